@@ -1,0 +1,82 @@
+#include "engine/core/component.h"
+
+#include "engine/base/log.h"
+#include "engine/core/world.h"
+
+namespace engine {
+namespace {
+
+// Performs the exposed routine or operation of one name.
+class CallByName : public MemberVisitor {
+public:
+    explicit CallByName(const std::string& name) : name_(name) {}
+    void Field(const char*, const FieldType&, void*) override {}
+    void Operation(const char* name, const engine::Operation& operation) override {
+        if (name == name_) found_ = operation;  // a derived class's comes last
+    }
+    const engine::Operation& Found() const { return found_; }
+
+private:
+    const std::string& name_;
+    engine::Operation found_;
+};
+
+}  // namespace
+
+Component::~Component() = default;
+
+bool Component::IsActive() const { return enabled_ && object_->ActiveInTree(); }
+
+void Component::SetEnabled(bool enabled) {
+    if (enabled_ == enabled || destroyed_) return;
+    enabled_ = enabled;
+    World::Get().hooks.Update(*this);
+}
+
+void Component::Destroy() {
+    if (std::exchange(destroyed_, true)) return;
+    World& world = World::Get();
+    world.hooks.End(*this);
+    world.calls.Cancel(*this, nullptr);
+    Expire();
+    auto& siblings = object_->components_;
+    const auto self =
+        std::find_if(siblings.begin(), siblings.end(), [&](auto& c) { return c.get() == this; });
+    world.freed_components_.push_back(std::move(*self));
+    siblings.erase(self);
+}
+
+RoutineHandle Component::Start(Routine routine, std::string name) {
+    return World::Get().routines.Start(*this, std::move(routine), std::move(name));
+}
+
+void Component::StartNext(Routine routine, std::string name) {
+    World::Get().routines.StartNext(*this, std::move(routine), std::move(name));
+}
+
+RoutineHandle Component::StartRoutine(const std::string& name) {
+    CallByName visitor(name);
+    ClassInfo::VisitMembers(*this, visitor);
+    if (visitor.Found().call) return visitor.Found().call({});
+    LogError("{} has no routine {}", class_->Name(), name);
+    return {};
+}
+
+void Component::StopRoutine(const std::string& name) { World::Get().routines.Stop(*this, name); }
+
+void Component::StopAllRoutines() {
+    if (routines_ > 0) World::Get().routines.StopAll(*this);
+}
+
+void Component::After(double seconds, std::function<void()> call, CallClock clock, std::string name) {
+    World::Get().calls.Add(*this, seconds, 0, std::move(call), clock, std::move(name));
+}
+
+void Component::Every(double period, std::function<void()> call, CallClock clock, std::string name) {
+    World::Get().calls.Add(*this, period, period, std::move(call), clock, std::move(name));
+}
+
+void Component::CancelCalls(const std::string& name) { World::Get().calls.Cancel(*this, &name); }
+void Component::CancelCalls() { World::Get().calls.Cancel(*this, nullptr); }
+
+}  // namespace engine

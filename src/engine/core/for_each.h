@@ -1,0 +1,17 @@
+#pragma once
+
+// FOR_EACH(DO, with, a, b, c) expands to DO(with, a) DO(with, b) DO(with, c), for up to 342 items.
+#define FOR_EACH_PARENS ()
+#define FOR_EACH_EXPAND(...) \
+    FOR_EACH_EXPAND4(FOR_EACH_EXPAND4(FOR_EACH_EXPAND4(FOR_EACH_EXPAND4(__VA_ARGS__))))
+#define FOR_EACH_EXPAND4(...) \
+    FOR_EACH_EXPAND3(FOR_EACH_EXPAND3(FOR_EACH_EXPAND3(FOR_EACH_EXPAND3(__VA_ARGS__))))
+#define FOR_EACH_EXPAND3(...) \
+    FOR_EACH_EXPAND2(FOR_EACH_EXPAND2(FOR_EACH_EXPAND2(FOR_EACH_EXPAND2(__VA_ARGS__))))
+#define FOR_EACH_EXPAND2(...) \
+    FOR_EACH_EXPAND1(FOR_EACH_EXPAND1(FOR_EACH_EXPAND1(FOR_EACH_EXPAND1(__VA_ARGS__))))
+#define FOR_EACH_EXPAND1(...) __VA_ARGS__
+#define FOR_EACH(DO, with, ...) __VA_OPT__(FOR_EACH_EXPAND(FOR_EACH_STEP(DO, with, __VA_ARGS__)))
+#define FOR_EACH_STEP(DO, with, item, ...) \
+    DO(with, item) __VA_OPT__(FOR_EACH_AGAIN FOR_EACH_PARENS(DO, with, __VA_ARGS__))
+#define FOR_EACH_AGAIN() FOR_EACH_STEP

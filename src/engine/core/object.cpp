@@ -1,0 +1,288 @@
+#include "engine/core/object.h"
+
+#include <unordered_map>
+
+#include "engine/base/log.h"
+#include "engine/core/world.h"
+
+namespace engine {
+namespace {
+
+uint64_t last_id = 0;
+
+Vec2 Mix(Vec2 from, Vec2 to, Vec2 share) { return from + (to - from) * share; }
+
+// The fields of a component, in the order of its list.
+class Fields : public MemberVisitor {
+public:
+    struct Entry {
+        const FieldType* type;
+        void* field;
+    };
+    explicit Fields(const Component& component) {
+        ClassInfo::VisitMembers(const_cast<Component&>(component), *this);
+    }
+    void Field(const char*, const FieldType& type, void* field) override { all.push_back({&type, field}); }
+    void Operation(const char*, const engine::Operation&) override {}
+
+    std::vector<Entry> all;
+};
+
+}  // namespace
+
+Object::Object(std::string name) : name_(std::move(name)), id_(++last_id) {}
+Object::~Object() = default;
+
+Object& Object::AddChild(std::string name, bool active) {
+    std::unique_ptr<Object> child(new Object(std::move(name)));
+    Object& added = *child;
+    added.active_ = active;
+    Join(*this, std::move(child), SIZE_MAX);
+    return added;
+}
+
+void Object::Join(Object& parent, std::unique_ptr<Object> self, size_t index) {
+    Object& joining = *self;
+    joining.parent_ = &parent;
+    index = std::min(index, parent.children_.size());
+    parent.children_.insert(parent.children_.begin() + static_cast<ptrdiff_t>(index), std::move(self));
+    joining.TouchLayout();
+    if (!joining.UpdateActiveInTree()) return;
+    if (joining.active_in_tree_)
+        World::Get().hooks.Activated(joining);
+    else
+        World::Get().hooks.Deactivated(joining);
+}
+
+std::unique_ptr<Object> Object::Leave() {
+    auto& siblings = parent_->children_;
+    const auto self = siblings.begin() + static_cast<ptrdiff_t>(SiblingIndex());
+    std::unique_ptr<Object> owned = std::move(*self);
+    siblings.erase(self);
+    parent_->TouchLayout();
+    return owned;
+}
+
+// --- Activity
+
+bool Object::UpdateActiveInTree() {
+    const bool now = active_ && !destroyed_ && parent_ && parent_->active_in_tree_;
+    if (now == active_in_tree_) return false;
+    active_in_tree_ = now;
+    for (const auto& child : children_) child->UpdateActiveInTree();
+    return true;
+}
+
+void Object::SetActive(bool active) {
+    if (active_ == active || destroyed_) return;
+    active_ = active;
+    TouchLayout();
+    if (!UpdateActiveInTree()) return;
+    if (active_in_tree_)
+        World::Get().hooks.Activated(*this);
+    else
+        World::Get().hooks.Deactivated(*this);
+}
+
+void Object::Destroy() {
+    if (destroyed_) return;
+    if (!parent_) return LogError("{} is a scene's root: unload the scene instead", name_);
+    std::unique_ptr<Object> self = Leave();
+    EndTree();
+    parent_ = nullptr;
+    World::Get().freed_objects_.push_back(std::move(self));
+}
+
+// The hooks still see their parents; nothing else finds them any more.
+void Object::EndTree() {
+    World& world = World::Get();
+    destroyed_ = true;
+    if (UpdateActiveInTree()) world.hooks.Deactivated(*this);
+    Walk([&](Object& object) {
+        object.destroyed_ = true;
+        for (size_t i = 0; i < object.components_.size(); ++i) {
+            Component& component = *object.components_[i];
+            if (std::exchange(component.destroyed_, true)) continue;
+            world.hooks.End(component);
+            world.calls.Cancel(component, nullptr);
+            component.Expire();
+        }
+        object.Expire();
+        return false;
+    });
+}
+
+// --- The tree
+
+size_t Object::SiblingIndex() const {
+    if (!parent_) return 0;
+    const auto& siblings = parent_->children_;
+    return static_cast<size_t>(
+        std::find_if(siblings.begin(), siblings.end(), [&](auto& o) { return o.get() == this; }) -
+        siblings.begin());
+}
+
+void Object::SetSiblingIndex(size_t index) {
+    if (!parent_ || destroyed_) return;
+    auto& siblings = parent_->children_;
+    const auto begin = siblings.begin();
+    const size_t from = SiblingIndex(), to = std::min(index, siblings.size() - 1);
+    if (from == to) return;
+    if (from < to)
+        std::rotate(begin + static_cast<ptrdiff_t>(from), begin + static_cast<ptrdiff_t>(from) + 1,
+                    begin + static_cast<ptrdiff_t>(to) + 1);
+    else
+        std::rotate(begin + static_cast<ptrdiff_t>(to), begin + static_cast<ptrdiff_t>(from),
+                    begin + static_cast<ptrdiff_t>(from) + 1);
+    parent_->TouchLayout();
+}
+
+bool Object::IsBelow(const Object& ancestor) const {
+    for (const Object* object = this; object; object = object->parent_)
+        if (object == &ancestor) return true;
+    return false;
+}
+
+void Object::SetParent(Object& parent, Keep keep) {
+    if (!parent_ || destroyed_ || parent.IsBelow(*this)) return;
+    const Affine on_screen = keep == Keep::OnScreen ? ToWorld() : Affine{};
+    if (parent_ != &parent) Join(parent, Leave(), SIZE_MAX);
+    if (keep == Keep::Nothing) {
+        place_.position = {};
+        place_.rotation = 0;
+        place_.scale = {1, 1};
+    } else if (keep == Keep::OnScreen) {
+        const Affine local = parent.ToWorld().Inverse() * on_screen;
+        SetLocalPosition({local.tx, local.ty});
+        place_.rotation = std::atan2(local.b, local.a) * 180 / 3.14159265358979f;
+        const float mirrored = local.a * local.d - local.b * local.c < 0 ? -1.f : 1.f;
+        place_.scale = {std::hypot(local.a, local.b), std::hypot(local.c, local.d) * mirrored};
+    }
+}
+
+Ref<Object> Object::Find(std::string_view name) const {
+    Object* found = nullptr;
+    const_cast<Object*>(this)->Walk([&](Object& object) {
+        if (&object == this || object.name_ != name) return false;
+        found = &object;
+        return true;
+    });
+    return found;
+}
+
+// --- Components
+
+Component& Object::Add(const ClassInfo& info) { return Attach(info.Make(), info.Hooks()); }
+
+Component& Object::Attach(std::unique_ptr<Component> component, uint32_t hooks) {
+    Component& added = *component;
+    added.object_ = this;
+    added.hooks_ = hooks;
+    components_.push_back(std::move(component));
+    if (active_in_tree_) World::Get().hooks.Update(added);
+    return added;
+}
+
+Object& Object::Clone(Object& parent) const {
+    Object& copy = parent.AddChild(name_ + "(Clone)", false);
+
+    std::unordered_map<const Object*, Object*> copies;
+    std::vector<std::pair<const Component*, Component*>> components;
+    const std::function<void(const Object&, Object&)> copy_tree = [&](const Object& from, Object& to) {
+        copies[&from] = &to;
+        to.place_ = from.place_;
+        for (const auto& component : from.components_) {
+            if (component->GetClass().IsAbstract()) {
+                LogError("{} can't be copied: its class exposes nothing", component->GetClass().Name());
+                continue;
+            }
+            components.emplace_back(component.get(), &to.Add(component->GetClass()));
+            components.back().second->enabled_ = component->enabled_;
+        }
+        for (const auto& child : from.children_) copy_tree(*child, to.AddChild(child->name_, child->active_));
+    };
+    copy_tree(*this, copy);
+
+    for (const auto& [from, to] : components) {
+        const Fields source(*from), target(*to);
+        for (size_t i = 0; i < source.all.size(); ++i) {
+            const auto& [type, field] = source.all[i];
+            void* into = target.all[i].field;
+            type->copy(field, into);
+            if (!type->IsReference()) continue;
+            // What points into the template shall point into the copy.
+            const std::vector<Object*> targets = type->targets(field);
+            if (std::none_of(targets.begin(), targets.end(), [&](Object* o) { return copies.contains(o); }))
+                continue;
+            type->clear(into);
+            for (Object* object : targets)
+                type->bind(copies.contains(object) ? *copies[object] : *object, into);
+        }
+        to->OnCopied(*from);
+    }
+    if (active_) copy.SetActive(true);
+    return copy;
+}
+
+// --- Place and size
+
+void Object::SetPlace(const Placement& place) {
+    place_ = place;
+    TouchLayout();
+}
+
+void Object::SetAnchoredPosition(Vec2 position) { place_.position = position; }
+
+Vec2 Object::LocalPosition() const {
+    if (!parent_) return place_.position;
+    const Vec2 anchors = Mix(place_.anchor_min, place_.anchor_max, place_.pivot);
+    return (anchors - parent_->place_.pivot) * parent_->Size() + place_.position;
+}
+
+void Object::SetLocalPosition(Vec2 position) { place_.position += position - LocalPosition(); }
+
+void Object::SetWorldPosition(Vec2 position) {
+    SetLocalPosition(parent_ ? parent_->ToWorld().Inverse().Apply(position) : position);
+}
+
+float Object::Rotation() const {
+    const float turned = std::fmod(place_.rotation, 360.f);
+    return turned < 0 ? turned + 360 : turned;
+}
+
+void Object::SetRotation(float degrees) { place_.rotation = degrees; }
+void Object::SetScale(Vec2 scale) { place_.scale = scale; }
+
+Vec2 Object::Size() const {
+    const Vec2 spread = place_.anchor_max - place_.anchor_min;
+    if (!parent_ || spread == Vec2{}) return place_.size;
+    return parent_->Size() * spread + place_.size;
+}
+
+void Object::SetSize(Vec2 size) {
+    const Vec2 added = size - Size();
+    if (added == Vec2{}) return;
+    place_.size += added;
+    TouchLayout();
+}
+
+Rect Object::Area() const {
+    const Vec2 size = Size();
+    return {-place_.pivot.x * size.x, -place_.pivot.y * size.y, size.x, size.y};
+}
+
+Affine Object::ToParent() const {
+    Affine to_parent = Affine::Translation(LocalPosition());
+    if (place_.rotation != 0) to_parent = to_parent * Affine::Rotation(place_.rotation);
+    if (place_.scale != Vec2{1, 1}) to_parent = to_parent * Affine::Scale(place_.scale);
+    return to_parent;
+}
+
+Affine Object::ToWorld() const { return parent_ ? parent_->ToWorld() * ToParent() : ToParent(); }
+
+void Object::TouchLayout() {
+    for (Object* object = this; object && !object->layout_touched_; object = object->parent_)
+        object->layout_touched_ = true;
+}
+
+}  // namespace engine

@@ -1,0 +1,198 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/core/ref.h"
+
+// Routines: functions of a component that wait. Each belongs to the component that started it and ends with
+// it.
+//
+//     Routine BuyInPopup::Countdown() {
+//         for (int left = 30; left > 0; --left) {
+//             mTextTime->SetNumber(left);
+//             co_await Seconds(1);
+//         }
+//         OnClickCancel();
+//     }
+//     ...
+//     Start(Countdown());
+//
+// Take parameters by value: the routine outlives the call that made it.
+namespace engine {
+
+class Component;
+class Run;
+
+// What a routine waits for. Holds only what to wait for, so several routines may wait on one object.
+struct Wait {
+    enum class Kind { Frame, EndOfFrame, GameTime, RealTime, Condition };
+    Kind kind = Kind::Frame;
+    double seconds = 0;
+    std::function<bool()> condition;
+};
+
+inline Wait NextFrame() { return {}; }
+inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame}; }
+// Zero seconds are one frame. Where no wait is meant, don't wait.
+inline Wait Seconds(double game_seconds) { return {Wait::Kind::GameTime, game_seconds}; }
+inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealTime, seconds}; }
+// Tested at once, then once a frame.
+inline Wait Until(std::function<bool()> condition) {
+    return {Wait::Kind::Condition, 0, std::move(condition)};
+}
+
+// A routine that has been written down but not started. Start it, or co_await it inside another one:
+// it then belongs to that one, and costs no frame if it doesn't wait.
+class [[nodiscard]] Routine {
+public:
+    struct promise_type;
+    using Handle = std::coroutine_handle<promise_type>;
+
+    Routine(Routine&& other) noexcept : handle_(std::exchange(other.handle_, nullptr)) {}
+    Routine& operator=(Routine&& other) noexcept {
+        std::swap(handle_, other.handle_);
+        return *this;
+    }
+    ~Routine() {
+        if (handle_) handle_.destroy();
+    }
+    Handle Release() { return std::exchange(handle_, nullptr); }
+
+private:
+    explicit Routine(Handle handle) : handle_(handle) {}
+    Handle handle_;
+};
+
+// A started routine, as its starter sees it. Empty when starting was refused.
+class RoutineHandle {
+public:
+    RoutineHandle() = default;
+    explicit RoutineHandle(std::shared_ptr<Run> run) : run_(std::move(run)) {}
+
+    bool Running() const;
+    explicit operator bool() const { return Running(); }
+    // Runs no further step. From inside, the current step goes on to its next wait.
+    void Stop() const;
+    friend bool operator==(const RoutineHandle&, const RoutineHandle&) = default;
+
+private:
+    std::shared_ptr<Run> run_;
+};
+
+// Holds at most one run, which leaves it by itself when it ends.
+class RoutineSlot {
+public:
+    bool Running() const { return handle_.Running(); }
+    // Stops what runs here and starts `next`, which only an active and enabled component can.
+    void Restart(Component& owner, Routine next);
+    // Answers whether the component is active, as screens ask right after clearing.
+    bool Clear(const Component& owner);
+    void Stop();
+
+private:
+    RoutineHandle handle_;
+};
+
+// One started routine with the routines that it waits for, innermost last.
+class Run : public std::enable_shared_from_this<Run> {
+public:
+    Run(Component& owner, std::string name);
+    ~Run();
+
+    bool Ended() const { return ended_; }
+    void Stop();
+
+private:
+    friend struct Routine::promise_type;
+    friend class Scheduler;
+
+    void Push(Routine::Handle routine) { frames_.push_back(routine); }
+    void Resume();
+    void End();
+    bool Due(const class Clock& clock, bool end_of_frame) const;
+    void SetWait(const Wait& wait);
+
+    Ref<Component> owner_;
+    Component* counted_by_;  // where this run counts as running; valid until it ends
+    std::string name_;
+    std::vector<Routine::Handle> frames_;
+    std::exception_ptr thrown_;  // by a routine that another one waits for
+    Wait wait_;
+    double due_ = 0;
+    uint64_t since_frame_ = 0;
+    bool resuming_ = false;
+    bool waiting_ = false;
+    bool stopped_ = false;
+    bool ended_ = false;
+};
+
+struct Routine::promise_type {
+    Run* run = nullptr;
+
+    Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    std::suspend_always final_suspend() noexcept { return {}; }
+    void return_void() {}
+    void unhandled_exception() { run->thrown_ = std::current_exception(); }
+
+    struct WaitAwaiter {
+        bool ready;
+        bool await_ready() const { return ready; }
+        void await_suspend(Handle) const {}
+        void await_resume() const {}
+    };
+    struct NestedAwaiter {
+        Run* run;
+        bool await_ready() const { return false; }
+        void await_suspend(Handle) const {}
+        void await_resume() const {
+            if (run->thrown_) std::rethrow_exception(std::exchange(run->thrown_, nullptr));
+        }
+    };
+
+    WaitAwaiter await_transform(const Wait& wait);
+    NestedAwaiter await_transform(Routine nested);
+    // Goes on when that run has ended, whoever ended it.
+    WaitAwaiter await_transform(const RoutineHandle& other);
+};
+
+// Resumes what is due, once a frame, in the order of starting.
+class Scheduler {
+public:
+    explicit Scheduler(const Clock& clock) : clock_(clock) {}
+
+    // Runs the body at once, up to its first wait. `slot` holds the run before the body begins.
+    RoutineHandle Start(Component& owner, Routine routine, std::string name, RoutineHandle* slot = nullptr);
+    // For a step that starts its successor as it ends: begins when the running step has come to its next wait
+    // or end, still within this call, and without growing the stack.
+    void StartNext(Component& owner, Routine routine, std::string name);
+    void StopAll(const Component& owner);
+    void Stop(const Component& owner, const std::string& name);
+
+    void Frame() { ResumeDue(false); }
+    void EndOfFrame() { ResumeDue(true); }
+    size_t Count() const { return runs_.size(); }
+
+private:
+    friend class Run;
+    void ResumeDue(bool end_of_frame);
+    void StartWaitingSuccessors();
+
+    struct Successor {
+        Ref<Component> owner;
+        Routine routine;
+        std::string name;
+    };
+    const Clock& clock_;
+    std::vector<std::shared_ptr<Run>> runs_;
+    std::vector<Successor> successors_;
+    int depth_ = 0;  // of steps running inside steps
+};
+
+}  // namespace engine

@@ -1,0 +1,185 @@
+#include "engine/core/world.h"
+
+#include "engine/base/log.h"
+#include "engine/base/main_queue.h"
+#include "engine/core/component.h"
+
+namespace engine {
+namespace {
+
+World* newest = nullptr;
+
+std::map<std::string, World::BuildScene>& Scenes() {
+    static std::map<std::string, World::BuildScene> all;
+    return all;
+}
+
+}  // namespace
+
+World::World() : routines(clock), calls(clock), previous_(std::exchange(newest, this)) {
+    services_.reset(new Object("services"));
+    services_->active_in_tree_ = true;
+    detached_.reset(new Object("detached"));
+}
+
+World::~World() {
+    if (!quitting_) Quit();
+    detached_->EndTree();
+    newest = previous_;
+}
+
+World& World::Get() { return *newest; }
+
+// --- Frames
+
+void World::Step(double real_seconds) {
+    Step(real_seconds, clock.UtcTicks() + static_cast<int64_t>(real_seconds * 1e7));
+}
+
+void World::Step(double real_seconds, int64_t utc_ticks) {
+    if (suspended_) return;
+    clock.Step(real_seconds, utc_ticks);
+    DrainMainQueue();
+    Run(Phase::Input);
+    hooks.FirstRuns();
+    hooks.Frames();
+    routines.Frame();
+    calls.Frame();
+    Run(Phase::Animate);
+    LateSteps();
+    routines.EndOfFrame();
+    FreeDestroyed();
+    Run(Phase::Layout);
+    Run(Phase::Draw);
+}
+
+void World::StepFor(double seconds) {
+    const double end = clock.RealTime() + seconds - 1e-6;
+    while (clock.RealTime() < end) Step(1 / 60.0);
+}
+
+void World::LateSteps() {
+    Run(Phase::Network);
+    Run(Phase::Commands);
+    Run(Phase::Notifications);
+    Run(Phase::HotKeys);
+    if (std::exchange(resized_, false)) CallAll([](Component& c) { c.OnResized(); });
+    Run(Phase::Late);
+    hooks.LateFrames();
+}
+
+void World::Run(Phase phase) {
+    const auto& steps = steps_[static_cast<size_t>(phase)];
+    for (size_t i = 0; i < steps.size(); ++i) RunGuarded("frame step", steps[i]);
+}
+
+void World::FreeDestroyed() {
+    // Destructors may destroy more, which then stays until the next frame.
+    std::exchange(freed_components_, {}).clear();
+    std::exchange(freed_objects_, {}).clear();
+}
+
+// --- Scenes
+
+void World::RegisterScene(const std::string& name, BuildScene build) { Scenes()[name] = std::move(build); }
+
+std::vector<std::string> World::SceneNames() {
+    std::vector<std::string> names;
+    for (const auto& [name, build] : Scenes()) names.push_back(name);
+    return names;
+}
+
+bool World::LoadScene(const std::string& name, bool additive) {
+    const auto build = Scenes().find(name);
+    if (build == Scenes().end()) {
+        LogError("There is no scene {}", name);
+        return false;
+    }
+    if (!additive) {
+        while (!scenes_.empty()) UnloadScene(scenes_.back()->Name());
+        scene_name_ = name;
+    }
+    // Built while inactive, so that every component finds the whole scene in its first hook.
+    Object& root = *scenes_.emplace_back(new Object(name));
+    root.place_.size = screen_size_;
+    RunGuarded(name, [&] { build->second(root); });
+    root.active_in_tree_ = true;
+    for (const auto& child : root.children_) child->UpdateActiveInTree();
+    hooks.Activated(root);
+    SceneLoaded.Raise(name);
+    return true;
+}
+
+void World::LoadSceneLater(const std::string& name, std::function<void()> done, bool additive) {
+    PostToMain([this, name, done = std::move(done), additive] {
+        LoadScene(name, additive);
+        if (done) done();
+    });
+}
+
+void World::UnloadScene(const std::string& name) {
+    const auto scene =
+        std::find_if(scenes_.rbegin(), scenes_.rend(), [&](auto& s) { return s->Name() == name; });
+    if (scene == scenes_.rend()) return;
+    std::unique_ptr<Object> root = std::move(*scene);
+    scenes_.erase(std::next(scene).base());
+    root->EndTree();
+    freed_objects_.push_back(std::move(root));
+}
+
+std::vector<Object*> World::Roots() const {
+    std::vector<Object*> roots{services_.get()};
+    for (const auto& scene : scenes_) roots.push_back(scene.get());
+    return roots;
+}
+
+Ref<Object> World::Find(std::string_view name) const {
+    Object* found = nullptr;
+    for (Object* root : Roots()) {
+        root->Walk([&](Object& o) { return o.Name() == name && (found = &o); }, false);
+        if (found) break;
+    }
+    return found;
+}
+
+// --- The program as a whole
+
+void World::CallAll(void (*hook)(Component&)) {
+    std::vector<Ref<Component>> all;
+    for (Object* root : Roots())
+        for (Ref<Component>& component : root->GetAllBelow<Component>()) all.push_back(std::move(component));
+    for (const auto& component : all)
+        if (component && component->IsActive())
+            RunGuarded(component->GetClass().Name(), [&] { hook(*component); });
+}
+
+void World::Quit() {
+    quitting_ = true;
+    while (!scenes_.empty()) UnloadScene(scenes_.back()->Name());
+    services_->EndTree();
+    FreeDestroyed();
+}
+
+void World::Suspend() {
+    if (std::exchange(suspended_, true)) return;
+    CallAll([](Component& c) { c.OnSuspended(); });
+}
+
+void World::Resume() {
+    if (!std::exchange(suspended_, false)) return;
+    CallAll([](Component& c) { c.OnResumed(); });
+}
+
+void World::SetFocused(bool focused) {
+    if (std::exchange(focused_, focused) == focused) return;
+    CallAll(focused ? [](Component& c) { c.OnFocusChanged(true); }
+                    : [](Component& c) { c.OnFocusChanged(false); });
+}
+
+void World::SetScreenSize(Vec2 size) {
+    if (std::exchange(screen_size_, size) == size) return;
+    for (const auto& scene : scenes_) scene->SetSize(size);
+    resized_ = true;
+}
+
+}  // namespace engine
