@@ -1,0 +1,16 @@
+// The program's one source of chance for shows, shuffled lists and effects. Nothing secret comes from here:
+// see RandomBytes in engine/base/crypto.h.
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+void SeedRandom(uint64_t seed);  // the same seed, the same sequence
+
+// From `from` on, `end` excluded. An empty range answers `from`.
+int64_t RandomInteger(int64_t from, int64_t end);
+
+// Both ends included.
+double RandomFraction(double from = 0, double to = 1);
+
+}  // namespace engine
