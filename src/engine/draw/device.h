@@ -1,0 +1,59 @@
+// What triangles are drawn with: the graphics card (window_device) or the processor (memory_device).
+#pragma once
+#include <memory>
+#include <span>
+
+#include "engine/draw/geometry.h"
+
+struct SDL_Window;
+
+namespace engine {
+
+class Picture;
+
+// Whole pixels; right and bottom lie outside.
+struct PixelRect {
+    int left = 0, top = 0, right = 0, bottom = 0;
+
+    friend bool operator==(const PixelRect&, const PixelRect&) = default;
+    bool Empty() const { return left >= right || top >= bottom; }
+    PixelRect Within(const PixelRect& other) const {
+        return {std::max(left, other.left), std::max(top, other.top), std::min(right, other.right),
+                std::min(bottom, other.bottom)};
+    }
+};
+
+struct Vertex {
+    Vec2 at;         // pixels of the frame
+    Vec2 uv;         // pixels of the texture
+    uint32_t color;  // as in Picture; the texture is multiplied by it
+};
+
+class Device {
+public:
+    using Texture = uint32_t;  // 0 is none: plain colour
+
+    virtual ~Device() = default;
+    virtual Vec2 Size() const = 0;
+
+    virtual Texture Create(int width, int height) = 0;  // transparent
+    virtual void Write(Texture texture, int x, int y, const Picture& picture) = 0;
+    virtual void Delete(Texture texture) = 0;
+
+    virtual void Begin(Color background) = 0;
+    virtual void Draw(Texture texture, std::span<const Vertex> vertices, std::span<const uint16_t> triangles,
+                      const PixelRect& clip) = 0;
+    // Drawing goes into an empty layer until EndLayer, which draws the layer as far as a mask lets it
+    // through: a part of a texture, as large as the area.
+    virtual void BeginLayer(const PixelRect& area) = 0;
+    virtual void EndLayer(const PixelRect& area, Texture mask, int mask_x, int mask_y) = 0;
+    virtual void End() = 0;
+    virtual Picture Read() = 0;
+};
+
+std::unique_ptr<Device> MakeMemoryDevice(int width, int height);
+// Both may fail and then give nothing.
+std::unique_ptr<Device> MakeWindowDevice(SDL_Window* window);
+std::unique_ptr<Device> MakeSoftwareWindowDevice(SDL_Window* window);
+
+}  // namespace engine

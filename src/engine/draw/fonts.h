@@ -1,0 +1,51 @@
+// Letters: which font has them, how wide they are, and what they look like in pixels.
+// Lato in nine weights comes first; what it lacks comes from Noto Sans CJK.
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/draw/picture.h"
+
+namespace engine {
+
+struct Letter {
+    uint8_t font = 0;
+    uint32_t glyph = 0;
+    float advance = 0;  // times the text size
+};
+
+struct FontFile {
+    int weight;
+    std::filesystem::path path;
+    bool fallback = false;
+};
+
+class Fonts {
+public:
+    static Fonts& Shared();
+    explicit Fonts(std::vector<FontFile> files);
+    ~Fonts();
+
+    // Never fails: without any font that has it, a letter is an empty space.
+    const Letter& Find(char32_t character, int weight);
+    // What a pair stands closer together or further apart, times the text size.
+    float Kerning(const Letter& left, const Letter& right);
+
+    // `size` in pixels, `shift` the part of a pixel by which the letter stands further right, `outline` the
+    // width of a border around it.
+    Raster Draw(const Letter& letter, float size, float shift, float outline);
+
+private:
+    struct Font;
+    struct Library;
+    Font* Open(size_t index);
+    Letter Search(char32_t character, int weight);
+
+    std::unique_ptr<Library> library_;
+    std::vector<Font> fonts_;
+    std::unordered_map<uint64_t, Letter> letters_;
+};
+
+}  // namespace engine

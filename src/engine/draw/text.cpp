@@ -1,0 +1,334 @@
+#include "engine/draw/text.h"
+
+#include <charconv>
+
+#include "engine/draw/fonts.h"
+
+namespace engine {
+namespace {
+
+// Lato's height above and below the base line, times the size. Other fonts are set on the same line.
+constexpr float kAscent = 0.987f;
+constexpr float kDescent = 0.213f;
+// Sizes that were measured are given back as widths: they must fit again.
+constexpr float kTolerance = 0.01f;
+
+constexpr std::u32string_view kNeverFirst =
+    U",.!?:;)]}%、。，．・：；？！）］｝〉》」』】〕ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’…";
+constexpr std::u32string_view kNeverLast = U"([{（［｛〈《「『【〔“‘";
+
+bool In(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
+
+// Chinese and Japanese break between any two characters; Korean breaks at spaces.
+bool BreaksAnywhere(char32_t c) {
+    return (c >= 0x2E80 && c < 0xA000) || (c >= 0xF900 && c < 0xFB00) || (c >= 0xFF00 && c < 0xFFF0) ||
+           (c >= 0x20000 && c < 0x40000);
+}
+
+bool MayBreakBetween(char32_t left, char32_t right) {
+    if (right == ' ') return false;
+    if (left == ' ' || left == 0x200B) return true;
+    if (In(kNeverFirst, right) || In(kNeverLast, left)) return false;
+    if (left == '-') return right > '9';  // "all-in", but not "-500"
+    return BreaksAnywhere(left) || BreaksAnywhere(right);
+}
+
+// Takes one character off the front. A byte that belongs to none counts as one unknown character.
+char32_t TakeCharacter(std::string_view& text) {
+    const auto first = static_cast<uint8_t>(text[0]);
+    const size_t length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
+    char32_t code = length == 1 ? first : first & (0x7F >> length);
+    bool valid = first < 0x80 || (first >= 0xC2 && first < 0xF5 && text.size() >= length);
+    for (size_t i = 1; valid && i < length; ++i) {
+        const auto next = static_cast<uint8_t>(text[i]);
+        valid = (next & 0xC0) == 0x80;
+        code = code << 6 | (next & 0x3F);
+    }
+    text.remove_prefix(valid ? length : 1);
+    return valid ? code : 0xFFFD;
+}
+
+}  // namespace
+
+// Works out a layout. Widths and heights are measured once, at the full size; a smaller size is the same text
+// in an area that is larger by as much.
+class TextBuilder {
+public:
+    TextBuilder(TextLayout& result, const TextStyle& style, const TextFit& fit)
+        : result_(result), style_(style), fit_(fit) {}
+
+    void Build(std::string_view text) {
+        looks_.push_back({style_.size, style_.weight, {}, false});
+        Read(text);
+        Measure();
+        FindScale();
+        BreakLines(scale_);
+        const auto too_wide = [this](const Line& line) { return Width(line) > Room(scale_); };
+        result_.overflows_ =
+            IsTooHigh(lines_.size(), scale_) || std::any_of(lines_.begin(), lines_.end(), too_wide);
+        if (result_.overflows_ && fit_.ellipsis) CutLines();
+        Place();
+    }
+
+private:
+    struct Look {
+        float size;
+        int weight;
+        Color color;
+        bool own_color;
+    };
+    struct Character {
+        char32_t code;
+        uint32_t look;
+        Letter letter;
+        float width;  // with the space to the next one
+    };
+    struct Line {
+        size_t begin, end;  // without the spaces at which it was broken
+        bool cut = false;
+    };
+
+    void Read(std::string_view text) {
+        std::vector<uint32_t> open{0};
+        characters_.reserve(text.size() + 1);
+        while (!text.empty()) {
+            if (fit_.rich && text[0] == '<' && ReadTag(text, open)) continue;
+            const char32_t code = TakeCharacter(text);
+            if (code != '\r') characters_.push_back({code, open.back(), {}, 0});
+        }
+    }
+
+    bool ReadTag(std::string_view& text, std::vector<uint32_t>& open) {
+        const size_t end = text.find('>');
+        if (end == text.npos) return false;
+        const std::string_view tag = text.substr(1, end - 1);
+        if (tag == "/b" || tag == "/size" || tag == "/color") {
+            if (open.size() > 1) open.pop_back();
+        } else {
+            Look look = looks_[open.back()];
+            if (!ReadLook(tag, look)) return false;
+            looks_.push_back(look);
+            open.push_back(static_cast<uint32_t>(looks_.size() - 1));
+        }
+        text.remove_prefix(end + 1);
+        return true;
+    }
+
+    bool ReadLook(std::string_view tag, Look& look) const {
+        if (tag == "b") {
+            look.weight = std::max(look.weight, 700);
+            return true;
+        }
+        if (tag.starts_with("color=")) {
+            look.color = Styles::Color(tag.substr(6));
+            look.own_color = true;
+            return true;
+        }
+        if (!tag.starts_with("size=")) return false;
+        tag.remove_prefix(5);
+        int number = 0;
+        const auto [rest, error] = std::from_chars(tag.data(), tag.data() + tag.size(), number);
+        if (error != std::errc() || number < 1 || number > 1000) return false;
+        const bool part = rest != tag.data() + tag.size() && *rest == '%';
+        look.size = part ? style_.size * static_cast<float>(number) / 100 : static_cast<float>(number);
+        return true;
+    }
+
+    void Measure() {
+        Fonts& fonts = Fonts::Shared();
+        for (Character& c : characters_) {
+            const Look& look = looks_[c.look];
+            c.letter = fonts.Find(c.code, look.weight);
+            c.width = c.letter.advance * look.size + (c.letter.advance > 0 ? style_.spacing : 0);
+        }
+        for (size_t i = 1; i < characters_.size(); ++i) {
+            Character& left = characters_[i - 1];
+            if (left.look == characters_[i].look)
+                left.width += fonts.Kerning(left.letter, characters_[i].letter) * looks_[left.look].size;
+        }
+    }
+
+    void FindScale() {
+        if (fit_.smallest_size <= 0) return;
+        for (float size = style_.size; size > fit_.smallest_size; size -= 1) {
+            scale_ = size / style_.size;
+            if (BreakLines(scale_)) return;
+        }
+        scale_ = std::min(1.0f, fit_.smallest_size / style_.size);
+    }
+
+    // Answers whether everything has room without breaking a word.
+    bool BreakLines(float scale) {
+        const float room = Room(scale);
+        bool fits = true;
+        lines_.clear();
+        size_t begin = 0;
+        size_t place = 0;  // the last one to break at; `begin` while there is none
+        float width = 0;
+        for (size_t i = 0; i < characters_.size(); ++i) {
+            const Character& c = characters_[i];
+            if (c.code == '\n') {
+                AddLine(begin, i);
+                begin = place = i + 1;
+                width = 0;
+                continue;
+            }
+            if (i > begin && MayBreakBetween(characters_[i - 1].code, c.code)) place = i;
+            width += c.width;
+            if (width <= room || c.code == ' ') continue;
+            if (!fit_.wrap || i == begin) {
+                fits = false;
+                continue;
+            }
+            if (place == begin) {
+                fits = false;
+                place = i;
+            }
+            AddLine(begin, place);
+            begin = place;
+            i = place - 1;
+            width = 0;
+        }
+        AddLine(begin, characters_.size());
+        return fits && !IsTooHigh(lines_.size(), scale);
+    }
+
+    float Room(float scale) const { return fit_.width > 0 ? fit_.width / scale + kTolerance : INFINITY; }
+
+    void AddLine(size_t begin, size_t end) {
+        while (end > begin && characters_[end - 1].code == ' ' && end < characters_.size()) --end;
+        lines_.push_back({begin, end});
+    }
+
+    float Width(const Line& line) const {
+        float width = 0;
+        for (size_t i = line.begin; i < line.end; ++i) width += characters_[i].width;
+        return width;
+    }
+
+    float LineSize(const Line& line) const {
+        float size = line.begin == line.end ? style_.size : 0;
+        for (size_t i = line.begin; i < line.end; ++i)
+            size = std::max(size, looks_[characters_[i].look].size);
+        return size;
+    }
+
+    // One line is always shown. Of more, the last one needs no space below it.
+    bool IsTooHigh(size_t lines, float scale) const {
+        if (fit_.height <= 0 || lines < 2) return false;
+        float height = LineSize(lines_[lines - 1]);
+        for (size_t i = 0; i + 1 < lines; ++i) height += LineSize(lines_[i]) * style_.line_height;
+        return height * scale > fit_.height + kTolerance;
+    }
+
+    // Drops the lines that have no room and ends what is left with "…".
+    void CutLines() {
+        size_t kept = lines_.size();
+        while (IsTooHigh(kept, scale_)) --kept;
+        if (kept < lines_.size()) lines_[kept - 1].cut = true;
+        lines_.resize(kept);
+        const float room = Room(scale_);
+        for (Line& line : lines_) {
+            float width = Width(line);
+            line.cut |= width > room;
+            if (!line.cut) continue;
+            width += DotsOf(line).width;
+            while (line.end > line.begin && (width > room || characters_[line.end - 1].code == ' '))
+                width -= characters_[--line.end].width;
+        }
+    }
+
+    Character DotsOf(const Line& line) const {
+        const uint32_t look = line.begin < characters_.size() ? characters_[line.begin].look : 0;
+        const Letter dots = Fonts::Shared().Find(U'…', looks_[look].weight);
+        return {U'…', look, dots, dots.advance * looks_[look].size};
+    }
+
+    void Place() {
+        result_.carets_.assign(characters_.size() + 1, {});
+        result_.glyphs_.reserve(characters_.size());
+        for (const Line& line : lines_) result_.size_.x = std::max(result_.size_.x, FullWidth(line));
+        const float room = fit_.width > 0 ? fit_.width : result_.size_.x;
+        const float left_part = fit_.align == TextAlign::Left     ? 0
+                                : fit_.align == TextAlign::Centre ? 0.5f
+                                                                  : 1;
+        result_.left_ = (room - result_.size_.x) * left_part;
+        for (size_t i = 0; i < lines_.size(); ++i) {
+            const float size = LineSize(lines_[i]) * scale_;
+            const float height = size * style_.line_height;
+            const float base = result_.size_.y + height / 2 + size * (kAscent - kDescent) / 2;
+            PlaceLine(i, {(room - FullWidth(lines_[i])) * left_part, base});
+            result_.lines_.push_back({result_.size_.y, height});
+            result_.size_.y += height;
+        }
+    }
+
+    float FullWidth(const Line& line) const {
+        return (Width(line) + (line.cut ? DotsOf(line).width : 0)) * scale_;
+    }
+
+    void PlaceLine(size_t number, Vec2 at) {
+        const Line& line = lines_[number];
+        const size_t next = number + 1 < lines_.size() ? lines_[number + 1].begin : characters_.size() + 1;
+        for (size_t i = line.begin; i < next; ++i) {
+            result_.carets_[i] = {at.x, static_cast<uint32_t>(number)};
+            if (i >= characters_.size() || (line.cut && i >= line.end)) continue;
+            if (i < line.end) AddGlyph(characters_[i], at);
+            at.x += characters_[i].width * scale_;
+        }
+        if (line.cut) AddGlyph(DotsOf(line), at);
+    }
+
+    void AddGlyph(const Character& c, Vec2 at) {
+        if (c.code == ' ' || c.letter.advance <= 0) return;
+        const Look& look = looks_[c.look];
+        result_.glyphs_.push_back(
+            {c.letter.glyph, c.letter.font, look.own_color, look.color, look.size * scale_, at});
+    }
+
+    TextLayout& result_;
+    const TextStyle& style_;
+    const TextFit& fit_;
+    std::vector<Look> looks_;
+    std::vector<Character> characters_;
+    std::vector<Line> lines_;
+    float scale_ = 1;
+};
+
+TextLayout::TextLayout(std::string_view text, const TextStyle& style, const TextFit& fit)
+    : color_(style.color),
+      outline_(style.outline),
+      shadow_(style.shadow),
+      outline_width_(style.outline_width),
+      shadow_offset_(style.shadow_offset) {
+    TextBuilder(*this, style, fit).Build(text);
+}
+
+Rect TextLayout::Caret(size_t character) const {
+    const CaretPlace& place = carets_[std::min(character, Characters())];
+    if (lines_.empty()) return {};
+    const Line& line = lines_[place.line];
+    return {place.x, line.y, 0, line.height};
+}
+
+size_t TextLayout::CharacterAt(Vec2 point) const {
+    size_t best = 0;
+    float best_distance = INFINITY;
+    for (size_t i = 0; i < carets_.size(); ++i) {
+        const Rect caret = Caret(i);
+        const float above = std::max({caret.y - point.y, point.y - caret.Bottom(), 0.0f});
+        // Another line is further away than anything in this one.
+        const float distance = above * 10000 + std::abs(caret.x - point.x);
+        if (distance < best_distance) {
+            best = i;
+            best_distance = distance;
+        }
+    }
+    return best;
+}
+
+Vec2 MeasureText(std::string_view text, const TextStyle& style, float wrap_width) {
+    return TextLayout(text, style, {.width = wrap_width}).Size();
+}
+
+}  // namespace engine

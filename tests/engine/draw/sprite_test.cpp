@@ -1,0 +1,143 @@
+#include "engine/draw/sprite.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+
+namespace engine {
+namespace {
+
+constexpr Color kRed{200, 20, 10, 255};
+
+Picture Chequered(int width, int height) {
+    Picture picture(width, height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) picture.SetPixel(x, y, (x + y) % 2 ? kRed : Color{0, 0, 0, 0});
+    return picture;
+}
+
+TEST(Picture, SurvivesItsOwnPng) {
+    const Picture picture = Chequered(5, 3);
+    const std::optional<Picture> read = Picture::Decode(picture.EncodePng());
+    ASSERT_TRUE(read);
+    ASSERT_EQ(read->Width(), 5);
+    for (int y = 0; y < 3; ++y)
+        for (int x = 0; x < 5; ++x) EXPECT_EQ(read->Pixel(x, y), picture.Pixel(x, y));
+}
+
+TEST(Picture, ReadsAndWritesJpeg) {
+    Picture picture(16, 16);
+    for (int y = 0; y < 16; ++y)
+        for (int x = 0; x < 16; ++x) picture.SetPixel(x, y, kRed);
+    const std::optional<Picture> read = Picture::Decode(picture.EncodeJpeg());
+    ASSERT_TRUE(read);
+    EXPECT_NEAR(read->Pixel(8, 8).r, kRed.r, 4);
+    EXPECT_NEAR(read->Pixel(8, 8).g, kRed.g, 4);
+}
+
+TEST(Picture, BrokenBytesAreNoPicture) {
+    const std::string png = Chequered(40, 40).EncodePng();
+    EXPECT_FALSE(Picture::Decode(""));
+    EXPECT_FALSE(Picture::Decode("GIF? No."));
+    EXPECT_FALSE(Picture::Decode(png.substr(0, 20)));
+    Picture::Decode(png.substr(0, png.size() / 2));  // may be half a picture, but no crash
+    EXPECT_FALSE(Picture::Load("/no/such/file.png"));
+}
+
+TEST(Picture, CutsAndResamples) {
+    const Picture picture = Chequered(8, 8);
+    const Picture part = picture.Cropped(7, 0, 3, 2);
+    EXPECT_EQ(part.Pixel(0, 0), kRed);
+    EXPECT_EQ(part.Pixel(1, 0).a, 0);  // outside
+    const Color average = picture.Resampled(4, 4).Pixel(2, 2);
+    EXPECT_NEAR(average.a, 128, 1);
+    EXPECT_NEAR(average.r, kRed.r, 2);
+    EXPECT_EQ(picture.Resampled(16, 16).Width(), 16);
+    EXPECT_TRUE(picture.Resampled(0, 5).Empty());
+}
+
+TEST(Art, EveryDrawingShowsSomething) {
+    int drawings = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(ContentFolder() / "art")) {
+        if (entry.path().extension() != ".svg") continue;
+        const std::string atlas = entry.path().parent_path().filename(), name = entry.path().stem();
+        const Sprite sprite = Sprites::Find(atlas, name);
+        const Picture picture = sprite.Render(24, 24);
+        int seen = 0;
+        for (int y = 0; y < picture.Height(); ++y)
+            for (int x = 0; x < picture.Width(); ++x) seen += picture.Pixel(x, y).a > 100;
+        EXPECT_GT(seen, 15) << entry.path();
+        ++drawings;
+    }
+    EXPECT_GT(drawings, 200);
+}
+
+TEST(Art, EveryCardHasItsFaceInEveryDesign) {
+    for (const std::string design : {"0", "1", "2", "3"})
+        for (const char* suit : {"clover", "diamond", "heart", "spade"})
+            for (const char* number : {"ace", "two", "three", "four", "five", "six", "seven", "eight", "nine",
+                                       "ten", "jack", "queen", "king"}) {
+                const std::string name = fmt::format("{}_{}_variation_{}", suit, number, design);
+                EXPECT_FALSE(Sprites::Find("card_variation_" + design, name).Empty()) << name;
+            }
+    EXPECT_FALSE(Sprites::Find("15.carddeck", "card_deck_500").Empty());
+}
+
+class SpriteFiles : public testing::Test {
+protected:
+    SpriteFiles() { Sprites::AddFolder(folder_.Path()); }
+    void Write(const std::string& name, std::string_view text) { WriteFile(folder_.Path() / name, text); }
+
+    TempFolder folder_;
+    std::vector<std::string> log_;
+    std::shared_ptr<void> listening_ =
+        ListenToLog([this](const LogEvent& event) { log_.push_back(event.text); });
+};
+
+constexpr std::string_view kDrawing =
+    R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="10" data-border="4 2"><rect width="20" height="10" fill="#c8140a"/></svg>)";
+
+TEST_F(SpriteFiles, AreFoundByAtlasAndName) {
+    Write("t/box.svg", kDrawing);
+    Write("t/dots.png", Chequered(6, 4).EncodePng());
+    const Sprite box = Sprites::Find("t", "box");
+    EXPECT_EQ(box.Name(), "box");
+    EXPECT_EQ(box.NativeSize(), (Vec2{20, 10}));
+    EXPECT_EQ(box.Border(), (Vec2{4, 2}));
+    EXPECT_EQ(box, Sprites::Find("t", "box"));
+    const Picture drawn = box.Render(30, 40);  // in other proportions
+    EXPECT_EQ(drawn.Pixel(1, 1), kRed);
+    EXPECT_EQ(drawn.Pixel(28, 38), kRed);
+    EXPECT_EQ(Sprites::Find("t", "dots").NativeSize(), (Vec2{6, 4}));
+}
+
+TEST_F(SpriteFiles, OfOtherAtlasesGoByNamesOfTheirOwn) {
+    Write("t/box.svg", kDrawing);
+    Write("u/names.txt", "# comment\nicon_box = t/box\nsmall_*_1 = t/*\nloop = u/loop\n");
+    EXPECT_EQ(Sprites::Find("u", "icon_box").Name(), "box");
+    EXPECT_EQ(Sprites::Find("u", "small_box_1").Name(), "box");
+    EXPECT_TRUE(Sprites::Find("u", "small_box_2").Empty());
+    EXPECT_TRUE(Sprites::Find("u", "loop").Empty());
+}
+
+TEST_F(SpriteFiles, UnknownAndBrokenOnesAreEmptyAndLoggedOnce) {
+    Write("secret.svg", kDrawing);
+    Write("t/broken.svg", "<svg width=\"10\" height=\"10\">\n<rect");
+    Write("t/sizeless.svg", "<svg/>");
+    Write("t/broken.png", "no picture");
+    for (const char* name : {"none", "broken", "sizeless", "../secret", ""}) {
+        EXPECT_TRUE(Sprites::Find("t", name).Empty()) << name;
+        const size_t lines = log_.size();
+        EXPECT_GT(lines, 0u);
+        Sprites::Find("t", name);
+        EXPECT_EQ(log_.size(), lines) << name;
+    }
+    EXPECT_TRUE(Sprites::Find("..", "secret").Empty());
+    EXPECT_THAT(log_, testing::Contains(testing::HasSubstr("broken.svg:2: ")));
+    EXPECT_EQ(Sprite().NativeSize(), Vec2());
+    EXPECT_TRUE(Sprite().Render(10, 10).Empty());
+}
+
+}  // namespace
+}  // namespace engine

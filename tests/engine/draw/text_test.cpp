@@ -1,0 +1,140 @@
+#include "engine/draw/text.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/base/files.h"
+#include "engine/draw/fonts.h"
+
+namespace engine {
+namespace {
+
+const TextStyle kStyle{.size = 20};
+
+float Width(std::string_view text) { return MeasureText(text, kStyle).x; }
+
+// The characters that begin a new line.
+std::vector<size_t> Breaks(const TextLayout& text) {
+    std::vector<size_t> breaks;
+    for (size_t i = 1; i < text.Characters(); ++i)
+        if (text.Caret(i).y > text.Caret(i - 1).y) breaks.push_back(i);
+    return breaks;
+}
+
+TEST(Text, BreaksLinesWhereReadersExpectIt) {
+    struct Case {
+        std::string text;
+        std::string widest;  // the line is as wide as this
+        std::vector<size_t> breaks;
+    };
+    const Case cases[] = {
+        {"fold your cards", "fold your", {10}},
+        {"fold  your", "your", {6}},         // spaces hang over the end
+        {"one\ntwo", "one two", {4}},        //
+        {"one\n\ntwo", "one two", {4, 5}},   //
+        {"all-in now", "all-in", {7}},       //
+        {"all-in on", "all-", {4, 7}},       //
+        {"lost -500", "lost -", {5}},        // a sign stays at its number
+        {"aaaaaaaa", "aaaaa", {5}},          // no place to break: anywhere
+        {"中文中文中文", "中文中", {3}},     //
+        {"中文中。文", "中文中", {2}},       // no line begins with a full stop
+        {"中文「中文」", "中文「", {2, 4}},  // or ends with an opening bracket
+        {"한국어 문장", "한국어 문", {4}},   // Korean keeps its words
+        {"a 한국어", "a 한국어", {}},        //
+    };
+    for (const Case& c : cases) {
+        const TextLayout text(c.text, kStyle, {.width = Width(c.widest)});
+        EXPECT_EQ(Breaks(text), c.breaks) << c.text << " / " << c.widest;
+        EXPECT_EQ(text.Lines(), c.breaks.size() + 1) << c.text;
+    }
+}
+
+TEST(Text, HasRoomInTheSizeItAskedFor) {
+    for (const std::string_view line :
+         {"1,234,567", "AVAVAV To.", "Pot 한국어 中文", "all-in", "two words "}) {
+        const TextLayout text(line, kStyle, {.width = Width(line), .height = MeasureText(line, kStyle).y});
+        EXPECT_FALSE(text.Overflows()) << line;
+        EXPECT_EQ(text.Lines(), 1) << line;
+    }
+    EXPECT_EQ(Width("1111"), Width("7890"));  // counting numbers don't jump
+    EXPECT_LT(Width("AV"), Width("A") + Width("V"));
+    EXPECT_EQ(MeasureText("", kStyle).x, 0);
+    EXPECT_FLOAT_EQ(MeasureText("", kStyle).y, 28);
+}
+
+TEST(Text, EndsWhatHasNoRoomWithDots) {
+    const std::string_view words = "Leaving now folds your cards";
+    const TextLayout cut(words, kStyle, {.width = 120, .wrap = false, .ellipsis = true});
+    EXPECT_TRUE(cut.Overflows());
+    EXPECT_LE(cut.Size().x, 120.1f);
+    EXPECT_GT(cut.Size().x, 80);
+
+    const TextLayout two_lines(words, kStyle, {.width = 120, .height = 60, .ellipsis = true});
+    EXPECT_TRUE(two_lines.Overflows());
+    EXPECT_EQ(two_lines.Lines(), 2);
+    EXPECT_LE(two_lines.Size().x, 120.1f);
+
+    EXPECT_FALSE(TextLayout("aaaaaaaaaaaa", kStyle, {.width = 60}).Overflows());  // broken, but all there
+    EXPECT_FALSE(
+        TextLayout("word", kStyle, {.width = 60, .height = 20}).Overflows());  // one line always fits
+
+    const TextLayout loose(words, kStyle, {.width = 120, .wrap = false});
+    EXPECT_TRUE(loose.Overflows());
+    EXPECT_GT(loose.Size().x, 120);
+}
+
+TEST(Text, ShrinksBeforeItIsCut) {
+    const float width = Width("10,000,000") * 0.8f;
+    const TextLayout text("10,000,000", kStyle, {.width = width, .wrap = false, .smallest_size = 10});
+    EXPECT_FALSE(text.Overflows());
+    EXPECT_LE(text.Size().x, width + 0.1f);
+    EXPECT_GT(text.Size().x, width * 0.9f);
+    const TextLayout tiny("10,000,000", kStyle, {.width = 10, .wrap = false, .smallest_size = 10});
+    EXPECT_TRUE(tiny.Overflows());
+    EXPECT_NEAR(tiny.Size().x, Width("10,000,000") / 2, 0.5f);
+}
+
+TEST(Text, ReadsTagsOnlyWhenAsked) {
+    const auto rich = [](std::string_view text) { return TextLayout(text, kStyle, {.rich = true}); };
+    EXPECT_EQ(TextLayout("<b>x</b>", kStyle).Characters(), 8);
+    EXPECT_EQ(rich("<b>x</b>").Characters(), 1);
+    EXPECT_GT(rich("<b>wide</b>").Size().x, Width("wide"));
+    EXPECT_NEAR(rich("<size=200%>wide</size>").Size().x, 2 * Width("wide"), 0.01f);
+    EXPECT_NEAR(rich("<size=40>wide</size>").Size().y, 56, 0.01f);
+    EXPECT_EQ(rich("<color=#ff0000><size=30>1</size>2</color>3").Characters(), 3);
+    // What is no tag of ours is text.
+    for (const std::string_view text : {"a<b", "<>", "<i>", "<size=x>", "<size=-3>", "1 < 2 > 0"})
+        EXPECT_EQ(rich(text).Characters(), text.size()) << text;
+    EXPECT_EQ(rich("</b></b>x").Characters(), 1);
+}
+
+TEST(Text, CountsCharactersNotBytes) {
+    EXPECT_EQ(TextLayout("한국어", kStyle).Characters(), 3);
+    EXPECT_EQ(TextLayout("\xF0\x9F\x82\xA1", kStyle).Characters(), 1);
+    // Broken text is shown as far as it can be.
+    EXPECT_EQ(TextLayout("a\xFF\xE4\xB8", kStyle).Characters(), 4);
+    EXPECT_EQ(TextLayout(std::string_view("a\0b", 3), kStyle).Characters(), 3);
+}
+
+TEST(Text, KnowsWhereCharactersStand) {
+    const TextLayout text("first line\nsecond", kStyle, {.width = 300, .align = TextAlign::Right});
+    for (size_t i = 0; i <= text.Characters(); ++i) {
+        const Rect caret = text.Caret(i);
+        EXPECT_EQ(text.CharacterAt({caret.x, caret.y + caret.h / 2}), i);
+    }
+    EXPECT_FLOAT_EQ(text.Caret(99).x, 300);
+    EXPECT_EQ(text.CharacterAt({-50, -50}), 0);
+    EXPECT_EQ(TextLayout().CharacterAt({5, 5}), 0);
+}
+
+TEST(Fonts, SurviveBrokenFiles) {
+    const TempFolder folder;
+    WriteFile(folder.Path() / "broken.ttf", "this is no font");
+    Fonts fonts({{400, folder.Path() / "broken.ttf"}, {700, folder.Path() / "missing.ttf"}});
+    const Letter letter = fonts.Find(U'A', 400);
+    EXPECT_GT(letter.advance, 0);
+    EXPECT_TRUE(fonts.Draw(letter, 20, 0, 0).picture.Empty());
+    EXPECT_EQ(fonts.Kerning(letter, letter), 0);
+}
+
+}  // namespace
+}  // namespace engine
