@@ -1,0 +1,84 @@
+#pragma once
+
+#include <any>
+#include <cstdint>
+#include <limits>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace studio {
+
+// The bag in which popups and signals get their parameters. Keys ignore case. Numbers are kept as text, so
+// any number can be read back as any other that its text fits.
+//
+// Reading a missing key gives the type's "absent" value: kNoInt and so on, or an empty text.
+class QNVariant {
+public:
+    // A text, or a number that stands for its text.
+    class Key {
+    public:
+        Key(std::string_view text);
+        Key(const char* text) : Key(std::string_view(text)) {}
+        Key(const std::string& text) : Key(std::string_view(text)) {}
+        Key(int number) : lower_case_(std::to_string(number)) {}
+        const std::string& Text() const { return lower_case_; }
+
+    private:
+        std::string lower_case_;
+    };
+
+    static constexpr int32_t kNoInt = std::numeric_limits<int32_t>::min();
+    static constexpr int64_t kNoLong = std::numeric_limits<int64_t>::min();
+    static constexpr double kNoDouble = std::numeric_limits<double>::lowest();
+
+    QNVariant() = default;
+    explicit QNVariant(std::string log_name) : log_name_(std::move(log_name)) {}
+
+    QNVariant& AppendString(const Key& key, std::string value);
+    QNVariant& AppendInt(const Key& key, int32_t value) { return AppendLong(key, value); }
+    QNVariant& AppendLong(const Key& key, int64_t value);
+    QNVariant& AppendDouble(const Key& key, double value);
+    // Kept as it is, and read back by its exact type only.
+    template <class T>
+    QNVariant& AppendObject(const Key& key, T value) {
+        entries_[key.Text()] = std::any(std::move(value));
+        return *this;
+    }
+
+    std::string GetString(const Key& key) const;
+    int32_t GetInt(const Key& key) const;
+    int64_t GetLong(const Key& key) const;
+    double GetDouble(const Key& key) const;
+    // Nothing when the key is absent or holds something else.
+    template <class T>
+    const T* GetObject(const Key& key) const {
+        const auto entry = entries_.find(key.Text());
+        const std::any* object = entry == entries_.end() ? nullptr : std::get_if<std::any>(&entry->second);
+        return object ? std::any_cast<T>(object) : nullptr;
+    }
+    // For flags, which travel as objects.
+    bool GetFlag(const Key& key, bool absent = false) const {
+        const bool* flag = GetObject<bool>(key);
+        return flag ? *flag : absent;
+    }
+
+    bool IsExistKey(const Key& key) const { return entries_.contains(key.Text()); }
+    void RemoveAt(const Key& key) { entries_.erase(key.Text()); }
+    void ClearAll() { entries_.clear(); }
+    size_t Count() const { return entries_.size(); }
+
+    // What is in it, line by line. Objects show their type only.
+    std::string MakeLog(const std::string& gap = {}) const;
+
+private:
+    template <class Number>
+    Number Read(const Key& key, Number absent) const;
+    void AppendEntries(std::string& log, const std::string& gap) const;
+
+    std::string log_name_ = "unkonwn";
+    std::map<std::string, std::variant<std::string, std::any>> entries_;
+};
+
+}  // namespace studio
