@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,23 +21,26 @@ public:
     explicit DelayedCalls(const Clock& clock) : clock_(clock) {}
 
     // With a period, the call repeats, first after one full period.
-    void Add(Component& owner, double delay, double period, std::function<void()> call, CallClock clock,
-             std::string name);
-    void Cancel(Component& owner, const std::string* name);
+    uint64_t Add(Component& owner, double delay, std::optional<double> period, std::function<void()> call,
+                 CallClock clock, std::string name);
+    void Cancel(uint64_t id);
+    void Cancel(const Component& owner, const std::string* name);
     void Frame();
 
 private:
     struct Entry {
-        Ref<Component> owner;
+        uint64_t id;
+        Ref<Component> owner;  // empty once done or cancelled
         std::string name;
         std::function<void()> call;
         CallClock clock;
         double due;
-        double period;
+        std::optional<double> period;
         uint64_t since_frame;
     };
     const Clock& clock_;
     std::vector<std::shared_ptr<Entry>> entries_;
+    uint64_t last_id_ = 0;
 };
 
 }  // namespace engine

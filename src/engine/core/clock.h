@@ -8,6 +8,9 @@ namespace engine {
 // clock.
 class Clock {
 public:
+    // Sums of frame steps are never quite the number they mean: what is due so soon is due now. Seconds.
+    static constexpr double kGrace = 5e-7;
+
     // Seconds since the start. Game time stands still at scale 0; real time only while the program is
     // suspended.
     double GameTime() const { return game_time_; }

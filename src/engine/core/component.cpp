@@ -6,19 +6,19 @@
 namespace engine {
 namespace {
 
-// Performs the exposed routine or operation of one name.
-class CallByName : public MemberVisitor {
+class FindOperation : public MemberVisitor {
 public:
-    explicit CallByName(const std::string& name) : name_(name) {}
+    FindOperation(Component& component, std::string_view name) : name_(name) {
+        ClassInfo::VisitMembers(component, *this);
+    }
     void Field(const char*, const FieldType&, void*) override {}
     void Operation(const char* name, const engine::Operation& operation) override {
-        if (name == name_) found_ = operation;  // a derived class's comes last
+        if (name == name_) found = operation.call;  // a derived class's comes last
     }
-    const engine::Operation& Found() const { return found_; }
+    std::function<RoutineHandle(const Value&)> found;
 
 private:
-    const std::string& name_;
-    engine::Operation found_;
+    std::string_view name_;
 };
 
 }  // namespace
@@ -54,10 +54,14 @@ void Component::StartNext(Routine routine, std::string name) {
     World::Get().routines.StartNext(*this, std::move(routine), std::move(name));
 }
 
+bool Component::Perform(std::string_view operation, const Value& argument) {
+    const auto call = FindOperation(*this, operation).found;
+    if (call) call(argument);
+    return bool(call);
+}
+
 RoutineHandle Component::StartRoutine(const std::string& name) {
-    CallByName visitor(name);
-    ClassInfo::VisitMembers(*this, visitor);
-    if (visitor.Found().call) return visitor.Found().call({});
+    if (const auto start = FindOperation(*this, name).found) return start({});
     LogError("{} has no routine {}", class_->Name(), name);
     return {};
 }
@@ -68,14 +72,15 @@ void Component::StopAllRoutines() {
     if (routines_ > 0) World::Get().routines.StopAll(*this);
 }
 
-void Component::After(double seconds, std::function<void()> call, CallClock clock, std::string name) {
-    World::Get().calls.Add(*this, seconds, 0, std::move(call), clock, std::move(name));
+CallId Component::After(double seconds, std::function<void()> call, CallClock clock, std::string name) {
+    return World::Get().calls.Add(*this, seconds, {}, std::move(call), clock, std::move(name));
 }
 
-void Component::Every(double period, std::function<void()> call, CallClock clock, std::string name) {
-    World::Get().calls.Add(*this, period, period, std::move(call), clock, std::move(name));
+CallId Component::Every(double period, std::function<void()> call, CallClock clock, std::string name) {
+    return World::Get().calls.Add(*this, period, period, std::move(call), clock, std::move(name));
 }
 
+void Component::CancelCall(CallId id) { World::Get().calls.Cancel(id); }
 void Component::CancelCalls(const std::string& name) { World::Get().calls.Cancel(*this, &name); }
 void Component::CancelCalls() { World::Get().calls.Cancel(*this, nullptr); }
 

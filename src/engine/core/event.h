@@ -37,12 +37,12 @@ public:
     Subscription Add(Owner* owner, void (Base::*operation)(Args...)) {
         Remove(owner, operation);
         return Insert(
-            owner, KeyOf(operation), [owner, operation](Args... args) { (owner->*operation)(args...); },
-            false);
+            owner, KeyOf<Owner>(operation),
+            [owner, operation](Args... args) { (owner->*operation)(args...); }, false);
     }
     template <class Owner, class Base>
     void Remove(Owner* owner, void (Base::*operation)(Args...)) {
-        const Key key = KeyOf(operation);
+        const Key key = KeyOf<Owner>(operation);
         state_->RemoveIf(
             [&](const Entry& e) { return e.key == key && e.owner == static_cast<Tracked*>(owner); });
     }
@@ -106,8 +106,8 @@ private:
         }
     };
 
-    template <class Operation>
-    static Key KeyOf(Operation operation) {
+    template <class Owner>
+    static Key KeyOf(void (Owner::*operation)(Args...)) {
         static_assert(sizeof(operation) <= sizeof(Key));
         Key key{};
         std::memcpy(key.data(), &operation, sizeof(operation));

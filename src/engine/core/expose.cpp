@@ -27,7 +27,12 @@ std::string ShortName(const std::type_info& type) {
 }
 
 ClassInfo::ClassInfo(const std::type_info& type, Component* (*make)(), uint32_t hooks, Visit visit)
-    : full_name_(engine::FullName(type)), name_(ShortName(type)), make_(make), hooks_(hooks), visit_(visit) {
+    : type_(type),
+      full_name_(engine::FullName(type)),
+      name_(ShortName(type)),
+      make_(make),
+      hooks_(hooks),
+      visit_(visit) {
     Classes().push_back(this);
 }
 

@@ -41,6 +41,7 @@ public:
 
     ClassInfo(const std::type_info& type, Component* (*make)(), uint32_t hooks, Visit visit);
 
+    const std::type_info& Type() const { return type_; }
     const std::string& Name() const { return name_; }
     // With its namespaces: slot machines reuse each other's class names.
     const std::string& FullName() const { return full_name_; }
@@ -63,6 +64,7 @@ private:
     friend struct ClassLink;
     void VisitFrom(Component& component, MemberVisitor& visitor) const;
 
+    const std::type_info& type_;
     std::string full_name_;
     std::string name_;
     Component* (*make_)();
@@ -84,6 +86,7 @@ enum Hook : uint32_t {
     kLateFrame = 4,
     kDraw = 8,
     kDrawEnd = 16,
+    kPose = 32,
 };
 
 struct Exposed {
@@ -93,10 +96,19 @@ struct Exposed {
         return info;
     }
 
+    // The class itself, or the nearest exposed one that it derives from.
+    template <class T>
+    static const ClassInfo& ClassOf() {
+        if constexpr (std::is_same_v<T, Component>)
+            return ClassInfo::OfComponent();
+        else
+            return T::own_class_;
+    }
+
     template <class T, class Member>
     static void Item(T& self, MemberVisitor& visitor, const char* name, Member member) {
         if constexpr (std::is_member_function_pointer_v<Member>)
-            visitor.Operation(name, MakeOperation(self, member));
+            visitor.Operation(name, MakeOperation(self, name, member));
         else
             visitor.Field(name, TypeOf(self.*member), &(self.*member));
     }
@@ -107,6 +119,7 @@ struct Exposed {
         if (!std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>) hooks |= kFrame;
         if (!std::is_same_v<decltype(&T::OnFixedFrame), void (Component::*)()>) hooks |= kFixedFrame;
         if (!std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>) hooks |= kLateFrame;
+        if (!std::is_same_v<decltype(&T::OnPose), void (Component::*)()>) hooks |= kPose;
         if (!std::is_same_v<decltype(&T::OnDraw), void (Component::*)(class Canvas&)>) hooks |= kDraw;
         if (!std::is_same_v<decltype(&T::OnDrawEnd), void (Component::*)(class Canvas&)>) hooks |= kDrawEnd;
         return hooks;

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/core/component.h"
 #include "engine/core/object.h"
+#include "engine/core/world.h"
 
 namespace engine {
 namespace {
@@ -69,6 +70,7 @@ void HookRunner::Show(Component& component) {
     if (component.hooks_ & kFrame) frames_.entries.push_back({&component, component.showing_});
     if (component.hooks_ & kFixedFrame) fixed_frames_.entries.push_back({&component, component.showing_});
     if (component.hooks_ & kLateFrame) late_frames_.entries.push_back({&component, component.showing_});
+    if (component.hooks_ & kPose) poses_.entries.push_back({&component, component.showing_});
     Call(component, &Component::OnShown, "OnShown");
 }
 
@@ -79,7 +81,7 @@ void HookRunner::Hide(Component& component) {
 
 void HookRunner::End(Component& component) {
     Hide(component);
-    component.StopAllRoutines();
+    if (component.routines_ > 0) World::Get().routines.Destroyed(component);
     if (component.created_) Call(component, &Component::OnDestroyed, "OnDestroyed");
 }
 
@@ -113,5 +115,6 @@ void HookRunner::Frames() {
 }
 
 void HookRunner::LateFrames() { late_frames_.Run(&Component::OnLateFrame, "OnLateFrame"); }
+void HookRunner::Poses() { poses_.Run(&Component::OnPose, "OnPose"); }
 
 }  // namespace engine

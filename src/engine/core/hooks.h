@@ -23,6 +23,7 @@ public:
     void FirstRuns();
     void Frames();
     void LateFrames();
+    void Poses();
 
 private:
     using Hook = void (Component::*)();
@@ -45,6 +46,7 @@ private:
     List frames_;
     List fixed_frames_;
     List late_frames_;
+    List poses_;
 };
 
 }  // namespace engine

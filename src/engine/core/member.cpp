@@ -14,6 +14,16 @@ bool ParseNumber(std::string_view text, Number& number) {
     return error == std::errc() && end == text.data() + text.size();
 }
 
+constexpr std::string_view kAcross[] = {"left", "centre", "right"};
+constexpr std::string_view kUp[] = {"bottom", "middle", "top"};
+
+bool ParseSide(std::string_view text, const std::string_view (&sides)[3], float& place) {
+    int side = 0;
+    if (!ParseName(text, sides, side)) return false;
+    place = static_cast<float>(side) / 2;
+    return true;
+}
+
 template <class Number>
 std::string PrintNumber(Number number) {
     char digits[32];
@@ -37,11 +47,18 @@ bool ParseSetting(std::string_view text, std::string& setting) {
 }
 
 bool ParseSetting(std::string_view text, Vec2& setting) {
+    Vec2 read = setting;
     const size_t gap = text.find(' ');
-    Vec2 read;
-    if (gap == text.npos || !ParseNumber(text.substr(0, gap), read.x) ||
-        !ParseNumber(text.substr(gap + 1), read.y))
-        return false;
+    if (gap == text.npos) {
+        if (ParseNumber(text, read.x))
+            read.y = read.x;
+        else if (!ParseSide(text, kAcross, read.x) && !ParseSide(text, kUp, read.y))
+            return false;
+    } else {
+        const std::string_view first = text.substr(0, gap), second = text.substr(gap + 1);
+        if (!ParseNumber(first, read.x) && !ParseSide(first, kAcross, read.x)) return false;
+        if (!ParseNumber(second, read.y) && !ParseSide(second, kUp, read.y)) return false;
+    }
     setting = read;
     return true;
 }

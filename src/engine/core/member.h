@@ -21,8 +21,9 @@ class Object;
 // What an event or a layout hands to an operation.
 using Value = std::variant<std::monostate, bool, int64_t, double, std::string, Ref<Object>>;
 
-// How layouts write settings: "true", "-12", "0.25", "text", "10 20" (a vector), "#e0bb6a" or "#e0bb6aff" (a
-// colour). A text that can't be read leaves the setting as it was.
+// How layouts write settings: "true", "-12", "0.25", "text", "10 20" or "left top" (a vector; one number
+// counts for both sides, one word for its own), "#e0bb6a" or "#e0bb6aff" (a colour). A text that can't be
+// read leaves the setting as it was.
 bool ParseSetting(std::string_view text, bool& setting);
 bool ParseSetting(std::string_view text, int64_t& setting);
 bool ParseSetting(std::string_view text, double& setting);
@@ -36,12 +37,29 @@ std::string PrintSetting(const std::string& setting);
 std::string PrintSetting(Vec2 setting);
 std::string PrintSetting(Color setting);
 
-// Integers, enumerations and fractions are all read and written through the widest of their kind.
+// A type with a ParseSetting and a PrintSetting of its own, declared beside it.
 template <class T>
-using SettingForm =
-    std::conditional_t<std::is_same_v<T, bool>, bool,
-                       std::conditional_t<std::is_integral_v<T> || std::is_enum_v<T>, int64_t,
-                                          std::conditional_t<std::is_floating_point_v<T>, double, T>>>;
+concept ReadsItself = requires(std::string_view text, T& setting) {
+    ParseSetting(text, setting);
+};
+
+// For the ParseSetting of an enumeration whose values, counted from 0, have these names.
+template <class Enum, size_t kCount>
+bool ParseName(std::string_view text, const std::string_view (&names)[kCount], Enum& setting) {
+    for (size_t i = 0; i < kCount; ++i) {
+        if (names[i] != text) continue;
+        setting = static_cast<Enum>(i);
+        return true;
+    }
+    return false;
+}
+
+// Integers, nameless enumerations and fractions are all read and written through the widest of their kind.
+template <class T>
+using SettingForm = std::conditional_t<
+    std::is_same_v<T, bool>, bool,
+    std::conditional_t<std::is_integral_v<T> || (std::is_enum_v<T> && !ReadsItself<T>), int64_t,
+                       std::conditional_t<std::is_floating_point_v<T>, double, T>>>;
 
 // One field type, in the only way the engine needs to handle it. References have no text, settings no target.
 struct FieldType {
@@ -58,6 +76,10 @@ struct FieldType {
     bool (*bind)(Object& node, void* field) = nullptr;
     std::vector<Object*> (*targets)(const void* field) = nullptr;
     void (*clear)(void* field) = nullptr;
+
+    // Flags and numbers, for what changes them over time.
+    double (*number)(const void* field) = nullptr;
+    void (*set_number)(double number, void* field) = nullptr;
 
     bool IsReference() const { return kind >= Kind::Reference; }
 };
@@ -100,7 +122,7 @@ constexpr FieldType::Kind KindOf() {
 
 template <class T>
 bool ParseField(std::string_view text, void* field) {
-    SettingForm<T> read{};
+    auto read = static_cast<SettingForm<T>>(*static_cast<const T*>(field));
     if (!ParseSetting(text, read)) return false;
     *static_cast<T*>(field) = static_cast<T>(read);
     return true;
@@ -115,8 +137,25 @@ void CopyField(const void* from, void* to) {
 }
 
 template <class T>
+double NumberOfField(const void* field) {
+    return static_cast<double>(*static_cast<const T*>(field));
+}
+template <class T>
+void SetNumberOfField(double number, void* field) {
+    *static_cast<T*>(field) = static_cast<T>(number);
+}
+
+template <class T>
 struct FieldTypeOf {
-    static constexpr FieldType type{KindOf<T>(), &ParseField<T>, &PrintField<T>, &CopyField<T>};
+    static constexpr FieldType Describe() {
+        FieldType type{KindOf<T>(), &ParseField<T>, &PrintField<T>, &CopyField<T>};
+        if constexpr (std::is_arithmetic_v<SettingForm<T>>) {
+            type.number = &NumberOfField<T>;
+            type.set_number = &SetNumberOfField<T>;
+        }
+        return type;
+    }
+    static constexpr FieldType type = Describe();
 };
 
 template <class T>
@@ -203,9 +242,9 @@ A Convert(const Value& value) {
 }
 
 template <class T, class Call>
-RoutineHandle Perform(T& self, Call call) {
+RoutineHandle Perform(T& self, const char* name, Call call) {
     if constexpr (std::is_same_v<decltype(call()), Routine>) {
-        return self.Start(call());
+        return self.Start(call(), name);
     } else {
         call();
         return {};
@@ -220,16 +259,16 @@ const FieldType& TypeOf(const T&) {
 }
 
 template <class T, class R, class C>
-Operation MakeOperation(T& self, R (C::*operation)()) {
-    return {Operation::Takes::Nothing, [&self, operation](const Value&) {
-                return detail::Perform(self, [&] { return (self.*operation)(); });
+Operation MakeOperation(T& self, const char* name, R (C::*operation)()) {
+    return {Operation::Takes::Nothing, [&self, name, operation](const Value&) {
+                return detail::Perform(self, name, [&] { return (self.*operation)(); });
             }};
 }
 template <class T, class R, class C, class A>
-Operation MakeOperation(T& self, R (C::*operation)(A)) {
+Operation MakeOperation(T& self, const char* name, R (C::*operation)(A)) {
     using Argument = std::remove_cvref_t<A>;
-    return {detail::TakesOf<Argument>(), [&self, operation](const Value& value) {
-                return detail::Perform(self,
+    return {detail::TakesOf<Argument>(), [&self, name, operation](const Value& value) {
+                return detail::Perform(self, name,
                                        [&] { return (self.*operation)(detail::Convert<Argument>(value)); });
             }};
 }

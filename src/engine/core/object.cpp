@@ -15,17 +15,59 @@ Vec2 Mix(Vec2 from, Vec2 to, Vec2 share) { return from + (to - from) * share; }
 // The fields of a component, in the order of its list.
 class Fields : public MemberVisitor {
 public:
-    struct Entry {
-        const FieldType* type;
-        void* field;
-    };
     explicit Fields(const Component& component) {
         ClassInfo::VisitMembers(const_cast<Component&>(component), *this);
     }
     void Field(const char*, const FieldType& type, void* field) override { all.push_back({&type, field}); }
     void Operation(const char*, const engine::Operation&) override {}
 
-    std::vector<Entry> all;
+    std::vector<std::pair<const FieldType*, void*>> all;
+};
+
+// Copies a tree. What points into the template points into the copy afterwards.
+class Copier {
+public:
+    void CopyTree(const Object& from, Object& to) {
+        objects_[&from] = &to;
+        to.SetPlace(from.Place());
+        for (const auto& component : from.Components()) AddCopy(*component, to);
+        for (const auto& child : from.Children())
+            CopyTree(*child, to.AddChild(child->Name(), child->Active()));
+    }
+    void FillComponents() {
+        for (const auto& [from, to] : components_) {
+            const Fields source(*from), copy(*to);
+            for (size_t i = 0; i < source.all.size(); ++i)
+                CopyField(*source.all[i].first, source.all[i].second, copy.all[i].second);
+            to->OnCopied(*from);
+        }
+    }
+
+private:
+    void AddCopy(const Component& component, Object& to) {
+        const ClassInfo& info = component.GetClass();
+        if (info.IsAbstract() || info.Type() != typeid(component))
+            return LogError("{} can't be copied: the class has no EXPOSE", ShortName(typeid(component)));
+        Component& copy = to.Add(info);
+        copy.SetEnabled(component.Enabled());
+        components_.emplace_back(&component, &copy);
+    }
+
+    void CopyField(const FieldType& type, const void* from, void* to) const {
+        type.copy(from, to);
+        if (!type.IsReference()) return;
+        const std::vector<Object*> targets = type.targets(from);
+        if (std::none_of(targets.begin(), targets.end(), [&](Object* o) { return objects_.contains(o); }))
+            return;
+        type.clear(to);
+        for (Object* target : targets) {
+            const auto copy = objects_.find(target);
+            type.bind(copy == objects_.end() ? *target : *copy->second, to);
+        }
+    }
+
+    std::unordered_map<const Object*, Object*> objects_;
+    std::vector<std::pair<const Component*, Component*>> components_;
 };
 
 }  // namespace
@@ -37,21 +79,15 @@ Object& Object::AddChild(std::string name, bool active) {
     std::unique_ptr<Object> child(new Object(std::move(name)));
     Object& added = *child;
     added.active_ = active;
-    Join(*this, std::move(child), SIZE_MAX);
+    added.Join(*this, std::move(child));
+    added.UpdateActiveInTree();  // there is nothing yet that could have hooks
     return added;
 }
 
-void Object::Join(Object& parent, std::unique_ptr<Object> self, size_t index) {
-    Object& joining = *self;
-    joining.parent_ = &parent;
-    index = std::min(index, parent.children_.size());
-    parent.children_.insert(parent.children_.begin() + static_cast<ptrdiff_t>(index), std::move(self));
-    joining.TouchLayout();
-    if (!joining.UpdateActiveInTree()) return;
-    if (joining.active_in_tree_)
-        World::Get().hooks.Activated(joining);
-    else
-        World::Get().hooks.Deactivated(joining);
+void Object::Join(Object& parent, std::unique_ptr<Object> self) {
+    parent_ = &parent;
+    parent.children_.push_back(std::move(self));
+    parent.TouchLayout();
 }
 
 std::unique_ptr<Object> Object::Leave() {
@@ -76,7 +112,11 @@ bool Object::UpdateActiveInTree() {
 void Object::SetActive(bool active) {
     if (active_ == active || destroyed_) return;
     active_ = active;
-    TouchLayout();
+    if (parent_) parent_->TouchLayout();
+    FollowActivity();
+}
+
+void Object::FollowActivity() {
     if (!UpdateActiveInTree()) return;
     if (active_in_tree_)
         World::Get().hooks.Activated(*this);
@@ -144,20 +184,26 @@ bool Object::IsBelow(const Object& ancestor) const {
 }
 
 void Object::SetParent(Object& parent, Keep keep) {
-    if (!parent_ || destroyed_ || parent.IsBelow(*this)) return;
-    const Affine on_screen = keep == Keep::OnScreen ? ToWorld() : Affine{};
-    if (parent_ != &parent) Join(parent, Leave(), SIZE_MAX);
+    if (!parent_ || destroyed_ || parent.destroyed_ || parent.IsBelow(*this)) return;
+    const Affine on_screen = ToWorld();
+    if (parent_ != &parent) Join(parent, Leave());
+    if (keep == Keep::OnScreen) PlaceOnScreen(on_screen);
     if (keep == Keep::Nothing) {
         place_.position = {};
         place_.rotation = 0;
         place_.scale = {1, 1};
-    } else if (keep == Keep::OnScreen) {
-        const Affine local = parent.ToWorld().Inverse() * on_screen;
-        SetLocalPosition({local.tx, local.ty});
-        place_.rotation = std::atan2(local.b, local.a) * 180 / 3.14159265358979f;
-        const float mirrored = local.a * local.d - local.b * local.c < 0 ? -1.f : 1.f;
-        place_.scale = {std::hypot(local.a, local.b), std::hypot(local.c, local.d) * mirrored};
     }
+    FollowActivity();  // last: the hooks find everything in place
+}
+
+void Object::PlaceOnScreen(const Affine& to_world) {
+    const Affine local = parent_->ToWorld().Inverse() * to_world;
+    SetLocalPosition({local.tx, local.ty});
+    // A mirrored object stays mirrored the same way, instead of turning round.
+    const float flip_x = place_.scale.x < 0 ? -1.f : 1.f;
+    const float flip_y = (local.a * local.d - local.b * local.c) * flip_x < 0 ? -1.f : 1.f;
+    place_.rotation = std::atan2(local.b * flip_x, local.a * flip_x) * 180 / 3.14159265358979f;
+    place_.scale = {std::hypot(local.a, local.b) * flip_x, std::hypot(local.c, local.d) * flip_y};
 }
 
 Ref<Object> Object::Find(std::string_view name) const {
@@ -179,47 +225,24 @@ Component& Object::Attach(std::unique_ptr<Component> component, uint32_t hooks) 
     added.object_ = this;
     added.hooks_ = hooks;
     components_.push_back(std::move(component));
+    TouchLayout();
     if (active_in_tree_) World::Get().hooks.Update(added);
     return added;
+}
+
+bool Object::Perform(std::string_view operation, const Value& argument) {
+    for (Object* object = this; object; object = object->parent_)
+        for (size_t i = 0; i < object->components_.size(); ++i)
+            if (object->components_[i]->Perform(operation, argument)) return true;
+    return false;
 }
 
 Object& Object::Clone(Object& parent) const {
     Object& copy = parent.AddChild(name_ + "(Clone)", false);
 
-    std::unordered_map<const Object*, Object*> copies;
-    std::vector<std::pair<const Component*, Component*>> components;
-    const std::function<void(const Object&, Object&)> copy_tree = [&](const Object& from, Object& to) {
-        copies[&from] = &to;
-        to.place_ = from.place_;
-        for (const auto& component : from.components_) {
-            if (component->GetClass().IsAbstract()) {
-                LogError("{} can't be copied: its class exposes nothing", component->GetClass().Name());
-                continue;
-            }
-            components.emplace_back(component.get(), &to.Add(component->GetClass()));
-            components.back().second->enabled_ = component->enabled_;
-        }
-        for (const auto& child : from.children_) copy_tree(*child, to.AddChild(child->name_, child->active_));
-    };
-    copy_tree(*this, copy);
-
-    for (const auto& [from, to] : components) {
-        const Fields source(*from), target(*to);
-        for (size_t i = 0; i < source.all.size(); ++i) {
-            const auto& [type, field] = source.all[i];
-            void* into = target.all[i].field;
-            type->copy(field, into);
-            if (!type->IsReference()) continue;
-            // What points into the template shall point into the copy.
-            const std::vector<Object*> targets = type->targets(field);
-            if (std::none_of(targets.begin(), targets.end(), [&](Object* o) { return copies.contains(o); }))
-                continue;
-            type->clear(into);
-            for (Object* object : targets)
-                type->bind(copies.contains(object) ? *copies[object] : *object, into);
-        }
-        to->OnCopied(*from);
-    }
+    Copier copier;
+    copier.CopyTree(*this, copy);
+    copier.FillComponents();
     if (active_) copy.SetActive(true);
     return copy;
 }
@@ -281,7 +304,9 @@ Affine Object::ToParent() const {
 Affine Object::ToWorld() const { return parent_ ? parent_->ToWorld() * ToParent() : ToParent(); }
 
 void Object::TouchLayout() {
-    for (Object* object = this; object && !object->layout_touched_; object = object->parent_)
+    layout_touched_ = true;
+    // Inactive objects stay touched below parents that have been laid out, so the way up starts above this one.
+    for (Object* object = parent_; object && !object->layout_touched_; object = object->parent_)
         object->layout_touched_ = true;
 }
 

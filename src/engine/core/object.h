@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/member.h"
 #include "engine/core/ref.h"
 #include "engine/draw/geometry.h"
 
@@ -79,6 +80,8 @@ public:
     T& Add();
     Component& Add(const ClassInfo& info);
     const std::vector<std::unique_ptr<Component>>& Components() const { return components_; }
+    // Calls the exposed operation of that name in the nearest component that has it, here or above.
+    bool Perform(std::string_view operation, const Value& argument = {});
 
     // --- Look-ups. Nothing found is an empty Ref.
     template <class T>
@@ -126,6 +129,13 @@ public:
     // True once after a touch here or below.
     bool TakeLayoutTouch() { return std::exchange(layout_touched_, false); }
     bool LayoutTouched() const { return layout_touched_; }
+    // For the layout step: a place that touches nothing, and whether the size is another one than at the last
+    // question.
+    void PutByLayout(const Placement& place) { place_ = place; }
+    bool TakeSizeChange() {
+        const Vec2 size = Size();
+        return std::exchange(laid_out_size_, size) != size;
+    }
 
 private:
     friend class Component;
@@ -135,9 +145,11 @@ private:
     explicit Object(std::string name);
     Component& Attach(std::unique_ptr<Component> component, uint32_t hooks);
     std::unique_ptr<Object> Leave();  // the parent
-    void Join(Object& parent, std::unique_ptr<Object> self, size_t index);
-    // Answers whether anything changed.
-    bool UpdateActiveInTree();
+    void Join(Object& parent, std::unique_ptr<Object> self);
+    // Runs the hooks that a change of activity here or above brings.
+    void FollowActivity();
+    bool UpdateActiveInTree();  // answers whether anything changed
+    void PlaceOnScreen(const Affine& to_world);
     void EndTree();
 
     std::string name_;
@@ -146,6 +158,7 @@ private:
     std::vector<std::unique_ptr<Object>> children_;
     std::vector<std::unique_ptr<Component>> components_;
     Placement place_;
+    Vec2 laid_out_size_{-1, -1};
     bool active_ = true;
     bool active_in_tree_ = false;
     bool destroyed_ = false;

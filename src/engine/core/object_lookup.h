@@ -62,4 +62,12 @@ T* FindTarget(Object& node) {
         return node.Get<T>().Get();
 }
 
+template <class T>
+const ClassInfo* TargetClass() {
+    if constexpr (std::is_base_of_v<Component, T>)
+        return &Exposed::ClassOf<T>();
+    else
+        return nullptr;
+}
+
 }  // namespace engine

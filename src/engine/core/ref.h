@@ -25,7 +25,7 @@ public:
     Tracked& operator=(const Tracked&) = delete;
 
 protected:
-    ~Tracked() { Expire(); }
+    ~Tracked();
     void Expire();
 
 private:
@@ -57,10 +57,16 @@ private:
     bool ended_ = false;
 };
 
+// Refs made from now on are empty as well: code that destroyed its own object may still pass `this` on.
 inline void Tracked::Expire() {
+    if (!life_) life_ = new Life;
+    life_->ended_ = true;
+}
+
+inline Tracked::~Tracked() {
     if (!life_) return;
     life_->ended_ = true;
-    std::exchange(life_, nullptr)->Release();
+    life_->Release();
 }
 
 class Widget;

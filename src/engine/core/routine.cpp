@@ -25,47 +25,71 @@ bool RoutineSlot::Clear(const Component& owner) {
 
 void RoutineSlot::Stop() { std::exchange(handle_, {}).Stop(); }
 
-Run::Run(Component& owner, std::string name) : owner_(&owner), counted_by_(&owner), name_(std::move(name)) {
-    owner.routines_++;
-}
+Run::Run(Component& owner, std::string name) : owner_(owner), name_(std::move(name)) { owner.routines_++; }
 
 Run::~Run() { End(); }
 
+void Run::Push(Routine::Handle routine) {
+    frames_.push_back(routine);
+    if (Component* self = routine.promise().self) self->routines_++;
+}
+
+void Run::Pop() {
+    const Routine::Handle innermost = frames_.back();
+    Component* self = innermost.promise().self;
+    frames_.pop_back();
+    innermost.destroy();  // its guards may do anything, even stop this run
+    if (self) self->routines_--;
+}
+
 void Run::Stop() {
     stopped_ = true;
-    if (!resuming_) End();
+    if (!running_) End();
 }
 
 // Frees the frames from the inside out, so that their guards release what they hold.
 void Run::End() {
     if (ended_) return;
     ended_ = true;
-    counted_by_->routines_--;
-    while (!frames_.empty()) {
-        const Routine::Handle innermost = frames_.back();
-        frames_.pop_back();
-        RunGuarded("routine", [&] { innermost.destroy(); });
-    }
+    while (!frames_.empty()) Pop();
+    wait_.condition = nullptr;  // handles may keep this run for long, but not what its condition holds
+    owner_.routines_--;
+}
+
+void Run::Leave(const Component& destroyed) {
+    for (const Routine::Handle frame : frames_)
+        if (frame.promise().self == &destroyed) frame.promise().abandoned = true;
+    if (running_ || !PopAbandoned()) return;
+    if (frames_.empty()) return End();
+    SetWait(NextFrame());  // who waited for it goes on
+}
+
+bool Run::PopAbandoned() {
+    const auto outermost = std::find_if(frames_.begin(), frames_.end(),
+                                        [](Routine::Handle frame) { return frame.promise().abandoned; });
+    const auto kept = static_cast<size_t>(outermost - frames_.begin());
+    if (kept == frames_.size()) return false;
+    while (frames_.size() > kept) Pop();
+    return true;
 }
 
 void Run::Resume() {
-    const std::shared_ptr<Run> self = shared_from_this();
     waiting_ = false;
-    resuming_ = true;
+    running_ = true;
     while (!stopped_ && !waiting_ && !frames_.empty()) {
         const Routine::Handle routine = frames_.back();
         routine.promise().run = this;
         routine.resume();
-        if (!routine.done()) continue;
-        frames_.pop_back();
-        routine.destroy();
+        if (routine.done()) Pop();
+        if (PopAbandoned()) waiting_ = false;
     }
-    resuming_ = false;
-    if (thrown_ && frames_.empty())
-        RunGuarded(name_.empty() ? "routine" : name_,
-                   [&] { std::rethrow_exception(std::exchange(thrown_, nullptr)); });
+    running_ = false;
+    if (thrown_ && (stopped_ || frames_.empty()))
+        RunGuarded(Name(), [&] { std::rethrow_exception(std::exchange(thrown_, nullptr)); });
     if (stopped_ || frames_.empty()) End();
 }
+
+std::string Run::Name() const { return name_.empty() ? owner_.GetClass().Name() + "'s routine" : name_; }
 
 void Run::SetWait(const Wait& wait) {
     const Clock& clock = World::Get().clock;
@@ -75,21 +99,34 @@ void Run::SetWait(const Wait& wait) {
     due_ = wait.seconds + (wait.kind == Wait::Kind::RealTime ? clock.RealTime() : clock.GameTime());
 }
 
-bool Run::Due(const Clock& clock, bool end_of_frame) const {
+bool Run::Due(const Clock& clock, bool end_of_frame) {
     if (!waiting_ || end_of_frame != (wait_.kind == Wait::Kind::EndOfFrame)) return false;
     if (end_of_frame) return true;
     if (since_frame_ == clock.FrameNumber()) return false;
     switch (wait_.kind) {
-        // Half a microsecond of grace: sums of frame steps are never quite the number they mean.
         case Wait::Kind::GameTime:
-            return clock.GameStep() > 0 && clock.GameTime() >= due_ - 5e-7;
+            return clock.GameStep() > 0 && clock.GameTime() >= due_ - Clock::kGrace;
         case Wait::Kind::RealTime:
-            return clock.RealTime() >= due_ - 5e-7;
+            return clock.RealTime() >= due_ - Clock::kGrace;
         case Wait::Kind::Condition:
-            return wait_.condition();
+            return ConditionHolds();
         default:
             return true;
     }
+}
+
+bool Run::ConditionHolds() {
+    bool holds = false;
+    running_ = true;  // the condition may stop its own routine
+    try {
+        holds = wait_.condition();
+    } catch (...) {
+        LogCaught(Name());
+        stopped_ = true;
+    }
+    running_ = false;
+    if (stopped_) End();
+    return !stopped_ && (PopAbandoned() || holds);
 }
 
 Routine::promise_type::WaitAwaiter Routine::promise_type::await_transform(const Wait& wait) {
@@ -104,11 +141,11 @@ Routine::promise_type::NestedAwaiter Routine::promise_type::await_transform(Rout
 }
 
 Routine::promise_type::WaitAwaiter Routine::promise_type::await_transform(const RoutineHandle& other) {
-    return await_transform(Until([other] { return !other.Running(); }));
+    return await_transform(Wait{Wait::Kind::Condition, 0, [other] { return !other.Running(); }});
 }
 
 RoutineHandle Scheduler::Start(Component& owner, Routine routine, std::string name, RoutineHandle* slot) {
-    if (!owner.GetObject().ActiveInTree()) return {};
+    if (owner.destroyed_ || !owner.GetObject().ActiveInTree()) return {};
     if (slot && !owner.IsActive()) return {};
     const auto run = std::make_shared<Run>(owner, std::move(name));
     run->Push(routine.Release());
@@ -118,7 +155,6 @@ RoutineHandle Scheduler::Start(Component& owner, Routine routine, std::string na
     depth_++;
     run->Resume();
     if (--depth_ == 0) StartWaitingSuccessors();
-    if (slot && run->Ended() && *slot == RoutineHandle(run)) *slot = {};
     return RoutineHandle(run);
 }
 
@@ -130,7 +166,7 @@ void Scheduler::StartNext(Component& owner, Routine routine, std::string name) {
 void Scheduler::StartWaitingSuccessors() {
     while (!successors_.empty()) {
         Successor next = std::move(successors_.front());
-        successors_.erase(successors_.begin());
+        successors_.pop_front();
         if (!next.owner) continue;
         depth_++;  // what it starts in turn waits for this loop
         Start(*next.owner, std::move(next.routine), std::move(next.name));
@@ -138,28 +174,37 @@ void Scheduler::StartWaitingSuccessors() {
     }
 }
 
+// What ends may start more, and that isn't visited.
+template <class Visit>
+void Scheduler::ForEachRunning(const Visit& visit) {
+    const size_t count = runs_.size();
+    for (size_t i = 0; i < count; ++i)
+        if (const std::shared_ptr<Run> run = runs_[i]; !run->Ended()) visit(*run);
+}
+
 void Scheduler::StopAll(const Component& owner) {
-    for (size_t i = 0; i < runs_.size(); ++i)
-        if (!runs_[i]->Ended() && runs_[i]->counted_by_ == &owner) std::shared_ptr(runs_[i])->Stop();
+    ForEachRunning([&](Run& run) {
+        if (&run.owner_ == &owner) run.Stop();
+    });
 }
 
 void Scheduler::Stop(const Component& owner, const std::string& name) {
-    for (size_t i = 0; i < runs_.size(); ++i)
-        if (!runs_[i]->Ended() && runs_[i]->counted_by_ == &owner && runs_[i]->name_ == name)
-            std::shared_ptr(runs_[i])->Stop();
+    ForEachRunning([&](Run& run) {
+        if (&run.owner_ == &owner && run.name_ == name) run.Stop();
+    });
+}
+
+void Scheduler::Destroyed(const Component& owner) {
+    ForEachRunning([&](Run& run) { &run.owner_ == &owner ? run.Stop() : run.Leave(owner); });
 }
 
 void Scheduler::ResumeDue(bool end_of_frame) {
     const size_t count = runs_.size();  // those started meanwhile have had their first step
     for (size_t i = 0; i < count; ++i) {
-        const Run& next = *runs_[i];
-        if (next.Ended()) continue;
-        bool due = false;
-        if (!RunGuarded("routine's condition", [&] { due = next.Due(clock_, end_of_frame); }))
-            std::shared_ptr(runs_[i])->Stop();
-        if (!due) continue;
+        Run& run = *runs_[i];  // stays in the list until the end of this call
+        if (run.Ended() || !run.Due(clock_, end_of_frame)) continue;
         depth_++;
-        std::shared_ptr(runs_[i])->Resume();
+        run.Resume();
         if (--depth_ == 0) StartWaitingSuccessors();
     }
     std::erase_if(runs_, [](const auto& run) { return run->Ended(); });

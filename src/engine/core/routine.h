@@ -1,11 +1,13 @@
 #pragma once
 
 #include <coroutine>
+#include <deque>
 #include <exception>
 #include <functional>
 #include <memory>
 #include <optional>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "engine/core/ref.h"
@@ -23,7 +25,8 @@
 //     ...
 //     Start(Countdown());
 //
-// Take parameters by value: the routine outlives the call that made it.
+// Take parameters by value: the routine outlives the call that made it. For the same reason a lambda that
+// waits must not capture anything, unless the lambda itself is kept until its routine has ended.
 namespace engine {
 
 class Component;
@@ -37,13 +40,26 @@ struct Wait {
     std::function<bool()> condition;
 };
 
+// g++ 12 destroys twice what a lambda captures by value, or what braces build, inside a co_await expression.
+// Keep such things in variables of the routine, which outlive the wait, and hand over references.
+template <class T>
+inline constexpr bool kSafeInAwait =
+#if defined(__clang__) || __GNUC__ > 12
+    true;
+#else
+    std::is_trivially_destructible_v<T>;
+#endif
+
 inline Wait NextFrame() { return {}; }
 inline Wait EndOfFrame() { return {Wait::Kind::EndOfFrame}; }
 // Zero seconds are one frame. Where no wait is meant, don't wait.
 inline Wait Seconds(double game_seconds) { return {Wait::Kind::GameTime, game_seconds}; }
 inline Wait RealSeconds(double seconds) { return {Wait::Kind::RealTime, seconds}; }
 // Tested at once, then once a frame.
-inline Wait Until(std::function<bool()> condition) {
+template <class Condition>
+Wait Until(Condition condition) {
+    static_assert(kSafeInAwait<Condition>,
+                  "g++ 12 would free what this lambda holds twice: capture by reference");
     return {Wait::Kind::Condition, 0, std::move(condition)};
 }
 
@@ -100,33 +116,38 @@ private:
 };
 
 // One started routine with the routines that it waits for, innermost last.
-class Run : public std::enable_shared_from_this<Run> {
+class Run {
 public:
     Run(Component& owner, std::string name);
     ~Run();
 
-    bool Ended() const { return ended_; }
+    bool Ended() const { return ended_ || stopped_; }
     void Stop();
 
 private:
     friend struct Routine::promise_type;
     friend class Scheduler;
 
-    void Push(Routine::Handle routine) { frames_.push_back(routine); }
+    void Push(Routine::Handle routine);
+    void Pop();
     void Resume();
     void End();
-    bool Due(const class Clock& clock, bool end_of_frame) const;
+    // The component is destroyed: ends those of its routines that this run waits for.
+    void Leave(const Component& destroyed);
+    bool PopAbandoned();
+    bool Due(const class Clock& clock, bool end_of_frame);
+    bool ConditionHolds();
     void SetWait(const Wait& wait);
+    std::string Name() const;
 
-    Ref<Component> owner_;
-    Component* counted_by_;  // where this run counts as running; valid until it ends
+    Component& owner_;  // valid until the run has ended
     std::string name_;
     std::vector<Routine::Handle> frames_;
     std::exception_ptr thrown_;  // by a routine that another one waits for
     Wait wait_;
     double due_ = 0;
     uint64_t since_frame_ = 0;
-    bool resuming_ = false;
+    bool running_ = false;  // its own code is on the stack
     bool waiting_ = false;
     bool stopped_ = false;
     bool ended_ = false;
@@ -134,6 +155,17 @@ private:
 
 struct Routine::promise_type {
     Run* run = nullptr;
+    // The component whose member function this is. The routine can't go on without it, whoever started it.
+    Component* self = nullptr;
+    bool abandoned = false;
+
+    promise_type() = default;
+    // The compiler hands over the routine's parameters; that of a member function's object comes first.
+    template <class First, class... Others>
+    explicit promise_type(First& first, Others&...) {
+        using Self = std::remove_cvref_t<First>;  // g++ 12 deduces a reference here
+        if constexpr (std::is_base_of_v<Component, Self>) self = const_cast<Self*>(&first);
+    }
 
     Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
     std::suspend_always initial_suspend() noexcept { return {}; }
@@ -158,7 +190,8 @@ struct Routine::promise_type {
 
     WaitAwaiter await_transform(const Wait& wait);
     NestedAwaiter await_transform(Routine nested);
-    // Goes on when that run has ended, whoever ended it.
+    // Goes on when that run has ended, whoever ended it: in the next frame, or at once if it had ended
+    // before.
     WaitAwaiter await_transform(const RoutineHandle& other);
 };
 
@@ -174,6 +207,8 @@ public:
     void StartNext(Component& owner, Routine routine, std::string name);
     void StopAll(const Component& owner);
     void Stop(const Component& owner, const std::string& name);
+    // Also ends its member functions that others' routines wait for.
+    void Destroyed(const Component& owner);
 
     void Frame() { ResumeDue(false); }
     void EndOfFrame() { ResumeDue(true); }
@@ -183,6 +218,8 @@ private:
     friend class Run;
     void ResumeDue(bool end_of_frame);
     void StartWaitingSuccessors();
+    template <class Visit>
+    void ForEachRunning(const Visit& visit);
 
     struct Successor {
         Ref<Component> owner;
@@ -191,7 +228,7 @@ private:
     };
     const Clock& clock_;
     std::vector<std::shared_ptr<Run>> runs_;
-    std::vector<Successor> successors_;
+    std::deque<Successor> successors_;
     int depth_ = 0;  // of steps running inside steps
 };
 

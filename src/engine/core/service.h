@@ -10,12 +10,12 @@ template <class T>
 class Service {
 public:
     static Ref<T> Get() {
-        if (known_) return known_;
         World& world = World::Get();
         if (world.Quitting()) return {};
+        if (known_) return known_;
         known_ = world.FindFirst<T>();
         if (known_)
-            known_->GetObject().SetParent(world.ServiceRoot(), Keep::Nothing);
+            known_->GetObject().SetParent(world.ServiceRoot(), Keep::LocalPlace);
         else
             known_ = world.ServiceRoot().AddChild("(singleton) " + ShortName(typeid(T))).template Add<T>();
         return known_;

@@ -19,12 +19,17 @@ std::map<std::string, World::BuildScene>& Scenes() {
 World::World() : routines(clock), calls(clock), previous_(std::exchange(newest, this)) {
     services_.reset(new Object("services"));
     services_->active_in_tree_ = true;
+    services_->place_.size = screen_size_;
     detached_.reset(new Object("detached"));
 }
 
 World::~World() {
     if (!quitting_) Quit();
     detached_->EndTree();
+    // While this is still the world: destructors may ask for it.
+    services_.reset();
+    detached_.reset();
+    FreeDestroyed();
     newest = previous_;
 }
 
@@ -47,6 +52,9 @@ void World::Step(double real_seconds, int64_t utc_ticks) {
     calls.Frame();
     Run(Phase::Animate);
     LateSteps();
+    hooks.FirstRuns();  // of what came since
+    hooks.Poses();
+    hooks.FirstRuns();  // nothing is drawn before it
     routines.EndOfFrame();
     FreeDestroyed();
     Run(Phase::Layout);
@@ -74,9 +82,11 @@ void World::Run(Phase phase) {
 }
 
 void World::FreeDestroyed() {
-    // Destructors may destroy more, which then stays until the next frame.
-    std::exchange(freed_components_, {}).clear();
-    std::exchange(freed_objects_, {}).clear();
+    // Destructors may destroy more.
+    while (!freed_components_.empty() || !freed_objects_.empty()) {
+        std::exchange(freed_components_, {}).clear();
+        std::exchange(freed_objects_, {}).clear();
+    }
 }
 
 // --- Scenes
@@ -89,7 +99,7 @@ std::vector<std::string> World::SceneNames() {
     return names;
 }
 
-bool World::LoadScene(const std::string& name, bool additive) {
+bool World::LoadScene(std::string name, bool additive) {
     const auto build = Scenes().find(name);
     if (build == Scenes().end()) {
         LogError("There is no scene {}", name);
@@ -111,8 +121,9 @@ bool World::LoadScene(const std::string& name, bool additive) {
 }
 
 void World::LoadSceneLater(const std::string& name, std::function<void()> done, bool additive) {
-    PostToMain([this, name, done = std::move(done), additive] {
-        LoadScene(name, additive);
+    PostToMain([world = Ref<World>(this), name, done = std::move(done), additive] {
+        if (!world) return;
+        world->LoadScene(name, additive);
         if (done) done();
     });
 }
@@ -149,13 +160,13 @@ void World::CallAll(void (*hook)(Component&)) {
     for (Object* root : Roots())
         for (Ref<Component>& component : root->GetAllBelow<Component>()) all.push_back(std::move(component));
     for (const auto& component : all)
-        if (component && component->IsActive())
+        if (component && component->shown_)
             RunGuarded(component->GetClass().Name(), [&] { hook(*component); });
 }
 
 void World::Quit() {
-    quitting_ = true;
     while (!scenes_.empty()) UnloadScene(scenes_.back()->Name());
+    quitting_ = true;
     services_->EndTree();
     FreeDestroyed();
 }
@@ -178,7 +189,7 @@ void World::SetFocused(bool focused) {
 
 void World::SetScreenSize(Vec2 size) {
     if (std::exchange(screen_size_, size) == size) return;
-    for (const auto& scene : scenes_) scene->SetSize(size);
+    for (Object* root : Roots()) root->SetSize(size);
     resized_ = true;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -11,12 +12,14 @@
 #include "engine/core/event.h"
 #include "engine/core/hooks.h"
 #include "engine/core/object.h"
+#include "engine/core/pools.h"
 #include "engine/core/routine.h"
 
 namespace engine {
 
-// What a frame is made of, in this order. First runs, per-frame hooks and routines come between Input and
-// Animate; late hooks, end-of-frame waits and the freeing of destroyed objects between Late and Layout.
+// What a frame is made of, in this order. First runs, per-frame hooks, routines and delayed calls come
+// between Input and Animate; late hooks, the first runs of what came since, end-of-frame waits and the
+// freeing of destroyed objects between Late and Layout.
 enum class Phase {
     Input,  // and finished background work
     Animate,
@@ -34,7 +37,7 @@ enum class Phase {
 //
 // Objects hang below scene roots. A scene is built by the function registered under its name; the services'
 // root survives all scene changes.
-class World {
+class World : public Tracked {
 public:
     World();
     ~World();
@@ -45,6 +48,7 @@ public:
     Scheduler routines;
     DelayedCalls calls;
     HookRunner hooks;
+    Pools pools;
 
     // One frame that took so long. Everything runs on this thread.
     void Step(double real_seconds);
@@ -62,7 +66,7 @@ public:
     static std::vector<std::string> SceneNames();
     // In place of all loaded scenes, or beside them. All components are created and shown, then "scene
     // loaded" is raised; first runs follow with the next frame. An unknown name answers false.
-    bool LoadScene(const std::string& name, bool additive = false);
+    bool LoadScene(std::string name, bool additive = false);
     // In a later frame; `done` comes after "scene loaded".
     void LoadSceneLater(const std::string& name, std::function<void()> done, bool additive = false);
     void UnloadScene(const std::string& name);
@@ -86,7 +90,7 @@ public:
     bool QuitRequested() const { return quit_requested_; }
     // Once true, no service is made any more.
     bool Quitting() const { return quitting_; }
-    // Hides and destroys everything.
+    // Hides and destroys everything: the scenes while the services still stand, then the services.
     void Quit();
     void Suspend();
     void Resume();
@@ -105,7 +109,8 @@ private:
     void FreeDestroyed();
     void CallAll(void (*hook)(Component&));
 
-    std::array<std::vector<std::function<void()>>, static_cast<size_t>(Phase::kCount)> steps_;
+    // Lists whose entries stay in place while a running step adds another.
+    std::array<std::deque<std::function<void()>>, static_cast<size_t>(Phase::kCount)> steps_;
     // Destroyed, but perhaps still running.
     std::vector<std::unique_ptr<Object>> freed_objects_;
     std::vector<std::unique_ptr<Component>> freed_components_;
