@@ -34,20 +34,20 @@ struct P_Banner_REQ : Request<100, 9080> {
 };
 
 struct P_Banner_RES : Reply<100, 9081> {
+    struct banner_img_info {
+        uint8 lang{};
+        string img;
+        FIELDS(lang, img)
+    };
+
     struct banner_info {
         int32 no{};
         uint8 linktype{};
         string link;
         string start_date;
         string end_date;
-        List<P_Banner_RES::banner_img_info> banner_image_infos;
+        List<banner_img_info> banner_image_infos;
         FIELDS(no, linktype, link, start_date, end_date, banner_image_infos)
-    };
-
-    struct banner_img_info {
-        uint8 lang{};
-        string img;
-        FIELDS(lang, img)
     };
 
     _e_lcs_err_t errCd{};

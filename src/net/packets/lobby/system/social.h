@@ -25,12 +25,12 @@ struct P_Set_Follower_RES : BothWays<Reply<100, 9061>> {
     FIELDS(results)
 };
 
-struct P_Set_UnFollower_REQ : SameFields<P_Set_Follower_REQ, Request<100, 9062>> {};
-struct P_Set_UnFollower_RES : SameFields<P_Set_Follower_RES, Reply<100, 9063>> {};
-struct P_Set_Block_REQ : SameFields<P_Set_Follower_REQ, Request<100, 9064>> {};
-struct P_Set_Block_RES : SameFields<P_Set_Follower_RES, Reply<100, 9065>> {};
-struct P_Set_UnBlock_REQ : SameFields<P_Set_Follower_REQ, Request<100, 9066>> {};
-struct P_Set_UnBlock_RES : SameFields<P_Set_Follower_RES, Reply<100, 9067>> {};
+struct P_Set_UnFollower_REQ : BothWays<SameFields<P_Set_Follower_REQ, Request<100, 9062>>> {};
+struct P_Set_UnFollower_RES : BothWays<SameFields<P_Set_Follower_RES, Reply<100, 9063>>> {};
+struct P_Set_Block_REQ : BothWays<SameFields<P_Set_Follower_REQ, Request<100, 9064>>> {};
+struct P_Set_Block_RES : BothWays<SameFields<P_Set_Follower_RES, Reply<100, 9065>>> {};
+struct P_Set_UnBlock_REQ : BothWays<SameFields<P_Set_Follower_REQ, Request<100, 9066>>> {};
+struct P_Set_UnBlock_RES : BothWays<SameFields<P_Set_Follower_RES, Reply<100, 9067>>> {};
 
 // Private chat.
 struct P_Chatting_Send_REQ : BothWays<Request<100, 9070>> {

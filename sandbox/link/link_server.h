@@ -1,0 +1,31 @@
+#pragma once
+
+#include <asio/io_context.hpp>
+#include <asio/ip/tcp.hpp>
+#include <vector>
+
+#include "sandbox/link/link.h"
+
+namespace sandbox {
+
+// Accepts the links of clients, on loopback. Everything happens on the thread that runs `io`.
+class LinkServer {
+public:
+    // Port 0 takes a free one.
+    LinkServer(asio::io_context& io, LinkSetup setup, int port = 0);
+    ~LinkServer();
+
+    int port() const { return acceptor_.local_endpoint().port(); }
+
+    Faults faults;  // that new links start with
+
+private:
+    void Accept();
+
+    std::shared_ptr<const LinkSetup> setup_;
+    asio::ip::tcp::acceptor acceptor_;
+    std::vector<std::weak_ptr<Link>> links_;
+    std::shared_ptr<bool> alive_ = std::make_shared<bool>();  // an accept may be reported after our end
+};
+
+}  // namespace sandbox

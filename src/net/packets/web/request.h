@@ -1,0 +1,44 @@
+#pragma once
+
+#include "net/packets/core/declarations.h"
+
+namespace packets {
+
+// Who is signed in, and what program asks. The account and the settings keep it up to date.
+class WebUser {
+public:
+    int64 userNo{};
+    string loginSessionKey;
+    string name;
+    string avatar;
+    int32 lang{};
+    int32 site = 1;
+    int32 platform = 11;
+
+    static WebUser& Current() {
+        static WebUser current;
+        return current;
+    }
+};
+
+// What every request to the web API begins with or carries. The operation is counted within one service.
+//
+//     KRVTV_LIKE_REQ{.videoNo = 7}
+template <int32 kOperation>
+class WebRequest : public WebRecord {
+public:
+    int32 p = kOperation;
+    int64 userNo = WebUser::Current().userNo;
+    string loginSessionKey = WebUser::Current().loginSessionKey;
+};
+
+// A reply that is a list.
+template <class Element>
+class WebList : public WebRecord {
+public:
+    int32 result = -1;
+    List<Element> list;
+    FIELDS(result, list)
+};
+
+}  // namespace packets

@@ -1,0 +1,40 @@
+#include "net/session/receipt.h"
+
+namespace session {
+namespace {
+
+std::vector<Receipt>& All() {
+    static std::vector<Receipt> all;
+    return all;
+}
+
+}  // namespace
+
+Receipts::Receipts(std::initializer_list<Receipt> rows) { All().insert(All().end(), rows); }
+
+const std::vector<Receipt>& AllReceipts() { return All(); }
+
+const Receipt* FindReceipt(packets::uint16 segment, packets::uint16 offset) {
+    static const std::map<packets::uint32, const Receipt*> by_id = [] {
+        std::map<packets::uint32, const Receipt*> result;
+        for (const Receipt& row : All()) result[row.id] = &row;
+        return result;
+    }();
+    const auto found = by_id.find(packets::Pid(segment, offset));
+    return found == by_id.end() ? nullptr : found->second;
+}
+
+std::string Receipt::Name() const { return packets::NameOf({.signature = signature}); }
+
+std::string Receipt::CommandName() const {
+    if (start != Start::command) return {};
+    return command ? command : "Cmd_" + Name();
+}
+
+std::string Receipt::LabelText() const {
+    std::string text = label;
+    if (const size_t place = text.find("{}"); place != text.npos) text.replace(place, 2, Name());
+    return text;
+}
+
+}  // namespace session

@@ -1,0 +1,37 @@
+#include "net/session/request_rule.h"
+
+#include <fmt/format.h>
+
+namespace session {
+namespace {
+
+std::vector<RequestRule>& All() {
+    static std::vector<RequestRule> all;
+    return all;
+}
+
+}  // namespace
+
+RequestRules::RequestRules(std::initializer_list<RequestRule> rows) { All().insert(All().end(), rows); }
+
+const std::vector<RequestRule>& AllRequestRules() { return All(); }
+
+const RequestRule& FindRequestRule(packets::uint32 packet, bool with_handler) {
+    static const std::multimap<packets::uint32, const RequestRule*> by_packet = [] {
+        std::multimap<packets::uint32, const RequestRule*> result;
+        for (const RequestRule& rule : All()) result.emplace(rule.packet, &rule);
+        return result;
+    }();
+    const auto [first, end] = by_packet.equal_range(packet);
+    if (first == end)
+        throw std::logic_error(fmt::format("no rule for request {}/{}", packet >> 16, packet & 0xFFFF));
+    for (auto row = first; row != end; ++row) {
+        const bool takes_handler = row->second->reply != 0 && !row->second->restores;
+        if (takes_handler == with_handler) return *row->second;
+    }
+    return *first->second;
+}
+
+std::string RequestRule::PacketName() const { return packets::NameOf({.signature = signature}); }
+
+}  // namespace session
