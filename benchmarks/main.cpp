@@ -61,11 +61,13 @@ int main(int argc, char** argv) {
         results[name] = value;
     };
     report("calibration_ms", bench::CalibrationMs());
-    for (const auto& [name, run] : bench::Measurements()) {
-        const bool wanted = prefixes.empty() || std::any_of(prefixes.begin(), prefixes.end(),
-                                                            [&](auto& p) { return name.starts_with(p); });
-        if (wanted) report(name, run());
-    }
+    const auto wanted = [&](const std::string& name) {
+        return prefixes.empty() ||
+               std::any_of(prefixes.begin(), prefixes.end(),
+                           [&](const std::string& prefix) { return name.starts_with(prefix); });
+    };
+    for (const auto& [name, run] : bench::Measurements())
+        if (wanted(name)) report(name, run());
 
     if (json_file.empty()) return 0;
     std::FILE* file = std::fopen(json_file.c_str(), "w");

@@ -35,6 +35,12 @@ endfunction()
 file(WRITE ${CMAKE_BINARY_DIR}/precompiled.cpp "")
 add_library(precompiled OBJECT ${CMAKE_BINARY_DIR}/precompiled.cpp)
 target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/precompiled.h)
+# Two builds of that header never have the same bytes. Told what it was made from, ccache can share its results
+# between build folders.
+file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/precompiled.h precompiled_sum)
+string(SHA256 precompiled_sum
+  "${precompiled_sum} ${CMAKE_CXX_COMPILER} ${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE} ${FUZZ}")
+file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/precompiled.dir/cmake_pch.hxx.gch.sum ${precompiled_sum})
 
 function(cardroom_library name)
   cmake_parse_arguments(ARG "" "" "USES;DEFINES" ${ARGN})

@@ -19,3 +19,7 @@ pkg_check_modules(QRENCODE REQUIRED IMPORTED_TARGET libqrencode)
 add_library(asio INTERFACE)
 target_compile_definitions(asio INTERFACE ASIO_STANDALONE ASIO_NO_DEPRECATED)
 target_link_libraries(asio INTERFACE Threads::Threads)
+if(SANITIZE STREQUAL "thread")
+  # The sanitizer doesn't know fences. Asio's locks order the same things.
+  target_compile_definitions(asio INTERFACE ASIO_DISABLE_FENCED_BLOCK)
+endif()
