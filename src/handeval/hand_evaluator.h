@@ -119,8 +119,8 @@ public:
     // Four hole cards and a board of three to five.
     static bool OM_Calc_Rank(const _s_rank_req& req, _s_rank_res& res);
 
-    // Win rates of two to nine hands over all boards that can still come. Omaha before the flop takes long;
-    // sample.
+    // Win rates of two to nine hands over all boards that can still come. Omaha before the flop takes
+    // more than half a second: there, sample.
     static bool HO_Calc_Odds(const _s_odds_req& req, _s_odds_res& res);
     static bool OM_Calc_Odds(const _s_odds_req& req, _s_odds_res& res);
     static bool OM_Calc_Odds_monte(const _s_odds_req& req, _s_odds_res& res, int trials);

@@ -181,6 +181,9 @@ TEST(PacketCore, EnumerationsKnowTheirNames) {
     EXPECT_EQ(FromText<Suit>("also_heart"), Suit::heart);
     EXPECT_EQ(FromText<Suit>("8"), Suit::joker);
     EXPECT_EQ(FromText<Suit>("Heart"), std::nullopt);
+    EXPECT_EQ(FromText<Suit>("Heart", LetterCase::kIgnored), Suit::heart);
+    EXPECT_TRUE(IsDefined(Suit::joker));
+    EXPECT_FALSE(IsDefined(Suit(50)));
     EXPECT_EQ(ToText(Action::Way::chosen), "chosen");
     EXPECT_TRUE(Has(Buttons::any, Buttons::call));
 }

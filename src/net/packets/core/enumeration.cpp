@@ -4,6 +4,8 @@
 #include <mutex>
 #include <unordered_map>
 
+#include "engine/data/text.h"
+
 namespace packets {
 namespace {
 
@@ -14,11 +16,6 @@ std::optional<std::int64_t> Number(std::string_view text) {
     return value;
 }
 
-std::string_view Trimmed(std::string_view text) {
-    text.remove_prefix(std::min(text.size(), text.find_first_not_of(' ')));
-    return text.substr(0, text.find_last_not_of(' ') + 1);
-}
-
 // "none = 0, gold = 11, silver"
 EnumMembers Parse(std::string_view text) {
     EnumMembers members;
@@ -27,8 +24,8 @@ EnumMembers Parse(std::string_view text) {
         const std::string_view member = text.substr(0, text.find(','));
         text.remove_prefix(std::min(text.size(), member.size() + 1));
         const size_t sign = member.find('=');
-        if (sign != member.npos) next = Number(Trimmed(member.substr(sign + 1))).value();
-        members.emplace_back(Trimmed(member.substr(0, sign)), next++);
+        if (sign != member.npos) next = Number(engine::Trim(member.substr(sign + 1))).value();
+        members.emplace_back(engine::Trim(member.substr(0, sign)), next++);
     }
     return members;
 }
@@ -51,9 +48,11 @@ std::string EnumToText(const char* members_text, std::int64_t value) {
     return std::to_string(value);
 }
 
-std::optional<std::int64_t> EnumFromText(const char* members_text, std::string_view text) {
+std::optional<std::int64_t> EnumFromText(const char* members_text, std::string_view text,
+                                         LetterCase letters) {
     for (const auto& [name, number] : MembersOf(members_text)) {
         if (name == text) return number;
+        if (letters == LetterCase::kIgnored && engine::EqualIgnoringCase(name, text)) return number;
     }
     return Number(text);
 }

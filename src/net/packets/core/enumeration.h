@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -33,11 +34,13 @@
 
 namespace packets {
 
+enum class LetterCase { kCounts, kIgnored };
+
 using EnumMembers = std::vector<std::pair<std::string, std::int64_t>>;  // in the order of declaration
 
 const EnumMembers& MembersOf(const char* members_text);
 std::string EnumToText(const char* members_text, std::int64_t value);
-std::optional<std::int64_t> EnumFromText(const char* members_text, std::string_view text);
+std::optional<std::int64_t> EnumFromText(const char* members_text, std::string_view text, LetterCase letters);
 
 // The first name of the value, or its number where it has none.
 template <class Enum>
@@ -45,11 +48,18 @@ requires std::is_enum_v<Enum> std::string ToText(Enum value) {
     return EnumToText(MembersText(value), std::int64_t(value));
 }
 
-// A member's exact name, or a number.
+// A member's name, or any number.
 template <class Enum>
-std::optional<Enum> FromText(std::string_view text) {
-    const auto value = EnumFromText(MembersText(Enum{}), text);
+std::optional<Enum> FromText(std::string_view text, LetterCase letters = LetterCase::kCounts) {
+    const auto value = EnumFromText(MembersText(Enum{}), text, letters);
     return value ? std::optional(Enum(*value)) : std::nullopt;
+}
+
+template <class Enum>
+bool IsDefined(Enum value) {
+    const EnumMembers& members = MembersOf(MembersText(value));
+    return std::any_of(members.begin(), members.end(),
+                       [value](const auto& member) { return Enum(member.second) == value; });
 }
 
 }  // namespace packets

@@ -5,32 +5,30 @@ namespace {
 
 using engine::Json;
 
-// Calls `use` with a number or text in its own type.
+// Calls `use` with a number of the width's type.
 template <class Use>
-auto WithValue(const Field& field, Use use) {
-    switch (field.type.width) {
+auto WithNumber(Width width, Use use) {
+    switch (width) {
         case Width::uint8:
-            return use(*static_cast<uint8*>(field.value));
+            return use(uint8());
         case Width::int8:
-            return use(*static_cast<int8*>(field.value));
+            return use(int8());
         case Width::uint16:
-            return use(*static_cast<uint16*>(field.value));
+            return use(uint16());
         case Width::int16:
-            return use(*static_cast<int16*>(field.value));
+            return use(int16());
         case Width::uint32:
-            return use(*static_cast<uint32*>(field.value));
+            return use(uint32());
         case Width::int32:
-            return use(*static_cast<int32*>(field.value));
+            return use(int32());
         case Width::uint64:
-            return use(*static_cast<uint64*>(field.value));
+            return use(uint64());
         case Width::int64:
-            return use(*static_cast<int64*>(field.value));
+            return use(int64());
         case Width::float64:
-            return use(*static_cast<float64*>(field.value));
-        case Width::boolean:
-            return use(*static_cast<bool*>(field.value));
+            return use(float64());
         default:
-            return use(*static_cast<std::string*>(field.value));
+            return use(bool());
     }
 }
 
@@ -45,6 +43,14 @@ public:
 
     Json object = Json::object();
 };
+
+Json ListToJson(const Field& field) {
+    Json array = Json::array();
+    for (size_t i = 0; i < field.type.size(field.value); ++i) {
+        array.push_back(ToJson(Field{"", *field.type.element, field.type.at(field.value, i)}));
+    }
+    return array;
+}
 
 bool FromJson(const Json& json, const Field& field);
 
@@ -73,21 +79,38 @@ bool ListFromJson(const Json& json, const Field& field) {
 
 bool FromJson(const Json& json, const Field& field) {
     if (json.is_null()) return true;
-    if (field.type.width == Width::list) return ListFromJson(json, field);
-    if (field.type.width == Width::record) return FromJson(json, field.type, field.value);
-    return WithValue(field, [&](auto& value) { return engine::TakeJson(json, value); });
+    switch (field.type.width) {
+        case Width::record:
+            return FromJson(json, field.type, field.value);
+        case Width::list:
+            return ListFromJson(json, field);
+        case Width::string:
+        case Width::wstring:
+            return engine::TakeJson(json, field.Text());
+        default:
+            return WithNumber(field.type.width, [&](auto number) {
+                const bool taken = engine::TakeJson(json, number);
+                if (taken) std::memcpy(field.value, &number, sizeof number);
+                return taken;
+            });
+    }
 }
 
 }  // namespace
 
 Json ToJson(const Field& field) {
-    if (field.type.width == Width::record) return ToJson(field.type, field.value);
-    if (field.type.width != Width::list) return WithValue(field, [](auto& value) { return Json(value); });
-    Json array = Json::array();
-    for (size_t i = 0; i < field.type.size(field.value); ++i) {
-        array.push_back(ToJson(Field{"", *field.type.element, field.type.at(field.value, i)}));
+    switch (field.type.width) {
+        case Width::record:
+            return ToJson(field.type, field.value);
+        case Width::list:
+            return ListToJson(field);
+        case Width::string:
+        case Width::wstring:
+            return field.Text();
+        default:
+            return WithNumber(field.type.width,
+                              [&](auto number) { return Json(field.Number<decltype(number)>()); });
     }
-    return array;
 }
 
 Json ToJson(const Type& type, const void* record) {

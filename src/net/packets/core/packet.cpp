@@ -4,7 +4,7 @@
 
 namespace packets {
 
-void Packet::Declare(uint32 pid, Kind kind) {
+void Packet::SetHead(uint32 pid, Kind kind) {
     set(pid);
     written_ = kind == Kind::request;
     read_ = !written_;

@@ -17,8 +17,8 @@ public:
     bool WriteContent(transport::ByteList& buffer) const final;
 
 protected:
-    void Declare(uint32 pid, Kind kind);
-    void DeclareBothWays() { written_ = read_ = true; }
+    void SetHead(uint32 pid, Kind kind);
+    void SetBothWays() { written_ = read_ = true; }
 
 private:
     bool written_ = false;
@@ -31,7 +31,7 @@ template <Kind kind, uint16 segment, uint16 offset>
 struct PacketOf : Packet {
     static constexpr Kind kKind = kind;
     static constexpr uint32 kPid = Pid(segment, offset);
-    PacketOf() { Declare(kPid, kKind); }
+    PacketOf() { SetHead(kPid, kKind); }
 };
 
 template <uint16 segment, uint16 offset>
@@ -46,7 +46,7 @@ using Command = PacketOf<Kind::command, segment, offset>;
 // A class that the client both writes and reads: struct P_X : BothWays<Request<106, 1201>> { ... };
 template <class Head>
 struct BothWays : Head {
-    BothWays() { this->DeclareBothWays(); }
+    BothWays() { this->SetBothWays(); }
 };
 
 // Another packet's fields under an id of its own: struct P_X : SameFields<P_Y, Reply<101, 3181>> {};
@@ -54,7 +54,7 @@ template <class Twin, class Head>
 struct SameFields : Twin {
     static constexpr Kind kKind = Head::kKind;
     static constexpr uint32 kPid = Head::kPid;
-    SameFields() { this->Declare(kPid, kKind); }
+    SameFields() { this->SetHead(kPid, kKind); }
 };
 
 }  // namespace packets

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstring>
 #include <new>
 #include <optional>
 #include <type_traits>
@@ -75,6 +76,15 @@ struct Field {
     Mark mark = kPlain;
 
     std::string_view Name() const;
+
+    // The value of a number, flag or enumeration. Its member may be an enumeration, so no T stands there.
+    template <class T>
+    T Number() const {
+        T number;
+        std::memcpy(&number, value, sizeof number);
+        return number;
+    }
+    std::string& Text() const { return *static_cast<std::string*>(value); }
 };
 
 template <class Wire, class T>

@@ -13,7 +13,7 @@ size_t NumberSize(Width width) {
 
 template <class T>
 T& Value(const Field& field) {
-    return *static_cast<T*>(field.value);
+    return *static_cast<T*>(field.value);  // only to be filled byte by byte
 }
 
 class Reader final : public Archive {
@@ -43,9 +43,9 @@ public:
             case Width::boolean:
                 return pk_encoder::read_bool(Value<bool>(field), bytes_, index_);
             case Width::string:
-                return pk_encoder::read_string(Value<std::string>(field), bytes_, index_);
+                return pk_encoder::read_string(field.Text(), bytes_, index_);
             case Width::wstring:
-                return pk_encoder::read_wstring(Value<std::string>(field), bytes_, index_);
+                return pk_encoder::read_wstring(field.Text(), bytes_, index_);
             case Width::record:
                 return VisitInside(field);
             case Width::list:
@@ -85,29 +85,29 @@ public:
         if (!field.value) return false;
         switch (field.type.width) {
             case Width::uint8:
-                return pk_encoder::write_byte(out_, Value<uint8>(field));
+                return pk_encoder::write_byte(out_, field.Number<uint8>());
             case Width::int8:
-                return pk_encoder::write_sbyte(out_, Value<int8>(field));
+                return pk_encoder::write_sbyte(out_, field.Number<int8>());
             case Width::uint16:
-                return pk_encoder::write_ushort(out_, Value<uint16>(field));
+                return pk_encoder::write_ushort(out_, field.Number<uint16>());
             case Width::int16:
-                return pk_encoder::write_short(out_, Value<int16>(field));
+                return pk_encoder::write_short(out_, field.Number<int16>());
             case Width::uint32:
-                return pk_encoder::write_uint(out_, Value<uint32>(field));
+                return pk_encoder::write_uint(out_, field.Number<uint32>());
             case Width::int32:
-                return pk_encoder::write_int(out_, Value<int32>(field));
+                return pk_encoder::write_int(out_, field.Number<int32>());
             case Width::uint64:
-                return pk_encoder::write_ulong(out_, Value<uint64>(field));
+                return pk_encoder::write_ulong(out_, field.Number<uint64>());
             case Width::int64:
-                return pk_encoder::write_long(out_, Value<int64>(field));
+                return pk_encoder::write_long(out_, field.Number<int64>());
             case Width::float64:
-                return pk_encoder::write_double(out_, Value<float64>(field));
+                return pk_encoder::write_double(out_, field.Number<float64>());
             case Width::boolean:
-                return pk_encoder::write_bool(out_, Value<bool>(field));
+                return pk_encoder::write_bool(out_, field.Number<bool>());
             case Width::string:
-                return pk_encoder::write_string(out_, Value<std::string>(field));
+                return pk_encoder::write_string(out_, field.Text());
             case Width::wstring:
-                return pk_encoder::write_wstring(out_, Value<std::string>(field));
+                return pk_encoder::write_wstring(out_, field.Text());
             case Width::record:
                 return VisitInside(field);
             case Width::list:
