@@ -1,0 +1,47 @@
+#include "client/command_line/options.h"
+
+#include <fmt/format.h>
+
+#include "engine/data/numbers.h"
+
+namespace client {
+namespace {
+
+int Side(const std::string& text) {
+    const auto side = engine::ReadNumber<int32_t>(text);
+    return side && *side >= 64 && *side <= 8192 ? *side : 0;
+}
+
+}  // namespace
+
+Options Options::Read(const std::vector<std::string>& arguments) {
+    Options options;
+    const std::pair<std::string, std::string*> texts[] = {
+        {"--screen", &options.screen}, {"--shot", &options.shot}, {"--script", &options.script}};
+    for (size_t i = 0; i < arguments.size(); ++i) {
+        const std::string& option = arguments[i];
+        const auto value = [&] {
+            if (i + 1 == arguments.size()) throw std::runtime_error(option + " needs a value");
+            return arguments[++i];
+        };
+        const auto text = std::find_if(std::begin(texts), std::end(texts),
+                                       [&](const auto& row) { return row.first == option; });
+        if (text != std::end(texts)) {
+            *text->second = value();
+        } else if (option == "--size") {
+            const std::string size = value();
+            const size_t by = std::min(size.find('x'), size.size());
+            options.width = Side(size.substr(0, by));
+            options.height = Side(size.substr(std::min(by + 1, size.size())));
+            if (!options.width || !options.height)
+                throw std::runtime_error(fmt::format("--size {} should look like 720x1280", size));
+        } else if (option == "--headless") {
+            options.headless = true;
+        } else {
+            throw std::runtime_error("unknown option " + option);
+        }
+    }
+    return options;
+}
+
+}  // namespace client

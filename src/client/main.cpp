@@ -1,0 +1,40 @@
+#include <fmt/format.h>
+
+#include "client/program.h"
+
+namespace {
+
+enum ExitCode { kDone = 0, kFailed = 1, kMisused = 2 };
+
+int Run(const client::Options& options) {
+    client::Program program(options);
+    if (!program.Open(options.screen)) return kMisused;
+    const bool watched = !options.headless && options.script.empty() && options.shot.empty();
+    // Whoever isn't a player acts and looks when what opens has come to rest.
+    for (int frame = 0; frame < 60 && !watched; ++frame) program.Frame();
+    if (!options.script.empty()) program.RunScript(options.script);
+    if (!options.shot.empty() && !program.Shot(options.shot)) {
+        fmt::print(stderr, "{} can't be written\n", options.shot);
+        return kFailed;
+    }
+    if (!options.headless && options.shot.empty()) program.Run();
+    return kDone;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    client::Options options;
+    try {
+        options = client::Options::Read({arguments + 1, arguments + count});
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}. See ./run --help\n", error.what());
+        return kMisused;
+    }
+    try {
+        return Run(options);
+    } catch (const std::exception& error) {
+        fmt::print(stderr, "{}\n", error.what());
+        return kFailed;
+    }
+}

@@ -1,0 +1,45 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+
+#include "client/command_line/options.h"
+#include "client/command_line/script.h"
+#include "engine/draw/canvas.h"
+#include "engine/ui/ui.h"
+
+struct SDL_Window;
+
+namespace client {
+
+// The running client: its world, and the window or the memory that it is drawn into.
+class Program {
+public:
+    // Throws std::runtime_error where no window can be had.
+    explicit Program(const Options& options);
+    ~Program();
+
+    // By the name of a scene, layout or class. False, after a message with the nearest names, when there is
+    // no such screen.
+    bool Open(const std::string& screen);
+    // Until the player closes the window.
+    void Run();
+    void RunScript(const std::filesystem::path& file);  // throws ScriptError
+    bool Shot(const std::filesystem::path& file);
+    // One frame: as long as a real one in a window, a sixtieth of a second without.
+    void Frame();
+
+private:
+    void OpenWindow(engine::Vec2 size);
+    void TakeEvents();
+    void TakeWindowSize();
+    void Draw();
+
+    engine::World world_;
+    engine::Ui ui_{world_};
+    std::shared_ptr<SDL_Window> window_;  // none without a display
+    std::unique_ptr<engine::Canvas> canvas_;
+    float pixels_per_point_ = 1;
+    double last_frame_ = 0;
+};
+
+}  // namespace client

@@ -1,0 +1,16 @@
+// What the window system reports, handed to the widgets.
+#pragma once
+#include "engine/ui/input.h"
+
+union SDL_Event;
+
+namespace engine {
+
+// Keys, pointer, wheel, fingers and typed text. `pixels_per_point` is more than 1 where the system counts the
+// pointer's place in larger units than the window has pixels. Answers whether it was input at all.
+bool FeedSdlEvent(UiInput& input, const SDL_Event& event, Vec2 window_pixels, float pixels_per_point);
+
+// Ours for one of SDL's key codes; None for those that we have no number for.
+Key KeyOfSdl(int sdl_key_code);
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#include <cstdio>
+#include <thread>
+
+#include "engine/base/files.h"
+#include "engine/base/main_queue.h"
+#include "engine/platform/gallery.h"
+
+namespace engine {
+namespace {
+
+// Asks with the desktop's own file box, where there is one. Waits for the player.
+std::string AskForFile() {
+    FILE* box = popen("zenity --file-selection --file-filter='*.png *.jpg *.jpeg' 2>/dev/null", "r");
+    if (!box) return {};
+    std::string path;
+    for (int c = std::fgetc(box); c != EOF && c != '\n'; c = std::fgetc(box)) path += static_cast<char>(c);
+    pclose(box);
+    return path;
+}
+
+Picture CutToSquare(const Picture& picture) {
+    const int side = std::min(picture.Width(), picture.Height());
+    return picture.Cropped((picture.Width() - side) / 2, (picture.Height() - side) / 2, side, side);
+}
+
+class LinuxGallery : public Gallery {
+public:
+    void Pick(bool square, std::function<void(Picture)> done) override {
+        std::thread([square, done = std::move(done)] {
+            const std::string path = AskForFile();
+            PostToMain([square, done, path] {
+                const Picture picture = path.empty() ? Picture() : Picture::Load(path).value_or(Picture());
+                done(square && !picture.Empty() ? CutToSquare(picture) : picture);
+            });
+        }).detach();
+    }
+
+    void Save(const std::string& png, const std::string& album, const std::string& file_name,
+              std::function<void(bool)> done) override {
+        const char* home = std::getenv("HOME");
+        // Names come from hands and tables: only their last part can name a file here.
+        const auto plain = [](const std::string& name) { return std::filesystem::path(name).filename(); };
+        const bool saved =
+            home &&
+            WriteFile(std::filesystem::path(home) / "Pictures" / plain(album) / plain(file_name), png);
+        PostToMain([saved, done = std::move(done)] { done(saved); });
+    }
+};
+
+}  // namespace
+
+Gallery& Gallery::Native() {
+    static LinuxGallery gallery;
+    return gallery;
+}
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// A sound in memory. Shared by whoever plays it.
+class AudioClip {
+public:
+    // content/sound/<name>.ogg or .wav, read anew each time. Nothing when there is none.
+    static std::shared_ptr<const AudioClip> Find(std::string_view name);
+
+    AudioClip(std::string name, std::vector<int16_t> samples)
+        : name_(std::move(name)), samples_(std::move(samples)) {}
+
+    const std::string& Name() const { return name_; }
+    double Length() const { return static_cast<double>(Frames()) / kRate; }  // seconds
+
+    static constexpr int kRate = 44100;
+    // Left and right in turn.
+    const std::vector<int16_t>& Samples() const { return samples_; }
+    size_t Frames() const { return samples_.size() / 2; }
+
+private:
+    std::string name_;
+    std::vector<int16_t> samples_;
+};
+
+}  // namespace engine

@@ -1,0 +1,106 @@
+#include "engine/sound/speaker.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <span>
+
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+
+namespace engine {
+namespace {
+
+std::mutex voices_mutex;
+std::vector<std::weak_ptr<Voice>> voices;
+
+void Fill(void*, Uint8* stream, int bytes) {
+    static std::vector<float> sum;  // the sound card's thread only
+    const size_t count = bytes / sizeof(int16_t);
+    sum.assign(count, 0);
+    {
+        std::lock_guard lock(voices_mutex);
+        std::erase_if(voices, [](const std::weak_ptr<Voice>& known) {
+            const std::shared_ptr<Voice> voice = known.lock();
+            return !voice || !MixVoice(*voice, sum);
+        });
+    }
+    auto* out = reinterpret_cast<int16_t*>(stream);
+    for (size_t i = 0; i < count; ++i) out[i] = static_cast<int16_t>(std::clamp(sum[i], -32768.0f, 32767.0f));
+}
+
+// SDL_mixer decodes only with a device open; the "dummy" one serves where nobody listens.
+bool OpenDevice(const char* driver) {
+    if (driver) SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+           Mix_OpenAudio(AudioClip::kRate, AUDIO_S16SYS, 2, 1024) == 0;
+}
+
+enum class Device { None, Silent, Heard, Failed };
+Device device = Device::None;
+
+bool CanDecode() {
+    if (device == Device::None) device = OpenDevice("dummy") ? Device::Silent : Device::Failed;
+    return device != Device::Failed;
+}
+
+}  // namespace
+
+void SpeakerOn() {
+    if (device == Device::Heard) return;
+    if (device == Device::Silent) Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    SDL_ResetHint(SDL_HINT_AUDIODRIVER);
+    if (OpenDevice(nullptr)) {
+        device = Device::Heard;
+        Mix_HookMusic(Fill, nullptr);
+        return;
+    }
+    LogWarning("no sound: {}", SDL_GetError());
+    device = Device::None;
+}
+
+std::unique_lock<std::mutex> LockVoices() { return std::unique_lock(voices_mutex); }
+
+void AddVoice(const std::shared_ptr<Voice>& voice) {
+    if (device != Device::Heard) return;
+    std::lock_guard lock(voices_mutex);
+    voices.push_back(voice);
+}
+
+bool MixVoice(Voice& voice, std::span<float> stereo) {
+    if (voice.paused) return true;
+    const std::vector<int16_t>& samples = voice.clip->Samples();
+    const size_t frames = voice.clip->Frames();
+    for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
+        if (voice.frame >= frames) {
+            if (!voice.loop || frames == 0) return false;
+            voice.frame = std::fmod(voice.frame, frames);
+        }
+        const auto frame = static_cast<size_t>(voice.frame);
+        stereo[i] += samples[frame * 2] * voice.volume;
+        stereo[i + 1] += samples[frame * 2 + 1] * voice.volume;
+        voice.frame += voice.pitch;
+    }
+    return true;
+}
+
+std::shared_ptr<const AudioClip> AudioClip::Find(std::string_view name) {
+    for (const char* kind : {".ogg", ".wav"}) {
+        const std::filesystem::path file = ContentFolder() / "sound" / (std::string(name) + kind);
+        std::error_code error;
+        if (!std::filesystem::is_regular_file(file, error) || !CanDecode()) continue;
+        const std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV(file.c_str()),
+                                                                     Mix_FreeChunk);
+        if (!chunk) {
+            LogError("{}: {}", file.string(), Mix_GetError());
+            continue;
+        }
+        const auto* samples = reinterpret_cast<const int16_t*>(chunk->abuf);
+        return std::make_shared<AudioClip>(
+            std::string(name), std::vector<int16_t>(samples, samples + chunk->alen / sizeof(int16_t)));
+    }
+    return nullptr;
+}
+
+}  // namespace engine

@@ -1,0 +1,84 @@
+#include "engine/content/web_pictures.h"
+
+#include <gmock/gmock.h>
+
+#include "engine/base/files.h"
+#include "engine/base/main_queue.h"
+#include "engine/http/scripted_http.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+
+constexpr const char* kAddress = "https://pictures.example/a.png";
+
+class WebPicturesTest : public testing::Test {
+protected:
+    WebPicturesTest() { http.Answer("pictures.example", Picture(3, 2).EncodePng()); }
+    auto Note(const std::string& who) {
+        return [this, who](const Sprite& picture, const std::string& key) {
+            log.push_back(who + " " + key + " " + std::to_string(static_cast<int>(picture.NativeSize().x)));
+        };
+    }
+    auto Failure() {
+        return [this](const std::string&) { log.push_back("failed"); };
+    }
+    void WaitFor(size_t lines) {
+        DrainMainQueueUntil([&] { return log.size() >= lines; });
+    }
+
+    ScriptedHttp http;
+    std::vector<std::string> log;
+};
+
+TEST_F(WebPicturesTest, KeepsPicturesInMemoryOrOnDisk) {
+    const TempFolder folder;
+    WebPictures in_memory, on_disk(folder.Path() / "cache");
+    for (WebPictures* one : {&in_memory, &on_disk}) {
+        WebPictures& pictures = *one;
+        log.clear();
+        const size_t asked = http.Requests().size();
+        const WebPictures::Load load = pictures.Get(kAddress, "a.png", Note("first"));
+        EXPECT_TRUE(log.empty());
+        WaitFor(1);
+        EXPECT_FALSE(pictures.Get(kAddress, "a.png", Note("second"))) << "it completes inside the call";
+        EXPECT_THAT(log, ElementsAre("first a.png 3", "second a.png 3"));
+        EXPECT_EQ(http.Requests().size(), asked + 1);
+        pictures.Clear();
+        EXPECT_TRUE(pictures.Find("a.png").Empty());
+    }
+}
+
+TEST_F(WebPicturesTest, ALatePictureNeverReachesAReusedRow) {
+    WebPictures pictures;
+    http.Hold();
+    WebPictures::Load row = pictures.Get(kAddress, "old", Note("row"), Failure());
+    row = pictures.Get("https://pictures.example/b.png", "new", Note("row"), Failure());
+    WebPictures::Load hidden = pictures.Get(kAddress, "old", Note("hidden"), Failure());
+    hidden = nullptr;
+    http.Release();
+    WaitFor(1);
+    DrainMainQueue();
+    EXPECT_THAT(log, ElementsAre("row new 3"));
+}
+
+TEST_F(WebPicturesTest, FailuresAreToldOnce) {
+    WebPictures pictures;
+    http.Answer("missing", [](const HttpRequest&) { return ScriptedHttp::Status(404); });
+    http.Answer("broken", "<html>no picture</html>");
+    const auto missing = pictures.Get("https://pictures.example/missing", "1", Note("1"), Failure());
+    const auto broken = pictures.Get("https://pictures.example/broken", "2", Note("2"), Failure());
+    WaitFor(2);
+    EXPECT_FALSE(pictures.Get("file:///etc/passwd", "3", Note("3"), Failure()));
+    EXPECT_THAT(log, ElementsAre("failed", "failed", "failed"));
+}
+
+TEST_F(WebPicturesTest, FilesAreNamedByTheAddress) {
+    EXPECT_EQ(WebPictures::FileName("https://a/b.JPG").substr(64), ".jpg");
+    EXPECT_EQ(WebPictures::FileName("https://a/b.jpg?size=2").substr(64), ".png");
+    EXPECT_NE(WebPictures::FileName("https://a/1.png"), WebPictures::FileName("https://a/2.png"));
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,51 @@
+#include "engine/input/sdl_events.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/ui/testing.h"
+
+namespace engine {
+namespace {
+
+// The numbers are stored in settings and sent between processes.
+TEST(SdlEventsTest, KeysHaveTheirFixedNumbers) {
+    const std::pair<int, int> keys[] = {
+        {SDLK_0, 48},         {SDLK_9, 57},          {SDLK_a, 97},          {SDLK_z, 122},
+        {SDLK_BACKQUOTE, 96}, {SDLK_RETURN, 13},     {SDLK_TAB, 9},         {SDLK_ESCAPE, 27},
+        {SDLK_DELETE, 127},   {SDLK_AC_BACK, 27},    {SDLK_KP_0, 256},      {SDLK_KP_1, 257},
+        {SDLK_KP_9, 265},     {SDLK_KP_PERIOD, 266}, {SDLK_KP_DIVIDE, 267}, {SDLK_KP_MULTIPLY, 268},
+        {SDLK_KP_MINUS, 269}, {SDLK_KP_PLUS, 270},   {SDLK_KP_ENTER, 271},  {SDLK_KP_EQUALS, 272},
+        {SDLK_UP, 273},       {SDLK_LEFT, 276},      {SDLK_PAGEDOWN, 281},  {SDLK_F1, 282},
+        {SDLK_F12, 293},      {SDLK_F15, 296},       {SDLK_RSHIFT, 303},    {SDLK_LSHIFT, 304},
+        {SDLK_RCTRL, 305},    {SDLK_LCTRL, 306},     {SDLK_RALT, 307},      {SDLK_LALT, 308},
+        {SDLK_LGUI, 311},     {SDLK_RGUI, 312},      {SDLK_VOLUMEUP, 0}};
+    for (const auto& [sdl, number] : keys)
+        EXPECT_EQ(static_cast<int>(KeyOfSdl(sdl)), number) << SDL_GetKeyName(sdl);
+}
+
+TEST(SdlEventsTest, KeysAndPointerReachTheWidgets) {
+    TestWorld test;
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = SDLK_LCTRL;
+    EXPECT_TRUE(FeedSdlEvent(test.ui.input, event, {720, 1280}, 1));
+    EXPECT_TRUE(test.ui.input.Held(Key::LeftControl));
+    EXPECT_FALSE(test.ui.input.Held(Key::RightControl));
+
+    event = {};
+    event.type = SDL_MOUSEBUTTONDOWN;
+    event.button.x = 180;
+    event.button.y = 320;
+    event.button.button = SDL_BUTTON_LEFT;
+    FeedSdlEvent(test.ui.input, event, {720, 1280}, 2);
+    EXPECT_TRUE(test.ui.input.PointerDown());
+    EXPECT_EQ(test.ui.input.PointerPosition(), (Vec2{0, 0})) << "the middle, in the world";
+
+    event = {};
+    event.type = SDL_QUIT;
+    EXPECT_FALSE(FeedSdlEvent(test.ui.input, event, {720, 1280}, 1));
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,89 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/files.h"
+#include "engine/core/world.h"
+#include "engine/data/xml.h"
+#include "engine/sound/audio_source.h"
+#include "engine/sound/speaker.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+
+std::shared_ptr<const AudioClip> ClipOf(double seconds) {
+    return std::make_shared<AudioClip>(
+        "clip", std::vector<int16_t>(static_cast<size_t>(seconds * AudioClip::kRate) * 2));
+}
+
+class SoundTest : public testing::Test {
+protected:
+    World world;
+    Object& object = world.ServiceRoot().AddChild("sounds");
+};
+
+TEST_F(SoundTest, ASourceFollowsTheGameClock) {
+    AudioSource& source = object.Add<AudioSource>();
+    source.Play();
+    EXPECT_FALSE(source.IsPlaying()) << "without a clip";
+
+    source.SetClip(ClipOf(2));
+    source.Play();
+    world.StepFor(1);
+    EXPECT_NEAR(source.Time(), 1, 0.05);
+    source.Pause();
+    world.StepFor(5);
+    EXPECT_FALSE(source.IsPlaying());
+    EXPECT_NEAR(source.Time(), 1, 0.05);
+    source.Resume();
+    source.SetPitch(2);
+    world.StepFor(0.4);
+    EXPECT_TRUE(source.IsPlaying());
+    world.StepFor(0.2);
+    EXPECT_FALSE(source.IsPlaying());
+
+    source.SetPitch(1);
+    source.SetLoop(true);
+    source.Play();
+    world.StepFor(4.5);
+    EXPECT_TRUE(source.IsPlaying());
+    EXPECT_NEAR(source.Time(), 0.5, 0.1);
+    world.clock.SetScale(0);
+    world.StepFor(1);
+    EXPECT_NEAR(source.Time(), 0.5, 0.1);
+
+    object.SetActive(false);
+    EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(SoundTest, VoicesMixWithVolumePitchAndLoop) {
+    const auto clip =
+        std::make_shared<AudioClip>("ramp", std::vector<int16_t>{10, -10, 20, -20, 30, -30, 40, -40});
+    const auto mix = [&](Voice voice, size_t frames) {
+        std::vector<float> stereo(frames * 2, 1);
+        MixVoice(voice, stereo);
+        std::vector<float> left;
+        for (size_t i = 0; i < stereo.size(); i += 2) left.push_back(stereo[i]);
+        return left;
+    };
+    EXPECT_THAT(mix({.clip = clip, .volume = 0.5f}, 5), ElementsAre(6, 11, 16, 21, 1));
+    EXPECT_THAT(mix({.clip = clip, .pitch = 2, .loop = true}, 3), ElementsAre(11, 31, 11));
+    EXPECT_THAT(mix({.clip = clip, .paused = true}, 2), ElementsAre(1, 1));
+}
+
+TEST_F(SoundTest, TheSoundTableNamesClipsThatExist) {
+    const std::string table = ReadFile(ContentFolder() / "DB" / "SoundInfos.xml").value_or("");
+    pugi::xml_document document;
+    ASSERT_TRUE(ParseXml(document, table, "SoundInfos.xml"));
+    size_t clips = 0;
+    for (const pugi::xml_node sound : FindElement(document, "Effect").children("Sound")) {
+        const std::string clip = sound.child("Clip").text().get();
+        EXPECT_TRUE(AudioClip::Find(clip)) << clip;
+        ++clips;
+    }
+    EXPECT_GT(clips, 0u);
+    EXPECT_FALSE(AudioClip::Find("no such clip"));
+}
+
+}  // namespace
+}  // namespace engine
