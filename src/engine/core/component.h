@@ -70,8 +70,7 @@ public:
     // The operations that it calls by name, as clips do.
     virtual std::vector<std::string> CalledOperations() const { return {}; }
 
-    // Calls an exposed operation by its name; an overriding one where there is one. Answers whether it
-    // exists.
+    // Calls an exposed operation, or what overrides it, by its name. Answers whether it exists.
     bool Perform(std::string_view operation, const Value& argument = {});
     // Starts or stops an exposed routine by its name.
     RoutineHandle StartRoutine(const std::string& name);

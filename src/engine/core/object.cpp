@@ -305,7 +305,7 @@ Affine Object::ToWorld() const { return parent_ ? parent_->ToWorld() * ToParent(
 
 void Object::TouchLayout() {
     layout_touched_ = true;
-    // Inactive objects stay touched below parents that have been laid out, so the way up starts above this one.
+    // Inactive objects stay touched below parents that have been laid out, so the way up starts here.
     for (Object* object = parent_; object && !object->layout_touched_; object = object->parent_)
         object->layout_touched_ = true;
 }

@@ -190,8 +190,7 @@ struct Routine::promise_type {
 
     WaitAwaiter await_transform(const Wait& wait);
     NestedAwaiter await_transform(Routine nested);
-    // Goes on when that run has ended, whoever ended it: in the next frame, or at once if it had ended
-    // before.
+    // Goes on when that run has ended, whoever ended it: in the next frame, or now if it has ended.
     WaitAwaiter await_transform(const RoutineHandle& other);
 };
 

@@ -190,6 +190,7 @@ TEST_F(RoutineTest, ASlotHoldsOneRun) {
     slot.Restart(owner, Say("refused", 1));
     EXPECT_FALSE(slot.Running());
     EXPECT_TRUE(owner.Start(Say("x", 1)).Running()) << "only the object's activity counts for plain starts";
+    EXPECT_EQ(NextFrameNotes(), Notes{"x done"}) << "disabling ends no routine";
     owner.GetObject().SetActive(false);
     EXPECT_FALSE(owner.Start(Say("y", 1)).Running());
 }

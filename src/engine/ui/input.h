@@ -1,0 +1,108 @@
+// Pointers, keys and typed text on their way to the widgets. Whoever has a window feeds its events in here,
+// in the frame's input step; tests feed made-up ones. Each is handled at once.
+//
+//   input.Feed(PointerEvent{PointerEvent::Kind::Press, {360, 640}});
+#pragma once
+#include <bitset>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/ref.h"
+#include "engine/core/world.h"
+#include "engine/ui/gesture.h"
+#include "engine/ui/key.h"
+
+namespace engine {
+
+class Widget;
+
+struct PointerEvent {
+    enum class Kind { Press, Release, Move, Wheel };
+
+    Kind kind = Kind::Move;
+    Vec2 position;       // pixels from the window's upper left corner
+    int button = 0;      // 0 left, 1 right, 2 middle
+    Vec2 wheel;          // notches, right and up
+    bool touch = false;  // a finger: it hovers over nothing once it is lifted
+};
+
+struct KeyEvent {
+    Key key{};
+    bool down = true;
+    bool repeated = false;  // held so long that it types again
+};
+
+struct TextEvent {
+    std::string text;
+    bool composing = false;  // not yet decided, as while writing Korean; replaces the last composing text
+};
+
+class UiInput {
+public:
+    explicit UiInput(World& world) : world_(world) {}
+
+    void Feed(const PointerEvent& event);
+    void Feed(const KeyEvent& event);
+    void Feed(const TextEvent& event);
+
+    // --- Keys, the same for everyone who asks in one frame
+    bool WentDown(Key key) const { return went_down_[Index(key)]; }
+    bool WentUp(Key key) const { return went_up_[Index(key)]; }
+    bool Held(Key key) const { return held_[Index(key)]; }
+    bool AnyHeld() const { return held_.any(); }
+    // The back key, which is Escape too: one call per press, for the last living one that asked.
+    void TakeBack(Tracked* owner, std::function<void()> call);
+
+    // --- Pointer
+    Vec2 PointerPosition() const { return pointer_; }  // in the world
+    bool PointerDown() const { return pressed_; }
+    // All objects with a solid widget at a place of the world, front to back.
+    std::vector<Ref<Object>> HitTest(Vec2 position) const;
+    // From inside a drag: the next widget above that takes drags has it from here on.
+    void HandDragUp();
+    // Distance in layout units after which a press becomes a drag.
+    float drag_threshold = 10;
+
+    // --- Who gets typed text
+    Ref<Widget> Focus() const { return focus_; }
+    void SetFocus(Widget* widget);
+
+    // What went down or up in this frame is forgotten.
+    void EndFrame();
+
+private:
+    static size_t Index(Key key) { return static_cast<size_t>(key) % kKeys; }
+    void Press(const PointerEvent& event);
+    void Release(const PointerEvent& event);
+    void Move();
+    void BeginDrag();
+    void Hover(Object* hit);
+    void Send(Gesture::Kind kind, const Ref<Widget>& to, Vec2 move = {});
+
+    static constexpr size_t kKeys = 512;
+    std::bitset<kKeys> held_, went_down_, went_up_;
+    struct BackHandler {
+        Ref<Tracked> owner;
+        std::function<void()> call;
+    };
+    std::vector<BackHandler> back_;
+
+    World& world_;
+    Ref<Widget> focus_;
+    Vec2 pointer_;
+    Vec2 last_drag_;
+    Vec2 pressed_at_;
+    Ref<Object> hit_;
+    bool pressed_ = false;
+    int button_ = 0;
+    int clicks_ = 0;
+    double last_press_ = -1;
+    Ref<Widget> press_target_;
+    Ref<Widget> click_target_;
+    Ref<Widget> drag_target_;
+    bool dragging_ = false;
+    std::vector<Ref<Widget>> hovered_;
+};
+
+}  // namespace engine

@@ -1,0 +1,82 @@
+#pragma once
+#include "engine/draw/text.h"
+#include "engine/ui/button.h"
+
+namespace engine {
+
+// A line (or more) that the player types.
+//
+//   <InputField name="mInputSearch" term_hint="lobby_search" limit="20" submit="OnSearch"/>
+class InputField : public Control {
+public:
+    enum class Kind { Any, Number, Decimal, Email, Masked };
+
+    InputField() { style_ = "input"; }
+
+    // Reports inside the setter, but never an equal text.
+    void Set(std::string_view text) { Change(text, true); }
+    void SetSilent(std::string_view text) { Change(text, false); }
+    const std::string& Get() const { return text_; }
+
+    // Refuses characters, after the kind has had its say.
+    void SetFilter(std::function<bool(char32_t)> allows) { filter_ = std::move(allows); }
+    void SetLimit(int characters) { limit_ = characters; }  // 0: none
+    void SetKind(Kind kind) { kind_ = kind; }
+
+    bool Focused() const { return focused_; }
+    // The caret moves to the end in the next frame.
+    void Focus();
+    void Unfocus();
+
+    Event<const std::string&> Changed;
+    Event<const std::string&> Submitted;  // by Enter
+    // Once for each time of having the focus, before whatever takes the focus away does anything.
+    Event<const std::string&> Ended;
+
+    bool TakesFocus() const override { return TakesInput(); }
+    void OnFocus(bool focused) override;
+    bool OnKey(const KeyEvent& event) override;
+    void OnText(const TextEvent& event) override;
+    void OnGesture(const Gesture& gesture) override;
+    void OnFrame() override;
+    void OnHidden() override;
+    void OnDraw(Canvas& canvas) override;
+    std::optional<Wish> WantsHeight(float width) override;
+
+protected:
+    bool BindEvent(std::string_view event, const Handler& handler) override;
+    std::string_view Look() const override;
+
+private:
+    void Change(std::string_view text, bool report);
+    bool Allows(char32_t character) const;
+    void Type(std::string_view text);
+    void Erase(size_t from, size_t to);  // in characters
+    void EndEdit();
+    std::string ShownText() const;
+    TextLayout Layout() const;
+    Rect TextArea() const;
+
+    std::string text_;
+    std::string hint_;       // shown while it is empty
+    std::string term_hint_;  // the same by its term
+    std::string text_style_ = "text";
+    Kind kind_ = Kind::Any;
+    int limit_ = 0;
+    bool multi_line_ = false;
+    Sides padding_{22, 12, 22, 12};
+
+    std::function<bool(char32_t)> filter_;
+    std::string composing_;  // typed, but not yet decided
+    size_t caret_ = 0;       // characters before it
+    bool to_end_ = false;
+    bool focused_ = false;
+    float scroll_ = 0;  // how far a long line is moved to the left
+    double focused_at_ = 0;
+    EXPOSE(InputField, text_, hint_, term_hint_, text_style_, kind_, limit_, multi_line_, padding_)
+};
+
+bool ParseSetting(std::string_view text, InputField::Kind& setting);
+std::string PrintSetting(InputField::Kind setting);
+
+}  // namespace engine

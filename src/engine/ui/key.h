@@ -1,0 +1,58 @@
+// Keys by fixed numbers: they are stored in settings and sent between our processes.
+// Those up to 127 are the characters that the keys type, letters in lower case.
+#pragma once
+
+namespace engine {
+
+enum class Key : int {
+    None = 0,
+    Backspace = 8,
+    Tab = 9,
+    Return = 13,
+    Pause = 19,
+    Escape = 27,
+    Space = 32,
+    Digit0 = 48,
+    Digit9 = 57,
+    A = 97,
+    C = 99,
+    V = 118,
+    X = 120,
+    Z = 122,
+    Delete = 127,
+    Keypad0 = 256,
+    Keypad9 = 265,
+    KeypadPeriod,
+    KeypadDivide,
+    KeypadMultiply,
+    KeypadMinus,
+    KeypadPlus,
+    KeypadEnter,
+    KeypadEquals,
+    Up,
+    Down,
+    Right,
+    Left,
+    Insert,
+    Home,
+    End,
+    PageUp,
+    PageDown,
+    F1,
+    F12 = 293,
+    F15 = 296,
+    NumLock = 300,
+    CapsLock,
+    ScrollLock,
+    RightShift,
+    LeftShift,
+    RightControl,
+    LeftControl,
+    RightAlt,
+    LeftAlt,
+    RightCommand,
+    LeftCommand,
+    kLast = 312,
+};
+
+}  // namespace engine

@@ -1,0 +1,135 @@
+#include "engine/ui/ui.h"
+
+#include "engine/base/log.h"
+#include "engine/content/terms.h"
+#include "engine/draw/canvas.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "engine/ui/container.h"
+#include "engine/ui/mask.h"
+#include "engine/ui/text.h"
+#include "engine/ui/ui_canvas.h"
+
+namespace engine {
+namespace {
+
+Ui* newest = nullptr;
+
+// Objects count upwards, drawing downwards. This is the one place where the two meet.
+Affine Flipped(const Affine& m) { return {m.a, -m.b, -m.c, m.d, m.tx, -m.ty}; }
+
+template <class T>
+bool IsExactly(const Component& component) {
+    return &component.GetClass() == &Exposed::Info<T>();
+}
+
+float OpacityOf(const Object& object) {
+    float opacity = 1;
+    for (const auto& component : object.Components())
+        if (IsExactly<AlphaGroup>(*component) && component->Enabled())
+            opacity *= static_cast<const AlphaGroup&>(*component).Opacity();
+    return opacity;
+}
+
+void CallDrawHooks(const Object& object, Canvas& canvas, Hook flag, void (Component::*hook)(Canvas&)) {
+    for (size_t i = 0; i < object.Components().size(); ++i) {
+        Component& component = *object.Components()[i];
+        if (!(component.Hooks() & flag)) continue;
+        // A control that is switched off shows just that.
+        if (!component.Enabled() && !dynamic_cast<const Control*>(&component)) continue;
+        RunGuarded(component.GetClass().Name(), [&] { (component.*hook)(canvas); });
+    }
+}
+
+bool HidesAll(const Object& object, const Canvas& canvas) {
+    for (const auto& component : object.Components()) {
+        if (!(component->Hooks() & kDraw) || !component->Enabled()) continue;
+        if (const auto* mask = dynamic_cast<const Mask*>(component.get()))
+            return !canvas.Sees(mask->DrawArea());
+    }
+    return false;
+}
+
+void DrawContent(const Object& object, Canvas& canvas);
+
+void DrawObject(const Object& object, Canvas& canvas) {
+    if (!object.Active()) return;
+    const float opacity = OpacityOf(object);
+    if (opacity <= 0) return;
+    canvas.Save();
+    canvas.Transform(Flipped(object.ToParent()));
+    if (opacity < 1) canvas.Fade(opacity);
+    if (!HidesAll(object, canvas)) DrawContent(object, canvas);
+    canvas.Restore();
+}
+
+void DrawContent(const Object& object, Canvas& canvas) {
+    CallDrawHooks(object, canvas, kDraw, &Component::OnDraw);
+    for (const auto& child : object.Children()) {
+        const auto& components = child->Components();
+        const bool own_canvas = std::any_of(components.begin(), components.end(),
+                                            [](const auto& c) { return IsExactly<UiCanvas>(*c); });
+        if (!own_canvas) DrawObject(*child, canvas);
+    }
+    CallDrawHooks(object, canvas, kDrawEnd, &Component::OnDrawEnd);
+}
+
+}  // namespace
+
+Ui::Ui(World& world) : input(world), world_(world), previous_(std::exchange(newest, this)) {
+    world.In(Phase::Layout, [this, self = Ref<Ui>(this)] {
+        if (self) LayOutAll();
+    });
+    world.In(Phase::Draw, [this, self = Ref<Ui>(this)] {
+        if (self) input.EndFrame();
+    });
+    Terms::Changed().Add(this, [this] {
+        std::vector<Object*> roots = world_.Roots();
+        roots.push_back(&world_.Detached());  // rows that wait for their next use
+        for (Object* root : roots)
+            for (const Ref<Text>& text : root->GetAllBelow<Text>(true)) text->OnLanguageChanged();
+    });
+}
+
+Ui::~Ui() {
+    input.SetFocus(nullptr);
+    newest = previous_;
+}
+
+Ui& Ui::Get() { return *newest; }
+
+void Ui::LayOutAll() {
+    for (Object* root : world_.Roots()) LayOut(*root);
+}
+
+Picture Ui::DrawAlone(Object& object, float pixels_per_unit) {
+    LayOut(object);
+    const Rect area = object.Area();
+    const Vec2 size = area.Size() * pixels_per_unit;
+    if (size.x < 1 || size.y < 1) return {};
+    const auto canvas =
+        Canvas::InMemory(static_cast<int>(std::ceil(size.x)), static_cast<int>(std::ceil(size.y)));
+    canvas->Begin(pixels_per_unit, {0, 0, 0, 0});
+    canvas->Transform(Affine::Translation({-area.x, area.y + area.h}));
+    DrawContent(object, *canvas);
+    canvas->End();
+    return canvas->Shot();
+}
+
+void Ui::Draw(Canvas& canvas) {
+    const Vec2 middle = world_.ScreenSize() * 0.5f;
+    for (const Ref<UiCanvas>& root : UiCanvas::AllShown()) {
+        float opacity = 1;
+        for (const Object* above = root->GetObject().Parent(); above; above = above->Parent())
+            opacity *= OpacityOf(*above);
+        if (opacity <= 0) continue;
+        canvas.Save();
+        canvas.Fade(opacity);
+        const Object* const parent = root->GetObject().Parent();
+        canvas.Transform(Affine::Translation(middle) * Flipped(parent ? parent->ToWorld() : Affine()));
+        DrawObject(root->GetObject(), canvas);
+        canvas.Restore();
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,258 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/drop_down.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/testing.h"
+#include "engine/ui/toggle.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class ControlsTest : public testing::Test, protected TestScreen {
+protected:
+    template <class T>
+    T& Add(std::string name, Vec2 position = {}, Vec2 size = {200, 72}) {
+        Object& object = canvas.AddChild(std::move(name));
+        object.SetSize(size);
+        object.SetAnchoredPosition(position);
+        return object.Add<T>();
+    }
+    template <class T>
+    void LogChanges(T& widget) {
+        widget.Changed.Add(&widget, [this, &widget](const auto& value) {
+            log.push_back(widget.GetObject().Name() + " " + fmt::format("{}", value));
+        });
+    }
+    std::vector<std::string> TakeLog() { return std::exchange(log, {}); }
+
+    std::vector<std::string> log;
+};
+
+TEST_F(ControlsTest, ButtonClicksOnlyForAPressAndReleaseOnIt) {
+    auto& button = Add<Button>("ok");
+    button.Clicked.Add(&button, [&] { log.push_back("click"); });
+    button.Pressed.Add(&button, [&](const Gesture&) { log.push_back("press"); });
+    Press("ok");
+    EXPECT_THAT(TakeLog(), ElementsAre("press", "click"));
+    Press("ok");
+    EXPECT_EQ(button.ClickCount(), 2);
+    TakeLog();
+    Drag("ok", {0, 300});
+    EXPECT_THAT(TakeLog(), ElementsAre("press"));
+
+    button.SetInteractable(false);
+    Press("ok");
+    EXPECT_THAT(TakeLog(), ElementsAre("press"));
+    button.Click();
+    EXPECT_THAT(TakeLog(), ElementsAre("click"));
+}
+
+TEST_F(ControlsTest, ClickGuardLetsOneThroughInTwoSeconds) {
+    ClickGuard guard;
+    world.Step(0.1);
+    EXPECT_TRUE(guard.Take());
+    world.Step(1.9);
+    EXPECT_FALSE(guard.Take());
+    world.Step(0.2);
+    EXPECT_TRUE(guard.Take());
+    guard.Clear();
+    EXPECT_TRUE(guard.Take());
+}
+
+TEST_F(ControlsTest, TogglesOfAGroupBothChangeBeforeTheyReport) {
+    canvas.Add<ToggleGroup>();
+    auto& a = Add<Toggle>("a");
+    auto& b = Add<Toggle>("b", {0, 100});
+    a.SetSilent(true);
+    LogChanges(b);
+    a.Changed.Add(&a, [&](bool on) { log.push_back(fmt::format("a {} while b is {}", on, b.On())); });
+    Press("b");
+    EXPECT_THAT(TakeLog(), ElementsAre("a false while b is true", "b true"));
+    Press("b");  // the last one stays on
+    b.Set(true);
+    b.Set(false);
+    EXPECT_TRUE(b.On());
+    EXPECT_THAT(TakeLog(), IsEmpty());
+
+    canvas.Get<ToggleGroup>()->SetAllowAllOff(true);
+    Press("b");
+    EXPECT_THAT(TakeLog(), ElementsAre("b false"));
+    // A hidden one counts as well.
+    b.Hide();
+    b.SetSilent(true);
+    a.Set(true);
+    EXPECT_FALSE(b.On());
+}
+
+TEST_F(ControlsTest, SliderClampsAndReportsOnlyChanges) {
+    auto& slider = Add<Slider>("slider", {}, {444, 56});
+    LogChanges(slider);
+    slider.SetRange(0, 100);
+    slider.SetWhole(true);
+    slider.Set(140);
+    slider.Set(100);
+    slider.SetSilent(40);
+    slider.SetRange(50, 90);
+    EXPECT_THAT(TakeLog(), ElementsAre("slider 100", "slider 50"));
+
+    slider.SetRange(0, 100);
+    Press("slider");  // jumps to the pointer
+    EXPECT_EQ(slider.Value(), 50);
+    TakeLog();
+    Drag("slider", {100, 0});
+    EXPECT_EQ(slider.Value(), 75);
+    slider.SetTakesInput(false);
+    Drag("slider", {-100, 0});
+    EXPECT_EQ(slider.Value(), 75);
+}
+
+TEST_F(ControlsTest, InputFieldReportsItsEndBeforeTheNextClick) {
+    auto& field = Add<InputField>("field");
+    auto& button = Add<Button>("ok", {0, 200});
+    LogChanges(field);
+    field.Ended.Add(&field, [&](const std::string& text) { log.push_back("end " + text); });
+    field.Submitted.Add(&field, [&](const std::string& text) { log.push_back("submit " + text); });
+    button.Clicked.Add(&button, [&] { log.push_back("click"); });
+
+    Type("ab", "field");
+    Press("ok");
+    EXPECT_THAT(TakeLog(), ElementsAre("field ab", "end ab", "click"));
+
+    field.Focus();
+    world.Step(0.1);  // the caret moves to the end
+    Type("가");
+    PressKey(Key::Backspace);
+    PressKey(Key::Backspace);
+    PressKey(Key::Return);
+    EXPECT_THAT(TakeLog(), ElementsAre("field ab가", "field ab", "field a", "submit a", "end a"));
+
+    field.Focus();
+    field.Set("a");
+    field.SetSilent("b");
+    field.Hide();
+    EXPECT_THAT(TakeLog(), ElementsAre("end b"));
+    EXPECT_FALSE(field.Focused());
+}
+
+TEST_F(ControlsTest, InputFieldTakesOnlyWhatItsKindAllows) {
+    const struct {
+        InputField::Kind kind;
+        const char *typed, *taken;
+    } cases[] = {{InputField::Kind::Any, "가나다라마바", "가나다라마"},
+                 {InputField::Kind::Number, "-1.2a-3", "-123"},
+                 {InputField::Kind::Decimal, "1.2.3", "1.23"},
+                 {InputField::Kind::Email, "a @b@", "a@b"}};
+    for (const auto& c : cases) {
+        auto& field = Add<InputField>("field");
+        field.SetLimit(5);
+        field.SetKind(c.kind);
+        Type(c.typed, "field");
+        EXPECT_EQ(field.Get(), c.taken);
+        field.GetObject().Destroy();
+    }
+}
+
+TEST_F(ControlsTest, DropDownReportsPicksAndNothingElse) {
+    auto& drop = Add<DropDown>("drop");
+    drop.Picked.Add(&drop, [&](int index) { log.push_back(std::to_string(index)); });
+    Press("drop");
+    EXPECT_FALSE(drop.IsOpen());
+
+    drop.SetItems({"name", "chips"});
+    drop.Select(1);
+    drop.Select(7);
+    EXPECT_EQ(drop.Selected(), 1);
+    EXPECT_THAT(TakeLog(), IsEmpty());
+    for (int i = 0; i < 2; ++i) {
+        Press("drop");
+        Press("chips");
+        EXPECT_FALSE(drop.IsOpen());
+    }
+    EXPECT_THAT(TakeLog(), ElementsAre("1", "1"));
+    Press("drop");
+    drop.Hide();
+    EXPECT_FALSE(Shows("chips"));
+}
+
+TEST_F(ControlsTest, GroupsStopInputOrLetItThrough) {
+    auto& behind = Add<Button>("behind");
+    behind.Clicked.Add(&behind, [&] { log.push_back("behind"); });
+    auto& group = Add<AlphaGroup>("group");
+    Object& inner = group.GetObject().AddChild("front");
+    auto& front = inner.Add<Button>();
+    front.Clicked.Add(&front, [&] { log.push_back("front"); });
+
+    Press("front");
+    group.SetOpacity(0);  // seen or not makes no difference
+    Press("front");
+    EXPECT_THAT(TakeLog(), ElementsAre("front", "front"));
+    group.SetTakesInput(false);
+    Press("front");
+    EXPECT_THROW(Press("behind"), std::runtime_error);
+    EXPECT_THAT(TakeLog(), IsEmpty());
+    group.SetSolid(false);
+    Press("behind");
+    EXPECT_THAT(TakeLog(), ElementsAre("behind"));
+}
+
+// Writes down the gestures that it takes.
+class DragProbe : public Surface {
+public:
+    std::vector<Gesture::Kind> kinds;
+    bool hands_up = false;
+
+    bool Takes(Gesture::Kind kind) const override {
+        return kind == Gesture::Kind::Drag || kind == Gesture::Kind::Wheel;
+    }
+    void OnGesture(const Gesture& gesture) override {
+        kinds.push_back(gesture.kind);
+        if (hands_up && gesture.kind == Gesture::Kind::DragBegin) Ui::Get().input.HandDragUp();
+    }
+    EXPOSE(DragProbe)
+};
+
+TEST_F(ControlsTest, ADragTakesTheClickFromWhatLiesInside) {
+    using Kind = Gesture::Kind;
+    auto& outer = Add<DragProbe>("outer", {}, {600, 600});
+    auto& inner = outer.GetObject().AddChild("inner").Add<DragProbe>();
+    auto& button = inner.GetObject().AddChild("button").Add<Button>();
+    button.Clicked.Add(&button, [&] { log.push_back("click"); });
+    Drag("button", {5, 0});  // too short
+    EXPECT_THAT(TakeLog(), ElementsAre("click"));
+    EXPECT_THAT(inner.kinds, IsEmpty());
+    Drag("button", {20, 0});
+    EXPECT_THAT(TakeLog(), IsEmpty());
+    EXPECT_EQ(inner.kinds.front(), Kind::DragBegin);
+    EXPECT_EQ(inner.kinds.back(), Kind::DragEnd);
+
+    inner.kinds.clear();
+    inner.hands_up = true;
+    Drag("button", {20, 0});
+    EXPECT_THAT(inner.kinds, ElementsAre(Kind::DragBegin));
+    EXPECT_EQ(outer.kinds.back(), Kind::DragEnd);
+    Wheel("outer", 1);
+    EXPECT_EQ(inner.kinds.back(), Kind::Wheel);
+}
+
+TEST_F(ControlsTest, KeysAreSeenByAllForOneFrame) {
+    int backs = 0;
+    ui.input.TakeBack(&ui, [] { FAIL() << "the last one that asked has it alone"; });
+    ui.input.TakeBack(&world, [&] { ++backs; });
+    ui.input.Feed(KeyEvent{Key::Escape, true});
+    ui.input.Feed(KeyEvent{Key::Escape, true, true});
+    EXPECT_EQ(backs, 1);
+    EXPECT_TRUE(ui.input.WentDown(Key::Escape) && ui.input.Held(Key::Escape));
+    world.Step(0.1);
+    EXPECT_FALSE(ui.input.WentDown(Key::Escape));
+    EXPECT_TRUE(ui.input.AnyHeld());
+    ui.input.Feed(KeyEvent{Key::Escape, false});
+    EXPECT_TRUE(ui.input.WentUp(Key::Escape) && !ui.input.AnyHeld());
+}
+
+}  // namespace
+}  // namespace engine
