@@ -308,29 +308,27 @@ Object* LayoutPlan::Build(Object& parent) const {
 }
 
 bool LayoutPlan::CallsAllNeeded(const std::vector<Object*>& objects) const {
-    std::set<std::string, std::less<>> called;
-    bool needs_any = false;
-    for (const Node& node : nodes_)
-        for (const EventCall& event : node.events) called.insert(event.binding.operation);
+    std::vector<std::pair<const Component*, std::string_view>> needed;
     for (const Object* object : objects) {
         for (const auto& component : object->Components()) {
-            needs_any |= !component->NeededOperations().empty();
-            for (std::string& operation : component->CalledOperations()) called.insert(std::move(operation));
+            std::string_view operations = component->NeededOperations();
+            while (!operations.empty()) needed.emplace_back(component.get(), TakePart(operations, ','));
         }
     }
-    if (!needs_any) return true;
+    if (needed.empty()) return true;
+
+    std::set<std::string, std::less<>> called;
+    for (const Node& node : nodes_)
+        for (const EventCall& event : node.events) called.insert(event.binding.operation);
+    for (const Object* object : objects)
+        for (const auto& component : object->Components())
+            for (std::string& operation : component->CalledOperations()) called.insert(std::move(operation));
     bool all = true;
-    for (const Object* object : objects) {
-        for (const auto& component : object->Components()) {
-            std::string_view needed = component->NeededOperations();
-            while (!needed.empty()) {
-                const std::string_view operation = TakePart(needed, ',');
-                if (called.contains(operation)) continue;
-                LogError("{}: nothing calls {}.{}, which the code waits for", place_,
-                         component->GetClass().Name(), operation);
-                all = false;
-            }
-        }
+    for (const auto& [component, operation] : needed) {
+        if (called.contains(operation)) continue;
+        LogError("{}: nothing calls {}.{}, which the code waits for", place_, component->GetClass().Name(),
+                 operation);
+        all = false;
     }
     return all;
 }
