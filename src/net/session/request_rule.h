@@ -5,17 +5,9 @@
 #include <vector>
 
 #include "net/packets/core/packet.h"
+#include "net/session/role.h"
 
 namespace session {
-
-// The roles of the PC program's processes, as flags.
-enum Windows : packets::uint8 {
-    kNoWindow = 0,
-    kTable = 2,
-    kPopup = 4,
-    kSlot = 8,
-    kAnyWindow = kTable | kPopup | kSlot
-};
 
 // How a request is sent. One row per way of making it; the files in requests/ list them.
 //

@@ -24,7 +24,7 @@
 // A handler that takes a pointer also hears of a reply that can't be read: it gets null.
 namespace session {
 
-constexpr packets::int64 kLobby = -1;
+constexpr packets::int64 kLobby = -1;  // the lobby server, where a table's key may stand
 
 struct Handler {
     packets::uint32 reply = 0;  // the declared id of the packet that it takes

@@ -1,0 +1,116 @@
+#include "app/game_setting_manager.h"
+
+#include "app/delegate_manager.h"
+#include "app/game_kind.h"
+#include "app/game_ui_manager.h"
+#include "app/played_table.h"
+#include "app/settings/setting_members.h"
+#include "engine/store/preferences.h"
+#include "net/packets/lobby/ring/jackpots.h"
+#include "net/session/send.h"
+#include "net/session/table_info_manager.h"
+
+namespace app {
+namespace {
+
+using engine::Json;
+
+Json Write(const GameSettings& settings) {
+    Json document = Json::object();
+    for (const SettingMember& member : SettingMember::All()) document[member.key] = member.write(settings);
+    return document;
+}
+
+// Whether the client logs in by itself is remembered on the device, not in the document.
+bool KeepsLogin() { return engine::StoredPreferences().GetInteger("PC_KeepLogin_Global") == 1; }
+
+}  // namespace
+
+bool GameSettingManager::Load(std::string_view text) {
+    std::optional<Json> document = engine::ParseJson(text, "the settings document");
+    if (!document || !document->is_object()) return false;
+
+    const GameSettings before = *this;
+    bool changed = false;
+    lacks_members_ = false;
+    for (const SettingMember& member : SettingMember::All()) {
+        const auto value = document->find(member.key);
+        if (value == document->end()) {
+            member.set_missing(*this);
+            lacks_members_ = true;
+        } else if (member.read(*this, *value)) {
+            document->erase(value);
+        }
+        changed |= member.seen && member.write(*this) != member.write(before);
+    }
+    Set_AutoLogin(KeepsLogin());
+    unread_ = std::move(*document);
+    loaded_ = Write(*this);
+
+    if (auto tables = GameUIManager::Instance()->GetGameTableUI()) tables->RefreshInGameOption(changed);
+    DelegateManager::Instance()->Emit(eDelegateEnum::UpdateGameSetting);
+    return true;
+}
+
+Json GameSettingManager::GetSettingData() {
+    Set_AutoLogin(KeepsLogin());
+    Json document = Write(*this);
+    for (const auto& [key, value] : unread_.items()) {
+        const bool changed_since = document.contains(key) && document[key] != loaded_[key];
+        if (!changed_since) document[key] = value;
+    }
+    return document;
+}
+
+Json GameSettingManager::GetBettingSettingData() const {
+    Json document = Json::object();
+    for (const SettingMember& member : SettingMember::All())
+        if (member.bet) document[member.key] = member.write(*this);
+    return document;
+}
+
+Json GameSettingManager::Make_Setting_jsonData(bool notification, bool at_night, bool by_sms) {
+    Json document = GetSettingData();
+    document["notification"] = int(notification);
+    document["nightnotification"] = int(at_night);
+    document["smsnotification"] = int(by_sms);
+    return document;
+}
+
+void GameSettingManager::SetPending(std::string_view key, Json value) {
+    const auto member = tempSettingJsonData.find(key);
+    if (member != tempSettingJsonData.end()) *member = std::move(value);
+}
+
+Variation GameSettingManager::GetCardSettingByGCKey(int64_t gc_key) const {
+    const auto open = session::TableInfoManager::Instance()->GetTableInfoByGCKey(gc_key);
+    const auto* table = dynamic_cast<const PlayedTable*>(open.get());
+    if (!table) return GetCardSetting();
+
+    const bool omaha = IsPLOGame(table->mSiNumber);
+    if (!IsTounamentGame(table->mSiNumber)) {
+        if (IsAOFGame(table->mSiNumber)) return GetCard_ASetting();
+        return omaha ? GetCard_OSetting() : GetCardSetting();
+    }
+    if (table->mTourIsBountyTounament) return omaha ? GetCard_TOBSetting() : GetCard_T_BSetting();
+    if (omaha) return GetCard_TOSetting();
+    switch (table->mTourType) {
+        case packets::tour::_e_tour_type::sng_game:
+            return GetCard_SSetting();
+        case packets::tour::_e_tour_type::png_game:
+            return GetCard_PSetting();
+        default:
+            return GetCard_TSetting();
+    }
+}
+
+void GameSettingManager::StartRepeatAOFPrizeUpdate() {
+    StopRepeatAOFPrizeUpdate();
+    Every(
+        30, [] { session::Send(packets::P_RingGame_Jackpot_Prize_Info_REQ{}); }, engine::CallClock::Real,
+        "Scheduler_UpdateAOFJackpotPrize");
+}
+
+void GameSettingManager::StopRepeatAOFPrizeUpdate() { CancelCalls("Scheduler_UpdateAOFJackpotPrize"); }
+
+}  // namespace app

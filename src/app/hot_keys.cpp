@@ -1,0 +1,178 @@
+#include "app/hot_keys.h"
+
+#include "app/game_setting_manager.h"
+#include "app/game_ui_manager.h"
+#include "app/played_table.h"
+#include "app/process_role.h"
+#include "engine/ui/ui.h"
+#include "net/session/table_info_manager.h"
+
+namespace app {
+namespace {
+
+using engine::Key;
+
+constexpr bool IsBetween(Key key, Key first, Key last) { return key >= first && key <= last; }
+constexpr Key Next(Key key, int steps) { return Key(int(key) + steps); }
+
+// Modifiers come in pairs: right, left.
+constexpr Key kFirstModifier = Key::RightShift;
+constexpr Key kLastModifier = Key::kLast;
+
+bool HoldsModifier(Key modifier) {
+    const int pair = (int(modifier) - int(kFirstModifier)) / 2;
+    const Key right = Next(kFirstModifier, pair * 2);
+    const engine::UiInput& input = engine::Ui::Get().input;
+    return input.Held(right) || input.Held(Next(right, 1));
+}
+
+bool Fires(const Hotkey& hotkey) {
+    const engine::UiInput& input = engine::Ui::Get().input;
+    if (hotkey.firstKey == Key::None)
+        return input.WentDown(hotkey.secondKey) && !HotKeyManager::IsFixedHotKey(Key::None, hotkey.secondKey);
+    return IsBetween(hotkey.firstKey, kFirstModifier, kLastModifier) && HoldsModifier(hotkey.firstKey) &&
+           input.WentUp(hotkey.secondKey);
+}
+
+std::shared_ptr<PlayedTable> CurrentTable() {
+    return std::dynamic_pointer_cast<PlayedTable>(session::TableInfoManager::Instance()->GetTableInfo());
+}
+
+bool SitsAtTable() {
+    const auto table = CurrentTable();
+    return table && table->IsMyPlayerInTable();
+}
+
+}  // namespace
+
+void HotKeyManager::OnCreated() {
+    engine::World::Get().In(engine::Phase::HotKeys, [self = engine::Ref(this)] {
+        if (self) self->Poll();
+    });
+}
+
+void HotKeyManager::Load() {
+    if (std::exchange(mIsLoaded, true)) return;
+    for (int i = 0; i < 4; ++i)
+        AddHotKey(HotKeyType(int(HotKeyType::BettingButton1) + i), Key::LeftControl,
+                  Next(Key::Digit0, i + 1));
+    AddHotKey(HotKeyType::CheckCall, Key::None, Key::X);
+    AddHotKey(HotKeyType::Fold, Key::None, Key('`'));
+}
+
+const Hotkey* HotKeyManager::GetHotKey(HotKeyType type) const {
+    const auto binding = mHotKeyDic.find(type);
+    return binding == mHotKeyDic.end() ? nullptr : &binding->second;
+}
+
+void HotKeyManager::SetHotKeyDic(HotKeyDic bindings) {
+    mHotKeyDic = std::move(bindings);
+    Changed.Raise();
+}
+
+bool HotKeyManager::IsRegistedHotKey(Key firstKey, Key secondKey) const {
+    return std::any_of(mHotKeyDic.begin(), mHotKeyDic.end(), [&](const auto& binding) {
+        return binding.second == Hotkey{firstKey, secondKey};
+    });
+}
+
+bool HotKeyManager::IsFixedHotKey(Key firstKey, Key secondKey) {
+    return firstKey == Key::None &&
+           (IsBetween(secondKey, Key::Digit0, Key::Digit9) ||
+            IsBetween(secondKey, Key::Keypad0, Key::Keypad9) || secondKey == Key::Escape);
+}
+
+std::string HotKeyManager::GetHotKeyText(HotKeyType type, bool short_form) const {
+    const Hotkey* hotkey = GetHotKey(type);
+    if (!hotkey) return {};
+    if (hotkey->firstKey == Key::None) return KeyName(hotkey->secondKey);
+    if (hotkey->secondKey == Key::None) return KeyName(hotkey->firstKey);
+    return KeyName(hotkey->firstKey) + (short_form ? "\n+" : " + ") + KeyName(hotkey->secondKey);
+}
+
+void HotKeyManager::Poll() {
+    if (!ProcessRole::isMultiClient || !engine::Ui::Get().input.AnyHeld() || popup_open()) return;
+    if (!GameUIManager::Instance()->GetGameTableUI() || !GameSettingManager::Instance()->IsHotkeyOnOff())
+        return;
+
+    const HotKeyDic bindings = mHotKeyDic;  // what a key does may change them
+    for (const bool with_modifier : {true, false}) {
+        for (const auto& [type, hotkey] : bindings) {
+            if ((hotkey.firstKey != Key::None) == with_modifier && Fires(hotkey) && Act(type)) return;
+        }
+    }
+    if (SitsAtTable()) SendNumericKey();
+}
+
+// False when the key means nothing now, and others may have their turn.
+bool HotKeyManager::Act(HotKeyType type) {
+    const auto table = CurrentTable();
+    switch (type) {
+        case HotKeyType::None:
+        case HotKeyType::HotKeyOnOff:
+        case HotKeyType::RaiseAllin:
+        case HotKeyType::Max:
+            return false;
+
+        case HotKeyType::ExitAfterHandEnd:
+        case HotKeyType::ExitAfterHandEndAllTable:
+            if (!table) return false;
+            break;
+        case HotKeyType::Sitout:
+            if (!table || table->mPcIsSitout) return false;
+            break;
+        case HotKeyType::SitoutAllTable:
+            if (!table || table->mPcIsSitoutAllTable) return false;
+            break;
+
+        case HotKeyType::AddUnit1:
+        case HotKeyType::AddUnit2:
+        case HotKeyType::AddUnit3: {
+            const int unit = int(type) - int(HotKeyType::AddUnit1);
+            if (SitsAtTable())
+                OnEventInputNumericDelegate.Raise(eNumericPad(int(eNumericPad::NumberK) + unit));
+            return true;
+        }
+        default:
+            if (type <= HotKeyType::InputFocus && !SitsAtTable()) return true;  // bets
+    }
+    Pressed.Raise(type);
+    return true;
+}
+
+void HotKeyManager::SendNumericKey() {
+    const engine::UiInput& input = engine::Ui::Get().input;
+    const auto down = [&](Key key) {
+        return input.WentDown(key) && !(IsFixedHotKey(Key::None, key) && IsRegistedHotKey(Key::None, key));
+    };
+    const auto send = [&](eNumericPad key) { OnEventInputNumericDelegate.Raise(key); };
+
+    for (int digit = 0; digit <= 9; ++digit) {
+        if (down(Next(Key::Keypad0, digit)) || down(Next(Key::Digit0, digit)))
+            return send(digit ? eNumericPad(digit) : eNumericPad::Number0);
+    }
+    if (down(Key::KeypadPeriod) || down(Key('.'))) return send(eNumericPad::NumberDot);
+    if (down(Key::Delete) || down(Key::Backspace)) return send(eNumericPad::BackSpace);
+    if (down(Key::Escape)) send(eNumericPad::Clear);
+}
+
+std::string KeyName(Key key) {
+    static const std::map<int, const char*> kNames{
+        {8, "Backspace"},  {9, "Tab"},          {12, "Clear"},   {13, "Enter"},     {19, "Pause"},
+        {27, "Esc"},       {32, "Space"},       {127, "Delete"}, {266, "Num."},     {267, "Num/"},
+        {268, "Num*"},     {269, "Num-"},       {270, "Num+"},   {271, "Enter"},    {272, "Num="},
+        {273, "Up"},       {274, "Down"},       {275, "Right"},  {276, "Left"},     {277, "Insert"},
+        {278, "Home"},     {279, "End"},        {280, "PageUp"}, {281, "PageDown"}, {300, "Numlock"},
+        {301, "CapsLock"}, {302, "ScrollLock"}, {303, "Shift"},  {304, "Shift"},    {305, "Ctrl"},
+        {306, "Ctrl"},     {307, "Alt"},        {308, "Alt"},    {309, "Command"},  {310, "Command"},
+        {311, "Windows"},  {312, "Windows"},    {313, "AltGr"},  {315, "Help"},     {316, "Print"},
+        {317, "SysReq"},   {318, "Break"},      {319, "Menu"}};
+    const int code = int(key);
+    if (const auto name = kNames.find(code); name != kNames.end()) return name->second;
+    if (IsBetween(key, Key::Keypad0, Key::Keypad9)) return fmt::format("Num{}", code - int(Key::Keypad0));
+    if (IsBetween(key, Key::F1, Key::F15)) return fmt::format("F{}", code - int(Key::F1) + 1);
+    if (code <= ' ' || code > '~') return {};
+    return std::string(1, char(code >= 'a' && code <= 'z' ? code - 'a' + 'A' : code));
+}
+
+}  // namespace app

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "app/studio/singleton.h"
+#include "engine/core/event.h"
+#include "engine/ui/key.h"
+#include "net/packets/core/enumeration.h"
+
+namespace app {
+
+ENUM(HotKeyType, int, None, HotKeyOnOff, BettingButton1, BettingButton2, BettingButton3, BettingButton4,
+     CheckCall, Fold, Raise, RaiseAllin, Allin, BettingPlus, BettingMinus, InputFocus, NextFocus, PrevFocus,
+     DefaultWindowSize, CascadeSort, TileSort, Exit, ExitAfterHandEnd, ExitAfterHandEndAllTable, Sitout,
+     SitoutAllTable, Comeback, ComebackAllTable, AddUnit1, AddUnit2, AddUnit3, Max)
+
+ENUM(eNumericPad, int, None, Number1, Number2, Number3, Number4, Number5, Number6, Number7, Number8, Number9,
+     Number0, Number00, NumberDot, NumberK, NumberM, NumberB, Clear, BackSpace)
+
+struct Hotkey {
+    engine::Key firstKey{};  // Shift, Control, Alt or the like, on either side of the keyboard; or None
+    engine::Key secondKey{};
+    friend bool operator==(const Hotkey&, const Hotkey&) = default;
+};
+
+// Lets a table window of the PC program be played from the keyboard. Once a frame the first binding that
+// fires is raised as Pressed; without one, digits and the like go to the amount that is being typed.
+//
+// Without a modifier, digits and Escape belong to the amounts and fire nothing.
+class HotKeyManager : public studio::QNMonoSingleton<HotKeyManager> {
+public:
+    using HotKeyDic = std::map<HotKeyType, Hotkey>;
+
+    // The default bindings, the first time.
+    void Load();
+    void AddHotKey(HotKeyType type, engine::Key firstKey, engine::Key secondKey) {
+        mHotKeyDic[type] = {firstKey, secondKey};
+    }
+    void RemoveHotKey(HotKeyType type) { mHotKeyDic.erase(type); }
+    const Hotkey* GetHotKey(HotKeyType type) const;
+    const HotKeyDic& GetHotKeyDic() const { return mHotKeyDic; }
+    void SetHotKeyDic(HotKeyDic bindings);
+    bool IsRegistedHotKey(engine::Key firstKey, engine::Key secondKey) const;
+    static bool IsFixedHotKey(engine::Key firstKey, engine::Key secondKey);
+
+    // "Ctrl + F", or short, in two lines. Empty without a binding.
+    std::string GetHotKeyText(HotKeyType type, bool short_form) const;
+
+    // Table and window act on what is theirs. What needs a seat or an open table comes only with one.
+    engine::Event<HotKeyType> Pressed;
+    engine::Event<eNumericPad> OnEventInputNumericDelegate;
+    engine::Event<> Changed;  // other bindings: the guide shows them
+
+    // The popups say whether one is open: the keys are its own then.
+    std::function<bool()> popup_open = [] { return false; };
+
+    void OnCreated() override;
+
+private:
+    void Poll();
+    bool Act(HotKeyType type);
+    void SendNumericKey();
+
+    HotKeyDic mHotKeyDic;
+    bool mIsLoaded = false;
+};
+
+// As the settings and the guide write it: "Ctrl", "F", "Num7".
+std::string KeyName(engine::Key key);
+
+}  // namespace app

@@ -1,0 +1,151 @@
+#include "net/session/network_manager.h"
+
+#include "app/studio/debug.h"
+#include "engine/base/log.h"
+#include "engine/core/world.h"
+#include "engine/data/encoding.h"
+#include "engine/platform/processes.h"
+#include "engine/store/preferences.h"
+#include "net/session/session_host.h"
+#include "net/session/table_info_manager.h"
+#include "net/transport/aes256_cbc.h"
+#include "net/transport/networker.h"
+
+namespace session {
+namespace {
+
+using studio::QNDebug;
+using transport::aes256_cbc;
+
+// The SDK hands out the Base64 form of a hexadecimal text.
+transport::ByteList KeyBytes(const std::string& text) {
+    return aes256_cbc::hex_to_bytes(engine::FromBase64(text).value_or(""));
+}
+
+}  // namespace
+
+NetworkManager::NetworkManager() : tables(*this), openings(*this, tables, dispatcher) {}
+NetworkManager::~NetworkManager() = default;
+
+void NetworkManager::OnCreated() {
+    engine::World::Get().In(engine::Phase::Network, [self = engine::Ref<NetworkManager>(this)] {
+        if (self) self->Step();
+    });
+}
+
+void NetworkManager::OnDestroyed() { Disconnect(); }
+
+bool NetworkManager::Initialize(const std::string& enc_key, const std::string& iv_key) {
+    network_.reset();
+    tables.SetNetwork(nullptr);
+    dispatcher.Reset();
+    link_ = Link::down;
+    const bool made = engine::RunGuarded("NetworkManager.Initialize", [&] {
+        const auto cipher = std::make_shared<const aes256_cbc>(KeyBytes(enc_key), KeyBytes(iv_key));
+        transport::callback_app& hears = *this;
+        network_ = std::make_unique<transport::Networker>(hears, false, cipher);
+    });
+    tables.SetNetwork(network_.get());
+    return made;
+}
+
+void NetworkManager::Step() {
+    if (!network_) return;
+    network_->Update(engine::World::Get().clock.RealStep());
+    network_->PopPacket();
+    if (IsLsConnected() && Host().GetRole() != Role::phone) openings.Step();
+}
+
+void NetworkManager::Connect(const std::string& ip, int port, bool show_overlay) {
+    if (!network_ || IsLsConnected()) return;
+    link_ = Link::connecting;
+    network_->ls_create(ip, port);
+    network_->ls_connect();
+    QNDebug::Log("NetworkManager", "Connect {}:{}", ip, port);
+    if (show_overlay) Host().ShowWait(10, false);
+}
+
+void NetworkManager::Disconnect() {
+    // Without a link nobody would read the mark, and it would make a log-out of the next loss.
+    _logout = link_ != Link::down;
+    ReconnectDisconnect();
+}
+
+void NetworkManager::ReconnectDisconnect() {
+    if (network_) network_->ls_disconnect();
+}
+
+void NetworkManager::Logout(bool sign_out) {
+    engine::StoredPreferences().SetInteger("KeepLogin", 0);
+    engine::StoredPreferences().SetText("LoginType", "None");
+    Disconnect();
+    _relogin = false;
+    _multiLogin = false;
+    Host().ForgetAccount(sign_out);
+}
+
+void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
+    if (!network_) return;
+    if (gc_key == kLobby)
+        network_->ls_send(request);
+    else
+        network_->session_send(gc_key, request);
+}
+
+void NetworkManager::OnConnected() {
+    QNDebug::Log("NetworkManager", "OnConnected");
+    link_ = Link::up;
+    Host().OnLinkUp();
+}
+
+// The relay sessions' ends have come before.
+void NetworkManager::OnDisconnected() {
+    SessionHost& host = Host();
+    host.HideWait();
+    QNDebug::Log("NetworkManager", "OnDisconnected");
+    link_ = Link::down;
+    tables.OnLinkDown();
+    TableInfoManager::Instance()->ClearTableInfo();
+    Commands().RemoveAllTables();
+    host.ForgetRegistrations();
+
+    if (std::exchange(_logout, false)) {
+        if (!host.IsBlocked()) host.GoToIntro();
+    } else if (std::exchange(_multiLogin, false)) {
+        host.ShowLoginElsewhere([this] {
+            Logout(true);
+            Host().GoToIntro();
+        });
+    } else {
+        _relogin = true;
+        host.Reconnect();
+        if (host.GetRole() == Role::lobby) host.OnLinkLost();
+    }
+}
+
+bool NetworkManager::OnRecved(uint16_t segment, uint16_t offset, const transport::PacketObject& data) {
+    dispatcher.Dispatch(kLobby, segment, offset, data);
+    return true;
+}
+
+bool NetworkManager::OnRelayRecved(int64_t gc_key, uint16_t segment, uint16_t offset,
+                                   const transport::PacketObject& data) {
+    dispatcher.Dispatch(gc_key, segment, offset, data);
+    return true;
+}
+
+bool NetworkManager::OnRelayConnected(int64_t gc_key) { return tables.OnConnected(gc_key); }
+
+bool NetworkManager::OnRelayDisconnected(int64_t gc_key, bool with_link) {
+    tables.OnDisconnected(gc_key, with_link);
+    return true;
+}
+
+void NetworkManager::ExcuteLauncher() {
+    const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    engine::Platform<engine::Processes>().Start({(folder / "KRV Poker Launcher").string(), "-screen-width",
+                                                 "480", "-screen-height", "300", "-center_screen"});
+    engine::World::Get().RequestQuit();
+}
+
+}  // namespace session

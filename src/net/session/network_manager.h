@@ -1,0 +1,73 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "app/studio/singleton.h"
+#include "net/session/dispatcher.h"
+#include "net/session/relay_sessions.h"
+#include "net/session/reserved_openings.h"
+#include "net/transport/callbacks.h"
+
+namespace transport {
+class Networker;
+}
+
+namespace session {
+
+// The client's session: the link to the lobby server, and everything that hangs on it. It takes one event per
+// frame from the link.
+class NetworkManager : public studio::QNMonoSingleton<NetworkManager>, private transport::callback_app {
+public:
+    NetworkManager();
+    ~NetworkManager() override;
+
+    // The key and the start value of the packets' cipher, as the platform's SDK has them. Until this has
+    // succeeded, Connect does nothing.
+    bool Initialize(const std::string& enc_key, const std::string& iv_key);
+
+    // The outcome is that the login goes on, or the reconnect popup.
+    void Connect(const std::string& ip, int port, bool show_overlay);
+    void Disconnect();           // back to the intro
+    void ReconnectDisconnect();  // to connect anew
+    void Logout(bool sign_out);  // sign_out: of the account platform too
+    bool IsLsConnected() const { return link_ == Link::up; }
+
+    // Why the link ends, or was lost. Popups and commands write these too.
+    bool _logout = false;      // the client ends it itself
+    bool _multiLogin = false;  // the account has logged in elsewhere
+    bool _relogin = false;     // lost; the next login restores the session
+
+    Dispatcher dispatcher;
+    RelaySessions tables;
+    ReservedOpenings openings;
+
+    // For SendRequest.
+    void Write(int64 gc_key, const packets::Packet& request);
+
+    // The PC program's own updater. Quits the client.
+    void ExcuteLauncher();
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    enum class Link : packets::uint8 { down, connecting, up };
+
+    void Step();
+
+    void OnConnected() override;
+    void OnDisconnected() override;
+    bool OnRecved(uint16_t segment, uint16_t offset, const transport::PacketObject& data) override;
+    bool OnRelayConnected(int64_t gc_key) override;
+    bool OnRelayRecved(int64_t gc_key, uint16_t segment, uint16_t offset,
+                       const transport::PacketObject& data) override;
+    bool OnRelayDisconnected(int64_t gc_key, bool with_link) override;
+    void OnErrorLog(const std::string&) override {}
+    void OnPacketLog(const std::string&) override {}
+
+    std::unique_ptr<transport::Networker> network_;
+    Link link_ = Link::down;
+};
+
+}  // namespace session

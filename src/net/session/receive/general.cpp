@@ -1,0 +1,14 @@
+#include "net/packets/game/connection.h"
+#include "net/session/receipt.h"
+
+namespace session {
+namespace {
+
+using namespace packets;
+
+const Receipts rows{
+    On<P_GENERAL_Rank_Change_NOTI>(),
+};
+
+}  // namespace
+}  // namespace session

@@ -1,0 +1,14 @@
+#include "net/packets/lobby/ring/lists.h"
+#include "net/session/receipt.h"
+
+namespace session {
+namespace {
+
+using namespace packets;
+
+const Receipts rows{
+    On<P_RingGame_Recommend_Config_INFO>(),
+};
+
+}  // namespace
+}  // namespace session

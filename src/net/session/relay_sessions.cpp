@@ -1,0 +1,176 @@
+#include "net/session/relay_sessions.h"
+
+#include "app/studio/debug.h"
+#include "engine/base/log.h"
+#include "net/packets/lobby/system/login.h"
+#include "net/session/send.h"
+#include "net/session/session_host.h"
+#include "net/session/table_info_manager.h"
+#include "net/transport/networker.h"
+
+namespace session {
+
+using studio::QNDebug;
+using transport::_e_error;
+
+void RelaySessions::SetNetwork(transport::Networker* network) {
+    network_ = network;
+    open_.clear();
+    ends_due_.clear();
+}
+
+TableDataInfo* RelaySessions::GetTableDataInfo(int64 gc_key) {
+    const auto found = infos_.find(gc_key);
+    return found == infos_.end() ? nullptr : &found->second;
+}
+
+bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) {
+    if (!network_) return false;
+    const _e_error created = network_->session_create(gc_key, ip, port);
+    const bool exists = created == _e_error::no_error;
+    const _e_error connected = exists ? network_->session_connect(gc_key) : _e_error::not_connected;
+    const std::string line =
+        fmt::format("RelayConnect - IP[{}] Port[{}] GC Key[{}] Error Create[{}] Error Connect[{}]", ip, port,
+                    gc_key, transport::ToString(created), transport::ToString(connected));
+    // Without the session there was no link any more, and nobody will report its end.
+    if (exists && connected != _e_error::relay_no_gc) ++ends_due_[gc_key];
+    if (connected != _e_error::no_error) {
+        engine::LogError("NetworkManager: {}", line);
+        GiveUp(gc_key);
+        Commands().RemoveTable(gc_key);
+        return false;
+    }
+    QNDebug::Log("NetworkManager", "{}", line);
+    open_.insert(gc_key);
+    asked_.erase(gc_key);
+    const TableDataInfo* info = GetTableDataInfo(gc_key);
+    if (!info || !info->_isTableMove) TableInfoManager::Instance()->AddReserveTableIndex(int32(gc_key));
+    Host().ShowWait(10, true);
+    return true;
+}
+
+bool RelaySessions::OnConnected(int64 gc_key) {
+    Host().HideWait();
+    const TableDataInfo* info = GetTableDataInfo(gc_key);
+    if (!info) {
+        engine::LogError("GetTableDataInfo is null: GC Key [{}]", gc_key);
+        req_relay_disconnect(gc_key);
+        return false;
+    }
+    if (info->_isGPSRestriction)
+        locating_[gc_key].Restart(owner_, WaitForPosition(gc_key));
+    else
+        SendConnect(gc_key, {});
+    return true;
+}
+
+engine::Routine RelaySessions::WaitForPosition(int64 gc_key) {
+    Position position = Host().GetPosition();
+    while (position.state == Position::State::loading) {
+        co_await engine::RealSeconds(0.1);
+        position = Host().GetPosition();
+    }
+    if (position.state == Position::State::known) {
+        SendConnect(gc_key, {packets::_e_gps::gps, position.latitude, position.longitude});
+        co_return;
+    }
+    Host().ShowNoPosition();
+    RemoveTableDataInfo(gc_key);
+    req_relay_disconnect(gc_key);
+}
+
+void RelaySessions::SendConnect(int64 gc_key, const packets::P_Gps_info& place) {
+    const TableDataInfo info = infos_.extract(gc_key).mapped();
+    const ClientFacts facts = Host().Facts();
+    packets::P_Connect_REQ request;
+    request.si_no = info._connectGameType;
+    request.tableNo = info._tableNumber;
+    request.userNo = facts.user_number;
+    request.my_club_no = info._clubNumber;
+    request.loginSessionKey = facts.session_key;
+    request.gameOptionNo = info._gameOption;
+    request.gps = place;
+    request.mtt_reg_yn = Host().IsRegistered(info._tournamentNumber);
+    request.poker_chip_free_channel_type = info._poker_chip_free_channel_type;
+    request.is_move_table = info._isTableMove;
+    SendTo(gc_key, packets::P_Connect_Version_REQ());
+    SendTo(gc_key, request);
+}
+
+void RelaySessions::req_relay_disconnect(int64 gc_key) {
+    GiveUp(gc_key);
+    QNDebug::Log("NetworkManager", "req_relay_disconnect GC Key[{}]", gc_key);
+}
+
+void RelaySessions::GiveUp(int64 gc_key) {
+    locating_[gc_key].Stop();
+    TableInfoManager::Instance()->RemoveReserveTableIndex(int32(gc_key));
+    if (!network_) return;
+    network_->session_disconnect(gc_key);
+    network_->session_erase(gc_key);
+    if (!ends_due_.contains(gc_key)) open_.erase(gc_key);  // it had ended before; nothing more will come
+}
+
+void RelaySessions::OnDisconnected(int64 gc_key, bool with_link) {
+    const auto due = ends_due_.find(gc_key);
+    if (due != ends_due_.end() && --due->second > 0) return;  // of an earlier session with this key
+    ends_due_.erase(gc_key);
+    if (!IsConnectedGSKey(gc_key)) return;  // it never came about
+
+    locating_[gc_key].Stop();
+    Host().HideWait();
+    QNDebug::Log("OnRelayDisconnected", "GC Key[{}] isSocketClose_[{}]", gc_key, with_link);
+    if (Host().GetRole() == Role::lobby && Host().AskWindowToEnd(gc_key, with_link))
+        asked_.insert(gc_key);
+    else
+        End(gc_key, with_link);
+}
+
+void RelaySessions::ProcessRelayDisconnected(int64 gc_key, bool with_link) {
+    if (asked_.erase(gc_key) > 0) End(gc_key, with_link);  // else its key has passed on since
+}
+
+void RelaySessions::End(int64 gc_key, bool with_link) {
+    const auto tables = TableInfoManager::Instance();
+    const auto table = tables->GetTableInfoByGCKey(gc_key);
+    // The session stays until that popup is done, which ends it with req_relay_disconnect.
+    if (table && Host().ShowsResult(table->mIndex)) return;
+
+    GiveUp(gc_key);
+    if (with_link) return;
+    if (!EnterAgain(gc_key) && !MoveOn(gc_key)) {
+        if (Host().GetRole() == Role::lobby) Host().CloseWindow(gc_key);
+        if (Host().GetRole() == Role::phone && table) Host().CloseTableView(table->mIndex);
+    }
+    Commands().RemoveTable(gc_key);
+}
+
+// The player has bought another place in the tournament that had thrown him out.
+bool RelaySessions::EnterAgain(int64 gc_key) {
+    const std::optional<ReEntry> entry = Host().TakeReEntry(gc_key);
+    if (!entry) return false;
+    if (entry->game_server != 0) {
+        SetTableDataInfo(gc_key, {._connectGameType = entry->game,
+                                  ._tournamentNumber = entry->tournament,
+                                  ._clubNumber = entry->club,
+                                  ._gsNo = entry->game_server});
+        packets::P_GS_Info_REQ request;
+        request.reqDataList.push_back({entry->game_server, int32(gc_key)});
+        Send(request);
+    }
+    TableInfoManager::Instance()->RemoveTableInfoByGCKey(gc_key);
+    if (Host().GetRole() == Role::lobby) Host().OnReEntry(gc_key);
+    return true;
+}
+
+// The session was closed to open one with another table's server in its place.
+bool RelaySessions::MoveOn(int64 gc_key) {
+    TableDataInfo* info = GetTableDataInfo(gc_key);
+    if (!info || !info->_isTableMove) return false;
+    // If it was on its way before, the new server has refused.
+    if (!std::exchange(info->moving, true) && RelayConnect(info->_ip, info->_port, gc_key)) return true;
+    RemoveTableDataInfo(gc_key);
+    return false;
+}
+
+}  // namespace session

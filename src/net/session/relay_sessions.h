@@ -1,0 +1,84 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "net/packets/game/connection.h"
+
+namespace transport {
+class Networker;
+}
+
+namespace session {
+
+using packets::int32;
+using packets::int64;
+
+// What is needed to connect one table.
+struct TableDataInfo {
+    packets::_e_si_no _connectGameType{};
+    int32 _tournamentNumber = 0;
+    int32 _tableNumber = 0;
+    int32 _clubNumber = 0;
+    packets::uint32 _gameOption = 0;
+    int32 _pngOptionNo = 0;  // in a reserved opening: not a table, but a place in this pick-and-go option
+    int32 _gsNo = 0;         // in a reserved opening: the table's key
+    bool _isGPSRestriction = false;  // the table wants to know where the player is
+    std::string _ip;
+    int32 _port = 0;
+    packets::_e_poker_chip_free_channel_type _poker_chip_free_channel_type{};
+    bool _isTableMove = false;  // from a table that has the same key
+    bool moving = false;        // the session with the new table is on its way
+};
+
+// The relay session of each open table, by the key of the table's choice: its slot. Keys are used again.
+//
+// To open a table: SetTableDataInfo, then ask the lobby server for the table's game server. The command of
+// the reply calls RelayConnect, and the rest follows.
+class RelaySessions {
+public:
+    explicit RelaySessions(engine::Component& owner) : owner_(owner) {}
+    void SetNetwork(transport::Networker* network);
+
+    void SetTableDataInfo(int64 gc_key, TableDataInfo info) { infos_[gc_key] = std::move(info); }
+    TableDataInfo* GetTableDataInfo(int64 gc_key);
+    void RemoveTableDataInfo(int64 gc_key) { infos_.erase(gc_key); }
+
+    // Answers whether a session is on its way. For a key that still has one, this ends that and opens none.
+    bool RelayConnect(const std::string& ip, int port, int64 gc_key);
+    void req_relay_disconnect(int64 gc_key);
+    // A window of the PC program agrees that its session ends.
+    void ProcessRelayDisconnected(int64 gc_key, bool with_link);
+
+    bool IsConnectedGSKey(int64 gc_key) const { return open_.contains(gc_key); }
+    std::vector<int64> GetConnectedGSKeyList() const { return {open_.begin(), open_.end()}; }
+
+    // --- What the transport tells
+    bool OnConnected(int64 gc_key);
+    void OnDisconnected(int64 gc_key, bool with_link);
+    void OnLinkDown() { ends_due_.clear(); }  // after the sessions' ends
+
+private:
+    engine::Routine WaitForPosition(int64 gc_key);
+    void SendConnect(int64 gc_key, const packets::P_Gps_info& place);
+    void GiveUp(int64 gc_key);
+    void End(int64 gc_key, bool with_link);
+    bool EnterAgain(int64 gc_key);
+    bool MoveOn(int64 gc_key);
+
+    engine::Component& owner_;
+    transport::Networker* network_ = nullptr;
+    std::map<int64, TableDataInfo> infos_;
+    std::set<int64> open_;                           // from opening to the end
+    std::map<int64, engine::RoutineSlot> locating_;  // sessions that wait for the player's position
+
+    // Every session that was opened ends exactly once, and the news comes later: by then another one may have
+    // its key.
+    std::map<int64, int> ends_due_;
+    std::set<int64> asked_;  // windows that haven't answered yet
+};
+
+}  // namespace session

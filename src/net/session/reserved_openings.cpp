@@ -1,0 +1,137 @@
+#include "net/session/reserved_openings.h"
+
+#include "engine/core/world.h"
+#include "engine/store/preferences.h"
+#include "net/session/send.h"
+#include "net/session/session_host.h"
+#include "net/session/table_info_manager.h"
+
+namespace session {
+namespace {
+
+using FreeChannel = packets::_e_poker_chip_free_channel_type;
+
+constexpr double kPause = 5;     // seconds between two tables on the PC
+constexpr double kLongest = 10;  // seconds that a phone waits for one that doesn't come
+
+double Now() { return engine::World::Get().clock.RealTime(); }
+
+// The PC program's windows read this to know that more are coming.
+void TellWindows(bool opening) { engine::StoredPreferences().SetInteger("MultiTableOpening", opening); }
+
+bool IsTournament(packets::_e_si_no game) { return int(game) >= 201 && int(game) <= 205; }
+
+}  // namespace
+
+ReservedOpenings::ReservedOpenings(engine::Component& owner, RelaySessions& tables, Dispatcher& dispatcher)
+    : owner_(owner), tables_(tables) {
+    dispatcher.Arrived.Add(this, &ReservedOpenings::OnArrival);
+}
+
+void ReservedOpenings::OnArrival(const Arrival& arrival) {
+    using Reply = packets::P_RingGame_GS_Info_RES;
+    if (arrival.receipt.packet != Reply::kPid) return;
+    const bool refused = static_cast<const Reply&>(*arrival.packet).errCd != packets::_e_lcs_err_t::no_error;
+    if (refused) OpenNext();
+}
+
+void ReservedOpenings::Push_ReserveTableDataInfo(TableDataInfo info) {
+    if (waiting_.size() < 3) waiting_.push_back(std::move(info));
+}
+
+std::vector<int32> ReservedOpenings::GetReserveTableGCKeyList() const {
+    std::vector<int32> keys;
+    for (const TableDataInfo& info : waiting_) keys.push_back(info._gsNo);
+    return keys;
+}
+
+void ReservedOpenings::Step() {
+    if (opened_at_ >= 0 && Now() - opened_at_ <= kPause) return;
+    if (!waiting_.empty()) {
+        TellWindows(true);
+        opened_at_ = Now();
+        const TableDataInfo info = std::move(waiting_.front());
+        waiting_.pop_front();
+        Open(info);
+    } else if (opened_at_ >= 0) {
+        TellWindows(false);
+        opened_at_ = -1;
+    }
+}
+
+void ReservedOpenings::Open(const TableDataInfo& info) {
+    const int32 gc_key = info._gsNo;
+    if (info._pngOptionNo != 0) {
+        Host().BuyIntoPickAndGo(info._pngOptionNo);
+    } else if (IsTournament(info._connectGameType)) {
+        tables_.SetTableDataInfo(gc_key, info);
+        tables_.RelayConnect(info._ip, info._port, gc_key);
+    } else if (info._poker_chip_free_channel_type == FreeChannel::table_join) {
+        CheckFreeChannel(info);
+    } else {
+        tables_.SetTableDataInfo(gc_key, info);
+        packets::P_RingGame_GS_Info_REQ request;
+        request.si_no = info._connectGameType;
+        request.gameOptinNo = int32(info._gameOption);
+        request.relay_client_key = gc_key;
+        Send(request);
+    }
+}
+
+void ReservedOpenings::CheckFreeChannel(const TableDataInfo& info) {
+    packets::P_Poker_Chip_Free_Channel_Chcek_REQ request;
+    request.table_no = info._tableNumber;
+    request.gameOptinNo = int32(info._gameOption);
+    request.relay_client_key = info._gsNo;
+    Send(request, this, [this, info](const packets::P_Poker_Chip_Free_Channel_Chcek_RES& reply) {
+        OnFreeChannel(info, reply);
+    });
+}
+
+void ReservedOpenings::OnFreeChannel(TableDataInfo info,
+                                     const packets::P_Poker_Chip_Free_Channel_Chcek_RES& reply) {
+    if (Host().ShowError(reply.errCd)) return;
+    info._gameOption = packets::uint32(reply.gameOptinNo);
+    info._tableNumber = reply.table_no;
+    tables_.SetTableDataInfo(info._gsNo, info);
+    tables_.RelayConnect(reply.ip, reply.port, reply.relay_client_key);
+}
+
+void ReservedOpenings::Push_Reserve_RingGame_GS_Info_REQ(const packets::_s_p_group_view_data& group) {
+    groups_.push_back(group);
+    if (!opening_groups_.Running()) opening_groups_.Restart(owner_, OpenGroups());
+}
+
+engine::Routine ReservedOpenings::OpenGroups() {
+    while (!groups_.empty()) {
+        co_await engine::Until([this] { return may_open_ || Now() - opened_at_ > kLongest; });
+        if (groups_.empty()) co_return;
+        const packets::_s_p_group_view_data group = std::move(groups_.front());
+        groups_.pop_front();
+        if (!OpenGroup(group)) groups_.clear();  // nor is there a slot for the others
+    }
+}
+
+bool ReservedOpenings::OpenGroup(const packets::_s_p_group_view_data& group) {
+    const int32 slot = TableInfoManager::Instance()->GetEmptyTableIndex();
+    if (slot < 0) {
+        Host().ShowTableLimit();
+        return false;
+    }
+    // The servers mark the free channel's tables for two by this word in their name only.
+    const bool free_channel = group.max_seat == 2 && group.group_name.find("자유") != std::string::npos;
+    tables_.SetTableDataInfo(
+        slot, {._connectGameType = group.si_no,
+               ._gameOption = packets::uint32(group.game_option_No),
+               ._poker_chip_free_channel_type = free_channel ? FreeChannel::random_join : FreeChannel::none});
+    packets::P_RingGame_GS_Info_REQ request;
+    request.si_no = group.si_no;
+    request.gameOptinNo = group.game_option_No;
+    request.relay_client_key = slot;
+    SendQuietly(request);
+    may_open_ = false;
+    opened_at_ = Now();
+    return true;
+}
+
+}  // namespace session

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/core/component.h"
+#include "net/packets/lobby/ring/joining.h"
+#include "net/packets/lobby/shared/ring_lists.h"
+#include "net/session/dispatcher.h"
+#include "net/session/relay_sessions.h"
+
+namespace session {
+
+// Tables that the player opens all at once, and that open one after the other: in the PC program's lobby
+// process one every 5 seconds, on a phone each as soon as the one before is there.
+class ReservedOpenings : public engine::Tracked {
+public:
+    ReservedOpenings(engine::Component& owner, RelaySessions& tables, Dispatcher& dispatcher);
+
+    // --- PC. The record's _gsNo is the key that the table will have.
+    void Push_ReserveTableDataInfo(TableDataInfo info);  // unless three wait already
+    void Push_ReserveTableDataInfo_Auto(TableDataInfo info) { waiting_.push_back(std::move(info)); }
+    void ClearReserveTableDataInfo() { waiting_.clear(); }
+    std::vector<int32> GetReserveTableGCKeyList() const;
+    void Step();  // once per frame
+
+    // --- Phone
+    void Push_Reserve_RingGame_GS_Info_REQ(const packets::_s_p_group_view_data& group);
+    // The table has opened.
+    void OpenNext() { may_open_ = true; }
+
+private:
+    void OnArrival(const Arrival& arrival);
+    void Open(const TableDataInfo& info);
+    void CheckFreeChannel(const TableDataInfo& info);
+    void OnFreeChannel(TableDataInfo info, const packets::P_Poker_Chip_Free_Channel_Chcek_RES& reply);
+    engine::Routine OpenGroups();
+    bool OpenGroup(const packets::_s_p_group_view_data& group);
+
+    engine::Component& owner_;
+    RelaySessions& tables_;
+
+    std::deque<TableDataInfo> waiting_;
+    double opened_at_ = -1;  // in seconds of real time; negative while none is being opened
+
+    std::deque<packets::_s_p_group_view_data> groups_;
+    engine::RoutineSlot opening_groups_;
+    bool may_open_ = true;
+};
+
+}  // namespace session

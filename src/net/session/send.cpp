@@ -1,0 +1,50 @@
+#include "net/session/send.h"
+
+#include <stdexcept>
+
+#include "net/session/network_manager.h"
+#include "net/session/session_host.h"
+
+namespace session {
+namespace {
+
+void StoreHandler(Dispatcher& dispatcher, const RequestRule& rule, const Handler* handler) {
+    if (rule.reply == 0) return;
+    if (rule.restores)
+        dispatcher.Restore(rule.reply);
+    else
+        dispatcher.Store(handler ? *handler : Handler{.reply = rule.reply}, rule.seconds > 0);
+}
+
+bool ShowsOverlay(const RequestRule& rule, Role role, bool relays) {
+    if (relays) return rule.relayed == kTable;
+    return rule.on_pc || role == Role::phone;
+}
+
+}  // namespace
+
+void SendRequest(int64 gc_key, packets::Packet& request, packets::uint32 id, const Handler* handler,
+                 bool quiet) {
+    const RequestRule& rule = FindRequestRule(id, handler != nullptr);
+    if (handler && handler->reply != rule.reply)
+        throw std::logic_error(std::string(rule.name) + " has another reply than its handler takes");
+    if (rule.skipped && rule.skipped(request)) return;
+
+    const Role role = Host().GetRole();
+    const bool relays = rule.relayed & 1 << int(role);
+    if (relays) {
+        const int64 own_key = gc_key == kLobby ? Host().WindowKey() : gc_key;
+        Host().Relay(request, rule.key ? rule.key(request) : own_key);
+    } else {
+        const auto network = NetworkManager::Instance();
+        if (!network) return;  // the program is quitting
+        if (rule.fill) rule.fill(request);
+        network->Write(gc_key, request);
+        StoreHandler(network->dispatcher, rule, handler);
+    }
+    if (rule.after) rule.after(request, gc_key);
+    if (rule.seconds > 0 && !quiet && ShowsOverlay(rule, role, relays))
+        Host().ShowWait(rule.seconds, rule.image);
+}
+
+}  // namespace session

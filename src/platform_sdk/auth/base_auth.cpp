@@ -1,0 +1,180 @@
+#include "platform_sdk/auth/base_auth.h"
+
+#include "engine/platform/partners.h"
+#include "platform_sdk/auth/login_key_store.h"
+#include "platform_sdk/auth/orvane_auth_common.h"
+#include "platform_sdk/auth/social_auth.h"
+#include "platform_sdk/core/kept.h"
+#include "platform_sdk/core/ov_utils.h"
+#include "platform_sdk/log/ov_log.h"
+
+namespace orvane {
+namespace {
+
+using engine::Json;
+
+enum class Kind { Guest, Device, Email, Social, Web };
+
+struct Channel {
+    Platform platform;
+    Kind kind;
+    const char* kit_name = "Core_AuthKit";
+    const char* kit_version = OVUtils::kVersion;
+};
+
+// The channels that can sign in. Others are known to the service alone.
+constexpr Channel kChannels[] = {{Platform::Guest, Kind::Guest},
+                                 {Platform::Device, Kind::Device},
+                                 {Platform::Email, Kind::Email},
+                                 {Platform::Google, Kind::Social, "GoogleAuthKit", "3.4.0"},
+                                 {Platform::Facebook, Kind::Social, "FacebookAuthKit", "3.4.0"},
+                                 {Platform::Line, Kind::Social, "LineAuthKit", "3.4.0"},
+                                 {Platform::IosApple, Kind::Social, "AppleAuthKit", "3.4.0"},
+                                 {Platform::IosGameCenter, Kind::Social},
+                                 {Platform::WebFacebook, Kind::Web},
+                                 {Platform::WebGoogle, Kind::Web},
+                                 {Platform::WebApple, Kind::Web},
+                                 {Platform::WebLine, Kind::Web},
+                                 {Platform::LumBra, Kind::Web},
+                                 {Platform::Twitter, Kind::Web}};
+
+const Channel* FindChannel(Platform platform) {
+    const auto found = std::ranges::find(kChannels, platform, &Channel::platform);
+    return found == std::end(kChannels) ? nullptr : found;
+}
+
+bool Offers(Platform platform) {
+    return engine::Platform<engine::SocialSignIn>().Offers(packets::ToText(ConvertToAuthPlatform(platform)));
+}
+
+// Where the provider's own software is missing, its page takes over.
+const Channel* FindUsableChannel(Platform platform) {
+    const Channel* channel = FindChannel(platform);
+    if (!channel || channel->kind != Kind::Social || Offers(platform)) return channel;
+    const Platform page = WebChannelOf(platform);
+    return page == platform ? nullptr : FindChannel(page);
+}
+
+std::shared_ptr<BaseAuth> New(const Channel& channel, const std::string& email, const std::string& password) {
+    switch (channel.kind) {
+        case Kind::Guest:
+            return std::make_shared<GuestAuth>(channel.platform);
+        case Kind::Device:
+            return std::make_shared<DeviceAuth>(channel.platform);
+        case Kind::Email:
+            return std::make_shared<EmailAuth>(channel.platform, email, password);
+        case Kind::Social:
+            return std::make_shared<SocialAuth>(channel.platform);
+        case Kind::Web:
+            return std::make_shared<WebAuth>(channel.platform);
+    }
+    return nullptr;
+}
+
+bool IsGuestKeyRefused(const Result& result) {
+    const ErrorCode error = result.ErrorCodeToEnum();
+    return error == ErrorCode::GuestAccountNotFound || error == ErrorCode::GuestDeviceInfoMismatch ||
+           error == ErrorCode::InvalidGuestUserKey;
+}
+
+}  // namespace
+
+std::shared_ptr<BaseAuth> BaseAuth::Make(Platform platform, const std::string& email,
+                                         const std::string& password) {
+    const Channel* channel = FindUsableChannel(platform);
+    if (!channel) {
+        OVUtils::OrvaneError("NotSupportOnTargetPlatform: " + packets::ToText(platform));
+        return nullptr;
+    }
+    OVLog::SendOrvaneLog("orvane_util", "getkit",
+                         {{"kitName", channel->kit_name},
+                          {"platform", std::int32_t(channel->platform)},
+                          {"version", channel->kit_version},
+                          {"gamecode", OVUtils::OrvaneSettings().TitleId}});
+    return New(*channel, email, password);
+}
+
+void BaseAuth::Login(Callback<AuthResult> done) {
+    OrvaneAuthCommon::GetOrvaneAccessToken(shared_from_this(), std::move(done));
+}
+
+void BaseAuth::AutoLogin(Callback<AuthResult> done) {
+    OrvaneAuthCommon::RefreshAccessToken(shared_from_this(), LoginKeyStore::GetOVAccessToken(),
+                                         LoginKeyStore::GetOVRefreshToken(), std::move(done));
+}
+
+void BaseAuth::Link(Callback<LinkResult> done) {
+    Answer(done, Failed<LinkResult>(ErrorCode::ThisAPINotSupportOnTargetPlatform));
+}
+
+void BaseAuth::Unlink(Callback<LinkResult> done) {
+    OrvaneAuthCommon::CallUnlink(shared_from_this(), std::move(done));
+}
+void BaseAuth::Logout() { LoginKeyStore::RemoveSocialKey(platform_); }
+
+Json BaseAuth::CreateAPIBody(API api) const {
+    Json body = Json::object();
+    if (api != API::Unlink) body["Platform"] = GetPlatformType();
+    if (api != API::Login) body["Provider"] = packets::ToText(GetProvider());
+    return body;
+}
+
+// --- Guest and device
+
+void GuestAuth::Login(Callback<AuthResult> done) {
+    BaseAuth::Login([self = shared_from_this(), done = std::move(done)](const AuthResult& result) {
+        const bool had_key = !LoginKeyStore::GetGuestKey().empty();
+        if (!IsGuestKeyRefused(result) || !had_key) return Answer(done, result);
+        // The account is gone. Without the key the service makes a new one.
+        self->Logout();
+        self->BaseAuth::Login(done);
+    });
+}
+
+void GuestAuth::AutoLogin(Callback<AuthResult> done) {
+    if (LoginKeyStore::GetGuestKey().empty())
+        return Answer(done, Failed<AuthResult>(ErrorCode::LoginFailed, "GuestKey Not Found"));
+    Login(std::move(done));
+}
+
+void GuestAuth::Logout() { LoginKeyStore::RemoveGuestKey(); }
+
+Json GuestAuth::CreateAPIBody(API api) const {
+    Json body = BaseAuth::CreateAPIBody(api);
+    if (api != API::Login) return body;
+    body["DeviceType"] = "android";
+    body["DeviceId"] = OVUtils::DeviceUniqueIdentifier();
+    body["GuestKey"] = LoginKeyStore::GetGuestKey();
+    return body;
+}
+
+Json DeviceAuth::CreateAPIBody(API api) const {
+    Json body = BaseAuth::CreateAPIBody(api);
+    if (api != API::Login) return body;
+    body["DeviceId"] = OVUtils::DeviceUniqueIdentifier();
+    body["DeviceType"] = "android";
+    return body;
+}
+
+// --- E-mail
+
+std::string& EmailVerifyToken() {
+    struct VerifyToken {
+        std::string text;
+    };
+    return Kept<VerifyToken>().text;
+}
+
+void EmailAuth::Link(Callback<LinkResult> done) {
+    OrvaneAuthCommon::CallLink(shared_from_this(), std::move(done));
+}
+
+Json EmailAuth::CreateAPIBody(API api) const {
+    Json body = BaseAuth::CreateAPIBody(api);
+    if (api == API::Login) body["Email"] = email_;
+    if (api != API::Unlink) body["Password"] = password_;
+    if (api == API::Link) body["VerifyToken"] = EmailVerifyToken();
+    return body;
+}
+
+}  // namespace orvane

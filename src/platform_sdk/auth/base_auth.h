@@ -1,0 +1,77 @@
+// The ways to sign in. Each object serves one operation, and lives until that has answered.
+#pragma once
+#include <memory>
+
+#include "engine/data/json.h"
+#include "platform_sdk/auth/auth_results.h"
+
+namespace orvane {
+
+struct WebViewSettings;
+
+enum class API { Login, Link, Unlink };
+
+class BaseAuth : public std::enable_shared_from_this<BaseAuth> {
+public:
+    // Nothing for a channel through which this device can't sign in. The last two are for e-mail alone.
+    static std::shared_ptr<BaseAuth> Make(Platform channel, const std::string& email = {},
+                                          const std::string& password = {});
+
+    explicit BaseAuth(Platform channel) : platform_(channel) {}
+    virtual ~BaseAuth() = default;
+
+    virtual void Login(Callback<AuthResult> done);
+    virtual void AutoLogin(Callback<AuthResult> done);  // with what the last sign-in left behind
+    virtual void Link(Callback<LinkResult> done);
+    void Unlink(Callback<LinkResult> done);
+    virtual void Logout();  // forgets the channel's keys
+
+    Platform GetPlatform() const { return platform_; }
+    AuthPlatform GetProvider() const { return ConvertToAuthPlatform(platform_); }
+    virtual const char* GetPlatformType() const { return "app"; }
+    virtual const char* GetLinkProviderName() const { return "Social"; }
+    virtual engine::Json CreateAPIBody(API api) const;
+
+protected:
+    // A failure that was found here, not by the service.
+    template <class Answered>
+    Answered Failed(ErrorCode error, std::string message = {}) const {
+        return {ErrorCode::ERROR_ORVANE_CLIENT_AUTH, std::int32_t(platform_), error, std::move(message)};
+    }
+
+private:
+    const Platform platform_;
+};
+
+// An account that belongs to this device, by a key that the service hands out once.
+class GuestAuth : public BaseAuth {
+public:
+    using BaseAuth::BaseAuth;
+    void Login(Callback<AuthResult> done) override;
+    void AutoLogin(Callback<AuthResult> done) override;
+    void Logout() override;
+    engine::Json CreateAPIBody(API api) const override;
+};
+
+class DeviceAuth : public BaseAuth {
+public:
+    using BaseAuth::BaseAuth;
+    engine::Json CreateAPIBody(API api) const override;
+};
+
+class EmailAuth : public BaseAuth {
+public:
+    EmailAuth(Platform channel, std::string email, std::string password)
+        : BaseAuth(channel), email_(std::move(email)), password_(std::move(password)) {}
+    void Link(Callback<LinkResult> done) override;
+    const char* GetLinkProviderName() const override { return "email"; }
+    engine::Json CreateAPIBody(API api) const override;
+
+private:
+    const std::string email_, password_;
+};
+
+// What the checks of e-mail codes hand out, for signing up, for a new password and for links.
+std::string& EmailVerifyToken();
+
+}  // namespace orvane

@@ -1,0 +1,95 @@
+#include "platform_sdk/auth/login_key_store.h"
+
+#include <fmt/format.h>
+
+#include "engine/store/preferences.h"
+#include "platform_sdk/core/ov_utils.h"
+
+namespace orvane {
+namespace {
+
+constexpr const char* kAccessToken = "OrvaneAccessToken";
+constexpr const char* kRefreshToken = "OrvaneRefreshToken";
+constexpr const char* kAccessProvider = "OrvaneAccessProvider";
+
+std::string GuestKeyName() { return OVUtils::OrvaneSettings().TitleId + "_OrvaneGuestKey"; }
+
+// Keys that older versions wrote have names of their own.
+std::string SocialKeyName(Platform channel, TokenType kind) {
+    static const std::map<std::pair<Platform, TokenType>, const char*> kOldNames = {
+        {{Platform::IosApple, TokenType::AccessToken}, "iOSAuthCode"},
+        {{Platform::IosApple, TokenType::IdToken}, "iOSAppleToken"},
+        {{Platform::IosApple, TokenType::userId}, "iOSAppleID"},
+        {{Platform::LumBra, TokenType::AccessToken}, "OrvaneLumBraTok"},
+        {{Platform::LumBra, TokenType::IdToken}, "OrvaneLumbraIDToken"},
+        {{Platform::WebFacebook, TokenType::AccessToken}, "PCFBIDKey"},
+        {{Platform::WebFacebook, TokenType::IdToken}, "PCFBIDToken"},
+        {{Platform::WebGoogle, TokenType::AccessToken}, "PCGoogleAccessToken"},
+        {{Platform::WebGoogle, TokenType::IdToken}, "PCGoogleIDKey"},
+        {{Platform::WebApple, TokenType::AccessToken}, "PCAppleAccessToken"},
+        {{Platform::WebApple, TokenType::IdToken}, "PCAppleIDKey"}};
+    if (const auto found = kOldNames.find({channel, kind}); found != kOldNames.end()) return found->second;
+    return fmt::format("OV_{}_{}", packets::ToText(channel), packets::ToText(kind));
+}
+
+template <class Visit>
+void ForEachKind(const Visit& visit) {
+    for (const auto& [name, number] : packets::MembersOf(MembersText(TokenType{}))) visit(TokenType(number));
+}
+
+engine::Preferences& Store() { return engine::StoredPreferences(); }
+
+}  // namespace
+
+void LoginKeyStore::SaveOVLoginTokens(Platform channel, const std::string& access,
+                                      const std::string& refresh) {
+    // Tokens of two sign-ins must never stand side by side.
+    Store().InOneStep([&] {
+        Store().SetSecret(kAccessToken, access);
+        Store().SetSecret(kRefreshToken, refresh);
+        Store().SetText(kAccessProvider, packets::ToText(channel));
+    });
+}
+
+void LoginKeyStore::RemoveOVLoginTokens() {
+    Store().Delete(kAccessToken);
+    Store().Delete(kRefreshToken);
+}
+
+std::string LoginKeyStore::GetOVAccessToken() { return Store().GetSecret(kAccessToken); }
+std::string LoginKeyStore::GetOVRefreshToken() { return Store().GetSecret(kRefreshToken); }
+Platform LoginKeyStore::GetOVAccessProvider() {
+    return packets::FromText<Platform>(Store().GetText(kAccessProvider)).value_or(Platform::None);
+}
+
+void LoginKeyStore::SaveGuestKey(const std::string& key) { Store().SetSecret(GuestKeyName(), key); }
+std::string LoginKeyStore::GetGuestKey() { return Store().GetSecret(GuestKeyName()); }
+void LoginKeyStore::RemoveGuestKey() { Store().Delete(GuestKeyName()); }
+
+void LoginKeyStore::SetSocialKey(Platform channel, const Keys& keys) {
+    for (const auto& [kind, key] : keys) Store().SetSecret(SocialKeyName(channel, kind), key);
+}
+
+std::string LoginKeyStore::GetSocialKey(Platform channel, TokenType kind) {
+    return Store().GetSecret(SocialKeyName(channel, kind));
+}
+
+std::string LoginKeyStore::GetSocialLoginKey(Platform channel) {
+    for (const Platform by_id : {Platform::Google, Platform::IosGameCenter, Platform::IosApple,
+                                 Platform::WebGoogle, Platform::WebApple}) {
+        if (channel == by_id) return GetSocialKey(channel, TokenType::IdToken);
+    }
+    return GetSocialKey(channel, TokenType::AccessToken);
+}
+
+LoginKeyStore::Keys LoginKeyStore::CopySocialKey(Platform channel) {
+    Keys keys;
+    ForEachKind([&](TokenType kind) { keys[kind] = GetSocialKey(channel, kind); });
+    return keys;
+}
+
+void LoginKeyStore::RemoveSocialKey(Platform channel) {
+    ForEachKind([&](TokenType kind) { Store().Delete(SocialKeyName(channel, kind)); });
+}
+
+}  // namespace orvane

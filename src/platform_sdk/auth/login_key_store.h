@@ -1,0 +1,34 @@
+// What is remembered of sign-ins between runs. All values are secrets and encrypted at rest.
+#pragma once
+#include <map>
+#include <string>
+
+#include "platform_sdk/auth/auth_results.h"
+
+namespace orvane {
+
+class LoginKeyStore {
+public:
+    using Keys = std::map<TokenType, std::string>;
+
+    // --- The SDK's own tokens, and the channel of the last sign-in, which also outlives signing out
+    static void SaveOVLoginTokens(Platform channel, const std::string& access, const std::string& refresh);
+    static void RemoveOVLoginTokens();
+    static std::string GetOVAccessToken();
+    static std::string GetOVRefreshToken();
+    static Platform GetOVAccessProvider();
+
+    // --- What makes this device a guest's: without it the account is lost
+    static void SaveGuestKey(const std::string& key);
+    static std::string GetGuestKey();
+    static void RemoveGuestKey();
+
+    // --- The providers' tokens
+    static void SetSocialKey(Platform channel, const Keys& keys);
+    static std::string GetSocialKey(Platform channel, TokenType kind);
+    static std::string GetSocialLoginKey(Platform channel);  // the one that proves who signs in
+    static Keys CopySocialKey(Platform channel);
+    static void RemoveSocialKey(Platform channel);
+};
+
+}  // namespace orvane

@@ -1,0 +1,64 @@
+// The calls of the service's REST API: each is one row, in the file that makes the call.
+//
+//     constexpr RestCall kCountryInfo{.method = "GET", .path = "/Brennick/Utility/CountryInfo", .retries =
+//     2}; Send(kCountryInfo, {}, [](const RestReply& reply) { ... });
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/json.h"
+#include "engine/http/http.h"
+#include "platform_sdk/core/result.h"
+
+namespace orvane {
+
+// Whose access token proves who asks. Without a signed-in player such a call fails at once.
+enum class Token {
+    None,
+    Service,  // UserInfo::AccessToken
+    Sdk,      // UserInfo::OrvaneAccessToken
+};
+
+// What a failure is called. Texts may hold {0} the reason, {1} the status and {2} the reply, whose secrets
+// are masked.
+struct RestErrors {
+    ErrorCode function = ErrorCode::ERROR_ORVANE_CLIENT_UTIL;  // when nobody is signed in
+    std::int32_t channel = 0;                                  // likewise
+    std::int32_t server = 0;                                   // added to the server's codes
+    std::int32_t no_reply = std::int32_t(ErrorCode::ParsingError);
+    std::int32_t unreadable = std::int32_t(ErrorCode::ParsingError);
+    std::string_view no_reply_text = "exception: {0}, result: {2}";
+    std::string_view unreadable_text = "exception: {0}, result: {2}";
+};
+
+struct RestCall {
+    std::string_view method;
+    std::string_view path;  // {title}, {pid} of the signed-in player, {0} and so on of the caller
+    Token token = Token::None;
+    int retries = 0;
+    bool says_language = false;   // in headers of their own
+    std::string_view needs = {};  // the reply's members without which it is no success, with blanks between
+    RestErrors errors = {};
+};
+
+struct RestArguments {
+    std::vector<std::string> path_parts = {};
+    engine::Json body = nullptr;  // null: the request has none
+    engine::HttpRequest::Fields headers = {};
+};
+
+// A success has a status of 2xx, no "error", and all that the call needs.
+struct RestReply {
+    orvane::Result Result;
+    engine::Json json = nullptr;  // null when there was nothing readable
+    bool refused = false;         // by the service itself: to ask again would change nothing
+};
+
+void Send(const RestCall& call, RestArguments arguments, std::function<void(const RestReply&)> done);
+
+// The address of a call, for those that aren't sent as JSON.
+std::string AddressOf(const RestCall& call, const std::vector<std::string>& path_parts = {});
+
+}  // namespace orvane

@@ -1,0 +1,17 @@
+// Keeps credentials out of logs, traces, telemetry and error texts.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace orvane {
+
+// The text with the values of tokens, keys, passwords and the like masked, wherever they stand: in JSON, also
+// cut off or nested in a text, in addresses and in headers. Rather masks too much than too little.
+std::string MaskSecrets(std::string_view text);
+// The same for what the SDK sends: there a "code" is always one that only the player should know.
+std::string MaskRequestBody(std::string_view body);
+
+// An address without what follows "?" or "#": pages get tokens there.
+std::string WithoutQuery(std::string_view url);
+
+}  // namespace orvane

@@ -1,0 +1,134 @@
+#include "engine/platform/scripted.h"
+#include "engine/store/preferences.h"
+#include "tests/net/session/session_test.h"
+
+namespace session {
+namespace {
+
+using LinkTest = SessionTest;
+
+TEST_F(LinkTest, OnePacketPerFrame) {
+    ASSERT_TRUE(Connected());
+    host.Take();
+    servers->link.faults.merge = 3;  // they arrive together
+    for (int i = 0; i < 3; ++i) servers->Send(P_RingGame_GS_Info_RES());
+    int before = 0;
+    EXPECT_TRUE(Until([&] {
+        const int now = host.Count("command");
+        EXPECT_LE(now, before + 1);
+        before = now;
+        return now == 3;
+    }));
+}
+
+TEST_F(LinkTest, WithoutAUsableKeyNothingConnects) {
+    EXPECT_FALSE(network.Initialize("", KeyText(16)));
+    network.Connect("127.0.0.1", server.port(), true);
+    network.Logout(false);
+    EXPECT_EQ(host.Take(), (Story{"forget account"}));
+}
+
+TEST_F(LinkTest, TheReasonOfALossDecidesWhatFollows) {
+    ASSERT_TRUE(Connected());
+    host.Take();
+    servers->link.Drop();
+    EXPECT_TRUE(Tells("reconnect"));
+    EXPECT_EQ(host.Take(), (Story{"hide", "no commands of tables", "reconnect"}));
+    EXPECT_TRUE(network._relogin);
+
+    ASSERT_TRUE(Connected());
+    network.Logout(true);
+    EXPECT_TRUE(Tells("intro"));
+    EXPECT_FALSE(network._relogin);
+    EXPECT_EQ(engine::StoredPreferences().GetText("LoginType"), "None");
+
+    host.blocked = true;
+    ASSERT_TRUE(Connected());
+    host.Take();
+    network.Disconnect();
+    EXPECT_TRUE(Tells("no commands"));
+    EXPECT_EQ(host.Count("intro"), 0);
+    host.blocked = false;
+}
+
+TEST_F(LinkTest, ALoginElsewhereLeavesNoMarkForTheNextSession) {
+    ASSERT_TRUE(Connected());
+    network._multiLogin = true;
+    servers->link.Drop();
+    EXPECT_TRUE(Tells("elsewhere"));
+    EXPECT_EQ(host.Count("reconnect"), 0);
+    host.on_ok();
+    EXPECT_EQ(host.story.back(), "intro");
+
+    ASSERT_TRUE(Connected());
+    host.Take();
+    servers->link.Drop();
+    EXPECT_TRUE(Tells("reconnect"));
+}
+
+TEST_F(LinkTest, TheLauncherIsOurOwnAndStartedWithoutAShell) {
+    engine::ScriptedProcesses processes;
+    network.ExcuteLauncher();
+    ASSERT_EQ(processes.running.size(), 1u);
+    std::vector<std::string> arguments = processes.running.begin()->second;
+    const std::filesystem::path program = arguments[0];
+    EXPECT_TRUE(std::filesystem::exists(program.parent_path() / "test_session")) << program;
+    arguments.erase(arguments.begin());
+    EXPECT_EQ(arguments, (Story{"-screen-width", "480", "-screen-height", "300", "-center_screen"}));
+    EXPECT_TRUE(world.QuitRequested());
+}
+
+// The client logs in, asks for a table, opens its session and connects to it. Whatever the server had done
+// when the link went, the client comes to its table, and says everything once on each link.
+TEST_F(LinkTest, RecoversFromALossAtEveryStep) {
+    host.on_link_up = [] { Send(P_CONN_Login_REQ()); };
+    host.on_link_loss = [this] { Connect(); };
+    host.on_command = [this](const Arrival& arrival) {
+        if (arrival.receipt.packet == P_CONN_Login_RES::kPid) {
+            network.tables.SetTableDataInfo(1, {._connectGameType = _e_si_no::HO_NORMAL});
+            P_RingGame_GS_Info_REQ request;
+            request.si_no = _e_si_no::HO_NORMAL;
+            request.relay_client_key = 1;
+            Send(request);
+        } else if (arrival.receipt.packet == P_RingGame_GS_Info_RES::kPid) {
+            network.tables.RelayConnect("127.0.0.1", 5000, 1);
+        }
+    };
+    const Story all{"CONN_Login_REQ", "RingGame_GS_Info_REQ", "Connect_Version_REQ of 1", "Connect_REQ of 1"};
+    Connect();
+    for (const bool answers : {false, true}) {
+        for (size_t step = 1; step <= all.size(); ++step) {
+            SCOPED_TRACE(fmt::format("step {}{}", step, answers ? ", answered" : ""));
+            answers_first = answers;
+            received = 0;
+            drop_at = int(step);
+            if (servers) servers->link.Drop();
+            ASSERT_TRUE(Until([&] { return received > drop_at; }));
+            host.Take();
+            ASSERT_TRUE(Tells("command P_Connect_RES of 1"));
+            EXPECT_EQ(servers->received, all);
+            EXPECT_EQ(servers->relays.size(), 1u);
+            EXPECT_EQ(network.tables.GetConnectedGSKeyList(), std::vector<int64>{1});
+        }
+    }
+}
+
+TEST_F(LinkTest, RecoversFromALossDuringTheHandshake) {
+    host.on_link_loss = [this] { Connect(); };
+    for (const size_t bytes : {0, 1, 20, 60}) {
+        SCOPED_TRACE(bytes);
+        server.faults.drop_after = bytes;
+        host.Take();
+        Connect();
+        ASSERT_TRUE(Tells("reconnect"));
+        server.faults.drop_after.reset();
+        ASSERT_TRUE(Until([&] { return network.IsLsConnected() && servers; }));
+        host.on_link_loss = nullptr;
+        servers->link.Drop();
+        ASSERT_TRUE(Until([&] { return !network.IsLsConnected(); }));
+        host.on_link_loss = [this] { Connect(); };
+    }
+}
+
+}  // namespace
+}  // namespace session

@@ -1,0 +1,152 @@
+#include "tests/net/session/session_test.h"
+
+namespace session {
+namespace {
+
+class TablesTest : public SessionTest {
+protected:
+    TablesTest() { EXPECT_TRUE(Connected()); }
+
+    testing::AssertionResult Seated(int64 gc_key) {
+        return Tells(fmt::format("command P_Connect_RES of {}", gc_key));
+    }
+};
+
+TEST_F(TablesTest, EightOpenAndCloseAtOnceAndTheirKeysAreUsedAgain) {
+    host.role = Role::lobby;
+    for (int round = 0; round < 3; ++round) {
+        host.Take();
+        servers->received.clear();
+        // From the second round on, the ends of the earlier sessions are still to come.
+        for (int64 key = 1; key <= 8; ++key) Open(key);
+        for (int64 key = 1; key <= 8; ++key) EXPECT_TRUE(Seated(key));
+        EXPECT_EQ(servers->relays.size(), 8u);
+        EXPECT_EQ(servers->received.size(), 16u) << "version and connect, once for each";
+        EXPECT_EQ(network.tables.GetConnectedGSKeyList().size(), 8u);
+        EXPECT_EQ(TableInfoManager::Instance()->GetReserveTableIndexList().size(), 8u);
+        EXPECT_EQ(host.Count("close window"), 0);
+        for (int64 key = 1; key <= 8; ++key) network.tables.req_relay_disconnect(key);
+    }
+    EXPECT_TRUE(Until([&] { return host.Count("close window") == 8 && servers->relays.empty(); }));
+    EXPECT_TRUE(network.tables.GetConnectedGSKeyList().empty());
+    EXPECT_TRUE(TableInfoManager::Instance()->GetReserveTableIndexList().empty());
+}
+
+TEST_F(TablesTest, ASessionWithoutARecordIsClosed) {
+    network.tables.RelayConnect("127.0.0.1", 5000, 1);
+    EXPECT_TRUE(Until([&] { return !network.tables.IsConnectedGSKey(1) && servers->relays.empty(); }));
+    EXPECT_TRUE(servers->received.empty());
+}
+
+TEST_F(TablesTest, OpeningAKeyTwiceEndsItsSession) {
+    Open(1);
+    EXPECT_TRUE(Seated(1));
+    Open(1);
+    EXPECT_EQ(host.story.back(), "no commands of 1");
+    EXPECT_TRUE(Until([&] { return !network.tables.IsConnectedGSKey(1) && servers->relays.empty(); }));
+}
+
+TEST_F(TablesTest, AMoveKeepsTheKeyAndAnUnwillingServerEndsIt) {
+    Open(2);
+    EXPECT_TRUE(Seated(2));
+    Show(2);
+    P_RingGame_Table_Move_GS_Info_REQ request;
+    request.si_no = _e_si_no::HO_NORMAL;
+    request.gameOptinNo = 4;
+    request.relay_client_key = 2;
+    Send(request);
+    EXPECT_TRUE(host.Count("move 2"));
+
+    TableDataInfo& info = *network.tables.GetTableDataInfo(2);
+    info._ip = "127.0.0.1";
+    host.Take();
+    network.tables.req_relay_disconnect(2);
+    EXPECT_TRUE(Seated(2));
+    EXPECT_TRUE(last_connect.is_move_table);
+    EXPECT_EQ(last_connect.gameOptionNo, 4u);
+    EXPECT_TRUE(TableInfoManager::Instance()->GetReserveTableIndexList().empty());
+    EXPECT_EQ(host.Count("close table"), 0);
+
+    network.tables.SetTableDataInfo(2, {._ip = "nowhere", ._isTableMove = true});
+    network.tables.req_relay_disconnect(2);
+    EXPECT_TRUE(Tells("close table 2"));
+    EXPECT_EQ(network.tables.GetTableDataInfo(2), nullptr);
+}
+
+TEST_F(TablesTest, OnlyTheTableThatWasLeftForAReEntryMakesIt) {
+    host.re_entry = {.game_server = 9, .game = _e_si_no::HO_TOURNEY, .tournament = 30};
+    host.re_entry_at = 2;
+    for (const int32 table : {1, 2}) {
+        Open(table);
+        EXPECT_TRUE(Seated(table));
+        Show(table);
+    }
+    network.tables.req_relay_disconnect(1);
+    EXPECT_TRUE(Tells("close table 1"));
+    EXPECT_TRUE(host.re_entry);
+    network.tables.req_relay_disconnect(2);
+    EXPECT_TRUE(Until([&] { return servers->received.back() == "GS_Info_REQ"; }));
+    EXPECT_EQ(network.tables.GetTableDataInfo(2)->_tournamentNumber, 30);
+    EXPECT_EQ(host.Count("close table 2"), 0) << "the new table takes its view over";
+}
+
+TEST_F(TablesTest, ATableThatShowsAResultKeepsItsSessionUntilThatIsClosed) {
+    Open(1);
+    EXPECT_TRUE(Seated(1));
+    Show(1);
+    host.result_shown_at = 1;
+    servers->link.CloseRelay(*servers->relays[1]);
+    EXPECT_TRUE(Until([&] { return host.story.back() == "hide"; }));
+    EXPECT_TRUE(network.tables.IsConnectedGSKey(1));
+    network.tables.req_relay_disconnect(1);
+    EXPECT_FALSE(network.tables.IsConnectedGSKey(1));
+    host.result_shown_at.reset();
+    Open(1);
+    EXPECT_TRUE(Seated(1));
+}
+
+TEST_F(TablesTest, ALateAnswerOfAWindowDoesNotEndTheNextSession) {
+    host.role = Role::lobby;
+    host.has_window = true;
+    Open(1);
+    EXPECT_TRUE(Seated(1));
+    servers->link.Drop();
+    EXPECT_TRUE(Tells("windows: link lost"));
+    EXPECT_EQ(host.Count("ask window 1"), 1);
+    EXPECT_TRUE(Connected());
+    host.Take();
+    Open(1);
+    EXPECT_TRUE(Seated(1));
+    network.tables.ProcessRelayDisconnected(1, true);
+    EXPECT_TRUE(network.tables.IsConnectedGSKey(1));
+
+    servers->link.CloseRelay(*servers->relays[1]);
+    EXPECT_TRUE(Tells("ask window 1"));
+    network.tables.ProcessRelayDisconnected(1, false);
+    EXPECT_FALSE(network.tables.IsConnectedGSKey(1));
+    EXPECT_EQ(host.Count("close window 1"), 1);
+}
+
+TEST_F(TablesTest, SomeTablesWantToKnowWhereThePlayerIs) {
+    const TableDataInfo info{._connectGameType = _e_si_no::HO_NORMAL, ._isGPSRestriction = true};
+    Open(1, info);
+    EXPECT_TRUE(Tells("no position"));
+    EXPECT_TRUE(Until([&] { return servers->relays.empty(); }));
+    EXPECT_TRUE(servers->received.empty());
+    EXPECT_TRUE(TableInfoManager::Instance()->GetReserveTableIndexList().empty());
+
+    host.position.state = Position::State::loading;
+    Open(1, info);
+    Open(2, info);
+    EXPECT_TRUE(Until([&] { return servers->relays.size() == 2; }));
+    for (int i = 0; i < 10; ++i) Frame(0.1);
+    EXPECT_TRUE(servers->received.empty());
+    host.position = {Position::State::known, 37.5, 127};
+    Frame(0.2);
+    EXPECT_TRUE(Seated(1));
+    EXPECT_TRUE(Seated(2));
+    EXPECT_EQ(last_connect.gps.latitude, 37.5);
+}
+
+}  // namespace
+}  // namespace session

@@ -1,0 +1,146 @@
+#include "platform_sdk/log/ov_log.h"
+
+#include "engine/core/service.h"
+#include "platform_sdk/log/default_log_data.h"
+#include "tests/platform_sdk/sdk_test.h"
+
+namespace orvane {
+namespace {
+
+using testing::ElementsAre;
+
+class LogTest : public SdkTest {
+protected:
+    void StartWith(const Json& telemetry) {
+        Json list = UrlList();
+        list.update(telemetry);
+        http.Answer("/Urlist", list.dump());
+        Start();
+    }
+    std::vector<Json> Telemetry(const std::string& kind) const {
+        std::vector<Json> found;
+        for (const auto& request : Requests("/v2/track")) {
+            const Json item = Json::parse(request.body);
+            if (item["name"] == kind) found.push_back(item["data"]["baseData"]);
+        }
+        return found;
+    }
+    std::vector<std::string> Events() const {
+        std::vector<std::string> names;
+        for (const Json& event : Telemetry("EventData")) names.push_back(event["name"]);
+        return names;
+    }
+    int Fail(const std::string& reply) {
+        http.Answer("/log/game", reply);
+        Heard<LogResult> heard;
+        OVLog::SendGameLog("game", "first", EventLevel::VeryLow, nullptr, heard.Listen());
+        Wait();
+        return heard.Only().errorCode;
+    }
+};
+
+const Json kKey = {{"azureAppInsightsInstrumentationKey", " key-1 "}};
+
+TEST_F(LogTest, AnEventCarriesAllThatIsKnown) {
+    Start();
+    OVLog::SendGameLog("option", "broadcast", EventLevel::VeryLow, {{"mode", 2}, {"text", "a \"b\""}});
+    Wait();
+    const auto request = Requests("/log/game").at(0);
+    EXPECT_EQ(Header(request, "logkey"), "log-key");
+    ASSERT_EQ(request.body.substr(0, 5), "body=");
+    const Json fields = Json::parse(request.body.substr(5));
+    EXPECT_EQ(fields.size(), 24u);
+    EXPECT_EQ(fields["I_LogId"], "option");
+    EXPECT_EQ(fields["I_LogDes"], R"({"mode":2,"text":"a \"b\""})");
+    EXPECT_EQ(fields["I_GameCode"], "A1B2C");
+    EXPECT_EQ(fields["I_Store"], "4");
+    EXPECT_EQ(fields["I_GeoCountryCode"], "JP");
+    EXPECT_EQ(attribution.events.back(), "option_broadcast");
+
+    OrvaneDefaultLogData::SetLogData("I_Unknown", "x");
+    OrvaneDefaultLogData::SetLogProviderCode(Platform::Twitter);
+    OrvaneDefaultLogData::SetPaymentPlatform(StorePlatform::PCCasino);
+    EXPECT_EQ(Json::parse(OrvaneDefaultLogData::DicToJsonString()).size(), 24u);
+    EXPECT_EQ(OrvaneDefaultLogData::GetLogDictData("I_ChannelType"), "1000");
+    EXPECT_EQ(OrvaneDefaultLogData::GetLogDictData("I_PaymentPlatform"), "100");
+}
+
+TEST_F(LogTest, TellsWhetherTheServiceTookIt) {
+    EXPECT_EQ(Fail("{}"), 17000007) << "not started";
+    Start();
+    EXPECT_EQ(Fail(R"({"success":true})"), 0);
+    EXPECT_EQ(Fail(R"({"success":false})"), 17000009);
+    EXPECT_EQ(Fail("busy"), 17000003);
+}
+
+TEST_F(LogTest, TelemetryHearsOfEventsErrorsAndRequests) {
+    StartWith(kKey);
+    EXPECT_THAT(Events(), ElementsAre("orvane_util_getkit", "orvane_util_orvaneStart"));
+    EXPECT_EQ(Json::parse(Requests("/v2/track").at(0).body)["iKey"], "key-1");
+
+    engine::LogError("{}", std::string(40000, 'x'));
+    Wait();
+    const Json error = Telemetry("ExceptionData").at(0);
+    EXPECT_EQ(error["exceptions"][0]["typeName"], "Error");
+    EXPECT_EQ(error["exceptions"][0]["message"].get<std::string>().size(), 32768u);
+
+    const Json request = Telemetry("RequestData").at(0);
+    EXPECT_EQ(request["name"], "GET /Brennick/Utility/CountryInfo");
+    EXPECT_EQ(request["responseCode"], "200");
+    EXPECT_EQ(request["properties"]["TitleId"], "A1B2C");
+}
+
+TEST_F(LogTest, TheServiceSaysWhatTelemetryLeavesOut) {
+    StartWith({{"azureApplicationInsights",
+                {{"instrumentationKey", "key-1"},
+                 {"ignoreGameEventFlag", 1},
+                 {"ignoreOrvaneRequests", true},
+                 {"ignoreErrors", true}}}});
+    engine::LogError("unheard");
+    OVLog::SendGameLog("game", "low", EventLevel::VeryLow);
+    OVLog::SendGameLog("game", "high", EventLevel::High);
+    OVLog::SendOrvaneLog("sdk", "low");
+    Wait();
+    EXPECT_THAT(Events(),
+                ElementsAre("orvane_util_getkit", "orvane_util_orvaneStart", "game_high", "sdk_low"));
+    EXPECT_TRUE(Telemetry("RequestData").empty());
+    EXPECT_TRUE(Telemetry("ExceptionData").empty());
+}
+
+TEST_F(LogTest, OfflineTelemetryNeitherTalksToItselfNorGrows) {
+    StartWith(kKey);
+    http.Answer("/v2/track", [](auto&) { return ScriptedHttp::Status(0); });
+    const size_t before = Requests("/v2/track").size();
+    engine::LogWarning("once");
+    Wait();
+    EXPECT_EQ(Requests("/v2/track").size(), before + 1);
+
+    http.Hold();
+    for (int i = 0; i < 1000; ++i) engine::LogWarning("many");
+    http.Release();
+    Wait();
+    EXPECT_LT(Requests("/v2/track").size(), before + 300);
+}
+
+TEST_F(LogTest, AWrongKeyTurnsTelemetryOff) {
+    StartWith(kKey);
+    http.Answer("/v2/track", [](auto&) { return ScriptedHttp::Status(400, "Invalid instrumentation key"); });
+    engine::LogWarning("refused");
+    Wait();
+    const size_t before = Requests("/v2/track").size();
+    engine::LogWarning("unheard");
+    Wait();
+    EXPECT_EQ(Requests("/v2/track").size(), before);
+}
+
+TEST_F(LogTest, PausesAreLogged) {
+    Start();
+    world.Suspend();
+    world.Resume();
+    Wait();
+    EXPECT_THAT(std::vector(attribution.events.end() - 2, attribution.events.end()),
+                ElementsAre("orvane_util_pause", "orvane_util_unpause"));
+}
+
+}  // namespace
+}  // namespace orvane
