@@ -40,7 +40,9 @@ target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/precompi
 file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/precompiled.h precompiled_sum)
 string(SHA256 precompiled_sum
   "${precompiled_sum} ${CMAKE_CXX_COMPILER} ${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE} ${FUZZ}")
-file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/precompiled.dir/cmake_pch.hxx.gch.sum ${precompiled_sum})
+foreach(extension gch pch)
+  file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/precompiled.dir/cmake_pch.hxx.${extension}.sum ${precompiled_sum})
+endforeach()
 
 function(cardroom_library name)
   cmake_parse_arguments(ARG "" "" "USES;DEFINES" ${ARGN})
