@@ -9,7 +9,6 @@
 #include "net/session/session_host.h"
 #include "net/session/table_info_manager.h"
 #include "net/transport/aes256_cbc.h"
-#include "net/transport/networker.h"
 
 namespace session {
 namespace {
@@ -25,7 +24,6 @@ transport::ByteList KeyBytes(const std::string& text) {
 }  // namespace
 
 NetworkManager::NetworkManager() : tables(*this), openings(*this, tables, dispatcher) {}
-NetworkManager::~NetworkManager() = default;
 
 void NetworkManager::OnCreated() {
     engine::World::Get().In(engine::Phase::Network, [self = engine::Ref<NetworkManager>(this)] {
@@ -43,9 +41,9 @@ bool NetworkManager::Initialize(const std::string& enc_key, const std::string& i
     const bool made = engine::RunGuarded("NetworkManager.Initialize", [&] {
         const auto cipher = std::make_shared<const aes256_cbc>(KeyBytes(enc_key), KeyBytes(iv_key));
         transport::callback_app& hears = *this;
-        network_ = std::make_unique<transport::Networker>(hears, false, cipher);
+        network_.emplace(hears, false, cipher);
     });
-    tables.SetNetwork(network_.get());
+    tables.SetNetwork(network_ ? &*network_ : nullptr);
     return made;
 }
 
@@ -53,7 +51,7 @@ void NetworkManager::Step() {
     if (!network_) return;
     network_->Update(engine::World::Get().clock.RealStep());
     network_->PopPacket();
-    if (IsLsConnected() && Host().GetRole() != Role::phone) openings.Step();
+    if (Host().GetRole() != Role::phone) openings.Step();
 }
 
 void NetworkManager::Connect(const std::string& ip, int port, bool show_overlay) {
@@ -109,6 +107,7 @@ void NetworkManager::OnDisconnected() {
     Commands().RemoveAllTables();
     host.ForgetRegistrations();
 
+    if (_logout || _multiLogin) openings.Clear();
     if (std::exchange(_logout, false)) {
         if (!host.IsBlocked()) host.GoToIntro();
     } else if (std::exchange(_multiLogin, false)) {

@@ -1,17 +1,13 @@
 #pragma once
 
-#include <memory>
+#include <optional>
 #include <string>
 
 #include "app/studio/singleton.h"
 #include "net/session/dispatcher.h"
 #include "net/session/relay_sessions.h"
 #include "net/session/reserved_openings.h"
-#include "net/transport/callbacks.h"
-
-namespace transport {
-class Networker;
-}
+#include "net/transport/networker.h"
 
 namespace session {
 
@@ -20,7 +16,6 @@ namespace session {
 class NetworkManager : public studio::QNMonoSingleton<NetworkManager>, private transport::callback_app {
 public:
     NetworkManager();
-    ~NetworkManager() override;
 
     // The key and the start value of the packets' cipher, as the platform's SDK has them. Until this has
     // succeeded, Connect does nothing.
@@ -66,7 +61,10 @@ private:
     void OnErrorLog(const std::string&) override {}
     void OnPacketLog(const std::string&) override {}
 
-    std::unique_ptr<transport::Networker> network_;
+    struct Network final : transport::Networker {
+        using Networker::Networker;
+    };
+    std::optional<Network> network_;
     Link link_ = Link::down;
 };
 

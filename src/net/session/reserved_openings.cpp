@@ -2,6 +2,7 @@
 
 #include "engine/core/world.h"
 #include "engine/store/preferences.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
 #include "net/session/table_info_manager.h"
@@ -13,6 +14,12 @@ using FreeChannel = packets::_e_poker_chip_free_channel_type;
 
 constexpr double kPause = 5;     // seconds between two tables on the PC
 constexpr double kLongest = 10;  // seconds that a phone waits for one that doesn't come
+
+// Not between the loss of the link and the end of the login that follows.
+bool CanOpen() {
+    const auto network = NetworkManager::Instance();
+    return network && network->IsLsConnected() && !network->_relogin;
+}
 
 double Now() { return engine::World::Get().clock.RealTime(); }
 
@@ -45,7 +52,13 @@ std::vector<int32> ReservedOpenings::GetReserveTableGCKeyList() const {
     return keys;
 }
 
+void ReservedOpenings::Clear() {
+    waiting_.clear();
+    groups_.clear();
+}
+
 void ReservedOpenings::Step() {
+    if (!CanOpen()) return;
     if (opened_at_ >= 0 && Now() - opened_at_ <= kPause) return;
     if (!waiting_.empty()) {
         TellWindows(true);
@@ -104,7 +117,7 @@ void ReservedOpenings::Push_Reserve_RingGame_GS_Info_REQ(const packets::_s_p_gro
 
 engine::Routine ReservedOpenings::OpenGroups() {
     while (!groups_.empty()) {
-        co_await engine::Until([this] { return may_open_ || Now() - opened_at_ > kLongest; });
+        co_await engine::Until([this] { return CanOpen() && (may_open_ || Now() - opened_at_ > kLongest); });
         if (groups_.empty()) co_return;
         const packets::_s_p_group_view_data group = std::move(groups_.front());
         groups_.pop_front();

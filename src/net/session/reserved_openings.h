@@ -11,7 +11,8 @@
 namespace session {
 
 // Tables that the player opens all at once, and that open one after the other: in the PC program's lobby
-// process one every 5 seconds, on a phone each as soon as the one before is there.
+// process one every 5 seconds, on a phone each as soon as the one before is there. A lost link only delays
+// them.
 class ReservedOpenings : public engine::Tracked {
 public:
     ReservedOpenings(engine::Component& owner, RelaySessions& tables, Dispatcher& dispatcher);
@@ -27,6 +28,8 @@ public:
     void Push_Reserve_RingGame_GS_Info_REQ(const packets::_s_p_group_view_data& group);
     // The table has opened.
     void OpenNext() { may_open_ = true; }
+
+    void Clear();  // of either kind
 
 private:
     void OnArrival(const Arrival& arrival);

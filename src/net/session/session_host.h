@@ -74,8 +74,7 @@ public:
     virtual void GoToIntro() = 0;  // and closes all popups
     virtual void Reconnect() = 0;  // opens the popup that does it, unless it is open
     virtual void ShowLoginElsewhere(std::function<void()> on_ok) = 0;
-    virtual void ForgetAccount(
-        bool sign_out) = 0;  // and what belongs to it: shop, sounds, windows, streaming
+    virtual void ForgetAccount(bool sign_out) = 0;  // and its shop, sounds, windows and streaming
 
     // --- Tables and tournaments
     virtual bool ShowsResult(int32 table) = 0;  // of a tournament, in a popup that has to be closed first

@@ -87,6 +87,24 @@ TEST_F(OpeningsTest, APhoneOpensTheNextTableWhenTheOneBeforeIsThereOrRefused) {
     EXPECT_EQ(Asked(2), 1u);
 }
 
+TEST_F(OpeningsTest, WaitForALostLinkButEndWithTheLogin) {
+    const _s_p_group_view_data group{.si_no = _e_si_no::HO_NORMAL};
+    for (int i = 0; i < 2; ++i) network.openings.Push_Reserve_RingGame_GS_Info_REQ(group);
+    EXPECT_EQ(Asked(0.5), 1u);
+    servers->link.Drop();
+    EXPECT_TRUE(Tells("reconnect"));
+    EXPECT_TRUE(Connected());
+    EXPECT_EQ(Asked(11), 0u) << "the login has to be restored first";
+    network._relogin = false;
+    EXPECT_EQ(Asked(0.5), 1u);
+
+    network.openings.Push_Reserve_RingGame_GS_Info_REQ(group);
+    network.Disconnect();
+    EXPECT_TRUE(Tells("intro"));
+    EXPECT_TRUE(Connected());
+    EXPECT_EQ(Asked(11), 0u);
+}
+
 TEST_F(OpeningsTest, WithoutAFreeSlotThePhoneForgetsTheRest) {
     for (const int32 table : {1, 2, 3, 4}) Show(table);
     network.openings.Push_Reserve_RingGame_GS_Info_REQ({});
