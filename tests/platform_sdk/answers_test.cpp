@@ -102,7 +102,8 @@ protected:
 
     static void Check(Known& stage, const Operation& operation, const Network& network, bool expect_success) {
         SCOPED_TRACE(testing::Message() << operation.name << ", " << network.name);
-        stage.http.Answer("/", [network](auto&) { return ScriptedHttp::Status(network.status, network.body); });
+        stage.http.Answer("/",
+                          [network](auto&) { return ScriptedHttp::Status(network.status, network.body); });
         stage.http.Hold();
         std::vector<Result> heard;
         operation.call([&](const Result& result) { heard.push_back(result); });

@@ -1,4 +1,5 @@
 #include "engine/data/dates.h"
+#include "platform_sdk/core/enhanced_obfuscated_timestamp.h"
 #include "platform_sdk/core/orvane_http.h"
 #include "platform_sdk/core/ov_locale.h"
 #include "platform_sdk/core/ov_time_zone.h"
@@ -127,6 +128,20 @@ TEST_F(PagesTest, KnowTheServicesTime) {
     Wait();
     EXPECT_EQ(heard.Only().OrvaneTimeInfo.UnixTime, 1704484801);
     EXPECT_EQ(heard.Only().OrvaneTimeInfo.UTCTime, "2024-01-05 20:00:01");
+}
+
+TEST_F(PagesTest, TheObfuscatedTimeHoldsTheRealOne) {
+    http.Answer("/CurrentTime", R"({"UnixTime":"1704484801","UTCTime":"2024-01-31 23:58:59"})");
+    for (int i = 0; i < 20; ++i) {
+        std::string digits;
+        EnhancedObfuscatedTimestamp::ObfuscateByRearrangingAndAddingNoise([&](auto& text) { digits = text; });
+        world.StepFor(1);
+        ASSERT_EQ(digits.size(), 24u);
+        const auto pair = [&](size_t at) { return std::stoi(digits.substr(at * 2, 2)); };
+        EXPECT_EQ((pair(0) - pair(1) + 60) % 60, 58) << "minute";
+        EXPECT_EQ((pair(4) - 1 - pair(5) + 31) % 31 + 1, 31) << "day";
+        EXPECT_EQ((pair(10) - 1 - pair(11) + 12) % 12 + 1, 1) << "month";
+    }
 }
 
 }  // namespace

@@ -104,6 +104,7 @@ struct SdkStage {
     engine::ScriptedDevice device;
     engine::ScriptedNotifications notifications;
     engine::ScriptedGallery gallery;
+    engine::ScriptedWebView web_view;
     engine::ScriptedSocialSignIn social;
     engine::ScriptedAttribution attribution;
 };

@@ -2,7 +2,6 @@
 
 #include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/auth/ov_profile.h"
-#include "platform_sdk/core/native_callbacks.h"
 #include "platform_sdk/core/ov_terms.h"
 #include "platform_sdk/push/ov_push.h"
 #include "tests/platform_sdk/sdk_test.h"
@@ -95,9 +94,7 @@ protected:
         OVAuth::SignUpEmail("hush-password", Listen());
         OVAuth::Logout();
         OVAuth::Login(AuthPlatform::Apple, Listen());
-        OrvaneGameObject::Callback(
-            R"({"callBackNum":"1","WebViewState":"10","WebLocation":"PCWeb_SocialLogin",)"
-            R"("IDToken":"hush-apple","AccessToken":"hush-a","RefreshToken":"hush-r"})");
+        web_view.Raise({engine::WebView::Event::Kind::Address, "orvane://at=hush-a&it=hush-apple&rt=hush-r"});
         Wait();
         OVAuth::SaveCurrentLoginDataInHistory();
         Wait();

@@ -2,7 +2,6 @@
 #include "engine/data/encoding.h"
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
-#include "platform_sdk/core/native_callbacks.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -29,18 +28,13 @@ protected:
         return heard_.Only();
     }
     Json Body(const std::string& in_url) const { return Json::parse(Requests(in_url).back().body); }
-    // What the sign-in page reports.
-    void PageSays(WebState state, const Json& more = Json::object()) {
-        Json message = {{"callBackNum", std::to_string(++pages_)},
-                        {"WebViewState", std::to_string(std::int32_t(state))},
-                        {"WebLocation", "PCWeb_SocialLogin"}};
-        message.update(more);
-        OrvaneGameObject::Callback(message.dump());
+    // The sign-in page goes to this address.
+    void PageGoesTo(const std::string& address) {
+        web_view.Raise({engine::WebView::Event::Kind::Address, address});
         Wait();
     }
 
     Heard<AuthResult> heard_;
-    int pages_ = 0;
 };
 
 TEST_F(SignInTest, ChangesACodeIntoTokensThatOnlyTheAskerGets) {
@@ -131,19 +125,11 @@ TEST_F(SignInTest, UsesTheProvidersOwnSoftwareWhereTheDeviceHasIt) {
     EXPECT_EQ(SignIn(AuthPlatform::Line).errorCode, 10991012) << "only LineBiz is LINE";
 }
 
-TEST_F(SignInTest, OrElseItsPage) {
-    OVAuth::Login(AuthPlatform::Google, heard_.Listen());
-    --pages_;
-    PageSays(WebState::Open);
-    EXPECT_THAT(heard_.all, IsEmpty());
-}
-
-TEST_F(SignInTest, APageHandsOverItsTokensOnce) {
+TEST_F(SignInTest, OrElseItsPageHandsOverTheTokens) {
     OVAuth::Login(AuthPlatform::LineBiz, heard_.Listen());
-    PageSays(WebState::OrvaneAuthWebSocialLogin,
-             {{"AccessToken", "line-a"}, {"IDToken", "line-i"}, {"RefreshToken", "line-r"}});
-    --pages_;
-    PageSays(WebState::Close);
+    world.StepFor(1);
+    EXPECT_TRUE(heard_.all.empty());
+    PageGoesTo("orvane://at=line-a&it=line-i&rt=line-r");
     EXPECT_TRUE(heard_.Only().IsSuccess());
     const Json body = Body("/linebiz");
     EXPECT_EQ(body["Platform"], "web");
@@ -151,11 +137,17 @@ TEST_F(SignInTest, APageHandsOverItsTokensOnce) {
     EXPECT_EQ(body["ProviderRefreshToken"], "line-r");
 }
 
-TEST_F(SignInTest, ClosingThePageIsACancellation) {
-    OVAuth::Login(AuthPlatform::Apple, heard_.Listen());
-    PageSays(WebState::Close);
-    EXPECT_EQ(heard_.Only().errorCode, 10131011);
-    EXPECT_EQ(heard_.Only().message, "Close");
+TEST_F(SignInTest, TellsHowAPageEndedWithoutTokens) {
+    const std::tuple<const char*, int, const char*> ends[] = {{"orvane://close", 10131011, "Close"},
+                                                              {"orvane://fail", 10131277, "Fail"},
+                                                              {"orvane://success", 10131277, "Success"}};
+    for (const auto& [address, code, message] : ends) {
+        heard_.all.clear();
+        OVAuth::Login(AuthPlatform::Apple, heard_.Listen());
+        PageGoesTo(address);
+        EXPECT_EQ(heard_.Only().errorCode, code);
+        EXPECT_EQ(heard_.Only().message, message);
+    }
 }
 
 TEST_F(SignInTest, ReadsTheTokensOfAnAddress) {

@@ -11,17 +11,20 @@ using engine::Decimal;
 using engine::NumberText;
 using packets::uint64;
 
-constexpr uint64 k1e4 = 10'000;
-
 struct EnglishUnit {
-    uint64 size;
+    int64 size;
     char letter;
 };
-constexpr EnglishUnit kEnglishUnits[] = {
-    {1'000'000'000'000'000, 'Q'}, {1'000'000'000'000, 'T'}, {1'000'000'000, 'B'}, {1'000'000, 'M'}, {1'000, 'K'}};
+constexpr EnglishUnit kEnglishUnits[] = {{1'000'000'000'000'000, 'Q'},
+                                         {1'000'000'000'000, 'T'},
+                                         {1'000'000'000, 'B'},
+                                         {1'000'000, 'M'},
+                                         {1'000, 'K'}};
 
 constexpr int kMyriadUnits = 4;
-constexpr uint64 kMyriadSizes[kMyriadUnits] = {k1e4 * k1e4 * k1e4 * k1e4, k1e4* k1e4* k1e4, k1e4* k1e4, k1e4};
+constexpr uint64 kMyriad = 10'000;  // from one unit to the next
+constexpr uint64 kMyriadSizes[kMyriadUnits] = {10'000'000'000'000'000, 1'000'000'000'000, 100'000'000,
+                                               kMyriad};
 
 std::string Word(int unit) { return GetUnitString(NumberUnit(unit)); }
 
@@ -41,7 +44,7 @@ std::string TwoUnits(uint64 chips) {
     for (int unit = 0; unit < kMyriadUnits; ++unit) {
         const uint64 size = kMyriadSizes[unit];
         if (chips < size) continue;
-        const uint64 second = chips % size / (size / k1e4);
+        const uint64 second = chips % size / (size / kMyriad);
         std::string text = std::to_string(chips / size) + Word(unit);
         if (second) text += " " + std::to_string(second) + Word(unit + 1);
         return text;
@@ -56,7 +59,7 @@ std::string OneUnit(uint64 chips) {
 }
 
 std::string FourDigits(uint64 chips) {
-    if (chips < k1e4) return NumberText(chips, "#,0");
+    if (chips < kMyriad) return NumberText(chips, "#,0");
     constexpr const char* kForms[] = {"0.###", "0.##", "0.#", "0"};  // by the digits before the point
     // What rounds up to 10,000 of a unit is 1 of the next.
     int unit = kMyriadUnits - 1;
@@ -69,9 +72,9 @@ std::string FourDigits(uint64 chips) {
 // What has no unit, and whatever is negative, keeps all its digits.
 std::string English(int64 chips, const char* plain_form) {
     for (const auto& [size, letter] : kEnglishUnits) {
-        if (chips < int64(size)) continue;
-        const int64 tenths = chips % int64(size) / (int64(size) / 10);
-        std::string text = std::to_string(chips / int64(size));
+        if (chips < size) continue;
+        const int64 tenths = chips % size / (size / 10);
+        std::string text = std::to_string(chips / size);
         if (tenths) text += "." + std::to_string(tenths);
         return text + letter;
     }
@@ -136,12 +139,17 @@ std::string GetUnitString(NumberUnit unit) {
     struct Words {
         const char *ko, *sc, *tc, *other;
     };
-    constexpr Words kWords[kMyriadUnits] = {
-        {"경", "京", "京", "京"}, {"조", "兆", "兆", "兆"}, {"억", "亿", "億", "億"}, {"만", "万", "萬", "万"}};
+    constexpr Words kWords[kMyriadUnits] = {{"경", "京", "京", "京"},
+                                            {"조", "兆", "兆", "兆"},
+                                            {"억", "亿", "億", "億"},
+                                            {"만", "万", "萬", "万"}};
     if (size_t(unit) >= std::size(kWords)) return {};
     const Words& words = kWords[size_t(unit)];
     const std::string_view language = engine::Terms::Current().name;
-    return language == "KO" ? words.ko : language == "SC" ? words.sc : language == "TC" ? words.tc : words.other;
+    return language == "KO"   ? words.ko
+           : language == "SC" ? words.sc
+           : language == "TC" ? words.tc
+                              : words.other;
 }
 
 std::string GetKRVMoney(int64 chips) { return WithSign(chips, TwoUnits(Magnitude(chips))); }

@@ -7,11 +7,11 @@
 #include "app/enums.h"
 #include "net/packets/core/types.h"
 
-// Chips, money and prizes as players read them. English counts in K, M, B, T and Q, all other languages in the
-// myriads of East Asia.
+// Chips, money and prizes as players read them. English counts in K, M, B, T and Q, all other languages in
+// the myriads of East Asia.
 //
-// Amounts come as servers send them: gold and club chips in hundredths, everything else in whole units. Where a
-// function takes the money type, it knows that; the others take whole units.
+// Amounts come as servers send them: gold and club chips in hundredths, everything else in whole units. Where
+// a function takes the money type, it knows that; the others take whole units.
 namespace app {
 
 using packets::int32;
@@ -46,7 +46,7 @@ std::string GetKRVBountyMoney(int64 chips);
 int64 GetChipsFromKRVMoneyString(std::string_view text);
 
 // --- Other sums
-std::string GetMoneyUnit(int32 cents);                       // "$ 12.50"
+std::string GetMoneyUnit(int32 cents);                          // "$ 12.50"
 int64 Calc_jackpot_prize(int32 rate, int64 accumulated_prize);  // the rate is in hundredths of a percent
 
 // --- What is played for. Takes the kind of a table (_e_si_no) or of a tournament (_e_tour_type).
@@ -54,12 +54,8 @@ MoneyType GetMoneyType(int game);
 MoneyType GetGameType(int game);  // tells tournament chips apart
 
 template <class Game>
-requires std::is_enum_v<Game> MoneyType GetMoneyType(Game game) {
-    return GetMoneyType(int(game));
-}
+requires std::is_enum_v<Game> MoneyType GetMoneyType(Game game) { return GetMoneyType(int(game)); }
 template <class Game>
-requires std::is_enum_v<Game> MoneyType GetGameType(Game game) {
-    return GetGameType(int(game));
-}
+requires std::is_enum_v<Game> MoneyType GetGameType(Game game) { return GetGameType(int(game)); }
 
 }  // namespace app

@@ -88,6 +88,17 @@ std::string GetDayOfWeekstring(int day_of_week) {
     return engine::Terms::Text(std::string("common_day_") + kDays[day_of_week]);
 }
 
+// --- For a server
+
+std::string ConvertLocalToUTCTime(std::string_view local) {
+    const auto time = engine::ReadDate(local, engine::Zone::Local);
+    return time ? DateText(*time, "yyyy-MM-dd HH:mm:ss") : "";
+}
+
+std::string GetLocalToKoreaDateString(LocalTime time) {
+    return GetTimeString(engine::ToKorea(engine::FromLocal(time)));
+}
+
 // --- From a server's text
 
 std::string ConvertUTCToLocalTime(std::string_view utc, bool hour_min) {
@@ -98,17 +109,13 @@ std::string ConvertUTCToLocalAllTime(std::string_view utc) {
     return Local(utc, [](LocalTime time) { return GetTimeString(time); });
 }
 
-std::string ConvertLocalToUTCTime(std::string_view local) {
-    const auto time = engine::ReadDate(local, engine::Zone::Local);
-    return time ? DateText(*time, "yyyy-MM-dd HH:mm:ss") : "";
-}
-
 std::string ConvertUTCToLocalTime_KRV(std::string_view utc, bool hour_min, bool year, bool seconds) {
     return Local(utc, [=](LocalTime time) { return GetTimeString_KRV(time, hour_min, year, seconds); });
 }
 
 std::string ConvertUTCToLocalTime_PC_Renewal(std::string_view utc, bool hour_min, bool year, bool seconds) {
-    return Local(utc, [=](LocalTime time) { return GetTimeString_PC_Renewal(time, hour_min, year, seconds); });
+    return Local(utc,
+                 [=](LocalTime time) { return GetTimeString_PC_Renewal(time, hour_min, year, seconds); });
 }
 
 std::string ConvertUTCToLocalTimeImmediately(std::string_view utc, bool krv, bool hour_min, bool english,
@@ -128,7 +135,8 @@ std::string ConvertUTCToLocalTimeImmediately_MonthDate_PC_Renewal(std::string_vi
     return Local(utc, [=](LocalTime time) { return GetTimeString_MonthDate_PC_Renewal(time, year, day); });
 }
 
-std::string ConvertUTCToLocalTimeImmediately_YearDate_PC_Renewal(std::string_view start, std::string_view end) {
+std::string ConvertUTCToLocalTimeImmediately_YearDate_PC_Renewal(std::string_view start,
+                                                                 std::string_view end) {
     const auto year = [](std::string_view text) {
         const auto time = engine::ReadWallTime(text);
         return time ? Year(*time) : std::string();

@@ -33,8 +33,7 @@ std::string GetTimeStringHourMin_Digit(int32 all) {
 
 std::string GetTimeStringHourMin_str(int32 all) {
     const auto [hours, minutes, seconds] = Span(all);
-    if (hours != 0)
-        return FillText(minutes == 0 ? "{0}h" : "{0}h {1:D2}m", hours, std::abs(minutes));
+    if (hours != 0) return FillText(minutes == 0 ? "{0}h" : "{0}h {1:D2}m", hours, std::abs(minutes));
     if (minutes == 0) return FillText("{0}s", seconds);
     return FillText("{0}m {1:D2}s", minutes, std::abs(seconds));
 }
@@ -94,18 +93,19 @@ std::string GetRemainTimeString(int64 ticks) {
 }
 
 std::string GetLeftTimeStringByUTCTimeString(std::string_view utc_end) {
-    const auto left = int64(GetLeftSecondByUTCTimeString(utc_end));
+    const double left = GetLeftSecondByUTCTimeString(utc_end);
     if (left <= 0) return "00:00:00";
     if (left <= kDay) return GetTimeStringHourMin_Digit(int32(left));
-    return Days(left / kDay) + " " + FillTerm("common_time_hour", left / kHour % 24);
+    const auto hours = int64(left) / kHour;
+    return Days(hours / 24) + " " + FillTerm("common_time_hour", hours % 24);
 }
 
 std::string GetEndTimeStringByUTCTimeString(std::string_view utc_end) {
-    const auto passed = int64(-GetLeftSecondByUTCTimeString(utc_end));
+    const double passed = -GetLeftSecondByUTCTimeString(utc_end);
     if (passed <= 0) return "00:00";
-    if (passed > kDay) return FillTerm("krv_gamefriend_date", passed / kDay);
-    if (passed > kHour) return FillTerm("krv_time_before", passed / kHour);
-    return FillTerm("krv_time_m_before", passed / kMinute);
+    if (passed > kDay) return FillTerm("krv_gamefriend_date", int64(passed) / kDay);
+    if (passed > kHour) return FillTerm("krv_time_before", int64(passed) / kHour);
+    return FillTerm("krv_time_m_before", int64(passed) / kMinute);
 }
 
 }  // namespace app

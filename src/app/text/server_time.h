@@ -5,8 +5,8 @@
 
 #include "engine/data/dates.h"
 
-// What time it is, by the servers' clock, and the times that servers write. Dates without a zone are UTC; days
-// alone are days in Korea. To show one, see dates.h.
+// What time it is, by the servers' clock, and the times that servers write. Dates without a zone are UTC;
+// days alone are days in Korea. To show one, see dates.h.
 namespace app {
 
 using engine::LocalTime;

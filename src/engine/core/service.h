@@ -21,7 +21,7 @@ public:
         return known_;
     }
     // Without making it.
-    static bool Exists() { return bool(known_); }
+    static bool Exists() { return known_ && !World::Get().Quitting(); }
 
 private:
     inline static Ref<T> known_;

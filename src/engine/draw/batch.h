@@ -8,10 +8,10 @@ namespace engine {
 
 class Batch {
 public:
-    explicit Batch(Device& device) : device_(device) {}
+    explicit Batch(DrawDevice& device) : device_(device) {}
 
     // What the next triangles are drawn with, and how many corners they have at most.
-    void Use(Device::Texture texture, const PixelRect& clip, size_t corners) {
+    void Use(DrawDevice::Texture texture, const PixelRect& clip, size_t corners) {
         if (texture == texture_ && clip == clip_ && vertices_.size() + corners <= kMostVertices) return;
         Flush();
         texture_ = texture;
@@ -43,8 +43,8 @@ public:
 private:
     static constexpr size_t kMostVertices = 65536;  // indices have 16 bits
 
-    Device& device_;
-    Device::Texture texture_ = 0;
+    DrawDevice& device_;
+    DrawDevice::Texture texture_ = 0;
     PixelRect clip_;
     std::vector<Vertex> vertices_;
     std::vector<uint16_t> triangles_;

@@ -74,7 +74,7 @@ bool IsUpright(const Affine& m, float scale) {
 }  // namespace
 
 std::unique_ptr<Canvas> Canvas::ForWindow(SDL_Window* window) {
-    std::unique_ptr<Device> device = MakeWindowDevice(window);
+    std::unique_ptr<DrawDevice> device = MakeWindowDevice(window);
     if (!device) device = MakeSoftwareWindowDevice(window);
     if (!device) LogError("The window can't be drawn to");
     return device ? std::unique_ptr<Canvas>(new Canvas(std::move(device))) : nullptr;
@@ -84,7 +84,7 @@ std::unique_ptr<Canvas> Canvas::InMemory(int width, int height) {
     return std::unique_ptr<Canvas>(new Canvas(MakeMemoryDevice(width, height)));
 }
 
-Canvas::Canvas(std::unique_ptr<Device> device)
+Canvas::Canvas(std::unique_ptr<DrawDevice> device)
     : device_(std::move(device)), cache_(*device_, kMostTextureBytes), batch_(*device_) {
     states_.emplace_back();
 }

@@ -97,7 +97,7 @@ private:
     };
     using Spans = std::span<const Span>;
 
-    explicit Canvas(std::unique_ptr<Device> device);
+    explicit Canvas(std::unique_ptr<DrawDevice> device);
 
     const State& Now() const { return states_.back(); }
     float RasterScale();
@@ -112,7 +112,7 @@ private:
     const TextureCache::Piece& SpritePiece(const Sprite& sprite, int width, int height, bool grey,
                                            float corner);
 
-    std::unique_ptr<Device> device_;
+    std::unique_ptr<DrawDevice> device_;
     TextureCache cache_;
     Batch batch_;
     std::vector<State> states_;

@@ -29,11 +29,11 @@ struct Vertex {
     uint32_t color;  // as in Picture; the texture is multiplied by it
 };
 
-class Device {
+class DrawDevice {
 public:
     using Texture = uint32_t;  // 0 is none: plain colour
 
-    virtual ~Device() = default;
+    virtual ~DrawDevice() = default;
     virtual Vec2 Size() const = 0;
 
     virtual Texture Create(int width, int height) = 0;  // transparent
@@ -51,9 +51,9 @@ public:
     virtual Picture Read() = 0;
 };
 
-std::unique_ptr<Device> MakeMemoryDevice(int width, int height);
+std::unique_ptr<DrawDevice> MakeMemoryDevice(int width, int height);
 // Both may fail and then give nothing.
-std::unique_ptr<Device> MakeWindowDevice(SDL_Window* window);
-std::unique_ptr<Device> MakeSoftwareWindowDevice(SDL_Window* window);
+std::unique_ptr<DrawDevice> MakeWindowDevice(SDL_Window* window);
+std::unique_ptr<DrawDevice> MakeSoftwareWindowDevice(SDL_Window* window);
 
 }  // namespace engine

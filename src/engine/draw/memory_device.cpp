@@ -197,7 +197,7 @@ private:
     float area_;  // twice the triangle's
 };
 
-class MemoryDevice : public Device {
+class MemoryDevice : public DrawDevice {
 public:
     MemoryDevice(int width, int height) { Resize(width, height); }
 
@@ -305,11 +305,11 @@ private:
 
 }  // namespace
 
-std::unique_ptr<Device> MakeMemoryDevice(int width, int height) {
+std::unique_ptr<DrawDevice> MakeMemoryDevice(int width, int height) {
     return std::make_unique<MemoryDevice>(std::max(width, 1), std::max(height, 1));
 }
 
-std::unique_ptr<Device> MakeSoftwareWindowDevice(SDL_Window* window) {
+std::unique_ptr<DrawDevice> MakeSoftwareWindowDevice(SDL_Window* window) {
     SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // else the picture takes a detour through OpenGL
     SDL_Surface* surface = SDL_GetWindowSurface(window);
     return surface ? std::make_unique<SoftwareWindowDevice>(window, surface) : nullptr;

@@ -17,13 +17,13 @@ public:
         friend bool operator==(const Key&, const Key&) = default;
     };
     struct Piece {
-        Device::Texture texture = 0;  // 0 for an empty picture
+        DrawDevice::Texture texture = 0;  // 0 for an empty picture
         int x = 0, y = 0, width = 0, height = 0;
         int left = 0, top = 0;
         size_t sheet = 0;
     };
 
-    TextureCache(Device& device, size_t most_bytes) : device_(device), most_bytes_(most_bytes) {}
+    TextureCache(DrawDevice& device, size_t most_bytes) : device_(device), most_bytes_(most_bytes) {}
 
     void NextFrame() { ++frame_; }
 
@@ -43,7 +43,7 @@ private:
         int y, height, filled;
     };
     struct Sheet {
-        Device::Texture texture = 0;
+        DrawDevice::Texture texture = 0;
         int width = 0, height = 0;
         uint64_t used = 0;  // the last frame
         std::vector<Shelf> shelves;
@@ -60,7 +60,7 @@ private:
     size_t AddSheet(int width, int height);
     bool DropOldest();
 
-    Device& device_;
+    DrawDevice& device_;
     const size_t most_bytes_;
     size_t bytes_ = 0;
     uint64_t frame_ = 1;

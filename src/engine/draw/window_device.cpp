@@ -33,7 +33,7 @@ struct FreeTexture {
 };
 using TexturePtr = std::unique_ptr<SDL_Texture, FreeTexture>;
 
-class WindowDevice : public Device {
+class WindowDevice : public DrawDevice {
 public:
     explicit WindowDevice(SDL_Renderer* renderer) : renderer_(renderer, SDL_DestroyRenderer) { FitLayers(); }
     // Textures go before their renderer.
@@ -184,7 +184,7 @@ bool IsProcessorInDisguise() {
 
 }  // namespace
 
-std::unique_ptr<Device> MakeWindowDevice(SDL_Window* window) {
+std::unique_ptr<DrawDevice> MakeWindowDevice(SDL_Window* window) {
     SDL_Renderer* renderer = SDL_CreateRenderer(
         window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
     if (!renderer) return nullptr;

@@ -94,24 +94,19 @@ void WebAuth::LoginToSocial(Callback<Result> done) {
     const std::string page = GetPlatform() == Platform::LumBra
                                  ? OVURLs::Get(Url::lumBraWebLoginURL)
                                  : AddressOf(kLoginPage, {packets::ToText(GetProvider())});
-    const auto answered = std::make_shared<bool>(false);  // a page also reports what comes after the sign-in
-    OVWebView::ShowSocialLoginWebView(
-        page, settings_,
-        [this, self = shared_from_this(), answered, done = std::move(done)](
-            WebState state, const WebViewLoginTokens& tokens) {
-            const bool signed_in =
-                state == WebState::LumBraLogin || state == WebState::OrvaneAuthWebSocialLogin;
-            const bool failed = state == WebState::Close || state == WebState::Fail;
-            if ((!signed_in && !failed) || std::exchange(*answered, true)) return;
-            if (failed)
-                return done(Failed<Result>(
-                    state == WebState::Close ? ErrorCode::LoginUserCancelled : ErrorCode::LoginFailed,
-                    packets::ToText(state)));
-            LoginKeyStore::SetSocialKey(GetPlatform(), {{TokenType::AccessToken, tokens.AccessToken},
-                                                        {TokenType::IdToken, tokens.IdToken},
-                                                        {TokenType::RefreshToken, tokens.RefreshToken}});
-            done({});
-        });
+    const auto on_end = [this, self = shared_from_this(), done = std::move(done)](
+                            WebState state, const WebViewLoginTokens& tokens) {
+        if (state != WebState::LumBraLogin && state != WebState::OrvaneAuthWebSocialLogin) {
+            const bool closed = state == WebState::Close;
+            return done(Failed<Result>(closed ? ErrorCode::LoginUserCancelled : ErrorCode::LoginFailed,
+                                       packets::ToText(state)));
+        }
+        LoginKeyStore::SetSocialKey(GetPlatform(), {{TokenType::AccessToken, tokens.AccessToken},
+                                                    {TokenType::IdToken, tokens.IdToken},
+                                                    {TokenType::RefreshToken, tokens.RefreshToken}});
+        done({});
+    };
+    OVWebView::ShowSocialLoginWebView(page, settings_, on_end);
 }
 
 void WebAuth::LoginToWebSocialTokens(const std::string& tokens, Callback<AuthResult> done) {

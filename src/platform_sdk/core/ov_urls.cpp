@@ -13,20 +13,20 @@ struct Registry {
 };
 
 // A page's address is an entry of the list with places for values; some have more behind it.
-struct Page {
+struct PagePattern {
     Url url;
     const char* path = "";
     std::vector<std::pair<const char*, const char*>> parameters = {};  // left out where the value is empty
 };
 
-Page Certification(const char* call_type) {
+PagePattern Certification(const char* call_type) {
     return {Url::lumbraURL,
             "Cert/OrvaneCert/",
             {{"Pid", "{pid}"}, {"TitleID", "{titleid}"}, {"CallType", call_type}}};
 }
-Page Service(Url url) { return {url, "", {{"pid", "{pid}"}}}; }
+PagePattern Service(Url url) { return {url, "", {{"pid", "{pid}"}}}; }
 
-const std::map<WebViewMode, Page> kPages = {
+const std::map<WebViewMode, PagePattern> kPages = {
     {WebViewMode::Notice, {Url::notice}},
     {WebViewMode::Certification, Certification("")},
     {WebViewMode::TermsInfo, {Url::terms}},

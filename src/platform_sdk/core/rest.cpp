@@ -61,7 +61,8 @@ RestReply ReadReply(const RestCall& call, const HttpReply& reply) {
         return failure(errors.unreadable, errors.unreadable_text, reason);
     };
     if (json.is_discarded()) return {unreadable("no JSON")};
-    if (auto refusal = ReadRefusal(errors, json)) return {std::move(*refusal), std::move(json), true};
+    if (auto refusal = ReadRefusal(errors, json))
+        return {std::move(*refusal), std::move(json), reply.status < 500};
     if (reply.status / 100 != 2) return {unreadable(fmt::format("status {}", reply.status)), std::move(json)};
     if (const auto missing = Missing(call.needs, json); !missing.empty())
         return {unreadable(fmt::format("no {}", missing)), std::move(json)};

@@ -1,5 +1,7 @@
-// Web pages over the game. The callback hears of each state that the page reports, and of Close or Fail at
-// the latest when nothing can be shown.
+// Web pages over the game.
+//
+// The callback comes once: with what the page reports, or with Close or Fail when the player leaves it, when
+// there is no page to show, or nothing to ask.
 #pragma once
 #include <utility>
 #include <vector>
@@ -19,34 +21,56 @@ public:
     static void SetWebViewLocale(WebViewLocaleCode locale);
     static WebViewLocaleCode GetWebViewLocale();
 
-    // --- Any address
+    // --- Any address. The first form is for reading: such a page can neither sign in nor sell.
     static void ShowWebView(Text url, Settings settings, WebViewDelegate done);
+    // A shop. The text is the number of the order.
     static void ShowWebView(Text url, Settings settings, WebViewDelegateWithOptStrings done);
     static void ShowSocialLoginWebView(Text url, Settings settings, WebViewDelegateWithTokens done);
-    // A page that posts a form to the address.
+    // A shop that gets a form.
     static void ShowWebViewFromHTML(Text method, Text url, const PostData& fields, Settings settings,
                                     WebViewDelegateWithOptStrings done);
     static void CloseWebView();
 
-    // --- The service's own pages
-    static void ShowWebView(WebViewMode mode, WebViewSettings settings, WebViewDelegate done, Text pid = {},
+    // --- The service's own pages. Those about the player's identity and limits need the player's id.
+    static void ShowWebView(WebViewMode mode, Settings settings, WebViewDelegate done, Text pid = {},
                             int game_code = 2001);
-    static void ShowNotice(WebViewDelegate done, Settings settings = {});
-    static void ShowGameGuide(WebViewDelegate done, Settings settings = {});
-    static void ShowUPPInfo(WebViewDelegate done, Settings settings = {});
-    static void ShowTermsInfo(WebViewDelegate done, Settings settings = {});
-    static void ShowAccessAuthority(WebViewDelegate done, Settings settings = {});
+    static void ShowNotice(WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::Notice, settings, std::move(done));
+    }
+    static void ShowGameGuide(WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::GameGuide, settings, std::move(done));
+    }
+    static void ShowUPPInfo(WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::UPPInfo, settings, std::move(done));
+    }
     static void ShowCertification(CertificationCallType kind, Text pid, WebViewDelegate done,
                                   Settings settings = {});
-    static void ShowUPPTest(int game_code, Text pid, WebViewDelegate done, Settings settings = {});
-    static void ShowSetLimitLose(int game_code, Text pid, WebViewDelegate done, Settings settings = {});
-    static void ShowLimitLose(int game_code, Text pid, WebViewDelegate done, Settings settings = {});
-    static void ShowCustomerservice(Text pid, WebViewDelegate done, Settings settings = {});
-    static void ShowVIPCustomerservice(Text pid, WebViewDelegate done, Settings settings = {});
-    static void ShowCustomerInquiry(Text pid, WebViewDelegate done, Settings settings = {});
-    static void ShowVIPCustomerInquiry(Text pid, WebViewDelegate done, Settings settings = {});
+    static void ShowUPPTest(int game_code, Text pid, WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::UPPTest, settings, std::move(done), pid, game_code);
+    }
+    static void ShowSetLimitLose(int game_code, Text pid, WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::SetLimitLose, settings, std::move(done), pid, game_code);
+    }
+    static void ShowLimitLose(int game_code, Text pid, WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::LimitLose, settings, std::move(done), pid, game_code);
+    }
+    static void ShowCustomerservice(Text pid, WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::Customerservice, settings, std::move(done), pid);
+    }
+    static void ShowVIPCustomerservice(Text pid, WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::VIPCustomerservice, settings, std::move(done), pid);
+    }
+    static void ShowCustomerInquiry(Text pid, WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::CustomerInquiry, settings, std::move(done), pid);
+    }
+    static void ShowVIPCustomerInquiry(Text pid, WebViewDelegate done, Settings settings = {}) {
+        ShowWebView(WebViewMode::VIPCustomerInquiry, settings, std::move(done), pid);
+    }
+    // Both only until the player has agreed.
+    static void ShowTermsInfo(WebViewDelegate done, Settings settings = {});
+    static void ShowAccessAuthority(WebViewDelegate done, Settings settings = {});
 
-    // --- Promotions: one page after the other
+    // --- Promotions: one page after the other. The callback hears of the last one.
     static void ShowPromotion(WebViewDelegate done, Settings settings = {});
     static void ShowPromotion(const PromotionInfo& promotion, WebViewDelegate done, Settings settings = {});
     // Called when a promotion was closed. False: it was the last one.

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "app/studio/singleton.h"
+#include "net/packets/lobby/shared/rewards.h"
+#include "net/packets/lobby/system/login.h"
+#include "net/packets/shared/enums.h"
+
+namespace app {
+
+// How the player signed in.
+ENUM(AccountType, int, None, Guest, UserID, Facebook, Google, Email, WeChat, LumbraPC, PlaceID, APPLE, Line)
+
+// The code that the login's analysis record has for it, and the account kind on the wire.
+const char* GetAccounTypeString(AccountType type);
+packets::_e_account GetAccounType(AccountType type);
+
+// The signed-in player, in memory only. The sign-in fills the platform's part, the login reply the rest.
+class AccountManager : public studio::QNMonoSingleton<AccountManager> {
+public:
+    AccountType accountType = AccountType::None;
+
+    // The platform's player and device, and its ticket for the lobby server.
+    std::string playfabID;
+    std::string playfabCID;
+    std::string sessionTicket;
+    bool isNewCreatedUserID = false;
+    bool isCheckedLinkEmail = false;
+    std::string email;
+
+    // At the lobby server.
+    int64_t userNumber = 0;
+    std::string sessionKey;
+    std::string userID;  // of a table window
+    std::string UID;
+    std::string userName;
+    int32_t level = 0;
+    std::string nationalFlag;
+    std::string avatarImageName;
+    int32_t frame_idx = 0;
+    int32_t frame_lv = 0;
+    std::string url;
+    packets::_e_client_label userlabel{};
+    packets::_s_vip_user_info vip_user_info;
+
+    int64_t placeID = 0;
+    std::string placeName;
+    std::string placeIconName;
+
+    int64_t lobbyRankId = 0;
+    uint32_t lobbyRank = 0;
+    std::string userRank = "-";
+    std::string userPoint = "-";
+    std::string GetUserRank() const;  // "12th", as the profile shows it
+    std::string GetUserPoint() const;
+
+    // Where the device is, for login and registration. Set by whoever learns it.
+    std::string countryCode;
+    const std::string& GetCountryCode() const;
+
+    // --- Balances: gold, tickets, jewels, the partner's cash, poker chips, time chips. Any other kind is 0.
+    //
+    // The server numbers the changes of each. A balance that comes late, behind a newer one, changes nothing.
+    int64_t GetCurrency(packets::_e_currency kind) const;
+    bool SetCurrency(packets::_e_currency kind, int64_t value, int32_t sequence);
+    // For replies without a number. Answers whether the value changed.
+    bool SetCurrency(packets::_e_currency kind, int64_t value);
+    void AddChangeCurrency(packets::_e_currency kind, int64_t delta);
+    // Before a login: whatever comes first is taken.
+    void ResetSequence();
+
+private:
+    struct Balance {
+        packets::_e_currency kind;
+        int64_t value = 0;
+        int32_t sequence = -1;
+    };
+    Balance* Find(packets::_e_currency kind);
+
+    std::array<Balance, 6> balances_{{{packets::_e_currency::gold},
+                                      {packets::_e_currency::ticket},
+                                      {packets::_e_currency::jewel},
+                                      {packets::_e_currency::lum_bra_cash},
+                                      {packets::_e_currency::poker_chip},
+                                      {packets::_e_currency::time_chip}}};
+};
+
+// What a launcher hands to the program that it starts. Never stored, never logged.
+struct LauncherAccount {
+    inline static std::string LauncherLoginType, LumBraAccessToken, LauncherPlayfabID, LauncherSessionTicket,
+        LauncherID, LauncherPW;
+};
+
+}  // namespace app

@@ -1,0 +1,21 @@
+#include "app/sign_out/sign_out.h"
+
+#include "platform_sdk/auth/ov_auth.h"
+#include "platform_sdk/core/ov.h"
+
+namespace app {
+
+using orvane::OV;
+using orvane::OVAuth;
+using orvane::Platform;
+
+void LogoutAll() {
+    const auto& user = OV::Instance().UserInfo;
+    const Platform signed_in_by = user ? user->AccessPlatform : Platform::None;
+    for (const Platform channel : {Platform::LumBra, Platform::Facebook, Platform::Google, Platform::Line})
+        OVAuth::Logout(channel);
+    OVAuth::RevokeAuthToken(ConvertToAuthPlatform(signed_in_by));
+    if (OV::IsLoggedIn()) OVAuth::Logout();
+}
+
+}  // namespace app

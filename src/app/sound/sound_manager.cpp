@@ -1,0 +1,193 @@
+#include "app/sound/sound_manager.h"
+
+#include "app/data_manager.h"
+#include "app/game_setting_manager.h"
+#include "app/real_time.h"
+#include "engine/ui/button.h"
+
+namespace app {
+namespace {
+
+constexpr size_t kMostCachedClips = 50;
+constexpr double kFadeOut = 0.2, kFadeIn = 0.4;  // seconds
+
+bool MayPlay(E_SOUND_CHANNEL channel) {
+    const auto settings = GameSettingManager::Instance();
+    return channel == E_SOUND_CHANNEL::Bgm ? settings->IsBGM() : settings->IsSoundEffect();
+}
+
+}  // namespace
+
+void SoundManager::Load() {
+    if (std::exchange(loaded_, true)) return;
+    for (const auto channel : {E_SOUND_CHANNEL::Bgm, E_SOUND_CHANNEL::Sfx, E_SOUND_CHANNEL::Loop}) {
+        for (Source& source : Sources(channel)) {
+            source = &GetObject().Add<engine::AudioSource>();
+            source->SetLoop(channel != E_SOUND_CHANNEL::Sfx);
+        }
+    }
+    engine::Button::SetClickSound([self = engine::Ref(this)](const std::string& clip) {
+        if (self) self->PlaySound({0, clip, E_SOUND_CHANNEL::Sfx}, GetDefaultVolume(E_SOUND_TYPE::Sfx));
+    });
+}
+
+// --- Playing
+
+int SoundManager::PlayBgm(int index) {
+    const SoundInfo* info = loaded_ ? DataManager::Instance()->Sounds().GetBgm(index) : nullptr;
+    return info ? PlaySound(*info, GetDefaultVolume(E_SOUND_TYPE::Bgm)) : -1;
+}
+
+int SoundManager::PlaySound(int index) {
+    const SoundInfo* info = Effect(index);
+    return info ? PlaySound(*info, GetDefaultVolume(E_SOUND_TYPE::Sfx)) : -1;
+}
+
+int SoundManager::PlayVoice(int index) { return PlayVoice(index, GetDefaultVolume(E_SOUND_TYPE::Voice)); }
+
+int SoundManager::PlayVoice(int index, float volume) {
+    const SoundInfo* info = Effect(index);
+    return info && GameSettingManager::Instance()->IsVoice() ? PlaySound(*info, volume) : -1;
+}
+
+int SoundManager::PlaySound(const SoundInfo& info, float volume) {
+    const int slot = GetEmptySlot(info.Channel);
+    if (slot < 0 || !MayPlay(info.Channel)) return -1;
+    const bool music = info.Channel == E_SOUND_CHANNEL::Bgm;
+    const Clip clip = music ? engine::AudioClip::Find(info.ClipName) : GetOrLoadAudioClip(info.ClipName);
+    if (!clip) return -1;
+
+    engine::AudioSource& source = *Sources(info.Channel)[size_t(slot)];
+    source.priority = info.Priority;
+    if (music) {
+        change_.Restart(*this, CorChangeSound(clip, volume));
+        return slot;
+    }
+    source.SetClip(clip);
+    source.SetVolume(volume);
+    source.Play();
+    return slot;
+}
+
+int SoundManager::PlayLoop(int index, int slot) {
+    const SoundInfo* info = Effect(index);
+    if (!info || !MayPlay(E_SOUND_CHANNEL::Loop) || slot < 1 || size_t(slot) > loops_.size()) return -1;
+    const Clip clip = GetOrLoadAudioClip(info->ClipName);
+    if (!clip) return -1;
+    engine::AudioSource& source = *loops_[size_t(slot - 1)];
+    source.SetClip(clip);
+    source.priority = info->Priority;
+    source.SetVolume(GetDefaultVolume(E_SOUND_TYPE::Sfx));
+    source.Play();
+    return slot - 1;
+}
+
+// --- Music
+
+// One slot holds every change, also the fading out of StopBgm: so music that is wanted again isn't ended by
+// the stop before it.
+engine::Routine SoundManager::CorChangeSound(Clip clip, float volume) {
+    const Source source = music_[0];
+    if (source->IsPlaying()) {
+        if (clip && source->Clip()->Name() == clip->Name()) {
+            source->SetVolume(volume);
+            co_return;
+        }
+        co_await Fade(source->Volume(), 0, kFadeOut);
+    }
+    source->Stop();
+    if (!clip) co_return;
+    source->SetClip(clip);
+    source->SetVolume(0);
+    source->Play();
+    co_await Fade(0, volume, kFadeIn);
+}
+
+// In real time: the game may stand still.
+engine::Routine SoundManager::Fade(float from, float to, double seconds) {
+    const double start = QNRealTime::time();
+    for (double part = 0; part < 1;) {
+        part = std::min(1.0, (QNRealTime::time() - start) / seconds);
+        music_[0]->SetVolume(float(from + (to - from) * part));
+        if (part < 1) co_await engine::EndOfFrame();
+    }
+}
+
+// --- Stopping
+
+void SoundManager::Stop(E_SOUND_CHANNEL channel, int index) {
+    const auto sources = Sources(channel);
+    if (size_t(index) < sources.size()) sources[size_t(index)]->Stop();
+}
+
+void SoundManager::StopAll(E_SOUND_CHANNEL channel) {
+    for (Source& source : Sources(channel)) source->Stop();
+}
+
+void SoundManager::StopBgm() {
+    if (loaded_) change_.Restart(*this, CorChangeSound(nullptr, 0));
+}
+
+void SoundManager::SetLoopVolume(int index, float volume) {
+    if (loaded_ && size_t(index) < loops_.size()) loops_[size_t(index)]->SetVolume(volume);
+}
+
+void SoundManager::SetAllLoopVolumeOff() {
+    for (int i = 0; size_t(i) < loops_.size(); ++i) SetLoopVolume(i, 0);
+}
+
+void SoundManager::SetAllLoopVolumeOn() {
+    for (Source& source : Sources(E_SOUND_CHANNEL::Loop))
+        if (!source->IsPlaying()) source->SetVolume(GetDefaultVolume(E_SOUND_TYPE::Sfx));
+}
+
+// --- What is there
+
+float SoundManager::GetDefaultVolume(E_SOUND_TYPE type) {
+    const auto settings = GameSettingManager::Instance();
+    switch (type) {
+        case E_SOUND_TYPE::Bgm:
+            return float(settings->GetsoundBgmSliderValue()) / 100;
+        case E_SOUND_TYPE::Sfx:
+            return float(settings->GetsoundEffectSliderValue()) / 100;
+        case E_SOUND_TYPE::Voice:
+            return float(settings->GetsoundVoiceSliderValue()) / 100;
+        default:
+            return 1;
+    }
+}
+
+std::span<SoundManager::Source> SoundManager::Sources(E_SOUND_CHANNEL channel) {
+    if (!loaded_) return {};
+    switch (channel) {
+        case E_SOUND_CHANNEL::Bgm:
+            return music_;
+        case E_SOUND_CHANNEL::Sfx:
+            return effects_;
+        case E_SOUND_CHANNEL::Loop:
+            return loops_;
+        default:
+            return {};
+    }
+}
+
+int SoundManager::GetEmptySlot(E_SOUND_CHANNEL channel) {
+    const auto sources = Sources(channel);
+    for (size_t i = 0; i < sources.size(); ++i)
+        if (!sources[i]->IsPlaying()) return int(i);
+    return channel == E_SOUND_CHANNEL::Bgm && !sources.empty() ? 0 : -1;  // music makes room for music
+}
+
+const SoundInfo* SoundManager::Effect(int index) const {
+    return loaded_ ? DataManager::Instance()->Sounds().GetEffect(index) : nullptr;
+}
+
+SoundManager::Clip SoundManager::GetOrLoadAudioClip(const std::string& name) {
+    const auto known =
+        std::find_if(cache_.begin(), cache_.end(), [&](const Cached& cached) { return cached.name == name; });
+    if (known != cache_.end()) return known->clip;
+    if (cache_.size() >= kMostCachedClips) cache_.pop_front();
+    return cache_.emplace_back(Cached{name, name.empty() ? nullptr : engine::AudioClip::Find(name)}).clip;
+}
+
+}  // namespace app

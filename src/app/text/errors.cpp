@@ -1,0 +1,126 @@
+#include "app/text/errors.h"
+
+#include "app/sound/sound_manager.h"
+#include "app/studio/debug.h"
+#include "app/text/term.h"
+
+namespace app {
+namespace {
+
+constexpr int kErrorSound = 70;
+constexpr int kAccountsOfADevice = 10;  // fills the text of -5504
+
+// Told by the text whose term is the code itself.
+constexpr int32 kByNumber[] = {-9001, -8064, -8063, -8062, -8061, -8060, -8059, -8058, -8057, -8056, -8050,
+                               -8046, -8045, -8035, -8034, -8028, -8024, -8017, -8016, -8015, -8014, -8006,
+                               -8005, -8004, -8003, -8002, -8001, -7066, -7039, -7038, -7023, -7020, -7005,
+                               -7003, -7002, -5613, -5612, -5611, -5610, -5609, -5608, -5505, -2221, -2220,
+                               -2219, -2218, -2207, -2206, -2204, -1161, -1160, -1123};
+
+constexpr struct {
+    int32 code;
+    const char* term;
+} kByTerm[] = {
+    {-8067, "dataexport_result_error_pop"},
+    {-8044, "union_create_join_notice_crireria"},
+    {-8043, "union_create_join_notice_persons"},
+    {-8042, "union_create_error_notice"},
+    {-5607, "signup_error_trackingcode"},
+    {-5602, "prfile_error1"},
+    {-5504, "signup_confirmation_error"},
+    {-2205, "multi_already_enter"},
+    {-2114, "forgot_passowrd_error_email"},
+    {-2113, "forgot_passowrd_error_id"},
+    {-2026, "-5026"},
+    {-2025, "-5025"},
+    {-2024, "-5024"},
+    {-2023, "union_menu_permission_error_table"},
+    {-2022, "union_create_join_notice_open"},
+    {-2021, "union_create_join_notice_open"},
+    {-1822, "timechip_multitable_error"},
+    {-1137, "sitout_time_expired"},
+    {-1135, "table_error_takeseat"},
+    {-1121, "clubgame_ingame_ip"},
+};
+
+// The game went on before our request came, or the client asked what it shouldn't.
+constexpr int32 kSilent[] = {-2109, -2105, -2104, -2037, -1159, -1149, -1136, -1128,
+                             -1127, -1124, -1120, -1117, -1116, -1115, -1006};
+
+const ErrorRow* FindRow(int32 code) {
+    const auto row = std::find_if(ErrorRows().begin(), ErrorRows().end(),
+                                  [=](const ErrorRow& r) { return r.code == code; });
+    return row == ErrorRows().end() ? nullptr : &*row;
+}
+
+void Open(std::string text, std::string title = {}, MessageBox::OnClosed closed = {}) {
+    MessageBox::Wanted().Raise({std::move(text), std::move(title), std::move(closed)});
+}
+
+// Nothing for codes that aren't shown.
+template <class Error>
+std::optional<std::string> TextOf(Error error, std::string_view server, std::string_view reply) {
+    const int32 code = int32(error);
+    const std::string name = packets::ToText(error);
+    if (const ErrorRow* row = FindRow(code)) {
+        if (!row->term.empty()) return FillTerm(row->term, kAccountsOfADevice);
+        studio::QNDebug::Log(fmt::format("ShowError {}", server), "[{}] / [{}]", reply, name);
+        return std::nullopt;
+    }
+    if (auto text = TextOfTerm(name)) return text;
+    return TextOfTerm(std::to_string(code)).value_or(GetErrorString(code));
+}
+
+}  // namespace
+
+const std::vector<ErrorRow>& ErrorRows() {
+    static const std::vector<ErrorRow> kRows = [] {
+        std::vector<ErrorRow> rows;
+        for (const int32 code : kByNumber) rows.push_back({code, std::to_string(code)});
+        for (const auto& [code, term] : kByTerm) rows.push_back({code, term});
+        for (const int32 code : kSilent) rows.push_back({code, ""});
+        return rows;
+    }();
+    return kRows;
+}
+
+bool ShowError(packets::_e_lcs_err_t error, std::string_view reply, std::string title,
+               MessageBox::OnClosed closed) {
+    if (Succeeded(error)) return false;
+    SoundManager::Instance()->PlaySound(kErrorSound);
+    auto text = TextOf(error, "LS", reply);
+    if (text) Open(std::move(*text), std::move(title), std::move(closed));
+    return text.has_value();
+}
+
+bool ShowError(packets::_e_gcs_err_t error, std::string_view reply) {
+    if (Succeeded(error)) return false;
+    auto text = TextOf(error, "GS", reply);
+    if (text) Open(std::move(*text));
+    return text.has_value();
+}
+
+bool ShowErrorWebAPI(int32 error) {
+    Open(FillTerm("redis_error", error));
+    return true;
+}
+
+bool ShowErrorOrvane(orvane::ResultCode result, int32 detail, std::string_view message) {
+    constexpr struct {
+        int32 detail;
+        const char* term;
+    } kTerms[] = {{201000, "signup_error_email"},
+                  {201001, "forgot_passowrd_error_id"},
+                  {201003, "signup_error_password_confrim"}};
+    for (const auto& row : kTerms) {
+        if (row.detail != detail) continue;
+        Open(engine::Terms::Text(row.term));
+        return true;
+    }
+    Open(fmt::format("{}\n{}\n{}\n", packets::ToText(result), detail, message));
+    return true;
+}
+
+std::string GetErrorString(int32 error) { return FillTerm("error_message_default", error); }
+
+}  // namespace app

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "app/countries.h"
+
+// Where the player probably is.
+namespace app {
+
+NationalCode GetNationalCodeBySystemLanguage();
+NationalCode GetNationalCodeByUTCOffset();
+
+}  // namespace app

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/core/event.h"
+
+namespace app {
+
+// A message that the player has to confirm, from the layers below the popups. The popups' manager listens and
+// opens a box.
+struct MessageBox {
+    using OnClosed = std::function<void(int button)>;
+
+    std::string text;
+    std::string title;
+    OnClosed closed;
+
+    static engine::Event<const MessageBox&>& Wanted() {
+        static engine::Event<const MessageBox&> event;
+        return event;
+    }
+};
+
+}  // namespace app

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "app/text/errors.h"
+#include "engine/content/terms.h"
+#include "ui/popup/popup_manager.h"
+
+// Short ways to tell the player something, and to ask. Texts are shown as they stand.
+namespace commands {
+
+// With one button. `closed` comes once, when it was pressed.
+inline void Tell(std::string text, std::function<void()> closed = {}, std::string title = {}) {
+    ui::MessageBoxPopup::OnCloseMessageBox answer;
+    if (closed) answer = [closed = std::move(closed)](int) { closed(); };
+    ui::PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK,
+                                                 std::move(answer), std::move(text), std::move(title), {}, {},
+                                                 ui::TextAnchor::Left);
+}
+inline void TellTerm(std::string_view term, std::function<void()> closed = {}) {
+    Tell(engine::Terms::Text(term), std::move(closed));
+}
+
+inline void Ask(std::string text, std::function<void(bool yes)> answered, std::string title = {},
+                std::string yes_button = {}) {
+    ui::PopupManager::Instance()->ShowMessageBox(
+        ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
+        [answered = std::move(answered)](int button) { answered(button == ui::MessageBoxPopup::Yes); },
+        std::move(text), std::move(title), std::move(yes_button), {}, ui::TextAnchor::Left);
+}
+
+inline void HideWait() { ui::PopupManager::Instance()->HideLoadingUI(); }
+
+// For codes that don't come to a row. Answers whether it was an error, told or not.
+inline bool IsError(packets::_e_lcs_err_t code, std::string_view command) {
+    app::ShowError(code, command);
+    return !packets::Succeeded(code);
+}
+
+}  // namespace commands

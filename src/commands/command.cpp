@@ -1,0 +1,56 @@
+#include "commands/command.h"
+
+#include "commands/command_row.h"
+#include "commands/windows.h"
+#include "engine/core/world.h"
+#include "net/session/receipt.h"
+
+namespace commands {
+namespace {
+
+double Now() { return engine::World::Get().clock.RealTime(); }
+
+// A few packets arrive under another id than the one that they are declared with.
+packets::uint32 DeclaredId(const packets::Packet& packet) {
+    const session::Receipt* receipt = session::FindReceipt(packet.high, packet.low);
+    return receipt ? receipt->packet : packets::Pid(packet.high, packet.low);
+}
+
+}  // namespace
+
+Command::Command(std::shared_ptr<const packets::Packet> packet, int64 gc_key)
+    : packet_(std::move(packet)), row_(FindRow(DeclaredId(*packet_))), gc_key_(gc_key), due_(Now()) {}
+
+bool Command::IsDue() const { return due_ <= Now() + engine::Clock::kGrace; }
+
+std::string Command::Name() const {
+    const session::Receipt* receipt = session::FindReceipt(packet_->high, packet_->low);
+    return receipt ? receipt->CommandName() : "";
+}
+
+void Command::RunCommand(bool isForcedSend) const {
+    if (!row_) return;
+    if (Windows* windows = row_->for_window ? Windows::OfLobby() : nullptr) {
+        if (isForcedSend || windows->IsSendableToTable(gc_key_))
+            windows->Send(*packet_, gc_key_);
+        else
+            windows->PushCommand(*this);
+        return;
+    }
+    if (row_->first && row_->first(*this)) return;
+
+    const int32 code = row_->code ? row_->code(*packet_) : 0;
+    for (const auto& [own, step] : row_->cases)
+        if (own == code) return step(*this);
+
+    const bool silent = row_->errors == Row::Errors::silent;
+    const bool success = packets::Succeeded(packets::_e_lcs_err_t(code));
+    if (row_->errors != Row::Errors::ignored && (silent ? code != 0 : !success)) {
+        if (!silent) row_->tell(*packet_, Name());
+        if (row_->on_error) row_->on_error(*this);
+        return;
+    }
+    for (const Step& step : row_->work) step(*this);
+}
+
+}  // namespace commands

@@ -1,0 +1,154 @@
+#include "commands/host/client_host.h"
+
+#include "app/account/account_manager.h"
+#include "app/config/game_config.h"
+#include "app/data_manager.h"
+#include "app/game_setting_manager.h"
+#include "app/login/login_steps.h"
+#include "app/process_role.h"
+#include "app/sound/sound_manager.h"
+#include "app/streaming_mode.h"
+#include "app/text/home_country.h"
+#include "app/text/program.h"
+#include "commands/boxes.h"
+#include "commands/host/table_calls.h"
+#include "commands/lobby/tournament_manager.h"
+#include "commands/openings.h"
+#include "engine/core/world.h"
+#include "engine/platform/device.h"
+#include "engine/store/preferences.h"
+#include "platform_sdk/auth/ov_auth.h"
+
+namespace commands {
+
+using app::AccountManager;
+using session::Position;
+using ui::PopupManager;
+
+// --- The client and its player
+
+session::Role ClientHost::GetRole() const { return app::ProcessRole::Get(); }
+
+session::ClientFacts ClientHost::Facts() const {
+    const auto account = AccountManager::Instance();
+    const engine::DeviceFacts device = engine::Platform<engine::Device>().Facts();
+    const std::string& country = account->countryCode;
+    return {.user_number = account->userNumber,
+            .session_key = account->sessionKey,
+            .address = app::GetMyIP(),
+            .region = country.empty() ? packets::ToText(app::GetNationalCodeBySystemLanguage()) : country,
+            .device_id = device.device_id,
+            .device_model = device.model,
+            .device_system = device.system,
+            .advertising_id = device.advertising_id,
+            .app_version = device.version,
+            .system = app::GetOSType(),
+            .platform = app::GetPlatform(),
+            .site = app::kSite,
+            .language = int32(app::GameSettingManager::Instance()->GetLanguage()),
+            .intro_language = engine::StoredPreferences().GetInteger("Global_IntroLanguage"),
+            .login_key = app::DataManager::Instance()->LOGIN_TK};
+}
+
+std::string ClientHost::WebAddress(session::WebService service) const {
+    const app::GameConfig& config = app::GameConfig::Current();
+    switch (service) {
+        case session::WebService::tv:
+            return config.Url(app::WebService::krvtv);
+        case session::WebService::event:
+            return config.Url(app::WebService::event);
+        case session::WebService::news:
+            return config.Url(app::WebService::news);
+        case session::WebService::ranking:
+            return config.Url(app::WebService::ranking);
+        case session::WebService::jackpot_history:
+            return config.Url(app::WebService::jackpothistory);
+        default:
+            return {};
+    }
+}
+
+Position ClientHost::GetPosition() {
+    constexpr double kPatience = 10;  // the device may never answer
+    const double now = engine::World::Get().clock.RealTime();
+    const bool asked_lately = asked_at_ && now < *asked_at_ + kPatience;
+    if (asked_lately) return position_;
+    if (position_.state == Position::State::loading) {
+        position_ = {};
+    } else {
+        position_.state = Position::State::loading;
+        asked_at_ = now;
+        engine::Platform<engine::Device>().FindPosition(
+            [self = engine::Ref(this)](const std::optional<engine::Position>& found) {
+                if (!self) return;
+                self->position_ =
+                    found ? Position{Position::State::known, found->latitude, found->longitude} : Position{};
+            });
+    }
+    return position_;
+}
+
+// --- What the player sees
+
+void ClientHost::ShowWait(double seconds, bool image) {
+    PopupManager::Instance()->ShowLoadingUIWaitingForResponse(seconds, image);
+}
+void ClientHost::HideWait() { PopupManager::Instance()->HideLoadingUI(); }
+
+bool ClientHost::ShowError(packets::_e_lcs_err_t code) { return IsError(code, "session"); }
+void ClientHost::ShowTableLimit() { TellTerm("gamewindow_limit"); }
+void ClientHost::ShowNoPosition() { TellTerm("clubgame_gps_load_error"); }
+
+// --- Logging in and out
+
+void ClientHost::OnLinkUp() { app::LoginSteps::Current().SetState(app::LoginState::LS_SendData); }
+
+bool ClientHost::IsBlocked() { return bool(PopupManager::Instance()->GetInstantiatePopup(PopupType::Block)); }
+
+void ClientHost::GoToIntro() {
+    PopupManager::Instance()->CloseAllPopup();
+    app::LoginSteps::Current().GoToIntro();
+}
+
+void ClientHost::Reconnect() {
+    if (!PopupManager::Instance()->GetInstantiatePopup(PopupType::Reconnect))
+        ShowReconnectPopup(ReconnectType::Reconnecting);
+}
+
+void ClientHost::ShowLoginElsewhere(std::function<void()> on_ok) {
+    TellTerm("account_error_same", std::move(on_ok));
+}
+
+void ClientHost::ForgetAccount(bool sign_out) {
+    AccountManager::Instance()->ResetSequence();
+    AccountManager::Instance()->isCheckedLinkEmail = false;
+    app::DataManager::Instance()->UppInfo = nullptr;
+    app::SoundManager::Instance()->StopAll(app::E_SOUND_CHANNEL::Loop);
+    if (sign_out) orvane::OVAuth::Logout();
+    app::StreamingMode::Instance()->SetStreamingMode(false);
+}
+
+// --- Tables and tournaments
+
+bool ClientHost::ShowsResult(int32 table) {
+    bool shows = false;
+    ShowsTableResult(table, shows);
+    return shows;
+}
+void ClientHost::CloseTableView(int32 table) { RemoveGameTable(table); }
+void ClientHost::OnTableMove(int64 gc_key) { LeaveForOtherTable(gc_key); }
+void ClientHost::BuyIntoPickAndGo(int32 option) { commands::BuyIntoPickAndGo(option); }
+void ClientHost::OnFolded(int64 gc_key) { StreamFolded(gc_key); }
+void ClientHost::OnHandShown(int64 gc_key) { StreamHandShown(gc_key); }
+
+bool ClientHost::IsRegistered(int32 tournament) {
+    return TournamentManager::Instance()->IsRegistTournament(tournament);
+}
+void ClientHost::ForgetRegistrations() { TournamentManager::Instance()->ClearRegistList(); }
+
+std::optional<session::ReEntry> ClientHost::TakeReEntry(int64 gc_key) {
+    const auto taken = TournamentManager::Instance()->re_entries.extract(gc_key);
+    return taken ? std::optional(taken.mapped()) : std::nullopt;
+}
+
+}  // namespace commands

@@ -1,0 +1,56 @@
+// The account's e-mail address.
+#include "app/account/account_manager.h"
+#include "app/text/term.h"
+#include "commands/boxes.h"
+#include "commands/command_row.h"
+#include "commands/lobby/settings_calls.h"
+#include "commands/openings.h"
+#include "net/packets/lobby/system/account.h"
+#include "net/packets/lobby/system/state.h"
+
+namespace commands {
+namespace {
+
+using namespace packets;
+using app::AccountManager;
+
+void OfferVerification(const P_Email_Confirm_Check_RES& reply) {
+    if (!reply.email.empty() || AccountManager::Instance()->accountType != app::AccountType::UserID) return;
+    Ask(engine::Terms::Text("mail_verification_ingame"), [](bool yes) {
+        if (yes) ShowEmailVerificationPopup();
+    });
+}
+
+template <class Reply>
+void StoreAddress(const Reply& reply) {
+    AccountManager::Instance()->email = reply.email;
+}
+template <class Reply>
+void ShowVerified(const Reply& reply) {
+    ShowEmailPopup(EmailType::VerificationSuccess, reply.email);
+}
+
+const Rows rows{
+    For<P_Email_Confirm_Check_RES>()
+        .Does(StoreAddress<P_Email_Confirm_Check_RES>)
+        .Refreshes(RefreshAccountTab)
+        .Does(OfferVerification),
+    For<P_Email_Confirm_INFO>().Does(ShowVerified<P_Email_Confirm_INFO>),
+    For<P_Email_Confirm_RES>()
+        .On(_e_lcs_err_t::no_error_value_1, [] { TellTerm("email_verification_confirm_error"); })
+        .On(_e_lcs_err_t::no_error_value_2)
+        .Does(StoreAddress<P_Email_Confirm_RES>)
+        .Does(ShowVerified<P_Email_Confirm_RES>),
+    For<P_Email_Unlinked_RES>()
+        .Does([] { AccountManager::Instance()->email.clear(); })
+        .Refreshes(RefreshAccountTab)
+        .Does([] { TellTerm("unlinked_mail_pop_result"); }),
+    For<P_Email_PW_Reset_RES>().Does([](const P_Email_PW_Reset_RES& reply) {
+        Tell(app::FillTerm("forgotpassward_notice", reply.email), [] { CloseForgotPassword(); });
+    }),
+    For<P_Email_Validation_RES>().Refreshes(RefreshAccountTab),
+    For<P_Email_Validation_Before_RES>().IgnoresErrors(),
+};
+
+}  // namespace
+}  // namespace commands

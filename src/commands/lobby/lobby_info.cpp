@@ -1,0 +1,106 @@
+// The way to tables, and what the lobby shows.
+#include "app/signal_manager.h"
+#include "app/text/game_labels.h"
+#include "commands/boxes.h"
+#include "commands/command_row.h"
+#include "commands/lobby/lobby_calls.h"
+#include "commands/lobby/tournament_manager.h"
+#include "commands/openings.h"
+#include "net/packets/lobby/system/inbox.h"
+#include "net/packets/lobby/system/lobby.h"
+#include "net/packets/lobby/system/login.h"
+#include "net/packets/lobby/system/state.h"
+#include "net/session/network_manager.h"
+#include "net/session/table_info_manager.h"
+
+namespace commands {
+namespace {
+
+using namespace packets;
+using app::DataManager;
+using app::SignalManager;
+using session::TableDataInfo;
+using Server = P_GS_Info_RES::GsInfo;
+
+session::RelaySessions& Tables() { return session::NetworkManager::Instance()->tables; }
+
+void Connect(const Server& server, int64 gc_key) {
+    ClosePopupIntoGameRoom();
+    Tables().RelayConnect(server.ip, server.port, gc_key);
+}
+
+void Open(const P_GS_Info_RES& reply) {
+    for (const Server& server : reply.gsInfoList) Connect(server, server.relay_client_key);
+}
+
+// The tables won't be opened: their slots are free again.
+void Forget(const P_GS_Info_RES& reply) {
+    for (const Server& server : reply.gsInfoList) {
+        Tables().RemoveTableDataInfo(server.relay_client_key);
+        session::TableInfoManager::Instance()->RemoveReserveTableIndex(server.relay_client_key);
+    }
+}
+
+// After a lost connection, when some of the tables are gone. The others move up into the first slots.
+void Restore(const P_GS_Info_RES& reply) {
+    std::vector<std::pair<Server, TableDataInfo>> left;
+    for (const Server& server : reply.gsInfoList) {
+        if (server.ip.empty()) continue;
+        const TableDataInfo* old = Tables().GetTableDataInfo(server.relay_client_key);
+        left.emplace_back(server, old ? *old : TableDataInfo());
+    }
+    // A new key may be another table's old one.
+    Forget(reply);
+    if (left.empty()) return TellTerm("multi_table_recovery_restore_end");
+
+    int64 gc_key = 0;
+    for (const auto& [server, old] : left) {
+        Tables().SetTableDataInfo(++gc_key, {._connectGameType = old._connectGameType,
+                                             ._tournamentNumber = old._tournamentNumber,
+                                             ._tableNumber = old._tableNumber,
+                                             ._clubNumber = old._clubNumber,
+                                             ._gsNo = old._gsNo});
+        Connect(server, gc_key);
+    }
+}
+
+void ShowChangedGrade(const P_PupUpList_Select_RES& reply) {
+    if (!reply.data_list.empty())
+        ShowRakeBackChangeGradePopup(app::Make_Rakeback_Change_Info(reply.data_list));
+}
+
+const Rows rows{
+    For<P_GS_Info_RES>().On(_e_lcs_err_t::no_such_game_server, Restore).OnError(Forget).Does(Open),
+
+    For<P_Get_Lobby_Info_RES>()
+        .Refreshes(SetLobbyReddot)
+        .Refreshes(RefreshLobby)
+        .Refreshes(RefreshLobbyPopup),
+    For<P_Lobby_Button_INFO>()
+        .Stores(&P_Lobby_Button_INFO::list_data, &DataManager::LobbyButtonListInfo)
+        .Does([](const P_Lobby_Button_INFO& info) {
+            DataManager::Instance()->IsLobbyButtonUpdate = true;
+            SignalManager::Instance()->EmitUpdateLobbyButtonInfo(info);
+        }),
+    For<P_Lobby_Notice_INFO>()
+        .Stores(&P_Lobby_Notice_INFO::list_data, &DataManager::LobbyNoticeListInfo)
+        .Does([](const P_Lobby_Notice_INFO& info) {
+            DataManager::Instance()->IsLobbyNoticeUpdate = true;
+            SignalManager::Instance()->EmitUpdateLobbyNoticeInfo(info);
+        }),
+    For<P_Lobby_Recommend_Tour_INFO>()
+        .Stores(&DataManager::RecommendTourInfo)
+        .Refreshes(UpdateRecommendTourInfo),
+    For<P_PupUpList_RES>()
+        .Stores(&P_PupUpList_RES::data_list, &DataManager::_lobbyPopupInfoList)
+        .Refreshes(ShowEnterLobbyPopup),
+    For<P_PupUpList_Select_RES>().Does(ShowChangedGrade),
+
+    For<P_CONN_TourList_INFO>().Does(
+        [](const P_CONN_TourList_INFO& info) { TournamentManager::Instance()->SetRegistList(info.lists); }),
+    For<P_CONN_Tour_Update_INFO>().Does(
+        [](const P_CONN_Tour_Update_INFO& info) { TournamentManager::Instance()->AddRegistList(info.data); }),
+};
+
+}  // namespace
+}  // namespace commands

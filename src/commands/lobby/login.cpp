@@ -1,0 +1,237 @@
+// From an open link to the lobby: time, version, keys, configuration, and the login itself.
+#include "net/packets/lobby/system/login.h"
+#include "app/account/account_manager.h"
+#include "app/config/game_config.h"
+#include "app/login/login_steps.h"
+#include "app/player_keys.h"
+#include "app/text/program.h"
+#include "app/text/term.h"
+#include "commands/boxes.h"
+#include "commands/command_manager.h"
+#include "commands/command_row.h"
+#include "commands/lobby/consents.h"
+#include "commands/lobby/start_over.h"
+#include "commands/lobby/tournament_manager.h"
+#include "commands/openings.h"
+#include "engine/core/world.h"
+#include "engine/data/dates.h"
+#include "engine/data/json.h"
+#include "engine/data/numbers.h"
+#include "engine/store/preferences.h"
+#include "net/packets/lobby/system/missions.h"
+#include "net/packets/lobby/system/state.h"
+#include "net/packets/lobby/tournament/tickets.h"
+#include "net/session/network_manager.h"
+#include "platform_sdk/push/ov_push.h"
+#include "platform_sdk/webview/ov_web_view.h"
+
+namespace commands {
+namespace {
+
+using namespace packets;
+using app::AccountManager;
+using app::DataManager;
+using app::LoginState;
+using app::LoginSteps;
+using orvane::WebState;
+using session::NetworkManager;
+using session::Send;
+using Login = std::shared_ptr<const P_CONN_Login_RES>;
+
+// ScreenCalls of what doesn't exist yet.
+ScreenCall<> InitializeStore{"IAPManager.Initialize"};
+ScreenCall<> InitializeAds{"OVAds.Initialize"};
+ScreenCall<> StartPlayTimeCheck{"PCLobbyWindow.StartPlayTimeCheck"};
+
+// How long the packets travelled isn't taken into account.
+void SetServerTime(const P_Server_Time_RES& reply) {
+    const int64 server = engine::TicksSinceYear1(engine::FromUnixSeconds(reply.serverTime));
+    engine::Clock& clock = engine::World::Get().clock;
+    clock.SetServerUtcTicks(clock.UtcTicks() + server - reply.mcRelay_data);
+}
+
+void OnConfig(const P_Get_Config_RES& reply) {
+    if (IsError(reply.errCd, "Cmd_P_Make_TK_RES")) return;
+    app::GameConfig& config = app::GameConfig::Current();
+    config.isShowAOF = reply.value_1 == 1;
+    config.isShowKrvPlace = reply.value_2 == 1;
+    LoginSteps::Current().SetState(LoginState::LS_Login);
+}
+
+void AskConfig() {
+    P_Get_Config_REQ request;
+    request.version = 1;
+    Send(request, CommandManager::Instance().Get(), [](const P_Get_Config_RES& reply) { OnConfig(reply); });
+}
+
+// --- The login's refusals
+
+void TellRefusal(const P_CONN_Login_RES& reply) {
+    const bool registration = reply.errCd == _e_lcs_err_t::register_fail_orvane;
+    Tell(app::FillTerm(registration ? "register_fail_orvane" : "login_fail_orvane", int32(reply.errCd)),
+         ShowLoginUI);
+}
+
+void TellBlocked(const P_CONN_Login_RES& reply) {
+    engine::StoredPreferences().SetInteger("KeepLogin", 0);
+    engine::StoredPreferences().SetText("LoginType", "None");
+    StartOver();
+    ShowBlockPopup(BlockType::Account, reply.block_time, reply.block_date, true);
+}
+
+void Register() {
+    const auto account = AccountManager::Instance();
+    P_CONN_Register_REQ request;
+    request.string_playfab_id = account->playfabID;
+    request.string_playfab_cid = app::GetDeviceCID();
+    request.login_type = GetAccounTypeString(account->accountType);
+    request.sessionTicket = account->sessionTicket;
+    Send(request);
+}
+
+// The player proves who he is on a page of the account platform, and signs in again.
+void Certify() {
+    if (!LoginSteps::Current().HasIntro()) return;
+    orvane::OVWebView::ShowCertification(orvane::CertificationCallType::Certification,
+                                         AccountManager::Instance()->playfabID, [](WebState state) {
+                                             const auto account = AccountManager::Instance();
+                                             if (state == WebState::Success)
+                                                 LoginSteps::Current().LoginProcess(account->playfabID,
+                                                                                    account->sessionTicket,
+                                                                                    account->accountType);
+                                             else if (state == WebState::Close || state == WebState::Fail)
+                                                 StartOver();
+                                         });
+}
+
+void AskToCertifyAgain() {
+    Ask(
+        engine::Terms::Text("Account_Recertification_Message"),
+        [](bool yes) { yes ? Certify() : app::ApplicationQuit(); }, engine::Terms::Text("common_notice"),
+        engine::Terms::Text("Account_Recertification_Button"));
+}
+
+// --- The login's success
+
+void StoreAccount(const P_CONN_Login_RES& reply) {
+    const auto account = AccountManager::Instance();
+    account->sessionKey = reply.loginSessionKey;
+    account->userNumber = reply.userNo;
+    account->userName = reply.nickname;
+    account->level = reply.level;
+    account->nationalFlag = reply.country_code;
+    account->avatarImageName = reply.img_name;
+    account->userlabel = reply.user_label;
+    account->url = reply.user_url;
+    app::PlayerKeys::userID = std::to_string(reply.userNo);
+
+    account->SetCurrency(_e_currency::gold, reply.userGold, reply.gold_seq);
+    account->SetCurrency(_e_currency::jewel, reply.userjewel, reply.jewel_seq);
+    account->SetCurrency(_e_currency::ticket, reply.userTicketCnt, reply.ticket_seq);
+    account->SetCurrency(_e_currency::poker_chip, reply.userPokerchip, reply.poker_chip_seq);
+    account->SetCurrency(_e_currency::time_chip, reply.userTimechip, reply.time_chip_seq);
+}
+
+void LoginProcess(const P_CONN_Login_RES& reply) {
+    const bool again = NetworkManager::Instance()->_relogin;
+    LoginSteps::Current().SetLoginLoadingPercent(LoginState::Unknown, 1);
+    StoreAccount(reply);
+    DataManager::Instance()->_GoldTransferLevel = reply.gold_transfer_level;
+    DataManager::Instance()->SetLockList(reply._lock_lists);
+    if (!again) InitializeStore();
+    if (app::IsMobileDevice()) InitializeAds();
+
+    if (again)
+        ShowReconnectPopup(ReconnectType::Success);
+    else
+        LoginSteps::Current().SetState(LoginState::Change_LobbyScene);
+
+    Send(P_Get_Card_List_REQ{});
+    StartPlayTimeCheck();
+    TournamentManager::Instance()->SetFilterValue(reply.low_value, reply.high_value);
+    TournamentManager::Instance()->SetFilterValue_PokerChip(reply.low_value_pokerchip,
+                                                            reply.high_value_pokerchip);
+    Send(P_TicketBox_REQ_V2{});
+}
+
+void ShowTerms(const Login& reply, bool after_dormancy) {
+    orvane::OVWebView::ShowTermsInfo(
+        [=](WebState state) {
+            const bool closed = state == WebState::Close;
+            if (state == WebState::Fail || (closed && after_dormancy))
+                return NetworkManager::Instance()->Logout(true);
+            if (!closed && state != WebState::Success) return;
+            if (!after_dormancy) FollowTerms();
+            LoginProcess(*reply);
+        },
+        {.ShowCloseButton = false});
+}
+
+void OnLogin(const Login& reply) {
+    engine::Preferences& stored = engine::StoredPreferences();
+    for (const char* key : {"RingGameBettingEnterNoAsk", "TourGameBettingEnterNoAsk",
+                            "AofGameBettingEnterNoAsk", "MultiTableOpening"})
+        stored.SetInteger(key, 0);
+    stored.Delete("KEY_RESERVE_MOVETABLE");
+    // Now, and not when the terms have been read: a balance that comes meanwhile is newer than the reply's.
+    AccountManager::Instance()->ResetSequence();
+
+    if (!std::exchange(DataManager::Instance()->IsReleaseDormancy, false)) return ShowTerms(reply, false);
+    Tell(app::FillTerm("dormant_account_complete", reply->nickname), [=] { ShowTerms(reply, true); });
+}
+
+// The server sends these lists anew, right behind its reply and ahead of the reply's turn.
+void EmptyLists(const P_CONN_Login_RES& reply) {
+    if (!Succeeded(reply.errCd)) return;
+    const auto data = DataManager::Instance();
+    data->list_achievementsData.clear();
+    data->list_achievements_condition_data.clear();
+    data->list_userAchievementsData.clear();
+    data->list_schedule_Rank_achievementData.clear();
+}
+
+// --- After it
+
+void OnLoginInfo(const P_CONN_Login_INFO& info) {
+    const auto values = engine::ParseJson(info.config, "P_CONN_Login_INFO");
+    if (!values || !values->is_object()) return;
+    const auto take = [&](const char* key, int64& limit) {
+        limit = engine::ReadNumber<int64>(engine::MemberText(*values, key)).value_or(limit);
+    };
+    take("tmin", app::GameConfig::Current().transferGoldMinCount);
+    take("tmax", app::GameConfig::Current().transferGoldMaxCount);
+
+    orvane::OVPush::Initialize([](const orvane::PushResult& result) {
+        engine::LogInfo("Push Init {} {}", result.IsSuccess() ? "Success" : "Fail", result.message);
+    });
+}
+
+const Rows rows{
+    For<P_Server_Time_RES>().Does(SetServerTime),
+    For<P_Check_Version_RES>().OnError(HideWait).Does([] { Send(P_Make_TK_REQ{}); }),
+    For<P_Make_TK_RES>().Stores(&P_Make_TK_RES::transaction_key, &DataManager::LOGIN_TK).Does(AskConfig),
+
+    For<P_CONN_Login_RES>()
+        .AtOnce(EmptyLists)
+        .On(_e_lcs_err_t::inspection_login, [] { TellTerm("inspection_login", app::ApplicationQuit); })
+        .On(-5506, [] { TellTerm("login_error_invalid_id", StartOver); })
+        .On(_e_lcs_err_t::blacklist, TellBlocked)
+        .On(_e_lcs_err_t::account_not_in_db, Register)
+        .On(_e_lcs_err_t::orvane_age_err, Certify)
+        .On(_e_lcs_err_t::orvane_no_ci, Certify)
+        .On(_e_lcs_err_t::orvane_need_certification, Certify)
+        .On(_e_lcs_err_t::orvane_one_year_certification, AskToCertifyAgain)
+        .On(_e_lcs_err_t::login_fail_orvane_halvarine_tran, TellRefusal)
+        .On(_e_lcs_err_t::register_fail_orvane, TellRefusal)
+        .On(_e_lcs_err_t::login_fail_orvane, TellRefusal)
+        .OnError(StartOver)
+        .Does(OnLogin),
+    For<P_CONN_Login_INFO>().Does(OnLoginInfo),
+
+    For<P_CONN_ReLogin_RES>().Does([] { ShowReconnectPopup(ReconnectType::Success); }),
+    For<P_New_Connect_INFO>().Does(
+        [] { TellTerm("ls_change_notice", [] { NetworkManager::Instance()->Disconnect(); }); }),
+};
+
+}  // namespace
+}  // namespace commands

@@ -1,0 +1,70 @@
+// What the server tells the client as a whole: errors, maintenance, messages, blocks.
+#include "app/login/login_steps.h"
+#include "app/text/dates.h"
+#include "commands/boxes.h"
+#include "commands/command_row.h"
+#include "commands/openings.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/login.h"
+#include "net/packets/lobby/system/state.h"
+#include "net/session/network_manager.h"
+#include "ui/popup/popup_host.h"
+
+namespace commands {
+namespace {
+
+using namespace packets;
+using session::NetworkManager;
+
+// The server ends the connection next; the session then says why.
+void OnLoginElsewhere() {
+    ui::PopupManager::Instance()->CloseAllPopup();
+    NetworkManager::Instance()->_multiLogin = true;
+    NetworkManager::Instance()->_logout = false;
+    if (Windows* windows = Windows::OfLobby()) windows->CloseAllSlotTable();
+}
+
+void TellNumber(const P_Error_INFO& info) {
+    Tell(app::GetErrorString(info._errCd));
+    HideWait();
+}
+
+// One is shown at a time. Its popup takes the next one when it's done.
+void ShowMessage(const P_System_Message_INFO& info) {
+    if (Windows* windows = Windows::OfLobby()) {
+        windows->Send(info, kAllWindows);
+    } else if (const auto scene = ui::Host().Scene();
+               scene != ui::SceneType::Lobby && scene != ui::SceneType::Slot) {
+        return;
+    }
+    auto& waiting = app::DataManager::Instance()->queue_sysMsg;
+    waiting.push_back(info.message);
+    if (ui::PopupManager::Instance()->GetInstantiatePopup(PopupType::SystemMsg)) return;
+    const std::string message = std::move(waiting.front());
+    waiting.pop_front();
+    ShowSystemMessagePopup(message);
+}
+
+void OnBlocked(const P_SYS_Block_INFO& info) {
+    const app::LocalTime end = app::GetCurrentTime() + std::chrono::days(info.bolck_day);
+    ShowBlockPopup(BlockType::Account, info.bolck_day, app::GetTimeString(end), true);
+    NetworkManager::Instance()->Logout(true);
+}
+
+const Rows rows{
+    For<P_Error_INFO>()
+        .On(_e_lcs_err_t::login_multi_login, OnLoginElsewhere)
+        .On(_e_lcs_err_t::common_packet_parse, TellNumber)
+        .On(_e_lcs_err_t::common_parse, TellNumber),
+    For<P_Maintenance_INFO>().Does([](const P_Maintenance_INFO& info) {
+        app::LoginSteps::Current().CheckWhiteList(info.maintenance_no);
+    }),
+    For<P_System_Message_INFO>().Does(ShowMessage),
+    For<P_SYS_Block_INFO>().Does(OnBlocked),
+    For<P_SYS_Release_Lock_INFO>().Does([] { session::Send(P_Get_Balance_REQ{}); }),
+    For<P_App_BackGround_RES>(),
+    For<P_App_Front_RES>(),
+};
+
+}  // namespace
+}  // namespace commands

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+
+#include "app/studio/singleton.h"
+#include "net/packets/lobby/shared/tournament_detail.h"
+#include "net/session/session_host.h"
+
+namespace commands {
+
+using packets::int32;
+using packets::int64;
+
+// The tournaments that the player is registered for, as the lobby server tells them, and the bounds of the
+// list's buy-in filter.
+class TournamentManager : public studio::QNMonoSingleton<TournamentManager> {
+public:
+    using Registration = packets::_s_tour_and_table_no;
+    // The middle band of buy-ins.
+    struct Filter {
+        int64 low = 0;
+        int64 middle = 0;
+        int64 high = 0;
+    };
+
+    void SetRegistList(packets::List<Registration> list) { registrations_ = std::move(list); }
+    void AddRegistList(const Registration& registration);  // or brings the one that there is up to date
+    const Registration* FindRegistration(int32 tournament) const;
+    bool IsRegistTournament(int32 tournament) const { return FindRegistration(tournament) != nullptr; }
+
+    // Places bought again at a table, by its key, until that table has ended.
+    std::map<int64, session::ReEntry> re_entries;
+
+    void ClearRegistList() {
+        registrations_.clear();
+        re_entries.clear();
+    }
+
+    void SetFilterValue(int64 low, int64 high) { filter = {low, (low + high) / 2, high}; }
+    void SetFilterValue_PokerChip(int64 low, int64 high) { filter_pokerchip = {low, (low + high) / 2, high}; }
+    Filter filter, filter_pokerchip;
+
+private:
+    packets::List<Registration> registrations_;
+};
+
+}  // namespace commands

@@ -1,0 +1,45 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "app/studio/singleton.h"
+#include "engine/draw/picture.h"
+#include "engine/http/http.h"
+
+namespace orvane {
+
+// Pictures that players pick on their device and upload.
+class PlatformManager : public studio::QNMonoSingleton<PlatformManager> {
+public:
+    struct Upload {
+        std::int32_t result = -1;  // 0, or an error code of the web API to show
+        std::int32_t ver = 0;
+        std::string name;
+        engine::Picture picture;
+    };
+    // Comes when the server has answered. Who picks nothing or has no network only sees the waiting overlay
+    // go.
+    using Done = std::function<void(const Upload&)>;
+
+    // `url` is that of the blob service. False: the device is asking the player for the right to see
+    // pictures, and the player has to press again.
+    bool UploadUserImage(const std::string& url, Done done);
+    bool UploadClubImage(const std::string& url, std::int32_t club, Done done);
+
+    void OnHidden() override;
+
+private:
+    // One upload at a time: a new pick ends the one before.
+    struct Slot {
+        int number = 0;
+        bool waits = false;  // behind the overlay
+    };
+    bool PickAndSend(Slot& slot, const std::string& url, const engine::HttpRequest::Fields& fields,
+                     Done done);
+
+    Slot user_{.waits = true}, club_;
+    EXPOSE(PlatformManager)
+};
+
+}  // namespace orvane

@@ -1,0 +1,51 @@
+// Pictures of hands for the player's gallery.
+//
+//     ScreenShotManager::TakePrefabSnapshot({{title, 40}, {nullptr, 7}, {hand, height}},
+//                                           ScreenShotManager::SetFileNameLobby(shown), &ShowResult);
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "net/packets/shared/enums.h"
+
+namespace engine {
+class Object;
+}
+
+namespace orvane {
+
+class ScreenShotManager {
+public:
+    struct Part {
+        const engine::Object* object;  // none: an empty space
+        float height;                  // may be more than the screen shows of it
+    };
+    // The parts from top to bottom, on black, in an album of the gallery. `done` comes once.
+    static void TakePrefabSnapshot(const std::vector<Part>& parts, const std::string& file_name,
+                                   std::function<void(bool saved)> done, float scale = 1);
+
+    struct Hand {
+        packets::_e_si_no game{};
+        packets::_e_tour_type tournament{};
+        packets::_e_currency money{};
+        std::int64_t small_blind = 0, big_blind = 0;
+        std::int64_t number = 0;
+        std::string date;  // as the server wrote it
+        bool in_big_blinds = false;
+        std::string
+            buy_in;        // of sit-and-go (at a table: of all six seats) and pick-and-go, as players read it
+        int multiple = 1;  // pick-and-go
+    };
+    // Names without ending. The hand history dates hands in UTC, a table in Korea's time.
+    static std::string SetFileNameLobby(const Hand& hand);
+    static std::string SetFileNameInGame(const Hand& hand);
+    // With "_" for all that a file name can't hold on some system.
+    static std::string SanitizeFilename(const std::string& text);
+
+    // Pictures always go into the gallery here: there is no folder to choose.
+    static int SetDownloadPath() { return -2; }
+};
+
+}  // namespace orvane

@@ -1,0 +1,180 @@
+#include "platform_sdk/webview/orvane_pc_web_view.h"
+
+#include "engine/base/crypto.h"
+#include "engine/core/world.h"
+#include "engine/data/dates.h"
+#include "engine/data/encoding.h"
+#include "engine/data/text.h"
+#include "engine/platform/device.h"
+#include "engine/store/preferences.h"
+#include "platform_sdk/core/native_callbacks.h"
+#include "platform_sdk/core/ov_urls.h"
+#include "platform_sdk/core/ov_utils.h"
+#include "platform_sdk/core/secrets.h"
+#include "platform_sdk/log/ov_log.h"
+#include "platform_sdk/webview/page_gate.h"
+#include "platform_sdk/webview/page_message.h"
+
+namespace orvane {
+namespace {
+
+using engine::Json;
+using engine::WebView;
+
+constexpr double kStaysInGame = 5;  // seconds
+constexpr const char* kStay = "the player is back";
+// What a browser writes when a page tries to close itself.
+constexpr const char* kSelfClose = "Scripts may close only the windows that were opened by it";
+
+bool IsWebAddress(const std::string& url) {
+    const std::string folded = engine::FoldCase(url);
+    return (folded.starts_with("https://") || folded.starts_with("http://")) &&
+           std::ranges::none_of(url, [](unsigned char letter) { return letter <= ' ' || letter == 127; });
+}
+
+Json Closed(const Page& page) { return PageMessage(WebState::Close, DefaultLocation(page.mode)); }
+
+// The address comes from a server and may hold tokens: its digest names the page as well.
+std::string HiddenKey(const Page& page) { return "NotOpenToday_" + engine::ToHex(engine::Sha256(page.url)); }
+std::string Today() {
+    const auto now = engine::FromTicksSinceYear1(engine::World::Get().clock.UtcTicks());
+    return engine::DateText(engine::ToLocal(now), "yyyyMMdd");
+}
+bool IsNotOpenToday(const Page& page) {
+    return engine::StoredPreferences().GetText(HiddenKey(page)) == Today();
+}
+
+engine::Rect AreaOf(const WebViewSettings& settings) {
+    const engine::Vec2 screen = engine::World::Get().ScreenSize();
+    if (settings.ShowFullScreen) return {0, 0, screen.x, screen.y};
+    const auto width = static_cast<float>(settings.SmallScreenWidth);
+    const auto height = static_cast<float>(settings.SmallScreenHeight);
+    return {(screen.x - width) / 2, (screen.y - height) / 2, width, height};
+}
+
+}  // namespace
+
+OrvanePCWebView::OrvanePCWebView() = default;
+OrvanePCWebView::~OrvanePCWebView() = default;
+
+void OrvanePCWebView::OnCreated() {
+    OVLog::SendOrvaneLog("orvane_util", "getkit",
+                         {{"kitName", "Core_WebViewKit"},
+                          {"className", GetClass().Name()},
+                          {"version", OVUtils::kVersion},
+                          {"gamecode", OVUtils::OrvaneSettings().TitleId}});
+}
+
+void OrvanePCWebView::Show(Page page) {
+    if (!IsWebAddress(page.url)) {
+        OVUtils::OrvaneError("No page: " + WithoutQuery(page.url));
+        return Report(page, Closed(page));
+    }
+    if (IsNotOpenToday(page) || (page_ && tells_addresses_)) return Report(page, Closed(page));
+    if (page_) OnCloseWebView();  // nobody knows whether its tab is still there
+
+    page_ = std::move(page);
+    tells_addresses_ = payment_opened_ = false;
+    const std::string address = AddressToOpen();
+    WebView& view = engine::Platform<WebView>();
+    view.Place(AreaOf(page_->settings));
+    view.Show(address, [self = engine::Ref(this), number = ++number_](const WebView::Event& event) {
+        if (self && self->page_ && self->number_ == number) self->OnEvent(event);
+    });
+}
+
+std::string OrvanePCWebView::AddressToOpen() {
+    if (page_->mode == WebViewMode::None && page_->purpose == PagePurpose::Reading) return page_->url;
+    gate_ = std::make_unique<PageGate>();
+    const std::string url = OVURLs::AddParameter(page_->url, "returnUrl", gate_->ReturnAddress());
+    return page_->form ? gate_->Serve(GetOrvaneHTML(url, *page_->form)) : gate_->LeadTo(url);
+}
+
+// --- What happens to the page
+
+void OrvanePCWebView::OnFrame() {
+    const auto said = gate_ ? gate_->Poll() : std::nullopt;
+    if (said) OnAddress(*said);
+}
+
+void OrvanePCWebView::OnEvent(const WebView::Event& event) {
+    switch (event.kind) {
+        case WebView::Event::Kind::Address:
+            tells_addresses_ = true;
+            return OnAddress(event.text);
+        case WebView::Event::Kind::Loaded:
+            return OVLog::SendOrvaneLog(
+                "orvane_webview", "load",
+                {{"url", WithoutQuery(page_->url)}, {"location", DefaultLocation(page_->mode)}});
+        case WebView::Event::Kind::Console:
+            if (event.text.find(kSelfClose) != std::string::npos) OnCloseWebView();
+            return;
+        case WebView::Event::Kind::Failed:
+        case WebView::Event::Kind::Closed:
+            return OnCloseWebView();
+    }
+}
+
+void OrvanePCWebView::OnAddress(const std::string& address) {
+    if (IsWebAddress(address)) return OpenPaymentPage(address);
+    if (!address.starts_with("mailto:")) End(ReadPageMessage(address, page_->purpose, page_->mode));
+}
+
+// The shop's page waits while the player pays in the browser.
+void OrvanePCWebView::OpenPaymentPage(const std::string& wait_page) {
+    const std::string folder = OVURLs::Get(Url::orvaneBPURL) + "Purchase/Pg/";
+    if (payment_opened_ ||
+        !engine::FoldCase(wait_page).starts_with(engine::FoldCase(folder + "ResultWait.aspx")))
+        return;
+    payment_opened_ = true;
+    std::string_view query = wait_page;
+    query.remove_prefix(std::min(wait_page.find('?'), wait_page.size() - 1) + 1);
+    std::string guid = engine::ToHex(engine::RandomBytes(16));
+    std::ranges::transform(guid, guid.begin(), [](char digit) { return std::toupper(digit); });
+    engine::Platform<engine::Browser>().Open(fmt::format("{}Ready.aspx?param1={}&param3={}&guid={}", folder,
+                                                         Parameter(query, "param1"),
+                                                         Parameter(query, "param3"), guid));
+}
+
+void OrvanePCWebView::OnCloseWebView() {
+    if (page_) End(Closed(*page_));
+}
+
+void OrvanePCWebView::OnClickNotShowToday() {
+    if (!page_) return;
+    engine::StoredPreferences().SetText(HiddenKey(*page_), Today());
+    OVLog::SendOrvaneLog(
+        "orvane_webview", "close",
+        {{"gamecode", OVUtils::OrvaneSettings().TitleId}, {"location", WithoutQuery(page_->url)}});
+    OnCloseWebView();
+}
+
+void OrvanePCWebView::OnFocusChanged(bool focused) {
+    CancelCalls(kStay);
+    if (!focused || !page_ || tells_addresses_) return;
+    const auto leave = [this] {
+        // A page that can't be closed wants an answer: without one it has failed.
+        const WebState state = page_->settings.ShowCloseButton ? WebState::Close : WebState::Fail;
+        End(PageMessage(state, DefaultLocation(page_->mode)));
+    };
+    After(kStaysInGame, leave, engine::CallClock::Real, kStay);
+}
+
+// --- The end
+
+void OrvanePCWebView::End(const Json& message) {
+    CancelCalls(kStay);
+    const Page page = *std::exchange(page_, std::nullopt);
+    gate_.reset();
+    engine::Platform<WebView>().Close();
+    Report(page, message);
+}
+
+// In a later frame, when nothing of the page is left.
+void OrvanePCWebView::Report(const Page& page, Json message) {
+    message["callBackNum"] = std::to_string(page.callback);
+    After(
+        0, [text = engine::JsonText(message)] { OrvaneGameObject::Callback(text); }, engine::CallClock::Real);
+}
+
+}  // namespace orvane

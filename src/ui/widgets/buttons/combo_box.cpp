@@ -1,0 +1,68 @@
+#include "ui/widgets/buttons/combo_box.h"
+
+#include "engine/content/terms.h"
+
+namespace ui {
+
+using engine::Terms;
+
+void ComboBox::SetItem(const std::vector<std::string>& terms) {
+    _listkey.clear();
+    std::vector<std::string> texts;
+    for (const std::string& entry : terms) {
+        const std::string text = Terms::Find(entry).value_or("");
+        if (!text.empty()) _listkey.push_back(entry);
+        texts.push_back(text.empty() ? entry : text);
+    }
+    orders_.assign(terms.size(), _sortOrder);
+    SetItems(std::move(texts));
+    SetSelect(0);
+}
+
+void ComboBox::RefreshText() {
+    if (_listkey.empty() || _listkey.size() != Items().size()) return;
+    std::vector<std::string> texts;
+    for (const std::string& term : _listkey) texts.push_back(Terms::Text(term));
+    ExchangeTexts(std::move(texts));
+}
+
+void ComboBox::SetSelect(int index) {
+    Select(index);
+    chosen_ = Selected();
+    ShowOrder();
+}
+
+std::string ComboBox::GetSelectText() const {
+    const auto index = static_cast<size_t>(Selected());
+    return index < Items().size() ? Items()[index] : "";
+}
+
+SortOrder ComboBox::GetSortOrder() const {
+    const auto index = static_cast<size_t>(Selected());
+    return index < orders_.size() ? orders_[index] : _sortOrder;
+}
+
+void ComboBox::SetDefaultSortOrder(SortOrder order) {
+    _sortOrder = order;
+    std::fill(orders_.begin(), orders_.end(), order);
+    ShowOrder();
+}
+
+void ComboBox::OnSelectItem(int index) {
+    if (index == chosen_) {
+        SortOrder& order = orders_[static_cast<size_t>(index)];
+        order = order == SortOrder::AscendingOrder ? SortOrder::DescendingPower : SortOrder::AscendingOrder;
+    }
+    SetSelect(index);
+    _OnChangeValue.Raise();
+}
+
+void ComboBox::ShowOrder() {
+    _goArrow->GetObject().SetRotation(GetSortOrder() == SortOrder::AscendingOrder ? 180.f : 0.f);
+}
+
+bool ComboBox::BindEvent(std::string_view event, const Handler& handler) {
+    return event == "change" ? BindTo(_OnChangeValue, handler) : DropDown::BindEvent(event, handler);
+}
+
+}  // namespace ui

@@ -1,0 +1,46 @@
+#pragma once
+#include "engine/ui/drop_down.h"
+#include "engine/ui/image.h"
+
+namespace ui {
+
+enum class SortOrder { AscendingOrder = 1, DescendingPower = 2 };
+
+// A drop-down of terms. Where the layout has a "_goArrow", each entry can also be sorted by: picking the
+// chosen one again turns its order round.
+class ComboBox : public engine::DropDown {
+public:
+    ComboBox() { Picked.Add(this, &ComboBox::OnSelectItem); }
+
+    // Terms are shown in the player's language, other texts as they stand. Selects the first.
+    void SetItem(const std::vector<std::string>& terms);
+    // After a change of the language. Does nothing unless all entries are terms.
+    void RefreshText();
+
+    // Reports nothing. An index outside the entries empties the caption and keeps the selection.
+    void SetSelect(int index);
+    int GetSelectIndex() const { return Selected(); }
+    std::string GetSelectText() const;
+    SortOrder GetSortOrder() const;
+    void SetDefaultSortOrder(SortOrder order);  // of all entries, also those still to come
+    void ShowDropBox(bool show) { show ? Open() : Close(); }
+
+    engine::Event<> _OnChangeValue;  // the player picked an entry
+
+protected:
+    bool BindEvent(std::string_view event, const Handler& handler) override;
+
+private:
+    void OnSelectItem(int index);
+    void ShowOrder();
+
+    SortOrder _sortOrder = SortOrder::AscendingOrder;
+    engine::Ref<engine::Image> _goArrow;  // points up, for the descending order
+
+    std::vector<std::string> _listkey;  // the entries that are terms
+    std::vector<SortOrder> orders_;     // by entry
+    int chosen_ = 0;
+    EXPOSE(ComboBox, _sortOrder, _goArrow)
+};
+
+}  // namespace ui

@@ -1,0 +1,22 @@
+#pragma once
+#include "app/studio/singleton.h"
+#include "engine/base/files.h"
+#include "engine/content/web_pictures.h"
+
+namespace ui {
+
+// Pictures that were loaded from the web.
+class WebTextureManager : public studio::QNMonoSingleton<WebTextureManager> {
+public:
+    engine::WebPictures pictures;  // of this run, by their addresses
+    engine::WebPictures stored{engine::DataFolder() / "pictures"};
+
+    void OnCreated() override;
+    // Deletes the files of a folder that are older than 30 days.
+    static void DeleteExpiredCache(const std::filesystem::path& folder);
+
+private:
+    EXPOSE(WebTextureManager)
+};
+
+}  // namespace ui

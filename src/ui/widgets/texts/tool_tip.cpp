@@ -1,0 +1,57 @@
+#include "ui/widgets/texts/tool_tip.h"
+
+#include "app/data_manager.h"
+#include "engine/anim/tween.h"
+#include "engine/ui/ui.h"
+
+namespace ui {
+
+using engine::Animate;
+using engine::Ease;
+using engine::Tween;
+
+void ToolTip::OnShown() {
+    btn_toolTip->Clicked.Add(this, &ToolTip::OnClickTooltipButton);
+    btn_back->Clicked.Add(this, &ToolTip::CloseToolTip);
+    Hide();
+}
+
+void ToolTip::OnClickTooltipButton() {
+    if (!panel_ToolTip) return;
+    open_ = true;
+    app::DataManager::Instance()->IsShowTooltip = true;
+    btn_back->Show();
+    if (isSnapToolTip) panel_ToolTip->SetWorldPosition(btn_toolTip->GetObject().WorldPosition());
+    panel_ToolTip->SetScale(0);
+    panel_ToolTip->SetActive(true);
+    Animate(*panel_ToolTip, Tween::Scale(1), {.seconds = 0.3, .ease = Ease::OutBack});
+}
+
+void ToolTip::CloseToolTip() {
+    if (!open_) return;
+    Release();
+    Animate(*panel_ToolTip, Tween::Scale(0),
+            {.seconds = 0.3, .ease = Ease::InBack, .done = [self = engine::Ref(this)] {
+                 if (self) self->Hide();
+             }});
+}
+
+// Late, so that the popups find the back key taken in this frame.
+void ToolTip::OnLateFrame() {
+    if (open_ && engine::Ui::Get().input.WentDown(engine::Key::Escape)) CloseToolTip();
+}
+
+void ToolTip::Hide() {
+    Release();
+    btn_back->Hide();
+    if (!panel_ToolTip) return;
+    Tween::StopAll(*panel_ToolTip);
+    panel_ToolTip->SetActive(false);
+}
+
+// The popups have the back key again.
+void ToolTip::Release() {
+    if (std::exchange(open_, false)) app::DataManager::Instance()->IsShowTooltip = false;
+}
+
+}  // namespace ui

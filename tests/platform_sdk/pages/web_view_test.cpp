@@ -1,0 +1,225 @@
+#include "engine/core/service.h"
+#include "platform_sdk/core/ov_terms.h"
+#include "platform_sdk/core/ov_urls.h"
+#include "platform_sdk/webview/orvane_pc_web_view.h"
+#include "tests/platform_sdk/pages/page_test.h"
+
+namespace orvane {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+using testing::StartsWith;
+using Event = engine::WebView::Event;
+
+const std::string kNews = "https://news.test/a?ticket=t1";
+
+class WebViewTest : public PageTest {
+protected:
+    void ShowNews() { OVWebView::ShowWebView(kNews, {}, Listen()); }
+};
+
+// --- Through the browser and back
+
+TEST_F(WebViewTest, ASignInPageReturnsItsTokensOnce) {
+    std::vector<std::string> tokens;
+    OVWebView::ShowSocialLoginWebView("https://in.test/?a=1", {},
+                                      [&](WebState, const WebViewLoginTokens& got) {
+                                          tokens = {got.IdToken, got.AccessToken, got.RefreshToken};
+                                          states.push_back(WebState::OrvaneAuthWebSocialLogin);
+                                      });
+    EXPECT_THAT(view.address, StartsWith("http://127.0.0.1:"));
+    const std::string page = PageAddress();
+    EXPECT_THAT(page, StartsWith("https://in.test/?a=1&returnUrl=http%3A%2F%2F127.0.0.1%3A"));
+    EXPECT_THAT(Fetch(view.address.substr(0, view.address.rfind('/')) + "/guess"),
+                StartsWith("HTTP/1.1 404"));
+    EXPECT_THAT(Heard(), IsEmpty());
+
+    Return(page, "to=orvane%3A%2F%2Fat%3Dsecret-a%26it%3Dsecret-i%26rt%3Dsecret-r");
+    EXPECT_EQ(Heard().size(), 1u);
+    EXPECT_THAT(tokens, ElementsAre("secret-i", "secret-a", "secret-r"));
+    Return(page, "to=orvane%3A%2F%2Fat%3Dsecret-a");
+    EXPECT_THAT(Heard(), IsEmpty()) << "nobody listens any more";
+    Wait();
+    for (const auto& request : http.Requests())
+        EXPECT_THAT(request.url + request.body, Not(HasSubstr("secret-")));
+}
+
+TEST_F(WebViewTest, AShopGetsItsFormWithoutAFile) {
+    std::string order;
+    OVWebView::ShowWebViewFromHTML("Post", "https://shop.test/buy", {{"sessionTicket", "ticket-1"}}, {},
+                                   [&](WebState state, const std::string& text) {
+                                       states.push_back(state);
+                                       order = text;
+                                   });
+    EXPECT_THAT(view.html, IsEmpty());
+    const std::string html = Fetch(view.address);
+    EXPECT_THAT(html, HasSubstr(R"(elem0.value = "ticket-1")"));
+    Return(html, "to=orvane%3A%2F%2Fpurchasesuccess%3Forderid%3D77");
+    EXPECT_THAT(Heard(), ElementsAre(WebState::WebPurchaseSuccess));
+    EXPECT_EQ(order, "77");
+}
+
+TEST_F(WebViewTest, APaymentPageOpensOnceForEachPurchase) {
+    OVURLs::ParseURL({{"orvaneBPURL", "https://pay.test/"}});
+    for (size_t purchase = 1; purchase <= 2; ++purchase) {
+        OVWebView::ShowWebView("https://shop.test", {}, [](WebState, const std::string&) {});
+        for (int i = 0; i < 2; ++i)
+            view.Raise(
+                {Event::Kind::Address, "https://pay.test/purchase/pg/ResultWait.aspx?param1=a%26&param3=c"});
+        world.StepFor(0.1);
+        ASSERT_EQ(browser.opened.size(), purchase);
+        EXPECT_THAT(browser.opened.back(),
+                    testing::MatchesRegex(
+                        "https://pay.test/Purchase/Pg/Ready.aspx.param1=a%26&param3=c&guid=[0-9A-F]+"));
+        OVWebView::CloseWebView();
+    }
+}
+
+// --- Every caller hears once how it ended
+
+TEST_F(WebViewTest, WhatCantBeShownIsAnsweredAtOnce) {
+    OVWebView::ShowWebView("javascript:alert(1)", {}, Listen());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+    OVWebView::ShowWebView("https://a.test/\r\nSet-Cookie: a", {}, Listen());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+    OVWebView::ShowNotice(Listen());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the list of addresses doesn't name it";
+    OVWebView::ShowLimitLose(1005, "", Listen());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail)) << "without a player";
+    EXPECT_THAT(view.address, IsEmpty());
+}
+
+TEST_F(WebViewTest, APageEndsOnceHoweverItEnds) {
+    const std::pair<Event, WebState> kEnds[] = {
+        {{Event::Kind::Failed, "no network"}, WebState::Close},
+        {{Event::Kind::Closed, ""}, WebState::Close},
+        {{Event::Kind::Console, "Scripts may close only the windows that were opened by it."},
+         WebState::Close},
+        {{Event::Kind::Address, "orvane://success"}, WebState::Success},
+    };
+    for (const auto& [event, state] : kEnds) {
+        ShowNews();
+        view.Raise({Event::Kind::Loaded, kNews});
+        view.Raise({Event::Kind::Address, "https://news.test/b"});
+        view.Raise({Event::Kind::Address, "mailto:help@news.test"});
+        EXPECT_THAT(Heard(), IsEmpty());
+        view.Raise(event);
+        view.Raise(event);
+        EXPECT_THAT(Heard(), ElementsAre(state)) << event.text;
+        EXPECT_FALSE(view.Showing());
+    }
+    Wait();
+    for (const auto& request : http.Requests())
+        EXPECT_THAT(request.body, Not(HasSubstr("ticket"))) << request.url;
+}
+
+TEST_F(WebViewTest, APlayerWhoStaysInTheGameHasLeftThePage) {
+    ShowNews();
+    world.SetFocused(false);
+    world.SetFocused(true);
+    world.StepFor(2);
+    world.SetFocused(false);
+    world.StepFor(60);
+    EXPECT_THAT(Heard(), IsEmpty()) << "only looked in";
+    world.SetFocused(true);
+    world.StepFor(6);
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+}
+
+TEST_F(WebViewTest, OnlyAViewOfOurOwnKeepsASecondPageOut) {
+    ShowNews();
+    OVWebView::ShowWebView("https://other.test", {}, [this](WebState) { states.push_back(WebState::Open); });
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the first one: its tab may be long gone";
+    EXPECT_EQ(view.address, "https://other.test");
+
+    view.Raise({Event::Kind::Address, "https://other.test/b"});
+    world.StepFor(0.1);
+    ShowNews();
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the new one";
+    EXPECT_EQ(view.address, "https://other.test");
+}
+
+TEST_F(WebViewTest, AHiddenPageComesBackTomorrow) {
+    ShowNews();
+    engine::Service<OrvanePCWebView>::Get()->OnClickNotShowToday();
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+    ShowNews();
+    EXPECT_FALSE(view.Showing());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+    world.clock.SetUtcTicks(world.clock.UtcTicks() + 864'000'000'000);
+    ShowNews();
+    EXPECT_TRUE(view.Showing());
+}
+
+// --- The service's pages
+
+TEST_F(WebViewTest, TermsAreAskedForUntilTheyAreAnswered) {
+    http.Answer("/DeviceTerms", [](auto&) { return ScriptedHttp::Status(204); });
+    OVWebView::ShowTermsInfo(Listen());
+    world.SetFocused(false);
+    world.SetFocused(true);
+    world.StepFor(6);
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail)) << "left without an answer";
+
+    OVWebView::ShowTermsInfo(Listen());
+    const std::string page = PageAddress();
+    EXPECT_THAT(page, StartsWith("https://pages.test/terms?returnUrl="));
+    Return(page, "to=orvane%3A%2F%2Fsuccess&smsagree=on");  // as a form sends it
+    Wait();
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Success));
+    EXPECT_EQ(Json::parse(Requests("/DeviceTerms").back().body)["smsAgreement"], "true");
+
+    OVWebView::ShowTermsInfo(Listen());
+    EXPECT_THAT(states, ElementsAre(WebState::Close)) << "nothing to ask";
+}
+
+TEST_F(WebViewTest, TermsWhoseMigrationFailsAreAskedAgain) {
+    OVTerms::SetTermsAgree();
+    engine::StoredPreferences().Delete("OrvaneTermsMigrationplayer-1");
+    ASSERT_TRUE(OVTerms::IsRequiredTermsMigration());
+    OVWebView::ShowTermsInfo(Listen());
+    Wait();
+    EXPECT_FALSE(OVTerms::IsTermsAgree());
+    EXPECT_TRUE(view.Showing());
+}
+
+TEST_F(WebViewTest, RightsAreExplainedOnce) {
+    OVURLs::ParseURL({{"accessAuthority", "https://pages.test/rights"}});
+    OVWebView::ShowAccessAuthority(Listen());
+    EXPECT_TRUE(view.Showing());
+    OVWebView::CloseWebView();
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+    OVWebView::ShowAccessAuthority(Listen());
+    EXPECT_FALSE(view.Showing());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+}
+
+TEST_F(WebViewTest, PromotionsFollowOneAnother) {
+    http.Answer("/Promotion/ContentData", R"([{"title":"A","priority":1,"url":"https://a.test"},)"
+                                          R"({"title":"B","priority":2,"url":"https://b.test"}])");
+    OVWebView::ShowPromotion(Listen());
+    Wait();
+    EXPECT_THAT(PageAddress(), StartsWith("https://a.test?"));
+    OVWebView::CloseWebView();
+    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_THAT(PageAddress(), StartsWith("https://b.test?"));
+    OVWebView::CloseWebView();
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the last one answers";
+
+    http.Answer("/Promotion/ContentData", [](auto&) { return ScriptedHttp::Status(500); });
+    OVWebView::ShowPromotion(Listen());
+    Wait();
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+}
+
+TEST(WebViewLocaleTest, NamesLanguageAndCountry) {
+    const WebViewLocale korea(WebViewLocaleCode::ko_KR), taiwan(WebViewLocaleCode::zh_TW);
+    EXPECT_EQ(korea.code + " " + korea.language + " " + korea.country, "ko-kr ko kr");
+    EXPECT_EQ(taiwan.code + " " + taiwan.language + " " + taiwan.country, "zh-tw zh-tw tw");
+}
+
+}  // namespace
+}  // namespace orvane

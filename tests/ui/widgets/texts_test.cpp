@@ -1,0 +1,188 @@
+#include "app/data_manager.h"
+#include "app/process_role.h"
+#include "engine/ui/container.h"
+#include "tests/ui/widgets/widget_test.h"
+#include "ui/widgets/texts/marquee.h"
+#include "ui/widgets/texts/tessaly_input_field.h"
+#include "ui/widgets/texts/text_counter.h"
+#include "ui/widgets/texts/text_wheel_animator.h"
+#include "ui/widgets/texts/tool_tip.h"
+#include "ui/widgets/texts/window_text_size.h"
+
+namespace ui {
+namespace {
+
+using engine::Ref;
+using engine::Text;
+
+class TextsTest : public WidgetTest {};
+
+std::string Shown(const engine::Component& on) { return on.GetObject().Get<Text>()->Get(); }
+
+TEST_F(TextsTest, CounterGoesInEqualStepsAndEndsExactly) {
+    TextCounter& counter = *Build<TextCounter>("<Text class='TextCounter'/>");
+    counter.SetValue(0);
+    EXPECT_EQ(Shown(counter), "0");
+    counter.SetValue(1000);
+    EXPECT_EQ(Shown(counter), "34");
+    world.Step(1 / 30.0);
+    EXPECT_EQ(Shown(counter), "68");
+    world.StepFor(1);
+    EXPECT_EQ(Shown(counter), "1,000");
+    counter.SetValue(990);
+    EXPECT_EQ(Shown(counter), "999");
+    // What comes while it is hidden, or halfway, is there when it is seen again.
+    counter.GetObject().SetActive(false);
+    counter.SetValue(5000);
+    EXPECT_EQ(Shown(counter), "999");
+    counter.GetObject().SetActive(true);
+    EXPECT_EQ(Shown(counter), "5,000");
+    counter.SetForcedChageToStringValue("–");
+    world.StepFor(0.1);
+    EXPECT_EQ(Shown(counter), "–");
+}
+
+TEST_F(TextsTest, MarqueeMovesOnlyWhatIsTooWide) {
+    AreaMarqueeText& area = *Build<AreaMarqueeText>("<AreaMarqueeText size='10 10'/>");
+    int passes = 0;
+    area.SetEndCallBack([&] { ++passes; });
+    area.Set("A name that needs its room");
+    const float width = area.PreferredSize().x;
+    area.GetObject().SetSize({width, 30});
+    EXPECT_FALSE(area.CheckText(area.Get()));
+    world.StepFor(5);
+    EXPECT_EQ(passes, 0);
+
+    area.GetObject().SetSize({width - 100, 30});
+    EXPECT_TRUE(area.CheckText(area.Get()));
+    world.StepFor(0.4);
+    EXPECT_EQ(area.Offset(), 0);
+    world.StepFor(3.3);
+    EXPECT_NEAR(area.Offset(), -100, 0.1);  // its end is seen, and rests
+    EXPECT_EQ(passes, 0);
+    world.StepFor(0.4);
+    EXPECT_EQ(passes, 1);
+    EXPECT_EQ(area.Offset(), 0);
+    area.Set("Short");
+    world.StepFor(0.1);
+    EXPECT_EQ(area.Offset(), 0);
+}
+
+TEST_F(TextsTest, TickerCrossesItsPlaceAndALoopNeverEnds) {
+    SystemMsgMarqueeText& ticker = *Build<SystemMsgMarqueeText>("<SystemMsgMarqueeText size='400 30'/>");
+    int passes = 0;
+    ticker.SetEndCallBack([&] { ++passes; });
+    ticker.SetText("!");
+    EXPECT_EQ(ticker.Offset(), 400);
+    const double pass = 1 + (400 + ticker.PreferredSize().x) / 100;
+    world.StepFor(pass - 0.1);
+    EXPECT_EQ(passes, 0);
+    EXPECT_NEAR(ticker.Offset(), -ticker.PreferredSize().x, 0.1);
+    world.StepFor(0.2);
+    EXPECT_EQ(passes, 1);
+
+    AreaMarqueeText_Loop& loop = *Build<AreaMarqueeText_Loop>("<AreaMarqueeText_Loop size='50 30'/>");
+    loop.SetText("Round and round");
+    const double round = (loop.PreferredSize().x + 60) / 50;
+    world.StepFor(1 + round + 0.5);
+    EXPECT_NEAR(loop.Offset(), -25, 2);  // only the first round rests before it starts
+}
+
+TEST_F(TextsTest, ToolTipFreesTheBackKeyHoweverItCloses) {
+    ToolTip& tip = *Build<ToolTip>(
+        "<ToolTip><Button name='btn_back' anchor='top' height='90'/><Button name='btn_toolTip' size='50'/>"
+        "<Node name='panel_ToolTip'/></ToolTip>");
+    const engine::Object &panel = *tip.GetObject().Find("panel_ToolTip"),
+                         &back = *tip.GetObject().Find("btn_back");
+    const auto taken = [] { return app::DataManager::Instance()->IsShowTooltip; };
+    const std::function<void()> ways[] = {[&] { Press("btn_back"); }, [&] { tip.CloseToolTip(); },
+                                          [&] { tip.InitToolTip(); },
+                                          [&] {
+                                              PressKey(engine::Key::Escape);
+                                              EXPECT_TRUE(taken());  // for the popups in this frame
+                                              world.Step(0.01);
+                                          },
+                                          [&] {
+                                              tip.GetObject().SetActive(false);
+                                              tip.GetObject().SetActive(true);
+                                          }};
+    for (const auto& close : ways) {
+        Press("btn_toolTip");
+        EXPECT_TRUE(taken());
+        EXPECT_TRUE(panel.Active());
+        world.StepFor(0.4);
+        close();
+        EXPECT_FALSE(taken());
+        world.StepFor(0.4);
+        EXPECT_FALSE(panel.Active());
+        EXPECT_FALSE(back.Active());
+    }
+}
+
+TEST_F(TextsTest, NumberRollsToItsEndOnesFirst) {
+    TextWheelAnimator& number = *Build<TextWheelAnimator>("<Text class='TextWheelAnimator' _delay='0.5'/>");
+    number.Play(999, 1234);
+    world.StepFor(0.4);
+    EXPECT_EQ(Shown(number), "999");
+    world.StepFor(0.2);
+    EXPECT_EQ(Shown(number).size(), 5u);
+    double ones = 0, all = 0;
+    for (double seconds = 0; seconds < 2; seconds += 0.02, world.Step(0.02)) {
+        if (Shown(number).back() != '4') ones = seconds;
+        if (Shown(number) != "1,234") all = seconds;
+    }
+    EXPECT_LT(ones, all);
+    EXPECT_EQ(Shown(number), "1,234");
+    number.Play(5, 5);
+    world.StepFor(0.7);
+    EXPECT_EQ(Shown(number), "5");
+}
+
+TEST_F(TextsTest, FieldHandsOnTheFocusAndKeepsItWhereAsked) {
+    const Ref<engine::Component> form = Build<engine::Column>(
+        "<Column anchor='centre middle' width='300'>"
+        "<TessalyInputField name='name' handOffTessalyInputField='club'/>"
+        "<TessalyInputField name='club' onlyManualKeyboardHide='true'/></Column>");
+    const Ref<TessalyInputField> name = form->GetObject().Find("name")->Get<TessalyInputField>();
+    const Ref<TessalyInputField> club = form->GetObject().Find("club")->Get<TessalyInputField>();
+    Type("Kim", "name");
+    PressKey(engine::Key::Return);
+    EXPECT_TRUE(club->Focused());
+    const auto tap_beside = [&] {
+        ui.input.Feed(engine::PointerEvent{engine::PointerEvent::Kind::Press, {5, 5}});
+        ui.input.Feed(engine::PointerEvent{engine::PointerEvent::Kind::Release, {5, 5}});
+    };
+    tap_beside();
+    EXPECT_TRUE(club->Focused());
+    Press("name");
+    EXPECT_TRUE(name->Focused());
+    EXPECT_FALSE(club->Focused());
+    tap_beside();
+    EXPECT_FALSE(name->Focused());
+    Press("name");
+    world.SetFocused(false);
+    EXPECT_FALSE(name->Focused());
+}
+
+TEST_F(TextsTest, TextsStayReadableInSmallTableWindows) {
+    app::ProcessRole::Set(session::Role::table);
+    const float usual = engine::Styles::TextStyle("text").size;
+    struct Case {
+        engine::Vec2 window;
+        float in_steps, gradually;
+    };
+    const engine::Object& steps = Build<TextResizer>("<Text class='TextResizer'/>")->GetObject();
+    const engine::Object& gradual =
+        Build<FontSizeController>("<Text class='FontSizeController' _maxSize='30'/>")->GetObject();
+    for (const Case& c :
+         {Case{{621, 1107}, usual, usual}, Case{{506, 901}, usual, 26}, Case{{505, 900}, usual + 5, 26},
+          Case{{479, 853}, usual + 5, 27}, Case{{337, 500}, usual + 8, 30}}) {
+        world.SetScreenSize(c.window);
+        world.Step(0.01);
+        EXPECT_NEAR(steps.Scale().x * usual, c.in_steps, 0.01) << c.window.y;
+        EXPECT_NEAR(gradual.Scale().x * usual, c.gradually, 0.01) << c.window.x;
+    }
+}
+
+}  // namespace
+}  // namespace ui
