@@ -71,7 +71,6 @@ int64_t Hand::HighestBet() const {
 int64_t Hand::TotalPot() const {
     int64_t total = 0;
     for (const Player& player : players_) total += player.paid;
-    for (const Share& share : returned_) total -= share.chips;
     return total;
 }
 
@@ -133,14 +132,16 @@ bool Hand::Act(int seat, Move move, int64_t added) {
 // To the next one who has something to decide, or to nobody.
 void Hand::PassTurn(size_t from) {
     turn_ = -1;
-    const int64_t highest = HighestBet();
     const auto can_bet = [](const Player& p) { return !p.folded && p.stack > 0; };
     const bool alone = std::count_if(players_.begin(), players_.end(), can_bet) <= 1;
+    int64_t all_in = 0;
+    for (const Player& player : players_)
+        if (player.AllIn()) all_in = std::max(all_in, player.bet);
     if (Contenders() > 1) {
         for (size_t i = After(from), asked = 0; asked < players_.size() && turn_ < 0; i = After(i), ++asked) {
             const Player& player = players_[i];
-            // The last one with chips only decides whether to call.
-            if (can_bet(player) && player.to_act && !(alone && player.bet >= highest)) turn_ = player.seat;
+            // The last one with chips only decides whether to call, and only what the others have put in.
+            if (can_bet(player) && player.to_act && !(alone && player.bet >= all_in)) turn_ = player.seat;
         }
     }
     if (turn_ < 0) GatherBets();

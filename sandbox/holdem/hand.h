@@ -85,7 +85,7 @@ public:
     // What nobody called, given back at the end of the last betting round.
     const std::vector<Share>& Returned() const { return returned_; }
     int64_t HighestBet() const;
-    int64_t TotalPot() const;  // bets included
+    int64_t TotalPot() const;  // all chips put in and not given back, bets included
     // By HandAnalysis; larger is better.
     uint32_t ValueOf(const Player& player) const;
 

@@ -8,7 +8,11 @@ enum ExitCode { kDone = 0, kFailed = 1, kMisused = 2 };
 
 int Run(const client::Options& options) {
     client::Program program(options);
-    if (!program.Open(options.screen)) return kMisused;
+    if (options.screen.empty())
+        program.Play();
+    else if (!program.Open(options.screen))
+        return kMisused;
+    if (!options.until.empty()) program.PlayUntil(options.until);
     const bool watched = !options.headless && options.script.empty() && options.shot.empty();
     // Whoever isn't a player acts and looks when what opens has come to rest.
     for (int frame = 0; frame < 60 && !watched; ++frame) program.Frame();

@@ -6,6 +6,7 @@
 #include <chrono>
 #include <thread>
 
+#include "client/game/self_player.h"
 #include "engine/base/files.h"
 #include "engine/data/dates.h"
 #include "engine/input/sdl_events.h"
@@ -41,7 +42,7 @@ bool IsPcShape(Vec2 size) { return size.x > size.y; }
 
 }  // namespace
 
-Program::Program(const Options& options) {
+Program::Program(const Options& options) : options_(options), in_real_time_(!options.headless) {
     const Vec2 size{static_cast<float>(options.width), static_cast<float>(options.height)};
     world_.clock.SetUtcTicks(UtcTicks());
     world_.SetScreenSize(size);
@@ -128,8 +129,21 @@ bool Program::Open(const std::string& screen) {
     return world_.LoadScene("Screen");
 }
 
+void Program::Play() {
+    if (options_.fresh) Game::ForgetPlayer();
+    if (options_.headless) pages_ = std::make_unique<PagesUnseen>();
+    game_ = std::make_unique<Game>(options_.server);
+    world_.LoadScene(Game::kFirstScene);
+}
+
+void Program::PlayUntil(const std::string& screen) {
+    in_real_time_ = true;  // servers take their time
+    engine::UiDriver driver(world_, ui_);
+    client::PlayUntil(screen, world_, driver, [this] { Frame(); });
+}
+
 void Program::Frame() {
-    if (!window_) return world_.Step(kFrame);
+    if (!in_real_time_) return world_.Step(kFrame);
     const double now = Now();
     world_.Step(last_frame_ > 0 ? now - last_frame_ : kFrame, UtcTicks());
     last_frame_ = now;

@@ -4,6 +4,7 @@
 
 #include "client/command_line/options.h"
 #include "client/command_line/script.h"
+#include "client/game/game.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/ui.h"
 
@@ -18,6 +19,10 @@ public:
     explicit Program(const Options& options);
     ~Program();
 
+    // The game, from its start.
+    void Play();
+    // The game goes to a screen by itself. Throws std::runtime_error if it doesn't get there.
+    void PlayUntil(const std::string& screen);
     // By the name of a scene, layout or class. False, after a message with the nearest names, when there is
     // no such screen.
     bool Open(const std::string& screen);
@@ -25,7 +30,7 @@ public:
     void Run();
     void RunScript(const std::filesystem::path& file);  // throws ScriptError
     bool Shot(const std::filesystem::path& file);
-    // One frame: as long as a real one in a window, a sixtieth of a second without.
+    // One frame: as long as a real one, or a sixtieth of a second where nobody waits for it.
     void Frame();
 
 private:
@@ -34,11 +39,15 @@ private:
     void TakeWindowSize();
     void Draw();
 
+    const Options options_;
     engine::World world_;
     engine::Ui ui_{world_};
     std::shared_ptr<SDL_Window> window_;  // none without a display
     std::unique_ptr<engine::Canvas> canvas_;
+    std::unique_ptr<Game> game_;
+    std::unique_ptr<PagesUnseen> pages_;
     float pixels_per_point_ = 1;
+    bool in_real_time_;
     double last_frame_ = 0;
 };
 

@@ -1,11 +1,16 @@
 #include "commands/command.h"
 
+#include "app/studio/debug.h"
 #include "commands/command_row.h"
-#include "commands/windows.h"
+#include "commands/pc_windows.h"
 #include "engine/core/world.h"
+#include "net/packets/core/log_text.h"
 #include "net/session/receipt.h"
 
 namespace commands {
+
+using studio::QNDebug;
+
 namespace {
 
 double Now() { return engine::World::Get().clock.RealTime(); }
@@ -30,7 +35,8 @@ std::string Command::Name() const {
 
 void Command::RunCommand(bool isForcedSend) const {
     if (!row_) return;
-    if (Windows* windows = row_->for_window ? Windows::OfLobby() : nullptr) {
+    if (QNDebug::showLog) QNDebug::Log(Name(), "{}", packets::LogText(*packet_));
+    if (PcWindows* windows = row_->for_window ? PcWindows::OfLobby() : nullptr) {
         if (isForcedSend || windows->IsSendableToTable(gc_key_))
             windows->Send(*packet_, gc_key_);
         else

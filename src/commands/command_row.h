@@ -2,15 +2,14 @@
 
 #include <functional>
 #include <initializer_list>
-#include <optional>
 #include <utility>
 #include <vector>
 
 #include "app/data_manager.h"
 #include "app/text/errors.h"
 #include "commands/command.h"
+#include "commands/pc_windows.h"
 #include "commands/screen_call.h"
-#include "commands/windows.h"
 #include "net/session/receipt.h"
 #include "net/session/send.h"
 
@@ -21,7 +20,7 @@
 //         For<P_Betting_Limit_INFO>().Stores(&DataManager::BetLimitInfo).ToWindows(),
 //         For<P_Email_Validation_RES>().Refreshes(RefreshAccountTab),
 //         For<P_CONN_Register_Before_RES>()
-//             .On(_e_lcs_err_t::same_IP_account_over, [] { StartOver("-5505"); })
+//             .On(_e_lcs_err_t::same_IP_account_over, [] { TellTerm("-5505", StartOver); })
 //             .OnError(HideWait)
 //             .Does(Register),
 //     };
@@ -78,13 +77,13 @@ auto CodeOf([[maybe_unused]] const P& info) {
 }
 
 template <class P, class Operation>
-auto Call(Operation& operation, const Command& command) {
+auto Call(const Operation& operation, const Command& command) {
     using Kept = std::shared_ptr<const P>;
-    if constexpr (std::is_invocable_v<Operation&>)
+    if constexpr (std::is_invocable_v<const Operation&>)
         return operation();
-    else if constexpr (std::is_invocable_v<Operation&, const P&>)
+    else if constexpr (std::is_invocable_v<const Operation&, const P&>)
         return operation(*command.Info<P>());
-    else if constexpr (std::is_invocable_v<Operation&, Kept>)
+    else if constexpr (std::is_invocable_v<const Operation&, Kept>)
         return operation(command.Info<P>());
     else
         return operation(*command.Info<P>(), command.GetGCKey());
@@ -111,7 +110,7 @@ struct RowOf : Row {
     // Before the code is looked at. It may answer true: that was all.
     template <class Operation>
     RowOf& First(Operation operation) {
-        first = [operation](const Command& command) mutable {
+        first = [operation](const Command& command) {
             if constexpr (std::is_void_v<decltype(Call<P>(operation, command))>)
                 return Call<P>(operation, command), false;
             else
@@ -170,7 +169,7 @@ struct RowOf : Row {
     // In the PC program's lobby process: all its windows get it too.
     RowOf& ToWindows() {
         return Does([](const P& info) {
-            if (Windows* windows = Windows::OfLobby()) windows->Send(info, kAllWindows);
+            if (PcWindows* windows = PcWindows::OfLobby()) windows->Send(info, kAllWindows);
         });
     }
 
@@ -185,7 +184,7 @@ private:
 
     template <class Operation>
     static Step StepOf(Operation operation) {
-        return [operation](const Command& command) mutable { Call<P>(operation, command); };
+        return [operation](const Command& command) { Call<P>(operation, command); };
     }
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/studio/debug.h"
 #include "engine/core/event.h"
 
 namespace commands {
@@ -12,12 +13,16 @@ namespace commands {
 template <class... Args>
 class ScreenCall : public engine::Event<Args...> {
 public:
-    explicit ScreenCall(const char* name) : name(name) {}
+    explicit ScreenCall(const char* name) : name_(name) {}
 
-    void operator()(Args... args) const { this->Raise(args...); }
     bool IsOpen() const { return this->HasListeners(); }
+    void operator()(Args... args) const {
+        if (!IsOpen()) studio::QNDebug::Log("ScreenCall", "{} isn't there", name_);
+        this->Raise(args...);
+    }
 
-    const char* const name;
+private:
+    const char* name_;
 };
 
 }  // namespace commands

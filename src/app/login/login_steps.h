@@ -20,7 +20,7 @@ public:
     virtual ~LoginSteps() = default;
 
     virtual void SetState(LoginState /*state*/) {}
-    // From wherever the player is, with all popups closed.
+    // From wherever the player is. Popups have been closed.
     virtual void GoToIntro() {}
     // Goes on only for testers while that maintenance lasts. Not once the player is in the lobby.
     virtual void CheckWhiteList(int32_t /*maintenance*/) {}

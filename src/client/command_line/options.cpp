@@ -16,8 +16,11 @@ int Side(const std::string& text) {
 
 Options Options::Read(const std::vector<std::string>& arguments) {
     Options options;
-    const std::pair<std::string, std::string*> texts[] = {
-        {"--screen", &options.screen}, {"--shot", &options.shot}, {"--script", &options.script}};
+    const std::pair<std::string, std::string*> texts[] = {{"--screen", &options.screen},
+                                                          {"--shot", &options.shot},
+                                                          {"--script", &options.script},
+                                                          {"--server", &options.server},
+                                                          {"--until", &options.until}};
     for (size_t i = 0; i < arguments.size(); ++i) {
         const std::string& option = arguments[i];
         const auto value = [&] {
@@ -37,6 +40,8 @@ Options Options::Read(const std::vector<std::string>& arguments) {
                 throw std::runtime_error(fmt::format("--size {} should look like 720x1280", size));
         } else if (option == "--headless") {
             options.headless = true;
+        } else if (option == "--fresh") {
+            options.fresh = true;
         } else {
             throw std::runtime_error("unknown option " + option);
         }

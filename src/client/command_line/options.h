@@ -5,10 +5,13 @@
 namespace client {
 
 struct Options {
-    std::string screen = "EngineGallery";
+    std::string screen;  // none: the game itself, from its start
+    std::string server;  // "127.0.0.1:8080"; none: the deployment's
+    std::string until;   // the game plays itself up to this screen
     std::string shot, script;
     int width = 720, height = 1280;
     bool headless = false;
+    bool fresh = false;  // as a new player
 
     // As ./run --help describes them. Throws std::runtime_error, with what is wrong, on anything that it
     // doesn't know.

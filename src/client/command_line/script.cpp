@@ -43,18 +43,6 @@ void Expect(Stage& stage, const std::string& what, const std::function<bool()>& 
     if (!there()) throw std::runtime_error(fmt::format("{} isn't shown", what));
 }
 
-bool ShowsScreen(Stage& stage, const std::string& name) {
-    const auto shows = [&](engine::Object& object) {
-        if (object.Name() == name) return true;
-        const auto& all = object.Components();
-        return std::any_of(all.begin(), all.end(),
-                           [&](const auto& component) { return component->Is(name); });
-    };
-    const std::vector<engine::Object*> roots = stage.world.Roots();
-    return std::any_of(roots.begin(), roots.end(),
-                       [&](engine::Object* root) { return root->Walk(shows, false); });
-}
-
 struct Command {
     std::string_view name;
     size_t words;  // the last one is the rest of the line
@@ -83,7 +71,7 @@ const Command kCommands[] = {
      }},
     {"expect screen", 1, nullptr,
      [](Stage& stage, const Words& w) {
-         Expect(stage, fmt::format("the screen {}", w[0]), [&] { return ShowsScreen(stage, w[0]); });
+         Expect(stage, fmt::format("the screen {}", w[0]), [&] { return ShowsScreen(stage.world, w[0]); });
      }},
 };
 
@@ -109,6 +97,18 @@ Words Split(std::string_view line, size_t count) {
 }
 
 }  // namespace
+
+bool ShowsScreen(const engine::World& world, const std::string& name) {
+    const auto shows = [&](engine::Object& object) {
+        if (object.Name() == name) return true;
+        const auto& all = object.Components();
+        return std::any_of(all.begin(), all.end(),
+                           [&](const auto& component) { return component->Is(name); });
+    };
+    const std::vector<engine::Object*> roots = world.Roots();
+    return std::any_of(roots.begin(), roots.end(),
+                       [&](engine::Object* root) { return root->Walk(shows, false); });
+}
 
 Script::Script(std::string_view text, std::string source) : source_(std::move(source)) {
     for (int number = 1; !text.empty(); ++number) {

@@ -33,6 +33,9 @@ struct Stage {
     std::function<bool(const std::filesystem::path&)> shot;
 };
 
+// Whether an object of that name, or with a component of that class, is there.
+bool ShowsScreen(const engine::World& world, const std::string& name);
+
 class Script {
 public:
     // Checks every line before the first one runs. Throws ScriptError, as Run does.

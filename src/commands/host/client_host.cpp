@@ -14,7 +14,6 @@
 #include "commands/host/table_calls.h"
 #include "commands/lobby/tournament_manager.h"
 #include "commands/openings.h"
-#include "engine/core/world.h"
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
 #include "platform_sdk/auth/ov_auth.h"
@@ -22,8 +21,15 @@
 namespace commands {
 
 using app::AccountManager;
-using session::Position;
 using ui::PopupManager;
+
+void ClientHost::OnCreated() {
+    session::SetHost(this);
+    app::MessageBox::Wanted().Add(this, [](const app::MessageBox& box) {
+        PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, box.closed,
+                                                 box.text, box.title, {}, {}, ui::TextAnchor::Left);
+    });
+}
 
 // --- The client and its player
 
@@ -66,26 +72,6 @@ std::string ClientHost::WebAddress(session::WebService service) const {
         default:
             return {};
     }
-}
-
-Position ClientHost::GetPosition() {
-    constexpr double kPatience = 10;  // the device may never answer
-    const double now = engine::World::Get().clock.RealTime();
-    const bool asked_lately = asked_at_ && now < *asked_at_ + kPatience;
-    if (asked_lately) return position_;
-    if (position_.state == Position::State::loading) {
-        position_ = {};
-    } else {
-        position_.state = Position::State::loading;
-        asked_at_ = now;
-        engine::Platform<engine::Device>().FindPosition(
-            [self = engine::Ref(this)](const std::optional<engine::Position>& found) {
-                if (!self) return;
-                self->position_ =
-                    found ? Position{Position::State::known, found->latitude, found->longitude} : Position{};
-            });
-    }
-    return position_;
 }
 
 // --- What the player sees

@@ -5,20 +5,21 @@
 
 namespace commands {
 
-// Stands between the session and the rest of the client. This is the one of phones; the PC program's
+// Stands between the session and the rest of the client, and opens the boxes that the layers below the popups
+// want. This is the one of phones; the PC program's
 // processes override what concerns their windows.
 class ClientHost : public studio::QNMonoSingleton<ClientHost>, public session::SessionHost {
 public:
     using int32 = packets::int32;
     using int64 = packets::int64;
 
-    void OnCreated() override { session::SetHost(this); }
+    void OnCreated() override;
     void OnDestroyed() override { session::SetHost(nullptr); }
 
     session::Role GetRole() const override;
     session::ClientFacts Facts() const override;
     std::string WebAddress(session::WebService service) const override;
-    session::Position GetPosition() override;
+    session::Position GetPosition() override { return {}; }  // switched off, as GPSManager says
 
     void ShowWait(double seconds, bool image) override;
     void HideWait() override;
@@ -51,10 +52,6 @@ public:
     bool AskWindowToEnd(int64, bool) override { return false; }
     void CloseWindow(int64) override {}
     void OnReEntry(int64) override {}
-
-private:
-    session::Position position_;
-    std::optional<double> asked_at_;  // for the position, in real time
 };
 
 }  // namespace commands

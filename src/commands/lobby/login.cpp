@@ -9,7 +9,7 @@
 #include "commands/boxes.h"
 #include "commands/command_manager.h"
 #include "commands/command_row.h"
-#include "commands/lobby/consents.h"
+#include "commands/lobby/settings.h"
 #include "commands/lobby/start_over.h"
 #include "commands/lobby/tournament_manager.h"
 #include "commands/openings.h"
@@ -38,7 +38,7 @@ using session::NetworkManager;
 using session::Send;
 using Login = std::shared_ptr<const P_CONN_Login_RES>;
 
-// ScreenCalls of what doesn't exist yet.
+// Not built yet.
 ScreenCall<> InitializeStore{"IAPManager.Initialize"};
 ScreenCall<> InitializeAds{"OVAds.Initialize"};
 ScreenCall<> StartPlayTimeCheck{"PCLobbyWindow.StartPlayTimeCheck"};
@@ -89,19 +89,19 @@ void Register() {
     Send(request);
 }
 
+void OnCertified(WebState state) {
+    const auto account = AccountManager::Instance();
+    if (state == WebState::Success)
+        LoginSteps::Current().LoginProcess(account->playfabID, account->sessionTicket, account->accountType);
+    else if (state == WebState::Close || state == WebState::Fail)
+        StartOver();
+}
+
 // The player proves who he is on a page of the account platform, and signs in again.
 void Certify() {
     if (!LoginSteps::Current().HasIntro()) return;
-    orvane::OVWebView::ShowCertification(orvane::CertificationCallType::Certification,
-                                         AccountManager::Instance()->playfabID, [](WebState state) {
-                                             const auto account = AccountManager::Instance();
-                                             if (state == WebState::Success)
-                                                 LoginSteps::Current().LoginProcess(account->playfabID,
-                                                                                    account->sessionTicket,
-                                                                                    account->accountType);
-                                             else if (state == WebState::Close || state == WebState::Fail)
-                                                 StartOver();
-                                         });
+    constexpr auto kCall = orvane::CertificationCallType::Certification;
+    orvane::OVWebView::ShowCertification(kCall, AccountManager::Instance()->playfabID, OnCertified);
 }
 
 void AskToCertifyAgain() {
@@ -161,7 +161,7 @@ void ShowTerms(const Login& reply, bool after_dormancy) {
             if (state == WebState::Fail || (closed && after_dormancy))
                 return NetworkManager::Instance()->Logout(true);
             if (!closed && state != WebState::Success) return;
-            if (!after_dormancy) FollowTerms();
+            if (!after_dormancy) ReconcileSettings();
             LoginProcess(*reply);
         },
         {.ShowCloseButton = false});
@@ -175,6 +175,7 @@ void OnLogin(const Login& reply) {
     stored.Delete("KEY_RESERVE_MOVETABLE");
     // Now, and not when the terms have been read: a balance that comes meanwhile is newer than the reply's.
     AccountManager::Instance()->ResetSequence();
+    AccountManager::Instance()->UID.clear();  // it comes with the settings
 
     if (!std::exchange(DataManager::Instance()->IsReleaseDormancy, false)) return ShowTerms(reply, false);
     Tell(app::FillTerm("dormant_account_complete", reply->nickname), [=] { ShowTerms(reply, true); });

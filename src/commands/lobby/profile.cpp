@@ -42,12 +42,12 @@ void OnNickname(const P_Edit_NickName_RES& reply) {
     SignalManager::Instance()->EmitUpdateNickname();
     TellTerm("nickname_change_complete");
     CloseChangeNickname();
-    if (Windows* windows = Windows::OfLobby()) windows->SendAccount();
+    if (PcWindows* windows = PcWindows::OfLobby()) windows->SendAccount();
 }
 
 // For whoever asked: a table's window, a table, or the lobby.
 void OnUserImages(const P_User_Img_RES& reply, int64 gc_key) {
-    Windows* windows = Windows::OfLobby();
+    PcWindows* windows = PcWindows::OfLobby();
     if (windows && reply.gc_key != 0) return windows->Send(reply, reply.gc_key);
 
     SetUserImage_RES(reply.datas);
@@ -58,7 +58,7 @@ void OnUserImages(const P_User_Img_RES& reply, int64 gc_key) {
 
 void OnAchievements(const P_User_Achievement_RES& reply) {
     SignalManager::Instance()->EmitUpdateUserAchievement();
-    Windows* windows = Windows::OfLobby();
+    PcWindows* windows = PcWindows::OfLobby();
     if (windows && reply.gc_key > 0) windows->Send(reply, kAllWindows);
 }
 

@@ -7,6 +7,7 @@
 #include "commands/command_row.h"
 #include "commands/lobby/start_over.h"
 #include "net/packets/lobby/system/login.h"
+#include "platform_sdk/services/tracking_manager.h"
 
 namespace commands {
 namespace {
@@ -23,7 +24,6 @@ int retries = 0;  // of the registration under way
 
 ScreenCall<> OnAuthorizedSignUp{"SignUpPopup.OnAuthorizedSignUp"};
 ScreenCall<> LoginAfterSignUp{"SignUpPopup.Login"};
-ScreenCall<const std::string&> TrackRegistration{"TrackingManager.Tracking_Complete_Registration"};
 
 // Those whose registration goes on by itself. Of the others, only a player with an id and a password of our
 // own can have one.
@@ -70,7 +70,8 @@ void OnRegistered(const P_CONN_Register_RES& reply) {
         LoginAfterSignUp();
     else if (type == AccountType::UserID || IsFromPlatform(type))
         LoginSteps::Current().LoginProcess(account->playfabID, account->sessionTicket, type);
-    TrackRegistration(fmt::format("{} - {}", GetAccounTypeString(type), reply.uid));
+    orvane::TrackingManager::Tracking_Complete_Registration(
+        fmt::format("{} - {}", GetAccounTypeString(type), reply.uid));
 }
 
 std::string TooManyAccounts() { return app::FillTerm("signup_confirmation_error", kAccountsOfADevice); }

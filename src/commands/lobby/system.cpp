@@ -21,7 +21,7 @@ void OnLoginElsewhere() {
     ui::PopupManager::Instance()->CloseAllPopup();
     NetworkManager::Instance()->_multiLogin = true;
     NetworkManager::Instance()->_logout = false;
-    if (Windows* windows = Windows::OfLobby()) windows->CloseAllSlotTable();
+    if (PcWindows* windows = PcWindows::OfLobby()) windows->CloseAllSlotTable();
 }
 
 void TellNumber(const P_Error_INFO& info) {
@@ -31,7 +31,7 @@ void TellNumber(const P_Error_INFO& info) {
 
 // One is shown at a time. Its popup takes the next one when it's done.
 void ShowMessage(const P_System_Message_INFO& info) {
-    if (Windows* windows = Windows::OfLobby()) {
+    if (PcWindows* windows = PcWindows::OfLobby()) {
         windows->Send(info, kAllWindows);
     } else if (const auto scene = ui::Host().Scene();
                scene != ui::SceneType::Lobby && scene != ui::SceneType::Slot) {

@@ -1,6 +1,6 @@
 #include "commands/lobby/tournament_manager.h"
 
-#include "commands/windows.h"
+#include "commands/pc_windows.h"
 
 namespace commands {
 
@@ -18,7 +18,7 @@ void TournamentManager::AddRegistList(const Registration& registration) {
         }
     }
     registrations_.push_back(registration);
-    if (Windows* windows = Windows::OfLobby()) windows->SendTournaments();
+    if (PcWindows* windows = PcWindows::OfLobby()) windows->SendTournaments();
 }
 
 }  // namespace commands

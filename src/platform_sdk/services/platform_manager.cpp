@@ -16,6 +16,12 @@ using engine::Picture;
 constexpr int kSide = 240, kQuality = 75;
 constexpr double kLongestWait = 10;  // seconds
 
+HttpRequest::Fields Fields(const char* kind) {
+    const session::ClientFacts facts = session::Host().Facts();
+    return {
+        {"p", kind}, {"userNo", std::to_string(facts.user_number)}, {"loginSessionKey", facts.session_key}};
+}
+
 HttpRequest Request(const std::string& url, const HttpRequest::Fields& fields, const Picture& picture) {
     constexpr const char* kKind = "multipart/form-data";
     std::vector<HttpRequest::Section> sections;
@@ -36,56 +42,49 @@ PlatformManager::Upload ReadReply(const std::string& body, const Picture& pictur
 }  // namespace
 
 bool PlatformManager::UploadUserImage(const std::string& url, Done done) {
-    const session::ClientFacts facts = session::Host().Facts();
-    return PickAndSend(
-        user_, url,
-        {{"p", "2"}, {"userNo", std::to_string(facts.user_number)}, {"loginSessionKey", facts.session_key}},
-        std::move(done));
+    return Pick(user_, url, Fields("2"), std::move(done));
 }
 
 bool PlatformManager::UploadClubImage(const std::string& url, std::int32_t club, Done done) {
-    const session::ClientFacts facts = session::Host().Facts();
-    return PickAndSend(club_, url,
-                       {{"p", "1"},
-                        {"userNo", std::to_string(facts.user_number)},
-                        {"loginSessionKey", facts.session_key},
-                        {"club", std::to_string(club)}},
-                       std::move(done));
+    HttpRequest::Fields fields = Fields("1");
+    fields.emplace_back("club", std::to_string(club));
+    return Pick(club_, url, fields, std::move(done));
 }
 
-bool PlatformManager::PickAndSend(Slot& slot, const std::string& url, const HttpRequest::Fields& fields,
-                                  Done done) {
+bool PlatformManager::Pick(Slot& slot, const std::string& url, const HttpRequest::Fields& fields, Done done) {
     auto& permissions = engine::Platform<Permissions>();
     if (!permissions.Has(Permissions::Kind::Pictures)) {
         permissions.Ask(Permissions::Kind::Pictures, [](bool) {});
-        if (slot.waits) session::Host().HideWait();
+        slot.StopWaiting();
         return false;
     }
-    const auto wait = [&slot] {
-        if (slot.waits) session::Host().ShowWait(kLongestWait, true);
-    };
-    const auto stop_waiting = [&slot] {
-        if (slot.waits) session::Host().HideWait();
-    };
-    const auto send = [=, &slot, done = std::move(done)](const Picture& picture) {
-        wait();  // picking may have taken longer than any wait
-        engine::TheHttp().Send(
-            Request(url, fields, picture),
-            [=, self = engine::Ref(this), &slot, number = ++slot.number](const engine::HttpReply& reply) {
-                if (!self || slot.number != number) return;
-                if (!reply.Succeeded()) return OVUtils::OrvaneWarning("No picture uploaded: " + reply.error);
-                stop_waiting();
-                if (done) done(ReadReply(reply.body, picture));
-            });
-    };
-    wait();
+    slot.Wait();
     engine::Platform<engine::Gallery>().Pick(
-        true, [self = engine::Ref(this), stop_waiting, send](const Picture& picked) {
+        true, [self = engine::Ref(this), &slot, url, fields, done = std::move(done)](const Picture& picked) {
             if (!self) return;
-            if (picked.Empty()) return stop_waiting();
-            send(picked.Resampled(kSide, kSide));
+            if (picked.Empty()) return slot.StopWaiting();
+            const Picture picture = picked.Resampled(kSide, kSide);
+            self->Send(slot, Request(url, fields, picture), picture, done);
         });
     return true;
+}
+
+void PlatformManager::Send(Slot& slot, const HttpRequest& request, const Picture& picture, const Done& done) {
+    slot.Wait();  // anew: picking may have taken longer than any wait
+    engine::TheHttp().Send(request, [self = engine::Ref(this), &slot, number = ++slot.number, picture,
+                                     done](const engine::HttpReply& reply) {
+        if (!self || slot.number != number) return;
+        if (!reply.Succeeded()) return OVUtils::OrvaneWarning("No picture uploaded: " + reply.error);
+        slot.StopWaiting();
+        if (done) done(ReadReply(reply.body, picture));
+    });
+}
+
+void PlatformManager::Slot::Wait() const {
+    if (waits) session::Host().ShowWait(kLongestWait, true);
+}
+void PlatformManager::Slot::StopWaiting() const {
+    if (waits) session::Host().HideWait();
 }
 
 // What is on its way may still arrive at the server; nobody hears of it.

@@ -30,13 +30,16 @@ public:
     void OnHidden() override;
 
 private:
-    // One upload at a time: a new pick ends the one before.
+    // One upload at a time: a new one ends the one before.
     struct Slot {
         int number = 0;
         bool waits = false;  // behind the overlay
+        void Wait() const;
+        void StopWaiting() const;
     };
-    bool PickAndSend(Slot& slot, const std::string& url, const engine::HttpRequest::Fields& fields,
-                     Done done);
+    bool Pick(Slot& slot, const std::string& url, const engine::HttpRequest::Fields& fields, Done done);
+    void Send(Slot& slot, const engine::HttpRequest& request, const engine::Picture& picture,
+              const Done& done);
 
     Slot user_{.waits = true}, club_;
     EXPOSE(PlatformManager)

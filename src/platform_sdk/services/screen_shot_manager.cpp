@@ -1,5 +1,7 @@
 #include "platform_sdk/services/screen_shot_manager.h"
 
+#include <fmt/format.h>
+
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
 #include "engine/platform/gallery.h"
@@ -10,7 +12,7 @@ namespace {
 
 using engine::Picture;
 using Game = packets::_e_si_no;
-using Tournament = packets::_e_tour_type;
+using Tournament = packets::tour::_e_tour_type;
 
 constexpr const char* kAlbum = "KRV";
 

@@ -28,15 +28,15 @@ public:
 
     struct Hand {
         packets::_e_si_no game{};
-        packets::_e_tour_type tournament{};
+        packets::tour::_e_tour_type tournament{};
         packets::_e_currency money{};
         std::int64_t small_blind = 0, big_blind = 0;
         std::int64_t number = 0;
         std::string date;  // as the server wrote it
         bool in_big_blinds = false;
-        std::string
-            buy_in;        // of sit-and-go (at a table: of all six seats) and pick-and-go, as players read it
-        int multiple = 1;  // pick-and-go
+        // Of sit-and-go and pick-and-go, as players read it. At a sit-and-go table: of all six seats.
+        std::string buy_in;
+        int multiple = 1;  // of pick-and-go
     };
     // Names without ending. The hand history dates hands in UTC, a table in Korea's time.
     static std::string SetFileNameLobby(const Hand& hand);

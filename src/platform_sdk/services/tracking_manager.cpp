@@ -1,5 +1,7 @@
 #include "platform_sdk/services/tracking_manager.h"
 
+#include <fmt/format.h>
+
 #include "engine/platform/partners.h"
 #include "engine/platform/store.h"
 #include "engine/store/preferences.h"

@@ -21,8 +21,8 @@ namespace {
 using engine::Json;
 using engine::WebView;
 
-constexpr double kStaysInGame = 5;  // seconds
-constexpr const char* kStay = "the player is back";
+constexpr double kStays = 5;                         // seconds in the game that mean the page is left
+constexpr const char* kBack = "the player is back";  // names the delayed call
 // What a browser writes when a page tries to close itself.
 constexpr const char* kSelfClose = "Scripts may close only the windows that were opened by it";
 
@@ -127,13 +127,11 @@ void OrvanePCWebView::OpenPaymentPage(const std::string& wait_page) {
         !engine::FoldCase(wait_page).starts_with(engine::FoldCase(folder + "ResultWait.aspx")))
         return;
     payment_opened_ = true;
-    std::string_view query = wait_page;
-    query.remove_prefix(std::min(wait_page.find('?'), wait_page.size() - 1) + 1);
     std::string guid = engine::ToHex(engine::RandomBytes(16));
     std::ranges::transform(guid, guid.begin(), [](char digit) { return std::toupper(digit); });
     engine::Platform<engine::Browser>().Open(fmt::format("{}Ready.aspx?param1={}&param3={}&guid={}", folder,
-                                                         Parameter(query, "param1"),
-                                                         Parameter(query, "param3"), guid));
+                                                         Parameter(wait_page, "param1"),
+                                                         Parameter(wait_page, "param3"), guid));
 }
 
 void OrvanePCWebView::OnCloseWebView() {
@@ -150,20 +148,20 @@ void OrvanePCWebView::OnClickNotShowToday() {
 }
 
 void OrvanePCWebView::OnFocusChanged(bool focused) {
-    CancelCalls(kStay);
+    CancelCalls(kBack);
     if (!focused || !page_ || tells_addresses_) return;
     const auto leave = [this] {
         // A page that can't be closed wants an answer: without one it has failed.
         const WebState state = page_->settings.ShowCloseButton ? WebState::Close : WebState::Fail;
         End(PageMessage(state, DefaultLocation(page_->mode)));
     };
-    After(kStaysInGame, leave, engine::CallClock::Real, kStay);
+    After(kStays, leave, engine::CallClock::Real, kBack);
 }
 
 // --- The end
 
 void OrvanePCWebView::End(const Json& message) {
-    CancelCalls(kStay);
+    CancelCalls(kBack);
     const Page page = *std::exchange(page_, std::nullopt);
     gate_.reset();
     engine::Platform<WebView>().Close();

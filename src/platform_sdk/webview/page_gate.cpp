@@ -22,11 +22,10 @@ constexpr const char* kReturned = R"(<!DOCTYPE html>
 )";
 
 std::string Reply(const char* status, const std::string& header, std::string_view body = {}) {
-    return fmt::format(
-        "HTTP/1.1 {}\r\n{}\r\nContent-Length: {}\r\nCache-Control: no-store\r\nReferrer-Policy: "
-        "no-referrer\r\n"
-        "Connection: close\r\n\r\n{}",
-        status, header, body.size(), body);
+    constexpr const char* kAlways =
+        "Cache-Control: no-store\r\nReferrer-Policy: no-referrer\r\nConnection: close";
+    return fmt::format("HTTP/1.1 {}\r\n{}\r\nContent-Length: {}\r\n{}\r\n\r\n{}", status, header, body.size(),
+                       kAlways, body);
 }
 std::string HtmlReply(std::string_view html) {
     return Reply("200 OK", "Content-Type: text/html; charset=utf-8", html);

@@ -9,11 +9,7 @@ namespace {
 
 using engine::Json;
 
-// What stands behind the sign, or nothing.
-std::string_view Behind(std::string_view text, std::string_view sign) {
-    const size_t found = text.find(sign);
-    return found == text.npos ? std::string_view() : text.substr(found + sign.size());
-}
+constexpr std::string_view kScheme = "orvane://";
 
 Json Purchase(WebState state, const std::string& order = {}) {
     Json message = PageMessage(state, "PCWebStore");
@@ -73,13 +69,13 @@ Json ReadPageMessage(const std::string& said, PagePurpose purpose, WebViewMode m
 
     if (purpose == PagePurpose::SignIn) {
         if (begins("orvane://at="))
-            return SignIn(WebState::OrvaneAuthWebSocialLogin, "PCWeb_SocialLogin", Behind(said, "://"));
-        if (begins("lumbra://login?"))
-            return SignIn(WebState::LumBraLogin, "PCWeb_LumbraLogin", Behind(said, "?"));
+            return SignIn(WebState::OrvaneAuthWebSocialLogin, "PCWeb_SocialLogin",
+                          std::string_view(said).substr(kScheme.size()));
+        if (begins("lumbra://login?")) return SignIn(WebState::LumBraLogin, "PCWeb_LumbraLogin", said);
     }
     if (purpose == PagePurpose::Shop) {
         if (begins("orvane://purchasesuccess"))
-            return Purchase(WebState::WebPurchaseSuccess, Parameter(Behind(said, "?"), "orderid"));
+            return Purchase(WebState::WebPurchaseSuccess, Parameter(said, "orderid"));
         const std::string status = Parameter(said, "status");  // as payment providers return
         if (status == "done") return Purchase(WebState::WebPurchaseSuccess);
         if (status == "troubled") return Purchase(WebState::WebPurchaseFail);
@@ -90,11 +86,11 @@ Json ReadPageMessage(const std::string& said, PagePurpose purpose, WebViewMode m
     return PageMessage(WebState::Close, DefaultLocation(mode));
 }
 
-std::string Parameter(std::string_view text, std::string_view name) {
+std::string Parameter(std::string_view address, std::string_view name) {
     std::string value;
-    while (!text.empty()) {
-        const std::string_view piece = text.substr(0, text.find('&'));
-        text.remove_prefix(std::min(text.size(), piece.size() + 1));
+    while (!address.empty()) {
+        const std::string_view piece = address.substr(0, address.find_first_of("?&"));
+        address.remove_prefix(std::min(address.size(), piece.size() + 1));
         const size_t sign = piece.find('=');
         if (sign != piece.npos && engine::EqualIgnoringCase(piece.substr(0, sign), name))
             value = piece.substr(sign + 1);

@@ -12,8 +12,8 @@ std::string DefaultLocation(WebViewMode mode);  // "PCWeb_Notice"
 // What nobody understands, and what a page of this purpose has no right to say, reads as its end.
 engine::Json ReadPageMessage(const std::string& said, PagePurpose purpose, WebViewMode mode);
 
-// The value of the last "name=" among what stands between the ampersands.
-std::string Parameter(std::string_view text, std::string_view name);
+// The value of the last parameter of that name in an address. Values stay encoded.
+std::string Parameter(std::string_view address, std::string_view name);
 
 // A page that sends the form as soon as it is loaded.
 std::string GetOrvaneHTML(const std::string& url, const PageForm& form);

@@ -30,9 +30,8 @@ struct WebViewLocale {
     std::string code, language, country;
 };
 
-ENUM(ScreenOrientationType, std::int32_t, Default = 0, Portrait = 1, Landscape = 2, Sensor = 3)
-
-// How a page is shown.
+// How a page is shown in a view of our own. In the player's browser only the close button matters: a page
+// that has none wants an answer.
 struct WebViewSettings {
     bool ShowFullScreen = true;  // or else in a window of the size below
     bool ShowControlBar = false;
@@ -43,9 +42,6 @@ struct WebViewSettings {
     bool ShowURL = false;
     int SmallScreenWidth = 400;
     int SmallScreenHeight = 720;
-    std::string BorderStrokeColor = "ffcc00";
-    ScreenOrientationType ScreenOrientation = ScreenOrientationType::Default;
-    bool IsCutoutShortEdgesMode = false;
 };
 
 struct WebViewLoginTokens {

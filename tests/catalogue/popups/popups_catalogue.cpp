@@ -28,6 +28,7 @@ const catalogue::Section popups("popups", [] {
         if (last && *last == *kind)
             throw std::runtime_error(fmt::format("{} and {} have the same number", last->name, kind->name));
         last = kind;
+        if (!kind->IsInstantiate() && !kind->IsAlways()) continue;
         const size_t before = list.size();
         for (const PopupOpening& opening : PopupOpening::All())
             if (opening.kind == kind) list.push_back(Describe(*kind, opening));

@@ -155,7 +155,7 @@ TEST(CanvasFrame, LooksTheSameFromTheCache) {
 }
 
 TEST(TextureCache, KeepsToItsLimitAndToWhatTheFrameNeeds) {
-    const std::unique_ptr<Device> device = MakeMemoryDevice(10, 10);
+    const std::unique_ptr<DrawDevice> device = MakeMemoryDevice(10, 10);
     TextureCache cache(*device, 1 << 20);
     const auto draw = [] { return Raster{Picture(300, 300)}; };  // 360,000 bytes
     for (uint64_t i = 0; i < 100; ++i) {
@@ -164,7 +164,7 @@ TEST(TextureCache, KeepsToItsLimitAndToWhatTheFrameNeeds) {
         EXPECT_LE(cache.Bytes(), 1u << 20);
     }
     cache.NextFrame();
-    std::set<Device::Texture> textures;
+    std::set<DrawDevice::Texture> textures;
     for (uint64_t i = 0; i < 5; ++i) textures.insert(cache.Get({i, 0}, draw).texture);
     for (uint64_t i = 0; i < 5; ++i)
         textures.insert(

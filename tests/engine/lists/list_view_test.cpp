@@ -193,7 +193,7 @@ TEST_F(ListTest, RowsHaveRoomBehindThem) {
     for (const int count : {3, 2}) {
         list->SetCount(count);
         EXPECT_EQ(list->CornerInView(1, {0, 1}).y, -100);
-        EXPECT_EQ(list->CornerInView(1, {1, 0}), Vec2(250, -200));
+        EXPECT_EQ(list->CornerInView(1, {1, 0}), (Vec2{250, -200}));
     }
     list->SetCount(3);
     EXPECT_EQ(list->CornerInView(2, {0, 1}).y, -230);
@@ -232,7 +232,7 @@ TEST_F(ListTest, FollowsFingersAndReportsEnds) {
     EXPECT_NEAR(l.PulledPast(Edge::Bottom), pulled, 0.1);
     world.StepFor(1);
     EXPECT_EQ(Seen(), "3..7 at 0");
-    EXPECT_EQ(l.Position(), Vec2(0, 0));
+    EXPECT_EQ(l.Position(), (Vec2{0, 0}));
     l.Append(1);
     Drag("list", {0, 150});
     EXPECT_THAT(edges, ElementsAre(Edge::Bottom, Edge::Bottom));
@@ -256,7 +256,7 @@ TEST_F(ListTest, TheWheelAndFlicksRunOn) {
     EXPECT_LT(l.Velocity().y, 1500);
     EXPECT_GT(l.Velocity().y, 1000);
     world.StepFor(5);
-    EXPECT_EQ(l.Velocity(), Vec2());
+    EXPECT_EQ(l.Velocity(), (Vec2{}));
     EXPECT_LT(TakeCalls(), 25);
     EXPECT_LT(l.GetObject().Find("content")->ChildCount(), 12u);
 
@@ -269,13 +269,13 @@ TEST_F(ListTest, GridsHaveShortLastLines) {
     GridView& grid = AddList<GridView>();
     grid.Init(7, Provider());
     EXPECT_EQ(TakeCalls(), 7);
-    EXPECT_EQ(grid.CornerInView(5, {0.5f, 1}), Vec2(250, -100));
-    EXPECT_EQ(grid.CornerInView(6, {0.5f, 1}), Vec2(50, -200));
+    EXPECT_EQ(grid.CornerInView(5, {0.5f, 1}), (Vec2{250, -100}));
+    EXPECT_EQ(grid.CornerInView(6, {0.5f, 1}), (Vec2{50, -200}));
     const Ref<Object> last = grid.RowAt(6);
     grid.Append(2);
     EXPECT_EQ(TakeCalls(), 2);
     EXPECT_EQ(grid.RowAt(6), last);
-    EXPECT_EQ(grid.CornerInView(8, {0.5f, 1}), Vec2(250, -200));
+    EXPECT_EQ(grid.CornerInView(8, {0.5f, 1}), (Vec2{250, -200}));
 }
 
 TEST_F(ListTest, EndlessListsSnap) {

@@ -29,27 +29,27 @@ TEST_F(ScrollViewTest, MovesItsContentWithinItsEnds) {
     ScrollView& view = Add(canvas, "view", {200, 300}, {200, 900});
     std::vector<Vec2> reported;
     view.Moved.Add(&view, [&](Vec2 position) { reported.push_back(position); });
-    EXPECT_EQ(view.Position(), Vec2(0, 1));
+    EXPECT_EQ(view.Position(), (Vec2{0, 1}));
     view.SetPosition({0, 0.5f});
-    EXPECT_EQ(view.Content()->AnchoredPosition(), Vec2(0, 300));
+    EXPECT_EQ(view.Content()->AnchoredPosition(), (Vec2{0, 300}));
     Drag("view", {50, 150});
-    EXPECT_EQ(view.Content()->AnchoredPosition(), Vec2(0, 450));
+    EXPECT_EQ(view.Content()->AnchoredPosition(), (Vec2{0, 450}));
     world.Step(0.01);
     world.Step(0.01);
-    EXPECT_THAT(reported, ElementsAre(Vec2(0, 0.25f)));
+    EXPECT_THAT(reported, ElementsAre(Vec2{0, 0.25f}));
 
     view.SetPosition({0, -3});
-    EXPECT_EQ(view.Position(), Vec2(0, 0));
+    EXPECT_EQ(view.Position(), (Vec2{0, 0}));
     view.SetElastic(false);
     Drag("view", {0, 100});
     EXPECT_EQ(view.PulledPast(Edge::Bottom), 0);
     view.SetTakesInput(false);
     Drag("view", {0, -100});
-    EXPECT_EQ(view.Position(), Vec2(0, 0));
+    EXPECT_EQ(view.Position(), (Vec2{0, 0}));
     // Content that shrank lets nothing blank remain.
     view.Content()->SetSize({200, 400});
     world.Step(0.01);
-    EXPECT_EQ(view.Content()->AnchoredPosition(), Vec2(0, 100));
+    EXPECT_EQ(view.Content()->AnchoredPosition(), (Vec2{0, 100}));
 }
 
 TEST_F(ScrollViewTest, ElasticEndsResistAndReturn) {
@@ -84,7 +84,7 @@ TEST_F(ScrollViewTest, AFlickRunsOnUntilAFingerStopsIt) {
     event.kind = PointerEvent::Kind::Press;
     ui.input.Feed(event);
     world.Step(0.02);
-    EXPECT_EQ(view.Velocity(), Vec2());
+    EXPECT_EQ(view.Velocity(), (Vec2{}));
 }
 
 TEST_F(ScrollViewTest, DragsGoToTheViewThatCanFollow) {
@@ -112,8 +112,8 @@ TEST_F(ScrollViewTest, DragsGoToTheViewThatCanFollow) {
         inner.SetOuterFirst(c.outer_first);
         inner.GetObject().SetAnchoredPosition({-200, 200});
         Drag("inner", c.drag);
-        EXPECT_EQ(outer.Content()->AnchoredPosition() != Vec2(), c.moves_outer);
-        EXPECT_EQ(inner.Content()->AnchoredPosition() != Vec2(), !c.moves_outer);
+        EXPECT_EQ(outer.Content()->AnchoredPosition() != Vec2{}, c.moves_outer);
+        EXPECT_EQ(inner.Content()->AnchoredPosition() != Vec2{}, !c.moves_outer);
         outer.GetObject().Destroy();
     }
 }

@@ -44,7 +44,7 @@ TEST_F(PagerTest, TellsTheFirstShowingInALaterFrame) {
     });
     world.Step(0.02);
     EXPECT_THAT(TakeLog(), IsEmpty());
-    EXPECT_EQ(pager.PageAt(1)->AnchoredPosition(), Vec2());  // but nobody sees another page
+    EXPECT_EQ(pager.PageAt(1)->AnchoredPosition(), (Vec2{}));  // but nobody sees another page
     world.Step(0.02);
     EXPECT_THAT(TakeLog(), ElementsAre("started 1", "set up"));
     world.Step(0.02);
@@ -62,7 +62,7 @@ TEST_F(PagerTest, TellsEachMoveOnce) {
     pager.PageAt(2)->SetActive(false);
     pager.GoTo(2);
     EXPECT_TRUE(pager.PageAt(2)->Active());
-    EXPECT_EQ(pager.PageAt(2)->AnchoredPosition(), Vec2());
+    EXPECT_EQ(pager.PageAt(2)->AnchoredPosition(), (Vec2{}));
     EXPECT_THAT(TakeLog(), ElementsAre("started 2"));
     world.Step(0.02);
     pager.GoTo(2);  // also for the page that is shown
@@ -72,7 +72,7 @@ TEST_F(PagerTest, TellsEachMoveOnce) {
     pager.SetMoveTime(0.5f);
     pager.GoTo(0);
     world.StepFor(0.3);
-    EXPECT_NE(pager.PageAt(0)->AnchoredPosition(), Vec2());
+    EXPECT_NE(pager.PageAt(0)->AnchoredPosition(), Vec2{});
     pager.GoTo(1);  // what was started ends first
     world.StepFor(0.6);
     EXPECT_THAT(TakeLog(), ElementsAre("started 0", "ended 0", "started 1", "ended 1"));
@@ -101,7 +101,7 @@ TEST_F(PagerTest, SwipesAndTabsMoveIt) {
     EXPECT_TRUE(toggles[1]->On());
     Drag("pager", {-100, 0});  // not far enough
     world.StepFor(1);
-    EXPECT_EQ(pager.PageAt(1)->AnchoredPosition(), Vec2());
+    EXPECT_EQ(pager.PageAt(1)->AnchoredPosition(), (Vec2{}));
     EXPECT_THAT(TakeLog(), IsEmpty());
 
     Press("tab2");
@@ -127,7 +127,7 @@ TEST_F(PagerTest, RebuildReadsThePagesAgain) {
     pager.Rebuild();
     EXPECT_EQ(pager.PageCount(), 2);
     EXPECT_EQ(pager.Page(), 1);
-    EXPECT_EQ(pager.PageAt(1)->AnchoredPosition(), Vec2());
+    EXPECT_EQ(pager.PageAt(1)->AnchoredPosition(), (Vec2{}));
 }
 
 TEST_F(PagerTest, CarouselsGoOnByThemselves) {

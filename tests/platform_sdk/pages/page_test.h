@@ -36,7 +36,7 @@ protected:
     }
     // Where the browser ends up, and from there the page's way back.
     std::string PageAddress() {
-        const std::string reply = Fetch(view.address), header = "Location: ";
+        const std::string reply = Fetch(web_view.address), header = "Location: ";
         const size_t begin = reply.find(header) + header.size();
         return reply.substr(begin, reply.find('\r', begin) - begin);
     }
@@ -57,7 +57,6 @@ protected:
         return std::exchange(states, {});
     }
 
-    engine::ScriptedWebView view;
     engine::ScriptedBrowser browser;
     std::vector<WebState> states;
 };

@@ -30,10 +30,10 @@ TEST_F(WebViewTest, ASignInPageReturnsItsTokensOnce) {
                                           tokens = {got.IdToken, got.AccessToken, got.RefreshToken};
                                           states.push_back(WebState::OrvaneAuthWebSocialLogin);
                                       });
-    EXPECT_THAT(view.address, StartsWith("http://127.0.0.1:"));
+    EXPECT_THAT(web_view.address, StartsWith("http://127.0.0.1:"));
     const std::string page = PageAddress();
     EXPECT_THAT(page, StartsWith("https://in.test/?a=1&returnUrl=http%3A%2F%2F127.0.0.1%3A"));
-    EXPECT_THAT(Fetch(view.address.substr(0, view.address.rfind('/')) + "/guess"),
+    EXPECT_THAT(Fetch(web_view.address.substr(0, web_view.address.rfind('/')) + "/guess"),
                 StartsWith("HTTP/1.1 404"));
     EXPECT_THAT(Heard(), IsEmpty());
 
@@ -54,8 +54,8 @@ TEST_F(WebViewTest, AShopGetsItsFormWithoutAFile) {
                                        states.push_back(state);
                                        order = text;
                                    });
-    EXPECT_THAT(view.html, IsEmpty());
-    const std::string html = Fetch(view.address);
+    EXPECT_THAT(web_view.html, IsEmpty());
+    const std::string html = Fetch(web_view.address);
     EXPECT_THAT(html, HasSubstr(R"(elem0.value = "ticket-1")"));
     Return(html, "to=orvane%3A%2F%2Fpurchasesuccess%3Forderid%3D77");
     EXPECT_THAT(Heard(), ElementsAre(WebState::WebPurchaseSuccess));
@@ -67,7 +67,7 @@ TEST_F(WebViewTest, APaymentPageOpensOnceForEachPurchase) {
     for (size_t purchase = 1; purchase <= 2; ++purchase) {
         OVWebView::ShowWebView("https://shop.test", {}, [](WebState, const std::string&) {});
         for (int i = 0; i < 2; ++i)
-            view.Raise(
+            web_view.Raise(
                 {Event::Kind::Address, "https://pay.test/purchase/pg/ResultWait.aspx?param1=a%26&param3=c"});
         world.StepFor(0.1);
         ASSERT_EQ(browser.opened.size(), purchase);
@@ -89,7 +89,7 @@ TEST_F(WebViewTest, WhatCantBeShownIsAnsweredAtOnce) {
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the list of addresses doesn't name it";
     OVWebView::ShowLimitLose(1005, "", Listen());
     EXPECT_THAT(Heard(), ElementsAre(WebState::Fail)) << "without a player";
-    EXPECT_THAT(view.address, IsEmpty());
+    EXPECT_THAT(web_view.address, IsEmpty());
 }
 
 TEST_F(WebViewTest, APageEndsOnceHoweverItEnds) {
@@ -102,14 +102,14 @@ TEST_F(WebViewTest, APageEndsOnceHoweverItEnds) {
     };
     for (const auto& [event, state] : kEnds) {
         ShowNews();
-        view.Raise({Event::Kind::Loaded, kNews});
-        view.Raise({Event::Kind::Address, "https://news.test/b"});
-        view.Raise({Event::Kind::Address, "mailto:help@news.test"});
+        web_view.Raise({Event::Kind::Loaded, kNews});
+        web_view.Raise({Event::Kind::Address, "https://news.test/b"});
+        web_view.Raise({Event::Kind::Address, "mailto:help@news.test"});
         EXPECT_THAT(Heard(), IsEmpty());
-        view.Raise(event);
-        view.Raise(event);
+        web_view.Raise(event);
+        web_view.Raise(event);
         EXPECT_THAT(Heard(), ElementsAre(state)) << event.text;
-        EXPECT_FALSE(view.Showing());
+        EXPECT_FALSE(web_view.Showing());
     }
     Wait();
     for (const auto& request : http.Requests())
@@ -133,13 +133,13 @@ TEST_F(WebViewTest, OnlyAViewOfOurOwnKeepsASecondPageOut) {
     ShowNews();
     OVWebView::ShowWebView("https://other.test", {}, [this](WebState) { states.push_back(WebState::Open); });
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the first one: its tab may be long gone";
-    EXPECT_EQ(view.address, "https://other.test");
+    EXPECT_EQ(web_view.address, "https://other.test");
 
-    view.Raise({Event::Kind::Address, "https://other.test/b"});
+    web_view.Raise({Event::Kind::Address, "https://other.test/b"});
     world.StepFor(0.1);
     ShowNews();
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the new one";
-    EXPECT_EQ(view.address, "https://other.test");
+    EXPECT_EQ(web_view.address, "https://other.test");
 }
 
 TEST_F(WebViewTest, AHiddenPageComesBackTomorrow) {
@@ -147,11 +147,11 @@ TEST_F(WebViewTest, AHiddenPageComesBackTomorrow) {
     engine::Service<OrvanePCWebView>::Get()->OnClickNotShowToday();
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
     ShowNews();
-    EXPECT_FALSE(view.Showing());
+    EXPECT_FALSE(web_view.Showing());
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
     world.clock.SetUtcTicks(world.clock.UtcTicks() + 864'000'000'000);
     ShowNews();
-    EXPECT_TRUE(view.Showing());
+    EXPECT_TRUE(web_view.Showing());
 }
 
 // --- The service's pages
@@ -183,17 +183,17 @@ TEST_F(WebViewTest, TermsWhoseMigrationFailsAreAskedAgain) {
     OVWebView::ShowTermsInfo(Listen());
     Wait();
     EXPECT_FALSE(OVTerms::IsTermsAgree());
-    EXPECT_TRUE(view.Showing());
+    EXPECT_TRUE(web_view.Showing());
 }
 
 TEST_F(WebViewTest, RightsAreExplainedOnce) {
     OVURLs::ParseURL({{"accessAuthority", "https://pages.test/rights"}});
     OVWebView::ShowAccessAuthority(Listen());
-    EXPECT_TRUE(view.Showing());
+    EXPECT_TRUE(web_view.Showing());
     OVWebView::CloseWebView();
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
     OVWebView::ShowAccessAuthority(Listen());
-    EXPECT_FALSE(view.Showing());
+    EXPECT_FALSE(web_view.Showing());
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
 }
 

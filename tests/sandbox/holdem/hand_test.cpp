@@ -49,6 +49,13 @@ TEST(HandTest, HeadsUpTheDealerHasTheSmallBlind) {
     EXPECT_EQ(hand.Turn(), 1);
 }
 
+TEST(HandTest, NobodyIsAskedToCallAnAllInThatIsAlreadyCovered) {
+    Hand hand(kStakes, Stacks({1000, 30}), 0, Deck(1));
+    EXPECT_EQ(hand.Turn(), -1);
+    EXPECT_TRUE(hand.ShowsHands());
+    EXPECT_EQ(hand.TotalPot(), 60);
+}
+
 TEST(HandTest, ARaiseIsAtLeastAsLargeAsTheLastOne) {
     Hand hand(kStakes, Stacks({5000, 5000, 5000}), 0, Deck(1));
     EXPECT_FALSE(hand.Act(0, Move::Raise, 199));

@@ -1,0 +1,48 @@
+#include "net/packets/lobby/ring/joining.h"
+#include "net/packets/lobby/system/login.h"
+#include "sandbox/server/answers.h"
+#include "sandbox/server/replies.h"
+#include "sandbox/server/world.h"
+
+// Where tables are. Their servers live inside the same link, so the address is only a name.
+namespace sandbox {
+namespace {
+
+using namespace packets;
+
+constexpr const char* kAddress = "127.0.0.1";
+constexpr int32 kPort = 8000;
+
+template <class Reply>
+Reply FindTable(User& user, const P_RingGame_GS_Info_REQ& request) {
+    auto reply = Echo<Reply>(request);
+    reply.table_no = user.world.tables.Find(uint32(request.gameOptinNo), request.table_list);
+    if (reply.table_no == 0) {
+        reply.errCd = _e_lcs_err_t::group_invalid_option;
+        return reply;
+    }
+    reply.ip = kAddress;
+    reply.port = kPort;
+    return reply;
+}
+
+P_GS_Info_RES FindServers(User&, const P_GS_Info_REQ& request) {
+    P_GS_Info_RES reply;
+    for (const auto& asked : request.reqDataList) {
+        auto& server = reply.gsInfoList.emplace_back();
+        server.gs_no = asked.gs_no;
+        server.relay_client_key = asked.relay_client_key;
+        server.ip = kAddress;
+        server.port = kPort;
+    }
+    return reply;
+}
+
+const Answers<User> rows{
+    Answer<P_RingGame_GS_Info_REQ>(FindTable<P_RingGame_GS_Info_RES>),
+    Answer<P_RingGame_Table_Move_GS_Info_REQ>(FindTable<P_RingGame_Table_Move_GS_Info_RES>),
+    Answer<P_GS_Info_REQ>(FindServers),
+};
+
+}  // namespace
+}  // namespace sandbox

@@ -1,0 +1,53 @@
+#include "sandbox/server/answers.h"
+
+#include "engine/base/log.h"
+#include "net/packets/core/declarations.h"
+#include "net/packets/core/wire.h"
+#include "net/packets/shared/errors.h"
+#include "sandbox/server/replies.h"
+#include "sandbox/server/world.h"
+
+namespace sandbox {
+namespace {
+
+using packets::_e_gcs_err_t;
+using packets::_e_lcs_err_t;
+
+void SendPlainReply(Receiver& to, const Packet& packet, Outcome outcome) {
+    const uint32_t pid = packets::Pid(packet.segment, packet.offset);
+    const auto reply = EmptyReply(pid);
+    if (!reply) return;  // a few have none
+    const auto request = packets::MakePacket(pid, true);
+    if (!request || !Read(packet, *request)) outcome = Outcome::unreadable;
+
+    const bool to_lobby = packet.relay == nullptr;
+    if (outcome == Outcome::unreadable) {
+        engine::LogError("{} can't be read", packets::EntryName(pid, true));
+        SetCode(*reply, to_lobby ? int(_e_lcs_err_t::common_packet_parse) : int(_e_gcs_err_t::common_parse));
+    } else {
+        EchoFields(*request, *reply);
+        if (outcome == Outcome::refused)
+            SetCode(*reply, to_lobby ? int(_e_lcs_err_t::not_login) : int(_e_gcs_err_t::not_login));
+    }
+    to.Send(*reply);
+}
+
+}  // namespace
+
+bool Read(const Packet& packet, packets::Packet& request) {
+    packets::OtherEnd end(request);
+    return packet.relay ? end.read_relay(packet.data) : end.read(packet.data);
+}
+
+void AnswerAnyway(World& world, Receiver& from, const Packet& packet,
+                  const std::function<Outcome()>& answer) {
+    const uint32_t pid = packets::Pid(packet.segment, packet.offset);
+    engine::RunGuarded(packets::EntryName(pid, true), [&] {
+        const PacketChange* change = world.script.packets.Next(ReplyTo(pid));
+        const Outcome outcome = change && change->code ? Outcome::unknown : answer();
+        if (outcome != Outcome::answered) SendPlainReply(from, packet, outcome);
+        if (const auto action = world.script.requests.Take(pid)) (*action)(world);
+    });
+}
+
+}  // namespace sandbox

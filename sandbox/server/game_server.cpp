@@ -1,0 +1,40 @@
+#include "sandbox/server/game_server.h"
+
+#include <algorithm>
+
+#include "sandbox/server/world.h"
+
+namespace sandbox {
+namespace {
+
+using Makers = std::map<packets::_e_si_no, TableKinds::Make>;
+
+Makers& AllMakers() {
+    static Makers makers;
+    return makers;
+}
+
+}  // namespace
+
+TableKinds::TableKinds(std::initializer_list<packets::_e_si_no> kinds, Make make) {
+    for (const packets::_e_si_no kind : kinds) AllMakers()[kind] = make;
+}
+
+int32_t Tables::Find(uint32_t option_number, const std::vector<int32_t>& not_these) {
+    for (const auto& [number, entry] : entries_) {
+        if (entry.option._gameOptionNo == option_number && std::ranges::count(not_these, number) == 0)
+            return number;
+    }
+    const auto option = std::ranges::find(world_.options, option_number, &Option::_gameOptionNo);
+    if (option == world_.options.end() || !AllMakers().contains(option->_si_no)) return 0;
+    const int32_t number = ++last_number_;
+    entries_.emplace(number, Entry{*option, AllMakers()[option->_si_no](world_, number, *option)});
+    return number;
+}
+
+Table* Tables::At(int32_t number) {
+    const auto found = entries_.find(number);
+    return found == entries_.end() ? nullptr : found->second.table.get();
+}
+
+}  // namespace sandbox

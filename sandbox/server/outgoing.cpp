@@ -1,0 +1,57 @@
+#include "sandbox/server/outgoing.h"
+
+#include "net/packets/core/declarations.h"
+#include "net/packets/core/json.h"
+#include "net/packets/core/wire.h"
+#include "sandbox/server/replies.h"
+#include "sandbox/server/world.h"
+
+namespace sandbox {
+namespace {
+
+using transport::ByteList;
+
+ByteList ContentOf(const packets::Packet& packet) {
+    ByteList content;
+    if (!packets::WriteFields(packet, content)) throw std::logic_error("a packet has an empty record");
+    return content;
+}
+
+// Changes a copy: the packet may go to others too.
+ByteList Changed(const ByteList& content, uint32_t pid, const PacketChange& change) {
+    const std::unique_ptr<packets::Packet> packet = packets::MakePacket(pid, false);
+    size_t index = 0;
+    packets::ReadFields(*packet, content, index);
+    if (change.code) SetCode(*packet, *change.code);
+    if (!change.fields.is_null()) SetFields(*packet, change.fields);
+    return ContentOf(*packet);
+}
+
+}  // namespace
+
+void Outgoing::Send(const packets::Packet& packet) {
+    Encoded encoded;
+    encoded.set(packet.high, packet.low);
+    encoded.content = ContentOf(packet);
+
+    const uint32_t pid = packets::Pid(packet.high, packet.low);
+    const auto change = world_.script.packets.Take(pid).value_or(PacketChange{});
+    if (change.never) return;
+    if (change.code || !change.fields.is_null()) encoded.content = Changed(encoded.content, pid, change);
+    if (waiting_.empty() && change.delay.count() == 0) return SendNow(encoded);
+
+    waiting_.push_back({std::move(encoded), change.delay});
+    if (waiting_.size() == 1) WaitForFirst();
+}
+
+void Outgoing::SendNow(const Encoded& packet) { relay_ ? link_.Send(*relay_, packet) : link_.Send(packet); }
+
+void Outgoing::WaitForFirst() {
+    timer_.Start(world_.clock, waiting_.front().delay, [this] {
+        SendNow(waiting_.front().packet);
+        waiting_.pop_front();
+        if (!waiting_.empty()) WaitForFirst();
+    });
+}
+
+}  // namespace sandbox

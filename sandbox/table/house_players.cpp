@@ -1,0 +1,93 @@
+#include "sandbox/table/house_players.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "handeval/hand_evaluator.h"
+#include "sandbox/server/world.h"
+#include "sandbox/table/hand_packets.h"
+
+namespace sandbox {
+
+using handeval::CardMask;
+using handeval::HandAnalysis;
+using handeval::HandEvaluator;
+using Move = Hand::Move;
+using namespace std::chrono_literals;
+
+namespace {
+
+constexpr HousePlayer kPlayers[] = {
+    {1, "Granite", "KR", 65, 45, 2, 2500ms},    // tight
+    {2, "Juniper", "US", 35, 40, 8, 1500ms},    // loose
+    {3, "Pebble", "JP", 25, 8, 0, 1800ms},      // calls
+    {4, "Foxglove", "GB", 50, 60, 25, 2200ms},  // bluffs
+    {5, "Marlow", "CA", 55, 70, 6, 1200ms},     // raises
+    {6, "Tansy", "BR", 45, 20, 4, 3000ms},      // waits
+};
+
+// How many in a hundred hands of two cards are worse, roughly.
+int StrengthOfTwo(const std::array<int, 2>& cards) {
+    const auto rank = [](int card) { return HandEvaluator::convert_to_cshap(card) % handeval::kRanks; };
+    const int high = std::max(rank(cards[0]), rank(cards[1]));
+    const int low = std::min(rank(cards[0]), rank(cards[1]));
+    if (high == low) return std::min(60 + 4 * high, 99);
+    const int suited = cards[0] / handeval::kRanks == cards[1] / handeval::kRanks ? 6 : 0;
+    return 4 * high + 3 * low + suited + (high - low == 1 ? 4 : 0);
+}
+
+// The same once there is a board: how many other hands this one beats.
+int StrengthOnBoard(const Hand::Player& player, const std::vector<int>& board) {
+    const CardMask shared = HandEvaluator::to_lib_card_masks(board);
+    const CardMask own = HandEvaluator::to_lib_card_masks({player.cards.begin(), player.cards.end()});
+    const handeval::HandTables& tables = handeval::HandTables::Get();
+    const uint32_t value = HandAnalysis::Evaluate(shared | own);
+    int worse = 0, all = 0;
+    HandAnalysis::Hands(shared, own, int(board.size()) + 2, [&](const handeval::CardSum& other) {
+        worse += tables.Value(other) < value;
+        ++all;
+    });
+    return 100 * worse / all;
+}
+
+// To two digits, as people bet.
+int64_t RoundAmount(int64_t amount) {
+    int64_t unit = 1;
+    while (unit * 100 <= amount) unit *= 10;
+    return amount / unit * unit;
+}
+
+}  // namespace
+
+Choice HousePlayer::Decide(const Hand& hand, std::mt19937_64& random) const {
+    const auto happens = [&](int percent) { return int(random() % 100) < percent; };
+    const Hand::Player& player = hand.At(hand.Turn());
+    const int strength =
+        hand.Board().empty() ? StrengthOfTwo(player.cards) : StrengthOnBoard(player, hand.Board());
+    const int64_t pot = hand.TotalPot();
+    const int64_t call = hand.Options().call;
+    const int price = int(50 * call / (pot + call));  // a large bet asks for a better hand than a small one
+
+    if (happens(strength >= std::max(patience, 60) + price ? courage : cunning)) {
+        const int64_t third_of_pot = (pot + call) / 3;
+        return {Move::Raise, RoundAmount(call + third_of_pot * int64_t(1 + random() % 3))};
+    }
+    if (call == 0) return {Move::Check};
+    return {strength >= patience + price ? Move::Call : Move::Fold};
+}
+
+std::span<const HousePlayer> HousePlayers() { return kPlayers; }
+
+User& AccountOf(World& world, const HousePlayer& player) {
+    User& user = world.GetUser(player.user_number);
+    if (user.nickname == player.name) return user;
+    user.nickname = player.name;
+    user.country = player.country;
+    user.picture = fmt::format("avata_{:03}.png", player.user_number);
+    for (const auto currency : {packets::_e_currency::gold, packets::_e_currency::poker_chip})
+        user.Add(currency, 1'000'000'000'000'000);
+    return user;
+}
+
+}  // namespace sandbox

@@ -1,0 +1,55 @@
+#include "sandbox/table/ring.h"
+
+#include <algorithm>
+
+#include "sandbox/server/game_server.h"
+#include "sandbox/server/user.h"
+
+namespace sandbox {
+
+using packets::_e_seat_state_t;
+
+_e_seat_state_t Seat::State() const {
+    if (!user || left) return _e_seat_state_t::SD_VIEWER;
+    auto state = _e_seat_state_t::SD_SITDOWN;
+    if (sits_out) state |= _e_seat_state_t::SD_SITOUT;
+    if (plays) state |= _e_seat_state_t::SD_SITPLAY;
+    return state;
+}
+
+packets::P_User_Data Seat::Data() const {
+    packets::P_User_Data data = user->Data();
+    data.userChip = chips;
+    return data;
+}
+
+Ring::Ring(int seat_count) : seats(size_t(seat_count)) {
+    for (size_t i = 0; i < seats.size(); ++i) seats[i].index = int8_t(i);
+}
+
+void Ring::Remove(const Watcher& watcher) {
+    std::erase_if(clients, [&](const Client& client) { return client.watcher == &watcher; });
+}
+
+Seat* Ring::SeatOf(const User& user) {
+    const auto seat = std::ranges::find_if(seats, [&](const Seat& s) { return s.user == &user && !s.left; });
+    return seat == seats.end() ? nullptr : &*seat;
+}
+
+bool Ring::IsHere(const Seat& seat) const {
+    return !seat.left && std::ranges::any_of(clients, [&](const Client& client) {
+        return &client.watcher->user == seat.user;
+    });
+}
+
+void Ring::ToAll(const packets::Packet& packet) const {
+    for (const Client& client : clients) client.watcher->Send(packet);
+}
+
+void Ring::ToPlayer(const Seat& seat, const packets::Packet& packet) const {
+    if (seat.left) return;
+    for (const Client& client : clients)
+        if (&client.watcher->user == seat.user) client.watcher->Send(packet);
+}
+
+}  // namespace sandbox

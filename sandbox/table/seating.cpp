@@ -1,0 +1,245 @@
+#include "sandbox/table/seating.h"
+
+#include <fmt/format.h>
+
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "sandbox/server/world.h"
+#include "sandbox/table/house_players.h"
+
+namespace sandbox {
+
+using namespace packets;
+using namespace std::chrono_literals;
+using Code = _e_gcs_err_t;
+
+namespace {
+
+constexpr auto kBuyInTime = 30s;
+
+}  // namespace
+
+Seating::Seating(World& world, Ring& ring, const Tables::Option& option, int32 table_number)
+    : world_(world),
+      ring_(ring),
+      option_(option),
+      table_number_(table_number),
+      currency_(option._si_no == _e_si_no::HO_SECOND ? _e_currency::poker_chip : _e_currency::gold) {}
+
+void Seating::SeatHousePlayer(Seat& seat, const HousePlayer& player) {
+    seat.user = &AccountOf(world_, player);
+    seat.house = &player;
+    BuyIn(seat, option_._maxBuyinChip);
+}
+
+// Seats
+
+void Seating::OnSeat(Watcher& watcher, const P_Seat_REQ& request) {
+    P_Seat_RES reply;
+    reply._seatIdx = request._byte_seatIdx;
+    reply._byte_isAddAction = request._byte_isAdd;
+    reply._uint_actSeatState = request._byte_actSeatState;
+    reply._enum_errCd = Check(watcher.user, request);
+    if (!Succeeded(reply._enum_errCd)) return watcher.Send(reply);
+
+    Seat& seat = ring_.seats[size_t(request._byte_seatIdx)];
+    const bool adds = request._byte_isAdd != 0;
+    const bool sits = request._byte_actSeatState == _e_seat_state_t::SD_SITDOWN;
+    if (!sits) {
+        seat.sits_out = adds;
+    } else if (adds) {
+        seat.user = &watcher.user;
+        seat.owes_blind = true;
+    } else {
+        seat.left = true;
+    }
+    // The player's own client needs the reply before everybody is told.
+    reply._uint_curSeatState = seat.State();
+    watcher.Send(reply);
+    if (seat.left) return StandUp(seat);
+    Tell(seat, adds, request._byte_actSeatState);
+    if (!sits) return;
+    watcher.user.held_seats[table_number_] = HeldSeat();
+    AskToBuyIn(seat);
+}
+
+P_CONN_LockList Seating::HeldSeat() const {
+    P_CONN_LockList held;
+    held.si_no = option_._si_no;
+    held.gs_no = 1;
+    held.tableNo = table_number_;
+    held.stake = fmt::format("{}/{}", option_._sb, option_._bb);
+    held.time_start = world_.clock.Utc();
+    return held;
+}
+
+Code Seating::Check(const User& user, const P_Seat_REQ& request) const {
+    const Seat* own = ring_.SeatOf(user);
+    const bool adds = request._byte_isAdd != 0;
+    const int index = request._byte_seatIdx;
+    switch (request._byte_actSeatState) {
+        case _e_seat_state_t::SD_SITDOWN:
+            if (!adds) break;
+            if (own) return Code::already_sitdown;
+            if (index < 0 || index >= int(ring_.seats.size())) return Code::invalid_seat_idx;
+            if (ring_.seats[size_t(index)].user) return Code::not_empty_seat;
+            if (user.Has(currency_).amount < option_._minBuyinChip) return Code::buyin_balance_lack;
+            return Code::no_error;
+        case _e_seat_state_t::SD_SITOUT:
+            if (own && adds && own->sits_out) return Code::already_sitout;
+            if (own && adds && own->plays) return Code::cant_sitout;
+            if (own && !adds && !own->sits_out) return Code::invalid_seat_state;
+            break;
+        default:
+            return Code::invalid_seat_state;
+    }
+    if (!own) return Code::not_sitdown;
+    return own->index == index ? Code::no_error : Code::invalid_current_seat_idx;
+}
+
+void Seating::Tell(const Seat& seat, bool adds, _e_seat_state_t state) const {
+    P_Seat_INFO info;
+    info._byte_isAddAction = adds;
+    info._byte_seatIdx = seat.index;
+    info._uint_actSeatState = state;
+    info._uint_curSeatState = seat.State();
+    info._userData = seat.Data();
+    ring_.ToAll(info);
+}
+
+void Seating::StandUp(Seat& seat) {
+    seat.left = true;
+    Tell(seat, false, _e_seat_state_t::SD_SITDOWN);
+    if (!seat.plays) Free(seat);
+}
+
+void Seating::Free(Seat& seat) {
+    User& user = *seat.user;
+    const int64 chips = seat.chips;
+    const int8_t index = seat.index;
+    seat = Seat{};
+    seat.index = index;
+    if (!ring_.SeatOf(user)) user.held_seats.erase(table_number_);
+    if (chips == 0) return;
+    user.Add(currency_, chips);
+    P_Balance_Update_Event_INFO balance;
+    balance.updateCurrencyList.push_back(uint8(currency_));
+    user.Send(balance);
+}
+
+// Chips
+
+void Seating::OnBuyIn(Watcher& watcher, const P_Buyin_REQ& request) {
+    Seat* seat = ring_.SeatOf(watcher.user);
+    const int64 chips = request._long_buyinCurrency;
+    P_Buyin_RES reply;
+    reply._enum_buyinTy = request._byte_buyinTy;
+    if (request._byte_buyinTy == _e_buyin_t::cancel) {
+        watcher.Send(reply);
+        if (seat && seat->chips == 0 && !seat->plays) StandUp(*seat);
+        return;
+    }
+
+    reply._enum_errCd = Check(seat, request);
+    const bool buys = Succeeded(reply._enum_errCd);
+    const bool now = buys && !seat->plays;
+    if (now) BuyIn(*seat, chips);
+    if (buys && !now) seat->adds += chips;
+    if (now) reply._long_usedCurrency = chips;
+    if (seat) reply._long_userChip = seat->chips;
+    watcher.Send(reply);
+    if (now) TellBuyIn(*seat, chips, Code::no_error);
+}
+
+Code Seating::Check(const Seat* seat, const P_Buyin_REQ& request) const {
+    if (!seat) return Code::not_sitdown;
+    if (request._byte_buyinTy != _e_buyin_t::buyin) return Code::buyin_cant_add;
+    const int64 chips = request._long_buyinCurrency;
+    const bool is_first = seat->chips == 0 && !seat->plays;
+    if (is_first && chips < option_._minBuyinChip) return Code::buyin_insufficient_chip;
+    if (!is_first && chips < option_._bb) return Code::buyin_insufficient_add_chip;
+    if (chips > option_._maxBuyinChip - seat->chips - seat->adds) return Code::buyin_overflow_chip;
+    if (chips > seat->user->Has(currency_).amount) return Code::db_insufficient_currency;
+    return Code::no_error;
+}
+
+void Seating::BuyIn(Seat& seat, int64 chips) {
+    seat.user->Add(currency_, -chips);
+    seat.chips += chips;
+    seat.bought += chips;
+    seat.buy_in_time.Stop();
+}
+
+// What failed concerns only the player.
+void Seating::TellBuyIn(const Seat& seat, int64 chips, Code code) const {
+    P_Buyin_INFO info;
+    info.errCd = code;
+    info.buyinTy = _e_buyin_t::buyin;
+    info.seat = seat.index;
+    info.userChip = seat.chips;
+    info.changeChip = chips;
+    Succeeded(code) ? ring_.ToAll(info) : ring_.ToPlayer(seat, info);
+}
+
+P_Buyin_CMD Seating::BuyInOffer(const Seat& seat) const {
+    P_Buyin_CMD command;
+    command.isFirstBuyin = seat.bought == 0;
+    command.min = option_._minBuyinChip;
+    command.max = option_._maxBuyinChip;
+    command.timeCount = uint16(kBuyInTime.count());
+    return command;
+}
+
+void Seating::AskToBuyIn(Seat& seat) {
+    ring_.ToPlayer(seat, BuyInOffer(seat));
+    seat.buy_in_time.Start(world_.clock, kBuyInTime, [this, &seat] { StandUp(seat); });
+}
+
+void Seating::AskAgain(Watcher& watcher) const {
+    const Seat* seat = ring_.SeatOf(watcher.user);
+    if (seat && seat->buy_in_time.Runs()) watcher.Send(BuyInOffer(*seat));
+}
+
+// Between the hands
+
+Code Seating::OnOption(const Watcher& watcher, const P_Change_User_Option_REQ& request) {
+    Seat* seat = ring_.SeatOf(watcher.user);
+    if (!seat) return Code::not_sitdown;
+    if (request._changeTy != P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand)
+        return Code::invalid_change_req;
+    seat->sits_out_next = request._flag;
+    return Code::no_error;
+}
+
+void Seating::AfterHand() {
+    for (Seat& seat : ring_.seats) {
+        if (!seat.user) continue;
+        if (seat.left) {
+            Free(seat);
+            continue;
+        }
+        if (seat.adds > 0) AddChips(seat);
+        if (std::exchange(seat.sits_out_next, false) && !seat.sits_out) {
+            seat.sits_out = true;
+            Tell(seat, true, _e_seat_state_t::SD_SITOUT);
+        }
+        if (seat.chips > 0 || seat.buy_in_time.Runs()) continue;
+        if (seat.house) {
+            BuyIn(seat, option_._maxBuyinChip);
+            TellBuyIn(seat, option_._maxBuyinChip, Code::no_error);
+        } else {
+            AskToBuyIn(seat);
+        }
+    }
+}
+
+// Those bought during the hand. What was won since may have left no room for them.
+void Seating::AddChips(Seat& seat) {
+    P_Buyin_REQ request;
+    request._byte_buyinTy = _e_buyin_t::buyin;
+    request._long_buyinCurrency = std::exchange(seat.adds, 0);
+    const Code code = Check(&seat, request);
+    if (Succeeded(code)) BuyIn(seat, request._long_buyinCurrency);
+    TellBuyIn(seat, request._long_buyinCurrency, code);
+}
+
+}  // namespace sandbox

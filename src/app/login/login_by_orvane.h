@@ -1,0 +1,67 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "app/account/account_manager.h"
+#include "engine/core/component.h"
+#include "engine/ui/button.h"
+#include "platform_sdk/auth/auth_results.h"
+
+namespace app {
+
+class IntroController;
+
+// Signs the player in at the account platform, and then at the lobby server, whose reply takes over from
+// there. Whatever goes wrong is told to the player, who finds the buttons again.
+class LoginByOrvane : public engine::Component {
+public:
+    // The way by which the player came in last time. `authResult`: the platform has already tried it when it
+    // started.
+    void CheckAutoLogin(const std::optional<orvane::AuthResult>& authResult);
+    // With an account that the platform knows.
+    void LoginProcess(const std::string& player, const std::string& ticket, AccountType type);
+    // That account is new to the lobby server.
+    void SendRegisterAccount(const std::string& player, AccountType type, const std::string& tracking_code);
+
+    struct Provider;
+
+    void OnHidden() override;
+
+private:
+    void OnClickGuestLogin();
+    void OnClickProvider(const std::string& name);
+    void OnClickLanguage();
+    void OnClickSupportButton();
+
+    void Begin(const Provider& provider);
+    void SignIn(const Provider& provider);
+    void SignInLinked();
+    // `word`: what the lobby server's log calls this attempt.
+    void OnResult(const Provider& provider, const orvane::AuthResult& result, std::string word);
+    void OnSignedIn(const Provider& provider);
+    void AskToWakeUp(const Provider& provider);
+    void WakeUp(const Provider& provider);
+    void TellAndRestore(const std::string& message);
+    void RestoreLoginUI();
+
+    engine::Ref<IntroController> Intro() const;
+    void ShowLoadingBar(float percent);
+    engine::Routine FindCountry();
+    engine::Routine DoSendLogin();
+    engine::Routine DoRegister(AccountType type, std::string tracking_code);
+
+    int tries_ = 0;  // of the sign-in under way
+    engine::ClickGuard guard_;
+    engine::RoutineSlot sending_, registering_;
+    EXPOSE(LoginByOrvane, OnClickGuestLogin, OnClickProvider, OnClickLanguage, OnClickSupportButton)
+};
+
+// With the account that was signed in last; `again`: after a lost link, to go on where the player was.
+void SendLogin(bool again);
+
+// The time until an account that was given up may come back, with its two largest parts.
+std::string GetWithdrawalTime(int64_t seconds);
+
+}  // namespace app

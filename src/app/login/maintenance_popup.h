@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/ui/text.h"
+#include "ui/popup/base_popup.h"
+#include "ui/popup/opener.h"
+
+namespace app {
+
+namespace PopupType {
+inline const ui::PopupKind Maintenance{54, "Maintenance"};
+}
+
+// Says when and why something is closed. Where that is the card room itself, leaving the popup ends the
+// program.
+class MaintenancePopup : public ui::InstantiatePopup {
+public:
+    bool ShowPopup() override;
+    void ClosePopup() override;
+
+private:
+    bool IsForAll() const;
+    void OnClickOK() { ClosePopup(); }
+    void OnClickExchangeOK() { ClosePopup(); }
+
+    engine::Ref<engine::Text> _textMaintenanceTime, _textMaintenanceMsg, _textExchangeMsg;
+    EXPOSE(MaintenancePopup, _textMaintenanceTime, _textMaintenanceMsg, _textExchangeMsg, OnClickOK,
+           OnClickExchangeOK)
+};
+
+// With the first and last moment, in UTC, and a message.
+template <class Path>
+auto MaintenanceOpener(Path path) {
+    return ui::Opener{PopupType::Maintenance, std::move(path), ui::key::Text("start"), ui::key::Text("end"),
+                      ui::key::Text("msg")};
+}
+inline const auto ShowMaintenancePopup = MaintenanceOpener(
+    ui::InSlotScene("popup_instantiate_layer_Maintenance_slot", "popup_instantiate_layer_Maintenance")
+        .With("isExchange", 0));
+inline const auto ShowExchangeMaintenancePopup =
+    MaintenanceOpener(ui::PopupPath("ExchangeMaintenancePopup").With("isExchange", 1));
+inline const auto ShowAdrewardMaintenancePopup =
+    MaintenanceOpener(ui::PopupPath("AdrewardMaintenancePopup").With("isAdrewards", 1));
+inline const auto ShowCoinTransferMaintenancePopup =
+    MaintenanceOpener(ui::PopupPath("CoinTransfer/CoinTransferMaintenancePopup").With("isExchange", 1));
+
+}  // namespace app

@@ -1,0 +1,73 @@
+#include "client/game/game.h"
+
+#include "app/config/game_config.h"
+#include "app/login/login_manager.h"
+#include "app/login/scene_manager.h"
+#include "app/process_role.h"
+#include "commands/command_manager.h"
+#include "commands/host/client_host.h"
+#include "commands/openings.h"
+#include "engine/base/files.h"
+#include "engine/base/main_queue.h"
+#include "engine/data/ini.h"
+#include "engine/store/preferences.h"
+#include "net/session/network_manager.h"
+#include "platform_sdk/core/ov_utils.h"
+
+namespace client {
+namespace {
+
+void FindPlatform(const std::string& server) {
+    const engine::IniText file(engine::ReadFile(engine::ContentFolder() / "deployment.ini").value_or(""));
+    const auto address = [&](const char* name, const std::string& path) {
+        return server.empty() ? file.Get("platform", name).value_or("") : server + path;
+    };
+    orvane::OrvaneSharedSettings& settings = orvane::OVUtils::OrvaneSettings();
+    settings.ConfigUrl = address("addresses", "/orvane-client-config-url-list/{0}/Urlist");
+    settings.ConfigCDNUrl = address("addresses_elsewhere", "/orvane-client-config-url-list/{0}/Urlist");
+    settings.TimeServiceUrl = address("time", "");
+    settings.TelemetryUrl = address("telemetry", "");
+    settings.VisibleOrvaneTraceLog = false;  // a line for each request
+}
+
+}  // namespace
+
+Game::Game(const std::string& server) {
+    const std::string root = server.empty() ? "" : "http://" + server;
+    app::ProcessRole::Set(session::Role::phone);
+    if (!root.empty()) app::GameConfig::Current().UseHost(root);
+    FindPlatform(root);
+    ui::SetPopupHost(this);
+    commands::ClientHost::Instance();
+    commands::CommandManager::Instance();
+    app::LoginManager::Instance();
+}
+
+Game::~Game() { ui::SetPopupHost(nullptr); }
+
+void Game::ForgetPlayer() {
+    engine::StoredPreferences().DeleteAll();
+    std::error_code error;
+    std::filesystem::remove(engine::DataFolder() / "login_history.json", error);
+}
+
+ui::SceneType Game::Scene() const { return app::SceneManager::Instance()->GetCurrentSceneType(); }
+bool Game::IsSlotUpright() const { return app::SceneManager::Instance()->mSlot_Vertical == 1; }
+void Game::RetryLogin() { app::LoginManager::Instance()->Retry(); }
+
+void Game::Reconnect() {
+    using commands::ReconnectType;
+    const auto network = session::NetworkManager::Instance();
+    network->_relogin = true;
+    commands::ShowReconnectPopup(network->IsLsConnected() ? ReconnectType::isLsConnectedReconnecting
+                                                          : ReconnectType::Reconnecting);
+}
+
+void PagesUnseen::Show(const std::string& address, Listener listener) {
+    engine::PostToMain([address, listener = std::move(listener)] {
+        listener({Event::Kind::Loaded, address});
+        listener({Event::Kind::Address, "orvane://success"});
+    });
+}
+
+}  // namespace client

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "engine/platform/web_view.h"
+#include "ui/popup/popup_host.h"
+
+namespace client {
+
+// Puts the game's layers together, before its first scene opens. Screens that are only looked at don't need
+// it.
+class Game : private ui::PopupHost {
+public:
+    // The server is an address like "127.0.0.1:8080", where everything is; without one, the deployment's.
+    explicit Game(const std::string& server);
+    ~Game() override;
+
+    static constexpr const char* kFirstScene = "Velmora_Start";
+    // Whoever played on this device is forgotten.
+    static void ForgetPlayer();
+
+private:
+    ui::SceneType Scene() const override;
+    bool IsSlotUpright() const override;
+    void RetryLogin() override;
+    void Reconnect() override;
+};
+
+// Where nobody can look at a web page, its question is answered with yes.
+class PagesUnseen : public engine::InPlaceOf<engine::WebView> {
+public:
+    void Show(const std::string& address, Listener listener) override;
+    void ShowHtml(const std::string& html, Listener listener) override { Show(html, std::move(listener)); }
+    void Place(const engine::Rect&) override {}
+    void Close() override {}
+    bool Showing() override { return false; }
+};
+
+}  // namespace client

@@ -1,0 +1,116 @@
+// The limits on what the player may bet, lose and pay.
+#include "net/packets/lobby/system/limits.h"
+#include "app/text/amounts.h"
+#include "app/text/term.h"
+#include "commands/boxes.h"
+#include "commands/command_row.h"
+#include "commands/lobby/lobby_calls.h"
+#include "commands/lobby/profile_calls.h"
+#include "commands/lobby/settings_calls.h"
+#include "commands/openings.h"
+#include "engine/data/dates.h"
+
+namespace commands {
+namespace {
+
+using namespace packets;
+using app::DataManager;
+
+app::_s_limit_info LimitInfo(const P_Loss_Limit_INFO& info) {
+    return {info.loss_limit_type,
+            info.nlh_user_loss,
+            info.ofc_user_loss,
+            info.mtt_user_loss,
+            info.png_user_loss,
+            info.aof_user_loss,
+            info.plo_user_loss,
+            info.private_user_loss,
+            info.loss_std,
+            info.loss_limite_block_state,
+            info.loss_limite_block_end_date};
+}
+
+std::string Gold(int64 amount) { return app::DisplayChipText(amount, app::MoneyType::Gold); }
+
+std::string LimitReached(const P_Loss_Limit_INFO& info) {
+    constexpr int kHoursUntilReset = 6;
+    std::string text = app::FillTerm("krv_regulation_excess_main", Gold(info.loss_std), kHoursUntilReset);
+    if (const auto end = engine::ReadWallTime(info.loss_limite_block_end_date)) {
+        const engine::DateParts date = engine::PartsOf(*end);
+        text += "\n\n" + app::FillTerm("krv_regulation_excess_main2", date.month, date.day,
+                                       engine::DateText(*end, "HH:mm"));
+    }
+    return text;
+}
+
+std::string LimitClose(const P_Loss_Limit_INFO& info) {
+    const auto text = [&](const std::string& game, int64 lost) {
+        return app::FillTerm("krv_regulation_access", game, Gold(info.loss_std - lost));
+    };
+    const auto term = [](const char* name) { return engine::Terms::Text(name); };
+    switch (info.si_no) {
+        case _e_si_no::HO_NORMAL:
+            return text(term("common_nlh"), info.nlh_user_loss);
+        case _e_si_no::OM_NORMAL:
+            return text(term("common_plo"), info.plo_user_loss);
+        case _e_si_no::HO_AOF:
+            return text(term("lobbytitle_list_sub_aof"), info.aof_user_loss);
+        case _e_si_no::HO_TOURNEY:
+            if (info.tour_type == tour::_e_tour_type::png_game)
+                return text(term("common_png"), info.png_user_loss);
+            if (info.tour_type == tour::_e_tour_type::sng_game ||
+                info.tour_type == tour::_e_tour_type::mtt_game)
+                return text("토너먼트 또는 싯앤고", info.mtt_user_loss);
+            [[fallthrough]];
+        default:
+            return text("", info.loss_std);
+    }
+}
+
+void OnLossLimit(const P_Loss_Limit_INFO& info) {
+    DataManager::Instance()->LimitInfo = LimitInfo(info);
+    const auto tell = [](std::string text) {
+        Tell(std::move(text), {}, engine::Terms::Text("krv_regulation_access_title"));
+    };
+    switch (info.loss_limit_type) {
+        case _e_loss_limit_type::Access:
+            return tell(LimitClose(info));
+        case _e_loss_limit_type::arrival:
+            return ShowUsageRestrictionsPopup();
+        case _e_loss_limit_type::Excess:
+        case _e_loss_limit_type::mirandel_Excess:
+            return tell(LimitReached(info));
+        default:
+            return;
+    }
+}
+
+void StoreUpp(const std::shared_ptr<const P_Upp_INFO>& info) {
+    if (info->upp_level >= 0) DataManager::Instance()->UppInfo = info;
+}
+
+void EnterLobbyAfterUpp() {
+    if (!CloseUppPopup.IsOpen()) return;
+    DataManager::Instance()->UppInfo = nullptr;
+    CloseUppPopup();
+    AfterUppProcess();
+}
+
+const Rows rows{
+    For<P_Setting_Day_Loss_Limit_RES>()
+        .Stores(&P_Setting_Day_Loss_Limit_RES::cnt, &DataManager::_limitChangeCount)
+        .Stores(&P_Setting_Day_Loss_Limit_RES::loss_std, &DataManager::_limitChangeMoney)
+        .Refreshes(SetLimitCount)
+        .Refreshes(WebCall_GetUserInfos),
+    For<P_Loss_Limit_INFO>().Does(OnLossLimit),
+    For<P_Betting_Limit_INFO>().Stores(&DataManager::BetLimitInfo).ToWindows(),
+    For<P_Upp_INFO>().Does(StoreUpp),
+    For<P_Set_Upp_RES>().On(_e_lcs_err_t::no_error_value_1).Does(EnterLobbyAfterUpp),
+
+    For<P_Upp_CMS_INFO>().IgnoresErrors(),
+    For<P_Limit_Setting_Popup_INFO>().IgnoresErrors(),
+    For<P_Lift_Limit_Buy_Pay_RES>().IgnoresErrors(),
+};
+
+}  // namespace
+}  // namespace commands

@@ -1,0 +1,113 @@
+#include "lobby/home/bottom_menu.h"
+
+#include "app/account/account_manager.h"
+#include "engine/core/world.h"
+#include "engine/ui/button.h"
+#include "lobby/home/lobby_popup.h"
+#include "lobby/home/openings.h"
+#include "net/packets/lobby/ranking/general.h"
+#include "net/session/send.h"
+#include "platform_sdk/log/ov_log.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_manager.h"
+
+namespace lobby {
+
+constexpr std::string_view kNames[] = {"Lobby", "Alarm", "Ranking", "Mission", "Shop", "Hero"};
+bool ParseSetting(std::string_view text, BottomMenuType& setting) {
+    return engine::ParseName(text, kNames, setting);
+}
+std::string PrintSetting(BottomMenuType setting) { return std::string(kNames[size_t(setting)]); }
+
+void BottomMenuButton::SetState(bool isOn) {
+    if (onUI) onUI->SetActive(isOn);
+    if (offUI) offUI->SetActive(!isOn);
+}
+
+void BottomMenuButton::ToggleRedDot(bool isActive) {
+    if (redDot) redDot->SetActive(isActive);
+}
+
+void BottomMenuController::InitializeButtons(OnClicked on_clicked, bool isSameLobby) {
+    const std::vector<Button> buttons = Buttons();
+    for (const Button& button : buttons) {
+        const engine::Ref<engine::Button> control = button->GetObject().Get<engine::Button>();
+        if (!control) continue;
+        control->Clicked.RemoveAll();
+        control->Clicked.Add(this,
+                             [this, button, on_clicked] { OnButtonClicked(button, 0, on_clicked, false); });
+    }
+    if (!buttons.empty()) OnButtonClicked(buttons.front(), 0, {}, isSameLobby);
+}
+
+void BottomMenuController::SelectButton(BottomMenuType menuType, int additionalIndex) {
+    for (const Button& button : Buttons())
+        if (button->MenuType() == menuType) return OnButtonClicked(button, additionalIndex, {}, false);
+    engine::LogWarning("Button of type {} not found in BottomMenuController.", PrintSetting(menuType));
+}
+
+void BottomMenuController::OnButtonClicked(Button button, int additionalIndex, const OnClicked& on_clicked,
+                                           bool isSameLobby) {
+    // A moment, not a routine that ends: the lobby may be switched off meanwhile.
+    const double now = engine::World::Get().clock.RealTime();
+    if (now + engine::Clock::kGrace < free_at_) return;
+    free_at_ = now + 0.5;
+
+    if (on_clicked) on_clicked(button->MenuType());
+    if (button == activeButton) {
+        if (const auto popups = ui::PopupManager::Instance()->GetPopupController())
+            popups->RemoveInstantiatePopupExceptFullPopup();
+        return;
+    }
+    Mark(button);
+    Open(button->MenuType(), additionalIndex, isSameLobby);
+}
+
+void BottomMenuController::Mark(Button selected) {
+    activeButton = selected;
+    for (const Button& button : Buttons()) button->SetState(button == selected);
+}
+
+void BottomMenuController::Open(BottomMenuType menuType, int additionalIndex, bool isSameLobby) {
+    if (menuType == BottomMenuType::Ranking) return OpenRankings(additionalIndex);
+    switch (menuType) {
+        case BottomMenuType::Lobby:
+            if (!isSameLobby) ShowLobbyPopup();
+            break;
+        case BottomMenuType::Alarm:
+            ShowNewsAndTVPopup(additionalIndex);
+            orvane::OVLog::SendGameLog(
+                "option", "news_tab_m", orvane::EventLevel::VeryLow,
+                {{"user_id", std::to_string(app::AccountManager::Instance()->userNumber)}});
+            break;
+        case BottomMenuType::Mission:
+            ShowMissionListPopup(additionalIndex);
+            break;
+        case BottomMenuType::Shop:
+            ShowLobbyShopPopup(additionalIndex);
+            break;
+        default:
+            ShowHeroProfilePopup(additionalIndex);
+    }
+}
+
+// Which tabs there are, the server says.
+void BottomMenuController::OpenRankings(int additionalIndex) {
+    ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(10);
+    packets::P_GENERAL_Event_Ranking_Exists_View_Time_REQ request;
+    request.request_user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
+    session::Send(request, this,
+                  [additionalIndex](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES* reply) {
+                      ui::PopupManager::Instance()->HideLoadingUI();
+                      if (!reply || reply->err != packets::_e_lcs_err_t::no_error) return;
+                      const bool race = reply->is_nlh_rake_race || reply->is_plo_rake_race;
+                      int tab = additionalIndex;
+                      if (tab == 0)
+                          tab = race ? 0 : reply->is_event ? 1 : 2;
+                      else if (tab == 1)
+                          tab = reply->is_event ? 1 : race ? 0 : 2;
+                      ShowRankingListPopup(race, reply->is_event, tab);
+                  });
+}
+
+}  // namespace lobby

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+
+#include "net/packets/lobby/shared/account.h"
+
+namespace lobby {
+
+// Popups that greet the player, one after the other: each asks for the next when it closes. After the last
+// one comes the operator's page of the day.
+class Greetings {
+public:
+    using List = packets::List<packets::_s_popuplist_info>;
+
+    void Set(List list);
+    // Without a list, nothing.
+    void ShowNext();
+
+private:
+    std::optional<List> list_;
+    size_t next_ = 0;
+};
+
+// Answers whether it is the first time today, by the date that is stored under the key, and stores today's. A
+// date that can't be read stands for today.
+bool IsFirstToday(const std::string& key);
+
+}  // namespace lobby

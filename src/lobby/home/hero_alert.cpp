@@ -1,0 +1,90 @@
+#include "lobby/home/hero_alert.h"
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "app/game_ui_manager.h"
+#include "app/text/server_time.h"
+#include "app/text/term.h"
+#include "engine/core/world.h"
+#include "engine/store/preferences.h"
+#include "lobby/home/lobby_base.h"
+
+namespace lobby {
+namespace {
+
+constexpr double kSeconds = 10;
+
+// By the device's own calendar, for each player.
+bool IsFirstOnThisDate(const char* what) {
+    const engine::UtcTime now = engine::FromTicksSinceYear1(engine::World::Get().clock.UtcTicks());
+    const std::string today = engine::DateText(engine::ToLocal(now), "yyyy-MM-dd");
+    const std::string key = what + std::to_string(app::AccountManager::Instance()->userNumber);
+    engine::Preferences& preferences = engine::StoredPreferences();
+    if (preferences.GetText(key) == today) return false;
+    preferences.SetText(key, today);
+    return true;
+}
+
+void Show(const engine::Ref<engine::Object>& object, bool show) {
+    if (object) object->SetActive(show);
+}
+
+}  // namespace
+
+void HeroAlert::StartHeroAlert(bool isLoadedRakeInfo) {
+    initUI();
+    if (IsFirstOnThisDate("NicknameLastLogin"))
+        nicknameCoroutine.Restart(*this, Greet(isLoadedRakeInfo));
+    else
+        rankChangeCoroutine.Restart(*this, StartRankRoutain());
+}
+
+void HeroAlert::initUI() {
+    Clear(nicknameCoroutine);
+    Clear(rankChangeCoroutine);
+    for (const auto& object : {animRoot, nicknameObject, rankRoot, rankUpObject, rankDownObject})
+        Show(object, false);
+}
+
+engine::Routine HeroAlert::Greet(bool then_rank) {
+    nicknameText->Set(app::FillTerm("lobby_greeting", app::AccountManager::Instance()->userName));
+    Show(animRoot, true);
+    Show(nicknameObject, true);
+    co_await engine::Seconds(kSeconds);
+    initUI();
+    if (then_rank) rankChangeCoroutine.Restart(*this, StartRankRoutain());
+}
+
+void HeroAlert::StopNicknameRoutine() {
+    if (!nicknameCoroutine.Running()) return;
+    initUI();
+    rankChangeCoroutine.Restart(*this, StartRankRoutain());
+}
+
+HeroAlert::Rankstate HeroAlert::GetRankInfos() {
+    const auto data = app::DataManager::Instance();
+    const std::optional<engine::UtcTime> end = engine::ReadDate(data->MyRake_Info.end_dt);
+    if (!end || *end - app::GetCurrentUTCTime() >= std::chrono::hours(3 * 24)) return Rankstate::NONE;
+    const packets::int32 percent = data->GetRakebackGradePerNum();
+    return percent > 79 ? Rankstate::RANK_UP : percent < 31 ? Rankstate::RANK_DOWN : Rankstate::NONE;
+}
+
+engine::Routine HeroAlert::StartRankRoutain() {
+    const Rankstate state = GetRankInfos();
+    if (state == Rankstate::NONE || !IsFirstOnThisDate("RankLastLogin")) co_return;
+    Show(rankRoot, true);
+    Show(state == Rankstate::RANK_UP ? rankUpObject : rankDownObject, true);
+    Show(animRoot, true);
+    co_await engine::Seconds(kSeconds);
+    initUI();
+}
+
+// To the profile's page about the grades.
+void HeroAlert::OnClickRank() {
+    const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>();
+    if (!lobby) return;
+    lobby->OnClick_HeroButton(2);
+    if (rankChangeCoroutine.Running()) initUI();
+}
+
+}  // namespace lobby

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "engine/ui/text.h"
+
+namespace lobby {
+
+// A banner over the profile's button. Once a day it greets the player; in the last days of a rake-back period
+// it says, once a day, whether the grade is about to rise or fall.
+class HeroAlert : public engine::Component {
+public:
+    void StartHeroAlert(bool isLoadedRakeInfo);
+    // The greeting makes room for what follows it.
+    void StopNicknameRoutine();
+
+private:
+    enum class Rankstate { NONE, RANK_UP, RANK_DOWN };
+    static Rankstate GetRankInfos();
+
+    engine::Routine Greet(bool then_rank);
+    engine::Routine StartRankRoutain();
+    void initUI();
+    void OnClickRank();
+
+    engine::Ref<engine::Object> animRoot;
+    engine::Ref<engine::Object> nicknameObject, rankRoot, rankUpObject, rankDownObject;
+    engine::Ref<engine::Text> nicknameText;
+    engine::RoutineSlot nicknameCoroutine, rankChangeCoroutine;
+    EXPOSE(HeroAlert, animRoot, nicknameObject, nicknameText, rankRoot, rankUpObject, rankDownObject,
+           OnClickRank)
+};
+
+}  // namespace lobby

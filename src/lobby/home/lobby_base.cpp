@@ -1,0 +1,224 @@
+#include "lobby/home/lobby_base.h"
+
+#include "app/account/account_manager.h"
+#include "app/config/form_post.h"
+#include "app/data_manager.h"
+#include "app/login/scene_manager.h"
+#include "app/text/amounts.h"
+#include "app/text/errors.h"
+#include "commands/boxes.h"
+#include "commands/lobby/lobby_calls.h"
+#include "commands/lobby/profile_calls.h"
+#include "engine/ui/ui.h"
+#include "lobby/home/home_channels.h"
+#include "lobby/home/lobby_entry.h"
+#include "lobby/home/lobby_menu_popup.h"
+#include "lobby/home/openings.h"
+#include "lobby/home/partner_pages.h"
+#include "lobby/home/widgets/links/openings.h"
+#include "net/packets/lobby/ranking/general.h"
+#include "net/packets/lobby/slot/slots.h"
+#include "net/packets/lobby/system/inbox.h"
+#include "net/packets/lobby/system/limits.h"
+#include "net/session/send.h"
+
+namespace lobby {
+namespace {
+
+using app::AccountManager;
+using app::DataManager;
+using packets::_e_currency;
+using session::Send;
+using ui::PopupManager;
+
+int64_t Balance(_e_currency kind) { return AccountManager::Instance()->GetCurrency(kind); }
+
+packets::uint64 UserNumber() { return packets::uint64(AccountManager::Instance()->userNumber); }
+
+}  // namespace
+
+// --- Life
+
+void LobbyBase::OnCreated() {
+    Lobby::OnCreated();
+    commands::RefreshLobby.Add(this, &LobbyBase::refresh);
+    commands::UpdatePlayerPortrait.Add(this, &LobbyBase::UpdatePlayerPortrait);
+}
+
+void LobbyBase::OnShown() {
+    Lobby::OnShown();
+    PopupManager::Instance()->HideLoadingUI(true);
+    PopupManager::Instance()->resetLockHide();
+    UpdatePlayerPortrait();
+    UpdateBalances();
+    packets::P_Gold_Transfer_Before_REQ request;
+    request.currency_type = _e_currency::gold;
+    Send(request);
+    PopupManager::Instance()->ClosePopup(PopupType::IngameShop);
+    WebCall_GetFrameInfos();
+    inbox_call_ = Every(
+        60, [] { Send(packets::P_InBox_Cnt_REQ_V2{}); }, engine::CallClock::Real);
+}
+
+void LobbyBase::OnFirstRun() {
+    DataManager::Instance()->lobbySlotRotateCount = 0;
+    if (bottomMenuController)
+        bottomMenuController->InitializeButtons(
+            [this](BottomMenuType menuType) {
+                _lobbytype = GetLobbyTypeToBottomMenuType(menuType);
+                if (heroAlert) heroAlert->StopNicknameRoutine();
+            },
+            _lobbytype == E_LOBBY_TYPE::LOBBYMAIN);
+    else
+        engine::LogError("BottomMenuController is not assigned in LobbyBase.");
+    RefreshMessageCount();
+    UpdatePngShortCutInfo();
+    LobbyEntry::Instance()->AskForRakeReward([self = engine::Ref(this)](bool read) {
+        if (read && self && self->heroAlert) self->heroAlert->StartHeroAlert(true);
+    });
+}
+
+void LobbyBase::OnFixedFrame() {
+    if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) PopupManager::Instance()->OnAOSBack();
+}
+
+void LobbyBase::OnHidden() {
+    Lobby::OnHidden();
+    Clear(mCorWaitAfterShowSlot);
+    CancelCall(inbox_call_);
+}
+
+// --- Pages
+
+LobbyBase::E_LOBBY_TYPE LobbyBase::GetLobbyTypeToBottomMenuType(BottomMenuType menuType) {
+    switch (menuType) {
+        case BottomMenuType::Lobby:
+            return E_LOBBY_TYPE::LOBBYMAIN;
+        case BottomMenuType::Ranking:
+            return E_LOBBY_TYPE::RANKING;
+        case BottomMenuType::Mission:
+            return E_LOBBY_TYPE::MISSION;
+        case BottomMenuType::Shop:
+            return E_LOBBY_TYPE::SHOP;
+        default:
+            return E_LOBBY_TYPE::Unknown;
+    }
+}
+
+void LobbyBase::SelectButton(BottomMenuType menuType, int additionalIndex) {
+    if (!bottomMenuController) return;
+    _lobbytype = GetLobbyTypeToBottomMenuType(menuType);
+    bottomMenuController->SelectButton(menuType, additionalIndex);
+}
+
+void LobbyBase::Open(BottomMenuType menuType, int tab) {
+    if (bottomMenuController) bottomMenuController->SelectButton(menuType, tab);
+}
+
+void LobbyBase::NonselectButton() {
+    _lobbytype = E_LOBBY_TYPE::Unknown;
+    if (bottomMenuController) bottomMenuController->NonselectButton();
+}
+
+void LobbyBase::OnClick_Liveevent() {
+    NonselectButton();
+    _lobbytype = E_LOBBY_TYPE::LIVEEVENT;
+    ShowLiveEventPopup();
+}
+
+void LobbyBase::OnClick_Menu() { ShowLobbyMenuPopup(); }
+void LobbyBase::GotoExchange() { PartnerPages::GotoExchange(); }
+void LobbyBase::GotoAds() { PartnerPages::GotoAds(); }
+
+// --- The home page
+
+void LobbyBase::UpdateSlotList() {
+    packets::P_SLOT_INFO_LIST_REQ request;
+    request.user_no = UserNumber();
+    Send(request, this, &LobbyBase::SetSlotList);
+}
+
+void LobbyBase::SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply) {
+    DataManager::Instance()->SlotListInfo.clear();
+    if (!reply || app::ShowError(reply->err, "LobbyBase") || !Succeeded(reply->err)) return;
+    DataManager::Instance()->SlotListInfo = reply->slot_infos;
+    RefreshSlotButton();
+}
+
+void LobbyBase::RefreshSlotButton() { SlotListCame.Raise(DataManager::Instance()->SlotListInfo); }
+
+void LobbyBase::UpdateRakeRaceIcon() {
+    packets::P_GENERAL_Event_Ranking_Exists_REQ request;
+    request.request_user_no = UserNumber();
+    Send(request, this, [](const packets::P_GENERAL_Event_Ranking_Exists_RES& reply) {
+        if (Succeeded(reply.err)) RakeRaceCame.Raise(reply);
+    });
+}
+
+void LobbyBase::UpdatePngShortCutInfo() {
+    if (const auto* section = DataManager::Instance()->GetRecommendOption(packets::_e_si_no::HO_TOURNEY,
+                                                                          Balance(_e_currency::gold), true))
+        RecommendPickAndGo(section->png_option_no);
+}
+
+// Back from a slot machine, the player finds the list of machines again.
+engine::Routine LobbyBase::WaitAfterShowSlot() {
+    co_await engine::Seconds(0.2);
+    const auto scenes = app::SceneManager::Instance();
+    if (std::exchange(scenes->enteredSlotScene, false)) {
+        ShowSlotListPopup("");
+        co_await engine::Seconds(0.5);
+        scenes->FadeIn();
+    }
+    if (std::exchange(scenes->reconnectedSlotScent, false)) commands::TellTerm("slot_disconnect_lobby");
+}
+
+// --- The header
+
+void LobbyBase::refresh() {
+    UpdatePlayerPortrait();
+    UpdateBalances();
+    mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot());
+}
+
+void LobbyBase::UpdatePlayerPortrait() {
+    if (_profile) _profile->ShowPlayer();
+}
+
+void LobbyBase::UpdateBalances() {
+    UpdateGold();
+    UpdateChip();
+    UpdateDiamond(Balance(_e_currency::jewel));
+}
+
+void LobbyBase::UpdateGold() {
+    _text_gold->Set(app::DisplayChipText(Balance(_e_currency::gold), app::MoneyType::Gold));
+}
+
+void LobbyBase::UpdateChip() {
+    _text_pokerchip->Set(app::DisplayChipText(Balance(_e_currency::poker_chip), app::MoneyType::Poker_Chip));
+}
+
+void LobbyBase::UpdateDiamond(int64_t diamond) { _text_diamond->SetNumber(diamond); }
+
+void LobbyBase::RefreshMessageCount() {
+    if (!IsActive()) return;
+    app::PostFormAsPlayer(app::WebService::user, 10, {}, this, [this](const app::FormReply& reply) {
+        if (!reply) return;
+        DataManager::Instance()->_friendMessageAlramCount = packets::int32(reply.Number("new"));
+        if (_lobbyReddotController) _lobbyReddotController->SetTopMenuReddot();
+        FriendMessagesCounted();
+    });
+}
+
+void LobbyBase::WebCall_GetFrameInfos() {
+    app::PostFormAsPlayer(
+        app::WebService::profile, 2011, {{"uno", "0"}}, this, [](const app::FormReply& reply) {
+            if (!reply) return;
+            const auto account = AccountManager::Instance();
+            account->frame_idx = packets::int32(reply.Number("frame_idx"));
+            account->frame_lv = account->frame_idx == 0 ? 0 : packets::int32(reply.Number("frame_lv"));
+        });
+}
+
+}  // namespace lobby

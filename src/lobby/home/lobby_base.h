@@ -1,0 +1,111 @@
+#pragma once
+
+#include "engine/ui/text.h"
+#include "lobby/home/bottom_menu.h"
+#include "lobby/home/greetings.h"
+#include "lobby/home/hero_alert.h"
+#include "lobby/home/lobby.h"
+#include "lobby/home/lobby_user_profile.h"
+#include "lobby/home/reddots.h"
+
+namespace packets {
+struct P_Gold_Transfer_Before_RES;
+struct P_SLOT_INFO_LIST_RES;
+}  // namespace packets
+
+namespace lobby {
+
+// The lobby of phones: header, bottom menu, and the pages, which are popups that lie between them. The first
+// of them is the home page (lobby_popup.h).
+class LobbyBase : public Lobby {
+public:
+    // The page that the player sees. Screens elsewhere look at it before they go to one.
+    enum class E_LOBBY_TYPE {
+        Unknown = -1,
+        LOBBYMAIN,
+        LIVEEVENT,
+        RANKING,
+        MISSION,
+        SHOP,
+        NEWSTV,
+        SOCIAL,
+        INBOX,
+        SETTING,
+        ATTENDANCE,
+        HANDHISTORY,
+        MAX
+    };
+    E_LOBBY_TYPE LobbyType() const { return _lobbytype; }
+
+    // --- Going to a page
+    void GotoMainLobby() override { SelectButton(BottomMenuType::Lobby); }
+    void SelectButton(BottomMenuType menuType, int additionalIndex = 0);
+    static E_LOBBY_TYPE GetLobbyTypeToBottomMenuType(BottomMenuType menuType);
+    void SelectLobbyMenuButton(E_LOBBY_TYPE page) { _lobbytype = page; }  // opens nothing
+    void NonselectButton();
+    // These leave LobbyType as it is. With a tab of the page.
+    void OnAlramButtonClicked(int tab) { Open(BottomMenuType::Alarm, tab); }  // 0 news, 1 TV, 2 tutorials
+    void OnRankingButtonClicked(int tab) { Open(BottomMenuType::Ranking, tab); }
+    void OnClick_HeroButton(int tab) { Open(BottomMenuType::Hero, tab); }
+    void OnClick_SpecialShopButton() { Open(BottomMenuType::Shop, 0); }
+    void OnClick_ShopButton() { Open(BottomMenuType::Shop, 1); }          // diamonds
+    void OnClick_CardDeckShopButton() { Open(BottomMenuType::Shop, 2); }  // gold
+    void OnClick_Chip() { Open(BottomMenuType::Shop, 3); }
+    void OnClick_VipShopButton() { Open(BottomMenuType::Shop, 5); }
+    void OnClick_Liveevent();
+    void OnClick_Menu();
+    void GotoExchange();
+    void GotoAds();
+
+    // --- What the home page shows. The answers go out by home_channels.h.
+    void UpdateSlotList();
+    void UpdateRakeRaceIcon();
+    void RefreshSlotButton();  // with the list as it is
+    void UpdatePngShortCutInfo();
+
+    // --- The header
+    void refresh();
+    void UpdatePlayerPortrait();
+    void UpdateGold();
+    void UpdateChip();
+    void UpdateDiamond(int64_t diamond) override;
+    void RefreshMessageCount();
+    void WebCall_GetFrameInfos();
+    engine::Ref<LobbyReddotController> GetLobbyReddotController() const { return _lobbyReddotController; }
+
+    // Whether gold can be sent to other players. Null until the server has said.
+    std::shared_ptr<const packets::P_Gold_Transfer_Before_RES> TransferInfo;
+
+    // --- The popups that greet the player: each asks for the next when it closes
+    void SetLobbyPopupList(Greetings::List list) { greetings_.Set(std::move(list)); }
+    void CheckLobbyPopupList() { greetings_.ShowNext(); }
+
+    void OnCreated() override;
+    void OnShown() override;
+    void OnFirstRun() override;
+    void OnFixedFrame() override;
+    void OnHidden() override;
+
+private:
+    void Open(BottomMenuType menuType, int tab);
+    void slot_OnUpdateGold(const studio::QNVariant&) override { UpdateBalances(); }
+    void slot_OnUpdateNickname(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
+    void UpdateBalances();
+    void SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply);
+    engine::Routine WaitAfterShowSlot();
+
+    engine::Ref<LobbyUserProfile> _profile;
+    engine::Ref<engine::Text> _text_gold, _text_pokerchip, _text_diamond;
+    engine::Ref<BottomMenuController> bottomMenuController;
+    engine::Ref<HeroAlert> heroAlert;
+    engine::Ref<LobbyReddotController> _lobbyReddotController;
+    E_LOBBY_TYPE _lobbytype = E_LOBBY_TYPE::Unknown;
+    Greetings greetings_;
+    engine::RoutineSlot mCorWaitAfterShowSlot;
+    engine::CallId inbox_call_ = 0;
+    EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController, heroAlert,
+           _lobbyReddotController, OnClick_ShopButton, OnClick_CardDeckShopButton, OnClick_Chip, OnClick_Menu,
+           GotoExchange, GotoAds)
+};
+
+}  // namespace lobby

@@ -1,0 +1,148 @@
+#include "lobby/home/lobby_entry.h"
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "app/game_setting_manager.h"
+#include "app/game_ui_manager.h"
+#include "app/login/scene_manager.h"
+#include "app/sound/sound_manager.h"
+#include "app/text/errors.h"
+#include "app/text/program.h"
+#include "commands/boxes.h"
+#include "commands/lobby/lobby_calls.h"
+#include "lobby/home/lobby_base.h"
+#include "lobby/home/lobby_popup.h"
+#include "lobby/home/openings.h"
+#include "lobby/home/reddots.h"
+#include "lobby/home/table_recovery.h"
+#include "net/packets/lobby/ranking/venues.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/inbox.h"
+#include "net/packets/lobby/system/lobby.h"
+#include "net/packets/lobby/system/orders_and_rewards.h"
+#include "net/packets/lobby/system/shop.h"
+#include "net/packets/lobby/system/state.h"
+#include "net/packets/web/news.h"
+#include "net/packets/web/news_seen.h"
+#include "net/session/network_manager.h"
+#include "net/session/send.h"
+#include "net/session/web_requests.h"
+#include "ui/popup/popup_controller.h"
+
+namespace lobby {
+namespace {
+
+using namespace packets;
+using app::DataManager;
+using session::Send;
+using ui::PopupManager;
+
+engine::Ref<LobbyReddotController> Reddots() {
+    const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>();
+    return lobby ? lobby->GetLobbyReddotController() : nullptr;
+}
+
+template <class Request>
+Request OfThisShop() {
+    Request request;
+    request.platform = app::GetPlatform();
+    request.site_ver = app::kSite;
+    return request;
+}
+
+void ShowHomePage() {
+    const auto popups = PopupManager::Instance()->GetPopupController();
+    if (!popups || PopupManager::Instance()->IsExistFullPopup()) return;
+    popups->ResetPopupType();
+    const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>();
+    if (!lobby) return;
+    // Opens the page, unless its button is the selected one.
+    lobby->GotoMainLobby();
+    if (!PopupManager::Instance()->GetInstantiatePopup(PopupType::LobbyMainPopup)) ShowLobbyPopup();
+}
+
+}  // namespace
+
+void LobbyEntry::OnCreated() {
+    app::SceneManager::Instance()->LobbyEntered.Add(this, &LobbyEntry::SetSceneLobbyState);
+    commands::AfterUppProcess.Add(this, &LobbyEntry::AfterUppProcess);
+}
+
+void LobbyEntry::SetSceneLobbyState() {
+    ShowHomePage();
+    PopupManager::Instance()->ClosePopup(PopupType::IngameShop);
+    if (!session::NetworkManager::Instance()->_relogin) {
+        RejoinTables();
+        CheckUppProcess();
+    }
+    const auto settings = app::GameSettingManager::Instance();
+    if (settings->IsBGM_New())
+        app::SoundManager::Instance()->PlayBgm(int(settings->GetBgmType()));
+    else
+        app::SoundManager::Instance()->StopBgm();
+}
+
+void LobbyEntry::CheckUppProcess() {
+    Send(P_Get_Balance_REQ{});
+    AfterUppProcess();
+}
+
+void LobbyEntry::AfterUppProcess() {
+    Send(P_Live_Event_REQ{});
+    Send(OfThisShop<P_Get_Shop_Special_List_REQ>(), this,
+         [this](const P_Get_Shop_Special_List_RES&) { AskForLobbyInfo(); });
+    Send(OfThisShop<P_Get_Shop_Special_UserInfo_List_REQ>(), this,
+         [](const P_Get_Shop_Special_UserInfo_List_RES& reply) {
+             if (const auto dots = Reddots()) dots->SetSpecialOffers(reply);
+         });
+    Send(P_InBox_Cnt_REQ_V2{});
+    AskForNews();
+    CheckPubNotify();
+    NetworkProcessTimeAttackInfo();
+}
+
+// After its reply, the popups that greet the player: they need to know what the shop offers.
+void LobbyEntry::AskForLobbyInfo() {
+    Send(P_Get_Lobby_Info_REQ{}, this, [this](const P_Get_Lobby_Info_RES&) {
+        if (PopupManager::Instance()->GetInstantiatePopup(PopupType::MissionListPopup)) return;
+        AskForRakeReward();
+        Send(P_PupUpList_REQ{});
+    });
+}
+
+void LobbyEntry::AskForRakeReward(std::function<void(bool)> done) {
+    if (done) rake_reward_waits_.push_back(std::move(done));
+    Send(P_Rake_Reward_TP_Info_REQ{}, this, [this](const P_Rake_Reward_TP_Info_RES* reply) {
+        if (reply && Succeeded(reply->errCd)) DataManager::Instance()->MyRake_Info = reply->data;
+        for (const auto& wait : std::exchange(rake_reward_waits_, {})) wait(reply != nullptr);
+    });
+}
+
+void LobbyEntry::AskForNews() {
+    news_.Restart(*this, session::SendNewsPacketWebReq(KRV_NEWS_LIST_REQ(), [](const KRV_NEWS_RES& reply) {
+        List<int32> numbers;
+        for (const KRV_NEWS_Info& news : reply.list) numbers.push_back(news.nno);
+        if (const auto dots = Reddots())
+            dots->SetNewsReddot(NewsManager::Instance().CheckNewInventList(std::move(numbers)));
+    }));
+}
+
+void LobbyEntry::CheckPubNotify() {
+    const auto data = DataManager::Instance();
+    if (std::exchange(data->Check_JoinReject, false)) commands::TellTerm("setting_agentcode_input_deny");
+    if (std::exchange(data->Check_Pub_out, false)) commands::TellTerm("setting_agentcode_input_expulsion");
+}
+
+void LobbyEntry::GetPubInfo() {
+    const auto account = app::AccountManager::Instance();
+    P_PUB_Place_Detail_Info_REQ request;
+    request.request_user_no = uint64(account->userNumber);
+    request.pub_user_no = uint64(account->placeID);
+    Send(request, this, [](const P_PUB_Place_Detail_Info_RES& reply) {
+        if (app::ShowError(reply.err, "SceneManager")) return;
+        app::AccountManager::Instance()->placeName = reply.pub_name;
+        app::AccountManager::Instance()->placeIconName = reply.icon;
+    });
+}
+
+}  // namespace lobby

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "app/studio/singleton.h"
+#include "commands/screen_call.h"
+#include "engine/core/routine.h"
+
+namespace packets {
+struct P_Rake_Reward_TP_Info_RES;
+}
+
+namespace lobby {
+
+// What happens each time the lobby becomes the current scene: the home page comes to the front, the player's
+// tables are rejoined, and the server is asked for what the lobby shows.
+class LobbyEntry : public studio::QNMonoSingleton<LobbyEntry> {
+public:
+    void SetSceneLobbyState();
+    // The balance, and then all the other requests. Also after the link was restored.
+    void CheckUppProcess();
+    void AfterUppProcess();
+    void GetPubInfo();  // the player's venue
+
+    // What the player has earned for the next rake-back. `done` hears whether the reply could be read.
+    void AskForRakeReward(std::function<void(bool)> done = {});
+
+    void OnCreated() override;
+
+private:
+    void AskForLobbyInfo();
+    void AskForNews();
+    void CheckPubNotify();
+
+    std::vector<std::function<void(bool)>> rake_reward_waits_;
+    engine::RoutineSlot news_;
+    EXPOSE(LobbyEntry)
+};
+
+// Of who looks after pick and go: the running time attacks, and the option that suits the player's gold.
+inline commands::ScreenCall<> NetworkProcessTimeAttackInfo{"SpinAndGoManager.NetworkProcessTimeAttackInfo"};
+inline commands::ScreenCall<int32_t> RecommendPickAndGo{"SpinAndGoManager.recommendChannelNo"};
+
+// Of the list of friends, when new messages were counted.
+inline commands::ScreenCall<> FriendMessagesCounted{"FriendListPopup.RefreshMessageAlert"};
+
+}  // namespace lobby

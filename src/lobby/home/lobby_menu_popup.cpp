@@ -1,0 +1,77 @@
+#include "lobby/home/lobby_menu_popup.h"
+
+#include "app/data_manager.h"
+#include "app/game_ui_manager.h"
+#include "app/inbox_counters.h"
+#include "app/login/maintenance_popup.h"
+#include "lobby/home/ad_reward_popup.h"
+#include "lobby/home/openings.h"
+#include "lobby/home/partner_pages.h"
+#include "ui/popup/popup_class.h"
+
+namespace lobby {
+namespace {
+
+const ui::PopupClass<LobbyMenuPopup> row(PopupType::LobbyMenu);
+
+engine::Ref<LobbyBase> TheLobby() { return app::GameUIManager::Instance()->GetLobby<LobbyBase>(); }
+
+void ShowCount(const engine::Ref<engine::Object>& badge, const engine::Ref<engine::Text>& text, int count) {
+    if (badge) badge->SetActive(count > 0);
+    text->SetNumber(count);
+}
+
+}  // namespace
+
+bool LobbyMenuPopup::ShowPopup() {
+    const auto lobby = TheLobby();
+    if (_button_transfer)
+        _button_transfer->SetActive(!lobby || !lobby->TransferInfo || lobby->TransferInfo->view);
+    if (_button_exchange) _button_exchange->SetActive(false);
+    ShowCount(_badge_friend, _text_friend, app::DataManager::Instance()->_friendMessageAlramCount);
+    ShowCount(_badge_inbox, _text_inbox, app::InboxCounters::Instance()->_inboxAlramCount);
+    return InstantiatePopup::ShowPopup();
+}
+
+// --- Pages
+
+template <class Opener>
+void LobbyMenuPopup::GoTo(Page page, const Opener& open) {
+    const auto lobby = TheLobby();
+    if (!lobby || lobby->LobbyType() == page) return;
+    lobby->NonselectButton();
+    lobby->SelectLobbyMenuButton(page);
+    open();
+    ClosePopup();
+}
+
+void LobbyMenuPopup::OnClickHandHistory() { GoTo(Page::HANDHISTORY, ShowLobbyHandHistoryPopup); }
+void LobbyMenuPopup::OnClickFriend() { GoTo(Page::SOCIAL, ShowFriendPopup); }
+void LobbyMenuPopup::OnClickInbox() { GoTo(Page::INBOX, ShowInboxPopup); }
+void LobbyMenuPopup::OnClickSetting() { GoTo(Page::SETTING, ShowGameSettingPopup); }
+
+// --- Others
+
+void LobbyMenuPopup::OnClickTransfer() {
+    const auto lobby = TheLobby();
+    if (const auto info = lobby ? lobby->TransferInfo : nullptr) {
+        if (info->maintenance)
+            app::ShowCoinTransferMaintenancePopup(info->maintenance_start_date, info->maintenance_end_date,
+                                                  info->maintenance_content);
+        else
+            ShowCoinTransferPopup(info, 0, "");
+    }
+    ClosePopup();
+}
+
+void LobbyMenuPopup::OnClickExchange() {
+    if (const auto lobby = TheLobby()) lobby->NonselectButton();
+    if (PartnerPages::GotoExchange()) ClosePopup();
+}
+
+void LobbyMenuPopup::OnClickAdReward() {
+    ShowAdRewardPopup();
+    ClosePopup();
+}
+
+}  // namespace lobby

@@ -1,0 +1,92 @@
+#include "lobby/home/lobby_popup.h"
+
+#include "app/data_manager.h"
+#include "app/game_ui_manager.h"
+#include "app/signal_manager.h"
+#include "commands/lobby/lobby_calls.h"
+#include "lobby/home/lobby_base.h"
+#include "net/packets/lobby/shared/account.h"
+#include "net/packets/lobby/system/lobby.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_manager.h"
+
+namespace lobby {
+
+using app::DataManager;
+using app::ESignal;
+using app::SignalManager;
+
+static const ui::PopupClass<LobbyPopup> row(PopupType::LobbyMainPopup);
+
+void LobbyPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    commands::RefreshLobbyPopup.Add(this, &LobbyPopup::RefreshAgain);
+    commands::UpdateRecommendTourInfo.Add(this, &LobbyPopup::UpdateRecommendTourInfo);
+}
+
+void LobbyPopup::OnShown() {
+    InstantiatePopup::OnShown();
+    const auto signals = SignalManager::Instance();
+    signals->AddListener(ESignal::LobbyButtonInfo, this, &LobbyPopup::OnLobbyButtonInfo);
+    signals->AddListener(ESignal::LobbyNoticeInfo, this, &LobbyPopup::OnLobbyNoticeInfo);
+}
+
+void LobbyPopup::OnHidden() {
+    InstantiatePopup::OnHidden();
+    if (!SignalManager::Exists()) return;
+    const auto signals = SignalManager::Instance();
+    signals->RemoveListener(ESignal::LobbyButtonInfo, this, &LobbyPopup::OnLobbyButtonInfo);
+    signals->RemoveListener(ESignal::LobbyNoticeInfo, this, &LobbyPopup::OnLobbyNoticeInfo);
+}
+
+bool LobbyPopup::ShowPopup() {
+    InstantiatePopup::ShowPopup();
+    const auto popups = ui::PopupManager::Instance();
+    popups->ShowPopupOnTop();
+    popups->resetLockHide();
+    if (!DataManager::Instance()->_lobbyPopupInfoList.empty()) ResumeGreetings();
+    Refresh();
+    return true;
+}
+
+void LobbyPopup::RefreshAgain() {
+    GetObject().SetActive(true);
+    Refresh();
+}
+
+void LobbyPopup::Refresh() {
+    UpdateLobbyUI();
+    if (const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>()) {
+        lobby->UpdateSlotList();
+        lobby->UpdateRakeRaceIcon();
+    }
+}
+
+void LobbyPopup::UpdateLobbyUI() {
+    UpdateLobbyNotice(DataManager::Instance()->LobbyNoticeListInfo.empty());
+    UpdateLobbyButton(DataManager::Instance()->LobbyButtonListInfo.empty());
+    UpdateRecentGameButton();
+}
+
+void LobbyPopup::UpdateLobbyNotice(bool isDefault) {
+    if (!_noticeBanner || !_noticeBanner->IsActive()) return;
+    if (isDefault) return _noticeBanner->GenerateDefaultNotice();
+    const auto data = DataManager::Instance();
+    _noticeBanner->GenerateNotics(data->LobbyNoticeListInfo);
+    data->IsLobbyNoticeUpdate = false;
+}
+
+void LobbyPopup::UpdateLobbyButton(bool isDefault) {
+    std::vector<LobbyButton> buttons;
+    if (isDefault) {
+        buttons = LobbyButtonFactory::CreateDefaultLobbyButtonList();
+    } else {
+        const auto data = DataManager::Instance();
+        for (const packets::_s_lobby_button& button : data->LobbyButtonListInfo)
+            buttons.push_back(LobbyButtonFactory::ConvertToLobbyButton(button));
+        data->IsLobbyButtonUpdate = false;
+    }
+    if (_gridView && _gridView->IsActive()) _gridView->GenerateButtons(buttons);
+}
+
+}  // namespace lobby

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "commands/screen_call.h"
+#include "lobby/home/widgets/lobby_banner_controller.h"
+#include "lobby/home/widgets/lobby_grid_view.h"
+#include "lobby/home/widgets/lobby_notice_banner.h"
+#include "lobby/home/widgets/recent_game_button.h"
+#include "lobby/home/widgets/recent_slot_button.h"
+#include "lobby/home/widgets/recommend_mtt_button.h"
+#include "ui/popup/base_popup.h"
+#include "ui/popup/opener.h"
+
+namespace lobby {
+
+namespace PopupType {
+inline const ui::PopupKind LobbyMainPopup{199, "LobbyMainPopup"};
+}
+inline const ui::Opener ShowLobbyPopup{PopupType::LobbyMainPopup, "Lobby/Base/NewLobbyPopup"};
+
+// The home page: a column of parts, which stand in widgets/.
+class LobbyPopup : public ui::InstantiatePopup {
+public:
+    bool ShowPopup() override;
+
+    void Refresh();  // everything, also what has to be asked for
+    void UpdateLobbyUI();
+    // Default: what stands there until the server has sent a list.
+    void UpdateLobbyNotice(bool isDefault);
+    void UpdateLobbyButton(bool isDefault);
+    void UpdateRecentGameButton() { _recentGameButton->UpdateRecentGameButton(); }
+    void UpdateRecommendTourInfo(const packets::P_Lobby_Recommend_Tour_INFO& info) {
+        _recommendMTTButton->UpdateRecommendMTTButton(info);
+    }
+
+    void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override;
+
+private:
+    void RefreshAgain();
+    void OnLobbyButtonInfo(const studio::QNVariant&) { UpdateLobbyButton(false); }
+    void OnLobbyNoticeInfo(const studio::QNVariant&) { UpdateLobbyNotice(false); }
+
+    engine::Ref<LobbyBannerController> _bannerController;
+    engine::Ref<LobbyNoticeBanner> _noticeBanner;
+    engine::Ref<LobbyGridView> _gridView;
+    engine::Ref<RecentGameButton> _recentGameButton;
+    engine::Ref<RecommendMTTButton> _recommendMTTButton;
+    engine::Ref<RecentSlotButton> _recentSlotButton;
+    EXPOSE(LobbyPopup, _bannerController, _noticeBanner, _gridView, _recentGameButton, _recommendMTTButton,
+           _recentSlotButton)
+};
+
+// The popups that greet the player go on where they stopped when the page was left.
+inline commands::ScreenCall<> ResumeGreetings{"PopupManager.ShowEnterLobbyPopup(_lobbyPopupStepInfo)"};
+
+}  // namespace lobby

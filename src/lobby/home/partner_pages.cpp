@@ -1,0 +1,89 @@
+#include "lobby/home/partner_pages.h"
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "app/enums.h"
+#include "app/game_setting_manager.h"
+#include "app/login/maintenance_popup.h"
+#include "app/text/program.h"
+#include "commands/boxes.h"
+#include "engine/base/files.h"
+#include "engine/data/dates.h"
+#include "engine/data/ini.h"
+#include "engine/http/http.h"
+#include "lobby/home/ad_service.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/lobby.h"
+#include "net/session/send.h"
+#include "platform_sdk/webview/ov_web_view.h"
+
+namespace lobby {
+namespace {
+
+using app::DataManager;
+using engine::Terms;
+
+// The popup shows it in the player's zone.
+std::string UtcText(packets::int64 unix_seconds) {
+    return engine::DateText(engine::FromUnixSeconds(unix_seconds), "yyyy-MM-dd HH:mm:ss");
+}
+
+orvane::WebViewLocaleCode PageLanguage() {
+    switch (app::GameSettingManager::Instance()->GetLanguage()) {
+        case app::Language::TC:
+            return orvane::WebViewLocaleCode::zh_TW;
+        case app::Language::SC:
+            return orvane::WebViewLocaleCode::zh_CN;
+        case app::Language::KO:
+            return orvane::WebViewLocaleCode::ko_KR;
+        case app::Language::JP:
+            return orvane::WebViewLocaleCode::ja_JP;
+        default:
+            return orvane::WebViewLocaleCode::en_US;
+    }
+}
+
+}  // namespace
+
+PartnerPages::Settings& PartnerPages::GetSettings() {
+    static Settings settings = [] {
+        const engine::IniText file(engine::ReadFile(engine::ContentFolder() / "deployment.ini").value_or(""));
+        return Settings{file.Get("partner", "exchange").value_or(""),
+                        file.Get("partner", "ad_unit").value_or("")};
+    }();
+    return settings;
+}
+
+bool PartnerPages::GotoExchange() {
+    const auto state = DataManager::Instance()->exchangeState;
+    if (state && !state->is_exchange_status) {
+        app::ShowExchangeMaintenancePopup(UtcText(state->exchange_start_time),
+                                          UtcText(state->exchange_end_time),
+                                          Terms::Text("maintenance_notice_txt"));
+        return false;
+    }
+    // The partner takes the ticket from the address. It must never be logged or shown.
+    const std::string address = fmt::format(
+        "https://{}/broker/?ticket={}&type=1&os={}", GetSettings().exchange_host,
+        engine::UrlEncode(app::AccountManager::Instance()->sessionTicket), int(app::GetPlatform()));
+    orvane::OVWebView::ShowWebView(address, {.ShowFullScreen = true}, [](orvane::WebState page) {
+        if (page == orvane::WebState::Close) session::Send(packets::P_Get_Balance_REQ{});
+    });
+    return true;
+}
+
+void PartnerPages::GotoAds() {
+    const auto state = DataManager::Instance()->adrewardState;
+    if (state && !state->is_main_status)
+        return app::ShowAdrewardMaintenancePopup(UtcText(state->exchange_start_time),
+                                                 UtcText(state->exchange_end_time),
+                                                 Terms::Text("krv_video_reward_text_one"));
+    if (!engine::Platform<AdService>().OpenVideoStation()) commands::TellTerm("krv_live_charge_error");
+}
+
+void PartnerPages::ShowPromotionWebView() {
+    orvane::OVWebView::SetWebViewLocale(PageLanguage());
+    orvane::OVWebView::ShowPromotion([](orvane::WebState) {}, {.ShowFullScreen = false});
+}
+
+}  // namespace lobby

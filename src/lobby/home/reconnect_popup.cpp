@@ -1,0 +1,182 @@
+#include "lobby/home/reconnect_popup.h"
+
+#include "app/constants.h"
+#include "app/data_manager.h"
+#include "app/game_ui_manager.h"
+#include "app/login/login_steps.h"
+#include "app/login/scene_manager.h"
+#include "app/text/program.h"
+#include "commands/boxes.h"
+#include "commands/host/table_calls.h"
+#include "engine/core/world.h"
+#include "lobby/home/lobby_entry.h"
+#include "lobby/home/table_recovery.h"
+#include "net/session/network_manager.h"
+#include "net/session/table_info_manager.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_sample.h"
+
+namespace lobby {
+namespace {
+
+using app::LoginState;
+using app::SceneManager;
+using session::NetworkManager;
+using ui::PopupManager;
+using ui::SceneType;
+
+const ui::PopupClass<ReconnectPopup> row(commands::PopupType::Reconnect);
+
+constexpr double kWindow = 15;  // seconds in which it tries by itself
+
+// Does what the game rooms of the PC program need after the link was lost: closes their windows and waits for
+// new ones.
+commands::ScreenCall<> StartWindowsAnew{"PCLobbyNetworkManager"};
+
+double Now() { return engine::World::Get().clock.RealTime(); }
+void SetLoginState(LoginState state) { app::LoginSteps::Current().SetState(state); }
+
+void StartOver() {
+    NetworkManager::Instance()->_relogin = false;
+    app::LoginSteps::Current().GoToIntro();
+}
+
+}  // namespace
+
+bool ReconnectPopup::ShowPopup() {
+    InstantiatePopup::ShowPopup();
+    NoUseOnAosBack();
+    const Type* type = GetParam().GetObject<Type>("Type");
+    SetType(type ? *type : Type::Reconnecting);
+    return true;
+}
+
+void ReconnectPopup::OnHidden() {
+    InstantiatePopup::OnHidden();
+    Clear(mCorDoUpdateTime);
+}
+
+void ReconnectPopup::SetType(Type type) {
+    const bool was_trying = mCorDoUpdateTime.Running();
+    _type = type;
+    PopupManager::Instance()->HideForceLoading();  // what waited for the lost link
+    switch (type) {
+        case Type::Success:
+            Clear(mCorDoUpdateTime);
+            ShowState("reconnect_done");
+            ResendReqByCurrentPage();
+            if (ui::Host().Scene() != SceneType::Slot) After(1, [this] { ClosePopup(); });
+            return;
+        case Type::Fail:
+            Clear(mCorDoUpdateTime);
+            return ShowState("reconnect_failed");
+        case Type::isLsConnectedReconnecting:
+            NetworkManager::Instance()->ReconnectDisconnect();
+            break;
+        case Type::Reconnecting:
+            SetLoginState(LoginState::LS_Reconnect);
+            break;
+        default:
+            break;
+    }
+    // Losing the link once more, or a second popup of this kind, gives no more time.
+    if (!was_trying) _startTime = Now();
+    mCorDoUpdateTime.Restart(*this, DoUpdateTime());
+    ShowState("reconnect_trying");
+}
+
+void ReconnectPopup::ShowState(const char* term) {
+    _textTitle->SetTerm(term);
+    _textState->SetTerm(term + std::string("_text"));
+    const auto show = [](const engine::Ref<engine::Object>& part, bool shown) {
+        if (part) part->SetActive(shown);
+    };
+    show(_goLoadingUI, _type != Type::Success && _type != Type::Fail);
+    show(_goDone, _type == Type::Success);
+    show(_goRetryButtons, _type == Type::Fail);
+    show(_goCloseBtn, _type == Type::Fail && ui::Host().Scene() == SceneType::Intro);
+}
+
+engine::Routine ReconnectPopup::DoUpdateTime() {
+    co_await engine::RealSeconds(5);
+    while (Now() - _startTime <= kWindow) {
+        SetLoginState(_type == Type::GetWebConfig ? LoginState::Download_Config : LoginState::LS_Reconnect);
+        co_await engine::RealSeconds(4);
+    }
+    SetType(Type::Fail);
+}
+
+// --- After a success
+
+void ReconnectPopup::ResendReqByCurrentPage() {
+    switch (ui::Host().Scene()) {
+        case SceneType::Lobby:
+            if (!app::DataManager::Instance()->GetLockList().empty()) {
+                ReconnectGameRoom();
+                break;
+            }
+            if (!PopupManager::Instance()->IsExistFullPopup()) {
+                PopupManager::Instance()->GetPopupController()->ResetPopupType();
+                app::GameUIManager::Instance()->GotoMainLobby();
+            }
+            LobbyEntry::Instance()->CheckUppProcess();
+            break;
+        case SceneType::GameRoom:
+            ReconnectGameRoom();
+            break;
+        case SceneType::Slot:
+            ReconnectSlot();
+            break;
+        default:
+            break;
+    }
+    NetworkManager::Instance()->_relogin = false;
+}
+
+// The tables that are still there belong to the lost link.
+void ReconnectPopup::ReconnectGameRoom() {
+    const auto tables = session::TableInfoManager::Instance();
+    StartWindowsAnew();
+    for (packets::int32 slot = 1; slot <= app::MAX_TABLECOUNT_PC; ++slot)
+        if (tables->GetTableInfo(slot)) commands::RemoveGameTable(slot);
+    tables->ClearReserveTableIndex();
+    RejoinTables();
+}
+
+void ReconnectPopup::ReconnectSlot() {
+    if (app::ProcessRole::IsLobby() && app::ProcessRole::isMultiClient) {
+        StartWindowsAnew();
+        return commands::TellTerm("slot_disconnect_lobby");
+    }
+    const auto scenes = SceneManager::Instance();
+    scenes->enteredSlotScene = false;
+    scenes->reconnectedSlotScent = true;
+    PopupManager::Instance()->CloseAllMsgPopup();
+    PopupManager::Instance()->CloseAllPopup();
+    scenes->FadeOut([scenes] {
+        scenes->ChangeScene(SceneType::Lobby);
+        scenes->FadeIn();
+    });
+}
+
+// --- Buttons
+
+// Twice in vain: the login begins anew.
+void ReconnectPopup::OnClickTryAgain() {
+    if (ui::Host().Scene() == SceneType::Intro || std::exchange(_triedAgain, true)) return StartOver();
+    SetType(Type::Reconnecting);
+}
+
+void ReconnectPopup::OnClickQuit() { app::ApplicationQuit(); }
+
+void ReconnectPopup::OnClickDontTouch() {
+    if (_type == Type::Success) ClosePopup();
+}
+
+static const ui::PopupSample samples[] = {
+    {"ReconnectPopup", [] { commands::ShowReconnectPopup(commands::ReconnectType::GetWebConfig); }},
+    {"ReconnectPopupFailed", [] { commands::ShowReconnectPopup(commands::ReconnectType::Fail); }},
+};
+
+}  // namespace lobby

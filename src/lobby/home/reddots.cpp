@@ -1,0 +1,70 @@
+#include "lobby/home/reddots.h"
+
+#include "app/data_manager.h"
+#include "app/inbox_counters.h"
+#include "app/player_keys.h"
+#include "app/serialization.h"
+#include "commands/lobby/lobby_calls.h"
+#include "engine/core/event_channel.h"
+#include "engine/store/preferences.h"
+#include "net/packets/lobby/system/lobby.h"
+#include "net/packets/lobby/system/shop.h"
+
+namespace lobby {
+namespace {
+
+void Say(const char* channel, bool dot) { engine::EventChannel::Named(channel).Broadcast(dot); }
+
+}  // namespace
+
+void LobbyReddotController::OnCreated() {
+    commands::SetLobbyReddot.Add(this, &LobbyReddotController::SetLobbyReddot);
+}
+
+void LobbyReddotController::SetLobbyReddot(const packets::P_Get_Lobby_Info_RES& info) {
+    SetMissionBadge(info);
+    SetRankBadge(info);
+    SetShopReddot();
+    SetHeroReddot();
+    SetTopMenuReddot();
+}
+
+void LobbyReddotController::SetNewsReddot(bool isActive) { Say("lobby/news", isActive); }
+
+void LobbyReddotController::SetRankBadge(const packets::P_Get_Lobby_Info_RES& info) {
+    Say("lobby/ranking", info.ranking_btn == packets::_e_ranking_btn::special);
+}
+
+void LobbyReddotController::SetMissionBadge(const packets::P_Get_Lobby_Info_RES& info) {
+    using packets::_e_mission_btn;
+    Say("lobby/missions", info.mission_btn == _e_mission_btn::normal_clear ||
+                              info.mission_btn == _e_mission_btn::special_clear);
+}
+
+// The shop stores which offers the player has seen.
+void LobbyReddotController::SetShopReddot(bool forcedOff) {
+    const std::string seen = engine::StoredPreferences().GetText("specialshoplist");
+    const bool is_new =
+        seen.empty() || (offers_ && app::Serialization<packets::int32>::ToList(seen) != *offers_);
+    Say("lobby/shop", !forcedOff && is_new);
+}
+
+void LobbyReddotController::SetSpecialOffers(const packets::P_Get_Shop_Special_UserInfo_List_RES& reply) {
+    offers_.emplace();
+    for (const auto& offer : reply.list_data_user_special)
+        if (offer.show_enable == 1) offers_->push_back(offer.product_num);
+    SetShopReddot();
+}
+
+// The profile keeps the badges that the player hasn't looked at.
+void LobbyReddotController::SetHeroReddot() {
+    Say("lobby/hero", engine::StoredPreferences().Has("BadgeTotalList" + app::PlayerKeys::userID));
+}
+
+void LobbyReddotController::SetTopMenuReddot() {
+    Say("lobby/menu", app::DataManager::Instance()->_friendMessageAlramCount +
+                              app::InboxCounters::Instance()->_inboxAlramCount >
+                          0);
+}
+
+}  // namespace lobby

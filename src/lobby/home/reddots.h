@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "net/packets/core/types.h"
+
+namespace packets {
+struct P_Get_Lobby_Info_RES;
+struct P_Get_Shop_Special_UserInfo_List_RES;
+}  // namespace packets
+
+namespace lobby {
+
+// Decides which buttons of the lobby carry a red dot, and says so on their channels. A layout binds a dot to
+// one with <Node class="EventListener" eventChannel="lobby/shop" response="ToggleRedDot"/>.
+class LobbyReddotController : public engine::Component {
+public:
+    void SetNewsReddot(bool isActive);                           // lobby/news
+    void SetRankBadge(const packets::P_Get_Lobby_Info_RES&);     // lobby/ranking
+    void SetMissionBadge(const packets::P_Get_Lobby_Info_RES&);  // lobby/missions
+    void SetShopReddot(bool forcedOff = false);                  // lobby/shop
+    void SetHeroReddot();                                        // lobby/hero
+    void SetTopMenuReddot();                                     // lobby/menu
+    // All but the news.
+    void SetLobbyReddot(const packets::P_Get_Lobby_Info_RES& info);
+
+    // The special offers that the player can see now.
+    void SetSpecialOffers(const packets::P_Get_Shop_Special_UserInfo_List_RES& reply);
+
+    void OnCreated() override;
+
+private:
+    std::optional<packets::List<packets::int32>> offers_;  // nothing until the server has said
+    EXPOSE(LobbyReddotController)
+};
+
+// The header's menu button.
+class MoreMenuButton : public engine::Component {
+public:
+    void ToggleRedDot(bool isActive) {
+        if (redDot) redDot->SetActive(isActive);
+    }
+
+private:
+    engine::Ref<engine::Object> redDot;
+    EXPOSE(MoreMenuButton, redDot, ToggleRedDot)
+};
+
+}  // namespace lobby

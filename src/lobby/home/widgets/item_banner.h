@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/ui/image.h"
+#include "net/packets/core/types.h"
+
+namespace lobby {
+
+// One banner of the carousel.
+class ItemBanner : public engine::Component {
+public:
+    // `picture`: its address. `type`: the server's number for the kind of link.
+    void Set(const std::string& picture, packets::uint8 type, std::string link);
+
+private:
+    void OnClickBanner();
+
+    engine::Ref<engine::Image> _image;
+    engine::Ref<engine::Image> _img_background;  // goes on where the picture ends
+    packets::uint8 _type = 0;
+    std::string _link;
+    EXPOSE(ItemBanner, _image, _img_background, OnClickBanner)
+};
+
+}  // namespace lobby

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "lobby/home/widgets/links/link.h"
+
+// The lists of games that players choose a table from.
+namespace lobby {
+
+// What a server's number for a kind of game means: a kind of tournament below 100, a kind of table above.
+LinkType LinkTypeConverter(int code);
+
+// `focused`: the list begins at what suits the player's gold. `tag` filters it. False: there is no such list.
+bool OpenGameList(LinkType game, bool focused, const std::string& tag = {});
+// By the server's number.
+bool OpenGameList(int code);
+
+}  // namespace lobby

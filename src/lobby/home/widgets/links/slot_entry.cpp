@@ -1,0 +1,92 @@
+#include "lobby/home/widgets/links/slot_entry.h"
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "app/login/scene_manager.h"
+#include "app/text/amounts.h"
+#include "app/text/term.h"
+#include "app/toasts.h"
+#include "commands/boxes.h"
+#include "commands/openings.h"
+#include "engine/content/content_packs.h"
+#include "engine/data/dates.h"
+#include "lobby/home/widgets/links/openings.h"
+#include "net/packets/lobby/slot/slots.h"
+#include "net/session/send.h"
+
+namespace lobby {
+namespace {
+
+using engine::Terms;
+using packets::_e_loss_limit_type;
+
+void Refuse() {
+    ShowSlotListPopup("");
+    app::Toast::Wanted().Raise({Terms::Text("main_lobby_slot_error"), 2.5, app::Toast::Icon::Info});
+}
+
+void Tell(std::string text) {
+    commands::Tell(std::move(text), {}, Terms::Text("krv_regulation_access_title"));
+}
+
+std::string ExcessText(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
+    constexpr int kHour = 6;  // when a new day's losses begin to count
+    std::string text = app::FillTerm("krv_regulation_excess_main",
+                                     app::DisplayChipText(limit.loss_std, app::MoneyType::Gold), kHour);
+    if (const auto end = engine::ReadWallTime(limit.loss_limite_block_end_date)) {
+        const engine::DateParts parts = engine::PartsOf(*end);
+        text += "\n\n" + app::FillTerm("krv_regulation_excess_main2", parts.month, parts.day,
+                                       engine::DateText(*end, "HH:mm"));
+    }
+    return text;
+}
+
+void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
+    switch (limit.loss_limit_type) {
+        case _e_loss_limit_type::Excess:
+        case _e_loss_limit_type::mirandel_Excess:
+            return Tell(ExcessText(limit));
+        case _e_loss_limit_type::arrival:
+            return commands::ShowUsageRestrictionsPopup();
+        case _e_loss_limit_type::Access:
+            return Tell(app::FillTerm("krv_regulation_access", "SLOT",
+                                      app::DisplayChipText(0, app::MoneyType::Gold)));
+        default:
+            break;
+    }
+}
+
+void Leave(const packets::_s_slot_info& machine) {
+    const auto scenes = app::SceneManager::Instance();
+    scenes->FadeOut([scenes, slot = int(machine.slot_id), upright = machine.slot_vertical] {
+        scenes->ChangeSlotScene(slot, upright);
+        scenes->enteredSlotScene = true;
+    });
+}
+
+void CheckLimit(engine::Component& owner, const packets::_s_slot_info& machine) {
+    packets::P_SLOT_LOSS_LIMIT_REQ request;
+    request.user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
+    session::Send(request, &owner, [machine](const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
+        if (limit.loss_limit_type == _e_loss_limit_type::none) return Leave(machine);
+        Refuse();
+        TellLimit(limit);
+    });
+}
+
+}  // namespace
+
+void EnterSlot(engine::Component& owner, packets::uint32 slot) {
+    const auto& machines = app::DataManager::Instance()->SlotListInfo;
+    const auto machine =
+        std::find_if(machines.begin(), machines.end(), [&](const auto& one) { return one.slot_id == slot; });
+    if (machine == machines.end()) return Refuse();
+    engine::ContentPacks::Shared().FindSize(
+        {fmt::format("slot_{}", slot)}, [owner = engine::Ref(&owner), machine = *machine](int64_t missing) {
+            if (!owner || !owner->IsActive()) return;
+            if (missing > 0) return Refuse();
+            CheckLimit(*owner, machine);
+        });
+}
+
+}  // namespace lobby

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "net/packets/core/types.h"
+
+namespace lobby {
+
+// Leaves for a slot machine, once it is clear that its content is there and that the player may go on losing.
+// Otherwise the list of machines opens, and says why. All of that only while the owner is shown.
+void EnterSlot(engine::Component& owner, packets::uint32 slot);
+
+}  // namespace lobby

@@ -1,0 +1,88 @@
+#include "lobby/home/widgets/recent_game_button.h"
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "app/game_kind.h"
+#include "app/sound/sound_manager.h"
+#include "app/text/amounts.h"
+#include "app/text/term.h"
+#include "lobby/home/widgets/links/table_entry.h"
+
+namespace lobby {
+namespace {
+
+using packets::_e_si_no;
+using packets::tour::_e_tour_type;
+
+enum class Kind { Ring, SitAndGo, PickAndGo, Unknown };
+
+Kind KindOf(const LastPlayedGameInfo& game) {
+    if (game.MttType == _e_tour_type::png_game) return Kind::PickAndGo;
+    if (game.MttType == _e_tour_type::sng_game) return Kind::SitAndGo;
+    if (game.MttType != _e_tour_type::none) return Kind::Unknown;
+    if (game.SiNo == _e_si_no::HO_TOURNEY_PNG) return Kind::PickAndGo;
+    return game.SiNo == _e_si_no::HO_TOURNEY ? Kind::SitAndGo : Kind::Ring;
+}
+
+std::string NameOf(const LastPlayedGameInfo& game) {
+    switch (KindOf(game)) {
+        case Kind::PickAndGo:
+            return engine::Terms::Text("common_png");
+        case Kind::SitAndGo:
+            return engine::Terms::Text("common_sng");
+        case Kind::Unknown:
+            return "-";
+        case Kind::Ring:
+            break;
+    }
+    if (app::IsAOFGame(game.SiNo)) return "AOF";
+    return engine::Terms::Text(app::IsPLOGame(game.SiNo) ? "common_plo" : "common_nlh");
+}
+
+std::string BuyInOf(const LastPlayedGameInfo& game) {
+    const bool chips = KindOf(game) == Kind::Ring && app::IsTableCurrencyPokerChip(game.SiNo);
+    return app::DisplayChipUnitText(game.BuyIn, chips ? app::MoneyType::Poker_Chip : app::MoneyType::Gold);
+}
+
+std::optional<LastPlayedGameInfo> Recommended() {
+    const auto gold = app::AccountManager::Instance()->GetCurrency(packets::_e_currency::gold);
+    const auto* table = app::DataManager::Instance()->GetRecommendOption(_e_si_no::HO_NORMAL, gold, false);
+    if (!table) return {};
+    return LastPlayedGameInfo{.SiNo = _e_si_no::HO_NORMAL,
+                              .BuyIn = table->min_buyin,
+                              .MaxPlayers = table->max_seat,
+                              .GameOptionNo = table->game_option_No};
+}
+
+}  // namespace
+
+void RecentGameButton::UpdateRecentGameButton() {
+    const auto last = LastPlayedGameManager::Instance()->GetLastPlayedGame();
+    game_ = last ? last : Recommended();
+    captionText->SetTerm(game_ && !last ? "main_lobby_recommended" : "main_lobby_continue");
+    enterGameButton->SetInteractable(game_.has_value());
+    if (!game_) {
+        engine::LogWarning("No recommend game found.");
+        gameNameText->SetTerm("main_lobby_no_game");
+        return buyInText->SetTerm("main_lobby_no_game_text");
+    }
+    gameNameText->Set(NameOf(*game_));
+    buyInText->Set(app::FillTerm("main_lobby_game_text", game_->MaxPlayers, BuyInOf(*game_)));
+}
+
+void RecentGameButton::EnterGame() {
+    if (!game_ || !guard_.Take()) return;
+    app::SoundManager::Instance()->PlaySound(87);
+    switch (KindOf(*game_)) {
+        case Kind::Ring:
+            return EnterRingGame(game_->SiNo, game_->GameOptionNo);
+        case Kind::SitAndGo:
+            return EnterSitAndGo(*this, game_->MaxPlayers, game_->BuyIn);
+        case Kind::PickAndGo:
+            return EnterPickAndGo(game_->GameOptionNo, game_->BuyIn);
+        case Kind::Unknown:
+            engine::LogWarning("Invalid tournament type.");
+    }
+}
+
+}  // namespace lobby

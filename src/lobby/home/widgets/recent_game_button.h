@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+#include "lobby/home/widgets/last_played_game.h"
+
+namespace lobby {
+
+// Back to the game that the player played last. Who has played none finds one that suits their gold.
+class RecentGameButton : public engine::Component {
+public:
+    void UpdateRecentGameButton();
+
+private:
+    void EnterGame();
+
+    engine::Ref<engine::Text> captionText;
+    engine::Ref<engine::Text> gameNameText;
+    engine::Ref<engine::Text> buyInText;
+    engine::Ref<engine::Button> enterGameButton;
+
+    std::optional<LastPlayedGameInfo> game_;
+    engine::ClickGuard guard_;
+    EXPOSE(RecentGameButton, captionText, gameNameText, buyInText, enterGameButton, EnterGame)
+};
+
+}  // namespace lobby

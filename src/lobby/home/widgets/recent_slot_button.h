@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/text.h"
+#include "net/packets/lobby/slot/slots.h"
+
+namespace lobby {
+
+// The slot machine that the player played last. Who has played none sees the new and featured ones in turn.
+class RecentSlotButton : public engine::Component {
+public:
+    void OnShown() override;
+    void OnHidden() override;
+
+private:
+    using Machines = packets::List<packets::_s_slot_info>;
+    void UpdateRecentSlotButton(const Machines& machines);
+    void ShowMachine(const packets::_s_slot_info& machine, const char* caption);
+    void OnClickSlot();
+
+    engine::Ref<engine::Text> captionText;
+    engine::Ref<engine::Text> slotNameText;
+    std::string slot_;  // its number; empty until there is one
+    EXPOSE(RecentSlotButton, captionText, slotNameText, OnClickSlot)
+};
+
+}  // namespace lobby

@@ -1,0 +1,81 @@
+#include "ui/popup/boxes/common_popup.h"
+
+#include "app/studio/debug.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_host.h"
+#include "ui/popup/popup_manager.h"
+
+namespace ui {
+namespace {
+
+const PopupClass<CommonPopup> common(PopupType::CommonPopup);
+const PopupClass<CustomCommonPopup> custom(PopupType::CustomCommonPopup);
+
+engine::Vec2 AlignOf(TextAnchor anchor) {
+    if (anchor == TextAnchor::TopLeft) return {0, 1};
+    if (anchor == TextAnchor::Left) return {0, 0.5f};
+    if (anchor == TextAnchor::Right) return {1, 0.5f};
+    return {0.5f, 0.5f};
+}
+
+void Write(engine::Ref<engine::Text> text, const std::string& words, std::string_view usual) {
+    if (words.empty())
+        text->SetTerm(usual);
+    else
+        text->Set(words);
+}
+
+}  // namespace
+
+bool CommonPopup::ShowPopup() {
+    NoUseOnAosBack();
+    PopupManager::Instance()->HideLoadingUI();
+    // Elsewhere the game stays in sight.
+    if (Host().Scene() != SceneType::Lobby && objDontTouch)
+        if (auto ground = objDontTouch->Get<engine::Surface>()) ground->SetStyle("");
+    const Info* info = GetParam().GetObject<Info>("common_info");
+    if (!info) {
+        studio::QNDebug::LogErr("CommonPopup::ShowPopup", "common_info is null !!");
+        return false;
+    }
+    SetPopupActionType(info->poupActionType);
+    return uiController->SetInfo(*info, this) && InstantiatePopup::ShowPopup();
+}
+
+bool CommonPopup::MustAnswer() const { return uiController && uiController->MustAnswer(); }
+
+bool CommonPopup_UIController::MustAnswer() const {
+    return info_.must_answer || info_.onClick_singleType_Button || info_.onClick_dualType_Left_Button ||
+           info_.onClick_dualType_Right_Button;
+}
+
+bool CommonPopup_UIController::SetInfo(const CommonPopup::Info& info, engine::Ref<CommonPopup> popup) {
+    const bool single = info._layoutType == CommonPopup::ButtonLayoutType::SingleType;
+    if (!single && info._layoutType != CommonPopup::ButtonLayoutType::DualType) return false;
+    info_ = info;
+    popup_ = popup;
+    Write(_text_Title, info.title, "common_notice");
+    _text_SubTitle->Set(info.subTitle);
+    _text_SubTitle->Show(!info.subTitle.empty());
+    Write(_text_contents, info.contents, "common_comingsoon");
+    if (!info.contents.empty()) _text_contents->SetAlign(AlignOf(info.txtAnchor));
+    Write(text_btnSingle, info.singleType_buttonName, "common_confirm");
+    Write(text_btn_Dual_Left, info.Left_dualType_ButtonName, "common_cancel");
+    Write(text_btn_Dual_Right, info.Right_dualType_ButtonName, "common_ok");
+    if (group_singleType) group_singleType->SetActive(single);
+    if (group_dualType) group_dualType->SetActive(!single);
+    btn_close->Show(!MustAnswer());
+    return true;
+}
+
+void CommonPopup_UIController::Press(const std::function<void()>& own, CommonPopup::E_BUTTON_TYPE button) {
+    if (own) own();
+    if (info_.onClick_Button) info_.onClick_Button(button, popup_);
+}
+
+bool CustomCommonPopup::ShowPopup() {
+    text_test->Set(GetParam().GetString("custom"));
+    return CommonPopup::ShowPopup();
+}
+
+}  // namespace ui

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "ui/popup/base_popup.h"
+
+namespace ui {
+
+// The popups of a scene that were made when they were opened, in the order of opening.
+class InstantiatePopups {
+public:
+    using Popup = engine::Ref<InstantiatePopup>;
+
+    void Register(InstantiatePopup& popup);
+    void Remove(const InstantiatePopup& popup);
+
+    // The first one of that kind.
+    Popup Get(const PopupKind& kind) const;
+    // The last one that was opened; system messages don't count.
+    Popup GetLast() const;
+    bool IsEmpty() const { return All().empty(); }
+    bool IsAnyActive() const;
+    // A copy: what is done to them may open and close others.
+    std::vector<Popup> All() const;
+    // Without system messages, which neither a turn nor another popup puts aside.
+    std::vector<Popup> Listed() const;
+
+private:
+    std::vector<Popup> popups_;
+    int64_t last_index_ = -1;
+};
+
+}  // namespace ui

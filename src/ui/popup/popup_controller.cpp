@@ -1,0 +1,224 @@
+#include "ui/popup/popup_controller.h"
+
+#include "app/game_ui_manager.h"
+#include "app/process_role.h"
+#include "app/studio/debug.h"
+#include "engine/content/terms.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_host.h"
+#include "ui/popup/popup_manager.h"
+
+namespace ui {
+
+using app::ProcessRole;
+using engine::Object;
+using engine::Ref;
+using studio::QNDebug;
+using Type = PopupAction::ActionType;
+
+namespace {
+
+// Names of delayed calls.
+const std::string kBackKey = "back key";
+const std::string kOverlay = "overlay";
+
+// A slot machine's screen has another shape than the popups are drawn for.
+float ScaleInSlots() {
+    const bool upright = Host().IsSlotUpright();
+    if (ProcessRole::isMultiClient) return ProcessRole::IsSlot() && upright ? 0.8f : 1;
+    if (Host().Scene() != SceneType::Slot) return 1;
+    return upright ? 0.8f : 1.9f;
+}
+
+}  // namespace
+
+void PopupController::OnShown() { PopupManager::Instance()->SetPopupController(this); }
+
+// What a timer would have set free must not stay blocked.
+void PopupController::OnHidden() {
+    CancelCalls(kBackKey);
+    if (auto manager = PopupManager::Instance()) manager->SetBackKeyBlocked(false);
+}
+
+Ref<AlwaysPopup> PopupController::GetAlwaysPopup(const PopupKind& kind) const {
+    return _alwaysPopupController ? _alwaysPopupController->GetAlwaysPopup(kind) : Ref<AlwaysPopup>();
+}
+
+PopupController::Popup PopupController::OpenPopup(const PopupKind& kind, studio::QNVariant bag) {
+    return _alwaysPopupController ? _alwaysPopupController->ShowPopup(kind, std::move(bag)) : Popup();
+}
+
+PopupController::Popup PopupController::CreatePopup(const PopupKind& kind, studio::QNVariant bag) {
+    const std::string path = bag.GetString("Object_path");
+    if (path.empty()) {
+        QNDebug::LogErr("PopupController", "CreatePopup - vParam.IsExistKey(sourceObject_path) is false");
+        return {};
+    }
+    const Place layer = kind.IsTopMost() ? _goTopParent : _goParent;
+    const Popup popup = MakePopup(kind, path, layer ? *layer : GetObject());
+    if (!popup) return {};
+    popup->SetParam(std::move(bag));
+    PutInPlace(*popup);
+    ChooseAnimation(*popup);
+    if (auto* registered = dynamic_cast<InstantiatePopup*>(popup.Get())) popups.Register(*registered);
+    // One that fails halfway must not stay on the screen.
+    bool shown = false;
+    engine::RunGuarded(kind.name, [&] { shown = popup->ShowPopup(); });
+    if (shown) return popup;
+
+    QNDebug::LogErr("PopupController", "CreatePopup failed.[{}]", kind.name);
+    PopupManager::Instance()->ClosePopup(popup);
+    return {};
+}
+
+void PopupController::PutInPlace(BasePopupMonoBehaviour& popup) {
+    Object& object = popup.GetObject();
+    if (popup.IsMainLobbyRoot() && !popup.GetParam().GetFlag("isInGamePopup")) {
+        const auto lobby = app::GameUIManager::Instance()->GetLobby();
+        const Place root = lobby ? lobby->GetObject().Find("_tr_mainpopup_root") : Place();
+        if (root) object.SetParent(*root, engine::Keep::Nothing);
+    }
+    object.SetScale(popup.GetPopupType().traits.aside ? 1 : ScaleInSlots());
+}
+
+void PopupController::ChooseAnimation(BasePopupMonoBehaviour& popup) {
+    const PopupKind& kind = popup.GetPopupType();
+    if (kind.traits.keeps_animation) return;
+    const PopupKind& current = *mPopupType;
+    if (kind.IsFullScreen()) mPopupType = &kind;
+    if (current == PopupType::Unknown) {
+        // The first full-screen popup is the ground for the others: it is there at once.
+        if (kind.IsFullScreen()) popup.SetPopupActionType(Type::NONE);
+        return;
+    }
+    const bool from_left = kind.IsFullScreen() && !kind.traits.from_right && kind.number <= current.number;
+    const bool from_below = kind.traits.from_below_at_table && Host().Scene() == SceneType::GameRoom;
+    popup.SetPopupActionType(from_below ? Type::ToTop : from_left ? Type::ToRight : Type::ToLeft);
+    if (!kind.IsFullScreen()) return;
+
+    // While they change places, the back key would close the wrong one.
+    PopupManager::Instance()->SetBackKeyBlocked(true);
+    CancelCalls(kBackKey);
+    const auto free = [] { PopupManager::Instance()->SetBackKeyBlocked(false); };
+    After(1.5, free, engine::CallClock::Real, kBackKey);
+}
+
+// --- Closing at once
+
+void PopupController::RemoveInstantiatePopup() {
+    for (const auto& popup : popups.Listed())
+        if (popup && !popup->GetPopupType().traits.stays && popup->GetPopupType() != *mPopupType)
+            popup->ClosePopupImmediate();
+}
+
+void PopupController::RemoveInstantiatePopupExceptFullPopup() {
+    for (const auto& popup : popups.Listed())
+        if (popup && !popup->GetPopupType().IsFullScreen()) popup->ClosePopupImmediate();
+}
+
+void PopupController::RemoveMsgPopup(bool also_questions) {
+    for (const auto& popup : popups.Listed()) {
+        const auto* message = dynamic_cast<const CommonPopup*>(popup.Get());
+        if (message && (also_questions || !message->MustAnswer())) popup->ClosePopupImmediate();
+    }
+}
+
+// --- Full-screen popups
+
+void PopupController::ResetPopupType() {
+    mPopupType = &PopupType::Unknown;
+    RemoveInstantiatePopup();
+}
+
+bool PopupController::PauseFullPopup() {
+    const Ref<InstantiatePopup> popup = popups.Get(*mPopupType);
+    if (popup) popup->GetObject().SetActive(false);
+    return bool(popup);
+}
+
+void PopupController::ResumeFullPopup() {
+    if (const Ref<InstantiatePopup> popup = popups.Get(*mPopupType)) popup->GetObject().SetActive(true);
+}
+
+// --- The player's turn
+
+bool PopupController::PausePopup() {
+    for (const auto& popup : popups.Listed()) {
+        if (!popup) continue;
+        if (popup->IsInputFocus()) return false;
+        if (!popup->GetPopupType().IsFullScreen() && !popup->IsClose()) popup->GetObject().SetActive(false);
+    }
+    return true;
+}
+
+void PopupController::ResumePopup() {
+    for (const auto& popup : popups.Listed())
+        if (popup && !popup->GetPopupType().IsFullScreen()) popup->GetObject().SetActive(true);
+}
+
+void PopupController::ShowPopupOnTop() {
+    if (!_goTopParent) return;
+    for (const auto& popup : popups.Listed())
+        if (popup && popup->GetPopupType().traits.on_top)
+            popup->GetObject().SetParent(*_goTopParent, engine::Keep::LocalPlace);
+}
+
+// --- The waiting overlay
+
+void PopupController::ShowLoadingUI(bool image, bool force) {
+    CancelCalls(kOverlay);
+    if (_loadingPopup) _loadingPopup->Show(true, image, force);
+}
+
+void PopupController::HideLoadingUI() {
+    CancelCalls(kOverlay);
+    if (_loadingPopup) _loadingPopup->Show(false);
+}
+
+bool PopupController::IsShowLoadingUI() const { return _loadingPopup && _loadingPopup->IsShow(); }
+
+void PopupController::ShowLoadingUIWithTimeOut(double seconds) {
+    ShowLoadingUI(false);
+    const auto hide = [this] { HideLoadingUI(); };
+    After(seconds, hide, engine::CallClock::Real, kOverlay);
+}
+
+void PopupController::ShowLoadingUIWaitingForResponse(double seconds, bool image) {
+    ShowLoadingUI(image);
+    const auto give_up = [this] { Timeout(); };
+    After(seconds, give_up, engine::CallClock::Real, kOverlay);
+}
+
+// A window of the PC program just goes on: its lobby looks after the link.
+void PopupController::Timeout() {
+    HideLoadingUI();
+    if (ProcessRole::isMultiClient) return;
+    const bool intro = Host().Scene() == SceneType::Intro;
+    const auto answer = [intro](int button) {
+        if (button == CommonPopup::No) return Host().Quit();
+        if (button != CommonPopup::Yes) return;
+        if (!intro) return Host().Reconnect();
+        if (Host().Scene() == SceneType::Intro) Host().RetryLogin();
+    };
+    using engine::Terms;
+    PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answer,
+                                             Terms::Text(intro ? "network_delay_error" : "krv_ran_check"),
+                                             intro ? "" : Terms::Text("krv_delay_conect"),
+                                             Terms::Text("krv_retrys"), Terms::Text("Disconnect_btn2"));
+}
+
+// --- The black screen
+
+void PopupController::FadeIn(bool in, bool at_once) {
+    if (!_fadeScreen) return;
+    if (in)
+        _fadeScreen->FadeIn(at_once);
+    else
+        _fadeScreen->FadeOut(at_once);
+}
+
+void PopupController::FadeAuto(double seconds, std::function<void()> done) {
+    if (_fadeScreen) _fadeScreen->FadeAuto(seconds, std::move(done));
+}
+
+}  // namespace ui

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <functional>
+
+#include "ui/popup/always_popup_controller.h"
+#include "ui/popup/fade_screen.h"
+#include "ui/popup/instantiate_popups.h"
+#include "ui/popup/loading_popup.h"
+
+namespace ui {
+
+// The sound and menu buttons above a PC window. The screens of that window bring it along.
+class CaptionBarView : public engine::Component {
+public:
+    virtual void ShowBGMBtn() = 0;
+    virtual void HideBGMBtn() = 0;
+    virtual void ChangeBGMBtnImg() = 0;
+};
+
+// The popups' place in a scene: layers to lie on, the waiting overlay and the black screen. Each scene with
+// popups has one, last in its layout: <PopupController/>. PopupManager uses the one that was shown last.
+class PopupController : public engine::Component {
+public:
+    using Popup = engine::Ref<BasePopupMonoBehaviour>;
+    using Place = engine::Ref<engine::Object>;
+
+    Place GetParent() const { return _goParent; }
+    Place GetTopParent() const { return _goTopParent; }  // drawn over the other popups
+    Place GetGameRoomParent() const { return _root_Gameroom; }
+    Place GetToastPopupRoot() const { return _root_Toast; }
+    engine::Ref<CaptionBarView> GetCaptionBar() const { return _captionbar; }
+    void SetCaptionBar(engine::Ref<CaptionBarView> bar) { _captionbar = bar; }
+
+    InstantiatePopups popups;  // that are open
+    engine::Ref<AlwaysPopup> GetAlwaysPopup(const PopupKind& kind) const;
+
+    // Shows one that stands in the scene.
+    Popup OpenPopup(const PopupKind& kind, studio::QNVariant bag);
+    // Makes one from its template.
+    Popup CreatePopup(const PopupKind& kind, studio::QNVariant bag);
+
+    // --- Closing at once
+    // What lies below the current full-screen popup. Messages and the like stay.
+    void RemoveInstantiatePopup();
+    void RemoveInstantiatePopupExceptFullPopup();
+    // Common popups; those that wait for an answer only if told so.
+    void RemoveMsgPopup(bool also_questions = true);
+
+    // --- Full-screen popups: the last one is the current one, and others slide in over it.
+    void ResetPopupType();  // no one is; also closes all popups that don't stay
+    bool PauseFullPopup();
+    void ResumeFullPopup();
+
+    // --- Popups make room for the player's turn at a table. False while the player is typing in one of them,
+    // which stays with those opened after it.
+    bool PausePopup();
+    void ResumePopup();
+    void ShowPopupOnTop();
+
+    // --- The waiting overlay, for PopupManager
+    void ShowLoadingUI(bool image = true, bool force = false);
+    void HideLoadingUI();
+    bool IsShowLoadingUI() const;
+    void ShowLoadingUIWithTimeOut(double seconds);
+    void ShowLoadingUIWaitingForResponse(double seconds, bool image = true);
+
+    // --- The black screen
+    void FadeIn(bool in, bool at_once = false);
+    void FadeAuto(double seconds, std::function<void()> done = {});
+
+    void OnShown() override;
+    void OnHidden() override;
+
+private:
+    void PutInPlace(BasePopupMonoBehaviour& popup);
+    void ChooseAnimation(BasePopupMonoBehaviour& popup);
+    void Timeout();
+
+    engine::Ref<AlwaysPopupController> _alwaysPopupController;
+    Place _goParent;
+    Place _goTopParent;
+    engine::Ref<LoadingPopup> _loadingPopup;
+    Place _root_Toast;
+    Place _root_Gameroom;
+    engine::Ref<FadeScreen> _fadeScreen;
+    engine::Ref<CaptionBarView> _captionbar;
+    const PopupKind* mPopupType = &PopupType::Unknown;  // the current full-screen popup
+
+    EXPOSE(PopupController, _alwaysPopupController, _goParent, _goTopParent, _loadingPopup, _root_Toast,
+           _root_Gameroom, _fadeScreen)
+};
+
+}  // namespace ui

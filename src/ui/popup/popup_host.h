@@ -1,0 +1,24 @@
+#pragma once
+
+namespace ui {
+
+enum class SceneType { Unknown = -1, Splash, Intro, Lobby, GameRoom, Tutorial, Slot, SlotEnd };
+
+// What popups need from the layers above them. The program sets one at start; tests override what they watch.
+class PopupHost {
+public:
+    virtual ~PopupHost() = default;
+
+    virtual SceneType Scene() const { return SceneType::Lobby; }
+    virtual bool IsSlotUpright() const { return true; }  // the machine in the slot scene
+    virtual void Quit();
+    // Runs the current step of the login again.
+    virtual void RetryLogin() {}
+    // The server doesn't answer: logs in anew, by the popup that tells about it.
+    virtual void Reconnect() {}
+};
+
+PopupHost& Host();
+void SetPopupHost(PopupHost* host);  // null: the plain one
+
+}  // namespace ui

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace ui {
+
+// What is special about a kind of popup. Most are as it stands here.
+struct PopupTraits {
+    bool always_new = false;       // each opening makes one more; others show the open one again
+    bool keeps_animation = false;  // its layout's, also over a full-screen popup
+    bool stays = false;            // when a full-screen popup closes what lies below it
+    bool aside = false;            // a system message: no turn, back key or other popup concerns it
+    bool on_top = false;           // lifted over the others by ShowPopupOnTop
+    bool from_right = false;       // a full-screen popup that slides in from there, whatever it follows
+    bool from_below_at_table = false;
+    int window_width = 1024;  // units, in a window of its own
+    bool own_window = false;  // on PC, when popups aren't shown inside
+};
+
+// A kind of popup: its fixed number, which is stored and sent, and its name. Each is declared once, in the
+// header of the popup or of its family, and is then named like a value:
+//
+//     namespace ui::PopupType {
+//     inline const PopupKind Reconnect{43, "Reconnect", {.keeps_animation = true}};
+//     }
+//     ...
+//     PopupManager::Instance()->ClosePopup(PopupType::Reconnect);
+//
+// The number says where a popup belongs.
+class PopupKind {
+public:
+    PopupKind(int number, std::string_view name, PopupTraits traits = {});
+    ~PopupKind();
+    PopupKind(const PopupKind&) = delete;
+    PopupKind& operator=(const PopupKind&) = delete;
+
+    const int number;
+    const std::string name;
+    const PopupTraits traits;
+
+    bool IsInstantiate() const { return number >= 1 && number <= 212; }  // made when opened
+    bool IsTopMost() const { return number < 6; }
+    bool IsFullScreen() const { return number >= 199 && number <= 211; }
+    bool IsAlways() const { return number >= 215 && number <= 224; }  // stands in its scene, hidden or shown
+
+    friend bool operator==(const PopupKind& a, const PopupKind& b) { return a.number == b.number; }
+
+    static std::vector<const PopupKind*> All();  // by number
+};
+
+namespace PopupType {
+inline const PopupKind Unknown{0, "Unknown"};
+}
+
+}  // namespace ui

@@ -1,0 +1,52 @@
+#include "app/data_manager.h"
+#include "app/game_ui_manager.h"
+#include "engine/content/terms.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_host.h"
+#include "ui/popup/popup_manager.h"
+
+namespace ui {
+namespace {
+
+constexpr int kLobbyMainPopup = 199;
+
+void AskToQuit() {
+    PopupManager::Instance()->ShowMessageBox(
+        MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
+        [](int button) {
+            if (button == CommonPopup::Yes) Host().Quit();
+        },
+        engine::Terms::Text("exit_game"));
+}
+
+}  // namespace
+
+bool PopupManager::OnAOSBack() {
+    if (IsShowInstantiatePopup()) {
+        if (IsShowLoadingUI() || _isSkipABB || app::DataManager::Instance()->IsShowTooltip) return false;
+        const engine::Ref<InstantiatePopup> last = _popupController->popups.GetLast();
+        if (!last) return false;
+        const PopupKind& kind = last->GetPopupType();
+        if (!kind.IsFullScreen()) {
+            if (!last->IsUseOnAosBack()) return false;
+            last->ClosePopup();
+            return true;
+        }
+        if (kind.number != kLobbyMainPopup) {
+            app::GameUIManager::Instance()->GotoMainLobby();
+            return false;
+        }
+    }
+    AskToQuit();
+    return false;
+}
+
+bool PopupManager::OnAOSBackInGame() {
+    if (IsShowLoadingUI() || app::DataManager::Instance()->IsShowTooltip || !_popupController) return false;
+    const engine::Ref<InstantiatePopup> last = _popupController->popups.GetLast();
+    if (!last || last->GetPopupType().IsFullScreen() || !last->IsUseOnAosBack()) return false;
+    last->ClosePopup();
+    return true;
+}
+
+}  // namespace ui

@@ -1,0 +1,27 @@
+#include "ui/popup/popup_manager.h"
+
+namespace ui {
+
+void PopupManager::ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE type,
+                                  MessageBoxPopup::OnCloseMessageBox callback, std::string message,
+                                  std::string title, std::string confirm, std::string cancel,
+                                  TextAnchor align) {
+    using Type = MessageBoxPopup::E_MESSAGEBOX_TYPE;
+    CommonPopup::Info info;
+    if (type == Type::YESNO || type == Type::CONFIRMCANCEL)
+        info._layoutType = CommonPopup::ButtonLayoutType::DualType;
+    info.title = std::move(title);
+    info.contents = std::move(message);
+    info.txtAnchor = align;
+    info.singleType_buttonName = confirm;
+    info.Right_dualType_ButtonName = std::move(confirm);
+    info.Left_dualType_ButtonName = std::move(cancel);
+    info.must_answer = bool(callback);
+    info.onClick_Button = [callback = std::move(callback)](int button, engine::Ref<CommonPopup> box) mutable {
+        box->ClosePopup();
+        if (const auto answered = std::exchange(callback, {})) answered(button);
+    };
+    ShowCommonPopup(std::move(info));
+}
+
+}  // namespace ui

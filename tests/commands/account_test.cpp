@@ -1,0 +1,206 @@
+// The player's settings, limits, e-mail address, picture and name.
+#include "net/packets/lobby/system/account.h"
+#include "app/game_setting_manager.h"
+#include "app/toasts.h"
+#include "commands/lobby/lobby_calls.h"
+#include "commands/lobby/profile_calls.h"
+#include "commands/lobby/settings_calls.h"
+#include "commands/openings.h"
+#include "engine/content/terms.h"
+#include "engine/store/preferences.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/limits.h"
+#include "net/packets/lobby/system/profile.h"
+#include "tests/commands/command_test.h"
+
+namespace commands {
+namespace {
+
+using engine::Json;
+
+class SettingsTest : public CommandTest {
+protected:
+    SettingsTest() {
+        SignIn(R"({"nightPushAgreement":"true","pushAgreement":"true","smsAgreement":"true"})");
+        Connect();
+    }
+    ~SettingsTest() override { engine::Terms::SetLanguage("EN"); }
+
+    void Consent(const std::string& consents) { http.Answer("/DeviceTermsInfo", consents); }
+    app::GameSettingManager& Settings() { return *app::GameSettingManager::Instance(); }
+    Json Document() { return Settings().Make_Setting_jsonData(true, true, true); }
+
+    // What the client then has the server keep; nothing when it sends none.
+    std::optional<Json> Push(const Json& document) {
+        P_Setting_Data_INFO info;
+        info.settingData = engine::JsonText(document);
+        info.uid = "uid-1";
+        Receive(info);
+        world.StepFor(1);
+        if (Sent().empty()) return {};
+        return Json::parse(Last<P_Setting_Change_REQ>().settingData);
+    }
+    void Change(const Json& document, int32 code = 0) {
+        P_Setting_Change_RES reply;
+        reply.errCd = _e_lcs_err_t(code);
+        reply.settingData = engine::JsonText(document);
+        Receive(reply);
+    }
+};
+
+TEST_F(SettingsTest, TheServersDocumentIsCompletedAndReconciled) {
+    EXPECT_FALSE(Push(Document()));
+    EXPECT_EQ(Account().UID, "uid-1");
+
+    Json older = Document();
+    older.erase("tilesort");
+    auto sent = Push(older);
+    ASSERT_TRUE(sent && sent->contains("tilesort"));
+    EXPECT_EQ((*sent)["smsnotification"], (*sent)["nightnotification"]);
+    EXPECT_EQ((*sent)["smsnotification"], Document()["smsnotification"]);  // the real consent
+
+    engine::StoredPreferences().SetInteger("Global_IntroLanguage", int(app::Language::KO));
+    sent = Push(Document());
+    ASSERT_TRUE(sent);
+    EXPECT_EQ((*sent)["language"], int(app::Language::KO));
+
+    Consent(R"({"nightPushAgreement":"true","pushAgreement":"false"})");
+    sent = Push(Document());
+    ASSERT_TRUE(sent);
+    EXPECT_NE((*sent)["notification"], Document()["notification"]);
+    EXPECT_NE((*sent)["nightnotification"], Document()["nightnotification"]);  // not without the other
+}
+
+TEST_F(SettingsTest, AChangeIsInForceWhenTheServerHasIt) {
+    std::vector<std::string> toasts;
+    app::Toast::Wanted().Add(&canvas, [&](const app::Toast& toast) { toasts.push_back(toast.text); });
+    Json changed = Document();
+    changed["language"] = int(app::Language::KO);
+
+    Change(changed, -2001);
+    EXPECT_NE(Settings().GetLanguage(), app::Language::KO);
+    Answer();
+    Change(changed);
+    EXPECT_EQ(Settings().GetLanguage(), app::Language::KO);
+    EXPECT_EQ(engine::Terms::Current().name, "KO");
+    EXPECT_EQ(engine::StoredPreferences().GetInteger("Global_IntroLanguage"), int(app::Language::KO));
+    EXPECT_THAT(toasts, IsEmpty());
+
+    Listen(CompareModifiedSetting, "compare");
+    Change(changed);
+    EXPECT_THAT(toasts, ElementsAre(engine::Terms::Text("krv_set_saves")));
+    EXPECT_THAT(Story(), ElementsAre("compare"));
+
+    Listen(EndGame, "end");
+    Change(changed, -2001);
+    EXPECT_THAT(Story(), ElementsAre("end"));
+    EXPECT_EQ(Answer(), "no box");
+}
+
+TEST_F(SettingsTest, LossLimits) {
+    P_Loss_Limit_INFO info;
+    info.loss_limit_type = _e_loss_limit_type::Access;
+    info.si_no = _e_si_no::OM_NORMAL;
+    info.plo_user_loss = 40'000;
+    info.nlh_user_loss = 1;
+    info.loss_std = 100'000;
+    Receive(info);
+    EXPECT_EQ(Data().LimitInfo->loss_std, 100'000);
+    EXPECT_THAT(Answer(), testing::AllOf(testing::HasSubstr("PLO"), testing::HasSubstr("600")));
+
+    info.loss_limit_type = _e_loss_limit_type::Excess;
+    info.loss_limite_block_end_date = "soon";
+    Receive(info);
+    const std::string paragraph = Answer();
+    EXPECT_THAT(paragraph, testing::HasSubstr("6:00"));
+    info.loss_limite_block_end_date = "2024-03-05 07:08:00";
+    Receive(info);
+    EXPECT_THAT(Answer(),
+                testing::AllOf(testing::StartsWith(paragraph + "\n\n"), testing::HasSubstr("07:08")));
+
+    info.loss_limit_type = _e_loss_limit_type::arrival;
+    Receive(info);
+    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::UsageRestrictionsPopup));
+
+    P_Setting_Day_Loss_Limit_RES limit;
+    limit.cnt = 2;
+    Receive(limit);
+    limit = {};
+    limit.errCd = _e_lcs_err_t::setting_day_loss_limit_false;
+    Receive(limit);
+    EXPECT_EQ(Data()._limitChangeCount, 2);
+}
+
+TEST_F(SettingsTest, TheUsageLimitLetsThePlayerIn) {
+    Listen(AfterUppProcess, "enter");
+    Receive(With(&P_Upp_INFO::upp_level, 2));
+    Receive(With(&P_Upp_INFO::upp_level, -1));
+    EXPECT_EQ(Data().UppInfo->upp_level, 2);
+    Receive(P_Set_Upp_RES());
+    EXPECT_THAT(Story(), IsEmpty());
+    Listen(CloseUppPopup, "close");
+    Receive(With(&P_Set_Upp_RES::errCd, _e_lcs_err_t::no_error_value_1));
+    EXPECT_THAT(Story(), IsEmpty());
+    Receive(P_Set_Upp_RES());
+    EXPECT_THAT(Story(), ElementsAre("close", "enter"));
+    EXPECT_FALSE(Data().UppInfo);
+}
+
+class ProfileTest : public CommandTest {};
+
+TEST_F(ProfileTest, TheEMailAddress) {
+    Account().email = "old@x.test";
+    P_Email_Confirm_RES confirm;
+    confirm.email = "new@x.test";
+    confirm.errCd = _e_lcs_err_t::no_error_value_1;
+    Receive(confirm);
+    EXPECT_EQ(Answer(), engine::Terms::Text("email_verification_confirm_error"));
+    EXPECT_EQ(Account().email, "old@x.test");
+    confirm.errCd = {};
+    Receive(confirm);
+    EXPECT_EQ(Account().email, "new@x.test");
+    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::Email));
+    Popups().CloseAllPopup();
+
+    Receive(P_Email_Confirm_Check_RES());
+    EXPECT_EQ(Answer(), "no box");
+    Account().accountType = app::AccountType::UserID;
+    Receive(P_Email_Confirm_Check_RES());
+    EXPECT_NE(Answer("btn_DualType_Right"), "no box");
+    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::EmailVerification));
+}
+
+TEST_F(ProfileTest, ANewPictureAndName) {
+    Connect();
+    Listen(UpdateUserPortrait, "portrait");
+    Listen(CloseChangeImage, "close image");
+    Listen(UpdateUserName, "name");
+    Listen(SetErrorMessage, "reason");
+    Account().avatarImageName = "7";
+    Receive(With(&P_Edit_Avatar_RES::change_img_name, "7"));
+    EXPECT_THAT(Story(), IsEmpty());
+    Receive(With(&P_Edit_Avatar_RES::change_img_name, "8"));
+    EXPECT_THAT(Story(), ElementsAre("portrait", "close image"));
+
+    Receive(With(&P_Edit_NickName_RES::errCd, _e_lcs_err_t(-8), &P_Edit_NickName_RES::nick_name, "Bob"));
+    EXPECT_THAT(Story(), ElementsAre("reason"));
+    EXPECT_EQ(Account().userName, "");
+    Receive(With(&P_Edit_NickName_RES::errCd, _e_lcs_err_t(1), &P_Edit_NickName_RES::nick_name, "Bob"));
+    EXPECT_THAT(Sent(), ElementsAre("Get_Balance_REQ"));
+    EXPECT_EQ(Account().userName, "Bob");
+    EXPECT_NE(Answer(), "no box");
+}
+
+TEST_F(ProfileTest, PicturesGoToWhoeverAsked) {
+    Listen(SetUserImage_RES, "lobby");
+    std::vector<int64> tables;
+    SetTableUserImage_RES.Add(&canvas, [&](int64 table, const auto&) { tables.push_back(table); });
+    Receive(P_User_Img_RES());
+    EXPECT_THAT(tables, IsEmpty());
+    Receive(With(&P_User_Img_RES::gc_key, 2));
+    EXPECT_THAT(tables, ElementsAre(2));
+    EXPECT_THAT(Story(), ElementsAre("lobby", "lobby"));
+}
+
+}  // namespace
+}  // namespace commands

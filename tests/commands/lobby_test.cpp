@@ -1,0 +1,170 @@
+// The way to tables, what the lobby shows, and what the server tells the client as a whole.
+#include "net/packets/lobby/system/lobby.h"
+#include "app/text/server_time.h"
+#include "commands/lobby/lobby_calls.h"
+#include "commands/lobby/tournament_manager.h"
+#include "commands/openings.h"
+#include "engine/content/terms.h"
+#include "engine/data/dates.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/inbox.h"
+#include "net/packets/lobby/system/login.h"
+#include "net/session/table_info_manager.h"
+#include "tests/commands/command_test.h"
+
+namespace commands {
+namespace {
+
+class TableEntryTest : public CommandTest {
+protected:
+    TableEntryTest() {
+        Connect();
+        for (const int32 key : {1, 2, 3}) {
+            Tables().SetTableDataInfo(key, {._tournamentNumber = key * 100, ._gameOption = 5, ._gsNo = key});
+            Slots().AddReserveTableIndex(key);
+        }
+    }
+    session::RelaySessions& Tables() { return Network().tables; }
+    session::TableInfoManager& Slots() { return *session::TableInfoManager::Instance(); }
+
+    // With addresses for these tables, and none for the others of the three.
+    void Answer3(_e_lcs_err_t code, std::initializer_list<int32> there) {
+        P_GS_Info_RES reply;
+        reply.errorCode = code;
+        for (const int32 key : {1, 2, 3}) {
+            const bool found = std::count(there.begin(), there.end(), key) != 0;
+            reply.gsInfoList.push_back({key, key, found ? "127.0.0.1" : "", 5000});
+        }
+        Receive(reply);
+    }
+    int32 Tournament(int64 key) {
+        const auto* info = Tables().GetTableDataInfo(key);
+        return info ? info->_tournamentNumber : 0;
+    }
+    using Keys = std::vector<int64>;
+};
+
+TEST_F(TableEntryTest, EachTableIsConnected) {
+    Answer3(_e_lcs_err_t::no_error, {1, 2, 3});
+    EXPECT_EQ(Tables().GetConnectedGSKeyList(), Keys({1, 2, 3}));
+}
+
+TEST_F(TableEntryTest, AFailureFreesTheSlots) {
+    Answer3(_e_lcs_err_t::common_server, {1, 2, 3});
+    EXPECT_THAT(Slots().GetReserveTableIndexList(), IsEmpty());
+    EXPECT_EQ(Tournament(1), 0);
+    EXPECT_THAT(Tables().GetConnectedGSKeyList(), IsEmpty());
+    EXPECT_NE(Answer(), "no box");
+}
+
+TEST_F(TableEntryTest, RestoredTablesMoveUp) {
+    Answer3(_e_lcs_err_t::no_such_game_server, {2, 3});
+    EXPECT_EQ(Tables().GetConnectedGSKeyList(), Keys({1, 2}));
+    EXPECT_EQ(Tournament(1), 200);
+    EXPECT_EQ(Tournament(2), 300);
+    EXPECT_EQ(Tournament(3), 0);
+    EXPECT_THAT(Slots().GetReserveTableIndexList(), ElementsAre(1, 2));
+    EXPECT_EQ(Answer(), "no box");
+}
+
+TEST_F(TableEntryTest, NothingIsLeftToRestore) {
+    Answer3(_e_lcs_err_t::no_such_game_server, {});
+    EXPECT_EQ(Answer(), engine::Terms::Text("multi_table_recovery_restore_end"));
+    EXPECT_THAT(Slots().GetReserveTableIndexList(), IsEmpty());
+}
+
+class LobbyTest : public CommandTest {};
+
+TEST_F(LobbyTest, InformationIsKeptAndShown) {
+    Listen(SetLobbyReddot, "badges");
+    Listen(RefreshLobby, "lobby");
+    Listen(ShowEnterLobbyPopup, "greetings");
+    Receive(P_Get_Lobby_Info_RES());
+
+    Data().LobbyButtonListInfo.resize(3);
+    Receive(P_Lobby_Button_INFO());
+    EXPECT_THAT(Data().LobbyButtonListInfo, IsEmpty());
+    EXPECT_TRUE(Data().IsLobbyButtonUpdate);
+
+    P_PupUpList_RES popups;
+    popups.data_list.resize(2);
+    Receive(popups);
+    EXPECT_EQ(Data()._lobbyPopupInfoList.size(), 2u);
+    EXPECT_THAT(Story(), ElementsAre("badges", "lobby", "greetings"));
+
+    Receive(P_PupUpList_Select_RES());
+    EXPECT_FALSE(Popups().GetInstantiatePopup(PopupType::LobbyRakeBackResult_Popup));
+    P_PupUpList_Select_RES grades;
+    grades.data_list.resize(1);
+    Receive(grades);
+    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::LobbyRakeBackResult_Popup));
+}
+
+TEST_F(LobbyTest, RegistrationsAreKnownToTheSession) {
+    P_CONN_TourList_INFO list;
+    list.lists = {{.tour_no = 5, .table_no = 1}};
+    Receive(list);
+    Receive(With(&P_CONN_Tour_Update_INFO::data, {.tour_no = 5, .table_no = 2}));
+    Receive(With(&P_CONN_Tour_Update_INFO::data, {.tour_no = 6}));
+    session::SessionHost& host = session::Host();
+    EXPECT_TRUE(host.IsRegistered(5) && host.IsRegistered(6) && !host.IsRegistered(7));
+    EXPECT_EQ(TournamentManager::Instance()->FindRegistration(5)->table_no, 2);
+
+    TournamentManager::Instance()->re_entries[3] = {.tournament = 6};
+    EXPECT_EQ(host.TakeReEntry(3)->tournament, 6);
+    EXPECT_FALSE(host.TakeReEntry(3));
+    host.ForgetRegistrations();
+    EXPECT_FALSE(host.IsRegistered(5));
+}
+
+TEST_F(LobbyTest, ErrorsOfTheServer) {
+    const auto tell = [&](int32 code) {
+        P_Error_INFO info;
+        info._errCd = _e_lcs_err_t(code);
+        Receive(info);
+    };
+    tell(0);
+    EXPECT_EQ(Answer(), "no box");
+    Popups().ShowLoadingUI();
+    tell(-2003);
+    world.StepFor(1);
+    EXPECT_FALSE(Popups().IsShowLoadingUI());
+    EXPECT_THAT(Answer(), testing::HasSubstr("-2003"));
+
+    ShowEmailVerificationPopup();
+    tell(-2103);
+    world.StepFor(1);
+    EXPECT_FALSE(Popups().IsShowInstantiatePopup());
+    EXPECT_TRUE(Network()._multiLogin);
+}
+
+TEST_F(LobbyTest, MessagesWaitForTheFirstOne) {
+    P_System_Message_INFO info;
+    for (const char* text : {"one", "two"}) {
+        info.message = text;
+        Receive(info);
+    }
+    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::SystemMsg));
+    EXPECT_THAT(Data().queue_sysMsg, ElementsAre("two"));
+    scene = ui::SceneType::Intro;
+    Receive(info);
+    EXPECT_EQ(Data().queue_sysMsg.size(), 1u);
+}
+
+TEST_F(LobbyTest, ABlockEndsTheSession) {
+    Connect();
+    Receive(P_SYS_Release_Lock_INFO());
+    EXPECT_THAT(Sent(), ElementsAre("Get_Balance_REQ"));
+    Receive(With(&P_Maintenance_INFO::maintenance_no, 4));
+    EXPECT_THAT(Story(), ElementsAre("maintenance 4"));
+
+    Receive(With(&P_SYS_Block_INFO::bolck_day, 3));
+    const auto popup = Popups().GetInstantiatePopup(PopupType::Block);
+    ASSERT_TRUE(popup);
+    EXPECT_EQ(popup->GetParam().GetString("ReleaseDate"),
+              engine::DateText(app::GetCurrentTime() + std::chrono::days(3), "yyyy-MM-dd HH:mm:ss"));
+    EXPECT_TRUE(Network()._logout);
+}
+
+}  // namespace
+}  // namespace commands

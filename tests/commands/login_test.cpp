@@ -1,0 +1,221 @@
+// From an open link to the lobby.
+#include "net/packets/lobby/system/login.h"
+#include "app/config/game_config.h"
+#include "commands/openings.h"
+#include "commands/screen_call.h"
+#include "engine/data/dates.h"
+#include "engine/store/preferences.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/profile.h"
+#include "platform_sdk/core/ov_urls.h"
+#include "tests/commands/command_test.h"
+
+namespace commands {
+namespace {
+
+class LoginTest : public CommandTest {
+protected:
+    LoginTest() {
+        SignIn(R"({"nightPushAgreement":"true","pushAgreement":"false"})");
+        Connect();
+    }
+
+    P_CONN_Login_RES Reply(int32 code = 0) {
+        P_CONN_Login_RES reply;
+        reply.errCd = _e_lcs_err_t(code);
+        reply.userNo = 77;
+        reply.nickname = "Ann";
+        reply.userGold = 500;
+        reply.gold_seq = 3;
+        return reply;
+    }
+    // The boxes and steps that a refusal leads to.
+    std::pair<std::string, Names> Refuse(int32 code) {
+        Receive(Reply(code));
+        const std::string box = Answer();
+        return {box, Story()};
+    }
+};
+
+TEST_F(LoginTest, TheRoadToTheSignIn) {
+    P_Server_Time_RES time;
+    time.mcRelay_data = world.clock.UtcTicks();
+    time.serverTime = 1'700'000'000;
+    Receive(time);
+    EXPECT_EQ(engine::UnixSeconds(engine::FromTicksSinceYear1(world.clock.ServerUtcTicks())), 1'700'000'000);
+
+    Receive(P_Check_Version_RES());
+    EXPECT_THAT(Sent(), ElementsAre("Make_TK_REQ"));
+    P_Make_TK_RES key;
+    key.transaction_key = "key-1";
+    Receive(key);
+    EXPECT_EQ(ClientHost::Instance()->Facts().login_key, "key-1");
+    EXPECT_THAT(Sent(), ElementsAre("Get_Config_REQ"));
+
+    P_Get_Config_RES config;
+    config.errCd = _e_lcs_err_t::not_login;  // no box comes with this one, and no step either
+    Receive(config);
+    EXPECT_THAT(Story(), IsEmpty());
+    config = {};
+    config.value_2 = 1;
+    Receive(config);
+    EXPECT_THAT(Story(), ElementsAre("LS_Login"));
+    EXPECT_FALSE(app::GameConfig::Current().isShowAOF);
+    EXPECT_TRUE(app::GameConfig::Current().isShowKrvPlace);
+}
+
+TEST_F(LoginTest, AVersionErrorEndsTheRoad) {
+    P_Check_Version_RES reply;
+    reply.errCd = _e_lcs_err_t::less_then_min_version;
+    Receive(reply);
+    EXPECT_NE(Answer(), "no box");
+    EXPECT_THAT(Sent(), IsEmpty());
+}
+
+TEST_F(LoginTest, SuccessLeadsIntoTheLobby) {
+    Account().SetCurrency(_e_currency::gold, 900, 50);  // of the account before
+    Receive(Reply(1));
+    world.StepFor(1);
+    EXPECT_EQ(Account().userName, "Ann");
+    EXPECT_EQ(Account().GetCurrency(_e_currency::gold), 500);
+    EXPECT_THAT(Story(), ElementsAre("Change_LobbyScene"));
+    // No settings, though the consents differ: those of the server haven't come, and would be lost.
+    EXPECT_THAT(Sent(), ElementsAre("Get_Card_List_REQ", "MTT_TicketBox_REQ_V2"));
+}
+
+TEST_F(LoginTest, ABalanceThatComesWhileTheTermsAreReadIsNewer) {
+    orvane::OVTerms::RemoveTermsAgree();
+    orvane::OVURLs::ParseURL({{"terms", "https://pages.test/terms"}});
+    Receive(Reply());
+    Account().SetCurrency(_e_currency::gold, 450, 4);
+    world.StepFor(1);
+    EXPECT_EQ(Account().userName, "");  // still reading
+    ASSERT_NE(web_view.address, "");
+    orvane::OVTerms::SetTermsAgree();
+    web_view.Close();
+    world.StepFor(1);
+    EXPECT_EQ(Account().userName, "Ann");
+    EXPECT_EQ(Account().GetCurrency(_e_currency::gold), 450);
+}
+
+TEST_F(LoginTest, TheListsBehindTheReplyStay) {
+    P_Achievement_Data_INFO list;
+    list.list_data.resize(2);
+    Arrive(list);
+    Arrive(Reply());
+    Arrive(list);
+    Frame();
+    EXPECT_EQ(Data().list_achievementsData.size(), 2u);
+    Arrive(Reply(-5507));
+    EXPECT_EQ(Data().list_achievementsData.size(), 2u);
+}
+
+TEST_F(LoginTest, AReloginEndsInTheReconnectPopup) {
+    Network()._relogin = true;
+    Receive(Reply());
+    world.StepFor(1);
+    EXPECT_THAT(Story(), IsEmpty());
+    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::Reconnect));
+}
+
+TEST_F(LoginTest, ADormantAccountReadsTheTermsLater) {
+    Data().IsReleaseDormancy = true;
+    Receive(Reply());
+    EXPECT_THAT(Answer(), testing::HasSubstr("Ann"));
+    EXPECT_FALSE(Data().IsReleaseDormancy);
+    EXPECT_EQ(engine::StoredPreferences().GetText("LoginType"), "None");  // closed, not accepted
+    EXPECT_EQ(Account().userName, "");
+}
+
+TEST_F(LoginTest, EveryRefusalTellsAndLeadsBack) {
+    const Names back{"sign in", "text ''"};
+    for (const int32 code : {-5506, -2122, -2107, -2106, -5508}) {
+        const auto [box, steps] = Refuse(code);
+        EXPECT_NE(box, "no box") << code;
+        EXPECT_EQ(steps, back) << code;
+    }
+    EXPECT_EQ(Refuse(-2109), std::pair(std::string("no box"), back));
+    EXPECT_EQ(Account().userName, "");
+    EXPECT_FALSE(world.QuitRequested());
+    Refuse(-5507);
+    EXPECT_TRUE(world.QuitRequested());
+
+    Receive(Reply(-5501));
+    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::Block));
+    EXPECT_EQ(Story(), back);
+}
+
+TEST_F(LoginTest, AnUnknownAccountIsRegistered) {
+    Receive(Reply(-5001));
+    EXPECT_THAT(Sent(), ElementsAre("CONN_Register_REQ"));
+    EXPECT_EQ(Last<P_CONN_Register_REQ>().string_playfab_id, "player-1");
+}
+
+TEST_F(LoginTest, LimitsAndServerChangesFollow) {
+    P_CONN_Login_INFO info;
+    info.config = R"({"tmin":"many","tmax":"5000"})";
+    const int64 before = app::GameConfig::Current().transferGoldMinCount;
+    Receive(info);
+    EXPECT_EQ(app::GameConfig::Current().transferGoldMinCount, before);
+    EXPECT_EQ(app::GameConfig::Current().transferGoldMaxCount, 5000);
+
+    Receive(P_New_Connect_INFO());
+    EXPECT_TRUE(Network().IsLsConnected());
+    Answer();
+    EXPECT_TRUE(Network()._logout || !Network().IsLsConnected());
+}
+
+// --- Registration
+
+class RegistrationTest : public CommandTest {
+protected:
+    RegistrationTest() {
+        Account().playfabID = "player-1";
+        Account().accountType = app::AccountType::Guest;
+    }
+    Names Register(int32 code) {
+        P_CONN_Register_RES reply;
+        reply.errCd = _e_lcs_err_t(code);
+        Receive(reply);
+        Answer();
+        return Story();
+    }
+    Names Before(int32 code, app::AccountType type) {
+        Account().accountType = type;
+        P_CONN_Register_Before_RES reply;
+        reply.errCd = _e_lcs_err_t(code);
+        Receive(reply);
+        Answer();
+        return Story();
+    }
+};
+
+TEST_F(RegistrationTest, EachKindOfAccountGoesItsWay) {
+    using app::AccountType;
+    EXPECT_THAT(Before(0, AccountType::Google), ElementsAre("register player-1"));
+    EXPECT_THAT(Before(0, AccountType::UserID), IsEmpty());
+    EXPECT_THAT(Before(0, AccountType::Email), IsEmpty());
+    EXPECT_THAT(Before(-5505, AccountType::Google), ElementsAre("sign in", "text ''"));
+
+    Account().accountType = AccountType::Email;
+    EXPECT_THAT(Register(0), IsEmpty());
+    for (const AccountType type : {AccountType::Guest, AccountType::UserID}) {
+        Account().accountType = type;
+        EXPECT_THAT(Register(0), ElementsAre("login player-1"));
+    }
+    EXPECT_THAT(Register(-5509), ElementsAre("sign in", "text ''"));
+    EXPECT_THAT(Register(-5504), ElementsAre("sign in"));
+    EXPECT_THAT(Register(-2001), ElementsAre("sign in", "text ''"));
+    intro = false;
+    EXPECT_THAT(Register(-2001), IsEmpty());
+}
+
+TEST_F(RegistrationTest, ItIsTriedAgainOnlySoOften) {
+    for (int i = 0; i < 3; ++i) EXPECT_THAT(Register(-103), ElementsAre("register player-1"));
+    EXPECT_THAT(Register(-103), ElementsAre("sign in", "text ''"));
+    EXPECT_THAT(Register(-103), ElementsAre("register player-1"));
+    Register(0);
+}
+
+}  // namespace
+}  // namespace commands

@@ -1,0 +1,206 @@
+// What happens when the lobby is entered, and when its link was restored.
+#include "lobby/home/lobby_entry.h"
+
+#include "app/login/scene_manager.h"
+#include "engine/content/terms.h"
+#include "lobby/home/reconnect_popup.h"
+#include "lobby/home/table_recovery.h"
+#include "net/packets/lobby/shared/ring_lists.h"
+#include "net/packets/lobby/system/inbox.h"
+#include "net/packets/lobby/system/lobby.h"
+#include "net/packets/lobby/system/orders_and_rewards.h"
+#include "net/packets/lobby/system/shop.h"
+#include "net/session/table_info_manager.h"
+#include "tests/lobby/home/lobby_test.h"
+
+namespace lobby {
+namespace {
+
+class EntryTest : public LobbyTest {
+protected:
+    void Enter() { app::SceneManager::Instance()->LobbyEntered.Raise(); }
+    void Lock(int count) {
+        List<P_CONN_LockList> tables(count);
+        for (int i = 0; i < count; ++i) {
+            tables[i].gs_no = 20 + i;
+            tables[i].tourNo = 30 + i;
+        }
+        Data().SetLockList(tables);
+    }
+    session::TableInfoManager& Slots() { return *session::TableInfoManager::Instance(); }
+    using Keys = std::vector<int32>;
+};
+
+TEST_F(EntryTest, TheHomePageOpensOnceAndTheServerIsAskedForAll) {
+    Connect();
+    lobby = engine::Layouts::Build<LobbyBase>(canvas);
+    Enter();
+    EXPECT_EQ(lobby->LobbyType(), LobbyBase::E_LOBBY_TYPE::LOBBYMAIN);
+    const auto page = Popups().GetInstantiatePopup(PopupType::LobbyMainPopup);
+    EXPECT_TRUE(page);
+    world.StepFor(0.1);
+    Names asked = Asked();
+    EXPECT_EQ(std::count(asked.begin(), asked.end(), "SLOT_INFO_LIST_REQ"), 1);
+    for (const char* request : {"Get_Balance_REQ", "Live_Event_REQ", "Get_Shop_Special_List_REQ",
+                                "Get_Shop_Special_UserInfo_List_REQ", "InBox_Cnt_REQ_V2"})
+        EXPECT_THAT(asked, Contains(request));
+    EXPECT_EQ(Popups().GetInstantiatePopup(PopupType::LobbyMainPopup), page);
+
+    // The rest follows the shop's answer, step by step.
+    Receive(P_Get_Shop_Special_List_RES());
+    EXPECT_THAT(Asked(), ElementsAre("Get_Lobby_Info_REQ"));
+    Receive(P_Get_Lobby_Info_RES());
+    asked = Asked();
+    EXPECT_THAT(asked, Contains("Rake_Reward_TP_Info_REQ"));
+    EXPECT_THAT(asked, Contains("PupUpList_REQ"));
+
+    ShowMissionListPopup(0);
+    Receive(P_Get_Lobby_Info_RES());
+    EXPECT_THAT(Asked(), Not(Contains("PupUpList_REQ")));
+}
+
+TEST_F(EntryTest, AfterALostLinkNothingIsAskedTwice) {
+    Open();
+    Lock(2);
+    Network()._relogin = true;
+    Enter();
+    EXPECT_THAT(Asked(), IsEmpty());
+    EXPECT_EQ(Data().GetLockList().size(), 2u);
+}
+
+TEST_F(EntryTest, TablesAreRejoined) {
+    Connect();
+    Slots().AddReserveTableIndex(1);
+    Lock(3);
+    RejoinTables();
+    EXPECT_THAT(Sent(), ElementsAre("GS_Info_REQ"));
+    const auto request = Last<P_GS_Info_REQ>();
+    ASSERT_EQ(request.reqDataList.size(), 3u);
+    EXPECT_EQ(request.reqDataList[0].gs_no, 20);
+    EXPECT_EQ(request.reqDataList[0].relay_client_key, 2);
+    EXPECT_EQ(request.reqDataList[2].relay_client_key, 4);
+    EXPECT_EQ(Network().tables.GetTableDataInfo(4)->_tournamentNumber, 32);
+    EXPECT_THAT(Data().GetLockList(), IsEmpty());
+
+    // One more finds no place.
+    Lock(1);
+    RejoinTables();
+    EXPECT_THAT(Sent(), IsEmpty());
+    EXPECT_EQ(Answer(), engine::Terms::Text("gamewindow_limit"));
+}
+
+TEST_F(EntryTest, OfTooManyTablesThePlayerChooses) {
+    Connect();
+    Lock(5);
+    RejoinTables();
+    EXPECT_THAT(Sent(), IsEmpty());
+    EXPECT_NE(Answer(), "no box");
+    const auto bag = BagOf(PopupType::LockList);
+    const auto* tables = bag.GetObject<List<P_CONN_LockList>>("locklist");
+    ASSERT_TRUE(tables);
+    EXPECT_EQ(tables->size(), 5u);
+}
+
+TEST_F(EntryTest, BothNewsOfTheVenueAreTold) {
+    Data().Check_JoinReject = Data().Check_Pub_out = true;
+    LobbyEntry::Instance()->AfterUppProcess();
+    EXPECT_EQ(Answer(), engine::Terms::Text("setting_agentcode_input_expulsion"));
+    EXPECT_EQ(Answer(), engine::Terms::Text("setting_agentcode_input_deny"));
+    EXPECT_EQ(Answer(), "no box");
+}
+
+TEST_F(EntryTest, EveryoneWhoWaitsHearsOfTheRakeReward) {
+    std::vector<bool> heard;
+    const auto hear = [&](bool read) { heard.push_back(read); };
+    const auto entry = LobbyEntry::Instance();
+    entry->AskForRakeReward(hear);
+    entry->AskForRakeReward(hear);
+    P_Rake_Reward_TP_Info_RES reply;
+    reply.data.rake_point = 70;
+    Arrive(reply);
+    EXPECT_THAT(heard, ElementsAre(true, true));
+    EXPECT_EQ(Data().MyRake_Info.rake_point, 70);
+
+    reply.errCd = _e_lcs_err_t::common_server;
+    reply.data.rake_point = 0;
+    entry->AskForRakeReward(hear);
+    Arrive(reply);
+    EXPECT_EQ(heard.size(), 3u);
+    EXPECT_EQ(Data().MyRake_Info.rake_point, 70);
+}
+
+// --- The link is lost
+
+using commands::ReconnectType;
+
+class ReconnectTest : public EntryTest {
+protected:
+    bool Pressable(const char* button) { return Shows(button); }
+    // The login's steps that were begun, at which second.
+    Names Watch(int seconds) {
+        Names seen;
+        for (int second = 0; second <= seconds; ++second) {
+            for (const std::string& step : Story()) seen.push_back(fmt::format("{} {}", second, step));
+            world.StepFor(1);
+        }
+        return seen;
+    }
+};
+
+TEST_F(ReconnectTest, ItTriesForAWhileAndThenAsks) {
+    Open();
+    Story();
+    commands::ShowReconnectPopup(ReconnectType::Reconnecting);
+    EXPECT_THAT(Watch(16),
+                ElementsAre("0 LS_Reconnect", "5 LS_Reconnect", "9 LS_Reconnect", "13 LS_Reconnect"));
+    EXPECT_TRUE(Pressable("_goRetryButtons"));
+
+    // The player's first try is one more of these, the second one a new login.
+    Press("_goRetryButtons/_textTry");
+    EXPECT_FALSE(Pressable("_goRetryButtons"));
+    EXPECT_EQ(Watch(17).size(), 4u);
+    Press("_goRetryButtons/_textTry");
+    EXPECT_THAT(Story(), ElementsAre("intro"));
+}
+
+TEST_F(ReconnectTest, ARefusedConfigurationIsLoadedAgain) {
+    scene = ui::SceneType::Intro;
+    commands::ShowReconnectPopup(ReconnectType::GetWebConfig);
+    EXPECT_THAT(Watch(16), ElementsAre("5 Download_Config", "9 Download_Config", "13 Download_Config"));
+    EXPECT_TRUE(Pressable("_goCloseBtn"));
+}
+
+TEST_F(ReconnectTest, ASuccessRestoresTheTables) {
+    Open();
+    commands::ShowReconnectPopup(ReconnectType::Reconnecting);
+    world.StepFor(6);
+    scene = ui::SceneType::GameRoom;
+    Network()._relogin = true;
+    Slots().AddReserveTableIndex(1);  // of the lost link
+    Lock(2);
+    commands::ShowReconnectPopup(ReconnectType::Success);
+    EXPECT_THAT(Asked(), ElementsAre("GS_Info_REQ"));
+    EXPECT_EQ(Last<P_GS_Info_REQ>().reqDataList[0].relay_client_key, 1);
+    EXPECT_FALSE(Network()._relogin);
+    Story();
+    world.StepFor(2);
+    EXPECT_FALSE(IsOpen(commands::PopupType::Reconnect));
+    EXPECT_THAT(Watch(20), IsEmpty());
+}
+
+TEST_F(ReconnectTest, OnlyAfterASuccessATouchClosesIt) {
+    scene = ui::SceneType::Intro;
+    const auto touch = [&](ReconnectType type) {
+        commands::ShowReconnectPopup(type);
+        Popups().GetInstantiatePopup(commands::PopupType::Reconnect)->Perform("OnClickDontTouch");
+        world.StepFor(0.5);
+        return !IsOpen(commands::PopupType::Reconnect);
+    };
+    EXPECT_FALSE(touch(ReconnectType::Reconnecting));
+    EXPECT_FALSE(Popups().OnAOSBack());
+    EXPECT_FALSE(touch(ReconnectType::Fail));
+    EXPECT_TRUE(touch(ReconnectType::Success));
+}
+
+}  // namespace
+}  // namespace lobby
