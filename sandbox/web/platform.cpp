@@ -145,7 +145,10 @@ HttpReply Terms(const WebCall&) {
             .body =
                 "<!doctype html><title>Terms</title><h1>Terms of service</h1>"
                 "<p>This is a test server. Nothing here is worth anything.</p>"
-                "<p><a href=\"orvane://success\">I agree</a></p>"};
+                "<p><a id=\"agree\" href=\"orvane://success\">I agree</a></p>"
+                // A browser that isn't the game's own leads back to it.
+                "<script>const back = new URLSearchParams(location.search).get('returnUrl');"
+                "if (back) agree.href = back + '?to=' + encodeURIComponent(agree.href)</script>"};
 }
 
 Json Success(const WebCall&) { return {{"success", true}}; }

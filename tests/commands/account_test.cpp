@@ -5,13 +5,13 @@
 #include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/profile_calls.h"
 #include "commands/lobby/settings_calls.h"
-#include "commands/openings.h"
 #include "engine/content/terms.h"
 #include "engine/store/preferences.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/profile.h"
 #include "tests/commands/command_test.h"
+#include "ui/popups/openers/general.h"
 
 namespace commands {
 namespace {
@@ -120,7 +120,7 @@ TEST_F(SettingsTest, LossLimits) {
 
     info.loss_limit_type = _e_loss_limit_type::arrival;
     Receive(info);
-    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::UsageRestrictionsPopup));
+    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::UsageRestrictionsPopup));
 
     P_Setting_Day_Loss_Limit_RES limit;
     limit.cnt = 2;
@@ -159,7 +159,7 @@ TEST_F(ProfileTest, TheEMailAddress) {
     confirm.errCd = {};
     Receive(confirm);
     EXPECT_EQ(Account().email, "new@x.test");
-    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::Email));
+    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::Email));
     Popups().CloseAllPopup();
 
     Receive(P_Email_Confirm_Check_RES());
@@ -167,7 +167,7 @@ TEST_F(ProfileTest, TheEMailAddress) {
     Account().accountType = app::AccountType::UserID;
     Receive(P_Email_Confirm_Check_RES());
     EXPECT_NE(Answer("btn_DualType_Right"), "no box");
-    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::EmailVerification));
+    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::EmailVerification));
 }
 
 TEST_F(ProfileTest, ANewPictureAndName) {

@@ -3,7 +3,6 @@
 #include "app/text/server_time.h"
 #include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/tournament_manager.h"
-#include "commands/openings.h"
 #include "engine/content/terms.h"
 #include "engine/data/dates.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -11,6 +10,10 @@
 #include "net/packets/lobby/system/login.h"
 #include "net/session/table_info_manager.h"
 #include "tests/commands/command_test.h"
+#include "ui/popups/messages/system_msg_popup.h"
+#include "ui/popups/openers/general.h"
+#include "ui/popups/openers/rewards.h"
+#include "ui/popups/openers/shop.h"
 
 namespace commands {
 namespace {
@@ -78,7 +81,6 @@ class LobbyTest : public CommandTest {};
 TEST_F(LobbyTest, InformationIsKeptAndShown) {
     Listen(SetLobbyReddot, "badges");
     Listen(RefreshLobby, "lobby");
-    Listen(ShowEnterLobbyPopup, "greetings");
     Receive(P_Get_Lobby_Info_RES());
 
     Data().LobbyButtonListInfo.resize(3);
@@ -87,17 +89,18 @@ TEST_F(LobbyTest, InformationIsKeptAndShown) {
     EXPECT_TRUE(Data().IsLobbyButtonUpdate);
 
     P_PupUpList_RES popups;
-    popups.data_list.resize(2);
+    popups.data_list = {{.type = popuplist::vip_reward}, {.type = popuplist::new_user_package_reward}};
     Receive(popups);
-    EXPECT_EQ(Data()._lobbyPopupInfoList.size(), 2u);
-    EXPECT_THAT(Story(), ElementsAre("badges", "lobby", "greetings"));
+    world.StepFor(0.2);
+    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::NewUserWelcome));
+    EXPECT_THAT(Story(), ElementsAre("badges", "lobby"));
 
     Receive(P_PupUpList_Select_RES());
-    EXPECT_FALSE(Popups().GetInstantiatePopup(PopupType::LobbyRakeBackResult_Popup));
+    EXPECT_FALSE(Popups().GetInstantiatePopup(ui::PopupType::LobbyRakeBackResult_Popup));
     P_PupUpList_Select_RES grades;
     grades.data_list.resize(1);
     Receive(grades);
-    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::LobbyRakeBackResult_Popup));
+    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::LobbyRakeBackResult_Popup));
 }
 
 TEST_F(LobbyTest, RegistrationsAreKnownToTheSession) {
@@ -131,7 +134,7 @@ TEST_F(LobbyTest, ErrorsOfTheServer) {
     EXPECT_FALSE(Popups().IsShowLoadingUI());
     EXPECT_THAT(Answer(), testing::HasSubstr("-2003"));
 
-    ShowEmailVerificationPopup();
+    ui::ShowEmailVerificationPopup();
     tell(-2103);
     world.StepFor(1);
     EXPECT_FALSE(Popups().IsShowInstantiatePopup());
@@ -144,7 +147,7 @@ TEST_F(LobbyTest, MessagesWaitForTheFirstOne) {
         info.message = text;
         Receive(info);
     }
-    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::SystemMsg));
+    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::SystemMsg));
     EXPECT_THAT(Data().queue_sysMsg, ElementsAre("two"));
     scene = ui::SceneType::Intro;
     Receive(info);
@@ -159,7 +162,7 @@ TEST_F(LobbyTest, ABlockEndsTheSession) {
     EXPECT_THAT(Story(), ElementsAre("maintenance 4"));
 
     Receive(With(&P_SYS_Block_INFO::bolck_day, 3));
-    const auto popup = Popups().GetInstantiatePopup(PopupType::Block);
+    const auto popup = Popups().GetInstantiatePopup(ui::PopupType::Block);
     ASSERT_TRUE(popup);
     EXPECT_EQ(popup->GetParam().GetString("ReleaseDate"),
               engine::DateText(app::GetCurrentTime() + std::chrono::days(3), "yyyy-MM-dd HH:mm:ss"));

@@ -1,7 +1,6 @@
 // From an open link to the lobby.
 #include "net/packets/lobby/system/login.h"
 #include "app/config/game_config.h"
-#include "commands/openings.h"
 #include "commands/screen_call.h"
 #include "engine/data/dates.h"
 #include "engine/store/preferences.h"
@@ -9,6 +8,7 @@
 #include "net/packets/lobby/system/profile.h"
 #include "platform_sdk/core/ov_urls.h"
 #include "tests/commands/command_test.h"
+#include "ui/popups/openers/general.h"
 
 namespace commands {
 namespace {
@@ -115,7 +115,7 @@ TEST_F(LoginTest, AReloginEndsInTheReconnectPopup) {
     Receive(Reply());
     world.StepFor(1);
     EXPECT_THAT(Story(), IsEmpty());
-    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::Reconnect));
+    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::Reconnect));
 }
 
 TEST_F(LoginTest, ADormantAccountReadsTheTermsLater) {
@@ -141,7 +141,7 @@ TEST_F(LoginTest, EveryRefusalTellsAndLeadsBack) {
     EXPECT_TRUE(world.QuitRequested());
 
     Receive(Reply(-5501));
-    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::Block));
+    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::Block));
     EXPECT_EQ(Story(), back);
 }
 

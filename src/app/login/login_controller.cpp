@@ -12,7 +12,6 @@
 #include "app/text/program.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
-#include "commands/openings.h"
 #include "engine/data/json.h"
 #include "engine/data/numbers.h"
 #include "engine/platform/device.h"
@@ -20,6 +19,8 @@
 #include "net/session/network_manager.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/popups/messages/system_msg_popup.h"
+#include "ui/popups/openers/general.h"
 
 namespace app {
 namespace {
@@ -67,7 +68,7 @@ void LoginController::OnWebConfig(const FormReply& reply) {
     const auto port = engine::ReadNumber<int32_t>(reply.Text("ls_port"));
     if (!reply || !port) return Login()->OfferRetry("krv_common_f_gsc", State::Download_Config);
 
-    Popups()->ClosePopup(commands::PopupType::Reconnect);  // it would start all this again
+    Popups()->ClosePopup(ui::PopupType::Reconnect);  // it would start all this again
     _maintenanceNum = int(reply.Number("down_no"));
     _maintenanceStart = reply.Text("down_start");
     _maintenanceEnd = reply.Text("down_end");
@@ -83,10 +84,10 @@ void LoginController::OnWebConfig(const FormReply& reply) {
 
 // The popup tries again by itself for a while.
 void LoginController::OnRefused() {
-    if (Popups()->GetInstantiatePopup(commands::PopupType::Reconnect)) return;
+    if (Popups()->GetInstantiatePopup(ui::PopupType::Reconnect)) return;
     if (testCount >= kMostReconnects) return Login()->OfferRetry("krv_common_f_gsc", State::Download_Config);
     ++testCount;
-    commands::ShowReconnectPopup(commands::ReconnectType::GetWebConfig);
+    ui::ShowReconnectPopup(ui::ReconnectType::GetWebConfig);
 }
 
 void LoginController::CheckConfig() {
@@ -120,7 +121,7 @@ void LoginController::OnMaintenanceNotice(const FormReply& reply, bool in_login)
     if (const double seconds = GetLeftSecondByUTCTimeString(_maintenanceStart); seconds > 0) {
         const std::string soon = FillTerm("maintenance_before_msg", int(seconds) / 60);
         return in_login ? Login()->OfferRetryText(soon, State::Download_Config)
-                        : commands::ShowSystemMessagePopup(soon);
+                        : ui::ShowSystemMessagePopup(soon);
     }
     if (ui::Host().Scene() == ui::SceneType::Slot)
         SignalManager::Instance()->EmitSlotMaintenanceInfo(_maintenanceStart, _maintenanceEnd, text);

@@ -1,6 +1,7 @@
 #include "app/login/login_manager.h"
 
 #include "app/config/game_config.h"
+#include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/login/bundle_downloader.h"
 #include "app/login/intro_controller.h"
@@ -15,15 +16,16 @@
 #include "app/text/server_time.h"
 #include "app/text/term.h"
 #include "app/text/texts.h"
-#include "commands/openings.h"
 #include "engine/platform/web_view.h"
 #include "net/packets/lobby/system/login.h"
+#include "net/packets/web/request.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/popups/openers/general.h"
 
 namespace app {
 namespace {
@@ -74,6 +76,7 @@ const LoginManager::Step LoginManager::kSteps[] = {
     {State::LS_Reconnect, &LoginManager::OnLS_Reconnect, 15},
     {State::LS_SendData, &LoginManager::OnLS_SendData, 3},
     {State::LS_Login, &LoginManager::OnLS_Login, 15},
+    {State::SignUp, &LoginManager::OnSignUp, 15},
     {State::Change_LobbyScene, &LoginManager::OnChange_LobbyScene, 15},
 };
 
@@ -334,10 +337,19 @@ void LoginManager::OnLS_Login() {
         LogoutAll();
     else
         intro->GetLoginByOrvane()->CheckAutoLogin(_authResult);
-    if (again) commands::ShowReconnectPopup(commands::ReconnectType::Success);
+    if (again) ui::ShowReconnectPopup(ui::ReconnectType::Success);
 }
 
+void LoginManager::OnSignUp() { ui::ShowSignUpPopup(); }
+
 void LoginManager::OnChange_LobbyScene() {
+    const auto account = AccountManager::Instance();
+    packets::WebUser& user = packets::WebUser::Current();
+    user.userNo = account->userNumber;
+    user.loginSessionKey = account->sessionKey;
+    user.name = account->userName;
+    user.avatar = account->avatarImageName;
+    user.lang = int(GameSettingManager::Instance()->GetLanguage());
     Popups()->ShowLoadingUI(true);
     SceneManager::Instance()->ChangeScene(ui::SceneType::Lobby);
 }

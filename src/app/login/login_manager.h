@@ -83,6 +83,7 @@ private:
     void OnLS_Reconnect();
     void OnLS_SendData();
     void OnLS_Login();
+    void OnSignUp();
     void OnChange_LobbyScene();
 
     void OnContentSize(int64_t bytes);

@@ -7,7 +7,7 @@
 namespace app {
 
 namespace PopupType {
-inline const ui::PopupKind Maintenance{54, "Maintenance"};
+inline const ui::PopupKind Maintenance{54, "Maintenance", {.keeps_animation = true}};
 }
 
 // Says when and why something is closed. Where that is the card room itself, leaving the popup ends the

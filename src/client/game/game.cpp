@@ -6,13 +6,13 @@
 #include "app/process_role.h"
 #include "commands/command_manager.h"
 #include "commands/host/client_host.h"
-#include "commands/openings.h"
 #include "engine/base/files.h"
 #include "engine/base/main_queue.h"
 #include "engine/data/ini.h"
 #include "engine/store/preferences.h"
 #include "net/session/network_manager.h"
 #include "platform_sdk/core/ov_utils.h"
+#include "ui/popups/openers/general.h"
 
 namespace client {
 namespace {
@@ -56,11 +56,10 @@ bool Game::IsSlotUpright() const { return app::SceneManager::Instance()->mSlot_V
 void Game::RetryLogin() { app::LoginManager::Instance()->Retry(); }
 
 void Game::Reconnect() {
-    using commands::ReconnectType;
     const auto network = session::NetworkManager::Instance();
     network->_relogin = true;
-    commands::ShowReconnectPopup(network->IsLsConnected() ? ReconnectType::isLsConnectedReconnecting
-                                                          : ReconnectType::Reconnecting);
+    ui::ShowReconnectPopup(network->IsLsConnected() ? ui::ReconnectType::isLsConnectedReconnecting
+                                                    : ui::ReconnectType::Reconnecting);
 }
 
 void PagesUnseen::Show(const std::string& address, Listener listener) {

@@ -13,10 +13,10 @@
 #include "commands/boxes.h"
 #include "commands/host/table_calls.h"
 #include "commands/lobby/tournament_manager.h"
-#include "commands/openings.h"
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
 #include "platform_sdk/auth/ov_auth.h"
+#include "ui/popups/openers/general.h"
 
 namespace commands {
 
@@ -89,7 +89,9 @@ void ClientHost::ShowNoPosition() { TellTerm("clubgame_gps_load_error"); }
 
 void ClientHost::OnLinkUp() { app::LoginSteps::Current().SetState(app::LoginState::LS_SendData); }
 
-bool ClientHost::IsBlocked() { return bool(PopupManager::Instance()->GetInstantiatePopup(PopupType::Block)); }
+bool ClientHost::IsBlocked() {
+    return bool(PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Block));
+}
 
 void ClientHost::GoToIntro() {
     PopupManager::Instance()->CloseAllPopup();
@@ -97,8 +99,8 @@ void ClientHost::GoToIntro() {
 }
 
 void ClientHost::Reconnect() {
-    if (!PopupManager::Instance()->GetInstantiatePopup(PopupType::Reconnect))
-        ShowReconnectPopup(ReconnectType::Reconnecting);
+    if (!PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Reconnect))
+        ui::ShowReconnectPopup(ui::ReconnectType::Reconnecting);
 }
 
 void ClientHost::ShowLoginElsewhere(std::function<void()> on_ok) {

@@ -4,9 +4,9 @@
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "commands/lobby/settings_calls.h"
-#include "commands/openings.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/state.h"
+#include "ui/popups/openers/general.h"
 
 namespace commands {
 namespace {
@@ -17,7 +17,7 @@ using app::AccountManager;
 void OfferVerification(const P_Email_Confirm_Check_RES& reply) {
     if (!reply.email.empty() || AccountManager::Instance()->accountType != app::AccountType::UserID) return;
     Ask(engine::Terms::Text("mail_verification_ingame"), [](bool yes) {
-        if (yes) ShowEmailVerificationPopup();
+        if (yes) ui::ShowEmailVerificationPopup();
     });
 }
 
@@ -27,7 +27,7 @@ void StoreAddress(const Reply& reply) {
 }
 template <class Reply>
 void ShowVerified(const Reply& reply) {
-    ShowEmailPopup(EmailType::VerificationSuccess, reply.email);
+    ui::ShowEmailPopup(ui::EmailType::VerificationSuccess, reply.email);
 }
 
 const Rows rows{

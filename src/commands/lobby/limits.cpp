@@ -7,8 +7,8 @@
 #include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/profile_calls.h"
 #include "commands/lobby/settings_calls.h"
-#include "commands/openings.h"
 #include "engine/data/dates.h"
+#include "ui/popups/openers/general.h"
 
 namespace commands {
 namespace {
@@ -76,7 +76,7 @@ void OnLossLimit(const P_Loss_Limit_INFO& info) {
         case _e_loss_limit_type::Access:
             return tell(LimitClose(info));
         case _e_loss_limit_type::arrival:
-            return ShowUsageRestrictionsPopup();
+            return ui::ShowUsageRestrictionsPopup();
         case _e_loss_limit_type::Excess:
         case _e_loss_limit_type::mirandel_Excess:
             return tell(LimitReached(info));

@@ -16,8 +16,6 @@ inline ScreenCall<> RefreshLobby{"LobbyBase.refresh"};
 inline ScreenCall<> RefreshLobbyPopup{"LobbyPopup.Refresh"};  // it also becomes active
 inline ScreenCall<const packets::P_Lobby_Recommend_Tour_INFO&> UpdateRecommendTourInfo{
     "LobbyPopup.UpdateRecommendTourInfo"};
-// With the first of the popups that greet the player.
-inline ScreenCall<> ShowEnterLobbyPopup{"PopupManager.ShowEnterLobbyPopup"};
 
 inline ScreenCall<> ClosePopupIntoGameRoom{"SceneManager.ClosePopupIntoGameRoom"};
 inline ScreenCall<> AfterUppProcess{"SceneManager.AfterUppProcess"};

@@ -5,13 +5,14 @@
 #include "commands/command_row.h"
 #include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/tournament_manager.h"
-#include "commands/openings.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/session/network_manager.h"
 #include "net/session/table_info_manager.h"
+#include "ui/popups/lobby_entry/lobby_entry_popups.h"
+#include "ui/popups/openers/shop.h"
 
 namespace commands {
 namespace {
@@ -66,7 +67,7 @@ void Restore(const P_GS_Info_RES& reply) {
 
 void ShowChangedGrade(const P_PupUpList_Select_RES& reply) {
     if (!reply.data_list.empty())
-        ShowRakeBackChangeGradePopup(app::Make_Rakeback_Change_Info(reply.data_list));
+        ui::ShowRakeBackChangeGradePopup(app::Make_Rakeback_Change_Info(reply.data_list));
 }
 
 const Rows rows{
@@ -93,7 +94,7 @@ const Rows rows{
         .Refreshes(UpdateRecommendTourInfo),
     For<P_PupUpList_RES>()
         .Stores(&P_PupUpList_RES::data_list, &DataManager::_lobbyPopupInfoList)
-        .Refreshes(ShowEnterLobbyPopup),
+        .Does(ui::LobbyEntryPopups::Begin),
     For<P_PupUpList_Select_RES>().Does(ShowChangedGrade),
 
     For<P_CONN_TourList_INFO>().Does(

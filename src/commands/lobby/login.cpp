@@ -12,7 +12,6 @@
 #include "commands/lobby/settings.h"
 #include "commands/lobby/start_over.h"
 #include "commands/lobby/tournament_manager.h"
-#include "commands/openings.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
 #include "engine/data/json.h"
@@ -24,6 +23,7 @@
 #include "net/session/network_manager.h"
 #include "platform_sdk/push/ov_push.h"
 #include "platform_sdk/webview/ov_web_view.h"
+#include "ui/popups/openers/general.h"
 
 namespace commands {
 namespace {
@@ -76,7 +76,7 @@ void TellBlocked(const P_CONN_Login_RES& reply) {
     engine::StoredPreferences().SetInteger("KeepLogin", 0);
     engine::StoredPreferences().SetText("LoginType", "None");
     StartOver();
-    ShowBlockPopup(BlockType::Account, reply.block_time, reply.block_date, true);
+    ui::ShowBlockPopup(ui::BlockType::Account, reply.block_time, reply.block_date, true);
 }
 
 void Register() {
@@ -142,7 +142,7 @@ void LoginProcess(const P_CONN_Login_RES& reply) {
     if (app::IsMobileDevice()) InitializeAds();
 
     if (again)
-        ShowReconnectPopup(ReconnectType::Success);
+        ui::ShowReconnectPopup(ui::ReconnectType::Success);
     else
         LoginSteps::Current().SetState(LoginState::Change_LobbyScene);
 
@@ -229,7 +229,7 @@ const Rows rows{
         .Does(OnLogin),
     For<P_CONN_Login_INFO>().Does(OnLoginInfo),
 
-    For<P_CONN_ReLogin_RES>().Does([] { ShowReconnectPopup(ReconnectType::Success); }),
+    For<P_CONN_ReLogin_RES>().Does([] { ui::ShowReconnectPopup(ui::ReconnectType::Success); }),
     For<P_New_Connect_INFO>().Does(
         [] { TellTerm("ls_change_notice", [] { NetworkManager::Instance()->Disconnect(); }); }),
 };

@@ -3,12 +3,13 @@
 #include "app/text/dates.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
-#include "commands/openings.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/session/network_manager.h"
 #include "ui/popup/popup_host.h"
+#include "ui/popups/messages/system_msg_popup.h"
+#include "ui/popups/openers/general.h"
 
 namespace commands {
 namespace {
@@ -39,15 +40,15 @@ void ShowMessage(const P_System_Message_INFO& info) {
     }
     auto& waiting = app::DataManager::Instance()->queue_sysMsg;
     waiting.push_back(info.message);
-    if (ui::PopupManager::Instance()->GetInstantiatePopup(PopupType::SystemMsg)) return;
+    if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SystemMsg)) return;
     const std::string message = std::move(waiting.front());
     waiting.pop_front();
-    ShowSystemMessagePopup(message);
+    ui::ShowSystemMessagePopup(message);
 }
 
 void OnBlocked(const P_SYS_Block_INFO& info) {
     const app::LocalTime end = app::GetCurrentTime() + std::chrono::days(info.bolck_day);
-    ShowBlockPopup(BlockType::Account, info.bolck_day, app::GetTimeString(end), true);
+    ui::ShowBlockPopup(ui::BlockType::Account, info.bolck_day, app::GetTimeString(end), true);
     NetworkManager::Instance()->Logout(true);
 }
 

@@ -158,6 +158,8 @@ void LayoutReader::Expand(LayoutElement& element, std::vector<std::string>& insi
     // What is no parameter belongs to the part's outermost element, which may be a part itself.
     for (auto& [key, value] : element.attributes)
         if (!values.contains(key)) whole.Set(key, std::move(value));
+    // What the element is by the layout that begins with it, it stays.
+    whole.classes.insert(whole.classes.end(), element.classes.begin(), element.classes.end());
     whole.file = element.file;
     whole.line = element.line;
     LayoutElement* const content = FindContent(whole);

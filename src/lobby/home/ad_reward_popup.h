@@ -5,12 +5,14 @@
 #include "ui/popup/base_popup.h"
 #include "ui/popup/opener.h"
 
-namespace lobby {
-
+namespace ui {
 namespace PopupType {
-inline const ui::PopupKind AdReward{153, "AdReward"};
+inline const PopupKind AdReward{153, "AdReward"};
 }
-inline const ui::Opener ShowAdRewardPopup{PopupType::AdReward, "Lobby/GlobalAdReward"};
+inline const Opener ShowAdRewardPopup{PopupType::AdReward, "Lobby/GlobalAdReward"};
+}  // namespace ui
+
+namespace lobby {
 
 // Gold for watching adverts, so often a day. The server grants it; this only shows the advert and counts.
 class GlobalAdRewardPopup : public ui::InstantiatePopup {

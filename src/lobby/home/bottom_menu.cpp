@@ -4,12 +4,14 @@
 #include "engine/core/world.h"
 #include "engine/ui/button.h"
 #include "lobby/home/lobby_popup.h"
-#include "lobby/home/openings.h"
 #include "net/packets/lobby/ranking/general.h"
 #include "net/session/send.h"
 #include "platform_sdk/log/ov_log.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/popups/openers/people.h"
+#include "ui/popups/openers/rewards.h"
+#include "ui/popups/openers/shop.h"
 
 namespace lobby {
 
@@ -72,22 +74,22 @@ void BottomMenuController::Open(BottomMenuType menuType, int additionalIndex, bo
     if (menuType == BottomMenuType::Ranking) return OpenRankings(additionalIndex);
     switch (menuType) {
         case BottomMenuType::Lobby:
-            if (!isSameLobby) ShowLobbyPopup();
+            if (!isSameLobby) ui::ShowLobbyPopup();
             break;
         case BottomMenuType::Alarm:
-            ShowNewsAndTVPopup(additionalIndex);
+            ui::ShowNewsAndTVPopup(additionalIndex);
             orvane::OVLog::SendGameLog(
                 "option", "news_tab_m", orvane::EventLevel::VeryLow,
                 {{"user_id", std::to_string(app::AccountManager::Instance()->userNumber)}});
             break;
         case BottomMenuType::Mission:
-            ShowMissionListPopup(additionalIndex);
+            ui::ShowMissionListPopup(additionalIndex);
             break;
         case BottomMenuType::Shop:
-            ShowLobbyShopPopup(additionalIndex);
+            ui::ShowLobbyShopPopup(additionalIndex);
             break;
         default:
-            ShowHeroProfilePopup(additionalIndex);
+            ui::ShowHeroProfilePopup(additionalIndex);
     }
 }
 
@@ -99,14 +101,14 @@ void BottomMenuController::OpenRankings(int additionalIndex) {
     session::Send(request, this,
                   [additionalIndex](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES* reply) {
                       ui::PopupManager::Instance()->HideLoadingUI();
-                      if (!reply || reply->err != packets::_e_lcs_err_t::no_error) return;
+                      if (!reply || !Succeeded(reply->err)) return;
                       const bool race = reply->is_nlh_rake_race || reply->is_plo_rake_race;
                       int tab = additionalIndex;
                       if (tab == 0)
                           tab = race ? 0 : reply->is_event ? 1 : 2;
                       else if (tab == 1)
                           tab = reply->is_event ? 1 : race ? 0 : 2;
-                      ShowRankingListPopup(race, reply->is_event, tab);
+                      ui::ShowRankingListPopup(race, reply->is_event, tab);
                   });
 }
 

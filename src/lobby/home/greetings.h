@@ -21,8 +21,4 @@ private:
     size_t next_ = 0;
 };
 
-// Answers whether it is the first time today, by the date that is stored under the key, and stores today's. A
-// date that can't be read stands for today.
-bool IsFirstToday(const std::string& key);
-
 }  // namespace lobby

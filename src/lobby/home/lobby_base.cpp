@@ -9,18 +9,19 @@
 #include "commands/boxes.h"
 #include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/profile_calls.h"
+#include "engine/core/world.h"
 #include "engine/ui/ui.h"
 #include "lobby/home/home_channels.h"
 #include "lobby/home/lobby_entry.h"
 #include "lobby/home/lobby_menu_popup.h"
-#include "lobby/home/openings.h"
 #include "lobby/home/partner_pages.h"
-#include "lobby/home/widgets/links/openings.h"
 #include "net/packets/lobby/ranking/general.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/send.h"
+#include "ui/popups/openers/games.h"
+#include "ui/popups/openers/shop.h"
 
 namespace lobby {
 namespace {
@@ -54,7 +55,7 @@ void LobbyBase::OnShown() {
     packets::P_Gold_Transfer_Before_REQ request;
     request.currency_type = _e_currency::gold;
     Send(request);
-    PopupManager::Instance()->ClosePopup(PopupType::IngameShop);
+    PopupManager::Instance()->ClosePopup(ui::PopupType::IngameShop);
     WebCall_GetFrameInfos();
     inbox_call_ = Every(
         60, [] { Send(packets::P_InBox_Cnt_REQ_V2{}); }, engine::CallClock::Real);
@@ -62,6 +63,7 @@ void LobbyBase::OnShown() {
 
 void LobbyBase::OnFirstRun() {
     DataManager::Instance()->lobbySlotRotateCount = 0;
+    seen_page_at_ = engine::World::Get().clock.RealTime();
     if (bottomMenuController)
         bottomMenuController->InitializeButtons(
             [this](BottomMenuType menuType) {
@@ -79,7 +81,16 @@ void LobbyBase::OnFirstRun() {
 }
 
 void LobbyBase::OnFixedFrame() {
-    if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) PopupManager::Instance()->OnAOSBack();
+    const auto popups = PopupManager::Instance();
+    if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) popups->OnAOSBack();
+
+    // A page takes the place of the one before. When it is closed, the home page comes back; not at once,
+    // since the player may be on the way to another scene.
+    const double now = engine::World::Get().clock.RealTime();
+    if (popups->IsShowInstantiatePopup()) seen_page_at_ = now;
+    if (now < seen_page_at_ + 0.3) return;
+    NonselectButton();
+    GotoMainLobby();
 }
 
 void LobbyBase::OnHidden() {
@@ -123,10 +134,10 @@ void LobbyBase::NonselectButton() {
 void LobbyBase::OnClick_Liveevent() {
     NonselectButton();
     _lobbytype = E_LOBBY_TYPE::LIVEEVENT;
-    ShowLiveEventPopup();
+    ui::ShowLiveEventPopup();
 }
 
-void LobbyBase::OnClick_Menu() { ShowLobbyMenuPopup(); }
+void LobbyBase::OnClick_Menu() { ui::ShowLobbyMenuPopup(); }
 void LobbyBase::GotoExchange() { PartnerPages::GotoExchange(); }
 void LobbyBase::GotoAds() { PartnerPages::GotoAds(); }
 
@@ -166,7 +177,7 @@ engine::Routine LobbyBase::WaitAfterShowSlot() {
     co_await engine::Seconds(0.2);
     const auto scenes = app::SceneManager::Instance();
     if (std::exchange(scenes->enteredSlotScene, false)) {
-        ShowSlotListPopup("");
+        ui::ShowSlotListPopup("");
         co_await engine::Seconds(0.5);
         scenes->FadeIn();
     }

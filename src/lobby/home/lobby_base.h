@@ -90,6 +90,7 @@ private:
     void Open(BottomMenuType menuType, int tab);
     void slot_OnUpdateGold(const studio::QNVariant&) override { UpdateBalances(); }
     void slot_OnUpdateNickname(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
+    void slot_OnUpdateUserImage(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void UpdateBalances();
     void SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply);
     engine::Routine WaitAfterShowSlot();
@@ -103,6 +104,7 @@ private:
     Greetings greetings_;
     engine::RoutineSlot mCorWaitAfterShowSlot;
     engine::CallId inbox_call_ = 0;
+    double seen_page_at_ = 0;  // real time
     EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController, heroAlert,
            _lobbyReddotController, OnClick_ShopButton, OnClick_CardDeckShopButton, OnClick_Chip, OnClick_Menu,
            GotoExchange, GotoAds)

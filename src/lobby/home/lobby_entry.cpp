@@ -12,7 +12,6 @@
 #include "commands/lobby/lobby_calls.h"
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/lobby_popup.h"
-#include "lobby/home/openings.h"
 #include "lobby/home/reddots.h"
 #include "lobby/home/table_recovery.h"
 #include "net/packets/lobby/ranking/venues.h"
@@ -28,6 +27,8 @@
 #include "net/session/send.h"
 #include "net/session/web_requests.h"
 #include "ui/popup/popup_controller.h"
+#include "ui/popups/openers/rewards.h"
+#include "ui/popups/openers/shop.h"
 
 namespace lobby {
 namespace {
@@ -58,7 +59,7 @@ void ShowHomePage() {
     if (!lobby) return;
     // Opens the page, unless its button is the selected one.
     lobby->GotoMainLobby();
-    if (!PopupManager::Instance()->GetInstantiatePopup(PopupType::LobbyMainPopup)) ShowLobbyPopup();
+    if (!PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::LobbyMainPopup)) ui::ShowLobbyPopup();
 }
 
 }  // namespace
@@ -70,7 +71,7 @@ void LobbyEntry::OnCreated() {
 
 void LobbyEntry::SetSceneLobbyState() {
     ShowHomePage();
-    PopupManager::Instance()->ClosePopup(PopupType::IngameShop);
+    PopupManager::Instance()->ClosePopup(ui::PopupType::IngameShop);
     if (!session::NetworkManager::Instance()->_relogin) {
         RejoinTables();
         CheckUppProcess();
@@ -104,7 +105,7 @@ void LobbyEntry::AfterUppProcess() {
 // After its reply, the popups that greet the player: they need to know what the shop offers.
 void LobbyEntry::AskForLobbyInfo() {
     Send(P_Get_Lobby_Info_REQ{}, this, [this](const P_Get_Lobby_Info_RES&) {
-        if (PopupManager::Instance()->GetInstantiatePopup(PopupType::MissionListPopup)) return;
+        if (PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::MissionListPopup)) return;
         AskForRakeReward();
         Send(P_PupUpList_REQ{});
     });

@@ -5,14 +5,16 @@
 #include "app/inbox_counters.h"
 #include "app/login/maintenance_popup.h"
 #include "lobby/home/ad_reward_popup.h"
-#include "lobby/home/openings.h"
 #include "lobby/home/partner_pages.h"
 #include "ui/popup/popup_class.h"
+#include "ui/popups/openers/general.h"
+#include "ui/popups/openers/people.h"
+#include "ui/popups/openers/tables.h"
 
 namespace lobby {
 namespace {
 
-const ui::PopupClass<LobbyMenuPopup> row(PopupType::LobbyMenu);
+const ui::PopupClass<LobbyMenuPopup> row(ui::PopupType::LobbyMenu);
 
 engine::Ref<LobbyBase> TheLobby() { return app::GameUIManager::Instance()->GetLobby<LobbyBase>(); }
 
@@ -45,10 +47,10 @@ void LobbyMenuPopup::GoTo(Page page, const Opener& open) {
     ClosePopup();
 }
 
-void LobbyMenuPopup::OnClickHandHistory() { GoTo(Page::HANDHISTORY, ShowLobbyHandHistoryPopup); }
-void LobbyMenuPopup::OnClickFriend() { GoTo(Page::SOCIAL, ShowFriendPopup); }
-void LobbyMenuPopup::OnClickInbox() { GoTo(Page::INBOX, ShowInboxPopup); }
-void LobbyMenuPopup::OnClickSetting() { GoTo(Page::SETTING, ShowGameSettingPopup); }
+void LobbyMenuPopup::OnClickHandHistory() { GoTo(Page::HANDHISTORY, ui::ShowLobbyHandHistoryPopup); }
+void LobbyMenuPopup::OnClickFriend() { GoTo(Page::SOCIAL, ui::ShowFriendPopup); }
+void LobbyMenuPopup::OnClickInbox() { GoTo(Page::INBOX, ui::ShowInboxPopup); }
+void LobbyMenuPopup::OnClickSetting() { GoTo(Page::SETTING, ui::ShowGameSettingPopup); }
 
 // --- Others
 
@@ -59,7 +61,7 @@ void LobbyMenuPopup::OnClickTransfer() {
             app::ShowCoinTransferMaintenancePopup(info->maintenance_start_date, info->maintenance_end_date,
                                                   info->maintenance_content);
         else
-            ShowCoinTransferPopup(info, 0, "");
+            ui::ShowCoinTransferPopup(info, 0, "");
     }
     ClosePopup();
 }
@@ -70,7 +72,7 @@ void LobbyMenuPopup::OnClickExchange() {
 }
 
 void LobbyMenuPopup::OnClickAdReward() {
-    ShowAdRewardPopup();
+    ui::ShowAdRewardPopup();
     ClosePopup();
 }
 

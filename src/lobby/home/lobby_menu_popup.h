@@ -5,12 +5,14 @@
 #include "ui/popup/base_popup.h"
 #include "ui/popup/opener.h"
 
-namespace lobby {
-
+namespace ui {
 namespace PopupType {
-inline const ui::PopupKind LobbyMenu{188, "LobbyMenu", {.keeps_animation = true}};
+inline const PopupKind LobbyMenu{188, "LobbyMenu", {.keeps_animation = true}};
 }
-inline const ui::Opener ShowLobbyMenuPopup{PopupType::LobbyMenu, "Lobby/LobbyMenuPopup"};
+inline const Opener ShowLobbyMenuPopup{PopupType::LobbyMenu, "Lobby/LobbyMenuPopup"};
+}  // namespace ui
+
+namespace lobby {
 
 // The small menu behind the header's button. It shows how things were when it was opened.
 class LobbyMenuPopup : public ui::InstantiatePopup {

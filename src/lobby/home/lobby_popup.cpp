@@ -9,6 +9,7 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/popups/lobby_entry/lobby_entry_popups.h"
 
 namespace lobby {
 
@@ -16,7 +17,7 @@ using app::DataManager;
 using app::ESignal;
 using app::SignalManager;
 
-static const ui::PopupClass<LobbyPopup> row(PopupType::LobbyMainPopup);
+static const ui::PopupClass<LobbyPopup> row(ui::PopupType::LobbyMainPopup);
 
 void LobbyPopup::OnCreated() {
     InstantiatePopup::OnCreated();
@@ -44,7 +45,7 @@ bool LobbyPopup::ShowPopup() {
     const auto popups = ui::PopupManager::Instance();
     popups->ShowPopupOnTop();
     popups->resetLockHide();
-    if (!DataManager::Instance()->_lobbyPopupInfoList.empty()) ResumeGreetings();
+    ui::LobbyEntryPopups::Resume();
     Refresh();
     return true;
 }

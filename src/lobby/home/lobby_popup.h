@@ -1,6 +1,5 @@
 #pragma once
 
-#include "commands/screen_call.h"
 #include "lobby/home/widgets/lobby_banner_controller.h"
 #include "lobby/home/widgets/lobby_grid_view.h"
 #include "lobby/home/widgets/lobby_notice_banner.h"
@@ -10,12 +9,14 @@
 #include "ui/popup/base_popup.h"
 #include "ui/popup/opener.h"
 
-namespace lobby {
-
+namespace ui {
 namespace PopupType {
-inline const ui::PopupKind LobbyMainPopup{199, "LobbyMainPopup"};
+inline const PopupKind LobbyMainPopup{199, "LobbyMainPopup"};
 }
-inline const ui::Opener ShowLobbyPopup{PopupType::LobbyMainPopup, "Lobby/Base/NewLobbyPopup"};
+inline const Opener ShowLobbyPopup{PopupType::LobbyMainPopup, "Lobby/Base/NewLobbyPopup"};
+}  // namespace ui
+
+namespace lobby {
 
 // The home page: a column of parts, which stand in widgets/.
 class LobbyPopup : public ui::InstantiatePopup {
@@ -50,8 +51,5 @@ private:
     EXPOSE(LobbyPopup, _bannerController, _noticeBanner, _gridView, _recentGameButton, _recommendMTTButton,
            _recentSlotButton)
 };
-
-// The popups that greet the player go on where they stopped when the page was left.
-inline commands::ScreenCall<> ResumeGreetings{"PopupManager.ShowEnterLobbyPopup(_lobbyPopupStepInfo)"};
 
 }  // namespace lobby

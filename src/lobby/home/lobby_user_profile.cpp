@@ -8,9 +8,9 @@
 #include "app/ui_util.h"
 #include "engine/content/terms.h"
 #include "engine/data/text_pattern.h"
-#include "lobby/home/openings.h"
 #include "lobby/home/portrait.h"
-#include "lobby/home/widgets/links/openings.h"
+#include "ui/popups/openers/games.h"
+#include "ui/popups/openers/people.h"
 #include "ui/widgets/motion/tween_action.h"
 
 namespace lobby {
@@ -113,16 +113,16 @@ void LobbyUserProfile::HideAction() {
 
 // --- Buttons
 
-void LobbyUserProfile::OnClickProfile() { ShowProfilePopup(0, 0); }
+void LobbyUserProfile::OnClickProfile() { ui::ShowProfilePopup(0, 0); }
 
 void LobbyUserProfile::OnClickTournament() {
     const auto account = app::AccountManager::Instance();
-    if (account->lobbyRankId > 0) ShowRankingInfoPopup(account->lobbyRankId, int32(account->lobbyRank));
+    if (account->lobbyRankId > 0) ui::ShowRankingInfoPopup(account->lobbyRankId, int32(account->lobbyRank));
 }
 
 void LobbyUserProfile::OnClickMyTournaments() {
     const bool chips = tourType == packets::tour::_e_tour_type::mtt_game_poker_chip;
-    ShowTournamentListPopup(false, chips ? CurrencyType::POKERCHIP : CurrencyType::COIN, 1);
+    ui::ShowTournamentListPopup(false, chips ? ui::CurrencyType::POKERCHIP : ui::CurrencyType::COIN, 1);
 }
 
 }  // namespace lobby

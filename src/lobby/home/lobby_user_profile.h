@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/data/dates.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "lobby/home/area_object.h"
 #include "net/packets/shared/enums.h"
-#include "ui/widgets/pictures/web_image_loader.h"
 #include "ui/widgets/texts/marquee.h"
 
 namespace lobby {
@@ -41,10 +41,9 @@ private:
     engine::Routine DoUpdateTime(engine::UtcTime start);
 
     engine::Ref<engine::Text> _text_name, _text_level;
-    engine::Ref<ui::WebImageLoader> _playerPortrait;
+    engine::Ref<engine::Image> _playerPortrait;
 
     engine::Ref<engine::Text> _text_tourment_rank, _text_tourment_point;
-    engine::Ref<engine::Object> _obj_pointlabel;
     engine::Ref<ui::Marquee> _text_tourment_name;
     engine::Ref<engine::Object> _img_up, _img_down, _obj_tourbox;
     engine::Ref<engine::Text> _text_tourment_time_name, _text_tourment_time;
@@ -53,7 +52,7 @@ private:
     packets::tour::_e_tour_type tourType = packets::tour::_e_tour_type::mtt_game;
     engine::RoutineSlot mCorDoUpdateTime;
     EXPOSE(LobbyUserProfile, _text_name, _text_level, _playerPortrait, _text_tourment_rank,
-           _text_tourment_point, _obj_pointlabel, _text_tourment_name, _img_up, _img_down, _obj_tourbox,
+           _text_tourment_point, _text_tourment_name, _img_up, _img_down, _obj_tourbox,
            _text_tourment_time_name, _text_tourment_time, OnClickProfile, OnClickTournament,
            OnClickMyTournaments)
 };

@@ -2,8 +2,6 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
-#include "app/enums.h"
-#include "app/game_setting_manager.h"
 #include "app/login/maintenance_popup.h"
 #include "app/text/program.h"
 #include "commands/boxes.h"
@@ -26,21 +24,6 @@ using engine::Terms;
 // The popup shows it in the player's zone.
 std::string UtcText(packets::int64 unix_seconds) {
     return engine::DateText(engine::FromUnixSeconds(unix_seconds), "yyyy-MM-dd HH:mm:ss");
-}
-
-orvane::WebViewLocaleCode PageLanguage() {
-    switch (app::GameSettingManager::Instance()->GetLanguage()) {
-        case app::Language::TC:
-            return orvane::WebViewLocaleCode::zh_TW;
-        case app::Language::SC:
-            return orvane::WebViewLocaleCode::zh_CN;
-        case app::Language::KO:
-            return orvane::WebViewLocaleCode::ko_KR;
-        case app::Language::JP:
-            return orvane::WebViewLocaleCode::ja_JP;
-        default:
-            return orvane::WebViewLocaleCode::en_US;
-    }
 }
 
 }  // namespace
@@ -79,11 +62,6 @@ void PartnerPages::GotoAds() {
                                                  UtcText(state->exchange_end_time),
                                                  Terms::Text("krv_video_reward_text_one"));
     if (!engine::Platform<AdService>().OpenVideoStation()) commands::TellTerm("krv_live_charge_error");
-}
-
-void PartnerPages::ShowPromotionWebView() {
-    orvane::OVWebView::SetWebViewLocale(PageLanguage());
-    orvane::OVWebView::ShowPromotion([](orvane::WebState) {}, {.ShowFullScreen = false});
 }
 
 }  // namespace lobby

@@ -10,8 +10,6 @@ public:
     // Answers whether the page opened. The balance is asked for again when the player leaves it.
     static bool GotoExchange();
     static void GotoAds();
-    // What the operator announces, one page after the other.
-    static void ShowPromotionWebView();
 
     // Of the operator's contract, from content/deployment.ini. Tests change them.
     struct Settings {

@@ -15,7 +15,6 @@
 #include "net/session/table_info_manager.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_controller.h"
-#include "ui/popup/popup_sample.h"
 
 namespace lobby {
 namespace {
@@ -26,7 +25,7 @@ using session::NetworkManager;
 using ui::PopupManager;
 using ui::SceneType;
 
-const ui::PopupClass<ReconnectPopup> row(commands::PopupType::Reconnect);
+const ui::PopupClass<ReconnectPopup> row(ui::PopupType::Reconnect);
 
 constexpr double kWindow = 15;  // seconds in which it tries by itself
 
@@ -173,10 +172,5 @@ void ReconnectPopup::OnClickQuit() { app::ApplicationQuit(); }
 void ReconnectPopup::OnClickDontTouch() {
     if (_type == Type::Success) ClosePopup();
 }
-
-static const ui::PopupSample samples[] = {
-    {"ReconnectPopup", [] { commands::ShowReconnectPopup(commands::ReconnectType::GetWebConfig); }},
-    {"ReconnectPopupFailed", [] { commands::ShowReconnectPopup(commands::ReconnectType::Fail); }},
-};
 
 }  // namespace lobby

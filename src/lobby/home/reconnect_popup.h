@@ -1,8 +1,8 @@
 #pragma once
 
-#include "commands/openings.h"
 #include "engine/ui/text.h"
 #include "ui/popup/base_popup.h"
+#include "ui/popups/openers/general.h"
 
 namespace lobby {
 
@@ -10,14 +10,13 @@ namespace lobby {
 // while; then the player can try again or quit. After a success it restores what the player was doing.
 class ReconnectPopup : public ui::InstantiatePopup {
 public:
-    using Type = commands::ReconnectType;
+    using Type = ui::ReconnectType;
 
     bool ShowPopup() override;
     void OnHidden() override;
 
 private:
     void SetType(Type type);
-    void StartRetrying();
     engine::Routine DoUpdateTime();
     void ShowState(const char* term);  // the title's; the text below it has its own
 

@@ -5,11 +5,11 @@
 #include "app/process_role.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
-#include "lobby/home/openings.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/table_info_manager.h"
+#include "ui/popups/openers/games.h"
 
 namespace lobby {
 namespace {
@@ -25,7 +25,7 @@ void AskWhichTables(int32 limit) {
         app::FillTerm("multi_table_recovery_notice", limit),
         [] {
             const Tables& tables = DataManager::Instance()->GetLockList();
-            if (!tables.empty()) ShowLockListPopup(tables);
+            if (!tables.empty()) ui::ShowLockListPopup(tables);
         },
         "Notice");
 }

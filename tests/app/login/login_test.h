@@ -11,6 +11,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/content/terms.h"
+#include "engine/data/dates.h"
 #include "engine/data/text.h"
 #include "engine/http/scripted_http.h"
 #include "engine/platform/scripted.h"
@@ -27,6 +28,7 @@ class GameRun {
 public:
     explicit GameRun(sandbox::Server& server, asio::io_context& io)
         : server_(server), io_(io), game_(server.WebAddress().substr(std::strlen("http://"))) {
+        world.clock.SetUtcTicks(engine::TicksSinceYear1(engine::FromUnixSeconds(server.world.clock.Utc())));
         world.LoadScene(client::Game::kFirstScene);
     }
     ~GameRun() { world.Quit(); }

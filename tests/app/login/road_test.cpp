@@ -1,4 +1,5 @@
 #include "app/account/account_manager.h"
+#include "net/session/network_manager.h"
 #include "tests/app/login/login_test.h"
 
 namespace app {
@@ -15,6 +16,23 @@ TEST_F(LoginTest, GuestsComeInAndStraightBackIn) {
     StartAgain();
     ASSERT_TRUE(run->ComesTo(SceneType::Lobby));
     EXPECT_EQ(AccountManager::Instance()->userNumber, player);
+}
+
+// Before signing in, the way back leads to the buttons again; in the lobby, the player stays there.
+TEST_F(LoginTest, ALostLinkComesBack) {
+    ASSERT_TRUE(run->Offers("_goGuestButton"));
+    Scenario("drop links");
+    EXPECT_TRUE(run->Says("reconnect_done"));
+    run->Wait(2);
+    run->SignInAsGuest();
+    ASSERT_TRUE(run->ComesTo(SceneType::Lobby));
+
+    const auto network = session::NetworkManager::Instance();
+    run->Wait(2);
+    Scenario("drop links");
+    EXPECT_TRUE(run->Until([&] { return network->_relogin; }));
+    EXPECT_TRUE(run->Until([&] { return network->IsLsConnected() && !network->_relogin; }));
+    EXPECT_EQ(SceneManager::Instance()->GetCurrentSceneType(), SceneType::Lobby);
 }
 
 // Each step of the login is answered wrongly or not at all. The player is told, and gets in by trying again.

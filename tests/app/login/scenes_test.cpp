@@ -47,10 +47,9 @@ TEST_F(LoginTest, ALongPauseEndsInTheIntro) {
     EXPECT_TRUE(run->ComesTo(SceneType::Lobby));
 
     run->world.Suspend();
-    Scenario("link silent\ndrop links");
-    run->Wait(1);
+    Scenario("drop links");
+    for (int i = 0; i < 60; ++i) run->Frame();  // time stands still for the game
     run->world.clock.SetUtcTicks(run->world.clock.UtcTicks() + 400 * 10'000'000ll);
-    Scenario("link normal");
     run->world.Resume();
     EXPECT_TRUE(run->ComesTo(SceneType::Intro));
     EXPECT_TRUE(run->ComesTo(SceneType::Lobby));

@@ -125,6 +125,14 @@ TEST_F(LayoutTest, APartBringsItsClassAlong) {
     EXPECT_EQ(page->Find("first")->Get<SampleRow>()->mTextTitle->Get(), "row");
 }
 
+TEST_F(LayoutTest, APartMayBeginWithAnotherPart) {
+    Write("Frame", "<Column padding='10'/>");
+    Write("SampleRow", "<Frame><Text name='mTextTitle' text='row'/></Frame>");
+    Write("Page", "<Column><SampleRow name='first'/></Column>");
+    const Ref<Object> page = Layouts::Build("Page", canvas);
+    EXPECT_EQ(page->Find("first")->Get<SampleRow>()->mTextTitle->Get(), "row");
+}
+
 TEST_F(LayoutTest, ARowCallsThePageAroundIt) {
     Write("SamplePopup", "<Column><Text name='mTextTitle'/></Column>");
     Write("Row", "<Button name='row' height='50' click='OnTab(7); OnNothing'/>");

@@ -36,7 +36,7 @@ TEST_F(EntryTest, TheHomePageOpensOnceAndTheServerIsAskedForAll) {
     lobby = engine::Layouts::Build<LobbyBase>(canvas);
     Enter();
     EXPECT_EQ(lobby->LobbyType(), LobbyBase::E_LOBBY_TYPE::LOBBYMAIN);
-    const auto page = Popups().GetInstantiatePopup(PopupType::LobbyMainPopup);
+    const auto page = Popups().GetInstantiatePopup(ui::PopupType::LobbyMainPopup);
     EXPECT_TRUE(page);
     world.StepFor(0.1);
     Names asked = Asked();
@@ -44,7 +44,7 @@ TEST_F(EntryTest, TheHomePageOpensOnceAndTheServerIsAskedForAll) {
     for (const char* request : {"Get_Balance_REQ", "Live_Event_REQ", "Get_Shop_Special_List_REQ",
                                 "Get_Shop_Special_UserInfo_List_REQ", "InBox_Cnt_REQ_V2"})
         EXPECT_THAT(asked, Contains(request));
-    EXPECT_EQ(Popups().GetInstantiatePopup(PopupType::LobbyMainPopup), page);
+    EXPECT_EQ(Popups().GetInstantiatePopup(ui::PopupType::LobbyMainPopup), page);
 
     // The rest follows the shop's answer, step by step.
     Receive(P_Get_Shop_Special_List_RES());
@@ -54,7 +54,7 @@ TEST_F(EntryTest, TheHomePageOpensOnceAndTheServerIsAskedForAll) {
     EXPECT_THAT(asked, Contains("Rake_Reward_TP_Info_REQ"));
     EXPECT_THAT(asked, Contains("PupUpList_REQ"));
 
-    ShowMissionListPopup(0);
+    ui::ShowMissionListPopup(0);
     Receive(P_Get_Lobby_Info_RES());
     EXPECT_THAT(Asked(), Not(Contains("PupUpList_REQ")));
 }
@@ -95,7 +95,7 @@ TEST_F(EntryTest, OfTooManyTablesThePlayerChooses) {
     RejoinTables();
     EXPECT_THAT(Sent(), IsEmpty());
     EXPECT_NE(Answer(), "no box");
-    const auto bag = BagOf(PopupType::LockList);
+    const auto bag = BagOf(ui::PopupType::LockList);
     const auto* tables = bag.GetObject<List<P_CONN_LockList>>("locklist");
     ASSERT_TRUE(tables);
     EXPECT_EQ(tables->size(), 5u);
@@ -131,7 +131,7 @@ TEST_F(EntryTest, EveryoneWhoWaitsHearsOfTheRakeReward) {
 
 // --- The link is lost
 
-using commands::ReconnectType;
+using ui::ReconnectType;
 
 class ReconnectTest : public EntryTest {
 protected:
@@ -150,7 +150,7 @@ protected:
 TEST_F(ReconnectTest, ItTriesForAWhileAndThenAsks) {
     Open();
     Story();
-    commands::ShowReconnectPopup(ReconnectType::Reconnecting);
+    ui::ShowReconnectPopup(ReconnectType::Reconnecting);
     EXPECT_THAT(Watch(16),
                 ElementsAre("0 LS_Reconnect", "5 LS_Reconnect", "9 LS_Reconnect", "13 LS_Reconnect"));
     EXPECT_TRUE(Pressable("_goRetryButtons"));
@@ -165,36 +165,36 @@ TEST_F(ReconnectTest, ItTriesForAWhileAndThenAsks) {
 
 TEST_F(ReconnectTest, ARefusedConfigurationIsLoadedAgain) {
     scene = ui::SceneType::Intro;
-    commands::ShowReconnectPopup(ReconnectType::GetWebConfig);
+    ui::ShowReconnectPopup(ReconnectType::GetWebConfig);
     EXPECT_THAT(Watch(16), ElementsAre("5 Download_Config", "9 Download_Config", "13 Download_Config"));
     EXPECT_TRUE(Pressable("_goCloseBtn"));
 }
 
 TEST_F(ReconnectTest, ASuccessRestoresTheTables) {
     Open();
-    commands::ShowReconnectPopup(ReconnectType::Reconnecting);
+    ui::ShowReconnectPopup(ReconnectType::Reconnecting);
     world.StepFor(6);
     scene = ui::SceneType::GameRoom;
     Network()._relogin = true;
     Slots().AddReserveTableIndex(1);  // of the lost link
     Lock(2);
-    commands::ShowReconnectPopup(ReconnectType::Success);
+    ui::ShowReconnectPopup(ReconnectType::Success);
     EXPECT_THAT(Asked(), ElementsAre("GS_Info_REQ"));
     EXPECT_EQ(Last<P_GS_Info_REQ>().reqDataList[0].relay_client_key, 1);
     EXPECT_FALSE(Network()._relogin);
     Story();
     world.StepFor(2);
-    EXPECT_FALSE(IsOpen(commands::PopupType::Reconnect));
+    EXPECT_FALSE(IsOpen(ui::PopupType::Reconnect));
     EXPECT_THAT(Watch(20), IsEmpty());
 }
 
 TEST_F(ReconnectTest, OnlyAfterASuccessATouchClosesIt) {
     scene = ui::SceneType::Intro;
     const auto touch = [&](ReconnectType type) {
-        commands::ShowReconnectPopup(type);
-        Popups().GetInstantiatePopup(commands::PopupType::Reconnect)->Perform("OnClickDontTouch");
+        ui::ShowReconnectPopup(type);
+        Popups().GetInstantiatePopup(ui::PopupType::Reconnect)->Perform("OnClickDontTouch");
         world.StepFor(0.5);
-        return !IsOpen(commands::PopupType::Reconnect);
+        return !IsOpen(ui::PopupType::Reconnect);
     };
     EXPECT_FALSE(touch(ReconnectType::Reconnecting));
     EXPECT_FALSE(Popups().OnAOSBack());

@@ -6,8 +6,13 @@
 #include "engine/store/preferences.h"
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/lobby_popup.h"
-#include "lobby/home/openings.h"
 #include "tests/commands/command_test.h"
+#include "ui/popups/openers/games.h"
+#include "ui/popups/openers/general.h"
+#include "ui/popups/openers/people.h"
+#include "ui/popups/openers/rewards.h"
+#include "ui/popups/openers/shop.h"
+#include "ui/popups/openers/tables.h"
 
 namespace lobby {
 

@@ -23,13 +23,13 @@ TEST_F(LobbyTest, TheMenuLeadsToPages) {
         const char* operation;
         const ui::PopupKind& kind;
         Page page;
-    } rows[] = {{"OnClickHandHistory", PopupType::LobbyHandHistory, Page::HANDHISTORY},
-                {"OnClickFriend", PopupType::Friend, Page::SOCIAL},
-                {"OnClickInbox", PopupType::InBox, Page::INBOX},
-                {"OnClickSetting", PopupType::GameSetting, Page::SETTING}};
+    } rows[] = {{"OnClickHandHistory", ui::PopupType::LobbyHandHistory, Page::HANDHISTORY},
+                {"OnClickFriend", ui::PopupType::Friend, Page::SOCIAL},
+                {"OnClickInbox", ui::PopupType::InBox, Page::INBOX},
+                {"OnClickSetting", ui::PopupType::GameSetting, Page::SETTING}};
     for (const auto& row : rows) {
         SCOPED_TRACE(row.operation);
-        ShowLobbyMenuPopup();
+        ui::ShowLobbyMenuPopup();
         const auto menu = Popups().Find<LobbyMenuPopup>();
         menu->Perform(row.operation);
         EXPECT_TRUE(IsOpen(row.kind));
@@ -38,24 +38,24 @@ TEST_F(LobbyTest, TheMenuLeadsToPages) {
         EXPECT_FALSE(menu);
     }
     // The player is there already.
-    ShowLobbyMenuPopup();
+    ui::ShowLobbyMenuPopup();
     Popups().Find<LobbyMenuPopup>()->Perform("OnClickSetting");
     world.StepFor(1);
-    EXPECT_TRUE(IsOpen(PopupType::LobbyMenu));
+    EXPECT_TRUE(IsOpen(ui::PopupType::LobbyMenu));
 }
 
 TEST_F(LobbyTest, TheMenuShowsWhatWaitsAndWhatIsOffered) {
     Open();
     Data()._friendMessageAlramCount = 4;
     app::InboxCounters::Instance()->_inboxAlramCount = 0;
-    ShowLobbyMenuPopup();
+    ui::ShowLobbyMenuPopup();
     EXPECT_EQ(TextOf("_badge_friend"), "4");
     EXPECT_FALSE(Shows("_badge_inbox"));
     EXPECT_TRUE(Shows("_button_transfer"));
     EXPECT_FALSE(Shows("_button_exchange"));
 
     lobby->TransferInfo = std::make_shared<P_Gold_Transfer_Before_RES>();
-    ShowLobbyMenuPopup();
+    ui::ShowLobbyMenuPopup();
     EXPECT_FALSE(Shows("_button_transfer"));
 }
 
@@ -96,7 +96,7 @@ protected:
     ScriptedAds ads;
 
     AdTest() {
-        ShowAdRewardPopup();
+        ui::ShowAdRewardPopup();
         world.StepFor(1);  // until it can be pressed
     }
     std::string Watch() {
@@ -136,7 +136,7 @@ TEST_F(AdTest, WhyThereIsNoAdvert) {
     EXPECT_EQ(Watch(), Terms::Text("krv_live_charge_error"));
 
     ads.info = AdInfo{.RemainingCount = 0};
-    ShowAdRewardPopup();
+    ui::ShowAdRewardPopup();
     const int asked = ads.asked;
     EXPECT_EQ(Watch(), Terms::Text("krv_video_result_over"));
     EXPECT_EQ(ads.asked, asked);
@@ -172,10 +172,10 @@ TEST_F(GreetingTest, OneAfterTheOther) {
 
     lobby->SetLobbyPopupList(
         Make({popuplist::daily_bonus, popuplist::vip_level_change, popuplist::attendance_reward}));
-    EXPECT_EQ(BagOf(PopupType::DailyBonus).GetInt("daycount"), 3);
-    EXPECT_FALSE(IsOpen(PopupType::VIPChangeGrade));
+    EXPECT_EQ(BagOf(ui::PopupType::DailyBonus).GetInt("daycount"), 3);
+    EXPECT_FALSE(IsOpen(ui::PopupType::VIPChangeGrade));
     lobby->CheckLobbyPopupList();
-    EXPECT_EQ(BagOf(PopupType::VIPChangeGrade).GetInt("nextlevel"), 5);
+    EXPECT_EQ(BagOf(ui::PopupType::VIPChangeGrade).GetInt("nextlevel"), 5);
     lobby->CheckLobbyPopupList();
     EXPECT_FALSE(engine::StoredPreferences().Has("show_promotion_webview_kr"));
     lobby->CheckLobbyPopupList();
@@ -187,7 +187,7 @@ TEST_F(GreetingTest, TheEndOfARewardIsToldOnceADay) {
         Popups().CloseAllPopup();
         world.StepFor(1);
         lobby->SetLobbyPopupList(Make({popuplist::allin_reward_end}));
-        return IsOpen(PopupType::AllinMoney);
+        return IsOpen(ui::PopupType::AllinMoney);
     };
     EXPECT_TRUE(greet());
     EXPECT_FALSE(greet());

@@ -19,7 +19,7 @@ TEST_F(LobbyTest, ItOpensWithTheHomePageAndAsksForWhatItShows) {
     world.StepFor(1);
     EXPECT_THAT(Asked(), ElementsAre("Gold_Transfer_Before_REQ", "SLOT_INFO_LIST_REQ",
                                      "GENERAL_Event_Ranking_Exists_REQ", "Rake_Reward_TP_Info_REQ"));
-    EXPECT_TRUE(IsOpen(PopupType::LobbyMainPopup));
+    EXPECT_TRUE(IsOpen(ui::PopupType::LobbyMainPopup));
     EXPECT_EQ(Forms("p=2011"), 1);
     EXPECT_EQ(Forms("p=10&"), 1);
 
@@ -44,10 +44,10 @@ TEST_F(LobbyTest, EachButtonOfTheBarOpensItsPage) {
         const char* tab_key;
         Page page;
     } rows[] = {
-        {BottomMenuType::Alarm, PopupType::NewsListPopup, "Type", Page::Unknown},
-        {BottomMenuType::Mission, PopupType::MissionListPopup, "type", Page::MISSION},
-        {BottomMenuType::Shop, PopupType::LobbyShop, "Type", Page::SHOP},
-        {BottomMenuType::Hero, PopupType::HeroProfilePopup, "type", Page::Unknown},
+        {BottomMenuType::Alarm, ui::PopupType::NewsListPopup, "Type", Page::Unknown},
+        {BottomMenuType::Mission, ui::PopupType::MissionListPopup, "type", Page::MISSION},
+        {BottomMenuType::Shop, ui::PopupType::LobbyShop, "Type", Page::SHOP},
+        {BottomMenuType::Hero, ui::PopupType::HeroProfilePopup, "type", Page::Unknown},
     };
     for (const auto& row : rows) {
         SCOPED_TRACE(row.kind.name);
@@ -64,8 +64,8 @@ TEST_F(LobbyTest, AHastySecondPressIsLost) {
     Open();
     lobby->OnClick_ShopButton();
     lobby->OnClick_HeroButton(0);
-    EXPECT_TRUE(IsOpen(PopupType::LobbyShop));
-    EXPECT_FALSE(IsOpen(PopupType::HeroProfilePopup));
+    EXPECT_TRUE(IsOpen(ui::PopupType::LobbyShop));
+    EXPECT_FALSE(IsOpen(ui::PopupType::HeroProfilePopup));
     EXPECT_EQ(lobby->LobbyType(), Page::Unknown);  // only the bar and its callers change it
 
     // Also when the lobby was switched off meanwhile.
@@ -73,18 +73,31 @@ TEST_F(LobbyTest, AHastySecondPressIsLost) {
     world.StepFor(1);
     lobby->GetObject().SetActive(true);
     lobby->OnClick_HeroButton(0);
-    EXPECT_TRUE(IsOpen(PopupType::HeroProfilePopup));
+    EXPECT_TRUE(IsOpen(ui::PopupType::HeroProfilePopup));
 }
 
 TEST_F(LobbyTest, TheSelectedButtonClosesWhatLiesOverItsPage) {
     Open();
-    const auto home = Popups().GetInstantiatePopup(PopupType::LobbyMainPopup);
-    ShowLobbyHandHistoryPopup();
+    const auto home = Popups().GetInstantiatePopup(ui::PopupType::LobbyMainPopup);
+    ui::ShowLobbyHandHistoryPopup();
     world.StepFor(1);
     lobby->SelectButton(BottomMenuType::Lobby);
-    EXPECT_FALSE(IsOpen(PopupType::LobbyHandHistory));
-    EXPECT_EQ(Popups().GetInstantiatePopup(PopupType::LobbyMainPopup), home);
+    EXPECT_FALSE(IsOpen(ui::PopupType::LobbyHandHistory));
+    EXPECT_EQ(Popups().GetInstantiatePopup(ui::PopupType::LobbyMainPopup), home);
     EXPECT_THAT(Asked(), IsEmpty());
+}
+
+TEST_F(LobbyTest, AClosedPageLeavesTheHomePageBehind) {
+    Open();
+    lobby->OnClick_ShopButton();
+    world.StepFor(1);
+    EXPECT_FALSE(IsOpen(ui::PopupType::LobbyMainPopup));
+    Popups().ClosePopup(ui::PopupType::LobbyShop);
+    world.StepFor(2);
+    EXPECT_TRUE(IsOpen(ui::PopupType::LobbyMainPopup));
+    EXPECT_EQ(lobby->LobbyType(), Page::LOBBYMAIN);
+    lobby->OnClick_ShopButton();
+    EXPECT_TRUE(IsOpen(ui::PopupType::LobbyShop));
 }
 
 TEST_F(LobbyTest, TheRankingsOpenOnATabThatThereIs) {
@@ -103,15 +116,15 @@ TEST_F(LobbyTest, TheRankingsOpenOnATabThatThereIs) {
         reply.is_plo_rake_race = row.race;
         reply.is_event = row.event;
         Arrive(reply);
-        const auto bag = BagOf(PopupType::PubPopup);
+        const auto bag = BagOf(ui::PopupType::PubPopup);
         EXPECT_EQ(bag.GetInt("type"), row.tab);
         EXPECT_EQ(ui::ReadInverted(bag, "israke"), row.race);
-        Popups().ClosePopup(PopupType::PubPopup);
+        Popups().ClosePopup(ui::PopupType::PubPopup);
         world.StepFor(1);
     }
     lobby->OnRankingButtonClicked(0);
     Arrive(With(&P_GENERAL_Event_Ranking_Exists_View_Time_RES::err, _e_lcs_err_t::common_server));
-    EXPECT_FALSE(IsOpen(PopupType::PubPopup));
+    EXPECT_FALSE(IsOpen(ui::PopupType::PubPopup));
     EXPECT_FALSE(Popups().IsShowLoadingUI());
 }
 

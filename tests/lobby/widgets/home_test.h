@@ -2,8 +2,8 @@
 
 #include "engine/ui/layout.h"
 #include "lobby/home/widgets/links/lobby_link_navigator.h"
-#include "lobby/home/widgets/links/openings.h"
 #include "tests/lobby/home/lobby_test.h"
+#include "ui/popups/openers/games.h"
 
 namespace lobby {
 
@@ -28,7 +28,7 @@ protected:
             const studio::QNVariant& bag = popup->GetParam();
             for (const char* key : {"index", "gameType", "isFocused", "tag", "buyin", "pngNumber"})
                 if (const std::string value = bag.GetString(key); !value.empty()) opened += " " + value;
-            if (const auto* currency = bag.GetObject<CurrencyType>("currencyType"))
+            if (const auto* currency = bag.GetObject<ui::CurrencyType>("currencyType"))
                 opened += " currency " + std::to_string(int(*currency));
         }
         Popups().CloseAllPopup();

@@ -6,6 +6,7 @@
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/tournament/lists.h"
 #include "tests/lobby/widgets/home_test.h"
+#include "ui/popups/openers/rewards.h"
 
 namespace lobby {
 namespace {
@@ -60,7 +61,7 @@ TEST_F(HomeTest, PagesOfTheLobbyNeedTheLobbyOfPhones) {
     EXPECT_EQ(Follow({.LinkCategory = Link::Live}), "LiveEventPopup");
     world.StepFor(1);
     LobbyLinkNavigator::Instance()->Navigate({.LinkCategory = Link::Tutorial});
-    EXPECT_EQ(BagOf(PopupType::NewsListPopup).GetInt("Type"), 2);
+    EXPECT_EQ(BagOf(ui::PopupType::NewsListPopup).GetInt("Type"), 2);
 }
 
 TEST_F(HomeTest, ArticlesComeWhileTheirOwnerIsShown) {

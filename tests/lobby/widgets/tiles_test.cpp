@@ -11,6 +11,7 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "net/session/table_info_manager.h"
 #include "tests/lobby/widgets/home_test.h"
+#include "ui/popups/openers/games.h"
 
 namespace lobby {
 namespace {
@@ -150,7 +151,7 @@ TEST_F(HomeTest, TournamentsOfTheDay) {
     const auto opened = [&] {
         world.StepFor(3);
         Press("RecommendMTTButton");
-        const studio::QNVariant bag = BagOf(PopupType::MTT_ListPopup);
+        const studio::QNVariant bag = BagOf(ui::PopupType::MTT_ListPopup);
         const auto* tag = bag.GetObject<std::shared_ptr<const _s_tour_tagicon>>("info");
         return tag ? (*tag)->tag_id + " of " + std::to_string((*tag)->room_type) : "";
     };

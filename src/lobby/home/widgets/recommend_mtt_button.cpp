@@ -4,8 +4,8 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/term.h"
 #include "engine/data/numbers.h"
-#include "lobby/home/widgets/links/openings.h"
 #include "net/packets/lobby/system/lobby.h"
+#include "ui/popups/openers/games.h"
 
 namespace lobby {
 namespace {
@@ -35,7 +35,7 @@ void RecommendMTTButton::ShowMTTList() {
     const auto tag = std::make_shared<packets::_s_tour_tagicon>();
     tag->tag_id = std::to_string(recommendTag);
     tag->room_type = 11;  // tournaments of the lobby
-    ShowTournamentListPopup(tag, false, 0);
+    ui::ShowTournamentListPopup(tag, false, 0);
 }
 
 }  // namespace lobby

@@ -1,6 +1,6 @@
 #include "lobby/home/widgets/links/game_lists.h"
 
-#include "lobby/home/widgets/links/openings.h"
+#include "ui/popups/openers/games.h"
 
 namespace lobby {
 namespace {
@@ -51,16 +51,16 @@ bool OpenGameList(LinkType game, bool focused, const std::string& tag) {
     if (!row) return false;
     switch (game) {
         case LinkType::SLOT:
-            ShowSlotListPopup(tag);
+            ui::ShowSlotListPopup(tag);
             break;
         case LinkType::MTT:
-            ShowTournamentListPopup(false, CurrencyType::NONE, 0);
+            ui::ShowTournamentListPopup(false, ui::CurrencyType::NONE, 0);
             break;
         case LinkType::MTT_P:
-            ShowTournamentListPopup(false, CurrencyType::POKERCHIP, 0);
+            ui::ShowTournamentListPopup(false, ui::CurrencyType::POKERCHIP, 0);
             break;
         default:
-            ShowMultiTablePopup(row->tab, row->list, 0, focused, row->filtered ? tag : "");
+            ui::ShowMultiTablePopup(row->tab, row->list, 0, focused, row->filtered ? tag : "");
     }
     return true;
 }

@@ -5,11 +5,12 @@
 #include "engine/data/numbers.h"
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/widgets/links/game_lists.h"
-#include "lobby/home/widgets/links/openings.h"
 #include "lobby/home/widgets/links/slot_entry.h"
 #include "net/packets/lobby/tournament/lists.h"
 #include "net/session/web_requests.h"
 #include "platform_sdk/webview/ov_web_view.h"
+#include "ui/popups/openers/games.h"
+#include "ui/popups/openers/rewards.h"
 
 namespace lobby {
 namespace {
@@ -33,7 +34,7 @@ void OpenNoticedGames(const LinkData& link) {
 }
 
 void OpenTournament(int32 number) {
-    if (number < 1) return ShowTournamentListPopup(false, CurrencyType::NONE, 0);
+    if (number < 1) return ui::ShowTournamentListPopup(false, ui::CurrencyType::NONE, 0);
     packets::P_MTT_Lobby_Banner_REQ request;
     request.tour_no = number;
     session::Send(request);
@@ -42,11 +43,11 @@ void OpenTournament(int32 number) {
 void OpenTournaments(const LinkData& link) {
     switch (link.LinkType) {
         case LinkType::MTT:
-            return ShowTournamentListPopup(false, CurrencyType::COIN, 0);
+            return ui::ShowTournamentListPopup(false, ui::CurrencyType::COIN, 0);
         case LinkType::MTT_P:
-            return ShowTournamentListPopup(false, CurrencyType::POKERCHIP, 0);
+            return ui::ShowTournamentListPopup(false, ui::CurrencyType::POKERCHIP, 0);
         case LinkType::MTT_TAG:
-            return ShowTournamentListPopup(link.AdditionalData, false, 0);
+            return ui::ShowTournamentListPopup(link.AdditionalData, false, 0);
         case LinkType::MTT_No:
         case LinkType::MTT_No_P:
             return OpenTournament(engine::NumberOr0<int32>(link.AdditionalData));
@@ -57,7 +58,7 @@ void OpenTournaments(const LinkData& link) {
 
 void OpenSlot(const LinkData& link) {
     const auto number = engine::ReadNumber<packets::uint32>(link.AdditionalData);
-    if (!number) return ShowSlotListPopup(link.AdditionalData);
+    if (!number) return ui::ShowSlotListPopup(link.AdditionalData);
     if (link.Owner) EnterSlot(*link.Owner, *number);
 }
 
@@ -66,7 +67,7 @@ void OpenLiveEvents(const LinkData&) {
     const auto shell = Shell();
     if (!shell) return;
     shell->NonselectButton();
-    ShowLiveEventPopup();
+    ui::ShowLiveEventPopup();
 }
 
 void OpenTv(const LinkData&) {
@@ -94,7 +95,7 @@ void LobbyLinkNavigator::OpenNews(const LinkData& link) {
     packets::KRV_NEWS_INFO_REQ request;
     request.newsNo = *number;
     const auto show = [](const packets::KRV_NEWS_INFO_RES& article) {
-        ShowNewsInfoPopup(std::make_shared<packets::KRV_NEWS_INFO_RES>(article));
+        ui::ShowNewsInfoPopup(std::make_shared<packets::KRV_NEWS_INFO_RES>(article));
     };
     news_.Restart(*link.Owner, session::SendNewsPacketWebReq(request, show));
 }

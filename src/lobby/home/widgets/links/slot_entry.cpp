@@ -7,12 +7,12 @@
 #include "app/text/term.h"
 #include "app/toasts.h"
 #include "commands/boxes.h"
-#include "commands/openings.h"
 #include "engine/content/content_packs.h"
 #include "engine/data/dates.h"
-#include "lobby/home/widgets/links/openings.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/session/send.h"
+#include "ui/popups/openers/games.h"
+#include "ui/popups/openers/general.h"
 
 namespace lobby {
 namespace {
@@ -21,7 +21,7 @@ using engine::Terms;
 using packets::_e_loss_limit_type;
 
 void Refuse() {
-    ShowSlotListPopup("");
+    ui::ShowSlotListPopup("");
     app::Toast::Wanted().Raise({Terms::Text("main_lobby_slot_error"), 2.5, app::Toast::Icon::Info});
 }
 
@@ -47,7 +47,7 @@ void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
         case _e_loss_limit_type::mirandel_Excess:
             return Tell(ExcessText(limit));
         case _e_loss_limit_type::arrival:
-            return commands::ShowUsageRestrictionsPopup();
+            return ui::ShowUsageRestrictionsPopup();
         case _e_loss_limit_type::Access:
             return Tell(app::FillTerm("krv_regulation_access", "SLOT",
                                       app::DisplayChipText(0, app::MoneyType::Gold)));

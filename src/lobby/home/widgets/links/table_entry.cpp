@@ -3,7 +3,6 @@
 #include "app/process_role.h"
 #include "commands/boxes.h"
 #include "lobby/home/widgets/links/game_lists.h"
-#include "lobby/home/widgets/links/openings.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/login.h"
@@ -11,6 +10,7 @@
 #include "net/session/send.h"
 #include "net/session/session_host.h"
 #include "net/session/table_info_manager.h"
+#include "ui/popups/openers/games.h"
 
 namespace lobby {
 namespace {
@@ -80,7 +80,7 @@ void EnterSitAndGo(engine::Component& owner, int32 players, int64 buy_in) {
 
 void EnterPickAndGo(int32 option, int64 buy_in) {
     OpenGameList(LinkType::PNG, false);
-    ShowSpinAndGoBuyinPopup(buy_in, option, false);
+    ui::ShowSpinAndGoBuyinPopup(buy_in, option, false);
 }
 
 void EnterTable(const KnownTable& table) {

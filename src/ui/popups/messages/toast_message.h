@@ -1,0 +1,29 @@
+#pragma once
+
+#include "app/toasts.h"
+#include "engine/anim/tween.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+
+namespace ui {
+
+// A line that fades in and out. It is inactive until it is shown.
+class ToastMessage : public engine::Component {
+public:
+    static constexpr double kActionTime = 0.3;
+
+    void SetInfo(const app::Toast& toast);
+    const std::string& Get_Message() const { return _text_message_value->Get(); }
+
+    // The way in begins now. The handle is that of the way out.
+    virtual void ShowToast();
+    virtual engine::TweenHandle HideToast();
+    virtual bool IsBroadCast() const { return false; }
+
+private:
+    engine::Ref<engine::Text> _text_message_value;
+    engine::Ref<engine::Image> _icon;
+    EXPOSE(ToastMessage, _text_message_value, _icon)
+};
+
+}  // namespace ui

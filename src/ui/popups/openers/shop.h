@@ -1,0 +1,161 @@
+#pragma once
+
+#include "app/rake_back_change.h"
+#include "net/packets/lobby/shared/account.h"
+#include "net/packets/lobby/shared/shop.h"
+#include "ui/popup/opener.h"
+
+namespace shop {
+struct ListItemInfo;
+}
+
+// The shop, its questions and answers, and special offers.
+namespace ui {
+
+namespace PopupType {
+inline const PopupKind Purchase{49, "Purchase", {.keeps_animation = true}};
+inline const PopupKind Purchase_Special{50, "Purchase_Special", {.keeps_animation = true}};
+inline const PopupKind PurchaseHistory{51, "PurchaseHistory"};
+inline const PopupKind IngameShop{52, "IngameShop", {.keeps_animation = true}};
+inline const PopupKind IngameBuyTimeChip{53, "IngameBuyTimeChip", {.keeps_animation = true}};
+inline const PopupKind VipInfoPopup{129, "VipInfoPopup"};
+inline const PopupKind VIPCurGrade{130, "VIPCurGrade", {.keeps_animation = true}};
+inline const PopupKind VIPChangeGrade{131, "VIPChangeGrade", {.keeps_animation = true}};
+inline const PopupKind SpecialOffer{132, "SpecialOffer", {.always_new = true, .keeps_animation = true}};
+inline const PopupKind SpecialOffer_Starter{133, "SpecialOffer_Starter", {.keeps_animation = true}};
+inline const PopupKind SpecialOffer_DailyBonus{134, "SpecialOffer_DailyBonus", {.keeps_animation = true}};
+inline const PopupKind SpecialOffer_AllinGuard{135, "SpecialOffer_AllinGuard", {.keeps_animation = true}};
+inline const PopupKind SpecialOffer_PackageEvent{136, "SpecialOffer_PackageEvent", {.keeps_animation = true}};
+inline const PopupKind RakeBackPopup{137, "RakeBackPopup"};
+inline const PopupKind LobbyRakeBackResult_Popup{138, "LobbyRakeBackResult_Popup", {.keeps_animation = true}};
+inline const PopupKind SharkRoadOfferPopup{
+    139, "SharkRoadOfferPopup", {.always_new = true, .keeps_animation = true}};
+inline const PopupKind PurchaseLimitPopup{143, "PurchaseLimitPopup", {.keeps_animation = true}};
+inline const PopupKind LobbyShop{203, "LobbyShop"};
+}  // namespace PopupType
+
+// --- The shop. An open profile closes.
+void ShowLobbyShopPopup(int tab);   // or the shop page, where the PC program's lobby has one
+void ShowIngameShopPopup(int tab);  // or the lobby's shop, from a table's window
+
+inline const Opener ShowIngameBuyTimeChipPopup{PopupType::IngameBuyTimeChip,
+                                               "Shop/popup_instantiate_layer_BuyTimeChip"};
+inline const Opener ShowPurchaseHistoryPopup{PopupType::PurchaseHistory,
+                                             "Shop/popup_instantiate_layer_PurchaseHistory"};
+inline const Opener ShowPurchaseLimitPopup{
+    PopupType::PurchaseLimitPopup, "Shop/popup_instantiate_layer_PurchaseLimit", key::Long("Maxmoney"),
+    key::Long("NowMoney"), key::Long("UsedMoney")};
+inline const Opener ShowVipInfoPopup{PopupType::VipInfoPopup, "shop/VipInfoPopup"};
+inline const Opener ShowVIPCurGradePopup{PopupType::VIPCurGrade, "shop/VIPCurGradePopup", key::Int("level")};
+inline const Opener ShowVIPChangeGradePopup{PopupType::VIPChangeGrade, "shop/VIPChangeGradePopup",
+                                            key::Int("level"), key::Int("nextlevel")};
+inline const Opener ShowLobbyRakeBackPopup{
+    PopupType::RakeBackPopup, "RakeBack/popup_instantiate_fullscreen_RakeBack", key::Int("Type")};
+inline const Opener ShowRakeBackChangeGradePopup{PopupType::LobbyRakeBackResult_Popup,
+                                                 "rakeback/popup_instantiate_layer_RakeBackResultPopup",
+                                                 key::Boxed<app::RakeBack_Change_Info>("info")};
+
+// --- Buying: whether to, and how it went. The type chooses the panel.
+enum class PurchaseType {  // of the shop that there is now
+    Unknown = -1,
+    ASK_DIAMOND_PURCHASE,
+    DIAMOND_PURCHASE_SUCCESS,
+    DIAMOND_PURCHASE_FAIL,
+    ASK_CARDDECK_PURCHASE,
+    CARDDECK_PURCHASE_SUCCESS,
+    PURCHASE_FAIL,
+    ASK_ITEM_PURCHASE,
+    ITEM_PURCHASE_SUCCESS,
+    ASK_POKERCHIP_PURCHASE,
+    MAX
+};
+enum class OlderPurchaseType {  // for gold, points and tickets
+    Unknown = -1,
+    DIAMOND_PURCHASE_SUCCESS,
+    DIAMOND_PURCHASE_FAIL,
+    ASK_GOLD_PURCHASE,
+    GOLD_PURCHASE_SUCCESS,
+    ASK_RP_PURCHASE,
+    RP_PURCHASE_SUCCESS,
+    RP_PURCHASE_FAIL,
+    RP_INPUT_EMAIL,
+    RP_CONFIRM_EMAIL,
+    ASK_TICKET_PURCHASE,
+    TICKET_PURCHASE_SUCCESS,
+    PURCHASE_FAIL,
+    MAX
+};
+template <class Type, class... Args>
+auto PurchaseOpener(PopupKey<Args>... keys) {
+    return Opener{PopupType::Purchase, "Shop/popup_instantiate_layer_Purchase",
+                  key::Number<Type>("popupType"), std::move(keys)...};
+}
+using OnConfirm = std::function<void()>;
+
+inline const auto ShowPurchasePopup = PurchaseOpener<PurchaseType>();
+inline const auto ShowAskJewelPurchasePopup =
+    PurchaseOpener<PurchaseType>(key::Int("itemNum"), key::Int("price"), key::Long("diamond"),
+                                 key::Text("name"), key::Int("diaimg"), key::Text("itemid"));
+inline const auto ShowDiaSuccessPurchasePopup = PurchaseOpener<PurchaseType>(
+    key::Text("productID"), key::Int("DiaCount"), key::Boxed<OnConfirm>("callBack"));
+inline const auto ShowAskCardDeckPurchasePopup = PurchaseOpener<PurchaseType>(
+    key::Int("itemNum"), key::Int("diamond"), key::Long("gold"), key::Text("name"), key::Int("cardimg"),
+    key::Int("goldimg"), key::Text("itemid"), key::Flag("isSpecial"));
+inline const auto ShowAskItemPurchasePopup =
+    PurchaseOpener<PurchaseType>(key::Int("itemNum"), key::Long("price"), key::Text("name"),
+                                 key::Number<packets::_e_currency>("purchasecurrencyType"),
+                                 key::Number<packets::_e_currency>("paidcurrencyType"));
+inline const auto ShowAskPokerChipPurchasePopup = PurchaseOpener<PurchaseType>(
+    key::Int("itemNum"), key::Long("price"), key::Text("name"), key::Int("cardimg"));
+inline const auto ShowAskGoldPurchasePopup =
+    PurchaseOpener<OlderPurchaseType>(key::Int("itemNum"), key::Int("diamond"), key::Long("gold"));
+inline const auto ShowAskTicketPurchasePopup = PurchaseOpener<OlderPurchaseType>(
+    key::Int("itemNum"), key::Int("rp"), key::Text("itemName"), key::Int("quantity"));
+inline const auto ShowAskRPPurchasePopup =
+    PurchaseOpener<OlderPurchaseType>(key::Int("itemNum"), key::Int("rp"), key::Text("itemName"),
+                                      key::Text("desc"), key::Int("currency"), key::Int("quantity"));
+
+enum class SpecialPurchaseType { Unknown = -1, SPECIAL_PURCHASE_SUCCESS, ASK_SPECIAL_PURCHASE, MAX };
+inline const Opener ShowSpecialSuccessPurchasePopup{PopupType::Purchase_Special,
+                                                    "Shop/popup_instantiate_layer_Purchase_Special",
+                                                    key::Number<SpecialPurchaseType>("popupType"),
+                                                    key::Text("productID"),
+                                                    key::Boxed<OnConfirm>("callBack"),
+                                                    key::Inverted("isShop")};
+inline const Opener ShowAskSpecialPurchasePopup{
+    PopupType::Purchase_Special, "Shop/popup_instantiate_layer_Purchase_Special",
+    key::Number<SpecialPurchaseType>("popupType"),
+    key::Boxed<std::shared_ptr<const shop::ListItemInfo>>("iteminfo"), key::Inverted("isShop")};
+
+// --- Special offers
+inline const Opener ShowSharkRoadOfferPopup{PopupType::SharkRoadOfferPopup, "Lobby/SharkRoadOfferPopup",
+                                            key::Int("num"), key::Text("time")};
+
+enum class OfferPopupType {
+    Unknown,
+    Starter,
+    DailyBonus,
+    DailyBonus2,
+    AllinGuard,
+    PackageEvent,
+    SharkRoad,
+    MAX
+};
+using Offer = std::shared_ptr<const packets::_s_shop_special_product_info>;
+// Nothing opens when the shop doesn't have it, or the player has hidden it for some days: see
+// SpecialOfferKey.
+void ShowSpecialOfferPopup(OfferPopupType type, const packets::_s_popuplist_info& info);
+// Under it the offer's popup stores until when it is hidden, by StoreMoment.
+std::string SpecialOfferKey(OfferPopupType type, const Offer& product);
+
+// What the layers above know of the shop.
+struct ShopLinks {
+    // The special product with that number; null if there is none.
+    inline static std::function<Offer(int32_t number)> GetOfferItemInfo;
+    // Shows the page of the PC program's wide lobby.
+    inline static std::function<void(int tab)> ShowShopByType;
+    // From a table's window: the lobby's process opens the shop.
+    inline static std::function<void(int tab)> AskLobby;
+};
+
+}  // namespace ui
