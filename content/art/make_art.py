@@ -1,8 +1,9 @@
 #!/usr/bin/env python3
-"""Draws what exists in many variants: playing cards, chips, tables and players, as SVGs in the folders beside it.
+"""Draws what exists in many variants: playing cards, chips, tables, players and flags, as SVGs in the folders beside it.
 
 Run it after a change; the SVGs are what the program reads.
 """
+from itertools import groupby
 from pathlib import Path
 
 WIDTH, HEIGHT = 84, 118
@@ -266,6 +267,56 @@ def player(number, feature):
             f'{FEATURES[feature].format(hair=hair)}\n')
 
 
+# Flags, as simple as players see them beside a name: bands below each other (h) or side by side (v), then what lies on
+# them: a disc (o), half a disc (u), star (*), crescent (c), triangle (t), canton (n), plus (p), crosses (+ x X, i in
+# another one), a bar at the left (l).
+FLAG_COLORS = {'r': '#d52b36', 'm': '#8a1f3d', 'o': '#f08a2c', 'y': '#f7cf3d', 'g': '#1f8f4e', 's': '#5aaee3', 'b': '#1f4fa3',
+               'n': '#182f66', 'w': '#ffffff', 'k': '#22262a'}
+FLAGS = """
+ad v byr|ae h gwk lr|af v krg ow|al h r *k|am h rbo|ao h rk *y|ar h sws oy|at h rwr|au h n nb *w|az h srg cw|bb v byb *k
+bd h g or|be v kyr|bf h rg *y|bg h wgr|bh h r lw|bj h yr lg|bo h ryg|br h g oy ob|by h rrg|ca v rwwr *r|ch h r pw|ci v owg
+cl h wr nb|cm v gry *y|cn h r *y|co h yybr|cr h bwrrwb|cu h bwbwb tr|cy h w oo|cz h wr tb|de h kry|dk h r +w|dz v gw cr
+ec h yybr os|ee h skw|eg h rwk *y|es h ryyr|et h gyr ob|fi h w +b|fr v bwr|ga h gys|gb h b xw Xr|ge h w Xr|gh h ryg *k|gn v ryg
+gr h bwbwbwbwb nb|gt v sws|hk h r ow|hn h bwb *b|hr h rwb or|hu h rwg|id h rw|ie v gwo|il h wbwwwbw *b|in h owg ob|iq h rwk *g
+ir h gwr or|is h b +w ir|it v gwr|jo h kwg tr|jp h w or|ke h krg ow|kg h r oy|kh h brrb ow|kp h brrrb ow|kr h w or ub|kw h gwr tk
+kz h s oy|la h rbbr ow|lb h rwwr *g|lt h ygr|lu h rws|lv h mmwmm|ly h rkkg cw|ma h r *g|mc h rw|md v byr oo|mg h rg lw|mk h r oy
+ml v gyr|mm h ygr *w|mn v rbr|mt v wr|mu h rbyg|mx v gwr og|my h rwrwrwrw nb|ng v gwg|ni h bwb|nl h rwb|no h r +w in|nz h n nb *r
+pa h wb *r|pe v rwr|ph h br tw|pk v wggg cw|pl h wr|ps h kwg tr|pt v ggrrr oy|pw h s oy|py h rwb oy|qa h m lw|ro v byr|rs h rbw
+ru h wbr|sa h g *w|sd h rwk tg|se h s +y|sg h rw cw|si h wbr|sk h wbr or|sl h gws|sn v gyr *g|so h s *w|sv h bwb oy|sy h rwk *g
+td v byr|th h rwbbwr|tj h rwwg *y|tn h r ow|tr h r cw|tw h r nb|ua h by|ug h kyrkyr ow|us h rwrwrwrwrwrwr nb|uy h wbwbwbwbw oy
+uz h swg|ve h ybr *w|vn h r *y|ye h rwk|za h rwb tk|00 h w
+""".replace('\n', '|').split('|')
+
+
+def flag(way, bands, marks):
+    def rect(x, y, w, h, color):
+        return f'<rect x="{x:g}" y="{y:g}" width="{w:g}" height="{h:g}" fill="{FLAG_COLORS[color]}"/>\n'
+    size = (32 if way == 'h' else 48) / len(bands)
+    drawn, at = '', 0
+    for color, run in groupby(bands):  # no seams within a color
+        width = len(list(run)) * size
+        drawn += rect(0, at, 48, width, color) if way == 'h' else rect(at, 0, width, 32, color)
+        at += width
+    for mark, color in marks:
+        fill = f'fill="{FLAG_COLORS[color]}"'
+        drawn += {
+            'o': f'<circle cx="24" cy="16" r="{6 if color != "y" else 7.5}" {fill}/>\n',
+            'u': f'<path d="M18 16a3 3 0 0 0 6 0 3 3 0 0 1 6 0 6 6 0 0 1-12 0Z" {fill}/>\n'
+                 '<path stroke="#22262a" stroke-width="3" d="M9 7l4 3M35 10l4-3M9 25l4-3M35 22l4 3"/>\n',
+            '*': f'<path d="M24 8l1.9 5.4h5.7l-4.6 3.5 1.7 5.5-4.7-3.3-4.7 3.3 1.7-5.5-4.6-3.5h5.7Z" {fill}/>\n',
+            'c': f'<path d="M27 9.5a7.5 7.5 0 1 0 0 13 6 6 0 1 1 0-13Z" {fill}/>\n',
+            't': f'<path d="M0 0l22 16L0 32Z" {fill}/>\n',
+            'n': rect(0, 0, 21, 16, color) + '<circle cx="10.5" cy="8" r="3.5" fill="#ffffff"/>\n',
+            '+': rect(14, 0, 6, 32, color) + rect(0, 13, 48, 6, color),
+            'i': rect(15.5, 0, 3, 32, color) + rect(0, 14.5, 48, 3, color),
+            'p': rect(21, 7, 6, 18, color) + rect(15, 13, 18, 6, color),
+            'x': f'<path stroke="{FLAG_COLORS[color]}" stroke-width="6" d="M4 2.7l40 26.6M44 2.7L4 29.3"/>\n'
+                 + rect(19, 0, 10, 32, color) + rect(0, 11, 48, 10, color),
+            'X': rect(21, 0, 6, 32, color) + rect(0, 13, 48, 6, color),
+            'l': rect(0, 0, 13, 32, color)}[mark]
+    return drawn + '<rect x="0.5" y="0.5" width="47" height="31" fill="none" stroke="#000000" stroke-opacity="0.25"/>\n'
+
+
 def write(folder, name, drawn, width=WIDTH, height=HEIGHT):
     path = Path(__file__).parent / folder
     path.mkdir(exist_ok=True)
@@ -289,3 +340,5 @@ write('tables', 'upright', table(612, 764), 612, 764)
 write('tables', 'wide', table(960, 500), 960, 500)
 for number, feature in enumerate(FEATURES):
     write('players', str(number + 1), player(number, feature), 96, 96)
+for name, way, bands, *marks in (line.split() for line in FLAGS if line):
+    write('099.national_flag', name, flag(way, bands, marks), 48, 32)

@@ -27,6 +27,15 @@ double Now() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
+// How long this machine has slept since its start.
+double SecondsAsleep() {
+    timespec all{}, awake{};
+    clock_gettime(CLOCK_MONOTONIC, &awake);
+    clock_gettime(CLOCK_BOOTTIME, &all);
+    return static_cast<double>(all.tv_sec - awake.tv_sec) +
+           1e-9 * static_cast<double>(all.tv_nsec - awake.tv_nsec);
+}
+
 int64_t UtcTicks() {
     return engine::TicksSinceYear1(
         std::chrono::time_point_cast<engine::Ticks>(std::chrono::system_clock::now()));
@@ -42,7 +51,8 @@ bool IsPcShape(Vec2 size) { return size.x > size.y; }
 
 }  // namespace
 
-Program::Program(const Options& options) : options_(options), in_real_time_(!options.headless) {
+Program::Program(const Options& options)
+    : options_(options), in_real_time_(!options.headless), asleep_(SecondsAsleep()) {
     const Vec2 size{static_cast<float>(options.width), static_cast<float>(options.height)};
     world_.clock.SetUtcTicks(UtcTicks());
     world_.SetScreenSize(size);
@@ -144,6 +154,13 @@ void Program::PlayUntil(const std::string& screen) {
 
 void Program::Frame() {
     if (!in_real_time_) return world_.Step(kFrame);
+    // Nobody announces it when a PC is put to sleep. The calendar moves between the two calls.
+    const double asleep = SecondsAsleep();
+    if (asleep - std::exchange(asleep_, asleep) > 2) {
+        world_.Suspend();
+        world_.Step(0, UtcTicks());
+        world_.Resume();
+    }
     const double now = Now();
     world_.Step(last_frame_ > 0 ? now - last_frame_ : kFrame, UtcTicks());
     last_frame_ = now;

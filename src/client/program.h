@@ -49,6 +49,7 @@ private:
     float pixels_per_point_ = 1;
     bool in_real_time_;
     double last_frame_ = 0;
+    double asleep_;  // how long the machine was, until the last frame
 };
 
 }  // namespace client

@@ -24,6 +24,8 @@ public:
     virtual void SendTournaments() = 0;  // what TournamentManager knows
     virtual void CloseAllSlotTable() = 0;
 
+    virtual int32 OpenTables() const { return 0; }
+
     // Null in every other process.
     static PcWindows* OfLobby() { return of_lobby_; }
     static void SetOfLobby(PcWindows* windows) { of_lobby_ = windows; }

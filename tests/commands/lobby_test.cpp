@@ -149,6 +149,11 @@ TEST_F(LobbyTest, MessagesWaitForTheFirstOne) {
     }
     EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::SystemMsg));
     EXPECT_THAT(Data().queue_sysMsg, ElementsAre("two"));
+    Popups().ClosePopup(ui::PopupType::SystemMsg);
+    Receive(info);  // the one that closes takes no more
+    EXPECT_THAT(Data().queue_sysMsg, ElementsAre("two"));
+    world.StepFor(1);
+    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::SystemMsg));
     scene = ui::SceneType::Intro;
     Receive(info);
     EXPECT_EQ(Data().queue_sysMsg.size(), 1u);

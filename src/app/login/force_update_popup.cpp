@@ -1,10 +1,12 @@
 #include "app/login/force_update_popup.h"
 
 #include "app/config/form_post.h"
+#include "app/content/deployment.h"
+#include "app/content/package_installer.h"
+#include "app/game_ui_manager.h"
+#include "app/login/intro_controller.h"
 #include "app/login/login_manager.h"
 #include "app/text/program.h"
-#include "engine/base/files.h"
-#include "engine/data/ini.h"
 #include "engine/platform/device.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
@@ -22,11 +24,6 @@ const ui::PopupSample samples[] = {
     {"ForceUpdatePopupRecommended", [] { ShowForceUpdatePopup(Type::RecommandUpdate); }},
 };
 
-std::string BuiltInStoreAddress() {
-    const engine::IniText file(engine::ReadFile(engine::ContentFolder() / "deployment.ini").value_or(""));
-    return file.Get("files", "store").value_or("");
-}
-
 }  // namespace
 
 bool ForceUpdatePopup::ShowPopup() {
@@ -34,7 +31,8 @@ bool ForceUpdatePopup::ShowPopup() {
     NoUseOnAosBack();
     _goForceUpdate->SetActive(forced);
     _goRecommandUpdate->SetActive(!forced);
-    _url = BuiltInStoreAddress();
+    _url = DeploymentSetting("files", "store");
+    sha256_.clear();
     PlayOpenSound();
     const bool shown = InstantiatePopup::ShowPopup();
     AskStoreAddress();
@@ -47,12 +45,21 @@ void ForceUpdatePopup::AskStoreAddress() {
              {{"platform", std::to_string(int(GetPlatform()))}, {"site", std::to_string(kSite)}}, this,
              [this](const FormReply& reply) {
                  ui::PopupManager::Instance()->HideLoadingUI();
-                 if (reply) _url = reply.Text("url");
+                 if (!reply) return;
+                 _url = reply.Text("url");
+                 sha256_ = reply.Text("sha256");
              });
 }
 
-// The popup stays: who comes back from the store without the new version still can't go on.
-void ForceUpdatePopup::OnClickOK() { engine::Platform<engine::Browser>().Open(_url); }
+void ForceUpdatePopup::OnClickOK() {
+    const auto intro = GameUIManager::Instance()->GetIntroUI<IntroController>();
+    if (intro && !sha256_.empty() && engine::Platform<PackageInstaller>().Offered()) {
+        GetObject().SetActive(false);
+        return intro->ShowAPKDownLoad(_url, sha256_);
+    }
+    // The popup stays: who comes back from the store without the new version still can't go on.
+    engine::Platform<engine::Browser>().Open(_url);
+}
 
 void ForceUpdatePopup::OnClickSkip() {
     ClosePopup();

@@ -24,7 +24,8 @@ private:
     void OnClickSkip();
 
     engine::Ref<engine::Object> _goForceUpdate, _goRecommandUpdate;
-    std::string _url;  // of the store
+    std::string _url;     // of the store, or of the program's package
+    std::string sha256_;  // of that package; empty for a store
     EXPOSE(ForceUpdatePopup, _goForceUpdate, _goRecommandUpdate, OnClickOK, OnClickSkip)
 };
 

@@ -56,7 +56,21 @@ void IntroController::ShowLoginLoadingBar(bool isShow) {
     _imageLoadingBar->SetShown(0);
 }
 
-bool IntroController::IsAlive() const { return _goAuth->ActiveInTree() || mCorDoUpdateLoadingBar.Running(); }
+void IntroController::ShowAPKDownLoad(const std::string& downloadURL, const std::string& sha256) {
+    ShowAuth(false);
+    ShowLoginLoadingBar(false);
+    _APKDownloader->GetObject().SetActive(true);
+    _APKDownloader->Start_APKDownLoad(downloadURL, sha256);
+}
+
+bool IntroController::IsAlive() const {
+    return _goAuth->ActiveInTree() || _APKDownloader->IsActive() || mCorDoUpdateLoadingBar.Running();
+}
+
+// --- An account with an id and a password
+
+void IntroController::OnClickSignUp() { LoginManager::Instance()->SetState(LoginState::SignUp); }
+void IntroController::OnClickCancel() { LoginManager::Instance()->SetState(LoginState::LS_Login); }
 
 // --- The bar
 

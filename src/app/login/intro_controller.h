@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "app/content/apk_downloader.h"
 #include "app/login/login_by_orvane.h"
 #include "app/screens.h"
 #include "engine/ui/image.h"
@@ -29,7 +30,10 @@ public:
     void SetIntroLoadingBar() { _imageLoadingBar->Set("009.login", "loadingbar"); }
     void SetLoginLoadingBar() { _imageLoadingBar->Set("009.login", "loadingbar_2"); }
 
-    // The player can do something, or sees the bar grow.
+    // In place of the login, which can't go on without the new version: see APKDownloader.
+    void ShowAPKDownLoad(const std::string& downloadURL, const std::string& sha256);
+
+    // The player can do something, or sees a bar grow.
     bool IsAlive() const;
     engine::Ref<LoginByOrvane> GetLoginByOrvane() const { return _loginByOrvane; }
     engine::Ref<engine::Image> GetImageLoadingBar() const { return _imageLoadingBar; }
@@ -40,6 +44,8 @@ public:
     void OnFixedFrame() override;
 
 private:
+    void OnClickSignUp();
+    void OnClickCancel();
     engine::Routine DoUpdateLoadingBar(float maxPercent, std::function<void()> full);
 
     engine::Ref<engine::Text> _textLoginStep, _textLoginStep_percent;
@@ -47,9 +53,11 @@ private:
     engine::Ref<engine::Object> _goFacebookBtn, _goGoogleBtn;
     engine::Ref<engine::Image> _imageLoadingBar;
     engine::Ref<LoginByOrvane> _loginByOrvane;
+    engine::Ref<APKDownloader> _APKDownloader;
     engine::RoutineSlot mCorDoUpdateLoadingBar;
     EXPOSE(IntroController, _textLoginStep, _textLoginStep_percent, _goLoading, _goAuth, _goAutoLogin,
-           _goFacebookBtn, _goGoogleBtn, _imageLoadingBar, _loginByOrvane)
+           _goFacebookBtn, _goGoogleBtn, _imageLoadingBar, _loginByOrvane, _APKDownloader, OnClickSignUp,
+           OnClickCancel)
 };
 
 }  // namespace app

@@ -21,6 +21,7 @@
 #include "platform_sdk/services/tracking_manager.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/popups/openers/general.h"
 
 namespace app {
 
@@ -144,6 +145,7 @@ void LoginByOrvane::OnClickProvider(const std::string& name) {
 }
 
 void LoginByOrvane::OnClickLanguage() { ShowLanguageSelectPopup(); }
+void LoginByOrvane::OnClickForgotPassword() { ui::ShowForgotPasswordPopup(); }
 
 void LoginByOrvane::OnClickSupportButton() {
     if (orvane::OVURLs::PageURL(orvane::WebViewMode::CustomerInquiry).empty())

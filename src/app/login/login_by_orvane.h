@@ -33,6 +33,7 @@ private:
     void OnClickGuestLogin();
     void OnClickProvider(const std::string& name);
     void OnClickLanguage();
+    void OnClickForgotPassword();
     void OnClickSupportButton();
 
     void Begin(const Provider& provider);
@@ -55,7 +56,8 @@ private:
     int tries_ = 0;  // of the sign-in under way
     engine::ClickGuard guard_;
     engine::RoutineSlot sending_, registering_;
-    EXPOSE(LoginByOrvane, OnClickGuestLogin, OnClickProvider, OnClickLanguage, OnClickSupportButton)
+    EXPOSE(LoginByOrvane, OnClickGuestLogin, OnClickProvider, OnClickLanguage, OnClickForgotPassword,
+           OnClickSupportButton)
 };
 
 // With the account that was signed in last; `again`: after a lost link, to go on where the player was.

@@ -1,6 +1,7 @@
 #include "app/login/login_manager.h"
 
 #include "app/config/game_config.h"
+#include "app/content/atlas_manager.h"
 #include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/login/bundle_downloader.h"
@@ -293,7 +294,11 @@ void LoginManager::AssetsLoad() {
             assets_missing_ = !whole;
             SetState(whole ? State::LS_Connect : State::Download_AssetBundle);
         };
-        ContentPacks::Shared().FindLater(kAchievements, {}, Answer(work_.Get(), loaded));
+        const auto add = [](std::shared_ptr<const engine::Asset> atlas) {
+            const std::string folder = atlas->file.parent_path().filename().string();
+            AtlasManager::Instance()->SetAddressableAtlas(atlas->key, {folder});
+        };
+        ContentPacks::Shared().FindLater(kAchievements, add, Answer(work_.Get(), loaded));
     });
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/constants.h"
+#include "app/content/atlas_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/login/intro_controller.h"
 #include "app/login/login_manager.h"
@@ -133,6 +134,7 @@ void SceneManager::ChangeSlotScene(int slot, int upright) {
     SlotOpened.Raise(slot);
     if (const auto tables = GameUIManager::Instance()->GetGameTableUI()) tables->GetObject().Destroy();
     SoundManager::Instance()->StopBgm();
+    AtlasManager::Instance()->Clear();
     Start(Transition(Scene::Lobby, Scene::Slot));
 }
 

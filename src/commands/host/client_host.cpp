@@ -6,6 +6,7 @@
 #include "app/game_setting_manager.h"
 #include "app/login/login_steps.h"
 #include "app/process_role.h"
+#include "app/sign_out/sign_out.h"
 #include "app/sound/sound_manager.h"
 #include "app/streaming_mode.h"
 #include "app/text/home_country.h"
@@ -15,7 +16,6 @@
 #include "commands/lobby/tournament_manager.h"
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
-#include "platform_sdk/auth/ov_auth.h"
 #include "ui/popups/openers/general.h"
 
 namespace commands {
@@ -112,7 +112,7 @@ void ClientHost::ForgetAccount(bool sign_out) {
     AccountManager::Instance()->isCheckedLinkEmail = false;
     app::DataManager::Instance()->UppInfo = nullptr;
     app::SoundManager::Instance()->StopAll(app::E_SOUND_CHANNEL::Loop);
-    if (sign_out) orvane::OVAuth::Logout();
+    if (sign_out) app::Logout();
     app::StreamingMode::Instance()->SetStreamingMode(false);
 }
 

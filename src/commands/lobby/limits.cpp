@@ -1,13 +1,13 @@
 // The limits on what the player may bet, lose and pay.
 #include "net/packets/lobby/system/limits.h"
 #include "app/text/amounts.h"
+#include "app/text/loss_limit.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/profile_calls.h"
 #include "commands/lobby/settings_calls.h"
-#include "engine/data/dates.h"
 #include "ui/popups/openers/general.h"
 
 namespace commands {
@@ -31,17 +31,6 @@ app::_s_limit_info LimitInfo(const P_Loss_Limit_INFO& info) {
 }
 
 std::string Gold(int64 amount) { return app::DisplayChipText(amount, app::MoneyType::Gold); }
-
-std::string LimitReached(const P_Loss_Limit_INFO& info) {
-    constexpr int kHoursUntilReset = 6;
-    std::string text = app::FillTerm("krv_regulation_excess_main", Gold(info.loss_std), kHoursUntilReset);
-    if (const auto end = engine::ReadWallTime(info.loss_limite_block_end_date)) {
-        const engine::DateParts date = engine::PartsOf(*end);
-        text += "\n\n" + app::FillTerm("krv_regulation_excess_main2", date.month, date.day,
-                                       engine::DateText(*end, "HH:mm"));
-    }
-    return text;
-}
 
 std::string LimitClose(const P_Loss_Limit_INFO& info) {
     const auto text = [&](const std::string& game, int64 lost) {
@@ -79,7 +68,7 @@ void OnLossLimit(const P_Loss_Limit_INFO& info) {
             return ui::ShowUsageRestrictionsPopup();
         case _e_loss_limit_type::Excess:
         case _e_loss_limit_type::mirandel_Excess:
-            return tell(LimitReached(info));
+            return tell(app::LossLimitReached(info.loss_std, info.loss_limite_block_end_date));
         default:
             return;
     }

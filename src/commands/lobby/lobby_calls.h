@@ -14,6 +14,8 @@ inline ScreenCall<const packets::P_Get_Lobby_Info_RES&> SetLobbyReddot{
     "LobbyReddotController.SetLobbyReddot"};
 inline ScreenCall<> RefreshLobby{"LobbyBase.refresh"};
 inline ScreenCall<> RefreshLobbyPopup{"LobbyPopup.Refresh"};  // it also becomes active
+inline ScreenCall<> UpdateRecentGameButton{"LobbyPopup.UpdateRecentGameButton"};
+inline ScreenCall<> UpdatePngShortCutInfo{"LobbyBase.UpdatePngShortCutInfo"};
 inline ScreenCall<const packets::P_Lobby_Recommend_Tour_INFO&> UpdateRecommendTourInfo{
     "LobbyPopup.UpdateRecommendTourInfo"};
 

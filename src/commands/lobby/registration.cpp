@@ -5,6 +5,7 @@
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
+#include "commands/lobby/settings_calls.h"
 #include "commands/lobby/start_over.h"
 #include "net/packets/lobby/system/login.h"
 #include "platform_sdk/services/tracking_manager.h"
@@ -21,9 +22,6 @@ constexpr int kAccountsOfADevice = 10;
 constexpr int32 kAgain = -103;
 constexpr int kMostRetries = 3;
 int retries = 0;  // of the registration under way
-
-ScreenCall<> OnAuthorizedSignUp{"SignUpPopup.OnAuthorizedSignUp"};
-ScreenCall<> LoginAfterSignUp{"SignUpPopup.Login"};
 
 // Those whose registration goes on by itself. Of the others, only a player with an id and a password of our
 // own can have one.

@@ -2,7 +2,7 @@
 
 #include "commands/screen_call.h"
 
-// What commands ask of the popups about settings, the account's e-mail and limits.
+// What commands ask of the popups about settings, signing up, the account's e-mail and limits.
 namespace commands {
 
 inline ScreenCall<> RefreshAccountTab{"GameSettingPopup.RefreshAccountTab"};
@@ -13,6 +13,8 @@ inline ScreenCall<> RefreshApplyLayoutButton{"TableLayoutPopup.RefreshApplyLayou
 // The settings were saved because the player quits.
 inline ScreenCall<> EndGame{"GameEndPopup.OnClick_EndGame"};
 
+inline ScreenCall<> OnAuthorizedSignUp{"SignUpPopup.OnAuthorizedSignUp"};
+inline ScreenCall<> LoginAfterSignUp{"SignUpPopup.Login"};
 inline ScreenCall<> CloseForgotPassword{"ForgotPasswordPopup.ClosePopup"};
 inline ScreenCall<> CloseUppPopup{"UppPopup_KRV.ClosePopup"};
 

@@ -40,7 +40,8 @@ void ShowMessage(const P_System_Message_INFO& info) {
     }
     auto& waiting = app::DataManager::Instance()->queue_sysMsg;
     waiting.push_back(info.message);
-    if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SystemMsg)) return;
+    const auto open = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SystemMsg);
+    if (open && !open->IsClose()) return;
     const std::string message = std::move(waiting.front());
     waiting.pop_front();
     ui::ShowSystemMessagePopup(message);

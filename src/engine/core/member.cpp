@@ -2,11 +2,14 @@
 
 #include <charconv>
 #include <cstdio>
+#include <optional>
 
 #include "engine/core/component.h"
 
 namespace engine {
 namespace {
+
+std::optional<Color> (*find_color)(std::string_view name) = nullptr;
 
 template <class Number>
 bool ParseNumber(std::string_view text, Number& number) {
@@ -63,8 +66,14 @@ bool ParseSetting(std::string_view text, Vec2& setting) {
     return true;
 }
 
+void NameColors(std::optional<Color> (*find)(std::string_view name)) { find_color = find; }
+
 bool ParseSetting(std::string_view text, Color& setting) {
-    if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) return false;
+    if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9)) {
+        const std::optional<Color> named = find_color ? find_color(text) : std::nullopt;
+        if (named) setting = *named;
+        return named.has_value();
+    }
     uint32_t digits = 0;
     const char* end = text.data() + text.size();
     if (std::from_chars(text.data() + 1, end, digits, 16).ptr != end) return false;

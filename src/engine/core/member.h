@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -22,8 +23,8 @@ class Object;
 using Value = std::variant<std::monostate, bool, int64_t, double, std::string, Ref<Object>>;
 
 // How layouts write settings: "true", "-12", "0.25", "text", "10 20" or "left top" (a vector; one number
-// counts for both sides, one word for its own), "#e0bb6a" or "#e0bb6aff" (a colour). A text that can't be
-// read leaves the setting as it was.
+// counts for both sides, one word for its own), "#e0bb6a", "#e0bb6aff" or "brass 60%" (a colour). A
+// text that can't be read leaves the setting as it was.
 bool ParseSetting(std::string_view text, bool& setting);
 bool ParseSetting(std::string_view text, int64_t& setting);
 bool ParseSetting(std::string_view text, double& setting);
@@ -36,6 +37,8 @@ std::string PrintSetting(double setting);
 std::string PrintSetting(const std::string& setting);
 std::string PrintSetting(Vec2 setting);
 std::string PrintSetting(Color setting);
+// The styles know the names of colours, and stand above this.
+void NameColors(std::optional<Color> (*find)(std::string_view name));
 
 // A type with a ParseSetting and a PrintSetting of its own, declared beside it.
 template <class T>

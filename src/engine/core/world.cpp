@@ -42,7 +42,7 @@ void World::Step(double real_seconds) {
 }
 
 void World::Step(double real_seconds, int64_t utc_ticks) {
-    if (suspended_) return;
+    if (suspended_) return clock.SetUtcTicks(utc_ticks);  // the calendar tells how long it lasted
     clock.Step(real_seconds, utc_ticks);
     DrainMainQueue();
     Run(Phase::Input);
@@ -62,8 +62,7 @@ void World::Step(double real_seconds, int64_t utc_ticks) {
 }
 
 void World::StepFor(double seconds) {
-    const double end = clock.RealTime() + seconds - 1e-6;
-    while (clock.RealTime() < end) Step(1 / 60.0);
+    for (double left = seconds; left > 1e-6; left -= 1 / 60.0) Step(1 / 60.0);
 }
 
 void World::LateSteps() {

@@ -105,6 +105,11 @@ public:
         names_.clear();
     }
 
+    // What is empty stays, so that it is logged once.
+    void ReleaseUnused() {
+        std::erase_if(sprites_, [](const auto& entry) { return entry.second.data_.use_count() == 1; });
+    }
+
 private:
     using Names = std::vector<std::pair<std::string, std::string>>;  // pattern and picture
 
@@ -172,5 +177,6 @@ Sprite Sprites::Find(std::string_view atlas, std::string_view name) {
     return SpriteStore::Get().Find(atlas, name);
 }
 void Sprites::AddFolder(const fs::path& folder) { SpriteStore::Get().AddFolder(folder); }
+void Sprites::ReleaseUnused() { SpriteStore::Get().ReleaseUnused(); }
 
 }  // namespace engine

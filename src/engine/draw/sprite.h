@@ -48,6 +48,9 @@ public:
 
     // Another folder of atlases, looked through before those added earlier: downloaded content, tests.
     static void AddFolder(const std::filesystem::path& folder);
+
+    // Frees what nothing shows; it is read again when it is next asked for.
+    static void ReleaseUnused();
 };
 
 }  // namespace engine

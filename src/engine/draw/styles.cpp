@@ -241,10 +241,11 @@ const Style& Find(Named<Style>& styles, const char* kind, std::string_view name,
 bool Styles::Load(const std::filesystem::path& file) { return LoadInto(Loaded(), file); }
 
 Color Styles::Color(std::string_view name) {
-    Named<engine::Color>& colors = Loaded().colors;
-    if (const auto color = ReadColor(colors, name)) return *color;
-    return Find(colors, "color", name, {});
+    if (const auto color = FindColor(name)) return *color;
+    return Find(Loaded().colors, "color", name, {});
 }
+
+std::optional<Color> Styles::FindColor(std::string_view name) { return ReadColor(Loaded().colors, name); }
 
 float Styles::Length(std::string_view name) { return Find(Loaded().lengths, "length", name, {}); }
 

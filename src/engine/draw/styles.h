@@ -4,6 +4,7 @@
 //   TextLayout amount("1,200", Styles::TextStyle("amount"));
 #pragma once
 #include <filesystem>
+#include <optional>
 #include <string_view>
 
 #include "engine/draw/geometry.h"
@@ -55,6 +56,8 @@ public:
 
     // A name, "#rrggbb" or "#rrggbbaa". "ink 60%" makes it more transparent.
     static engine::Color Color(std::string_view name);
+    // The same, but nothing for an unknown name.
+    static std::optional<engine::Color> FindColor(std::string_view name);
     // Spacing, corner radii and heights: "gap", "side".
     static float Length(std::string_view name);
 

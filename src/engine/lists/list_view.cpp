@@ -1,5 +1,6 @@
 #include "engine/lists/list_view.h"
 
+#include "engine/lists/grid_view.h"  // so that layouts know it
 #include "engine/ui/container.h"
 
 namespace engine {

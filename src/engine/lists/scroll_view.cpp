@@ -183,9 +183,12 @@ void ScrollView::OnGesture(const Gesture& gesture) {
 
 // --- Moving by itself
 
-bool ScrollView::FingerRests() const {
-    const UiInput& input = Ui::Get().input;
-    return input.PointerDown() && Hits(GetObject().ToWorld().Inverse().Apply(input.PointerPosition()));
+bool ScrollView::HoldStill() {
+    constexpr float kSeen = 60;  // units a second. What is slower looks as if it lay still
+    if (!TakesInput()) return false;
+    const bool flying = speed_.Length() > kSeen;
+    if (speed_ != Vec2{}) Stop();
+    return flying;
 }
 
 // The way of one frame, forward.
@@ -221,7 +224,6 @@ void ScrollView::OnFrame() {
         speed_ += (std::exchange(dragged_, {}) * (1 / step) - speed_) * PartDone(30, step);
         return;
     }
-    if (speed_ != Vec2{} && FingerRests()) Stop();
     const Vec2 forward{Scrolls(false) ? Coast(step, false) : 0, Scrolls(true) ? Coast(step, true) : 0};
     if (forward != Vec2{}) MoveContent(forward);
 }

@@ -54,6 +54,7 @@ public:
     void OnDrawEnd(Canvas& canvas) override;
     bool Takes(Gesture::Kind kind) const override;
     void OnGesture(const Gesture& gesture) override;
+    bool HoldStill() override;
     std::optional<Wish> WantsHeight(float width) override;
 
 protected:
@@ -89,7 +90,6 @@ private:
     Vec2 ToOwnUnits(Vec2 world_move) const;
     float Follow(float finger, bool upright) const;
     float Coast(float step, bool upright);
-    bool FingerRests() const;
 
     bool elastic_ = true;
     bool outer_first_ = false;

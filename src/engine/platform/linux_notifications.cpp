@@ -22,9 +22,11 @@ public:
         const auto show = [notification] {
             Platform<Processes>().Start({"notify-send", "--", notification.title, notification.text});
         };
+        const int number = notification.number != 0 ? notification.number : --last_;
+        Cancel(number);
         if (const auto timer = Service<NotificationTimer>::Get())
-            timer->After(seconds_from_now, show, CallClock::Real, std::to_string(++last_));
-        return last_;
+            timer->After(seconds_from_now, show, CallClock::Real, std::to_string(number));
+        return number;
     }
     void Cancel(int number) override {
         if (const auto timer = Service<NotificationTimer>::Get()) timer->CancelCalls(std::to_string(number));
@@ -37,7 +39,7 @@ public:
     }
 
 private:
-    int last_ = 0;
+    int last_ = 0;  // below 0, so that they are no caller's own
 };
 
 }  // namespace

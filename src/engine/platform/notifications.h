@@ -10,6 +10,8 @@ struct Notification {
     std::string title;
     std::string text;
     std::string channel;  // players switch channels off in the system's settings
+    // The caller's own, in place of what was scheduled under it. 0: one that is free.
+    int number = 0;
 };
 
 class Notifications {
@@ -18,7 +20,7 @@ public:
     virtual ~Notifications() = default;
     virtual void AddChannel(const std::string& id, const std::string& name,
                             const std::string& description) = 0;
-    // Answers a number, never 0, to cancel by.
+    // Answers its number, never 0, to cancel it by.
     virtual int Schedule(const Notification& notification, double seconds_from_now) = 0;
     virtual void Cancel(int number) = 0;
     virtual void CancelAll() = 0;

@@ -75,8 +75,9 @@ struct ScriptedNotifications : InPlaceOf<Notifications> {
         channels.push_back(id);
     }
     int Schedule(const Notification& notification, double seconds) override {
-        scheduled[++last_] = {notification, seconds};
-        return last_;
+        const int number = notification.number != 0 ? notification.number : ++last_;
+        scheduled[number] = {notification, seconds};
+        return number;
     }
     void Cancel(int number) override { scheduled.erase(number); }
     void CancelAll() override { scheduled.clear(); }

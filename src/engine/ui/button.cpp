@@ -1,5 +1,6 @@
 #include "engine/ui/button.h"
 
+#include "engine/ui/input.h"
 #include "engine/ui/text.h"
 
 namespace engine {
@@ -62,6 +63,16 @@ void Control::OnGesture(const Gesture& gesture) {
     }
     UpdateLook();
     event->Raise(gesture);
+}
+
+bool Control::OnKey(const KeyEvent& event) {
+    if (event.key != Key::Return && event.key != Key::KeypadEnter && event.key != Key::Space) return false;
+    Gesture click;
+    click.kind = Gesture::Kind::Click;
+    click.position = GetObject().WorldPosition();
+    click.hit = GetObject();
+    if (!event.repeated) OnGesture(click);
+    return true;
 }
 
 void Control::OnHidden() {

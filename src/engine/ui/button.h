@@ -23,6 +23,7 @@ public:
 
     bool Takes(Gesture::Kind kind) const override;
     void OnGesture(const Gesture& gesture) override;
+    bool OnKey(const KeyEvent& event) override;  // Enter and Space click
     void OnShown() override { UpdateLook(); }
     void OnHidden() override;
     void OnFilled() override { UpdateLook(); }

@@ -123,7 +123,8 @@ void UiInput::Press(const PointerEvent& event) {
     SetFocus(reached ? FindAbove(hit_.Get(), [](Widget& w) { return w.TakesFocus(); }) : nullptr);
 
     press_target_ = FindTaker(hit_.Get(), Gesture::Kind::Press);
-    click_target_ = FindTaker(hit_.Get(), Gesture::Kind::Click);
+    const bool stopped = FindAbove(hit_.Get(), [](Widget& w) { return w.HoldStill(); });
+    click_target_ = stopped ? nullptr : FindTaker(hit_.Get(), Gesture::Kind::Click);
     drag_target_ = FindTaker(hit_.Get(), Gesture::Kind::Drag);
     Send(Gesture::Kind::Press, press_target_);
     if (drag_target_ && drag_target_->DragsAtOnce()) BeginDrag();
@@ -185,10 +186,31 @@ void UiInput::Hover(Object* hit) {
 // --- Focus and keys
 
 void UiInput::SetFocus(Widget* widget) {
+    by_key_ = false;
     if (focus_ == widget) return;
     const Ref<Widget> before = std::exchange(focus_, Ref<Widget>(widget));
     if (before) RunGuarded("focus", [&] { before->OnFocus(false); });
     if (focus_ && focus_ == widget) RunGuarded("focus", [&] { focus_->OnFocus(true); });
+}
+
+bool UiInput::CanBeClicked(const Widget& widget) const {
+    const Object& object = widget.GetObject();
+    if (!widget.TakesInput() || !object.ActiveInTree()) return false;
+    const std::vector<Ref<Object>> hits = HitTest(object.ToWorld().Apply(object.Area().Centre()));
+    return !hits.empty() && FindTaker(hits[0].Get(), Gesture::Kind::Click) == &widget;
+}
+
+void UiInput::FocusNext(bool backwards) {
+    std::vector<Ref<Widget>> stops;
+    for (Object* root : world_.Roots())
+        for (const Ref<Control>& control : root->GetAllBelow<Control>())
+            if (CanBeClicked(*control)) stops.push_back(control);
+    if (stops.empty()) return;
+    if (backwards) std::reverse(stops.begin(), stops.end());
+    const auto now = std::find(stops.begin(), stops.end(), focus_);
+    const auto next = now == stops.end() || now + 1 == stops.end() ? stops.begin() : now + 1;
+    SetFocus(next->Get());
+    by_key_ = true;
 }
 
 void UiInput::Feed(const KeyEvent& event) {
@@ -202,8 +224,12 @@ void UiInput::Feed(const KeyEvent& event) {
         held_[key] = true;
         went_down_[key] = true;
     }
+    // What Tab went to may have gone since, or lie behind a popup.
+    if (by_key_ && focus_ && !CanBeClicked(*focus_)) SetFocus(nullptr);
     bool used = false;
     if (focus_) RunGuarded("key", [&] { used = focus_->OnKey(event); });
+    if (!used && event.key == Key::Tab && tab_moves_focus)
+        return FocusNext(Held(Key::LeftShift) || Held(Key::RightShift));
     if (used || event.repeated || event.key != Key::Escape) return;
     std::erase_if(back_, [](const BackHandler& handler) { return !handler.owner; });
     if (back_.empty()) return;

@@ -67,6 +67,10 @@ public:
     // --- Who gets typed text
     Ref<Widget> Focus() const { return focus_; }
     void SetFocus(Widget* widget);
+    // What the player went to by Tab. It shows a ring, and Enter clicks it.
+    Ref<Widget> FocusByKey() const { return by_key_ ? focus_ : Ref<Widget>(); }
+    // Off where players give keys commands of their own, so that no key does two things.
+    bool tab_moves_focus = true;
 
     // What went down or up in this frame is forgotten.
     void EndFrame();
@@ -78,6 +82,8 @@ private:
     void Move();
     void BeginDrag();
     void Hover(Object* hit);
+    bool CanBeClicked(const Widget& widget) const;  // by a pointer, now
+    void FocusNext(bool backwards);
     void Send(Gesture::Kind kind, const Ref<Widget>& to, Vec2 move = {});
 
     static constexpr size_t kKeys = 512;
@@ -90,6 +96,7 @@ private:
 
     World& world_;
     Ref<Widget> focus_;
+    bool by_key_ = false;
     Vec2 pointer_;
     Vec2 last_drag_;
     Vec2 pressed_at_;

@@ -88,6 +88,7 @@ void InputField::Unfocus() {
 
 void InputField::OnFocus(bool focused) {
     focused_ = focused;
+    to_end_ = focused;  // a pointer then puts the caret elsewhere
     focused_at_ = World::Get().clock.RealTime();
     composing_.clear();
     to_end_ = focused;

@@ -18,6 +18,12 @@ public:
     void SetSilent(std::string_view text) { Change(text, false); }
     const std::string& Get() const { return text_; }
 
+    // Shown while it is empty.
+    void SetHint(std::string_view text) {
+        hint_ = text;
+        term_hint_.clear();
+    }
+
     // Refuses characters, after the kind has had its say.
     void SetFilter(std::function<bool(char32_t)> allows) { filter_ = std::move(allows); }
     void SetLimit(int characters) { limit_ = characters; }  // 0: none

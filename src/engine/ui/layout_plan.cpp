@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/data/numbers.h"
 #include "engine/data/text.h"
+#include "engine/draw/styles.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/container.h"
 #include "engine/ui/surface.h"
@@ -46,6 +47,17 @@ bool ReadAs(const LayoutElement& element, std::string_view key, T& value) {
     return false;
 }
 
+const bool colors_named = (NameColors(&Styles::FindColor), true);
+
+// Whether it has its width before the first layout. What lies in a container has not.
+bool KnowsWidth(const Object& object) {
+    for (const Object* o = &object; o->Parent(); o = o->Parent()) {
+        if (o->Parent()->Get<Container>()) return false;
+        if (o->Place().anchor_min.x == o->Place().anchor_max.x) return true;
+    }
+    return true;
+}
+
 // A row's layout may call what only the page has that it is built into.
 Component* FindAbove(Object& parent, std::string_view operation) {
     for (Object* above = &parent; above; above = above->Parent()) {
@@ -74,7 +86,7 @@ void LayoutPlan::Add(const LayoutElement& element, size_t parent, bool in_contai
     node.parent = parent;
     AddClasses(node, element);
     ReadAs(element, "active", node.active);
-    ReadPlace(node, element, in_container);
+    ReadPlace(node, element, in_container && element.Get("ignored") != "true");
     for (const auto& [key, value] : element.attributes)
         if (!IsOwn(key)) ReadAttribute(index, element, key, value, in_container);
 
@@ -298,7 +310,9 @@ Object* LayoutPlan::Build(Object& parent) const {
     }
     for (size_t i = nodes_.size(); i-- > 0;) {
         if (!nodes_[i].fit_width && !nodes_[i].fit_height) continue;
-        const Vec2 wanted = WantedSize(*objects[i]), own = objects[i]->Size();
+        const Vec2 own = objects[i]->Size();
+        const bool wraps = !nodes_[i].fit_width && KnowsWidth(*objects[i]);
+        const Vec2 wanted = WantedSize(*objects[i], wraps ? std::optional(own.x) : std::nullopt);
         objects[i]->SetSize(
             {nodes_[i].fit_width ? wanted.x : own.x, nodes_[i].fit_height ? wanted.y : own.y});
     }

@@ -22,6 +22,13 @@ void Slider::SetWhole(bool whole) {
     Set(value_);
 }
 
+// A layout may give a range that leaves the value outside.
+void Slider::OnFilled() {
+    Control::OnFilled();
+    to_ = std::max(from_, to_);
+    SetSilent(value_);
+}
+
 double Slider::Part() const { return to_ > from_ ? (value_ - from_) / (to_ - from_) : 0; }
 
 bool Slider::Takes(Gesture::Kind kind) const {

@@ -25,6 +25,7 @@ public:
     bool Takes(Gesture::Kind kind) const override;
     bool DragsAtOnce() const override { return true; }
     void OnGesture(const Gesture& gesture) override;
+    void OnFilled() override;
     void OnDraw(Canvas& canvas) override;
 
 protected:

@@ -52,6 +52,17 @@ bool HidesAll(const Object& object, const Canvas& canvas) {
 
 void DrawContent(const Object& object, Canvas& canvas);
 
+// Around what Tab went to. Text fields have a look of their own.
+void DrawRing(const Widget& focus, Canvas& canvas) {
+    constexpr float kGap = 5;
+    const auto* surface = dynamic_cast<const Surface*>(&focus);
+    if (focus.TakesFocus() || !surface) return;
+    SurfaceStyle ring = Styles::SurfaceStyle("focus");
+    if (!surface->Style().empty()) ring.radius = Styles::SurfaceStyle(surface->Style()).radius + kGap;
+    const Rect area = focus.DrawArea();
+    canvas.DrawSurface({area.x - kGap, area.y - kGap, area.w + 2 * kGap, area.h + 2 * kGap}, ring);
+}
+
 void DrawObject(const Object& object, Canvas& canvas) {
     if (!object.Active()) return;
     const float opacity = OpacityOf(object);
@@ -60,6 +71,8 @@ void DrawObject(const Object& object, Canvas& canvas) {
     canvas.Transform(Flipped(object.ToParent()));
     if (opacity < 1) canvas.Fade(opacity);
     if (!HidesAll(object, canvas)) DrawContent(object, canvas);
+    const Ref<Widget> focus = Ui::Get().input.FocusByKey();
+    if (focus && &focus->GetObject() == &object) DrawRing(*focus, canvas);
     canvas.Restore();
 }
 
@@ -83,6 +96,7 @@ Ui::Ui(World& world) : input(world), world_(world), previous_(std::exchange(newe
     world.In(Phase::Draw, [this, self = Ref<Ui>(this)] {
         if (self) input.EndFrame();
     });
+    world.SceneLoaded.Add(this, [](const std::string&) { Sprites::ReleaseUnused(); });
     Terms::Changed().Add(this, [this] {
         std::vector<Object*> roots = world_.Roots();
         roots.push_back(&world_.Detached());  // rows that wait for their next use

@@ -52,7 +52,10 @@ public:
     virtual void OnGesture(const Gesture&) {}
     // Begins drags without the threshold.
     virtual bool DragsAtOnce() const { return false; }
-    virtual bool TakesFocus() const { return false; }
+    // Something inside was pressed. What moves by itself stands still now, and answers that it did: such a
+    // press clicks nothing.
+    virtual bool HoldStill() { return false; }
+    virtual bool TakesFocus() const { return false; }  // from a pointer; Tab reaches all that can be clicked
     virtual void OnFocus(bool /*focused*/) {}
     virtual bool OnKey(const KeyEvent&) { return false; }  // whether it was of use
     virtual void OnText(const TextEvent&) {}

@@ -18,9 +18,15 @@ std::vector<Row>& Rows() {
     return rows;
 }
 
+// A layout is also found by its class, which may be that of another kind.
+bool IsOfAnother(const PopupKind& kind, std::string_view layout) {
+    return std::any_of(Rows().begin(), Rows().end(),
+                       [&](const Row& row) { return row.kind != &kind && row.info->Name() == layout; });
+}
+
 std::string LayoutOf(const PopupKind& kind, const std::string& path) {
     const std::string last = path.substr(path.rfind('/') + 1);
-    if (engine::Layouts::Exists(last)) return last;
+    if (engine::Layouts::Exists(last) && !IsOfAnother(kind, last)) return last;
     const Row* found = nullptr;
     for (const Row& row : Rows())
         if (row.kind == &kind && (row.path == path || (row.path.empty() && !found))) found = &row;
@@ -41,16 +47,17 @@ const PopupKind& KindOf(const BasePopupMonoBehaviour& popup) {
 
 engine::Ref<BasePopupMonoBehaviour> MakePopup(const PopupKind& kind, const std::string& path,
                                               engine::Object& parent, PopupFamily family) {
-    std::string layout = LayoutOf(kind, path);
-    if (layout.empty()) layout = family == PopupFamily::Table ? "TablePlaceholderPopup" : "PlaceholderPopup";
-    const engine::Ref<engine::Object> object = engine::Layouts::Build(layout, parent);
-    const engine::Ref<BasePopupMonoBehaviour> popup =
-        object ? object->Get<BasePopupMonoBehaviour>() : engine::Ref<BasePopupMonoBehaviour>();
-    if (popup) {
-        popup->SetPopupType(kind);
-        return popup;
+    const char* placeholder = family == PopupFamily::Table ? "TablePlaceholderPopup" : "PlaceholderPopup";
+    // A layout may be there before its class.
+    for (const std::string& layout : {LayoutOf(kind, path), std::string(placeholder)}) {
+        const auto object = layout.empty() ? nullptr : engine::Layouts::Build(layout, parent);
+        if (!object) continue;
+        if (const auto popup = object->Get<BasePopupMonoBehaviour>()) {
+            popup->SetPopupType(kind);
+            return popup;
+        }
+        object->Destroy();
     }
-    if (object) object->Destroy();
     studio::QNDebug::LogErr("PopupController", "CreatePopup failed.[{}]", kind.name);
     return {};
 }

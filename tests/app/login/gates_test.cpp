@@ -1,6 +1,9 @@
 // What keeps players out: maintenance and old versions.
 #include "app/login/login_controller.h"
+#include "engine/base/crypto.h"
+#include "engine/data/encoding.h"
 #include "net/session/network_manager.h"
+#include "tests/app/content/scripted_installer.h"
 #include "tests/app/login/login_test.h"
 
 namespace app {
@@ -75,6 +78,27 @@ TEST_F(LoginTest, OldVersionsHaveToUpdateAndOlderOnesMayWait) {
     ASSERT_TRUE(run->Offers("btn_skip"));
     run->screen.Press("btn_skip");
     EXPECT_TRUE(run->Offers("_goGuestButton"));
+}
+
+TEST_F(LoginTest, WhereTheServiceVouchesForAPackageTheProgramInstallsIt) {
+    ScriptedInstaller installer;
+    const std::string package = server.WebAddress() + "/new.apk";
+    const std::string reply = fmt::format(R"({{"result":0,"url":"{}","sha256":"{}"}})", package,
+                                          engine::ToHex(engine::Sha256("version 2")));
+    http.Answer("/conf", [=, this](const engine::HttpRequest& request) {
+        const bool asks = request.body.starts_with("p=10&");
+        return asks ? engine::ScriptedHttp::Status(200, reply) : Answer(request);
+    });
+    http.Answer("/new.apk", "version 2");
+    Scenario("update forced 1.0.0");
+    StartAgain();
+    ASSERT_TRUE(run->Offers("btn_update"));
+    run->screen.Press("btn_update");
+    EXPECT_TRUE(run->Until([&] { return !installer.installed.empty(); }));
+    run->Wait(30);
+    EXPECT_THAT(installer.installed, testing::ElementsAre("version 2"));
+    EXPECT_TRUE(run->screen.Shows("_funcButton")) << "the login doesn't go on behind it";
+    EXPECT_TRUE(browser.opened.empty());
 }
 
 // The popup that reconnects goes on trying, and has to go when the service is back.

@@ -3,6 +3,7 @@
 #include "app/login/bundle_downloader.h"
 #include "app/login/game_config_file.h"
 #include "app/login/login_by_orvane.h"
+#include "app/login/patch_language_csv.h"
 #include "app/login/start_up.h"
 #include "app/login/web_list.h"
 #include "app/text/program.h"
@@ -66,6 +67,31 @@ protected:
     engine::ScriptedDevice device;
     engine::ScriptedHttp http;
 };
+
+TEST_F(OnDeviceTest, DownloadedTextsReplaceTheProgramsOwn) {
+    const std::string before = engine::Terms::Text("update_later");
+    const auto copy = engine::DataFolder() / "Localize" / "Localize.csv";
+    PatchLanguageCSV& patch = canvas.Add<PatchLanguageCSV>();
+    patch.PatchCSV("missing.csv");
+    world.Step(0);
+    EXPECT_EQ(engine::Terms::Text("update_later"), before);
+
+    http.Answer("old.csv", "key,EN\nupdate_later,Old\n");
+    http.Answer("new.csv", "key,EN\nupdate_later,Some other time\n");
+    ProcessRole::Set(session::Role::lobby);
+    http.Hold();
+    patch.PatchCSV("old.csv");
+    patch.PatchCSV("new.csv");
+    EXPECT_FALSE(std::filesystem::exists(copy));
+    http.Release();
+    world.Step(0);
+    EXPECT_EQ(engine::Terms::Text("update_later"), "Some other time");
+    EXPECT_EQ(engine::Terms::Text("update_now"), "Update") << "others stay";
+    EXPECT_TRUE(std::filesystem::exists(copy)) << "for the other windows";
+
+    ProcessRole::Set(session::Role::phone);
+    engine::Terms::Merge("key,EN\nupdate_later," + before + "\n", "test");
+}
 
 TEST_F(OnDeviceTest, ListsAreLoadedOnlyWhenTheServiceHasNewerOnes) {
     WebList::ForgetOthers();

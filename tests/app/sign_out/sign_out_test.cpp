@@ -1,5 +1,6 @@
 #include "app/sign_out/sign_out.h"
 
+#include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/core/ov.h"
 #include "tests/platform_sdk/sdk_test.h"
 
@@ -24,6 +25,19 @@ TEST(SignOut, ReachesEveryProvider) {
     EXPECT_FALSE(OV::IsLoggedIn());
     EXPECT_THAT(providers.signed_out, testing::IsSupersetOf({"Facebook", "Google", "LineBiz"}));
     LogoutAll();  // also when nobody is signed in
+}
+
+TEST(SignOut, LeavesGuestsTheirAccount) {
+    engine::TempFolder folder;
+    setenv("XDG_DATA_HOME", folder.Path().c_str(), 1);
+    orvane::SdkStage sdk;
+    for (const auto sign_out : {Logout, LogoutAll}) {
+        sdk.StartAndSignIn();
+        orvane::LoginKeyStore::SaveGuestKey("key");
+        sign_out();
+        EXPECT_FALSE(OV::IsLoggedIn());
+        EXPECT_EQ(orvane::LoginKeyStore::GetGuestKey(), "key");
+    }
 }
 
 }  // namespace

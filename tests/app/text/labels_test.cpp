@@ -66,6 +66,9 @@ TEST_F(Labels, MissionsSayTheirSumsAndHands) {
                               1022, 1031, 1032, 1041, 1042, 1051, 1052, 1053, 1061, 1071, 1072})
         EXPECT_EQ(GetMissionString(mission, "NLH", 11004, 100, 100).find("krv_"), std::string::npos)
             << mission;
+    for (int day = 1; day <= 21; ++day)
+        for (const bool hard : {false, true})
+            EXPECT_EQ(GetSharkRoadMissionString(day, hard).find("krv_"), std::string::npos) << day;
 }
 
 TEST_F(Labels, RakeBackChangesAreFoldedIntoOne) {

@@ -71,7 +71,10 @@ TEST_F(WorldTest, TimeStandsStillWhileSuspended) {
     world.SetFocused(false);
     world.Suspend();
     world.Suspend();
+    world.clock.SetUtcTicks(0);
     world.Step(5);
+    world.StepFor(5);
+    EXPECT_NEAR(static_cast<double>(world.clock.UtcTicks()), 10e7, 1000) << "the calendar goes on";
     world.Resume();
     world.SetFocused(true);
     EXPECT_EQ(Probe::notes, (Notes{"unfocused", "suspended", "resumed", "focused"}));

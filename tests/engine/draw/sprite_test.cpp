@@ -110,6 +110,11 @@ TEST_F(SpriteFiles, AreFoundByAtlasAndName) {
     EXPECT_EQ(drawn.Pixel(1, 1), kRed);
     EXPECT_EQ(drawn.Pixel(28, 38), kRed);
     EXPECT_EQ(Sprites::Find("t", "dots").NativeSize(), (Vec2{6, 4}));
+
+    const uint64_t dots = Sprites::Find("t", "dots").Id();
+    Sprites::ReleaseUnused();
+    EXPECT_EQ(box, Sprites::Find("t", "box")) << "somebody shows it";
+    EXPECT_NE(Sprites::Find("t", "dots").Id(), dots);
 }
 
 TEST_F(SpriteFiles, OfOtherAtlasesGoByNamesOfTheirOwn) {

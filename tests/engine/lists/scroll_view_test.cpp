@@ -81,10 +81,16 @@ TEST_F(ScrollViewTest, AFlickRunsOnUntilAFingerStopsIt) {
     world.StepFor(0.5);
     EXPECT_GT(view.Content()->AnchoredPosition().y, 400);
     EXPECT_GT(view.Velocity().y, 200);
-    event.kind = PointerEvent::Kind::Press;
-    ui.input.Feed(event);
-    world.Step(0.02);
+    // The tap that stops it clicks nothing, the next one does.
+    Object& row = view.Content()->AddChild("row");
+    row.SetPlace(Placement::Fill());
+    int clicks = 0;
+    row.Add<Button>().Clicked.Add(&view, [&] { ++clicks; });
+    Press("view");
     EXPECT_EQ(view.Velocity(), (Vec2{}));
+    EXPECT_EQ(clicks, 0);
+    Press("view");
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(ScrollViewTest, DragsGoToTheViewThatCanFollow) {

@@ -48,7 +48,8 @@ TEST(PlatformTest, RemindersAppearWhenDueUnlessCancelled) {
     World world;
     ScriptedProcesses processes;
     Notifications& notifications = Platform<Notifications>();
-    notifications.Schedule({"Soon", "--text", "news"}, 10);
+    notifications.Schedule({"Replaced", "", "news", 7}, 8);
+    EXPECT_EQ(notifications.Schedule({"Soon", "--text", "news", 7}, 10), 7);
     const int cancelled = notifications.Schedule({"Never", "", "news"}, 5);
     notifications.Cancel(cancelled);
     world.StepFor(9);

@@ -52,6 +52,31 @@ TEST_F(ControlsTest, ButtonClicksOnlyForAPressAndReleaseOnIt) {
     EXPECT_THAT(TakeLog(), ElementsAre("click"));
 }
 
+TEST_F(ControlsTest, TabGoesToWhatCanBeClickedAndEnterClicksIt) {
+    for (const char* name : {"one", "two", "three"}) {
+        auto& button = Add<Button>(name, {0, static_cast<float>(canvas.ChildCount()) * 100});
+        button.Clicked.Add(&button, [this, name] { log.push_back(name); });
+    }
+    canvas.Find("two")->Get<Button>()->SetInteractable(false);
+    PressKey(Key::Return);
+    PressKey(Key::Tab);
+    PressKey(Key::Return);
+    PressKey(Key::Tab);
+    PressKey(Key::Space);
+    PressKey(Key::Tab);
+    EXPECT_EQ(&ui.input.FocusByKey()->GetObject(), canvas.Find("one"));
+    ui.input.Feed(KeyEvent{Key::LeftShift});
+    PressKey(Key::Tab);
+    PressKey(Key::Return);
+    EXPECT_THAT(TakeLog(), ElementsAre("one", "three", "three"));
+
+    // What a popup hides hears no key any more.
+    Add<Surface>("popup", {}, {720, 1280});
+    PressKey(Key::Return);
+    EXPECT_THAT(TakeLog(), IsEmpty());
+    EXPECT_FALSE(ui.input.FocusByKey());
+}
+
 TEST_F(ControlsTest, ClickGuardLetsOneThroughInTwoSeconds) {
     ClickGuard guard;
     world.Step(0.1);

@@ -5,6 +5,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/ui/container.h"
+#include "engine/ui/image.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/testing.h"
 #include "engine/ui/text.h"
@@ -101,6 +102,30 @@ TEST_F(LayoutTest, BindsNamesSettingsAndEvents) {
     copy.Get<SamplePopup>()->mBtnOk->Click();
     EXPECT_THAT(popup->log, ElementsAre());
     EXPECT_THAT(copy.Get<SamplePopup>()->log, Contains("ok"));
+}
+
+TEST_F(LayoutTest, GivesPlacesSizesAndColours) {
+    Write("Page", R"xml(<Node width="300" height="500">
+        <Text name="wraps" width="200" anchor="top" text="so long that it takes more than one line"/>
+        <Text name="fills" anchor="top" inset="50 0" text="so long that it takes more than one line"/>
+        <Text name="line" anchor="left top" text="so long that it takes more than one line"/>
+        <Column inset="10">
+            <Image name="badge" ignored="true" anchor="right top" size="40 30" tint="brass 50%"/>
+            <GridView height="100"/>
+            <Slider from="10" to="20"/>
+        </Column>
+    </Node>)xml");
+    const Ref<Object> page = Layouts::Build("Page", canvas);
+    LayOut(canvas);
+    const float line = page->Find("line")->Size().y;
+    EXPECT_GT(page->Find("wraps")->Size().y, 1.5f * line);
+    EXPECT_EQ(page->Find("fills")->Size(), page->Find("wraps")->Size());
+    const Ref<Object> badge = page->Find("badge");
+    EXPECT_EQ(badge->Size(), (Vec2{40, 30}));
+    EXPECT_EQ(badge->LocalPosition(), (Vec2{140, 240})) << "of its upper right corner";
+    EXPECT_EQ(badge->Get<Image>()->Tint(), Styles::Color("brass").WithAlpha(0.5f));
+    EXPECT_EQ(page->GetBelow<Slider>()->Value(), 10);
+    EXPECT_THAT(logged, ElementsAre());
 }
 
 TEST_F(LayoutTest, LayoutsArePartsOfOthers) {

@@ -117,6 +117,14 @@ TEST_F(PopupTest, AKindWithoutAClassOpensAsAPlaceholder) {
     Press("btn_close");
     world.StepFor(1);
     EXPECT_FALSE(Get(kind));
+
+    // Also when its path is the layout of another kind, or of no popup at all.
+    for (const char* path : {"Common/SystemMessagePopup", "PopupButton"}) {
+        EXPECT_TRUE(Popups().OpenPopup(kind, studio::QNVariant().AppendString("Object_path", path)));
+        EXPECT_TRUE(ShowsText("MiniGame")) << path;
+        Popups().ClosePopup(kind);
+        world.StepFor(1);
+    }
 }
 
 TEST_F(PopupTest, AFullScreenPopupReplacesWhatLiesBelowIt) {

@@ -30,10 +30,8 @@ private:
     EXPOSE(IngameSystemMsgPopup, ticker)
 };
 
-// The lobby's template isn't called SystemMessagePopup: layouts of that name belong to the class of the same
-// name.
 inline const Opener ShowSystemMessagePopup{
-    PopupType::SystemMsg, InSlotScene("Common/SlotSystemMessagePopup", "Common/SystemMsgPopup"),
+    PopupType::SystemMsg, InSlotScene("Common/SlotSystemMessagePopup", "Common/SystemMessagePopup"),
     key::Text("msg")};
 inline const TableOpener ShowIngameSystemMessagePopup{PopupType::SystemMsg, "Common/IngameSystemMessagePopup",
                                                       key::Text("msg")};

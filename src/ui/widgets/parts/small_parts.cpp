@@ -1,5 +1,6 @@
 #include "ui/widgets/parts/small_parts.h"
 
+#include "app/content/atlas_manager.h"
 #include "app/text/program.h"
 #include "engine/content/terms.h"
 
@@ -32,7 +33,11 @@ void ObjectHideBySymbol::OnFirstRun() {
 }
 
 void RawImageEx::SetDefaultRawImage() {
-    if (_isSetOnStart && GetSprite().Empty() && !_imgName.empty()) Set("textures", _imgName);
+    if (_isSetOnStart && GetSprite().Empty()) SetTexture(_imgName);
+}
+
+void RawImageEx::SetTexture(std::string_view key, std::function<void()> done) {
+    app::AtlasManager::Instance()->SetTexture(this, key, std::move(done), _imgName);
 }
 
 }  // namespace ui

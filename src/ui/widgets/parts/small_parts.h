@@ -49,9 +49,11 @@ public:
     EXPOSE(ObjectHideBySymbol)
 };
 
-// A large picture by its name.
+// A large picture by its key.
 class RawImageEx : public engine::Image {
 public:
+    // Where there is none, its own one shows.
+    void SetTexture(std::string_view key, std::function<void()> done = {});
     const std::string& DefaultTextureName() const { return _imgName; }
     void OnFirstRun() override { SetDefaultRawImage(); }
     void SetDefaultRawImage();

@@ -1,0 +1,61 @@
+#include "lobby/welcome/new_user_welcome_popup_new.h"
+
+#include "app/game_ui_manager.h"
+#include "engine/anim/tween.h"
+#include "lobby/home/lobby_base.h"
+#include "platform_sdk/services/tracking_manager.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_host.h"
+#include "ui/popups/lobby_entry/lobby_entry_popups.h"
+#include "ui/popups/openers/games.h"
+#include "ui/popups/openers/rewards.h"
+
+namespace lobby {
+namespace {
+
+using engine::Animate;
+using engine::Ease;
+using engine::Tween;
+
+const ui::PopupClass<NewUserWelcomePopup_New> row(ui::PopupType::NewUserWelcome);
+
+}  // namespace
+
+bool NewUserWelcomePopup_New::ShowPopup() {
+    const bool shown = NewUserWelcomePopup::ShowPopup();
+    orvane::TrackingManager::Tracking_Lobby_first();
+    for (const auto& item : _goItem) item->SetActive(false);
+    items_.Restart(*this, ShowItems());
+    return shown;
+}
+
+engine::Routine NewUserWelcomePopup_New::ShowItems() {
+    constexpr double kWaits[] = {0.03, 1.5, 1, 1, 1};  // seconds before each item
+    if (_krvTextCanvasGroup) {
+        _krvTextCanvasGroup->SetOpacity(0);
+        for (const float opacity : {1.f, 0.f})
+            co_await Animate(*_krvTextCanvasGroup, Tween::Fade(opacity),
+                             {.seconds = 1.5, .delay = 0.1, .ease = Ease::OutSine});
+    }
+    for (size_t i = 0; i < _goItem.size(); ++i) {
+        co_await engine::Seconds(kWaits[std::min(i, std::size(kWaits) - 1)]);
+        _goItem[i]->SetActive(true);
+        _goItem[i]->SetScale(0.8f);
+        Animate(*_goItem[i], Tween::Scale(1), {.seconds = 0.3, .ease = Ease::OutBack});
+    }
+}
+
+void NewUserWelcomePopup_New::ShowNext() {
+    ui::PopupManager::Instance()->ShowEnterLobbyPopup(ui::LobbyEntryPopups::Step::Promotion, 0.35);
+}
+
+void NewUserWelcomePopup_New::PlayHoldem() { ui::ShowMultiTablePopup(0, 0, 0, 0, ""); }
+
+void NewUserWelcomePopup_New::GoToMissions() {
+    if (ui::Host().Scene() == ui::SceneType::GameRoom) return;
+    const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>();
+    if (lobby && lobby->LobbyType() != LobbyBase::E_LOBBY_TYPE::MISSION)
+        lobby->SelectButton(BottomMenuType::Mission);
+}
+
+}  // namespace lobby
