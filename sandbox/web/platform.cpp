@@ -132,6 +132,7 @@ Json Addresses(const WebCall& call) {
             {"orvaneFerrowURL", call.root + "/log"},
             {"projectFerrowURL", call.root + "/log"},
             {"ferrowLogKey", "sandbox"},
+            {"azureAppInsightsInstrumentationKey", "sandbox"},
             {"terms", call.root + "/terms"}};
 }
 

@@ -4,11 +4,11 @@
 #include "app/data_manager.h"
 #include "app/login/scene_manager.h"
 #include "app/text/amounts.h"
+#include "app/text/loss_limit.h"
 #include "app/text/term.h"
 #include "app/toasts.h"
 #include "commands/boxes.h"
 #include "engine/content/content_packs.h"
-#include "engine/data/dates.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/session/send.h"
 #include "ui/popups/openers/games.h"
@@ -29,23 +29,11 @@ void Tell(std::string text) {
     commands::Tell(std::move(text), {}, Terms::Text("krv_regulation_access_title"));
 }
 
-std::string ExcessText(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
-    constexpr int kHour = 6;  // when a new day's losses begin to count
-    std::string text = app::FillTerm("krv_regulation_excess_main",
-                                     app::DisplayChipText(limit.loss_std, app::MoneyType::Gold), kHour);
-    if (const auto end = engine::ReadWallTime(limit.loss_limite_block_end_date)) {
-        const engine::DateParts parts = engine::PartsOf(*end);
-        text += "\n\n" + app::FillTerm("krv_regulation_excess_main2", parts.month, parts.day,
-                                       engine::DateText(*end, "HH:mm"));
-    }
-    return text;
-}
-
 void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
     switch (limit.loss_limit_type) {
         case _e_loss_limit_type::Excess:
         case _e_loss_limit_type::mirandel_Excess:
-            return Tell(ExcessText(limit));
+            return Tell(app::LossLimitReached(limit.loss_std, limit.loss_limite_block_end_date));
         case _e_loss_limit_type::arrival:
             return ui::ShowUsageRestrictionsPopup();
         case _e_loss_limit_type::Access:
