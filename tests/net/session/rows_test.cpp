@@ -84,7 +84,7 @@ TEST_F(RowsTest, OffsetsThatAreEasilyMistaken) {
         {100, 1225, "P_InBox_Gift_Read_RES"},
         {100, 9085, nullptr},
         {101, 1111, "P_MTT_InGame_Tables_Detail_RES"},
-        {101, 1112, nullptr},
+        {101, 1112, "P_MTT_InGame_Tables_Detail_RES"},
         {101, 2131, nullptr},
         {101, 2132, "P_Buyin_Ticket_Check_RES"},
     };

@@ -44,7 +44,8 @@ const Receipts rows{
     On<P_MTT_Prize_End_RES>(),
     On<P_MTT_Tour_Enter_RES>(),
     On<P_MTT_Tour_Enter_CMD>().KeepsOverlay(),
-    On<P_MTT_InGame_Tables_Detail_RES>().At(1111),  // where servers send it: the offset of its request
+    On<P_MTT_InGame_Tables_Detail_RES>(),
+    On<P_MTT_InGame_Tables_Detail_RES>().At(1111),  // where most servers send it: the offset of its request
     On<P_MTT_InGame_Tables_Detail_Change_INFO>(),
     On<P_MTT_InGame_Tables_Detail_End_RES>(),
     On<P_MTT_Tour_Struct_RES>(),
