@@ -44,6 +44,7 @@ void LobbyBase::OnCreated() {
     Lobby::OnCreated();
     commands::RefreshLobby.Add(this, &LobbyBase::refresh);
     commands::UpdatePlayerPortrait.Add(this, &LobbyBase::UpdatePlayerPortrait);
+    commands::UpdatePngShortCutInfo.Add(this, &LobbyBase::UpdatePngShortCutInfo);
 }
 
 void LobbyBase::OnShown() {

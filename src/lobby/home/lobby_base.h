@@ -107,7 +107,7 @@ private:
     double seen_page_at_ = 0;  // real time
     EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController, heroAlert,
            _lobbyReddotController, OnClick_ShopButton, OnClick_CardDeckShopButton, OnClick_Chip, OnClick_Menu,
-           GotoExchange, GotoAds)
+           OnClick_HeroButton, GotoExchange, GotoAds)
 };
 
 }  // namespace lobby

@@ -23,6 +23,7 @@ void LobbyPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     commands::RefreshLobbyPopup.Add(this, &LobbyPopup::RefreshAgain);
     commands::UpdateRecommendTourInfo.Add(this, &LobbyPopup::UpdateRecommendTourInfo);
+    commands::UpdateRecentGameButton.Add(this, &LobbyPopup::UpdateRecentGameButton);
 }
 
 void LobbyPopup::OnShown() {
