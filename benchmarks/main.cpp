@@ -18,8 +18,10 @@ std::map<std::string, std::function<double()>>& Measurements() {
 double CalibrationMs() {
     return BestMs([] {
         uint64_t state = 1;
-        for (int i = 0; i < 20'000'000; ++i) state = state * 6364136223846793005u + 1442695040888963407u;
-        Keep(state);
+        for (int i = 0; i < 20'000'000; ++i) {
+            state = state * 6364136223846793005u + 1442695040888963407u;
+            asm volatile("" : "+r"(state));  // or compilers take several steps at once
+        }
     });
 }
 
