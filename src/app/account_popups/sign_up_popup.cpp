@@ -1,7 +1,7 @@
 #include "app/account_popups/sign_up_popup.h"
 
 #include "app/account/account_manager.h"
-#include "app/content/deployment.h"
+#include "app/config/deployment.h"
 #include "commands/lobby/settings_calls.h"
 #include "engine/content/terms.h"
 #include "engine/data/text.h"

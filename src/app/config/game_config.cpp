@@ -1,7 +1,6 @@
 #include "app/config/game_config.h"
 
-#include "engine/base/files.h"
-#include "engine/data/ini.h"
+#include "app/config/deployment.h"
 
 namespace app {
 namespace {
@@ -51,20 +50,16 @@ GameConfig& GameConfig::Current() {
 }
 
 GameConfig::GameConfig() {
-    const engine::IniText file(engine::ReadFile(engine::ContentFolder() / "deployment.ini").value_or(""));
-    const auto read = [&](const char* section, const std::string& key) {
-        return file.Get(section, key).value_or("");
-    };
     for (size_t i = 0; i < web_roots.size(); ++i)
-        web_roots[i] = read("web", packets::ToText(static_cast<SERVERZONE>(i)));
+        web_roots[i] = DeploymentSetting("web", packets::ToText(static_cast<SERVERZONE>(i)));
     const char* kinds[] = {"test", "qa", "live"};
     for (size_t i = 0; i < 3; ++i) {
-        image_hosts_[i] = read("images", kinds[i]);
-        titles_[i] = read("titles", kinds[i]);
+        image_hosts_[i] = DeploymentSetting("images", kinds[i]);
+        titles_[i] = DeploymentSetting("titles", kinds[i]);
     }
-    config_root = read("files", "configuration");
-    localize_root = read("files", "texts");
-    beforenewsURL = read("files", "news");
+    config_root = DeploymentSetting("files", "configuration");
+    localize_root = DeploymentSetting("files", "texts");
+    beforenewsURL = DeploymentSetting("files", "news");
     images_[static_cast<size_t>(ImageStore::liveEventTicket)] = image_hosts_[1] + "/krvqa-goldticket/";
 }
 

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "app/content/checked_download.h"
-#include "app/content/deployment.h"
+#include "app/config/deployment.h"
 #include "app/content/package_installer.h"
 #include "app/text/term.h"
 #include "engine/base/crypto.h"

@@ -2,7 +2,7 @@
 
 #include "app/config/game_config.h"
 #include "app/content/checked_download.h"
-#include "app/content/deployment.h"
+#include "app/config/deployment.h"
 #include "app/login/login_steps.h"
 #include "app/text/program.h"
 #include "app/text/term.h"

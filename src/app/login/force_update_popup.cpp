@@ -1,7 +1,7 @@
 #include "app/login/force_update_popup.h"
 
 #include "app/config/form_post.h"
-#include "app/content/deployment.h"
+#include "app/config/deployment.h"
 #include "app/content/package_installer.h"
 #include "app/game_ui_manager.h"
 #include "app/login/intro_controller.h"

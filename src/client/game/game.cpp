@@ -1,5 +1,6 @@
 #include "client/game/game.h"
 
+#include "app/config/deployment.h"
 #include "app/config/game_config.h"
 #include "app/login/login_manager.h"
 #include "app/login/scene_manager.h"
@@ -8,7 +9,6 @@
 #include "commands/host/client_host.h"
 #include "engine/base/files.h"
 #include "engine/base/main_queue.h"
-#include "engine/data/ini.h"
 #include "engine/store/preferences.h"
 #include "net/session/network_manager.h"
 #include "platform_sdk/core/ov_utils.h"
@@ -18,9 +18,8 @@ namespace client {
 namespace {
 
 void FindPlatform(const std::string& server) {
-    const engine::IniText file(engine::ReadFile(engine::ContentFolder() / "deployment.ini").value_or(""));
     const auto address = [&](const char* name, const std::string& path) {
-        return server.empty() ? file.Get("platform", name).value_or("") : server + path;
+        return server.empty() ? app::DeploymentSetting("platform", name) : server + path;
     };
     orvane::OrvaneSharedSettings& settings = orvane::OVUtils::OrvaneSettings();
     settings.ConfigUrl = address("addresses", "/orvane-client-config-url-list/{0}/Urlist");

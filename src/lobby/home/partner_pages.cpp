@@ -1,13 +1,12 @@
 #include "lobby/home/partner_pages.h"
 
 #include "app/account/account_manager.h"
+#include "app/config/deployment.h"
 #include "app/data_manager.h"
 #include "app/login/maintenance_popup.h"
 #include "app/text/program.h"
 #include "commands/boxes.h"
-#include "engine/base/files.h"
 #include "engine/data/dates.h"
-#include "engine/data/ini.h"
 #include "engine/http/http.h"
 #include "lobby/home/ad_service.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -29,11 +28,8 @@ std::string UtcText(packets::int64 unix_seconds) {
 }  // namespace
 
 PartnerPages::Settings& PartnerPages::GetSettings() {
-    static Settings settings = [] {
-        const engine::IniText file(engine::ReadFile(engine::ContentFolder() / "deployment.ini").value_or(""));
-        return Settings{file.Get("partner", "exchange").value_or(""),
-                        file.Get("partner", "ad_unit").value_or("")};
-    }();
+    static Settings settings{app::DeploymentSetting("partner", "exchange"),
+                             app::DeploymentSetting("partner", "ad_unit")};
     return settings;
 }
 

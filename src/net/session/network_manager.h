@@ -61,10 +61,7 @@ private:
     void OnErrorLog(const std::string&) override {}
     void OnPacketLog(const std::string&) override {}
 
-    struct Network final : transport::Networker {
-        using Networker::Networker;
-    };
-    std::optional<Network> network_;
+    std::optional<transport::Networker> network_;
     Link link_ = Link::down;
 };
 

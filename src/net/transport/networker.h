@@ -18,7 +18,7 @@ namespace transport {
 //
 // Everything here is for the main thread and never waits for the network. What happens comes to callback_app,
 // one event per PopPacket.
-class Networker : callback_net {
+class Networker final : callback_net {
 public:
     // With `check_alive_`, a link or session from which nothing comes for two minutes ends.
     Networker(callback_app& app_, bool check_alive_, std::shared_ptr<const aes256_cbc> aes_);

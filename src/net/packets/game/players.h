@@ -2,6 +2,7 @@
 
 #include "net/packets/core/declarations.h"
 #include "net/packets/lobby/shared/account.h"
+#include "net/packets/lobby/system/limits.h"
 #include "net/packets/shared/enums.h"
 #include "net/packets/shared/errors.h"
 
@@ -9,24 +10,7 @@
 namespace packets {
 
 // The player has reached a loss limit.
-struct P_Loss_Limit_GS_INFO : Push<12, 3100> {
-    _e_loss_limit_type loss_limit_type{};
-    _e_si_no si_no{};
-    tour::_e_tour_type tour_type{};
-    int64 nlh_user_loss{};
-    int64 ofc_user_loss{};
-    int64 mtt_user_loss{};
-    int64 png_user_loss{};
-    int64 aof_user_loss{};
-    int64 plo_user_loss{};
-    int64 private_user_loss{};
-    int64 loss_std{};
-    int32 loss_limite_block_state{};
-    string loss_limite_block_end_date;
-    FIELDS(loss_limit_type, si_no, tour_type, nlh_user_loss, ofc_user_loss, mtt_user_loss, png_user_loss,
-           aof_user_loss, plo_user_loss, private_user_loss, loss_std, loss_limite_block_state,
-           loss_limite_block_end_date)
-};
+struct P_Loss_Limit_GS_INFO : SameFields<P_Loss_Limit_INFO, Push<12, 3100>> {};
 
 struct P_Mission_Clear_INFO : Push<12, 3200> {
     int32 table_no{};

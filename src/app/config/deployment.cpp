@@ -1,4 +1,4 @@
-#include "app/content/deployment.h"
+#include "app/config/deployment.h"
 
 #include "engine/base/files.h"
 #include "engine/data/ini.h"
@@ -6,7 +6,8 @@
 namespace app {
 
 std::string DeploymentSetting(std::string_view section, std::string_view key) {
-    const engine::IniText file(engine::ReadFile(engine::ContentFolder() / "deployment.ini").value_or(""));
+    static const engine::IniText file(
+        engine::ReadFile(engine::ContentFolder() / "deployment.ini").value_or(""));
     return file.Get(section, key).value_or("");
 }
 
