@@ -77,7 +77,8 @@ function(cardroom_test name)
   cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
   cardroom_program(test_${name} USES ${ARG_USES} GTest::gmock_main)
   add_test(NAME ${name} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-  set_tests_properties(${name} PROPERTIES TIMEOUT 600)
+  # Without the desktop's bus, no test can reach the key ring of whoever runs it.
+  set_tests_properties(${name} PROPERTIES TIMEOUT 600 ENVIRONMENT DBUS_SESSION_BUS_ADDRESS=disabled:)
   add_dependencies(tests test_${name})
 endfunction()
 

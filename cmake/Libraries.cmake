@@ -11,6 +11,8 @@ find_package(pugixml REQUIRED)
 pkg_check_modules(SDL REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_mixer freetype2)
 # Its defines would keep the precompiled header from being used.
 set_property(TARGET PkgConfig::SDL PROPERTY INTERFACE_COMPILE_OPTIONS "")
+pkg_check_modules(SECRET REQUIRED IMPORTED_TARGET libsecret-1)
+set_property(TARGET PkgConfig::SECRET PROPERTY INTERFACE_COMPILE_OPTIONS "")  # likewise
 pkg_check_modules(ICU REQUIRED IMPORTED_TARGET icu-uc icu-i18n)
 pkg_check_modules(ENET REQUIRED IMPORTED_TARGET libenet)
 pkg_check_modules(QRENCODE REQUIRED IMPORTED_TARGET libqrencode)

@@ -3,10 +3,11 @@
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
-# Installs the Debian packages of tools/packages.txt that this machine lacks.
+# install_missing [LIST...]
+# Installs the Debian packages of tools/packages.txt, and of further lists, that this machine lacks.
 install_missing() {
   local wanted missing=()
-  mapfile -t wanted < <(sed 's/#.*//; /^[[:space:]]*$/d' "$root/tools/packages.txt")
+  mapfile -t wanted < <(sed 's/#.*//; /^[[:space:]]*$/d' "$root/tools/packages.txt" "$@")
   for package in "${wanted[@]}"; do
     dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
   done

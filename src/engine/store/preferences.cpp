@@ -8,6 +8,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/data/dates.h"
+#include "engine/store/device_keys.h"
 #include "engine/store/protected_text.h"
 
 namespace engine {
@@ -109,8 +110,13 @@ std::string Preferences::GetSecret(std::string_view key) {
         return plain;
     }
     auto text = Unprotect(key, MemberText(*value, kProtected));
-    if (!text) LogError("{}: the protected value of \"{}\" can't be opened", file_.string(), key);
+    if (!text && !DeviceKeys::Locked())
+        LogError("{}: the protected value of \"{}\" can't be opened", file_.string(), key);
     return text.value_or("");
+}
+
+bool Preferences::IsSecretLocked(std::string_view key) {
+    return DeviceKeys::Locked() && Has(key) && GetSecret(key).empty();
 }
 
 void Preferences::SetSecret(std::string_view key, std::string_view value) {

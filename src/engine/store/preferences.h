@@ -34,6 +34,8 @@ public:
     // left in the clear is read once more, and protected on the way.
     std::string GetSecret(std::string_view key);
     void SetSecret(std::string_view key, std::string_view value);
+    // It is there, but reads as empty until the system's key store opens.
+    bool IsSecretLocked(std::string_view key);
 
     // Reads and writes inside the call happen in one step: no other process writes in between.
     void InOneStep(const std::function<void()>& change);
