@@ -8,6 +8,7 @@
 #include "client/game/self_player.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/platform/scripted.h"
 #include "sandbox/server/server_thread.h"
 
 namespace bench {
@@ -50,6 +51,7 @@ const Start& Measured() {
         const engine::TempFolder folder;
         setenv("XDG_DATA_HOME", folder.Path().c_str(), 1);
         engine::SetLogWritten(false);
+        engine::ScriptedKeyStore key_store;  // the desktop's would keep a key of each run
         sandbox::ServerThread server;
         const std::string address = server.WebAddress().substr(std::strlen("http://"));
         Play(address);  // for the first time, with a question or two

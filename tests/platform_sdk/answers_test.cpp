@@ -143,13 +143,13 @@ TEST_F(AnswersTest, SayThatSomebodyMustSignInFirst) {
         if (!operation.signed_in) continue;
         SCOPED_TRACE(operation.name);
         Known stage(false);
-        const size_t requests = stage.http.Requests().size();
+        const size_t requests = stage.Requests("api.test").size();
         std::vector<Result> heard;
         operation.call([&](const Result& result) { heard.push_back(result); });
         stage.Wait();
         ASSERT_EQ(heard.size(), 1u);
         EXPECT_EQ(heard[0].ErrorCodeToEnum(), ErrorCode::LoginBeforeCallThisFunction);
-        EXPECT_EQ(stage.http.Requests().size(), requests);
+        EXPECT_EQ(stage.Requests("api.test").size(), requests);
     }
 }
 

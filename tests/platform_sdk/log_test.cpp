@@ -1,6 +1,7 @@
 #include "platform_sdk/log/ov_log.h"
 
 #include "engine/core/service.h"
+#include "platform_sdk/log/application_insights.h"
 #include "platform_sdk/log/default_log_data.h"
 #include "tests/platform_sdk/sdk_test.h"
 
@@ -8,6 +9,7 @@ namespace orvane {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 class LogTest : public SdkTest {
 protected:
@@ -30,8 +32,8 @@ protected:
         for (const Json& event : Telemetry("EventData")) names.push_back(event["name"]);
         return names;
     }
-    int Fail(const std::string& reply) {
-        http.Answer("/log/game", reply);
+    int Fail(const std::string& reply, int status = 200) {
+        http.Answer("/log/game", [=](auto&) { return ScriptedHttp::Status(status, reply); });
         Heard<LogResult> heard;
         OVLog::SendGameLog("game", "first", EventLevel::VeryLow, nullptr, heard.Listen());
         Wait();
@@ -71,6 +73,85 @@ TEST_F(LogTest, TellsWhetherTheServiceTookIt) {
     EXPECT_EQ(Fail(R"({"success":true})"), 0);
     EXPECT_EQ(Fail(R"({"success":false})"), 17000009);
     EXPECT_EQ(Fail("busy"), 17000003);
+    EXPECT_EQ(Fail(R"({"success":true})", 500), 17000009);
+    EXPECT_EQ(Fail("", 0), 17000003);
+}
+
+TEST_F(LogTest, ASilentServiceLetsOnlySoManyWait) {
+    Start();
+    http.Hold();
+    Heard<LogResult> heard;
+    for (int i = 0; i < 600; ++i)
+        OVLog::SendGameLog("game", "many", EventLevel::VeryLow, nullptr, heard.Listen());
+    EXPECT_EQ(heard.all.size(), 100u);
+    EXPECT_TRUE(std::ranges::none_of(heard.all, &Result::IsSuccess));
+    http.Release();
+    world.StepFor(60);
+    EXPECT_EQ(heard.all.size(), 600u);
+    EXPECT_EQ(Requests("/log/game").size(), 500u);
+}
+
+TEST_F(LogTest, FieldsAreMaskedForEveryReceiver) {
+    struct Advertiser : engine::InPlaceOf<engine::Attribution> {
+        std::map<std::string, std::string> last;
+        void Report(const std::string&, const std::map<std::string, std::string>& fields) override {
+            last = fields;
+        }
+    } advertiser;
+    Start();
+    OVLog::SendOrvaneLog("a", "b", {{"tokens", {"hush"}}, {"page", "orvane://at=hush"}, {"n", 1}});
+    Wait();
+    EXPECT_THAT(SdkLogs("a", "b"),
+                ElementsAre(Json({{"tokens", "***"}, {"page", "orvane://at=***"}, {"n", 1}})));
+    EXPECT_EQ(Json(advertiser.last).dump(), R"({"n":"1","page":"orvane://at=***","tokens":"***"})");
+}
+
+TEST_F(LogTest, AnEnvelopeSaysWhoSendsItAndWhen) {
+    StartWith(kKey);
+    ApplicationInsights::CreateUserSession("user-1", "session-1");
+    OVLog::SendGameLog("game", "first", EventLevel::VeryLow);
+    Wait();
+    Json item = Json::parse(Requests("/v2/track").back().body);
+    EXPECT_THAT(item["time"].get<std::string>(), testing::MatchesRegex("[0-9-]{10}T[0-9:]{8}Z"));
+    EXPECT_EQ(item["tags"].size(), 14u);
+    EXPECT_EQ(item["tags"]["ai.user.id"], "user-1");
+    EXPECT_EQ(item["tags"]["ai.session.id"], "session-1");
+    EXPECT_EQ(item["data"]["baseType"], "EventData");
+    EXPECT_EQ(item["data"]["baseData"]["properties"]["LogType"], "Project");
+    EXPECT_FALSE(item["data"]["baseData"]["properties"].contains("detail"));
+}
+
+TEST(TelemetrySettingsTest, ThatAreMissingOrBrokenLeaveItOff) {
+    for (const auto& [settings, warning] :
+         {std::pair("", "Application Insights Instrumentation Key is required!"),
+          {R"({"instrumentationKey":"k)", "Initialize error: "},
+          {R"({"instrumentationKey":"k","ignoreErrors":[]})", "Initialize error: "}}) {
+        SCOPED_TRACE(settings);
+        SdkStage stage;
+        const LogLines log;
+        ApplicationInsights::Initialize(*settings ? Json{{"azureApplicationInsights", settings}}
+                                                  : Json::object());
+        EXPECT_THAT(log.text, testing::StartsWith(warning));
+        stage.Start();
+        EXPECT_TRUE(stage.Requests("/v2/track").empty());
+    }
+}
+
+TEST(TelemetrySettingsTest, TellExceptionsFromErrors) {
+    for (const auto& [ignored, told] :
+         {std::pair("ignoreErrors", "Exception"), {"ignoreExceptions", "Error"}}) {
+        SdkStage stage;
+        ApplicationInsights::Initialize(
+            {{"azureApplicationInsights", {{"instrumentationKey", "k"}, {ignored, true}}}});
+        stage.Start();
+        const size_t before = stage.Requests("/v2/track").size();
+        engine::LogError("wrong");
+        engine::RunGuarded("a hook", [] { throw std::runtime_error("thrown"); });
+        stage.Wait();
+        ASSERT_EQ(stage.Requests("/v2/track").size(), before + 1);
+        EXPECT_THAT(stage.Requests("/v2/track").back().body,
+                    HasSubstr(fmt::format(R"("typeName":"{}")", told)));
+    }
 }
 
 TEST_F(LogTest, TelemetryHearsOfEventsErrorsAndRequests) {

@@ -166,6 +166,31 @@ TEST_F(PlayerTest, SendsAPictureAndDeletesItsCopy) {
     EXPECT_EQ(heard.Only().ProfileUrl, "");
 }
 
+TEST_F(PlayerTest, ChecksAPicturesFileAndLeavesItAlone) {
+    http.Answer("/ProfilesImageSend", [](auto&) {
+        return ScriptedHttp::Status(400, R"({"resultNo":-402,"resultMessage":"not that kind"})");
+    });
+    const engine::TempFolder folder;
+    const std::string largest = folder.Path() / "me.old.jpg", too_large = folder.Path() / "large.png";
+    engine::WriteFile(largest, std::string(10'000'000, 'x'));
+    engine::WriteFile(too_large, std::string(10'000'001, 'x'));
+    const std::tuple<std::string, int, const char*> files[] = {{"", 1310005, "file path empty"},
+                                                               {largest + '2', 1310005, "file not found"},
+                                                               {too_large, 1310005, "file size over"},
+                                                               {largest, -402, "not that kind"}};
+    for (const auto& [path, code, message] : files) {
+        Heard<ProfileResult> heard;
+        OVProfile::SaveProfileImage(path, heard.Listen());
+        Wait();
+        EXPECT_EQ(heard.Only().errorCode, code);
+        EXPECT_EQ(heard.Only().message, message);
+    }
+    const auto requests = Requests("/ProfilesImageSend");
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_NE(requests[0].body.find("\r\n\r\njpg\r\n"), std::string::npos);
+    EXPECT_TRUE(std::filesystem::exists(largest));
+}
+
 TEST_F(PlayerTest, ReadsPromotions) {
     http.Answer("/ContentData", R"([{"title":"Sale","url":"https://a.test"},{"title":"Cup","priority":3}])");
     Heard<PromotionResult> heard;

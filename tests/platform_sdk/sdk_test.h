@@ -16,6 +16,13 @@ namespace orvane {
 using engine::Json;
 using engine::ScriptedHttp;
 
+// What the program logs from now on, a line each.
+struct LogLines {
+    std::string text;
+    std::shared_ptr<void> listening =
+        engine::ListenToLog([this](const engine::LogEvent& event) { text += event.text + '\n'; });
+};
+
 // The answers to one operation.
 template <class Answered>
 struct Heard {
@@ -34,7 +41,8 @@ struct SdkStage {
     SdkStage() {
         engine::SetLogWritten(false);
         engine::StoredPreferences().DeleteAll();
-        std::filesystem::remove(engine::DataFolder() / "login_history.json");
+        for (const char* stored : {"login_history.json", "stored-keys"})
+            std::filesystem::remove_all(engine::DataFolder() / stored);
         OrvaneSharedSettings& settings = OVUtils::OrvaneSettings();
         settings.TitleId = "A1B2C";
         settings.ConfigUrl = "https://first.test/orvane-client-config-url-list/{0}/Urlist";
@@ -91,6 +99,16 @@ struct SdkStage {
         });
         return found;
     }
+    // The fields of the SDK's log events of this name, in their order.
+    std::vector<Json> SdkLogs(const std::string& log_id, const std::string& detail_id) const {
+        std::vector<Json> found;
+        for (const auto& request : Requests("/log/orvane")) {
+            const Json event = Json::parse(request.body.substr(std::strlen("body=")));
+            if (event["I_LogId"] == log_id && event["I_LogDetailId"] == detail_id)
+                found.push_back(Json::parse(event["I_LogDes"].get<std::string>(), nullptr, false));
+        }
+        return found;
+    }
     static std::string Header(const engine::HttpRequest& request, const std::string& name) {
         std::string value;
         for (const auto& header : request.headers) {
@@ -102,6 +120,7 @@ struct SdkStage {
     engine::World world;
     ScriptedHttp http;
     engine::ScriptedDevice device;
+    engine::ScriptedKeyStore key_store;
     engine::ScriptedNotifications notifications;
     engine::ScriptedGallery gallery;
     engine::ScriptedWebView web_view;

@@ -97,6 +97,7 @@ protected:
         web_view.Raise({engine::WebView::Event::Kind::Address, "orvane://at=hush-a&it=hush-apple&rt=hush-r"});
         Wait();
         OVAuth::SaveCurrentLoginDataInHistory();
+        OVAuth::GetLoginHistoryList(1);
         Wait();
     }
 

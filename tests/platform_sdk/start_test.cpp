@@ -52,7 +52,9 @@ TEST(StartFailureTest, FailsWhenAStepThatMattersFails) {
           Case{"/CountryInfo", 0, "", 0}, Case{"/CountryInfo", 200, "nonsense", 0},
           Case{"/SecretKey", 0, "", 18000008}, Case{"/SecretKey", 500, "", 18000008},
           Case{"/SecretKey", 200, "{}", 18000008}, Case{"/SecretKey", 200, R"({"EncKey":"e"})", 18000008},
-          Case{"/SecretKey", 400, R"({"error":{"code":-1003,"message":"no"}})", 17998997}}) {
+          Case{"/SecretKey", 400, R"({"error":{"code":-1003,"message":"no"}})", 17998997},
+          Case{"/SecretKey", 400, R"({"code":"InvalidToken","message":"no"})", 17993997},
+          Case{"/SecretKey", 200, R"({"EncKey":{},"IVKey":[]})", 18000008}}) {
         SCOPED_TRACE(testing::Message() << c.call << ' ' << c.status << ' ' << c.reply);
         SdkStage stage;
         stage.http.Answer(c.call, [&](auto&) { return ScriptedHttp::Status(c.status, c.reply); });
@@ -66,6 +68,48 @@ TEST_F(StartTest, KeepsAnEarlierKeyWhenTheServiceSendsNone) {
     http.Answer("/SecretKey", R"({"EncKey":"enc-2"})");
     EXPECT_TRUE(Start().IsSuccess());
     EXPECT_EQ(OVUtils::EncKey() + OVUtils::IVKey(), "enc-1iv-1");
+}
+
+TEST_F(StartTest, NeverShowsAKeyReplyThatCantBeRead) {
+    http.Answer("/SecretKey", "bare-key");
+    EXPECT_EQ(Start().message, "Parsing error with result :: ***, exception :: no JSON");
+}
+
+TEST_F(StartTest, TellsOfFailedDownloadsOnceItKnowsWhere) {
+    const auto busy = [](auto&) { return ScriptedHttp::Status(503, "busy"); };
+    const LogLines log;
+    http.Answer("/Urlist", busy);
+    Start();
+    EXPECT_THAT(log.text, HasSubstr(R"(orvane_init error: {"configRetryCount":4)"));
+
+    http.Answer("/Urlist", UrlList().dump());
+    Start();
+    http.Answer("/Urlist", busy);
+    Start();
+    const auto errors = SdkLogs("orvane_init", "error");
+    ASSERT_EQ(errors.size(), 5u);
+    EXPECT_EQ(errors[3], Json({{"configRetryCount", 3},
+                               {"error", "HTTP status 503"},
+                               {"content", "busy"},
+                               {"configUrl", OVUtils::OrvaneSettings().ConfigCDNUrl}}));
+
+    http.Answer("/Urlist", "<html>");
+    Start();
+    EXPECT_EQ(SdkLogs("orvane_init", "exception").size(), 1u);
+    EXPECT_EQ(OVURLs::Get(Url::tovrinURL), "https://api.test");
+}
+
+TEST_F(StartTest, ALaterListKeepsWhatItLeavesOut) {
+    const auto start_with = [&](const Json& entries) {
+        http.Answer("/Urlist", entries.dump());
+        Start();
+        return OVURLs::Get(Url::lumBraWebLoginURL);
+    };
+    EXPECT_EQ(start_with({{"lumBraWebLoginURL", "https://a.test?x=1"}, {"lumBraOpenClientID", "me"}}),
+              "https://a.test?x=1&client_id=me");
+    EXPECT_EQ(start_with({{"lumBraWebLoginURL", nullptr}}), "https://a.test?x=1&client_id=me");
+    EXPECT_EQ(start_with({{"lumBraWebLoginURL", "https://b.test/"}}), "https://b.test?client_id=me");
+    EXPECT_EQ(start_with({{"lumBraWebLoginURL", ""}}), "");
 }
 
 TEST_F(StartTest, NeedsATitle) {

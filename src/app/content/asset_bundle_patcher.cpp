@@ -1,14 +1,15 @@
 #include "app/content/asset_bundle_patcher.h"
 
+#include "app/config/deployment.h"
 #include "app/config/game_config.h"
 #include "app/content/checked_download.h"
-#include "app/config/deployment.h"
 #include "app/login/login_steps.h"
 #include "app/text/program.h"
 #include "app/text/term.h"
 #include "app/text/texts.h"
 #include "engine/base/crypto.h"
 #include "engine/base/files.h"
+#include "engine/data/encoding.h"
 #include "ui/popup/popup_manager.h"
 
 namespace app {

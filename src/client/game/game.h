@@ -30,7 +30,6 @@ private:
 class PagesUnseen : public engine::InPlaceOf<engine::WebView> {
 public:
     void Show(const std::string& address, Listener listener) override;
-    void ShowHtml(const std::string& html, Listener listener) override { Show(html, std::move(listener)); }
     void Place(const engine::Rect&) override {}
     void Close() override {}
     bool Showing() override { return false; }

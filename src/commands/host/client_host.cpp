@@ -16,6 +16,7 @@
 #include "commands/lobby/tournament_manager.h"
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
+#include "platform_sdk/services/tracking_manager.h"
 #include "ui/popups/openers/general.h"
 
 namespace commands {
@@ -46,7 +47,7 @@ session::ClientFacts ClientHost::Facts() const {
             .device_id = device.device_id,
             .device_model = device.model,
             .device_system = device.system,
-            .advertising_id = device.advertising_id,
+            .advertising_id = orvane::TrackingManager::GetADID(),
             .app_version = device.version,
             .system = app::GetOSType(),
             .platform = app::GetPlatform(),

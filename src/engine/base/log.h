@@ -1,8 +1,9 @@
 // The program's log. Every line goes to the log file (or the terminal) and, as an event, to the listeners.
 //
-//   LogError("{}: {} is no colour", file, word);      text from outside goes in as an argument, never as the
-//   pattern auto listening = ListenToLog([](const LogEvent& event) { ... });      until `listening` is
-//   dropped
+//   // Text from outside goes in as an argument, never as the pattern.
+//   LogError("{}: {} is no colour", file, word);
+//   // Until `listening` is dropped.
+//   auto listening = ListenToLog([](const LogEvent& event) { ... });
 #pragma once
 #include <fmt/format.h>
 

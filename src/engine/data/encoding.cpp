@@ -1,5 +1,7 @@
 #include "engine/data/encoding.h"
 
+#include <fmt/format.h>
+
 namespace engine {
 namespace {
 
@@ -83,6 +85,29 @@ std::optional<std::string> FromHex(std::string_view text) {
         bytes += static_cast<char>(high << 4 | low);
     }
     return bytes;
+}
+
+std::string UrlEncode(std::string_view text) {
+    std::string encoded;
+    for (char letter : text) {
+        bool plain = std::isalnum(static_cast<unsigned char>(letter)) ||
+                     std::string_view("-._~").find(letter) != std::string_view::npos;
+        if (plain)
+            encoded += letter;
+        else
+            encoded += fmt::format("%{:02X}", static_cast<uint8_t>(letter));
+    }
+    return encoded;
+}
+
+std::string UrlDecode(std::string_view text) {
+    std::string decoded;
+    while (!text.empty()) {
+        const auto byte = text.size() >= 3 && text[0] == '%' ? FromHex(text.substr(1, 2)) : std::nullopt;
+        decoded += byte.value_or(std::string(1, text[0]));
+        text.remove_prefix(byte ? 3 : 1);
+    }
+    return decoded;
 }
 
 }  // namespace engine

@@ -15,4 +15,9 @@ std::optional<std::string> FromBase64(std::string_view text);
 std::string ToHex(std::string_view bytes);  // in small letters
 std::optional<std::string> FromHex(std::string_view text);
 
+// Letters, digits and -._~ stay; everything else becomes %XX.
+std::string UrlEncode(std::string_view text);
+// Never fails: a % without its two digits stays. So does a +, which only forms write for a blank.
+std::string UrlDecode(std::string_view text);
+
 }  // namespace engine

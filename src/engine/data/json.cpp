@@ -41,6 +41,10 @@ std::optional<Json> ParseJson(std::string_view text, std::string_view source) {
     return {};
 }
 
+Json ReadJson(std::string_view text) {
+    return TooDeep(text) ? Json(Json::value_t::discarded) : Json::parse(text, nullptr, false);
+}
+
 std::string JsonText(const Json& value, int indent) {
     return value.dump(indent, ' ', false, Json::error_handler_t::replace);
 }

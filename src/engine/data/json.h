@@ -12,6 +12,9 @@ using Json = nlohmann::ordered_json;  // members keep their order
 
 // Nothing when the text is no JSON. The log then names `source` (a file, an address) and the line.
 std::optional<Json> ParseJson(std::string_view text, std::string_view source);
+// The same without a word in the log, which would quote the text: for what may hold secrets, and for what
+// need not be JSON. Then the answer `is_discarded()`.
+Json ReadJson(std::string_view text);
 
 // Compact, or with an indent of so many blanks. Bytes that are no UTF-8 are replaced.
 std::string JsonText(const Json& value, int indent = -1);

@@ -31,19 +31,6 @@ std::string Quoted(std::string_view name) {
 
 }  // namespace
 
-std::string UrlEncode(std::string_view text) {
-    std::string encoded;
-    for (char letter : text) {
-        bool plain = std::isalnum(static_cast<unsigned char>(letter)) ||
-                     std::string_view("-._~").find(letter) != std::string_view::npos;
-        if (plain)
-            encoded += letter;
-        else
-            encoded += fmt::format("%{:02X}", static_cast<uint8_t>(letter));
-    }
-    return encoded;
-}
-
 HttpRequest HttpRequest::Json(std::string url, std::string json) {
     HttpRequest request = Post(std::move(url), "application/json", std::move(json));
     request.time_limit = kJsonTimeLimit;

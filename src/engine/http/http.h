@@ -59,9 +59,6 @@ struct HttpRequest {
     static HttpRequest Multipart(std::string url, const std::vector<Section>& sections);
 };
 
-// Letters, digits and -._~ stay; everything else becomes %XX.
-std::string UrlEncode(std::string_view text);
-
 class Http {
 public:
     using Callback = std::function<void(const HttpReply&)>;

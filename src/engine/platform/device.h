@@ -31,6 +31,8 @@ public:
     static Device& Native();
     virtual ~Device() = default;
     virtual DeviceFacts Facts() = 0;
+    // Of the first network card, one with a cable before one without: twelve digits in capitals, or empty.
+    virtual std::string HardwareAddress() = 0;
     // Comes late, or never. Nothing: this device doesn't know where it is.
     virtual void FindPosition(std::function<void(std::optional<Position>)> done) = 0;
     virtual void Vibrate(int milliseconds) = 0;

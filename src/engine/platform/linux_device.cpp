@@ -1,3 +1,5 @@
+#include "engine/platform/linux_device.h"
+
 #include <SDL.h>
 #include <arpa/inet.h>
 #include <ifaddrs.h>
@@ -76,6 +78,7 @@ public:
                 .memory = static_cast<int>(memory >> 20),
                 .version = kVersion};
     }
+    std::string HardwareAddress() override { return FirstHardwareAddress("/sys/class/net"); }
     void FindPosition(std::function<void(std::optional<Position>)> done) override {
         PostToMain([done = std::move(done)] { done(std::nullopt); });
     }
@@ -130,6 +133,22 @@ private:
 };
 
 }  // namespace
+
+// Bridges and tunnels come and go: they have no device behind them.
+std::string FirstHardwareAddress(const std::filesystem::path& cards) {
+    std::map<std::pair<bool, std::string>, std::string> addresses;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(cards, error)) {
+        const std::filesystem::path& card = entry.path();
+        const bool ethernet_frames = ReadFile(card / "type") == "1\n";
+        if (!ethernet_frames || !exists(card / "device", error)) continue;
+        std::string& address = addresses[{exists(card / "wireless", error), card.filename()}];
+        for (const unsigned char letter : ReadFile(card / "address").value_or("")) {
+            if (std::isxdigit(letter)) address += static_cast<char>(std::toupper(letter));
+        }
+    }
+    return addresses.empty() ? "" : addresses.begin()->second;
+}
 
 Device& Device::Native() {
     static LinuxDevice device;

@@ -1,7 +1,10 @@
+#include <sys/wait.h>
+
 #include <cstdio>
 #include <thread>
 
 #include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "engine/base/main_queue.h"
 #include "engine/platform/gallery.h"
 
@@ -14,7 +17,9 @@ std::string AskForFile() {
     if (!box) return {};
     std::string path;
     for (int c = std::fgetc(box); c != EOF && c != '\n'; c = std::fgetc(box)) path += static_cast<char>(c);
-    pclose(box);
+    constexpr int kNoSuchProgram = 127;
+    if (const int status = pclose(box); WEXITSTATUS(status) == kNoSuchProgram)
+        PostToMain([] { LogWarning("No picture can be picked: zenity isn't installed"); });
     return path;
 }
 

@@ -43,11 +43,17 @@ class NoAds : public Ads {
 
 class NoSocialSignIn : public SocialSignIn {
     bool Offers(const std::string&) override { return false; }
-    void SignIn(const std::string&, std::function<void(const Answer&)> done) override {
+    void SignIn(const std::string&, Done done) override {
         AnswerLater(std::move(done),
                     Answer{.outcome = Answer::Outcome::Failed, .message = kMissing, .tokens = {}});
     }
+    void CheckSignIn(const std::string& provider, const std::string&, Done done) override {
+        SignIn(provider, std::move(done));
+    }
     void SignOut(const std::string&) override {}
+    void Revoke(const std::string&, std::function<void(bool)> done) override {
+        AnswerLater(std::move(done), false);
+    }
 };
 
 class NoAttribution : public Attribution {

@@ -13,6 +13,18 @@ public:
     void CancelAll() { CancelCalls(); }
 };
 
+// Desktops read a notification's text as markup, after notify-send has read its backslashes. The names in
+// it come from servers.
+std::string WithoutMarkup(const std::string& text) {
+    std::string plain;
+    for (const char letter : text)
+        plain += letter == '&'    ? "&amp;"
+                 : letter == '<'  ? "&lt;"
+                 : letter == '\\' ? "\\\\"
+                                  : std::string(1, letter);
+    return plain;
+}
+
 // Shown by the desktop while the program runs; a desktop has no service that would wake it up.
 class LinuxNotifications : public Notifications {
 public:
@@ -20,7 +32,8 @@ public:
 
     int Schedule(const Notification& notification, double seconds_from_now) override {
         const auto show = [notification] {
-            Platform<Processes>().Start({"notify-send", "--", notification.title, notification.text});
+            Platform<Processes>().Start(
+                {"notify-send", "--", notification.title, WithoutMarkup(notification.text)});
         };
         const int number = notification.number != 0 ? notification.number : --last_;
         Cancel(number);

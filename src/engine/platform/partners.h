@@ -23,20 +23,28 @@ public:
                       std::function<void(State, const std::string& message)> changed) = 0;
 };
 
+// The sign-in software of "Google", "Facebook", "LineBiz", "Apple" and "GameCenter". It brings its own
+// application ids, and starts itself when it is first asked.
 class SocialSignIn {
 public:
     struct Answer {
-        enum class Outcome { SignedIn, Cancelled, Failed };
+        enum class Outcome { SignedIn, Cancelled, Failed, SignedOut };
         Outcome outcome = Outcome::Failed;
         std::string message;
         std::map<std::string, std::string> tokens;  // "access", "id", "user"
+        int code = 0;                               // of a failure, where the provider has its own
     };
+    using Done = std::function<void(const Answer&)>;
 
     static SocialSignIn& Native();
     virtual ~SocialSignIn() = default;
     virtual bool Offers(const std::string& provider) = 0;
-    virtual void SignIn(const std::string& provider, std::function<void(const Answer&)> done) = 0;
+    virtual void SignIn(const std::string& provider, Done done) = 0;
+    // Whether the last sign-in still holds, without asking the player. Tokens in the answer are fresh ones.
+    virtual void CheckSignIn(const std::string& provider, const std::string& user, Done done) = 0;
     virtual void SignOut(const std::string& provider) = 0;
+    // Makes the provider's token worthless, also for whoever has a copy.
+    virtual void Revoke(const std::string& provider, std::function<void(bool worked)> done) = 0;
 };
 
 // Tells advertisers which installation did what.

@@ -4,6 +4,25 @@
 
 namespace engine {
 
+void ScriptedKeyStore::Open(Visit visit, Done done) {
+    ++visits;
+    waiting_.emplace_back(std::move(visit), std::move(done));
+    if (!asks_password) EndQuestion();
+}
+
+void ScriptedKeyStore::EndQuestion() {
+    for (auto& [visit, done] : std::exchange(waiting_, {})) {
+        for (const auto& [name, secret] : visit.leave) {
+            if (opens && keeps) secrets[name] = secret;
+        }
+        Secrets found;
+        for (const std::string& name : visit.fetch) {
+            if (secrets.contains(name)) found[name] = secrets[name];
+        }
+        PostToMain([answer = opens ? std::optional(found) : std::nullopt, tell = done] { tell(answer); });
+    }
+}
+
 void ScriptedVideo::Open(const std::string&, Listener listener) {
     Clear();
     listener_ = std::move(listener);

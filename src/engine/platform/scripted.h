@@ -8,6 +8,7 @@
 #include "engine/base/main_queue.h"
 #include "engine/platform/device.h"
 #include "engine/platform/gallery.h"
+#include "engine/platform/key_store.h"
 #include "engine/platform/notifications.h"
 #include "engine/platform/partners.h"
 #include "engine/platform/processes.h"
@@ -19,10 +20,12 @@ namespace engine {
 
 struct ScriptedDevice : InPlaceOf<Device> {
     DeviceFacts facts{"Test phone", "Test OS 1", "device-1", "", "192.0.2.1", "US", "en", 4096, "1.0.0"};
+    std::string hardware_address;
     std::optional<Position> position;
     int vibrated = 0;  // milliseconds in all
 
     DeviceFacts Facts() override { return facts; }
+    std::string HardwareAddress() override { return hardware_address; }
     void FindPosition(std::function<void(std::optional<Position>)> done) override {
         PostToMain([this, done = std::move(done)] { done(position); });
     }
@@ -49,6 +52,20 @@ struct ScriptedPermissions : InPlaceOf<Permissions> {
     void Ask(Kind kind, std::function<void(bool)> done) override {
         PostToMain([has = granted[kind], done = std::move(done)] { done(has); });
     }
+};
+
+struct ScriptedKeyStore : InPlaceOf<KeyStore> {
+    Secrets secrets;
+    bool opens = true;
+    bool keeps = true;           // what is left with it
+    bool asks_password = false;  // then visits wait for EndQuestion
+    int visits = 0;
+
+    void Open(Visit visit, Done done) override;
+    void EndQuestion();
+
+private:
+    std::vector<std::pair<Visit, Done>> waiting_;
 };
 
 struct ScriptedScreen : InPlaceOf<Screen> {
@@ -167,11 +184,27 @@ private:
 
 struct ScriptedSocialSignIn : InPlaceOf<SocialSignIn> {
     std::map<std::string, Answer> answers;  // by provider; only these are offered
+    std::vector<std::string> calls;         // "SignIn Google"
+
     bool Offers(const std::string& provider) override { return answers.count(provider) != 0; }
-    void SignIn(const std::string& provider, std::function<void(const Answer&)> done) override {
-        PostToMain([answer = answers[provider], done = std::move(done)] { done(answer); });
+    void SignIn(const std::string& provider, Done done) override {
+        Tell("SignIn ", provider, std::move(done));
     }
-    void SignOut(const std::string&) override {}
+    void CheckSignIn(const std::string& provider, const std::string&, Done done) override {
+        Tell("CheckSignIn ", provider, std::move(done));
+    }
+    void SignOut(const std::string& provider) override { calls.push_back("SignOut " + provider); }
+    void Revoke(const std::string& provider, std::function<void(bool)> done) override {
+        calls.push_back("Revoke " + provider);
+        PostToMain([worked = Offers(provider), done = std::move(done)] { done(worked); });
+    }
+
+private:
+    void Tell(const char* call, const std::string& provider, Done done) {
+        calls.push_back(call + provider);
+        const Answer answer = Offers(provider) ? answers[provider] : Answer();
+        PostToMain([answer, done = std::move(done)] { done(answer); });
+    }
 };
 
 struct ScriptedAttribution : InPlaceOf<Attribution> {
@@ -182,7 +215,7 @@ struct ScriptedAttribution : InPlaceOf<Attribution> {
 };
 
 struct ScriptedWebView : InPlaceOf<WebView> {
-    std::string address, html;
+    std::string address;
     Rect area;
     // What the page does: Raise({WebView::Event::Kind::Address, "orvane://success"}).
     void Raise(Event event) {
@@ -190,10 +223,6 @@ struct ScriptedWebView : InPlaceOf<WebView> {
     }
     void Show(const std::string& of, Listener listener) override {
         address = of;
-        listener_ = std::move(listener);
-    }
-    void ShowHtml(const std::string& page, Listener listener) override {
-        html = page;
         listener_ = std::move(listener);
     }
     void Place(const Rect& to) override { area = to; }

@@ -20,7 +20,6 @@ public:
     static WebView& Native();
     virtual ~WebView() = default;
     virtual void Show(const std::string& address, Listener listener) = 0;
-    virtual void ShowHtml(const std::string& html, Listener listener) = 0;
     virtual void Place(const Rect& area) = 0;  // pixels of the window
     virtual void Close() = 0;                  // raises "closed"
     virtual bool Showing() = 0;

@@ -7,6 +7,7 @@
 #include "app/text/program.h"
 #include "commands/boxes.h"
 #include "engine/data/dates.h"
+#include "engine/data/encoding.h"
 #include "engine/http/http.h"
 #include "lobby/home/ad_service.h"
 #include "net/packets/lobby/system/balance_and_profile.h"

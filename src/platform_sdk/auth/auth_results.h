@@ -11,6 +11,8 @@
 
 namespace orvane {
 
+struct RestReply;
+
 // One secret of a provider. The numbers are stored nowhere, the names are.
 ENUM(TokenType, std::int32_t, AccessToken = 0, IdToken = 1, userId = 2, OrvaneAccessToken = 3,
      OrvaneRefreshToken = 4, RefreshToken = 5)
@@ -59,6 +61,28 @@ struct SMSCertResult : AuthResult {
     std::optional<orvane::CertFailData> CertFailData;
 };
 
+// --- What the partner's account services answer
+
+ENUM(OristelBindType, std::int32_t, None = 0, Oristel = 1, Facebook = 3, Google = 6, Guest = 17, Apple = 24)
+
+struct OristelLinkResult : AuthResult {
+    using AuthResult::AuthResult;
+};
+
+struct OristelDeleteUserResult : Result {
+    using Result::Result;
+    std::string DeleteDate, EndDeleteDate;
+    std::string ToString() const override;
+};
+
+struct OristelCheckBindResult : Result {
+    using Result::Result;
+    OristelBindType BindType = OristelBindType::None;
+    std::string ToString() const override;
+};
+
+// --- Replies
+
 // The reply to a sign-in and to a link.
 struct OrvaneLoginResult {
     std::string PID, AccessToken, OrvaneAccessToken, OrvaneRefreshToken;
@@ -67,11 +91,24 @@ struct OrvaneLoginResult {
     static OrvaneLoginResult Read(const engine::Json& reply);
 };
 
-// Entries that lack a member are left out.
-std::vector<ProviderInfo> ReadProviderInfos(const engine::Json& reply);
+// Entries that lack a member are left out. Nothing when the reply holds no list.
+std::optional<std::vector<ProviderInfo>> ReadProviderInfos(const engine::Json& reply);
 
-// What the service said about a refusal, beside its code.
-void ReadDetails(const engine::Json& reply, AuthResult& failure);
-void ReadDetails(const engine::Json& reply, SMSCertResult& failure);
+// A call that failed, with what the service said beside the code.
+struct OrvaneFailResult : Result {
+    using Result::Result;
+    std::optional<orvane::RestrictData> RestrictData;
+    std::optional<orvane::CertFailData> CertFailData;
+    bool refused = false;  // the service has understood the request, and said no
+
+    static OrvaneFailResult Read(const RestReply& reply);
+
+    template <class Answered>
+    Answered WithRestriction() const {
+        auto failure = FailureAs<Answered>(*this);
+        failure.RestrictData = RestrictData;
+        return failure;
+    }
+};
 
 }  // namespace orvane

@@ -1,10 +1,10 @@
 #include "platform_sdk/auth/base_auth.h"
 
-#include "engine/platform/partners.h"
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/orvane_auth_common.h"
 #include "platform_sdk/auth/social_auth.h"
 #include "platform_sdk/core/kept.h"
+#include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "platform_sdk/log/ov_log.h"
 
@@ -43,18 +43,6 @@ const Channel* FindChannel(Platform platform) {
     return found == std::end(kChannels) ? nullptr : found;
 }
 
-bool Offers(Platform platform) {
-    return engine::Platform<engine::SocialSignIn>().Offers(packets::ToText(ConvertToAuthPlatform(platform)));
-}
-
-// Where the provider's own software is missing, its page takes over.
-const Channel* FindUsableChannel(Platform platform) {
-    const Channel* channel = FindChannel(platform);
-    if (!channel || channel->kind != Kind::Social || Offers(platform)) return channel;
-    const Platform page = WebChannelOf(platform);
-    return page == platform ? nullptr : FindChannel(page);
-}
-
 std::shared_ptr<BaseAuth> New(const Channel& channel, const std::string& email, const std::string& password) {
     switch (channel.kind) {
         case Kind::Guest:
@@ -81,18 +69,27 @@ bool IsGuestKeyRefused(const Result& result) {
 
 std::shared_ptr<BaseAuth> BaseAuth::Make(Platform platform, const std::string& email,
                                          const std::string& password) {
-    const Channel* channel = FindUsableChannel(platform);
+    return AnnounceKit(platform) ? New(*FindChannel(platform), email, password) : nullptr;
+}
+
+bool BaseAuth::AnnounceKit(Platform platform) {
+    const std::string name = "Orvane.Auth.Impl." + packets::ToText(platform) + "Auth";
+    OVUtils::OrvaneDebug("AuthClassName :: " + name);
+    const Channel* channel = FindChannel(platform);
     if (!channel) {
-        OVUtils::OrvaneError("NotSupportOnTargetPlatform: " + packets::ToText(platform));
-        return nullptr;
+        OVUtils::OrvaneError("NotSupportOnTargetPlatform: " + name);
+        return false;
     }
     OVLog::SendOrvaneLog("orvane_util", "getkit",
                          {{"kitName", channel->kit_name},
-                          {"platform", std::int32_t(channel->platform)},
+                          {"platform", std::int32_t(platform)},
                           {"version", channel->kit_version},
                           {"gamecode", OVUtils::OrvaneSettings().TitleId}});
-    return New(*channel, email, password);
+    return true;
 }
+
+BaseAuth::BaseAuth(Platform channel)
+    : platform_(channel), player_(OV::IsLoggedIn() ? OV::Instance().UserInfo->pid : "") {}
 
 void BaseAuth::Login(Callback<AuthResult> done) {
     OrvaneAuthCommon::GetOrvaneAccessToken(shared_from_this(), std::move(done));
@@ -121,7 +118,16 @@ Json BaseAuth::CreateAPIBody(API api) const {
 
 // --- Guest and device
 
+// To sign in without a key that is only locked away would make a new account, in place of the player's.
 void GuestAuth::Login(Callback<AuthResult> done) {
+    if (!LoginKeyStore::IsGuestKeyLocked()) return LoginWithStoredKey(std::move(done));
+    LoginKeyStore::Unlock([this, self = shared_from_this(), done = std::move(done)] {
+        if (!LoginKeyStore::IsGuestKeyLocked()) return LoginWithStoredKey(done);
+        Answer(done, Failed<AuthResult>(ErrorCode::NotAvailable, "The key store is locked"));
+    });
+}
+
+void GuestAuth::LoginWithStoredKey(Callback<AuthResult> done) {
     BaseAuth::Login([self = shared_from_this(), done = std::move(done)](const AuthResult& result) {
         const bool had_key = !LoginKeyStore::GetGuestKey().empty();
         if (!IsGuestKeyRefused(result) || !had_key) return Answer(done, result);

@@ -13,19 +13,24 @@ enum class API { Login, Link, Unlink };
 
 class BaseAuth : public std::enable_shared_from_this<BaseAuth> {
 public:
-    // Nothing for a channel through which this device can't sign in. The last two are for e-mail alone.
+    // Nothing for a channel that only the service knows. The last two are for e-mail alone.
     static std::shared_ptr<BaseAuth> Make(Platform channel, const std::string& email = {},
                                           const std::string& password = {});
 
-    explicit BaseAuth(Platform channel) : platform_(channel) {}
+    // Each use of a channel is logged; Make does it itself. False when the client has no such channel.
+    static bool AnnounceKit(Platform channel);
+
+    explicit BaseAuth(Platform channel);
     virtual ~BaseAuth() = default;
 
     virtual void Login(Callback<AuthResult> done);
     virtual void AutoLogin(Callback<AuthResult> done);  // with what the last sign-in left behind
     virtual void Link(Callback<LinkResult> done);
     void Unlink(Callback<LinkResult> done);
-    virtual void Logout();  // forgets the channel's keys
+    virtual void Logout();               // forgets the channel's keys
+    virtual void RevokeAccessToken() {}  // the provider's own; most can't
 
+    const std::string& GetPlayer() const { return player_; }  // who was signed in when the operation began
     Platform GetPlatform() const { return platform_; }
     AuthPlatform GetProvider() const { return ConvertToAuthPlatform(platform_); }
     virtual const char* GetPlatformType() const { return "app"; }
@@ -41,6 +46,7 @@ protected:
 
 private:
     const Platform platform_;
+    const std::string player_;
 };
 
 // An account that belongs to this device, by a key that the service hands out once.
@@ -51,6 +57,9 @@ public:
     void AutoLogin(Callback<AuthResult> done) override;
     void Logout() override;
     engine::Json CreateAPIBody(API api) const override;
+
+private:
+    void LoginWithStoredKey(Callback<AuthResult> done);
 };
 
 class DeviceAuth : public BaseAuth {

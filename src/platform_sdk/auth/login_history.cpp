@@ -3,6 +3,7 @@
 #include "engine/base/files.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
+#include "engine/store/device_keys.h"
 #include "engine/store/protected_text.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_utils.h"
@@ -17,7 +18,17 @@ constexpr size_t kMostEntries = 10;
 
 std::filesystem::path File() { return engine::DataFolder() / kFileName; }
 
+// Older versions wrote it in the clear.
+bool IsPlain(const std::string& text) { return text.starts_with('['); }
+
+// Its key is in a store that hasn't opened: until it does, the file is neither read nor changed.
+bool IsLocked() {
+    const auto text = engine::DeviceKeys::Locked() ? engine::ReadFile(File()) : std::nullopt;
+    return text && !IsPlain(*text) && !engine::Unprotect(kFileName, *text);
+}
+
 void Save(const LoginHistory::List& list) {
+    if (IsLocked()) return;
     if (list.empty()) return LoginHistory::Clear();
     Json json = Json::array();
     for (const LoginHistoryData& entry : list)
@@ -26,14 +37,20 @@ void Save(const LoginHistory::List& list) {
                         {"OrvaneAccessToken", entry.OrvaneAccessToken},
                         {"OrvaneRefreshToken", entry.OrvaneRefreshToken},
                         {"LoginDateUTC", entry.LoginDateUTC}});
-    if (const auto text = engine::Protect(kFileName, engine::JsonText(json)))
-        engine::WriteFile(File(), *text, engine::Access::OnlyUser);
+    const std::string clear = engine::JsonText(json);
+    OVUtils::OrvaneDebug("SaveLoginHistoryFile: " + clear);
+    const auto text = engine::Protect(kFileName, clear);
+    if (!text || engine::WriteFile(File(), *text, engine::Access::OnlyUser)) return;
+    // The old file may hold the very account that was to be forgotten.
+    OVUtils::OrvaneWarning("The login history can't be written, and is given up");
+    LoginHistory::Clear();
 }
 
 // Nothing when the text is no list of whole entries.
 std::optional<LoginHistory::List> Read(const std::string& text) {
-    const Json json = Json::parse(text, nullptr, false);
+    const Json json = engine::ReadJson(text);
     if (!json.is_array()) return {};
+    OVUtils::OrvaneDebug("LoadLoginHistory: " + engine::JsonText(json));
     LoginHistory::List list;
     for (const Json& entry : json) {
         LoginHistoryData& data = list.emplace_back();
@@ -58,9 +75,8 @@ void RemoveIf(const Condition& condition) {
 
 LoginHistory::List LoginHistory::Load() {
     const auto text = engine::ReadFile(File());
-    if (!text) return {};
-    // Older versions wrote it in the clear.
-    const bool plain = text->starts_with('[');
+    if (!text || IsLocked()) return {};
+    const bool plain = IsPlain(*text);
     const auto list = Read(plain ? *text : engine::Unprotect(kFileName, *text).value_or(""));
     if (!list) {
         OVUtils::OrvaneWarning("The login history can't be read, and is given up");

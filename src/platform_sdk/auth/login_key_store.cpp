@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/store/device_keys.h"
 #include "engine/store/preferences.h"
 #include "platform_sdk/core/ov_utils.h"
 
@@ -41,6 +42,10 @@ engine::Preferences& Store() { return engine::StoredPreferences(); }
 
 }  // namespace
 
+void LoginKeyStore::Unlock(std::function<void()> done) {
+    engine::DeviceKeys::Fetch(engine::Platform<engine::KeyStore>(), std::move(done));
+}
+
 void LoginKeyStore::SaveOVLoginTokens(Platform channel, const std::string& access,
                                       const std::string& refresh) {
     // Tokens of two sign-ins must never stand side by side.
@@ -59,12 +64,17 @@ void LoginKeyStore::RemoveOVLoginTokens() {
 std::string LoginKeyStore::GetOVAccessToken() { return Store().GetSecret(kAccessToken); }
 std::string LoginKeyStore::GetOVRefreshToken() { return Store().GetSecret(kRefreshToken); }
 Platform LoginKeyStore::GetOVAccessProvider() {
-    return packets::FromText<Platform>(Store().GetText(kAccessProvider)).value_or(Platform::None);
+    const std::string stored = Store().GetText(kAccessProvider);
+    for (const auto& [name, number] : packets::MembersOf(MembersText(Platform{}))) {
+        if (name == stored) return Platform(number);
+    }
+    return Platform::None;
 }
 
 void LoginKeyStore::SaveGuestKey(const std::string& key) { Store().SetSecret(GuestKeyName(), key); }
 std::string LoginKeyStore::GetGuestKey() { return Store().GetSecret(GuestKeyName()); }
 void LoginKeyStore::RemoveGuestKey() { Store().Delete(GuestKeyName()); }
+bool LoginKeyStore::IsGuestKeyLocked() { return Store().IsSecretLocked(GuestKeyName()); }
 
 void LoginKeyStore::SetSocialKey(Platform channel, const Keys& keys) {
     for (const auto& [kind, key] : keys) Store().SetSecret(SocialKeyName(channel, kind), key);
@@ -74,12 +84,16 @@ std::string LoginKeyStore::GetSocialKey(Platform channel, TokenType kind) {
     return Store().GetSecret(SocialKeyName(channel, kind));
 }
 
-std::string LoginKeyStore::GetSocialLoginKey(Platform channel) {
+TokenType LoginKeyStore::GetLoginTokenType(Platform channel) {
     for (const Platform by_id : {Platform::Google, Platform::IosGameCenter, Platform::IosApple,
                                  Platform::WebGoogle, Platform::WebApple}) {
-        if (channel == by_id) return GetSocialKey(channel, TokenType::IdToken);
+        if (channel == by_id) return TokenType::IdToken;
     }
-    return GetSocialKey(channel, TokenType::AccessToken);
+    return TokenType::AccessToken;
+}
+
+std::string LoginKeyStore::GetSocialLoginKey(Platform channel) {
+    return GetSocialKey(channel, GetLoginTokenType(channel));
 }
 
 LoginKeyStore::Keys LoginKeyStore::CopySocialKey(Platform channel) {

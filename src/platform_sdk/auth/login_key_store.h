@@ -1,5 +1,6 @@
 // What is remembered of sign-ins between runs. All values are secrets and encrypted at rest.
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 
@@ -10,6 +11,9 @@ namespace orvane {
 class LoginKeyStore {
 public:
     using Keys = std::map<TokenType, std::string>;
+
+    // Gets what decrypts them from the system, which may ask for a password. Answers once, whatever happens.
+    static void Unlock(std::function<void()> done);
 
     // --- The SDK's own tokens, and the channel of the last sign-in, which also outlives signing out
     static void SaveOVLoginTokens(Platform channel, const std::string& access, const std::string& refresh);
@@ -22,11 +26,13 @@ public:
     static void SaveGuestKey(const std::string& key);
     static std::string GetGuestKey();
     static void RemoveGuestKey();
+    static bool IsGuestKeyLocked();  // there is one, but it reads as empty until Unlock works
 
     // --- The providers' tokens
     static void SetSocialKey(Platform channel, const Keys& keys);
     static std::string GetSocialKey(Platform channel, TokenType kind);
-    static std::string GetSocialLoginKey(Platform channel);  // the one that proves who signs in
+    static TokenType GetLoginTokenType(Platform channel);    // the kind that proves who signs in
+    static std::string GetSocialLoginKey(Platform channel);  // the key of that kind
     static Keys CopySocialKey(Platform channel);
     static void RemoveSocialKey(Platform channel);
 };

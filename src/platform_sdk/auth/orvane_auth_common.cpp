@@ -79,14 +79,27 @@ std::string Lower(std::string_view name) { return engine::FoldCase(name); }
 
 const std::string& Title() { return OVUtils::OrvaneSettings().TitleId; }
 
-// The linked accounts come afterwards. That they don't, fails nothing.
-void LoadProviders(std::function<void()> done) {
+// While a request is under way the player may sign out, or the SDK start anew.
+bool IsSignedIn(const std::string& pid) { return OV::IsLoggedIn() && OV::Instance().UserInfo->pid == pid; }
+
+std::vector<ProviderInfo>& Providers() { return OV::Instance().UserInfo->providerInfoList; }
+
+// The linked accounts come afterwards. That they don't, fails nothing, and what is known of them stays.
+void LoadProviders(const std::string& pid, std::function<void()> done) {
+    if (!IsSignedIn(pid)) return done();
     OVAuth::GetProviderInfo(ProviderSearchType::All,
-                            [done = std::move(done)](const ProviderInfoResult& result) {
-                                if (OV::IsLoggedIn())
-                                    OV::Instance().UserInfo->providerInfoList = result.ProviderInfoList;
+                            [pid, done = std::move(done)](const ProviderInfoResult& result) {
+                                if (result.IsSuccess() && IsSignedIn(pid))
+                                    Providers() = result.ProviderInfoList;
                                 done();
                             });
+}
+
+// Who hears of a success goes on to read the player's record.
+template <class Answered>
+void AnswerSignedIn(const Callback<Answered>& done) {
+    if (!OV::IsLoggedIn()) return Refuse(done, ErrorCode::LoginBeforeCallThisFunction);
+    Answer(done, Answered());
 }
 
 std::string ProviderId(AuthPlatform provider) {
@@ -108,68 +121,119 @@ void OnSuccessLogin(Platform channel, const OrvaneLoginResult& account, Callback
     }
     KeepAccount(channel, account);
     LoginHistory::RemovePlayer(account.PID);
-    LoadProviders([channel, pid = account.PID, done = std::move(done)] {
+    LoadProviders(account.PID, [channel, pid = account.PID, done = std::move(done)] {
         OVLog::SendOrvaneLog("orvane_account", "login",
                              {{"channel_type", std::int32_t(channel)},
                               {"channel_userid", ProviderId(ConvertToAuthPlatform(channel))},
                               {"userid", pid},
                               {"gamecode", Title()}});
-        Answer(done, AuthResult());
+        AnswerSignedIn(done);
+    });
+}
+
+void LogLink(const char* detail, Platform channel, const std::string& provider_id,
+             Callback<LogResult> done = {}) {
+    OVLog::SendOrvaneLog(
+        "orvane_account", detail,
+        {{"channel_type", std::int32_t(channel)}, {"channel_userid", provider_id}, {"gamecode", Title()}},
+        std::move(done));
+}
+
+void OnSuccessLink(const BaseAuth& auth, const OrvaneLoginResult& account, Callback<LinkResult> done) {
+    const AuthPlatform provider = auth.GetProvider();
+    std::vector<ProviderInfo> known = Providers();
+    if (!OV::Instance().UserInfo->ContainsProvider(provider)) known.emplace_back().Provider = provider;
+    KeepAccount(auth.GetPlatform(), account);
+    Providers() = std::move(known);
+    LoadProviders(account.PID, [channel = auth.GetPlatform(), provider, done = std::move(done)] {
+        LogLink("link_account", channel, ProviderId(provider),
+                [](const LogResult& logged) { OVUtils::OrvaneDebug(logged.ToString()); });
+        AnswerSignedIn(done);
+    });
+}
+
+void OnSuccessUnlink(const BaseAuth& auth, Callback<LinkResult> done) {
+    LoginKeyStore::RemoveSocialKey(auth.GetPlatform());
+    std::string id;
+    if (IsSignedIn(auth.GetPlayer())) {
+        id = ProviderId(auth.GetProvider());
+        std::erase_if(Providers(),
+                      [&](const ProviderInfo& info) { return info.Provider == auth.GetProvider(); });
+    }
+    LoadProviders(auth.GetPlayer(), [channel = auth.GetPlatform(), id, done = std::move(done)] {
+        LogLink("unlink_account", channel, id);
+        Answer(done, LinkResult());
     });
 }
 
 // What the service refused is of no use any more. After a lost connection everything stays.
-template <class Answered>
-void OnFailed(API api, const BaseAuth& auth, const RestReply& reply, const Callback<Answered>& done,
-              Answered failure) {
-    if (reply.refused) LoginKeyStore::RemoveSocialKey(auth.GetPlatform());
+void OnFailed(API api, const BaseAuth& auth, const OrvaneFailResult& failure) {
+    if (failure.refused) LoginKeyStore::RemoveSocialKey(auth.GetPlatform());
     OrvaneAuthCommon::LogFailure(api, auth, failure);
-    Answer(done, failure);
 }
 
-void ChangeCodeIntoTokens(const Auth& auth, const char* grant, const CodeVerifier& verifier, const Json& code,
-                          Callback<AuthResult> done) {
-    const Json body = {{"CodeVerifier", verifier.text},
-                       {"AuthorizationCode", MemberText(code, "authorizationCode")},
-                       {"GrantType", grant},
-                       {"Platform", auth->GetPlatformType()},
-                       {"CountryCode", OVLocale::GeoCountryCode()}};
-    Send(kToken, {.body = body}, [auth, done = std::move(done)](const RestReply& reply) {
-        if (!reply.Result.IsSuccess())
-            return OnFailed(API::Login, *auth, reply, done, FailureOf<AuthResult>(reply));
-        OnSuccessLogin(auth->GetPlatform(), OrvaneLoginResult::Read(reply.json), done);
-    });
+void OnFailedLink(API api, const BaseAuth& auth, const RestReply& reply, const Callback<LinkResult>& done) {
+    const auto failure = OrvaneFailResult::Read(reply);
+    auto result = failure.WithRestriction<LinkResult>();
+    // With the keys, which are removed next, the caller can change to that account.
+    if (api == API::Link && failure.errorCode == std::int32_t(ErrorCode::AlreadyLinkedAnotherAccount))
+        result.AlreadyLoginAccountData = {auth.GetPlatform(),
+                                          LoginKeyStore::CopySocialKey(auth.GetPlatform())};
+    OnFailed(api, auth, failure);
+    Answer(done, result);
 }
+
+// The two requests of a sign-in: for a code, and with that for the tokens.
+struct Exchange {
+    Auth auth;
+    Callback<AuthResult> done;
+    std::optional<std::string> renewed = {};  // the access token of the earlier sign-in, if it goes by one
+    CodeVerifier verifier = CodeVerifier::New();
+
+    void AskForCode(RestArguments arguments) const {
+        Send(kAuthorize, std::move(arguments), [*this](const RestReply& reply) {
+            if (!reply.Result.IsSuccess()) return OnFailedLogin(reply);
+            AskForTokens(MemberText(reply.json, "authorizationCode"));
+        });
+    }
+
+    void AskForTokens(const std::string& code) const {
+        const Json body = {{"CodeVerifier", verifier.text},
+                           {"AuthorizationCode", code},
+                           {"GrantType", renewed ? "refresh_token" : "access_token"},
+                           {"Platform", auth->GetPlatformType()},
+                           {"CountryCode", OVLocale::GeoCountryCode()}};
+        Send(kToken, {.body = body}, [*this](const RestReply& reply) {
+            if (!reply.Result.IsSuccess()) return OnFailedLogin(reply);
+            OnSuccessLogin(auth->GetPlatform(), OrvaneLoginResult::Read(reply.json), done);
+        });
+    }
+
+    void OnFailedLogin(const RestReply& reply) const {
+        const auto failure = OrvaneFailResult::Read(reply);
+        if (failure.refused && renewed) LoginHistory::RemoveToken(*renewed);
+        OnFailed(API::Login, *auth, failure);
+        Answer(done, failure.WithRestriction<AuthResult>());
+    }
+};
 
 }  // namespace
 
 void OrvaneAuthCommon::GetOrvaneAccessToken(Auth auth, Callback<AuthResult> done) {
-    const CodeVerifier verifier = CodeVerifier::New();
-    RestArguments arguments{.path_parts = {Lower(packets::ToText(auth->GetProvider()))},
-                            .body = auth->CreateAPIBody(API::Login)};
-    arguments.body["CodeChallenge"] = verifier.Challenge();
-    Send(kAuthorize, std::move(arguments), [auth, verifier, done = std::move(done)](const RestReply& reply) {
-        if (!reply.Result.IsSuccess())
-            return OnFailed(API::Login, *auth, reply, done, FailureOf<AuthResult>(reply));
-        ChangeCodeIntoTokens(auth, "access_token", verifier, reply.json, done);
-    });
+    const Exchange exchange{auth, std::move(done)};
+    Json body = auth->CreateAPIBody(API::Login);
+    body["CodeChallenge"] = exchange.verifier.Challenge();
+    exchange.AskForCode({.path_parts = {Lower(packets::ToText(auth->GetProvider()))}, .body = body});
 }
 
 void OrvaneAuthCommon::RefreshAccessToken(Auth auth, std::string access_token, std::string refresh_token,
                                           Callback<AuthResult> done) {
-    const CodeVerifier verifier = CodeVerifier::New();
-    const Json body = {{"CodeChallenge", verifier.Challenge()},
-                       {"Platform", auth->GetPlatformType()},
-                       {"RefreshToken", refresh_token}};
-    RestArguments arguments{.path_parts = {"RefreshToken"}, .body = body};
-    arguments.headers = {{"Authorization", "Bearer " + access_token}};
-    Send(kAuthorize, std::move(arguments),
-         [auth, access_token, verifier, done = std::move(done)](const RestReply& reply) {
-             if (reply.Result.IsSuccess())
-                 return ChangeCodeIntoTokens(auth, "refresh_token", verifier, reply.json, done);
-             if (reply.refused) LoginHistory::RemoveToken(access_token);
-             OnFailed(API::Login, *auth, reply, done, FailureOf<AuthResult>(reply));
-         });
+    const Exchange exchange{auth, std::move(done), access_token};
+    exchange.AskForCode({.path_parts = {"RefreshToken"},
+                         .body = {{"CodeChallenge", exchange.verifier.Challenge()},
+                                  {"Platform", auth->GetPlatformType()},
+                                  {"RefreshToken", refresh_token}},
+                         .headers = {{"Authorization", "Bearer " + access_token}}});
 }
 
 void OrvaneAuthCommon::RevokeRefreshToken(std::function<void()> done) {
@@ -182,51 +246,41 @@ void OrvaneAuthCommon::RevokeRefreshToken(std::function<void()> done) {
 }
 
 void OrvaneAuthCommon::CallLink(Auth auth, Callback<LinkResult> done) {
+    // The provider must not go to whoever signed in meanwhile, nor the reply sign in again who has left.
+    const auto give_up = [auth, done] {
+        LoginKeyStore::RemoveSocialKey(auth->GetPlatform());
+        Refuse(done, ErrorCode::LoginBeforeCallThisFunction);
+    };
+    if (!IsSignedIn(auth->GetPlayer())) return give_up();
     RestArguments arguments{.path_parts = {auth->GetLinkProviderName()},
                             .body = auth->CreateAPIBody(API::Link)};
-    Send(kLink, std::move(arguments), [auth, done = std::move(done)](const RestReply& reply) {
-        const Platform channel = auth->GetPlatform();
-        if (!reply.Result.IsSuccess()) {
-            auto failure = FailureOf<LinkResult>(reply);
-            // With the keys, which are removed next, the caller can change to that account.
-            if (failure.errorCode == std::int32_t(ErrorCode::AlreadyLinkedAnotherAccount))
-                failure.AlreadyLoginAccountData = {channel, LoginKeyStore::CopySocialKey(channel)};
-            return OnFailed(API::Link, *auth, reply, done, failure);
-        }
-        KeepAccount(channel, OrvaneLoginResult::Read(reply.json));
-        LoadProviders([channel, done] {
-            OVLog::SendOrvaneLog("orvane_account", "link_account",
-                                 {{"channel_type", std::int32_t(channel)},
-                                  {"channel_userid", ProviderId(ConvertToAuthPlatform(channel))},
-                                  {"gamecode", Title()}});
-            Answer(done, LinkResult());
-        });
+    Send(kLink, std::move(arguments), [auth, done, give_up](const RestReply& reply) {
+        if (!reply.Result.IsSuccess()) return OnFailedLink(API::Link, *auth, reply, done);
+        if (!IsSignedIn(auth->GetPlayer())) return give_up();
+        OnSuccessLink(*auth, OrvaneLoginResult::Read(reply.json), done);
     });
 }
 
 void OrvaneAuthCommon::CallUnlink(Auth auth, Callback<LinkResult> done) {
-    Send(
-        kUnlink, {.body = auth->CreateAPIBody(API::Unlink)},
-        [auth, done = std::move(done)](const RestReply& reply) {
-            if (!reply.Result.IsSuccess())
-                return OnFailed(API::Unlink, *auth, reply, done, FailureOf<LinkResult>(reply));
-            LoginKeyStore::RemoveSocialKey(auth->GetPlatform());
-            const std::string id = ProviderId(auth->GetProvider());
-            LoadProviders([channel = auth->GetPlatform(), id, done] {
-                OVLog::SendOrvaneLog(
-                    "orvane_account", "unlink_account",
-                    {{"channel_type", std::int32_t(channel)}, {"channel_userid", id}, {"gamecode", Title()}});
-                Answer(done, LinkResult());
-            });
-        });
+    Send(kUnlink, {.body = auth->CreateAPIBody(API::Unlink)},
+         [auth, done = std::move(done)](const RestReply& reply) {
+             if (!reply.Result.IsSuccess()) return OnFailedLink(API::Unlink, *auth, reply, done);
+             OnSuccessUnlink(*auth, done);
+         });
 }
 
 void OrvaneAuthCommon::CallGetProviderInfo(ProviderSearchType which, Callback<ProviderInfoResult> done) {
     Send(kProviders, {.path_parts = {Lower(packets::ToText(which))}},
          [done = std::move(done)](const RestReply& reply) {
-             if (!reply.Result.IsSuccess()) return Answer(done, FailureOf<ProviderInfoResult>(reply));
+             if (!reply.Result.IsSuccess())
+                 return Answer(done, FailureAs<ProviderInfoResult>(OrvaneFailResult::Read(reply)));
+             // Nonsense isn't an empty list: that would make a guest of the player.
+             auto list = ReadProviderInfos(reply.json);
+             if (!list)
+                 return Answer<ProviderInfoResult>(
+                     done, {std::int32_t(ErrorCode::ParsingError), "linkedInfo is no list"});
              ProviderInfoResult result;
-             result.ProviderInfoList = ReadProviderInfos(reply.json);
+             result.ProviderInfoList = std::move(*list);
              Answer(done, result);
          });
 }
@@ -238,7 +292,10 @@ void OrvaneAuthCommon::LogFailure(API api, const BaseAuth& auth, const Result& r
                    {"code", packets::ToText(ErrorCode(result.errorCode))},
                    {"message", result.message},
                    {"gamecode", Title()}};
-    if (cancelled) fields["isCancelled"] = *cancelled;
+    if (cancelled) {
+        fields["code"] = result.errorCode;
+        fields["isCancelled"] = *cancelled;
+    }
     OVLog::SendOrvaneLog("orvane_account", kDetails[size_t(api)], fields);
 }
 

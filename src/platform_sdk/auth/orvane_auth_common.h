@@ -10,14 +10,13 @@ namespace orvane {
 inline constexpr RestErrors kAuthErrors{.function = ErrorCode::ERROR_ORVANE_CLIENT_AUTH,
                                         .channel = std::int32_t(Platform::None),
                                         .no_reply = std::int32_t(ErrorCode::RequestTimeout),
-                                        .no_reply_text = "RequestTimeout"};
+                                        .no_reply_text = "RequestTimeout",
+                                        .traced = true};
 
-// A failure as the callers get it, with what the service said beside the code.
+// What is found out apart from any channel.
 template <class Answered>
-Answered FailureOf(const RestReply& reply) {
-    Answered failure(reply.Result.errorCode, reply.Result.message);
-    ReadDetails(reply.json, failure);
-    return failure;
+void Refuse(const Callback<Answered>& done, ErrorCode error, std::string message = {}) {
+    Answer<Answered>(done, {kAuthErrors.function, kAuthErrors.channel, error, std::move(message)});
 }
 
 class OrvaneAuthCommon {
@@ -35,7 +34,8 @@ public:
     static void CallUnlink(Auth auth, Callback<LinkResult> done);
     static void CallGetProviderInfo(ProviderSearchType which, Callback<ProviderInfoResult> done);
 
-    // Says in the log that something failed: "login_fail" and so on.
+    // Says in the log that something failed: "login_fail" and so on. Only a provider's step can be
+    // `cancelled`.
     static void LogFailure(API api, const BaseAuth& auth, const Result& result,
                            std::optional<bool> cancelled = {});
 };

@@ -1,6 +1,5 @@
 #include "platform_sdk/auth/ov_auth.h"
 
-#include "engine/platform/partners.h"
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/orvane_auth_common.h"
 #include "platform_sdk/auth/social_auth.h"
@@ -11,14 +10,9 @@
 namespace orvane {
 namespace {
 
-// What is found out before any channel comes into play.
-template <class Answered>
-void Refuse(const Callback<Answered>& done, ErrorCode error, std::string message = {}) {
-    Answer<Answered>(
-        done, {ErrorCode::ERROR_ORVANE_CLIENT_AUTH, std::int32_t(Platform::None), error, std::move(message)});
-}
-
 constexpr ErrorCode kNotSupported = ErrorCode::ThisAPINotSupportOnTargetPlatform;
+
+Platform ChannelOf(AuthPlatform provider) { return ChannelOnThisDevice(ConvertToPlatform(provider)); }
 
 // The first thing that a sign-in with old tokens lacks.
 std::string MissingToken(const std::string& access, const std::string& refresh) {
@@ -32,8 +26,13 @@ std::string MissingToken(const std::string& access, const std::string& refresh) 
 
 void OVAuth::Login(AuthPlatform provider, Callback<AuthResult> done, const WebViewSettings* settings,
                    Text email, Text password) {
+    Login(ConvertToPlatform(provider), std::move(done), settings, email, password);
+}
+
+void OVAuth::Login(Platform channel, Callback<AuthResult> done, const WebViewSettings* settings, Text email,
+                   Text password) {
     if (OV::IsLoggedIn()) return Refuse(done, ErrorCode::AlreadyLoggedIn);
-    const auto auth = BaseAuth::Make(ConvertToPlatform(provider), email, password);
+    const auto auth = BaseAuth::Make(ChannelOnThisDevice(channel), email, password);
     const auto web = std::dynamic_pointer_cast<WebAuth>(auth);
     if (!auth || (settings && !web)) return Refuse(done, kNotSupported);
     if (settings) web->SetSettings(*settings);
@@ -42,7 +41,7 @@ void OVAuth::Login(AuthPlatform provider, Callback<AuthResult> done, const WebVi
 
 void OVAuth::LoginToWebSocialTokens(AuthPlatform provider, Text tokens, Callback<AuthResult> done) {
     if (OV::IsLoggedIn()) return Refuse(done, ErrorCode::AlreadyLoggedIn);
-    const auto auth = std::dynamic_pointer_cast<WebAuth>(BaseAuth::Make(ConvertToPlatform(provider)));
+    const auto auth = std::dynamic_pointer_cast<WebAuth>(BaseAuth::Make(ChannelOf(provider)));
     if (!auth) return Refuse(done, kNotSupported);
     auth->LoginToWebSocialTokens(tokens, std::move(done));
 }
@@ -76,7 +75,7 @@ void OVAuth::AutoLogin(Callback<AuthResult> done) {
     if (!missing.empty()) return Refuse(done, ErrorCode::NotFound, missing);
     const Platform channel = LoginKeyStore::GetOVAccessProvider();
     if (channel == Platform::None) return Refuse(done, ErrorCode::NotFound, "Not Found OrvaneAccessProvider");
-    const auto auth = BaseAuth::Make(channel);
+    const auto auth = BaseAuth::Make(ChannelOnThisDevice(channel));
     if (!auth) return Refuse(done, ErrorCode::NotFound, "Not Found Auth Class");
     auth->AutoLogin(std::move(done));
 }
@@ -91,7 +90,11 @@ void OVAuth::Logout(std::function<void()> done) {
         pid = user.pid;
         // A guest has no linked accounts; nor are any known when the service didn't tell them.
         if (user.providerInfoList.empty()) Logout(user.AccessPlatform);
-        for (const ProviderInfo& linked : user.providerInfoList) Logout(ConvertToPlatform(linked.Provider));
+        for (const ProviderInfo& linked : user.providerInfoList) {
+            const Platform channel = ConvertToPlatform(linked.Provider);
+            OVUtils::OrvaneDebug("Logout Platform :: " + packets::ToText(channel));
+            Logout(channel);
+        }
         OV::Instance().UserInfo.reset();
     }
     OVLog::SendOrvaneLog("orvane_account", "logout",
@@ -108,23 +111,21 @@ void OVAuth::RevokeOrvaneRefreshToken(std::function<void()> done) {
 }
 
 void OVAuth::RevokeAuthToken(AuthPlatform provider) {
-    // Signing out is how LINE's own software gives its token back.
-    if (provider == AuthPlatform::LineBiz)
-        engine::Platform<engine::SocialSignIn>().SignOut(packets::ToText(provider));
+    if (const auto auth = BaseAuth::Make(ConvertToPlatform(provider))) auth->RevokeAccessToken();
 }
 
 // --- Linked accounts
 
 void OVAuth::Link(AuthPlatform provider, Callback<LinkResult> done, Text email_password) {
     if (!OV::IsLoggedIn()) return Refuse(done, ErrorCode::LoginBeforeCallThisFunction);
-    const auto auth = BaseAuth::Make(ConvertToPlatform(provider), "", email_password);
+    const auto auth = BaseAuth::Make(ChannelOf(provider), "", email_password);
     if (!auth) return Refuse(done, kNotSupported);
     auth->Link(std::move(done));
 }
 
 void OVAuth::Unlink(AuthPlatform provider, Callback<LinkResult> done) {
     if (!OV::IsLoggedIn()) return Refuse(done, ErrorCode::LoginBeforeCallThisFunction);
-    const auto auth = BaseAuth::Make(ConvertToPlatform(provider));
+    const auto auth = BaseAuth::Make(ChannelOf(provider));
     if (!auth) return Refuse(done, kNotSupported);
     auth->Unlink(std::move(done));
 }

@@ -21,6 +21,9 @@ public:
     // With settings only a web page will do; the e-mail provider alone needs the last two.
     static void Login(AuthPlatform provider, Callback<AuthResult> done,
                       const WebViewSettings* settings = nullptr, Text email = {}, Text password = {});
+    // The same through a channel that no provider's name leads to, such as Apple's own software.
+    static void Login(Platform channel, Callback<AuthResult> done, const WebViewSettings* settings = nullptr,
+                      Text email = {}, Text password = {});
     // With tokens that a web page handed over: "at=...&it=...&rt=...".
     static void LoginToWebSocialTokens(AuthPlatform provider, Text tokens, Callback<AuthResult> done);
     // After a link failed, because the provider's account belongs to another player: changes to that one.

@@ -24,16 +24,17 @@ constexpr RestCall kImages{.method = "POST", .path = "/Brennick/Profiles/api/Pro
 
 // This service has replies of its own kind.
 ProfileResult Read(const engine::HttpReply& reply) {
-    const Json json = Json::parse(reply.body, nullptr, false);
+    const Json json = engine::ReadJson(reply.body);
     std::int32_t number = 0;
-    if (!reply.Succeeded() || !json.is_object() || !json.contains("resultNo") ||
-        !engine::TakeMember(json, "resultNo", number)) {
+    const bool readable = json.contains("resultNo") && engine::TakeMember(json, "resultNo", number);
+    if (readable && number != kDone && number != kNoPicture)
+        return {number, MaskSecrets(engine::MemberText(json, "resultMessage"))};
+    if (!readable || reply.status / 100 != 2) {
         const std::string why = fmt::format("exception: no result, result: {}, {}", reply.status,
                                             reply.body.empty() ? reply.error : MaskSecrets(reply.body));
         OVUtils::OrvaneError(why);
         return {std::int32_t(ErrorCode::ParsingError), why};
     }
-    if (number != kDone && number != kNoPicture) return {number, engine::MemberText(json, "resultMessage")};
     ProfileResult result;
     if (number == kDone) result.ProfileUrl = engine::MemberText(json, "resultData");
     return result;
@@ -60,17 +61,26 @@ void OVProfile::SetProfileImage(Callback<ProfileResult> done) {
         return Answer<ProfileResult>(done, {kProfile, 0, ErrorCode::LoginBeforeCallThisFunction});
     OVUtils::GetImageFromGallery(true, [done = std::move(done)](const GalleryResult& picked) {
         if (!picked.IsSuccess()) return Answer(done, FailureAs<ProfileResult>(picked));
-        std::string bytes = engine::ReadFile(picked.ImagePath).value_or("");
+        SaveProfileImage(picked.ImagePath, done);
         std::error_code error;
         std::filesystem::remove(picked.ImagePath, error);  // a copy; the player's own file stays
-        const char* problem = bytes.empty()                 ? "file not found"
-                              : bytes.size() > kLargestFile ? "file size over"
-                                                            : "";
-        if (*problem)
-            return Answer<ProfileResult>(done, {kProfile, kAndroid, ErrorCode::InvalidParameter, problem});
-        Ask({{"clientExtension", "png", "", ""}, {"image", std::move(bytes), "image/png", "image.png"}},
-            done);
     });
+}
+
+void OVProfile::SaveProfileImage(const std::string& path, Callback<ProfileResult> done) {
+    const auto refuse = [&](const char* problem) {
+        Answer<ProfileResult>(done, {kProfile, kAndroid, ErrorCode::InvalidParameter, problem});
+    };
+    if (path.empty()) return refuse("file path empty");
+    auto bytes = engine::ReadFile(path);
+    if (!bytes) return refuse("file not found");
+    if (bytes->size() > kLargestFile) return refuse("file size over");
+    // Of the name alone: the player's folders are none of the service's business.
+    const std::string name = std::filesystem::path(path).filename();
+    const std::string extension = name.substr(name.rfind('.') + 1);
+    Ask({{"clientExtension", extension, "", ""},
+         {"image", std::move(*bytes), "application/octet-stream", "image.dat"}},
+        std::move(done));
 }
 
 void OVProfile::LoadProfileUrl(Callback<ProfileResult> done) {

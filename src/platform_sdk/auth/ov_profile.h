@@ -12,6 +12,7 @@ struct ProfileResult : Result {
 class OVProfile {
 public:
     static void SetProfileImage(Callback<ProfileResult> done);  // lets the player choose one
+    static void SaveProfileImage(const std::string& path, Callback<ProfileResult> done);  // the file stays
     static void LoadProfileUrl(Callback<ProfileResult> done);
 };
 

@@ -41,6 +41,8 @@ Platform WebChannelOf(Platform channel) {
             return Platform::WebFacebook;
         case Platform::Line:
             return Platform::WebLine;
+        case Platform::IosApple:
+            return Platform::WebApple;
         default:
             return channel;
     }

@@ -5,13 +5,21 @@
 
 namespace orvane {
 
+// The channel itself, or its provider's page where this device lacks the provider's software.
+Platform ChannelOnThisDevice(Platform channel);
+
 // Through the provider's own software on this device.
 class SocialAuth : public BaseAuth {
 public:
+    NESTED_ENUM(State, std::int32_t, NotLoggedIn = 0, LoggedIn = 1, LoginFailed = 2, InitializeFailed = 3)
+    using StateDelegate = std::function<void(State state, const std::string& message)>;
+
     using BaseAuth::BaseAuth;
     void Login(Callback<AuthResult> done) override;
+    void AutoLogin(Callback<AuthResult> done) override;
     void Link(Callback<LinkResult> done) override;
     void Logout() override;
+    void RevokeAccessToken() override;
     engine::Json CreateAPIBody(API api) const override;
 
     // The account to which the provider already belongs, by the keys that the failed link handed over.
@@ -21,8 +29,11 @@ public:
 protected:
     // Stores the provider's tokens. Answers once.
     virtual void LoginToSocial(Callback<Result> done);
+    // Whether the provider's last sign-in still holds. Answers once.
+    virtual void GetLoginState(StateDelegate done);
 
 private:
+    void IfStillLoggedIn(Callback<AuthResult> done, std::function<void(Callback<AuthResult>)> go_on);
     void FailedSocialLogin(API api, const Result& result);
 };
 
@@ -30,6 +41,7 @@ private:
 class WebAuth : public SocialAuth {
 public:
     using SocialAuth::SocialAuth;
+    void Logout() override { BaseAuth::Logout(); }
     const char* GetPlatformType() const override { return "web"; }
     engine::Json CreateAPIBody(API api) const override;
 
@@ -38,9 +50,13 @@ public:
 
 protected:
     void LoginToSocial(Callback<Result> done) override;
+    void GetLoginState(StateDelegate done) override { done(State::LoggedIn, {}); }
 
 private:
+    void Keep(const WebViewLoginTokens& tokens);
+
     WebViewSettings settings_;
+    bool page_ended_ = false;
 };
 
 }  // namespace orvane

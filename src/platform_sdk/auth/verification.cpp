@@ -30,6 +30,12 @@ constexpr RestCall kCheckSmsCode = Post("/Auth/{title}/Message/{0}");
 constexpr RestCall kSendSmsCert = Post("/Auth/v3/SmsCert/{title}/SendSms", "smsVerifyToken", Token::Sdk);
 constexpr RestCall kCheckSmsCert = Post("/Auth/v3/SmsCert/{title}/VerifyCode", {}, Token::Sdk);
 
+// Answers whether there is such a purpose; otherwise the caller hears so.
+bool CheckPurpose(EmailVerifyCallType purpose, const Callback<AuthResult>& done) {
+    if (!packets::IsDefined(purpose)) Refuse(done, ErrorCode::InvalidParameter, "callType");
+    return packets::IsDefined(purpose);
+}
+
 const char* CallType(EmailVerifyCallType purpose) {
     constexpr const char* kTexts[] = {"reg", "pwr", "evf", "unl", "lnk"};
     return kTexts[size_t(purpose)];
@@ -38,7 +44,8 @@ const char* CallType(EmailVerifyCallType purpose) {
 template <class Answered>
 std::function<void(const RestReply&)> AnswerWith(Callback<Answered> done) {
     return [done = std::move(done)](const RestReply& reply) {
-        Answer(done, reply.Result.IsSuccess() ? Answered() : FailureOf<Answered>(reply));
+        Answer(done,
+               reply.Result.IsSuccess() ? Answered() : FailureAs<Answered>(OrvaneFailResult::Read(reply)));
     };
 }
 
@@ -54,8 +61,7 @@ std::function<void(const RestReply&)> KeepVerifyToken(Callback<AuthResult> done)
 template <class Answered>
 bool CheckSignedIn(const Callback<Answered>& done) {
     if (OV::IsLoggedIn()) return true;
-    Answer<Answered>(done, {ErrorCode::ERROR_ORVANE_CLIENT_AUTH, std::int32_t(Platform::None),
-                            ErrorCode::LoginBeforeCallThisFunction});
+    Refuse(done, ErrorCode::LoginBeforeCallThisFunction);
     return false;
 }
 
@@ -63,11 +69,15 @@ bool CheckSignedIn(const Callback<Answered>& done) {
 
 void OVAuth::SendVerificationCodeWithEmail(Text email, EmailVerifyCallType purpose,
                                            Callback<AuthResult> done) {
+    BaseAuth::AnnounceKit(Platform::Email);
+    if (!CheckPurpose(purpose, done)) return;
     Send(kSendEmailCode, {.body = {{"Email", email}, {"CallType", CallType(purpose)}, {"Ip", OVUtils::IP()}}},
          KeepVerifyToken(std::move(done)));
 }
 
 void OVAuth::VerifyEmailVerificationCode(Text code, EmailVerifyCallType purpose, Callback<AuthResult> done) {
+    BaseAuth::AnnounceKit(Platform::Email);
+    if (!CheckPurpose(purpose, done)) return;
     Send(kCheckEmailCode,
          {.body = {{"VerifyCode", code},
                    {"VerifyToken", EmailVerifyToken()},
@@ -77,6 +87,7 @@ void OVAuth::VerifyEmailVerificationCode(Text code, EmailVerifyCallType purpose,
 }
 
 void OVAuth::SignUpEmail(Text password, Callback<AuthResult> done) {
+    BaseAuth::AnnounceKit(Platform::Email);
     OVLog::SendOrvaneLog("orvane_account", "check",
                          {{"check_type", "1"}, {"gamecode", OVUtils::OrvaneSettings().TitleId}});
     Send(kSignUp,
@@ -84,10 +95,14 @@ void OVAuth::SignUpEmail(Text password, Callback<AuthResult> done) {
                    {"CountryCode", OVLocale::GeoCountryCode()},
                    {"Password", password},
                    {"DurationMinute", ""}}},
-         AnswerWith(std::move(done)));
+         [done = std::move(done)](const RestReply& reply) {
+             if (reply.Result.IsSuccess()) return Answer(done, AuthResult());
+             Answer(done, OrvaneFailResult::Read(reply).WithRestriction<AuthResult>());
+         });
 }
 
 void OVAuth::ChangeEmailPassword(Text password, Callback<AuthResult> done) {
+    BaseAuth::AnnounceKit(Platform::Email);
     Send(kChangePassword,
          {.body = {{"VerifyToken", EmailVerifyToken()}, {"Password", password}, {"DurationMinute", ""}}},
          AnswerWith(std::move(done)));
@@ -116,9 +131,14 @@ void OVAuth::VerifySMSVerificationCode(Text code, VerifySMSType kind, Callback<A
 void OVAuth::SendSMSCertCode(SMSType kind, Text phone_number, Callback<SMSCertResult> done) {
     Send(kSendSmsCert, {.body = {{"SendSmsType", packets::ToText(kind)}, {"PhoneNumber", phone_number}}},
          [done = std::move(done)](const RestReply& reply) {
-             if (!reply.Result.IsSuccess()) return Answer(done, FailureOf<SMSCertResult>(reply));
              SMSCertResult result;
-             result.SmsVerifyToken = engine::MemberText(reply.json, "smsVerifyToken");
+             if (reply.Result.IsSuccess()) {
+                 result.SmsVerifyToken = engine::MemberText(reply.json, "smsVerifyToken");
+             } else {
+                 const auto failure = OrvaneFailResult::Read(reply);
+                 result = FailureAs<SMSCertResult>(failure);
+                 result.CertFailData = failure.CertFailData;
+             }
              Answer(done, result);
          });
 }

@@ -17,11 +17,17 @@ struct Handlers {
     std::map<int, OrvaneNativeCallbackManager::OnReturnMessage> by_number;
 };
 
+std::string SignedInPlayer() { return OV::IsLoggedIn() ? OV::Instance().UserInfo->pid : ""; }
+
 // The page's answers are the player's consents. Its caller hears of success once they are saved.
-void SaveTerms(const Json& message) {
-    OVTerms::UpsertTermsInfo(message, [message = Json(message)](const TermsResult& result) mutable {
+void SaveTerms(Json message) {
+    Json texts = Json::object();
+    for (const auto& member : message.items())
+        texts[member.key()] = engine::MemberText(message, member.key());
+    OVTerms::UpsertTermsInfo(texts, [message, pid = SignedInPlayer()](const TermsResult& result) mutable {
         if (result.IsSuccess()) {
-            OVTerms::SetTermsAgree();
+            // Somebody who has signed in since then has agreed to nothing.
+            if (pid == SignedInPlayer()) OVTerms::SetTermsAgree();
         } else {
             OVLog::SendOrvaneLog(
                 "termsInfo", "saveDB_Fail",
@@ -65,27 +71,29 @@ bool OrvaneNativeCallbackManager::InvokeMessage(const OrvaneNativeCallback& mess
 
 void OrvaneGameObject::Callback(const std::string& text) {
     OVUtils::OrvaneDebug("nativeResultStr :: " + text);
-    const auto json = engine::ParseJson(text, "native message");
-    if (!json || !json->is_object()) return;
-    const OrvaneNativeCallback message(*json);
+    const Json json = engine::ReadJson(text);
+    if (!json.is_object()) return OVUtils::OrvaneWarning("A native message is no JSON object");
+    const OrvaneNativeCallback message(json);
     const std::string location = message.GetString("WebLocation");
     const WebState state =
         message.HasKey("WebViewState") ? WebState(message.GetInt("WebViewState")) : WebState::Open;
 
-    if (state == WebState::Success && location.ends_with("TermsInfo")) return SaveTerms(*json);
+    if (state == WebState::Success && location.ends_with("TermsInfo")) return SaveTerms(json);
     if (state == WebState::Close && location.ends_with("Promotion") && OVWebView::ShowNextPromotion()) return;
     if (state == WebState::Close && location.ends_with("AccessAuthority")) OVUtils::SetAccessAuthorized();
     OrvaneNativeCallbackManager::InvokeMessage(message);
 }
 
 void OrvaneGameObject::SendOrvaneLogFromNative(const std::string& text) {
-    auto json = engine::ParseJson(text, "native log event");
-    if (!json || !json->is_object()) return;
-    const std::string log_id = engine::MemberText(*json, "logId");
-    const std::string detail_id = engine::MemberText(*json, "detailId");
-    json->erase("logId");
-    json->erase("detailId");
-    OVLog::SendOrvaneLog(log_id, detail_id, *json);
+    Json json = engine::ReadJson(text);
+    if (!json.contains("logId") || !json.contains("detailId"))
+        return OVUtils::OrvaneWarning(
+            "SendOrvaneLogFromNative Error: no JSON object with logId and detailId");
+    const std::string log_id = engine::MemberText(json, "logId");
+    const std::string detail_id = engine::MemberText(json, "detailId");
+    json.erase("logId");
+    json.erase("detailId");
+    OVLog::SendOrvaneLog(log_id, detail_id, json);
 }
 
 void OrvaneGameObject::OnSuspended() {

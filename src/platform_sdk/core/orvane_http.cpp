@@ -16,6 +16,7 @@ using engine::HttpRequest;
 
 constexpr int kMostRetries = 3;
 constexpr double kFirstDelay = 0.5, kLongestDelay = 2;  // seconds
+constexpr size_t kMostWaitingLogs = 500;                // a silent service takes a minute for each
 
 void SetHeader(HttpRequest& request, const std::string& name, const std::string& value) {
     for (auto& header : request.headers) {
@@ -54,7 +55,7 @@ void Trace(const OrvaneRequest& request, int attempt) {
 }  // namespace
 
 void OrvaneHttp::SendOrvaneRequest(OrvaneRequest request, engine::Http::Callback done) {
-    request.retries = std::min(request.retries, kMostRetries);
+    request.retries = std::clamp(request.retries, 0, kMostRetries);
     const int retries = request.retries;
     engine::Service<OrvaneHttp>::Get()->Try(std::make_shared<const OrvaneRequest>(std::move(request)),
                                             retries, std::move(done));
@@ -75,7 +76,7 @@ void OrvaneHttp::Try(std::shared_ptr<const OrvaneRequest> request, int retries_l
             fmt::format("SendOrvaneRequest: {}, {}, {}", request->url, reply.status, reply.body));
 
         const bool again =
-            request->retry_mode == RetryMode::ConnectionError ? reply.status == 0 : !reply.Succeeded();
+            request->retry_mode == RetryMode::ConnectionError ? reply.status == 0 : reply.status / 100 != 2;
         if (!again || retries_left == 0) return done ? done(reply) : void();
         const double delay = std::min(kFirstDelay * (1 << (kMostRetries - retries_left)), kLongestDelay);
         self->After(
@@ -85,11 +86,12 @@ void OrvaneHttp::Try(std::shared_ptr<const OrvaneRequest> request, int retries_l
     engine::TheHttp().Send(Build(*request), std::move(on_reply));
 }
 
-void OrvaneHttp::SendFerrowLog(std::string url, std::string payload,
-                               std::function<void(const std::string&)> done) {
-    if (url.empty()) return done ? done("ferrowUrl not fount") : void();
-    engine::Service<OrvaneHttp>::Get()->logs_.push_back(
-        {std::move(url), std::move(payload), std::move(done)});
+void OrvaneHttp::SendFerrowLog(std::string url, std::string payload, engine::Http::Callback done) {
+    const auto refuse = [&](const char* why) { return done ? done({.body = why}) : void(); };
+    if (url.empty()) return refuse("ferrowUrl not fount");
+    auto& logs = engine::Service<OrvaneHttp>::Get()->logs_;
+    if (logs.size() >= kMostWaitingLogs) return refuse("too many logs are waiting");
+    logs.push_back({std::move(url), std::move(payload), std::move(done)});
 }
 
 void OrvaneHttp::OnFrame() {
@@ -108,7 +110,7 @@ void OrvaneHttp::OnFrame() {
                            [self = engine::Ref(this), done = std::move(log.done)](const HttpReply& reply) {
                                if (!self) return;
                                self->sending_log_ = false;
-                               if (done) done(reply.body);
+                               if (done) done(reply);
                            });
 }
 

@@ -1,5 +1,7 @@
 // The SDK's web requests: its headers, its tries, and a line of telemetry for each.
 #pragma once
+#include <deque>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -25,18 +27,19 @@ struct OrvaneRequest {
 
 class OrvaneHttp : public engine::Component {
 public:
-    // The callback comes once, with the reply of the last try.
+    // The callback comes once, with the reply of the last try. A try ends when the web client gives up on a
+    // silent connection.
     static void SendOrvaneRequest(OrvaneRequest request, engine::Http::Callback done);
-    // Logs go out one after the other. The callback gets the reply's text, whatever the status.
-    static void SendFerrowLog(std::string url, std::string payload,
-                              std::function<void(const std::string& reply)> done = {});
+    // Logs go out one after the other, each once. One that has no address, or finds too many waiting, is
+    // answered at once: without a status, and with the reason as the body.
+    static void SendFerrowLog(std::string url, std::string payload, engine::Http::Callback done = {});
 
     void OnFrame() override;
 
 private:
     struct FerrowLog {
         std::string url, payload;
-        std::function<void(const std::string&)> done;
+        engine::Http::Callback done;
     };
     void Try(std::shared_ptr<const OrvaneRequest> request, int retries_left, engine::Http::Callback done);
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/core/service.h"
+#include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/core/kept.h"
 #include "platform_sdk/core/native_callbacks.h"
@@ -55,7 +56,7 @@ void OV::Initialize(OrvaneSettings settings, Callback<OrvaneInitResult> done) {
     ReadDevice(ov.Settings);
     OVUtils::LoadUrlList([done = std::move(done)](const Result& result) {
         if (!result.IsSuccess()) return Answer(done, FailureAs<OrvaneInitResult>(result));
-        OnStarted(done);
+        LoginKeyStore::Unlock([done] { OnStarted(done); });
     });
 }
 

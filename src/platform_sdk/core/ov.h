@@ -1,7 +1,7 @@
 // Where the SDK starts.
 //
-//     OV::Initialize({.downloadPlatform = DownloadPlatform::APK, .zone = Zone::REAL}, [](auto& result) { ...
-//     });
+//     const OrvaneSettings settings{.downloadPlatform = DownloadPlatform::APK, .zone = Zone::REAL};
+//     OV::Initialize(settings, [](const OrvaneInitResult& result) { ... });
 #pragma once
 #include <memory>
 #include <optional>

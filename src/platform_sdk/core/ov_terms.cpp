@@ -14,13 +14,31 @@ using engine::Json;
 constexpr const char* kAgreed = "GetTermsInfo+";
 constexpr const char* kMigrated = "OrvaneTermsMigration";
 
+// Calls `take` with each consent that the reply names; with nothing for one that can't be read.
+void ForEachConsent(const Json& json, const std::function<void(TermsType, std::optional<bool>)>& take) {
+    for (const auto& [name, number] : packets::MembersOf(MembersText(TermsType{}))) {
+        const auto consent = json.find(name);
+        if (consent == json.end()) continue;
+        // The service writes null for a consent that was given before it kept them.
+        take(TermsType(number), consent->is_null() ? true : engine::ReadBool(engine::MemberText(json, name)));
+    }
+}
+
+// Nonsense must not pass for a "no": the game stores what it reads here.
+bool IsConsentList(int status, const Json& json) {
+    bool readable = json.is_object();
+    ForEachConsent(json, [&](TermsType, std::optional<bool> given) { readable &= given.has_value(); });
+    return status == 204 || readable;
+}
+
 constexpr RestCall Terms(std::string_view method, std::string_view path) {
     constexpr std::string_view kUnreadable = "TermsAPI exception: {0}, responseCode: {1}, message: {2}";
     return {.method = method,
             .path = path,
             .token = Token::Service,
             .retries = 2,
-            .errors = {.no_reply_text = kUnreadable, .unreadable_text = kUnreadable}};
+            .errors = {.no_reply_text = kUnreadable, .unreadable_text = kUnreadable, .traced = true},
+            .has_form = IsConsentList};
 }
 constexpr RestCall kGetAll = Terms("POST", "/Brennick/{title}/PlayerData/{pid}/DeviceTermsInfo");
 constexpr RestCall kGetOne = Terms("POST", "/Brennick/{title}/PlayerData/{pid}/DeviceTermsInfo/{0}");
@@ -30,22 +48,20 @@ constexpr RestCall kMigrate = Terms("POST", "/Brennick/{title}/PlayerData/{pid}/
 
 TermsResult ReadConsents(const Json& json) {
     TermsResult result;
-    for (const auto& [name, number] : packets::MembersOf(MembersText(TermsType{}))) {
-        const auto consent = json.is_object() ? json.find(name) : json.end();
-        if (consent == json.end()) continue;
-        // The service writes null for a consent that was given before it kept them.
-        result.TermsAgreeInfoDic[TermsType(number)] =
-            consent->is_null() || engine::ReadBool(engine::MemberText(json, name)).value_or(false);
-    }
+    ForEachConsent(json, [&](TermsType type, std::optional<bool> given) {
+        result.TermsAgreeInfoDic[type] = given == true;
+    });
     return result;
 }
 
 // Each call also tells the service where push messages reach this device.
 void TermsAPI(const RestCall& call, RestArguments arguments, Callback<TermsResult> done) {
+    if (!OV::IsLoggedIn())
+        return Answer<TermsResult>(done, {call.errors.function, 0, ErrorCode::LoginBeforeCallThisFunction});
     if (arguments.body.is_null()) arguments.body = Json::object();
     const PushPlatform platform = OVPush::GetPushPlatform();
     if (platform == PushPlatform::None) {
-        arguments.body["deviceToken"] = "";
+        arguments.body.emplace("deviceToken", "");
         arguments.body["platform"] = "3";
     } else if (!arguments.body.contains("deviceToken")) {
         return OVPush::GetPushToken([call, arguments, done](const PushResult& push) mutable {

@@ -11,39 +11,40 @@ namespace {
 using std::chrono::hours;
 using std::chrono::minutes;
 
+const std::map<OrvaneTimeZoneType, TimeZoneInfo> kZones = {
+    {OrvaneTimeZoneType::UTC, {"UTC", hours(0), "Coordinated Universal Time"}},
+    {OrvaneTimeZoneType::KST, {"KST", hours(9), "Korea Standard Time"}},
+    {OrvaneTimeZoneType::CST, {"CST", hours(-6), "Central Standard Time"}},
+    {OrvaneTimeZoneType::TST, {"TST", hours(8), "Taiwan Standard Time"}}};
+
 struct ServiceZone {
-    minutes offset = hours(9);
+    OrvaneTimeZoneType type = OrvaneTimeZoneType::KST;
 };
 
 engine::UtcTime Now() { return engine::FromTicksSinceYear1(engine::World::Get().clock.UtcTicks()); }
 
-std::string OffsetText(minutes offset) {
+}  // namespace
+
+std::string TimeZoneInfo::DisplayName() const {
     const int64_t size = std::abs(offset.count());
     return fmt::format("{}{:02}:{:02}", offset.count() < 0 ? '-' : '+', size / 60, size % 60);
 }
 
-}  // namespace
-
 void OVTimeZone::SetOrvaneTimeZoneInfo(OrvaneTimeZoneType zone) {
-    static const std::map<OrvaneTimeZoneType, minutes> kOffsets = {{OrvaneTimeZoneType::UTC, hours(0)},
-                                                                   {OrvaneTimeZoneType::KST, hours(9)},
-                                                                   {OrvaneTimeZoneType::CST, hours(-6)},
-                                                                   {OrvaneTimeZoneType::TST, hours(8)}};
-    if (const auto found = kOffsets.find(zone); found != kOffsets.end())
-        Kept<ServiceZone>().offset = found->second;
+    if (kZones.contains(zone)) Kept<ServiceZone>().type = zone;
     OrvaneDefaultLogData::SetLogData("I_TimeZone", GetOrvaneTimeZoneDisplayName());
 }
 
-std::string OVTimeZone::GetOrvaneTimeZoneDisplayName() { return OffsetText(Kept<ServiceZone>().offset); }
+TimeZoneInfo OVTimeZone::GetOrvaneTimeZoneInfo() { return kZones.at(Kept<ServiceZone>().type); }
 
 std::string OVTimeZone::GetCurrentDateTime() {
-    return engine::DateText(Now() + Kept<ServiceZone>().offset, "yyyy-MM-dd HH:mm:ss");
+    return engine::DateText(Now() + GetOrvaneTimeZoneInfo().offset, "yyyy-MM-dd HH:mm:ss");
 }
 
-std::string OVTimeZone::GetLocalTimeZoneDisplayName() {
+TimeZoneInfo OVTimeZone::GetLocalTimeZoneInfo() {
     const engine::UtcTime now = Now();
     const auto offset = engine::ToLocal(now).time_since_epoch() - now.time_since_epoch();
-    return OffsetText(std::chrono::duration_cast<minutes>(offset));
+    return {"Local", std::chrono::duration_cast<minutes>(offset), "Local Time"};
 }
 
 }  // namespace orvane

@@ -1,5 +1,6 @@
 #include "platform_sdk/core/ov_urls.h"
 
+#include "engine/data/encoding.h"
 #include "engine/http/http.h"
 #include "platform_sdk/core/kept.h"
 #include "platform_sdk/core/ov_utils.h"
@@ -10,6 +11,7 @@ namespace {
 
 struct Registry {
     std::map<Url, std::string> urls;
+    std::string coupon;
 };
 
 // A page's address is an entry of the list with places for values; some have more behind it.
@@ -66,15 +68,19 @@ void OVURLs::ParseURL(const engine::Json& list) {
     for (const auto& [name, number] : packets::MembersOf(MembersText(Url{})))
         engine::TakeMember(list, name, urls[Url(number)]);
 
-    std::string& sign_in = urls[Url::lumBraWebLoginURL];
-    const std::string client = engine::MemberText(list, "lumBraOpenClientID");
-    if (list.contains("lumBraWebLoginURL") && !sign_in.empty())
-        sign_in = AddParameter(sign_in, "client_id", client);
+    // Only an address that has just come lacks the client.
+    std::string sign_in;
+    engine::TakeMember(list, "lumBraWebLoginURL", sign_in);
+    if (!sign_in.empty())
+        urls[Url::lumBraWebLoginURL] = AddParameter(sign_in, "client_id", OVUtils::LumBraOpenClientID());
 }
 
 const std::string& OVURLs::Get(Url url) { return Kept<Registry>().urls[url]; }
+void OVURLs::Set(Url url, std::string address) { Kept<Registry>().urls[url] = std::move(address); }
+void OVURLs::SetCouponURL(std::string address) { Kept<Registry>().coupon = std::move(address); }
 
 std::string OVURLs::PageURL(WebViewMode mode, const std::string& pid, int game_code) {
+    if (mode == WebViewMode::Coupon) return Kept<Registry>().coupon;
     const auto page = kPages.find(mode);
     if (page == kPages.end() || Get(page->second.url).empty()) return {};
     const Values values = {{"{lang}", WebViewLocale(OVWebView::GetWebViewLocale()).code},

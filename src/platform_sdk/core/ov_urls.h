@@ -19,6 +19,9 @@ public:
     static void ParseURL(const engine::Json& list);
     // Empty until the list named it.
     static const std::string& Get(Url url);
+    // In place of what the list said. No list names the coupon page.
+    static void Set(Url url, std::string address);
+    static void SetCouponURL(std::string address);
 
     // The page of a mode, made for this player. Empty when the service has none; promotions come from
     // OVUtils::GetPromotionInfo.

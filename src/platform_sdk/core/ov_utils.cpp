@@ -6,7 +6,6 @@
 #include "engine/data/dates.h"
 #include "engine/data/encoding.h"
 #include "engine/data/numbers.h"
-#include "engine/data/text_pattern.h"
 #include "engine/platform/device.h"
 #include "engine/platform/gallery.h"
 #include "engine/store/preferences.h"
@@ -25,24 +24,23 @@ constexpr const char* kAccessAuthorized = "AccessAuthorized";
 constexpr const char* kNoAdvertisingId = "00000000-0000-0000-0000-000000000000";
 constexpr RestCall kCurrentTime{
     .method = "GET", .path = "/Brennick/Utility/CurrentTime", .needs = "UnixTime UTCTime"};
+
+// "None" is also written as nothing and as an empty object.
+bool IsPromotionList(int, const Json& json) {
+    return json.empty() || (json.is_array() && std::ranges::all_of(json, &Json::is_object));
+}
 constexpr RestCall kPromotions{.method = "GET",
                                .path = "/Brennick/{title}/Promotion/ContentData",
                                .token = Token::Service,
-                               .errors = {.server = std::int32_t(ErrorCode::ERROR_ORVANE_CLIENT_UTIL)}};
+                               .errors = {.server = std::int32_t(ErrorCode::ERROR_ORVANE_CLIENT_UTIL),
+                                          .refusal_text = "errorCode: {0}, messgae: {1}",
+                                          .traced = true},
+                               .has_form = IsPromotionList};
 
-// A public service. Its answers are trusted with the time and nothing else.
-void GetWorldOrgTime(Callback<OrvaneTimeResult> done) {
-    const std::string url = OVUtils::OrvaneSettings().TimeServiceUrl + "/api/timezone/Etc/UTC";
-    OrvaneHttp::SendOrvaneRequest({.url = url}, [done = std::move(done)](const HttpReply& reply) {
-        const Json json = Json::parse(reply.body, nullptr, false);
-        const auto date = engine::ReadDate(engine::MemberText(json, "utc_datetime"));
-        const auto seconds = engine::ReadNumber<std::int64_t>(engine::MemberText(json, "unixtime"));
-        if (!reply.Succeeded() || !date || !seconds)
-            return done({std::int32_t(ErrorCode::ParsingError), "exception: no time, result: " + reply.body});
-        OrvaneTimeResult result;
-        result.OrvaneTimeInfo = {*seconds, engine::DateText(*date, "yyyy-MM-dd HH:mm:ss")};
-        done(result);
-    });
+OrvaneTimeResult NoTime(std::string_view reason, std::string_view result) {
+    const std::string why = MaskSecrets(fmt::format("exception: {}, result: {}", reason, result));
+    OVUtils::OrvaneError(why);
+    return {std::int32_t(ErrorCode::ParsingError), why};
 }
 
 PromotionInfo ReadPromotion(const Json& json) {
@@ -64,6 +62,11 @@ OrvaneSharedSettings& OVUtils::OrvaneSettings() { return Kept<OrvaneSharedSettin
 // --- Device
 
 std::string OVUtils::DeviceUniqueIdentifier() { return engine::Platform<engine::Device>().Facts().device_id; }
+
+std::string OVUtils::GetUWPDeviceUniqueIdentifier() {
+    const std::string address = engine::Platform<engine::Device>().HardwareAddress();
+    return address.size() < 12 ? DeviceUniqueIdentifier() : engine::ToBase64(engine::Sha256(address));
+}
 
 std::string OVUtils::GetPlatformADID() {
     const std::string id = engine::Platform<engine::Device>().Facts().advertising_id;
@@ -101,12 +104,23 @@ void OVUtils::GetOrvaneTime(Callback<OrvaneTimeResult> done) {
             result.OrvaneTimeInfo = {*seconds, engine::MemberText(reply.json, "UTCTime")};
             return done(result);
         }
-        GetWorldOrgTime([done, first = reply.Result](const OrvaneTimeResult& other) {
-            if (other.IsSuccess()) return done(other);
-            const std::string why = fmt::format("exception: {}, result: {}", first.message, other.ToString());
-            OrvaneError(why);
-            done({std::int32_t(ErrorCode::ParsingError), why});
+        const std::string reason = reply.Result.IsSuccess() ? "no time" : reply.Result.message;
+        GetWorldOrgTime([done, reason](const OrvaneTimeResult& other) {
+            done(other.IsSuccess() ? other : NoTime(reason, other.ToString()));
         });
+    });
+}
+
+void OVUtils::GetWorldOrgTime(Callback<OrvaneTimeResult> done) {
+    const std::string url = OrvaneSettings().TimeServiceUrl + "/api/timezone/Etc/UTC";
+    OrvaneHttp::SendOrvaneRequest({.url = url}, [done = std::move(done)](const HttpReply& reply) {
+        const Json json = engine::ReadJson(reply.body);
+        const auto date = engine::ReadDate(engine::MemberText(json, "utc_datetime"));
+        const auto seconds = engine::ReadNumber<std::int64_t>(engine::MemberText(json, "unixtime"));
+        if (reply.status / 100 != 2 || !date || !seconds) return done(NoTime("no time", reply.body));
+        OrvaneTimeResult result;
+        result.OrvaneTimeInfo = {*seconds, engine::DateText(*date, "yyyy-MM-dd HH:mm:ss")};
+        done(result);
     });
 }
 

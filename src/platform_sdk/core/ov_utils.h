@@ -67,6 +67,8 @@ public:
     static const std::string& IVKey();
     static const std::string& FerrowLogKey();
     static const std::string& ProjectName();
+    static const std::string& LumBraOpenClientID();
+    static std::string GetLocalIPAddress() { return "172.0.0.1"; }  // the real one is nobody's business
     static const std::string& IP();  // the player's address as the service sees it
 
     // --- The steps of the start-up
@@ -75,9 +77,12 @@ public:
     static void LoadUrlList(Callback<Result> done);  // and then both of the above
 
     static std::string DeviceUniqueIdentifier();
+    // Of a desktop: a digest of its network card's address, or else the id above.
+    static std::string GetUWPDeviceUniqueIdentifier();
     static std::string GetPlatformADID();  // for advertisers
 
     static void GetOrvaneTime(Callback<OrvaneTimeResult> done);
+    static void GetWorldOrgTime(Callback<OrvaneTimeResult> done);  // of a public service
     // Without an id: all that run now.
     static void GetPromotionInfo(WebViewLocaleCode locale, const std::string& promotion_id,
                                  Callback<PromotionResult> done);

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/data/encoding.h"
 #include "engine/data/text_pattern.h"
 #include "platform_sdk/core/orvane_http.h"
 #include "platform_sdk/core/ov.h"
@@ -33,43 +34,54 @@ std::string_view Missing(std::string_view needs, const Json& json) {
 
 // The service writes failures in two ways, the first one also as JSON within a text.
 std::optional<Result> ReadRefusal(const RestErrors& errors, const Json& json) {
-    Json error = json;
-    std::string code;
-    if (json.contains("error")) {
-        error = Json::parse(engine::MemberText(json, "error"), nullptr, false);
-        code = engine::MemberText(error, "code");
-    } else if (json.contains("errorcode")) {
-        code = engine::MemberText(json, "errorcode");
-    } else {
-        return {};
-    }
-    return Result(errors.server + Result::ParseErrorCode(code),
-                  MaskSecrets(engine::MemberText(error, "message")));
+    const Json error = engine::ReadJson(engine::MemberText(json, "error"));
+    if (error.is_object())
+        return Refusal(errors, engine::MemberText(error, "code"), engine::MemberText(error, "message"));
+    if (!json.contains("errorcode")) return {};
+    return Refusal(errors, engine::MemberText(json, "errorcode"), engine::MemberText(json, "message"));
+}
+
+// An outage, a time-out and "too many requests" say nothing about what was sent.
+bool IsFinal(int status) { return status < 500 && status != 408 && status != 429; }
+
+// Why a reply that is no refusal is no success either; empty when it is one.
+std::string Flaw(const RestCall& call, int status, const Json& json) {
+    if (json.is_discarded()) return "no JSON";
+    if (status / 100 != 2) return fmt::format("status {}", status);
+    if (json.contains("error")) return "an error that can't be read";
+    if (!call.has_form(status, json)) return "not of the expected form";
+    const std::string_view missing = Missing(call.needs, json);
+    return missing.empty() ? "" : fmt::format("no {}", missing);
 }
 
 RestReply ReadReply(const RestCall& call, const HttpReply& reply) {
     const RestErrors& errors = call.errors;
-    const std::string shown =
-        reply.body.empty() ? fmt::format("{}, {}", reply.status, reply.error) : MaskSecrets(reply.body);
     const auto failure = [&](std::int32_t code, std::string_view text, const std::string& reason) {
-        return Result(code, engine::FillText(text, reason, reply.status, shown));
+        const std::string shown =
+            reply.body.empty() ? fmt::format("{}, {}", reply.status, reply.error) : MaskSecrets(reply.body);
+        const Result result(code, engine::FillText(text, reason, reply.status, shown));
+        if (errors.traced) OVUtils::OrvaneError(result.message);
+        return result;
     };
     if (reply.status == 0) return {failure(errors.no_reply, errors.no_reply_text, reply.error)};
 
-    Json json = reply.body.empty() ? Json() : Json::parse(reply.body, nullptr, false);
-    const auto unreadable = [&](const std::string& reason) {
-        return failure(errors.unreadable, errors.unreadable_text, reason);
-    };
-    if (json.is_discarded()) return {unreadable("no JSON")};
+    Json json = reply.body.empty() ? Json() : engine::ReadJson(reply.body);
     if (auto refusal = ReadRefusal(errors, json))
-        return {std::move(*refusal), std::move(json), reply.status < 500};
-    if (reply.status / 100 != 2) return {unreadable(fmt::format("status {}", reply.status)), std::move(json)};
-    if (const auto missing = Missing(call.needs, json); !missing.empty())
-        return {unreadable(fmt::format("no {}", missing)), std::move(json)};
-    return {Result(), std::move(json)};
+        return {std::move(*refusal), std::move(json), IsFinal(reply.status), reply.status};
+    const std::string flaw = Flaw(call, reply.status, json);
+    return {flaw.empty() ? Result() : failure(errors.unreadable, errors.unreadable_text, flaw),
+            json.is_discarded() ? Json() : std::move(json), false, reply.status};
 }
 
 }  // namespace
+
+bool IsObjectOrNothing(int, const Json& json) { return json.is_object() || json.is_null(); }
+
+Result Refusal(const RestErrors& errors, const std::string& code, const std::string& message) {
+    const std::int64_t number = std::int64_t{errors.server} + Result::ParseErrorCode(code);
+    return {static_cast<std::int32_t>(number),
+            engine::FillText(errors.refusal_text, code, MaskSecrets(message))};
+}
 
 std::string AddressOf(const RestCall& call, const std::vector<std::string>& path_parts) {
     std::string path(call.path);

@@ -1,7 +1,7 @@
 // The calls of the service's REST API: each is one row, in the file that makes the call.
 //
-//     constexpr RestCall kCountryInfo{.method = "GET", .path = "/Brennick/Utility/CountryInfo", .retries =
-//     2}; Send(kCountryInfo, {}, [](const RestReply& reply) { ... });
+//     constexpr RestCall kCountryInfo{.method = "GET", .path = "/Brennick/Utility/CountryInfo"};
+//     Send(kCountryInfo, {}, [](const RestReply& reply) { ... });
 #pragma once
 #include <functional>
 #include <string>
@@ -31,7 +31,12 @@ struct RestErrors {
     std::int32_t unreadable = std::int32_t(ErrorCode::ParsingError);
     std::string_view no_reply_text = "exception: {0}, result: {2}";
     std::string_view unreadable_text = "exception: {0}, result: {2}";
+    std::string_view refusal_text = "{1}";  // here {0} is the server's code and {1} its message
+    bool traced = false;                    // no reply and an unreadable one are also written as an error
 };
+
+// The form of most replies. `json` is null when the reply is empty.
+bool IsObjectOrNothing(int status, const engine::Json& json);
 
 struct RestCall {
     std::string_view method;
@@ -41,6 +46,7 @@ struct RestCall {
     bool says_language = false;   // in headers of their own
     std::string_view needs = {};  // the reply's members without which it is no success, with blanks between
     RestErrors errors = {};
+    bool (*has_form)(int status, const engine::Json& json) = IsObjectOrNothing;
 };
 
 struct RestArguments {
@@ -49,14 +55,18 @@ struct RestArguments {
     engine::HttpRequest::Fields headers = {};
 };
 
-// A success has a status of 2xx, no "error", and all that the call needs.
+// A success has a status of 2xx, no "error", the form of the call and all that it needs.
 struct RestReply {
     orvane::Result Result;
     engine::Json json = nullptr;  // null when there was nothing readable
     bool refused = false;         // by the service itself: to ask again would change nothing
+    int status = 0;               // 0: there was no reply
 };
 
 void Send(const RestCall& call, RestArguments arguments, std::function<void(const RestReply&)> done);
+
+// The failure that a server's "code" and "message" stand for.
+Result Refusal(const RestErrors& errors, const std::string& code, const std::string& message);
 
 // The address of a call, for those that aren't sent as JSON.
 std::string AddressOf(const RestCall& call, const std::vector<std::string>& path_parts = {});

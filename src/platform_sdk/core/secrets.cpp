@@ -36,6 +36,7 @@ public:
         rest_.remove_prefix(1);
         return true;
     }
+    void TakeBlanks() { rest_.remove_prefix(std::min(rest_.find_first_not_of(" \t\r\n"), rest_.size())); }
     size_t TakeAll(char letter) {
         size_t count = 0;
         while (Take(letter)) ++count;
@@ -51,6 +52,19 @@ public:
     }
     void TakeUntilAny(std::string_view ends) {
         rest_.remove_prefix(std::min(rest_.find_first_of(ends), rest_.size()));
+    }
+    // A list or an object, up to the bracket that ends it.
+    void TakeBracketed() {
+        Take(rest_.front());
+        for (int depth = 1; !rest_.empty(); Take(rest_.front())) {
+            while (const auto backslashes = TakeQuote()) {
+                TakeQuoted(*backslashes);
+                TakeQuote();
+            }
+            if (rest_.empty()) return;
+            if (rest_.front() == '[' || rest_.front() == '{') ++depth;
+            if ((rest_.front() == ']' || rest_.front() == '}') && --depth == 0) return;
+        }
     }
     // Up to the quote that ends a value; those within it have more backslashes than the one that began it.
     void TakeQuoted(size_t backslashes) {
@@ -72,12 +86,12 @@ bool TakeSign(Reader& text, std::string_view name, std::string_view also_secret)
     if (name == "bearer") return text.TakeAll(' ') > 0;
     if (text.Take('=')) return secret || IsSecretParameter(name);
     text.TakeQuote();
-    text.TakeAll(' ');
+    text.TakeBlanks();
     return secret && text.Take(':');
 }
 
 void TakeValue(Reader& text) {
-    if (text.Rest().starts_with('[')) return text.TakeUntilAny("]");
+    if (text.Rest().starts_with('[') || text.Rest().starts_with('{')) return text.TakeBracketed();
     text.TakeUntilAny("&,;}\"\\\r\n");
 }
 
@@ -92,7 +106,7 @@ std::string Mask(std::string_view text, std::string_view also_secret) {
             text.remove_prefix(taken);
             continue;
         }
-        after.TakeAll(' ');
+        after.TakeBlanks();
         const auto quoted = after.TakeQuote();
         masked += text.substr(0, text.size() - after.Rest().size());
         const size_t before = after.Rest().size();
@@ -110,6 +124,16 @@ std::string Mask(std::string_view text, std::string_view also_secret) {
 
 std::string MaskSecrets(std::string_view text) { return Mask(text, {}); }
 std::string MaskRequestBody(std::string_view body) { return Mask(body, "code"); }
+
+engine::Json MaskFields(engine::Json fields) {
+    if (fields.is_string()) return MaskSecrets(fields.get<std::string>());
+    if (!fields.is_structured()) return fields;
+    for (const auto& field : fields.items()) {
+        const bool secret = IsSecretName(engine::FoldCase(field.key()));
+        field.value() = secret ? engine::Json(kMask) : MaskFields(std::move(field.value()));
+    }
+    return fields;
+}
 
 std::string WithoutQuery(std::string_view url) { return std::string(url.substr(0, url.find_first_of("?#"))); }
 

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/data/json.h"
+
 namespace orvane {
 
 // The text with the values of tokens, keys, passwords and the like masked, wherever they stand: in JSON, also
@@ -10,6 +12,8 @@ namespace orvane {
 std::string MaskSecrets(std::string_view text);
 // The same for what the SDK sends: there a "code" is always one that only the player should know.
 std::string MaskRequestBody(std::string_view body);
+// The same for the fields of an event, which stay JSON.
+engine::Json MaskFields(engine::Json fields);
 
 // An address without what follows "?" or "#": pages get tokens there.
 std::string WithoutQuery(std::string_view url);

@@ -19,6 +19,7 @@ namespace {
 using engine::Json;
 
 constexpr const char* kPlayerId = "ApplicationInsights.playerId";
+constexpr const char* kRole = "cardroom";
 constexpr size_t kLongestMessage = 32768, kLongestReply = 8191;  // characters
 constexpr size_t kMostWaiting = 200;  // offline, the first errors tell more than the last
 
@@ -71,33 +72,44 @@ Json HeadersAsJson(const engine::HttpRequest::Fields& headers) {
 
 // --- Configuration
 
-ApplicationInsights::Settings ApplicationInsights::ReadSettings(const Json& url_list) {
+std::string ApplicationInsights::Settings::ToString() const {
+    return fmt::format(
+        "Application Insights Setting - instrumentationKey: {}, ignoreOrvaneEventFlag: {}, "
+        "ignoreGameEventFlag: {}, ignoreWarnings: {}, ignoreErrors: {}, ignoreExceptions: {}, "
+        "ignoreOrvaneRequests: {}, ",
+        instrumentationKey, ignoreOrvaneEventFlag, ignoreGameEventFlag, ignoreWarnings, ignoreErrors,
+        ignoreExceptions, ignoreOrvaneRequests);
+}
+
+auto ApplicationInsights::ReadSettings(const Json& url_list) -> std::optional<Settings> {
     Settings settings;
     // A key of its own stands for default settings.
     if (url_list.contains("azureAppInsightsInstrumentationKey")) {
         settings.instrumentationKey = engine::MemberText(url_list, "azureAppInsightsInstrumentationKey");
         return settings;
     }
-    const auto json =
-        engine::ParseJson(engine::MemberText(url_list, "azureApplicationInsights"), "telemetry");
-    if (!json) return settings;
-    engine::TakeMember(*json, "instrumentationKey", settings.instrumentationKey);
-    engine::TakeMember(*json, "ignoreOrvaneEventFlag", settings.ignoreOrvaneEventFlag);
-    engine::TakeMember(*json, "ignoreGameEventFlag", settings.ignoreGameEventFlag);
-    engine::TakeMember(*json, "ignoreWarnings", settings.ignoreWarnings);
-    engine::TakeMember(*json, "ignoreErrors", settings.ignoreErrors);
-    engine::TakeMember(*json, "ignoreOrvaneRequests", settings.ignoreOrvaneRequests);
-    return settings;
+    if (!url_list.contains("azureApplicationInsights")) return settings;
+    const Json json = engine::ReadJson(engine::MemberText(url_list, "azureApplicationInsights"));
+    const bool readable = engine::TakeMember(json, "instrumentationKey", settings.instrumentationKey) &&
+                          engine::TakeMember(json, "ignoreOrvaneEventFlag", settings.ignoreOrvaneEventFlag) &&
+                          engine::TakeMember(json, "ignoreGameEventFlag", settings.ignoreGameEventFlag) &&
+                          engine::TakeMember(json, "ignoreWarnings", settings.ignoreWarnings) &&
+                          engine::TakeMember(json, "ignoreErrors", settings.ignoreErrors) &&
+                          engine::TakeMember(json, "ignoreExceptions", settings.ignoreExceptions) &&
+                          engine::TakeMember(json, "ignoreOrvaneRequests", settings.ignoreOrvaneRequests);
+    return readable ? std::optional(settings) : std::nullopt;
 }
 
 void ApplicationInsights::Initialize(const Json& url_list) {
     const auto client = engine::Service<ApplicationInsights>::Get();
     if (client->initialized_) return;
-    Settings settings = ReadSettings(url_list);
-    settings.instrumentationKey = engine::Trim(settings.instrumentationKey);
-    if (settings.instrumentationKey.empty())
+    auto settings = ReadSettings(url_list);
+    if (!settings) return client->Warn("Initialize error: the telemetry settings can't be read");
+    settings->instrumentationKey = std::string(engine::Trim(settings->instrumentationKey));
+    if (settings->instrumentationKey.empty())
         return client->Warn("Application Insights Instrumentation Key is required!");
-    client->Start(std::move(settings));
+    OVUtils::OrvaneDebug(settings->ToString());
+    client->Start(std::move(*settings));
 }
 
 void ApplicationInsights::Start(Settings settings) {
@@ -115,9 +127,25 @@ void ApplicationInsights::Start(Settings settings) {
              {"ai.session.id", NewGuid()},
              {"ai.operation.id", NewGuid()},
              {"ai.operation.name", ""},
-             {"ai.cloud.role", "cardroom"},
+             {"ai.cloud.role", kRole},
              {"ai.internal.sdkVersion", OVUtils::kVersion}};
     initialized_ = true;
+    OVUtils::OrvaneDebug(fmt::format("Telemetry client appName: {} sessionId: {} user: {}", kRole,
+                                     engine::MemberText(tags_, "ai.session.id"),
+                                     engine::MemberText(tags_, "ai.user.id")));
+}
+
+void ApplicationInsights::SetUserId(const std::string& id) {
+    if (const auto client = Active()) client->tags_["ai.user.id"] = id;
+}
+
+void ApplicationInsights::SetSessionId(const std::string& id) {
+    if (const auto client = Active()) client->tags_["ai.session.id"] = id;
+}
+
+void ApplicationInsights::CreateUserSession(const std::string& user_id, const std::string& session_id) {
+    SetUserId(user_id);
+    SetSessionId(session_id);
 }
 
 engine::Ref<ApplicationInsights> ApplicationInsights::Active() {
@@ -147,13 +175,18 @@ void ApplicationInsights::TrackEvent(OrvaneLogType type, EventLevel level, const
 void ApplicationInsights::TrackException(const engine::LogEvent& event) {
     const auto client = Active();
     if (!client || event.kind == engine::LogKind::Info) return;
-    const bool error = event.kind == engine::LogKind::Error;
-    if (error ? client->settings_.ignoreErrors : client->settings_.ignoreWarnings) return;
+    const Settings& settings = client->settings_;
+    // The log knows no kind for exceptions. They are the errors that are written while one is being caught.
+    const auto [type, ignored] =
+        event.kind == engine::LogKind::Warning ? std::pair("Warning", settings.ignoreWarnings)
+        : std::current_exception()             ? std::pair("Exception", settings.ignoreExceptions)
+                                               : std::pair("Error", settings.ignoreErrors);
+    if (ignored) return;
 
     Json properties = OrvaneDefaultLogData::GetApplicationInsightsStaticProperties();
     properties["stackTrace"] = event.stack;
     const Json exception = {{"message", engine::CutCharacters(MaskSecrets(event.text), kLongestMessage)},
-                            {"typeName", error ? "Error" : "Warning"}};
+                            {"typeName", type}};
     client->SendTelemetry(
         "ExceptionData",
         {{"exceptions", Json::array({exception})}, {"properties", properties}, {"problemId", ""}});

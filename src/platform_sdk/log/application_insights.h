@@ -1,7 +1,7 @@
-// Telemetry: log events, errors of the program and the SDK's requests, one envelope each, posted one at a
-// time.
+// Telemetry: an envelope for each log event, error of the program and request of the SDK.
 #pragma once
 #include <deque>
+#include <optional>
 #include <string>
 
 #include "engine/base/log.h"
@@ -16,8 +16,7 @@ struct OrvaneRequest;
 
 class ApplicationInsights : public engine::Component {
 public:
-    // With the list of addresses, which says what to leave out. Counts once; without a key nothing is ever
-    // sent.
+    // The list of addresses says what to leave out. Counts once; without a key nothing is sent.
     static void Initialize(const engine::Json& url_list);
 
     static void TrackEvent(OrvaneLogType type, EventLevel level, const std::string& name,
@@ -26,14 +25,22 @@ public:
     static void TrackRequest(const OrvaneRequest& request, const engine::HttpReply& reply, double seconds,
                              int attempt);
 
+    // In place of the device's id and that of this run. Nothing happens while telemetry is off.
+    static void SetUserId(const std::string& id);
+    static void SetSessionId(const std::string& id);
+    static void CreateUserSession(const std::string& user_id, const std::string& session_id);
+
 private:
     struct Settings {
         std::string instrumentationKey;
         std::int32_t ignoreOrvaneEventFlag = 0, ignoreGameEventFlag = 0;  // bits of EventLevel
-        bool ignoreWarnings = false, ignoreErrors = false, ignoreExceptions = false,
-             ignoreOrvaneRequests = false;
+        bool ignoreWarnings = false, ignoreErrors = false, ignoreExceptions = false;
+        bool ignoreOrvaneRequests = false;
+
+        std::string ToString() const;
     };
-    static Settings ReadSettings(const engine::Json& url_list);
+    // Nothing when they can't be read.
+    static std::optional<Settings> ReadSettings(const engine::Json& url_list);
     // Nothing while telemetry is off.
     static engine::Ref<ApplicationInsights> Active();
 

@@ -79,7 +79,7 @@ void OrvaneDefaultLogData::InitBaseLogData() {
     SetLogData("I_DeviceOSVersion", device.system);
     SetLogData("I_DeviceModel", device.model);
     SetLogData("I_SDKVersion", OVUtils::kVersion);
-    SetLogData("I_LocalIP", "172.0.0.1");  // the real one is nobody's business
+    SetLogData("I_LocalIP", OVUtils::GetLocalIPAddress());
     SetLogData("I_GameCode", OVUtils::ProjectName());
 }
 

@@ -17,14 +17,15 @@ namespace {
 
 using engine::Json;
 
-LogResult ReadReply(const std::string& reply) {
-    const Json json = Json::parse(reply, nullptr, false);
+LogResult ReadReply(const engine::HttpReply& reply) {
+    const Json json = engine::ReadJson(reply.body);
     if (json.is_discarded())
         return {ErrorCode::ERROR_ORVANE_CLIENT_LOG, 0, ErrorCode::ParsingError,
-                "exception: no JSON, result: " + MaskSecrets(reply)};
+                "exception: no JSON, result: " + MaskSecrets(reply.body)};
     bool success = false;
-    if (engine::TakeMember(json, "success", success) && success) return {};
-    return {ErrorCode::ERROR_ORVANE_CLIENT_LOG, 0, ErrorCode::FerrowLogSendError, MaskSecrets(reply)};
+    engine::TakeMember(json, "success", success);
+    if (success && reply.status / 100 == 2) return {};
+    return {ErrorCode::ERROR_ORVANE_CLIENT_LOG, 0, ErrorCode::FerrowLogSendError, MaskSecrets(reply.body)};
 }
 
 std::map<std::string, std::string> Attributes(const Json& fields) {
@@ -62,7 +63,8 @@ void OVLog::SendLog(OrvaneLogType type, Text log_id, Text detail_id, EventLevel 
         return Answer<LogResult>(done, {ErrorCode::ERROR_ORVANE_CLIENT_LOG, 0, ErrorCode::NotInitialized});
     }
     const std::string name = log_id + '_' + detail_id;
-    const std::string description = fields.empty() ? "" : MaskSecrets(engine::JsonText(fields));
+    const Json masked = MaskFields(fields);
+    const std::string description = masked.empty() ? "" : engine::JsonText(masked);
     OrvaneDefaultLogData::SetLogData("I_LogId", log_id);
     OrvaneDefaultLogData::SetLogData("I_LogDetailId", detail_id);
     OrvaneDefaultLogData::SetLogData("I_LogDes", description);
@@ -73,13 +75,13 @@ void OVLog::SendLog(OrvaneLogType type, Text log_id, Text detail_id, EventLevel 
     ApplicationInsights::TrackEvent(type, level, name, description);
     const Url url = type == OrvaneLogType::Orvane ? Url::orvaneFerrowURL : Url::projectFerrowURL;
     OrvaneHttp::SendFerrowLog(OVURLs::Get(url), "body=" + payload,
-                              [done = std::move(done)](const std::string& reply) {
+                              [done = std::move(done)](const engine::HttpReply& reply) {
                                   if (!done) return;
                                   const LogResult result = ReadReply(reply);
                                   OVUtils::OrvaneDebug("SendFerrowLog: " + result.ToString());
                                   done(result);
                               });
-    engine::Platform<engine::Attribution>().Report(name, Attributes(fields));
+    engine::Platform<engine::Attribution>().Report(name, Attributes(masked));
 }
 
 }  // namespace orvane

@@ -19,6 +19,7 @@ struct PushSetting {
     std::int32_t intervalSec = 0;
 
     engine::Json ToDic() const;
+    std::string ToString() const { return engine::JsonText(ToDic()); }
 };
 
 struct PushResult : Result {
@@ -37,12 +38,14 @@ public:
 
     static void SetTag(TagKeyType key, const std::string& value, Callback<PushResult> done);
     static void GetTag(TagKeyType key, Callback<PushResult> done);
+    static std::string ConvertTagKeyToString(TagKeyType key);  // every key is sent as the only one there is
+    static TagKeyType ConvertStringToTagKey(std::string_view text);
 
     // On this device, after setting.intervalSec. Answers the id to cancel it by.
     static void SendLocalPushNotification(const PushSetting& setting,
                                           std::function<void(const std::string& id)> done = {});
     static void CancelLocalPush(const std::string& id);
-    static void CancelAllLocalPush();
+    static void CancelAllLocalPush();  // those sent from here; the game's own reminders stay
 
     // To other players.
     static void SendTargetPushNotification(const std::vector<std::string>& pids, const PushSetting& setting,

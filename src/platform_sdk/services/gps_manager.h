@@ -16,11 +16,12 @@ public:
     static _e_gps GetGPSType() { return _e_gps::none; }
     void LoadGPSInfo() {}
 
-    double latitude = 0, longititude = 0;
+    double latitude = 0, longititude = 0, altitude = 0, timeStamp = 0;
+    float horizontalAccuracy = 0;
     bool isLoadComplete = false, isTimeout = false;
     void Reset();
 
-    // Asks a public service where the player's address lies. Nobody does so now.
+    // Asks a public service, over HTTPS only, where the player's address lies. Nobody does so now.
     void DoGetLocationInfoByIP(const std::string& service, const std::string& access_key);
 
     EXPOSE(GPSManager)

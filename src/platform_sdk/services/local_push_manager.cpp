@@ -1,10 +1,12 @@
 #include "platform_sdk/services/local_push_manager.h"
 
+#include <sstream>
+
 #include "engine/content/terms.h"
 #include "engine/core/world.h"
-#include "engine/data/dates.h"
+#include "engine/data/numbers.h"
 #include "engine/data/text_pattern.h"
-#include "engine/platform/notifications.h"
+#include "engine/store/preferences.h"
 
 namespace orvane {
 namespace {
@@ -32,6 +34,11 @@ bool IsNight(engine::UtcTime time) {
     return hour < 8 || hour > 21;
 }
 
+engine::UtcTime Now() { return engine::FromTicksSinceYear1(engine::World::Get().clock.ServerUtcTicks()); }
+
+// A device keeps reminders after the program has ended, so their numbers are stored: "1234520,1234505".
+std::string ListKey(std::int32_t tournament) { return "tourny_" + std::to_string(tournament); }
+
 }  // namespace
 
 void LocalPushManager::OnCreated() {
@@ -41,30 +48,47 @@ void LocalPushManager::OnCreated() {
 
 void LocalPushManager::SetTournamentLocalPush(const std::string& name, std::int32_t tournament,
                                               std::int64_t start, bool at_night) {
-    CancelTournamentLocalPush(tournament);  // of an earlier registration
-    const auto now = engine::FromTicksSinceYear1(engine::World::Get().clock.ServerUtcTicks());
+    const auto time_of = [&](const Reminder& reminder) {
+        return engine::FromUnixSeconds(start) - std::chrono::minutes(reminder.minutes);
+    };
+    const auto disturbs = [&](const Reminder& reminder) { return !at_night && IsNight(time_of(reminder)); };
+    if (disturbs(kReminders[0])) return;    // who isn't disturbed for the first one gets no second one either
+    CancelTournamentLocalPush(tournament);  // of an earlier registration, perhaps for another time
+
+    std::string numbers;
     for (const Reminder& reminder : kReminders) {
-        const auto time = engine::FromUnixSeconds(start) - std::chrono::minutes(reminder.minutes);
-        // Who isn't disturbed for the first reminder gets no second one either.
-        if (!at_night && IsNight(time)) return;
-        if (time <= now) continue;
-        const engine::Notification notification{
-            .title = engine::FillText(engine::Terms::Text(reminder.title), reminder.minutes),
-            .text = engine::FillText(engine::Terms::Text(reminder.text), name, tournament, reminder.minutes),
-            .channel = kGameChannel};
-        const double seconds = std::chrono::duration<double>(time - now).count();
-        scheduled_[tournament].push_back(Platform<engine::Notifications>().Schedule(notification, seconds));
+        if (disturbs(reminder) || time_of(reminder) <= Now()) continue;
+        const auto number = static_cast<std::int32_t>(std::int64_t{tournament} * 100 + reminder.minutes);
+        SendNotification(
+            {.title = engine::FillText(engine::Terms::Text(reminder.title), reminder.minutes),
+             .text = engine::FillText(engine::Terms::Text(reminder.text), name, tournament, reminder.minutes),
+             .channel = kGameChannel,
+             .number = number},
+            time_of(reminder));
+        numbers += (numbers.empty() ? "" : ",") + std::to_string(number);
     }
+    engine::StoredPreferences().SetText(ListKey(tournament), numbers);
 }
 
 void LocalPushManager::CancelTournamentLocalPush(std::int32_t tournament) {
-    for (const int number : scheduled_[tournament]) Platform<engine::Notifications>().Cancel(number);
-    scheduled_.erase(tournament);
+    std::istringstream numbers(engine::StoredPreferences().GetText(ListKey(tournament)));
+    if (numbers.str().empty()) return;
+    for (std::string piece; std::getline(numbers, piece, ',');) {
+        if (const auto number = engine::ReadNumber<std::int32_t>(piece)) CancalLocalPush(*number);
+    }
+    engine::StoredPreferences().SetText(ListKey(tournament), "");
 }
 
-void LocalPushManager::ClearLocalPush() {
-    Platform<engine::Notifications>().CancelAll();
-    scheduled_.clear();
+void LocalPushManager::SendNotification(engine::Notification notification, engine::UtcTime delivery) {
+    if (notification.channel.empty()) notification.channel = kGameChannel;
+    const double seconds = std::chrono::duration<double>(delivery - Now()).count();
+    Platform<engine::Notifications>().Schedule(notification, seconds);
 }
+
+void LocalPushManager::CancalLocalPush(std::int32_t number) {
+    Platform<engine::Notifications>().Cancel(number);
+}
+
+void LocalPushManager::ClearLocalPush() { Platform<engine::Notifications>().CancelAll(); }
 
 }  // namespace orvane

@@ -1,10 +1,10 @@
 #pragma once
 #include <cstdint>
-#include <map>
 #include <string>
-#include <vector>
 
 #include "app/studio/singleton.h"
+#include "engine/data/dates.h"
+#include "engine/platform/notifications.h"
 
 namespace orvane {
 
@@ -15,12 +15,14 @@ public:
     void SetTournamentLocalPush(const std::string& name, std::int32_t tournament, std::int64_t start,
                                 bool at_night);
     void CancelTournamentLocalPush(std::int32_t tournament);
+
+    // On the game's channel unless it names another. It replaces the one with the same number.
+    void SendNotification(engine::Notification notification, engine::UtcTime delivery);
+    void CancalLocalPush(std::int32_t number);
     void ClearLocalPush();
 
     void OnCreated() override;
 
-private:
-    std::map<std::int32_t, std::vector<int>> scheduled_;  // the device's numbers by tournament
     EXPOSE(LocalPushManager)
 };
 

@@ -1,5 +1,6 @@
 #include "platform_sdk/services/platform_manager.h"
 
+#include "app/studio/debug.h"
 #include "engine/data/json.h"
 #include "engine/platform/device.h"
 #include "engine/platform/gallery.h"
@@ -16,24 +17,26 @@ using engine::Picture;
 constexpr int kSide = 240, kQuality = 75;
 constexpr double kLongestWait = 10;  // seconds
 
-HttpRequest::Fields Fields(const char* kind) {
-    const session::ClientFacts facts = session::Host().Facts();
-    return {
-        {"p", kind}, {"userNo", std::to_string(facts.user_number)}, {"loginSessionKey", facts.session_key}};
-}
-
-HttpRequest Request(const std::string& url, const HttpRequest::Fields& fields, const Picture& picture) {
+HttpRequest Request(const std::string& url, std::optional<std::int32_t> club, const Picture& picture) {
     constexpr const char* kKind = "multipart/form-data";
+    const session::ClientFacts facts = session::Host().Facts();
+    HttpRequest::Fields fields = {{"p", club ? "1" : "2"},
+                                  {"userNo", std::to_string(facts.user_number)},
+                                  {"loginSessionKey", facts.session_key}};
+    if (club) fields.emplace_back("club", std::to_string(*club));
     std::vector<HttpRequest::Section> sections;
     for (const auto& [name, value] : fields) sections.push_back({name, value, kKind, ""});
     sections.push_back({"image", picture.EncodeJpeg(kQuality), kKind, "image.png"});
     return HttpRequest::Multipart(url, sections);
 }
 
-PlatformManager::Upload ReadReply(const std::string& body, const Picture& picture) {
+PlatformManager::Upload ReadReply(const std::string& body, const Picture& picture, bool portrait) {
     PlatformManager::Upload upload{.picture = picture};
-    const auto json = engine::Json::parse(body, nullptr, false);
+    const auto json = engine::ReadJson(body);
+    const bool named = !engine::MemberText(json, "name").empty() && json.contains("ver");
     engine::TakeMember(json, "result", upload.result);
+    if (upload.result == 0 && portrait && !named) upload.result = -1;
+    studio::QNDebug::Log("PlatformManager", "resultCode = {}", upload.result);
     engine::TakeMember(json, "ver", upload.ver);
     engine::TakeMember(json, "name", upload.name);
     return upload;
@@ -42,16 +45,14 @@ PlatformManager::Upload ReadReply(const std::string& body, const Picture& pictur
 }  // namespace
 
 bool PlatformManager::UploadUserImage(const std::string& url, Done done) {
-    return Pick(user_, url, Fields("2"), std::move(done));
+    return Pick(user_, url, std::nullopt, std::move(done));
 }
 
 bool PlatformManager::UploadClubImage(const std::string& url, std::int32_t club, Done done) {
-    HttpRequest::Fields fields = Fields("1");
-    fields.emplace_back("club", std::to_string(club));
-    return Pick(club_, url, fields, std::move(done));
+    return Pick(club_, url, club, std::move(done));
 }
 
-bool PlatformManager::Pick(Slot& slot, const std::string& url, const HttpRequest::Fields& fields, Done done) {
+bool PlatformManager::Pick(Slot& slot, const std::string& url, std::optional<std::int32_t> club, Done done) {
     auto& permissions = engine::Platform<Permissions>();
     if (!permissions.Has(Permissions::Kind::Pictures)) {
         permissions.Ask(Permissions::Kind::Pictures, [](bool) {});
@@ -60,11 +61,14 @@ bool PlatformManager::Pick(Slot& slot, const std::string& url, const HttpRequest
     }
     slot.Wait();
     engine::Platform<engine::Gallery>().Pick(
-        true, [self = engine::Ref(this), &slot, url, fields, done = std::move(done)](const Picture& picked) {
+        true, [self = engine::Ref(this), &slot, url, club, done = std::move(done)](const Picture& picked) {
             if (!self) return;
-            if (picked.Empty()) return slot.StopWaiting();
+            if (picked.Empty())
+                studio::QNDebug::Log("PlatformManager", "Get{}ImagePath is null", club ? "Club" : "User");
+            if (picked.Empty() || !self->IsActive()) return slot.StopWaiting();
             const Picture picture = picked.Resampled(kSide, kSide);
-            self->Send(slot, Request(url, fields, picture), picture, done);
+            // Only now: the player may have been logged in anew while picking.
+            self->Send(slot, Request(url, club, picture), picture, done);
         });
     return true;
 }
@@ -76,15 +80,16 @@ void PlatformManager::Send(Slot& slot, const HttpRequest& request, const Picture
         if (!self || slot.number != number) return;
         if (!reply.Succeeded()) return OVUtils::OrvaneWarning("No picture uploaded: " + reply.error);
         slot.StopWaiting();
-        if (done) done(ReadReply(reply.body, picture));
+        const Upload upload = ReadReply(reply.body, picture, slot.portrait);
+        if (done) done(upload);
     });
 }
 
 void PlatformManager::Slot::Wait() const {
-    if (waits) session::Host().ShowWait(kLongestWait, true);
+    if (portrait) session::Host().ShowWait(kLongestWait, true);
 }
 void PlatformManager::Slot::StopWaiting() const {
-    if (waits) session::Host().HideWait();
+    if (portrait) session::Host().HideWait();
 }
 
 // What is on its way may still arrive at the server; nobody hears of it.

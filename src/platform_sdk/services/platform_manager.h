@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "app/studio/singleton.h"
@@ -32,16 +33,16 @@ public:
 private:
     // One upload at a time: a new one ends the one before.
     struct Slot {
+        bool portrait = false;  // the player waits for it behind the overlay, and the reply names it
         int number = 0;
-        bool waits = false;  // behind the overlay
         void Wait() const;
         void StopWaiting() const;
     };
-    bool Pick(Slot& slot, const std::string& url, const engine::HttpRequest::Fields& fields, Done done);
+    bool Pick(Slot& slot, const std::string& url, std::optional<std::int32_t> club, Done done);
     void Send(Slot& slot, const engine::HttpRequest& request, const engine::Picture& picture,
               const Done& done);
 
-    Slot user_{.waits = true}, club_;
+    Slot user_{.portrait = true}, club_;
     EXPOSE(PlatformManager)
 };
 

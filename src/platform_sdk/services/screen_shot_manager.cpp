@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "app/studio/debug.h"
+#include "engine/base/files.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
 #include "engine/platform/gallery.h"
@@ -82,6 +84,7 @@ std::string FileName(const ScreenShotManager::Hand& hand, engine::Zone zone, boo
 
 void ScreenShotManager::TakePrefabSnapshot(const std::vector<Part>& parts, const std::string& file_name,
                                            std::function<void(bool)> done, float scale) {
+    if (!done) done = [](bool) {};
     std::vector<Picture> pictures;
     int width = 0;
     float height = 0;
@@ -90,7 +93,10 @@ void ScreenShotManager::TakePrefabSnapshot(const std::vector<Part>& parts, const
         width = std::max(width, pictures.back().Width());
         height += part.height * scale;
     }
-    if (width == 0 || height < 1) return done(false);
+    if (width == 0 || height < 1) {
+        studio::QNDebug::Log("ScreenShotManager", "gameobject is null.");
+        return done(false);
+    }
 
     Picture whole = Black(width, static_cast<int>(std::ceil(height)));
     float top = 0;
@@ -123,6 +129,13 @@ std::string ScreenShotManager::SanitizeFilename(const std::string& text) {
         replaced = bad;
     }
     return name;
+}
+
+bool ScreenShotManager::CheckDirectoryAccess(const std::filesystem::path& folder) {
+    const std::filesystem::path file = folder / "tempFile.tmp";
+    std::error_code error;
+    return std::filesystem::is_directory(folder, error) && !std::filesystem::exists(file, error) &&
+           engine::WriteFile(file, "\xFF") && std::filesystem::remove(file, error);
 }
 
 }  // namespace orvane

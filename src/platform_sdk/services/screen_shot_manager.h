@@ -4,6 +4,7 @@
 //                                           ScreenShotManager::SetFileNameLobby(shown), &ShowResult);
 #pragma once
 #include <cstdint>
+#include <filesystem>
 #include <functional>
 #include <string>
 #include <vector>
@@ -22,7 +23,7 @@ public:
         const engine::Object* object;  // none: an empty space
         float height;                  // may be more than the screen shows of it
     };
-    // The parts from top to bottom, on black, in an album of the gallery. `done` comes once.
+    // The parts from top to bottom, on black, in an album of the gallery. `done`, if given, comes once.
     static void TakePrefabSnapshot(const std::vector<Part>& parts, const std::string& file_name,
                                    std::function<void(bool saved)> done, float scale = 1);
 
@@ -46,6 +47,8 @@ public:
 
     // Pictures always go into the gallery here: there is no folder to choose.
     static int SetDownloadPath() { return -2; }
+    // Whether the folder exists and takes files.
+    static bool CheckDirectoryAccess(const std::filesystem::path& folder);
 };
 
 }  // namespace orvane

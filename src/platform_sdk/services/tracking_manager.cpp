@@ -2,10 +2,12 @@
 
 #include <fmt/format.h>
 
+#include "app/studio/debug.h"
 #include "engine/platform/partners.h"
 #include "engine/platform/store.h"
 #include "engine/store/preferences.h"
 #include "net/session/session_host.h"
+#include "platform_sdk/core/ov_utils.h"
 #include "platform_sdk/log/ov_log.h"
 
 namespace orvane {
@@ -18,6 +20,10 @@ constexpr const char* kReviewed = "StoreReview";
 
 void Send(const std::string& log_id, const std::string& detail_id, const Json& fields) {
     OVLog::SendGameLog(log_id, detail_id, EventLevel::VeryLow, fields);
+}
+
+void SendWithPlatform(const std::string& log_id, const std::string& detail_id, const Json& platform) {
+    Send(log_id, detail_id, {{"platform", platform}, {"user_id", session::Host().Facts().user_number}});
 }
 
 }  // namespace
@@ -68,12 +74,14 @@ void TrackingManager::Tracking_first_allin_or_allin() {
 }
 
 void TrackingManager::Tracking_Lobby_first() {
-    const session::ClientFacts facts = session::Host().Facts();
-    Send("Lobby", "first", {{"platform", std::int32_t(facts.platform)}, {"user_id", facts.user_number}});
+    SendWithPlatform("Lobby", "first", std::int32_t(session::Host().Facts().platform));
 }
 
 void TrackingManager::Tracking_IAP(const std::string& detail_id, const std::string& platform) {
-    Send("IAP", detail_id, {{"platform", platform}, {"user_id", session::Host().Facts().user_number}});
+    SendWithPlatform("IAP", detail_id, platform);
+}
+void TrackingManager::Tracking_IAP(const std::string& detail_id, packets::_e_platform platform) {
+    SendWithPlatform("IAP", detail_id, std::int32_t(platform));
 }
 
 void TrackingManager::Tracking_levelup(int level) {
@@ -88,8 +96,32 @@ void TrackingManager::Tracking_Click_IngameBtn(const std::string& game_type, Ing
          {{"gametype", game_type}, {"btntype", packets::ToText(button)}, {"buyin", std::to_string(buy_in)}});
 }
 
+void TrackingManager::Tracking_InAppPurchase(const engine::StoreProduct& product, bool restored) {
+    engine::Platform<engine::Attribution>().Report("purchase", {{"currency", product.currency},
+                                                                {"amount", product.price},
+                                                                {"sku", product.id},
+                                                                {"restored", restored ? "true" : "false"}});
+}
+
+void TrackingManager::Tracking_Revenue(const std::string& currency, const std::string& amount) {
+    engine::Platform<engine::Attribution>().Report("revenue", {{"currency", currency}, {"amount", amount}});
+}
+void TrackingManager::Tracking_Revenue(const std::string& currency, const std::string& amount,
+                                       const Goods& goods) {
+    engine::Platform<engine::Attribution>().Report("revenue", {{"currency", currency},
+                                                               {"amount", amount},
+                                                               {"sku", goods.sku},
+                                                               {"name", goods.name},
+                                                               {"category", goods.category},
+                                                               {"quantity", std::to_string(goods.quantity)},
+                                                               {"price", goods.price}});
+}
+
+std::string TrackingManager::GetADID() { return OVUtils::GetPlatformADID(); }
+
 void TrackingManager::OpenMarketReview() {
-    if (engine::StoredPreferences().GetInteger(kReviewed) == 1) return;
+    if (engine::StoredPreferences().GetInteger(kReviewed) == 1)
+        return studio::QNDebug::Log("TrackingManager", "이미 리뷰 평점 요청을 한 적이 있습니다.");
     engine::StoredPreferences().SetInteger(kReviewed, 1);
     engine::Platform<engine::Store>().AskForReview();
 }

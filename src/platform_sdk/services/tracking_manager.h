@@ -5,6 +5,11 @@
 #include <string>
 
 #include "net/packets/core/enumeration.h"
+#include "net/packets/shared/enums.h"
+
+namespace engine {
+struct StoreProduct;
+}
 
 namespace orvane {
 
@@ -72,9 +77,21 @@ public:
                                                                "Complete_Join_Club"};
     static void Tracking_Lobby_first();
     static void Tracking_IAP(const std::string& detail_id, const std::string& platform);
+    static void Tracking_IAP(const std::string& detail_id, packets::_e_platform platform);
     static void Tracking_levelup(int level);  // only every fifth one, up to 20
     static void Tracking_Click_IngameBtn(const std::string& game_type, IngameBtnType button,
                                          std::int64_t buy_in);
+
+    // For advertisers only. Amounts are decimal numbers, in "KRW" or "USD".
+    static void Tracking_InAppPurchase(const engine::StoreProduct& product, bool restored);
+    static void Tracking_Revenue(const std::string& currency, const std::string& amount);
+    struct Goods {
+        std::string sku, name, category;
+        int quantity = 1;
+        std::string price;
+    };
+    static void Tracking_Revenue(const std::string& currency, const std::string& amount, const Goods& goods);
+    static std::string GetADID();
 
     // Asks for a review in the store, once.
     static void OpenMarketReview();

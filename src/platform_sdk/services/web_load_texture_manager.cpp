@@ -4,6 +4,8 @@
 #include "engine/base/log.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
+#include "engine/data/encoding.h"
+#include "engine/data/numbers.h"
 #include "engine/http/http.h"
 #include "engine/store/preferences.h"
 
@@ -11,10 +13,21 @@ namespace orvane {
 namespace {
 
 using engine::Sprite;
+using engine::WebPictures;
 
 constexpr const char* kBannersCleared = "clear_web_bannerimage";
 
-std::filesystem::path VersionedFolder() { return engine::DataFolder() / "CachingImage"; }
+constexpr const char* kVersionOf = "CachingImage_";  // before a name, which could else be any preference's
+constexpr int kJpegQuality = 75;
+
+struct Cache {
+    const char* folder;
+    std::vector<const char*> transparent;  // words in the keys of pictures that are kept as PNG
+
+    std::filesystem::path Folder() const { return engine::DataFolder() / folder; }
+};
+const Cache kBanners{"CachingBannerImage", {"cimg_", "liveevent", "tagicon", "livegroup", "series"}};
+const Cache kVersioned{"CachingImage", {"cimg_", "liveevent", "tagicon", "livegroup"}};
 
 // Keys come from servers and name files here.
 bool IsFileName(const std::string& key) {
@@ -25,27 +38,63 @@ bool IsFileName(const std::string& key) {
     return plain;
 }
 
-// "cimg_12345" for "cimg_12345_3.png". Nothing when the key is no picture's.
-std::string NameWithoutVersion(const std::string& key) {
-    const std::string ending = std::filesystem::path(key).extension().string();
-    if (ending != ".jpg" && ending != ".png") return {};
-    const size_t second = key.find('_', key.find('_') + 1);
-    return key.substr(0, std::min(second, key.size() - ending.size()));
+// Empty when the key is no picture's.
+std::string_view Ending(const std::string& key) {
+    for (const std::string_view ending : {".jpg", ".png"}) {
+        if (key.find(ending) != key.npos) return ending;
+    }
+    return {};
+}
+
+// "cimg_12345_3.png" is version 3 of "cimg_12345". A key of another form replaces nothing.
+void ReplaceOlderVersion(const std::string& key) {
+    const std::string stem = key.substr(0, key.find(Ending(key)));
+    const size_t first = stem.find('_');
+    const auto version = engine::ReadNumber<std::int32_t>(stem.substr(stem.rfind('_') + 1));
+    if (first == stem.npos || !version) return;
+    const std::string name = stem.substr(0, stem.find('_', first + 1));
+    const int stored = engine::StoredPreferences().GetInteger(kVersionOf + name);
+    if (stored == *version) return;
+    std::error_code ignored;  // it may never have arrived
+    std::filesystem::remove(kVersioned.Folder() / fmt::format("{}_{}{}", name, stored, Ending(key)), ignored);
+    engine::StoredPreferences().SetInteger(kVersionOf + name, *version);
+}
+
+// All other pictures are kept as JPEG, which takes less room, whatever their name says.
+void Store(const Cache& cache, const std::string& key, const Sprite& sprite) {
+    const auto in_key = [&](const char* word) { return key.find(word) != key.npos; };
+    const bool png = Ending(key) == ".png" && std::ranges::any_of(cache.transparent, in_key);
+    const engine::Vec2 size = sprite.NativeSize();
+    const engine::Picture picture = sprite.Render(static_cast<int>(size.x), static_cast<int>(size.y));
+    engine::WriteFile(cache.Folder() / key, png ? picture.EncodePng() : picture.EncodeJpeg(kJpegQuality));
+}
+
+WebPictures::Load Get(WebPictures& pictures, const Cache& cache, const std::string& key,
+                      const std::string& url, WebPictures::Loaded loaded, WebPictures::Failed failed = {}) {
+    if (const Sprite kept = pictures.Find(key); !kept.Empty()) {
+        loaded(kept, key);
+        return nullptr;
+    }
+    const auto arrived = [&cache, loaded = std::move(loaded)](const Sprite& picture, const std::string& key) {
+        if (!picture.Empty()) Store(cache, key, picture);
+        loaded(picture, key);
+    };
+    return pictures.Get(url + engine::UrlEncode(key), key, arrived, std::move(failed));
 }
 
 }  // namespace
 
 WebLoadTextureManager::WebLoadTextureManager()
-    : banners_(engine::DataFolder() / "CachingBannerImage"), versioned_(VersionedFolder()) {}
+    : banners_(kBanners.Folder()), versioned_(kVersioned.Folder()) {}
 
-void WebLoadTextureManager::OnCreated() {
+void WebLoadTextureManager::Initialize() {
     versioned_.Clear();
     ClearBannersMonthly();
 }
 
 void WebLoadTextureManager::ClearBannersMonthly() {
     const auto now = engine::FromTicksSinceYear1(engine::World::Get().clock.ServerUtcTicks());
-    const auto month = [](engine::UtcTime time) { return engine::DateText(time, "yyyy-MM"); };
+    const auto month = [](engine::UtcTime time) { return engine::DateText(time, "MM"); };
     const auto cleared = engine::ReadDate(engine::StoredPreferences().GetText(kBannersCleared));
     if (cleared && month(*cleared) == month(now)) return;
     if (cleared) banners_.Clear();
@@ -55,25 +104,20 @@ void WebLoadTextureManager::ClearBannersMonthly() {
 WebLoadTextureManager::Load WebLoadTextureManager::LoadTextrue(const std::string& key, const std::string& url,
                                                                std::function<void(const Sprite&)> done) {
     if (!IsFileName(key)) return nullptr;
-    return banners_.Get(
-        url + engine::UrlEncode(key), key,
-        [done = std::move(done)](const Sprite& picture, const std::string&) { done(picture); });
+    return Get(banners_, kBanners, key, url,
+               [done = std::move(done)](const Sprite& picture, const std::string&) { done(picture); });
 }
 
 WebLoadTextureManager::Load WebLoadTextureManager::LoadTextrueByKey(
     const std::string& key, const std::string& url,
     std::function<void(const Sprite&, const std::string&)> done) {
-    const std::string name = IsFileName(key) ? NameWithoutVersion(key) : "";
-    if (name.empty()) {
+    if (!done) done = [](const Sprite&, const std::string&) {};  // only for the cache
+    if (!IsFileName(key) || Ending(key).empty()) {
         done({}, key);
         return nullptr;
     }
-    std::string& latest = latest_[name];
-    std::error_code ignored;  // it may never have arrived
-    if (!latest.empty() && latest != key) std::filesystem::remove(VersionedFolder() / latest, ignored);
-    latest = key;
-    return versioned_.Get(url + engine::UrlEncode(key), key, done,
-                          [done, key](const std::string&) { done({}, key); });
+    ReplaceOlderVersion(key);
+    return Get(versioned_, kVersioned, key, url, done, [done, key](const std::string&) { done({}, key); });
 }
 
 }  // namespace orvane

@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <map>
 #include <string>
 
 #include "app/studio/singleton.h"
@@ -29,13 +28,14 @@ public:
         const std::string& key, const std::string& url,
         std::function<void(const engine::Sprite&, const std::string& key)> done);
 
-    void OnCreated() override;
+    // Empties the folder of pictures with a version, and in a new month that of the banners.
+    void Initialize();
+    void OnCreated() override { Initialize(); }
 
 private:
     void ClearBannersMonthly();
 
     engine::WebPictures banners_, versioned_;
-    std::map<std::string, std::string> latest_;  // keys by what stands before their version
     EXPOSE(WebLoadTextureManager)
 };
 

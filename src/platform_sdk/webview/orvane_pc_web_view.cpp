@@ -5,6 +5,7 @@
 #include "engine/data/dates.h"
 #include "engine/data/encoding.h"
 #include "engine/data/text.h"
+#include "engine/http/http.h"
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
 #include "platform_sdk/core/native_callbacks.h"
@@ -21,7 +22,9 @@ namespace {
 using engine::Json;
 using engine::WebView;
 
-constexpr double kStays = 5;                         // seconds in the game that mean the page is left
+// Seconds with the game in front that mean the page is left. The long time lets a browser start, and a player
+// look at the game while a code for signing in is on its way.
+constexpr double kShortStay = 5, kLongStay = 30;
 constexpr const char* kBack = "the player is back";  // names the delayed call
 // What a browser writes when a page tries to close itself.
 constexpr const char* kSelfClose = "Scripts may close only the windows that were opened by it";
@@ -33,6 +36,18 @@ bool IsWebAddress(const std::string& url) {
 }
 
 Json Closed(const Page& page) { return PageMessage(WebState::Close, DefaultLocation(page.mode)); }
+
+// A page that can't be closed has failed without an answer: its caller takes Close for "nothing to ask".
+Json Unanswered(const Page& page) {
+    return page.settings.ShowCloseButton ? Closed(page)
+                                         : PageMessage(WebState::Fail, DefaultLocation(page.mode));
+}
+
+// The rest of the address stays as it is, and what follows "#" stays last.
+std::string WithReturnAddress(std::string url, const std::string& back) {
+    const size_t end = std::min(url.find('#'), url.size());
+    return url.insert(end, (url.find('?') < end ? "&returnUrl=" : "?returnUrl=") + engine::UrlEncode(back));
+}
 
 // The address comes from a server and may hold tokens: its digest names the page as well.
 std::string HiddenKey(const Page& page) { return "NotOpenToday_" + engine::ToHex(engine::Sha256(page.url)); }
@@ -70,23 +85,34 @@ void OrvanePCWebView::Show(Page page) {
         OVUtils::OrvaneError("No page: " + WithoutQuery(page.url));
         return Report(page, Closed(page));
     }
-    if (IsNotOpenToday(page) || (page_ && tells_addresses_)) return Report(page, Closed(page));
-    if (page_) OnCloseWebView();  // nobody knows whether its tab is still there
+    if (IsNotOpenToday(page)) return Report(page, Closed(page));
+    if (!HasRoomFor(page)) return Report(page, Unanswered(page));
+    OnCloseWebView();
 
     page_ = std::move(page);
     tells_addresses_ = payment_opened_ = false;
     const std::string address = AddressToOpen();
+    if (address.empty()) return OnCloseWebView();
     WebView& view = engine::Platform<WebView>();
     view.Place(AreaOf(page_->settings));
     view.Show(address, [self = engine::Ref(this), number = ++number_](const WebView::Event& event) {
         if (self && self->page_ && self->number_ == number) self->OnEvent(event);
     });
+    if (engine::World::Get().Focused()) EndUnlessPlayerLeaves(kLongStay);  // the browser may never come up
 }
 
+// The tab of a page for reading may be long gone, so it gives way; but not to a promotion, for which the
+// player hasn't asked.
+bool OrvanePCWebView::HasRoomFor(const Page& page) const {
+    return !page_ || (!tells_addresses_ && !page_->WantsAnswer() && page.mode != WebViewMode::Promotion);
+}
+
+// Empty when the page would have no way back.
 std::string OrvanePCWebView::AddressToOpen() {
-    if (page_->mode == WebViewMode::None && page_->purpose == PagePurpose::Reading) return page_->url;
+    if (page_->mode == WebViewMode::None && !page_->WantsAnswer()) return page_->url;
     gate_ = std::make_unique<PageGate>();
-    const std::string url = OVURLs::AddParameter(page_->url, "returnUrl", gate_->ReturnAddress());
+    if (!gate_->IsOpen()) return {};
+    const std::string url = WithReturnAddress(page_->url, gate_->ReturnAddress());
     return page_->form ? gate_->Serve(GetOrvaneHTML(url, *page_->form)) : gate_->LeadTo(url);
 }
 
@@ -101,23 +127,28 @@ void OrvanePCWebView::OnEvent(const WebView::Event& event) {
     switch (event.kind) {
         case WebView::Event::Kind::Address:
             tells_addresses_ = true;
+            CancelCalls(kBack);
             return OnAddress(event.text);
         case WebView::Event::Kind::Loaded:
+            OVUtils::OrvaneWarning("OnLoad :: " + WithoutQuery(page_->url));
             return OVLog::SendOrvaneLog(
                 "orvane_webview", "load",
                 {{"url", WithoutQuery(page_->url)}, {"location", DefaultLocation(page_->mode)}});
         case WebView::Event::Kind::Console:
+            OVUtils::OrvaneDebug("OnConsoleMessage: " + event.text);
             if (event.text.find(kSelfClose) != std::string::npos) OnCloseWebView();
             return;
         case WebView::Event::Kind::Failed:
         case WebView::Event::Kind::Closed:
-            return OnCloseWebView();
+            return End(Closed(*page_));
     }
 }
 
 void OrvanePCWebView::OnAddress(const std::string& address) {
-    if (IsWebAddress(address)) return OpenPaymentPage(address);
-    if (!address.starts_with("mailto:")) End(ReadPageMessage(address, page_->purpose, page_->mode));
+    if (engine::FoldCase(address).starts_with("mailto:")) return OVUtils::OrvaneDebug("Enter mailto");
+    if (!IsWebAddress(address)) return End(ReadPageMessage(address, page_->purpose, page_->mode));
+    OVUtils::OrvaneDebug("OnUrlChanged :: " + WithoutQuery(address));
+    OpenPaymentPage(address);
 }
 
 // The shop's page waits while the player pays in the browser.
@@ -135,7 +166,7 @@ void OrvanePCWebView::OpenPaymentPage(const std::string& wait_page) {
 }
 
 void OrvanePCWebView::OnCloseWebView() {
-    if (page_) End(Closed(*page_));
+    if (page_) End(Unanswered(*page_));
 }
 
 void OrvanePCWebView::OnClickNotShowToday() {
@@ -149,13 +180,13 @@ void OrvanePCWebView::OnClickNotShowToday() {
 
 void OrvanePCWebView::OnFocusChanged(bool focused) {
     CancelCalls(kBack);
-    if (!focused || !page_ || tells_addresses_) return;
-    const auto leave = [this] {
-        // A page that can't be closed wants an answer: without one it has failed.
-        const WebState state = page_->settings.ShowCloseButton ? WebState::Close : WebState::Fail;
-        End(PageMessage(state, DefaultLocation(page_->mode)));
-    };
-    After(kStays, leave, engine::CallClock::Real, kBack);
+    if (focused && page_ && !tells_addresses_)
+        EndUnlessPlayerLeaves(page_->WantsAnswer() ? kLongStay : kShortStay);
+}
+
+void OrvanePCWebView::EndUnlessPlayerLeaves(double seconds) {
+    After(
+        seconds, [this] { OnCloseWebView(); }, engine::CallClock::Real, kBack);
 }
 
 // --- The end

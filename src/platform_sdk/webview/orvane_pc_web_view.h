@@ -1,8 +1,8 @@
 // Shows one page at a time and tells its caller once how that ended, whatever happens.
 //
 // On a desktop the page stands in the player's browser, which says nothing about it. The service's own pages
-// report through a PageGate. Of all others we only see that the player comes back to the game: who stays
-// there for a while has left the page.
+// report through a PageGate. Of a tab that was closed, or never opened, we only see that the game is in
+// front: who stays there for a while has left the page.
 #pragma once
 #include <memory>
 
@@ -29,7 +29,9 @@ public:
     void OnFocusChanged(bool focused) override;
 
 private:
+    bool HasRoomFor(const Page& page) const;
     std::string AddressToOpen();
+    void EndUnlessPlayerLeaves(double seconds);
     void OnEvent(const engine::WebView::Event& event);
     void OnAddress(const std::string& address);
     void OpenPaymentPage(const std::string& wait_page);

@@ -20,7 +20,7 @@ struct Language {
 struct Promotions {
     std::vector<PromotionInfo> pages;  // still to show; the first one is on the screen
     WebViewSettings settings;
-    WebViewDelegate done;
+    int caller = 0;  // the same for all pages, so that the last one answers it; 0: none are running
 };
 
 void Show(Page page) { engine::Service<OrvanePCWebView>::Get()->Show(std::move(page)); }
@@ -43,7 +43,8 @@ int AddCaller(const Delegate& done, Tell tell) {
         engine::Json fields = {{"gamecode", OVUtils::OrvaneSettings().TitleId},
                                {"webViewState", std::to_string(value)},
                                {"location", message.GetString("WebLocation")}};
-        if (message.HasKey("OptString")) fields["optString"] = message.GetString("OptString");
+        if constexpr (std::is_same_v<Delegate, WebViewDelegateWithOptStrings>)
+            fields["optString"] = message.GetString("OptString");
         fields["callbackNum"] = message.GetCallbackNum();
         OVLog::SendOrvaneLog("orvane_webview", LogDetail(state), fields);
         tell(done, state, message);
@@ -62,19 +63,23 @@ void Tell(const WebViewDelegate& done, WebState state) {
     if (done) done(state);
 }
 
-bool NeedsPlayer(WebViewMode mode) {
-    switch (mode) {
-        case WebViewMode::Certification:
-        case WebViewMode::CertificationForUnresist:
-        case WebViewMode::CertificationForReleaseDormancy:
-        case WebViewMode::CertificationForCertOnly:
-        case WebViewMode::UPPTest:
-        case WebViewMode::SetLimitLose:
-        case WebViewMode::LimitLose:
-            return true;
-        default:
-            return false;
-    }
+void ShowFirstPromotion() {
+    const Promotions& promotions = Kept<Promotions>();
+    Show({.url = promotions.pages.front().url,
+          .settings = promotions.settings,
+          .callback = promotions.caller,
+          .mode = WebViewMode::Promotion});
+}
+
+void StartPromotions(std::vector<PromotionInfo> pages, const WebViewSettings& settings,
+                     const WebViewDelegate& done) {
+    if (pages.empty() || Kept<Promotions>().caller != 0) return Tell(done, WebState::Close);
+    const WebViewDelegate end = [done](WebState state) {
+        Kept<Promotions>().caller = 0;
+        Tell(done, state);
+    };
+    Kept<Promotions>() = {std::move(pages), settings, AddCaller(end)};
+    ShowFirstPromotion();
 }
 
 }  // namespace
@@ -116,22 +121,22 @@ void OVWebView::ShowWebViewFromHTML(Text method, Text url, const PostData& field
           .form = PageForm{method, fields}});
 }
 
-void OVWebView::CloseWebView() { engine::Service<OrvanePCWebView>::Get()->OnCloseWebView(); }
+void OVWebView::CloseWebView() {
+    using View = engine::Service<OrvanePCWebView>;
+    if (View::Exists()) View::Get()->OnCloseWebView();
+}
 
 // --- The service's own pages
 
 void OVWebView::ShowWebView(WebViewMode mode, Settings settings, WebViewDelegate done, Text pid,
                             int game_code) {
-    if (pid.empty() && NeedsPlayer(mode)) {
+    if (mode == WebViewMode::Promotion) return StartPromotions(Kept<Promotions>().pages, settings, done);
+    Page page{.url = OVURLs::PageURL(mode, pid, game_code), .settings = settings, .mode = mode};
+    if (pid.empty() && page.IsPersonal()) {
         engine::LogError("PID not found. please set PID");
         return Tell(done, WebState::Fail);
     }
-    const auto& promotions = Kept<Promotions>().pages;
-    const bool promotion = mode == WebViewMode::Promotion && !promotions.empty();
-    Page page{.url = promotion ? promotions.front().url : OVURLs::PageURL(mode, pid, game_code),
-              .settings = settings,
-              .callback = AddCaller(done),
-              .mode = mode};
+    page.callback = AddCaller(done);
     if (mode == WebViewMode::TermsInfo) page.settings.ShowCloseButton = false;  // it wants an answer
     Show(std::move(page));
 }
@@ -141,6 +146,7 @@ void OVWebView::ShowCertification(CertificationCallType kind, Text pid, WebViewD
     constexpr WebViewMode kModes[] = {WebViewMode::Certification, WebViewMode::CertificationForUnresist,
                                       WebViewMode::CertificationForReleaseDormancy,
                                       WebViewMode::CertificationForCertOnly};
+    if (!packets::IsDefined(kind)) return Tell(done, WebState::Fail);
     ShowWebView(kModes[std::int32_t(kind)], settings, std::move(done), pid);
 }
 
@@ -165,17 +171,12 @@ void OVWebView::ShowAccessAuthority(WebViewDelegate done, Settings settings) {
 // --- Promotions
 
 void OVWebView::ShowPromotion(const PromotionInfo& promotion, WebViewDelegate done, Settings settings) {
-    Kept<Promotions>().pages = {promotion};
-    ShowPromotion(std::move(done), settings);
+    StartPromotions({promotion}, settings, done);
 }
 
 void OVWebView::ShowPromotion(WebViewDelegate done, Settings settings) {
-    Promotions& promotions = Kept<Promotions>();
-    if (!promotions.pages.empty()) {
-        promotions.settings = settings;
-        promotions.done = done;
-        return ShowWebView(WebViewMode::Promotion, settings, std::move(done));
-    }
+    if (const auto& left = Kept<Promotions>().pages; !left.empty())
+        return StartPromotions(left, settings, done);
     OVUtils::GetPromotionInfo(
         GetWebViewLocale(), "", [done = std::move(done), settings](const PromotionResult& result) {
             if (result.PromotionInfoList.empty()) return Tell(done, WebState::Close);
@@ -183,17 +184,15 @@ void OVWebView::ShowPromotion(WebViewDelegate done, Settings settings) {
             for (const PromotionInfo& promotion : result.PromotionInfoList)
                 list += (list.empty() ? "" : ", ") + promotion.ToString();
             OVLog::SendOrvaneLog("orvane", "_openURLSuccess", {{"mode", "Promotion"}, {"URLList", list}});
-            Kept<Promotions>().pages = result.PromotionInfoList;
-            ShowPromotion(done, settings);
+            StartPromotions(result.PromotionInfoList, settings, done);
         });
 }
 
-// All pages have the same caller, so that the last one answers it.
 bool OVWebView::ShowNextPromotion() {
     Promotions& promotions = Kept<Promotions>();
     if (!promotions.pages.empty()) promotions.pages.erase(promotions.pages.begin());
     if (promotions.pages.empty()) return false;
-    ShowWebView(WebViewMode::Promotion, promotions.settings, promotions.done);
+    ShowFirstPromotion();
     return true;
 }
 

@@ -1,7 +1,7 @@
 // Web pages over the game.
 //
 // The callback comes once: with what the page reports, or with Close or Fail when the player leaves it, when
-// there is no page to show, or nothing to ask.
+// there is no page to show, nothing to ask, or another page is in the way.
 #pragma once
 #include <utility>
 #include <vector>
@@ -20,6 +20,7 @@ public:
     // The language of the pages; American English until it is set.
     static void SetWebViewLocale(WebViewLocaleCode locale);
     static WebViewLocaleCode GetWebViewLocale();
+    static std::string GetWebViewLanguage() { return WebViewLocale(GetWebViewLocale()).language; }
 
     // --- Any address. The first form is for reading: such a page can neither sign in nor sell.
     static void ShowWebView(Text url, Settings settings, WebViewDelegate done);
@@ -70,7 +71,8 @@ public:
     static void ShowTermsInfo(WebViewDelegate done, Settings settings = {});
     static void ShowAccessAuthority(WebViewDelegate done, Settings settings = {});
 
-    // --- Promotions: one page after the other. The callback hears of the last one.
+    // --- Promotions: one page after the other. The callback hears of the last one; while they run,
+    // a further request is answered with Close.
     static void ShowPromotion(WebViewDelegate done, Settings settings = {});
     static void ShowPromotion(const PromotionInfo& promotion, WebViewDelegate done, Settings settings = {});
     // Called when a promotion was closed. False: it was the last one.

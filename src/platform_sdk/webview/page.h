@@ -23,6 +23,13 @@ struct Page {
     PagePurpose purpose = PagePurpose::Reading;
     WebViewMode mode = WebViewMode::None;  // none: not one of the service's own pages
     std::optional<PageForm> form = {};
+
+    // It is about the player's identity or limits, and so needs the player's id.
+    bool IsPersonal() const;
+    // The player has something to do there, which is lost when the page ends too early.
+    bool WantsAnswer() const {
+        return purpose != PagePurpose::Reading || !settings.ShowCloseButton || IsPersonal();
+    }
 };
 
 }  // namespace orvane

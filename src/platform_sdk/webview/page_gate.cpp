@@ -12,12 +12,14 @@ namespace orvane {
 namespace {
 
 constexpr size_t kLongestRequest = 64 << 10;
+constexpr size_t kMostConnections = 32;
 
 // Shown when the page has returned, whatever the player's language. The address with its tokens leaves the
 // browser's history.
 constexpr const char* kReturned = R"(<!DOCTYPE html>
 <html><head><meta charset="utf-8"><title>&#10003;</title></head>
-<body style="display:grid;place-items:center;height:90vh;font-size:30vmin;color:#2a9d62">&#10003;
+<body style="display:grid;place-items:center;height:90vh;font-size:30vmin;color:#3fa06b;background:#0d1312">
+&#10003;
 <script>history.replaceState(null, "", "/"); window.close();</script></body></html>
 )";
 
@@ -31,15 +33,7 @@ std::string HtmlReply(std::string_view html) {
     return Reply("200 OK", "Content-Type: text/html; charset=utf-8", html);
 }
 
-std::string Decoded(std::string_view text) {
-    std::string decoded;
-    while (!text.empty()) {
-        const auto byte = text[0] == '%' ? engine::FromHex(text.substr(1, 2)) : std::nullopt;
-        decoded += byte && byte->size() == 1 ? *byte : std::string(1, text[0]);
-        text.remove_prefix(byte && byte->size() == 1 ? 3 : 1);
-    }
-    return decoded;
-}
+bool MayGoOnLater() { return errno == EAGAIN || errno == EINTR; }
 
 }  // namespace
 
@@ -78,28 +72,46 @@ std::string PageGate::Serve(const std::string& html) {
 }
 
 std::optional<std::string> PageGate::Poll() {
-    for (int socket; (socket = accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;)
-        connections_.push_back({socket, ""});
+    Accept();
     std::erase_if(connections_, [this](Connection& connection) {
-        const bool done = Answer(connection);
-        if (done) close(connection.socket);
-        return done;
+        const bool goes_on = connection.unsent.empty() ? Read(connection) : Write(connection);
+        if (!goes_on) close(connection.socket);
+        return !goes_on;
     });
     return std::exchange(said_, std::nullopt);
 }
 
-// Browsers also open connections that they may never use: those stay without a request.
-bool PageGate::Answer(Connection& connection) {
-    char buffer[4096];
-    ssize_t count;
-    while ((count = recv(connection.socket, buffer, sizeof buffer, 0)) > 0)
+// Browsers also open connections that they never use, and anybody on this machine can: the oldest give way.
+// Each new one is read once before it can be the oldest.
+void PageGate::Accept() {
+    for (size_t taken = 0; taken < kMostConnections; ++taken) {
+        const int socket = accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
+        if (socket < 0) return;
+        connections_.push_back({socket});
+        if (connections_.size() <= kMostConnections) continue;
+        close(connections_.front().socket);
+        connections_.erase(connections_.begin());
+    }
+}
+
+bool PageGate::Read(Connection& connection) {
+    while (connection.request.find("\r\n\r\n") == std::string::npos) {
+        if (connection.request.size() > kLongestRequest) return false;
+        char buffer[4096];
+        const ssize_t count = recv(connection.socket, buffer, sizeof buffer, 0);
+        if (count <= 0) return count < 0 && MayGoOnLater();
         connection.request.append(buffer, static_cast<size_t>(count));
-    const bool open = count < 0 && (errno == EAGAIN || errno == EINTR);
-    if (connection.request.find("\r\n\r\n") == std::string::npos)
-        return !open || connection.request.size() > kLongestRequest;
-    const std::string reply = ReplyTo(connection.request);
-    send(connection.socket, reply.data(), reply.size(), MSG_NOSIGNAL);
-    return true;
+    }
+    connection.unsent = ReplyTo(connection.request);
+    return Write(connection);
+}
+
+bool PageGate::Write(Connection& connection) {
+    const ssize_t count =
+        send(connection.socket, connection.unsent.data(), connection.unsent.size(), MSG_NOSIGNAL);
+    if (count < 0) return MayGoOnLater();
+    connection.unsent.erase(0, static_cast<size_t>(count));
+    return !connection.unsent.empty();
 }
 
 std::string PageGate::ReplyTo(std::string_view request) {
@@ -111,9 +123,9 @@ std::string PageGate::ReplyTo(std::string_view request) {
     if (key == entry_key_) return entry_;
     if (key != return_key_) return Reply("404 Not Found", "Content-Type: text/plain");
 
-    std::string_view said = target.substr(std::min(key.size() + 1, target.size()));
-    if (said.starts_with("to=")) said.remove_prefix(3);
-    said_ = Decoded(said);
+    // A provider's parameters stay encoded, or the value of one could pass for another.
+    const std::string_view query = target.substr(std::min(key.size() + 1, target.size()));
+    if (!said_) said_ = query.starts_with("to=") ? engine::UrlDecode(query.substr(3)) : std::string(query);
     return HtmlReply(kReturned);
 }
 

@@ -1,7 +1,7 @@
 // The way of a page from and to the player's browser: a web server for this one page, on this machine only.
 //
 // The browser gets an address here, which leads on to the page. So what stands in the page's own address or
-// form appears in no command line and no file, where others could read its tokens.
+// form appears in no command line and no file, and is of no use to anybody once the page has ended.
 //
 // The page finds its return address in its parameter "returnUrl". What it would say to a browser of our own
 // by going to "orvane://success", it says by going to the return address with "?to=orvane%3A%2F%2Fsuccess".
@@ -20,6 +20,7 @@ public:
     PageGate(const PageGate&) = delete;
     PageGate& operator=(const PageGate&) = delete;
 
+    bool IsOpen() const { return port_ != 0; }
     std::string ReturnAddress() const { return Address(return_key_); }
     // Both answer the address to open.
     std::string LeadTo(const std::string& url);
@@ -31,16 +32,19 @@ public:
 private:
     struct Connection {
         int socket;
-        std::string request;
+        std::string request = {};
+        std::string unsent = {};  // of the reply
     };
     std::string Address(const std::string& key) const;
-    // True when nothing more is expected of the connection.
-    bool Answer(Connection& connection);
+    void Accept();
+    // Both answer false when nothing more is expected of the connection.
+    bool Read(Connection& connection);
+    static bool Write(Connection& connection);
     std::string ReplyTo(std::string_view request);
 
     int listener_;
     int port_ = 0;
-    std::string entry_key_, return_key_;  // nobody else knows these addresses
+    std::string entry_key_, return_key_;  // other pages can't guess these addresses
     std::string entry_;                   // the reply that opens the page
     std::vector<Connection> connections_;
     std::optional<std::string> said_;

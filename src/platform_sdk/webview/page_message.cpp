@@ -73,16 +73,17 @@ Json ReadPageMessage(const std::string& said, PagePurpose purpose, WebViewMode m
                           std::string_view(said).substr(kScheme.size()));
         if (begins("lumbra://login?")) return SignIn(WebState::LumBraLogin, "PCWeb_LumbraLogin", said);
     }
-    if (purpose == PagePurpose::Shop) {
-        if (begins("orvane://purchasesuccess"))
-            return Purchase(WebState::WebPurchaseSuccess, Parameter(said, "orderid"));
-        const std::string status = Parameter(said, "status");  // as payment providers return
-        if (status == "done") return Purchase(WebState::WebPurchaseSuccess);
-        if (status == "troubled") return Purchase(WebState::WebPurchaseFail);
-    }
     if (begins("orvane://success")) return Success(mode, folded);
     if (begins("orvane://fail")) return PageMessage(WebState::Fail, DefaultLocation(mode));
     if (begins("uniwebview")) return Survey(said);
+    if (purpose == PagePurpose::Shop) {
+        if (begins("orvane://purchasesuccess"))
+            return Purchase(WebState::WebPurchaseSuccess, Parameter(folded, "orderid"));
+        // Payment providers return with a status, and know nothing of our scheme.
+        const std::string status = begins("orvane") ? "" : Parameter(said, "status");
+        if (status == "done") return Purchase(WebState::WebPurchaseSuccess);
+        if (status == "troubled") return Purchase(WebState::WebPurchaseFail);
+    }
     return PageMessage(WebState::Close, DefaultLocation(mode));
 }
 

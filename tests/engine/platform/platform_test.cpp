@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/files.h"
 #include "engine/core/world.h"
+#include "engine/platform/linux_device.h"
 #include "engine/platform/scripted.h"
 
 namespace engine {
@@ -20,6 +22,20 @@ TEST(PlatformTest, ADoubleStandsInUntilItGoes) {
         EXPECT_EQ(outer.text, "outer");
     }
     EXPECT_EQ(Platform<Clipboard>().Text(), "real");
+}
+
+TEST(PlatformTest, TheFirstNetworkCardIsARealOneWithACable) {
+    const TempFolder cards;
+    const auto add = [&](const char* name, const char* address, std::initializer_list<const char*> parts) {
+        for (const char* part : parts) create_directories(cards.Path() / name / part);
+        WriteFile(cards.Path() / name / "type", "1\n");
+        WriteFile(cards.Path() / name / "address", address);
+    };
+    add("bridge", "02:00:00:00:00:01\n", {"bridge"});
+    EXPECT_EQ(FirstHardwareAddress(cards.Path()), "");
+    add("air", "02:00:00:00:00:02\n", {"device", "wireless"});
+    add("cable", "0a:1b:2c:3d:4e:5f\n", {"device"});
+    EXPECT_EQ(FirstHardwareAddress(cards.Path()), "0A1B2C3D4E5F");
 }
 
 TEST(PlatformTest, TheBrowserOpensWebAddressesOnly) {

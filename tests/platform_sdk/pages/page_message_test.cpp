@@ -41,11 +41,13 @@ TEST(PageMessageTest, SaysWhatItsPurposeAllows) {
          R"({"WebViewState":"1","WebLocation":"PCWeb"})"},
 
         {"orvane://purchasesuccess?orderid=Ab-12&x=1", Purpose::Shop, Mode::None,
-         R"({"WebViewState":"4","WebLocation":"PCWebStore","OptString":"Ab-12"})"},
+         R"({"WebViewState":"4","WebLocation":"PCWebStore","OptString":"ab-12"})"},
         {"invoice=5&status=done", Purpose::Shop, Mode::None,
          R"({"WebViewState":"4","WebLocation":"PCWebStore"})"},
         {"status=troubled", Purpose::Shop, Mode::None, R"({"WebViewState":"5","WebLocation":"PCWebStore"})"},
         {"orvane://purchasesuccess?orderid=1", Purpose::SignIn, Mode::None,
+         R"({"WebViewState":"1","WebLocation":"PCWeb"})"},
+        {"orvane://close?status=done", Purpose::Shop, Mode::None,
          R"({"WebViewState":"1","WebLocation":"PCWeb"})"},
         {"orvane://what", Purpose::Shop, Mode::None, R"({"WebViewState":"1","WebLocation":"PCWeb"})"},
     };

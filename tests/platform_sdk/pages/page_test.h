@@ -1,11 +1,7 @@
 #pragma once
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <unistd.h>
-
-#include "engine/data/numbers.h"
 #include "engine/http/http.h"
 #include "platform_sdk/webview/ov_web_view.h"
+#include "tests/platform_sdk/pages/visitor.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -17,22 +13,10 @@ protected:
 
     // What the browser gets from an address of ours. Nothing when nobody is there.
     std::string Fetch(const std::string& address) {
-        const size_t port = address.rfind(':') + 1, path = address.find('/', port);
-        sockaddr_in server{};
-        server.sin_family = AF_INET;
-        server.sin_port = htons(engine::NumberOr0<std::uint32_t>(address.substr(port, path - port)));
-        server.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-        const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
-        std::string reply;
-        if (connect(socket, reinterpret_cast<sockaddr*>(&server), sizeof server) == 0) {
-            const std::string request = "GET " + address.substr(path) + " HTTP/1.1\r\nHost: game\r\n\r\n";
-            send(socket, request.data(), request.size(), MSG_NOSIGNAL);
-            world.StepFor(0.1);
-            reply.resize(64 << 10);
-            reply.resize(std::max<ssize_t>(recv(socket, reply.data(), reply.size(), MSG_DONTWAIT), 0));
-        }
-        close(socket);
-        return reply;
+        Visitor visitor(address);
+        visitor.Ask();
+        world.StepFor(0.1);
+        return visitor.Reply();
     }
     // Where the browser ends up, and from there the page's way back.
     std::string PageAddress() {

@@ -47,6 +47,7 @@ protected:
         std::vector<int> minutes;
         for (const auto& entry : notifications.scheduled)
             minutes.push_back(static_cast<int>(std::lround(entry.second.seconds / 60)));
+        std::ranges::sort(minutes);
         reminders->CancelTournamentLocalPush(12345);
         EXPECT_THAT(notifications.scheduled, IsEmpty());
         return minutes;
@@ -72,6 +73,31 @@ TEST_F(ReminderTest, RegisteringAgainReplacesThem) {
     const auto start = engine::UnixSeconds(*engine::ReadDate("2024-01-05 05:00:00"));
     for (int i = 0; i < 2; ++i) LocalPushManager::Instance()->SetTournamentLocalPush("A", 1, start, true);
     EXPECT_EQ(notifications.scheduled.size(), 2u);
+}
+
+TEST_F(ReminderTest, AreCancelledByTheirStoredNumbers) {
+    const auto reminders = LocalPushManager::Instance();
+    engine::Preferences& stored = engine::StoredPreferences();
+    SetTime("2024-01-05 12:00:00+09:00");
+    const auto at = [](const char* time) { return engine::UnixSeconds(*engine::ReadDate(time)); };
+    reminders->SetTournamentLocalPush("A", 12345, at("2024-01-05 13:00:00+09:00"), false);
+    reminders->SetTournamentLocalPush("A", 12345, at("2024-01-06 08:10:00+09:00"), false);  // changes nothing
+    EXPECT_EQ(stored.GetText("tourny_12345"), "1234520,1234505");
+    EXPECT_THAT(notifications.scheduled, ElementsAre(testing::Key(1234505), testing::Key(1234520)));
+
+    stored.SetText("tourny_7", "x,,1234520");  // of an earlier run
+    reminders->CancelTournamentLocalPush(7);
+    EXPECT_THAT(notifications.scheduled, ElementsAre(testing::Key(1234505)));
+    EXPECT_EQ(stored.GetText("tourny_7", "absent"), "");
+    reminders->CancelTournamentLocalPush(8);
+    EXPECT_FALSE(stored.Has("tourny_8"));
+}
+
+TEST_F(ReminderTest, ANameIsNoMarkupOnTheDesktop) {
+    engine::ScriptedProcesses processes;
+    engine::Notifications::Native().Schedule({"Soon", "<a href='x'>Q&A</a>", "news"}, 1);
+    world.StepFor(2);
+    EXPECT_EQ(processes.running.at(1).back(), "&lt;a href='x'>Q&amp;A&lt;/a>");
 }
 
 // --- Pictures of the service
@@ -121,6 +147,24 @@ TEST_F(TextureTest, ANewVersionReplacesTheOldOne) {
     EXPECT_EQ(Width("cimg_12345_3.png"), 2);
     EXPECT_FALSE(Kept("CachingImage/cimg_12345_2.png"));
     EXPECT_TRUE(Kept("CachingImage/cimg_12345_3.png"));
+    EXPECT_EQ(engine::StoredPreferences().GetInteger("CachingImage_cimg_12345"), 3);
+    EXPECT_FALSE(engine::StoredPreferences().Has("cimg_12345"));
+
+    for (const char* key : {"tagicon_a_red_1.png", "tagicon_a_blue_1.png"}) Width(key);
+    EXPECT_TRUE(Kept("CachingImage/tagicon_a_red_1.png")) << "the same version of another picture";
+}
+
+TEST_F(TextureTest, OnlySomePicturesAreKeptAsPng) {
+    for (const char* key : {"tagicon_a_1.png", "tagicon_b_1.jpg", "series_a_1.png"}) Width(key);
+    for (const char* key : {"series_a_1.png", "series"}) BannerWidth(key);
+    for (const auto& [file, start] : {std::pair("CachingImage/tagicon_a_1.png", "\x89PNG"),
+                                      {"CachingImage/tagicon_b_1.jpg", "\xFF\xD8"},
+                                      {"CachingImage/series_a_1.png", "\xFF\xD8"},
+                                      {"CachingBannerImage/series_a_1.png", "\x89PNG"},
+                                      {"CachingBannerImage/series", "\xFF\xD8"}})
+        EXPECT_TRUE(engine::ReadFile(engine::DataFolder() / file).value_or("").starts_with(start)) << file;
+    EXPECT_EQ(Width("series_a_1.png"), 2);
+    EXPECT_EQ(Downloads(), 5u);
 }
 
 TEST_F(TextureTest, NamesFromServersStayInTheirFolder) {
@@ -144,7 +188,7 @@ TEST_F(TextureTest, BannersStayForTheMonth) {
     EXPECT_EQ(BannerWidth("series.png"), 2);
     EXPECT_TRUE(Kept("CachingBannerImage/series.png"));
     SetTime("2024-04-01 00:00:00");
-    WebLoadTextureManager::Instance()->OnCreated();  // as at the next start
+    WebLoadTextureManager::Instance()->Initialize();  // as at the next start
     EXPECT_FALSE(Kept("CachingBannerImage/series.png"));
     EXPECT_EQ(engine::StoredPreferences().GetText("clear_web_bannerimage"), "2024-04-01 00:00:00");
 }
@@ -186,6 +230,21 @@ TEST_F(UploadTest, TellsWhatTheServerRefuses) {
     EXPECT_EQ(Upload().at(0).result, -12);
     http.Answer("/blob", "what?");
     EXPECT_EQ(Upload().at(0).result, -1);
+    http.Answer("/blob", R"({"result":0})");
+    EXPECT_EQ(Upload().at(0).result, -1) << "a portrait without a name";
+}
+
+TEST_F(UploadTest, AClubPictureGoesWithTheKeyOfTheMoment) {
+    http.Answer("/blob", R"({"result":0})");
+    int result = -1;
+    PlatformManager::Instance()->UploadClubImage("https://web.test/blob", 55,
+                                                 [&](const auto& upload) { result = upload.result; });
+    host.facts.session_key = "after-reconnecting";
+    world.StepFor(0.1);
+    EXPECT_EQ(result, 0);
+    EXPECT_THAT(Requests("/blob").at(0).body,
+                testing::AllOf(HasSubstr("after-reconnecting"), HasSubstr("\r\n55\r\n")));
+    EXPECT_THAT(host.Take(), IsEmpty());
 }
 
 TEST_F(UploadTest, EndsQuietlyWithoutAPicture) {
@@ -213,10 +272,14 @@ TEST_F(UploadTest, ANewPickEndsTheOneBefore) {
 
 TEST_F(ServicesTest, ThePlaceOfAnAddress) {
     const auto gps = GPSManager::Instance();
-    http.Answer("places.test", "nowhere");
-    gps->DoGetLocationInfoByIP("https://places.test/check", "key");
-    world.StepFor(0.1);
-    EXPECT_FALSE(gps->isLoadComplete);
+    gps->DoGetLocationInfoByIP("http://places.test/check", "key");
+    EXPECT_THAT(Requests("places.test"), IsEmpty());
+    for (const char* reply : {"nowhere", R"({"latitude":null,"longitude":null})", R"({"latitude":1.5})"}) {
+        http.Answer("places.test", reply);
+        gps->DoGetLocationInfoByIP("https://places.test/check", "key");
+        world.StepFor(0.1);
+        EXPECT_FALSE(gps->isLoadComplete) << reply;
+    }
     http.Answer("places.test", R"({"latitude":37.5665,"longitude":126.978})");
     gps->DoGetLocationInfoByIP("https://places.test/check", "key");
     world.StepFor(0.1);

@@ -19,6 +19,19 @@ const std::string kNews = "https://news.test/a?ticket=t1";
 class WebViewTest : public PageTest {
 protected:
     void ShowNews() { OVWebView::ShowWebView(kNews, {}, Listen()); }
+    void ShowSignIn(const std::string& url = "https://in.test") {
+        OVWebView::ShowSocialLoginWebView(url, {},
+                                          [this](WebState state, const auto&) { states.push_back(state); });
+    }
+    void ComeBackFor(double seconds) {
+        world.SetFocused(false);
+        world.SetFocused(true);
+        world.StepFor(seconds);
+    }
+    void OfferTwoPromotions() {
+        http.Answer("/Promotion/ContentData", R"([{"title":"A","priority":1,"url":"https://a.test"},)"
+                                              R"({"title":"B","priority":2,"url":"https://b.test"}])");
+    }
 };
 
 // --- Through the browser and back
@@ -47,6 +60,11 @@ TEST_F(WebViewTest, ASignInPageReturnsItsTokensOnce) {
         EXPECT_THAT(request.url + request.body, Not(HasSubstr("secret-")));
 }
 
+TEST_F(WebViewTest, TheWayBackLeavesTheAddressAsItIs) {
+    ShowSignIn("https://in.test/start/#step?2");
+    EXPECT_THAT(PageAddress(), testing::MatchesRegex("https://in.test/start/[?]returnUrl=[^#]+#step[?]2"));
+}
+
 TEST_F(WebViewTest, AShopGetsItsFormWithoutAFile) {
     std::string order;
     OVWebView::ShowWebViewFromHTML("Post", "https://shop.test/buy", {{"sessionTicket", "ticket-1"}}, {},
@@ -54,7 +72,6 @@ TEST_F(WebViewTest, AShopGetsItsFormWithoutAFile) {
                                        states.push_back(state);
                                        order = text;
                                    });
-    EXPECT_THAT(web_view.html, IsEmpty());
     const std::string html = Fetch(web_view.address);
     EXPECT_THAT(html, HasSubstr(R"(elem0.value = "ticket-1")"));
     Return(html, "to=orvane%3A%2F%2Fpurchasesuccess%3Forderid%3D77");
@@ -89,6 +106,8 @@ TEST_F(WebViewTest, WhatCantBeShownIsAnsweredAtOnce) {
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the list of addresses doesn't name it";
     OVWebView::ShowLimitLose(1005, "", Listen());
     EXPECT_THAT(Heard(), ElementsAre(WebState::Fail)) << "without a player";
+    OVWebView::ShowCertification(CertificationCallType(77), "player-1", Listen());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail));
     EXPECT_THAT(web_view.address, IsEmpty());
 }
 
@@ -118,15 +137,47 @@ TEST_F(WebViewTest, APageEndsOnceHoweverItEnds) {
 
 TEST_F(WebViewTest, APlayerWhoStaysInTheGameHasLeftThePage) {
     ShowNews();
-    world.SetFocused(false);
-    world.SetFocused(true);
-    world.StepFor(2);
+    ComeBackFor(2);
     world.SetFocused(false);
     world.StepFor(60);
     EXPECT_THAT(Heard(), IsEmpty()) << "only looked in";
     world.SetFocused(true);
     world.StepFor(6);
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+}
+
+TEST_F(WebViewTest, ASlowSignInOutlastsALookAtTheGameAndOtherPages) {
+    ShowSignIn();
+    const std::string page = PageAddress();
+    ComeBackFor(20);
+    ShowNews();
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the news";
+    world.SetFocused(false);
+    world.StepFor(120);
+    Return(page, "to=orvane%3A%2F%2Fat%3Da");
+    EXPECT_THAT(Heard(), ElementsAre(WebState::OrvaneAuthWebSocialLogin));
+}
+
+TEST_F(WebViewTest, ABrowserThatNeverComesUpEndsThePage) {
+    ShowSignIn();
+    world.StepFor(31);
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+
+    ShowNews();
+    web_view.Raise({Event::Kind::Address, kNews});
+    world.StepFor(31);
+    EXPECT_THAT(Heard(), IsEmpty()) << "a view of our own stands in the game";
+}
+
+TEST_F(WebViewTest, WithoutABrowserTheAnswerComesAtOnce) {
+    struct NoBrowser : engine::InPlaceOf<engine::Browser> {
+        bool Open(const std::string&) override { return false; }
+    } none;
+    engine::PlatformStandIn<engine::WebView>() = nullptr;
+    ShowSignIn();
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+    world.StepFor(31);
+    EXPECT_THAT(Heard(), IsEmpty());
 }
 
 TEST_F(WebViewTest, OnlyAViewOfOurOwnKeepsASecondPageOut) {
@@ -159,10 +210,16 @@ TEST_F(WebViewTest, AHiddenPageComesBackTomorrow) {
 TEST_F(WebViewTest, TermsAreAskedForUntilTheyAreAnswered) {
     http.Answer("/DeviceTerms", [](auto&) { return ScriptedHttp::Status(204); });
     OVWebView::ShowTermsInfo(Listen());
-    world.SetFocused(false);
-    world.SetFocused(true);
-    world.StepFor(6);
+    ComeBackFor(31);
     EXPECT_THAT(Heard(), ElementsAre(WebState::Fail)) << "left without an answer";
+
+    // Close would let the player in.
+    OVWebView::ShowTermsInfo(Listen());
+    OVWebView::ShowTermsInfo(Listen());
+    OVWebView::ShowWebView(kNews, {}, WebViewDelegate());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail)) << "the second request";
+    OVWebView::CloseWebView();
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail));
 
     OVWebView::ShowTermsInfo(Listen());
     const std::string page = PageAddress();
@@ -198,8 +255,7 @@ TEST_F(WebViewTest, RightsAreExplainedOnce) {
 }
 
 TEST_F(WebViewTest, PromotionsFollowOneAnother) {
-    http.Answer("/Promotion/ContentData", R"([{"title":"A","priority":1,"url":"https://a.test"},)"
-                                          R"({"title":"B","priority":2,"url":"https://b.test"}])");
+    OfferTwoPromotions();
     OVWebView::ShowPromotion(Listen());
     Wait();
     EXPECT_THAT(PageAddress(), StartsWith("https://a.test?"));
@@ -213,6 +269,34 @@ TEST_F(WebViewTest, PromotionsFollowOneAnother) {
     OVWebView::ShowPromotion(Listen());
     Wait();
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+}
+
+TEST_F(WebViewTest, PromotionsAskedForTwiceAnswerBothCallers) {
+    OfferTwoPromotions();
+    int first = 0;
+    OVWebView::ShowPromotion([&](WebState) { ++first; });
+    Wait();
+    OVWebView::ShowPromotion(Listen());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+    EXPECT_THAT(PageAddress(), StartsWith("https://a.test?"));
+    for (int page = 0; page < 2; ++page) {
+        EXPECT_EQ(first, 0);
+        OVWebView::CloseWebView();
+        EXPECT_THAT(Heard(), IsEmpty());
+    }
+    EXPECT_EQ(first, 1);
+}
+
+TEST_F(WebViewTest, PromotionsGiveWayToWhatThePlayerAsksFor) {
+    OfferTwoPromotions();
+    int ended = 0;
+    OVWebView::ShowPromotion([&](WebState) { ++ended; });
+    Wait();
+    ShowNews();
+    Wait();
+    EXPECT_EQ(web_view.address, kNews);
+    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_EQ(ended, 1);
 }
 
 TEST(WebViewLocaleTest, NamesLanguageAndCountry) {
