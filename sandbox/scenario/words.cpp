@@ -55,7 +55,7 @@ Clock::Duration Arguments::Seconds() { return Clock::Duration(std::llround(Read<
 
 engine::Json Arguments::Fields() {
     const std::string text = Rest();
-    engine::Json fields = engine::Json::parse(text, nullptr, false);
+    engine::Json fields = engine::ReadJson(text);
     if (!fields.is_object()) throw ScenarioError(fmt::format("'{}' is no JSON object", text));
     return fields;
 }

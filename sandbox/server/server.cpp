@@ -22,7 +22,7 @@ HttpReply Changed(HttpReply reply, const WebChange& change) {
     if (change.status) reply.status = *change.status;
     if (change.body) reply.body = *change.body;
     if (change.fields.is_null()) return reply;
-    Json json = Json::parse(reply.body, nullptr, false);
+    Json json = engine::ReadJson(reply.body);
     if (!json.is_object()) json = Json::object();
     json.update(change.fields);
     reply.body = engine::JsonText(json);

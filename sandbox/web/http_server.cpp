@@ -49,8 +49,7 @@ private:
         const size_t blank = first.find(' ');
         if (blank == first.npos) return {};
         request_.method = first.substr(0, blank);
-        const std::string_view target = first.substr(blank + 1, first.find(' ', blank + 1) - blank - 1);
-        request_.path = UrlDecode(target.substr(0, target.find('?')));
+        request_.SetTarget(first.substr(blank + 1, first.find(' ', blank + 1) - blank - 1));
 
         while (head.substr(end) != "\r\n\r\n") {
             const size_t start = end + 2;
@@ -75,6 +74,7 @@ private:
     void Write(const HttpReply& reply) {
         const bool has_body = reply.status != 204;
         sent_ = fmt::format("HTTP/1.1 {} -\r\nContent-Type: {}\r\n", reply.status, reply.kind);
+        if (!reply.location.empty()) sent_ += fmt::format("Location: {}\r\n", reply.location);
         if (has_body) sent_ += fmt::format("Content-Length: {}\r\n", reply.body.size());
         sent_ += "\r\n";
         if (has_body && request_.method != "HEAD") sent_ += reply.body;
@@ -93,6 +93,12 @@ private:
 
 }  // namespace
 
+void HttpRequest::SetTarget(std::string_view target) {
+    const size_t mark = target.find('?');
+    path = engine::UrlDecode(target.substr(0, mark));
+    query = mark == target.npos ? "" : target.substr(mark + 1);
+}
+
 HttpServer::HttpServer(asio::io_context& io, Handler handler, int port)
     : handler_(std::make_shared<Handler>(std::move(handler))),
       acceptor_(io, {asio::ip::address_v4::loopback(), uint16_t(port)}) {
@@ -105,20 +111,6 @@ void HttpServer::Accept() {
         if (!error) std::make_shared<Connection>(std::move(socket), handler)->ReadHead();
         Accept();
     });
-}
-
-std::string UrlDecode(std::string_view text) {
-    std::string decoded;
-    for (size_t i = 0; i < text.size(); ++i) {
-        const auto byte = text[i] == '%' ? engine::FromHex(text.substr(i + 1, 2)) : std::nullopt;
-        if (byte && byte->size() == 1) {
-            decoded += *byte;
-            i += 2;
-        } else {
-            decoded += text[i] == '+' ? ' ' : text[i];
-        }
-    }
-    return decoded;
 }
 
 }  // namespace sandbox

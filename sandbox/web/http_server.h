@@ -14,12 +14,16 @@ struct HttpRequest {
     std::string path;                            // decoded, without the query
     std::map<std::string, std::string> headers;  // names in small letters
     std::string body;
+    std::string query;  // as it came, without the question mark
+
+    void SetTarget(std::string_view target);  // "/a/b?c=d"
 };
 
 struct HttpReply {
     int status = 200;
     std::string kind = "application/json";
     std::string body;
+    std::string location;  // where a browser is to go on
 };
 
 // Plain HTTP/1.1 on loopback, as much of it as our client uses. Everything happens on the thread that runs
@@ -41,8 +45,5 @@ private:
     std::shared_ptr<Handler> handler_;  // empty once we are gone: connections may last a little longer
     asio::ip::tcp::acceptor acceptor_;
 };
-
-// What a web address or a form writes as %41 or +.
-std::string UrlDecode(std::string_view text);
 
 }  // namespace sandbox

@@ -1,6 +1,7 @@
 #include "sandbox/web/routes.h"
 
 #include "engine/base/log.h"
+#include "engine/data/encoding.h"
 #include "engine/data/numbers.h"
 #include "sandbox/server/world.h"
 
@@ -35,19 +36,20 @@ bool Match(std::string_view pattern, std::string_view text, std::vector<std::str
     return false;
 }
 
-Json FormFields(std::string_view body) {
+Json FormFields(std::string body) {
+    std::ranges::replace(body, '+', ' ');
     Json fields = Json::object();
     for (const std::string_view field : Split(body, '&')) {
         const size_t equals = std::min(field.find('='), field.size());
-        fields[UrlDecode(field.substr(0, equals))] =
-            UrlDecode(field.substr(std::min(equals + 1, field.size())));
+        fields[engine::UrlDecode(field.substr(0, equals))] =
+            engine::UrlDecode(field.substr(std::min(equals + 1, field.size())));
     }
     return fields;
 }
 
 // Also what calls itself a form but is JSON.
 Json FieldsOf(const HttpRequest& request) {
-    Json json = Json::parse(request.body, nullptr, false);
+    Json json = engine::ReadJson(request.body);
     return json.is_object() ? json : FormFields(request.body);
 }
 
@@ -70,6 +72,15 @@ bool IsService(std::string_view path) {
 Routes::Routes(std::initializer_list<Route> routes) { All().insert(All().end(), routes); }
 
 int64_t WebCall::Number(std::string_view field) const { return engine::NumberOr0<int64_t>(Text(field)); }
+
+std::string WebCall::Parameter(std::string_view name) const {
+    return engine::MemberText(FormFields(request.query), name);
+}
+
+std::string WebCall::Header(const std::string& name) const {
+    const auto header = request.headers.find(name);
+    return header == request.headers.end() ? "" : header->second;
+}
 
 User* WebCall::Sender() const {
     User* user = world.FindUser(Number("userNo"));

@@ -12,8 +12,7 @@
 //     const Routes rows{
 //         Page("GET /Brennick/Utility/CountryInfo", [](const WebCall& call) -> Json { ... }),
 //         Service("/conf", 2, [](const WebCall& call) -> Json { ... }),
-//         UserService<KRV_NEWS_LIST_REQ>("/news", [](User& user, const auto& request) { return
-//         KRV_NEWS_RES(); }),
+//         UserService<KRV_NEWS_LIST_REQ>("/news", [](User& user, const auto& request) { ... }),
 //     };
 namespace sandbox {
 
@@ -28,6 +27,8 @@ struct WebCall {
 
     std::string Text(std::string_view field) const { return engine::MemberText(fields, field); }
     int64_t Number(std::string_view field) const;
+    std::string Parameter(std::string_view name) const;  // of the query
+    std::string Header(const std::string& name) const;   // by its name in small letters
     // Who sent the service request. None if the session key isn't that user's.
     User* Sender() const;
 };

@@ -12,14 +12,13 @@
 #include "engine/base/log.h"
 #include "engine/content/terms.h"
 #include "engine/data/dates.h"
-#include "engine/data/text.h"
 #include "engine/http/scripted_http.h"
 #include "engine/platform/scripted.h"
 #include "engine/store/preferences.h"
 #include "engine/ui/driver.h"
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/server.h"
-#include "sandbox/web/routes.h"
+#include "tests/sandbox/web/bridge.h"
 
 namespace app {
 
@@ -117,19 +116,12 @@ protected:
         const std::string path = request.url.substr(server.WebAddress().size());
         if (web_fault && path.find(web_fault->address) != path.npos && web_fault->after-- <= 0)
             return engine::ScriptedHttp::Status(web_fault->status, web_fault->body);
-        const auto reply = sandbox::Answer(
-            server.world, {request.method, path.substr(0, path.find('?')), Headers(request), request.body},
-            server.WebAddress());
-        return engine::ScriptedHttp::Status(reply.status, reply.body);
-    }
-    static std::map<std::string, std::string> Headers(const engine::HttpRequest& request) {
-        std::map<std::string, std::string> headers;
-        for (const auto& [name, value] : request.headers) headers[engine::FoldCase(name)] = value;
-        return headers;
+        return sandbox::AnswerAtOnce(server.world, request);
     }
 
     engine::TempFolder folder;
     engine::ScriptedDevice device;
+    engine::ScriptedKeyStore key_store;
     engine::ScriptedBrowser browser;
     client::PagesUnseen pages;
     asio::io_context io;

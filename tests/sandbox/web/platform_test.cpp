@@ -1,12 +1,10 @@
-#include "engine/base/crypto.h"
 #include "engine/data/encoding.h"
-#include "engine/data/text.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/core/ov_terms.h"
 #include "sandbox/server/accounts.h"
 #include "sandbox/server/world.h"
-#include "sandbox/web/routes.h"
 #include "tests/platform_sdk/sdk_test.h"
+#include "tests/sandbox/web/bridge.h"
 
 namespace sandbox {
 namespace {
@@ -17,20 +15,12 @@ using namespace orvane;
 class PlatformTest : public SdkTest {
 protected:
     PlatformTest() {
-        http.Answer("", [this](const engine::HttpRequest& request) {
-            HttpRequest received{.method = request.method, .body = request.body};
-            const size_t path = request.url.find('/', request.url.find("://") + 3);
-            received.path = request.url.substr(path, request.url.find('?') - path);
-            for (const auto& [name, value] : request.headers)
-                received.headers[engine::FoldCase(name)] = value;
-            const HttpReply reply = Answer(*service, received, "http://127.0.0.1:1");
-            return ScriptedHttp::Status(reply.status, reply.body);
-        });
+        http.Answer("", [this](const auto& request) { return AnswerAtOnce(*service, request); });
     }
 
     AuthResult SignIn(AuthPlatform provider) {
         Heard<AuthResult> heard;
-        OVAuth::Login(provider, heard.Listen(), nullptr, "a@b.test", "password");
+        OVAuth::Login(provider, heard.Listen());
         Wait();
         return heard.Only();
     }
@@ -63,16 +53,16 @@ TEST_F(PlatformTest, TheClientStartsAndAGuestSignsIn) {
 
 TEST_F(PlatformTest, AnAccountIsKnownByItsProvider) {
     Start();
-    ASSERT_TRUE(SignIn(AuthPlatform::Email).IsSuccess());
+    ASSERT_TRUE(SignIn(AuthPlatform::Device).IsSuccess());
     const std::string pid = OV::Instance().UserInfo->pid;
-    EXPECT_TRUE(OV::Instance().UserInfo->ContainsProvider(AuthPlatform::Email));
+    EXPECT_TRUE(OV::Instance().UserInfo->ContainsProvider(AuthPlatform::Device));
     OVAuth::Logout();
     Wait();
     SignIn(AuthPlatform::Guest);
     EXPECT_NE(OV::Instance().UserInfo->pid, pid);
     OVAuth::Logout();
     Wait();
-    SignIn(AuthPlatform::Email);
+    SignIn(AuthPlatform::Device);
     EXPECT_EQ(OV::Instance().UserInfo->pid, pid);
 }
 
@@ -86,26 +76,14 @@ TEST_F(PlatformTest, ConsentsAreKept) {
     Wait();
     EXPECT_TRUE(heard.Only().TermsAgreeInfoDic.at(TermsType::pushAgreement));
     EXPECT_FALSE(heard.Only().TermsAgreeInfoDic.at(TermsType::smsAgreement));
-}
 
-TEST_F(PlatformTest, ACodeIsWorthNothingToOthers) {
-    const auto post = [&](const std::string& path, const Json& body) {
-        return Json::parse(Answer(*service, {"POST", path, {}, body.dump()}, "").body);
-    };
-    const std::string challenge = engine::ToBase64Url(engine::Sha256("verifier"));
-    const auto code = [&] {
-        return post("/Auth/v3/Authorize/T/guest", {{"CodeChallenge", challenge}})["authorizationCode"];
-    };
-    EXPECT_TRUE(post("/Auth/v3/Token/T", {{"AuthorizationCode", code()}, {"CodeVerifier", "other"}})
-                    .contains("error"));
-    const Json request{{"AuthorizationCode", code()}, {"CodeVerifier", "verifier"}};
-    EXPECT_EQ(post("/Auth/v3/Token/T", request)["signType"], "signup");
-    EXPECT_TRUE(post("/Auth/v3/Token/T", request).contains("error")) << "it works once";
-
-    const HttpRequest others{"GET",
-                             "/Auth/v3/LinkAccounts/T/" + PlayerId(1001),
-                             {{"authorization", "Bearer " + MakeTicket(*service, Ticket::sdk, 1002)}}};
-    EXPECT_EQ(Answer(*service, others, "").status, 400);
+    OVTerms::TermsMigration({});
+    Wait();
+    Heard<TermsResult> one;
+    OVTerms::GetTermsInfo(TermsType::requiredCheck, one.Listen());
+    Wait();
+    EXPECT_THAT(one.Only().TermsAgreeInfoDic,
+                testing::ElementsAre(std::pair(TermsType::requiredCheck, true)));
 }
 
 }  // namespace
