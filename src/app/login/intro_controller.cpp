@@ -6,9 +6,11 @@
 #include "app/login/login_manager.h"
 #include "app/process_role.h"
 #include "engine/core/world.h"
+#include "engine/platform/web_view.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui.h"
 #include "engine/ui/ui_canvas.h"
+#include "platform_sdk/webview/ov_web_view.h"
 #include "ui/popup/popup_manager.h"
 
 namespace app {
@@ -67,6 +69,8 @@ bool IntroController::IsAlive() const {
     return _goAuth->ActiveInTree() || _APKDownloader->IsActive() || mCorDoUpdateLoadingBar.Running();
 }
 
+void IntroController::OnClickClosePage() { orvane::OVWebView::CloseWebView(); }
+
 // --- An account with an id and a password
 
 void IntroController::OnClickSignUp() { LoginManager::Instance()->SetState(LoginState::SignUp); }
@@ -89,6 +93,7 @@ engine::Routine IntroController::DoUpdateLoadingBar(float maxPercent, std::funct
 }
 
 void IntroController::OnFixedFrame() {
+    _goInBrowser->SetActive(_goLoading->ActiveInTree() && engine::Platform<engine::WebView>().Showing());
     if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) ui::PopupManager::Instance()->OnAOSBack();
 }
 

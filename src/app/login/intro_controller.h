@@ -46,18 +46,20 @@ public:
 private:
     void OnClickSignUp();
     void OnClickCancel();
+    void OnClickClosePage();
     engine::Routine DoUpdateLoadingBar(float maxPercent, std::function<void()> full);
 
     engine::Ref<engine::Text> _textLoginStep, _textLoginStep_percent;
     engine::Ref<engine::Object> _goLoading, _goAuth, _goAutoLogin;
+    engine::Ref<engine::Object> _goInBrowser;  // while the login waits for a page, which may be long closed
     engine::Ref<engine::Object> _goFacebookBtn, _goGoogleBtn;
     engine::Ref<engine::Image> _imageLoadingBar;
     engine::Ref<LoginByOrvane> _loginByOrvane;
     engine::Ref<APKDownloader> _APKDownloader;
     engine::RoutineSlot mCorDoUpdateLoadingBar;
     EXPOSE(IntroController, _textLoginStep, _textLoginStep_percent, _goLoading, _goAuth, _goAutoLogin,
-           _goFacebookBtn, _goGoogleBtn, _imageLoadingBar, _loginByOrvane, _APKDownloader, OnClickSignUp,
-           OnClickCancel)
+           _goInBrowser, _goFacebookBtn, _goGoogleBtn, _imageLoadingBar, _loginByOrvane, _APKDownloader,
+           OnClickSignUp, OnClickCancel, OnClickClosePage)
 };
 
 }  // namespace app

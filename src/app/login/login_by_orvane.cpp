@@ -10,6 +10,7 @@
 #include "app/text/program.h"
 #include "app/text/term.h"
 #include "app/toasts.h"
+#include "engine/store/device_keys.h"
 #include "engine/store/preferences.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/send.h"
@@ -70,6 +71,7 @@ const Provider* ProviderOf(AccountType type) {
 }
 
 constexpr const char* kLoginType = "LoginType";
+constexpr const char* kLockedTerm = "login_key_store_locked";
 constexpr int kMostTries = 3;
 
 // Codes of the platform, without the offsets that say where they come from.
@@ -160,7 +162,10 @@ void LoginByOrvane::CheckAutoLogin(const std::optional<AuthResult>& authResult) 
     const std::string stored = engine::StoredPreferences().GetText(kLoginType);
     const Provider* provider = ProviderStoredAs(stored);
     if (!provider) return RestoreLoginUI();
-    if (!authResult || !orvane::OV::IsLoggedIn()) return Begin(*provider);
+    if (!authResult || !orvane::OV::IsLoggedIn()) {
+        // The player has just been asked for the key store's password: not twice in a row.
+        return engine::DeviceKeys::Locked() ? TellAndRestore(Terms::Text(kLockedTerm)) : Begin(*provider);
+    }
     ShowLoadingBar(0.4f);
     LoginManager::Instance()->SetLoginStepText(Terms::Text(provider->term));
     OnResult(*provider, *authResult, provider->word);
@@ -208,6 +213,8 @@ void LoginByOrvane::OnResult(const Provider& provider, const AuthResult& result,
         AccountManager::Instance()->playfabID = result.RestrictData ? result.RestrictData->PID : "";
         return AskToWakeUp(provider);
     }
+    if (code == int(orvane::ErrorCode::NotAvailable) && engine::DeviceKeys::Locked())
+        return TellAndRestore(Terms::Text(kLockedTerm));
     if (code == int(orvane::ErrorCode::RegistrationLimitExceeded) && provider.type != AccountType::Guest)
         return TellAndRestore(Terms::Text("login_error_Identity"));
     if (code == int(orvane::ErrorCode::NotAvailableWithdrawalAccount) && result.RestrictData)

@@ -18,6 +18,7 @@
 #include "app/text/term.h"
 #include "app/text/texts.h"
 #include "engine/platform/web_view.h"
+#include "engine/store/device_keys.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/web/request.h"
 #include "net/session/network_manager.h"
@@ -115,7 +116,7 @@ void LoginManager::Retry() {
 
 bool LoginManager::IsAnythingHappening() const {
     return Popups()->IsShowInstantiatePopup() || Popups()->IsShowLoadingUI() || Intro()->IsAlive() ||
-           engine::Platform<engine::WebView>().Showing();
+           engine::Platform<engine::WebView>().Showing() || engine::DeviceKeys::Fetching();
 }
 
 void LoginManager::OnFrame() {
