@@ -9,7 +9,8 @@ namespace engine {
 // a restart, and with it a guest would lose the account.
 class LinuxKeyStore : public KeyStore {
 public:
-    // For a whole visit, the typing of a password included. Then the question is taken back.
+    // For a whole visit, the typing of a password included. The question then stays on the desktop:
+    // who answers it late has unlocked the key ring for the next visit.
     explicit LinuxKeyStore(std::chrono::milliseconds time_limit) : time_limit_(time_limit) {}
 
     void Open(Visit visit, Done done) override;
