@@ -2,7 +2,9 @@
 // folder's screenshots/.
 #include "app/account/account_manager.h"
 #include "engine/draw/canvas.h"
+#include "net/packets/lobby/system/missions.h"
 #include "net/session/network_manager.h"
+#include "net/session/send.h"
 #include "net/session/table_info_manager.h"
 #include "tests/app/login/login_test.h"
 
@@ -112,6 +114,7 @@ TEST_F(FirstRunTest, WhoIsSentOutCanComeBack) {
         Scenario(c.scenario);
         Scenario("after 0.5 drop links");
         ASSERT_TRUE(run->Says(c.term));
+        session::Send(packets::P_Get_Card_List_REQ{});  // the lobby hasn't noticed yet: no reason to wait
         Shot(c.picture);
         Told();
         ASSERT_TRUE(run->ComesTo(SceneType::Intro));

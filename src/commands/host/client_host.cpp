@@ -78,7 +78,7 @@ std::string ClientHost::WebAddress(session::WebService service) const {
 // --- What the player sees
 
 void ClientHost::ShowWait(double seconds, bool image) {
-    PopupManager::Instance()->ShowLoadingUIWaitingForResponse(seconds, image);
+    if (!sent_out_) PopupManager::Instance()->ShowLoadingUIWaitingForResponse(seconds, image);
 }
 void ClientHost::HideWait() { PopupManager::Instance()->HideLoadingUI(); }
 
@@ -95,6 +95,7 @@ bool ClientHost::IsBlocked() {
 }
 
 void ClientHost::GoToIntro() {
+    sent_out_ = false;
     PopupManager::Instance()->CloseAllPopup();
     app::LoginSteps::Current().GoToIntro();
 }
@@ -105,6 +106,7 @@ void ClientHost::Reconnect() {
 }
 
 void ClientHost::ShowLoginElsewhere(std::function<void()> on_ok) {
+    sent_out_ = true;
     TellTerm("account_error_same", std::move(on_ok));
 }
 

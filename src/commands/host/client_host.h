@@ -52,6 +52,11 @@ public:
     bool AskWindowToEnd(int64, bool) override { return false; }
     void CloseWindow(int64) override {}
     void OnReEntry(int64) override {}
+
+private:
+    // From the news of a login elsewhere until the intro. No reply will come, and an overlay that waits for
+    // one would cover the news.
+    bool sent_out_ = false;
 };
 
 }  // namespace commands
