@@ -7,6 +7,7 @@
 #include "net/session/send.h"
 #include "net/session/table_info_manager.h"
 #include "tests/app/login/login_test.h"
+#include "ui/popup/popup_manager.h"
 
 namespace app {
 namespace {
@@ -24,6 +25,11 @@ protected:
         ASSERT_TRUE(run->ComesTo(SceneType::Lobby));
         ASSERT_TRUE(run->Offers("enterGameButton"));
         run->Wait(2);
+    }
+    // As a player would, once nothing is being waited for: on a busy machine the lobby's replies come late.
+    void Press(const char* button) {
+        ASSERT_TRUE(run->Until([] { return !ui::PopupManager::Instance()->IsShowLoadingUI(); }));
+        run->screen.Press(button);
     }
     // What the player sees now, after what moves has come to rest.
     void Shot(const std::string& name) {
@@ -56,7 +62,7 @@ TEST_F(FirstRunTest, LeadsToTheLobbyThroughALostLinkAndOut) {
     EnterLobby();
     Shot("04-lobby");
 
-    run->screen.Press("_btn_Menu");
+    Press("_btn_Menu");
     ASSERT_TRUE(run->Offers("_button_transfer"));
     Shot("05-menu");
     run->screen.PressKey(engine::Key::Escape);
@@ -87,7 +93,7 @@ TEST_F(FirstRunTest, LeadsToTheLobbyThroughALostLinkAndOut) {
 TEST_F(FirstRunTest, LeadsToATableAsFarAsThereIsOne) {
     EnterLobby();
     for (int time = 0; time < 2; ++time) {
-        run->screen.Press("enterGameButton");
+        Press("enterGameButton");
         const bool told = run->Says("popup_placeholder_table");
         if (time == 0) Shot("09-table");
         ASSERT_TRUE(told);
