@@ -3,7 +3,7 @@
 #include "sandbox/web/platform/providers.h"
 #include "sandbox/web/platform/reports.h"
 
-// What a client asks before anybody has signed in.
+// What a client asks at each start.
 namespace sandbox {
 namespace {
 
@@ -25,10 +25,16 @@ Json LinkKeys(const WebCall& call) {
     return {{"EncKey", encode(LinkKey(call.world))}, {"IVKey", encode(LinkStart(call.world))}};
 }
 
+Json NoPromotions(const WebCall& call) {
+    Bearer(call, Ticket::access);
+    return Json::array();
+}
+
 const Routes rows{
     Page("GET /orvane-client-config-url-list/*/Urlist", Addresses),
     Page("GET /Brennick/Utility/CountryInfo", Country),
     Page("POST /Brennick/Utility/SecretKey", LinkKeys),
+    Call("GET /Brennick/*/Promotion/ContentData", NoPromotions),
 };
 
 }  // namespace
