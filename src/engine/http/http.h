@@ -15,6 +15,9 @@
 
 namespace engine {
 
+// Stricter than HttpReply::Succeeded, which lets a 3xx pass.
+constexpr bool Is2xx(int status) { return status / 100 == 2; }
+
 struct HttpReply {
     enum class Outcome {
         Succeeded,

@@ -29,7 +29,7 @@ ProfileResult Read(const engine::HttpReply& reply) {
     const bool readable = json.contains("resultNo") && engine::TakeMember(json, "resultNo", number);
     if (readable && number != kDone && number != kNoPicture)
         return {number, MaskSecrets(engine::MemberText(json, "resultMessage"))};
-    if (!readable || reply.status / 100 != 2) {
+    if (!readable || !engine::Is2xx(reply.status)) {
         const std::string why = fmt::format("exception: no result, result: {}, {}", reply.status,
                                             reply.body.empty() ? reply.error : MaskSecrets(reply.body));
         OVUtils::OrvaneError(why);

@@ -75,8 +75,8 @@ void OrvaneHttp::Try(std::shared_ptr<const OrvaneRequest> request, int retries_l
         OVUtils::OrvaneDebug(
             fmt::format("SendOrvaneRequest: {}, {}, {}", request->url, reply.status, reply.body));
 
-        const bool again =
-            request->retry_mode == RetryMode::ConnectionError ? reply.status == 0 : reply.status / 100 != 2;
+        const bool again = request->retry_mode == RetryMode::ConnectionError ? reply.status == 0
+                                                                             : !engine::Is2xx(reply.status);
         if (!again || retries_left == 0) return done ? done(reply) : void();
         const double delay = std::min(kFirstDelay * (1 << (kMostRetries - retries_left)), kLongestDelay);
         self->After(

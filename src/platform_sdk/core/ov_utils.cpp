@@ -117,7 +117,7 @@ void OVUtils::GetWorldOrgTime(Callback<OrvaneTimeResult> done) {
         const Json json = engine::ReadJson(reply.body);
         const auto date = engine::ReadDate(engine::MemberText(json, "utc_datetime"));
         const auto seconds = engine::ReadNumber<std::int64_t>(engine::MemberText(json, "unixtime"));
-        if (reply.status / 100 != 2 || !date || !seconds) return done(NoTime("no time", reply.body));
+        if (!engine::Is2xx(reply.status) || !date || !seconds) return done(NoTime("no time", reply.body));
         OrvaneTimeResult result;
         result.OrvaneTimeInfo = {*seconds, engine::DateText(*date, "yyyy-MM-dd HH:mm:ss")};
         done(result);

@@ -47,7 +47,7 @@ bool IsFinal(int status) { return status < 500 && status != 408 && status != 429
 // Why a reply that is no refusal is no success either; empty when it is one.
 std::string Flaw(const RestCall& call, int status, const Json& json) {
     if (json.is_discarded()) return "no JSON";
-    if (status / 100 != 2) return fmt::format("status {}", status);
+    if (!engine::Is2xx(status)) return fmt::format("status {}", status);
     if (json.contains("error")) return "an error that can't be read";
     if (!call.has_form(status, json)) return "not of the expected form";
     const std::string_view missing = Missing(call.needs, json);

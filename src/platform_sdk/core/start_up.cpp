@@ -126,7 +126,7 @@ void OVUtils::LoadSecretKey(Callback<Result> done) {
                        {"Orvane-ClientSDK-Version", kVersion}};
     Send(kSecretKey, {.body = body}, [done = std::move(done)](const RestReply& reply) {
         // This call alone has its failure's code at the top of the reply.
-        if (reply.status / 100 != 2 && reply.json.contains("code"))
+        if (!engine::Is2xx(reply.status) && reply.json.contains("code"))
             return done(Refusal(kSecretKey.errors, engine::MemberText(reply.json, "code"),
                                 engine::MemberText(reply.json, "message")));
         if (!reply.Result.IsSuccess()) return done(reply.Result);

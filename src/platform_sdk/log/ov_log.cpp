@@ -24,7 +24,7 @@ LogResult ReadReply(const engine::HttpReply& reply) {
                 "exception: no JSON, result: " + MaskSecrets(reply.body)};
     bool success = false;
     engine::TakeMember(json, "success", success);
-    if (success && reply.status / 100 == 2) return {};
+    if (success && engine::Is2xx(reply.status)) return {};
     return {ErrorCode::ERROR_ORVANE_CLIENT_LOG, 0, ErrorCode::FerrowLogSendError, MaskSecrets(reply.body)};
 }
 
