@@ -16,6 +16,7 @@
 #include "commands/lobby/tournament_manager.h"
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
+#include "net/session/network_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "ui/popups/openers/general.h"
 
@@ -78,6 +79,7 @@ std::string ClientHost::WebAddress(session::WebService service) const {
 // --- What the player sees
 
 void ClientHost::ShowWait(double seconds, bool image) {
+    if (session::NetworkManager::Instance()->IsLsConnected()) sent_out_ = false;
     if (!sent_out_) PopupManager::Instance()->ShowLoadingUIWaitingForResponse(seconds, image);
 }
 void ClientHost::HideWait() { PopupManager::Instance()->HideLoadingUI(); }

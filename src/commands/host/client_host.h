@@ -54,8 +54,8 @@ public:
     void OnReEntry(int64) override {}
 
 private:
-    // From the news of a login elsewhere until the intro. No reply will come, and an overlay that waits for
-    // one would cover the news.
+    // From the news of a login elsewhere until the intro or a new link. No reply will come, and an overlay
+    // that waits for one would cover the news.
     bool sent_out_ = false;
 };
 
