@@ -5,6 +5,11 @@
 #   cardroom_part(bench engine USES engine_core)     this folder's .cpp files become a part of ./bench
 #   cardroom_program(client USES ...)
 #
+# USES names what the folder may include; the test "includes" refuses anything else.
+# SCREENS marks a library whose screens, popups or rows belong in the client. USES screens links all of them.
+# HEADERS chooses the precompiled header (Headers.cmake): optimised, logic, sandbox, screens, tests or screen_tests.
+# Without it a library gets logic, or screens if it is marked so, and a test gets tests.
+#
 # Libraries are object libraries, so that what registers itself at start is never dropped by the linker.
 
 # Adds each folder below the given ones that has a CMakeLists.txt and no such folder above it.
@@ -31,51 +36,67 @@ function(folder_sources result)
   set(${result} ${sources} PARENT_SCOPE)
 endfunction()
 
-# One precompiled header of the standard library serves every target.
-file(WRITE ${CMAKE_BINARY_DIR}/precompiled.cpp "")
-add_library(precompiled OBJECT ${CMAKE_BINARY_DIR}/precompiled.cpp)
-target_precompile_headers(precompiled PRIVATE ${CMAKE_SOURCE_DIR}/cmake/precompiled.h)
-# Two builds of that header never have the same bytes. Told what it was made from, ccache can share its results
-# between build folders.
-file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/precompiled.h precompiled_sum)
-string(SHA256 precompiled_sum
-  "${precompiled_sum} ${CMAKE_CXX_COMPILER} ${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE} ${FUZZ}")
-foreach(extension gch pch)
-  file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/precompiled.dir/cmake_pch.hxx.${extension}.sum ${precompiled_sum})
-endforeach()
+# For tools/check_includes.py: a line with each target's name, its folder and what it uses.
+function(note_target name)
+  file(RELATIVE_PATH folder ${CMAKE_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
+  string(JOIN " " line ${name} ./${folder} ${ARGN})
+  file(APPEND ${CMAKE_BINARY_DIR}/targets.txt "${line}\n")
+endfunction()
+file(WRITE ${CMAKE_BINARY_DIR}/targets.txt "")
+
+# Every library that is marked SCREENS: what the client shows, for the client, tests, catalogue and benchmarks alike.
+add_library(screens INTERFACE)
 
 function(cardroom_library name)
-  cmake_parse_arguments(ARG "" "" "USES;DEFINES" ${ARGN})
+  cmake_parse_arguments(ARG "SCREENS" "HEADERS" "USES;DEFINES;GENERATED" ${ARGN})
+  if(ARG_SCREENS)
+    target_link_libraries(screens INTERFACE ${name})
+    file(APPEND ${CMAKE_BINARY_DIR}/targets.txt "screens - ${name}\n")
+  endif()
+  if(NOT ARG_HEADERS AND ARG_SCREENS)
+    set(ARG_HEADERS screens)
+  elseif(NOT ARG_HEADERS)
+    set(ARG_HEADERS logic)
+  endif()
+  note_target(${name} ${ARG_USES})
   folder_sources(sources)
   add_library(${name} INTERFACE)
   target_link_libraries(${name} INTERFACE ${ARG_USES})
   target_compile_definitions(${name} INTERFACE ${ARG_DEFINES})
   if(sources)
-    add_library(${name}_objects OBJECT ${sources})
-    target_compile_definitions(${name}_objects PRIVATE ${ARG_DEFINES})
+    add_library(${name}_objects OBJECT ${sources} ${ARG_GENERATED})
     target_include_directories(${name}_objects PRIVATE
       $<TARGET_PROPERTY:${name},INTERFACE_INCLUDE_DIRECTORIES>)
     target_compile_definitions(${name}_objects PRIVATE
       $<TARGET_PROPERTY:${name},INTERFACE_COMPILE_DEFINITIONS>)
-    target_precompile_headers(${name}_objects REUSE_FROM precompiled)
+    use_header(${name}_objects ${ARG_HEADERS})
     target_sources(${name} INTERFACE $<TARGET_OBJECTS:${name}_objects>)
+    target_link_libraries(${name} INTERFACE ${ARG_HEADERS}_header_code)
   endif()
 endfunction()
 
 function(cardroom_program name)
-  cmake_parse_arguments(ARG "" "" "USES;SOURCES" ${ARGN})
+  cmake_parse_arguments(ARG "" "HEADERS" "USES;SOURCES" ${ARGN})
   if(NOT ARG_SOURCES)
     folder_sources(ARG_SOURCES)
   endif()
+  if(NOT ARG_HEADERS)
+    set(ARG_HEADERS logic)
+  endif()
+  note_target(${name} ${ARG_USES})
   add_executable(${name} ${ARG_SOURCES})
-  target_link_libraries(${name} PRIVATE ${ARG_USES})
-  target_precompile_headers(${name} REUSE_FROM precompiled)
+  use_header(${name} ${ARG_HEADERS})
+  target_link_libraries(${name} PRIVATE ${ARG_USES} ${ARG_HEADERS}_header_code)
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 endfunction()
 
 function(cardroom_test name)
-  cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
-  cardroom_program(test_${name} USES ${ARG_USES} GTest::gmock_main)
+  cmake_parse_arguments(ARG "" "HEADERS" "USES;SOURCES" ${ARGN})
+  if(NOT ARG_HEADERS)
+    set(ARG_HEADERS tests)
+  endif()
+  folder_sources(sources)
+  cardroom_program(test_${name} HEADERS ${ARG_HEADERS} SOURCES ${sources} ${ARG_SOURCES} USES ${ARG_USES} GTest::gmock_main)
   add_test(NAME ${name} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   # Without the desktop's bus, no test can reach the key ring of whoever runs it.
   set_tests_properties(${name} PROPERTIES TIMEOUT 600 ENVIRONMENT DBUS_SESSION_BUS_ADDRESS=disabled:)
@@ -84,8 +105,7 @@ endfunction()
 
 # Parts of a program that is put together from many folders: "bench" (benchmarks/) and "catalogue" (tests/catalogue/).
 function(cardroom_part program name)
-  cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
-  cardroom_library(${program}_${name} USES ${ARG_USES})
+  cardroom_library(${program}_${name} ${ARGN})
   set_property(GLOBAL APPEND PROPERTY ${program}_parts ${program}_${name})
 endfunction()
 
@@ -96,3 +116,5 @@ endfunction()
 
 enable_testing()
 add_custom_target(tests)
+add_test(NAME includes COMMAND python3 tools/check_includes.py ${CMAKE_BINARY_DIR}/targets.txt
+  WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})

@@ -5,6 +5,9 @@ find_package(PkgConfig REQUIRED)
 find_package(OpenSSL REQUIRED)
 find_package(CURL REQUIRED)
 find_package(GTest REQUIRED)
+# Its headers find this out by themselves, and a precompiled one would clash with being told.
+set_target_properties(GTest::gtest GTest::gmock GTest::gmock_main GTest::gtest_main PROPERTIES
+  INTERFACE_COMPILE_DEFINITIONS "" INTERFACE_COMPILE_OPTIONS "")
 find_package(fmt REQUIRED)
 find_package(pugixml REQUIRED)
 # SDL2_ttf renders whole words only; FreeType, on which it stands, gives single letters at parts of a pixel.
@@ -17,11 +20,11 @@ pkg_check_modules(ICU REQUIRED IMPORTED_TARGET icu-uc icu-i18n)
 pkg_check_modules(ENET REQUIRED IMPORTED_TARGET libenet)
 pkg_check_modules(QRENCODE REQUIRED IMPORTED_TARGET libqrencode)
 
-# Standalone Asio, without Boost.
+# Standalone Asio, without Boost. Its defines hold everywhere, as precompiled headers include it.
 add_library(asio INTERFACE)
-target_compile_definitions(asio INTERFACE ASIO_STANDALONE ASIO_NO_DEPRECATED)
+add_compile_definitions(ASIO_STANDALONE ASIO_NO_DEPRECATED)
 target_link_libraries(asio INTERFACE Threads::Threads)
 if(SANITIZE STREQUAL "thread")
   # The sanitizer doesn't know fences. Asio's locks order the same things.
-  target_compile_definitions(asio INTERFACE ASIO_DISABLE_FENCED_BLOCK)
+  add_compile_definitions(ASIO_DISABLE_FENCED_BLOCK)
 endif()

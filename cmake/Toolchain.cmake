@@ -8,18 +8,23 @@ set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 if(NOT CMAKE_BUILD_TYPE)
   set(CMAKE_BUILD_TYPE Debug)
 endif()
-# Debug is what people and tests run: quick to build, quick enough to play.
-set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1")
+# Debug is what people and tests run: quick to build. What runs in every frame says HEADERS optimised.
+set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
 
 option(FUZZ "Build the fuzz targets (clang only)" OFF)
 set(SANITIZE "" CACHE STRING "Sanitizer for all code: address, thread or undefined")
 
+# Nobody reads errno after a square root; without this, loops over pixels aren't vectorised.
+add_compile_options(-fno-math-errno)
 add_compile_options(-Wall -Wextra -Wpedantic -Werror -Wno-missing-field-initializers)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   # False alarms of g++ 12 in the standard library's own code.
   add_compile_options(-Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized -Wno-dangling-pointer)
 endif()
+# The object of a precompiled header holds every inline function; the linker drops those that nobody calls.
+add_compile_options(-ffunction-sections -fdata-sections)
+add_link_options(-Wl,--gc-sections)
 if(FUZZ)
   add_compile_options(-fsanitize=fuzzer-no-link,address,undefined)
   add_link_options(-fsanitize=address,undefined)
@@ -30,12 +35,9 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  # The precompiled header needs ccache to look at what is compiled, not at file times.
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
+  # With precompiled headers ccache must look at what is compiled, not at file times or the build folder's name.
+  set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_PCH_EXTSUM=1 CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
     CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
-  if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-    add_compile_options(-fpch-preprocess)
-  endif()
 endif()
 find_program(MOLD mold)
 if(MOLD)

@@ -1,14 +1,14 @@
 // How long a player who was here before waits for the lobby, and for what. The login's own pauses don't
 // count: the game's time runs so fast that they are nearly nothing, while servers and work take as long as
 // ever.
-#include "app/login/login_manager.h"
-#include "app/login/scene_manager.h"
 #include "benchmarks/bench.h"
 #include "client/game/game.h"
 #include "client/game/self_player.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/platform/scripted.h"
+#include "login/login_manager.h"
+#include "login/scene_manager.h"
 #include "sandbox/server/server_thread.h"
 
 namespace bench {

@@ -1,8 +1,8 @@
 #include "app/ban_words.h"
 
-#include "app/studio/xml_loader.h"
 #include "engine/data/text.h"
 #include "engine/data/xml.h"
+#include "studio/xml_loader.h"
 
 namespace app {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "app/enums.h"
-#include "app/studio/singleton.h"
+#include "studio/singleton.h"
 
 namespace app {
 

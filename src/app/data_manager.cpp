@@ -1,6 +1,5 @@
 #include "app/data_manager.h"
 
-#include "app/studio/xml_loader.h"
 #include "engine/content/terms.h"
 #include "engine/data/decimal.h"
 #include "engine/data/text_pattern.h"
@@ -10,6 +9,7 @@
 #include "net/packets/lobby/shared/ring_lists.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "net/packets/lobby/slot/slots.h"
+#include "studio/xml_loader.h"
 
 namespace app {
 
@@ -20,11 +20,7 @@ DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
 
 const SoundInfos& DataManager::Sounds() {
-    if (!sounds_) {
-        studio::QNXmlLoader table;
-        table.Load("DB/SoundInfos");
-        sounds_.emplace(table);
-    }
+    if (!sounds_) sounds_ = SoundInfos::Load();
     return *sounds_;
 }
 

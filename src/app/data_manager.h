@@ -10,12 +10,12 @@
 
 #include "app/ban_words.h"
 #include "app/sound_infos.h"
-#include "app/studio/singleton.h"
 #include "engine/core/event.h"
 #include "net/packets/core/types.h"
 #include "net/packets/lobby/ring/lists.h"
 #include "net/packets/lobby/shared/rewards.h"
 #include "net/packets/shared/enums.h"
+#include "studio/singleton.h"
 
 namespace packets {
 struct P_Check_EndUser_RES;

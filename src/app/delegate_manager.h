@@ -3,9 +3,9 @@
 #include <map>
 #include <vector>
 
-#include "app/studio/singleton.h"
 #include "engine/core/event.h"
 #include "net/packets/core/enumeration.h"
+#include "studio/singleton.h"
 
 namespace app {
 

@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "app/settings/game_settings.h"
-#include "app/studio/singleton.h"
+#include "studio/singleton.h"
 
 namespace app {
 

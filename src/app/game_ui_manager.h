@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/screens.h"
-#include "app/studio/singleton.h"
 #include "engine/core/event.h"
+#include "studio/singleton.h"
 
 namespace app {
 

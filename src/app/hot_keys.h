@@ -4,10 +4,10 @@
 #include <map>
 #include <string>
 
-#include "app/studio/singleton.h"
 #include "engine/core/event.h"
 #include "engine/ui/key.h"
 #include "net/packets/core/enumeration.h"
+#include "studio/singleton.h"
 
 namespace app {
 

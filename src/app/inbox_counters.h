@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "app/studio/singleton.h"
 #include "net/packets/core/enumeration.h"
+#include "studio/singleton.h"
 
 namespace app {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/geometry.h"
+#include "engine/base/geometry.h"
 
 // The colours that screens name. Some differ from their names: they are what players know.
 namespace app {

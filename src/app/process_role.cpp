@@ -1,5 +1,7 @@
 #include "app/process_role.h"
 
+#include "engine/ui/layout.h"
+
 namespace app {
 
 using session::Role;
@@ -12,6 +14,7 @@ void ProcessRole::Set(Role role) {
     isMultiClient = role != Role::phone;
     isLobbyHorizontal = role == Role::lobby;
     multiClientType = isMultiClient ? MultiClientType(int(role) - 1) : MultiClientType::Lobby;
+    engine::Layouts::SetVariant(isMultiClient ? "pc" : "");
 }
 
 Role ProcessRole::Get() { return isMultiClient ? Role(int(multiClientType) + 1) : Role::phone; }

@@ -3,10 +3,10 @@
 #include <concepts>
 #include <map>
 
-#include "app/studio/signal.h"
-#include "app/studio/singleton.h"
 #include "net/packets/core/enumeration.h"
 #include "net/packets/core/types.h"
+#include "studio/signal.h"
+#include "studio/singleton.h"
 
 namespace packets {
 struct P_Lobby_Button_INFO;

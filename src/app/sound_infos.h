@@ -21,8 +21,10 @@ struct SoundInfo {
 // The clips by the numbers that screens play. Several numbers may share a clip.
 class SoundInfos {
 public:
-    // Entries that can't be read are logged and left out.
-    explicit SoundInfos(const studio::QNXmlLoader& table);
+    // Those of all files in content/DB/sounds/.
+    static SoundInfos Load();
+    // Entries that can't be read, or whose number is taken, are logged and left out.
+    void Add(const studio::QNXmlLoader& table);
 
     // Null where there is none.
     const SoundInfo* GetBgm(int index) const { return Find(mBgmDic, index); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/studio/singleton.h"
+#include "studio/singleton.h"
 
 namespace app {
 

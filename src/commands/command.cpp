@@ -1,11 +1,11 @@
 #include "commands/command.h"
 
-#include "app/studio/debug.h"
 #include "commands/command_row.h"
 #include "commands/pc_windows.h"
 #include "engine/core/world.h"
 #include "net/packets/core/log_text.h"
 #include "net/session/receipt.h"
+#include "studio/debug.h"
 
 namespace commands {
 

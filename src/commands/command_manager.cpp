@@ -1,9 +1,9 @@
 #include "commands/command_manager.h"
 
-#include "app/studio/debug.h"
 #include "commands/command_row.h"
 #include "engine/core/world.h"
 #include "net/session/receipt.h"
+#include "studio/debug.h"
 
 namespace commands {
 

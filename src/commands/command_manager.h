@@ -2,10 +2,10 @@
 
 #include <map>
 
-#include "app/studio/singleton.h"
 #include "commands/command_container.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
+#include "studio/singleton.h"
 
 namespace commands {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/studio/debug.h"
 #include "engine/core/event.h"
+#include "studio/debug.h"
 
 namespace commands {
 

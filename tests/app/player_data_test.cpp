@@ -5,9 +5,9 @@
 #include "app/inbox_counters.h"
 #include "app/player_keys.h"
 #include "app/serialization.h"
-#include "app/studio/xml_loader.h"
 #include "app/toasts.h"
 #include "engine/store/preferences.h"
+#include "studio/xml_loader.h"
 #include "tests/app/player_test.h"
 
 namespace app {
@@ -97,7 +97,8 @@ TEST_F(PlayerDataTest, SoundsAreFoundByNumber) {
                       "<Effect><S><Index>1</Index><Clip>chip</Clip><Channel>1</Channel><Priority>5</Priority>"
                       "</S><S><Index>1</Index><Clip>twice</Clip></S><S><Clip>lost</Clip></S></Effect>"
                       "</SoundInfos>"));
-    const SoundInfos sounds(table);
+    SoundInfos sounds;
+    sounds.Add(table);
     EXPECT_EQ(sounds.GetBgm(1)->Priority, 128);
     EXPECT_EQ(sounds.GetEffect(1)->ClipName, "chip");
     EXPECT_EQ(sounds.GetEffect(1)->Channel, E_SOUND_CHANNEL::Sfx);

@@ -11,7 +11,7 @@
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/profile.h"
 #include "tests/commands/command_test.h"
-#include "ui/popups/openers/general.h"
+#include "ui/openers/general.h"
 
 namespace commands {
 namespace {

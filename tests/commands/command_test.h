@@ -4,7 +4,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
-#include "app/login/login_steps.h"
+#include "app/login_steps.h"
 #include "app/process_role.h"
 #include "commands/command_manager.h"
 #include "commands/host/client_host.h"

@@ -10,10 +10,10 @@
 #include "net/packets/lobby/system/login.h"
 #include "net/session/table_info_manager.h"
 #include "tests/commands/command_test.h"
-#include "ui/popups/messages/system_msg_popup.h"
-#include "ui/popups/openers/general.h"
-#include "ui/popups/openers/rewards.h"
-#include "ui/popups/openers/shop.h"
+#include "ui/messages/system_msg_popup.h"
+#include "ui/openers/general.h"
+#include "ui/openers/rewards.h"
+#include "ui/openers/shop.h"
 
 namespace commands {
 namespace {

@@ -8,7 +8,7 @@
 #include "net/packets/lobby/system/profile.h"
 #include "platform_sdk/core/ov_urls.h"
 #include "tests/commands/command_test.h"
-#include "ui/popups/openers/general.h"
+#include "ui/openers/general.h"
 
 namespace commands {
 namespace {

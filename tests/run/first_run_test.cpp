@@ -6,7 +6,7 @@
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/table_info_manager.h"
-#include "tests/app/login/login_test.h"
+#include "tests/login/login_test.h"
 #include "ui/popup/popup_manager.h"
 
 namespace app {

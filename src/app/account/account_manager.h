@@ -3,10 +3,10 @@
 #include <array>
 #include <string>
 
-#include "app/studio/singleton.h"
 #include "net/packets/lobby/shared/rewards.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/shared/enums.h"
+#include "studio/singleton.h"
 
 namespace app {
 

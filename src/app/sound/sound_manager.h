@@ -7,14 +7,14 @@
 #include <string_view>
 
 #include "app/sound_infos.h"
-#include "app/studio/singleton.h"
 #include "engine/sound/audio_source.h"
+#include "studio/singleton.h"
 
 namespace app {
 
 enum class E_SOUND_TYPE { Unknown = -1, Bgm, Sfx, Voice, Max };  // each has its own volume
 
-// Plays the clips of content/DB/SoundInfos.xml by their numbers, as loud as the player wants:
+// Plays the clips of content/DB/sounds/ by their numbers, as loud as the player wants:
 //
 //     SoundManager::Instance()->PlaySound(37);
 //

@@ -1,8 +1,8 @@
 #include "app/text/errors.h"
 
 #include "app/sound/sound_manager.h"
-#include "app/studio/debug.h"
 #include "app/text/term.h"
+#include "studio/debug.h"
 
 namespace app {
 namespace {

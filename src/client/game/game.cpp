@@ -2,17 +2,17 @@
 
 #include "app/config/deployment.h"
 #include "app/config/game_config.h"
-#include "app/login/login_manager.h"
-#include "app/login/scene_manager.h"
 #include "app/process_role.h"
 #include "commands/command_manager.h"
 #include "commands/host/client_host.h"
 #include "engine/base/files.h"
 #include "engine/base/main_queue.h"
 #include "engine/store/preferences.h"
+#include "login/login_manager.h"
+#include "login/scene_manager.h"
 #include "net/session/network_manager.h"
 #include "platform_sdk/core/ov_utils.h"
-#include "ui/popups/openers/general.h"
+#include "ui/openers/general.h"
 
 namespace client {
 namespace {

@@ -1,12 +1,12 @@
 #include "commands/host/client_host.h"
 
+#include "account/sign_out/sign_out.h"
 #include "app/account/account_manager.h"
 #include "app/config/game_config.h"
 #include "app/data_manager.h"
 #include "app/game_setting_manager.h"
-#include "app/login/login_steps.h"
+#include "app/login_steps.h"
 #include "app/process_role.h"
-#include "app/sign_out/sign_out.h"
 #include "app/sound/sound_manager.h"
 #include "app/streaming_mode.h"
 #include "app/text/home_country.h"
@@ -18,7 +18,7 @@
 #include "engine/store/preferences.h"
 #include "net/session/network_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
-#include "ui/popups/openers/general.h"
+#include "ui/openers/general.h"
 
 namespace commands {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/studio/singleton.h"
 #include "net/session/session_host.h"
+#include "studio/singleton.h"
 
 namespace commands {
 

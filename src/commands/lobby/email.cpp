@@ -6,7 +6,7 @@
 #include "commands/lobby/settings_calls.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/state.h"
-#include "ui/popups/openers/general.h"
+#include "ui/openers/general.h"
 
 namespace commands {
 namespace {

@@ -8,7 +8,7 @@
 #include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/profile_calls.h"
 #include "commands/lobby/settings_calls.h"
-#include "ui/popups/openers/general.h"
+#include "ui/openers/general.h"
 
 namespace commands {
 namespace {

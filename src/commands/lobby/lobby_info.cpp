@@ -11,8 +11,8 @@
 #include "net/packets/lobby/system/state.h"
 #include "net/session/network_manager.h"
 #include "net/session/table_info_manager.h"
-#include "ui/popups/lobby_entry/lobby_entry_popups.h"
-#include "ui/popups/openers/shop.h"
+#include "ui/lobby_entry/lobby_entry_popups.h"
+#include "ui/openers/shop.h"
 
 namespace commands {
 namespace {

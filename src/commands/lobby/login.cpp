@@ -2,7 +2,7 @@
 #include "net/packets/lobby/system/login.h"
 #include "app/account/account_manager.h"
 #include "app/config/game_config.h"
-#include "app/login/login_steps.h"
+#include "app/login_steps.h"
 #include "app/player_keys.h"
 #include "app/text/program.h"
 #include "app/text/term.h"
@@ -23,7 +23,7 @@
 #include "net/session/network_manager.h"
 #include "platform_sdk/push/ov_push.h"
 #include "platform_sdk/webview/ov_web_view.h"
-#include "ui/popups/openers/general.h"
+#include "ui/openers/general.h"
 
 namespace commands {
 namespace {

@@ -1,7 +1,7 @@
 // A new account at the lobby server: a check before, and the registration itself.
+#include "account/sign_out/sign_out.h"
 #include "app/account/account_manager.h"
-#include "app/login/login_steps.h"
-#include "app/sign_out/sign_out.h"
+#include "app/login_steps.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"

@@ -1,7 +1,7 @@
 #include "commands/lobby/start_over.h"
 
-#include "app/login/login_steps.h"
-#include "app/sign_out/sign_out.h"
+#include "account/sign_out/sign_out.h"
+#include "app/login_steps.h"
 
 namespace commands {
 

@@ -1,5 +1,5 @@
 // What the server tells the client as a whole: errors, maintenance, messages, blocks.
-#include "app/login/login_steps.h"
+#include "app/login_steps.h"
 #include "app/text/dates.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
@@ -7,9 +7,9 @@
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/session/network_manager.h"
+#include "ui/messages/system_msg_popup.h"
+#include "ui/openers/general.h"
 #include "ui/popup/popup_host.h"
-#include "ui/popups/messages/system_msg_popup.h"
-#include "ui/popups/openers/general.h"
 
 namespace commands {
 namespace {

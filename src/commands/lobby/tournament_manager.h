@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "app/studio/singleton.h"
 #include "net/packets/lobby/shared/tournament_detail.h"
 #include "net/session/session_host.h"
+#include "studio/singleton.h"
 
 namespace commands {
 

@@ -151,6 +151,9 @@ public:
         World::Get().In(Phase::Animate, [self = Ref<TweenRunner>(this)] {
             if (self) self->Frame();
         });
+        World::Get().pools.Returned.Add(this, [this](Object& copy) {
+            Stop([&](const RunningTween& tween) { return tween.target && tween.target->IsBelow(copy); });
+        });
     }
 
     uint64_t NewId() { return ++last_id_; }

@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "engine/draw/geometry.h"
+#include "engine/base/geometry.h"
 
 namespace engine {
 

@@ -80,6 +80,15 @@ fs::path ContentFolder() {
     return found;
 }
 
+std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder, std::string_view ending) {
+    std::error_code missing;
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, missing))
+        if (entry.path().extension() == ending) files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
 TempFolder::TempFolder() {
     std::string name = (fs::temp_directory_path() / "cardroom-XXXXXX").string();
     if (!mkdtemp(name.data())) throw std::runtime_error("no temporary folder can be made");

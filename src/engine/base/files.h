@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -21,6 +22,9 @@ std::filesystem::path DataFolder();
 // Layouts, art, sounds and texts that come with the program: the folder "content" beside the program or above
 // it.
 std::filesystem::path ContentFolder();
+
+// The files of a folder that have that ending, such as ".xml", by the alphabet. None for a missing folder.
+std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder, std::string_view ending);
 
 // A folder for one test, removed with everything in it.
 class TempFolder {

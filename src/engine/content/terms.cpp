@@ -7,6 +7,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/data/csv.h"
 
 namespace engine {
 namespace {
@@ -22,39 +23,6 @@ struct Table {
     Event<> changed;
 };
 
-struct Row {
-    std::vector<std::string> cells;
-    int line = 1;  // where it begins: quoted cells may go over several
-    bool closed = true;
-};
-
-// Takes one row off the text. Cells with commas, quotes or line ends stand in quotes, their own quotes twice.
-Row TakeRow(std::string_view& rest, int& line) {
-    Row row{{""}, line, true};
-    bool quoted = false;
-    while (!rest.empty()) {
-        const char c = rest.front();
-        rest.remove_prefix(1);
-        if (c == '\n') ++line;
-        if (c == '"' && quoted && rest.starts_with('"')) {
-            row.cells.back() += '"';
-            rest.remove_prefix(1);
-        } else if (c == '"' && (quoted || row.cells.back().empty())) {
-            quoted = !quoted;
-        } else if (quoted) {
-            row.cells.back() += c;
-        } else if (c == '\n') {
-            break;
-        } else if (c == ',') {
-            row.cells.emplace_back();
-        } else if (c != '\r') {
-            row.cells.back() += c;
-        }
-    }
-    row.closed = !quoted;
-    return row;
-}
-
 // What each column holds: a language's place, or one of these.
 constexpr size_t kKey = 100, kOther = 101;
 
@@ -65,7 +33,7 @@ size_t FindLanguage(std::string_view name_or_code) {
            all.begin();
 }
 
-std::vector<size_t> ReadHeader(const Row& row) {
+std::vector<size_t> ReadHeader(const CsvRow& row) {
     std::vector<size_t> columns;
     for (const std::string& cell : row.cells) {
         const size_t language = FindLanguage(cell);
@@ -76,33 +44,26 @@ std::vector<size_t> ReadHeader(const Row& row) {
 }
 
 // What makes a row useless, if anything does.
-const char* Fault(const Row& row, size_t columns, size_t key) {
+const char* Fault(const CsvRow& row, size_t columns, size_t key) {
     if (!row.closed) return "a quote isn't closed";
     if (row.cells.size() > columns) return "more cells than columns";
     return row.cells.size() <= key || row.cells[key].empty() ? "no key" : nullptr;
 }
 
 bool MergeInto(Table& table, std::string_view csv, std::string_view source) {
-    if (csv.starts_with("\xEF\xBB\xBF")) csv.remove_prefix(3);
-    int line = 1;
-    const std::vector<size_t> columns = ReadHeader(TakeRow(csv, line));
+    CsvReader reader(csv);
+    const std::vector<size_t> columns = ReadHeader(reader.Next().value_or(CsvRow()));
     const size_t key = std::find(columns.begin(), columns.end(), kKey) - columns.begin();
     if (key == columns.size()) {
         LogError("{}:1: no column is called \"key\"", source);
         return false;
     }
     bool whole = true;
-    while (!csv.empty()) {
-        const std::string_view from_here = csv;
-        const Row row = TakeRow(csv, line);
-        if (row.cells.size() == 1 && row.cells[0].empty()) continue;
+    while (const std::optional<CsvRow> next = reader.Next()) {
+        const CsvRow& row = *next;
         if (const char* fault = Fault(row, columns.size(), key)) {
             LogError("{}:{}: {}", source, row.line, fault);
             whole = false;
-            if (row.closed) continue;
-            // The quote swallowed all that follows; that is read without it.
-            csv = from_here.substr(std::min(from_here.find('\n'), from_here.size() - 1) + 1);
-            line = row.line + 1;
             continue;
         }
         Texts& texts = table.terms[row.cells[key]];
@@ -123,12 +84,7 @@ bool MergeFileInto(Table& table, const std::filesystem::path& file) {
 Table& TheTable() {
     static Table& table = *[] {
         auto* loaded = new Table;
-        std::error_code missing;
-        std::vector<std::filesystem::path> files;
-        for (const auto& entry : std::filesystem::directory_iterator(ContentFolder() / "terms", missing))
-            if (entry.path().extension() == ".csv") files.push_back(entry.path());
-        std::sort(files.begin(), files.end());
-        for (const auto& file : files) MergeFileInto(*loaded, file);
+        for (const auto& file : FilesIn(ContentFolder() / "terms", ".csv")) MergeFileInto(*loaded, file);
         return loaded;
     }();
     return table;

@@ -8,9 +8,9 @@
 #include <variant>
 #include <vector>
 
+#include "engine/base/geometry.h"
 #include "engine/core/ref.h"
 #include "engine/core/routine.h"
-#include "engine/draw/geometry.h"
 
 // What a component exposes, seen without its class: settings and references as fields, operations as calls.
 namespace engine {

@@ -6,9 +6,9 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/geometry.h"
 #include "engine/core/member.h"
 #include "engine/core/ref.h"
-#include "engine/draw/geometry.h"
 
 namespace engine {
 

@@ -42,6 +42,7 @@ void Pools::Return(Object& copy) {
     for (const auto& component : copy.GetAllBelow<Component>(true)) component->CancelCalls();
     copy.SetParent(World::Get().Detached(), Keep::LocalPlace);
     pool->second.parked.push_back(copy);
+    Returned.Raise(copy);
 }
 
 void Pools::ForgetLostTemplates() {

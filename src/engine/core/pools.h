@@ -3,6 +3,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "engine/core/ref.h"
 
 namespace engine {
@@ -15,9 +16,10 @@ class Pools {
 public:
     // The copy that was returned last, or a new one; placed and as active as the template.
     Object& Take(const Object& original, Object& parent);
-    // Hides the copy and cancels the delayed calls of its components. What is parked already stays so, and
-    // what no pool made is destroyed.
+    // Hides the copy and ends its delayed calls and tweens, also those of its children. What is parked
+    // already stays so, and what no pool made is destroyed.
     void Return(Object& copy);
+    Event<Object&> Returned;
 
 private:
     struct Pool {

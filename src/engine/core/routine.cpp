@@ -18,6 +18,11 @@ void RoutineSlot::Restart(Component& owner, Routine next) {
     World::Get().routines.Start(owner, std::move(next), {}, &handle_);
 }
 
+void RoutineSlot::RestartNext(Component& owner, Routine next) {
+    Stop();
+    World::Get().routines.StartNext(owner, std::move(next), {}, &handle_);
+}
+
 bool RoutineSlot::Clear(const Component& owner) {
     Stop();
     return owner.IsActive();
@@ -144,32 +149,42 @@ Routine::promise_type::WaitAwaiter Routine::promise_type::await_transform(const 
     return await_transform(Wait{Wait::Kind::Condition, 0, [other] { return !other.Running(); }});
 }
 
-RoutineHandle Scheduler::Start(Component& owner, Routine routine, std::string name, RoutineHandle* slot) {
+// Null where the owner can't start one.
+std::shared_ptr<Run> Scheduler::Add(Component& owner, Routine routine, std::string name,
+                                    RoutineHandle* slot) {
     if (owner.destroyed_ || !owner.GetObject().ActiveInTree()) return {};
     if (slot && !owner.IsActive()) return {};
     const auto run = std::make_shared<Run>(owner, std::move(name));
     run->Push(routine.Release());
     runs_.push_back(run);
     if (slot) *slot = RoutineHandle(run);
+    return run;
+}
 
+RoutineHandle Scheduler::Start(Component& owner, Routine routine, std::string name, RoutineHandle* slot) {
+    const auto run = Add(owner, std::move(routine), std::move(name), slot);
+    if (!run) return {};
     depth_++;
     run->Resume();
     if (--depth_ == 0) StartWaitingSuccessors();
     return RoutineHandle(run);
 }
 
-void Scheduler::StartNext(Component& owner, Routine routine, std::string name) {
-    successors_.push_back({&owner, std::move(routine), std::move(name)});
+RoutineHandle Scheduler::StartNext(Component& owner, Routine routine, std::string name, RoutineHandle* slot) {
+    const auto run = Add(owner, std::move(routine), std::move(name), slot);
+    if (!run) return {};
+    successors_.push_back(run);
     if (depth_ == 0) StartWaitingSuccessors();
+    return RoutineHandle(run);
 }
 
 void Scheduler::StartWaitingSuccessors() {
     while (!successors_.empty()) {
-        Successor next = std::move(successors_.front());
+        const std::shared_ptr<Run> next = std::move(successors_.front());
         successors_.pop_front();
-        if (!next.owner) continue;
+        if (next->Ended()) continue;
         depth_++;  // what it starts in turn waits for this loop
-        Start(*next.owner, std::move(next.routine), std::move(next.name));
+        next->Resume();
         depth_--;
     }
 }

@@ -104,9 +104,12 @@ private:
 // Holds at most one run, which leaves it by itself when it ends.
 class RoutineSlot {
 public:
+    // Also while a successor waits for its start.
     bool Running() const { return handle_.Running(); }
     // Stops what runs here and starts `next`, which only an active and enabled component can.
     void Restart(Component& owner, Routine next);
+    // The same for a step that starts its successor as it ends: see Scheduler::StartNext.
+    void RestartNext(Component& owner, Routine next);
     // Answers whether the component is active, as screens ask right after clearing.
     bool Clear(const Component& owner);
     void Stop();
@@ -202,8 +205,9 @@ public:
     // Runs the body at once, up to its first wait. `slot` holds the run before the body begins.
     RoutineHandle Start(Component& owner, Routine routine, std::string name, RoutineHandle* slot = nullptr);
     // For a step that starts its successor as it ends: begins when the running step has come to its next wait
-    // or end, still within this call, and without growing the stack.
-    void StartNext(Component& owner, Routine routine, std::string name);
+    // or end, still within this call, and without growing the stack. Until then it is stopped like any run.
+    RoutineHandle StartNext(Component& owner, Routine routine, std::string name,
+                            RoutineHandle* slot = nullptr);
     void StopAll(const Component& owner);
     void Stop(const Component& owner, const std::string& name);
     // Also ends its member functions that others' routines wait for.
@@ -216,19 +220,15 @@ public:
 private:
     friend class Run;
     void ResumeDue(bool end_of_frame);
+    std::shared_ptr<Run> Add(Component& owner, Routine routine, std::string name, RoutineHandle* slot);
     void StartWaitingSuccessors();
     template <class Visit>
     void ForEachRunning(const Visit& visit);
 
-    struct Successor {
-        Ref<Component> owner;
-        Routine routine;
-        std::string name;
-    };
     const Clock& clock_;
     std::vector<std::shared_ptr<Run>> runs_;
-    std::deque<Successor> successors_;
-    int depth_ = 0;  // of steps running inside steps
+    std::deque<std::shared_ptr<Run>> successors_;  // in runs_ too, before their first step
+    int depth_ = 0;                                // of steps running inside steps
 };
 
 }  // namespace engine

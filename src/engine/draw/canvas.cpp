@@ -392,6 +392,9 @@ void Canvas::DrawLetters(const TextLayout& text, Vec2 at, float outline, const C
         const float reach = 2 * glyph.size * scale;
         const PixelRect& clip = Now().clip;
         if (pixel.y + reach < clip.top || pixel.y - reach > clip.bottom) continue;
+        // A coloured letter takes only the text's opacity, and has neither outline nor shadow.
+        const bool colored = Fonts::Shared().IsColored(glyph.font);
+        if (colored && color) continue;
         // Letters stand at quarters of a pixel, and on whole pixels of height.
         const int quarter = exact ? static_cast<int>(std::floor(pixel.x * 4)) & 3 : 0;
         const int size_steps = std::clamp(static_cast<int>(std::lround(glyph.size * scale * 16)), 16, 16000);
@@ -403,7 +406,8 @@ void Canvas::DrawLetters(const TextLayout& text, Vec2 at, float outline, const C
         });
         const Affine place = exact ? Affine::Translation({std::floor(pixel.x), std::round(pixel.y)})
                                    : PlaceOf(at + glyph.at, scale);
-        const uint32_t tint = Tint(color ? *color : glyph.own_color ? glyph.color : text.color_);
+        const Color ink = color ? *color : glyph.own_color ? glyph.color : text.color_;
+        const uint32_t tint = Tint(colored ? Color{255, 255, 255, ink.a} : ink);
         const Span column{-1, piece.width + 1.0f, -1, piece.width + 1.0f};
         const Span row{-1, piece.height + 1.0f, -1, piece.height + 1.0f};
         DrawPiece(

@@ -3,7 +3,7 @@
 #include <memory>
 #include <span>
 
-#include "engine/draw/geometry.h"
+#include "engine/base/geometry.h"
 
 struct SDL_Window;
 

@@ -12,6 +12,8 @@ namespace engine {
 namespace {
 
 constexpr uint8_t kNoFont = 255;
+// A coloured letter, times the text size: how wide it is, and how far it reaches below the line.
+constexpr float kColoredWidth = 1.2f, kColoredDescent = 0.22f;
 
 std::vector<FontFile> InstalledFonts() {
     const std::filesystem::path lato = "/usr/share/fonts/truetype/lato";
@@ -26,7 +28,8 @@ std::vector<FontFile> InstalledFonts() {
             {800, lato / "Lato-Heavy.ttf"},
             {900, lato / "Lato-Black.ttf"},
             {400, noto / "NotoSansCJK-Regular.ttc", true},
-            {700, noto / "NotoSansCJK-Bold.ttc", true}};
+            {700, noto / "NotoSansCJK-Bold.ttc", true},
+            {400, "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", true, true}};
 }
 
 // Characters that steer their neighbours and have no look of their own.
@@ -41,6 +44,21 @@ Picture FromCoverage(const FT_Bitmap& bitmap) {
         const uint8_t* from = bitmap.buffer + y * bitmap.pitch;
         uint32_t* to = picture.Row(y);
         for (int x = 0; x < picture.Width(); ++x) to[x] = from[x] * 0x01010101u;
+    }
+    return picture;
+}
+
+// FreeType's colours are multiplied by their alpha like ours, but have blue first.
+Picture FromColors(FT_Face face, FT_UInt glyph) {
+    if (FT_Load_Glyph(face, glyph, FT_LOAD_COLOR) != 0) return {};
+    const FT_Bitmap& bitmap = face->glyph->bitmap;
+    if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA) return {};
+    Picture picture(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
+    for (int y = 0; y < picture.Height(); ++y) {
+        const uint8_t* from = bitmap.buffer + y * bitmap.pitch;
+        uint32_t* to = picture.Row(y);
+        for (int x = 0; x < picture.Width(); ++x, from += 4)
+            to[x] = uint32_t{from[3]} << 24 | from[0] << 16 | from[1] << 8 | from[2];
     }
     return picture;
 }
@@ -87,6 +105,8 @@ Fonts::Font* Fonts::Open(size_t index) {
         if (FT_New_Face(library_->handle, font.file.path.c_str(), 0, &font.face) != 0) {
             font.face = nullptr;
             LogError("Font {} is missing or broken", font.file.path.string());
+        } else if (font.file.colored) {
+            FT_Select_Size(font.face, 0);
         } else if (!FT_IS_SCALABLE(font.face)) {
             FT_Done_Face(font.face);
             font.face = nullptr;
@@ -111,6 +131,7 @@ Letter Fonts::Search(char32_t character, int weight) {
     std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) {
         const FontFile &left = fonts_[a].file, &right = fonts_[b].file;
         if (left.fallback != right.fallback) return right.fallback;
+        if (left.colored != right.colored) return right.colored;
         return std::abs(left.weight - weight) < std::abs(right.weight - weight);
     });
 
@@ -119,7 +140,8 @@ Letter Fonts::Search(char32_t character, int weight) {
         const Font* font = Open(index);
         if (!font) continue;
         const FT_UInt glyph = FT_Get_Char_Index(font->face, character);
-        if (glyph == 0 && unknown) continue;
+        if (glyph == 0 && (unknown || font->file.colored)) continue;
+        if (font->file.colored) return {static_cast<uint8_t>(index), glyph, kColoredWidth};
         FT_Fixed advance = 0;
         FT_Get_Advance(font->face, glyph, FT_LOAD_NO_SCALE, &advance);
         const Letter letter{static_cast<uint8_t>(index), glyph,
@@ -142,6 +164,7 @@ float Fonts::Kerning(const Letter& left, const Letter& right) {
 
 Raster Fonts::Draw(const Letter& letter, float size, float shift, float outline) {
     if (letter.font == kNoFont) return {};
+    if (IsColored(letter.font)) return DrawColored(letter, size);
     const FT_Face face = fonts_[letter.font].face;
     // Only heights are fitted to the pixels: widths stay as measured.
     if (FT_Set_Char_Size(face, 0, std::lround(size * 64), 0, 0) != 0 ||
@@ -162,6 +185,26 @@ Raster Fonts::Draw(const Letter& letter, float size, float shift, float outline)
     }
     FT_Done_Glyph(glyph);
     return result;
+}
+
+bool Fonts::IsColored(uint8_t font) const { return font != kNoFont && fonts_[font].file.colored; }
+
+Raster Fonts::DrawColored(const Letter& letter, float size) {
+    const Picture whole = FromColors(fonts_[letter.font].face, letter.glyph);
+    if (whole.Empty()) return {};
+    const int width = std::max(1, static_cast<int>(std::lround(size * kColoredWidth)));
+    const int height = std::max(1, width * whole.Height() / whole.Width());
+    return {whole.Resampled(width, height), 0,
+            static_cast<int>(std::lround(size * kColoredDescent)) - height};
+}
+
+Picture Fonts::ColorPicture(char32_t character) {
+    for (size_t index = 0; index < fonts_.size(); ++index) {
+        const Font* font = fonts_[index].file.colored ? Open(index) : nullptr;
+        if (const FT_UInt glyph = font ? FT_Get_Char_Index(font->face, character) : 0)
+            return FromColors(font->face, glyph);
+    }
+    return {};
 }
 
 }  // namespace engine

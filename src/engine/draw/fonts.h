@@ -1,5 +1,6 @@
 // Letters: which font has them, how wide they are, and what they look like in pixels.
-// Lato in nine weights comes first; what it lacks comes from Noto Sans CJK.
+// Lato in nine weights comes first; what it lacks comes from Noto Sans CJK, and pictures of things and
+// faces from Noto Color Emoji.
 #pragma once
 #include <filesystem>
 #include <memory>
@@ -20,6 +21,7 @@ struct FontFile {
     int weight;
     std::filesystem::path path;
     bool fallback = false;
+    bool colored = false;  // pictures of one size in place of outlines
 };
 
 class Fonts {
@@ -37,11 +39,17 @@ public:
     // width of a border around it.
     Raster Draw(const Letter& letter, float size, float shift, float outline);
 
+    // Whether the letters of that font have colours of their own.
+    bool IsColored(uint8_t font) const;
+    // As large as the font has it; empty where it has none.
+    Picture ColorPicture(char32_t character);
+
 private:
     struct Font;
     struct Library;
     Font* Open(size_t index);
     Letter Search(char32_t character, int weight);
+    Raster DrawColored(const Letter& letter, float size);
 
     std::unique_ptr<Library> library_;
     std::vector<Font> fonts_;

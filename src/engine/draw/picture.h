@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/draw/geometry.h"
+#include "engine/base/geometry.h"
 
 namespace engine {
 

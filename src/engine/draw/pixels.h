@@ -2,7 +2,7 @@
 #pragma once
 #include <algorithm>
 
-#include "engine/draw/geometry.h"
+#include "engine/base/geometry.h"
 
 namespace engine {
 

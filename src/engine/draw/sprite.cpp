@@ -1,11 +1,13 @@
 #include "engine/draw/sprite.h"
 
+#include <charconv>
 #include <sstream>
 
 #include <pugixml.hpp>
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/draw/fonts.h"
 
 namespace engine {
 
@@ -115,6 +117,7 @@ private:
 
     Sprite Load(const std::string& atlas, const std::string& name, int depth) {
         if (!IsPlainName(atlas) || !IsPlainName(name) || depth > 4) return {};
+        if (atlas == "emoji") return Emoji(name);
         for (const fs::path& folder : folders_) {
             const fs::path file = folder / atlas / name;
             if (const auto svg = ReadFile(file.string() + ".svg")) return Drawing(name, file, *svg);
@@ -160,6 +163,13 @@ private:
         }
         return Sprite(std::make_shared<const Sprite::Data>(
             Sprite::Data{name, size, TwoNumbers(root.attribute("data-border").value()), svg, {}}));
+    }
+
+    static Sprite Emoji(const std::string& name) {
+        uint32_t character = 0;
+        const char* const end = name.data() + name.size();
+        if (std::from_chars(name.data(), end, character, 16).ptr != end) return {};
+        return Sprite(name, Fonts::Shared().ColorPicture(character));
     }
 
     static Sprite Photo(const std::string& name, const fs::path& file, const std::string& bytes) {

@@ -4,6 +4,9 @@
 //
 // An atlas may use pictures of others. Its file names.txt says which, one a line; the first that fits counts,
 // and a star stands for any part of the name:  icon_spade = suits/spade    *_variation_0 = cards/*
+//
+// The atlas "emoji" is the installed colour font, by hexadecimal code point: "1F600". Its pictures are 136 x
+// 128.
 #pragma once
 #include <filesystem>
 #include <memory>

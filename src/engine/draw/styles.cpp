@@ -62,11 +62,13 @@ Color Lighter(Color color, float by) {
     return {part(color.r), part(color.g), part(color.b), color.a};
 }
 
+enum class Doubles { Refused, Replace };
+
 // Reads one file into a set of styles.
 class StyleReader {
 public:
-    StyleReader(StyleSet& styles, const std::filesystem::path& file)
-        : styles_(styles), file_(file.string()) {}
+    StyleReader(StyleSet& styles, const std::filesystem::path& file, Doubles doubles)
+        : styles_(styles), file_(file.string()), doubles_(doubles) {}
 
     bool Read(const std::string& text) {
         pugi::xml_document document;
@@ -108,6 +110,8 @@ private:
     void Add(Named<Style>& styles, Fill fill) {
         const std::string name = node_.attribute("name").value();
         if (name.empty()) return Complain(node_.offset_debug(), "a style without a name");
+        if (doubles_ == Doubles::Refused && styles.contains(name))
+            return Complain(node_.offset_debug(), fmt::format("\"{}\" exists already", name));
         Style style{};
         if (const pugi::xml_attribute like = node_.attribute("like")) {
             asked_.insert("like");
@@ -202,27 +206,29 @@ private:
 
     StyleSet& styles_;
     std::string file_;
+    Doubles doubles_;
     std::string_view text_;
     pugi::xml_node node_;
     std::set<std::string_view> asked_;  // attributes that the node may have
     bool good_ = true;
 };
 
-StyleSet& Known() {
-    static StyleSet styles;
-    return styles;
-}
-
-bool LoadInto(StyleSet& styles, const std::filesystem::path& file) {
+bool LoadInto(StyleSet& styles, const std::filesystem::path& file, Doubles doubles) {
     const std::optional<std::string> text = ReadFile(file);
     if (!text) LogError("{}: the styles can't be read", file.string());
-    return text && StyleReader(styles, file).Read(*text);
+    return text && StyleReader(styles, file, doubles).Read(*text);
 }
 
 StyleSet& Loaded() {
-    static const bool loaded = LoadInto(Known(), ContentFolder() / "styles.xml");
-    static_cast<void>(loaded);
-    return Known();
+    static StyleSet styles = [] {
+        const std::filesystem::path folder = ContentFolder() / "styles", base = folder / "base.xml";
+        StyleSet all;
+        LoadInto(all, base, Doubles::Refused);
+        for (const auto& file : FilesIn(folder, ".xml"))
+            if (file != base) LoadInto(all, file, Doubles::Refused);
+        return all;
+    }();
+    return styles;
 }
 
 template <class Style>
@@ -238,7 +244,7 @@ const Style& Find(Named<Style>& styles, const char* kind, std::string_view name,
 
 }  // namespace
 
-bool Styles::Load(const std::filesystem::path& file) { return LoadInto(Loaded(), file); }
+bool Styles::Load(const std::filesystem::path& file) { return LoadInto(Loaded(), file, Doubles::Replace); }
 
 Color Styles::Color(std::string_view name) {
     if (const auto color = FindColor(name)) return *color;

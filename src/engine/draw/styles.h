@@ -1,4 +1,5 @@
-// How texts and surfaces look, by name: content/styles.xml says it once for all screens.
+// How texts and surfaces look, by name: content/styles/ says it once for all screens. Its base.xml is
+// read first, so each feature's file can build on that.
 //
 //   canvas.DrawSurface(area, Styles::SurfaceStyle("button-main", "hover"));
 //   TextLayout amount("1,200", Styles::TextStyle("amount"));
@@ -7,7 +8,7 @@
 #include <optional>
 #include <string_view>
 
-#include "engine/draw/geometry.h"
+#include "engine/base/geometry.h"
 
 namespace engine {
 
@@ -51,7 +52,7 @@ struct SurfaceStyle {
 class Styles {
 public:
     // Reads named styles from a file, over those that exist. What is broken is logged with file and line and
-    // left out; then the answer is false. Without a call, the first question loads content/styles.xml.
+    // left out; then the answer is false. Without a call, the first question loads content/styles/.
     static bool Load(const std::filesystem::path& file);
 
     // A name, "#rrggbb" or "#rrggbbaa". "ink 60%" makes it more transparent.

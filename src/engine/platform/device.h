@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/draw/geometry.h"
+#include "engine/base/geometry.h"
 #include "engine/platform/platform.h"
 
 namespace engine {

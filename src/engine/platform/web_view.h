@@ -2,7 +2,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/draw/geometry.h"
+#include "engine/base/geometry.h"
 #include "engine/platform/platform.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 // What a pointer does to a widget.
 #pragma once
+#include "engine/base/geometry.h"
 #include "engine/core/object.h"
-#include "engine/draw/geometry.h"
 
 namespace engine {
 

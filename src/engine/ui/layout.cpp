@@ -12,6 +12,23 @@ namespace {
 
 namespace fs = std::filesystem;
 
+constexpr std::string_view kPcFolder = "pc";
+
+// Each file by its path in the folder, and by its short name. That belongs to the file in no subfolder, or
+// else to the first in the alphabet, and to one of the PC only where a phone has none.
+std::map<std::string, fs::path> NamesOf(const std::set<fs::path>& paths, const fs::path& folder) {
+    std::map<std::string, fs::path> names, of_phone, of_pc;
+    for (const fs::path& path : paths) {
+        const fs::path name = path.lexically_relative(folder).replace_extension();
+        names[name.generic_string()] = path;
+        (*name.begin() == kPcFolder ? of_pc : of_phone).try_emplace(name.filename().string(), path);
+    }
+    for (const auto& [name, path] : of_pc) names.try_emplace(fmt::format("{}/{}", kPcFolder, name), path);
+    names.merge(of_phone);
+    names.merge(of_pc);
+    return names;
+}
+
 class Store {
 public:
     static Store& Get() {
@@ -45,15 +62,7 @@ public:
             std::set<fs::path> paths;
             for (const auto& entry : fs::recursive_directory_iterator(*folder, error))
                 if (entry.path().extension() == ".xml") paths.insert(entry.path());
-            std::map<std::string, fs::path> short_names;
-            for (const fs::path& path : paths) {
-                const fs::path name = fs::relative(path, *folder).replace_extension();
-                files_[name.generic_string()] = path;
-                if (name.has_parent_path()) short_names.try_emplace(name.filename().string(), path);
-            }
-            // The short name belongs to the file in no subfolder, or else to the first.
-            for (const auto& [name, path] : short_names)
-                if (!paths.contains(*folder / (name + ".xml"))) files_[name] = path;
+            for (const auto& [name, path] : NamesOf(paths, *folder)) files_[name] = path;
         }
         return files_;
     }

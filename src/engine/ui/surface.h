@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// The coloured ground of a panel, pill or control: a named style of content/styles.xml.
+// The coloured ground of a panel, pill or control: a named style of content/styles/.
 class Surface : public Widget {
 public:
     Surface() { solid_ = true; }

@@ -1,10 +1,10 @@
 #include "lobby/home/ad_reward_popup.h"
 
-#include "app/studio/debug.h"
 #include "app/text/amounts.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "lobby/home/partner_pages.h"
+#include "studio/debug.h"
 #include "ui/popup/popup_class.h"
 
 namespace lobby {

@@ -7,11 +7,11 @@
 #include "net/packets/lobby/ranking/general.h"
 #include "net/session/send.h"
 #include "platform_sdk/log/ov_log.h"
+#include "ui/openers/people.h"
+#include "ui/openers/rewards.h"
+#include "ui/openers/shop.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
-#include "ui/popups/openers/people.h"
-#include "ui/popups/openers/rewards.h"
-#include "ui/popups/openers/shop.h"
 
 namespace lobby {
 

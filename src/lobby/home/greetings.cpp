@@ -2,11 +2,11 @@
 
 #include "app/text/program.h"
 #include "engine/data/numbers.h"
-#include "ui/popups/lobby_entry/lobby_entry_popups.h"
-#include "ui/popups/openers/people.h"
-#include "ui/popups/openers/rewards.h"
-#include "ui/popups/openers/shop.h"
-#include "ui/popups/openers/stored_moments.h"
+#include "ui/lobby_entry/lobby_entry_popups.h"
+#include "ui/openers/people.h"
+#include "ui/openers/rewards.h"
+#include "ui/openers/shop.h"
+#include "ui/openers/stored_moments.h"
 
 namespace lobby {
 namespace {

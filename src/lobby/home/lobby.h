@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/screens.h"
-#include "app/studio/variant.h"
+#include "studio/variant.h"
 
 namespace lobby {
 

@@ -3,7 +3,6 @@
 #include "app/account/account_manager.h"
 #include "app/config/form_post.h"
 #include "app/data_manager.h"
-#include "app/login/scene_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/errors.h"
 #include "commands/boxes.h"
@@ -15,13 +14,14 @@
 #include "lobby/home/lobby_entry.h"
 #include "lobby/home/lobby_menu_popup.h"
 #include "lobby/home/partner_pages.h"
+#include "login/scene_manager.h"
 #include "net/packets/lobby/ranking/general.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/send.h"
-#include "ui/popups/openers/games.h"
-#include "ui/popups/openers/shop.h"
+#include "ui/openers/games.h"
+#include "ui/openers/shop.h"
 
 namespace lobby {
 namespace {

@@ -4,7 +4,6 @@
 #include "app/data_manager.h"
 #include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
-#include "app/login/scene_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/errors.h"
 #include "app/text/program.h"
@@ -14,6 +13,7 @@
 #include "lobby/home/lobby_popup.h"
 #include "lobby/home/reddots.h"
 #include "lobby/home/table_recovery.h"
+#include "login/scene_manager.h"
 #include "net/packets/lobby/ranking/venues.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/inbox.h"
@@ -26,9 +26,9 @@
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/web_requests.h"
+#include "ui/openers/rewards.h"
+#include "ui/openers/shop.h"
 #include "ui/popup/popup_controller.h"
-#include "ui/popups/openers/rewards.h"
-#include "ui/popups/openers/shop.h"
 
 namespace lobby {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/studio/singleton.h"
 #include "commands/screen_call.h"
 #include "engine/core/routine.h"
+#include "studio/singleton.h"
 
 namespace packets {
 struct P_Rake_Reward_TP_Info_RES;

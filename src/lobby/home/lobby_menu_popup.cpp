@@ -3,13 +3,13 @@
 #include "app/data_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/inbox_counters.h"
-#include "app/login/maintenance_popup.h"
 #include "lobby/home/ad_reward_popup.h"
 #include "lobby/home/partner_pages.h"
+#include "login/maintenance_popup.h"
+#include "ui/openers/general.h"
+#include "ui/openers/people.h"
+#include "ui/openers/tables.h"
 #include "ui/popup/popup_class.h"
-#include "ui/popups/openers/general.h"
-#include "ui/popups/openers/people.h"
-#include "ui/popups/openers/tables.h"
 
 namespace lobby {
 namespace {

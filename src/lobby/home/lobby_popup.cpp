@@ -7,9 +7,9 @@
 #include "lobby/home/lobby_base.h"
 #include "net/packets/lobby/shared/account.h"
 #include "net/packets/lobby/system/lobby.h"
+#include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
-#include "ui/popups/lobby_entry/lobby_entry_popups.h"
 
 namespace lobby {
 

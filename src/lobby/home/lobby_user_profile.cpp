@@ -9,8 +9,8 @@
 #include "engine/content/terms.h"
 #include "engine/data/text_pattern.h"
 #include "lobby/home/portrait.h"
-#include "ui/popups/openers/games.h"
-#include "ui/popups/openers/people.h"
+#include "ui/openers/games.h"
+#include "ui/openers/people.h"
 #include "ui/widgets/motion/tween_action.h"
 
 namespace lobby {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/text.h"
+#include "ui/openers/general.h"
 #include "ui/popup/base_popup.h"
-#include "ui/popups/openers/general.h"
 
 namespace lobby {
 

@@ -8,8 +8,8 @@
 #include "engine/ui/ui_canvas.h"
 #include "lobby/home/ad_reward_popup.h"
 #include "lobby/home/lobby_menu_popup.h"
+#include "ui/openers/general.h"
 #include "ui/popup/popup_sample.h"
-#include "ui/popups/openers/general.h"
 
 namespace lobby {
 namespace {

@@ -9,7 +9,7 @@
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/table_info_manager.h"
-#include "ui/popups/openers/games.h"
+#include "ui/openers/games.h"
 
 namespace lobby {
 namespace {

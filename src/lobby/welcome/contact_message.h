@@ -5,7 +5,7 @@
 #include "engine/draw/picture.h"
 #include "engine/http/http.h"
 #include "net/packets/core/types.h"
-#include "ui/popups/openers/general.h"
+#include "ui/openers/general.h"
 
 namespace lobby {
 

@@ -1,8 +1,8 @@
 #include "lobby/welcome/contact_us_popup_krv.h"
 
-#include "app/studio/debug.h"
 #include "engine/platform/device.h"
 #include "platform_sdk/core/ov_utils.h"
+#include "studio/debug.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
 

@@ -7,8 +7,8 @@
 #include "commands/lobby/settings_calls.h"
 #include "commands/pc_windows.h"
 #include "engine/store/preferences.h"
+#include "ui/openers/general.h"
 #include "ui/popup/popup_class.h"
-#include "ui/popups/openers/general.h"
 
 namespace lobby {
 namespace {

@@ -8,9 +8,9 @@
 #include "engine/data/numbers.h"
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/widgets/links/table_entry.h"
+#include "ui/openers/games.h"
+#include "ui/openers/rewards.h"
 #include "ui/popup/popup_class.h"
-#include "ui/popups/openers/games.h"
-#include "ui/popups/openers/rewards.h"
 
 namespace lobby {
 namespace {

@@ -4,11 +4,11 @@
 #include "engine/anim/tween.h"
 #include "lobby/home/lobby_base.h"
 #include "platform_sdk/services/tracking_manager.h"
+#include "ui/lobby_entry/lobby_entry_popups.h"
+#include "ui/openers/games.h"
+#include "ui/openers/rewards.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_host.h"
-#include "ui/popups/lobby_entry/lobby_entry_popups.h"
-#include "ui/popups/openers/games.h"
-#include "ui/popups/openers/rewards.h"
 
 namespace lobby {
 namespace {

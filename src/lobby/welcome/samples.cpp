@@ -4,9 +4,9 @@
 #include "app/text/program.h"
 #include "commands/host/client_host.h"
 #include "engine/store/preferences.h"
+#include "ui/openers/general.h"
+#include "ui/openers/rewards.h"
 #include "ui/popup/popup_sample.h"
-#include "ui/popups/openers/general.h"
-#include "ui/popups/openers/rewards.h"
 
 namespace lobby {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "app/screens.h"
+#include "ui/openers/general.h"
 #include "ui/popup/base_popup.h"
-#include "ui/popups/openers/general.h"
 #include "ui/widgets/tutorial/tutorial_action_controller.h"
 
 namespace lobby {

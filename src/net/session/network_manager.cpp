@@ -1,6 +1,5 @@
 #include "net/session/network_manager.h"
 
-#include "app/studio/debug.h"
 #include "engine/base/log.h"
 #include "engine/core/world.h"
 #include "engine/data/encoding.h"
@@ -9,6 +8,7 @@
 #include "net/session/session_host.h"
 #include "net/session/table_info_manager.h"
 #include "net/transport/aes256_cbc.h"
+#include "studio/debug.h"
 
 namespace session {
 namespace {

@@ -3,11 +3,11 @@
 #include <optional>
 #include <string>
 
-#include "app/studio/singleton.h"
 #include "net/session/dispatcher.h"
 #include "net/session/relay_sessions.h"
 #include "net/session/reserved_openings.h"
 #include "net/transport/networker.h"
+#include "studio/singleton.h"
 
 namespace session {
 

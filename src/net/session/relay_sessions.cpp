@@ -1,12 +1,12 @@
 #include "net/session/relay_sessions.h"
 
-#include "app/studio/debug.h"
 #include "engine/base/log.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
 #include "net/session/table_info_manager.h"
 #include "net/transport/networker.h"
+#include "studio/debug.h"
 
 namespace session {
 

@@ -5,9 +5,9 @@
 #include <memory>
 #include <vector>
 
-#include "app/studio/singleton.h"
 #include "net/packets/game/hand_history.h"
 #include "net/session/open_table.h"
+#include "studio/singleton.h"
 
 namespace session {
 

@@ -1,8 +1,8 @@
 #include "net/session/web_requests.h"
 
-#include "app/studio/debug.h"
 #include "engine/base/log.h"
 #include "engine/http/http.h"
+#include "studio/debug.h"
 
 namespace session {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "app/studio/singleton.h"
 #include "net/packets/core/enumeration.h"
+#include "studio/singleton.h"
 
 namespace orvane {
 

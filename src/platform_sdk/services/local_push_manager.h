@@ -2,9 +2,9 @@
 #include <cstdint>
 #include <string>
 
-#include "app/studio/singleton.h"
 #include "engine/data/dates.h"
 #include "engine/platform/notifications.h"
+#include "studio/singleton.h"
 
 namespace orvane {
 

@@ -1,11 +1,11 @@
 #include "platform_sdk/services/platform_manager.h"
 
-#include "app/studio/debug.h"
 #include "engine/data/json.h"
 #include "engine/platform/device.h"
 #include "engine/platform/gallery.h"
 #include "net/session/session_host.h"
 #include "platform_sdk/core/ov_utils.h"
+#include "studio/debug.h"
 
 namespace orvane {
 namespace {

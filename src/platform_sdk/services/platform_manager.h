@@ -4,9 +4,9 @@
 #include <optional>
 #include <string>
 
-#include "app/studio/singleton.h"
 #include "engine/draw/picture.h"
 #include "engine/http/http.h"
+#include "studio/singleton.h"
 
 namespace orvane {
 

@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include "app/studio/debug.h"
 #include "engine/base/files.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
 #include "engine/platform/gallery.h"
 #include "engine/ui/ui.h"
+#include "studio/debug.h"
 
 namespace orvane {
 namespace {

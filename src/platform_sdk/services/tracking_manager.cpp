@@ -2,13 +2,13 @@
 
 #include <fmt/format.h>
 
-#include "app/studio/debug.h"
 #include "engine/platform/partners.h"
 #include "engine/platform/store.h"
 #include "engine/store/preferences.h"
 #include "net/session/session_host.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "platform_sdk/log/ov_log.h"
+#include "studio/debug.h"
 
 namespace orvane {
 namespace {

@@ -2,8 +2,8 @@
 #include <functional>
 #include <string>
 
-#include "app/studio/singleton.h"
 #include "engine/content/web_pictures.h"
+#include "studio/singleton.h"
 
 namespace orvane {
 

@@ -1,6 +1,6 @@
 #include "ui/popup/always_popup_controller.h"
 
-#include "app/studio/debug.h"
+#include "studio/debug.h"
 
 namespace ui {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/studio/variant.h"
 #include "engine/core/component.h"
 #include "engine/ui/alpha_group.h"
+#include "studio/variant.h"
 #include "ui/popup/popup_action.h"
 #include "ui/popup/popup_kind.h"
 

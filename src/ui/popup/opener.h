@@ -14,7 +14,7 @@
 #include <string>
 #include <vector>
 
-#include "app/studio/variant.h"
+#include "studio/variant.h"
 #include "ui/popup/popup_kind.h"
 
 namespace ui {

@@ -1,7 +1,7 @@
 #include "ui/popup/popup_class.h"
 
-#include "app/studio/debug.h"
 #include "engine/ui/layout.h"
+#include "studio/debug.h"
 #include "ui/popup/placeholder_popup.h"
 
 namespace ui {

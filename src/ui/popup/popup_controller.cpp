@@ -2,8 +2,8 @@
 
 #include "app/game_ui_manager.h"
 #include "app/process_role.h"
-#include "app/studio/debug.h"
 #include "engine/content/terms.h"
+#include "studio/debug.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"

@@ -2,7 +2,7 @@
 
 #include "app/game_setting_manager.h"
 #include "app/process_role.h"
-#include "app/studio/debug.h"
+#include "studio/debug.h"
 #include "ui/popup/popup_controller.h"
 
 namespace ui {

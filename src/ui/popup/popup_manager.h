@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "app/studio/singleton.h"
 #include "app/toasts.h"
+#include "studio/singleton.h"
 #include "ui/popup/base_popup.h"
 #include "ui/popup/boxes/common_popup.h"
 #include "ui/popup/boxes/message_box_popup.h"

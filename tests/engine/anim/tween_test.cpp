@@ -222,6 +222,16 @@ TEST_F(TweenTest, EndsExactlyOnceOrSilently) {
     EXPECT_EQ(order, "abc");
 }
 
+TEST_F(TweenTest, NoneIsLeftOnACopyThatReturnsToItsPool) {
+    object.AddChild("inner");
+    Object& copy = world.pools.Take(object, parent);
+    for (Object* moved : {&copy, copy.Find("inner").Get(), &object})
+        Animate(*moved, Tween::Jump({10, 0}, 1, 1), {.seconds = 0.2, .done = Note(moved->Name())});
+    world.pools.Return(copy);
+    Frames(3);
+    EXPECT_EQ(order, "object");
+}
+
 TEST_F(TweenTest, SequencesKeepTimeInLongFrames) {
     Object& other = parent.AddChild("other");
     const Sequence dance =

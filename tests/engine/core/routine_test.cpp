@@ -290,6 +290,32 @@ TEST_F(RoutineTest, StepsThatStartTheirSuccessorKeepTheOrderAndTheStack) {
     EXPECT_EQ(world.routines.Count(), 0u);
 }
 
+Routine Successor() {
+    Note("successor");
+    co_await NextFrame();
+}
+
+Routine HandOver(Probe& owner, RoutineSlot& slot, std::function<void()> then) {
+    slot.RestartNext(owner, Successor());
+    Note(slot.Running() ? "held" : "empty");
+    then();
+    co_return;
+}
+
+TEST_F(RoutineTest, ASlotHoldsItsWaitingSuccessorAndEveryStopDropsThat) {
+    RoutineSlot slot;
+    slot.Restart(owner, HandOver(owner, slot, [] {}));
+    EXPECT_EQ(Probe::TakeNotes(), (Notes{"held", "successor"}));
+    EXPECT_TRUE(slot.Running());
+
+    const std::function<void()> stops[] = {[&] { slot.Stop(); }, [&] { world.routines.StopAll(owner); }};
+    for (const auto& stop : stops) {
+        slot.Restart(owner, HandOver(owner, slot, stop));
+        EXPECT_EQ(Probe::TakeNotes(), Notes{"held"});
+        EXPECT_FALSE(slot.Running());
+    }
+}
+
 class CountsDouble : public Probe {
 public:
     Routine Count() override {

@@ -4,6 +4,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/draw/fonts.h"
 
 namespace engine {
 namespace {
@@ -71,6 +72,20 @@ TEST(Art, EveryDrawingShowsSomething) {
         ++drawings;
     }
     EXPECT_GT(drawings, 200);
+}
+
+TEST(Art, ColorPicturesComeFromTheFontAsSpritesAndAsLetters) {
+    const auto is_green = [](Color color) {
+        return color.a > 200 && color.g > color.r + 30 && color.g > color.b + 30;
+    };
+    const Sprite circle = Sprites::Find("emoji", "1F7E2");
+    EXPECT_EQ(circle.NativeSize(), (Vec2{136, 128}));
+    EXPECT_TRUE(is_green(circle.Render(68, 64).Pixel(34, 32)));
+    EXPECT_TRUE(Sprites::Find("emoji", "1F7E2x").Empty());
+
+    Fonts& fonts = Fonts::Shared();
+    EXPECT_TRUE(is_green(fonts.Draw(fonts.Find(U'\U0001F7E2', 400), 40, 0, 0).picture.Pixel(24, 22)));
+    EXPECT_FALSE(fonts.IsColored(fonts.Find(U'7', 900).font)) << "that font has digits, too";
 }
 
 TEST(Art, EveryCardHasItsFaceInEveryDesign) {

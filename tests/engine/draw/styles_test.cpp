@@ -18,7 +18,7 @@ struct Log {
 };
 
 TEST(Styles, TheProgramsOwnAreSound) {
-    EXPECT_TRUE(Styles::Load(ContentFolder() / "styles.xml"));
+    EXPECT_TRUE(Styles::Load(ContentFolder() / "styles" / "base.xml"));
     EXPECT_EQ(Styles::Color("brass"), (Color{0xE0, 0xBB, 0x6A, 255}));
     EXPECT_EQ(Styles::Color("#01020304"), (Color{1, 2, 3, 4}));
     EXPECT_EQ(Styles::Color("black 50%").a, 128);

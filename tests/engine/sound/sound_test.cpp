@@ -72,14 +72,15 @@ TEST_F(SoundTest, VoicesMixWithVolumePitchAndLoop) {
 }
 
 TEST_F(SoundTest, TheSoundTableNamesClipsThatExist) {
-    const std::string table = ReadFile(ContentFolder() / "DB" / "SoundInfos.xml").value_or("");
-    pugi::xml_document document;
-    ASSERT_TRUE(ParseXml(document, table, "SoundInfos.xml"));
     size_t clips = 0;
-    for (const pugi::xml_node sound : FindElement(document, "Effect").children("Sound")) {
-        const std::string clip = sound.child("Clip").text().get();
-        EXPECT_TRUE(AudioClip::Find(clip)) << clip;
-        ++clips;
+    for (const auto& file : FilesIn(ContentFolder() / "DB" / "sounds", ".xml")) {
+        pugi::xml_document document;
+        ASSERT_TRUE(ParseXml(document, ReadFile(file).value_or(""), file.string()));
+        for (const pugi::xml_node sound : FindElement(document, "Effect").children("Sound")) {
+            const std::string clip = sound.child("Clip").text().get();
+            EXPECT_TRUE(AudioClip::Find(clip)) << clip;
+            ++clips;
+        }
     }
     EXPECT_GT(clips, 0u);
     EXPECT_FALSE(AudioClip::Find("no such clip"));

@@ -211,11 +211,14 @@ TEST_F(LayoutTest, AClassWithoutALayoutShowsAllItExposes) {
 TEST_F(LayoutTest, FindsLayoutsByNameFolderAndVariant) {
     Write("Lobby", "<Text text='phone'/>");
     Write("pc/Lobby", "<Text text='pc'/>");
+    Write("table/Felt", "<Text text='upright'/>");
+    Write("pc/table/Felt", "<Text text='lying'/>");
     Write("pc/Wide", "<Text text='wide'/>");
     const auto text = [&](std::string_view name) { return Layouts::Build(name, canvas)->Get<Text>()->Get(); };
     EXPECT_EQ(text("Lobby") + text("pc/Lobby") + text("Wide"), "phonepcwide");
+    EXPECT_EQ(text("Felt"), "upright") << "although pc stands before table in the alphabet";
     Layouts::SetVariant("pc");
-    EXPECT_EQ(text("Lobby"), "pc");
+    EXPECT_EQ(text("Lobby") + text("Felt"), "pclying");
     Layouts::SetVariant("");
 
     EXPECT_FALSE(Layouts::Build("SamplePopop", canvas));

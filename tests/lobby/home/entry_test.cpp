@@ -1,10 +1,10 @@
 // What happens when the lobby is entered, and when its link was restored.
 #include "lobby/home/lobby_entry.h"
 
-#include "app/login/scene_manager.h"
 #include "engine/content/terms.h"
 #include "lobby/home/reconnect_popup.h"
 #include "lobby/home/table_recovery.h"
+#include "login/scene_manager.h"
 #include "net/packets/lobby/shared/ring_lists.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/lobby.h"

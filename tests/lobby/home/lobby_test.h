@@ -7,12 +7,12 @@
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/lobby_popup.h"
 #include "tests/commands/command_test.h"
-#include "ui/popups/openers/games.h"
-#include "ui/popups/openers/general.h"
-#include "ui/popups/openers/people.h"
-#include "ui/popups/openers/rewards.h"
-#include "ui/popups/openers/shop.h"
-#include "ui/popups/openers/tables.h"
+#include "ui/openers/games.h"
+#include "ui/openers/general.h"
+#include "ui/openers/people.h"
+#include "ui/openers/rewards.h"
+#include "ui/openers/shop.h"
+#include "ui/openers/tables.h"
 
 namespace lobby {
 

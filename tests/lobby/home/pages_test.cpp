@@ -1,11 +1,11 @@
 // The popups of the lobby, and what the partner platform offers.
 #include "app/inbox_counters.h"
-#include "app/login/maintenance_popup.h"
 #include "engine/content/terms.h"
 #include "engine/data/dates.h"
 #include "lobby/home/ad_reward_popup.h"
 #include "lobby/home/lobby_menu_popup.h"
 #include "lobby/home/partner_pages.h"
+#include "login/maintenance_popup.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "tests/lobby/home/lobby_test.h"
 

@@ -3,7 +3,7 @@
 #include "engine/ui/layout.h"
 #include "lobby/home/widgets/links/lobby_link_navigator.h"
 #include "tests/lobby/home/lobby_test.h"
-#include "ui/popups/openers/games.h"
+#include "ui/openers/games.h"
 
 namespace lobby {
 

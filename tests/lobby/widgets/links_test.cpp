@@ -1,12 +1,12 @@
 // Where links lead.
-#include "app/login/scene_manager.h"
 #include "app/text/term.h"
 #include "app/toasts.h"
 #include "lobby/home/widgets/links/slot_entry.h"
+#include "login/scene_manager.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/tournament/lists.h"
 #include "tests/lobby/widgets/home_test.h"
-#include "ui/popups/openers/rewards.h"
+#include "ui/openers/rewards.h"
 
 namespace lobby {
 namespace {

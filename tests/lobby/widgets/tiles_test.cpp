@@ -1,17 +1,17 @@
 // The ways back into play, and into tables in general.
-#include "app/login/scene_manager.h"
 #include "lobby/home/home_channels.h"
 #include "lobby/home/widgets/last_played_game.h"
 #include "lobby/home/widgets/links/table_entry.h"
 #include "lobby/home/widgets/recent_game_button.h"
 #include "lobby/home/widgets/recent_slot_button.h"
 #include "lobby/home/widgets/recommend_mtt_button.h"
+#include "login/scene_manager.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/session/table_info_manager.h"
 #include "tests/lobby/widgets/home_test.h"
-#include "ui/popups/openers/games.h"
+#include "ui/openers/games.h"
 
 namespace lobby {
 namespace {

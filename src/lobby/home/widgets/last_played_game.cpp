@@ -1,7 +1,7 @@
 #include "lobby/home/widgets/last_played_game.h"
 
-#include "app/login/scene_manager.h"
 #include "engine/store/preferences.h"
+#include "login/scene_manager.h"
 #include "net/packets/core/json.h"
 
 namespace lobby {

@@ -2,9 +2,9 @@
 
 #include <optional>
 
-#include "app/studio/singleton.h"
 #include "net/packets/core/record.h"
 #include "net/packets/shared/enums.h"
+#include "studio/singleton.h"
 
 namespace lobby {
 

@@ -5,7 +5,7 @@
 #include "app/text/term.h"
 #include "engine/data/numbers.h"
 #include "net/packets/lobby/system/lobby.h"
-#include "ui/popups/openers/games.h"
+#include "ui/openers/games.h"
 
 namespace lobby {
 namespace {

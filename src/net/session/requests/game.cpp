@@ -1,10 +1,10 @@
-#include "app/studio/debug.h"
 #include "net/packets/game/features.h"
 #include "net/packets/game/hand.h"
 #include "net/packets/game/insurance.h"
 #include "net/packets/game/run_it_twice.h"
 #include "net/session/request_rule.h"
 #include "net/session/session_host.h"
+#include "studio/debug.h"
 
 namespace session {
 namespace {

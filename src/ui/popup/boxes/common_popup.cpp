@@ -1,6 +1,6 @@
 #include "ui/popup/boxes/common_popup.h"
 
-#include "app/studio/debug.h"
+#include "studio/debug.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"

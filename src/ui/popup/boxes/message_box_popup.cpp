@@ -1,6 +1,6 @@
 #include "ui/popup/boxes/message_box_popup.h"
 
-#include "app/studio/debug.h"
+#include "studio/debug.h"
 #include "ui/popup/popup_class.h"
 
 namespace ui {

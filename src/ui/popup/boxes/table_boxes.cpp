@@ -1,6 +1,6 @@
 #include "ui/popup/boxes/table_boxes.h"
 
-#include "app/studio/debug.h"
+#include "studio/debug.h"
 #include "ui/popup/boxes/timed_boxes.h"
 #include "ui/popup/popup_class.h"
 

@@ -1,8 +1,8 @@
 #include "ui/widgets/parts/small_parts.h"
 
-#include "app/content/atlas_manager.h"
 #include "app/text/program.h"
 #include "engine/content/terms.h"
+#include "ui/content/atlas_manager.h"
 
 namespace ui {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "app/studio/singleton.h"
 #include "engine/base/files.h"
 #include "engine/content/web_pictures.h"
+#include "studio/singleton.h"
 
 namespace ui {
 

@@ -1,6 +1,6 @@
 #include "lobby/home/widgets/links/game_lists.h"
 
-#include "ui/popups/openers/games.h"
+#include "ui/openers/games.h"
 
 namespace lobby {
 namespace {

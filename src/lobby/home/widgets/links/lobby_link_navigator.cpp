@@ -9,8 +9,8 @@
 #include "net/packets/lobby/tournament/lists.h"
 #include "net/session/web_requests.h"
 #include "platform_sdk/webview/ov_web_view.h"
-#include "ui/popups/openers/games.h"
-#include "ui/popups/openers/rewards.h"
+#include "ui/openers/games.h"
+#include "ui/openers/rewards.h"
 
 namespace lobby {
 namespace {

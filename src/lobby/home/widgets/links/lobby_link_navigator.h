@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/studio/singleton.h"
 #include "engine/core/routine.h"
 #include "lobby/home/widgets/links/link.h"
+#include "studio/singleton.h"
 
 namespace lobby {
 

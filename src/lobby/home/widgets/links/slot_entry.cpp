@@ -2,17 +2,17 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
-#include "app/login/scene_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/loss_limit.h"
 #include "app/text/term.h"
 #include "app/toasts.h"
 #include "commands/boxes.h"
 #include "engine/content/content_packs.h"
+#include "login/scene_manager.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/session/send.h"
-#include "ui/popups/openers/games.h"
-#include "ui/popups/openers/general.h"
+#include "ui/openers/games.h"
+#include "ui/openers/general.h"
 
 namespace lobby {
 namespace {

@@ -10,7 +10,7 @@
 #include "net/session/send.h"
 #include "net/session/session_host.h"
 #include "net/session/table_info_manager.h"
-#include "ui/popups/openers/games.h"
+#include "ui/openers/games.h"
 
 namespace lobby {
 namespace {

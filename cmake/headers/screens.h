@@ -1,0 +1,18 @@
+// Screens, and the state behind them. Only headers that seldom change belong here.
+#pragma once
+#include "engine/base/log.h"
+#include "engine/core/component.h"
+#include "engine/core/event.h"
+#include "engine/core/world.h"
+#include "engine/data/dates.h"
+#include "engine/data/json.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
+#include "logic.h"
+#include "net/packets/core/declarations.h"
+#include "net/packets/shared/enums.h"
+#include "net/packets/shared/errors.h"

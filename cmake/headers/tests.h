@@ -1,0 +1,5 @@
+// Tests without screens.
+#pragma once
+#include <gmock/gmock.h>
+
+#include "logic.h"

@@ -1,0 +1,45 @@
+#include "account/forgot_password_popup.h"
+
+#include "app/text/program.h"
+#include "commands/lobby/settings_calls.h"
+#include "engine/content/terms.h"
+#include "engine/data/text.h"
+#include "net/packets/lobby/system/account.h"
+#include "net/session/send.h"
+#include "ui/openers/general.h"
+#include "ui/popup/popup_class.h"
+
+namespace app {
+namespace {
+
+const ui::PopupClass<ForgotPasswordPopup> row(ui::PopupType::ForgotPassword);
+constexpr size_t kShortestId = 3;
+
+}  // namespace
+
+void ForgotPasswordPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    commands::CloseForgotPassword.Add(this, &ForgotPasswordPopup::ClosePopup);
+}
+
+bool ForgotPasswordPopup::ShowPopup() {
+    _textNotice->SetTerm("forgot_passowrd_main");
+    CheckSendButton();
+    return InstantiatePopup::ShowPopup();
+}
+
+void ForgotPasswordPopup::CheckSendButton() {
+    const bool too_short = engine::CountCharacters(_inputID->Get()) < kShortestId;
+    _buttonConfirm->SetDisable(too_short);
+    _textError->Set(too_short ? engine::Terms::Text("signup_input_accountid") : "");
+    _textError->Show(too_short);
+}
+
+void ForgotPasswordPopup::OnClickSend() {
+    packets::P_Email_PW_Reset_REQ request;
+    request.id = _inputID->Get();
+    request.site_ver = kSite;
+    session::Send(request);
+}
+
+}  // namespace app

@@ -1,0 +1,226 @@
+#include "login/login_controller.h"
+
+#include "app/data_manager.h"
+#include "app/signal_manager.h"
+#include "app/text/program.h"
+#include "app/text/server_time.h"
+#include "app/text/term.h"
+#include "engine/data/json.h"
+#include "engine/data/numbers.h"
+#include "engine/platform/device.h"
+#include "engine/store/preferences.h"
+#include "login/app_version.h"
+#include "login/force_update_popup.h"
+#include "login/game_config_file.h"
+#include "login/login_manager.h"
+#include "login/maintenance_popup.h"
+#include "login/patch_language_csv.h"
+#include "login/web_list.h"
+#include "net/session/network_manager.h"
+#include "ui/messages/system_msg_popup.h"
+#include "ui/openers/general.h"
+#include "ui/popup/popup_host.h"
+#include "ui/popup/popup_manager.h"
+
+namespace app {
+namespace {
+
+using State = LoginState;
+
+constexpr double kFilePatience = 20;  // seconds
+constexpr int kMostReconnects = 3;
+
+engine::Ref<ui::PopupManager> Popups() { return ui::PopupManager::Instance(); }
+engine::Ref<LoginManager> Login() { return LoginManager::Instance(); }
+
+std::string PlatformNumber() { return std::to_string(int(GetPlatform())); }
+
+}  // namespace
+
+// --- The file. Whatever comes of it, the login goes on: with the built-in values, if need be.
+
+void LoginController::DoDownloadGameConfig() {
+    engine::HttpRequest request = engine::HttpRequest::Get(GameConfigFileUrl(GameConfig::Current()));
+    request.time_limit = kFilePatience;
+    engine::TheHttp().Send(std::move(request),
+                           ui::Answer(&Login()->Work(), [](const engine::HttpReply& reply) {
+                               if (reply.Succeeded())
+                                   ReadGameConfigFile(reply.body, GameConfig::Current());
+                               else
+                                   engine::LogWarning("No game configuration: {}", reply.error);
+                               Login()->SetState(State::Check_Config);
+                           }));
+}
+
+// --- The service
+
+void LoginController::DoGetWebConfig_Sync() {
+    Popups()->ShowLoadingUIWaitingForResponse(20, false);
+    PostForm(WebService::config, 1, {{"platform", PlatformNumber()}, {"site", std::to_string(kSite)}},
+             Login()->Work(), [this](const FormReply& reply) {
+                 Popups()->HideLoadingUI();
+                 OnWebConfig(reply);
+             });
+}
+
+void LoginController::OnWebConfig(const FormReply& reply) {
+    if (reply.outcome == FormReply::Outcome::Refused) return OnRefused();
+    const auto port = engine::ReadNumber<int32_t>(reply.Text("ls_port"));
+    if (!reply || !port) return Login()->OfferRetry("krv_common_f_gsc", State::Download_Config);
+
+    Popups()->ClosePopup(ui::PopupType::Reconnect);  // it would start all this again
+    _maintenanceNum = int(reply.Number("down_no"));
+    _maintenanceStart = reply.Text("down_start");
+    _maintenanceEnd = reply.Text("down_end");
+    _recommand_version = reply.Text("v_recommand");
+    _force_version = reply.Text("v_force");
+    GameConfig& config = GameConfig::Current();
+    if (config.GetServerZone() != SERVERZONE::DEV && config.GetServerZone() != SERVERZONE::DEV2) {
+        config.lsIp = reply.Text("ls_ip");
+        config.lsPort = *port;
+    }
+    CheckConfig();
+}
+
+// The popup tries again by itself for a while.
+void LoginController::OnRefused() {
+    if (Popups()->GetInstantiatePopup(ui::PopupType::Reconnect)) return;
+    if (testCount >= kMostReconnects) return Login()->OfferRetry("krv_common_f_gsc", State::Download_Config);
+    ++testCount;
+    ui::ShowReconnectPopup(ui::ReconnectType::GetWebConfig);
+}
+
+void LoginController::CheckConfig() {
+    const bool passes = _maintenanceNum == 0 || (isWhiteList && !IsMobileDevice());
+    if (passes) return CallCheckAppVersion();
+    AskMaintenanceNotice(_maintenanceNum, &Login()->Work());
+}
+
+// --- Maintenance
+
+void LoginController::AskMaintenanceNotice(int maintenance, engine::Component* login_step) {
+    const int language = engine::StoredPreferences().GetInteger("Global_IntroLanguage", 1);
+    PostForm(
+        WebService::config, 9,
+        {{"cid", GetDeviceCID()}, {"no", std::to_string(maintenance)}, {"lang", std::to_string(language)}},
+        login_step ? login_step : this, [this, in_login = login_step != nullptr](const FormReply& reply) {
+            OnMaintenanceNotice(reply, in_login);
+        });
+}
+
+void LoginController::OnMaintenanceNotice(const FormReply& reply, bool in_login) {
+    if (!reply) return ShowMaintenance("", in_login);
+    _maintenanceStart = reply.Text("down_start");
+    _maintenanceEnd = reply.Text("down_end");
+    const std::string text = reply.Text("txt");
+    if (in_login && !IsMobileDevice()) return ShowMaintenance(text, true);
+
+    // This device may go on. Who already plays just does.
+    if (text.empty()) return in_login ? CallCheckAppVersion() : void();
+
+    if (const double seconds = GetLeftSecondByUTCTimeString(_maintenanceStart); seconds > 0) {
+        const std::string soon = FillTerm("maintenance_before_msg", int(seconds) / 60);
+        return in_login ? Login()->OfferRetryText(soon, State::Download_Config)
+                        : ui::ShowSystemMessagePopup(soon);
+    }
+    if (ui::Host().Scene() == ui::SceneType::Slot)
+        SignalManager::Instance()->EmitSlotMaintenanceInfo(_maintenanceStart, _maintenanceEnd, text);
+    else
+        ShowMaintenance(text, in_login);
+}
+
+void LoginController::ShowMaintenance(const std::string& message, bool in_login) {
+    if (engine::ReadDate(_maintenanceStart) && engine::ReadDate(_maintenanceEnd))
+        return ShowMaintenancePopup(_maintenanceStart, _maintenanceEnd, message);
+    if (!in_login) return;
+    Login()->OfferRetryText(message.empty() ? engine::Terms::Text("maintenance_main") : message,
+                            State::Download_Config);
+}
+
+// --- Version
+
+void LoginController::CallCheckAppVersion() {
+    const std::string version = engine::Platform<engine::Device>().Facts().version;
+    const UpdateNeed need = CheckAppVersion(version, _recommand_version, _force_version);
+    if (need == UpdateNeed::None) return Login()->SetState(State::OrvaneInit);
+    if (need == UpdateNeed::Recommended)
+        return ShowForceUpdatePopup(ForceUpdatePopup::E_UPDATE_TYPE::RecommandUpdate);
+    if (IsMobileDevice()) return ShowForceUpdatePopup(ForceUpdatePopup::E_UPDATE_TYPE::ForceUpdate);
+    const auto update = [](int) { session::NetworkManager::Instance()->ExcuteLauncher(); };
+    Popups()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, update,
+                             engine::Terms::Text("update_main_pc"), engine::Terms::Text("update_title"),
+                             engine::Terms::Text("update_btn_go_pc"), {}, ui::TextAnchor::Left);
+}
+
+// --- Lists that the device keeps
+
+void LoginController::CallWebConfig_async() {
+    PostForm(WebService::config, 2, {{"platform", PlatformNumber()}}, Login()->Work(),
+             [this](const FormReply& reply) { OnListVersions(reply); });
+}
+
+void LoginController::OnListVersions(const FormReply& reply) {
+    if (reply.outcome == FormReply::Outcome::Failed)
+        return Login()->OfferRetry("krv_common_f_gsc", State::Check_WebConfig);
+    if (!reply) return GoOnWithLists();
+    Login()->SetLoginLoadingPercent(State::Unknown, 0.7f);
+    WebList::ForgetOthers();
+    CheckBubble(int(reply.Number("bubble")));
+    CheckLocalize(int(reply.Number("multilang")));
+}
+
+// As the device has them.
+void LoginController::GoOnWithLists() {
+    ParseBubbleString();
+    ParseLocalizeCSV();
+    Login()->SetState(State::Check_AssetBundleVersion);
+}
+
+// The login doesn't wait for these.
+void LoginController::CheckBubble(int version) {
+    if (kBubble.IsCurrent(version)) return ParseBubbleString();
+    kBubble.Load(version, this, [this](FormReply::Outcome) { ParseBubbleString(); });
+}
+
+void LoginController::ParseBubbleString() {
+    auto& bubbles = DataManager::Instance()->chatBubbleStrings;
+    bubbles.clear();
+    const std::string content = kBubble.Content();
+    const auto list = content.empty() ? std::nullopt : engine::ParseJson(content, "chat bubbles");
+    if (!list || !list->is_array()) return;
+    for (const engine::Json& bubble : *list) {
+        int32_t number = 0;
+        engine::TakeMember(bubble, "no", number);
+        const auto same = [&](const auto& known) { return known.first == number; };
+        if (std::any_of(bubbles.begin(), bubbles.end(), same)) continue;
+        auto& texts = bubbles.emplace_back(number, std::vector<std::string>()).second;
+        for (const char* language : {"en", "tc", "sc", "kr", "jp"})
+            texts.push_back(engine::MemberText(bubble, language));
+    }
+}
+
+void LoginController::CheckLocalize(int version) {
+    if (kLocalize.IsCurrent(version)) return GoOnWithLists();
+    kLocalize.Load(version, Login()->Work(), [this](FormReply::Outcome outcome) {
+        switch (outcome) {
+            case FormReply::Outcome::Failed:
+                return Login()->OfferRetry("krv_common_f_gsc", State::Check_WebConfig);
+            case FormReply::Outcome::Refused:
+                return GoOnWithLists();
+            case FormReply::Outcome::Done:
+                ParseLocalizeCSV();
+                return Login()->SetLoginLoadingPercent(State::Check_AssetBundleVersion, 1);
+        }
+    });
+}
+
+void LoginController::ParseLocalizeCSV() {
+    if (const std::string file = kLocalize.Content(); !file.empty())
+        Login()->GetPathLanguageCSV()->PatchCSV(file);
+}
+
+void LoginController::CheckRPShop(int version) {
+    if (!kRPShop.IsCurrent(version)) kRPShop.Load(version, this);
+}
+
+}  // namespace app

@@ -1,0 +1,242 @@
+#include "login/scene_manager.h"
+
+#include "app/account/account_manager.h"
+#include "app/constants.h"
+#include "app/game_ui_manager.h"
+#include "app/process_role.h"
+#include "app/sound/sound_manager.h"
+#include "engine/anim/tween.h"
+#include "engine/base/log.h"
+#include "engine/core/world.h"
+#include "engine/platform/device.h"
+#include "engine/ui/surface.h"
+#include "engine/ui/ui_canvas.h"
+#include "login/intro_controller.h"
+#include "login/login_manager.h"
+#include "net/packets/game/play.h"
+#include "net/packets/lobby/system/login.h"
+#include "net/packets/lobby/system/state.h"
+#include "net/session/network_manager.h"
+#include "net/session/send.h"
+#include "net/session/table_info_manager.h"
+#include "ui/content/atlas_manager.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_manager.h"
+
+namespace app {
+namespace {
+
+using engine::World;
+using session::NetworkManager;
+using session::TableInfoManager;
+using Scene = SceneManager::E_SCENE_TYPE;
+
+constexpr const char* kTransitionScene = "TransitionEmptyScene";
+constexpr int64_t kLongestPause = 300 * 10'000'000ll;  // ticks; after a longer one the player logs in anew
+constexpr int kTables = 4;
+
+void SwitchOn(const engine::Ref<engine::Component>& screen, bool on) {
+    if (screen) screen->GetObject().SetActive(on);
+}
+
+void StopMusic() {
+    if (!ProcessRole::isMultiClient) SoundManager::Instance()->StopBgm();
+}
+
+const bool kRegistered = [] {
+    World::RegisterScene(kTransitionScene, [](engine::Object&) {});
+    return true;
+}();
+
+}  // namespace
+
+std::string SceneManager::GetSceneName(Scene scene) {
+    switch (scene) {
+        case Scene::Splash:
+            return _StringSplashScene;
+        case Scene::Intro:
+            return _StringIntroScene;
+        case Scene::Lobby:
+            return ProcessRole::isMultiClient ? _StringMultiClientLobbyScene : _StringLobbyScene;
+        case Scene::Slot:
+            return _StringSlotScene;
+        case Scene::SlotEnd:
+            return _StringSlotSceneEnd;
+        default:
+            return {};
+    }
+}
+
+// --- Changing
+
+void SceneManager::ChangeScene(Scene scene) {
+    if (changing_) return;
+    const Scene from = mCurrentSceneType;
+    if (from == Scene::Slot) {
+        ui::PopupManager::Instance()->CloseAllMsgPopup();
+        ui::PopupManager::Instance()->CloseAllPopup();
+    }
+    if (scene != Scene::Slot) {
+        engine::Platform<engine::Screen>().Turn(engine::Screen::Orientation::Portrait);
+        mIsSlotStart = false;
+    }
+    if (!ChangeSceneType(scene)) return;
+    changing_ = true;
+    if (from == Scene::Slot)
+        Start(Transition(from, scene));
+    else
+        Load(scene);
+}
+
+bool SceneManager::ChangeSceneType(Scene scene) {
+    const auto screens = GameUIManager::Instance();
+    const auto intro = screens->GetIntroUI<IntroController>();
+    const auto lobby = screens->GetLobby();
+    switch (scene) {
+        case Scene::Intro:
+            StopMusic();
+            if (!intro) return true;
+            mCurrentSceneType = scene;
+            SwitchOn(lobby, false);
+            SwitchOn(intro, true);
+            intro->SetInit();
+            return false;
+        case Scene::Lobby:
+            if (!lobby) return true;
+            mCurrentSceneType = scene;
+            SwitchOn(intro, false);
+            SwitchOn(lobby, true);
+            if (const auto popups = ui::PopupManager::Instance()->GetPopupController())
+                popups->ResumeFullPopup();
+            LobbyEntered.Raise();
+            return false;
+        case Scene::GameRoom:
+            mCurrentSceneType = scene;
+            SwitchOn(lobby, false);
+            GameRoomEntered.Raise();
+            StopMusic();
+            return false;
+        case Scene::Splash:
+        case Scene::Slot:
+        case Scene::SlotEnd:
+            return true;
+        default:
+            mCurrentSceneType = scene;
+            return false;
+    }
+}
+
+void SceneManager::ChangeSlotScene(int slot, int upright) {
+    if (changing_) return;
+    changing_ = true;
+    mSlotId = slot;
+    mSlot_Vertical = upright;
+    SlotOpened.Raise(slot);
+    if (const auto tables = GameUIManager::Instance()->GetGameTableUI()) tables->GetObject().Destroy();
+    SoundManager::Instance()->StopBgm();
+    AtlasManager::Instance()->Clear();
+    Start(Transition(Scene::Lobby, Scene::Slot));
+}
+
+void SceneManager::Load(Scene scene) {
+    World::Get().LoadSceneLater(GetSceneName(scene), [self = engine::Ref(this), scene] {
+        if (self) self->OnLoaded(scene);
+    });
+}
+
+void SceneManager::OnLoaded(Scene scene) {
+    changing_ = false;
+    if (World::Get().SceneName() != GetSceneName(scene)) return;  // there is none: the old one stands
+    mCurrentSceneType = scene;
+    if (scene == Scene::Lobby) LobbyEntered.Raise();
+}
+
+// Never both heavy scenes at a time: the old one's memory is free before the new one comes.
+engine::Routine SceneManager::Transition(Scene from, Scene to) {
+    World& world = World::Get();
+    world.LoadScene(kTransitionScene, true);
+    world.UnloadScene(GetSceneName(from));
+    co_await engine::NextFrame();
+    Load(to);
+}
+
+// --- In the background
+
+void SceneManager::Pause() {
+    mPauseGapTime.reset();
+    if (mCurrentSceneType == Scene::Intro || mCurrentSceneType == Scene::Unknown) return;
+    mPauseGapTime = World::Get().clock.UtcTicks();
+    if (!NetworkManager::Instance()->IsLsConnected()) return;
+    session::Send(packets::P_App_BackGround_REQ());
+    Paused.Raise();
+    for (int key = 1; key <= kTables; ++key) {
+        if (TableInfoManager::Instance()->IsExistTableInfoByGCKey(key))
+            session::SendTo(key, packets::P_App_GS_BackGround_REQ());
+    }
+}
+
+void SceneManager::Resume() {
+    const auto network = NetworkManager::Instance();
+    if (mCurrentSceneType == Scene::Intro && !network->IsLsConnected()) LoginManager::Instance()->Retry();
+    if (const auto since = std::exchange(mPauseGapTime, std::nullopt)) {
+        if (World::Get().clock.UtcTicks() - *since > kLongestPause) return ReturnToIntro();
+        if (network->IsLsConnected()) {
+            session::Send(packets::P_App_Front_REQ());
+            for (int key = 1; key <= kTables; ++key) {
+                if (TableInfoManager::Instance()->IsExistTableInfoByGCKey(key))
+                    session::SendTo(key, packets::P_App_GS_Front_REQ());
+            }
+        }
+    }
+    if (network->IsLsConnected()) LoginManager::Instance()->AskServerTime();
+}
+
+void SceneManager::ReturnToIntro() {
+    const auto network = NetworkManager::Instance();
+    ui::PopupManager::Instance()->CloseAllPopup();
+    network->Disconnect();
+    AccountManager::Instance()->ResetSequence();
+    AccountManager::Instance()->isCheckedLinkEmail = false;
+    network->_relogin = false;
+    network->_multiLogin = false;
+    // The end of the link leads to the intro. If it was lost during the pause, nothing else would.
+    if (!network->_logout) ChangeScene(Scene::Intro);
+}
+
+// --- The black screen
+
+engine::AlphaGroup& SceneManager::FadeCanvas() {
+    if (!_fadeCanvas) {
+        constexpr int kOverAllScenes = 100;
+        engine::Object& black = World::Get().ServiceRoot().AddChild("fade");
+        black.Add<engine::UiCanvas>().SetLayer(kOverAllScenes);
+        black.Add<engine::Surface>().SetStyle("black");
+        _fadeCanvas = black.Add<engine::AlphaGroup>();
+        _fadeCanvas->SetOpacity(0);
+    }
+    return *_fadeCanvas;
+}
+
+void SceneManager::SetFadeAlpha(float alpha) {
+    engine::AlphaGroup& canvas = FadeCanvas();
+    canvas.SetOpacity(alpha);
+    canvas.GetObject().SetActive(alpha > 0);  // it takes all touches
+}
+
+void SceneManager::FadeOut(std::function<void()> done) {
+    SetFadeAlpha(0);
+    FadeCanvas().GetObject().SetActive(true);
+    Animate(FadeCanvas(), engine::Tween::Fade(1),
+            {.seconds = 1.2, .ease = engine::Ease::InCirc, .done = std::move(done)});
+}
+
+void SceneManager::FadeIn(std::function<void()> done) {
+    SetFadeAlpha(1);
+    Animate(FadeCanvas(), engine::Tween::Fade(0),
+            {.seconds = 0.5, .ease = engine::Ease::OutCirc, .done = [this, done = std::move(done)] {
+                 SetFadeAlpha(0);
+                 if (done) done();
+             }});
+}
+
+}  // namespace app

@@ -1,0 +1,101 @@
+#include "login/start_up.h"
+
+#include "app/config/game_config.h"
+#include "app/constants.h"
+#include "app/edition.h"
+#include "app/sound/sound_manager.h"
+#include "app/text/program.h"
+#include "engine/base/files.h"
+#include "engine/base/log.h"
+#include "engine/content/terms.h"
+#include "engine/platform/device.h"
+#include "engine/store/preferences.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/ui_canvas.h"
+#include "login/scene_manager.h"
+#include "platform_sdk/core/ov_utils.h"
+#include "ui/popup/popup_manager.h"
+
+namespace app {
+namespace {
+
+namespace fs = std::filesystem;
+
+// Scenes that only lead on, but may have something to say.
+template <class T>
+void RegisterScene(const char* name) {
+    engine::World::RegisterScene(name, [](engine::Object& root) {
+        engine::Object& canvas = root.AddChild("canvas");
+        canvas.Add<engine::UiCanvas>();
+        engine::Layouts::Build("PopupController", canvas);
+        canvas.Add<T>();
+    });
+}
+const bool kRegistered = [] {
+    RegisterScene<StartUp>("Velmora_Start");
+    RegisterScene<KRVSplash>(_StringSplashScene);
+    return true;
+}();
+
+int CountProcesses(const std::string& program) {
+    int count = 0;
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator("/proc", error))
+        count += fs::read_symlink(entry.path() / "exe", error).filename() == program;
+    return count;
+}
+
+// Two clients would fight for one account, and the launcher may be replacing this one's files.
+bool CheckDuplicatedExcution() {
+    const bool alone = CountProcesses(launcherExcutableFileNameKorea) == 0 && CountProcesses("KRVPoker") < 2;
+    if (alone) return false;
+    ui::PopupManager::Instance()->ShowMessageBox(
+        ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::CONFIRM, [](int) { ApplicationQuit(); },
+        engine::Terms::Text("krv_launchs_n"), {}, {}, {}, ui::TextAnchor::Left);
+    return true;
+}
+
+// Screens read it from there.
+void CopyVersionFile() {
+    const auto text = engine::ReadFile(engine::ContentFolder() / "version.txt");
+    if (!text)
+        engine::LogError("StreamingAssets에서 version.txt 파일을 찾을 수 없습니다: {}",
+                         engine::ContentFolder().string());
+    else
+        engine::WriteFile(engine::DataFolder() / "version.txt", *text);
+}
+
+Language DeviceLanguage() {
+    const engine::DeviceFacts device = engine::Platform<engine::Device>().Facts();
+    if (device.language == "ja") return Language::JP;
+    if (device.language != "zh") return Language::EN;
+    const bool traditional = device.region == "TW" || device.region == "HK" || device.region == "MO";
+    return traditional ? Language::TC : Language::SC;
+}
+
+}  // namespace
+
+void ChooseIntroLanguage() {
+    constexpr const char* kKey = "Global_IntroLanguage";
+    engine::Preferences& stored = engine::StoredPreferences();
+    auto language = Language(stored.GetInteger(kKey, int(DeviceLanguage())));
+    if (language == Language::KO) language = Language::EN;
+    stored.SetInteger(kKey, int(language));
+    engine::Terms::SetLanguage(packets::ToText(language));
+}
+
+void StartUp::OnFirstRun() {
+    if (!IsMobileDevice() && CheckDuplicatedExcution()) return;
+    StartUpInfo::Instance()->IsStarted = true;
+    SetSite(SiteType::KRV_Global);
+    orvane::OVUtils::OrvaneSettings().TitleId = GameConfig::Current().TitleOf(SERVERZONE::REAL);
+    CopyVersionFile();
+    ChooseIntroLanguage();
+    SoundManager::Instance()->Load();
+    engine::Platform<engine::Permissions>().Ask(engine::Permissions::Kind::Notifications, [](bool) {});
+    SceneManager::Instance()->ChangeScene(ui::SceneType::Intro);
+}
+
+void KRVSplash::OnFirstRun() { SceneManager::Instance()->ChangeScene(ui::SceneType::Intro); }
+
+}  // namespace app

@@ -1,0 +1,27 @@
+#include "ui/content/checked_download.h"
+
+#include "engine/base/files.h"
+#include "engine/base/main_queue.h"
+#include "engine/content/background.h"
+#include "engine/data/encoding.h"
+#include "engine/data/text.h"
+
+namespace app {
+
+void LoadChecked(engine::HttpRequest request, Digest digest, const std::string& expected,
+                 const std::filesystem::path& file, std::function<void(const std::string&)> done) {
+    const auto loaded = [=](const engine::HttpReply& reply) {
+        if (!reply.Succeeded()) return done(reply.error);
+        engine::InBackground([=, body = reply.body] {
+            std::string error;
+            if (engine::ToHex(digest(body)) != engine::FoldCase(expected))
+                error = "the file is damaged, or not the one that was announced";
+            else if (!engine::WriteFile(file, body))
+                error = "the file can't be written";
+            engine::PostToMain([=] { done(error); });
+        });
+    };
+    engine::TheHttp().Send(std::move(request), loaded);
+}
+
+}  // namespace app

@@ -1,0 +1,25 @@
+#include "ui/inputs/input_popup.h"
+
+#include "ui/popup/popup_class.h"
+
+namespace ui {
+namespace {
+const PopupClass<InputPopup> row(PopupType::Input);
+}
+
+bool InputPopup::ShowPopup() {
+    _textTitle->Set(GetParam().GetString("title"));
+    _textButton->Set(GetParam().GetString("buttonText"));
+    _input->Set(GetParam().GetString("placeholder"));
+    const auto* callback = GetParam().GetObject<OnCloseInputPopup>("callback");
+    _onCloseInputPopup = callback ? *callback : nullptr;
+    PlayOpenSound();
+    return InstantiatePopup::ShowPopup();
+}
+
+void InputPopup::OnClickConfirm() {
+    ClosePopup();
+    if (const auto answer = std::exchange(_onCloseInputPopup, nullptr)) answer(_input->Get());
+}
+
+}  // namespace ui

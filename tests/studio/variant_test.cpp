@@ -1,0 +1,40 @@
+#include "studio/variant.h"
+
+#include <gtest/gtest.h>
+
+namespace studio {
+namespace {
+
+TEST(QNVariantTest, KeysIgnoreCaseAndNumbersReadBackAsOneAnother) {
+    QNVariant bag;
+    bag.AppendInt("Gold", 5).AppendInt("GOLD", 6).AppendInt(7, 3).AppendDouble("half", 0.1);
+    EXPECT_EQ(bag.Count(), 3u);
+    EXPECT_EQ(bag.GetLong("gold"), 6);
+    EXPECT_EQ(bag.GetInt("7"), 3);
+    EXPECT_EQ(bag.GetDouble("half"), 0.1);
+    bag.AppendLong("much", 5'000'000'000);
+    EXPECT_EQ(bag.GetLong("much"), 5'000'000'000);
+    EXPECT_EQ(bag.GetInt("much"), QNVariant::kNoInt) << "too large for what was asked";
+}
+
+TEST(QNVariantTest, WhatIsMissingOrOfAnotherKindReadsAsAbsent) {
+    QNVariant bag;
+    EXPECT_EQ(bag.GetInt("x"), QNVariant::kNoInt);
+    EXPECT_EQ(bag.GetDouble("x"), QNVariant::kNoDouble);
+    bag.AppendObject("x", true);
+    EXPECT_TRUE(bag.GetFlag("x"));
+    EXPECT_EQ(bag.GetObject<int>("x"), nullptr);
+    EXPECT_EQ(bag.GetString("x"), "");
+}
+
+TEST(QNVariantTest, TheDumpShowsBagsInside) {
+    QNVariant inner("B"), outer("A");
+    inner.AppendString("m", "y");
+    outer.AppendString("k", "x").AppendObject("n", inner).AppendObject("o", 3.5f);
+    EXPECT_EQ(outer.MakeLog(),
+              "Show memory dump QNVariant(A)\n{\n    [k] : x\n    [n] : QNVariant(B)\n"
+              "    {\n        [m] : y\n    }\n    [o] : float\n}\n");
+}
+
+}  // namespace
+}  // namespace studio

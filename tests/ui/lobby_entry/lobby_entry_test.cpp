@@ -1,0 +1,146 @@
+#include "app/player_keys.h"
+#include "engine/store/preferences.h"
+#include "net/packets/game/players.h"
+#include "tests/commands/command_test.h"
+#include "ui/lobby_entry/lobby_entry_popups.h"
+#include "ui/openers/people.h"
+#include "ui/openers/rewards.h"
+#include "ui/openers/shop.h"
+#include "ui/openers/stored_moments.h"
+
+namespace ui {
+namespace {
+
+using packets::_s_popuplist_info;
+using packets::popuplist;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Step = LobbyEntryPopups::Step;
+
+class LobbyEntryTest : public commands::CommandTest {
+protected:
+    LobbyEntryTest() {
+        engine::StoredPreferences().DeleteAll();
+        At("2024-05-05 12:00");
+        StoreMoment("show_promotion_webview_kr", *engine::ReadDate("2024-05-05"));
+        LobbyEntryPopups::_lobbyPopupStepInfo = Step::Unknown;
+        ShopLinks::GetOfferItemInfo = [this](int32_t) {
+            return std::make_shared<const packets::_s_shop_special_product_info>(product);
+        };
+    }
+    ~LobbyEntryTest() override { ShopLinks::GetOfferItemInfo = nullptr; }
+
+    void At(const char* date) { world.clock.SetUtcTicks(engine::TicksSinceYear1(*engine::ReadDate(date))); }
+    void Begin(packets::List<_s_popuplist_info> list) {
+        Data()._lobbyPopupInfoList = std::move(list);
+        LobbyEntryPopups::Begin();
+    }
+    // Not the box about a server that doesn't answer, as this one never does.
+    const PopupKind* Shown() {
+        for (const PopupKind* kind : PopupKind::All())
+            if (!(*kind == PopupType::CommonPopup) && Popups().GetInstantiatePopup(*kind)) return kind;
+        return nullptr;
+    }
+    // The popups that come while the player closes each.
+    commands::Names Greetings() {
+        commands::Names shown;
+        for (int i = 0; i < 60; ++i) {
+            world.StepFor(0.5);
+            const PopupKind* const kind = Shown();
+            if (!kind) continue;
+            shown.push_back(kind->name);
+            Popups().ClosePopup(*kind);
+        }
+        return shown;
+    }
+
+    packets::_s_shop_special_product_info product;
+};
+
+TEST_F(LobbyEntryTest, EachWaitsUntilTheOneBeforeIsClosed) {
+    Begin({{.type = popuplist::shark_road_mission},
+           {.type = popuplist::shark_road_special_product, .balance = 1},
+           {.type = popuplist::shark_road_special_product, .balance = 2},
+           {.type = popuplist::allin_guard},
+           {.type = popuplist::allin_reward_info},
+           {.type = popuplist::vip_level_change, .balance = 3, .nickname = "no number"},
+           {.type = popuplist::vip_reward},
+           {.type = popuplist::package_event},
+           {.type = popuplist::premium_daily_reward},
+           {.type = popuplist::daily_money},
+           {.type = popuplist::first_purchase},
+           {.type = popuplist::attendance_reward},
+           {.type = popuplist::ranking_board},
+           {.type = popuplist::new_user_package_reward}});
+    EXPECT_THAT(Greetings(),
+                ElementsAre("NewUserWelcome", "RankingRewardPopup", "LobbyRakeBackResult_Popup",
+                            "SpecialOffer_Starter", "SpecialOffer_DailyBonus", "SpecialOffer_DailyBonus",
+                            "SpecialOffer_PackageEvent", "VIPCurGrade", "VIPChangeGrade", "AllinMoney",
+                            "SpecialOffer_AllinGuard", "SharkRoadOfferPopup", "SharkRoadOfferPopup",
+                            "SharkRoadNew_UserPopup"));
+    EXPECT_THAT(Data()._lobbyPopupInfoList, IsEmpty());
+}
+
+// Steps that find something to show, but then show nothing.
+TEST_F(LobbyEntryTest, WhatOpensNothingDoesntStopTheOthers) {
+    product.product_type = packets::_e_special_product_type::daily_money;
+    StoreMoment("show_daily_kr", *engine::ReadDate("2024-05-09"));  // hidden for some days
+    app::PlayerKeys::UID.clear();
+    engine::StoredPreferences().SetText("show_allinmoney_end", "no date");
+    Data().list_achievementsData = {{.achievement_no = 4}};
+    Data().list_schedule_Rank_achievementData = {{.achievement_no = 4}};  // a badge without a frame
+    Sent();
+    Begin({{.type = popuplist::daily_money},
+           {.type = popuplist::allin_reward_end},
+           {.type = popuplist::vip_reward}});
+    EXPECT_THAT(Greetings(), ElementsAre("VIPCurGrade"));
+    EXPECT_THAT(Sent(), Contains("Mission_Shark_List_REQ"));
+}
+
+TEST_F(LobbyEntryTest, TheEndOfTheAllinRewardIsToldOnceADayUnlessItsOfferIsOpen) {
+    const auto tells = [&](const char* offer_ends) {
+        Begin({{.type = popuplist::allin_reward_end, .allin_cnt = "9", .tmp_1 = offer_ends}});
+        return !Greetings().empty();
+    };
+    EXPECT_TRUE(tells(""));
+    EXPECT_FALSE(tells("2024-05-06"));
+    product.product_type = packets::_e_special_product_type::allin_offer;
+    EXPECT_TRUE(tells("2024-05-06"));
+    EXPECT_FALSE(tells("2024-05-04"));
+    EXPECT_FALSE(tells("soon"));
+    At("2025-05-05 12:00");
+    EXPECT_TRUE(tells(""));
+}
+
+TEST_F(LobbyEntryTest, TheOthersWaitWhileThePlayerIsElsewhere) {
+    Begin({{.type = popuplist::new_user_package_reward}, {.type = popuplist::vip_reward}});
+    world.StepFor(1);
+    scene = SceneType::GameRoom;
+    EXPECT_THAT(Greetings(), ElementsAre("NewUserWelcome"));
+    EXPECT_EQ(LobbyEntryPopups::_lobbyPopupStepInfo, Step::Promotion);
+    scene = SceneType::Lobby;
+    LobbyEntryPopups::Resume();
+    EXPECT_THAT(Greetings(), ElementsAre("VIPCurGrade"));
+    LobbyEntryPopups::Resume();
+    EXPECT_THAT(Greetings(), IsEmpty());
+}
+
+TEST_F(LobbyEntryTest, NewFramesAreCollected) {
+    Data().list_AchievementFrameData[0];
+    Begin({});
+    EXPECT_THAT(Greetings(), ElementsAre("FrameCollect"));
+    Data().list_achievementsData = {{.achievement_no = 4}};
+    Data().list_schedule_Rank_achievementData = {{.achievement_no = 4, .frame_lv = 1}, {.achievement_no = 5}};
+    Popups().ShowEnterLobbyPopup(Step::Achievement);
+    world.StepFor(0.5);
+    const auto* const frames = Popups()
+                                   .GetInstantiatePopup(PopupType::FrameCollect)
+                                   ->GetParam()
+                                   .GetObject<RankAchievements>("rank_achievement_data");
+    ASSERT_TRUE(frames);
+    EXPECT_EQ(frames->size(), 1u);
+}
+
+}  // namespace
+}  // namespace ui
