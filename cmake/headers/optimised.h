@@ -1,4 +1,5 @@
-// Code that is optimised also in a debug build: the parts of the standard library that nearly every file uses.
+// Code that is optimised also in a debug build: the parts of the standard library that nearly every file
+// uses.
 #pragma once
 #include <algorithm>
 #include <array>

@@ -5,4 +5,4 @@
 #include <asio/steady_timer.hpp>
 
 #include "logic.h"
-#include "net/packets/core/declarations.h"
+#include "packets.h"
