@@ -2,6 +2,7 @@
 
 #include "benchmarks/bench.h"
 #include "engine/base/files.h"
+#include "engine/draw/canvas.h"
 #include "engine/ui/container.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
@@ -61,6 +62,45 @@ MEASURE("engine.scene_ms") {
         for (const Ref<Text>& text : amounts) text->SetNumber(amount += 997);
         screen.world.Step(0.01);
     });
+}
+
+// A wall of 5,000 amounts such as 12,345, which just fill the screen. Every 25th changes.
+MEASURE("engine.changed_ratio") {
+    constexpr int kTexts = 5000, kColumns = 30;
+    std::string xml = "<Node>";
+    for (int i = 0; i < kTexts; ++i)
+        xml += fmt::format(R"(<Text anchor="left top" at="{} {}" size="24 7.6" style="wall"/>)",
+                           i % kColumns * 24, i / kColumns * -7.6);
+    Folder folder;
+    folder.Write("Wall", xml + "</Node>");
+    const TempFolder styles;
+    WriteFile(styles.Path() / "wall.xml", R"(<styles><text name="wall" size="7" color="ivory"/></styles>)");
+    Styles::Load(styles.Path() / "wall.xml");
+    TestScreen screen;
+    Layouts::Build("Wall", screen.canvas);
+    const std::vector<Ref<Text>> texts = screen.canvas.GetAllBelow<Text>();
+    const auto canvas = Canvas::InMemory(720, 1280);
+
+    int64_t count = 0;
+    const auto next_amount = [&] { return 10'000 + ++count * 997 % 90'000; };
+    for (const Ref<Text>& text : texts) text->SetNumber(next_amount());
+    const auto frame = [&] {
+        for (size_t i = 0; i < texts.size(); i += 25) texts[i]->SetNumber(next_amount());
+        screen.world.Step(0.01);
+        canvas->Begin();
+        screen.ui.Draw(*canvas);
+        canvas->End();
+    };
+    // By the processor's time: on a busy machine the long frames are interrupted, which flatters the ratio.
+    double best[2] = {INFINITY, INFINITY};
+    for (int run = 0; run < 400; ++run) {
+        const bool whole = run / 40 % 2 == 0;
+        if (whole) canvas->Invalidate();
+        const double start = bench::ThreadMs();
+        frame();
+        best[whole] = std::min(best[whole], bench::ThreadMs() - start);
+    }
+    return best[false] / best[true];
 }
 
 // Built, shown and laid out, from a layout that was used before.

@@ -104,9 +104,13 @@ void Figure::OnPose() {
     const double seconds = World::Get().clock.GameStep() * speed_;
     if (seconds <= 0) return;
     News news;
-    for (auto& [index, track] : tracks_)
-        if (!track.frozen) Advance(index, track, seconds, news);
-    Pose();
+    bool moves = false;
+    for (auto& [index, track] : tracks_) {
+        if (track.frozen) continue;
+        moves |= !track.head.Over();
+        Advance(index, track, seconds, news);
+    }
+    if (moves) Pose();
     for (const auto& tell : news) tell();
 }
 

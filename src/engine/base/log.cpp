@@ -9,15 +9,17 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/base/log_level.h"
 #include "engine/base/main_queue.h"
 
 namespace engine {
 namespace {
 
 struct Log {
-    std::mutex mutex;  // guards `file` and `written`
+    std::mutex mutex;  // guards the next three
     FILE* file = stderr;
     bool written = true;
+    LogKind least = LogKind::Info;
 
     // Main thread only.
     std::vector<std::weak_ptr<LogListener>> listeners;
@@ -35,7 +37,7 @@ Log& TheLog() {
 void Write(LogKind kind, const std::string& text) {
     Log& log = TheLog();
     std::lock_guard lock(log.mutex);
-    if (!log.written) return;
+    if (!log.written || kind < log.least) return;
     auto now = std::chrono::system_clock::now();
     auto milliseconds =
         std::chrono::duration_cast<std::chrono::milliseconds>(now.time_since_epoch()).count() % 1000;
@@ -114,6 +116,11 @@ void SetLogFile(const std::filesystem::path& path) {
     std::lock_guard lock(log.mutex);
     if (log.file != stderr) std::fclose(log.file);
     log.file = file;
+}
+
+void SetLeastWritten(LogKind kind) {
+    std::lock_guard lock(TheLog().mutex);
+    TheLog().least = kind;
 }
 
 void SetLogWritten(bool written) {

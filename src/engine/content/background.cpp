@@ -1,11 +1,13 @@
 #include "engine/content/background.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
 #include <thread>
 
 #include "engine/base/log.h"
+#include "engine/base/main_queue.h"
 
 namespace engine {
 namespace {
@@ -50,9 +52,14 @@ private:
     std::thread thread_{[this] { Run(); }};  // last: it uses the others
 };
 
+std::atomic<bool> on_main = false;
+
 }  // namespace
 
+void KeepBackgroundOnMain(bool on) { on_main = on; }
+
 void InBackground(std::function<void()> job) {
+    if (on_main) return PostToMain(std::move(job));
     static Worker worker;
     worker.Add(std::move(job));
 }

@@ -8,4 +8,7 @@ namespace engine {
 // dropped.
 void InBackground(std::function<void()> job);
 
+// For runs that must repeat exactly: while this is on, the jobs go through the main queue instead.
+void KeepBackgroundOnMain(bool on);
+
 }  // namespace engine

@@ -22,6 +22,8 @@ public:
     }
     // Without making it.
     static bool Exists() { return known_ && !World::Get().Quitting(); }
+    // The component stays; the next Get looks for one again.
+    static void Forget() { known_ = {}; }
 
 private:
     inline static Ref<T> known_;

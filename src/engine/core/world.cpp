@@ -90,7 +90,10 @@ void World::FreeDestroyed() {
 
 // --- Scenes
 
-void World::RegisterScene(const std::string& name, BuildScene build) { Scenes()[name] = std::move(build); }
+void World::RegisterScene(const std::string& name, BuildScene build) {
+    if (!Scenes().emplace(name, std::move(build)).second)
+        throw std::logic_error("two scenes are called " + name);
+}
 
 std::vector<std::string> World::SceneNames() {
     std::vector<std::string> names;

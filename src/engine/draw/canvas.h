@@ -6,43 +6,23 @@
 //   canvas->End();
 //   canvas->Shot().SavePng("shot.png");
 //
-// Shapes, sprites and letters are rasterised once, at the scale they are shown at, and kept while they are
-// used.
+// A frame is first noted down, and End draws only where it differs from the one before. So no widget has to
+// report a change, and a screen at rest costs one walk through its objects.
 #pragma once
-#include <array>
 #include <memory>
 #include <span>
 #include <vector>
 
-#include "engine/draw/batch.h"
+#include "engine/draw/marks.h"
 #include "engine/draw/picture.h"
-#include "engine/draw/sprite.h"
-#include "engine/draw/styles.h"
-#include "engine/draw/text.h"
-#include "engine/draw/texture_cache.h"
+#include "engine/draw/raster_scales.h"
 
 struct SDL_Window;
 
 namespace engine {
 
-struct SpriteLook {
-    // The way in which a partly shown sprite grows. The round ways begin at the top.
-    enum class Fill : uint8_t { Right, Left, Down, Up, Clockwise, CounterClockwise };
-
-    Color tint;
-    bool grey = false;
-    Fill fill = Fill::Right;
-    float shown = 1;   // part of the sprite, 0 to 1
-    float corner = 0;  // cuts the corners round; a large one makes a circle
-
-    friend bool operator==(const SpriteLook&, const SpriteLook&) = default;
-};
-
-struct MeshPoint {
-    Vec2 at;
-    Vec2 uv;  // part of the sprite, 0 to 1
-    Color color;
-};
+class DrawDevice;
+class Painter;
 
 class Canvas {
 public:
@@ -54,8 +34,12 @@ public:
     // A frame. `scale` is the number of pixels that a layout unit takes.
     void Begin(float scale = 1, Color background = {13, 19, 18});
     void End();
+    // The next frame is drawn whole: the window has lost what it showed.
+    void Invalidate() { drawn_frame_ = 0; }
+    // What the last End has drawn; empty when the frame was the same as the one before.
+    const Region& Changed() const { return changed_; }
     Vec2 PixelSize() const;
-    Picture Shot();  // what the frame shows, also after End
+    Picture Shot();  // what the last End has left
 
     // Moves, opacity, clips and masks hold until the Restore that belongs to the Save before them.
     void Save();
@@ -70,7 +54,8 @@ public:
     void FillRect(const Rect& area, Color color);
     void DrawSurface(const Rect& area, const SurfaceStyle& style);
     void DrawSprite(const Sprite& sprite, const Rect& area, const SpriteLook& look = {});
-    void DrawText(const TextLayout& text, Vec2 at);
+    void DrawText(const TextLayout& text, Vec2 at) { DrawText(text, at, text.color_); }
+    void DrawText(const TextLayout& text, Vec2 at, Color color);  // in place of its style's colour
     // Round ends and corners. `shown` is the part of the length that is drawn.
     void DrawLine(std::span<const Vec2> points, float width, Color color, float shown = 1);
     // Degrees, clockwise from the top.
@@ -86,39 +71,35 @@ private:
         PixelRect clip;
         int masks = 0;
     };
-    struct Layer {
-        PixelRect area;
-        TextureCache::Key mask;
-    };
-    // A stretch of a picture in one direction, and where it goes. Both in pixels of the picture.
-    struct Span {
-        float from, to;
-        float source_from, source_to;
-    };
-    using Spans = std::span<const Span>;
 
     explicit Canvas(std::unique_ptr<DrawDevice> device);
 
     const State& Now() const { return states_.back(); }
-    float RasterScale();
-    bool IsExact(float raster_scale) const;
-    Affine PlaceOf(Vec2 at, float raster_scale) const;
-    uint32_t Tint(Color color) const;
-    static std::array<Span, 3> StretchedSpans(float length, float source, float end);
-    void DrawPiece(const TextureCache::Piece& piece, const Affine& place, const Spans& columns,
-                   const Spans& rows, uint32_t tint);
-    void DrawRoundPart(const TextureCache::Piece& piece, const Affine& place, const SpriteLook& look);
-    void DrawLetters(const TextLayout& text, Vec2 at, float outline, const Color* color);
-    const TextureCache::Piece& SpritePiece(const Sprite& sprite, int width, int height, bool grey,
-                                           float corner);
+    float RasterScale() { return scales_.For(Now().matrix); }
+    PixelRect Reach(const Rect& area, Vec2 margin) const;
+    uint64_t HashInPlace(uint64_t hash, float scale) const;
+    bool KeepMark(uint64_t hash);
+    void PutMark(uint64_t hash, Mark mark);
+    template <class Make>
+    void Note(const PixelRect& bounds, float scale, uint64_t hash, const Make& make);
+    void Paint();
 
     std::unique_ptr<DrawDevice> device_;
-    TextureCache cache_;
-    Batch batch_;
+    std::unique_ptr<Painter> painter_;
     std::vector<State> states_;
-    std::vector<Layer> layers_;
+    std::vector<PixelRect> masks_;  // the open ones
+
+    // A frame overwrites the last one's marks and traces, as far as they differ.
+    std::vector<Mark> marks_;
+    std::vector<MarkTrace> traces_, drawn_traces_;
+    size_t noted_ = 0;
+    uint64_t drawn_frame_ = 0;  // hash of the size, scale and background that were drawn last
+    Region changed_;
+
+    Vec2 size_;
+    Color background_;
     float base_scale_ = 1;
-    std::vector<float> scales_, scales_before_;  // used in this frame and the last one
+    RasterScales scales_;
 };
 
 }  // namespace engine

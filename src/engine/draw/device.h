@@ -4,24 +4,13 @@
 #include <span>
 
 #include "engine/base/geometry.h"
+#include "engine/draw/region.h"
 
 struct SDL_Window;
 
 namespace engine {
 
 class Picture;
-
-// Whole pixels; right and bottom lie outside.
-struct PixelRect {
-    int left = 0, top = 0, right = 0, bottom = 0;
-
-    friend bool operator==(const PixelRect&, const PixelRect&) = default;
-    bool Empty() const { return left >= right || top >= bottom; }
-    PixelRect Within(const PixelRect& other) const {
-        return {std::max(left, other.left), std::max(top, other.top), std::min(right, other.right),
-                std::min(bottom, other.bottom)};
-    }
-};
 
 struct Vertex {
     Vec2 at;         // pixels of the frame
@@ -34,13 +23,16 @@ public:
     using Texture = uint32_t;  // 0 is none: plain colour
 
     virtual ~DrawDevice() = default;
-    virtual Vec2 Size() const = 0;
+    virtual Vec2 Size() const = 0;  // of a window: as it is now
+    // Whether the last frame stays where the next one doesn't draw. Else a region is always the whole frame.
+    virtual bool KeepsFrame() const = 0;
 
     virtual Texture Create(int width, int height) = 0;  // transparent
     virtual void Write(Texture texture, int x, int y, const Picture& picture) = 0;
     virtual void Delete(Texture texture) = 0;
 
-    virtual void Begin(Color background) = 0;
+    // Until End, nothing outside the region is touched.
+    virtual void Begin(Color background, const Region& region) = 0;
     virtual void Draw(Texture texture, std::span<const Vertex> vertices, std::span<const uint16_t> triangles,
                       const PixelRect& clip) = 0;
     // Drawing goes into an empty layer until EndLayer, which draws the layer as far as a mask lets it
@@ -50,6 +42,8 @@ public:
     virtual void End() = 0;
     virtual Picture Read() = 0;
 };
+
+Vec2 WindowPixels(SDL_Window* window);
 
 std::unique_ptr<DrawDevice> MakeMemoryDevice(int width, int height);
 // Both may fail and then give nothing.

@@ -162,6 +162,18 @@ float Fonts::Kerning(const Letter& left, const Letter& right) {
     return static_cast<float>(move.x) / face->units_per_EM;
 }
 
+const Rect& Fonts::Ink(const Letter& letter) {
+    const auto [entry, added] = inks_.try_emplace(uint64_t{letter.font} << 32 | letter.glyph);
+    if (!added || letter.font == kNoFont) return entry->second;
+    if (IsColored(letter.font))
+        return entry->second = {0, kColoredDescent - kColoredWidth, kColoredWidth, kColoredWidth};
+    const FT_Face face = fonts_[letter.font].face;
+    if (FT_Load_Glyph(face, letter.glyph, FT_LOAD_NO_SCALE) != 0) return entry->second;
+    const FT_Glyph_Metrics& m = face->glyph->metrics;
+    const auto part = [&](FT_Pos units) { return static_cast<float>(units) / face->units_per_EM; };
+    return entry->second = {part(m.horiBearingX), -part(m.horiBearingY), part(m.width), part(m.height)};
+}
+
 Raster Fonts::Draw(const Letter& letter, float size, float shift, float outline) {
     if (letter.font == kNoFont) return {};
     if (IsColored(letter.font)) return DrawColored(letter, size);

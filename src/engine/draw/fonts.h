@@ -35,6 +35,9 @@ public:
     // What a pair stands closer together or further apart, times the text size.
     float Kerning(const Letter& left, const Letter& right);
 
+    // Around its outline, seen from its left end on the base line, times the text size.
+    const Rect& Ink(const Letter& letter);
+
     // `size` in pixels, `shift` the part of a pixel by which the letter stands further right, `outline` the
     // width of a border around it.
     Raster Draw(const Letter& letter, float size, float shift, float outline);
@@ -54,6 +57,7 @@ private:
     std::unique_ptr<Library> library_;
     std::vector<Font> fonts_;
     std::unordered_map<uint64_t, Letter> letters_;
+    std::unordered_map<uint64_t, Rect> inks_;
 };
 
 }  // namespace engine

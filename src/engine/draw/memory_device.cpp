@@ -10,11 +10,10 @@
 #include "engine/draw/device.h"
 #include "engine/draw/picture.h"
 #include "engine/draw/pixels.h"
+#include "engine/draw/rows.h"
 
 namespace engine {
 namespace {
-
-constexpr uint32_t kWhite = 0xFFFFFFFF;
 
 inline void Blend(uint32_t& to, uint32_t color) {
     const uint32_t alpha = color >> 24;
@@ -24,25 +23,6 @@ inline void Blend(uint32_t& to, uint32_t color) {
         to = Over(color, to);
     }
 }
-
-// `by` from 0 (all left) to 256 (all right).
-inline uint32_t Mix(uint32_t left, uint32_t right, uint32_t by) {
-    const uint32_t even = (left & 0x00FF00FF) * (256 - by) + (right & 0x00FF00FF) * by;
-    const uint32_t odd = (left >> 8 & 0x00FF00FF) * (256 - by) + (right >> 8 & 0x00FF00FF) * by;
-    return (even >> 8 & 0x00FF00FF) | (odd & 0xFF00FF00);
-}
-
-// The colour between four pixels; u and v in 1/65536 pixel, measured from the middle of the first pixel.
-inline uint32_t Sample(const Picture& picture, int u, int v) {
-    const int x = u >> 16, y = v >> 16;
-    const int left = std::clamp(x, 0, picture.Width() - 1), right = std::clamp(x + 1, 0, picture.Width() - 1);
-    const uint32_t* upper = picture.Row(std::clamp(y, 0, picture.Height() - 1));
-    const uint32_t* lower = picture.Row(std::clamp(y + 1, 0, picture.Height() - 1));
-    const uint32_t part_x = u >> 8 & 255, part_y = v >> 8 & 255;
-    return Mix(Mix(upper[left], upper[right], part_x), Mix(lower[left], lower[right], part_x), part_y);
-}
-
-int Fixed(float value) { return static_cast<int>(std::lround(value * 65536)); }
 
 // An upright rectangle with one colour.
 struct Box {
@@ -64,31 +44,17 @@ std::optional<Box> AsBox(std::span<const Vertex> vertices, const uint16_t* index
     return Box{a.at, c.at, a.uv, c.uv, a.color};
 }
 
-void FillRow(uint32_t* to, int count, uint32_t color) {
-    if (color >> 24 == 255) {
-        std::fill_n(to, count, color);
-    } else if (color != 0) {
-        for (int i = 0; i < count; ++i) to[i] = Over(color, to[i]);
-    }
-}
-
-void CopyRow(uint32_t* to, const uint32_t* from, int count, uint32_t tint) {
-    if (tint == kWhite) {
-        for (int i = 0; i < count; ++i) Blend(to[i], from[i]);
-    } else {
-        for (int i = 0; i < count; ++i)
-            if (from[i] != 0) Blend(to[i], Multiply(from[i], tint));
-    }
-}
-
 PixelRect Covered(Vec2 from, Vec2 to) {
     const auto first = [](float edge) { return static_cast<int>(std::ceil(edge - 0.5f)); };
     return {first(from.x), first(from.y), first(to.x), first(to.y)};
 }
 
-void DrawBox(Picture& frame, const Picture* texture, const Box& box, const PixelRect& clip) {
-    const PixelRect area = Covered(box.from, box.to).Within(clip);
-    if (area.Empty()) return;
+bool IsWhole(float value) {
+    return std::abs(value) < 1e6f && static_cast<float>(static_cast<int>(value)) == value;
+}
+
+// The part of the box that lies in the area. A pixel comes out the same whichever part it is drawn with.
+void DrawBox(Picture& frame, const Picture* texture, const Box& box, const PixelRect& area) {
     const int count = area.right - area.left;
     if (!texture) {
         for (int y = area.top; y < area.bottom; ++y) FillRow(frame.Row(y) + area.left, count, box.color);
@@ -96,25 +62,19 @@ void DrawBox(Picture& frame, const Picture* texture, const Box& box, const Pixel
     }
     const Vec2 step{(box.uv_to.x - box.uv_from.x) / (box.to.x - box.from.x),
                     (box.uv_to.y - box.uv_from.y) / (box.to.y - box.from.y)};
-    const int du = Fixed(step.x), dv = Fixed(step.y);
-    const int u = Fixed(box.uv_from.x + (area.left + 0.5f - box.from.x) * step.x - 0.5f);
-    const int v = Fixed(box.uv_from.y + (area.top + 0.5f - box.from.y) * step.y - 0.5f);
-    const int last = (u >> 16) + count - 1;
-    const bool same_pixels = du == 65536 && (u & 0xFFFF) == 0 && u >= 0 && last < texture->Width();
-    for (int row = 0; row < area.bottom - area.top; ++row) {
-        uint32_t* to = frame.Row(area.top + row) + area.left;
-        const int row_v = v + dv * row;
-        if (du == 0) {
-            FillRow(to, count, Multiply(Sample(*texture, u, row_v), box.color));
-        } else if (same_pixels && (row_v & 0xFFFF) == 0) {
-            CopyRow(to, texture->Row(std::clamp(row_v >> 16, 0, texture->Height() - 1)) + (u >> 16), count,
+    const Vec2 start = box.uv_from + (Vec2{0.5f, 0.5f} - box.from) * step - Vec2{0.5f, 0.5f};
+    const float u = start.x + static_cast<float>(area.left);
+    const bool same_columns = step.x == 1 && IsWhole(start.x) && u >= 0 && u + count <= texture->Width();
+    for (int y = area.top; y < area.bottom; ++y) {
+        uint32_t* row = frame.Row(y);
+        const float v = std::clamp(start.y + step.y * y, 0.0f, texture->Height() - 1.0f);
+        if (step.x == 0)
+            FillRow(row + area.left, count, Multiply(Sample(*texture, {start.x, v}), box.color));
+        else if (same_columns && IsWhole(v))
+            CopyRow(row + area.left, texture->Row(static_cast<int>(v)) + static_cast<int>(u), count,
                     box.color);
-        } else {
-            for (int i = 0; i < count; ++i) {
-                const uint32_t color = Sample(*texture, u + du * i, row_v);
-                if (color != 0) Blend(to[i], Multiply(color, box.color));
-            }
-        }
+        else
+            SampleRow(row, area.left, area.right, *texture, {{start.x, v}, {step.x, 0}}, box.color);
     }
 }
 
@@ -134,29 +94,36 @@ public:
         }
     }
 
-    void Draw(Picture& frame, const Picture* texture, const PixelRect& clip) const {
+    void Draw(Picture& frame, const Picture* texture, const PixelRect& clip, const Region& region) const {
         if (!(area_ > 0)) return;
         const auto [left, right] = std::minmax({a_.at.x, b_.at.x, c_.at.x});
         const auto [top, bottom] = std::minmax({a_.at.y, b_.at.y, c_.at.y});
-        const PixelRect bounds = Covered({left, top}, {right, bottom}).Within(clip);
-        if (bounds.Empty()) return;
+        region.ForEach(Covered({left, top}, {right, bottom}).Within(clip),
+                       [&](const PixelRect& part) { DrawPart(frame, texture, part); });
+    }
+
+private:
+    void DrawPart(Picture& frame, const Picture* texture, const PixelRect& bounds) const {
         const Slope u = SlopeOf(a_.uv.x, b_.uv.x, c_.uv.x), v = SlopeOf(a_.uv.y, b_.uv.y, c_.uv.y);
         const bool one_color = a_.color == b_.color && a_.color == c_.color;
         for (int y = bounds.top; y < bounds.bottom; ++y) {
             const auto [from, to] = RowOf(y, bounds);
             uint32_t* row = frame.Row(y);
-            for (int x = from; x < to; ++x) {
-                uint32_t color = one_color ? a_.color : ColorAt(x + 0.5f, y + 0.5f);
+            const TextureWalk walk{{u.At(0.5f, y + 0.5f) - 0.5f, v.At(0.5f, y + 0.5f) - 0.5f},
+                                   {u.right, v.right}};
+            const auto draw = [&](int left, int right, uint32_t color) {
                 if (texture)
-                    color = Multiply(Sample(*texture, Fixed(u.At(x + 0.5f, y + 0.5f) - 0.5f),
-                                            Fixed(v.At(x + 0.5f, y + 0.5f) - 0.5f)),
-                                     color);
-                Blend(row[x], color);
-            }
+                    SampleRow(row, left, right, *texture, walk, color);
+                else
+                    FillRow(row + left, right - left, color);
+            };
+            if (!one_color)
+                for (int x = from; x < to; ++x) draw(x, x + 1, ColorAt(x + 0.5f, y + 0.5f));
+            else if (from < to)
+                draw(from, to, a_.color);
         }
     }
 
-private:
     static float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
 
     Slope SlopeOf(float a, float b, float c) const {
@@ -205,6 +172,8 @@ public:
         return {static_cast<float>(layers_[0].Width()), static_cast<float>(layers_[0].Height())};
     }
 
+    bool KeepsFrame() const override { return true; }
+
     Texture Create(int width, int height) override {
         textures_.emplace(++last_texture_, Picture(width, height));
         return last_texture_;
@@ -216,26 +185,36 @@ public:
     }
     void Delete(Texture texture) override { textures_.erase(texture); }
 
-    void Begin(Color background) override {
+    void Begin(Color background, const Region& region) override {
+        const PixelRect& frame = region.Frame();
+        if (frame.right != layers_[0].Width() || frame.bottom != layers_[0].Height())
+            Resize(frame.right, frame.bottom);
+        region_ = &region;
         depth_ = 0;
-        Clear({0, 0, layers_[0].Width(), layers_[0].Height()}, Pack(background));
+        Clear(frame, Pack(background));
     }
 
     void Draw(Texture texture, std::span<const Vertex> vertices, std::span<const uint16_t> triangles,
               const PixelRect& clip) override {
         Picture& frame = layers_[depth_];
         const Picture* picture = texture ? &textures_.at(texture) : nullptr;
-        const PixelRect area = clip.Within({0, 0, frame.Width(), frame.Height()});
+        const bool all_changed = region_->Covers(clip);
         for (size_t i = 0; i + 2 < triangles.size(); i += 3) {
             const uint16_t* index = &triangles[i];
             if (i + 5 < triangles.size()) {
                 if (const std::optional<Box> box = AsBox(vertices, index)) {
-                    DrawBox(frame, picture, *box, area);
+                    const PixelRect area = Covered(box->from, box->to).Within(clip);
+                    const auto draw = [&](const PixelRect& part) { DrawBox(frame, picture, *box, part); };
+                    if (!all_changed)
+                        region_->ForEach(area, draw);
+                    else if (!area.Empty())
+                        draw(area);
                     i += 3;
                     continue;
                 }
             }
-            Triangle(vertices[index[0]], vertices[index[1]], vertices[index[2]]).Draw(frame, picture, area);
+            Triangle(vertices[index[0]], vertices[index[1]], vertices[index[2]])
+                .Draw(frame, picture, clip, *region_);
         }
     }
 
@@ -247,12 +226,14 @@ public:
     void EndLayer(const PixelRect& area, Texture mask, int mask_x, int mask_y) override {
         const Picture& layer = layers_[depth_--];
         const Picture& parts = textures_.at(mask);
-        for (int y = area.top; y < area.bottom; ++y) {
-            const uint32_t* from = layer.Row(y) + area.left;
-            const uint32_t* part = parts.Row(mask_y + y - area.top) + mask_x;
-            uint32_t* to = layers_[depth_].Row(y) + area.left;
-            for (int i = 0; i < area.right - area.left; ++i) Blend(to[i], Scale(from[i], part[i] >> 24));
-        }
+        region_->ForEach(area, [&](const PixelRect& run) {
+            for (int y = run.top; y < run.bottom; ++y) {
+                const uint32_t* from = layer.Row(y) + run.left;
+                const uint32_t* part = parts.Row(mask_y + y - area.top) + mask_x + run.left - area.left;
+                uint32_t* to = layers_[depth_].Row(y) + run.left;
+                for (int i = 0; i < run.right - run.left; ++i) Blend(to[i], Scale(from[i], part[i] >> 24));
+            }
+        });
     }
 
     void End() override {}
@@ -260,17 +241,22 @@ public:
 
 protected:
     const Picture& Frame() const { return layers_[0]; }
+    const Region& Changed() const { return *region_; }
+
+private:
     void Resize(int width, int height) {
         layers_.clear();
         layers_.emplace_back(width, height);
     }
 
-private:
     void Clear(const PixelRect& area, uint32_t color) {
-        for (int y = area.top; y < area.bottom; ++y)
-            std::fill_n(layers_[depth_].Row(y) + area.left, std::max(0, area.right - area.left), color);
+        region_->ForEach(area, [&](const PixelRect& run) {
+            for (int y = run.top; y < run.bottom; ++y)
+                std::fill_n(layers_[depth_].Row(y) + run.left, run.right - run.left, color);
+        });
     }
 
+    const Region* region_ = nullptr;
     std::vector<Picture> layers_;  // the frame, and the layers begun on it
     size_t depth_ = 0;
     std::unordered_map<Texture, Picture> textures_;
@@ -283,20 +269,22 @@ public:
     SoftwareWindowDevice(SDL_Window* window, SDL_Surface* surface)
         : MemoryDevice(surface->w, surface->h), window_(window) {}
 
-    void Begin(Color background) override {
-        const SDL_Surface* surface = SDL_GetWindowSurface(window_);
-        if (surface && Size() != Vec2{static_cast<float>(surface->w), static_cast<float>(surface->h)})
-            Resize(surface->w, surface->h);
-        MemoryDevice::Begin(background);
-    }
+    Vec2 Size() const override { return WindowPixels(window_); }
 
     void End() override {
         SDL_Surface* surface = SDL_GetWindowSurface(window_);
         const Picture& frame = Frame();
         if (!surface || surface->w != frame.Width() || surface->h != frame.Height()) return;
-        SDL_ConvertPixels(frame.Width(), frame.Height(), SDL_PIXELFORMAT_RGBA32, frame.Row(0),
-                          frame.Width() * 4, surface->format->format, surface->pixels, surface->pitch);
-        SDL_UpdateWindowSurface(window_);
+        std::vector<SDL_Rect> runs;
+        Changed().ForEach(Changed().Frame(), [&](const PixelRect& run) {
+            const SDL_Rect& to =
+                runs.emplace_back(SDL_Rect{run.left, run.top, run.right - run.left, run.bottom - run.top});
+            auto* pixels = static_cast<uint8_t*>(surface->pixels) + to.y * surface->pitch +
+                           to.x * surface->format->BytesPerPixel;
+            SDL_ConvertPixels(to.w, to.h, SDL_PIXELFORMAT_RGBA32, frame.Row(to.y) + to.x, frame.Width() * 4,
+                              surface->format->format, pixels, surface->pitch);
+        });
+        SDL_UpdateWindowSurfaceRects(window_, runs.data(), static_cast<int>(runs.size()));
     }
 
 private:

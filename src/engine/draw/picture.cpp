@@ -20,13 +20,17 @@ struct FreeSurface {
 using SurfacePtr = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 Picture FromSurface(SDL_Surface* surface) {
-    const SurfacePtr plain(SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
+    const bool is_plain = surface->format->format == SDL_PIXELFORMAT_RGBA32 && !SDL_HasColorKey(surface);
+    const SurfacePtr converted(is_plain ? nullptr
+                                        : SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
+    const SDL_Surface* plain = is_plain ? surface : converted.get();
     if (!plain) return {};
     Picture picture(plain->w, plain->h);
     for (int y = 0; y < plain->h; ++y) {
         const uint8_t* from = static_cast<const uint8_t*>(plain->pixels) + y * plain->pitch;
         uint32_t* to = picture.Row(y);
-        for (int x = 0; x < plain->w; ++x, from += 4) to[x] = Pack({from[0], from[1], from[2], from[3]});
+        for (int x = 0; x < plain->w; ++x, from += 4)
+            to[x] = Scale(from[0] | from[1] << 8 | from[2] << 16 | 0xFF000000, from[3]);
     }
     return picture;
 }
@@ -81,8 +85,8 @@ std::vector<Weights> ResampleWeights(int from, int to) {
     for (int i = 0; i < to; ++i) {
         const float middle = (i + 0.5f) * step - 0.5f;
         Weights& weights = all[i];
-        weights.first = std::max(0, static_cast<int>(std::ceil(middle - reach)));
-        const int last = std::min(from - 1, static_cast<int>(std::floor(middle + reach)));
+        weights.first = std::max(0, static_cast<int>(std::floor(middle - reach)) + 1);
+        const int last = std::min(from - 1, static_cast<int>(std::ceil(middle + reach)) - 1);
         float sum = 0;
         for (int k = weights.first; k <= last; ++k) {
             weights.parts.push_back(std::clamp(reach - std::abs(k - middle), 0.0f, 1.0f));
@@ -164,28 +168,27 @@ void Picture::Paste(const Picture& other, int x, int y) {
 }
 
 Picture Picture::Resampled(int width, int height) const {
+    if (width == width_ && height == height_) return *this;
     Picture result(width, height);
     if (Empty() || result.Empty()) return result;
     const std::vector<Weights> columns = ResampleWeights(width_, width);
     const std::vector<Weights> rows = ResampleWeights(height_, height);
 
-    std::vector<Channels> narrowed(static_cast<size_t>(width) * height_);
-    for (int y = 0; y < height_; ++y)
-        for (int x = 0; x < width; ++x) {
-            Channels& sum = narrowed[static_cast<size_t>(y) * width + x];
-            const uint32_t* from = Row(y) + columns[x].first;
-            for (const float part : columns[x].parts) sum += ToChannels(*from++) * part;
+    std::vector<Channels> mixed(width_);  // a row of the new height and the old width
+    for (int y = 0; y < height; ++y) {
+        std::fill(mixed.begin(), mixed.end(), Channels{});
+        int row = rows[y].first;
+        for (const float part : rows[y].parts) {
+            const uint32_t* from = Row(row++);
+            for (int x = 0; x < width_; ++x) mixed[x] += ToChannels(from[x]) * part;
         }
-    for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             Channels sum{};
-            const Channels* from = &narrowed[static_cast<size_t>(rows[y].first) * width + x];
-            for (const float part : rows[y].parts) {
-                sum += *from * part;
-                from += width;
-            }
+            const Channels* from = &mixed[columns[x].first];
+            for (const float part : columns[x].parts) sum += *from++ * part;
             result.Row(y)[x] = ToPixel(sum);
         }
+    }
     return result;
 }
 

@@ -1,6 +1,7 @@
 // Arithmetic on single pixels as Picture keeps them: 0xAABBGGRR, colours multiplied by alpha.
 #pragma once
 #include <algorithm>
+#include <bit>
 
 #include "engine/base/geometry.h"
 
@@ -42,16 +43,21 @@ inline uint32_t Multiply(uint32_t pixel, uint32_t by) {
 // Red, green, blue and alpha from 0 to 255, for sums and averages. One register holds all four.
 using Channels = float __attribute__((vector_size(16)));
 
+using ChannelBytes = uint8_t __attribute__((vector_size(4)));
+using ChannelInts = int32_t __attribute__((vector_size(16)));
+
 inline Channels ToChannels(uint32_t pixel) {
-    return Channels{static_cast<float>(pixel & 255), static_cast<float>(pixel >> 8 & 255),
-                    static_cast<float>(pixel >> 16 & 255), static_cast<float>(pixel >> 24)};
+    return __builtin_convertvector(__builtin_convertvector(std::bit_cast<ChannelBytes>(pixel), ChannelInts),
+                                   Channels);
 }
 
 inline uint32_t ToPixel(Channels channels) {
-    const auto part = [&](int i) {
-        return static_cast<uint32_t>(static_cast<int>(std::clamp(channels[i] + 0.5f, 0.0f, 255.0f)));
-    };
-    return part(0) | part(1) << 8 | part(2) << 16 | part(3) << 24;
+    const Channels most{255, 255, 255, 255};
+    channels += 0.5f;
+    channels = channels > 0 ? channels : Channels{};
+    channels = channels < most ? channels : most;
+    return std::bit_cast<uint32_t>(
+        __builtin_convertvector(__builtin_convertvector(channels, ChannelInts), ChannelBytes));
 }
 
 }  // namespace engine

@@ -33,6 +33,22 @@ float Dither(int x, int y) {
     return (pattern[y & 3][x & 3] - 7.5f) / 16;
 }
 
+// What a blur leaves of an edge, so many of its standard deviations outside. From a table: a large shadow
+// asks a hundred thousand times.
+float Falloff(float steps) {
+    constexpr int kReach = 3, kFine = 64;
+    static const auto table = [] {
+        std::array<float, 2 * kReach * kFine + 2> values{};
+        for (size_t i = 0; i < values.size(); ++i)
+            values[i] = std::erfc((static_cast<float>(i) / kFine - kReach) * 0.70711f) / 2;
+        return values;
+    }();
+    if (!(steps <= kReach)) return 0;
+    const float place = std::max(steps + kReach, 0.0f) * kFine;
+    const auto below = static_cast<int>(place);
+    return table[below] + (table[below + 1] - table[below]) * (place - static_cast<float>(below));
+}
+
 // Colours a pixel at a time; points are measured from the rectangle's corner.
 class SurfacePainter {
 public:
@@ -82,7 +98,7 @@ private:
         const float distance =
             Distance(p, {0, style_.shadow_y, size_.x, size_.y}, std::max(style_.radius, softness));
         const float steps = distance / softness;
-        return steps > 3 ? 0 : std::erfc(steps * 0.70711f) / 2;
+        return Falloff(steps);
     }
 
     // Which part of a pixel on the border belongs to a dash. Dashes are counted from the middle of the upper

@@ -19,6 +19,7 @@ struct Sprite::Data {
     Vec2 border;
     std::string svg;  // a drawing, or else
     Picture picture;
+    bool soft = false;  // a drawing without sharp edges, such as a shadow
     uint64_t id = NextId();
 
     static uint64_t NextId() {
@@ -45,9 +46,11 @@ uint64_t Sprite::Id() const { return data_ ? data_->id : 0; }
 Picture Sprite::Render(int width, int height) const {
     if (!data_ || width < 1 || height < 1) return {};
     if (data_->svg.empty()) return data_->picture.Resampled(width, height);
-    // Drawn at twice the size, slanted edges come out smoother. Both sides at least as large as wanted: a
-    // drawing keeps its proportions until it is resampled.
-    const float scale = 2 * std::max(width / data_->size.x, height / data_->size.y);
+    // Both sides at least as large as wanted: a drawing keeps its proportions until it is resampled.
+    float scale = std::max(width / data_->size.x, height / data_->size.y);
+    // At twice the size, slanted edges come out smoother. For large drawings that takes too long.
+    constexpr float kLarge = 400 * 400;
+    if (!data_->soft && data_->size.x * data_->size.y * scale * scale < kLarge) scale *= 2;
     const std::optional<Picture> drawn =
         Picture::DecodeSvg(data_->svg, static_cast<int>(std::ceil(data_->size.x * scale)),
                            static_cast<int>(std::ceil(data_->size.y * scale)));
@@ -162,7 +165,12 @@ private:
             return {};
         }
         return Sprite(std::make_shared<const Sprite::Data>(
-            Sprite::Data{name, size, TwoNumbers(root.attribute("data-border").value()), svg, {}}));
+            Sprite::Data{name,
+                         size,
+                         TwoNumbers(root.attribute("data-border").value()),
+                         svg,
+                         {},
+                         root.attribute("data-soft").as_bool()}));
     }
 
     static Sprite Emoji(const std::string& name) {

@@ -44,6 +44,19 @@ private:
     std::shared_ptr<const Data> data_;
 };
 
+struct SpriteLook {
+    // The way in which a partly shown sprite grows. The round ways begin at the top.
+    enum class Fill : uint8_t { Right, Left, Down, Up, Clockwise, CounterClockwise };
+
+    Color tint;
+    bool grey = false;
+    Fill fill = Fill::Right;
+    float shown = 1;   // part of the sprite, 0 to 1
+    float corner = 0;  // cuts the corners round; a large one makes a circle
+
+    friend bool operator==(const SpriteLook&, const SpriteLook&) = default;
+};
+
 class Sprites {
 public:
     // Never fails: an unknown name gives an empty sprite and is logged once.

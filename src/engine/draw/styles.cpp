@@ -1,6 +1,7 @@
 #include "engine/draw/styles.h"
 
 #include <charconv>
+#include <unordered_map>
 
 #include <pugixml.hpp>
 
@@ -10,9 +11,13 @@
 namespace engine {
 namespace {
 
+struct NameHash : std::hash<std::string_view> {
+    using is_transparent = void;
+};
+
 // By name; entries are never removed.
 template <class Style>
-using Named = std::map<std::string, Style, std::less<>>;
+using Named = std::unordered_map<std::string, Style, NameHash, std::equal_to<>>;
 
 struct StyleSet {
     Named<Color> colors;

@@ -1,8 +1,10 @@
 #include "engine/draw/text.h"
 
 #include <charconv>
+#include <memory_resource>
 
 #include "engine/draw/fonts.h"
+#include "engine/draw/marks.h"
 
 namespace engine {
 namespace {
@@ -28,9 +30,9 @@ bool BreaksAnywhere(char32_t c) {
 bool MayBreakBetween(char32_t left, char32_t right) {
     if (right == ' ') return false;
     if (left == ' ' || left == 0x200B) return true;
-    if (In(kNeverFirst, right) || In(kNeverLast, left)) return false;
-    if (left == '-') return right > '9';  // "all-in", but not "-500"
-    return BreaksAnywhere(left) || BreaksAnywhere(right);
+    // "all-in", but not "-500"
+    const bool between_words = left == '-' ? right > '9' : BreaksAnywhere(left) || BreaksAnywhere(right);
+    return between_words && !In(kNeverFirst, right) && !In(kNeverLast, left);
 }
 
 // Takes one character off the front. A byte that belongs to none counts as one unknown character.
@@ -89,12 +91,12 @@ private:
     };
 
     void Read(std::string_view text) {
-        std::vector<uint32_t> open{0};
+        std::vector<uint32_t> open;  // the looks of the tags that haven't ended
         characters_.reserve(text.size() + 1);
         while (!text.empty()) {
             if (fit_.rich && text[0] == '<' && ReadTag(text, open)) continue;
             const char32_t code = TakeCharacter(text);
-            if (code != '\r') characters_.push_back({code, open.back(), {}, 0});
+            if (code != '\r') characters_.push_back({code, open.empty() ? 0 : open.back(), {}, 0});
         }
     }
 
@@ -103,9 +105,9 @@ private:
         if (end == text.npos) return false;
         const std::string_view tag = text.substr(1, end - 1);
         if (tag == "/b" || tag == "/size" || tag == "/color") {
-            if (open.size() > 1) open.pop_back();
+            if (!open.empty()) open.pop_back();
         } else {
-            Look look = looks_[open.back()];
+            Look look = looks_[open.empty() ? 0 : open.back()];
             if (!ReadLook(tag, look)) return false;
             looks_.push_back(look);
             open.push_back(static_cast<uint32_t>(looks_.size() - 1));
@@ -289,9 +291,12 @@ private:
     TextLayout& result_;
     const TextStyle& style_;
     const TextFit& fit_;
-    std::vector<Look> looks_;
-    std::vector<Character> characters_;
-    std::vector<Line> lines_;
+    // Most texts are short, and need nothing from the heap.
+    std::array<std::byte, 2048> room_;
+    std::pmr::monotonic_buffer_resource memory_{room_.data(), room_.size()};
+    std::pmr::vector<Look> looks_{&memory_};
+    std::pmr::vector<Character> characters_{&memory_};
+    std::pmr::vector<Line> lines_{&memory_};
     float scale_ = 1;
 };
 
@@ -302,6 +307,20 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
       outline_width_(style.outline_width),
       shadow_offset_(style.shadow_offset) {
     TextBuilder(*this, style, fit).Build(text);
+    Summarise();
+}
+
+void TextLayout::Summarise() {
+    Vec2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+    for (const Glyph& glyph : glyphs_) {
+        const Rect& ink = Fonts::Shared().Ink({glyph.font, glyph.index});
+        const Vec2 from = glyph.at + Vec2{ink.x, ink.y} * glyph.size, to = from + ink.Size() * glyph.size;
+        low = {std::min(low.x, from.x), std::min(low.y, from.y)};
+        high = {std::max(high.x, to.x), std::max(high.y, to.y)};
+        hash_ =
+            HashOn(hash_ + 1, glyph.index, glyph.font, glyph.own_color, glyph.color, glyph.size, glyph.at);
+    }
+    ink_ = {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 Rect TextLayout::Caret(size_t character) const {

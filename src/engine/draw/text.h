@@ -36,18 +36,12 @@ public:
     // Something had no room: it is cut, or reaches past the area.
     bool Overflows() const { return overflows_; }
 
-    // Exchanges the style's colour; colours of rich text stay.
-    void SetColor(Color color) { color_ = color; }
-
     // For carets and selections: the place before a character (or after the last one), and the nearest such
     // place.
     size_t Characters() const { return carets_.size() - 1; }
     Rect Caret(size_t character) const;
     size_t CharacterAt(Vec2 point) const;
 
-private:
-    friend class Canvas;
-    friend class TextBuilder;
     struct Glyph {
         uint32_t index;
         uint8_t font;
@@ -56,6 +50,10 @@ private:
         float size;
         Vec2 at;  // its left end on the base line
     };
+
+private:
+    friend class Canvas;
+    friend class TextBuilder;
     struct Line {
         float y, height;
     };
@@ -64,6 +62,10 @@ private:
         uint32_t line;
     };
 
+    void Summarise();
+
+    Rect ink_;           // around all that its letters can cover
+    uint64_t hash_ = 0;  // of its letters
     Vec2 size_;
     float left_ = 0;  // where the widest line begins
     Color color_;

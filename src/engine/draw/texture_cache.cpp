@@ -3,9 +3,9 @@
 namespace engine {
 namespace {
 
-constexpr int kSheetSize = 1024;
-constexpr int kSmall = 256;  // pictures up to this size share sheets
-constexpr int kEdge = 1;     // transparent pixels around each, which smooth its edges when it is turned
+constexpr int kSheetSize = 256;  // making a larger one would hold up its frame
+constexpr int kSmall = 128;      // pictures up to this size share sheets
+constexpr int kEdge = 1;         // transparent pixels around each, which smooth its edges when it is turned
 
 size_t BytesOf(int width, int height) { return static_cast<size_t>(width) * height * 4; }
 

@@ -44,7 +44,9 @@ public:
 
     bool Works() const { return !layers_.empty() && layers_[0]; }
 
-    Vec2 Size() const override { return {static_cast<float>(width_), static_cast<float>(height_)}; }
+    Vec2 Size() const override { return WindowPixels(SDL_RenderGetWindow(renderer_.get())); }
+    // Drawing it all is less work for a graphics card than drawing it in parts.
+    bool KeepsFrame() const override { return false; }
 
     Texture Create(int width, int height) override {
         TexturePtr texture = Make(SDL_TEXTUREACCESS_STATIC, width, height);
@@ -60,7 +62,7 @@ public:
     }
     void Delete(Texture texture) override { textures_.erase(texture); }
 
-    void Begin(Color background) override {
+    void Begin(Color background, const Region&) override {
         FitLayers();
         depth_ = 0;
         SDL_SetRenderTarget(renderer_.get(), layers_[0].get());
@@ -153,8 +155,8 @@ private:
 
     // The frame is drawn into a texture first, so that it can be read at any time.
     void FitLayers() {
-        int width = 0, height = 0;
-        SDL_GetRendererOutputSize(renderer_.get(), &width, &height);
+        const Vec2 size = Size();
+        const int width = static_cast<int>(size.x), height = static_cast<int>(size.y);
         if (width == width_ && height == height_ && !layers_.empty()) return;
         width_ = width;
         height_ = height;
@@ -183,6 +185,12 @@ bool IsProcessorInDisguise() {
 }
 
 }  // namespace
+
+Vec2 WindowPixels(SDL_Window* window) {
+    int width = 0, height = 0;
+    SDL_GetWindowSizeInPixels(window, &width, &height);
+    return {static_cast<float>(std::max(width, 1)), static_cast<float>(std::max(height, 1))};
+}
 
 std::unique_ptr<DrawDevice> MakeWindowDevice(SDL_Window* window) {
     SDL_Renderer* renderer = SDL_CreateRenderer(

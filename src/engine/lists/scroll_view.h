@@ -37,6 +37,7 @@ public:
     float PulledPast(Edge edge) const;
     // Without elastic ends nothing can be pulled past them.
     void SetElastic(bool elastic) { elastic_ = elastic; }
+    void ShowBar(bool show) { bar_ = show; }
     void SetDirection(Direction direction) { direction_ = direction; }
     // Drags in the outer view's direction belong to that view, even if this one could follow them. Those that
     // only the outer view can follow do so anyway.

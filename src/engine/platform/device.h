@@ -52,6 +52,8 @@ public:
     virtual ~Browser() = default;
     // Web and mail addresses only: what comes from a server must not start anything else.
     virtual bool Open(const std::string& address) = 0;
+    // The system took the last address, and has found since that it has no browser for it.
+    virtual bool Failed() { return false; }
 };
 
 class Permissions {

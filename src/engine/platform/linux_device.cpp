@@ -105,11 +105,18 @@ private:
 class LinuxBrowser : public Browser {
 public:
     bool Open(const std::string& address) override {
-        for (const char* allowed : {"https://", "http://", "mailto:"})
-            if (address.starts_with(allowed)) return Platform<Processes>().Start({"xdg-open", address}) != 0;
+        for (const char* allowed : {"https://", "http://", "mailto:"}) {
+            if (!address.starts_with(allowed)) continue;
+            opener_ = Platform<Processes>().Start({"xdg-open", address});
+            return opener_ != 0;
+        }
         LogWarning("not opened, as it is no web address: {}", address);
         return false;
     }
+    bool Failed() override { return Platform<Processes>().Failed(opener_); }
+
+private:
+    int opener_ = 0;
 };
 
 // A desktop asks nobody.

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <map>
+#include <set>
 
 #include "engine/base/log.h"
 #include "engine/platform/processes.h"
@@ -15,7 +16,7 @@ class LinuxProcesses : public Processes {
 public:
     int Start(const std::vector<std::string>& arguments) override {
         for (auto it = running_.begin(); it != running_.end();)
-            it = Ended(it->second) ? running_.erase(it) : ++it;
+            it = Ended(it->first) ? running_.erase(it) : ++it;
         if (arguments.empty()) return 0;
         std::vector<char*> pointers;
         for (const std::string& argument : arguments) pointers.push_back(const_cast<char*>(argument.c_str()));
@@ -32,10 +33,12 @@ public:
     bool Alive(int number) override {
         const auto found = running_.find(number);
         if (found == running_.end()) return false;
-        if (!Ended(found->second)) return true;
+        if (!Ended(number)) return true;
         running_.erase(found);
         return false;
     }
+
+    bool Failed(int number) override { return !Alive(number) && failed_.contains(number); }
 
     void End(int number) override {
         if (Alive(number)) kill(running_[number], SIGTERM);
@@ -45,9 +48,15 @@ public:
 
 private:
     // Until this has answered true, the system keeps the id for this child.
-    static bool Ended(pid_t pid) { return waitpid(pid, nullptr, WNOHANG) != 0; }
+    bool Ended(int number) {
+        int status = 0;
+        if (waitpid(running_.at(number), &status, WNOHANG) == 0) return false;
+        if (WIFEXITED(status) && WEXITSTATUS(status) != 0) failed_.insert(number);
+        return true;
+    }
 
     std::map<int, pid_t> running_;
+    std::set<int> failed_;
     int last_ = 0;
 };
 

@@ -28,11 +28,13 @@ float Gaps(size_t count, float spacing) { return count == 0 ? 0 : spacing * stat
 
 void LayOutTouched(Object& object) {
     const std::vector<std::unique_ptr<Component>>& components = object.Components();
+    const bool touched = object.LayoutTouched();
+    if (!touched && !object.TakeSizeChange()) return;
     const Ref<Container> container = object.Get<Container>();
-    if (container && container->Enabled() && object.LayoutTouched()) container->FitObject();
+    if (touched && container && container->Enabled()) container->FitObject();
 
-    const bool sized = object.TakeSizeChange();
-    if (!object.TakeLayoutTouch() && !sized) return;
+    const bool sized = !touched || object.TakeSizeChange();
+    object.TakeLayoutTouch();
     if (sized)
         for (size_t i = 0; i < components.size(); ++i)
             if (auto* widget = dynamic_cast<Widget*>(components[i].get())) widget->OnSized();

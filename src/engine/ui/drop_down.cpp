@@ -134,25 +134,14 @@ void DropDown::Open() {
     content.Add<Column>().SetFit(false, true);
     scroll.content = &content;
 
-    for (size_t i = 0; i < items_.size(); ++i) {
-        Object& object = content.AddChild(items_[i]);
-        DropDownEntry& entry = object.Add<DropDownEntry>();
-        entry.owner = this;
-        entry.index = static_cast<int>(i);
-        entry.SetStyle("tab");
-        Object& label = object.AddChild("label");
-        label.SetPlace({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {-2 * kPadding, 0}});
-        Text& text = label.Add<Text>();
-        text.SetStyle("tab");
-        text.Set(items_[i]);
-    }
+    for (int i = 0; i < std::ssize(items_); ++i) AddEntry(content, i);
 
     // Below the control, or where there is more room above it, there.
     const Affine to_screen = screen.ToWorld().Inverse() * GetObject().ToWorld();
     const Rect own = GetObject().Area(), all = screen.Area();
     const Vec2 low = to_screen.Apply({own.x, own.y}), high = to_screen.Apply({own.x, own.y + own.h});
     const float below = low.y - all.y, above = all.y + all.h - high.y;
-    const float wanted = static_cast<float>(items_.size()) * Styles::Length("touch") + 2 * kGap;
+    const float wanted = WantedSize(content, own.w - 2 * kGap).y + 2 * kGap;
     const bool down = below >= wanted + 2 * kGap || below >= above;
     const float height = std::min(wanted, (down ? below : above) - 2 * kGap);
     Placement place;
@@ -161,6 +150,20 @@ void DropDown::Open() {
     place.size = {own.w, height};
     panel.SetPlace(place);
     shade.SetActive(true);
+}
+
+void DropDown::AddEntry(Object& list, int index) {
+    const std::string& item = items_[static_cast<size_t>(index)];
+    Object& object = list.AddChild(item);
+    DropDownEntry& entry = object.Add<DropDownEntry>();
+    entry.owner = this;
+    entry.index = index;
+    entry.SetStyle("tab");
+    Object& label = object.AddChild("label");
+    label.SetPlace({{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {-2 * kPadding, 0}});
+    Text& text = label.Add<Text>();
+    text.SetStyle("tab");
+    text.Set(item);
 }
 
 bool DropDown::BindEvent(std::string_view event, const Handler& handler) {

@@ -34,10 +34,12 @@ public:
 protected:
     bool BindEvent(std::string_view event, const Handler& handler) override;
     void OnClick(const Gesture&) override;
+    // Adds a row to the list that is being opened. A click on the row must call Pick.
+    virtual void AddEntry(Object& list, int index);
+    void Pick(int index);
 
 private:
     friend class DropDownEntry;
-    void Pick(int index);
 
     std::vector<std::string> items_;
     int selected_ = 0;

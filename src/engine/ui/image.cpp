@@ -1,5 +1,7 @@
 #include "engine/ui/image.h"
 
+#include "engine/draw/canvas.h"
+
 namespace engine {
 namespace {
 

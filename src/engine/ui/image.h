@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/draw/canvas.h"
 #include "engine/draw/sprite.h"
 #include "engine/ui/widget.h"
 

@@ -128,15 +128,15 @@ std::optional<Wish> Text::WantsHeight(float width) {
 void Text::OnDraw(Canvas& canvas) {
     if (text_.empty()) return;
     const Rect area = DrawArea();
-    if (!canvas.Sees(area.Grown(area.h))) return;
-    const TextLayout& text = Fitted(area.Size());
+    // Only what is seen is laid out. What is ready, the canvas leaves out by itself.
+    const bool ready = natural_ && natural_->Lines() == 1 && natural_->Size().x <= area.w;
+    if (!ready && !canvas.Sees(area.Grown(area.h))) return;
+    const TextLayout& text = ready ? *natural_ : Fitted(area.Size());
     const bool placed = &text != &*natural_;
     const Vec2 room = area.Size() - text.Size();
     const Vec2 at{area.x + (placed ? 0 : room.x * align_.x), area.y + room.y * (1 - align_.y)};
     if (color_.empty()) return canvas.DrawText(text, at);
-    TextLayout coloured = text;
-    coloured.SetColor(Styles::Color(color_));
-    canvas.DrawText(coloured, at);
+    canvas.DrawText(text, at, Styles::Color(color_));
 }
 
 }  // namespace engine

@@ -31,7 +31,8 @@ float OpacityOf(const Object& object) {
     return opacity;
 }
 
-void CallDrawHooks(const Object& object, Canvas& canvas, Hook flag, void (Component::*hook)(Canvas&)) {
+template <Hook flag, void (Component::*hook)(Canvas&)>
+void CallDrawHooks(const Object& object, Canvas& canvas) {
     for (size_t i = 0; i < object.Components().size(); ++i) {
         Component& component = *object.Components()[i];
         if (!(component.Hooks() & flag)) continue;
@@ -42,6 +43,7 @@ void CallDrawHooks(const Object& object, Canvas& canvas, Hook flag, void (Compon
 }
 
 bool HidesAll(const Object& object, const Canvas& canvas) {
+    if (object.Children().empty()) return false;
     for (const auto& component : object.Components()) {
         if (!(component->Hooks() & kDraw) || !component->Enabled()) continue;
         if (const auto* mask = dynamic_cast<const Mask*>(component.get()))
@@ -50,7 +52,7 @@ bool HidesAll(const Object& object, const Canvas& canvas) {
     return false;
 }
 
-void DrawContent(const Object& object, Canvas& canvas);
+void DrawContent(const Object& object, Canvas& canvas, const Widget* focus);
 
 // Around what Tab went to. Text fields have a look of their own.
 void DrawRing(const Widget& focus, Canvas& canvas) {
@@ -63,28 +65,27 @@ void DrawRing(const Widget& focus, Canvas& canvas) {
     canvas.DrawSurface({area.x - kGap, area.y - kGap, area.w + 2 * kGap, area.h + 2 * kGap}, ring);
 }
 
-void DrawObject(const Object& object, Canvas& canvas) {
+void DrawObject(const Object& object, Canvas& canvas, const Widget* focus) {
     if (!object.Active()) return;
     const float opacity = OpacityOf(object);
     if (opacity <= 0) return;
     canvas.Save();
     canvas.Transform(Flipped(object.ToParent()));
     if (opacity < 1) canvas.Fade(opacity);
-    if (!HidesAll(object, canvas)) DrawContent(object, canvas);
-    const Ref<Widget> focus = Ui::Get().input.FocusByKey();
+    if (!HidesAll(object, canvas)) DrawContent(object, canvas, focus);
     if (focus && &focus->GetObject() == &object) DrawRing(*focus, canvas);
     canvas.Restore();
 }
 
-void DrawContent(const Object& object, Canvas& canvas) {
-    CallDrawHooks(object, canvas, kDraw, &Component::OnDraw);
+void DrawContent(const Object& object, Canvas& canvas, const Widget* focus) {
+    CallDrawHooks<kDraw, &Component::OnDraw>(object, canvas);
     for (const auto& child : object.Children()) {
         const auto& components = child->Components();
         const bool own_canvas = std::any_of(components.begin(), components.end(),
                                             [](const auto& c) { return IsExactly<UiCanvas>(*c); });
-        if (!own_canvas) DrawObject(*child, canvas);
+        if (!own_canvas) DrawObject(*child, canvas, focus);
     }
-    CallDrawHooks(object, canvas, kDrawEnd, &Component::OnDrawEnd);
+    CallDrawHooks<kDrawEnd, &Component::OnDrawEnd>(object, canvas);
 }
 
 }  // namespace
@@ -125,7 +126,7 @@ Picture Ui::DrawAlone(Object& object, float pixels_per_unit) {
         Canvas::InMemory(static_cast<int>(std::ceil(size.x)), static_cast<int>(std::ceil(size.y)));
     canvas->Begin(pixels_per_unit, {0, 0, 0, 0});
     canvas->Transform(Affine::Translation({-area.x, area.y + area.h}));
-    DrawContent(object, *canvas);
+    DrawContent(object, *canvas, nullptr);
     canvas->End();
     return canvas->Shot();
 }
@@ -141,7 +142,7 @@ void Ui::Draw(Canvas& canvas) {
         canvas.Fade(opacity);
         const Object* const parent = root->GetObject().Parent();
         canvas.Transform(Affine::Translation(middle) * Flipped(parent ? parent->ToWorld() : Affine()));
-        DrawObject(root->GetObject(), canvas);
+        DrawObject(root->GetObject(), canvas, input.FocusByKey().Get());
         canvas.Restore();
     }
 }

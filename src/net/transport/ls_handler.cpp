@@ -10,6 +10,7 @@
 
 #include "net/transport/control_packets.h"
 #include "net/transport/custom_exception.h"
+#include "net/transport/in_process_links.h"
 #include "net/transport/option.h"
 #include "net/transport/vx_recv_buffer.h"
 #include "net/transport/vx_send_buffer.h"
@@ -22,8 +23,15 @@ struct ls_handler::Worker {
     asio::io_context io{1};
     asio::executor_work_guard<asio::io_context::executor_type> work{io.get_executor()};
     int resolving = 0;  // names being looked up
-    std::thread thread{[this] { io.run(); }};
+    InProcessLinks* const in_process = InProcessLinks::current;
+    std::thread thread;  // none for links in the process
 };
+
+size_t InProcessLinks::Poll() {
+    size_t steps = 0;
+    for (asio::io_context* worker : workers) steps += worker->poll();
+    return steps;
+}
 
 struct ls_handler::Link {
     explicit Link(asio::io_context& io) : resolver(io), socket(io) {}
@@ -48,11 +56,19 @@ ls_handler::ls_handler(callback_app& app_, callback_net& net_, bool check_alive_
       _net(net_),
       _check_alive(check_alive_),
       _aes(std::move(aes_)),
-      _worker(std::make_unique<Worker>()) {}
+      _worker(std::make_unique<Worker>()) {
+    if (_worker->in_process)
+        _worker->in_process->workers.push_back(&_worker->io);
+    else
+        _worker->thread = std::thread([&io = _worker->io] { io.run(); });
+}
 
 ls_handler::~ls_handler() {
     _worker->io.stop();
-    _worker->thread.join();
+    if (_worker->in_process)
+        std::erase(_worker->in_process->workers, &_worker->io);
+    else
+        _worker->thread.join();
     _link.reset();
     // A name that is still being looked up holds the worker's end back, maybe for many seconds.
     if (_worker->resolving > 0) std::thread([worker = std::move(_worker)] {}).detach();
@@ -80,6 +96,13 @@ void ls_handler::Resolve(const LinkRef& link, const std::string& ip, int port) {
         if (!error) return OnConnect(link);
         End(link, fmt::format("Networker::OnConnect Error(Error:{})", error.message()));
     };
+    if (_worker->in_process) {
+        if (!IsCurrent(link)) return;
+        std::error_code error = asio::error::connection_refused;
+        const int socket = _worker->in_process->connect(port);
+        if (socket >= 0) link->socket.assign(tcp::v4(), socket, error);
+        return on_connect(error, {});
+    }
     const auto on_resolve = [this, link, ip, on_connect](std::error_code error, const auto& addresses) {
         --_worker->resolving;
         if (error) {

@@ -6,6 +6,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/core/world.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -82,6 +83,7 @@ protected:
 };
 
 TEST_F(ClipTest, FilesSayWhereTheyAreWrong) {
+    harness::ExpectError("f.xml:");
     Notes errors;
     const auto listening = ListenToLog([&](const LogEvent& event) { errors.push_back(event.text); });
     const struct {
@@ -120,6 +122,7 @@ TEST_F(ClipTest, OurOwnFilesAreSound) {
 }
 
 TEST_F(ClipTest, AClipPlaysBothWaysAndCallsBackOnce) {
+    harness::ExpectError("AnimationController ");
     AddPlayer<ClipPlayer>();
     AnimationController& controller = object.Add<AnimationController>();
     int ends = 0;
@@ -232,6 +235,8 @@ TEST_F(ClipTest, AnAnimatorFollowsItsParametersAtTheEndOfTheFrame) {
 }
 
 TEST_F(ClipTest, TheAnimatorsControllerEndsOnce) {
+    harness::ExpectError("the operation Hit");
+    harness::ExpectError("has no state");
     Animator& animator = AddPlayer<Animator>();
     AnimatorController& controller = object.Add<AnimatorController>();
     int ends = 0, ends_above = 0;

@@ -5,6 +5,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/base/main_queue.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -13,6 +14,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 
 TEST(Log, EventsReachListenersOnTheMainThreadAndDontRecurse) {
+    harness::ExpectError("bad");
     std::vector<std::string> heard;
     auto listening = ListenToLog([&](const LogEvent& event) {
         EXPECT_TRUE(OnMainThread());
@@ -34,6 +36,8 @@ TEST(Log, EventsReachListenersOnTheMainThreadAndDontRecurse) {
 }
 
 TEST(Log, WritesToItsFileAndGuardsCallbacks) {
+    harness::ExpectError("no such seat");
+    harness::ExpectError("unwritten");
     TempFolder folder;
     SetLogFile(folder.Path() / "log");
     LogInfo("first");
@@ -50,6 +54,7 @@ TEST(Log, WritesToItsFileAndGuardsCallbacks) {
 }
 
 TEST(MainQueue, DrainsInOrderUntilEmptyAndSurvivesAThrowingJob) {
+    harness::ExpectError("one bad job");
     std::vector<int> order;
     PostToMain([&] {
         order.push_back(1);
@@ -68,6 +73,7 @@ TEST(MainQueue, DrainsInOrderUntilEmptyAndSurvivesAThrowingJob) {
 }
 
 TEST(Files, AreReplacedWholeOrNotAtAll) {
+    harness::ExpectError("taken: can't be written");
     TempFolder folder;
     auto path = folder.Path() / "new" / "file";
     EXPECT_FALSE(ReadFile(path));

@@ -3,6 +3,7 @@
 #include "engine/base/files.h"
 #include "engine/base/main_queue.h"
 #include "engine/content/content_packs.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -53,6 +54,7 @@ TEST_F(PacksTest, LabelsCountAsTheirUnion) {
 }
 
 TEST_F(PacksTest, AFailedDownloadSaysSo) {
+    harness::ExpectError("help.txt: can't be read");
     std::filesystem::remove(folder.Path() / "from/help.txt");
     const Download download = Load({"TexHelp"});
     EXPECT_EQ(download.state, Download::State::Failed);
@@ -74,6 +76,7 @@ TEST_F(PacksTest, AssetsAreFoundByKeyAndFetchedWhenMissing) {
 }
 
 TEST(ContentTest, WithoutACatalogueThereIsNothing) {
+    harness::ExpectError("no catalogue of content");
     const TempFolder folder;
     ContentPacks packs(folder.Path(), folder.Path() / "to");
     std::optional<bool> worked;

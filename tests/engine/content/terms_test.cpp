@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/world.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -65,6 +66,9 @@ TEST_F(TermsTest, MergingKeepsWhatTheFileDoesNotNameAndTellsOpenViews) {
 }
 
 TEST_F(TermsTest, BrokenFilesLoseTheirBrokenLinesOnly) {
+    harness::ExpectError("broken.csv:");
+    harness::ExpectError("web:1");
+    harness::ExpectError("/nowhere.csv");
     EXPECT_FALSE(Terms::Merge(
         "key,EN\n\nb_a,A\nb_long,x,y\n,nobody\n\"b\nc\",BC\nb_open,\"never closed\nb_last,Last\n",
         "broken.csv"));

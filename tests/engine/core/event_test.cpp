@@ -1,5 +1,6 @@
 #include "engine/core/event_channel.h"
 #include "tests/engine/core/probe.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -64,6 +65,7 @@ TEST_F(EventTest, KnowsAnOperationByItsOwner) {
 }
 
 TEST_F(EventTest, MayBeChangedRaisedAndDestroyedWhileRaising) {
+    harness::ExpectError("failure is its own");
     a.event = &event;
     event.Add(&a, &Listener::HearOnce);
     Subscription last = 0;

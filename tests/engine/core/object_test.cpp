@@ -1,5 +1,6 @@
 #include "engine/core/service.h"
 #include "tests/engine/core/probe.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -38,6 +39,7 @@ TEST_F(ObjectTest, ActivatingRunsTheHooksOfTheWholeSubtreeAtOnce) {
 }
 
 TEST_F(ObjectTest, HooksMayChangeTheTreeAroundThem) {
+    harness::ExpectError("failure is its own");
     Object& top = root.AddChild("top", false);
     Probe& shy = Add(top, "shy");
     shy.then["created"] = [&] { shy.GetObject().SetActive(false); };

@@ -1,4 +1,5 @@
 #include "tests/engine/core/probe.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -123,6 +124,8 @@ TEST_F(RoutineTest, StoppingReleasesGuardsFromTheInsideOut) {
 }
 
 TEST_F(RoutineTest, WhatANestedRoutineThrowsReachesWhoeverWaits) {
+    harness::ExpectError("routine: oops");
+    harness::ExpectError("routine: condition");
     const auto throws = [](bool late) -> Routine {
         Guard guard("inner");
         if (late) co_await NextFrame();
@@ -326,6 +329,7 @@ public:
 };
 
 TEST_F(RoutineTest, StartsAndStopsByName) {
+    harness::ExpectError("has no routine Nothing");
     Probe& counter = root.AddChild("counter").Add<CountsDouble>();
     EXPECT_TRUE(counter.StartRoutine("Count").Running());
     world.Step(0.1);

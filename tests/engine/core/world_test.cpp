@@ -1,6 +1,7 @@
 #include "engine/base/main_queue.h"
 #include "engine/core/service.h"
 #include "tests/engine/core/probe.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -37,6 +38,7 @@ public:
 };
 
 TEST_F(WorldTest, AFrameHasAFixedOrder) {
+    harness::ExpectError("failure is its own");
     Stepper& stepper = root.AddChild("stepper").Add<Stepper>();
     stepper.Start(stepper.Wait());
     stepper.After(0, [] { Stepper::Note("delayed call"); });
@@ -87,6 +89,7 @@ TEST_F(WorldTest, TimeStandsStillWhileSuspended) {
 }
 
 TEST_F(WorldTest, ScenesReplaceEachOtherAndServicesStay) {
+    harness::ExpectError("There is no scene nowhere");
     World::RegisterScene("lobby", [](Object& scene) {
         scene.AddChild("manager").Add<Manager>().value = 7;
         scene.AddChild("a").Add<Probe>().then["created"] = [&scene] { EXPECT_TRUE(scene.Find("b")); };

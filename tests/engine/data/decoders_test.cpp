@@ -10,6 +10,7 @@
 #include "engine/data/qr_code.h"
 #include "engine/data/quicklz.h"
 #include "engine/data/xml.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -127,6 +128,7 @@ TEST(Ini, ChangesOneLineOnly) {
 }
 
 TEST(Xml, FindsTheFirstElementDepthFirst) {
+    harness::ExpectError("config.xml:2");
     pugi::xml_document document;
     ASSERT_TRUE(ParseXml(document, "<r><a><Key>deep<b>er</b></Key></a><key>flat</key></r>", "test"));
     EXPECT_EQ(InnerText(FindElement(document, "KEY")), "deeper");

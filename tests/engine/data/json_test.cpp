@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/log.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -42,6 +43,8 @@ TEST(Json, WritesTheSameTextForTheSameData) {
 }
 
 TEST(Json, BrokenTextIsReportedWithItsLine) {
+    harness::ExpectError("parse_error");
+    harness::ExpectError("nested too deeply");
     std::vector<std::string> logged;
     auto listening = ListenToLog([&](const LogEvent& event) { logged.push_back(event.text); });
     SetLogWritten(false);

@@ -144,6 +144,7 @@ TEST(CanvasFrame, LooksTheSameFromTheCache) {
     auto canvas = Canvas::InMemory(720, 1280);
     std::array<std::string, 2> shots;
     for (std::string& shot : shots) {
+        canvas->Invalidate();
         canvas->Begin();
         DrawSheet(*canvas);
         canvas->End();

@@ -5,6 +5,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/draw/fonts.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -67,7 +68,7 @@ TEST(Art, EveryDrawingShowsSomething) {
         const Picture picture = sprite.Render(24, 24);
         int seen = 0;
         for (int y = 0; y < picture.Height(); ++y)
-            for (int x = 0; x < picture.Width(); ++x) seen += picture.Pixel(x, y).a > 100;
+            for (int x = 0; x < picture.Width(); ++x) seen += picture.Pixel(x, y).a > 30;  // shadows and glows are faint
         EXPECT_GT(seen, 15) << entry.path();
         ++drawings;
     }
@@ -142,6 +143,8 @@ TEST_F(SpriteFiles, OfOtherAtlasesGoByNamesOfTheirOwn) {
 }
 
 TEST_F(SpriteFiles, UnknownAndBrokenOnesAreEmptyAndLoggedOnce) {
+    harness::ExpectError("broken.svg:2");
+    harness::ExpectError("sizeless.svg:1");
     Write("secret.svg", kDrawing);
     Write("t/broken.svg", "<svg width=\"10\" height=\"10\">\n<rect");
     Write("t/sizeless.svg", "<svg/>");

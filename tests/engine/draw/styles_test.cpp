@@ -4,6 +4,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -28,6 +29,7 @@ TEST(Styles, TheProgramsOwnAreSound) {
 }
 
 TEST(Styles, BrokenOnesAreNamedWithTheirLineAndLeaveTheRestUsable) {
+    harness::ExpectError(".xml");
     const TempFolder folder;
     const std::filesystem::path file = folder.Path() / "styles.xml";
     WriteFile(file, R"(<styles>

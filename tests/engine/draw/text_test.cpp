@@ -4,6 +4,7 @@
 
 #include "engine/base/files.h"
 #include "engine/draw/fonts.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -127,6 +128,7 @@ TEST(Text, KnowsWhereCharactersStand) {
 }
 
 TEST(Fonts, SurviveBrokenFiles) {
+    harness::ExpectError("is missing or broken");
     const TempFolder folder;
     WriteFile(folder.Path() / "broken.ttf", "this is no font");
     Fonts fonts({{400, folder.Path() / "broken.ttf"}, {700, folder.Path() / "missing.ttf"}});

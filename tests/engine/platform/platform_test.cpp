@@ -57,6 +57,12 @@ TEST(PlatformTest, ChildProcessesAreKnownByOurOwnNumbers) {
     const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
     while (processes.Alive(sleeper) && std::chrono::steady_clock::now() < limit) std::this_thread::yield();
     EXPECT_FALSE(processes.Alive(sleeper));
+
+    for (const std::string program : {"true", "false"}) {
+        const int child = processes.Start({program});
+        while (processes.Alive(child) && std::chrono::steady_clock::now() < limit) std::this_thread::yield();
+        EXPECT_EQ(processes.Failed(child), program == "false");
+    }
     processes.End(sleeper);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/store/protected_text.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -61,6 +62,7 @@ TEST_F(PreferencesTest, ProcessesWriteOnlyTheirOwnKeys) {
 }
 
 TEST_F(PreferencesTest, ABrokenFileIsKeptBesideTheNewOne) {
+    harness::ExpectError("preferences.json:");
     for (const char* broken : {"{\n\"a\": 1,\n\"b\"", "[]"}) {
         ASSERT_TRUE(WriteFile(file, broken));
         std::string logged;
@@ -79,6 +81,8 @@ TEST_F(PreferencesTest, ABrokenFileIsKeptBesideTheNewOne) {
 }
 
 TEST_F(PreferencesTest, SecretsAreNeverStoredInTheClear) {
+    harness::ExpectError("device.key: is damaged");
+    harness::ExpectError("can't be opened");
     preferences.SetText("guest", "token-1");  // by an older version
     EXPECT_EQ(preferences.GetSecret("guest"), "token-1");
     preferences.SetSecret("login", "token-2");

@@ -10,6 +10,7 @@
 #include "engine/ui/testing.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
+#include "tests/harness/log/errors.h"
 
 namespace engine {
 namespace {
@@ -159,6 +160,7 @@ TEST_F(LayoutTest, APartMayBeginWithAnotherPart) {
 }
 
 TEST_F(LayoutTest, ARowCallsThePageAroundIt) {
+    harness::ExpectError("has OnNothing");
     Write("SamplePopup", "<Column><Text name='mTextTitle'/></Column>");
     Write("Row", "<Button name='row' height='50' click='OnTab(7); OnNothing'/>");
     const Ref<SamplePopup> popup = Layouts::Build<SamplePopup>(canvas);
@@ -170,6 +172,7 @@ TEST_F(LayoutTest, ARowCallsThePageAroundIt) {
 }
 
 TEST_F(LayoutTest, ErrorsNameFileAndLineAndLeaveAUsableScreen) {
+    harness::ExpectError("SamplePopup.xml:");
     Write("SamplePopup",
           "<Column>\n<Text name='mTextTitle' colour='red'/>\n<Nonsense/>\n<Slider value='much'/>"
           "\n<Text name='mBtnOk'/></Column>");
@@ -185,6 +188,7 @@ TEST_F(LayoutTest, ErrorsNameFileAndLineAndLeaveAUsableScreen) {
 }
 
 TEST_F(LayoutTest, ALayoutMustCallWhatCodeWaitsFor) {
+    harness::ExpectError("nothing calls SampleMachine");
     Write("SampleMachine", "<Column/>");
     Layouts::Build("SampleMachine", canvas);
     EXPECT_THAT(logged, Contains(HasSubstr("OnAnimationEnd")));
@@ -209,6 +213,7 @@ TEST_F(LayoutTest, AClassWithoutALayoutShowsAllItExposes) {
 }
 
 TEST_F(LayoutTest, FindsLayoutsByNameFolderAndVariant) {
+    harness::ExpectError("There is no layout or component");
     Write("Lobby", "<Text text='phone'/>");
     Write("pc/Lobby", "<Text text='pc'/>");
     Write("table/Felt", "<Text text='upright'/>");

@@ -1,0 +1,68 @@
+// Turns marks into triangles. Shapes, sprites and letters are rasterised once, at the scale they are shown
+// at, and kept while they are used.
+#pragma once
+#include "engine/draw/batch.h"
+#include "engine/draw/marks.h"
+#include "engine/draw/texture_cache.h"
+
+namespace engine {
+
+class Painter {
+public:
+    explicit Painter(DrawDevice& device);
+
+    struct Frame {
+        std::span<const Mark> marks;
+        std::span<const MarkTrace> traces;  // the same bounds, closer together
+        float base_scale;
+        Color background;
+    };
+    // Those of its marks that touch the region.
+    void Paint(const Frame& frame, const Region& region);
+    // The part of its bounds that a mark really covers, where that is known. Those of a text have a margin,
+    // for which the lines around it would be drawn again.
+    PixelRect TightBounds(const Mark& mark);
+
+private:
+    struct Layer {
+        PixelRect area;
+        TextureCache::Key mask;
+    };
+    // A stretch of a picture in one direction, and where it goes. Both in pixels of the picture.
+    struct Span {
+        float from, to;
+        float source_from, source_to;
+    };
+    using Spans = std::span<const Span>;
+
+    void Draw(const Mark::Fill& fill);
+    void Draw(const Mark::Surface& surface);
+    void Draw(const Mark::Image& image);
+    void Draw(const Mark::Letters& letters);
+    void Draw(const Mark::Line& line);
+    void Draw(const Mark::Mesh& mesh);
+    void Draw(const Mark::MaskBegin& mask);
+    void Draw(const Mark::MaskEnd&);
+
+    template <class Visit>
+    void ForEachLetter(const Mark::Letters& letters, const Visit& visit);
+    bool IsExact() const;
+    Affine PlaceOf(Vec2 at) const;
+    uint32_t Tint(Color color) const;
+    static std::array<Span, 3> StretchedSpans(float length, float source, float end);
+    void DrawPiece(const TextureCache::Piece& piece, const Affine& place, const Spans& columns,
+                   const Spans& rows, uint32_t tint);
+    void DrawRoundPart(const TextureCache::Piece& piece, const Affine& place, const SpriteLook& look);
+    const TextureCache::Piece& SpritePiece(const Sprite& sprite, int width, int height, bool grey,
+                                           float corner);
+
+    DrawDevice& device_;
+    TextureCache cache_;
+    Batch batch_;
+    std::vector<Layer> layers_;
+    const Frame* frame_ = nullptr;
+    const Region* region_ = nullptr;
+    const Mark* mark_ = nullptr;  // the one being drawn
+};
+
+}  // namespace engine

@@ -1,0 +1,175 @@
+#include <gmock/gmock.h>
+
+#include <random>
+
+#include "engine/draw/canvas.h"
+
+namespace engine {
+namespace {
+
+constexpr int kWidth = 302, kHeight = 238;
+
+// Things of every kind that the canvas draws, which come, go, move and change their order.
+class Scene {
+public:
+    Scene() {
+        for (int i = 0; i < 30; ++i) things_.push_back(NewThing());
+    }
+
+    void Change() {
+        const auto place = things_.begin() + Below(things_.size());
+        const std::function<void()> changes[] = {
+            [&] {
+                place->at = place->at + Vec2{Between(-6, 6), Between(-6, 6)};
+            },
+            [&] { place->turn = Below(2) ? 0 : Between(-40, 40); },
+            [&] { place->scale = Below(2) ? 1 : Between(0.4f, 2); },
+            [&] { place->alpha = Between(0, 1); },
+            [&] { place->part = Between(0, 1); },
+            [&] { place->color = NewThing().color; },
+            [&] { std::swap(*place, things_[Below(things_.size())]); },
+            [&] { things_.insert(place, NewThing()); },
+            [&] { things_.size() > 20 ? void(things_.erase(place)) : void(); },
+        };
+        changes[Below(std::size(changes))]();
+    }
+
+    Picture DrawOn(Canvas& canvas) const {
+        canvas.Begin();
+        for (size_t i = 0; i < things_.size(); ++i) {
+            if (i % 4 == 0) canvas.Save();  // a mask or clip holds for the rest of its four
+            Draw(canvas, things_[i]);
+            if (i % 4 == 3) canvas.Restore();
+        }
+        canvas.End();
+        return canvas.Shot();
+    }
+
+private:
+    struct Thing {
+        size_t kind;
+        Vec2 at, size;
+        Color color;
+        float turn = 0, scale = 1, alpha = 1, part = 1;
+    };
+
+    static void Draw(Canvas& canvas, const Thing& thing) {
+        const Rect area{0, 0, thing.size.x, thing.size.y}, window{thing.at.x - 90, thing.at.y - 90, 200, 180};
+        if (thing.kind == 0) return canvas.Mask(window, 60 * thing.part);
+        if (thing.kind == 1) return canvas.Clip(window);
+        canvas.Save();
+        canvas.Transform(Affine::Translation(thing.at) * Affine::Rotation(thing.turn) *
+                         Affine::Scale({thing.scale, thing.scale}));
+        canvas.Fade(thing.alpha);
+        const Sprite chip = Sprites::Find("chips", "red");
+        const SurfaceStyle box{.from = thing.color,
+                               .radius = 12 * thing.part,
+                               .shadow = {0, 0, 0, 200},
+                               .shadow_y = 4,
+                               .shadow_blur = 9};
+        const TextStyle letters{
+            .size = 22, .color = thing.color, .outline = {0, 0, 0, 255}, .outline_width = 2};
+        const MeshPoint points[] = {
+            {{0, 0}, {0, 0}, {}}, {{area.w, 9}, {1, 0}, thing.color}, {{5, area.h}, {0, thing.part}, {}}};
+        const uint16_t triangle[] = {0, 1, 2};
+        const std::function<void()> kinds[] = {
+            [&] { canvas.FillRect(area, thing.color); },
+            [&] { canvas.DrawSurface(area, box); },
+            [&] { canvas.DrawSprite(chip, area, {.tint = thing.color, .shown = thing.part}); },
+            [&] {
+                canvas.DrawSprite(chip, area, {.fill = SpriteLook::Fill::Clockwise, .shown = thing.part});
+            },
+            [&] { canvas.DrawText(TextLayout(fmt::format("Åjf {:.2f}", thing.part), letters), {}); },
+            [&] { canvas.DrawArc({}, area.w / 2, 0, 360 * thing.part, 5, thing.color); },
+            [&] { canvas.DrawMesh(chip, points, triangle); },
+        };
+        kinds[thing.kind % std::size(kinds)]();
+        canvas.Restore();
+    }
+
+    Thing NewThing() {
+        const auto channel = [&] { return static_cast<uint8_t>(Below(256)); };
+        return {Below(23),
+                {Between(-20, kWidth), Between(-20, kHeight)},
+                {Between(8, 90), Between(8, 70)},
+                {channel(), channel(), channel(), 230}};
+    }
+    size_t Below(size_t end) { return random_() % end; }
+    float Between(float low, float high) { return std::uniform_real_distribution(low, high)(random_); }
+
+    std::mt19937 random_{7};
+    std::vector<Thing> things_;
+};
+
+int PixelsOf(const Region& region) {
+    int count = 0;
+    region.ForEach(region.Frame(),
+                   [&](const PixelRect& r) { count += (r.right - r.left) * (r.bottom - r.top); });
+    return count;
+}
+
+TEST(ChangedParts, GiveTheSamePixelsAsDrawingItAll) {
+    // Both canvases see the same frames, so they rasterise at the same scales.
+    const auto partial = Canvas::InMemory(kWidth, kHeight), whole = Canvas::InMemory(kWidth, kHeight);
+    Scene scene;
+    constexpr int kFrames = 600;
+    int drawn = 0;
+    for (int frame = 0; frame < kFrames; ++frame) {
+        for (int i = 0; i < frame % 4; ++i) scene.Change();
+        whole->Invalidate();
+        const Picture wanted = scene.DrawOn(*whole), got = scene.DrawOn(*partial);
+        drawn += PixelsOf(partial->Changed());
+        for (int y = 0; y < kHeight; ++y)
+            for (int x = 0; x < kWidth; ++x)
+                ASSERT_EQ(got.Row(y)[x], wanted.Row(y)[x]) << "frame " << frame << " at " << x << ", " << y;
+    }
+    EXPECT_LT(drawn / kFrames, kWidth * kHeight / 3) << "most of a frame is left as it is";
+}
+
+TEST(ChangedParts, AreNoneInAFrameLikeTheLastOne) {
+    const auto canvas = Canvas::InMemory(kWidth, kHeight);
+    const Scene scene;
+    scene.DrawOn(*canvas);
+    scene.DrawOn(*canvas);
+    EXPECT_TRUE(canvas->Changed().Empty());
+    canvas->Invalidate();
+    scene.DrawOn(*canvas);
+    EXPECT_EQ(PixelsOf(canvas->Changed()), kWidth * kHeight);
+}
+
+TEST(ChangedParts, LeaveOutWhatLiesBetweenOneMarkThatGoesAndOneThatComes) {
+    const auto canvas = Canvas::InMemory(kWidth, kHeight);
+    for (const bool first : {true, false}) {
+        canvas->Begin();
+        if (first) canvas->FillRect({0, 0, 10, 10}, {255, 0, 0});
+        canvas->FillRect({0, 0, kWidth, kHeight}, {0, 0, 255, 100});
+        if (!first) canvas->FillRect({60, 50, 10, 10}, {255, 0, 0});
+        canvas->End();
+    }
+    EXPECT_EQ(PixelsOf(canvas->Changed()), 200);
+}
+
+TEST(RasterScales, AreExactAtRestAndFewInMotion) {
+    RasterScales scales;
+    scales.NextFrame(1);
+    EXPECT_FLOAT_EQ(scales.For(Affine::Scale({0.8f, 0.8f})), 0.8f) << "a screenshot has only one frame";
+
+    // The second card has the scale that the first one had a frame before.
+    const auto card = [](float x, int age) {
+        const float scale = 0.6f + 0.05f * age;
+        return Affine::Translation({x, 0}) * Affine::Scale({scale, scale});
+    };
+    scales.NextFrame(1);
+    for (int frame = 1; frame <= 12; ++frame) {
+        scales.NextFrame(1);
+        EXPECT_EQ(scales.For(card(0, frame)), 1);
+        EXPECT_EQ(scales.For(card(50, frame - 1)), 1);
+    }
+    for (const float x : {0, 7}) {
+        scales.NextFrame(1);
+        EXPECT_FLOAT_EQ(scales.For(card(x, 12)), 1.2f) << "it rests, and then moves without growing";
+    }
+}
+
+}  // namespace
+}  // namespace engine
