@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "handeval/hand_analysis.h"
-
 namespace sandbox {
 namespace {
 
-handeval::CardMask MaskOfCard(int card) {
-    const int number = card % 13;  // Ace 0 to King 12; masks count from Two to Ace
-    return handeval::MaskOf(card / 13 * 13 + (number + 12) % 13);
+void Add(std::vector<Hand::Share>& shares, const Hand::Share& more) {
+    const auto share = std::ranges::find(shares, more.seat, &Hand::Share::seat);
+    if (share == shares.end()) return shares.push_back(more);
+    share->chips += more.chips;
 }
 
 }  // namespace
 
-Hand::Hand(const Stakes& stakes, std::vector<Player> players, int dealer, Deck deck)
-    : players_(std::move(players)),
+Hand::Hand(const Stakes& stakes, std::vector<Player> players, int dealer, Deck deck, const Rules& rules)
+    : rules_(rules),
+      players_(std::move(players)),
       deck_(std::move(deck)),
       big_blind_(stakes.big_blind),
       last_raise_(stakes.big_blind) {
@@ -26,9 +26,9 @@ Hand::Hand(const Stakes& stakes, std::vector<Player> players, int dealer, Deck d
         player.paid = player.ante;
     }
     PostBlinds(stakes, dealer_);
-    for (int round = 0; round < 2; ++round) {
+    for (int round = 0; round < rules.hole_cards; ++round) {
         for (size_t i = After(dealer_), dealt = 0; dealt < players_.size(); i = After(i), ++dealt)
-            players_[i].cards[static_cast<size_t>(round)] = deck_.Deal();
+            players_[i].cards.push_back(deck_.Deal());
     }
 }
 
@@ -41,7 +41,7 @@ void Hand::PostBlinds(const Stakes& stakes, size_t dealer) {
     Pay(players_[small], stakes.small_blind);
     Pay(players_[big], stakes.big_blind);
     for (Player& player : players_) {
-        if (!player.owes_blind || player.blind != Blind::None) continue;
+        if (!player.owes_blind || player.blind != Blind::None || rules_.limit == Limit::AllInOrFold) continue;
         player.blind = Blind::Post;
         Pay(player, stakes.big_blind);
     }
@@ -74,9 +74,11 @@ int64_t Hand::TotalPot() const {
     return total;
 }
 
-int Hand::Contenders() const {
-    return static_cast<int>(
-        std::count_if(players_.begin(), players_.end(), [](const Player& p) { return !p.folded; }));
+std::vector<const Hand::Player*> Hand::Contenders() const {
+    std::vector<const Player*> contenders;
+    for (const Player& player : players_)
+        if (!player.folded) contenders.push_back(&player);
+    return contenders;
 }
 
 Hand::Offer Hand::Options() const {
@@ -90,6 +92,9 @@ Hand::Offer Hand::Options() const {
     if (player.may_raise && others_can_call && player.stack > highest - player.bet) {
         offer.max_raise = player.stack;
         offer.min_raise = std::min(highest - player.bet + last_raise_, player.stack);
+        // A raise by the pot is the call, and then as much as lies there after it.
+        if (rules_.limit == Limit::Pot) offer.max_raise = std::min(player.stack, TotalPot() + 2 * offer.call);
+        if (rules_.limit == Limit::AllInOrFold) offer.min_raise = player.stack;
     }
     return offer;
 }
@@ -99,6 +104,8 @@ bool Hand::Act(int seat, Move move, int64_t added) {
     Player& player = Find(seat);
     const Offer offer = Options();
     const int64_t before = HighestBet();
+    const bool stays_cheaply = move == Move::Check || move == Move::Call;
+    if (rules_.limit == Limit::AllInOrFold && stays_cheaply && offer.max_raise > 0) return false;
     switch (move) {
         case Move::Fold:
             player.folded = true;
@@ -129,6 +136,20 @@ bool Hand::Act(int seat, Move move, int64_t added) {
     return true;
 }
 
+bool Hand::MayBetBlind() const {
+    if (turn_ < 0 || street_ != Street::PreFlop || rules_.limit == Limit::AllInOrFold) return false;
+    const auto untouched = [](const Player& player) { return player.to_act && player.stack > 0; };
+    return HighestBet() == big_blind_ && At(turn_).bet == 0 && At(turn_).stack > big_blind_ &&
+           std::ranges::all_of(players_, untouched);
+}
+
+void Hand::BetBlind(int64_t chips) {
+    Player& player = Find(turn_);
+    Pay(player, chips);
+    last_raise_ = player.bet;
+    PassTurn(static_cast<size_t>(&player - players_.data()));
+}
+
 // To the next one who has something to decide, or to nobody.
 void Hand::PassTurn(size_t from) {
     turn_ = -1;
@@ -137,7 +158,7 @@ void Hand::PassTurn(size_t from) {
     int64_t all_in = 0;
     for (const Player& player : players_)
         if (player.AllIn()) all_in = std::max(all_in, player.bet);
-    if (Contenders() > 1) {
+    if (Contenders().size() > 1) {
         for (size_t i = After(from), asked = 0; asked < players_.size() && turn_ < 0; i = After(i), ++asked) {
             const Player& player = players_[i];
             // The last one with chips only decides whether to call, and only what the others have put in.
@@ -151,7 +172,7 @@ void Hand::GatherBets() {
     ReturnUncalled();
     BuildPots();
     for (Player& player : players_) player.bet = 0;
-    if (Contenders() == 1) End();
+    if (Contenders().size() == 1) End({board_});
 }
 
 void Hand::ReturnUncalled() {
@@ -193,14 +214,14 @@ void Hand::BuildPots() {
 }
 
 bool Hand::ShowsHands() const {
-    return !Over() && turn_ < 0 && Contenders() > 1 &&
+    return !Over() && turn_ < 0 && Contenders().size() > 1 &&
            std::count_if(players_.begin(), players_.end(),
                          [](const Player& p) { return !p.folded && p.stack > 0; }) <= 1;
 }
 
 void Hand::NextStreet() {
     if (Over() || turn_ >= 0) return;
-    if (street_ == Street::River) return End();
+    if (street_ == Street::River) return End({board_});
     street_ = static_cast<Street>(static_cast<int>(street_) + 1);
     for (int cards = street_ == Street::Flop ? 3 : 1; cards > 0; --cards) board_.push_back(deck_.Deal());
     last_raise_ = big_blind_;
@@ -209,34 +230,73 @@ void Hand::NextStreet() {
     if (!ShowsHands()) PassTurn(dealer_);
 }
 
-uint32_t Hand::ValueOf(const Player& player) const {
-    handeval::CardMask cards = MaskOfCard(player.cards[0]) | MaskOfCard(player.cards[1]);
-    for (const int card : board_) cards |= MaskOfCard(card);
-    return handeval::HandAnalysis::Evaluate(cards);
+void Hand::RunOut(int boards) {
+    std::vector<Cards> all(static_cast<size_t>(boards), board_);
+    for (Cards& board : all)
+        while (board.size() < 5) board.push_back(deck_.Deal());
+    board_ = all.front();
+    End(all);
 }
 
+Cards Hand::NextCards(size_t count) const {
+    Deck rest = deck_;
+    Cards cards(count);
+    for (int& card : cards) card = rest.Deal();
+    return cards;
+}
+
+uint32_t Hand::ValueOf(const Player& player) const { return sandbox::ValueOf(player.cards, board_); }
+
 // The chip that can't be split goes to the first winner after the dealer.
-void Hand::End() {
+std::vector<Hand::Share> Hand::Divide(int64_t chips, const std::vector<int>& seats,
+                                      const Cards& board) const {
+    uint32_t best = 0;
+    std::vector<Share> shares;
+    for (size_t i = After(dealer_), asked = 0; asked < players_.size(); i = After(i), ++asked) {
+        if (std::ranges::count(seats, players_[i].seat) == 0) continue;
+        const uint32_t value = seats.size() == 1 ? 0 : sandbox::ValueOf(players_[i].cards, board);
+        if (value < best) continue;
+        if (value > best) shares.clear();
+        best = value;
+        shares.push_back({players_[i].seat, 0});
+    }
+    int64_t odd = chips % std::ssize(shares);
+    for (Share& share : shares) share.chips = chips / std::ssize(shares) + (odd-- > 0 ? 1 : 0);
+    return shares;
+}
+
+// What can't be split between the boards goes to the first ones.
+void Hand::End(const std::vector<Cards>& boards) {
     street_ = Street::Over;
-    for (Pot& pot : pots_) {
-        uint32_t best = 0;
-        std::vector<size_t> winners;
-        for (size_t i = After(dealer_), asked = 0; asked < players_.size(); i = After(i), ++asked) {
-            if (std::find(pot.seats.begin(), pot.seats.end(), players_[i].seat) == pot.seats.end()) continue;
-            const uint32_t value = pot.seats.size() == 1 ? 0 : ValueOf(players_[i]);
-            if (!winners.empty() && value < best) continue;
-            if (value > best) winners.clear();
-            best = value;
-            winners.push_back(i);
-        }
-        const int64_t count = static_cast<int64_t>(winners.size());
-        int64_t odd = pot.chips % count;
-        for (const size_t i : winners) {
-            const int64_t chips = pot.chips / count + (odd-- > 0 ? 1 : 0);
-            players_[i].stack += chips;
-            pot.shares.push_back({players_[i].seat, chips});
+    for (const Cards& board : boards) {
+        const int64_t index = std::ssize(runs_), count = std::ssize(boards);
+        Run& run = runs_.emplace_back(Run{.board = board});
+        for (Pot& pot : pots_) {
+            const int64_t part = pot.chips / count + (index < pot.chips % count ? 1 : 0);
+            for (const Share& share : Divide(part, pot.seats, board)) {
+                Find(share.seat).stack += share.chips;
+                Add(pot.shares, share);
+                Add(run.shares, share);
+            }
         }
     }
+}
+
+int64_t Hand::Won(int seat) const {
+    int64_t chips = 0;
+    for (const Pot& pot : pots_)
+        for (const Share& share : pot.shares) chips += share.seat == seat ? share.chips : 0;
+    return chips;
+}
+
+int64_t Hand::Withhold(size_t pot, int seat, int64_t chips) {
+    const auto share = std::ranges::find(pots_[pot].shares, seat, &Share::seat);
+    if (share == pots_[pot].shares.end()) return 0;
+    chips = std::min(chips, share->chips);
+    share->chips -= chips;
+    pots_[pot].chips -= chips;
+    Find(seat).stack -= chips;
+    return chips;
 }
 
 }  // namespace sandbox

@@ -68,7 +68,7 @@ void Link::OnLinkPacket(uint16_t offset) {
     if (offset == MPCS_SecretNumReq::offset && !client_) {
         std::random_device random;
         MPSC_SecretNumRes reply;
-        for (uint32_t& number : reply.dwSecretNum) number = random();
+        for (uint32_t& number : reply.dwSecretNum) number = setup_->random ? setup_->random() : random();
         Send(reply);
         const auto& n = reply.dwSecretNum;
         frames_.SetState(n[0], n[1], n[2], n[7]);

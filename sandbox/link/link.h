@@ -45,6 +45,8 @@ struct LinkSetup {
     std::function<std::unique_ptr<Client>(Link&)> new_client;
     // Calls back after a while. Tests give one that they step themselves.
     std::function<void(std::chrono::milliseconds, std::function<void()>)> after;
+    // For the keys of a link, which decide the lengths of its frames. Without it they differ from run to run.
+    std::function<uint32_t()> random;
 };
 
 // The server's end of one client's link. Used on the thread that runs its io_context.

@@ -1,5 +1,7 @@
 #include "sandbox/link/link_server.h"
 
+#include <sys/socket.h>
+
 #include <asio/steady_timer.hpp>
 
 namespace sandbox {
@@ -29,15 +31,24 @@ LinkServer::~LinkServer() {
     }
 }
 
+int LinkServer::ConnectInProcess() {
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0, ends) != 0) return -1;
+    Start({acceptor_.get_executor(), asio::ip::tcp::v4(), ends[0]});
+    return ends[1];
+}
+
+void LinkServer::Start(asio::ip::tcp::socket socket) {
+    const auto link = std::make_shared<Link>(std::move(socket), setup_, faults);
+    std::erase_if(links_, [](const auto& entry) { return entry.expired(); });
+    links_.push_back(link);
+    link->Start();
+}
+
 void LinkServer::Accept() {
     const auto on_accept = [this, alive = std::weak_ptr(alive_)](std::error_code error, auto socket) {
         if (alive.expired()) return;
-        if (!error) {
-            const auto link = std::make_shared<Link>(std::move(socket), setup_, faults);
-            std::erase_if(links_, [](const auto& entry) { return entry.expired(); });
-            links_.push_back(link);
-            link->Start();
-        }
+        if (!error) Start(std::move(socket));
         Accept();
     };
     acceptor_.async_accept(on_accept);

@@ -17,10 +17,15 @@ public:
 
     int port() const { return acceptor_.local_endpoint().port(); }
 
+    // A link without the network: what one end writes can be read at the other at once. Answers the client's
+    // socket, for transport::InProcessLinks.
+    int ConnectInProcess();
+
     Faults faults;  // that new links start with
 
 private:
     void Accept();
+    void Start(asio::ip::tcp::socket socket);
 
     std::shared_ptr<const LinkSetup> setup_;
     asio::ip::tcp::acceptor acceptor_;

@@ -1,5 +1,6 @@
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/system/login.h"
+#include "sandbox/lobby/ring_games.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
@@ -16,7 +17,11 @@ constexpr int32 kPort = 8000;
 template <class Reply>
 Reply FindTable(User& user, const P_RingGame_GS_Info_REQ& request) {
     auto reply = Echo<Reply>(request);
-    reply.table_no = user.world.tables.Find(uint32(request.gameOptinNo), request.table_list);
+    std::optional<uint32> planned;
+    if constexpr (std::is_same_v<Reply, P_RingGame_GS_Info_RES>)
+        planned = std::exchange(user.world.parts.Get<NextTable>().option, {});
+    reply.table_no =
+        user.world.tables.Find(planned.value_or(uint32(request.gameOptinNo)), request.table_list);
     if (reply.table_no == 0) {
         reply.errCd = _e_lcs_err_t::group_invalid_option;
         return reply;

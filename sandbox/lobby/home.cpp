@@ -2,7 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/data/dates.h"
-#include "net/packets/lobby/ring/jackpots.h"
+#include "net/packets/lobby/system/limits.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/world.h"
 #include "sandbox/web/routes.h"
@@ -18,10 +18,19 @@ P_Banner_RES Banners(User& user, const P_Banner_REQ&) {
         const auto time = engine::FromUnixSeconds(user.world.clock.Utc()) + std::chrono::hours(24 * from_now);
         return engine::DateText(time, "yyyy-MM-dd");
     };
+    constexpr uint8 kGameList = 2, kTournament = 3;  // tournament 0 is the list of all
+    constexpr struct {
+        const char* picture;
+        uint8 link_type;
+        const char* link;
+    } kBanners[] = {
+        {"sunday.png", kTournament, "0"}, {"all-in.png", kGameList, "104"}, {"turbo.png", kTournament, "0"}};
     P_Banner_RES reply;
-    for (const char* picture : {"sunday.png", "all-in.png", "turbo.png"}) {
+    for (const auto& [picture, link_type, link] : kBanners) {
         auto& banner = reply.banner_infos.emplace_back();
         banner.no = int32(reply.banner_infos.size());
+        banner.linktype = link_type;
+        banner.link = link;
         banner.start_date = day(-1);
         banner.end_date = day(1);
         banner.banner_image_infos.push_back({1, picture});
@@ -35,14 +44,18 @@ HttpReply BannerPicture(const WebCall& call) {
     return picture ? HttpReply{.kind = "image/png", .body = *picture} : HttpReply{.status = 404};
 }
 
+P_Gold_Transfer_Before_RES TransferConditions(User& user, const P_Gold_Transfer_Before_REQ&) {
+    P_Gold_Transfer_Before_RES reply;
+    reply.view = reply.available = true;
+    reply.transfer_min = 1'000'000;
+    reply.transfer_limit = 10'000'000'000;
+    reply.transfer_balance = std::min(reply.transfer_limit, user.Has(_e_currency::gold).amount);
+    return reply;
+}
+
 const Answers<User> rows{
+    Answer<P_Gold_Transfer_Before_REQ>(TransferConditions),
     Answer<P_Banner_REQ>(Banners),
-    Answer<P_RingGame_Jackpot_Prize_Info_REQ>([](User&, const auto&) {
-        P_RingGame_Jackpot_Prize_Info_RES reply;
-        reply.accumulate_info_list = {{_e_si_no::HO_AOF, 18'422'075'000},
-                                      {_e_si_no::HO_NORMAL, 96'310'240'000}};
-        return reply;
-    }),
 };
 const Routes pictures{Page("GET *-banner/*", BannerPicture)};
 

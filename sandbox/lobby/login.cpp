@@ -3,11 +3,13 @@
 #include <fmt/format.h>
 
 #include "net/packets/lobby/ring/lists.h"
+#include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/profile.h"
 #include "net/packets/lobby/system/state.h"
 #include "sandbox/lobby/home.h"
+#include "sandbox/lobby/ring_games.h"
 #include "sandbox/lobby/settings.h"
 #include "sandbox/server/accounts.h"
 #include "sandbox/server/answers.h"
@@ -55,7 +57,7 @@ P_RingGame_Recommend_Config_INFO Recommendations(const World& world) {
         push.recoDataList.emplace_back().si_no = game;
         push.recoDataList.back().sectionDataList.push_back(section);
     };
-    for (const Tables::Option& option : world.options) add(option._si_no, option);
+    for (size_t i = 0; i < RingGames().size(); ++i) add(world.options[i]._si_no, world.options[i]);
     add(_e_si_no::HO_TOURNEY, world.options.front());
     return push;
 }
@@ -146,7 +148,13 @@ const Answers<Visitor> rows{
     }),
     Answer<P_CONN_Register_Before_REQ>([](Visitor&, const auto&) { return P_CONN_Register_Before_RES(); }),
     Answer<P_CONN_Register_REQ>(Register),
+    Answer<P_Email_PW_Reset_REQ>([](Visitor&, const auto&) {
+        P_Email_PW_Reset_RES reply;
+        reply.errCd = _e_lcs_err_t(-2113);  // no such account: nobody here has a password
+        return reply;
+    }),
     Answer<P_CONN_Login_REQ>(LogIn),
+    Answer<P_Login_Error_REQ>([](Visitor&, const auto&) {}),  // a report for the log; it has no reply
 };
 
 }  // namespace

@@ -9,7 +9,8 @@ struct Settings {
     // Of a new account: without any of these members a client doesn't load it at all.
     std::string document =
         R"({"language":1,"notification":1,"bgm":1,"sound_effect":1,"vibration":1,"auto_rebuy":1,)"
-        R"("run_it_multi_time":1,"all_in_insurance":1,"rabbit_hunting":1,"emoji":1,"card_setting":1})";
+        R"("run_it_multi_time":1,"all_in_insurance":1,"rabbit_hunting":1,"emoji":1,"card_setting":1,)"
+        R"("tableimage":2})";
 };
 
 }  // namespace sandbox

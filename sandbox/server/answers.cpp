@@ -1,5 +1,7 @@
 #include "sandbox/server/answers.h"
 
+#include <set>
+
 #include "engine/base/log.h"
 #include "net/packets/core/declarations.h"
 #include "net/packets/core/wire.h"
@@ -32,7 +34,20 @@ void SendPlainReply(Receiver& to, const Packet& packet, Outcome outcome) {
     to.Send(*reply);
 }
 
+std::set<uint32_t>& Answered() {
+    static std::set<uint32_t> requests;
+    return requests;
+}
+
 }  // namespace
+
+bool HasAnswer(uint32_t request) { return Answered().contains(request); }
+
+void NoteAnswer(uint32_t request, bool is_second) {
+    if (is_second)
+        throw std::logic_error(fmt::format("two answers to {}/{}", request >> 16, request & 0xFFFF));
+    Answered().insert(request);
+}
 
 bool Read(const Packet& packet, packets::Packet& request) {
     packets::OtherEnd end(request);
@@ -44,7 +59,10 @@ void AnswerAnyway(World& world, Receiver& from, const Packet& packet,
     const uint32_t pid = packets::Pid(packet.segment, packet.offset);
     engine::RunGuarded(packets::EntryName(pid, true), [&] {
         const PacketChange* change = world.script.packets.Next(ReplyTo(pid));
-        const Outcome outcome = change && change->code ? Outcome::unknown : answer();
+        const bool scripted = change && change->code;
+        const Outcome outcome = scripted ? Outcome::unknown : answer();
+        if (outcome == Outcome::unknown && !scripted && !IsAnsweredEmpty(pid))
+            engine::LogError("The sandbox has no answer to {}", packets::EntryName(pid, true));
         if (outcome != Outcome::answered) SendPlainReply(from, packet, outcome);
         if (const auto action = world.script.requests.Take(pid)) (*action)(world);
     });

@@ -16,9 +16,15 @@ bool Read(const Packet& packet, packets::Packet& request);
 
 enum class Outcome { answered, refused, unreadable, unknown };
 
-// Sees to it that every request gets its reply. `answer` tries the rows; what they don't know gets a reply
-// that repeats the fields it shares with the request, and has no others.
+// Sees to it that every request gets its reply. `answer` tries the rows; what they don't know is logged as
+// an error, and gets a reply that repeats the fields it shares with the request, and has no others.
 void AnswerAnyway(World& world, Receiver& from, const Packet& packet, const std::function<Outcome()>& answer);
+
+// Whether there is a row for the request, in any context.
+bool HasAnswer(uint32_t request);
+// Whether it may go without one, because a reply with nothing in it is right for now.
+bool IsAnsweredEmpty(uint32_t request);
+void NoteAnswer(uint32_t request, bool is_second);  // throws for a second row in one context
 
 template <class Request, class Function>
 struct AnswerTo {
@@ -65,6 +71,7 @@ private:
 
     template <class Request, class Function>
     static void Add(const AnswerTo<Request, Function>& answer) {
+        NoteAnswer(Request::kPid, Rows().contains(Request::kPid));
         Rows()[Request::kPid] = [function = answer.function](const Packet& packet, Context&... context) {
             Request request;
             if (!Read(packet, request)) return false;

@@ -27,8 +27,12 @@ int32_t Tables::Find(uint32_t option_number, const std::vector<int32_t>& not_the
     }
     const auto option = std::ranges::find(world_.options, option_number, &Option::_gameOptionNo);
     if (option == world_.options.end() || !AllMakers().contains(option->_si_no)) return 0;
+    return Add(*option, [&](int32_t number) { return AllMakers()[option->_si_no](world_, number, *option); });
+}
+
+int32_t Tables::Add(const Option& option, const std::function<std::unique_ptr<Table>(int32_t)>& make) {
     const int32_t number = ++last_number_;
-    entries_.emplace(number, Entry{*option, AllMakers()[option->_si_no](world_, number, *option)});
+    entries_.emplace(number, Entry{option, make(number)});
     return number;
 }
 

@@ -53,6 +53,10 @@ public:
 
     // The number of a table with this option that is none of `not_these`; 0 if there can't be one.
     int32_t Find(uint32_t option, const std::vector<int32_t>& not_these);
+    // Answers its number. The option has to outlive the table.
+    int32_t Add(const Option& option, const std::function<std::unique_ptr<Table>(int32_t number)>& make);
+    // No client may be at the table any more.
+    void Remove(int32_t number) { entries_.erase(number); }
     Table* At(int32_t number);
     const std::map<int32_t, Entry>& All() const { return entries_; }
 

@@ -36,7 +36,8 @@ Server::Server(asio::io_context& io, const Setup& setup)
       links(io,
             {.aes = LinkCipher(world),
              .new_client = [this](Link& link) { return std::make_unique<Visitor>(world, link); },
-             .after = [this](auto delay, auto task) { world.clock.After(delay, std::move(task)); }},
+             .after = [this](auto delay, auto task) { world.clock.After(delay, std::move(task)); },
+             .random = [source = std::mt19937(setup.seed)]() mutable { return uint32_t(source()); }},
             setup.lobby_port),
       web(
           io, [this](const auto& request, auto respond) { OnWebRequest(request, std::move(respond)); },

@@ -25,13 +25,14 @@ public:
     void FollowRealTime();
 
     std::string WebAddress() const;  // "http://127.0.0.1:8080"
+    // What the web server does with a request. A client in the same process may call it directly.
+    void OnWebRequest(const HttpRequest& request, HttpServer::Respond respond);
 
     World world;
     LinkServer links;
     HttpServer web;
 
 private:
-    void OnWebRequest(const HttpRequest& request, HttpServer::Respond respond);
     void Tick(std::chrono::steady_clock::time_point last);
 
     asio::steady_timer ticks_;

@@ -1,5 +1,6 @@
 #include "sandbox/server/table_visit.h"
 
+#include "sandbox/server/tap.h"
 #include "sandbox/server/world.h"
 
 namespace sandbox {
@@ -21,7 +22,16 @@ const Answers<TableVisit> rows{
 TableVisit::TableVisit(User& user_, Link& link, const Relay& relay)
     : Watcher(user_), link_(link), relay_(relay), outgoing_(user_.world, link, &relay) {}
 
+void TableVisit::Send(const packets::Packet& packet) {
+    Tap& tap = user.world.parts.Get<Tap>();
+    ++tap.sent;
+    if (const packets::Packet* sent = tap.from_table ? tap.from_table(packet) : &packet)
+        outgoing_.Send(*sent);
+}
+
 void TableVisit::OnPacket(const Packet& packet) {
+    if (const Tap& tap = user.world.parts.Get<Tap>(); tap.to_table)
+        tap.to_table(Pid(packet.segment, packet.offset));
     AnswerAnyway(user.world, *this, packet, [&] {
         const Outcome outcome = Answers<TableVisit>::Run(packet, *this);
         if (outcome != Outcome::unknown) return outcome;

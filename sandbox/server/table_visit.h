@@ -10,7 +10,7 @@ class TableVisit : public Watcher {
 public:
     TableVisit(User& user, Link& link, const Relay& relay);
 
-    void Send(const packets::Packet& packet) override { outgoing_.Send(packet); }
+    void Send(const packets::Packet& packet) override;
     void Close() override { link_.CloseRelay(relay_); }
 
     void OnPacket(const Packet& packet);

@@ -14,7 +14,7 @@ User::User(World& world_, int64_t number_)
                 {_e_currency::ticket, {}},
                 {_e_currency::jewel, {1'000}},
                 {_e_currency::poker_chip, {1'000'000}},
-                {_e_currency::time_chip, {}}} {}
+                {_e_currency::time_chip, {10}}} {}
 
 bool User::Add(_e_currency currency, int64_t amount) {
     Balance& balance = balances_.at(currency);

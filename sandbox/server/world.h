@@ -34,6 +34,7 @@ public:
     // Made when it is first asked for.
     User& GetUser(int64_t number);
     User* FindUser(int64_t number);
+    const std::map<int64_t, User>& users() const { return users_; }
 
 private:
     std::map<int64_t, User> users_;

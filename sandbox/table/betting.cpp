@@ -15,6 +15,7 @@ using Flag = _e_select_flag;
 
 // Whether there is something to raise, or only a first bet to make.
 bool IsBet(const Hand& hand) { return hand.HighestBet() > 0; }
+bool IsAllInOrFold(const Hand& hand) { return hand.rules().limit == Hand::Limit::AllInOrFold; }
 
 }  // namespace
 
@@ -34,6 +35,9 @@ P_Select_CMD OfferOf(const Hand& hand) {
         if (is_bet) flags |= (only_all ? Flag::CO_BTN_ALLIN_RAISE : Flag::CO_BTN_RAISE);
         if (!is_bet) flags |= (only_all ? Flag::CO_BTN_ALLIN : Flag::CO_BTN_BET);
     }
+
+    if (IsAllInOrFold(hand))
+        flags = Flag::CO_BTN_FOLD | (offer.max_raise > 0 ? Flag::CO_BTN_ALLIN_RAISE : Flag::CO_BTN_ALLIN);
 
     P_Select_CMD command;
     command._byte_seatIdx = uint8(player.seat);
@@ -75,7 +79,7 @@ std::optional<Choice> ReadChoice(const Hand& hand, const P_Select_REQ& request) 
             return Choice{Move::Raise, amount};
         case Flag::CO_BTN_ALLIN:  // the amount says nothing: chosen ahead of the turn, it is 0
         case Flag::CO_BTN_ALLIN_RAISE:
-            return offer.call == stack ? Choice{Move::Call} : Choice{Move::Raise, stack};
+            return offer.max_raise == 0 ? Choice{Move::Call} : Choice{Move::Raise, stack};
         default:
             return {};
     }
@@ -83,6 +87,10 @@ std::optional<Choice> ReadChoice(const Hand& hand, const P_Select_REQ& request) 
 
 Choice Allowed(const Hand& hand, Choice wanted) {
     const Hand::Offer offer = hand.Options();
+    if (IsAllInOrFold(hand) && offer.max_raise > 0) {
+        if (wanted.move == Move::Check) return {Move::Fold};
+        if (wanted.move == Move::Call) wanted = {Move::Raise};
+    }
     if (wanted.move == Move::Raise) {
         if (offer.max_raise > 0)
             return {Move::Raise, std::clamp(wanted.added, offer.min_raise, offer.max_raise)};

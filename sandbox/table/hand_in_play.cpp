@@ -6,7 +6,7 @@
 #include "sandbox/server/world.h"
 #include "sandbox/table/hand_packets.h"
 #include "sandbox/table/house_players.h"
-#include "sandbox/table/plans.h"
+#include "sandbox/table/poker_table.h"
 
 namespace sandbox {
 
@@ -19,53 +19,69 @@ using State = _e_table_state_t;
 
 namespace {
 
-constexpr auto kTurn = 15s;
 constexpr auto kResult = 30s;  // clients that take longer are not waited for
+constexpr auto kFurtherBoard = 10s;
 
 // How long clients take to show a step. If turns began earlier, players would lose that time.
-constexpr auto kDealing = 1300ms;
 constexpr auto kCollecting = 1800ms;
 constexpr auto kStreet = 500ms;
 constexpr auto kOpenHand = 450ms;
 constexpr auto kOpenStreet = 2200ms;
 
-struct BlindRow {
-    Blind blind;
-    _e_blind_type type;
-    _e_select_flag flag;
-};
-constexpr BlindRow kBlinds[] = {
-    // in the order of paying
-    {Blind::Small, _e_blind_type::SMALL, _e_select_flag::CO_BTN_SMALL},
-    {Blind::Big, _e_blind_type::BIG, _e_select_flag::CO_BTN_BIG},
-    {Blind::Post, _e_blind_type::POST, _e_select_flag::CO_BTN_POST},
-};
-
-// What an all-in blind could not be called for has already come back.
-int64 Returned(const Hand& hand, const Hand::Player& player) {
-    int64 chips = 0;
-    for (const Hand::Share& share : hand.Returned()) chips += share.seat == player.seat ? share.chips : 0;
-    return chips;
-}
-
-int64 BlindPaidBy(const Hand& hand, const Hand::Player& player) {
-    return player.blind == Blind::None ? 0 : player.paid - player.ante + Returned(hand, player);
-}
-
 }  // namespace
 
-HandInPlay::HandInPlay(World& world, Ring& ring, Hand hand, int dealer, int64_t number,
-                       std::function<void()> on_end)
-    : world_(world),
-      ring_(ring),
-      dealer_(dealer),
-      number_(number),
+HandInPlay::HandInPlay(PokerTable& table, Hand hand, const Cast& cast, std::function<void()> on_end)
+    : table_(table),
+      world_(table.world()),
+      ring_(table.ring()),
+      dealer_(table.dealer()),
+      number_(table.LastHand()),
+      cast_(cast),
+      features_(table.Features()),
       on_end_(std::move(on_end)),
       hand_(std::move(hand)),
-      random_(world.seed ^ uint64_t(number)) {}
+      random_(world_.seed ^ uint64_t(number_)) {
+    for (const Hand::Player& player : hand_.Players()) users_[player.seat] = SeatOf(player).user;
+}
+
+bool HandInPlay::StillSits(const Hand::Player& player) const {
+    return SeatOf(player).user == users_.at(player.seat) && !SeatOf(player).left;
+}
+
+const Hand::Player* HandInPlay::PlayerOf(const User& user) const {
+    for (const Hand::Player& player : hand_.Players())
+        if (SeatOf(player).user == &user && StillSits(player)) return &player;
+    return nullptr;
+}
+
+uint16_t HandInPlay::ChanceOf(int seat) const {
+    return std::ranges::find(chances_.seatDataList, seat, &P_Win_Prob_INFO::SeatData::seatIdx)->winProb10k;
+}
+
+// Steps and points
 
 void HandInPlay::Then(Clock::Duration pause, Step step) {
     timer_.Start(world_.clock, pause, [this, step] { (this->*step)(); });
+}
+
+void HandInPlay::Reach(Point point, Step next) {
+    timer_.Stop();
+    point_ = point;
+    next_feature_ = 0;
+    after_point_ = next;
+    PassPoint();
+}
+
+void HandInPlay::PassPoint() {
+    held_ = false;
+    while (!held_ && next_feature_ < features_.size()) (features_[next_feature_++]->*point_)(*this);
+    if (!held_) (this->*after_point_)();
+}
+
+void HandInPlay::Resume(Clock::Duration pause) { Then(pause, &HandInPlay::PassPoint); }
+
+void HandInPlay::Tell(Point point) {
+    for (Feature* feature : features_) (feature->*point)(*this);
 }
 
 void HandInPlay::SetState(State state) {
@@ -76,122 +92,10 @@ void HandInPlay::SetState(State state) {
 }
 
 void HandInPlay::KeepChips() {
-    for (const Hand::Player& player : hand_.Players()) SeatOf(player).chips = player.stack;
+    for (const Hand::Player& player : hand_.Players()) SeatOf(player).chips = player.Chips();
 }
 
 int64_t HandInPlay::Pot() const { return IsShown() ? 0 : hand_.TotalPot(); }
-
-// Opening
-
-void HandInPlay::Start() {
-    SetState(State::CO_STATE_START_TIME);  // clients clear the table, so it comes before the number
-    ring_.ToAll(HandNumber(Number::StageNo_HandStart, number_));
-    P_Dealer_Seat_INFO dealer;
-    dealer._byte_dealerSeatIdx = uint8(dealer_);
-    ring_.ToAll(dealer);
-
-    for (const Hand::Player& player : hand_.Players()) SeatOf(player).plays = true;
-    for (Seat& seat : ring_.seats) {
-        if (!seat.user) continue;
-        seat.owes_blind |= !seat.plays;
-        P_Sit_Play_INFO play;
-        play._isPlay = seat.plays;
-        play._seatIdx = seat.index;
-        ring_.ToAll(play);
-    }
-    for (const auto& row : kBlinds) {
-        for (const Hand::Player& player : hand_.Players()) {
-            if (player.blind != row.blind) continue;
-            owing_.push_back(&player);
-            P_Blind_Seat_INFO blind;
-            blind._byte_blindType = row.type;
-            blind._byte_seatIdx = uint8(player.seat);
-            ring_.ToAll(blind);
-        }
-    }
-    KeepChips();
-    SendAntes();
-    AskForBlinds();
-}
-
-void HandInPlay::SendAntes() {
-    P_Ante_INFO antes;
-    for (const Hand::Player& player : hand_.Players()) {
-        if (player.ante == 0) continue;
-        const int64 chips = player.stack - Returned(hand_, player) + BlindPaidBy(hand_, player);
-        antes.seatDataList.push_back({uint8(player.seat), chips, player.ante});
-    }
-    if (!antes.seatDataList.empty()) ring_.ToAll(antes);
-}
-
-P_Blind_CMD HandInPlay::BlindOf(const Hand::Player& player) const {
-    P_Blind_CMD command;
-    command._byte_seatIdx = uint8(player.seat);
-    command._rBlind._uint_btnFlags = std::ranges::find(kBlinds, player.blind, &BlindRow::blind)->flag;
-    command._rBlind._long_betChip = BlindPaidBy(hand_, player);
-    command._long_userChip = player.stack - Returned(hand_, player) + command._rBlind._long_betChip;
-    return command;
-}
-
-// One after the other. Clients answer by themselves.
-void HandInPlay::AskForBlinds() {
-    if (owing_.empty()) return DealCards();
-    const Seat& seat = SeatOf(*owing_.front());
-    if (!ring_.IsHere(seat)) return PayBlind();
-    ring_.ToPlayer(seat, BlindOf(*owing_.front()));
-    Then(kTurn, &HandInPlay::PayBlind);
-}
-
-void HandInPlay::PayBlind() {
-    const P_Blind_CMD blind = BlindOf(*owing_.front());
-    owing_.erase(owing_.begin());
-
-    P_Blind_INFO info;
-    info.seatIdx = blind._byte_seatIdx;
-    info.userChip = blind._long_userChip - blind._rBlind._long_betChip;
-    info.rBlind = blind._rBlind;
-    for (const Hand::Player& player : hand_.Players()) {
-        const bool owes = std::ranges::count(owing_, &player) > 0;
-        info.curTotalPot += player.ante + (owes ? 0 : BlindPaidBy(hand_, player));
-    }
-    ring_.ToAll(info);
-    AskForBlinds();
-}
-
-void HandInPlay::OnBlind(Watcher& watcher, const P_Blind_REQ& request) {
-    P_Blind_RES reply;
-    if (owing_.empty() || SeatOf(*owing_.front()).user != &watcher.user) {
-        reply._enum_errCd = _e_gcs_err_t::not_your_turn;
-    } else {
-        // Not the table's state: the client may not have shown the last one yet.
-        const P_Blind owed = BlindOf(*owing_.front())._rBlind;
-        if (request._rBlind->_uint_btnFlags != owed._uint_btnFlags ||
-            request._rBlind->_long_betChip != owed._long_betChip)
-            reply._enum_errCd = _e_gcs_err_t::invalid_btn_flag;
-    }
-    watcher.Send(reply);
-    if (Succeeded(reply._enum_errCd)) PayBlind();
-}
-
-void HandInPlay::DealCards() {
-    SetState(State::CO_STATE_BET_FIRST);
-    for (const Ring::Client& client : ring_.clients) {
-        const Seat* own = ring_.SeatOf(client.watcher->user);
-        client.watcher->Send(HoleCards(hand_, own ? own->index : -1));
-    }
-    SendMadeHands();
-    for (const Hand::Player& player : hand_.Players()) paid_before_.push_back(player.ante);
-    Then(kDealing, hand_.Turn() >= 0 ? &HandInPlay::StartTurn : &HandInPlay::EndRound);
-}
-
-void HandInPlay::SendMadeHands() const {
-    for (const Hand::Player& player : hand_.Players()) {
-        if (player.folded || !ring_.IsHere(SeatOf(player))) continue;
-        P_CardHand_INFO info;
-        info._rCardHand = MadeHand(hand_, player);
-        ring_.ToPlayer(SeatOf(player), info);
-    }
-}
 
 // Betting
 
@@ -200,17 +104,31 @@ void HandInPlay::StartTurn() {
     if (seat.left) return Act({Move::Fold});
     asked_ = seat.index;
     turn_ends_ = world_.clock.Now() + kTurn;
+    added_time_ = 0s;
     P_Time_INFO time;
     time._rTD = TurnTime();
     ring_.ToAll(time);
     OfferAhead();
     if (seat.house) {
-        const auto thinks = seat.house->thinks * int64(50 + random_() % 100) / 100;
+        const auto thinks =
+            (table_.plans().quick ? 100ms : seat.house->thinks) * int64(50 + random_() % 100) / 100;
         timer_.Start(world_.clock, thinks, [this, &seat] { Act(Allowed(hand_, HouseChoice(seat))); });
     } else {
         ring_.ToPlayer(seat, OfferOf(hand_));
-        timer_.Start(world_.clock, kTurn, [this] { Act(Allowed(hand_, {Move::Check})); });
+        WaitForMove();
     }
+    Tell(&Feature::OnTurn);
+}
+
+void HandInPlay::WaitForMove() {
+    timer_.Start(world_.clock, turn_ends_ + added_time_ - world_.clock.Now(),
+                 [this] { Act(Allowed(hand_, {Move::Check})); });
+}
+
+std::chrono::seconds HandInPlay::AddTime(std::chrono::seconds time) {
+    added_time_ += time;
+    if (!ring_.seats[size_t(asked_)].house) WaitForMove();
+    return std::chrono::seconds(TurnTime().total_time_chip_time_count);
 }
 
 P_Time_Data HandInPlay::TurnTime() const {
@@ -218,8 +136,9 @@ P_Time_Data HandInPlay::TurnTime() const {
     if (asked_ < 0) return time;
     const Seat& seat = ring_.seats[size_t(asked_)];
     time._e_timeTy = _e_time::turnWaitTime;
-    time._ushort_timeCount =
-        uint16(std::chrono::ceil<std::chrono::seconds>(turn_ends_ - world_.clock.Now()).count());
+    time._ushort_timeCount = table_.SecondsUntil(turn_ends_);
+    time.total_time_chip_time_max_count = int32(added_time_.count());
+    time.total_time_chip_time_count = table_.SecondsUntil(turn_ends_ + added_time_) - time._ushort_timeCount;
     time._ushort_max_timeCount = uint16(kTurn.count());
     time._byte_seatIdx = uint8(seat.index);
     time.user_no = seat.user->number;
@@ -227,8 +146,14 @@ P_Time_Data HandInPlay::TurnTime() const {
 }
 
 Choice HandInPlay::HouseChoice(const Seat& seat) {
-    auto& planned = world_.parts.Get<TablePlans>().moves[seat.user->number];
-    if (planned.empty()) return seat.house->Decide(hand_, random_);
+    if (cast_.duel) {
+        const bool fights = !Wishes(Wish::Show) && (seat.index == cast_.hero || seat.index == cast_.rival);
+        return fights ? Choice{Move::Raise, hand_.Options().max_raise} : Choice{Move::Fold};
+    }
+    auto& planned = table_.plans().moves[seat.user->number];
+    if (planned.empty())
+        return table_.plans().wild ? HousePlayer::DecideWildly(hand_, random_)
+                                   : seat.house->Decide(hand_, random_);
     const Choice choice = planned.front();
     planned.pop_front();
     return choice;
@@ -250,25 +175,26 @@ void HandInPlay::OfferAhead() {
 }
 
 void HandInPlay::OnSelect(Watcher& watcher, const P_Select_REQ& request) {
-    P_Select_RES reply;
+    _e_gcs_err_t code{};
     std::optional<Choice> choice;
     if (asked_ < 0 || ring_.seats[size_t(asked_)].user != &watcher.user) {
-        reply._errCd = _e_gcs_err_t::not_your_turn;
+        code = _e_gcs_err_t::not_your_turn;
     } else if (request._uint_tableState != state_) {
-        reply._errCd = _e_gcs_err_t::not_match_table_state;
+        code = _e_gcs_err_t::not_match_table_state;
     } else if (!(choice = ReadChoice(hand_, request))) {
-        reply._errCd = _e_gcs_err_t::invalid_btn_flag;
+        code = _e_gcs_err_t::invalid_btn_flag;
     }
-    watcher.Send(reply);
-    if (choice) Act(*choice);
+    if (Respond(watcher, P_Select_RES(), code)) Act(*choice);
 }
 
 void HandInPlay::Act(const Choice& choice) {
     const int seat = hand_.Turn();
     const P_Select_INFO info = Announcement(hand_, choice);
+    deeds_.push_back({seat, hand_.Now(), info.rSelect._int_btnFlags,
+                      info.rSelect._long_betChip + info.rSelect._long_raiseChip});
     hand_.Act(seat, choice.move, choice.added);
     if (choice.move == Move::Raise) last_raiser_ = seat;
-    last_moves_[seat] = info.rSelect._int_btnFlags;
+    if (choice.move == Move::Fold) SeatOf(hand_.At(seat)).folded = true;
     asked_ = -1;
     KeepChips();
     ring_.ToAll(info);
@@ -281,18 +207,18 @@ void HandInPlay::EndRound() {
     const P_ChipTable_INFO bets = CollectedBets(hand_, paid_before_);
     ring_.ToAll(bets);
     if (hand_.Over()) return SendResult({});
-    const bool opens = hand_.ShowsHands() && !open_ && hand_.Board().size() < 5;
+    const bool opens = hand_.ShowsHands() && hand_.Board().size() < 5;
     const auto pause = bets._rPot._list_playerBetChip.empty() ? 0ms : kCollecting;
     Then(pause, opens ? &HandInPlay::OpenHands : &HandInPlay::NextStreet);
 }
 
 // All are in before the river.
 void HandInPlay::OpenHands() {
-    open_ = true;
-    const P_Win_Prob_INFO chances = WinChances(hand_);
+    chances_ = WinChances(hand_);
     uint16 best = 0;
-    for (const auto& chance : chances.seatDataList) best = std::max(best, chance.winProb10k);
-    for (const auto& chance : chances.seatDataList) {
+    for (const auto& chance : chances_.seatDataList) best = std::max(best, chance.winProb10k);
+    for (const auto& chance : chances_.seatDataList) {
+        open_.insert(chance.seatIdx);
         P_PCard_Show_INFO info;
         info.seatIdx = chance.seatIdx;
         info.pcard = OpenCards(hand_.At(chance.seatIdx));
@@ -301,7 +227,14 @@ void HandInPlay::OpenHands() {
         info.winProbTop = chance.winProb10k == best;
         ring_.ToAll(info);
     }
-    Then(kOpenHand * chances.seatDataList.size(), &HandInPlay::NextStreet);
+    Then(kOpenHand * open_.size(), &HandInPlay::MakeOffers);
+}
+
+void HandInPlay::MakeOffers() { Reach(&Feature::OnHandsOpen, &HandInPlay::RunOut); }
+
+void HandInPlay::RunOut() {
+    if (boards > 1) return SendResult({});
+    Reach(&Feature::BeforeStreet, &HandInPlay::NextStreet);
 }
 
 void HandInPlay::NextStreet() {
@@ -312,6 +245,8 @@ void HandInPlay::NextStreet() {
         KeepChips();
         SetState(State::CO_STATE_SHOW);
         const P_Show_INFO shown = Showdown(hand_, FirstToShow(), all_in);
+        for (const auto& show : shown.showDataList)
+            if (show._uint_btnFlag == _e_select_flag::CO_BTN_SHOWCARDS) open_.insert(show._byte_seatIdx);
         ring_.ToAll(shown);
         return SendResult(shown);
     }
@@ -321,12 +256,12 @@ void HandInPlay::NextStreet() {
     SetState(kStates[int(hand_.Now())]);
     ring_.ToAll(NewBoardCards(hand_, cards));
     SendMadeHands();
-    if (open_) {
-        ring_.ToAll(WinChances(hand_));
-        return Then(kOpenStreet, &HandInPlay::NextStreet);
+    if (!open_.empty()) {
+        chances_ = WinChances(hand_);
+        ring_.ToAll(chances_);
+        return Then(kOpenStreet, &HandInPlay::RunOut);
     }
     for (size_t i = 0; i < paid_before_.size(); ++i) paid_before_[i] = hand_.Players()[i].paid;
-    std::erase_if(last_moves_, [&](const auto& move) { return !hand_.At(move.first).folded; });
     last_raiser_ = -1;
     Then(kStreet, &HandInPlay::StartTurn);
 }
@@ -343,17 +278,36 @@ int HandInPlay::FirstToShow() const {
 }
 
 void HandInPlay::SendResult(const P_Show_INFO& shown) {
-    ring_.ToAll(ResultOf(hand_, shown));
-    for (const Hand::Player& player : hand_.Players()) {
-        SeatOf(player).plays = false;
-        SeatOf(player).owes_blind = false;
+    const size_t shared = hand_.Board().size();
+    if (boards > 1) hand_.RunOut(boards);
+    KeepChips();
+    for (Feature* feature : features_) {
+        feature->BeforeResult(*this);
+        KeepChips();
     }
+    if (boards > 1) {
+        ring_.ToAll(ResultOfRuns(hand_, shared));
+    } else {
+        P_Result_INFO result = ResultOf(hand_, shown);
+        // Clients pay a seat that took the care from this amount alone, and nothing from the pots.
+        for (RESULT_DATA& player : result.resultList)
+            if (const int64 care = ring_.seats[player.seatIdx].care)
+                player.bbc_Chip = care + player.returnHiChip;
+        result.auto_settle = auto_settle;
+        ring_.ToAll(result);
+    }
+    for (const Hand::Player& player : hand_.Players()) {
+        Seat& seat = SeatOf(player);
+        seat.plays = seat.folded = seat.owes_blind = seat.waits_for_big_blind = false;
+        seat.care = 0;
+    }
+    Tell(&Feature::AfterResult);
     SetState(State::CO_STATE_END);
     ring_.ToAll(HandNumber(Number::StageNo_HandEnd, number_));
 
     for (const Ring::Client& client : ring_.clients)
         if (client.in_front) showing_.push_back(client.watcher);
-    Then(showing_.empty() ? 0s : kResult, &HandInPlay::End);
+    Then(showing_.empty() ? 0s : kResult + kFurtherBoard * (boards - 1), &HandInPlay::End);
 }
 
 void HandInPlay::OnResultShown(const Watcher& watcher) {
@@ -387,11 +341,13 @@ void HandInPlay::Describe(P_Table_Data_INFO& table, const Seat* own) const {
                                             &P_Table_Data_INFO::SEAT_DATA::byte_seatIdx);
         if (data == table.seatDataList.end()) continue;  // stood up
         data->isParticipate = true;
-        const auto move = last_moves_.find(player.seat);
-        if (move != last_moves_.end()) data->lastBtnFlags = move->second;
-        if (state_ < State::CO_STATE_BET_FIRST) continue;  // there are no cards yet
+        for (const Deed& deed : deeds_) {
+            if (deed.seat == player.seat && (player.folded || deed.street == hand_.Now() || LiesOpen(player)))
+                data->lastBtnFlags = deed.flag;
+        }
+        if (!IsDealt()) continue;
         const bool is_own = own && own->index == player.seat;
-        data->rPCard = is_own || (open_ && !player.folded) ? OpenCards(player) : ClosedCards();
+        data->rPCard = is_own || LiesOpen(player) ? OpenCards(player) : ClosedCards(player);
         if (is_own) data->handResultHi = MadeHand(hand_, player)._uint_handResultHi;
     }
 }

@@ -1,6 +1,7 @@
 #include "sandbox/table/hand_packets.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "handeval/hand_evaluator.h"
 
@@ -11,18 +12,58 @@ using handeval::HandEvaluator;
 
 namespace {
 
-int64 Won(const Hand& hand, int seat) {
-    int64 chips = 0;
-    for (const Hand::Pot& pot : hand.Pots())
-        for (const Hand::Share& share : pot.shares) chips += share.seat == seat ? share.chips : 0;
-    return chips;
+template <class Record>
+Record OnTheWire(const std::vector<int>& cards) {
+    return {{cards.begin(), cards.end()}};
 }
 
-std::vector<int> CardsOf(const Hand::Player& player) { return {player.cards.begin(), player.cards.end()}; }
+Cards Together(Cards cards, const Cards& more) {
+    cards.insert(cards.end(), more.begin(), more.end());
+    return cards;
+}
 
-template <class Cards>
-Cards OnTheWire(const std::vector<int>& cards) {
-    return {{cards.begin(), cards.end()}};
+// Before the flop an Omaha hand is its best two cards.
+handeval::_s_rank_res RankOf(Cards hole, const Cards& board) {
+    handeval::_s_rank_res rank;
+    if (hole.size() == 4 && !board.empty()) {
+        HandEvaluator::OM_Calc_Rank({hole, board}, rank);
+        return rank;
+    }
+    Cards best{hole[0], hole[1]};
+    for (size_t i = 0; i < hole.size(); ++i) {
+        for (size_t k = i + 1; k < hole.size(); ++k)
+            if (ValueOf({hole[i], hole[k]}, {}) > ValueOf(best, {})) best = {hole[i], hole[k]};
+    }
+    HandEvaluator::HO_Calc_Rank({best, board}, rank);
+    return rank;
+}
+
+std::vector<int> ChancesOn(const Hand& hand, const Cards& board, const Cards& dead) {
+    std::vector<Cards> hands;
+    for (const Hand::Player* player : hand.Contenders()) hands.push_back(player->cards);
+    return Chances(hands, board, dead);
+}
+
+// `dead` are the cards that earlier runs have used up.
+P_RIT_Result_INFO::HAND_DATA RunOnTheWire(const Hand& hand, const Hand::Run& run, size_t shared,
+                                          const Cards& dead) {
+    P_RIT_Result_INFO::HAND_DATA data;
+    for (const Hand::Share& share : run.shares) {
+        data.mainPotChip += share.chips;
+        data.resultList.push_back(
+            {int8(share.seat), share.chips, MadeHand(hand.At(share.seat).cards, run.board)});
+    }
+    const auto contenders = hand.Contenders();
+    for (size_t count = shared + 1; count <= run.board.size(); ++count) {
+        data.bCardList.push_back({uint8(count), uint16(run.board[count - 1])});
+        if (count < 3) continue;
+        auto& street = data.winProbList.emplace_back();
+        street.bcardCnt = uint8(count);
+        const auto chances = ChancesOn(hand, Cards(run.board.begin(), run.board.begin() + int(count)), dead);
+        for (size_t i = 0; i < chances.size(); ++i)
+            street.userWinProbList.push_back({int8(contenders[i]->seat), uint16(chances[i])});
+    }
+    return data;
 }
 
 }  // namespace
@@ -44,30 +85,42 @@ P_TablePot PotsOf(const Hand& hand) {
     return pots;
 }
 
-P_CardHand MadeHand(const Hand& hand, const Hand::Player& player) {
-    const std::vector<int> hole_cards = CardsOf(player);
-    handeval::_s_rank_res rank;
-    HandEvaluator::HO_Calc_Rank({hole_cards, hand.Board()}, rank);
+Cards BestFive(const Cards& hole, const Cards& board) { return RankOf(hole, board).cCardMade; }
 
+P_CardHand MadeHand(const Cards& hole, const Cards& board) {
+    const handeval::_s_rank_res rank = RankOf(hole, board);
     P_CardHand made;
     made._byte_isEnableHi = 1;
     made._uint_handResultHi = _e_pkhand(rank.dwResult);
-    made.CardHiPos.assign(rank.cCardOrgPos.begin(), rank.cCardOrgPos.begin() + std::ssize(rank.cCardMade));
-    const std::vector<int> ranked =
-        HandEvaluator::get_rank_Hi(HandEvaluator::to_lib_card_masks(rank.cCard)).cards;
+    const Cards all = Together(hole, board);
+    for (const int card : rank.cCardMade)
+        made.CardHiPos.push_back(uint8(std::ranges::find(all, card) - all.begin()));
+    const Cards ranked = HandEvaluator::get_rank_Hi(HandEvaluator::to_lib_card_masks(rank.cCard)).cards;
     made._uint_pcard_in_handResultHi = _e_pcard_in_hand(
-        std::ranges::count_if(ranked, [&](int card) { return std::ranges::count(hole_cards, card) > 0; }));
+        std::ranges::count_if(ranked, [&](int card) { return std::ranges::count(hole, card) > 0; }));
     return made;
 }
 
-P_PCard OpenCards(const Hand::Player& player) { return OnTheWire<P_PCard>(CardsOf(player)); }
-P_PCard ClosedCards() { return {{CARD_BLANK, CARD_BLANK}}; }
+P_CardHand MadeHand(const Hand& hand, const Hand::Player& player) {
+    return MadeHand(player.cards, hand.Board());
+}
+
+// The codes count down from the royal flush, and each made hand is one bit from the pair's 8 on.
+_e_game_log_subcode HandCode(const P_CardHand& made) {
+    const int above_high_card = std::bit_width(uint32(made._uint_handResultHi) / 8);
+    return _e_game_log_subcode(int(_e_game_log_subcode::hand_high_card) - above_high_card);
+}
+
+P_PCard OpenCards(const Hand::Player& player) { return OnTheWire<P_PCard>(player.cards); }
+P_PCard ClosedCards(const Hand::Player& player) {
+    return OnTheWire<P_PCard>(Cards(player.cards.size(), CARD_BLANK));
+}
 
 P_PCard_INFO HoleCards(const Hand& hand, int seat) {
     P_PCard_INFO info;
     for (const Hand::Player& player : hand.Players()) {
         info._list_seatPCard.push_back(
-            {uint8(player.seat), player.seat == seat ? OpenCards(player) : ClosedCards()});
+            {uint8(player.seat), player.seat == seat ? OpenCards(player) : ClosedCards(player)});
     }
     return info;
 }
@@ -83,7 +136,7 @@ P_ChipTable_INFO CollectedBets(const Hand& hand, const std::vector<int64_t>& pai
     P_ChipTable_INFO info;
     info._rPot = PotsOf(hand);
     for (const Hand::Share& share : hand.Returned()) {
-        const int64 stack = hand.At(share.seat).stack - Won(hand, share.seat);
+        const int64 stack = hand.At(share.seat).stack - hand.Won(share.seat);
         info.returnDataList.push_back({share.chips, uint8(share.seat), stack});
     }
     for (size_t i = 0; i < paid_before.size(); ++i) {
@@ -97,16 +150,11 @@ P_ChipTable_INFO CollectedBets(const Hand& hand, const std::vector<int64_t>& pai
 }
 
 P_Win_Prob_INFO WinChances(const Hand& hand) {
-    handeval::_s_odds_req request;
-    request.board_card_list = hand.Board();
-    for (const Hand::Player& player : hand.Players())
-        if (!player.folded) request.player_list.push_back({player.seat, CardsOf(player)});
-    handeval::_s_odds_res odds;
-    HandEvaluator::HO_Calc_Odds(request, odds);
-
+    const auto contenders = hand.Contenders();
+    const std::vector<int> chances = ChancesOn(hand, hand.Board(), {});
     P_Win_Prob_INFO info;
-    for (const auto& player : odds.res_odd_list)
-        info.seatDataList.push_back({uint8(player.user_no), uint16(player.finish_rate())});
+    for (size_t i = 0; i < chances.size(); ++i)
+        info.seatDataList.push_back({uint8(contenders[i]->seat), uint16(chances[i])});
     return info;
 }
 
@@ -119,12 +167,12 @@ P_Show_INFO Showdown(const Hand& hand, int first, bool everybody) {
         const Hand::Player& player = players[(size_t(start) + i) % players.size()];
         if (player.folded) continue;
         const uint32_t value = hand.ValueOf(player);
-        const bool shows = everybody || value >= best || Won(hand, player.seat) > 0;
+        const bool shows = everybody || value >= best || hand.Won(player.seat) > 0;
         best = std::max(best, value);
         info.showDataList.push_back(
             {uint8(player.seat),
              shows ? _e_select_flag::CO_BTN_SHOWCARDS : _e_select_flag::CO_BTN_YOULOSTMUCK,
-             shows ? OpenCards(player) : ClosedCards()});
+             shows ? OpenCards(player) : ClosedCards(player)});
     }
     return info;
 }
@@ -134,8 +182,8 @@ P_Result_INFO ResultOf(const Hand& hand, const P_Show_INFO& shown) {
     for (const Hand::Player& player : hand.Players()) {
         RESULT_DATA result;
         result.seatIdx = uint8(player.seat);
-        result.returnHiChip = Won(hand, player.seat);
-        result.userChip = player.stack;
+        result.returnHiChip = hand.Won(player.seat);
+        result.userChip = player.Chips();
         result.isFold = player.folded;
         result.is_winner = result.returnHiChip > 0;
         for (const auto& show : shown.showDataList) {
@@ -153,6 +201,19 @@ P_Result_INFO ResultOf(const Hand& hand, const P_Show_INFO& shown) {
     }
     info.potCount = uint8(info.potReturnList.size());
     info.rBCard = OnTheWire<P_BCard>(hand.Board());
+    return info;
+}
+
+P_RIT_Result_INFO ResultOfRuns(const Hand& hand, size_t shared) {
+    P_RIT_Result_INFO info;
+    for (const Hand::Player* player : hand.Contenders())
+        info.userDataList.push_back(
+            {int8(player->seat), player->Chips(), player->Chips() - hand.Won(player->seat)});
+    Cards dead;
+    for (const Hand::Run& run : hand.Runs()) {
+        info.handDataList.push_back(RunOnTheWire(hand, run, shared, dead));
+        dead.insert(dead.end(), run.board.begin() + int(shared), run.board.end());
+    }
     return info;
 }
 

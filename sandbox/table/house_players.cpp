@@ -25,10 +25,11 @@ constexpr HousePlayer kPlayers[] = {
     {4, "Foxglove", "GB", 50, 60, 25, 2200ms},  // bluffs
     {5, "Marlow", "CA", 55, 70, 6, 1200ms},     // raises
     {6, "Tansy", "BR", 45, 20, 4, 3000ms},      // waits
+    {7, "Saffron", "IN", 40, 50, 12, 1700ms},  {8, "Birch", "SE", 60, 35, 5, 2000ms},
 };
 
 // How many in a hundred hands of two cards are worse, roughly.
-int StrengthOfTwo(const std::array<int, 2>& cards) {
+int StrengthOfTwo(const Cards& cards) {
     const auto rank = [](int card) { return HandEvaluator::convert_to_cshap(card) % handeval::kRanks; };
     const int high = std::max(rank(cards[0]), rank(cards[1]));
     const int low = std::min(rank(cards[0]), rank(cards[1]));
@@ -51,6 +52,35 @@ int StrengthOnBoard(const Hand::Player& player, const std::vector<int>& board) {
     return 100 * worse / all;
 }
 
+// Everybody has two good cards among four, so they count for less.
+int StrengthOfFour(const Cards& cards) {
+    int best = 0;
+    for (size_t i = 0; i < cards.size(); ++i)
+        for (size_t k = i + 1; k < cards.size(); ++k)
+            best = std::max(best, StrengthOfTwo({cards[i], cards[k]}));
+    return best - 15;
+}
+
+// There are too many Omaha hands to try them all.
+int StrengthAmongSome(const Cards& cards, const Cards& board, std::mt19937_64& random) {
+    constexpr int kOthers = 10;
+    Cards seen = board;
+    seen.insert(seen.end(), cards.begin(), cards.end());
+    Deck deck(random(), seen);
+    for (size_t i = 0; i < seen.size(); ++i) deck.Deal();
+    const uint32_t value = ValueOf(cards, board);
+    int worse = 0;
+    for (int other = 0; other < kOthers; ++other)
+        worse += ValueOf({deck.Deal(), deck.Deal(), deck.Deal(), deck.Deal()}, board) < value;
+    return 99 * worse / kOthers;
+}
+
+int StrengthOf(const Hand::Player& player, const Cards& board, std::mt19937_64& random) {
+    if (player.cards.size() == 2)
+        return board.empty() ? StrengthOfTwo(player.cards) : StrengthOnBoard(player, board);
+    return board.empty() ? StrengthOfFour(player.cards) : StrengthAmongSome(player.cards, board, random);
+}
+
 // To two digits, as people bet.
 int64_t RoundAmount(int64_t amount) {
     int64_t unit = 1;
@@ -63,8 +93,9 @@ int64_t RoundAmount(int64_t amount) {
 Choice HousePlayer::Decide(const Hand& hand, std::mt19937_64& random) const {
     const auto happens = [&](int percent) { return int(random() % 100) < percent; };
     const Hand::Player& player = hand.At(hand.Turn());
-    const int strength =
-        hand.Board().empty() ? StrengthOfTwo(player.cards) : StrengthOnBoard(player, hand.Board());
+    const int strength = StrengthOf(player, hand.Board(), random);
+    if (hand.rules().limit == Hand::Limit::AllInOrFold)
+        return {strength >= patience || happens(cunning) ? Move::Call : Move::Fold};
     const int64_t pot = hand.TotalPot();
     const int64_t call = hand.Options().call;
     const int price = int(50 * call / (pot + call));  // a large bet asks for a better hand than a small one
@@ -75,6 +106,12 @@ Choice HousePlayer::Decide(const Hand& hand, std::mt19937_64& random) const {
     }
     if (call == 0) return {Move::Check};
     return {strength >= patience + price ? Move::Call : Move::Fold};
+}
+
+Choice HousePlayer::DecideWildly(const Hand& hand, std::mt19937_64& random) {
+    const uint64_t mood = random() % 3;
+    if (mood == 0) return {Move::Raise, hand.Options().max_raise};
+    return {mood == 1 ? Move::Call : Move::Check};
 }
 
 std::span<const HousePlayer> HousePlayers() { return kPlayers; }

@@ -22,6 +22,8 @@ struct HousePlayer {
     Clock::Duration thinks;  // about so long
 
     Choice Decide(const Hand& hand, std::mt19937_64& random) const;
+    // Cards hardly matter, and every third move is as large as it may be.
+    static Choice DecideWildly(const Hand& hand, std::mt19937_64& random);
 };
 
 std::span<const HousePlayer> HousePlayers();

@@ -18,14 +18,20 @@ struct Seat {
     const HousePlayer* house = nullptr;  // who plays without a client
     int64_t chips = 0;                   // less those in the pot
     int64_t bought = 0;                  // since the player sat down
+    int64_t settled = 0;                 // taken off the table since then
     int64_t adds = 0;                    // bought during a hand, to come after it
+    int64_t care = 0;                    // bad-beat care, paid with the result
     bool plays = false;                  // in the running hand
+    bool folded = false;                 // in that hand: free to sit out at once
     bool left = false;                   // stood up during the hand. What is at stake stays until its end
     bool sits_out = false;
     bool sits_out_next = false;
-    bool owes_blind = false;  // came in between the blinds
-    Timer buy_in_time;        // of a player without chips
+    bool owes_blind = false;           // came in between the blinds
+    bool waits_for_big_blind = false;  // instead of posting one
+    Clock::Duration out_since{0};
+    Timer buy_in_time;  // of a player without chips
 
+    int64_t Gain() const { return chips + settled - bought; }
     packets::_e_seat_state_t State() const;
     packets::P_User_Data Data() const;  // with the chips at the table
 };

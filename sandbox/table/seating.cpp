@@ -2,28 +2,32 @@
 
 #include <fmt/format.h>
 
-#include "net/packets/lobby/system/balance_and_profile.h"
 #include "sandbox/server/world.h"
+#include "sandbox/table/bank.h"
 #include "sandbox/table/house_players.h"
+#include "sandbox/table/poker_table.h"
 
 namespace sandbox {
 
 using namespace packets;
 using namespace std::chrono_literals;
 using Code = _e_gcs_err_t;
+using Choosable = P_Change_User_Option_REQ::ChangeType_t;
 
 namespace {
 
 constexpr auto kBuyInTime = 30s;
+constexpr auto kLongestSitOut = 10min;
 
 }  // namespace
 
-Seating::Seating(World& world, Ring& ring, const Tables::Option& option, int32 table_number)
-    : world_(world),
-      ring_(ring),
-      option_(option),
-      table_number_(table_number),
-      currency_(option._si_no == _e_si_no::HO_SECOND ? _e_currency::poker_chip : _e_currency::gold) {}
+Seating::Seating(PokerTable& table)
+    : table_(table),
+      world_(table.world()),
+      ring_(table.ring()),
+      option_(table.option()),
+      table_number_(table.number()),
+      currency_(table.currency()) {}
 
 void Seating::SeatHousePlayer(Seat& seat, const HousePlayer& player) {
     seat.user = &AccountOf(world_, player);
@@ -38,14 +42,17 @@ void Seating::OnSeat(Watcher& watcher, const P_Seat_REQ& request) {
     reply._seatIdx = request._byte_seatIdx;
     reply._byte_isAddAction = request._byte_isAdd;
     reply._uint_actSeatState = request._byte_actSeatState;
-    reply._enum_errCd = Check(watcher.user, request);
-    if (!Succeeded(reply._enum_errCd)) return watcher.Send(reply);
+    if (const Code code = Check(watcher.user, request); !Succeeded(code)) {
+        Respond(watcher, std::move(reply), code);
+        return;
+    }
 
     Seat& seat = ring_.seats[size_t(request._byte_seatIdx)];
     const bool adds = request._byte_isAdd != 0;
     const bool sits = request._byte_actSeatState == _e_seat_state_t::SD_SITDOWN;
     if (!sits) {
         seat.sits_out = adds;
+        seat.out_since = world_.clock.Now();
     } else if (adds) {
         seat.user = &watcher.user;
         seat.owes_blind = true;
@@ -60,6 +67,7 @@ void Seating::OnSeat(Watcher& watcher, const P_Seat_REQ& request) {
     if (!sits) return;
     watcher.user.held_seats[table_number_] = HeldSeat();
     AskToBuyIn(seat);
+    for (Feature* feature : table_.Features()) feature->OnSeated(seat);
 }
 
 P_CONN_LockList Seating::HeldSeat() const {
@@ -86,7 +94,7 @@ Code Seating::Check(const User& user, const P_Seat_REQ& request) const {
             return Code::no_error;
         case _e_seat_state_t::SD_SITOUT:
             if (own && adds && own->sits_out) return Code::already_sitout;
-            if (own && adds && own->plays) return Code::cant_sitout;
+            if (own && adds && own->plays && !own->folded) return Code::cant_sitout;
             if (own && !adds && !own->sits_out) return Code::invalid_seat_state;
             break;
         default:
@@ -119,11 +127,7 @@ void Seating::Free(Seat& seat) {
     seat = Seat{};
     seat.index = index;
     if (!ring_.SeatOf(user)) user.held_seats.erase(table_number_);
-    if (chips == 0) return;
-    user.Add(currency_, chips);
-    P_Balance_Update_Event_INFO balance;
-    balance.updateCurrencyList.push_back(uint8(currency_));
-    user.Send(balance);
+    PayIn(user, currency_, chips);
 }
 
 // Chips
@@ -139,14 +143,14 @@ void Seating::OnBuyIn(Watcher& watcher, const P_Buyin_REQ& request) {
         return;
     }
 
-    reply._enum_errCd = Check(seat, request);
-    const bool buys = Succeeded(reply._enum_errCd);
+    const Code code = Check(seat, request);
+    const bool buys = Succeeded(code);
     const bool now = buys && !seat->plays;
     if (now) BuyIn(*seat, chips);
     if (buys && !now) seat->adds += chips;
     if (now) reply._long_usedCurrency = chips;
     if (seat) reply._long_userChip = seat->chips;
-    watcher.Send(reply);
+    Respond(watcher, std::move(reply), code);
     if (now) TellBuyIn(*seat, chips, Code::no_error);
 }
 
@@ -154,7 +158,8 @@ Code Seating::Check(const Seat* seat, const P_Buyin_REQ& request) const {
     if (!seat) return Code::not_sitdown;
     if (request._byte_buyinTy != _e_buyin_t::buyin) return Code::buyin_cant_add;
     const int64 chips = request._long_buyinCurrency;
-    const bool is_first = seat->chips == 0 && !seat->plays;
+    // Who has just lost all may not have seen that yet, and still adds chips.
+    const bool is_first = seat->buy_in_time.Runs();
     if (is_first && chips < option_._minBuyinChip) return Code::buyin_insufficient_chip;
     if (!is_first && chips < option_._bb) return Code::buyin_insufficient_add_chip;
     if (chips > option_._maxBuyinChip - seat->chips - seat->adds) return Code::buyin_overflow_chip;
@@ -197,6 +202,11 @@ void Seating::AskToBuyIn(Seat& seat) {
 void Seating::AskAgain(Watcher& watcher) const {
     const Seat* seat = ring_.SeatOf(watcher.user);
     if (seat && seat->buy_in_time.Runs()) watcher.Send(BuyInOffer(*seat));
+    if (!seat || !(seat->sits_out_next || seat->waits_for_big_blind)) return;
+    P_Change_User_Option_Data_INFO options;
+    options.data_list = {{Choosable::WaitForBB, seat->waits_for_big_blind},
+                         {Choosable::SitoutNextHand, seat->sits_out_next}};
+    watcher.Send(options);
 }
 
 // Between the hands
@@ -204,9 +214,13 @@ void Seating::AskAgain(Watcher& watcher) const {
 Code Seating::OnOption(const Watcher& watcher, const P_Change_User_Option_REQ& request) {
     Seat* seat = ring_.SeatOf(watcher.user);
     if (!seat) return Code::not_sitdown;
-    if (request._changeTy != P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand)
+    if (request._changeTy == Choosable::SitoutNextHand) {
+        seat->sits_out_next = request._flag;
+    } else if (request._changeTy == Choosable::WaitForBB) {
+        seat->waits_for_big_blind = request._flag;
+    } else {
         return Code::invalid_change_req;
-    seat->sits_out_next = request._flag;
+    }
     return Code::no_error;
 }
 
@@ -218,9 +232,10 @@ void Seating::AfterHand() {
             continue;
         }
         if (seat.adds > 0) AddChips(seat);
-        if (std::exchange(seat.sits_out_next, false) && !seat.sits_out) {
-            seat.sits_out = true;
-            Tell(seat, true, _e_seat_state_t::SD_SITOUT);
+        if (std::exchange(seat.sits_out_next, false) && !seat.sits_out) SitOut(seat);
+        if (seat.sits_out && world_.clock.Now() - seat.out_since >= kLongestSitOut) {
+            SendAway(seat);
+            continue;
         }
         if (seat.chips > 0 || seat.buy_in_time.Runs()) continue;
         if (seat.house) {
@@ -230,6 +245,19 @@ void Seating::AfterHand() {
             AskToBuyIn(seat);
         }
     }
+}
+
+void Seating::SitOut(Seat& seat) {
+    seat.sits_out = true;
+    seat.out_since = world_.clock.Now();
+    Tell(seat, true, _e_seat_state_t::SD_SITOUT);
+}
+
+void Seating::SendAway(Seat& seat) {
+    P_NOTICE_INFO notice;
+    notice.noticeTy = P_NOTICE_INFO::_e_notice::sitout_timeout;
+    ring_.ToPlayer(seat, notice);
+    StandUp(seat);
 }
 
 // Those bought during the hand. What was won since may have left no room for them.

@@ -7,11 +7,13 @@
 
 namespace sandbox {
 
+class PokerTable;
+
 // Who sits at a ring-game table, and with how many chips. Chips only move between a player's account and
 // seat, and never during a hand that the player is in.
 class Seating {
 public:
-    Seating(World& world, Ring& ring, const Tables::Option& option, int32_t table_number);
+    explicit Seating(PokerTable& table);
 
     void SeatHousePlayer(Seat& seat, const HousePlayer& player);
 
@@ -36,8 +38,11 @@ private:
     packets::P_Buyin_CMD BuyInOffer(const Seat& seat) const;
     packets::P_CONN_LockList HeldSeat() const;
     void Tell(const Seat& seat, bool adds, packets::_e_seat_state_t state) const;
+    void SitOut(Seat& seat);
+    void SendAway(Seat& seat);
     void Free(Seat& seat);
 
+    PokerTable& table_;
     World& world_;
     Ring& ring_;
     const Tables::Option& option_;

@@ -59,19 +59,20 @@ Json MaintenanceNotice(const WebCall& call) {
 }
 
 Json ChatBubbles(const WebCall&) {
-    return {{"list",
-             {{{"no", 1},
-               {"en", "Nice hand"},
-               {"tc", "好牌"},
-               {"sc", "好牌"},
-               {"kr", "나이스"},
-               {"jp", "ナイス"}},
-              {{"no", 2},
-               {"en", "Thank you"},
-               {"tc", "謝謝"},
-               {"sc", "谢谢"},
-               {"kr", "고마워요"},
-               {"jp", "ありがとう"}}}}};
+    constexpr const char* kPhrases[][5] = {
+        {"Nice hand", "好牌", "好牌", "나이스", "ナイス"},
+        {"Thank you", "謝謝", "谢谢", "고마워요", "ありがとう"},
+        {"Hello", "你好", "你好", "안녕하세요", "こんにちは"},
+        {"Good luck", "祝好運", "祝好运", "행운을 빌어요", "グッドラック"},
+        {"Well played", "打得好", "打得好", "잘하시네요", "お見事"},
+        {"So close", "差一點", "差一点", "아깝네요", "惜しい"},
+        {"Let me think", "讓我想想", "让我想想", "생각 좀 할게요", "ちょっと考えます"},
+        {"See you", "再見", "再见", "또 봐요", "またね"},
+    };
+    Json list = Json::array();
+    for (const auto& [en, tc, sc, kr, jp] : kPhrases)
+        list.push_back({{"no", list.size() + 1}, {"en", en}, {"tc", tc}, {"sc", sc}, {"kr", kr}, {"jp", jp}});
+    return {{"list", list}};
 }
 
 constexpr const char* kTexts = "Localize_1.csv";

@@ -1,5 +1,10 @@
+#include <sstream>
+
+#include "engine/data/numbers.h"
+#include "net/packets/lobby/system/profile.h"
 #include "net/packets/web/news.h"
 #include "sandbox/server/world.h"
+#include "sandbox/web/player_tags.h"
 #include "sandbox/web/routes.h"
 
 // The services that the lobby asks as soon as it opens.
@@ -23,12 +28,38 @@ Json Profile(User& user, const WebCall& call) {
             {"frame_lv", 0}};
 }
 
+// "7,1001"
+std::vector<int64_t> NumbersIn(const std::string& text) {
+    std::vector<int64_t> numbers;
+    std::istringstream list(text);
+    for (std::string word; std::getline(list, word, ',');)
+        numbers.push_back(engine::ReadNumber<int64_t>(word).value_or(0));
+    return numbers;
+}
+
+Json Tags(User& user, const WebCall& call) {
+    const auto& tags = user.world.parts.Get<PlayerTags>().tags;
+    Json list = Json::array();
+    for (const int64_t number : NumbersIn(call.Text("unostr")))
+        if (tags.contains(number))
+            list.push_back({{"u", std::to_string(number)}, {"c", tags.at(number)}, {"n", 0}});
+    return {{"list", list}};
+}
+
+P_User_Img_RES Pictures(User& user, const P_User_Img_REQ& request) {
+    P_User_Img_RES reply;
+    reply.gc_key = request.gc_key;
+    for (const int64_t number : NumbersIn(request.user_list)) {
+        const User* shown = user.world.FindUser(number);
+        reply.datas.push_back({int32(reply.datas.size()), number, shown ? shown->picture : ""});
+    }
+    return reply;
+}
+
+const Answers<User> answers{Answer<P_User_Img_REQ>(Pictures)};
 const Routes rows{
     UserService("/profile", 2011, Profile),
-    UserService("/profile", 1006,
-                [](User&, const WebCall&) -> Json {
-                    return {{"list", Json::array()}};
-                }),
+    UserService("/profile", 1006, Tags),
     UserService("/msg", 10,
                 [](User&, const WebCall&) -> Json {
                     return {{"new", 0}};

@@ -69,7 +69,16 @@ bool IsService(std::string_view path) {
 
 }  // namespace
 
-Routes::Routes(std::initializer_list<Route> routes) { All().insert(All().end(), routes); }
+Routes::Routes(std::initializer_list<Route> routes) {
+    for (const Route& route : routes) {
+        const auto same = [&](const Route& other) {
+            return other.method == route.method && other.path == route.path &&
+                   other.operation == route.operation;
+        };
+        if (std::ranges::any_of(All(), same)) throw std::logic_error("two answers to " + route.path);
+        All().push_back(route);
+    }
+}
 
 int64_t WebCall::Number(std::string_view field) const { return engine::NumberOr0<int64_t>(Text(field)); }
 
@@ -109,8 +118,11 @@ Route UserService(std::string path, int operation, std::function<Json(User&, con
 HttpReply Answer(World& world, const HttpRequest& request, const std::string& root) {
     WebCall call{world, request, {}, FieldsOf(request), root};
     if (const Route* route = FindRoute(call)) return route->answer(call);
-    if (IsService(request.path)) return {.body = R"({"result":0,"list":[]})"};
-    engine::LogWarning("nothing answers {} {}", request.method, request.path);
+    if (IsService(request.path)) {
+        engine::LogError("The sandbox has no answer to {}, operation {}", request.path, call.Number("p"));
+        return {.body = R"({"result":0,"list":[]})"};
+    }
+    engine::LogError("The sandbox has no answer to {} {}", request.method, request.path);
     return {.status = 404, .body = "{}"};
 }
 

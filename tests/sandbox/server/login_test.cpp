@@ -5,6 +5,7 @@
 #include "net/packets/lobby/system/profile.h"
 #include "net/packets/lobby/system/state.h"
 #include "sandbox/server/replies.h"
+#include "tests/harness/log/errors.h"
 #include "tests/sandbox/server/server_test.h"
 
 namespace sandbox {
@@ -36,7 +37,7 @@ TEST_F(ServerTest, AClientLogsIn) {
     const auto games = Next<P_RingGame_Recommend_Config_INFO>(*client).recoDataList;
     ASSERT_EQ(games.size(), 7u);
     EXPECT_GT(games[0].sectionDataList.at(0).range_max_chip, login.userGold);
-    EXPECT_EQ(Next<P_Game_Option_List_INFO>(*client)._gameOptionList.size(), 6u);
+    EXPECT_EQ(Next<P_Game_Option_List_INFO>(*client)._gameOptionList.size(), world.options.size());
     EXPECT_TRUE(Next<P_Achievement_Data_INFO>(*client).last);
 }
 
@@ -83,6 +84,7 @@ TEST_F(ServerTest, AnAccountKeepsWhatIsStoredInIt) {
 
 // Also those that nobody has written an answer for: a client waits for each.
 TEST_F(ServerTest, EveryRequestIsAnsweredInOrder) {
+    harness::ExpectError("The sandbox has no answer");
     const auto client = LogIn();
     Next<P_Lobby_Recommend_Tour_INFO>(*client);  // the last thing that a login brings
     std::vector<uint32> expected;

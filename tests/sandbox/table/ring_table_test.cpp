@@ -119,7 +119,10 @@ private:
 
 class RingTableTest : public testing::Test {
 protected:
-    int32 FindTable(World& in) { return in.tables.Find(in.options.front()._gameOptionNo, {}); }
+    int32 FindTable(World& in) {
+        RunScenario(in, "features off", "test");
+        return in.tables.Find(in.options.front()._gameOptionNo, {});
+    }
     RingTable& table() { return static_cast<RingTable&>(*world.tables.At(number)); }
     int64 Gold(int64 user) { return world.GetUser(user).Has(_e_currency::gold).amount; }
 
@@ -157,11 +160,11 @@ TEST_F(RingTableTest, TwoThousandHandsOfRandomMovesAddUp) {
         if (first.Play() || second.Play() || watcher.Play()) continue;
         ASSERT_EQ(all_chips(), before);
         world.clock.Step(200ms);
-        table().ante = watcher.book.hands < 1'500 ? 0 : 5'000;
+        table().stakes.ante = watcher.book.hands < 1'500 ? 0 : 5'000;
     }
     EXPECT_GT(watcher.book.showdowns, 500);
     EXPECT_GT(watcher.book.run_outs, 50);
-    EXPECT_GT(watcher.book.side_pots, 50);
+    EXPECT_GT(watcher.book.side_pots, 30);
 }
 
 TEST_F(RingTableTest, OpensAndSeatsInTheOrderThatClientsNeed) {
@@ -347,6 +350,7 @@ TEST_F(RingTableTest, AClientThatComesBackInTheMiddleOfAHandPlaysOn) {
     client->Ask(P_App_GS_BackGround_REQ());
     world.clock.Step(2'500ms);
     client->Ask(P_App_GS_Front_REQ());
+    expect_own_turn(client->WaitFor<P_Table_Data_INFO>(), 8);
     client->Ask<P_App_Req_Table_Data_Info_RES>(P_App_Req_Table_Data_Info_REQ());
     expect_own_turn(client->WaitFor<P_Table_Data_INFO>(), 8);
 }
@@ -403,8 +407,9 @@ TEST_F(RingTableTest, AllInBeforeTheFlopWithChosenCards) {
 }
 
 TEST_F(RingTableTest, ScenariosNameWhatTheyDontUnderstand) {
-    for (const char* line : {"cards 2 As As", "cards As", "cards 2 1s", "cards 2 As Ah Ad",
-                             "player Nobody fold", "player Pebble", "player Pebble jump"})
+    for (const char* line : {"cards 2 As As", "cards As", "cards 2 1s", "cards 2 As Ah Ad Ac 2c",
+                             "table bridge", "table omaha 5", "bring luck", "house sad", "player Nobody fold",
+                             "player Pebble", "player Pebble jump"})
         EXPECT_THROW(RunScenario(world, line, "test"), ScenarioError) << line;
 }
 

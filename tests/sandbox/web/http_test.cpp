@@ -5,6 +5,7 @@
 #include "net/packets/core/json.h"
 #include "net/packets/web/news.h"
 #include "sandbox/server/server_thread.h"
+#include "tests/harness/log/errors.h"
 
 namespace sandbox {
 namespace {
@@ -31,6 +32,7 @@ protected:
 };
 
 TEST_F(HttpTest, FormsGetTheirNumbersAsNumbers) {
+    harness::ExpectError("no answer to GET /nowhere.png");
     const Json conf = Json::parse(Post("/conf", {{"p", "1"}, {"platform", "11"}, {"site", "1"}}).body);
     EXPECT_EQ(conf["result"], 0);
     EXPECT_EQ(conf["down_no"], 0);
