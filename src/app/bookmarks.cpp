@@ -1,5 +1,6 @@
 #include "app/bookmarks.h"
 
+#include "app/config/game_config.h"
 #include "app/player_keys.h"
 #include "app/toasts.h"
 #include "engine/content/terms.h"
@@ -72,7 +73,7 @@ int Bookmarks::GetBookMarkCount() const {
 }
 
 bool Bookmarks::isMaxBookMarkCount() const {
-    if (GetBookMarkCount() < limit) return false;
+    if (GetBookMarkCount() < GameConfig::Current().bookmarkCount) return false;
     Toast::Wanted().Raise({engine::Terms::Text("krv_pc_favories_limit"), 2.5, Toast::Icon::Fail});
     return true;
 }

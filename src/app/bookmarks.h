@@ -28,10 +28,9 @@ public:
     void RemoveAll_BookMarkData(BOOKMARK_KIND kind);
 
     const List& GetBookMarkDataList(BOOKMARK_KIND kind) const;
-    int GetBookMarkCount() const;  // of all kinds
-    bool isMaxBookMarkCount() const;
+    int GetBookMarkCount() const;     // of all kinds
+    bool isMaxBookMarkCount() const;  // by GameConfig::bookmarkCount
 
-    int limit = 10;  // for all kinds together; the configuration may say another
     bool _isRefreshBookmark = false;
 
 private:

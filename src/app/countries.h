@@ -226,7 +226,7 @@ inline constexpr std::array<std::string_view, size_t(NationalCode::Available)> k
 #undef COUNTRY_NAME
 
 // Empty for None, Available and whatever is no country.
-constexpr std::string_view CountryName(NationalCode code) {
+constexpr std::string_view GetNationalName(NationalCode code) {
     return size_t(code) < kCountryNames.size() ? kCountryNames[size_t(code)] : "";
 }
 

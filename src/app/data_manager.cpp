@@ -1,5 +1,6 @@
 #include "app/data_manager.h"
 
+#include "app/spin_and_go_hooks.h"
 #include "engine/content/terms.h"
 #include "engine/data/decimal.h"
 #include "engine/data/text_pattern.h"
@@ -135,7 +136,7 @@ const DataManager::Section* DataManager::GetRecommendOption(packets::_e_si_no ga
 void DataManager::SetLockList(List<packets::P_CONN_LockList> list) {
     _lock_lists = std::move(list);
     for (const auto& game : _lock_lists)
-        if (game.tour_type == packets::tour::_e_tour_type::png_game) SpinAndGoLocked.Raise(game.tourNo);
+        if (game.tour_type == packets::tour::_e_tour_type::png_game) AddSpinAndGoRegistList(game.tourNo);
 }
 
 // --- Voices

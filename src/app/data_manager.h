@@ -10,7 +10,6 @@
 
 #include "app/ban_words.h"
 #include "app/sound_infos.h"
-#include "engine/core/event.h"
 #include "net/packets/core/types.h"
 #include "net/packets/lobby/ring/lists.h"
 #include "net/packets/lobby/shared/rewards.h"
@@ -161,7 +160,6 @@ public:
     // The games that the player is still in, as the login said.
     void SetLockList(List<packets::P_CONN_LockList> list);
     const List<packets::P_CONN_LockList>& GetLockList() const { return _lock_lists; }
-    engine::Event<int32> SpinAndGoLocked;  // with the tournament's number
 
     Latest<packets::P_Allin_Reward_Info> IngameAllinMoneyInfo;
     packets::_e_si_no aof_focused_si_no = packets::_e_si_no::HO_AOF;  // whose jackpot the lobby shows

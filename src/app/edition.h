@@ -16,7 +16,6 @@ struct Edition {
 
 const Edition& GetEdition();
 void SetSite(SiteType site, BuildType build = BuildType::NONE);
-inline SiteType GetSite() { return GetEdition().site; }
 
 // Of the PC program: the folder of its table and slot windows, and the name of its launcher.
 inline constexpr const char* clientFolderName = "KRV";

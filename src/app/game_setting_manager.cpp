@@ -3,12 +3,11 @@
 #include "app/delegate_manager.h"
 #include "app/game_kind.h"
 #include "app/game_ui_manager.h"
-#include "app/played_table.h"
+#include "app/table_facts.h"
 #include "app/settings/setting_members.h"
 #include "engine/store/preferences.h"
 #include "net/packets/lobby/ring/jackpots.h"
 #include "net/session/send.h"
-#include "net/session/table_info_manager.h"
 
 namespace app {
 namespace {
@@ -83,18 +82,17 @@ void GameSettingManager::SetPending(std::string_view key, Json value) {
 }
 
 Variation GameSettingManager::GetCardSettingByGCKey(int64_t gc_key) const {
-    const auto open = session::TableInfoManager::Instance()->GetTableInfoByGCKey(gc_key);
-    const auto* table = dynamic_cast<const PlayedTable*>(open.get());
+    const auto table = AskTable(gc_key);
     if (!table) return GetCardSetting();
 
-    const bool omaha = IsPLOGame(table->mSiNumber);
-    if (!IsTounamentGame(table->mSiNumber)) {
-        if (IsAOFGame(table->mSiNumber)) return GetCard_ASetting();
+    const bool omaha = IsPLOGame(table->game);
+    if (!IsTounamentGame(table->game)) {
+        if (IsAOFGame(table->game)) return GetCard_ASetting();
         return omaha ? GetCard_OSetting() : GetCardSetting();
     }
-    if (table->mTourIsBountyTounament) return omaha ? GetCard_TOBSetting() : GetCard_T_BSetting();
+    if (table->bounty) return omaha ? GetCard_TOBSetting() : GetCard_T_BSetting();
     if (omaha) return GetCard_TOSetting();
-    switch (table->mTourType) {
+    switch (table->tour_type) {
         case packets::tour::_e_tour_type::sng_game:
             return GetCard_SSetting();
         case packets::tour::_e_tour_type::png_game:

@@ -2,10 +2,10 @@
 
 #include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
-#include "app/played_table.h"
+#include "app/key_bindings.h"
 #include "app/process_role.h"
+#include "app/table_facts.h"
 #include "engine/ui/ui.h"
-#include "net/session/table_info_manager.h"
 
 namespace app {
 namespace {
@@ -34,13 +34,9 @@ bool Fires(const Hotkey& hotkey) {
            input.WentUp(hotkey.secondKey);
 }
 
-std::shared_ptr<PlayedTable> CurrentTable() {
-    return std::dynamic_pointer_cast<PlayedTable>(session::TableInfoManager::Instance()->GetTableInfo());
-}
-
 bool SitsAtTable() {
-    const auto table = CurrentTable();
-    return table && table->IsMyPlayerInTable();
+    const auto table = AskWindowTable();
+    return table && table->seated;
 }
 
 }  // namespace
@@ -52,12 +48,7 @@ void HotKeyManager::OnCreated() {
 }
 
 void HotKeyManager::Load() {
-    if (std::exchange(mIsLoaded, true)) return;
-    for (int i = 0; i < 4; ++i)
-        AddHotKey(HotKeyType(int(HotKeyType::BettingButton1) + i), Key::LeftControl,
-                  Next(Key::Digit0, i + 1));
-    AddHotKey(HotKeyType::CheckCall, Key::None, Key::X);
-    AddHotKey(HotKeyType::Fold, Key::None, Key('`'));
+    if (!std::exchange(mIsLoaded, true)) mHotKeyDic.merge(KeyBindings::Defaults());
 }
 
 const Hotkey* HotKeyManager::GetHotKey(HotKeyType type) const {
@@ -91,7 +82,7 @@ std::string HotKeyManager::GetHotKeyText(HotKeyType type, bool short_form) const
 }
 
 void HotKeyManager::Poll() {
-    if (!ProcessRole::isMultiClient || !engine::Ui::Get().input.AnyHeld() || popup_open()) return;
+    if (!ProcessRole::isMultiClient || !engine::Ui::Get().input.AnyHeld() || IsPopupOpen()) return;
     if (!GameUIManager::Instance()->GetGameTableUI() || !GameSettingManager::Instance()->IsHotkeyOnOff())
         return;
 
@@ -106,7 +97,7 @@ void HotKeyManager::Poll() {
 
 // False when the key means nothing now, and others may have their turn.
 bool HotKeyManager::Act(HotKeyType type) {
-    const auto table = CurrentTable();
+    const auto table = AskWindowTable();
     switch (type) {
         case HotKeyType::None:
         case HotKeyType::HotKeyOnOff:
@@ -119,10 +110,10 @@ bool HotKeyManager::Act(HotKeyType type) {
             if (!table) return false;
             break;
         case HotKeyType::Sitout:
-            if (!table || table->mPcIsSitout) return false;
+            if (!table || table->sits_out) return false;
             break;
         case HotKeyType::SitoutAllTable:
-            if (!table || table->mPcIsSitoutAllTable) return false;
+            if (!table || table->sits_out_everywhere) return false;
             break;
 
         case HotKeyType::AddUnit1:

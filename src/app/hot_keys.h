@@ -1,12 +1,12 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <string>
 
 #include "engine/core/event.h"
 #include "engine/ui/key.h"
 #include "net/packets/core/enumeration.h"
+#include "studio/hook.h"
 #include "studio/singleton.h"
 
 namespace app {
@@ -24,6 +24,9 @@ struct Hotkey {
     engine::Key secondKey{};
     friend bool operator==(const Hotkey&, const Hotkey&) = default;
 };
+
+// While a popup is open, the keys are its own.
+inline studio::Hook<bool()> IsPopupOpen{"PopupManager.IsActiveInstantiatePopup"};
 
 // Lets a table window of the PC program be played from the keyboard. Once a frame the first binding that
 // fires is raised as Pressed; without one, digits and the like go to the amount that is being typed.
@@ -52,9 +55,6 @@ public:
     engine::Event<HotKeyType> Pressed;
     engine::Event<eNumericPad> OnEventInputNumericDelegate;
     engine::Event<> Changed;  // other bindings: the guide shows them
-
-    // The popups say whether one is open: the keys are its own then.
-    std::function<bool()> popup_open = [] { return false; };
 
     void OnCreated() override;
 

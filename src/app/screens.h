@@ -21,6 +21,7 @@ class GameTableScreen : public engine::Component {
 public:
     // After the settings were loaded. `changed`: something that is seen at the table.
     virtual void RefreshInGameOption(bool changed) = 0;
+    virtual void RemoveAllGameTable() {}
 
     // --- In a table window of the PC program
     // Covers the player's cards, and shows the table's number and the streaming panel. False when the view of

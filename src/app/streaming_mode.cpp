@@ -3,7 +3,7 @@
 #include "app/delegate_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/process_role.h"
-#include "net/session/table_info_manager.h"
+#include "app/table_facts.h"
 
 namespace app {
 
@@ -21,9 +21,8 @@ engine::Routine StreamingMode::DoToggleTableStreamingMode(bool on) {
     const auto screen = [] { return GameUIManager::Instance()->GetGameTableUI(); };
     if (screen()) screen()->ShowStreamingBar(false);
 
-    auto tables = session::TableInfoManager::Instance();
-    while (!tables->GetTableInfo()) co_await engine::Seconds(0.5);
-    if (!screen() || !screen()->ToggleStreamingMode(tables->GetTableInfo()->mGCKey, on)) co_return;
+    while (!AskWindowTable()) co_await engine::Seconds(0.5);
+    if (!screen() || !screen()->ToggleStreamingMode(AskWindowTable()->gc_key, on)) co_return;
 
     co_await engine::Seconds(0.5);
     if (screen()) screen()->ShowStreamingBar(_isShowStreamingBar);

@@ -1,9 +1,13 @@
 #include "app/ui_util.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "app/constants.h"
 #include "app/game_kind.h"
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
 
 namespace app {
 
@@ -58,6 +62,78 @@ int UIUtil::GetObjectWidth(engine::Ref<engine::Object> object, bool with_childre
 }
 int UIUtil::GetObjectHeight(engine::Ref<engine::Object> object, bool with_children) {
     return int(Largest(object, with_children).y);
+}
+
+void UIUtil::SetObjectWidth(engine::Ref<engine::Object> object, int width) {
+    if (object) object->SetSize({float(width), std::trunc(object->Size().y)});
+}
+void UIUtil::SetObjectHeight(engine::Ref<engine::Object> object, int height) {
+    if (object) object->SetSize({std::trunc(object->Size().x), float(height)});
+}
+void UIUtil::SetObjectLocalPos(engine::Ref<engine::Object> object, int x, int y) {
+    if (object) object->SetLocalPosition({float(x), float(y)});
+}
+
+// --- Sizes that follow a text
+
+float UIUtil::GetTextWidth(engine::Ref<engine::Text> text) { return text ? text->PreferredSize().x : 0; }
+
+void UIUtil::ResizeTextByStringLength(engine::Ref<engine::Text> text) {
+    constexpr float kMargin = 18;
+    ResizeTextBackgroundWidth_TMP(text, text, kMargin);
+}
+
+void UIUtil::ResizeTextHeightByStringLength(engine::Ref<engine::Text> text) {
+    if (!text) return;
+    const float width = std::trunc(text->GetObject().Size().x);
+    text->GetObject().SetSize({width, text->PreferredSize(width).y});
+}
+
+void UIUtil::ResizeTextBackgroundWidth_TMP(engine::Ref<engine::Widget> background,
+                                           engine::Ref<engine::Text> text, float offset, float height) {
+    if (!background || !text) return;
+    engine::Object& object = background->GetObject();
+    object.SetSize({GetTextWidth(text) + offset, height != 0 ? height : std::trunc(object.Size().y)});
+}
+
+void UIUtil::SetTextFitAndFollowIconPos(std::string_view words, engine::Ref<engine::Text> text,
+                                        engine::Ref<engine::Image> icon, float gap) {
+    text->Set(words);
+    if (!text || !icon) return;
+    engine::Object& object = icon->GetObject();
+    object.SetLocalPosition(
+        {text->GetObject().Size().x + object.Size().x / 2 + gap, object.LocalPosition().y});
+}
+
+// --- Controls
+
+void UIUtil::ResetToggle(std::span<const engine::Ref<engine::Toggle>> toggles, int index) {
+    for (int i = 0; i < std::ssize(toggles) && toggles[size_t(i)]; ++i) toggles[size_t(i)]->Set(i == index);
+}
+
+void UIUtil::SetButtonText(engine::Ref<engine::Button> button, std::string_view text) {
+    if (button) button->GetObject().GetBelow<engine::Text>(true)->Set(text);
+}
+
+void UIUtil::DisableButton(engine::Ref<engine::Button> button, bool disable) {
+    button->SetInteractable(!disable);
+}
+
+void UIUtil::DisableText(engine::Ref<engine::Text> text, bool disable) {
+    text->SetColor(disable ? engine::Color{128, 128, 128} : engine::Color());
+}
+
+void UIUtil::DisableCanvasGroup(engine::Ref<engine::AlphaGroup> group, bool disable, float disabled_opacity) {
+    group->SetTakesInput(!disable);
+    group->SetOpacity(disable ? disabled_opacity : 1);
+}
+
+engine::Object& UIUtil::AddItem(engine::Object& parent, const engine::Object& item_template) {
+    engine::Object& item = item_template.Clone(parent);
+    item.SetLocalPosition({});
+    item.SetRotation(0);
+    item.SetScale(1);
+    return item;
 }
 
 void UIUtil::SetAndStretchToParentSize_FixedCenter(engine::Object& object, engine::Object& parent) {

@@ -37,6 +37,7 @@ void Command::RunCommand(bool isForcedSend) const {
     if (!row_) return;
     if (QNDebug::showLog) QNDebug::Log(Name(), "{}", packets::LogText(*packet_));
     if (PcWindows* windows = row_->for_window ? PcWindows::OfLobby() : nullptr) {
+        if (row_->in_lobby && !isForcedSend) row_->in_lobby(*this);
         if (isForcedSend || windows->IsSendableToTable(gc_key_))
             windows->Send(*packet_, gc_key_);
         else

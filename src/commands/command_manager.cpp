@@ -28,6 +28,7 @@ void CommandManager::Push(const session::Arrival& arrival) {
 }
 
 void CommandManager::Push(Command command) {
+    if (!command.GetRow()) return QNDebug::Log("CommandManager", "nothing reacts to {}", command.Name());
     const int64 gc_key = command.GetGCKey();
     if (CommandContainer* container = Find(gc_key)) return container->Push(std::move(command));
     QNDebug::LogErr("CommandManager::Push()", "Not exist key=({}), type={}", gc_key, command.Name());

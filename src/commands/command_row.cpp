@@ -19,7 +19,9 @@ const Row* FindRow(packets::uint32 packet) {
 
 Rows::Rows(std::initializer_list<Row> rows) {
     for (const Row& row : rows) {
-        if (!All().emplace(row.packet, row).second) throw std::logic_error("two rows for one packet");
+        if (!All().emplace(row.packet, row).second)
+            throw std::logic_error(
+                fmt::format("two rows for the packet {}/{}", row.packet >> 16, row.packet & 0xFFFF));
     }
 }
 

@@ -25,15 +25,17 @@
 //             .Does(Register),
 //     };
 //
-// Work is done in the order in which it stands there, and only when the packet's code says success. Otherwise
-// the player is told what went wrong, unless that is a code to keep silent about; it still is an error.
+// A command runs its row in this order: First; then an On that matches the packet's result code, which ends it;
+// then, if the code means success, the work, as listed. With any other code the player sees the error's text
+// and OnError runs instead. Some codes are only logged and never shown, but they skip the work just the same.
 //
 // An operation may take nothing, the packet (const P_X&), the packet to keep (std::shared_ptr<const P_X>), or
-// the packet and the key of its table (const P_X&, int64).
+// either of them and the key of its table (const P_X&, int64).
 namespace commands {
 
 using Step = std::function<void(const Command&)>;
 
+// What one kind of packet does. For<P>() and the operations of RowOf fill it.
 struct Row {
     enum class Errors : packets::uint8 { told, silent, ignored };
 
@@ -41,10 +43,11 @@ struct Row {
     Errors errors = Errors::told;
     int32 (*code)(const packets::Packet&) = nullptr;  // null: it carries none
     void (*tell)(const packets::Packet&, const std::string& command) = nullptr;
-    bool direct = false;
-    bool for_window = false;
+    bool direct = false;      // it overtakes the table's waiting commands
+    bool for_window = false;  // the PC program's lobby process passes it on to the table's window
 
     Step at_once;
+    Step in_lobby;
     std::function<bool(const Command&)> first;
     std::vector<std::pair<int32, Step>> cases;
     Step on_error;
@@ -53,12 +56,12 @@ struct Row {
 
 const Row* FindRow(packets::uint32 packet);
 
-// Put into a constant, it registers its rows.
+// A constant of this type registers its rows when the program starts. Two rows for one packet are refused.
 struct Rows {
     Rows(std::initializer_list<Row> rows);
 };
 
-// The result code of a packet, under whichever of its names; nothing for a packet without one.
+// Finds a packet's result code, whatever that field is called. Answers nullptr for a packet that has none.
 template <class P>
 auto CodeOf([[maybe_unused]] const P& info) {
 #define COMMANDS_CODE(name)                                    \
@@ -76,6 +79,7 @@ auto CodeOf([[maybe_unused]] const P& info) {
 #undef COMMANDS_CODE
 }
 
+// Calls an operation with the arguments that it takes: see the top of this file.
 template <class P, class Operation>
 auto Call(const Operation& operation, const Command& command) {
     using Kept = std::shared_ptr<const P>;
@@ -85,8 +89,10 @@ auto Call(const Operation& operation, const Command& command) {
         return operation(*command.Info<P>());
     else if constexpr (std::is_invocable_v<const Operation&, Kept>)
         return operation(command.Info<P>());
-    else
+    else if constexpr (std::is_invocable_v<const Operation&, const P&, int64>)
         return operation(*command.Info<P>(), command.GetGCKey());
+    else
+        return operation(command.Info<P>(), command.GetGCKey());
 }
 
 template <class P>
@@ -102,12 +108,12 @@ struct RowOf : Row {
         }
     }
 
-    // When the packet arrives, and not in its turn.
+    // Runs as soon as the packet is decoded, before its command is queued.
     template <class Operation>
     RowOf& AtOnce(Operation operation) {
         return at_once = StepOf(operation), *this;
     }
-    // Before the code is looked at. It may answer true: that was all.
+    // Runs before the result code is looked at. If it returns true, the rest of the row is skipped.
     template <class Operation>
     RowOf& First(Operation operation) {
         first = [operation](const Command& command) {
@@ -120,7 +126,7 @@ struct RowOf : Row {
     }
 
     // --- Codes
-    // Instead of all else for this one. Without an operation: nothing happens.
+    // Handles one result code in place of the error text and the work. Without an operation, the code is ignored.
     template <class Code, class Operation>
     RowOf& On(Code code, Operation operation) {
         return cases.emplace_back(int32(code), StepOf(operation)), *this;
@@ -129,12 +135,12 @@ struct RowOf : Row {
     RowOf& On(Code code) {
         return On(code, [] {});
     }
-    // Also after an error that the player isn't told.
+    // Runs after every error that no On has handled, whether the player was shown a text or not.
     template <class Operation>
     RowOf& OnError(Operation operation) {
         return on_error = StepOf(operation), *this;
     }
-    // Any code but 0 ends it, without a word.
+    // Every code but 0 skips the work, and the player is shown nothing.
     RowOf& SilentErrors() { return errors = Errors::silent, *this; }
     // The work is done whatever the code says.
     RowOf& IgnoresErrors() { return errors = Errors::ignored, *this; }
@@ -144,18 +150,18 @@ struct RowOf : Row {
     RowOf& Does(Operation operation) {
         return work.push_back(StepOf(operation)), *this;
     }
-    // The whole packet.
+    // Keeps the whole packet in that field of the DataManager.
     RowOf& Stores(app::DataManager::Latest<P> app::DataManager::*place) {
         return Does([place](std::shared_ptr<const P> info) {
             (*app::DataManager::Instance()).*place = std::move(info);
         });
     }
-    // One member, which takes the old one's place.
+    // Copies one field of the packet into that field of the DataManager.
     template <class Sent, class Kept>
     RowOf& Stores(Sent P::*member, Kept app::DataManager::*place) {
         return Does([=](const P& info) { (*app::DataManager::Instance()).*place = info.*member; });
     }
-    // Screens that are open. The call gets the packet, or its member, if it takes something.
+    // Calls a screen, if it is open. A call that takes an argument gets the packet, or the named field of it.
     RowOf& Refreshes(ScreenCall<>& call) {
         return Does([&call] { call(); });
     }
@@ -166,17 +172,23 @@ struct RowOf : Row {
     RowOf& Refreshes(ScreenCall<Argument>& call, Sent P::*member) {
         return Does([&call, member](const P& info) { call(info.*member); });
     }
-    // In the PC program's lobby process: all its windows get it too.
+    // In the PC program's lobby process, sends a copy of the packet to every window.
     RowOf& ToWindows() {
         return Does([](const P& info) {
             if (PcWindows* windows = PcWindows::OfLobby()) windows->Send(info, kAllWindows);
         });
     }
 
-    // --- Packets of game servers. In the PC program's lobby process they go to the table's window, and all
-    // of the above happens there.
+    // --- Packets of game servers. The PC program's lobby process only passes these on to the table's window,
+    // and the row runs there.
+    // Runs in the lobby process, once, before the packet is passed on.
+    template <class Operation>
+    RowOf& InLobby(Operation operation) {
+        return in_lobby = StepOf(operation), *this;
+    }
+    // The packet is not passed on: the row runs in the process that holds the connection.
     RowOf& NotForWindow() { return for_window = false, *this; }
-    // Doesn't wait behind the table's other packets.
+    // The command overtakes those of its table that are still waiting.
     RowOf& Direct() { return direct = true, *this; }
 
 private:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "commands/command.h"
+#include "studio/hook.h"
 
 namespace commands {
 
@@ -27,11 +28,9 @@ public:
     virtual int32 OpenTables() const { return 0; }
 
     // Null in every other process.
-    static PcWindows* OfLobby() { return of_lobby_; }
-    static void SetOfLobby(PcWindows* windows) { of_lobby_ = windows; }
-
-private:
-    inline static PcWindows* of_lobby_ = nullptr;
+    static PcWindows* OfLobby() { return of_lobby.Get(); }
+    static void SetOfLobby(PcWindows* windows) { of_lobby.Set(windows); }
+    inline static studio::Port<PcWindows> of_lobby{"PcWindows"};
 };
 
 }  // namespace commands

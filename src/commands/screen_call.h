@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/event.h"
-#include "studio/debug.h"
+#include "studio/hook.h"
 
 namespace commands {
 
@@ -10,19 +10,28 @@ namespace commands {
 //
 //     inline ScreenCall<> RefreshAccountTab{"GameSettingPopup.RefreshAccountTab"};               here
 //     commands::RefreshAccountTab.Add(this, &GameSettingPopup::RefreshAccountTab);               there
+//     const commands::Listened listened(commands::RefreshAccountTab);                            and beside it
 template <class... Args>
-class ScreenCall : public engine::Event<Args...> {
+class ScreenCall : public engine::Event<Args...>, public studio::Joint {
 public:
-    explicit ScreenCall(const char* name) : name_(name) {}
+    explicit ScreenCall(const char* name) : Joint(name) {}
 
     bool IsOpen() const { return this->HasListeners(); }
     void operator()(Args... args) const {
-        if (!IsOpen()) studio::QNDebug::Log("ScreenCall", "{} isn't there", name_);
+        if (!IsOpen()) LogOpen();
         this->Raise(args...);
     }
 
 private:
-    const char* name_;
+    friend struct Listened;
+};
+
+// Put into a constant beside the screen that adds itself, it takes these calls off the list of open ends.
+struct Listened {
+    template <class... Calls>
+    explicit Listened(Calls&... calls) {
+        (calls.Connect(), ...);
+    }
 };
 
 }  // namespace commands

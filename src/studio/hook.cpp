@@ -23,6 +23,9 @@ void Joint::Connect() {
     if (std::exchange(connected_, true)) throw std::logic_error(std::string(name_) + " has two receivers");
 }
 
-void Joint::LogOpen() const { QNDebug::Log("Hook", "{} has no receiver", name_); }
+// A ScreenCall whose screen is merely closed is no open end.
+void Joint::LogOpen() const {
+    if (!connected_) QNDebug::Log("Hook", "{} has no receiver", name_);
+}
 
 }  // namespace studio

@@ -1,9 +1,16 @@
 #include "studio/proc_script.h"
 
+#include "engine/base/log.h"
+
 namespace studio {
 
 void ProcScript::AddProc(std::string name, engine::Routine routine, std::string tag) {
     waiting_.push_back({std::move(name), std::move(tag), std::move(routine)});
+    NextProc();
+}
+
+void ProcScript::AddProc(std::string name, std::string tag) {
+    waiting_.push_back({std::move(name), std::move(tag), std::nullopt});
     NextProc();
 }
 
@@ -22,13 +29,15 @@ void ProcScript::NextProc() {
     current_ = next.name;
     current_tag_ = next.tag;
     // It may be through, and the next one running, before this returns.
-    const engine::RoutineHandle started = target_->Start(std::move(next.routine), next.name);
+    const engine::RoutineHandle started =
+        next.routine ? target_->Start(std::move(*next.routine), next.name) : target_->StartRoutine(next.name);
     if (started.Running() && !running_.Running()) running_ = started;
 }
 
 void ProcScript::DoneProc() {
     busy_ = false;
     running_ = {};
+    onStoppedTrigger = {};
     current_.clear();
     current_tag_.clear();
     NextProc();
@@ -36,6 +45,7 @@ void ProcScript::DoneProc() {
 
 void ProcScript::StopCurrentProc() {
     if (!busy_) return;
+    OutputProcList();
     if (const auto stopped = std::exchange(onStoppedTrigger, {})) stopped();
     running_.Stop();
     DoneProc();
@@ -58,6 +68,11 @@ void ProcScript::DeleteAllProc() {
 
 bool ProcScript::IsProcPending(std::string_view name) const {
     return std::any_of(waiting_.begin(), waiting_.end(), [&](const Proc& proc) { return proc.name == name; });
+}
+
+void ProcScript::OutputProcList() const {
+    engine::LogWarning("ProcList(CurrentProc) :: {}", current_);
+    for (const Proc& proc : waiting_) engine::LogWarning("ProcList(in list) :: {}", proc.name);
 }
 
 }  // namespace studio

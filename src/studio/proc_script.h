@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -19,6 +20,8 @@ public:
     explicit ProcScript(engine::Component& target) : target_(target) {}
 
     void AddProc(std::string name, engine::Routine routine, std::string tag = {});
+    // The target's exposed routine of that name. One that takes a parameter is added as a routine.
+    void AddProc(std::string name, std::string tag = {});
     // Before the first one waiting under that name, or at the end.
     void InsertProc(std::string_view before, std::string name, engine::Routine routine);
     void DoneProc();
@@ -31,13 +34,15 @@ public:
     bool IsProcPending(std::string_view name) const;  // the running one doesn't count
     const std::string& CurrentProcName() const { return current_; }
 
-    // Called once, by the next stop.
+    void OutputProcList() const;
+
+    // Called if the running procedure is stopped, and forgotten when that ends in either way.
     std::function<void()> onStoppedTrigger;
 
 private:
     struct Proc {
         std::string name, tag;
-        engine::Routine routine;
+        std::optional<engine::Routine> routine;  // none: started by its name
     };
     void NextProc();
 

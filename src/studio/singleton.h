@@ -22,6 +22,10 @@ public:
     static void SetInstanceName(std::string name) {
         if (Exists()) Instance()->GetObject().SetName(std::move(name));
     }
+    // Forgets the instance without destroying it: the next call of Instance looks for one again.
+    static void Terminate() { engine::Service<T>::Forget(); }
+    // The next call of Instance makes a new one.
+    void RemoveObject() { GetObject().Destroy(); }
 };
 
 }  // namespace studio

@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/core/expose.h"
 #include "engine/data/numbers.h"
+#include "studio/debug.h"
 
 namespace studio {
 
@@ -31,7 +32,7 @@ std::string QNVariant::GetString(const Key& key) const {
     const auto entry = entries_.find(key.Text());
     if (entry == entries_.end()) return {};
     const std::string* text = std::get_if<std::string>(&entry->second);
-    if (!text) engine::LogError("{} of {} is no text", key.Text(), log_name_);
+    if (!text) engine::LogError("{} of {} is no text", key.Text(), LogName);
     return text ? *text : "";
 }
 
@@ -40,7 +41,7 @@ Number QNVariant::Read(const Key& key, Number absent) const {
     if (!IsExistKey(key)) return absent;
     const std::string text = GetString(key);
     const std::optional<Number> number = engine::ReadNumber<Number>(text);
-    if (!number) engine::LogError("{} of {} is no such number: \"{}\"", key.Text(), log_name_, text);
+    if (!number) engine::LogError("{} of {} is no such number: \"{}\"", key.Text(), LogName, text);
     return number.value_or(absent);
 }
 
@@ -49,10 +50,12 @@ int64_t QNVariant::GetLong(const Key& key) const { return Read(key, kNoLong); }
 double QNVariant::GetDouble(const Key& key) const { return Read(key, kNoDouble); }
 
 std::string QNVariant::MakeLog(const std::string& gap) const {
-    std::string log = fmt::format("{}Show memory dump QNVariant({})\n", gap, log_name_);
+    std::string log = fmt::format("{}Show memory dump QNVariant({})\n", gap, LogName);
     AppendEntries(log, gap);
     return log;
 }
+
+void QNVariant::Dump() const { QNDebug::Log("QNVariant", "Dump - {}", MakeLog()); }
 
 void QNVariant::AppendEntries(std::string& log, const std::string& gap) const {
     log += gap + "{\n";
@@ -67,7 +70,7 @@ void QNVariant::AppendEntries(std::string& log, const std::string& gap) const {
             log += fmt::format("{}    [{}] : {}\n", gap, key, engine::ShortName(object.type()));
             continue;
         }
-        log += fmt::format("{}    [{}] : QNVariant({})\n", gap, key, nested->log_name_);
+        log += fmt::format("{}    [{}] : QNVariant({})\n", gap, key, nested->LogName);
         nested->AppendEntries(log, gap + "    ");
     }
     log += gap + "}\n";

@@ -33,8 +33,14 @@ public:
     static constexpr int64_t kNoLong = std::numeric_limits<int64_t>::min();
     static constexpr double kNoDouble = std::numeric_limits<double>::lowest();
 
+    static constexpr const char* kDefaultKey = "__DEFAULTKEY__";
+
     QNVariant() = default;
-    explicit QNVariant(std::string log_name) : log_name_(std::move(log_name)) {}
+    // With this one value, under kDefaultKey.
+    explicit QNVariant(std::string value) { AppendString(kDefaultKey, std::move(value)); }
+    explicit QNVariant(int32_t value) { AppendInt(kDefaultKey, value); }
+    explicit QNVariant(int64_t value) { AppendLong(kDefaultKey, value); }
+    explicit QNVariant(double value) { AppendDouble(kDefaultKey, value); }
 
     QNVariant& AppendString(const Key& key, std::string value);
     QNVariant& AppendInt(const Key& key, int32_t value) { return AppendLong(key, value); }
@@ -47,10 +53,10 @@ public:
         return *this;
     }
 
-    std::string GetString(const Key& key) const;
-    int32_t GetInt(const Key& key) const;
-    int64_t GetLong(const Key& key) const;
-    double GetDouble(const Key& key) const;
+    std::string GetString(const Key& key = kDefaultKey) const;
+    int32_t GetInt(const Key& key = kDefaultKey) const;
+    int64_t GetLong(const Key& key = kDefaultKey) const;
+    double GetDouble(const Key& key = kDefaultKey) const;
     // Nothing when the key is absent or holds something else.
     template <class T>
     const T* GetObject(const Key& key) const {
@@ -71,13 +77,15 @@ public:
 
     // What is in it, line by line. Objects show their type only.
     std::string MakeLog(const std::string& gap = {}) const;
+    void Dump() const;  // into the test log
+
+    std::string LogName = "unkonwn";
 
 private:
     template <class Number>
     Number Read(const Key& key, Number absent) const;
     void AppendEntries(std::string& log, const std::string& gap) const;
 
-    std::string log_name_ = "unkonwn";
     std::map<std::string, std::variant<std::string, std::any>> entries_;
 };
 

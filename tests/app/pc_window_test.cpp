@@ -1,20 +1,15 @@
 #include "app/delegate_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/hot_keys.h"
-#include "app/played_table.h"
+#include "table/model/table_info.h"
 #include "app/streaming_mode.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/table_info_manager.h"
 #include "tests/app/player_test.h"
 
 namespace app {
 namespace {
 
 using engine::Key;
-
-struct Table : PlayedTable {
-    bool seated = true;
-    bool IsMyPlayerInTable() const override { return seated; }
-};
 
 struct Screen : GameTableScreen {
     std::string story;
@@ -42,7 +37,8 @@ protected:
     void Open() {
         table->mIndex = 1;
         table->mGCKey = 5;
-        session::TableInfoManager::Instance()->AddTableInfo(table);
+        table->AddSeatInfo(seat);
+        table::TableInfoManager::Instance()->AddTableInfo(table);
     }
     // Pressed and let go one after the other, the first one held all the time. Answers what came of it.
     std::string Type(std::vector<Key> held) {
@@ -59,7 +55,8 @@ protected:
 
     Screen& screen = world.ServiceRoot().AddChild("screen").Add<Screen>();
     HotKeyManager& keys = *HotKeyManager::Instance();
-    std::shared_ptr<Table> table = std::make_shared<Table>();
+    const table::TablePtr table = std::make_shared<table::TableInfo>();
+    const table::SeatPtr seat = std::make_shared<table::SeatInfo>(table::SeatInfo{.mIsMySeat = true});
 };
 
 TEST_F(PcWindowTest, KeysPlayTheTable) {
@@ -76,10 +73,10 @@ TEST_F(PcWindowTest, KeysPlayTheTable) {
     table->mPcIsSitout = true;
     EXPECT_EQ(Type({Key::C}), "");
 
-    table->seated = false;
+    seat->mIsMySeat = false;
     EXPECT_EQ(Type({Key::X}) + Type({Key('1')}), "");
-    table->seated = true;
-    keys.popup_open = [] { return true; };
+    seat->mIsMySeat = true;
+    const auto popup = IsPopupOpen.Replace([] { return true; });
     EXPECT_EQ(Type({Key::X}), "");
 }
 

@@ -1,14 +1,21 @@
 #include "app/bookmarks.h"
+#include "app/build_date.h"
+#include "app/config/game_config.h"
 #include "app/countries.h"
 #include "app/data_manager.h"
 #include "app/game_kind.h"
 #include "app/inbox_counters.h"
 #include "app/player_keys.h"
 #include "app/serialization.h"
+#include "app/spin_and_go_hooks.h"
+#include "app/text/players.h"
 #include "app/toasts.h"
+#include "engine/platform/scripted.h"
 #include "engine/store/preferences.h"
+#include "net/packets/lobby/shared/account.h"
 #include "studio/xml_loader.h"
 #include "tests/app/player_test.h"
+#include "tests/harness/log/errors.h"
 
 namespace app {
 namespace {
@@ -29,7 +36,7 @@ TEST_F(PlayerDataTest, BookmarksAreKeptForEachAccount) {
         marks.Import_BookMarkDatas();
     };
     log_in("a");
-    marks.limit = 3;
+    GameConfig::Current().bookmarkCount = 3;
     marks.RegistBookMarkData(BOOKMARK_KIND::MTT, "12");
     marks.RegistBookMarkData(BOOKMARK_KIND::MTT, "12");
     marks.RegistBookMarkData(BOOKMARK_KIND::MTT, "1");
@@ -49,6 +56,7 @@ TEST_F(PlayerDataTest, BookmarksAreKeptForEachAccount) {
     marks.RemoveAll_BookMarkData(BOOKMARK_KIND::MTT);
     log_in("a");
     EXPECT_EQ(marks.GetBookMarkCount(), 0);
+    GameConfig::Current() = {};
 }
 
 TEST_F(PlayerDataTest, BookmarksWithoutTimeHideNoOthers) {
@@ -91,6 +99,8 @@ TEST_F(PlayerDataTest, BannedWordsAreCovered) {
 }
 
 TEST_F(PlayerDataTest, SoundsAreFoundByNumber) {
+    harness::ExpectError("the sound twice has no number");
+    harness::ExpectError("the sound lost has no number");
     studio::QNXmlLoader table;
     ASSERT_TRUE(
         table.LoadXml("<SoundInfos><BGM><S><Index>1</Index><Clip>lobby</Clip><Channel>0</Channel></S></BGM>"
@@ -145,18 +155,43 @@ TEST_F(PlayerDataTest, TheRecommendedGameFitsTheGold) {
 }
 
 TEST_F(PlayerDataTest, NamesOfEnumerationsAndListsAreStored) {
+    harness::ExpectError("a stored list:1");
     EXPECT_EQ(ParseEnum<NationalCode>("kr"), NationalCode::KR);
     EXPECT_EQ(ParseEnum<NationalCode>("XX"), std::nullopt);
     EXPECT_EQ(int(NationalCode::ZW), 199);
-    EXPECT_EQ(CountryName(NationalCode::KR), "South Korea");
-    EXPECT_EQ(CountryName(NationalCode::None), "");
-    EXPECT_EQ(CountryName(NationalCode::Available), "");
+    EXPECT_EQ(GetNationalName(NationalCode::KR), "South Korea");
+    EXPECT_EQ(GetNationalName(NationalCode::None), "");
+    EXPECT_EQ(GetNationalName(NationalCode::Available), "");
 
     const packets::List<int32> numbers{3, 5, 8};
     const std::string text = packets::ToJsonText(Serialization<int32>{numbers});
     EXPECT_EQ(text, R"({"target":[3,5,8]})");
     EXPECT_EQ(Serialization<int32>::ToList(text), numbers);
     EXPECT_TRUE(Serialization<int32>::ToList("{").empty());
+}
+
+TEST_F(PlayerDataTest, EveryCountryHasItsFlag) {
+    for (int country = 0; country < int(NationalCode::Available); ++country) {
+        const std::string code = packets::ToText(NationalCode(country));
+        EXPECT_EQ(GetNationalSprite(code) == GetNationalSprite(""), code == "OO") << code;
+    }
+}
+
+TEST_F(PlayerDataTest, SpinAndGoGamesOfTheLockListAreRegistered) {
+    std::vector<int32> registered;
+    const auto manager = AddSpinAndGoRegistList.Replace([&](int32 number) { registered.push_back(number); });
+    packets::List<packets::P_CONN_LockList> games(2);
+    games[0].tourNo = 4;
+    games[1].tourNo = 5;
+    games[1].tour_type = packets::tour::_e_tour_type::png_game;
+    DataManager::Instance()->SetLockList(games);
+    EXPECT_THAT(registered, testing::ElementsAre(5));
+}
+
+TEST_F(PlayerDataTest, TheVersionTellsWhenItWasBuilt) {
+    engine::ScriptedDevice device;
+    device.facts.version = "1.2.8766.21600";
+    EXPECT_EQ(BuildDate::ToString("yyyy-MM-dd HH:mm:ss"), "2024-01-01 12:00:00");
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ protected:
     ~PlayerTest() override { world.Quit(); }
 
     void SetRole(session::Role role) {
-        host.role = role;
+        host.SetRole(role);
         ProcessRole::Set(role);
     }
 

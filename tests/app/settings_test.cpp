@@ -2,11 +2,12 @@
 #include "app/game_kind.h"
 #include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
-#include "app/played_table.h"
 #include "app/settings/setting_members.h"
 #include "engine/store/preferences.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "tests/app/player_test.h"
+#include "tests/harness/log/errors.h"
 
 namespace app {
 namespace {
@@ -81,7 +82,21 @@ TEST_F(SettingsTest, AnOldDocumentGetsDefaults) {
     EXPECT_FALSE(settings.IsAutoSwitchTable());
 }
 
+TEST_F(SettingsTest, ANewPlayerInheritsNothingFromTheOneBefore) {
+    const std::string fixed = R"({"bgm_ty":1,"voice_ty":100})";  // these would be drawn by lot
+    ASSERT_TRUE(settings.Load(fixed));
+    const Json fresh = settings.GetSettingData();
+    Json other = fresh;
+    for (Json& value : other)
+        if (value.is_number()) value = value == 1 ? 2 : 1;
+    ASSERT_TRUE(settings.Load(other.dump()));
+    ASSERT_FALSE(settings.IsVibration());
+    ASSERT_TRUE(settings.Load(fixed));
+    EXPECT_EQ(settings.GetSettingData(), fresh);
+}
+
 TEST_F(SettingsTest, ADamagedOrNewerDocumentLosesNothing) {
+    harness::ExpectError("the settings document:1");
     ASSERT_TRUE(settings.Load(Document({{"cdnum", 12}, {"o_preflop1", "Pot"}})));
     const Json before = settings.GetSettingData();
     for (const char* text : {"", "[]", "7", R"({"cdnum":3)"}) EXPECT_FALSE(settings.Load(text)) << text;
@@ -123,6 +138,7 @@ TEST_F(SettingsTest, ValuesAreBroughtIntoTheirRange) {
 }
 
 TEST_F(SettingsTest, TablesHearWhetherTheyLookDifferent) {
+    harness::ExpectError("the settings document:1");
     struct Tables : GameTableScreen {
         std::vector<bool> changes;
         int updates = 0;
@@ -160,13 +176,10 @@ TEST_F(SettingsTest, WhetherToLogInBelongsToTheDevice) {
 }
 
 TEST_F(SettingsTest, EachKindOfTableHasItsCards) {
-    struct Table : PlayedTable {
-        bool IsMyPlayerInTable() const override { return true; }
-    };
-    const auto table = std::make_shared<Table>();
+    const auto table = std::make_shared<table::TableInfo>();
     table->mIndex = 1;
     table->mGCKey = 5;
-    session::TableInfoManager::Instance()->AddTableInfo(table);
+    table::TableInfoManager::Instance()->AddTableInfo(table);
     // Each face is told apart by its number below 4.
     const auto style = [&](const char* key) {
         Json faces;

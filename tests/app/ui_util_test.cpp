@@ -40,5 +40,35 @@ TEST(UIUtilTest, EachMoneyHasItsIcon) {
     EXPECT_EQ(icon(), chip);
 }
 
+TEST(UIUtilTest, SizesFollowTheText) {
+    engine::TestScreen screen;
+    auto& text = screen.canvas.AddChild("text").Add<engine::Text>();
+    auto& image = screen.canvas.AddChild("image").Add<engine::Image>();
+    image.GetObject().SetSize({10, 30.6f});
+    text.Set("Two pair, aces and kings");
+    const engine::Vec2 line = text.PreferredSize();
+
+    UIUtil::ResizeTextBackgroundWidth_TMP(&image, &text, 40);
+    EXPECT_EQ(image.GetObject().Size(), (engine::Vec2{line.x + 40, 30}));
+    UIUtil::ResizeTextBackgroundWidth_TMP(&image, {}, 5, 5);
+    EXPECT_EQ(image.GetObject().Size().y, 30) << "nothing without a text";
+
+    UIUtil::SetObjectWidth(text.GetObject(), int(line.x * 0.7f));
+    UIUtil::ResizeTextHeightByStringLength(&text);
+    EXPECT_GT(text.GetObject().Size().y, line.y * 1.5f) << "two lines";
+    UIUtil::ResizeTextByStringLength(&text);
+    EXPECT_FALSE(text.WiderThanArea());
+}
+
+TEST(UIUtilTest, OneToggleAtMostStaysOn) {
+    engine::TestScreen screen;
+    std::vector<engine::Ref<engine::Toggle>> toggles;
+    for (int i = 0; i < 3; ++i) toggles.push_back(&screen.canvas.AddChild("toggle").Add<engine::Toggle>());
+    for (const int index : {2, 0, 5}) {
+        UIUtil::ResetToggle(toggles, index);
+        for (int i = 0; i < 3; ++i) EXPECT_EQ(toggles[size_t(i)]->On(), i == index) << index;
+    }
+}
+
 }  // namespace
 }  // namespace app

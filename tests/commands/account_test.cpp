@@ -1,5 +1,6 @@
 // The player's settings, limits, e-mail address, picture and name.
 #include "net/packets/lobby/system/account.h"
+#include "app/bookmarks.h"
 #include "app/game_setting_manager.h"
 #include "app/toasts.h"
 #include "commands/lobby/lobby_calls.h"
@@ -10,6 +11,7 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/profile.h"
+#include "net/session/store_hooks.h"
 #include "tests/commands/command_test.h"
 #include "ui/openers/general.h"
 
@@ -69,6 +71,24 @@ TEST_F(SettingsTest, TheServersDocumentIsCompletedAndReconciled) {
     ASSERT_TRUE(sent);
     EXPECT_NE((*sent)["notification"], Document()["notification"]);
     EXPECT_NE((*sent)["nightnotification"], Document()["nightnotification"]);  // not without the other
+}
+
+TEST_F(SettingsTest, EachAccountFindsItsOwnBookmarks) {
+    const auto log_in = [&](const char* uid) { Receive(With(&P_Setting_Data_INFO::uid, uid)); };
+    auto& marks = *app::Bookmarks::Instance();
+    engine::StoredPreferences().SetText("BookMarkData_MTTann", "7_1");  // from an earlier run
+    log_in("ann");
+    marks.RegistBookMarkData(app::BOOKMARK_KIND::MTT, "8", "2");
+    EXPECT_EQ(engine::StoredPreferences().GetText("BookMarkData_MTTann"), "7_1,8_2");
+    log_in("bob");
+    EXPECT_EQ(marks.GetBookMarkCount(), 0);
+}
+
+TEST_F(SettingsTest, ThePurchaseCheckNamesTheStore) {
+    const auto store = session::IsBPPurchase.Replace([] { return true; });
+    session::Send(P_Limit_Buy_Pay_REQ(), &canvas, [](const P_Limit_Buy_Pay_RES&) {});
+    ASSERT_EQ(Sent().size(), 1u);
+    EXPECT_TRUE(Last<P_Limit_Buy_Pay_REQ>().is_BP);
 }
 
 TEST_F(SettingsTest, AChangeIsInForceWhenTheServerHasIt) {

@@ -5,10 +5,11 @@
 #include "commands/lobby/tournament_manager.h"
 #include "engine/content/terms.h"
 #include "engine/data/dates.h"
+#include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/login.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/table_info_manager.h"
 #include "tests/commands/command_test.h"
 #include "ui/messages/system_msg_popup.h"
 #include "ui/openers/general.h"
@@ -28,7 +29,7 @@ protected:
         }
     }
     session::RelaySessions& Tables() { return Network().tables; }
-    session::TableInfoManager& Slots() { return *session::TableInfoManager::Instance(); }
+    table::TableInfoManager& Slots() { return *table::TableInfoManager::Instance(); }
 
     // With addresses for these tables, and none for the others of the three.
     void Answer3(_e_lcs_err_t code, std::initializer_list<int32> there) {
@@ -109,7 +110,7 @@ TEST_F(LobbyTest, RegistrationsAreKnownToTheSession) {
     Receive(list);
     Receive(With(&P_CONN_Tour_Update_INFO::data, {.tour_no = 5, .table_no = 2}));
     Receive(With(&P_CONN_Tour_Update_INFO::data, {.tour_no = 6}));
-    session::SessionHost& host = session::Host();
+    session::RegistrationHost& host = *session::Registrations.Get();
     EXPECT_TRUE(host.IsRegistered(5) && host.IsRegistered(6) && !host.IsRegistered(7));
     EXPECT_EQ(TournamentManager::Instance()->FindRegistration(5)->table_no, 2);
 
@@ -118,6 +119,18 @@ TEST_F(LobbyTest, RegistrationsAreKnownToTheSession) {
     EXPECT_FALSE(host.TakeReEntry(3));
     host.ForgetRegistrations();
     EXPECT_FALSE(host.IsRegistered(5));
+}
+
+TEST_F(LobbyTest, TheSlotListEndsItsWait) {
+    Connect();
+    int lists = 0;
+    session::Send(P_SLOT_INFO_LIST_REQ(), &canvas, [&](const P_SLOT_INFO_LIST_RES&) { ++lists; });
+    ASSERT_TRUE(Popups().IsShowLoadingUI());
+    Receive(P_SLOT_INFO_LIST_RES());
+    EXPECT_EQ(lists, 1);
+    EXPECT_FALSE(Popups().IsShowLoadingUI());
+    world.StepFor(11);
+    EXPECT_EQ(Answer(), "no box");
 }
 
 TEST_F(LobbyTest, ErrorsOfTheServer) {

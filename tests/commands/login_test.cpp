@@ -1,6 +1,7 @@
 // From an open link to the lobby.
 #include "net/packets/lobby/system/login.h"
 #include "app/config/game_config.h"
+#include "commands/lobby/login_hooks.h"
 #include "commands/screen_call.h"
 #include "engine/data/dates.h"
 #include "engine/store/preferences.h"
@@ -81,6 +82,20 @@ TEST_F(LoginTest, SuccessLeadsIntoTheLobby) {
     EXPECT_THAT(Story(), ElementsAre("Change_LobbyScene"));
     // No settings, though the consents differ: those of the server haven't come, and would be lost.
     EXPECT_THAT(Sent(), ElementsAre("Get_Card_List_REQ", "MTT_TicketBox_REQ_V2"));
+}
+
+TEST_F(LoginTest, ShopAndAdvertsFollowTheLogin) {
+    Names calls;
+    const auto store = InitializeStore.Replace([&] { calls.push_back("store"); });
+    const auto ads = InitializeAds.Replace([&] { calls.push_back("ads"); });
+    const auto list = ForgetShopList.Replace([&] { calls.push_back("forget"); });
+    for (const bool again : {false, true}) {
+        Network()._relogin = again;
+        Receive(Reply());
+        world.StepFor(1);
+    }
+    Network().Logout(false);
+    EXPECT_THAT(calls, ElementsAre("store", "ads", "ads", "forget"));
 }
 
 TEST_F(LoginTest, ABalanceThatComesWhileTheTermsAreReadIsNewer) {

@@ -1,7 +1,7 @@
 // The queues and the rows: what runs when, in which order, and what an error stops.
 #include "commands/command_row.h"
-#include "net/packets/game/connection.h"
 #include "tests/commands/command_test.h"
+#include "tests/harness/log/errors.h"
 
 namespace packets {
 
@@ -106,11 +106,10 @@ TEST_F(QueueTest, AnErrorIsNeverTakenForSuccess) {
 TEST_F(QueueTest, ATablesQueuesBeginWithItsConnection) {
     Table(1);
     EXPECT_THAT(RunFrame(), IsEmpty());
-    Arrive(P_Connect_RES(), 2);
+    commands.AddGSCommandContainer(2);
     Table(2);
     Table(3);
-    Arrive(P_Connect_RES(), 2);  // keeps what waits
-    Frame();                     // the answer's own command
+    commands.AddGSCommandContainer(2);  // keeps what waits
     EXPECT_THAT(RunFrame(), ElementsAre("table 2"));
     EXPECT_THAT(RunFrame(), ElementsAre("table 3"));
 
@@ -142,6 +141,7 @@ TEST_F(QueueTest, AFrameTakesOneOfEachKind) {
 }
 
 TEST_F(QueueTest, ACommandMayFailOrEndItsTable) {
+    harness::ExpectError("a fault in a command");
     commands.AddGSCommandContainer(2);
     for (const int number : {14, 13, 1}) Table(number);
     EXPECT_THAT(RunFrame(), ElementsAre("table 14"));

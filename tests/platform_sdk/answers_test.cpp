@@ -5,6 +5,7 @@
 #include "platform_sdk/auth/ov_profile.h"
 #include "platform_sdk/core/ov_terms.h"
 #include "platform_sdk/push/ov_push.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -118,6 +119,8 @@ protected:
 };
 
 TEST_F(AnswersTest, ComeOnceAndFailuresChangeNothing) {
+    harness::ExpectError("RequestTimeout");
+    harness::ExpectError("exception: ");
     for (const Operation& operation : Operations()) {
         Known stage(operation.signed_in);
         for (const Network& network : kNetworks) Check(stage, operation, network, false);
@@ -132,6 +135,7 @@ TEST_F(AnswersTest, ComeOnceAndFailuresChangeNothing) {
 }
 
 TEST_F(AnswersTest, AreSuccessesWithoutABodyWhereNothingIsAsked) {
+    harness::ExpectError("exception: ");
     for (const Operation& operation : Operations()) {
         Known stage(operation.signed_in);
         Check(stage, operation, {"a good status and nothing else", 204, ""}, operation.empty_is_success);

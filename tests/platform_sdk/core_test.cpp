@@ -11,6 +11,7 @@
 #include "platform_sdk/core/rest.h"
 #include "platform_sdk/core/secrets.h"
 #include "platform_sdk/push/ov_push.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -114,6 +115,8 @@ protected:
 };
 
 TEST_F(ReplyTest, JsonOfAnotherFormIsNoSuccess) {
+    for (const char* error : {"not of the expected form", "an error that can't be read", "no JSON"})
+        harness::ExpectError(error);
     const std::string deep = R"({"error":)" + std::string(200'000, '[') + std::string(200'000, ']') + "}";
     for (const std::string& body :
          std::vector<std::string>{"42", R"("ok")", "[1]", R"({"error":"busy"})", deep}) {
@@ -126,6 +129,7 @@ TEST_F(ReplyTest, JsonOfAnotherFormIsNoSuccess) {
 }
 
 TEST_F(ReplyTest, EachCallKnowsItsOwnForm) {
+    harness::ExpectError("not of the expected form");
     struct Case {
         const char* body;
         int consents, promotions;  // the error codes

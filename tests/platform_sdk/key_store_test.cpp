@@ -1,6 +1,7 @@
 // What the system's key store means for signing in.
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -39,6 +40,7 @@ TEST_F(KeyStoreTest, AGuestWhoseKeyIsLockedAwayGetsNoNewAccount) {
 }
 
 TEST_F(KeyStoreTest, AGuestWhoseKeyIsLostBeginsAnew) {
+    harness::ExpectError("can't be opened");
     http.Answer("/Token/A1B2C", Account("player-1", "signup"));
     Start();
     SignInAsGuest();

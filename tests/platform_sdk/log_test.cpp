@@ -3,6 +3,7 @@
 #include "engine/core/service.h"
 #include "platform_sdk/log/application_insights.h"
 #include "platform_sdk/log/default_log_data.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -138,6 +139,8 @@ TEST(TelemetrySettingsTest, ThatAreMissingOrBrokenLeaveItOff) {
 }
 
 TEST(TelemetrySettingsTest, TellExceptionsFromErrors) {
+    harness::ExpectError("wrong");
+    harness::ExpectError("a hook: thrown");
     for (const auto& [ignored, told] :
          {std::pair("ignoreErrors", "Exception"), {"ignoreExceptions", "Error"}}) {
         SdkStage stage;
@@ -155,6 +158,7 @@ TEST(TelemetrySettingsTest, TellExceptionsFromErrors) {
 }
 
 TEST_F(LogTest, TelemetryHearsOfEventsErrorsAndRequests) {
+    harness::ExpectError("xxxxx");
     StartWith(kKey);
     EXPECT_THAT(Events(), ElementsAre("orvane_util_getkit", "orvane_util_orvaneStart"));
     EXPECT_EQ(Json::parse(Requests("/v2/track").at(0).body)["iKey"], "key-1");
@@ -172,6 +176,7 @@ TEST_F(LogTest, TelemetryHearsOfEventsErrorsAndRequests) {
 }
 
 TEST_F(LogTest, TheServiceSaysWhatTelemetryLeavesOut) {
+    harness::ExpectError("unheard");
     StartWith({{"azureApplicationInsights",
                 {{"instrumentationKey", "key-1"},
                  {"ignoreGameEventFlag", 1},

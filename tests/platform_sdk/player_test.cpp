@@ -3,6 +3,7 @@
 #include "platform_sdk/core/native_callbacks.h"
 #include "platform_sdk/core/ov_terms.h"
 #include "platform_sdk/push/ov_push.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -58,6 +59,7 @@ protected:
 };
 
 TEST_F(MessageTest, ConsentsAreSavedBeforeTheCallerHears) {
+    harness::ExpectError("status 500");
     http.Answer("/DeviceTerms", [](auto&) { return ScriptedHttp::Status(500); });
     EXPECT_THAT(Say("3", "PCWeb_TermsInfo"), ElementsAre(2)) << "not saved: failed";
     EXPECT_FALSE(OVTerms::IsTermsAgree());

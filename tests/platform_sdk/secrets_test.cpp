@@ -4,6 +4,7 @@
 #include "platform_sdk/auth/ov_profile.h"
 #include "platform_sdk/core/ov_terms.h"
 #include "platform_sdk/push/ov_push.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -120,12 +121,16 @@ protected:
 };
 
 TEST_F(SearchTest, NoCredentialLeavesItsWay) {
+    harness::ExpectError("RequestTimeout");
+    harness::ExpectError("no reply");
     UseEverything();
     EXPECT_EQ(OV::Instance().UserInfo->OrvaneAccessToken, "hush-access");
     SearchAll();
 }
 
 TEST_F(SearchTest, NorWhenEverythingFails) {
+    harness::ExpectError("RequestTimeout");
+    harness::ExpectError("exception: ");
     UseEverything();
     const std::string tokens = Tokens("signin");
     for (const std::string& reply : {tokens.substr(0, tokens.size() - 20),

@@ -4,6 +4,7 @@
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/core/native_callbacks.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -133,6 +134,7 @@ TEST_F(SignInTest, TellsWhyAnAccountIsLocked) {
 }
 
 TEST_F(SignInTest, ReadsEachFormOfARefusal) {
+    harness::ExpectError("status 400");
     const std::pair<const char*, int> refusals[] = {{R"({"errorcode":"-1304"})", -1304},
                                                     {R"({"errorcode":"alreadylinkedanotheraccount"})", 1},
                                                     {R"({"error":"{\"code\":-7777}"})", -7777},
@@ -149,6 +151,7 @@ TEST_F(SignInTest, ReadsEachFormOfARefusal) {
 // --- Providers
 
 TEST_F(SignInTest, UsesTheProvidersOwnSoftwareWhereTheDeviceHasIt) {
+    harness::ExpectError("LineForVannockAuth");
     social.answers["Google"] = {Outcome::SignedIn, "", {{"id", "google-id"}}};
     EXPECT_TRUE(SignIn(AuthPlatform::Google).IsSuccess());
     const Json body = Body("/google");
@@ -290,6 +293,7 @@ TEST_F(SignInTest, ReadsTheTokensOfAnAddress) {
 // --- Codes
 
 TEST_F(SignInTest, EachStepOfASignUpCarriesTheTokenOfTheLast) {
+    harness::ExpectError("RequestTimeout");
     http.Answer("/SendEmailVerifyCode", R"({"verifyToken":"sent"})");
     http.Answer("/EmailVerifyCodeCheck", R"({"verifyToken":"checked"})");
     const size_t kits = Logged("getkit").size();
@@ -459,6 +463,7 @@ TEST_F(HistoryTest, KeepsTheLastTenNewestFirst) {
 }
 
 TEST_F(HistoryTest, EachRememberedAccountCanSignInAgain) {
+    harness::ExpectError("RequestTimeout");
     SignInThroughPage("p1");
     LoginKeyStore::SaveOVLoginTokens(Platform::Device, "other", "other");
     const LoginHistoryData entry = OVAuth::GetLoginHistoryList(1).at(0);

@@ -3,15 +3,19 @@
 #include "engine/base/files.h"
 #include "engine/core/world.h"
 #include "studio/debug.h"
+#include "studio/dont_destroy_object.h"
 #include "studio/ini_manager.h"
 #include "studio/proc_script.h"
 #include "studio/signal.h"
+#include "studio/singleton.h"
 #include "studio/xml_loader.h"
+#include "tests/harness/log/errors.h"
 
 namespace studio {
 namespace {
 
 TEST(QNDebugTest, LinesSayTimePrefixAndMessage) {
+    harness::ExpectError("<Err>lost");
     std::vector<std::string> lines;
     const auto listening = engine::ListenToLog([&](const engine::LogEvent& event) {
         lines.push_back(event.text.substr(event.text.find('>') + 1));  // without the time of day
@@ -39,6 +43,8 @@ TEST(QNDebugTest, LinesSayTimePrefixAndMessage) {
 }
 
 TEST(QNXmlLoaderTest, AnswersByName) {
+    harness::ExpectError("can't be read");
+    harness::ExpectError("xml:1");
     QNXmlLoader xml;
     ASSERT_TRUE(
         xml.LoadXml("<Config><!-- --><SERVERINFO><Ip>10.0.0.1</Ip><Port> 80 </Port><Empty/>"
@@ -79,6 +85,8 @@ struct Actor : engine::Component {
         story += '.';
         script.DoneProc();
     }
+    engine::Routine Bow() { return Play('z', 1); }
+    EXPOSE(Actor, Bow)
 };
 
 TEST(ProcScriptTest, RunsOneAfterTheOther) {
@@ -127,6 +135,43 @@ TEST(QNSignalTest, AsynchronousSlotsAreCalledOneFrameLater) {
     signal.Disconnect(&listener, &Listener::OnSignal);
     signal.Emit();
     EXPECT_EQ(listener.heard, 2);
+}
+
+TEST(ProcScriptTest, AProcedureThatIsDoneTakesItsTriggerAlong) {
+    engine::World world;
+    auto& actor = world.ServiceRoot().AddChild("actor").Add<Actor>();
+    actor.script.AddProc("a", actor.Play('a', 1));
+    actor.script.AddProc("Bow");
+    int stops = 0;
+    actor.script.onStoppedTrigger = [&] { ++stops; };
+    world.StepFor(1.5);
+    actor.script.StopCurrentProc();
+    world.StepFor(2);
+    EXPECT_EQ(actor.story, "a.z");
+    EXPECT_EQ(stops, 0);
+}
+
+TEST(SingletonTest, IsFoundAgainUntilItIsRemoved) {
+    struct Manager : QNMonoSingleton<Manager> {
+        int value = 0;
+    };
+    engine::World world;
+    Manager::Instance()->value = 7;
+    Manager::Terminate();
+    EXPECT_FALSE(Manager::Exists());
+    EXPECT_EQ(Manager::Instance()->value, 7);
+    Manager::Instance()->RemoveObject();
+    EXPECT_EQ(Manager::Instance()->value, 0);
+}
+
+TEST(SingletonTest, AMarkedObjectOutlivesWhatBroughtItAlong) {
+    engine::World world;
+    engine::Object& scene = world.ServiceRoot().AddChild("scene", false);
+    const engine::Ref<QNDontDestroyObject> kept = &scene.AddChild("kept").Add<QNDontDestroyObject>();
+    const engine::Ref<QNDontDestroyObject> next = &scene.AddChild("next").Add<QNDontDestroyObject>();
+    scene.SetActive(true);
+    scene.Destroy();
+    EXPECT_TRUE(kept && next);
 }
 
 }  // namespace

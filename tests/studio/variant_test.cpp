@@ -1,11 +1,13 @@
 #include "studio/variant.h"
 
 #include <gtest/gtest.h>
+#include "tests/harness/log/errors.h"
 
 namespace studio {
 namespace {
 
 TEST(QNVariantTest, KeysIgnoreCaseAndNumbersReadBackAsOneAnother) {
+    harness::ExpectError("is no such number");
     QNVariant bag;
     bag.AppendInt("Gold", 5).AppendInt("GOLD", 6).AppendInt(7, 3).AppendDouble("half", 0.1);
     EXPECT_EQ(bag.Count(), 3u);
@@ -18,6 +20,7 @@ TEST(QNVariantTest, KeysIgnoreCaseAndNumbersReadBackAsOneAnother) {
 }
 
 TEST(QNVariantTest, WhatIsMissingOrOfAnotherKindReadsAsAbsent) {
+    harness::ExpectError("is no text");
     QNVariant bag;
     EXPECT_EQ(bag.GetInt("x"), QNVariant::kNoInt);
     EXPECT_EQ(bag.GetDouble("x"), QNVariant::kNoDouble);
@@ -28,12 +31,21 @@ TEST(QNVariantTest, WhatIsMissingOrOfAnotherKindReadsAsAbsent) {
 }
 
 TEST(QNVariantTest, TheDumpShowsBagsInside) {
-    QNVariant inner("B"), outer("A");
+    QNVariant inner, outer;
+    inner.LogName = "B";
+    outer.LogName = "A";
     inner.AppendString("m", "y");
     outer.AppendString("k", "x").AppendObject("n", inner).AppendObject("o", 3.5f);
     EXPECT_EQ(outer.MakeLog(),
               "Show memory dump QNVariant(A)\n{\n    [k] : x\n    [n] : QNVariant(B)\n"
               "    {\n        [m] : y\n    }\n    [o] : float\n}\n");
+}
+
+TEST(QNVariantTest, ASingleValueNeedsNoKey) {
+    EXPECT_EQ(QNVariant("text").GetString(), "text");
+    EXPECT_EQ(QNVariant(42).GetInt("__defaultkey__"), 42);
+    EXPECT_EQ(QNVariant(2.5).GetDouble(), 2.5);
+    EXPECT_EQ(QNVariant().GetLong(), QNVariant::kNoLong);
 }
 
 }  // namespace

@@ -1,12 +1,17 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string>
 
 #include "net/packets/lobby/shared/rewards.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/shared/enums.h"
 #include "studio/singleton.h"
+
+namespace orvane {
+struct AuthResult;
+}
 
 namespace app {
 
@@ -29,6 +34,7 @@ public:
     bool isNewCreatedUserID = false;
     bool isCheckedLinkEmail = false;
     std::string email;
+    std::shared_ptr<const orvane::AuthResult> AuthResult;  // that the PC lobby handed to this window
 
     // At the lobby server.
     int64_t userNumber = 0;

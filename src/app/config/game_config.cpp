@@ -1,6 +1,7 @@
 #include "app/config/game_config.h"
 
 #include "app/config/deployment.h"
+#include "platform_sdk/core/ov_utils.h"
 
 namespace app {
 namespace {
@@ -72,8 +73,8 @@ void GameConfig::UseHost(const std::string& root) {
     if (IsZone(zone_)) SetGameUrlzone(zone_);
 }
 
-std::string GameConfig::TitleOf(SERVERZONE zone) const {
-    return IsZone(zone) ? titles_[TitleNumberOf(zone)] : "";
+void GameConfig::SetTitleID(SERVERZONE zone) const {
+    if (IsZone(zone)) orvane::OVUtils::OrvaneSettings().TitleId = titles_[TitleNumberOf(zone)];
 }
 
 void GameConfig::SetGameUrlzone(SERVERZONE zone) {

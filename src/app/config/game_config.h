@@ -59,8 +59,8 @@ public:
     // --- Addresses
     void SetGameUrlzone(SERVERZONE zone);
     SERVERZONE GetServerZone() const { return zone_; }
-    // The platform SDK's title of that zone; none for an unknown one.
-    std::string TitleOf(SERVERZONE zone) const;
+    // Gives the platform SDK the title of that zone. An unknown zone changes nothing.
+    void SetTitleID(SERVERZONE zone) const;
 
     const std::string& Url(WebService service) const { return services_[static_cast<size_t>(service)]; }
     const std::string& Images(ImageStore store) const { return images_[static_cast<size_t>(store)]; }
@@ -74,6 +74,7 @@ public:
     std::string lsIp;
     int32_t lsPort = 7000;
     std::string mtt_gsIp;
+    int32_t holdem_gs_Port = 8000;
     int32_t mtt_gs_Port = 8004;
 
     // --- Maintenance, as the configuration announces it. Dates are UTC.
@@ -83,6 +84,7 @@ public:
     std::string maintenance_message;
 
     // --- Switches and limits
+    bool isWhiteList = false;  // a tester's PC, which no maintenance keeps out
     bool isUseXsolla = true;
     bool isUseAdReward = true;
     bool isProcessRemainTransaction = false;

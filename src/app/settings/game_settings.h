@@ -32,7 +32,9 @@ public:
     }
     static std::string_view GetLanguageCodeByLanguage(std::string_view name);  // "EN", "TC"
 
-    // The quick-bet buttons. Tournaments and Omaha have their own.
+    // The quick-bet buttons. Tournaments and Omaha have their own. One preset's type and amount stand for
+    // GetPreFlopBetType, GetPreFlopBetAmount and their PostFlop, Omaha, TR and OmahaTR forms:
+    // GetOmahaTRPostFlopBetAmount(i) is GetBetPresets(true, true).post_flop[i].amount.
     const BetPresets& GetBetPresets(bool tournament, bool omaha) const {
         return bet_presets_[size_t(tournament)][size_t(omaha)];
     }

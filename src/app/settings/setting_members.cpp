@@ -30,7 +30,7 @@ int MissingValue(int missing, const GameSettings& settings) {
 Json DescribeMissing(int missing, Rule rule) {
     if (rule == kOwn) return "not read";
     if (missing >= 0) return missing;
-    static constexpr const char* kWords[] = {"required", "card_setting", "1, on PC 0", "random", "random"};
+    static constexpr const char* kWords[] = {"as it was", "card_setting", "1, on PC 0", "random", "random"};
     return kWords[-1 - missing];
 }
 

@@ -28,17 +28,17 @@ ENUM(Variation, int, Variation_0 = 1, Variation_1, Variation_2, Max = 5)  // the
 //
 //  ROW(key, type, accessor, first, missing, rule)
 #define SETTING_ROWS(ROW)                                                            \
-    ROW("language", Language, GetLanguage, 1, kKept, kPlain)                         \
-    ROW("notification", bool, IsNotification, 1, kKept, kPlain)                      \
-    ROW("bgm", bool, IsBGM, 1, kKept, kPlain)                                        \
-    ROW("sound_effect", bool, IsSoundEffect, 1, kKept, kPlain)                       \
-    ROW("vibration", bool, IsVibration, 1, kKept, kPlain)                            \
-    ROW("auto_rebuy", bool, IsAutoRebuy, 1, kKept, kPlain)                           \
-    ROW("run_it_multi_time", bool, IsShowRIT, 1, kKept, kPlain)                      \
-    ROW("all_in_insurance", bool, IsAllInInsurance, 1, kKept, kPlain)                \
-    ROW("rabbit_hunting", bool, IsRabbitHunting, 1, kKept, kPlain)                   \
-    ROW("emoji", bool, IsEmoji, 1, kKept, kPlain)                                    \
-    ROW("card_setting", Variation, GetCardSetting, 1, kKept, kCards)                 \
+    ROW("language", Language, GetLanguage, 1, 1, kPlain)                             \
+    ROW("notification", bool, IsNotification, 1, 1, kPlain)                          \
+    ROW("bgm", bool, IsBGM, 1, 1, kPlain)                                            \
+    ROW("sound_effect", bool, IsSoundEffect, 1, 1, kPlain)                           \
+    ROW("vibration", bool, IsVibration, 1, 1, kPlain)                                \
+    ROW("auto_rebuy", bool, IsAutoRebuy, 1, 1, kPlain)                               \
+    ROW("run_it_multi_time", bool, IsShowRIT, 1, 1, kPlain)                          \
+    ROW("all_in_insurance", bool, IsAllInInsurance, 1, 1, kPlain)                    \
+    ROW("rabbit_hunting", bool, IsRabbitHunting, 1, 1, kPlain)                       \
+    ROW("emoji", bool, IsEmoji, 1, 1, kPlain)                                        \
+    ROW("card_setting", Variation, GetCardSetting, 1, 1, kCards)                     \
     ROW("card_p", Variation, GetCard_PSetting, 1, kLikeCards, kCards)                \
     ROW("card_s", Variation, GetCard_SSetting, 1, kLikeCards, kCards)                \
     ROW("card_a", Variation, GetCard_ASetting, 1, kLikeCards, kCards)                \

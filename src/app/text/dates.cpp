@@ -12,6 +12,8 @@ constexpr const char* kMonths[] = {"jan", "feb", "mar", "apr", "may", "jun",
 constexpr const char* kDays[] = {"sun", "mon", "tue", "wed", "thu", "fri", "sat"};
 
 std::string Year(LocalTime time) { return DateText(time, "yyyy"); }
+// Not "common_date_days": that is a number of days, "5d".
+std::string DayOfMonth(LocalTime time) { return FillTerm("ranking_date_days", DateText(time, "dd")); }
 
 template <class Write>
 std::string Local(std::string_view utc, const Write& write) {
@@ -51,7 +53,7 @@ std::string GetTimeString_KRV(LocalTime time, bool hour_min, bool year, bool sec
     if (hour_min)
         text += FillTerm("krv_mds_tournament", month, day, DateText(time, "HH"), DateText(time, "mm"));
     else
-        text += FillTerm("common_date_months", month) + FillTerm("common_date_days", day);
+        text += FillTerm("common_date_months", month) + DayOfMonth(time);
     return seconds ? text + ":00" : text;
 }
 
@@ -65,7 +67,7 @@ std::string GetTimeString_KRV_Global(LocalTime time, bool hour_min, bool year, b
     } else {
         if (year) text = FillTerm("common_date_years", Year(time));
         text += FillTerm("common_date_months", DateText(time, "MM"));
-        text += FillTerm("ranking_date_days", DateText(time, "dd"));
+        text += DayOfMonth(time);
     }
     if (hour_min) text += DateText(time, seconds ? " HH:mm:00" : " HH:mm");
     return text;

@@ -5,8 +5,8 @@
 
 namespace app {
 
-void SetHighlightPlayer(packets::_e_client_label label, std::string_view plain_color,
-                        engine::Ref<engine::Text> name, engine::Ref<engine::Image> badge) {
+void SetHighlightPlayer_TMP(packets::_e_client_label label, std::string_view plain_color,
+                            engine::Ref<engine::Text> name, engine::Ref<engine::Image> badge) {
     struct Highlight {
         std::string_view color;
         const char* badge;

@@ -11,8 +11,8 @@
 namespace app {
 
 // Known players have a name in their colour and a badge; others have the name in `plain_color`, "#ffffff".
-void SetHighlightPlayer(packets::_e_client_label label, std::string_view plain_color,
-                        engine::Ref<engine::Text> name, engine::Ref<engine::Image> badge);
+void SetHighlightPlayer_TMP(packets::_e_client_label label, std::string_view plain_color,
+                            engine::Ref<engine::Text> name, engine::Ref<engine::Image> badge);
 
 // Pictures that come with the client have these in their names; all others are downloaded.
 inline constexpr std::string_view _strAvatar = "avata_0";

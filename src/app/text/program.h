@@ -10,8 +10,8 @@
 // What this program is and where it runs, as servers and screens ask.
 namespace app {
 
-// The edition, by the servers' numbers.
-inline constexpr packets::int32 kSite = 1;
+// The site that requests name, by the servers' numbers. GetEdition().site counts in another way.
+constexpr packets::int32 GetSite() { return 1; }
 
 inline bool IsMobileDevice() { return !ProcessRole::isMultiClient; }
 inline packets::_e_platform GetPlatform() {

@@ -3,6 +3,8 @@
 #include "account/sign_out/sign_out.h"
 #include "app/account/account_manager.h"
 #include "app/config/game_config.h"
+#include "app/config/partner_sign_in.h"
+#include "app/constants.h"
 #include "app/data_manager.h"
 #include "app/game_setting_manager.h"
 #include "app/login_steps.h"
@@ -11,9 +13,9 @@
 #include "app/streaming_mode.h"
 #include "app/text/home_country.h"
 #include "app/text/program.h"
+#include "app/text/term.h"
 #include "commands/boxes.h"
-#include "commands/host/table_calls.h"
-#include "commands/lobby/tournament_manager.h"
+#include "commands/lobby/login_hooks.h"
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
 #include "net/session/network_manager.h"
@@ -25,12 +27,22 @@ namespace commands {
 using app::AccountManager;
 using ui::PopupManager;
 
+static const studio::Receiver notices(session::Notices), login_flow(session::LoginFlow);
+
 void ClientHost::OnCreated() {
     session::SetHost(this);
+    session::Notices.Set(this);
+    session::LoginFlow.Set(this);
     app::MessageBox::Wanted().Add(this, [](const app::MessageBox& box) {
         PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, box.closed,
                                                  box.text, box.title, {}, {}, ui::TextAnchor::Left);
     });
+}
+
+void ClientHost::OnDestroyed() {
+    session::SetHost(nullptr);
+    session::Notices.Set(nullptr);
+    session::LoginFlow.Set(nullptr);
 }
 
 // --- The client and its player
@@ -52,8 +64,8 @@ session::ClientFacts ClientHost::Facts() const {
             .app_version = device.version,
             .system = app::GetOSType(),
             .platform = app::GetPlatform(),
-            .site = app::kSite,
-            .language = int32(app::GameSettingManager::Instance()->GetLanguage()),
+            .site = app::GetSite(),
+            .language = packets::int32(app::GameSettingManager::Instance()->GetLanguage()),
             .intro_language = engine::StoredPreferences().GetInteger("Global_IntroLanguage"),
             .login_key = app::DataManager::Instance()->LOGIN_TK};
 }
@@ -71,9 +83,10 @@ std::string ClientHost::WebAddress(session::WebService service) const {
             return config.Url(app::WebService::ranking);
         case session::WebService::jackpot_history:
             return config.Url(app::WebService::jackpothistory);
-        default:
-            return {};
+        case session::WebService::partner_sign_in:
+            return app::PartnerSignInAddress();
     }
+    return {};
 }
 
 // --- What the player sees
@@ -85,7 +98,10 @@ void ClientHost::ShowWait(double seconds, bool image) {
 void ClientHost::HideWait() { PopupManager::Instance()->HideLoadingUI(); }
 
 bool ClientHost::ShowError(packets::_e_lcs_err_t code) { return IsError(code, "session"); }
-void ClientHost::ShowTableLimit() { TellTerm("gamewindow_limit"); }
+void ClientHost::ShowTableLimit() {
+    Tell(app::FillTerm("gamewindow_limit",
+                       app::ProcessRole::isMultiClient ? app::MAX_TABLECOUNT_PC : app::MAX_TABLECOUNT));
+}
 void ClientHost::ShowNoPosition() { TellTerm("clubgame_gps_load_error"); }
 
 // --- Logging in and out
@@ -116,32 +132,11 @@ void ClientHost::ForgetAccount(bool sign_out) {
     AccountManager::Instance()->ResetSequence();
     AccountManager::Instance()->isCheckedLinkEmail = false;
     app::DataManager::Instance()->UppInfo = nullptr;
+    ForgetShopList();
+    if (app::ProcessRole::IsLobby()) StopPlayTimeCheck();
     app::SoundManager::Instance()->StopAll(app::E_SOUND_CHANNEL::Loop);
     if (sign_out) app::Logout();
     app::StreamingMode::Instance()->SetStreamingMode(false);
-}
-
-// --- Tables and tournaments
-
-bool ClientHost::ShowsResult(int32 table) {
-    bool shows = false;
-    ShowsTableResult(table, shows);
-    return shows;
-}
-void ClientHost::CloseTableView(int32 table) { RemoveGameTable(table); }
-void ClientHost::OnTableMove(int64 gc_key) { LeaveForOtherTable(gc_key); }
-void ClientHost::BuyIntoPickAndGo(int32 option) { commands::BuyIntoPickAndGo(option); }
-void ClientHost::OnFolded(int64 gc_key) { StreamFolded(gc_key); }
-void ClientHost::OnHandShown(int64 gc_key) { StreamHandShown(gc_key); }
-
-bool ClientHost::IsRegistered(int32 tournament) {
-    return TournamentManager::Instance()->IsRegistTournament(tournament);
-}
-void ClientHost::ForgetRegistrations() { TournamentManager::Instance()->ClearRegistList(); }
-
-std::optional<session::ReEntry> ClientHost::TakeReEntry(int64 gc_key) {
-    const auto taken = TournamentManager::Instance()->re_entries.extract(gc_key);
-    return taken ? std::optional(taken.mapped()) : std::nullopt;
 }
 
 }  // namespace commands

@@ -1,5 +1,6 @@
 // The limits on what the player may bet, lose and pay.
-#include "net/packets/lobby/system/limits.h"
+#include "commands/lobby/limits.h"
+
 #include "app/text/amounts.h"
 #include "app/text/loss_limit.h"
 #include "app/text/term.h"
@@ -48,29 +49,12 @@ std::string LimitClose(const P_Loss_Limit_INFO& info) {
             if (info.tour_type == tour::_e_tour_type::png_game)
                 return text(term("common_png"), info.png_user_loss);
             if (info.tour_type == tour::_e_tour_type::sng_game ||
-                info.tour_type == tour::_e_tour_type::mtt_game)
+                info.tour_type == tour::_e_tour_type::mtt_game ||
+                info.tour_type == tour::_e_tour_type::mtt_game_poker_chip)
                 return text("토너먼트 또는 싯앤고", info.mtt_user_loss);
             [[fallthrough]];
         default:
             return text("", info.loss_std);
-    }
-}
-
-void OnLossLimit(const P_Loss_Limit_INFO& info) {
-    DataManager::Instance()->LimitInfo = LimitInfo(info);
-    const auto tell = [](std::string text) {
-        Tell(std::move(text), {}, engine::Terms::Text("krv_regulation_access_title"));
-    };
-    switch (info.loss_limit_type) {
-        case _e_loss_limit_type::Access:
-            return tell(LimitClose(info));
-        case _e_loss_limit_type::arrival:
-            return ui::ShowUsageRestrictionsPopup();
-        case _e_loss_limit_type::Excess:
-        case _e_loss_limit_type::mirandel_Excess:
-            return tell(app::LossLimitReached(info.loss_std, info.loss_limite_block_end_date));
-        default:
-            return;
     }
 }
 
@@ -91,7 +75,7 @@ const Rows rows{
         .Stores(&P_Setting_Day_Loss_Limit_RES::loss_std, &DataManager::_limitChangeMoney)
         .Refreshes(SetLimitCount)
         .Refreshes(WebCall_GetUserInfos),
-    For<P_Loss_Limit_INFO>().Does(OnLossLimit),
+    For<P_Loss_Limit_INFO>().Does(ShowLossLimit),
     For<P_Betting_Limit_INFO>().Stores(&DataManager::BetLimitInfo).ToWindows(),
     For<P_Upp_INFO>().Does(StoreUpp),
     For<P_Set_Upp_RES>().On(_e_lcs_err_t::no_error_value_1).Does(EnterLobbyAfterUpp),
@@ -102,4 +86,23 @@ const Rows rows{
 };
 
 }  // namespace
+
+void ShowLossLimit(const P_Loss_Limit_INFO& info) {
+    DataManager::Instance()->LimitInfo = LimitInfo(info);
+    const auto tell = [](std::string text) {
+        Tell(std::move(text), {}, engine::Terms::Text("krv_regulation_access_title"));
+    };
+    switch (info.loss_limit_type) {
+        case _e_loss_limit_type::Access:
+            return tell(LimitClose(info));
+        case _e_loss_limit_type::arrival:
+            return ui::ShowUsageRestrictionsPopup();
+        case _e_loss_limit_type::Excess:
+        case _e_loss_limit_type::mirandel_Excess:
+            return tell(app::LossLimitReached(info.loss_std, info.loss_limite_block_end_date));
+        default:
+            return;
+    }
+}
+
 }  // namespace commands

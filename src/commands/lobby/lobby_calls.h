@@ -19,7 +19,6 @@ inline ScreenCall<> UpdatePngShortCutInfo{"LobbyBase.UpdatePngShortCutInfo"};
 inline ScreenCall<const packets::P_Lobby_Recommend_Tour_INFO&> UpdateRecommendTourInfo{
     "LobbyPopup.UpdateRecommendTourInfo"};
 
-inline ScreenCall<> ClosePopupIntoGameRoom{"SceneManager.ClosePopupIntoGameRoom"};
 inline ScreenCall<> AfterUppProcess{"SceneManager.AfterUppProcess"};
 
 }  // namespace commands

@@ -10,8 +10,9 @@
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/session/network_manager.h"
-#include "net/session/table_info_manager.h"
+#include "net/session/session_host.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
+#include "ui/openers/games.h"
 #include "ui/openers/shop.h"
 
 namespace commands {
@@ -26,7 +27,7 @@ using Server = P_GS_Info_RES::GsInfo;
 session::RelaySessions& Tables() { return session::NetworkManager::Instance()->tables; }
 
 void Connect(const Server& server, int64 gc_key) {
-    ClosePopupIntoGameRoom();
+    ui::ClosePopupIntoGameRoom();
     Tables().RelayConnect(server.ip, server.port, gc_key);
 }
 
@@ -38,7 +39,7 @@ void Open(const P_GS_Info_RES& reply) {
 void Forget(const P_GS_Info_RES& reply) {
     for (const Server& server : reply.gsInfoList) {
         Tables().RemoveTableDataInfo(server.relay_client_key);
-        session::TableInfoManager::Instance()->RemoveReserveTableIndex(server.relay_client_key);
+        session::TableSlots->Release(server.relay_client_key);
     }
 }
 

@@ -9,6 +9,7 @@
 #include "commands/boxes.h"
 #include "commands/command_manager.h"
 #include "commands/command_row.h"
+#include "commands/lobby/login_hooks.h"
 #include "commands/lobby/settings.h"
 #include "commands/lobby/start_over.h"
 #include "commands/lobby/tournament_manager.h"
@@ -23,6 +24,7 @@
 #include "net/session/network_manager.h"
 #include "platform_sdk/push/ov_push.h"
 #include "platform_sdk/webview/ov_web_view.h"
+#include "studio/debug.h"
 #include "ui/openers/general.h"
 
 namespace commands {
@@ -37,11 +39,6 @@ using orvane::WebState;
 using session::NetworkManager;
 using session::Send;
 using Login = std::shared_ptr<const P_CONN_Login_RES>;
-
-// Not built yet.
-ScreenCall<> InitializeStore{"IAPManager.Initialize"};
-ScreenCall<> InitializeAds{"OVAds.Initialize"};
-ScreenCall<> StartPlayTimeCheck{"PCLobbyWindow.StartPlayTimeCheck"};
 
 // How long the packets travelled isn't taken into account.
 void SetServerTime(const P_Server_Time_RES& reply) {
@@ -147,7 +144,7 @@ void LoginProcess(const P_CONN_Login_RES& reply) {
         LoginSteps::Current().SetState(LoginState::Change_LobbyScene);
 
     Send(P_Get_Card_List_REQ{});
-    StartPlayTimeCheck();
+    if (app::ProcessRole::IsLobby()) StartPlayTimeCheck();
     TournamentManager::Instance()->SetFilterValue(reply.low_value, reply.high_value);
     TournamentManager::Instance()->SetFilterValue_PokerChip(reply.low_value_pokerchip,
                                                             reply.high_value_pokerchip);
@@ -203,7 +200,8 @@ void OnLoginInfo(const P_CONN_Login_INFO& info) {
     take("tmax", app::GameConfig::Current().transferGoldMaxCount);
 
     orvane::OVPush::Initialize([](const orvane::PushResult& result) {
-        engine::LogInfo("Push Init {} {}", result.IsSuccess() ? "Success" : "Fail", result.message);
+        studio::QNDebug::Log("Login", "Push Init {} {}", result.IsSuccess() ? "Success" : "Fail",
+                             result.message);
     });
 }
 

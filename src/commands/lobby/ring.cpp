@@ -5,6 +5,7 @@
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/ring/lists.h"
 #include "net/session/network_manager.h"
+#include "ui/openers/games.h"
 
 namespace commands {
 namespace {
@@ -14,7 +15,7 @@ using namespace packets;
 void Open(const P_RingGame_GS_Info_RES& reply) {
     session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
     if (auto* info = tables.GetTableDataInfo(reply.relay_client_key)) info->_tableNumber = reply.table_no;
-    ClosePopupIntoGameRoom();
+    ui::ClosePopupIntoGameRoom();
     tables.RelayConnect(reply.ip, reply.port, reply.relay_client_key);
 }
 

@@ -1,6 +1,7 @@
 #include "commands/lobby/settings.h"
 
 #include "app/account/account_manager.h"
+#include "app/bookmarks.h"
 #include "app/game_setting_manager.h"
 #include "app/player_keys.h"
 #include "app/sound/sound_manager.h"
@@ -68,6 +69,7 @@ void Reconcile(const Consents& consents) {
 void OnSettings(const P_Setting_Data_INFO& info) {
     app::AccountManager::Instance()->UID = info.uid;
     app::PlayerKeys::UID = info.uid;
+    app::Bookmarks::Instance()->Import_BookMarkDatas();
     Load(info.settingData.empty() ? "{}" : info.settingData);  // of a new player
     ReconcileSettings();
 }

@@ -6,6 +6,11 @@
 #include "net/session/session_host.h"
 #include "studio/singleton.h"
 
+namespace packets {
+struct P_MTT_Registration_RES;
+struct P_MTT_Registration_Poker_Chip_RES;
+}  // namespace packets
+
 namespace commands {
 
 using packets::int32;
@@ -25,14 +30,22 @@ public:
 
     void SetRegistList(packets::List<Registration> list) { registrations_ = std::move(list); }
     void AddRegistList(const Registration& registration);  // or brings the one that there is up to date
+    void RemoveRegistList(int32 tournament);               // of several entries, only the last
     const Registration* FindRegistration(int32 tournament) const;
     bool IsRegistTournament(int32 tournament) const { return FindRegistration(tournament) != nullptr; }
 
-    // Places bought again at a table, by its key, until that table has ended.
+    // The last registrations for tournaments that already run. The confirmation enters the game when it
+    // closes.
+    std::shared_ptr<const packets::P_MTT_Registration_RES> mRegistTourInfo;
+    std::shared_ptr<const packets::P_MTT_Registration_Poker_Chip_RES> mRegistPokerChipTourInfo;
+    // A registration that was made at a table goes here instead, by its relay_gc_key: the session enters
+    // again when that table has ended, and several tables may wait for that.
     std::map<int64, session::ReEntry> re_entries;
 
     void ClearRegistList() {
         registrations_.clear();
+        mRegistTourInfo = nullptr;
+        mRegistPokerChipTourInfo = nullptr;
         re_entries.clear();
     }
 

@@ -67,7 +67,7 @@ void Dispatcher::Receive(const Receipt& row, int64 gc_key, const transport::Pack
     if (!replaced && row.start == Receipt::Start::empty) return;
 
     // Before reading: a reply that can't be read is no reason to block input any longer.
-    if (replaced ? stored.hides_overlay : row.hides_overlay) Host().HideWait();
+    if (stored.hides_overlay || (!replaced && row.hides_overlay)) Notices->HideWait();
     if (replaced && !stored.handler.owner) return;
 
     const std::shared_ptr<packets::Packet> packet = packets::MakePacket(row.packet, false);

@@ -6,7 +6,6 @@
 #include "engine/platform/processes.h"
 #include "engine/store/preferences.h"
 #include "net/session/session_host.h"
-#include "net/session/table_info_manager.h"
 #include "net/transport/aes256_cbc.h"
 #include "studio/debug.h"
 
@@ -60,7 +59,7 @@ void NetworkManager::Connect(const std::string& ip, int port, bool show_overlay)
     network_->ls_create(ip, port);
     network_->ls_connect();
     QNDebug::Log("NetworkManager", "Connect {}:{}", ip, port);
-    if (show_overlay) Host().ShowWait(10, false);
+    if (show_overlay) Notices->ShowWait(10, false);
 }
 
 void NetworkManager::Disconnect() {
@@ -79,7 +78,7 @@ void NetworkManager::Logout(bool sign_out) {
     Disconnect();
     _relogin = false;
     _multiLogin = false;
-    Host().ForgetAccount(sign_out);
+    LoginFlow->ForgetAccount(sign_out);
 }
 
 void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
@@ -93,32 +92,31 @@ void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
 void NetworkManager::OnConnected() {
     QNDebug::Log("NetworkManager", "OnConnected");
     link_ = Link::up;
-    Host().OnLinkUp();
+    LoginFlow->OnLinkUp();
 }
 
 // The relay sessions' ends have come before.
 void NetworkManager::OnDisconnected() {
-    SessionHost& host = Host();
-    host.HideWait();
+    Notices->HideWait();
     QNDebug::Log("NetworkManager", "OnDisconnected");
     link_ = Link::down;
     tables.OnLinkDown();
-    TableInfoManager::Instance()->ClearTableInfo();
+    TableSlots->ForgetAll();
     Commands().RemoveAllTables();
-    host.ForgetRegistrations();
+    Registrations->ForgetRegistrations();
 
     if (_logout || _multiLogin) openings.Clear();
     if (std::exchange(_logout, false)) {
-        if (!host.IsBlocked()) host.GoToIntro();
+        if (!LoginFlow->IsBlocked()) LoginFlow->GoToIntro();
     } else if (std::exchange(_multiLogin, false)) {
-        host.ShowLoginElsewhere([this] {
+        LoginFlow->ShowLoginElsewhere([this] {
             Logout(true);
-            Host().GoToIntro();
+            LoginFlow->GoToIntro();
         });
     } else {
         _relogin = true;
-        host.Reconnect();
-        if (host.GetRole() == Role::lobby) host.OnLinkLost();
+        LoginFlow->Reconnect();
+        if (TableWindows) TableWindows->OnLinkLost();
     }
 }
 

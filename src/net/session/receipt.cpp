@@ -10,7 +10,13 @@ std::vector<Receipt>& All() {
 
 }  // namespace
 
-Receipts::Receipts(std::initializer_list<Receipt> rows) { All().insert(All().end(), rows); }
+Receipts::Receipts(std::initializer_list<Receipt> rows) {
+    for (const Receipt& row : rows) {
+        if (std::ranges::count(All(), row.id, &Receipt::id) > 0)
+            throw std::logic_error("two receive rows for " + row.Name());
+        All().push_back(row);
+    }
+}
 
 const std::vector<Receipt>& AllReceipts() { return All(); }
 

@@ -4,7 +4,6 @@
 #include "net/packets/lobby/system/login.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
-#include "net/session/table_info_manager.h"
 #include "net/transport/networker.h"
 #include "studio/debug.h"
 
@@ -44,13 +43,13 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     open_.insert(gc_key);
     asked_.erase(gc_key);
     const TableDataInfo* info = GetTableDataInfo(gc_key);
-    if (!info || !info->_isTableMove) TableInfoManager::Instance()->AddReserveTableIndex(int32(gc_key));
-    Host().ShowWait(10, true);
+    if (!info || !info->_isTableMove) TableSlots->Reserve(gc_key);
+    Notices->ShowWait(10, true);
     return true;
 }
 
 bool RelaySessions::OnConnected(int64 gc_key) {
-    Host().HideWait();
+    Notices->HideWait();
     const TableDataInfo* info = GetTableDataInfo(gc_key);
     if (!info) {
         engine::LogError("GetTableDataInfo is null: GC Key [{}]", gc_key);
@@ -74,7 +73,7 @@ engine::Routine RelaySessions::WaitForPosition(int64 gc_key) {
         SendConnect(gc_key, {packets::_e_gps::gps, position.latitude, position.longitude});
         co_return;
     }
-    Host().ShowNoPosition();
+    Notices->ShowNoPosition();
     RemoveTableDataInfo(gc_key);
     req_relay_disconnect(gc_key);
 }
@@ -90,7 +89,7 @@ void RelaySessions::SendConnect(int64 gc_key, const packets::P_Gps_info& place) 
     request.loginSessionKey = facts.session_key;
     request.gameOptionNo = info._gameOption;
     request.gps = place;
-    request.mtt_reg_yn = Host().IsRegistered(info._tournamentNumber);
+    request.mtt_reg_yn = Registrations->IsRegistered(info._tournamentNumber);
     request.poker_chip_free_channel_type = info._poker_chip_free_channel_type;
     request.is_move_table = info._isTableMove;
     SendTo(gc_key, packets::P_Connect_Version_REQ());
@@ -104,7 +103,7 @@ void RelaySessions::req_relay_disconnect(int64 gc_key) {
 
 void RelaySessions::GiveUp(int64 gc_key) {
     locating_[gc_key].Stop();
-    TableInfoManager::Instance()->RemoveReserveTableIndex(int32(gc_key));
+    TableSlots->Release(gc_key);
     if (!network_) return;
     network_->session_disconnect(gc_key);
     network_->session_erase(gc_key);
@@ -118,9 +117,9 @@ void RelaySessions::OnDisconnected(int64 gc_key, bool with_link) {
     if (!IsConnectedGSKey(gc_key)) return;  // it never came about
 
     locating_[gc_key].Stop();
-    Host().HideWait();
+    Notices->HideWait();
     QNDebug::Log("OnRelayDisconnected", "GC Key[{}] isSocketClose_[{}]", gc_key, with_link);
-    if (Host().GetRole() == Role::lobby && Host().AskWindowToEnd(gc_key, with_link))
+    if (TableWindows && TableWindows->AskWindowToEnd(gc_key, with_link))
         asked_.insert(gc_key);
     else
         End(gc_key, with_link);
@@ -131,23 +130,22 @@ void RelaySessions::ProcessRelayDisconnected(int64 gc_key, bool with_link) {
 }
 
 void RelaySessions::End(int64 gc_key, bool with_link) {
-    const auto tables = TableInfoManager::Instance();
-    const auto table = tables->GetTableInfoByGCKey(gc_key);
+    const bool open = TableSlots->IsOpen(gc_key);
     // The session stays until that popup is done, which ends it with req_relay_disconnect.
-    if (table && Host().ShowsResult(table->mIndex)) return;
+    if (open && TableViews->ShowsResult(gc_key)) return;
 
     GiveUp(gc_key);
     if (with_link) return;
     if (!EnterAgain(gc_key) && !MoveOn(gc_key)) {
-        if (Host().GetRole() == Role::lobby) Host().CloseWindow(gc_key);
-        if (Host().GetRole() == Role::phone && table) Host().CloseTableView(table->mIndex);
+        if (TableWindows) TableWindows->CloseWindow(gc_key);
+        if (Host().GetRole() == Role::phone && open) TableViews->CloseTableView(gc_key);
     }
     Commands().RemoveTable(gc_key);
 }
 
 // The player has bought another place in the tournament that had thrown him out.
 bool RelaySessions::EnterAgain(int64 gc_key) {
-    const std::optional<ReEntry> entry = Host().TakeReEntry(gc_key);
+    const std::optional<ReEntry> entry = Registrations->TakeReEntry(gc_key);
     if (!entry) return false;
     if (entry->game_server != 0) {
         SetTableDataInfo(gc_key, {._connectGameType = entry->game,
@@ -158,8 +156,8 @@ bool RelaySessions::EnterAgain(int64 gc_key) {
         request.reqDataList.push_back({entry->game_server, int32(gc_key)});
         Send(request);
     }
-    TableInfoManager::Instance()->RemoveTableInfoByGCKey(gc_key);
-    if (Host().GetRole() == Role::lobby) Host().OnReEntry(gc_key);
+    TableSlots->Forget(gc_key);
+    if (TableWindows) TableWindows->OnReEntry(gc_key);
     return true;
 }
 

@@ -5,7 +5,6 @@
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
-#include "net/session/table_info_manager.h"
 
 namespace session {
 namespace {
@@ -39,7 +38,7 @@ void ReservedOpenings::OnArrival(const Arrival& arrival) {
     using Reply = packets::P_RingGame_GS_Info_RES;
     if (arrival.receipt.packet != Reply::kPid) return;
     const bool refused = static_cast<const Reply&>(*arrival.packet).errCd != packets::_e_lcs_err_t::no_error;
-    if (refused) OpenNext();
+    if (refused) isStandby_RingGame_GS_Info = true;
 }
 
 void ReservedOpenings::Push_ReserveTableDataInfo(TableDataInfo info) {
@@ -75,7 +74,7 @@ void ReservedOpenings::Step() {
 void ReservedOpenings::Open(const TableDataInfo& info) {
     const int32 gc_key = info._gsNo;
     if (info._pngOptionNo != 0) {
-        Host().BuyIntoPickAndGo(info._pngOptionNo);
+        BuyIntoPickAndGo(info._pngOptionNo);
     } else if (IsTournament(info._connectGameType)) {
         tables_.SetTableDataInfo(gc_key, info);
         tables_.RelayConnect(info._ip, info._port, gc_key);
@@ -103,7 +102,7 @@ void ReservedOpenings::CheckFreeChannel(const TableDataInfo& info) {
 
 void ReservedOpenings::OnFreeChannel(TableDataInfo info,
                                      const packets::P_Poker_Chip_Free_Channel_Chcek_RES& reply) {
-    if (Host().ShowError(reply.errCd)) return;
+    if (Notices->ShowError(reply.errCd)) return;
     info._gameOption = packets::uint32(reply.gameOptinNo);
     info._tableNumber = reply.table_no;
     tables_.SetTableDataInfo(info._gsNo, info);
@@ -117,7 +116,8 @@ void ReservedOpenings::Push_Reserve_RingGame_GS_Info_REQ(const packets::_s_p_gro
 
 engine::Routine ReservedOpenings::OpenGroups() {
     while (!groups_.empty()) {
-        co_await engine::Until([this] { return CanOpen() && (may_open_ || Now() - opened_at_ > kLongest); });
+        co_await engine::Until(
+            [this] { return CanOpen() && (isStandby_RingGame_GS_Info || Now() - opened_at_ > kLongest); });
         if (groups_.empty()) co_return;
         const packets::_s_p_group_view_data group = std::move(groups_.front());
         groups_.pop_front();
@@ -126,9 +126,9 @@ engine::Routine ReservedOpenings::OpenGroups() {
 }
 
 bool ReservedOpenings::OpenGroup(const packets::_s_p_group_view_data& group) {
-    const int32 slot = TableInfoManager::Instance()->GetEmptyTableIndex();
+    const int32 slot = TableSlots->FreeSlot();
     if (slot < 0) {
-        Host().ShowTableLimit();
+        Notices->ShowTableLimit();
         return false;
     }
     // The servers mark the free channel's tables for two by this word in their name only.
@@ -142,7 +142,7 @@ bool ReservedOpenings::OpenGroup(const packets::_s_p_group_view_data& group) {
     request.gameOptinNo = group.game_option_No;
     request.relay_client_key = slot;
     SendQuietly(request);
-    may_open_ = false;
+    isStandby_RingGame_GS_Info = false;
     opened_at_ = Now();
     return true;
 }

@@ -26,8 +26,8 @@ public:
 
     // --- Phone
     void Push_Reserve_RingGame_GS_Info_REQ(const packets::_s_p_group_view_data& group);
-    // The table has opened.
-    void OpenNext() { may_open_ = true; }
+    // The next one may be asked for. A table's screen raises it when it is shown.
+    bool isStandby_RingGame_GS_Info = true;
 
     void Clear();  // of either kind
 
@@ -47,7 +47,6 @@ private:
 
     std::deque<packets::_s_p_group_view_data> groups_;
     engine::RoutineSlot opening_groups_;
-    bool may_open_ = true;
 };
 
 }  // namespace session

@@ -33,8 +33,8 @@ void SendRequest(int64 gc_key, packets::Packet& request, packets::uint32 id, con
     const Role role = Host().GetRole();
     const bool relays = rule.relayed & 1 << int(role);
     if (relays) {
-        const int64 own_key = gc_key == kLobby ? Host().WindowKey() : gc_key;
-        Host().Relay(request, rule.key ? rule.key(request) : own_key);
+        const int64 own_key = gc_key == kLobby ? LobbyProcess->WindowKey() : gc_key;
+        LobbyProcess->Relay(request, rule.key ? rule.key(request) : own_key);
     } else {
         const auto network = NetworkManager::Instance();
         if (!network) return;  // the program is quitting
@@ -44,7 +44,7 @@ void SendRequest(int64 gc_key, packets::Packet& request, packets::uint32 id, con
     }
     if (rule.after) rule.after(request, gc_key);
     if (rule.seconds > 0 && !quiet && ShowsOverlay(rule, role, relays))
-        Host().ShowWait(rule.seconds, rule.image);
+        Notices->ShowWait(rule.seconds, rule.image);
 }
 
 }  // namespace session

@@ -1,14 +1,18 @@
+// What the session needs from the layers above it: one small interface for each job. Whoever owns the job
+// implements it, and sets itself into its port.
 #pragma once
 
 #include <functional>
 #include <memory>
 #include <optional>
+#include <stdexcept>
 #include <string>
 
 #include "net/packets/core/packet.h"
 #include "net/packets/shared/enums.h"
 #include "net/packets/shared/errors.h"
 #include "net/session/role.h"
+#include "studio/hook.h"
 
 namespace session {
 
@@ -56,53 +60,13 @@ struct ReEntry {
 // The services of the web API, each with its own address.
 enum class WebService : packets::uint8 { tv, event, news, ranking, jackpot_history, partner_sign_in };
 
-// What the session needs from the layers above it. The program sets one at start; tests record.
+// Who is asking: the process, the player and the device. The program sets one at start.
 class SessionHost {
 public:
     virtual Role GetRole() const = 0;
     virtual ClientFacts Facts() const = 0;
     virtual std::string WebAddress(WebService service) const = 0;
-    virtual Position GetPosition() = 0;  // starts looking for it when asked first
-
-    // --- The overlay that blocks input while a request waits. It ends itself after its seconds.
-    virtual void ShowWait(double seconds, bool image) = 0;
-    virtual void HideWait() = 0;
-
-    // --- Logging in and out
-    virtual void OnLinkUp() = 0;   // the login goes on by sending its first requests
-    virtual bool IsBlocked() = 0;  // a popup says that the account is blocked
-    virtual void GoToIntro() = 0;  // and closes all popups
-    virtual void Reconnect() = 0;  // opens the popup that does it, unless it is open
-    virtual void ShowLoginElsewhere(std::function<void()> on_ok) = 0;
-    virtual void ForgetAccount(bool sign_out) = 0;  // and its shop, sounds, windows and streaming
-
-    // --- Tables and tournaments
-    virtual bool ShowsResult(int32 table) = 0;  // of a tournament, in a popup that has to be closed first
-    virtual void CloseTableView(int32 table) = 0;
-    virtual void OnTableMove(int64 gc_key) = 0;  // the player leaves for another table under the same key
-    virtual std::optional<int32> TableToReplace() = 0;  // by the next one, as the list inside a table offers
-    virtual void ShowTableLimit() = 0;
-    virtual void ShowNoPosition() = 0;
-    virtual bool ShowError(packets::_e_lcs_err_t code) = 0;  // false if it isn't one
-    virtual bool IsRegistered(int32 tournament) = 0;
-    virtual std::optional<ReEntry> TakeReEntry(int64 gc_key) = 0;  // bought at this table; forgets it
-    virtual void ForgetRegistrations() = 0;
-    virtual void BuyIntoPickAndGo(int32 option) = 0;
-    virtual void OnFolded(int64 gc_key) = 0;  // this and the next: for those who watch the player's stream
-    virtual void OnHandShown(int64 gc_key) = 0;
-
-    // --- In a window of the PC program
-    virtual int64 WindowKey() const = 0;
-    // Has the lobby process send the request. It calls Send there with the same record.
-    virtual void Relay(const packets::Packet& request, int64 key) = 0;
-
-    // --- In the PC program's lobby process
-    virtual packets::List<int32> WindowTableNumbers() = 0;
-    virtual void OnLinkLost() = 0;
-    // False without a window that has been there for 10 s. The answer comes to ProcessRelayDisconnected.
-    virtual bool AskWindowToEnd(int64 gc_key, bool with_link) = 0;
-    virtual void CloseWindow(int64 gc_key) = 0;
-    virtual void OnReEntry(int64 gc_key) = 0;
+    virtual Position GetPosition() = 0;  // the first call starts the search for it
 
 protected:
     ~SessionHost() = default;
@@ -111,16 +75,138 @@ protected:
 SessionHost& Host();
 void SetHost(SessionHost* host);
 
-// A packet on its way to its command.
+// A port that the session can't do without. Using it while it is empty throws, with its name.
+template <class Interface>
+struct NeededPort : studio::Port<Interface> {
+    explicit NeededPort(const char* name) : studio::Port<Interface>(name) {}
+    Interface* operator->() const {
+        return *this ? this->Get() : throw std::logic_error("nothing implements " + std::string(this->Name()));
+    }
+};
+
+// What the session shows to the player.
+class NoticeHost {
+public:
+    // The overlay that blocks input while a request waits. It goes away by itself after those seconds.
+    virtual void ShowWait(double seconds, bool image) = 0;
+    virtual void HideWait() = 0;
+    virtual void ShowTableLimit() = 0;
+    virtual void ShowNoPosition() = 0;
+    virtual bool ShowError(packets::_e_lcs_err_t code) = 0;  // false if the code means success
+
+protected:
+    ~NoticeHost() = default;
+};
+inline NeededPort<NoticeHost> Notices{"session.Notices"};
+
+// What the login does when the link to the lobby server comes up or goes down.
+class LoginHost {
+public:
+    virtual void OnLinkUp() = 0;   // sends the login's first requests
+    virtual bool IsBlocked() = 0;  // a popup is telling the player that the account is blocked
+    virtual void GoToIntro() = 0;  // closes all popups first
+    virtual void Reconnect() = 0;  // opens the reconnect popup, unless it is open
+    virtual void ShowLoginElsewhere(std::function<void()> on_ok) = 0;
+    virtual void ForgetAccount(bool sign_out) = 0;
+
+protected:
+    ~LoginHost() = default;
+};
+inline NeededPort<LoginHost> LoginFlow{"session.LoginFlow"};
+
+// The tournaments for which the player is registered.
+class RegistrationHost {
+public:
+    virtual bool IsRegistered(int32 tournament) = 0;
+    // The new place that the player has bought at this table, if any. It is handed out only once.
+    virtual std::optional<ReEntry> TakeReEntry(int64 gc_key) = 0;
+    virtual void ForgetRegistrations() = 0;
+
+protected:
+    ~RegistrationHost() = default;
+};
+inline NeededPort<RegistrationHost> Registrations{"session.Registrations"};
+
+// The records of the open tables. Each takes a slot, whose number is also the key of its relay session.
+class SlotHost {
+public:
+    virtual int32 FreeSlot() const = 0;  // -1 if there is none
+    // A slot is reserved while its table connects.
+    virtual void Reserve(int64 gc_key) = 0;
+    virtual void Release(int64 gc_key) = 0;
+
+    virtual bool IsOpen(int64 gc_key) const = 0;
+    virtual bool HasTournament(packets::_e_si_no game, int32 tournament) const = 0;
+    // The servers' numbers of all open tables. A request for one more table lists them, to get another one.
+    virtual packets::List<int32> TableNumbers() const = 0;
+
+    virtual void Forget(int64 gc_key) = 0;
+    virtual void ForgetAll() = 0;
+
+protected:
+    ~SlotHost() = default;
+};
+inline NeededPort<SlotHost> TableSlots{"session.TableSlots"};
+
+// The screens of the open tables.
+class TableViewHost {
+public:
+    // The table shows a tournament's result, which the player must close before the table may go.
+    virtual bool ShowsResult(int64 gc_key) = 0;
+    virtual void CloseTableView(int64 gc_key) = 0;
+    // The request to move to another table has been sent. The new table will have the same key.
+    virtual void OnTableMove(int64 gc_key) = 0;
+    // The player has folded, or has seen the end of a hand. The streaming views show it.
+    virtual void OnFolded(int64 gc_key) = 0;
+    virtual void OnHandShown(int64 gc_key) = 0;
+
+protected:
+    ~TableViewHost() = default;
+};
+inline NeededPort<TableViewHost> TableViews{"session.TableViews"};
+
+// Buys the player into a pick-and-go game of that option.
+inline studio::Hook<void(int32 option)> BuyIntoPickAndGo{"SpinAndGoManager.BuyIn"};
+
+// In a window of the PC program: its link to the lobby process, which holds the only connection.
+class LobbyProcessHost {
+public:
+    virtual int64 WindowKey() const = 0;
+    // The lobby process sends this request in the window's place.
+    virtual void Relay(const packets::Packet& request, int64 key) = 0;
+
+protected:
+    ~LobbyProcessHost() = default;
+};
+inline NeededPort<LobbyProcessHost> LobbyProcess{"PCTableNetworkManager.Session"};
+
+// In the PC program's lobby process: the windows of its tables. Empty in every other process.
+class WindowHost {
+public:
+    virtual packets::List<int32> WindowTableNumbers() = 0;
+    virtual void OnLinkLost() = 0;
+    // Asks the window whether its session may end; the answer comes to ProcessRelayDisconnected. False, with
+    // nothing asked, when the window is missing or younger than 10 s.
+    virtual bool AskWindowToEnd(int64 gc_key, bool with_link) = 0;
+    virtual void CloseWindow(int64 gc_key) = 0;
+    virtual void OnReEntry(int64 gc_key) = 0;
+
+protected:
+    ~WindowHost() = default;
+};
+inline studio::Port<WindowHost> TableWindows{"PCLobbyNetworkManager.Session"};
+
+// A decoded packet, on its way to its command.
 struct Arrival {
     std::shared_ptr<const packets::Packet> packet;
     int64 gc_key;            // of the table, or kLobby
     const Receipt& receipt;  // names packet and command
 };
 
+// Where decoded packets go.
 class CommandSink {
 public:
-    // The command is to run later, in its turn. A list (Receipt::Start::list) takes the packet at once.
+    // Queues the packet's command. A packet whose row says List() is handled at once instead.
     virtual void Push(const Arrival& arrival) = 0;
     // Drops the commands of tables that are gone.
     virtual void RemoveTable(int64 gc_key) = 0;

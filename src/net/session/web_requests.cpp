@@ -46,7 +46,7 @@ engine::Routine Post(WebPost post) {
     const std::string address = post.address.value_or(Host().WebAddress(post.service));
     if (post.address && !IsOurs(address)) {
         engine::LogError("{}: {} is none of our hosts", post.name, address);
-        Host().HideWait();
+        Notices->HideWait();
         co_return;
     }
     // The request runs out also if this routine is stopped: the server may have acted on it.
@@ -56,7 +56,7 @@ engine::Routine Post(WebPost post) {
     co_await engine::Until([&reply] { return reply->has_value(); });
 
     const std::optional<engine::Json> json = ReadReply(post, **reply);
-    if (!json || !post.keeps_overlay) Host().HideWait();
+    if (!json || !post.keeps_overlay) Notices->HideWait();
     if (json) post.deliver(*json);
 }
 

@@ -17,7 +17,7 @@ void GPSManager::Reset() {
 
 void GPSManager::DoGetLocationInfoByIP(const std::string& service, const std::string& access_key) {
     if (!service.starts_with("https://")) return engine::LogError("No key goes to {}", service);
-    session::Host().ShowWait(10, false);
+    session::Notices->ShowWait(10, false);
     const std::string url = service + "?access_key=" + engine::UrlEncode(access_key);
     engine::TheHttp().Send(
         engine::HttpRequest::Form(url, {{"access_key", access_key}}),
@@ -30,7 +30,7 @@ void GPSManager::DoGetLocationInfoByIP(const std::string& service, const std::st
             self->latitude = *latitude;
             self->longititude = *longitude;
             self->isLoadComplete = true;
-            session::Host().HideWait();
+            session::Notices->HideWait();
         });
 }
 

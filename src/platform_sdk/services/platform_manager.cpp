@@ -86,10 +86,10 @@ void PlatformManager::Send(Slot& slot, const HttpRequest& request, const Picture
 }
 
 void PlatformManager::Slot::Wait() const {
-    if (portrait) session::Host().ShowWait(kLongestWait, true);
+    if (portrait) session::Notices->ShowWait(kLongestWait, true);
 }
 void PlatformManager::Slot::StopWaiting() const {
-    if (portrait) session::Host().HideWait();
+    if (portrait) session::Notices->HideWait();
 }
 
 // What is on its way may still arrive at the server; nobody hears of it.

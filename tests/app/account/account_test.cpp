@@ -4,6 +4,7 @@
 #include "app/config/form_post.h"
 #include "engine/base/main_queue.h"
 #include "engine/http/scripted_http.h"
+#include "tests/harness/log/errors.h"
 
 namespace app {
 namespace {
@@ -49,6 +50,7 @@ TEST_F(AccountTest, AZoneFillsAllAddresses) {
 }
 
 TEST_F(AccountTest, AFormSaysHowItWentExactlyOnce) {
+    harness::ExpectError("/msg:1");
     GameConfig::Current().UseHost("http://127.0.0.1:1");
     GameConfig::Current().SetGameUrlzone(SERVERZONE::REAL);
     engine::ScriptedHttp http;

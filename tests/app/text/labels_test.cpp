@@ -103,12 +103,12 @@ TEST_F(Labels, ListsSayWhyTheyAreEmpty) {
 }
 
 TEST_F(Labels, KnownPlayersStandOut) {
-    SetHighlightPlayer(packets::_e_client_label::_e_client_labelTeamPro, "#010203", &text, &image);
+    SetHighlightPlayer_TMP(packets::_e_client_label::_e_client_labelTeamPro, "#010203", &text, &image);
     EXPECT_EQ(text.GetColor(), (engine::Color{0xff, 0xad, 0}));
     EXPECT_TRUE(image.GetObject().Active());
-    SetHighlightPlayer(packets::_e_client_label(7), "#010203", &text, &image);
+    SetHighlightPlayer_TMP(packets::_e_client_label(7), "#010203", &text, &image);
     EXPECT_TRUE(image.GetObject().Active());
-    SetHighlightPlayer(packets::_e_client_label::none, "#010203", &text, &image);
+    SetHighlightPlayer_TMP(packets::_e_client_label::none, "#010203", &text, &image);
     EXPECT_EQ(text.GetColor(), (engine::Color{1, 2, 3}));
     EXPECT_FALSE(image.GetObject().Active());
 

@@ -2,6 +2,7 @@
 
 #include "engine/platform/scripted.h"
 #include "tests/app/player_test.h"
+#include "tests/harness/log/errors.h"
 
 namespace app {
 namespace {
@@ -9,6 +10,8 @@ namespace {
 class Program : public PlayerTest {};
 
 TEST_F(Program, KnowsWhatItIsAndWhereItRuns) {
+    harness::ExpectError("version.txt");
+    harness::ExpectError("slotVersion");
     engine::ScriptedDevice device;
     EXPECT_EQ(GetPlatform(), packets::_e_platform::android_apk);
     EXPECT_TRUE(IsInAndroid());

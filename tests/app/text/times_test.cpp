@@ -75,6 +75,7 @@ TEST_F(Times, DatesAreShownByTheZonesRuleForThatDay) {
     EXPECT_EQ(ConvertUTCToLocalTime_PC_Renewal("2024-07-05 23:45:59", false, true, true), "2024.07.06");
     EXPECT_EQ(ConvertUTCToLocalTime_PC_Renewal("2024-07-05 13:45:59", true, false, true), "07.05 14:45:00");
     EXPECT_EQ(ConvertUTCToLocalTime_KRV("2024-07-05 13:45:59", true, true, false), "2024/07/05 14:45");
+    EXPECT_EQ(ConvertUTCToLocalTime_KRV("2024-07-05 13:45:59", false, true, false), "2024/07/05");
     EXPECT_EQ(ConvertUTCToLocalTimeImmediately("2024-07-05 13:45:59", true, false, true, true),
               "Jul. 05 2024");
     EXPECT_EQ(ConvertUTCToLocalTimeImmediately("2024-07-05 13:45:59", true, true, true, false),

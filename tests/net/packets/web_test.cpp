@@ -13,14 +13,11 @@ namespace {
 class WebRecords : public testing::Test {
 protected:
     WebRecords() {
-        WebUser& user = WebUser::Current();
-        user.userNo = 1001;
-        user.loginSessionKey = "k";
-        user.name = "Ann";
-        user.avatar = "a1";
-        user.lang = 3;
+        WebUser::source = [] {
+            return WebUser{.userNo = 1001, .loginSessionKey = "k", .name = "Ann", .avatar = "a1", .lang = 3};
+        };
     }
-    ~WebRecords() override { WebUser::Current() = {}; }
+    ~WebRecords() override { WebUser::source = nullptr; }
 };
 
 TEST_F(WebRecords, RequestsListTheirMembersInTheServicesOrder) {

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "net/packets/core/wire.h"
 #include "net/session/network_manager.h"
+#include "tests/harness/log/errors.h"
 #include "tests/net/session/recording_host.h"
 
 namespace packets {
@@ -70,7 +71,7 @@ const RequestRules rules{
     By<AskSlowly>("ask slowly").Waits20().Unless([](const AskSlowly& r) { return r.number == 0; }),
     By<AskPhone>("ask phone").WaitsOnPhones().Relayed(kAnyWindow).Fills([](AskPhone& r) { r.number = 5; }),
     By<AskAsSlot>("ask as slot").NoWait().Relayed(kSlot).KeyIn<&AskAsSlot::number>(),
-    By<AskGame>("ask game").Then([](const AskGame&, int64 gc_key) { Host().OnFolded(gc_key); }),
+    By<AskGame>("ask game").Then([](const AskGame&, int64 gc_key) { TableViews->OnFolded(gc_key); }),
 };
 
 template <class Packet>
@@ -108,6 +109,7 @@ protected:
 };
 
 TEST_F(DispatchTest, EachPacketGoesTheWayOfItsRow) {
+    harness::ExpectError("Not matching");
     EXPECT_EQ(Receive(Plain()), (Story{"hide", "command Plain"}));
     EXPECT_EQ(Receive(Kept()), (Story{"command Kept"}));
     EXPECT_EQ(Receive(Followed()), (Story{"hide", "command Followed"}));
@@ -167,6 +169,8 @@ TEST_F(DispatchTest, AHandlerIsSkippedOnceItsOwnerIsGone) {
 }
 
 TEST_F(DispatchTest, OneBadPacketOrHandlerLosesOnlyItself) {
+    harness::ExpectError("Read data Error");
+    harness::ExpectError("[broken]");
     Story log;
     const auto listening = engine::ListenToLog([&](const engine::LogEvent& event) {
         if (event.kind == engine::LogKind::Error) log.push_back(event.text);
@@ -215,7 +219,7 @@ TEST_F(DispatchTest, ARequestWaitsAndIsRelayedAsItsRowSays) {
         {Role::popup, [] { SendTo(4, AskGame()); }, {"folded 4", "wait 10"}},
     };
     for (const Case& one : cases) {
-        host.role = one.role;
+        host.SetRole(one.role);
         one.send();
         EXPECT_EQ(host.Take(), one.told) << "case " << &one - cases.data();
     }
@@ -223,9 +227,9 @@ TEST_F(DispatchTest, ARequestWaitsAndIsRelayedAsItsRowSays) {
 
 TEST_F(DispatchTest, ARelayedRequestLeavesTheHandlerAlone) {
     Send(AskBoth(), &screen, &Screen::OnPlain);
-    host.role = Role::popup;
+    host.SetRole(Role::popup);
     Send(AskBoth());
-    host.role = Role::phone;
+    host.SetRole(Role::phone);
     host.Take();
     EXPECT_EQ(Receive(Plain()), (Story{"hide", "screen 0"}));
 }

@@ -1,5 +1,6 @@
 #include "engine/platform/scripted.h"
 #include "engine/store/preferences.h"
+#include "tests/harness/log/errors.h"
 #include "tests/net/session/session_test.h"
 
 namespace session {
@@ -22,6 +23,7 @@ TEST_F(LinkTest, OnePacketPerFrame) {
 }
 
 TEST_F(LinkTest, WithoutAUsableKeyNothingConnects) {
+    harness::ExpectError("NetworkManager.Initialize");
     EXPECT_FALSE(network.Initialize("", KeyText(16)));
     network.Connect("127.0.0.1", server.port(), true);
     network.Logout(false);

@@ -24,7 +24,7 @@ protected:
 };
 
 TEST_F(OpeningsTest, ThePcOpensATableEveryFiveSeconds) {
-    host.role = Role::lobby;
+    SetRole(Role::lobby);
     for (int32 key = 1; key <= 4; ++key) network.openings.Push_ReserveTableDataInfo(Ring(key));
     EXPECT_EQ(network.openings.GetReserveTableGCKeyList(), (std::vector<int32>{1, 2, 3})) << "three may wait";
     EXPECT_EQ(Asked(0.5), 1u);
@@ -39,7 +39,7 @@ TEST_F(OpeningsTest, ThePcOpensATableEveryFiveSeconds) {
 }
 
 TEST_F(OpeningsTest, WhatThePcOpensDecidesHow) {
-    host.role = Role::lobby;
+    SetRole(Role::lobby);
     network.openings.Push_ReserveTableDataInfo_Auto({._pngOptionNo = 12});
     network.openings.Push_ReserveTableDataInfo_Auto(
         {._connectGameType = _e_si_no::HO_TOURNEY, ._gsNo = 2, ._ip = "127.0.0.1", ._port = 5000});
@@ -74,7 +74,7 @@ TEST_F(OpeningsTest, APhoneOpensTheNextTableWhenTheOneBeforeIsThereOrRefused) {
 
     Show(1);
     refusal = _e_lcs_err_t::no_error_value_1;
-    network.openings.OpenNext();
+    network.openings.isStandby_RingGame_GS_Info = true;
     EXPECT_TRUE(Until([&] { return servers->received.size() == 2; })) << "the refusal lets the third begin";
     servers->received.clear();
 

@@ -13,22 +13,40 @@ using Story = std::vector<std::string>;
 
 // The layers above the session, as far as tests need them. Writes down what it is asked for, and answers what
 // the test has set.
-class RecordingHost : public SessionHost, public CommandSink {
+class RecordingHost : public SessionHost,
+                      public NoticeHost,
+                      public LoginHost,
+                      public RegistrationHost,
+                      public TableViewHost,
+                      public LobbyProcessHost,
+                      public WindowHost,
+                      public CommandSink {
 public:
     RecordingHost() {
         SetHost(this);
         SetCommands(this);
+        Occupy(Notices);
+        Occupy(LoginFlow);
+        Occupy(Registrations);
+        Occupy(TableViews);
+        Occupy(LobbyProcess);
     }
     ~RecordingHost() {
         SetHost(nullptr);
         SetCommands(nullptr);
+        TableWindows.Set(nullptr);
+        for (const auto& restore : restores_) restore();
     }
 
-    Role role = Role::phone;
+    void SetRole(Role value) {
+        role = value;
+        TableWindows.Set(role == Role::lobby ? this : nullptr);
+    }
+
     ClientFacts facts{.user_number = 7, .session_key = "key"};
     Position position;
     bool blocked = false;
-    std::optional<int32> result_shown_at, table_to_replace;
+    std::optional<int32> result_shown_at;
     std::optional<ReEntry> re_entry;
     int64 re_entry_at = 0;
     packets::List<int32> window_tables;
@@ -70,10 +88,9 @@ public:
     }
     void ForgetAccount(bool sign_out) override { Note("forget account{}", sign_out ? ", sign out" : ""); }
 
-    bool ShowsResult(int32 table) override { return result_shown_at == table; }
-    void CloseTableView(int32 table) override { Note("close table {}", table); }
+    bool ShowsResult(int64 table) override { return result_shown_at == table; }
+    void CloseTableView(int64 table) override { Note("close table {}", table); }
     void OnTableMove(int64 gc_key) override { Note("move {}", gc_key); }
-    std::optional<int32> TableToReplace() override { return table_to_replace; }
     void ShowTableLimit() override { Note("table limit"); }
     void ShowNoPosition() override { Note("no position"); }
     bool ShowError(packets::_e_lcs_err_t code) override { return code != packets::_e_lcs_err_t::no_error; }
@@ -82,7 +99,6 @@ public:
         return gc_key == re_entry_at ? std::exchange(re_entry, {}) : std::nullopt;
     }
     void ForgetRegistrations() override { re_entry.reset(); }
-    void BuyIntoPickAndGo(int32 option) override { Note("pick and go {}", option); }
     void OnFolded(int64 gc_key) override { Note("folded {}", gc_key); }
     void OnHandShown(int64 gc_key) override { Note("hand shown {}", gc_key); }
 
@@ -110,10 +126,20 @@ public:
     void RemoveAllTables() override { Note("no commands of tables"); }
 
 private:
+    template <class Interface>
+    void Occupy(studio::Port<Interface>& port) {
+        restores_.push_back([&port, before = port.Get()] { port.Set(before); });
+        port.Set(this);
+    }
     template <class... Args>
     void Note(fmt::format_string<Args...> pattern, Args&&... args) {
         story.push_back(fmt::format(pattern, std::forward<Args>(args)...));
     }
+
+    Role role = Role::phone;
+    std::vector<std::function<void()>> restores_;
+    const decltype(BuyIntoPickAndGo)::Double pick_and_go_ =
+        BuyIntoPickAndGo.Replace([this](int32 option) { Note("pick and go {}", option); });
 };
 
 }  // namespace session

@@ -142,7 +142,7 @@ TEST_F(RowsTest, WhoSendsARequestAndWhatItShows) {
         {"hand shown", Role::phone, [] { SendTo(2, P_Stage_End_Complete_REQ()); }, {"hand shown 2"}},
     };
     for (const Case& one : cases) {
-        host.role = one.role;
+        host.SetRole(one.role);
         one.send();
         EXPECT_EQ(host.Take(), one.told) << one.name;
     }
@@ -232,7 +232,7 @@ TEST_F(RowsTest, OnlyTestBuildsChooseWhatAMachineShows) {
 }
 
 TEST_F(RowsTest, AnAnswerStaysWithTheWindowThatWaitsForIt) {
-    host.role = Role::lobby;
+    host.SetRole(Role::lobby);
     SendFollowGCKey = SendBlockGCKey = SendChatGCKey = -1;
     Send(P_Set_Follower_REQ());
     EXPECT_EQ(SendFollowGCKey, 0);
@@ -242,7 +242,7 @@ TEST_F(RowsTest, AnAnswerStaysWithTheWindowThatWaitsForIt) {
     Send(P_Set_Block_REQ());
     EXPECT_EQ(SendBlockGCKey, 2);
 
-    host.role = Role::popup;
+    host.SetRole(Role::popup);
     Send(P_Chatting_Send_REQ());
     EXPECT_EQ(SendChatGCKey, -1) << "the lobby process sends it";
     SendFollowGCKey = SendBlockGCKey = -1;

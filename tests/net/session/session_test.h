@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "app/process_role.h"
 #include "engine/base/files.h"
 #include "engine/data/encoding.h"
 #include "net/packets/core/wire.h"
@@ -9,7 +10,8 @@
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/network_manager.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "net/transport/aes256_cbc.h"
 #include "sandbox/link/link_server.h"
 #include "tests/net/session/recording_host.h"
@@ -17,6 +19,7 @@
 namespace session {
 
 using namespace packets;
+using table::TableInfoManager;
 
 // The session with the sandbox at the other end of its link. The test's thread runs both.
 //
@@ -73,15 +76,17 @@ protected:
         }
     };
 
-    struct Table : OpenTable {
-        bool IsMyPlayerInTable() const override { return false; }
-    };
-
     SessionTest() {
+        SetRole(Role::phone);
         setenv("XDG_DATA_HOME", folder.Path().c_str(), 1);
         EXPECT_TRUE(network.Initialize(KeyText(32), KeyText(16)));
     }
     ~SessionTest() override { world.Quit(); }
+
+    void SetRole(Role role) {
+        app::ProcessRole::Set(role);
+        host.SetRole(role);
+    }
 
     // As the account platform's SDK hands them out.
     static std::string KeyText(size_t size) { return engine::ToBase64(std::string(size * 2, '7')); }
@@ -118,7 +123,7 @@ protected:
         network.tables.RelayConnect("127.0.0.1", 5000, gc_key);
     }
     void Show(int32 index) {
-        const auto table = std::make_shared<Table>();
+        const auto table = std::make_shared<table::TableInfo>();
         table->mIndex = index;
         table->mGCKey = index;
         TableInfoManager::Instance()->AddTableInfo(table);

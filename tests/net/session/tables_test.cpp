@@ -1,3 +1,4 @@
+#include "tests/harness/log/errors.h"
 #include "tests/net/session/session_test.h"
 
 namespace session {
@@ -13,7 +14,7 @@ protected:
 };
 
 TEST_F(TablesTest, EightOpenAndCloseAtOnceAndTheirKeysAreUsedAgain) {
-    host.role = Role::lobby;
+    SetRole(Role::lobby);
     for (int round = 0; round < 3; ++round) {
         host.Take();
         servers->received.clear();
@@ -33,12 +34,14 @@ TEST_F(TablesTest, EightOpenAndCloseAtOnceAndTheirKeysAreUsedAgain) {
 }
 
 TEST_F(TablesTest, ASessionWithoutARecordIsClosed) {
+    harness::ExpectError("GetTableDataInfo is null");
     network.tables.RelayConnect("127.0.0.1", 5000, 1);
     EXPECT_TRUE(Until([&] { return !network.tables.IsConnectedGSKey(1) && servers->relays.empty(); }));
     EXPECT_TRUE(servers->received.empty());
 }
 
 TEST_F(TablesTest, OpeningAKeyTwiceEndsItsSession) {
+    harness::ExpectError("relay_already_created");
     Open(1);
     EXPECT_TRUE(Seated(1));
     Open(1);
@@ -47,6 +50,7 @@ TEST_F(TablesTest, OpeningAKeyTwiceEndsItsSession) {
 }
 
 TEST_F(TablesTest, AMoveKeepsTheKeyAndAnUnwillingServerEndsIt) {
+    harness::ExpectError("except_domain_to_ip_fail");
     Open(2);
     EXPECT_TRUE(Seated(2));
     Show(2);
@@ -106,7 +110,7 @@ TEST_F(TablesTest, ATableThatShowsAResultKeepsItsSessionUntilThatIsClosed) {
 }
 
 TEST_F(TablesTest, ALateAnswerOfAWindowDoesNotEndTheNextSession) {
-    host.role = Role::lobby;
+    SetRole(Role::lobby);
     host.has_window = true;
     Open(1);
     EXPECT_TRUE(Seated(1));

@@ -6,6 +6,7 @@
 #include "net/packets/web/news.h"
 #include "net/packets/web/partner_sign_in.h"
 #include "net/session/web_requests.h"
+#include "tests/harness/log/errors.h"
 #include "tests/net/session/recording_host.h"
 
 namespace session {
@@ -45,6 +46,8 @@ protected:
 };
 
 TEST_F(WebTest, OnlyASuccessCallsBack) {
+    harness::ExpectError("another type than declared");
+    harness::ExpectError("parse_error");
     struct Case {
         const char* reply;
         Story news, plain;
@@ -95,6 +98,7 @@ TEST_F(WebTest, AStoppedRequestCallsNobody) {
 }
 
 TEST_F(WebTest, TheSessionKeyGoesToOurHostsOnly) {
+    harness::ExpectError("is none of our hosts");
     http.Answer("", R"({"result":0})");
     const auto send = [&](const char* address) {
         return Ask(SendTargetPacketWebReq(address, KRV_NEWS_LIST_REQ(), [] {}));

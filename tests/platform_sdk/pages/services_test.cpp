@@ -6,6 +6,7 @@
 #include "platform_sdk/services/local_push_manager.h"
 #include "platform_sdk/services/platform_manager.h"
 #include "platform_sdk/services/web_load_texture_manager.h"
+#include "tests/harness/log/errors.h"
 #include "tests/net/session/recording_host.h"
 #include "tests/platform_sdk/sdk_test.h"
 
@@ -271,6 +272,7 @@ TEST_F(UploadTest, ANewPickEndsTheOneBefore) {
 // --- The device's place
 
 TEST_F(ServicesTest, ThePlaceOfAnAddress) {
+    harness::ExpectError("No key goes to");
     const auto gps = GPSManager::Instance();
     gps->DoGetLocationInfoByIP("http://places.test/check", "key");
     EXPECT_THAT(Requests("places.test"), IsEmpty());

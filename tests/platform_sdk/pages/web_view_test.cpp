@@ -2,6 +2,7 @@
 #include "platform_sdk/core/ov_terms.h"
 #include "platform_sdk/core/ov_urls.h"
 #include "platform_sdk/webview/orvane_pc_web_view.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/pages/page_test.h"
 
 namespace orvane {
@@ -98,6 +99,8 @@ TEST_F(WebViewTest, APaymentPageOpensOnceForEachPurchase) {
 // --- Every caller hears once how it ended
 
 TEST_F(WebViewTest, WhatCantBeShownIsAnsweredAtOnce) {
+    harness::ExpectError("No page: ");
+    harness::ExpectError("PID not found");
     OVWebView::ShowWebView("javascript:alert(1)", {}, Listen());
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
     OVWebView::ShowWebView("https://a.test/\r\nSet-Cookie: a", {}, Listen());
@@ -234,6 +237,7 @@ TEST_F(WebViewTest, TermsAreAskedForUntilTheyAreAnswered) {
 }
 
 TEST_F(WebViewTest, TermsWhoseMigrationFailsAreAskedAgain) {
+    harness::ExpectError("no reply");
     OVTerms::SetTermsAgree();
     engine::StoredPreferences().Delete("OrvaneTermsMigrationplayer-1");
     ASSERT_TRUE(OVTerms::IsRequiredTermsMigration());
@@ -255,6 +259,7 @@ TEST_F(WebViewTest, RightsAreExplainedOnce) {
 }
 
 TEST_F(WebViewTest, PromotionsFollowOneAnother) {
+    harness::ExpectError("status 500");
     OfferTwoPromotions();
     OVWebView::ShowPromotion(Listen());
     Wait();

@@ -2,6 +2,7 @@
 
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/log/ov_log.h"
+#include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/served/served_test.h"
 
 namespace orvane {
@@ -34,6 +35,7 @@ protected:
 };
 
 TEST_F(ReportsTest, LogsAndTelemetryArriveWhereTheyBelong) {
+    harness::ExpectError("something broke");
     ASSERT_EQ(Login(AuthPlatform::Guest), 0);
     engine::LogError("something broke");
     const Reports reports = Arrived();

@@ -4,7 +4,7 @@
 
 namespace packets {
 
-// Who is signed in, and what program asks. The account and the settings keep it up to date.
+// Who is signed in, and what program asks. Each new request asks for it anew.
 class WebUser {
 public:
     int64 userNo{};
@@ -15,10 +15,8 @@ public:
     int32 site = 1;
     int32 platform = 11;
 
-    static WebUser& Current() {
-        static WebUser current;
-        return current;
-    }
+    static WebUser Current() { return source ? source() : WebUser(); }
+    inline static WebUser (*source)() = nullptr;  // the account's; the server's side has none
 };
 
 // What every request to the web API begins with or carries. The operation is counted within one service.

@@ -15,7 +15,7 @@ const RequestRules rows{
     By<P_Call_Time_Start_REQ>("game_P_Call_Time_Start_REQ"),
     By<P_Blind_REQ>("game_P_Blind_REQ"),
     By<P_Select_REQ>("game_P_Select_REQ").Then([](const P_Select_REQ& request, int64 gc_key) {
-        if (request._uint_btnFlags == _e_select_flag::CO_BTN_FOLD) Host().OnFolded(gc_key);
+        if (request._uint_btnFlags == _e_select_flag::CO_BTN_FOLD) TableViews->OnFolded(gc_key);
     }),
     By<P_Show_PCard_Open_REQ>("game_P_Show_PCard_Open_REQ"),
     By<P_RIT_PROPOSE_REQ>("game_P_RIT_PROPOSE_REQ"),

@@ -35,7 +35,7 @@ const RequestRules rows{
     By<P_Time_Chip_Use_REQ>("game_P_Time_Chip_Use_REQ").NoWait(),
     By<P_Stage_End_Complete_REQ>("game_Stage_End_Complete_REQ")
         .NoWait()
-        .Then([](const P_Stage_End_Complete_REQ&, int64 gc_key) { Host().OnHandShown(gc_key); }),
+        .Then([](const P_Stage_End_Complete_REQ&, int64 gc_key) { TableViews->OnHandShown(gc_key); }),
     By<P_Change_User_Option_REQ>("game_Change_User_Option_REQ"),
     By<P_Timeout_REQ>("game_P_Timeout_REQ"),
 };

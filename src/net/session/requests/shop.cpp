@@ -7,6 +7,7 @@
 #include "net/packets/lobby/system/stores.h"
 #include "net/session/request_rule.h"
 #include "net/session/session_host.h"
+#include "net/session/store_hooks.h"
 
 namespace session {
 namespace {
@@ -14,7 +15,9 @@ namespace {
 using namespace packets;
 
 const RequestRules rows{
-    By<P_Limit_Buy_Pay_REQ>("lcs_P_Limit_Buy_Pay_REQ").Reply<P_Limit_Buy_Pay_RES>(),
+    By<P_Limit_Buy_Pay_REQ>("lcs_P_Limit_Buy_Pay_REQ")
+        .Fills([](P_Limit_Buy_Pay_REQ& request) { request.is_BP = IsBPPurchase(); })
+        .Reply<P_Limit_Buy_Pay_RES>(),
     By<P_Lift_Limit_Buy_Pay_REQ>("lcs_P_Lift_Limit_Buy_Pay_REQ").NoWait(),
     By<P_Get_Shop_List_REQ>("lcs_P_Get_Shop_List_REQ"),
     By<P_Get_Time_Chip_Shop_List_REQ>("lcs_P_Get_Time_Chip_Shop_List_REQ")

@@ -7,7 +7,6 @@
 #include "net/packets/lobby/system/profile.h"
 #include "net/packets/lobby/system/social.h"
 #include "net/packets/lobby/system/state.h"
-#include "net/session/open_table.h"
 #include "net/session/request_rule.h"
 #include "net/session/session_host.h"
 
@@ -48,7 +47,7 @@ const RequestRules rows{
     By<P_Get_Config_REQ>("lcs_P_Get_Config_REQ").Reply<P_Get_Config_RES>(),
     By<P_Agent_Recommend_REQ>("lcs_P_Agent_Recommend_REQ"),
     By<P_SNG_Info_REQ>("lcs_P_SNG_Info_REQ")
-        .Fills([](P_SNG_Info_REQ& request) { request.table_list = GetTableNumberList(); })
+        .Fills([](P_SNG_Info_REQ& request) { request.table_list = TableSlots->TableNumbers(); })
         .Reply<P_SNG_Info_RES>(),
     By<P_Check_EndUser_REQ>("lcs_P_Check_EndUser_REQ").Reply<P_Check_EndUser_RES>(),
     By<P_Set_EndUser_REQ>("lcs_P_Set_EndUser_REQ").Reply<P_Set_EndUser_RES>(),

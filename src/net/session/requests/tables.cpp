@@ -1,6 +1,5 @@
 #include "net/packets/lobby/ring/joining.h"
 #include "net/session/network_manager.h"
-#include "net/session/open_table.h"
 #include "net/session/request_rule.h"
 #include "net/session/session_host.h"
 
@@ -16,12 +15,12 @@ void PrepareMove(P_RingGame_Table_Move_GS_Info_REQ& request) {
                                                         {._connectGameType = request.si_no,
                                                          ._gameOption = uint32(request.gameOptinNo),
                                                          ._isTableMove = true});
-    request.table_list = GetTableNumberList();
+    request.table_list = TableSlots->TableNumbers();
 }
 
 const RequestRules rows{
     By<P_RingGame_GS_Info_REQ>("lcs_ring_P_RingGame_GS_Info_REQ").Fills([](P_RingGame_GS_Info_REQ& request) {
-        request.table_list = GetTableNumberList();
+        request.table_list = TableSlots->TableNumbers();
     }),
     By<P_RingGame_Table_Move_GS_Info_REQ>("lcs_RingGame_Table_Move_GS_Info_REQ")
         .NoWait()
@@ -29,11 +28,12 @@ const RequestRules rows{
         .KeyIn<&P_RingGame_Table_Move_GS_Info_REQ::relay_client_key>()
         .Fills([](P_RingGame_Table_Move_GS_Info_REQ& request) { PrepareMove(request); })
         .Then([](const P_RingGame_Table_Move_GS_Info_REQ& request, int64) {
-            Host().OnTableMove(request.relay_client_key);
+            TableViews->OnTableMove(request.relay_client_key);
         }),
     By<P_Poker_Chip_Free_Channel_Chcek_REQ>("lcs_P_Poker_Chip_Free_Channel_Chcek_REQ")
-        .Fills(
-            [](P_Poker_Chip_Free_Channel_Chcek_REQ& request) { request.table_list = GetTableNumberList(); })
+        .Fills([](P_Poker_Chip_Free_Channel_Chcek_REQ& request) {
+            request.table_list = TableSlots->TableNumbers();
+        })
         .Reply<P_Poker_Chip_Free_Channel_Chcek_RES>(),
 };
 

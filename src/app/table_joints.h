@@ -1,0 +1,19 @@
+// Where the lobby and the tables meet. Neither includes the other.
+#pragma once
+
+#include "studio/hook.h"
+
+namespace engine {
+class Object;
+}
+
+namespace app {
+
+// Puts the pool of table screens into a scene.
+inline studio::Hook<void(engine::Object& parent)> BuildTablePool{"GameTableController.Build"};
+
+// The shop has special offers other than those that the player saw last.
+inline studio::Hook<bool()> HasOtherShopOffers{"LobbyReddotController.HasOtherOffers"};
+inline studio::Hook<void()> RefreshShopReddot{"LobbyReddotController.SetShopReddot"};
+
+}  // namespace app

@@ -1,0 +1,92 @@
+// The player's balances, and what adds to them: bonuses, gifts and mail.
+#include "app/account/account_manager.h"
+#include "app/signal_manager.h"
+#include "commands/command_row.h"
+#include "commands/lobby/balance_hooks.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/inbox.h"
+#include "net/packets/lobby/system/lobby.h"
+#include "net/packets/lobby/system/orders_and_rewards.h"
+#include "net/packets/lobby/system/state.h"
+#include "ui/openers/people.h"
+#include "ui/openers/rewards.h"
+#include "ui/popup/popup_manager.h"
+
+namespace commands {
+namespace {
+
+using namespace packets;
+using app::AccountManager;
+using app::DataManager;
+using app::SignalManager;
+using ui::PopupManager;
+
+void ShowBalances() {
+    SignalManager::Instance()->EmitUpdateGold();
+    SetProfileCurrency();
+}
+
+// Only the currency that was asked for is filled in; none stands for all.
+void StoreBalances(const P_Get_Balance_RES& reply) {
+    const auto store = [&](_e_currency currency, int64 amount, int32 sequence) {
+        if (reply.currency == _e_currency::none || reply.currency == currency)
+            AccountManager::Instance()->SetCurrency(currency, amount, sequence);
+    };
+    const _s_balance& has = reply.data;
+    store(_e_currency::gold, has.gold, has.gold_seq);
+    store(_e_currency::poker_chip, has.poker_chip, has.poker_chip_seq);
+    store(_e_currency::jewel, has.jewel, has.jewel_seq);
+    store(_e_currency::ticket, has.ticket_cnt, has.ticket_cnt_seq);
+    store(_e_currency::time_chip, has.time_chip, has.time_chip_seq);
+    ShowBalances();
+    if (has.reward_point != 0) SignalManager::Instance()->EmitGetRPCount(has.reward_point);
+}
+
+void AskForChangedBalances(const P_Balance_Update_Event_INFO& info) {
+    for (const uint8 changed : info.updateCurrencyList) {
+        P_Get_Balance_REQ request;
+        request.currency = _e_currency(changed);
+        if (request.currency != _e_currency::tq_chip) session::Send(request);
+    }
+}
+
+void StorePartnerCash(const P_Get_Lumbra_Balance_RES& reply) {
+    AccountManager::Instance()->SetCurrency(_e_currency::lum_bra_cash, reply.cash_shop);
+    ShowBalances();
+}
+
+void TakeDailyBonus(const P_Dailybonus_Collect_RES& reply) {
+    AccountManager::Instance()->SetCurrency(reply.data.currency, reply.data.balance, reply.data.seq);
+    ui::ShowDailyBonusResultPopup(reply.data.currency, reply.data.add_currency_cnt);
+}
+
+// A message that the player sees arriving isn't counted as unread.
+void OnChatMessage(const P_Messenger_New_Chat_INFO& info) {
+    if (!PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Friend_privatechat))
+        RefreshFriendTab();
+    else if (GetChatNotify(info.from_usn, info.to_usn))
+        return;
+    RefreshMessageCount();
+}
+
+const Rows rows{
+    For<P_Get_Balance_RES>().ToWindows().Does(StoreBalances),
+    For<P_Balance_Update_Event_INFO>().Does(AskForChangedBalances),
+    For<P_Get_Lumbra_Balance_RES>().Does(StorePartnerCash),
+    For<P_Dailybonus_Collect_RES>()
+        .First([] { PopupManager::Instance()->ClosePopup(ui::PopupType::DailyBonus); })
+        .OnError([] { CheckLobbyPopupList(); })
+        .Does(TakeDailyBonus),
+    For<P_Exchange_Status_INFO>().Stores(&DataManager::exchangeState),
+    For<P_Adreward_Status_INFO>().Stores(&DataManager::adrewardState).Does([] {
+        UpdateAdrewardBtn();
+        RefreshMessageCount();
+    }),
+    For<P_Rake_Reward_TP_Config_INFO>().Stores(&P_Rake_Reward_TP_Config_INFO::list_data,
+                                               &DataManager::RakeBack_Info_List),
+    For<P_Gift_Reload_INFO>().Does([] { session::Send(P_InBox_Cnt_REQ_V2()); }),
+    For<P_Messenger_New_Chat_INFO>().Does(OnChatMessage).ToWindows(),
+};
+
+}  // namespace
+}  // namespace commands

@@ -1,0 +1,17 @@
+// What begins with a login and ends with the log-out, in the features above.
+#pragma once
+
+#include "studio/hook.h"
+
+namespace commands {
+
+inline studio::Hook<void()> InitializeStore{"IAPManager.Initialize"};  // not after a lost link
+inline studio::Hook<void()> ForgetShopList{"IAPManager.shopListInfo"};
+
+inline studio::Hook<void()> InitializeAds{"OVAds.Initialize"};  // on phones
+
+// In the PC program's lobby.
+inline studio::Hook<void()> StartPlayTimeCheck{"PCLobbyWindow.StartPlayTimeCheck"};
+inline studio::Hook<void()> StopPlayTimeCheck{"PCLobbyWindow.StopPlayTimeCheck"};
+
+}  // namespace commands
