@@ -17,6 +17,8 @@ constexpr size_t kShortestId = 3;
 
 }  // namespace
 
+static const commands::Listened listened(commands::CloseForgotPassword);
+
 void ForgotPasswordPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     commands::CloseForgotPassword.Add(this, &ForgotPasswordPopup::ClosePopup);
@@ -38,7 +40,7 @@ void ForgotPasswordPopup::CheckSendButton() {
 void ForgotPasswordPopup::OnClickSend() {
     packets::P_Email_PW_Reset_REQ request;
     request.id = _inputID->Get();
-    request.site_ver = kSite;
+    request.site_ver = GetSite();
     session::Send(request);
 }
 

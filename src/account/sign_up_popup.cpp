@@ -35,6 +35,8 @@ void SetVisible(engine::Ref<InputField> input, bool visible) {
 
 }  // namespace
 
+static const commands::Listened listened(commands::OnAuthorizedSignUp, commands::LoginAfterSignUp);
+
 void SignUpPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     commands::OnAuthorizedSignUp.Add(this, &SignUpPopup::OnAuthorizedSignUp);

@@ -35,6 +35,8 @@ void Switch(const engine::Ref<engine::Object>& part, bool on) {
 
 }  // namespace
 
+static const commands::Listened listened(commands::CloseUppPopup);
+
 void UppPopup_KRV::OnCreated() {
     InstantiatePopup::OnCreated();
     commands::CloseUppPopup.Add(this, &UppPopup_KRV::ClosePopup);

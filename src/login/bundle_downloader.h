@@ -9,20 +9,28 @@
 
 namespace app {
 
-// Shows how far a download of content is.
+// Measures and loads labelled content, and shows how far that is.
 class BundleDownloader : public engine::Component {
 public:
-    using Download = std::shared_ptr<const engine::ContentPacks::Download>;
+    using Labels = engine::ContentPacks::Labels;
+    using Progress = std::shared_ptr<const engine::ContentPacks::Download>;
+    using Bar = engine::Ref<engine::Image>;
+    using Percent = engine::Ref<engine::Text>;
+    using Done = std::function<void(bool whole)>;  // whether all of it has come
 
-    // Fills the bar and counts up to "100%"; either may be missing. `done` hears whether all of it has come.
-    void PatchFile(Download download, engine::Ref<engine::Image> bar, engine::Ref<engine::Text> percent,
-                   bool addPercent, std::function<void(bool whole)> done);
+    // `done` hears how many bytes are still to be loaded.
+    static engine::Routine CheckUpdateFiles(Labels labels, std::function<void(int64_t)> done);
+    // Loads them, fills the bar and counts up to "100%". Bar, text and `done` may be missing.
+    static engine::Routine PatchFile(Labels labels, Bar bar, Percent percent, bool addPercent, Done done);
+    // The same for a download that is under way.
+    static engine::Routine CheckDownload(Progress download, Bar bar, Percent percent, bool addPercent,
+                                         Done done);
+    // PatchFile as a routine of this component, in place of one that isn't done.
+    void Download(Labels labels, Bar bar, Percent percent, bool addPercent, Done done);
+
+    static std::string GetFileSize(int64_t bytes);  // "1.5 MB"
 
 private:
-    engine::Routine Follow(Download download, engine::Ref<engine::Image> bar,
-                           engine::Ref<engine::Text> percent, std::string sign,
-                           std::function<void(bool)> done);
-
     engine::RoutineSlot following_;
     EXPOSE(BundleDownloader)
 };

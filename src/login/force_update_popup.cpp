@@ -42,7 +42,7 @@ bool ForceUpdatePopup::ShowPopup() {
 void ForceUpdatePopup::AskStoreAddress() {
     ui::PopupManager::Instance()->ShowLoadingUIWithTimeOut(10);
     PostForm(WebService::config, 10,
-             {{"platform", std::to_string(int(GetPlatform()))}, {"site", std::to_string(kSite)}}, this,
+             {{"platform", std::to_string(int(GetPlatform()))}, {"site", std::to_string(GetSite())}}, this,
              [this](const FormReply& reply) {
                  ui::PopupManager::Instance()->HideLoadingUI();
                  if (!reply) return;

@@ -11,6 +11,7 @@
 #include "login/login_by_orvane.h"
 #include "login/login_manager.h"
 #include "platform_sdk/webview/ov_web_view.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace app {
@@ -34,6 +35,7 @@ void IntroController::OnCreated() { GameUIManager::Instance()->SetIntroUI(this);
 void IntroController::OnFirstRun() { SetInit(); }
 
 void IntroController::SetInit() {
+    if (const auto popups = ui::PopupManager::Instance()->GetPopupController()) popups->ShowCaptionBar(false);
     ShowAuth(false);
     ShowAutoLogin(false);
     LoginManager::Instance()->SetState(LoginState::Start_Intro);

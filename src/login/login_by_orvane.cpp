@@ -6,6 +6,8 @@
 #include "app/text/program.h"
 #include "app/text/term.h"
 #include "app/toasts.h"
+#include "engine/platform/device.h"
+#include "engine/platform/no_browser.h"
 #include "engine/store/device_keys.h"
 #include "engine/store/preferences.h"
 #include "login/intro_controller.h"
@@ -14,6 +16,7 @@
 #include "net/packets/lobby/system/login.h"
 #include "net/session/send.h"
 #include "platform_sdk/auth/ov_auth.h"
+#include "platform_sdk/auth/platforms.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_locale.h"
 #include "platform_sdk/core/ov_urls.h"
@@ -71,12 +74,21 @@ const Provider* ProviderOf(AccountType type) {
 }
 
 constexpr const char* kLoginType = "LoginType";
+constexpr const char* kKeepLogin = "PC_KeepLogin_Global";
 constexpr const char* kLockedTerm = "login_key_store_locked";
 constexpr int kMostTries = 3;
 
 // Codes of the platform, without the offsets that say where they come from.
 constexpr int kCodes = 10000;
 constexpr int kAgain = 7011, kAgainToo = 7012;
+
+bool KeepsLogin() { return engine::StoredPreferences().GetInteger(kKeepLogin) == 1; }
+
+bool IsSignedInBy(const Provider& provider) {
+    return orvane::OV::IsLoggedIn() &&
+           orvane::ConvertToAuthPlatform(orvane::OV::Instance().UserInfo->AccessPlatform) ==
+               provider.platform;
+}
 
 void ReportFailure(AccountType type, std::string_view word, const AuthResult& result) {
     const auto account = AccountManager::Instance();
@@ -106,7 +118,14 @@ engine::Ref<IntroController> LoginByOrvane::Intro() const {
     return GameUIManager::Instance()->GetIntroUI<IntroController>();
 }
 
+void LoginByOrvane::OnShown() {
+    engine::NoBrowser.Add(this, &LoginByOrvane::OnNoBrowser);
+    _goKeepLogin->SetActive(ProcessRole::isLobbyHorizontal);
+    _toggleKeepLogin->SetSilent(KeepsLogin());
+}
+
 void LoginByOrvane::OnHidden() {
+    engine::NoBrowser.Remove(this, &LoginByOrvane::OnNoBrowser);
     sending_.Stop();
     registering_.Stop();
 }
@@ -124,6 +143,7 @@ void LoginByOrvane::ShowLoadingBar(float percent) {
 void LoginByOrvane::RestoreLoginUI() {
     LoginManager::Instance()->ShowSignIn();
     LoginManager::Instance()->SetLoginStepText("");
+    _toggleKeepLogin->Set(false);
 }
 
 void LoginByOrvane::TellAndRestore(const std::string& message) {
@@ -155,13 +175,39 @@ void LoginByOrvane::OnClickSupportButton() {
     orvane::OVWebView::ShowCustomerInquiry("", {});
 }
 
+// Others may use the same PC, so the player is asked first.
+void LoginByOrvane::OnValueChangeKeepLoginToggle(bool on) {
+    if (!on) return engine::StoredPreferences().SetInteger(kKeepLogin, 0);
+    const auto answer = [this](int button) {
+        if (button != MessageBoxPopup::Yes) return _toggleKeepLogin->Set(false);
+        engine::StoredPreferences().SetInteger(kKeepLogin, _toggleKeepLogin->On());
+    };
+    ui::PopupManager::Instance()->ShowMessageBox(
+        MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer), Terms::Text("krv_pc_autologin_main"),
+        Terms::Text("krv_pc_autologin_title"), Terms::Text("auto_login_on"), Terms::Text("common_cancel"),
+        ui::TextAnchor::MidlineCenter);
+}
+
+void LoginByOrvane::OnNoBrowser(const engine::UnopenedPage& page) {
+    const auto answer = [this, page](int button) {
+        if (button == MessageBoxPopup::No) return engine::Platform<engine::Clipboard>().SetText(page.address);
+        no_browser_ = true;
+        page.give_up();
+    };
+    ui::PopupManager::Instance()->ShowMessageBox(
+        MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer),
+        FillTerm("intro_no_browser_text", page.address), Terms::Text("intro_no_browser"),
+        Terms::Text("intro_no_browser_skip"), Terms::Text("intro_no_browser_copy"), ui::TextAnchor::Left);
+}
+
 // --- At the account platform
 
 void LoginByOrvane::CheckAutoLogin(const std::optional<AuthResult>& authResult) {
+    if (ProcessRole::isLobbyHorizontal && !KeepsLogin()) return LogoutAll();
     if (LoginManager::Instance()->_linkResult) return SignInLinked();
     const std::string stored = engine::StoredPreferences().GetText(kLoginType);
     const Provider* provider = ProviderStoredAs(stored);
-    if (!provider) return RestoreLoginUI();
+    if (!provider) return LoginManager::Instance()->ShowSignIn();
     if (!authResult || !orvane::OV::IsLoggedIn()) {
         // The player has just been asked for the key store's password: not twice in a row.
         return engine::DeviceKeys::Locked() ? TellAndRestore(Terms::Text(kLockedTerm)) : Begin(*provider);
@@ -174,6 +220,7 @@ void LoginByOrvane::CheckAutoLogin(const std::optional<AuthResult>& authResult) 
 void LoginByOrvane::Begin(const Provider& provider) {
     if (!guard_.Take()) return;
     tries_ = 0;
+    no_browser_ = false;
     ui::PopupManager::Instance()->ShowLoadingUIWithTimeOut(3);
     ShowLoadingBar(0.4f);
     LoginManager::Instance()->SetLoginStepText(Terms::Text(provider.term));
@@ -181,7 +228,9 @@ void LoginByOrvane::Begin(const Provider& provider) {
 }
 
 void LoginByOrvane::SignIn(const Provider& provider) {
-    if (orvane::OV::IsLoggedIn()) return OnSignedIn(provider);
+    if (&provider != &kGuest && IsSignedInBy(provider)) return OnSignedIn(provider);
+    // An account that the lobby server refused may still be signed in at the platform.
+    if (orvane::OV::IsLoggedIn()) Logout();
     orvane::OVAuth::Login(provider.platform, Answer(this, [this, &provider](const AuthResult& result) {
                               OnResult(provider, result, provider.word);
                           }));
@@ -204,6 +253,7 @@ void LoginByOrvane::OnResult(const Provider& provider, const AuthResult& result,
     if (result.IsSuccess()) return OnSignedIn(provider);
 
     DataManager::Instance()->IsReleaseDormancy = false;
+    if (no_browser_) return RestoreLoginUI();  // the player has read why
     const int code = result.errorCode % kCodes;
     if ((code == kAgain || code == kAgainToo) && ++tries_ < kMostTries) {
         LogoutAll();

@@ -7,7 +7,12 @@
 #include "app/account/account_manager.h"
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
+#include "engine/ui/toggle.h"
 #include "platform_sdk/auth/auth_results.h"
+
+namespace engine {
+struct UnopenedPage;
+}
 
 namespace app {
 
@@ -27,6 +32,7 @@ public:
 
     struct Provider;
 
+    void OnShown() override;
     void OnHidden() override;
 
 private:
@@ -35,6 +41,8 @@ private:
     void OnClickLanguage();
     void OnClickForgotPassword();
     void OnClickSupportButton();
+    void OnValueChangeKeepLoginToggle(bool on);
+    void OnNoBrowser(const engine::UnopenedPage& page);
 
     void Begin(const Provider& provider);
     void SignIn(const Provider& provider);
@@ -53,11 +61,14 @@ private:
     engine::Routine DoSendLogin();
     engine::Routine DoRegister(AccountType type, std::string tracking_code);
 
-    int tries_ = 0;  // of the sign-in under way
+    engine::Ref<engine::Object> _goKeepLogin;  // in the PC lobby only
+    engine::Ref<engine::Toggle> _toggleKeepLogin;
+    int tries_ = 0;            // of the sign-in under way
+    bool no_browser_ = false;  // the player has given its page up for want of one
     engine::ClickGuard guard_;
     engine::RoutineSlot sending_, registering_;
-    EXPOSE(LoginByOrvane, OnClickGuestLogin, OnClickProvider, OnClickLanguage, OnClickForgotPassword,
-           OnClickSupportButton)
+    EXPOSE(LoginByOrvane, _goKeepLogin, _toggleKeepLogin, OnValueChangeKeepLoginToggle, OnClickGuestLogin,
+           OnClickProvider, OnClickLanguage, OnClickForgotPassword, OnClickSupportButton)
 };
 
 // With the account that was signed in last; `again`: after a lost link, to go on where the player was.

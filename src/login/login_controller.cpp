@@ -56,7 +56,7 @@ void LoginController::DoDownloadGameConfig() {
 
 void LoginController::DoGetWebConfig_Sync() {
     Popups()->ShowLoadingUIWaitingForResponse(20, false);
-    PostForm(WebService::config, 1, {{"platform", PlatformNumber()}, {"site", std::to_string(kSite)}},
+    PostForm(WebService::config, 1, {{"platform", PlatformNumber()}, {"site", std::to_string(GetSite())}},
              Login()->Work(), [this](const FormReply& reply) {
                  Popups()->HideLoadingUI();
                  OnWebConfig(reply);
@@ -91,7 +91,7 @@ void LoginController::OnRefused() {
 }
 
 void LoginController::CheckConfig() {
-    const bool passes = _maintenanceNum == 0 || (isWhiteList && !IsMobileDevice());
+    const bool passes = _maintenanceNum == 0 || (GameConfig::Current().isWhiteList && !IsMobileDevice());
     if (passes) return CallCheckAppVersion();
     AskMaintenanceNotice(_maintenanceNum, &Login()->Work());
 }

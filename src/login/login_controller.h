@@ -22,8 +22,6 @@ public:
     // The shop sold something that there is no more: its list is an old one.
     void CheckRPShop(int version);
 
-    bool isWhiteList = false;  // a tester's PC, which no maintenance keeps out
-
 private:
     // Where and for whom the service is.
     void OnWebConfig(const FormReply& reply);

@@ -2,12 +2,12 @@
 
 #include "account/sign_out/sign_out.h"
 #include "app/config/game_config.h"
-#include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/text/program.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
 #include "app/text/texts.h"
+#include "engine/platform/device.h"
 #include "engine/platform/web_view.h"
 #include "engine/store/device_keys.h"
 #include "login/bundle_downloader.h"
@@ -18,12 +18,12 @@
 #include "login/patch_language_csv.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/system/login.h"
-#include "net/packets/web/request.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "studio/debug.h"
+#include "ui/content/addressable_manager.h"
 #include "ui/content/atlas_manager.h"
 #include "ui/openers/general.h"
 #include "ui/popup/popup_host.h"
@@ -48,6 +48,9 @@ class LoginWork : public engine::Component {
 };
 
 engine::Ref<ui::PopupManager> Popups() { return ui::PopupManager::Instance(); }
+
+// Asked only after a failure: a server on this very device needs no network.
+bool HasNetwork() { return !engine::Platform<engine::Device>().Facts().address.empty(); }
 
 // From the first moment on, until just before the last one.
 bool IsNowBetween(const std::string& start, const std::string& end) {
@@ -210,14 +213,14 @@ void LoginManager::OnDownload_Config() { _loginController->DoDownloadGameConfig(
 
 void LoginManager::OnCheck_Config() {
     GameConfig& config = GameConfig::Current();
-    const bool tester = _loginController->isWhiteList && !IsMobileDevice();
+    const bool tester = config.isWhiteList && !IsMobileDevice();
     if (config.is_maintenance && !tester && IsNowBetween(config.maintenance_start, config.maintenance_end)) {
         const std::string& said = config.maintenance_message;
         return ShowMaintenancePopup(config.maintenance_start, config.maintenance_end,
                                     said.empty() ? Terms::Text("maintenance_main") : said);
     }
     const SERVERZONE zone = ThisRun::isBlock ? SERVERZONE::CHECK : SERVERZONE::REAL;
-    orvane::OVUtils::OrvaneSettings().TitleId = config.TitleOf(zone);
+    config.SetTitleID(zone);
     config.SetGameUrlzone(zone);
     SetState(State::WebCall_Config);
 }
@@ -235,7 +238,7 @@ void LoginManager::OnOrvaneInit() {
         _authResult = result.AuthResult;
         if (!result.IsSuccess() ||
             !NetworkManager::Instance()->Initialize(OVUtils::EncKey(), OVUtils::IVKey()))
-            return OfferRetry("krv_common_e_gsc", State::OrvaneInit);
+            return OfferRetry(HasNetwork() ? "krv_common_e_gsc" : "krv_common_f_gsc", State::OrvaneInit);
         SetState(State::Check_WebConfig);
     };
     orvane::OV::Initialize({.downloadPlatform = orvane::DownloadPlatform::APK, .zone = orvane::Zone::REAL},
@@ -252,10 +255,10 @@ void LoginManager::OnCheck_AssetBundleVersion() {
 }
 
 void LoginManager::OnDownload_AssetBundle() {
-    ContentPacks::Shared().SetUp(Answer(work_.Get(), [this](bool worked) {
+    AddressableManager::Instance()->InitAddressable(Answer(work_.Get(), [this](bool worked) {
         if (!worked) return SetState(State::LS_Connect);
         const auto measured = [this](int64_t bytes) { OnContentSize(bytes); };
-        ContentPacks::Shared().FindSize(kContent, Answer(work_.Get(), measured));
+        Work().Start(downloader->CheckUpdateFiles(kContent, measured));
     }));
 }
 
@@ -282,12 +285,11 @@ void LoginManager::Download() {
         if (!whole) return OfferRetry("krv_common_f_gsc", State::Download_AssetBundle);
         AssetsLoad();
     };
-    downloader->PatchFile(ContentPacks::Shared().Load(kContent),
-                          intro ? intro->GetImageLoadingBar() : nullptr,
-                          intro ? intro->GetLoadingText_Percent() : nullptr, true, Answer(work_.Get(), done));
+    downloader->Download(kContent, intro ? intro->GetImageLoadingBar() : nullptr,
+                         intro ? intro->GetLoadingText_Percent() : nullptr, true, Answer(work_.Get(), done));
 }
 
-// Also a test of the content: these are always needed.
+// Also a test of the content: these are always needed. Those that came with the program pass it.
 void LoginManager::AssetsLoad() {
     Work().After(1.3, [this] {
         const auto loaded = [this](bool whole) {
@@ -299,7 +301,10 @@ void LoginManager::AssetsLoad() {
             const std::string folder = atlas->file.parent_path().filename().string();
             AtlasManager::Instance()->SetAddressableAtlas(atlas->key, {folder});
         };
-        ContentPacks::Shared().FindLater(kAchievements, add, Answer(work_.Get(), loaded));
+        std::vector<std::string> wanted = kAchievements;
+        std::erase_if(wanted,
+                      [](const auto& key) { return AtlasManager::Instance()->GetAtlas(key).has_value(); });
+        AddressableManager::Instance()->LoadAssets(wanted, add, Answer(work_.Get(), loaded));
     });
 }
 
@@ -349,13 +354,6 @@ void LoginManager::OnLS_Login() {
 void LoginManager::OnSignUp() { ui::ShowSignUpPopup(); }
 
 void LoginManager::OnChange_LobbyScene() {
-    const auto account = AccountManager::Instance();
-    packets::WebUser& user = packets::WebUser::Current();
-    user.userNo = account->userNumber;
-    user.loginSessionKey = account->sessionKey;
-    user.name = account->userName;
-    user.avatar = account->avatarImageName;
-    user.lang = int(GameSettingManager::Instance()->GetLanguage());
     Popups()->ShowLoadingUI(true);
     SceneManager::Instance()->ChangeScene(ui::SceneType::Lobby);
 }

@@ -11,17 +11,19 @@ namespace {
 
 const ui::PopupClass<MaintenancePopup> row(PopupType::Maintenance);
 
+constexpr const char *kFrom = "2026-03-14 02:00:00", *kUntil = "2026-03-14 06:30:00";
 const ui::PopupSample samples[] = {
     {"MaintenancePopup",
      [] {
-         ShowMaintenancePopup("2026-03-14 02:00:00", "2026-03-14 06:30:00",
+         ShowMaintenancePopup(kFrom, kUntil,
                               "We are laying new felt. Your chips are safe, and so is your seat.");
      }},
-    {"MaintenancePopupExchange",
-     [] {
-         ShowExchangeMaintenancePopup("2026-03-14 02:00:00", "2026-03-14 06:30:00",
-                                      "The vault is being counted.");
-     }},
+    {"ExchangeMaintenancePopup",
+     [] { ShowExchangeMaintenancePopup(kFrom, kUntil, "The vault is being counted."); }},
+    {"CoinTransferMaintenancePopup",
+     [] { ShowCoinTransferMaintenancePopup(kFrom, kUntil, "Gold can be sent again soon."); }},
+    {"AdrewardMaintenancePopup",
+     [] { ShowAdrewardMaintenancePopup(kFrom, kUntil, "New films are on their way."); }},
 };
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "app/account/account_manager.h"
 #include "app/constants.h"
 #include "app/game_ui_manager.h"
+#include "app/key_bindings.h"
+#include "app/last_played_game.h"
 #include "app/process_role.h"
 #include "app/sound/sound_manager.h"
 #include "engine/anim/tween.h"
@@ -18,8 +20,10 @@
 #include "net/packets/lobby/system/state.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
-#include "net/session/table_info_manager.h"
+#include "net/session/session_host.h"
 #include "ui/content/atlas_manager.h"
+#include "ui/messages/system_msg_popup.h"
+#include "ui/openers/games.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -28,7 +32,7 @@ namespace {
 
 using engine::World;
 using session::NetworkManager;
-using session::TableInfoManager;
+using session::TableSlots;
 using Scene = SceneManager::E_SCENE_TYPE;
 
 constexpr const char* kTransitionScene = "TransitionEmptyScene";
@@ -113,7 +117,7 @@ bool SceneManager::ChangeSceneType(Scene scene) {
         case Scene::GameRoom:
             mCurrentSceneType = scene;
             SwitchOn(lobby, false);
-            GameRoomEntered.Raise();
+            ui::ClosePopupIntoGameRoom();
             StopMusic();
             return false;
         case Scene::Splash:
@@ -131,6 +135,8 @@ void SceneManager::ChangeSlotScene(int slot, int upright) {
     changing_ = true;
     mSlotId = slot;
     mSlot_Vertical = upright;
+    LastPlayedGameManager::Instance()->SaveLastPlayedSlotGame(slot);
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::SystemMsg);
     SlotOpened.Raise(slot);
     if (const auto tables = GameUIManager::Instance()->GetGameTableUI()) tables->GetObject().Destroy();
     SoundManager::Instance()->StopBgm();
@@ -170,8 +176,7 @@ void SceneManager::Pause() {
     session::Send(packets::P_App_BackGround_REQ());
     Paused.Raise();
     for (int key = 1; key <= kTables; ++key) {
-        if (TableInfoManager::Instance()->IsExistTableInfoByGCKey(key))
-            session::SendTo(key, packets::P_App_GS_BackGround_REQ());
+        if (TableSlots->IsOpen(key)) session::SendTo(key, packets::P_App_GS_BackGround_REQ());
     }
 }
 
@@ -183,8 +188,7 @@ void SceneManager::Resume() {
         if (network->IsLsConnected()) {
             session::Send(packets::P_App_Front_REQ());
             for (int key = 1; key <= kTables; ++key) {
-                if (TableInfoManager::Instance()->IsExistTableInfoByGCKey(key))
-                    session::SendTo(key, packets::P_App_GS_Front_REQ());
+                if (TableSlots->IsOpen(key)) session::SendTo(key, packets::P_App_GS_Front_REQ());
             }
         }
     }
@@ -216,6 +220,8 @@ engine::AlphaGroup& SceneManager::FadeCanvas() {
     }
     return *_fadeCanvas;
 }
+
+void SceneManager::SetHotKey() { HotKeyManager::Instance()->SetHotKeyDic(KeyBindings::Load()); }
 
 void SceneManager::SetFadeAlpha(float alpha) {
     engine::AlphaGroup& canvas = FadeCanvas();

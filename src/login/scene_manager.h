@@ -29,9 +29,8 @@ public:
 
     // The lobby has become the current scene, loaded or switched on. It rejoins tables and asks for its data.
     engine::Event<> LobbyEntered;
-    // The player leaves the lobby for a table: what lies over it has to go.
-    engine::Event<> GameRoomEntered;
-    engine::Event<int> SlotOpened;  // by the machine's number, while the lobby is still there
+    engine::Event<int>
+        SlotOpened;  // by the machine's number, while the lobby is still there; its home page closes
     // The program goes to the background. Tables stop their animations and close popups.
     engine::Event<> Paused;
 
@@ -46,6 +45,9 @@ public:
     void SetGamePause(bool pause) { pause ? Pause() : Resume(); }
     void OnSuspended() override { Pause(); }
     void OnResumed() override { Resume(); }
+
+    // Gives HotKeyManager the key bindings that the player has saved.
+    static void SetHotKey();
 
     // --- A black screen over everything. The call comes when it has faded.
     void FadeOut(std::function<void()> done = {});

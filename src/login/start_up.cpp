@@ -1,5 +1,8 @@
 #include "login/start_up.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include "app/config/game_config.h"
 #include "app/constants.h"
 #include "app/edition.h"
@@ -13,7 +16,6 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
 #include "login/scene_manager.h"
-#include "platform_sdk/core/ov_utils.h"
 #include "ui/popup/popup_manager.h"
 
 namespace app {
@@ -45,9 +47,20 @@ int CountProcesses(const std::string& program) {
     return count;
 }
 
+// False when another client has it. The program's name wouldn't tell: its own windows bear that, too. The
+// system lets go of the lock when the process ends, in whatever way.
+bool TakeDataFolder() {
+    static int lock = -1;
+    if (lock >= 0) close(lock);
+    std::error_code error;
+    fs::create_directories(engine::DataFolder(), error);
+    lock = open((engine::DataFolder() / "client.lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    return lock < 0 || lockf(lock, F_TLOCK, 0) == 0 || (errno != EACCES && errno != EAGAIN);
+}
+
 // Two clients would fight for one account, and the launcher may be replacing this one's files.
 bool CheckDuplicatedExcution() {
-    const bool alone = CountProcesses(launcherExcutableFileNameKorea) == 0 && CountProcesses("KRVPoker") < 2;
+    const bool alone = CountProcesses(launcherExcutableFileNameKorea) == 0 && TakeDataFolder();
     if (alone) return false;
     ui::PopupManager::Instance()->ShowMessageBox(
         ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::CONFIRM, [](int) { ApplicationQuit(); },
@@ -88,10 +101,11 @@ void StartUp::OnFirstRun() {
     if (!IsMobileDevice() && CheckDuplicatedExcution()) return;
     StartUpInfo::Instance()->IsStarted = true;
     SetSite(SiteType::KRV_Global);
-    orvane::OVUtils::OrvaneSettings().TitleId = GameConfig::Current().TitleOf(SERVERZONE::REAL);
+    GameConfig::Current().SetTitleID(SERVERZONE::REAL);
     CopyVersionFile();
     ChooseIntroLanguage();
     SoundManager::Instance()->Load();
+    if (ProcessRole::isMultiClient) SceneManager::SetHotKey();
     engine::Platform<engine::Permissions>().Ask(engine::Permissions::Kind::Notifications, [](bool) {});
     SceneManager::Instance()->ChangeScene(ui::SceneType::Intro);
 }

@@ -30,7 +30,7 @@ void WebList::Load(int version, engine::Ref<engine::Tracked> owner,
                    std::function<void(FormReply::Outcome)> done) const {
     FormFields fields;
     if (wants_ & Platform) fields.emplace_back("platform", std::to_string(int(GetPlatform())));
-    if (wants_ & Site) fields.emplace_back("site", std::to_string(kSite));
+    if (wants_ & Site) fields.emplace_back("site", std::to_string(GetSite()));
     PostForm(WebService::config, operation_, std::move(fields), std::move(owner),
              [list = *this, version, done = std::move(done)](const FormReply& reply) {
                  if (reply) list.Store(version, reply);

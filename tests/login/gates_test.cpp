@@ -3,6 +3,7 @@
 #include "engine/data/encoding.h"
 #include "login/login_controller.h"
 #include "net/session/network_manager.h"
+#include "tests/harness/log/errors.h"
 #include "tests/login/login_test.h"
 #include "tests/ui/content/scripted_installer.h"
 
@@ -81,6 +82,7 @@ TEST_F(LoginTest, OldVersionsHaveToUpdateAndOlderOnesMayWait) {
 }
 
 TEST_F(LoginTest, WhereTheServiceVouchesForAPackageTheProgramInstallsIt) {
+    harness::ExpectError("no answer to GET /new.apk");
     ScriptedInstaller installer;
     const std::string package = server.WebAddress() + "/new.apk";
     const std::string reply = fmt::format(R"({{"result":0,"url":"{}","sha256":"{}"}})", package,
@@ -103,6 +105,7 @@ TEST_F(LoginTest, WhereTheServiceVouchesForAPackageTheProgramInstallsIt) {
 
 // The popup that reconnects goes on trying, and has to go when the service is back.
 TEST_F(LoginTest, ARefusingServiceIsAskedAgainByItself) {
+    harness::ExpectError("game configuration:1");
     web_fault = WebFault{"/conf", 200, R"({"result":5})"};
     StartAgain();
     EXPECT_TRUE(run->Says("reconnect_trying"));

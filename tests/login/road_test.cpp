@@ -1,5 +1,6 @@
 #include "app/account/account_manager.h"
 #include "net/session/network_manager.h"
+#include "tests/harness/log/errors.h"
 #include "tests/login/login_test.h"
 
 namespace app {
@@ -35,8 +36,16 @@ TEST_F(LoginTest, ALostLinkComesBack) {
     EXPECT_EQ(SceneManager::Instance()->GetCurrentSceneType(), SceneType::Lobby);
 }
 
+TEST_F(LoginTest, WithoutANetworkThePlatformIsNotBlamed) {
+    device.facts.address.clear();
+    web_fault = WebFault{"/Urlist", 0};
+    EXPECT_TRUE(run->Says("krv_common_f_gsc"));
+}
+
 // Each step of the login is answered wrongly or not at all. The player is told, and gets in by trying again.
 TEST_F(LoginTest, WhateverGoesWrongIsToldAndCanBeTriedAgain) {
+    for (const char* error : {"game configuration:1", "/conf:1", "NetworkManager.Initialize"})
+        harness::ExpectError(error);
     const std::string nonsense = "nonsense", platform = "/Urlist";
     const struct {
         std::optional<WebFault> web;

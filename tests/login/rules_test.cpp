@@ -8,6 +8,7 @@
 #include "login/patch_language_csv.h"
 #include "login/start_up.h"
 #include "login/web_list.h"
+#include "tests/harness/log/errors.h"
 #include "tests/login/login_test.h"
 
 namespace app {
@@ -36,6 +37,8 @@ TEST(LoginRulesTest, TheTimeUntilAnAccountComesBackHasItsLargestParts) {
 }
 
 TEST(LoginRulesTest, TheConfigurationFileChangesOnlyWhatItSays) {
+    harness::ExpectError("game configuration:1");
+    harness::ExpectError("_HistoryDateCount");
     GameConfig config;
     const std::string qa = config.web_roots[int(SERVERZONE::QA)];
     EXPECT_FALSE(ReadGameConfigFile("no file", config));
@@ -135,13 +138,23 @@ TEST_F(OnDeviceTest, TheIntroSpeaksTheDevicesLanguage) {
     engine::Terms::SetLanguage("EN");
 }
 
+TEST(LoginRulesTest, FileSizesHaveTheirLargestUnit) {
+    const std::pair<int64_t, const char*> cases[] = {{0, "0 Bytes"},
+                                                     {1023, "1023Bytes"},
+                                                     {1024, "1 KB"},
+                                                     {1'572'864, "1.5 MB"},
+                                                     {1'330'000'000, "1.24 GB"}};
+    for (const auto& [bytes, text] : cases) EXPECT_EQ(BundleDownloader::GetFileSize(bytes), text);
+}
+
 TEST_F(OnDeviceTest, ADownloadThatFailsIsNoFullBar) {
     const auto download = std::make_shared<engine::ContentPacks::Download>();
     download->total = 200;
     const engine::Ref<engine::Image> bar = canvas.Add<engine::Image>();
     const engine::Ref<engine::Text> percent = canvas.AddChild("percent").Add<engine::Text>();
     std::optional<bool> whole;
-    canvas.Add<BundleDownloader>().PatchFile(download, bar, percent, true, [&](bool all) { whole = all; });
+    percent->Start(
+        BundleDownloader::CheckDownload(download, bar, percent, true, [&](bool all) { whole = all; }));
     download->loaded = 113;
     world.Step(0.02);
     EXPECT_FLOAT_EQ(bar->Shown(), 0.565f);

@@ -23,7 +23,9 @@ void LogoutAll() {
     const Platform signed_in_by = user ? user->AccessPlatform : Platform::None;
     for (const Platform channel : {Platform::LumBra, Platform::Facebook, Platform::Google, Platform::Line})
         OVAuth::Logout(channel);
-    OVAuth::RevokeAuthToken(ConvertToAuthPlatform(signed_in_by));
+    if (const auto provider = ConvertToAuthPlatform(signed_in_by);
+        ConvertToPlatform(provider) != Platform::None)
+        OVAuth::RevokeAuthToken(provider);
     if (OV::IsLoggedIn()) Logout();
 }
 

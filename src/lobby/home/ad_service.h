@@ -27,6 +27,8 @@ public:
     static AdService& Native();
     virtual ~AdService() = default;
 
+    virtual void Initialize(std::function<void(bool ready, Text message)> done);
+    virtual void GetAdRewardInfo(Text unit, std::function<void(bool known, Text message)> done);
     virtual void GetAdInfo(Text unit, std::function<void(const AdInfo* info, Text message)> done);
     virtual void LoadRewardedAds(Text unit, std::function<void(bool loaded, Text message)> done);
     virtual void ShowRewardedAds(std::function<void(AdShowState state, Text message)> changed);

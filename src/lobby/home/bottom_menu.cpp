@@ -56,7 +56,10 @@ void BottomMenuController::OnButtonClicked(Button button, int additionalIndex, c
     free_at_ = now + 0.5;
 
     if (on_clicked) on_clicked(button->MenuType());
-    if (button == activeButton) {
+    // A page that no button opened has taken the place of the home page, whose button stayed selected.
+    const bool home_gone = button->MenuType() == BottomMenuType::Lobby &&
+                           !ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::LobbyMainPopup);
+    if (button == activeButton && !home_gone) {
         if (const auto popups = ui::PopupManager::Instance()->GetPopupController())
             popups->RemoveInstantiatePopupExceptFullPopup();
         return;
@@ -77,19 +80,19 @@ void BottomMenuController::Open(BottomMenuType menuType, int additionalIndex, bo
             if (!isSameLobby) ui::ShowLobbyPopup();
             break;
         case BottomMenuType::Alarm:
-            ui::ShowNewsAndTVPopup(additionalIndex);
+            ui::ShowNewsAndTVPopup(ui::enums::NewsAndTVPopup::E_TAB_TYPE(additionalIndex));
             orvane::OVLog::SendGameLog(
                 "option", "news_tab_m", orvane::EventLevel::VeryLow,
                 {{"user_id", std::to_string(app::AccountManager::Instance()->userNumber)}});
             break;
         case BottomMenuType::Mission:
-            ui::ShowMissionListPopup(additionalIndex);
+            ui::ShowMissionListPopup(ui::enums::MissionListPopup::E_MISSION_TAP_TYPE(additionalIndex));
             break;
         case BottomMenuType::Shop:
-            ui::ShowLobbyShopPopup(additionalIndex);
+            ui::ShowLobbyShopPopup(ui::enums::ShopPopup::E_TAB_TYPE(additionalIndex));
             break;
         default:
-            ui::ShowHeroProfilePopup(additionalIndex);
+            ui::ShowHeroProfilePopup(ui::enums::HeroProfilePopup::HEROPROFILE_TOGGLE_TYPE(additionalIndex));
     }
 }
 
@@ -98,18 +101,18 @@ void BottomMenuController::OpenRankings(int additionalIndex) {
     ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(10);
     packets::P_GENERAL_Event_Ranking_Exists_View_Time_REQ request;
     request.request_user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
-    session::Send(request, this,
-                  [additionalIndex](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES* reply) {
-                      ui::PopupManager::Instance()->HideLoadingUI();
-                      if (!reply || !Succeeded(reply->err)) return;
-                      const bool race = reply->is_nlh_rake_race || reply->is_plo_rake_race;
-                      int tab = additionalIndex;
-                      if (tab == 0)
-                          tab = race ? 0 : reply->is_event ? 1 : 2;
-                      else if (tab == 1)
-                          tab = reply->is_event ? 1 : race ? 0 : 2;
-                      ui::ShowRankingListPopup(race, reply->is_event, tab);
-                  });
+    session::Send(
+        request, this, [additionalIndex](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES* reply) {
+            ui::PopupManager::Instance()->HideLoadingUI();
+            if (!reply || !Succeeded(reply->err)) return;
+            const bool race = reply->is_nlh_rake_race || reply->is_plo_rake_race;
+            int tab = additionalIndex;
+            if (tab == 0)
+                tab = race ? 0 : reply->is_event ? 1 : 2;
+            else if (tab == 1)
+                tab = reply->is_event ? 1 : race ? 0 : 2;
+            ui::ShowRankingListPopup(race, reply->is_event, ui::enums::PubPopup::RANK_TOGGLE_TYPE(tab));
+        });
 }
 
 }  // namespace lobby

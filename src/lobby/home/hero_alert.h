@@ -5,8 +5,8 @@
 
 namespace lobby {
 
-// A banner over the profile's button. Once a day it greets the player; in the last days of a rake-back period
-// it says, once a day, whether the grade is about to rise or fall.
+// A banner beside the player's picture. Once a day it greets the player; in the last days of a rake-back
+// period it says, once a day, whether the grade is about to rise or fall.
 class HeroAlert : public engine::Component {
 public:
     void StartHeroAlert(bool isLoadedRakeInfo);

@@ -3,12 +3,15 @@
 #include "app/account/account_manager.h"
 #include "app/config/form_post.h"
 #include "app/data_manager.h"
+#include "app/game_ui_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/errors.h"
 #include "commands/boxes.h"
+#include "commands/lobby/balance_hooks.h"
 #include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/profile_calls.h"
 #include "engine/core/world.h"
+#include "engine/platform/no_browser.h"
 #include "engine/ui/ui.h"
 #include "lobby/home/home_channels.h"
 #include "lobby/home/lobby_entry.h"
@@ -36,9 +39,21 @@ int64_t Balance(_e_currency kind) { return AccountManager::Instance()->GetCurren
 
 packets::uint64 UserNumber() { return packets::uint64(AccountManager::Instance()->userNumber); }
 
+engine::Ref<LobbyBase> OpenLobby() { return app::GameUIManager::Instance()->GetLobby<LobbyBase>(); }
+
+const studio::Receiver message_count(commands::RefreshMessageCount, [] {
+    if (const auto lobby = OpenLobby()) lobby->RefreshMessageCount();
+});
+const studio::Receiver next_popup(commands::CheckLobbyPopupList, [] {
+    if (const auto lobby = OpenLobby()) lobby->CheckLobbyPopupList();
+});
+
 }  // namespace
 
 // --- Life
+
+static const commands::Listened listened(commands::RefreshLobby, commands::UpdatePlayerPortrait,
+                                         commands::UpdatePngShortCutInfo);
 
 void LobbyBase::OnCreated() {
     Lobby::OnCreated();
@@ -49,6 +64,7 @@ void LobbyBase::OnCreated() {
 
 void LobbyBase::OnShown() {
     Lobby::OnShown();
+    engine::NoBrowser.Add(this, &LobbyBase::OnNoBrowser);
     PopupManager::Instance()->HideLoadingUI(true);
     PopupManager::Instance()->resetLockHide();
     UpdatePlayerPortrait();
@@ -64,7 +80,6 @@ void LobbyBase::OnShown() {
 
 void LobbyBase::OnFirstRun() {
     DataManager::Instance()->lobbySlotRotateCount = 0;
-    seen_page_at_ = engine::World::Get().clock.RealTime();
     if (bottomMenuController)
         bottomMenuController->InitializeButtons(
             [this](BottomMenuType menuType) {
@@ -82,20 +97,12 @@ void LobbyBase::OnFirstRun() {
 }
 
 void LobbyBase::OnFixedFrame() {
-    const auto popups = PopupManager::Instance();
-    if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) popups->OnAOSBack();
-
-    // A page takes the place of the one before. When it is closed, the home page comes back; not at once,
-    // since the player may be on the way to another scene.
-    const double now = engine::World::Get().clock.RealTime();
-    if (popups->IsShowInstantiatePopup()) seen_page_at_ = now;
-    if (now < seen_page_at_ + 0.3) return;
-    NonselectButton();
-    GotoMainLobby();
+    if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) PopupManager::Instance()->OnAOSBack();
 }
 
 void LobbyBase::OnHidden() {
     Lobby::OnHidden();
+    engine::NoBrowser.Remove(this, &LobbyBase::OnNoBrowser);
     Clear(mCorWaitAfterShowSlot);
     CancelCall(inbox_call_);
 }
@@ -141,6 +148,13 @@ void LobbyBase::OnClick_Liveevent() {
 void LobbyBase::OnClick_Menu() { ui::ShowLobbyMenuPopup(); }
 void LobbyBase::GotoExchange() { PartnerPages::GotoExchange(); }
 void LobbyBase::GotoAds() { PartnerPages::GotoAds(); }
+
+// The address isn't shown: it may hold the player's ticket.
+void LobbyBase::OnNoBrowser(const engine::UnopenedPage& page) {
+    PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("intro_no_browser"), 2.5,
+                                             app::Toast::Icon::Fail);
+    page.give_up();
+}
 
 // --- The home page
 

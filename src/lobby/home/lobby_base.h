@@ -8,6 +8,10 @@
 #include "lobby/home/lobby_user_profile.h"
 #include "lobby/home/reddots.h"
 
+namespace engine {
+struct UnopenedPage;
+}
+
 namespace packets {
 struct P_Gold_Transfer_Before_RES;
 struct P_SLOT_INFO_LIST_RES;
@@ -92,6 +96,7 @@ private:
     void slot_OnUpdateNickname(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void slot_OnUpdateUserImage(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void UpdateBalances();
+    void OnNoBrowser(const engine::UnopenedPage& page);
     void SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply);
     engine::Routine WaitAfterShowSlot();
 
@@ -104,7 +109,6 @@ private:
     Greetings greetings_;
     engine::RoutineSlot mCorWaitAfterShowSlot;
     engine::CallId inbox_call_ = 0;
-    double seen_page_at_ = 0;  // real time
     EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController, heroAlert,
            _lobbyReddotController, OnClick_ShopButton, OnClick_CardDeckShopButton, OnClick_Chip, OnClick_Menu,
            OnClick_HeroButton, GotoExchange, GotoAds)

@@ -5,6 +5,7 @@
 #include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/sound/sound_manager.h"
+#include "app/table_joints.h"
 #include "app/text/errors.h"
 #include "app/text/program.h"
 #include "commands/boxes.h"
@@ -43,11 +44,17 @@ engine::Ref<LobbyReddotController> Reddots() {
     return lobby ? lobby->GetLobbyReddotController() : nullptr;
 }
 
+const studio::Receiver other_offers(app::HasOtherShopOffers,
+                                    [] { return Reddots() && Reddots()->HasOtherOffers(); });
+const studio::Receiver shop_dot(app::RefreshShopReddot, [] {
+    if (const auto dots = Reddots()) dots->SetShopReddot();
+});
+
 template <class Request>
 Request OfThisShop() {
     Request request;
     request.platform = app::GetPlatform();
-    request.site_ver = app::kSite;
+    request.site_ver = app::GetSite();
     return request;
 }
 
@@ -63,6 +70,8 @@ void ShowHomePage() {
 }
 
 }  // namespace
+
+static const commands::Listened listened(commands::AfterUppProcess);
 
 void LobbyEntry::OnCreated() {
     app::SceneManager::Instance()->LobbyEntered.Add(this, &LobbyEntry::SetSceneLobbyState);

@@ -5,6 +5,7 @@
 #include "app/signal_manager.h"
 #include "commands/lobby/lobby_calls.h"
 #include "lobby/home/lobby_base.h"
+#include "login/scene_manager.h"
 #include "net/packets/lobby/shared/account.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
@@ -19,8 +20,12 @@ using app::SignalManager;
 
 static const ui::PopupClass<LobbyPopup> row(ui::PopupType::LobbyMainPopup);
 
+static const commands::Listened listened(commands::RefreshLobbyPopup, commands::UpdateRecommendTourInfo,
+                                         commands::UpdateRecentGameButton);
+
 void LobbyPopup::OnCreated() {
     InstantiatePopup::OnCreated();
+    app::SceneManager::Instance()->SlotOpened.Add(this, &LobbyPopup::ClearLobbyMainPopup);
     commands::RefreshLobbyPopup.Add(this, &LobbyPopup::RefreshAgain);
     commands::UpdateRecommendTourInfo.Add(this, &LobbyPopup::UpdateRecommendTourInfo);
     commands::UpdateRecentGameButton.Add(this, &LobbyPopup::UpdateRecentGameButton);

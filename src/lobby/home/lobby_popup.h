@@ -39,6 +39,7 @@ public:
 
 private:
     void RefreshAgain();
+    void ClearLobbyMainPopup(int /*slot*/) { ClosePopupImmediate(); }
     void OnLobbyButtonInfo(const studio::QNVariant&) { UpdateLobbyButton(false); }
     void OnLobbyNoticeInfo(const studio::QNVariant&) { UpdateLobbyNotice(false); }
 

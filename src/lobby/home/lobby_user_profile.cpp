@@ -8,7 +8,6 @@
 #include "app/ui_util.h"
 #include "engine/content/terms.h"
 #include "engine/data/text_pattern.h"
-#include "lobby/home/portrait.h"
 #include "ui/openers/games.h"
 #include "ui/openers/people.h"
 #include "ui/widgets/motion/tween_action.h"
@@ -41,7 +40,9 @@ void LobbyUserProfile::ShowPlayer() {
     const auto account = app::AccountManager::Instance();
     _text_name->Set(account->userName);
     _text_level->SetNumber(account->level);
-    ShowOwnPicture(_playerPortrait);
+    if (!_playerPortrait) return;
+    _playerPortrait->SetAvatar(account->avatarImageName);
+    _playerPortrait->SetFrame(account->frame_idx, account->frame_lv);
 }
 
 void LobbyUserProfile::OnShown() { Terms::Changed().Add(this, &LobbyUserProfile::OnLocalize); }
@@ -113,7 +114,9 @@ void LobbyUserProfile::HideAction() {
 
 // --- Buttons
 
-void LobbyUserProfile::OnClickProfile() { ui::ShowProfilePopup(0, 0); }
+void LobbyUserProfile::OnClickProfile() {
+    ui::ShowProfilePopup(ui::enums::ProfilePopup::E_SCENE_TYPE::Lobby, 0);
+}
 
 void LobbyUserProfile::OnClickTournament() {
     const auto account = app::AccountManager::Instance();
@@ -122,7 +125,8 @@ void LobbyUserProfile::OnClickTournament() {
 
 void LobbyUserProfile::OnClickMyTournaments() {
     const bool chips = tourType == packets::tour::_e_tour_type::mtt_game_poker_chip;
-    ui::ShowTournamentListPopup(false, chips ? ui::CurrencyType::POKERCHIP : ui::CurrencyType::COIN, 1);
+    using enum ui::enums::CurrencyTypeSelector::TYPE;
+    ui::ShowTournamentListPopup(false, chips ? POKERCHIP : COIN, 1);
 }
 
 }  // namespace lobby

@@ -5,6 +5,7 @@
 #include "engine/ui/text.h"
 #include "lobby/home/area_object.h"
 #include "net/packets/shared/enums.h"
+#include "ui/widgets/portraits/player_portrait.h"
 #include "ui/widgets/texts/marquee.h"
 
 namespace lobby {
@@ -41,7 +42,7 @@ private:
     engine::Routine DoUpdateTime(engine::UtcTime start);
 
     engine::Ref<engine::Text> _text_name, _text_level;
-    engine::Ref<engine::Image> _playerPortrait;
+    engine::Ref<ui::PlayerPortrait> _playerPortrait;
 
     engine::Ref<engine::Text> _text_tourment_rank, _text_tourment_point;
     engine::Ref<ui::Marquee> _text_tourment_name;

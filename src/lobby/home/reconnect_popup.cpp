@@ -6,13 +6,14 @@
 #include "app/login_steps.h"
 #include "app/text/program.h"
 #include "commands/boxes.h"
-#include "commands/host/table_calls.h"
 #include "engine/core/world.h"
 #include "lobby/home/lobby_entry.h"
 #include "lobby/home/table_recovery.h"
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
-#include "net/session/table_info_manager.h"
+#include "net/session/session_host.h"
+#include "table/model/pc_tables.h"
+#include "table/model/table_info_manager.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_controller.h"
 
@@ -29,17 +30,10 @@ const ui::PopupClass<ReconnectPopup> row(ui::PopupType::Reconnect);
 
 constexpr double kWindow = 15;  // seconds in which it tries by itself
 
-// Does what the game rooms of the PC program need after the link was lost: closes their windows and waits for
-// new ones.
-commands::ScreenCall<> StartWindowsAnew{"PCLobbyNetworkManager"};
-
 double Now() { return engine::World::Get().clock.RealTime(); }
 void SetLoginState(LoginState state) { app::LoginSteps::Current().SetState(state); }
 
-void StartOver() {
-    NetworkManager::Instance()->_relogin = false;
-    app::LoginSteps::Current().GoToIntro();
-}
+bool IsPcLobby() { return app::ProcessRole::IsLobby() && app::ProcessRole::isMultiClient; }
 
 }  // namespace
 
@@ -48,6 +42,7 @@ bool ReconnectPopup::ShowPopup() {
     NoUseOnAosBack();
     const Type* type = GetParam().GetObject<Type>("Type");
     SetType(type ? *type : Type::Reconnecting);
+    if (table::PcLobby) table::PcLobby->FocusLobby();
     return true;
 }
 
@@ -133,18 +128,17 @@ void ReconnectPopup::ResendReqByCurrentPage() {
     NetworkManager::Instance()->_relogin = false;
 }
 
-// The tables that are still there belong to the lost link.
+// The tables that are still on screen belong to the lost link, with which their records have gone.
 void ReconnectPopup::ReconnectGameRoom() {
-    const auto tables = session::TableInfoManager::Instance();
-    StartWindowsAnew();
-    for (packets::int32 slot = 1; slot <= app::MAX_TABLECOUNT_PC; ++slot)
-        if (tables->GetTableInfo(slot)) commands::RemoveGameTable(slot);
+    const auto tables = table::TableInfoManager::Instance();
+    if (IsPcLobby()) StartWindowsAnew();
+    if (const auto views = app::GameUIManager::Instance()->GetGameTableUI()) views->RemoveAllGameTable();
     tables->ClearReserveTableIndex();
     RejoinTables();
 }
 
 void ReconnectPopup::ReconnectSlot() {
-    if (app::ProcessRole::IsLobby() && app::ProcessRole::isMultiClient) {
+    if (IsPcLobby()) {
         StartWindowsAnew();
         return commands::TellTerm("slot_disconnect_lobby");
     }
@@ -165,6 +159,12 @@ void ReconnectPopup::ReconnectSlot() {
 void ReconnectPopup::OnClickTryAgain() {
     if (ui::Host().Scene() == SceneType::Intro || std::exchange(_triedAgain, true)) return StartOver();
     SetType(Type::Reconnecting);
+}
+
+void ReconnectPopup::StartOver() {
+    ClosePopup();
+    NetworkManager::Instance()->_relogin = false;
+    app::LoginSteps::Current().GoToIntro();
 }
 
 void ReconnectPopup::OnClickQuit() { app::ApplicationQuit(); }

@@ -25,6 +25,7 @@ private:
     void ReconnectSlot();
 
     void OnClickTryAgain();
+    void StartOver();
     void OnClickQuit();
     void OnClickDontTouch();
 

@@ -17,6 +17,8 @@ void Say(const char* channel, bool dot) { engine::EventChannel::Named(channel).B
 
 }  // namespace
 
+static const commands::Listened listened(commands::SetLobbyReddot);
+
 void LobbyReddotController::OnCreated() {
     commands::SetLobbyReddot.Add(this, &LobbyReddotController::SetLobbyReddot);
 }
@@ -42,11 +44,14 @@ void LobbyReddotController::SetMissionBadge(const packets::P_Get_Lobby_Info_RES&
 }
 
 // The shop stores which offers the player has seen.
-void LobbyReddotController::SetShopReddot(bool forcedOff) {
+bool LobbyReddotController::HasOtherOffers() const {
     const std::string seen = engine::StoredPreferences().GetText("specialshoplist");
-    const bool is_new =
-        seen.empty() || (offers_ && app::Serialization<packets::int32>::ToList(seen) != *offers_);
-    Say("lobby/shop", !forcedOff && is_new);
+    return !seen.empty() && offers_ && app::Serialization<packets::int32>::ToList(seen) != *offers_;
+}
+
+void LobbyReddotController::SetShopReddot(bool forcedOff) {
+    const bool never_seen = engine::StoredPreferences().GetText("specialshoplist").empty();
+    Say("lobby/shop", !forcedOff && (never_seen || HasOtherOffers()));
 }
 
 void LobbyReddotController::SetSpecialOffers(const packets::P_Get_Shop_Special_UserInfo_List_RES& reply) {

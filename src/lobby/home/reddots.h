@@ -26,6 +26,8 @@ public:
     // The special offers that the player can see now.
     void SetSpecialOffers(const packets::P_Get_Shop_Special_UserInfo_List_RES& reply);
 
+    bool HasOtherOffers() const;  // than those that the player saw last
+
     void OnCreated() override;
 
 private:

@@ -10,6 +10,7 @@
 #include "lobby/home/lobby_menu_popup.h"
 #include "ui/openers/general.h"
 #include "ui/popup/popup_sample.h"
+#include "app/table_joints.h"
 
 namespace lobby {
 namespace {
@@ -18,7 +19,8 @@ const bool kRegistered = [] {
     engine::World::RegisterScene(app::_StringLobbyScene, [](engine::Object& root) {
         auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
         canvas.SetReference({720, 1280}, engine::UiCanvas::Fit::Expand);
-        engine::Layouts::Build("LobbyScene", canvas.GetObject());
+        const auto scene = engine::Layouts::Build("LobbyScene", canvas.GetObject());
+        app::BuildTablePool(*scene->Find("tables"));
     });
     return true;
 }();

@@ -8,7 +8,8 @@
 #include "net/packets/lobby/system/login.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/pc_tables.h"
+#include "table/model/table_info_manager.h"
 #include "ui/openers/games.h"
 
 namespace lobby {
@@ -17,7 +18,7 @@ namespace {
 using app::DataManager;
 using packets::int32;
 using packets::P_GS_Info_REQ;
-using session::TableInfoManager;
+using table::TableInfoManager;
 using Tables = packets::List<packets::P_CONN_LockList>;
 
 void AskWhichTables(int32 limit) {
@@ -35,6 +36,7 @@ void AskWhichTables(int32 limit) {
 void RejoinTables() {
     const Tables tables = DataManager::Instance()->GetLockList();
     if (tables.empty()) return;
+    if (table::PcLobby) table::PcLobby->mTotalLockListCount = int32(tables.size());
     const int32 limit = app::ProcessRole::isMultiClient ? app::MAX_TABLECOUNT_PC : app::MAX_TABLECOUNT;
     if (int32(tables.size()) > limit) return AskWhichTables(limit);
 
@@ -43,7 +45,7 @@ void RejoinTables() {
     for (const packets::P_CONN_LockList& table : tables) {
         const int32 place = open->GetEmptyTableIndex();
         if (place < 0) {
-            session::Host().ShowTableLimit();
+            session::Notices->ShowTableLimit();
             break;
         }
         open->AddReserveTableIndex(place);

@@ -19,6 +19,8 @@ constexpr int kSound = 37;
 
 }  // namespace
 
+static const commands::Listened listened(commands::EndGame);
+
 void GameEndPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     commands::EndGame.Add(this, &GameEndPopup::OnClick_EndGame);

@@ -46,7 +46,7 @@ void NewUserWelcomePopup::ShowNext() {
 void NewUserWelcomePopup::OnClickTournament() {
     if (IsClose()) return;
     ClosePopup();
-    ui::ShowTournamentListPopup(true, ui::CurrencyType::NONE, 0);
+    ui::ShowTournamentListPopup(true, ui::enums::CurrencyTypeSelector::TYPE::NONE, 0);
 }
 
 void NewUserWelcomePopup::OnClickQuickStartHoldem() {

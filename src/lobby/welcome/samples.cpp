@@ -39,11 +39,12 @@ const ui::PopupSample samples[] = {
      [] { ui::ShowContactUsPopup(ContactUsCategory_KRV::Game, ContactUsType::GameSetting, "Marlowe", 0); }},
     {"ContactUsPopupReport",
      [] {
-         ui::ShowContactUsPopup(ContactUsCategory_KRV::Other, ContactUsType::IngameProfile, "river_rat", 7);
+         ui::ShowContactUsPopup(ContactUsCategory_KRV::Other, ContactUsType::IngameProfile, "RiverRat", 7);
      }},
     {"ContactUsPopup", [] { ui::ShowContactUsPopup(ContactUsCategory::Other, ContactUsType::Login, "", 0); }},
     {"GameEndPopup", [] { ui::ShowGameEndPopup(true); }},
     {"TutorialPopup", [] { ShowTour(ui::TutorialType::Tutorial, 12); }},
+    {"TutorialPanel", [] { ShowTour(ui::TutorialType::Tutorial, 0); }},
     {"TutorialPopupClub", [] { ShowTour(ui::TutorialType::Club, 12); }},
     {"TutorialPopupClubDetail", [] { ShowTour(ui::TutorialType::ClubDetail, 2); }},
 };

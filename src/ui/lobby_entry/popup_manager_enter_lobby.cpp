@@ -70,7 +70,6 @@ void ShowNewBadges(const _s_popuplist_info&) {
 void ShowAllinMoney(const _s_popuplist_info& info) { ShowAllinMoneyPopup(Shared(info)); }
 
 bool IsRevengeOpen(const _s_popuplist_info& info) {
-    if (!ShopLinks::GetOfferItemInfo) return false;
     const Offer product = ShopLinks::GetOfferItemInfo(NumberOr0<int32_t>(info.allin_cnt));
     const std::optional<engine::UtcTime> end = engine::ReadDate(info.tmp_1);
     return product && product->product_type == packets::_e_special_product_type::allin_offer && end &&

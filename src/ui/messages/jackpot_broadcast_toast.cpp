@@ -5,10 +5,13 @@
 namespace ui {
 
 bool JackpotBroadcastToast::SetInfo(const packets::P_RingGame_Jackpot_Winner_Prize_INFO& info) {
-    if (_playerPortrait) _playerPortrait->Set(info.img_name, info.flag);
+    if (_playerPortrait) {
+        _playerPortrait->SetAvatar(info.img_name);
+        _playerPortrait->DisplayNationalFlag(info.flag);
+    }
     _text_channelName->Set(info.channel_name);
     _text_jackpotUserName->Set(info.nickname);
-    app::SetHighlightPlayer(info.user_label, "#DADADA", _text_jackpotUserName, _img_badge);
+    app::SetHighlightPlayer_TMP(info.user_label, "#DADADA", _text_jackpotUserName, _img_badge);
     SetPrize(info.prize_currency, info.prize);
     return true;
 }
@@ -18,7 +21,12 @@ void JackpotBroadcastToast::SetPrize(packets::_e_currency currency, int64_t priz
     using packets::_e_currency;
     const bool chips = currency == _e_currency::poker_chip || currency == _e_currency::poker_chip_ticket;
     _img_currencyIcon->Set("100.currency_icons", chips ? "icon_pokerchip" : "icon_coin");
-    if (_textcounter_Prize) _textcounter_Prize->SetValue(chips ? prize : prize / 100);
+    prize_ = chips ? prize : prize / 100;
+}
+
+// A banner waits inactive in the queue, where its counter can't count.
+void JackpotBroadcastToast::OnFirstRun() {
+    if (_textcounter_Prize) _textcounter_Prize->SetValue(prize_);
 }
 
 }  // namespace ui

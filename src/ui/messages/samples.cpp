@@ -62,6 +62,8 @@ const PopupSample samples[] = {
      [] {
          Popups()->ShowBroadcastToast(Winner<packets::P_RingGame_Bad_Beat_Jackpot_Winner_Prize_INFO>(), 2.5);
      }},
+    {"BottomToastMessage", [] { Popups()->ShowBottomToastPopup("Connection restored", 20); }},
+    {"BroadcastToast", ShowMultiplier},
     {"PNG_BroadcastToast", ShowMultiplier},
     {"Badge_BroadcastToast", ShowBadges},
     {"SystemMsgPopup", [] { ShowSystemMessagePopup(kNews); }},

@@ -7,6 +7,7 @@
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "net/packets/lobby/tournament/pick_and_go.h"
 #include "net/packets/web/event_history.h"
+#include "ui/openers/enums.h"
 #include "ui/popup/opener.h"
 
 namespace tournament {
@@ -65,6 +66,8 @@ inline const Opener ShowMultiTablePopup{PopupType::MultiTablePopup,
                                         key::Int("prevTableIndex"),
                                         key::Int("isFocused"),
                                         key::Text("tag")};
+// A table is about to open: the list that it was chosen from and the broadcast toast go.
+void ClosePopupIntoGameRoom();
 inline const Opener ShowOpenMultiTablePopup{
     PopupType::OpenMultiTablePopup, "popup_instantiate_layer_OpenMultiTablePopup",
     key::Boxed<std::shared_ptr<const packets::_s_p_group_view_data>>("info")};
@@ -72,16 +75,15 @@ inline const Opener ShowIngameTableListPopup{PopupType::InGameTableList,
                                              "popup_instantiate_layer_ingameTablelist", key::Int("index"),
                                              key::Int("gameType")};
 inline const Opener ShowRakeRacePopup{PopupType::RakeRace, "popup_instantiate_fullscreen_RakeRace",
-                                      key::Int("sb")};
+                                      key::Long("sb")};
 // The games that the player is still in.
 inline const Opener ShowLockListPopup{PopupType::LockList, "popup_instantiate_layer_MultiTable_RecoveryList",
                                       key::Boxed<packets::List<packets::P_CONN_LockList>>("locklist")};
 
 // --- Lists of tournaments
-enum class CurrencyType { NONE, COIN, POKERCHIP };
 inline const Openers ShowTournamentListPopup{
     Opener{PopupType::MTT_ListPopup, "Tournament/MTT_ListPopup", key::Inverted("onBuyinAble"),
-           key::Boxed<CurrencyType>("currencyType"), key::Int("page_index")},
+           key::Boxed<enums::CurrencyTypeSelector::TYPE>("currencyType"), key::Int("page_index")},
     Opener{PopupType::MTT_ListPopup, "Tournament/MTT_ListPopup",
            key::Boxed<std::shared_ptr<const packets::_s_tour_tagicon>>("info"), key::Inverted("onBuyinAble"),
            key::Int("page_index")},
@@ -102,7 +104,6 @@ inline const Opener ShowTournamentLeaderBoardPopup{
     key::Int("tlbNo")};
 
 // --- One tournament
-enum class TournamentPanel { Unknown = -1, Info, Blind, Entries, Tables, Prize, MAX };
 using TournamentEntry = std::shared_ptr<const packets::_s_list_info>;
 using ClubTournamentEntry = std::shared_ptr<const packets::_s_club_list_info>;
 // The lists share it with the popup, which writes back what it learns.
@@ -110,14 +111,16 @@ using TournamentListInfo = std::shared_ptr<tournament::MTT_ListInfo>;
 
 inline const Opener Show_MTT_InfoPopup{
     PopupType::MTT_InfoPopup, AtTable("Tournament/MTT_InfoPopup_InGame", "Tournament/MTT_InfoPopup"),
-    key::Boxed<TournamentListInfo>("MTT_ListInfo"), key::Boxed<TournamentPanel>("panel")};
+    key::Boxed<TournamentListInfo>("MTT_ListInfo"), key::Boxed<enums::MTT_InfoPopup::E_PANEL_TYPE>("panel")};
 inline const Openers ShowMTTInformationPopup{
     Opener{PopupType::Tournament_MTT_Information,
            "Tournament/popup_instantiate_fullscreen_Tournament_MTT_Information",
-           key::Boxed<TournamentEntry>("tour_info"), key::Boxed<TournamentPanel>("panel")},
+           key::Boxed<TournamentEntry>("tour_info"),
+           key::Boxed<enums::Tournament_InformationPopup::E_PANEL_TYPE>("panel")},
     Opener{PopupType::Tournament_MTT_Information,
            "Tournament/popup_instantiate_fullscreen_Tournament_MTT_Information", key::Int("club_no"),
-           key::Boxed<ClubTournamentEntry>("club_info"), key::Boxed<TournamentPanel>("panel")}};
+           key::Boxed<ClubTournamentEntry>("club_info"),
+           key::Boxed<enums::Tournament_InformationPopup::E_PANEL_TYPE>("panel")}};
 inline const Openers ShowSNGInformationPopup{
     Opener{PopupType::Tournament_SNG_Information,
            "Tournament/popup_instantiate_fullscreen_Tournament_SNG_Information",

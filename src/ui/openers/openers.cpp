@@ -15,6 +15,7 @@
 #include "ui/openers/shop.h"
 #include "ui/openers/stored_moments.h"
 #include "ui/openers/tables.h"
+#include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
 namespace ui {
@@ -22,6 +23,7 @@ namespace {
 
 using app::DataManager;
 using packets::_e_special_product_type;
+using ShopTab = enums::ShopPopup::E_TAB_TYPE;
 
 const Openers collect_achievements{
     Opener{PopupType::AchievementCollect, "Ranking/AchievementCollectPopup", key::Long("gcKey")},
@@ -34,8 +36,9 @@ const Openers collect_frames{Opener{PopupType::FrameCollect, "Ranking/FrameColle
 const Opener slot_help{PopupType::SlotHelpPopup, "SlotHelpPopup"};
 
 const Opener lobby_shop{PopupType::LobbyShop, "Shop/popup_instantiate_fullscreen_LobbyShop_vip",
-                        key::Int("Type")};
-const Opener ingame_shop{PopupType::IngameShop, "Shop/popup_instantiate_fullscreen_Shop", key::Int("Type")};
+                        key::Number<ShopTab>("Type")};
+const Opener ingame_shop{PopupType::IngameShop, "Shop/popup_instantiate_fullscreen_Shop",
+                         key::Number<ShopTab>("Type")};
 
 auto OfferOpener(const PopupKind& kind) {
     return Opener{kind, "shop/SpecialOfferPopup", key::Number<OfferPopupType>("type"),
@@ -91,20 +94,30 @@ void ShowSlotHelpPopup() {
     PopupManager::Instance()->OpenPopupByAddressable(slot_help.Kind(), slot_help.Bag());
 }
 
+// --- Tables
+
+void ClosePopupIntoGameRoom() {
+    const auto popups = PopupManager::Instance();
+    if (const auto list = popups->GetInstantiatePopup(PopupType::MultiTablePopup);
+        list && Host().Scene() == SceneType::GameRoom)
+        list->ClosePopupImmediate();
+    popups->ForceHideBroadcastToast();
+}
+
 // --- The shop
 
-void ShowLobbyShopPopup(int tab) {
+void ShowLobbyShopPopup(ShopTab tab) {
     PopupManager::Instance()->ClosePopup(PopupType::ProfilePopup);
     const bool reviewed = app::ThisRun::isBlock && app::IsInIOS();
-    if (app::ProcessRole::isLobbyHorizontal && !reviewed && ShopLinks::ShowShopByType)
+    if (app::ProcessRole::isLobbyHorizontal && !reviewed)
         ShopLinks::ShowShopByType(tab);
     else
         lobby_shop(tab);
     orvane::TrackingManager::Tracking_shop_open_first();
 }
 
-void ShowIngameShopPopup(int tab) {
-    if (app::ProcessRole::IsChild() && ShopLinks::AskLobby) return ShopLinks::AskLobby(tab);
+void ShowIngameShopPopup(ShopTab tab) {
+    if (app::ProcessRole::IsChild()) return ShopLinks::AskLobby(tab);
     PopupManager::Instance()->ClosePopup(PopupType::ProfilePopup);
     ingame_shop(tab);
     orvane::TrackingManager::Tracking_shop_open_first();
@@ -138,8 +151,7 @@ std::string SpecialOfferKey(OfferPopupType type, const Offer& product) {
 }
 
 void ShowSpecialOfferPopup(OfferPopupType type, const packets::_s_popuplist_info& info) {
-    const Offer product =
-        ShopLinks::GetOfferItemInfo ? ShopLinks::GetOfferItemInfo(int32_t(info.balance)) : nullptr;
+    const Offer product = ShopLinks::GetOfferItemInfo(int32_t(info.balance));
     if (!product && type != OfferPopupType::PackageEvent)
         return studio::QNDebug::Log("ShowSpecialOfferPopup", "productInfo null");
     const auto* const open = FindOffer(type);

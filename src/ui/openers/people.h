@@ -5,6 +5,7 @@
 #include "net/packets/lobby/shared/missions.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/web/rankings.h"
+#include "ui/openers/enums.h"
 #include "ui/popup/opener.h"
 
 namespace table {
@@ -57,27 +58,33 @@ inline const PopupKind InBox{207, "InBox", {.from_right = true}};
 inline const PopupKind RankingNotice{209, "RankingNotice"};
 }  // namespace PopupType
 
-// --- Profiles. The type says where it is opened: 0 in the lobby, 1 at a table, 2 over another popup.
+// --- Profiles
 using SeatedPlayer = std::shared_ptr<const table::UserInfo>;
-inline const Opener ShowHeroProfilePopup{PopupType::HeroProfilePopup, "Profile/HeroProfilePopup",
-                                         key::Int("type")};
+inline const Opener ShowHeroProfilePopup{
+    PopupType::HeroProfilePopup, "Profile/HeroProfilePopup",
+    key::Number<enums::HeroProfilePopup::HEROPROFILE_TOGGLE_TYPE>("type")};
 inline const Opener ShowLobbyProfilePopup{PopupType::LobbyProfile,
                                           "popup_instantiate_fullscreen_LobbyProfile"};
 inline const Openers ShowProfilePopup{
-    Opener{PopupType::ProfilePopup, "Profile/ProfilePopup", key::Int("type"), key::Int("tapNo")},
-    Opener{PopupType::ProfilePopup, "Profile/ProfilePopup", key::Int("type"), key::Long("userNo"),
-           key::Int("tapNo")}};
+    Opener{PopupType::ProfilePopup, "Profile/ProfilePopup",
+           key::Number<enums::ProfilePopup::E_SCENE_TYPE>("type"), key::Int("tapNo")},
+    Opener{PopupType::ProfilePopup, "Profile/ProfilePopup",
+           key::Number<enums::ProfilePopup::E_SCENE_TYPE>("type"), key::Long("userNo"), key::Int("tapNo")}};
 inline const Opener ShowInGameProfilePopup{PopupType::ProfilePopup,
                                            "Profile/ProfilePopup",
                                            key::Long("userNo"),
                                            key::Long("gckey"),
                                            key::Int("clubnum"),
-                                           key::Int("type"),
+                                           key::Number<enums::ProfilePopup::E_SCENE_TYPE>("type"),
                                            key::Boxed<SeatedPlayer>("userinfo")};
-inline const Opener ShowInGameMyProfilePopup{PopupType::ProfilePopup, "Profile/ProfilePopup",
-                                             key::Long("userNo"),     key::Long("gckey"),
-                                             key::Long("totalBuyIn"), key::Long("winLoss"),
-                                             key::Int("type"),        key::Boxed<SeatedPlayer>("userinfo"),
+inline const Opener ShowInGameMyProfilePopup{PopupType::ProfilePopup,
+                                             "Profile/ProfilePopup",
+                                             key::Long("userNo"),
+                                             key::Long("gckey"),
+                                             key::Long("totalBuyIn"),
+                                             key::Long("winLoss"),
+                                             key::Number<enums::ProfilePopup::E_SCENE_TYPE>("type"),
+                                             key::Boxed<SeatedPlayer>("userinfo"),
                                              key::Int("tapNo")};
 inline const Opener ShowMiniProfilePopup{PopupType::ProfilePopup, "popup_instantiate_layer_UserMiniProfile",
                                          key::Int("userNo"), key::Text("userImage"), key::Int("st")};
@@ -87,11 +94,11 @@ inline const Opener ShowProfileChangeImagePopup{PopupType::Profile_ChangeAvatar,
                                                 "popup_instantiate_fullscreen_Profile_ChangeImage"};
 inline const Opener ShowProfileChangeNickPopup{
     PopupType::Profile_ChangeNick, "popup_instantiate_layer_Profile_ChangeNick", key::Text("UserNickname")};
-enum class FlagOwner { Profile, Club };
 using OnSelectNationalFlag = std::function<void(std::string)>;  // with the country's code
 inline const Opener ShowProfileChangeFlagPopup{
     PopupType::Profile_ChangeFlag, "popup_instantiate_layer_Profile_ChangeFlag",
-    key::Boxed<FlagOwner>("Type"), key::Text("NationalCode"), key::Boxed<OnSelectNationalFlag>("callback")};
+    key::Boxed<enums::ProfileChangeFlagPopup::Type>("Type"), key::Text("NationalCode"),
+    key::Boxed<OnSelectNationalFlag>("callback")};
 inline const Opener ShowTagPopup{PopupType::InGameProfile_Tag, "popup_instantiate_layer_InGameProfile_Tag",
                                  key::Long("userNo")};
 inline const Opener ShowReportPopup{PopupType::InGameProfile_Report,
@@ -109,22 +116,25 @@ void ShowFrameCollectPopup(int64_t gc_key);
 void ShowFrameCollectPopup(RankAchievements achievements);  // those with a frame
 
 // --- Rankings and venues
-enum class RankingPeriod { Daily, Weekly, Monthly, RakeRace };
 inline const Opener ShowRankingNoticePopup{
     PopupType::RankingNotice,
     InHorizontalMode("popup_instantiate_layer_RankingNotice_H", "popup_instantiate_layer_RankingNotice"),
-    key::Boxed<RankingPeriod>("type"),
+    key::Boxed<enums::RankingNoticePopup::Type>("type"),
     key::Text("title"),
     key::Int("prevRank"),
     key::Int("newRank"),
     key::Long("point")};
 inline const Opener ShowRankingListPopup{PopupType::PubPopup, "Pub/PubPopup_renew", key::Inverted("israke"),
-                                         key::Inverted("isevent"), key::Int("type")};
+                                         key::Inverted("isevent"),
+                                         key::Number<enums::PubPopup::RANK_TOGGLE_TYPE>("type")};
 inline const Opener ShowRankingInfoPopup{PopupType::RankingInfoPopup, "Pub/TrRankPopup_renew",
                                          key::Long("id"), key::Int("rank")};
-inline const Opener ShowPubRankingInfoPopup{PopupType::PubRankPopup, "Pub/PubRankPopup_renew",
-                                            key::Int("ttype"),       key::Int("utype"),
-                                            key::Long("id"),         key::Int("history")};
+inline const Opener ShowPubRankingInfoPopup{PopupType::PubRankPopup,
+                                            "Pub/PubRankPopup_renew",
+                                            key::Number<enums::PubRankPopup::TIME_TOGGLE_TYPE>("ttype"),
+                                            key::Number<enums::PubRankPopup::RANK_TOGGLE_TYPE>("utype"),
+                                            key::Long("id"),
+                                            key::Int("history")};
 inline const Opener ShowPlaceRewardPopup{
     PopupType::PlaceRewardPopup, "Pub/PlaceRewardPopup",
     key::Boxed<std::shared_ptr<const packets::_s_place_rank_detail_info>>("info")};

@@ -4,6 +4,7 @@
 #include "net/packets/lobby/system/missions.h"
 #include "net/packets/web/news.h"
 #include "net/packets/web/videos.h"
+#include "ui/openers/enums.h"
 #include "ui/popup/opener.h"
 
 namespace handhistory {
@@ -58,7 +59,7 @@ inline const Opener ShowDailyBonusResultPopup{
 
 // --- Missions. The last argument says whether the player is at a table.
 inline const Opener ShowMissionListPopup{PopupType::MissionListPopup, "Mission/MissionListPopup_new",
-                                         key::Int("type")};
+                                         key::Number<enums::MissionListPopup::E_MISSION_TAP_TYPE>("type")};
 inline const Opener ShowMissionAcheivePopup{PopupType::MissionAchievePopup, "Mission/MissionAchievePopup",
                                             key::PathIf("Mission/MissionAchievePopup_ingame")};
 inline const Opener ShowSharkRoadMissionAchievePopup{
@@ -74,7 +75,8 @@ inline const Opener ShowSharkRoadNew_UserPopup{PopupType::SharkRoadNew_UserPopup
                                                "Mission/Shark/popup_instantiate_layer_SharkNew_User"};
 
 // --- News and videos
-inline const Opener ShowNewsAndTVPopup{PopupType::NewsListPopup, "News&TV/News&TVPopup", key::Int("Type")};
+inline const Opener ShowNewsAndTVPopup{PopupType::NewsListPopup, "News&TV/News&TVPopup",
+                                       key::Number<enums::NewsAndTVPopup::E_TAB_TYPE>("Type")};
 inline const Opener ShowNewsListPopup{PopupType::NewsListPopup, "News&TV/NewsListPopup"};
 inline const Opener ShowNewsInfoPopup{PopupType::NewsInfoPopup, "News&TV/NewsInfoPopup",
                                       key::Boxed<std::shared_ptr<const packets::KRV_NEWS_INFO_RES>>("info")};

@@ -3,6 +3,8 @@
 #include "app/rake_back_change.h"
 #include "net/packets/lobby/shared/account.h"
 #include "net/packets/lobby/shared/shop.h"
+#include "studio/hook.h"
+#include "ui/openers/enums.h"
 #include "ui/popup/opener.h"
 
 namespace shop {
@@ -35,8 +37,10 @@ inline const PopupKind LobbyShop{203, "LobbyShop"};
 }  // namespace PopupType
 
 // --- The shop. An open profile closes.
-void ShowLobbyShopPopup(int tab);   // or the shop page, where the PC program's lobby has one
-void ShowIngameShopPopup(int tab);  // or the lobby's shop, from a table's window
+// The PC program's wide lobby shows its shop page instead.
+void ShowLobbyShopPopup(enums::ShopPopup::E_TAB_TYPE tab);
+// A table's window asks the lobby's process instead.
+void ShowIngameShopPopup(enums::ShopPopup::E_TAB_TYPE tab);
 
 inline const Opener ShowIngameBuyTimeChipPopup{PopupType::IngameBuyTimeChip,
                                                "Shop/popup_instantiate_layer_BuyTimeChip"};
@@ -49,42 +53,14 @@ inline const Opener ShowVipInfoPopup{PopupType::VipInfoPopup, "shop/VipInfoPopup
 inline const Opener ShowVIPCurGradePopup{PopupType::VIPCurGrade, "shop/VIPCurGradePopup", key::Int("level")};
 inline const Opener ShowVIPChangeGradePopup{PopupType::VIPChangeGrade, "shop/VIPChangeGradePopup",
                                             key::Int("level"), key::Int("nextlevel")};
-inline const Opener ShowLobbyRakeBackPopup{
-    PopupType::RakeBackPopup, "RakeBack/popup_instantiate_fullscreen_RakeBack", key::Int("Type")};
+inline const Opener ShowLobbyRakeBackPopup{PopupType::RakeBackPopup,
+                                           "RakeBack/popup_instantiate_fullscreen_RakeBack",
+                                           key::Number<enums::LobbyRakeBackPopup::E_TAB_TYPE>("Type")};
 inline const Opener ShowRakeBackChangeGradePopup{PopupType::LobbyRakeBackResult_Popup,
                                                  "rakeback/popup_instantiate_layer_RakeBackResultPopup",
                                                  key::Boxed<app::RakeBack_Change_Info>("info")};
 
 // --- Buying: whether to, and how it went. The type chooses the panel.
-enum class PurchaseType {  // of the shop that there is now
-    Unknown = -1,
-    ASK_DIAMOND_PURCHASE,
-    DIAMOND_PURCHASE_SUCCESS,
-    DIAMOND_PURCHASE_FAIL,
-    ASK_CARDDECK_PURCHASE,
-    CARDDECK_PURCHASE_SUCCESS,
-    PURCHASE_FAIL,
-    ASK_ITEM_PURCHASE,
-    ITEM_PURCHASE_SUCCESS,
-    ASK_POKERCHIP_PURCHASE,
-    MAX
-};
-enum class OlderPurchaseType {  // for gold, points and tickets
-    Unknown = -1,
-    DIAMOND_PURCHASE_SUCCESS,
-    DIAMOND_PURCHASE_FAIL,
-    ASK_GOLD_PURCHASE,
-    GOLD_PURCHASE_SUCCESS,
-    ASK_RP_PURCHASE,
-    RP_PURCHASE_SUCCESS,
-    RP_PURCHASE_FAIL,
-    RP_INPUT_EMAIL,
-    RP_CONFIRM_EMAIL,
-    ASK_TICKET_PURCHASE,
-    TICKET_PURCHASE_SUCCESS,
-    PURCHASE_FAIL,
-    MAX
-};
 template <class Type, class... Args>
 auto PurchaseOpener(PopupKey<Args>... keys) {
     return Opener{PopupType::Purchase, "Shop/popup_instantiate_layer_Purchase",
@@ -92,39 +68,39 @@ auto PurchaseOpener(PopupKey<Args>... keys) {
 }
 using OnConfirm = std::function<void()>;
 
-inline const auto ShowPurchasePopup = PurchaseOpener<PurchaseType>();
-inline const auto ShowAskJewelPurchasePopup =
-    PurchaseOpener<PurchaseType>(key::Int("itemNum"), key::Int("price"), key::Long("diamond"),
-                                 key::Text("name"), key::Int("diaimg"), key::Text("itemid"));
-inline const auto ShowDiaSuccessPurchasePopup = PurchaseOpener<PurchaseType>(
+inline const auto ShowPurchasePopup = PurchaseOpener<enums::PurchasePopup_KRV::E_POPUP_TYPE>();
+inline const auto ShowAskJewelPurchasePopup = PurchaseOpener<enums::PurchasePopup_KRV::E_POPUP_TYPE>(
+    key::Int("itemNum"), key::Int("price"), key::Long("diamond"), key::Text("name"), key::Int("diaimg"),
+    key::Text("itemid"));
+inline const auto ShowDiaSuccessPurchasePopup = PurchaseOpener<enums::PurchasePopup_KRV::E_POPUP_TYPE>(
     key::Text("productID"), key::Int("DiaCount"), key::Boxed<OnConfirm>("callBack"));
-inline const auto ShowAskCardDeckPurchasePopup = PurchaseOpener<PurchaseType>(
+inline const auto ShowAskCardDeckPurchasePopup = PurchaseOpener<enums::PurchasePopup_KRV::E_POPUP_TYPE>(
     key::Int("itemNum"), key::Int("diamond"), key::Long("gold"), key::Text("name"), key::Int("cardimg"),
     key::Int("goldimg"), key::Text("itemid"), key::Flag("isSpecial"));
-inline const auto ShowAskItemPurchasePopup =
-    PurchaseOpener<PurchaseType>(key::Int("itemNum"), key::Long("price"), key::Text("name"),
-                                 key::Number<packets::_e_currency>("purchasecurrencyType"),
-                                 key::Number<packets::_e_currency>("paidcurrencyType"));
-inline const auto ShowAskPokerChipPurchasePopup = PurchaseOpener<PurchaseType>(
+inline const auto ShowAskItemPurchasePopup = PurchaseOpener<enums::PurchasePopup_KRV::E_POPUP_TYPE>(
+    key::Int("itemNum"), key::Long("price"), key::Text("name"),
+    key::Number<packets::_e_currency>("purchasecurrencyType"),
+    key::Number<packets::_e_currency>("paidcurrencyType"));
+inline const auto ShowAskPokerChipPurchasePopup = PurchaseOpener<enums::PurchasePopup_KRV::E_POPUP_TYPE>(
     key::Int("itemNum"), key::Long("price"), key::Text("name"), key::Int("cardimg"));
-inline const auto ShowAskGoldPurchasePopup =
-    PurchaseOpener<OlderPurchaseType>(key::Int("itemNum"), key::Int("diamond"), key::Long("gold"));
-inline const auto ShowAskTicketPurchasePopup = PurchaseOpener<OlderPurchaseType>(
+inline const auto ShowAskGoldPurchasePopup = PurchaseOpener<enums::PurchasePopup::E_POPUP_TYPE>(
+    key::Int("itemNum"), key::Int("diamond"), key::Long("gold"));
+inline const auto ShowAskTicketPurchasePopup = PurchaseOpener<enums::PurchasePopup::E_POPUP_TYPE>(
     key::Int("itemNum"), key::Int("rp"), key::Text("itemName"), key::Int("quantity"));
-inline const auto ShowAskRPPurchasePopup =
-    PurchaseOpener<OlderPurchaseType>(key::Int("itemNum"), key::Int("rp"), key::Text("itemName"),
-                                      key::Text("desc"), key::Int("currency"), key::Int("quantity"));
+inline const auto ShowAskRPPurchasePopup = PurchaseOpener<enums::PurchasePopup::E_POPUP_TYPE>(
+    key::Int("itemNum"), key::Int("rp"), key::Text("itemName"), key::Text("desc"), key::Int("currency"),
+    key::Int("quantity"));
 
-enum class SpecialPurchaseType { Unknown = -1, SPECIAL_PURCHASE_SUCCESS, ASK_SPECIAL_PURCHASE, MAX };
-inline const Opener ShowSpecialSuccessPurchasePopup{PopupType::Purchase_Special,
-                                                    "Shop/popup_instantiate_layer_Purchase_Special",
-                                                    key::Number<SpecialPurchaseType>("popupType"),
-                                                    key::Text("productID"),
-                                                    key::Boxed<OnConfirm>("callBack"),
-                                                    key::Inverted("isShop")};
+inline const Opener ShowSpecialSuccessPurchasePopup{
+    PopupType::Purchase_Special,
+    "Shop/popup_instantiate_layer_Purchase_Special",
+    key::Number<enums::PurchasePopup_Special_KRV::E_POPUP_TYPE>("popupType"),
+    key::Text("productID"),
+    key::Boxed<OnConfirm>("callBack"),
+    key::Inverted("isShop")};
 inline const Opener ShowAskSpecialPurchasePopup{
     PopupType::Purchase_Special, "Shop/popup_instantiate_layer_Purchase_Special",
-    key::Number<SpecialPurchaseType>("popupType"),
+    key::Number<enums::PurchasePopup_Special_KRV::E_POPUP_TYPE>("popupType"),
     key::Boxed<std::shared_ptr<const shop::ListItemInfo>>("iteminfo"), key::Inverted("isShop")};
 
 // --- Special offers
@@ -148,14 +124,15 @@ void ShowSpecialOfferPopup(OfferPopupType type, const packets::_s_popuplist_info
 // Under it the offer's popup stores until when it is hidden, by StoreMoment.
 std::string SpecialOfferKey(OfferPopupType type, const Offer& product);
 
-// What the layers above know of the shop.
-struct ShopLinks {
-    // The special product with that number; null if there is none.
-    inline static std::function<Offer(int32_t number)> GetOfferItemInfo;
-    // Shows the page of the PC program's wide lobby.
-    inline static std::function<void(int tab)> ShowShopByType;
-    // From a table's window: the lobby's process opens the shop.
-    inline static std::function<void(int tab)> AskLobby;
-};
+// What the show operations ask of the shop and of the PC program's windows.
+namespace ShopLinks {
+// The special product with that number; null if there is none.
+inline studio::Hook<Offer(int32_t number)> GetOfferItemInfo{"IAPManager.GetOfferItemInfo"};
+// Shows the shop page of the PC program's wide lobby.
+inline studio::Hook<void(enums::ShopPopup::E_TAB_TYPE)> ShowShopByType{"PCLobbyMain.ShowShopByType"};
+// From a table's window: the lobby's process opens the shop.
+inline studio::Hook<void(enums::ShopPopup::E_TAB_TYPE)> AskLobby{
+    "PCTableNetworkManager.Send_P_Shop_Open_REQ_PC"};
+}  // namespace ShopLinks
 
 }  // namespace ui

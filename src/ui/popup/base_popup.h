@@ -8,54 +8,69 @@
 
 namespace ui {
 
-// What all popups share: their kind and parameters, and how they are shown, closed and fitted to the screen.
-// Popups derive from InstantiatePopup, TablePopup or AlwaysPopup; panels inside them may derive from this
-// itself, and hide with DisablePopup.
+// The base class of all popups. It keeps a popup's kind and parameters, plays its opening and closing
+// animations, and fits it to the screen. A new popup derives from one of the three classes below:
 //
-// A popup is created and shown, gets its parameters, and then ShowPopup runs: override it to read them. It
-// runs again, with new parameters, when the popup is opened while it is open.
+//     InstantiatePopup   the usual one: PopupManager creates it when it is opened, and destroys it on closing
+//     TablePopup         belongs to one poker table, which opens and closes it
+//     AlwaysPopup        is part of its scene's layout, and is only shown and hidden
 //
-// Its layout may name two objects: `objRoot`, the content that moves when it opens and closes, and
-// `objDontTouch`, the dim ground behind it. A press on the ground closes the popup, if that is a Button and
-// _DontClose isn't set.
+// A panel inside a popup may derive from this class directly, to get the animations, and hide with
+// DisablePopup.
+//
+// Opening runs OnCreated, OnShown, SetParam and ShowPopup, in this order. So the parameters aren't there yet
+// in the first two: override ShowPopup, read GetParam() there, and call the base. Opening a popup that is
+// already open runs SetParam and ShowPopup again on the same object.
+//
+// Two names in a popup's layout have a meaning: `objRoot` is the content, which the animations move, and
+// `objDontTouch` is the dim background. If the background is a Button, a click on it closes the popup, unless
+// the layout sets _DontClose.
 class BasePopupMonoBehaviour : public engine::Component {
 public:
-    // False: it has nothing to show, and is destroyed.
+    // Starts the opening animation. An override returns false if there is nothing to show; a new popup is
+    // then destroyed.
     virtual bool ShowPopup();
-    // With its animation; then it is removed.
+    // Plays the closing animation, and then removes the popup.
     virtual void ClosePopup();
+    // Removes the popup inside this call, without an animation.
     virtual void ClosePopupImmediate();
-    // Hides it with its animation, but keeps it.
+    // Plays the closing animation, and then only deactivates the popup, so that it can be shown again.
     virtual void DisablePopup();
-    // Makes it invisible; nothing else changes.
+    // Fades the popup out. It stays active, and still counts as open.
     virtual void HidePopup();
-    // Shows a paused popup again.
+    // Brings a hidden or deactivated popup back with its opening animation, without running ShowPopup.
     void ShowResumeAction();
 
     virtual bool IsInstantiatePopup() const { return false; }
     virtual bool IsAlwaysPopup() const { return false; }
-    // Whether the back key may close it.
+    // Whether the back key (Escape on a PC) may close the popup. It may, until NoUseOnAosBack is called.
     virtual bool IsUseOnAosBack() const { return _bUseOnAosBack; }
     virtual void NoUseOnAosBack() { _bUseOnAosBack = false; }
-    // Closing or closed.
+    // True from the start of the closing animation on.
     virtual bool IsClose() const { return _bClosePopup; }
-    // While the player is typing, the popup isn't taken away when it is their turn.
+    // Popups are hidden when the player's turn comes at a table. A popup with an input field returns true
+    // here while the player is typing, and then stays.
     virtual bool IsInputFocus() const { return false; }
 
     const PopupKind& GetPopupType() const;
     void SetPopupType(const PopupKind& kind) { kind_ = &kind; }
     const studio::QNVariant& GetParam() const { return _vParam; }
     void SetParam(studio::QNVariant bag) { _vParam = std::move(bag); }
-    int64_t GetIndex() const { return _index; }  // higher: opened later
+    // A popup that was opened later has a higher index. The back key closes the one with the highest.
+    int64_t GetIndex() const { return _index; }
     void SetIndex(int64_t index) { _index = index; }
+    // Whether a table closes this popup when it closes all of its popups.
     bool IsCloseAllPopup() const { return _closeAllPopup; }
     void SetCloseAllPopup(bool close) { _closeAllPopup = close; }
+    // Set by the layout: a table leaves this popup open when the player's turn comes.
     bool IsIgnoreCloseIfMyTurn() const { return isIgnoreCloseIfMyTurn; }
+    // Set by the layout: the popup is a page inside the lobby, and leaves the lobby's menu visible.
     bool IsMainLobbyRoot() const { return isMainLobbyRoot; }
     void SetPopupActionType(PopupAction::ActionType type) { actionType = type; }
-    // Of its content, in whole units.
+    // The size of the content, in whole layout units.
     void GetPopupSize(int& width, int& height, bool include_children = true) const;
 
+    // Fits the popup to the screen again, shortly after the screen's size has changed.
     void OnChangeResolution();
 
     void OnCreated() override;
@@ -63,23 +78,24 @@ public:
     void OnHidden() override;
 
 protected:
-    // For the kind Custom: the popup moves its content by itself.
+    // Called in place of the standard animations when actionType is Custom.
     virtual void OnShow_CustomPopupAction() {}
     virtual void OnClose_CustomPopupAction() {}
-    // These come only when there was an animation.
+    // Called when an animation has ended. They are not called for a popup that opens or closes without one.
     virtual void OnAfter_OpenAnimationPlayComlete();
     virtual void OnAfter_CloseAnimationPlayComlete();
-    // Where a closed popup goes.
+    // The last step of closing: hands the popup to PopupManager, which unregisters and destroys it.
     virtual void Remove();
-    // Ends what plays, and shows everything in its place.
+    // Stops a running animation, and shows content and background fully, in their final places.
     void StandStill();
-    // Most popups are heard when they open.
+    // Plays the usual opening sound. The base doesn't call it: a popup that wants it does so in ShowPopup.
     static void PlayOpenSound();
 
     PopupAction::ActionType actionType = PopupAction::ActionType::Fade;
-    float actionTime = 0.25f;  // 0: no animation. Otherwise the kind says how long it takes.
-    // Found by their names, so that automatic layouts don't show them. Without content of its own, the whole
-    // popup moves.
+    // 0 switches the animations off. Any other value switches them on; actionType decides their length.
+    float actionTime = 0.25f;
+    // OnCreated finds these two by name. They aren't in EXPOSE, or automatic layouts would draw them. Without
+    // an objRoot the animations move the whole popup.
     engine::Ref<engine::Object> objRoot;
     engine::Ref<engine::Object> objDontTouch;
     bool _DontClose = false;
@@ -102,29 +118,30 @@ private:
     bool isIgnoreCloseIfMyTurn = false;
     bool isMainLobbyRoot = false;
     bool _DontChangeResolution = false;
-    bool root_fills_ = false;  // the popup, as its layout says
+    bool root_fills_ = false;  // the layout stretches objRoot over the whole popup
     engine::RoutineSlot mCorDelayAfterFitSize;
 
     EXPOSE(BasePopupMonoBehaviour, actionType, actionTime, isIgnoreCloseIfMyTurn, isMainLobbyRoot, _DontClose,
            _DontChangeResolution, ClosePopup)
 };
 
-// Made when it is opened, destroyed when it is closed. PopupManager knows it by its kind.
+// A popup that is created when it is opened and destroyed when it is closed. While it is open, PopupManager
+// finds it by its kind.
 class InstantiatePopup : public BasePopupMonoBehaviour {
 public:
     bool ShowPopup() override;
     void ClosePopup() override;
     void ClosePopupImmediate() override;
     bool IsInstantiatePopup() const override { return true; }
-    // Shows it again with other parameters.
+    // Replaces the parameters and runs ShowPopup again.
     void Refresh(studio::QNVariant bag);
 
 private:
-    bool _isClose = false;  // a close has started
+    bool _isClose = false;  // closing has started, so a second ClosePopup does nothing
     EXPOSE(InstantiatePopup)
 };
 
-// Stands in its scene below an AlwaysPopupController, and is only shown and hidden.
+// A popup that is part of its scene's layout, as a child of the AlwaysPopupController. Closing only hides it.
 class AlwaysPopup : public BasePopupMonoBehaviour {
 public:
     bool ShowPopup() override;
@@ -135,14 +152,15 @@ private:
 };
 
 class TablePopup;
-// Opens and keeps the popups of one table. A closed one comes back to it.
+// Does for the popups of one table what PopupManager does for all others. The table's TablePopupController
+// implements it.
 class TablePopupOwner : public engine::Component {
 public:
     virtual bool OpenPopup(const PopupKind& kind, studio::QNVariant bag) = 0;
     virtual bool ClosePopup(engine::Ref<TablePopup> popup) = 0;
 };
 
-// Belongs to one table.
+// A popup of one table. Its table's controller opens and removes it, so each table can have its own.
 class TablePopup : public BasePopupMonoBehaviour {
 public:
     bool ShowPopup() override;

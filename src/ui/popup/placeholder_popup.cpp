@@ -2,6 +2,9 @@
 
 #include <sstream>
 
+#include "app/game_ui_manager.h"
+#include "engine/ui/button.h"
+
 namespace ui {
 namespace {
 
@@ -21,9 +24,22 @@ void Describe(const BasePopupMonoBehaviour& popup, engine::Text& name, engine::T
 
 }  // namespace
 
+void PlaceholderPopup::OnCreated() {
+    _DontClose = true;  // a press on the ground does what the button does
+    InstantiatePopup::OnCreated();
+    objDontTouch->Get<engine::Button>()->Clicked.Add(this, &PlaceholderPopup::OnClickClose);
+}
+
 bool PlaceholderPopup::ShowPopup() {
     Describe(*this, *mTextName, *mTextGiven);
     return InstantiatePopup::ShowPopup();
+}
+
+// A page of the lobby that closed by itself would leave nothing behind. The home page takes its place.
+void PlaceholderPopup::OnClickClose() {
+    const auto lobby = app::GameUIManager::Instance()->GetLobby();
+    if (GetPopupType().IsFullScreen() && lobby && lobby->IsActive()) return lobby->GotoMainLobby();
+    ClosePopup();
 }
 
 bool TablePlaceholderPopup::ShowPopup() {

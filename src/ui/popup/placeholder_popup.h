@@ -9,10 +9,13 @@ namespace ui {
 class PlaceholderPopup : public InstantiatePopup {
 public:
     bool ShowPopup() override;
+    void OnCreated() override;
 
 private:
+    void OnClickClose();
+
     engine::Ref<engine::Text> mTextName, mTextGiven;
-    EXPOSE(PlaceholderPopup, mTextName, mTextGiven)
+    EXPOSE(PlaceholderPopup, mTextName, mTextGiven, OnClickClose)
 };
 
 class TablePlaceholderPopup : public TablePopup {

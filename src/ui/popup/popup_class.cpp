@@ -39,6 +39,8 @@ void RegisterPopupClass(const PopupKind& kind, std::string path, const engine::C
     Rows().push_back({&kind, std::move(path), &info});
 }
 
+bool HasPopupClass(const PopupKind& kind) { return std::ranges::count(Rows(), &kind, &Row::kind) > 0; }
+
 const PopupKind& KindOf(const BasePopupMonoBehaviour& popup) {
     for (const Row& row : Rows())
         if (row.info == &popup.GetClass()) return *row.kind;

@@ -27,6 +27,8 @@ struct PopupClass {
 };
 void RegisterPopupClass(const PopupKind& kind, std::string path, const engine::ClassInfo& info);
 
+bool HasPopupClass(const PopupKind& kind);
+
 // The kind that a popup's class was registered for, or Unknown.
 const PopupKind& KindOf(const BasePopupMonoBehaviour& popup);
 

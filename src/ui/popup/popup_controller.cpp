@@ -2,6 +2,7 @@
 
 #include "app/game_ui_manager.h"
 #include "app/process_role.h"
+#include "engine/content/content_packs.h"
 #include "engine/content/terms.h"
 #include "studio/debug.h"
 #include "ui/popup/popup_class.h"
@@ -69,6 +70,18 @@ PopupController::Popup PopupController::CreatePopup(const PopupKind& kind, studi
     QNDebug::LogErr("PopupController", "CreatePopup failed.[{}]", kind.name);
     PopupManager::Instance()->ClosePopup(popup);
     return {};
+}
+
+void PopupController::CreatePopupByAddressable(const PopupKind& kind, studio::QNVariant bag) {
+    using Download = engine::ContentPacks::Download;
+    const auto open = [scene = Ref(this), &kind, bag](const Download& download) {
+        if (!scene) return;
+        if (download.state != Download::State::Succeeded)
+            return QNDebug::LogErr("PopupController", "CreatePopup failed.[{}]", kind.name);
+        // The manager uses the popup again if a second request has opened it meanwhile.
+        PopupManager::Instance()->OpenPopup(kind, bag);
+    };
+    engine::ContentPacks::Shared().Load({bag.GetString("Object_path")}, open);
 }
 
 void PopupController::PutInPlace(BasePopupMonoBehaviour& popup) {
@@ -205,6 +218,24 @@ void PopupController::Timeout() {
                                              Terms::Text(intro ? "network_delay_error" : "krv_ran_check"),
                                              intro ? "" : Terms::Text("krv_delay_conect"),
                                              Terms::Text("krv_retrys"), Terms::Text("Disconnect_btn2"));
+}
+
+// --- The caption bar
+
+void PopupController::ShowCaptionBar(bool isShow) {
+    if (_captionbar) _captionbar->GetObject().SetActive(isShow);
+}
+
+void PopupController::ShowBGMBtn() {
+    if (_captionbar) _captionbar->ShowBGMBtn();
+}
+
+void PopupController::HideBGMBtn() {
+    if (_captionbar) _captionbar->HideBGMBtn();
+}
+
+void PopupController::ChangeBGMBtnImg() {
+    if (_captionbar) _captionbar->ChangeBGMBtnImg();
 }
 
 // --- The black screen

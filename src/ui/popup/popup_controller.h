@@ -28,8 +28,6 @@ public:
     Place GetTopParent() const { return _goTopParent; }  // drawn over the other popups
     Place GetGameRoomParent() const { return _root_Gameroom; }
     Place GetToastPopupRoot() const { return _root_Toast; }
-    engine::Ref<CaptionBarView> GetCaptionBar() const { return _captionbar; }
-    void SetCaptionBar(engine::Ref<CaptionBarView> bar) { _captionbar = bar; }
 
     InstantiatePopups popups;  // that are open
     engine::Ref<AlwaysPopup> GetAlwaysPopup(const PopupKind& kind) const;
@@ -38,6 +36,9 @@ public:
     Popup OpenPopup(const PopupKind& kind, studio::QNVariant bag);
     // Makes one from its template.
     Popup CreatePopup(const PopupKind& kind, studio::QNVariant bag);
+    // Loads the content whose label is the bag's "Object_path", and opens the popup in a later frame. Nothing
+    // opens if the load fails or the scene has gone.
+    void CreatePopupByAddressable(const PopupKind& kind, studio::QNVariant bag);
 
     // --- Closing at once
     // What lies below the current full-screen popup. Messages and the like stay.
@@ -63,6 +64,13 @@ public:
     bool IsShowLoadingUI() const;
     void ShowLoadingUIWithTimeOut(double seconds);
     void ShowLoadingUIWaitingForResponse(double seconds, bool image = true);
+
+    // --- The caption bar of a PC window. Without a bar these do nothing.
+    void SetCaptionBar(engine::Ref<CaptionBarView> bar) { _captionbar = bar; }
+    void ShowCaptionBar(bool isShow);
+    void ShowBGMBtn();
+    void HideBGMBtn();
+    void ChangeBGMBtnImg();
 
     // --- The black screen
     void FadeIn(bool in, bool at_once = false);

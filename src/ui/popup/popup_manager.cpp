@@ -1,6 +1,7 @@
 #include "ui/popup/popup_manager.h"
 
 #include "app/game_setting_manager.h"
+#include "app/hot_keys.h"
 #include "app/process_role.h"
 #include "studio/debug.h"
 #include "ui/popup/popup_controller.h"
@@ -10,6 +11,10 @@ namespace ui {
 using engine::Ref;
 using studio::QNDebug;
 using studio::QNVariant;
+
+static const studio::Receiver is_popup_open(app::IsPopupOpen, [] {
+    return PopupManager::Instance()->IsActiveInstantiatePopup();
+});
 
 // --- The scene's popup layers
 
@@ -44,9 +49,7 @@ bool PopupManager::OpenPopup(const PopupKind& kind, QNVariant bag) {
 
 bool PopupManager::OpenPopupByAddressable(const PopupKind& kind, QNVariant bag) {
     if (!_popupController || GetInstantiatePopup(kind)) return OpenPopup(kind, std::move(bag));
-    // Content arrives in a later frame. Until then, another request may have opened it.
-    _popupController->After(
-        0, [&kind, bag = std::move(bag)] { Instance()->OpenPopup(kind, bag); }, engine::CallClock::Real);
+    _popupController->CreatePopupByAddressable(kind, std::move(bag));
     return true;
 }
 

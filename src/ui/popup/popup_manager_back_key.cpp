@@ -16,7 +16,7 @@ void AskToQuit() {
         [](int button) {
             if (button == CommonPopup::Yes) Host().Quit();
         },
-        engine::Terms::Text("exit_game"));
+        engine::Terms::Text("exit_game"), {}, {}, {}, TextAnchor::Left);
 }
 
 }  // namespace

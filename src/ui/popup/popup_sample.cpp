@@ -1,5 +1,6 @@
 #include "ui/popup/popup_sample.h"
 
+#include "app/process_role.h"
 #include "engine/core/world.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
@@ -9,9 +10,8 @@ namespace ui {
 PopupSample::PopupSample(const std::string& screen, std::function<void()> show) {
     engine::World::RegisterScene(screen, [show = std::move(show)](engine::Object& root) {
         auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
-        const engine::Vec2 size = engine::World::Get().ScreenSize();
         // A PC window shows everything at two thirds of a phone's size.
-        const engine::Vec2 reference = size.x > size.y ? engine::Vec2{1920, 1200} : engine::Vec2{720, 1280};
+        const engine::Vec2 reference = app::ProcessRole::isMultiClient ? engine::Vec2{1920, 1200} : engine::Vec2{720, 1280};
         canvas.SetReference(reference, engine::UiCanvas::Fit::Expand);
         engine::Layouts::Build("PopupSampleGround", canvas.GetObject());
         engine::Layouts::Build("PopupController", canvas.GetObject());

@@ -10,7 +10,7 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/shop.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/table_info_manager.h"
 #include "tests/lobby/home/lobby_test.h"
 
 namespace lobby {
@@ -27,7 +27,7 @@ protected:
         }
         Data().SetLockList(tables);
     }
-    session::TableInfoManager& Slots() { return *session::TableInfoManager::Instance(); }
+    table::TableInfoManager& Slots() { return *table::TableInfoManager::Instance(); }
     using Keys = std::vector<int32>;
 };
 
@@ -54,7 +54,7 @@ TEST_F(EntryTest, TheHomePageOpensOnceAndTheServerIsAskedForAll) {
     EXPECT_THAT(asked, Contains("Rake_Reward_TP_Info_REQ"));
     EXPECT_THAT(asked, Contains("PupUpList_REQ"));
 
-    ui::ShowMissionListPopup(0);
+    ui::ShowMissionListPopup(ui::enums::MissionListPopup::E_MISSION_TAP_TYPE::SHARKROAD);
     Receive(P_Get_Lobby_Info_RES());
     EXPECT_THAT(Asked(), Not(Contains("PupUpList_REQ")));
 }

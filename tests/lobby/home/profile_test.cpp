@@ -74,7 +74,7 @@ TEST_F(HeroAlertTest, TheGradeIsToldInItsLastDays) {
 TEST_F(LobbyTest, TheTournamentsBoxOfTheProfile) {
     engine::WriteFile(folder.Path() / "TournamentBox.xml", R"(<Node class="LobbyUserProfile">
         <Text name="_text_tourment_rank"/><Text name="_text_tourment_point"/>
-        <Marquee name="_text_tourment_name"/><Node name="_img_up"/><Node name="_img_down"/>
+        <AreaMarqueeText name="_text_tourment_name"/><Node name="_img_up"/><Node name="_img_down"/>
         <Node name="_obj_tourbox"><Text name="_text_tourment_time_name"/><Text name="_text_tourment_time"/></Node>
     </Node>)");
     engine::Layouts::AddFolder(folder.Path());

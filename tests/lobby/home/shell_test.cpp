@@ -87,13 +87,19 @@ TEST_F(LobbyTest, TheSelectedButtonClosesWhatLiesOverItsPage) {
     EXPECT_THAT(Asked(), IsEmpty());
 }
 
-TEST_F(LobbyTest, AClosedPageLeavesTheHomePageBehind) {
+TEST_F(LobbyTest, TheHomePageComesBackOnlyWhenAskedFor) {
     Open();
     lobby->OnClick_ShopButton();
     world.StepFor(1);
     EXPECT_FALSE(IsOpen(ui::PopupType::LobbyMainPopup));
-    Popups().ClosePopup(ui::PopupType::LobbyShop);
+    Popups().CloseAllPopup();
     world.StepFor(2);
+    EXPECT_FALSE(IsOpen(ui::PopupType::LobbyMainPopup));
+    lobby->GotoMainLobby();
+    world.StepFor(1);
+    Popups().CloseAllPopup();
+    lobby->GotoMainLobby();  // whose button is still the selected one
+    world.StepFor(1);
     EXPECT_TRUE(IsOpen(ui::PopupType::LobbyMainPopup));
     EXPECT_EQ(lobby->LobbyType(), Page::LOBBYMAIN);
     lobby->OnClick_ShopButton();

@@ -2,6 +2,7 @@
 #include "engine/content/terms.h"
 #include "engine/ui/button.h"
 #include "lobby/welcome/contact_us_popup_krv.h"
+#include "tests/harness/log/errors.h"
 #include "tests/lobby/home/lobby_test.h"
 
 namespace lobby {
@@ -60,6 +61,7 @@ TEST_F(ContactTest, ARequestSaysWhoWritesAboutWhat) {
 }
 
 TEST_F(ContactTest, AMessageThatDidNotArriveKeepsItsText) {
+    harness::ExpectError("contact:1");
     for (const char* answer : {R"({"result":3})", "{}", "no json"}) {
         SCOPED_TRACE(answer);
         Show(Category::Game, ContactUsType::Shop, answer);

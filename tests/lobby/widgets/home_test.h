@@ -28,7 +28,7 @@ protected:
             const studio::QNVariant& bag = popup->GetParam();
             for (const char* key : {"index", "gameType", "isFocused", "tag", "buyin", "pngNumber"})
                 if (const std::string value = bag.GetString(key); !value.empty()) opened += " " + value;
-            if (const auto* currency = bag.GetObject<ui::CurrencyType>("currencyType"))
+            if (const auto* currency = bag.GetObject<ui::enums::CurrencyTypeSelector::TYPE>("currencyType"))
                 opened += " currency " + std::to_string(int(*currency));
         }
         Popups().CloseAllPopup();

@@ -5,6 +5,7 @@
 #include "login/scene_manager.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/tournament/lists.h"
+#include "tests/harness/log/errors.h"
 #include "tests/lobby/widgets/home_test.h"
 #include "ui/openers/rewards.h"
 
@@ -65,6 +66,7 @@ TEST_F(HomeTest, PagesOfTheLobbyNeedTheLobbyOfPhones) {
 }
 
 TEST_F(HomeTest, ArticlesComeWhileTheirOwnerIsShown) {
+    harness::ExpectError("Invalid news number");
     http.Answer("/news", R"({"result":0,"title":"Sunday special"})");
     auto& owner = canvas.AddChild("owner").Add<engine::Widget>();
     const auto open = [&](const char* number) {
@@ -125,6 +127,7 @@ TEST_F(SlotEntryTest, AMachineThatIsntThereLeadsToTheList) {
 }
 
 TEST_F(SlotEntryTest, WhoMayLoseMoreGoesToTheMachine) {
+    harness::ExpectError("There is no scene SlotScene");
     Enter("17");
     EXPECT_THAT(Sent(), ElementsAre("SLOT_LOSS_LIMIT_REQ"));
     Receive(P_SLOT_LOSS_LIMIT_RES());

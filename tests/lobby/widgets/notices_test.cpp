@@ -4,6 +4,7 @@
 #include "lobby/home/widgets/lobby_notice_banner.h"
 #include "lobby/home/widgets/notice_panels.h"
 #include "net/packets/lobby/tournament/lists.h"
+#include "tests/harness/log/errors.h"
 #include "tests/lobby/widgets/home_test.h"
 
 namespace lobby {
@@ -70,6 +71,7 @@ TEST_F(NoticeTest, ATapLeadsToWhatItSays) {
 }
 
 TEST_F(NoticeTest, WhatIsntKnownIsLeftOut) {
+    harness::ExpectError("Unhandled NoticeType: 5");
     line->GenerateNotics({Notice(NoticeType(5), 1), Notice(NoticeType::News, 8)});
     world.StepFor(0.1);
     EXPECT_EQ(line->GetObject().GetAllBelow<ItemPanel>().size(), 1u);

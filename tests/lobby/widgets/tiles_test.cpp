@@ -1,6 +1,7 @@
 // The ways back into play, and into tables in general.
+#include "app/last_played_game.h"
 #include "lobby/home/home_channels.h"
-#include "lobby/home/widgets/last_played_game.h"
+#include "lobby/home/lobby_entry.h"
 #include "lobby/home/widgets/links/table_entry.h"
 #include "lobby/home/widgets/recent_game_button.h"
 #include "lobby/home/widgets/recent_slot_button.h"
@@ -9,7 +10,8 @@
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/lobby.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "tests/lobby/widgets/home_test.h"
 #include "ui/openers/games.h"
 
@@ -25,8 +27,8 @@ protected:
         Connect();
     }
     // Taps on "play", when this was played last.
-    void PlayAgain(const LastPlayedGameInfo& game) {
-        LastPlayedGameManager::Instance()->SetLastPlayedGame(game);
+    void PlayAgain(const app::LastPlayedGameInfo& game) {
+        app::LastPlayedGameManager::Instance()->SetLastPlayedGame(game);
         Play();
     }
     void Play() {
@@ -70,7 +72,10 @@ TEST_F(RecentGameTest, ASitAndGoIsFoundByTheServer) {
 }
 
 TEST_F(RecentGameTest, PickAndGoAsksForTheBuyIn) {
+    int recommended = 0;
+    RecommendPickAndGo.Add(tile.Get(), [&](int option) { recommended = option; });
     PlayAgain({_e_si_no::HO_TOURNEY_PNG, 2000, 3, 8, _e_tour_type::none});
+    EXPECT_EQ(recommended, 8);
     EXPECT_EQ(Opened(), "MultiTablePopup 4 4 0SpinAndGoBuyin 2000 8");
 }
 
@@ -91,18 +96,14 @@ TEST_F(RecentGameTest, WhoHasPlayedNothingFindsWhatSuitsThem) {
     EXPECT_EQ(Last<P_RingGame_GS_Info_REQ>().gameOptinNo, 5);
 }
 
-struct Table : session::OpenTable {
-    bool IsMyPlayerInTable() const override { return false; }
-};
-
 TEST_F(HomeTest, ATableIsOpenedOnceAndOnlyWhereThereIsRoom) {
     Connect();
     const auto open = [&](int index) {
-        const auto table = std::make_shared<Table>();
+        const auto table = std::make_shared<table::TableInfo>();
         table->mIndex = index;
         table->mSiNumber = _e_si_no::HO_TOURNEY;
         table->mTourIndex = 900 + index;
-        session::TableInfoManager::Instance()->AddTableInfo(table);
+        table::TableInfoManager::Instance()->AddTableInfo(table);
     };
     open(1);
     EnterTable({.game_server = 3, .tournament = 901, .table = 1});
@@ -142,7 +143,7 @@ TEST_F(HomeTest, TheSlotTileShowsTheLastMachineOrTheNewOnesInTurn) {
     EXPECT_EQ(shown(), '1');
 
     add(2, _e_slot_icon_type::Hot);
-    app::SceneManager::Instance()->SlotOpened.Raise(2);
+    app::LastPlayedGameManager::Instance()->SaveLastPlayedSlotGame(2);
     EXPECT_EQ(shown(), '2');
 }
 

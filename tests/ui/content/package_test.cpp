@@ -2,6 +2,7 @@
 #include "engine/base/crypto.h"
 #include "engine/data/encoding.h"
 #include "engine/platform/scripted.h"
+#include "tests/harness/log/errors.h"
 #include "tests/ui/content/content_test.h"
 #include "tests/ui/content/scripted_installer.h"
 #include "ui/content/apk_downloader.h"
@@ -26,6 +27,7 @@ protected:
 };
 
 TEST_F(PackageTest, InstallsTheAnnouncedPackage) {
+    harness::ExpectError("no provider");
     Start("version 2");
     EXPECT_FALSE(Find("_text").Get<engine::Text>()->Get().empty());
     ASSERT_TRUE(Says("Done downloading. Size: 9"));
@@ -42,6 +44,7 @@ TEST_F(PackageTest, InstallsTheAnnouncedPackage) {
 }
 
 TEST_F(PackageTest, NothingElseIsKeptOrInstalled) {
+    harness::ExpectError("the file is damaged");
     for (const std::string announced : {"version 1", ""}) {
         Start(announced);
         ASSERT_TRUE(Says(engine::Terms::Text("download_error")));

@@ -4,7 +4,7 @@
 #include "ui/inputs/input_description_popup.h"
 #include "ui/inputs/lobby_sub_menu_popup.h"
 #include "ui/inputs/time_select_popup.h"
-#include "ui/inputs/user_list_ascending_order_check.h"
+#include "ui/widgets/buttons/user_list_ascending_order_check.h"
 
 namespace ui {
 namespace {
@@ -185,7 +185,7 @@ TEST_F(InputsTest, AnEntryToSortByTellsItsOrder) {
     EXPECT_FALSE(Shows("_goDownImage"));
     entry->SetCheckMark(true);
     EXPECT_TRUE(Shows("_goCheckImage"));
-    EXPECT_EQ(Find("_text").Get<engine::Text>()->GetColor(), (engine::Color{218, 218, 218}));
+    EXPECT_EQ(Find("_text").Get<engine::Text>()->GetColor(), engine::Styles::Color("brass"));
 }
 
 }  // namespace

@@ -25,11 +25,10 @@ protected:
         At("2024-05-05 12:00");
         StoreMoment("show_promotion_webview_kr", *engine::ReadDate("2024-05-05"));
         LobbyEntryPopups::_lobbyPopupStepInfo = Step::Unknown;
-        ShopLinks::GetOfferItemInfo = [this](int32_t) {
-            return std::make_shared<const packets::_s_shop_special_product_info>(product);
-        };
     }
-    ~LobbyEntryTest() override { ShopLinks::GetOfferItemInfo = nullptr; }
+
+    const decltype(ShopLinks::GetOfferItemInfo)::Double shop = ShopLinks::GetOfferItemInfo.Replace(
+        [this](int32_t) { return std::make_shared<const packets::_s_shop_special_product_info>(product); });
 
     void At(const char* date) { world.clock.SetUtcTicks(engine::TicksSinceYear1(*engine::ReadDate(date))); }
     void Begin(packets::List<_s_popuplist_info> list) {

@@ -1,9 +1,11 @@
 // Banners about what happens elsewhere.
 #include "app/game_ui_manager.h"
+#include "app/open_tables.h"
 #include "app/player_keys.h"
+#include "app/text/message_box.h"
 #include "engine/store/preferences.h"
 #include "net/session/network_manager.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/table_info_manager.h"
 #include "tests/ui/messages/messages_test_screen.h"
 #include "ui/messages/broadcast_toast.h"
 
@@ -43,6 +45,7 @@ TEST_F(BroadcastTest, AJackpotCrossesTheScreen) {
     EXPECT_EQ(TextOf("_text_jackpotUserName"), "<size=90>Kim</size>");
     EXPECT_LT(Find("_text_jackpotUserName").Get<engine::Text>()->PreferredSize().y, 60);  // literal
     EXPECT_EQ(Find("_img_currencyIcon").Get<engine::Image>()->SpriteName(), "coin");
+    EXPECT_THAT(TextOf("_textcounter_Prize"), testing::MatchesRegex("[1-9][0-9][0-9]")) << "still counting";
     world.StepFor(1);
     EXPECT_EQ(TextOf("_textcounter_Prize"), "1,234");
     EXPECT_NEAR(Find("BroadcastToast/objRoot").AnchoredPosition().x, 0, 1);
@@ -123,7 +126,7 @@ TEST_F(BroadcastTest, ATapOnTheBadgesLeadsToTheProfile) {
     EXPECT_EQ(Popups().GetToastPopupRoot()->ChildCount(), 0u);
 }
 
-TEST_F(BroadcastTest, ATapOpensTheTableOfAHighMultiplierOnce) {
+TEST_F(BroadcastTest, ATapOpensTheTableOfAHighMultiplier) {
     packets::P_PNG_Multiple_INFO info;
     info.multiple = 500;
     info.gs_no = 3;
@@ -139,12 +142,63 @@ TEST_F(BroadcastTest, ATapOpensTheTableOfAHighMultiplierOnce) {
     EXPECT_EQ(table->_gsNo, 3);
     world.StepFor(5);
 
-    auto& places = *session::TableInfoManager::Instance();
+    int boxes = 0;
+    app::MessageBox::Wanted().Add(&canvas, [&](const app::MessageBox&) { ++boxes; });
+    auto& places = *table::TableInfoManager::Instance();
     for (int place; (place = places.GetEmptyTableIndex()) >= 0;) places.AddReserveTableIndex(place);
     Show(info);
     Press("btn_watch");
     Press("btn_watch");
-    EXPECT_EQ(host.Count("table limit"), 1);
+    EXPECT_EQ(boxes, 1) << "tells of the limit once";
+}
+
+TEST_F(BroadcastTest, ATapIsRepeatedAfterTwoSecondsUnlessTheTableIsOpen) {
+    int taps = 0;
+    bool open = false;
+    const auto tables = app::CheckOpenedTable.Replace([&](auto, int, int, bool tell) {
+        taps += tell;
+        return open;
+    });
+    Show(packets::P_PNG_Multiple_INFO{});
+    Press("btn_watch");
+    world.StepFor(1.5);
+    Press("btn_watch");
+    EXPECT_EQ(taps, 1);
+    world.StepFor(0.6);
+    Press("btn_watch");
+    EXPECT_EQ(taps, 2);
+
+    world.StepFor(5);
+    open = true;
+    Show(packets::P_PNG_Multiple_INFO{});
+    EXPECT_TRUE(Shows("_goWatchDisableButton"));
+    Find("_broadcastToast_png").Perform("OnClick");
+    EXPECT_EQ(taps, 2);
+}
+
+TEST_F(BroadcastTest, ThePcProgramShowsTheMultipliersPicture) {
+    const struct {
+        session::Role role;
+        int multiple;
+        const char *picture, *anchor;
+    } rows[] = {{session::Role::lobby, 200, "Png_Ingame_InfoIcon_Coupon_200_Pc", "_tmPCLobby"},
+                {session::Role::table, 75, "coupon", "_tmMobileInGame"}};
+    int asked_for = 0;
+    const auto lobby =
+        AskLobbyToOpenTable.Replace([&](auto, int, int tournament, int) { asked_for = tournament; });
+    for (const auto& row : rows) {
+        world.StepFor(5);
+        app::ProcessRole::Set(row.role);
+        packets::P_PNG_Multiple_INFO info;
+        info.multiple = row.multiple;
+        info.tour_no = 44;
+        Show(info);
+        EXPECT_FALSE(Shows("_goPlayers"));
+        EXPECT_EQ(Find("_multipleImage").Get<engine::Image>()->SpriteName(), row.picture);
+        EXPECT_EQ(Find("_goFX").Parent()->Name(), row.anchor);
+    }
+    Press("btn_watch");
+    EXPECT_EQ(asked_for, 44);
 }
 
 }  // namespace

@@ -1,9 +1,13 @@
 #include "app/player_keys.h"
 #include "app/text/program.h"
 #include "app/text/server_time.h"
+#include "engine/base/files.h"
+#include "engine/content/background.h"
+#include "engine/content/content_packs.h"
 #include "engine/store/preferences.h"
 #include "net/packets/game/players.h"
 #include "tests/commands/command_test.h"
+#include "tests/harness/log/errors.h"
 #include "ui/openers/games.h"
 #include "ui/openers/general.h"
 #include "ui/openers/people.h"
@@ -17,6 +21,7 @@ namespace {
 
 using packets::_e_special_product_type;
 using packets::_s_shop_special_product_info;
+using ShopTab = enums::ShopPopup::E_TAB_TYPE;
 
 class OpenersTest : public commands::CommandTest {
 protected:
@@ -24,11 +29,6 @@ protected:
         engine::StoredPreferences().DeleteAll();
         app::PlayerKeys::UID = "u7";
         world.clock.SetUtcTicks(engine::TicksSinceYear1(*engine::ReadDate("2024-05-05 12:00")));
-    }
-    ~OpenersTest() override {
-        ShopLinks::GetOfferItemInfo = nullptr;
-        ShopLinks::ShowShopByType = nullptr;
-        ShopLinks::AskLobby = nullptr;
     }
 
     bool IsOpen(const PopupKind& kind) { return bool(Popups().GetInstantiatePopup(kind)); }
@@ -40,6 +40,8 @@ protected:
 };
 
 TEST_F(OpenersTest, ThePathFollowsThePlayersPlace) {
+    // The account's popups aren't linked here.
+    harness::ExpectError("popup_instantiate_layer_Block_Popup_slot.xml");
     const struct {
         std::function<void()> show;
         const PopupKind& kind;
@@ -71,7 +73,8 @@ TEST_F(OpenersTest, ThePathFollowsThePlayersPlace) {
 }
 
 TEST_F(OpenersTest, OddArgumentsArriveAsThePopupsReadThem) {
-    ShowRankingListPopup(true, false, 2);
+    ShowRankingListPopup(true, false, enums::PubPopup::RANK_TOGGLE_TYPE::TOURNAMENT);
+    EXPECT_EQ(BagOf(PopupType::PubPopup).GetInt("type"), 2);
     EXPECT_EQ(BagOf(PopupType::PubPopup).GetInt("israke"), 0);
     EXPECT_EQ(BagOf(PopupType::PubPopup).GetInt("isevent"), 1);
     ShowMultiTablePopup(1, 2, 0, true, "");
@@ -92,14 +95,40 @@ TEST_F(OpenersTest, OddArgumentsArriveAsThePopupsReadThem) {
     EXPECT_EQ(BagOf(PopupType::Tournament_Confirm).GetString("tour_name"), "Club night");
 
     // One kind: the second bag takes the place of the first.
-    ShowAskGoldPurchasePopup(OlderPurchaseType::ASK_GOLD_PURCHASE, 1, 20, 300);
-    ShowPurchasePopup(PurchaseType::PURCHASE_FAIL);
+    ShowAskGoldPurchasePopup(enums::PurchasePopup::E_POPUP_TYPE::ASK_GOLD_PURCHASE, 1, 20, 300);
+    ShowPurchasePopup(enums::PurchasePopup_KRV::E_POPUP_TYPE::PURCHASE_FAIL);
     EXPECT_EQ(BagOf(PopupType::Purchase).GetInt("popupType"), 5);
     EXPECT_FALSE(BagOf(PopupType::Purchase).IsExistKey("gold"));
+}
 
+TEST_F(OpenersTest, TheSlotHelpOpensOnlyWithItsContent) {
+    engine::KeepBackgroundOnMain(true);
+    const engine::TempFolder source, loaded;
+    engine::WriteFile(source.Path() / "packs.csv", "label,path\nSlotHelpPopup,paytable.txt\n");
+    engine::WriteFile(source.Path() / "paytable.txt", "777");
+    engine::ContentPacks& packs = engine::ContentPacks::Shared();
+    const engine::ContentPacks usual = std::exchange(packs, {source.Path(), loaded.Path()});
+    packs.SetUp([](bool) {});
+    world.StepFor(0.1);
+
+    std::filesystem::remove(source.Path() / "paytable.txt");
+    harness::ExpectError("paytable.txt: can't be read");
     ShowSlotHelpPopup();
     world.StepFor(0.1);
+    EXPECT_FALSE(IsOpen(PopupType::SlotHelpPopup));
+
+    engine::WriteFile(source.Path() / "paytable.txt", "777");
+    ShowSlotHelpPopup();
+    ShowSlotHelpPopup();
+    EXPECT_FALSE(IsOpen(PopupType::SlotHelpPopup));
+    world.StepFor(0.1);
+    EXPECT_TRUE(std::filesystem::exists(loaded.Path() / "paytable.txt"));
     EXPECT_EQ(PathOf(PopupType::SlotHelpPopup), "SlotHelpPopup");
+    Popups().ClosePopup(PopupType::SlotHelpPopup);
+    world.StepFor(1);
+    EXPECT_FALSE(Popups().IsShowInstantiatePopup()) << "two requests make one popup";
+    packs = usual;
+    engine::KeepBackgroundOnMain(false);
 }
 
 TEST_F(OpenersTest, NothingOpensWithoutSomethingToCollect) {
@@ -125,10 +154,10 @@ TEST_F(OpenersTest, NothingOpensWithoutSomethingToCollect) {
 TEST_F(OpenersTest, AnOfferStaysHiddenAsLongAsThePlayerAsked) {
     _s_shop_special_product_info product;
     product.product_num = 9;
-    ShopLinks::GetOfferItemInfo = [&](int32_t number) {
+    const auto shop = ShopLinks::GetOfferItemInfo.Replace([&](int32_t number) {
         return number == product.product_num ? std::make_shared<const _s_shop_special_product_info>(product)
                                              : nullptr;
-    };
+    });
     const auto opens = [&](OfferPopupType type, const PopupKind& kind, int64_t number = 9) {
         ShowSpecialOfferPopup(type, {.balance = number});
         const bool open = IsOpen(kind);
@@ -172,10 +201,12 @@ TEST_F(OpenersTest, AnOfferStaysHiddenAsLongAsThePlayerAsked) {
 
 TEST_F(OpenersTest, TheShopOpensWhereThePlayerIs) {
     commands::Names opened;
-    ShopLinks::ShowShopByType = [&](int tab) { opened.push_back("page " + std::to_string(tab)); };
-    ShopLinks::AskLobby = [&](int tab) { opened.push_back("lobby " + std::to_string(tab)); };
-    ShowProfilePopup(0, 0);
-    ShowLobbyShopPopup(3);
+    const auto page = ShopLinks::ShowShopByType.Replace(
+        [&](ShopTab tab) { opened.push_back("page " + std::to_string(int(tab))); });
+    const auto lobby = ShopLinks::AskLobby.Replace(
+        [&](ShopTab tab) { opened.push_back("lobby " + std::to_string(int(tab))); });
+    ShowProfilePopup(enums::ProfilePopup::E_SCENE_TYPE::Lobby, 0);
+    ShowLobbyShopPopup(ShopTab::POKERCHIP);
     EXPECT_EQ(BagOf(PopupType::LobbyShop).GetInt("Type"), 3);
     world.StepFor(1);
     EXPECT_FALSE(IsOpen(PopupType::ProfilePopup));
@@ -184,10 +215,10 @@ TEST_F(OpenersTest, TheShopOpensWhereThePlayerIs) {
 
     app::ProcessRole::Set(session::Role::lobby);
     app::ProcessRole::isLobbyHorizontal = true;
-    ShowLobbyShopPopup(1);
+    ShowLobbyShopPopup(ShopTab::DIAMOND);
     EXPECT_FALSE(IsOpen(PopupType::LobbyShop));
     app::ProcessRole::Set(session::Role::table);
-    ShowIngameShopPopup(4);
+    ShowIngameShopPopup(ShopTab::ITEM);
     EXPECT_FALSE(IsOpen(PopupType::IngameShop));
     EXPECT_THAT(opened, testing::ElementsAre("page 1", "lobby 4"));
 }

@@ -122,6 +122,49 @@ TEST_F(ButtonsTest, ComboBoxSelectsTranslatesAndTurnsTheOrderRound) {
     EXPECT_THAT(box.Items(), ElementsAre("현금", "50%"));
 }
 
+TEST_F(ButtonsTest, ComboBoxListsItsLayoutsEntriesWithMarkAndOrder) {
+    engine::Terms::Merge("key,EN\ncombo_a,Cash", "test");
+    ComboBox& box = *Build<ComboBox>(
+        "<ComboBox name='box' anchor='centre top' width='300' _listItem='combo_a; Chips'>"
+        "<Image name='_goArrow'/></ComboBox>");
+    EXPECT_THAT(box.Items(), ElementsAre("Cash", "Chips"));
+    Press("box");
+    Press("Cash");
+    Press("box");
+    EXPECT_TRUE(Shows("Cash/_goCheckImage") && Shows("Cash/_goDownImage"));
+    EXPECT_FALSE(Shows("Chips/_goCheckImage"));
+    EXPECT_TRUE(Shows("Chips/_goUpImage"));
+}
+
+TEST_F(ButtonsTest, ComboBoxCopiesItsOwnEntryAndShowsNoOrderUnlessItSorts) {
+    Build<ComboBox>(
+        "<ComboBox name='box' anchor='centre top' width='300' _listItem='One;Two'>"
+        "<UserList_AscendingOrderCheck name='_goPrefabListItem' active='false'>"
+        "<Node name='_imglist'/><Node name='_imglist'><Node name='second'/></Node>"
+        "</UserList_AscendingOrderCheck></ComboBox>");
+    Press("box");
+    EXPECT_TRUE(Shows("Two/second"));
+    EXPECT_FALSE(Shows("One/second") || Shows("One/_goUpImage") || Shows("One/_goDownImage"));
+    Press("Two");
+    EXPECT_EQ(Find("box").Get<ComboBox>()->GetSelectText(), "Two");
+}
+
+TEST_F(ButtonsTest, TagThatServesAsATabStaysLitWhenItIsTappedAgain) {
+    const Ref<Item_tag> tag = Build<Item_tag>();
+    const Ref<engine::Text> label = tag->GetObject().GetBelow<engine::Text>();
+    tag->SetTagInfo({3, "Turbo", {}}, true, {});
+    const engine::Color lit = label->GetColor();
+    tag->Changed.RemoveAll();
+    tag->Changed.Add(&canvas, [&](bool) { tag->OnValueChanged(true, true); });
+    Press("Item_tag");
+    world.StepFor(0.1);
+    EXPECT_EQ(label->GetColor(), lit);
+    Press("Item_tag");
+    tag->OnValueChanged(false, true);
+    world.StepFor(0.1);
+    EXPECT_NE(label->GetColor(), lit);
+}
+
 TEST_F(ButtonsTest, TagReportsWhatThePlayerDoesAndNotHowItIsFilled) {
     const Ref<Item_tag> tag = Build<Item_tag>();
     std::vector<std::pair<int, bool>> reports;

@@ -42,6 +42,30 @@ TEST_F(TextsTest, CounterGoesInEqualStepsAndEndsExactly) {
     EXPECT_EQ(Shown(counter), "–");
 }
 
+TEST_F(TextsTest, CounterEndsExactlyWhenTheSameValueComesAgain) {
+    TextCounter& counter = *Build<TextCounter>("<Text class='TextCounter'/>");
+    counter.SetValue(1000);
+    world.StepFor(0.3);
+    counter.SetValue(1000);
+    world.StepFor(1);
+    EXPECT_EQ(Shown(counter), "1,000");
+
+    counter.GetObject().SetActive(false);
+    counter.SetValue(2000);
+    counter.SetValue(2000);
+    counter.GetObject().SetActive(true);
+    EXPECT_EQ(Shown(counter), "2,000");
+}
+
+TEST_F(TextsTest, MarqueeBeginsAnewWhenItIsTold) {
+    auto& title = *Build<AreaMarqueeText_LoopSelector>("<AreaMarqueeText_LoopSelector size='50 30'/>");
+    title.SetText("A name that needs its room", 0);
+    world.StepFor(2);
+    EXPECT_LT(title.Offset(), 0);
+    title.UpdateAction();
+    EXPECT_EQ(title.Offset(), 0);
+}
+
 TEST_F(TextsTest, MarqueeMovesOnlyWhatIsTooWide) {
     AreaMarqueeText& area = *Build<AreaMarqueeText>("<AreaMarqueeText size='10 10'/>");
     int passes = 0;
@@ -182,6 +206,15 @@ TEST_F(TextsTest, TextsStayReadableInSmallTableWindows) {
         EXPECT_NEAR(steps.Scale().x * usual, c.in_steps, 0.01) << c.window.y;
         EXPECT_NEAR(gradual.Scale().x * usual, c.gradually, 0.01) << c.window.x;
     }
+
+    app::ProcessRole::Set(session::Role::lobby);
+    app::ProcessRole::isLobbyHorizontal = true;
+    for (const auto& [width, size] : {std::pair(930.f, 30.f), std::pair(1320.f, usual)}) {
+        world.SetScreenSize({width, 600});
+        world.Step(0.01);
+        EXPECT_NEAR(gradual.Scale().x * usual, size, 0.01) << "lobby " << width;
+    }
+    app::ProcessRole::Set(session::Role::phone);
 }
 
 }  // namespace

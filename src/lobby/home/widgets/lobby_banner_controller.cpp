@@ -43,7 +43,7 @@ void LobbyBannerController::RefreshBanner() {
 
 void LobbyBannerController::GetBannerInfo() {
     packets::P_Banner_REQ request;
-    request.site = app::kSite;
+    request.site = app::GetSite();
     session::Send(request, this, &LobbyBannerController::SetBannerInfo);
 }
 

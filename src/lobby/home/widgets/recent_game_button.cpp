@@ -7,6 +7,7 @@
 #include "app/text/amounts.h"
 #include "app/text/term.h"
 #include "lobby/home/widgets/links/table_entry.h"
+#include "studio/debug.h"
 
 namespace lobby {
 namespace {
@@ -16,7 +17,7 @@ using packets::tour::_e_tour_type;
 
 enum class Kind { Ring, SitAndGo, PickAndGo, Unknown };
 
-Kind KindOf(const LastPlayedGameInfo& game) {
+Kind KindOf(const app::LastPlayedGameInfo& game) {
     if (game.MttType == _e_tour_type::png_game) return Kind::PickAndGo;
     if (game.MttType == _e_tour_type::sng_game) return Kind::SitAndGo;
     if (game.MttType != _e_tour_type::none) return Kind::Unknown;
@@ -24,7 +25,7 @@ Kind KindOf(const LastPlayedGameInfo& game) {
     return game.SiNo == _e_si_no::HO_TOURNEY ? Kind::SitAndGo : Kind::Ring;
 }
 
-std::string NameOf(const LastPlayedGameInfo& game) {
+std::string NameOf(const app::LastPlayedGameInfo& game) {
     switch (KindOf(game)) {
         case Kind::PickAndGo:
             return engine::Terms::Text("common_png");
@@ -39,34 +40,59 @@ std::string NameOf(const LastPlayedGameInfo& game) {
     return engine::Terms::Text(app::IsPLOGame(game.SiNo) ? "common_plo" : "common_nlh");
 }
 
-std::string BuyInOf(const LastPlayedGameInfo& game) {
+std::string BuyInOf(const app::LastPlayedGameInfo& game) {
     const bool chips = KindOf(game) == Kind::Ring && app::IsTableCurrencyPokerChip(game.SiNo);
     return app::DisplayChipUnitText(game.BuyIn, chips ? app::MoneyType::Poker_Chip : app::MoneyType::Gold);
 }
 
-std::optional<LastPlayedGameInfo> Recommended() {
+// " 100 / 200". Only the server's recommendations tell the blinds of a kind of table.
+std::string StakesOf(const app::LastPlayedGameInfo& game) {
+    if (KindOf(game) != Kind::Ring) return {};
+    const auto text = [&](packets::int64 blind) {
+        return app::DisplayChipUnitText(blind, app::GetMoneyType(game.SiNo));
+    };
+    for (const auto& family : app::DataManager::Instance()->RecommendOptions)
+        for (const auto& table : family.sectionDataList)
+            if (family.si_no == game.SiNo && table.game_option_No == game.GameOptionNo && table.bb > 0)
+                return fmt::format(" {} / {}", text(table.sb), text(table.bb));
+    return {};
+}
+
+// With the name in full, where NameOf gives only its initials.
+std::string CaptionOf(const app::LastPlayedGameInfo& game, const char* term) {
+    const std::string caption = engine::Terms::Text(term);
+    if (KindOf(game) != Kind::Ring) return caption;
+    const char* name = app::IsAOFGame(game.SiNo)   ? "main_lobby_name_aof"
+                       : app::IsPLOGame(game.SiNo) ? "main_lobby_name_plo"
+                                                   : "main_lobby_name_nlh";
+    return caption + " · " + engine::Terms::Text(name);
+}
+
+std::optional<app::LastPlayedGameInfo> Recommended() {
     const auto gold = app::AccountManager::Instance()->GetCurrency(packets::_e_currency::gold);
     const auto* table = app::DataManager::Instance()->GetRecommendOption(_e_si_no::HO_NORMAL, gold, false);
     if (!table) return {};
-    return LastPlayedGameInfo{.SiNo = _e_si_no::HO_NORMAL,
-                              .BuyIn = table->min_buyin,
-                              .MaxPlayers = table->max_seat,
-                              .GameOptionNo = table->game_option_No};
+    return app::LastPlayedGameInfo{.SiNo = _e_si_no::HO_NORMAL,
+                                   .BuyIn = table->min_buyin,
+                                   .MaxPlayers = table->max_seat,
+                                   .GameOptionNo = table->game_option_No};
 }
 
 }  // namespace
 
 void RecentGameButton::UpdateRecentGameButton() {
-    const auto last = LastPlayedGameManager::Instance()->GetLastPlayedGame();
+    const auto last = app::LastPlayedGameManager::Instance()->GetLastPlayedGame();
     game_ = last ? last : Recommended();
-    captionText->SetTerm(game_ && !last ? "main_lobby_recommended" : "main_lobby_continue");
     enterGameButton->SetInteractable(game_.has_value());
     if (!game_) {
-        engine::LogWarning("No recommend game found.");
+        // As at every start, until the ring games have come.
+        studio::QNDebug::Log("RecentGameButton", "No recommend game found.");
+        captionText->SetTerm("main_lobby_continue");
         gameNameText->SetTerm("main_lobby_no_game");
         return buyInText->SetTerm("main_lobby_no_game_text");
     }
-    gameNameText->Set(NameOf(*game_));
+    captionText->Set(CaptionOf(*game_, last ? "main_lobby_continue" : "main_lobby_recommended"));
+    gameNameText->Set(NameOf(*game_) + StakesOf(*game_));
     buyInText->Set(app::FillTerm("main_lobby_game_text", game_->MaxPlayers, BuyInOf(*game_)));
 }
 

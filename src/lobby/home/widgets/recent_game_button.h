@@ -2,7 +2,7 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "lobby/home/widgets/last_played_game.h"
+#include "app/last_played_game.h"
 
 namespace lobby {
 
@@ -19,7 +19,7 @@ private:
     engine::Ref<engine::Text> buyInText;
     engine::Ref<engine::Button> enterGameButton;
 
-    std::optional<LastPlayedGameInfo> game_;
+    std::optional<app::LastPlayedGameInfo> game_;
     engine::ClickGuard guard_;
     EXPOSE(RecentGameButton, captionText, gameNameText, buyInText, enterGameButton, EnterGame)
 };

@@ -2,7 +2,7 @@
 
 #include "app/data_manager.h"
 #include "lobby/home/home_channels.h"
-#include "lobby/home/widgets/last_played_game.h"
+#include "app/last_played_game.h"
 #include "lobby/home/widgets/links/lobby_link_navigator.h"
 
 namespace lobby {
@@ -15,7 +15,7 @@ void RecentSlotButton::OnShown() { SlotListCame.Add(this, &RecentSlotButton::Upd
 void RecentSlotButton::OnHidden() { SlotListCame.Remove(this, &RecentSlotButton::UpdateRecentSlotButton); }
 
 void RecentSlotButton::UpdateRecentSlotButton(const Machines& machines) {
-    const int last = LastPlayedGameManager::Instance()->LoadLastPlayedSlotGame();
+    const int last = app::LastPlayedGameManager::Instance()->LoadLastPlayedSlotGame();
     std::vector<const _s_slot_info*> praised;
     for (const _s_slot_info& machine : machines) {
         if (int(machine.slot_id) == last) return ShowMachine(machine, "main_lobby_slot_last");

@@ -7,8 +7,10 @@
 #include "commands/host/client_host.h"
 #include "engine/base/files.h"
 #include "engine/http/scripted_http.h"
+#include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
+#include "lobby/home/hero_alert.h"
 #include "lobby/home/home_channels.h"
 #include "net/packets/core/wire.h"
 #include "net/packets/lobby/ring/jackpots.h"
@@ -81,6 +83,8 @@ void FillData() {
     auto& table = family.sectionDataList.emplace_back();
     table.min_buyin = 800'000;
     table.max_seat = 6;
+    table.sb = 10'000;
+    table.bb = 20'000;
 }
 
 void Build(engine::Object& root) {
@@ -97,15 +101,25 @@ void Build(engine::Object& root) {
     auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
     canvas.SetReference({720, 1280}, engine::UiCanvas::Fit::Expand);
     engine::Layouts::Build("LobbyScene", canvas.GetObject());
-    canvas.After(0.5, [] {
+    canvas.After(0.1, [] {
         Arrive(Banners());
         Arrive(Jackpots());
         SlotListCame.Raise(app::DataManager::Instance()->SlotListInfo);
     });
 }
 
+void BuildWithGreeting(engine::Object& root) {
+    Build(root);
+    engine::StoredPreferences().Delete("NicknameLastLogin0");  // it comes once a day
+    const auto alert = root.GetBelow<HeroAlert>(true);
+    alert->After(0.1, [alert] { alert->StartHeroAlert(false); });
+}
+
 const bool kRegistered = [] {
-    engine::World::RegisterScene("LobbyHome", Build);
+    // The parts that show nothing by themselves are seen in their place.
+    for (const char* screen : {"LobbyHome", "LobbyScene", "LobbyBase", "LobbyPopup", "LobbyGridView"})
+        engine::World::RegisterScene(screen, Build);
+    engine::World::RegisterScene("HeroAlert", BuildWithGreeting);
     return true;
 }();
 

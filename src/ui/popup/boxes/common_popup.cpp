@@ -1,5 +1,6 @@
 #include "ui/popup/boxes/common_popup.h"
 
+#include "engine/ui/container.h"
 #include "studio/debug.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_host.h"
@@ -25,13 +26,25 @@ void Write(engine::Ref<engine::Text> text, const std::string& words, std::string
         text->Set(words);
 }
 
+// Over a text that begins at the left. They keep the room for the close button at their right.
+void AlignHeadingsLeft(engine::Ref<engine::Text> title, engine::Ref<engine::Text> subtitle) {
+    for (const auto& text : {title, subtitle}) text->SetAlign({0, 0.5f});
+    const auto headings = title ? title->GetObject().Parent()->Get<engine::Column>() : nullptr;
+    if (!headings) return;
+    auto padding = headings->Padding();
+    padding.left = 10;  // as the text's
+    headings->SetPadding(padding);
+}
+
 }  // namespace
 
 bool CommonPopup::ShowPopup() {
     NoUseOnAosBack();
+    // The overlay would block the buttons. Its time-out ends with it: a box is often all that a refused
+    // request shows, and "no answer" must not follow it.
     PopupManager::Instance()->HideLoadingUI();
-    // Elsewhere the game stays in sight.
-    if (Host().Scene() != SceneType::Lobby && objDontTouch)
+    // At a table and at a slot machine, the game stays in sight.
+    if (Host().Scene() != SceneType::Lobby && Host().Scene() != SceneType::Intro && objDontTouch)
         if (auto ground = objDontTouch->Get<engine::Surface>()) ground->SetStyle("");
     const Info* info = GetParam().GetObject<Info>("common_info");
     if (!info) {
@@ -58,7 +71,10 @@ bool CommonPopup_UIController::SetInfo(const CommonPopup::Info& info, engine::Re
     _text_SubTitle->Set(info.subTitle);
     _text_SubTitle->Show(!info.subTitle.empty());
     Write(_text_contents, info.contents, "common_comingsoon");
-    if (!info.contents.empty()) _text_contents->SetAlign(AlignOf(info.txtAnchor));
+    if (!info.contents.empty()) {
+        _text_contents->SetAlign(AlignOf(info.txtAnchor));
+        if (AlignOf(info.txtAnchor).x == 0) AlignHeadingsLeft(_text_Title, _text_SubTitle);
+    }
     Write(text_btnSingle, info.singleType_buttonName, "common_confirm");
     Write(text_btn_Dual_Left, info.Left_dualType_ButtonName, "common_cancel");
     Write(text_btn_Dual_Right, info.Right_dualType_ButtonName, "common_ok");

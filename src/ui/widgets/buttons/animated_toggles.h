@@ -33,12 +33,21 @@ class ActiveToggle : public FollowedToggle {
 protected:
     void Follow(bool on, bool at_once) override;
 
-private:
     std::string on_clip_ = "Toggle_On";
     std::string off_clip_ = "Toggle_Off";
+
+private:
     EXPOSE(ActiveToggle, on_clip_, off_clip_)
 };
-// That of the PC settings. Its layout may name other clips.
-using ActiveToggle_Setting = ActiveToggle;
+
+// The smaller switch of the PC program's settings.
+class ActiveToggle_Setting : public ActiveToggle {
+public:
+    ActiveToggle_Setting() {
+        on_clip_ = "Toggle_PC_On";
+        off_clip_ = "Toggle_PC_Off";
+    }
+    EXPOSE(ActiveToggle_Setting)
+};
 
 }  // namespace ui

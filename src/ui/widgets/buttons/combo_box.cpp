@@ -1,10 +1,37 @@
 #include "ui/widgets/buttons/combo_box.h"
 
+#include <sstream>
+
 #include "engine/content/terms.h"
+#include "engine/ui/layout.h"
+#include "ui/widgets/buttons/user_list_ascending_order_check.h"
 
 namespace ui {
 
 using engine::Terms;
+
+// Code may have filled the box before it was first shown.
+void ComboBox::OnCreated() {
+    DropDown::OnCreated();
+    if (!Items().empty()) return;
+    std::vector<std::string> terms;
+    std::istringstream listed(_listItem);
+    for (std::string term; std::getline(listed >> std::ws, term, ';');) terms.push_back(term);
+    SetItem(terms);
+}
+
+void ComboBox::AddEntry(engine::Object& list, int index) {
+    using Entry = UserList_AscendingOrderCheck;
+    const engine::Ref<Entry> entry =
+        _goPrefabListItem ? _goPrefabListItem->Clone(list).Get<Entry>() : engine::Layouts::Build<Entry>(list);
+    const auto place = static_cast<size_t>(index);
+    entry->Set(
+        index, Items()[place], [this](int picked, SortOrder) { Pick(picked); }, OrderOf(index));
+    entry->SetCheckMark(index == Selected());
+    if (!_goArrow) entry->HideOrder();
+    entry->GetObject().SetName(Items()[place]);
+    entry->GetObject().SetActive(true);
+}
 
 void ComboBox::SetItem(const std::vector<std::string>& terms) {
     _listkey.clear();
@@ -37,9 +64,8 @@ std::string ComboBox::GetSelectText() const {
     return index < Items().size() ? Items()[index] : "";
 }
 
-SortOrder ComboBox::GetSortOrder() const {
-    const auto index = static_cast<size_t>(Selected());
-    return index < orders_.size() ? orders_[index] : _sortOrder;
+SortOrder ComboBox::OrderOf(int index) const {
+    return static_cast<size_t>(index) < orders_.size() ? orders_[static_cast<size_t>(index)] : _sortOrder;
 }
 
 void ComboBox::SetDefaultSortOrder(SortOrder order) {

@@ -28,20 +28,31 @@ Item_tag::Item_tag() {
 void Item_tag::SetTagInfo(const packets::_s_tag_id_name& info, bool isOn, Report callback_toggle) {
     _info_tag = info;
     _callback_toggle = std::move(callback_toggle);
-    _isOn = isOn;
+    ShowState(isOn);
     SetSilent(isOn);
     SetWord(info.name);
 }
 
 void Item_tag::OnValueChanged(bool value, bool forceBlock) {
-    _isOn = value;
+    ShowState(value);
     const Report report = _callback_toggle;  // which may fill the chip anew
     if (!forceBlock && report) report(_info_tag.id, value);
 }
 
 void Item_tag::toggleSwich(bool isOn) {
     Set(isOn);
-    _isOn = isOn;
+    ShowState(isOn);
+}
+
+void Item_tag::ShowState(bool on) {
+    _isOn = on;
+    Follow(on, true);
+    UpdateLook();
+}
+
+std::string_view Item_tag::Look() const {
+    const std::string_view look = Control::Look();
+    return _isOn && look != "disabled" ? "selected" : look;
 }
 
 }  // namespace ui

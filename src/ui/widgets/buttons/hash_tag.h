@@ -33,12 +33,19 @@ public:
     void SetTagInfo(const packets::_s_tag_id_name& info, bool isOn, Report callback_toggle);
     const packets::_s_tag_id_name& Info_tag() const { return _info_tag; }
 
-    // Lists may use chips as tabs, with listeners of their own. They then say which one counts as on.
+    // Lists may use chips as tabs, with listeners of their own. They then say which one counts as on, and the
+    // chip looks as they say, whatever the state of its toggle is.
     bool IsOn() const { return _isOn; }
     void OnValueChanged(bool value, bool forceBlock);
     void toggleSwich(bool isOn);
 
+protected:
+    std::string_view Look() const override;
+    void Follow(bool, bool at_once) override { HashTag::Follow(_isOn, at_once); }
+
 private:
+    void ShowState(bool on);
+
     packets::_s_tag_id_name _info_tag;
     Report _callback_toggle;
     bool _isOn = false;

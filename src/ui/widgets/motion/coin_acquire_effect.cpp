@@ -9,12 +9,23 @@ using engine::Vec2;
 
 void CoinAcquireEffect::Play() {
     if (!coin || _path.size() < 2) return;
-    std::vector<Vec2> points;
-    for (const engine::Ref<engine::Object>& point : _path) points.push_back(point->WorldPosition());
     Tween::StopAll(*coin);
-    coin->SetWorldPosition(points[0]);
+    coin->SetWorldPosition(_path[0]->WorldPosition());
     coin->SetScale(1);
     coin->SetActive(true);
+    DoMove();
+}
+
+void CoinAcquireEffect::DoScale() {
+    if (!coin || _path.size() < 2) return;
+    coin->SetScale(1);
+    Animate(*coin, Tween::Scale(_toScale),
+            {.seconds = 0.5, .ease = engine::Ease::Punch, .done = [this] { DoMove(); }});
+}
+
+void CoinAcquireEffect::DoMove() {
+    std::vector<Vec2> points;
+    for (const engine::Ref<engine::Object>& point : _path) points.push_back(point->WorldPosition());
     Animate(*coin, Tween::Path(std::move(points)),
             {.seconds = 0.5, .delay = 2, .ease = engine::Ease::OutQuad, .done = [this] { DoJump(); }});
 }

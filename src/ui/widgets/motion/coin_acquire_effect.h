@@ -7,14 +7,18 @@ namespace ui {
 class CoinAcquireEffect : public engine::Component {
 public:
     void Play();
+    // The same with a first step: the coin swells and shrinks back where it is.
+    void DoScale();
     void OnHidden() override;
 
 private:
+    void DoMove();
     void DoJump();
 
     engine::Ref<engine::Object> coin;
     std::vector<engine::Ref<engine::Object>> _path;  // two places at least
-    EXPOSE(CoinAcquireEffect, coin, _path, Play)
+    float _toScale = 2;
+    EXPOSE(CoinAcquireEffect, coin, _path, _toScale, Play)
 };
 
 }  // namespace ui

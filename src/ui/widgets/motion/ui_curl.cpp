@@ -29,6 +29,11 @@ void UICurl::Set(const Curve& up, const Curve& down) {
     std::tie(pointDown1, pointDown2, pointDown3, pointDown4) = std::tuple_cat(down);
 }
 
+void UICurl::Restore() {
+    const auto flat = [](float y) { return Curve{{{0, y}, {1 / 3.f, y}, {2 / 3.f, y}, {1, y}}}; };
+    Set(flat(1), flat(0));
+}
+
 Vec2 UICurl::GetBCurveSandwichSpacePoint(Vec2 flat) const {
     return PointOf(Down(), flat.x) * (1 - flat.y) + PointOf(Up(), flat.x) * flat.y;
 }

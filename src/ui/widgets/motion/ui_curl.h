@@ -11,6 +11,7 @@ public:
 
     void Set(const Curve& up, const Curve& down);
     using Image::Set;
+    void Restore();  // flat again
     Curve Up() const { return {pointUp1, pointUp2, pointUp3, pointUp4}; }
     Curve Down() const { return {pointDown1, pointDown2, pointDown3, pointDown4}; }
 

@@ -1,6 +1,5 @@
 #include "ui/widgets/parts/small_parts.h"
 
-#include "app/text/program.h"
 #include "engine/content/terms.h"
 #include "ui/content/atlas_manager.h"
 
@@ -28,8 +27,8 @@ void ImageLocalizeController::Localize() {
     if (slash != name.npos) Set(name.substr(0, slash), name.substr(slash + 1));
 }
 
-void ObjectHideBySymbol::OnFirstRun() {
-    if (app::ThisRun::isBlock) GetObject().SetActive(false);
+void TargetTextValueCopy::OnFirstRun() {
+    if (targetText) GetObject().Get<engine::Text>()->Set(targetText->Get());
 }
 
 void RawImageEx::SetDefaultRawImage() {

@@ -3,6 +3,7 @@
 #include "engine/lists/scroll_view.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
+#include "engine/ui/text.h"
 
 namespace ui {
 
@@ -42,11 +43,24 @@ private:
     EXPOSE(ImageLocalizeController, _imageKey)
 };
 
-// Hides its object from the reviewers of stores.
-class ObjectHideBySymbol : public engine::Component {
+// A picture like any other, under a name of its own.
+class CustomImage : public engine::Image {
+    EXPOSE(CustomImage)
+};
+
+// A scroll view like any other, under a name of its own.
+class MoveScroll : public engine::ScrollView {
+    EXPOSE(MoveScroll)
+};
+
+// Gives the text on its object the words of another text, once, before its first frame.
+class TargetTextValueCopy : public engine::Component {
 public:
     void OnFirstRun() override;
-    EXPOSE(ObjectHideBySymbol)
+
+private:
+    engine::Ref<engine::Text> targetText;
+    EXPOSE(TargetTextValueCopy, targetText)
 };
 
 // A large picture by its key.

@@ -49,7 +49,6 @@ const engine::TextLayout& Marquee::Line() {
         line_style_ = Style();
         line_ = engine::TextLayout(line_text_, engine::Styles::TextStyle(line_style_));
     }
-    line_.SetColor(GetColor());
     return line_;
 }
 
@@ -62,8 +61,8 @@ void Marquee::OnDraw(engine::Canvas& canvas) {
     const engine::Vec2 at{area.x + Offset(), area.y + (area.h - line.Size().y) / 2};
     canvas.Save();
     canvas.Clip(area);
-    canvas.DrawText(line, at);
-    if (pass->followed) canvas.DrawText(line, {at.x + pass->way, at.y});
+    canvas.DrawText(line, at, GetColor());
+    if (pass->followed) canvas.DrawText(line, {at.x + pass->way, at.y}, GetColor());
     canvas.Restore();
 }
 

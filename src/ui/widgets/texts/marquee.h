@@ -11,6 +11,8 @@ public:
     void SetText(std::string_view text);
     // The same, and answers whether the text is wider than its place.
     bool CheckText(std::string_view text);
+    // Begins anew with the text that it has.
+    void UpdateAction() { Restart(); }
     // After each pass. It replaces the one before.
     void SetEndCallBack(std::function<void()> callback) { _onCallBack = std::move(callback); }
     // Where the text begins now, from the left end of its place.
@@ -81,6 +83,14 @@ private:
     float padding = 60;      // to the text's next copy
     EXPOSE(AreaMarqueeText_Loop, marqueeTime, padding)
 };
-using AreaMarqueeText_LoopSelector = AreaMarqueeText_Loop;
+
+// The same for titles. A text is measured as soon as it is set, so there is no moment in which an `initAlpha`
+// of 0 would hide it.
+class AreaMarqueeText_LoopSelector : public AreaMarqueeText_Loop {
+public:
+    void SetText(std::string_view text, int /*initAlpha*/ = 1) { Marquee::SetText(text); }
+    void UpdateAction(int /*initAlpha*/ = 1) { Marquee::UpdateAction(); }
+    EXPOSE(AreaMarqueeText_LoopSelector)
+};
 
 }  // namespace ui

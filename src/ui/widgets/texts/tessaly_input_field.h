@@ -8,6 +8,12 @@ class TessalyInputField : public engine::InputField {
 public:
     TessalyInputField() { Submitted.Add(this, &TessalyInputField::HandOff); }
 
+    void ActivateInputField() {
+        if (!IsSelected()) Focus();
+    }
+    void DeactivateInputField() { Unfocus(); }
+    bool IsSelected() const { return Focused(); }
+
     void OnFocus(bool focused) override;
     void OnFocusChanged(bool program_focused) override;
 

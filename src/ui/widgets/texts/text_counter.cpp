@@ -7,11 +7,13 @@ namespace ui {
 
 void TextCounter::SetValue(int64_t value) {
     const int64_t before = std::exchange(_value, value);
+    // The same value again leaves nothing to count, but the text may still show a step on the way to it.
+    if (skipAnim || (value == before && behind_)) {
+        Clear(count_);
+        return ShowNumber(value);
+    }
     behind_ = value != before;
-    if (skipAnim)
-        ShowNumber(value);
-    else
-        count_.Restart(*this, Count(before, value));
+    count_.Restart(*this, Count(before, value));
 }
 
 // What it missed while it was hidden.

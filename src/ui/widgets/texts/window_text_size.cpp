@@ -15,6 +15,20 @@ void ShowInSize(const engine::Component& text, float size) {
     text.GetObject().SetScale(size / UsualSize(text));
 }
 
+struct Widths {
+    float usual, least;
+};
+
+// Nothing on phones, and in the windows of popups and slot machines.
+std::optional<Widths> WindowWidths() {
+    using app::ProcessRole;
+    constexpr float kWideLobby = 1320;
+    if (ProcessRole::IsTable()) return Widths{app::Table_Window.Width_Max, app::Table_Window.Width_Min};
+    if (!ProcessRole::IsLobby()) return {};
+    if (ProcessRole::isLobbyHorizontal) return Widths{kWideLobby, app::Lobby_Window_Horizontal.Width_Min};
+    return Widths{app::Lobby_Window.Width_Max, app::Lobby_Window.Width_Min};
+}
+
 }  // namespace
 
 void TextResizer::Fit() {
@@ -30,9 +44,10 @@ void TextResizer::Fit() {
 
 void FontSizeController::Fit() {
     const float usual = UsualSize(*this);
-    if (!app::ProcessRole::IsTable() || usual > _maxSize) return;
-    const float largest = app::Table_Window.Width_Max, smallest = app::Table_Window.Width_Min;
-    const float part = (largest - engine::World::Get().ScreenSize().x) / (largest - smallest);
+    const std::optional<Widths> window = WindowWidths();
+    if (!window || usual > _maxSize) return;
+    const float narrower = window->usual - engine::World::Get().ScreenSize().x;
+    const float part = narrower < 1 ? 0 : narrower / std::max(1.f, window->usual - window->least);
     ShowInSize(*this, std::floor(usual + (_maxSize - usual) * std::clamp(part, 0.f, 1.f)));
 }
 

@@ -1,11 +1,11 @@
 #pragma once
 #include "engine/core/component.h"
 
-// A PC table window shows everything smaller when it is made smaller. A text with one of these components
-// shrinks less, and stays readable: it is scaled about its pivot.
+// A window of the PC program shows everything smaller when it is made smaller. A text with one of these
+// components shrinks less, and stays readable: it is scaled about its pivot.
 namespace ui {
 
-// In two steps.
+// In two steps, in a table's window.
 class TextResizer : public engine::Component {
 public:
     void OnShown() override { Fit(); }
@@ -19,7 +19,7 @@ private:
     EXPOSE(TextResizer, _resizeFontAdjustment1, _resizeFontAdjustment2)
 };
 
-// Without steps, up to a largest size in the smallest window.
+// Without steps, up to a largest size in the smallest window of a table or the lobby.
 class FontSizeController : public engine::Component {
 public:
     void OnShown() override { Fit(); }

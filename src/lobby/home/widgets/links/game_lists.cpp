@@ -54,10 +54,10 @@ bool OpenGameList(LinkType game, bool focused, const std::string& tag) {
             ui::ShowSlotListPopup(tag);
             break;
         case LinkType::MTT:
-            ui::ShowTournamentListPopup(false, ui::CurrencyType::NONE, 0);
+            ui::ShowTournamentListPopup(false, ui::enums::CurrencyTypeSelector::TYPE::NONE, 0);
             break;
         case LinkType::MTT_P:
-            ui::ShowTournamentListPopup(false, ui::CurrencyType::POKERCHIP, 0);
+            ui::ShowTournamentListPopup(false, ui::enums::CurrencyTypeSelector::TYPE::POKERCHIP, 0);
             break;
         default:
             ui::ShowMultiTablePopup(row->tab, row->list, 0, focused, row->filtered ? tag : "");

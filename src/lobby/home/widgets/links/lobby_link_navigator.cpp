@@ -34,7 +34,7 @@ void OpenNoticedGames(const LinkData& link) {
 }
 
 void OpenTournament(int32 number) {
-    if (number < 1) return ui::ShowTournamentListPopup(false, ui::CurrencyType::NONE, 0);
+    if (number < 1) return ui::ShowTournamentListPopup(false, ui::enums::CurrencyTypeSelector::TYPE::NONE, 0);
     packets::P_MTT_Lobby_Banner_REQ request;
     request.tour_no = number;
     session::Send(request);
@@ -43,9 +43,9 @@ void OpenTournament(int32 number) {
 void OpenTournaments(const LinkData& link) {
     switch (link.LinkType) {
         case LinkType::MTT:
-            return ui::ShowTournamentListPopup(false, ui::CurrencyType::COIN, 0);
+            return ui::ShowTournamentListPopup(false, ui::enums::CurrencyTypeSelector::TYPE::COIN, 0);
         case LinkType::MTT_P:
-            return ui::ShowTournamentListPopup(false, ui::CurrencyType::POKERCHIP, 0);
+            return ui::ShowTournamentListPopup(false, ui::enums::CurrencyTypeSelector::TYPE::POKERCHIP, 0);
         case LinkType::MTT_TAG:
             return ui::ShowTournamentListPopup(link.AdditionalData, false, 0);
         case LinkType::MTT_No:

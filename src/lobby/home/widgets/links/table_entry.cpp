@@ -2,6 +2,7 @@
 
 #include "app/process_role.h"
 #include "commands/boxes.h"
+#include "lobby/home/lobby_entry.h"
 #include "lobby/home/widgets/links/game_lists.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/system/lobby.h"
@@ -9,7 +10,7 @@
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/table_info_manager.h"
 #include "ui/openers/games.h"
 
 namespace lobby {
@@ -20,9 +21,9 @@ using session::TableDataInfo;
 
 // Its number is the key of the table's session, too.
 std::optional<int32> FreePlace() {
-    const int32 place = session::TableInfoManager::Instance()->GetEmptyTableIndex();
+    const int32 place = table::TableInfoManager::Instance()->GetEmptyTableIndex();
     if (place >= 0) return place;
-    session::Host().ShowTableLimit();
+    session::Notices->ShowTableLimit();
     return {};
 }
 
@@ -35,7 +36,7 @@ bool OpensInWindow(int32 place, TableDataInfo info) {
 }
 
 bool IsOpen(const KnownTable& table) {
-    if (!session::TableInfoManager::Instance()->IsExistTourNumbur(table.game, table.tournament)) return false;
+    if (!table::TableInfoManager::Instance()->IsExistTourNumbur(table.game, table.tournament)) return false;
     commands::TellTerm("multi_already_enter");
     return true;
 }
@@ -79,6 +80,7 @@ void EnterSitAndGo(engine::Component& owner, int32 players, int64 buy_in) {
 }
 
 void EnterPickAndGo(int32 option, int64 buy_in) {
+    RecommendPickAndGo(option);
     OpenGameList(LinkType::PNG, false);
     ui::ShowSpinAndGoBuyinPopup(buy_in, option, false);
 }

@@ -9,7 +9,7 @@
 
 namespace ui {
 
-// An entry of a list to sort by. Its arrow shows the order, its mark that it is the chosen one.
+// An entry of a ComboBox. Its arrow shows the order, its mark that it is the chosen one.
 class UserList_AscendingOrderCheck : public engine::Component {
 public:
     using SelectItem = std::function<void(int index, SortOrder order)>;
@@ -20,6 +20,7 @@ public:
     void ChangeState(SortOrder order);
     void SetOrder(SortOrder order) { ChangeState(order); }
     SortOrder GetOrder() const { return _order; }
+    void HideOrder();  // for boxes that don't sort
     void SetCheckMark(bool on);
 
 private:

@@ -1,4 +1,4 @@
-#include "ui/inputs/user_list_ascending_order_check.h"
+#include "ui/widgets/buttons/user_list_ascending_order_check.h"
 
 namespace ui {
 
@@ -17,6 +17,11 @@ void UserList_AscendingOrderCheck::ChangeState(SortOrder order) {
     const bool up = order == SortOrder::AscendingOrder;
     if (_goUpImage) _goUpImage->SetActive(up);
     if (_goDownImage) _goDownImage->SetActive(!up);
+}
+
+void UserList_AscendingOrderCheck::HideOrder() {
+    if (_goUpImage) _goUpImage->SetActive(false);
+    if (_goDownImage) _goDownImage->SetActive(false);
 }
 
 void UserList_AscendingOrderCheck::OnClick() {
