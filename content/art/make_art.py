@@ -168,9 +168,14 @@ def paper(color=IVORY):
     return f'<rect width="{WIDTH}" height="{HEIGHT}" rx="10" fill="{color}"/>\n'
 
 
+def face(shape, rank, color):
+    """The small suit under the rank still shows when another card covers the large one."""
+    return letters(rank, 8, 41, 44, color) + suit(shape, 9, 48, 19, color) + suit(shape, 34, 66, 42, color)
+
+
 def large(shape, rank, color):
     """One large rank and one large suit: read at a glance, also when half covered."""
-    return paper() + letters(rank, 8, 41, 44, color) + suit(shape, 34, 66, 42, color)
+    return paper() + face(shape, rank, color)
 
 
 def classic(shape, rank, color):
@@ -183,7 +188,7 @@ def classic(shape, rank, color):
 
 def dark(shape, rank, color):
     """Ivory on the suit's own colour."""
-    return paper(color) + letters(rank, 8, 41, 44, IVORY) + suit(shape, 34, 66, 42, IVORY)
+    return paper(color) + face(shape, rank, IVORY)
 
 
 def back(field, lines):
@@ -221,6 +226,39 @@ def stack(colors):
                   f'<path fill="{marks}" d="M13 {y + 7}v11l9 3v-11ZM31 {y + 11}v11h10v-11ZM50 {y + 10}v11l9-3v-11Z"/>\n'
                   f'<ellipse cx="36" cy="{y}" rx="33" ry="12" fill="{face}" stroke="{edge}"/>\n')
     return drawn + f'<ellipse cx="36" cy="14" rx="20" ry="7" fill="none" stroke="{colors[-1][2]}" stroke-width="2.5"/>\n'
+
+
+# Face, edge and marks by worth, from 1 in steps of ten. After four steps the colours grow richer.
+WORTH = [CHIPS['white'], CHIPS['green'], CHIPS['red'], CHIPS['blue'],
+         CHIPS['black'], CHIPS['violet'], ('#e8873a', '#b35f1d', IVORY), ('#e0bb6a', '#a8822f', '#3a2c0c'),
+         ('#e06fa4', '#a94676', IVORY), ('#45bfc4', '#278a8f', IVORY), ('#7a2430', '#4f141d', '#e0bb6a'),
+         ('#cfd6dc', '#8d979f', '#1b2421')]
+
+
+def lying_chip(face, edge, marks):
+    """Seen from the player's chair, 60 x 50, for piles."""
+    rim = 'M1 21v7a29 21 0 0 0 58 0v-7Z'
+    return (f'<path d="{rim}" fill="{edge}" stroke="#000" stroke-opacity="0.35" stroke-width="1.5"/>\n'
+            f'<path d="M1 24.5a29 21 0 0 0 58 0" fill="none" stroke="{marks}" stroke-width="6" '
+            f'stroke-dasharray="0 8 9 14 17 14 9 9" opacity="0.85"/>\n'
+            f'<g transform="translate(-1 -1.4) scale(0.969 0.7)">\n{chip(face, edge, marks)}</g>\n')
+
+
+def halo(color, strength, down=0):
+    """A soft edge around a card, on a sheet that is 12 larger on every side."""
+    return ''.join(f'<rect x="{12 - grow}" y="{12 - grow + down}" width="{WIDTH + 2 * grow}" '
+                   f'height="{HEIGHT + 2 * grow}" rx="{10 + grow}" fill="none" stroke="{color}" stroke-width="1.1" '
+                   f'opacity="{strength * (1 - (grow + down) / 12) ** 2:.3f}"/>\n' for grow in range(-down, 12 - down))
+
+
+def outline(color):
+    return halo(color, 0.7) + (f'<rect x="11" y="11" width="{WIDTH + 2}" height="{HEIGHT + 2}" rx="11" fill="none" '
+                               f'stroke="{color}" stroke-width="4"/>\n')
+
+
+def bingo_cell(shape, rank, color):
+    return (f'<rect width="64" height="44" rx="8" fill="{IVORY}"/>\n'
+            + letters(rank, 20 - width_of(rank, 29) / 2, 32.5, 29, color) + suit(shape, 38, 11, 22, color))
 
 
 def table(width, height):
@@ -336,6 +374,17 @@ for shape, color in TWO_COLORS.items():
 for name, colors in CHIPS.items():
     write('chips', name, chip(*colors), 64, 64)
 write('chips', 'stack', stack([CHIPS[name] for name in ('green', 'white', 'red', 'white')]), 72, 72)
+for unit, colors in enumerate(WORTH):
+    write('chips', f'chip_{unit // 4 + 1}_{unit % 4 + 1}', lying_chip(*colors), 60, 50)
+write('chips', 'chip_bbc', lying_chip(IVORY, '#3fa06b', '#3fa06b'), 60, 50)
+write('chips', 'chip_shadow', '<ellipse cx="30" cy="28" rx="30" ry="22" fill="#000" opacity="0.3"/>\n', 60, 50)
+for name, drawn in (('shadow', halo('#000', 0.5, 2)), ('card_effect', outline('#f0c85e')),
+                    ('card_effect2', outline('#5aaee3')), ('bingo_cardlight', outline('#b99cf2'))):
+    write('card-marks', name, drawn, WIDTH + 24, HEIGHT + 24)
+write('card-marks', 'shade', f'<rect width="{WIDTH}" height="{HEIGHT}" rx="10" fill="#06100d" opacity="0.58"/>\n')
+for shape in SUITS:
+    for rank_name, rank in RANKS.items():
+        write('bingo', f'{shape}_{rank_name}', bingo_cell(shape, rank, TWO_COLORS[shape]), 64, 44)
 write('tables', 'upright', table(612, 764), 612, 764)
 write('tables', 'wide', table(960, 500), 960, 500)
 for number, feature in enumerate(FEATURES):

@@ -1,0 +1,7 @@
+#include "table/chips/chip_down_button.h"
+
+namespace table {
+
+void ChipDownButton::SetDisable(bool isDisable) { SetDisabledLook(isDisable); }
+
+}  // namespace table

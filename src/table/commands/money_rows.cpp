@@ -1,0 +1,206 @@
+// The player's money at a table: buying in, wins and losses, time chips and limits.
+#include "app/account/account_manager.h"
+#include "app/sound/sound_manager.h"
+#include "app/text/program.h"
+#include "commands/lobby/limits.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/tournament/registration.h"
+#include "platform_sdk/services/gps_manager.h"
+#include "platform_sdk/services/tracking_manager.h"
+#include "table/commands/table_rows.h"
+#include "table/model/pc_tables.h"
+#include "ui/openers/rewards.h"
+
+namespace table {
+namespace {
+
+using namespace packets;
+using namespace TableCommonFuction;
+using orvane::TrackingManager;
+using Code = _e_gcs_err_t;
+
+constexpr int kBuyInSound = 21;
+constexpr int64 kBigWin = 30'000'000'000;
+
+// --- Buying in
+
+void OnBuyInWanted(const Stage& stage, const P_Buyin_CMD& info) {
+    if (stage.AreAmounts({info.min, info.max, std::max<int64>(info.ratholingChip, 0)}))
+        AskForBuyIn(*stage.table, info);
+}
+
+// While steps wait, the screen is behind the server, and a waiting result would add its win to this stack a
+// second time. So the stack then waits its turn too.
+void TakeNewStack(const Stage& stage, int32 seat, const P_Buyin_RES& reply) {
+    const auto sequencer = stage.view->_fxController;
+    if (sequencer->IsResting()) return stage.SetStack(seat, reply._long_userChip);
+    if (reply._long_usedCurrency == 0) return;  // the chips come after the hand, with a push of their own
+    const auto stack = std::make_shared<P_Buyin_INFO>();
+    stack->seat = int8(seat);
+    stack->userChip = reply._long_userChip;
+    sequencer->Push_P_Buyin_INFO(stack, stage.gcKey);
+}
+
+// It was taken ahead of the waiting steps. If it stayed until their end, the menu would ask things for it.
+void GiveSeatBack(const Stage& stage, const SeatInfo& seat) {
+    stage.view->RemoveSeat(seat.mDisplaySeatIndex);
+    stage.chips->ArrangeBettingChips(stage.table);
+    stage.input->Show(false);
+}
+
+void OnBoughtIn(const Stage& stage, const P_Buyin_RES& reply) {
+    app::SoundManager::Instance()->PlaySound(kBuyInSound);
+    RequestBalance(true);
+    const SeatPtr seat = stage.table->GetMySeatInfo();
+    if (seat) TakeNewStack(stage, seat->mRealSeatIndex, reply);
+    const bool gives_up = seat && !seat->mIsInPlay && reply._enum_buyinTy == _e_buyin_t::cancel;
+    if (gives_up && !stage.view->_fxController->IsResting()) GiveSeatBack(stage, *seat);
+    if (app::ThisRun::count_RingGameRound == 0) TrackingManager::Tracking_Game_Sit();
+}
+
+// --- The requests that wait for the check of the player's limits. The record holds what the player chose.
+
+void BuyChips(const TableInfo& table) {
+    P_Buyin_REQ request;
+    request._byte_buyinTy = _e_buyin_t::buyin;
+    request._long_buyinCurrency = table.mBuyinCurrencyValue;
+    request._long_curCurrency = table.mCurrentCurrencyValue;
+    session::SendTo(table.mGCKey, request);
+}
+
+void RegisterAtTable(const TableInfo& table) {
+    P_Registration_REQ request;
+    request.tournament_id = table.mTourIndex;
+    request.table_no = int32(table.mNumber);
+    request._cnt = table.mDoubbleBuyin;
+    request._ticket = table.mUseTicket;
+    if (table.mGpsType == _e_gps::gps) {
+        const auto place = orvane::GPSManager::Instance();
+        request.gps = {_e_gps::gps, place->latitude, place->longititude};
+    }
+    session::SendTo(table.mGCKey, request);
+}
+
+void Register(const TableInfo& table) {
+    const auto send = [&](auto request) {
+        request.tournament_id = table.mTourIndex;
+        request.relay_gc_key = table.mGCKey;
+        session::Send(request);
+    };
+    if (table.mTourType == tour::_e_tour_type::mtt_game) {
+        P_MTT_Registration_REQ request;
+        request._cnt = table.mDoubbleBuyin;
+        request._ticket = table.mUseTicket;
+        send(request);
+    } else if (IsTableCurrencyPokerChip(table)) {
+        P_MTT_Registration_Poker_Chip_REQ request;
+        request.cnt = table.mDoubbleBuyin;
+        request.ticket = table.mUseTicket;
+        send(request);
+    } else {
+        RegisterAtTable(table);
+    }
+}
+
+void Rebuy(const TableInfo& table) {
+    P_TGM_Rebuy_REQ request;
+    request.rebuy_ty = table.mTourRebuyType;
+    session::SendTo(table.mGCKey, request);
+}
+
+void AddOn(const TableInfo& table) {
+    P_TGM_Addon_REQ request;
+    request._type = table.mTourAddOnType;
+    session::SendTo(table.mGCKey, request);
+}
+
+void TakeSeat(const TableInfo& table) {
+    P_Seat_REQ request;
+    request._byte_isAdd = 1;
+    request._byte_seatIdx = int8(table.mDisplaySeatIndex);
+    request._byte_actSeatState = _e_seat_state_t::SD_SITDOWN;
+    session::SendTo(table.mGCKey, request);
+}
+
+void SendCheckedRequest(const P_Buyin_Other_Limite_Check_RES& reply, int64 gcKey) {
+    const TablePtr table = GetTableInfo(gcKey);
+    if (!table) return;
+    switch (reply.other_limite_type) {
+        case _e_other_limite_type::buyin_req:
+            return table->IsTounament() ? Register(*table) : BuyChips(*table);
+        case _e_other_limite_type::rebuy_req:
+            return Rebuy(*table);
+        case _e_other_limite_type::addon_req:
+            return AddOn(*table);
+        case _e_other_limite_type::seat_req:
+            return TakeSeat(*table);
+        default:
+            return;
+    }
+}
+
+// --- Wins and losses
+
+void UpdateWinLoss(const Stage& stage, const P_Win_Loss_Update_INFO& info) {
+    const SeatPtr seat = stage.table->GetMySeatInfo();
+    if (!seat || seat->IsEmpty() || !stage.AreAmounts({info.sumBuyinChip})) return;
+    seat->mUserInfo->_totalBuyIn = info.sumBuyinChip;
+    seat->mUserInfo->_winLoss = info.winLossChip;
+    if (info.winLossChip > 0) RefreshMenus(stage);
+    if (info.winLossChip == -info.sumBuyinChip) TrackingManager::Tracking_first_allin_or_allin();
+    // The servers mark the free channel's tables only by this word in their name.
+    if (info.winLossChip >= kBigWin && stage.table->mName.find("자유") != std::string::npos)
+        TrackingManager::Tracking_free_channel_bigwing();
+}
+
+// The offer for a player who has gone broke must not give the result away: the result's step shows it.
+void OfferAllinReward(std::shared_ptr<const P_Allin_Reward_Info> info, int64 gcKey) {
+    auto& held = app::DataManager::Instance()->IngameAllinMoneyInfo;
+    const auto sequencer = GetFXController(gcKey);
+    if (!PcLobby && !sequencer) return;
+    if (sequencer && sequencer->GetState() == FXController::FXState::Rusult) {
+        held = std::move(info);
+        return;
+    }
+    if (PcLobby) PcLobby->FocusLobby();
+    ui::ShowAllinMoneyPopup(info->type, info->balance, info->nickname, info->product_num,
+                            info->product_expire_dt, info->allin_guard, gcKey);
+    held = nullptr;
+}
+
+// --- Time chips
+
+void SpendTimeChip(const P_Time_Chip_Use_RES& reply, int64 gcKey) {
+    app::AccountManager::Instance()->SetCurrency(_e_currency::time_chip, reply.after_time_chip,
+                                                 int32(reply.time_chip_seq));
+    if (const TablePtr table = GetTableInfo(gcKey))
+        table->mTimeChipInfo.SetCount(reply.ingame_time_chip_count, reply.charge_remain_time_count);
+}
+
+// Another table has spent the last one, so the button shows too many.
+void RedrawTimeChips(const P_Time_Chip_Use_RES& reply, int64 gcKey) {
+    const TablePtr table = GetTableInfo(gcKey);
+    if (table && reply.errCd == Code::time_chip_lack) table->mTimeChipInfo.Announce();
+}
+
+void AskForTimeChips(const P_Time_Chip_Use_RES& reply) {
+    P_Get_Balance_REQ request;
+    request.currency = _e_currency::time_chip;
+    if (reply.errCd == Code::no_error) session::Send(request);
+}
+
+const Rows rows{
+    For<P_Buyin_CMD>().Does(AtTable(OnBuyInWanted)),
+    For<P_Buyin_RES>()
+        .On(Code::buyin_overflow_chip, ShowAddChipsCancelled)
+        .On(Code::buyin_cant_add, ShowAddChipsCancelled)
+        .Does(AtTable(OnBoughtIn)),
+    For<P_Buyin_Other_Limite_Check_RES>().On(Code::no_error_value_1).Does(SendCheckedRequest),
+    For<P_Win_Loss_Update_INFO>().Does(AtTable(UpdateWinLoss)),
+    For<P_Allin_Reward_Info>().NotForWindow().Does(OfferAllinReward),
+    For<P_Loss_Limit_GS_INFO>().Does(commands::ShowLossLimit),
+    For<P_Time_Chip_Use_RES>().InLobby(AskForTimeChips).OnError(RedrawTimeChips).Does(SpendTimeChip),
+};
+
+}  // namespace
+}  // namespace table

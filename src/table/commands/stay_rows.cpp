@@ -1,0 +1,163 @@
+// The player's stay at a table: connecting, entering, moving on and leaving.
+#include "app/config/game_config.h"
+#include "app/text/program.h"
+#include "commands/command_manager.h"
+#include "net/packets/game/connection.h"
+#include "net/packets/lobby/ring/joining.h"
+#include "net/session/network_manager.h"
+#include "table/commands/table_rows.h"
+#include "table/model/pc_tables.h"
+#include "table/model/table_info_manager.h"
+#include "table/model/table_window.h"
+
+namespace table {
+namespace {
+
+using namespace packets;
+using namespace TableCommonFuction;
+
+session::RelaySessions& Sessions() { return session::NetworkManager::Instance()->tables; }
+
+void EndSession(int64 gcKey) {
+    Sessions().req_relay_disconnect(gcKey);
+    if (GetTableInfo(gcKey)) session::TableViews->CloseTableView(gcKey);
+}
+
+// --- Connecting
+
+// The container must exist first: the connect reply's own command is pushed into it.
+void AddContainers(const P_Connect_RES&, int64 gcKey) {
+    commands::CommandManager::Instance()->AddGSCommandContainer(gcKey);
+    if (PcLobby) PcLobby->AddCommandContainer(gcKey);
+}
+
+void OpenRejoinedWindows() {
+    if (PcLobby->mTotalLockListCount == std::ssize(PcLobby->mLockList)) PcLobby->ProcessLockList();
+}
+
+void OpenWindow(const P_Connect_RES&, int64 gcKey) {
+    if (!PcLobby) return;
+    if (PcLobby->mTotalLockListCount < 1) return PcLobby->ExcuteTableProcess(gcKey);
+    if (std::ranges::count(PcLobby->mLockList, gcKey) == 0) PcLobby->mLockList.push_back(gcKey);
+    OpenRejoinedWindows();
+}
+
+// The other tables of a rejoin don't wait for this one.
+void OnConnectRefused(const P_Connect_RES&, int64 gcKey) {
+    EndSession(gcKey);
+    if (!PcLobby || PcLobby->mTotalLockListCount < 1) return;
+    --PcLobby->mTotalLockListCount;
+    OpenRejoinedWindows();
+}
+
+// --- Entering. The options make the table's view, and with it the sequencer. Until then, the packets are
+// applied here.
+
+void ReleaseSlot(int64 gcKey) { TableInfoManager::Instance()->RemoveReserveTableIndex(int32(gcKey)); }
+
+void NoteArrival(const P_Table_Enter_Start_INFO& info, int64 gcKey) {
+    commands::HideWait();
+    ReleaseSlot(gcKey);
+    AddTournamentTable(info.tournament_id, gcKey, info.table_no);
+}
+
+void NoteArrivalInLobby(const P_Table_Enter_Start_INFO& info, int64 gcKey) {
+    NoteArrival(info, gcKey);
+    if (PcLobby) PcLobby->AddTableInfo(gcKey, info.tournament_id, info.table_no);
+    UpdateTournamentInfoPopup(true);
+}
+
+void Enter(std::shared_ptr<const P_Table_Enter_Start_INFO> info, int64 gcKey) {
+    if (const auto sequencer = GetFXController(gcKey))
+        return sequencer->Push_P_Table_Enter_Start_INFO(info, gcKey);
+    EnterTable(*info, gcKey);
+}
+
+void NoteOptionsInLobby(const P_Option_INFO& info, int64 gcKey) {
+    AddTournamentOptions(gcKey, info);
+    if (PcLobby) PcLobby->AddSiNumber(gcKey, info.si_no);
+}
+
+void TakeOptions(std::shared_ptr<const P_Option_INFO> info, int64 gcKey) {
+    if (const auto sequencer = GetFXController(gcKey))
+        sequencer->Push_P_Option_INFO(info, gcKey);
+    else if (const TablePtr table = GetTableInfo(gcKey))
+        ApplyTableOptions(table, *info);
+    if (!Window) AddTournamentOptions(gcKey, *info);
+}
+
+void NoteEntered(const P_Table_Enter_Complete_INFO&, int64 gcKey) { ReleaseSlot(gcKey); }
+
+void CompleteEntry(std::shared_ptr<const P_Table_Enter_Complete_INFO> info, int64 gcKey) {
+    if (const auto sequencer = GetFXController(gcKey))
+        return sequencer->Push_P_Table_Enter_Complete_INFO(info, gcKey);
+    if (Window) Window->RefreshWindowTitle();
+    const TablePtr table = GetTableInfo(gcKey);
+    if (table) RememberMainItemOrder(*table);
+    if (Failed(info->_enum_errCd, "Cmd_P_Table_Enter_Complete_INFO") && !table) EndSession(gcKey);
+}
+
+void SetHistoryLimit(const P_Play_Option_INFO& info) {
+    app::GameConfig::Current().handHistoryMaxCount = info.handHistoryMaxStageCnt;
+}
+
+// What piled up while the program was in the background is past: the whole table follows this reply. A
+// tournament's backlog is played, since it may hold a move or the player's result.
+void SkipBacklog(const Stage& stage, const P_App_GS_Front_RES&) {
+    if (!stage.table->IsTounament()) stage.view->_fxController->ResetFx();
+}
+
+// --- Leaving
+
+void DropQueuedSteps(const P_Table_Leave_Complete_INFO&, int64 gcKey) {
+    if (const auto sequencer = GetFXController(gcKey)) sequencer->Clear();
+}
+
+void Close(const P_Close_RES&, int64 gcKey) {
+    Sessions().RemoveTableDataInfo(gcKey);
+    RemovePlayerPref_ReserveMoveTable(gcKey);
+    app::ThisRun::count_RingGameRound = 0;
+    EndSession(gcKey);
+}
+
+// When the old session has ended, the session opens one with the address that is stored here.
+void Move(const P_RingGame_Table_Move_GS_Info_RES& reply) {
+    const int64 gcKey = reply.relay_client_key;
+    if (const auto sequencer = GetFXController(gcKey)) sequencer->ResetFx();
+    session::TableDataInfo* next = Window ? nullptr : Sessions().GetTableDataInfo(gcKey);
+    if (!next) return;
+    next->_ip = reply.ip;
+    next->_port = reply.port;
+    next->_tableNumber = reply.table_no;
+    next->_gameOption = uint32(reply.gameOptinNo);
+    Sessions().req_relay_disconnect(gcKey);
+    if (auto* windows = commands::PcWindows::OfLobby()) windows->Send(reply, gcKey);
+}
+
+// The player stays. Without this, leaving the table later would be taken for the move.
+void CancelMove(const P_RingGame_Table_Move_GS_Info_RES& reply) {
+    Sessions().RemoveTableDataInfo(reply.relay_client_key);
+    CancelMoveToast(reply.relay_client_key);
+}
+
+const Rows rows{
+    For<P_Connect_RES>().NotForWindow().AtOnce(AddContainers).OnError(OnConnectRefused).Does(OpenWindow),
+    For<P_Login_INFO>().NotForWindow().OnError([](const P_Login_INFO&, int64 gcKey) { EndSession(gcKey); }),
+
+    For<P_Table_Enter_Start_INFO>().InLobby(NoteArrivalInLobby).Does(NoteArrival).Does(Enter),
+    For<P_Option_INFO>().InLobby(NoteOptionsInLobby).Does(TakeOptions),
+    For<P_Table_Enter_Complete_INFO>()
+        .InLobby(NoteEntered)
+        .IgnoresErrors()
+        .Does(NoteEntered)
+        .Does(CompleteEntry),
+    For<P_Play_Option_INFO>().Does(SetHistoryLimit),
+    For<P_App_GS_Front_RES>().Does(AtTable(SkipBacklog)),
+
+    For<P_Table_Leave_Complete_INFO>().Does(DropQueuedSteps),
+    For<P_Close_RES>().NotForWindow().First([] { UpdateTournamentInfoPopup(true); }).Does(Close),
+    For<P_RingGame_Table_Move_GS_Info_RES>().OnError(CancelMove).Does(Move),
+};
+
+}  // namespace
+}  // namespace table

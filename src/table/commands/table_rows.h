@@ -1,0 +1,62 @@
+// What the rows of the table's commands share. For the files of this folder only.
+#pragma once
+
+#include "commands/boxes.h"
+#include "commands/command_row.h"
+#include "table/commands/open_ends.h"
+#include "table/modes/streaming_table_panel.h"
+#include "table/sequencer/stage.h"
+#include "table/view/table_lookups.h"
+
+namespace table {
+
+using commands::For;
+using commands::Rows;
+
+template <class P>
+const char* CommandName() {
+    static const std::string name = session::On<P>().CommandName();
+    return name.c_str();
+}
+
+// Work that hands the packet to the table's sequencer.
+template <class P>
+auto Push(void (NHPLOFXController::*entry)(std::shared_ptr<const P>, int64)) {
+    return [entry](std::shared_ptr<const P> info, int64 gcKey) {
+        const auto sequencer = TableCommonFuction::GetFXController(gcKey);
+        if (!sequencer) return TableCommonFuction::ReportMissing(CommandName<P>(), "FxController");
+        ((*sequencer).*entry)(std::move(info), gcKey);
+    };
+}
+
+// A row whose work begins with that.
+template <class P>
+commands::RowOf<P> Queued(void (NHPLOFXController::*entry)(std::shared_ptr<const P>, int64)) {
+    return For<P>().IgnoresErrors().Does(Push(entry));  // a code in the packet is the step's to look at
+}
+
+// At once, unless table data still waits in the sequencer: that is older, and would undo the work.
+void AfterTableData(int64 gcKey, std::function<void()> work);
+
+// Work that is done at once on an open table. Without its record or a part of its view, that is reported and
+// the packet is dropped.
+template <class P>
+auto AtTable(void (*work)(const Stage&, const P&)) {
+    return [work](std::shared_ptr<const P> info, int64 gcKey) {
+        AfterTableData(gcKey, [=] {
+            const Stage stage(CommandName<P>(), gcKey, info, 0);
+            if (stage.HasRecord() && stage.HasView()) work(stage, *info);
+        });
+    };
+}
+
+// A line over the table, for so many seconds.
+void ShowNotice(int64 gcKey, const char* term, float seconds);
+// The menu and the add-chips button follow the player's seat and stack.
+void RefreshMenus(const Stage& stage);
+// Asking for another table schedules the toast that says the move is done.
+void CancelMoveToast(int64 gcKey);
+// In the PC program's lobby process, for its views of the player's tables while the player streams.
+void EmitStreamingState(int64 gcKey, LiveHandState state, bool isAddAction = false);
+
+}  // namespace table

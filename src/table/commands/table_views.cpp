@@ -1,0 +1,79 @@
+// What the session asks of the tables' screens.
+#include "net/session/session_host.h"
+#include "table/commands/table_rows.h"
+#include "table/model/table_info_manager.h"
+#include "table/model/table_window.h"
+#include "table/view/game_table_controller.h"
+#include "ui/popup/popup_controller.h"
+
+namespace table {
+namespace {
+
+using namespace TableCommonFuction;
+
+constexpr double kMoveTime = 2;  // seconds for which the screen is dark
+
+std::string MoveToastName(int64 gcKey) { return fmt::format("table {} has moved", gcKey); }
+
+void TellMoved() {
+    ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("common_setting_movetable_done"), 2,
+                                                 app::Toast::Icon::Check);
+}
+
+// A table's window has its own streaming panel; the lobby process shows all tables.
+void SetLiveState(int64 gcKey, LiveHandState state) {
+    if (!Window) return EmitStreamingState(gcKey, state);
+    const auto panel = GetStreamingTablePanel(gcKey);
+    if (panel && IsStreaming()) panel->SetState(state, true);
+}
+
+class TableViews final : public session::TableViewHost {
+public:
+    TableViews() { session::TableViews.Set(this); }
+
+    bool ShowsResult(int64 gcKey) override {
+        using namespace ui::PopupType;
+        const auto popups = GetTablePopupController(gcKey);
+        return popups && (popups->IsShowPopup(TournamentResult) || popups->IsShowPopup(TournamentFinish) ||
+                          popups->IsShowPopup(SpinAndGoResult));
+    }
+
+    // The record goes also when its view was never made. The next table with this key must not inherit a
+    // wish to move.
+    void CloseTableView(int64 gcKey) override {
+        RemovePlayerPref_ReserveMoveTable(gcKey);
+        if (const auto tables = GetGameTableController()) tables->RemoveGameTable(int32(gcKey));
+        TableInfoManager::Instance()->RemoveTableInfo(int32(gcKey));
+    }
+
+    void OnTableMove(int64 gcKey) override {
+        RemovePlayerPref_ReserveMoveTable(gcKey);
+        const auto popups = GetTablePopupController(gcKey);
+        if (!popups) return;
+        popups->CloseAllPopup();
+        const auto screen = ui::PopupManager::Instance()->GetPopupController();
+        if (!screen) return;
+        screen->FadeAuto(kMoveTime);
+        screen->After(kMoveTime, TellMoved, engine::CallClock::Game, MoveToastName(gcKey));
+    }
+
+    void OnFolded(int64 gcKey) override { SetLiveState(gcKey, LiveHandState::Wait); }
+
+    void OnHandShown(int64 gcKey) override {
+        RemoveStreamedCards(gcKey);
+        if (const TablePtr table = GetTableInfo(gcKey))
+            SetLiveState(gcKey, table->IsMyPlayerInTable() ? LiveHandState::StageEnd : LiveHandState::View);
+    }
+};
+
+TableViews views;
+const studio::Receiver receiver(session::TableViews);
+
+}  // namespace
+
+void CancelMoveToast(int64 gcKey) {
+    if (const auto screen = ui::PopupManager::Instance()->GetPopupController())
+        screen->CancelCalls(MoveToastName(gcKey));
+}
+
+}  // namespace table

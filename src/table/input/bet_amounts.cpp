@@ -1,0 +1,133 @@
+#include "table/input/bet_amounts.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/content/terms.h"
+#include "engine/data/text_pattern.h"
+
+namespace table {
+namespace {
+
+using app::eNumericPad;
+using engine::Terms;
+
+// Stacks times billions don't fit 64 bits.
+__extension__ using Wide = __int128;
+
+int64_t Narrow(Wide amount, int64_t most = INT64_MAX) {
+    return int64_t(std::clamp<Wide>(amount, 0, std::max<int64_t>(most, 0)));
+}
+
+// With the factor as the decimal number that it stands for: 2.3 times 100 is 230, not 229.
+int64_t Times(int64_t amount, double factor, int divisor = 1) {
+    constexpr int kDigits = 10'000;
+    return Narrow(Wide(amount) * std::llround(factor * kDigits) / (kDigits * divisor));
+}
+
+bool Affordable(int64_t amount, const BetRange& range) {
+    return amount >= range.min && amount <= range.stack;
+}
+
+PresetOffer PartOfPot(std::string caption, int64_t amount, const BetRange& range) {
+    return {std::move(caption), amount ? amount : range.max, Affordable(amount, range)};
+}
+
+Wide Typed(eNumericPad key, Wide amount, int64_t unit) {
+    switch (key) {
+        case eNumericPad::Number0:
+            return amount * 10;
+        case eNumericPad::Number00:
+            return amount * 100;
+        case eNumericPad::NumberK:
+            return amount * 1'000;
+        case eNumericPad::NumberM:
+            return amount * 1'000'000;
+        case eNumericPad::NumberB:
+            return amount * 1'000'000'000;
+        case eNumericPad::BackSpace:
+            return amount / unit / 10 * unit;
+        default:
+            return key >= eNumericPad::Number1 && key <= eNumericPad::Number9
+                       ? amount * 10 + Wide(unit) * int(key)
+                       : amount;
+    }
+}
+
+}  // namespace
+
+int BetRange::Percent(int64_t amount) const {
+    return min == max || max <= 0 ? 0 : int(Narrow(Wide(amount) * 100 / max, 100));
+}
+
+PresetOffer Offer(app::PreFlopBet preset, const BetRange& range) {
+    using enum app::PreFlopBetType;
+    if (preset.type == Min) return {Terms::Text("common_min"), range.min};
+    if (preset.type == Pot) return {Terms::Text("common_pot"), range.pot ? range.pot : range.max};
+    if (preset.type == Max) return {Terms::Text("common_max"), range.AllIn()};
+    const int64_t amount = Times(range.big_blind, preset.amount);
+    return {engine::FillText("{0:#,0.#} {1}", double(preset.amount), Terms::Text("common_bb")), amount,
+            Affordable(amount, range)};
+}
+
+PresetOffer Offer(app::PostFlopBet preset, const BetRange& range) {
+    using enum app::PostFlopBetType;
+    switch (preset.type) {
+        case PotOneThird:
+            return PartOfPot("1/3", Times(range.pot, 1, 3), range);
+        case PotOneSecond:
+            return PartOfPot("1/2", Times(range.pot, 1, 2), range);
+        case PotTwoThird:
+            return PartOfPot("2/3", Times(range.pot, 2, 3), range);
+        case PotThreeFourth:
+            return PartOfPot("3/4", Times(range.pot, 3, 4), range);
+        case PercentOfPot:
+            return PartOfPot(engine::FillText("{0:F0}%", double(preset.amount)),
+                             Times(range.pot, preset.amount, 100), range);
+        case Pot:
+            return PartOfPot(Terms::Text("common_pot"), range.pot, range);
+        case Max:
+            return {Terms::Text("common_max"), range.AllIn()};
+        default:
+            return {Terms::Text("common_min"), range.min};
+    }
+}
+
+int64_t AmountAt(double position, int64_t min, int64_t max, int64_t step) {
+    if (position <= 0) return min;
+    if (position >= 1) return max;
+    constexpr int kPlaces = 10'000'000;
+    const int64_t amount = Narrow(min + (Wide(max) - min) * std::llround(position * kPlaces) / kPlaces);
+    return step > 0 ? amount / step * step : amount;
+}
+
+double PositionOf(int64_t amount, int64_t min, int64_t max) {
+    return max > min ? std::clamp((double(amount) - double(min)) / (double(max) - double(min)), 0.0, 1.0) : 0;
+}
+
+int64_t AmountEntry::Press(eNumericPad key, int64_t amount, int64_t max, int64_t unit, bool big_blinds) {
+    using enum eInputDecimalState;
+    eInputDecimalState& state = mInputDecimalState;
+    amount = std::max<int64_t>(amount, 0);
+    if (key == eNumericPad::Clear || unit <= 0) {
+        state = Numeric;
+        return 0;
+    }
+    if (!big_blinds) state = Numeric;  // the table may have gone back to chips in mid-entry
+
+    if (state == Numeric) {
+        if (big_blinds && key == eNumericPad::NumberDot) state = Decimal;
+        if (big_blinds && key >= eNumericPad::NumberK && key <= eNumericPad::NumberB) return amount;
+        return Narrow(Typed(key, amount, unit), max);
+    }
+    if (key == eNumericPad::BackSpace) {
+        const bool had_digit = state == MaxDecimal;
+        state = had_digit ? Decimal : Numeric;
+        return had_digit ? amount / unit * unit : amount;
+    }
+    if (state == MaxDecimal || key < eNumericPad::Number1 || key > eNumericPad::Number9) return amount;
+    state = MaxDecimal;
+    return Narrow(Wide(amount) + unit / 10 * int(key), max);
+}
+
+}  // namespace table

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <array>
+
+#include "engine/ui/slider.h"
+#include "table/input/bet_amounts.h"
+#include "table/input/input_part.h"
+#include "table/input/numeric_pad.h"
+
+namespace table {
+
+// Where the amount of a bet or raise is chosen: by preset, slider, steps, wheel or keypad. It sends nothing;
+// the action controls ask it for the amount.
+class BettingControls : public InputPart {
+public:
+    // Opens at the least that the turn allows.
+    void Set(const packets::P_Select_CMD& turn);
+    void Reset();
+    void UpdateUI(bool isUpateBettingValue = true);
+
+    int64 BettingValue() const { return mBettingValue; }
+    std::string BettingValueString() const;        // with all digits
+    std::string BettingValueSimpleString() const;  // short, for captions
+    const BetRange& Range() const { return range_; }
+    engine::Event<> OnChangedBettingValue;
+
+    // Cut to the maximum. An amount below the minimum stays, so that typing can go on.
+    void SetBettingValue(int64 betValue);
+    void SetClickBetButton(int index);
+    void SetBettingAllIn() { Choose(range_.AllIn()); }
+    void SetSliderValueByDelta(int delta);
+    void SetClickNumbericButton(app::eNumericPad key);
+    void SetClickShowNumericPad(bool isShow);
+
+    void OnCreated() override;
+    void OnHidden() override;
+
+private:
+    void Choose(int64 amount);
+    void FillPresets(const TableInfo& table);
+    void ShowPad(bool isShow);
+    void Redraw() { UpdateUI(); }
+    void OnChangedStackSlider(double position);
+    void OnClickBettingNumericBtn();
+    void OnClickCloseArea();
+    void OnWheel(float notches);
+    void OnEventInputNumeric(app::eNumericPad key);
+
+    std::vector<engine::Ref<engine::Button>> _betShortBtns;
+    std::vector<engine::Ref<engine::Text>> _betShortTexts;
+    engine::Ref<engine::Slider> _stackSlider;
+    engine::Ref<engine::Button> _stackPlusBtn, _stackMinusBtn;
+    engine::Ref<engine::Text> _bettingAmountText, _stackTitleText, _stackPercentText;
+    engine::Ref<engine::Object> _closeArea, _sliderRow, _padGround;
+    engine::Ref<NumericPad> _numericPad;
+
+    BetRange range_;
+    std::array<PresetOffer, 4> presets_;
+    AmountEntry entry_;
+    int64 mBettingValue = 0;
+    int64 mStackSliderUnitValue = 0;
+    bool mIsFirstInput = false;  // the next key replaces the amount
+
+    EXPOSE(BettingControls, _betShortBtns, _betShortTexts, _stackSlider, _stackPlusBtn, _stackMinusBtn,
+           _bettingAmountText, _stackTitleText, _stackPercentText, _closeArea, _sliderRow, _padGround,
+           _numericPad, SetClickBetButton, SetSliderValueByDelta, OnChangedStackSlider,
+           OnClickBettingNumericBtn, OnClickCloseArea)
+};
+
+}  // namespace table

@@ -1,0 +1,78 @@
+// The input panel's side of the keyboard.
+#include "table/input/nhplo_input_controller.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+#include "table/popups/betting_confirm_popup.h"
+#include "table/view/table_lookups.h"
+#include "table/view/table_popup_controller.h"
+
+namespace table {
+
+using app::HotKeyType;
+using enum packets::_e_select_flag;
+
+// Notices and the like have no ground: play goes on around them.
+bool NHPLOInputController::IsCovered() const {
+    const auto popups = TableCommonFuction::GetTablePopupController(mGCKey);
+    const auto last = popups ? popups->GetLastPopup() : nullptr;
+    return last && last->IsActive() && !last->IsClose() && last->GetObject().Find("objDontTouch");
+}
+
+void NHPLOInputController::OnHotKey(HotKeyType keyType) {
+    const auto current = TableInfoManager::Instance()->GetTableInfo();
+    if (current && current->mGCKey == mGCKey && !IsCovered() && _hotKeyGuideController->IsActive(keyType))
+        RunActionHotKey(keyType);
+}
+
+void NHPLOInputController::RunActionHotKey(HotKeyType keyType) {
+    const auto button = [&](packets::_e_select_flag flag) { return _actionControls->GetActionButton(flag); };
+    if (_reserveControls->IsActive()) {
+        if (keyType == HotKeyType::Fold && _reserveControls->IsShowFoldToAnyBet())
+            _reserveControls->OnClickFoldToAnyBetButton();
+        if (keyType == HotKeyType::Raise && _reserveControls->IsShowAllin())
+            _reserveControls->OnClickAllinButton();
+        return;
+    }
+    if (!_actionControls->IsActive()) return;
+    if (keyType == HotKeyType::Raise) return _actionControls->SendBettingValue();
+    if (keyType == HotKeyType::Fold && button(CO_BTN_FOLD)) return button(CO_BTN_FOLD)->Fold();
+    if (keyType == HotKeyType::CheckCall && button(CO_BTN_CALL)) return button(CO_BTN_CALL)->Call();
+    if (keyType == HotKeyType::CheckCall && button(CO_BTN_CHECK)) return button(CO_BTN_CHECK)->Check();
+
+    if (!_bettingControls->IsActive()) return;
+    switch (keyType) {
+        case HotKeyType::BettingButton1:
+        case HotKeyType::BettingButton2:
+        case HotKeyType::BettingButton3:
+        case HotKeyType::BettingButton4:
+            return _bettingControls->SetClickBetButton(int(keyType) - int(HotKeyType::BettingButton1));
+        case HotKeyType::Allin:
+            return _bettingControls->SetBettingAllIn();
+        case HotKeyType::BettingPlus:
+            return _bettingControls->SetSliderValueByDelta(1);
+        case HotKeyType::BettingMinus:
+            return _bettingControls->SetSliderValueByDelta(-1);
+        case HotKeyType::InputFocus:
+            return SendAfterConfirmation();
+        default:
+            return;
+    }
+}
+
+void NHPLOInputController::SendAfterConfirmation() {
+    const TablePtr table = TableCommonFuction::GetTableInfo(mGCKey);
+    const SelectPtr turn = _actionControls->GetInfo();
+    if (!table || IsAnswered(turn)) return;
+    if (!BettingConfirmPopup::IsWanted(table->mSiNumber)) return _actionControls->SendBettingValue();
+
+    // The question must name the amount that will be sent.
+    _bettingControls->SetBettingValue(_bettingControls->Range().Bound(_bettingControls->BettingValue()));
+    const auto send = [actions = _actionControls, turn] {
+        if (actions && actions->GetInfo() == turn) actions->SendBettingValue();
+    };
+    if (const auto popups = TableCommonFuction::GetTablePopupController(mGCKey))
+        popups->ShowBettingConfirmPopup(mGCKey, _bettingControls->BettingValueSimpleString(), send, {});
+}
+
+}  // namespace table

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/ui/toggle.h"
+#include "table/input/input_part.h"
+
+namespace table {
+
+// What the player decides while others act: to fold (or check, where that is free), or to go all-in. The
+// choice stays armed while the controls are hidden.
+class ReserveControls : public InputPart {
+public:
+    void Set(packets::RevBtn_t flag, bool isShow);
+    void SetShowButtons(bool isShow);
+    void Reset();  // disarms
+
+    bool IsReserveAction() const { return IsCheckedFoldToAnyBet() || IsCheckedAllin(); }
+    bool IsCheckedFoldToAnyBet() const { return _toggleFoldToAnyBet->On(); }
+    bool IsCheckedAllin() const { return _toggleAllin->On(); }
+    bool IsShowFoldToAnyBet() const { return _toggleFoldToAnyBet->GetObject().ActiveInTree(); }
+    bool IsShowAllin() const { return _toggleAllin->GetObject().ActiveInTree(); }
+
+    // Sends the armed choice as the answer to that turn. False when nothing was sent.
+    bool RunSelectReq(int64 gcKey, const SelectPtr& data);
+
+    void OnClickFoldToAnyBetButton() { _toggleFoldToAnyBet->Set(!IsCheckedFoldToAnyBet()); }
+    void OnClickAllinButton() { _toggleAllin->Set(!IsCheckedAllin()); }
+
+private:
+    void OnValueChangedFoldToAnyBetToggle(bool isOn);
+    void OnValueChangedAllinToggle(bool isOn);
+
+    engine::Ref<engine::Toggle> _toggleFoldToAnyBet, _toggleAllin;
+    engine::Ref<engine::Text> _txtFoldToAnyBet;
+    EXPOSE(ReserveControls, _toggleFoldToAnyBet, _toggleAllin, _txtFoldToAnyBet,
+           OnValueChangedFoldToAnyBetToggle, OnValueChangedAllinToggle)
+};
+
+}  // namespace table

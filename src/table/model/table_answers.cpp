@@ -1,0 +1,52 @@
+// What the session, the settings and the popups, which stand below the tables, ask about them.
+#include "app/open_tables.h"
+#include "app/table_facts.h"
+#include "net/session/session_host.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+
+namespace table {
+namespace {
+
+using TableCommonFuction::GetTableInfo;
+
+class Slots final : public session::SlotHost {
+public:
+    Slots() { session::TableSlots.Set(this); }
+
+    int32 FreeSlot() const override { return Tables()->GetEmptyTableIndex(); }
+    void Reserve(int64 gc_key) override { Tables()->AddReserveTableIndex(int32(gc_key)); }
+    void Release(int64 gc_key) override { Tables()->RemoveReserveTableIndex(int32(gc_key)); }
+    bool IsOpen(int64 gc_key) const override { return GetTableInfo(gc_key) != nullptr; }
+    bool HasTournament(packets::_e_si_no game, int32 tournament) const override {
+        return Tables()->IsExistTourNumbur(game, tournament);
+    }
+    packets::List<int32> TableNumbers() const override { return Tables()->GetTableNumberList(); }
+    void Forget(int64 gc_key) override { Tables()->RemoveTableInfoByGCKey(gc_key); }
+    void ForgetAll() override { Tables()->ClearTableInfo(); }
+
+private:
+    static engine::Ref<TableInfoManager> Tables() { return TableInfoManager::Instance(); }
+};
+
+Slots slots;
+const studio::Receiver slots_receiver(session::TableSlots);
+
+const studio::Receiver check_opened(app::CheckOpenedTable, TableCommonFuction::CheckOpenedTable);
+const studio::Receiver empty_index(app::GetEmptyTableIndex, TableCommonFuction::GetEmptyTableIndex);
+
+const studio::Receiver facts(app::AskTable, [](int64 gc_key) -> std::optional<app::TableFacts> {
+    const TablePtr table = GetTableInfo(gc_key);
+    if (!table) return {};
+    return app::TableFacts{.gc_key = table->mGCKey,
+                           .game = table->mSiNumber,
+                           .tour_type = table->mTourType,
+                           .bounty = table->mTourIsBountyTounament,
+                           .seated = table->IsMyPlayerInTable(),
+                           .sits_out = table->mPcIsSitout,
+                           .sits_out_everywhere = table->mPcIsSitoutAllTable};
+});
+
+}  // namespace
+}  // namespace table

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "engine/core/event.h"
+#include "net/packets/game/hand_history.h"
+#include "net/packets/shared/enums.h"
+#include "studio/hook.h"
+#include "studio/singleton.h"
+#include "table/model/types.h"
+
+namespace table {
+
+// While the list of tables inside a table is open: that table's slot, which the next table takes over.
+inline studio::Hook<std::optional<int32>()> TableToReplace{"IngameTableList.TableToReplace"};
+
+// The open tables, and the slots that they take. A slot is taken from the moment its relay session is opened,
+// so that two tables opened one right after the other get different ones.
+class TableInfoManager : public studio::QNMonoSingleton<TableInfoManager> {
+public:
+    // Null where there is none. In a window of the PC program, which has one table, any key finds that.
+    TablePtr GetTableInfo() const;
+    TablePtr GetTableInfo(int32 index) const;
+    TablePtr GetTableInfoByGCKey(int64 gc_key) const;
+    TablePtr GetTableInfoByTableNumber(int32 number) const;
+    SeatPtr GetMySeatInfo(int64 gc_key) const;
+    int64 GetGCKeyByTourNumber(int32 tournament) const;  // 0 if none
+    int32 GetMySeatTableNumbur() const;                  // of a table where the player sits, or 0
+    int32 GetTableCount() const { return int32(tables_.size()); }
+    packets::List<int32> GetTableNumberList() const;
+
+    bool IsExistTableInfoByGCKey(int64 gc_key) const { return GetTableInfoByGCKey(gc_key) != nullptr; }
+    bool IsExistTableNumbur(int32 number) const { return GetTableInfoByTableNumber(number) != nullptr; }
+    bool IsExistTableNumbur(packets::_e_si_no game, int32 number) const;
+    bool IsExistTourNumbur(packets::_e_si_no game, int32 tournament) const;
+    bool IsEnterTournamentTable(int32 tournament) const;
+
+    bool IsExistTableFull() const;     // by open tables alone
+    bool IsTableFull() const;          // with those that are being opened
+    int32 GetEmptyTableIndex() const;  // -1 if there is none
+
+    void AddTableInfo(TablePtr table);      // one too many is ignored
+    int64 RemoveTableInfo(int32 index);  // answers its key, or -1
+    void RemoveTableInfoByGCKey(int64 gc_key);
+    void ClearTableInfo();  // the reserved slots too
+    engine::Event<> Changed;
+
+    void AddReserveTableIndex(int32 index);
+    void RemoveReserveTableIndex(int32 index) { std::erase(reserved_, index); }
+    void ClearReserveTableIndex() { reserved_.clear(); }
+    const std::vector<int32>& GetReserveTableIndexList() const { return reserved_; }
+
+    // The hands played at a table, oldest first. The PC program's lobby process keeps them for its windows.
+    const std::vector<packets::P_Hnd_Hst_Data>* GetHandHistoryList(int64 gc_key) const;
+    void AddHandHistoryList(int64 gc_key, const packets::P_Hnd_Hst_Data& hand);
+
+    // Tables that wait for the player, for those who have them come to the front by themselves.
+    void AddAutoFocusTable(int32 index);
+    void RemoveAutoFocusTable(int32 index) { std::erase(waiting_, index); }
+    int32 DequeueAutoFocusTable();  // the oldest, or -1
+    void ProcessAutoFocusTable();  // the oldest comes to the front
+    engine::Event<int32> ComesToFront;
+
+private:
+    using Test = std::function<bool(const TableInfo&)>;
+    TablePtr Find(const Test& test) const;
+
+    std::map<int32, TablePtr> tables_;  // by slot
+    std::vector<int32> reserved_;
+    std::map<int64, std::vector<packets::P_Hnd_Hst_Data>> hands_;
+    std::vector<int32> waiting_;
+};
+
+}  // namespace table

@@ -1,0 +1,86 @@
+#include "table/offers/chip_down_popup.h"
+
+#include "app/sound/sound_manager.h"
+#include "app/text/amounts.h"
+#include "engine/content/terms.h"
+#include "net/session/send.h"
+#include "table/model/table_info.h"
+#include "table/view/table_popup_controller.h"
+#include "ui/popup/popup_class.h"
+
+namespace table {
+namespace {
+
+const ui::PopupClass<ChipDownPopup> row(ui::PopupType::ChipDown);
+
+constexpr int kOpeningSound = 14;
+
+}  // namespace
+
+bool ChipDownPopup::Fill() {
+    const TablePtr table = Table();
+    if (!table) return false;
+    NoUseOnAosBack();
+    currency_ = Currency(table->mMoneyType);
+    mUserChipValue = Number("UserChips");
+    mBBValue = Number("BigBlind");
+    const int64 excess = mUserChipValue - Number("MaxBuyin");
+    mMinValue = excess > 0 ? mBBValue : 0;
+    mMaxValue = excess > 0 ? std::max(excess, mBBValue) : 0;
+
+    const auto blind = [&](const char* key) {
+        return app::DisplayChipUnitText(Number(key), currency_.Type());
+    };
+    _textBlind->Set(fmt::format("{} {} / {}", engine::Terms::Text("common_blind"), blind("SmallBlind"),
+                                blind("BigBlind")));
+    for (const auto& image : _imageMoneyType) currency_.SetIcon(image);
+    _textAvailableBalance->Set(currency_.Text(mUserChipValue));
+    _textMinBuyIn->Set(currency_.Text(mMinValue));
+    _textMaxBuyIn->Set(currency_.Text(mMaxValue));
+    _textNotice->GetObject().SetActive(excess <= 0);
+    _slider->SetInteractable(mMinValue != mMaxValue);
+    _toggleAutoChipDown->SetSilent(table->mAofIsAutoChipDown);
+    OnChangedAuto(table->mAofIsAutoChipDown);
+    SetAmountValue(mMinValue);
+    app::SoundManager::Instance()->PlaySound(kOpeningSound);
+    return true;
+}
+
+void ChipDownPopup::OnClosed() {
+    if (const auto popups = Controller()) popups->ClosePopup(ui::PopupType::NumericInputPopup);
+}
+
+// Between its ends the slider goes in whole big blinds.
+void ChipDownPopup::SetRate(double rate) {
+    const int64 amount = mMinValue + int64(double(mMaxValue - mMinValue) * rate);
+    SetAmountValue(rate >= 1 ? mMaxValue : mBBValue > 0 ? amount / mBBValue * mBBValue : amount);
+    if (mMinValue != mMaxValue) _slider->SetSilent(rate);
+}
+
+void ChipDownPopup::SetAmountValue(int64 amount) {
+    mAmountValue = std::clamp(amount, mMinValue, mMaxValue);
+    _slider->SetSilent(
+        mMinValue == mMaxValue ? 1 : double(mAmountValue - mMinValue) / double(mMaxValue - mMinValue));
+    _textAmountValue->Set(currency_.Text(mAmountValue));
+}
+
+void ChipDownPopup::OnClickNumberPad() {
+    Controller()->ShowNumericInputPopup(mGCKey, currency_.Type(), mMinValue, mMaxValue, mAmountValue,
+                                        mBBValue, mUserChipValue, [self = engine::Ref(this)](int64 amount) {
+                                            if (self) self->SetAmountValue(amount);
+                                        });
+}
+
+void ChipDownPopup::OnClickOk() {
+    const TablePtr table = Table();
+    const SeatPtr seat = MySeat();
+    if (!CloseAnswered()) return;
+    OnClosed();
+    if (table) table->mAofIsAutoChipDown = _toggleAutoChipDown->On();
+    if (!seat || mAmountValue <= 0 || seat->mUserInfo->_chips < mAmountValue) return;
+    packets::P_Chip_Down_Setting_REQ request;
+    request.setting_chip = mAmountValue;
+    session::SendTo(mGCKey, request);
+}
+
+}  // namespace table

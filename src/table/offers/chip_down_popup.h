@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/ui/image.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
+#include "table/popups/currency.h"
+#include "table/popups/table_popup_base.h"
+
+namespace table {
+
+// Takes chips off a stack that has grown above the table's largest buy-in, now or after every hand.
+class ChipDownPopup : public TablePopupBase {
+private:
+    bool Fill() override;
+    void OnClosed() override;
+    void SetAmountValue(int64 amount);
+    void SetRate(double rate);
+
+    void OnChangedAuto(bool on) { _goAutoChipdownDim->SetActive(on); }
+    void OnClickMin() { SetRate(0); }
+    void OnClickMax() { SetRate(1); }
+    void OnClickNumberPad();
+    void OnClickOk();
+
+    engine::Ref<engine::Text> _textBlind, _textAvailableBalance, _textMinBuyIn, _textMaxBuyIn,
+        _textAmountValue, _textNotice;
+    std::vector<engine::Ref<engine::Image>> _imageMoneyType;
+    engine::Ref<engine::Slider> _slider;
+    engine::Ref<engine::Toggle> _toggleAutoChipDown;
+    engine::Ref<engine::Object> _goAutoChipdownDim;
+
+    Currency currency_;
+    int64 mUserChipValue = 0;
+    int64 mMinValue = 0;  // both are 0 where nothing can be taken off
+    int64 mMaxValue = 0;
+    int64 mBBValue = 0;
+    int64 mAmountValue = 0;
+
+    EXPOSE(ChipDownPopup, _textBlind, _textAvailableBalance, _textMinBuyIn, _textMaxBuyIn, _textAmountValue,
+           _textNotice, _imageMoneyType, _slider, _toggleAutoChipDown, _goAutoChipdownDim, SetRate,
+           OnChangedAuto, OnClickMin, OnClickMax, OnClickNumberPad, OnClickOk)
+};
+
+}  // namespace table

@@ -1,0 +1,14 @@
+#include "table/offers/time_left_bar.h"
+
+#include "table/popups/countdown.h"
+
+namespace table {
+
+void TimeLeftBar::Show(const Countdown& countdown) {
+    auto place = _imageRemainTime->Place();
+    place.anchor_max.x = countdown.Part();
+    _imageRemainTime->SetPlace(place);
+    _textRemainTime->Set(std::to_string(countdown.Seconds()) + unit_);
+}
+
+}  // namespace table

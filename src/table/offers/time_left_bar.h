@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/ui/text.h"
+
+namespace table {
+
+class Countdown;
+
+// A bar that empties, with the seconds beside it.
+class TimeLeftBar : public engine::Component {
+public:
+    void Show(const Countdown& countdown);
+
+private:
+    engine::Ref<engine::Object> _imageRemainTime;
+    engine::Ref<engine::Text> _textRemainTime;
+    std::string unit_;  // behind the number
+    EXPOSE(TimeLeftBar, _imageRemainTime, _textRemainTime, unit_)
+};
+
+}  // namespace table

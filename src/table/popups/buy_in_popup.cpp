@@ -1,0 +1,239 @@
+#include "table/popups/buy_in_popup.h"
+
+#include <charconv>
+
+#include "app/game_kind.h"
+#include "app/text/amounts.h"
+#include "app/text/durations.h"
+#include "app/text/game_labels.h"
+#include "engine/content/terms.h"
+#include "engine/draw/styles.h"
+#include "net/packets/game/play.h"
+#include "net/packets/lobby/tournament/registration.h"
+#include "net/session/send.h"
+#include "platform_sdk/services/gps_manager.h"
+#include "table/input/bet_amounts.h"
+#include "table/input/numeric_pad.h"
+#include "table/model/seat_info.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info.h"
+#include "table/view/table_popup_controller.h"
+#include "ui/popup/popup_class.h"
+
+namespace table {
+namespace {
+
+using engine::Terms;
+using packets::_e_buyin_t;
+using Type = BuyInPopup::Type;
+
+const ui::PopupClass<BuyInPopup> row(ui::PopupType::BuyIn);
+
+constexpr double kStep = 0.25;
+constexpr int kRebuyMargin = 6;  // seconds: a player who has lost all must answer before the next hand
+constexpr int kUrgent = 6;
+
+const char* TitleOf(Type type) {
+    switch (type) {
+        case Type::BuyIn:
+            return "common_buy-in";
+        case Type::AddChips:
+            return "common_addchips";
+        case Type::Rebuy:
+            return "clubgame_rebuy";
+        case Type::RemoveChips:
+            return "common_remove_chip";
+        default:
+            return "";
+    }
+}
+
+std::string TimeLeft(const char* separator, int seconds) {
+    return Terms::Text("filter_title_timeleft") + separator + app::GetTimeStringHour(seconds);
+}
+
+// Nothing for a text that is no whole number. An empty one is 0.
+std::optional<int64> ReadWholeNumber(std::string text) {
+    std::erase_if(text, [](char c) { return c == ',' || c == ' '; });
+    int64 number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    const bool read = error == std::errc() && end == text.data() + text.size() && number >= 0;
+    return text.empty() || read ? std::optional(number) : std::nullopt;
+}
+
+void SendBuyin(int64 gcKey, _e_buyin_t type, int64 amount = 0, int64 balance = 0) {
+    packets::P_Buyin_REQ request;
+    request._byte_buyinTy = type;
+    request._long_buyinCurrency = amount;
+    request._long_curCurrency = balance;
+    session::SendTo(gcKey, request);
+}
+
+void SendRegistration(const TableInfo& table) {
+    if (table.mTourType == packets::tour::_e_tour_type::mtt_game) {
+        packets::P_MTT_Registration_REQ request;
+        request.tournament_id = table.mTourIndex;
+        request._cnt = table.mDoubbleBuyin;
+        request._ticket = table.mUseTicket;
+        request.relay_gc_key = table.mGCKey;
+        return session::Send(request);
+    }
+    if (TableCommonFuction::IsTableCurrencyPokerChip(table)) {
+        packets::P_MTT_Registration_Poker_Chip_REQ request;
+        request.tournament_id = table.mTourIndex;
+        request.cnt = table.mDoubbleBuyin;
+        request.ticket = table.mUseTicket;
+        request.relay_gc_key = table.mGCKey;
+        return session::Send(request);
+    }
+    packets::P_Registration_REQ request;
+    request.tournament_id = table.mTourIndex;
+    request.table_no = table.mNumber;
+    request._cnt = table.mDoubbleBuyin;
+    request._ticket = table.mUseTicket;
+    if (table.mGpsType == packets::_e_gps::gps) {
+        const auto device = orvane::GPSManager::Instance();
+        request.gps = {packets::_e_gps::gps, device->latitude, device->longititude};
+    }
+    session::SendTo(table.mGCKey, request);
+}
+
+}  // namespace
+
+bool BuyInPopup::Fill() {
+    const auto table = Boxed<TablePtr>("TableInfo");
+    const SeatPtr seat = table ? table->GetMySeatInfo() : nullptr;
+    if (!seat) return false;
+    NoUseOnAosBack();
+    PlayOpenSound();
+
+    mGCKey = table->mGCKey;
+    mType = Boxed("Type", Type::None);
+    currency_ = Currency(table->mMoneyType);
+    big_blind_ = table->mBBValue;
+    mUserChips = Number("UserChips");
+    mAvaliableBalance = Number("AvaliableBalance");
+    const bool adds = mType == Type::AddChips;
+    mMinValue = HoldsSeat() ? table->mMinBuyinValue - mUserChips : adds ? big_blind_ : 0;
+    mMaxValue = std::min(HoldsSeat() || adds ? table->mMaxBuyinValue - mUserChips : 0, mAvaliableBalance);
+
+    StartCountdowns(*seat);
+    SetBettingValue(mMaxValue);
+    UpdateUI();
+    return true;
+}
+
+void BuyInPopup::StartCountdowns(const SeatInfo& seat) {
+    const auto cancel = [this] { ClosePopup(); };
+    const auto time = double(Number("TimeCount") - (seat.IsReserve() ? 0 : kRebuyMargin));
+    _textLeftTime->Show(time > 0);
+    if (time > 0)
+        countdown_.Start(
+            time, time, [this] { UpdateLeftTime(); }, cancel, kStep);
+
+    ratholing_.Stop();
+    if (const auto period = double(Number("ratholingTimeCount")); period > 0)
+        ratholing_.Start(
+            period, period, [this] { UpdateNotice(); }, cancel, kStep);
+}
+
+void BuyInPopup::OnClosed() {
+    ratholing_.Stop();
+    CloseKeypad();
+    if (HoldsSeat() && MySeat()) SendBuyin(mGCKey, _e_buyin_t::cancel);
+}
+
+void BuyInPopup::CloseKeypad() {
+    if (const auto popups = Controller()) popups->ClosePopup(ui::PopupType::NumericInputPopup);
+}
+
+// --- Texts
+
+void BuyInPopup::UpdateUI() {
+    const TablePtr table = Table();
+    if (!table) return;
+    _textTitle->SetTerm(TitleOf(mType));
+    _textMoneyKind->SetTerm(currency_.BuyInTerm());
+    for (const auto& icon : _imageMoneyType) currency_.SetIcon(icon);
+    _textAvailableBalance->Set(currency_.Text(mAvaliableBalance));
+
+    const std::string game = TableCommonFuction::IsAOFHeadsUp(mGCKey)
+                                 ? Terms::Text("lobbytitle_list_sub_aof")
+                                 : app::GetGameTypeString(table->mGameType);
+    _textBlind->Set(fmt::format("{} {} / {}", game,
+                                app::DisplayChipUnitText(table->mSBValue, currency_.Type()),
+                                app::DisplayChipUnitText(big_blind_, currency_.Type())));
+    _textMinBuyIn->Set(currency_.Text(mMinValue));
+    _textMaxBuyIn->Set(currency_.Text(mMaxValue));
+    _sliderBuyIn->SetInteractable(mMinValue < mMaxValue);
+    UpdateNotice();
+}
+
+void BuyInPopup::UpdateLeftTime() {
+    _textLeftTime->Set(TimeLeft("  ", countdown_.Seconds()));
+    _textLeftTime->SetColor(engine::Styles::Color(countdown_.Seconds() < kUrgent ? "red" : "soft"));
+}
+
+// A limit of the player's own comes before the rule for those who return.
+void BuyInPopup::UpdateNotice() {
+    const TablePtr table = Table();
+    if (!table) return;
+    const bool adds = mType == Type::AddChips;
+    const char* term = ratholing_.Running() ? "ratholing_msg" : "";
+    if ((adds || HoldsSeat()) && table->mMaxBuyinDayloss)
+        term = adds ? "krv_regulation_addchip_pop" : "krv_regulation_buyin_pop";
+    else if ((adds || HoldsSeat()) && table->mMaxBuyinBetLimit)
+        term = adds ? "krv_regulation_addchip_bet_pop" : "krv_regulation_buyin_bet_pop";
+    _goNotice->SetActive(*term);
+    if (*term) _textNotice->SetTerm(term);
+    _textRatholingTime->Show(ratholing_.Running());
+    _textRatholingTime->Set(TimeLeft(" : ", ratholing_.Seconds()));
+}
+
+// --- The amount
+
+void BuyInPopup::SetBettingValue(int64 value) {
+    mBettingValue = value;
+    const bool enough = value >= mMinValue;
+    _btnOK->SetInteractable(enough);
+    _inputField->SetSilent(currency_.Digits(value));
+    _textAmountValue->Set(currency_.Text(value));
+    _textAmountValue->SetColor(GetAmountColor(enough));
+    _sliderBuyIn->SetSilent(mMinValue == mMaxValue ? 1 : PositionOf(value, mMinValue, mMaxValue));
+}
+
+void BuyInPopup::OnChangedSlider(double position) {
+    SetBettingValue(std::min(AmountAt(position, mMinValue, mMaxValue, big_blind_), mMaxValue));
+}
+
+// What is no number, or more than the maximum, is taken back.
+void BuyInPopup::OnChangedInput(std::string text) {
+    const std::optional<int64> units = ReadWholeNumber(std::move(text));
+    const bool fits = units && *units <= mMaxValue / currency_.Unit();
+    SetBettingValue(fits ? *units * currency_.Unit() : mBettingValue);
+    if (_inputField->Focused()) _inputField->Focus();  // separators have moved: the caret goes to the end
+}
+
+void BuyInPopup::OnClickKeypad() {
+    Controller()->ShowNumericInputPopup(mGCKey, currency_.Type(), mMinValue, mMaxValue, mBettingValue,
+                                        big_blind_, mUserChips, [self = engine::Ref(this)](int64 value) {
+                                            if (self) self->SetBettingValue(value);
+                                        });
+}
+
+void BuyInPopup::OnClickOk() {
+    if (mBettingValue < mMinValue || !CloseAnswered()) return;
+    ratholing_.Stop();
+    CloseKeypad();
+    if (MySeat() && (HoldsSeat() || mType == Type::AddChips)) SendAddChips(*Table(), mBettingValue);
+}
+
+void BuyInPopup::SendAddChips(TableInfo& table, int64 amount) {
+    table.mBuyinType = _e_buyin_t::buyin;
+    table.mBuyinCurrencyValue = amount;
+    table.mCurrentCurrencyValue = currency_.Type() == app::MoneyType::Gold ? currency_.Balance() : 0;
+    if (app::IsTounamentGame(table.mSiNumber)) return SendRegistration(table);
+    SendBuyin(mGCKey, _e_buyin_t::buyin, amount, table.mCurrentCurrencyValue);
+}
+
+}  // namespace table

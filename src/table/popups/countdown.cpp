@@ -1,0 +1,43 @@
+#include "table/popups/countdown.h"
+
+#include <cmath>
+
+#include "app/real_time.h"
+
+namespace table {
+
+void Countdown::Start(double remain, double total, Action draw, Action at_zero, double step) {
+    Stop();
+    end_ = app::QNRealTime::time() + remain;
+    total_ = total;
+    draw_ = std::move(draw);
+    at_zero_ = std::move(at_zero);
+    call_ = owner_.Every(
+        step, [this] { Step(); }, engine::CallClock::Real);
+    if (const Action first = draw_) first();
+}
+
+void Countdown::Stop() {
+    if (call_) owner_.CancelCall(std::exchange(call_, 0));
+    draw_ = at_zero_ = {};
+}
+
+double Countdown::Left() const {
+    const double left = end_ - app::QNRealTime::time();
+    return left > engine::Clock::kGrace ? left : 0;
+}
+
+int Countdown::Seconds() const { return int(std::nearbyint(Left())); }
+
+float Countdown::Part() const { return total_ > 0 ? float(std::min(Left() / total_, 1.0)) : 0; }
+
+// The actions are copied, since they may stop or restart the countdown.
+void Countdown::Step() {
+    if (const Action draw = draw_) draw();
+    if (!Running() || Left() > 0) return;
+    const Action at_zero = at_zero_;
+    Stop();
+    if (at_zero) at_zero();
+}
+
+}  // namespace table

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/core/component.h"
+
+namespace table {
+
+// The time that the player has for an answer, in seconds of real time. It runs on while its popup is hidden,
+// as the server's clock does.
+//
+//     countdown_.Start(remain, total, [this] { _gauge->SetShown(countdown_.Part()); }, [this] { Skip(); });
+class Countdown {
+public:
+    using Action = std::function<void()>;
+
+    explicit Countdown(engine::Component& owner) : owner_(owner) {}
+    Countdown(const Countdown&) = delete;
+
+    // Replaces what runs. `draw` comes at once, then after every step, the last time with nothing left.
+    // `at_zero` follows once, when the countdown has stopped; it may start the next one. Both may be empty.
+    void Start(double remain, double total, Action draw, Action at_zero, double step = 1. / 30);
+    // Nothing more is called.
+    void Stop();
+    // Time that the program's clock didn't see, such as a suspension.
+    void Skip(double seconds) { end_ -= seconds; }
+
+    bool Running() const { return call_ != 0; }
+    double Left() const;  // never below 0
+    int Seconds() const;  // the nearest whole one, halves to even
+    float Part() const;   // of the total that is left, 0 to 1: for gauges
+
+private:
+    void Step();
+
+    engine::Component& owner_;
+    engine::CallId call_ = 0;
+    double end_ = 0;
+    double total_ = 0;
+    Action draw_, at_zero_;
+};
+
+}  // namespace table

@@ -1,0 +1,42 @@
+#include "table/popups/numeric_input_popup.h"
+
+#include "table/input/bet_amounts.h"
+#include "table/popups/currency.h"
+#include "ui/popup/popup_class.h"
+
+namespace table {
+
+static const ui::PopupClass<NumericInputPopup> row(ui::PopupType::NumericInputPopup);
+
+void NumericInputPopup::OnCreated() {
+    TablePopupBase::OnCreated();
+    _numericPad->KeyPressed.Add(this, &NumericInputPopup::SetClickNumbericButton);
+    _numericPad->CloseWanted.Add(this, [this] { ClosePopup(); });
+    app::HotKeyManager::Instance()->OnEventInputNumericDelegate.Add(
+        this, &NumericInputPopup::SetClickNumbericButton);
+}
+
+bool NumericInputPopup::Fill() {
+    const Info* info = GetParam().GetObject<Info>("info");
+    if (!info) return false;
+    mInfo = *info;
+    _numericPad->SetBigBlinds(false);
+    SetBettingValue(mInfo.CurValue);
+    return true;
+}
+
+void NumericInputPopup::SetBettingValue(int64 value) {
+    mBettingValue = std::min(value, mInfo.MaxValue);
+    const Currency currency(mInfo.MoneyType);
+    _numericPad->ShowAmount(currency.Digits(mBettingValue), currency.Text(mBettingValue),
+                            mBettingValue >= mInfo.MinValue);
+    if (mInfo.CallbackChangedBettingValue) mInfo.CallbackChangedBettingValue(mBettingValue);
+}
+
+void NumericInputPopup::SetClickNumbericButton(app::eNumericPad key) {
+    if (!IsActive() || IsClose()) return;
+    SetBettingValue(
+        AmountEntry().Press(key, mBettingValue, mInfo.MaxValue, Currency(mInfo.MoneyType).Unit()));
+}
+
+}  // namespace table

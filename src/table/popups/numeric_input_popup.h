@@ -1,0 +1,28 @@
+#pragma once
+
+#include "table/input/numeric_pad.h"
+#include "table/popups/popup_kinds.h"
+#include "table/popups/table_popup_base.h"
+
+namespace table {
+
+// A keypad for another popup's amount, which follows it key by key.
+class NumericInputPopup : public TablePopupBase {
+public:
+    using Info = NumericInputInfo;
+
+    void SetBettingValue(int64 value);  // cut to the maximum
+    void SetClickNumbericButton(app::eNumericPad key);
+
+    void OnCreated() override;
+
+private:
+    bool Fill() override;
+
+    engine::Ref<NumericPad> _numericPad;
+    Info mInfo;
+    int64 mBettingValue = 0;
+    EXPOSE(NumericInputPopup, _numericPad)
+};
+
+}  // namespace table

@@ -1,0 +1,118 @@
+#include "table/popups/table_menu_actions.h"
+
+#include "app/game_kind.h"
+#include "app/text/term.h"
+#include "net/packets/game/features.h"
+#include "net/packets/game/pick_and_go.h"
+#include "net/session/send.h"
+#include "platform_sdk/services/tracking_manager.h"
+#include "table/input/nhplo_input_controller.h"
+#include "table/input/seat_requests.h"
+#include "table/model/seat_info.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info.h"
+#include "table/model/user_info.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/table_lookups.h"
+#include "ui/popup/popup_manager.h"
+
+namespace table::menu {
+namespace {
+
+using engine::Terms;
+using TableCommonFuction::GetMyPlayerSeatInfo;
+using TableCommonFuction::GetTableInfo;
+using ui::MessageBoxPopup;
+
+void Ask(std::string question, int64 gcKey, void (*yes)(int64),
+         ui::TextAnchor align = ui::TextAnchor::Center) {
+    const auto answered = [=](int button) {
+        if (button == MessageBoxPopup::Yes) yes(gcKey);
+    };
+    ui::PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answered,
+                                                 std::move(question), {}, {}, {}, align);
+}
+
+// During a hand it is only reserved, and a reservation is taken back the same way.
+void SendSitout(int64 gcKey) {
+    const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
+    if (!seat || seat->IsSitout()) return;
+    const auto input = TableCommonFuction::GetInputController(gcKey);
+    if (input && (seat->mIsInPlay || input->IsCheckedSitout())) return input->OnClickSitoutButton();
+    RequestSitout(gcKey, *seat);
+}
+
+void SendStandUp(int64 gcKey) {
+    if (const SeatPtr seat = GetMyPlayerSeatInfo(gcKey)) RequestStandUp(gcKey, *seat);
+}
+
+void ProcessCloseTable(int64 gcKey) {
+    if (const auto view = TableCommonFuction::GetHoldemGameTable(gcKey)) view->CloseTable(false);
+}
+
+bool IsTournament(const TableInfo& table) {
+    return app::IsTounamentGame(table.mSiNumber) && !app::IsPNGGame(table.mSiNumber);
+}
+
+bool IsPickAndGo(const TableInfo& table) {
+    return IsTournament(table) && table.mTourType == packets::tour::_e_tour_type::png_game;
+}
+
+// The term of the question to a seated player who wants to leave; null where none is asked.
+const char* ExitQuestion(const TableInfo& table, const SeatInfo& seat) {
+    const bool penalty = table.mIsExitPenalty;
+    const bool has_cards = seat.mIsInPlay && !seat.mIsFoldedInGame;
+    if (app::IsRingGame(table.mSiNumber))
+        return !has_cards ? nullptr : penalty ? "table_leave_headsup" : "table_leave";
+    if (app::IsAOFGame(table.mSiNumber) && table.IsPlayingHand())
+        return penalty ? "table_leave_headsup" : "exit_main_aof";
+    if (app::IsAOFGame(table.mSiNumber)) return penalty ? "table_leave_headsup_exit" : "exit_main_wait_aof";
+    return IsPickAndGo(table) || (IsTournament(table) && table.mTourIsStart) ? "exit_main" : nullptr;
+}
+
+}  // namespace
+
+bool CheckCallTime(const TableInfo& table) {
+    const SeatPtr seat = table.GetMySeatInfo();
+    const UserPtr user = seat ? seat->mUserInfo : nullptr;
+    return table.mCallTime && user && user->_winLoss > 0 &&
+           (!user->_callTimeComplete || user->_callTimeExcuted);
+}
+
+void SitoutOrComeBack(int64 gcKey) {
+    const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
+    if (!seat) return;
+    if (seat->IsSitout()) return RequestComeback(gcKey, *seat);
+    if (!CheckCallTime(*GetTableInfo(gcKey))) return SendSitout(gcKey);
+    Ask(Terms::Text(seat->mUserInfo->_callTimeExcuted ? "game_menu_sitout_noti1" : "game_menu_sitout_noti2"),
+        gcKey, SendSitout, ui::TextAnchor::Left);
+}
+
+void StartCallTime(int64 gcKey) {
+    const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
+    if (!seat || seat->IsSitout() || !seat->mUserInfo || seat->mUserInfo->GetCurrentCallTime() >= 1) return;
+    Ask(app::FillTerm("game_menu_calltime_noti", GetTableInfo(gcKey)->mCallTime / 60), gcKey, [](int64 key) {
+        if (GetMyPlayerSeatInfo(key)) session::SendTo(key, packets::P_Call_Time_Start_REQ());
+    });
+}
+
+void StandUp(int64 gcKey) {
+    const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
+    if (!seat || app::IsTounamentGame(GetTableInfo(gcKey)->mSiNumber)) return;
+    seat->mIsInPlay ? Ask(Terms::Text("exit_sub"), gcKey, SendStandUp) : SendStandUp(gcKey);
+}
+
+void Exit(int64 gcKey) {
+    const TablePtr table = GetTableInfo(gcKey);
+    if (!table) return ProcessCloseTable(gcKey);
+    if (const SeatPtr seat = table->GetMySeatInfo()) {
+        if (IsPickAndGo(*table) && !table->mSngIsStart)
+            return session::SendTo(gcKey, packets::P_TGM_PNG_Registration_Cancel_REQ());
+        if (const char* question = ExitQuestion(*table, *seat))
+            return Ask(Terms::Text(question), gcKey, ProcessCloseTable);
+    }
+    orvane::TrackingManager::Tracking_Play_first(packets::ToText(table->mSiNumber));
+    ProcessCloseTable(gcKey);
+}
+
+}  // namespace table::menu

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/ui/text.h"
+#include "table/popups/popup_kinds.h"
+#include "table/popups/table_popup_base.h"
+
+namespace table {
+
+// A banner that goes by itself: a line of news, or the announcement that leads into a special step of the
+// hand.
+class TableNoticePopup : public TablePopupBase {
+public:
+    using E_NOTICE_TYPE = table::E_NOTICE_TYPE;
+
+    // The insurance offer opens at the end of its announcement, and would be lost with it.
+    bool IsUseOnAosBack() const override { return _type != E_NOTICE_TYPE::Notice_Insurance; }
+
+private:
+    bool Fill() override;
+    void OnClosed() override;
+    void OnAnimationEnd();
+    // False when the player isn't the one who decides.
+    bool OfferInsurance();
+
+    std::vector<engine::Ref<engine::Object>> _goMessageType;
+    engine::Ref<engine::Text> _textMsg;
+    E_NOTICE_TYPE _type = E_NOTICE_TYPE::Unknown;
+    std::function<void()> _onPopupClose;
+    EXPOSE(TableNoticePopup, _goMessageType, _textMsg)
+};
+
+}  // namespace table

@@ -1,0 +1,73 @@
+#include "table/popups/table_popup_base.h"
+
+#include "engine/core/world.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info.h"
+#include "table/view/table_popup_controller.h"
+
+namespace table {
+
+bool TablePopupBase::ShowPopup() {
+    mGCKey = Number("gcKey");
+    TablePopup::ShowPopup();
+    open_ = true;
+    if (Fill()) return true;
+    open_ = false;
+    countdown_.Stop();
+    return false;
+}
+
+bool TablePopupBase::BeginClose() {
+    countdown_.Stop();
+    return std::exchange(open_, false);
+}
+
+bool TablePopupBase::CloseAnswered() {
+    if (!BeginClose()) return false;
+    TablePopup::ClosePopup();
+    return true;
+}
+
+void TablePopupBase::ClosePopup() {
+    if (CloseAnswered()) OnClosed();
+}
+
+void TablePopupBase::ClosePopupImmediate() {
+    const bool was_open = BeginClose();
+    TablePopup::ClosePopupImmediate();
+    if (was_open) OnClosed();
+}
+
+void TablePopupBase::OnSuspended() { suspended_at_ = engine::World::Get().clock.UtcTicks(); }
+
+// The clock is read once a frame, so the time after the suspension is known only in the next one.
+void TablePopupBase::OnResumed() {
+    const int64 since = std::exchange(suspended_at_, 0);
+    if (!since) return;
+    const auto count_pause = [this, since] {
+        countdown_.Skip(std::max(0.0, double(engine::World::Get().clock.UtcTicks() - since) / 1e7));
+    };
+    After(0, count_pause, engine::CallClock::Real);
+}
+
+TablePtr TablePopupBase::Table() const { return TableCommonFuction::GetTableInfo(mGCKey); }
+
+SeatPtr TablePopupBase::MySeat() const {
+    const TablePtr table = Table();
+    return table ? table->GetMySeatInfo() : nullptr;
+}
+
+engine::Ref<TablePopupController> TablePopupBase::Controller() const {
+    return dynamic_cast<TablePopupController*>(GetTablePopupController().Get());
+}
+
+int64 TablePopupBase::Number(const char* key, int64 absent) const {
+    const studio::QNVariant& bag = GetParam();
+    if (const auto* number = bag.GetObject<int64_t>(key)) return *number;
+    if (const auto* number = bag.GetObject<int32_t>(key)) return *number;
+    if (const auto* number = bag.GetObject<uint16_t>(key)) return *number;
+    const int64 number = bag.IsExistKey(key) ? bag.GetLong(key) : studio::QNVariant::kNoLong;
+    return number == studio::QNVariant::kNoLong ? absent : number;
+}
+
+}  // namespace table

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "table/model/types.h"
+#include "table/popups/countdown.h"
+#include "ui/popup/base_popup.h"
+
+namespace table {
+
+class TablePopupController;
+
+// What the popups of a table share: the way to their table, a countdown, and a close that happens once.
+// A closed popup is kept and opened again, so Fill must set everything that an earlier opening changed.
+class TablePopupBase : public ui::TablePopup {
+public:
+    bool ShowPopup() final;
+    void ClosePopup() final;
+    void ClosePopupImmediate() final;
+
+    void OnSuspended() override;
+    void OnResumed() override;
+
+protected:
+    // Reads the parameters and draws; mGCKey is set already. False: there is nothing to show.
+    virtual bool Fill() = 0;
+    // Once for each opening, whoever closed it, as the close begins. The countdown has stopped.
+    virtual void OnClosed() {}
+    // For a press that sends the player's answer: closes without OnClosed. False when the popup was closing
+    // already, and nothing may be sent any more.
+    bool CloseAnswered();
+
+    // Each is empty once the table, or the player's seat at it, is gone.
+    TablePtr Table() const;
+    SeatPtr MySeat() const;
+    engine::Ref<TablePopupController> Controller() const;
+
+    // A parameter, or the default where it is missing. Numbers may have come plain or boxed.
+    int64 Number(const char* key, int64 absent = 0) const;
+    template <class T>
+    T Boxed(const char* key, T absent = {}) const {
+        const T* value = GetParam().template GetObject<T>(key);
+        return value ? *value : absent;
+    }
+
+    int64 mGCKey = 0;
+    Countdown countdown_{*this};  // stops with the close; a suspension counts as time passed
+
+private:
+    bool BeginClose();
+
+    bool open_ = false;
+    int64 suspended_at_ = 0;  // UTC ticks
+    EXPOSE(TablePopupBase)
+};
+
+}  // namespace table

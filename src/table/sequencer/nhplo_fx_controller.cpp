@@ -1,0 +1,80 @@
+#include "table/sequencer/nhplo_fx_controller.h"
+
+#include "app/real_time.h"
+#include "table/sequencer/stage.h"
+
+namespace table {
+
+using engine::Routine;
+
+// --- Entry points
+
+#define ENTRY(PACKET, THEN)                                                                           \
+    void NHPLOFXController::Push_##PACKET(std::shared_ptr<const packets::PACKET> info, int64 gcKey) { \
+        m##PACKET.push_back({std::move(info), app::QNRealTime::time()});                              \
+        THEN;                                                                                         \
+    }
+#define ENTRY_STEP(STATE, NUMBER, PACKET, ...) ENTRY(PACKET, Request(FXState::STATE, gcKey))
+#define ENTRY_HELD(PACKET) ENTRY(PACKET, (void)gcKey)
+TABLE_STEPS(ENTRY_STEP)
+TABLE_HELD_PACKETS(ENTRY_HELD)
+
+void NHPLOFXController::Request(FXState fxState, int64 gcKey) {
+    if (fxState == FXState::StageNumberInfo) mTempRitConfirmCmdQue.clear();  // none outlives its hand
+    SetFXState(fxState, gcKey, fxState == FXState::ShowCard);
+    if (fxState == FXState::Rusult) SetLastPlayInfo(gcKey);
+}
+
+void NHPLOFXController::Clear() {
+    // A turn may be offered before the table is sent anew, and its request has to name the present state.
+    const auto view = mP_Table_State_INFO.empty() ? nullptr : GetObject().GetAbove<HoldemGameTable>();
+    if (const TablePtr table = view ? view->GetTableInfo() : nullptr)
+        table->mState = mP_Table_State_INFO.back().packet->_uint_tableState;
+    FXController::Clear();
+#define EMPTY_HELD(PACKET) m##PACKET.clear();
+#define EMPTY_STEP(STATE, NUMBER, PACKET, ...) EMPTY_HELD(PACKET)
+    TABLE_STEPS(EMPTY_STEP)
+    TABLE_HELD_PACKETS(EMPTY_HELD)
+}
+
+bool NHPLOFXController::CheckExistResultInfo() const {
+    return !mP_GENERAL_Rank_Change_NOTI.empty() && !mP_TGM_Reward_NOTI.empty();
+}
+
+// --- Steps
+
+// What all steps share. The packet is used up whatever happens.
+template <class Packet, class Pace>
+Routine NHPLOFXController::Play(Queue<Packet>& queue,
+                                Pace (NHPLOFXController::*step)(const Stage&, const Packet&),
+                                const char* name, Needs needs, int64 gcKey) {
+    const Arrival<Packet> arrival = Take(queue);
+    if (!arrival.packet) co_return;
+
+    const Stage stage(name, gcKey, arrival.packet, arrival.time);
+    if (needs != Needs::Nothing && !stage.HasRecord()) {
+        co_await engine::NextFrame();
+        co_return;
+    }
+    if (needs == Needs::View && !stage.HasView()) co_return;
+
+    if constexpr (std::is_same_v<Pace, Timed>)
+        co_await (this->*step)(stage, *arrival.packet);
+    else
+        (this->*step)(stage, *arrival.packet);
+}
+
+Routine NHPLOFXController::Step(FXState fxState, int64 gcKey) {
+#define CASE(STATE, NUMBER, PACKET, NEEDS, PACE) \
+    case FXState::STATE:                         \
+        return Play(m##PACKET, &NHPLOFXController::Cor##PACKET, "Cor" #PACKET, Needs::NEEDS, gcKey);
+    switch (fxState) {
+        TABLE_STEPS(CASE)
+        case FXState::RunItMultiTime:
+            return CorRit(gcKey);
+        default:
+            return FXController::Step(fxState, gcKey);
+    }
+}
+
+}  // namespace table

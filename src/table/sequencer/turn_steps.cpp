@@ -1,0 +1,92 @@
+// The player's own turn, and the choices offered ahead of it.
+#include "table/sequencer/turn_steps.h"
+
+#include "app/game_setting_manager.h"
+#include "app/sound/sound_manager.h"
+#include "app/vibration.h"
+#include "table/input/action_controls.h"
+#include "table/input/reserve_controls.h"
+#include "table/model/table_info_manager.h"
+#include "table/model/table_window.h"
+#include "table/model/test_manager.h"
+#include "table/sequencer/stage.h"
+#include "table/view/game_table_controller.h"
+#include "table/view/table_lookups.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_manager.h"
+
+namespace table {
+
+using engine::Ref;
+using namespace packets;
+using enum _e_select_flag;
+
+constexpr int32 kTurnSound = 1;
+constexpr int32 kVibrationMilliseconds = 400;
+
+void NHPLOFXController::CorP_Select_Reserve_INFO(const Stage& stage, const P_Select_Reserve_INFO& info) {
+    if (info.isShow) stage.input->SetControls(InputController::Reserve);
+    stage.input->_reserveControls->Set(info.revBtnFlags, info.isShow);
+}
+
+static bool ShownTableWaitsForPlayer() {
+    const Ref<GameTableController> pool = TableCommonFuction::GetGameTableController();
+    const auto* shown = pool ? dynamic_cast<const HoldemGameTable*>(pool->GetActiveTable().Get()) : nullptr;
+    return shown && shown->IsAction();
+}
+
+void BringBackPopups(const Stage& stage) {
+    stage.popups->ResumePopup(0);
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    if (popups && !ShownTableWaitsForPlayer()) popups->ResumePopup();
+}
+
+// A table that waits for the player itself stays in front; this one is next.
+static void BringToFront(const Stage& stage) {
+    if (Window) return Window->SetFocus(false);
+    const auto tables = TableInfoManager::Instance();
+    tables->AddAutoFocusTable(stage.table->mIndex);
+    const Ref<GameTableController> pool = TableCommonFuction::GetGameTableController();
+    if (pool && !pool->IsTableSliding() && !ShownTableWaitsForPlayer()) tables->ProcessAutoFocusTable();
+}
+
+static void AlertPlayer(const Stage& stage) {
+    const auto settings = app::GameSettingManager::Instance();
+    if (stage.view->IsShow() && settings->IsVibration()) app::Vibration::Vibrate(kVibrationMilliseconds);
+    app::SoundManager::Instance()->PlaySound(kTurnSound);
+    if (settings->IsAutoSwitchTable()) BringToFront(stage);
+    stage.MySeatView()->PlayPortraitFX(PlayerPortraitFX::Type::Turn, 0, app::MoneyType::Gold, true);
+    stage.popups->PausePopup();
+    if (const auto popups = ui::PopupManager::Instance()->GetPopupController()) popups->PausePopup();
+}
+
+// For developers: calls, checks or goes all-in, whichever is offered.
+static void ProcessAutoAction(ActionControls& controls) {
+    const float delay = TestManager::Instance()->GetAutoActionCallDelay();
+    if (const auto call = controls.GetActionButton(CO_BTN_CALL)) return call->Call(delay);
+    if (const auto check = controls.GetActionButton(CO_BTN_CHECK)) return check->Check(delay);
+    if (const auto all_in = controls.GetActionButton(CO_BTN_ALLIN)) return all_in->Allin();
+    if (const auto raise = controls.GetActionButton(CO_BTN_ALLIN_RAISE)) raise->AllinRaise();
+}
+
+void NHPLOFXController::CorP_Select_CMD(const Stage& stage, const P_Select_CMD& info) {
+    const SeatPtr seat = stage.table->GetMySeatInfo();
+    if (!seat)
+        return TableCommonFuction::ShowQaExceptionPopup("[CorP_Select_CMD] IsMyPlayerInTable == false");
+    if (seat->IsSitout())
+        return TableCommonFuction::ShowQaExceptionPopup("[CorP_Select_CMD] IsSitout == true");
+    const P_Select& offer = info._rSelect;
+    if (!stage.AreAmounts({offer._long_betChip, offer._long_raiseChip, offer._long_maxRaiseChip,
+                           info._long_userChip, info._long_halfBetPotChip, info.calc_bet_pot_chip}))
+        return;
+
+    const SelectPtr turn = stage.Share(info);
+    ReserveControls& reserve = *stage.input->_reserveControls;
+    const bool answered = reserve.IsReserveAction() && reserve.RunSelectReq(stage.gcKey, turn);
+    stage.input->_actionControls->Set(stage.gcKey, turn);
+    if (!answered) AlertPlayer(stage);
+    stage.input->SetControls(InputController::Action);
+    if (TestManager::Instance()->IsAutoActionCall()) ProcessAutoAction(*stage.input->_actionControls);
+}
+
+}  // namespace table

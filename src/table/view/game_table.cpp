@@ -1,0 +1,76 @@
+#include "table/view/game_table.h"
+
+#include "app/constants.h"
+#include "app/game_setting_manager.h"
+#include "app/process_role.h"
+#include "engine/anim/tween.h"
+#include "table/model/table_info_manager.h"
+#include "table/model/table_window.h"
+#include "table/view/table_popup_controller.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_manager.h"
+
+namespace table {
+
+using app::ProcessRole;
+
+void GameTable::OnCreated() {
+    _canvasGroup = GetObject().Get<engine::AlphaGroup>();
+    _tablePopupController = GetObject().GetBelow<TablePopupController>(true);
+}
+
+void GameTable::Show(bool isShow) {
+    _canvasGroup->SetOpacity(isShow ? 1 : 0);
+    _canvasGroup->SetTakesInput(isShow);
+    _canvasGroup->SetSolid(isShow);
+}
+
+bool GameTable::IsShow() const { return Window ? Window->IsFocus() : _canvasGroup->Shown(); }
+bool GameTable::IsPopupOpened() const { return _tablePopupController->IsShowPopup(); }
+bool GameTable::IsPopupOpened(const ui::PopupKind& kind) const {
+    return _tablePopupController->IsShowPopup(kind);
+}
+void GameTable::Clear() { _tablePopupController->Clear(); }
+
+void GameTable::SetSelect(bool select, SlideType slide) {
+    if (select && !ProcessRole::isMultiClient && app::GameSettingManager::Instance()->IsAutoSwitchTable())
+        TableInfoManager::Instance()->RemoveAutoFocusTable(mTableIndex);
+    mIsSelectedTable = select;
+    if (slide != SlideType::None)
+        return Slide(GetObject(), slide, app::TABLE_SLIDE_TIME, [this] { OnSlidIn(); });
+    // One that is left on its way in must not clear the screen later, for another table or for the lobby.
+    engine::Tween::StopAll(GetObject());
+    GetObject().SetAnchoredPosition({});
+}
+
+// The table covers the screen now, and what the player chose it from can go.
+void GameTable::OnSlidIn() {
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    if (ProcessRole::isMultiClient || !popups) return;
+    mIsSlideAnimating = true;
+    popups->RemoveInstantiatePopup();
+    popups->PauseFullPopup();
+    mIsSlideAnimating = false;
+}
+
+void GameTable::Slide(engine::Object& target, SlideType type, float playTime,
+                      std::function<void()> callback) {
+    if (ProcessRole::isMultiClient && &target == &GetObject()) return callback();
+    struct Way {
+        SlideType type;
+        float from, to;  // in slide distances
+    };
+    constexpr Way kWays[] = {{SlideType::LeftIn, 1, 0},
+                             {SlideType::LeftOut, 0, -1},
+                             {SlideType::RightIn, -1, 0},
+                             {SlideType::RightOut, 0, 1}};
+    const Way* way = std::ranges::find(kWays, type, &Way::type);
+    if (way == std::end(kWays)) return;
+    target.SetActive(true);
+    engine::Tween::StopAll(target);
+    target.SetAnchoredPosition({way->from * app::TABLE_SLIDE_RATE, target.AnchoredPosition().y});
+    Animate(target, engine::Tween::X(way->to * app::TABLE_SLIDE_RATE),
+            {.seconds = playTime, .ease = engine::Ease::OutExpo, .done = std::move(callback)});
+}
+
+}  // namespace table

@@ -1,0 +1,337 @@
+#include "table/view/game_table_controller.h"
+
+#include "app/game_ui_manager.h"
+#include "app/process_role.h"
+#include "app/sound/sound_manager.h"
+#include "app/table_joints.h"
+#include "engine/anim/tween.h"
+#include "engine/base/log.h"
+#include "engine/ui/layout.h"
+#include "login/scene_manager.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/multi_table_button.h"
+#include "table/view/table_popup_controller.h"
+#include "table/view/table_swipe.h"
+#include "table/view/tournament_joints.h"
+#include "ui/openers/games.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_manager.h"
+
+namespace table {
+namespace {
+
+using app::ProcessRole;
+using app::SceneManager;
+using app::SoundManager;
+using engine::Ref;
+using Slide = GameTable::SlideType;
+
+const studio::Receiver builder(app::BuildTablePool, [](engine::Object& parent) {
+    engine::Layouts::Build<GameTableController>(parent);
+});
+
+// Every screen of the pool is one.
+HoldemGameTable& Holdem(const Ref<GameTable>& table) { return static_cast<HoldemGameTable&>(*table); }
+
+}  // namespace
+
+Ref<GameTableController> GameTableController::Current() {
+    const auto screens = app::GameUIManager::Instance();
+    return screens ? screens->GetGameTableUI<GameTableController>() : nullptr;
+}
+
+void GameTableController::OnCreated() {
+    app::GameUIManager::Instance()->SetGameTableUI(this);
+    _multiTableButton = _transformMultiTableButtons->GetAllBelow<MultiTableButton>(true);
+    _multiTableAddButton = _multiTableButton.back();
+    _multiTableButton.pop_back();
+    GetObject().GetBelow<TableSwipe>(true)->Swiped.Add(this, &GameTableController::OnSwipe);
+    TableInfoManager::Instance()->ComesToFront.Add(this, &GameTableController::BringToFront);
+    SceneManager::Instance()->Paused.Add(this, &GameTableController::OnPaused);
+    Show(false);
+}
+
+// --- Opening and closing
+
+Ref<GameTable> GameTableController::SetTable(const TablePtr& tableInfo) {
+    if (!tableInfo) return {};
+    const int slot = tableInfo->mIndex;
+    if (IsTableOpened(slot)) return GetTable(slot);
+    const Table table = TakeFromPool(*tableInfo);
+    if (!table) return {};
+
+    table->mTableIndex = slot;
+    tableInfo->mGameTable = table;
+    mGameTableList.push_back(table);
+    Holdem(table).Initialize(tableInfo);
+    if (const auto button = GetMultiTableButton(slot)) button->ShowMultiButton(tableInfo);
+    mPreTableIndex = mShowTableIndex;
+    SelectTable(slot, Slide::LeftIn);
+    RefreshMultiTableButton();
+    return table;
+}
+
+Ref<GameTable> GameTableController::TakeFromPool(const TableInfo& record) {
+    if (record.mType != TableInfo::ETableType::NLH) return {};
+    if (idle_.empty()) {
+        const Table made = engine::Layouts::Build<HoldemGameTable>(*_renderTableRoot);
+        if (!made) engine::LogError("Prefab instantiate is null");
+        return made;
+    }
+    const Table table = idle_.front();
+    idle_.erase(idle_.begin());
+    table->GetObject().SetActive(true);
+    return table;
+}
+
+void GameTableController::RefreshTable(const TablePtr& tableInfo) {
+    const Table table = tableInfo ? GetTable(tableInfo->mIndex) : nullptr;
+    if (!table) return;
+    tableInfo->mGameTable = table;
+    Holdem(table).Initialize(tableInfo);
+    if (const auto button = GetMultiTableButton(table->mTableIndex)) button->RefreshMultiButton(tableInfo);
+    RefreshMultiTableButton();
+}
+
+void GameTableController::RemoveGameTable(int index) {
+    const Table table = index >= 1 ? GetTable(index) : nullptr;
+    if (!table) return;
+    table->Clear();
+    std::erase(mGameTableList, table);
+    table->SetSelect(false, Slide::None);
+    table->Show(false);
+    table->GetObject().SetActive(false);
+    idle_.push_back(table);
+    if (!ProcessRole::isMultiClient) UpdateRemoveGameTable(index);
+}
+
+void GameTableController::UpdateRemoveGameTable(int index) {
+    TableInfoManager::Instance()->RemoveTableInfo(index);
+    SoundManager::Instance()->Stop(app::E_SOUND_CHANNEL::Loop, index - 1);
+    if (const auto button = GetMultiTableButton(index)) button->Reset();
+    RefreshMultiTableButton();
+    if (mGameTableList.empty()) {
+        ShowLobby();
+        SoundManager::Instance()->StopAll(app::E_SOUND_CHANNEL::Loop);
+        SoundManager::Instance()->SetAllLoopVolumeOn();
+    } else if (index == mShowTableIndex) {
+        const int previous = GetPrevTableIndex();
+        SelectTable(previous, previous < index ? Slide::LeftIn : Slide::RightIn);
+    }
+}
+
+void GameTableController::RemoveAllGameTable() {
+    for (const Table& table : GetAllActiveTable()) RemoveGameTable(table->mTableIndex);
+}
+
+// --- What is in front
+
+void GameTableController::Show(bool isShow) {
+    _canvasGroup->SetOpacity(isShow ? 1 : 0);
+    _canvasGroup->SetTakesInput(isShow);
+    _canvasGroup->SetSolid(isShow);
+    PlaceButtons();
+}
+
+bool GameTableController::IsShow() const { return _canvasGroup->Shown(); }
+
+void GameTableController::ShowLobby() {
+    if (mShowTableIndex > 0) mPreTableIndex = mShowTableIndex;
+    const bool was_shown = IsShow();
+    SelectTable(-1, Slide::None);
+    Show(false);
+    // A lost link may have led to the intro meanwhile.
+    if (was_shown && SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom)
+        SceneManager::Instance()->ChangeScene(ui::SceneType::Lobby);
+}
+
+void GameTableController::EnterGameRoom() {
+    if (IsShow()) return;
+    Show(true);
+    if (!ProcessRole::isMultiClient) SceneManager::Instance()->ChangeSceneType(ui::SceneType::GameRoom);
+}
+
+void GameTableController::SelectTable(int index, SlideType dir) {
+    SoundManager::Instance()->SetAllLoopVolumeOff();
+    mShowTableIndex = index;
+    for (const Table& table : GetAllActiveTable()) {
+        const bool selected = table->mTableIndex == index;
+        table->SetSelect(selected, selected ? dir : Slide::None);
+        table->Show(selected);
+        if (!selected) continue;
+        SoundManager::Instance()->SetLoopVolume(index - 1, 1);
+        mGameType = GetGameType(table->GetTableInfo()->mSiNumber, table->GetTableInfo()->mTourType);
+        EnterGameRoom();
+        mCorSelectTable.Restart(*this, RedrawSelected(table));
+    }
+    MarkShownButton(index);
+}
+
+engine::Routine GameTableController::RedrawSelected(Table table) {
+    Holdem(table).UpdateUI();
+    co_await engine::Seconds(0.3);
+    if (table) Holdem(table).UpdateUI();
+}
+
+void GameTableController::BringToFront(int32 index) {
+    if (index == mShowTableIndex || !IsTableOpened(index)) return;
+    const Slide dir = index < mShowTableIndex ? Slide::RightIn : Slide::LeftIn;
+    if (mShowTableIndex > 0) mPreTableIndex = mShowTableIndex;
+    SelectTable(index, dir);
+}
+
+void GameTableController::SelectNeighbour(int step) {
+    for (int slot = mShowTableIndex + step; slot >= 1 && slot <= int(_multiTableButton.size()); slot += step)
+        if (IsTableOpened(slot)) return BringToFront(slot);
+}
+
+void GameTableController::OnSwipe(int step) {
+    const Table shown = GetActiveTable();
+    if (shown && !shown->IsPopupOpened(ui::PopupType::BuyIn)) SelectNeighbour(step);
+}
+
+void GameTableController::Refresh() {
+    if (ProcessRole::isMultiClient) return;
+    for (const Table& table : mGameTableList) table->Show(table->IsSelected());
+}
+
+void GameTableController::PlayFade() {
+    if (TableInfoManager::Instance()->GetTableCount() == 1) return;
+    engine::Tween::StopAll(*_imageFade);
+    _imageFade->SetOpacity(0);
+    engine::Sequence()
+        .Then(*_imageFade, engine::Tween::Fade(0.75f), {.seconds = 0.2})
+        .Then(*_imageFade, engine::Tween::Fade(0), {.seconds = 0.2})
+        .Start(*_imageFade);
+}
+
+// --- The buttons
+
+void GameTableController::OnClickTableButton(int btnIndex) {
+    if (btnIndex == mShowTableIndex) return;
+    SoundManager::Instance()->PlaySound(0);
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::InGameTableList);
+    if (IsTableOpened(btnIndex)) return BringToFront(btnIndex);
+    MarkShownButton(btnIndex);
+    ChooseGame(btnIndex, mGameType, std::exchange(mShowTableIndex, btnIndex));
+}
+
+void GameTableController::OnClickEmptyTableButton() {
+    SoundManager::Instance()->PlaySound(0);
+    SoundManager::Instance()->SetAllLoopVolumeOff();
+    ChooseGame(0, E_GAME_TYPE::NLH, 0);
+}
+
+// In a program without the list of games, the lobby is where one is chosen.
+void GameTableController::ChooseGame(int index, E_GAME_TYPE game, int prevIndex) {
+    if (!ui::HasPopupClass(ui::PopupType::MultiTablePopup)) return ShowLobby();
+    ui::ShowMultiTablePopup(index, int(game), prevIndex, 0, "");
+}
+
+void GameTableController::OnClickCloseEmptyTable(int index, int prevIndex) {
+    if (index < 0) return;
+    if (const auto button = GetMultiTableButton(index); button && !IsTableOpened(index)) button->Reset();
+    int slot = mShowTableIndex;
+    if (!IsTableOpened(slot)) slot = IsTableOpened(prevIndex) ? prevIndex : GetOpenedTableIndex();
+    SelectTable(slot, Slide::None);
+    RefreshMultiTableButton();
+}
+
+void GameTableController::MarkShownButton(int index) {
+    for (const auto& button : _multiTableButton) button->ShowTable(button->GetButtonIndex() == index);
+}
+
+void GameTableController::RefreshMultiTableButton() {
+    for (const auto& button : _multiTableButton)
+        if (button->GetTableIndex() == -1) button->HideMultiButton();
+    PlaceButtons();
+}
+
+void GameTableController::ShowTableAddButton() {
+    _multiTableAddButton->GetObject().SetActive(IsShow() && GetEmptyTableCount() > 0);
+}
+
+// Hiding a button empties it, so the row moves only between places that are active.
+void GameTableController::PlaceButtons() {
+    const bool in_lobby = !IsShow() && !mGameTableList.empty();
+    engine::Object& place = in_lobby ? *buttons_in_lobby_ : *buttons_at_table_;
+    if (in_lobby) buttons_in_lobby_->SetActive(true);
+    if (_transformMultiTableButtons->Parent() != &place)
+        _transformMultiTableButtons->SetParent(place, engine::Keep::LocalPlace);
+    buttons_in_lobby_->SetActive(in_lobby);
+    _transformMultiTableButtons->SetActive(!ProcessRole::isMultiClient);
+    ShowTableAddButton();
+}
+
+// --- Questions
+
+Ref<GameTable> GameTableController::GetTable(int index) const {
+    for (const Table& table : mGameTableList)
+        if (ProcessRole::isMultiClient || (table->mTableIndex == index && table->GetTableInfo()))
+            return table;
+    return {};
+}
+
+Ref<GameTable> GameTableController::GetActiveTable() const {
+    const auto shown =
+        std::ranges::find_if(mGameTableList, [](const Table& table) { return table->IsShow(); });
+    return shown == mGameTableList.end() ? Table() : *shown;
+}
+
+std::vector<Ref<GameTable>> GameTableController::GetAllActiveTable() const {
+    std::vector<Table> open = mGameTableList;
+    std::erase_if(open, [](const Table& table) { return !table->GetTableInfo(); });
+    return open;
+}
+
+int GameTableController::GetShowTableIndex() const {
+    const Table shown = GetActiveTable();
+    return shown ? shown->mTableIndex : 0;
+}
+
+int GameTableController::GetOpenedTableIndex() const {
+    const std::vector<Table> open = GetAllActiveTable();
+    return open.empty() ? 0 : open.front()->mTableIndex;
+}
+
+int GameTableController::GetEmptyTableCount() const {
+    return TableCommonFuction::GetMaxTableCount() - GetOpenedTableCount();
+}
+
+bool GameTableController::IsTableOpened(int index) const {
+    const Table table = GetTable(index);
+    return table && table->mTableIndex == index;
+}
+
+int GameTableController::GetPrevTableIndex() {
+    if (!IsTableOpened(mPreTableIndex)) mPreTableIndex = GetOpenedTableIndex();
+    return mPreTableIndex;
+}
+
+bool GameTableController::IsTableSliding() const {
+    return std::ranges::any_of(mGameTableList, [](const Table& table) { return table->IsSliding(); });
+}
+
+Ref<MultiTableButton> GameTableController::GetMultiTableButton(int tableIndex) const {
+    if (tableIndex < 1 || tableIndex > int(_multiTableButton.size())) return {};
+    return _multiTableButton[size_t(tableIndex - 1)];
+}
+
+GameTableController::E_GAME_TYPE GameTableController::GetGameType(packets::_e_si_no siNumber,
+                                                                  packets::tour::_e_tour_type tourType) {
+    using namespace TableCommonFuction;
+    if (IsRingGame(siNumber)) return IsPLOGame(siNumber) ? E_GAME_TYPE::PLO : E_GAME_TYPE::NLH;
+    if (!IsTounamentGame(siNumber) || IsPNGGame(siNumber)) return E_GAME_TYPE::Unknown;
+    return IsMultiTable(tourType) ? E_GAME_TYPE::MTT : E_GAME_TYPE::SNG;
+}
+
+int GameTableController::GetSpinLevel(float mouseX, float dragX) {
+    const float distance = std::abs(mouseX - dragX);
+    if (distance == 25 || distance == 50) return 0;
+    return distance < 25 ? 1 : distance < 50 ? 2 : 3;
+}
+
+}  // namespace table

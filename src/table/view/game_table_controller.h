@@ -1,0 +1,95 @@
+#pragma once
+
+#include "app/screens.h"
+#include "net/packets/shared/enums.h"
+#include "table/view/game_table.h"
+
+namespace table {
+
+class MultiTableButton;
+
+// The pool of table screens: it opens and closes them, shows one at a time, and keeps closed ones for reuse.
+// Tables are named by their slots, from 1. In a window of the PC program it holds a single one.
+class GameTableController : public app::GameTableScreen {
+public:
+    using SlideType = GameTable::SlideType;
+    using Table = engine::Ref<GameTable>;
+    enum class E_GAME_TYPE { Unknown = -1, NLH, PLO, OFC, SNG, MTT };
+
+    // Empty in scenes without tables.
+    static engine::Ref<GameTableController> Current();
+
+    // Opens the table of that record and shows it. One that is open in its slot is only returned.
+    Table SetTable(const TablePtr& tableInfo);
+    void RefreshTable(const TablePtr& tableInfo);  // binds the slot's screen to the record anew
+    void RemoveGameTable(int index);               // after the last one, the lobby comes back
+    void RemoveAllGameTable() override;
+
+    void Show(bool isShow);
+    bool IsShow() const;
+    void SelectTable(int index, SlideType dir);
+    void SelectNeighbour(int step);  // -1: the next open table of a lower slot, 1: of a higher one
+    // The tables play on behind the lobby. Their buttons stay in sight, and lead back.
+    void ShowLobby();
+    void Refresh();
+    void PlayFade();
+
+    void OnClickTableButton(int btnIndex);
+    void OnClickEmptyTableButton();
+    void OnClickCloseEmptyTable(int index, int prevIndex);  // no game was chosen for the slot
+
+    Table GetTable(int index) const;
+    Table GetActiveTable() const;  // the shown one
+    std::vector<Table> GetAllActiveTable() const;
+    int GetShowTableIndex() const;    // 0: none
+    int GetOpenedTableIndex() const;  // of the first; 0: none
+    int GetOpenedTableCount() const { return int(GetAllActiveTable().size()); }
+    int GetEmptyTableCount() const;
+    bool IsTableOpened(int index) const;
+    int GetPrevTableIndex();
+    void SetShowTableIndex(int index) { mShowTableIndex = index; }
+    bool IsTableSliding() const;
+    engine::Ref<MultiTableButton> GetMultiTableButton(int tableIndex) const;
+    static E_GAME_TYPE GetGameType(packets::_e_si_no siNumber, packets::tour::_e_tour_type tourType);
+    static int GetSpinLevel(float mouseX, float dragX);
+
+    void RefreshInGameOption(bool isChanged) override;
+    bool ToggleStreamingMode(int64_t gcKey, bool on) override;
+    void ShowStreamingBar(bool on) override;
+    void RefreshTag(int64 userNumber, int32 tag, bool refreshNote, bool isHaveNote);
+    void RefreshMultiTableButton();
+    void ShowTableAddButton();
+
+    void OnCreated() override;
+
+private:
+    Table TakeFromPool(const TableInfo& table);
+    void UpdateRemoveGameTable(int index);
+    void EnterGameRoom();
+    void MarkShownButton(int index);
+    void PlaceButtons();
+    void OnPaused();
+    void OnSwipe(int step);
+    void BringToFront(int32 index);
+    void ChooseGame(int index, E_GAME_TYPE game, int prevIndex);
+    engine::Routine RedrawSelected(Table table);
+
+    engine::Ref<engine::AlphaGroup> _canvasGroup;
+    engine::Ref<engine::Object> _renderTableRoot, _transformMultiTableButtons, buttons_at_table_,
+        buttons_in_lobby_;
+    engine::Ref<engine::AlphaGroup> _imageFade;
+    std::vector<engine::Ref<MultiTableButton>> _multiTableButton;
+    engine::Ref<MultiTableButton> _multiTableAddButton;
+
+    E_GAME_TYPE mGameType = E_GAME_TYPE::NLH;
+    int mShowTableIndex = -1;
+    int mPreTableIndex = -1;
+    std::vector<Table> mGameTableList;  // in the order of opening
+    std::vector<Table> idle_;
+    engine::RoutineSlot mCorSelectTable;
+
+    EXPOSE(GameTableController, _canvasGroup, _renderTableRoot, _transformMultiTableButtons,
+           buttons_at_table_, buttons_in_lobby_, _imageFade)
+};
+
+}  // namespace table

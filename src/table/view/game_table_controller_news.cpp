@@ -1,0 +1,67 @@
+// What the pool hears from the program and the settings, and hands on to its tables.
+#include "table/model/table_common.h"
+#include "table/model/table_info.h"
+#include "table/model/table_window.h"
+#include "table/modes/streaming_table_panel.h"
+#include "table/modes/table_display_number.h"
+#include "table/seats/player_seat.h"
+#include "table/seats/seat_ring.h"
+#include "table/view/game_table_controller.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/table_lookups.h"
+#include "table/view/table_popup_controller.h"
+#include "table/view/user_tags.h"
+
+namespace table {
+
+using namespace TableCommonFuction;
+namespace Kind = ui::PopupType;
+
+// What waits for the player's money, or for other players, is still wanted when the program comes back.
+void GameTableController::OnPaused() {
+    for (const Table& table : GetAllActiveTable()) {
+        static_cast<HoldemGameTable&>(*table).StopAnimationRit();
+        const ui::PopupKind* spared = &Kind::Unknown;
+        for (const ui::PopupKind* kind : {&Kind::PickAndGoMatching, &Kind::TournamentRebuy, &Kind::BuyIn})
+            if (table->IsPopupOpened(*kind)) spared = kind;
+        table->_tablePopupController->CloseAllPopup(*spared);
+    }
+}
+
+void GameTableController::RefreshInGameOption(bool isChanged) {
+    for (const Table& table : GetAllActiveTable()) table->UpdateUIInGameOption(isChanged);
+}
+
+void GameTableController::RefreshTag(int64 userNumber, int32 tag, bool refreshNote, bool isHaveNote) {
+    for (const Table& table : GetAllActiveTable())
+        UserTags::Show(*static_cast<HoldemGameTable&>(*table)._seatRing, userNumber, tag,
+                       refreshNote ? std::optional(isHaveNote) : std::nullopt);
+}
+
+bool GameTableController::ToggleStreamingMode(int64_t gcKey, bool on) {
+    const auto view = GetHoldemGameTable(gcKey);
+    if (!view || !view->_tableDisplayNumber || !view->_streamingTablePanel) return false;
+    view->GetTableInfo()->mIsShowStremmingHandProtecter = true;
+    view->_tableDisplayNumber->Show(on);
+    StreamingTablePanel& panel = *view->_streamingTablePanel;
+    panel.Show(on);
+    panel.StreammingHandProtecterToggle(true);  // or the next redraw would uncover the cards
+    if (const auto seat = view->_seatRing->GetMyPlayerSeat()) {
+        seat->ToggleStremmingMode(on, false);
+        seat->StreammingHandProtecterToggle(true);
+    }
+
+    const SeatPtr mine = view->GetTableInfo()->GetMySeatInfo();
+    if (!mine) return true;
+    panel.SetCard(*mine);
+    if (!mine->IsSitout()) return true;
+    if (Window) Window->Send_P_Streaming_State_INFO_PC(int32(LiveHandState::Sitout), true);
+    panel.SetState(LiveHandState::Sitout, true);
+    return true;
+}
+
+void GameTableController::ShowStreamingBar(bool on) {
+    if (Window) Window->ShowStreamingBar(on);
+}
+
+}  // namespace table

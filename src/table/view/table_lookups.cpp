@@ -1,0 +1,220 @@
+#include "table/view/table_lookups.h"
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "app/sound/sound_manager.h"
+#include "commands/boxes.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/session/send.h"
+#include "platform_sdk/services/tracking_manager.h"
+#include "table/input/nhplo_input_controller.h"
+#include "table/input/seat_requests.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+#include "table/model/table_window.h"
+#include "table/seats/player_seat.h"
+#include "table/seats/seat_ring.h"
+#include "table/view/game_table_controller.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/table_popup_controller.h"
+#include "ui/openers/rewards.h"
+#include "ui/openers/shop.h"
+
+namespace table::TableCommonFuction {
+namespace {
+
+using engine::Ref;
+using ui::PopupManager;
+
+constexpr int kButtonSound = 0;
+using ShopTab = ui::enums::ShopPopup::E_TAB_TYPE;
+
+template <class Part>
+Ref<Part> PartOf(int64 gcKey, Ref<Part> HoldemGameTable::*part) {
+    const Ref<HoldemGameTable> view = GetHoldemGameTable(gcKey);
+    return view ? (*view).*part : Ref<Part>();
+}
+
+std::vector<Ref<PlayerSeat>> DrawnSeats(int64 gcKey) {
+    std::vector<Ref<PlayerSeat>> seats;
+    const Ref<SeatRing> ring = GetSeatRing(gcKey);
+    for (int32 index = 0; ring && index < ring->GetSeatCount(); ++index)
+        if (const Ref<PlayerSeat> seat = ring->GetPlayerSeat(index)) seats.push_back(seat);
+    return seats;
+}
+
+// An offer for players who have gone broke says the same as the no-money box, and more.
+bool IsAllinOfferDue() {
+    return app::DataManager::Instance()->IngameAllinMoneyInfo ||
+           PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::AllinMoney);
+}
+
+}  // namespace
+
+// --- Look-ups
+
+Ref<GameTableController> GetGameTableController() { return GameTableController::Current(); }
+
+Ref<GameTable> GetGameTable(int64 gcKey) {
+    const TablePtr table = GetTableInfo(gcKey);
+    const Ref<GameTableController> tables = table ? GetGameTableController() : nullptr;
+    return tables ? tables->GetTable(table->mIndex) : nullptr;
+}
+
+Ref<HoldemGameTable> GetHoldemGameTable(int64 gcKey) {
+    return dynamic_cast<HoldemGameTable*>(GetGameTable(gcKey).Get());
+}
+
+Ref<MultiTableButton> GetMultiTableButton(int64 gcKey) {
+    const TablePtr table = GetTableInfo(gcKey);
+    const Ref<GameTableController> tables = table ? GetGameTableController() : nullptr;
+    return tables ? tables->GetMultiTableButton(table->mIndex) : Ref<MultiTableButton>();
+}
+
+Ref<TablePopupController> GetTablePopupController(int64 gcKey) {
+    const Ref<GameTable> view = GetGameTable(gcKey);
+    return view ? view->_tablePopupController : nullptr;
+}
+
+Ref<NHPLOFXController> GetFXController(int64 gcKey) { return PartOf(gcKey, &HoldemGameTable::_fxController); }
+Ref<NHPLOInputController> GetInputController(int64 gcKey) {
+    return PartOf(gcKey, &HoldemGameTable::_inputController);
+}
+Ref<ChipsController> GetChipsController(int64 gcKey) {
+    return PartOf(gcKey, &HoldemGameTable::_chipController);
+}
+Ref<CardDealingController> GetCardDealingController(int64 gcKey) {
+    return PartOf(gcKey, &HoldemGameTable::_cardDealingController);
+}
+Ref<StreamingTablePanel> GetStreamingTablePanel(int64 gcKey) {
+    return PartOf(gcKey, &HoldemGameTable::_streamingTablePanel);
+}
+Ref<engine::Object> GetTransformCommunityGroup(int64 gcKey) {
+    return PartOf(gcKey, &HoldemGameTable::_trCommunityBubble);
+}
+Ref<SeatRing> GetSeatRing(int64 gcKey) { return PartOf(gcKey, &HoldemGameTable::_seatRing); }
+
+Ref<PlayerSeat> GetMyPlayerSeat(int64 gcKey) {
+    const Ref<SeatRing> ring = GetSeatRing(gcKey);
+    return ring ? ring->GetMyPlayerSeat() : nullptr;
+}
+
+Ref<PlayerSeat> GetPlayerSeat(int64 gcKey, int32 displayIndex) {
+    const Ref<SeatRing> ring = GetSeatRing(gcKey);
+    return ring ? ring->GetPlayerSeat(displayIndex) : nullptr;
+}
+
+bool IsShowTable(int64 gcKey) {
+    if (Window) return Window->IsFocus();
+    const Ref<GameTable> view = GetGameTable(gcKey);
+    return view && view->IsShow();
+}
+
+// --- Actions
+
+void CloseAllPopup() {
+    PopupManager::Instance()->CloseAllPopup();
+    PopupManager::Instance()->CloseAllMsgPopup();
+    const TablePtr first = TableInfoManager::Instance()->GetTableInfo();
+    if (const auto popups = first ? GetTablePopupController(first->mGCKey) : nullptr) popups->CloseAllPopup();
+}
+
+void ApplyTableOptions(const TablePtr& tableInfo, const packets::P_Option_INFO& info) {
+    tableInfo->Apply(info);
+    const Ref<GameTableController> tables = GetGameTableController();
+    if (!tables) return;
+    if (tables->GetTable(tableInfo->mIndex))
+        tables->RefreshTable(tableInfo);
+    else
+        tables->SetTable(tableInfo);
+
+    constexpr const char* kGameNames[] = {"Unknown", "NLH", "PLO", "OFC", "SNG", "MTT"};
+    const auto game = GameTableController::GetGameType(info.si_no, info.tour_type);
+    orvane::TrackingManager::Tracking_Game_First(kGameNames[int(game) + 1]);
+}
+
+void AddChips(int64 gcKey) {
+    const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
+    if (!seat || seat->IsEmpty()) return;
+    app::SoundManager::Instance()->PlaySound(kButtonSound);
+    const auto popups = GetTablePopupController(gcKey);
+    if (popups && !IsMaxBuyin(gcKey))
+        popups->ShowBuyinPopup(gcKey, BuyInType::AddChips, seat->mUserInfo->_chips, 0, 0);
+}
+
+void ToggleHideUserChips(bool hide, int64 gcKey) {
+    for (const Ref<PlayerSeat>& seat : DrawnSeats(gcKey)) {
+        const UserPtr user = seat->mSeatInfo ? seat->mSeatInfo->mUserInfo : nullptr;
+        if (!user) continue;
+        user->_hideChips = hide;
+        seat->_playerStatusPanel->DisplayChips(gcKey, user->_chips, hide);
+    }
+}
+
+void HideUserBountyDetail(int64 gcKey) {
+    for (const Ref<PlayerSeat>& seat : DrawnSeats(gcKey)) seat->_playerStatusPanel->ShowBountyDetail(false);
+}
+
+void SendSitout(int64 gcKey) {
+    const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
+    if (!seat || seat->IsSitout() || GetTableInfo(gcKey)->mType != TableInfo::ETableType::NLH) return;
+    if (!HasCard(gcKey)) return RequestSitout(gcKey, *seat);
+    if (const auto input = GetInputController(gcKey)) input->OnClickSitoutButton();
+}
+
+// --- Money
+
+void AskForBuyIn(TableInfo& tableInfo, const packets::P_Buyin_CMD& info) {
+    const int64 gcKey = tableInfo.mGCKey;
+    tableInfo.SetBuyinRange(info);
+    if (CanAffordBuyIn(tableInfo)) {
+        if (const auto popups = GetTablePopupController(gcKey))
+            popups->ShowBuyinPopup(gcKey, BuyInType::BuyIn, 0, info.timeCount, info.ratholingRemainTime);
+        return;
+    }
+    packets::P_Buyin_REQ decline;
+    decline._byte_buyinTy = packets::_e_buyin_t::cancel;
+    if (tableInfo.IsMyPlayerInTable()) session::SendTo(gcKey, decline);
+    if (!IsAllinOfferDue()) ShowNoMoneyBox(tableInfo);
+}
+
+void ShowBuyInPopup(TableInfo& tableInfo) {
+    if (const auto kept = std::exchange(tableInfo.mBuyinInfo, nullptr)) AskForBuyIn(tableInfo, *kept);
+}
+
+bool CanAffordBuyIn(const TableInfo& tableInfo) {
+    using enum packets::_e_currency;
+    return app::AccountManager::Instance()->GetCurrency(
+               IsTableCurrencyPokerChip(tableInfo.mSiNumber) ? poker_chip : gold) >= tableInfo.mMinBuyinValue;
+}
+
+void ShowNoMoneyBox(const TableInfo& tableInfo) {
+    const bool chips = IsTableCurrencyPokerChip(tableInfo.mSiNumber);
+    PopupManager::Instance()->ShowMessageBox(
+        ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK,
+        [chips](int button) {
+            if (chips) return ui::ShowIngameShopPopup(ShopTab::POKERCHIP);
+            if (button != ui::MessageBoxPopup::Ok) return;
+            if (Window) return Window->Send_P_Shop_Open_REQ_PC(Window->GCKey(), int(ShopTab::DIAMOND));
+            ui::ShowIngameShopPopup(ShopTab::SPECIAL);
+        },
+        engine::Terms::Text(chips ? "rebuy_public_pokerchip" : "rebuy_public"), {}, {}, {},
+        ui::TextAnchor::Left);
+}
+
+void ShowAddChipsCancelled() {
+    PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("addchip_cancel_more"), 2,
+                                             app::Toast::Icon::Fail);
+}
+
+void RequestBalance(bool wait) {
+    if (Window) return Window->Send_P_Get_Balance_REQ_PC(Window->GCKey(), 0, 0);
+    wait ? session::Send(packets::P_Get_Balance_REQ()) : session::SendQuietly(packets::P_Get_Balance_REQ());
+}
+
+bool Failed(packets::_e_gcs_err_t code, std::string_view command) {
+    app::ShowError(code, command);
+    return !packets::Succeeded(code);
+}
+
+}  // namespace table::TableCommonFuction

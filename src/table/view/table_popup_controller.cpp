@@ -1,0 +1,154 @@
+#include "table/view/table_popup_controller.h"
+
+#include "app/data_manager.h"
+#include "app/process_role.h"
+#include "studio/debug.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_manager.h"
+
+namespace table {
+namespace {
+
+using studio::QNDebug;
+using ui::PopupKind;
+using Popup = TablePopupController::Popup;
+
+// System messages stand aside: any number may be shown, and nothing that concerns the others concerns them.
+bool Counts(const Popup& popup) { return popup && !popup->IsClose() && !popup->GetPopupType().traits.aside; }
+
+}  // namespace
+
+bool TablePopupController::OpenPopup(const PopupKind& kind, studio::QNVariant bag) {
+    if (const Popup standing = GetPopup(kind)) {
+        standing->GetObject().SetActive(true);
+        if (kind == ui::PopupType::TableMessageBox) waiting_boxes_.push_back(std::move(bag));
+        return false;
+    }
+    if (CreatePopup(kind, std::move(bag))) return true;
+    QNDebug::Log("TablePopupController", "OpenPopup - popupItem is null");
+    return false;
+}
+
+Popup TablePopupController::CreatePopup(const PopupKind& kind, studio::QNVariant bag) {
+    if (!bag.IsExistKey("Object_path")) {
+        QNDebug::LogErr("PopupController", "CreatePopup - vParam.IsExistKey(sourceObject_path) is false");
+        return {};
+    }
+    Popup popup;
+    for (auto& kept = mCachingPopUpDic[kind.number]; !popup && !kept.empty(); kept.pop_front())
+        popup = kept.front();
+    if (!popup) {
+        const auto made =
+            MakePopup(kind, bag.GetString("Object_path"), ParentFor(kind), ui::PopupFamily::Table);
+        popup = dynamic_cast<ui::TablePopup*>(made.Get());
+        if (made && !popup) made->GetObject().Destroy();
+    }
+    if (!popup) {
+        QNDebug::LogErr("PopupController", "CreatePopup - failed.");
+        return {};
+    }
+    popup->GetObject().SetAsLast();
+    popup->SetParam(std::move(bag));
+    popup->SetTablePopupController(this);
+    popup->SetIndex(++mPopupIndex);
+    shown_.push_back(popup);
+    if (popup->ShowPopup()) return popup;
+    ClosePopup(popup);
+    return {};
+}
+
+// A table window has no other table, and its popups lie with the program's.
+engine::Object& TablePopupController::ParentFor(const PopupKind& kind) const {
+    const auto program = ui::PopupManager::Instance()->GetPopupController();
+    if (app::ProcessRole::isMultiClient && program)
+        return kind.IsTopMost() ? *program->GetTopParent() : *program->GetParent();
+    return kind.IsTopMost() ? *_goTopParent : *_goParent;
+}
+
+void TablePopupController::OpenOrUpdate(const PopupKind& kind, studio::QNVariant bag) {
+    if (auto* standing = dynamic_cast<UpdatablePopup*>(GetPopup(kind).Get()))
+        standing->Update(bag);
+    else
+        OpenPopup(kind, std::move(bag));
+}
+
+bool TablePopupController::ClosePopup(const PopupKind& kind) {
+    const Popup popup = GetPopup(kind);
+    if (popup) popup->ClosePopup();
+    return bool(popup);
+}
+
+bool TablePopupController::ClosePopup(Popup popup) {
+    if (!popup || std::erase(shown_, popup) == 0) return false;
+    const PopupKind& kind = popup->GetPopupType();
+    popup->GetObject().SetActive(false);
+    if (popup) mCachingPopUpDic[kind.number].push_back(popup);
+    if (kind == ui::PopupType::TableMessageBox && !waiting_boxes_.empty() && !IsShowPopup(kind)) {
+        // Not inside this call: the closed box, which would be taken for it, has yet to tell its answer.
+        After(
+            0, [this] { OpenWaitingBox(); }, engine::CallClock::Real);
+    }
+    return true;
+}
+
+void TablePopupController::OpenWaitingBox() {
+    if (waiting_boxes_.empty() || IsShowPopup(ui::PopupType::TableMessageBox)) return;
+    studio::QNVariant bag = std::move(waiting_boxes_.front());
+    waiting_boxes_.pop_front();
+    OpenPopup(ui::PopupType::TableMessageBox, std::move(bag));
+}
+
+void TablePopupController::CloseAllPopup(const PopupKind& ignoreType) {
+    if (ignoreType != ui::PopupType::TableMessageBox) waiting_boxes_.clear();
+    for (const Popup& popup : std::vector(shown_))
+        if (Counts(popup) && popup->GetPopupType() != ignoreType && popup->IsCloseAllPopup())
+            popup->ClosePopup();
+}
+
+void TablePopupController::Clear() {
+    mCorResumePopup.Stop();
+    waiting_boxes_.clear();
+    std::vector<Popup> all = std::exchange(shown_, {});
+    for (const auto& [kind, kept] : std::exchange(mCachingPopUpDic, {}))
+        all.insert(all.end(), kept.begin(), kept.end());
+    for (const Popup& popup : all)
+        if (popup) popup->GetObject().Destroy();
+}
+
+Popup TablePopupController::GetPopup(const PopupKind& kind) const {
+    for (const Popup& popup : shown_)
+        if (Counts(popup) && popup->GetPopupType() == kind) return popup;
+    return {};
+}
+
+Popup TablePopupController::GetLastPopup() const {
+    const auto last = std::find_if(shown_.rbegin(), shown_.rend(), Counts);
+    return last == shown_.rend() ? Popup() : *last;
+}
+
+void TablePopupController::PausePopup() {
+    mCorResumePopup.Stop();  // that of the turn before would cover this one
+    if (const Popup last = GetLastPopup(); last && !last->IsIgnoreCloseIfMyTurn())
+        last->GetObject().SetActive(false);
+}
+
+void TablePopupController::ResumePopup(float delay) { mCorResumePopup.Restart(*this, Resume(delay)); }
+
+// Not only the last one: another may have opened over the paused one meanwhile.
+engine::Routine TablePopupController::Resume(float delay) {
+    if (delay > 0) co_await engine::Seconds(delay);
+    for (const Popup& popup : std::vector(shown_))
+        if (Counts(popup) && !popup->GetObject().Active()) popup->ShowResumeAction();
+}
+
+bool TablePopupController::OnAOSBack(int64 gcKey, engine::Ref<engine::Object> anchor) {
+    if (app::DataManager::Instance()->IsShowTooltip) return false;
+    const Popup last = GetLastPopup();
+    if (!last) ShowTableMenuPopup(gcKey, anchor);
+    if (!last || !last->IsUseOnAosBack()) return false;
+    last->ClosePopup();
+    return true;
+}
+
+}  // namespace table

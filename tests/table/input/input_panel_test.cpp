@@ -1,0 +1,157 @@
+#include "app/key_bindings.h"
+#include "engine/store/preferences.h"
+#include "engine/ui/layout.h"
+#include "table/input/nhplo_input_controller.h"
+#include "tests/table/input/table_window_test.h"
+
+namespace table {
+namespace {
+
+using enum packets::_e_select_flag;
+using enum packets::RevBtn_t;
+using app::HotKeyType;
+
+class InputPanelTest : public TableWindowTest {
+protected:
+    InputPanelTest() { panel->SetGCKey(table->mGCKey); }
+
+    // As the sequencer does it.
+    void Turn(packets::P_Select offer) {
+        const auto turn = std::make_shared<packets::P_Select_CMD>();
+        turn->_long_userChip = 5'000'00;
+        turn->calc_bet_pot_chip = 3'000'00;
+        turn->_rSelect = offer;
+        panel->_reserveControls->RunSelectReq(table->mGCKey, turn);
+        panel->_actionControls->Set(table->mGCKey, turn);
+        panel->SetControls(InputController::Action);
+    }
+    void OthersAct() {
+        panel->SetControls(InputController::Reserve);
+        panel->_reserveControls->Set(RevBtn_FoldToAnyBet | RevBtn_Call, true);
+    }
+    void Keys(std::initializer_list<HotKeyType> keys) {
+        for (const HotKeyType key : keys) app::HotKeyManager::Instance()->Pressed.Raise(key);
+    }
+
+    const packets::P_Select facing_bet{CO_BTN_FOLD | CO_BTN_CALL | CO_BTN_RAISE, 200'00, 400'00, 5'000'00};
+    const packets::P_Select unopened{CO_BTN_FOLD | CO_BTN_CHECK | CO_BTN_BET, 200'00, 0, 5'000'00};
+    const packets::P_Select no_raise{CO_BTN_FOLD | CO_BTN_CALL, 200'00, 0, 5'000'00};
+    const packets::P_Select short_stack{CO_BTN_FOLD | CO_BTN_ALLIN, 90'00, 0, 90'00};
+    engine::Ref<NHPLOInputController> panel = engine::Layouts::Build<NHPLOInputController>(canvas);
+};
+
+TEST_F(InputPanelTest, ATurnHasOneRequestUntilTheServerRefusesIt) {
+    Turn(facing_bet);
+    Keys({HotKeyType::CheckCall, HotKeyType::CheckCall, HotKeyType::Fold, HotKeyType::Raise});
+    Press("_confirmBtn");
+    EXPECT_EQ(Sent(), "Normal CO_BTN_CALL 20000;");
+
+    panel->OnSelectRefused();
+    Keys({HotKeyType::Fold, HotKeyType::Raise});
+    EXPECT_EQ(Sent(), "Normal CO_BTN_FOLD 0;");
+
+    panel->SetControls(InputController::None);
+    panel->OnSelectRefused();
+    Keys({HotKeyType::CheckCall});
+    EXPECT_EQ(Sent(), "") << "a late refusal must not bring the turn back";
+}
+
+TEST_F(InputPanelTest, AReservedActionTakesWhatTheTurnAllowsAndIsItsOnlyRequest) {
+    const std::tuple<HotKeyType, packets::P_Select, const char*> cases[] = {
+        {HotKeyType::Fold, unopened, "ReserveBtn CO_BTN_CHECK 0;"},
+        {HotKeyType::Fold, facing_bet, "ReserveBtn CO_BTN_FOLD 0;"},
+        {HotKeyType::Raise, unopened, "ReserveBtn CO_BTN_BET 500000;"},
+        {HotKeyType::Raise, facing_bet, "ReserveBtn CO_BTN_RAISE 500000;"},
+        {HotKeyType::Raise, no_raise, "ReserveBtn CO_BTN_CALL 20000;"},
+        {HotKeyType::Raise, short_stack, "ReserveBtn CO_BTN_ALLIN 0;"}};
+    for (const auto& [key, offer, request] : cases) {
+        OthersAct();
+        Keys({key == HotKeyType::Fold ? HotKeyType::Raise : HotKeyType::Fold, key});  // the later one holds
+        panel->SetControls(InputController::None);                                    // hidden, but armed
+        Turn(offer);
+        Keys({HotKeyType::CheckCall, HotKeyType::Fold});
+        EXPECT_EQ(Sent(), request);
+        EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
+    }
+}
+
+TEST_F(InputPanelTest, TheRaiseKeySendsAnAllowedAmountOrNothing) {
+    Turn(facing_bet);
+    Press("_bettingNumericBtn");
+    Press("_numericBtn3");
+    Press("_confirmBtn");
+    EXPECT_EQ(Sent(), "") << "below the minimum";
+    Keys({HotKeyType::Raise});
+    EXPECT_EQ(Sent(), "Normal CO_BTN_RAISE 40000;");
+
+    Turn(unopened);
+    EXPECT_TRUE(Shows("_numericPad")) << "it was left open";
+    Press("_numericBtnClose");
+    Keys({HotKeyType::Allin, HotKeyType::BettingMinus, HotKeyType::Raise});
+    EXPECT_EQ(Sent(), "Normal CO_BTN_BET 480000;");
+
+    Turn(no_raise);
+    Keys({HotKeyType::Raise, HotKeyType::InputFocus});
+    panel->_actionControls->SendBettingValue();
+    EXPECT_EQ(Sent(), "");
+}
+
+TEST_F(InputPanelTest, APresetBetsWhatItsCaptionSays) {
+    const std::map<std::string, int> amounts{{"Max", 5'000}, {"Pot", 3'000}, {"2/3", 2'000}, {"1/2", 1'500}};
+    for (const auto& [caption, amount] : amounts) {
+        Turn(facing_bet);
+        for (const auto& text : canvas.GetAllBelow<engine::Text>())
+            if (text->Get() == caption) text->GetObject().GetAbove<engine::Button>()->Click();
+        Press("_confirmBtn");
+        EXPECT_EQ(Sent(), fmt::format("Normal CO_BTN_RAISE {};", amount * 100)) << caption;
+    }
+}
+
+TEST_F(InputPanelTest, ADelayedCheckEndsWithTheTurn) {
+    Turn(unopened);
+    panel->_actionControls->GetActionButton(CO_BTN_CHECK)->Check(2.5);
+    Wait(2);
+    panel->SetControls(InputController::None);
+    Turn(facing_bet);
+    Wait(2);
+    EXPECT_EQ(Sent(), "");
+}
+
+TEST_F(InputPanelTest, TheJoinChoiceStaysWhileTheServerAsksForIt) {
+    table->GetMySeatInfo()->mIsShowWaitForBBButton = true;
+    panel->ShowWaitForBBButton(true, true);
+    panel->Reset();
+    Press("_toggleDirectJoin");
+    EXPECT_EQ(Sent(), "12/1701;");
+    EXPECT_FALSE(Find("_toggleWaitForBB").Get<engine::Toggle>()->On());
+
+    table->GetMySeatInfo()->mIsShowWaitForBBButton = false;
+    panel->Reset();
+    EXPECT_FALSE(Shows("_toggleDirectJoin"));
+}
+
+TEST_F(InputPanelTest, KnownCardsAreShownOnceInAHand) {
+    table->GetMySeatInfo()->mHoleCardList[0] = Card();
+    Turn({CO_BTN_SHOWCARDS | CO_BTN_YOUWONDONTSHOW});
+    Press("_btn1st");
+    Press("_btnAll");
+    panel->OnClickShowCard(1);
+    EXPECT_EQ(Sent(), "show 38;");
+}
+
+TEST_F(InputPanelTest, SavedBindingsComeBackAndBrokenOnesHaveTheirDefault) {
+    using app::KeyBindings;
+    auto bindings = KeyBindings::Defaults();
+    bindings.erase(HotKeyType::Fold);
+    bindings[HotKeyType::Exit] = {engine::Key::LeftAlt, engine::Key::X};
+    KeyBindings::Save(bindings);
+    EXPECT_EQ(KeyBindings::Load(), bindings);
+
+    for (const char* broken : {"[", "[1]", R"({"Fold": ["a", 1], "Raise": 7, "Nothing": [0, 97]})"}) {
+        engine::StoredPreferences().SetText("HotKeyBindings", broken);
+        EXPECT_EQ(KeyBindings::Load(), KeyBindings::Defaults());
+    }
+}
+
+}  // namespace
+}  // namespace table

@@ -1,0 +1,219 @@
+// The controls on the whole client, against the sandbox.
+#include "app/process_role.h"
+#include "app/settings/change_setting.h"
+#include "engine/ui/driver.h"
+#include "sandbox/server/world.h"
+#include "sandbox/table/refusals.h"
+#include "table/input/nhplo_input_controller.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+#include "table/view/table_lookups.h"
+#include "table/view/table_popup_controller.h"
+#include "tests/harness/play_test.h"
+#include "ui/popup/popup_manager.h"
+
+namespace table {
+namespace {
+
+using enum packets::_e_select_flag;
+
+class PlayingTest : public harness::PlayTest {
+protected:
+    void SetUp() override { SitDown("features off"); }
+    void SitDown(const char* scenario) {
+        EnterLobby();
+        Scenario(scenario);
+        Press("enterGameButton");
+        ASSERT_TRUE(Until([&] { return Sees("_btnEmptyState") || Sees("_btnOK"); }));
+        if (!Until([&] { return Sees("_btnOK"); }, 2)) Press("_btnEmptyState");
+        Press("_btnOK");
+        table = TableInfoManager::Instance()->GetTableInfo();
+        panel = TableCommonFuction::GetInputController(table->mGCKey);
+    }
+    void TearDown() override {
+        const auto& refusals = Sandbox().parts.Get<sandbox::Refusals>();
+        EXPECT_EQ(refusals.count, 0) << refusals.last;
+        PlayTest::TearDown();
+    }
+
+    bool IsMyTurn() { return panel->_actionControls->IsShowButtons(); }
+    bool AwaitTurn() {
+        return Until(
+            [&] {
+                Do("try _btnOK");  // a player who has lost all buys in again
+                return IsMyTurn();
+            },
+            300);
+    }
+    // Faster than the overlay that waits for the answer.
+    void Hammer(engine::Object& button) {
+        for (int i = 0; i < 3; ++i) button.Get<engine::Button>()->Click();
+        EXPECT_TRUE(Until([&] { return panel->mIsActionComplete; }, 1));
+    }
+    engine::Object& Passive() {
+        for (const auto flag : {CO_BTN_CHECK, CO_BTN_CALL, CO_BTN_ALLIN, CO_BTN_FOLD})
+            if (const auto button = panel->_actionControls->GetActionButton(flag)) return button->GetObject();
+        throw std::runtime_error("no action is offered");
+    }
+
+    TablePtr table;
+    engine::Ref<NHPLOInputController> panel;
+};
+
+TEST_F(PlayingTest, EveryWayToActIsTakenByTheServer) {
+    const char* const amounts[] = {
+        "", "try _betShortBtns", "press _stackPlusBtn", "drag _stackSlider -150 0",
+        "press _bettingNumericBtn\npress _numericBtn9\npress _numericBtnB\npress _numericBtnClose"};
+    size_t bets = 0;
+    for (int turn = 0; bets < 2 * std::size(amounts); ++turn) {
+        ASSERT_TRUE(turn < 100 && AwaitTurn());
+        const auto raise = panel->_actionControls->GetBetOrRaiseButton();
+        if (turn % 5 == 4) {
+            Hammer(panel->_actionControls->GetActionButton(CO_BTN_FOLD)->GetObject());
+        } else if (turn % 2 || !raise) {
+            Hammer(Passive());
+        } else {
+            raise->OnClick();
+            Frame();
+            Do(amounts[bets++ % std::size(amounts)]);
+            Hammer(Screen().Find("_confirmBtn"));
+        }
+    }
+}
+
+TEST_F(PlayingTest, ReservedActionsAnswerTheTurnByThemselves) {
+    for (const char* choice : {"_toggleFoldToAnyBet", "_toggleAllin"}) {
+        // A hand may end before the turn comes, and the choice with it.
+        bool answered = false;
+        for (int tries = 0; !answered; ++tries) {
+            const auto offered = [&] {
+                if (IsMyTurn()) Hammer(Passive());
+                Do("try _btnOK");
+                return Sees(choice);
+            };
+            ASSERT_TRUE(tries < 20 && Until(offered, 300));
+            Press(choice);
+            Until([&] { return !panel->_reserveControls->IsReserveAction() || IsMyTurn(); });
+            ASSERT_FALSE(IsMyTurn()) << choice;
+            answered = Until([&] { return panel->mIsActionComplete; }, 0.5);
+        }
+    }
+}
+
+TEST_F(PlayingTest, APlayerSitsOutAfterTheHandAndComesBack) {
+    ASSERT_TRUE(AwaitTurn());
+    Do("press _btnMenu\npress Sitout");
+    EXPECT_TRUE(Until([&] { return panel->IsCheckedSitout(); }, 2));
+    Hammer(panel->_actionControls->GetActionButton(CO_BTN_FOLD)->GetObject());
+    Press("_btnComeback", 120);
+    EXPECT_TRUE(AwaitTurn());
+}
+
+TEST_F(PlayingTest, TheWinnerShowsACardAndThenChangesTable) {
+    Scenario("features on\nhouse refuses");
+    const auto has_won = [&] {
+        Do("try _btnOK");
+        if (IsMyTurn() && panel->_actionControls->GetBetOrRaiseButton()) {
+            panel->SetControls(InputController::Betting);
+            panel->_bettingControls->SetBettingAllIn();
+            Hammer(Screen().Find("_confirmBtn"));
+        }
+        if (IsMyTurn()) Hammer(Passive());
+        return Sees("_btn1st");
+    };
+    ASSERT_TRUE(Until(has_won, 600));
+    Press("_btn1st");
+    Wait(1);
+    EXPECT_FALSE(panel->IsShowShowCardButton());
+
+    Press("_btnRabbitHunt");
+
+    const uint32 first = table->mNumber;
+    Do("press _btnMenu\npress MoveTable");
+    EXPECT_TRUE(Until(
+        [&] {
+            if (panel && IsMyTurn()) Hammer(Passive());
+            const TablePtr now = TableInfoManager::Instance()->GetTableInfo();
+            return now && now->mNumber != first;
+        },
+        180));
+}
+
+class PlayingWithOffersTest : public PlayingTest {
+    void SetUp() override { SitDown("features on"); }
+};
+
+TEST_F(PlayingWithOffersTest, TimeChipsAreUsedInTheTurnAndTheirPopupGoesWithTheResult) {
+    const auto popups = TableCommonFuction::GetTablePopupController(table->mGCKey);
+    ASSERT_TRUE(AwaitTurn());
+    const int32 usable = table->mTimeChipInfo.mCurCount;
+    popups->ShowTimeChipPopup(table->mGCKey);
+    Press("_btnUse");
+    EXPECT_TRUE(Until([&] { return table->mTimeChipInfo.mCurCount == usable - 1; }, 2));
+
+    Hammer(panel->_actionControls->GetActionButton(CO_BTN_FOLD)->GetObject());
+    popups->ShowTimeChipPopup(table->mGCKey);
+    ASSERT_TRUE(popups->IsShowPopup(ui::PopupType::TimeChip));
+    ASSERT_TRUE(Until([&] { return table->mIsResultState; }, 300));
+    EXPECT_FALSE(popups->IsShowPopup(ui::PopupType::TimeChip));
+}
+
+TEST_F(PlayingWithOffersTest, TheStraddleToggleShowsWhatTheServerConfirms) {
+    app::RequestSettingChange("stradle", 1);
+    for (const bool wanted : {true, false}) {
+        Press("_btnToggle", 60);
+        EXPECT_TRUE(Until([&] { return table->GetMySeatInfo()->mIsStraddleOn == wanted; }, 2));
+        EXPECT_EQ(Screen().Shows("_btnToggle/_goOn"), wanted);
+    }
+}
+
+TEST_F(PlayingTest, TheTablesOwnSettingsShowAtOnceAndAreThereAgain) {
+    const auto popups = TableCommonFuction::GetTablePopupController(table->mGCKey);
+    const auto open = [&] {
+        popups->CloseAllPopup();
+        popups->ShowInGameTableSettingPopup(table->mGCKey, app::TableType::None);
+        Wait(0.5);
+    };
+    const auto red = [&] { return Screen().Find("_goColor").GetAllBelow<engine::Toggle>()[1]; };
+    open();
+    Press("_toggleDisplayBB");
+    red()->Set(true);
+    Screen().Find("_goHud").GetAllBelow<engine::Toggle>()[1]->Set(true);
+    EXPECT_TRUE(Screen().ShowsText("100BB"));
+    open();
+    EXPECT_TRUE(red()->On());
+}
+
+TEST_F(PlayingTest, EnterAsksFirstAndNoKeyActsBehindAPopup) {
+    using engine::Key;
+    const auto key = [&](Key pressed) {
+        engine::Ui::Get().input.Feed(engine::KeyEvent{pressed, true});
+        Frame();
+        engine::Ui::Get().input.Feed(engine::KeyEvent{pressed, false});
+        Wait(0.4);
+    };
+    while (AwaitTurn() && !panel->_actionControls->GetBetOrRaiseButton()) Hammer(Passive());
+    app::ProcessRole::isMultiClient = true;  // the keyboard is heard, and the session stays a phone's
+    app::HotKeyManager::Instance()->Load();
+    panel->SetGCKey(table->mGCKey);
+    panel->SetControls(InputController::Action);
+
+    Press("_btnMenu");
+    key(Key::X);
+    Press("Setting");
+    Wait(0.4);
+    key(Key::X);
+    ASSERT_TRUE(IsMyTurn());
+    ui::PopupManager::Instance()->CloseAllPopup();
+
+    key(Key::Up);
+    key(Key::Return);
+    key(Key::X);
+    ASSERT_TRUE(IsMyTurn());
+    Press("_btnConfirm");
+    EXPECT_TRUE(Until([&] { return panel->mIsActionComplete; }, 1));
+    app::ProcessRole::isMultiClient = false;
+}
+
+}  // namespace
+}  // namespace table

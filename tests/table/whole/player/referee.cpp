@@ -1,0 +1,82 @@
+#include "tests/table/whole/player/referee.h"
+
+#include "engine/core/world.h"
+#include "sandbox/server/tap.h"
+#include "sandbox/server/world.h"
+#include "sandbox/table/refusals.h"
+#include "tests/table/whole/player/comparison.h"
+
+namespace table {
+namespace {
+
+using sandbox::TableTruth;
+using State = FXController::FXState;
+
+// In frames. A screen may be wrong for a moment: a request is on its way, or a card is still turning.
+constexpr int kBetweenLooks = 5, kGrace = 30, kLongestBusy = 120 * 60, kLongestHand = 600 * 60;
+
+// Chips are added to a stack that has grown since; cards are to be shown when the next hand has just begun.
+constexpr std::string_view kCrossings[] = {"Buyin_RES buyin_overflow_chip",
+                                           "Show_PCard_Open_RES invalid_table_state"};
+
+}  // namespace
+
+Referee::Referee(sandbox::World& sandbox, int64_t user, Report report)
+    : sandbox_(sandbox),
+      user_(user),
+      report_(std::move(report)),
+      sent_(sandbox.parts.Get<sandbox::Tap>().sent) {}
+
+void Referee::AfterFrame() {
+    const int64_t sent = sandbox_.parts.Get<sandbox::Tap>().sent;
+    const int reads = engine::World::Get().Suspended() ? 0 : 1;
+    unread_ = std::max<int64_t>(unread_ + sent - std::exchange(sent_, sent) - reads, 0);
+    if (++frames_ % kBetweenLooks != 0) return;
+    const auto& refusals = sandbox_.parts.Get<sandbox::Refusals>();
+    if (std::exchange(refusals_, refusals.count) != refusals.count && minds_refusals) {
+        if (std::ranges::count(kCrossings, refusals.last) > 0)
+            ++crossings[refusals.last];
+        else
+            report_("A request was refused: " + refusals.last);
+    }
+
+    std::map<int64_t, Watched> open;
+    for (const Stage& screen : OpenTables()) {
+        const int32 number = int32(screen.table->mNumber);
+        const TableTruth truth = sandbox::TruthOf(sandbox_, number, user_);
+        Watched& table = open[number] = tables_[number];
+        Count(screen, truth, table);
+        Judge(screen, truth, table);
+    }
+    tables_ = std::move(open);
+}
+
+void Referee::Count(const Stage& screen, const TableTruth& truth, Watched& table) {
+    const State state = screen.view->_fxController->GetState();
+    const bool pays = state == State::Rusult || state == State::RunItMultiTime;
+    results += std::exchange(table.pays, pays) && !pays;
+    if (truth.own_seat >= 0 && !truth.seats.at(truth.own_seat).cards.empty())
+        hands += std::exchange(table.played_hand, truth.hand) != truth.hand;
+    most_pots = std::max(most_pots, truth.pots.size());
+}
+
+void Referee::Judge(const Stage& screen, const TableTruth& truth, Watched& table) {
+    const auto lasts = [](int& frames, bool holds, int limit) {
+        frames = holds ? frames + kBetweenLooks : 0;
+        return frames == limit;
+    };
+    const FXController& sequencer = *screen.view->_fxController;
+    if (lasts(table.busy, !sequencer.IsResting(), kLongestBusy))
+        report_(
+            fmt::format("Hand {}: the sequencer hangs in state {}", truth.hand, int(sequencer.GetState())));
+    const bool same_hand = std::exchange(table.hand, truth.hand) == truth.hand;
+    if (lasts(table.same_hand, same_hand && truth.hand != 0, kLongestHand))
+        report_(fmt::format("Hand {} doesn't end", truth.hand));
+
+    const bool comparable = compares && unread_ == 0 && !truth.posting && sequencer.IsResting();
+    const std::string wrong = comparable ? Differences(screen, truth) : "";
+    agreements += comparable && wrong.empty();
+    if (lasts(table.wrong, !wrong.empty(), kGrace)) report_(fmt::format("Hand {}:\n{}", truth.hand, wrong));
+}
+
+}  // namespace table
