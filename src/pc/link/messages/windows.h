@@ -1,0 +1,81 @@
+#pragma once
+
+#include "pc/link/fields.h"
+
+// The windows' names, numbers, places and focus.
+namespace pc {
+
+struct P_Table_Name_REQ_PC {
+    int64 _gcKey{};
+    LinkText _name;
+    TO_LOBBY(_gcKey, _name)
+};
+
+struct P_Table_Name_RES_PC {
+    int64 _gcKey{};
+    LinkText _name;
+    TO_WINDOW(_gcKey, _name)
+};
+
+struct P_Table_Count_INFO_PC {
+    int32 _count{};
+    TO_WINDOW(_count)
+};
+
+struct P_Table_Display_Number_INFO_PC {
+    int64 _gcKey{};
+    int32 _displayNumber{};
+    TO_WINDOW(_gcKey, _displayNumber)
+};
+
+struct P_Table_Sort_REQ_PC {
+    int64 _gcKey{};
+    uint8 _type{};  // 0 the lobby in front, 1 tiles, 2 a cascade
+    TO_LOBBY(_gcKey, _type)
+};
+
+struct P_Table_Custom_Layout_REQ_TableToLobby_PC {
+    int64 _gcKey{};
+    int32 _layoutIndex{};
+    TO_LOBBY(_gcKey, _layoutIndex)
+};
+
+struct P_Table_Custom_Layout_REQ_PC {
+    int32 _layoutIndex{};
+    TO_WINDOW(_layoutIndex)
+};
+
+struct P_Toggle_Table_Mode_REQ_PC {
+    bool _isHorizontalMode{};
+    TO_WINDOW(_isHorizontalMode)
+};
+
+struct P_Table_Focus_Change_REQ_PC {
+    int64 _gcKey{};
+    bool _isNext{};
+    TO_LOBBY(_gcKey, _isNext)
+};
+
+struct P_Table_Focus_REQ_PC {
+    int64 _gcKey{};
+    TO_WINDOW(_gcKey)
+    static constexpr Traits kTraits{.hides_cover = true};
+};
+
+struct P_Table_Highlight_REQ_PC {
+    int64 _gcKey{};
+    bool _isHighlight{};
+    bool _stayHighlight{};
+    TO_LOBBY(_gcKey, _isHighlight, _stayHighlight)
+};
+
+// Goes to every window: those that it doesn't name lose their highlight.
+struct P_Table_Highlight_RES_PC {
+    int64 _highlightGCKey{};
+    bool _isHighlight{};
+    bool _stayHighlight{};
+    bool _inputFocus{};
+    TO_WINDOW(_highlightGCKey, _isHighlight, _stayHighlight, _inputFocus)
+};
+
+}  // namespace pc
