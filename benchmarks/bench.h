@@ -15,6 +15,9 @@ struct Measurement {
 // The shortest of several runs, in milliseconds: the least disturbed one.
 double BestMs(const std::function<void()>& run, int runs = 7);
 
+// The processor time that this thread has had, in milliseconds. What else runs on the machine doesn't count.
+double ThreadMs();
+
 // Keeps the compiler from leaving out work whose result nobody reads.
 template <class T>
 void Keep(const T& value) {

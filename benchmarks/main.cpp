@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 
 #include <cstdio>
+#include <ctime>
 #include <limits>
 #include <nlohmann/json.hpp>
 
@@ -29,6 +30,12 @@ double CalibrationMs() {
 
 Measurement::Measurement(std::string name, std::function<double()> run) {
     Measurements().emplace(std::move(name), std::move(run));
+}
+
+double ThreadMs() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return now.tv_sec * 1e3 + now.tv_nsec / 1e6;
 }
 
 double BestMs(const std::function<void()>& run, int runs) {

@@ -1,20 +1,22 @@
 #include "client/program.h"
 
-#include <SDL.h>
 #include <fmt/format.h>
 
 #include <chrono>
 #include <thread>
 
+#include "app/process_role.h"
 #include "client/game/self_player.h"
 #include "engine/base/files.h"
+#include "engine/base/log_level.h"
+#include "engine/content/background.h"
 #include "engine/data/dates.h"
-#include "engine/input/sdl_events.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/speaker.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
+#include "studio/debug.h"
 
 namespace client {
 namespace {
@@ -41,14 +43,6 @@ int64_t UtcTicks() {
         std::chrono::time_point_cast<engine::Ticks>(std::chrono::system_clock::now()));
 }
 
-// Without a display, SDL may fall back to drawing for nobody. Only who asks for that gets it.
-bool NobodySees() {
-    const std::string_view driver = SDL_GetCurrentVideoDriver();
-    return !std::getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy");
-}
-
-bool IsPcShape(Vec2 size) { return size.x > size.y; }
-
 }  // namespace
 
 Program::Program(const Options& options)
@@ -56,71 +50,28 @@ Program::Program(const Options& options)
     const Vec2 size{static_cast<float>(options.width), static_cast<float>(options.height)};
     world_.clock.SetUtcTicks(UtcTicks());
     world_.SetScreenSize(size);
-    if (IsPcShape(size)) engine::Layouts::SetVariant("pc");
-    if (options.headless)
-        canvas_ = engine::Canvas::InMemory(options.width, options.height);
-    else
-        OpenWindow(size);
+    app::ProcessRole::Set(options.pc ? session::Role::lobby : session::Role::phone);
+    studio::QNDebug::showLog = options.verbose;
+    if (!options.headless) OpenWindow(size);
 }
 
 // While everything that a component may ask for still stands.
 Program::~Program() { world_.Quit(); }
 
 void Program::OpenWindow(Vec2 size) {
-    if (SDL_Init(SDL_INIT_VIDEO) != 0 || NobodySees())
-        throw std::runtime_error("There is no display to open a window on. Try --headless.");
-    // A phone's height rarely fits on a monitor: then the same shape, smaller.
-    SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room) == 0)
-        size = size * std::min({1.0f, room.w / size.x, room.h * 0.94f / size.y});
-    SDL_Window* window = SDL_CreateWindow("Card room", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                          static_cast<int>(size.x), static_cast<int>(size.y),
-                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    window_ = std::shared_ptr<SDL_Window>(window, [](SDL_Window* gone) {
-        if (gone) SDL_DestroyWindow(gone);
-        SDL_Quit();
-    });
-    if (window) canvas_ = engine::Canvas::ForWindow(window);
-    if (!canvas_) throw std::runtime_error(fmt::format("no window can be opened: {}", SDL_GetError()));
-    TakeWindowSize();
+    window_ = std::make_unique<Window>(world_, ui_, size);
     engine::SpeakerOn();
     engine::Button::SetClickSound(
         [source = engine::Ref(world_.ServiceRoot().Add<engine::AudioSource>())](const std::string& clip) {
             source->SetClip(engine::AudioClip::Find(clip));
             source->Play();
         });
-    world_.In(engine::Phase::Input, [this] { TakeEvents(); });
-    world_.In(engine::Phase::Draw, [this] { Draw(); });
-}
-
-void Program::TakeWindowSize() {
-    int points = 0;
-    SDL_GetWindowSize(window_.get(), &points, nullptr);
-    const Vec2 pixels = canvas_->PixelSize();
-    pixels_per_point_ = points > 0 ? pixels.x / points : 1;
-    world_.SetScreenSize(pixels);
-}
-
-void Program::TakeEvents() {
-    SDL_Event event;
-    while (SDL_PollEvent(&event)) {
-        if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) continue;
-        if (event.type == SDL_QUIT) world_.RequestQuit();
-        if (event.type != SDL_WINDOWEVENT) continue;
-        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) TakeWindowSize();
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world_.SetFocused(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world_.SetFocused(false);
-    }
-}
-
-void Program::Draw() {
-    canvas_->Begin();
-    ui_.Draw(*canvas_);
-    canvas_->End();
 }
 
 bool Program::Open(const std::string& screen) {
     using engine::Layouts;
+    // Stepped frames would outrun the thread that reads a sample's pictures.
+    if (options_.headless) engine::KeepBackgroundOnMain(true);
     const std::vector<std::string> scenes = engine::World::SceneNames();
     if (std::find(scenes.begin(), scenes.end(), screen) != scenes.end()) return world_.LoadScene(screen);
     if (!Layouts::Exists(screen)) {
@@ -128,11 +79,10 @@ bool Program::Open(const std::string& screen) {
         fmt::print(stderr, "There is no screen \"{}\". Near are: {}\n", screen, fmt::join(nearest, ", "));
         return false;
     }
-    world_.RegisterScene("Screen", [screen](engine::Object& root) {
+    world_.RegisterScene("Screen", [screen, pc = options_.pc](engine::Object& root) {
         auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
         // A PC window shows everything at two thirds of a phone's size.
-        const Vec2 reference =
-            IsPcShape(engine::World::Get().ScreenSize()) ? Vec2{1920, 1200} : Vec2{720, 1280};
+        const Vec2 reference = pc ? Vec2{1920, 1200} : Vec2{720, 1280};
         canvas.SetReference(reference, engine::UiCanvas::Fit::Expand);
         Layouts::Build(screen, canvas.GetObject());
     });
@@ -140,6 +90,8 @@ bool Program::Open(const std::string& screen) {
 }
 
 void Program::Play() {
+    // What a layout leaves out, for one, interests only who draws it with --screen.
+    if (!options_.verbose) engine::SetLeastWritten(engine::LogKind::Warning);
     if (options_.fresh) Game::ForgetPlayer();
     if (options_.headless) pages_ = std::make_unique<PagesUnseen>();
     game_ = std::make_unique<Game>(options_.server);
@@ -175,13 +127,23 @@ void Program::Run() {
 void Program::RunScript(const std::filesystem::path& file) {
     const std::optional<std::string> text = engine::ReadFile(file);
     if (!text) throw ScriptError(fmt::format("{}: can't be read", file.string()));
-    Stage stage{world_, {world_, ui_}, [this] { Frame(); }, [this](const auto& to) { return Shot(to); }};
+    const auto frame = [this] {
+        if (window_ && world_.QuitRequested()) throw ScriptError("the window was closed");
+        Frame();
+        // Stepped time would outrun what other threads and the sandbox are working on.
+        if (!in_real_time_) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    };
+    Stage stage{world_, {world_, ui_}, frame, [this](const auto& to) { return Shot(to); }};
     Script(*text, file.string()).Run(stage);
 }
 
 bool Program::Shot(const std::filesystem::path& file) {
-    Draw();
-    return canvas_->Shot().SavePng(file);
+    const Vec2 size = world_.ScreenSize();
+    const auto canvas = engine::Canvas::InMemory(static_cast<int>(size.x), static_cast<int>(size.y));
+    canvas->Begin();
+    ui_.Draw(*canvas);
+    canvas->End();
+    return canvas->Shot().SavePng(file);
 }
 
 }  // namespace client

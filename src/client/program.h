@@ -5,14 +5,12 @@
 #include "client/command_line/options.h"
 #include "client/command_line/script.h"
 #include "client/game/game.h"
-#include "engine/draw/canvas.h"
+#include "client/window.h"
 #include "engine/ui/ui.h"
-
-struct SDL_Window;
 
 namespace client {
 
-// The running client: its world, and the window or the memory that it is drawn into.
+// The running client: its world, and the window if there is a display.
 class Program {
 public:
     // Throws std::runtime_error where no window can be had.
@@ -35,18 +33,13 @@ public:
 
 private:
     void OpenWindow(engine::Vec2 size);
-    void TakeEvents();
-    void TakeWindowSize();
-    void Draw();
 
     const Options options_;
     engine::World world_;
     engine::Ui ui_{world_};
-    std::shared_ptr<SDL_Window> window_;  // none without a display
-    std::unique_ptr<engine::Canvas> canvas_;
+    std::unique_ptr<Window> window_;  // none without a display
     std::unique_ptr<Game> game_;
     std::unique_ptr<PagesUnseen> pages_;
-    float pixels_per_point_ = 1;
     bool in_real_time_;
     double last_frame_ = 0;
     double asleep_;  // how long the machine was, until the last frame

@@ -5,7 +5,7 @@
 #include "net/packets/lobby/system/missions.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
-#include "net/session/table_info_manager.h"
+#include "table/model/table_info_manager.h"
 #include "tests/login/login_test.h"
 #include "ui/popup/popup_manager.h"
 
@@ -89,19 +89,16 @@ TEST_F(FirstRunTest, LeadsToTheLobbyThroughALostLinkAndOut) {
     EXPECT_TRUE(run->world.QuitRequested());
 }
 
-// A table's session is opened, and its place is free again.
-TEST_F(FirstRunTest, LeadsToATableAsFarAsThereIsOne) {
+// The table's slot is reserved only until the table is there.
+TEST_F(FirstRunTest, LeadsToATable) {
     EnterLobby();
-    for (int time = 0; time < 2; ++time) {
-        Press("enterGameButton");
-        const bool told = run->Says("popup_placeholder_table");
-        if (time == 0) Shot("09-table");
-        ASSERT_TRUE(told);
-        EXPECT_EQ(Told(), Terms::Text("popup_placeholder_table"));
-        run->Wait(1);
-        EXPECT_TRUE(NetworkManager::Instance()->tables.GetConnectedGSKeyList().empty());
-        EXPECT_TRUE(session::TableInfoManager::Instance()->GetReserveTableIndexList().empty());
-    }
+    Press("enterGameButton");
+    ASSERT_TRUE(run->ComesTo(SceneType::GameRoom));
+    run->Wait(1);
+    Shot("09-table");
+    EXPECT_EQ(NetworkManager::Instance()->tables.GetConnectedGSKeyList().size(), 1u);
+    EXPECT_EQ(table::TableInfoManager::Instance()->GetTableCount(), 1);
+    EXPECT_TRUE(table::TableInfoManager::Instance()->GetReserveTableIndexList().empty());
 }
 
 // Whatever ends a visit is told. Guests come back to the same account.

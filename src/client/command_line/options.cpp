@@ -40,12 +40,17 @@ Options Options::Read(const std::vector<std::string>& arguments) {
                 throw std::runtime_error(fmt::format("--size {} should look like 720x1280", size));
         } else if (option == "--headless") {
             options.headless = true;
+        } else if (option == "--pc") {
+            options.pc = true;
+        } else if (option == "--verbose") {
+            options.verbose = true;
         } else if (option == "--fresh") {
             options.fresh = true;
         } else {
             throw std::runtime_error("unknown option " + option);
         }
     }
+    if (options.pc && options.screen.empty()) throw std::runtime_error("--pc needs --screen");
     return options;
 }
 

@@ -11,7 +11,9 @@ struct Options {
     std::string shot, script;
     int width = 720, height = 1280;
     bool headless = false;
-    bool fresh = false;  // as a new player
+    bool pc = false;       // the screen as the PC program shows it
+    bool verbose = false;  // with the developers' lines in the log
+    bool fresh = false;    // as a new player
 
     // As ./run --help describes them. Throws std::runtime_error, with what is wrong, on anything that it
     // doesn't know.

@@ -7,7 +7,7 @@
 //   expect text Thank you
 //   shot shop.png
 //
-// "./run --help" explains the commands; the table of script.cpp has them.
+// "./run --help" explains the commands; the table of script_commands.cpp has them.
 #pragma once
 #include <filesystem>
 #include <functional>
@@ -31,26 +31,45 @@ struct Stage {
     engine::UiDriver driver;
     std::function<void()> frame;  // shows the next one
     std::function<bool(const std::filesystem::path&)> shot;
+    double patience = 5;  // seconds for which presses and expectations wait
+
+    // Shows frames for so long, or until `over` holds. Answers whether it does.
+    bool Wait(double seconds, const std::function<bool()>& over = {});
+    // By the calendar, which also moves while the program is paused.
+    double Seconds() const;
 };
 
-// Whether an object of that name, or with a component of that class, is there.
-bool ShowsScreen(const engine::World& world, const std::string& name);
+struct ScriptCommand {
+    using Words = std::vector<std::string>;
+
+    std::string_view name;
+    size_t words;  // the last one is the rest of the line
+    std::function<void(Stage&, const Words&)> run;
+    std::function<void(const Words&)> check = {};  // throws, before the script runs
+};
+std::vector<ScriptCommand> CommonCommands();
+double ScriptNumber(const std::string& word);  // throws where it is none
 
 class Script {
 public:
     // Checks every line before the first one runs. Throws ScriptError, as Run does.
-    Script(std::string_view text, std::string source);
-    void Run(Stage& stage) const;
+    Script(std::string_view text, std::string source, std::vector<ScriptCommand> more = {});
+    void Run(Stage& stage) const { Run(stage, 0, steps_.size()); }
 
 private:
     struct Step {
         int line;
-        size_t command;  // in the table of script.cpp
-        std::vector<std::string> words;
+        size_t command;
+        ScriptCommand::Words words;
+        size_t end = 0;  // of a block: the index of its "end"
     };
+    Step Read(std::string_view line, int number) const;
+    void Run(Stage& stage, size_t first, size_t end) const;
+    void RunBlock(Stage& stage, size_t head) const;
     [[noreturn]] void Fail(int line, const std::string& why) const;
 
     std::string source_;
+    std::vector<ScriptCommand> commands_;
     std::vector<Step> steps_;
 };
 

@@ -12,6 +12,7 @@
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
 #include "platform_sdk/core/ov_utils.h"
+#include "studio/debug.h"
 #include "ui/openers/general.h"
 
 namespace client {
@@ -26,7 +27,8 @@ void FindPlatform(const std::string& server) {
     settings.ConfigCDNUrl = address("addresses_elsewhere", "/orvane-client-config-url-list/{0}/Urlist");
     settings.TimeServiceUrl = address("time", "");
     settings.TelemetryUrl = address("telemetry", "");
-    settings.VisibleOrvaneTraceLog = false;  // a line for each request
+    // A line for each request, and a "warning" for each page that has loaded.
+    settings.VisibleOrvaneTraceLog = settings.VisibleOrvaneTraceWarning = studio::QNDebug::showLog;
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 
 #include <chrono>
 
-#include "client/command_line/script.h"
+#include "client/command_line/sight.h"
 #include "ui/popup/popup_manager.h"
 
 namespace client {
@@ -18,9 +18,6 @@ constexpr double kBetweenPresses = 0.5;  // seconds, until what was pressed has 
 // Buttons on the way, the nearest to the player first. Texts next to them say why it may be no way.
 constexpr const char* kLeadOn[] = {"btn_DualType_Right", "btn_single", "_goGuestButton"};
 constexpr const char* kExplain[] = {"_text_contents", "_textMaintenanceMsg", "_textLoginStep"};
-
-// The lobby is a scene with pages; this one opens first.
-std::string ClassOf(const std::string& screen) { return screen == "LobbyHome" ? "LobbyPopup" : screen; }
 
 std::string Explanation(engine::UiDriver& driver) {
     for (const char* name : kExplain)
@@ -43,7 +40,7 @@ void PlayUntil(const std::string& screen, engine::World& world, engine::UiDriver
                const std::function<void()>& frame) {
     const Clock::time_point end = Clock::now() + kPatience;
     double free_at = 0;
-    while (!ShowsScreen(world, ClassOf(screen)) || ui::PopupManager::Instance()->IsShowLoadingUI()) {
+    while (!ShowsScreen(world, screen) || ui::PopupManager::Instance()->IsShowLoadingUI()) {
         if (Clock::now() > end || world.QuitRequested())
             throw std::runtime_error(fmt::format("{} isn't reached: {}", screen, Explanation(driver)));
         frame();

@@ -1,0 +1,101 @@
+#include "client/window.h"
+
+#include <SDL.h>
+#include <fmt/format.h>
+
+#include "engine/input/sdl_events.h"
+
+namespace client {
+namespace {
+
+using engine::Vec2;
+
+constexpr float kLeastSide = 320;  // points, of the shorter side: below that, small texts can't be read
+constexpr int kIconSize = 128;
+
+// Without a display, SDL may fall back to drawing for nobody. Only who asks for that gets it.
+bool NobodySees() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return !std::getenv("SDL_VIDEODRIVER") && (driver == "offscreen" || driver == "dummy");
+}
+
+// A phone's height rarely fits on a monitor.
+Vec2 FitOnMonitor(Vec2 size) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0) return size;
+    return size * std::min({1.0f, room.w / size.x, room.h * 0.94f / size.y});
+}
+
+}  // namespace
+
+Window::Window(engine::World& world, engine::Ui& ui, Vec2 size) : world_(world), ui_(ui) {
+    // Desktops group windows by this name. SDL would take that of the program's file.
+    for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"})
+        setenv(name, "cardroom", 0);
+    if (SDL_Init(SDL_INIT_VIDEO) != 0 || NobodySees())
+        throw std::runtime_error("There is no display to open a window on. Try --headless.");
+    size = FitOnMonitor(size);
+    SDL_Window* window = SDL_CreateWindow("Card room", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          static_cast<int>(size.x), static_cast<int>(size.y),
+                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    window_ = std::shared_ptr<SDL_Window>(window, [](SDL_Window* gone) {
+        if (gone) SDL_DestroyWindow(gone);
+        SDL_Quit();
+    });
+    if (window) canvas_ = engine::Canvas::ForWindow(window);
+    if (!canvas_) throw std::runtime_error(fmt::format("no window can be opened: {}", SDL_GetError()));
+
+    const Vec2 least = size * std::min(1.0f, kLeastSide / std::min(size.x, size.y));
+    SDL_SetWindowMinimumSize(window, static_cast<int>(least.x), static_cast<int>(least.y));
+    SetIcon();
+    TakeSize();
+    world.In(engine::Phase::Input, [self = engine::Ref(this)] {
+        if (self) self->TakeEvents();
+    });
+    world.In(engine::Phase::Draw, [self = engine::Ref(this)] {
+        if (self) self->Draw();
+    });
+}
+
+void Window::SetIcon() {
+    engine::Picture icon = engine::Sprites::Find("common", "program").Render(kIconSize, kIconSize);
+    if (icon.Empty()) return;
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.Row(0), kIconSize, kIconSize, 32,
+                                                              kIconSize * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window_.get(), surface);
+    SDL_FreeSurface(surface);
+}
+
+void Window::TakeSize() {
+    int points = 0;
+    SDL_GetWindowSize(window_.get(), &points, nullptr);
+    const Vec2 pixels = canvas_->PixelSize();
+    pixels_per_point_ = points > 0 ? pixels.x / points : 1;
+    world_.SetScreenSize(pixels);
+}
+
+void Window::TakeEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) continue;
+        if (event.type == SDL_QUIT) world_.RequestQuit();
+        if (event.type == SDL_RENDER_TARGETS_RESET) canvas_->Invalidate();
+        if (event.type == SDL_WINDOWEVENT) TakeWindowEvent(event.window.event);
+    }
+}
+
+void Window::TakeWindowEvent(int event) {
+    if (event == SDL_WINDOWEVENT_FOCUS_GAINED) return world_.SetFocused(true);
+    if (event == SDL_WINDOWEVENT_FOCUS_LOST) return world_.SetFocused(false);
+    if (event == SDL_WINDOWEVENT_SIZE_CHANGED) TakeSize();
+    if (event == SDL_WINDOWEVENT_SIZE_CHANGED || event == SDL_WINDOWEVENT_EXPOSED) canvas_->Invalidate();
+}
+
+void Window::Draw() {
+    if (SDL_GetWindowFlags(window_.get()) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) return;
+    canvas_->Begin();
+    ui_.Draw(*canvas_);
+    canvas_->End();
+}
+
+}  // namespace client

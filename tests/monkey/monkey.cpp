@@ -1,0 +1,157 @@
+#include "tests/monkey/monkey.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/slider.h"
+#include "login/scene_manager.h"
+#include "net/session/network_manager.h"
+#include "net/session/request_rule.h"
+#include "sandbox/server/replies.h"
+#include "sandbox/server/world.h"
+#include "ui/popup/base_popup.h"
+
+namespace harness {
+namespace {
+
+using engine::Object;
+
+constexpr int kStepsBetweenBalances = 100;
+// So many steps take longer than any time limit of the client, and try every widget of a full screen.
+constexpr int kStepsUntilStuck = 400;
+
+constexpr double kPauses[] = {0, 0.05, 0.3, 0.3, 0.6, 0.6, 1, 2.5};  // seconds between steps
+constexpr const char* kTexts[] = {"7",         "0",         "99999999999999999999", "-1",      "Ann",
+                                  "ann@a.com", "Pass1234!", "<b>{0}</b> %s ../",    "홍길동 😀"};
+
+struct Refusable {
+    std::string name;
+    int code;
+};
+
+// The requests that the sandbox answers. Not that for the balance: refused, it rightly stays behind.
+std::vector<Refusable> Requests() {
+    std::map<std::string, int> codes;
+    for (const session::RequestRule& rule : session::AllRequestRules()) {
+        const std::string name = rule.PacketName();
+        if (!sandbox::HasAnswer(rule.packet) || name == "P_Get_Balance_REQ") continue;
+        const bool to_lobby = (rule.packet >> 16) >= session::kFirstLobbySegment;
+        const auto reply = sandbox::EmptyReply(rule.packet);
+        if (reply && sandbox::SetCode(*reply, 0) && sandbox::PacketByName(name, false))
+            codes[name.substr(2, name.rfind("_REQ") - 2)] = to_lobby
+                                                                ? int(packets::_e_lcs_err_t::common_server)
+                                                                : int(packets::_e_gcs_err_t::common_server);
+    }
+    std::vector<Refusable> requests;
+    for (const auto& [name, code] : codes) requests.push_back({name, code});
+    return requests;
+}
+
+std::string NameOf(Object& object) {
+    const auto popup = object.GetAbove<ui::BasePopupMonoBehaviour>();
+    const Object* named = &object;
+    while (named->Name().empty() && named->Parent()) named = named->Parent();
+    return (popup ? popup->GetClass().Name() + "/" : "") + named->Name();
+}
+
+}  // namespace
+
+Monkey::Monkey(Playthrough& play, uint64_t seed)
+    : play_(play), random_(seed), script_(fmt::format("# seed {}\n", seed)) {}
+
+void Monkey::Do(const std::string& line) {
+    script_ += line + '\n';
+    play_.Do(line, "monkey");
+}
+
+void Monkey::Step() {
+    if (play_.Client().QuitRequested()) {
+        script_ += "restart\n";
+        play_.Restart();
+    }
+    const std::vector<Target> targets = Targets();
+    CheckWayOn(targets);
+    Act(targets);
+    Do(fmt::format("wait {}", OneOf(kPauses)));
+    if (++steps_ % kStepsBetweenBalances == 0) CheckBalance();
+}
+
+std::vector<Monkey::Target> Monkey::Targets() {
+    std::vector<Target> targets;
+    client::WalkInSight([&](Object& object) {
+        const bool is_used =
+            object.Get<engine::Control>() || object.Get<engine::InputField>() || object.Get<engine::Slider>();
+        if (is_used && client::CanBePressed(object))
+            targets.push_back({NameOf(object), client::PixelOf(object)});
+        return false;
+    });
+    return targets;
+}
+
+void Monkey::Act(const std::vector<Target>& targets) {
+    const int percent = Below(100);
+    if (percent < 3) return Misbehave();
+    if (percent < 9) return Do("key Escape");
+    if (percent < 12) return Do(fmt::format("wait {}", 1 + Below(12)));
+    if (percent < 60 && engine::Ui::Get().input.Focus() && engine::Ui::Get().input.Focus()->Is("InputField"))
+        return Do(fmt::format("type {}", OneOf(kTexts)));
+    if (targets.empty()) return Do(fmt::format("tap {} {}", Below(720), Below(1280)));
+
+    const Target& target = Choose(targets);
+    script_ += fmt::format("# {}\n", target.name);
+    const std::string place = fmt::format("{:.0f} {:.0f}", target.pixel.x, target.pixel.y);
+    if (percent >= 92) {
+        const int x = Below(720), y = Below(1280);
+        return Do(fmt::format("swipe {} {} {}", place, x, y));
+    }
+    ++presses_[target.name];
+    Do("tap " + place);
+    if (percent >= 86) Do("tap " + place);  // an impatient finger
+}
+
+// Of two, the one that was pressed less: that leads into the corners.
+const Monkey::Target& Monkey::Choose(const std::vector<Target>& targets) {
+    const Target& first = OneOf(targets);
+    const Target& second = OneOf(targets);
+    return presses_[first.name] <= presses_[second.name] ? first : second;
+}
+
+void Monkey::Misbehave() {
+    static const std::vector<Refusable> requests = Requests();
+    const Refusable& request = OneOf(requests);
+    const int seconds = 1 + Below(15);
+    const std::vector<std::string> mischiefs[] = {
+        {"sandbox drop links"},
+        {"sandbox drop relays"},
+        {"sandbox link late 0.4", fmt::format("sandbox after {} link normal", seconds)},
+        {fmt::format("sandbox reply {} late {}", request.name, seconds)},
+        {fmt::format("sandbox reply {} code {}", request.name, request.code)},
+        {fmt::format("sandbox give gold {}", seconds * 10'000)},
+        {"pause", fmt::format("wait {}", seconds * seconds), "resume"},
+    };
+    for (const std::string& line : OneOf(mischiefs)) Do(line);
+}
+
+void Monkey::CheckWayOn(const std::vector<Target>& targets) {
+    std::string offer;
+    for (const Target& target : targets) offer += " " + target.name;
+    same_offer_ = offer == offer_ ? same_offer_ + 1 : 0;
+    offer_ = std::move(offer);
+    if (same_offer_ == kStepsUntilStuck)
+        throw std::runtime_error("There is no way on. All that can be pressed:" + offer_);
+}
+
+void Monkey::CheckBalance() {
+    const auto is_due = [this] {
+        const auto network = session::NetworkManager::Instance();
+        const ui::SceneType scene = app::SceneManager::Instance()->GetCurrentSceneType();
+        return (scene == ui::SceneType::Lobby || scene == ui::SceneType::GameRoom) &&
+               network->IsLsConnected() && !network->_relogin && !play_.Client().QuitRequested() &&
+               play_.Player().lobby;
+    };
+    // A change may be on its way, behind several late replies.
+    for (int waited = 0; is_due() && !play_.BalanceDifference().empty(); ++waited) {
+        Do(waited < 60 ? "wait 1" : "expect balance");
+    }
+}
+
+}  // namespace harness
