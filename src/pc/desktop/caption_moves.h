@@ -1,0 +1,32 @@
+// What a drawn caption bar does to its window: maximising with the ratio kept, going back, dragging.
+#pragma once
+#include "pc/desktop/window.h"
+
+namespace pc {
+
+class CaptionMoves {
+public:
+    explicit CaptionMoves(Window& window) : mWnd(window) {}
+
+    // While the window has the size that Maximize gave it. Sizing it by hand ends that.
+    bool IsMaximized() const;
+    // On the monitor under the cursor.
+    void Maximize();
+    void RestoreSize();
+    void RestoreSizeCurrentPosition();
+
+    // Both ask the desktop for the cursor: places within the window shift while it moves.
+    void OnBeginDrag();
+    void OnDrag();
+
+private:
+    void RestoreLimits(bool with_streaming_bar);
+
+    Window& mWnd;
+    RECT mWindowTempRect;  // before maximising
+    RECT mWindowMaxRect;
+    Point mDragBeginPos;
+    Point mDragBeginWindowPos;
+};
+
+}  // namespace pc

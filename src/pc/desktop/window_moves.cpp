@@ -1,0 +1,61 @@
+#include "pc/desktop/window_moves.h"
+
+#include "pc/desktop/window_sizes.h"
+
+namespace pc::GlobalFunctionPC {
+namespace {
+
+constexpr char kLeftKey[] = "KEY_WT_X";
+constexpr char kTopKey[] = "KEY_WT_Y";
+const char* WidthKey(bool horizontal) { return horizontal ? "KEY_WTH_W" : "KEY_WTV_W"; }
+const char* HeightKey(bool horizontal) { return horizontal ? "KEY_WTH_H" : "KEY_WTV_H"; }
+
+int32_t Stored(std::string_view key) {
+    return std::clamp(CurrentWindowHost().GetInteger(key), -kMostPixels, kMostPixels);
+}
+
+MovedWindow Resolved(MovedWindow kind) {
+    if (kind.type != WindowRole::None) return kind;
+    const WindowSettings settings = CurrentWindowHost().Settings();
+    return {settings.IsHorizontalMode, settings.isShowStreamingBar, settings.multiClientType};
+}
+
+}  // namespace
+
+Point GetMonitorCenterPosition(WindowHandle hWnd) {
+    if (hWnd == 0) return {};
+    const auto monitor = Window::MonitorFromWindow(hWnd, "GetMonitorCenterPosition");
+    return monitor ? monitor->Centre() : Point();
+}
+
+bool MoveWindow(Window& wnd, const RECT& place, MovedWindow kind, bool isSaveInfo) {
+    if (!wnd.MoveWindow(place)) return false;
+    if (isSaveInfo) SaveMoveWindow(place, Resolved(kind));
+    return true;
+}
+
+bool MoveWindow(WindowHandle hWnd, const RECT& place, MovedWindow kind, bool isSaveInfo) {
+    if (!Window::MoveWindow(hWnd, place, ShowCommand::Normal)) return false;
+    if (isSaveInfo) SaveMoveWindow(place, Resolved(kind));
+    return true;
+}
+
+void SaveMoveWindow(const RECT& place, MovedWindow kind) {
+    if (kind.type != WindowRole::Table) return;
+    WindowHost& host = CurrentWindowHost();
+    host.SetInteger(kLeftKey, place.Left);
+    host.SetInteger(kTopKey, place.Top);
+    host.SetInteger(WidthKey(kind.isHorizontal), place.Width());
+    host.SetInteger(HeightKey(kind.isHorizontal),
+                    place.Height() - (kind.isStreaming ? kStreamingBarHeight : 0));
+}
+
+RECT LoadMoveWindow(bool isHorizontal, WindowRole type) {
+    if (type != WindowRole::Table) return {};
+    const int32_t width = Stored(WidthKey(isHorizontal));
+    const PixelSize size = width != 0 ? SizeOfWidth(width, GetAspectRatio(isHorizontal, false, false))
+                                      : PixelSize{0, Stored(HeightKey(isHorizontal))};
+    return RECT::At({Stored(kLeftKey), Stored(kTopKey)}, size);
+}
+
+}  // namespace pc::GlobalFunctionPC

@@ -1,0 +1,26 @@
+// Moving a window, and remembering where the last table stood: the next one opens there.
+#pragma once
+#include "pc/desktop/window.h"
+
+namespace pc::GlobalFunctionPC {
+
+inline bool IsValidMonitorRect(int32_t x, int32_t y) { return Window::IsIncludeScreen(x, y); }
+Point GetMonitorCenterPosition(WindowHandle hWnd);
+
+// What kind of window is moved. With the role None, all three come from this process and its settings.
+struct MovedWindow {
+    bool isHorizontal = false;
+    bool isStreaming = false;
+    WindowRole type = WindowRole::None;
+};
+
+bool MoveWindow(Window& wnd, const RECT& place, MovedWindow kind, bool isSaveInfo);
+// This form also brings a minimised window back.
+bool MoveWindow(WindowHandle hWnd, const RECT& place, MovedWindow kind, bool isSaveInfo);
+
+// Only a table's place is stored: one corner for both orientations, and a size for each.
+void SaveMoveWindow(const RECT& place, MovedWindow kind);
+// The height follows from the stored width. Zeros for what was never stored.
+RECT LoadMoveWindow(bool isHorizontal, WindowRole type);
+
+}  // namespace pc::GlobalFunctionPC
