@@ -145,7 +145,17 @@ void Canvas::Restore() {
     if (states_.size() > 1) states_.pop_back();
 }
 
-void Canvas::Transform(const Affine& transform) { states_.back().matrix = Now().matrix * transform; }
+void Canvas::Transform(const Affine& transform) {
+    Affine& matrix = states_.back().matrix;
+    if (IsScale(transform, 1)) {  // most objects are only moved
+        const Vec2 origin = matrix.Apply({transform.tx, transform.ty});
+        matrix.tx = origin.x;
+        matrix.ty = origin.y;
+    } else {
+        matrix = matrix * transform;
+    }
+}
+
 void Canvas::Fade(float alpha) { states_.back().alpha *= std::clamp(alpha, 0.0f, 1.0f); }
 void Canvas::Clip(const Rect& area) {
     states_.back().clip = Rounded(Around(Now().matrix, area)).Within(Now().clip);
@@ -191,7 +201,7 @@ void Canvas::DrawSprite(const Sprite& sprite, const Rect& area, const SpriteLook
 
 void Canvas::DrawText(const TextLayout& text, Vec2 at, Color color) {
     if (text.glyphs_.empty()) return;
-    const float scale = RasterScale();
+    const float scale = IsScale(Now().matrix, base_scale_) ? base_scale_ : RasterScale();  // spares a call
     const auto note = [&](Vec2 from, float outline, Color ink, bool one_color) {
         // Texts are many, so not even their bounds are worked out again.
         const uint64_t hash = HashInPlace(HashOn(text.hash_ + one_color, from, outline, ink), scale);

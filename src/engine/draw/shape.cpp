@@ -143,9 +143,15 @@ Raster DrawSurfacePixels(const SurfaceStyle& style, int width, int height) {
     const int margin = SurfaceMargin(style);
     const SurfacePainter painter(style, {static_cast<float>(width), static_cast<float>(height)});
     Raster raster{Picture(width + 2 * margin, height + 2 * margin), -margin, -margin};
+    // Along the straight sides, the shadow of a row is that of the row above.
+    const float bend = std::max({style.radius, style.shadow_blur / 2, 1.0f}) + std::abs(style.shadow_y) + 1;
+    const int full_width = raster.picture.Width();
     for (int y = 0; y < raster.picture.Height(); ++y) {
         uint32_t* row = raster.picture.Row(y);
-        for (int x = 0; x < raster.picture.Width(); ++x)
+        const bool straight = y - margin > bend && y - margin < height - bend;
+        if (straight) std::copy_n(raster.picture.Row(y - 1), full_width, row);
+        const int kept = straight ? margin : 0;
+        for (int x = kept; x < full_width - kept; ++x)
             row[x] = painter.At({x - margin + 0.5f, y - margin + 0.5f}, Dither(x, y));
     }
     return raster;

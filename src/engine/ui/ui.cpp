@@ -52,6 +52,14 @@ bool HidesAll(const Object& object, const Canvas& canvas) {
     return false;
 }
 
+// Most objects are neither turned nor scaled, and need no whole matrix.
+void MoveInto(const Object& object, Canvas& canvas) {
+    const Placement& place = object.Place();
+    if (place.rotation != 0 || place.scale != Vec2{1, 1}) return canvas.Transform(Flipped(object.ToParent()));
+    const Vec2 position = object.LocalPosition();
+    canvas.Transform(Affine::Translation({position.x, -position.y}));
+}
+
 void DrawContent(const Object& object, Canvas& canvas, const Widget* focus);
 
 // Around what Tab went to. Text fields have a look of their own.
@@ -70,7 +78,7 @@ void DrawObject(const Object& object, Canvas& canvas, const Widget* focus) {
     const float opacity = OpacityOf(object);
     if (opacity <= 0) return;
     canvas.Save();
-    canvas.Transform(Flipped(object.ToParent()));
+    MoveInto(object, canvas);
     if (opacity < 1) canvas.Fade(opacity);
     if (!HidesAll(object, canvas)) DrawContent(object, canvas, focus);
     if (focus && &focus->GetObject() == &object) DrawRing(*focus, canvas);

@@ -34,8 +34,10 @@ public:
         changes[Below(std::size(changes))]();
     }
 
-    Picture DrawOn(Canvas& canvas) const {
+    // Unseen marks in front move all others to new places, so the canvas keeps none from the last frame.
+    Picture DrawOn(Canvas& canvas, int unseen_marks = 0) const {
         canvas.Begin();
+        for (int i = 0; i < unseen_marks; ++i) canvas.FillRect({0, 0, 1, 1}, {0, 0, 0, 0});
         for (size_t i = 0; i < things_.size(); ++i) {
             if (i % 4 == 0) canvas.Save();  // a mask or clip holds for the rest of its four
             Draw(canvas, things_[i]);
@@ -117,7 +119,7 @@ TEST(ChangedParts, GiveTheSamePixelsAsDrawingItAll) {
     for (int frame = 0; frame < kFrames; ++frame) {
         for (int i = 0; i < frame % 4; ++i) scene.Change();
         whole->Invalidate();
-        const Picture wanted = scene.DrawOn(*whole), got = scene.DrawOn(*partial);
+        const Picture wanted = scene.DrawOn(*whole, frame % 2 * 200), got = scene.DrawOn(*partial);
         drawn += PixelsOf(partial->Changed());
         for (int y = 0; y < kHeight; ++y)
             for (int x = 0; x < kWidth; ++x)
