@@ -28,8 +28,8 @@ void Keep(const T& value) {
 
 #define MEASURE_CONCAT_(a, b) a##b
 #define MEASURE_CONCAT(a, b) MEASURE_CONCAT_(a, b)
-#define MEASURE(name)                                                                            \
-    static double MEASURE_CONCAT(Measure, __LINE__)();                                           \
-    static const ::bench::Measurement MEASURE_CONCAT(measurement, __LINE__){                     \
-        name, MEASURE_CONCAT(Measure, __LINE__)};                                                \
+#define MEASURE(name)                                                        \
+    static double MEASURE_CONCAT(Measure, __LINE__)();                       \
+    static const ::bench::Measurement MEASURE_CONCAT(measurement, __LINE__){ \
+        name, MEASURE_CONCAT(Measure, __LINE__)};                            \
     static double MEASURE_CONCAT(Measure, __LINE__)()

@@ -7,7 +7,7 @@
 #
 # USES names what the folder may include; the test "includes" refuses anything else.
 # SCREENS marks a library whose screens, popups or rows belong in the client. USES screens links all of them.
-# HEADERS chooses the precompiled header (Headers.cmake): optimised, logic, sandbox, screens, tests or screen_tests.
+# HEADERS chooses the precompiled header by its name in cmake/headers/.
 # Without it a library gets logic, or screens if it is marked so, and a test gets tests.
 #
 # Libraries are object libraries, so that what registers itself at start is never dropped by the linker.

@@ -4,7 +4,7 @@
 # and not again by each file that uses them. No command names the build folder, so ccache shares its results between
 # the build folders of one checkout.
 
-set(header_kinds optimised logic sandbox screens tests screen_tests)
+set(header_kinds optimised logic sandbox components screens tests component_tests screen_tests)
 string(TOUPPER ${CMAKE_BUILD_TYPE} build_type)
 separate_arguments(build_flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${build_type}}")
 get_directory_property(common_options COMPILE_OPTIONS)
@@ -64,6 +64,10 @@ foreach(kind ${header_kinds})
     add_library(${kind}_header_code INTERFACE)
   endif()
 endforeach()
-# The widgets register themselves wherever their headers are compiled.
-target_link_libraries(screens_header_code INTERFACE engine_ui packets)
-target_link_libraries(screen_tests_header_code INTERFACE engine_ui packets)
+# Components and popup kinds register themselves wherever their headers are compiled.
+foreach(kind components component_tests)
+  target_link_libraries(${kind}_header_code INTERFACE engine_ui packets)
+endforeach()
+foreach(kind screens screen_tests)
+  target_link_libraries(${kind}_header_code INTERFACE popup)
+endforeach()

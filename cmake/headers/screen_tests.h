@@ -1,6 +1,4 @@
 // Tests of screens.
 #pragma once
-#include "engine/ui/testing.h"
-#include "sandbox.h"
+#include "component_tests.h"
 #include "screens.h"
-#include "tests.h"

@@ -123,9 +123,10 @@ public:
         Emit(ESignal::AiiCheckCard, "index", index, "isOuts", is_outs, "check", check);
     }
     // The delay is in seconds here, in whole milliseconds in the bag.
-    void EmitUpdateHandMade(int32_t board, int32_t open_cards, float delay) {
+    // Every open table hears it, so the table's key goes along. Without one it is meant for all.
+    void EmitUpdateHandMade(int32_t board, int32_t open_cards, float delay, int64_t gc_key = 0) {
         Emit(ESignal::UpdateHandMade, "boardindex", board, "communityopencount", open_cards, "delaytime",
-             int32_t(delay * 1000));
+             int32_t(delay * 1000), "gckey", gc_key);
     }
     void EmitStreamingHandInfo(int64_t gc_key, const packets::P_PCard_INFO& hand);  // "gckey", "hand_Info"
     void EmitStreamingTimeInfo(int64_t gc_key, const packets::P_Time_INFO& time);   // "gckey", "time_Info"

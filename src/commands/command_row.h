@@ -25,9 +25,10 @@
 //             .Does(Register),
 //     };
 //
-// A command runs its row in this order: First; then an On that matches the packet's result code, which ends it;
-// then, if the code means success, the work, as listed. With any other code the player sees the error's text
-// and OnError runs instead. Some codes are only logged and never shown, but they skip the work just the same.
+// A command runs its row in this order: First; then an On that matches the packet's result code, which ends
+// it; then, if the code means success, the work, as listed. With any other code the player sees the error's
+// text and OnError runs instead. Some codes are only logged and never shown, but they skip the work just the
+// same.
 //
 // An operation may take nothing, the packet (const P_X&), the packet to keep (std::shared_ptr<const P_X>), or
 // either of them and the key of its table (const P_X&, int64).
@@ -126,7 +127,8 @@ struct RowOf : Row {
     }
 
     // --- Codes
-    // Handles one result code in place of the error text and the work. Without an operation, the code is ignored.
+    // Handles one result code in place of the error text and the work. Without an operation, the code is
+    // ignored.
     template <class Code, class Operation>
     RowOf& On(Code code, Operation operation) {
         return cases.emplace_back(int32(code), StepOf(operation)), *this;

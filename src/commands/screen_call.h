@@ -10,7 +10,8 @@ namespace commands {
 //
 //     inline ScreenCall<> RefreshAccountTab{"GameSettingPopup.RefreshAccountTab"};               here
 //     commands::RefreshAccountTab.Add(this, &GameSettingPopup::RefreshAccountTab);               there
-//     const commands::Listened listened(commands::RefreshAccountTab);                            and beside it
+//     const commands::Listened listened(commands::RefreshAccountTab);                            and beside
+//     it
 template <class... Args>
 class ScreenCall : public engine::Event<Args...>, public studio::Joint {
 public:

@@ -1,11 +1,14 @@
 // How a folder calls something that stands above it, or in another feature. Every such joint has a name, and
 // one that nothing connects must stand on a list in tests/open_ends/.
 //
-//     inline studio::Hook<bool(int32 tournament)> IsRegistered{"TournamentManager.IsRegistered"};   the
-//     caller's header if (IsRegistered(number)) ...
+// In the caller's header, and where it calls:
 //
-//     const studio::Receiver is_registered(IsRegistered, [](int32 number) { return ...; });         the
-//     owner's .cpp
+//     inline studio::Hook<bool(int32 tournament)> IsRegistered{"TournamentManager.IsRegistered"};
+//     if (IsRegistered(number)) ...
+//
+// In the owner's .cpp:
+//
+//     const studio::Receiver is_registered(IsRegistered, [](int32 number) { return ...; });
 //
 // Where the caller may include the owner, it calls it directly instead.
 #pragma once

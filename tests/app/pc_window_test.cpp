@@ -1,8 +1,8 @@
 #include "app/delegate_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/hot_keys.h"
-#include "table/model/table_info.h"
 #include "app/streaming_mode.h"
+#include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "tests/app/player_test.h"
 

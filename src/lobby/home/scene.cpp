@@ -3,6 +3,7 @@
 // screen "LobbyHome".
 #include "app/constants.h"
 #include "app/data_manager.h"
+#include "app/table_joints.h"
 #include "engine/core/world.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
@@ -10,7 +11,6 @@
 #include "lobby/home/lobby_menu_popup.h"
 #include "ui/openers/general.h"
 #include "ui/popup/popup_sample.h"
-#include "app/table_joints.h"
 
 namespace lobby {
 namespace {

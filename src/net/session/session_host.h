@@ -80,7 +80,8 @@ template <class Interface>
 struct NeededPort : studio::Port<Interface> {
     explicit NeededPort(const char* name) : studio::Port<Interface>(name) {}
     Interface* operator->() const {
-        return *this ? this->Get() : throw std::logic_error("nothing implements " + std::string(this->Name()));
+        return *this ? this->Get()
+                     : throw std::logic_error("nothing implements " + std::string(this->Name()));
     }
 };
 
@@ -136,7 +137,6 @@ public:
     virtual void Release(int64 gc_key) = 0;
 
     virtual bool IsOpen(int64 gc_key) const = 0;
-    virtual bool HasTournament(packets::_e_si_no game, int32 tournament) const = 0;
     // The servers' numbers of all open tables. A request for one more table lists them, to get another one.
     virtual packets::List<int32> TableNumbers() const = 0;
 

@@ -5,17 +5,9 @@
 
 namespace table {
 
-// Every open table hears the signal UpdateHandMade, so a table sends its key along: its board and its number
-// of open cards mean nothing at the others.
-inline void AnnounceHandMade(int64 gcKey, int32 boardIndex, int32 communityOpenCount, float delay) {
-    app::SignalManager::Instance()->Emit(app::ESignal::UpdateHandMade, "boardindex", boardIndex,
-                                         "communityopencount", communityOpenCount, "delaytime",
-                                         int32(delay * 1000), "gckey", gcKey);
-}
-
-// A signal without a key is meant for all tables.
+// Whether the signal UpdateHandMade is meant for that table.
 inline bool IsHandMadeFor(const studio::QNVariant& vParam, int64 gcKey) {
-    return !vParam.IsExistKey("gckey") || vParam.GetLong("gckey") == gcKey;
+    return vParam.GetLong("gckey") == 0 || vParam.GetLong("gckey") == gcKey;
 }
 
 }  // namespace table

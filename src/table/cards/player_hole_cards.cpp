@@ -190,6 +190,7 @@ void PlayerHoleCards::Refresh() {
     if (cards.empty()) return;
     const bool known = std::any_of(cards.begin(), cards.end(), IsRevealed);
     if (_seatInfo->mIsMySeat) return RefreshMine(known);
+    _cardOpen = false;  // it may be that of the player who was drawn here before the ring turned
     if (!known) return ShowSmallCards(!_seatInfo->mIsFoldedInGame);
     OpenCard(true, false, true);
     Show(true);

@@ -12,11 +12,9 @@ namespace table {
 using app::HotKeyType;
 using enum packets::_e_select_flag;
 
-// Notices and the like have no ground: play goes on around them.
 bool NHPLOInputController::IsCovered() const {
     const auto popups = TableCommonFuction::GetTablePopupController(mGCKey);
-    const auto last = popups ? popups->GetLastPopup() : nullptr;
-    return last && last->IsActive() && !last->IsClose() && last->GetObject().Find("objDontTouch");
+    return popups && popups->IsTableCovered();
 }
 
 void NHPLOInputController::OnHotKey(HotKeyType keyType) {

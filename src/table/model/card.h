@@ -16,7 +16,9 @@ struct Card {
     Card() = default;
     Card(CardDefine::Number number, CardDefine::Suit suit) : mNumber(number), mSuit(suit) {}
     explicit Card(std::string_view text) { Set(text); }
-    static Card FromValue(int32 val) { return {CardDefine::GetCardNumber(val), CardDefine::GetCardSuit(val)}; }
+    static Card FromValue(int32 val) {
+        return {CardDefine::GetCardNumber(val), CardDefine::GetCardSuit(val)};
+    }
 
     void Set(CardDefine::Number number, CardDefine::Suit suit) { *this = {number, suit}; }
     // Reads "Ks". An unknown letter gives None; a text that is too short changes nothing.

@@ -10,10 +10,11 @@
 
 namespace table::CardDefine {
 
-ENUM(Number, int32, None = -1, Ace, Two, Three, Four, Five, Six, Seven, Eight, Nine, Ten, Jack, Queen, King, Back)
+ENUM(Number, int32, None = -1, Ace, Two, Three, Four, Five, Six, Seven, Eight, Nine, Ten, Jack, Queen, King,
+     Back)
 ENUM(Suit, int32, None = -1, Clover, Diamond, Heart, Spade, Back)
-ENUM(Hands, int32, None = -1, HighCard, OnePair, TwoPair, ThreeOfaKind, Straight, Flush, FullHouse, FourOfaKind,
-     StraightFlush, RoyalStraightFlush)
+ENUM(Hands, int32, None = -1, HighCard, OnePair, TwoPair, ThreeOfaKind, Straight, Flush, FullHouse,
+     FourOfaKind, StraightFlush, RoyalStraightFlush)
 ENUM(Face, int32, Front, Back)
 using app::Variation;
 

@@ -14,8 +14,9 @@ namespace table {
 class PcTables {
 public:
     virtual int32 GetOpenedTableCount() const = 0;
-    virtual int32 GetEmptyTableIndex() const = 0;                                  // -1 if there is none
-    virtual std::optional<int64> FindTournamentTable(int32 tournament) const = 0;  // its key, or -1 until known
+    virtual int32 GetEmptyTableIndex() const = 0;  // -1 if there is none
+    virtual std::optional<int64> FindTournamentTable(
+        int32 tournament) const = 0;  // its key, or -1 until known
     virtual bool IsOpenedTable(int32 tableNumber) const = 0;
     virtual void Send_P_Table_Focus_REQ_PC(int64 gcKey) = 0;
     virtual void FocusLobby() = 0;

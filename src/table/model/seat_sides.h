@@ -11,7 +11,7 @@ enum class UIDirection { Left, Center, Right, Top, Bottom, BottomLeft, BottomRig
 enum class SeatUse {
     SmallCards,  // as the seat's player sees it
     ChipText,
-    Bet,  // where its chips fly
+    Bet,     // where its chips fly
     Ui,      // TableCommonFuction::GetUIDirection
     Seat,    // TableCommonFuction::GetPlayerSeatDiretion
     Blind,   // the small blind's icon beside the dealer's button

@@ -19,9 +19,6 @@ public:
     void Reserve(int64 gc_key) override { Tables()->AddReserveTableIndex(int32(gc_key)); }
     void Release(int64 gc_key) override { Tables()->RemoveReserveTableIndex(int32(gc_key)); }
     bool IsOpen(int64 gc_key) const override { return GetTableInfo(gc_key) != nullptr; }
-    bool HasTournament(packets::_e_si_no game, int32 tournament) const override {
-        return Tables()->IsExistTourNumbur(game, tournament);
-    }
     packets::List<int32> TableNumbers() const override { return Tables()->GetTableNumberList(); }
     void Forget(int64 gc_key) override { Tables()->RemoveTableInfoByGCKey(gc_key); }
     void ForgetAll() override { Tables()->ClearTableInfo(); }

@@ -69,13 +69,16 @@ int32 ConvertToDisplaySeatIndex(int32 realSeat, const TablePtr& tableInfo);
 // Display indices run clockwise, so the first card goes to the one after the dealer's.
 int32 GetFirstCardDeaingSeatIndex(int32 dealerButtonIndex, SeatRingType ringType);
 // Open-face tables draw the player in place 0.
-constexpr int32 GetRealToDisplaySeatOffset_OFC(SeatRingType, int32 myPlayerRealSeat) { return -myPlayerRealSeat; }
+constexpr int32 GetRealToDisplaySeatOffset_OFC(SeatRingType, int32 myPlayerRealSeat) {
+    return -myPlayerRealSeat;
+}
 int32 ConvertToDisplaySeatIndex_OFC(int32 realSeat, const TablePtr& tableInfo);
 
 inline UIDirection GetUIDirection(SeatRingType ringType, int32 displayIndex) {
     return SeatSide(SeatUse::Ui, ringType, displayIndex);
 }
-inline UIDirection GetPlayerSeatDiretion(SeatRingType ringType, int32 seatIndex, bool /*isHorizontal*/ = false) {
+inline UIDirection GetPlayerSeatDiretion(SeatRingType ringType, int32 seatIndex,
+                                         bool /*isHorizontal*/ = false) {
     return SeatSide(SeatUse::Seat, ringType, seatIndex);
 }
 // How far along their way to the pot a seat's chips turn.

@@ -144,20 +144,26 @@ struct TableInfo {
     void ResetBettingInfo();  // a betting round begins
 
     // Positions count from Flop1. A board or position that doesn't exist has no cards and takes none.
-    void AddCommunityCards(int32 boardIndex, int32 position, CardDefine::Number number, CardDefine::Suit suit);
+    void AddCommunityCards(int32 boardIndex, int32 position, CardDefine::Number number,
+                           CardDefine::Suit suit);
     std::optional<Card> GetCommunityCard(int32 boardIndex, int32 position) const;
     std::vector<Card> GetCommunityCards(int32 boardIndex) const;
     std::vector<Card> GetCommunityFlopCard(int32 boardIndex) const;
-    std::optional<Card> GetCommunityTurnCard(int32 boardIndex) const { return GetCommunityCard(boardIndex, Turn); }
-    std::optional<Card> GetCommunityRiverCard(int32 boardIndex) const { return GetCommunityCard(boardIndex, River); }
+    std::optional<Card> GetCommunityTurnCard(int32 boardIndex) const {
+        return GetCommunityCard(boardIndex, Turn);
+    }
+    std::optional<Card> GetCommunityRiverCard(int32 boardIndex) const {
+        return GetCommunityCard(boardIndex, River);
+    }
     void ClearCommunityCards() { mCommunityCardList = {}; }
 
     // --- Running it twice, and all-in insurance
     std::shared_ptr<const packets::P_RIT_Result_INFO> mRitResultInfo;
     int64 mRitMultiPotValue = 0;  // one board's share of the pot
     uint16 mRitFxRemainTime = 0;
-    std::shared_ptr<const packets::P_AII_Propose_CMD> mAiiProposeInfo;  // the last offer to the player, or null
-    std::vector<int8> mAiiSeatList;                                     // those who are still deciding
+    std::shared_ptr<const packets::P_AII_Propose_CMD>
+        mAiiProposeInfo;             // the last offer to the player, or null
+    std::vector<int8> mAiiSeatList;  // those who are still deciding
 
     void RemoveAIISeatList(int32 realIndex);
     int32 GetAIISeatListCount() const { return int32(mAiiSeatList.size()); }
@@ -169,7 +175,8 @@ struct TableInfo {
     bool mIsShowBBChip = false;  // amounts are shown in big blinds
     bool mIsShowStremmingHandProtecter = true;
 
-    void SetTimeChipGaugeInfo(int32 realIndex, int32 totalTime, int32 remainTime, bool isImmediate, bool ignoreCallback) {
+    void SetTimeChipGaugeInfo(int32 realIndex, int32 totalTime, int32 remainTime, bool isImmediate,
+                              bool ignoreCallback) {
         mTimeChipGaugeInfo.Set(realIndex, totalTime, remainTime, isImmediate, ignoreCallback);
     }
     void ClearTimeChipInfo() { mTimeChipInfo.Clear(); }

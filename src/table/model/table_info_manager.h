@@ -42,7 +42,7 @@ public:
     bool IsTableFull() const;          // with those that are being opened
     int32 GetEmptyTableIndex() const;  // -1 if there is none
 
-    void AddTableInfo(TablePtr table);      // one too many is ignored
+    void AddTableInfo(TablePtr table);   // one too many is ignored
     int64 RemoveTableInfo(int32 index);  // answers its key, or -1
     void RemoveTableInfoByGCKey(int64 gc_key);
     void ClearTableInfo();  // the reserved slots too
@@ -61,7 +61,7 @@ public:
     void AddAutoFocusTable(int32 index);
     void RemoveAutoFocusTable(int32 index) { std::erase(waiting_, index); }
     int32 DequeueAutoFocusTable();  // the oldest, or -1
-    void ProcessAutoFocusTable();  // the oldest comes to the front
+    void ProcessAutoFocusTable();   // the oldest comes to the front
     engine::Event<int32> ComesToFront;
 
 private:

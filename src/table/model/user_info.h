@@ -42,7 +42,8 @@ struct UserInfo {
     bool _isHaveNote = false;
 
     // Playing statistics, in percent.
-    int32 _vpip = 0, _pfr = 0, _cbet = 0, _3bet = 0, _wmsd = 0, _wtsd = 0, _allIn = 0, _ats = 0, _fold = 0, _fta = 0;
+    int32 _vpip = 0, _pfr = 0, _cbet = 0, _3bet = 0, _wmsd = 0, _wtsd = 0, _allIn = 0, _ats = 0, _fold = 0,
+          _fta = 0;
 
     void SetChip(int64 chips) { _chips = std::max<int64>(chips, 0); }
     void SetAddChip(int64 chips);  // a negative amount is ignored

@@ -78,6 +78,11 @@ void ChipDownPopup::OnClickOk() {
     OnClosed();
     if (table) table->mAofIsAutoChipDown = _toggleAutoChipDown->On();
     if (!seat || mAmountValue <= 0 || seat->mUserInfo->_chips < mAmountValue) return;
+    if (seat->mUserInfo->_chips < mUserChipValue) {  // chips were bet or lost while the popup stood
+        const int64 excess = seat->mUserInfo->_chips - Number("MaxBuyin");
+        if (excess <= 0) return;
+        mAmountValue = std::min(mAmountValue, std::max(excess, mBBValue));
+    }
     packets::P_Chip_Down_Setting_REQ request;
     request.setting_chip = mAmountValue;
     session::SendTo(mGCKey, request);

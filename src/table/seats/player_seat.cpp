@@ -16,6 +16,7 @@
 #include "table/model/table_window.h"
 #include "table/modes/streaming_table_panel.h"
 #include "table/seats/hand_cover_button.h"
+#include "table/seats/seat_ring.h"
 #include "table/seats/seat_tools.h"
 #include "table/view/table_lookups.h"
 #include "ui/openers/people.h"
@@ -210,7 +211,8 @@ void PlayerSeat::DisplayFold(bool isFold) {
 void PlayerSeat::DisplayWinProb(bool isShow, int32 prob, Equity equityType, float delay, int32 boradIndex,
                                 int32 communityOpenCount) {
     const auto display = [=, this](float signalDelay) {
-        AnnounceHandMade(mGCKey, boradIndex, communityOpenCount, signalDelay);
+        app::SignalManager::Instance()->EmitUpdateHandMade(boradIndex, communityOpenCount, signalDelay,
+                                                           mGCKey);
         _winProb->Display(prob, equityType);
         _winProb->Show(isShow);
         if (isShow) _playerStatusPanel->SetActionText({}, false);  // it would lie on the opened cards
@@ -349,6 +351,12 @@ void PlayerSeat::OnClickEmptySeat() {
     }
     table->mDisplaySeatIndex = mSeatIndex;
     if (table->mTourIsViewOnly == 1) return Tell("ingame_sit_error");
+    // Any other table's reply ends the wait for this one, and a second request would be refused.
+    constexpr float kReplyTime = 1;
+    const Ref<SeatRing> ring = GetObject().GetAbove<SeatRing>();
+    for (int32 i = 0; ring && ring->GetPlayerSeat(i); ++i)
+        if (ring->GetPlayerSeat(i)->seatReq_.Running()) return;
+    seatReq_.Restart(*this, Delay(kReplyTime));
     RequestSeat({});
 }
 

@@ -134,6 +134,7 @@ static void AddPlayer(const Stage& stage, const P_Seat_INFO& info) {
     seat->mIsMySeat = info._userData.userNo == app::AccountManager::Instance()->userNumber &&
                       !stage.table->IsMyPlayerInTable();
     stage.view->AddSeat(seat);
+    if (seat->mIsMySeat) stage.chips->ArrangeBettingChips(stage.table);
     stage.view->GetUserTagInfo(info._userData.userNo);
     if (stage.IsSpinAndGo() && info._uint_actSeatState == SD_SITDOWN) stage.PlaySoundIfShown(kSitDownSound);
 }

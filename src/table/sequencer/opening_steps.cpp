@@ -173,7 +173,8 @@ void NHPLOFXController::CorP_CardHand_INFO(const Stage& stage, const P_CardHand_
     // When all are in, the board's step doesn't wait for its cards.
     const float delay = stage.table->mIsShowdown ? stage.StreetDealingTime() : 0;
     stage.MySeatView()->_playerStatusPanel->DisplayHand(hand, delay);
-    AnnounceHandMade(stage.gcKey, 0, int32(stage.table->GetCommunityCards(0).size()), delay);
+    app::SignalManager::Instance()->EmitUpdateHandMade(0, int32(stage.table->GetCommunityCards(0).size()),
+                                                       delay, stage.gcKey);
 }
 
 }  // namespace table

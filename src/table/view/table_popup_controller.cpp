@@ -127,10 +127,17 @@ Popup TablePopupController::GetLastPopup() const {
     return last == shown_.rend() ? Popup() : *last;
 }
 
+bool TablePopupController::IsTableCovered() const {
+    return std::any_of(shown_.begin(), shown_.end(), [](const Popup& popup) {
+        return Counts(popup) && popup->IsActive() && popup->GetObject().Find("objDontTouch");
+    });
+}
+
 void TablePopupController::PausePopup() {
     mCorResumePopup.Stop();  // that of the turn before would cover this one
-    if (const Popup last = GetLastPopup(); last && !last->IsIgnoreCloseIfMyTurn())
-        last->GetObject().SetActive(false);
+    for (const Popup& popup : std::vector(shown_.rbegin(), shown_.rend())) {
+        if (Counts(popup) && !popup->IsIgnoreCloseIfMyTurn()) popup->GetObject().SetActive(false);
+    }
 }
 
 void TablePopupController::ResumePopup(float delay) { mCorResumePopup.Restart(*this, Resume(delay)); }

@@ -53,10 +53,11 @@ public:
         return dynamic_cast<T*>(GetPopup(kind).Get());
     }
     Popup GetLastPopup() const;
+    bool IsTableCovered() const;  // by a popup with a ground. Play goes on around notices and the like
     bool IsShowPopup() const { return bool(GetLastPopup()); }
     bool IsShowPopup(const ui::PopupKind& kind) const { return bool(GetPopup(kind)); }
 
-    // The last popup makes room for the player's turn, and comes back after it.
+    // Popups make room for the player's turn, and come back after it.
     void PausePopup();
     void ResumePopup(float delay);
     bool OnAOSBack(int64 gcKey, engine::Ref<engine::Object> anchor);

@@ -11,7 +11,8 @@ PopupSample::PopupSample(const std::string& screen, std::function<void()> show) 
     engine::World::RegisterScene(screen, [show = std::move(show)](engine::Object& root) {
         auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
         // A PC window shows everything at two thirds of a phone's size.
-        const engine::Vec2 reference = app::ProcessRole::isMultiClient ? engine::Vec2{1920, 1200} : engine::Vec2{720, 1280};
+        const engine::Vec2 reference =
+            app::ProcessRole::isMultiClient ? engine::Vec2{1920, 1200} : engine::Vec2{720, 1280};
         canvas.SetReference(reference, engine::UiCanvas::Fit::Expand);
         engine::Layouts::Build("PopupSampleGround", canvas.GetObject());
         engine::Layouts::Build("PopupController", canvas.GetObject());

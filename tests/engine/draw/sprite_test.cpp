@@ -68,7 +68,8 @@ TEST(Art, EveryDrawingShowsSomething) {
         const Picture picture = sprite.Render(24, 24);
         int seen = 0;
         for (int y = 0; y < picture.Height(); ++y)
-            for (int x = 0; x < picture.Width(); ++x) seen += picture.Pixel(x, y).a > 30;  // shadows and glows are faint
+            for (int x = 0; x < picture.Width(); ++x)
+                seen += picture.Pixel(x, y).a > 30;  // shadows and glows are faint
         EXPECT_GT(seen, 15) << entry.path();
         ++drawings;
     }

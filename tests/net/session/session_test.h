@@ -10,10 +10,10 @@
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/network_manager.h"
-#include "table/model/table_info.h"
-#include "table/model/table_info_manager.h"
 #include "net/transport/aes256_cbc.h"
 #include "sandbox/link/link_server.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "tests/net/session/recording_host.h"
 
 namespace session {

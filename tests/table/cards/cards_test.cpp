@@ -102,14 +102,14 @@ TEST_F(CardsTest, TheOmahaOutlineFollowsItsOwnTableAndLeavesTheWinningMarksAlone
             if (figure->CurrentClip().ends_with("Outline")) cards.push_back(figure->ShownCard());
         return Names(cards);
     };
-    AnnounceHandMade(record->mGCKey, 0, 3, 0);
+    app::SignalManager::Instance()->EmitUpdateHandMade(0, 3, 0, record->mGCKey);
     EXPECT_EQ(outlined(), "As Ad");
-    AnnounceHandMade(record->mGCKey + 1, 0, 5, 0);
+    app::SignalManager::Instance()->EmitUpdateHandMade(0, 5, 0, record->mGCKey + 1);
     EXPECT_EQ(outlined(), "As Ad");
-    AnnounceHandMade(record->mGCKey, 0, 4, 0);
+    app::SignalManager::Instance()->EmitUpdateHandMade(0, 4, 0, record->mGCKey);
     EXPECT_EQ(outlined(), "9h 8h");
 
-    AnnounceHandMade(record->mGCKey, 0, 4, 0.2f);
+    app::SignalManager::Instance()->EmitUpdateHandMade(0, 4, 0.2f, record->mGCKey);
     record->mIsResultState = true;
     for (int32 card = 0; card < 4; ++card) Hand(mine).ShowSelectEffect(card, true, card >= 2);
     EXPECT_EQ(outlined(), "");

@@ -55,6 +55,18 @@ TEST_F(TablePopupsTest, ABuyInSendsOneAnswerWithinItsBounds) {
     EXPECT_EQ(Sent(), "") << "less than a big blind, and no seat to give back";
 }
 
+TEST_F(TablePopupsTest, PopupsBeneathTheLastOneCoverTheTableAndMakeRoomForTheTurn) {
+    BuyIn(BuyInType::AddChips, 10'000'00);
+    Press("_btnKeypad");
+    popups->ShowTableNoticePopup(table->mGCKey, "A notice", 9, E_NOTICE_TYPE::Notice_Normal);
+    Wait(0.5);
+    EXPECT_TRUE(popups->IsTableCovered());
+    popups->PausePopup();
+    EXPECT_FALSE(popups->IsTableCovered());
+    popups->ResumePopup(0);
+    EXPECT_TRUE(Shows("_btnOK") && Shows("_numericBtn7"));
+}
+
 TEST_F(TablePopupsTest, AnUnansweredBuyInIsCancelledOnceInTime) {
     BuyIn(BuyInType::BuyIn, 0, 16);  // ten seconds for a player who sits already
     popups->PausePopup();

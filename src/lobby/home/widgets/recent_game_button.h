@@ -1,8 +1,8 @@
 #pragma once
 
+#include "app/last_played_game.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
-#include "app/last_played_game.h"
 
 namespace lobby {
 

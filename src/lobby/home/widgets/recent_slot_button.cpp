@@ -1,8 +1,8 @@
 #include "lobby/home/widgets/recent_slot_button.h"
 
 #include "app/data_manager.h"
-#include "lobby/home/home_channels.h"
 #include "app/last_played_game.h"
+#include "lobby/home/home_channels.h"
 #include "lobby/home/widgets/links/lobby_link_navigator.h"
 
 namespace lobby {
