@@ -143,7 +143,7 @@ protected:
     const int32 number = FindTable(world);
 };
 
-TEST_F(RingTableTest, TwoThousandHandsOfRandomMovesAddUp) {
+TEST_F(RingTableTest, ThreeThousandHandsOfRandomMovesAddUp) {
     RandomPlayer first(world, kUser, number), second(world, kUser + 1, number),
         watcher(world, kUser + 2, number);
     std::vector<int64> users{kUser, kUser + 1, kUser + 2};
@@ -156,7 +156,7 @@ TEST_F(RingTableTest, TwoThousandHandsOfRandomMovesAddUp) {
     };
 
     const int64 before = all_chips();
-    while (watcher.book.hands < 2'000 && !HasFailure()) {
+    while (watcher.book.hands < 3'000 && !HasFailure()) {
         if (first.Play() || second.Play() || watcher.Play()) continue;
         ASSERT_EQ(all_chips(), before);
         world.clock.Step(200ms);
@@ -164,7 +164,7 @@ TEST_F(RingTableTest, TwoThousandHandsOfRandomMovesAddUp) {
     }
     EXPECT_GT(watcher.book.showdowns, 500);
     EXPECT_GT(watcher.book.run_outs, 50);
-    EXPECT_GT(watcher.book.side_pots, 30);
+    EXPECT_GT(watcher.book.side_pots, 50);
 }
 
 TEST_F(RingTableTest, OpensAndSeatsInTheOrderThatClientsNeed) {

@@ -4,6 +4,7 @@
 
 #include "engine/core/world.h"
 #include "sandbox/server/world.h"
+#include "sandbox/web/platform/reports.h"
 #include "tests/table/whole/sitting.h"
 
 namespace table {
@@ -28,6 +29,7 @@ std::vector<Memory> Play(Sitting& sitting, int hands, bool goes_home) {
         const auto played = [&] { return sitting.referee->hands >= hands * part / 4; };
         if (!sitting.PlayUntil("the hands", played, 30.0 * hands)) break;
         if (goes_home) sitting.GoHome();
+        sitting.Sandbox().parts.Get<sandbox::Reports>() = {};  // the sandbox keeps thousands
         const Memory& now = memory.emplace_back(sitting.Client());
         fmt::print("{} hands, {} s, {} agreements: {} objects, {} routines, {} KB\n", sitting.referee->hands,
                    sitting.Sandbox().clock.Now().count() / 1000, sitting.referee->agreements, now.objects,
@@ -39,12 +41,12 @@ std::vector<Memory> Play(Sitting& sitting, int hands, bool goes_home) {
     return memory;
 }
 
-// Pools and caches fill in the first half. An object, a routine or 4 KB for each hand would show.
+// Pools and caches fill in the first half. An object, a routine or 2 KB for each hand would show.
 void ExpectNoGrowth(const std::vector<Memory>& memory, size_t hands) {
     ASSERT_EQ(memory.size(), 4u);
     EXPECT_LT(memory[3].objects, memory[1].objects + hands / 2);
     EXPECT_LT(memory[3].routines, memory[1].routines + 50);
-    EXPECT_LT(memory[3].heap_kb, memory[1].heap_kb + 4 * hands / 2);
+    EXPECT_LT(memory[3].heap_kb, memory[1].heap_kb + 2 * hands / 2);
 }
 
 void ExpectDeeds(const RandomPlayer& player, const std::vector<std::string>& deeds) {

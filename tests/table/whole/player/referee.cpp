@@ -15,9 +15,13 @@ using State = FXController::FXState;
 // In frames. A screen may be wrong for a moment: a request is on its way, or a card is still turning.
 constexpr int kBetweenLooks = 5, kGrace = 30, kLongestBusy = 120 * 60, kLongestHand = 600 * 60;
 
-// Chips are added to a stack that has grown since; cards are to be shown when the next hand has just begun.
-constexpr std::string_view kCrossings[] = {"Buyin_RES buyin_overflow_chip",
-                                           "Show_PCard_Open_RES invalid_table_state"};
+constexpr std::string_view kCrossings[] = {
+    "Buyin_RES buyin_overflow_chip",                  // the stack has grown
+    "Chip_Down_Setting_RES chip_down_min_max_error",  // or shrunk
+    "Show_PCard_Open_RES invalid_table_state",        // the next hand has just begun
+    "Seat_RES cant_sitout",                           // the same
+    "Blind_RES not_your_turn",                        // it was asked for as the player stood up
+};
 
 }  // namespace
 
