@@ -22,7 +22,8 @@ pkg_check_modules(QRENCODE REQUIRED IMPORTED_TARGET libqrencode)
 
 # Standalone Asio, without Boost. Its defines hold everywhere, as precompiled headers include it.
 add_library(asio INTERFACE)
-add_compile_definitions(ASIO_STANDALONE ASIO_NO_DEPRECATED)
+# Left to itself, it picks its allocator by what was included before it, and two files would free each other's memory wrongly.
+add_compile_definitions(ASIO_STANDALONE ASIO_NO_DEPRECATED ASIO_HAS_STD_ALIGNED_ALLOC=1)
 target_link_libraries(asio INTERFACE Threads::Threads)
 if(SANITIZE STREQUAL "thread")
   # The sanitizer doesn't know fences. Asio's locks order the same things.
