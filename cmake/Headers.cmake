@@ -18,7 +18,8 @@ function(precompile kind)
   set(header ${CMAKE_SOURCE_DIR}/cmake/headers/${kind}.h)
   set(flags -std=c++20 ${build_flags} ${common_options} ${common_defines} ${${kind}_options}
     -I${CMAKE_SOURCE_DIR}/src -I${CMAKE_SOURCE_DIR})
-  if(build_type STREQUAL "DEBUG" AND NOT kind STREQUAL "optimised")
+  # The fuzzer's tables name every function, so the linker couldn't drop those that nobody calls.
+  if(build_type STREQUAL "DEBUG" AND NOT FUZZ AND NOT kind STREQUAL "optimised")
     set(codegen -fpch-codegen)
   endif()
   set(pch headers/${kind}.pch)
