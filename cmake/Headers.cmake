@@ -27,7 +27,8 @@ function(precompile kind)
     COMMAND ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} ${codegen} -fpch-instantiate-templates
       -Xclang -fno-pch-timestamp -MD -MF ${pch}.d -x c++-header -c ${header} -o ${pch}
     # Two builds of a header differ in their bytes. For ccache, the sum of what went into it stands in for them.
-    COMMAND ${CMAKE_CXX_COMPILER} ${flags} -E -dD -x c++-header ${header} | sha256sum > ${pch}.sum
+    # The define brings the option into that sum: it changes the objects, but not the preprocessor's output.
+    COMMAND ${CMAKE_CXX_COMPILER} ${flags} -DCODEGEN=${codegen} -E -dD -x c++-header ${header} | sha256sum > ${pch}.sum
     COMMENT "Precompiling ${kind}.h" VERBATIM)
   add_custom_target(${kind}_header DEPENDS ${pch})
 
