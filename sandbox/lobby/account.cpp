@@ -11,7 +11,7 @@ namespace {
 
 using namespace packets;
 
-const Answers<User> rows{
+const Answers<User> account_rows{
     Answer<P_App_Front_REQ>([](User&, const auto&) { return P_App_Front_RES(); }),
     Answer<P_App_BackGround_REQ>([](User&, const auto&) { return P_App_BackGround_RES(); }),
     Answer<P_Get_Balance_REQ>([](User& user, const auto& request) {

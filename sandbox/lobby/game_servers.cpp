@@ -1,3 +1,5 @@
+#include "sandbox/lobby/game_servers.h"
+
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/system/login.h"
 #include "sandbox/lobby/ring_games.h"
@@ -5,14 +7,11 @@
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
 
-// Where tables are. Their servers live inside the same link, so the address is only a name.
+// Where tables are.
 namespace sandbox {
 namespace {
 
 using namespace packets;
-
-constexpr const char* kAddress = "127.0.0.1";
-constexpr int32 kPort = 8000;
 
 template <class Reply>
 Reply FindTable(User& user, const P_RingGame_GS_Info_REQ& request) {
@@ -26,8 +25,8 @@ Reply FindTable(User& user, const P_RingGame_GS_Info_REQ& request) {
         reply.errCd = _e_lcs_err_t::group_invalid_option;
         return reply;
     }
-    reply.ip = kAddress;
-    reply.port = kPort;
+    reply.ip = kGameServerAddress;
+    reply.port = kGameServerPort;
     return reply;
 }
 
@@ -37,13 +36,13 @@ P_GS_Info_RES FindServers(User&, const P_GS_Info_REQ& request) {
         auto& server = reply.gsInfoList.emplace_back();
         server.gs_no = asked.gs_no;
         server.relay_client_key = asked.relay_client_key;
-        server.ip = kAddress;
-        server.port = kPort;
+        server.ip = kGameServerAddress;
+        server.port = PortOf(asked.gs_no);
     }
     return reply;
 }
 
-const Answers<User> rows{
+const Answers<User> game_servers_rows{
     Answer<P_RingGame_GS_Info_REQ>(FindTable<P_RingGame_GS_Info_RES>),
     Answer<P_RingGame_Table_Move_GS_Info_REQ>(FindTable<P_RingGame_Table_Move_GS_Info_RES>),
     Answer<P_GS_Info_REQ>(FindServers),

@@ -53,7 +53,7 @@ P_Gold_Transfer_Before_RES TransferConditions(User& user, const P_Gold_Transfer_
     return reply;
 }
 
-const Answers<User> rows{
+const Answers<User> home_rows{
     Answer<P_Gold_Transfer_Before_REQ>(TransferConditions),
     Answer<P_Banner_REQ>(Banners),
 };
@@ -63,18 +63,18 @@ const Routes pictures{Page("GET *-banner/*", BannerPicture)};
 
 P_Lobby_Button_INFO LobbyButtons() {
     struct Row {
-        const char* title;
+        const char* title;  // a term of the client
         int32 width, type, sub;
     };
     P_Lobby_Button_INFO push;
-    for (const Row& row : {Row{"Hold'em", 2, 1, 1},
-                           {"Omaha", 2, 1, 4},
-                           {"All-in or Fold", 2, 1, 3},
-                           {"Tournaments", 2, 1, 2},
-                           {"Sit & Go", 1, 1, 6},
-                           {"Pick & Go", 1, 1, 5},
-                           {"Slots", 1, 1, 7},
-                           {"Live", 1, 4, 0}}) {
+    for (const Row& row : {Row{"홀덤", 2, 1, 1},
+                           {"오마하", 2, 1, 4},
+                           {"올인폴드", 2, 1, 3},
+                           {"토너먼트", 2, 1, 2},
+                           {"싯앤고", 1, 1, 6},
+                           {"픽앤고", 1, 1, 5},
+                           {"슬롯", 1, 1, 7},
+                           {"common_live", 1, 4, 0}}) {
         auto& button = push.list_data.emplace_back();
         button.no = int32(push.list_data.size());
         button.button_title = row.title;

@@ -22,7 +22,7 @@ P_RingGame_Jackpot_Prize_Info_RES Prizes(User& user, const P_RingGame_Jackpot_Pr
     return reply;
 }
 
-const Answers<User> rows{Answer<P_RingGame_Jackpot_Prize_Info_REQ>(Prizes)};
+const Answers<User> jackpots_rows{Answer<P_RingGame_Jackpot_Prize_Info_REQ>(Prizes)};
 
 }  // namespace
 }  // namespace sandbox

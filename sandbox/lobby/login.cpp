@@ -2,13 +2,17 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/log.h"
+#include "net/packets/core/wire.h"
 #include "net/packets/lobby/ring/lists.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/profile.h"
 #include "net/packets/lobby/system/state.h"
+#include "sandbox/lobby/after_login.h"
 #include "sandbox/lobby/home.h"
+#include "sandbox/lobby/recommendations.h"
 #include "sandbox/lobby/ring_games.h"
 #include "sandbox/lobby/settings.h"
 #include "sandbox/server/accounts.h"
@@ -43,6 +47,19 @@ P_CONN_Login_RES LoginReply(const User& user) {
     return reply;
 }
 
+// A push that outgrows its frame would fail every login. The longest game gives up its last sections, which
+// only serve bookmarks.
+void FitIntoFrame(P_RingGame_Recommend_Config_INFO& push) {
+    const auto length = [](const auto& game) { return game.sectionDataList.size(); };
+    int dropped = 0;
+    for (; !Encode(push); ++dropped) {
+        auto& longest = std::ranges::max_element(push.recoDataList, {}, length)->sectionDataList;
+        if (longest.size() <= 1) break;
+        longest.pop_back();
+    }
+    if (dropped != 0) engine::LogWarning("{} recommendations don't fit into their frame", dropped);
+}
+
 // The home screen opens a table with these before there are lists.
 P_RingGame_Recommend_Config_INFO Recommendations(const World& world) {
     P_RingGame_Recommend_Config_INFO push;
@@ -54,12 +71,27 @@ P_RingGame_Recommend_Config_INFO Recommendations(const World& world) {
         section.sb = option._sb;
         section.bb = option._bb;
         section.max_seat = option._maxPlayerCnt;
-        push.recoDataList.emplace_back().si_no = game;
+        section.group_name = GroupName(option);
+        if (push.recoDataList.empty() || push.recoDataList.back().si_no != game)
+            push.recoDataList.emplace_back().si_no = game;
         push.recoDataList.back().sectionDataList.push_back(section);
     };
-    for (size_t i = 0; i < RingGames().size(); ++i) add(world.options[i]._si_no, world.options[i]);
+    // The first of a game is recommended to everybody. The others stand here so that they can be bookmarked.
+    // About 110 sections fit.
+    for (const RingGame& game : RingGames())
+        for (const Tables::Option& option : world.options)
+            if (option._si_no == game.kind && AnteOf(option) == 0 &&
+                std::ranges::count(ListedSizes(game), option._maxPlayerCnt) != 0)
+                add(game.kind, option);
     add(_e_si_no::HO_TOURNEY, world.options.front());
+    if (describe_single_tables) describe_single_tables(push.recoDataList.back().sectionDataList);
+    FitIntoFrame(push);
     return push;
+}
+
+std::vector<void (*)(User&)>& LoginPushes() {
+    static std::vector<void (*)(User&)> all;
+    return all;
 }
 
 // The login reply wipes some of the client's tables, so these come after it.
@@ -78,9 +110,7 @@ void SendAccountData(User& user) {
     options._gameOptionList = user.world.options;
     user.Send(options);
 
-    user.Send(P_CONN_TourList_INFO());
-    user.Send(P_Tour_TagIcon_INFO());
-    user.Send(P_Tour_TagIdName_INFO());
+    for (const auto send : LoginPushes()) send(user);
     P_Achievement_Data_INFO achievements;
     achievements.last = true;
     user.Send(achievements);
@@ -88,10 +118,12 @@ void SendAccountData(User& user) {
     conditions.last = true;
     user.Send(conditions);
     user.Send(P_Schedule_Rank_Achievement_Data_INFO());
-    user.Send(P_Rake_Reward_TP_Config_INFO());
+    user.Send(RakebackGrades());
     user.Send(LobbyButtons());
     user.Send(P_Lobby_Notice_INFO());
-    user.Send(P_Lobby_Recommend_Tour_INFO());
+    P_Lobby_Recommend_Tour_INFO picks;
+    picks.tag_no = 1;  // the daily tournaments
+    user.Send(picks);
 }
 
 // The platform's player id and ticket have to belong together.
@@ -129,7 +161,7 @@ P_CONN_Register_RES Register(Visitor& visitor, const P_CONN_Register_REQ& reques
     return reply;
 }
 
-const Answers<Visitor> rows{
+const Answers<Visitor> login_rows{
     Answer<P_Server_Time_REQ>([](Visitor& visitor, const auto& request) {
         auto reply = Echo<P_Server_Time_RES>(request);
         reply.serverTime = visitor.world.clock.Utc();
@@ -158,4 +190,7 @@ const Answers<Visitor> rows{
 };
 
 }  // namespace
+
+AfterLogin::AfterLogin(void (*send)(User&)) { LoginPushes().push_back(send); }
+
 }  // namespace sandbox

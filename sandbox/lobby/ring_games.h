@@ -5,7 +5,8 @@
 
 #include "net/packets/lobby/shared/ring_lists.h"
 
-// The ring games that the sandbox offers: every kind in every size, with and without an ante.
+// The ring games that the sandbox offers: every kind in every size, with and without an ante, and the
+// common sizes at four more stakes.
 namespace sandbox {
 
 struct RingGame {
@@ -28,6 +29,11 @@ std::vector<packets::P_Ring_Game_Option> RingGameOptions();
 std::optional<uint32_t> OptionNumber(const RingGame& game, int seats, bool ante);
 // Options have no field for it.
 int64_t AnteOf(const packets::P_Ring_Game_Option& option);
+
+// The sizes that the lobby always lists.
+std::vector<int> ListedSizes(const RingGame& game);
+int StakeRank(const packets::P_Ring_Game_Option& option);  // 0 is the lowest
+std::string GroupName(const packets::P_Ring_Game_Option& option);
 
 // Of the world: the option that the next "Play" opens, whatever it asks for.
 struct NextTable {

@@ -10,7 +10,7 @@ struct Settings {
     std::string document =
         R"({"language":1,"notification":1,"bgm":1,"sound_effect":1,"vibration":1,"auto_rebuy":1,)"
         R"("run_it_multi_time":1,"all_in_insurance":1,"rabbit_hunting":1,"emoji":1,"card_setting":1,)"
-        R"("tableimage":2})";
+        R"("tableimage":2,"auto_switch_table":1})";
 };
 
 }  // namespace sandbox

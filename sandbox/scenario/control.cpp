@@ -5,7 +5,7 @@ namespace sandbox {
 namespace {
 
 // For whoever stands outside the program: curl --data 'drop links' http://127.0.0.1:PORT/scenario
-const Routes rows{Page("POST /scenario", [](const WebCall& call) -> HttpReply {
+const Routes control_rows{Page("POST /scenario", [](const WebCall& call) -> HttpReply {
     try {
         RunScenario(call.world, call.request.body, "scenario");
         return {.kind = "text/plain", .body = "done\n"};

@@ -43,7 +43,7 @@ Action ReadDrop(Arguments& arguments) {
     };
 }
 
-const Words rows{
+const Words link_words_rows{
     {"link", "silent | corrupt | late SECONDS | split BYTES | merge FRAMES | cut BYTES | normal", ReadLink},
     {"drop", "links | relays", ReadDrop},
 };

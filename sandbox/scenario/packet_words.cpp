@@ -90,7 +90,7 @@ Action ReadGive(Arguments& arguments) {
     };
 }
 
-const Words rows{
+const Words packet_words_rows{
     {"reply", "NAME [always] [late SECONDS] [code NUMBER] [never] [{FIELDS}] | NAME normal", ReadReply},
     {"push", "NAME [{FIELDS}]", ReadPush},
     {"when", "REQUEST [always] ANYTHING", ReadWhen},

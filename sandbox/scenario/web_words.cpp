@@ -58,7 +58,7 @@ Action ReadUpdate(Arguments& arguments) {
     };
 }
 
-const Words rows{
+const Words web_words_rows{
     {"web", "PATH [always] [late SECONDS] [status NUMBER] [{FIELDS} | body TEXT] | PATH normal", ReadWeb},
     {"maintenance", "file|service|now FROM TO [TEXT] (in seconds from now) | over", ReadMaintenance},
     {"update", "forced|recommended VERSION", ReadUpdate},

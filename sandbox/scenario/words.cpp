@@ -11,7 +11,7 @@
 namespace sandbox {
 namespace {
 
-std::vector<Word>& Table() {
+std::vector<Word>& WordTable() {
     static std::vector<Word> words;
     return words;
 }
@@ -25,9 +25,9 @@ Number Read(const std::string& word) {
 
 }  // namespace
 
-Words::Words(std::initializer_list<Word> words) { Table().insert(Table().end(), words); }
+Words::Words(std::initializer_list<Word> words) { WordTable().insert(WordTable().end(), words); }
 
-const std::vector<Word>& AllWords() { return Table(); }
+const std::vector<Word>& AllWords() { return WordTable(); }
 
 bool Arguments::AtEnd() {
     rest_ = engine::Trim(rest_);
@@ -74,8 +74,8 @@ uint32_t Arguments::Packet(bool to_server) {
 
 Action ReadAction(Arguments& arguments) {
     const std::string name = arguments.Word();
-    const auto word = std::ranges::find(Table(), name, &Word::name);
-    if (word == Table().end()) throw ScenarioError(fmt::format("'{}' means nothing", name));
+    const auto word = std::ranges::find(WordTable(), name, &Word::name);
+    if (word == WordTable().end()) throw ScenarioError(fmt::format("'{}' means nothing", name));
     Action action = word->read(arguments);
     if (!arguments.AtEnd()) throw ScenarioError(fmt::format("too much: '{}'", arguments.Rest()));
     return action;

@@ -6,6 +6,7 @@
 #include "net/packets/core/declarations.h"
 #include "net/packets/core/wire.h"
 #include "net/packets/shared/errors.h"
+#include "sandbox/server/asked.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
 
@@ -57,6 +58,7 @@ bool Read(const Packet& packet, packets::Packet& request) {
 void AnswerAnyway(World& world, Receiver& from, const Packet& packet,
                   const std::function<Outcome()>& answer) {
     const uint32_t pid = packets::Pid(packet.segment, packet.offset);
+    ++world.parts.Get<Asked>().times[pid];
     engine::RunGuarded(packets::EntryName(pid, true), [&] {
         const PacketChange* change = world.script.packets.Next(ReplyTo(pid));
         const bool scripted = change && change->code;

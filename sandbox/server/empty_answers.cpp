@@ -14,14 +14,10 @@ bool IsAnsweredEmpty(uint32_t request) {
         "GENERAL_Event_Ranking_Exists_View_Time_REQ",
         "Get_Card_List_REQ",
         "Get_Lobby_Info_REQ",
-        "Get_Shop_Special_List_REQ",
         "Get_Shop_Special_UserInfo_List_REQ",
         "InBox_Cnt_REQ_V2",
-        "Live_Event_REQ",
-        "MTT_TicketBox_REQ_V2",
         "Mission_Shark_List_REQ",
         "PupUpList_REQ",
-        "Rake_Reward_TP_Info_REQ",
         "SLOT_INFO_LIST_REQ",
     };
     return kRequests.contains(packets::EntryName(request, true));

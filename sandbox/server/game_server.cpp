@@ -14,7 +14,14 @@ Makers& AllMakers() {
     return makers;
 }
 
+std::vector<TableDoor::Open>& AllDoors() {
+    static std::vector<TableDoor::Open> doors;
+    return doors;
+}
+
 }  // namespace
+
+TableDoor::TableDoor(Open open) { AllDoors().push_back(open); }
 
 TableKinds::TableKinds(std::initializer_list<packets::_e_si_no> kinds, Make make) {
     for (const packets::_e_si_no kind : kinds) AllMakers()[kind] = make;
@@ -34,6 +41,16 @@ int32_t Tables::Add(const Option& option, const std::function<std::unique_ptr<Ta
     const int32_t number = ++last_number_;
     entries_.emplace(number, Entry{option, make(number)});
     return number;
+}
+
+void Tables::Add(int32_t number, const Option& option, std::unique_ptr<Table> table) {
+    entries_.emplace(number, Entry{option, std::move(table)});
+}
+
+Table* Tables::Behind(int port, int32_t number) {
+    for (const TableDoor::Open open : AllDoors())
+        if (Table* table = open(world_, port, number)) return table;
+    return At(number);
 }
 
 Table* Tables::At(int32_t number) {

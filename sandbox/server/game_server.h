@@ -55,9 +55,13 @@ public:
     int32_t Find(uint32_t option, const std::vector<int32_t>& not_these);
     // Answers its number. The option has to outlive the table.
     int32_t Add(const Option& option, const std::function<std::unique_ptr<Table>(int32_t number)>& make);
+    // One that brings its number with it.
+    void Add(int32_t number, const Option& option, std::unique_ptr<Table> table);
     // No client may be at the table any more.
     void Remove(int32_t number) { entries_.erase(number); }
     Table* At(int32_t number);
+    // Where a client comes to that connects to this port and asks for this table.
+    Table* Behind(int port, int32_t number);
     const std::map<int32_t, Entry>& All() const { return entries_; }
 
 private:
@@ -75,6 +79,12 @@ private:
 struct TableKinds {
     using Make = std::function<std::unique_ptr<Table>(World&, int32_t number, const Tables::Option&)>;
     TableKinds(std::initializer_list<packets::_e_si_no> kinds, Make make);
+};
+
+// For tables that are reached through somebody who decides where the client sits. Null: none of its own.
+struct TableDoor {
+    using Open = Table* (*)(World&, int port, int32_t number);
+    explicit TableDoor(Open open);
 };
 
 }  // namespace sandbox

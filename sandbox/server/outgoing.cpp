@@ -13,7 +13,8 @@ using transport::ByteList;
 
 ByteList ContentOf(const packets::Packet& packet) {
     ByteList content;
-    if (!packets::WriteFields(packet, content)) throw std::logic_error("a packet has an empty record");
+    if (!packets::WriteFields(packet, content))
+        throw std::logic_error("a packet is too long, or has an empty record");
     return content;
 }
 

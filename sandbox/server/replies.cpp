@@ -9,7 +9,6 @@
 namespace sandbox {
 namespace {
 
-using packets::Packet;
 using packets::Pid;
 
 class CodeSetter final : public packets::Archive {
@@ -55,21 +54,21 @@ uint32_t ReplyTo(uint32_t request) {
     return request + 1;
 }
 
-std::unique_ptr<Packet> EmptyReply(uint32_t request) {
+std::unique_ptr<packets::Packet> EmptyReply(uint32_t request) {
     const bool declared_elsewhere = request == Pid(101, 1111);
     auto reply = packets::MakePacket(declared_elsewhere ? request + 1 : ReplyTo(request), false);
     if (reply) reply->set(ReplyTo(request));
     return reply;
 }
 
-bool SetCode(Packet& packet, int32_t code) {
+bool SetCode(packets::Packet& packet, int32_t code) {
     CodeSetter setter(code);
     packet.Fields(setter);
     return setter.done;
 }
 
-bool SetFields(Packet& packet, const engine::Json& fields) {
-    return packets::FromJson(fields, packets::TypeOf<Packet>::value, &packet);
+bool SetFields(packets::Packet& packet, const engine::Json& fields) {
+    return packets::FromJson(fields, packets::TypeOf<packets::Packet>::value, &packet);
 }
 
 uint32_t PacketByName(std::string_view name, bool to_server) {
@@ -87,7 +86,7 @@ uint32_t PacketByName(std::string_view name, bool to_server) {
     return found == names[to_server].end() ? 0 : found->second;
 }
 
-void EchoFields(const Packet& request, Packet& reply) {
+void EchoFields(const packets::Packet& request, packets::Packet& reply) {
     const engine::Json fields = packets::ToJson(request);
     for (const auto& field : fields.items()) {
         engine::Json one = engine::Json::object();

@@ -8,7 +8,7 @@ namespace {
 
 using namespace packets;
 
-const Answers<TableVisit> rows{
+const Answers<TableVisit> table_visit_rows{
     Answer<P_Connect_Version_REQ>([](TableVisit&, const auto&) { return P_Connect_Version_RES(); }),
     Answer<P_Connect_REQ>([](TableVisit& visit, const auto& request) { visit.Connect(request); }),
     Answer<P_Close_REQ>([](TableVisit& visit, const auto&) {
@@ -46,7 +46,7 @@ void TableVisit::Connect(const P_Connect_REQ& request) {
     if (!Succeeded(reply._errCd)) return;
 
     Leave();
-    table_ = user.world.tables.At(request.tableNo);
+    table_ = user.world.tables.Behind(relay_.port, request.tableNo);
     P_Login_INFO login;
     login._userData = user.Data();
     Send(login);
@@ -56,7 +56,8 @@ void TableVisit::Connect(const P_Connect_REQ& request) {
 _e_gcs_err_t TableVisit::Check(const P_Connect_REQ& request) const {
     if (request.userNo != user.number || request.loginSessionKey != user.session_key)
         return _e_gcs_err_t::login_token_dif;
-    return user.world.tables.At(request.tableNo) ? _e_gcs_err_t::no_error : _e_gcs_err_t::not_exist_table;
+    const bool exists = user.world.tables.Behind(relay_.port, request.tableNo) != nullptr;
+    return exists ? _e_gcs_err_t::no_error : _e_gcs_err_t::not_exist_table;
 }
 
 void TableVisit::Leave() {

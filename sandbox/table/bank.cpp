@@ -9,12 +9,16 @@ namespace sandbox {
 
 using namespace packets;
 
-void PayIn(User& user, _e_currency currency, int64_t chips) {
-    if (chips == 0) return;
-    user.Add(currency, chips);
+void TellOfBalance(User& user, _e_currency currency) {
     P_Balance_Update_Event_INFO balance;
     balance.updateCurrencyList.push_back(uint8(currency));
     user.Send(balance);
+}
+
+void PayIn(User& user, _e_currency currency, int64_t chips) {
+    if (chips == 0) return;
+    user.Add(currency, chips);
+    TellOfBalance(user, currency);
 }
 
 void PayPrize(User& user, _e_currency currency, int64_t chips) {

@@ -14,6 +14,8 @@ struct Bank {
     std::map<packets::_e_currency, int64_t> holds;
 };
 
+// The lobby then asks for the new amount.
+void TellOfBalance(User& user, packets::_e_currency currency);
 // To the user's account, and the lobby is told.
 void PayIn(User& user, packets::_e_currency currency, int64_t chips);
 // The same, out of the bank.

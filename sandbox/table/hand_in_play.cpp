@@ -21,6 +21,7 @@ namespace {
 
 constexpr auto kResult = 30s;  // clients that take longer are not waited for
 constexpr auto kFurtherBoard = 10s;
+constexpr auto kForcedMove = 500ms;
 
 // How long clients take to show a step. If turns began earlier, players would lose that time.
 constexpr auto kCollecting = 1800ms;
@@ -109,7 +110,9 @@ void HandInPlay::StartTurn() {
     time._rTD = TurnTime();
     ring_.ToAll(time);
     OfferAhead();
-    if (seat.house) {
+    if (const std::optional<Choice> forced = table_.ForcedMove(seat)) {
+        timer_.Start(world_.clock, kForcedMove, [this, forced] { Act(Allowed(hand_, *forced)); });
+    } else if (seat.house) {
         const auto thinks =
             (table_.plans().quick ? 100ms : seat.house->thinks) * int64(50 + random_() % 100) / 100;
         timer_.Start(world_.clock, thinks, [this, &seat] { Act(Allowed(hand_, HouseChoice(seat))); });
@@ -165,7 +168,8 @@ void HandInPlay::OfferAhead() {
         RevBtn_t& offered = offered_ahead_[player.seat];
         const RevBtn_t before = offered;
         const bool acts_now = player.seat == hand_.Turn();  // the real offer takes this one's place
-        offered = acts_now ? RevBtn_t::RevBtn_NONE : ReservedOffer(hand_, player);
+        const bool chooses = !table_.ForcedMove(SeatOf(player));
+        offered = acts_now || !chooses ? RevBtn_t::RevBtn_NONE : ReservedOffer(hand_, player);
         if (offered == before || acts_now) continue;
         P_Select_Reserve_INFO info;
         info.isShow = offered != RevBtn_t::RevBtn_NONE;
@@ -281,6 +285,7 @@ void HandInPlay::SendResult(const P_Show_INFO& shown) {
     const size_t shared = hand_.Board().size();
     if (boards > 1) hand_.RunOut(boards);
     KeepChips();
+    table_.BeforeResult(*this);
     for (Feature* feature : features_) {
         feature->BeforeResult(*this);
         KeepChips();
@@ -356,6 +361,7 @@ void HandInPlay::AskAgain(Watcher& watcher) const {
     const Seat* own = ring_.SeatOf(watcher.user);
     if (!own) return;
     if (!owing_.empty() && owing_.front()->seat == own->index) watcher.Send(BlindOf(*owing_.front()));
+    if (table_.ForcedMove(*own)) return;
     if (asked_ == own->index) return watcher.Send(OfferOf(hand_));
     const auto ahead = offered_ahead_.find(own->index);
     if (ahead == offered_ahead_.end() || ahead->second == RevBtn_t::RevBtn_NONE) return;

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "sandbox/table/betting.h"
+#include "sandbox/table/hand_notes.h"
 #include "sandbox/table/plans.h"
 #include "sandbox/table/ring.h"
 
@@ -59,6 +60,7 @@ public:
     int boards = 1;            // that the open hands are run out on
     bool cared_for = false;    // an offer was taken that rules out the others
     bool auto_settle = false;  // chips are taken off the table after the result
+    HandNotes notes;
 
     void OnBlind(Watcher& watcher, const packets::P_Blind_REQ& request);
     void OnSelect(Watcher& watcher, const packets::P_Select_REQ& request);

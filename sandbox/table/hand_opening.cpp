@@ -70,6 +70,8 @@ void HandInPlay::Start() {
         }
     }
     KeepChips();
+    // In a tournament this state brings out the rebuy button, with or without antes.
+    if (table_.currency() == _e_currency::tq_chip) SetState(State::CO_STATE_ANTE);
     SendAntes();
     AskForBlinds();
 }
@@ -97,7 +99,7 @@ P_Blind_CMD HandInPlay::BlindOf(const Hand::Player& player) const {
 void HandInPlay::AskForBlinds() {
     if (owing_.empty()) return Reach(&Feature::BeforeCards, &HandInPlay::DealCards);
     const Seat& seat = SeatOf(*owing_.front());
-    if (!ring_.IsHere(seat)) return PayBlind();
+    if (!ring_.IsHere(seat) || seat.sits_out) return PayBlind();
     ring_.ToPlayer(seat, BlindOf(*owing_.front()));
     Then(kTurn, &HandInPlay::PayBlind);
 }

@@ -27,7 +27,7 @@ auto AnswerByHand(void (HandInPlay::*answer)(Watcher&, const Request&)) {
     });
 }
 
-const Answers<PokerTable, Watcher> rows{
+const Answers<PokerTable, Watcher> poker_table_rows{
     AnswerByHand<P_Blind_REQ, P_Blind_RES>(&HandInPlay::OnBlind),
     AnswerByHand<P_Select_REQ, P_Select_RES>(&HandInPlay::OnSelect),
     // By then the table's own clock has acted for the player.
@@ -117,6 +117,7 @@ void PokerTable::OnEnter(Watcher& watcher, const P_Connect_REQ&) {
     start.table_name = Name();
     start.type = _e_table_enter_type::client_req;
     start.si_no = option_._si_no;
+    AddToEntry(start);
     watcher.Send(start);
     SendOption(watcher);
     P_Play_Option_INFO history;
@@ -158,6 +159,7 @@ void PokerTable::SendTableData(Watcher& watcher) {
     const Seat* own = ring_.SeatOf(watcher.user);
     if (hand_) hand_->Describe(table, own);
     for (Feature* feature : Features()) feature->Describe(table, own);
+    AddToData(table);
     watcher.Send(table);
 }
 
@@ -208,27 +210,31 @@ void PokerTable::OnLost(Watcher& watcher) {
 
 // Hands
 
+bool PokerTable::IsDealtIn(const Seat& seat) const {
+    return (seat.house || ring_.IsHere(seat)) && !seat.sits_out;
+}
+
 std::vector<Hand::Player> PokerTable::ReadyPlayers() const {
     std::vector<Hand::Player> players;
     for (const Seat& seat : ring_.seats) {
-        const bool is_here = seat.house || ring_.IsHere(seat);
-        if (!seat.user || !is_here || seat.sits_out || seat.chips == 0) continue;
+        if (!seat.user || seat.chips == 0 || !IsDealtIn(seat)) continue;
         players.push_back({.seat = seat.index, .stack = seat.chips, .owes_blind = seat.owes_blind});
     }
     return players;
 }
 
 void PokerTable::PlanHand() {
-    if (hand_ || next_hand_.Runs() || ring_.clients.empty() || ReadyPlayers().size() < 2) return;
+    if (hand_ || next_hand_.Runs() || !MayDeal() || ReadyPlayers().size() < 2) return;
     next_hand_.Start(world_.clock, kBetweenHands, [this] { StartHand(); });
 }
 
 void PokerTable::StartHand() {
     hand_.reset();
-    std::vector<Hand::Player> players = ReadyPlayers();
     // The state "none" has clients clear away the last hand.
-    if (ring_.clients.empty() || players.size() < 2) return ring_.ToAll(P_Table_State_INFO());
+    if (!MayDeal() || ReadyPlayers().size() < 2) return ring_.ToAll(P_Table_State_INFO());
 
+    BeforeHand();
+    std::vector<Hand::Player> players = ReadyPlayers();
     MoveButton(players);
     ++hands_;
     const auto plan = plans().Take(ring_, rules(), players);

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "net/packets/game/seating.h"
 #include "sandbox/server/game_server.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/table/feature.h"
@@ -27,7 +28,8 @@ public:
     World& world() const { return world_; }
     TablePlans& plans() const;
     int32_t number() const { return number_; }
-    std::string Name() const;
+    virtual std::string Name() const;
+    virtual int32_t TournamentNumber() const { return 0; }
     const Tables::Option& option() const { return option_; }
     packets::_e_currency currency() const { return currency_; }
     Hand::Rules rules() const;
@@ -56,6 +58,9 @@ public:
     // To a client that has dropped what it had.
     void SendTable(Watcher& watcher);
     virtual void StandUp(Seat& seat) = 0;
+    // Made in the place of a player who isn't asked.
+    virtual std::optional<Choice> ForcedMove(const Seat&) const { return {}; }
+    virtual void BeforeResult(HandInPlay&) {}  // ahead of the features
 
     Hand::Stakes stakes;  // of the hands to come
 
@@ -66,13 +71,21 @@ protected:
     virtual void BetweenHands() = 0;
     virtual void OnDeserted() {}  // the last client has gone
 
+    // As they are, these suit a ring game.
+    virtual void AddToEntry(packets::P_Table_Enter_Start_INFO&) const {}
+    virtual void AddToData(packets::P_Table_Data_INFO&) const {}
+    virtual bool MayDeal() const { return !ring_.clients.empty(); }
+    virtual bool IsDealtIn(const Seat& seat) const;
+    virtual void BeforeHand() {}
+
+    void PlanHand();  // if one can begin
+
 private:
     void SendOption(Watcher& watcher) const;
     void SendTableData(Watcher& watcher);
     void CatchUp(Watcher& watcher);
 
     std::vector<Hand::Player> ReadyPlayers() const;
-    void PlanHand();
     void StartHand();
     void MoveButton(std::vector<Hand::Player>& players);
     void AfterHand();

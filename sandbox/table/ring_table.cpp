@@ -34,7 +34,7 @@ auto NoTournament() {
     });
 }
 
-const Answers<RingTable, Watcher> rows{
+const Answers<RingTable, Watcher> ring_table_rows{
     Answer<P_Seat_REQ>([](RingTable& table, Watcher& watcher, const auto& request) {
         table.seating().OnSeat(watcher, request);
     }),

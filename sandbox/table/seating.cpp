@@ -75,7 +75,8 @@ P_CONN_LockList Seating::HeldSeat() const {
     held.si_no = option_._si_no;
     held.gs_no = 1;
     held.tableNo = table_number_;
-    held.stake = fmt::format("{}/{}", option_._sb, option_._bb);
+    const int64 unit = currency_ == _e_currency::gold ? 100 : 1;  // the client shows this text as it is
+    held.stake = fmt::format("{}/{}", double(option_._sb) / unit, double(option_._bb) / unit);
     held.time_start = world_.clock.Utc();
     return held;
 }

@@ -121,7 +121,7 @@ Action ReadTag(Arguments& arguments) {
     return [=](World& world) { world.parts.Get<PlayerTags>().tags[number] = tag; };
 }
 
-const Words rows{
+const Words words_rows{
     {"table", "holdem|omaha|aof[-chips] [SEATS] [ante]    what the next \"Play\" opens", ReadTable},
     {"house", "quick|wild|agrees|refuses|normal...    how the house players behave", ReadHouse},
     {"features", "on|off    off: plain hands, without offers and prizes", ReadFeatures},

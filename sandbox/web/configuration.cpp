@@ -77,7 +77,7 @@ Json ChatBubbles(const WebCall&) {
 
 constexpr const char* kTexts = "Localize_1.csv";
 
-const Routes rows{
+const Routes configuration_rows{
     Page("GET */krv/GameConfig_*.xml", ConfigurationFile),
     Service("/conf", 1, WebConfiguration),
     Service(

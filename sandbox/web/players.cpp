@@ -57,7 +57,7 @@ P_User_Img_RES Pictures(User& user, const P_User_Img_REQ& request) {
 }
 
 const Answers<User> answers{Answer<P_User_Img_REQ>(Pictures)};
-const Routes rows{
+const Routes players_rows{
     UserService("/profile", 2011, Profile),
     UserService("/profile", 1006, Tags),
     UserService("/msg", 10,

@@ -12,7 +12,7 @@ using namespace packets;
 using namespace std::chrono_literals;
 using Code = _e_gcs_err_t;
 
-constexpr auto kTime = 10s;
+constexpr auto kCareTime = 10s;
 constexpr uint16 kClearFavourite = 8'000;
 
 class BadBeatCare : public Feature {
@@ -29,7 +29,7 @@ public:
         if (chance_ == 10'000 || (chance_ < kClearFavourite && !wished)) return;
         amount_ = play.hand().Pots().front().chips / 2 * chance_ / 10'000;
         question_.Ask(
-            play.SeatOf(favourite), kTime, [this] { Decide(table_.HouseAgrees(25)); },
+            play.SeatOf(favourite), kCareTime, [this] { Decide(table_.HouseAgrees(25)); },
             [this] { Decide(false); });
         table_.ring().ToAll(Offer());
     }
@@ -63,7 +63,7 @@ private:
         offer.Prob10k = chance_;
         offer.bbc_pot_cnt = amount_;
         offer.TimeCount = question_.SecondsLeft();
-        offer.max_timeCount = uint16(kTime.count());
+        offer.max_timeCount = uint16(kCareTime.count());
         return offer;
     }
 
@@ -76,6 +76,7 @@ private:
         table_.ring().seats[size_t(info.SeatIdx)].care = info.bbc_pot_cnt;
         table_.ring().ToAll(info);
         table_.hand()->cared_for = accepts;
+        table_.hand()->notes.care.push_back({info.SeatIdx, table_.hand()->hand().Now(), accepts, chance_});
         table_.hand()->Resume(1s);
     }
 
@@ -84,8 +85,8 @@ private:
     int64 amount_ = 0;
 };
 
-const FeatureKind kind(FeatureOrder::BadBeatCare, Games::Betting, MakeFeature<BadBeatCare>);
-const Answers<PokerTable, Watcher> rows{AnswerBy(&BadBeatCare::OnAnswer)};
+const FeatureKind bad_beat_care_kind(FeatureOrder::BadBeatCare, Games::Betting, MakeFeature<BadBeatCare>);
+const Answers<PokerTable, Watcher> bad_beat_care_rows{AnswerBy(&BadBeatCare::OnAnswer)};
 
 }  // namespace
 }  // namespace sandbox

@@ -68,6 +68,7 @@ public:
             auto& won = seat.user->parts.Get<AllInOrFoldPrizes>();
             won.bingo_chips += prize;
             ++won.bingos;
+            play.notes.prizes.push_back({player.seat, _e_game_log_code::bingo_winner, prize});
             prizes.list_data.push_back({seat.user->number, seat.index, prize});
         }
         if (!prizes.list_data.empty()) table_.ring().ToAll(prizes);
@@ -133,8 +134,8 @@ private:
     std::map<int, Board> boards_;  // by seat
 };
 
-const FeatureKind kind(FeatureOrder::Prizes, Games::AllInOrFold, MakeFeature<Bingo>);
-const Answers<PokerTable, Watcher> rows{AnswerBy(&Bingo::OnReset)};
+const FeatureKind bingo_kind(FeatureOrder::Prizes, Games::AllInOrFold, MakeFeature<Bingo>);
+const Answers<PokerTable, Watcher> bingo_rows{AnswerBy(&Bingo::OnReset)};
 
 }  // namespace
 }  // namespace sandbox

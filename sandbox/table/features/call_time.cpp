@@ -10,7 +10,7 @@ using namespace packets;
 using namespace std::chrono_literals;
 using Code = _e_gcs_err_t;
 
-constexpr auto kTime = 3min;
+constexpr auto kCallTime = 3min;
 
 class CallTime : public Feature {
 public:
@@ -37,7 +37,7 @@ public:
         const Seat* seat = table_.ring().SeatOf(watcher.user);
         const Code code = !seat ? Code::not_sitdown : Runs(*seat) ? Code::invalid_time : Code::no_error;
         P_Call_Time_Start_RES reply;
-        reply.remainTime = uint16(kTime / 1s);
+        reply.remainTime = uint16(kCallTime / 1s);
         if (Respond(watcher, std::move(reply), code)) Start(*seat);
     }
 
@@ -53,8 +53,8 @@ private:
 
     void Start(const Seat& seat) {
         Call& call = calls_[seat.index];
-        call.ends = table_.world().clock.Now() + kTime;
-        call.timer.Start(table_.world().clock, kTime, [this, index = seat.index] {
+        call.ends = table_.world().clock.Now() + kCallTime;
+        call.timer.Start(table_.world().clock, kCallTime, [this, index = seat.index] {
             P_Call_Time_Data_INFO info;
             info.isEnd = info.is_call_time_end = true;
             info.seatDataList.push_back({index, 0});
@@ -69,8 +69,8 @@ private:
     std::map<int, Call> calls_;  // by seat
 };
 
-const FeatureKind kind(FeatureOrder::Rest, Games::Ring, MakeFeature<CallTime>);
-const Answers<PokerTable, Watcher> rows{AnswerBy(&CallTime::OnStart)};
+const FeatureKind call_time_kind(FeatureOrder::Rest, Games::Ring, MakeFeature<CallTime>);
+const Answers<PokerTable, Watcher> call_time_rows{AnswerBy(&CallTime::OnStart)};
 
 }  // namespace
 }  // namespace sandbox

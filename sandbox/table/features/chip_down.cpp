@@ -99,8 +99,8 @@ private:
     std::vector<Settlement> due_;
 };
 
-const FeatureKind kind(FeatureOrder::ChipDown, Games::Ring, MakeFeature<ChipDown>);
-const Answers<PokerTable, Watcher> rows{AnswerBy(&ChipDown::OnAsk)};
+const FeatureKind chip_down_kind(FeatureOrder::ChipDown, Games::Ring, MakeFeature<ChipDown>);
+const Answers<PokerTable, Watcher> chip_down_rows{AnswerBy(&ChipDown::OnAsk)};
 
 }  // namespace
 }  // namespace sandbox

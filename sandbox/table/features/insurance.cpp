@@ -15,7 +15,7 @@ using Code = _e_gcs_err_t;
 
 using Terms = P_AII_Propose_CMD::InsuranceData;
 
-constexpr auto kTime = 15s;
+constexpr auto kInsuranceTime = 15s;
 constexpr auto kNotice = 4s;  // that clients play before they show the offer
 
 // In tenths, for one out and more. Clients have the same table.
@@ -48,8 +48,8 @@ public:
             Question& question = questions_.try_emplace(seat, table_).first->second;
             if (question.IsOpen()) continue;
             question.Ask(
-                table_.ring().seats[size_t(seat)], kNotice + kTime, [this, seat] { AnswerForHouse(seat); },
-                [this, seat] { SkipAll(seat); });
+                table_.ring().seats[size_t(seat)], kNotice + kInsuranceTime,
+                [this, seat] { AnswerForHouse(seat); }, [this, seat] { SkipAll(seat); });
         }
         for (const Ring::Client& client : table_.ring().clients)
             CatchUp(*client.watcher, table_.ring().SeatOf(client.watcher->user));
@@ -187,7 +187,12 @@ private:
         info.totalPremium = policy.premium + owed_[{info.potIdx, policy.seat}];
         info.isCompletionSelect = drafts_.empty();
         table_.ring().ToAll(info);
-        if (policy.premium > 0) policies_.push_back(std::move(policy));
+        if (policy.premium > 0) {
+            table_.hand()->notes.policies.push_back({policy.seat, table_.hand()->hand().Now(), policy.premium,
+                                                     policy.terms.mandatoryPremium, policy.outs.size(),
+                                                     Odds(policy.outs.size())});
+            policies_.push_back(std::move(policy));
+        }
         if (drafts_.empty()) table_.hand()->Resume(1500ms);
     }
 
@@ -229,8 +234,8 @@ private:
     std::map<std::pair<uint8, int>, int64> owed_;  // by pot and seat
 };
 
-const FeatureKind kind(FeatureOrder::Insurance, Games::Betting, MakeFeature<Insurance>);
-const Answers<PokerTable, Watcher> rows{AnswerBy(&Insurance::OnAnswer)};
+const FeatureKind insurance_kind(FeatureOrder::Insurance, Games::Betting, MakeFeature<Insurance>);
+const Answers<PokerTable, Watcher> insurance_rows{AnswerBy(&Insurance::OnAnswer)};
 
 }  // namespace
 }  // namespace sandbox

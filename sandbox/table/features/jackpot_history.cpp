@@ -18,16 +18,20 @@ namespace {
 using namespace packets;
 using Log = _e_game_log_code;
 
+// The kinds of game take turns, the newest hand first.
 JackpotHand EarlierHand(World& world, size_t index) {
-    const Tables::Option& option = world.options[index];
+    const size_t turn = index / RingGames().size();
+    const Tables::Option& option = world.options[index % RingGames().size()];
     const bool all_in_or_fold = GameOf(option._si_no).IsAllInOrFold();
     PlannedHand scene = SceneCalled(all_in_or_fold ? "jackpot" : "badbeat");
     for (Cards* cards : {&scene.hero, &scene.rival})
         cards->resize(option._gameLimitTy == _e_game_limit::pot_limit ? 4 : 2);
-    const int64 prize = world.parts.Get<JackpotPools>().pools[option._si_no] * JackpotPools::kRate / 10'000;
-    const User& hero = AccountOf(world, HousePlayers()[index]);
-    const User& rival = AccountOf(world, HousePlayers()[index + 1]);
-    JackpotHand hand{option, 900'000'001 + int64(index), "Table 900",
+    const int64 pool = world.parts.Get<JackpotPools>().pools[option._si_no];
+    const int64 prize = pool * JackpotPools::kRate / 10'000 * (100 + int64(turn * 37 % 61)) / 100;
+    const size_t player = index % RingGames().size() + turn * 5;
+    const User& hero = AccountOf(world, HousePlayers()[player % HousePlayers().size()]);
+    const User& rival = AccountOf(world, HousePlayers()[(player + 1) % HousePlayers().size()]);
+    JackpotHand hand{option, 900'000'001 + int64(index), fmt::format("Table {}", 900 + turn * 7 % 40),
                      world.clock.Utc() - 7'200 * int64(index + 1), scene.board};
     if (all_in_or_fold) {
         hand.players = {{&hero, 0, scene.hero, Log::jackpot_winner, prize}, {&rival, 2, scene.rival}};
@@ -39,10 +43,11 @@ JackpotHand EarlierHand(World& world, size_t index) {
 }
 
 template <class Winner>
-Winner WinnerOf(const JackpotHand& hand, size_t place) {
+Winner WinnerOf(const JackpotHand& hand, const User& asker) {
     const JackpotHand::Player& player = hand.players.front();
     Winner winner;
-    winner.no = int32(place);
+    winner.no = int32(hand.time / 60);  // clients take a higher one for a newer win
+    winner.user_flag = player.user == &asker;
     winner.nick = player.user->nickname;
     winner.img = player.user->picture;
     winner.country = player.user->country;
@@ -63,14 +68,28 @@ std::vector<const JackpotHand*> HandsOf(World& world, int64 kind) {
     return hands;
 }
 
-// Every search finds all of them.
+enum Search { kLatest = 1, kThisWeek, kOwn, kBiggest };
+
+std::vector<const JackpotHand*> Found(User& user, const KRV_JACKPOT_USER_LIST_REQ& request) {
+    constexpr int64 kWeek = 7 * 86'400;
+    auto hands = HandsOf(user.world, request.si_no);
+    std::erase_if(hands, [&](const JackpotHand* hand) {
+        if (request.search_type == kThisWeek) return hand->time < user.world.clock.Utc() - kWeek;
+        return request.search_type == kOwn && hand->players.front().user != &user;
+    });
+    if (request.search_type == kBiggest)
+        std::ranges::stable_sort(hands, std::greater(),
+                                 [](const JackpotHand* hand) { return hand->players.front().prize; });
+    return hands;
+}
+
 KRV_JACKPOT_USER_LIST_RES Winners(User& user, const KRV_JACKPOT_USER_LIST_REQ& request) {
-    const auto hands = HandsOf(user.world, request.si_no);
+    const auto hands = Found(user, request);
     const size_t rows = size_t(std::max(request.page_rows, 0));
     const size_t first = size_t(std::max(request.page, 1) - 1) * rows;
     KRV_JACKPOT_USER_LIST_RES reply;
     for (size_t i = first; i < std::min(first + rows, hands.size()); ++i)
-        reply.list.push_back(WinnerOf<JACKPOT_USER_INFO>(*hands[i], i + 1));
+        reply.list.push_back(WinnerOf<JACKPOT_USER_INFO>(*hands[i], user));
     return reply;
 }
 
@@ -89,7 +108,7 @@ KRV_NEWLY_JACKPOT_USERINFO_RES NewestWinner(User& user, const KRV_NEWLY_JACKPOT_
 KRV_BBJ_JACKPOT_USER_LIST_RES BadBeats(User& user, const KRV_BBJ_JACKPOT_USER_LIST_REQ& request) {
     KRV_BBJ_JACKPOT_USER_LIST_RES reply;
     for (const JackpotHand* hand : HandsOf(user.world, request.si_no)) {
-        auto winner = WinnerOf<BBJ_JACKPOT_USER_INFO>(*hand, reply.list.size() + 1);
+        auto winner = WinnerOf<BBJ_JACKPOT_USER_INFO>(*hand, user);
         winner.si_no = request.si_no;
         winner.user_no = hand->players.front().user->number;
         winner.max_player = hand->option._maxPlayerCnt;
@@ -100,7 +119,8 @@ KRV_BBJ_JACKPOT_USER_LIST_RES BadBeats(User& user, const KRV_BBJ_JACKPOT_USER_LI
     return reply;
 }
 
-Json Row(Log code, int64 user, const std::string& text, const std::string& second = {}, int sub_code = 0) {
+Json WinnerRow(Log code, int64 user, const std::string& text, const std::string& second = {},
+               int sub_code = 0) {
     return {{"ui_no", user}, {"c_no", int(code)}, {"cs_no1", sub_code}, {"cs_no2", 0},
             {"str1", text},  {"str2", second},    {"str3", ""},         {"str4", ""}};
 }
@@ -108,8 +128,8 @@ Json Row(Log code, int64 user, const std::string& text, const std::string& secon
 Json MadeHandRow(const JackpotHand& hand, const JackpotHand::Player& player) {
     const bool lost = player.part == Log::bad_beat_jackpot_winner;
     const std::string top = CardsText(BestFive(player.cards, hand.board)).substr(0, 1);
-    Json row = Row(lost ? Log::showdown_lose_show_info : Log::showdown_win_info_1, player.user->number,
-                   player.user->nickname, top);
+    Json row = WinnerRow(lost ? Log::showdown_lose_show_info : Log::showdown_win_info_1, player.user->number,
+                         player.user->nickname, top);
     row["cs_no2"] = int(HandCode(MadeHand(player.cards, hand.board)));
     row["str4"] = top;
     return row;
@@ -121,22 +141,22 @@ Json HandRecord(User& user, const WebCall& call) {
     if (hand == history.end()) return {{"result", 1}};
     const int64 unit = GameOf(hand->option._si_no).currency == _e_currency::gold ? 100 : 1;
 
-    Json rows = {Row(Log::stage_start, 0, std::to_string(hand->number)),
-                 Row(Log::stage_dealer_info, 0, hand->table_name)};
+    Json rows = {WinnerRow(Log::stage_start, 0, std::to_string(hand->number)),
+                 WinnerRow(Log::stage_dealer_info, 0, hand->table_name)};
     std::string flags;
     for (const auto& [who, seat, cards, part, prize] : hand->players) {
-        rows.push_back(Row(Log::stage_start_gamer_info, who->number, who->nickname, {},
-                           int(_e_game_log_subcode::seat_1) + seat));
-        rows.push_back(Row(Log::deal_pocket_info, who->number, who->nickname, CardsText(cards)));
+        rows.push_back(WinnerRow(Log::stage_start_gamer_info, who->number, who->nickname, {},
+                                 int(_e_game_log_subcode::seat_1) + seat));
+        rows.push_back(WinnerRow(Log::deal_pocket_info, who->number, who->nickname, CardsText(cards)));
         flags += fmt::format("{}{}:0:{}", flags.empty() ? "" : ",", who->number, who->country);
     }
-    rows.push_back(Row(Log::board_card_info, 0, CardsText(hand->board)));
-    rows.push_back(Row(Log::user_img_Info, 0, flags));
+    rows.push_back(WinnerRow(Log::board_card_info, 0, CardsText(hand->board)));
+    rows.push_back(WinnerRow(Log::user_img_Info, 0, flags));
     for (const JackpotHand::Player& player : hand->players) {
         if (player.part == Log::none) continue;
         if (player.part != Log::bad_beat_jackpot_rest_of_player) rows.push_back(MadeHandRow(*hand, player));
-        rows.push_back(Row(player.part, player.user->number, player.user->nickname,
-                           std::to_string(player.prize / unit)));
+        rows.push_back(WinnerRow(player.part, player.user->number, player.user->nickname,
+                                 std::to_string(player.prize / unit)));
     }
     return {{"list", rows}};
 }
@@ -153,7 +173,8 @@ const Routes routes{
 std::deque<JackpotHand>& JackpotHistory(World& world) {
     auto& history = world.parts.Get<std::deque<JackpotHand>>();
     if (history.empty())
-        for (size_t i = 0; i < RingGames().size(); ++i) history.push_back(EarlierHand(world, i));
+        for (size_t i = 0; i < RingGames().size() * kEarlierJackpots; ++i)
+            history.push_back(EarlierHand(world, i));
     return history;
 }
 

@@ -29,7 +29,10 @@ struct JackpotHand {
     std::vector<Player> players;  // the winner first
 };
 
-// The newest first. A world begins with one of the house for each kind of game.
+// A world begins with so many of the house for each kind of game: more than one page of a list.
+inline constexpr size_t kEarlierJackpots = 26;
+
+// The newest first.
 std::deque<JackpotHand>& JackpotHistory(World& world);
 
 }  // namespace sandbox

@@ -23,7 +23,7 @@ using Log = _e_game_log_code;
 
 constexpr int32 kFullPiggy = 5;
 constexpr int64 kPiggyLevelInBlinds = 2;
-constexpr size_t kHandsOfHistory = 100;
+constexpr size_t kHandsOfHistory = 400;
 
 bool IsShowdown(const Hand& hand) { return hand.Contenders().size() > 1; }
 
@@ -78,7 +78,7 @@ public:
     }
 
 private:
-    void Pay(const HandInPlay& play, JackpotHand& record, int winner_of_pot, int64 prize) {
+    void Pay(HandInPlay& play, JackpotHand& record, int winner_of_pot, int64 prize) {
         P_Bad_Beat_Jackpot_INFO info;
         for (JackpotHand::Player& player : record.players) {
             const int32 type = &player == &record.players.front() ? 1 : player.seat == winner_of_pot ? 2 : 3;
@@ -86,6 +86,7 @@ private:
             player.prize = prize / (type == 1 ? 2 : type == 2 ? 4 : 4 * (std::ssize(record.players) - 2));
             User& user = *play.SeatOf(play.hand().At(player.seat)).user;
             PayPrize(user, table_.currency(), player.prize);
+            play.notes.prizes.push_back({player.seat, player.part, player.prize});
 
             auto& data = info.datas.emplace_back();
             data.seatIdx = uint8(player.seat);
@@ -169,7 +170,7 @@ private:
         return prize;
     }
 
-    int64 PayJackpot(const HandInPlay& play, const Hand::Player& player) {
+    int64 PayJackpot(HandInPlay& play, const Hand::Player& player) {
         User& user = *play.SeatOf(player).user;
         JackpotHand::Player& winner = Record(table_, play, player).players.front();
         winner.part = Log::jackpot_winner;
@@ -178,6 +179,7 @@ private:
         auto& won = user.parts.Get<AllInOrFoldPrizes>();
         won.jackpot_chips += winner.prize;
         ++won.jackpots;
+        play.notes.prizes.push_back({player.seat, winner.part, winner.prize});
         Proclaim<P_RingGame_Jackpot_Winner_Prize_INFO>(table_, user, winner.prize);
         return winner.prize;
     }

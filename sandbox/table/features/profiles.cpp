@@ -123,8 +123,8 @@ private:
     std::map<int, _s_vpip_info> habits_;  // by seat
 };
 
-const FeatureKind kind(FeatureOrder::Rest, Games::Ring, MakeFeature<Profiles>);
-const Answers<PokerTable, Watcher> rows{
+const FeatureKind profiles_kind(FeatureOrder::Rest, Games::Ring, MakeFeature<Profiles>);
+const Answers<PokerTable, Watcher> profiles_rows{
     AnswerBy(&Profiles::OnRingProfile),
     AnswerBy(&Profiles::OnAllInOrFoldProfile),
 };

@@ -10,7 +10,7 @@ using namespace packets;
 using namespace std::chrono_literals;
 using Code = _e_gcs_err_t;
 
-constexpr auto kTime = 10s;
+constexpr auto kRunItTime = 10s;
 constexpr auto kBoughtTime = 10s;
 constexpr int32 kJewelsForTime = 10;
 
@@ -31,7 +31,7 @@ public:
 
         proposed_ = _e_rit::none;
         question_.Ask(
-            *proposer_, kTime, [this] { Propose(HouseProposal()); }, [this] { Propose(_e_rit::none); });
+            *proposer_, kRunItTime, [this] { Propose(HouseProposal()); }, [this] { Propose(_e_rit::none); });
         table_.ring().ToAll(ProposeCommand());
     }
 
@@ -88,7 +88,7 @@ private:
         command.proposeProb10k = table_.hand()->ChanceOf(proposer_->index);
         command.confirmProb10k = table_.hand()->ChanceOf(confirmer_->index);
         command.timeCount = question_.SecondsLeft();
-        command.max_timeCount = std::max(uint16(kTime.count()), command.timeCount);
+        command.max_timeCount = std::max(uint16(kRunItTime.count()), command.timeCount);
         return command;
     }
 
@@ -119,7 +119,7 @@ private:
         table_.ring().ToAll(info);
         if (boards == _e_rit::none) return table_.hand()->Resume(1s);
         question_.Ask(
-            *confirmer_, kTime, [this] { Confirm(table_.HouseAgrees(70)); }, [this] { Confirm(false); });
+            *confirmer_, kRunItTime, [this] { Confirm(table_.HouseAgrees(70)); }, [this] { Confirm(false); });
         table_.ring().ToAll(ConfirmCommand());
     }
 
@@ -140,8 +140,8 @@ private:
     _e_rit proposed_ = _e_rit::none;  // none while the proposer is asked
 };
 
-const FeatureKind kind(FeatureOrder::RunItTwice, Games::Betting, MakeFeature<RunItTwice>);
-const Answers<PokerTable, Watcher> rows{
+const FeatureKind run_it_twice_kind(FeatureOrder::RunItTwice, Games::Betting, MakeFeature<RunItTwice>);
+const Answers<PokerTable, Watcher> run_it_twice_rows{
     AnswerBy(&RunItTwice::OnPropose),
     AnswerBy(&RunItTwice::OnConfirm),
     AnswerBy(&RunItTwice::OnBuyTime),

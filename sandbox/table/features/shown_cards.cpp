@@ -72,8 +72,8 @@ private:
     std::map<int, std::set<int>> chosen_;  // by seat
 };
 
-const FeatureKind kind(FeatureOrder::Rest, Games::All, MakeFeature<ShownCards>);
-const Answers<PokerTable, Watcher> rows{AnswerBy(&ShownCards::OnShow)};
+const FeatureKind shown_cards_kind(FeatureOrder::Rest, Games::All, MakeFeature<ShownCards>);
+const Answers<PokerTable, Watcher> shown_cards_rows{AnswerBy(&ShownCards::OnShow)};
 
 }  // namespace
 }  // namespace sandbox

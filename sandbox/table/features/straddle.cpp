@@ -10,7 +10,7 @@ using namespace packets;
 using namespace std::chrono_literals;
 using Code = _e_gcs_err_t;
 
-constexpr auto kTime = 5s;
+constexpr auto kStraddleTime = 5s;
 constexpr int32 kDeclined = 0, kStraddle = 1, kNoLookAllIn = 2;
 
 class Straddle : public Feature {
@@ -30,7 +30,7 @@ public:
                                   : Wants(seat, "stradle");
         if (!is_asked) return;
         question_.Ask(
-            seat, kTime, [this] { Decide(kStraddle); }, [this] { Decide(kDeclined); });
+            seat, kStraddleTime, [this] { Decide(kStraddle); }, [this] { Decide(kDeclined); });
         table_.ring().ToAll(Offer());
     }
 
@@ -82,7 +82,7 @@ private:
     P_Straddle_CMD Offer() const {
         P_Straddle_CMD offer;
         offer.TimeCount = question_.SecondsLeft();
-        offer.max_timeCount = uint16(kTime.count());
+        offer.max_timeCount = uint16(kStraddleTime.count());
         offer.straddle_account = Amount(kStraddle);
         offer.no_look_allin_account = Amount(kNoLookAllIn);
         offer.is_straddle_butt_activ = MayStraddle();
@@ -114,6 +114,7 @@ private:
         table_.hand()->KeepChips();
         table_.ring().ToAll(made_);
         if (action == kDeclined) return;
+        table_.hand()->notes.straddle = {made_.SeatIdx, made_.account, action == kNoLookAllIn};
         // The straddle's own packet has no total. Without bets, this one gathers nothing.
         P_ChipTable_INFO pot;
         pot._rPot._long_totalPot = hand().TotalPot();
@@ -125,8 +126,9 @@ private:
     P_Straddle_INFO made_;    // in this hand
 };
 
-const FeatureKind kind(FeatureOrder::Straddle, Games::Betting, MakeFeature<Straddle>);
-const Answers<PokerTable, Watcher> rows{AnswerBy(&Straddle::OnReserve), AnswerBy(&Straddle::OnAnswer)};
+const FeatureKind straddle_kind(FeatureOrder::Straddle, Games::Betting, MakeFeature<Straddle>);
+const Answers<PokerTable, Watcher> straddle_rows{AnswerBy(&Straddle::OnReserve),
+                                                 AnswerBy(&Straddle::OnAnswer)};
 
 }  // namespace
 }  // namespace sandbox

@@ -81,8 +81,9 @@ private:
     std::map<int, std::vector<Clock::Duration>> sent_;  // lately, by seat
 };
 
-const FeatureKind kind(FeatureOrder::Rest, Games::All, MakeFeature<TableTalk>);
-const Answers<PokerTable, Watcher> rows{AnswerBy(&TableTalk::OnEmoji), AnswerBy(&TableTalk::OnChat)};
+const FeatureKind table_talk_kind(FeatureOrder::Rest, Games::All, MakeFeature<TableTalk>);
+const Answers<PokerTable, Watcher> table_talk_rows{AnswerBy(&TableTalk::OnEmoji),
+                                                   AnswerBy(&TableTalk::OnChat)};
 
 }  // namespace
 }  // namespace sandbox

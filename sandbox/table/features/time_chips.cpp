@@ -68,7 +68,7 @@ private:
     P_Time_Chip_INFO StockInfo(const Seat& seat) {
         const Stock& stock = stocks_[seat.index];
         P_Time_Chip_INFO info;
-        info.time_chip_type = _e_time_chip_type::ring;
+        info.time_chip_type = table_.TournamentNumber() ? _e_time_chip_type::tour : _e_time_chip_type::ring;
         info.cur_count = stock.count;
         info.max_count = kMost;
         info.remain_time_count = table_.SecondsUntil(stock.next);
@@ -80,6 +80,7 @@ private:
         info.seatIdx = seat.index;
         info.user_no = seat.user->number;
         info.accumulate_time_chip_count = ++used_in_turn_;
+        table_.hand()->notes.time_chips[table_.hand()->deeds().size()] = used_in_turn_;
         info.total_use_remain_time_count = int32(table_.hand()->AddTime(kAdds).count());
         table_.ring().ToAll(info);
     }
@@ -100,8 +101,8 @@ private:
     int32 used_in_turn_ = 0;
 };
 
-const FeatureKind kind(FeatureOrder::Rest, Games::Ring, MakeFeature<TimeChips>);
-const Answers<PokerTable, Watcher> rows{AnswerBy(&TimeChips::OnUse)};
+const FeatureKind time_chips_kind(FeatureOrder::Rest, Games::All, MakeFeature<TimeChips>);
+const Answers<PokerTable, Watcher> time_chips_rows{AnswerBy(&TimeChips::OnUse)};
 
 }  // namespace
 }  // namespace sandbox

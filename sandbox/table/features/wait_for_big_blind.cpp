@@ -37,7 +37,7 @@ private:
     std::set<int> offered_;  // seats
 };
 
-const FeatureKind kind(FeatureOrder::Rest, Games::Betting, MakeFeature<WaitForBigBlind>);
+const FeatureKind wait_for_big_blind_kind(FeatureOrder::Rest, Games::Betting, MakeFeature<WaitForBigBlind>);
 
 }  // namespace
 }  // namespace sandbox

@@ -153,7 +153,7 @@ Json LinkAddress(const SignIn& player, const WebCall& call) {
     return Tickets(call.world, linked, false);
 }
 
-const Routes rows{
+const Routes email_rows{
     Call("POST /Auth/*/Email/v3/SendEmailVerifyCode", SendCode),
     Call("POST /Auth/*/Email/v3/EmailVerifyCodeCheck", CheckCode),
     Call("POST /Auth/*/Email/v3/SetEmailSignUp", SignUp),

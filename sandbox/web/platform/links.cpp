@@ -48,7 +48,7 @@ Json LinkedProviders(const SignIn& player, const WebCall& call) {
     return {{"linkedInfo", list}};
 }
 
-const Routes rows{
+const Routes links_rows{
     PlayerCall("POST /Auth/v3/LinkAccounts/*/*/Social", Ticket::sdk, LinkProvider),
     PlayerCall("DELETE /Auth/v3/LinkAccounts/*/*", Ticket::sdk, Unlink),
     PlayerCall("GET /Auth/v3/LinkAccounts/*/*", Ticket::sdk, LinkedProviders),

@@ -79,7 +79,7 @@ HttpReply PartnerPage(const WebCall& call) {
     return HtmlPage("Unknown game", "<p>The address lacks the game's client id.</p>", 400);
 }
 
-const Routes rows{
+const Routes providers_rows{
     ReturningPage("GET /Auth/*/Platform/Login/*", ProviderPage),
     ReturningPage("GET /partner/login", PartnerPage),
 };

@@ -34,7 +34,7 @@ HttpReply Track(const WebCall& call) {
     return Keep(call.world, &Reports::telemetry, call.fields);
 }
 
-const Routes rows{
+const Routes reports_rows{
     Page("POST /log/sdk", Log<&Reports::sdk_logs>),
     Page("POST /log/game", Log<&Reports::game_logs>),
     Page("POST /v2/track", Track),

@@ -90,7 +90,7 @@ Json Revoke(const WebCall& call) {
     return Json::object();
 }
 
-const Routes rows{
+const Routes sign_in_rows{
     Call("POST /Auth/v3/Authorize/*/*", GiveCode),
     Call("POST /Auth/v3/Token/*", GiveTickets),
     Call("DELETE /Auth/v3/Token/Revoke", Revoke),

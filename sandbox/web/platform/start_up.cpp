@@ -30,7 +30,7 @@ Json NoPromotions(const WebCall& call) {
     return Json::array();
 }
 
-const Routes rows{
+const Routes start_up_rows{
     Page("GET /orvane-client-config-url-list/*/Urlist", Addresses),
     Page("GET /Brennick/Utility/CountryInfo", Country),
     Page("POST /Brennick/Utility/SecretKey", LinkKeys),

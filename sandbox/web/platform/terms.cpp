@@ -46,7 +46,7 @@ HttpReply Terms(const WebCall& call) {
                                 Escaped(WayBack(call, "orvane://success"))));
 }
 
-const Routes rows{
+const Routes terms_rows{
     PlayerCall("POST /Brennick/*/PlayerData/*/DeviceTerms", Ticket::access, Store),
     PlayerCall("PUT /Brennick/*/PlayerData/*/DeviceTerms", Ticket::access, Store),
     PlayerCall("POST /Brennick/*/PlayerData/*/v2/TermsMigration", Ticket::access, Migrate),

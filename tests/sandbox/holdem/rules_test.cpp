@@ -12,7 +12,7 @@ namespace {
 
 using Move = Hand::Move;
 
-constexpr Hand::Stakes kStakes{.small_blind = 50, .big_blind = 100};
+constexpr Hand::Stakes kBlinds{.small_blind = 50, .big_blind = 100};
 
 std::vector<Hand::Player> Players(int count, int64_t stack) {
     std::vector<Hand::Player> players;
@@ -37,7 +37,7 @@ uint32_t SlowOmahaValue(Cards cards, const Cards& board) {
 
 TEST(RulesTest, OmahaPotsGoToTheBestTwoHoleCardsOnEveryBoard) {
     for (uint64_t seed = 0; seed < 2'000; ++seed) {
-        Hand hand(kStakes, Players(3, 100), 0, Deck(seed), Hand::kOmaha);
+        Hand hand(kBlinds, Players(3, 100), 0, Deck(seed), Hand::kOmaha);
         while (hand.Turn() >= 0) hand.Act(hand.Turn(), Move::Call);
         hand.RunOut(int(1 + seed % 3));
         std::set<int> dealt;
@@ -97,7 +97,7 @@ TEST(RulesTest, ThePotLimitIsExact) {
 }
 
 TEST(RulesTest, AllInOrFoldKnowsNothingInBetween) {
-    Hand hand(kStakes, Players(3, 1'000), 0, Deck(1), Hand::kAllInOrFold);
+    Hand hand(kBlinds, Players(3, 1'000), 0, Deck(1), Hand::kAllInOrFold);
     EXPECT_FALSE(hand.Act(0, Move::Call));
     EXPECT_FALSE(hand.Act(0, Move::Raise, 999));
     EXPECT_TRUE(hand.Act(0, Move::Raise, 1'000));
@@ -107,7 +107,7 @@ TEST(RulesTest, AllInOrFoldKnowsNothingInBetween) {
 }
 
 TEST(RulesTest, AStraddleHasToBeCalledAndActsLast) {
-    Hand hand(kStakes, Players(4, 1'000), 0, Deck(1));
+    Hand hand(kBlinds, Players(4, 1'000), 0, Deck(1));
     hand.BetBlind(200);
     EXPECT_EQ(hand.Options().min_raise, 400);
     for (const int seat : {0, 1, 2}) EXPECT_TRUE(hand.Act(seat, Move::Call));

@@ -4,6 +4,7 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/profile.h"
 #include "net/packets/lobby/system/state.h"
+#include "sandbox/lobby/recommendations.h"
 #include "sandbox/server/replies.h"
 #include "tests/harness/log/errors.h"
 #include "tests/sandbox/server/server_test.h"
@@ -39,6 +40,18 @@ TEST_F(ServerTest, AClientLogsIn) {
     EXPECT_GT(games[0].sectionDataList.at(0).range_max_chip, login.userGold);
     EXPECT_EQ(Next<P_Game_Option_List_INFO>(*client)._gameOptionList.size(), world.options.size());
     EXPECT_TRUE(Next<P_Achievement_Data_INFO>(*client).last);
+}
+
+TEST_F(ServerTest, TooManyRecommendationsDoNotFailTheLogin) {
+    const auto usual = std::exchange(describe_single_tables, [](RecommendedSections& sections) {
+        sections.resize(500, {.group_name = "One more sit-and-go"});
+    });
+    const auto client = Connect();
+    Ask<P_CONN_Login_RES>(*client, LoginOf(1001));
+    describe_single_tables = usual;
+    const auto games = Next<P_RingGame_Recommend_Config_INFO>(*client).recoDataList;
+    ASSERT_EQ(games.size(), 7u);
+    for (const auto& game : games) EXPECT_FALSE(game.sectionDataList.empty());
 }
 
 TEST_F(ServerTest, OnlyTheOwnerOfAnAccountGetsIn) {

@@ -10,21 +10,20 @@
 namespace sandbox {
 namespace {
 
-using engine::HttpRequest;
 using engine::Json;
 using Outcome = engine::HttpReply::Outcome;
 
 // The client's own web requests, over a real connection.
 class HttpTest : public testing::Test {
 protected:
-    engine::HttpReply Fetch(HttpRequest request) {
+    engine::HttpReply Fetch(engine::HttpRequest request) {
         std::optional<engine::HttpReply> reply;
         http.Send(std::move(request), [&](const auto& got) { reply = got; });
         EXPECT_TRUE(engine::DrainMainQueueUntil([&] { return reply.has_value(); }));
         return reply.value_or(engine::HttpReply{});
     }
-    engine::HttpReply Post(const std::string& path, const HttpRequest::Fields& fields) {
-        return Fetch(HttpRequest::Form(server.WebAddress() + path, fields));
+    engine::HttpReply Post(const std::string& path, const engine::HttpRequest::Fields& fields) {
+        return Fetch(engine::HttpRequest::Form(server.WebAddress() + path, fields));
     }
 
     ServerThread server;
@@ -38,9 +37,11 @@ TEST_F(HttpTest, FormsGetTheirNumbersAsNumbers) {
     EXPECT_EQ(conf["down_no"], 0);
     EXPECT_EQ(conf["ls_ip"], "127.0.0.1");
     EXPECT_TRUE(conf["ls_port"].is_string());
-    const auto file = Fetch(HttpRequest::Get(server.WebAddress() + "/a/krv/GameConfig_1.0.0.xml?p=12"));
+    const auto file =
+        Fetch(engine::HttpRequest::Get(server.WebAddress() + "/a/krv/GameConfig_1.0.0.xml?p=12"));
     EXPECT_NE(file.body.find("<server_url_real>" + server.WebAddress()), std::string::npos);
-    EXPECT_EQ(Fetch(HttpRequest::Get(server.WebAddress() + "/nowhere.png")).outcome, Outcome::Refused);
+    EXPECT_EQ(Fetch(engine::HttpRequest::Get(server.WebAddress() + "/nowhere.png")).outcome,
+              Outcome::Refused);
 }
 
 TEST_F(HttpTest, ServicesKnowWhoIsLoggedIn) {
@@ -57,7 +58,8 @@ TEST_F(HttpTest, ServicesKnowWhoIsLoggedIn) {
     packets::KRV_NEWS_LIST_REQ request;
     request.userNo = 1001;
     request.loginSessionKey = "key";
-    const auto reply = Fetch(HttpRequest::Json(server.WebAddress() + "/news", packets::ToJsonText(request)));
+    const auto reply =
+        Fetch(engine::HttpRequest::Json(server.WebAddress() + "/news", packets::ToJsonText(request)));
     EXPECT_EQ(reply.body, R"({"result":0,"list":[]})");
 }
 
