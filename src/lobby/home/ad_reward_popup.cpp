@@ -13,7 +13,7 @@ namespace {
 using studio::QNDebug;
 using Text = const std::string&;
 
-const ui::PopupClass<GlobalAdRewardPopup> row(ui::PopupType::AdReward);
+const ui::PopupClass<GlobalAdRewardPopup> ad_reward_popup_row(ui::PopupType::AdReward);
 
 constexpr int kMaxCount = 20;
 constexpr int64_t kMaxReward = 60'000'000;

@@ -15,11 +15,12 @@ void KeepConditions(const P_Gold_Transfer_Before_RES& reply) {
     app::GameConfig::Current().transferGoldMinCount = reply.transfer_min;
     app::GameConfig::Current().transferGoldMaxCount = reply.transfer_balance;
     UpdateGoldTransferInfo(reply);
+    TransferConditionsCame.Raise(reply);
     if (const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>())
         lobby->TransferInfo = std::make_shared<P_Gold_Transfer_Before_RES>(reply);
 }
 
-const commands::Rows rows{commands::For<P_Gold_Transfer_Before_RES>().Does(KeepConditions)};
+const commands::Rows gold_transfer_rows{commands::For<P_Gold_Transfer_Before_RES>().Does(KeepConditions)};
 
 }  // namespace
 }  // namespace lobby

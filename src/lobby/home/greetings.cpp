@@ -42,22 +42,33 @@ const struct {
 }  // namespace
 
 void Greetings::Set(List list) {
-    list_ = std::move(list);
-    next_ = 0;
+    Hold(std::move(list));
     ShowNext();
 }
 
 void Greetings::ShowNext() {
     if (!list_) return;
-    while (next_ < list_->size()) {
-        const _s_popuplist_info info = (*list_)[next_++];
+    while (const std::optional<_s_popuplist_info> info = TakeNext()) {
         // The same news every time would tire the player.
-        if (info.type == popuplist::allin_reward_end && !ui::IsFirstToday("show_allinmoney_end")) continue;
-        for (const auto& row : kPopups)
-            if (row.type == info.type) return row.show(info);
-        return;
+        if (info->type != popuplist::allin_reward_end || ui::IsFirstToday("show_allinmoney_end"))
+            return Show(*info);
     }
     if (!app::ThisRun::isBlock && ui::IsFirstToday("show_promotion_webview_kr")) ui::ShowPromotionWebView();
+}
+
+void Greetings::Hold(List list) {
+    list_ = std::move(list);
+    next_ = 0;
+}
+
+std::optional<_s_popuplist_info> Greetings::TakeNext() {
+    if (!list_ || next_ >= list_->size()) return {};
+    return (*list_)[next_++];
+}
+
+void Greetings::Show(const _s_popuplist_info& info) {
+    for (const auto& row : kPopups)
+        if (row.type == info.type) return row.show(info);
 }
 
 }  // namespace lobby

@@ -16,6 +16,11 @@ public:
     // Without a list, nothing.
     void ShowNext();
 
+    // --- The steps of the two above, for a lobby with rules of its own
+    void Hold(List list);
+    std::optional<packets::_s_popuplist_info> TakeNext();
+    static void Show(const packets::_s_popuplist_info& info);  // nothing for a kind without a popup
+
 private:
     std::optional<List> list_;
     size_t next_ = 0;

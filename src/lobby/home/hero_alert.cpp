@@ -25,7 +25,7 @@ bool IsFirstOnThisDate(const char* what) {
     return true;
 }
 
-void Show(const engine::Ref<engine::Object>& object, bool show) {
+void ShowPart(const engine::Ref<engine::Object>& object, bool show) {
     if (object) object->SetActive(show);
 }
 
@@ -43,13 +43,13 @@ void HeroAlert::initUI() {
     Clear(nicknameCoroutine);
     Clear(rankChangeCoroutine);
     for (const auto& object : {animRoot, nicknameObject, rankRoot, rankUpObject, rankDownObject})
-        Show(object, false);
+        ShowPart(object, false);
 }
 
 engine::Routine HeroAlert::Greet(bool then_rank) {
     nicknameText->Set(app::FillTerm("lobby_greeting", app::AccountManager::Instance()->userName));
-    Show(animRoot, true);
-    Show(nicknameObject, true);
+    ShowPart(animRoot, true);
+    ShowPart(nicknameObject, true);
     co_await engine::Seconds(kSeconds);
     initUI();
     if (then_rank) rankChangeCoroutine.Restart(*this, StartRankRoutain());
@@ -72,9 +72,9 @@ HeroAlert::Rankstate HeroAlert::GetRankInfos() {
 engine::Routine HeroAlert::StartRankRoutain() {
     const Rankstate state = GetRankInfos();
     if (state == Rankstate::NONE || !IsFirstOnThisDate("RankLastLogin")) co_return;
-    Show(rankRoot, true);
-    Show(state == Rankstate::RANK_UP ? rankUpObject : rankDownObject, true);
-    Show(animRoot, true);
+    ShowPart(rankRoot, true);
+    ShowPart(state == Rankstate::RANK_UP ? rankUpObject : rankDownObject, true);
+    ShowPart(animRoot, true);
     co_await engine::Seconds(kSeconds);
     initUI();
 }

@@ -3,6 +3,10 @@
 #include "app/screens.h"
 #include "studio/variant.h"
 
+namespace engine {
+struct UnopenedPage;
+}
+
 namespace lobby {
 
 // What all lobbies have in common: that of phones, the older one, and the PC program's. The one that was
@@ -14,6 +18,8 @@ public:
     virtual void initData() {}
     virtual void UpdateDiamond(int64_t /*diamond*/) {}
     virtual void UpdateLumbraCash(int64_t /*cash*/) {}
+    virtual void RefreshMessageCount() {}
+    virtual void CheckLobbyPopupList() {}
     virtual void slot_OnUpdateGold(const studio::QNVariant&) {}
     virtual void slot_OnUpdateNickname(const studio::QNVariant&) {}
     virtual void slot_OnUpdateUserImage(const studio::QNVariant&) {}
@@ -24,7 +30,12 @@ public:
     void OnShown() override;
     void OnHidden() override;
 
+protected:
+    // Asks how many private messages are new. Nothing while the lobby is hidden, or when that fails.
+    void CountNewMessages(std::function<void(int count)> done);
+
 private:
+    void OnNoBrowser(const engine::UnopenedPage& page);
     EXPOSE(Lobby)
 };
 

@@ -11,7 +11,6 @@
 #include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/profile_calls.h"
 #include "engine/core/world.h"
-#include "engine/platform/no_browser.h"
 #include "engine/ui/ui.h"
 #include "lobby/home/home_channels.h"
 #include "lobby/home/lobby_entry.h"
@@ -23,6 +22,7 @@
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/send.h"
+#include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/games.h"
 #include "ui/openers/shop.h"
 
@@ -39,7 +39,7 @@ int64_t Balance(_e_currency kind) { return AccountManager::Instance()->GetCurren
 
 packets::uint64 UserNumber() { return packets::uint64(AccountManager::Instance()->userNumber); }
 
-engine::Ref<LobbyBase> OpenLobby() { return app::GameUIManager::Instance()->GetLobby<LobbyBase>(); }
+engine::Ref<Lobby> OpenLobby() { return app::GameUIManager::Instance()->GetLobby<Lobby>(); }
 
 const studio::Receiver message_count(commands::RefreshMessageCount, [] {
     if (const auto lobby = OpenLobby()) lobby->RefreshMessageCount();
@@ -52,8 +52,8 @@ const studio::Receiver next_popup(commands::CheckLobbyPopupList, [] {
 
 // --- Life
 
-static const commands::Listened listened(commands::RefreshLobby, commands::UpdatePlayerPortrait,
-                                         commands::UpdatePngShortCutInfo);
+static const commands::Listened lobby_base_listened(commands::RefreshLobby, commands::UpdatePlayerPortrait,
+                                                    commands::UpdatePngShortCutInfo);
 
 void LobbyBase::OnCreated() {
     Lobby::OnCreated();
@@ -64,7 +64,6 @@ void LobbyBase::OnCreated() {
 
 void LobbyBase::OnShown() {
     Lobby::OnShown();
-    engine::NoBrowser.Add(this, &LobbyBase::OnNoBrowser);
     PopupManager::Instance()->HideLoadingUI(true);
     PopupManager::Instance()->resetLockHide();
     UpdatePlayerPortrait();
@@ -102,7 +101,6 @@ void LobbyBase::OnFixedFrame() {
 
 void LobbyBase::OnHidden() {
     Lobby::OnHidden();
-    engine::NoBrowser.Remove(this, &LobbyBase::OnNoBrowser);
     Clear(mCorWaitAfterShowSlot);
     CancelCall(inbox_call_);
 }
@@ -149,13 +147,6 @@ void LobbyBase::OnClick_Menu() { ui::ShowLobbyMenuPopup(); }
 void LobbyBase::GotoExchange() { PartnerPages::GotoExchange(); }
 void LobbyBase::GotoAds() { PartnerPages::GotoAds(); }
 
-// The address isn't shown: it may hold the player's ticket.
-void LobbyBase::OnNoBrowser(const engine::UnopenedPage& page) {
-    PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("intro_no_browser"), 2.5,
-                                             app::Toast::Icon::Fail);
-    page.give_up();
-}
-
 // --- The home page
 
 void LobbyBase::UpdateSlotList() {
@@ -184,7 +175,7 @@ void LobbyBase::UpdateRakeRaceIcon() {
 void LobbyBase::UpdatePngShortCutInfo() {
     if (const auto* section = DataManager::Instance()->GetRecommendOption(packets::_e_si_no::HO_TOURNEY,
                                                                           Balance(_e_currency::gold), true))
-        RecommendPickAndGo(section->png_option_no);
+        tournament::SpinAndGoManager::Instance()->_recommendChannelNo = section->png_option_no;
 }
 
 // Back from a slot machine, the player finds the list of machines again.
@@ -228,10 +219,8 @@ void LobbyBase::UpdateChip() {
 void LobbyBase::UpdateDiamond(int64_t diamond) { _text_diamond->SetNumber(diamond); }
 
 void LobbyBase::RefreshMessageCount() {
-    if (!IsActive()) return;
-    app::PostFormAsPlayer(app::WebService::user, 10, {}, this, [this](const app::FormReply& reply) {
-        if (!reply) return;
-        DataManager::Instance()->_friendMessageAlramCount = packets::int32(reply.Number("new"));
+    CountNewMessages([this](int count) {
+        DataManager::Instance()->_friendMessageAlramCount = count;
         if (_lobbyReddotController) _lobbyReddotController->SetTopMenuReddot();
         FriendMessagesCounted();
     });

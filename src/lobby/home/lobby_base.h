@@ -8,10 +8,6 @@
 #include "lobby/home/lobby_user_profile.h"
 #include "lobby/home/reddots.h"
 
-namespace engine {
-struct UnopenedPage;
-}
-
 namespace packets {
 struct P_Gold_Transfer_Before_RES;
 struct P_SLOT_INFO_LIST_RES;
@@ -73,7 +69,7 @@ public:
     void UpdateGold();
     void UpdateChip();
     void UpdateDiamond(int64_t diamond) override;
-    void RefreshMessageCount();
+    void RefreshMessageCount() override;
     void WebCall_GetFrameInfos();
     engine::Ref<LobbyReddotController> GetLobbyReddotController() const { return _lobbyReddotController; }
 
@@ -82,7 +78,7 @@ public:
 
     // --- The popups that greet the player: each asks for the next when it closes
     void SetLobbyPopupList(Greetings::List list) { greetings_.Set(std::move(list)); }
-    void CheckLobbyPopupList() { greetings_.ShowNext(); }
+    void CheckLobbyPopupList() override { greetings_.ShowNext(); }
 
     void OnCreated() override;
     void OnShown() override;
@@ -96,7 +92,6 @@ private:
     void slot_OnUpdateNickname(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void slot_OnUpdateUserImage(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void UpdateBalances();
-    void OnNoBrowser(const engine::UnopenedPage& page);
     void SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply);
     engine::Routine WaitAfterShowSlot();
 

@@ -13,6 +13,7 @@
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/lobby_popup.h"
 #include "lobby/home/reddots.h"
+#include "lobby/home/shop_goods.h"
 #include "lobby/home/table_recovery.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/ranking/venues.h"
@@ -27,6 +28,7 @@
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/web_requests.h"
+#include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_controller.h"
@@ -40,8 +42,8 @@ using session::Send;
 using ui::PopupManager;
 
 engine::Ref<LobbyReddotController> Reddots() {
-    const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>();
-    return lobby ? lobby->GetLobbyReddotController() : nullptr;
+    const auto lobby = app::GameUIManager::Instance()->GetLobby();
+    return lobby ? lobby->GetObject().GetBelow<LobbyReddotController>(true) : nullptr;
 }
 
 const studio::Receiver other_offers(app::HasOtherShopOffers,
@@ -71,7 +73,7 @@ void ShowHomePage() {
 
 }  // namespace
 
-static const commands::Listened listened(commands::AfterUppProcess);
+static const commands::Listened lobby_entry_listened(commands::AfterUppProcess);
 
 void LobbyEntry::OnCreated() {
     app::SceneManager::Instance()->LobbyEntered.Add(this, &LobbyEntry::SetSceneLobbyState);
@@ -85,6 +87,10 @@ void LobbyEntry::SetSceneLobbyState() {
         RejoinTables();
         CheckUppProcess();
     }
+    PlayLobbyMusic();
+}
+
+void LobbyEntry::PlayLobbyMusic() {
     const auto settings = app::GameSettingManager::Instance();
     if (settings->IsBGM_New())
         app::SoundManager::Instance()->PlayBgm(int(settings->GetBgmType()));
@@ -99,8 +105,10 @@ void LobbyEntry::CheckUppProcess() {
 
 void LobbyEntry::AfterUppProcess() {
     Send(P_Live_Event_REQ{});
-    Send(OfThisShop<P_Get_Shop_Special_List_REQ>(), this,
-         [this](const P_Get_Shop_Special_List_RES&) { AskForLobbyInfo(); });
+    Send(OfThisShop<P_Get_Shop_Special_List_REQ>(), this, [this](const P_Get_Shop_Special_List_RES& reply) {
+        if (Succeeded(reply.errCd)) ShopGoods::Instance()->specials = reply.list_data_special;
+        AskForLobbyInfo();
+    });
     Send(OfThisShop<P_Get_Shop_Special_UserInfo_List_REQ>(), this,
          [](const P_Get_Shop_Special_UserInfo_List_RES& reply) {
              if (const auto dots = Reddots()) dots->SetSpecialOffers(reply);
@@ -108,7 +116,7 @@ void LobbyEntry::AfterUppProcess() {
     Send(P_InBox_Cnt_REQ_V2{});
     AskForNews();
     CheckPubNotify();
-    NetworkProcessTimeAttackInfo();
+    tournament::SpinAndGoManager::Instance()->NetworkProcessTimeAttackInfo();
 }
 
 // After its reply, the popups that greet the player: they need to know what the shop offers.

@@ -18,10 +18,13 @@ public:
     // The balance, and then all the other requests. Also after the link was restored.
     void CheckUppProcess();
     void AfterUppProcess();
-    void GetPubInfo();  // the player's venue
+    static void PlayLobbyMusic();  // or stops it, as the settings say
+    void GetPubInfo();             // the player's venue
 
     // What the player has earned for the next rake-back. `done` hears whether the reply could be read.
     void AskForRakeReward(std::function<void(bool)> done = {});
+    // The same, but it waits until somebody else asks.
+    void OnNextRakeReward(std::function<void(bool)> done) { rake_reward_waits_.push_back(std::move(done)); }
 
     void OnCreated() override;
 
@@ -34,10 +37,6 @@ private:
     engine::RoutineSlot news_;
     EXPOSE(LobbyEntry)
 };
-
-// Of who looks after pick and go: the running time attacks, and the option that suits the player's gold.
-inline commands::ScreenCall<> NetworkProcessTimeAttackInfo{"SpinAndGoManager.NetworkProcessTimeAttackInfo"};
-inline commands::ScreenCall<int32_t> RecommendPickAndGo{"SpinAndGoManager.recommendChannelNo"};
 
 // Of the list of friends, when new messages were counted.
 inline commands::ScreenCall<> FriendMessagesCounted{"FriendListPopup.RefreshMessageAlert"};

@@ -14,7 +14,7 @@
 namespace lobby {
 namespace {
 
-const ui::PopupClass<LobbyMenuPopup> row(ui::PopupType::LobbyMenu);
+const ui::PopupClass<LobbyMenuPopup> lobby_menu_popup_row(ui::PopupType::LobbyMenu);
 
 engine::Ref<LobbyBase> TheLobby() { return app::GameUIManager::Instance()->GetLobby<LobbyBase>(); }
 

@@ -18,10 +18,11 @@ using app::DataManager;
 using app::ESignal;
 using app::SignalManager;
 
-static const ui::PopupClass<LobbyPopup> row(ui::PopupType::LobbyMainPopup);
+static const ui::PopupClass<LobbyPopup> lobby_popup_row(ui::PopupType::LobbyMainPopup);
 
-static const commands::Listened listened(commands::RefreshLobbyPopup, commands::UpdateRecommendTourInfo,
-                                         commands::UpdateRecentGameButton);
+static const commands::Listened lobby_popup_listened(commands::RefreshLobbyPopup,
+                                                     commands::UpdateRecommendTourInfo,
+                                                     commands::UpdateRecentGameButton);
 
 void LobbyPopup::OnCreated() {
     InstantiatePopup::OnCreated();

@@ -3,6 +3,7 @@
 #include "app/account/account_manager.h"
 #include "app/config/deployment.h"
 #include "app/data_manager.h"
+#include "app/process_role.h"
 #include "app/text/program.h"
 #include "commands/boxes.h"
 #include "engine/data/dates.h"
@@ -42,11 +43,13 @@ bool PartnerPages::GotoExchange() {
                                           Terms::Text("maintenance_notice_txt"));
         return false;
     }
+    const bool on_pc = app::ProcessRole::isLobbyHorizontal;
     // The partner takes the ticket from the address. It must never be logged or shown.
-    const std::string address = fmt::format(
-        "https://{}/broker/?ticket={}&type=1&os={}", GetSettings().exchange_host,
-        engine::UrlEncode(app::AccountManager::Instance()->sessionTicket), int(app::GetPlatform()));
-    orvane::OVWebView::ShowWebView(address, {.ShowFullScreen = true}, [](orvane::WebState page) {
+    const std::string address =
+        fmt::format("https://{}/broker/?ticket={}&type={}&os={}", GetSettings().exchange_host,
+                    engine::UrlEncode(app::AccountManager::Instance()->sessionTicket), on_pc ? 2 : 1,
+                    int(app::GetPlatform()));
+    orvane::OVWebView::ShowWebView(address, {.ShowFullScreen = !on_pc}, [](orvane::WebState page) {
         if (page == orvane::WebState::Close) session::Send(packets::P_Get_Balance_REQ{});
     });
     return true;

@@ -13,6 +13,8 @@
 #include "net/session/network_manager.h"
 #include "net/session/session_host.h"
 #include "table/model/pc_tables.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_controller.h"
@@ -26,7 +28,7 @@ using session::NetworkManager;
 using ui::PopupManager;
 using ui::SceneType;
 
-const ui::PopupClass<ReconnectPopup> row(ui::PopupType::Reconnect);
+const ui::PopupClass<ReconnectPopup> reconnect_popup_row(ui::PopupType::Reconnect);
 
 constexpr double kWindow = 15;  // seconds in which it tries by itself
 
@@ -34,6 +36,21 @@ double Now() { return engine::World::Get().clock.RealTime(); }
 void SetLoginState(LoginState state) { app::LoginSteps::Current().SetState(state); }
 
 bool IsPcLobby() { return app::ProcessRole::IsLobby() && app::ProcessRole::isMultiClient; }
+
+// The tables that are still on screen belong to the lost link, with which their records have gone. One that
+// was kept for its result stays, unless the server leads back to that tournament and tells the result there.
+void RemoveLostTables() {
+    const auto tables = table::TableInfoManager::Instance();
+    const auto views = app::GameUIManager::Instance()->GetGameTableUI();
+    if (!views) return;
+    if (tables->GetTableCount() == 0) return views->RemoveAllGameTable();
+    const auto& held = app::DataManager::Instance()->GetLockList();
+    for (int slot = 1; slot <= table::TableCommonFuction::GetMaxTableCount(); ++slot) {
+        const table::TablePtr kept = tables->GetTableInfo(slot);
+        if (!kept || std::ranges::count(held, kept->mTourIndex, &packets::P_CONN_LockList::tourNo) > 0)
+            session::TableViews->CloseTableView(slot);
+    }
+}
 
 }  // namespace
 
@@ -110,6 +127,7 @@ void ReconnectPopup::ResendReqByCurrentPage() {
                 ReconnectGameRoom();
                 break;
             }
+            RemoveLostTables();  // those that were watched from behind the lobby
             if (!PopupManager::Instance()->IsExistFullPopup()) {
                 PopupManager::Instance()->GetPopupController()->ResetPopupType();
                 app::GameUIManager::Instance()->GotoMainLobby();
@@ -128,12 +146,10 @@ void ReconnectPopup::ResendReqByCurrentPage() {
     NetworkManager::Instance()->_relogin = false;
 }
 
-// The tables that are still on screen belong to the lost link, with which their records have gone.
 void ReconnectPopup::ReconnectGameRoom() {
-    const auto tables = table::TableInfoManager::Instance();
     if (IsPcLobby()) StartWindowsAnew();
-    if (const auto views = app::GameUIManager::Instance()->GetGameTableUI()) views->RemoveAllGameTable();
-    tables->ClearReserveTableIndex();
+    RemoveLostTables();
+    table::TableInfoManager::Instance()->ClearReserveTableIndex();
     RejoinTables();
 }
 

@@ -17,7 +17,7 @@ void Say(const char* channel, bool dot) { engine::EventChannel::Named(channel).B
 
 }  // namespace
 
-static const commands::Listened listened(commands::SetLobbyReddot);
+static const commands::Listened reddots_listened(commands::SetLobbyReddot);
 
 void LobbyReddotController::OnCreated() {
     commands::SetLobbyReddot.Add(this, &LobbyReddotController::SetLobbyReddot);

@@ -9,7 +9,8 @@ namespace {
 
 using ui::ContactUsCategory;
 
-const ui::PopupClass<ContactUsPopup> row(ui::PopupType::ContactUs, "popup_instantiate_layer_ContactUs");
+const ui::PopupClass<ContactUsPopup> contact_us_popup_row(ui::PopupType::ContactUs,
+                                                          "popup_instantiate_layer_ContactUs");
 
 // The other form knows more of them, in the same order.
 const ContactCategory& RowAt(int index) { return RowOf(ui::ContactUsCategory_KRV(index)); }

@@ -11,8 +11,8 @@ namespace {
 
 using engine::Permissions;
 
-const ui::PopupClass<ContactUsPopup_KRV> row(ui::PopupType::ContactUs,
-                                             "Shop/popup_instantiate_layer_ContactUs");
+const ui::PopupClass<ContactUsPopup_KRV> contact_us_popup_krv_row(ui::PopupType::ContactUs,
+                                                                  "Shop/popup_instantiate_layer_ContactUs");
 
 constexpr double kPickSeconds = 10;
 

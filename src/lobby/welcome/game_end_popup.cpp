@@ -13,13 +13,13 @@
 namespace lobby {
 namespace {
 
-const ui::PopupClass<GameEndPopup> row(ui::PopupType::GameEndPopup);
+const ui::PopupClass<GameEndPopup> game_end_popup_row(ui::PopupType::GameEndPopup);
 
 constexpr int kSound = 37;
 
 }  // namespace
 
-static const commands::Listened listened(commands::EndGame);
+static const commands::Listened game_end_popup_listened(commands::EndGame);
 
 void GameEndPopup::OnCreated() {
     InstantiatePopup::OnCreated();

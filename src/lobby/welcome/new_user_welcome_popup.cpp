@@ -7,7 +7,8 @@
 #include "app/text/term.h"
 #include "engine/data/numbers.h"
 #include "lobby/home/lobby_base.h"
-#include "lobby/home/widgets/links/table_entry.h"
+#include "lobby/home/widgets/links/link.h"
+#include "lobby/model/table_entry.h"
 #include "ui/openers/games.h"
 #include "ui/openers/rewards.h"
 #include "ui/popup/popup_class.h"
@@ -17,7 +18,8 @@ namespace {
 
 using packets::_e_si_no;
 
-const ui::PopupClass<NewUserWelcomePopup> row(ui::PopupType::NewUserWelcome, "Lobby/NewUserWelcomePopup");
+const ui::PopupClass<NewUserWelcomePopup> new_user_welcome_popup_row(ui::PopupType::NewUserWelcome,
+                                                                     "Lobby/NewUserWelcomePopup");
 
 }  // namespace
 
@@ -46,6 +48,7 @@ void NewUserWelcomePopup::ShowNext() {
 void NewUserWelcomePopup::OnClickTournament() {
     if (IsClose()) return;
     ClosePopup();
+    if (FollowToPcPage({Link::GameList, LinkType::MTT, {}, {}})) return;
     ui::ShowTournamentListPopup(true, ui::enums::CurrencyTypeSelector::TYPE::NONE, 0);
 }
 

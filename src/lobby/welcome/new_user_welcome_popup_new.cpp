@@ -3,6 +3,7 @@
 #include "app/game_ui_manager.h"
 #include "engine/anim/tween.h"
 #include "lobby/home/lobby_base.h"
+#include "lobby/home/widgets/links/link.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/openers/games.h"
@@ -17,7 +18,7 @@ using engine::Animate;
 using engine::Ease;
 using engine::Tween;
 
-const ui::PopupClass<NewUserWelcomePopup_New> row(ui::PopupType::NewUserWelcome);
+const ui::PopupClass<NewUserWelcomePopup_New> new_user_welcome_popup_new_row(ui::PopupType::NewUserWelcome);
 
 }  // namespace
 
@@ -49,10 +50,13 @@ void NewUserWelcomePopup_New::ShowNext() {
     ui::PopupManager::Instance()->ShowEnterLobbyPopup(ui::LobbyEntryPopups::Step::Promotion, 0.35);
 }
 
-void NewUserWelcomePopup_New::PlayHoldem() { ui::ShowMultiTablePopup(0, 0, 0, 0, ""); }
+void NewUserWelcomePopup_New::PlayHoldem() {
+    if (!FollowToPcPage({Link::GameList, LinkType::NLH, {}, {}})) ui::ShowMultiTablePopup(0, 0, 0, 0, "");
+}
 
 void NewUserWelcomePopup_New::GoToMissions() {
     if (ui::Host().Scene() == ui::SceneType::GameRoom) return;
+    NewUserWelcomePopup::GoToMissions();
     const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>();
     if (lobby && lobby->LobbyType() != LobbyBase::E_LOBBY_TYPE::MISSION)
         lobby->SelectButton(BottomMenuType::Mission);

@@ -14,7 +14,7 @@ namespace {
 using orvane::TrackingManager;
 using Page = TouredLobby::Page;
 
-const ui::PopupClass<TutorialPopup> row(ui::PopupType::TutorialPopup);
+const ui::PopupClass<TutorialPopup> tutorial_popup_row(ui::PopupType::TutorialPopup);
 
 constexpr int kLastPage = 13, kFirstClubPage = 12, kLastClubPage = 15;
 

@@ -81,6 +81,7 @@ TEST_F(LobbyTest, TheSelectedButtonClosesWhatLiesOverItsPage) {
     const auto home = Popups().GetInstantiatePopup(ui::PopupType::LobbyMainPopup);
     ui::ShowLobbyHandHistoryPopup();
     world.StepFor(1);
+    EXPECT_THAT(Asked(), testing::Contains("User_Last_PlayTime_REQ"));  // by the history itself
     lobby->SelectButton(BottomMenuType::Lobby);
     EXPECT_FALSE(IsOpen(ui::PopupType::LobbyHandHistory));
     EXPECT_EQ(Popups().GetInstantiatePopup(ui::PopupType::LobbyMainPopup), home);

@@ -47,7 +47,7 @@ TEST_F(HomeTest, AButtonLeadsWhereTheServerSays) {
         const auto grid = Build<LobbyGridView>();
         grid->GenerateButtons({LobbyButtonFactory::ConvertToLobbyButton(row.button)});
         world.StepFor(0.1);
-        Press("LobbyButtonSmall");
+        Press(grid->GetObject().GetBelow<Item_LobbyButton>()->GetObject().Name());
         EXPECT_EQ(Opened(), row.opens);
         grid->GetObject().Destroy();
         world.StepFor(0.1);

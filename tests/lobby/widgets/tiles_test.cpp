@@ -2,10 +2,10 @@
 #include "app/last_played_game.h"
 #include "lobby/home/home_channels.h"
 #include "lobby/home/lobby_entry.h"
-#include "lobby/home/widgets/links/table_entry.h"
 #include "lobby/home/widgets/recent_game_button.h"
 #include "lobby/home/widgets/recent_slot_button.h"
 #include "lobby/home/widgets/recommend_mtt_button.h"
+#include "lobby/model/table_entry.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/slot/slots.h"
@@ -13,6 +13,7 @@
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "tests/lobby/widgets/home_test.h"
+#include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/games.h"
 
 namespace lobby {
@@ -72,10 +73,8 @@ TEST_F(RecentGameTest, ASitAndGoIsFoundByTheServer) {
 }
 
 TEST_F(RecentGameTest, PickAndGoAsksForTheBuyIn) {
-    int recommended = 0;
-    RecommendPickAndGo.Add(tile.Get(), [&](int option) { recommended = option; });
     PlayAgain({_e_si_no::HO_TOURNEY_PNG, 2000, 3, 8, _e_tour_type::none});
-    EXPECT_EQ(recommended, 8);
+    EXPECT_EQ(tournament::SpinAndGoManager::Instance()->_recommendChannelNo, 8);
     EXPECT_EQ(Opened(), "MultiTablePopup 4 4 0SpinAndGoBuyin 2000 8");
 }
 

@@ -42,7 +42,8 @@ void Item_LobbyButton::OnHidden() { RakeRaceCame.Remove(this, &Item_LobbyButton:
 void Item_LobbyButton::SetData(const LobbyButton& data) {
     buttonData = data;
     const Look& look = LookOf(data);
-    buttonTitle->Set(engine::Terms::Text(data.title));
+    GetObject().SetName(fmt::format("tile_{}", look.picture));
+    buttonTitle->SetTerm(data.title);
     gameText->SetTerm(fmt::format("main_lobby_about_{}", look.picture));
     gameImage->Set(sprites, look.picture);
     if (coloured) GetObject().Get<engine::Button>()->SetStyle(look.ground);

@@ -6,7 +6,8 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/term.h"
-#include "lobby/home/widgets/links/table_entry.h"
+#include "lobby/home/widgets/links/game_lists.h"
+#include "lobby/model/table_entry.h"
 #include "studio/debug.h"
 
 namespace lobby {
@@ -79,6 +80,10 @@ std::optional<app::LastPlayedGameInfo> Recommended() {
 }
 
 }  // namespace
+
+void RecentGameButton::OnCreated() {
+    engine::Terms::Changed().Add(this, &RecentGameButton::UpdateRecentGameButton);
+}
 
 void RecentGameButton::UpdateRecentGameButton() {
     const auto last = app::LastPlayedGameManager::Instance()->GetLastPlayedGame();

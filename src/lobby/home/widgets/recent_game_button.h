@@ -11,6 +11,8 @@ class RecentGameButton : public engine::Component {
 public:
     void UpdateRecentGameButton();
 
+    void OnCreated() override;
+
 private:
     void EnterGame();
 

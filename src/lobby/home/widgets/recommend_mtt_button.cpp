@@ -24,9 +24,12 @@ void RecommendMTTButton::OnShown() {
 
 void RecommendMTTButton::UpdateRecommendMTTButton(const packets::P_Lobby_Recommend_Tour_INFO& info) {
     recommendTag = info.tag_no != 0 ? info.tag_no : DefaultTag();
-    tournamentTitleText->Set(!info.text.empty()
-                                 ? info.text
-                                 : app::TextOfTerm("main_lobby_mtt_today").value_or("오늘의추천 토너먼트"));
+    if (!info.text.empty())
+        tournamentTitleText->Set(info.text);
+    else if (app::TextOfTerm("main_lobby_mtt_today"))
+        tournamentTitleText->SetTerm("main_lobby_mtt_today");
+    else
+        tournamentTitleText->Set("오늘의추천 토너먼트");
 }
 
 void RecommendMTTButton::ShowMTTList() {

@@ -12,25 +12,17 @@
 #include "engine/ui/ui_canvas.h"
 #include "lobby/home/hero_alert.h"
 #include "lobby/home/home_channels.h"
+#include "lobby/home/widgets/sample_packets.h"
 #include "net/packets/core/wire.h"
 #include "net/packets/lobby/ring/jackpots.h"
 #include "net/packets/lobby/shared/account.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/lobby.h"
-#include "net/session/network_manager.h"
 
 namespace lobby {
 namespace {
 
 using namespace packets;
-
-template <class Packet>
-void Arrive(Packet packet) {
-    transport::ByteList bytes;
-    OtherEnd(packet).write(bytes, nullptr);
-    session::NetworkManager::Instance()->dispatcher.Dispatch(
-        session::kLobby, packet.high, packet.low, transport::PacketObject::Received(bytes, nullptr));
-}
 
 _s_lobby_button Button(const char* title, int width, int type, int sub) {
     _s_lobby_button button;

@@ -1,5 +1,6 @@
 #include "lobby/home/widgets/links/game_lists.h"
 
+#include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/games.h"
 
 namespace lobby {
@@ -49,6 +50,7 @@ LinkType LinkTypeConverter(int code) {
 bool OpenGameList(LinkType game, bool focused, const std::string& tag) {
     const GameList* row = Find([&](const GameList& one) { return one.game == game; });
     if (!row) return false;
+    if (FollowToPcPage({Link::GameList, game, tag, {}})) return true;
     switch (game) {
         case LinkType::SLOT:
             ui::ShowSlotListPopup(tag);
@@ -71,6 +73,12 @@ bool OpenGameList(int code) {
     const GameList* row = FindByCode(code);
     const bool focused = row && row->game != LinkType::PLO;  // Omaha's list begins at its top
     return row && OpenGameList(row->game, focused);
+}
+
+void EnterPickAndGo(int32_t option, int64_t buy_in) {
+    tournament::SpinAndGoManager::Instance()->_recommendChannelNo = option;
+    OpenGameList(LinkType::PNG, false);
+    ui::ShowSpinAndGoBuyinPopup(buy_in, option, false);
 }
 
 }  // namespace lobby

@@ -15,4 +15,7 @@ bool OpenGameList(LinkType game, bool focused, const std::string& tag = {});
 // By the server's number.
 bool OpenGameList(int code);
 
+// The list of pick and go, with the question whether to buy in.
+void EnterPickAndGo(int32_t option, int64_t buy_in);
+
 }  // namespace lobby

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/component.h"
+#include "studio/hook.h"
 
 namespace lobby {
 
@@ -36,5 +37,8 @@ struct LinkData {
     std::string AdditionalData;            // a number or a tag
     engine::Ref<engine::Component> Owner;  // while it is shown, the link may ask a server
 };
+
+// The PC lobby has pages where phones have popups. False: there is no such lobby, or no page for the link.
+inline studio::Hook<bool(const LinkData&)> FollowToPcPage{"PCLobbyMain.FollowLink"};
 
 }  // namespace lobby

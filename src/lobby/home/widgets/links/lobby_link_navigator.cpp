@@ -101,6 +101,7 @@ void LobbyLinkNavigator::OpenNews(const LinkData& link) {
 }
 
 void LobbyLinkNavigator::Navigate(const LinkData& link) {
+    if (FollowToPcPage(link)) return;
     switch (link.LinkCategory) {
         case Link::GameList:
             return OpenGames(link);

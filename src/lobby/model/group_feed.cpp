@@ -1,0 +1,57 @@
+#include "lobby/model/group_feed.h"
+
+#include <algorithm>
+
+#include "lobby/model/after_login.h"
+#include "lobby/model/services.h"
+#include "net/packets/lobby/ring/lists.h"
+#include "net/session/send.h"
+
+namespace lobby {
+
+void GroupFeed::OnCreated() {
+    AfterEachLogin(*this, [this] {
+        if (reader_) Send();
+    });
+}
+
+void GroupFeed::Start(engine::Tracked* reader, app::Game service, int start, int end) {
+    reader_ = reader;
+    wanted_ = service;
+    start_ = start;
+    end_ = end;
+    Send();
+}
+
+void GroupFeed::Send() const {
+    packets::P_RingGame_Group_Info_Start_REQ request;
+    request.s_idx = start_;
+    request.e_idx = end_;
+    request.si_no = wanted_;
+    session::Send(request);
+}
+
+void GroupFeed::End(const engine::Tracked* reader) {
+    if (reader != reader_) return;
+    reader_ = nullptr;
+    session::Send(packets::P_RingGame_Group_Info_End_REQ());
+}
+
+bool GroupFeed::IsFor(const engine::Tracked* reader,
+                      const packets::P_RingGame_Group_Change_INFO& push) const {
+    if (reader != reader_) return false;
+    // Its groups tell whose it is. An empty one belongs to the start that the server confirmed before it.
+    const auto told = std::find_if(push.add_list.begin(), push.add_list.end(),
+                                   [](const auto& group) { return ServiceOf(group.si_no).IsRing(); });
+    return (told != push.add_list.end() ? told->si_no : confirmed_) == wanted_;
+}
+
+void GroupFeed::OnStarted(const packets::P_RingGame_Group_Info_Start_RES& reply) {
+    // A refusal may not name the service.
+    if (Succeeded(reply.errCd))
+        confirmed_ = reply.si_no;
+    else
+        Refused.Raise(ServiceOf(reply.si_no).IsRing() ? reply.si_no : wanted_);
+}
+
+}  // namespace lobby

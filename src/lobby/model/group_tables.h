@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/core/component.h"
+#include "lobby/model/groups.h"
+
+// The tables of one group, and who sits at one of them. Both are asked for once; nothing is pushed.
+namespace lobby {
+
+struct TableData : packets::_s_pc_ver_table_list_info {
+    int32_t game_option_no = 0;
+    int32_t max_player = 0;
+    bool isExpand = false;
+};
+using TableInfos = packets::List<packets::_s_pc_ver_table_list_info>;
+using TablePlayers = packets::List<packets::_s_table_view_user_data>;
+
+// In the server's order, the first one expanded.
+std::vector<TableData> MakeTableDatas(const TableInfos& infos, int32_t game_option_no);
+// The fullest table with a free seat first and expanded, the full ones last. While nobody sits at any of
+// those with a free seat, the order stays as it is.
+std::vector<TableData> SortDefaultList(std::vector<TableData> tables, int32_t maxPlayer);
+
+enum class TableOrder { Number, Players, Watchers, Time, Name };
+// All of them collapsed.
+std::vector<TableData> SortTables(std::vector<TableData> tables, TableOrder order, bool descending);
+
+std::string RunningTimeText(int64_t milliseconds);
+
+// `done` hears of the answer to the latest call only, and gets null when that was refused (the player has
+// been told), can't be read or doesn't come. A late answer may still follow then.
+void AskForTables(engine::Component& owner, const Group& group, std::function<void(const TableInfos*)> done);
+// `done` hears only of that table, and only until the next call.
+void AskForPlayers(engine::Component& owner, int32_t table_no, std::function<void(const TablePlayers&)> done);
+
+}  // namespace lobby
