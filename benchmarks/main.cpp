@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "benchmarks/bench.h"
+#include "tests/harness/log/become_window.h"
 
 namespace bench {
 namespace {
@@ -53,6 +54,8 @@ double BestMs(const std::function<void()>& run, int runs) {
 
 // bench [--json FILE] [PREFIX]...   With prefixes, only the measurements whose names begin so.
 int main(int argc, char** argv) {
+    if (harness::become_window) harness::become_window(argc, argv);
+
     std::string json_file;
     std::vector<std::string> prefixes;
     for (int i = 1; i < argc; ++i) {

@@ -46,7 +46,7 @@ void TimedPlay::FinishFrame() {
 int64_t TimedPlay::SitDown(const std::string& kind) {
     const engine::Ref<GameTableController> pool = GameTableController::Current();
     Scenario("table " + kind);
-    if (pool->IsShow()) Press("addTable");
+    if (pool->IsShow()) Do("press _btnMenu\npress Lobby");
     Press("enterGameButton");
     Until([&] { return Sees("_btnEmptyState") || Sees("_btnOK"); });
     if (!Until([&] { return Sees("_btnOK"); }, 2)) Press("_btnEmptyState");

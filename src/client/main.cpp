@@ -12,6 +12,11 @@ int Run(const client::Options& options) {
         program.Play();
     else if (!program.Open(options.screen))
         return kMisused;
+    if (program.IsChild()) {
+        if (!options.script.empty()) program.RunScript(options.script);
+        program.Run();
+        return kDone;
+    }
     if (!options.until.empty()) program.PlayUntil(options.until);
     const bool watched = !options.headless && options.script.empty() && options.shot.empty();
     // Whoever isn't a player acts and looks when what opens has come to rest.

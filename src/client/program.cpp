@@ -1,11 +1,14 @@
 #include "client/program.h"
 
 #include <fmt/format.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <thread>
 
 #include "app/process_role.h"
+#include "client/game/frame_beat.h"
+#include "client/game/language_command.h"
 #include "client/game/self_player.h"
 #include "engine/base/files.h"
 #include "engine/base/log_level.h"
@@ -16,7 +19,11 @@
 #include "engine/ui/button.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
+#include "pc/channel/child_processes.h"
+#include "pc/lobby/frame/pc_lobby_window.h"
+#include "pc/window/client/pc_table_network_manager.h"
 #include "studio/debug.h"
+#include "ui/popup/window_stage.h"
 
 namespace client {
 namespace {
@@ -24,10 +31,6 @@ namespace {
 using engine::Vec2;
 
 constexpr double kFrame = 1.0 / 60;  // seconds
-
-double Now() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
 
 // How long this machine has slept since its start.
 double SecondsAsleep() {
@@ -38,6 +41,13 @@ double SecondsAsleep() {
            1e-9 * static_cast<double>(all.tv_nsec - awake.tv_nsec);
 }
 
+bool IsDrawnForPc(const std::string& layout) {
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(engine::ContentFolder() / "layouts/pc"))
+        if (file.path().stem() == layout) return true;
+    return false;
+}
+
 int64_t UtcTicks() {
     return engine::TicksSinceYear1(
         std::chrono::time_point_cast<engine::Ticks>(std::chrono::system_clock::now()));
@@ -46,8 +56,14 @@ int64_t UtcTicks() {
 }  // namespace
 
 Program::Program(const Options& options)
-    : options_(options), in_real_time_(!options.headless), asleep_(SecondsAsleep()) {
-    const Vec2 size{static_cast<float>(options.width), static_cast<float>(options.height)};
+    : options_(options),
+      start_(pc::StartArguments::Read(options.start)),
+      in_real_time_(!options.headless),
+      asleep_(SecondsAsleep()) {
+    if (IsChild()) pc::PCTableNetworkManager::LaunchToken = pc::TakeLaunchToken().value_or("");
+    pc::StartArguments::passedOn = options.ForWindows();
+    if (start_.size.width <= 0 || start_.size.height <= 0) start_.size = {options.width, options.height};
+    const Vec2 size{static_cast<float>(start_.size.width), static_cast<float>(start_.size.height)};
     world_.clock.SetUtcTicks(UtcTicks());
     world_.SetScreenSize(size);
     app::ProcessRole::Set(options.pc ? session::Role::lobby : session::Role::phone);
@@ -59,7 +75,9 @@ Program::Program(const Options& options)
 Program::~Program() { world_.Quit(); }
 
 void Program::OpenWindow(Vec2 size) {
-    window_ = std::make_unique<Window>(world_, ui_, size);
+    const bool pc_program = options_.pc && options_.screen.empty();
+    window_ =
+        std::make_unique<Window>(world_, ui_, size, pc_program ? Window::Kind::Pc : Window::Kind::Plain);
     engine::SpeakerOn();
     engine::Button::SetClickSound(
         [source = engine::Ref(world_.ServiceRoot().Add<engine::AudioSource>())](const std::string& clip) {
@@ -72,6 +90,7 @@ bool Program::Open(const std::string& screen) {
     using engine::Layouts;
     // Stepped frames would outrun the thread that reads a sample's pictures.
     if (options_.headless) engine::KeepBackgroundOnMain(true);
+    if (options_.pc && options_.width > options_.height) pc::PCLobbyWindow::Create();  // for its caption bar
     const std::vector<std::string> scenes = engine::World::SceneNames();
     if (std::find(scenes.begin(), scenes.end(), screen) != scenes.end()) return world_.LoadScene(screen);
     if (!Layouts::Exists(screen)) {
@@ -79,12 +98,9 @@ bool Program::Open(const std::string& screen) {
         fmt::print(stderr, "There is no screen \"{}\". Near are: {}\n", screen, fmt::join(nearest, ", "));
         return false;
     }
-    world_.RegisterScene("Screen", [screen, pc = options_.pc](engine::Object& root) {
-        auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
-        // A PC window shows everything at two thirds of a phone's size.
-        const Vec2 reference = pc ? Vec2{1920, 1200} : Vec2{720, 1280};
-        canvas.SetReference(reference, engine::UiCanvas::Fit::Expand);
-        Layouts::Build(screen, canvas.GetObject());
+    world_.RegisterScene("Screen", [screen](engine::Object& root) {
+        engine::Object& canvas = ui::AddSceneCanvas(root);
+        Layouts::Build(screen, IsDrawnForPc(screen) ? canvas : ui::PlaceForPhoneLayouts(canvas));
     });
     return world_.LoadScene("Screen");
 }
@@ -94,8 +110,25 @@ void Program::Play() {
     if (!options_.verbose) engine::SetLeastWritten(engine::LogKind::Warning);
     if (options_.fresh) Game::ForgetPlayer();
     if (options_.headless) pages_ = std::make_unique<PagesUnseen>();
-    game_ = std::make_unique<Game>(options_.server);
-    world_.LoadScene(Game::kFirstScene);
+    if (options_.pc)
+        game_ = std::make_unique<Game>(options_.server, start_,
+                                       window_ ? window_->GetDesktop() : MakeUpDesktop());
+    else
+        game_ = std::make_unique<Game>(options_.server);
+    world_.LoadScene(game_->FirstScene());
+}
+
+pc::Desktop& Program::MakeUpDesktop() {
+    in_real_time_ = true;                         // the other processes don't wait for stepped time
+    made_up_desktop_.last_handle = getpid() - 1;  // each process makes up its own, and handles must differ
+    const pc::WindowHandle window = made_up_desktop_.Open(pc::RECT::At({}, start_.size), getpid());
+    made_up_desktop_.foreground = window;
+    world_.In(engine::Phase::Input, [this, window] {
+        const pc::PixelSize size = made_up_desktop_.ClientSize(window);
+        const Vec2 pixels{static_cast<float>(size.width), static_cast<float>(size.height)};
+        if (size.width > 0 && pixels != world_.ScreenSize()) world_.SetScreenSize(pixels);
+    });
+    return made_up_desktop_;
 }
 
 void Program::PlayUntil(const std::string& screen) {
@@ -113,11 +146,11 @@ void Program::Frame() {
         world_.Step(0, UtcTicks());
         world_.Resume();
     }
-    const double now = Now();
+    const auto start = std::chrono::steady_clock::now();
+    const double now = std::chrono::duration<double>(start.time_since_epoch()).count();
     world_.Step(last_frame_ > 0 ? now - last_frame_ : kFrame, UtcTicks());
     last_frame_ = now;
-    const double left = now + kFrame - Now();
-    if (left > 0) std::this_thread::sleep_for(std::chrono::duration<double>(left));
+    WaitForNextFrame(start);
 }
 
 void Program::Run() {
@@ -134,7 +167,7 @@ void Program::RunScript(const std::filesystem::path& file) {
         if (!in_real_time_) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     };
     Stage stage{world_, {world_, ui_}, frame, [this](const auto& to) { return Shot(to); }};
-    Script(*text, file.string()).Run(stage);
+    Script(*text, file.string(), {LanguageCommand()}).Run(stage);
 }
 
 bool Program::Shot(const std::filesystem::path& file) {

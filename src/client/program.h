@@ -7,6 +7,8 @@
 #include "client/game/game.h"
 #include "client/window.h"
 #include "engine/ui/ui.h"
+#include "pc/desktop/made_up_desktop.h"
+#include "pc/window/start/start_arguments.h"
 
 namespace client {
 
@@ -16,6 +18,9 @@ public:
     // Throws std::runtime_error where no window can be had.
     explicit Program(const Options& options);
     ~Program();
+
+    // It is one of the PC program's windows, which runs until the lobby or the player ends it.
+    bool IsChild() const { return start_.role != app::MultiClientType::Lobby; }
 
     // The game, from its start.
     void Play();
@@ -33,8 +38,11 @@ public:
 
 private:
     void OpenWindow(engine::Vec2 size);
+    pc::Desktop& MakeUpDesktop();
 
     const Options options_;
+    pc::StartArguments start_;
+    pc::MadeUpDesktop made_up_desktop_;  // the PC program's, without a display
     engine::World world_;
     engine::Ui ui_{world_};
     std::unique_ptr<Window> window_;  // none without a display

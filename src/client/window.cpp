@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "engine/input/sdl_events.h"
+#include "pc/window/frame/window_component.h"
 
 namespace client {
 namespace {
@@ -26,18 +27,28 @@ Vec2 FitOnMonitor(Vec2 size) {
     return size * std::min({1.0f, room.w / size.x, room.h * 0.94f / size.y});
 }
 
+void SetPcHints() {
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // the window may have to ask first
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // one click is enough at a table in the back
+    SDL_SetHint(SDL_HINT_RENDER_VSYNC, "0");               // a covered window would get hardly any frames
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+}
+
 }  // namespace
 
-Window::Window(engine::World& world, engine::Ui& ui, Vec2 size) : world_(world), ui_(ui) {
+Window::Window(engine::World& world, engine::Ui& ui, Vec2 size, Kind kind) : world_(world), ui_(ui) {
     // Desktops group windows by this name. SDL would take that of the program's file.
     for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"})
         setenv(name, "cardroom", 0);
+    const bool pc = kind == Kind::Pc;
+    if (pc) SetPcHints();
     if (SDL_Init(SDL_INIT_VIDEO) != 0 || NobodySees())
         throw std::runtime_error("There is no display to open a window on. Try --headless.");
-    size = FitOnMonitor(size);
+    if (!pc) size = FitOnMonitor(size);
     SDL_Window* window = SDL_CreateWindow("Card room", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                           static_cast<int>(size.x), static_cast<int>(size.y),
-                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
+                                              (pc ? SDL_WINDOW_BORDERLESS | SDL_WINDOW_HIDDEN : 0));
     window_ = std::shared_ptr<SDL_Window>(window, [](SDL_Window* gone) {
         if (gone) SDL_DestroyWindow(gone);
         SDL_Quit();
@@ -45,8 +56,15 @@ Window::Window(engine::World& world, engine::Ui& ui, Vec2 size) : world_(world),
     if (window) canvas_ = engine::Canvas::ForWindow(window);
     if (!canvas_) throw std::runtime_error(fmt::format("no window can be opened: {}", SDL_GetError()));
 
+    // Finding out that there is no graphics card takes longer than all else. The tables' windows inherit it.
+    if (pc && !SDL_GetHintBoolean(SDL_HINT_FRAMEBUFFER_ACCELERATION, SDL_TRUE))
+        setenv(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0", 1);
+
     const Vec2 least = size * std::min(1.0f, kLeastSide / std::min(size.x, size.y));
-    SDL_SetWindowMinimumSize(window, static_cast<int>(least.x), static_cast<int>(least.y));
+    if (pc)
+        desktop_.emplace(window);
+    else
+        SDL_SetWindowMinimumSize(window, static_cast<int>(least.x), static_cast<int>(least.y));
     SetIcon();
     TakeSize();
     world.In(engine::Phase::Input, [self = engine::Ref(this)] {
@@ -77,6 +95,7 @@ void Window::TakeSize() {
 void Window::TakeEvents() {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        if (desktop_) TellComponent(event);
         if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) continue;
         if (event.type == SDL_QUIT) world_.RequestQuit();
         if (event.type == SDL_RENDER_TARGETS_RESET) canvas_->Invalidate();
@@ -91,7 +110,21 @@ void Window::TakeWindowEvent(int event) {
     if (event == SDL_WINDOWEVENT_SIZE_CHANGED || event == SDL_WINDOWEVENT_EXPOSED) canvas_->Invalidate();
 }
 
+void Window::TellComponent(const SDL_Event& event) {
+    using enum pc::WindowMessage;
+    constexpr std::pair<int, pc::WindowMessage> kMessages[] = {{SDL_WINDOWEVENT_CLOSE, Close},
+                                                               {SDL_WINDOWEVENT_MOVED, Move},
+                                                               {SDL_WINDOWEVENT_ENTER, PointerMove},
+                                                               {SDL_WINDOWEVENT_LEAVE, PointerLeave}};
+    if (event.type == SDL_MOUSEMOTION) pc::SendWindowMessage(PointerMove);
+    if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_RIGHT)
+        pc::SendWindowMessage(RightButtonUp);
+    for (const auto& [number, message] : kMessages)
+        if (event.type == SDL_WINDOWEVENT && event.window.event == number) pc::SendWindowMessage(message);
+}
+
 void Window::Draw() {
+    if (desktop_) desktop_->Appear();
     if (SDL_GetWindowFlags(window_.get()) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) return;
     canvas_->Begin();
     ui_.Draw(*canvas_);

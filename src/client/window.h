@@ -1,10 +1,12 @@
 #pragma once
 #include <memory>
 
+#include "client/sdl_desktop.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/ui.h"
 
 struct SDL_Window;
+union SDL_Event;
 
 namespace client {
 
@@ -12,21 +14,30 @@ namespace client {
 // them unless nobody can see it.
 class Window : public engine::Tracked {
 public:
+    enum class Kind {
+        Plain,  // with the system's frame
+        Pc,     // hidden until a WindowComponent has placed it, which also draws its frame
+    };
+
     // As large as that in pixels, or of the same shape where the monitor is smaller. Throws
     // std::runtime_error where no window can be had.
-    Window(engine::World& world, engine::Ui& ui, engine::Vec2 size);
+    Window(engine::World& world, engine::Ui& ui, engine::Vec2 size, Kind kind);
+
+    pc::Desktop& GetDesktop() { return *desktop_; }  // of the kind Pc
 
 private:
     void SetIcon();
     void TakeSize();
     void TakeEvents();
     void TakeWindowEvent(int event);
+    void TellComponent(const SDL_Event& event);
     void Draw();
 
     engine::World& world_;
     engine::Ui& ui_;
     std::shared_ptr<SDL_Window> window_;
     std::unique_ptr<engine::Canvas> canvas_;  // goes before its window
+    std::optional<SdlDesktop> desktop_;
     float pixels_per_point_ = 1;
 };
 

@@ -18,17 +18,25 @@ namespace harness {
 //     }
 class PlayTest : public testing::Test, public Playthrough {
 protected:
-    explicit PlayTest(uint64_t seed = 1) : Playthrough(Running().test_suite_name(), seed) {}
+    explicit PlayTest(uint64_t seed = 1, Device device = Device::kPhone)
+        : Playthrough(Running().test_suite_name(), seed, device) {}
 
     void TearDown() override {
-        if (HasFailure())
-            std::cout << "The screen: " << Shot(std::string("failed-") + Running().name()) << '\n';
+        if (!HasFailure()) return;
+        const std::string name = std::string("failed-") + Running().name();
+        std::cout << "The screen: " << (IsPc() ? ShotOfDesktop(name) : Shot(name)) << '\n';
     }
 
 private:
     static const testing::TestInfo& Running() {
         return *testing::UnitTest::GetInstance()->current_test_info();
     }
+};
+
+// The same in the PC program's lobby.
+class PcPlayTest : public PlayTest {
+protected:
+    explicit PcPlayTest(uint64_t seed = 1) : PlayTest(seed, Device::kPc) {}
 };
 
 }  // namespace harness

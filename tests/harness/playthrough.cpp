@@ -3,34 +3,33 @@
 #include <asio/io_context.hpp>
 
 #include "app/account/account_manager.h"
-#include "app/config/game_config.h"
-#include "client/game/game.h"
+#include "app/process_role.h"
 #include "engine/base/files.h"
-#include "engine/content/background.h"
 #include "engine/content/terms.h"
 #include "engine/data/dates.h"
 #include "engine/data/random.h"
-#include "engine/draw/canvas.h"
-#include "engine/platform/scripted.h"
 #include "engine/store/preferences.h"
 #include "net/transport/in_process_links.h"
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/server.h"
 #include "sandbox/server/visitor.h"
-#include "tests/harness/log/errors.h"
+#include "tests/harness/app.h"
 #include "tests/harness/sandbox_http.h"
+#include "tests/harness/windows/table_windows.h"
 
 namespace harness {
 namespace {
 
-using Words = client::ScriptCommand::Words;
+static_assert(Playthrough::kFramesPerSecond == App::kFramesPerSecond);
 
 constexpr int64_t kStartUtc = 1'781'092'800;  // 10 June 2026, at noon
-constexpr engine::Vec2 kPhone{720, 1280};
 
 // The buttons between the start and the home page, the nearest to the player first.
 constexpr const char* kLeadOn[] = {"btn_DualType_Right", "btn_single", "_goGuestButton"};
 constexpr const char* kOnHomePage = "enterGameButton";
+constexpr const char* kInPcLobby = "_btnLobby";
+
+Playthrough* current = nullptr;
 
 bool IsOffered(const char* name) {
     const engine::Object* object = client::FindInSight(name);
@@ -39,25 +38,17 @@ bool IsOffered(const char* name) {
 
 // An empty data folder. The preferences keep to the folder in which they were first used, so there is one for
 // all runs of a process.
-struct NewPhone {
-    NewPhone() {
+struct NewDevice {
+    NewDevice() {
         static const engine::TempFolder folder;
         setenv("XDG_DATA_HOME", folder.Path().c_str(), 1);
         std::filesystem::remove_all(engine::DataFolder());
         engine::StoredPreferences().DeleteAll();
         engine::Terms::SetLanguage("EN");
-        engine::KeepBackgroundOnMain(true);
     }
-    ~NewPhone() { engine::KeepBackgroundOnMain(false); }
+    ~NewDevice() { app::ProcessRole::Set(session::Role::phone); }
 
-    engine::ScriptedDevice device;
-    engine::ScriptedKeyStore key_store;
-    engine::ScriptedBrowser browser;
-    engine::ScriptedClipboard clipboard;
-    engine::ScriptedGallery gallery;
-    engine::ScriptedNotifications notifications;
-    engine::ScriptedProcesses processes;
-    client::PagesUnseen pages;
+    ScriptedPlatform platform;
 };
 
 }  // namespace
@@ -72,45 +63,44 @@ struct Playthrough::Surroundings {
                server.world.clock.Now().count() * kTicksPerMillisecond;
     }
 
-    NewPhone phone;
+    NewDevice device;
     asio::io_context io{1};
     sandbox::Server server;
     transport::InProcessLinks links{
         [this](int port) { return port == server.links.port() ? server.links.ConnectInProcess() : -1; }};
+    std::optional<TableWindows> windows;
 };
 
-struct Playthrough::App {
-    explicit App(Surroundings& around) : http(around.server) {
-        world.clock.SetUtcTicks(around.UtcTicks());
-        world.SetScreenSize(kPhone);
-        app::GameConfig::Current() = app::GameConfig();
-        game.emplace(around.server.WebAddress().substr(std::strlen("http://")));
-        world.LoadScene(client::Game::kFirstScene);
-    }
-    ~App() {
-        world.Quit();
-        engine::DrainMainQueue();  // or the next run would begin with this one's leftovers
-    }
+struct Playthrough::Running {
+    explicit Running(Surroundings& around)
+        : http(around.server),
+          app(around.UtcTicks(), around.server.WebAddress().substr(std::strlen("http://")),
+              around.windows ? &around.windows->desktop : nullptr) {}
 
     SandboxHttp http;
-    engine::World world;
-    engine::Ui ui{world};
-    engine::UiDriver screen{world, ui};
-    std::optional<client::Game> game;
+    App app;
 };
 
-Playthrough::Playthrough(std::string name, uint64_t seed)
-    : name_(std::move(name)), around_(std::make_unique<Surroundings>(seed)) {
+Playthrough::Playthrough(std::string name, uint64_t seed, Device device)
+    : name_(std::move(name)), device_(device), around_(std::make_unique<Surroundings>(seed)) {
+    current = this;
     engine::SeedRandom(seed);
-    app_ = std::make_unique<App>(*around_);
+    if (IsPc()) around_->windows.emplace(seed, around_->device.platform.key_store.secrets);
+    running_ = std::make_unique<Running>(*around_);
 }
 
-Playthrough::~Playthrough() = default;
+Playthrough::~Playthrough() { current = nullptr; }
+
+Playthrough& Playthrough::Current() {
+    if (!current) throw std::logic_error("no playthrough runs in this process");
+    return *current;
+}
 
 void Playthrough::Restart() {
-    app_.reset();
+    addressed_.reset();
+    running_.reset();
     Exchange();
-    app_ = std::make_unique<App>(*around_);
+    running_ = std::make_unique<Running>(*around_);
 }
 
 void Playthrough::Exchange() {
@@ -127,8 +117,9 @@ void Playthrough::Frame() {
     clock.Step(after(frames_ + 1) - after(frames_));
     ++frames_;
     Exchange();
-    run_client([this] { app_->world.Step(1.0 / kFramesPerSecond, around_->UtcTicks()); });
+    run_client([this] { GetApp().Frame(around_->UtcTicks()); });
     Exchange();
+    if (IsPc()) Windows().Frame(around_->UtcTicks());
     for (const sandbox::Visitor* visitor : Sandbox().visitors)
         if (visitor->user()) player_ = visitor->user()->number;
     if (after_each_frame) after_each_frame();
@@ -148,7 +139,7 @@ void Playthrough::EnterLobby() {
     constexpr int kMostRounds = 120, kQuietRounds = 4;  // of half a second; a greeting may come late
     for (int round = 0, quiet = 0; round < kMostRounds; ++round) {
         Wait(0.5);
-        quiet = IsOffered(kOnHomePage) ? quiet + 1 : 0;
+        quiet = IsOffered(IsPc() ? kInPcLobby : kOnHomePage) ? quiet + 1 : 0;
         if (quiet == kQuietRounds) return;
         const auto button = std::ranges::find_if(kLeadOn, IsOffered);
         if (button != std::end(kLeadOn)) Press(*button);
@@ -156,23 +147,27 @@ void Playthrough::EnterLobby() {
     throw std::runtime_error("the lobby isn't reached: see " + Shot("no-lobby").string());
 }
 
-void Playthrough::Press(const std::string& name, double patience) {
-    client::Stage stage{Client(), Screen(), [this] { Frame(); }, {}, patience};
-    client::Script("press " + name, "Press").Run(stage);
+TableWindows& Playthrough::Windows() {
+    if (!IsPc()) throw std::runtime_error("a phone has no windows");
+    return *around_->windows;
 }
 
-void Playthrough::Do(const std::string& lines, const std::string& source) {
-    // A stage doesn't outlive its app, so what follows a restart is a script of its own.
-    constexpr std::string_view kRestart = "\nrestart\n";
-    const size_t restart = lines.find(kRestart);
-    const std::string before = lines.substr(0, restart);
-    client::Stage stage{Client(), Screen(), [this] { Frame(); },
-                        [this](const std::filesystem::path& file) { return exists(Shot(file.stem())); }};
-    client::Script(before, source, OwnCommands()).Run(stage);
-    if (restart == lines.npos) return;
-    Restart();
-    const std::string keeps_line_numbers(std::ranges::count(before, '\n') + 2, '\n');
-    Do(keeps_line_numbers + lines.substr(restart + kRestart.size()), source);
+int Playthrough::WindowCount() { return static_cast<int>(Windows().Living().size()); }
+
+std::shared_ptr<TableWindow> Playthrough::Window(int number) {
+    if (number < 1 || number > WindowCount())
+        throw std::runtime_error(fmt::format("there is no window {}: {} are open", number, WindowCount()));
+    return Windows().Living()[number - 1];
+}
+
+void Playthrough::GoToWindow(int number) {
+    addressed_ = Window(number);
+    Windows().BringToFront(addressed_->handle);
+}
+
+void Playthrough::GoToLobby() {
+    addressed_.reset();
+    Windows().BringToFront(GetApp().window);
 }
 
 std::string Playthrough::BalanceDifference() {
@@ -186,43 +181,9 @@ std::string Playthrough::BalanceDifference() {
     return {};
 }
 
-std::vector<client::ScriptCommand> Playthrough::OwnCommands() {
-    const auto check_scenario = [](const Words& words) {
-        sandbox::Arguments arguments(words[0]);
-        sandbox::ReadAction(arguments);
-    };
-    return {
-        {"enter lobby", 0, [this](client::Stage&, const Words&) { EnterLobby(); }},
-        {"sandbox", 1, [this](client::Stage&, const Words& w) { Scenario(w[0]); }, check_scenario},
-        {"expect balance", 0,
-         [this](client::Stage& stage, const Words&) {
-             if (!stage.Wait(stage.patience, [this] { return BalanceDifference().empty(); }))
-                 throw std::runtime_error(BalanceDifference());
-         }},
-        {"allow error", 1, [](client::Stage&, const Words& w) { AllowError(w[0]); }},
-        {"expect error", 1, [](client::Stage&, const Words& w) { ExpectError(w[0]); }},
-    };
-}
-
-std::filesystem::path Playthrough::PictureFolder() const {
-    const std::filesystem::path programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    return programs.parent_path() / "screenshots" / name_;
-}
-
-std::filesystem::path Playthrough::Shot(const std::string& name) {
-    const std::filesystem::path file = PictureFolder() / (name + ".png");
-    create_directories(file.parent_path());
-    const engine::Vec2 size = Client().ScreenSize();
-    const auto canvas = engine::Canvas::InMemory(static_cast<int>(size.x), static_cast<int>(size.y));
-    canvas->Begin();
-    app_->ui.Draw(*canvas);
-    canvas->End();
-    if (!canvas->Shot().SavePng(file)) throw std::runtime_error(file.string() + " can't be written");
-    return file;
-}
-
-engine::World& Playthrough::Client() { return app_->world; }
-engine::UiDriver& Playthrough::Screen() { return app_->screen; }
+App& Playthrough::GetApp() { return running_->app; }
+engine::World& Playthrough::Client() { return GetApp().world; }
+engine::UiDriver& Playthrough::Screen() { return GetApp().screen; }
 sandbox::World& Playthrough::Sandbox() { return around_->server.world; }
 
 sandbox::User& Playthrough::Player() {

@@ -8,6 +8,9 @@
 #include "client/command_line/script.h"
 #include "client/command_line/sight.h"
 
+namespace engine {
+class Picture;
+}
 namespace sandbox {
 class User;
 class World;
@@ -15,7 +18,13 @@ class World;
 
 namespace harness {
 
-// The whole client, as on a new phone, and the whole sandbox: on one thread and one stepped clock. What is
+class App;
+class TableWindow;
+class TableWindows;
+
+enum class Device { kPhone, kPc };
+
+// The whole client, as on a new device, and the whole sandbox: on one thread and one stepped clock. What is
 // sent in one frame has arrived before the next, so the same seed and the same steps give the same run.
 // There is one at a time. What can't be done throws a std::runtime_error that says why.
 class Playthrough {
@@ -23,8 +32,9 @@ public:
     static constexpr int kFramesPerSecond = 60;
 
     // The client stands at its first scene. Pictures go to screenshots/NAME/ in the build folder.
-    explicit Playthrough(std::string name, uint64_t seed = 1);
+    explicit Playthrough(std::string name, uint64_t seed = 1, Device device = Device::kPhone);
     ~Playthrough();
+    static Playthrough& Current();
 
     // --- Time
     void Frame();
@@ -40,15 +50,27 @@ public:
     void EnterLobby();
     // Waits until the widget can be pressed, presses it and shows one frame.
     void Press(const std::string& name, double patience = 10);
-    bool Sees(const std::string& name) { return client::FindInSight(name) != nullptr; }
+    bool Sees(const std::string& name);
     // Lines of a tour, such as "press _btn_Menu\nexpect widget _button_transfer".
-    void Do(const std::string& lines, const std::string& source = "script");
-    // The app is closed and opened again, on the same phone.
+    void Do(const std::string& lines, const std::string& source = "script", double patience = 5);
+    // The app is closed and opened again, on the same device.
     void Restart();
     std::filesystem::path Shot(const std::string& name);  // "01-lobby"; answers the file
     std::filesystem::path PictureFolder() const;
     engine::World& Client();
     engine::UiDriver& Screen();
+
+    // --- On a PC. This process is the lobby; each table is a process of its own, on the same clock.
+    bool IsPc() const { return device_ == Device::kPc; }
+    TableWindows& Windows();  // windows/table_windows.h: the desktop, and functions that run in a window
+    int WindowCount();
+    std::shared_ptr<TableWindow> Window(int number);  // of those that are open; the oldest is 1
+    // Brings it to the front. Press, Sees, Do and Shot then mean that window; Client and Screen never do.
+    void GoToWindow(int number);
+    void GoToLobby();
+    const std::shared_ptr<TableWindow>& Addressed() const { return addressed_; }  // null: the lobby
+    std::filesystem::path ShotOfDesktop(const std::string& name);
+    std::filesystem::path ShotOfWindows(const std::string& name);  // the tables in a row, wherever they are
 
     // --- The server
     sandbox::World& Sandbox();
@@ -61,16 +83,21 @@ public:
 
 private:
     struct Surroundings;
-    struct App;
+    struct Running;
 
+    App& GetApp();
     void Exchange();
     std::vector<client::ScriptCommand> OwnCommands();
+    std::vector<client::ScriptCommand> WindowCommands();
+    std::filesystem::path Save(const engine::Picture& picture, const std::string& name) const;
 
     const std::string name_;
+    const Device device_;
+    std::shared_ptr<TableWindow> addressed_;
     int64_t frames_ = 0;
     int64_t player_ = 0;
     std::unique_ptr<Surroundings> around_;
-    std::unique_ptr<App> app_;
+    std::unique_ptr<Running> running_;
 };
 
 }  // namespace harness

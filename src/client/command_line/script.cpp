@@ -109,12 +109,13 @@ void Script::RunBlock(Stage& stage, size_t head) const {
     const Step& step = steps_[head];
     const std::string& word = step.words[0];
     const auto body = [&] { Run(stage, head + 1, step.end); };
+    const auto seen = [&] { return stage.sees ? stage.sees(word) : FindInSight(word) != nullptr; };
     if (step.command == kRepeat) {
         for (double left = ScriptNumber(word); left > 0; --left) body();
     } else if (step.command == kIf) {
-        if (FindInSight(word)) body();
+        if (seen()) body();
     } else {
-        for (const double end = stage.Seconds() + stage.patience; !FindInSight(word); stage.frame()) {
+        for (const double end = stage.Seconds() + stage.patience; !seen(); stage.frame()) {
             if (stage.Seconds() > end) throw std::runtime_error(word + " isn't shown");
             body();
         }

@@ -32,6 +32,8 @@ struct Stage {
     std::function<void()> frame;  // shows the next one
     std::function<bool(const std::filesystem::path&)> shot;
     double patience = 5;  // seconds for which presses and expectations wait
+    // For "if" and "until". None: whether that widget is in sight in this process.
+    std::function<bool(const std::string&)> sees = {};
 
     // Shows frames for so long, or until `over` holds. Answers whether it does.
     bool Wait(double seconds, const std::function<bool()>& over = {});

@@ -104,9 +104,10 @@ std::vector<ScriptCommand> CommonCommands() {
          [](Stage& stage, const Words& w) {
              if (!stage.shot(w[0])) throw std::runtime_error(w[0] + " can't be written");
          }},
-        {"language", 1,
+        {"say", 1,
          [](Stage&, const Words& w) {
-             if (!engine::Terms::SetLanguage(w[0])) throw std::runtime_error(w[0] + " is no language");
+             fmt::print("{}\n", w[0]);
+             std::fflush(stdout);
          }},
         {"pause", 0, [](Stage& stage, const Words&) { stage.world.Suspend(); }},
         {"resume", 0, [](Stage& stage, const Words&) { stage.world.Resume(); }},

@@ -59,7 +59,7 @@ bool SeesText(std::string_view wanted) {
 
 bool ShowsScreen(const engine::World& world, const std::string& name) {
     // The lobby is a scene with pages; this one opens first.
-    if (name == "LobbyHome") return ShowsScreen(world, "LobbyPopup");
+    if (name == "LobbyHome") return ShowsScreen(world, "LobbyPopup") || ShowsScreen(world, "PCLobbyMain");
     const auto shows = [&](Object& object) {
         return object.Name() == name ||
                std::ranges::any_of(object.Components(), [&](const auto& part) { return part->Is(name); });

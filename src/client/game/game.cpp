@@ -11,6 +11,10 @@
 #include "login/login_manager.h"
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
+#include "pc/lobby/frame/pc_lobby_window.h"
+#include "pc/lobby/frame/program_desktop.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "pc/window/start/scene_selecter.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "studio/debug.h"
 #include "ui/openers/general.h"
@@ -34,14 +38,33 @@ void FindPlatform(const std::string& server) {
 }  // namespace
 
 Game::Game(const std::string& server) {
-    const std::string root = server.empty() ? "" : "http://" + server;
     app::ProcessRole::Set(session::Role::phone);
+    Join(server);
+}
+
+Game::Game(const std::string& server, const pc::StartArguments& arguments, pc::Desktop& desktop)
+    : desktop_(std::make_unique<pc::ProgramDesktop>(desktop)) {
+    pc::SceneSelecter::SetArguments(arguments);
+    Join(server);
+    if (!app::ProcessRole::IsLobby()) return;
+    if (arguments.size.width > 0 && arguments.size.height > 0) {
+        pc::PCLobbyWindow::Width = arguments.size.width;
+        pc::PCLobbyWindow::Height = arguments.size.height;
+    }
+    pc::PCLobbyWindow::Create()->Open();
+    pc::PCLobbyNetworkManager::Create();
+}
+
+const char* Game::FirstScene() const { return desktop_ ? pc::SceneSelecter::kScene : kFirstScene; }
+
+void Game::Join(const std::string& server) {
+    const std::string root = server.empty() ? "" : "http://" + server;
     if (!root.empty()) app::GameConfig::Current().UseHost(root);
     FindPlatform(root);
     ui::SetPopupHost(this);
     commands::ClientHost::Instance();
     commands::CommandManager::Instance();
-    app::LoginManager::Instance();
+    if (!app::ProcessRole::IsChild()) app::LoginManager::Instance();
 }
 
 Game::~Game() { ui::SetPopupHost(nullptr); }

@@ -1,9 +1,16 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/platform/web_view.h"
 #include "ui/popup/popup_host.h"
+
+namespace pc {
+class Desktop;
+class ProgramDesktop;
+struct StartArguments;
+}  // namespace pc
 
 namespace client {
 
@@ -13,17 +20,23 @@ class Game : private ui::PopupHost {
 public:
     // The server is an address like "127.0.0.1:8080", where everything is; without one, the deployment's.
     explicit Game(const std::string& server);
+    // A process of the PC program: its lobby, or one of the windows. The desktop has this process's window.
+    Game(const std::string& server, const pc::StartArguments& arguments, pc::Desktop& desktop);
     ~Game() override;
 
-    static constexpr const char* kFirstScene = "Velmora_Start";
+    static constexpr const char* kFirstScene = "Velmora_Start";  // of a phone
+    const char* FirstScene() const;
     // Whoever played on this device is forgotten.
     static void ForgetPlayer();
 
 private:
+    void Join(const std::string& server);
     ui::SceneType Scene() const override;
     bool IsSlotUpright() const override;
     void RetryLogin() override;
     void Reconnect() override;
+
+    std::unique_ptr<pc::ProgramDesktop> desktop_;
 };
 
 // Where nobody can look at a web page, its question is answered with yes.

@@ -134,6 +134,7 @@ ProcessId ChildProcesses::Start(const std::filesystem::path& program,
         Fail(error, program.string());
     }
     children_.push_back({process, engine::Sha256(token)});
+    if (observer) observer->OnStarted(process);
     return process;
 }
 
@@ -145,7 +146,11 @@ std::optional<ProcessId> ChildProcesses::Redeem(std::string_view token) {
     return child->process;
 }
 
-bool ChildProcesses::Kill(ProcessId process) { return IsRunning(process) && kill(process, SIGKILL) == 0; }
+bool ChildProcesses::Kill(ProcessId process) {
+    if (!IsRunning(process) || kill(process, SIGKILL) != 0) return false;
+    if (observer) observer->OnKilled(process);
+    return true;
+}
 
 void ChildProcesses::KillAll() {
     for (const Child& child : children_) Kill(child.process);

@@ -20,6 +20,14 @@ struct ChildExit {
 // child's life to the thread that started it.
 class ChildProcesses {
 public:
+    // For tests that step the children's frames: hears of every start and kill in this process, at once.
+    struct Observer {
+        virtual ~Observer() = default;
+        virtual void OnStarted(ProcessId process) = 0;
+        virtual void OnKilled(ProcessId process) = 0;
+    };
+    inline static Observer* observer = nullptr;
+
     ChildProcesses() = default;
     ~ChildProcesses();
     ChildProcesses(const ChildProcesses&) = delete;

@@ -53,9 +53,14 @@ void CaptionMoves::RestoreSizeCurrentPosition() {
 }
 
 void CaptionMoves::OnBeginDrag() {
-    mDragBeginPos = Window::GetCursorPos();
+    const RECT before = mWnd.GetWindowRect().value_or(RECT());
     RestoreSizeCurrentPosition();
-    mDragBeginWindowPos = mWnd.GetWindowRect().value_or(RECT()).Corner();
+    const RECT after = mWnd.GetWindowRect().value_or(RECT());
+    mDragBeginWindowPos = after.Corner();
+    // A window that has shrunk stays under the cursor.
+    if (after.Width() < before.Width())
+        mDragBeginWindowPos.X +=
+            (mDragBeginPos.X - before.Left) * (before.Width() - after.Width()) / before.Width();
 }
 
 void CaptionMoves::OnDrag() {
@@ -64,7 +69,7 @@ void CaptionMoves::OnDrag() {
     const Point cursor = Window::GetCursorPos();
     const Point corner{mDragBeginWindowPos.X + cursor.X - mDragBeginPos.X,
                        mDragBeginWindowPos.Y + cursor.Y - mDragBeginPos.Y};
-    GlobalFunctionPC::MoveWindow(mWnd, RECT::At(corner, rect->Size()), {}, true);
+    GlobalFunctionPC::MoveWindow(mWnd, RECT::At(corner, rect->Size()), {}, false);
 }
 
 void CaptionMoves::RestoreLimits(bool with_streaming_bar) {

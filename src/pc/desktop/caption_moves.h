@@ -15,9 +15,10 @@ public:
     void RestoreSize();
     void RestoreSizeCurrentPosition();
 
-    // Both ask the desktop for the cursor: places within the window shift while it moves.
+    // These ask the desktop for the cursor: places within the window shift while it moves.
+    void OnPointerDown() { mDragBeginPos = Window::GetCursorPos(); }
     void OnBeginDrag();
-    void OnDrag();
+    void OnDrag();  // stores nothing: that would write the preferences in every frame of the drag
 
 private:
     void RestoreLimits(bool with_streaming_bar);

@@ -1,14 +1,17 @@
 // The two things that the placing of windows stands on: the system's desktop, and the program around it.
 #pragma once
+#include <functional>
 #include <optional>
 #include <string_view>
 #include <vector>
 
+#include "app/process_role.h"
 #include "pc/desktop/screen_geometry.h"
 
 namespace pc {
 
 enum class ShowCommand { Normal = 1, Maximized = 3, Minimize = 6, Restore = 9 };
+enum class SizingWindowSide { Left = 1, Right, Top, TopLeft, TopRight, Bottom, BottomLeft, BottomRight };
 enum class WindowFrame { Full, NoMaximizeButton, NoCaption };  // each can be sized by its edges
 
 // A handle may name a window of another of our processes. Calls on a window that is gone do nothing.
@@ -33,10 +36,13 @@ public:
     virtual void SetFrame(WindowHandle window, WindowFrame frame) = 0;
     virtual void SetSizeLimits(WindowHandle window, PixelSize smallest, PixelSize largest) = 0;
     virtual bool Destroy(WindowHandle window) = 0;
+
+    // Over this process's window, the cursor says which side can be dragged. Nothing: the arrow.
+    virtual void SetCursorShape(std::optional<SizingWindowSide>) {}
 };
 
-// The numbers of app::MultiClientType. None, as an argument, means "as this process and its settings say".
-enum class WindowRole { None = -1, Lobby, Table, Popup, Slot };
+// None, as an argument, means "as this process and its settings say".
+using WindowRole = app::MultiClientType;
 
 struct WindowSettings {
     WindowRole multiClientType = WindowRole::Lobby;
@@ -64,6 +70,8 @@ public:
     // The stored preferences. A missing key is 0.
     virtual int GetInteger(std::string_view key) = 0;
     virtual void SetInteger(std::string_view key, int value) = 0;
+    // No other process writes in between.
+    virtual void InOneStep(const std::function<void()>& change) { change(); }
 };
 
 // While it lives, this folder works on the given desktop and host. There is one at a time.

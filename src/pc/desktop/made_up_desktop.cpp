@@ -3,9 +3,9 @@
 namespace pc {
 
 WindowHandle MadeUpDesktop::Open(RECT rect, int32_t process) {
-    windows[++last_handle_] = {process, rect};
-    stack.push_back(last_handle_);
-    return last_handle_;
+    windows[++last_handle] = {process, rect};
+    stack.push_back(last_handle);
+    return last_handle;
 }
 
 WindowHandle MadeUpDesktop::WindowOf(int32_t process) const {

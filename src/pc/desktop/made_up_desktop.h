@@ -26,6 +26,7 @@ public:
     std::map<WindowHandle, MadeUpWindow> windows;
     std::vector<WindowHandle> stack;  // the topmost last
     WindowHandle foreground = 0;
+    WindowHandle last_handle = 0;  // the next window gets the one after it
 
     std::vector<MONITORINFOEX> Monitors() const override { return monitors; }
     Point Cursor() const override { return cursor; }
@@ -41,9 +42,6 @@ public:
     void SetFrame(WindowHandle window, WindowFrame frame) override;
     void SetSizeLimits(WindowHandle window, PixelSize smallest, PixelSize largest) override;
     bool Destroy(WindowHandle window) override;
-
-private:
-    WindowHandle last_handle_ = 0;
 };
 
 class MadeUpWindowHost : public WindowHost {

@@ -31,6 +31,13 @@ struct RECT {
     PixelSize Size() const { return {Width(), Height()}; }
 };
 
+struct WindowState {
+    RECT rect;
+    bool minimized = false;
+    bool focused = false;
+    friend bool operator==(const WindowState&, const WindowState&) = default;
+};
+
 struct MONITORINFOEX {
     static constexpr int32_t kPrimary = 1;
 

@@ -6,7 +6,6 @@
 namespace pc::GlobalFunctionPC {
 namespace {
 
-constexpr int32_t kCascadeStep = 40;
 constexpr float kStreamingTileRatio = 0.53f;  // of tall tables; narrower than such a window's own ratio
 
 bool IsBarShown() { return CurrentWindowHost().Settings().isShowStreamingBar; }
@@ -105,10 +104,17 @@ void CascadeSortTable(std::span<const WindowHandle> tableList) {
     if (tableList.empty()) return;
     const auto monitor = Window::MonitorFromPoint(Window::GetCursorPos(), "CascadeSortTable");
     if (!monitor) return;
+    // The last one's buttons, at its bottom, must be on the monitor too.
+    const int32_t room =
+        monitor->rcWork.Height() - app::Cascade_Offset * (static_cast<int32_t>(tableList.size()) - 1);
+    PixelSize size = UsualTableSizeWithBar();
+    if (size.height > room)
+        size =
+            SizeOfHeight(std::max(room, GetMinWindowHeight()), static_cast<float>(size.width) / size.height);
     Point corner = monitor->rcWork.Corner();
     for (WindowHandle table : tableList) {
-        Place(table, RECT::At(corner, UsualTableSizeWithBar()));
-        corner = {corner.X + kCascadeStep, corner.Y + kCascadeStep};
+        Place(table, RECT::At(corner, size));
+        corner = {corner.X + app::Cascade_Offset, corner.Y + app::Cascade_Offset};
     }
 }
 

@@ -21,7 +21,7 @@ void DivideTableByMonitorCount(WindowHandle handle, std::vector<WindowHandle>& m
 // Up to eight windows, on the monitor of the first. Adds a record for each to `savetableList`.
 void TileSortTable(std::span<const WindowHandle> tableList, bool isHorizontal,
                    std::vector<_SortTable_info>& savetableList);
-// On the monitor under the cursor.
+// On the monitor under the cursor; smaller than usual where they wouldn't fit.
 void CascadeSortTable(std::span<const WindowHandle> tableList);
 
 }  // namespace GlobalFunctionPC

@@ -46,7 +46,7 @@ void Window::Initialize(std::string_view windowName, int32_t width, int32_t heig
     hMainWindow = GetWindowHandleFromProcessId(getpid());
     if (hMainWindow == 0) return;
     if (height > 0) SetAspectRatio(static_cast<float>(width) / height);
-    DisableMaximizeButton();
+    SetWindowStyle();
     CurrentDesktop().SetSizeLimits(hMainWindow, windowMinSize, windowMaxSize);
     CurrentDesktop().SetTitle(hMainWindow, windowName);
     ShowWindow(hMainWindow, nCmdShow);
@@ -99,8 +99,8 @@ RECT Window::ResizingScreen(SizingWindowSide side, const RECT& proposed) const {
 }
 
 void Window::SetWindowStyle() {
-    if (CurrentWindowHost().Settings().isLobbyHorizontal) return DisableCaption();
-    DisableMaximizeButton();
+    if (CurrentWindowHost().Settings().multiClientType != WindowRole::Slot) return DisableCaption();
+    CurrentDesktop().SetFrame(hMainWindow, WindowFrame::Full);
 }
 
 std::optional<RECT> Window::GetWindowRectangle(WindowHandle handle) {

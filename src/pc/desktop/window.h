@@ -4,8 +4,6 @@
 
 namespace pc {
 
-enum class SizingWindowSide { Left = 1, Right, Top, TopLeft, TopRight, Bottom, BottomLeft, BottomRight };
-
 class Window {
 public:
     // Finds this process's window. When there is none, the handle stays 0 and everything below does nothing.
@@ -30,6 +28,7 @@ public:
 
     void DisableCaption() { CurrentDesktop().SetFrame(hMainWindow, WindowFrame::NoCaption); }
     void DisableMaximizeButton() { CurrentDesktop().SetFrame(hMainWindow, WindowFrame::NoMaximizeButton); }
+    // All windows but a slot machine's draw their own caption bar.
     void SetWindowStyle();
 
     static WindowHandle GetWindowHandleFromProcessId(int32_t id) { return CurrentDesktop().WindowOf(id); }

@@ -43,11 +43,13 @@ bool MoveWindow(WindowHandle hWnd, const RECT& place, MovedWindow kind, bool isS
 void SaveMoveWindow(const RECT& place, MovedWindow kind) {
     if (kind.type != WindowRole::Table) return;
     WindowHost& host = CurrentWindowHost();
-    host.SetInteger(kLeftKey, place.Left);
-    host.SetInteger(kTopKey, place.Top);
-    host.SetInteger(WidthKey(kind.isHorizontal), place.Width());
-    host.SetInteger(HeightKey(kind.isHorizontal),
-                    place.Height() - (kind.isStreaming ? kStreamingBarHeight : 0));
+    host.InOneStep([&] {
+        host.SetInteger(kLeftKey, place.Left);
+        host.SetInteger(kTopKey, place.Top);
+        host.SetInteger(WidthKey(kind.isHorizontal), place.Width());
+        host.SetInteger(HeightKey(kind.isHorizontal),
+                        place.Height() - (kind.isStreaming ? kStreamingBarHeight : 0));
+    });
 }
 
 RECT LoadMoveWindow(bool isHorizontal, WindowRole type) {

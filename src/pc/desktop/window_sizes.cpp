@@ -9,13 +9,25 @@ struct SizeRow {
     WindowSizes sizes;
 };
 
+// The usual size is the largest one, before a system's caption is added.
+constexpr WindowSizes Within(app::WindowLimits limits, int32_t caption = 0) {
+    return {{limits.Width_Max, limits.Height_Max},
+            {limits.Width_Min, limits.Height_Min + caption},
+            {limits.Width_Max, limits.Height_Max + caption}};
+}
+
+constexpr WindowSizes kWideLobby{
+    {app::Build_Window_Width_Min_Horizontal, app::Build_Window_Height_Min_Horizontal},
+    Within(app::Lobby_Window_Horizontal).smallest,
+    Within(app::Lobby_Window_Horizontal).largest};
+
 constexpr SizeRow kSizes[] = {
-    {WindowRole::Table, true, {{1024, 768}, {400, 300}, {1024, 768}}},
-    {WindowRole::Table, false, {{621, 1107}, {337, 600}, {621, 1107}}},
-    {WindowRole::Lobby, true, {{1320, 850}, {930, 600}, {2640, 1700}}},
-    {WindowRole::Lobby, false, {{550, 980}, {550, 980}, {550, 980}}},
-    {WindowRole::Slot, true, {{1280, 720}, {640, 385}, {1280, 745}}},
-    {WindowRole::Slot, false, {{720, 1280}, {360, 665}, {720, 1305}}},
+    {WindowRole::Table, true, Within(app::Table_Window_Horizontal)},
+    {WindowRole::Table, false, Within(app::Table_Window)},
+    {WindowRole::Lobby, true, kWideLobby},
+    {WindowRole::Lobby, false, Within(app::Lobby_Window)},
+    {WindowRole::Slot, true, Within(app::Slot_Window_Landscape, app::Slot_Window_Caption_Height)},
+    {WindowRole::Slot, false, Within(app::Slot_Window_Portrait, app::Slot_Window_Caption_Height)},
 };
 
 struct Ratios {

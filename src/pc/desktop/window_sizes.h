@@ -1,10 +1,11 @@
 // How large the windows are. What takes no orientation asks the settings for it.
 #pragma once
+#include "app/constants.h"
 #include "pc/desktop/window.h"
 
 namespace pc::GlobalFunctionPC {
 
-inline constexpr int32_t kStreamingBarHeight = 50;
+inline constexpr int32_t kStreamingBarHeight = app::Table_Streaming_Bar_Height;
 
 struct WindowSizes {
     PixelSize usual, smallest, largest;

@@ -121,15 +121,23 @@ std::optional<Frame> WriteCopy(const packets::Packet& packet, int64 gc_key, Dire
     return row ? Write(*row, &packet, gc_key) : std::nullopt;
 }
 
-std::optional<Message> Read(transport::Bytes frame, Direction direction) {
+uint32 TypeOfFrame(transport::Bytes frame) {
     uint32 type_id = 0;
-    if (frame.size() < sizeof type_id) return std::nullopt;
     std::memcpy(&type_id, frame.data(), sizeof type_id);
+    return type_id;
+}
+
+std::optional<Message> Read(transport::Bytes frame, Direction direction) {
+    if (frame.size() < sizeof(uint32)) return std::nullopt;
+    return Read(TypeOfFrame(frame), BodyOfFrame(frame), direction);
+}
+
+std::optional<Message> Read(uint32 type_id, transport::Bytes body, Direction direction) {
     const Row* row = FindByTypeId(type_id);
     if (!row || !row->Goes(direction)) return std::nullopt;
 
     Message message(*row);
-    Reader reader(*row, frame.subspan(sizeof type_id));
+    Reader reader(*row, body);
     if (!reader.VisitBody(message.Content(), message.gcKey)) return std::nullopt;
     return message;
 }

@@ -28,4 +28,9 @@ std::optional<Frame> WriteCopy(const packets::Packet& packet, int64 gc_key, Dire
 // do. What follows the last field is not looked at.
 std::optional<Message> Read(transport::Bytes frame, Direction direction);
 
+// The channel carries a frame's two parts apart.
+std::optional<Message> Read(uint32 type_id, transport::Bytes body, Direction direction);
+uint32 TypeOfFrame(transport::Bytes frame);
+inline transport::Bytes BodyOfFrame(transport::Bytes frame) { return frame.subspan(sizeof(uint32)); }
+
 }  // namespace pc

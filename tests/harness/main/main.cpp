@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/base/files.h"
+#include "tests/harness/log/become_window.h"
 #include "tests/harness/log/errors.h"
 
 namespace {
@@ -23,6 +24,8 @@ class FailOnLoggedErrors : public testing::EmptyTestEventListener {
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (harness::become_window) harness::become_window(count, arguments);
+
     // No test touches the data of whoever runs it.
     const engine::TempFolder data;
     setenv("XDG_DATA_HOME", data.Path().c_str(), 1);

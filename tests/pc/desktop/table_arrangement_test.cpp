@@ -90,6 +90,10 @@ TEST_F(Arrangement, ACascadeGoesToTheCursorAndLeavesTheFocusAlone) {
     EXPECT_THAT(desktop.stack, ElementsAre(window.GetHandle(), tables[0], tables[1]));
     EXPECT_EQ(desktop.foreground, window.GetHandle());
     EXPECT_EQ(host.preferences["KEY_WT_X"], -1040);
+
+    desktop.cursor = {500, 500};
+    CascadeSortTable(tables);
+    EXPECT_EQ(RectOf(tables[1]), At(40, 40, 536, 1000)) << "it ends at the task bar";
 }
 
 }  // namespace

@@ -153,18 +153,19 @@ TEST_F(Windows, MaximisingKeepsTheRatioOnTheCursorsMonitorAndCanBeUndone) {
     EXPECT_TRUE(host.preferences.empty());
 }
 
-TEST_F(Windows, DraggingAMaximisedTableGivesItsSizeBackAndIsRemembered) {
+TEST_F(Windows, DraggingAMaximisedTableGivesItsSizeBackUnderTheCursor) {
     host.settings.multiClientType = WindowRole::Table;
     CaptionMoves caption(window);
     caption.Maximize();
-    desktop.cursor = {700, 10};
+    desktop.cursor = {1240, 10};
+    caption.OnPointerDown();
     caption.OnBeginDrag();
-    for (const Point cursor : {Point{750, 20}, Point{600, 40}}) {
+    for (const Point cursor : {Point{1290, 20}, Point{1140, 40}}) {
         desktop.cursor = cursor;
         caption.OnDrag();
     }
-    EXPECT_EQ(Own().rect, At(569, 30, 560, 1000));
-    EXPECT_EQ(LoadMoveWindow(false, WindowRole::Table).Corner(), (Point{569, 30}));
+    EXPECT_EQ(Own().rect, At(590, 30, 560, 1000));
+    EXPECT_TRUE(host.preferences.empty());
 }
 
 }  // namespace

@@ -21,7 +21,7 @@ namespace {
 
 using namespace packets;
 
-constexpr Row kRows[] = {
+constexpr Row kGameRows[] = {
     // The hand
     {"P_AII_Mandatory_INFO_PC", P_AII_Mandatory_INFO::kPid},
     {"P_AII_Payout_INFO_PC", P_AII_Payout_INFO::kPid},
@@ -180,6 +180,6 @@ constexpr Row kRows[] = {
 
 }  // namespace
 
-std::span<const Row> GameCopies() { return kRows; }
+std::span<const Row> GameCopies() { return kGameRows; }
 
 }  // namespace pc

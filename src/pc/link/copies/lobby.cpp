@@ -23,7 +23,7 @@ namespace {
 
 using namespace packets;
 
-constexpr Row kRows[] = {
+constexpr Row kLobbyRows[] = {
     // The account and other players
     {"P_Get_Balance_RES_PC", P_Get_Balance_RES::kPid, {.hides_cover = true}},
     {"P_Betting_Limit_INFO_PC", P_Betting_Limit_INFO::kPid, {.key = Key::kNone}},
@@ -120,6 +120,6 @@ constexpr Row kRows[] = {
 
 }  // namespace
 
-std::span<const Row> LobbyCopies() { return kRows; }
+std::span<const Row> LobbyCopies() { return kLobbyRows; }
 
 }  // namespace pc

@@ -33,7 +33,7 @@ namespace {
 
 using namespace packets;
 
-constexpr Row kRows[] = {
+constexpr Row kRequestRows[] = {
     // Play at the table
     {"P_Seat_REQ_PC", P_Seat_REQ::kPid},
     {"P_Buyin_REQ_PC", P_Buyin_REQ::kPid},
@@ -151,6 +151,6 @@ constexpr Row kRows[] = {
 
 }  // namespace
 
-std::span<const Row> RequestCopies() { return kRows; }
+std::span<const Row> RequestCopies() { return kRequestRows; }
 
 }  // namespace pc

@@ -28,9 +28,11 @@ struct P_Table_Display_Number_INFO_PC {
     TO_WINDOW(_gcKey, _displayNumber)
 };
 
+enum class Table_Sort_Type : uint8 { MainLobby, Tile, Cascade };
+
 struct P_Table_Sort_REQ_PC {
     int64 _gcKey{};
-    uint8 _type{};  // 0 the lobby in front, 1 tiles, 2 a cascade
+    uint8 _type{};  // a Table_Sort_Type
     TO_LOBBY(_gcKey, _type)
 };
 

@@ -1,10 +1,13 @@
 // Stands in for a window or a lobby in the channel's tests.
 //
-//     link_child window PORT [WORD...]   says its words, answers each message with its like, ends with the
-//     link link_child lobby PORT              starts two children that hang, and says their ids link_child
-//     exit CODE link_child hang
+//     link_child window PORT [WORD...]   says its words, echoes each message, and ends with the link
+//     link_child lobby PORT              starts two children that hang, and says their ids
+//     link_child token FILE              writes its token there, so that a test can speak for it, and hangs
+//     link_child exit CODE
+//     link_child hang
 #include <unistd.h>
 
+#include <fstream>
 #include <string>
 #include <vector>
 
@@ -40,6 +43,10 @@ int main(int count, char** arguments) {
     alarm(120);  // a failed test leaves nothing behind for long
     const std::vector<std::string> words(arguments + 1, arguments + count);
     if (words.at(0) == "hang") Hang();
+    if (words[0] == "token") {
+        std::ofstream(words.at(1), std::ios::binary) << pc::TakeLaunchToken().value();
+        Hang();
+    }
     const int number = std::stoi(words.at(1));
     if (words[0] == "exit") return number;
     if (words[0] == "window") return Talk(number, {words.begin() + 2, words.end()});

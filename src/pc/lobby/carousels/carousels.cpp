@@ -1,0 +1,114 @@
+#include "pc/lobby/carousels/carousels.h"
+
+#include "app/sound/sound_manager.h"
+#include "app/text/errors.h"
+#include "app/text/program.h"
+#include "lobby/home/shop_goods.h"
+#include "lobby/home/widgets/pages.h"
+#include "net/packets/lobby/system/account.h"
+#include "net/packets/lobby/system/orders_and_rewards.h"
+#include "net/packets/lobby/tournament/snapshots.h"
+#include "net/session/send.h"
+#include "pc/lobby/carousels/panels.h"
+#include "pc/lobby/carousels/shop_panel.h"
+#include "pc/lobby/shell/pc_lobby_main.h"
+
+namespace pc {
+namespace {
+
+using namespace packets;
+
+engine::Ref<PCLobbyMain> Clicked() {
+    app::SoundManager::Instance()->PlaySound(0);
+    return PCLobbyMain::Current();
+}
+
+}  // namespace
+
+void LobbyCarousel::OnCreated() {
+    engine::Terms::Changed().Add(this, [this] {
+        if (count_ > 0) ShowPanels();
+    });
+}
+
+template <class Panel, class Request, class Reply, class Entries>
+void LobbyCarousel::Load(const Request& request, Entries Reply::*entries) {
+    session::Send(request, this, [this, entries](const Reply* reply) {
+        if (!reply || app::ShowError(reply->errCd, NameOf(TypeOf<Reply>::value)) || !Succeeded(reply->errCd))
+            return _goEmptyList->Show(count_ == 0);
+        count_ = int((reply->*entries).size());
+        add_panel_ = [list = reply->*entries](engine::Object& parent, int entry) {
+            engine::Layouts::Build<Panel>(parent)->Set(list[entry]);
+        };
+        ShowPanels();
+    });
+}
+
+void LobbyCarousel::Empty() {
+    count_ = 0;
+    if (_simpleScroll) lobby::RemovePages(*_simpleScroll);
+}
+
+// Two entries get four panels, so that there is a neighbour on each side.
+void LobbyCarousel::ShowPanels() {
+    if (!_simpleScroll) return;
+    lobby::RemovePages(*_simpleScroll);
+    const bool two = count_ == 2;
+    for (int panel = 0; panel < (two ? 4 : count_); ++panel)
+        add_panel_(_simpleScroll->GetObject(), panel % count_);
+    _simpleScroll->SetTwoPages(two);
+    _simpleScroll->Rebuild();
+    _simpleScroll->SetTakesInput(count_ != 1);
+    _simpleScroll->SetAutoAdvance(true);
+    _pagination->Show(count_ > 1);
+    _goEmptyList->Show(count_ == 0);
+}
+
+void PCLobbyTourny::RefreshTournyInfo() {
+    Empty();
+    Load<ItemPCbottomTourny>(P_MTT_KRV_PC_Ver_Top_Lists_Start_REQ{},
+                             &P_MTT_KRV_PC_Ver_Top_Lists_Start_RES::datas);
+}
+
+void PCLobbyTourny::OnClickGotoTourny() {
+    if (const auto lobby = Clicked()) lobby->OnClick_TableList_Tourny();
+}
+
+void PCLobbyMission::RefreshMissionInfo() {
+    Empty();
+    Load<ItemPCbottomMission>(P_Get_User_Mission_PC_List_REQ{}, &P_Get_User_Mission_PC_List_RES::list_data);
+}
+
+void PCLobbyShop::GetShopInfo() {
+    if (const auto goods = lobby::ShopGoods::Instance(); goods->card_decks.empty()) goods->AskForCardDecks();
+    P_Get_User_Shop_PC_List_REQ request;
+    request.platform = app::GetPlatform();
+    Load<ItemPCbottomShop>(request, &P_Get_User_Shop_PC_List_RES::list_data);
+}
+
+void PCLobbyShop::RefreshShopInfo() {
+    Empty();
+    GetShopInfo();
+}
+
+void PCLobbyShop::OnOfferExpired(const std::string& offer) {
+    const double now = engine::World::Get().clock.RealTime();
+    const auto [last, first] = reloaded_at_.emplace(offer, now);
+    if (!first && now < last->second + 60) return;
+    last->second = now;
+    RefreshShopInfo();
+}
+
+void PCLobbyShop::OnClickGotoShop() {
+    if (const auto lobby = Clicked()) lobby->ShowShopByType(PCLobbyMain::ShopTab::CARDDECK);
+}
+
+void PCLobbyTV::GetTVInfo() {
+    Load<ItemPCbottomTv>(P_Get_User_Videotv_PC_List_REQ{}, &P_Get_User_Videotv_PC_List_RES::list_data);
+}
+
+void PCLobbyTV::OnClickGotoTV() {
+    if (const auto lobby = Clicked()) lobby->ShowNewsByType(PCLobbyMain::PCNEWS_TOGGLE_TYPE::TV);
+}
+
+}  // namespace pc

@@ -1,0 +1,130 @@
+#include "pc/lobby/frame/pc_lobby_window.h"
+
+#include "app/hot_keys.h"
+#include "app/text/program.h"
+#include "app/text/term.h"
+#include "commands/lobby/login_hooks.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/ui_canvas.h"
+#include "pc/desktop/window_sizes.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "pc/window/frame/caption_bar.h"
+#include "ui/openers/shop.h"
+#include "ui/openers/tables.h"
+#include "ui/popup/popup_manager.h"
+
+namespace pc {
+namespace {
+
+using ui::PopupManager;
+
+constexpr char STRING_WINDOW_TITLE[] = "KRV";
+constexpr double MAX_CHECK_PLAY_TIME = 3600;             // seconds between two reminders
+constexpr double MAX_DELAY_TIME_PROCESS_LOCKLIST = 1.5;  // seconds between two windows
+constexpr int kOverScenesAndTheirFade = 200;
+
+const studio::Receiver start_check(commands::StartPlayTimeCheck, [] {
+    if (const auto window = PCLobbyWindow::Instance()) window->StartPlayTimeCheck();
+});
+const studio::Receiver stop_check(commands::StopPlayTimeCheck, [] {
+    if (const auto window = PCLobbyWindow::Instance()) window->StopPlayTimeCheck();
+});
+
+// Without the system's caption, a bar that lies off the monitor couldn't be reached.
+PixelSize Fitted(PixelSize size, WindowHandle window) {
+    const auto monitor = Window::MonitorFromWindow(window, "InitializeWindow");
+    if (!monitor) return size;
+    const float scale = std::min({1.0f, float(monitor->rcWork.Width()) / float(size.width),
+                                  float(monitor->rcWork.Height()) / float(size.height)});
+    return {Pixels(scale * float(size.width)), Pixels(scale * float(size.height))};
+}
+
+}  // namespace
+
+engine::Ref<PCLobbyWindow> PCLobbyWindow::Create() {
+    const PixelSize usual = GlobalFunctionPC::SizesOf(WindowRole::Lobby, true).usual;
+    auto& canvas = engine::World::Get().ServiceRoot().AddChild("lobby window").Add<engine::UiCanvas>();
+    canvas.SetReference({float(usual.width), float(usual.height)}, engine::UiCanvas::Fit::Expand);
+    canvas.SetLayer(kOverScenesAndTheirFade);
+    return engine::Layouts::Build<PCLobbyWindow>(canvas.GetObject());
+}
+
+engine::Ref<PCLobbyWindow> PCLobbyWindow::Instance() {
+    return dynamic_cast<PCLobbyWindow*>(WindowComponent::Instance().Get());
+}
+
+void PCLobbyWindow::Open() {
+    InitializeWindow(STRING_WINDOW_TITLE, {Width, Height});
+    mWindow.MoveWindow(Centred(Fitted({Width, Height}, GetHandle())));
+    app::HotKeyManager::Instance()->Load();
+    PopupManager::Instance()->ControllerChanged.Add(this, &PCLobbyWindow::OnPopupControllerChanged);
+}
+
+void PCLobbyWindow::OnPopupControllerChanged() {
+    if (const auto popups = PopupManager::Instance()->GetPopupController())
+        popups->SetCaptionBar(_captionBar);
+}
+
+void PCLobbyWindow::SetMinMax() {
+    GlobalFunctionPC::SetMinMax(mWindow, WindowRole::Lobby, app::ProcessRole::isLobbyHorizontal, false);
+}
+
+// --- Closing
+
+void PCLobbyWindow::OnClose() {
+    const auto server = PCLobbyNetworkManager::Instance();
+    if (!server || !PopupManager::Instance()->GetPopupController()) return DestroyWindow();
+    if (IsShowMsgPopup()) return;
+    server->BroadCast_P_SAVE_TABLE_REQ_PC();
+    const int32_t tables = server->GetOpenedTableCount();
+    Ask(tables < 1 ? engine::Terms::Text("exit_game") : app::FillTerm("setting_exit_playgame", tables),
+        app::ApplicationQuit);
+}
+
+// --- The time played
+
+void PCLobbyWindow::StartPlayTimeCheck() { play_time_.Restart(*this, DoCheckPlayTime()); }
+
+void PCLobbyWindow::StopPlayTimeCheck() {
+    play_time_.Stop();
+    mPlayTimeHour = 1;
+}
+
+engine::Routine PCLobbyWindow::DoCheckPlayTime() {
+    for (;;) {
+        co_await engine::RealSeconds(MAX_CHECK_PLAY_TIME);
+        PopupManager::Instance()->ShowToastPopup(app::FillTerm("krv_pc_time_view", mPlayTimeHour++), 3,
+                                                 app::Toast::Icon::Info);
+        SetFocus();
+    }
+}
+
+// --- For the tables' windows
+
+void PCLobbyWindow::ShowShopPopup(int32_t type) { mCorShowShopPopup.Restart(*this, DoShowShopPopup(type)); }
+
+engine::Routine PCLobbyWindow::DoShowShopPopup(int32_t type) {
+    PopupManager::Instance()->CloseAllPopup(ui::PopupType::LobbyLive);
+    co_await engine::Seconds(1.2);
+    SetFocus();
+    ui::ShowLobbyShopPopup(ui::enums::ShopPopup::E_TAB_TYPE(type));
+}
+
+void PCLobbyWindow::ProcessLockList(std::vector<int64_t> list) {
+    mCorProcessLockList.Restart(*this, DoProcessLockList(std::move(list)));
+}
+
+engine::Routine PCLobbyWindow::DoProcessLockList(std::vector<int64_t> list) {
+    const auto server = PCLobbyNetworkManager::Instance();
+    if (!server) co_return;
+    std::ranges::sort(list);
+    for (size_t i = 0; i < list.size(); ++i) {
+        PopupManager::Instance()->ShowLoadingUI();
+        if (server->records.GetProcessInfo(list[i])) continue;
+        server->ExcuteTableProcess(list[i], MAX_DELAY_TIME_PROCESS_LOCKLIST * double(i));
+        co_await engine::Seconds(MAX_DELAY_TIME_PROCESS_LOCKLIST);
+    }
+    PopupManager::Instance()->HideLoadingUI();
+}
+
+}  // namespace pc

@@ -1,0 +1,86 @@
+// Lining the table windows up, and moving the focus among them. Only the lobby knows them all.
+#include "engine/content/terms.h"
+#include "pc/desktop/sorted_places.h"
+#include "pc/desktop/window_sizes.h"
+#include "pc/link/messages/windows.h"
+#include "pc/lobby/server/lobby_views.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "pc/lobby/server/window_handlers.h"
+#include "ui/popup/popup_manager.h"
+
+namespace pc {
+namespace {
+
+using Handles = std::vector<WindowHandle>;
+
+// In display order. A window that is still starting has no handle, and can't take the focus.
+std::vector<WindowRecords::Record> ConnectedTables(const WindowRecords& records) {
+    auto tables = records.GetTableProcessList();
+    std::erase_if(tables, [](const auto& table) { return !table->_connectComplete; });
+    return tables;
+}
+
+// Each on its own monitor. The places are kept for the windows that come later.
+void Tile(const Handles& windows) {
+    Handles mMainMonitorTableList, mSubMonitorTableList;
+    for (const WindowHandle window : windows)
+        GlobalFunctionPC::DivideTableByMonitorCount(window, mMainMonitorTableList, mSubMonitorTableList);
+    std::vector<_SortTable_info> places;
+    for (const Handles& monitor : {mMainMonitorTableList, mSubMonitorTableList})
+        GlobalFunctionPC::TileSortTable(monitor, GlobalFunctionPC::IsHorizontalMode(), places);
+    SortedPlaces::Store(places);
+}
+
+void Recv_P_Table_Focus_Change_REQ(const P_Table_Focus_Change_REQ_PC& request, ProcessInfo& from) {
+    const auto tables = ConnectedTables(LobbyServer().records);
+    const auto own = std::ranges::find(tables, from._tableGCKey, &ProcessInfo::_tableGCKey);
+    if (own == tables.end()) return;
+    const size_t step = request._isNext ? 1 : tables.size() - 1;
+    const auto& next = tables[(size_t(own - tables.begin()) + step) % tables.size()];
+    LobbyServer().Send_P_Table_Focus_REQ_PC(next->_tableGCKey);
+    // That message only raises. The next key must not go to the table that is now hidden.
+    Window::BringWindowToTopWithFocus(next->_windowHandle, true);
+}
+
+const WindowHandlers arrangement_handlers{
+    Recv<P_Table_Sort_REQ_PC>(
+        [](const P_Table_Sort_REQ_PC& request) { LobbyServer().TableSort(Table_Sort_Type(request._type)); }),
+    Recv<P_Table_Focus_Change_REQ_PC>(Recv_P_Table_Focus_Change_REQ),
+    Recv<P_Table_Custom_Layout_REQ_TableToLobby_PC>(
+        [](const P_Table_Custom_Layout_REQ_TableToLobby_PC& request) {
+            LobbyServer().Broadcast_P_Table_Custom_Layout_REQ_PC(request._layoutIndex);
+        }),
+};
+
+}  // namespace
+
+void PCLobbyNetworkManager::TableSort(Table_Sort_Type type) {
+    Handles windows;
+    for (const auto& table : ConnectedTables(records)) windows.push_back(table->_windowHandle);
+    switch (type) {
+        case Table_Sort_Type::MainLobby:
+            return FocusLobby();
+        case Table_Sort_Type::Tile:
+            return Tile(windows);
+        case Table_Sort_Type::Cascade:  // the first table is placed last, and so lies on top
+            return GlobalFunctionPC::CascadeSortTable(Handles(windows.rbegin(), windows.rend()));
+    }
+}
+
+void PCLobbyNetworkManager::Send_P_Table_Focus_REQ_PC(int64 gcKey) {
+    SendClient(gcKey, P_Table_Focus_REQ_PC{gcKey});
+}
+
+void PCLobbyNetworkManager::BroadCast_P_Table_Display_Number_INFO_PC() {
+    for (const auto& table : records.GetTableProcessList())
+        SendClient(table->_tableGCKey,
+                   P_Table_Display_Number_INFO_PC{table->_tableGCKey, table->_displayNumber});
+}
+
+void PCLobbyNetworkManager::Broadcast_P_Table_Custom_Layout_REQ_PC(int32 layoutIndex) {
+    Broadcast(P_Table_Custom_Layout_REQ_PC{layoutIndex});
+    ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_notice_rayouts_done"), 0.5,
+                                                 app::Toast::Icon::Check);
+}
+
+}  // namespace pc

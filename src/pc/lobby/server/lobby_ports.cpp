@@ -1,0 +1,178 @@
+#include "pc/lobby/server/lobby_ports.h"
+
+#include "lobby/home/table_recovery.h"
+#include "net/session/network_manager.h"
+#include "pc/link/messages/all_tables.h"
+#include "pc/link/messages/lifetime.h"
+#include "pc/link/messages/tournaments.h"
+#include "pc/lobby/frame/pc_lobby_window.h"
+#include "pc/lobby/server/lobby_views.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "pc/lobby/server/reply_routes.h"
+#include "pc/lobby/server/window_processes.h"
+#include "pc/lobby/server/window_queues.h"
+
+namespace pc {
+namespace {
+
+// Seconds. A younger window isn't asked whether its session may end.
+constexpr double kYoungWindow = 10;
+// For the answer. A tournament's window withholds it while the player reads the result.
+constexpr double kAnswerTime = 5;
+constexpr double kResultTime = 600;
+// For all tables of a rejoin to connect.
+constexpr double kRejoinTime = 5;
+
+const studio::Receiver commands_port(commands::PcWindows::of_lobby);
+const studio::Receiver tables_port(table::PcLobby);
+const studio::Receiver session_port(session::TableWindows);
+const studio::Receiver start_anew(lobby::StartWindowsAnew, [] {
+    if (const auto server = PCLobbyNetworkManager::Instance()) server->SetupServer();
+});
+
+}  // namespace
+
+LobbyPorts::LobbyPorts(PCLobbyNetworkManager& lobby) : lobby_(lobby) {
+    SetOfLobby(this);
+    table::PcLobby.Set(this);
+    session::TableWindows.Set(this);
+}
+
+LobbyPorts::~LobbyPorts() {
+    SetOfLobby(nullptr);
+    table::PcLobby.Set(nullptr);
+    session::TableWindows.Set(nullptr);
+}
+
+// --- The commands
+
+void LobbyPorts::Send(const packets::Packet& packet, int64 gcKey) {
+    if (gcKey == commands::kAllWindows)
+        lobby_.Broadcast(packet);
+    else
+        SendTablePacket(lobby_, packet, gcKey);
+}
+
+bool LobbyPorts::IsSendableToTable(int64 gcKey) const { return lobby_.Queues().IsSendableToTable(gcKey); }
+void LobbyPorts::PushCommand(const commands::Command& command) { lobby_.Queues().PushCommand(command); }
+bool LobbyPorts::Route(const commands::Command& command) { return RouteLobbyPacket(lobby_, command); }
+void LobbyPorts::SendAccount() { lobby_.Send_P_Account_Data_INFO_PC(); }
+void LobbyPorts::SendTournaments() { lobby_.Send_P_Tournament_Data_INFO_PC(); }
+void LobbyPorts::CloseAllSlotTable() { lobby_.CloseAllSlotTable(); }
+
+// --- The tables' rows
+
+int32 LobbyPorts::GetOpenedTableCount() const { return lobby_.GetOpenedTableCount(); }
+int32 LobbyPorts::GetEmptyTableIndex() const { return lobby_.GetEmptyTableIndex(); }
+void LobbyPorts::Send_P_Table_Focus_REQ_PC(int64 gcKey) { lobby_.Send_P_Table_Focus_REQ_PC(gcKey); }
+void LobbyPorts::FocusLobby() { pc::FocusLobby(); }
+void LobbyPorts::ExcuteTableProcess(int64 gcKey) { lobby_.ExcuteTableProcess(gcKey); }
+
+std::optional<int64> LobbyPorts::GetFirstTableKey() const {
+    const auto first = lobby_.records.GetTableProcessInfoFromDisplayNumber(1);
+    return first ? std::optional(first->_tableGCKey) : std::nullopt;
+}
+
+std::optional<int64> LobbyPorts::FindTournamentTable(int32 tournament) const {
+    for (const auto& table : lobby_.records.GetOpenAndExpectedTables())
+        if (tournament != 0 && table->_tournamentID == tournament) return table->_tableGCKey;
+    return {};
+}
+
+bool LobbyPorts::IsOpenedTable(int32 tableNumber) const {
+    return std::ranges::count(lobby_.records.GetTableNumberList(), tableNumber) > 0;
+}
+
+void LobbyPorts::AddCommandContainer(int64 gcKey) {
+    lobby_.records.Expect(gcKey);
+    lobby_.Queues().AddCommandContainer(gcKey);
+}
+
+void LobbyPorts::ProcessLockList() {
+    const std::vector<int64> keys = mLockList;
+    ForgetLockList();
+    if (const auto window = PCLobbyWindow::Instance()) window->ProcessLockList(keys);
+}
+
+void LobbyPorts::ForgetLockList() {
+    mLockList.clear();
+    mTotalLockListCount = 0;
+    rejoining_since_.reset();
+}
+
+void LobbyPorts::UpdateLockList() {
+    if (mTotalLockListCount < 1) return;
+    const double now = engine::World::Get().clock.RealTime();
+    if (!rejoining_since_) rejoining_since_ = now;
+    if (now - *rejoining_since_ > kRejoinTime) ProcessLockList();
+}
+
+void LobbyPorts::AddTableInfo(int64 gcKey, int32 tournament, uint32 tableNumber) {
+    const auto table = lobby_.records.GetOpenOrExpected(gcKey);
+    if (!table) return;
+    table->_tournamentID = tournament;
+    table->_tableNo = tableNumber;
+}
+
+int32_t LobbyPorts::GetTournamentID(int64 gcKey) const {
+    const auto table = lobby_.records.GetOpenOrExpected(gcKey);
+    return table ? table->_tournamentID : 0;
+}
+
+void LobbyPorts::AddSiNumber(int64 gcKey, packets::_e_si_no siNumber) {
+    if (const auto table = lobby_.records.GetOpenOrExpected(gcKey)) table->_siNumber = siNumber;
+}
+
+void LobbyPorts::SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool isAdd) {
+    const auto table = lobby_.records.GetOpenOrExpected(gcKey);
+    if (!table) return;
+    if (state == packets::_e_seat_state_t::SD_SITDOWN) {
+        table->_isObserve = !isAdd;
+        if (isAdd) table->_isTableSitout = false;
+    } else if (state == packets::_e_seat_state_t::SD_SITOUT) {
+        table->_isTableSitout = isAdd;
+    } else {
+        return;
+    }
+    const auto rests = [](const auto& one) { return one->_isObserve || one->_isTableSitout; };
+    lobby_.Broadcast(
+        P_AllTable_Sitout_INFO_PC{std::ranges::all_of(lobby_.records.GetTableProcessList(), rests)});
+}
+
+// --- The session
+
+packets::List<int32> LobbyPorts::WindowTableNumbers() { return lobby_.records.GetTableNumberList(); }
+void LobbyPorts::OnLogout() { lobby_.Disconnect(); }
+void LobbyPorts::CloseWindow(int64 gcKey) { lobby_.Processes().CloseTable(gcKey); }
+void LobbyPorts::OnReEntry(int64 gcKey) { lobby_.SendClient(gcKey, P_MTT_ReEntry_RES_PC{gcKey}); }
+
+// The windows tell the player and end. One that can't hear it yet would show an empty table for ever.
+void LobbyPorts::OnLinkLost() {
+    lobby_.Broadcast(Table_Disconnect{});
+    ForgetLockList();
+    lobby_.Processes().CloseUnconnected();
+    FocusLobby();
+}
+
+bool LobbyPorts::AskWindowToEnd(int64 gcKey, bool with_link) {
+    if (lobby_.records.GetProcessExcutedTime(gcKey) < kYoungWindow) return false;
+    if (!lobby_.SendClient(gcKey, P_RelayDisconnected_REQ_PC{gcKey, with_link})) return false;
+
+    const auto table = lobby_.records.GetTable(gcKey);
+    table->_relayDropped = with_link;
+    const std::string timer = fmt::format("relay drop {}", gcKey);
+    const auto complete = [window = std::weak_ptr(table)] {
+        if (const auto open = window.lock()) CompleteRelayDrop(*open);
+    };
+    lobby_.CancelCalls(timer);
+    lobby_.After(table->_tournamentID == 0 ? kAnswerTime : kResultTime, complete, engine::CallClock::Real,
+                 timer);
+    return true;
+}
+
+void CompleteRelayDrop(ProcessInfo& window) {
+    if (const auto with_link = std::exchange(window._relayDropped, std::nullopt))
+        session::NetworkManager::Instance()->tables.ProcessRelayDisconnected(window._tableGCKey, *with_link);
+}
+
+}  // namespace pc

@@ -1,0 +1,70 @@
+#include "pc/lobby/server/lobby_views.h"
+
+#include "app/data_manager.h"
+#include "app/streaming_mode.h"
+#include "engine/content/terms.h"
+#include "lobby/home/lobby_entry.h"
+#include "lobby/lists/hosts/multi_table_popup.h"
+#include "net/packets/game/players.h"
+#include "net/packets/lobby/system/inbox.h"
+#include "net/session/network_manager.h"
+#include "pc/link/messages/windows.h"
+#include "pc/lobby/frame/pc_lobby_window.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "table/model/pc_tables.h"
+#include "ui/lobby_entry/lobby_entry_popups.h"
+#include "ui/messages/badge_broadcast_toast.h"
+#include "ui/openers/people.h"
+
+namespace pc {
+namespace {
+
+using app::DataManager;
+using ui::PopupManager;
+
+// What the player has earned at that table.
+void ShowAchievements(int64 gcKey) {
+    const auto has = [=](const auto& lists) { return lists.contains(gcKey) && !lists.at(gcKey).empty(); };
+    if (has(DataManager::Instance()->list_AchievementBadgeData))
+        PopupManager::Instance()->ShowBroadcastToast(ui::Badge_BroadcastToastInfo{gcKey}, 2.5);
+    if (has(DataManager::Instance()->list_AchievementFrameData)) ui::ShowFrameCollectPopup(gcKey);
+}
+
+// The player is back from the last table. After a lost link, the next login asks for all this.
+void WelcomeBack() {
+    const auto network = session::NetworkManager::Instance();
+    if (!network->IsLsConnected() || network->_relogin) return;
+    lobby::LobbyEntry::Instance()->AskForRakeReward();
+    const bool paused = ui::LobbyEntryPopups::_lobbyPopupStepInfo != ui::LobbyEntryPopups::Step::Unknown;
+    if (paused && !DataManager::Instance()->_lobbyPopupInfoList.empty())
+        ui::LobbyEntryPopups::Resume(0.1);
+    else
+        session::Send(packets::P_PupUpList_REQ{});
+}
+
+}  // namespace
+
+void FocusLobby() {
+    if (const auto window = PCLobbyWindow::Instance()) window->SetFocus();
+}
+
+void TellCantOpenTable() {
+    FocusLobby();
+    PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_cant_table"), 2,
+                                             app::Toast::Icon::Fail);
+}
+
+void OnTableRemoved(PCLobbyNetworkManager& lobby, int64 gcKey) {
+    table::PcTables::Changed.Raise();
+    lobby.Broadcast(P_Table_Count_INFO_PC{lobby.GetOpenedTableCount()});
+    // Not only for the stream: a saved layout places each window by its number.
+    lobby.BroadCast_P_Table_Display_Number_INFO_PC();
+    if (lobby.GetOpenedTableCount() > 0)
+        ShowAchievements(gcKey);
+    else
+        WelcomeBack();
+    if (app::StreamingMode::Instance()->IsStreamingMode()) lobby.RefreshStreamingPopup();
+    if (const auto list = PopupManager::Instance()->Find<lobby::MultiTablePopup>()) list->UpdateCurrentPage();
+}
+
+}  // namespace pc

@@ -1,0 +1,36 @@
+#include "pc/lobby/tables/table_list_page_ring_game.h"
+
+#include "engine/ui/layout.h"
+
+namespace pc {
+
+engine::Ref<TableListPage_RingGame> TableListPage_RingGame::Make(engine::Object& root,
+                                                                 lobby::RingGameType game) {
+    const auto screen = engine::Layouts::Build<TableListPage_RingGame>(root, false);
+    screen->game_ = game;
+    return screen;
+}
+
+void TableListPage_RingGame::OnCreated() {
+    _listPage->SetInfoSection(_infoSection);
+    _listPage->SelectionChanged.Add(this,
+                                    [this](bool selected) { _btn_enterGroup->SetInteractable(selected); });
+}
+
+void TableListPage_RingGame::OnPage(const ListFocus& focus) {
+    GetObject().SetActive(true);
+    _listPage->OnPage(game_, focus);
+}
+
+void TableListPage_RingGame::UpdatePage() { _listPage->UpdateList(); }
+
+void TableListPage_RingGame::OnHidden() {
+    guard_.Clear();
+    if (_listPage) _listPage->OnClose();
+}
+
+void TableListPage_RingGame::OnClickEnter() {
+    if (guard_.Take()) _listPage->EnterCurrentSelectedRoom();
+}
+
+}  // namespace pc

@@ -1,0 +1,101 @@
+#include "pc/window/frame/caption_bar.h"
+
+#include "app/game_setting_manager.h"
+#include "app/sound/sound_manager.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/session/send.h"
+#include "pc/window/frame/window_component.h"
+
+namespace pc {
+namespace {
+
+using app::GameSettingManager;
+using engine::Sprites;
+
+constexpr int kMusicButtonSound = 37;
+constexpr int kMusicVolume = 30;
+
+}  // namespace
+
+void CaptionBar::OnCreated() {
+    if (handle_) handle_->Moved.Add(this, &CaptionBar::OnGesture);
+}
+
+CaptionMoves* CaptionBar::Moves() {
+    const auto window = WindowComponent::Instance();
+    if (!window) return nullptr;
+    if (!moves_) moves_.emplace(window->GetWindow());
+    return &*moves_;
+}
+
+void CaptionBar::OnGesture(const engine::Gesture& gesture) {
+    using Kind = engine::Gesture::Kind;
+    if (!Moves()) return;
+    if (gesture.kind == Kind::Press) Moves()->OnPointerDown();
+    // Only with the first movement: a click leaves a maximised window as it is.
+    if (gesture.kind == Kind::Drag && !std::exchange(dragging_, true)) Moves()->OnBeginDrag();
+    if (gesture.kind == Kind::Drag) Moves()->OnDrag();
+    if (gesture.kind == Kind::DragEnd && std::exchange(dragging_, false))
+        SendWindowMessage(WindowMessage::ExitSizeMove);
+}
+
+// --- The window's buttons
+
+void CaptionBar::OnClickMinimize() {
+    if (const auto window = WindowComponent::Instance())
+        Window::ShowWindow(window->GetHandle(), ShowCommand::Minimize);
+}
+
+void CaptionBar::OnClickMaximize() { Moves() && Moves()->IsMaximized() ? RestoreSize() : Maximize(); }
+
+void CaptionBar::OnClickClose() {
+    if (const auto window = WindowComponent::Instance()) window->OnCloseButton();
+}
+
+void CaptionBar::Maximize() {
+    if (Moves()) Moves()->Maximize();
+    RefreshMaximizeBtn();
+}
+
+void CaptionBar::RestoreSize() {
+    if (Moves()) Moves()->RestoreSize();
+    RefreshMaximizeBtn();
+}
+
+void CaptionBar::RefreshMaximizeBtn() {
+    _imageMaximizeBtn->Set(
+        Sprites::Find("caption", Moves() && Moves()->IsMaximized() ? "icon_small" : "icon_max"));
+}
+
+// --- Music
+
+void CaptionBar::ShowBGMBtn() {
+    if (_btnBGM) _btnBGM->SetActive(true);
+    ChangeBGMBtnImg();
+}
+
+void CaptionBar::HideBGMBtn() {
+    if (_btnBGM) _btnBGM->SetActive(false);
+}
+
+void CaptionBar::ChangeBGMBtnImg() { SetBgmImage(GameSettingManager::Instance()->IsBGM_New()); }
+
+void CaptionBar::SetBgmImage(bool isOn) {
+    _imgBgmOnOff->Set(Sprites::Find("icons", isOn ? "sound" : "sound-off"));
+}
+
+// The picture changes at once, the setting with the server's answer.
+void CaptionBar::OnClick_CheckPlayBGM() {
+    const auto settings = GameSettingManager::Instance();
+    const bool on = !settings->IsBGM_New();
+    app::SoundManager::Instance()->PlaySound(kMusicButtonSound);
+    SetBgmImage(on);
+    settings->ResetTempSettingData();
+    settings->SetTempSettingData("bgm_n", on);
+    settings->SetTempSettingData("bgm_value", on ? kMusicVolume : 0);
+    packets::P_Setting_Change_REQ request;
+    request.settingData = engine::JsonText(settings->GetTempSettingData());
+    session::Send(request);
+}
+
+}  // namespace pc

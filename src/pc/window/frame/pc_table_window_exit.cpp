@@ -1,0 +1,119 @@
+#include "app/game_kind.h"
+#include "net/packets/game/pick_and_go.h"
+#include "net/session/send.h"
+#include "pc/link/messages/all_tables.h"
+#include "pc/window/client/pc_table_network_manager.h"
+#include "pc/window/frame/pc_table_window.h"
+#include "pc/window/frame/table_caption_bar.h"
+#include "pc/window/frame/table_helpers.h"
+#include "table/model/table_info.h"
+#include "table/model/table_window.h"
+#include "table/popups/table_menu_actions.h"
+#include "table/view/holdem_game_table.h"
+#include "tournament/model/tournament_manager.h"
+
+namespace pc {
+namespace {
+
+using GlobalFunctionPC::GetTableInfo;
+using packets::tour::_e_state;
+using packets::tour::_e_tour_type;
+using Link = PCTableNetworkManager;
+
+constexpr double kConnectPatience = 10;  // seconds from the start
+
+bool IsConnected() { return Link::Instance() && Link::Instance()->IsConnected(); }
+
+// The lobby would be left with a table that no window shows.
+bool IsStillConnecting() {
+    return Link::Instance() && !Link::Instance()->IsClientConnected() &&
+           engine::World::Get().clock.RealTime() < kConnectPatience;
+}
+
+bool WaitsForPickAndGo(const table::TableInfo& table) {
+    return table.mTourType == _e_tour_type::png_game && !table.mSngIsStart && table.IsMyPlayerInTable();
+}
+
+bool WaitsForSitAndGo(const table::TableInfo& table) {
+    return table.mTourType == _e_tour_type::sng_game &&
+           (table.mTourState == _e_state::view || table.mTourState == _e_state::reg) &&
+           table.IsMyPlayerInTable() && !table.mTourIsMyPlayEnd &&
+           tournament::TournamentManager::Instance()->IsRegistTournament(table.mTourIndex);
+}
+
+// Also while offers are made and cards are shown: the player's chips are still in the pot.
+bool PlaysHand(const table::TableInfo& table) {
+    return table.IsPlayState() && table.mState != packets::_e_table_state_t::CO_STATE_START_TIME &&
+           table.IsMyPlayerInTable() && !table.mTourIsMyPlayEnd;
+}
+
+void CancelPickAndGo(const table::TableInfo& table) {
+    session::SendTo(table.mGCKey, packets::P_TGM_PNG_Registration_Cancel_REQ());
+}
+
+}  // namespace
+
+void PCTableWindow::ProcessExitAfterHandEnd(bool value, bool isAll) {
+    const table::TablePtr table = GetTableInfo();
+    if (!table) return CloseWindowProcess(true);
+    table->mPcIsExitAfterHandEnd = value;
+    if (isAll) {
+        if (!app::IsRingGame(table->mSiNumber)) return;
+        Link::Send(P_ExitAfterHandEnd_AllTable_REQ_PC{value});
+        table->mPcIsExitAfterHandEndAllTable = value;
+    }
+    TableCaptionBar::RefreshChecked();
+    // Who takes the wish back stays. Who plays leaves when the hand ends.
+    if (!value || PlaysHand(*table)) return;
+    if (WaitsForPickAndGo(*table)) CancelPickAndGo(*table);
+    ProcessCloseTable();  // which cancels the registration for a sit-and-go
+}
+
+void PCTableWindow::ProcessSitout(bool value, bool isAll) {
+    const table::TablePtr table = GetTableInfo();
+    if (!table) return;
+    if (!isAll || app::IsRingGame(table->mSiNumber)) {
+        table->mPcIsSitout = value;
+        if (value) GlobalFunctionPC::WishSitout(table->mGCKey);
+    }
+    if (isAll) Link::Send(P_Sitout_AllTable_REQ_PC{value});
+    TableCaptionBar::RefreshChecked();
+}
+
+bool PCTableWindow::ExitCheck() {
+    const table::TablePtr table = GetTableInfo();
+    if (!table) return false;
+    const table::SeatPtr seat = table->GetMySeatInfo();
+    if (!seat) return true;
+    if (WaitsForPickAndGo(*table)) {
+        CancelPickAndGo(*table);
+        return false;
+    }
+    if (const char* question = table::menu::ExitQuestion(*table, *seat)) {
+        Ask(engine::Terms::Text(question), [this] { ProcessCloseTable(); });
+        return false;
+    }
+    if (!WaitsForSitAndGo(*table)) return true;
+    table::Window->Send_P_Registration_Cancel_REQ_PC(table->mGCKey, table->mTourIndex, int32(table->mNumber));
+    return false;
+}
+
+void PCTableWindow::ProcessCloseTable() {
+    if (const auto view = GlobalFunctionPC::GetTableView()) view->CloseTable(false);
+}
+
+void PCTableWindow::CloseWindowProcess(bool isDirectClose) {
+    if (!IsStillConnecting()) RequestClose(isDirectClose);
+}
+
+void PCTableWindow::OnCloseButton() { RequestClose(false); }
+
+// While the link stands, it is the lobby that ends the process.
+void PCTableWindow::RequestClose(bool isDirectClose) {
+    if (!IsConnected() || !GetTableInfo()) return DestroyWindow();
+    if (!ExitCheck()) return;
+    Link::Send_P_Close_REQ_PC(Link::GCKey, isDirectClose);
+    Link::Send_P_TableToLobby_Connect_Check_REQ_PC();
+}
+
+}  // namespace pc

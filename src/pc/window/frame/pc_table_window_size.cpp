@@ -1,0 +1,132 @@
+#include "app/constants.h"
+#include "app/streaming_mode.h"
+#include "engine/ui/ui_canvas.h"
+#include "net/packets/game/play.h"
+#include "net/session/send.h"
+#include "pc/desktop/sorted_places.h"
+#include "pc/desktop/table_layouts.h"
+#include "pc/desktop/window_moves.h"
+#include "pc/desktop/window_sizes.h"
+#include "pc/window/client/pc_table_network_manager.h"
+#include "pc/window/frame/pc_table_window.h"
+#include "pc/window/frame/table_helpers.h"
+#include "table/model/table_info.h"
+#include "table/modes/table_display_number.h"
+#include "table/view/game_table_controller.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/table_popup_controller.h"
+#include "ui/popup/popup_manager.h"
+
+namespace pc {
+namespace {
+
+using namespace GlobalFunctionPC;
+
+// The phone's table with the caption bar above it, in layout units.
+constexpr engine::Vec2 kReference{720, 1280 + 44};
+constexpr float kStreamingStrip = 58;  // hangs below the table
+
+bool IsBarWanted() { return app::StreamingMode::Instance()->IsShowStreamingBar(); }
+
+// All tables start from the one stored place, where each would hide the others. No two have the same key.
+RECT SteppedAside(WindowHandle window, const RECT& place) {
+    constexpr int32_t kStep = 60;  // pixels
+    const auto monitor = Window::MonitorFromWindow(window, "SteppedAside");
+    const int64_t steps = std::clamp<int64_t>(PCTableNetworkManager::GCKey - 1, 0, app::MAX_TABLECOUNT_PC);
+    const int32_t way = kStep * int32_t(steps);
+    if (!monitor) return place;
+    const bool fits = place.Right + way <= monitor->rcWork.Right;
+    const int32_t left = fits ? place.Left + way : std::max(place.Left - way, monitor->rcWork.Left);
+    return way == 0 ? place : RECT::At({left, place.Top}, place.Size());
+}
+
+}  // namespace
+
+// Before the first frame, so that the window never jumps.
+void PCTableWindow::SetStartPlace() {
+    const PixelSize size =
+        Width > 0 && Height > 0 ? PixelSize{Width, Height} : TableSizes(IsHorizontal).usual;
+    InitializeWindow("", size);
+    const bool on_monitor = IsValidMonitorRect(PosX, PosY);
+    MoveWindow(mWindow, on_monitor ? RECT::At({PosX, PosY}, size) : Centred(size), {}, !on_monitor);
+    const auto tile = SortedPlaces::Claim(GetHandle(), IsHorizontalMode());
+    if (!tile) SetDefaultSize(false);
+    MoveWindow(mWindow, tile.value_or(SteppedAside(GetHandle(), GetRect())), {}, false);
+}
+
+void PCTableWindow::SetMinMax() {
+    GlobalFunctionPC::SetMinMax(mWindow, WindowRole::Table, IsHorizontal, false);
+}
+
+void PCTableWindow::SetDefaultSize(bool isForceDefault) {
+    SetDefaultSize(IsHorizontalMode(), IsBarWanted(), isForceDefault);
+}
+
+void PCTableWindow::SetDefaultSize(bool isHorizontal, bool isStreaming, bool isForceDefault) {
+    PixelSize size = LoadMoveWindow(isHorizontal, WindowRole::Table).Size();
+    if (isForceDefault || size.width <= 0 || size.height <= 0)
+        size = {GetInitWindowWidth(mWindow, isHorizontal, isStreaming, false),
+                GetInitWindowHeight(mWindow, isHorizontal, isStreaming, false)};
+    if (isStreaming) size.height += kStreamingBarHeight;
+    MoveWindow(mWindow, RECT::At(GetRect().Corner(), size), {}, false);
+}
+
+void PCTableWindow::SetCanvasScale(bool isStreaming) {
+    const float bar = isStreaming ? kStreamingStrip : 0;
+    GetObject().GetAbove<engine::UiCanvas>()->SetReference({kReference.x, kReference.y + bar},
+                                                           engine::UiCanvas::Fit::Expand);
+    engine::Placement place = engine::Placement::Fill();
+    place.position.y = bar / 2;
+    place.size.y = -bar;
+    tables_->SetPlace(place);
+}
+
+void PCTableWindow::ShowStreamingBar(bool show) {
+    if (show == std::exchange(mIsStreamingMode, show)) return;
+    SetCanvasScale(show);
+    SetTableDefaultAspectRatio(mWindow, IsHorizontal, show);
+    MoveWindow(mWindow, RECT::At(GetRect().Corner(), SizeOfWidth(GetWidth(), mWindow.GetAspectRatio())), {},
+               false);
+}
+
+void PCTableWindow::SetTableType(bool isHorizontal, float delay) {
+    const table::TablePtr table = GetTableInfo();
+    if (table && table->IsTounament() && table->mTourIsEnd &&
+        table->mTourState != packets::tour::_e_state::wait)
+        return ProcessCloseTable();
+    mCorSetTableType.Restart(*this, DoSetTableType(isHorizontal, delay));
+}
+
+// The game server stops sending while the view is built, and then sends the whole table.
+engine::Routine PCTableWindow::DoSetTableType(bool isHorizontal, float delay) {
+    _goLoading->SetActive(true);
+    if (delay > 0) co_await engine::Seconds(delay);
+    ShowStreamingBar(false);
+    session::SendTo(PCTableNetworkManager::GCKey, packets::P_App_GS_BackGround_REQ());
+    if (const auto popups = GetTablePopupController()) popups->CloseAllPopup();
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::RunItMultiTime);
+    const table::TablePtr table = GetTableInfo();
+    const auto pool = table::GameTableController::Current();
+    pool->RemoveAllGameTable();
+    pool->SetTable(table);
+
+    IsHorizontal = isHorizontal;
+    if (const int32_t layout = std::exchange(mTableLayoutIndex, -1); layout == -1)
+        SetDefaultSize(false);
+    else
+        LoadTableLayout(GetHandle(), layout, mTableDisplayNumber);
+    session::SendTo(PCTableNetworkManager::GCKey, packets::P_App_GS_Front_REQ());
+
+    co_await engine::Seconds(1);
+    if (const auto view = GetTableView(); view && view->_tableDisplayNumber)
+        view->_tableDisplayNumber->SetNumber(GetTableInfo()->mDisplayNumber);
+    SetTableDefaultAspectRatio(mWindow, isHorizontal, IsBarWanted());
+    GlobalFunctionPC::SetMinMax(mWindow, WindowRole::Table, isHorizontal, IsBarWanted());
+    if (IsBarWanted()) {
+        ShowStreamingBar(true);
+        SetDefaultSize(isHorizontal, true, false);
+    }
+    _goLoading->SetActive(false);
+}
+
+}  // namespace pc

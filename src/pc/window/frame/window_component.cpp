@@ -1,0 +1,76 @@
+#include "pc/window/frame/window_component.h"
+
+#include "app/text/program.h"
+#include "pc/desktop/window_moves.h"
+#include "pc/window/frame/caption_bar.h"
+#include "ui/popup/popup_manager.h"
+
+namespace pc {
+namespace {
+
+engine::Ref<WindowComponent> opened;
+
+}  // namespace
+
+void SendWindowMessage(WindowMessage message) {
+    if (opened)
+        engine::RunGuarded("WndProc", [&] { opened->WndProc(message); });
+    else if (message == WindowMessage::Close)
+        app::ApplicationQuit();
+}
+
+engine::Ref<WindowComponent> WindowComponent::Instance() { return opened; }
+
+void WindowComponent::InitializeWindow(std::string_view title, PixelSize size) {
+    opened = this;
+    mWindow.Initialize(title, size.width, size.height);
+    SetMinMax();
+}
+
+RECT WindowComponent::Centred(PixelSize size) const {
+    const Point centre = GlobalFunctionPC::GetMonitorCenterPosition(GetHandle());
+    return RECT::At({centre.X - size.width / 2, centre.Y - size.height / 2}, size);
+}
+
+bool WindowComponent::IsCursorInWindowArea() const {
+    const RECT rect = GetRect();
+    const Point cursor = Window::GetCursorPos();
+    return rect.Left < cursor.X && cursor.X < rect.Right && rect.Top < cursor.Y && cursor.Y < rect.Bottom;
+}
+
+void WindowComponent::SetFocus(bool isFocus) {
+    Window::Restore(GetHandle());
+    Window::BringWindowToTopWithFocus(GetHandle(), isFocus);
+}
+
+void WindowComponent::WndProc(WindowMessage message) {
+    if (message == WindowMessage::Close) OnClose();
+    if (message == WindowMessage::Move) SetMinMax();
+    // Also on a move: tiling and saved layouts end the maximised state without a hand on the window.
+    if ((message == WindowMessage::Move || message == WindowMessage::ExitSizeMove) && _captionBar)
+        _captionBar->RefreshMaximizeBtn();
+}
+
+bool WindowComponent::IsShowMsgPopup() const { return bool(question_); }
+
+void WindowComponent::Ask(std::string question, std::function<void()> yes) {
+    using Box = ui::MessageBoxPopup;
+    if (IsShowMsgPopup()) return;
+    const auto answer = [this, yes = std::move(yes)](int button) {
+        question_ = {};
+        if (button == Box::Yes) yes();
+    };
+    const auto popups = ui::PopupManager::Instance();
+    popups->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this, answer), std::move(question), {},
+                           {}, {}, ui::TextAnchor::Left);
+    const auto scene = popups->GetPopupController();
+    if (scene && !scene->popups.Listed().empty()) question_ = scene->popups.Listed().back().Get();
+    Window::Restore(GetHandle());
+}
+
+void WindowComponent::DestroyWindow() {
+    mWindow.DestroyWindow();
+    app::ApplicationQuit();
+}
+
+}  // namespace pc

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "pc/desktop/window.h"
+#include "pc/window/frame/caption_bar.h"
+
+namespace pc {
+
+// What the desktop, or the drawn frame, tells a window.
+enum class WindowMessage {
+    Close,         // the system's way to close it, such as Alt+F4
+    Move,          // perhaps to another monitor
+    ExitSizeMove,  // the player has let go of an edge or of the caption bar
+    PointerMove,   // into the window or within it
+    PointerLeave,
+    RightButtonUp,
+};
+
+// To this process's window. While that has no component yet, Close ends the process.
+void SendWindowMessage(WindowMessage message);
+
+// What the windows of lobby, table, popup and slot machine share. A process has one. Until it is opened it is
+// only a layout, which can be looked at without a desktop.
+class WindowComponent : public engine::Component {
+public:
+    static engine::Ref<WindowComponent> Instance();  // the one that is open
+
+    // Takes over the process's window. Needs a DesktopScope.
+    virtual void Open() = 0;
+
+    Window& GetWindow() { return mWindow; }
+    WindowHandle GetHandle() const { return mWindow.GetHandle(); }
+    bool IsFocus() const { return Window::IsFocus(GetHandle()); }
+    bool IsIconic() const { return Window::IsIconic(GetHandle()); }
+    RECT GetRect() const { return mWindow.GetWindowRect().value_or(RECT()); }
+    int32_t GetWidth() const { return GetRect().Width(); }
+    int32_t GetHeight() const { return GetRect().Height(); }
+    bool IsCursorInWindowArea() const;
+    // Comes to the top, also when it was minimised; with or without the keyboard.
+    void SetFocus(bool isFocus = true);
+
+    virtual void WndProc(WindowMessage message);
+    // The cross of the plain caption bar.
+    virtual void OnCloseButton() { OnClose(); }
+
+    void OnHidden() override { StopAllRoutines(); }
+
+protected:
+    virtual void OnClose() = 0;
+    virtual void SetMinMax() {}  // they depend on the monitor
+
+    // Takes the system's caption off, and keeps the shape of this size from now on.
+    void InitializeWindow(std::string_view title, PixelSize size);
+    RECT Centred(PixelSize size) const;  // on the window's monitor
+    // One question at a time. A box that is swept away without an answer frees the next one too.
+    bool IsShowMsgPopup() const;
+    void Ask(std::string question, std::function<void()> yes);
+    void DestroyWindow();  // and the process ends
+
+    Window mWindow;
+    engine::Ref<CaptionBar> _captionBar;
+
+private:
+    engine::Ref<engine::Component> question_;
+    EXPOSE(WindowComponent, _captionBar)
+};
+
+}  // namespace pc

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/component.h"
+#include "pc/window/start/start_arguments.h"
+#include "studio/hook.h"
+
+namespace pc {
+
+// Loads the scene "PCTable_Slot" and opens its window, once the machine's content is there.
+inline studio::Hook<void(const StartArguments&)> OpenSlotWindow{"PCSlotWindow.Open"};
+
+// The first scene of every process of the PC program: it hands the command line's values to those who need
+// them, fetches the content that the role lacks, and gives way to the role's own scene.
+class SceneSelecter : public engine::Component {
+public:
+    static constexpr const char* kScene = "SceneSelecter";
+    // Before that scene is loaded. The process has its role from here on.
+    static void SetArguments(const StartArguments& arguments);
+
+    void OnFirstRun() override;
+
+private:
+    engine::Routine OnDownload_AssetBundle();
+    engine::Routine OnDownload_SlotAssetBundle();
+    EXPOSE(SceneSelecter)
+};
+
+}  // namespace pc

@@ -1,0 +1,198 @@
+#include "app/hot_keys.h"
+#include "engine/draw/picture.h"
+#include "pc/desktop/sorted_places.h"
+#include "pc/window/frame/table_caption_bar.h"
+#include "pc/window/frame/table_helpers.h"
+#include "table/input/nhplo_input_controller.h"
+#include "table/model/table_info.h"
+#include "table/view/table_lookups.h"
+#include "tests/pc/frame/frame_fixture.h"
+
+namespace pc {
+namespace {
+
+class TableWindowTest : public FrameTest {
+protected:
+    void SetUp() override {
+        EnterLobby();
+        OpenTable();
+    }
+
+    bool Closes() {
+        GoToLobby();
+        return Until([&] { return WindowCount() == 0; }, 10);
+    }
+};
+
+TEST_F(TableWindowTest, TheFirstIsCentredAndTheNextOpensBesideWhereTheLastWasLeft) {
+    EXPECT_EQ(Table(1).frame, WindowFrame::NoCaption);
+    EXPECT_NEAR(Table(1).rect.Left + Table(1).rect.Width() / 2, 960, 1);
+    EXPECT_NEAR(Table(1).rect.Height(), 1040, 1);
+    EXPECT_TRUE(Table(1).title.starts_with("[Hold'em] ")) << Table(1).title;
+    EXPECT_TRUE(Sees("btnAddTable") && !Sees("btnTile"));
+
+    const RECT place = RECT::At({40, 60}, {448, 800});
+    Table(1).rect = place;
+    InTable(1, [](PCTableWindow& window) { window.WndProc(WindowMessage::ExitSizeMove); });
+    OpenTable();
+    EXPECT_EQ(Table(2).rect, RECT::At({100, 60}, place.Size()));
+    EXPECT_TRUE(!Sees("btnAddTable") && Sees("btnTile"));
+
+    InTable(2, [](PCTableWindow& window) { window.ShowStreamingBar(true); });
+    EXPECT_EQ(Table(2).rect.Size(), (PixelSize{448, 829}));
+    InTable(2, [](PCTableWindow&) {
+        app::HotKeyManager::Instance()->Pressed.Raise(app::HotKeyType::DefaultWindowSize);
+    });
+    EXPECT_EQ(Table(2).rect, RECT::At({100, 60}, {583, 1040}));
+}
+
+TEST_F(TableWindowTest, NewWindowsTakeTheFreedTilesOneEach) {
+    OpenTable();
+    OpenTable();
+    Press("btnTile");
+    Wait(1);
+    const RECT first = Table(1).rect, second = Table(2).rect, third = Table(3).rect;
+    ASSERT_LT(first.Left, second.Left);
+    const auto close = [&](int number) {
+        GoToWindow(number);
+        Do("close window");
+        GoToLobby();
+        ASSERT_TRUE(Until([&] { return WindowCount() == 2; }));
+        Wait(3);
+    };
+    close(1);
+    OpenTable();
+    EXPECT_EQ(Table(3).rect, first);
+    // The lobby frees this place without undoing the claim that the other process has just made.
+    close(1);
+    OpenTable();
+    EXPECT_EQ(Table(3).rect, second);
+    EXPECT_EQ(Table(1).rect, third);
+    EXPECT_EQ(SortedPlaces::Claim(99, false), std::nullopt);
+}
+
+TEST_F(TableWindowTest, TheHighlightFollowsTheCursor) {
+    Table(1).rect = RECT::At({0, 0}, {448, 800});
+    GoToLobby();
+    for (const Point cursor : {Point{0, 100}, Point{1, 100}}) {  // slowly, over the outermost pixel
+        Desk().cursor = cursor;
+        InTable(1, [](PCTableWindow& window) { window.WndProc(WindowMessage::PointerMove); });
+    }
+    Wait(1);
+    const auto lit = [&] {
+        return Window(1)->Ask([] { return bool(engine::World::Get().Find("_goHighLight")); });
+    };
+    EXPECT_TRUE(lit());
+    EXPECT_EQ(Desk().foreground, Window(1)->handle);
+    const auto [edge, middle] = Window(1)->Ask([] {
+        engine::Picture frame = engine::Ui::DrawAlone(*engine::World::Get().Find("_goHighLight"));
+        return std::pair(frame.Row(200)[1], frame.Row(200)[200]);
+    });
+    EXPECT_TRUE(edge != 0 && middle == 0) << "it is a frame, and hides nothing";
+    Desk().cursor = {448, 100};
+    Wait(0.2);
+    EXPECT_FALSE(lit());
+    InTable(1, [](PCTableWindow& window) { window.ShowHighlight(true, false, true, false); });
+    EXPECT_TRUE(lit()) << "the lobby has asked for one that stays";
+}
+
+TEST_F(TableWindowTest, APlayerInAHandIsAskedOnce) {
+    SitDown();
+    Do("close window\nclose window\nexpect text @table_leave\npress btn_DualType_Left\nexpect no text "
+       "@table_leave");
+    Wait(2);
+    ASSERT_EQ(WindowCount(), 1);
+    Do("close window\npress btn_DualType_Right");
+    EXPECT_TRUE(Closes());
+}
+
+TEST_F(TableWindowTest, TakingBackTheWishToLeaveClosesNothing) {
+    InTable(1, [](PCTableWindow& window) { window.ProcessExitAfterHandEnd(false, true); });
+    Wait(5);
+    ASSERT_EQ(WindowCount(), 1);
+    GoToLobby();
+    InTable(1, [](PCTableWindow& window) { window.ProcessExitAfterHandEnd(true, false); });
+    EXPECT_TRUE(Closes());
+}
+
+TEST_F(TableWindowTest, WhoLeavesAfterTheHandSeesItsShowdown) {
+    SitDown();
+    InTable(1, [](PCTableWindow& window) {
+        auto& state = GlobalFunctionPC::GetTableInfo()->mState;
+        const auto before = std::exchange(state, packets::_e_table_state_t::CO_STATE_SHOW);
+        window.ProcessExitAfterHandEnd(true, false);
+        state = before;
+    });
+    Wait(3);
+    EXPECT_EQ(WindowCount(), 1);
+}
+
+TEST_F(TableWindowTest, AskingTwiceToSitOutKeepsTheWish) {
+    SitDown();
+    for (int time = 0; time < 2; ++time) {
+        InTable(1, [](PCTableWindow& window) { window.ProcessSitout(true, false); });
+        Wait(1);
+        EXPECT_TRUE(Window(1)->Ask([] {
+            const int64_t gcKey = GlobalFunctionPC::GetTableInfo()->mGCKey;
+            return table::TableCommonFuction::GetInputController(gcKey)->IsCheckedSitout();
+        }));
+    }
+}
+
+TEST_F(TableWindowTest, OnThePlayersTurnItComesToTheTopWithoutTheKeyboard) {
+    Do("patience 120\nuntil _btnOK\ntry _btnEmptyState\nwait 0.5\nend\npress _btnOK");
+    const WindowHandle lobby = PCLobbyWindow::Instance()->GetHandle();
+    Desk().Raise(lobby, true);
+    ASSERT_TRUE(Until([&] { return Desk().stack.back() == Window(1)->handle; }, 120));
+    EXPECT_EQ(Desk().foreground, lobby);
+    Do("patience 2\nexpect widget fold/_actionBtns");
+}
+
+TEST_F(TableWindowTest, ItsViewIsBuiltAnewInMidHandAndTheBarKnowsTheSeat) {
+    const auto can_sit_out = [&] {
+        return Window(1)->Ask(
+            [] { return engine::World::Get().Find("_btnSitout")->Get<engine::Button>()->Interactable(); });
+    };
+    EXPECT_FALSE(can_sit_out());
+    SitDown();
+    InTable(1, [](PCTableWindow& window) { window.SetTableType(false, 0); });
+    EXPECT_TRUE(Sees("_goLoading"));
+    Do("expect no widget _goLoading\npress fold/_actionBtns");
+    EXPECT_TRUE(can_sit_out());
+}
+
+class TableTitles : public FrameTest {};
+
+TEST_F(TableTitles, NameTheGame) {
+    using packets::tour::_e_tour_type;
+    Wait(1);
+    const auto table = std::make_shared<table::TableInfo>();
+    table->mName = "Harbour";
+    table->mTourName = "Sunday";
+    table->mGameType = packets::_e_game_limit::pot_limit;
+    table->mMinBuyinValue = 800'00, table->mSBValue = 10'00, table->mBBValue = 20'00;
+    table->mTourBuyinValue = 90'00, table->mTourFeeValue = 9'00, table->mMaxPlayer = 6;
+    EXPECT_EQ(GlobalFunctionPC::GetTableTitleName(table, true), "[Omaha]Harbour");
+    for (const auto& [type, title] : {std::pair{_e_tour_type::none, "[Omaha] 800, 10/20 - Harbour"},
+                                      {_e_tour_type::sng_game, "[Sit & Go] 6 players, 90 + 9 Gold"},
+                                      {_e_tour_type::mtt_game_poker_chip, "[Tournament] Sunday"},
+                                      {_e_tour_type(77), ""}}) {
+        table->mTourType = type;
+        EXPECT_EQ(GlobalFunctionPC::GetTableTitleName(table, false), title);
+    }
+}
+
+TEST_F(TableTitles, AreCutByCharactersInTheBar) {
+    const auto bar = engine::Layouts::Build<TableCaptionBar>(Client().Detached());
+    for (const auto& [name, shown] :
+         {std::pair{"가나다라마바사아자차카타파하", "가나다라마바사아자차카타파하"},
+          {"가나다라마바사아자차카타파하거", "가나다라마바사아자차카타파..."},
+          {"Harbour", "Harbour"},
+          {" ", "Harbour"}}) {
+        bar->SetTableName(name);
+        EXPECT_EQ(bar->GetTableName(), shown);
+    }
+}
+
+}  // namespace
+}  // namespace pc

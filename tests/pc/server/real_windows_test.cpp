@@ -1,0 +1,107 @@
+// The server with the program's own windows at its other end.
+#include <gmock/gmock.h>
+
+#include "lobby/model/table_entry.h"
+#include "net/packets/lobby/ring/joining.h"
+#include "net/session/network_manager.h"
+#include "net/session/send.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "sandbox/lobby/ring_games.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+#include "tests/harness/play_test.h"
+#include "tests/harness/windows/table_windows.h"
+
+namespace pc {
+namespace {
+
+class RealWindowsTest : public harness::PcPlayTest {
+protected:
+    RealWindowsTest() {
+        EnterLobby();
+        Scenario("features off");
+    }
+
+    static int32 Option() { return int32(sandbox::RingGameOptions().front()._gameOptionNo); }
+    WindowRecords& Records() { return PCLobbyNetworkManager::Instance()->records; }
+
+    void Open() {
+        const int before = WindowCount();
+        lobby::EnterRingGame(packets::_e_si_no::HO_NORMAL, Option());
+        ASSERT_TRUE(Until([&] { return WindowCount() > before && TableIn(before + 1) != 0; }, 20));
+    }
+    int32 TableIn(int window) {
+        return Window(window)->Ask([] {
+            const auto table = table::TableInfoManager::Instance()->GetTableInfo();
+            return table ? int32(table->mNumber) : 0;
+        });
+    }
+    void SitDown(int window) {
+        GoToWindow(window);
+        Do("until _btnOK\n try _btnEmptyState\n wait 0.5\nend\nwait 0.5\npress _btnOK", "sit down", 30);
+        GoToLobby();
+    }
+    void PlayATurn(int window) {
+        GoToWindow(window);
+        Do("until _actionBtns\n try _toggleDirectJoin\n wait 0.3\nend\nwait 0.5\npress call/_actionBtns",
+           "turn", 240);
+        GoToLobby();
+    }
+};
+
+TEST_F(RealWindowsTest, TheTablesAreRejoinedAfterALostLinkAndAfterARestart) {
+    Open();
+    Open();
+    SitDown(1);
+    SitDown(2);
+    PlayATurn(1);
+    const std::set<int32> tables{TableIn(1), TableIn(2)};
+    ASSERT_EQ(tables.size(), 2u);
+
+    for (const bool restart : {false, true}) {
+        const auto old_first = Window(1), old_second = Window(2);
+        if (restart) {
+            Restart();
+            EnterLobby();
+        } else {
+            CutLink();
+        }
+        ASSERT_TRUE(Until([&] { return !old_first->Lives() && !old_second->Lives(); }, 20));
+        ASSERT_TRUE(Until([&] { return WindowCount() == 2 && TableIn(1) != 0 && TableIn(2) != 0; }, 30));
+        EXPECT_EQ((std::set{TableIn(1), TableIn(2)}), tables);
+        Wait(1);
+        EXPECT_EQ(Records().GetPlayTableCount(), 2);
+    }
+}
+
+TEST_F(RealWindowsTest, AWindowMovesToAnotherTableAndEndsWithItsSession) {
+    // When eight tables are rejoined, the old windows still hold the first eight keys.
+    for (int64 gcKey = 1; gcKey < 16; ++gcKey)
+        session::NetworkManager::Instance()->tables.SetTableDataInfo(gcKey, {});
+    Open();
+    ASSERT_TRUE(Records().GetTable(16));
+    Wait(11);
+    const int32 before = TableIn(1);
+    const auto window = Window(1);
+    window->Ask(
+        [](int32 option) {
+            packets::P_RingGame_Table_Move_GS_Info_REQ move;
+            move.si_no = packets::_e_si_no::HO_NORMAL;
+            move.gameOptinNo = option;
+            move.relay_client_key = 16;
+            session::Send(move);
+        },
+        Option());
+    Wait(6);
+    ASSERT_TRUE(window->Lives());
+    EXPECT_NE(TableIn(1), before);
+    EXPECT_THAT(Records().GetTableNumberList(), testing::ElementsAre(TableIn(1)));
+    SitDown(1);
+    PlayATurn(1);
+
+    CutRelays();
+    EXPECT_TRUE(Until([&] { return !window->Lives(); }, 2));
+}
+
+}  // namespace
+}  // namespace pc

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "tests/harness/windows/table_windows.h"
+#include "tests/table/whole/sitting/sitting.h"
+
+namespace pc {
+
+// The random player in the PC program: the lobby opens as many tables as its habits want, each window has a
+// player of its own with those habits, and the referee looks into all of them. `player.deeds` has their sum.
+class PcSitting : public table::Sitting {
+public:
+    explicit PcSitting(const std::string& scenario, uint64_t seed = 1);
+
+    // Of the table in that window; 0 before it has one.
+    int32_t TableNumberIn(harness::TableWindow& window);
+
+    int most_windows = 0;  // that showed a table at the same time
+
+private:
+    void Move();
+    void MoveInLobby();
+    void MoveIn(harness::TableWindow& window);
+    std::vector<table::TableLook> Look();
+
+    uint64_t next_seed_;
+    table::Fingers fingers_;
+    std::map<int32_t, std::shared_ptr<harness::TableWindow>> window_of_table_;
+    int frames_ = 0;
+    int patience_ = 0,
+        open_ = 0;  // moves for which a new window is still waited for; windows at the last move
+    size_t next_game_ = 0;
+};
+
+}  // namespace pc
