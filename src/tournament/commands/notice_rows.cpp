@@ -1,0 +1,156 @@
+// What the lobby server says of one tournament: where it is, that it begins, that it is called off.
+#include "app/config/game_config.h"
+#include "commands/boxes.h"
+#include "commands/command_row.h"
+#include "lobby/home/widgets/links/lobby_link_navigator.h"
+#include "login/scene_manager.h"
+#include "net/packets/lobby/tournament/lists.h"
+#include "net/packets/lobby/tournament/registration.h"
+#include "net/session/network_manager.h"
+#include "table/model/pc_tables.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/table_lookups.h"
+#include "table/view/table_popup_controller.h"
+#include "tournament/commands/open_screens.h"
+#include "tournament/model/currencies.h"
+#include "tournament/model/go_to_table.h"
+#include "tournament/model/mtt_list_info.h"
+#include "tournament/model/pc_hooks.h"
+#include "tournament/model/spin_and_go_manager.h"
+#include "tournament/model/tournament_manager.h"
+#include "ui/openers/games.h"
+
+namespace tournament {
+namespace {
+
+using namespace packets;
+using commands::For;
+using table::PcLobby;
+using table::TableInfoManager;
+
+// --- Links to a tournament
+
+void ShowInformation(const _s_list_info& entry, bool isUpdate) {
+    ui::Show_MTT_InfoPopup(
+        std::make_shared<MTT_ListInfo>(entry, isUpdate, CurrencyOf(entry.si_no).IsPokerChip()),
+        ui::enums::MTT_InfoPopup::E_PANEL_TYPE::Info);
+}
+
+void FollowBanner(const P_MTT_Lobby_Banner_RES& reply) {
+    if (reply.tour_no != reply.data.tournament_id)
+        return lobby::LobbyLinkNavigator::Instance()->Navigate(
+            {lobby::Link::Tournament, lobby::LinkType::MTT});
+    TournamentManager::Instance()->Add_MTT_BG_FileName_Dic(reply.tour_no, reply.bg_filename);
+    ShowInformation(reply.data, false);
+}
+
+void ShowStage(const P_MTT_Tour_Struct_Info_RES& reply) {
+    TournamentManager::Instance()->Add_MTT_BG_FileName_Dic(reply.tour_no, reply.bg_filename);
+    if (reply.list_info.tournament_id == 0) return;
+    if (PcLobby) PcLobby->FocusLobby();  // a table's window may have asked
+    ShowInformation(reply.list_info, true);
+}
+
+// --- Taking the seat
+
+void TakeSeat(std::shared_ptr<const P_MTT_Tour_Enter_CMD> call) {
+    using enum tour::_e_tour_type;
+    if (call->tour_type == sng_game) return;  // its table has opened with the registration
+    if (call->tour_type == png_game)
+        SpinAndGoManager::Instance()->AddRegistList(call->tour_no);
+    else if (!TournamentManager::Instance()->IsRegistTournament(call->tour_no))
+        return;
+    if (IsTableOpen(call->tour_no) || !HasRoomForTable()) return;
+    if (!PcLobby && !call->is_baro_enter) {
+        TournamentManager::Instance()->mEnterTourInfo = call;
+        return void(ui::ShowTournamentEnterPopup(call->tour_name, 0));
+    }
+    const int32 place = table::TableCommonFuction::GetEmptyTableIndex(true, true);
+    if (place < 0) return;
+    TableInfoManager::Instance()->AddReserveTableIndex(place);
+    OpenTable(place, {call->si_no, call->gs_no, call->tour_no, call->table_no});
+}
+
+void ConnectToTable(const P_MTT_Tour_Enter_RES& reply) {
+    app::GameConfig::Current().mtt_gsIp = reply.ip;
+    app::GameConfig::Current().mtt_gs_Port = reply.port;
+    session::NetworkManager::Instance()->tables.RelayConnect(reply.ip, reply.port, reply.relay_client_key);
+    ui::PopupManager::Instance()->CloseAllPopup();
+}
+
+// --- A club's host
+
+// Answers the term that tells the player, or null.
+const char* ApplyDecision(const P_Tour_Apply_INFO& info) {
+    const auto model = TournamentManager::Instance();
+    switch (info.type) {
+        case tour::_e_apply::calcel:
+            model->RemoveRegistList(info.tour_no);
+            return "clubgame_mtt_cancel_host";
+        case tour::_e_apply::reject:
+            model->RemoveRegistList(info.tour_no);
+            HideHostNotice();
+            return "clubgame_ingame_host_reject";
+        case tour::_e_apply::approve:
+            if (const auto* waiting = model->GetRegistInfo(info.tour_no)) {
+                TournamentManager::Registration approved = *waiting;
+                approved.author = 0;
+                model->AddRegistList(approved);
+            }
+            HideHostNotice();
+            return "clubgame_ingame_host_accept";
+    }
+    return nullptr;
+}
+
+void OnDecision(const P_Tour_Apply_INFO& info) {
+    using namespace table::TableCommonFuction;
+    const char* term = ApplyDecision(info);
+    if (!term) return;
+    if (info.table_no == 0) return commands::TellTerm(term);
+    const table::TablePtr table = TableInfoManager::Instance()->GetTableInfoByTableNumber(info.table_no);
+    const auto popups = table ? GetTablePopupController(table->mGCKey) : nullptr;
+    if (!popups) return;
+    popups->ClosePopup(ui::PopupType::NoticeMessage);
+    const bool stays = info.type == tour::_e_apply::approve;
+    const auto OnConfirmTourneyCancel = [stays](int, int64 gcKey) {
+        if (const auto view = GetHoldemGameTable(gcKey); view && !stays) view->CloseTable(false);
+    };
+    popups->ShowMessageBox(ui::TableMessageBoxPopup::E_MESSAGEBOX_TYPE::OK, OnConfirmTourneyCancel,
+                           engine::Terms::Text(term), table->mGCKey);
+}
+
+// --- Called off
+
+void LeaveInformation() {
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::MTT_InfoPopup);
+    RefreshTournamentList();
+}
+
+void OnTooFewPlayers(const P_MTT_Crash_INFO& info) {
+    const auto OnConfirmKickOutTable = [tournament = info.tour_no] {
+        const int64 gcKey = TableInfoManager::Instance()->GetGCKeyByTourNumber(tournament);
+        if (gcKey != 0 && app::SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom)
+            session::NetworkManager::Instance()->tables.req_relay_disconnect(gcKey);
+        LeaveInformation();
+    };
+    commands::Tell(info.tour_name + "\n\n" + engine::Terms::Text("mtt_minplayer_cancel"),
+                   OnConfirmKickOutTable);
+    if (PcLobby) RemoveTournamentWindow(info.tour_no);
+}
+
+const commands::Rows notice_rows{
+    For<P_MTT_Lobby_Banner_RES>().Does(FollowBanner),
+    For<P_MTT_Tour_Struct_Info_RES>().Does(ShowStage),
+    For<P_MTT_Tour_Enter_CMD>().Does(TakeSeat),
+    For<P_MTT_Tour_Enter_RES>().Does(ConnectToTable),
+    For<P_Tour_Apply_INFO>().Does(OnDecision),
+    For<P_Tour_Stop_INFO>().Does([] { commands::TellTerm("common_tourney_cancle"); }),
+    For<P_MTT_Crash_INFO>().Does(OnTooFewPlayers),
+    For<P_MTT_Crash_Normal_INFO>().Does(LeaveInformation),
+};
+
+}  // namespace
+}  // namespace tournament

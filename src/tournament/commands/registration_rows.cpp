@@ -1,0 +1,161 @@
+// Registering and cancelling, for gold and for poker chips alike.
+#include "app/game_setting_manager.h"
+#include "app/signal_manager.h"
+#include "commands/boxes.h"
+#include "commands/command_row.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/tournament/registration.h"
+#include "net/packets/lobby/tournament/tickets.h"
+#include "net/session/network_manager.h"
+#include "platform_sdk/services/local_push_manager.h"
+#include "table/model/pc_tables.h"
+#include "table/model/table_common.h"
+#include "tournament/commands/open_screens.h"
+#include "tournament/model/tournament_manager.h"
+#include "tournament/registration/mtt_confirm_popup.h"
+#include "tournament/registration/quick_entry.h"
+#include "ui/openers/games.h"
+
+namespace tournament {
+namespace {
+
+using namespace packets;
+using commands::For;
+using Code = _e_lcs_err_t;
+using Panel = MTT_ConfirmPopup::E_PANEL_TYPE;
+using Type = tour::_e_tour_type;
+
+void CloseConfirmation() { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::MTT_ConfirmPopup); }
+
+template <class Reply>
+void ShowPanel(Panel panel, const Reply& reply, int32 start = 0) {
+    ui::ShowTournamentConfirmPopup(int(panel), reply.tour_no, reply.tour_name, false, start);
+}
+
+// The replies don't say whether a ticket was taken or given back.
+void AskForMeans() {
+    session::Send(P_Get_Balance_REQ{});
+    session::SendQuietly(P_TicketBox_REQ_V2{});
+}
+
+// Its screen has noted the table under the lowest free place before it registered.
+void OpenSitAndGo() {
+    const int32 place = table::TableCommonFuction::GetEmptyTableIndex(false, true);
+    if (const session::TableDataInfo* noted =
+            session::NetworkManager::Instance()->tables.GetTableDataInfo(place))
+        OpenTable(place, {noted->_connectGameType, noted->_gsNo, noted->_tournamentNumber,
+                          noted->_tableNumber, noted->_clubNumber});
+}
+
+// `gc_key`: of the table that the player was thrown out of, if it is still open. The new one takes its place.
+void EnterAgain(const TournamentTable& table, int64 gc_key) {
+    CloseConfirmation();
+    if (gc_key != 0) {
+        if (table.game_server != 0)
+            TournamentManager::Instance()->re_entries[gc_key] = {table.game_server, table.game,
+                                                                 table.tournament, table.club};
+        return session::NetworkManager::Instance()->tables.req_relay_disconnect(gc_key);
+    }
+    if (table.game_server == 0) return;
+    if (const int32 place = table::TableCommonFuction::GetEmptyTableIndex(true, true); place >= 0)
+        OpenTable(place, table);
+}
+
+template <class Reply>
+void OnRegistered(std::shared_ptr<const Reply> kept) {
+    const Reply& reply = *kept;
+    const bool waits_for_host = reply.errCd == Code::no_error_value_1;
+    if (waits_for_host) ShowHostNotice("clubgame_ingame_host_accept");
+    TournamentManager::Instance()->AddRegistList(reply.tour_no, reply.table_no, waits_for_host,
+                                                 waits_for_host ? 0 : reply.entry_no,
+                                                 waits_for_host ? 0 : reply.re_entry_cnt);
+    UpdateInfoPopup();
+    AskForMeans();
+    if (reply.tour_type == Type::sng_game) return OpenSitAndGo();
+    if (reply.tour_type != Type::mtt_game && reply.tour_type != Type::mtt_game_poker_chip) return;
+
+    orvane::LocalPushManager::Instance()->SetTournamentLocalPush(
+        reply.tour_name, reply.tour_no, reply.relay_start_time,
+        app::GameSettingManager::Instance()->IsNightNotification());
+    if (!waits_for_host && reply.entry_no > 1) return EnterAgain(TableOf(reply), reply.relay_gc_key);
+    if (reply.quick_enter_gs_no != 0) KeepQuickEntry(kept);
+    ShowPanel(waits_for_host ? Panel::Panel_AuthRegistration : Panel::Panel_Registration, reply,
+              reply.relay_start_time);
+}
+
+void TellThatItIsTooLate() {
+    commands::TellTerm("-7007", [] {
+        CloseConfirmation();
+        ui::PopupManager::Instance()->ClosePopup(ui::PopupType::MTT_InfoPopup);
+        RefreshTournamentList();
+    });
+}
+
+template <class Reply>
+commands::RowOf<Reply> Registration() {
+    // ShowError only logs these three.
+    const auto refuse = [](const Reply& reply) {
+        CloseConfirmation();
+        commands::TellTerm(std::to_string(int32(reply.errCd)));
+    };
+    return For<Reply>()
+        .First([](const Reply& reply) {
+            auto& unanswered = TournamentManager::Instance()->unanswered;
+            reply.tour_no != 0 ? void(unanswered.erase(reply.tour_no)) : unanswered.clear();
+        })
+        .On(Code::buyin_duplicate_cid,
+            [](const Reply& reply) {
+                commands::TellTerm(reply.tour_type == Type::sng_game ? "krv_ci_block_sng"
+                                                                     : "krv_ci_block_mtt");
+            })
+        .On(Code::buyin_hando_chogwa_dbuyin,
+            [] {
+                ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_mtt_doublebuyin_over"),
+                                                             2.5, app::Toast::Icon::Fail);
+            })
+        .On(Code::buyin_hando_chogwa, CloseConfirmation)
+        .On(Code::no_tour_struct_no, refuse)
+        .On(Code::poker_chip_mtt_gold, refuse)
+        .On(Code::gold_mtt_poker_chip, refuse)
+        .On(Code::no_error_value_2, UpdateInfoPopup)
+        .Does(OnRegistered<Reply>);
+}
+
+template <class Reply>
+void OnCancelled(const Reply& reply) {
+    TournamentManager::Instance()->RemoveRegistList(reply.tour_no);
+    if (reply.tour_type == Type::mtt_game || reply.tour_type == Type::mtt_game_poker_chip) {
+        orvane::LocalPushManager::Instance()->CancelTournamentLocalPush(reply.tour_no);
+        ShowPanel(Panel::Panel_Registration_cancel, reply);
+    }
+    AskForMeans();
+    if (table::PcLobby) table::PcLobby->FocusLobby();
+}
+
+template <class Reply>
+commands::Row Cancellation() {
+    return For<Reply>()
+        .On(Code::tour_start_1minute,
+            [](const Reply& reply) { ShowPanel(Panel::Panel_Registration_cancel_error, reply); })
+        .On(Code::no_error_value_2)
+        .Does(OnCancelled<Reply>);
+}
+
+// The tournament's number goes along: the answer may come when another one is shown.
+void OnTicketCheck(const P_Buyin_Ticket_Check_RES& reply) {
+    for (const app::ESignal signal : {app::ESignal::GetTicketBuyin, app::ESignal::GetSngTicketBuyin})
+        app::SignalManager::Instance()->Emit(signal, "result", reply.result, "tour_no", reply.tour_no);
+}
+
+const commands::Rows registration_rows{
+    Registration<P_MTT_Registration_RES>().On(Code::end_rate_registation, TellThatItIsTooLate),
+    Registration<P_MTT_Registration_Poker_Chip_RES>(),
+    Cancellation<P_MTT_Registration_Cancel_RES>(),
+    Cancellation<P_MTT_Registration_Cancel_Poker_Chip_RES>(),
+    For<P_MTT_Registration_Limit_RES>().On(Code::orvane_loss_limite_ls_err,
+                                           [] { commands::TellTerm("error_common_info"); }),
+    For<P_Buyin_Ticket_Check_RES>().Does(OnTicketCheck),
+};
+
+}  // namespace
+}  // namespace tournament

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "engine/lists/swipe_pager.h"
+#include "studio/variant.h"
+#include "tournament/info/pages/info_host.h"
+
+namespace session {
+struct Arrival;
+}
+
+namespace tournament {
+
+// The server forgets its streams with the link. They can be started again when this has come.
+bool IsAcceptedLogin(const session::Arrival& arrival);
+
+// Something that follows one of the lobby server's streams while it is shown: it starts the stream when it
+// appears, starts it again after a reconnect, and ends it when it is hidden.
+class StreamView : public engine::Component {
+public:
+    void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override;
+
+protected:
+    // Starts the stream from its beginning. Answers false when there is nothing to show yet.
+    virtual bool Begin() = 0;
+    virtual void Req_End() {}
+    // Asks again for what the server has forgotten with the link.
+    virtual void Resume() { Begin(); }
+    bool Streaming() const { return streaming_; }
+
+    // The record under that key of a signal's bag, if it is about this tournament and the stream runs.
+    template <class Record>
+    const Record* RecordOf(const studio::QNVariant& bag, const char* key, int32 tournament) const {
+        const Record* record = bag.GetObject<Record>(key);
+        return streaming_ && record && record->tour_no == tournament ? record : nullptr;
+    }
+
+private:
+    bool streaming_ = false;
+    EXPOSE(StreamView)
+};
+
+// One of a tournament's five pages. They fill their parent, from 540 to 720 units wide, and begin hidden.
+class InfoPage : public StreamView {
+public:
+    // Hides the page: it shows the host's tournament from its next OnPage on. The host lies above the page.
+    void Init(const InfoHost& host);
+    void OnPage() { GetObject().SetActive(true); }
+    void Close() { GetObject().SetActive(false); }
+
+    // Each StreamView is shown when the pager sets off for it, and hidden when the pager has reached another.
+    static void FollowPager(engine::SwipePager& pager);
+
+protected:
+    virtual void Req_info() = 0;
+    virtual void Forget() {}  // what it knows of the host's former tournament
+    InfoSubject Subject() const { return host_ ? host_->Subject() : InfoSubject(); }
+
+    int32 tournamentID = -1;  // whose stream was started last
+
+private:
+    bool Begin() final;
+
+    const InfoHost* host_ = nullptr;
+    EXPOSE(InfoPage)
+};
+
+}  // namespace tournament

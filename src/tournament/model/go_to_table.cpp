@@ -1,0 +1,52 @@
+#include "tournament/model/go_to_table.h"
+
+#include "app/text/term.h"
+#include "commands/boxes.h"
+#include "net/packets/lobby/tournament/registration.h"
+#include "net/session/send.h"
+#include "table/model/pc_tables.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info_manager.h"
+
+namespace tournament {
+
+using table::PcLobby;
+namespace Tables = table::TableCommonFuction;
+
+bool GoToTable(const TournamentTable& table) { return lobby::EnterTable(table); }
+
+bool GoToOtherTable(const TournamentTable& table) {
+    if (Tables::CheckOpenedTable({}, table.table, 0, true)) return false;
+    const int32 place = Tables::GetEmptyTableIndex(true, true);
+    if (place < 0) return false;
+    NoteTable(place, table);
+    packets::P_MTT_Tour_Enter_REQ request;
+    request._tour_no = table.tournament;
+    request.relay_client_key = place;
+    session::Send(request);
+    return true;
+}
+
+bool IsTableOpen(int32 tournament) {
+    return PcLobby ? PcLobby->FindTournamentTable(tournament).has_value()
+                   : table::TableInfoManager::Instance()->IsEnterTournamentTable(tournament);
+}
+
+bool HasRoomForTable() {
+    const int32 most = Tables::GetMaxTableCount();
+    const bool full = PcLobby ? PcLobby->GetOpenedTableCount() >= most
+                              : table::TableInfoManager::Instance()->IsExistTableFull();
+    if (!full) return true;
+    if (PcLobby) PcLobby->FocusLobby();
+    commands::Tell(app::FillTerm("gamewindow_limit", most));
+    return false;
+}
+
+std::optional<int32> PlaceForTournament(bool tell) {
+    const int32 chosen = PlaceOfOpenList();
+    if (chosen != 0 && !table::TableInfoManager::Instance()->GetTableInfo(chosen)) return chosen;
+    const int32 place = Tables::GetEmptyTableIndex(true, tell);
+    return place >= 0 ? std::optional(place) : std::nullopt;
+}
+
+}  // namespace tournament

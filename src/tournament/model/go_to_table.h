@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+
+#include "lobby/model/table_entry.h"
+#include "studio/hook.h"
+
+// The ways to a tournament's table. Each answers false, and tells the player why, when the table is open
+// already or there is no room for one more.
+namespace tournament {
+
+using packets::int32;
+
+// Its table is 0 for the player's own, or for any to watch.
+using TournamentTable = lobby::KnownTable;
+
+// From the lobby, to play or to watch.
+bool GoToTable(const TournamentTable& table);
+// From one table of a tournament to another: the lobby server knows the game server. Not in a PC window.
+bool GoToOtherTable(const TournamentTable& table);
+
+bool IsTableOpen(int32 tournament);  // on a PC: a window belongs to it
+// Whether fewer tables are open than may be. If not, the player is told.
+bool HasRoomForTable();
+
+// --- For who knows that the table isn't open
+// The place that the list was opened for, else the lowest free one. `tell`: the player hears if there is
+// none.
+std::optional<int32> PlaceForTournament(bool tell);
+using lobby::NoteTable;
+using lobby::OpenTable;
+
+// The empty place at the tables that the phone's list of games was opened for; 0 if none.
+inline studio::Hook<int32()> PlaceOfOpenList{"MultiTablePopup.GetTableIndex"};
+
+}  // namespace tournament

@@ -1,0 +1,134 @@
+#include "tournament/model/offer.h"
+
+#include "app/process_role.h"
+#include "net/packets/lobby/shared/clubs.h"
+#include "net/packets/lobby/tournament/registration.h"
+#include "net/session/send.h"
+#include "tournament/model/mtt_list_info.h"
+#include "tournament/model/tournament_manager.h"
+#include "ui/popup/popup_manager.h"
+
+namespace tournament {
+namespace {
+
+// The overlay gives up after ten seconds, but a reply may still come: the entry must not be bought twice.
+constexpr double kPatience = 60;
+
+double RealNow() { return engine::World::Get().clock.RealTime(); }
+
+}  // namespace
+
+bool IsUnanswered(int32 tournament) {
+    const auto& unanswered = TournamentManager::Instance()->unanswered;
+    const auto sent = unanswered.find(tournament);
+    return sent != unanswered.end() && RealNow() - sent->second < kPatience;
+}
+
+bool MayRegister(int32 tournament) {
+    if (!IsUnanswered(tournament)) return true;
+    ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("tournament_registration_pending"));
+    return false;
+}
+
+// A PC window never sees the reply. Its requests are counted by the lobby process, which passes them on.
+bool BeginRegistration(int32 tournament) {
+    if (!MayRegister(tournament)) return false;
+    if (!app::ProcessRole::isMultiClient || app::ProcessRole::IsLobby())
+        TournamentManager::Instance()->unanswered[tournament] = RealNow();
+    return true;
+}
+
+Offer OfferOf(const MTT_ListInfo& entry, const packets::_s_mtt_krv_lobby_detail_base_data& detail,
+              bool re_entry) {
+    return {.table = {.game = CurrencyOf(entry.is2ndCurrencyTour).GameOf(detail.game_type),
+                      .game_server = entry.data->gs_no,
+                      .tournament = entry.data->tournament_id},
+            .start_time = detail.start_time,
+            .buyin = entry.data->buyin,
+            .fee = entry.data->fee,
+            .starting_chips = detail.starting_chips,
+            .buyin_type = entry.data->buyin_type,
+            .allows_double = detail.d_buyin_yn,
+            .is_holdem_pub = entry.is_holdem_pub || detail.is_holdem_pub,  // not every list says it
+            .re_entry = re_entry};
+}
+
+Offer OfferOf(const packets::_s_list_info& entry, bool re_entry) {
+    return {.table = {entry.si_no, entry.gs_no, entry.tournament_id, entry.table_no},
+            .start_time = entry.time_start,
+            .buyin = entry.buyin,
+            .fee = entry.fee,
+            .starting_chips = entry.startchip,
+            .buyin_type = entry.buyin_type,
+            .allows_double = entry.d_buyin_yn,
+            .re_entry = re_entry};
+}
+
+Offer OfferOf(const packets::_s_club_list_info& entry, int32 club, bool re_entry) {
+    return {.table = {entry.si_no, entry.gs_no, entry.tour_no, entry.table_no, club},
+            .start_time = entry.time,
+            .buyin = entry.buyin,
+            .fee = entry.fee,
+            .starting_chips = entry.startchip,
+            .buyin_type = int(CurrencyOf(entry.si_no).currency),
+            .allows_double = entry.d_buyin_yn,
+            .re_entry = re_entry};
+}
+
+Quote QuoteOf(const Offer& offer, const Means& means, const Wish& wish) {
+    Quote quote;
+    quote.offers_double = offer.allows_double && (offer.is_holdem_pub || !IsTicketOnly(offer.buyin_type));
+    quote.offers_ticket = offer.TakesTicket() && !offer.NeedsTicket() && means.tickets > 0;
+    quote.entries = quote.offers_double && wish.twice ? 2 : 1;
+    quote.tickets = offer.NeedsTicket() ? quote.entries : int32(quote.offers_ticket && wish.ticket);
+    quote.charge = (quote.entries - quote.tickets) * offer.Cost();
+    quote.buyin = quote.entries * offer.buyin;
+    quote.fee = quote.entries * offer.fee;
+    quote.chips = quote.entries * offer.starting_chips;
+    quote.lacks_money = quote.charge > 0 && means.balance < quote.charge;
+    quote.lacks_tickets = means.tickets < quote.tickets;
+    return quote;
+}
+
+bool Register(const Offer& offer, const Quote& quote) {
+    if (!MayRegister(offer.table.tournament)) return false;
+    const bool phone = !app::ProcessRole::isMultiClient;
+    const std::optional<int32> place = PlaceForTournament(phone);
+    if (!place && phone) return false;
+    if (place) NoteTable(*place, offer.table);
+    SendRegistration(offer, quote.entries, quote.tickets > 0);
+    return true;
+}
+
+void SendRegistration(const Offer& offer, int32 entries, bool ticket, int64 gc_key) {
+    const auto addressed = [&](auto request) {
+        request.tournament_id = offer.table.tournament;
+        request.table_no = offer.table.table;
+        request.relay_start_time = offer.start_time;
+        request.relay_gc_key = gc_key;
+        return request;
+    };
+    if (!BeginRegistration(offer.table.tournament)) return;
+    if (offer.Money().IsPokerChip()) {
+        auto request = addressed(packets::P_MTT_Registration_Poker_Chip_REQ{});
+        request.cnt = entries;
+        request.ticket = ticket;
+        return session::Send(request);
+    }
+    auto request = addressed(packets::P_MTT_Registration_REQ{});
+    request._cnt = entries;
+    request._ticket = ticket;
+    request.my_club_no = offer.table.club;
+    session::Send(request);
+}
+
+void SendCancellation(int32 tournament, bool isPokerChip) {
+    const auto send = [&](auto request) {
+        request._tournament_id = tournament;
+        session::Send(request);
+    };
+    isPokerChip ? send(packets::P_MTT_Registration_Cancel_Poker_Chip_REQ{})
+                : send(packets::P_MTT_Registration_Cancel_REQ{});
+}
+
+}  // namespace tournament

@@ -1,0 +1,216 @@
+#include "tournament/model/spin_and_go_manager.h"
+
+#include "app/process_role.h"
+#include "app/signal_manager.h"
+#include "engine/content/terms.h"
+#include "engine/data/text_pattern.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/tournament/pick_and_go.h"
+#include "net/session/network_manager.h"
+#include "net/session/send.h"
+#include "tournament/model/currencies.h"
+#include "tournament/model/go_to_table.h"
+#include "tournament/model/pc_hooks.h"
+#include "tournament/model/reply_gate.h"
+#include "ui/openers/games.h"
+#include "ui/popup/popup_manager.h"
+
+namespace tournament {
+
+using namespace packets;
+
+TopSpinerTotalData::TopSpinerTotalData() {
+    user_1_frame_idx = user_2_frame_idx = user_3_frame_idx = -1;
+    user_1_frame_lv = user_2_frame_lv = user_3_frame_lv = -1;
+}
+
+TopSpinerTotalData::TopSpinerTotalData(const _s_png_top_spiner_live_data& live)
+    : _s_png_top_spiner_live_data(live), isLive(true) {}
+
+TopSpinerTotalData::TopSpinerTotalData(const _s_png_top_spiner_end_data& ended) : TopSpinerTotalData() {
+    tour_no = ended.tour_no;
+    mutiple = ended.mutiple;
+    buyin = ended.buyin;
+    total_reward = ended.total_reward;
+    end_time = ended.end_time;
+    is_rank2_rank3_same = ended.is_rank2_rank3_same;
+    datas = ended.datas;
+    const auto take = [&](size_t place, std::string& flag, _e_client_label& label) {
+        if (place >= datas.size()) return;
+        flag = datas[place].flag;
+        label = datas[place].user_label;
+    };
+    take(0, user_1_flag, user_1_label);
+    take(1, user_2_flag, user_2_label);
+    take(2, user_3_flag, user_3_label);
+}
+
+// The options' names come in the player's language.
+void SpinAndGoManager::OnCreated() {
+    engine::Terms::Changed().Add(this, [this] { _needNewSchedule = true; });
+}
+
+void SpinAndGoManager::ForgetQuestions() {
+    list_questions_.clear();
+    ticket_questions_.clear();
+}
+
+// --- Options
+
+void SpinAndGoManager::GetSpinAndGoList(engine::Ref<engine::Component> owner,
+                                        std::function<void(const Options&)> callBack) {
+    if (!_spinAndGoList.empty() && !_needNewSchedule) {
+        if (callBack) callBack(_spinAndGoList);
+        return;
+    }
+    if (callBack) list_questions_.push_back({std::move(owner), std::move(callBack)});
+    session::Send(P_PNG_Lists_Start_REQ{}, this, &SpinAndGoManager::OnOptions);
+}
+
+// The first reply answers all who wait.
+void SpinAndGoManager::OnOptions(const P_PNG_Lists_Start_RES& reply) {
+    const std::vector<ListQuestion> questions = std::exchange(list_questions_, {});
+    if (!Accepted(reply)) return;
+    _spinAndGoList = reply.list_data;
+    _topSpinerTopDataList = reply.list_top_data;
+    _topSpinerWeeklyList.assign(reply.weekly.rbegin(), reply.weekly.rend());
+    _topSpinerMonthlyList.assign(reply.monthly.rbegin(), reply.monthly.rend());
+    _needNewSchedule = false;
+    for (const ListQuestion& question : questions)
+        if (question.owner) engine::RunGuarded("options", [&] { question.answer(reply.list_data); });
+}
+
+int64 SpinAndGoManager::GetBuyin(int32 pngNo) const {
+    const auto found = std::ranges::find(_spinAndGoList, pngNo, &_s_png_data::png_option_no);
+    return found == _spinAndGoList.end() ? 0 : found->buyin;
+}
+
+// --- Buying in
+
+void SpinAndGoManager::SendBuyin(int32 png_option_no, int32 cnt, bool is_insurance, bool is_ticket) {
+    if (!HasRoomForTable()) return;
+    P_PNG_Buyin_REQ request;
+    request.png_option_no = png_option_no;
+    request.cnt = cnt;
+    request.is_insurance = is_insurance;
+    request.is_ticket = is_ticket;
+    const auto popup = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SpinAndGoBuyin);
+    session::Send(request, this, [popup](const P_PNG_Buyin_RES& reply) {
+        if (!Accepted(reply))
+            return session::NetworkManager::Instance()->openings.ClearReserveTableDataInfo();
+        if (popup) popup->ClosePopup();
+        session::SendQuietly(P_Get_Balance_REQ{});
+    });
+}
+
+void SpinAndGoManager::CheckTicket(int32 option, engine::Ref<engine::Component> owner,
+                                   std::function<void(int32)> answer) {
+    // One whose reply was lost must not take this one's: it might buy in.
+    constexpr double kLostAfter = 10;
+    const double now = engine::World::Get().clock.RealTime();
+    std::erase_if(ticket_questions_,
+                  [&](const TicketQuestion& old) { return now - old.asked_at > kLostAfter; });
+    ticket_questions_.push_back({option, std::move(owner), std::move(answer), now});
+    P_PNG_Buyin_Ticket_Check_REQ request;
+    request.option_no = option;
+    session::Send(request, this, &SpinAndGoManager::OnTicketCheck);
+}
+
+void SpinAndGoManager::OnTicketCheck(const P_PNG_Buyin_Ticket_Check_RES& reply) {
+    const bool accepted = Accepted(reply);
+    auto asked = std::ranges::find(ticket_questions_, reply.option_no, &TicketQuestion::option);
+    if (asked == ticket_questions_.end() && !accepted) asked = ticket_questions_.begin();  // it may name none
+    if (asked == ticket_questions_.end()) return;
+    const TicketQuestion question = std::move(*asked);
+    ticket_questions_.erase(asked);
+    if (accepted && question.owner) question.answer(reply.result);
+}
+
+void SpinAndGoManager::ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket) {
+    if (pngOptionNo == 0) return;
+    const int64 required = GetBuyin(pngOptionNo) * (int(!isUseTicket) + int(isUseInsurance));
+    const bool enough_gold = CurrencyOf(false).Balance() >= required;
+    mCorDoRetry.Restart(*this, DoRetry(pngOptionNo, isUseInsurance, isUseTicket, enough_gold));
+}
+
+engine::Routine SpinAndGoManager::DoRetry(int32 option, bool insurance, bool ticket, bool enough_gold) {
+    const int64 buyin = GetBuyin(option);
+    co_await engine::Seconds(1);
+    if (ticket) {
+        CheckTicket(option, this, [=, this](int32 tickets) {
+            if (tickets != 0 && enough_gold) return SendBuyin(option, 1, insurance, true);
+            constexpr int kPage = 4;  // of the list of games
+            ui::ShowMultiTablePopup(kPage, int(app::GameType::PNG), 0, 0, "");
+            ui::ShowSpinAndGoBuyinPopup(buyin, option, false);
+        });
+    } else if (enough_gold) {
+        SendBuyin(option, 1, insurance, false);
+    } else {
+        ui::ShowSpinAndGoBuyinPopup(buyin, option, false);
+    }
+}
+
+// --- The player's games
+
+void SpinAndGoManager::AddRegistList(int32 tourID) {
+    if (tourID != 0 && !IsRegist(tourID)) _registList.push_back(tourID);
+}
+
+bool SpinAndGoManager::IsRegist(int32 tourID) const { return std::ranges::count(_registList, tourID) > 0; }
+
+int64 SpinAndGoManager::GetRefund(int64 gcKey) const {
+    const auto found = _refundList.find(gcKey);
+    return found == _refundList.end() ? 0 : found->second;
+}
+
+// --- Time attack
+
+void SpinAndGoManager::NetworkProcessTimeAttackInfo() {
+    session::Send(P_PNG_Time_Attack_Info_REQ{}, this, [this](const P_PNG_Time_Attack_Info_RES& reply) {
+        if (!Accepted(reply)) return;
+        SetTimeAttack(reply.time_attack_info);
+        _timeAttackList = reply.time_attack_datas;
+        _timeAttackRankPointList = reply.time_attack_rankpoint_datas;
+        app::SignalManager::Instance()->EmitSngTimeAttack();
+        BroadcastSpinAndGoInfo();
+    });
+}
+
+void SpinAndGoManager::SendStartTimeAttack(int32 timeAttackUniqueNumber) {
+    P_PNG_Time_Attack_Start_REQ request;
+    request.time_attack_unique_no = timeAttackUniqueNumber;
+    session::Send(request, this, [this](const P_PNG_Time_Attack_Start_RES& reply) {
+        if (!Accepted(reply)) return;
+        SetTimeAttack(reply.time_attack_info);
+        NetworkProcessTimeAttackInfo();
+    });
+}
+
+void SpinAndGoManager::SetTimeAttack(const _s_png_time_attack_info& info) {
+    _timeAttackUniqueNumber = info.time_attack_unique_no;
+    _currentPoint = info.cur_point;
+    _rankPoint = info.rank_point;
+    _state = info.state;
+    _endTime = info.end_time;
+    _checkStartTime = float(engine::World::Get().clock.RealTime());
+}
+
+void SpinAndGoManager::BroadcastSpinAndGoInfo() {
+    if (app::ProcessRole::IsLobby()) BroadCast_P_SpinAndGo_INFO_PC();
+}
+
+_s_png_time_attack_data SpinAndGoManager::Offered(int32 number) const {
+    const auto found =
+        std::ranges::find(_timeAttackList, number, &_s_png_time_attack_data::time_attack_unique_no);
+    return found == _timeAttackList.end() ? _s_png_time_attack_data{} : *found;
+}
+
+std::string SpinAndGoManager::DisplayRankingPoint(int64 point) {
+    const int64 hundredths = std::abs(point % 100);
+    const std::string whole = (point < 0 ? "-" : "") + engine::NumberText(std::abs(point / 100), "N0");
+    if (hundredths == 0) return whole;
+    return hundredths % 10 == 0 ? fmt::format("{}.{}", whole, hundredths / 10)
+                                : fmt::format("{}.{:02}", whole, hundredths);
+}
+
+}  // namespace tournament

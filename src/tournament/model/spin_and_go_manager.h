@@ -1,0 +1,123 @@
+#pragma once
+
+#include <deque>
+#include <map>
+
+#include "engine/core/routine.h"
+#include "net/packets/lobby/shared/rankings.h"
+#include "studio/singleton.h"
+
+namespace packets {
+struct P_PNG_Buyin_Ticket_Check_RES;
+struct P_PNG_Lists_Start_RES;
+}  // namespace packets
+
+namespace tournament {
+
+using packets::int32;
+using packets::int64;
+
+// One row of the top spinners: a game that is being played, or one that has ended.
+struct TopSpinerTotalData : packets::_s_png_top_spiner_live_data {
+    TopSpinerTotalData();
+    explicit TopSpinerTotalData(const packets::_s_png_top_spiner_live_data& live);
+    explicit TopSpinerTotalData(const packets::_s_png_top_spiner_end_data& ended);
+
+    std::string end_time;
+    int32 is_rank2_rank3_same = 0;
+    packets::List<packets::_s_png_top_spiner_rank_data> datas;
+    bool isLive = false;
+};
+
+// Spin-and-go, also called pick-and-go: the options, buying in, the player's games, time attack and top
+// spinners.
+class SpinAndGoManager : public studio::QNMonoSingleton<SpinAndGoManager> {
+public:
+    using Options = packets::List<packets::_s_png_data>;
+
+    // --- Options
+    const Options& GetSpinAndGoList() const { return _spinAndGoList; }
+    // Asks the server first if none is held or _needNewSchedule is set. The callback may be empty. It comes
+    // once, and not after an error or when its owner is gone.
+    void GetSpinAndGoList(engine::Ref<engine::Component> owner, std::function<void(const Options&)> callBack);
+    void SetSpinAndGoList(Options list) { _spinAndGoList = std::move(list); }
+    int64 GetBuyin(int32 pngNo) const;  // 0 for an unknown option
+    int32 _recommendChannelNo = 0;      // the option that the lists mark
+    bool _needNewSchedule = false;
+
+    // --- Buying in. The table comes later, with the server's call to a seat.
+    void SendBuyin(int32 png_option_no, int32 cnt, bool is_insurance, bool is_ticket);
+    void ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket);  // "play again"
+    // How many tickets the player has for an option. Each question gets its own answer, once; none after an
+    // error.
+    void CheckTicket(int32 option, engine::Ref<engine::Component> owner, std::function<void(int32)> answer);
+
+    // --- The player's running games
+    const packets::List<int32>& GetRegistList() const { return _registList; }
+    void AddRegistList(int32 tourID);
+    void RemoveRegistList(int32 tourID) { std::erase(_registList, tourID); }
+    bool IsRegist(int32 tourID) const;
+    void SetRefund(int64 gcKey, int64 refund) { _refundList[gcKey] = refund; }
+    int64 GetRefund(int64 gcKey) const;
+
+    // --- Time attack. The signal SngTimeAttack tells of changes. Points are in hundredths.
+    void NetworkProcessTimeAttackInfo();
+    void SendStartTimeAttack(int32 timeAttackUniqueNumber);
+    void SetTimeAttack(const packets::_s_png_time_attack_info& info);
+    void BroadcastSpinAndGoInfo();
+    int64 GetTimeAttackReward(int32 number) const { return Offered(number).reward; }
+    int32 GetTimeAttackSorNumber(int32 number) const { return Offered(number).sort_no; }
+    int32 GetTimeAttackTargetPoint(int32 number) const { return Offered(number).rank_point; }
+    static std::string DisplayRankingPoint(int64 point);  // 12340 is "123.4"
+
+    int32 _timeAttackUniqueNumber = 0;  // of the player's own; 0: none
+    int32 _currentPoint = 0;
+    int32 _rankPoint = 0;                                      // the target
+    enum TimeAttackState { None, Running, Completed, Ready };  // Completed: a reward waits
+    int32 _state = None;
+    std::string _endTime;       // UTC
+    float _checkStartTime = 0;  // when this process learnt of them, in seconds since its start
+    packets::List<packets::_s_png_time_attack_data> _timeAttackList;
+    packets::List<packets::_s_png_time_attack_rankpoint_info> _timeAttackRankPointList;
+
+    // --- Top spinners. Weeks and months stand with the newest first.
+    packets::List<packets::_s_png_top_spiner_top_data> _topSpinerTopDataList;
+    packets::List<packets::_s_png_top_spiner_scheduler_data> _topSpinerWeeklyList, _topSpinerMonthlyList;
+    packets::List<packets::_s_png_top_spiner_end_data> _topSpinerEndList;
+    packets::List<packets::_s_png_top_spiner_live_data> _topSpinerLiveList;
+    const std::vector<TopSpinerTotalData>& GetTopSpinerTotalList() const { return _topSpinerTotalList; }
+    void ClearTopSpinerTotalList() { _topSpinerTotalList.clear(); }
+    void AddTopSpinerTotalData(TopSpinerTotalData data) { _topSpinerTotalList.push_back(std::move(data)); }
+
+    // The link is lost: the replies that are waited for won't come.
+    void ForgetQuestions();
+
+    void OnCreated() override;
+    void OnHidden() override { mCorDoRetry.Stop(); }
+
+private:
+    struct ListQuestion {
+        engine::Ref<engine::Component> owner;
+        std::function<void(const Options&)> answer;
+    };
+    struct TicketQuestion {
+        int32 option;
+        engine::Ref<engine::Component> owner;
+        std::function<void(int32)> answer;
+        double asked_at;  // real time
+    };
+    void OnOptions(const packets::P_PNG_Lists_Start_RES& reply);
+    void OnTicketCheck(const packets::P_PNG_Buyin_Ticket_Check_RES& reply);
+    engine::Routine DoRetry(int32 option, bool insurance, bool ticket, bool enough_gold);
+    packets::_s_png_time_attack_data Offered(int32 number) const;
+
+    Options _spinAndGoList;
+    packets::List<int32> _registList;
+    std::vector<TopSpinerTotalData> _topSpinerTotalList;
+    std::map<int64, int64> _refundList;
+    std::vector<ListQuestion> list_questions_;
+    std::deque<TicketQuestion> ticket_questions_;
+    engine::RoutineSlot mCorDoRetry;
+};
+
+}  // namespace tournament

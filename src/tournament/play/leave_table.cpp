@@ -1,0 +1,23 @@
+#include "tournament/play/leave_table.h"
+
+#include "net/session/network_manager.h"
+#include "table/model/table_window.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/table_lookups.h"
+
+namespace tournament {
+
+void LeaveTable(int64_t gcKey, bool isImmediateClose) {
+    using table::Window;
+    const auto view = table::TableCommonFuction::GetHoldemGameTable(gcKey);
+    const bool open = view && table::TableCommonFuction::GetTableInfo(gcKey);
+    if (open) view->CloseTable(isImmediateClose);
+    if (!Window) return session::NetworkManager::Instance()->tables.req_relay_disconnect(gcKey);
+
+    Window->Send_P_Table_Sort_REQ_PC(0);
+    if (open) return;
+    Window->Send_P_Close_REQ_PC(gcKey, true);
+    Window->Send_P_TableToLobby_Connect_Check_REQ_PC();
+}
+
+}  // namespace tournament

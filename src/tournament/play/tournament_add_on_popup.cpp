@@ -1,0 +1,41 @@
+#include "tournament/play/tournament_add_on_popup.h"
+
+#include "net/session/send.h"
+#include "table/model/table_info.h"
+#include "table/popups/popup_kinds.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/table_lookups.h"
+#include "ui/popup/popup_class.h"
+
+namespace tournament {
+
+static const ui::PopupClass<TournamentAddOnPopup> tournament_add_on_row(ui::PopupType::TournamentAddOn);
+
+bool TournamentAddOnPopup::Fill() {
+    const auto terms = Boxed<std::shared_ptr<const packets::P_TGM_AddonCheck_RES>>("addon_info");
+    if (!terms || !Table()) return false;
+    _addOnType = terms->type;
+    Sale sale{"common_addon", terms->require_gold, terms->fee, terms->add_chips};
+    if (const auto view = table::TableCommonFuction::GetHoldemGameTable(mGCKey);
+        view && view->mAddonCmdInfo) {
+        sale.is_holdem_pub = view->mAddonCmdInfo->is_holdem_pub;
+        sale.ticket_name = view->mAddonCmdInfo->holdem_pub_addon_ticket_name;
+        sale.tickets = view->mAddonCmdInfo->holdem_pub_addon_ticket_cnt;
+    }
+    ShowSale(sale, false);
+    _textTotalBuyIns->SetNumber(terms->buyins);
+    _textAverageStack->SetNumber(terms->avg_stacks);
+    CountDown(terms->remain_times);
+    return true;
+}
+
+// Whether the player can pay is left to the server.
+void TournamentAddOnPopup::OnClickConfirm() {
+    const table::TablePtr table = Table();
+    if (!CloseAnswered() || !table) return;
+    packets::P_TGM_Addon_REQ request;
+    request._type = table->mTourAddOnType = _addOnType;
+    session::SendTo(mGCKey, request);
+}
+
+}  // namespace tournament

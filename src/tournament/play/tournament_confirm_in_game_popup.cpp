@@ -1,0 +1,93 @@
+#include "tournament/play/tournament_confirm_in_game_popup.h"
+
+#include "commands/boxes.h"
+#include "net/session/network_manager.h"
+#include "platform_sdk/services/gps_manager.h"
+#include "table/commands/buy_in_request.h"
+#include "table/model/table_info.h"
+#include "table/model/table_window.h"
+#include "table/view/table_popup_controller.h"
+#include "tournament/model/tournament_manager.h"
+#include "tournament/play/leave_table.h"
+#include "tournament/result/result_parts.h"
+#include "ui/popup/popup_class.h"
+
+namespace tournament {
+
+static const ui::PopupClass<TournamentConfirmInGamePopup> confirm_in_game_row(
+    ui::PopupType::Tournament_ConfirmInGame);
+
+void InGameOfferPanel::Buy() { GetObject().GetAbove<TournamentConfirmInGamePopup>()->Confirm(quote_); }
+
+// One who can pay a single entry sees what two would cost.
+bool InGameOfferPanel::MayDouble(const Means& means) const {
+    return QuoteOf(offer_, means, {.ticket = true}).Payable();
+}
+
+bool TournamentConfirmInGamePopup::Fill() {
+    const table::TablePtr table = Table();
+    if (!table) return false;
+    const auto reward = Boxed<table::TablePopupController::Reward>("Rewardinfo");
+    const bool pub = reward && reward->is_holdem_pub;
+    _isReEntry = Boxed<bool>("isReEntry");
+
+    InGameOfferPanel::Particulars particulars{
+        .name = table->mTourName.empty() ? table->mName : table->mTourName,
+        .bubble_protection = Boxed<bool>("isBubble"),
+        .title = "common_buy-in",
+        .re_entries = std::pair(int(Number("curReEntryCount")), int(Number("maxReEntryCount")))};
+    if (pub) {
+        particulars.ticket_name = reward->holdem_pub_ticket_name;
+        particulars.tickets = reward->holdem_pub_ticket_cnt;
+    }
+    _offerPanel->ShowOffer(
+        {.table = {.game = table->mSiNumber, .tournament = table->mTourIndex, .table = int32(table->mNumber)},
+         .buyin = Number("buyin"),
+         .fee = Number("fee"),
+         .starting_chips = Number("startChips"),
+         .buyin_type = int(Boxed<packets::tour::_e_buyin_type>("buyinType")),
+         .allows_double = Boxed<bool>("doubleBuyin"),
+         .is_holdem_pub = pub,
+         .re_entry = _isReEntry},
+        std::move(particulars));
+    return true;
+}
+
+void TournamentConfirmInGamePopup::Confirm(const Quote& quote) {
+    const table::TablePtr table = Table();
+    if (!table || IsClose()) return;
+    table->mBuyinType = packets::_e_buyin_t::buyin;
+    table->mDoubbleBuyin = quote.entries;
+    table->mUseTicket = quote.tickets > 0;
+    if (!_isReEntry && table->mIsGPSRestriction)
+        return void(mCorDoRegistrationREQ.Restart(*this, DoRegistrationREQ()));
+
+    CloseAnswered();
+    const bool linked = table::Window || session::NetworkManager::Instance()->tables.IsConnectedGSKey(mGCKey);
+    if (!_isReEntry || (linked && table->GetPlayerCount() > 0)) return table::RequestBuyIn(*table);
+    // The table has been broken up or has lost its session, so the lobby buys the entry.
+    TournamentManager::Instance()->ReserveReEntryInfo(table->mIndex, table->mSiNumber, table->mTourIndex,
+                                                      int32(table->mNumber), quote.tickets > 0,
+                                                      quote.entries);
+    LeaveTable(mGCKey);
+}
+
+// The table wants to know where the player is.
+engine::Routine TournamentConfirmInGamePopup::DoRegistrationREQ() {
+    const auto place = orvane::GPSManager::Instance();
+    if (place->CheckEnableGPS()) {
+        place->LoadGPSInfo();
+        while (!place->isLoadComplete && !place->isTimeout) co_await engine::Seconds(0.1);
+    }
+    const table::TablePtr table = Table();
+    if (!CloseAnswered() || !table) co_return;
+    if (!place->isLoadComplete) co_return void(commands::TellTerm("clubgame_gps_load_error"));
+    table->mGpsType = packets::_e_gps::gps;
+    table::RequestBuyIn(*table);
+}
+
+void TournamentConfirmInGamePopup::OnClickCancel() {
+    if (CloseAnswered() && _isReEntry) LeaveTable(mGCKey);
+}
+
+}  // namespace tournament

@@ -1,0 +1,47 @@
+#include "tournament/registration/confirmation_popup.h"
+
+#include "tournament/model/offer.h"
+#include "tournament/registration/quick_entry.h"
+
+namespace tournament {
+
+bool ConfirmationPopup::ShowPopup() {
+    using enum E_PANEL_TYPE;
+    const studio::QNVariant& bag = GetParam();
+    InstantiatePopup::ShowPopup();
+    isConfirmClick = false;
+    if (bag.IsExistKey("panel_type")) _panelType = E_PANEL_TYPE(bag.GetInt("panel_type"));
+    for (size_t i = 0; i < _goPanel.size(); ++i) _goPanel[i]->SetActive(int(i) == int(_panelType));
+    if (_panelType == Panel_Confirm) ShowOffer(bag.GetFlag("isReEntry"));
+    if (_panelType <= Panel_Confirm) return true;
+
+    const std::string name = bag.GetString("tour_name");
+    _tourNo = bag.GetInt("tour_no");
+    _isPokerChip = bag.GetFlag("isPokerChip");
+    for (const auto& text : _textCancelTourName) text->Set(name);
+    if (_panelType == Panel_Registration) _goCompletePanel->UpdateInfo(name, bag.GetInt("tour_time"));
+    if (_panelType == Panel_AuthRegistration) _goAuthCompletePanel->UpdateAuthInfo(name);
+    _goCancelCompletePanel->UpdateCancelInfo(bag.GetFlag("isLimit"));
+    return true;
+}
+
+// The back key comes here too, and must not leave a paid seat empty.
+void ConfirmationPopup::ClosePopup() {
+    if (IsClose()) return;
+    UseQuickEntry();
+    ForgetQuickEntry();
+    InstantiatePopup::ClosePopup();
+    OnClosing();
+}
+
+void ConfirmationPopup::OnClickClose() {
+    if (UseQuickEntry()) ClosePopup();
+}
+
+void ConfirmationPopup::OnClickConfirm() {
+    if (std::exchange(isConfirmClick, true)) return;
+    SendCancellation(_tourNo, _isPokerChip);
+    OnCancelling();
+}
+
+}  // namespace tournament

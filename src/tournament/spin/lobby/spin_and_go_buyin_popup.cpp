@@ -1,0 +1,88 @@
+#include "tournament/spin/lobby/spin_and_go_buyin_popup.h"
+
+#include <charconv>
+
+#include "app/text/term.h"
+#include "table/model/table_common.h"
+#include "tournament/model/currencies.h"
+#include "tournament/model/spin_and_go_manager.h"
+#include "ui/openers/games.h"
+#include "ui/popup/popup_class.h"
+
+namespace tournament {
+
+static const ui::PopupClass<SpinAndGoBuyinPopup> spin_buyin_row(ui::PopupType::SpinAndGoBuyin);
+
+bool SpinAndGoBuyinPopup::ShowPopup() {
+    InstantiatePopup::ShowPopup();
+    _buyin = GetParam().GetLong("buyin");
+    _pngNumber = GetParam().GetInt("pngNumber");
+    const bool* use_ticket = GetParam().GetObject<bool>("useTicket");
+    _textNotice->Set(app::FillTerm("krv_buyin_png", CurrencyOf(false).Exact(_buyin)));
+    _activeToggleInsuarance->SetSilent(false);
+    _activeToggleTicket->SetSilent(use_ticket && *use_ticket);
+    RestrictTicket(false);
+    SetCount(1);
+    SpinAndGoManager::Instance()->CheckTicket(_pngNumber, this, [this, option = _pngNumber](int32 tickets) {
+        if (option == _pngNumber) RestrictTicket(tickets == 0);
+    });
+    return true;
+}
+
+void SpinAndGoBuyinPopup::RestrictTicket(bool restrict) {
+    if (restrict) _activeToggleTicket->Set(false);
+    _activeToggleTicket->Show(!restrict);
+    _textRestrictTicket->Show(restrict);
+}
+
+// --- The number of games
+
+void SpinAndGoBuyinPopup::SetCount(int count) {
+    // Without a free table it stays 1, and buying tells of the limit.
+    _currentRegistCount = std::clamp(count, 1, std::max(1, table::TableCommonFuction::GetEmptyTableCount()));
+    inputFieldTableCount->SetSilent(std::to_string(_currentRegistCount));
+    RefreshRegistEnableState();
+}
+
+void SpinAndGoBuyinPopup::OnValueChangeInput() {
+    const std::string& text = inputFieldTableCount->Get();
+    int count = 0;
+    if (std::from_chars(text.data(), text.data() + text.size(), count).ec == std::errc()) SetCount(count);
+}
+
+// --- The price
+
+int64_t SpinAndGoBuyinPopup::CalculateTotalCost() const {
+    return _buyin * _currentRegistCount * (int(!_activeToggleTicket->On()) + int(IsUseInsuarance()));
+}
+
+void SpinAndGoBuyinPopup::RefreshRegistEnableState() {
+    const Currency& gold = CurrencyOf(false);
+    const int64_t cost = CalculateTotalCost();
+    const bool affordable = gold.Balance() >= cost;
+    RefreshBuyinText();
+    _textAvailabelChip->Set(gold.Exact(gold.Balance()));
+    _textAvailabelChip->SetStyle(affordable ? "offer-value" : "offer-lacking");
+    _goCharge->SetActive(cost != 0 || !_activeToggleTicket->On());
+    _textCharge->Set(gold.Exact(cost));
+    _goTicketBuyin->SetActive(_activeToggleTicket->On());
+    _textTickets->Set(fmt::format("× {}", _currentRegistCount));
+    _goOKButton->SetActive(affordable);
+    _goLack->SetActive(!affordable);
+}
+
+void SpinAndGoBuyinPopup::RefreshBuyinText() {
+    const std::string caption = engine::Terms::Text("common_buy-in"), amount = CurrencyOf(false).Text(_buyin);
+    const bool insured = IsUseInsuarance();
+    _textBuyin->Set(insured ? fmt::format("{}({})", caption, engine::Terms::Text("newgame_popup_insurance"))
+                            : caption);
+    _textBuyinChip->Set(insured ? amount + " + " + amount : amount);
+}
+
+void SpinAndGoBuyinPopup::OnClickRegist() {
+    if (IsClose() || !guard_.Take()) return;
+    SpinAndGoManager::Instance()->SendBuyin(_pngNumber, _currentRegistCount, IsUseInsuarance(),
+                                            _activeToggleTicket->On());
+}
+
+}  // namespace tournament

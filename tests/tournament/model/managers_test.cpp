@@ -1,0 +1,207 @@
+#include <gmock/gmock.h>
+
+#include "app/data_manager.h"
+#include "app/signal_manager.h"
+#include "app/text/server_time.h"
+#include "engine/store/preferences.h"
+#include "lobby/model/table_entry.h"
+#include "net/packets/lobby/tournament/pick_and_go.h"
+#include "net/packets/lobby/tournament/registration.h"
+#include "sandbox/server/asked.h"
+#include "sandbox/server/user.h"
+#include "sandbox/server/world.h"
+#include "sandbox/tournament/rules/ticket_box.h"
+#include "table/model/table_info_manager.h"
+#include "tests/harness/play_test.h"
+#include "tests/harness/windows/table_windows.h"
+#include "tournament/model/spin_and_go_manager.h"
+#include "tournament/model/tournament_manager.h"
+#include "ui/openers/games.h"
+#include "ui/popup/popup_manager.h"
+
+namespace tournament {
+namespace {
+
+using namespace packets;
+using testing::ElementsAre;
+
+class ManagersTest : public harness::PlayTest {
+protected:
+    ManagersTest() { EnterLobby(); }
+
+    static TournamentManager& Model() { return *TournamentManager::Instance(); }
+    static SpinAndGoManager& Spins() { return *SpinAndGoManager::Instance(); }
+    template <class Request>
+    int Asked() {
+        return Sandbox().parts.Get<sandbox::Asked>().Times<Request>();
+    }
+    int64 Gold() { return Player().Has(_e_currency::gold).amount; }
+    int32 OptionOfTheTicket() {
+        Spins().GetSpinAndGoList({}, {});
+        Wait(0.5);
+        const int64 value = sandbox::TicketKindOf(sandbox::kPickAndGoTicket)->value;
+        return std::ranges::find(Spins().GetSpinAndGoList(), value, &_s_png_data::buyin)->png_option_no;
+    }
+};
+
+TEST_F(ManagersTest, EntriesAreCountedThroughBustsAndCancellationsAndEndWithTheLink) {
+    Scenario(
+        R"(push CONN_TourList_INFO {"lists":[{"tour_no":5,"table_no":7,"last_entry_no":2,"re_entry_cnt":2}]})");
+    Wait(0.5);
+    EXPECT_TRUE(session::Registrations->IsRegistered(5));
+    Model().UpdateRegistList(5, 2, 2, true);
+    EXPECT_TRUE(!Model().IsPlayingTournament(5) && Model().IsPossibleReEntry(5));
+
+    Model().AddRegistList(5, 0, false, 3, 0);
+    EXPECT_TRUE(Model().IsPlayingTournament(5) && !Model().IsPossibleReEntry(5));
+    EXPECT_EQ(Model().GetRegistInfo(5)->table_no, 7);
+    Model().RemoveRegistList(5);
+    EXPECT_EQ(Model().GetRegistInfo(5)->last_entry_no, 2);
+
+    Model().AddRegistList(6, 0, true, 0, 0);
+    EXPECT_FALSE(Model().IsReEntryTournament(6));
+    Model().RemoveRegistList(6);
+    EXPECT_THAT(Model().GetRegistTourNoList(), ElementsAre(5));
+
+    CutLink();
+    Wait(0.5);
+    EXPECT_FALSE(Model().IsRegistTournament(5));
+}
+
+TEST_F(ManagersTest, TicketsPayByValueOrByName) {
+    const TournamentManager::Tickets tickets{
+        {._ticket_cnt = 2, ._ticket_buyin_value = 500},
+        {._ticket_cnt = 4, ._ticket_buyin_value = 500, ._ticket_use = 1},
+        {._ticket_cnt = 8, ._ticket_buyin = 4, ._ticket_buyin_value = 500},
+        {._ticket_name = "Pub", ._ticket_cnt = 16, ._ticket_buyin = 3, ._ticket_use = 1},
+        {._ticket_name = "Pub", ._ticket_cnt = 32}};
+    app::SignalManager::Instance()->EmitUpdateTicket(tickets);
+    EXPECT_EQ(Model().AbleTicketCount(500, false, "", false), 10);
+    EXPECT_EQ(Model().AbleTicketCount(500, tickets, false, "", false), 2);
+    EXPECT_EQ(Model().AbleTicketCount(500, true, "Pub", false), 16);
+    EXPECT_EQ(Model().AbleTicketCount(0, false, "", false), 0);
+    EXPECT_EQ(Model().AbleTicketCount(500, false, "", true), 0);
+}
+
+TEST_F(ManagersTest, LiveEventsRunFromStartToEndAndStaySeen) {
+    const int64 now = engine::UnixSeconds(app::GetCurrentUTCTime());
+    Model().SetLiveEventList({{1, 10, now - 9, now}, {1, 11, now, now + 9}, {2, 20, now + 1, now + 9}});
+    EXPECT_EQ(Model().GetExistLeaderBoardEventNo(), 11);
+    EXPECT_FALSE(Model().IsExistLiveEvent() || Model().IsExistRakeRace());
+
+    engine::StoredPreferences().SetText("LiveSeenList", R"({"_list":[19]})");
+    Model().ShowLiveNewInvenList();
+    EXPECT_FALSE(Model().CheckLiveNewInventList({19, 20}));
+    EXPECT_TRUE(Model().CheckLiveNewInventList({20, 21}));
+}
+
+TEST_F(ManagersTest, NamesAndPointsAreCutAsTheyAreShown) {
+    using enum TournamentInfo::MTT_BG_TYPE;
+    EXPECT_EQ(Model().Get_MTT_BGFileName_ByType("a,,c,d", PC_INFO), "c");
+    EXPECT_EQ(Model().Get_MTT_BGFileName_ByType("a,,c", MOB_INFO), "");
+    EXPECT_EQ(Model().Get_MTT_BGFileName_ByType("a,b", PC_INFO), "");
+    for (const auto& [points, text] :
+         {std::pair{300, "3"}, {340, "3.4"}, {305, "3.05"}, {-50, "-0.5"}, {123'456'700, "1,234,567"}})
+        EXPECT_EQ(Spins().DisplayRankingPoint(points), text);
+}
+
+TEST_F(ManagersTest, AReEntryWithoutAFreePlaceBuysNothing) {
+    for (int place = 1; place <= 4; ++place) table::TableInfoManager::Instance()->AddReserveTableIndex(place);
+    Model().ReserveReEntryInfo(1, _e_si_no::HO_TOURNEY, 9004, 0, false, 1);
+    Wait(2);
+    EXPECT_EQ(Asked<P_MTT_Registration_REQ>(), 0);
+
+    table::TableInfoManager::Instance()->ClearReserveTableIndex();
+    for (int twice = 0; twice < 2; ++twice)
+        Model().ReserveReEntryInfo(1, _e_si_no::OM_TOURNEY_SECOND, 9016, 0, false, 1);
+    Wait(2);
+    EXPECT_EQ(Asked<P_MTT_Registration_Poker_Chip_REQ>(), 1);
+    EXPECT_TRUE(Model().IsPlayingTournament(9016));
+}
+
+TEST_F(ManagersTest, AllWhoAskForTheOptionsHearOnceAndASilentErrorIsNoAnswer) {
+    int heard = 0;
+    const auto ask = [&] {
+        Spins().GetSpinAndGoList(&Model(), [&](const auto& list) { heard += !list.empty(); });
+    };
+    Scenario(R"(reply PNG_Lists_Start code -2204 {"list_data":[{"png_option_no":77}]})");
+    ask();
+    Wait(0.5);
+    EXPECT_TRUE(Spins().GetSpinAndGoList().empty());
+
+    ask(), ask();
+    Wait(0.5);
+    EXPECT_EQ(heard, 2);
+    const int requests = Asked<P_PNG_Lists_Start_REQ>();
+    ask();
+    EXPECT_EQ(heard, 3);
+    Do("language KO");
+    ask();
+    Wait(0.5);
+    EXPECT_EQ(Asked<P_PNG_Lists_Start_REQ>(), requests + 1);
+}
+
+TEST_F(ManagersTest, PlayingAgainBuysOnceAlsoWhileAnotherTicketCheckIsOut) {
+    const int32 option = OptionOfTheTicket();
+    const int64 gold = Gold();
+    Scenario("reply PNG_Buyin_Ticket_Check always late 2");
+    std::vector<int32> answers;
+    Spins().CheckTicket(option, &Model(), [&](int32 tickets) { answers.push_back(tickets); });
+    Spins().ReserveRetryInfo(option, false, true);
+    Wait(7);
+    EXPECT_THAT(answers, ElementsAre(3));
+    EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 1);
+    EXPECT_EQ(sandbox::TicketsHeld(Player(), sandbox::kPickAndGoTicket), 2);
+    EXPECT_EQ(Gold(), gold);
+}
+
+TEST_F(ManagersTest, ALostTicketCheckBuysNothingWhenTheNextIsAnswered) {
+    const int32 option = OptionOfTheTicket();
+    Scenario("reply PNG_Buyin_Ticket_Check never");
+    Spins().ReserveRetryInfo(option, false, true);
+    Wait(12);
+    int32 answer = 0;
+    Spins().CheckTicket(option, &Model(), [&](int32 tickets) { answer = tickets; });
+    Wait(1);
+    EXPECT_EQ(answer, 3);
+    EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
+}
+
+TEST_F(ManagersTest, PlayingAgainWithoutTheTicketAsksThePlayer) {
+    const int32 option = OptionOfTheTicket();
+    Scenario("tickets 5 0");
+    Spins().ReserveRetryInfo(option, false, true);
+    Wait(2);
+    EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
+    EXPECT_TRUE(ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SpinAndGoBuyin));
+}
+
+class WindowsCopyTest : public harness::PcPlayTest {};
+
+TEST_F(WindowsCopyTest, FollowsEachChangeOfARegistration) {
+    EnterLobby();
+    lobby::EnterRingGame(
+        _e_si_no::HO_NORMAL,
+        app::DataManager::Instance()->RecommendOptions.at(0).sectionDataList.at(0).game_option_No);
+    ASSERT_TRUE(Until([&] { return WindowCount() == 1; }));
+    Wait(3);
+    const auto plays = [&] {
+        Wait(0.5);
+        return Window(1)->Ask([] { return TournamentManager::Instance()->IsPlayingTournament(5); });
+    };
+    const auto model = TournamentManager::Instance();
+    model->AddRegistList(5, 0, false, 1, 2);
+    EXPECT_TRUE(plays());
+    model->UpdateRegistList(5, 1, 2, true);
+    EXPECT_FALSE(plays());
+    model->AddRegistList(5, 0, false, 2, 2);
+    EXPECT_TRUE(plays());
+
+    Scenario(R"(reply PNG_Time_Attack_Info {"time_attack_info":{"cur_point":305}})");
+    SpinAndGoManager::Instance()->NetworkProcessTimeAttackInfo();
+    Wait(0.5);
+    EXPECT_EQ(Window(1)->Ask([] { return SpinAndGoManager::Instance()->_currentPoint; }), 305);
+}
+
+}  // namespace
+}  // namespace tournament

@@ -1,0 +1,211 @@
+#include "engine/platform/scripted.h"
+#include "net/packets/lobby/tournament/registration.h"
+#include "net/session/network_manager.h"
+#include "table/model/table_info_manager.h"
+#include "tests/tournament/registration/registration_test.h"
+
+namespace tournament {
+namespace {
+
+using namespace packets;
+using ui::PopupType::MTT_ConfirmPopup;
+
+class PayingTest : public RegistrationTest, public testing::WithParamInterface<harness::Device> {
+protected:
+    PayingTest() : RegistrationTest(GetParam()) {}
+};
+INSTANTIATE_TEST_SUITE_P(, PayingTest, testing::Values(harness::Device::kPhone, harness::Device::kPc),
+                         [](const auto& one) { return one.param == harness::Device::kPc ? "Pc" : "Phone"; });
+
+TEST_P(PayingTest, WhatIsShownIsChargedAndCancellingGivesItBack) {
+    const struct {
+        int32 tournament;
+        bool older;
+        std::vector<const char*> presses;
+        const char *money, *tickets;
+        Purse costs;
+    } cases[] = {
+        {kHourly, false, {}, "5,000", "", {5'000'00, 0, 0}},
+        {kNightly, false, {}, "", "Ticket x1", {0, 0, 1}},
+        {kNightly, false, {"_toggleUseTicket"}, "50,000", "", {50'000'00, 0, 0}},
+        {kNightly, false, {"_toggleDoubleRebuy"}, "50,000", "Ticket x1", {50'000'00, 0, 1}},
+        {kNightly, true, {"_toggleDoubleRebuy", "_toggleUseTicket"}, "100,000", "", {100'000'00, 0, 0}},
+        {kChampions, false, {}, "", "Ticket x1", {0, 0, 1}},
+        {kPubLeague, false, {"_toggleDoubleRebuy"}, "", "Pub League pass x2", {0, 0, 2}},
+        {kChipFreeroll, false, {}, "0", "", {0, 0, 0}},
+        {kChipTurbo, false, {"_toggleDoubleRebuy"}, "20,000", "", {0, 20'000, 0}},
+        {kChipTurbo, true, {}, "10,000", "", {0, 10'000, 0}},
+        {kChipMasters, true, {}, "", "Ticket x1", {0, 0, 1}},
+    };
+    const Purse before = Has();
+    for (const auto& c : cases) {
+        SCOPED_TRACE(&c - cases);
+        c.older ? ConfirmInOlder(c.tournament) : Confirm(c.tournament);
+        for (const char* name : c.presses) Tap(name);
+        EXPECT_EQ(Says("_textCharge"), c.money);
+        EXPECT_EQ(Says("_textTickets"), c.tickets);
+        Tap("_goOKButton");
+        Tap("_btnDone");
+        EXPECT_TRUE(Model().IsPlayingTournament(c.tournament));
+        EXPECT_EQ(Has(), (Purse{before[0] - c.costs[0], before[1] - c.costs[1], before[2] - c.costs[2]}));
+        EXPECT_EQ(BalanceDifference(), "");
+
+        AskToCancel(c.tournament);
+        Tap("_btnUnregister");
+        Tap("_btnDone");
+        EXPECT_FALSE(Model().IsRegistTournament(c.tournament));
+        ASSERT_EQ(Has(), before);
+        EXPECT_EQ(BalanceDifference(), "");
+    }
+}
+
+TEST_P(PayingTest, ASecondPressBuysNothingWhileTheReplyIsLate) {
+    Scenario("reply MTT_Registration late 8");
+    Confirm(kHourly);
+    Press("_goOKButton");
+    for (int i = 0; i < 3; ++i) {
+        Screen().Find("_goOKButton").Get<engine::Button>()->Click();
+        Wait(2.5);
+    }
+    Tap("_btnDone");
+    EXPECT_EQ(Asked<P_MTT_Registration_REQ>(), 1);
+    EXPECT_TRUE(Model().IsRegistTournament(kHourly));
+}
+
+TEST_F(RegistrationTest, WhatWasBoughtStaysInViewAndNoOtherWayBuysItAgain) {
+    Scenario("reply MTT_Registration late 8");
+    Confirm(kNightly);
+    Tap("_toggleUseTicket");
+    Press("_goOKButton");
+    for (const char* option : {"_toggleUseTicket", "_toggleDoubleRebuy"})
+        Screen().Find(option).Get<engine::Toggle>()->Set(true);
+    EXPECT_EQ(Screen().TextOf("_textCharge"), "50,000");
+    Model().ReserveReEntryInfo(1, _e_si_no::HO_TOURNEY, kNightly, 0, false, 1);
+    Wait(9);
+    EXPECT_EQ(Asked<P_MTT_Registration_REQ>(), 1);
+}
+
+TEST_F(RegistrationTest, ARefusalIsToldRecordsNothingAndMayBeTriedAgain) {
+    const auto& reminders =
+        static_cast<engine::ScriptedNotifications&>(engine::Platform<engine::Notifications>());
+    const struct {
+        int code;
+        const char* told;
+        bool stays_open;
+    } cases[] = {{-2206, "with poker chips", false},
+                 {-2204, "isn't available", false},
+                 {-7008, "has closed", false},
+                 {-7209, "Another of your accounts", true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.code);
+        Scenario(fmt::format("reply MTT_Registration code {}", c.code));
+        Confirm(kHourly);
+        Tap("_goOKButton");
+        Do(fmt::format("expect text {}", c.told));
+        Tap("btn_single");
+        EXPECT_EQ(IsOpen(MTT_ConfirmPopup), c.stays_open);
+        EXPECT_FALSE(Model().IsRegistTournament(kHourly));
+        EXPECT_TRUE(reminders.scheduled.empty());
+    }
+    Wait(1);
+    Tap("_goOKButton");
+    EXPECT_TRUE(Model().IsRegistTournament(kHourly));
+}
+
+TEST_F(RegistrationTest, ThePlayerIsRemindedUntilCancellingWhichTheLastMinuteForbids) {
+    const auto& reminders =
+        static_cast<engine::ScriptedNotifications&>(engine::Platform<engine::Notifications>());
+    const auto enter = [&] {
+        Confirm(kHourly);
+        Tap("_goOKButton");
+        EXPECT_THAT(Says("_textCompleteMsg"), testing::StartsWith("39 min"));
+        Tap("_btnDone");
+    };
+    enter();
+    EXPECT_EQ(reminders.scheduled.size(), 2u);
+    AskToCancel(kHourly);
+    for (int i = 0; i < 2; ++i) Screen().Find("_btnUnregister").Get<engine::Button>()->Click();
+    Tap("_btnDone");
+    EXPECT_EQ(Asked<P_MTT_Registration_Cancel_REQ>(), 1);
+    EXPECT_TRUE(reminders.scheduled.empty());
+
+    enter();
+    Scenario("tournament 9002 starts 40");
+    AskToCancel(kHourly);
+    Tap("_btnUnregister");
+    Do("expect text Too late to cancel");
+    EXPECT_TRUE(Model().IsRegistTournament(kHourly));
+}
+
+TEST_F(RegistrationTest, NothingOfOneOfferReachesTheNext) {
+    Scenario("tickets 3 0\nreply Buyin_Ticket_Check late 3");
+    Confirm(kNightly, 0.5);
+    Screen().Find("_toggleDoubleRebuy").Get<engine::Toggle>()->Set(true);
+    Confirm(kChampions, 4);
+    EXPECT_FALSE(Sees("_goOKButton")) << "the late answer was about another tournament's ticket";
+    EXPECT_EQ(Says("_textLack"), "Not enough tickets");
+
+    Confirm(kHourly);
+    EXPECT_EQ(Says("_textCharge"), "5,000");
+}
+
+TEST_F(RegistrationTest, WhatCannotBePaidCannotBeBought) {
+    Player().Add(_e_currency::gold, 50'000'00 - Has()[0]);
+    Scenario("tickets 1 0\ntickets 4 1\ngive gold 0");
+    Model().REQ_TicketList();
+    Confirm(kNightly);
+    EXPECT_TRUE(Sees("_goOKButton"));
+    Tap("_toggleDoubleRebuy");
+    EXPECT_EQ(Says("_textLack"), "Not enough to pay");
+    EXPECT_FALSE(Sees("_goOKButton"));
+    Scenario("give gold 5000000");
+    Wait(1);
+    EXPECT_TRUE(Sees("_goOKButton")) << "the balance has grown meanwhile";
+
+    Confirm(kPubLeague);
+    EXPECT_TRUE(Sees("_goOKButton"));
+    Tap("_toggleDoubleRebuy");
+    EXPECT_FALSE(Sees("_goOKButton"));
+}
+
+TEST_P(PayingTest, WithoutAFreePlaceOnlyThePcRegisters) {
+    for (int place = 1; place <= 8; ++place) table::TableInfoManager::Instance()->AddReserveTableIndex(place);
+    Confirm(kHourly);
+    Tap("_goOKButton");
+    EXPECT_EQ(Asked<P_MTT_Registration_REQ>(), int(IsPc()));
+    if (!IsPc()) Do("expect text any more tables");
+    EXPECT_FALSE(session::NetworkManager::Instance()->tables.GetTableDataInfo(-1));
+}
+
+TEST_F(RegistrationTest, ALateEntryLeadsToTheTableOnceThereIsAPlace) {
+    const auto places = table::TableInfoManager::Instance();
+    Scenario("reply MTT_Registration {\"quick_enter_gs_no\":2}\nreply GS_Info never");
+    Confirm(kDeepStack);
+    Tap("_goOKButton");
+    for (int place = 1; place <= 4; ++place) places->AddReserveTableIndex(place);
+    Tap("_btnDone");
+    Tap("btn_single");  // the box about the limit
+    ASSERT_TRUE(IsOpen(MTT_ConfirmPopup));
+
+    places->RemoveReserveTableIndex(3);
+    Screen().PressKey(engine::Key::Escape);
+    Wait(1);
+    EXPECT_EQ(Asked<P_GS_Info_REQ>(), 1);
+    EXPECT_EQ(session::NetworkManager::Instance()->tables.GetTableDataInfo(3)->_tournamentNumber, kDeepStack);
+    EXPECT_FALSE(Model().mRegistTourInfo);
+}
+
+TEST_F(RegistrationTest, AReEntryIsCountedAndLeavesNoOfferOpen) {
+    Scenario("tournament 9004 enter\ntournament 9004 bust");
+    Wait(1);
+    Confirm(kDeepStack);
+    EXPECT_EQ(Says("_textTitle"), "Re-entry");
+    EXPECT_THAT(Says("_textReEntryBuyin"), testing::StartsWith("(0/"));
+    Tap("_goOKButton");
+    EXPECT_FALSE(IsOpen(MTT_ConfirmPopup));
+    EXPECT_EQ(Model().GetRegistInfo(kDeepStack)->last_entry_no, 2);
+    EXPECT_TRUE(Model().IsPlayingTournament(kDeepStack));
+}
+
+}  // namespace
+}  // namespace tournament
