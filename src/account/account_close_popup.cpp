@@ -20,7 +20,7 @@ namespace {
 using orvane::AuthPlatform;
 using packets::_e_lcs_err_t;
 
-const ui::PopupClass<AccountClosePopup> row(ui::PopupType::AccountClose);
+const ui::PopupClass<AccountClosePopup> account_close_popup_row(ui::PopupType::AccountClose);
 constexpr const char* kConfirmation = "KRVPoker";
 
 AuthPlatform ProviderOf(AccountType type) {

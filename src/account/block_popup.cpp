@@ -8,7 +8,7 @@
 namespace app {
 namespace {
 
-const ui::PopupClass<BlockPopup> row(ui::PopupType::Block);
+const ui::PopupClass<BlockPopup> block_popup_row(ui::PopupType::Block);
 
 }  // namespace
 

@@ -10,7 +10,7 @@
 namespace app {
 namespace {
 
-const ui::PopupClass<EmailPopup> row(ui::PopupType::Email);
+const ui::PopupClass<EmailPopup> email_popup_row(ui::PopupType::Email);
 
 }  // namespace
 

@@ -13,7 +13,7 @@
 namespace app {
 namespace {
 
-const ui::PopupClass<EmailVerificationPopup> row(ui::PopupType::EmailVerification);
+const ui::PopupClass<EmailVerificationPopup> email_verification_popup_row(ui::PopupType::EmailVerification);
 
 template <class Request>
 void SendAddress(const std::string& address) {

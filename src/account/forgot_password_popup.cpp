@@ -12,12 +12,12 @@
 namespace app {
 namespace {
 
-const ui::PopupClass<ForgotPasswordPopup> row(ui::PopupType::ForgotPassword);
+const ui::PopupClass<ForgotPasswordPopup> forgot_password_popup_row(ui::PopupType::ForgotPassword);
 constexpr size_t kShortestId = 3;
 
 }  // namespace
 
-static const commands::Listened listened(commands::CloseForgotPassword);
+static const commands::Listened forgot_password_popup_listened(commands::CloseForgotPassword);
 
 void ForgotPasswordPopup::OnCreated() {
     InstantiatePopup::OnCreated();

@@ -17,7 +17,7 @@ namespace {
 
 using engine::InputField;
 
-const ui::PopupClass<SignUpPopup> row(ui::PopupType::SignUp);
+const ui::PopupClass<SignUpPopup> sign_up_popup_row(ui::PopupType::SignUp);
 
 bool HasLength(std::string_view text, size_t least, size_t most) {
     const size_t length = engine::CountCharacters(text);
@@ -35,7 +35,8 @@ void SetVisible(engine::Ref<InputField> input, bool visible) {
 
 }  // namespace
 
-static const commands::Listened listened(commands::OnAuthorizedSignUp, commands::LoginAfterSignUp);
+static const commands::Listened sign_up_popup_listened(commands::OnAuthorizedSignUp,
+                                                       commands::LoginAfterSignUp);
 
 void SignUpPopup::OnCreated() {
     InstantiatePopup::OnCreated();

@@ -17,7 +17,7 @@
 namespace app {
 namespace {
 
-const ui::PopupClass<UppPopup_KRV> row(ui::PopupType::UppPopUp);
+const ui::PopupClass<UppPopup_KRV> upp_popup_row(ui::PopupType::UppPopUp);
 
 constexpr int kLastStep = 5;      // above, the account was abused
 constexpr int kLastToPlayOn = 3;  // from the next one on, the client closes
@@ -35,7 +35,7 @@ void Switch(const engine::Ref<engine::Object>& part, bool on) {
 
 }  // namespace
 
-static const commands::Listened listened(commands::CloseUppPopup);
+static const commands::Listened upp_popup_listened(commands::CloseUppPopup);
 
 void UppPopup_KRV::OnCreated() {
     InstantiatePopup::OnCreated();

@@ -8,7 +8,8 @@
 namespace app {
 namespace {
 
-const ui::PopupClass<UsageRestrictionsOverPopup_KRV> row(ui::PopupType::UsageRestrictionsOverPopup);
+const ui::PopupClass<UsageRestrictionsOverPopup_KRV> usage_restrictions_over_popup_row(
+    ui::PopupType::UsageRestrictionsOverPopup);
 constexpr int kResetHour = 6;  // when a new day of losses begins
 
 }  // namespace

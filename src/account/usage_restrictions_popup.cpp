@@ -10,7 +10,8 @@
 namespace app {
 namespace {
 
-const ui::PopupClass<UsageRestrictionsPopup_KRV> row(ui::PopupType::UsageRestrictionsPopup);
+const ui::PopupClass<UsageRestrictionsPopup_KRV> usage_restrictions_popup_row(
+    ui::PopupType::UsageRestrictionsPopup);
 
 std::string Gold(int64 amount) { return DisplayChipText(amount, MoneyType::Gold); }
 

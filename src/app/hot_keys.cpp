@@ -19,19 +19,21 @@ constexpr Key Next(Key key, int steps) { return Key(int(key) + steps); }
 constexpr Key kFirstModifier = Key::RightShift;
 constexpr Key kLastModifier = Key::kLast;
 
+// Or has until this frame: fingers leave both keys of a chord at once.
 bool HoldsModifier(Key modifier) {
+    if (!IsBetween(modifier, kFirstModifier, kLastModifier)) return false;
     const int pair = (int(modifier) - int(kFirstModifier)) / 2;
     const Key right = Next(kFirstModifier, pair * 2);
     const engine::UiInput& input = engine::Ui::Get().input;
-    return input.Held(right) || input.Held(Next(right, 1));
+    const auto holds = [&](Key key) { return input.Held(key) || input.WentUp(key); };
+    return holds(right) || holds(Next(right, 1));
 }
 
 bool Fires(const Hotkey& hotkey) {
     const engine::UiInput& input = engine::Ui::Get().input;
     if (hotkey.firstKey == Key::None)
         return input.WentDown(hotkey.secondKey) && !HotKeyManager::IsFixedHotKey(Key::None, hotkey.secondKey);
-    return IsBetween(hotkey.firstKey, kFirstModifier, kLastModifier) && HoldsModifier(hotkey.firstKey) &&
-           input.WentUp(hotkey.secondKey);
+    return HoldsModifier(hotkey.firstKey) && input.WentUp(hotkey.secondKey);
 }
 
 bool SitsAtTable() {
@@ -82,7 +84,8 @@ std::string HotKeyManager::GetHotKeyText(HotKeyType type, bool short_form) const
 }
 
 void HotKeyManager::Poll() {
-    if (!ProcessRole::isMultiClient || !engine::Ui::Get().input.AnyHeld() || IsPopupOpen()) return;
+    // Also when no key is held: within one slow frame a key may go down and up again.
+    if (!ProcessRole::isMultiClient || IsPopupOpen()) return;
     if (!GameUIManager::Instance()->GetGameTableUI() || !GameSettingManager::Instance()->IsHotkeyOnOff())
         return;
 
@@ -133,8 +136,14 @@ bool HotKeyManager::Act(HotKeyType type) {
 
 void HotKeyManager::SendNumericKey() {
     const engine::UiInput& input = engine::Ui::Get().input;
+    const auto begins_chord = [&](Key key) {
+        return std::ranges::any_of(mHotKeyDic, [&](const auto& binding) {
+            return binding.second.secondKey == key && HoldsModifier(binding.second.firstKey);
+        });
+    };
     const auto down = [&](Key key) {
-        return input.WentDown(key) && !(IsFixedHotKey(Key::None, key) && IsRegistedHotKey(Key::None, key));
+        return input.WentDown(key) && !begins_chord(key) &&
+               !(IsFixedHotKey(Key::None, key) && IsRegistedHotKey(Key::None, key));
     };
     const auto send = [&](eNumericPad key) { OnEventInputNumericDelegate.Raise(key); };
 

@@ -34,15 +34,13 @@ std::string Command::Name() const {
 }
 
 void Command::RunCommand(bool isForcedSend) const {
+    PcWindows* const windows = PcWindows::OfLobby();
+    if (windows && isForcedSend) return windows->Send(*packet_, gc_key_);
     if (!row_) return;
     if (QNDebug::showLog) QNDebug::Log(Name(), "{}", packets::LogText(*packet_));
-    if (PcWindows* windows = row_->for_window ? PcWindows::OfLobby() : nullptr) {
-        if (row_->in_lobby && !isForcedSend) row_->in_lobby(*this);
-        if (isForcedSend || windows->IsSendableToTable(gc_key_))
-            windows->Send(*packet_, gc_key_);
-        else
-            windows->PushCommand(*this);
-        return;
+    if (windows && row_->for_window) {
+        if (row_->in_lobby) row_->in_lobby(*this);
+        return windows->PassOn(*this);
     }
     if (row_->first && row_->first(*this)) return;
 

@@ -21,6 +21,8 @@ void CommandManager::OnDestroyed() { session::SetCommands(nullptr); }
 
 void CommandManager::Push(const session::Arrival& arrival) {
     const Command command(arrival.packet, arrival.gc_key);
+    PcWindows* const windows = PcWindows::OfLobby();
+    if (windows && arrival.gc_key == session::kLobby && windows->Route(command)) return;
     const Row* row = command.GetRow();
     if (!row) return QNDebug::Log("CommandManager", "nothing reacts to {}", arrival.receipt.Name());
     if (row->at_once) row->at_once(command);

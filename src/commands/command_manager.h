@@ -3,6 +3,7 @@
 #include <map>
 
 #include "commands/command_container.h"
+#include "commands/command_row.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
 #include "studio/singleton.h"

@@ -19,13 +19,23 @@ public:
     virtual bool IsSendableToTable(int64 gc_key) const = 0;
     // Runs it, forced, once the window is ready and what waits before it has been sent.
     virtual void PushCommand(const Command& command) = 0;
+    // Now if it can be sent, else behind what waits: a table's packets reach its window in their order.
+    void PassOn(const Command& command) {
+        if (IsSendableToTable(command.GetGCKey()))
+            command.RunCommand(true);
+        else
+            PushCommand(command);
+    }
+    // Sees each packet of the lobby server before its row does, and copies it to the windows that it
+    // concerns. True: it was theirs alone, and the row doesn't run here.
+    virtual bool Route(const Command& command) = 0;
 
     // To all.
     virtual void SendAccount() = 0;      // the player's name, level, picture and so on
     virtual void SendTournaments() = 0;  // what TournamentManager knows
     virtual void CloseAllSlotTable() = 0;
 
-    virtual int32 OpenTables() const { return 0; }
+    virtual int32 OpenTables() const = 0;
 
     // Null in every other process.
     static PcWindows* OfLobby() { return of_lobby.Get(); }

@@ -17,9 +17,9 @@ namespace {
 
 using Type = ForceUpdatePopup::E_UPDATE_TYPE;
 
-const ui::PopupClass<ForceUpdatePopup> row(PopupType::ForceUpdate);
+const ui::PopupClass<ForceUpdatePopup> force_update_popup_row(PopupType::ForceUpdate);
 
-const ui::PopupSample samples[] = {
+const ui::PopupSample force_update_samples[] = {
     {"ForceUpdatePopup", [] { ShowForceUpdatePopup(Type::ForceUpdate); }},
     {"ForceUpdatePopupRecommended", [] { ShowForceUpdatePopup(Type::RecommandUpdate); }},
 };

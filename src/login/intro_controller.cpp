@@ -7,12 +7,11 @@
 #include "engine/platform/web_view.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui.h"
-#include "engine/ui/ui_canvas.h"
 #include "login/login_by_orvane.h"
 #include "login/login_manager.h"
 #include "platform_sdk/webview/ov_web_view.h"
-#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/popup/window_stage.h"
 
 namespace app {
 namespace {
@@ -20,11 +19,9 @@ namespace {
 constexpr double kTick = 0.03;  // seconds
 constexpr float kStep = 0.04f;
 
-const bool kRegistered = [] {
+const bool kIntroRegistered = [] {
     engine::World::RegisterScene(_StringIntroScene, [](engine::Object& root) {
-        auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
-        canvas.SetReference({720, 1280}, engine::UiCanvas::Fit::Expand);
-        engine::Layouts::Build<IntroController>(canvas.GetObject());
+        engine::Layouts::Build<IntroController>(ui::PlaceForPhoneLayouts(ui::AddSceneCanvas(root)));
     });
     return true;
 }();
@@ -35,7 +32,6 @@ void IntroController::OnCreated() { GameUIManager::Instance()->SetIntroUI(this);
 void IntroController::OnFirstRun() { SetInit(); }
 
 void IntroController::SetInit() {
-    if (const auto popups = ui::PopupManager::Instance()->GetPopupController()) popups->ShowCaptionBar(false);
     ShowAuth(false);
     ShowAutoLogin(false);
     LoginManager::Instance()->SetState(LoginState::Start_Intro);

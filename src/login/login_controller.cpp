@@ -30,7 +30,7 @@ using State = LoginState;
 constexpr double kFilePatience = 20;  // seconds
 constexpr int kMostReconnects = 3;
 
-engine::Ref<ui::PopupManager> Popups() { return ui::PopupManager::Instance(); }
+engine::Ref<ui::PopupManager> PopupsOfLogin() { return ui::PopupManager::Instance(); }
 engine::Ref<LoginManager> Login() { return LoginManager::Instance(); }
 
 std::string PlatformNumber() { return std::to_string(int(GetPlatform())); }
@@ -55,10 +55,10 @@ void LoginController::DoDownloadGameConfig() {
 // --- The service
 
 void LoginController::DoGetWebConfig_Sync() {
-    Popups()->ShowLoadingUIWaitingForResponse(20, false);
+    PopupsOfLogin()->ShowLoadingUIWaitingForResponse(20, false);
     PostForm(WebService::config, 1, {{"platform", PlatformNumber()}, {"site", std::to_string(GetSite())}},
              Login()->Work(), [this](const FormReply& reply) {
-                 Popups()->HideLoadingUI();
+                 PopupsOfLogin()->HideLoadingUI();
                  OnWebConfig(reply);
              });
 }
@@ -68,7 +68,7 @@ void LoginController::OnWebConfig(const FormReply& reply) {
     const auto port = engine::ReadNumber<int32_t>(reply.Text("ls_port"));
     if (!reply || !port) return Login()->OfferRetry("krv_common_f_gsc", State::Download_Config);
 
-    Popups()->ClosePopup(ui::PopupType::Reconnect);  // it would start all this again
+    PopupsOfLogin()->ClosePopup(ui::PopupType::Reconnect);  // it would start all this again
     _maintenanceNum = int(reply.Number("down_no"));
     _maintenanceStart = reply.Text("down_start");
     _maintenanceEnd = reply.Text("down_end");
@@ -84,7 +84,7 @@ void LoginController::OnWebConfig(const FormReply& reply) {
 
 // The popup tries again by itself for a while.
 void LoginController::OnRefused() {
-    if (Popups()->GetInstantiatePopup(ui::PopupType::Reconnect)) return;
+    if (PopupsOfLogin()->GetInstantiatePopup(ui::PopupType::Reconnect)) return;
     if (testCount >= kMostReconnects) return Login()->OfferRetry("krv_common_f_gsc", State::Download_Config);
     ++testCount;
     ui::ShowReconnectPopup(ui::ReconnectType::GetWebConfig);
@@ -147,9 +147,10 @@ void LoginController::CallCheckAppVersion() {
         return ShowForceUpdatePopup(ForceUpdatePopup::E_UPDATE_TYPE::RecommandUpdate);
     if (IsMobileDevice()) return ShowForceUpdatePopup(ForceUpdatePopup::E_UPDATE_TYPE::ForceUpdate);
     const auto update = [](int) { session::NetworkManager::Instance()->ExcuteLauncher(); };
-    Popups()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, update,
-                             engine::Terms::Text("update_main_pc"), engine::Terms::Text("update_title"),
-                             engine::Terms::Text("update_btn_go_pc"), {}, ui::TextAnchor::Left);
+    PopupsOfLogin()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, update,
+                                    engine::Terms::Text("update_main_pc"),
+                                    engine::Terms::Text("update_title"),
+                                    engine::Terms::Text("update_btn_go_pc"), {}, ui::TextAnchor::Left);
 }
 
 // --- Lists that the device keeps

@@ -9,10 +9,10 @@
 namespace app {
 namespace {
 
-const ui::PopupClass<MaintenancePopup> row(PopupType::Maintenance);
+const ui::PopupClass<MaintenancePopup> maintenance_popup_row(PopupType::Maintenance);
 
 constexpr const char *kFrom = "2026-03-14 02:00:00", *kUntil = "2026-03-14 06:30:00";
-const ui::PopupSample samples[] = {
+const ui::PopupSample maintenance_samples[] = {
     {"MaintenancePopup",
      [] {
          ShowMaintenancePopup(kFrom, kUntil,

@@ -47,7 +47,7 @@ void StopMusic() {
     if (!ProcessRole::isMultiClient) SoundManager::Instance()->StopBgm();
 }
 
-const bool kRegistered = [] {
+const bool kScenesRegistered = [] {
     World::RegisterScene(kTransitionScene, [](engine::Object&) {});
     return true;
 }();

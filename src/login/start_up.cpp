@@ -14,9 +14,9 @@
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
-#include "engine/ui/ui_canvas.h"
 #include "login/scene_manager.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/popup/window_stage.h"
 
 namespace app {
 namespace {
@@ -27,13 +27,12 @@ namespace fs = std::filesystem;
 template <class T>
 void RegisterScene(const char* name) {
     engine::World::RegisterScene(name, [](engine::Object& root) {
-        engine::Object& canvas = root.AddChild("canvas");
-        canvas.Add<engine::UiCanvas>();
+        engine::Object& canvas = ui::PlaceForPhoneLayouts(ui::AddSceneCanvas(root));
         engine::Layouts::Build("PopupController", canvas);
         canvas.Add<T>();
     });
 }
-const bool kRegistered = [] {
+const bool kStartRegistered = [] {
     RegisterScene<StartUp>("Velmora_Start");
     RegisterScene<KRVSplash>(_StringSplashScene);
     return true;

@@ -11,7 +11,7 @@ namespace {
 
 using engine::Key;
 
-struct Screen : GameTableScreen {
+struct WindowScreen : GameTableScreen {
     std::string story;
     void RefreshInGameOption(bool) override {}
     bool ToggleStreamingMode(int64_t gc_key, bool on) override {
@@ -29,8 +29,8 @@ protected:
     PcWindowTest() {
         SetRole(session::Role::table);
         GameUIManager::Instance()->SetGameTableUI(&screen);
-        keys.Pressed.Add(&screen, &Screen::OnKey);
-        keys.OnEventInputNumericDelegate.Add(&screen, &Screen::OnNumber);
+        keys.Pressed.Add(&screen, &WindowScreen::OnKey);
+        keys.OnEventInputNumericDelegate.Add(&screen, &WindowScreen::OnNumber);
         keys.Load();
     }
 
@@ -53,7 +53,7 @@ protected:
         return std::exchange(screen.story, {});
     }
 
-    Screen& screen = world.ServiceRoot().AddChild("screen").Add<Screen>();
+    WindowScreen& screen = world.ServiceRoot().AddChild("screen").Add<WindowScreen>();
     HotKeyManager& keys = *HotKeyManager::Instance();
     const table::TablePtr table = std::make_shared<table::TableInfo>();
     const table::SeatPtr seat = std::make_shared<table::SeatInfo>(table::SeatInfo{.mIsMySeat = true});
@@ -63,7 +63,12 @@ TEST_F(PcWindowTest, KeysPlayTheTable) {
     EXPECT_EQ(Type({Key::X}), "") << "no table yet";
     Open();
     EXPECT_EQ(Type({Key::X}), "CheckCall ");
-    EXPECT_EQ(Type({Key::RightControl, Key('1')}), "Number1 BettingButton1 ");
+    EXPECT_EQ(Type({Key::RightControl, Key('1')}), "BettingButton1 ") << "and no digit is typed";
+    for (const bool down : {true, false}) {  // both keys at once
+        for (const Key key : {Key::LeftControl, Key('2')}) ui.input.Feed(engine::KeyEvent{key, down});
+        world.Step(0.02);
+    }
+    EXPECT_EQ(Type({}), "BettingButton2 ");
     keys.AddHotKey(HotKeyType::Exit, Key::LeftShift, Key::X);
     EXPECT_EQ(Type({Key::LeftShift, Key::X}), "CheckCall Exit ");
     keys.AddHotKey(HotKeyType::RaiseAllin, Key::None, Key::Z);

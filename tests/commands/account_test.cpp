@@ -213,12 +213,8 @@ TEST_F(ProfileTest, ANewPictureAndName) {
 
 TEST_F(ProfileTest, PicturesGoToWhoeverAsked) {
     Listen(SetUserImage_RES, "lobby");
-    std::vector<int64> tables;
-    SetTableUserImage_RES.Add(&canvas, [&](int64 table, const auto&) { tables.push_back(table); });
     Receive(P_User_Img_RES());
-    EXPECT_THAT(tables, IsEmpty());
     Receive(With(&P_User_Img_RES::gc_key, 2));
-    EXPECT_THAT(tables, ElementsAre(2));
     EXPECT_THAT(Story(), ElementsAre("lobby", "lobby"));
 }
 

@@ -2,7 +2,6 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "app/text/server_time.h"
 #include "commands/lobby/lobby_calls.h"
-#include "commands/lobby/tournament_manager.h"
 #include "engine/content/terms.h"
 #include "engine/data/dates.h"
 #include "net/packets/lobby/slot/slots.h"
@@ -102,23 +101,6 @@ TEST_F(LobbyTest, InformationIsKeptAndShown) {
     grades.data_list.resize(1);
     Receive(grades);
     EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::LobbyRakeBackResult_Popup));
-}
-
-TEST_F(LobbyTest, RegistrationsAreKnownToTheSession) {
-    P_CONN_TourList_INFO list;
-    list.lists = {{.tour_no = 5, .table_no = 1}};
-    Receive(list);
-    Receive(With(&P_CONN_Tour_Update_INFO::data, {.tour_no = 5, .table_no = 2}));
-    Receive(With(&P_CONN_Tour_Update_INFO::data, {.tour_no = 6}));
-    session::RegistrationHost& host = *session::Registrations.Get();
-    EXPECT_TRUE(host.IsRegistered(5) && host.IsRegistered(6) && !host.IsRegistered(7));
-    EXPECT_EQ(TournamentManager::Instance()->FindRegistration(5)->table_no, 2);
-
-    TournamentManager::Instance()->re_entries[3] = {.tournament = 6};
-    EXPECT_EQ(host.TakeReEntry(3)->tournament, 6);
-    EXPECT_FALSE(host.TakeReEntry(3));
-    host.ForgetRegistrations();
-    EXPECT_FALSE(host.IsRegistered(5));
 }
 
 TEST_F(LobbyTest, TheSlotListEndsItsWait) {

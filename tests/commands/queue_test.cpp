@@ -175,6 +175,8 @@ struct OneWindow : PcWindows {
     }
     bool IsSendableToTable(int64) const override { return ready; }
     void PushCommand(const Command& command) override { waiting.push_back(command); }
+    bool Route(const commands::Command&) override { return false; }
+    int32 OpenTables() const override { return 0; }
     void SendAccount() override {}
     void SendTournaments() override {}
     void CloseAllSlotTable() override {}

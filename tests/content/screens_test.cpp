@@ -94,7 +94,8 @@ TEST_P(Screens, EveryLayoutIsWhole) {
 TEST_P(Screens, EverySampleOpens) {
     // These need a server; the tours go through them.
     const std::set<std::string> of_the_game{client::Game::kFirstScene, app::_StringSplashScene,
-                                            app::_StringIntroScene, app::_StringLobbyScene};
+                                            app::_StringIntroScene, app::_StringLobbyScene,
+                                            app::_StringMultiClientLobbyScene};
     const engine::Vec2 size =
         IsPc() ? engine::Vec2{320, 200} : engine::Vec2{180, 320};  // small is quick to draw
     const auto canvas = engine::Canvas::InMemory(static_cast<int>(size.x), static_cast<int>(size.y));

@@ -78,7 +78,7 @@ TEST_F(HomePageTest, EverythingOnItLeadsSomewhere) {
 
     banners->PageAt(0)->Get<engine::Button>()->Click();
     Wait(1);
-    Press("btn_close");  // of the list of tournaments
+    Press("btn_Close");  // of the list of tournaments
     Wait(2);
     Press("_btn_ads");
     EXPECT_TRUE(Until([&] { return Screen().ShowsText(engine::Terms::Text("krv_live_charge_error")); }, 2));

@@ -1,4 +1,4 @@
-// monkey STEPS SEED [--verbose]
+// monkey STEPS SEED [--pc] [--verbose]
 #include <fmt/format.h>
 #include <unistd.h>
 
@@ -7,6 +7,7 @@
 #include "engine/base/files.h"
 #include "engine/data/numbers.h"
 #include "studio/debug.h"
+#include "tests/harness/log/become_window.h"
 #include "tests/harness/log/errors.h"
 #include "tests/monkey/monkey.h"
 
@@ -22,13 +23,15 @@ void PrintStepsAndDie(int signal) {
     std::raise(signal);
 }
 
-bool Play(int64_t steps, uint64_t seed) {
+bool Play(int64_t steps, uint64_t seed, bool pc) {
+    const std::string prefix = pc ? "pc-" : "";
     std::string fault;  // the first
     const harness::ErrorWatch watch([&fault](const std::string& text) {
         if (fault.empty()) fault = text;
     });
     {
-        harness::Playthrough play(fmt::format("monkey-{}", seed), seed);
+        harness::Playthrough play(fmt::format("{}monkey-{}", prefix, seed), seed,
+                                  pc ? harness::Device::kPc : harness::Device::kPhone);
         harness::Monkey monkey(play, seed);
         steps_so_far = &monkey.Script();
         try {
@@ -38,7 +41,7 @@ bool Play(int64_t steps, uint64_t seed) {
         }
         steps_so_far = nullptr;
 
-        const std::filesystem::path file = play.Shot("last").replace_filename("steps.txt");
+        const std::filesystem::path file = play.Shot("last").replace_filename(prefix + "steps.txt");
         engine::WriteFile(file, monkey.Script());
         if (!fault.empty()) fmt::print("{}", monkey.Script());
         const auto pressed =
@@ -53,13 +56,17 @@ bool Play(int64_t steps, uint64_t seed) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    harness::become_window(count, arguments);
     const auto steps = count > 2 ? engine::ReadNumber<int64_t>(arguments[1]) : std::nullopt;
     const auto seed = count > 2 ? engine::ReadNumber<int64_t>(arguments[2]) : std::nullopt;
     if (!steps || !seed) {
         fmt::print(stderr, "The monkey needs a number of steps and a seed.\n");
         return 2;
     }
-    studio::QNDebug::showLog = count > 3 && arguments[3] == std::string_view("--verbose");
+    const auto given = [&](std::string_view option) {
+        return std::find(arguments + 3, arguments + count, option) != arguments + count;
+    };
+    studio::QNDebug::showLog = given("--verbose");
     for (const int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGILL, SIGBUS}) std::signal(signal, PrintStepsAndDie);
-    return Play(*steps, *seed) ? 0 : 1;
+    return Play(*steps, *seed, given("--pc")) ? 0 : 1;
 }

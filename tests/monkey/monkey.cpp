@@ -8,6 +8,7 @@
 #include "net/session/request_rule.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
+#include "tests/harness/windows/table_windows.h"
 #include "ui/popup/base_popup.h"
 
 namespace harness {
@@ -22,6 +23,14 @@ constexpr int kStepsUntilStuck = 400;
 constexpr double kPauses[] = {0, 0.05, 0.3, 0.3, 0.6, 0.6, 1, 2.5};  // seconds between steps
 constexpr const char* kTexts[] = {"7",         "0",         "99999999999999999999", "-1",      "Ann",
                                   "ann@a.com", "Pass1234!", "<b>{0}</b> %s ../",    "홍길동 😀"};
+
+// A player who only presses at random would hardly ever wait until a tournament begins.
+constexpr const char* kTournaments[] = {"sng 2",
+                                        "sng 6 omaha",
+                                        "spin",
+                                        "spin multiple 2",
+                                        "8 seats 3 level 20 rebuy addon",
+                                        "8 seats 3 level 20 bounty reentry"};
 
 struct Refusable {
     std::string name;
@@ -55,12 +64,19 @@ std::string NameOf(Object& object) {
 
 }  // namespace
 
+void Carry(Parcel& parcel, Monkey::Target& target) { parcel(target.name, target.pixel); }
+void Carry(Parcel& parcel, Monkey::View& view) { parcel(view.targets, view.size, view.takes_text); }
+
 Monkey::Monkey(Playthrough& play, uint64_t seed)
     : play_(play), random_(seed), script_(fmt::format("# seed {}\n", seed)) {}
 
 void Monkey::Do(const std::string& line) {
     script_ += line + '\n';
     play_.Do(line, "monkey");
+    if (play_.Addressed() && !play_.Addressed()->Lives()) {
+        script_ += "window lobby\n";
+        play_.Do("window lobby", "monkey");
+    }
 }
 
 void Monkey::Step() {
@@ -68,14 +84,25 @@ void Monkey::Step() {
         script_ += "restart\n";
         play_.Restart();
     }
-    const std::vector<Target> targets = Targets();
-    CheckWayOn(targets);
-    Act(targets);
+    if (play_.IsPc() && play_.WindowCount() > 0 && Below(100) < 12) ChangeWindow();
+    const View view = Look();
+    CheckWayOn(view.targets);
+    Act(view);
     Do(fmt::format("wait {}", OneOf(kPauses)));
     if (++steps_ % kStepsBetweenBalances == 0) CheckBalance();
 }
 
-std::vector<Monkey::Target> Monkey::Targets() {
+void Monkey::ChangeWindow() {
+    const int number = Below(play_.WindowCount() + 1);
+    Do(number == 0 ? "window lobby" : fmt::format("window {}", number));
+    if (play_.Addressed() && Below(100) < 15) Do(Below(3) == 0 ? "kill window" : "close window");
+}
+
+Monkey::View Monkey::Look() {
+    return play_.Addressed() ? play_.Addressed()->Ask([] { return LookHere(); }) : LookHere();
+}
+
+Monkey::View Monkey::LookHere() {
     std::vector<Target> targets;
     client::WalkInSight([&](Object& object) {
         const bool is_used =
@@ -84,25 +111,26 @@ std::vector<Monkey::Target> Monkey::Targets() {
             targets.push_back({NameOf(object), client::PixelOf(object)});
         return false;
     });
-    return targets;
+    const auto focus = engine::Ui::Get().input.Focus();
+    return {std::move(targets), engine::World::Get().ScreenSize(), focus && focus->Is("InputField")};
 }
 
-void Monkey::Act(const std::vector<Target>& targets) {
+void Monkey::Act(const View& view) {
+    const auto anywhere = [&] {
+        const int x = Below(size_t(view.size.x)), y = Below(size_t(view.size.y));
+        return fmt::format("{} {}", x, y);
+    };
     const int percent = Below(100);
     if (percent < 3) return Misbehave();
     if (percent < 9) return Do("key Escape");
     if (percent < 12) return Do(fmt::format("wait {}", 1 + Below(12)));
-    if (percent < 60 && engine::Ui::Get().input.Focus() && engine::Ui::Get().input.Focus()->Is("InputField"))
-        return Do(fmt::format("type {}", OneOf(kTexts)));
-    if (targets.empty()) return Do(fmt::format("tap {} {}", Below(720), Below(1280)));
+    if (percent < 60 && view.takes_text) return Do(fmt::format("type {}", OneOf(kTexts)));
+    if (view.targets.empty()) return Do("tap " + anywhere());
 
-    const Target& target = Choose(targets);
+    const Target& target = Choose(view.targets);
     script_ += fmt::format("# {}\n", target.name);
     const std::string place = fmt::format("{:.0f} {:.0f}", target.pixel.x, target.pixel.y);
-    if (percent >= 92) {
-        const int x = Below(720), y = Below(1280);
-        return Do(fmt::format("swipe {} {} {}", place, x, y));
-    }
+    if (percent >= 92) return Do(fmt::format("swipe {} {}", place, anywhere()));
     ++presses_[target.name];
     Do("tap " + place);
     if (percent >= 86) Do("tap " + place);  // an impatient finger
@@ -126,9 +154,12 @@ void Monkey::Misbehave() {
         {fmt::format("sandbox reply {} late {}", request.name, seconds)},
         {fmt::format("sandbox reply {} code {}", request.name, request.code)},
         {fmt::format("sandbox give gold {}", seconds * 10'000)},
+        {"sandbox give gold 1000000", fmt::format("sandbox tournament quick {}", OneOf(kTournaments))},
         {"pause", fmt::format("wait {}", seconds * seconds), "resume"},
     };
-    for (const std::string& line : OneOf(mischiefs)) Do(line);
+    const std::vector<std::string>& mischief = OneOf(mischiefs);
+    if (play_.IsPc() && mischief[0] == "pause") return;  // no process of a PC is paused by itself
+    for (const std::string& line : mischief) Do(line);
 }
 
 void Monkey::CheckWayOn(const std::vector<Target>& targets) {

@@ -8,6 +8,8 @@
 
 namespace harness {
 
+class Parcel;
+
 // Presses, types, drags and goes back at random, while the sandbox now and then misbehaves. It acts only
 // through lines of a tour, so that these repeat the run.
 class Monkey {
@@ -26,9 +28,19 @@ private:
         std::string name;
         engine::Vec2 pixel;
     };
-    static std::vector<Target> Targets();
+    // What the screen of a process offers.
+    struct View {
+        std::vector<Target> targets;
+        engine::Vec2 size;
+        bool takes_text = false;
+    };
+    friend void Carry(Parcel& parcel, Target& target);
+    friend void Carry(Parcel& parcel, View& view);
+    static View LookHere();
+    View Look();
 
-    void Act(const std::vector<Target>& targets);
+    void ChangeWindow();
+    void Act(const View& view);
     const Target& Choose(const std::vector<Target>& targets);
     void Misbehave();
     void CheckWayOn(const std::vector<Target>& targets);

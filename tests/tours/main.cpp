@@ -5,6 +5,7 @@
 #include "engine/data/numbers.h"
 #include "sandbox/server/world.h"
 #include "studio/debug.h"
+#include "tests/harness/log/become_window.h"
 #include "tests/harness/log/errors.h"
 #include "tests/harness/playthrough.h"
 
@@ -26,13 +27,16 @@ bool Play(const std::filesystem::path& file, const std::string& script) {
     };
     {
         const harness::ErrorWatch watch(fail);
-        harness::Playthrough play(file.stem(), SeedOf(script));
+        const std::string name = file.stem();
+        using enum harness::Device;
+        harness::Playthrough play(name, SeedOf(script), name.starts_with("pc-") ? kPc : kPhone);
         remove_all(play.PictureFolder());
         try {
             play.Do(script, file);
         } catch (const std::exception& error) {
             fail(error.what());
             play.Shot("failed");
+            if (play.IsPc()) play.ShotOfDesktop("failed-desktop");
         }
         fmt::print("{:.0f} seconds played. Pictures: {}\n", play.Sandbox().clock.Now().count() / 1000.0,
                    play.PictureFolder().string());
@@ -43,6 +47,7 @@ bool Play(const std::filesystem::path& file, const std::string& script) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    harness::become_window(count, arguments);
     const std::optional<std::string> script = count > 1 ? engine::ReadFile(arguments[1]) : std::nullopt;
     if (!script) {
         fmt::print(stderr, "There is no such tour. They stand in tests/tours/.\n");

@@ -69,7 +69,7 @@ void OnChatMessage(const P_Messenger_New_Chat_INFO& info) {
     RefreshMessageCount();
 }
 
-const Rows rows{
+const Rows balance_rows{
     For<P_Get_Balance_RES>().ToWindows().Does(StoreBalances),
     For<P_Balance_Update_Event_INFO>().Does(AskForChangedBalances),
     For<P_Get_Lumbra_Balance_RES>().Does(StorePartnerCash),

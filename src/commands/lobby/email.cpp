@@ -30,7 +30,7 @@ void ShowVerified(const Reply& reply) {
     ui::ShowEmailPopup(ui::EmailType::VerificationSuccess, reply.email);
 }
 
-const Rows rows{
+const Rows email_rows{
     For<P_Email_Confirm_Check_RES>()
         .Does(StoreAddress<P_Email_Confirm_Check_RES>)
         .Refreshes(RefreshAccountTab)

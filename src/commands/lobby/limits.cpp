@@ -69,7 +69,7 @@ void EnterLobbyAfterUpp() {
     AfterUppProcess();
 }
 
-const Rows rows{
+const Rows limits_rows{
     For<P_Setting_Day_Loss_Limit_RES>()
         .Stores(&P_Setting_Day_Loss_Limit_RES::cnt, &DataManager::_limitChangeCount)
         .Stores(&P_Setting_Day_Loss_Limit_RES::loss_std, &DataManager::_limitChangeMoney)

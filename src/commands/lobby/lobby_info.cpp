@@ -4,11 +4,11 @@
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "commands/lobby/lobby_calls.h"
-#include "commands/lobby/tournament_manager.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/system/state.h"
+#include "net/session/join_request.h"
 #include "net/session/network_manager.h"
 #include "net/session/session_host.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
@@ -28,7 +28,7 @@ session::RelaySessions& Tables() { return session::NetworkManager::Instance()->t
 
 void Connect(const Server& server, int64 gc_key) {
     ui::ClosePopupIntoGameRoom();
-    Tables().RelayConnect(server.ip, server.port, gc_key);
+    session::ConnectOnce(Tables(), server.ip, server.port, gc_key);
 }
 
 void Open(const P_GS_Info_RES& reply) {
@@ -71,7 +71,7 @@ void ShowChangedGrade(const P_PupUpList_Select_RES& reply) {
         ui::ShowRakeBackChangeGradePopup(app::Make_Rakeback_Change_Info(reply.data_list));
 }
 
-const Rows rows{
+const Rows lobby_info_rows{
     For<P_GS_Info_RES>().On(_e_lcs_err_t::no_such_game_server, Restore).OnError(Forget).Does(Open),
 
     For<P_Get_Lobby_Info_RES>()
@@ -97,11 +97,6 @@ const Rows rows{
         .Stores(&P_PupUpList_RES::data_list, &DataManager::_lobbyPopupInfoList)
         .Does(ui::LobbyEntryPopups::Begin),
     For<P_PupUpList_Select_RES>().Does(ShowChangedGrade),
-
-    For<P_CONN_TourList_INFO>().Does(
-        [](const P_CONN_TourList_INFO& info) { TournamentManager::Instance()->SetRegistList(info.lists); }),
-    For<P_CONN_Tour_Update_INFO>().Does(
-        [](const P_CONN_Tour_Update_INFO& info) { TournamentManager::Instance()->AddRegistList(info.data); }),
 };
 
 }  // namespace

@@ -12,7 +12,6 @@
 #include "commands/lobby/login_hooks.h"
 #include "commands/lobby/settings.h"
 #include "commands/lobby/start_over.h"
-#include "commands/lobby/tournament_manager.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
 #include "engine/data/json.h"
@@ -145,9 +144,7 @@ void LoginProcess(const P_CONN_Login_RES& reply) {
 
     Send(P_Get_Card_List_REQ{});
     if (app::ProcessRole::IsLobby()) StartPlayTimeCheck();
-    TournamentManager::Instance()->SetFilterValue(reply.low_value, reply.high_value);
-    TournamentManager::Instance()->SetFilterValue_PokerChip(reply.low_value_pokerchip,
-                                                            reply.high_value_pokerchip);
+    SetTournamentFilter(reply);
     Send(P_TicketBox_REQ_V2{});
 }
 
@@ -205,7 +202,7 @@ void OnLoginInfo(const P_CONN_Login_INFO& info) {
     });
 }
 
-const Rows rows{
+const Rows login_rows{
     For<P_Server_Time_RES>().Does(SetServerTime),
     For<P_Check_Version_RES>().OnError(HideWait).Does([] { Send(P_Make_TK_REQ{}); }),
     For<P_Make_TK_RES>().Stores(&P_Make_TK_RES::transaction_key, &DataManager::LOGIN_TK).Does(AskConfig),

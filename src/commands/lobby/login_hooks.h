@@ -3,7 +3,14 @@
 
 #include "studio/hook.h"
 
+namespace packets {
+struct P_CONN_Login_RES;
+}
+
 namespace commands {
+
+inline studio::Hook<void(const packets::P_CONN_Login_RES&)> SetTournamentFilter{
+    "TournamentManager.SetFilterValue"};
 
 inline studio::Hook<void()> InitializeStore{"IAPManager.Initialize"};  // not after a lost link
 inline studio::Hook<void()> ForgetShopList{"IAPManager.shopListInfo"};

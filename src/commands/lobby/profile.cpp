@@ -46,14 +46,12 @@ void OnNickname(const P_Edit_NickName_RES& reply) {
 }
 
 // For whoever asked: a table's window, a table, or the lobby.
-void OnUserImages(const P_User_Img_RES& reply, int64 gc_key) {
+void OnUserImages(const P_User_Img_RES& reply) {
     PcWindows* windows = PcWindows::OfLobby();
     if (windows && reply.gc_key != 0) return windows->Send(reply, reply.gc_key);
 
     SetUserImage_RES(reply.datas);
     if (app::ProcessRole::isLobbyHorizontal) SignalManager::Instance()->EmitGetUserImg(reply.datas);
-    const int64 table = app::ProcessRole::isMultiClient ? gc_key : reply.gc_key;
-    if (table > 0) SetTableUserImage_RES(table, reply.datas);
 }
 
 void OnAchievements(const P_User_Achievement_RES& reply) {
@@ -71,7 +69,7 @@ RowOf<Push> Appends(Kept DataManager::*place) {
     });
 }
 
-const Rows rows{
+const Rows profile_rows{
     For<P_Edit_Avatar_RES>().Does(OnAvatar),
     For<P_Edit_NickName_Before_RES>().SilentErrors().Refreshes(SetDiaCount,
                                                                &P_Edit_NickName_Before_RES::jewel_cnt),

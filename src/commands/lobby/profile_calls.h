@@ -26,11 +26,8 @@ inline ScreenCall<> CloseChangeNickname{"ProfileChangeNicknamePopup.ClosePopupIm
 inline ScreenCall<packets::int32> SetDiaCount{"ProfileChangeNicknamePopup.SetDiaCount"};
 inline ScreenCall<packets::_e_lcs_err_t> SetErrorMessage{"ProfileChangeNicknamePopup.SetErrorMessage"};
 
+// Each screen takes the portraits of its own players, whoever asked for them.
 inline ScreenCall<const UserImages&> SetUserImage_RES{
-    "HandHistoryDetailPopup.SetUserImage_RES, AOFJackPotUserDetailPopup.SetUserImage_RES, "
-    "BBJJackPotUserDetailPopup.SetUserImage_RES"};
-// With the key of the table.
-inline ScreenCall<packets::int64, const UserImages&> SetTableUserImage_RES{
-    "HandHistoryPopup_new.SetUserImage_RES, HandHistoryPopup_new_pc.SetUserImage_RES"};
+    "HandSheet.SetUserImage_RES, JackpotHandView.SetUserImage_RES"};
 
 }  // namespace commands

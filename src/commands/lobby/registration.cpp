@@ -74,7 +74,7 @@ void OnRegistered(const P_CONN_Register_RES& reply) {
 
 std::string TooManyAccounts() { return app::FillTerm("signup_confirmation_error", kAccountsOfADevice); }
 
-const Rows rows{
+const Rows registration_rows{
     For<P_CONN_Register_Before_RES>()
         .On(_e_lcs_err_t::same_IP_account_over, [] { TellTerm("-5505", StartOver); })
         .On(_e_lcs_err_t::device_creation_account_over, [] { Tell(TooManyAccounts(), StartOver); })

@@ -4,6 +4,7 @@
 #include "commands/lobby/lobby_calls.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/ring/lists.h"
+#include "net/session/join_request.h"
 #include "net/session/network_manager.h"
 #include "ui/openers/games.h"
 
@@ -12,17 +13,30 @@ namespace {
 
 using namespace packets;
 
-void Open(const P_RingGame_GS_Info_RES& reply) {
+void OpenRingTable(const P_RingGame_GS_Info_RES& reply) {
     session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
-    if (auto* info = tables.GetTableDataInfo(reply.relay_client_key)) info->_tableNumber = reply.table_no;
+    if (auto* info = tables.GetTableDataInfo(reply.relay_client_key)) {
+        // The reply is so late that the player has chosen another game or a certain table for this key.
+        const bool chosen = info->_gameOption != 0 || info->_tableNumber != 0 || info->_tournamentNumber != 0;
+        if (chosen && reply.gameOptinNo != 0 && info->_gameOption != uint32(reply.gameOptinNo)) return;
+        info->_tableNumber = reply.table_no;
+    }
     ui::ClosePopupIntoGameRoom();
-    tables.RelayConnect(reply.ip, reply.port, reply.relay_client_key);
+    session::ConnectOnce(tables, reply.ip, reply.port, reply.relay_client_key);
 }
 
-const Rows rows{
-    For<P_RingGame_GS_Info_RES>().Does(Open),
+// A push adds to those before it. Each login brings them all again, so the games that it names start anew.
+void AddRecommendations(const P_RingGame_Recommend_Config_INFO& push) {
+    auto& known = app::DataManager::Instance()->RecommendOptions;
+    for (const auto& family : push.recoDataList)
+        std::erase_if(known, [&](const auto& former) { return former.si_no == family.si_no; });
+    known.insert(known.end(), push.recoDataList.begin(), push.recoDataList.end());
+}
+
+const Rows ring_rows{
+    For<P_RingGame_GS_Info_RES>().Does(OpenRingTable),
     For<P_RingGame_Recommend_Config_INFO>()
-        .Stores(&P_RingGame_Recommend_Config_INFO::recoDataList, &app::DataManager::RecommendOptions)
+        .Does(AddRecommendations)
         .Refreshes(UpdateRecentGameButton)
         .Refreshes(UpdatePngShortCutInfo),
 };

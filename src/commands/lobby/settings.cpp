@@ -102,7 +102,7 @@ void UseMusic() {
         app::SoundManager::Instance()->StopBgm();
 }
 
-const Rows rows{
+const Rows settings_rows{
     For<P_Setting_Data_INFO>().Does(OnSettings),
     For<P_Setting_Change_RES>()
         .First(Quits)
@@ -112,7 +112,6 @@ const Rows rows{
         .Refreshes(CompareModifiedSetting)
         .Refreshes(CheckNoti)
         .Refreshes(CompareModifiedSettingInGame)
-        .Refreshes(RefreshApplyLayoutButton)
         .Does(UseMusic),
 };
 

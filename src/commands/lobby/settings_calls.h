@@ -9,7 +9,6 @@ inline ScreenCall<> RefreshAccountTab{"GameSettingPopup.RefreshAccountTab"};
 inline ScreenCall<> CompareModifiedSetting{"GameSettingPopup.CompareModifiedSetting"};
 inline ScreenCall<> CompareModifiedSettingInGame{"InGameShortCutSettingPopup.CompareModifiedSetting"};
 inline ScreenCall<> CheckNoti{"GameSettingPopup.CheckNoti"};
-inline ScreenCall<> RefreshApplyLayoutButton{"TableLayoutPopup.RefreshApplyLayoutButton"};
 // The settings were saved because the player quits.
 inline ScreenCall<> EndGame{"GameEndPopup.OnClick_EndGame"};
 

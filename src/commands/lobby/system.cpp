@@ -53,7 +53,7 @@ void OnBlocked(const P_SYS_Block_INFO& info) {
     NetworkManager::Instance()->Logout(true);
 }
 
-const Rows rows{
+const Rows system_rows{
     For<P_Error_INFO>()
         .On(_e_lcs_err_t::login_multi_login, OnLoginElsewhere)
         .On(_e_lcs_err_t::common_packet_parse, TellNumber)

@@ -124,7 +124,7 @@ bool World::LoadScene(std::string name, bool additive) {
 
 void World::LoadSceneLater(const std::string& name, std::function<void()> done, bool additive) {
     PostToMain([world = Ref<World>(this), name, done = std::move(done), additive] {
-        if (!world) return;
+        if (!world || world->Quitting()) return;
         world->LoadScene(name, additive);
         if (done) done();
     });

@@ -160,7 +160,7 @@ void Painter::Draw(const Mark::Surface& surface) {
     const float scale = mark_->scale;
     const int width = Pixels(area.w, scale), height = Pixels(area.h, scale);
     const SurfaceStyle pixels = InPixels(style, scale, width, height);
-    const float end = std::max(pixels.radius, pixels.shadow_blur / 2);
+    const float end = std::max({pixels.radius, pixels.line_width, pixels.shadow_blur / 2});
     const bool flat = style.from == style.to, through = style.dash <= 0;
     // What is alike along a direction is rasterised only as long as its ends need.
     const bool wide = through && (flat || style.gradient == SurfaceStyle::Gradient::Down),

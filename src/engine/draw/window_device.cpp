@@ -193,6 +193,7 @@ Vec2 WindowPixels(SDL_Window* window) {
 }
 
 std::unique_ptr<DrawDevice> MakeWindowDevice(SDL_Window* window) {
+    if (!SDL_GetHintBoolean(SDL_HINT_FRAMEBUFFER_ACCELERATION, SDL_TRUE)) return nullptr;
     SDL_Renderer* renderer = SDL_CreateRenderer(
         window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
     if (!renderer) return nullptr;

@@ -9,7 +9,7 @@ namespace {
 // Layout units. A row that leaves the view so far stays for now: a trembling finger shall not ask for it
 // again and again.
 constexpr float kMargin = 120;
-constexpr float kNothing = 0.5f;
+constexpr float kNoOverlap = 0.5f;
 constexpr ptrdiff_t kMostMissing = 50;  // lines
 
 // Rounds down, for negative numbers too.
@@ -145,7 +145,7 @@ Vec2 ListView::CornerInView(int index, Vec2 corner) const {
 ListView::Place ListView::Top() const {
     if (pending_) return pending_->top;
     for (const Line& line : lines_)
-        if (line.End() > kNothing || line.start > -kNothing) return {line.number, line.start};
+        if (line.End() > kNoOverlap || line.start > -kNoOverlap) return {line.number, line.start};
     return lines_.empty() ? Place{0, StartPadding()} : Place{lines_[0].number, lines_[0].start};
 }
 
@@ -206,11 +206,11 @@ void ListView::Extend() {
     while (!GaveUp(true)) {
         const Line& last = lines_.back();
         const float start = last.End() + RoomBehind(last);
-        if (start > ViewLength() - kNothing || !HasLine(last.number + 1)) break;
+        if (start > ViewLength() - kNoOverlap || !HasLine(last.number + 1)) break;
         lines_.push_back(MakeLine(last.number + 1));
         lines_.back().start = start;
     }
-    while (lines_[0].start > kNothing && HasLine(lines_[0].number - 1) && !GaveUp(false)) {
+    while (lines_[0].start > kNoOverlap && HasLine(lines_[0].number - 1) && !GaveUp(false)) {
         Line line = MakeLine(lines_[0].number - 1);
         line.start = lines_[0].start - RoomBehind(line) - line.length;
         lines_.insert(lines_.begin(), std::move(line));
@@ -317,7 +317,7 @@ void ListView::MoveContent(Vec2 forward) {
     }
     const Hidden hidden = HiddenPart(Upright());
     // Where all rows fit into the view, only a pull at an end counts.
-    const float reach = hidden.before + hidden.behind < kNothing ? -kNothing : kNothing;
+    const float reach = hidden.before + hidden.behind < kNoOverlap ? -kNoOverlap : kNoOverlap;
     NoticeEdges();
     if ((way > 0 ? hidden.behind : hidden.before) > reach) return;
     if (std::exchange(way > 0 ? at_end_ : at_start_, true)) return;
@@ -344,13 +344,13 @@ void ListView::Trim() {
 // An end is reached anew once it was out of view.
 void ListView::NoticeEdges() {
     const Hidden hidden = HiddenPart(Upright());
-    if (hidden.before > kNothing) at_start_ = false;
-    if (hidden.behind > kNothing) at_end_ = false;
+    if (hidden.before > kNoOverlap) at_start_ = false;
+    if (hidden.behind > kNoOverlap) at_end_ = false;
 }
 
 void ListView::OnGesture(const Gesture& gesture) {
     const Hidden hidden = HiddenPart(Upright());
-    if (gesture.kind == Gesture::Kind::DragBegin && hidden.before + hidden.behind < kNothing)
+    if (gesture.kind == Gesture::Kind::DragBegin && hidden.before + hidden.behind < kNoOverlap)
         at_start_ = at_end_ = false;
     ScrollView::OnGesture(gesture);
 }

@@ -23,6 +23,13 @@ float PartDone(float rate, float seconds) { return 1 - std::exp(-rate * seconds)
 float Stretched(float pulled, float view) { return view * PartDone(0.5f, pulled / view); }
 float Unstretched(float seen, float view) { return -2 * view * std::log(1 - std::min(seen / view, 0.95f)); }
 
+// The scroll bar
+constexpr float kThick = 5, kBeside = 4, kShortest = 36;
+
+float BarLength(float view, float hidden) {
+    return std::max(kShortest, (view - 2 * kBeside) * view / (view + hidden));
+}
+
 }  // namespace
 
 bool ParseSetting(std::string_view text, ScrollView::Direction& setting) {
@@ -149,10 +156,27 @@ float ScrollView::Follow(float finger, bool upright) const {
     return at - hidden.before;
 }
 
+bool ScrollView::IsOnBar(Vec2 world_point) const {
+    constexpr float kGrip = 14;
+    const Hidden hidden = HiddenPart(true);
+    const float all = hidden.before + hidden.behind;
+    if (!bars_can_be_held || !bar_ || !Scrolls(true) || !std::isfinite(all) || all < 1) return false;
+    return GetObject().ToWorld().Inverse().Apply(world_point).x > DrawArea().Right() - kGrip;
+}
+
+void ScrollView::MoveBar(float down) {
+    const Hidden hidden = HiddenPart(true);
+    const float all = hidden.before + hidden.behind, view = ViewSize().y;
+    const float way = view - 2 * kBeside - BarLength(view, all);
+    if (way > 0 && all > 0) SetPosition({Position().x, Position().y - down / way});
+}
+
 void ScrollView::OnGesture(const Gesture& gesture) {
     switch (gesture.kind) {
         case Gesture::Kind::DragBegin:
-            if (BelongsOutside(gesture.position - gesture.pressed_at)) return Ui::Get().input.HandDragUp();
+            bar_held_ = IsOnBar(gesture.pressed_at);
+            if (!bar_held_ && BelongsOutside(gesture.position - gesture.pressed_at))
+                return Ui::Get().input.HandDragUp();
             Stop();
             held_ = true;
             dragged_ = {};
@@ -160,6 +184,7 @@ void ScrollView::OnGesture(const Gesture& gesture) {
         case Gesture::Kind::Drag: {
             if (!held_) return;
             const Vec2 finger = ToOwnUnits(gesture.move);
+            if (bar_held_) return MoveBar(-finger.y);
             const Vec2 forward{Follow(-finger.x, false), Follow(finger.y, true)};
             dragged_ += forward;
             MoveContent(forward);
@@ -234,7 +259,6 @@ void ScrollView::OnLateFrame() {
 }
 
 void ScrollView::OnDrawEnd(Canvas& canvas) {
-    constexpr float kThick = 5, kBeside = 4, kShortest = 36;
     if (!bar_) return;
     const Rect area = DrawArea();
     for (const bool upright : {false, true}) {
@@ -242,7 +266,7 @@ void ScrollView::OnDrawEnd(Canvas& canvas) {
         const float all = hidden.before + hidden.behind, view = Part(area.Size(), upright);
         if (!Scrolls(upright) || !std::isfinite(all) || all < 1 || view < 2 * kShortest) continue;
         const float room = view - 2 * kBeside;
-        const float length = std::max(kShortest, room * view / (view + all));
+        const float length = BarLength(view, all);
         const float at = kBeside + (room - length) * std::clamp(hidden.before / all, 0.f, 1.f);
         const Rect bar = upright ? Rect{area.Right() - kBeside - kThick, area.y + at, kThick, length}
                                  : Rect{area.x + at, area.Bottom() - kBeside - kThick, length, kThick};

@@ -38,6 +38,8 @@ public:
     // Without elastic ends nothing can be pulled past them.
     void SetElastic(bool elastic) { elastic_ = elastic; }
     void ShowBar(bool show) { bar_ = show; }
+    // With a mouse, a drag that begins on the upright bar moves the bar. Fingers always move the content.
+    inline static bool bars_can_be_held = false;
     void SetDirection(Direction direction) { direction_ = direction; }
     // Drags in the outer view's direction belong to that view, even if this one could follow them. Those that
     // only the outer view can follow do so anyway.
@@ -90,11 +92,14 @@ private:
     bool BelongsOutside(Vec2 moved) const;
     Vec2 ToOwnUnits(Vec2 world_move) const;
     float Follow(float finger, bool upright) const;
+    bool IsOnBar(Vec2 world_point) const;
+    void MoveBar(float down);
     float Coast(float step, bool upright);
 
     bool elastic_ = true;
     bool outer_first_ = false;
     bool held_ = false;
+    bool bar_held_ = false;
     Vec2 speed_;    // forward, units a second
     Vec2 dragged_;  // forward, since the last frame
     Vec2 wheeled_;  // forward, what is left of the wheel's way

@@ -64,13 +64,16 @@ void DrawContent(const Object& object, Canvas& canvas, const Widget* focus);
 
 // Around what Tab went to. Text fields have a look of their own.
 void DrawRing(const Widget& focus, Canvas& canvas) {
-    constexpr float kGap = 5;
     const auto* surface = dynamic_cast<const Surface*>(&focus);
     if (focus.TakesFocus() || !surface) return;
-    SurfaceStyle ring = Styles::SurfaceStyle("focus");
-    if (!surface->Style().empty()) ring.radius = Styles::SurfaceStyle(surface->Style()).radius + kGap;
     const Rect area = focus.DrawArea();
-    canvas.DrawSurface({area.x - kGap, area.y - kGap, area.w + 2 * kGap, area.h + 2 * kGap}, ring);
+    // Controls that are too low for a finger stand close together.
+    const bool dense = area.h < Styles::Length("row-button-height");
+    const float gap = dense ? 3 : 5;
+    SurfaceStyle ring = Styles::SurfaceStyle("focus");
+    if (dense) ring.line_width = 2;
+    if (!surface->Style().empty()) ring.radius = Styles::SurfaceStyle(surface->Style()).radius + gap;
+    canvas.DrawSurface({area.x - gap, area.y - gap, area.w + 2 * gap, area.h + 2 * gap}, ring);
 }
 
 void DrawObject(const Object& object, Canvas& canvas, const Widget* focus) {

@@ -5,6 +5,7 @@
 #include "engine/data/encoding.h"
 #include "engine/platform/processes.h"
 #include "engine/store/preferences.h"
+#include "net/session/reply_routes.h"
 #include "net/session/session_host.h"
 #include "net/transport/aes256_cbc.h"
 #include "studio/debug.h"
@@ -78,6 +79,7 @@ void NetworkManager::Logout(bool sign_out) {
     Disconnect();
     _relogin = false;
     _multiLogin = false;
+    if (TableWindows) TableWindows->OnLogout();
     LoginFlow->ForgetAccount(sign_out);
 }
 
@@ -92,6 +94,8 @@ void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
 void NetworkManager::OnConnected() {
     QNDebug::Log("NetworkManager", "OnConnected");
     link_ = Link::up;
+    // What was asked on the old link, or without one, is never answered.
+    for (ReplyRoute* route : {&SendFollowGCKey, &SendBlockGCKey, &SendChatGCKey}) route->Clear();
     LoginFlow->OnLinkUp();
 }
 
@@ -103,9 +107,10 @@ void NetworkManager::OnDisconnected() {
     tables.OnLinkDown();
     TableSlots->ForgetAll();
     Commands().RemoveAllTables();
-    Registrations->ForgetRegistrations();
+    if (Registrations) Registrations->ForgetRegistrations();
 
     if (_logout || _multiLogin) openings.Clear();
+    if ((_logout || _multiLogin) && TableWindows) TableWindows->OnLogout();
     if (std::exchange(_logout, false)) {
         if (!LoginFlow->IsBlocked()) LoginFlow->GoToIntro();
     } else if (std::exchange(_multiLogin, false)) {

@@ -1,13 +1,32 @@
 #pragma once
 
+#include <deque>
+#include <utility>
+
 #include "net/packets/core/types.h"
 
 namespace session {
 
-// Who in the PC program waits for the answer to a follow, a block or a chat message: nobody (-1), the lobby
-// process itself (0), or the window with this key.
-inline packets::int64 SendFollowGCKey = -1;
-inline packets::int64 SendBlockGCKey = -1;
-inline packets::int64 SendChatGCKey = -1;
+// Who in the PC program waits for the replies of one kind, which don't say so themselves: the lobby process
+// (0), or the window with that key. The server answers in the order of the requests.
+class ReplyRoute {
+public:
+    void NextIsFor(packets::int64 window) { next_ = window; }
+    void OnSent() { waiting_.push_back(std::exchange(next_, 0)); }
+    // A reply that nobody asked for is the lobby's.
+    packets::int64 Take() {
+        if (waiting_.empty()) return 0;
+        const packets::int64 key = waiting_.front();
+        waiting_.pop_front();
+        return key;
+    }
+    void Clear() { *this = {}; }
+
+private:
+    packets::int64 next_ = 0;
+    std::deque<packets::int64> waiting_;
+};
+
+inline ReplyRoute SendFollowGCKey, SendBlockGCKey, SendChatGCKey;
 
 }  // namespace session

@@ -5,21 +5,21 @@
 namespace session {
 namespace {
 
-std::vector<RequestRule>& All() {
+std::vector<RequestRule>& Rules() {
     static std::vector<RequestRule> all;
     return all;
 }
 
 }  // namespace
 
-RequestRules::RequestRules(std::initializer_list<RequestRule> rows) { All().insert(All().end(), rows); }
+RequestRules::RequestRules(std::initializer_list<RequestRule> rows) { Rules().insert(Rules().end(), rows); }
 
-const std::vector<RequestRule>& AllRequestRules() { return All(); }
+const std::vector<RequestRule>& AllRequestRules() { return Rules(); }
 
 const RequestRule& FindRequestRule(packets::uint32 packet, bool with_handler) {
     static const std::multimap<packets::uint32, const RequestRule*> by_packet = [] {
         std::multimap<packets::uint32, const RequestRule*> result;
-        for (const RequestRule& rule : All()) result.emplace(rule.packet, &rule);
+        for (const RequestRule& rule : Rules()) result.emplace(rule.packet, &rule);
         return result;
     }();
     const auto [first, end] = by_packet.equal_range(packet);

@@ -2,6 +2,7 @@
 
 #include "engine/core/world.h"
 #include "engine/store/preferences.h"
+#include "net/session/join_request.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
@@ -131,12 +132,7 @@ bool ReservedOpenings::OpenGroup(const packets::_s_p_group_view_data& group) {
         Notices->ShowTableLimit();
         return false;
     }
-    // The servers mark the free channel's tables for two by this word in their name only.
-    const bool free_channel = group.max_seat == 2 && group.group_name.find("자유") != std::string::npos;
-    tables_.SetTableDataInfo(
-        slot, {._connectGameType = group.si_no,
-               ._gameOption = packets::uint32(group.game_option_No),
-               ._poker_chip_free_channel_type = free_channel ? FreeChannel::random_join : FreeChannel::none});
+    tables_.SetTableDataInfo(slot, JoinRequestOf(group));
     packets::P_RingGame_GS_Info_REQ request;
     request.si_no = group.si_no;
     request.gameOptinNo = group.game_option_No;

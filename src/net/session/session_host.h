@@ -185,6 +185,7 @@ class WindowHost {
 public:
     virtual packets::List<int32> WindowTableNumbers() = 0;
     virtual void OnLinkLost() = 0;
+    virtual void OnLogout() = 0;
     // Asks the window whether its session may end; the answer comes to ProcessRelayDisconnected. False, with
     // nothing asked, when the window is missing or younger than 10 s.
     virtual bool AskWindowToEnd(int64 gc_key, bool with_link) = 0;

@@ -6,18 +6,20 @@ namespace orvane {
 namespace {
 
 // Where a provider and a channel of the same name exist and neither stands here, they belong together.
-const std::map<AuthPlatform, Platform> kChannels = {{AuthPlatform::Apple, Platform::WebApple},
-                                                    {AuthPlatform::GameCenter, Platform::IosGameCenter},
-                                                    {AuthPlatform::Line, Platform::LineForVannock},
-                                                    {AuthPlatform::LineBiz, Platform::Line}};
-const std::map<Platform, AuthPlatform> kProviders = {{Platform::IosGameCenter, AuthPlatform::GameCenter},
-                                                     {Platform::IosApple, AuthPlatform::Apple},
-                                                     {Platform::WebApple, AuthPlatform::Apple},
-                                                     {Platform::WebFacebook, AuthPlatform::Facebook},
-                                                     {Platform::WebGoogle, AuthPlatform::Google},
-                                                     {Platform::LineForVannock, AuthPlatform::Line},
-                                                     {Platform::Line, AuthPlatform::LineBiz},
-                                                     {Platform::WebLine, AuthPlatform::LineBiz}};
+const std::map<AuthPlatform, Platform> kPlatformOfChannel = {
+    {AuthPlatform::Apple, Platform::WebApple},
+    {AuthPlatform::GameCenter, Platform::IosGameCenter},
+    {AuthPlatform::Line, Platform::LineForVannock},
+    {AuthPlatform::LineBiz, Platform::Line}};
+const std::map<Platform, AuthPlatform> kProviderOfPlatform = {
+    {Platform::IosGameCenter, AuthPlatform::GameCenter},
+    {Platform::IosApple, AuthPlatform::Apple},
+    {Platform::WebApple, AuthPlatform::Apple},
+    {Platform::WebFacebook, AuthPlatform::Facebook},
+    {Platform::WebGoogle, AuthPlatform::Google},
+    {Platform::LineForVannock, AuthPlatform::Line},
+    {Platform::Line, AuthPlatform::LineBiz},
+    {Platform::WebLine, AuthPlatform::LineBiz}};
 
 template <class To, class From>
 To Convert(const std::map<From, To>& odd, From from) {
@@ -30,8 +32,8 @@ To Convert(const std::map<From, To>& odd, From from) {
 
 }  // namespace
 
-Platform ConvertToPlatform(AuthPlatform provider) { return Convert(kChannels, provider); }
-AuthPlatform ConvertToAuthPlatform(Platform channel) { return Convert(kProviders, channel); }
+Platform ConvertToPlatform(AuthPlatform provider) { return Convert(kPlatformOfChannel, provider); }
+AuthPlatform ConvertToAuthPlatform(Platform channel) { return Convert(kProviderOfPlatform, channel); }
 
 Platform WebChannelOf(Platform channel) {
     switch (channel) {

@@ -95,6 +95,7 @@ public:
 
     // Asks for a review in the store, once.
     static void OpenMarketReview();
+    inline static bool IsShowReview = false;  // the player has won a tournament: a good moment to ask
 };
 
 }  // namespace orvane

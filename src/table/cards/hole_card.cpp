@@ -9,8 +9,8 @@ using engine::Tween;
 
 constexpr float CARD_DEALING_SCALE_MY = 0.5f;
 constexpr float CARD_DEALING_SCALE_USER = 0.6f;
-constexpr float kSpin = 100;       // degrees during the flight
-constexpr float kOpenSpeed = 500;  // degrees a second
+constexpr float kSpin = 100;               // degrees during the flight
+constexpr float kHoleCardOpenSpeed = 500;  // degrees a second
 
 }  // namespace
 
@@ -57,7 +57,7 @@ void HoleCard::PlayOpenAnimation() {
     Tween::StopAll(*this);
     ResetPosition();
     mFace = Face::Back;
-    StartRotate(kOpenSpeed, {});
+    StartRotate(kHoleCardOpenSpeed, {});
 }
 
 void HoleCard::ResetPosition() {

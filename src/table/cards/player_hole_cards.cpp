@@ -27,7 +27,7 @@ bool IsRevealed(const Card& card) { return card.IsVaild() && !card.IsBack(); }
 bool IsStreaming() { return app::StreamingMode::Instance()->IsStreamingMode(); }
 bool WantsOmahaEffect() { return app::GameSettingManager::Instance()->IsOmahaHandEffect(); }
 
-std::string ClipOf(const char* pattern, size_t cardIndex) {
+std::string HoleCardClip(const char* pattern, size_t cardIndex) {
     return fmt::format(fmt::runtime(pattern), CardDefine::ConvertCardIndex(int32(cardIndex), true));
 }
 
@@ -230,7 +230,8 @@ void PlayerHoleCards::PlayCardDealingAnimation(bool isShow, Anchor trOrigin, int
 std::string PlayerHoleCards::OpenClip(size_t cardIndex, bool omahaVariant) const {
     if (!_isMyCard) return Clips::ANIM_HOLE_CARD_USER_OPEN;
     const bool omaha = omahaVariant && _cardCount > 2 && cardIndex == 1;
-    return ClipOf(omaha ? Clips::ANIM_HOLE_CARD_ME_OPEN_OMAHA : Clips::ANIM_HOLE_CARD_ME_OPEN, cardIndex);
+    return HoleCardClip(omaha ? Clips::ANIM_HOLE_CARD_ME_OPEN_OMAHA : Clips::ANIM_HOLE_CARD_ME_OPEN,
+                        cardIndex);
 }
 
 void PlayerHoleCards::OpenCard(bool open, bool isFolded, bool isStremmingHandProtecter) {
@@ -242,7 +243,7 @@ void PlayerHoleCards::OpenCard(bool open, bool isFolded, bool isStremmingHandPro
         if (!open) continue;
         figure.SetFace(cards[i], _gcKey);
         if (_isMyCard && !isStremmingHandProtecter)
-            figure.PoseAtEnd(ClipOf(Clips::ANIM_HOLE_CARD_ME_OPEN_REVERSE, i));
+            figure.PoseAtEnd(HoleCardClip(Clips::ANIM_HOLE_CARD_ME_OPEN_REVERSE, i));
         else
             figure.PoseAtEnd(_isMyCard && isFolded ? Clips::ANIM_HOLE_CARD_FOLD_ME : OpenClip(i));
         _holeCard[i]->Show(false);
@@ -270,7 +271,7 @@ bool PlayerHoleCards::PlayOpenCardAnimation(bool forceShow, bool isShow, int32 c
         if (cardIndex < 0 || size_t(cardIndex) == i)
             figure.PlayClip(OpenClip(i, cardIndex < 0));
         else if (_isMyCard && IsStreaming())
-            figure.PoseAtEnd(ClipOf(Clips::ANIM_HOLE_CARD_ME_CLOSE, i));
+            figure.PoseAtEnd(HoleCardClip(Clips::ANIM_HOLE_CARD_ME_CLOSE, i));
     }
     Show(true);
     return true;
@@ -284,7 +285,7 @@ void PlayerHoleCards::Streaming_Show(bool isOpen, bool isAnimSkip) {
     for (size_t i = 0; i < cards.size(); ++i) {
         if (isOpen) _sgHoleCard[i]->SetFace(cards[i], _gcKey);
         const std::string clip =
-            isOpen ? OpenClip(i, !isAnimSkip) : ClipOf(Clips::ANIM_HOLE_CARD_ME_OPEN_REVERSE, i);
+            isOpen ? OpenClip(i, !isAnimSkip) : HoleCardClip(Clips::ANIM_HOLE_CARD_ME_OPEN_REVERSE, i);
         isAnimSkip ? _sgHoleCard[i]->PoseAtEnd(clip) : _sgHoleCard[i]->PlayClip(clip);
     }
 }

@@ -196,7 +196,7 @@ void OnOpponentLeft(const Stage& stage, const P_Exit_Penalty_INFO&) {
                                                  app::Toast::Icon::Info);
 }
 
-const Rows rows{
+const Rows hand_rows{
     For<P_Blind_CMD>().Does(PostBlind),
     For<P_Wait_for_BB_INFO>().Does(AtTable(OfferWaitForBB)),
     For<P_Straddle_Reserv_INFO>().Does(AtTable(ReserveStraddle)),

@@ -7,8 +7,10 @@
 #include "net/packets/lobby/tournament/registration.h"
 #include "platform_sdk/services/gps_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
+#include "table/commands/buy_in_request.h"
 #include "table/commands/table_rows.h"
 #include "table/model/pc_tables.h"
+#include "tournament/model/offer.h"
 #include "ui/openers/rewards.h"
 
 namespace table {
@@ -81,27 +83,6 @@ void RegisterAtTable(const TableInfo& table) {
     session::SendTo(table.mGCKey, request);
 }
 
-void Register(const TableInfo& table) {
-    const auto send = [&](auto request) {
-        request.tournament_id = table.mTourIndex;
-        request.relay_gc_key = table.mGCKey;
-        session::Send(request);
-    };
-    if (table.mTourType == tour::_e_tour_type::mtt_game) {
-        P_MTT_Registration_REQ request;
-        request._cnt = table.mDoubbleBuyin;
-        request._ticket = table.mUseTicket;
-        send(request);
-    } else if (IsTableCurrencyPokerChip(table)) {
-        P_MTT_Registration_Poker_Chip_REQ request;
-        request.cnt = table.mDoubbleBuyin;
-        request.ticket = table.mUseTicket;
-        send(request);
-    } else {
-        RegisterAtTable(table);
-    }
-}
-
 void Rebuy(const TableInfo& table) {
     P_TGM_Rebuy_REQ request;
     request.rebuy_ty = table.mTourRebuyType;
@@ -127,7 +108,7 @@ void SendCheckedRequest(const P_Buyin_Other_Limite_Check_RES& reply, int64 gcKey
     if (!table) return;
     switch (reply.other_limite_type) {
         case _e_other_limite_type::buyin_req:
-            return table->IsTounament() ? Register(*table) : BuyChips(*table);
+            return RequestBuyIn(*table);
         case _e_other_limite_type::rebuy_req:
             return Rebuy(*table);
         case _e_other_limite_type::addon_req:
@@ -189,7 +170,7 @@ void AskForTimeChips(const P_Time_Chip_Use_RES& reply) {
     if (reply.errCd == Code::no_error) session::Send(request);
 }
 
-const Rows rows{
+const Rows money_rows{
     For<P_Buyin_CMD>().Does(AtTable(OnBuyInWanted)),
     For<P_Buyin_RES>()
         .On(Code::buyin_overflow_chip, ShowAddChipsCancelled)
@@ -203,4 +184,17 @@ const Rows rows{
 };
 
 }  // namespace
+
+void RequestRegistration(const TableInfo& table) {
+    if (table.mTourType != tour::_e_tour_type::mtt_game && !IsTableCurrencyPokerChip(table))
+        return RegisterAtTable(table);
+    tournament::SendRegistration(
+        {.table = {.game = table.mSiNumber, .tournament = table.mTourIndex}, .start_time = 0},
+        table.mDoubbleBuyin, table.mUseTicket, table.mGCKey);
+}
+
+void RequestBuyIn(const TableInfo& table) {
+    table.IsTounament() ? RequestRegistration(table) : BuyChips(table);
+}
+
 }  // namespace table

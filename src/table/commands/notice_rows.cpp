@@ -21,8 +21,7 @@ void LeaveAtOnce(int64 gcKey) {
 }
 
 bool HasResultToShow(const Stage& stage) {
-    return stage.view->_fxController->CheckExistResultInfo() ||
-           session::TableViews->ShowsResult(stage.gcKey) ||
+    return session::TableViews->ShowsResult(stage.gcKey) ||
            stage.popups->IsShowPopup(ui::PopupType::Tournament_ConfirmInGame);
 }
 
@@ -81,7 +80,7 @@ void CountViewers(const Stage& stage, const P_Watching_User_Cnt_INFO& info) {
     stage.view->UpdateUIViewerCount(info.watching_user_cnt);
 }
 
-const Rows rows{
+const Rows notice_rows{
     For<P_NOTICE_INFO>().InLobby([] { UpdateTournamentInfoPopup(true); }).Does(AtTable(OnNotice)),
     For<P_System_GS_Message_INFO>().Does(AtTable(ShowSystemMessage)),
     For<P_Watching_User_Cnt_INFO>().Does(AtTable(CountViewers)),

@@ -10,11 +10,6 @@
 
 namespace table {
 
-// The tournaments' records remember at which table the player is, and that table's options.
-inline studio::Hook<void(int32 tournament, int64 gcKey, uint32 tableNumber)> AddTournamentTable{
-    "TournamentManager.AddTournamentInfo(table)"};
-inline studio::Hook<void(int64 gcKey, const packets::P_Option_INFO&)> AddTournamentOptions{
-    "TournamentManager.AddTournamentInfo(options)"};
 // The information popup of a tournament, if it is open. askAgain: it also requests its details anew.
 inline studio::Hook<void(bool askAgain)> UpdateTournamentInfoPopup{"MTT_InfoPopup.UpdateInfo"};
 

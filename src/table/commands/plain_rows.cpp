@@ -2,6 +2,7 @@
 #include "net/packets/game/connection.h"
 #include "net/packets/game/features.h"
 #include "net/packets/game/insurance.h"
+#include "net/packets/game/pick_and_go.h"
 #include "table/commands/table_rows.h"
 
 namespace table {
@@ -12,7 +13,8 @@ using Sequencer = NHPLOFXController;
 
 // These only go to the sequencer, whose steps play them.
 const Rows queued{
-    Queued(&Sequencer::Push_P_Table_Data_INFO),
+    Queued(&Sequencer::Push_P_TGM_PNG_Spin_INFO),
+    Queued(&Sequencer::Push_P_TGM_PNG_AorF_CMD),
     Queued(&Sequencer::Push_P_Table_State_INFO),
     Queued(&Sequencer::Push_P_Stage_Number_INFO),
     Queued(&Sequencer::Push_P_Dealer_Seat_INFO),

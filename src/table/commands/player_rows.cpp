@@ -162,7 +162,7 @@ void ShowHistory(const Stage& stage, const P_Hnd_Hst_List_INFO& info) {
     stage.popups->ShowHandHistoryPopup(stage.gcKey);
 }
 
-const Rows rows{
+const Rows player_rows{
     For<P_Emoji_INFO>().Does(AtTable(ShowEmoji)),
     For<P_Emoji_RES>()
         .On(Code::not_sitdown)

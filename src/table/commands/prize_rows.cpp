@@ -153,7 +153,7 @@ void AwaitNewBingoBoard(const Stage& stage, const P_Bingo_Board_Reset_RES&) {
     stage.view->PlayAnimationAofBingoPanClose();
 }
 
-const Rows rows{
+const Rows prize_rows{
     For<P_AII_Propose_CMD>().Does(AtTable(OfferInsurance)),
     For<P_AII_Propose_CMD_INFO>().Does(AtTable(NoteWhoDecides)),
     For<P_AII_Propose_INFO>().Does(AtTable(NoteDecision)),

@@ -1,12 +1,12 @@
 // Seats: sitting down, sitting out and standing up, and registering for a sit-and-go at its table.
 #include "app/account/account_manager.h"
-#include "commands/lobby/tournament_manager.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/game/features.h"
 #include "table/commands/table_rows.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_window.h"
 #include "table/modes/tournament_stand_by_ui.h"
+#include "tournament/model/tournament_manager.h"
 
 namespace table {
 namespace {
@@ -14,7 +14,7 @@ namespace {
 using namespace packets;
 using namespace TableCommonFuction;
 using enum _e_seat_state_t;
-using commands::TournamentManager;
+using tournament::TournamentManager;
 using Code = _e_gcs_err_t;
 
 // --- The answer to the player's own request
@@ -114,6 +114,15 @@ commands::RowOf<P> ForSeatRequest() {
 
 // --- Any seat's change
 
+// After a rejoin, only this says that the player has a seat.
+void NoteOwnSeatInLobby(const P_Table_Data_INFO& info, int64 gcKey) {
+    for (const P_Table_Data_INFO::SEAT_DATA& seat : info.seatDataList) {
+        if (!PcLobby || seat.userData.userNo != app::AccountManager::Instance()->userNumber) continue;
+        PcLobby->SetTableState(gcKey, SD_SITDOWN, true);
+        if (uint32(seat.uint_seatState) & uint32(SD_SITOUT)) PcLobby->SetTableState(gcKey, SD_SITOUT, true);
+    }
+}
+
 void NoteSeatInLobby(const P_Seat_INFO& info, int64 gcKey) {
     if (info._userData.userNo != app::AccountManager::Instance()->userNumber) return;
     const bool added = info._byte_isAddAction;
@@ -138,13 +147,7 @@ void OfferRegistration(const Stage& stage, const P_Registration_CMD& info) {
 }
 
 void AddRegistration(const P_Registration_RES& reply) {
-    const auto tournaments = TournamentManager::Instance();
-    TournamentManager::Registration entry{
-        .tour_no = reply.tour_no, .table_no = reply.table_no, .author = uint8(reply.errCd)};
-    if (const auto* known = tournaments->FindRegistration(reply.tour_no)) entry = *known;
-    entry.last_entry_no = 0;
-    entry.is_bust_out = false;
-    tournaments->AddRegistList(entry);
+    TournamentManager::Instance()->AddRegistList(reply.tour_no, reply.table_no, int(reply.errCd) == 1, 0, 0);
 }
 
 void NoteRegistrationInLobby(const P_Registration_RES& reply) {
@@ -173,7 +176,8 @@ void AskToLeaveStartedTournament(const P_Registration_Cancel_RES& reply, int64 g
     });
 }
 
-const Rows rows{
+const Rows seat_rows{
+    Queued(&NHPLOFXController::Push_P_Table_Data_INFO).InLobby(NoteOwnSeatInLobby),
     ForSeatRequest<P_Seat_RES>()
         .Direct()
         .On(Code::only_view_site, [] { commands::TellTerm("ingame_sit_error"); })

@@ -9,6 +9,7 @@
 #include "table/model/pc_tables.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
+#include "tournament/model/tournament_manager.h"
 
 namespace table {
 namespace {
@@ -58,7 +59,7 @@ void ReleaseSlot(int64 gcKey) { TableInfoManager::Instance()->RemoveReserveTable
 void NoteArrival(const P_Table_Enter_Start_INFO& info, int64 gcKey) {
     commands::HideWait();
     ReleaseSlot(gcKey);
-    AddTournamentTable(info.tournament_id, gcKey, info.table_no);
+    tournament::TournamentManager::Instance()->AddTournamentInfo(info.tournament_id, gcKey, info.table_no);
 }
 
 void NoteArrivalInLobby(const P_Table_Enter_Start_INFO& info, int64 gcKey) {
@@ -74,7 +75,7 @@ void Enter(std::shared_ptr<const P_Table_Enter_Start_INFO> info, int64 gcKey) {
 }
 
 void NoteOptionsInLobby(const P_Option_INFO& info, int64 gcKey) {
-    AddTournamentOptions(gcKey, info);
+    tournament::TournamentManager::Instance()->AddTournamentInfo(gcKey, info);
     if (PcLobby) PcLobby->AddSiNumber(gcKey, info.si_no);
 }
 
@@ -83,7 +84,7 @@ void TakeOptions(std::shared_ptr<const P_Option_INFO> info, int64 gcKey) {
         sequencer->Push_P_Option_INFO(info, gcKey);
     else if (const TablePtr table = GetTableInfo(gcKey))
         ApplyTableOptions(table, *info);
-    if (!Window) AddTournamentOptions(gcKey, *info);
+    if (!Window) tournament::TournamentManager::Instance()->AddTournamentInfo(gcKey, *info);
 }
 
 void NoteEntered(const P_Table_Enter_Complete_INFO&, int64 gcKey) { ReleaseSlot(gcKey); }
@@ -104,7 +105,9 @@ void SetHistoryLimit(const P_Play_Option_INFO& info) {
 // What piled up while the program was in the background is past: the whole table follows this reply. A
 // tournament's backlog is played, since it may hold a move or the player's result.
 void SkipBacklog(const Stage& stage, const P_App_GS_Front_RES&) {
-    if (!stage.table->IsTounament()) stage.view->_fxController->ResetFx();
+    if (stage.table->IsTounament()) return;
+    stage.view->_fxController->ResetFx();
+    RequestBalance(false);  // a buy-in among the skipped steps would have asked for it
 }
 
 // --- Leaving
@@ -120,6 +123,19 @@ void Close(const P_Close_RES&, int64 gcKey) {
     EndSession(gcKey);
 }
 
+// A phone doesn't wait for the answer. Where the view has gone, nothing else would ever end the session.
+void OnCloseRefused(const P_Close_RES& reply, int64 gcKey) {
+    if (!PcLobby && !GetTableInfo(gcKey)) Close(reply, gcKey);
+}
+
+// The reply has come twice, or so late that the key belongs to another table. Moving would end that table's
+// session.
+bool IsStrayMove(const P_RingGame_Table_Move_GS_Info_RES& reply) {
+    if (Window || !Succeeded(reply.errCd)) return false;
+    const session::TableDataInfo* next = Sessions().GetTableDataInfo(reply.relay_client_key);
+    return !next || !next->_isTableMove || !next->_ip.empty();
+}
+
 // When the old session has ended, the session opens one with the address that is stored here.
 void Move(const P_RingGame_Table_Move_GS_Info_RES& reply) {
     const int64 gcKey = reply.relay_client_key;
@@ -131,16 +147,26 @@ void Move(const P_RingGame_Table_Move_GS_Info_RES& reply) {
     next->_tableNumber = reply.table_no;
     next->_gameOption = uint32(reply.gameOptinNo);
     Sessions().req_relay_disconnect(gcKey);
-    if (auto* windows = commands::PcWindows::OfLobby()) windows->Send(reply, gcKey);
 }
 
 // The player stays. Without this, leaving the table later would be taken for the move.
 void CancelMove(const P_RingGame_Table_Move_GS_Info_RES& reply) {
-    Sessions().RemoveTableDataInfo(reply.relay_client_key);
+    const session::TableDataInfo* next = Sessions().GetTableDataInfo(reply.relay_client_key);
+    if (next && next->_isTableMove) Sessions().RemoveTableDataInfo(reply.relay_client_key);
     CancelMoveToast(reply.relay_client_key);
 }
 
-const Rows rows{
+// The PC lobby moves the session. The window hears of the move, or shows the error, behind the old table's
+// last packets.
+bool MoveForWindow(std::shared_ptr<const P_RingGame_Table_Move_GS_Info_RES> reply) {
+    auto* const windows = commands::PcWindows::OfLobby();
+    if (!windows) return false;
+    Succeeded(reply->errCd) ? Move(*reply) : CancelMove(*reply);
+    windows->PassOn(commands::Command(reply, reply->relay_client_key));
+    return true;
+}
+
+const Rows stay_rows{
     For<P_Connect_RES>().NotForWindow().AtOnce(AddContainers).OnError(OnConnectRefused).Does(OpenWindow),
     For<P_Login_INFO>().NotForWindow().OnError([](const P_Login_INFO&, int64 gcKey) { EndSession(gcKey); }),
 
@@ -155,8 +181,17 @@ const Rows rows{
     For<P_App_GS_Front_RES>().Does(AtTable(SkipBacklog)),
 
     For<P_Table_Leave_Complete_INFO>().Does(DropQueuedSteps),
-    For<P_Close_RES>().NotForWindow().First([] { UpdateTournamentInfoPopup(true); }).Does(Close),
-    For<P_RingGame_Table_Move_GS_Info_RES>().OnError(CancelMove).Does(Move),
+    For<P_Close_RES>()
+        .NotForWindow()
+        .First([] { UpdateTournamentInfoPopup(true); })
+        .OnError(OnCloseRefused)
+        .Does(Close),
+    For<P_RingGame_Table_Move_GS_Info_RES>()
+        .First([](std::shared_ptr<const P_RingGame_Table_Move_GS_Info_RES> reply) {
+            return IsStrayMove(*reply) || MoveForWindow(reply);
+        })
+        .OnError(CancelMove)
+        .Does(Move),
 };
 
 }  // namespace

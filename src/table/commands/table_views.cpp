@@ -1,10 +1,14 @@
 // What the session asks of the tables' screens.
+#include "app/process_role.h"
+#include "net/session/network_manager.h"
 #include "net/session/session_host.h"
 #include "table/commands/table_rows.h"
+#include "table/model/lost_link.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
 #include "table/view/game_table_controller.h"
 #include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_host.h"
 
 namespace table {
 namespace {
@@ -33,6 +37,9 @@ public:
 
     bool ShowsResult(int64 gcKey) override {
         using namespace ui::PopupType;
+        // The server may end the session while the last hand is still being shown.
+        const auto sequencer = GetFXController(gcKey);
+        if (sequencer && sequencer->CheckExistResultInfo()) return true;
         const auto popups = GetTablePopupController(gcKey);
         return popups && (popups->IsShowPopup(TournamentResult) || popups->IsShowPopup(TournamentFinish) ||
                           popups->IsShowPopup(SpinAndGoResult));
@@ -61,13 +68,41 @@ public:
 
     void OnHandShown(int64 gcKey) override {
         RemoveStreamedCards(gcKey);
-        if (const TablePtr table = GetTableInfo(gcKey))
-            SetLiveState(gcKey, table->IsMyPlayerInTable() ? LiveHandState::StageEnd : LiveHandState::View);
+        const TablePtr table = GetTableInfo(gcKey);
+        if (!table) return;
+        const auto state = table->IsMyPlayerInTable() ? LiveHandState::StageEnd : LiveHandState::View;
+        SetLiveState(gcKey, state);
+        // The lobby process has no record that says whether the player sits.
+        if (Window && IsStreaming()) Window->Send_P_Streaming_State_INFO_PC(int32(state), false);
     }
 };
 
 TableViews views;
 const studio::Receiver receiver(session::TableViews);
+
+// The offer of a re-entry, which follows the finish popup, counts as part of the result.
+bool IsReadingResult(const TableInfo& table) {
+    if (ui::Host().Scene() == ui::SceneType::Intro) return false;
+    const auto popups = GetTablePopupController(table.mGCKey);
+    return views.ShowsResult(table.mGCKey) ||
+           (table.mTourIsMyPlayEnd && popups && popups->IsShowPopup(ui::PopupType::Tournament_ConfirmInGame));
+}
+
+engine::Routine CloseAfterResult(TablePtr table) {
+    const int64 gcKey = table->mGCKey;
+    do {
+        co_await engine::NextFrame();
+        if (GetTableInfo(gcKey) != table) co_return;
+    } while (IsReadingResult(*table));
+    views.CloseTableView(gcKey);
+}
+
+const studio::Receiver keep_for_result(KeepForResult, [](const TablePtr& table) {
+    if (app::ProcessRole::isMultiClient || !IsReadingResult(*table)) return false;
+    session::NetworkManager::Instance()->tables.req_relay_disconnect(table->mGCKey);
+    TableInfoManager::Instance()->Start(CloseAfterResult(table));
+    return true;
+});
 
 }  // namespace
 

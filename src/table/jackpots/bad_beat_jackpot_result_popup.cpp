@@ -65,6 +65,7 @@ class BadBeatJackpotResultPopup : public TablePopupBase {
     EXPOSE(BadBeatJackpotResultPopup, _shares, OnClickConfirmButton)
 };
 
-static const ui::PopupClass<BadBeatJackpotResultPopup> row(ui::PopupType::BadBeatJackpotResultPopup);
+static const ui::PopupClass<BadBeatJackpotResultPopup> bad_beat_jackpot_result_popup_row(
+    ui::PopupType::BadBeatJackpotResultPopup);
 
 }  // namespace table

@@ -1,11 +1,12 @@
 #include "table/jackpots/jackpot_hand.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "app/text/hands.h"
 #include "engine/data/numbers.h"
 #include "handeval/hand_evaluator.h"
+#include "handhistory/model/amounts.h"
+#include "handhistory/model/labels.h"
 
 namespace table {
 namespace {
@@ -39,13 +40,6 @@ struct Record {
 private:
     const engine::Json& json_;
 };
-
-// "1500000.0": the fraction is dropped.
-int64 WholePart(const std::string& decimal) {
-    return engine::NumberOr0<int64>(std::string_view(decimal).substr(0, decimal.find('.')));
-}
-
-bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
 class Reader {
 public:
@@ -93,26 +87,15 @@ private:
         if (!later_run_) board.insert(board.end(), cards.begin(), cards.end());
     }
 
-    // Entries such as "177:3:KR", in one text.
     void ReadLabels(const std::string& text) {
-        for (JackpotUserInfo& player : hand_.players) {
-            const std::string key = std::to_string(player.userNumber) + ':';
-            size_t at = text.find(key);
-            // "77:" also stands inside "177:", and "3:" is a label too.
-            while (at != text.npos && at > 0 && (IsDigit(text[at - 1]) || text[at - 1] == ':'))
-                at = text.find(key, at + 1);
-            const std::string entry = at == text.npos ? "" : text.substr(at + key.size(), 4);
-            if (entry.size() < 2 || !IsDigit(entry[0]) || entry[1] != ':') continue;
-            player.label = packets::_e_client_label(entry[0] - '0');
-            if (entry.size() == 4 && std::isalpha(static_cast<unsigned char>(entry[2])))
-                player.nation = entry.substr(2);
-        }
+        for (JackpotUserInfo& player : hand_.players)
+            handhistory::ReadLabel(text, player.userNumber, player.label, player.nation);
     }
 
     void SetWinner(const Record& record) {
         hand_.winner = record.Number("ui_no");
         hand_.winnerName = record.Text("str1");
-        hand_.prize = WholePart(record.Text("str2"));
+        hand_.prize = handhistory::ReadAmount(record.Text("str2"));
     }
 
     void ReadBadBeat(const Record& record, int64 code, JackpotUserInfo& player) {

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "net/packets/game/table_state.h"
 #include "studio/hook.h"
 #include "table/model/types.h"
@@ -18,8 +19,11 @@ public:
     virtual std::optional<int64> FindTournamentTable(
         int32 tournament) const = 0;  // its key, or -1 until known
     virtual bool IsOpenedTable(int32 tableNumber) const = 0;
+    virtual std::optional<int64> GetFirstTableKey() const = 0;  // of the window with display number 1
     virtual void Send_P_Table_Focus_REQ_PC(int64 gcKey) = 0;
     virtual void FocusLobby() = 0;
+
+    inline static engine::Event<> Changed;  // a window has come or gone
 
     // --- Opening windows
     virtual void AddCommandContainer(int64 gcKey) = 0;  // for packets that come before the window is ready
@@ -31,6 +35,7 @@ public:
 
     // --- What it remembers of each window
     virtual void AddTableInfo(int64 gcKey, int32 tournament, uint32 tableNumber) = 0;
+    virtual int32 GetTournamentID(int64 gcKey) const = 0;  // 0 if none
     virtual void AddSiNumber(int64 gcKey, packets::_e_si_no siNumber) = 0;
     virtual void SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool isAdd) = 0;
 

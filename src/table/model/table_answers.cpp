@@ -2,6 +2,7 @@
 #include "app/open_tables.h"
 #include "app/table_facts.h"
 #include "net/session/session_host.h"
+#include "table/model/lost_link.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
@@ -21,7 +22,14 @@ public:
     bool IsOpen(int64 gc_key) const override { return GetTableInfo(gc_key) != nullptr; }
     packets::List<int32> TableNumbers() const override { return Tables()->GetTableNumberList(); }
     void Forget(int64 gc_key) override { Tables()->RemoveTableInfoByGCKey(gc_key); }
-    void ForgetAll() override { Tables()->ClearTableInfo(); }
+    void ForgetAll() override {
+        std::vector<TablePtr> kept;
+        for (int32 slot = 1; slot <= TableCommonFuction::GetMaxTableCount(); ++slot)
+            if (const TablePtr table = Tables()->GetTableInfo(slot); table && KeepForResult(table))
+                kept.push_back(table);
+        Tables()->ClearTableInfo();
+        for (const TablePtr& table : kept) Tables()->AddTableInfo(table);
+    }
 
 private:
     static engine::Ref<TableInfoManager> Tables() { return TableInfoManager::Instance(); }

@@ -13,7 +13,7 @@ using Prizes = packets::P_RingGame_Jackpot_Prize_Info_RES;
 
 void Announce(const Prizes& info) { app::SignalManager::Instance()->EmitAofJackpotPrizeInfo(info); }
 
-const commands::Rows rows{commands::For<Prizes>().IgnoresErrors().ToWindows().Does(Announce)};
+const commands::Rows jackpot_prize_rows{commands::For<Prizes>().IgnoresErrors().ToWindows().Does(Announce)};
 
 }  // namespace
 

@@ -11,6 +11,7 @@
 #include "table/seats/seat_ring.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/samples.h"
+#include "tournament/model/spin_and_go_manager.h"
 #include "ui/popup/popup_sample.h"
 
 namespace table {
@@ -59,15 +60,15 @@ void Start() {
 
 void PickAndGo() {
     HoldemGameTable& view = ShowSampleTable(_e_si_no::HO_TOURNEY_PNG, 3);
-    const auto attack = CurrentTimeAttack.Replace([] {
-        return TimeAttack{TimeAttack::Completed, 50'250, 50'000, ""};
-    });
+    tournament::SpinAndGoManager::Instance()->SetTimeAttack(
+        {1, 50'250, 50'000, tournament::SpinAndGoManager::Completed});
     view.ShowSpinAndGoUI(true, 120, 600'000'00, false);
 }
 
 void Streaming() {
     HoldemGameTable& view = ShowSampleTable(_e_si_no::HO_NORMAL, 6);
     view._streamingTablePanel->Show(true);
+    view._streamingTablePanel->GetObject().SetAnchoredPosition({});  // no window makes room for it here
     view._streamingTablePanel->SetCard(*view.GetTableInfo()->GetMySeatInfo());
     view._tableDisplayNumber->Show(true);
     view._tableDisplayNumber->SetNumber(2);

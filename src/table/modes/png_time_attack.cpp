@@ -1,34 +1,24 @@
 #include "table/modes/png_time_attack.h"
 
-#include <algorithm>
-
 #include "app/signal_manager.h"
 #include "app/text/durations.h"
 #include "engine/content/terms.h"
 #include "engine/data/text_pattern.h"
 #include "table/model/table_window.h"
-#include "ui/openers/games.h"
+#include "tournament/model/spin_and_go_manager.h"
+#include "tournament/model/time_attack.h"
 
 namespace table {
 namespace {
 
-constexpr float kLeastGauge = 0.04f;  // so that the first points can be seen
+using TimeAttack = tournament::SpinAndGoManager;
 
 float GaugeOf(const TimeAttack& attack) {
-    if (attack.state_ == TimeAttack::Completed) return 1;
-    if (attack.currentPoint <= 0 || attack.rankPoint <= 0) return 0;
-    return std::clamp(float(attack.currentPoint) / float(attack.rankPoint), kLeastGauge, 1.f);
+    if (attack._state == TimeAttack::Completed) return 1;
+    return tournament::TimeAttackGauge(attack._currentPoint, attack._rankPoint);
 }
 
 }  // namespace
-
-std::string PngTimeAttack::DisplayRankingPoint(int32 points) {
-    const int64 size = std::abs(int64(points));
-    const std::string whole = (points < 0 ? "-" : "") + engine::NumberText(size / 100, "N0");
-    if (size % 100 == 0) return whole;
-    return size % 10 == 0 ? fmt::format("{}.{}", whole, size % 100 / 10)
-                          : fmt::format("{}.{:02}", whole, size % 100);
-}
 
 void PngTimeAttack::OnCreated() {
     app::SignalManager::Instance()->AddListener(app::ESignal::SngTimeAttack, this,
@@ -47,16 +37,16 @@ void PngTimeAttack::OnUpdateTimeAttakInfo(const studio::QNVariant&) {
 }
 
 void PngTimeAttack::RefreshTimeAttackButton() {
-    const TimeAttack attack = CurrentTimeAttack();
-    const bool running = attack.state_ == TimeAttack::Running,
-               completed = attack.state_ == TimeAttack::Completed;
-    if (keeps_look_ && !running && !completed && attack.state_ != TimeAttack::Ready) return;
-    _goReady->SetActive(attack.state_ == TimeAttack::Ready);
+    const TimeAttack& attack = *TimeAttack::Instance();
+    const bool running = attack._state == TimeAttack::Running,
+               completed = attack._state == TimeAttack::Completed;
+    if (keeps_look_ && !running && !completed && attack._state != TimeAttack::Ready) return;
+    _goReady->SetActive(attack._state == TimeAttack::Ready);
     _goProgress->SetActive(running || completed);
     _goComplete->SetActive(completed);
     _txProgressPoint->SetRich(fmt::format("<color=#FFC105>{} / </color><color=#FFFFFF>{} Pts</color>",
-                                          DisplayRankingPoint(attack.currentPoint),
-                                          DisplayRankingPoint(attack.rankPoint)));
+                                          TimeAttack::DisplayRankingPoint(attack._currentPoint),
+                                          TimeAttack::DisplayRankingPoint(attack._rankPoint)));
     _imgProgressGauge->SetShown(GaugeOf(attack));
     mCorDoUpdateTimeAttakTime.Stop();
     if (completed) _txProgressTime->Set("00:00");
@@ -65,20 +55,15 @@ void PngTimeAttack::RefreshTimeAttackButton() {
 
 engine::Routine PngTimeAttack::CorDoUpdateTimeAttakTime() {
     for (;;) {
-        if (const std::string end = CurrentTimeAttack().endTime; !end.empty())
+        if (const std::string end = TimeAttack::Instance()->_endTime; !end.empty())
             _txProgressTime->Set(app::GetLeftTimeStringByUTCTimeString(end));
         co_await engine::Seconds(0.1);
     }
 }
 
 void PngTimeAttack::OnClick() {
-    const int32 state = CurrentTimeAttack().state_;
-    if (Window)
-        Window->Send_P_TimeAttack_REQ_PC();
-    else if (state == TimeAttack::Running || state == TimeAttack::Completed)
-        ui::ShowSpinAndGoTimeAttackInfoPopup();
-    else
-        ui::ShowSpinAndGoTimeAttackListPopup();
+    if (Window) return Window->Send_P_TimeAttack_REQ_PC();
+    tournament::ShowTimeAttack();
 }
 
 }  // namespace table

@@ -2,22 +2,10 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "studio/hook.h"
 #include "studio/signal.h"
 #include "table/model/types.h"
 
 namespace table {
-
-// A challenge to collect ranking points in pick-and-go games before its time is over.
-struct TimeAttack {
-    enum State { None, Running, Completed, Ready };
-    int32 state_ = None;
-    int32 currentPoint = 0;  // hundredths
-    int32 rankPoint = 0;     // the target
-    std::string endTime;     // UTC
-};
-
-inline studio::Hook<TimeAttack()> CurrentTimeAttack{"SpinAndGoManager.TimeAttack"};
 
 // Shows how the player's time attack stands, and opens its popups.
 class PngTimeAttack : public engine::Component {
@@ -25,7 +13,6 @@ public:
     void RefreshTimeAttackButton();
     void OnLocalize();
     void OnClick();
-    static std::string DisplayRankingPoint(int32 points);  // 12340 is "123.4"
 
     void OnCreated() override;
     void OnShown() override { RefreshTimeAttackButton(); }

@@ -2,10 +2,9 @@
 
 #include "engine/ui/text.h"
 #include "table/cards/card_base.h"
+#include "table/model/live_hand_state.h"
 
 namespace table {
-
-enum class LiveHandState { Wait, View, Sitout, ActionEnd, StageEnd };
 
 // Shows the player's cards outside the part of the window that is streamed. Without cards, a line says what
 // the player is doing.

@@ -7,7 +7,7 @@
 #include "table/view/holdem_game_table.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
-#include "table/view/tournament_joints.h"
+#include "tournament/model/tournament_manager.h"
 
 namespace table {
 
@@ -41,7 +41,7 @@ void TournamentBreakTimeUI::EndBreak() {
     if (!table) return;
     table->mTourIsBreakTime = false;
     table->mTourBreakStartTime = 0;
-    EndTournamentBreak(table->mTourIndex);
+    tournament::TournamentManager::Instance()->SetBreak(table->mTourIndex, false);
     if (const auto view = TableCommonFuction::GetHoldemGameTable(mGCKey)) {
         view->ShowAddOnButton(false, false);
         view->UpdateUIInfo(table);

@@ -11,7 +11,7 @@
 namespace table {
 namespace {
 
-const ui::PopupClass<AllinInsurancePopup> row(ui::PopupType::AllinInsurance);
+const ui::PopupClass<AllinInsurancePopup> allin_insurance_popup_row(ui::PopupType::AllinInsurance);
 
 // Exactly so many rows are shown in the list afterwards. Those of earlier offers are used again.
 template <class Row>

@@ -51,6 +51,6 @@ private:
     EXPOSE(BadBeatCarePopup, _textWinRate, _textAmount, _timeLeft, OnClickOKButton, OnClickCancelButton)
 };
 
-static const ui::PopupClass<BadBeatCarePopup> row(ui::PopupType::BadBeatCare);
+static const ui::PopupClass<BadBeatCarePopup> bad_beat_care_popup_row(ui::PopupType::BadBeatCare);
 
 }  // namespace table

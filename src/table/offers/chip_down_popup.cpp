@@ -11,7 +11,7 @@
 namespace table {
 namespace {
 
-const ui::PopupClass<ChipDownPopup> row(ui::PopupType::ChipDown);
+const ui::PopupClass<ChipDownPopup> chip_down_popup_row(ui::PopupType::ChipDown);
 
 constexpr int kOpeningSound = 14;
 

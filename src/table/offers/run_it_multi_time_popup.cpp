@@ -18,7 +18,7 @@ namespace PopupType = ui::PopupType;
 using enum RunItMultiTimePopup::E_PANEL_TYPE;
 using Progress = RunItMultiTimePopup::RunItMultiProgressType;
 
-const ui::PopupClass<RunItMultiTimePopup> row(PopupType::RunItMultiTime);
+const ui::PopupClass<RunItMultiTimePopup> run_it_multi_time_popup_row(PopupType::RunItMultiTime);
 const ui::PopupClass<RunItMultiTimeOFFPopup> off_row(PopupType::RunItMultiTimeOFF);
 
 constexpr const char* STRING_UNKNOWN_USER = "Unknown User";

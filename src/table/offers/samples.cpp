@@ -10,7 +10,7 @@ namespace table {
 namespace {
 
 using Popups = TablePopupController;
-using Progress = WaitForProgressPopup::EProgressType;
+using Wait = WaitForProgressPopup::EProgressType;
 using packets::_e_rit;
 
 constexpr int32 kRival = 2;
@@ -61,8 +61,8 @@ const TablePopupSample kSamples[] = {
     {"WaitForProgressPopup",
      [](Popups& p, TableInfo& t) {
          SeatRival(t);
-         p.ShowWaitForProgressPopup(t.mGCKey, kRival, int(Progress::RitDecision), 0, 0, _e_rit::two_times);
-         p.ShowWaitForProgressPopup(t.mGCKey, kRival, int(Progress::BbcPropose), 12, 15, _e_rit::none);
+         p.ShowWaitForProgressPopup(t.mGCKey, kRival, int(Wait::RitDecision), 0, 0, _e_rit::two_times);
+         p.ShowWaitForProgressPopup(t.mGCKey, kRival, int(Wait::BbcPropose), 12, 15, _e_rit::none);
      }},
     {"BadBeatCarePopup",
      [](Popups& p, TableInfo& t) { p.ShowBadBeatCarePopup(t.mGCKey, 15'200'00, 8636, 12, 15); }},

@@ -11,7 +11,7 @@
 namespace table {
 namespace {
 
-const ui::PopupClass<StraddlePopup> row(ui::PopupType::Straddle);
+const ui::PopupClass<StraddlePopup> straddle_popup_row(ui::PopupType::Straddle);
 
 constexpr int32 PACKET_TYPE_STRADDLE = 1, PACKET_TYPE_NOLOOKALLIN = 2;
 

@@ -16,7 +16,7 @@ namespace {
 
 using packets::_e_time_chip_type;
 
-const ui::PopupClass<TimeChipPopup> row(ui::PopupType::TimeChip);
+const ui::PopupClass<TimeChipPopup> time_chip_popup_row(ui::PopupType::TimeChip);
 
 constexpr double kChargingStep = 0.2;
 

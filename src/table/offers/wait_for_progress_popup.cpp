@@ -10,9 +10,8 @@ namespace {
 
 using EType = WaitForProgressPopup::EType;
 using EProgressType = WaitForProgressPopup::EProgressType;
-using enum WaitForProgressPopup::EProgressType;
 
-const ui::PopupClass<WaitForProgressPopup> row(ui::PopupType::WaitForProgress);
+const ui::PopupClass<WaitForProgressPopup> wait_for_progress_popup_row(ui::PopupType::WaitForProgress);
 
 constexpr double DEFAULT_SHOW_TIME = 20;
 constexpr double kRefreshDelay = 0.2;  // changes that come together are shown together
@@ -22,13 +21,13 @@ struct Line {
     const char* term;
 };
 const std::map<EProgressType, Line> kLines{
-    {RitPropose, {EType::Rit, "rit_otherplayer_info"}},
-    {RitDecision, {EType::Rit, "rit_decision_info"}},
-    {RitConfirm, {EType::Rit, "rit_receive_info"}},
-    {RitAgree, {EType::Rit, "rit_request_info"}},
-    {RitDeny, {EType::Rit, "rit_reject_info"}},
-    {BbcPropose, {EType::BadBeatCare, "bbcare_ohterplayer_info"}},
-    {BbcConfirm, {EType::BadBeatCare, "bbcare_decision_info"}},
+    {EProgressType::RitPropose, {EType::Rit, "rit_otherplayer_info"}},
+    {EProgressType::RitDecision, {EType::Rit, "rit_decision_info"}},
+    {EProgressType::RitConfirm, {EType::Rit, "rit_receive_info"}},
+    {EProgressType::RitAgree, {EType::Rit, "rit_request_info"}},
+    {EProgressType::RitDeny, {EType::Rit, "rit_reject_info"}},
+    {EProgressType::BbcPropose, {EType::BadBeatCare, "bbcare_ohterplayer_info"}},
+    {EProgressType::BbcConfirm, {EType::BadBeatCare, "bbcare_decision_info"}},
 };
 
 // The page has one line for each group, in their order.
@@ -71,15 +70,17 @@ void WaitForProgressPopup::AddInfo(int32 realIndex, EProgressType progressType, 
                                    double totalTime, packets::_e_rit ritType) {
     if (!Table() || !kLines.contains(progressType)) return;
     const ProgressInfo info{progressType, realIndex, remainTime, totalTime, ritType};
-    if (progressType == RitConfirm && Holds(EType::BadBeatCare, BbcPropose, realIndex)) {
+    if (progressType == EProgressType::RitConfirm &&
+        Holds(EType::BadBeatCare, EProgressType::BbcPropose, realIndex)) {
         mTempProgressInfo = info;
         return;
     }
-    if (progressType == BbcPropose && Holds(EType::Rit, RitConfirm, realIndex)) {
+    if (progressType == EProgressType::BbcPropose &&
+        Holds(EType::Rit, EProgressType::RitConfirm, realIndex)) {
         mTempProgressInfo = mDataDic.at(EType::Rit);
         RemoveItemInfo(EType::Rit);
     }
-    if (progressType == BbcConfirm) TempClearInfo();
+    if (progressType == EProgressType::BbcConfirm) TempClearInfo();
     mDataDic.insert_or_assign(kLines.at(progressType).group, info);
     UpdateUISoon();
 }
@@ -87,10 +88,11 @@ void WaitForProgressPopup::AddInfo(int32 realIndex, EProgressType progressType, 
 void WaitForProgressPopup::DelInfo(EType type) {
     const auto entry = mDataDic.find(type);
     if (entry == mDataDic.end()) return;
-    const bool was_asked_first = entry->second.ProgressType == BbcPropose;
+    const bool was_asked_first = entry->second.ProgressType == EProgressType::BbcPropose;
     RemoveItemInfo(type);
     if (const auto waiting = was_asked_first ? std::exchange(mTempProgressInfo, {}) : std::nullopt)
-        AddInfo(waiting->RealIndex, RitConfirm, waiting->TotalTime, waiting->TotalTime, waiting->RitType);
+        AddInfo(waiting->RealIndex, EProgressType::RitConfirm, waiting->TotalTime, waiting->TotalTime,
+                waiting->RitType);
     UpdateUISoon();
 }
 

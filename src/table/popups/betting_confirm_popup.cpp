@@ -9,7 +9,8 @@
 
 namespace table {
 
-static const ui::PopupClass<BettingConfirmPopup> row(ui::PopupType::BettingConfirmPopup);
+static const ui::PopupClass<BettingConfirmPopup> betting_confirm_popup_row(
+    ui::PopupType::BettingConfirmPopup);
 
 bool BettingConfirmPopup::IsWanted(packets::_e_si_no game) {
     const GameFamily& family = KindOf(game).family;

@@ -9,9 +9,8 @@
 #include "engine/content/terms.h"
 #include "engine/draw/styles.h"
 #include "net/packets/game/play.h"
-#include "net/packets/lobby/tournament/registration.h"
 #include "net/session/send.h"
-#include "platform_sdk/services/gps_manager.h"
+#include "table/commands/buy_in_request.h"
 #include "table/input/bet_amounts.h"
 #include "table/input/numeric_pad.h"
 #include "table/model/seat_info.h"
@@ -27,7 +26,7 @@ using engine::Terms;
 using packets::_e_buyin_t;
 using Type = BuyInPopup::Type;
 
-const ui::PopupClass<BuyInPopup> row(ui::PopupType::BuyIn);
+const ui::PopupClass<BuyInPopup> buy_in_popup_row(ui::PopupType::BuyIn);
 
 constexpr double kStep = 0.25;
 constexpr int kRebuyMargin = 6;  // seconds: a player who has lost all must answer before the next hand
@@ -67,35 +66,6 @@ void SendBuyin(int64 gcKey, _e_buyin_t type, int64 amount = 0, int64 balance = 0
     request._long_buyinCurrency = amount;
     request._long_curCurrency = balance;
     session::SendTo(gcKey, request);
-}
-
-void SendRegistration(const TableInfo& table) {
-    if (table.mTourType == packets::tour::_e_tour_type::mtt_game) {
-        packets::P_MTT_Registration_REQ request;
-        request.tournament_id = table.mTourIndex;
-        request._cnt = table.mDoubbleBuyin;
-        request._ticket = table.mUseTicket;
-        request.relay_gc_key = table.mGCKey;
-        return session::Send(request);
-    }
-    if (TableCommonFuction::IsTableCurrencyPokerChip(table)) {
-        packets::P_MTT_Registration_Poker_Chip_REQ request;
-        request.tournament_id = table.mTourIndex;
-        request.cnt = table.mDoubbleBuyin;
-        request.ticket = table.mUseTicket;
-        request.relay_gc_key = table.mGCKey;
-        return session::Send(request);
-    }
-    packets::P_Registration_REQ request;
-    request.tournament_id = table.mTourIndex;
-    request.table_no = table.mNumber;
-    request._cnt = table.mDoubbleBuyin;
-    request._ticket = table.mUseTicket;
-    if (table.mGpsType == packets::_e_gps::gps) {
-        const auto device = orvane::GPSManager::Instance();
-        request.gps = {packets::_e_gps::gps, device->latitude, device->longititude};
-    }
-    session::SendTo(table.mGCKey, request);
 }
 
 }  // namespace
@@ -232,7 +202,7 @@ void BuyInPopup::SendAddChips(TableInfo& table, int64 amount) {
     table.mBuyinType = _e_buyin_t::buyin;
     table.mBuyinCurrencyValue = amount;
     table.mCurrentCurrencyValue = currency_.Type() == app::MoneyType::Gold ? currency_.Balance() : 0;
-    if (app::IsTounamentGame(table.mSiNumber)) return SendRegistration(table);
+    if (app::IsTounamentGame(table.mSiNumber)) return RequestRegistration(table);
     SendBuyin(mGCKey, _e_buyin_t::buyin, amount, table.mCurrentCurrencyValue);
 }
 

@@ -5,7 +5,7 @@
 
 namespace table {
 
-static const ui::PopupClass<CommunityPopup> row(ui::PopupType::Community);
+static const ui::PopupClass<CommunityPopup> community_popup_row(ui::PopupType::Community);
 
 // Both pickers are filled at once, so that a swipe never uncovers an empty page.
 bool CommunityPopup::Fill() {

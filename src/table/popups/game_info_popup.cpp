@@ -16,7 +16,7 @@ public:
     EXPOSE(GameInfoPopup)
 };
 
-static const ui::PopupClass<GameInfoPopup> row(ui::PopupType::GameInfo);
-static const ui::PopupSample sample("GameInfoPopup", [] { ui::ShowGameInfoPopup(); });
+static const ui::PopupClass<GameInfoPopup> game_info_popup_row(ui::PopupType::GameInfo);
+static const ui::PopupSample game_info_popup_sample("GameInfoPopup", [] { ui::ShowGameInfoPopup(); });
 
 }  // namespace table

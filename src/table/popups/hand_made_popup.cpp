@@ -13,7 +13,7 @@
 namespace table {
 namespace {
 
-const ui::PopupClass<HandMadePopup> row(ui::PopupType::HandMade);
+const ui::PopupClass<HandMadePopup> hand_made_popup_row(ui::PopupType::HandMade);
 
 constexpr float MY_HAND_UP_POSITION = 10;
 

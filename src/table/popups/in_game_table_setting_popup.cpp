@@ -15,7 +15,8 @@ namespace {
 
 using Toggles = std::vector<engine::Ref<engine::Toggle>>;
 
-const ui::PopupClass<InGameTableSettingPopup> row(ui::PopupType::InGameTableSetting);
+const ui::PopupClass<InGameTableSettingPopup> in_game_table_setting_popup_row(
+    ui::PopupType::InGameTableSetting);
 
 // The toggles are one group, which turns the others off.
 void Select(const Toggles& toggles, int index) {

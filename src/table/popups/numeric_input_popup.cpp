@@ -6,7 +6,7 @@
 
 namespace table {
 
-static const ui::PopupClass<NumericInputPopup> row(ui::PopupType::NumericInputPopup);
+static const ui::PopupClass<NumericInputPopup> numeric_input_popup_row(ui::PopupType::NumericInputPopup);
 
 void NumericInputPopup::OnCreated() {
     TablePopupBase::OnCreated();

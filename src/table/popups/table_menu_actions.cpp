@@ -58,7 +58,8 @@ bool IsPickAndGo(const TableInfo& table) {
     return IsTournament(table) && table.mTourType == packets::tour::_e_tour_type::png_game;
 }
 
-// The term of the question to a seated player who wants to leave; null where none is asked.
+}  // namespace
+
 const char* ExitQuestion(const TableInfo& table, const SeatInfo& seat) {
     const bool penalty = table.mIsExitPenalty;
     const bool has_cards = seat.mIsInPlay && !seat.mIsFoldedInGame;
@@ -69,8 +70,6 @@ const char* ExitQuestion(const TableInfo& table, const SeatInfo& seat) {
     if (app::IsAOFGame(table.mSiNumber)) return penalty ? "table_leave_headsup_exit" : "exit_main_wait_aof";
     return IsPickAndGo(table) || (IsTournament(table) && table.mTourIsStart) ? "exit_main" : nullptr;
 }
-
-}  // namespace
 
 bool CheckCallTime(const TableInfo& table) {
     const SeatPtr seat = table.GetMySeatInfo();

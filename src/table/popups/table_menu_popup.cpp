@@ -23,7 +23,7 @@ namespace {
 using enum TableMenuBtnType;
 using engine::Ref;
 
-const ui::PopupClass<TableMenuPopup> row(ui::PopupType::TableMenu);
+const ui::PopupClass<TableMenuPopup> table_menu_popup_row(ui::PopupType::TableMenu);
 
 // At least a big blind must fit on the stack, and be in the account.
 bool CanAddChips(const TableInfo& table) {
@@ -83,6 +83,7 @@ void TableMenuPopup::UpdateUIItems() {
         UpdateSitoutItem(*table);
     }
     AddItem(menu::CheckCallTime(*table) && !IsMyPlayerAlone(*table) ? CallTime : Exit);
+    if (!app::ProcessRole::isMultiClient) AddItem(Lobby);  // the only way there that leaves the tables open
     if (Window && Window->GetTableCount() >= 2)
         for (const BtnType type : {MainLobby, TileTable, CascadeTable}) AddItem(type);
 

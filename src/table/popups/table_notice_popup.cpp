@@ -14,7 +14,7 @@ namespace {
 
 using enum E_NOTICE_TYPE;
 
-const ui::PopupClass<TableNoticePopup> row(ui::PopupType::TableNotice);
+const ui::PopupClass<TableNoticePopup> table_notice_popup_row(ui::PopupType::TableNotice);
 
 // By type. A plain notice has none.
 constexpr const char* kClips[] = {nullptr,      "Run_It_3_Times_1", "Run_It_3_Times_1", "Insurance_1",
@@ -24,6 +24,7 @@ constexpr const char* kClips[] = {nullptr,      "Run_It_3_Times_1", "Run_It_3_Ti
 
 bool TableNoticePopup::Fill() {
     _type = E_NOTICE_TYPE(Number("Type", int(Unknown)));
+    offer_due_ = _type == Notice_Insurance;
     _onPopupClose = Boxed<std::function<void()>>("callback");
     _textMsg->Set(GetParam().GetString("message"));
     const double time = double(Boxed<float>("PlayTime")) + 1;
@@ -39,10 +40,16 @@ bool TableNoticePopup::Fill() {
 }
 
 void TableNoticePopup::OnAnimationEnd() {
-    if (!IsClose() && (_type != Notice_Insurance || !OfferInsurance())) ClosePopup();
+    if (!IsClose() && !OfferInsurance()) ClosePopup();
+}
+
+void TableNoticePopup::GiveWay(E_NOTICE_TYPE next) {
+    if (next != Notice_Insurance) OfferInsurance();
+    ClosePopup();
 }
 
 bool TableNoticePopup::OfferInsurance() {
+    if (!std::exchange(offer_due_, false)) return false;
     const TablePtr table = Table();
     const SeatPtr seat = MySeat();
     const auto popups = Controller();

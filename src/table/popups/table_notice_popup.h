@@ -14,6 +14,8 @@ public:
 
     // The insurance offer opens at the end of its announcement, and would be lost with it.
     bool IsUseOnAosBack() const override { return _type != E_NOTICE_TYPE::Notice_Insurance; }
+    // Closes for the next notice. An offer that it was announcing opens at once, unless a newer one follows.
+    void GiveWay(E_NOTICE_TYPE next);
 
 private:
     bool Fill() override;
@@ -25,6 +27,7 @@ private:
     std::vector<engine::Ref<engine::Object>> _goMessageType;
     engine::Ref<engine::Text> _textMsg;
     E_NOTICE_TYPE _type = E_NOTICE_TYPE::Unknown;
+    bool offer_due_ = false;
     std::function<void()> _onPopupClose;
     EXPOSE(TableNoticePopup, _goMessageType, _textMsg)
 };

@@ -14,7 +14,7 @@ namespace table {
 
 using packets::_e_time;
 
-static constexpr int kWarningSound = 2;
+static constexpr int kBankWarningSound = 2;
 static constexpr float kWarningSeconds = 10;
 
 void TimeBank::Play(int64 gcKey, bool isMySeat, uint16 remainTime, double startTime, _e_time type) {
@@ -58,7 +58,7 @@ void TimeBank::OnFixedFrame() {
     mLapseTime = float(RealNow() - mStartTime);
     const float left = mMaxTime - mLapseTime;
     if (mIsMySeat && left < kWarningSeconds && !std::exchange(mIsPlaySound, true))
-        app::SoundManager::Instance()->PlayLoop(kWarningSound, int(mGCKey));
+        app::SoundManager::Instance()->PlayLoop(kBankWarningSound, int(mGCKey));
     UpdateGauge();
 
     const int32 seconds = int32(engine::RoundToEven(left));

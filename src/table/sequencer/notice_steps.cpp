@@ -1,16 +1,13 @@
-// Notices of rankings, missions and tournaments. The sequencer gives them their turn; their features show
-// them.
+// Notices that other features show. The sequencer gives them their turn.
+#include "net/packets/game/pick_and_go.h"
+#include "table/popups/popup_kinds.h"
 #include "table/sequencer/open_ends.h"
 #include "table/sequencer/stage.h"
+#include "table/view/table_popup_controller.h"
 
 namespace table {
 
 using namespace packets;
-
-void NHPLOFXController::CorP_GENERAL_Rank_Change_NOTI(const Stage& stage,
-                                                      const P_GENERAL_Rank_Change_NOTI& info) {
-    PlayRankChange(stage.gcKey, stage.Share(info), Take(mP_TGM_Reward_NOTI).packet);
-}
 
 #define HAND_ON(PACKET, HOOK)                                                     \
     void NHPLOFXController::Cor##PACKET(const Stage& stage, const PACKET& info) { \
@@ -18,11 +15,18 @@ void NHPLOFXController::CorP_GENERAL_Rank_Change_NOTI(const Stage& stage,
     }
 HAND_ON(P_Mission_Clear_INFO, PlayMissionClear)
 HAND_ON(P_Mission_Shark_Complete_NTF, PlaySharkRoadStep)
-HAND_ON(P_TGM_BreakTime_NOTI, PlayBreakTime)
-HAND_ON(P_TGM_Enter_Final_Table_INFO, PlayFinalTable)
-HAND_ON(P_TGM_Notice_NOTI, PlayTournamentNotice)
-HAND_ON(P_TGM_Rebuy_CMD, PlayRebuyOffer)
-HAND_ON(P_TGM_PNG_AorF_CMD, PlaySpinAndGoOffer)
-HAND_ON(P_TGM_PNG_Spin_INFO, PlaySpinAndGoWheel)
+
+// The popup plays the pick by itself, and tells the server when it is over.
+void NHPLOFXController::CorP_TGM_PNG_Spin_INFO(const Stage& stage, const P_TGM_PNG_Spin_INFO& info) {
+    stage.table->mSngMultiple = info.multiple;
+    PlaySpinAndGoWheel(stage.gcKey, stage.Share(info));
+}
+
+void NHPLOFXController::CorP_TGM_PNG_AorF_CMD(const Stage& stage, const P_TGM_PNG_AorF_CMD& info) {
+    if (!stage.popups) return;
+    stage.popups->ShowSpinAndGoAutoFlipAllInPopup(stage.gcKey, info.tour_no, info.table_no,
+                                                  stage.table->mSngMultiple);
+    stage.popups->ClosePopup(ui::PopupType::PickAndGoMatching);
+}
 
 }  // namespace table

@@ -12,19 +12,10 @@ namespace table {
 template <class Packet, class... More>
 using StepHook = studio::Hook<void(int64 gcKey, std::shared_ptr<const Packet>, More...)>;
 
-// With the reward notice that waited for it, if the player's tournament is over.
-inline StepHook<packets::P_GENERAL_Rank_Change_NOTI, std::shared_ptr<const packets::P_TGM_Reward_NOTI>>
-    PlayRankChange{"NHPLOFXController.CorP_GENERAL_Rank_Change_NOTI"};
 inline StepHook<packets::P_Mission_Clear_INFO> PlayMissionClear{"NHPLOFXController.CorP_Mission_Clear_INFO"};
 inline StepHook<packets::P_Mission_Shark_Complete_NTF> PlaySharkRoadStep{
     "NHPLOFXController.CorP_Mission_Shark_Complete_NTF"};
 
-inline StepHook<packets::P_TGM_BreakTime_NOTI> PlayBreakTime{"NHPLOFXController.CorP_TGM_BreakTime_NOTI"};
-inline StepHook<packets::P_TGM_Enter_Final_Table_INFO> PlayFinalTable{
-    "NHPLOFXController.CorP_TGM_Enter_Final_Table_INFO"};
-inline StepHook<packets::P_TGM_Notice_NOTI> PlayTournamentNotice{"NHPLOFXController.CorP_TGM_Notice_NOTI"};
-inline StepHook<packets::P_TGM_Rebuy_CMD> PlayRebuyOffer{"NHPLOFXController.CorP_TGM_Rebuy_CMD"};
-inline StepHook<packets::P_TGM_PNG_AorF_CMD> PlaySpinAndGoOffer{"NHPLOFXController.CorP_TGM_PNG_AorF_CMD"};
 inline StepHook<packets::P_TGM_PNG_Spin_INFO> PlaySpinAndGoWheel{"NHPLOFXController.CorP_TGM_PNG_Spin_INFO"};
 
 // Somebody has sat down at a spin-and-go table, or left it.

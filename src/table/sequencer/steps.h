@@ -56,7 +56,9 @@
     STEP(BadBeatCareInfo,       51, P_Bad_Beat_Care_INFO,         View,    Instant)  \
     STEP(StraddleReservInfo,    52, P_Straddle_Reserv_INFO,       View,    Instant)  \
     STEP(StraddleCmd,           53, P_Straddle_CMD,               View,    Instant)  \
-    STEP(StraddleInfo,          54, P_Straddle_INFO,              View,    Instant)
+    STEP(StraddleInfo,          54, P_Straddle_INFO,              View,    Instant)  \
+    STEP(TourneyRebuyInfo,      55, P_TGM_Rebuy_INFO,             View,    Instant)  \
+    STEP(TourneyAddOnInfo,      56, P_TGM_Addon_INFO,             View,    Instant)
 
 // Packets with a queue and an entry point, but no state: they wait for another packet's step to read them.
 #define TABLE_HELD_PACKETS(HELD)                         \

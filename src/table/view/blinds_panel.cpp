@@ -8,6 +8,7 @@
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
 #include "table/view/tournament_joints.h"
+#include "tournament/model/tournament_manager.h"
 
 namespace table {
 namespace {
@@ -50,15 +51,15 @@ void BlindsPanel::UpdateUIRingGameInfo(const TableInfo& table) {
 }
 
 void BlindsPanel::UpdateUITourGameInfo(const TablePtr& table) {
-    const auto tournament = StatusOfTournament(table->mTourIndex);
-    if (!tournament) return;
+    const auto* known = tournament::TournamentManager::Instance()->GetTournamentInfo(table->mTourIndex);
+    if (!known) return;
     if (IsMultiTable(table->mTourType))
         SetName("TN : " + std::to_string(table->mTourIndex), table->mTourName);
     else
         SetName(table->mName, table->mName);
 
     _txNextBlinds->Clear();
-    if (tournament->ended) return _txPotInfo->Set(engine::Terms::Text("tournament_closed"));
+    if (known->isTournamentEnd) return _txPotInfo->Set(engine::Terms::Text("tournament_closed"));
     _txPotInfo->Set(Labelled("common_blind", Level(table->mSBValue, table->mBBValue, table->mAnteValue)));
     if (table->mTourIsStart && table->mBBValue != table->mTourNextBBValue)
         _txNextBlinds->Set(
@@ -72,8 +73,8 @@ engine::Routine BlindsPanel::CountDown(TablePtr table) {
     const auto stays = [&] { return table->mBBValue == table->mTourNextBBValue || table->mTourIsBreakTime; };
     for (;;) {
         co_await engine::Seconds(0.1);
-        const auto tournament = StatusOfTournament(table->mTourIndex);
-        if (!tournament || tournament->ended || !table->mTourIsStart) co_return SetBlindUp({});
+        const bool ended = tournament::TournamentManager::Instance()->IsTournamentEnd(table->mTourIndex);
+        if (ended || !table->mTourIsStart) co_return SetBlindUp({});
         const double left = end - app::QNRealTime::time();
         if (left < -1) break;  // zero is seen for a second
         const char* term = table->mTourIsNextBreakTime ? "mtt_break_in" : "clubgame_blindsup";

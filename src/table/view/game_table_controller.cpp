@@ -225,10 +225,13 @@ void GameTableController::OnClickEmptyTableButton() {
     ChooseGame(0, E_GAME_TYPE::NLH, 0);
 }
 
-// In a program without the list of games, the lobby is where one is chosen.
+// The list opens on the page of that game.
 void GameTableController::ChooseGame(int index, E_GAME_TYPE game, int prevIndex) {
-    if (!ui::HasPopupClass(ui::PopupType::MultiTablePopup)) return ShowLobby();
-    ui::ShowMultiTablePopup(index, int(game), prevIndex, 0, "");
+    const int page = game == E_GAME_TYPE::PLO   ? 1
+                     : game == E_GAME_TYPE::MTT ? 2
+                     : game == E_GAME_TYPE::SNG ? 5
+                                                : 0;
+    ui::ShowMultiTablePopupForSlot(page, index, prevIndex);
 }
 
 void GameTableController::OnClickCloseEmptyTable(int index, int prevIndex) {

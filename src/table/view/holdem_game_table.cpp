@@ -5,7 +5,6 @@
 #include "app/process_role.h"
 #include "app/streaming_mode.h"
 #include "app/text/term.h"
-#include "commands/lobby/tournament_manager.h"
 #include "engine/store/preferences.h"
 #include "engine/ui/ui.h"
 #include "net/packets/game/connection.h"
@@ -23,6 +22,7 @@
 #include "table/model/game_kinds.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
 #include "table/modes/aof_ui.h"
 #include "table/modes/piggy_jackpot_ui.h"
@@ -48,6 +48,7 @@
 #include "table/view/table_felt.h"
 #include "table/view/table_popup_controller.h"
 #include "table/view/user_tags.h"
+#include "tournament/model/tournament_manager.h"
 #include "ui/popup/popup_manager.h"
 
 namespace table {
@@ -69,7 +70,7 @@ bool WaitsForSitAndGo(const TableInfo& table) {
     if (Window &&
         (table.mTourState == _e_state::none || !table.IsMyPlayerInTable() || table.mTourIsMyPlayEnd))
         return false;
-    return commands::TournamentManager::Instance()->IsRegistTournament(table.mTourIndex);
+    return tournament::TournamentManager::Instance()->IsRegistTournament(table.mTourIndex);
 }
 
 }  // namespace
@@ -249,6 +250,9 @@ void HoldemGameTable::CloseTable(bool isImmediateClose) {
 // The caller may be one of the table's own steps or popups, which must end first.
 engine::Routine HoldemGameTable::CorCloseTable() {
     co_await engine::NextFrame();
+    // Until the server has answered, the session keeps its key from the next table.
+    if (session::NetworkManager::Instance()->tables.IsConnectedGSKey(mGCKey))
+        TableInfoManager::Instance()->AddReserveTableIndex(mTableIndex);
     if (const auto pool = GameTableController::Current()) pool->RemoveGameTable(mTableIndex);
 }
 

@@ -5,7 +5,6 @@
 #include "app/text/amounts.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
-#include "commands/lobby/tournament_manager.h"
 #include "engine/anim/tween.h"
 #include "net/packets/game/rebuy_and_addon.h"
 #include "table/cards/card_dealing_controller.h"
@@ -24,6 +23,8 @@
 #include "table/view/table_felt.h"
 #include "table/view/table_popup_controller.h"
 #include "table/view/tournament_joints.h"
+#include "tournament/model/spin_and_go_manager.h"
+#include "tournament/model/tournament_manager.h"
 #include "ui/popup/popup_manager.h"
 
 namespace table {
@@ -33,9 +34,10 @@ using engine::Seconds;
 using engine::Tween;
 
 void HoldemGameTable::StartTournamentHand(TableInfo& table) {
-    const auto tournament = StatusOfTournament(table.mTourIndex);
-    if (table.mTourIsBreakTime || (tournament && tournament->on_break)) {
-        EndTournamentBreak(table.mTourIndex);
+    const auto tournaments = tournament::TournamentManager::Instance();
+    const tournament::TournamentInfo* known = tournaments->GetTournamentInfo(table.mTourIndex);
+    if (table.mTourIsBreakTime || (known && known->isBreakTime)) {
+        tournaments->SetBreak(table.mTourIndex, false);
         table.mTourIsBreakTime = false;
         ShowTournamentBreakTimeUI(false, mGCKey, 0, 0);
         ShowAddOnButton(false, false);
@@ -45,19 +47,21 @@ void HoldemGameTable::StartTournamentHand(TableInfo& table) {
     ui::PopupManager::Instance()->ForceHideBottomToastPopup();
     _tablePopupController->ClosePopup(ui::PopupType::SpinAndGoAutoFlipAllIn);
     _tablePopupController->ClosePopup(ui::PopupType::PickAndGoMatching);
-    if (const int64 refund = TakeSpinAndGoRefund(mGCKey)) PlayAnimationSpinAndGoRefund(refund);
+    if (const int64 refund = tournament::SpinAndGoManager::Instance()->GetRefund(mGCKey)) {
+        PlayAnimationSpinAndGoRefund(refund);
+        tournament::SpinAndGoManager::Instance()->SetRefund(mGCKey, 0);
+    }
     UpdateUITourRanking(mTableInfo);
 }
 
 void HoldemGameTable::UpdateUITourRanking(const TablePtr& table) {
     if (!table || !_buttons->_rankButton) return;
     const bool registered = !IsMultiTable(table->mTourType) ||
-                            commands::TournamentManager::Instance()->IsRegistTournament(table->mTourIndex);
+                            tournament::TournamentManager::Instance()->IsRegistTournament(table->mTourIndex);
     const bool plays = registered && table->IsMyPlayerInTable() && !table->mTourIsMyPlayEnd;
-    const auto tournament = StatusOfTournament(table->mTourIndex);
+    const bool in_the_money = tournament::TournamentManager::Instance()->IsInTheMoney(table->mTourIndex);
     _buttons->_rankButton->UpdateRanking(table->mTourRank, table->mTourRemainingPlayers,
-                                         table->mTourTotalEntry, tournament && tournament->in_the_money,
-                                         !plays);
+                                         table->mTourTotalEntry, in_the_money, !plays);
 }
 
 void HoldemGameTable::ProcessTournamentEnd(const TablePtr& table) {

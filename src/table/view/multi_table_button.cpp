@@ -104,6 +104,8 @@ void MultiTableButton::SetState(State state) {
     } else if (state == State::ShowTable) {
         ShowTimer(false);
         RefreshMultiButton();
+    } else if (state == State::Viewer && !mTableInfo) {
+        SetFace(Face::View);
     }
 }
 

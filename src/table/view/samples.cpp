@@ -41,8 +41,11 @@ SeatPtr Opponent(const TableInfo& table, int32 index) {
 
 HoldemGameTable& ShowSampleTable(_e_si_no game, int32 seats) {
     engine::Object& canvas = *ui::PopupManager::Instance()->GetPopupController()->GetObject().Parent();
-    const auto pool = engine::Layouts::Build<GameTableController>(canvas);
-    pool->GetObject().SetSiblingIndex(1);  // above the ground, below the program's popups
+    auto pool = canvas.GetBelow<GameTableController>();
+    if (!pool) {
+        pool = engine::Layouts::Build<GameTableController>(canvas);
+        pool->GetObject().SetSiblingIndex(1);  // above the ground, below the program's popups
+    }
 
     const TablePtr table = OpenSampleTable();
     table->mType = TableInfo::ETableType::NLH;

@@ -19,6 +19,7 @@
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "table/view/tournament_joints.h"
+#include "tournament/model/tournament_manager.h"
 #include "ui/openers/games.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_manager.h"
@@ -218,7 +219,8 @@ void TableButtons::OnClickChipDownButton() {
 }
 
 void TableButtons::OnClickRakeRace() {
-    if (const TablePtr table = Table(); table && IsExistRakeRace()) ui::ShowRakeRacePopup(table->mSBValue);
+    if (const TablePtr table = Table(); table && tournament::TournamentManager::Instance()->IsExistRakeRace())
+        ui::ShowRakeRacePopup(table->mSBValue);
 }
 
 }  // namespace table

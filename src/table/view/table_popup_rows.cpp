@@ -1,4 +1,5 @@
 // What each popup of a table is opened with: one row, and the operation that fills it.
+#include "app/process_role.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/game/insurance.h"
 #include "net/packets/game/rebuy_and_addon.h"
@@ -6,6 +7,7 @@
 #include "table/model/table_info.h"
 #include "table/popups/buy_in_popup.h"
 #include "table/popups/currency.h"
+#include "table/popups/table_notice_popup.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "ui/messages/system_msg_popup.h"
@@ -50,6 +52,8 @@ const TableOpener kHandMade{PopupType::HandMade, "popup_instantiate_layer_HandMa
                             Int("communityOpenCount")};
 const TableOpener kHandHistory{PopupType::HandHistory, "popup_instantiate_fullscreen_HandHistory_new",
                                Long("gcKey")};
+const TableOpener kHandHistoryPc{PopupType::HandHistory, "popup_instantiate_fullscreen_HandHistory_new_pc",
+                                 Long("gcKey")};
 const TableOpener kCommunity{PopupType::Community, "popup_instantiate_layer_Community", Long("gcKey")};
 const TableOpener kTimeChip{PopupType::TimeChip, "popup_instantiate_layer_TimeChip", Long("gcKey"),
                             Boxed<TimeChipPopupInfo>("info")};
@@ -210,7 +214,7 @@ void Popups::ShowTableMenuPopup(int64 gcKey, engine::Ref<engine::Object> trParen
 
 void Popups::ShowTableNoticePopup(int64 gcKey, Text msg, float durationTime, E_NOTICE_TYPE type,
                                   std::function<void()> lpCloseCallback) {
-    ClosePopup(PopupType::TableNotice);
+    if (const auto standing = GetPopup<TableNoticePopup>(PopupType::TableNotice)) standing->GiveWay(type);
     kTableNotice(*this, gcKey, type, durationTime, msg, std::move(lpCloseCallback));
 }
 
@@ -237,7 +241,9 @@ void Popups::ShowHandMadePopup(int64 gcKey, int communityOpenCount) {
     kHandMade(*this, gcKey, communityOpenCount);
 }
 
-void Popups::ShowHandHistoryPopup(int64 gcKey) { kHandHistory(*this, gcKey); }
+void Popups::ShowHandHistoryPopup(int64 gcKey) {
+    (app::ProcessRole::isMultiClient ? kHandHistoryPc : kHandHistory)(*this, gcKey);
+}
 
 void Popups::ShowCommunityPopup(int64 gcKey) { kCommunity(*this, gcKey); }
 
@@ -357,7 +363,7 @@ void Popups::ShowTournamentAddOnPopup(int64 gcKey, Kept<P_TGM_AddonCheck_RES> in
 }
 
 void Popups::ShowTournamentRebuyPopup(int64 gcKey, Kept<P_TGM_Rebuy_CMD> info) {
-    kTournamentRebuy(*this, gcKey, info);
+    OpenOrUpdate(kTournamentRebuy.Kind(), kTournamentRebuy.Bag(gcKey, info));
 }
 
 void Popups::ShowTournamentFinishPopup(int64 gcKey, Reward info) { kTournamentFinish(*this, gcKey, info); }

@@ -9,7 +9,7 @@ using namespace std::chrono;
 
 namespace {
 
-const PopupClass<CalendarPopup> row(PopupType::Calendar);
+const PopupClass<CalendarPopup> calendar_popup_row(PopupType::Calendar);
 constexpr int kTotalDateNum = 42;  // six weeks
 constexpr days kLongest(30);
 

@@ -8,7 +8,7 @@
 namespace ui {
 namespace {
 
-const PopupClass<InputDescriptionPopup> row(PopupType::InputDescription);
+const PopupClass<InputDescriptionPopup> input_description_popup_row(PopupType::InputDescription);
 
 template <class T>
 T Read(const studio::QNVariant& bag, const char* key) {

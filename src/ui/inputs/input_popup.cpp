@@ -4,7 +4,7 @@
 
 namespace ui {
 namespace {
-const PopupClass<InputPopup> row(PopupType::Input);
+const PopupClass<InputPopup> input_popup_row(PopupType::Input);
 }
 
 bool InputPopup::ShowPopup() {

@@ -6,7 +6,7 @@
 
 namespace ui {
 namespace {
-const PopupClass<LobbySubMenuPopup> row(PopupType::LobbySubMenu);
+const PopupClass<LobbySubMenuPopup> lobby_sub_menu_popup_row(PopupType::LobbySubMenu);
 }
 
 void LobbySubMenuPopup::OnClickUsers() {

@@ -11,7 +11,7 @@ using namespace std::chrono;
 
 namespace {
 
-const PopupClass<TimeSelectPopup> row(PopupType::TimeSelect);
+const PopupClass<TimeSelectPopup> time_select_popup_row(PopupType::TimeSelect);
 constexpr int kDays = 30;
 
 }  // namespace

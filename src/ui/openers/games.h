@@ -44,7 +44,6 @@ inline const PopupKind LiveEventListHistoryPopup{127, "LiveEventListHistoryPopup
 inline const PopupKind LiveEventInfoHistoryPopup{128, "LiveEventInfoHistoryPopup"};
 inline const PopupKind LiveEventInfo{150, "LiveEventInfo"};
 inline const PopupKind MultiTablePopup{155, "MultiTablePopup"};
-inline const PopupKind OpenMultiTablePopup{156, "OpenMultiTablePopup"};
 inline const PopupKind SpinAndGoTopSpiner{158, "SpinAndGoTopSpiner"};
 inline const PopupKind SpinAndGoTopSpinerResult{159, "SpinAndGoTopSpinerResult"};
 inline const PopupKind SpinAndGoTimeAttackList{160, "SpinAndGoTimeAttackList", {.from_below_at_table = true}};
@@ -66,11 +65,12 @@ inline const Opener ShowMultiTablePopup{PopupType::MultiTablePopup,
                                         key::Int("prevTableIndex"),
                                         key::Int("isFocused"),
                                         key::Text("tag")};
+// Over the tables, for an empty table slot. "index" is the page to begin with, here as above.
+inline const Opener ShowMultiTablePopupForSlot{
+    PopupType::MultiTablePopup, AtTable("MultiTablePopup_InGame", "MultiTablePopup"), key::Int("index"),
+    key::Int("tableIndex"), key::Int("prevTableIndex")};
 // A table is about to open: the list that it was chosen from and the broadcast toast go.
 void ClosePopupIntoGameRoom();
-inline const Opener ShowOpenMultiTablePopup{
-    PopupType::OpenMultiTablePopup, "popup_instantiate_layer_OpenMultiTablePopup",
-    key::Boxed<std::shared_ptr<const packets::_s_p_group_view_data>>("info")};
 inline const Opener ShowIngameTableListPopup{PopupType::InGameTableList,
                                              "popup_instantiate_layer_ingameTablelist", key::Int("index"),
                                              key::Int("gameType")};

@@ -46,17 +46,6 @@ inline const Opener ShowMissionHelpPopup{PopupType::PLOHeloPopup,
 inline const Opener ShowLobbyHandHistoryPopup{PopupType::LobbyHandHistory, "Lobby/LobbyHandHistoryPopup"};
 inline const Opener ShowHandHistorySeparatePopup{PopupType::HandHistorySeperate,
                                                  "popup_instantiate_fullscreen_HandHistory_H"};
-inline const Opener ShowHandHistoryDetailPopup{
-    PopupType::HandHistoryDetail,
-    "Lobby/HandHistoryDetail",
-    key::Boxed<std::shared_ptr<const packets::_s_game_history_depth_2_data>>("data"),
-    key::Text("title"),
-    key::Int("type"),
-    key::Boxed<packets::_e_si_no>("si_no"),
-    key::Boxed<packets::_e_currency>("currency"),
-    key::Int("multiple"),
-    key::Flag("isBounty"),
-    key::Long("badbeatjackpotMoney")};
 
 // --- Slot machines
 inline const Opener ShowAddSlotChipPopup{

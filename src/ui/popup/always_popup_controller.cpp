@@ -1,6 +1,7 @@
 #include "ui/popup/always_popup_controller.h"
 
 #include "studio/debug.h"
+#include "ui/popup/popup_class.h"
 
 namespace ui {
 
@@ -17,6 +18,10 @@ engine::Ref<AlwaysPopup> AlwaysPopupController::GetAlwaysPopup(const PopupKind& 
 
 engine::Ref<BasePopupMonoBehaviour> AlwaysPopupController::ShowPopup(const PopupKind& kind,
                                                                      studio::QNVariant bag) {
+    // A kind that the scene doesn't carry is made when it is first opened, and then stays like the others.
+    if (!GetAlwaysPopup(kind) && HasPopupClass(kind))
+        if (const auto made = MakePopup(kind, "", GetObject()))
+            if (const auto always = made->GetObject().Get<AlwaysPopup>()) popups_.push_back(always);
     const engine::Ref<AlwaysPopup> popup = GetAlwaysPopup(kind);
     if (!popup) {
         studio::QNDebug::LogErr("InherePopupController", "ActivePopup - item is null");

@@ -26,6 +26,8 @@ bool IsOfAnother(const PopupKind& kind, std::string_view layout) {
 
 std::string LayoutOf(const PopupKind& kind, const std::string& path) {
     const std::string last = path.substr(path.rfind('/') + 1);
+    // Named as the kind, it is that of a class which this program lacks.
+    if (last == kind.name && !HasPopupClass(kind)) return "";
     if (engine::Layouts::Exists(last) && !IsOfAnother(kind, last)) return last;
     const Row* found = nullptr;
     for (const Row& row : Rows())

@@ -8,6 +8,7 @@
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/popup/window_stage.h"
 
 namespace ui {
 
@@ -33,7 +34,10 @@ float ScaleInSlots() {
 
 }  // namespace
 
-void PopupController::OnShown() { PopupManager::Instance()->SetPopupController(this); }
+void PopupController::OnShown() {
+    WindowStage::HoldPopups(GetObject());
+    PopupManager::Instance()->SetPopupController(this);
+}
 
 // What a timer would have set free must not stay blocked.
 void PopupController::OnHidden() {
@@ -92,6 +96,7 @@ void PopupController::PutInPlace(BasePopupMonoBehaviour& popup) {
         if (root) object.SetParent(*root, engine::Keep::Nothing);
     }
     object.SetScale(popup.GetPopupType().traits.aside ? 1 : ScaleInSlots());
+    WindowStage::DimAround(object);
 }
 
 void PopupController::ChooseAnimation(BasePopupMonoBehaviour& popup) {

@@ -1,22 +1,19 @@
 #include "ui/popup/popup_sample.h"
 
-#include "app/process_role.h"
 #include "engine/core/world.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
+#include "ui/popup/window_stage.h"
 
 namespace ui {
 
 PopupSample::PopupSample(const std::string& screen, std::function<void()> show) {
     engine::World::RegisterScene(screen, [show = std::move(show)](engine::Object& root) {
-        auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
-        // A PC window shows everything at two thirds of a phone's size.
-        const engine::Vec2 reference =
-            app::ProcessRole::isMultiClient ? engine::Vec2{1920, 1200} : engine::Vec2{720, 1280};
-        canvas.SetReference(reference, engine::UiCanvas::Fit::Expand);
-        engine::Layouts::Build("PopupSampleGround", canvas.GetObject());
-        engine::Layouts::Build("PopupController", canvas.GetObject());
-        canvas.After(0, show);  // when the controller has started
+        engine::Object& canvas = AddSceneCanvas(root);
+        engine::Object& place = PlaceForPhoneLayouts(canvas);
+        engine::Layouts::Build("PopupSampleGround", place);
+        engine::Layouts::Build("PopupController", place);
+        canvas.Get<engine::UiCanvas>()->After(0, show);  // when the controller has started
     });
 }
 

@@ -63,7 +63,7 @@ TEST_F(Times, CountdownsFollowTheServersClock) {
 
     EXPECT_EQ(GetEndTimeStringByUTCTimeString("2024-07-10 11:56:00"), "5 min ago");
     EXPECT_EQ(GetEndTimeStringByUTCTimeString("2024-07-10 09:56:00"), "2 h ago");
-    EXPECT_EQ(GetEndTimeStringByUTCTimeString("2024-07-07 09:56:00"), "3 days ago");
+    EXPECT_EQ(GetEndTimeStringByUTCTimeString("2024-07-07 09:56:00"), "3 d ago");
     EXPECT_EQ(GetEndTimeStringByUTCTimeString("2024-07-11 00:00:00"), "00:00");
 }
 
@@ -100,13 +100,13 @@ TEST_F(Times, PastDaysHaveNames) {
         {"2024-07-10 12:00:00", "2024-07-10 01:00:00", "Today"},
         {"2024-07-10 12:00:00", "2024-07-09 22:59:00", "Yesterday"},
         {"2024-07-10 12:00:00", "2024-07-09 23:01:00", "Today"},  // where the player is
-        {"2024-07-10 12:00:00", "2024-07-04 12:00:00", "6 days ago"},
+        {"2024-07-10 12:00:00", "2024-07-04 12:00:00", "6 d ago"},
         {"2024-07-10 12:00:00", "2024-07-03 12:00:00", "2024.07.03"},
         {"2024-07-10 12:00:00", "2023-07-10 12:00:00", "2023.07.10"},
         {"2024-07-10 12:00:00", "2024-07-12 12:00:00", "2024.07.12"},
         {"2024-01-01 12:00:00", "2023-12-31 12:00:00", "Yesterday"},
-        {"2024-01-05 12:00:00", "2024-01-02 12:00:00", "3 days ago"},
-        {"2025-01-01 12:00:00", "2024-12-28 12:00:00", "4 days ago"},  // after a leap year
+        {"2024-01-05 12:00:00", "2024-01-02 12:00:00", "3 d ago"},
+        {"2025-01-01 12:00:00", "2024-12-28 12:00:00", "4 d ago"},  // after a leap year
     };
     for (const auto& row : kCases) {
         SetNow(row.now);

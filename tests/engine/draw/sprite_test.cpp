@@ -10,12 +10,12 @@
 namespace engine {
 namespace {
 
-constexpr Color kRed{200, 20, 10, 255};
+constexpr Color kBrick{200, 20, 10, 255};
 
 Picture Chequered(int width, int height) {
     Picture picture(width, height);
     for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) picture.SetPixel(x, y, (x + y) % 2 ? kRed : Color{0, 0, 0, 0});
+        for (int x = 0; x < width; ++x) picture.SetPixel(x, y, (x + y) % 2 ? kBrick : Color{0, 0, 0, 0});
     return picture;
 }
 
@@ -31,11 +31,11 @@ TEST(Picture, SurvivesItsOwnPng) {
 TEST(Picture, ReadsAndWritesJpeg) {
     Picture picture(16, 16);
     for (int y = 0; y < 16; ++y)
-        for (int x = 0; x < 16; ++x) picture.SetPixel(x, y, kRed);
+        for (int x = 0; x < 16; ++x) picture.SetPixel(x, y, kBrick);
     const std::optional<Picture> read = Picture::Decode(picture.EncodeJpeg());
     ASSERT_TRUE(read);
-    EXPECT_NEAR(read->Pixel(8, 8).r, kRed.r, 4);
-    EXPECT_NEAR(read->Pixel(8, 8).g, kRed.g, 4);
+    EXPECT_NEAR(read->Pixel(8, 8).r, kBrick.r, 4);
+    EXPECT_NEAR(read->Pixel(8, 8).g, kBrick.g, 4);
 }
 
 TEST(Picture, BrokenBytesAreNoPicture) {
@@ -50,11 +50,11 @@ TEST(Picture, BrokenBytesAreNoPicture) {
 TEST(Picture, CutsAndResamples) {
     const Picture picture = Chequered(8, 8);
     const Picture part = picture.Cropped(7, 0, 3, 2);
-    EXPECT_EQ(part.Pixel(0, 0), kRed);
+    EXPECT_EQ(part.Pixel(0, 0), kBrick);
     EXPECT_EQ(part.Pixel(1, 0).a, 0);  // outside
     const Color average = picture.Resampled(4, 4).Pixel(2, 2);
     EXPECT_NEAR(average.a, 128, 1);
-    EXPECT_NEAR(average.r, kRed.r, 2);
+    EXPECT_NEAR(average.r, kBrick.r, 2);
     EXPECT_EQ(picture.Resampled(16, 16).Width(), 16);
     EXPECT_TRUE(picture.Resampled(0, 5).Empty());
 }
@@ -124,8 +124,8 @@ TEST_F(SpriteFiles, AreFoundByAtlasAndName) {
     EXPECT_EQ(box.Border(), (Vec2{4, 2}));
     EXPECT_EQ(box, Sprites::Find("t", "box"));
     const Picture drawn = box.Render(30, 40);  // in other proportions
-    EXPECT_EQ(drawn.Pixel(1, 1), kRed);
-    EXPECT_EQ(drawn.Pixel(28, 38), kRed);
+    EXPECT_EQ(drawn.Pixel(1, 1), kBrick);
+    EXPECT_EQ(drawn.Pixel(28, 38), kBrick);
     EXPECT_EQ(Sprites::Find("t", "dots").NativeSize(), (Vec2{6, 4}));
 
     const uint64_t dots = Sprites::Find("t", "dots").Id();

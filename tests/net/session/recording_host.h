@@ -114,6 +114,7 @@ public:
         return has_window;
     }
     void CloseWindow(int64 gc_key) override { Note("close window {}", gc_key); }
+    void OnLogout() override { Note("windows: logout"); }
     void OnReEntry(int64 gc_key) override { Note("window {}: re-entry", gc_key); }
 
     void Push(const Arrival& arrival) override {

@@ -233,19 +233,21 @@ TEST_F(RowsTest, OnlyTestBuildsChooseWhatAMachineShows) {
 
 TEST_F(RowsTest, AnAnswerStaysWithTheWindowThatWaitsForIt) {
     host.SetRole(Role::lobby);
-    SendFollowGCKey = SendBlockGCKey = SendChatGCKey = -1;
+    for (ReplyRoute* route : {&SendFollowGCKey, &SendBlockGCKey, &SendChatGCKey}) route->Clear();
     Send(P_Set_Follower_REQ());
-    EXPECT_EQ(SendFollowGCKey, 0);
-    EXPECT_EQ(SendBlockGCKey, -1);
-
-    SendBlockGCKey = 2;
+    SendFollowGCKey.NextIsFor(3);
+    Send(P_Set_Follower_REQ());
+    SendBlockGCKey.NextIsFor(2);
     Send(P_Set_Block_REQ());
-    EXPECT_EQ(SendBlockGCKey, 2);
+    EXPECT_EQ(SendFollowGCKey.Take(), 0);
+    EXPECT_EQ(SendFollowGCKey.Take(), 3);
+    EXPECT_EQ(SendBlockGCKey.Take(), 2);
 
     host.SetRole(Role::popup);
+    SendChatGCKey.NextIsFor(4);
     Send(P_Chatting_Send_REQ());
-    EXPECT_EQ(SendChatGCKey, -1) << "the lobby process sends it";
-    SendFollowGCKey = SendBlockGCKey = -1;
+    EXPECT_EQ(SendChatGCKey.Take(), 0) << "the lobby process sends it";
+    SendChatGCKey.Clear();
 }
 
 }  // namespace

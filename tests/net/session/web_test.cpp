@@ -14,8 +14,8 @@ namespace {
 
 using namespace packets;
 
-struct Screen : engine::Component {
-    EXPOSE(Screen)
+struct WebScreen : engine::Component {
+    EXPOSE(WebScreen)
 };
 
 class WebTest : public testing::Test {
@@ -42,7 +42,7 @@ protected:
     engine::World world;
     RecordingHost host;
     engine::ScriptedHttp http;
-    Screen& screen = world.ServiceRoot().AddChild("screen").Add<Screen>();
+    WebScreen& screen = world.ServiceRoot().AddChild("screen").Add<WebScreen>();
 };
 
 TEST_F(WebTest, OnlyASuccessCallsBack) {

@@ -143,6 +143,24 @@ TEST_F(StayTest, ARefusedMoveLeavesThePlayerAtTheTable) {
     EXPECT_EQ(sessions.GetTableDataInfo(kKey), nullptr) << "the session's end would be taken for the move";
 }
 
+TEST_F(StayTest, AMoveThatNobodyWaitsForLeavesTheTableAlone) {
+    Watch();
+    const uint32 number = Table()->mNumber;
+    P_RingGame_Table_Move_GS_Info_RES late;
+    late.ip = "nowhere";
+    late.table_no = int32(number) + 1;
+    late.relay_client_key = kKey;
+    session::RelaySessions& sessions = session::NetworkManager::Instance()->tables;
+    const session::TableDataInfo joined{}, moved{._ip = "here", ._isTableMove = true};
+    for (const session::TableDataInfo& record : {joined, moved}) {
+        sessions.SetTableDataInfo(kKey, record);
+        Receive(late, session::kLobby);
+        Wait(1);
+        ASSERT_TRUE(sessions.IsConnectedGSKey(kKey));
+        EXPECT_EQ(Table()->mNumber, number);
+    }
+}
+
 TEST_F(StayTest, AWishToMoveEndsWithItsTable) {
     Watch();
     AddPlayerPref_ReserveMoveTable(kKey);
@@ -278,9 +296,9 @@ TEST_F(StayTest, StatisticsBadgesAndBalancesAreAddedUpRight) {
 }
 
 // The windows of the PC program, as its lobby process sees them. Notes what it is told.
-struct Windows final : PcTables, commands::PcWindows {
-    Windows() { PcLobby.Set(this), SetOfLobby(this); }
-    ~Windows() override { PcLobby.Set(nullptr), SetOfLobby(nullptr); }
+struct NotedWindows final : PcTables, commands::PcWindows {
+    NotedWindows() { PcLobby.Set(this), SetOfLobby(this); }
+    ~NotedWindows() override { PcLobby.Set(nullptr), SetOfLobby(nullptr); }
 
     std::vector<std::string> story;
     std::vector<commands::Command> waiting;
@@ -289,12 +307,16 @@ struct Windows final : PcTables, commands::PcWindows {
     bool IsSendableToTable(int64) const override { return false; }
     void PushCommand(const commands::Command& command) override { waiting.push_back(command); }
     void ExcuteTableProcess(int64 key) override { story.push_back(fmt::format("open {}", key)); }
+    std::optional<int64> GetFirstTableKey() const override { return {}; }
     void ProcessLockList() override {
         for (const int64 key : std::exchange(mLockList, {})) story.push_back(fmt::format("rejoin {}", key));
         mTotalLockListCount = 0;
     }
+    int32 GetTournamentID(int64) const override { return 0; }
     void AddSiNumber(int64, _e_si_no game) override { story.push_back(ToText(game)); }
 
+    bool Route(const commands::Command&) override { return false; }
+    int32 OpenTables() const override { return 0; }
     void SendAccount() override {}
     void SendTournaments() override {}
     void CloseAllSlotTable() override {}
@@ -311,7 +333,7 @@ struct Windows final : PcTables, commands::PcWindows {
 
 TEST_F(StayTest, ThePcLobbyOpensWindowsAndPassesTheirPacketsOn) {
     EnterLobby();
-    Windows windows;
+    NotedWindows windows;
     P_Connect_RES refused;
     refused._errCd = _e_gcs_err_t::not_exist_table;
     windows.mTotalLockListCount = 3;

@@ -153,6 +153,13 @@ TEST_F(TablePopupsTest, TheInsuranceAnnouncementLeadsToWhatIsStillOpen) {
     table->mAiiSeatList = {packets::int8(table->GetMySeatInfo()->mRealSeatIndex)};
     announce();
     EXPECT_TRUE(popups->IsShowPopup(Kind::AllinInsurance)) << "the back key doesn't lose the offer";
+
+    popups->CloseAllPopup(Kind::Unknown);
+    Wait(1);
+    ASSERT_FALSE(popups->IsShowPopup(Kind::AllinInsurance));
+    popups->ShowTableNoticePopup(table->mGCKey, "", 3.5f, E_NOTICE_TYPE::Notice_Insurance);
+    popups->ShowTableNoticePopup(table->mGCKey, "News", 2, E_NOTICE_TYPE::Notice_Normal);
+    EXPECT_TRUE(popups->IsShowPopup(Kind::AllinInsurance)) << "nor does a notice that takes its place";
 }
 
 TEST_F(TablePopupsTest, TheMadeHandFollowsTheBoard) {

@@ -15,8 +15,9 @@
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/samples.h"
-#include "table/view/tournament_joints.h"
 #include "tests/harness/play_test.h"
+#include "tournament/model/spin_and_go_manager.h"
+#include "tournament/model/tournament_manager.h"
 
 namespace table {
 namespace {
@@ -120,15 +121,15 @@ TEST_F(ModesTest, ThePiggyGrowsCrashesAndStartsAgain) {
 
 TEST_F(ModesTest, TournamentNoticesEndByThemselvesUnlessShownAgain) {
     Open(_e_si_no::HO_TOURNEY);
-    int ended = 0;
-    const auto end = EndTournamentBreak.Replace([&](int32) { ++ended; });
+    tournament::TournamentManager::Instance()->SetBreak(record->mTourIndex, true);
     record->mTourIsBreakTime = true;
     view->ShowTournamentBreakTimeUI(true, record->mGCKey, Client().clock.RealTime(), 3);
     Wait(3.5);
     EXPECT_TRUE(record->mTourIsBreakTime);
     Wait(1.2);
     EXPECT_FALSE(record->mTourIsBreakTime || view->_mttBreakTimeUI->IsShow());
-    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(
+        tournament::TournamentManager::Instance()->GetTournamentInfo(record->mTourIndex)->isBreakTime);
 
     const auto notice = std::make_shared<packets::P_TGM_GameStart_NOTI>();
     notice->_remain_secs = 2;
@@ -155,15 +156,15 @@ TEST_F(ModesTest, TournamentNoticesEndByThemselvesUnlessShownAgain) {
 
 TEST_F(ModesTest, TheTimeAttackShowsEvenTheFirstPointsButNotToWatchers) {
     Open(_e_si_no::HO_TOURNEY_PNG);
-    TimeAttack attack{TimeAttack::Running, 305, 123'440, ""};
-    const auto state = CurrentTimeAttack.Replace([&] { return attack; });
+    const auto attack = tournament::SpinAndGoManager::Instance();
+    attack->SetTimeAttack({1, 305, 123'440, tournament::SpinAndGoManager::Running});
     PngUI& display = *view->_pngUI;
     const auto gauge = display.GetObject().Find("_imgProgressGauge")->Get<engine::Image>();
     view->ShowSpinAndGoUI(true, 50, 0, false);
     EXPECT_FLOAT_EQ(gauge->Shown(), 0.04f);
     EXPECT_EQ(Says(display, "_txProgressPoint"),
               "<color=#FFC105>3.05 / </color><color=#FFFFFF>1,234.4 Pts</color>");
-    attack.rankPoint = 0;
+    attack->_rankPoint = 0;
     app::SignalManager::Instance()->EmitSngTimeAttack();
     EXPECT_EQ(gauge->Shown(), 0);
     view->ShowSpinAndGoUI(true, 50, 0, true);

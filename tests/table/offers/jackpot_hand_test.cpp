@@ -5,10 +5,10 @@
 namespace table {
 namespace {
 
-using Kind = JackpotHand::Kind;
+using JackpotKind = JackpotHand::Kind;
 using testing::ElementsAre;
 
-JackpotHand Read(const char* records, Kind kind, int64 subject = 0) {
+JackpotHand Read(const char* records, JackpotKind kind, int64 subject = 0) {
     return JackpotHand::Read(engine::ReadJson(records), kind, subject);
 }
 
@@ -21,7 +21,7 @@ TEST(JackpotHandTest, PlayersAreKnownByTheirWholeNumber) {
         {"c_no": 232, "str1": "177:3:KR,77:2:JP"},
         {"c_no": 204, "str1": "2h 3h 4h 5h"}, {"c_no": 204, "str1": "Ah Kh Qh"}, 7,
         {"ui_no": 177, "c_no": 302, "str1": "Ann", "str2": "1500000.0"}])",
-                                  Kind::AllInOrFold);
+                                  JackpotKind::AllInOrFold);
     ASSERT_TRUE(hand.Find(5'000'000'000));
     const JackpotUserInfo& bo = *hand.Find(77);
     EXPECT_EQ(std::pair(int(bo.label), bo.nation), std::pair(2, std::string("JP")));
@@ -40,7 +40,7 @@ TEST(JackpotHandTest, ABadBeatShowsItsFirstRunAndTheCardsThatCounted) {
         {"c_no": 204, "str1": "9h 9d Th"}, {"c_no": 204, "str1": "Jh 2c"}, {"ui_no": 2, "c_no": 205},
         {"c_no": 204, "str1": "Ac Ad"}, {"ui_no": 1, "c_no": 205},
         {"ui_no": 2, "c_no": 250, "str2": "5"}, {"ui_no": 1, "c_no": 250, "str2": "900"}])",
-                                  Kind::BadBeat, 1);
+                                  JackpotKind::BadBeat, 1);
     const JackpotUserInfo &subject = hand.players[0], &other = hand.players[1];
     EXPECT_EQ(hand.board.size(), 5u);
     EXPECT_EQ(hand.prize, 900);

@@ -198,16 +198,15 @@ TEST_F(StepsTest, CollectedBetsStayInThePotWhenThePlayerStandsUp) {
 }
 
 TEST_F(StepsTest, NoticesTakeTheirTurnAndTheRewardWaitsForTheRanking) {
-    int32 rank = 0;
-    const auto shown = PlayRankChange.Replace([&](int64, auto, auto reward) { rank = reward->rank; });
     PUSH(P_TGM_Reward_NOTI, p.rank = 3);
     EXPECT_TRUE(fx->IsResting());
     PushResult({1});
     PUSH(P_TGM_Notice_NOTI);
     PUSH(P_GENERAL_Rank_Change_NOTI);
     EXPECT_TRUE(fx->CheckExistResultInfo());
+    EXPECT_FALSE(table->mTourIsMyPlayEnd);
     EXPECT_LT(SecondsUntilRest(), 5);
-    EXPECT_EQ(rank, 3);
+    EXPECT_TRUE(table->mTourIsMyPlayEnd);
     EXPECT_FALSE(fx->CheckExistResultInfo());
 }
 

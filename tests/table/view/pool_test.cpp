@@ -14,8 +14,8 @@
 #include "table/view/table_felt.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
-#include "table/view/tournament_joints.h"
 #include "tests/harness/play_test.h"
+#include "tournament/model/tournament_manager.h"
 
 namespace table {
 namespace {
@@ -36,10 +36,12 @@ protected:
         return app::SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::Lobby;
     }
 
+    void GoToLobbyByMenu() { Do("press _btnMenu\npress Lobby"); }
+
     // One more table, only watched.
     void Open() {
         const int before = pool->GetOpenedTableCount();
-        if (pool->IsShow()) Press("addTable");
+        if (pool->IsShow()) GoToLobbyByMenu();
         Press("enterGameButton");
         ASSERT_TRUE(Until([&] { return pool->GetOpenedTableCount() > before; }, 5));
         Wait(1);
@@ -77,7 +79,7 @@ TEST_F(PoolTest, FourTablesAreSwitchedAndPlayOnBehind) {
     Close(3);
     EXPECT_EQ(pool->GetShowTableIndex(), 1) << "back to where they came from";
 
-    Press("addTable");
+    GoToLobbyByMenu();
     EXPECT_TRUE(InLobby());
     EXPECT_FALSE(pool->GetActiveTable());
     Wait(1);
@@ -115,7 +117,7 @@ TEST_F(PoolTest, ATurnBringsItsTableBackFromBehindTheLobby) {
     Press("_btnEmptyState");
     Press("_btnOK");
     Wait(0.5);
-    Press("addTable");
+    GoToLobbyByMenu();
     ASSERT_TRUE(InLobby());
     ASSERT_TRUE(Until([&] { return View(1).IsAction(); }, 400));
     Wait(1);
@@ -180,8 +182,8 @@ TEST_F(PoolTest, NoPopupIsLostToAnotherOfItsKind) {
 }
 
 TEST_F(PoolTest, ATournamentCountsDownToItsNextBlinds) {
-    const auto known = StatusOfTournament.Replace([](int32) { return TournamentStatus(); });
     const auto table = std::make_shared<TableInfo>();
+    tournament::TournamentManager::Instance()->SetTournamentStart(table->mTourIndex);
     table->mTourIsStart = true;
     table->mSBValue = 50;
     table->mBBValue = table->mTourNextSBValue = 100;

@@ -8,7 +8,7 @@
 #include "sandbox/server/world.h"
 #include "sandbox/table/plans.h"
 #include "tests/table/whole/player/comparison.h"
-#include "tests/table/whole/sitting.h"
+#include "tests/table/whole/sitting/sitting.h"
 #include "tests/table/whole/spoiler.h"
 
 namespace table {

@@ -5,7 +5,7 @@
 #include "engine/core/world.h"
 #include "sandbox/server/world.h"
 #include "sandbox/web/platform/reports.h"
-#include "tests/table/whole/sitting.h"
+#include "tests/table/whole/sitting/sitting.h"
 
 namespace table {
 namespace {

@@ -6,7 +6,7 @@
 #include "sandbox/table/house_players.h"
 #include "sandbox/table/poker_table.h"
 #include "tests/table/whole/player/comparison.h"
-#include "tests/table/whole/sitting.h"
+#include "tests/table/whole/sitting/sitting.h"
 
 namespace table {
 namespace {

@@ -6,7 +6,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts connect_rows{
     On<P_Connect_RES>().Command("Cmd_P_CONNECT_RES").Label("P_CONNECT_RES"),
     On<P_Login_INFO>().Command("Cmd_P_LOGIN_INFO").Label("P_LOGIN_INFO"),
     On<P_GCS_Error_INFO>(),

@@ -10,7 +10,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts game_rows{
     On<P_Option_INFO>().Label(kBare),
     On<P_Table_Data_INFO>().Label(kBare),
     On<P_Table_WinnerPos_INFO>().Label(kBare),

@@ -6,7 +6,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts general_rows{
     On<P_GENERAL_Rank_Change_NOTI>(),
 };
 

@@ -6,7 +6,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts messages_rows{
     On<P_RingGame_Recommend_Config_INFO>(),
 };
 

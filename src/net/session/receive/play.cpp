@@ -10,7 +10,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts play_rows{
     On<P_Table_Enter_Start_INFO>().Label(kBare),
     On<P_Table_Enter_Complete_INFO>().Label(kBare),
     On<P_Table_Leave_Complete_INFO>().Label(kBare),

@@ -7,7 +7,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts ranking_rows{
     On<P_PUB_Schedule_Lists_RES>(),
     On<P_PUB_Rank_List_RES>(),
     On<P_PUB_Prize_RES>(),

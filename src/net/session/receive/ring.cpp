@@ -8,7 +8,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts ring_rows{
     On<P_Game_Option_List_INFO>().KeepsOverlay(),
     On<P_RingGame_Table_Info_Start_RES>(),
     On<P_RingGame_Table_Change_INFO>().KeepsOverlay(),

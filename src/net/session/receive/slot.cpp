@@ -6,7 +6,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts slot_rows{
     On<P_SLOT_INFO_LIST_RES>().Drop().KeepsOverlay().ThenHandler().Label("packet {}"),
     On<P_SLOT_ENTER_RES>().Empty(),
     On<P_SLOT_BUYIN_RES>().Empty(),

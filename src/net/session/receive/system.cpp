@@ -18,7 +18,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts system_rows{
     On<P_CONN_Login_RES>().Command("Cmd_P_LOGIN_RES").Label(kBare),
     On<P_CONN_ReLogin_RES>().Command("Cmd_P_RELOGIN_RES").Label(kBare),
     On<P_CONN_TourList_INFO>().KeepsOverlay(),

@@ -13,7 +13,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts tournament_rows{
     On<P_MTT_Lists_Start_RES>(),
     On<P_MTT_Lists_Change_INFO>().KeepsOverlay(),
     On<P_MTT_Lists_End_RES>(),

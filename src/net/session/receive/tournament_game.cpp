@@ -8,7 +8,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts rows{
+const Receipts tournament_game_rows{
     On<P_TGM_State_Info>(),
     On<P_TGM_GameStart_NOTI>(),
     On<P_TGM_Notice_NOTI>(),

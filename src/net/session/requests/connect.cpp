@@ -6,7 +6,7 @@ namespace {
 
 using namespace packets;
 
-const RequestRules rows{
+const RequestRules connect_rows{
     By<P_Connect_REQ>("conn_P_Connect_REQ").Unless([](const P_Connect_REQ& request) {
         return request.si_no == _e_si_no::none;
     }),

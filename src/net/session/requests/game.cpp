@@ -11,7 +11,7 @@ namespace {
 
 using namespace packets;
 
-const RequestRules rows{
+const RequestRules game_rows{
     By<P_Call_Time_Start_REQ>("game_P_Call_Time_Start_REQ"),
     By<P_Blind_REQ>("game_P_Blind_REQ"),
     By<P_Select_REQ>("game_P_Select_REQ").Then([](const P_Select_REQ& request, int64 gc_key) {

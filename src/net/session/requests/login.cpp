@@ -65,7 +65,7 @@ RuleOf<Request> Completed(const char* name) {
     return By<Request>(name).Waits20().Fills([](Request& request) { Complete(request); });
 }
 
-const RequestRules rows{
+const RequestRules login_rows{
     Completed<P_CONN_Login_REQ>("conn_P_LOGIN_REQ"),
     Completed<P_CONN_Register_REQ>("conn_P_CONN_Register_REQ"),
     Completed<P_CONN_Register_Before_REQ>("conn_P_CONN_Register_Before_REQ"),

@@ -11,7 +11,7 @@ namespace {
 
 using namespace packets;
 
-const RequestRules rows{
+const RequestRules play_rows{
     By<P_Seat_REQ>("game_P_Seat_REQ"),
     By<P_Buyin_REQ>("game_P_Buyin_REQ"),
     By<P_Chat_REQ>("game_P_Chat_REQ"),

@@ -19,7 +19,7 @@ RuleOf<Request> General(const char* name) {
     });
 }
 
-const RequestRules rows{
+const RequestRules ranking_rows{
     By<P_PUB_Schedule_Lists_REQ>("lcs_pub_PUB_Schedule_Lists_REQ").Reply<P_PUB_Schedule_Lists_RES>(),
     By<P_PUB_Rank_List_REQ>("lcs_pub_PUB_Rank_List_REQ").Reply<P_PUB_Rank_List_RES>(),
     By<P_PUB_Ranking_List_REQ>("lcs_pub_PUB_Ranking_List_REQ").Reply<P_PUB_Ranking_List_RES>(),

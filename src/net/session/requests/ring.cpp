@@ -8,7 +8,7 @@ namespace {
 
 using namespace packets;
 
-const RequestRules rows{
+const RequestRules ring_rows{
     By<P_RingGame_Table_Info_Start_REQ>("lcs_ring_P_RingGame_Table_Info_Start_REQ").NoWait(),
     By<P_RingGame_Table_Info_End_REQ>("lcs_ring_P_RingGame_Table_Info_End_REQ").NoWait(),
     By<P_RingGame_Table_detail_Info_Start_REQ>("lcs_ring_P_RingGame_Table_detail_Info_Start_REQ").NoWait(),

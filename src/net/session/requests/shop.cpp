@@ -14,7 +14,7 @@ namespace {
 
 using namespace packets;
 
-const RequestRules rows{
+const RequestRules shop_rows{
     By<P_Limit_Buy_Pay_REQ>("lcs_P_Limit_Buy_Pay_REQ")
         .Fills([](P_Limit_Buy_Pay_REQ& request) { request.is_BP = IsBPPurchase(); })
         .Reply<P_Limit_Buy_Pay_RES>(),

@@ -20,7 +20,7 @@ RuleOf<Request> Play(const char* name) {
     return rule;
 }
 
-const RequestRules rows{
+const RequestRules slot_rows{
     Play<P_SLOT_ENTER_REQ, P_SLOT_ENTER_RES>("lcs_P_SLOT_ENTER_REQ"),
     Play<P_SLOT_BET_REQ, P_SLOT_BET_RES>("lcs_P_SLOT_BET_REQ"),
     Play<P_SLOT_BUYIN_REQ, P_SLOT_BUYIN_RES>("lcs_P_SLOT_BUYIN_REQ"),

@@ -7,18 +7,19 @@
 #include "net/packets/lobby/system/profile.h"
 #include "net/session/reply_routes.h"
 #include "net/session/request_rule.h"
+#include "net/session/session_host.h"
 
 namespace session {
 namespace {
 
 using namespace packets;
 
-// The answer belongs to this process, unless a window already waits for one.
-void Claim(int64& route) {
-    if (route == -1) route = 0;
+// Only the PC program's lobby has others to ask for.
+void Claim(ReplyRoute& route) {
+    if (Host().GetRole() == Role::lobby) route.OnSent();
 }
 
-const RequestRules rows{
+const RequestRules social_rows{
     By<P_Gold_Transfer_REQ>("lcs_P_Gold_Transfer_REQ"),
     By<P_Gold_Transfer_NickName_Check_REQ>("lcs_P_Gold_Transfer_NickName_Check_REQ"),
     By<P_Gold_Transfer_Before_REQ>("lcs_P_Gold_Transfer_Before_REQ"),

@@ -15,11 +15,11 @@ namespace {
 
 using namespace packets;
 
-const RequestRules rows{
+const RequestRules system_rows{
     By<P_GS_Info_REQ>("lcs_P_GS_Info_REQ"),
     By<P_GS_Info_REQ>("lcs_P_GS_Info_REQ").Reply<P_GS_Info_RES>(),
     By<P_GS_Info_REQ>("lcs_P_GS_Info_List_REQ"),
-    By<P_Get_Balance_REQ>("lcs_P_Get_Balance_REQ"),
+    By<P_Get_Balance_REQ>("lcs_P_Get_Balance_REQ").Relayed(kAnyWindow),
     By<P_Get_Lumbra_Balance_REQ>("lcs_P_Get_Lumbra_Balance_REQ").Unless([](const P_Get_Lumbra_Balance_REQ&) {
         return Host().GetRole() == Role::lobby;
     }),
@@ -27,7 +27,7 @@ const RequestRules rows{
     By<P_Setting_Change_REQ>("lcs_P_Setting_Change_REQ").Relayed(kTable),
     By<P_Edit_NickName_Before_REQ>("lcs_P_Edit_NickName_Before_REQ"),
     By<P_Live_Event_REQ>("lcs_P_Live_Event_REQ"),
-    By<P_Live_Event_Info_REQ>("lcs_P_Live_Event_Info_REQ"),
+    By<P_Live_Event_Info_REQ>("lcs_P_Live_Event_Info_REQ").Relayed(kAnyWindow),
     By<P_App_BackGround_REQ>("lcs_P_App_BackGround_REQ"),
     By<P_App_Front_REQ>("lcs_P_App_Front_REQ"),
     By<P_SYS_Coupon_REQ>("lcs_P_SYS_Coupon_REQ"),

@@ -18,7 +18,7 @@ void PrepareMove(P_RingGame_Table_Move_GS_Info_REQ& request) {
     request.table_list = TableSlots->TableNumbers();
 }
 
-const RequestRules rows{
+const RequestRules tables_rows{
     By<P_RingGame_GS_Info_REQ>("lcs_ring_P_RingGame_GS_Info_REQ").Fills([](P_RingGame_GS_Info_REQ& request) {
         request.table_list = TableSlots->TableNumbers();
     }),

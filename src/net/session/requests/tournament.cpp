@@ -13,22 +13,22 @@ namespace {
 
 using namespace packets;
 
-const RequestRules rows{
+const RequestRules tournament_rows{
     By<P_MTT_Lists_Start_REQ>("lcs_tgm_P_MTT_Lists_Start_REQ"),
     By<P_MTT_Lists_End_REQ>("lcs_tgm_P_MTT_Lists_End_REQ"),
     By<P_MTT_Registration_REQ>("lcs_tgm_P_MTT_Registration_REQ")
         .KeyIn<&P_MTT_Registration_REQ::relay_gc_key>()
         .Relayed(kTable)
         .Reply<P_MTT_Registration_RES>(),
-    By<P_MTT_Registration_Cancel_REQ>("lcs_tgm_P_MTT_Registration_Cancel_REQ"),
+    By<P_MTT_Registration_Cancel_REQ>("lcs_tgm_P_MTT_Registration_Cancel_REQ").Relayed(kAnyWindow),
     By<P_MTT_Registration_Limit_REQ>("lcs_tgm_P_MTT_Registration_Limit_REQ")
         .Reply<P_MTT_Registration_Limit_RES>(),
     By<P_MTT_Detail_Info_REQ>("lcs_tgm_P_MTT_Detail_Info_REQ"),
     By<P_MTT_Detail_Info_End_REQ>("lcs_tgm_P_MTT_Detail_Info_End_REQ"),
     By<P_MTT_Registration_Limit_Cancel_REQ>("lcs_tgm_P_MTT_Registration_Limit_Cancel_REQ")
         .Reply<P_MTT_Registration_Limit_Cancel_RES>(),
-    By<P_MTT_InGame_Info_REQ>("lcs_tgm_P_MTT_InGame_Info_REQ"),
-    By<P_MTT_InGame_Info_End_REQ>("lcs_tgm_P_MTT_InGame_Info_End_REQ"),
+    By<P_MTT_InGame_Info_REQ>("lcs_tgm_P_MTT_InGame_Info_REQ").Relayed(kAnyWindow),
+    By<P_MTT_InGame_Info_End_REQ>("lcs_tgm_P_MTT_InGame_Info_End_REQ").Relayed(kAnyWindow),
     By<P_MTT_InGame_Ranking_REQ>("lcs_tgm_P_MTT_InGame_Ranking_REQ")
         .NoImage()
         .WaitsOnPhones()
@@ -37,7 +37,7 @@ const RequestRules rows{
         .WaitsOnPhones()
         .Relayed(kAnyWindow),
     By<P_MTT_InGame_Tables_REQ>("lcs_tgm_P_MTT_InGame_Tables_REQ").WaitsOnPhones().Relayed(kAnyWindow),
-    By<P_MTT_InGame_Tables_End_REQ>("lcs_tgm_P_MTT_InGame_Tables_End_REQ"),
+    By<P_MTT_InGame_Tables_End_REQ>("lcs_tgm_P_MTT_InGame_Tables_End_REQ").Relayed(kAnyWindow),
     By<P_MTT_Blinds_Start_REQ>("lcs_tgm_P_MTT_Blinds_Start_REQ").WaitsOnPhones().Relayed(kAnyWindow),
     By<P_TicketBox_REQ>("lcs_tgm_P_MTT_TicketBox_REQ"),
     By<P_Ticket_Tourneys_REQ>("lcs_tgm_P_Ticket_Tourneys_REQ"),
@@ -45,10 +45,10 @@ const RequestRules rows{
     By<P_MTT_Ticket_Use_REQ>("lcs_tgm_P_Tickt_Use_REQ").Reply<P_MTT_Ticket_Use_RES>(),
     By<P_TicketBox_REQ_V2>("lcs_tgm_P_MTT_TicketBox_V2_REQ"),
     By<P_MTT_Prize_Start_REQ>("lcs_tgm_P_MTT_Prize_Start_REQ").WaitsOnPhones().Relayed(kAnyWindow),
-    By<P_MTT_Prize_End_REQ>("lcs_tgm_P_MTT_Prize_End_REQ"),
+    By<P_MTT_Prize_End_REQ>("lcs_tgm_P_MTT_Prize_End_REQ").Relayed(kAnyWindow),
     By<P_MTT_Tour_Enter_REQ>("lcs_tgm_P_MTT_Tour_Enter_REQ"),
-    By<P_MTT_InGame_Tables_Detail_REQ>("lcs_tgm_P_MTT_InGame_Tables_Detail_REQ"),
-    By<P_MTT_InGame_Tables_Detail_End_REQ>("lcs_tgm_P_MTT_InGame_Tables_Detail_End_REQ"),
+    By<P_MTT_InGame_Tables_Detail_REQ>("lcs_tgm_P_MTT_InGame_Tables_Detail_REQ").Relayed(kAnyWindow),
+    By<P_MTT_InGame_Tables_Detail_End_REQ>("lcs_tgm_P_MTT_InGame_Tables_Detail_End_REQ").Relayed(kAnyWindow),
     By<P_MTT_Tour_Struct_REQ>("lcs_tgm_P_MTT_Tour_Struct_REQ"),
     By<P_MTT_Tour_Struct_Info_REQ>("lcs_tgm_P_MTT_Tour_Struct_Info_REQ").WaitsOnPhones().Relayed(kAnyWindow),
     By<P_MTT_Tour_Tag_Start_REQ>("lcs_tgm_P_MTT_Tour_Tag_Start_REQ").NoImage(),

@@ -8,7 +8,7 @@ namespace {
 
 using namespace packets;
 
-const RequestRules rows{
+const RequestRules tournament_game_rows{
     By<P_TGM_Rebuy_REQ>("tgm_P_TGM_Rebuy_REQ"),
     By<P_TGM_Addon_REQ>("tgm_P_TGM_Addon_REQ"),
     By<P_TGM_AddonCheck_REQ>("tgm_P_TGM_AddonCheck_REQ"),

@@ -4,7 +4,7 @@
 
 namespace ui {
 namespace {
-const PopupClass<CommonPopup_Info> row(PopupType::CommonPopup_Info);
+const PopupClass<CommonPopup_Info> common_popup_info_row(PopupType::CommonPopup_Info);
 }
 
 bool CommonPopup_Info::ShowPopup() {

@@ -6,7 +6,7 @@
 namespace ui {
 namespace {
 
-const PopupClass<MessageBoxPopup> row(PopupType::MessageBox);
+const PopupClass<MessageBoxPopup> message_box_popup_row(PopupType::MessageBox);
 
 void Write(engine::Ref<engine::Text> text, const studio::QNVariant& bag, const char* key) {
     if (bag.IsExistKey(key)) text->Set(bag.GetString(key));

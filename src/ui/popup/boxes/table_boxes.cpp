@@ -8,7 +8,7 @@ namespace ui {
 namespace {
 
 const PopupClass<TableMessageBoxPopup> message_box(PopupType::TableMessageBox);
-const PopupClass<NoticeMessage> notice(PopupType::NoticeMessage);
+const PopupClass<NoticeMessage> notice_message(PopupType::NoticeMessage);
 
 }  // namespace
 

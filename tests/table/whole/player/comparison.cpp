@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 
 #include "table/model/table_info_manager.h"
+#include "table/popups/popup_kinds.h"
 #include "table/view/pot_display.h"
 
 namespace table {
@@ -37,8 +38,9 @@ private:
 
         const TableTruth::Player& player = found->second;
         const std::string stack = screen_.SeatView(seat)->_playerStatusPanel->ShownChips();
-        // An empty stack may be a word, but no other amount.
-        if (player.stack > 0 || stack.find_first_of("123456789") != stack.npos)
+        // A pick-and-go hides the stacks until it begins. An empty stack may be a word, but no other amount.
+        const bool hidden = screen_.popups->IsShowPopup(ui::PopupType::PickAndGoMatching);
+        if (!hidden && (player.stack > 0 || stack.find_first_of("123456789") != stack.npos))
             Same("stack", stack, Text(player.stack), seat);
         if (truth_.over) return;
         Same("bet", screen_.chips->ShownBet(screen_.DisplayIndex(seat)), Text(player.bet + player.care),
@@ -85,6 +87,21 @@ std::vector<Stage> OpenTables() {
         if (stage.view) tables.push_back(stage);
     }
     return tables;
+}
+
+std::vector<TableLook> LookAtTables() {
+    std::vector<TableLook> looks;
+    for (const Stage& screen : OpenTables()) {
+        const FXController& sequencer = *screen.view->_fxController;
+        looks.push_back({int32(screen.table->mNumber), sequencer.GetState(), sequencer.IsResting()});
+    }
+    return looks;
+}
+
+std::string DifferencesAt(int32 table_number, const TableTruth& truth) {
+    for (const Stage& screen : OpenTables())
+        if (int32(screen.table->mNumber) == table_number) return Differences(screen, truth);
+    return "the table has no screen\n";
 }
 
 std::string Differences(const Stage& screen, const TableTruth& truth) {

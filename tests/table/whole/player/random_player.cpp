@@ -1,5 +1,7 @@
 #include "tests/table/whole/player/random_player.h"
 
+#include "app/process_role.h"
+#include "engine/core/world.h"
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/plans.h"
@@ -16,15 +18,7 @@ using engine::Ref;
 using enum packets::_e_select_flag;
 namespace Popup = ui::PopupType;
 
-constexpr int kFramesPerMove = 15, kMovesToOpen = 20;
-
-// As six games and five sizes go round together, thirty tables are all there are.
-std::string Game(size_t number) {
-    static const char* const kGames[] = {"holdem",       "omaha",       "aof",
-                                         "holdem-chips", "omaha-chips", "aof-chips"};
-    static const int kSeats[] = {9, 6, 4, 2, 3};
-    return fmt::format("{} {}{}", kGames[number % 6], kSeats[number % 5], number % 4 == 0 ? " ante" : "");
-}
+constexpr int kMovesToOpen = 20;
 
 bool IsMyTurn(const Stage& table) {
     const ActionControls& buttons = *table.input->_actionControls;
@@ -49,6 +43,23 @@ const std::vector<RandomPlayer::Offer>& RandomPlayer::Offers() {
     return offers;
 }
 
+RandomPlayer::RandomPlayer(sandbox::World& sandbox, uint64_t seed)
+    : RandomPlayer([&sandbox](const std::string& line) { Arrange(sandbox, line); }, seed) {}
+
+void RandomPlayer::Arrange(sandbox::World& sandbox, const std::string& line) {
+    // The last scene that was asked for may fit no open table.
+    if (line.starts_with("bring")) sandbox.parts.Get<sandbox::TablePlans>().hands.clear();
+    sandbox::RunScenario(sandbox, line, "the random player");
+}
+
+// Six games and five sizes go round together.
+std::string RandomPlayer::Game(size_t number) {
+    static const char* const kGames[] = {"holdem",       "omaha",       "aof",
+                                         "holdem-chips", "omaha-chips", "aof-chips"};
+    static const int kSeats[] = {9, 6, 4, 2, 3};
+    return fmt::format("{} {}{}", kGames[number % 6], kSeats[number % 5], number % 4 == 0 ? " ante" : "");
+}
+
 void RandomPlayer::AfterFrame() {
     if (++frames_ % kFramesPerMove == 0) Move();
 }
@@ -56,8 +67,8 @@ void RandomPlayer::AfterFrame() {
 bool RandomPlayer::Did(bool done, const std::string& deed) {
     if (!done || deed.empty()) return done;
     ++deeds[deed];
-    last_deeds.push_back(
-        fmt::format("{} ms {}{}", sandbox_.clock.Now().count(), deed, fingers_.doubles ? " x2" : ""));
+    last_deeds.push_back(fmt::format("{:.2f} s {}{}", engine::World::Get().clock.RealTime(), deed,
+                                     fingers_.doubles ? " x2" : ""));
     if (last_deeds.size() > 8) last_deeds.pop_front();
     if (fingers_.doubles) ++deeds["double press"];
     return true;
@@ -78,8 +89,8 @@ void RandomPlayer::Move() {
     if (AnswerBox()) return;
 
     const std::vector<Stage> tables = OpenTables();
-    const auto in_front =
-        std::ranges::find_if(tables, [](const Stage& table) { return table.view->IsShow(); });
+    const auto in_front = std::ranges::find_if(
+        tables, [](const Stage& table) { return app::ProcessRole::IsChild() || table.view->IsShow(); });
     const Stage* shown = in_front == tables.end() ? nullptr : &*in_front;
     if (shown && AnswerPopup(*shown)) return;
     if (shown && IsMyTurn(*shown) && NeedsMe(*shown)) return TakeTurn(*shown);
@@ -112,7 +123,8 @@ bool RandomPlayer::NeedsMe(const Stage& table) const {
 
 bool RandomPlayer::ChooseTable(const std::vector<Stage>& tables, const Stage* shown) {
     const auto show = [&](const Stage& table) {
-        return &table != shown && Did(fingers_.Press(table.TableButton()->GetObject()), "switch tables");
+        return &table != shown && !app::ProcessRole::IsChild() &&
+               Did(fingers_.Press(table.TableButton()->GetObject()), "switch tables");
     };
     patience_ = std::exchange(open_, tables.size()) < tables.size() ? 0 : std::max(patience_ - 1, 0);
     for (const Stage& table : tables) {
@@ -121,8 +133,9 @@ bool RandomPlayer::ChooseTable(const std::vector<Stage>& tables, const Stage* sh
         if (NeedsMe(table) && show(table)) return true;
     }
     if (patience_ > 0) return true;
+    if (app::ProcessRole::IsChild() && habits.tables > 0) return false;
     if (std::ssize(tables) < habits.tables) {
-        shown ? void(fingers_.PressAnywhere("addTable")) : OpenTable();
+        shown ? UseMenu(*shown, "Lobby", "go to the lobby") : OpenTable();
         return true;
     }
     if (shown && std::ssize(tables) > habits.tables) {
@@ -135,7 +148,7 @@ bool RandomPlayer::ChooseTable(const std::vector<Stage>& tables, const Stage* sh
 void RandomPlayer::OpenTable() {
     const auto& games = habits.games;
     const std::string game = games.empty() ? Game(next_game_) : games[next_game_ % games.size()];
-    sandbox::RunScenario(sandbox_, "table " + game, "the random player");
+    arrange_("table " + game);
     if (!Did(fingers_.PressAnywhere("enterGameButton"), "open " + game.substr(0, game.find(' ')))) return;
     ++next_game_;
     patience_ = kMovesToOpen;
@@ -162,9 +175,12 @@ bool RandomPlayer::AnswerPopup(const Stage& table) {
     }
     if (is(Popup::TimeChip) && Did(fingers_.Press(area, "_btnUse"), "time chip")) return true;
     if (is(Popup::ChipDown) && Did(fingers_.Press(area, "_btnOK"), "chip-down")) return true;
+    // A window's menu is so long that it covers the middle of the shade that would close it.
+    if (is(Popup::TableMenu) && fingers_.Press(area, "MainLobby")) return true;
     if (is(Popup::Straddle) || is(Popup::BadBeatCare) || is(Popup::RunItMultiTime)) return false;
-    return std::ranges::any_of(std::array{"_btnConfirm", "_btnClose", "_btnCancel", "objDontTouch"},
-                               [&](const char* name) { return fingers_.Press(area, name); });
+    return std::ranges::any_of(
+        std::array{"_btnConfirm", "_btnClose", "_btnCloseBreak", "_btnCancel", "objDontTouch"},
+        [&](const char* name) { return fingers_.Press(area, name); });
 }
 
 void RandomPlayer::AnswerOffer(const Stage& table, const Offer& offer, Object& popup) {
@@ -209,7 +225,9 @@ void RandomPlayer::TakeTurn(const Stage& table) {
                                           {CO_BTN_FOLD, "fold", 2}};
 
     const ActionControls& controls = *table.input->_actionControls;
-    if (table.input->_bettingControls->IsShow()) return ChooseAmount(table);
+    // A window shows the amount from the start of the turn, a phone after a press on "bet" or "raise".
+    const bool in_window = app::ProcessRole::IsChild();
+    if (!in_window && table.input->_bettingControls->IsShow()) return ChooseAmount(table);
     if (!habits.calls_down && fingers_.Chance(1)) {
         ignored_[table.gcKey] = controls.GetInfo().get();
         return void(Did(true, "turn timed out"));
@@ -219,6 +237,7 @@ void RandomPlayer::TakeTurn(const Stage& table) {
         if (controls.GetActionButton(action.flag))
             choices.insert(choices.end(), size_t(action.weight), &action);
     const Action& action = habits.calls_down ? *choices.front() : *fingers_.OneOf(choices);
+    if (in_window && (action.flag == CO_BTN_BET || action.flag == CO_BTN_RAISE)) return ChooseAmount(table);
     Did(fingers_.Press(controls.GetActionButton(action.flag)->GetObject()), action.deed);
 }
 
@@ -248,7 +267,7 @@ void RandomPlayer::PassTime(const Stage& table) {
         double percent;  // of the moves in which it could be pressed
     };
     static constexpr Whim kWhims[] = {{"_toggleFoldToAnyBet", "reserve a fold", 4},
-                                      {"_toggleAllin", "reserve all-in", 2},
+                                      {"_toggleAllin", "reserve all-in", 8},
                                       {"_toggleWaitForBB", "wait for the big blind", 2},
                                       {"_toggleDirectJoin", "", 10},
                                       {"_btnToggle", "reserve a straddle", 0.5},
@@ -270,8 +289,13 @@ void RandomPlayer::PassTime(const Stage& table) {
         return;
     if (habits.wants_offers && fingers_.Chance(1.5)) BringScene();
     if (habits.calls_down) return;
-    for (const Whim& whim : kWhims)
+    // While a window plays a hand's end, the server has paid the pot already and would refuse chips on top of
+    // it. A phone's player has mostly gone on to another table by then.
+    const bool stack_is_behind = app::ProcessRole::IsChild() && !table.view->_fxController->IsResting();
+    for (const Whim& whim : kWhims) {
+        if (stack_is_behind && whim.button == std::string_view("_btnAddChip")) continue;
         if (fingers_.Chance(whim.percent) && Did(fingers_.Press(screen, whim.button), whim.deed)) return;
+    }
     if (fingers_.Chance(0.4)) return UseMenu(table, "Sitout", "sit out");
     if (habits.wanders && fingers_.Chance(0.3)) return UseMenu(table, "MoveTable", "move table");
     if (habits.wanders && fingers_.Chance(0.4)) return UseMenu(table, "Exit", "leave");
@@ -282,7 +306,9 @@ void RandomPlayer::UseMenu(const Stage& table, const char* entry, const char* de
     fingers_.doubles = false;  // the second press would close the menu
     if (!fingers_.Press(screen, "_btnMenu")) return;
     intended_.push_back([] {});  // it opens
-    Later(screen, entry, deed);
+    // In a window the table's popups lie with the program's.
+    const auto program = ui::PopupManager::Instance()->GetPopupController();
+    Later(app::ProcessRole::IsChild() ? program->GetObject() : screen, entry, deed);
 }
 
 void RandomPlayer::BringScene() {
@@ -290,8 +316,7 @@ void RandomPlayer::BringScene() {
         "propose",    "twice",     "thrice",  "twice house", "care",     "care-loses",
         "care house", "insurance", "payout",  "badbeat",     "settle",   "show",
         "straddle",   "bingo",     "jackpot", "piggy",       "timechip", "emoji"};
-    sandbox_.parts.Get<sandbox::TablePlans>().hands.clear();  // the last one may fit no open table
-    sandbox::RunScenario(sandbox_, "bring " + fingers_.OneOf(kScenes), "the random player");
+    arrange_("bring " + fingers_.OneOf(kScenes));
 }
 
 }  // namespace table

@@ -20,7 +20,7 @@ namespace table {
 class Stage;
 
 // Opens tables from the home page, sits down and plays, all by presses. It never waits: whoever steps the
-// frames calls AfterFrame.
+// frames calls AfterFrame. In a window of the PC program it has that window's table only.
 class RandomPlayer {
 public:
     struct Habits {
@@ -33,9 +33,18 @@ public:
         bool wants_offers = true;  // has the sandbox bring their scenes about
     };
 
-    RandomPlayer(sandbox::World& sandbox, uint64_t seed) : sandbox_(sandbox), fingers_(seed) {}
+    // Is given a line for Arrange, which it passes on to wherever the sandbox is.
+    using Arranger = std::function<void(const std::string& line)>;
 
+    RandomPlayer(Arranger arrange, uint64_t seed) : arrange_(std::move(arrange)), fingers_(seed) {}
+    RandomPlayer(sandbox::World& sandbox, uint64_t seed);
+    static void Arrange(sandbox::World& sandbox, const std::string& line);
+    // As the scenario word "table" has it. Thirty numbers are all kinds and sizes there are.
+    static std::string Game(size_t number);
+
+    static constexpr int kFramesPerMove = 15;
     void AfterFrame();
+    void Move();
 
     Habits habits;
     std::map<std::string, int> deeds;    // how often it did what: "raise by keypad", "insurance refused"
@@ -45,7 +54,6 @@ private:
     struct Offer;
     using Step = std::function<void()>;
 
-    void Move();
     bool AnswerBox();
     bool ChooseTable(const std::vector<Stage>& tables, const Stage* shown);
     bool NeedsMe(const Stage& table) const;
@@ -65,7 +73,7 @@ private:
     bool Did(bool done, const std::string& deed);
     static const std::vector<Offer>& Offers();
 
-    sandbox::World& sandbox_;
+    const Arranger arrange_;
     Fingers fingers_;
     std::deque<Step> intended_;
     std::map<int64_t, const void*> ignored_;  // by a table's key: the offer or turn whose time is to run out

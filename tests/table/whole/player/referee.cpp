@@ -26,7 +26,9 @@ constexpr std::string_view kCrossings[] = {
 }  // namespace
 
 Referee::Referee(sandbox::World& sandbox, int64_t user, Report report)
-    : sandbox_(sandbox),
+    : look(LookAtTables),
+      compare(DifferencesAt),
+      sandbox_(sandbox),
       user_(user),
       report_(std::move(report)),
       sent_(sandbox.parts.Get<sandbox::Tap>().sent) {}
@@ -38,15 +40,16 @@ void Referee::AfterFrame() {
     if (++frames_ % kBetweenLooks != 0) return;
     const auto& refusals = sandbox_.parts.Get<sandbox::Refusals>();
     if (std::exchange(refusals_, refusals.count) != refusals.count && minds_refusals) {
-        if (std::ranges::count(kCrossings, refusals.last) > 0)
+        if (std::ranges::count(kCrossings, refusals.last) + std::ranges::count(also_crossing, refusals.last) >
+            0)
             ++crossings[refusals.last];
         else
             report_("A request was refused: " + refusals.last);
     }
 
     std::map<int64_t, Watched> open;
-    for (const Stage& screen : OpenTables()) {
-        const int32 number = int32(screen.table->mNumber);
+    for (const TableLook& screen : look()) {
+        const int32 number = screen.number;
         const TableTruth truth = sandbox::TruthOf(sandbox_, number, user_);
         Watched& table = open[number] = tables_[number];
         Count(screen, truth, table);
@@ -55,30 +58,27 @@ void Referee::AfterFrame() {
     tables_ = std::move(open);
 }
 
-void Referee::Count(const Stage& screen, const TableTruth& truth, Watched& table) {
-    const State state = screen.view->_fxController->GetState();
-    const bool pays = state == State::Rusult || state == State::RunItMultiTime;
+void Referee::Count(const TableLook& screen, const TableTruth& truth, Watched& table) {
+    const bool pays = screen.state == State::Rusult || screen.state == State::RunItMultiTime;
     results += std::exchange(table.pays, pays) && !pays;
     if (truth.own_seat >= 0 && !truth.seats.at(truth.own_seat).cards.empty())
         hands += std::exchange(table.played_hand, truth.hand) != truth.hand;
     most_pots = std::max(most_pots, truth.pots.size());
 }
 
-void Referee::Judge(const Stage& screen, const TableTruth& truth, Watched& table) {
+void Referee::Judge(const TableLook& screen, const TableTruth& truth, Watched& table) {
     const auto lasts = [](int& frames, bool holds, int limit) {
         frames = holds ? frames + kBetweenLooks : 0;
         return frames == limit;
     };
-    const FXController& sequencer = *screen.view->_fxController;
-    if (lasts(table.busy, !sequencer.IsResting(), kLongestBusy))
-        report_(
-            fmt::format("Hand {}: the sequencer hangs in state {}", truth.hand, int(sequencer.GetState())));
+    if (lasts(table.busy, !screen.resting, kLongestBusy))
+        report_(fmt::format("Hand {}: the sequencer hangs in state {}", truth.hand, int(screen.state)));
     const bool same_hand = std::exchange(table.hand, truth.hand) == truth.hand;
     if (lasts(table.same_hand, same_hand && truth.hand != 0, kLongestHand))
         report_(fmt::format("Hand {} doesn't end", truth.hand));
 
-    const bool comparable = compares && unread_ == 0 && !truth.posting && sequencer.IsResting();
-    const std::string wrong = comparable ? Differences(screen, truth) : "";
+    const bool comparable = compares && unread_ == 0 && !truth.posting && screen.resting;
+    const std::string wrong = comparable ? compare(screen.number, truth) : "";
     agreements += comparable && wrong.empty();
     if (lasts(table.wrong, !wrong.empty(), kGrace)) report_(fmt::format("Hand {}:\n{}", truth.hand, wrong));
 }

@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 namespace sandbox {
 class World;
@@ -12,7 +13,7 @@ struct TableTruth;
 
 namespace table {
 
-class Stage;
+struct TableLook;
 
 // Watches all open tables, and reports a screen that differs from the sandbox while its sequencer rests, a
 // step or a table that stands still, and a request that was refused.
@@ -24,6 +25,10 @@ public:
 
     void AfterFrame();
 
+    // At first those of comparison.h, for this process's screens. The PC program has them elsewhere.
+    std::function<std::vector<TableLook>()> look;
+    std::function<std::string(int32_t table_number, const sandbox::TableTruth&)> compare;
+
     bool compares = true;  // off while the client can't know the truth
     bool minds_refusals = true;
     int agreements = 0;  // how often a resting screen was found right
@@ -31,6 +36,7 @@ public:
     int results = 0;     // shown to their end
     // Refusals that no client can avoid, and that it has an answer for: the request has crossed the news.
     std::map<std::string, int> crossings;
+    std::vector<std::string> also_crossing;  // beyond those of every run
     size_t most_pots = 0;
 
 private:
@@ -41,8 +47,8 @@ private:
         bool pays = false;
     };
 
-    void Count(const Stage& screen, const sandbox::TableTruth& truth, Watched& table);
-    void Judge(const Stage& screen, const sandbox::TableTruth& truth, Watched& table);
+    void Count(const TableLook& screen, const sandbox::TableTruth& truth, Watched& table);
+    void Judge(const TableLook& screen, const sandbox::TableTruth& truth, Watched& table);
 
     sandbox::World& sandbox_;
     const int64_t user_;

@@ -1,0 +1,22 @@
+#include "net/session/join_request.h"
+
+namespace session {
+
+TableDataInfo JoinRequestOf(const packets::_s_p_group_view_data& group) {
+    using FreeChannel = packets::_e_poker_chip_free_channel_type;
+    // The servers mark the free channel's tables for two by this word in their name only.
+    const bool free_channel = group.max_seat == 2 && group.group_name.find("자유") != std::string::npos;
+    return {._connectGameType = group.si_no,
+            ._gameOption = packets::uint32(group.game_option_No),
+            ._poker_chip_free_channel_type = free_channel ? FreeChannel::random_join : FreeChannel::none};
+}
+
+void ConnectOnce(RelaySessions& tables, const std::string& ip, int port, int64 gc_key) {
+    // The record has the address from the first reply on, and is gone once the session stands.
+    TableDataInfo* info = tables.GetTableDataInfo(gc_key);
+    if (tables.IsConnectedGSKey(gc_key) && (!info || !info->_ip.empty())) return;
+    if (info) info->_ip = ip;
+    tables.RelayConnect(ip, port, gc_key);
+}
+
+}  // namespace session
