@@ -57,7 +57,7 @@ void SeatInfo::Reset() {
     ClearResultHand();
     SetTime(0, 0, packets::_e_time::none);
     mBettingValue = mTotalBettingValue = mPostedAnteValue = mBadBeatCareChipValue = 0;
-    mIsFoldedInGame = false;
+    mIsFoldedInGame = mIsStandingUp = false;
     mAutoSettleType = packets::_e_auto_settle_type::none;
     mStateAgreeAllIn = AgreeAllInState::Wait;
 }

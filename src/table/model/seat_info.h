@@ -30,6 +30,7 @@ struct SeatInfo {
     bool mIsInPlay = false;  // takes part in this hand
     bool mIsMySeat = false;
     bool mIsFoldedInGame = false;
+    bool mIsStandingUp = false;  // asked for in this hand, to move to another table
     bool mIsStraddleOn = false;  // reserved for the next hand
     packets::_e_select_flag mSelectFlag{};
 

@@ -196,8 +196,15 @@ void Send_RingGame_Table_Move_GS_Info_REQ(int64 gcKey) {
     if (!seat) return RequestTableMove(*table);
     // Within a hand, the steps of the player's fold and of the result act on the wish.
     if (seat->mIsInPlay && !seat->mIsFoldedInGame) return;
+    StandUpToMove(gcKey, *seat);
+}
+
+// The seat stays on the screen until the server's push has had its turn, and a second request would be
+// refused.
+void StandUpToMove(int64 gcKey, SeatInfo& seat) {
+    if (std::exchange(seat.mIsStandingUp, true)) return;
     packets::P_Seat_REQ standUp;
-    standUp._byte_seatIdx = int8(seat->mRealSeatIndex);
+    standUp._byte_seatIdx = int8(seat.mRealSeatIndex);
     standUp._byte_actSeatState = packets::_e_seat_state_t::SD_SITDOWN;
     session::SendTo(gcKey, standUp);
 }

@@ -99,7 +99,8 @@ void RememberMainItemOrder(const TableInfo& tableInfo);
 // --- Moving to another table of the same game. The wish is stored until the player has left the seat.
 constexpr const char* PLAYERPREF_KEY_RESERVE_MOVETABLE = "KEY_RESERVE_MOVETABLE";
 void Send_RingGame_Table_Move_GS_Info_REQ(int64 gcKey);  // the player's wish
-void RequestTableMove(const TableInfo& tableInfo);       // asks the lobby server for the other table now
+void StandUpToMove(int64 gcKey, SeatInfo& seat);
+void RequestTableMove(const TableInfo& tableInfo);  // asks the lobby server for the other table now
 std::vector<int64> ReadPlayerPref_ReserveMoveTable();
 void AddPlayerPref_ReserveMoveTable(int64 gcKey);
 void RemovePlayerPref_ReserveMoveTable(int64 gcKey);

@@ -100,7 +100,7 @@ Routine NHPLOFXController::CorP_Select_INFO(const Stage& stage, const P_Select_I
     seat_view->_playerStatusPanel->DisplayActionText(flag, true, 0, 0);
     stage.SetTotalPot(info.curTotalPot + stage.table->mTotalDeadBlindValue);
     if (ShowAction(stage, seat, action)) co_await engine::EndOfFrame();
-    if (moves_on) RequestStandUp(stage.gcKey, *seat);
+    if (moves_on) TableCommonFuction::StandUpToMove(stage.gcKey, *seat);
 }
 
 // --- The end of a round

@@ -134,7 +134,7 @@ Routine NHPLOFXController::CorP_Result_INFO(const Stage& stage, const P_Result_I
 
     const SeatPtr mine = stage.table->GetMySeatInfo();
     if (mine && TableCommonFuction::IsReserveMoveTable(stage.gcKey))
-        co_return RequestStandUp(stage.gcKey, *mine);
+        co_return TableCommonFuction::StandUpToMove(stage.gcKey, *mine);
 
     if (stage.HasBingo()) co_await PlayJackpotAndBingo(stage);
     if (const auto bounties = Take(mP_TGM_Bounty_Chip_Info).packet) co_await PlayBounties(stage, *bounties);

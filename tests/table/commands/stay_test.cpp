@@ -9,6 +9,7 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/network_manager.h"
 #include "sandbox/server/world.h"
+#include "sandbox/table/refusals.h"
 #include "sandbox/table/truth.h"
 #include "table/input/seat_requests.h"
 #include "table/model/pc_tables.h"
@@ -128,6 +129,23 @@ TEST_F(StayTest, MovingLeadsToAnotherTableUnderTheSameKey) {
     EXPECT_EQ(GetGameTableController()->GetOpenedTableCount(), 1);
     Wait(1);
     EXPECT_EQ(BalanceDifference(), "");
+}
+
+TEST_F(StayTest, WhoHasFoldedAndMovesDuringTheResultStandsUpOnce) {
+    SitDown();
+    Do("try _toggleDirectJoin");
+    const auto sequencer = GetHoldemGameTable(kKey)->_fxController;
+    ASSERT_TRUE(Until(
+        [&] { return Mine()->mIsFoldedInGame && sequencer->GetState() == FXController::FXState::Rusult; },
+        400));
+    const uint32 first = Table()->mNumber;
+    const auto refusals = Sandbox().parts.Get<sandbox::Refusals>().count;
+    Scenario("link late 8");  // so the result ends before the seat is gone
+    Send_RingGame_Table_Move_GS_Info_REQ(kKey);
+    Wait(8);
+    Scenario("link normal");
+    EXPECT_TRUE(Until([&] { return Table() && Table()->mNumber != first; }));
+    EXPECT_EQ(Sandbox().parts.Get<sandbox::Refusals>().count, refusals);
 }
 
 TEST_F(StayTest, ARefusedMoveLeavesThePlayerAtTheTable) {
