@@ -2,13 +2,13 @@
 
 #include <functional>
 #include <memory>
-#include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "app/config/game_config.h"
 #include "engine/core/ref.h"
+#include "net/packets/core/json.h"
 
 // Calls of the web API as forms: an operation code, the call's own fields, and a JSON object for an answer.
 //
@@ -29,6 +29,20 @@ struct FormReply {
     // Members that are absent or of another kind read as 0 and "".
     int64_t Number(const char* member) const;
     std::string Text(const char* member) const;
+
+    // The whole reply, or a member, as records of net/packets/web. What is absent keeps its defaults.
+    template <class Record>
+    Record As() const {
+        return json ? packets::FromLooseJson<Record>(*json) : Record();
+    }
+    template <class Record>
+    std::vector<Record> List(const char* member = "list") const {
+        std::vector<Record> records;
+        const auto list = json ? json->find(member) : engine::Json::const_iterator();
+        if (!json || list == json->end() || !list->is_array()) return records;
+        for (const auto& entry : *list) records.push_back(packets::FromLooseJson<Record>(entry));
+        return records;
+    }
 };
 
 using FormFields = std::vector<std::pair<std::string, std::string>>;

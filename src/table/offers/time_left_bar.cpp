@@ -1,10 +1,10 @@
 #include "table/offers/time_left_bar.h"
 
-#include "table/popups/countdown.h"
+#include "ui/widgets/parts/countdown.h"
 
 namespace table {
 
-void TimeLeftBar::Show(const Countdown& countdown) {
+void TimeLeftBar::Show(const ui::Countdown& countdown) {
     auto place = _imageRemainTime->Place();
     place.anchor_max.x = countdown.Part();
     _imageRemainTime->SetPlace(place);

@@ -2,14 +2,16 @@
 
 #include "engine/ui/text.h"
 
-namespace table {
-
+namespace ui {
 class Countdown;
+}
+
+namespace table {
 
 // A bar that empties, with the seconds beside it.
 class TimeLeftBar : public engine::Component {
 public:
-    void Show(const Countdown& countdown);
+    void Show(const ui::Countdown& countdown);
 
 private:
     engine::Ref<engine::Object> _imageRemainTime;

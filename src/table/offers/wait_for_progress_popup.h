@@ -72,7 +72,7 @@ private:
     engine::Ref<engine::Text> _txtMsg;
     engine::Ref<TimeLeftBar> _timeLeft;
     EProgressType mProgressType = EProgressType::None;
-    Countdown countdown_{*this};
+    ui::Countdown countdown_{*this};
     EXPOSE(WaitForProgressItem, _txtMsg, _timeLeft)
 };
 

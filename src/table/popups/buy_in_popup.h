@@ -51,7 +51,7 @@ private:
     int64 mAvaliableBalance = 0;
     int64 mBettingValue = 0;
     // So long, the bounds hold that make a returning player bring back what they left with.
-    Countdown ratholing_{*this};
+    ui::Countdown ratholing_{*this};
 
     EXPOSE(BuyInPopup, _textTitle, _textBlind, _textMoneyKind, _textAvailableBalance, _textMinBuyIn,
            _textMaxBuyIn, _textLeftTime, _textNotice, _textRatholingTime, _textAmountValue, _imageMoneyType,

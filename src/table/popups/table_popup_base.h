@@ -1,7 +1,7 @@
 #pragma once
 
 #include "table/model/types.h"
-#include "table/popups/countdown.h"
+#include "ui/widgets/parts/countdown.h"
 #include "ui/popup/base_popup.h"
 
 namespace table {
@@ -42,7 +42,7 @@ protected:
     }
 
     int64 mGCKey = 0;
-    Countdown countdown_{*this};  // stops with the close; a suspension counts as time passed
+    ui::Countdown countdown_{*this};  // stops with the close; a suspension counts as time passed
 
 private:
     bool BeginClose();

@@ -48,6 +48,19 @@ TEST_F(WebRecords, RepliesKeepDefaultsForWhatIsMissing) {
     EXPECT_EQ(FromJson<KRV_RANKING_HISTORYLIST_RES>(engine::Json::object())->result, -1);
 }
 
+// Forms answer numbers as text, and the reverse, as it suits them.
+TEST_F(WebRecords, LooseOnesReadWhatFormsSend) {
+    const auto player = FromLooseJson<KRV_RANKING_PLAYER>(
+        engine::Json::parse(R"({"rank":"7","nick":12,"point":"9007199254740993","uno":"x","img":null})"));
+    EXPECT_EQ(player.rank, 7);
+    EXPECT_EQ(player.nick, "12");
+    EXPECT_EQ(player.point, 9007199254740993);
+    EXPECT_EQ(player.uno, 0);
+    EXPECT_EQ(
+        FromLooseJson<KRV_RANKING_PLAYER_RES>(engine::Json::parse(R"({"list":[{"rank":1},2]})")).list.size(),
+        2u);
+}
+
 // The two services write the same flag in different ways.
 TEST_F(WebRecords, OwnCommentLooksLikeOneFromTheService) {
     const engine::LocalTime posted = std::chrono::local_days(std::chrono::year(2025) / 3 / 5);

@@ -77,6 +77,52 @@ bool ListFromJson(const Json& json, const Field& field) {
     return true;
 }
 
+// What a text or a switch says as a number. Digits beyond the width count as unreadable.
+Json NumberOf(const Json& json, Width width) {
+    if (json.is_boolean() && width != Width::boolean) return Json(int(json.get<bool>()));
+    if (json.is_number_integer() && width == Width::boolean) return Json(json.get<int64>() != 0);
+    if (!json.is_string()) return json;
+    const std::string& text = json.get_ref<const std::string&>();
+    if (width == Width::boolean) return Json(text == "1" || text == "true");
+    const Json number = engine::ReadJson(text);
+    return number.is_number() ? number : Json();
+}
+
+class LooseJsonReader final : public Archive {
+public:
+    explicit LooseJsonReader(const Json& object) : Archive(Use::kFills), object_(object) {}
+
+    bool Visit(const Field& field) override {
+        const auto member = object_.find(field.Name());
+        if (member != object_.end()) Read(*member, field);
+        return true;
+    }
+
+private:
+    static void Read(const Json& json, const Field& field) {
+        switch (field.type.width) {
+            case Width::record:
+                return FromLooseJson(json, field.type, field.value);
+            case Width::list:
+                if (!json.is_array()) return;
+                field.type.resize(field.value, 0);
+                field.type.resize(field.value, json.size());
+                for (size_t i = 0; i < json.size(); ++i)
+                    Read(json[i], {"", *field.type.element, field.type.at(field.value, i)});
+                return;
+            case Width::string:
+            case Width::wstring:
+                if (json.is_primitive() && !json.is_null())
+                    field.Text() = json.is_string() ? json.get<std::string>() : json.dump();
+                return;
+            default:
+                FromJson(NumberOf(json, field.type.width), field);
+        }
+    }
+
+    const Json& object_;
+};
+
 bool FromJson(const Json& json, const Field& field) {
     if (json.is_null()) return true;
     switch (field.type.width) {
@@ -122,6 +168,12 @@ Json ToJson(const Type& type, const void* record) {
 bool FromJson(const Json& json, const Type& type, void* record) {
     JsonReader reader(json);
     return json.is_object() && type.fields(record, reader);
+}
+
+void FromLooseJson(const Json& json, const Type& type, void* record) {
+    if (!json.is_object()) return;
+    LooseJsonReader reader(json);
+    type.fields(record, reader);
 }
 
 }  // namespace packets

@@ -1,15 +1,17 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "engine/core/component.h"
 
-namespace table {
+namespace ui {
 
-// The time that the player has for an answer, in seconds of real time. It runs on while its popup is hidden,
-// as the server's clock does.
+// Time that runs out, in seconds of real time: for an answer, an offer, a period. It runs on while its screen
+// is hidden, as the server's clock does.
 //
 //     countdown_.Start(remain, total, [this] { _gauge->SetShown(countdown_.Part()); }, [this] { Skip(); });
+//     countdown_.Until(info.expire_dt, [this](int seconds) { mTextTime->Set(...); }, [this] { Reload(); });
 class Countdown {
 public:
     using Action = std::function<void()>;
@@ -20,6 +22,9 @@ public:
     // Replaces what runs. `draw` comes at once, then after every step, the last time with nothing left.
     // `at_zero` follows once, when the countdown has stopped; it may start the next one. Both may be empty.
     void Start(double remain, double total, Action draw, Action at_zero, double step = 1. / 30);
+    // The same for a moment as a server writes it, in whole seconds. When it has passed already, `draw` comes
+    // once with 0, and `at_zero` never: a list whose server is late would be asked for again and again.
+    void Until(std::string_view utc, std::function<void(int)> draw, Action at_zero);
     // Nothing more is called.
     void Stop();
     // Time that the program's clock didn't see, such as a suspension.
@@ -40,4 +45,4 @@ private:
     Action draw_, at_zero_;
 };
 
-}  // namespace table
+}  // namespace ui

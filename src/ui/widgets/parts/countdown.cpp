@@ -1,10 +1,11 @@
-#include "table/popups/countdown.h"
+#include "ui/widgets/parts/countdown.h"
 
 #include <cmath>
 
 #include "app/real_time.h"
+#include "app/text/server_time.h"
 
-namespace table {
+namespace ui {
 
 void Countdown::Start(double remain, double total, Action draw, Action at_zero, double step) {
     Stop();
@@ -15,6 +16,18 @@ void Countdown::Start(double remain, double total, Action draw, Action at_zero, 
     call_ = owner_.Every(
         step, [this] { Step(); }, engine::CallClock::Real);
     if (const Action first = draw_) first();
+}
+
+void Countdown::Until(std::string_view utc, std::function<void(int)> draw, Action at_zero) {
+    const double left = app::GetLeftSecondByUTCTimeString(utc);
+    if (left <= 0) {
+        Stop();
+        return draw(0);
+    }
+    // A second is shown until it is over, so the last thing drawn before the end is 1.
+    Start(
+        left, left, [this, draw = std::move(draw)] { draw(int(std::ceil(Left()))); }, std::move(at_zero),
+        0.25);
 }
 
 void Countdown::Stop() {
@@ -40,4 +53,4 @@ void Countdown::Step() {
     if (at_zero) at_zero();
 }
 
-}  // namespace table
+}  // namespace ui
