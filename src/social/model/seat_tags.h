@@ -1,0 +1,13 @@
+#pragma once
+
+#include "social/model/records.h"
+#include "studio/hook.h"
+
+namespace social {
+
+// The player has marked another one with a colour tag, or written a note: every seat shows it at once, also
+// in the PC program's other windows. Without `notes`, the seats keep what they know of notes.
+inline studio::Hook<void(int64 user, int32 tag, bool notes, bool has_note)> RefreshTag{
+    "GameTableController.RefreshTag"};
+
+}  // namespace social

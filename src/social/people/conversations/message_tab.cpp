@@ -1,0 +1,45 @@
+#include "social/people/conversations/message_tab.h"
+
+#include "app/text/term.h"
+#include "ui/popup/popup_manager.h"
+
+namespace social {
+
+void MessageTab::OnCreated() {
+    _conversations->Loaded.Add(this, &MessageTab::OnLoaded);
+    _conversations->TicksChanged.Add(this, &MessageTab::ShowBars);
+    ShowBars();
+}
+
+void MessageTab::SetDeleting(bool deleting) {
+    _conversations->SetTicking(deleting && !_conversations->Conversations().empty());
+}
+
+void MessageTab::ShowBars() {
+    const bool deleting = _conversations->IsTicking(), empty = _conversations->Conversations().empty();
+    const int ticked = _conversations->Ticked();
+    _goDeleteUI->Show(deleting && !empty);
+    _goNormalUI->Show(!deleting && !empty);
+    _btnDelete->SetInteractable(!deleting && !empty);
+    _btnDeleteConfirm->SetInteractable(ticked > 0);
+    if (ticked > 0)
+        _textDeleteCount->Set(app::FillTerm("friend_choice", ticked));
+    else
+        _textDeleteCount->SetTerm("freind_choice_messagedelet");
+}
+
+void MessageTab::OnClickDeleteBtn() {
+    if (_conversations->Ticked() == 0) return;
+    using Box = ui::MessageBoxPopup;
+    const auto text = [](const char* term) { return engine::Terms::Text(term); };
+    ui::PopupManager::Instance()->ShowMessageBox(
+        Box::E_MESSAGEBOX_TYPE::YESNO,
+        ui::Answer(this,
+                   [this](int button) {
+                       if (button == Box::Yes) _conversations->DeleteTicked();
+                   }),
+        text("friend_chat_commonpopup_remove"), text("friend_chat_commonpopup_delet"), text("common_confirm"),
+        text("common_cancel"), ui::TextAnchor::Left);
+}
+
+}  // namespace social

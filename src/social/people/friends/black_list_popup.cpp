@@ -1,0 +1,53 @@
+#include "social/people/friends/black_list_popup.h"
+
+#include "app/text/term.h"
+#include "social/people/friends/friend_list_popup.h"
+#include "ui/openers/people.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_manager.h"
+
+namespace social {
+namespace {
+
+const ui::PopupClass<BlackListPopup> black_list_popup_row(ui::PopupType::Friend_blacklist);
+
+}  // namespace
+
+void BlackListPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    _people->Answered.Add(this, &BlackListPopup::OnAnswered);
+    _people->TicksChanged.Add(this, &BlackListPopup::ShowTicks);
+}
+
+bool BlackListPopup::ShowPopup() {
+    _people->SetTicking(true);
+    RefreshList();
+    return InstantiatePopup::ShowPopup();
+}
+
+void BlackListPopup::ClosePopup() {
+    if (const auto friends = ui::PopupManager::Instance()->Find<FriendListPopup>()) friends->RefreshTab();
+    InstantiatePopup::ClosePopup();
+}
+
+void BlackListPopup::RefreshList() {
+    _people->Load({.operation = Messenger::Blocked,
+                   .keeps = kBlocked,
+                   .loading = "freind_blacklist_call",
+                   .none = "friend_tap_noneblock"});
+}
+
+void BlackListPopup::OnAnswered(const app::FormReply& reply) {
+    if (reply) _textCount->Set(fmt::format("({}/{})", reply.Number("tot"), reply.Number("max")));
+}
+
+void BlackListPopup::ShowTicks() {
+    const auto ticked = _people->Ticked().size();
+    if (ticked > 0)
+        _textCheckCount->Set(app::FillTerm("friend_choice", ticked));
+    else
+        _textCheckCount->SetTerm("friend_tap_choiceuser");
+    _btnRelease->SetInteractable(ticked > 0);
+}
+
+}  // namespace social

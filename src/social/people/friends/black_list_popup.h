@@ -1,0 +1,28 @@
+#pragma once
+
+#include "social/people/friends/people_list.h"
+#include "ui/popup/base_popup.h"
+
+namespace social {
+
+// The players whom one has blocked, to release some of them.
+class BlackListPopup : public ui::InstantiatePopup {
+public:
+    bool ShowPopup() override;
+    void ClosePopup() override;
+    void RefreshList();  // a server has changed it
+
+    void OnCreated() override;
+
+private:
+    void OnAnswered(const app::FormReply& reply);
+    void ShowTicks();
+    void OnClickChangeFriend() { Request(RelationStep::Release, _people->Ticked()); }
+
+    engine::Ref<PeopleList> _people;
+    engine::Ref<engine::Text> _textCount, _textCheckCount;
+    engine::Ref<engine::Control> _btnRelease;
+    EXPOSE(BlackListPopup, _people, _textCount, _textCheckCount, _btnRelease, OnClickChangeFriend)
+};
+
+}  // namespace social

@@ -1,0 +1,56 @@
+#include "app/config/form_post.h"
+#include "commands/boxes.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/toggle.h"
+#include "ui/openers/people.h"
+#include "ui/popup/popup_class.h"
+
+namespace social {
+
+// Reports another player for bad play or abuse.
+class ReportPopup : public ui::InstantiatePopup {
+public:
+    bool ShowPopup() override;
+
+private:
+    void OnClickSend();
+
+    engine::Ref<engine::Text> _textNick;
+    engine::Ref<engine::Toggle> _toggleBadPlay, _toggleTooBadPlay, _toggleTooAbuse, _toggleDirect;
+    engine::Ref<engine::InputField> _InputDirectText;
+    int64_t _userNo = 0;
+    engine::ClickGuard guard_;
+    EXPOSE(ReportPopup, _textNick, _toggleBadPlay, _toggleTooBadPlay, _toggleTooAbuse, _toggleDirect,
+           _InputDirectText, OnClickSend)
+};
+
+static const ui::PopupClass<ReportPopup> report_popup_row(ui::PopupType::InGameProfile_Report);
+
+bool ReportPopup::ShowPopup() {
+    _userNo = GetParam().GetLong("userNo");
+    _textNick->Set(GetParam().GetString("userNick"));
+    guard_.Clear();
+    PlayOpenSound();
+    return InstantiatePopup::ShowPopup();
+}
+
+void ReportPopup::OnClickSend() {
+    if (!guard_.Take()) return;
+    constexpr int kReport = 5;
+    const auto flag = [](const auto& toggle) { return toggle->On() ? "1" : "0"; };
+    ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse();
+    app::PostFormAsPlayer(app::WebService::profile, kReport,
+                          {{"uno", std::to_string(_userNo)},
+                           {"r1", flag(_toggleBadPlay)},
+                           {"r2", flag(_toggleTooBadPlay)},
+                           {"r3", flag(_toggleTooAbuse)},
+                           {"reason", _toggleDirect->On() ? _InputDirectText->Get() : ""}},
+                          this, [this](const app::FormReply& reply) {
+                              commands::HideWait();
+                              if (reply.outcome == app::FormReply::Outcome::Failed) return;
+                              commands::TellTerm(reply ? "report_send_success" : "report_send_failed");
+                              ClosePopup();
+                          });
+}
+
+}  // namespace social

@@ -1,0 +1,190 @@
+#include <asio/io_context.hpp>
+
+#include "net/packets/lobby/system/inbox.h"
+#include "net/packets/lobby/system/login.h"
+#include "net/packets/lobby/system/social.h"
+#include "net/transport/aes256_cbc.h"
+#include "sandbox/client/light_client.h"
+#include "sandbox/link/link_server.h"
+#include "sandbox/profile/player/profiles.h"
+#include "sandbox/server/accounts.h"
+#include "sandbox/server/world.h"
+#include "sandbox/social/people/conversations.h"
+#include "sandbox/social/people/people.h"
+#include "social/people/chat/friend_chat_popup.h"
+#include "social/people/friends/friend_list_popup.h"
+#include "social/people/players/profile_tag_popup.h"
+#include "tests/harness/play_test.h"
+#include "ui/openers/people.h"
+#include "ui/popup/popup_manager.h"
+
+namespace social {
+namespace {
+
+using sandbox::Bond;
+
+class PeopleTest : public harness::PlayTest {
+protected:
+    static constexpr int32 kPartner = 1500;
+
+    PeopleTest() {
+        EnterLobby();
+        partner.nickname = "Partner";
+    }
+    void OpenChat(int32 user = kPartner) {
+        ui::ShowFriendChatPopup(std::make_shared<const UserListInfo>(UserListInfo{._userNo = user}));
+        Wait(1);
+    }
+    void Send(const std::string& text) {
+        Press("_inputField");
+        Do("type " + text);
+        Press("_btnSend");
+        Wait(0.5);
+    }
+    bool ShowsText(const std::string& text) {
+        return Until([&] { return client::SeesText(text); }, 3);
+    }
+    FriendListPopup& Friends() { return *ui::PopupManager::Instance()->Find<FriendListPopup>(); }
+
+    sandbox::User& partner = Sandbox().GetUser(kPartner);
+};
+
+// What players type, in both directions.
+const std::string kTexts[] = {
+    R"(She said "fold" \o/ C:\new\table)", "<b>100%</b> &amp; <color=red>no</color> {0}",
+    "안녕 你好 こんにちは مرحبا 😀👍🏽", "a+b=c&uno=7", std::string(1900, 'w')};
+
+TEST_F(PeopleTest, TwoClientsSeeEachOthersMessagesAtOnceAndAsTyped) {
+    asio::io_context io;
+    sandbox::LightClient other(io, Sandbox().links->port(), sandbox::LinkCipher(Sandbox()));
+    const auto until = [&](const auto& holds) { return Until([&] { return io.poll(), holds(); }); };
+    ASSERT_TRUE(until([&] { return other.connected; }));
+    packets::P_CONN_Login_REQ login;
+    login.playfab_id = sandbox::PlayerId(kPartner);
+    login.sessionTicket = sandbox::MakeTicket(Sandbox(), sandbox::Ticket::sdk, kPartner);
+    other.Send(login);
+    ASSERT_TRUE(until([&] { return other.Take<packets::P_CONN_Login_RES>().has_value(); }));
+
+    OpenChat();
+    for (const std::string& text : kTexts) {
+        packets::P_Chatting_Send_REQ request;
+        request.user_no = kPartner;
+        request.target_user_no = Player().number;
+        request.message = ToWire(text);
+        other.Send(request);
+        EXPECT_TRUE(until([&] { return client::SeesText(text); })) << text;
+    }
+    Send("And \"you\"?");
+    std::optional<packets::P_Messenger_New_Chat_INFO> notice;
+    ASSERT_TRUE(
+        until([&] { return (notice = other.Take<packets::P_Messenger_New_Chat_INFO>()).has_value(); }));
+    EXPECT_EQ(notice->from_usn, Player().number);
+    EXPECT_EQ(sandbox::ConversationOf(partner, Player().number).messages.back().text, "And \"you\"?");
+}
+
+TEST_F(PeopleTest, ARefusedMessageSaysWhy) {
+    OpenChat();
+    sandbox::BondsOf(partner).to[Player().number] = Bond::blocked;
+    Send("Hello?");
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("message_block_me")));
+    sandbox::BondsOf(partner).to[Player().number] = Bond::none;
+    Press("_btnBlock");
+    EXPECT_TRUE(Until([&] { return Sees("_goBlock"); }));
+    Send("Hello?");
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("message_block_you")));
+    EXPECT_TRUE(sandbox::ConversationOf(partner, Player().number).messages.empty());
+}
+
+TEST_F(PeopleTest, AFullListRefusesByLinkAndByWeb) {
+    auto& bonds = sandbox::BondsOf(Player());
+    for (int64 user = 1; bonds.Count(Bond::followed) < sandbox::kMostBonds; ++user)
+        bonds.to[100'000 + user] = Bond::followed;
+    OpenChat();
+    Press("_btnFollow");
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("krv_gamefriend_add_error")));
+    EXPECT_TRUE(Sees("_btnFollow"));
+    Wait(4);
+    Post(RelationStep::Follow, kPartner);
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("krv_gamefriend_add_error")));
+    EXPECT_EQ(bonds.With(kPartner), Bond::none);
+}
+
+TEST_F(PeopleTest, AChangeShowsOnEveryScreen) {
+    ui::ShowFriendPopup();
+    Wait(1);
+    const auto people = Friends().GetObject().GetBelow<PeopleList>();
+    const size_t before = people->People().size();
+    OpenChat();
+    Press("_btnFollow");
+    EXPECT_TRUE(Until([&] { return people->People().size() == before + 1 && Sees("_btnUnFollow"); }, 5));
+    Post(RelationStep::Block, kPartner);
+    EXPECT_TRUE(Until([&] { return people->People().size() == before && Sees("_goBlock"); }, 5));
+}
+
+TEST_F(PeopleTest, AListThatFailedIsAskedForAgain) {
+    Scenario(R"(web /msg {"result":3})");
+    ui::ShowFriendPopup();
+    EXPECT_TRUE(Until([&] { return Sees("_btnRetry") || Sees("item_krvFriend0"); }, 5));
+    if (Sees("_btnRetry")) Press("_btnRetry");
+    EXPECT_TRUE(Until([&] { return Sees("item_krvFriend0"); }, 5));
+}
+
+TEST_F(PeopleTest, AStrayBackslashLosesNoList) {
+    Scenario(R"(web /msg always body {"result":0,"tot":1,"max":9,"list":[{"uno":"7","nick":"a\qb"}]})");
+    ui::ShowFriendPopup();
+    EXPECT_TRUE(ShowsText("aqb"));
+}
+
+TEST_F(PeopleTest, TicksStayWithTheirConversationsWhenANewMessageMovesThem) {
+    ui::ShowFriendPopup();
+    Wait(0.5);
+    Press("_tabMessages");
+    Wait(1);
+    const auto list = Friends().GetObject().GetBelow<ConversationList>();
+    const int32 last = list->Conversations().back()._userNo;
+    Press("_btnTrash");
+    Press(fmt::format("item_krvMessage{}", list->Conversations().size() - 1));
+    EXPECT_EQ(sandbox::Write(partner, Player().number, "Me first"), packets::_e_lcs_err_t::no_error);
+    ASSERT_TRUE(Until([&] { return list->Conversations().front()._userNo == kPartner; }, 5));
+    Press("_btnDeleteConfirm");
+    Press("btn_DualType_Right");
+    Wait(1);
+    EXPECT_EQ(std::ranges::count(list->Conversations(), last, &UserMessageInfo::_userNo), 0);
+    EXPECT_EQ(list->Conversations().front()._userNo, kPartner);
+}
+
+TEST_F(PeopleTest, EarlierMessagesComeWhenTheChatIsPulledDown) {
+    for (int i = 0; i < 70; ++i) sandbox::Write(partner, Player().number, fmt::format("Line {}", i));
+    OpenChat();
+    const auto list =
+        ui::PopupManager::Instance()->Find<FriendChatPopup>()->GetObject().GetBelow<engine::ListView>();
+    EXPECT_EQ(list->Count(), 30);
+    EXPECT_TRUE(client::SeesText("Line 69"));
+    for (const int expected : {60, 70, 70}) {
+        list->MoveTo(0);
+        Wait(0.2);
+        list->DragEnded.Raise({.kind = engine::Gesture::Kind::DragEnd});
+        Wait(0.5);
+        EXPECT_EQ(list->Count(), expected);
+    }
+}
+
+TEST_F(PeopleTest, ATagIsNeverSavedBeforeTheStoredOnesCame) {
+    int& tag = Player().parts.Get<sandbox::ProfileBook>().marks[kPartner].tag;
+    tag = 7;
+    Scenario("web /profile late 3");
+    ui::ShowTagPopup(kPartner);
+    Wait(0.5);
+    const auto toggles =
+        ui::PopupManager::Instance()->Find<ProfileTagPopup>()->GetObject().GetAllBelow<engine::Toggle>();
+    toggles[3]->Set(true);
+    Wait(5);
+    EXPECT_EQ(tag, 7);
+    EXPECT_TRUE(toggles[7]->On());
+    toggles[3]->Set(true);
+    Wait(0.5);
+    EXPECT_EQ(tag, 3);
+}
+
+}  // namespace
+}  // namespace social
