@@ -1,0 +1,223 @@
+#include "social/inbox/transfer/coin_transfer_popup.h"
+
+#include "app/account/account_manager.h"
+#include "app/text/amounts.h"
+#include "app/text/game_labels.h"
+#include "app/text/term.h"
+#include "commands/boxes.h"
+#include "engine/data/numbers.h"
+#include "engine/draw/styles.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/limits.h"
+#include "social/inbox/transfer/transfer_desk.h"
+#include "ui/openers/people.h"
+#include "ui/popup/popup_class.h"
+
+namespace social {
+namespace {
+
+using enum packets::_e_currency;
+using State = CoinTransferPopup::E_TRANSFER_STATE;
+using packets::int64;
+
+const ui::PopupClass<CoinTransferPopup> coin_transfer_row(ui::PopupType::CoinTransferPopup);
+
+std::string NumberOf(int64 amount) { return engine::NumberText(amount, "#,0"); }
+
+std::optional<int64> ReadAmount(std::string text) {
+    std::erase(text, ',');
+    return engine::ReadNumber<int64>(text);
+}
+
+// 255 is 2.55 %.
+std::string PercentOf(int rate) {
+    return engine::NumberText(double(rate) / 100, rate % 10 ? "#,0.00" : rate % 100 ? "#,0.0" : "#,0");
+}
+
+}  // namespace
+
+// --- Life
+
+void CoinTransferPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    lobby::TransferAnswered.Add(this, &CoinTransferPopup::OnConditions);
+    lobby::TransferEnded.Add(this, &CoinTransferPopup::OnTransferEnded);
+    _slider->Changed.Add(this, &CoinTransferPopup::UpdateSlider);
+    _input->Changed.Add(this, &CoinTransferPopup::UpdateInput);
+    _input->Ended.Add(this, [this](const std::string&) { UpdateEndInput(); });
+}
+
+bool CoinTransferPopup::ShowPopup() {
+    const auto* info = GetParam().GetObject<lobby::TransferConditions>("goldTransferInfo");
+    if (!info || !*info) return false;
+    _receiverUserNo = GetParam().GetLong("userno");
+    _receiverNickname = GetParam().GetString("nickname");
+    _isLobby = _receiverUserNo == 0 && _receiverNickname.empty();
+
+    UpdateGoldTransferInfo(gold, *info);
+    return InstantiatePopup::ShowPopup();
+}
+
+void CoinTransferPopup::ClosePopup() {
+    if (IsClose()) return;
+    InstantiatePopup::ClosePopup();
+    if (_isPacketCall) lobby::AskTransferConditions(_receiverUserNo, gold);
+}
+
+void CoinTransferPopup::SetState(State state) {
+    _state = state;
+    for (size_t i = 0; i < _objCoinTransfer.size(); ++i) _objCoinTransfer[i]->SetActive(int(i) == int(state));
+    if (state == State::CoinTransfer) ShowGuide();
+    if (state == State::ConfirmTransfer || state == State::CompletedTransfer) ShowSummary();
+}
+
+// --- Conditions
+
+void CoinTransferPopup::AskConditions(packets::_e_currency currency) {
+    asked_ = currency;
+    lobby::AskTransferConditions(_receiverUserNo, currency);
+}
+
+// Others ask too: only the answer to this popup's last question may change what the player has typed.
+void CoinTransferPopup::OnConditions(const session::TransferQuestion& question,
+                                     const lobby::TransferConditions& reply) {
+    if (IsClose() || TransferDesk::Instance()->IsBusy()) return;
+    if (reply && (!reply->view || reply->maintenance)) {
+        _isPacketCall = false;
+        ClosePopup();
+        return commands::TellTerm(reply->view ? "c_con_maintanance_guide" : "c_coin_disable_status");
+    }
+    if (asked_ != question.currency) return;
+    asked_.reset();
+    if (reply)
+        UpdateGoldTransferInfo(question.currency, reply);
+    else
+        UpdateGoldTransferInfo(terms_.currency, _goldTransferInfo);
+}
+
+void CoinTransferPopup::UpdateGoldTransferInfo(packets::_e_currency currency,
+                                               const lobby::TransferConditions& reply) {
+    _goldTransferInfo = reply;
+    terms_ = TransferTerms::Of(currency, *reply, app::AccountManager::Instance()->GetCurrency(currency));
+    if (std::exchange(_isAgain, false) && _isLobby) {
+        _receiverUserNo = 0;
+        _receiverNickname.clear();
+    }
+    for (const auto& icon : _currencyIcons)
+        icon->Set("100.currency_icons", terms_.IsGold() ? "icon_coin" : "icon_pokerchip");
+    _textBalance->Set(NumberOf(terms_.balance));
+    _textFee->Set(terms_.fee_rate < 1 ? engine::Terms::Text("c_coin_send_free")
+                                      : app::FillTerm("c_coin_send_fee", PercentOf(terms_.fee_rate)));
+    _textMin->Set(app::GetChipsUnit(terms_.least));
+    _textMax->Set(app::GetChipsUnit(terms_.most));
+    SetAmount(terms_.least);
+    SetState(State::CoinTransfer);
+}
+
+void CoinTransferPopup::OnClickCurrencyToggleTab() {
+    const packets::_e_currency wanted = _toggleGold->On() ? gold : poker_chip;
+    if (wanted != terms_.currency) AskConditions(wanted);
+}
+
+// --- The amount. What is typed counts at once, but only whole steps are sent.
+
+void CoinTransferPopup::SetAmount(int64 amount) {
+    amount_ = terms_.Fit(amount);
+    _slider->SetRange(1, std::max<double>(1, double(terms_.Steps(terms_.most))));
+    _slider->SetSilent(double(terms_.Steps(amount_)));
+    _input->SetSilent(terms_.MaySend() ? NumberOf(amount_) : "");
+    _textTotal->Set(terms_.MaySend() ? NumberOf(terms_.Total(amount_)) : "-");
+}
+
+void CoinTransferPopup::UpdateSlider(double step) { SetAmount(int64(step) * terms_.least); }
+
+void CoinTransferPopup::UpdateInput(const std::string& text) {
+    const int64 typed = ReadAmount(text).value_or(terms_.least);
+    amount_ = terms_.Fit(typed);
+    _slider->SetSilent(double(terms_.Steps(amount_)));
+    _textTotal->Set(NumberOf(terms_.Total(amount_)));
+    _textTotal->SetColor(
+        engine::Styles::Color(typed < terms_.least || typed > terms_.most ? "red" : "ivory"));
+}
+
+void CoinTransferPopup::UpdateEndInput() {
+    SetAmount(ReadAmount(_input->Get()).value_or(terms_.least));
+    _textTotal->SetColor(engine::Styles::Color("ivory"));
+}
+
+// --- What the player reads
+
+std::string CoinTransferPopup::Guide(bool& is_error) const {
+    is_error = false;
+    if (!_goldTransferInfo->available)
+        return app::FillTerm("transfer_limit_txt", int(_goldTransferInfo->vip_lv),
+                             app::GetRakeRewardNoToString(_goldTransferInfo->rake_reward_no));
+    if (terms_.MaySend())
+        return app::FillTerm(terms_.IsGold() ? "c_coin_guide_main" : "c_chip_guide_main",
+                             app::GetChipsUnit(terms_.must_hold));
+    is_error = true;
+    return engine::Terms::Text(terms_.HasEnough() ? "c_coin_minor_inbox" : "c_coin_error_txt");
+}
+
+void CoinTransferPopup::ShowGuide() {
+    const bool may_send = terms_.MaySend() && _goldTransferInfo->available;
+    bool is_error = false;
+    _textGuide->Set(Guide(is_error));
+    _textGuide->SetColor(engine::Styles::Color(is_error ? "red" : "soft"));
+    (terms_.IsGold() ? _toggleGold : _toggleChips)->SetSilent(true);
+    for (const auto& button : {_ButtonMinCoin, _ButtonMaxCoin}) button->SetInteractable(may_send);
+    _slider->SetInteractable(may_send);
+    _input->SetInteractable(may_send);
+    _input->SetHint(engine::Terms::Text(terms_.HasEnough() ? "c_coin_error_minor" : "c_coin_error_inbox"));
+    const bool has_receiver = _receiverUserNo > 0;
+    _textReceiver->Set(has_receiver ? _receiverNickname : engine::Terms::Text("transfer_serach"));
+    _textReceiver->SetColor(engine::Styles::Color(has_receiver ? "ivory" : "dim"));
+    _ButtonSearch->SetTakesInput(_isLobby);
+    _goPick->SetActive(_isLobby);
+    _ButtonCoinTransferNext->SetInteractable(may_send && has_receiver);
+}
+
+void CoinTransferPopup::ShowSummary() {
+    const auto set = [](const auto& texts, const std::string& value) {
+        for (const auto& text : texts) text->Set(value);
+    };
+    set(_textSender, app::AccountManager::Instance()->userName);
+    set(_textTo, _receiverNickname);
+    set(_textAmount, NumberOf(amount_));
+    set(_textSum, NumberOf(terms_.Total(amount_)));
+    _ButtonNext->SetInteractable(true);
+    _ButtonCancel->SetInteractable(true);
+}
+
+// --- The way through
+
+void CoinTransferPopup::OnClickSearchConfirm() {
+    _receiverUserNo = _selectUser->UserNo();
+    _receiverNickname = _selectUser->ReceiverNickname();
+    SetState(State::CoinTransfer);
+}
+
+void CoinTransferPopup::OnClickCoinTransferNext() {
+    UpdateEndInput();
+    SetState(State::ConfirmTransfer);
+}
+
+void CoinTransferPopup::OnClickNext() {
+    if (!TransferDesk::Instance()->Send(_receiverUserNo, terms_.Stored(amount_), terms_.currency)) return;
+    _ButtonNext->SetInteractable(false);
+    _ButtonCancel->SetInteractable(false);
+}
+
+void CoinTransferPopup::OnClickCancle() { SetState(State::CoinTransfer); }
+
+void CoinTransferPopup::OnTransferEnded(const packets::P_Gold_Transfer_RES& reply) {
+    if (_state != State::ConfirmTransfer || IsClose()) return;
+    Succeeded(reply.errCd) ? SetState(State::CompletedTransfer) : ClosePopup();
+}
+
+void CoinTransferPopup::OnClickAgain() {
+    _isAgain = true;
+    AskConditions(terms_.currency);
+}
+
+}  // namespace social

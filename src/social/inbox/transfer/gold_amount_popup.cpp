@@ -1,0 +1,71 @@
+#include "social/inbox/transfer/gold_amount_popup.h"
+
+#include "app/account/account_manager.h"
+#include "app/text/amounts.h"
+#include "app/text/term.h"
+#include "engine/data/numbers.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "social/inbox/transfer/transfer_desk.h"
+#include "ui/popup/popup_manager.h"
+
+namespace social {
+
+using packets::_e_currency;
+using packets::int64;
+
+void GoldAmountPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    _inputGold->Changed.Add(this, &GoldAmountPopup::OnValueChange);
+    lobby::TransferAnswered.Add(this, &GoldAmountPopup::OnConditions);
+    lobby::TransferEnded.Add(this, &GoldAmountPopup::OnTransferEnded);
+}
+
+bool GoldAmountPopup::ShowPopup() {
+    const int64 gold = app::AccountManager::Instance()->GetCurrency(_e_currency::gold);
+    _textMyGold->Set(app::DisplayChipText(gold, app::MoneyType::Gold));
+    _textMinMax->Clear();
+    _textTodayLeftGold->Clear();
+    _goNextButton->SetInteractable(false);
+    lobby::AskTransferConditions(0, _e_currency::gold);
+    PlayOpenSound();
+    return InstantiatePopup::ShowPopup();
+}
+
+void GoldAmountPopup::OnConditions(const session::TransferQuestion& question,
+                                   const lobby::TransferConditions& reply) {
+    if (!reply || question.currency != _e_currency::gold) return;
+    terms_ = TransferTerms::Of(_e_currency::gold, *reply,
+                               app::AccountManager::Instance()->GetCurrency(_e_currency::gold));
+    _textMinMax->Set(app::FillTerm("transfer_sendgold_info", app::GetChipsUnit(terms_.least),
+                                   app::GetChipsUnit(terms_.most)));
+    _textTodayLeftGold->Set(app::FillTerm("transfer_Amount_left_today", app::GetChipsUnit(terms_.most)));
+    OnValueChange(_inputGold->Get());
+}
+
+// More than is allowed becomes what is allowed; less is still being typed.
+void GoldAmountPopup::OnValueChange(const std::string& text) {
+    int64 typed = engine::NumberOr0<int64>(text);
+    if (typed > terms_.most && terms_.MaySend()) {
+        typed = terms_.most;
+        _inputGold->SetSilent(std::to_string(typed));
+    }
+    amount_ = terms_.MaySend() && typed >= terms_.least ? typed : 0;
+    _goNextButton->SetInteractable(amount_ > 0);
+}
+
+void GoldAmountPopup::Send(int64 receiver) {
+    sending_ |=
+        amount_ > 0 && TransferDesk::Instance()->Send(receiver, terms_.Stored(amount_), _e_currency::gold);
+}
+
+void GoldAmountPopup::OnTransferEnded(const packets::P_Gold_Transfer_RES& reply) {
+    if (!std::exchange(sending_, false)) return;
+    if (Succeeded(reply.errCd)) {
+        OnSent();
+        ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("transfer_done_title"), 2.5,
+                                                     app::Toast::Icon::Check);
+    }
+    ClosePopup();
+}
+
+}  // namespace social

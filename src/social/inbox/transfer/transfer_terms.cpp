@@ -1,0 +1,31 @@
+#include "social/inbox/transfer/transfer_terms.h"
+
+#include <algorithm>
+
+#include "net/packets/lobby/system/limits.h"
+
+namespace social {
+
+TransferTerms TransferTerms::Of(packets::_e_currency currency,
+                                const packets::P_Gold_Transfer_Before_RES& reply, int64 stored_balance) {
+    TransferTerms terms{.currency = currency, .fee_rate = std::max(0, reply.transfer_fee_rate)};
+    const int64 unit = terms.Stored(1);
+    terms.balance = stored_balance / unit;
+    terms.must_hold = reply.transfer_limit / unit;
+    terms.least = std::max<int64>(1, reply.transfer_min / unit);
+    terms.most = std::max<int64>(0, reply.transfer_balance / unit);
+    return terms;
+}
+
+TransferTerms::int64 TransferTerms::Fit(int64 amount) const {
+    return Steps(std::clamp(amount, least, std::max(least, most))) * least;
+}
+
+TransferTerms::int64 TransferTerms::Total(int64 amount) const {
+    constexpr int64 kWhole = 10'000;
+    const int64 stored = Stored(amount);
+    const int64 fee = stored / kWhole * fee_rate + stored % kWhole * fee_rate / kWhole;  // never overflows
+    return (stored + fee) / Stored(1);
+}
+
+}  // namespace social
