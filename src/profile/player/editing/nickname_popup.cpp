@@ -1,0 +1,128 @@
+#include "app/data_manager.h"
+#include "app/process_role.h"
+#include "app/text/term.h"
+#include "engine/data/text.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/state.h"
+#include "net/session/send.h"
+#include "profile/player/editing/editing_popups.h"
+#include "ui/openers/general.h"
+#include "ui/popup/popup_class.h"
+#include "ui/widgets/pictures/texture_tools.h"
+
+namespace profile {
+
+using engine::Terms;
+
+static const ui::PopupClass<ProfileChangeNicknamePopup> nickname_popup(ui::PopupType::Profile_ChangeNick);
+static const ui::PopupClass<QrPopup> qr_popup(ui::PopupType::QrImage);
+
+bool IsNicknameLetter(char32_t letter) {
+    constexpr struct {
+        char32_t first, last;
+    } kLetters[] = {{'0', '9'},
+                    {'A', 'Z'},
+                    {'a', 'z'},
+                    {0xAC00, 0xD7A3},   // Hangul
+                    {0x3041, 0x3094},   // hiragana
+                    {0x30A1, 0x30F4},   // katakana
+                    {0x30FC, 0x30FC},   // its long vowels
+                    {0x3005, 0x3006},   // repeated and closing signs
+                    {0x3024, 0x3024},
+                    {0x4E00, 0x9FA5}};  // Chinese
+    return std::ranges::any_of(kLetters, [=](auto& range) { return letter >= range.first && letter <= range.last; });
+}
+
+bool ProfileChangeNicknamePopup::ShowPopup() {
+    old_ = GetParam().GetString("UserNickname");
+    price_.reset();
+    _inputNickname->SetSilent("");
+    if (!old_.empty()) _inputNickname->SetHint(old_);
+    _goPrice->Hide();
+    _subtextDec->Hide();
+    OnClickBack();
+    OnInputNickname();
+    session::Send(packets::P_Edit_NickName_Before_REQ{});
+    PlayOpenSound();
+    return InstantiatePopup::ShowPopup();
+}
+
+void ProfileChangeNicknamePopup::OnFirstRun() { _inputNickname->Focus(); }
+
+void ProfileChangeNicknamePopup::SetDiaCount(int32 jewelCount) {
+    price_ = jewelCount;
+    _goPrice->Show(jewelCount != 0);
+    _textPrice->SetNumber(jewelCount);
+    _subtextDec->Show(jewelCount == 0);
+    OnInputNickname();
+}
+
+// --- Typing
+
+std::string ProfileChangeNicknamePopup::Fault() {
+    const std::string name = _inputNickname->Get();
+    if (engine::CountCharacters(name) < 2) return name.empty() ? "" : Terms::Text("prfile_error3");
+    if (name == old_) return Terms::Text("common_samename");
+    for (std::string_view rest = name; !rest.empty();)
+        if (!IsNicknameLetter(engine::TakeCharacter(rest))) return Terms::Text("profile_nickname_letters");
+    if (app::DataManager::Instance()->CheckBanString(name)) return Terms::Text("profile_nickname_banned");
+    return {};
+}
+
+void ProfileChangeNicknamePopup::OnInputNickname() {
+    const std::string fault = Fault();
+    setErrorMessage(fault);
+    _btnChange->SetInteractable(price_ && fault.empty() && !_inputNickname->Get().empty());
+}
+
+void ProfileChangeNicknamePopup::setErrorMessage(const std::string& text) {
+    _textError->Set(text);
+    _textError->Show(!text.empty());
+}
+
+// --- Changing
+
+void ProfileChangeNicknamePopup::OnClickChange() {
+    _goNormal->SetActive(false);
+    _goConfirm->SetActive(true);
+    _textChangeNick->Set(_inputNickname->Get());
+    _btnConfirm->SetInteractable(true);
+}
+
+void ProfileChangeNicknamePopup::OnClickBack() {
+    _goNormal->SetActive(true);
+    _goConfirm->SetActive(false);
+}
+
+void ProfileChangeNicknamePopup::OnClickConfirm() {
+    OnClickBack();
+    _btnChange->SetInteractable(false);
+    packets::P_Edit_NickName_REQ request;
+    request.nick_name = _inputNickname->Get();
+    session::Send(request);
+}
+
+void ProfileChangeNicknamePopup::SetErrorMessage(packets::_e_lcs_err_t code) {
+    const struct {
+        int32 code;
+        const char* term;
+    } kTexts[] = {{-5624, "common_altered"},
+                  {-5615, "-5615"},
+                  {-5614, app::ProcessRole::isMultiClient ? "nickname_change_lumbracash" : "-5614"},
+                  {-5602, "prfile_error1"},
+                  {-2420, "profile_nickname_banned"}};
+    const auto known = std::ranges::find(kTexts, int32(code), [](auto& row) { return row.code; });
+    setErrorMessage(known == std::end(kTexts) ? app::GetErrorString(code) : Terms::Text(known->term));
+}
+
+// --- The player's id
+
+bool QrPopup::ShowPopup() {
+    const std::string text = app::FillTerm("qr_resource", GetParam().GetString("uid"));
+    if (!text.empty()) _img->Set(ui::QRCodeMaker::generateQR(text));
+    if (_areqMarquee_title) _areqMarquee_title->SetText(Terms::Text("qr_protect_txt"));
+    PlayOpenSound();
+    return InstantiatePopup::ShowPopup();
+}
+
+}  // namespace profile

@@ -1,0 +1,44 @@
+#include "profile/player/popups/hero_profile_popup.h"
+
+#include "app/account/account_manager.h"
+#include "app/game_ui_manager.h"
+#include "lobby/home/lobby_base.h"
+#include "ui/popup/popup_class.h"
+
+namespace profile {
+
+static const ui::PopupClass<HeroProfilePopup> hero_popup(ui::PopupType::HeroProfilePopup);
+
+void HeroProfilePopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    _screenSwipeMain->MoveStarted.Add(this, &HeroProfilePopup::ChangePanel);
+}
+
+// The pager tells of the page that it begins with, but not of one that it shows already.
+bool HeroProfilePopup::ShowPopup() {
+    const int tab = GetParam().IsExistKey("type") ? GetParam().GetInt("type") : _screenSwipeMain->Page();
+    _obj_Achievement_badge->Show(NewBadges::Any());
+    const bool again = tab == _screenSwipeMain->Page();
+    _screenSwipeMain->GoTo(tab);
+    if (again) ChangePanel(tab);
+    return InstantiatePopup::ShowPopup();
+}
+
+void HeroProfilePopup::ChangePanel(int tab) {
+    using Tab = HEROPROFILE_TOGGLE_TYPE;
+    const int64 own = app::AccountManager::Instance()->userNumber;
+    if (tab == int(Tab::PROFILE)) _profile->ShowUser(own);
+    if (tab != int(Tab::ACHIEVEMENT)) return;
+    saw_achievements_ = true;
+    _obj_Achievement_badge->Hide();
+    _achievements->SetTargetUserNo(own, 0);
+}
+
+void HeroProfilePopup::ClosePopup() {
+    if (saw_achievements_) NewBadges::Forget();
+    if (const auto lobby = app::GameUIManager::Instance()->GetLobby<lobby::LobbyBase>())
+        if (const auto dots = lobby->GetLobbyReddotController()) dots->SetHeroReddot();
+    InstantiatePopup::ClosePopup();
+}
+
+}  // namespace profile

@@ -1,0 +1,82 @@
+#include "profile/player/popups/relation_buttons.h"
+
+#include "commands/boxes.h"
+#include "login/maintenance_popup.h"
+#include "net/packets/lobby/system/limits.h"
+#include "social/model/relations.h"
+#include "ui/openers/general.h"
+#include "ui/openers/people.h"
+
+namespace profile {
+
+void RelationButtons::OnCreated() {
+    social::RelationChanged.Add(this, [this](int64 user, int relation) {
+        if (user == _userNo) ShowButton(relation);
+    });
+    lobby::TransferAnswered.Add(this, &RelationButtons::OnTransferAnswered);
+}
+
+void RelationButtons::SetUser(int64 user, const ProfileCard& card, bool in_lobby) {
+    _userNo = user;
+    card_ = card;
+    in_lobby_ = in_lobby;
+    ShowButton(card.r);
+}
+
+void RelationButtons::ShowButton(int relation) {
+    card_.r = relation;
+    const bool blocked = relation == social::kBlocked;
+    _buttonFollow->Show(relation == social::kStranger);
+    _buttonUnFollow->Show(relation == social::kFollowed);
+    _buttonBlock->Show(!blocked);
+    _buttonMessage->Show(!blocked);
+    _buttonRelease->Show(blocked);
+    // Gold goes to people whom the player follows, and not from a table.
+    _buttonTransfer->Hide();
+    _goldTransferInfo = nullptr;
+    if (relation == social::kFollowed && in_lobby_)
+        lobby::AskTransferConditions(_userNo, packets::_e_currency::gold);
+}
+
+void RelationButtons::OnTransferAnswered(const session::TransferQuestion& question,
+                                         const lobby::TransferConditions& conditions) {
+    if (question.receiver != _userNo || card_.r != social::kFollowed) return;
+    _goldTransferInfo = conditions;
+    _buttonTransfer->Show(conditions && conditions->view);
+}
+
+void RelationButtons::OnClickFollow() { social::Request(social::RelationStep::Follow, {_userNo}); }
+void RelationButtons::OnClickBlock() { social::Request(social::RelationStep::Block, {_userNo}); }
+void RelationButtons::OnClickUnFollow() { social::Post(social::RelationStep::Unfollow, _userNo, this); }
+void RelationButtons::OnClickRelease() { social::Post(social::RelationStep::Release, _userNo, this); }
+
+void RelationButtons::OnClickMessage() {
+    auto partner = std::make_shared<social::UserListInfo>();
+    partner->_userNo = int32(_userNo);
+    partner->_userNick = card_.n;
+    partner->_imagePic = card_.i;
+    partner->_level = card_.tier;
+    partner->_countrycode = card_.country;
+    partner->_relation = card_.r;
+    partner->_st = int32(card_.st);
+    partner->_lastLoginTime = card_.login_dt;
+    std::tie(partner->_frame_id, partner->_frame_lv) = frame_;
+    if (in_lobby_) ui::PopupManager::Instance()->ClosePopup(ui::PopupType::ProfilePopup);
+    ui::ShowFriendChatPopup(partner);
+}
+
+void RelationButtons::OnClickCoinTransfer() {
+    if (!_goldTransferInfo) return;
+    const packets::P_Gold_Transfer_Before_RES& now = *_goldTransferInfo;
+    if (now.maintenance)
+        return app::ShowCoinTransferMaintenancePopup(now.maintenance_start_date, now.maintenance_end_date,
+                                                     now.maintenance_content);
+    if (now.recv_user_kr) return commands::TellTerm("krv_location_cant_coinsend");
+    ui::ShowCoinTransferPopup(_goldTransferInfo, _userNo, card_.n);
+}
+
+void RelationButtons::OnClickReport() {
+    ui::ShowContactUsPopup(ui::ContactUsCategory_KRV::Other, ui::ContactUsType::IngameProfile, card_.n, _userNo);
+}
+
+}  // namespace profile

@@ -1,0 +1,111 @@
+// Profiles in the real client, where something goes wrong. The tours walk the main ways.
+#include <filesystem>
+#include <fstream>
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "engine/base/files.h"
+#include "engine/platform/scripted.h"
+#include "engine/ui/input_field.h"
+#include "sandbox/profile/player/profiles.h"
+#include "sandbox/server/world.h"
+#include "sandbox/social/people/people.h"
+#include "tests/harness/play_test.h"
+#include "ui/openers/people.h"
+#include "ui/popup/popup_manager.h"
+
+namespace profile {
+namespace {
+
+using Scene = ui::enums::ProfilePopup::E_SCENE_TYPE;
+
+class ProfileTest : public harness::PlayTest {
+protected:
+    void SetUp() override { EnterLobby(); }
+
+    int64_t Somebody(size_t index) { return sandbox::KnownPlayers(Sandbox())[index]->number; }
+    std::string& NoteOn(int64_t user) { return Player().parts.Get<sandbox::ProfileBook>().marks[user].note; }
+    std::string Memo() {
+        const engine::Object* field = client::FindInSight("_memoInput");
+        return field ? field->Get<engine::InputField>()->Get() : "(hidden)";
+    }
+    void Open(int64_t user) { ui::ShowProfilePopup(Scene::Lobby, user, 0); }
+};
+
+TEST_F(ProfileTest, ALateReplyNeverFillsAnotherPlayersProfile) {
+    const int64_t first = Somebody(0), second = Somebody(1);
+    NoteOn(first) = "about the first";
+    NoteOn(second) = "about the second";
+    Scenario("web /profile always late 3\nreply User_Achievement late 3");
+    Open(first);
+    Wait(1);
+    Scenario("web /profile normal");
+    Press("_btnCloseProfile");
+    Wait(0.5);
+    Open(second);
+    ASSERT_TRUE(Until([&] { return Memo() == "about the second"; }, 5));
+    Wait(5);
+    EXPECT_EQ(Memo(), "about the second");
+    Do("expect text " + sandbox::KnownPlayers(Sandbox())[1]->nickname);
+}
+
+TEST_F(ProfileTest, ANoteIsSavedOnClosingAndNeverBeforeItWasRead) {
+    const int64_t user = Somebody(0);
+    NoteOn(user) = "old";
+    Scenario("web /profile always status 500");
+    Open(user);
+    Wait(2);
+    EXPECT_FALSE(client::CanBePressed(*client::FindInSight("_memoInput")));
+    Do("press _btnCloseProfile\nwait 1");
+    EXPECT_EQ(NoteOn(user), "old");
+
+    Scenario("web /profile normal");
+    Open(user);
+    ASSERT_TRUE(Until([&] { return Memo() == "old"; }, 5));
+    Do("press _memoInput\ntype ; 100% + x=y\nwait 0.5\npress _btnCloseProfile\nwait 1");
+    Open(user);
+    EXPECT_TRUE(Until([&] { return Memo() == "old; 100% + x=y"; }, 5)) << Memo() << ", " << NoteOn(user);
+}
+
+TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
+    Scenario("reply Edit_NickName_Before never");
+    ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
+    Do("press _inputNickname\ntype xyz77\nwait 1");
+    EXPECT_FALSE(client::CanBePressed(*client::FindInSight("_btnChange")));
+}
+
+TEST_F(ProfileTest, ARefusedLossLimitLeavesTheOldOne) {
+    const auto& data = *app::DataManager::Instance();
+    Scenario("push Setting_Day_Loss_Limit_RES {\"cnt\": 2, \"loss_std\": 5000000}");
+    Wait(0.5);
+    EXPECT_EQ(data._limitChangeCount, 2);
+    const auto money = data._limitChangeMoney;
+    EXPECT_GT(money, 0);
+    Scenario("push Setting_Day_Loss_Limit_RES {\"errCd\": " +
+             std::to_string(int(packets::_e_lcs_err_t::setting_day_loss_limit_false)) + "}");
+    Wait(0.5);
+    EXPECT_EQ(data._limitChangeCount, 2);
+    EXPECT_EQ(data._limitChangeMoney, money);
+}
+
+TEST_F(ProfileTest, OnlyPicturesAreUploadedAndTheirFilesStayAsTheyAre) {
+    const std::filesystem::path good = Shot("a-picture"), broken = good.parent_path() / "broken.png";
+    const std::string bytes = *engine::ReadFile(good);
+    std::ofstream(broken) << bytes.substr(0, 200);
+    engine::ScriptedGallery gallery;
+    ui::ShowProfileChangeImagePopup();
+
+    gallery.file = broken;
+    Do("press _btnUpload\nexpect text @profile_picture_unreadable\npress btn_single");
+    EXPECT_EQ(Player().parts.Get<sandbox::ProfileBook>().pictures, 0);
+
+    gallery.file = good;
+    Do("wait 1\npress _btnUpload\nwait 2\npress _goChangeBtn\nwait 2");
+    EXPECT_EQ(Player().parts.Get<sandbox::ProfileBook>().pictures, 1);
+    EXPECT_EQ(app::AccountManager::Instance()->avatarImageName, Player().picture);
+    EXPECT_TRUE(Player().picture.ends_with("_1.jpg")) << Player().picture;
+    EXPECT_EQ(*engine::ReadFile(good), bytes);
+}
+
+}  // namespace
+}  // namespace profile
