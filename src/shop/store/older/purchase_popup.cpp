@@ -1,0 +1,201 @@
+#include "shop/store/older/purchase_popup.h"
+
+#include "app/account/account_manager.h"
+#include "app/signal_manager.h"
+#include "app/text/term.h"
+#include "app/text/texts.h"
+#include "commands/boxes.h"
+#include "commands/command_row.h"
+#include "login/login_controller.h"
+#include "login/login_manager.h"
+#include "net/packets/core/enumeration.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "platform_sdk/services/tracking_manager.h"
+#include "shop/model/shop_lists.h"
+#include "shop/purchase/offer_texts.h"
+#include "ui/openers/general.h"
+#include "ui/openers/shop.h"
+#include "ui/popup/popup_class.h"
+
+namespace shop {
+namespace {
+
+const ui::PopupClass<PurchasePopup> currency_purchase_class(ui::PopupType::Purchase,
+                                                            "Shop/popup_instantiate_layer_Purchase_Currency");
+
+using namespace packets;
+using app::FillTerm;
+using engine::Terms;
+
+PurchaseStep Question() {
+    PurchaseStep step;
+    step.title = Terms::Text("shop_buy_confirm_title");
+    step.confirm = Terms::Text("common_ok");
+    step.cancel = Terms::Text("common_cancel");
+    return step;
+}
+
+PurchaseStep Success(_e_currency bought) {
+    PurchaseStep step;
+    step.title = Terms::Text("shop_success_title");
+    step.sign = CurrencyIcon(bought);
+    step.confirm = Terms::Text("common_ok");
+    return step;
+}
+
+}  // namespace
+
+bool PurchasePopup::ShowPopup() {
+    const auto type = E_POPUP_TYPE(GetParam().GetInt("popupType"));
+    _itemNum = GetParam().GetInt("itemNum");
+    if (type == E_POPUP_TYPE::ASK_GOLD_PURCHASE)
+        AskGoldPurchase();
+    else if (type == E_POPUP_TYPE::ASK_RP_PURCHASE || type == E_POPUP_TYPE::ASK_TICKET_PURCHASE)
+        AskRewardPurchase();
+    else
+        return false;  // the other panels follow from these
+    return PurchaseDialog::ShowPopup();
+}
+
+// --- Gold for diamonds
+
+void PurchasePopup::AskGoldPurchase() {
+    const std::string gold = GoldText(GetParam().GetLong("gold"));
+    const int32_t diamonds = GetParam().GetInt("diamond");
+    PurchaseStep step = Question();
+    step.sign = CurrencyIcon(_e_currency::gold);
+    step.name = FillTerm("common_int_coin", gold);
+    step.text = FillTerm("shop_gold_question", engine::NumberText(diamonds, "#,0"), gold);
+    step.on_confirm = [this] {
+        P_Gold_Shop_REQ order;
+        order.product_num = _itemNum;
+        session::Send(order);
+        WaitForAnswer();
+    };
+    Show(std::move(step));
+}
+
+void PurchasePopup::GoldPurchaseSuccess(int64_t gold) {
+    PurchaseStep step = Success(_e_currency::gold);
+    step.name = FillTerm("common_int_coin", GoldText(gold));
+    step.text = Terms::Text("sop_end_coin");
+    ShowResult(std::move(step));
+}
+
+// --- Anything for reward points, which travel in hundredths
+
+void PurchasePopup::AskRewardPurchase() {
+    const studio::QNVariant& bag = GetParam();
+    _name = app::GetParseLocalizeText(bag.GetString("itemName"));
+    _quantity = bag.GetInt("quantity");
+    const bool merchandise = _e_currency(bag.GetInt("currency")) == _e_currency::merchandise;
+    PurchaseStep step = Question();
+    step.sign = engine::Sprites::Find("icons", "gift");
+    step.name = _name;
+    step.text = FillTerm("shop_email_msg0", engine::NumberText(bag.GetInt("rp") / 100, "#,0"), _name);
+    step.note = app::GetParseLocalizeText(bag.GetString("desc"));
+    step.on_confirm = [this, merchandise] { merchandise ? InputEmail() : SendRewardOrder({}); };
+    Show(std::move(step));
+}
+
+// A thing is sent by mail, so the player says where to.
+void PurchasePopup::InputEmail() {
+    PurchaseStep step = Question();
+    step.text = Terms::Text("shop_email_msg1");
+    step.asks_email = true;
+    step.on_confirm = [this] { ConfirmEmail(_sheet->Email()); };
+    Show(std::move(step));
+}
+
+void PurchasePopup::ConfirmEmail(const std::string& email) {
+    PurchaseStep step = Question();
+    step.name = email;
+    step.text = Terms::Text("shop_email_msg2");
+    step.cancel = Terms::Text("shop_email_back");
+    step.on_confirm = [this, email] { SendRewardOrder(email); };
+    step.on_cancel = [this] { InputEmail(); };
+    Show(std::move(step));
+}
+
+void PurchasePopup::SendRewardOrder(const std::string& email) {
+    _email = email;
+    P_RP_Shop_REQ order;
+    order.product_num = _itemNum;
+    order.email = email;
+    session::Send(order);
+    WaitForAnswer();
+}
+
+void PurchasePopup::RewardPurchaseSuccess(_e_currency bought) {
+    if (bought == _e_currency::gold) return GoldPurchaseSuccess(_quantity);
+    PurchaseStep step = Success(bought);
+    step.name = bought == _e_currency::jewel ? FillTerm("common_int_diamond", _quantity) : _name;
+    step.text = bought == _e_currency::merchandise ? FillTerm("shop_email_msg4", _email)
+                                                   : FillTerm("shop_ticket_success", step.name);
+    ShowResult(std::move(step));
+}
+
+// --- Refusals
+
+void PurchasePopup::PurchaseFail(int32_t error) {
+    StopWaiting();
+    PurchaseStep step;
+    step.title = Terms::Text("shop_fail_title");
+    step.text = FillTerm("shop_fail_msg1", error);
+    step.note = Terms::Text("shop_fail_msg2");
+    step.confirm = Terms::Text("common_ok");
+    step.cancel = Terms::Text("shop_contact_us");
+    step.on_cancel = [this] {
+        ClosePopup();
+        ui::ShowContactUsPopup(ui::ContactUsCategory_KRV::Billing, ui::ContactUsType::Shop,
+                               app::AccountManager::Instance()->userName, 0);
+    };
+    Show(std::move(step));
+}
+
+// --- The server's answers
+
+namespace {
+
+engine::Ref<PurchasePopup> Popup_Currency() { return ui::PopupManager::Instance()->Find<PurchasePopup>(); }
+
+void OnGoldOrder(const P_Gold_Shop_RES& reply) {
+    const auto popup = Popup_Currency();
+    if (!Succeeded(reply.errCd)) {
+        ShopLists::Instance()->Ask();
+        if (popup) popup->PurchaseFail(int32_t(reply.errCd));
+        return;
+    }
+    const auto account = app::AccountManager::Instance();
+    account->SetCurrency(_e_currency::gold, reply.data.after_gold_cnt, reply.data.gold_seq);
+    account->SetCurrency(_e_currency::jewel, reply.data.jewel_cnt, reply.data.jewel_seq);
+    app::SignalManager::Instance()->EmitUpdateGold();
+    if (popup) popup->GoldPurchaseSuccess(reply.data.gold_cnt);
+}
+
+void OnRewardOrder(const P_RP_Shop_RES& reply) {
+    const auto popup = Popup_Currency();
+    if (reply.errCd == _e_lcs_err_t::end_of_sale) {
+        if (popup) popup->ClosePopup();
+        commands::TellTerm("item_soldout");
+        if (const auto login = app::LoginManager::Instance()->GetLoginController())
+            login->CheckRPShop(reply.data.rp_ver);
+    } else if (!Succeeded(reply.errCd)) {
+        if (popup) popup->PurchaseFail(int32_t(reply.errCd));
+    } else {
+        app::AccountManager::Instance()->SetCurrency(reply.data.currency, reply.data.currency_cnt,
+                                                     reply.data.currency_seq);
+        app::SignalManager::Instance()->EmitUpdateGold();
+        if (popup) popup->RewardPurchaseSuccess(reply.data.currency);
+        P_Get_Balance_REQ balance;
+        balance.currency = _e_currency::reword_point;
+        session::SendQuietly(balance);
+        orvane::TrackingManager::Tracking_Reward_Purchase(std::string(ToText(reply.data.currency)));
+    }
+}
+
+const commands::Rows currency_order_rows{commands::For<P_Gold_Shop_RES>().IgnoresErrors().Does(OnGoldOrder),
+                                         commands::For<P_RP_Shop_RES>().IgnoresErrors().Does(OnRewardOrder)};
+
+}  // namespace
+}  // namespace shop
