@@ -94,6 +94,7 @@ std::string AddressOf(const RestCall& call, const std::vector<std::string>& path
 void Send(const RestCall& call, RestArguments arguments, std::function<void(const RestReply&)> done) {
     OrvaneRequest request{.method = std::string(call.method), .url = AddressOf(call, arguments.path_parts)};
     request.retries = call.retries;
+    request.json = std::move(arguments.text);
     if (!arguments.body.is_null()) request.json = engine::JsonText(arguments.body);
     if (call.token != Token::None) {
         if (!OV::IsLoggedIn())

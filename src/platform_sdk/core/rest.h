@@ -52,6 +52,7 @@ struct RestCall {
 struct RestArguments {
     std::vector<std::string> path_parts = {};
     engine::Json body = nullptr;  // null: the request has none
+    std::string text = {};        // a body in JSON whose very letters count, in place of that
     engine::HttpRequest::Fields headers = {};
 };
 

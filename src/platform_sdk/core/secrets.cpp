@@ -17,7 +17,8 @@ bool IsSecretName(std::string_view name) {
                              "logkey", "enckey", "ivkey", "idkey", "guestkey", "instrumentationkey"}) {
         if (name.find(part) != name.npos) return true;
     }
-    return name == "ikey";
+    // And what proves a payment.
+    return name == "ikey" || name == "receipt" || name == "signature" || name == "payload";
 }
 
 // Short names that mean a secret in addresses only.

@@ -4,7 +4,7 @@
 
 #include "engine/data/json.h"
 #include "platform_sdk/auth/platforms.h"
-#include "platform_sdk/iap/store_platform.h"
+#include "platform_sdk/store/store_platform.h"
 
 namespace orvane {
 

@@ -65,7 +65,11 @@ bool PlatformManager::Pick(Slot& slot, const std::string& url, std::optional<std
             if (!self) return;
             if (picked.Empty())
                 studio::QNDebug::Log("PlatformManager", "Get{}ImagePath is null", club ? "Club" : "User");
-            if (picked.Empty() || !self->IsActive()) return slot.StopWaiting();
+            if (picked.Empty() || !self->IsActive()) {
+                slot.StopWaiting();
+                if (done && engine::Platform<engine::Gallery>().WasUnreadable()) done({.unreadable = true});
+                return;
+            }
             const Picture picture = picked.Resampled(kSide, kSide);
             // Only now: the player may have been logged in anew while picking.
             self->Send(slot, Request(url, club, picture), picture, done);

@@ -18,6 +18,7 @@ public:
         std::int32_t ver = 0;
         std::string name;
         engine::Picture picture;
+        bool unreadable = false;  // the file that the player chose; nothing was sent
     };
     // Comes when the server has answered. Who picks nothing or has no network only sees the waiting overlay
     // go.

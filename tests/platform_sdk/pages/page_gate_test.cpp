@@ -4,7 +4,7 @@
 
 #include <list>
 
-#include "tests/platform_sdk/pages/visitor.h"
+#include "tests/harness/log/visitor.h"
 
 namespace orvane {
 namespace {

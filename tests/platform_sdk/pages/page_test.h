@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/http/http.h"
 #include "platform_sdk/webview/ov_web_view.h"
-#include "tests/platform_sdk/pages/visitor.h"
+#include "tests/harness/log/visitor.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {

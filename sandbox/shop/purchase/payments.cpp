@@ -1,0 +1,29 @@
+#include "sandbox/shop/purchase/payments.h"
+
+#include "sandbox/server/world.h"
+
+namespace sandbox {
+
+Payments& Payments::Of(World& world) { return world.parts.Get<Payments>(); }
+
+Payments::Order* Payments::Open(World& world, int64_t user, const std::string& product) {
+    const auto products = MoneyProducts(world);
+    const auto found = std::ranges::find(products, product, &MoneyProduct::id);
+    if (found == products.end()) return nullptr;
+    const std::string id = std::to_string(7'000'001 + orders_.size());
+    return &(orders_[id] = {.id = id, .user = user, .product = *found, .time = world.clock.Utc()});
+}
+
+Payments::Order* Payments::Find(const std::string& id) {
+    const auto order = orders_.find(id);
+    return order == orders_.end() ? nullptr : &order->second;
+}
+
+std::vector<const Payments::Order*> Payments::Undelivered(int64_t user) const {
+    std::vector<const Order*> orders;
+    for (const auto& [id, order] : orders_)
+        if (order.user == user && order.state == Order::State::paid) orders.push_back(&order);
+    return orders;
+}
+
+}  // namespace sandbox

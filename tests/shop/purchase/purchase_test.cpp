@@ -1,0 +1,187 @@
+// Buying for money, through the whole client and the sandbox's payment service.
+#include "app/account/account_manager.h"
+#include "engine/content/terms.h"
+#include "engine/platform/scripted.h"
+#include "net/session/network_manager.h"
+#include "platform_sdk/core/ov_utils.h"
+#include "sandbox/server/world.h"
+#include "sandbox/shop/purchase/payments.h"
+#include "shop/purchase/iap_manager.h"
+#include "tests/harness/browser.h"
+#include "tests/harness/play_test.h"
+
+namespace shop {
+namespace {
+
+constexpr auto kJewel = packets::_e_currency::jewel;
+constexpr int kDiamonds = 160, kPrice = 499;
+constexpr const char* kProduct = "diamonds_160";
+
+// What goes wrong, in lines of a tour, and what the player presses to pay or not to.
+struct Fault {
+    const char* name;
+    const char* before;
+    const char* press = "pay";
+    const char* after = "wait 1";
+    const char* told = nullptr;  // when nothing was charged
+};
+constexpr const char* kRestart = "\nrestart\n";
+
+// On the web shop's page.
+const Fault kWebFaults[] = {
+    {"None", "wait 0"},
+    {"ProductsFail", "sandbox web PRODUCTS status 500", "", "wait 1", "shop_store_missing"},
+    {"ProductsAreNonsense", "sandbox web PRODUCTS body <html>", "", "wait 1", "shop_store_missing"},
+    {"ProductsNeverCome", "sandbox web PRODUCTS late 90", "", "wait 60", "shop_store_missing"},
+    {"Declined", "wait 0", "decline", "wait 1", "shop_payment_failed"},
+    {"Cancelled", "wait 0", "cancel", "wait 1", "shop_payment_cancelled"},
+    {"EndedOnThePage", "wait 0", "", kRestart},
+    {"EndedAfterPaying", "wait 0", "pay", kRestart},
+    {"ReportRefused", "sandbox reply Jewel_Shop_Solvane code -2001"},
+    {"ReportUnanswered", "sandbox reply Jewel_Shop_Solvane never"},
+    {"ReportLate", "sandbox reply Jewel_Shop_Solvane late 20"},
+    {"LinkCutAtTheReport", "sandbox when Jewel_Shop_Solvane drop links"},
+    {"EndedAtTheReport", "sandbox reply Jewel_Shop_Solvane never", "pay", "wait 0.1\nrestart\n"},
+    {"ListFails", "sandbox web UNDELIVERED status 500\nsandbox when Jewel_Shop_Solvane drop links"},
+    {"ListIsNonsense", "sandbox web UNDELIVERED body 7\nsandbox reply Jewel_Shop_Solvane code -2001"},
+    {"ListNeverComes", "sandbox web UNDELIVERED late 90\nsandbox reply Jewel_Shop_Solvane code -2001"},
+};
+
+// In a phone's store, for which a box of the client stands in.
+const Fault kPhoneFaults[] = {
+    {"None", "wait 0"},
+    {"Cancelled", "wait 0", "cancel", "wait 1", "shop_payment_cancelled"},
+    {"NoReceipt", "sandbox web /standin/store status 500", "pay", "wait 1", "shop_payment_failed"},
+    {"EndedAfterPaying", "sandbox web RECEIPT late 90", "pay", "wait 1\nrestart\n"},
+    {"CheckFails", "sandbox web RECEIPT status 500 body {}"},
+    {"CheckIsNonsense", "sandbox web RECEIPT body <html>"},
+    {"CheckNeverComes", "sandbox web RECEIPT late 90"},
+    {"ReportRefused", "sandbox reply Jewel_Shop_Solvane code -2001"},
+    {"ReportUnanswered", "sandbox reply Jewel_Shop_Solvane never"},
+    {"LinkCutAtTheReport", "sandbox when Jewel_Shop_Solvane drop links"},
+    {"EndedAtTheReport", "sandbox reply Jewel_Shop_Solvane never", "pay", "wait 0.1\nrestart\n"},
+};
+
+class PurchaseTest : public harness::PlayTest, public testing::WithParamInterface<Fault> {
+protected:
+    // What is paid is there after the next start, once; or the player hears that nothing was charged. Then
+    // buying works again.
+    void Check(const Fault& fault) {
+        EnterLobby();
+        OpenBrowser();
+        before_ = Player().Has(kJewel).amount;
+        Do(WithPaths(fault.before));
+        if (std::string_view(fault.before).find("PRODUCTS") != std::string_view::npos)
+            IAPManager::Instance()->ChangeMarket(IAPManager::SoldBy(), Buy);
+        else
+            Buy();
+        Answer(fault.press);
+        Do(fault.after);
+        if (fault.told)
+            EXPECT_TRUE(Until([&] { return client::SeesText(engine::Terms::Text(fault.told)); }, 15))
+                << fault.told;
+        Wait(20);
+
+        Restart();
+        EnterLobby();
+        Wait(40);
+        const int paid = fault.press == std::string_view("pay") && !fault.told;
+        EXPECT_EQ(Bought(), paid * kDiamonds);
+        EXPECT_EQ(app::AccountManager::Instance()->GetCurrency(kJewel) - before_, Bought())
+            << "on the screen";
+        EXPECT_EQ(sandbox::Payments::Of(Sandbox()).Undelivered(Player().number).size(), 0u);
+
+        Buy();
+        Answer("pay");
+        EXPECT_TRUE(Until([&] { return Bought() == (paid + 1) * kDiamonds; }, 20));
+    }
+
+    std::string WithPaths(std::string lines) {
+        const std::string& title = orvane::OVUtils::OrvaneSettings().TitleId;
+        const std::string player = fmt::format("{}/SB{}", title, Player().number);
+        const std::pair<std::string, std::string> paths[] = {
+            {"PRODUCTS", "/solvane/Xsolla/" + title + "/products"},
+            {"RECEIPT", "/solvane/Google/" + player + "/receipt"},
+            {"UNDELIVERED", "/solvane/" + player + "/payment"}};
+        for (const auto& [name, path] : paths)
+            if (const size_t at = lines.find(name); at != lines.npos) lines.replace(at, name.size(), path);
+        return lines;
+    }
+    static void Buy() { IAPManager::Instance()->Purchase(kProduct, kPrice, "diamonds"); }
+
+private:
+    void Answer(const std::string& button) {
+        if (button.empty()) return;
+        if (IAPManager::SoldBy() == packets::_e_platform::android)
+            return Press(button == "pay" ? "btn_DualType_Right" : "btn_DualType_Left");
+        ASSERT_TRUE(Until([&] { return OpenBrowser().Shows("id=\"" + button + "\""); }, 20)) << "no page";
+        OpenBrowser().Follow(button);
+    }
+    int64_t Bought() { return Player().Has(kJewel).amount - before_; }
+    int64_t before_ = 0;
+};
+
+class WebShopTest : public PurchaseTest {};
+TEST_P(WebShopTest, NothingPaidIsLostAndNothingComesTwice) { Check(GetParam()); }
+
+class PhoneStoreTest : public PurchaseTest {
+protected:
+    PhoneStoreTest() { IAPManager::SoldBy() = packets::_e_platform::android; }
+    ~PhoneStoreTest() override { IAPManager::SoldBy() = packets::_e_platform::android_apk; }
+};
+TEST_P(PhoneStoreTest, NothingPaidIsLostAndNothingComesTwice) { Check(GetParam()); }
+
+// The store goes on from one player to the next, but what somebody has paid is only his.
+class SignInTest : public PurchaseTest {
+protected:
+    // The account of a guest belongs to the device.
+    void SignInAgain(const std::string& device) {
+        dynamic_cast<engine::ScriptedDevice&>(engine::Platform<engine::Device>()).facts.device_id = device;
+        session::NetworkManager::Instance()->Logout(true);
+        Wait(1);
+        EnterLobby();
+    }
+    // On a page that the client hasn't seen.
+    void PayElsewhere() {
+        auto& payments = sandbox::Payments::Of(Sandbox());
+        payments.Open(Sandbox(), Player().number, kProduct)->state = sandbox::Payments::Order::State::paid;
+    }
+    bool SeesSuccess(double patience) {
+        return Until([] { return client::SeesText(engine::Terms::Text("shop_success_title")); }, patience);
+    }
+};
+
+TEST_F(SignInTest, BringsWhatWasPaidEvenIfNothingCanBeBought) {
+    EnterLobby();
+    PayElsewhere();
+    Do(WithPaths("sandbox web PRODUCTS status 500"));
+    Restart();
+    EnterLobby();
+    EXPECT_TRUE(SeesSuccess(30));
+}
+
+TEST_F(SignInTest, BringsWhatThisPlayerHasPaid) {
+    const std::string device = engine::Platform<engine::Device>().Facts().device_id;
+    EnterLobby();
+    Wait(20);  // the client has found nothing
+    PayElsewhere();
+    SignInAgain(device);
+    EXPECT_TRUE(SeesSuccess(30));
+    Press("_buttonConfirm");
+
+    const int64_t first = Player().number;
+    PayElsewhere();
+    Do("sandbox reply Jewel_Shop_Solvane never");
+    Buy();  // nothing comes of it, so the client looks again, and reports the order
+    Wait(5);
+    SignInAgain("another");
+    ASSERT_NE(Player().number, first);
+    EXPECT_FALSE(SeesSuccess(100));
+}
+
+const auto name_of = [](const auto& info) { return std::string(info.param.name); };
+INSTANTIATE_TEST_SUITE_P(Fault, WebShopTest, testing::ValuesIn(kWebFaults), name_of);
+INSTANTIATE_TEST_SUITE_P(Fault, PhoneStoreTest, testing::ValuesIn(kPhoneFaults), name_of);
+
+}  // namespace
+}  // namespace shop
