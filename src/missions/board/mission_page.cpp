@@ -1,0 +1,142 @@
+#include "missions/board/mission_page.h"
+
+#include "commands/boxes.h"
+#include "lobby/model/after_login.h"
+#include "missions/model/mission_texts.h"
+#include "ui/openers/tables.h"
+
+namespace missions {
+
+using Tab = MissionPage::E_MISSION_TAP_TYPE;
+
+static auto Board() { return MissionBoard::Instance(); }
+static auto Road() { return BeginnersRoad::Instance(); }
+
+void MissionPage::OnCreated() {
+    Board()->Changed.Add(this, &MissionPage::Refresh);
+    Road()->Changed.Add(this, &MissionPage::Refresh);
+    engine::Terms::Changed().Add(this, &MissionPage::Refresh);
+    for (size_t i = 0; i < _missionToggle.size(); ++i)
+        _missionToggle[i]->Changed.Add(this, [this, i](bool on) {
+            if (on) OnToggled(Tab(i));
+        });
+    if (_screenSwipe) _screenSwipe->MoveStarted.Add(this, &MissionPage::OnSwiped);
+    lobby::AfterEachLogin(*this, [this] {
+        if (IsActive()) Open(current_Tap_Tape);
+    });
+}
+
+void MissionPage::OnHidden() {
+    countdown_.Stop();
+    reload_.Stop();
+    counted_end_ = -1;
+    if (const auto board = Board()) board->Close();  // none while the program quits
+}
+
+void MissionPage::Open(Tab tab) {
+    counted_end_ = -1;
+    Board()->Open();
+    Road()->Ask();
+    ShowTab(tab);
+}
+
+// --- Tabs
+
+bool MissionPage::IsOffered(Tab tab) const {
+    if (tab == Tab::SHARKROAD) return Road()->IsOn();
+    if (tab == Tab::SPECIAL) return !Board()->Get(_e_mission_type::special).missions.empty();
+    return tab == Tab::DAY || tab == Tab::WEEK;
+}
+
+void MissionPage::ShowTab(Tab tab) {
+    current_Tap_Tape = IsOffered(tab) ? tab : Tab::DAY;
+    Refresh();
+}
+
+void MissionPage::OnToggled(Tab tab) {
+    if (tab == current_Tap_Tape) return;
+    ShowTab(tab);
+    if (tab == Tab::SHARKROAD)
+        Road()->Ask();
+    else if (!Board()->IsLoadingAll())
+        Board()->Load(_e_mission_type(tab));
+}
+
+void MissionPage::OnSwiped(int page) {
+    const auto shown = _screenSwipe->PageAt(page);
+    for (size_t i = 0; i < _tap_main_obj.size(); ++i)
+        if (_tap_main_obj[i] == shown) OnToggled(Tab(i));
+}
+
+void MissionPage::Refresh() {
+    if (!IsActive()) return;
+    if (!IsOffered(current_Tap_Tape)) current_Tap_Tape = Tab::DAY;
+    RefreshTabs();
+    for (const auto& page : _missionListPage) page->RefreshPage();
+    RefreshCountdown();
+}
+
+void MissionPage::RefreshTabs() {
+    for (size_t i = 0; i < _missionToggle.size(); ++i) {
+        const Tab tab = Tab(i);
+        const bool current = tab == current_Tap_Tape;
+        _missionToggle[i]->Show(IsOffered(tab));
+        _missionToggle[i]->SetSilent(current);
+        const int waiting =
+            tab == Tab::SHARKROAD
+                ? Road()->CountWaiting()
+                : Board()->Get(_e_mission_type(i)).Count(_e_mission_clear_type::enable_reward);
+        _badge.at(i)->SetActive(waiting > 0);
+        _badgeValue.at(i)->SetNumber(waiting);
+        engine::Object& panel = *_tap_main_obj.at(i);
+        if (!_screenSwipe) {
+            panel.SetActive(current);
+        } else if (panel.Active() != IsOffered(tab)) {
+            panel.SetActive(IsOffered(tab));
+            _screenSwipe->Rebuild();
+        }
+    }
+    for (int page = 0; _screenSwipe && page < _screenSwipe->PageCount(); ++page)
+        if (_screenSwipe->PageAt(page) == _tap_main_obj.at(size_t(current_Tap_Tape)) &&
+            _screenSwipe->Page() != page)
+            _screenSwipe->GoTo(page, false);
+}
+
+// --- The end of the period
+
+int64 MissionPage::CurrentEnd() const {
+    if (current_Tap_Tape == Tab::SHARKROAD)
+        return Road()->GetProceedType() == SharRoad_Proceed_Type::PROCEED ? Road()->Info().end_date_ : 0;
+    const MissionTrack& track = Board()->Get(_e_mission_type(current_Tap_Tape));
+    return track.missions.empty() ? 0 : track.end;
+}
+
+void MissionPage::RefreshCountdown() {
+    const int64 end = CurrentEnd();
+    if (end == std::exchange(counted_end_, end)) return;
+    _remainTime->SetActive(end > 0);
+    countdown_.Stop();
+    if (end > 0)
+        countdown_.Until(
+            MomentText(end), [this](int seconds) { _remainTimeValue->Set(LeftText(seconds)); },
+            [this] { OnPeriodEnded(); });
+}
+
+void MissionPage::OnPeriodEnded() {
+    _remainTimeValue->Set(LeftText(0));
+    if (current_Tap_Tape == Tab::SHARKROAD) return Road()->Ask();
+    reload_.Restart(*this, AskToReload());
+}
+
+// A collection that is under way still belongs to the old period.
+engine::Routine MissionPage::AskToReload() {
+    co_await engine::Until([] { return !Board()->IsCollecting(); });
+    const auto reload = ui::Answer(this, [this] {
+        if (IsActive()) Open(Tab::DAY);
+    });
+    commands::TellTerm("krv_mission_reload_time", reload);
+}
+
+void MissionPage::OnClickMissionHelp() { ui::ShowMissionHelpPopup(); }
+
+}  // namespace missions

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/lists/swipe_pager.h"
+#include "engine/ui/toggle.h"
+#include "missions/board/mission_list_page.h"
+#include "missions/road/shark_road_page.h"
+#include "ui/openers/enums.h"
+#include "ui/widgets/parts/countdown.h"
+
+namespace missions {
+
+// The missions of all kinds on tabs, and the beginners' road while the player has one. Phone and PC differ
+// only in their layouts.
+class MissionPage : public engine::Component {
+public:
+    using E_MISSION_TAP_TYPE = ui::enums::MissionListPopup::E_MISSION_TAP_TYPE;
+
+    // Loads everything. A tab that isn't there stands for the daily missions.
+    void Open(E_MISSION_TAP_TYPE tab);
+
+    void OnCreated() override;
+    void OnHidden() override;
+
+private:
+    bool IsOffered(E_MISSION_TAP_TYPE tab) const;
+    void ShowTab(E_MISSION_TAP_TYPE tab);
+    void OnToggled(E_MISSION_TAP_TYPE tab);
+    void OnSwiped(int page);
+    void Refresh();
+    void RefreshTabs();
+    void RefreshCountdown();
+    void OnPeriodEnded();
+    engine::Routine AskToReload();
+    void OnClickMissionHelp();
+    int64 CurrentEnd() const;
+
+    engine::Ref<engine::SwipePager> _screenSwipe;             // phones only
+    std::vector<engine::Ref<engine::Toggle>> _missionToggle;  // by tab, as the next ones
+    std::vector<engine::Ref<engine::Object>> _tap_main_obj, _badge;
+    std::vector<engine::Ref<engine::Text>> _badgeValue;
+    std::vector<engine::Ref<MissionListPage>> _missionListPage;
+    engine::Ref<SharkRoadPage> _sharkRoadPage;
+    engine::Ref<engine::Object> _remainTime;
+    engine::Ref<engine::Text> _remainTimeValue;
+
+    E_MISSION_TAP_TYPE current_Tap_Tape = E_MISSION_TAP_TYPE::DAY;
+    ui::Countdown countdown_{*this};
+    int64 counted_end_ = -1;  // what the countdown runs to
+    engine::RoutineSlot reload_;
+    EXPOSE(MissionPage, _screenSwipe, _missionToggle, _tap_main_obj, _badge, _badgeValue, _missionListPage,
+           _sharkRoadPage, _remainTime, _remainTimeValue, OnClickMissionHelp)
+};
+
+}  // namespace missions

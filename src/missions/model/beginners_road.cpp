@@ -1,0 +1,123 @@
+#include "missions/model/beginners_road.h"
+
+#include <map>
+
+#include "app/text/server_time.h"
+#include "net/session/send.h"
+
+namespace missions {
+
+using enum UserMissionProgressState;
+using Track = packets::List<UserMissionSharkInfo>;
+
+static int CountIn(const Track& missions, std::initializer_list<UserMissionProgressState> states) {
+    return int(std::ranges::count_if(missions, [&](const UserMissionSharkInfo& mission) {
+        return std::ranges::find(states, StateOf(mission)) != states.end();
+    }));
+}
+
+// --- Requests
+
+static void SendRoadRequest(packets::int32 action) {
+    packets::P_Mission_Shark_List_REQ request;
+    request.action_ = action;
+    session::Send(request);
+}
+
+void BeginnersRoad::Ask() { SendRoadRequest(0); }
+void BeginnersRoad::Begin() { SendRoadRequest(1); }
+void BeginnersRoad::AcknowledgeEnd() { SendRoadRequest(2); }
+
+bool BeginnersRoad::Collect(int64 reward) {
+    if (std::ranges::find(collecting_, reward) != collecting_.end()) return false;
+    collecting_.push_back(reward);
+    packets::P_Mission_Shark_Reward_REQ request;
+    request.user_mission_progress_no_ = reward;
+    session::Send(request);
+    return true;
+}
+
+bool BeginnersRoad::Collect(const UserMissionSharkInfo& mission) {
+    return StateOf(mission) == kON_COMPLETED && !mission.rewards_.empty() &&
+           Collect(mission.rewards_.front().target_user_mission_no_);
+}
+
+// --- The road
+
+void BeginnersRoad::Take(std::shared_ptr<const Reply> reply) {
+    known_ = reply != nullptr;
+    info_ = reply ? std::move(reply) : std::make_shared<const Reply>();
+    collecting_.clear();
+    Changed.Raise();
+}
+
+bool BeginnersRoad::IsOn() const {
+    if (!known_ || info_->start_date_ < 0) return false;
+    const bool has_steps = !info_->normal_step_missions_.empty() || info_->end_date_ > 0;
+    const bool has_ended = info_->start_date_ > 0 && info_->end_date_ > 0 &&
+                           engine::FromUnixSeconds(info_->end_date_) <= app::GetCurrentUTCTime();
+    return has_steps && !has_ended;
+}
+
+SharRoad_Proceed_Type BeginnersRoad::GetProceedType() const {
+    return info_->start_date_ > 0 ? SharRoad_Proceed_Type::PROCEED : SharRoad_Proceed_Type::START;
+}
+
+int BeginnersRoad::CountHardCleared() const {
+    return CountIn(info_->hard_step_missions_, {kON_COMPLETED, kON_REWARDED});
+}
+
+int BeginnersRoad::CountStepsWaiting() const {
+    return CountIn(info_->normal_step_missions_, {kON_COMPLETED}) +
+           CountIn(info_->hard_step_missions_, {kON_COMPLETED});
+}
+
+int BeginnersRoad::CountWaiting() const {
+    const bool login =
+        info_->today_login_mission_.no_ > 0 && StateOf(info_->today_login_mission_) == kON_COMPLETED;
+    return CountStepsWaiting() + CountIn(info_->reach_step_missions_, {kON_COMPLETED}) + login;
+}
+
+BeginnersRoad::Missions BeginnersRoad::ListAll() const {
+    Missions all;
+    for (const Track* track : {&info_->normal_step_missions_, &info_->hard_step_missions_})
+        for (size_t i = 0; i < std::min(track->size(), size_t(kMostSteps)); ++i) all.push_back(&(*track)[i]);
+    return all;
+}
+
+BeginnersRoad::Missions BeginnersRoad::List(SharRoad_List_Type filter) const {
+    Missions list = ListAll();
+    if (filter == SharRoad_List_Type::PROCEED)
+        std::erase_if(list, [](const auto* mission) { return StateOf(*mission) != kON_PROGRESS; });
+    std::map<int, int> rewarded;
+    for (const auto* mission : list) rewarded[mission->step_] += StateOf(*mission) == kON_REWARDED;
+    std::ranges::stable_sort(list, {}, [&](const UserMissionSharkInfo* mission) {
+        const bool finished = rewarded[mission->step_] >= 2;
+        return std::tuple(finished, finished ? -mission->step_ : mission->step_,
+                          int(mission->mission_difficulty_));
+    });
+    return list;
+}
+
+std::optional<SharkRoadMissionState> LookOf(const UserMissionSharkInfo& mission, int today,
+                                            const UserMissionSharkInfo* normal) {
+    using enum SharkRoadMissionState;
+    const bool hard = mission.mission_difficulty_ == SharkRoadDifficulty::kHard;
+    if (mission.step_ > today + 1) return {};
+    if (mission.step_ > today) return hard ? NOTOPEN : NOTOPEN_TIME;
+    const bool waits = hard && normal && (StateOf(*normal) == kNOT_START || StateOf(*normal) == kON_PROGRESS);
+    if (waits) return NOTOPEN;
+    switch (StateOf(mission)) {
+        case kON_PROGRESS:
+            return OPEN_PROCEED;
+        case kON_COMPLETED:
+            return OPEN_REWARD;
+        case kON_REWARDED:
+        case kON_END:
+            return COMPLETE;
+        default:
+            return NOTOPEN;
+    }
+}
+
+}  // namespace missions

@@ -1,0 +1,90 @@
+#include "missions/rakeback/rake_back_pages.h"
+
+#include "app/data_manager.h"
+#include "lobby/model/after_login.h"
+#include "missions/rakeback/cube_items.h"
+#include "ui/widgets/parts/row_pool.h"
+
+namespace missions {
+
+// --- The cubes
+
+void RakeBackPageInfoController::OnCreated() {
+    mLoopListView->Init(0, this, &RakeBackPageInfoController::OnGetItemByIndex);
+}
+
+void RakeBackPageInfoController::InitRakeBackPageInfoController() {
+    _rakeBack_Info_List = CubeGrades();
+    const int count = int(_rakeBack_Info_List.size());
+    mLoopListView->SetCount(count, false, true);
+    _empty->SetActive(count == 0);
+    if (count == 0) return;
+    mLoopListView->SnapTo(int(OwnCube(_rakeBack_Info_List)));
+    mLoopListView->FinishSnap();
+}
+
+engine::Ref<engine::Object> RakeBackPageInfoController::OnGetItemByIndex(engine::ListView& list, int index) {
+    const auto cube = list.NewRow("item_rakeback_myCube");
+    cube->Get<item_rakeback_myCube>()->initMyCube(_rakeBack_Info_List.at(size_t(index)));
+    return cube;
+}
+
+void RakeBackPageInfoController::OnLateFrame() {
+    const int count = mLoopListView->Count(), nearest = mLoopListView->Nearest();
+    _objLeftArrow->SetActive(count > 0 && nearest > 0);
+    _objRightArrow->SetActive(nearest < count - 1);
+    if (!shrinks_) return;
+    for (const auto& [index, cube] : mLoopListView->ShownRows())
+        if (cube)
+            cube->Get<item_rakeback_myCube>()->sizeImg(
+                1 - std::abs(mLoopListView->DistanceFromCentre(index)) / 1000);
+}
+
+// --- The table
+
+void RakeBackPageRewardInfoController::InitRakeBackPageRewardInfoController() {
+    ui::RowPool rows(*_goParent_obj_itemGroup);
+    for (const CubeGrade& grade : app::DataManager::Instance()->RakeBack_Info_List)
+        rows.Next<item_rakeback_cuberewardinfo>().SetItemRakeBackCubeRewardInfo(grade);
+}
+
+// --- The tabs
+
+void RakeBackPages::OnCreated() {
+    for (int i = 0; i < int(_togglelist.size()); ++i)
+        _togglelist[size_t(i)]->Changed.Add(this, [this, i](bool on) {
+            if (on && i != _tabType) OpenTab(i);
+        });
+    const auto refresh = [this] {
+        if (IsActive()) ChangePanel();
+    };
+    lobby::AfterEachLogin(*this, refresh);
+    engine::Terms::Changed().Add(this, refresh);
+}
+
+// What lies below it is set up after this call.
+void RakeBackPages::OnShown() {
+    After(
+        0, [this] { ChangePanel(); }, engine::CallClock::Real);
+}
+
+void RakeBackPages::OpenTab(int tab) {
+    _tabType = std::clamp(tab, int(INFO), int(REWARDINFO));
+    ChangePanel();
+}
+
+void RakeBackPages::ChangePanel() {
+    for (size_t i = 0; i < _togglelist.size(); ++i) {
+        _togglelist[i]->SetSilent(int(i) == _tabType);
+        _rakeback_Pagelist.at(i)->SetActive(int(i) == _tabType);
+    }
+    if (!IsActive()) return;
+    if (_tabType == INFO)
+        AskForOwnCube(*this, [this] { _rakeBackPageInfoController->InitRakeBackPageInfoController(); });
+    else if (_tabType == HISTORY)
+        _rakeBackPageHistoryController->SetPageRakeBackPageHistoryController(1);
+    else
+        _rakeBackPageRewardInfoController->InitRakeBackPageRewardInfoController();
+}
+
+}  // namespace missions

@@ -1,0 +1,101 @@
+#include "app/account/account_manager.h"
+#include "missions/model/mission_board.h"
+#include "sandbox/missions/missions.h"
+#include "tests/harness/play_test.h"
+#include "ui/openers/rewards.h"
+
+namespace missions {
+namespace {
+
+class BoardTest : public harness::PlayTest {
+protected:
+    BoardTest() {
+        EnterLobby();
+        Scenario("missions advance NLH 1001 50");  // two daily missions
+    }
+    void Open() {
+        Press("menuMission");
+        Wait(1.5);
+    }
+    static const MissionTrack& Daily() { return MissionBoard::Instance()->Get(_e_mission_type::daily); }
+    int64_t Gold() { return Player().Has(packets::_e_currency::gold).amount; }
+};
+
+TEST_F(BoardTest, EachRewardComesOnceHoweverRepliesOverlap) {
+    Open();
+    const int64_t before = Gold();
+    EXPECT_EQ(Daily().missions.at(0).number, 1);
+    Scenario("reply Mission_Reward_Collect always late 1");
+    for (const auto& [number, begins] : {std::pair(1, true), {1, false}, {2, true}, {3, false}, {2, false}})
+        EXPECT_EQ(MissionBoard::Instance()->Collect(_e_mission_type::daily, number), begins) << number;
+    Wait(3);
+    EXPECT_EQ(Gold() - before, 500'000 + 2'000'000);
+    EXPECT_EQ(BalanceDifference(), "");
+    EXPECT_EQ(Daily().Count(_e_mission_clear_type::complete), 2);
+    EXPECT_FALSE(Sees("_getButton"));
+    Scenario("missions advance PLO 1001 20\nmissions advance AOF 1002 5\nmissions advance NLH 1005 5000000");
+    Do("press menuLobby\nwait 1\npress menuMission\nwait 1.5\npress _allbtnObj\nwait 2.5");
+    EXPECT_TRUE(Daily().IsComplete());
+    const int64_t without_prize = Gold();
+    Do("press _btn\nwait 0.2\npress _btn\nwait 3");
+    EXPECT_EQ(Gold() - without_prize, 5'000'000);
+    EXPECT_TRUE(Daily().IsPrizeCollected());
+}
+
+TEST_F(BoardTest, ARefusedCollectionCanBeTriedAgain) {
+    Open();
+    Scenario("reply Mission_Reward_Collect code -9100");
+    Do("press mission0/_getButton\nwait 0.5\npress btn_single\nwait 0.5");
+    EXPECT_FALSE(MissionBoard::Instance()->IsCollecting());
+    Do("press mission0/_getButton\nwait 1");
+    EXPECT_EQ(Daily().Count(_e_mission_clear_type::complete), 1);
+}
+
+TEST_F(BoardTest, APeriodThatEndsReloadsOnce) {
+    Scenario("missions end 5");
+    Open();
+    EXPECT_TRUE(Until([&] { return Sees("btn_single"); }, 10));
+    Press("btn_single");
+    Wait(2);
+    EXPECT_EQ(Daily().Count(_e_mission_clear_type::enable_reward), 0);
+    EXPECT_EQ(Daily().missions.size(), 5u);
+    // Nothing follows the one load.
+    int lists = 0;
+    MissionBoard::Instance()->Changed.Add(MissionBoard::Instance().Get(), [&] { ++lists; });
+    Wait(20);
+    EXPECT_FALSE(Sees("btn_single"));
+    EXPECT_EQ(lists, 0);
+}
+
+TEST_F(BoardTest, MissingListsCanBeAskedForAgain) {
+    Scenario("reply Mission_List code -2004");
+    Press("menuMission");
+    Do("wait 1\ntry btn_single\nwait 0.5\npress _btnRetry\nwait 1.5");
+    EXPECT_EQ(Daily().missions.size(), 5u);
+}
+
+TEST_F(BoardTest, EachListStaysWithItsKindWhenATableReportsAMission) {
+    Open();
+    Scenario("reply Mission_List always late 0.5");
+    MissionBoard::Instance()->Load();
+    Wait(0.7);
+    MissionBoard::Instance()->Load();
+    Wait(5);
+    for (const auto& [type, size] : {std::pair(_e_mission_type::daily, 5u),
+                                     {_e_mission_type::weekly, 3u},
+                                     {_e_mission_type::special, 2u}})
+        EXPECT_EQ(MissionBoard::Instance()->Get(type).missions.size(), size);
+}
+
+TEST_F(BoardTest, ThePageComesBackAfterALostLink) {
+    Open();
+    CutLink();
+    Wait(12);
+    Scenario("missions advance PLO 1001 20");
+    EXPECT_EQ(Daily().Count(_e_mission_clear_type::enable_reward), 2);
+    Do("press menuLobby\nwait 1\npress menuMission\nwait 2");
+    EXPECT_EQ(Daily().Count(_e_mission_clear_type::enable_reward), 3);
+}
+
+}  // namespace
+}  // namespace missions
