@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/core/event.h"
+#include "engine/ui/widget.h"
+#include "settings/options/push_consent.h"
+#include "studio/variant.h"
+
+namespace settings {
+
+// Shows its Save button while the player has changed something, and saves. Every settings screen has one.
+//
+//     <SaveBar name="_saveBar"> <MainButton name="_gobtnSave" click="OnClickSave"/> </SaveBar>
+//
+// After a refusal the button comes back, and so nothing is lost.
+class SaveBar : public engine::Widget {
+public:
+    void CompareModifiedSetting();
+
+    // Asked first. False: not now.
+    std::function<bool()> Allows;
+    engine::Event<> Sent;
+
+    void OnShown() override;
+    void OnHidden() override;
+
+private:
+    void OnClickSave();
+    void OnUpdateGameSetting(const studio::QNVariant&) { CompareModifiedSetting(); }
+    void OnNewDocument();
+
+    engine::Ref<engine::Object> _gobtnSave;
+    PushConsent consent_;
+    EXPOSE(SaveBar, _gobtnSave, OnClickSave)
+};
+
+}  // namespace settings

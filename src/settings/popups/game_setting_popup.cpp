@@ -1,0 +1,83 @@
+#include "settings/popups/game_setting_popup.h"
+
+#include "app/config/game_config.h"
+#include "app/game_kind.h"
+#include "app/game_ui_manager.h"
+#include "app/signal_manager.h"
+#include "app/toasts.h"
+#include "commands/lobby/settings_calls.h"
+#include "net/packets/lobby/system/social.h"
+#include "net/session/send.h"
+#include "settings/options/pending.h"
+#include "ui/openers/general.h"
+#include "ui/openers/tables.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_host.h"
+#include "ui/popup/popup_manager.h"
+
+namespace settings {
+namespace {
+
+using packets::_e_si_no;
+using ui::PopupManager;
+
+const ui::PopupClass<GameSettingPopup> lobby_row(ui::PopupType::GameSetting);
+const ui::PopupClass<GameSettingInGamePopup> table_row(ui::PopupType::GameSetting,
+                                                       "popup_instantiate_layer_InGameSetting_new");
+const ui::PopupClass<GameSettingInGamePopup> own_kind_row(ui::PopupType::GameSettingInGame);
+const ui::PopupClass<InGameShortCutSettingPopup> short_cut_row(ui::PopupType::InGameShortCutSetting);
+
+// --- What commands tell
+
+void OnAnswered(bool taken) {
+    // A refused change can be saved again.
+    if (!taken) return app::SignalManager::Instance()->EmitUpdateGameSetting();
+    if (PopupManager::Instance()->Find<GameSettingPopup>() ||
+        PopupManager::Instance()->Find<InGameShortCutSettingPopup>())
+        app::Toast::Wanted().Raise({engine::Terms::Text("krv_set_saves"), 0.5, app::Toast::Icon::Check});
+}
+
+const studio::Receiver answered(commands::SettingsAnswered, OnAnswered);
+
+// -1 for a game that has no settings of its own.
+int PageOf(_e_si_no game) {
+    if (app::IsTounamentGame(game)) return 1;
+    if (app::IsAOFGame(game)) return 2;
+    return game >= _e_si_no::HO_NORMAL && game <= _e_si_no::OM_SECOND ? 0 : -1;
+}
+
+}  // namespace
+
+bool GameSettingPopup::ShowPopup() {
+    InstantiatePopup::ShowPopup();
+    Reset();
+    if (ui::Host().Scene() != ui::SceneType::GameRoom) session::Send(packets::P_Agent_Recommend_Info_REQ{});
+    _screenSwipe->MoveStarted.Add(this, &GameSettingPopup::OnTurned);
+    if (!app::GameConfig::Current().isShowAOF && _goaofscreen) {
+        _goaoftoggle->Destroy();
+        _goaofscreen->Destroy();
+        _screenSwipe->Rebuild();
+    }
+    return true;
+}
+
+void GameSettingPopup::OnClickBack() {
+    ClosePopup();
+    app::GameUIManager::Instance()->GotoMainLobby();
+}
+
+bool GameSettingInGamePopup::ShowPopup() {
+    Reset();
+    _saveBar->Sent.Add(this, &GameSettingInGamePopup::ClosePopupImmediate);
+    return InstantiatePopup::ShowPopup();
+}
+
+// Opened again, it may stand for another table.
+bool InGameShortCutSettingPopup::ShowPopup() {
+    Reset();
+    const int page = PageOf(_e_si_no(GetParam().GetInt("Type")));
+    for (int i = 0; i < std::ssize(_goPage); ++i) _goPage[size_t(i)]->SetActive(i == page);
+    return InstantiatePopup::ShowPopup();
+}
+
+}  // namespace settings
