@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace sandbox {
+
+struct VideoRow {
+    int32_t number;
+    std::string title;
+    std::string id;  // on the video platform
+    std::vector<int32_t> tags;
+};
+const std::vector<VideoRow>& TvVideos();
+const std::vector<VideoRow>& TutorialVideos();
+const VideoRow* FindVideo(const std::string& id);
+
+}  // namespace sandbox

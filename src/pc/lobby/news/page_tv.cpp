@@ -1,0 +1,84 @@
+#include "pc/lobby/news/page_tv.h"
+
+#include "app/config/game_config.h"
+#include "app/sound/sound_manager.h"
+#include "commands/boxes.h"
+#include "engine/data/text.h"
+#include "net/session/web_requests.h"
+
+namespace pc {
+
+void Page_TV::OnCreated() {
+    VideoList::OnCreated();
+    _filter->onFilter.Add(this, [this](const Tags& tags) {
+        if (isOn) UpdateList(tags);
+    });
+    _list->PageWanted.Add(this, [this] { UpdateList(loaded_); });
+    _inputField_search->Submitted.Add(this, [this](const std::string&) { OnClickSearch(); });
+}
+
+void Page_TV::OnPage() {
+    _list->Restart();
+    tags_.Restart(*this, LoadTags());
+}
+
+engine::Routine Page_TV::LoadTags() {
+    isOn = false;
+    co_await session::SendPacketWebReq(packets::KRVTV_TAGLIST_REQ(),
+                                       [this](const packets::KRVTV_TAGLIST_RES& reply) {
+                                           std::vector<lobby::Tag_Filter::Tag> tags;
+                                           for (const packets::KRVTV_TAG_Info& tag : reply.list) {
+                                               tags.emplace_back().id = tag.tno;
+                                               tags.back().name = tag.tag_name;
+                                           }
+                                           _filter->Update_TagList(std::move(tags));
+                                       });
+    isOn = true;
+    UpdateList(_filter->CurTag_Filter());
+}
+
+void Page_TV::UpdateList(Tags curCheckedTags) {
+    loaded_ = curCheckedTags;
+    tvInfoList.clear();
+    _list->Restart();
+    loading_.Restart(*this, UpdateFilteredList(std::move(curCheckedTags)));
+}
+
+engine::Routine Page_TV::UpdateFilteredList(Tags curCheckedTags) {
+    if (curCheckedTags.empty()) curCheckedTags = {0};
+    bool arrived = false;
+    for (const int32_t tag : curCheckedTags)
+        co_await session::SendPacketWebReq(
+            packets::KRVTV_LIST_REQ{.tagNo = tag, .page = 1, .title = currentTitle},
+            [&](const packets::KRVTV_LIST_RES& reply) {
+                arrived = true;
+                Take(reply.list);
+            });
+    if (arrived)
+        _list->ShowRows(tvInfoList.size(), false);
+    else
+        _list->ShowFailure();
+}
+
+// Among all videos, whatever tags are chosen.
+void Page_TV::OnClickSearch() {
+    app::SoundManager::Instance()->PlaySound(0);
+    const std::string& text = _inputField_search->Get();
+    const size_t length = engine::CountCharacters(text);
+    if (length == 0) return;
+    if (length < size_t(app::GameConfig::Current().nicknameCheckminimum))
+        return commands::TellTerm("search_error_character");
+    currentTitle = text;
+    _obj_cancelBtn->Show();
+    UpdateList({});
+}
+
+void Page_TV::OnClickCancel() {
+    app::SoundManager::Instance()->PlaySound(0);
+    currentTitle.clear();
+    _inputField_search->SetSilent("");
+    _obj_cancelBtn->Hide();
+    UpdateList({});
+}
+
+}  // namespace pc

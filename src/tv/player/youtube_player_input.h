@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/ui/image.h"
+#include "engine/ui/toggle.h"
+#include "tv/player/video_player_progress.h"
+
+namespace tv {
+
+class YoutubeVideoPlayer;
+
+// The controls over a film. A tap shows them, and 3 seconds later they go again; while the film pauses they
+// stay.
+class YoutubePlayerInput : public engine::Component {
+public:
+    void Init(bool has_others);  // a film begins
+    void Reset();
+    VideoPlayerProgress& Progress() const { return *_progress; }
+    bool IsPlay() const { return !_btnPlay->GetObject().Active(); }
+    void ShowPaused(bool paused);
+    void ShowForAMoment() { OnTap(true); }
+
+    void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override;
+
+private:
+    YoutubeVideoPlayer& Player() const;
+    void ShowOverlay(bool shown);
+    void StartAutoDisableController();
+    void StopAutoDisableController();
+    void OnTap(bool on);
+    void OnPause();
+    void OnPlay();
+    void OnHeld(bool held);
+    void OnFullScreen(bool on);
+    void OnOther(int step);
+    void OnVolume(double volume);
+    void OnMute(bool on);
+    void ShowVolume();
+
+    engine::Ref<engine::Widget> _overlay, _btnPrev, _btnNext, _btnPause, _btnPlay;
+    engine::Ref<engine::Toggle> _tap, _mute;
+    engine::Ref<engine::Slider> _volume;
+    engine::Ref<engine::Image> _volumeIcon;
+    engine::Ref<VideoPlayerProgress> _progress;
+    double currentVolume = 0.5;  // the last one that could be heard
+    engine::CallId hiding_ = 0;
+    EXPOSE(YoutubePlayerInput, _overlay, _btnPrev, _btnNext, _btnPause, _btnPlay, _tap, _mute, _volume,
+           _volumeIcon, _progress, OnPause, OnPlay, OnFullScreen, OnOther)
+};
+
+}  // namespace tv

@@ -1,0 +1,194 @@
+#include "tv/player/youtube_video_player.h"
+
+#include "app/sound/sound_manager.h"
+#include "app/web_page.h"
+#include "engine/core/world.h"
+#include "engine/data/dates.h"
+#include "engine/platform/device.h"
+#include "engine/store/preferences.h"
+#include "lobby/home/lobby_entry.h"
+#include "tv/model/video_links.h"
+
+namespace tv {
+namespace {
+
+// Servers choose the ids: in front of each stands what keeps it apart from our own keys.
+std::string PlaceKey(const std::string& id) { return "video_" + id; }
+
+}  // namespace
+
+void KRVTVFullScreen::OnShown() {
+    engine::Platform<engine::Screen>().Turn(engine::Screen::Orientation::Landscape);
+}
+void KRVTVFullScreen::OnHidden() {
+    engine::Platform<engine::Screen>().Turn(engine::Screen::Orientation::Portrait);
+}
+
+void YoutubeVideoPlayer::OnCreated() { _fullScreen->GetObject().SetActive(false); }
+
+YoutubePlayerInput& YoutubeVideoPlayer::Input() const {
+    return IsFullScreen() ? *_fullScreen->_input : *_input;
+}
+
+// --- Starting
+
+void YoutubeVideoPlayer::PlayVideo(const std::string& link, const std::string& title,
+                                   const YoutubeVideoInfo& details, bool has_others) {
+    ClosePlayer();
+    link_ = link;
+    title_ = title;
+    details_ = details;
+    has_others_ = has_others;
+    state_ = State::Loading;
+    still_for_ = 0;
+    _goFailed->Hide();
+    _goLoading->SetActive(true);
+    _loadingImage->GetObject().SetActive(true);
+    const std::string id = VideoIdOf(link);
+    if (id.empty())
+        _loadingImage->Clear();
+    else
+        _loadingImage->Set(ThumbnailOf(id), [this](const engine::Sprite& picture) {
+            _loadingImage->Set(WithoutBars(picture));
+        });
+    Input().Init(has_others);
+    ShowDetails();
+    details_.video ? FindStream() : FindDetails();
+}
+
+void YoutubeVideoPlayer::ShowDetails() {
+    const std::shared_ptr<const Video>& video = details_.video;
+    _videoTitle->Set(video ? video->title : title_);
+    _goDetails->Show(video != nullptr);
+    if (!video) return;
+    _views->SetNumber(video->views);
+    const auto uploaded = engine::ReadWallTime(video->uploaded);
+    _uploaded->Set(uploaded ? engine::DateText(*uploaded, "yyyy.M.d") : "");
+    const double place = engine::StoredPreferences().GetFraction(PlaceKey(video->id));
+    if (place > 0) Input().Progress().Seek(place, video->seconds);
+}
+
+void YoutubeVideoPlayer::FindDetails() {
+    const std::string id = VideoIdOf(link_);
+    if (id.empty()) return Fail("the link names no video");
+    details_.youtubeClient = std::make_shared<VideoClient>();
+    details_.youtubeClient->Find(id, ForThisVideo([this](const std::shared_ptr<const Video>& video) {
+                                     if (!video) return Fail("nobody knows this video");
+                                     details_.video = video;
+                                     ShowDetails();
+                                     FindStream();
+                                 }));
+}
+
+void YoutubeVideoPlayer::FindStream() {
+    details_.youtubeClient->FindStream(
+        details_.video->id, ForThisVideo([this](const std::string& address) {
+            if (address.empty())
+                return Fail("No supported streams in youtube video '" + details_.video->id + "'");
+            Open(address);
+        }));
+}
+
+void YoutubeVideoPlayer::Open(const std::string& address) {
+    still_for_ = 0;
+    Film().Open(address, {.prepared = ForThisVideo([this] { OnPrepared(); }),
+                          .seek_done = ForThisVideo([this] { OnSeekDone(); }),
+                          .ended = ForThisVideo([this] { OnEnded(); }),
+                          .failed = ForThisVideo([this](const std::string& error) { Fail(error); })});
+    Film().Play();
+}
+
+void YoutubeVideoPlayer::OnPrepared() {
+    app::SoundManager::Instance()->StopBgm();
+    const double place = engine::StoredPreferences().GetFraction(PlaceKey(details_.video->id));
+    state_ = place > 0 ? State::Resuming : State::Open;
+    if (state_ == State::Resuming) {
+        Film().Pause();
+        return Film().Seek(place);
+    }
+    _loadingImage->GetObject().SetActive(false);
+    _goLoading->SetActive(false);
+}
+
+void YoutubeVideoPlayer::OnSeekDone() {
+    Input().Progress().SeekDone();
+    if (state_ != State::Resuming) return;
+    state_ = State::Open;
+    Film().Play();
+    _loadingImage->GetObject().SetActive(false);
+    _goLoading->SetActive(false);
+}
+
+// --- While it plays
+
+void YoutubeVideoPlayer::OnFrame() {
+    if (state_ == State::Closed || state_ == State::Failed) return;
+    if (const engine::Sprite frame = Film().Frame(); !frame.Empty()) {
+        (IsFullScreen() ? _fullScreen->_screen : _screen)->Set(frame);
+    }
+    WatchForStall();
+}
+
+void YoutubeVideoPlayer::WatchForStall() {
+    constexpr double kPatience = 15;  // that of the connection is shorter
+    const bool waits = state_ == State::Loading || state_ == State::Resuming || Film().Playing();
+    const bool moves = std::exchange(last_time_, Film().Time()) != Film().Time();
+    still_for_ = waits && !moves ? still_for_ + engine::World::Get().clock.RealStep() : 0;
+    if (still_for_ > kPatience) Fail("the video stands still");
+}
+
+void YoutubeVideoPlayer::OnEnded() {
+    state_ = State::Ended;
+    Input().ShowPaused(true);
+}
+
+void YoutubeVideoPlayer::Continue() {
+    if (state_ == State::Ended) {
+        state_ = State::Open;
+        Film().Seek(0);
+    }
+    Film().Play();
+}
+
+void YoutubeVideoPlayer::OnFullScreen(bool isOn) {
+    const bool paused = !IsPlay();
+    _input->GetObject().SetActive(!isOn);
+    _fullScreen->GetObject().SetActive(isOn);
+    const engine::Ref<engine::Image> from = isOn ? _screen : _fullScreen->_screen;
+    (isOn ? _fullScreen->_screen : _screen)->Set(from->GetSprite());
+    Input().Init(has_others_);
+    Input().ShowPaused(paused);
+    if (!paused) Input().ShowForAMoment();
+}
+
+// --- The end
+
+void YoutubeVideoPlayer::ClosePlayer() {
+    if (state_ == State::Closed) return;
+    if (state_ == State::Open && Film().Playing() && details_.video)
+        engine::StoredPreferences().SetFraction(PlaceKey(details_.video->id), Film().Time());
+    ++attempt_;  // whatever is under way comes for nobody
+    state_ = State::Closed;
+    Film().Clear();
+    lobby::LobbyEntry::PlayLobbyMusic();
+    _screen->Clear();
+    if (_fullScreen) _fullScreen->_screen->Clear();
+    Input().Reset();
+}
+
+void YoutubeVideoPlayer::Fail(const std::string& error) {
+    engine::LogWarning("Video: {}", error);
+    ++attempt_;
+    state_ = State::Failed;
+    Film().Clear();
+    if (IsFullScreen()) OnFullScreen(false);
+    _goLoading->SetActive(false);
+    _goFailed->Show();
+}
+
+void YoutubeVideoPlayer::Retry() {
+    PlayVideo(std::string(link_), std::string(title_), YoutubeVideoInfo(details_), has_others_);
+}
+void YoutubeVideoPlayer::OpenPage() { app::OpenWebPage(link_); }
+
+}  // namespace tv

@@ -1,0 +1,115 @@
+#include "tv/replies/reply_page.h"
+
+#include "app/text/server_time.h"
+#include "engine/data/text.h"
+#include "tv/replies/item_tv_reply.h"
+#include "ui/popup/popup_manager.h"
+
+namespace tv {
+
+void ReplyPage::OnCreated() {
+    _list->View().Init(0, this, &ReplyPage::OnGetItemByIndex);
+    loader_.Bind(*this, _list, [this](int page, auto arrived) { return LoadPage(page, arrived); });
+    _textInputField->Submitted.Add(this, [this](const std::string&) { Send(); });
+}
+
+void ReplyPage::Show(VideoKind kind, Counts counts) {
+    kind_ = kind;
+    counts_ = std::move(counts);
+    threads_ = ReplyThreads(kind);
+    _community->Show(counts_, [this] {
+        VideoReports::Instance()->LikeVideo(kind_, counts_.number);
+        Changed.Raise();
+    });
+    CloseInput();
+    loader_.Restart();
+}
+
+// --- The list
+
+engine::Routine ReplyPage::LoadPage(int page, PageLoader::Arrived arrived) {
+    return LoadReplies(kind_, counts_.number, page, [this, arrived](const ReplyThreads::Page& replies) {
+        threads_.Add(replies);
+        arrived(replies.size(), threads_.Rows());
+    });
+}
+
+engine::Ref<engine::Object> ReplyPage::OnGetItemByIndex(engine::ListView& list, int index) {
+    const ReplyThreads::Row found = threads_.Find(index);
+    if (!found.reply) return {};
+    const auto row = list.NewRow(found.is_child ? "ItemTVReply2" : "ItemTVReply1");
+    row->SetName("reply_" + std::to_string(index));
+    row->GetBelow<ItemTVReply>()->SetItemData(found, *this);
+    return row;
+}
+
+void ReplyPage::Redraw(bool to_top) {
+    _list->ShowRows(size_t(threads_.Rows()), _list->HasMore());
+    if (to_top) _list->View().ResetToTop();
+}
+
+void ReplyPage::OnExpandClicked(int thread) {
+    threads_.OnExpandClicked(thread);
+    Redraw();
+}
+
+// --- Writing
+
+void ReplyPage::OpenInput(const std::string& text, std::function<void(const std::string&)> send) {
+    send_ = std::move(send);
+    _goInput->Show();
+    _textInputField->SetSilent(text);
+    _textInputField->Focus();
+}
+
+void ReplyPage::Send() {
+    const std::string text(engine::Trim(_textInputField->Get()));
+    CloseInput();
+    if (!text.empty()) send_(text);
+}
+
+void ReplyPage::OnNewInputField(const std::string& str, int32 commentNo) {
+    OpenInput(
+        str, [this, commentNo](const std::string& text) { writing_.Restart(*this, Write(commentNo, text)); });
+}
+
+void ReplyPage::OnModifyReply(const Reply& reply) {
+    OpenInput(reply->info.del ? "" : reply->info.comment,
+              [this, reply](const std::string& text) { editing_.Restart(*this, Edit(reply, text)); });
+}
+
+void ReplyPage::OnDeleteReply(const Reply& reply) { deleting_.Restart(*this, Delete(reply)); }
+
+engine::Routine ReplyPage::Write(int32 parent, std::string text) {
+    const ui::WaitGuard wait;
+    co_await WriteReply(kind_, counts_.number, parent, text, [&](int32 cno) {
+        threads_.AddOwn({text, cno, 0, parent == 0 ? 1 : 2, app::GetCurrentTime()}, parent);
+        ++*counts_.replies;
+        Redraw(parent == 0);
+        Changed.Raise();
+    });
+}
+
+engine::Routine ReplyPage::Edit(Reply reply, std::string text) {
+    const ui::WaitGuard wait;
+    co_await EditReply(kind_, reply->info.cno, text, [&] {
+        reply->info.comment = text;
+        reply->info.del = false;
+        reply->info.date = Today();
+        Redraw();
+    });
+}
+
+engine::Routine ReplyPage::Delete(Reply reply) {
+    const ui::WaitGuard wait;
+    co_await DeleteReply(kind_, reply->info.cno, [&] {
+        reply->info.comment.clear();
+        reply->info.del = true;
+        reply->info.date = Today();
+        Redraw();
+    });
+}
+
+std::string ReplyPage::Today() { return engine::DateText(app::GetCurrentTime(), "yyyy-M-d"); }
+
+}  // namespace tv

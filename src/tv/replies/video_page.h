@@ -1,0 +1,85 @@
+#pragma once
+
+#include "tv/player/youtube_video_player.h"
+#include "tv/replies/reply_page.h"
+#include "tv/videos/video_list.h"
+#include "ui/popup/base_popup.h"
+
+namespace tv {
+
+class ItemTVContent;
+
+// One video, which plays above its replies. From here the player goes on through the list that it was in.
+// The player belongs on the same object.
+class VideoPage : public engine::Component {
+public:
+    // Without a list it is a tutorial.
+    void Show(const VideoList::Contents& contents, VideoKind kind, engine::Ref<VideoList> list);
+    void PlayNextContents() { PlayOther(1); }
+    void PlayPreContents() { PlayOther(-1); }
+    bool CanNext() const { return list_ && list_->TvInfoListCount() > 1; }
+    bool IsWriting() const { return _replies->IsWriting(); }
+    bool LeaveFullScreen();  // false: it wasn't there
+
+    void OnCreated() override;
+
+private:
+    void PlayOther(int step);
+    engine::Routine FindOther(int step);
+    void RefreshRow();
+
+    engine::Ref<ReplyPage> _replies;
+    engine::Ref<VideoList> list_;
+    VideoKind kind_ = VideoKind::Tv;
+    int index = -1;
+    engine::RoutineSlot finding_;
+    EXPOSE(VideoPage, _replies)
+};
+
+class KrvTvPopup : public ui::InstantiatePopup {
+public:
+    bool ShowPopup() override;
+    void ClosePopup() override;
+    bool IsInputFocus() const override { return _page->IsWriting(); }
+
+private:
+    engine::Ref<VideoPage> _page;
+    EXPOSE(KrvTvPopup, _page)
+};
+
+// The same in the PC's lobby, over the list.
+class KrvTvPanel : public engine::Component {
+public:
+    void Show(const VideoList::Contents& contents, VideoList& list);
+    void OpenPanel() { GetObject().SetActive(true); }
+    void ClosePanel() { GetObject().SetActive(false); }
+
+private:
+    engine::Ref<VideoPage> _page;
+    EXPOSE(KrvTvPanel, _page, ClosePanel)
+};
+
+// Stands wherever the lobby leads to TV.
+class KRVTV : public engine::Component {
+public:
+    void OpenTVPanel() { _panel->OpenPanel(); }
+    void CloseTVPanel() { _panel->ClosePanel(); }
+    engine::Ref<KrvTvPanel> Panel() const { return _panel; }
+    void ShowVideos();
+
+private:
+    engine::Ref<KrvTvPanel> _panel;
+    EXPOSE(KRVTV, _panel, OpenTVPanel, CloseTVPanel, ShowVideos)
+};
+
+class FinalTVReplyPopup : public ui::InstantiatePopup {
+public:
+    bool ShowPopup() override;
+    bool IsInputFocus() const override { return _replies->IsWriting(); }
+
+private:
+    engine::Ref<ReplyPage> _replies;
+    EXPOSE(FinalTVReplyPopup, _replies)
+};
+
+}  // namespace tv
