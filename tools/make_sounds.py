@@ -3,6 +3,7 @@
 
 Each sound is a list of notes: start (s), length (s), pitch (Hz, or from-to), loudness, and kind.
   tone  a struck string that rings off          wood  a short knock          air  filtered noise, as of paper
+  pad   swells and fades, for music             a vowel: hummed by a voice
 """
 import array
 import math
@@ -11,6 +12,7 @@ import random
 import wave
 
 RATE = 22050
+FOLDER = pathlib.Path(__file__).parent.parent / "content" / "sound"
 
 SOUNDS = {
     "click": [(0, 0.05, 1900, 0.35, "wood")],
@@ -32,6 +34,28 @@ SOUNDS = {
     "shutter": [(0, 0.04, 0.8, 0.5, "air"), (0.07, 0.05, 0.6, 0.4, "air")],
 }
 
+# Calm music for the lobby, which goes round without a gap: seconds for each chord, its notes in Hz.
+MUSIC = {
+    "lobby_evening": (6, [(110, 220, 262, 330, 392), (87, 175, 262, 330, 440), (131, 196, 262, 330, 392),
+                          (98, 196, 247, 294, 392)]),
+    "lobby_midnight": (7, [(73, 147, 220, 262, 349), (117, 175, 233, 294, 440), (98, 196, 233, 294, 349),
+                           (110, 165, 220, 277, 392)]),
+}
+
+# What a voice hums for each action, in the order of its sound numbers: start, length, from and to in parts of its own
+# pitch, vowel. And the voices themselves, by their numbers in the settings.
+HUMS = {
+    "allin": [(0, 0.13, 1, 1.1, "o"), (0.14, 0.2, 1.35, 1.6, "i")],
+    "bet": [(0, 0.13, 1.25, 1.2, "e")],
+    "call": [(0, 0.22, 1.2, 0.95, "o")],
+    "check": [(0, 0.08, 1.1, 1.1, "e"), (0.11, 0.08, 1.1, 1.05, "e")],
+    "fold": [(0, 0.26, 1, 0.7, "u")],
+    "raise": [(0, 0.24, 1, 1.5, "e")],
+}
+VOICES = {100 + i: pitch for i, pitch in enumerate((98, 110, 120, 131, 142, 155))} | {
+    200 + i: pitch for i, pitch in enumerate((185, 200, 215, 232, 250, 270))}
+VOWELS = {"o": (450, 800), "i": (300, 2200), "e": (500, 1800), "u": (350, 700)}
+
 
 def note(samples, start, length, pitch, loudness, kind, noise):
     first, count = int(start * RATE), int(length * RATE)
@@ -43,24 +67,51 @@ def note(samples, start, length, pitch, loudness, kind, noise):
             smooth += low * (noise.uniform(-1, 1) - smooth)
             value = smooth * math.sin(math.pi * t) ** 0.6 * 1.6
         else:
-            phase += 2 * math.pi * (low + (high - low) * t) / RATE
-            overtones = ((1, 1), (2, 0.35), (3, 0.12)) if kind == "tone" else ((1, 1), (2.76, 0.6), (5.4, 0.3))
+            now = low + (high - low) * t
+            phase += 2 * math.pi * now / RATE
+            overtones = ((1, 1), (2, 0.35), (3, 0.12)) if kind in ("tone", "pad") else ((1, 1), (2.76, 0.6), (5.4, 0.3))
+            if kind in VOWELS:
+                overtones = [(n, sum(1 / (1 + ((now * n - tone) / 110) ** 2) for tone in VOWELS[kind]))
+                             for n in range(1, int(3000 / now))]
             value = sum(part * math.sin(phase * times) for times, part in overtones)
-            value *= math.exp(-t * (5 if kind == "tone" else 8)) * min(1, i / 40) * (1 - t)
-        samples[first + i] += value * loudness * 0.7
+            if kind == "pad" or kind in VOWELS:
+                value *= math.sin(math.pi * t) ** (1.5 if kind == "pad" else 0.5)
+            else:
+                value *= math.exp(-t * (5 if kind == "tone" else 8)) * min(1, i / 40) * (1 - t)
+        samples[(first + i) % len(samples)] += value * loudness * 0.7
+
+
+def write(name, samples, every=1):
+    with wave.open(str(FOLDER / f"{name}.wav"), "wb") as file:
+        file.setparams((1, 2, RATE // every, 0, "NONE", ""))
+        file.writeframes(array.array("h", (int(32000 * max(-1, min(1, s))) for s in samples[::every])).tobytes())
+
+
+def compose(name, seconds, chords):
+    samples = [0.0] * (seconds * len(chords) * RATE)
+    noise = random.Random(name)
+    for number, chord in enumerate(chords):
+        for pitch in chord:  # a soft ground that reaches into the next chord
+            note(samples, number * seconds, seconds * 1.6, pitch, 0.07, "pad", noise)
+        for i in range(4):  # and a few single notes above it
+            start = number * seconds + 0.4 + i * seconds / 4 + noise.random() * 0.3
+            note(samples, start, 2.6, 2 * noise.choice(chord[2:]), 0.06, "tone", noise)
+    write(name, samples, 2)
 
 
 def main():
-    folder = pathlib.Path(__file__).parent.parent / "content" / "sound"
-    folder.mkdir(parents=True, exist_ok=True)
-    for name, notes in SOUNDS.items():
+    FOLDER.mkdir(parents=True, exist_ok=True)
+    for name, (seconds, chords) in MUSIC.items():
+        compose(name, seconds, chords)
+    hums = {f"voice_{voice}_{action}": [(start, length, (low * pitch, high * pitch), 0.5, vowel)
+                                        for start, length, low, high, vowel in syllables]
+            for voice, pitch in VOICES.items() for action, syllables in HUMS.items()}
+    for name, notes in (SOUNDS | hums).items():
         noise = random.Random(name)
         samples = [0.0] * (int(max(start + length for start, length, *_ in notes) * RATE) + 1)
         for one in notes:
             note(samples, *one, noise)
-        with wave.open(str(folder / f"{name}.wav"), "wb") as file:
-            file.setparams((1, 2, RATE, 0, "NONE", ""))
-            file.writeframes(array.array("h", (int(32000 * max(-1, min(1, s))) for s in samples)).tobytes())
+        write(name, samples, 2 if name in hums else 1)
 
 
 if __name__ == "__main__":

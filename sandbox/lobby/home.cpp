@@ -2,7 +2,6 @@
 
 #include "engine/base/files.h"
 #include "engine/data/dates.h"
-#include "net/packets/lobby/system/limits.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/world.h"
 #include "sandbox/web/routes.h"
@@ -44,17 +43,7 @@ HttpReply BannerPicture(const WebCall& call) {
     return picture ? HttpReply{.kind = "image/png", .body = *picture} : HttpReply{.status = 404};
 }
 
-P_Gold_Transfer_Before_RES TransferConditions(User& user, const P_Gold_Transfer_Before_REQ&) {
-    P_Gold_Transfer_Before_RES reply;
-    reply.view = reply.available = true;
-    reply.transfer_min = 1'000'000;
-    reply.transfer_limit = 10'000'000'000;
-    reply.transfer_balance = std::min(reply.transfer_limit, user.Has(_e_currency::gold).amount);
-    return reply;
-}
-
 const Answers<User> home_rows{
-    Answer<P_Gold_Transfer_Before_REQ>(TransferConditions),
     Answer<P_Banner_REQ>(Banners),
 };
 const Routes pictures{Page("GET *-banner/*", BannerPicture)};

@@ -111,12 +111,6 @@ void SendAccountData(User& user) {
     user.Send(options);
 
     for (const auto send : LoginPushes()) send(user);
-    P_Achievement_Data_INFO achievements;
-    achievements.last = true;
-    user.Send(achievements);
-    P_Achievement_Condition_DataINFO conditions;
-    conditions.last = true;
-    user.Send(conditions);
     user.Send(P_Schedule_Rank_Achievement_Data_INFO());
     user.Send(RakebackGrades());
     user.Send(LobbyButtons());

@@ -63,7 +63,7 @@ void AnswerAnyway(World& world, Receiver& from, const Packet& packet,
         const PacketChange* change = world.script.packets.Next(ReplyTo(pid));
         const bool scripted = change && change->code;
         const Outcome outcome = scripted ? Outcome::unknown : answer();
-        if (outcome == Outcome::unknown && !scripted && !IsAnsweredEmpty(pid))
+        if (outcome == Outcome::unknown && !scripted)
             engine::LogError("The sandbox has no answer to {}", packets::EntryName(pid, true));
         if (outcome != Outcome::answered) SendPlainReply(from, packet, outcome);
         if (const auto action = world.script.requests.Take(pid)) (*action)(world);

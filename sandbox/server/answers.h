@@ -22,8 +22,6 @@ void AnswerAnyway(World& world, Receiver& from, const Packet& packet, const std:
 
 // Whether there is a row for the request, in any context.
 bool HasAnswer(uint32_t request);
-// Whether it may go without one, because a reply with nothing in it is right for now.
-bool IsAnsweredEmpty(uint32_t request);
 void NoteAnswer(uint32_t request, bool is_second);  // throws for a second row in one context
 
 template <class Request, class Function>

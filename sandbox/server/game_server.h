@@ -23,6 +23,7 @@ class Watcher : public Receiver {
 public:
     explicit Watcher(User& user_) : user(user_) {}
     void Close() override = 0;  // OnLost follows before this returns
+    virtual int64_t Key() const { return 0; }  // the client's, for this table
 
     User& user;
 };

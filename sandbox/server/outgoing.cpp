@@ -4,6 +4,7 @@
 #include "net/packets/core/json.h"
 #include "net/packets/core/wire.h"
 #include "sandbox/server/replies.h"
+#include "sandbox/server/tap.h"
 #include "sandbox/server/world.h"
 
 namespace sandbox {
@@ -45,7 +46,10 @@ void Outgoing::Send(const packets::Packet& packet) {
     if (waiting_.size() == 1) WaitForFirst();
 }
 
-void Outgoing::SendNow(const Encoded& packet) { relay_ ? link_.Send(*relay_, packet) : link_.Send(packet); }
+void Outgoing::SendNow(const Encoded& packet) {
+    ++world_.parts.Get<Tap>().sent;
+    relay_ ? link_.Send(*relay_, packet) : link_.Send(packet);
+}
 
 void Outgoing::WaitForFirst() {
     timer_.Start(world_.clock, waiting_.front().delay, [this] {

@@ -24,7 +24,6 @@ TableVisit::TableVisit(User& user_, Link& link, const Relay& relay)
 
 void TableVisit::Send(const packets::Packet& packet) {
     Tap& tap = user.world.parts.Get<Tap>();
-    ++tap.sent;
     if (const packets::Packet* sent = tap.from_table ? tap.from_table(packet) : &packet)
         outgoing_.Send(*sent);
 }

@@ -12,6 +12,7 @@ public:
 
     void Send(const packets::Packet& packet) override;
     void Close() override { link_.CloseRelay(relay_); }
+    int64_t Key() const override { return relay_.client_key; }
 
     void OnPacket(const Packet& packet);
     void OnLost();

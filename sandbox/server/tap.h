@@ -6,12 +6,12 @@
 
 namespace sandbox {
 
-// Of the world: lets a test listen between the tables and their clients, and interfere.
+// Of the world: lets a test listen between the sandbox and its clients, and interfere.
 struct Tap {
     // Answers the packet that is sent in this one's place: the same, another, or null for none.
     std::function<const packets::Packet*(const packets::Packet&)> from_table;
     std::function<void(uint32_t request_id)> to_table;
-    int64_t sent = 0;  // packets, by all tables so far
+    int64_t sent = 0;  // packets to clients, from lobby and tables, so far
 };
 
 }  // namespace sandbox

@@ -46,6 +46,8 @@ packets::P_User_Data User::Data() const {
     data.flag = country;
     data.userChip = Has(_e_currency::gold).amount;
     data.img_name = picture;
+    data.frame_idx = frame;
+    data.frame_lv = frame_level;
     return data;
 }
 

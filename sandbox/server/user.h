@@ -28,6 +28,7 @@ public:
     packets::wstring nickname;
     packets::string country = "KR";
     packets::string picture;
+    int32_t frame = 0, frame_level = 0;  // around the picture
     int level = 1;
     packets::string session_key;  // of the present login; game servers and web requests are shown it
     // The tables where the user still sits. A login names them, so that the client goes back there.

@@ -1,7 +1,5 @@
 #include "sandbox/table/house_players.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "handeval/hand_evaluator.h"
@@ -19,13 +17,13 @@ using namespace std::chrono_literals;
 namespace {
 
 constexpr HousePlayer kPlayers[] = {
-    {1, "Granite", "KR", 65, 45, 2, 2500ms},    // tight
-    {2, "Juniper", "US", 35, 40, 8, 1500ms},    // loose
-    {3, "Pebble", "JP", 25, 8, 0, 1800ms},      // calls
-    {4, "Foxglove", "GB", 50, 60, 25, 2200ms},  // bluffs
-    {5, "Marlow", "CA", 55, 70, 6, 1200ms},     // raises
-    {6, "Tansy", "BR", 45, 20, 4, 3000ms},      // waits
-    {7, "Saffron", "IN", 40, 50, 12, 1700ms},  {8, "Birch", "SE", 60, 35, 5, 2000ms},
+    {kResidents[0], 65, 45, 2, 2500ms},   // tight
+    {kResidents[1], 35, 40, 8, 1500ms},   // loose
+    {kResidents[2], 25, 8, 0, 1800ms},    // calls
+    {kResidents[3], 50, 60, 25, 2200ms},  // bluffs
+    {kResidents[4], 55, 70, 6, 1200ms},   // raises
+    {kResidents[5], 45, 20, 4, 3000ms},   // waits
+    {kResidents[6], 40, 50, 12, 1700ms}, {kResidents[7], 60, 35, 5, 2000ms},
 };
 
 // How many in a hundred hands of two cards are worse, roughly.
@@ -115,16 +113,5 @@ Choice HousePlayer::DecideWildly(const Hand& hand, std::mt19937_64& random) {
 }
 
 std::span<const HousePlayer> HousePlayers() { return kPlayers; }
-
-User& AccountOf(World& world, const HousePlayer& player) {
-    User& user = world.GetUser(player.user_number);
-    if (user.nickname == player.name) return user;
-    user.nickname = player.name;
-    user.country = player.country;
-    user.picture = fmt::format("avata_{:03}.png", player.user_number);
-    for (const auto currency : {packets::_e_currency::gold, packets::_e_currency::poker_chip})
-        user.Add(currency, 1'000'000'000'000'000);
-    return user;
-}
 
 }  // namespace sandbox

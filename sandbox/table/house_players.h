@@ -4,18 +4,13 @@
 #include <span>
 
 #include "sandbox/server/clock.h"
+#include "sandbox/server/residents.h"
 #include "sandbox/table/betting.h"
 
 namespace sandbox {
 
-class User;
-class World;
-
-// A player without a client, and its simple habits.
-struct HousePlayer {
-    int64_t user_number;
-    const char* name;
-    const char* country;
+// A resident at a table, with simple habits.
+struct HousePlayer : Resident {
     int patience;            // how good a hand has to be to put chips in for it, in percent of all hands
     int courage;             // how often a good hand raises, in percent
     int cunning;             // how often a bad one does
@@ -27,7 +22,5 @@ struct HousePlayer {
 };
 
 std::span<const HousePlayer> HousePlayers();
-// Their accounts hold more than they can lose.
-User& AccountOf(World& world, const HousePlayer& player);
 
 }  // namespace sandbox

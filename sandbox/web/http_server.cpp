@@ -72,8 +72,28 @@ private:
     }
 
     void Write(const HttpReply& reply) {
+        const auto from = RangeStart(reply);
+        if (!from) return Write(reply, "");
+        const size_t whole = reply.body.size();
+        HttpReply part = reply;
+        part.status = 206;
+        part.body.erase(0, *from);
+        Write(part, fmt::format("Content-Range: bytes {}-{}/{}\r\n", *from, whole - 1, whole));
+    }
+
+    // Players of films jump to any place of a file: "Range: bytes=1000-".
+    std::optional<size_t> RangeStart(const HttpReply& reply) {
+        constexpr std::string_view kUnit = "bytes=";
+        const std::string& range = request_.headers["range"];
+        if (reply.status != 200 || !range.starts_with(kUnit) || !range.ends_with('-')) return {};
+        size_t from = 0;
+        std::from_chars(range.data() + kUnit.size(), range.data() + range.size(), from);
+        return from < reply.body.size() ? std::optional(from) : std::nullopt;
+    }
+
+    void Write(const HttpReply& reply, const std::string& more_lines) {
         const bool has_body = reply.status != 204;
-        sent_ = fmt::format("HTTP/1.1 {} -\r\nContent-Type: {}\r\n", reply.status, reply.kind);
+        sent_ = fmt::format("HTTP/1.1 {} -\r\nContent-Type: {}\r\n{}", reply.status, reply.kind, more_lines);
         if (!reply.location.empty()) sent_ += fmt::format("Location: {}\r\n", reply.location);
         if (has_body) sent_ += fmt::format("Content-Length: {}\r\n", reply.body.size());
         sent_ += "\r\n";

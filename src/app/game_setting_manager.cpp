@@ -30,6 +30,7 @@ bool GameSettingManager::Load(std::string_view text) {
     if (!document || !document->is_object()) return false;
 
     const GameSettings before = *this;
+    const Json saved_before = GetSettingData();
     bool changed = false;
     lacks_members_ = false;
     for (const SettingMember& member : SettingMember::All()) {
@@ -45,6 +46,7 @@ bool GameSettingManager::Load(std::string_view text) {
     Set_AutoLogin(KeepsLogin());
     unread_ = std::move(*document);
     loaded_ = Write(*this);
+    RebasePending(saved_before);
 
     if (auto tables = GameUIManager::Instance()->GetGameTableUI()) tables->RefreshInGameOption(changed);
     DelegateManager::Instance()->Emit(eDelegateEnum::UpdateGameSetting);
@@ -74,6 +76,16 @@ Json GameSettingManager::Make_Setting_jsonData(bool notification, bool at_night,
     document["nightnotification"] = int(at_night);
     document["smsnotification"] = int(by_sms);
     return document;
+}
+
+// What the player was about to change stays so; all else is as in the new document. Saving the pending copy
+// can't bring back old values then, which another window or device has replaced meanwhile.
+void GameSettingManager::RebasePending(const Json& saved_before) {
+    const Json edited = std::exchange(tempSettingJsonData, GetSettingData());
+    for (const auto& [key, value] : edited.items()) {
+        const auto saved = saved_before.find(key);
+        if (saved != saved_before.end() && *saved != value) SetPending(key, value);
+    }
 }
 
 void GameSettingManager::SetPending(std::string_view key, Json value) {

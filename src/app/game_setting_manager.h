@@ -51,6 +51,7 @@ public:
     void OnCreated() override { ResetTempSettingData(); }
 
 private:
+    void RebasePending(const engine::Json& saved_before);
     void SetPending(std::string_view key, engine::Json value);
 
     bool lacks_members_ = false;

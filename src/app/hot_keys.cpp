@@ -5,6 +5,7 @@
 #include "app/key_bindings.h"
 #include "app/process_role.h"
 #include "app/table_facts.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/ui.h"
 
 namespace app {
@@ -35,6 +36,9 @@ bool Fires(const Hotkey& hotkey) {
         return input.WentDown(hotkey.secondKey) && !HotKeyManager::IsFixedHotKey(Key::None, hotkey.secondKey);
     return HoldsModifier(hotkey.firstKey) && input.WentUp(hotkey.secondKey);
 }
+
+// Whoever types doesn't play.
+bool IsTyping() { return dynamic_cast<engine::InputField*>(engine::Ui::Get().input.Focus().Get()); }
 
 bool SitsAtTable() {
     const auto table = AskWindowTable();
@@ -77,15 +81,18 @@ bool HotKeyManager::IsFixedHotKey(Key firstKey, Key secondKey) {
 
 std::string HotKeyManager::GetHotKeyText(HotKeyType type, bool short_form) const {
     const Hotkey* hotkey = GetHotKey(type);
-    if (!hotkey) return {};
-    if (hotkey->firstKey == Key::None) return KeyName(hotkey->secondKey);
-    if (hotkey->secondKey == Key::None) return KeyName(hotkey->firstKey);
-    return KeyName(hotkey->firstKey) + (short_form ? "\n+" : " + ") + KeyName(hotkey->secondKey);
+    return hotkey ? TextOf(*hotkey, short_form) : "";
+}
+
+std::string HotKeyManager::TextOf(const Hotkey& hotkey, bool short_form) {
+    if (hotkey.firstKey == Key::None) return KeyName(hotkey.secondKey);
+    if (hotkey.secondKey == Key::None) return KeyName(hotkey.firstKey);
+    return KeyName(hotkey.firstKey) + (short_form ? "\n+" : " + ") + KeyName(hotkey.secondKey);
 }
 
 void HotKeyManager::Poll() {
     // Also when no key is held: within one slow frame a key may go down and up again.
-    if (!ProcessRole::isMultiClient || IsPopupOpen()) return;
+    if (!ProcessRole::isMultiClient || IsPopupOpen() || IsTyping()) return;
     if (!GameUIManager::Instance()->GetGameTableUI() || !GameSettingManager::Instance()->IsHotkeyOnOff())
         return;
 

@@ -50,6 +50,7 @@ public:
 
     // "Ctrl + F", or short, in two lines. Empty without a binding.
     std::string GetHotKeyText(HotKeyType type, bool short_form) const;
+    static std::string TextOf(const Hotkey& hotkey, bool short_form);
 
     // Table and window act on what is theirs. What needs a seat or an open table comes only with one.
     engine::Event<HotKeyType> Pressed;

@@ -167,6 +167,9 @@ struct RowOf : Row {
     RowOf& Refreshes(ScreenCall<>& call) {
         return Does([&call] { call(); });
     }
+    RowOf& Refreshes(studio::Hook<void()>& hook) {
+        return Does([&hook] { hook(); });
+    }
     RowOf& Refreshes(ScreenCall<const P&>& call) {
         return Does([&call](const P& info) { call(info); });
     }

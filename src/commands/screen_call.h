@@ -8,10 +8,9 @@ namespace commands {
 // Something that a command asks of a screen, if that is open. It bears the names of the screen's class and of
 // the operation, which adds itself when the screen is created:
 //
-//     inline ScreenCall<> RefreshAccountTab{"GameSettingPopup.RefreshAccountTab"};               here
-//     commands::RefreshAccountTab.Add(this, &GameSettingPopup::RefreshAccountTab);               there
-//     const commands::Listened listened(commands::RefreshAccountTab);                            and beside
-//     it
+//     inline ScreenCall<> CloseUppPopup{"UppPopup_KRV.ClosePopup"};         here
+//     commands::CloseUppPopup.Add(this, &UppPopup_KRV::ClosePopup);         there
+//     const commands::Listened listened(commands::CloseUppPopup);           and beside it
 template <class... Args>
 class ScreenCall : public engine::Event<Args...>, public studio::Joint {
 public:

@@ -242,6 +242,7 @@ void LoginByOrvane::SignInLinked() {
     if (!provider) return RestoreLoginUI();
     ShowLoadingBar(0.4f);
     LoginManager::Instance()->SetLoginStepText(Terms::Text(provider->term));
+    if (orvane::OV::IsLoggedIn()) Logout();  // it keeps a guest's key, which the SDK's own would forget
     orvane::OVAuth::LoginToAlreadyLinkedAnotherAccount(
         *link,
         Answer(this, [this, provider](const AuthResult& result) { OnResult(*provider, result, "link"); }));

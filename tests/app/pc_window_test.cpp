@@ -2,6 +2,7 @@
 #include "app/game_ui_manager.h"
 #include "app/hot_keys.h"
 #include "app/streaming_mode.h"
+#include "engine/ui/input_field.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "tests/app/player_test.h"
@@ -81,6 +82,11 @@ TEST_F(PcWindowTest, KeysPlayTheTable) {
     seat->mIsMySeat = false;
     EXPECT_EQ(Type({Key::X}) + Type({Key('1')}), "");
     seat->mIsMySeat = true;
+    auto& chat = world.ServiceRoot().AddChild("chat").Add<engine::InputField>();
+    ui.input.SetFocus(&chat);
+    EXPECT_EQ(Type({Key::X}), "") << "it is written into the field";
+    ui.input.SetFocus(nullptr);
+    EXPECT_EQ(Type({Key::X}), "CheckCall ");
     const auto popup = IsPopupOpen.Replace([] { return true; });
     EXPECT_EQ(Type({Key::X}), "");
 }

@@ -2,9 +2,7 @@
 #include "net/packets/lobby/system/account.h"
 #include "app/bookmarks.h"
 #include "app/game_setting_manager.h"
-#include "app/toasts.h"
 #include "commands/lobby/lobby_calls.h"
-#include "commands/lobby/profile_calls.h"
 #include "commands/lobby/settings_calls.h"
 #include "engine/content/terms.h"
 #include "engine/store/preferences.h"
@@ -92,8 +90,8 @@ TEST_F(SettingsTest, ThePurchaseCheckNamesTheStore) {
 }
 
 TEST_F(SettingsTest, AChangeIsInForceWhenTheServerHasIt) {
-    std::vector<std::string> toasts;
-    app::Toast::Wanted().Add(&canvas, [&](const app::Toast& toast) { toasts.push_back(toast.text); });
+    const auto screens =
+        SettingsAnswered.Replace([&](bool taken) { story.push_back(taken ? "taken" : "refused"); });
     Json changed = Document();
     changed["language"] = int(app::Language::KO);
 
@@ -104,12 +102,7 @@ TEST_F(SettingsTest, AChangeIsInForceWhenTheServerHasIt) {
     EXPECT_EQ(Settings().GetLanguage(), app::Language::KO);
     EXPECT_EQ(engine::Terms::Current().name, "KO");
     EXPECT_EQ(engine::StoredPreferences().GetInteger("Global_IntroLanguage"), int(app::Language::KO));
-    EXPECT_THAT(toasts, IsEmpty());
-
-    Listen(CompareModifiedSetting, "compare");
-    Change(changed);
-    EXPECT_THAT(toasts, ElementsAre(engine::Terms::Text("krv_set_saves")));
-    EXPECT_THAT(Story(), ElementsAre("compare"));
+    EXPECT_THAT(Story(), ElementsAre("refused", "taken"));
 
     Listen(EndGame, "end");
     Change(changed, -2001);
@@ -141,14 +134,6 @@ TEST_F(SettingsTest, LossLimits) {
     info.loss_limit_type = _e_loss_limit_type::arrival;
     Receive(info);
     EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::UsageRestrictionsPopup));
-
-    P_Setting_Day_Loss_Limit_RES limit;
-    limit.cnt = 2;
-    Receive(limit);
-    limit = {};
-    limit.errCd = _e_lcs_err_t::setting_day_loss_limit_false;
-    Receive(limit);
-    EXPECT_EQ(Data()._limitChangeCount, 2);
 }
 
 TEST_F(SettingsTest, TheUsageLimitLetsThePlayerIn) {
@@ -188,34 +173,6 @@ TEST_F(ProfileTest, TheEMailAddress) {
     Receive(P_Email_Confirm_Check_RES());
     EXPECT_NE(Answer("btn_DualType_Right"), "no box");
     EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::EmailVerification));
-}
-
-TEST_F(ProfileTest, ANewPictureAndName) {
-    Connect();
-    Listen(UpdateUserPortrait, "portrait");
-    Listen(CloseChangeImage, "close image");
-    Listen(UpdateUserName, "name");
-    Listen(SetErrorMessage, "reason");
-    Account().avatarImageName = "7";
-    Receive(With(&P_Edit_Avatar_RES::change_img_name, "7"));
-    EXPECT_THAT(Story(), IsEmpty());
-    Receive(With(&P_Edit_Avatar_RES::change_img_name, "8"));
-    EXPECT_THAT(Story(), ElementsAre("portrait", "close image"));
-
-    Receive(With(&P_Edit_NickName_RES::errCd, _e_lcs_err_t(-8), &P_Edit_NickName_RES::nick_name, "Bob"));
-    EXPECT_THAT(Story(), ElementsAre("reason"));
-    EXPECT_EQ(Account().userName, "");
-    Receive(With(&P_Edit_NickName_RES::errCd, _e_lcs_err_t(1), &P_Edit_NickName_RES::nick_name, "Bob"));
-    EXPECT_THAT(Sent(), ElementsAre("Get_Balance_REQ"));
-    EXPECT_EQ(Account().userName, "Bob");
-    EXPECT_NE(Answer(), "no box");
-}
-
-TEST_F(ProfileTest, PicturesGoToWhoeverAsked) {
-    Listen(SetUserImage_RES, "lobby");
-    Receive(P_User_Img_RES());
-    Receive(With(&P_User_Img_RES::gc_key, 2));
-    EXPECT_THAT(Story(), ElementsAre("lobby", "lobby"));
 }
 
 }  // namespace

@@ -13,7 +13,9 @@
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/server.h"
 #include "sandbox/server/visitor.h"
+#include "sandbox/tv/film.h"
 #include "tests/harness/app.h"
+#include "tests/harness/browser.h"
 #include "tests/harness/sandbox_http.h"
 #include "tests/harness/windows/table_windows.h"
 
@@ -36,6 +38,18 @@ bool IsOffered(const char* name) {
     return object && client::CanBePressed(*object);
 }
 
+// The sandbox's films, which come at once and run by the game's clock.
+struct FilmPlayer : engine::ScriptedVideo {
+    FilmPlayer() {
+        length = sandbox::kFilmSeconds;
+        draws = [](double time) { return sandbox::FilmPicture(0, time); };
+    }
+    void Open(const std::string& address, Listener listener) override {
+        fails = sandbox::IsFilm(address) ? "" : "not found";
+        ScriptedVideo::Open(address, std::move(listener));
+    }
+};
+
 // An empty data folder. The preferences keep to the folder in which they were first used, so there is one for
 // all runs of a process.
 struct NewDevice {
@@ -49,6 +63,7 @@ struct NewDevice {
     ~NewDevice() { app::ProcessRole::Set(session::Role::phone); }
 
     ScriptedPlatform platform;
+    FilmPlayer films;
 };
 
 }  // namespace
@@ -69,6 +84,7 @@ struct Playthrough::Surroundings {
     transport::InProcessLinks links{
         [this](int port) { return port == server.links.port() ? server.links.ConnectInProcess() : -1; }};
     std::optional<TableWindows> windows;
+    std::optional<Browser> browser;
 };
 
 struct Playthrough::Running {
@@ -179,6 +195,11 @@ std::string Playthrough::BalanceDifference() {
             return fmt::format("the client has {} {}, the server {}", known, packets::ToText(currency), kept);
     }
     return {};
+}
+
+Browser& Playthrough::OpenBrowser() {
+    if (!around_->browser) around_->browser.emplace(around_->server);
+    return *around_->browser;
 }
 
 App& Playthrough::GetApp() { return running_->app; }

@@ -19,6 +19,7 @@ class World;
 namespace harness {
 
 class App;
+class Browser;
 class TableWindow;
 class TableWindows;
 
@@ -53,6 +54,8 @@ public:
     bool Sees(const std::string& name);
     // Lines of a tour, such as "press _btn_Menu\nexpect widget _button_transfer".
     void Do(const std::string& lines, const std::string& source = "script", double patience = 5);
+    // From the first call on, web pages open there; before that, each is answered with yes.
+    Browser& OpenBrowser();
     // The app is closed and opened again, on the same device.
     void Restart();
     std::filesystem::path Shot(const std::string& name);  // "01-lobby"; answers the file

@@ -5,6 +5,7 @@
 #include "pc/desktop/table_layouts.h"
 #include "sandbox/scenario/words.h"
 #include "tests/harness/app.h"
+#include "tests/harness/browser.h"
 #include "tests/harness/log/errors.h"
 #include "tests/harness/playthrough.h"
 #include "tests/harness/windows/table_windows.h"
@@ -84,6 +85,13 @@ std::vector<client::ScriptCommand> Playthrough::OwnCommands() {
          [this](Stage& stage, const Words&) {
              if (!stage.Wait(stage.patience, [this] { return BalanceDifference().empty(); }))
                  throw std::runtime_error(BalanceDifference());
+         }},
+        {"open browser", 0, [this](Stage&, const Words&) { OpenBrowser(); }},
+        {"follow", 1,
+         [this](Stage& stage, const Words& w) {
+             if (!stage.Wait(stage.patience, [&] { return OpenBrowser().Shows(w[0]); }))
+                 throw std::runtime_error("the browser shows no " + w[0]);
+             OpenBrowser().Follow(w[0]);
          }},
         client::LanguageCommand(),  // in the lobby, which tells its windows
         {"allow error", 1, [](Stage&, const Words& w) { AllowError(w[0]); }},

@@ -44,13 +44,13 @@ TEST_F(HomePageTest, TheLitTabIsThatOfThePageHoweverSoonItIsClosed) {
         ui::PopupManager::Instance()
             ->GetInstantiatePopup(ui::PopupType::MissionListPopup)
             ->GetObject()
-            .Find("btn_close")
+            .Find("_btnBack")
             ->Get<engine::Button>()
             ->Click();
         Wait(3);
         EXPECT_EQ(IsLit("menuMission"), IsOpen(ui::PopupType::MissionListPopup));
         EXPECT_EQ(IsLit("menuLobby"), IsOpen(ui::PopupType::LobbyMainPopup));
-        if (IsLit("menuMission")) Press("btn_close");
+        if (IsLit("menuMission")) Press("_btnBack");
         Wait(3);
         EXPECT_TRUE(IsLit("menuLobby") && Sees("enterGameButton"));
     }
@@ -62,7 +62,7 @@ TEST_F(HomePageTest, EverythingOnItLeadsSomewhere) {
     Press("_button_transfer");
     Wait(1);
     EXPECT_TRUE(IsOpen(ui::PopupType::CoinTransferPopup));
-    Press("btn_close");
+    Press("_ButtonBeforeCancel");
     Wait(1);
 
     const auto banners = client::FindInSight("_simpleScroll")->Get<engine::SnappingCarousel>();

@@ -14,7 +14,7 @@ using namespace packets;
 
 constexpr int32 kRecordedHands[] = {5, 9};
 constexpr Hand::Stakes kFinalStakes{5'000, 10'000, 1'000};
-constexpr size_t kFinalists = 9;
+constexpr size_t kFinalists = std::size(kResidents);
 
 // MessagePack values one after the other, each in its widest form.
 class Packer {

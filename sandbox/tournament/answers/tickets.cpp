@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "sandbox/lobby/after_login.h"
+#include "sandbox/social/inbox/mailbox.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/answers/records.h"
 #include "sandbox/tournament/rules/ticket_box.h"
@@ -14,6 +15,7 @@ namespace {
 
 using namespace packets;
 
+constexpr int kGoldenTicket = 6;          // a look, as clients number them
 constexpr const char* kStaffCode = "1234";  // what the staff at a live event type in
 
 std::string SerialOf(const User& user, const TicketKind& kind) {
@@ -34,6 +36,7 @@ P_TicketBox_RES_V2 BoxOf(User& user, const P_TicketBox_REQ_V2&) {
              ._end_date = kind.sort == TicketKind::Regular ? "" : UtcText(expiry),
              ._ticket_buyin = kind.sort,
              ._ticket_serial = SerialOf(user, kind),
+             ._ticket_color = uint8(kind.sort == TicketKind::LiveEvent ? kGoldenTicket : 0),
              // Clients match tickets to prices, and a named one must match none.
              ._ticket_buyin_value = kind.sort == TicketKind::Named ? 0 : kind.value,
              ._currency = for_chips ? _e_currency::poker_chip_ticket : _e_currency::ticket});
@@ -93,6 +96,45 @@ P_MTT_Ticket_Use_RES UseTicket(User& user, const P_MTT_Ticket_Use_REQ& request) 
     return reply;
 }
 
+P_MTT_Ticket_Detail_RES DetailOf(User& user, const P_MTT_Ticket_Detail_REQ& request) {
+    P_MTT_Ticket_Detail_RES reply;
+    reply.ticket_no = request.ticket_no;
+    reply.serial_no = request.serial_num;
+    const TicketKind* kind = TicketKindOf(request.ticket_no);
+    if (!kind) {
+        reply.errCd = _e_lcs_err_t::common_invalid_parameter;
+        return reply;
+    }
+    reply.title_name = kind->name;
+    reply.contents = "Show this ticket at the entrance. It admits one player to all events of the day.";
+    reply.is_ticket_use = TicketsHeld(user, kind->number) == 0;
+    return reply;
+}
+
+P_Ticket_Del_RES DeleteTicket(User& user, const P_Ticket_Del_REQ& request) {
+    P_Ticket_Del_RES reply;
+    const TicketKind* kind = TicketKindOf(request.ticket_no);
+    if (!kind || request.serial_num != SerialOf(user, *kind) || !AddTickets(user, kind->number, -1))
+        reply.errCd = _e_lcs_err_t::already_used_tourney_ticket;
+    return reply;
+}
+
+int KindsHeld(User& user) {
+    return int(std::ranges::count_if(TicketKinds(),
+                                     [&](const TicketKind& kind) { return TicketsHeld(user, kind.number) > 0; }));
+}
+
+bool GiveTickets(User& user, std::string_view name, int count) {
+    const auto kinds = TicketKinds();
+    const auto kind = std::ranges::find(kinds, name, &TicketKind::name);
+    return kind != kinds.end() && AddTickets(user, kind->number, count);
+}
+
+const bool ticket_desk_open = [] {
+    TicketDesk::Get() = {KindsHeld, GiveTickets};
+    return true;
+}();
+
 // A newcomer's tickets count in the balance from the first time that it is asked for.
 const AfterLogin tickets_login([](User& user) { TicketsHeld(user, kNightlyTicket); });
 
@@ -104,6 +146,8 @@ const Answers<User> tickets_rows{
     EndOfList<P_MTT_Ticket_View_Lists_End_REQ, P_MTT_Ticket_View_Lists_End_RES,
               P_MTT_Ticket_View_Lists_Change_INFO>(),
     Answer<P_MTT_Ticket_Use_REQ>(UseTicket),
+    Answer<P_MTT_Ticket_Detail_REQ>(DetailOf),
+    Answer<P_Ticket_Del_REQ>(DeleteTicket),
 };
 
 }  // namespace

@@ -94,9 +94,9 @@ constexpr Words5 kEventText = {
 int64_t DayFromToday(World& world, int days) { return (world.clock.Utc() / kLiveDay + days) * kLiveDay; }
 
 P_Live_Event_RES RunningEvents(User& user, const P_Live_Event_REQ&) {
-    constexpr int32 kLeaderBoard = 1, kLiveEvent = 2;
+    constexpr int32 kLeaderBoard = 1, kLiveEvent = 2, kRakeRace = 3;
     P_Live_Event_RES reply;
-    for (const int32 type : {kLeaderBoard, kLiveEvent})
+    for (const int32 type : {kLeaderBoard, kLiveEvent, kRakeRace})
         reply.list.push_back({type, 1, DayFromToday(user.world, kLeagues[0].first_day),
                               DayFromToday(user.world, kLeagues[0].last_day)});
     return reply;

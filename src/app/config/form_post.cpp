@@ -1,6 +1,7 @@
 #include "app/config/form_post.h"
 
 #include "app/account/account_manager.h"
+#include "app/text/texts.h"
 #include "engine/base/log.h"
 #include "engine/data/json.h"
 #include "engine/http/http.h"
@@ -15,7 +16,10 @@ FormReply Read(const engine::HttpReply& reply, const std::string& url, int opera
         engine::LogWarning("{} p={}: Response error {}", url, operation, reply.error);
         return read;
     }
-    std::optional<engine::Json> json = engine::ParseJson(reply.body, url);
+    // A service may write backslashes where JSON allows none. The rest can be read without them.
+    const bool sound = engine::Json::accept(reply.body);
+    std::optional<engine::Json> json =
+        engine::ParseJson(sound ? reply.body : GetReplaceMsg(reply.body), url);
     if (!json || !json->is_object() || !json->contains("result") ||
         !engine::TakeMember(*json, "result", read.result)) {
         engine::LogWarning("{} p={}: the reply has no result", url, operation);

@@ -6,13 +6,14 @@
 
 namespace app {
 
-void RequestSettingChange(std::string_view key, int value) {
-    const auto settings = GameSettingManager::Instance();
-    settings->ResetTempSettingData();
-    settings->SetTempSettingData(key, value);
+void RequestSettingChange(std::initializer_list<std::pair<const char*, int>> changes) {
+    engine::Json document = GameSettingManager::Instance()->GetSettingData();
+    for (const auto& [key, value] : changes) document[key] = value;
     packets::P_Setting_Change_REQ request;
-    request.settingData = engine::JsonText(settings->GetTempSettingData());
+    request.settingData = engine::JsonText(document);
     session::Send(request);
 }
+
+void RequestSettingChange(const char* key, int value) { RequestSettingChange({{key, value}}); }
 
 }  // namespace app

@@ -1,10 +1,13 @@
 #pragma once
 
-#include <string_view>
+#include <initializer_list>
+#include <utility>
 
 namespace app {
 
-// Asks the server to change one setting and no other. It holds from the server's answer on.
-void RequestSettingChange(std::string_view key, int value);
+// Asks the server to change these settings and no others, also while a settings screen is open with changes
+// that aren't saved. They hold from the server's answer on.
+void RequestSettingChange(std::initializer_list<std::pair<const char*, int>> changes);
+void RequestSettingChange(const char* key, int value);
 
 }  // namespace app

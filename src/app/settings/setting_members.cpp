@@ -69,6 +69,7 @@ SettingMember Member(const char* key, Type GameSettings::*field, int missing, Ru
 // Friend of the settings, to get at their fields.
 struct SettingMembers {
     std::vector<SettingMember> list;
+    std::string preset_keys[2][2][2][4];  // tournament, Omaha, after the flop, button
 
     SettingMembers() {
 #define SETTING_MEMBER(key, Type, Get, first, missing, rule)  \
@@ -114,6 +115,7 @@ private:
                 return settings.bet_presets_[tournament][omaha].pre_flop[i];
             };
             AddPreset(pre_flop + ends[i], kPre[i], GetPreFlopBetData, LoadPreFlopBet, preset);
+            preset_keys[tournament][omaha][false][i] = list.back().key;
         }
         const float most = omaha ? 100 : 999;  // percent of the pot
         const auto load = [=](std::string_view text, PostFlopBet& bet) {
@@ -125,6 +127,7 @@ private:
             };
             AddPreset(post_flop + ends[i], kPost[i], GetPostFlopBetData, load, preset);
             list.back().max = int(most);
+            preset_keys[tournament][omaha][true][i] = list.back().key;
         }
     }
 
@@ -148,9 +151,15 @@ private:
     }
 };
 
-const std::vector<SettingMember>& SettingMember::All() {
+static const SettingMembers& Members() {
     static const SettingMembers members;
-    return members.list;
+    return members;
+}
+
+const std::vector<SettingMember>& SettingMember::All() { return Members().list; }
+
+const std::string& SettingMember::PresetKey(bool tournament, bool omaha, bool post_flop, int button) {
+    return Members().preset_keys[tournament][omaha][post_flop][button];
 }
 
 }  // namespace app

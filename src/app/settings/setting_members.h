@@ -25,6 +25,8 @@ struct SettingMember {
     std::function<void(GameSettings&)> set_missing;
 
     static const std::vector<SettingMember>& All();  // in the document's order
+    // The member of a quick-bet button. They are numbered from 0.
+    static const std::string& PresetKey(bool tournament, bool omaha, bool post_flop, int button);
 };
 
 }  // namespace app

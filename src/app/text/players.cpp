@@ -1,26 +1,36 @@
 #include "app/text/players.h"
 
 #include "app/game_setting_manager.h"
+#include "app/palette.h"
 #include "app/ui_util.h"
 
 namespace app {
 
+const PlayerLabel* FindLabel(packets::_e_client_label label) {
+    constexpr int kFirst = 2;
+    static constexpr PlayerLabel kLabels[] = {{"#ffad00", "krv_team_pros", "icon-teampro"},
+                                              {"#e8ca7e", "krv_ambassador", "icon-ambassador"},
+                                              {"#1d9bf0", "krv_parthers", "icon-partners"},
+                                              {"#1d9bf0", "krv_fpeople", "icon-partners"},
+                                              {"#d2a6ff", "krv_streamer", "icon-streamer"}};
+    const int row = int(label) - kFirst;
+    return row >= 0 && row < std::ssize(kLabels) ? &kLabels[row] : nullptr;
+}
+
+engine::Color TagColor(int tag) {
+    constexpr engine::Color kColors[] = {TAG_DEFAULT, TAG_RED, TAG_YELLOW,      TAG_ORANGE, TAG_PINK,
+                                         TAG_BLUE,    TAG_SKY, TAG_YELLOWGREEN, TAG_GREEN,  TAG_PUPPLE};
+    return kColors[tag >= 0 && tag < std::ssize(kColors) ? tag : 0];
+}
+
 void SetHighlightPlayer_TMP(packets::_e_client_label label, std::string_view plain_color,
                             engine::Ref<engine::Text> name, engine::Ref<engine::Image> badge) {
-    struct Highlight {
-        std::string_view color;
-        const char* badge;
-    };
-    const Highlight highlights[] = {{plain_color, nullptr},       {plain_color, nullptr},
-                                    {"#ffad00", "icon-teampro"},  {"#e8ca7e", "icon-ambassador"},
-                                    {"#1d9bf0", "icon-partners"}, {"#1d9bf0", "icon-partners"},
-                                    {"#d2a6ff", "icon-streamer"}};
-    if (size_t(label) >= std::size(highlights)) return;
-    const Highlight& highlight = highlights[size_t(label)];
-    name->SetColor(UIUtil::ColorByHex(highlight.color));
+    const PlayerLabel* known = FindLabel(label);
+    if (!known && int(label) > 1) return;  // one that this version doesn't know
+    name->SetColor(UIUtil::ColorByHex(known ? known->color : plain_color));
     if (!badge) return;
-    if (highlight.badge) badge->Set("00.common", highlight.badge);
-    badge->GetObject().SetActive(highlight.badge != nullptr);
+    if (known) badge->Set("00.common", known->badge);
+    badge->GetObject().SetActive(known != nullptr);
 }
 
 engine::Sprite GetNationalSprite(std::string_view code) {

@@ -10,6 +10,17 @@
 // How other players are shown: names, badges, pictures, flags.
 namespace app {
 
+// What the service calls somebody: a team pro, an ambassador ... Null for everybody else.
+struct PlayerLabel {
+    const char* color;
+    const char* term;
+    const char* badge;  // in the atlas "00.common"
+};
+const PlayerLabel* FindLabel(packets::_e_client_label label);
+
+// By which the player has marked somebody, 1 to 9; white for any other number.
+engine::Color TagColor(int tag);
+
 // Known players have a name in their colour and a badge; others have the name in `plain_color`, "#ffffff".
 void SetHighlightPlayer_TMP(packets::_e_client_label label, std::string_view plain_color,
                             engine::Ref<engine::Text> name, engine::Ref<engine::Image> badge);

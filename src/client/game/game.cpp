@@ -8,6 +8,7 @@
 #include "engine/base/files.h"
 #include "engine/base/main_queue.h"
 #include "engine/store/preferences.h"
+#include "lobby/home/partner_pages.h"
 #include "login/login_manager.h"
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
@@ -59,7 +60,12 @@ const char* Game::FirstScene() const { return desktop_ ? pc::SceneSelecter::kSce
 
 void Game::Join(const std::string& server) {
     const std::string root = server.empty() ? "" : "http://" + server;
-    if (!root.empty()) app::GameConfig::Current().UseHost(root);
+    if (!root.empty()) {
+        app::GameConfig::Current().UseHost(root);
+        store_.emplace(root);
+        ads_.emplace(root);
+        lobby::PartnerPages::GetSettings().ad_unit = "stand-in/advert/lobby";
+    }
     FindPlatform(root);
     ui::SetPopupHost(this);
     commands::ClientHost::Instance();

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "client/game/stand_ins.h"
 #include "engine/platform/web_view.h"
 #include "ui/popup/popup_host.h"
 
@@ -37,6 +38,8 @@ private:
     void Reconnect() override;
 
     std::unique_ptr<pc::ProgramDesktop> desktop_;
+    std::optional<StandInStore> store_;  // these two against the sandbox only
+    std::optional<StandInAds> ads_;
 };
 
 // Where nobody can look at a web page, its question is answered with yes.

@@ -8,9 +8,6 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/state.h"
-#include "ui/openers/people.h"
-#include "ui/openers/rewards.h"
-#include "ui/popup/popup_manager.h"
 
 namespace commands {
 namespace {
@@ -19,7 +16,6 @@ using namespace packets;
 using app::AccountManager;
 using app::DataManager;
 using app::SignalManager;
-using ui::PopupManager;
 
 void ShowBalances() {
     SignalManager::Instance()->EmitUpdateGold();
@@ -55,28 +51,10 @@ void StorePartnerCash(const P_Get_Lumbra_Balance_RES& reply) {
     ShowBalances();
 }
 
-void TakeDailyBonus(const P_Dailybonus_Collect_RES& reply) {
-    AccountManager::Instance()->SetCurrency(reply.data.currency, reply.data.balance, reply.data.seq);
-    ui::ShowDailyBonusResultPopup(reply.data.currency, reply.data.add_currency_cnt);
-}
-
-// A message that the player sees arriving isn't counted as unread.
-void OnChatMessage(const P_Messenger_New_Chat_INFO& info) {
-    if (!PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Friend_privatechat))
-        RefreshFriendTab();
-    else if (GetChatNotify(info.from_usn, info.to_usn))
-        return;
-    RefreshMessageCount();
-}
-
 const Rows balance_rows{
     For<P_Get_Balance_RES>().ToWindows().Does(StoreBalances),
     For<P_Balance_Update_Event_INFO>().Does(AskForChangedBalances),
     For<P_Get_Lumbra_Balance_RES>().Does(StorePartnerCash),
-    For<P_Dailybonus_Collect_RES>()
-        .First([] { PopupManager::Instance()->ClosePopup(ui::PopupType::DailyBonus); })
-        .OnError([] { CheckLobbyPopupList(); })
-        .Does(TakeDailyBonus),
     For<P_Exchange_Status_INFO>().Stores(&DataManager::exchangeState),
     For<P_Adreward_Status_INFO>().Stores(&DataManager::adrewardState).Does([] {
         UpdateAdrewardBtn();
@@ -85,7 +63,6 @@ const Rows balance_rows{
     For<P_Rake_Reward_TP_Config_INFO>().Stores(&P_Rake_Reward_TP_Config_INFO::list_data,
                                                &DataManager::RakeBack_Info_List),
     For<P_Gift_Reload_INFO>().Does([] { session::Send(P_InBox_Cnt_REQ_V2()); }),
-    For<P_Messenger_New_Chat_INFO>().Does(OnChatMessage).ToWindows(),
 };
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "commands/lobby/lobby_calls.h"
-#include "commands/lobby/profile_calls.h"
 #include "commands/lobby/settings_calls.h"
 #include "ui/openers/general.h"
 
@@ -70,11 +69,6 @@ void EnterLobbyAfterUpp() {
 }
 
 const Rows limits_rows{
-    For<P_Setting_Day_Loss_Limit_RES>()
-        .Stores(&P_Setting_Day_Loss_Limit_RES::cnt, &DataManager::_limitChangeCount)
-        .Stores(&P_Setting_Day_Loss_Limit_RES::loss_std, &DataManager::_limitChangeMoney)
-        .Refreshes(SetLimitCount)
-        .Refreshes(WebCall_GetUserInfos),
     For<P_Loss_Limit_INFO>().Does(ShowLossLimit),
     For<P_Betting_Limit_INFO>().Stores(&DataManager::BetLimitInfo).ToWindows(),
     For<P_Upp_INFO>().Does(StoreUpp),

@@ -5,7 +5,6 @@
 #include "app/game_setting_manager.h"
 #include "app/player_keys.h"
 #include "app/sound/sound_manager.h"
-#include "app/toasts.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "commands/lobby/settings_calls.h"
@@ -88,11 +87,6 @@ void UseLanguage() {
         engine::StoredPreferences().SetInteger(kIntroLanguage, int(language));
 }
 
-void TellSaved() {
-    if (CompareModifiedSetting.IsOpen() || CompareModifiedSettingInGame.IsOpen())
-        app::Toast::Wanted().Raise({engine::Terms::Text("krv_set_saves"), 0.5, app::Toast::Icon::Check});
-}
-
 void UseMusic() {
     if (ui::Host().Scene() != ui::SceneType::Lobby) return;
     const auto settings = GameSettingManager::Instance();
@@ -108,11 +102,9 @@ const Rows settings_rows{
         .First(Quits)
         .Does([](const P_Setting_Change_RES& reply) { Load(reply.settingData); })
         .Does(UseLanguage)
-        .Does(TellSaved)
-        .Refreshes(CompareModifiedSetting)
-        .Refreshes(CheckNoti)
-        .Refreshes(CompareModifiedSettingInGame)
-        .Does(UseMusic),
+        .Does([] { SettingsAnswered(true); })
+        .Does(UseMusic)
+        .OnError([] { SettingsAnswered(false); }),
 };
 
 }  // namespace

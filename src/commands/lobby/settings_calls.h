@@ -5,10 +5,13 @@
 // What commands ask of the popups about settings, signing up, the account's e-mail and limits.
 namespace commands {
 
-inline ScreenCall<> RefreshAccountTab{"GameSettingPopup.RefreshAccountTab"};
-inline ScreenCall<> CompareModifiedSetting{"GameSettingPopup.CompareModifiedSetting"};
-inline ScreenCall<> CompareModifiedSettingInGame{"InGameShortCutSettingPopup.CompareModifiedSetting"};
-inline ScreenCall<> CheckNoti{"GameSettingPopup.CheckNoti"};
+// The account's e-mail address is another one.
+inline studio::Hook<void()> RefreshAccountTab{"GameSettingPopup.RefreshAccountTab"};
+// The server has answered a change of the settings. What it took is in force already.
+inline studio::Hook<void(bool taken)> SettingsAnswered{"GameSettingPopup.CompareModifiedSetting"};
+// The player's application to a venue was taken, or refused.
+inline studio::Hook<void()> SuccessJoinPub{"GameSettingPopup.SuccessJoinPub"};
+inline studio::Hook<void()> RejectJoinPub{"GameSettingPopup.RejectJoinPub"};
 // The settings were saved because the player quits.
 inline ScreenCall<> EndGame{"GameEndPopup.OnClick_EndGame"};
 

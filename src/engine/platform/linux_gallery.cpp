@@ -31,10 +31,10 @@ Picture CutToSquare(const Picture& picture) {
 class LinuxGallery : public Gallery {
 public:
     void Pick(bool square, std::function<void(Picture)> done) override {
-        std::thread([square, done = std::move(done)] {
+        std::thread([this, square, done = std::move(done)] {
             const std::string path = AskForFile();
-            PostToMain([square, done, path] {
-                const Picture picture = path.empty() ? Picture() : Picture::Load(path).value_or(Picture());
+            PostToMain([this, square, done, path] {
+                const Picture picture = Read(path);
                 done(square && !picture.Empty() ? CutToSquare(picture) : picture);
             });
         }).detach();

@@ -2,7 +2,6 @@
 #include "engine/base/main_queue.h"
 #include "engine/platform/partners.h"
 #include "engine/platform/store.h"
-#include "engine/platform/video.h"
 
 namespace engine {
 namespace {
@@ -41,6 +40,12 @@ class NoAds : public Ads {
     }
 };
 
+class NoPartnerAds : public PartnerAds {
+    bool Call(const std::string&, const std::string&, const std::vector<std::string>&) override {
+        return false;
+    }
+};
+
 class NoSocialSignIn : public SocialSignIn {
     bool Offers(const std::string&) override { return false; }
     void SignIn(const std::string&, Done done) override {
@@ -60,22 +65,6 @@ class NoAttribution : public Attribution {
     void Report(const std::string&, const std::map<std::string, std::string>&) override {}
 };
 
-class NoVideo : public Video {
-    void Open(const std::string&, Listener listener) override {
-        AnswerLater(std::move(listener.failed), std::string(kMissing));
-    }
-    void Clear() override {}
-    void Play() override {}
-    void Pause() override {}
-    bool Playing() override { return false; }
-    bool CanSeek() override { return false; }
-    void Seek(double) override {}
-    double Time() override { return 0; }
-    double Length() override { return 0; }
-    void SetVolume(float) override {}
-    Sprite Frame() override { return {}; }
-};
-
 }  // namespace
 
 Store& Store::Native() {
@@ -86,6 +75,10 @@ Ads& Ads::Native() {
     static NoAds ads;
     return ads;
 }
+PartnerAds& PartnerAds::Native() {
+    static NoPartnerAds ads;
+    return ads;
+}
 SocialSignIn& SocialSignIn::Native() {
     static NoSocialSignIn sign_in;
     return sign_in;
@@ -93,10 +86,6 @@ SocialSignIn& SocialSignIn::Native() {
 Attribution& Attribution::Native() {
     static NoAttribution attribution;
     return attribution;
-}
-Video& Video::Native() {
-    static NoVideo video;
-    return video;
 }
 
 }  // namespace engine

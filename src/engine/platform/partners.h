@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/platform/platform.h"
 
@@ -18,9 +19,21 @@ public:
     virtual void Start(Done done) = 0;
     virtual void Load(const std::string& unit, Done done) = 0;
     virtual bool Ready() = 0;
+    // That device gets adverts that nobody pays for.
+    virtual void SetTestDevice(const std::string& /*id*/) {}
     // `proof` goes to our server with the network's own confirmation, which alone grants a reward.
     virtual void Show(const std::string& proof,
                       std::function<void(State, const std::string& message)> changed) = 0;
+};
+
+// The pages of a partner's own Android library.
+class PartnerAds {
+public:
+    static PartnerAds& Native();
+    virtual ~PartnerAds() = default;
+    // Calls a static method of a class in the partner's package. False where the library is missing.
+    virtual bool Call(const std::string& android_class, const std::string& method,
+                      const std::vector<std::string>& arguments) = 0;
 };
 
 // The sign-in software of "Google", "Facebook", "LineBiz", "Apple" and "GameCenter". It brings its own

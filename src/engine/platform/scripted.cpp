@@ -35,6 +35,8 @@ void ScriptedVideo::Open(const std::string&, Listener listener) {
 void ScriptedVideo::Clear() {
     playing_ = false;
     time_ = 0;
+    frame_ = {};
+    frame_time_ = -1;
     listener_ = {};
 }
 
@@ -54,8 +56,16 @@ void ScriptedVideo::Seek(double time) {
     if (listener_.seek_done) PostToMain(listener_.seek_done);
 }
 
+Sprite ScriptedVideo::Frame() {
+    constexpr double kPicturesPerSecond = 12;
+    const double time = std::floor(Time() * kPicturesPerSecond) / kPicturesPerSecond;
+    if (draws && listener_.prepared && std::exchange(frame_time_, time) != time)
+        frame_ = Sprite("video", draws(time));
+    return frame_;
+}
+
 double ScriptedVideo::Time() {
-    return playing_ ? std::min(length, time_ + World::Get().clock.GameTime() - since_) : time_;
+    return playing_ && !stalls ? std::min(length, time_ + World::Get().clock.GameTime() - since_) : time_;
 }
 
 }  // namespace engine

@@ -108,10 +108,11 @@ private:
 
 struct ScriptedGallery : InPlaceOf<Gallery> {
     Picture picture;                           // what the player picks
+    std::filesystem::path file;                // the same as a file, read as on a device
     std::map<std::string, std::string> saved;  // "album/name" and the bytes
     bool saves = true;
     void Pick(bool, std::function<void(Picture)> done) override {
-        PostToMain([picked = picture, done = std::move(done)] { done(picked); });
+        PostToMain([picked = file.empty() ? picture : Read(file), done = std::move(done)] { done(picked); });
     }
     void Save(const std::string& png, const std::string& album, const std::string& name,
               std::function<void(bool)> done) override {
@@ -237,11 +238,13 @@ private:
     Listener listener_;
 };
 
-// Plays by the game's clock, without a picture.
+// Plays by the game's clock.
 class ScriptedVideo : public InPlaceOf<Video> {
 public:
     double length = 60;
-    std::string fails;  // with this error, if it isn't empty
+    std::function<Picture(double time)> draws;  // the film's pictures; without it there are none
+    std::string fails;                          // with this error, if it isn't empty
+    bool stalls = false;                        // it says that it plays, but doesn't go on
     float volume = 1;
 
     void Open(const std::string& address, Listener listener) override;
@@ -254,10 +257,12 @@ public:
     double Time() override;
     double Length() override { return length; }
     void SetVolume(float to) override { volume = to; }
-    Sprite Frame() override { return {}; }
+    Sprite Frame() override;
 
 private:
     Listener listener_;
+    Sprite frame_;
+    double frame_time_ = -1;
     double time_ = 0, since_ = 0;
     bool playing_ = false;
 };

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "app/signal_manager.h"
 #include "app/sound/sound_manager.h"
-#include "commands/lobby/profile_calls.h"
 #include "engine/anim/tween.h"
 #include "engine/base/main_queue.h"
 #include "engine/content/background.h"
@@ -24,8 +24,6 @@ constexpr float kPictureWidth = 720;
 constexpr float kFlashOpacity = 0.15f;
 constexpr double kFlashSeconds = 1, kNoticeSeconds = 1.5;
 
-const commands::Listened hand_sheet_listens(commands::SetUserImage_RES);
-
 void FadeAction(engine::AlphaGroup& group, float from, float to, double seconds, engine::Ease ease) {
     group.Show();
     group.SetOpacity(from);
@@ -37,7 +35,9 @@ void FadeAction(engine::AlphaGroup& group, float from, float to, double seconds,
 
 }  // namespace
 
-void HandSheet::OnCreated() { commands::SetUserImage_RES.Add(this, &HandSheet::SetUserImage_RES); }
+void HandSheet::OnCreated() {
+    app::SignalManager::Instance()->AddListener(app::ESignal::GetUserImg, this, &HandSheet::OnUserImages);
+}
 
 void HandSheet::OnShown() {
     const std::string folder = engine::StoredPreferences().GetText("HandHistoryPath");
@@ -129,8 +129,9 @@ void HandSheet::RequestImages() {
     session::Send(request);
 }
 
-void HandSheet::SetUserImage_RES(const packets::List<packets::_s_user_img_data>& datas) {
-    for (const auto& image : datas) portraits_[image.user_no] = image.img_name;
+void HandSheet::OnUserImages(const studio::QNVariant& bag) {
+    using Images = packets::List<packets::_s_user_img_data>;
+    for (const auto& image : *bag.GetObject<Images>("datas")) portraits_[image.user_no] = image.img_name;
     if (subject_.hand && IsActive()) _streets->Draw(Shown());
 }
 

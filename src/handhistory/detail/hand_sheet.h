@@ -35,7 +35,6 @@ public:
 
     void ToggleBB();
     void OnClickDownload();
-    void SetUserImage_RES(const packets::List<packets::_s_user_img_data>& datas);
 
     void OnCreated() override;
     void OnShown() override;
@@ -43,6 +42,7 @@ public:
     void OnHidden() override;
 
 private:
+    void OnUserImages(const studio::QNVariant& bag);
     bool AtTable() const { return subject_.gcKey != 0; }
     ShownHand Shown() const { return {*subject_.hand, portraits_, win_rates_, _toggleBB->On()}; }
     void DrawSummary(Item_HandHistory_summary& summary) const;

@@ -3,8 +3,8 @@
 #include "engine/ui/toggle.h"
 #include "handhistory/lobby/game_rows.h"
 #include "handhistory/lobby/hand_history_list_popup.h"
-#include "handhistory/lobby/paged_list.h"
 #include "handhistory/model/day_search.h"
+#include "ui/widgets/parts/paged_list.h"
 
 namespace handhistory {
 
@@ -42,7 +42,7 @@ private:
     engine::Ref<engine::Object> OnGetDateByIndex(engine::ListView& list, int index);
 
     std::vector<engine::Ref<engine::Toggle>> _togglelist;  // by tab
-    engine::Ref<PagedList> _games;
+    engine::Ref<ui::PagedList> _games;
     engine::Ref<engine::ListView> _loopListView_Date;
     engine::Ref<engine::Text> _textDate;
     engine::Ref<engine::Widget> _goDate;

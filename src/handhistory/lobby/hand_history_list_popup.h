@@ -2,8 +2,8 @@
 
 #include "handhistory/detail/hand_history_detail_panel.h"
 #include "handhistory/lobby/game_texts.h"
-#include "handhistory/lobby/paged_list.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/parts/paged_list.h"
 
 namespace app {
 struct FormReply;
@@ -33,7 +33,7 @@ private:
     void ShowDetailPopup(int index);
     void ToggleBB(bool isOn);
 
-    engine::Ref<PagedList> _hands;
+    engine::Ref<ui::PagedList> _hands;
     engine::Ref<engine::Text> _textTitle;
     engine::Ref<engine::Widget> _goPokerChipTag;
     engine::Ref<HandHistoryDetailPanel> _detailpanel;

@@ -1,7 +1,8 @@
 #include "handhistory/rows/sample_hands.h"
 
+#include "app/signal_manager.h"
 #include "app/text/hands.h"
-#include "commands/lobby/profile_calls.h"
+#include "net/packets/lobby/shared/account.h"
 
 namespace handhistory {
 namespace {
@@ -79,8 +80,8 @@ Hand MakeSampleHand(SampleHand which) {
 }
 
 void SendSamplePortraits() {
-    commands::SetUserImage_RES(
-        {{0, 1, "avata_01"}, {1, 2, "avata_02"}, {2, 3, "avata_03"}, {3, 4, "avata_04"}});
+    app::SignalManager::Instance()->EmitGetUserImg(packets::List<packets::_s_user_img_data>{
+        {0, 1, "avata_01"}, {1, 2, "avata_02"}, {2, 3, "avata_03"}, {3, 4, "avata_04"}});
 }
 
 }  // namespace handhistory

@@ -4,9 +4,9 @@
 #include "app/text/term.h"
 #include "engine/draw/styles.h"
 #include "engine/ui/container.h"
-#include "handhistory/rows/row_pool.h"
 #include "table/popups/popup_kinds.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/widgets/parts/row_pool.h"
 
 namespace handhistory {
 
@@ -68,7 +68,7 @@ void Item_HandHistory_showdown::Draw(const ShownHand& shown, const StreetEntry&,
 
 void Item_HandHistory_showdown::DrawRuns(const ShownHand& shown, int64 user_no) {
     _ObjRIT->SetActive(!shown.hand.runs.empty());
-    RowPool panels(*_ObjRIT);
+    ui::RowPool panels(*_ObjRIT);
     for (size_t run = 0; run < shown.hand.runs.size(); ++run)
         panels.Next<item_HandHistory_rit_detail>().UpateInfo(shown, run, user_no);
 }
@@ -90,7 +90,7 @@ void BadBeatPayee::Draw(const ShownHand& shown, const BadBeatShare& share) {
 }
 
 void Item_HandHistory_showdown_bbj::UpdateInfo(const ShownHand& shown, const StreetEntry&) {
-    RowPool main(*_obj_main), rest(*_obj_rest_of_player);
+    ui::RowPool main(*_obj_main), rest(*_obj_rest_of_player);
     bool has_rest = false, among_rest = false;
     for (const BadBeatShare& share : shown.hand.bad_beat_jackpot) {
         if (share.role != BadBeatShare::Role::Rest) {

@@ -1,13 +1,13 @@
 #include "handhistory/rows/street_columns.h"
 
 #include "handhistory/rows/action_rows.h"
-#include "handhistory/rows/row_pool.h"
 #include "handhistory/rows/showdown_rows.h"
+#include "ui/widgets/parts/row_pool.h"
 
 namespace handhistory {
 namespace {
 
-StreetRow& NextRow(RowPool& rows, StreetEntry::Kind kind) {
+StreetRow& NextRow(ui::RowPool& rows, StreetEntry::Kind kind) {
     switch (kind) {
         case StreetEntry::Kind::Antes:
             return rows.Next<Item_HandHistory_ante>();
@@ -33,7 +33,7 @@ void StreetColumns::Draw(const ShownHand& shown) {
         _textPots[street]->Set(round.dealt ? shown.Amount(round.pot) : "");
     }
     for (size_t column = 0; column < kColumns; ++column) {
-        RowPool rows(*_columns.at(column));
+        ui::RowPool rows(*_columns.at(column));
         for (const StreetEntry& entry : EntriesOf(shown.hand, column, shown.win_rates))
             NextRow(rows, entry.kind).UpdateInfo(shown, entry);
     }

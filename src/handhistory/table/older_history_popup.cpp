@@ -8,11 +8,11 @@
 #include "engine/draw/styles.h"
 #include "engine/ui/toggle.h"
 #include "handhistory/rows/action_rows.h"
-#include "handhistory/rows/row_pool.h"
 #include "handhistory/table/table_history_popup.h"
 #include "table/model/table_info.h"
 #include "table/popups/popup_kinds.h"
 #include "ui/popup/popup_class.h"
+#include "ui/widgets/parts/row_pool.h"
 
 namespace handhistory {
 
@@ -138,7 +138,7 @@ private:
         for (const Street street : {Street::PreFlop, Street::Flop, Street::Turn, Street::River})
             if (detailed && hand_->On(street).dealt) groups.push_back(StreetLines(*hand_, street));
         for (const ActionUserInfo& player : hand_->players) groups.push_back(ResultLines(*hand_, player));
-        RowPool rows(*_lines);
+        ui::RowPool rows(*_lines);
         for (size_t i = 0; i < groups.size(); ++i)
             for (const Line& line : groups[i])
                 rows.Next<gridItem_HandHistory>().Draw(line, hand_->omaha, i % 2 == 1);

@@ -3,6 +3,7 @@
 #include "app/text/amounts.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
+#include "commands/lobby/login_hooks.h"
 #include "lobby/home/partner_pages.h"
 #include "studio/debug.h"
 #include "ui/popup/popup_class.h"
@@ -10,6 +11,10 @@
 namespace lobby {
 namespace {
 
+using orvane::AdInfo;
+using orvane::AdShowState;
+using orvane::ErrorCode;
+using orvane::OVAds;
 using studio::QNDebug;
 using Text = const std::string&;
 
@@ -17,10 +22,14 @@ const ui::PopupClass<GlobalAdRewardPopup> ad_reward_popup_row(ui::PopupType::AdR
 
 constexpr int kMaxCount = 20;
 constexpr int64_t kMaxReward = 60'000'000;
-constexpr int kTooFast = 8000, kTooMany = 8001;  // reasons of the service
 
-AdService& Ads() { return engine::Platform<AdService>(); }
 const std::string& Unit() { return PartnerPages::GetSettings().ad_unit; }
+
+const studio::Receiver initialize_ads(commands::InitializeAds, [] {
+    OVAds::Initialize([](bool worked, Text message) {
+        QNDebug::Log("Ads.Initialize", "{}", worked ? "isSuccess" : message);
+    });
+});
 
 }  // namespace
 
@@ -30,7 +39,7 @@ bool GlobalAdRewardPopup::ShowPopup() {
     text_maxReward->Set(app::DisplayChipText(kMaxReward, app::MoneyType::Gold));
     text_viewMaxCount->Set(app::FillTerm("krv_video_reward_count", kMaxCount));
     _isClick = true;
-    Ads().GetAdInfo(Unit(), [self = engine::Ref(this)](const AdInfo* info, Text) {
+    OVAds::GetAdInfo(Unit(), [self = engine::Ref(this)](const AdInfo* info, Text) {
         if (!self) return;
         if (info) self->_seenCount = kMaxCount - info->RemainingCount;
         self->ShowCount();
@@ -51,7 +60,7 @@ void GlobalAdRewardPopup::OnClick_AdConfirm() {
     if (std::exchange(_isClick, true)) return;
     mCorDoResetClick.Restart(*this, ResetClick());
     if (_seenCount >= kMaxCount) return commands::TellTerm("krv_video_result_over");
-    Ads().GetAdInfo(Unit(), [self = engine::Ref(this)](const AdInfo* info, Text message) {
+    OVAds::GetAdInfo(Unit(), [self = engine::Ref(this)](const AdInfo* info, Text message) {
         if (!info) QNDebug::Log("Ads.GetUserAdInfo", "{}", message);
         if (self) self->Load(info);
     });
@@ -59,13 +68,14 @@ void GlobalAdRewardPopup::OnClick_AdConfirm() {
 
 void GlobalAdRewardPopup::Load(const AdInfo* info) {
     if (!info || !info->AdAvailable) {
-        const bool limited = info && (info->ReasonCode == kTooFast || info->ReasonCode == kTooMany);
+        const bool limited = info && (info->ReasonCode == ErrorCode::RequestTooFast ||
+                                      info->ReasonCode == ErrorCode::ReachedMaxRequest);
         return Report(limited ? "krv_video_result_1" : "krv_live_charge_error");
     }
-    Ads().LoadRewardedAds(Unit(), [self = engine::Ref(this)](bool loaded, Text message) {
+    OVAds::LoadRewardedAds(Unit(), [self = engine::Ref(this)](bool loaded, Text message) {
         if (!self) return;
         if (loaded)
-            return Ads().ShowRewardedAds([self](AdShowState state, Text) {
+            return OVAds::ShowRewardedAds([self](AdShowState state, Text) {
                 if (self) self->OnAdState(state);
             });
         QNDebug::Log("Ads.LoadRewardedAd:", "{}", message);
@@ -93,7 +103,7 @@ engine::Routine GlobalAdRewardPopup::RefreshLater() {
 
 // The service learns of a reward later than we do: its count may still be lower.
 void GlobalAdRewardPopup::RefreshRewardInfo() {
-    Ads().GetAdInfo(Unit(), [self = engine::Ref(this)](const AdInfo* info, Text message) {
+    OVAds::GetAdInfo(Unit(), [self = engine::Ref(this)](const AdInfo* info, Text message) {
         if (!info) return QNDebug::Log("Ads.GetUserAdInfo", "{}", message);
         if (!self) return;
         self->_seenCount = std::max(self->_seenCount, kMaxCount - info->RemainingCount);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/text.h"
-#include "lobby/home/ad_service.h"
+#include "platform_sdk/ads/ov_ads.h"
 #include "ui/popup/base_popup.h"
 #include "ui/popup/opener.h"
 
@@ -22,8 +22,8 @@ public:
 
 private:
     void OnClick_AdConfirm();
-    void Load(const AdInfo* info);
-    void OnAdState(AdShowState state);
+    void Load(const orvane::AdInfo* info);
+    void OnAdState(orvane::AdShowState state);
     void RefreshRewardInfo();
     void ShowCount();
     engine::Routine ResetClick();

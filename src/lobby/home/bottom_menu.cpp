@@ -36,13 +36,18 @@ void BottomMenuController::InitializeButtons(OnClicked on_clicked, bool isSameLo
         const engine::Ref<engine::Button> control = button->GetObject().Get<engine::Button>();
         if (!control) continue;
         control->Clicked.RemoveAll();
-        control->Clicked.Add(this,
-                             [this, button, on_clicked] { OnButtonClicked(button, 0, on_clicked, false); });
+        using MissionTab = ui::enums::MissionListPopup::E_MISSION_TAP_TYPE;
+        const int tab = button->MenuType() == BottomMenuType::Mission ? int(MissionTab::DAY) : 0;
+        control->Clicked.Add(
+            this, [this, button, tab, on_clicked] { OnButtonClicked(button, tab, on_clicked, false); });
     }
     if (!buttons.empty()) OnButtonClicked(buttons.front(), 0, {}, isSameLobby);
 }
 
 void BottomMenuController::SelectButton(BottomMenuType menuType, int additionalIndex) {
+    // Each balance of the header leads to its own tab of the shop, also from another one.
+    if (menuType == BottomMenuType::Shop && activeButton && activeButton->MenuType() == menuType)
+        return Open(menuType, additionalIndex, false);
     for (const Button& button : Buttons())
         if (button->MenuType() == menuType) return OnButtonClicked(button, additionalIndex, {}, false);
     engine::LogWarning("Button of type {} not found in BottomMenuController.", PrintSetting(menuType));

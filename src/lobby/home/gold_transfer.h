@@ -1,19 +1,29 @@
+// Gold and poker chips that players send one another: what the server says about it. The screens are in
+// social/inbox.
 #pragma once
 
+#include <memory>
+
 #include "engine/core/event.h"
-#include "studio/hook.h"
+#include "net/session/reply_routes.h"
 
 namespace packets {
 struct P_Gold_Transfer_Before_RES;
-}
+struct P_Gold_Transfer_RES;
+}  // namespace packets
 
 namespace lobby {
 
-// The conditions for sending gold have come. An open transfer popup takes them, or closes with the reason.
-inline studio::Hook<void(const packets::P_Gold_Transfer_Before_RES&)> UpdateGoldTransferInfo{
-    "CoinTransferPopup.UpdateGoldTransferInfo"};
+// Asks what may be sent to that player now; 0 stands for nobody in particular.
+void AskTransferConditions(packets::int64 receiver, packets::_e_currency currency);
 
-// The same, for the lobby of the PC program.
+// The answer, together with what was asked. Null after an error, which the player is told.
+using TransferConditions = std::shared_ptr<const packets::P_Gold_Transfer_Before_RES>;
+inline engine::Event<const session::TransferQuestion&, const TransferConditions&> TransferAnswered;
+// The same for gold alone.
 inline engine::Event<const packets::P_Gold_Transfer_Before_RES&> TransferConditionsCame;
+
+// The server has made a transfer of the player's, or refused it: see its code.
+inline engine::Event<const packets::P_Gold_Transfer_RES&> TransferEnded;
 
 }  // namespace lobby

@@ -19,7 +19,6 @@ public:
     virtual void UpdateDiamond(int64_t /*diamond*/) {}
     virtual void UpdateLumbraCash(int64_t /*cash*/) {}
     virtual void RefreshMessageCount() {}
-    virtual void CheckLobbyPopupList() {}
     virtual void slot_OnUpdateGold(const studio::QNVariant&) {}
     virtual void slot_OnUpdateNickname(const studio::QNVariant&) {}
     virtual void slot_OnUpdateUserImage(const studio::QNVariant&) {}

@@ -9,9 +9,9 @@
 #include "commands/boxes.h"
 #include "commands/lobby/balance_hooks.h"
 #include "commands/lobby/lobby_calls.h"
-#include "commands/lobby/profile_calls.h"
 #include "engine/core/world.h"
 #include "engine/ui/ui.h"
+#include "lobby/home/gold_transfer.h"
 #include "lobby/home/home_channels.h"
 #include "lobby/home/lobby_entry.h"
 #include "lobby/home/lobby_menu_popup.h"
@@ -20,7 +20,6 @@
 #include "net/packets/lobby/ranking/general.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/inbox.h"
-#include "net/packets/lobby/system/limits.h"
 #include "net/session/send.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/games.h"
@@ -44,21 +43,16 @@ engine::Ref<Lobby> OpenLobby() { return app::GameUIManager::Instance()->GetLobby
 const studio::Receiver message_count(commands::RefreshMessageCount, [] {
     if (const auto lobby = OpenLobby()) lobby->RefreshMessageCount();
 });
-const studio::Receiver next_popup(commands::CheckLobbyPopupList, [] {
-    if (const auto lobby = OpenLobby()) lobby->CheckLobbyPopupList();
-});
 
 }  // namespace
 
 // --- Life
 
-static const commands::Listened lobby_base_listened(commands::RefreshLobby, commands::UpdatePlayerPortrait,
-                                                    commands::UpdatePngShortCutInfo);
+static const commands::Listened lobby_base_listened(commands::RefreshLobby, commands::UpdatePngShortCutInfo);
 
 void LobbyBase::OnCreated() {
     Lobby::OnCreated();
     commands::RefreshLobby.Add(this, &LobbyBase::refresh);
-    commands::UpdatePlayerPortrait.Add(this, &LobbyBase::UpdatePlayerPortrait);
     commands::UpdatePngShortCutInfo.Add(this, &LobbyBase::UpdatePngShortCutInfo);
 }
 
@@ -68,9 +62,7 @@ void LobbyBase::OnShown() {
     PopupManager::Instance()->resetLockHide();
     UpdatePlayerPortrait();
     UpdateBalances();
-    packets::P_Gold_Transfer_Before_REQ request;
-    request.currency_type = _e_currency::gold;
-    Send(request);
+    AskTransferConditions(0, _e_currency::gold);
     PopupManager::Instance()->ClosePopup(ui::PopupType::IngameShop);
     WebCall_GetFrameInfos();
     inbox_call_ = Every(

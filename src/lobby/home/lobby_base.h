@@ -2,7 +2,6 @@
 
 #include "engine/ui/text.h"
 #include "lobby/home/bottom_menu.h"
-#include "lobby/home/greetings.h"
 #include "lobby/home/hero_alert.h"
 #include "lobby/home/lobby.h"
 #include "lobby/home/lobby_user_profile.h"
@@ -76,10 +75,6 @@ public:
     // Whether gold can be sent to other players. Null until the server has said.
     std::shared_ptr<const packets::P_Gold_Transfer_Before_RES> TransferInfo;
 
-    // --- The popups that greet the player: each asks for the next when it closes
-    void SetLobbyPopupList(Greetings::List list) { greetings_.Set(std::move(list)); }
-    void CheckLobbyPopupList() override { greetings_.ShowNext(); }
-
     void OnCreated() override;
     void OnShown() override;
     void OnFirstRun() override;
@@ -101,7 +96,6 @@ private:
     engine::Ref<HeroAlert> heroAlert;
     engine::Ref<LobbyReddotController> _lobbyReddotController;
     E_LOBBY_TYPE _lobbytype = E_LOBBY_TYPE::Unknown;
-    Greetings greetings_;
     engine::RoutineSlot mCorWaitAfterShowSlot;
     engine::CallId inbox_call_ = 0;
     EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController, heroAlert,

@@ -13,7 +13,6 @@
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/lobby_popup.h"
 #include "lobby/home/reddots.h"
-#include "lobby/home/shop_goods.h"
 #include "lobby/home/table_recovery.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/ranking/venues.h"
@@ -28,6 +27,7 @@
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/web_requests.h"
+#include "shop/model/shop_lists.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
@@ -46,19 +46,9 @@ engine::Ref<LobbyReddotController> Reddots() {
     return lobby ? lobby->GetObject().GetBelow<LobbyReddotController>(true) : nullptr;
 }
 
-const studio::Receiver other_offers(app::HasOtherShopOffers,
-                                    [] { return Reddots() && Reddots()->HasOtherOffers(); });
 const studio::Receiver shop_dot(app::RefreshShopReddot, [] {
     if (const auto dots = Reddots()) dots->SetShopReddot();
 });
-
-template <class Request>
-Request OfThisShop() {
-    Request request;
-    request.platform = app::GetPlatform();
-    request.site_ver = app::GetSite();
-    return request;
-}
 
 void ShowHomePage() {
     const auto popups = PopupManager::Instance()->GetPopupController();
@@ -105,14 +95,9 @@ void LobbyEntry::CheckUppProcess() {
 
 void LobbyEntry::AfterUppProcess() {
     Send(P_Live_Event_REQ{});
-    Send(OfThisShop<P_Get_Shop_Special_List_REQ>(), this, [this](const P_Get_Shop_Special_List_RES& reply) {
-        if (Succeeded(reply.errCd)) ShopGoods::Instance()->specials = reply.list_data_special;
-        AskForLobbyInfo();
-    });
-    Send(OfThisShop<P_Get_Shop_Special_UserInfo_List_REQ>(), this,
-         [](const P_Get_Shop_Special_UserInfo_List_RES& reply) {
-             if (const auto dots = Reddots()) dots->SetSpecialOffers(reply);
-         });
+    Send(shop::OfThisShop<P_Get_Shop_Special_List_REQ>(), this,
+         [this](const P_Get_Shop_Special_List_RES&) { AskForLobbyInfo(); });
+    shop::ShopLists::Instance()->AskForStandings();
     Send(P_InBox_Cnt_REQ_V2{});
     AskForNews();
     CheckPubNotify();

@@ -9,11 +9,11 @@
 #include "engine/data/dates.h"
 #include "engine/data/encoding.h"
 #include "engine/http/http.h"
-#include "lobby/home/ad_service.h"
 #include "login/maintenance_popup.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/session/send.h"
+#include "platform_sdk/ads/charge_station.h"
 #include "platform_sdk/webview/ov_web_view.h"
 
 namespace lobby {
@@ -61,7 +61,9 @@ void PartnerPages::GotoAds() {
         return app::ShowAdrewardMaintenancePopup(UtcText(state->exchange_start_time),
                                                  UtcText(state->exchange_end_time),
                                                  Terms::Text("krv_video_reward_text_one"));
-    if (!engine::Platform<AdService>().OpenVideoStation()) commands::TellTerm("krv_live_charge_error");
+    using Station = orvane::LumbraAdChargeStationLauncher;
+    if (!Station::LaunchVideoAdChargeStation({.Mode = Station::MODE_PROD}).IsSuccess())
+        commands::TellTerm("krv_live_charge_error");
 }
 
 }  // namespace lobby

@@ -3,12 +3,11 @@
 #include "app/data_manager.h"
 #include "app/inbox_counters.h"
 #include "app/player_keys.h"
-#include "app/serialization.h"
 #include "commands/lobby/lobby_calls.h"
 #include "engine/core/event_channel.h"
 #include "engine/store/preferences.h"
 #include "net/packets/lobby/system/lobby.h"
-#include "net/packets/lobby/system/shop.h"
+#include "shop/model/shop_lists.h"
 
 namespace lobby {
 namespace {
@@ -21,6 +20,7 @@ static const commands::Listened reddots_listened(commands::SetLobbyReddot);
 
 void LobbyReddotController::OnCreated() {
     commands::SetLobbyReddot.Add(this, &LobbyReddotController::SetLobbyReddot);
+    shop::ShopLists::Instance()->OffersChanged.Add(this, [this] { SetShopReddot(); });
 }
 
 void LobbyReddotController::SetLobbyReddot(const packets::P_Get_Lobby_Info_RES& info) {
@@ -43,22 +43,9 @@ void LobbyReddotController::SetMissionBadge(const packets::P_Get_Lobby_Info_RES&
                               info.mission_btn == _e_mission_btn::special_clear);
 }
 
-// The shop stores which offers the player has seen.
-bool LobbyReddotController::HasOtherOffers() const {
-    const std::string seen = engine::StoredPreferences().GetText("specialshoplist");
-    return !seen.empty() && offers_ && app::Serialization<packets::int32>::ToList(seen) != *offers_;
-}
-
 void LobbyReddotController::SetShopReddot(bool forcedOff) {
-    const bool never_seen = engine::StoredPreferences().GetText("specialshoplist").empty();
-    Say("lobby/shop", !forcedOff && (never_seen || HasOtherOffers()));
-}
-
-void LobbyReddotController::SetSpecialOffers(const packets::P_Get_Shop_Special_UserInfo_List_RES& reply) {
-    offers_.emplace();
-    for (const auto& offer : reply.list_data_user_special)
-        if (offer.show_enable == 1) offers_->push_back(offer.product_num);
-    SetShopReddot();
+    const auto shop = shop::ShopLists::Instance();
+    Say("lobby/shop", !forcedOff && (!shop->HasSeenOffers() || shop->HasOtherOffers()));
 }
 
 // The profile keeps the badges that the player hasn't looked at.

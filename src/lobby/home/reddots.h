@@ -5,8 +5,7 @@
 
 namespace packets {
 struct P_Get_Lobby_Info_RES;
-struct P_Get_Shop_Special_UserInfo_List_RES;
-}  // namespace packets
+}
 
 namespace lobby {
 
@@ -23,15 +22,9 @@ public:
     // All but the news.
     void SetLobbyReddot(const packets::P_Get_Lobby_Info_RES& info);
 
-    // The special offers that the player can see now.
-    void SetSpecialOffers(const packets::P_Get_Shop_Special_UserInfo_List_RES& reply);
-
-    bool HasOtherOffers() const;  // than those that the player saw last
-
     void OnCreated() override;
 
 private:
-    std::optional<packets::List<packets::int32>> offers_;  // nothing until the server has said
     EXPOSE(LobbyReddotController)
 };
 

@@ -32,17 +32,6 @@ bool NewUserWelcomePopup::ShowPopup() {
     return InstantiatePopup::ShowPopup();
 }
 
-void NewUserWelcomePopup::ClosePopup() {
-    if (IsClose()) return;
-    InstantiatePopup::ClosePopup();
-    ShowNext();
-}
-
-void NewUserWelcomePopup::ShowNext() {
-    if (const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>())
-        lobby->CheckLobbyPopupList();
-}
-
 // --- First steps. A second tap while the popup closes takes none.
 
 void NewUserWelcomePopup::OnClickTournament() {
@@ -72,7 +61,7 @@ void NewUserWelcomePopup::PlayHoldem() {
 
 // The PC program's lobby has such a page; that of phones doesn't know the operation.
 void NewUserWelcomePopup::GoToMissions() {
-    if (const auto lobby = app::GameUIManager::Instance()->GetLobby()) lobby->Perform("OnClick_Mission");
+    if (const auto lobby = app::GameUIManager::Instance()->GetLobby()) lobby->Perform("ShowSharkRoad");
 }
 
 }  // namespace lobby

@@ -9,11 +9,8 @@ namespace lobby {
 class NewUserWelcomePopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
-    void ClosePopup() override;
 
 protected:
-    // The popup that greets the player next.
-    virtual void ShowNext();
     virtual void PlayHoldem();
     virtual void GoToMissions();
 

@@ -5,7 +5,6 @@
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/widgets/links/link.h"
 #include "platform_sdk/services/tracking_manager.h"
-#include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/openers/games.h"
 #include "ui/openers/rewards.h"
 #include "ui/popup/popup_class.h"
@@ -44,10 +43,6 @@ engine::Routine NewUserWelcomePopup_New::ShowItems() {
         _goItem[i]->SetScale(0.8f);
         Animate(*_goItem[i], Tween::Scale(1), {.seconds = 0.3, .ease = Ease::OutBack});
     }
-}
-
-void NewUserWelcomePopup_New::ShowNext() {
-    ui::PopupManager::Instance()->ShowEnterLobbyPopup(ui::LobbyEntryPopups::Step::Promotion, 0.35);
 }
 
 void NewUserWelcomePopup_New::PlayHoldem() {

@@ -12,7 +12,6 @@ public:
     bool ShowPopup() override;
 
 protected:
-    void ShowNext() override;
     void PlayHoldem() override;
     void GoToMissions() override;
 

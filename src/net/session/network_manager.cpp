@@ -96,6 +96,7 @@ void NetworkManager::OnConnected() {
     link_ = Link::up;
     // What was asked on the old link, or without one, is never answered.
     for (ReplyRoute* route : {&SendFollowGCKey, &SendBlockGCKey, &SendChatGCKey}) route->Clear();
+    TransferQuestions.clear();
     LoginFlow->OnLinkUp();
 }
 

@@ -3,7 +3,7 @@
 #include <deque>
 #include <utility>
 
-#include "net/packets/core/types.h"
+#include "net/packets/shared/enums.h"
 
 namespace session {
 
@@ -28,5 +28,12 @@ private:
 };
 
 inline ReplyRoute SendFollowGCKey, SendBlockGCKey, SendChatGCKey;
+
+// What the unanswered requests for the conditions of a transfer were about: their replies don't say it.
+struct TransferQuestion {
+    packets::int64 receiver = 0;  // 0: nobody yet
+    packets::_e_currency currency = packets::_e_currency::gold;
+};
+inline std::deque<TransferQuestion> TransferQuestions;
 
 }  // namespace session

@@ -43,7 +43,6 @@ const Rows queued{
     Queued(&Sequencer::Push_P_Time_Chip_INFO),
     Queued(&Sequencer::Push_P_Time_Chip_Charge_INFO),
     Queued(&Sequencer::Push_P_Time_Chip_Use_INFO),
-    Queued(&Sequencer::Push_P_Mission_Clear_INFO),
     Queued(&Sequencer::Push_P_GENERAL_Rank_Change_NOTI),
 };
 

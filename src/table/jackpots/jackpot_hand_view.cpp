@@ -3,9 +3,9 @@
 #include <fmt/ranges.h>
 
 #include "app/config/form_post.h"
+#include "app/signal_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/hands.h"
-#include "commands/lobby/profile_calls.h"
 #include "net/packets/lobby/system/profile.h"
 #include "net/session/send.h"
 #include "studio/debug.h"
@@ -29,7 +29,8 @@ Mark MarkOf(const JackpotUserInfo& player) {
 }  // namespace
 
 void JackpotHandView::OnCreated() {
-    commands::SetUserImage_RES.Add(this, &JackpotHandView::SetUserImage_RES);
+    app::SignalManager::Instance()->AddListener(app::ESignal::GetUserImg, this,
+                                                &JackpotHandView::OnUserImages);
 }
 
 void JackpotHandView::Load(Wanted wanted) {
@@ -108,8 +109,9 @@ void JackpotHandView::RequestImages() {
     session::Send(request);
 }
 
-void JackpotHandView::SetUserImage_RES(const packets::List<packets::_s_user_img_data>& datas) {
-    for (const auto& image : datas) {
+void JackpotHandView::OnUserImages(const studio::QNVariant& bag) {
+    using Images = packets::List<packets::_s_user_img_data>;
+    for (const auto& image : *bag.GetObject<Images>("datas")) {
         const JackpotUserInfo* player = hand_.Find(image.user_no);
         if (!player) continue;
         if (const auto seat = SeatOf(*player)) seat->SetAvatar(image.img_name);

@@ -24,11 +24,11 @@ public:
     // The answer to an earlier call is dropped. Hiding drops nothing: the player's turn hides popups.
     void Load(Wanted wanted);
     void Show(const Wanted& wanted, JackpotHand hand);
-    void SetUserImage_RES(const packets::List<packets::_s_user_img_data>& datas);
 
     void OnCreated() override;
 
 private:
+    void OnUserImages(const studio::QNVariant& bag);
     void OnReply(const Wanted& wanted, const app::FormReply& reply);
     void ShowState(const char* term);
     void UpdateUserInfo();

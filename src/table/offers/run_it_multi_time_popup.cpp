@@ -2,6 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/settings/change_setting.h"
+#include "app/table_joints.h"
 #include "app/text/term.h"
 #include "net/session/send.h"
 #include "table/model/table_common.h"
@@ -109,6 +110,8 @@ void RunItMultiTimeOFFPopup::OnClick_Confirm() {
     app::RequestSettingChange("run_it_multi_time", 0);
     SendSignal_RITOFF();
 }
+
+static const studio::Receiver close_run_it_offers(app::CloseRunItOffers, [] { SendSignal_RITOFF(); });
 
 void SendSignal_RITOFF() {
     const auto tables = GameTableController::Current();

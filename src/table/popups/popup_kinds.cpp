@@ -1,6 +1,7 @@
 #include "table/popups/popup_kinds.h"
 
 #include "net/packets/web/jackpots.h"
+#include "ui/openers/general.h"
 #include "ui/popup/opener.h"
 
 namespace table {

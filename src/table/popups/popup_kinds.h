@@ -59,7 +59,6 @@ inline const PopupKind Sitout{176, "Sitout"};
 inline const PopupKind Layout{177, "Layout"};
 inline const PopupKind InGameTableSetting{186, "InGameTableSetting"};
 inline const PopupKind BettingConfirmPopup{187, "BettingConfirmPopup"};
-inline const PopupKind InGameShortCutSetting{194, "InGameShortCutSetting", {.from_below_at_table = true}};
 inline const PopupKind BadBeatJackpotHelpPopup{195, "BadBeatJackpotHelpPopup"};
 inline const PopupKind BBJUserDetail{196, "BBJUserDetail"};
 }  // namespace ui::PopupType

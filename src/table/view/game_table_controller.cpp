@@ -2,6 +2,7 @@
 
 #include "app/game_ui_manager.h"
 #include "app/process_role.h"
+#include "app/signal_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/table_joints.h"
 #include "engine/anim/tween.h"
@@ -51,6 +52,7 @@ void GameTableController::OnCreated() {
     GetObject().GetBelow<TableSwipe>(true)->Swiped.Add(this, &GameTableController::OnSwipe);
     TableInfoManager::Instance()->ComesToFront.Add(this, &GameTableController::BringToFront);
     SceneManager::Instance()->Paused.Add(this, &GameTableController::OnPaused);
+    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateUserImage, this, &GameTableController::OnOwnProfile);
     Show(false);
 }
 

@@ -69,6 +69,7 @@ private:
     void MarkShownButton(int index);
     void PlaceButtons();
     void OnPaused();
+    void OnOwnProfile(const studio::QNVariant&);
     void OnSwipe(int step);
     void BringToFront(int32 index);
     void ChooseGame(int index, E_GAME_TYPE game, int prevIndex);

@@ -1,4 +1,5 @@
 // What the pool hears from the program and the settings, and hands on to its tables.
+#include "app/account/account_manager.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
@@ -30,6 +31,23 @@ void GameTableController::OnPaused() {
 
 void GameTableController::RefreshInGameOption(bool isChanged) {
     for (const Table& table : GetAllActiveTable()) table->UpdateUIInGameOption(isChanged);
+}
+
+// The player's own seats follow the account: name, picture, flag and frame.
+void GameTableController::OnOwnProfile(const studio::QNVariant&) {
+    const auto account = app::AccountManager::Instance();
+    for (const Table& table : GetAllActiveTable()) {
+        const TablePtr info = table->GetTableInfo();
+        const SeatPtr seat = info ? info->GetMySeatInfo() : nullptr;
+        if (!seat || !seat->mUserInfo) continue;
+        UserInfo& me = *seat->mUserInfo;
+        me._nickName = account->userName;
+        me._avatarImageName = account->avatarImageName;
+        me._country = account->nationalFlag;
+        me._frameIdx = account->frame_idx;
+        me._framelv = account->frame_lv;
+        if (const auto drawn = GetMyPlayerSeat(info->mGCKey)) drawn->Refresh();
+    }
 }
 
 void GameTableController::RefreshTag(int64 userNumber, int32 tag, bool refreshNote, bool isHaveNote) {

@@ -74,6 +74,8 @@ void TableButtons::Init(const TableInfo& table) {
     SetAddButton(table);
     UpdateTimeChipButton(table);
     _btnShop->Show(!app::ProcessRole::isMultiClient);
+    const bool races = table.mSiNumber == _e_si_no::HO_NORMAL || table.mSiNumber == _e_si_no::OM_NORMAL;
+    _btnRakeRace->Show(races && tournament::TournamentManager::Instance()->IsExistRakeRace());
     _goShopBadge->SetActive(app::HasOtherShopOffers());
     _btnChipDown->Show(IsAOFGame(table.mSiNumber));
     _btnChipDown->SetDisabledLook(true);

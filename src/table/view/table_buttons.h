@@ -47,12 +47,12 @@ private:
     void OnClickChipDownButton();
     void OnClickRakeRace();
 
-    engine::Ref<engine::Button> _btnAddChip, _btnChipDown, _btnShop;
+    engine::Ref<engine::Button> _btnAddChip, _btnChipDown, _btnShop, _btnRakeRace;
     engine::Ref<engine::Object> _goShopBadge;
     engine::Ref<TimeChipShortCutButton> _btnTimeChipShortCut;
 
     EXPOSE(TableButtons, _btnMenu, _btnHandHistory, _btnEmoji, _btnAddOn, _btnRebuy, _btnRegister,
-           _btnAddChip, _btnChipDown, _btnShop, _goShopBadge, OnClickMenuButton,
+           _btnAddChip, _btnChipDown, _btnShop, _btnRakeRace, _goShopBadge, OnClickMenuButton,
            OnClickGameSettingShortCutButton, OnClickAddChipShortCutButton, OnClickHandHistoryButton,
            OnClickEmoticonButton, OnClickIngameShopButton, OnClickTimeChipShortCutButton,
            OnClickMainPotButton, OnClickAddOnButton, OnClickRebuyButton, OnClickSNGRegisterButton,

@@ -10,7 +10,7 @@ enum class PopupManager::LobbyEnterPopupType : int {
     Unknown,
     NewUser,
     Promotion,
-    Attendance,
+    Attendance,  // the daily bonus
     Cube,
     Achievement,
     RankingReward,
@@ -27,6 +27,7 @@ enum class PopupManager::LobbyEnterPopupType : int {
     KRVPlace,
     SharkRoad,
     SharkRoadOffer,
+    GoldTransfer,
     MAX
 };
 

@@ -70,7 +70,7 @@ void ShowNewBadges(const _s_popuplist_info&) {
 void ShowAllinMoney(const _s_popuplist_info& info) { ShowAllinMoneyPopup(Shared(info)); }
 
 bool IsRevengeOpen(const _s_popuplist_info& info) {
-    const Offer product = ShopLinks::GetOfferItemInfo(NumberOr0<int32_t>(info.allin_cnt));
+    const Offer product = GetOfferItemInfo(NumberOr0<int32_t>(info.allin_cnt));
     const std::optional<engine::UtcTime> end = engine::ReadDate(info.tmp_1);
     return product && product->product_type == packets::_e_special_product_type::allin_offer && end &&
            app::GetCurrentUTCTime() <= *end;
@@ -92,10 +92,11 @@ struct Row {
     Step step;
     popuplist entry;  // of the server's list, without which nothing is shown; none: the step knows itself
     void (*show)(const _s_popuplist_info& entry);
-    const PopupKind* popup = nullptr;  // may then be open, and the next step waits until it closes
-    double delay = 0;                  // and these seconds more
-    Step after{};                      // in place of the next step
-    Step unopened{};                   // the same, when the entry was there but nothing has opened
+    const PopupKind* popup = nullptr;   // may then be open, and the next step waits until it closes
+    double delay = 0;                   // and these seconds more
+    Step after{};                       // in place of the next step
+    Step unopened{};                    // the same, when the entry was there but nothing has opened
+    const PopupKind* result = nullptr;  // opens with the reply to what the popup has asked
 };
 
 const Row kRows[] = {
@@ -103,6 +104,15 @@ const Row kRows[] = {
      [](const auto& info) { ShowNewUserPopup(info.nickname, info.tick_name, info.allin_cnt); },
      &PopupType::NewUserWelcome, 0.35},
     {Step::Promotion, popuplist::none, ShowPromotionOfTheDay},
+    {Step::GoldTransfer, popuplist::gold_transfer,
+     [](const auto& info) { ShowTransferNoticePopup(Shared(info)); }, &PopupType::TransferNotice, 0.35,
+     Step::GoldTransfer},
+    {.step = Step::Attendance,
+     .entry = popuplist::daily_bonus,
+     .show = [](const auto& info) { ShowDailyBonusPopup(int32_t(info.balance)); },
+     .popup = &PopupType::DailyBonus,
+     .delay = 0.35,
+     .result = &PopupType::DailyBonusResult},
     {Step::Achievement, popuplist::none, ShowRankAchievements, &PopupType::FrameCollect, 0.35,
      Step::SharkRoadOffer},
     {Step::RankingReward, popuplist::ranking_board,
@@ -142,7 +152,7 @@ const Row* RowOf(Step step) {
     return std::find_if(std::begin(kRows), std::end(kRows), [&](const Row& row) { return row.step == step; });
 }
 
-// Of the offers of the beginners' road there may be several: each is taken once.
+// Of transfers, and of the offers of the beginners' road, there may be several: each is taken once.
 std::optional<_s_popuplist_info> GetPopupInfo(popuplist type) {
     if (type == popuplist::none) return _s_popuplist_info();
     auto& list = DataManager::Instance()->_lobbyPopupInfoList;
@@ -150,7 +160,8 @@ std::optional<_s_popuplist_info> GetPopupInfo(popuplist type) {
         std::find_if(list.begin(), list.end(), [&](const auto& info) { return info.type == type; });
     if (found == list.end()) return {};
     const _s_popuplist_info info = *found;
-    if (type == popuplist::shark_road_special_product) found->type = popuplist::none;
+    if (type == popuplist::shark_road_special_product || type == popuplist::gold_transfer)
+        found->type = popuplist::none;
     return info;
 }
 
@@ -175,6 +186,9 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
                });
     };
     const Row* row = RowOf(step);
+    const auto is_shown = [&] {
+        return is_open(row->popup) || (row->result && (is_open(row->result) || IsShowLoadingUI()));
+    };
     const auto go_on = [&](Step other) { row = other == Step::Unknown ? row + 1 : RowOf(other); };
     while (row != std::end(kRows)) {
         if (delay > 0) co_await engine::Seconds(delay);
@@ -188,8 +202,8 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
             continue;
         }
 
-        while (is_open(row->popup)) {
-            co_await engine::Until([&] { return !is_open(row->popup); });
+        while (is_shown()) {
+            co_await engine::Until([&] { return !is_shown(); });
             co_await engine::Seconds(row->delay);
         }
         delay = 0;

@@ -20,6 +20,7 @@ inline const PopupKind UppPopUp{105, "UppPopUp", {.keeps_animation = true, .on_t
 inline const PopupKind UsageRestrictionsPopup{106, "UsageRestrictionsPopup"};
 inline const PopupKind AccountClose{178, "AccountClose"};
 inline const PopupKind GameEndPopup{182, "GameEndPopup"};
+inline const PopupKind InGameShortCutSetting{194, "InGameShortCutSetting", {.from_below_at_table = true}};
 inline const PopupKind GameSetting{208, "GameSetting", {.from_right = true, .from_below_at_table = true}};
 }  // namespace PopupType
 

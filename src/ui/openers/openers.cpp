@@ -110,14 +110,14 @@ void ShowLobbyShopPopup(ShopTab tab) {
     PopupManager::Instance()->ClosePopup(PopupType::ProfilePopup);
     const bool reviewed = app::ThisRun::isBlock && app::IsInIOS();
     if (app::ProcessRole::isLobbyHorizontal && !reviewed)
-        ShopLinks::ShowShopByType(tab);
+        ShowShopPage(tab);
     else
         lobby_shop(tab);
     orvane::TrackingManager::Tracking_shop_open_first();
 }
 
 void ShowIngameShopPopup(ShopTab tab) {
-    if (app::ProcessRole::IsChild()) return ShopLinks::AskLobby(tab);
+    if (app::ProcessRole::IsChild()) return AskLobbyForShop(tab);
     PopupManager::Instance()->ClosePopup(PopupType::ProfilePopup);
     ingame_shop(tab);
     orvane::TrackingManager::Tracking_shop_open_first();
@@ -151,7 +151,7 @@ std::string SpecialOfferKey(OfferPopupType type, const Offer& product) {
 }
 
 void ShowSpecialOfferPopup(OfferPopupType type, const packets::_s_popuplist_info& info) {
-    const Offer product = ShopLinks::GetOfferItemInfo(int32_t(info.balance));
+    const Offer product = GetOfferItemInfo(int32_t(info.balance));
     if (!product && type != OfferPopupType::PackageEvent)
         return studio::QNDebug::Log("ShowSpecialOfferPopup", "productInfo null");
     const auto* const open = FindOffer(type);

@@ -82,7 +82,7 @@ inline const Opener ShowNewsInfoPopup{PopupType::NewsInfoPopup, "News&TV/NewsInf
                                       key::Boxed<std::shared_ptr<const packets::KRV_NEWS_INFO_RES>>("info")};
 inline const Opener ShowKrvTvInfoPopup{PopupType::KrvTvInfoPopup,
                                        "News&TV/TVInfoPopup",
-                                       key::Boxed<std::shared_ptr<const packets::KRVTV_Info>>("info"),
+                                       key::Boxed<std::shared_ptr<packets::KRVTV_Info>>("info"),
                                        key::Boxed<std::shared_ptr<tv::VideoClient>>("youtubeClient"),
                                        key::Boxed<std::shared_ptr<const tv::Video>>("video"),
                                        key::Boxed<std::string>("sprite"),  // the thumbnail's name
@@ -91,11 +91,11 @@ inline const Opener ShowKrvTvInfoPopup{PopupType::KrvTvInfoPopup,
                                        key::Boxed<engine::Ref<tv::KrvTvList>>("list")};
 inline const Opener ShowFinalTVReplyPopup{
     PopupType::FinalTVReplyPopup, "TV/FinalTVReplyPopup",
-    key::Boxed<std::shared_ptr<const packets::KRVTV_FINAL_Info>>("info")};
+    key::Boxed<std::shared_ptr<packets::KRVTV_FINAL_Info>>("info")};
 inline const Opener ShowFinalReplayPopup{
     PopupType::FinalReplayPopup,
     "TV/FinalReplayPopup",
-    key::Boxed<std::shared_ptr<const packets::KRVTV_FINAL_Info>>("tvInfo"),
+    key::Boxed<std::shared_ptr<packets::KRVTV_FINAL_Info>>("tvInfo"),
     key::Boxed<std::vector<int32_t>>("handList"),
     key::Boxed<std::shared_ptr<const handhistory::final_entrant>>("info"),
     key::Boxed<engine::Ref<tv::ItemFinalContent>>("itemFinalContent")};

@@ -7,6 +7,9 @@
 #include "ui/openers/enums.h"
 #include "ui/popup/opener.h"
 
+namespace engine {
+class Object;
+}
 namespace shop {
 struct ListItemInfo;
 }
@@ -63,7 +66,11 @@ inline const Opener ShowRakeBackChangeGradePopup{PopupType::LobbyRakeBackResult_
 // --- Buying: whether to, and how it went. The type chooses the panel.
 template <class Type, class... Args>
 auto PurchaseOpener(PopupKey<Args>... keys) {
-    return Opener{PopupType::Purchase, "Shop/popup_instantiate_layer_Purchase",
+    // The two classes number their panels differently, so each has a template of its own.
+    constexpr bool kCurrency = std::is_same_v<Type, enums::PurchasePopup::E_POPUP_TYPE>;
+    return Opener{PopupType::Purchase,
+                  kCurrency ? "Shop/popup_instantiate_layer_Purchase_Currency"
+                            : "Shop/popup_instantiate_layer_Purchase",
                   key::Number<Type>("popupType"), std::move(keys)...};
 }
 using OnConfirm = std::function<void()>;
@@ -124,15 +131,18 @@ void ShowSpecialOfferPopup(OfferPopupType type, const packets::_s_popuplist_info
 // Under it the offer's popup stores until when it is hidden, by StoreMoment.
 std::string SpecialOfferKey(OfferPopupType type, const Offer& product);
 
-// What the show operations ask of the shop and of the PC program's windows.
-namespace ShopLinks {
+// The all-in offer within another popup: put <Revenge name="_Revenge"/> into its layout, hidden, and fill it with
+// the number of the offer and the time when it ends. It shows itself, unless there is no such offer any more.
+inline studio::Hook<void(engine::Object& panel, int32_t number, const std::string& expire_date)> FillRevenge{
+    "Revenge.UpdateInfo"};
+
+// --- What the show operations ask of those above
 // The special product with that number; null if there is none.
 inline studio::Hook<Offer(int32_t number)> GetOfferItemInfo{"IAPManager.GetOfferItemInfo"};
 // Shows the shop page of the PC program's wide lobby.
-inline studio::Hook<void(enums::ShopPopup::E_TAB_TYPE)> ShowShopByType{"PCLobbyMain.ShowShopByType"};
+inline studio::Hook<void(enums::ShopPopup::E_TAB_TYPE)> ShowShopPage{"PCLobbyMain.ShowShopByType"};
 // From a table's window: the lobby's process opens the shop.
-inline studio::Hook<void(enums::ShopPopup::E_TAB_TYPE)> AskLobby{
+inline studio::Hook<void(enums::ShopPopup::E_TAB_TYPE)> AskLobbyForShop{
     "PCTableNetworkManager.Send_P_Shop_Open_REQ_PC"};
-}  // namespace ShopLinks
 
 }  // namespace ui

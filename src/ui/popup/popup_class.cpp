@@ -26,8 +26,6 @@ bool IsOfAnother(const PopupKind& kind, std::string_view layout) {
 
 std::string LayoutOf(const PopupKind& kind, const std::string& path) {
     const std::string last = path.substr(path.rfind('/') + 1);
-    // Named as the kind, it is that of a class which this program lacks.
-    if (last == kind.name && !HasPopupClass(kind)) return "";
     if (engine::Layouts::Exists(last) && !IsOfAnother(kind, last)) return last;
     const Row* found = nullptr;
     for (const Row& row : Rows())
@@ -52,8 +50,9 @@ const PopupKind& KindOf(const BasePopupMonoBehaviour& popup) {
 engine::Ref<BasePopupMonoBehaviour> MakePopup(const PopupKind& kind, const std::string& path,
                                               engine::Object& parent, PopupFamily family) {
     const char* placeholder = family == PopupFamily::Table ? "TablePlaceholderPopup" : "PlaceholderPopup";
-    // A layout may be there before its class.
-    for (const std::string& layout : {LayoutOf(kind, path), std::string(placeholder)}) {
+    // A layout may be there without its class: before that is built, and in a program that doesn't link it.
+    const std::string own = HasPopupClass(kind) ? LayoutOf(kind, path) : std::string();
+    for (const std::string& layout : {own, std::string(placeholder)}) {
         const auto object = layout.empty() ? nullptr : engine::Layouts::Build(layout, parent);
         if (!object) continue;
         if (const auto popup = object->Get<BasePopupMonoBehaviour>()) {

@@ -19,9 +19,9 @@ protected:
     engine::Object& Popup() {
         return ui::PopupManager::Instance()->Find<LobbyHandHistoryPopup>()->GetObject();
     }
-    engine::ListView& Games() { return Popup().GetBelow<PagedList>()->View(); }
+    engine::ListView& Games() { return Popup().GetBelow<ui::PagedList>()->View(); }
     engine::ListView& Hands() {
-        return Popup().GetBelow<HandHistoryListPopup>()->GetObject().GetBelow<PagedList>()->View();
+        return Popup().GetBelow<HandHistoryListPopup>()->GetObject().GetBelow<ui::PagedList>()->View();
     }
     void LoadMore(engine::ListView& list) {
         list.MoveTo(list.Count());

@@ -2,11 +2,14 @@
 #include "app/inbox_counters.h"
 #include "engine/content/terms.h"
 #include "engine/data/dates.h"
+#include "engine/platform/scripted.h"
 #include "lobby/home/ad_reward_popup.h"
 #include "lobby/home/lobby_menu_popup.h"
 #include "lobby/home/partner_pages.h"
 #include "login/maintenance_popup.h"
 #include "net/packets/lobby/system/lobby.h"
+#include "platform_sdk/core/ov.h"
+#include "platform_sdk/core/ov_urls.h"
 #include "tests/lobby/home/lobby_test.h"
 
 namespace lobby {
@@ -77,122 +80,75 @@ TEST_F(LobbyTest, TheExchangeGetsTheTicketInItsAddress) {
 
 // --- Rewarded adverts
 
-struct ScriptedAds : engine::InPlaceOf<AdService> {
-    std::optional<AdInfo> info = AdInfo{.AdAvailable = true, .RemainingCount = 15};
-    bool loads = true;
-    int asked = 0;
-    std::function<void(AdShowState, Text)> shown;
-
-    void GetAdInfo(Text, std::function<void(const AdInfo*, Text)> done) override {
-        ++asked;
-        done(info ? &*info : nullptr, "");
-    }
-    void LoadRewardedAds(Text, std::function<void(bool, Text)> done) override { done(loads, ""); }
-    void ShowRewardedAds(std::function<void(AdShowState, Text)> changed) override { shown = changed; }
-};
-
 class AdTest : public LobbyTest {
 protected:
-    ScriptedAds ads;
+    engine::ScriptedAds ads;
+    engine::Json info{{"AdAvailable", true}, {"RemainingCount", 15}};
+    bool known = true;
 
     AdTest() {
+        PartnerPages::GetSettings().ad_unit = "network/unit-1/lobby";
+        orvane::OVURLs::Set(orvane::Url::tovrinURL, "https://api.test");
+        orvane::OV::Instance().IsInitialized = true;
+        orvane::OV::Instance().UserInfo.emplace().pid = "player-1";
+        http.Answer("/player-1/unit-1", [this](const auto&) {
+            return engine::ScriptedHttp::Status(known ? 200 : 500, info.dump());
+        });
+        http.Answer("/AdMob/Token", R"({"adToken":"token-1"})");
+        orvane::OVAds::Initialize({});
         ui::ShowAdRewardPopup();
         world.StepFor(1);  // until it can be pressed
     }
     std::string Watch() {
         Press("btn_confirm");
+        world.StepFor(1);
         std::string told = Answer();
         world.StepFor(3);
         return told;
+    }
+    int Asked() const {
+        return int(std::ranges::count_if(http.Requests(), [](const auto& request) {
+            return request.url.find("unit-1") != std::string::npos;
+        }));
     }
 };
 
 TEST_F(AdTest, EachWatchedAdvertCounts) {
     EXPECT_EQ(TextOf("text_viewCount"), "5");
-    Press("btn_confirm");
-    ASSERT_TRUE(ads.shown);
-    ads.shown(AdShowState::ContentOpened, "");
-    ads.shown(AdShowState::Reward, "");
-    EXPECT_EQ(Answer(), Terms::Text("krv_video_result_end"));
+    EXPECT_EQ(Watch(), Terms::Text("krv_video_result_end"));
+    EXPECT_EQ(ads.proof, "token-1");
     // The service hasn't heard of it yet: the count never goes down.
-    world.StepFor(3);
     EXPECT_EQ(TextOf("text_viewCount"), "6");
-    ads.info->RemainingCount = 12;
-    ads.shown(AdShowState::Reward, "");
-    Answer();
-    world.StepFor(3);
+    info["RemainingCount"] = 12;
+    Watch();
     EXPECT_EQ(TextOf("text_viewCount"), "8");
 }
 
 TEST_F(AdTest, WhyThereIsNoAdvert) {
-    ads.info->AdAvailable = false;
+    info["AdAvailable"] = false;
     EXPECT_EQ(Watch(), Terms::Text("krv_live_charge_error"));
-    ads.info->ReasonCode = 8000;
+    info["ReasonCode"] = "RequestTooFast";
     EXPECT_EQ(Watch(), Terms::Text("krv_video_result_1"));
-    ads.info->AdAvailable = true;
-    ads.loads = false;
+    info["AdAvailable"] = true;
+    ads.works = false;
     EXPECT_EQ(Watch(), Terms::Text("krv_live_charge_error"));
-    ads.info.reset();
+    known = false;
     EXPECT_EQ(Watch(), Terms::Text("krv_live_charge_error"));
 
-    ads.info = AdInfo{.RemainingCount = 0};
+    known = true;
+    info = {{"RemainingCount", 0}};
     ui::ShowAdRewardPopup();
-    const int asked = ads.asked;
+    world.StepFor(1);
+    const int asked = Asked();
     EXPECT_EQ(Watch(), Terms::Text("krv_video_result_over"));
-    EXPECT_EQ(ads.asked, asked);
+    EXPECT_EQ(Asked(), asked);
 }
 
 TEST_F(AdTest, AHastySecondClickDoesNothing) {
-    const int asked = ads.asked;
+    const int asked = Asked();
     Press("btn_confirm");
     Press("btn_confirm");
-    EXPECT_EQ(ads.asked, asked + 1);
-}
-
-// --- What greets the player
-
-class GreetingTest : public LobbyTest {
-protected:
-    GreetingTest() { Open(); }
-    static Greetings::List Make(std::initializer_list<popuplist> types) {
-        Greetings::List list;
-        for (const popuplist type : types) {
-            list.emplace_back().type = type;
-            list.back().balance = 3;
-            list.back().nickname = "5";
-        }
-        return list;
-    }
-    void NextDay() { world.clock.SetUtcTicks(world.clock.UtcTicks() + 24 * 3600 * 10'000'000ll); }
-};
-
-TEST_F(GreetingTest, OneAfterTheOther) {
-    lobby->CheckLobbyPopupList();  // there is no list yet
-    EXPECT_FALSE(engine::StoredPreferences().Has("show_promotion_webview_kr"));
-
-    lobby->SetLobbyPopupList(
-        Make({popuplist::daily_bonus, popuplist::vip_level_change, popuplist::attendance_reward}));
-    EXPECT_EQ(BagOf(ui::PopupType::DailyBonus).GetInt("daycount"), 3);
-    EXPECT_FALSE(IsOpen(ui::PopupType::VIPChangeGrade));
-    lobby->CheckLobbyPopupList();
-    EXPECT_EQ(BagOf(ui::PopupType::VIPChangeGrade).GetInt("nextlevel"), 5);
-    lobby->CheckLobbyPopupList();
-    EXPECT_FALSE(engine::StoredPreferences().Has("show_promotion_webview_kr"));
-    lobby->CheckLobbyPopupList();
-    EXPECT_TRUE(engine::StoredPreferences().Has("show_promotion_webview_kr"));
-}
-
-TEST_F(GreetingTest, TheEndOfARewardIsToldOnceADay) {
-    const auto greet = [&] {
-        Popups().CloseAllPopup();
-        world.StepFor(1);
-        lobby->SetLobbyPopupList(Make({popuplist::allin_reward_end}));
-        return IsOpen(ui::PopupType::AllinMoney);
-    };
-    EXPECT_TRUE(greet());
-    EXPECT_FALSE(greet());
-    NextDay();
-    EXPECT_TRUE(greet());
+    EXPECT_EQ(Asked(), asked + 1);
 }
 
 }  // namespace

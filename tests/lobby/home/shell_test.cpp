@@ -219,9 +219,9 @@ TEST_F(ReddotTest, TheShopHasOffersThatThePlayerHasNotSeen) {
     engine::StoredPreferences().SetText("specialshoplist", R"({"target":[5,7]})");
     Dots().SetShopReddot();
     EXPECT_FALSE(Dot(BottomMenuType::Shop)) << "no offers known";
-    Dots().SetSpecialOffers(offer({5, 6, 7}));
+    Receive(offer({5, 6, 7}));
     EXPECT_FALSE(Dot(BottomMenuType::Shop));
-    Dots().SetSpecialOffers(offer({7, 5}));
+    Receive(offer({7, 5}));
     EXPECT_TRUE(Dot(BottomMenuType::Shop)) << "in another order";
     Dots().SetShopReddot(true);
     EXPECT_FALSE(Dot(BottomMenuType::Shop));

@@ -1,7 +1,7 @@
 // The older lobby against the sandbox.
 #include "app/data_manager.h"
-#include "app/text/server_time.h"
 #include "app/text/term.h"
+#include "engine/data/numbers.h"
 #include "engine/store/preferences.h"
 #include "lobby/older/shell/lobby_controller.h"
 #include "lobby/welcome/tutorial_popup.h"
@@ -14,7 +14,7 @@
 #include "tests/lobby/older/older_test.h"
 #include "ui/openers/games.h"
 #include "ui/openers/people.h"
-#include "ui/openers/stored_moments.h"
+#include "ui/openers/shop.h"
 
 namespace lobby {
 namespace {
@@ -187,30 +187,20 @@ TEST_F(OlderLobbyTest, ATournamentsRowAsksWhetherToRegister) {
               shell.GetLobbyMainController()->Entries().At(0)->tournament_id);
 }
 
-TEST_F(OlderLobbyTest, CountsAlarmsAndGreetsInItsOwnWay) {
+TEST_F(OlderLobbyTest, CountsAlarmsAndGreets) {
+    const int letters = engine::NumberOr0<int>(Screen().TextOf("_textLobbyMenuAlarm"));  // of friends
     for (const auto& [count, text] : {std::pair{99, "99"}, {100, "99+"}}) {
-        shell.SetInboxAlram(count);
+        shell.SetInboxAlram(count - letters);
         EXPECT_EQ(Screen().TextOf("_textLobbyMenuAlarm"), text);
     }
-    shell.SetInboxAlram(0);
+    shell.SetInboxAlram(-letters);
     EXPECT_FALSE(Sees("_goLobbyMenuAlarm"));
 
-    // The same day of another month is another day.
-    const char* mark = "show_promotion_webview";
-    const engine::UtcTime now = app::GetCurrentUTCTime();
-    engine::UtcTime before = now;
-    do before -= std::chrono::hours(24);
-    while (engine::DateText(before, "dd") != engine::DateText(now, "dd"));
-    ui::StoreMoment(mark, before);
-
-    const auto popups = ui::PopupManager::Instance();
     shell.SetLobbyPopupList({{.type = popuplist::vip_reward}, {.type = popuplist::gold_transfer}});
-    EXPECT_FALSE(popups->GetInstantiatePopup(ui::PopupType::TransferNotice));
-    shell.CheckLobbyPopupList();
+    const auto popups = ui::PopupManager::Instance();
+    Wait(1);
     EXPECT_TRUE(popups->GetInstantiatePopup(ui::PopupType::TransferNotice));
-    EXPECT_LT(*ui::StoredMoment(mark), now - std::chrono::hours(24));
-    shell.CheckLobbyPopupList();
-    EXPECT_GT(*ui::StoredMoment(mark), now - std::chrono::minutes(1));
+    EXPECT_FALSE(popups->GetInstantiatePopup(ui::PopupType::VIPCurGrade));
 }
 
 TEST_F(OlderLobbyTest, TheMenuStaysOpenBelowTheLevelForGoldAndClosesOtherwise) {

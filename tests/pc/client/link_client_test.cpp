@@ -18,6 +18,7 @@
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/open_ends.h"
 #include "pc/window/client/pc_table_network_manager.h"
+#include "social/model/relations.h"
 #include "tests/harness/log/errors.h"
 #include "tests/pc/client/stub_lobby.h"
 #include "ui/popup/popup_manager.h"
@@ -206,11 +207,11 @@ TEST_F(LinkClientTest, InAHandLeavingAndSittingOutWaitForItsEnd) {
 TEST_F(LinkClientTest, FollowingStopsAtAClosedAccount) {
     Connect();
     std::vector<int> shown;
-    const auto profile = client::ShowProfileButton.Replace([&](int relation) { shown.push_back(relation); });
+    social::RelationChanged.Add(&world.ServiceRoot(), [&](int64 user, int) { shown.push_back(int(user)); });
     P_Set_Block_RES reply;
     reply.results = {{1, {}}, {2, _e_lcs_err_t(-6001)}, {3, {}}};
     Play(reply);
-    EXPECT_THAT(shown, ElementsAre(2));
+    EXPECT_THAT(shown, ElementsAre(1));
     world.StepFor(0.5);
     EXPECT_TRUE(ShowsText(engine::Terms::Text("withdrawal_state")));
 }

@@ -60,7 +60,7 @@ TEST_F(LifetimeTest, AWindowIsToldWhatItNeedsAndThenGetsItsPacketsInOrder) {
     EXPECT_THAT(
         heard,
         ElementsAre("P_Setting_Change_RES_PC", "P_Table_Open_Delay_INFO_PC", "P_Account_Data_INFO_PC",
-                    "P_Config_INFO_PC", "P_HotKey_Data_INFO_PC", "P_Tournament_Data_INFO_PC",
+                    "P_Config_INFO_PC", "P_HotKey_Data_INFO_PC", "P_Get_Shop_Special_List_RES_PC", "P_Tournament_Data_INFO_PC",
                     "P_Chat_Bubble_String_INFO_PC", "P_Betting_Limit_INFO_PC", "P_Table_Count_INFO_PC",
                     "P_Get_Card_List_RES_PC", "P_Table_Display_Number_INFO_PC", "P_SpinAndGo_INFO_PC"));
     EXPECT_EQ(window.Count("P_Get_Balance_RES_PC"), 2);

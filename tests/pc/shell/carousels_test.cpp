@@ -1,11 +1,13 @@
 #include "pc/lobby/carousels/carousels.h"
 
 #include "app/game_setting_manager.h"
-#include "lobby/home/shop_goods.h"
+#include "app/web_page.h"
+#include "lobby/home/widgets/sample_packets.h"
+#include "net/packets/lobby/system/shop.h"
 #include "pc/lobby/carousels/panels.h"
 #include "pc/lobby/carousels/shop_panel.h"
-#include "pc/lobby/shell/web_page.h"
 #include "tests/pc/shell/shell_test.h"
+#include "tv/model/video_links.h"
 #include "ui/openers/rewards.h"
 
 namespace pc {
@@ -43,11 +45,12 @@ TEST_F(CarouselsTest, TheNumberOfEntriesDecidesOnPanelsDotsAndSwiping) {
 TEST_F(CarouselsTest, AnOfferWaitsForItsProductAndReloadsOnceWhenItHasRunOut) {
     Advertise(R"({"shop_type": 1, "product_id": "late", "expire_dt": "2001-01-01 00:00:00"})");
     Wait(2);
-    lobby::ShopGoods::Instance()->specials.push_back(
-        {.name = "Comeback",
-         .price = 123'405,
-         .product_id = "late",
-         .product_type = packets::_e_special_product_type::allin_offer});
+    packets::P_Get_Shop_Special_List_RES offers;
+    offers.list_data_special = {{.name = "Comeback",
+                                 .price = 123'405,
+                                 .product_id = "late",
+                                 .product_type = packets::_e_special_product_type::allin_offer}};
+    lobby::Arrive(offers);
     int reloads = 0;
     bool had_panel = true;
     after_each_frame = [&] {
@@ -87,15 +90,15 @@ TEST_F(CarouselsTest, WatchedVideosCompleteTheirMission) {
 }
 
 TEST_F(CarouselsTest, OnlyWebPagesAreOpenedAndOnlyPlainIdsMakeAnAddress) {
-    EXPECT_TRUE(OpenWebPage("https://videos.example/watch"));
+    EXPECT_TRUE(app::OpenWebPage("https://videos.example/watch"));
     for (const char* link : {"file:///etc/passwd", "mailto:a@b.example", ""})
-        EXPECT_FALSE(OpenWebPage(link)) << link;
+        EXPECT_FALSE(app::OpenWebPage(link)) << link;
     const std::pair<const char*, const char*> kCases[] = {
         {"https://v.example/watch?t=3&v=abc-DEF_123&x=1", "abc-DEF_123"},
         {"https://v.example/embed/abc-DEF_123?t=3", "abc-DEF_123"},
         {"https://v.example/watch?v=..%2f..%2fa", ""},
         {"https://v.example/", ""}};
-    for (const auto& [link, id] : kCases) EXPECT_EQ(VideoIdOf(link), id) << link;
+    for (const auto& [link, id] : kCases) EXPECT_EQ(tv::VideoIdOf(link), id) << link;
 }
 
 }  // namespace

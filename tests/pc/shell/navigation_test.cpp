@@ -49,7 +49,7 @@ TEST_F(NavigationTest, EachButtonShowsItsPageAloneWithItsBagAndOnlyOnce) {
     } kCases[] = {{"_btnLiveEvent", Kind::LIVEEVENT},
                   {"_btnRank", Kind::RANKING, {{"type", -1}}},
                   {"_btnCoin", Kind::SHOP, {{"type", 2}}},
-                  {"_btnMission", Kind::MISSION, {{"type", 0}}},
+                  {"_btnMission", Kind::MISSION, {{"type", 1}}},
                   {"_btnDia", Kind::SHOP, {{"type", 1}}},
                   {"_btnNews", Kind::NEWSTV, {{"type", 0}}},
                   {"_btnHnadHistory", Kind::HANDHISTORY},

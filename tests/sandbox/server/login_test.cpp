@@ -113,8 +113,10 @@ TEST_F(ServerTest, EveryRequestIsAnsweredInOrder) {
     expected.push_back(P_Server_Time_RES::kPid);
 
     std::vector<uint32> answered;
-    EXPECT_TRUE(Until([&] { return client->arrived.size() >= expected.size(); }));
-    for (const auto& arrival : client->arrived) answered.push_back(arrival.pid);
+    EXPECT_TRUE(Until(
+        [&] { return !client->arrived.empty() && client->arrived.back().pid == P_Server_Time_RES::kPid; }));
+    for (const auto& arrival : client->arrived)  // some requests also bring news
+        if (std::ranges::count(expected, arrival.pid) > 0) answered.push_back(arrival.pid);
     for (size_t i = 0; i < std::min(expected.size(), answered.size()); ++i)
         ASSERT_EQ(EntryName(answered[i], false), EntryName(expected[i], false));
 }

@@ -60,7 +60,10 @@ TEST_F(HttpTest, ServicesKnowWhoIsLoggedIn) {
     request.loginSessionKey = "key";
     const auto reply =
         Fetch(engine::HttpRequest::Json(server.WebAddress() + "/news", packets::ToJsonText(request)));
-    EXPECT_EQ(reply.body, R"({"result":0,"list":[]})");
+    const auto news = packets::FromJson<packets::KRV_NEWS_RES>(Json::parse(reply.body));
+    ASSERT_TRUE(news);
+    EXPECT_EQ(news->result, 0);
+    EXPECT_FALSE(news->list.empty());
 }
 
 TEST_F(HttpTest, TheWebFailsAsItIsToldTo) {

@@ -347,6 +347,7 @@ struct NotedWindows final : PcTables, commands::PcWindows {
     void AddCommandContainer(int64) override {}
     void AddTableInfo(int64, int32, uint32) override {}
     void SetTableState(int64, _e_seat_state_t, bool) override {}
+    void RefreshTag(int64, int32, bool, bool) override {}
 };
 
 TEST_F(StayTest, ThePcLobbyOpensWindowsAndPassesTheirPacketsOn) {

@@ -27,7 +27,7 @@ protected:
         LobbyEntryPopups::_lobbyPopupStepInfo = Step::Unknown;
     }
 
-    const decltype(ShopLinks::GetOfferItemInfo)::Double shop = ShopLinks::GetOfferItemInfo.Replace(
+    const decltype(GetOfferItemInfo)::Double shop = GetOfferItemInfo.Replace(
         [this](int32_t) { return std::make_shared<const packets::_s_shop_special_product_info>(product); });
 
     void At(const char* date) { world.clock.SetUtcTicks(engine::TicksSinceYear1(*engine::ReadDate(date))); }
@@ -71,14 +71,28 @@ TEST_F(LobbyEntryTest, EachWaitsUntilTheOneBeforeIsClosed) {
            {.type = popuplist::first_purchase},
            {.type = popuplist::attendance_reward},
            {.type = popuplist::ranking_board},
+           {.type = popuplist::daily_bonus},
+           {.type = popuplist::gold_transfer},
+           {.type = popuplist::gold_transfer},
            {.type = popuplist::new_user_package_reward}});
     EXPECT_THAT(Greetings(),
-                ElementsAre("NewUserWelcome", "RankingRewardPopup", "LobbyRakeBackResult_Popup",
-                            "SpecialOffer_Starter", "SpecialOffer_DailyBonus", "SpecialOffer_DailyBonus",
-                            "SpecialOffer_PackageEvent", "VIPCurGrade", "VIPChangeGrade", "AllinMoney",
-                            "SpecialOffer_AllinGuard", "SharkRoadOfferPopup", "SharkRoadOfferPopup",
-                            "SharkRoadNew_UserPopup"));
+                ElementsAre("NewUserWelcome", "TransferNotice", "TransferNotice", "DailyBonus",
+                            "RankingRewardPopup", "LobbyRakeBackResult_Popup", "SpecialOffer_Starter",
+                            "SpecialOffer_DailyBonus", "SpecialOffer_DailyBonus", "SpecialOffer_PackageEvent",
+                            "VIPCurGrade", "VIPChangeGrade", "AllinMoney", "SpecialOffer_AllinGuard",
+                            "SharkRoadOfferPopup", "SharkRoadOfferPopup", "SharkRoadNew_UserPopup"));
     EXPECT_THAT(Data()._lobbyPopupInfoList, IsEmpty());
+}
+
+TEST_F(LobbyEntryTest, TheNextWaitsUntilTheCollectedBonusHasBeenSeen) {
+    Begin({{.type = popuplist::daily_bonus}, {.type = popuplist::vip_reward}});
+    world.StepFor(1);
+    ASSERT_EQ(Shown(), &PopupType::DailyBonus);
+    Popups().ClosePopup(PopupType::DailyBonus);
+    ShowDailyBonusResultPopup(packets::_e_currency::gold, 100);
+    world.StepFor(5);
+    EXPECT_EQ(Shown(), &PopupType::DailyBonusResult);
+    EXPECT_THAT(Greetings(), ElementsAre("DailyBonusResult", "VIPCurGrade"));
 }
 
 // Steps that find something to show, but then show nothing.

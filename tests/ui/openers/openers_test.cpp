@@ -40,8 +40,6 @@ protected:
 };
 
 TEST_F(OpenersTest, ThePathFollowsThePlayersPlace) {
-    // The account's popups aren't linked here.
-    harness::ExpectError("popup_instantiate_layer_Block_Popup_slot.xml");
     const struct {
         std::function<void()> show;
         const PopupKind& kind;
@@ -154,7 +152,7 @@ TEST_F(OpenersTest, NothingOpensWithoutSomethingToCollect) {
 TEST_F(OpenersTest, AnOfferStaysHiddenAsLongAsThePlayerAsked) {
     _s_shop_special_product_info product;
     product.product_num = 9;
-    const auto shop = ShopLinks::GetOfferItemInfo.Replace([&](int32_t number) {
+    const auto shop = GetOfferItemInfo.Replace([&](int32_t number) {
         return number == product.product_num ? std::make_shared<const _s_shop_special_product_info>(product)
                                              : nullptr;
     });
@@ -201,9 +199,9 @@ TEST_F(OpenersTest, AnOfferStaysHiddenAsLongAsThePlayerAsked) {
 
 TEST_F(OpenersTest, TheShopOpensWhereThePlayerIs) {
     commands::Names opened;
-    const auto page = ShopLinks::ShowShopByType.Replace(
+    const auto page = ShowShopPage.Replace(
         [&](ShopTab tab) { opened.push_back("page " + std::to_string(int(tab))); });
-    const auto lobby = ShopLinks::AskLobby.Replace(
+    const auto lobby = AskLobbyForShop.Replace(
         [&](ShopTab tab) { opened.push_back("lobby " + std::to_string(int(tab))); });
     ShowProfilePopup(enums::ProfilePopup::E_SCENE_TYPE::Lobby, 0);
     ShowLobbyShopPopup(ShopTab::POKERCHIP);

@@ -1,16 +1,18 @@
 #include "lobby/older/shell/lobby_controller.h"
 
 #include "app/account/account_manager.h"
+#include "app/data_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/text/players.h"
+#include "commands/command_row.h"
 #include "engine/content/terms.h"
 #include "engine/ui/ui.h"
 #include "lobby/tournament_rows/row_parts.h"
 #include "lobby/welcome/tutorial_popup.h"
+#include "net/packets/lobby/system/inbox.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/openers/people.h"
 #include "ui/openers/shop.h"
-#include "ui/openers/stored_moments.h"
 #include "ui/popup/popup_manager.h"
 
 namespace lobby {
@@ -31,6 +33,13 @@ private:
     LobbyController& Shell() const { return *GetObject().Get<LobbyController>(); }
     EXPOSE(LobbyControllerTour)
 };
+
+// The older form of the counts, without tickets and card decks.
+static const commands::Rows inbox_count_rows{
+    commands::For<packets::P_InBox_Cnt_RES>().Does([](const packets::P_InBox_Cnt_RES& reply) {
+        if (const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyController>())
+            lobby->SetInboxAlram(reply.gift_cnt + reply.message_cnt);
+    })};
 
 // --- Life
 
@@ -154,20 +163,9 @@ void LobbyController::OnClickGoldShop() {
 
 // --- Greetings
 
-void LobbyController::SetLobbyPopupList(Greetings::List list) {
-    _popupList.Hold(std::move(list));
-    CheckLobbyPopupList();
-}
-
-void LobbyController::CheckLobbyPopupList() {
-    using enum packets::popuplist;
-    const auto next = _popupList.TakeNext();
-    if (!next) {
-        if (ui::IsFirstToday("show_promotion_webview")) ui::ShowPromotionWebView();
-        return;
-    }
-    for (const auto known : {gold_transfer, daily_bonus, ranking_board, allin_reward_info, allin_reward_end})
-        if (next->type == known) Greetings::Show(*next);
+void LobbyController::SetLobbyPopupList(packets::List<packets::_s_popuplist_info> list) {
+    app::DataManager::Instance()->_lobbyPopupInfoList = std::move(list);
+    ui::LobbyEntryPopups::Begin();
 }
 
 void LobbyController::OnConfirmEmailVerification(int returnCode) {

@@ -2,12 +2,12 @@
 
 #include "engine/lists/swipe_pager.h"
 #include "engine/ui/image.h"
-#include "lobby/home/greetings.h"
 #include "lobby/home/lobby.h"
 #include "lobby/older/lists/lobby_table_controller.h"
 #include "lobby/older/shell/lobby_main_controller.h"
 #include "lobby/older/shell/lobby_menu.h"
 #include "lobby/older/shell/lobby_tournament_controller.h"
+#include "net/packets/lobby/shared/account.h"
 #include "ui/widgets/portraits/player_portrait.h"
 
 namespace lobby {
@@ -44,9 +44,8 @@ public:
     void RefreshMessageCount() override;
     void SetInboxAlram(int count);
 
-    // --- The popups that greet the player: each asks for the next when it closes
-    void SetLobbyPopupList(Greetings::List list);
-    void CheckLobbyPopupList() override;
+    // The popups that greet the player, one after the other
+    void SetLobbyPopupList(packets::List<packets::_s_popuplist_info> list);
     void OnConfirmEmailVerification(int returnCode);
 
     void initData() override;
@@ -81,7 +80,6 @@ private:
     bool started_ = false;
     float moved_ = 0;  // by hand, to the right
     int inboxAlramCount = 0, messengerAlramCount = 0;
-    Greetings _popupList;
     EXPOSE(LobbyController, _scrLobbyMain, _tableController, _mainController, _tournamentController,
            _lobbyMenu, _goTopUI, _goLobbyMenuAlarm, _goAmbassador, _goTeamPro, _goButtonEffect, _textNickName,
            _textUserGold, _textUserJewel, _textLobbyMenuAlarm, _playerPortrait, _imageNationalFlag,

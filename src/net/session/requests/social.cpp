@@ -22,7 +22,10 @@ void Claim(ReplyRoute& route) {
 const RequestRules social_rows{
     By<P_Gold_Transfer_REQ>("lcs_P_Gold_Transfer_REQ"),
     By<P_Gold_Transfer_NickName_Check_REQ>("lcs_P_Gold_Transfer_NickName_Check_REQ"),
-    By<P_Gold_Transfer_Before_REQ>("lcs_P_Gold_Transfer_Before_REQ"),
+    By<P_Gold_Transfer_Before_REQ>("lcs_P_Gold_Transfer_Before_REQ")
+        .Then([](const P_Gold_Transfer_Before_REQ& request, int64) {
+            TransferQuestions.push_back({request.recv_user_no, request.currency_type});
+        }),
     By<P_Gold_Transfer_History_REQ>("lcs_P_Gold_Transfer_History_REQ"),
     By<P_Set_Follower_REQ>("lcs_P_Set_Follower_REQ")
         .WaitsOnPhones()

@@ -3,7 +3,7 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/errors.h"
 #include "app/text/program.h"
-#include "lobby/home/shop_goods.h"
+#include "shop/model/shop_lists.h"
 #include "lobby/home/widgets/pages.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
@@ -80,7 +80,7 @@ void PCLobbyMission::RefreshMissionInfo() {
 }
 
 void PCLobbyShop::GetShopInfo() {
-    if (const auto goods = lobby::ShopGoods::Instance(); goods->card_decks.empty()) goods->AskForCardDecks();
+    if (const auto shop = shop::ShopLists::Instance(); !shop->ShopListInfo()) shop->Ask();
     P_Get_User_Shop_PC_List_REQ request;
     request.platform = app::GetPlatform();
     Load<ItemPCbottomShop>(request, &P_Get_User_Shop_PC_List_RES::list_data);

@@ -1,23 +1,17 @@
 #include "pc/lobby/carousels/panels.h"
 
-#include "app/config/deployment.h"
-#include "app/config/game_config.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/game_labels.h"
-#include "net/packets/lobby/system/lobby.h"
-#include "net/packets/web/videos.h"
-#include "net/session/send.h"
-#include "net/session/web_requests.h"
+#include "app/web_page.h"
+#include "missions/model/mission_texts.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
 #include "pc/lobby/shell/start_time.h"
-#include "pc/lobby/shell/web_page.h"
-#include "ui/openers/rewards.h"
-#include "ui/widgets/pictures/texture_tools.h"
+#include "tv/model/reply_service.h"
+#include "tv/model/video_links.h"
 
 namespace pc {
 namespace {
 
-using packets::_e_mission_rule;
 using packets::_e_mission_type;
 
 void PlaySound(int sound) { app::SoundManager::Instance()->PlaySound(sound); }
@@ -36,22 +30,6 @@ constexpr MissionType kMissionTypes[] = {
 const MissionType* FindMissionType(_e_mission_type type) {
     const auto found = std::ranges::find(kMissionTypes, type, &MissionType::type);
     return found == std::end(kMissionTypes) ? nullptr : found;
-}
-
-std::string RuleName(_e_mission_rule rule) {
-    constexpr std::pair<_e_mission_rule, const char*> kTerms[] = {
-        {_e_mission_rule::mtt, "common_mtt"},   {_e_mission_rule::sng, "common_sng"},
-        {_e_mission_rule::live, "common_live"}, {_e_mission_rule::tv, "krv_tv_title"},
-        {_e_mission_rule::NLH, "common_nlh"},   {_e_mission_rule::OFC, "common_ofc"}};
-    for (const auto& [known, term] : kTerms)
-        if (known == rule) return engine::Terms::Text(term);
-    return {};
-}
-
-std::string ThumbnailHost() {
-    const std::string host = app::DeploymentSetting("videos", "thumbnails");
-    const std::string& images = app::GameConfig::Current().Images(app::ImageStore::banner);
-    return host.empty() ? images.substr(0, images.find('/', images.find("//") + 2)) : host;
 }
 
 }  // namespace
@@ -103,7 +81,7 @@ void ItemPCbottomMission::Set(const packets::_s_user_mission_pc_info& info) {
         _TextTitle->SetTerm(type->title);
         _TextProgress->SetTerm(type->progress);
     }
-    _TextDesc->Set(app::GetMissionString(info.mission_number, RuleName(info.rule), info.property1,
+    _TextDesc->Set(app::GetMissionString(info.mission_number, missions::RuleName(info.rule), info.property1,
                                          info.property2, info.property3));
     _TextCount->Set(fmt::format("{}/{}", info.current_count, info.clear_count));
     _imageGauge->SetShown(
@@ -118,45 +96,20 @@ void ItemPCbottomMission::OnClickMission() {
 
 // --- Videos
 
-std::string VideoIdOf(std::string_view link) {
-    constexpr size_t kLength = 11;
-    for (const std::string_view before : {"?v=", "&v=", ".be/", "/embed/", "/shorts/", "/live/"}) {
-        const size_t at = link.find(before);
-        if (at == link.npos) continue;
-        const std::string_view rest = link.substr(at + before.size());
-        const std::string_view id = rest.substr(0, rest.find_first_of("?&/#"));
-        const auto plain = [](unsigned char c) {
-            return c < 128 && (std::isalnum(c) || c == '-' || c == '_');
-        };
-        if (id.size() == kLength && std::ranges::all_of(id, plain)) return std::string(id);
-    }
-    return {};
-}
-
 void ItemPCbottomTv::Set(const packets::_s_videotv_pc_data& info) {
     link_ = info.link;
     _areaMarquee_title->SetText(info.title);
     _Text_Tag->Set(info.tag_string);
-    const std::string id = VideoIdOf(link_);
+    const std::string id = tv::VideoIdOf(link_);
     if (id.empty() || !_imageLoader) return;
-    // The platform's pictures are 4:3, with black bars above and below.
-    _imageLoader->Set(ThumbnailHost() + "/vi/" + id + "/sddefault.jpg", [this](const engine::Sprite& loaded) {
-        const engine::Vec2 size = loaded.NativeSize();
-        const engine::Picture whole = loaded.Render(int(size.x), int(size.y));
-        _imageLoader->Set(engine::Sprite(loaded.Name(), ui::TextureTools::ResampleAndCrop(whole, 640, 360)));
-    });
+    _imageLoader->Set(tv::ThumbnailOf(id),
+                      [this](const engine::Sprite& loaded) { _imageLoader->Set(tv::WithoutBars(loaded)); });
 }
 
 void ItemPCbottomTv::OnClickPlay() {
-    mCorKRVTV_SHOW_REQ.Restart(
-        *this,
-        session::SendPacketWebReq(packets::KRVTV_SHOW_REQ(), [](const packets::KRVTV_COMMON_RES& reply) {
-            if (reply.mission_complete != 1) return;
-            ui::ShowMissionAcheivePopup(false);
-            session::Send(packets::P_Get_Lobby_Info_REQ{});
-        }));
+    tv::VideoReports::Instance()->Watched(tv::VideoKind::Tv);
     PlaySound(37);
-    OpenWebPage(link_);
+    app::OpenWebPage(link_);
 }
 
 }  // namespace pc

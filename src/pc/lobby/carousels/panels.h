@@ -56,12 +56,8 @@ private:
     engine::Ref<engine::Image> _imagePlay;
     engine::Ref<ui::WebImageLoader> _imageLoader;
     std::string link_;
-    engine::RoutineSlot mCorKRVTV_SHOW_REQ;
     EXPOSE(ItemPCbottomTv, _areaMarquee_title, _Text_Tag, _imagePlay, _imageLoader, OnClickPlay,
            OnPointerEnter, OnPointerExit)
 };
-
-// The eleven characters that name a video in the address of its page; empty when there are none.
-std::string VideoIdOf(std::string_view link);
 
 }  // namespace pc

@@ -5,9 +5,9 @@
 #include "app/text/term.h"
 #include "app/text/texts.h"
 #include "engine/data/numbers.h"
-#include "lobby/home/shop_goods.h"
 #include "pc/lobby/carousels/carousels.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
+#include "shop/model/shop_lists.h"
 
 namespace pc {
 namespace {
@@ -98,7 +98,7 @@ bool ItemPCbottomShop::SetData() {
 bool ItemPCbottomShop::ShowCardDeck() {
     _img_back->Set(kAtlas, "shortcut_carddeck");
     _Text_ItemDesc->SetTerm("sop_70002_pc");
-    const auto* deck = lobby::ShopGoods::Instance()->FindCardDeck(_info.product_id);
+    const auto* deck = shop::ShopLists::Instance()->FindCardDeck(_info.product_id);
     if (!deck) return false;
     _Text_Itemname->Set(app::GetParseLocalizeText(deck->name));
     _goDiaIcon->Show();
@@ -107,11 +107,10 @@ bool ItemPCbottomShop::ShowCardDeck() {
 }
 
 bool ItemPCbottomShop::ShowOffer() {
-    const auto* offer = lobby::ShopGoods::Instance()->GetOfferItemInfo(_info.product_id);
+    const auto* offer = shop::ShopLists::Instance()->GetOfferItemInfo(_info.product_id);
     if (!offer) return false;
     _Text_Itemname->Set(app::GetParseLocalizeText(offer->name));
-    _Text_price->Set(
-        fmt::format("${}.{:02}", engine::NumberText(offer->price / 100, "#,0"), offer->price % 100));
+    _Text_price->Set(shop::DollarText(offer->price));
     const auto look = std::ranges::find_if(kLooks, [&](const OfferLook& row) {
         return row.product == offer->product_type && (row.order == 0 || row.order == offer->type_order);
     });

@@ -9,7 +9,6 @@
 #include "net/packets/game/connection.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
-#include "net/packets/lobby/system/shop.h"
 #include "net/session/send.h"
 #include "pc/link/messages/lobby_data.h"
 #include "pc/link/messages/windows.h"
@@ -18,6 +17,7 @@
 #include "pc/lobby/server/popup_windows.h"
 #include "pc/lobby/server/window_link.h"
 #include "pc/lobby/server/window_processes.h"
+#include "shop/model/shop_lists.h"
 #include "tournament/model/spin_and_go_manager.h"
 
 namespace pc {
@@ -50,7 +50,8 @@ void Greet(PCLobbyNetworkManager& lobby, const ProcessInfo& window) {
     lobby.Send_P_Account_Data_INFO_PC(gcKey);
     lobby.Send_P_Config_INFO_PC(gcKey);
     lobby.Send_P_HotKey_Data_INFO_PC(gcKey);
-    if (const auto* offers = SpecialShopList()) lobby.SendClient(gcKey, *offers);
+    if (const auto offers = shop::ShopLists::Instance()->SpecialShopListInfo())
+        lobby.SendClient(gcKey, *offers);
     lobby.Send_P_Tournament_Data_INFO_PC();
     lobby.SendClient(gcKey, ChatBubbles(gcKey));
     if (const auto limit = DataManager::Instance()->BetLimitInfo) lobby.Broadcast(*limit);

@@ -9,6 +9,7 @@
 #include "pc/link/messages/lifetime.h"
 #include "pc/link/messages/tournaments.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "shop/model/card_decks.h"
 #include "tournament/model/pc_hooks.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
@@ -31,6 +32,10 @@ const studio::Receiver close_tournament(tournament::RemoveTournamentWindow, [](i
     const auto lobby = PCLobbyNetworkManager::Instance();
     if (const auto window = lobby->records.GetProcessInfoFromTournamentID(id))
         lobby->RemoveProcess(window->_processID);
+});
+
+const studio::Receiver send_card_deck(shop::SendCardDeckToWindows, [](int32 deck) {
+    if (const auto lobby = PCLobbyNetworkManager::Instance()) lobby->BroadCast_P_Get_Card_List_RES_PC(deck);
 });
 
 }  // namespace

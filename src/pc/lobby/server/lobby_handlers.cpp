@@ -66,7 +66,10 @@ const WindowHandlers lobby_handlers{
     Shows<P_AchievementsInfo_REQ_PC>([](const P_AchievementsInfo_REQ_PC& request) {
         ui::ShowAchievementsInfoPopup(request._targetAchievementNo);
     }),
-    Recv<P_Mission_List_REQ_PC>(FocusLobby),
+    Shows<P_Mission_List_REQ_PC>([] {
+        if (const auto lobby = PCLobbyMain::Current())
+            lobby->ShowMissionByType(PCLobbyMain::MissionTab::DAY);
+    }),
     Recv<P_Shop_Open_REQ_PC>([](const P_Shop_Open_REQ_PC& request) {
         if (const auto window = PCLobbyWindow::Instance()) window->ShowShopPopup(request._tabType);
     }),

@@ -66,6 +66,9 @@ int32 LobbyPorts::GetOpenedTableCount() const { return lobby_.GetOpenedTableCoun
 int32 LobbyPorts::GetEmptyTableIndex() const { return lobby_.GetEmptyTableIndex(); }
 void LobbyPorts::Send_P_Table_Focus_REQ_PC(int64 gcKey) { lobby_.Send_P_Table_Focus_REQ_PC(gcKey); }
 void LobbyPorts::FocusLobby() { pc::FocusLobby(); }
+void LobbyPorts::RefreshTag(int64 user, int32 tag, bool refreshNote, bool isHaveNote) {
+    lobby_.Broadcast(P_Tag_Refresh_NOTI_PC{user, tag, refreshNote, isHaveNote});
+}
 void LobbyPorts::ExcuteTableProcess(int64 gcKey) { lobby_.ExcuteTableProcess(gcKey); }
 
 std::optional<int64> LobbyPorts::GetFirstTableKey() const {

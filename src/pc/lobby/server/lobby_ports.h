@@ -43,6 +43,7 @@ private:
     bool IsOpenedTable(int32 tableNumber) const override;
     void Send_P_Table_Focus_REQ_PC(int64 gcKey) override;
     void FocusLobby() override;
+    void RefreshTag(int64 user, int32 tag, bool refreshNote, bool isHaveNote) override;
     void AddCommandContainer(int64 gcKey) override;
     void ExcuteTableProcess(int64 gcKey) override;
     void ProcessLockList() override;

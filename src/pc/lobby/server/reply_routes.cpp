@@ -1,6 +1,7 @@
 #include "net/session/reply_routes.h"
 
 #include "commands/pc_windows.h"
+#include "missions/model/completed.h"
 #include "net/packets/game/tournament.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -98,6 +99,7 @@ void SendSettings(PCLobbyNetworkManager& lobby, const P_Setting_Change_RES& repl
 
 // It belongs to a hand, and so waits behind that hand's packets.
 bool QueueSharkNotice(PCLobbyNetworkManager&, const Command& command) {
+    missions::RefreshMissions();
     const auto notice = command.Info<P_Mission_Shark_Complete_NTF>();
     commands::PcWindows::OfLobby()->PassOn(Command(notice, notice->gc_key_));
     return true;

@@ -70,7 +70,7 @@ bool Follow(const lobby::LinkData& link) {
 }
 
 const studio::Receiver links(lobby::FollowToPcPage, Follow);
-const studio::Receiver shop(ui::ShopLinks::ShowShopByType, [](PCLobbyMain::ShopTab tab) {
+const studio::Receiver shop(ui::ShowShopPage, [](PCLobbyMain::ShopTab tab) {
     if (const auto lobby = PCLobbyMain::Current()) lobby->ShowShopByType(tab);
 });
 

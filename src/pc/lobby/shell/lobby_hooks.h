@@ -8,7 +8,6 @@ namespace pc {
 inline studio::Hook<void(PCLobbyMain::PCSETTING_TOGGLE_TYPE)> GoToSettingTab{"PCPage_Setting.GoToTap"};
 // Opens the achievements of the shown profile page at that entry.
 inline studio::Hook<void(int64_t entry)> ShowAchievementInfo{"PCPage_Profile.ChangeTab"};
-inline studio::Hook<void()> RefreshSpecialShopTab{"PCPage_Shop.RefreshSpecialTab"};
 
 // Layouts of these names are built above the bookmarks, where they exist.
 inline constexpr const char* kSidePanels[] = {"PCLobbyRankBox", "PCLobbyVIP"};

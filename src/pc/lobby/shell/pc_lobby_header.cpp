@@ -3,8 +3,9 @@
 #include "app/account/account_manager.h"
 #include "app/config/form_post.h"
 #include "app/text/amounts.h"
+#include "app/text/players.h"
+#include "app/web_page.h"
 #include "engine/draw/styles.h"
-#include "pc/lobby/shell/web_page.h"
 
 namespace pc {
 namespace {
@@ -12,21 +13,9 @@ namespace {
 using app::AccountManager;
 using packets::_e_currency;
 
-struct Label {
-    const char* color;
-    const char* term;
-};
 constexpr int kFirstLabel = 2;
-constexpr Label kLabels[] = {{"#ffad00", "krv_team_pros"},
-                             {"#e8ca7e", "krv_ambassador"},
-                             {"#1d9bf0", "krv_parthers"},
-                             {"#1d9bf0", "krv_fpeople"},
-                             {"#d2a6ff", "krv_streamer"}};
 
-const Label* FindLabel(int label) {
-    return label >= kFirstLabel && label - kFirstLabel < std::ssize(kLabels) ? &kLabels[label - kFirstLabel]
-                                                                             : nullptr;
-}
+const app::PlayerLabel* FindLabel(int label) { return app::FindLabel(packets::_e_client_label(label)); }
 
 int64_t Balance(_e_currency kind) { return AccountManager::Instance()->GetCurrency(kind); }
 
@@ -73,7 +62,7 @@ void PCLobbyHeader::UpdateNickname() {
 }
 
 void PCLobbyHeader::UpdateNameColor(int label_) {
-    const Label* label = FindLabel(label_);
+    const app::PlayerLabel* label = FindLabel(label_);
     _textNickname->SetColor(engine::Styles::Color(label ? label->color : "#8d8d8d"));
 }
 
@@ -99,7 +88,7 @@ void PCLobbyHeader::ShowSetLabel(int st_) {
 }
 
 void PCLobbyHeader::UpdateUrl(int label_, const std::string& url_) {
-    const Label* label = FindLabel(label_);
+    const app::PlayerLabel* label = FindLabel(label_);
     _obj_url->Show(label != nullptr);
     if (!label) return;
     const engine::Color color = engine::Styles::Color(label->color);
@@ -112,6 +101,6 @@ void PCLobbyHeader::UpdateUrl(int label_, const std::string& url_) {
     }
 }
 
-void PCLobbyHeader::OnClickOpenUrl() { OpenWebPage(AccountManager::Instance()->url); }
+void PCLobbyHeader::OnClickOpenUrl() { app::OpenWebPage(AccountManager::Instance()->url); }
 
 }  // namespace pc

@@ -7,7 +7,6 @@
 #include "app/sound/sound_manager.h"
 #include "app/streaming_mode.h"
 #include "commands/lobby/lobby_calls.h"
-#include "commands/lobby/profile_calls.h"
 #include "engine/store/preferences.h"
 #include "engine/ui/ui.h"
 #include "lobby/home/gold_transfer.h"
@@ -28,6 +27,8 @@
 #include "pc/lobby/shell/pc_lobby_header.h"
 #include "pc/lobby/shell/pc_lobby_rakeback.h"
 #include "pc/lobby/streaming/lobby_live_popup.h"
+#include "profile/model/own_profile.h"
+#include "shop/purchase/iap_manager.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/messages/badge_broadcast_toast.h"
@@ -57,8 +58,6 @@ void FindBelow(const engine::Object& root, engine::Ref<Part>& part) {
     part = root.GetBelow<Part>(true);
 }
 
-const commands::Listened listened(commands::WebCall_GetUserInfos);
-
 }  // namespace
 
 engine::Ref<PCLobbyMain> PCLobbyMain::Current() {
@@ -68,8 +67,9 @@ engine::Ref<PCLobbyMain> PCLobbyMain::Current() {
 // --- Life
 
 void PCLobbyMain::OnCreated() {
+    shop::IAPManager::Instance()->Delivered.Add(this, &PCLobbyMain::RefreshShopInfo);
     Lobby::OnCreated();
-    commands::WebCall_GetUserInfos.Add(this, &PCLobbyMain::WebCall_GetUserInfos);
+    profile::OwnProfileChanged.Add(this, &PCLobbyMain::WebCall_GetUserInfos);
     commands::RefreshLobby.Add(this, &PCLobbyMain::OnLobbyInfo);
     commands::UpdatePngShortCutInfo.Add(this, &PCLobbyMain::Update_SpinAndGo_ShortCutInfo);
     lobby::TransferConditionsCame.Add(this, &PCLobbyMain::UpdateTransferBtn);
@@ -95,9 +95,7 @@ void PCLobbyMain::SetInitAreas() {
     const bool streams = app::StreamingMode::Instance()->IsStreamingMode();
     SetLiveIcon(streams);
     ShowLiveResumeButton(streams);
-    packets::P_Gold_Transfer_Before_REQ request;
-    request.currency_type = packets::_e_currency::gold;
-    session::Send(request);
+    lobby::AskTransferConditions(0, packets::_e_currency::gold);
     if (const auto popups = PopupManager::Instance()->GetPopupController()) popups->ShowBGMBtn();
     Set_Shop_Badge();
 }
@@ -136,6 +134,7 @@ void PCLobbyMain::RefreshHome() {
 
 void PCLobbyMain::RefreshStatus() {
     WebCall_GetUserInfos();
+    RefreshMessageCount();
     MakeGamelist();
     Get_RakebackGrade();
     UpdateRakeRaceAlert();
@@ -208,6 +207,14 @@ void PCLobbyMain::SetAlertCount_InBox(int alertCount_) { _bar->SetAlertCount_InB
 void PCLobbyMain::SetMenuAlert() { _bar->SetMenuAlert(); }
 void PCLobbyMain::SetAlert(bool isShow) { _bar->SetAlert(isShow); }
 void PCLobbyMain::SetAlertSocial(bool isShow) { _bar->SetAlertSocial(isShow); }
+void PCLobbyMain::RefreshMessageCount() {
+    CountNewMessages([this](int count) {
+        DataManager::Instance()->_friendMessageAlramCount = count;
+        Tell(_reddots, &lobby::LobbyReddotController::SetTopMenuReddot);
+        lobby::FriendMessagesCounted();
+    });
+}
+
 void PCLobbyMain::Set_Shop_Badge() { Tell(_reddots, &lobby::LobbyReddotController::SetShopReddot, false); }
 
 void PCLobbyMain::UpdateRakeRaceAlert() {
@@ -277,7 +284,6 @@ void PCLobbyMain::GetBottomTVInfo() { Tell(_bottom_tv, &PCLobbyTV::GetTVInfo); }
 void PCLobbyMain::RefreshMissionInfo() { Tell(_bottom_Mission, &PCLobbyMission::RefreshMissionInfo); }
 void PCLobbyMain::UpdateVipInfo() { UpdateVipPanel(); }
 void PCLobbyMain::RefreshCouponInfo() { MakeCouponList(); }
-void PCLobbyMain::RefreshSpecialTab() { RefreshSpecialShopTab(); }
 
 void PCLobbyMain::delete_BookmarkInfo(app::BOOKMARK_KIND kind_, std::string_view data_) {
     Tell(_bookmark, &PCLobbyBookmark::delete_BookMarkInfo, kind_, data_);

@@ -60,7 +60,8 @@ public:
         override;  // also from there, and from under a popup of the phone that fills its screen
     void OnClick_LiveEvent();
     void OnClick_Rank();  // asks the server first which rankings there are
-    void OnClick_Mission() { ShowMissionByType(MissionTab::SHARKROAD); }
+    void OnClick_Mission() { ShowMissionByType(MissionTab::DAY); }
+    void ShowSharkRoad() { ShowMissionByType(MissionTab::SHARKROAD); }
     void ShowMissionByType(MissionTab type_);
     void OnClick_Shop() { ShowShopByType(ShopTab::SPECIAL); }
     void ShowShopByType(ShopTab tabType_);
@@ -151,8 +152,8 @@ public:
     void RefreshMissionInfo();
     void UpdateVipInfo();
     void RefreshCouponInfo();
-    void RefreshSpecialTab();
 
+    void RefreshMessageCount() override;
     void initData() override;
     void OnCreated() override;
     void OnShown() override;
@@ -191,7 +192,7 @@ private:
     std::shared_ptr<const packets::P_Gold_Transfer_Before_RES> _goldTransferBeforeInfo;
     bool wants_ranking_ = false;  // until another page is chosen: a late answer must not take the player away
     engine::CallId game_list_call_ = 0;
-    EXPOSE(PCLobbyMain, _home, _panels, _pages, _notAvailable, OnClickLobby, OnClick_Mission,
+    EXPOSE(PCLobbyMain, _home, _panels, _pages, _notAvailable, OnClickLobby, OnClick_Mission, ShowSharkRoad,
            OnClick_RakeBack)
 };
 

@@ -6,12 +6,12 @@
 #include "app/text/server_time.h"
 #include "commands/command_manager.h"
 #include "commands/host/client_host.h"
-#include "lobby/home/shop_goods.h"
 #include "lobby/home/widgets/sample_packets.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/tournament/snapshots.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
+#include "shop/model/shop_lists.h"
 #include "ui/popup/window_stage.h"
 
 namespace pc {
@@ -38,8 +38,9 @@ void FillSampleData() {
     data->RecommendOptions = {
         {_e_si_no::HO_NORMAL,
          {{.game_option_No = 1, .min_buyin = 800'000, .sb = 10'000, .bb = 20'000, .group_name = "Harbour"}}}};
-    lobby::ShopGoods::Instance()->card_decks = {
-        {.name = "Midnight deck", .price = 300, .product_id = "deck"}};
+    P_Get_Shop_List_RES goods;
+    goods.list_data_card = {{.name = "Midnight deck", .price = 300, .product_id = "deck"}};
+    shop::ShopLists::Instance()->Set(std::make_shared<const P_Get_Shop_List_RES>(std::move(goods)));
 }
 
 void AnswerSample() {

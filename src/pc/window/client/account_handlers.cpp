@@ -5,16 +5,17 @@
 #include "app/game_setting_manager.h"
 #include "app/hot_keys.h"
 #include "app/inbox_counters.h"
+#include "app/signal_manager.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/missions.h"
 #include "net/packets/lobby/system/profile.h"
-#include "net/packets/lobby/system/shop.h"
 #include "net/packets/lobby/system/state.h"
 #include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/lobby_data.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/open_ends.h"
+#include "shop/model/shop_lists.h"
 #include "table/cards/card_dealing_controller.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
@@ -51,6 +52,7 @@ void Recv_P_Account_Data_INFO_PC(const P_Account_Data_INFO_PC& message) {
     account.placeID = message._placeID;
     account.placeName = message._placeName;
     account.placeIconName = message._placeIconName;
+    app::SignalManager::Instance()->EmitUpdateUserImage();
 }
 
 void Recv_P_Config_INFO_PC(const P_Config_INFO_PC& message) {
@@ -69,7 +71,7 @@ void Recv_P_HotKey_Data_INFO_PC(const P_HotKey_Data_INFO_PC& message) {
 }
 
 void Recv_P_Get_Shop_Special_List_RES_PC(const P_Get_Shop_Special_List_RES& list) {
-    SetSpecialShopList(list);
+    shop::ShopLists::Instance()->Set(std::make_shared<const P_Get_Shop_Special_List_RES>(list));
 }
 
 void Recv_P_Chat_Bubble_String_INFO_PC(const P_Chat_Bubble_String_INFO_PC& message) {
@@ -111,11 +113,7 @@ void Recv_P_Get_Card_List_RES_PC(const P_Get_Card_List_RES_PC& message) {
 void Recv_P_Change_Frame_REQ_PC(const P_Change_Frame_REQ_PC& message) {
     AccountManager::Instance()->frame_idx = message._frameIndex;
     AccountManager::Instance()->frame_lv = message._frameLevel;
-    const table::SeatPtr seat = GetMyPlayerSeatInfo(OwnKey());
-    if (!seat || !seat->mUserInfo) return;
-    seat->mUserInfo->_frameIdx = message._frameIndex;
-    seat->mUserInfo->_framelv = message._frameLevel;
-    if (const auto drawn = GetMyPlayerSeat(OwnKey())) drawn->Refresh();
+    app::SignalManager::Instance()->EmitUpdateUserImage();
 }
 
 void Recv_P_Tag_Refresh_NOTI_PC(const P_Tag_Refresh_NOTI_PC& message) {

@@ -3,10 +3,6 @@
 
 #include "studio/hook.h"
 
-namespace packets {
-struct P_Get_Shop_Special_List_RES;
-}
-
 namespace pc {
 
 class Message;
@@ -14,15 +10,7 @@ struct P_Popup_Chatting_InGame_INFO_PC;
 
 namespace client {
 
-// What the lobby process knows.
-inline studio::Hook<void(const packets::P_Get_Shop_Special_List_RES&)> SetSpecialShopList{
-    "IAPManager.specialshopListInfo"};
-
-// Popups; each does nothing while it is closed. A relation is 1 for followed, 2 for blocked.
-inline studio::Hook<void(int relation)> ShowProfileButton{"ProfilePopup.ShowButton"};
-inline studio::Hook<void(int relation)> SetChatRelation{"FriendChatPopup.SetRelationButton"};
-
-// The same, in a popup window.
+// The private chat in a popup window; nothing while it is closed.
 inline studio::Hook<void(const P_Popup_Chatting_InGame_INFO_PC&)> SetChatPopup{"FriendChatPopup.Set"};
 
 // In the slot window: each of the slot machine's replies and notices (P_SLOT_...), for its scene.

@@ -5,6 +5,7 @@
 #include "app/process_role.h"
 #include "app/text/program.h"
 #include "engine/base/log.h"
+#include "missions/model/completed.h"
 #include "net/packets/game/play.h"
 #include "pc/channel/link_client.h"
 #include "pc/link/messages/lifetime.h"
@@ -49,9 +50,11 @@ void Receive(LinkMessage arrived) {
 }
 
 const studio::Receiver relay(session::LobbyProcess);
-const studio::Receiver open_shop(ui::ShopLinks::AskLobby, [](auto tab) {
+const studio::Receiver open_shop(ui::AskLobbyForShop, [](auto tab) {
     Manager::Send(P_Shop_Open_REQ_PC{Manager::GCKey, int32(tab)});
 });
+const studio::Receiver open_missions(missions::AskLobbyForMissions,
+                                     [] { Manager::Send(P_Mission_List_REQ_PC{}); });
 const studio::Receiver open_table(ui::AskLobbyToOpenTable,
                                   [](packets::_e_si_no game, int32 server, int32 tournament, int32 table) {
                                       Manager::Send(P_Table_Open_REQ_PC{game, server, tournament, table});

@@ -1,9 +1,8 @@
 #include "pc/window/frame/caption_bar.h"
 
 #include "app/game_setting_manager.h"
+#include "app/settings/change_setting.h"
 #include "app/sound/sound_manager.h"
-#include "net/packets/lobby/system/balance_and_profile.h"
-#include "net/session/send.h"
 #include "pc/window/frame/window_component.h"
 
 namespace pc {
@@ -86,16 +85,10 @@ void CaptionBar::SetBgmImage(bool isOn) {
 
 // The picture changes at once, the setting with the server's answer.
 void CaptionBar::OnClick_CheckPlayBGM() {
-    const auto settings = GameSettingManager::Instance();
-    const bool on = !settings->IsBGM_New();
+    const bool on = !GameSettingManager::Instance()->IsBGM_New();
     app::SoundManager::Instance()->PlaySound(kMusicButtonSound);
     SetBgmImage(on);
-    settings->ResetTempSettingData();
-    settings->SetTempSettingData("bgm_n", on);
-    settings->SetTempSettingData("bgm_value", on ? kMusicVolume : 0);
-    packets::P_Setting_Change_REQ request;
-    request.settingData = engine::JsonText(settings->GetTempSettingData());
-    session::Send(request);
+    app::RequestSettingChange({{"bgm_n", on}, {"bgm_value", on ? kMusicVolume : 0}});
 }
 
 }  // namespace pc

@@ -54,6 +54,12 @@ class TablePort final : public table::PCTableWindow {
     void Send_P_Shop_Open_REQ_PC(int64 gcKey, int tab) override {
         Link::Send(P_Shop_Open_REQ_PC{gcKey, tab});
     }
+    void Send_P_Tag_Refresh_REQ_PC(int64 userNumber, int32 tag, bool refreshNote, bool isHaveNote) override {
+        Link::Send(P_Tag_Refresh_REQ_PC{userNumber, tag, refreshNote, isHaveNote});
+    }
+    void Send_P_AchievementsInfo_REQ_PC(int64 targetAchievementNo) override {
+        Link::Send(P_AchievementsInfo_REQ_PC{targetAchievementNo});
+    }
     void Send_P_Live_Event_Popup_REQ_PC() override { Link::Send(P_Live_Event_Popup_REQ_PC{}); }
     void Send_P_TimeAttack_REQ_PC() override { Link::Send(P_TimeAttack_REQ_PC{}); }
     void Send_P_Hand_OnOff_INFO_TableToLobby_PC(int64 gcKey, bool isOn) override {

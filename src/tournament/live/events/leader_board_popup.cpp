@@ -78,11 +78,14 @@ void TournamentLeaderBoardPopup::Fetch() {
     _mLoopListView->SetCount(0);
     _textDataText->Hide();
     _myLeaderBoardInfo->GetObject().SetActive(false);
-    for (const auto& note : {_goEndOfEvent, _goHelp, _goPrizeTips}) note->SetActive(false);
+    for (const auto& note : {_goEndOfEvent, _goHelp, _goPrizeTips})
+        if (note) note->SetActive(false);  // a rake race has no notice about prizes
     _status->ShowLoading(0);
-    mCorDoGetLeaderBoardList.Restart(
-        *this,
-        DoGetLeaderBoardList(GetParam().GetInt("tlbNo"), [this](auto board) { Show(std::move(board)); }));
+    mCorDoGetLeaderBoardList.Restart(*this, Ask([this](auto board) { Show(std::move(board)); }));
+}
+
+engine::Routine TournamentLeaderBoardPopup::Ask(std::function<void(LeaderBoard)> done) {
+    return DoGetLeaderBoardList(GetParam().GetInt("tlbNo"), std::move(done));
 }
 
 void TournamentLeaderBoardPopup::Show(LeaderBoard board) {

@@ -23,8 +23,11 @@ private:
 class TournamentLeaderBoardPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
-    void Show(LeaderBoard board);
+    virtual void Show(LeaderBoard board);
     void OnCreated() override;
+
+protected:
+    virtual engine::Routine Ask(std::function<void(LeaderBoard)> done);
 
 private:
     void Fetch();

@@ -19,7 +19,7 @@ using engine::Json;
 using engine::MemberText;
 using Form = std::vector<std::pair<std::string, std::string>>;
 
-enum Operation { kLeaderBoardForm = 1, kEventListForm = 3, kDescriptionForm = 4 };
+enum Operation { kLeaderBoardForm = 1, kRakeRaceForm, kEventListForm, kDescriptionForm = 4 };
 constexpr int kKorean = 4;
 
 int PlayersLanguage() { return int(engine::Terms::CurrentIndex()) + 1; }
@@ -135,12 +135,22 @@ engine::Routine DoGetMainEventInfo(int eventNo, std::function<void(const LiveEve
                     });
 }
 
-engine::Routine DoGetLeaderBoardList(int tlbNo, std::function<void(LeaderBoard)> done) {
-    return PostForm(kLeaderBoardForm, {{"tlbno", std::to_string(tlbNo)}}, true, [done](const Json& json) {
-        LeaderBoard board{MemberText(json, "start"), MemberText(json, "end"), ReadStanding(json), {}};
+static engine::Routine GetBoard(Operation operation, Form more, std::function<void(LeaderBoard)> done) {
+    return PostForm(operation, std::move(more), true, [done](const Json& json) {
+        LeaderBoard board{MemberText(json, "start"), MemberText(json, "end"), ReadStanding(json)};
         for (const Json& standing : ListIn(json, "list")) board.list.push_back(ReadStanding(standing));
+        board.stakes = NumberIn(json, "lv");
         done(std::move(board));
     });
+}
+
+engine::Routine DoGetLeaderBoardList(int tlbNo, std::function<void(LeaderBoard)> done) {
+    return GetBoard(kLeaderBoardForm, {{"tlbno", std::to_string(tlbNo)}}, std::move(done));
+}
+
+engine::Routine DoGetRakeRace(int eventNo, int smallBlind, std::function<void(LeaderBoard)> done) {
+    return GetBoard(kRakeRaceForm, {{"eventno", std::to_string(eventNo)}, {"sb", std::to_string(smallBlind)}},
+                    std::move(done));
 }
 
 }  // namespace tournament

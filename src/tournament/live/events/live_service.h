@@ -46,6 +46,7 @@ struct LeaderBoard {
     std::string start, end;  // UTC
     LeaderBoardInfo own;
     std::vector<LeaderBoardInfo> list;
+    int stakes = 0;  // of a rake race: 1 to 4, the lowest first
 };
 
 // Of a list with a text for each language. One that is too short gives its first, one too long nothing.
@@ -69,5 +70,7 @@ engine::Routine DoGetMainEventList(int groupNo, bool blocks,
                                    std::function<void(std::vector<LiveEventMainInfo>)> done);
 engine::Routine DoGetMainEventInfo(int eventNo, std::function<void(const LiveEventDescription&)> done);
 engine::Routine DoGetLeaderBoardList(int tlbNo, std::function<void(LeaderBoard)> done);
+// The running one, for the stakes of a table.
+engine::Routine DoGetRakeRace(int eventNo, int smallBlind, std::function<void(LeaderBoard)> done);
 
 }  // namespace tournament

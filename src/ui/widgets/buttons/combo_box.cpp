@@ -13,6 +13,7 @@ using engine::Terms;
 // Code may have filled the box before it was first shown.
 void ComboBox::OnCreated() {
     DropDown::OnCreated();
+    Terms::Changed().Add(this, &ComboBox::RefreshText);
     if (!Items().empty()) return;
     std::vector<std::string> terms;
     std::istringstream listed(_listItem);

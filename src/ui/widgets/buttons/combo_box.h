@@ -20,7 +20,7 @@ public:
 
     // Terms are shown in the player's language, other texts as they stand. Selects the first.
     void SetItem(const std::vector<std::string>& terms);
-    // After a change of the language. Does nothing unless all entries are terms.
+    // A change of the language does it. Nothing happens unless all entries are terms.
     void RefreshText();
 
     // Reports nothing. An index outside the entries empties the caption and keeps the selection.

@@ -1,6 +1,7 @@
 #include "ui/widgets/gallery/lumbra_ad_sample.h"
 
 #include "engine/data/numbers.h"
+#include "studio/debug.h"
 
 namespace ui {
 
@@ -9,13 +10,17 @@ static std::string Chosen(engine::Ref<engine::DropDown> list) {
     return index < list->Items().size() ? list->Items()[index] : "";
 }
 
-LumbraAdSample::Form LumbraAdSample::Filled(engine::Ref<engine::DropDown> station) const {
+LumbraAdSample::Launcher::Form LumbraAdSample::Filled(engine::Ref<engine::DropDown> station) const {
     return {.Mode = Chosen(modeDropDown),
             .ChargeStationId = Chosen(station),
             .UserId = UserIdInputField->Get(),
             .LumbraUserId = LumbraUserIdInputField->Get(),
             .Sex = genderInputField->Get(),
             .Age = engine::ReadNumber<int>(ageInputField->Get()).value_or(0)};
+}
+
+void LumbraAdSample::Tell(const orvane::Result& result) {
+    studio::QNDebug::Log("LumbraAdSample", "{}", result.ToString());
 }
 
 }  // namespace ui

@@ -2,28 +2,24 @@
 
 #include "engine/ui/drop_down.h"
 #include "engine/ui/input_field.h"
-#include "studio/hook.h"
+#include "platform_sdk/ads/charge_station.h"
 
 namespace ui {
 
 // A form for trying the partner's stations for adverts.
 class LumbraAdSample : public engine::Widget {
 public:
-    struct Form {
-        std::string Mode, ChargeStationId, UserId, LumbraUserId, Sex;
-        int Age = 0;
-    };
-    using Launcher = studio::Hook<void(const Form&)>;
-    inline static Launcher Initialize{"LumbraAdChargeStationLauncher.initializeChargeStation"};
-    inline static Launcher Launch{"LumbraAdChargeStationLauncher.Launch"};
-    inline static Launcher LaunchVideo{"LumbraAdChargeStationLauncher.LaunchVideoAdChargeStation"};
+    using Launcher = orvane::LumbraAdChargeStationLauncher;
 
-    void initChargeStation() { Initialize(Filled(videoChargeStationDropDown)); }
-    void CallChargeStation() { Launch(Filled(chargeStationDropDown)); }
-    void CallVideoChargeStation() { LaunchVideo(Filled(videoChargeStationDropDown)); }
+    void initChargeStation() { Tell(Launcher::initializeChargeStation(Filled(videoChargeStationDropDown))); }
+    void CallChargeStation() { Tell(Launcher::Launch(Filled(chargeStationDropDown))); }
+    void CallVideoChargeStation() {
+        Tell(Launcher::LaunchVideoAdChargeStation(Filled(videoChargeStationDropDown)));
+    }
 
 private:
-    Form Filled(engine::Ref<engine::DropDown> station) const;
+    Launcher::Form Filled(engine::Ref<engine::DropDown> station) const;
+    static void Tell(const orvane::Result& result);  // into the test log
 
     engine::Ref<engine::InputField> UserIdInputField, LumbraUserIdInputField, genderInputField, ageInputField;
     engine::Ref<engine::DropDown> modeDropDown, chargeStationDropDown, videoChargeStationDropDown;

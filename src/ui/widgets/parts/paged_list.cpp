@@ -1,0 +1,61 @@
+#include "ui/widgets/parts/paged_list.h"
+
+#include "engine/content/terms.h"
+
+namespace ui {
+
+void PagedList::OnCreated() {
+    // Rows put words of ours into their texts.
+    engine::Terms::Changed().Add(this, [this] { View().RefreshShown(); });
+    View().DragEnded.Add(this, [this](const engine::Gesture&) {
+        if (IsPulledFarEnough()) LoadMore();
+    });
+    View().WheelTurned.Add(this, [this](const engine::Gesture& wheel) {
+        if (wheel.move.y < 0 && View().RowAt(View().Count() - 1)) LoadMore();
+    });
+}
+
+void PagedList::Restart() {
+    has_more_ = true;
+    View().SetCount(0, true, true);
+    SetState(State::Loading);
+}
+
+void PagedList::ShowRows(size_t count, bool has_more) {
+    has_more_ = has_more;
+    View().SetCount(int(count), false, true);
+    SetState(State::Loaded);
+}
+
+void PagedList::LoadMore() {
+    if ((!has_more_ && !_grows) || state_ == State::Loading) return;
+    SetState(State::Loading);
+    PageWanted.Raise();
+}
+
+void PagedList::SetState(State state) {
+    state_ = state;
+    const bool empty = View().Count() == 0;
+    _goLoading->Show(empty && state == State::Loading);
+    _goNoList->Show(empty && state == State::Loaded);
+    _goFailed->Show(empty && state == State::Failed);
+}
+
+bool PagedList::IsPulledFarEnough() const {
+    constexpr float loadingTipItemHeight = 100;
+    return View().PulledPast(engine::Edge::Bottom) >= loadingTipItemHeight;
+}
+
+// The line below the last row follows the finger.
+void PagedList::OnFrame() {
+    const int last = View().Count() - 1;
+    const bool asks = has_more_ || (_grows && (state_ != State::Loaded || IsPulledFarEnough()));
+    _btnMore->Show(asks && View().RowAt(last) &&
+                   View().CornerInView(last, {0, 0}).y > -View().ViewSize().y);
+    _textMore->SetTerm(state_ == State::Loading  ? "common_data_loading"
+                       : IsPulledFarEnough()     ? "winners_release"
+                       : state_ == State::Failed ? "winners_more_failed"
+                                                 : "winners_pull");
+}
+
+}  // namespace ui
