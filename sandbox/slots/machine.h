@@ -1,0 +1,99 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "net/packets/lobby/slot/slots.h"
+#include "net/packets/web/slots.h"
+
+// The machines as the server knows them. A machine is its data, and rows for whatever it plays beyond lines,
+// free spins and jackpots:
+//
+//     const RegisterMachine machine({
+//         .id = 1008, .title = "Triple Bell", .columns = 3, .rows = 3, ...
+//         .features = {{"respin", 201, 40, [](Spin& spin) { ... }}},
+//     });
+namespace sandbox::slots {
+
+using namespace packets;
+
+class Spin;
+
+using Strip = std::vector<int32>;
+
+// Something that a spin can bring. It comes by chance, as `slot NAME` in a scenario, and by its cheat_id.
+struct Feature {
+    std::string_view name;
+    int32 cheat_id;
+    int32 one_in;  // paid spins; 0: never by itself
+    std::function<void(Spin&)> start;
+};
+
+// Respins that hold coins, as long as new ones come. The machine's extras have a value for each cell.
+struct Link {
+    int32 coin = -1, blank = -1;
+    int32 coins = 6;       // start it
+    size_t first_value{};  // in the extras
+};
+
+// What is in progress at a machine, as a player who comes back finds it.
+struct State : EnterData {
+    int32 respins_left{};
+
+    bool IsInFeature() const {
+        return free_remained > 0 || respins_left > 0 || link_respin > 0 || free_choice > 0;
+    }
+};
+
+struct Machine {
+    int32 id{};
+    std::string title;
+    int32 columns = 5, rows = 3;
+    bool upright = true;
+    bool is_listed = true;  // to players
+    _e_slot_icon_type icon = _e_slot_icon_type::Normal;
+    _e_slot_poster_type poster = _e_slot_poster_type::Basic;
+
+    std::vector<Strip> strips;       // of each reel, from the top
+    std::vector<Strip> free_strips;  // in free spins, if they differ
+    // What 1, 2, 3 ... of a symbol in a row pay, in hundredths of the total bet.
+    std::map<int32, std::vector<int64>> pays;
+    std::vector<std::vector<int32>> lines;  // the row of each reel, 0 at the top; none: all ways pay
+    int32 wild = -1;
+    int32 scatter = -1;
+    std::vector<int32> free_spins;  // for 1, 2, 3 ... scatters
+    int32 jackpot_symbol = -1;      // a whole line of it wins one, in a paid spin
+    std::vector<int32> jackpots;    // total bets, from the lowest grade
+    int64 highest_win = 5000;       // total bets; what exceeds it is cut off
+    Extras extras;                  // at the start; absent: the machine has no values of its own
+    size_t fleeting_extras{};       // so many at the front belong to one result, and start at 0 again
+    Link link;
+    std::vector<Feature> features;
+    std::vector<std::pair<std::string, int32>> offers;  // features that can be bought, for so many total bets
+
+    // After the grid has been drawn, before its wins are counted.
+    std::function<void(Spin&)> shape;
+    // The player's actions. False refuses them.
+    std::function<bool(State&, const P_SLOT_CHOICE_REQ&, ChoiceData&)> choose;
+    std::function<bool(State&, const P_SLOT_SPECIAL_REQ&, SpecialData&)> act;
+};
+
+struct RegisterMachine {
+    explicit RegisterMachine(Machine machine);
+};
+
+const std::vector<int64>& TotalBets();
+const std::map<int32, Machine>& AllMachines();
+const Machine* FindMachine(int64 id);
+// Those of the machine, and those that all have.
+const Feature* FindFeature(const Machine& machine, std::string_view name);
+const Feature* FindFeature(const Machine& machine, int32 cheat_id);
+const std::vector<Feature>& CommonFeatures();
+
+Strip ReadStrip(std::string_view text);  // "1 7 3x3 5": a number, or so many of it
+string StripText(const Strip& strip);
+
+}  // namespace sandbox::slots

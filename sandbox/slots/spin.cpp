@@ -1,0 +1,313 @@
+#include "sandbox/slots/spin.h"
+
+#include <algorithm>
+
+namespace sandbox::slots {
+namespace {
+
+constexpr int32 kLinkFeature = 1;
+constexpr int32 kMostDraws = 20'000;
+
+int64 Bit(int32 column, int32 row, int32 columns) { return int64(1) << (row * columns + column); }
+
+}  // namespace
+
+Spin::Spin(const Machine& machine_, State& state_, int64 bet_, const List<int64>& jackpots_, bool is_paid_,
+           std::mt19937_64& random_)
+    : machine(machine_), state(state_), bet(bet_), jackpots(jackpots_), is_paid(is_paid_), random(random_) {
+    const bool in_free_spins = state.free_remained > 0 && !machine.free_strips.empty();
+    strips = in_free_spins ? machine.free_strips : machine.strips;
+    result.syms.resize(size_t(machine.columns * machine.rows));
+    result.reel_stops.resize(size_t(machine.columns));
+    std::fill_n(state.extras.begin(), machine.fleeting_extras, 0);
+}
+
+bool Spin::GoOn() {
+    if (state.link_respin > 0) {
+        GoOnLink();
+        return true;
+    }
+    if (state.respins_left > 0) {
+        if (--state.respins_left == 0) state.respin = 0;
+        DrawUntil([&] { return FreeSpinsOfGrid() == 0; });
+        return true;
+    }
+    if (state.free_remained > 0) --state.free_remained;
+    return false;
+}
+
+// --- The grid
+
+void Spin::Draw() {
+    for (int32 column = 0; column < machine.columns; ++column) {
+        const Strip& strip = strips[size_t(column)];
+        Show(column, 0, strip[size_t(Roll(int32(strip.size())))]);
+    }
+}
+
+void Spin::DrawUntil(const std::function<bool()>& test) {
+    for (int32 i = 0; i < kMostDraws; ++i) {
+        Draw();
+        if (test()) return;
+    }
+}
+
+bool Spin::Show(int32 column, int32 row, int32 symbol) {
+    const Strip& strip = strips[size_t(column)];
+    const size_t size = strip.size();
+    std::vector<size_t> places;
+    for (size_t i = 0; i < size; ++i)
+        if (strip[i] == symbol) places.push_back(i);
+    if (places.empty()) return false;
+    const size_t stop = (places[size_t(Roll(int32(places.size())))] + size - size_t(row)) % size;
+    result.reel_stops[size_t(column)] = int32(stop);
+    for (int32 i = 0; i < machine.rows; ++i)
+        result.syms[size_t(i * machine.columns + column)] = strip[(stop + size_t(i)) % size];
+    return true;
+}
+
+void Spin::Fill(int32 column, const std::vector<int32>& symbols) {
+    Strip& strip = strips[size_t(column)];
+    const auto place = std::search(strip.begin(), strip.end(), symbols.begin(), symbols.end());
+    result.reel_stops[size_t(column)] = int32(place - strip.begin());
+    if (place == strip.end()) strip.insert(strip.end(), symbols.begin(), symbols.end());
+    for (int32 row = 0; row < machine.rows; ++row)
+        result.syms[size_t(row * machine.columns + column)] = symbols.at(size_t(row));
+}
+
+std::vector<int32> Spin::Column(int32 column) const {
+    std::vector<int32> symbols;
+    for (int32 row = 0; row < machine.rows; ++row) symbols.push_back(At(column, row));
+    return symbols;
+}
+
+int64 Spin::Mask(int32 symbol) const {
+    int64 mask = 0;
+    for (size_t i = 0; i < result.syms.size(); ++i)
+        if (result.syms[i] == symbol) mask |= int64(1) << i;
+    return mask;
+}
+
+// --- What it pays
+
+List<SlotPay> Spin::Wins() const {
+    List<SlotPay> wins;
+    const auto Pays = [&](int32 symbol, int32 length) -> int64 {
+        const auto row = machine.pays.find(symbol);
+        const bool pays = row != machine.pays.end() && length > 0 && size_t(length) <= row->second.size();
+        return pays ? row->second[size_t(length - 1)] * bet / 100 : 0;
+    };
+    const auto Add = [&](int32 line, int64 cells, int64 coins) {
+        if (coins > 0) wins.push_back({.line = line, .pos = cells, .ori = coins, .pay = coins, .mul = 1});
+    };
+
+    for (size_t i = 0; i < machine.lines.size(); ++i) {
+        const auto& rows = machine.lines[i];
+        int32 symbol = machine.wild, length = 0;
+        int64 cells = 0;
+        for (int32 column = 0; column < machine.columns; ++column, ++length) {
+            const int32 here = At(column, rows[size_t(column)]);
+            if (symbol == machine.wild) symbol = here;
+            if (here != symbol && here != machine.wild) break;
+            cells |= Bit(column, rows[size_t(column)], machine.columns);
+        }
+        Add(int32(i) + 1, cells, Pays(symbol, length));
+    }
+    if (!machine.lines.empty()) return wins;
+
+    for (const auto& [symbol, pays] : machine.pays) {
+        int32 length = 0;
+        int64 ways = 1, cells = 0;
+        for (int32 column = 0; column < machine.columns; ++column, ++length) {
+            int64 here = 0;
+            for (int32 row = 0; row < machine.rows; ++row) {
+                if (At(column, row) != symbol && At(column, row) != machine.wild) continue;
+                ++here;
+                cells |= Bit(column, row, machine.columns);
+            }
+            if (here == 0) break;
+            ways *= here;
+        }
+        Add(0, cells, Pays(symbol, length) * ways);
+    }
+    return wins;
+}
+
+int64 Spin::WinOfGrid() const {
+    int64 sum = 0;
+    for (const SlotPay& pay : Wins()) sum += pay.pay;
+    return sum;
+}
+
+void Spin::AddPay(int64 coins, int32 feature, int64 cells) {
+    result.pays.push_back({.pos = cells, .ori = coins, .pay = coins, .mul = 1, .feature = feature});
+}
+
+void Spin::WinJackpot(int32 grade, int64 cells, int32 feature) {
+    AddPay(jackpots.at(size_t(grade)), feature, cells);
+    result.pays.back().jp = grade;
+}
+
+void Spin::DrawWin(int64 total_bets) {
+    DrawUntil([&] {
+        const bool starts_nothing = FreeSpinsOfGrid() == 0 && Count(machine.link.coin) < machine.link.coins;
+        return WinOfGrid() > 0 && starts_nothing && Count(machine.jackpot_symbol) == 0;
+    });
+    const int64 win = std::max<int64>(WinOfGrid(), 1);
+    const int64 times = (total_bets * bet + win - 1) / win;
+    result.allwins_mul = times >= 2 ? int32(times) : 0;
+}
+
+// --- What follows
+
+void Spin::StartFreeSpins(int32 count) {
+    result.free_start = !IsFree();
+    state.free_total += count;
+    state.free_remained += count;
+}
+
+void Spin::StartRespins(int32 type, int32 count) {
+    result.respin_start = true;
+    state.respin = type;
+    state.respins_left = count;
+}
+
+void Spin::StartLink() {
+    state.link_respin = 3;
+    state.link_respin_cnt = 0;
+    for (size_t i = 0; i < result.syms.size(); ++i) {
+        constexpr int32 kValues[] = {50, 50, 100, 100, 200, 500};  // hundredths of the total bet
+        const bool is_coin = result.syms[i] == machine.link.coin;
+        Value(machine.link.first_value + i) = is_coin ? kValues[Roll(6)] * bet / 100 : 0;
+    }
+}
+
+void Spin::GoOnLink() {
+    const Link& link = machine.link;
+    counts_grid = false;
+    for (Strip& strip : strips)
+        strip = {link.blank, link.blank, link.coin, link.blank, link.blank, link.blank};
+    bool is_new = false, is_full = true;
+    for (int32 column = 0; column < machine.columns; ++column) {
+        std::vector<int32> symbols;
+        for (int32 row = 0; row < machine.rows; ++row) {
+            int64& value = Value(link.first_value + size_t(row * machine.columns + column));
+            if (value == 0 && Roll(12) == 0) {
+                value = (1 + Roll(5)) * bet / 2;
+                is_new = true;
+            }
+            symbols.push_back(value > 0 ? link.coin : link.blank);
+            is_full = is_full && value > 0;
+        }
+        Fill(column, symbols);
+    }
+    ++state.link_respin_cnt;
+    state.link_respin = is_full ? 0 : is_new ? 3 : state.link_respin - 1;
+    if (state.link_respin == 0) PayLink();
+}
+
+void Spin::PayLink() {
+    int64 sum = 0;
+    for (size_t i = 0; i < result.syms.size(); ++i) sum += Value(machine.link.first_value + i);
+    AddPay(sum, kLinkFeature, Mask(machine.link.coin));
+    const bool is_full = Count(machine.link.coin) == int32(result.syms.size());
+    if (is_full && !jackpots.empty())
+        WinJackpot(int32(jackpots.size()) - 1, Mask(machine.link.coin), kLinkFeature);
+}
+
+// --- The end
+
+int32 Spin::PickGrade() {
+    if (jackpot_grade >= 0) return jackpot_grade;
+    int32 grade = 0;
+    while (grade + 1 < int32(jackpots.size()) && Roll(4) == 0) ++grade;
+    return grade;
+}
+
+int32 Spin::FreeSpinsOfGrid() const {
+    const size_t scatters = std::min(size_t(Count(machine.scatter)), machine.free_spins.size());
+    return scatters > 0 ? machine.free_spins[scatters - 1] : 0;
+}
+
+bool Spin::IsJackpot(const SlotPay& pay) const {
+    const int64 cells = pay.pos & Mask(machine.jackpot_symbol);
+    if (!is_paid || cells != pay.pos) return false;
+    for (int32 column = 0; column < machine.columns; ++column) {
+        int64 reel = 0;
+        for (int32 row = 0; row < machine.rows; ++row) reel |= Bit(column, row, machine.columns);
+        if ((cells & reel) == 0) return false;
+    }
+    return true;
+}
+
+void Spin::CountGrid() {
+    bool has_jackpot = false;  // one at a time: the client shows no more
+    for (SlotPay& pay : Wins()) {
+        if (!has_jackpot && IsJackpot(pay)) {
+            has_jackpot = true;
+            pay.jp = PickGrade();
+            pay.ori = pay.pay = jackpots.at(size_t(pay.jp));
+        }
+        result.pays.push_back(pay);
+    }
+    if (!is_paid && !IsFree()) return;
+    if (FreeSpinsOfGrid() > 0) {
+        StartFreeSpins(FreeSpinsOfGrid());
+    } else if (is_paid && !state.IsInFeature() && Count(machine.link.coin) >= machine.link.coins) {
+        StartLink();
+    }
+}
+
+void Spin::Finish() {
+    if (machine.shape) machine.shape(*this);
+    if (counts_grid) CountGrid();
+
+    int64 ordinary = 0, features = 0;
+    for (const SlotPay& pay : result.pays) (pay.feature > 0 ? features : ordinary) += pay.pay;
+    result.ori_earn = features + ordinary * std::max(result.allwins_mul, 1);
+    result.max_win_cut = std::max<int64>(result.ori_earn - machine.highest_win * bet, 0);
+    result.earn = result.pay = result.ori_earn - result.max_win_cut;
+    result.bet = bet;
+    result.rtp = 96;
+    // The client begins a total with the first free spin, but with the first of the respins that pay at the
+    // end.
+    if (!is_paid || state.respin == 2) state.free_coin += result.earn;
+    SendStrips();
+    SaveState();
+}
+
+void Spin::SendStrips() {
+    List<string> texts;
+    for (const Strip& strip : strips) texts.push_back(StripText(strip));
+    if (texts != state.reels) {
+        result.reels = texts;
+        for (size_t i = 0; i < std::min(texts.size(), state.reels.size()); ++i)
+            if (texts[i] == state.reels[i]) result.reels[i].clear();  // the reel keeps its strip
+        state.reels = texts;
+    }
+    if (machine.free_strips.empty()) return;
+    if (result.free_start) {
+        state.reels.clear();
+        for (const Strip& strip : machine.free_strips) state.reels.push_back(StripText(strip));
+        result.next_reels = state.reels;
+    }
+    // The client goes back to the strips from before the free spins by itself: be sure with the next spin.
+    if (IsFree() && state.free_remained == 0) state.reels.clear();
+}
+
+void Spin::SaveState() {
+    state.syms = result.syms;
+    result.extras = state.extras;
+    result.free_total = state.free_total;
+    result.free_remained = state.free_remained;
+    result.free_choice = state.free_choice;
+    result.respin = state.respin;
+    result.link_respin = state.link_respin;
+    result.link_respin_cnt = state.link_respin_cnt;
+    if (state.IsInFeature()) return;
+    // That it is over has been told.
+    state.link_respin_cnt = state.free_total = 0;
+    state.free_coin = 0;
+}
+
+}  // namespace sandbox::slots

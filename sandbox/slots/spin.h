@@ -1,0 +1,73 @@
+#pragma once
+
+#include <random>
+
+#include "sandbox/slots/machine.h"
+
+namespace sandbox::slots {
+
+// Builds the result of one spin. Features shape its grid and add wins of their own; whatever they do, `earn`,
+// grid, strips and counters agree in the end.
+class Spin {
+public:
+    Spin(const Machine& machine, State& state, int64 bet, const List<int64>& jackpots, bool is_paid,
+         std::mt19937_64& random);
+
+    // One spin less of what is in progress. True if that has drawn it: respins and link do.
+    bool GoOn();
+    void Finish();
+
+    // --- The grid. Reels and rows count from 0, from the left and from the top.
+    void Draw();
+    void DrawUntil(const std::function<bool()>& test);  // or the last of many
+    // Turns the reel to one of its places that shows the symbol there, if it has any.
+    bool Show(int32 column, int32 row, int32 symbol);
+    void Fill(int32 column, const std::vector<int32>& symbols);  // also what the strip doesn't have
+    int32 At(int32 column, int32 row) const { return result.syms[size_t(row * machine.columns + column)]; }
+    std::vector<int32> Column(int32 column) const;
+    int64 Mask(int32 symbol) const;  // its cells
+    int32 Count(int32 symbol) const {
+        return int32(std::count(result.syms.begin(), result.syms.end(), symbol));
+    }
+
+    // --- What it pays
+    List<SlotPay> Wins() const;  // of lines or ways
+    int64 WinOfGrid() const;
+    void AddPay(int64 coins, int32 feature, int64 cells);
+    void WinJackpot(int32 grade, int64 cells, int32 feature = 0);
+    // On a grid that wins something: so many total bets, or a little more.
+    void DrawWin(int64 total_bets);
+
+    // --- What follows
+    void StartFreeSpins(int32 count);            // or as many more
+    void StartRespins(int32 type, int32 count);  // type 1 pays after each, 2 all of them at the end
+    void StartLink();                            // with the coins on the grid
+
+    int32 Roll(int32 sides) { return int32(random() % uint64_t(sides)); }
+    int64& Value(size_t extra) { return state.extras.at(extra); }
+    bool IsFree() const { return state.free_total > 0; }
+
+    const Machine& machine;
+    State& state;
+    const int64 bet;
+    const List<int64>& jackpots;
+    const bool is_paid;
+    SpinData result;
+    std::vector<Strip> strips;  // that this spin uses
+    bool counts_grid = true;    // off: only features pay
+    int32 jackpot_grade = -1;   // of the next whole line; -1: by chance
+
+private:
+    void GoOnLink();
+    void PayLink();
+    int32 FreeSpinsOfGrid() const;
+    bool IsJackpot(const SlotPay& pay) const;
+    void CountGrid();
+    void SendStrips();
+    void SaveState();
+    int32 PickGrade();
+
+    std::mt19937_64& random;
+};
+
+}  // namespace sandbox::slots

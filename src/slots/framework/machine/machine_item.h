@@ -1,0 +1,102 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "slots/framework/reels/reel_group.h"
+
+namespace slots {
+
+class BaseReel;
+class DimPanel;
+class PaylinesHelper;
+class ReelGroupHelper;
+class ReelStripHelper;
+class SlotMachineInfo;
+
+// One of the grids of a machine: its reels, their lines and the panel that darkens them. Most machines have
+// one.
+class MachineItem : public engine::Component {
+public:
+    MachineItem();
+    ~MachineItem() override;
+
+    void Setup(const SlotMachineInfo& machine);
+    void SetupPaylines(const SlotMachineInfo& machine);
+    engine::Ref<ReelGroup> GetReelGroup() const {
+        return overrideReelGroup ? overrideReelGroup : baseReelGroup;
+    }
+    void SetOverrideReelGroup(engine::Ref<ReelGroup> group, bool setActive);
+    void ClearOverrideReelGroup(bool setActive);
+    ReelGroupHelper& GroupHelper() const { return *groupHelper; }
+    ReelStripHelper& StripHelper() const { return *stripHelper; }
+    PaylinesHelper& LinesHelper() const { return *linesHelper; }
+
+    void Sleep() { sleeping = true; }  // leaves it out of what the group does
+    void WakeUp() { sleeping = false; }
+    bool IsSleeping() const { return sleeping; }
+    void ShowDimPanel();
+    void HideDimPanel();
+
+    void SaveSymbols(bool includeStickySymbol, bool includeValues);
+    bool HasSavedSymbols() const { return !savedSymbols.empty(); }
+    void LoadSymbols();
+    // The server's grids: row by row, from the top.
+    void ChangeSymbols(const std::vector<int32>& syms);
+    bool Fits(const std::vector<int32>& syms) const;  // has a symbol for each cell
+    // The ids of each reel from the top, or nothing for a grid that doesn't fit.
+    std::vector<std::vector<std::string>> Columns(const std::vector<int32>& syms) const;
+
+    int32 index = 0;
+    engine::Ref<ReelGroup> baseReelGroup;
+
+private:
+    void ShowOverride(bool shown);
+    void ForEachCell(const std::function<void(BaseReel&, int32 row)>& call) const;
+
+    engine::Ref<ReelGroup> overrideReelGroup;
+    engine::Ref<DimPanel> dimPanel;
+    bool reelGroupAutoSetup = true, dimPanelAutoSetup = true, sleeping = false;
+    std::unique_ptr<ReelGroupHelper> groupHelper;
+    std::unique_ptr<ReelStripHelper> stripHelper;
+    std::unique_ptr<PaylinesHelper> linesHelper;
+    std::vector<int32> savedSymbols;
+    std::vector<std::string> savedSymbolValues;
+    EXPOSE(MachineItem, index, baseReelGroup, reelGroupAutoSetup, dimPanelAutoSetup)
+};
+
+// All grids of a machine, in order.
+class MachineItemGroup {
+public:
+    using ForEachItemDelegate = std::function<void(MachineItem&)>;
+
+    void Add(MachineItem& item);  // once
+    void Remove(MachineItem& item);
+    bool Contains(const MachineItem& item) const;
+    int32 Count() const { return int32(itemList.size()); }
+    int32 EnabledCount() const;
+    MachineItem& MainItem() const { return *itemList.front(); }
+    MachineItem* GetItem(int32 index) const;
+    MachineItem* GetEnableItem(int32 index) const;  // counts awake ones only
+    bool IsBusy() const;                            // an awake one spins or stops
+    bool IsSpinning() const;
+
+    // The awake ones, or all of them.
+    void ForEach(const ForEachItemDelegate& action, bool force = false) const;
+    void ForEachWithIndex(const std::function<void(MachineItem&, int32)>& action, bool force = false) const;
+
+    void IgnoreInterval();
+    void AllReelStripsJumpToStartIndex();
+    void AllReelStripsJumpToStartIndexFromServer(const SlotMachineInfo& info);
+    void StartSpin(const std::vector<std::vector<int32>>& reelIndexList);
+    void StopSpin(const std::vector<ReelStopInfo>& stops);
+    engine::Routine StopSpinInSequence(std::vector<ReelStopInfo> stops);
+
+private:
+    bool AnyAwake(bool (*test)(const ReelGroup&)) const;
+
+    std::vector<engine::Ref<MachineItem>> itemList;
+};
+
+}  // namespace slots

@@ -1,0 +1,74 @@
+#include "slots/framework/reels/converters/blank_converter.h"
+
+#include "engine/base/log.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/converters/long_symbol_converter.h"
+#include "slots/framework/reels/reel_group.h"
+#include "slots/framework/reels/symbol.h"
+
+namespace slots {
+
+void BlankConverter::OnCreated() {
+    reelGroup = GetObject().Get<ReelGroup>();
+    const engine::Ref<SlotMachine> machine = GetObject().GetAbove<SlotMachine>();
+    if (!reelGroup || !machine) return Destroy();
+    machine->OnJumpReelStripChange.Add(this, &BlankConverter::OnJumpReelStrip);
+    // A long symbol decides first how much the reel passes.
+    if (const auto longSymbols = GetObject().Get<LongSymbolConverter>())
+        longSymbols->OnStateEnd.Add(this, &BlankConverter::OnSlowdown);
+    else
+        reelGroup->OnStateStart.Add(this, [this](int32, ReelState state, BaseReel& reel) {
+            if (state == ReelState::Slowdown) OnSlowdown(reel);
+        });
+}
+
+// Where the next cell must come from, so that the run at the reel's end is completed, or one that begins isn't cut.
+int32 BlankConverter::AfterGroup(BaseReel& reel, int32 next) const {
+    const ReelStrip& strip = reel.Strip();
+    const auto countOf = [&](int32 group) {
+        return size_t(group) < groupCounts.size() ? groupCounts[size_t(group)] : 1;
+    };
+    const int32 group = groups.IndexOf(reel.Symbols().back()->symbolID), coming = groups.IndexOf(strip.GetID(next));
+    int32 needed = 0;
+    if (group >= 0) {
+        int32 run = 0;
+        while (run < int32(reel.Symbols().size()) &&
+               groups[size_t(group)].Contains(reel.Symbols()[reel.Symbols().size() - 1 - size_t(run)]->symbolID))
+            ++run;
+        needed = countOf(group) - run;
+    }
+    if (coming >= 0) {
+        int32 there = 0;
+        for (int32 i = 0; i < countOf(coming); ++i)
+            there += groups[size_t(coming)].Contains(strip.GetID(next + i)) ? 1 : 0;
+        return next - (needed - there);
+    }
+    if (needed == 0) return next;
+    for (int32 i = 0; i < strip.Length(); ++i)
+        if (groups[size_t(group)].Contains(strip.GetID(next + i))) return next + i + countOf(group) - needed;
+    return next;
+}
+
+void BlankConverter::OnJumpReelStrip(BaseReel& reel) {
+    if (reelGroup->GetReelIndex(reel) < 0 || reel.Symbols().empty()) return;
+    ReelStrip& strip = reel.Strip();
+    const int32 entering = reel.GetNewSymbolIndex(strip.CurrentIndex() + 1);
+    const bool blank = IsBlank(reel.Symbols().back()->symbolID);
+    const bool wrong = blank == IsBlank(strip.GetID(entering));
+    int32 next = AfterGroup(reel, entering);
+    for (int32 i = 0; wrong && i < strip.Length() && IsBlank(strip.GetID(next)) == blank; ++i) ++next;
+    strip.Jump(next - reel.SubSymbolsHalfLength() - reel.mainSymbolsLength);
+}
+
+void BlankConverter::OnSlowdown(BaseReel& reel) {
+    ReelStrip& strip = reel.Strip();
+    if (!IsBlank(strip.GetID(0)) && !IsBlank(strip.GetID(-1))) strip.AddID(blankSymbolID);
+    const std::string last = strip.GetID(reel.GetNewSymbolIndex(strip.CurrentIndex()));
+    const std::string coming = strip.GetID(reel.StopIndexOnReelStrip() + reel.NudgeCount - reel.PassStripCount -
+                                           reel.SubSymbolsHalfLength());
+    const int32 group = groupingSymbolIDs.IndexOf(last);
+    if (group >= 0 && groupingSymbolIDs[size_t(group)].Contains(coming)) return;
+    if (IsBlank(last) == IsBlank(coming)) reel.PassStripCount += IsBlank(last) ? -1 : 1;
+}
+
+}  // namespace slots

@@ -1,0 +1,131 @@
+#include "slots/framework/reels/converters/long_symbols.h"
+
+#include <algorithm>
+
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/reel_group.h"
+#include "slots/framework/reels/reel_strip_helper.h"
+#include "slots/framework/reels/symbol.h"
+
+namespace slots {
+namespace {
+
+bool ReadVisual(const std::string& text, SymbolVisualInfo& visual) {
+    const size_t colon = text.find(':');
+    visual.index = colon == std::string::npos ? 0 : std::atoi(text.c_str() + colon + 1);
+    return ParseSetting(text.substr(0, colon), visual.visualType);
+}
+
+std::string PrintVisual(SymbolVisualInfo visual) {
+    return fmt::format("{}:{}", PrintSetting(visual.visualType), visual.index);
+}
+
+}  // namespace
+
+bool ParseSetting(std::string_view text, SubstituteVisuals& list) {
+    SubstituteVisuals read;
+    for (const std::string& part : SplitIds(text)) {
+        const size_t arrow = part.find('>');
+        auto& [target, visual] = read.emplace_back();
+        if (arrow == std::string::npos || !ReadVisual(part.substr(0, arrow), target) ||
+            !ReadVisual(part.substr(arrow + 1), visual))
+            return false;
+    }
+    list = std::move(read);
+    return true;
+}
+
+std::string PrintSetting(const SubstituteVisuals& list) {
+    std::string text;
+    for (const auto& [target, visual] : list)
+        text += (text.empty() ? "" : ",") + PrintVisual(target) + ">" + PrintVisual(visual);
+    return text;
+}
+
+void LongSymbols::ConvertStrip(ReelStrip& strip, bool inserts) const {
+    for (int32 head = 0; head < strip.Length(); ++head) {
+        if (strip.GetID(head) != longID) continue;
+        for (int32 i = head + 1; i < head + height; ++i) {
+            const bool end = i >= strip.Length();  // the circle goes on at its beginning
+            if (!end && strip.GetID(i) == longID)
+                strip.SetID(i, emptyID);
+            else if (inserts && (end || strip.GetID(i) != emptyID))
+                strip.InsertID(std::min(i, strip.Length()), emptyID, {});
+        }
+        if (inserts) head += height - 1;
+    }
+}
+
+void LongSymbols::ConvertSymbols(BaseReel& reel) const {
+    const int32 count = int32(reel.Symbols().size());
+    const auto isLong = [&](int32 i) { return i < count && reel.Symbols()[size_t(i)]->symbolID == longID; };
+    for (int32 from = 0; from < count; ++from) {
+        int32 run = 0;
+        while (run < height && isLong(from + run)) ++run;
+        if (run == 0) continue;
+        // A whole one, or one that goes on above the reel, has its head here. Else the head lies below the reel.
+        const bool whole = run == height || from + run == count;
+        for (int32 i = 0; i < run; ++i) reel.ChangeSymbol(from + i, whole && i == 0 ? longID : emptyID);
+        from += run - 1;
+    }
+}
+
+std::vector<std::string> LongSymbols::ConvertColumn(std::vector<std::string> ids) const {
+    if (ids.empty()) return ids;
+    const auto count = std::count(ids.begin(), ids.end(), longID);
+    const bool forward = count > 0 && (count == height || ids.front() == longID);
+    if (!forward && ids.back() != longID) return ids;
+    bool head = forward;
+    for (auto id = ids.rbegin(); id != ids.rend(); ++id)
+        if (*id == longID && !std::exchange(head, false)) *id = emptyID;
+    return ids;
+}
+
+void LongSymbols::ConvertResult(SlotMachine& machine, ReelGroup& group, ReelStripHelper& helper) const {
+    const auto columns =
+        SlotMachineUtils::ConvertSymsToList(machine.Info().GetSyms(), group.Column(), group.mainSymbolsLength);
+    SpinResult& result = machine.Info().GetSpinResult();
+    for (const int32 index : reels) {
+        const engine::Ref<BaseReel> reel = group.GetReel(index);
+        if (!reel || size_t(index) >= columns.size()) continue;
+        ReelStopInfo stop = result.GetStopInfo(index, 0);
+        stop.reelIndex = index;
+        stop.stopIndexOnReelStrip =
+            helper.FindStopIndexOnReelStrip(reel->Strip(), ConvertColumn(columns[size_t(index)]));
+        result.SetStopInfo(stop);
+    }
+}
+
+void LongSymbols::GiveVisuals(ReelGroup& group, const Condition& except) {
+    changed.clear();
+    for (const int32 index : reels) {
+        const engine::Ref<BaseReel> reel = group.GetReel(index);
+        if (!reel) continue;
+        const int32 last = std::min(reel->mainSymbolsLength + reel->SubSymbolsHalfLength(),
+                                    int32(reel->Symbols().size()) - 1);
+        for (int32 i = 0; i < last; ++i) {
+            const engine::Ref<Symbol> head = reel->GetSymbol(i);
+            if (head->symbolID != longID) continue;
+            for (const auto& [target, visual] : substitutes) head->AddSubstituteVisual(target, visual);
+            for (int32 j = i + 1; j <= last && j < i + height; ++j) {
+                const engine::Ref<Symbol> part = reel->GetSymbol(j);
+                if (part->symbolID != emptyID || (except && except(index, j))) continue;
+                for (const auto& [target, visual] : substitutes) part->AddSubstituteVisual(target, visual);
+                if (useDelegates) part->SetVisualDelegate(head);
+                changed.push_back(part);
+            }
+        }
+    }
+}
+
+void LongSymbols::TakeVisuals() {
+    for (const engine::Ref<Symbol>& symbol : std::exchange(changed, {})) {
+        if (!symbol) continue;
+        symbol->RemoveAllSubstituteVisuals();
+        symbol->ClearVisualDelegate();
+    }
+}
+
+}  // namespace slots

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/symbols/ids.h"
+
+namespace slots {
+
+class ReelGroup;
+class ReelStripHelper;
+class SlotMachine;
+
+// "Hit>Etc1, Idle:1>Etc2": the visuals that others stand for.
+struct SubstituteVisuals : std::vector<std::pair<SymbolVisualInfo, SymbolVisualInfo>> {
+    using vector::vector;
+};
+bool ParseSetting(std::string_view text, SubstituteVisuals& list);
+std::string PrintSetting(const SubstituteVisuals& list);
+
+// One picture over several cells. The server sends its id for each of them; on the reels the lowest cell, the head,
+// has that id and the picture, and the others have an empty one.
+struct LongSymbols {
+    using Condition = std::function<bool(int32 reel, int32 index)>;  // leaves that cell as it is
+
+    std::string longID, emptyID;
+    int32 height = 1;  // in cells
+    IndexList reels;
+    SubstituteVisuals substitutes;
+    bool useDelegates = false;  // the empty cells pass on to the head what they are asked to show
+
+    bool IsMember(const std::string& id) const { return id == longID || id == emptyID; }
+    void ConvertStrip(ReelStrip& strip, bool inserts) const;  // makes room for what the strip cuts short
+    void ConvertSymbols(BaseReel& reel) const;
+    // The column, from the top, as the converted strips have it.
+    std::vector<std::string> ConvertColumn(std::vector<std::string> ids) const;
+    // Finds the stops of all its reels anew.
+    void ConvertResult(SlotMachine& machine, ReelGroup& group, ReelStripHelper& helper) const;
+
+    void GiveVisuals(ReelGroup& group, const Condition& except = {});
+    void TakeVisuals();
+    std::vector<engine::Ref<Symbol>> changed;  // the empty cells that GiveVisuals has changed
+};
+
+}  // namespace slots

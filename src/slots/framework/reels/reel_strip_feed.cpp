@@ -1,0 +1,109 @@
+#include "slots/framework/reels/reel_strip_feed.h"
+
+#include <algorithm>
+
+#include "engine/base/log.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/reel_group.h"
+#include "slots/framework/reels/reel_strip_helper.h"
+#include "slots/framework/reels/symbols/ids.h"
+
+namespace slots {
+
+ReelGroup* ReelStripFeed::GetReelGroup() {
+    if (!reelGroup) reelGroup = GetObject().Get<ReelGroup>();
+    return reelGroup.Get();
+}
+
+SlotMachine* ReelStripFeed::GetSlotMachine() {
+    if (!slotMachine) slotMachine = GetObject().GetAbove<SlotMachine>();
+    return slotMachine.Get();
+}
+
+int32 ReelStripFeed::ReelColumns() { return GetReelGroup() ? GetReelGroup()->Column() : 0; }
+int32 ReelStripFeed::ReelRows() { return ReelColumns() > 0 ? GetReelGroup()->GetReel(0)->mainSymbolsLength : 0; }
+
+void ReelStripFeed::Feed(ReelMode reelMode) {
+    for (const ReelStripPreset& preset : presets) {
+        if (preset.feedType != FeedType::ReelMode || preset.mode != reelMode) continue;
+        CurrentReelMode = reelMode;
+        CurrentPresetKey.clear();
+        engine::LogInfo("ReelStripFeed : {}", packets::ToText(reelMode));
+        return SetReelStrips(preset, false);
+    }
+}
+
+void ReelStripFeed::Feed(const std::string& key, ReelMode reelMode) {
+    for (const ReelStripPreset& preset : presets) {
+        if (preset.feedType != FeedType::Key || preset.key != key) continue;
+        if (reelMode != ReelMode::None) CurrentReelMode = reelMode;
+        CurrentPresetKey = key;
+        engine::LogInfo("ReelStripFeed key: {} CurrentMode: {}", key, packets::ToText(CurrentReelMode));
+        return SetReelStrips(preset, false);
+    }
+}
+
+void ReelStripFeed::Feed(const std::vector<std::string>& serverReels) {
+    if (serverReels.empty() || !IsActive()) return;
+    const bool known = std::any_of(presets.begin(), presets.end(), [](const ReelStripPreset& preset) {
+        return preset.feedType == FeedType::Server;
+    });
+    if (!known && !forcedWhenServerReelsExists) return;
+    ClearStopIndex();
+    ReelStripPreset preset{.feedType = FeedType::Server};
+    const size_t first = std::min(size_t(std::max(startColumnIndex, 0)), serverReels.size());
+    preset.symbolChunks.assign(serverReels.begin() + ptrdiff_t(first), serverReels.end());
+    for (std::string& chunk : preset.symbolChunks)
+        if (chunk.empty()) chunk = fallbackReelStrip;
+    presets = {preset};
+    SetReelStrips(preset, true);  // the server lists its strips from the top down
+}
+
+void ReelStripFeed::SetReelStrips(const ReelStripPreset& preset, bool reverse) {
+    if (!GetReelGroup()) return;
+    for (size_t i = 0; i < preset.symbolChunks.size() && i < size_t(reelGroup->Column()); ++i) {
+        std::vector<std::string> ids = SplitIds(preset.symbolChunks[i]);
+        if (ids.empty()) continue;
+        if (reverse) std::reverse(ids.begin(), ids.end());
+        BaseReel& reel = *reelGroup->GetReel(int32(i));
+        if (reel.IsBusy())
+            reel.Strip().SetNextData(std::move(ids));
+        else
+            reel.Strip().Setup(ids);
+    }
+    if (GetSlotMachine()) ReelStripHelper::ApplyVariableSymbols(slotMachine->Info(), *reelGroup);
+}
+
+void ReelStripFeed::OnReelStripChanged() {
+    if (GetSlotMachine()) Feed(slotMachine->Info().GetReelsAt(relatvieMachineItemIndex));
+}
+
+void ReelStripFeed::OnCreated() {
+    if (!GetSlotMachine()) return;
+    slotMachine->OnReelStripChanged.Add(this, &ReelStripFeed::OnReelStripChanged);
+    slotMachine->OnStateChange.Add(this, &ReelStripFeed::OnSlotMachineStageChange);
+}
+
+void ReelStripFeed::OnSlotMachineAwake() {
+    if (GetSlotMachine() && slotMachine->Info().HasReels()) OnReelStripChanged();
+}
+
+void ReelStripFeed::OnSlotMachineStageChange(const std::string& state) {
+    if (state != "SpinStopState" || !GetSlotMachine()) return;
+    const SpinResult& result = slotMachine->Info().GetSpinResult();
+    for (int32 reel = 0; reel < ReelColumns(); ++reel)
+        SetStopIndex(reel, result.GetStopInfo(reel, relatvieMachineItemIndex).stopIndexOnReelStrip);
+}
+
+void ReelStripFeed::SetStopIndex(int32 reelIndex, int32 stopIndex) {
+    if (stopIndexes.empty()) stopIndexes.assign(size_t(ReelColumns()), -1);
+    if (reelIndex >= 0 && size_t(reelIndex) < stopIndexes.size()) stopIndexes[size_t(reelIndex)] = stopIndex;
+}
+
+int32 ReelStripFeed::GetStopIndex(int32 reelIndex) const {
+    return reelIndex >= 0 && size_t(reelIndex) < stopIndexes.size() ? stopIndexes[size_t(reelIndex)] : -1;
+}
+
+}  // namespace slots

@@ -1,0 +1,68 @@
+#include "engine/draw/canvas.h"
+#include "slots/framework/reels/base_reel.h"
+#include "tests/slots/reels/test_reels.h"
+
+namespace slots {
+namespace {
+
+class ReelsDrawingTest : public testing::Test, protected TestReels {
+protected:
+    engine::Picture Shot() {
+        const auto screen = engine::Canvas::InMemory(720, 1280);
+        screen->Begin(1, {122, 58, 26});
+        ui.Draw(*screen);
+        screen->End();
+        return screen->Shot().Cropped(20, 400, 680, 480);
+    }
+};
+
+// SHEET=sheet.png shows them: at rest, with a win, at speed, and on light reels.
+TEST_F(ReelsDrawingTest, SymbolsAreDimmedLitAndSmeared) {
+    Build("columns='5' rows='3'");
+    const std::vector<std::vector<std::string>> ids{{"5", "1", "6"}, {"8", "1", "2"}, {"3", "7", "10"},
+                                                    {"6", "1", "8"}, {"9", "11", "4"}};
+    for (int32 i = 0; i < 5; ++i)
+        for (int32 row = 0; row < 3; ++row) At(i).ChangeMainSymbol(row, ids[size_t(i)][size_t(row)]);
+    At(4).GetMainSymbol(1)->SetValue("25K");
+    engine::Picture sheet(1360, 960);
+    const engine::Picture idle = Shot();
+    sheet.Paste(idle, 0, 0);
+
+    for (int32 i = 0; i < 5; ++i) At(i).SetVisualAllSymbols(SymbolVisualType::Disable);
+    for (const auto& [reel, row] : {std::pair{0, 1}, {1, 1}, {2, 2}, {3, 1}})
+        At(reel).GetMainSymbol(row)->SetVisual(SymbolVisualType::Hit);
+    At(4).AddStickyMainSymbol(1, "11").SetValue("1.5M");
+    world.StepFor(0.2);
+    const engine::Picture won = Shot();
+    sheet.Paste(won, 680, 0);
+    const auto brightness = [](engine::Color c) { return c.r + c.g + c.b; };
+    // The middle of an "A" in the lowest row, which didn't win, and the edge of a cell that did.
+    int dimmed = 0;
+    for (int y = 340; y < 440; ++y)
+        for (int x = 30; x < 130; ++x)
+            dimmed += brightness(idle.Pixel(x, y)) > brightness(won.Pixel(x, y)) + 30 ? 1 : 0;
+    EXPECT_GT(dimmed, 500);
+    EXPECT_GT(brightness(won.Pixel(13, 240)), brightness(idle.Pixel(13, 240)) + 100);
+
+    At(4).RemoveAllStickySymbols(true);
+    group->StartSpin();
+    world.StepFor(0.6);
+    const engine::Picture fast = Shot();
+    sheet.Paste(fast, 0, 480);
+    const auto edges = [&](const engine::Picture& picture) {
+        int count = 0;
+        for (int y = 20; y < 459; ++y)
+            for (int x = 20; x < 660; x += 3)
+                count += std::abs(brightness(picture.Pixel(x, y)) - brightness(picture.Pixel(x, y + 1))) > 60 ? 1 : 0;
+        return count;
+    };
+    EXPECT_LT(edges(fast), edges(idle) / 3);
+
+    group->GetObject().Destroy();
+    Build("columns='3' rows='3' ground='slot-reel-ivory'", "1008");
+    sheet.Paste(Shot(), 680, 480);
+    if (const char* file = std::getenv("SHEET")) sheet.SavePng(file);
+}
+
+}  // namespace
+}  // namespace slots
