@@ -56,4 +56,7 @@ struct ConversationNews {
 };
 inline engine::Event<const ConversationNews&> NewsCame;
 
+// The player has written to somebody, or has deleted all of it.
+inline engine::Event<> ConversationsChanged;
+
 }  // namespace social

@@ -35,6 +35,11 @@ void OnChatMessage(const P_Messenger_New_Chat_INFO& info) {
     if (!TellOfNews(info.from_usn)) commands::RefreshMessageCount();
 }
 
+void OnSent(const P_Chatting_Send_RES& reply) {
+    TellChatRefusal(reply);
+    if (Succeeded(reply.err)) ConversationsChanged.Raise();
+}
+
 template <class Info>
 void StoreAgent(const Info& info) {
     app::DataManager::Instance()->AgentRecommendInfo = std::make_shared<const _s_agent_recommend>(info.data);
@@ -54,7 +59,7 @@ const commands::Rows relation_rows{
     For<P_Set_UnBlock_RES>()
         .Does(OnRelationReply<P_Set_UnBlock_RES, RelationStep::Release>)
         .Does(RefreshBlocked),
-    For<P_Chatting_Send_RES>().IgnoresErrors().Does(TellChatRefusal),
+    For<P_Chatting_Send_RES>().IgnoresErrors().Does(OnSent),
     For<P_Chatting_Room_Del_RES>(),
     For<P_Chatting_Content_Del_RES>(),
     For<P_Messenger_New_Chat_INFO>().Does(OnChatMessage).ToWindows(),

@@ -1,5 +1,7 @@
 #include <asio/io_context.hpp>
 
+#include "app/data_manager.h"
+#include "app/text/term.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/system/social.h"
@@ -184,6 +186,102 @@ TEST_F(PeopleTest, ATagIsNeverSavedBeforeTheStoredOnesCame) {
     toggles[3]->Set(true);
     Wait(0.5);
     EXPECT_EQ(tag, 3);
+}
+
+TEST_F(PeopleTest, WhatWasWrittenWhileTheLinkWasDownComesAfterwards) {
+    OpenChat();
+    CutLink();
+    sandbox::Write(partner, Player().number, "Are you still there?");
+    EXPECT_TRUE(Until([] { return client::SeesText("Are you still there?"); }, 30));
+    Press("_btnCloseChat");
+    CutLink();
+    sandbox::Write(partner, Player().number, "One");
+    sandbox::Write(partner, Player().number, "Two");
+    const int& unread = app::DataManager::Instance()->_friendMessageAlramCount;
+    EXPECT_TRUE(Until([&] { return unread == 4; }, 30)) << unread << ", with two of the house";
+}
+
+TEST_F(PeopleTest, AnOwnMessageStaysWhileAnEarlierPageIsOnItsWay) {
+    Scenario(R"(web /msg late 2 {"list":[{"seq":1,"my":0,"chat":"First","dt":"","t":0,"i":"0"}]})");
+    OpenChat();
+    Send("Second");
+    Wait(2);
+    EXPECT_TRUE(client::SeesText("Second"));
+}
+
+TEST_F(PeopleTest, WhenAPageIsDeletedTheNextOneComes) {
+    for (int64 user = 1501; user <= 1522; ++user)
+        sandbox::Write(Sandbox().GetUser(user), Player().number, "Hello");
+    ui::ShowUserMessagePopup();
+    Wait(1);
+    const auto list = Client().FindFirst<ConversationList>();
+    ASSERT_EQ(list->Conversations().size(), 20u);
+    Do("press _btnTrash\npress _toggleDeleteAll\npress _goDelBtn");
+    EXPECT_TRUE(Until([&] { return list->Conversations().size() == 5; }, 5)) << list->Conversations().size();
+}
+
+TEST_F(PeopleTest, NobodyIsSkippedWhenSomebodyLeavesAnEarlierPage) {
+    auto& bonds = sandbox::BondsOf(Player());
+    for (const sandbox::User* user : sandbox::KnownPlayers(Sandbox()))
+        if (user != &Player()) bonds.to[user->number] = Bond::followed;
+    const int all = bonds.Count(Bond::followed);
+    ASSERT_GT(all, 31);
+    ui::ShowUserListPopup();
+    Press("_tabFollower");
+    Wait(1);
+    const auto list = Client().FindFirst<PeopleList>();
+    Post(RelationStep::Unfollow, list->People()[2]._userNo);
+    Wait(0.5);
+    EXPECT_TRUE(
+        client::SeesText(app::FillTerm("playerlist_tab_follower_info", all - 1, sandbox::kMostBonds)));
+    while (list->HasMore()) {
+        list->PageWanted.Raise();
+        Wait(0.5);
+    }
+    EXPECT_EQ(std::ssize(list->People()), all - 1);
+}
+
+TEST_F(PeopleTest, TheOlderChatAlsoTellsOfRefusals) {
+    ui::ShowUserMessagePopup();
+    Press("item_krvMessage0");
+    Wait(1);
+    EXPECT_TRUE(client::SeesText("Welcome to the card room! If you have a question, just write."));
+    Send("Thank you, \"Riverstone\" \\o/");
+    EXPECT_TRUE(ShowsText("Thank you, \"Riverstone\" \\o/"));
+    sandbox::BondsOf(*Sandbox().FindUser(31)).to[Player().number] = Bond::blocked;
+    Send("Hello?");
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("message_block_me")));
+    Press("_btnBackToMessages");
+    EXPECT_TRUE(ShowsText("Thank you, \"Riverstone\" \\o/"));
+}
+
+TEST_F(PeopleTest, AReportSaysWhetherItArrived) {
+    ui::ShowReportPopup(kPartner, "Partner");
+    Scenario("web /profile status 500");
+    Press("_btnSendReport");
+    Wait(2);
+    Scenario(R"(web /profile {"result":4})");
+    Press("_btnSendReport");
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("report_send_failed")));
+    Press("btn_single");
+    ui::ShowReportPopup(kPartner, "Partner");
+    Press("_btnSendReport");
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("report_send_success")));
+}
+
+TEST_F(PeopleTest, AVenueCodeIsAnswered) {
+    const std::pair<int, const char*> kCases[] = {{-5721, "setting_agentcode_input_error1"},
+                                                  {-5723, "setting_agentcode_input_error2"},
+                                                  {-5724, "setting_agentcode_input_error3"},
+                                                  {0, "setting_agentcode_input_success"}};
+    for (const auto& [code, term] : kCases) {
+        packets::P_Agent_Recommend_RES reply;
+        reply.errCd = packets::_e_lcs_err_t(code);
+        Player().Send(reply);
+        EXPECT_TRUE(ShowsText(engine::Terms::Text(term))) << code;
+        Press("btn_single");
+        Wait(0.5);
+    }
 }
 
 }  // namespace

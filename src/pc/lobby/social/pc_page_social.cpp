@@ -18,8 +18,7 @@ void PCPage_Social::OnCreated() {
 // What lies below it is made after this page, so it is opened in the first frame.
 void PCPage_Social::OnFrame() {
     if (std::exchange(opened_, true)) return;
-    _chatPopup->PCHidePopup();
-    _goNoChat->Show();
+    HideChat();
     RefreshMessageAlert();
     _tabs->Open(GetParam().IsExistKey("type") ? GetParam().GetInt("type") : FRIEND);
 }
@@ -48,8 +47,18 @@ void PCPage_Social::OnConversations() {
     if (std::ranges::any_of(conversations, is_open))
         return _messageTab->Conversations()->Select(int32_t(partner));
     if (!conversations.empty()) return ClickMessage(0);
+    HideChat();
+}
+
+void PCPage_Social::HideChat() {
+    Select(0);
     _chatPopup->PCHidePopup();
     _goNoChat->Show();
+}
+
+void PCPage_Social::Select(int32_t partner) {
+    _friendTab->People()->Select(partner);
+    _messageTab->Conversations()->Select(partner);
 }
 
 void PCPage_Social::OnClickChat(int friend_index) {
@@ -64,8 +73,7 @@ template <class Record>
 void PCPage_Social::ShowChat(const Record& partner) {
     const Record record = partner;  // selecting changes the list that holds it
     _goNoChat->Hide();
-    _friendTab->People()->Select(record._userNo);
-    _messageTab->Conversations()->Select(record._userNo);
+    Select(record._userNo);
     _chatPopup->ShowPopup(record);
 }
 

@@ -26,6 +26,8 @@ private:
     void OnConversations();
     void OnClickChat(int friend_index);
     void ClickMessage(int conversation_index);
+    void HideChat();
+    void Select(int32_t partner);  // in both lists
     template <class Record>
     void ShowChat(const Record& partner);
 

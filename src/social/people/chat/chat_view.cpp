@@ -1,6 +1,7 @@
 #include "social/people/chat/chat_view.h"
 
 #include "app/text/server_time.h"
+#include "lobby/home/reconnect_popup.h"
 #include "social/people/chat/chat_bubbles.h"
 
 namespace social {
@@ -12,6 +13,8 @@ void ChatView::OnCreated() {
     _loopListView->WheelTurned.Add(this, [this](const engine::Gesture& wheel) {
         if (wheel.move.y > 0) LoadOlder();
     });
+    engine::Terms::Changed().Add(this, [this] { _loopListView->RefreshShown(); });
+    lobby::LinkRestored.Add(this, &ChatView::Refresh);
 }
 
 void ChatView::Open(Partner partner) {
@@ -42,6 +45,7 @@ void ChatView::ShowSample(Partner partner, const ChatLog::Messages& messages) {
 }
 
 void ChatView::ShowOwn(std::string text) {
+    ++spoken_;
     log_.AddLocal(std::move(text), engine::DateText(app::GetCurrentUTCTime(), "yyyy-MM-dd HH:mm:ss"));
     ShowState(false, false);
     Redraw(int(log_.All().size()));
@@ -51,6 +55,7 @@ void ChatView::DeleteAll() {
     Ask(Messenger::DeleteHistory, social::With(partner_.user), this,
         [this, opened = opened_](const app::FormReply& reply) {
             if (!reply || opened != opened_) return;
+            ConversationsChanged.Raise();
             log_.Forget();
             ShowState(false, false);
             Redraw(0);
@@ -71,14 +76,18 @@ void ChatView::AskFor(Wanted wanted) {
                           {"up", older ? "1" : "0"}};
     const int refreshed = older ? refreshed_ : ++refreshed_;
     Ask(Messenger::History, social::With(partner_.user) + place, this,
-        [=, this, opened = opened_](const app::FormReply& reply) {
-            if (opened == opened_ && (older || refreshed == refreshed_)) OnPage(wanted, reply);
+        [=, this, opened = opened_, spoken = spoken_](const app::FormReply& reply) {
+            if (opened != opened_ || (!older && refreshed != refreshed_)) return;
+            // What the player has written since then isn't on this page, and would vanish.
+            if (reply && !older && spoken != spoken_) return AskFor(wanted);
+            OnPage(wanted, reply);
         });
 }
 
 void ChatView::OnPage(Wanted wanted, const app::FormReply& reply) {
     if (wanted == Wanted::Older) loading_older_ = false;
     if (!reply) return ShowState(false, Empty());
+    partner_.picture = reply.Text("img");
     PartnerTold.Raise(reply);
     const auto page = MessagesOf(reply);
     std::optional<int> top;  // without anything new, the player goes on reading

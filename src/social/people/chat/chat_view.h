@@ -11,7 +11,7 @@ namespace social {
 // as soon as the partner writes.
 class ChatView : public engine::Component {
 public:
-    // How the partner's bubbles look. Without a picture they have no portrait.
+    // How the partner's bubbles look. The service knows the latest picture.
     struct Partner {
         int64 user = 0;
         std::string picture, frame;
@@ -55,6 +55,7 @@ private:
     bool loading_older_ = false;
     int opened_ = 0;  // counts them: what another conversation brings is dropped
     int refreshed_ = 0;
+    int spoken_ = 0;  // messages of the player's own
     EXPOSE(ChatView, _loopListView, _goLoading, _goNoChat, _goFailed, most_, Retry)
 };
 

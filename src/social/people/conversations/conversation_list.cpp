@@ -1,5 +1,6 @@
 #include "social/people/conversations/conversation_list.h"
 
+#include "lobby/home/reconnect_popup.h"
 #include "ui/popup/popup_manager.h"
 
 namespace social {
@@ -18,12 +19,15 @@ void ConversationList::OnCreated() {
     PagedList::OnCreated();
     View().Init(0, this, &ConversationList::RowAt);
     PageWanted.Add(this, &ConversationList::AskForPage);
-    NewsCame.Add(this, &ConversationList::OnNews);
+    NewsCame.Add(this, [this](const ConversationNews&) { Refresh(); });
+    ConversationsChanged.Add(this, &ConversationList::Refresh);
+    lobby::LinkRestored.Add(this, &ConversationList::Refresh);
 }
 
 void ConversationList::Load() {
     _messageList.clear();
     has_more_ = false;
+    stale_ = false;
     Restart();
     TicksChanged.Raise();
     AskForPage();
@@ -47,14 +51,13 @@ void ConversationList::OnPage(const app::FormReply& reply) {
     has_more_ = page.size() == kConversationsOfPage && _messageList.size() > before;
     Redraw();
     Loaded.Raise();
-}
-
-void ConversationList::OnNews(const ConversationNews&) {
-    if (IsActive()) Refresh();
+    if (stale_) Refresh();
 }
 
 void ConversationList::Refresh() {
-    if (IsLoading()) return;
+    if (!IsActive()) return;  // it is loaded again when it is shown
+    stale_ = true;
+    if (IsLoading()) return;  // the page that is on its way comes first
     Ask(Messenger::Conversations, Page(kConversationsOfPage, 1), this,
         [this, request = ++request_](const app::FormReply& reply) {
             if (request == request_ && reply) OnFirstPageAgain(reply);
@@ -63,6 +66,7 @@ void ConversationList::Refresh() {
 
 // What was loaded of later pages stays behind the new first one.
 void ConversationList::OnFirstPageAgain(const app::FormReply& reply) {
+    stale_ = false;
     auto conversations = ConversationsOf(reply);
     const size_t first = conversations.size();
     for (UserMessageInfo& info : conversations)
@@ -134,6 +138,7 @@ void ConversationList::OnDeleted(const std::vector<int32>& numbers) {
         return std::ranges::find(numbers, info._chatNo) != numbers.end();
     });
     SetTicking(false);
+    if (_messageList.empty() && has_more_) return Load();
     Redraw();
     Loaded.Raise();
 }

@@ -19,7 +19,7 @@ public:
 class ConversationList : public ui::PagedList {
 public:
     void Load();     // from the first page
-    void Refresh();  // quietly, in place
+    void Refresh();  // quietly, in place, while it is shown
     void ShowSample(std::vector<UserMessageInfo> conversations);
 
     const std::vector<UserMessageInfo>& Conversations() const { return _messageList; }
@@ -46,7 +46,6 @@ private:
     void AskForPage();
     void OnPage(const app::FormReply& reply);
     void OnFirstPageAgain(const app::FormReply& reply);
-    void OnNews(const ConversationNews&);
     void OnDeleted(const std::vector<int32>& numbers);
     std::vector<int32> TickedNumbers() const;
     void Redraw();
@@ -56,6 +55,7 @@ private:
     std::vector<UserMessageInfo> _messageList;
     bool ticking_ = false;
     bool has_more_ = false;
+    bool stale_ = false;  // something has happened that the first page doesn't show yet
     int32 selected_ = 0;
     int request_ = 0;  // counts them: what an earlier one brings is dropped
     EXPOSE(ConversationList, row_)

@@ -15,7 +15,7 @@ const ui::PopupClass<BlackListPopup> black_list_popup_row(ui::PopupType::Friend_
 
 void BlackListPopup::OnCreated() {
     InstantiatePopup::OnCreated();
-    _people->Answered.Add(this, &BlackListPopup::OnAnswered);
+    _people->Counted.Add(this, &BlackListPopup::OnCounted);
     _people->TicksChanged.Add(this, &BlackListPopup::ShowTicks);
 }
 
@@ -37,9 +37,7 @@ void BlackListPopup::RefreshList() {
                    .none = "friend_tap_noneblock"});
 }
 
-void BlackListPopup::OnAnswered(const app::FormReply& reply) {
-    if (reply) _textCount->Set(fmt::format("({}/{})", reply.Number("tot"), reply.Number("max")));
-}
+void BlackListPopup::OnCounted(int count, int most) { _textCount->Set(fmt::format("({}/{})", count, most)); }
 
 void BlackListPopup::ShowTicks() {
     const auto ticked = _people->Ticked().size();
@@ -48,6 +46,7 @@ void BlackListPopup::ShowTicks() {
     else
         _textCheckCount->SetTerm("friend_tap_choiceuser");
     _btnRelease->SetInteractable(ticked > 0);
+    _barRelease->Show(!_people->People().empty());
 }
 
 }  // namespace social

@@ -15,14 +15,16 @@ public:
     void OnCreated() override;
 
 private:
-    void OnAnswered(const app::FormReply& reply);
+    void OnCounted(int count, int most);
     void ShowTicks();
     void OnClickChangeFriend() { Request(RelationStep::Release, _people->Ticked()); }
 
     engine::Ref<PeopleList> _people;
     engine::Ref<engine::Text> _textCount, _textCheckCount;
     engine::Ref<engine::Control> _btnRelease;
-    EXPOSE(BlackListPopup, _people, _textCount, _textCheckCount, _btnRelease, OnClickChangeFriend)
+    engine::Ref<engine::Widget> _barRelease;
+    EXPOSE(BlackListPopup, _people, _textCount, _textCheckCount, _btnRelease, _barRelease,
+           OnClickChangeFriend)
 };
 
 }  // namespace social

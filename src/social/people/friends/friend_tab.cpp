@@ -30,7 +30,7 @@ PeopleList::Query QueryOf(FriendTab::E_LIST_TYPE type) {
 
 void FriendTab::OnCreated() {
     _people->TicksChanged.Add(this, &FriendTab::ShowTicks);
-    _people->Answered.Add(this, &FriendTab::OnAnswered);
+    _people->Counted.Add(this, &FriendTab::OnCounted);
     SetBottomUI();
 }
 
@@ -82,9 +82,9 @@ void FriendTab::ShowTicks() {
     for (const auto& button : _btnChange) button->SetInteractable(ticked > 0);
 }
 
-void FriendTab::OnAnswered(const app::FormReply& reply) {
-    if (!reply || _listType == E_LIST_TYPE::Search || _listType == E_LIST_TYPE::BlackList) return;
-    _textFriendCount->Set(app::FillTerm("friend_tap_subtitle", reply.Number("tot"), reply.Number("max")));
+void FriendTab::OnCounted(int count, int most) {
+    if (_listType == E_LIST_TYPE::Search || _listType == E_LIST_TYPE::BlackList) return;
+    _textFriendCount->Set(app::FillTerm("friend_tap_subtitle", count, most));
 }
 
 void FriendTab::OnClickSearch() {

@@ -34,7 +34,7 @@ private:
     void OnClickChangeFriend();
     void SetBottomUI();
     void ShowTicks();
-    void OnAnswered(const app::FormReply& reply);
+    void OnCounted(int count, int most);
 
     engine::Ref<PeopleList> _people;
     engine::Ref<engine::InputField> _inputField;

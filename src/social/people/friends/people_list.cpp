@@ -34,8 +34,9 @@ void PeopleList::AskForPage() {
 }
 
 void PeopleList::OnPage(const app::FormReply& reply) {
-    Answered.Raise(reply);
     if (!reply) return ShowFailure();
+    total_ = int(reply.Number("tot"));
+    most_ = int(reply.Number("max"));
     const auto page = reply.List<UserListInfo>();
     for (const UserListInfo& info : page) {
         // Players who left meanwhile push later ones onto an earlier page, and the other way about.
@@ -47,6 +48,7 @@ void PeopleList::OnPage(const app::FormReply& reply) {
             return engine::CompareNames(a._userNick, b._userNick) < 0;
         });
     ++_page;
+    Counted.Raise(total_, most_);
     Redraw(query_.pages && std::ssize(page) >= query_.rows);
 }
 
@@ -80,6 +82,10 @@ void PeopleList::OnRelationChanged(int64 user, int relation) {
         found->_relation = relation;
         if (query_.keeps >= 0 && relation != query_.keeps) people_.erase(found);
     });
+    if (query_.keeps <= kStranger || relation == query_.keeps) return;
+    // The service's later players have moved up too, some of them onto the pages that were read.
+    _page = int(people_.size()) / query_.rows + 1;
+    Counted.Raise(--total_, most_);
 }
 
 void PeopleList::OnNews(const ConversationNews& news) {

@@ -50,8 +50,8 @@ public:
     void Select(int64 user);
     int64 Selected() const { return selected_; }
 
-    // For each page, also for one that failed.
-    engine::Event<const app::FormReply&> Answered;
+    // How many there are, also on later pages, and how many there may be.
+    engine::Event<int, int> Counted;
     engine::Event<> TicksChanged;
     // Whoever listens shows the chat in place of the popup.
     engine::Event<int> ChatWanted;
@@ -71,6 +71,7 @@ private:
     Query query_;
     std::vector<UserListInfo> people_;
     int _page = 1;
+    int total_ = 0, most_ = 0;
     bool ticking_ = false;
     bool has_more_ = false;
     int64 selected_ = 0;

@@ -73,13 +73,15 @@ void ProfileTagPopup::DoSaveTagInfo() {
     for (size_t i = 0; i < _InputTagText.size(); ++i)
         fields.emplace_back(NameKey(i + 1), _InputTagText[i]->Get());
     const engine::Ref<engine::Tracked> program(ui::PopupManager::Instance().Get());
-    app::PostFormAsPlayer(app::WebService::profile, kSaveTags, fields, program,
-                          [self = engine::Ref(this), user = _userNo, tag](const app::FormReply& reply) {
-                              if (reply)
-                                  RefreshTag(user, tag, false, false);
-                              else if (self)
-                                  commands::TellTerm("ingame_profile_tag_failed");
-                          });
+    app::PostFormAsPlayer(
+        app::WebService::profile, kSaveTags, fields, program,
+        [self = engine::Ref(this), save = ++save_, user = _userNo, tag](const app::FormReply& reply) {
+            if (self && save != self->save_) return;
+            if (reply)
+                RefreshTag(user, tag, false, false);
+            else if (self)
+                commands::TellTerm("ingame_profile_tag_failed");
+        });
 }
 
 }  // namespace social

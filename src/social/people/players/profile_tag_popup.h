@@ -30,7 +30,8 @@ private:
 
     int64_t _userNo = 0;
     bool loaded_ = false;  // until then, saving would write empty names over the stored ones
-    int request_ = 0;      // counts them: only the last one's answer counts
+    int request_ = 0;      // these count them: only the last one's answer counts
+    int save_ = 0;
     EXPOSE(ProfileTagPopup, _toggleTag, _InputTagText, _goFailed, OnChangeToggle, DoSaveTagInfo, DoGetTagInfo)
 };
 

@@ -24,7 +24,7 @@ const char* CountTerm(Panel panel) {
 
 void UserListPopup::OnCreated() {
     InstantiatePopup::OnCreated();
-    _people->Answered.Add(this, &UserListPopup::OnAnswered);
+    _people->Counted.Add(this, &UserListPopup::OnCounted);
 }
 
 bool UserListPopup::ShowPopup() {
@@ -64,9 +64,8 @@ void UserListPopup::RefreshUserList() {
                    .pages = !_strKeyWord.empty()});
 }
 
-void UserListPopup::OnAnswered(const app::FormReply& reply) {
-    if (const char* term = CountTerm(_panelType); term && reply)
-        _textCount->Set(app::FillTerm(term, reply.Number("tot"), reply.Number("max")));
+void UserListPopup::OnCounted(int count, int most) {
+    if (const char* term = CountTerm(_panelType)) _textCount->Set(app::FillTerm(term, count, most));
 }
 
 void UserListPopup::OnClickSearch() {

@@ -21,7 +21,7 @@ public:
 private:
     void OnPanel(int panel);
     void RefreshUserList();
-    void OnAnswered(const app::FormReply& reply);
+    void OnCounted(int count, int most);
     void OnClickSearch();
     void OnClickCancel();
     void OnSortChanged();
