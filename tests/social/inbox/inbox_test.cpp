@@ -123,6 +123,24 @@ TEST_F(InboxTest, CountsDontGrowByBeingAskedFor) {
 
 class PcInboxTest : public harness::PcPlayTest {};
 
+// The lobby of the PC program goes on while the server is slow. So the player may look at another page
+// meanwhile, and press again when no answer has come.
+TEST_F(PcInboxTest, TheListIsRightAfterALateAnswer) {
+    const auto gifts = [] { return InboxPages::Current()->Get<InBoxPage_Gift>()->Count(); };
+    EnterLobby();
+    ui::ShowInboxPopup();
+    Do("expect widget gift_4");
+    Scenario("reply InBox_Gift_Collect late 13");
+    Do("press gift_0/btn_recive\nwait 11\npress tab_decks\nexpect widget deck_0\npress tab_gifts\nwait 4");
+    EXPECT_EQ(gifts(), 4);
+    Scenario("reply InBox_Gift_Collect never");
+    Do("press gift_0/btn_recive\nwait 12");
+    EXPECT_EQ(gifts(), 3);
+    Do("press gift_0/btn_recive\nexpect text @inbox_gift_reception\nwait 1");
+    EXPECT_EQ(gifts(), 2);
+    EXPECT_EQ(BalanceDifference(), "");
+}
+
 TEST_F(PcInboxTest, ACardDeckShowsInOpenWindows) {
     EnterLobby();
     Do("press _btnLobby\npress _btnTableList_holdem\npress _btn_enterGroup\nexpect windows 1", "test", 60);

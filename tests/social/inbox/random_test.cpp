@@ -6,9 +6,11 @@
 
 #include "app/game_ui_manager.h"
 #include "engine/ui/button.h"
+#include "engine/ui/ui.h"
 #include "lobby/home/lobby_base.h"
 #include "sandbox/server/world.h"
 #include "sandbox/social/inbox/transfers.h"
+#include "social/inbox/shell/inbox_pages.h"
 #include "tests/harness/play_test.h"
 #include "ui/openers/people.h"
 #include "ui/popup/base_popup.h"
@@ -33,7 +35,9 @@ constexpr const char* kMischief[] = {"drop links",
 
 class RandomTest : public harness::PlayTest, public testing::WithParamInterface<int> {
 protected:
-    RandomTest() : PlayTest(uint64_t(GetParam())) {}
+    // Every other one in the PC program, whose lobby goes on while the server is slow.
+    RandomTest()
+        : PlayTest(uint64_t(GetParam()), GetParam() % 2 ? harness::Device::kPhone : harness::Device::kPc) {}
 
     // What can be pressed and leads nowhere else.
     static std::vector<std::string> Offer() {
@@ -44,14 +48,17 @@ protected:
         std::vector<std::string> names;
         client::WalkInSight([&](engine::Object& object) {
             const auto popup = object.GetAbove<ui::BasePopupMonoBehaviour>();
-            if (popup && kPopups.contains(popup->GetClass().Name()) && object.Get<engine::Control>() &&
-                !object.Name().empty() && !kElsewhere.contains(object.Name()) && client::CanBePressed(object))
+            const bool ours = popup ? kPopups.contains(popup->GetClass().Name())
+                                    : bool(object.GetAbove<InboxPages>());  // a page of the PC lobby
+            if (ours && object.Get<engine::Control>() && !object.Name().empty() &&
+                !kElsewhere.contains(object.Name()) && client::CanBePressed(object))
                 names.push_back(object.Name());
             return false;
         });
         return names;
     }
     void OpenSomething() {
+        if (IsPc()) return Do("try _btnETC\nwait 0.3\ntry _btnTransfer\nwait 0.6");
         const auto lobby = app::GameUIManager::Instance()->GetLobby<lobby::LobbyBase>();
         if (!lobby || !lobby->TransferInfo) return Wait(2);
         const int which = Below(4);
@@ -64,11 +71,11 @@ protected:
     void Step() {
         if (Below(14) == 0) Scenario(kMischief[Below(std::size(kMischief))]);
         const auto names = Offer();
-        if (names.empty()) return OpenSomething();
+        if (names.empty() || Below(30) == 0) return OpenSomething();
         const std::string& name = names[size_t(Below(names.size()))];
         Do("try " + name);
-        if (name == "_inputNickname" || name == "_inputField") Do("type Juniper");
-        if (name == "_inputGold" || name == "_input") Do("type 99999999999999");
+        if (engine::Ui::Get().input.Focus())
+            Do(name == "_inputNickname" || name == "_inputField" ? "type Juniper" : "type 99999999999999");
         constexpr double kPauses[] = {0, 0.05, 0.3, 0.6, 1.5};
         Wait(kPauses[Below(std::size(kPauses))]);
     }
@@ -79,6 +86,7 @@ protected:
 
 TEST_P(RandomTest, MoneyOnlyMoves) {
     EnterLobby();
+    ui::ShowInboxPopup();
     const int64_t at_first = Player().Has(_e_currency::gold).amount;
     for (int step = 0; step < 250 && !HasFailure(); ++step) Step();
     Wait(40);  // until no answer can come any more
@@ -92,7 +100,7 @@ TEST_P(RandomTest, MoneyOnlyMoves) {
                 testing::AnyOf(0, 5'000'000, 2'500'000, 7'500'000));
     EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 30)) << BalanceDifference();
 }
-INSTANTIATE_TEST_SUITE_P(Seeds, RandomTest, testing::Range(1, 6));
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomTest, testing::Range(1, 7));
 
 }  // namespace
 }  // namespace social

@@ -88,6 +88,7 @@ TEST_F(TransferTest, MoneyMovesOnceAndToThePlayerShown) {
         {"refused", "", 999'999, 0, "expect no widget _ButtonNext\ntry btn_single"},
         {"never answered", "reply Gold_Transfer never", 2002, 1,
          "expect text @transfer_unsure\npress btn_single"},
+        {"once more after that", "", 2002, 1, "expect widget _ButtonConfirm\npress _ButtonConfirm"},
         {"the link is cut before the answer", "when Gold_Transfer drop links", 2002, 1,
          "expect text @transfer_unsure\npress btn_single"},
     };
@@ -149,6 +150,16 @@ TEST_F(TransferTest, OtherWaysToSendGold) {
     Wait(2);
     ui::ShowTransferRecordPopup(partner.number);
     Do("expect widget record_1\nexpect no widget record_2\npress btn_closeRecords");
+}
+
+TEST_F(TransferTest, WhileSendingIsClosedThePopupsSaySo) {
+    for (const auto& [open, popup] :
+         {std::pair<void (*)(), const char*>([] { ui::ShowMenuTransferPopup(); }, "_inputNickname"),
+          {[] { ui::ShowTransferPopup(2002, "Partner", ""); }, "_inputMessage"}}) {
+        Scenario("reply Gold_Transfer_Before {\"maintenance\": true}");
+        open();
+        Do(std::string("expect text @c_con_maintanance_guide\npress btn_single\nexpect no widget ") + popup);
+    }
 }
 
 }  // namespace

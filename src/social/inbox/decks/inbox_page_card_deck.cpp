@@ -56,12 +56,13 @@ void Item_CardDeck::OnClickUse() {
 
 void InBoxPage_CardDeck::OnCreated() {
     loopList_Main->Init(0, this, &InBoxPage_CardDeck::OnGetItemByIndex);
+    engine::Terms::Changed().Add(this, [this] { loopList_Main->RefreshShown(); });
     shop::CardDecksListed.Add(this, &InBoxPage_CardDeck::UpedatePage);
-    const auto ask = [this] {
+    // The tables learn of the choice from the list, also when the player has left this page by now.
+    shop::CardDeckChosen.Add(this, [] { shop::AskForCardDecks(); });
+    lobby::AfterEachLogin(*this, [this] {
         if (IsActive()) shop::AskForCardDecks();
-    };
-    shop::CardDeckChosen.Add(this, ask);
-    lobby::AfterEachLogin(*this, ask);
+    });
 }
 
 void InBoxPage_CardDeck::OnShown() { shop::AskForCardDecks(); }

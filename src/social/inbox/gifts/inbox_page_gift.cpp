@@ -41,9 +41,10 @@ void InBoxPage_Gift::OnCreated() {
 void InBoxPage_Gift::OnShown() { Reload(); }
 
 void InBoxPage_Gift::OnHidden() {
+    CancelCall(patience_);
     const auto inbox = GetObject().GetAbove<InboxPages>();
     if (!inbox || !inbox->IsActive()) return;
-    inbox->SetGiftAlram(app::InboxCounters::GetCount(app::Inbox::Gift), false);
+    inbox->SetAlert();
     inbox->CheckOff_BadgeAlert();
 }
 
@@ -52,6 +53,7 @@ void InBoxPage_Gift::OnHidden() {
 // An answer that is still on its way belongs to the list before.
 void InBoxPage_Gift::Reload() {
     collecting_.reset();
+    CancelCall(patience_);
     showlist_Gift.clear();
     _list->Restart();
     btn_Gift_AllRecive->Hide();
@@ -85,8 +87,7 @@ void InBoxPage_Gift::UpedatePage(int page, const packets::List<Gift>& list) {
 void InBoxPage_Gift::ShowList() {
     _list->ShowRows(showlist_Gift.size(), has_more_);
     btn_Gift_AllRecive->Show(!showlist_Gift.empty());
-    if (const auto inbox = GetObject().GetAbove<InboxPages>())
-        inbox->SetGiftAlram(int(showlist_Gift.size()), true);
+    if (const auto inbox = GetObject().GetAbove<InboxPages>()) inbox->SetGiftAlram(int(showlist_Gift.size()));
 }
 
 engine::Ref<engine::Object> InBoxPage_Gift::OnGetItemByIndex(engine::ListView& list, int index) {
@@ -115,13 +116,18 @@ void InBoxPage_Gift::SendCollect(packets::int32 gift) {
     packets::P_InBox_Gift_Collect_REQ request;
     request.gift_num = gift;
     session::Send(request);
+    constexpr double kPatience = 10;  // as long as the waiting sign shows
+    patience_ = After(
+        kPatience, [this] { Reload(); }, engine::CallClock::Real);
 }
 
-// What was refused stays, and the server knows best what that is.
+// What was refused stays, and the server knows best what that is. An answer that nobody waits for any more
+// has changed the list all the same.
 void InBoxPage_Gift::ReceiveGift(Outcome outcome) {
+    CancelCall(patience_);
     const auto asked = std::exchange(collecting_, {});
-    if (outcome == Outcome::Refused || !asked) return;
-    if (outcome == Outcome::Partly) return Reload();
+    if (outcome == Outcome::Refused) return;
+    if (outcome == Outcome::Partly || !asked) return Reload();
     ShowGiftToast(*asked == kAll ? "inbox_gift_reception_all" : "inbox_gift_reception", 1,
                   app::Toast::Icon::Check);
     // The server counts its pages anew.

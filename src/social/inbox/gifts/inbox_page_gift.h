@@ -42,6 +42,7 @@ private:
     int next_page_ = 1;
     bool has_more_ = false;
     std::optional<packets::int32> collecting_;  // that gift; 0: all
+    engine::CallId patience_ = 0;
     EXPOSE(InBoxPage_Gift, _list, btn_Gift_AllRecive, OnClickReceiveAll, OnClick_ReciveHistory)
 };
 

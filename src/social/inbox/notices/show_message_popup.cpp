@@ -28,7 +28,8 @@ void InBoxShowMessagePopup::ClosePopup() {
 }
 
 void InBoxShowMessagePopup::OnClickDelete() {
-    DeleteNotice(GetParam().GetInt("NotificationNumber"), this, [this] { ClosePopup(); });
+    const int number = GetParam().GetInt("NotificationNumber");
+    if (number > 0) DeleteNotice(number, this, [this] { ClosePopup(); });
 }
 
 }  // namespace social

@@ -16,6 +16,7 @@
 #include "social/inbox/transfer/menu_transfer_popup.h"
 #include "social/inbox/transfer/transfer_history_page.h"
 #include "social/model/messenger.h"
+#include "ui/popup/popup_host.h"
 
 namespace social {
 namespace {
@@ -96,7 +97,7 @@ void OnGoldReceived(const P_Gold_Transfer_INFO& info) {
     app::AccountManager::Instance()->SetCurrency(_e_currency::gold, info.gold, info.gold_seq);
     app::SignalManager::Instance()->EmitUpdateGold();
     TellOfNews(info.send_user_no);
-    if (app::GameUIManager::Instance()->GetLobby()) session::SendQuietly(P_PupUpList_REQ());
+    if (ui::Host().Scene() == ui::SceneType::Lobby) session::SendQuietly(P_PupUpList_REQ());
 }
 
 template <class Page>

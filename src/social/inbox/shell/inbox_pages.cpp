@@ -91,10 +91,10 @@ void InboxPages::SetSeen(Inbox inbox, int count) {
     SetAlert();
 }
 
-void InboxPages::SetGiftAlram(int count, bool isForcedRed) {
+void InboxPages::SetGiftAlram(int count) {
     InboxCounters::SetCount(Inbox::Gift, count);
     InboxCounters::Instance()->SetPresentCount(Inbox::Gift, 0);
-    ShowBadge(GIFT, {count, isForcedRed});
+    ShowBadge(GIFT, {count, true});
 }
 
 void InboxPages::CheckOff_BadgeAlert() { InboxCounters::Instance()->_inboxAlramCount = 0; }

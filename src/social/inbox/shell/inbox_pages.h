@@ -33,10 +33,10 @@ public:
     }
 
     // --- Badges. What is new is red.
-    void SetAlert();                                 // after the server has counted
-    void SetSeen(app::Inbox inbox, int count);       // a page has listed so many
-    void SetGiftAlram(int count, bool isForcedRed);  // while the gifts are being looked at
-    void CheckOff_BadgeAlert();                      // the lobby's badge
+    void SetAlert();                            // after the server has counted
+    void SetSeen(app::Inbox inbox, int count);  // a page has listed so many
+    void SetGiftAlram(int count);               // the gifts are being looked at: red
+    void CheckOff_BadgeAlert();                 // the lobby's badge
 
     // --- Above the pages
     void OpenHistory();

@@ -21,7 +21,7 @@ void TicketPage_DetailInfoPopup::Show(const packets::P_MTT_Ticket_Detail_RES& de
                                       const packets::P_Ticket_List_V2& ticket) {
     _curInfo = detail;
     _listInfo = ticket;
-    _textTicketTitle->Set(detail.title_name);
+    for (const auto& title : {_textTicketTitle, _textPictureTitle}) title->Set(detail.title_name);
     _textTicketDate->Set(TicketEndText(ticket._end_date));
     _textSerial->Set(detail.serial_no);
     _textContents->Set(detail.contents);
@@ -45,12 +45,17 @@ void TicketPage_DetailInfoPopup::ShowButtons(bool used) {
 
 void TicketPage_DetailInfoPopup::LoadPicture() {
     load_ = {};
-    _picture->Hide();
+    const auto show_picture = [this](bool shown) {
+        _picture->Show(shown);
+        _textPictureTitle->Show(shown);
+        _ticket->Show(!shown);
+    };
+    show_picture(false);
     if (_curInfo.ticket_name.empty()) return;
-    const auto show = [this](const engine::Sprite& picture, const std::string& key) {
+    const auto show = [=, this](const engine::Sprite& picture, const std::string& key) {
         if (picture.Empty() || key != _curInfo.ticket_name) return;
         _picture->Set(picture);
-        _picture->Show();
+        show_picture(true);
     };
     load_ = orvane::WebLoadTextureManager::Instance()->LoadTextrueByKey(
         _curInfo.ticket_name, app::GameConfig::Current().Images(app::ImageStore::liveEventTicket), show);

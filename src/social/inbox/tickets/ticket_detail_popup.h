@@ -23,15 +23,16 @@ private:
 
     engine::Ref<engine::Surface> _ticket;
     engine::Ref<engine::Image> _picture;  // the event's own, in place of the drawn one
-    engine::Ref<engine::Text> _textTicketTitle, _textTicketDate, _textSerial, _textEndDate, _textContents;
+    engine::Ref<engine::Text> _textPictureTitle, _textTicketTitle, _textTicketDate, _textSerial, _textEndDate,
+        _textContents;
     engine::Ref<engine::Object> _btn_UseOnline, _btn_Confirm, _btn_exprie;
 
     packets::P_MTT_Ticket_Detail_RES _curInfo;
     packets::P_Ticket_List_V2 _listInfo;
     engine::WebPictures::Load load_;
-    EXPOSE(TicketPage_DetailInfoPopup, _ticket, _picture, _textTicketTitle, _textTicketDate, _textSerial,
-           _textEndDate, _textContents, _btn_UseOnline, _btn_Confirm, _btn_exprie, OnClickUseOnline,
-           OnClickConfirm, DisablePopup)
+    EXPOSE(TicketPage_DetailInfoPopup, _ticket, _picture, _textPictureTitle, _textTicketTitle,
+           _textTicketDate, _textSerial, _textEndDate, _textContents, _btn_UseOnline, _btn_Confirm,
+           _btn_exprie, OnClickUseOnline, OnClickConfirm, DisablePopup)
 };
 
 }  // namespace social

@@ -9,13 +9,21 @@
 
 namespace social {
 
-void TicketPage_InputCode::Update_infos(int32_t number, const std::string& serialNo) {
-    ticketNo = number;
-    serial_no = serialNo;
+void TicketPage_InputCode::OnCreated() {
+    engine::Terms::Changed().Add(this, &TicketPage_InputCode::ShowTexts);
+}
+
+void TicketPage_InputCode::ShowTexts() {
     _textQuestion->Set(app::FillTerm("storagebox_clubgame_question", serial_no));
     _textWord->Set(
         app::FillTerm("storagebox_clubgame_type", engine::Terms::Text("storagebox_clubgame_ticketdelete")));
     _textDone->Set(app::FillTerm("storagebox_clubgame_ticketgone", serial_no));
+}
+
+void TicketPage_InputCode::Update_infos(int32_t number, const std::string& serialNo) {
+    ticketNo = number;
+    serial_no = serialNo;
+    ShowTexts();
     _input->Set("");
     _goInput->SetActive(true);
     _goDone->SetActive(false);

@@ -6,12 +6,15 @@
 
 namespace social {
 
-// A ticket leaves the box for good only after the player has typed a word.
+// A ticket leaves the box for good only after the player has typed a word of the own language.
 class TicketPage_InputCode : public engine::Component {
 public:
     void Update_infos(int32_t ticketNo, const std::string& serialNo);  // opens it
 
+    void OnCreated() override;
+
 private:
+    void ShowTexts();
     void OnClickConfirm();
     void OnClickClear() { _input->Set(""); }
     void OnClickClose() { GetObject().SetActive(false); }

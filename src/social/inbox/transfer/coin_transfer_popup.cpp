@@ -2,7 +2,6 @@
 
 #include "app/account/account_manager.h"
 #include "app/text/amounts.h"
-#include "app/text/game_labels.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "engine/data/numbers.h"
@@ -82,10 +81,10 @@ void CoinTransferPopup::AskConditions(packets::_e_currency currency) {
 void CoinTransferPopup::OnConditions(const session::TransferQuestion& question,
                                      const lobby::TransferConditions& reply) {
     if (IsClose() || TransferDesk::Instance()->IsBusy()) return;
-    if (reply && (!reply->view || reply->maintenance)) {
+    if (const char* closed = reply ? WhyClosed(*reply) : nullptr) {
         _isPacketCall = false;
         ClosePopup();
-        return commands::TellTerm(reply->view ? "c_con_maintanance_guide" : "c_coin_disable_status");
+        return commands::TellTerm(closed);
     }
     if (asked_ != question.currency) return;
     asked_.reset();
@@ -147,23 +146,12 @@ void CoinTransferPopup::UpdateEndInput() {
 
 // --- What the player reads
 
-std::string CoinTransferPopup::Guide(bool& is_error) const {
-    is_error = false;
-    if (!_goldTransferInfo->available)
-        return app::FillTerm("transfer_limit_txt", int(_goldTransferInfo->vip_lv),
-                             app::GetRakeRewardNoToString(_goldTransferInfo->rake_reward_no));
-    if (terms_.MaySend())
-        return app::FillTerm(terms_.IsGold() ? "c_coin_guide_main" : "c_chip_guide_main",
-                             app::GetChipsUnit(terms_.must_hold));
-    is_error = true;
-    return engine::Terms::Text(terms_.HasEnough() ? "c_coin_minor_inbox" : "c_coin_error_txt");
-}
-
 void CoinTransferPopup::ShowGuide() {
-    const bool may_send = terms_.MaySend() && _goldTransferInfo->available;
-    bool is_error = false;
-    _textGuide->Set(Guide(is_error));
-    _textGuide->SetColor(engine::Styles::Color(is_error ? "red" : "soft"));
+    const bool may_send = terms_.MaySend();
+    _textGuide->Set(may_send ? app::FillTerm(terms_.IsGold() ? "c_coin_guide_main" : "c_chip_guide_main",
+                                             app::GetChipsUnit(terms_.must_hold))
+                             : ObstacleText(terms_, *_goldTransferInfo));
+    _textGuide->SetColor(engine::Styles::Color(may_send || !terms_.allowed ? "soft" : "red"));
     (terms_.IsGold() ? _toggleGold : _toggleChips)->SetSilent(true);
     for (const auto& button : {_ButtonMinCoin, _ButtonMaxCoin}) button->SetInteractable(may_send);
     _slider->SetInteractable(may_send);

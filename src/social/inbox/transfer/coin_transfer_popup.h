@@ -49,7 +49,6 @@ private:
     void UpdateInput(const std::string& text);
     void UpdateEndInput();
     void ShowGuide();
-    std::string Guide(bool& is_error) const;
     void ShowSummary();
 
     void OnClickCoinTransferNext();

@@ -3,6 +3,7 @@
 #include "app/account/account_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/term.h"
+#include "commands/boxes.h"
 #include "engine/data/numbers.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "social/inbox/transfer/transfer_desk.h"
@@ -33,12 +34,23 @@ bool GoldAmountPopup::ShowPopup() {
 
 void GoldAmountPopup::OnConditions(const session::TransferQuestion& question,
                                    const lobby::TransferConditions& reply) {
-    if (!reply || question.currency != _e_currency::gold) return;
+    if (question.currency != _e_currency::gold || IsClose() || sending_) return;
+    const bool is_first = terms_.least == 0;
+    if (!reply) return is_first ? ClosePopup() : void();
+    if (const char* closed = WhyClosed(*reply)) {
+        ClosePopup();
+        return commands::TellTerm(closed);
+    }
     terms_ = TransferTerms::Of(_e_currency::gold, *reply,
                                app::AccountManager::Instance()->GetCurrency(_e_currency::gold));
-    _textMinMax->Set(app::FillTerm("transfer_sendgold_info", app::GetChipsUnit(terms_.least),
-                                   app::GetChipsUnit(terms_.most)));
-    _textTodayLeftGold->Set(app::FillTerm("transfer_Amount_left_today", app::GetChipsUnit(terms_.most)));
+    if (terms_.MaySend()) {
+        _textMinMax->Set(app::FillTerm("transfer_sendgold_info", app::GetChipsUnit(terms_.least),
+                                       app::GetChipsUnit(terms_.most)));
+        _textTodayLeftGold->Set(app::FillTerm("transfer_Amount_left_today", app::GetChipsUnit(terms_.most)));
+    } else {
+        _textMinMax->Set(ObstacleText(terms_, *reply));
+        _textTodayLeftGold->Clear();
+    }
     OnValueChange(_inputGold->Get());
 }
 
@@ -53,9 +65,8 @@ void GoldAmountPopup::OnValueChange(const std::string& text) {
     _goNextButton->SetInteractable(amount_ > 0);
 }
 
-void GoldAmountPopup::Send(int64 receiver) {
-    sending_ |=
-        amount_ > 0 && TransferDesk::Instance()->Send(receiver, terms_.Stored(amount_), _e_currency::gold);
+void GoldAmountPopup::Send(int64 receiver, int64 amount) {
+    sending_ |= TransferDesk::Instance()->Send(receiver, terms_.Stored(amount), _e_currency::gold);
 }
 
 void GoldAmountPopup::OnTransferEnded(const packets::P_Gold_Transfer_RES& reply) {

@@ -16,8 +16,8 @@ public:
     bool ShowPopup() override;
 
 protected:
-    packets::int64 Amount() const { return amount_; }  // whole coins; 0: none that may be sent
-    void Send(packets::int64 receiver);
+    packets::int64 Amount() const { return amount_; }           // whole coins; 0: none that may be sent
+    void Send(packets::int64 receiver, packets::int64 amount);  // as the player was shown them
     virtual void OnSent() {}
 
 private:

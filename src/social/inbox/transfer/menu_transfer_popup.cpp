@@ -16,18 +16,20 @@ static const ui::PopupClass<MenuTransferPopup> menu_transfer_row(ui::PopupType::
 void MenuTransferPopup::OnClickNext() {
     _textNickCheckErrorMsg->Clear();
     packets::P_Gold_Transfer_NickName_Check_REQ request;
-    request.nick_name = _inputNickname->Get();
+    request.nick_name = asked_nickname_ = _inputNickname->Get();
     if (int(engine::CountCharacters(request.nick_name)) < app::GameConfig::Current().nicknameCheckminimum)
         return commands::TellTerm("search_error_character");
     session::Send(request);
 }
 
-// The gold goes to the player whom the server has found, whatever stands in the field by then.
+// What is shown here is sent, whatever stands in the fields by then.
 void MenuTransferPopup::ShowSendGold(TransferUserInfo info) {
     receiver_ = std::move(info);
-    receiver_.nickname = _inputNickname->Get();
+    receiver_.nickname = asked_nickname_;
+    shown_amount_ = Amount();
+    if (shown_amount_ == 0) return;
     _textReceiver->Set(receiver_.nickname);
-    _textGold->Set(engine::NumberText(Amount(), "#,0"));
+    _textGold->Set(engine::NumberText(shown_amount_, "#,0"));
     _goSendGold->SetActive(true);
 }
 

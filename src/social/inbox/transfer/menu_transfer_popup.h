@@ -14,7 +14,7 @@ public:
 
 private:
     void OnClickNext();
-    void OnClickConfirm() { Send(receiver_.user_no_); }
+    void OnClickConfirm() { Send(receiver_.user_no_, shown_amount_); }
     void OnClickBack() { _goSendGold->SetActive(false); }
     void OnClickRecord();
     void OnClickFollowerList() { _selectUser->GetObject().SetActive(true); }
@@ -25,7 +25,9 @@ private:
     engine::Ref<engine::Text> _textNickCheckErrorMsg, _textReceiver, _textGold;
     engine::Ref<engine::Object> _goSendGold;  // the last look
     engine::Ref<CoinTransferSelectUser> _selectUser;
+    std::string asked_nickname_;  // whom the server looks for
     TransferUserInfo receiver_;
+    packets::int64 shown_amount_ = 0;
     EXPOSE(MenuTransferPopup, _inputNickname, _textNickCheckErrorMsg, _textReceiver, _textGold, _goSendGold,
            _selectUser, OnClickNext, OnClickConfirm, OnClickBack, OnClickRecord, OnClickFollowerList,
            OnClickSearchConfirm, OnClickSearchCancel)

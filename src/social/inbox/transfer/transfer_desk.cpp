@@ -32,14 +32,12 @@ void TellRefusal(packets::_e_lcs_err_t code) {
 void TransferDesk::OnCreated() {
     lobby::AfterEachLogin(*this, [this] {
         if (busy_) GiveUp();
-        late_ = 0;
     });
 }
 
 // Nobody knows whether a transfer was made whose answer is missing. The player looks before sending again.
 void TransferDesk::GiveUp() {
     busy_ = false;
-    ++late_;
     CancelCall(patience_);
     packets::P_Gold_Transfer_RES unknown;
     unknown.errCd = transfer_no_gold;
@@ -51,6 +49,7 @@ void TransferDesk::GiveUp() {
 bool TransferDesk::Send(packets::int64 receiver, packets::int64 amount, packets::_e_currency currency) {
     if (busy_ || receiver <= 0 || amount <= 0) return false;
     busy_ = true;
+    receiver_ = receiver;
     packets::P_Gold_Transfer_REQ request;
     request.recv_user_no = receiver;
     request.gold = amount;
@@ -62,15 +61,14 @@ bool TransferDesk::Send(packets::int64 receiver, packets::int64 amount, packets:
     return true;
 }
 
+// An answer may come after its transfer was given up. It must not pass for that of the next one.
 void TransferDesk::OnAnswer(const packets::P_Gold_Transfer_RES& reply) {
-    if (late_ > 0) {
-        --late_;
-        return AskForBalances();
-    }
-    busy_ = false;
-    CancelCall(patience_);
+    const bool awaited = busy_ && (reply.recv_user_no == receiver_ || reply.recv_user_no == 0);
     if (!Succeeded(reply.errCd)) TellRefusal(reply.errCd);
     if (Succeeded(reply.errCd) || reply.errCd == transfer_no_gold) AskForBalances();
+    if (!awaited) return;
+    busy_ = false;
+    CancelCall(patience_);
     lobby::TransferEnded.Raise(reply);
 }
 

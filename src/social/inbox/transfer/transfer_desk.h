@@ -24,8 +24,8 @@ private:
     void GiveUp();
 
     bool busy_ = false;
+    packets::int64 receiver_ = 0;
     engine::CallId patience_ = 0;
-    int late_ = 0;  // answers that may still come, but that nobody waits for
 };
 
 // A player to whom something may be sent.

@@ -2,6 +2,7 @@
 
 #include "engine/data/dates.h"
 #include "engine/data/text_pattern.h"
+#include "lobby/home/gold_transfer.h"
 #include "lobby/model/after_login.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/send.h"
@@ -36,9 +37,12 @@ void InBoxPage_TransferHistory::OnCreated() {
     _list->View().Init(0, this, &InBoxPage_TransferHistory::OnGetItemByIndex);
     _list->PageWanted.Add(this, &InBoxPage_TransferHistory::Ask);
     _tagGroup->Changed.Add(this, [this](int) { Ask(); });
-    lobby::AfterEachLogin(*this, [this] {
+    const auto renew = [this] {
         if (IsActive()) Ask();
-    });
+    };
+    // On PCs the player sends from above this page.
+    lobby::TransferEnded.Add(this, [renew](const packets::P_Gold_Transfer_RES&) { renew(); });
+    lobby::AfterEachLogin(*this, renew);
 }
 
 void InBoxPage_TransferHistory::OnShown() {

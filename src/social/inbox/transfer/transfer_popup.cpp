@@ -24,8 +24,8 @@ void TransferPopup::OnClickSend() {
     if (app::DataManager::Instance()->CheckBanString(message_)) return commands::TellTerm("bannedword_txt");
     const std::string question =
         app::FillTerm("transfer_pop", engine::NumberText(Amount(), "#,0"), _textNickname->Get());
-    const auto send = ui::Answer(this, [this](bool yes) {
-        if (yes) Send(GetParam().GetLong("userNo"));
+    const auto send = ui::Answer(this, [this, amount = Amount()](bool yes) {
+        if (yes) Send(GetParam().GetLong("userNo"), amount);
     });
     commands::Ask(question, send, engine::Terms::Text("common_sendout"));
 }
