@@ -1,9 +1,9 @@
 // Badges, trophies and frames.
 #include <fmt/format.h>
 
+#include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/missions.h"
 #include "net/packets/lobby/system/profile.h"
-#include "net/packets/lobby/system/account.h"
 #include "sandbox/lobby/after_login.h"
 #include "sandbox/profile/player/profiles.h"
 #include "sandbox/server/answers.h"
@@ -23,8 +23,8 @@ struct Achievement {
     int64 first_level;  // badges; each further level takes twice as many
 };
 constexpr Achievement kAchievements[] = {
-    {101, 1, 1, 0, 10}, {101, 2, 2, 0, 5},  {101, 3, 3, 0, 3}, {102, 4, 4, 0, 10},  {102, 5, 0, 0, 20},
-    {2, 9, 2, 0, 3},    {2, 6, 5, 0, 10},   {2, 0, 2, 1, 0},   {2, 0, 6, 2, 0},     {99, 10, 6, 0, 1},
+    {101, 1, 1, 0, 10}, {101, 2, 2, 0, 5},   {101, 3, 3, 0, 3}, {102, 4, 4, 0, 10}, {102, 5, 0, 0, 20},
+    {2, 9, 2, 0, 3},    {2, 6, 5, 0, 10},    {2, 0, 2, 1, 0},   {2, 0, 6, 2, 0},    {99, 10, 6, 0, 1},
     {99, 11, 0, 0, 5},  {255, 7, 3, 0, 100}, {255, 8, 5, 0, 5}, {255, 0, 4, 3, 0},  {255, 12, 0, 0, 10},
 };
 constexpr int kLevels = 5;
@@ -34,7 +34,7 @@ std::string NameOf(int32 number) { return fmt::format("achievement_{}", number);
 
 int64 LevelStart(const Achievement& achievement, int level) { return achievement.first_level << (level - 1); }
 
-List<_s_userframe_data> FramesOf(const User& user) {
+List<_s_userframe_data> FramesOf(User& user) {
     List<_s_userframe_data> frames;
     for (const auto& earned : AchievementsOf(user))
         if (earned.frame_img_code != 0 && earned.frame_level > 0)
@@ -61,7 +61,7 @@ P_Frame_Mounting_RES Mount(User& user, const P_Frame_Mounting_REQ& request) {
 P_User_Achievement_RES Achievements(User& user, const P_User_Achievement_REQ& request) {
     auto reply = Echo<P_User_Achievement_RES>(request);
     KnownPlayers(user.world);
-    if (const User* shown = user.world.FindUser(request.user_no)) reply.list_data = AchievementsOf(*shown);
+    if (User* shown = user.world.FindUser(request.user_no)) reply.list_data = AchievementsOf(*shown);
     return reply;
 }
 
@@ -113,19 +113,34 @@ const List<_s_achievement_data>& AllAchievements() {
     return all;
 }
 
-List<_s_userachievement_data> AchievementsOf(const User& user) {
+List<_s_userachievement_data> AchievementsOf(User& user) {
+    auto& won = user.parts.Get<ProfileBook>().badges;
     List<_s_userachievement_data> list;
     for (const Achievement& one : kAchievements) {
         const int32 number = NumberOf(one);
         const int64 luck = (user.number * 31 + number * 17) % 10;
-        const int64 badges = one.badge == 0 ? 0 : one.first_level * luck * (1 + user.level / 10) / 2;
-        if (luck < 3 || (one.trophy != 0 && luck < 6)) continue;
+        const bool came_with_level = luck >= (one.trophy == 0 ? 3 : 6);
+        if (!came_with_level && won[number] == 0) continue;
+        int64 badges = won[number];
+        if (one.badge != 0 && came_with_level) badges += one.first_level * luck * (1 + user.level / 10) / 2;
         int32 level = one.trophy != 0 ? 1 : 0;
         while (one.badge != 0 && level < kLevels && badges >= LevelStart(one, level + 1)) ++level;
-        list.push_back({one.group, number, badges, one.frame != 0 ? level : 0, NameOf(number), one.badge, one.frame,
-                        one.trophy, number});
+        list.push_back({one.group, number, badges, one.frame != 0 ? level : 0, NameOf(number), one.badge,
+                        one.frame, one.trophy, number});
     }
     return list;
+}
+
+EarnedBadge AddBadge(User& user, int achievement) {
+    const auto find = [&]() -> _s_userachievement_data {
+        const auto all = AchievementsOf(user);
+        const auto found = std::ranges::find(all, achievement, &_s_userachievement_data::achievement_no);
+        return found == all.end() ? _s_userachievement_data() : *found;
+    };
+    const int32 frame_before = find().frame_level;
+    ++user.parts.Get<ProfileBook>().badges[achievement];
+    const auto now = find();
+    return {now.badge_cnt, now.frame_level > frame_before ? now.frame_level : 0};
 }
 
 }  // namespace sandbox

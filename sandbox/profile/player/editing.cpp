@@ -12,6 +12,7 @@
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
 #include "sandbox/social/people/people.h"
+#include "sandbox/web/platform/html.h"
 #include "sandbox/web/routes.h"
 
 namespace sandbox {
@@ -85,7 +86,16 @@ Json Upload(const WebCall& call) {
 HttpReply PlayerPicture(const WebCall& call) {
     const auto& files = call.world.parts.Get<UploadedPictures>().files;
     const auto file = files.find(std::filesystem::path(call.parts.back()).filename().string());
-    return file == files.end() ? HttpReply{.status = 404} : HttpReply{.kind = "image/jpeg", .body = file->second};
+    return file == files.end() ? HttpReply{.status = 404}
+                               : HttpReply{.kind = "image/jpeg", .body = file->second};
+}
+
+// The game asks for the new limit once the player is back.
+HttpReply LossLimitPage(const WebCall& call) {
+    return HtmlPage("Daily loss limit",
+                    fmt::format("<p>This is a test server: each visit raises the limit.</p>"
+                                R"(<a class="next" href="{}">Done</a>)",
+                                Escaped(WayBack(call, "orvane://success"))));
 }
 
 const Answers<User> editing_rows{
@@ -103,7 +113,8 @@ const Answers<User> editing_rows{
         return reply;
     }),
 };
-const Routes picture_routes{Page("POST /blob", Upload), Page("GET *-user/*", PlayerPicture)};
+const Routes editing_routes{Page("POST /blob", Upload), Page("GET *-user/*", PlayerPicture),
+                            ReturningPage("GET /partner/loss-limit", LossLimitPage)};
 
 }  // namespace
 }  // namespace sandbox

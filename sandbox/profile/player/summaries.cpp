@@ -4,6 +4,7 @@
 #include "engine/data/dates.h"
 #include "engine/data/numbers.h"
 #include "sandbox/profile/player/profiles.h"
+#include "sandbox/profile/rankings/venues.h"
 #include "sandbox/server/world.h"
 #include "sandbox/social/people/people.h"
 #include "sandbox/web/player_tags.h"
@@ -29,9 +30,16 @@ int Figure(const User& user, int salt, int most) {
     return int((uint64_t(user.number) * 2654435761u + uint64_t(salt) * 40503u) / 97 % uint64_t(most + 1));
 }
 
+// Not the players at the tables, whose stock is without end.
+bool ShowsGold(const User& user) {
+    constexpr int64_t kMost = 1'000'000'000'000;
+    return user.number % 2 == 1 && user.Has(_e_currency::gold).amount < kMost;
+}
+
 Json Summary(User& user, const WebCall& call) {
-    const User* shown = Shown(user, call);
+    User* shown = Shown(user, call);
     if (!shown) return NobodyThere();
+    const int64_t venue = shown->parts.Get<Membership>().venue;
     const int rank = Figure(*shown, 1, 400);
     return {{"i", shown->picture},
             {"lv", shown->level},
@@ -42,15 +50,15 @@ Json Summary(User& user, const WebCall& call) {
             {"g", std::to_string(shown->Has(_e_currency::gold).amount)},
             {"userrank", rank > 250 ? "0" : std::to_string(rank + 1)},
             {"point", rank > 250 ? "0" : std::to_string((251 - rank) * 37)},
-            {"pub_no", "0"},
-            {"pub_name", ""},
+            {"pub_no", std::to_string(venue)},
+            {"pub_name", venue == 0 ? "" : "The Kettle Harbour"},  // the one that scenarios let players join
             {"pub_img", ""},
             {"frame_idx", shown->frame},
             {"frame_lv", shown->frame_level},
             {"pokerchip", std::to_string(shown->Has(_e_currency::poker_chip).amount)},
             {"st", LabelOf(*shown)},
             {"url", LabelOf(*shown) > 1 ? "https://example.com/" + std::to_string(shown->number) : ""},
-            {"viewcoin", shown->number % 2 == 1},
+            {"viewcoin", ShowsGold(*shown)},
             {"c", shown->country}};
 }
 
@@ -58,7 +66,9 @@ Json Summary(User& user, const WebCall& call) {
 
 Json Game(const User& user, int code, bool tournament) {
     const int hands = 40 + Figure(user, code, 9000);
-    const auto percent = [&](int salt, int least, int most) { return least + Figure(user, code * 31 + salt, most - least); };
+    const auto percent = [&](int salt, int least, int most) {
+        return least + Figure(user, code * 31 + salt, most - least);
+    };
     return {{"s", code},
             {"hand", hands},
             {"biggest", std::to_string(int64_t(hands) * 7'300)},
@@ -104,7 +114,8 @@ Json Games(User& user, const WebCall& call) {
                   {105, false, true},  {106, false, true},  {10, true, true},    {205, true, true}};
     Json list = Json::array();
     for (const auto& game : kGames)
-        if (game.chips == (call.Number("roomtype") == int(_e_currency::poker_chip)) && Figure(*shown, game.code, 9) > 0)
+        if (game.chips == (call.Number("roomtype") == int(_e_currency::poker_chip)) &&
+            Figure(*shown, game.code, 9) > 0)
             list.push_back(Game(*shown, game.code, game.tournament));
     return {{"list", list}};
 }
@@ -132,22 +143,23 @@ Json Card(User& user, const WebCall& call) {
     const auto& book = user.parts.Get<ProfileBook>();
     const auto found = book.marks.find(shown->number);
     const ProfileBook::Mark mark = found == book.marks.end() ? ProfileBook::Mark() : found->second;
-    return {{"i", shown->picture},
-            {"tier", shown->level},
-            {"n", shown->nickname},
-            {"h", ""},
-            {"b", ""},
-            {"clubnm", ""},
-            {"uid", std::to_string(shown->number)},
-            {"login_dt", engine::DateText(engine::FromUnixSeconds(LastLoginOf(*shown)), "yyyy-MM-dd HH:mm:ss")},
-            {"st", LabelOf(*shown)},
-            {"url", LabelOf(*shown) > 1 ? "https://example.com/" + std::to_string(shown->number) : ""},
-            {"country", shown->country},
-            {"viewcoin", shown->number % 2 == 1},
-            {"c", mark.tag},
-            {"ct", TagName(book, mark.tag)},
-            {"t", mark.note},
-            {"r", int(BondsOf(user).With(shown->number))}};
+    return {
+        {"i", shown->picture},
+        {"tier", shown->level},
+        {"n", shown->nickname},
+        {"h", ""},
+        {"b", ""},
+        {"clubnm", ""},
+        {"uid", std::to_string(shown->number)},
+        {"login_dt", engine::DateText(engine::FromUnixSeconds(LastLoginOf(*shown)), "yyyy-MM-dd HH:mm:ss")},
+        {"st", LabelOf(*shown)},
+        {"url", LabelOf(*shown) > 1 ? "https://example.com/" + std::to_string(shown->number) : ""},
+        {"country", shown->country},
+        {"viewcoin", ShowsGold(*shown)},
+        {"c", mark.tag},
+        {"ct", TagName(book, mark.tag)},
+        {"t", mark.note},
+        {"r", int(BondsOf(user).With(shown->number))}};
 }
 
 Json SaveNote(User& user, const WebCall& call) {

@@ -6,6 +6,7 @@
 #include "app/data_manager.h"
 #include "app/player_keys.h"
 #include "app/serialization.h"
+#include "engine/core/event_channel.h"
 #include "engine/store/preferences.h"
 #include "net/packets/lobby/system/profile.h"
 #include "net/session/send.h"
@@ -32,14 +33,13 @@ std::string RewardPicture::Sprite() const {
 
 const packets::_s_achievement_data* FindAchievement(int32 achievement_no) {
     const auto& table = DataManager::Instance()->list_achievementsData;
-    const auto found = std::ranges::find(table, achievement_no, &packets::_s_achievement_data::achievement_no);
+    const auto found =
+        std::ranges::find(table, achievement_no, &packets::_s_achievement_data::achievement_no);
     return found == table.end() ? nullptr : &*found;
 }
 
 bool HasAnyTag(const packets::_s_achievement_data& achievement, const std::vector<int32>& tags) {
-    constexpr struct {
-        int32 tag, group;
-    } kGroups[] = {{0, 2}, {1, 99}, {2, 101}, {2, 102}, {3, 255}};
+    constexpr struct { int32 tag, group; } kGroups[] = {{0, 2}, {1, 99}, {2, 101}, {2, 102}, {3, 255}};
     return tags.empty() || std::ranges::any_of(kGroups, [&](const auto& row) {
                return row.group == achievement.gruop_no && std::ranges::count(tags, row.tag) != 0;
            });
@@ -110,6 +110,9 @@ int64 NewBadges::Count(int32 achievement_no) {
     return found == list.end() ? 0 : found->badge_cnt;
 }
 
-void NewBadges::Forget() { engine::StoredPreferences().Delete(NewBadgesKey()); }
+void NewBadges::Forget() {
+    engine::StoredPreferences().Delete(NewBadgesKey());
+    engine::EventChannel::Named("lobby/hero").Broadcast(false);  // the menu's dot
+}
 
 }  // namespace profile

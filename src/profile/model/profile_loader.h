@@ -1,17 +1,20 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
+#include "profile/model/game_kinds.h"
 #include "profile/model/profile_service.h"
 
 namespace profile {
 
-// All statistics of one player.
+// All statistics of one player, as far as they have come.
 struct GameRecords {
-    std::vector<MyProfileData> gold, chips;
-    MyProfileData slots;
+    std::optional<std::vector<MyProfileData>> gold, chips;
+    std::optional<MyProfileData> slots;
 
+    bool Know(const GameKind& kind) const;
     // Of that kind of game; null where there is none. 0 is the slot machines'.
     const MyProfileData* Find(int code) const;
 };
@@ -30,7 +33,7 @@ public:
         std::function<void()> failed;
     };
     void Load(int64 user, Steps steps);  // 0: oneself
-    void Stop() { ++run_; }
+    bool Stop();                         // whether something was still to come
 
 private:
     // Answers a handler for one step of this run.
@@ -41,6 +44,7 @@ private:
 
     Owner owner_;
     int run_ = 0;
+    bool busy_ = false;
     int64 user_ = 0;
     Steps steps_;
     GameRecords records_;

@@ -4,12 +4,17 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "app/player_keys.h"
+#include "app/serialization.h"
 #include "engine/base/files.h"
 #include "engine/platform/scripted.h"
+#include "engine/store/preferences.h"
 #include "engine/ui/input_field.h"
+#include "profile/model/achievements.h"
 #include "sandbox/profile/player/profiles.h"
 #include "sandbox/server/world.h"
 #include "sandbox/social/people/people.h"
+#include "social/model/relations.h"
 #include "tests/harness/play_test.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_manager.h"
@@ -67,6 +72,49 @@ TEST_F(ProfileTest, ANoteIsSavedOnClosingAndNeverBeforeItWasRead) {
     EXPECT_TRUE(Until([&] { return Memo() == "old; 100% + x=y"; }, 5)) << Memo() << ", " << NoteOn(user);
 }
 
+TEST_F(ProfileTest, ButtonsNeverActOnThePlayerWhoWasShownBefore) {
+    const int64_t first = Somebody(0), second = Somebody(1);
+    Open(first);
+    Do("expect widget _buttonMessage\nexpect widget _btnReport");
+    Scenario("web /profile always late 2");
+    Open(second);
+    Wait(0.5);
+    for (const char* button : {"_buttonFollow", "_buttonUnFollow", "_buttonMessage", "_btnReport"})
+        EXPECT_FALSE(client::FindInSight(button)) << button;
+    Do("press _buttonBlock\nexpect widget _buttonRelease");
+    EXPECT_EQ(int(sandbox::BondsOf(Player()).With(second)), social::kBlocked);
+    EXPECT_NE(int(sandbox::BondsOf(Player()).With(first)), social::kBlocked);
+}
+
+TEST_F(ProfileTest, WhatFailedOrWasInterruptedComesLater) {
+    const int64_t user = Somebody(0);
+    NoteOn(user) = "old";
+    const std::string name = sandbox::KnownPlayers(Sandbox())[0]->nickname;
+    Scenario("web /profile always status 500");
+    Open(user);
+    Do("expect text @profile_failed");
+    Scenario("web /profile always late 1");
+    Do("press _btnRetry\nexpect no text @profile_failed");
+    // At a table, the player's turn hides whatever lies over it.
+    engine::Object& popup =
+        ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::ProfilePopup)->GetObject();
+    popup.SetActive(false);
+    Wait(3);
+    popup.SetActive(true);
+    Do("expect text " + name + "\nexpect text @profile_vpip");
+    EXPECT_EQ(Memo(), "old");
+}
+
+TEST_F(ProfileTest, NewBadgesAreNewUntilTheyWereSeen) {
+    using Badge = packets::_s_achievement_badge_data;
+    engine::StoredPreferences().SetText("BadgeTotalList" + app::PlayerKeys::userID,
+                                        packets::ToJsonText(app::Serialization<Badge>{{{1, 3, 3}}}));
+    Do("press menuHero\nwait 1\npress menuLobby\nwait 1");
+    EXPECT_EQ(NewBadges::Count(1), 3);
+    Do("press menuHero\npress tabAchievements\nexpect text +3\nwait 3\npress menuLobby\nwait 1");
+    EXPECT_FALSE(NewBadges::Any());
+}
+
 TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
     Scenario("reply Edit_NickName_Before never");
     ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
@@ -100,10 +148,13 @@ TEST_F(ProfileTest, OnlyPicturesAreUploadedAndTheirFilesStayAsTheyAre) {
     EXPECT_EQ(Player().parts.Get<sandbox::ProfileBook>().pictures, 0);
 
     gallery.file = good;
+    Scenario("web /blob status 500");
+    Do("wait 1\npress _btnUpload\nexpect text @profile_picture_refused\npress btn_single");
+    EXPECT_TRUE(app::AccountManager::Instance()->avatarImageName.empty());
+
     Do("wait 1\npress _btnUpload\nwait 2\npress _goChangeBtn\nwait 2");
-    EXPECT_EQ(Player().parts.Get<sandbox::ProfileBook>().pictures, 1);
     EXPECT_EQ(app::AccountManager::Instance()->avatarImageName, Player().picture);
-    EXPECT_TRUE(Player().picture.ends_with("_1.jpg")) << Player().picture;
+    EXPECT_TRUE(Player().picture.ends_with(".jpg")) << Player().picture;
     EXPECT_EQ(*engine::ReadFile(good), bytes);
 }
 

@@ -33,7 +33,8 @@ TEST(Memo, AnyTextComesBackAsItWas) {
 TEST(Nickname, LettersAndDigitsOfTheCardRoomsLanguages) {
     for (const char32_t letter : std::u32string_view(U"aZ9가ひカー々漢"))
         EXPECT_TRUE(IsNicknameLetter(letter)) << uint32_t(letter);
-    for (const char32_t letter : std::u32string_view(U" _-é!Ａ😀")) EXPECT_FALSE(IsNicknameLetter(letter)) << uint32_t(letter);
+    for (const char32_t letter : std::u32string_view(U" _-é!Ａ😀"))
+        EXPECT_FALSE(IsNicknameLetter(letter)) << uint32_t(letter);
 }
 
 TEST(BuyIn, CountsEverythingThatWasBoughtAgain) {
@@ -55,7 +56,8 @@ protected:
 
 TEST_F(Levels, EachTakesTheSamePartOfTheWay) {
     auto& levels = app::DataManager::Instance()->list_achievements_condition_data;
-    for (const int start : {10, 20, 40, 80, 160}) levels.push_back({.achievement_no = 7, .check_start = start});
+    for (const int start : {10, 20, 40, 80, 160})
+        levels.push_back({.achievement_no = 7, .check_start = start});
     EXPECT_FLOAT_EQ(LevelProgress(7, 0).part, 0);
     EXPECT_FLOAT_EQ(LevelProgress(7, 15).part, 0.3f);
     EXPECT_EQ(LevelProgress(7, 40).reached, 3u);

@@ -20,13 +20,19 @@ const studio::Receiver show_achievement(ShowAchievementInfo, [](int64_t entry) {
 
 void PCPage_Profile::OnCreated() {
     _tabs->Opened.Add(this, &PCPage_Profile::ChangePanel);
-    _page_Achievements->Chosen.Add(this, [this](int64_t achievement) { _achievementsInfo->ShowPopup(achievement); });
+    _page_Achievements->Chosen.Add(
+        this, [this](int64_t achievement) { _achievementsInfo->ShowPopup(achievement); });
 }
 
 void PCPage_Profile::OnShown() {
     const studio::QNVariant& bag = GetParam();
     const bool info = bag.IsExistKey("info") && bag.GetInt("info") == 1;
     ChangeTab(bag.IsExistKey("type") ? bag.GetInt("type") : 0, info ? bag.GetLong("infonum") : 0);
+}
+
+void PCPage_Profile::OnHidden() {
+    _tabs->Reset();
+    if (std::exchange(saw_achievements_, false)) profile::NewBadges::Forget();
 }
 
 void PCPage_Profile::ChangeTab(int tab, int64_t achievement) {
@@ -40,6 +46,7 @@ void PCPage_Profile::ChangePanel(int tab) {
     if (tab == int(Tab::PROFILE)) _profile_info->ShowUser(own);
     if (tab != int(Tab::ACHIEVEMENTS)) return;
     _badge->Hide();
+    saw_achievements_ = true;
     _page_Achievements->SetTargetUserNo(own, 0);
     _achievementsInfo->ShowPopup(achievement_);
 }

@@ -8,15 +8,15 @@
 
 namespace pc {
 
-// The player's own profile: statistics, achievements, picture and frame. What they show comes from the feature;
-// this only arranges it.
+// The player's own profile: statistics, achievements, picture and frame. What they show comes from the
+// feature; this only arranges it.
 class PCPage_Profile : public BasePage {
 public:
     void ChangeTab(int tab, int64_t achievement);
 
     void OnCreated() override;
     void OnShown() override;
-    void OnHidden() override { _tabs->Reset(); }
+    void OnHidden() override;
 
 private:
     void ChangePanel(int tab);
@@ -26,6 +26,7 @@ private:
     engine::Ref<profile::UserProfile_Achievements> _page_Achievements;
     engine::Ref<profile::AchievementsInfo> _achievementsInfo;
     engine::Ref<engine::Widget> _badge;
+    bool saw_achievements_ = false;
     int64_t achievement_ = 0;  // that the list of all begins with
     EXPOSE(PCPage_Profile, _tabs, _profile_info, _page_Achievements, _achievementsInfo, _badge)
 };

@@ -8,6 +8,7 @@
 #include "engine/content/terms.h"
 #include "engine/data/text_pattern.h"
 #include "engine/draw/styles.h"
+#include "lobby/model/after_login.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
@@ -50,6 +51,7 @@ void item_AchievementlInfo::SetInfo(const Achievement& data) {
     _img_badge->SetGrey(!own);
     _goLevels->Show(badge);
     _goOwned->Show(!badge && own);
+    _handle_collectBadge->Hide();
     if (badge) SetGaugeInfo(own ? own->badge_cnt : 0);
     ShowPortrait(own);
 }
@@ -58,7 +60,8 @@ void item_AchievementlInfo::SetGaugeInfo(int64 badges) {
     const LevelProgress progress(data_.achievement_no, badges);
     for (size_t level = 0; level < _levels.size(); ++level) {
         _levels[level]->Show(level < progress.starts.size());
-        if (level < progress.starts.size()) _levels[level]->Set(progress.starts[level], level < progress.reached);
+        if (level < progress.starts.size())
+            _levels[level]->Set(progress.starts[level], level < progress.reached);
     }
     _img_fill->SetShown(progress.part);
     _handle_collectBadge->Show(badges > 0);
@@ -100,6 +103,14 @@ void AchievementsInfo::OnCreated() {
     engine::Terms::Changed().Add(this, [this] {
         if (IsActive()) ShowAll();
     });
+    lobby::AfterEachLogin(*this, [this] {
+        if (IsActive()) AskForOwn();
+    });
+}
+
+// What is known may be old, and goes with each link.
+void AchievementsInfo::AskForOwn() {
+    UserAchievements::Instance()->Ask(app::AccountManager::Instance()->userNumber, 0);
 }
 
 void AchievementsInfo::ShowAll() {
@@ -111,6 +122,7 @@ void AchievementsInfo::ShowAll() {
 
 void AchievementsInfo::OnShown() {
     ShowAll();
+    AskForOwn();
     app::SignalManager::Instance()->AddListener(app::ESignal::UpdateUserAchievement, this,
                                                 &AchievementsInfo::slot_OnUpdateUserAchievement);
 }
@@ -127,7 +139,8 @@ void AchievementsInfo::ShowPopup(int64 target) {
 
 // Only the tag that was pressed last stays on.
 void AchievementsInfo::OnFilter(const std::vector<int32>& tags) {
-    const auto added = std::ranges::find_if(tags, [&](int32 tag) { return std::ranges::count(tags_, tag) == 0; });
+    const auto added =
+        std::ranges::find_if(tags, [&](int32 tag) { return std::ranges::count(tags_, tag) == 0; });
     const std::vector<int32> wanted = tags.size() > 1 && added != tags.end() ? std::vector{*added} : tags;
     tags_ = wanted;
     if (wanted != tags) return _filter_achievement->Choose(wanted);
@@ -160,9 +173,6 @@ engine::Ref<engine::Object> AchievementsInfo::OnGetItemByIndex(engine::ListView&
 bool AchievementsInfoPopup::ShowPopup() {
     const int64 target = GetParam().GetLong("targetAchievementNo");
     _info->ShowPopup(target == studio::QNVariant::kNoLong ? 0 : target);
-    // Whoever opens the list from elsewhere hasn't looked at their own achievements yet.
-    const int64 own = app::AccountManager::Instance()->userNumber;
-    if (!UserAchievements::Instance()->Of(own)) UserAchievements::Instance()->Ask(own, 0);
     return InstantiatePopup::ShowPopup();
 }
 

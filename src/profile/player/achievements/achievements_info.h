@@ -40,8 +40,8 @@ private:
     engine::Ref<ui::PlayerPortrait> _playerPortrait, _frame_Previewer;
     std::vector<engine::Ref<AchievementLevel>> _levels;
     Achievement data_;
-    EXPOSE(item_AchievementlInfo, _text_name, _text_note, _text_collectBadge_value, _img_badge, _img_fill, _goLevels,
-           _handle_collectBadge, _goOwned, _playerPortrait, _frame_Previewer, _levels)
+    EXPOSE(item_AchievementlInfo, _text_name, _text_note, _text_collectBadge_value, _img_badge, _img_fill,
+           _goLevels, _handle_collectBadge, _goOwned, _playerPortrait, _frame_Previewer, _levels)
 };
 
 // All achievements, by their tags. The popup, the page of the player's own profile and the PC page hold it.
@@ -55,6 +55,7 @@ public:
 
 private:
     void ShowAll();
+    void AskForOwn();
     void OnFilter(const std::vector<int32>& tags);
     void UpdateList(const std::vector<int32>& tags);
     void slot_OnUpdateUserAchievement(const studio::QNVariant&) { _loopList_Achievements->RefreshShown(); }

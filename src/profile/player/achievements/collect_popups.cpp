@@ -55,9 +55,11 @@ std::vector<Collected::Badge> Collected::TakeBadges(int64 gcKey) {
 std::vector<Collected::Frame> Collected::TakeFrames(int64 gcKey) {
     std::vector<Frame> frames;
     TakeLists(DataManager::Instance()->list_AchievementFrameData, gcKey, [&](const auto& entry) {
-        if (FindAchievement(entry.achievement_no)) frames.push_back({entry.achievement_no, entry.frame_level});
+        if (FindAchievement(entry.achievement_no))
+            frames.push_back({entry.achievement_no, entry.frame_level});
     });
-    std::ranges::stable_sort(frames, {}, [](const Frame& frame) { return FindAchievement(frame.achievement_no); });
+    std::ranges::stable_sort(frames, {},
+                             [](const Frame& frame) { return FindAchievement(frame.achievement_no); });
     return frames;
 }
 
@@ -66,7 +68,8 @@ Collected Collected::From(const ui::RankAchievements& ranking) {
     Collected collected;
     for (const auto& won : ranking) {
         collected.badges.push_back({won.achievement_no, won.bedge_cnt});
-        if (won.frame_lv != 0) collected.frames.insert(collected.frames.begin(), {won.achievement_no, won.frame_lv});
+        if (won.frame_lv != 0)
+            collected.frames.insert(collected.frames.begin(), {won.achievement_no, won.frame_lv});
     }
     DataManager::Instance()->list_schedule_Rank_achievementData.clear();
     return collected;

@@ -45,8 +45,8 @@ private:
     engine::Ref<engine::Text> _text_title, _text_grade;
     engine::Ref<ui::PlayerPortrait> _playerPortrait;
     Collected collected_;
-    EXPOSE(AchievementCollectPopup, _page_BadgeCollect, _page_FrameCollect, _root_collectInfo, _text_title, _text_grade,
-           _playerPortrait, OnClick_Confirm)
+    EXPOSE(AchievementCollectPopup, _page_BadgeCollect, _page_FrameCollect, _root_collectInfo, _text_title,
+           _text_grade, _playerPortrait, OnClick_Confirm)
 };
 
 class FrameCollectPopup : public AchievementCollectPopup {

@@ -24,8 +24,8 @@ private:
     EXPOSE(item_Achievement, _img_achievement, _text_title, _text_count, _text_new, _obj_count, _badge)
 };
 
-// What a player has earned: badges, and below them trophies and frames. One's own can be looked up in the list
-// of all achievements.
+// What a player has earned: badges, and below them trophies and frames. One's own can be looked up in the
+// list of all achievements.
 class UserProfile_Achievements : public engine::Component {
 public:
     // Asks for that player's. gcKey: of the table that the profile was opened from.
@@ -61,8 +61,8 @@ private:
     int64 _targetUserNo = 0;
     int64 _gcKey = 0;
     bool asked_ = false;
-    EXPOSE(UserProfile_Achievements, _loopList_achievements, _obj_empty, _btn_ViewList, _goLoading, perRow_, cellRow_, opensList_,
-           OnClick_ViewList)
+    EXPOSE(UserProfile_Achievements, _loopList_achievements, _obj_empty, _btn_ViewList, _goLoading, perRow_,
+           cellRow_, opensList_, OnClick_ViewList)
 };
 
 }  // namespace profile

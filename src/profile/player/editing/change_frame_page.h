@@ -47,7 +47,8 @@ private:
     engine::Ref<engine::Widget> _obj_empty;
     std::vector<Frame> frames_;
     Frame chosen_, in_force_;
-    EXPOSE(ChangeFramePage, _loopList_Frames, playerPortrait, _text_info, btn_Change, _obj_empty, OnClick_Change)
+    EXPOSE(ChangeFramePage, _loopList_Frames, playerPortrait, _text_info, btn_Change, _obj_empty,
+           OnClick_Change)
 };
 
 }  // namespace profile

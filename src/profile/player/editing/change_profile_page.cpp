@@ -14,28 +14,31 @@
 #include "ui/openers/people.h"
 
 namespace profile {
-namespace {
 
 using app::AccountManager;
 
-// "avata_003.png" is 3; a picture of the player's own is 0.
-int BuiltInNumber(const std::string& image) {
-    if (app::IsCustomAvatarImage(image)) return 0;
+// "avata_003.png" is 3.
+int ChangeProfilePage::BuiltInNumber(const std::string& image) {
+    if (app::IsCustomAvatarImage(image)) return kUploaded;
     const size_t at = image.find('_');
-    return at == image.npos ? 1 : engine::NumberOr0<int>(image.substr(at + 1, image.find('.') - at - 1));
+    return at == image.npos ? kNone : engine::NumberOr0<int>(image.substr(at + 1, image.find('.') - at - 1));
 }
 
-}  // namespace
-
-void ChangeProfilePage::OnCreated() { OwnProfileChanged.Add(this, &ChangeProfilePage::SetUserImage); }
+// A new flag leaves alone what was chosen meanwhile.
+void ChangeProfilePage::OnCreated() {
+    OwnProfileChanged.Add(this, [this] {
+        SetCountry();
+        if (image_ != AccountManager::Instance()->avatarImageName) SetUserImage();
+    });
+}
 
 void ChangeProfilePage::SetUserImage() {
-    const std::string& image = AccountManager::Instance()->avatarImageName;
+    image_ = AccountManager::Instance()->avatarImageName;
     new_.reset();
     _imageNew->Hide();
-    in_force_ = BuiltInNumber(image);
-    _goUploadImage->Show(in_force_ == kUploaded && !image.empty());
-    if (in_force_ == kUploaded && _uploaded) _uploaded->SetAvatar(image);
+    in_force_ = BuiltInNumber(image_);
+    _goUploadImage->Show(in_force_ == kUploaded);
+    if (in_force_ == kUploaded && _uploaded) _uploaded->SetAvatar(image_);
     Select(in_force_);
     SetCountry();
 }
@@ -53,7 +56,7 @@ void ChangeProfilePage::Select(int index) {
     _goUploadImageSelect->Show(index == kUploaded);
     _goChangeBtn->SetInteractable(index != in_force_ || (index == kUploaded && new_));
     if (!_playerPortrait) return;
-    if (index != kUploaded)
+    if (index > kUploaded)
         _playerPortrait->SetAvatar(fmt::format("avata_{:03}", index));
     else if (!new_)
         _playerPortrait->SetAvatar(AccountManager::Instance()->avatarImageName);

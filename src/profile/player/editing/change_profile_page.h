@@ -19,7 +19,9 @@ public:
     void OnShown() override { SetUserImage(); }
 
 private:
-    static constexpr int kUploaded = 0;  // in place of a built-in picture's number
+    // In place of a built-in picture's number: one of the player's own, or none yet.
+    static constexpr int kUploaded = 0, kNone = -1;
+    static int BuiltInNumber(const std::string& image);
 
     void OnUploaded(const orvane::PlatformManager::Upload& upload);
     void Select(int index);
@@ -36,12 +38,13 @@ private:
     engine::Ref<engine::Button> _goChangeBtn;
     std::vector<engine::Ref<engine::Widget>> _goImageSelect;  // the marks, by the picture's number less one
 
-    int _selectIndex = kUploaded;
-    int in_force_ = kUploaded;
+    int _selectIndex = kNone;
+    int in_force_ = kNone;
+    std::string image_;                                   // in force
     std::optional<orvane::PlatformManager::Upload> new_;  // uploaded, but not yet the player's portrait
-    EXPOSE(ChangeProfilePage, _playerPortrait, _uploaded, _imageFlag, _imageNew, _textCountryName, _goUploadImage,
-           _goUploadImageSelect, _goChangeBtn, _goImageSelect, OnClickImage, OnClickUploadImage, OnClickUpload,
-           OnClickChangeFlag, OnClickConfirm)
+    EXPOSE(ChangeProfilePage, _playerPortrait, _uploaded, _imageFlag, _imageNew, _textCountryName,
+           _goUploadImage, _goUploadImageSelect, _goChangeBtn, _goImageSelect, OnClickImage,
+           OnClickUploadImage, OnClickUpload, OnClickChangeFlag, OnClickConfirm)
 };
 
 }  // namespace profile

@@ -57,7 +57,8 @@ private:
     engine::Ref<engine::Widget> _goNone;
     app::NationalCode _nationalCode = app::NationalCode::None, _changeNationalCode = app::NationalCode::None;
     std::vector<app::NationalCode> _listNationalCode;
-    EXPOSE(ProfileChangeFlagPopup, _scroll, _inputField, _goConfirmBtn, _goNone, OnValueChange, OnClickConfirm)
+    EXPOSE(ProfileChangeFlagPopup, _scroll, _inputField, _goConfirmBtn, _goNone, OnValueChange,
+           OnClickConfirm)
 };
 
 // --- The name
@@ -80,15 +81,15 @@ private:
     void setErrorMessage(const std::string& text);
 
     engine::Ref<engine::Object> _goNormal, _goConfirm;
-    engine::Ref<engine::Text> _textPrice, _textChangeNick, _textError, _subtextDec;
+    engine::Ref<engine::Text> _textPrice, _textChangeNick, _textError, _subtextDec, _textDisableDesc;
     engine::Ref<engine::Widget> _goPrice;
     engine::Ref<engine::Button> _btnChange, _btnConfirm;
     engine::Ref<engine::InputField> _inputNickname;
     std::string old_;
     std::optional<int32> price_;  // until it is known, nothing can be changed
-    EXPOSE(ProfileChangeNicknamePopup, _goNormal, _goConfirm, _textPrice, _textChangeNick, _textError, _subtextDec,
-           _goPrice, _btnChange, _btnConfirm, _inputNickname, OnInputNickname, OnClickChange, OnClickConfirm,
-           OnClickBack)
+    EXPOSE(ProfileChangeNicknamePopup, _goNormal, _goConfirm, _textPrice, _textChangeNick, _textError,
+           _subtextDec, _textDisableDesc, _goPrice, _btnChange, _btnConfirm, _inputNickname, OnInputNickname,
+           OnClickChange, OnClickConfirm, OnClickBack)
 };
 
 // The letters and signs that a nickname may have.

@@ -20,17 +20,14 @@ static const ui::PopupClass<QrPopup> qr_popup(ui::PopupType::QrImage);
 bool IsNicknameLetter(char32_t letter) {
     constexpr struct {
         char32_t first, last;
-    } kLetters[] = {{'0', '9'},
-                    {'A', 'Z'},
-                    {'a', 'z'},
-                    {0xAC00, 0xD7A3},   // Hangul
-                    {0x3041, 0x3094},   // hiragana
-                    {0x30A1, 0x30F4},   // katakana
-                    {0x30FC, 0x30FC},   // its long vowels
-                    {0x3005, 0x3006},   // repeated and closing signs
-                    {0x3024, 0x3024},
-                    {0x4E00, 0x9FA5}};  // Chinese
-    return std::ranges::any_of(kLetters, [=](auto& range) { return letter >= range.first && letter <= range.last; });
+    } kLetters[] = {{'0', '9'},       {'A', 'Z'},      {'a', 'z'}, {0xAC00, 0xD7A3},  // Hangul
+                    {0x3041, 0x3094},                                                 // hiragana
+                    {0x30A1, 0x30F4},                                                 // katakana
+                    {0x30FC, 0x30FC},                                                 // its long vowels
+                    {0x3005, 0x3006},                     // repeated and closing signs
+                    {0x3024, 0x3024}, {0x4E00, 0x9FA5}};  // Chinese
+    return std::ranges::any_of(kLetters,
+                               [=](auto& range) { return letter >= range.first && letter <= range.last; });
 }
 
 bool ProfileChangeNicknamePopup::ShowPopup() {
@@ -40,6 +37,7 @@ bool ProfileChangeNicknamePopup::ShowPopup() {
     if (!old_.empty()) _inputNickname->SetHint(old_);
     _goPrice->Hide();
     _subtextDec->Hide();
+    _textDisableDesc->Hide();
     OnClickBack();
     OnInputNickname();
     session::Send(packets::P_Edit_NickName_Before_REQ{});
@@ -54,6 +52,7 @@ void ProfileChangeNicknamePopup::SetDiaCount(int32 jewelCount) {
     _goPrice->Show(jewelCount != 0);
     _textPrice->SetNumber(jewelCount);
     _subtextDec->Show(jewelCount == 0);
+    _textDisableDesc->Show(jewelCount != 0 && app::ProcessRole::isMultiClient);
     OnInputNickname();
 }
 

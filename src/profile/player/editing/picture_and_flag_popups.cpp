@@ -20,8 +20,8 @@ static const ui::PopupClass<ProfileChangeFlagPopup> flag_popup(ui::PopupType::Pr
 
 void ProfileChangeImagePopup::OnCreated() {
     InstantiatePopup::OnCreated();
-    screenSwipe_Main->MoveStarted.Add(
-        this, [](int) { ui::PopupManager::Instance()->ForceHideBottomToastPopup(); });
+    screenSwipe_Main->MoveStarted.Add(this,
+                                      [](int) { ui::PopupManager::Instance()->ForceHideBottomToastPopup(); });
 }
 
 void ProfileChangeImagePopup::ClosePopup() {
@@ -45,13 +45,15 @@ void ProfileChangeFlagPopup::OnCreated() {
 }
 
 bool ProfileChangeFlagPopup::ShowPopup() {
-    _nationalCode = app::ParseEnum<NationalCode>(GetParam().GetString("NationalCode")).value_or(NationalCode::None);
+    _nationalCode =
+        app::ParseEnum<NationalCode>(GetParam().GetString("NationalCode")).value_or(NationalCode::None);
     _changeNationalCode = _nationalCode;
     _goConfirmBtn->SetInteractable(false);
     _inputField->SetSilent("");
     OnValueChange();
     const auto own = std::ranges::find(_listNationalCode, _nationalCode);
-    if (own != _listNationalCode.end()) _scroll->MoveTo(std::max(0, int(own - _listNationalCode.begin()) - 2));
+    if (own != _listNationalCode.end())
+        _scroll->MoveTo(std::max(0, int(own - _listNationalCode.begin()) - 2));
     PlayOpenSound();
     return InstantiatePopup::ShowPopup();
 }

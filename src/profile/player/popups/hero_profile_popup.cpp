@@ -1,8 +1,6 @@
 #include "profile/player/popups/hero_profile_popup.h"
 
 #include "app/account/account_manager.h"
-#include "app/game_ui_manager.h"
-#include "lobby/home/lobby_base.h"
 #include "ui/popup/popup_class.h"
 
 namespace profile {
@@ -34,11 +32,10 @@ void HeroProfilePopup::ChangePanel(int tab) {
     _achievements->SetTargetUserNo(own, 0);
 }
 
-void HeroProfilePopup::ClosePopup() {
-    if (saw_achievements_) NewBadges::Forget();
-    if (const auto lobby = app::GameUIManager::Instance()->GetLobby<lobby::LobbyBase>())
-        if (const auto dots = lobby->GetLobbyReddotController()) dots->SetHeroReddot();
-    InstantiatePopup::ClosePopup();
+// The menu takes the page away without closing it.
+void HeroProfilePopup::OnHidden() {
+    InstantiatePopup::OnHidden();
+    if (std::exchange(saw_achievements_, false)) NewBadges::Forget();
 }
 
 }  // namespace profile

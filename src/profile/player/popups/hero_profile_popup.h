@@ -13,9 +13,8 @@ public:
     using HEROPROFILE_TOGGLE_TYPE = ui::enums::HeroProfilePopup::HEROPROFILE_TOGGLE_TYPE;
 
     bool ShowPopup() override;
-    void ClosePopup() override;
-
     void OnCreated() override;
+    void OnHidden() override;
 
 private:
     void ChangePanel(int tab);
@@ -26,7 +25,8 @@ private:
     engine::Ref<AchievementsInfo> _achievementlist;
     engine::Ref<engine::Widget> _obj_Achievement_badge;
     bool saw_achievements_ = false;
-    EXPOSE(HeroProfilePopup, _screenSwipeMain, _profile, _achievements, _achievementlist, _obj_Achievement_badge)
+    EXPOSE(HeroProfilePopup, _screenSwipeMain, _profile, _achievements, _achievementlist,
+           _obj_Achievement_badge)
 };
 
 }  // namespace profile

@@ -18,9 +18,10 @@ static const studio::Receiver profile_currency(commands::SetProfileCurrency, [] 
     if (const auto popup = ui::PopupManager::Instance()->Find<LobbyProfilePopup>()) popup->SetCurrency();
 });
 
+constexpr int kOpenFaceChinese = 151;  // has no percentages
 constexpr GameKind kGames[] = {{101, "common_nlh"},
                                {102, "common_plo"},
-                               {151, "common_ofc"},
+                               {kOpenFaceChinese, "common_ofc"},
                                {2, "common_mtt", true},
                                {1, "common_sng", true}};
 
@@ -54,14 +55,15 @@ void LobbyProfilePopup::UpdateInfo(const UserSummary& summary) {
 
 void LobbyProfilePopup::SetCurrency() {
     const auto account = AccountManager::Instance();
-    _textGold->Set(app::DisplayChipText(account->GetCurrency(packets::_e_currency::gold), app::MoneyType::Gold));
+    _textGold->Set(
+        app::DisplayChipText(account->GetCurrency(packets::_e_currency::gold), app::MoneyType::Gold));
     _textJewel->SetNumber(account->GetCurrency(packets::_e_currency::jewel));
 }
 
 // The figures of another room never stay under this one's name.
 void LobbyProfilePopup::AskForGames(RoomType room) {
     _roomType = room;
-    _dataList.clear();
+    _dataList.reset();
     UpdateGameInfo();
     GetGameStatistics(0, room, this, [this, request = ++request_](const std::vector<MyProfileData>* games) {
         if (request != request_ || !games) return;
@@ -77,8 +79,11 @@ void LobbyProfilePopup::OnClickGame(int64_t game) {
 
 void LobbyProfilePopup::UpdateGameInfo() {
     const GameKind& kind = kGames[_curGameType];
-    const auto record = std::ranges::find(_dataList, kind.code, &MyProfileData::_siNum);
-    _gameInfo->SetInfo(record == _dataList.end() ? nullptr : &*record, kind);
+    _btnQuestionMark->SetActive(kind.code != kOpenFaceChinese);
+    _gameInfo->GetObject().SetActive(_dataList.has_value());
+    if (!_dataList) return;
+    const auto record = std::ranges::find(*_dataList, kind.code, &MyProfileData::_siNum);
+    _gameInfo->SetInfo(record == _dataList->end() ? nullptr : &*record, kind);
 }
 
 }  // namespace profile

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/lists/swipe_pager.h"
+#include "profile/model/profile_service.h"
 #include "profile/player/view/detail_info.h"
 #include "profile/player/view/top_info.h"
-#include "profile/model/profile_service.h"
 #include "ui/popup/base_popup.h"
 
 namespace profile {
@@ -31,10 +31,11 @@ private:
     engine::Ref<UserProfile_DetailInfo> _gameInfo;
     int _curGameType = 0;
     RoomType _roomType = RoomType::Gold;
-    std::vector<MyProfileData> _dataList;
+    engine::Ref<engine::Object> _btnQuestionMark;
+    std::optional<std::vector<MyProfileData>> _dataList;  // once it has come
     int request_ = 0;
-    EXPOSE(LobbyProfilePopup, _top, _textUID, _textGold, _textJewel, _textExp, _textRP, _imageLevelGauge, _gameInfo,
-           OnClickGame, OnClickRoom)
+    EXPOSE(LobbyProfilePopup, _top, _textUID, _textGold, _textJewel, _textExp, _textRP, _imageLevelGauge,
+           _gameInfo, _btnQuestionMark, OnClickGame, OnClickRoom)
 };
 
 }  // namespace profile

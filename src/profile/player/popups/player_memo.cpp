@@ -20,20 +20,23 @@ void PlayerMemo::Wait(int64 user) {
 }
 
 void PlayerMemo::Set(const ProfileCard& card) {
+    DisplayTag(card.c, card.ct);
+    if (saved_) return;  // the player may be writing
     saved_ = UnescapeMemo(card.t);
     _memoInput->SetSilent(*saved_);
     _memoInput->SetInteractable(true);
-    DisplayTag(card.c, card.ct);
 }
 
 void PlayerMemo::DisplayTag(int32 tag, const std::string& name) {
     _tagColor = tag;
-    _textTag->Set(!name.empty() ? name
-                  : tag == 0    ? engine::Terms::Text("common_entertage")
-                                : app::FillTerm("tag_main_custom", tag));
+    if (name.empty() && tag == 0)
+        _textTag->SetTerm("common_entertage");
+    else
+        _textTag->Set(name.empty() ? app::FillTerm("tag_main_custom", tag) : name);
     _textTag->SetColor(engine::Styles::Color(tag == 0 && name.empty() ? "dim" : "ivory"));
     _imgTag->Show(tag != 0);
-    if (const auto mark = _imgTag ? _imgTag->GetObject().Get<engine::Image>() : nullptr) mark->SetTint(app::TagColor(tag));
+    if (const auto mark = _imgTag ? _imgTag->GetObject().Get<engine::Image>() : nullptr)
+        mark->SetTint(app::TagColor(tag));
 }
 
 void PlayerMemo::OnClickTagSet() { ui::ShowTagPopup(_userNo); }

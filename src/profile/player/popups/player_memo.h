@@ -7,14 +7,13 @@
 
 namespace profile {
 
-// What the player thinks of somebody: a colour tag with a name, and a note. The tag has a popup of its own; the
-// note is saved when the profile closes, or shows somebody else.
+// What the player thinks of somebody: a colour tag with a name, and a note. The tag has a popup of its own;
+// the note is saved when the profile closes, or shows somebody else.
 class PlayerMemo : public engine::Component {
 public:
     // Until the note has come, it can't be written: saving would destroy what nobody has seen.
     void Wait(int64 user);
     void Set(const ProfileCard& card);
-    void DisplayTag(int32 tag, const std::string& name);
     bool IsInputFocus() const { return _memoInput && _memoInput->Focused(); }
     // Outlives the popup.
     void Save();
@@ -22,6 +21,7 @@ public:
     void OnHidden() override { Save(); }
 
 private:
+    void DisplayTag(int32 tag, const std::string& name);
     void OnClickTagSet();
 
     engine::Ref<engine::InputField> _memoInput;

@@ -13,6 +13,16 @@ using studio::QNVariant;
 
 static const ui::PopupClass<ProfilePopup> profile_popup(ui::PopupType::ProfilePopup);
 
+void ProfilePopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    _profile->Loading.Add(this, &ProfilePopup::AskForCard);
+    _profile->SummaryCame.Add(this, [this](const UserSummary& summary) {
+        _relation->SetFrame(summary.frame_idx, summary.frame_lv);
+    });
+    _relation->GoldMayShow.Add(this, [this](bool shown) { _profile->ShowGold(shown); });
+    _relation->GoldChanged.Add(this, [this](int64 gold) { _profile->SetGold(gold); });
+}
+
 bool ProfilePopup::ShowPopup() {
     const QNVariant& bag = GetParam();
     const int64 own = app::AccountManager::Instance()->userNumber;
@@ -23,17 +33,12 @@ bool ProfilePopup::ShowPopup() {
     _userNo = bag.IsExistKey("userNo") ? bag.GetLong("userNo") : own;
     _gcKey = !InLobby() && bag.IsExistKey("gckey") ? bag.GetLong("gckey") : 0;
 
-    _profile->SummaryCame.RemoveAll();
-    _profile->SummaryCame.Add(this, [this](const UserSummary& summary) {
-        _relation->SetFrame(summary.frame_idx, summary.frame_lv);
-    });
-    _profile->ShowUser(_userNo, _gcKey);
-    const bool is_other = !_profile->IsOwn();
+    const bool is_other = _userNo != own;
     if (_obj_other) _obj_other->SetActive(is_other);
-    _btnReport->Show(is_other);
-    ++request_;
+    _btnReport->Hide();
+    _relation->Wait();
     _memo->Wait(_userNo);
-    if (is_other) AskForCard();
+    _profile->ShowUser(_userNo, _gcKey);
     if (!ShowTable() && bag.IsExistKey("tapNo")) _profile->Bottom().SetTab(bag.GetInt("tapNo"));
     return InstantiatePopup::ShowPopup();
 }
@@ -49,30 +54,20 @@ bool ProfilePopup::ShowTable() {
 }
 
 // The reply may come when the popup shows somebody else.
-void ProfilePopup::AskForCard(std::optional<int32> tag) {
+void ProfilePopup::AskForCard() {
+    const int request = ++request_;
+    if (_profile->IsOwn()) return;
     const table::TablePtr table =
         _gcKey == 0 ? nullptr : table::TableInfoManager::Instance()->GetTableInfoByGCKey(_gcKey);
-    const int request = ++request_;
     GetProfileCard(_userNo, table ? table->mSiNumber : packets::_e_si_no(), this,
-                   [this, request, tag](const ProfileCard* card) {
-                       if (request != request_ || !card) return;
-                       if (tag) return _memo->DisplayTag(card->c, card->ct);
+                   [this, request](const ProfileCard* card) {
+                       if (request != request_) return;
+                       if (!card) return _profile->ShowFailure();
                        _profile->Top().UpdateName(card->n);
                        _memo->Set(*card);
+                       _btnReport->Show();
                        _relation->SetUser(_userNo, *card, InLobby());
                    });
-}
-
-// Badges that were counted as new have been seen.
-void ProfilePopup::ClosePopup() {
-    _memo->Save();
-    if (_profile->IsOwn() && _profile->Bottom().isDeleteInfo()) NewBadges::Forget();
-    InstantiatePopup::ClosePopup();
-}
-
-void ProfilePopup::OnHidden() {
-    InstantiatePopup::OnHidden();
-    ++request_;
 }
 
 }  // namespace profile

@@ -15,24 +15,23 @@ public:
     using E_SCENE_TYPE = ui::enums::ProfilePopup::E_SCENE_TYPE;
 
     bool ShowPopup() override;
-    void ClosePopup() override;
     bool IsInputFocus() const override { return _memo && _memo->IsInputFocus(); }
 
     int64 UserNo() const { return _userNo; }
-    void DisplayTag(int32 tag) { AskForCard(tag); }
+    void DisplayTag() { AskForCard(); }  // the service knows the tag's name
 
     template <class Reply>
     void ShowTableReply(const Reply& reply) {
         if (_myGameSetting) _myGameSetting->Set_Info(reply);
     }
 
-    void OnHidden() override;
+    void OnCreated() override;
 
 private:
     bool InLobby() const { return _scenetype == E_SCENE_TYPE::Lobby; }
     bool ShowTable();
     void OnClickReport() { _relation->OnClickReport(); }
-    void AskForCard(std::optional<int32> tag = {});
+    void AskForCard();
 
     engine::Ref<ProfileView> _profile;
     engine::Ref<RelationButtons> _relation;

@@ -34,7 +34,8 @@ engine::Ref<Popup> Open() {
 void OnAvatar(const P_Edit_Avatar_RES& reply) {
     const auto account = AccountManager::Instance();
     const bool new_flag = !reply.country_code.empty() && reply.country_code != account->nationalFlag;
-    const bool new_picture = !reply.change_img_name.empty() && reply.change_img_name != account->avatarImageName;
+    const bool new_picture =
+        !reply.change_img_name.empty() && reply.change_img_name != account->avatarImageName;
     if (new_flag) account->nationalFlag = reply.country_code;
     if (new_picture) account->avatarImageName = reply.change_img_name;
     if (!new_flag && !new_picture) return;
@@ -89,7 +90,8 @@ const studio::Receiver table_replies[] = {
 // --- To the table: what the player has marked somebody with
 
 void ShowTagAtTables(int64 user, int32 tag, bool notes, bool has_note) {
-    if (const auto popup = Open<ProfilePopup>(); popup && popup->UserNo() == user && !notes) popup->DisplayTag(tag);
+    if (const auto popup = Open<ProfilePopup>(); popup && popup->UserNo() == user && !notes)
+        popup->DisplayTag();
     if (table::Window) return table::Window->Send_P_Tag_Refresh_REQ_PC(user, tag, notes, has_note);
     if (table::PcLobby) return table::PcLobby->RefreshTag(user, tag, notes, has_note);
     if (const auto tables = table::TableCommonFuction::GetGameTableController())

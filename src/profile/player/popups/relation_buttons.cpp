@@ -1,7 +1,11 @@
 #include "profile/player/popups/relation_buttons.h"
 
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "login/maintenance_popup.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "social/model/relations.h"
 #include "ui/openers/general.h"
@@ -14,6 +18,15 @@ void RelationButtons::OnCreated() {
         if (user == _userNo) ShowButton(relation);
     });
     lobby::TransferAnswered.Add(this, &RelationButtons::OnTransferAnswered);
+    lobby::TransferEnded.Add(this, &RelationButtons::OnTransferEnded);
+}
+
+void RelationButtons::Wait() {
+    _userNo = 0;
+    card_ = {};
+    for (const auto& button :
+         {_buttonFollow, _buttonUnFollow, _buttonBlock, _buttonRelease, _buttonMessage, _buttonTransfer})
+        button->Hide();
 }
 
 void RelationButtons::SetUser(int64 user, const ProfileCard& card, bool in_lobby) {
@@ -31,6 +44,7 @@ void RelationButtons::ShowButton(int relation) {
     _buttonBlock->Show(!blocked);
     _buttonMessage->Show(!blocked);
     _buttonRelease->Show(blocked);
+    GoldMayShow.Raise(relation == social::kFollowed && card_.viewcoin);
     // Gold goes to people whom the player follows, and not from a table.
     _buttonTransfer->Hide();
     _goldTransferInfo = nullptr;
@@ -43,6 +57,12 @@ void RelationButtons::OnTransferAnswered(const session::TransferQuestion& questi
     if (question.receiver != _userNo || card_.r != social::kFollowed) return;
     _goldTransferInfo = conditions;
     _buttonTransfer->Show(conditions && conditions->view);
+}
+
+void RelationButtons::OnTransferEnded(const packets::P_Gold_Transfer_RES& reply) {
+    if (!Succeeded(reply.errCd)) return _buttonTransfer->Hide();
+    if (reply.recv_user_no == _userNo && reply.currency_type == packets::_e_currency::gold)
+        GoldChanged.Raise(reply.recv_user_gold_total);
 }
 
 void RelationButtons::OnClickFollow() { social::Request(social::RelationStep::Follow, {_userNo}); }
@@ -75,8 +95,17 @@ void RelationButtons::OnClickCoinTransfer() {
     ui::ShowCoinTransferPopup(_goldTransferInfo, _userNo, card_.n);
 }
 
+// The older page for it, which takes a certain level.
+void RelationButtons::OnClickTransfer() {
+    const int least = app::DataManager::Instance()->_GoldTransferLevel;
+    if (app::AccountManager::Instance()->level < least)
+        return commands::Tell(app::FillTerm("transfer_lv_limit", least));
+    ui::ShowTransferPopup(_userNo, card_.n, card_.i);
+}
+
 void RelationButtons::OnClickReport() {
-    ui::ShowContactUsPopup(ui::ContactUsCategory_KRV::Other, ui::ContactUsType::IngameProfile, card_.n, _userNo);
+    ui::ShowContactUsPopup(ui::ContactUsCategory_KRV::Other, ui::ContactUsType::IngameProfile, card_.n,
+                           _userNo);
 }
 
 }  // namespace profile

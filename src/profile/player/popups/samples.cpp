@@ -33,14 +33,19 @@ ui::PopupSample SampleOf(const char* screen, void (*show)()) {
 const ui::PopupSample profile_samples[] = {
     SampleOf("ProfileChangeNicknamePopup", [] { ui::ShowProfileChangeNickPopup("Riverstone"); }),
     SampleOf("ProfileChangeImagePopup", [] { ui::ShowProfileChangeImagePopup(); }),
-    SampleOf("ProfileChangeFlagPopup",
-             [] { ui::ShowProfileChangeFlagPopup(ui::enums::ProfileChangeFlagPopup::Type::Profile, "KR", {}); }),
+    SampleOf(
+        "ProfileChangeFlagPopup",
+        [] { ui::ShowProfileChangeFlagPopup(ui::enums::ProfileChangeFlagPopup::Type::Profile, "KR", {}); }),
     SampleOf("QrPopup", [] { ui::ShowQRPopup("1001"); }),
     SampleOf("LobbyProfilePopup", [] { ui::ShowLobbyProfilePopup(); }),
     SampleOf("AchievementCollectPopup",
-             [] { ui::ShowAchievementCollectPopup(ui::RankAchievements{{kSampleAchievement, 12, 1, 3}}); }),
+             [] {
+                 ui::ShowAchievementCollectPopup(ui::RankAchievements{{kSampleAchievement, 12, 1, 3}});
+             }),
     SampleOf("FrameCollectPopup",
-             [] { ui::ShowFrameCollectPopup(ui::RankAchievements{{kSampleAchievement, 12, 1, 3}}); }),
+             [] {
+                 ui::ShowFrameCollectPopup(ui::RankAchievements{{kSampleAchievement, 12, 1, 3}});
+             }),
 };
 
 }  // namespace

@@ -10,14 +10,16 @@ namespace profile {
 // --- A page
 
 std::vector<GameKind> StatisticsPage::Kinds() const {
-    const std::pair<std::string_view, std::span<const GameKind>> pages[] = {{"tournaments", kinds::kTournaments},
-                                                                            {"holdem", kinds::kHoldem},
-                                                                            {"others", kinds::kOthers},
-                                                                            {"omaha", kinds::kOmaha}};
+    const std::pair<std::string_view, std::span<const GameKind>> pages[] = {
+        {"tournaments", kinds::kTournaments},
+        {"holdem", kinds::kHoldem},
+        {"others", kinds::kOthers},
+        {"omaha", kinds::kOmaha}};
     std::vector<GameKind> shown;
     for (const auto& [name, page] : pages)
         for (const GameKind& kind : page)
-            if (name == games_ && (kind.form != GameKind::Form::AllInOrFold || app::GameConfig::Current().isShowAOF))
+            if (name == games_ &&
+                (kind.form != GameKind::Form::AllInOrFold || app::GameConfig::Current().isShowAOF))
                 shown.push_back(kind);
     return shown;
 }
@@ -36,7 +38,10 @@ void StatisticsPage::SetRecords(const GameRecords& records) {
 
 void StatisticsPage::OnValueChangeHudComboBox() {
     const auto chosen = size_t(_hudComboBox->GetSelectIndex());
-    if (chosen < kinds_.size()) _detail->SetInfo(records_.Find(kinds_[chosen].code), kinds_[chosen]);
+    if (chosen >= kinds_.size()) return;
+    const GameKind& kind = kinds_[chosen];
+    _detail->GetObject().SetActive(records_.Know(kind));
+    _detail->SetInfo(records_.Find(kind.code), kind);
 }
 
 // --- All pages
@@ -44,6 +49,10 @@ void StatisticsPage::OnValueChangeHudComboBox() {
 void UserProfile_BottomInfo::OnCreated() {
     _screenSwipe->MoveStarted.Add(this, &UserProfile_BottomInfo::OnPageChange);
     ShowTablePage(false);
+}
+
+void UserProfile_BottomInfo::OnHidden() {
+    if (std::exchange(_isDeleteInfo, false)) NewBadges::Forget();
 }
 
 void UserProfile_BottomInfo::SetInfo(const GameRecords& records) {
@@ -73,7 +82,8 @@ void UserProfile_BottomInfo::OnPageChange(int page) {
     for (const auto& other : GetObject().GetAllBelow<StatisticsPage>(true)) other->ResetHud();
     const engine::Ref<engine::Object> shown = _screenSwipe->PageAt(page);
     const bool own = user_ == app::AccountManager::Instance()->userNumber;
-    if (own && shown && shown->GetBelow<UserProfile_Achievements>(true) && NewBadges::Any()) _isDeleteInfo = true;
+    if (own && shown && shown->GetBelow<UserProfile_Achievements>(true) && NewBadges::Any())
+        _isDeleteInfo = true;
 }
 
 }  // namespace profile

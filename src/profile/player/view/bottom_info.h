@@ -39,14 +39,15 @@ public:
     void SetInfo(const GameRecords& records);
     // The page to begin with.
     void SetTab(int page);
-    // The achievements' page asks for those of that player; gcKey is the table that the profile was opened from.
+    // The achievements' page asks for those of that player; gcKey is the table that the profile was opened
+    // from.
     void SetAchievementsTargetUserNo(int64 user, int64 gcKey);
-    // The page that tells how the player does at a table; null where there is none. It is the one to begin with.
+    // The page that tells how the player does at a table; null where there is none. It is the one to begin
+    // with.
     engine::Ref<MyGameSetting> ShowTablePage(bool shown);
-    // The player has seen the page on which new badges are counted.
-    bool isDeleteInfo() const { return _isDeleteInfo; }
 
     void OnCreated() override;
+    void OnHidden() override;
 
 private:
     void OnPageChange(int page);
@@ -55,7 +56,7 @@ private:
     engine::Ref<UserProfile_Achievements> _achievements;
     engine::Ref<MyGameSetting> _myGameSetting;
     engine::Ref<engine::Widget> _tabTable;
-    bool _isDeleteInfo = false;
+    bool _isDeleteInfo = false;  // the player has seen the page on which new badges are counted
     int64 user_ = 0;
     EXPOSE(UserProfile_BottomInfo, _screenSwipe, _achievements, _myGameSetting, _tabTable)
 };

@@ -87,7 +87,8 @@ void UserProfile_DetailInfo::SetInfo(const MyProfileData* record, const GameKind
 std::vector<StatisticsBlock::Line> UserProfile_DetailInfo::Hands(const MyProfileData& record,
                                                                  const GameKind& kind) const {
     const auto chips = [&](int64 amount) { return app::DisplayChipText(amount, kind.money); };
-    std::vector<Line> lines{{"profile_hands", Number(record._hand)}, {"profile_biggest_pot", chips(record._biggest)}};
+    std::vector<Line> lines{{"profile_hands", Number(record._hand)},
+                            {"profile_biggest_pot", chips(record._biggest)}};
     if (kind.tournament) {
         lines.push_back({"profile_tournaments_won", fmt::format("{}/{}", record._winrate, record._wint)});
         lines.push_back({"profile_prizes", chips(record._total_prize)});

@@ -2,6 +2,8 @@
 
 #include "app/game_kind.h"
 #include "app/text/amounts.h"
+#include "app/text/durations.h"
+#include "app/text/term.h"
 #include "engine/content/terms.h"
 #include "engine/data/text_pattern.h"
 #include "net/session/send.h"
@@ -39,8 +41,9 @@ GameAtTable GameOf(const table::TableInfo& table) {
 // A tournament's chips have no worth. Its prices are in what it is entered with.
 MoneyType MoneyOf(const table::TableInfo& table) {
     if (table.mMoneyType != MoneyType::Tournament)
-        return table.mMoneyType == MoneyType::Gold || table.mMoneyType == MoneyType::Poker_Chip ? table.mMoneyType
-                                                                                              : MoneyType::None;
+        return table.mMoneyType == MoneyType::Gold || table.mMoneyType == MoneyType::Poker_Chip
+                   ? table.mMoneyType
+                   : MoneyType::None;
     if (!app::IsTounamentGame(table.mSiNumber)) return MoneyType::None;
     return app::IsTableCurrencyPokerChip(table.mSiNumber) ? MoneyType::Poker_Chip : MoneyType::Gold;
 }
@@ -61,7 +64,8 @@ std::string Bought(const std::string& price, int32 bought, int32 most) {
 }
 
 int32 Rebuys(const P_MTT_Profile_RES& reply) {
-    return reply.re_buyin_max_cnt > 0 ? reply.re_buyin_max_cnt - reply.re_buyin_cur_cnt : reply.re_buyin_cur_cnt;
+    return reply.re_buyin_max_cnt > 0 ? reply.re_buyin_max_cnt - reply.re_buyin_cur_cnt
+                                      : reply.re_buyin_cur_cnt;
 }
 
 }  // namespace
@@ -77,6 +81,13 @@ void MyGameSetting::SetUserInfo(const table::TableInfo& table, const table::User
     money_ = MoneyOf(table);
     _textName->Set(table.mName);
     ShowLines({});
+    const int32 left = player.GetCurrentCallTime();
+    const auto show_call_time = [this] {
+        const int32 seconds = call_time_.Seconds();
+        _textCallTime->Set(
+            seconds < 1 ? "" : app::FillTerm("game_profile_ct", app::GetTimeStringSecond(seconds, false)));
+    };
+    call_time_.Start(left, left, show_call_time, {}, 1);
     const GameAtTable game = GameOf(table);
     if (game == GameAtTable::AllInOrFold)
         ShowPercents({{"profile_allin", player._allIn},
@@ -126,7 +137,8 @@ std::vector<StatisticsBlock::Line> MyGameSetting::Stacks(const _s_tour_profile_d
     const auto stack = [](int64 chips) { return app::DisplayChipText(chips, MoneyType::None); };
     return {{"profile_largest_stack", stack(data.max_chip)},
             {"profile_smallest_stack", stack(data.min_chip)},
-            {"profile_knocked_out", std::to_string(data.eliminate_cnt) + engine::Terms::Text("sys_notices_mans")}};
+            {"profile_knocked_out",
+             std::to_string(data.eliminate_cnt) + engine::Terms::Text("sys_notices_mans")}};
 }
 
 void MyGameSetting::ShowStacks(const _s_tour_profile_data& data) {
@@ -142,9 +154,10 @@ void MyGameSetting::Set_Info(const P_MTT_Profile_RES& reply) {
     std::vector<Line> lines{
         {"profile_buyin", Chips(TotalBuyIn(reply))},
         {"profile_rebuy", Bought(price(reply.re_buyin), Rebuys(reply), reply.re_buyin_max_cnt)},
-        {"profile_reentry", reply.re_entry_max_cnt < 1 ? "-"
-                                                       : Bought(Chips(reply.buyin * reply.buyin_cnt),
-                                                                reply.re_entry_cur_cnt - 1, reply.re_entry_max_cnt)},
+        {"profile_reentry", reply.re_entry_max_cnt < 1
+                                ? "-"
+                                : Bought(Chips(reply.buyin * reply.buyin_cnt), reply.re_entry_cur_cnt - 1,
+                                         reply.re_entry_max_cnt)},
         {"profile_addon", Bought(price(reply.addon), reply.addon_cur_cnt, reply.addon_max_cnt)}};
     for (const Line& line : Stacks(reply.data)) lines.push_back(line);
     if (reply.is_bounty_tour)

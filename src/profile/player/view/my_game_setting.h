@@ -4,6 +4,7 @@
 #include "net/packets/game/players.h"
 #include "profile/player/view/figures.h"
 #include "table/model/types.h"
+#include "ui/widgets/parts/countdown.h"
 
 namespace profile {
 
@@ -28,9 +29,10 @@ private:
     std::vector<Line> Stacks(const packets::_s_tour_profile_data& data) const;
     void ShowStacks(const packets::_s_tour_profile_data& data);
 
-    engine::Ref<engine::Text> _textName;
+    engine::Ref<engine::Text> _textName, _textCallTime;
     app::MoneyType money_{};
-    EXPOSE(MyGameSetting, _textName)
+    ui::Countdown call_time_{*this};  // until the player may leave with what they have won
+    EXPOSE(MyGameSetting, _textName, _textCallTime)
 };
 
 // What a profile shows of a tournament entry's price, with everything that was bought again.

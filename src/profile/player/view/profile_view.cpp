@@ -2,16 +2,21 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "app/signal_manager.h"
 #include "app/text/amounts.h"
+#include "app/text/errors.h"
 #include "app/text/term.h"
 #include "app/text/texts.h"
 #include "commands/boxes.h"
 #include "engine/data/numbers.h"
 #include "engine/data/text_pattern.h"
+#include "net/packets/lobby/ranking/venues.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/send.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "profile/model/own_profile.h"
+#include "ui/openers/people.h"
+#include "ui/popup/popup_manager.h"
 
 namespace profile {
 namespace {
@@ -32,74 +37,110 @@ std::string RankText(const std::string& rank) {
 }  // namespace
 
 void ProfileView::OnCreated() {
-    OwnProfileChanged.Add(this, &ProfileView::OnOwnProfileChanged);
+    OwnProfileChanged.Add(this, &ProfileView::ShowOwn);
+    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateGold, this, &ProfileView::OnUpdateGold);
     engine::Terms::Changed().Add(this, [this] {
-        if (own_ && IsActive()) ShowUser(user_, gcKey_);
+        if (IsOwn() && IsActive()) ShowUser(user_, gcKey_);
+    });
+}
+
+// A table hides what lies over it whenever it is the player's turn. Meanwhile answers may have been missed,
+// and the player's own figures change with every hand. Whoever shows the view again may do so for another
+// player.
+void ProfileView::OnHidden() { stale_ = loader_.Stop() || IsOwn(); }
+void ProfileView::OnShown() {
+    if (!stale_) return;
+    After(0, [this] {
+        if (stale_) ShowUser(user_, gcKey_);
     });
 }
 
 void ProfileView::ShowUser(int64 user, int64 gcKey) {
-    const auto account = AccountManager::Instance();
-    user_ = user;
+    const int64 own = AccountManager::Instance()->userNumber;
+    user_ = user == own ? 0 : user;
     gcKey_ = gcKey;
-    own_ = user == 0 || user == account->userNumber;
-    summary_ = {};
+    stale_ = false;
     Top().ResetData();
-    Top().SetEditable(own_ && gcKey == 0);
+    Top().SetEditable(IsOwn() && gcKey == 0);
     Bottom().SetInfo({});
     _goFailed->Hide();
-    _goMoney->Show(own_);
-    _goTimeChip->Show(own_);
-    _goLossLimit->Show(own_ && gcKey == 0);
-    if (own_) {
-        Top().SetUserInfo(DefaultProfileInfo::OfAccount());
-        SetLimitCount();
-        _textGold->Set(Whole(account->GetCurrency(_e_currency::gold) / 100));
-        _textPokerChip->Set(Whole(account->GetCurrency(_e_currency::poker_chip)));
-        _textTimeChip->Set(Whole(account->GetCurrency(_e_currency::time_chip)));
-    }
-    loader_.Load(own_ ? 0 : user, {.summary = [this](const UserSummary& summary) { OnSummary(summary); },
-                                   .games = [this](const GameRecords& games) { Bottom().SetInfo(games); },
-                                   .failed = [this] { _goFailed->Show(); }});
-    Bottom().SetAchievementsTargetUserNo(own_ ? account->userNumber : user, gcKey);
+    _goVenue->Hide();
+    _goChips->Show(IsOwn());
+    _goLossLimit->Show(IsOwn() && gcKey == 0);
+    ShowGold(false);
+    ShowOwn();
+    ShowBalances();
+    loader_.Load(user_, {.summary = [this](const UserSummary& summary) { OnSummary(summary); },
+                         .games = [this](const GameRecords& games) { Bottom().SetInfo(games); },
+                         .failed = [this] { ShowFailure(); }});
+    Bottom().SetAchievementsTargetUserNo(IsOwn() ? own : user, gcKey);
+    Loading.Raise();
 }
 
 void ProfileView::OnSummary(const UserSummary& summary) {
-    summary_ = summary;
-    _textGold->Set(Whole(summary.g / 100));
-    _textPokerChip->Set(Whole(summary.pokerchip));
-    if (own_) {
+    _pubNo = summary.pub_no;
+    SetGold(summary.g);
+    _textVenue->Set(summary.pub_name);
+    _goVenue->Show(summary.pub_no > 0 && !summary.pub_name.empty());
+    _goVenue->SetTakesInput(gcKey_ == 0);
+    SummaryCame.Raise(summary);
+    if (IsOwn()) {
         StoreOwnSummary(summary);
         DefaultProfileInfo info = DefaultProfileInfo::OfAccount();
         info.level = summary.lv;
         if (!summary.c.empty()) info.country = summary.c;
-        Top().SetUserInfo(info);
-    } else {
-        Top().UpdateLabel(summary.st, summary.url);
-        Top().UpdatePlayerPortrait(summary.i, summary.c);
-        Top().UpdateUserFrame(summary.frame_idx, summary.frame_lv);
-        Top().UpdateLevel(summary.lv);
-        Top().UpdateRank(RankText(summary.userrank));
-        const bool none = summary.point.empty() || summary.point == "0";
-        Top().UpdatePoint(app::FillTerm("krv_profile_pts", none ? "-" : summary.point));
-        _goMoney->Show(summary.viewcoin);
+        _textPokerChip->Set(Whole(summary.pokerchip));
+        return Top().SetUserInfo(info);
     }
-    SummaryCame.Raise(summary);
+    Top().UpdateLabel(summary.st, summary.url);
+    Top().UpdatePlayerPortrait(summary.i, summary.c);
+    Top().UpdateUserFrame(summary.frame_idx, summary.frame_lv);
+    Top().UpdateLevel(summary.lv);
+    Top().UpdateRank(RankText(summary.userrank));
+    const bool none = summary.point.empty() || summary.point == "0";
+    Top().UpdatePoint(app::FillTerm("krv_profile_pts", none ? "-" : summary.point));
 }
 
-void ProfileView::OnOwnProfileChanged() {
-    if (!own_) return;
+void ProfileView::ShowOwn() {
+    if (!IsOwn()) return;
     Top().SetUserInfo(DefaultProfileInfo::OfAccount());
     SetLimitCount();
+}
+
+// --- Money
+
+void ProfileView::SetGold(int64 gold) { _textGold->Set(Whole(gold / 100)); }
+
+void ProfileView::ShowBalances() {
+    if (!IsOwn()) return;
+    const auto account = AccountManager::Instance();
+    SetGold(account->GetCurrency(_e_currency::gold));
+    _textPokerChip->Set(Whole(account->GetCurrency(_e_currency::poker_chip)));
+    _textTimeChip->Set(Whole(account->GetCurrency(_e_currency::time_chip)));
+}
+
+// --- The venue to which the player belongs
+
+void ProfileView::OnClickToPubDetail() {
+    packets::P_PUB_Place_Detail_Info_REQ request;
+    request.request_user_no = packets::uint64(AccountManager::Instance()->userNumber);
+    request.pub_user_no = packets::uint64(_pubNo);
+    session::Send(request, this, &ProfileView::ShowVenue);
+}
+
+void ProfileView::ShowVenue(const packets::P_PUB_Place_Detail_Info_RES& venue) {
+    if (app::ShowError(venue.err, "ProfilePopup") || !Succeeded(venue.err)) return;
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::ProfilePopup);
+    ui::ShowPubInfoPopup(std::make_shared<const packets::P_PUB_Place_Detail_Info_RES>(venue));
 }
 
 // --- The daily loss limit, which can be changed twice
 
 void ProfileView::SetLimitCount() {
     const auto data = app::DataManager::Instance();
-    _textlossLimitInfo->Set(app::FillTerm("profile_loss_limit",
-                                          app::DisplayChipText(data->_limitChangeMoney, app::MoneyType::None) +
-                                              fmt::format(" ({}/2)", data->_limitChangeCount)));
+    _textlossLimitInfo->Set(app::FillTerm(
+        "profile_loss_limit", app::DisplayChipText(data->_limitChangeMoney, app::MoneyType::None) +
+                                  fmt::format(" ({}/2)", data->_limitChangeCount)));
 }
 
 void ProfileView::OnClickLossLimit() {

@@ -4,6 +4,10 @@
 #include "profile/player/view/bottom_info.h"
 #include "profile/player/view/top_info.h"
 
+namespace packets {
+struct P_PUB_Place_Detail_Info_RES;
+}
+
 namespace profile {
 
 // A player's profile, wherever one is shown: who it is, the money, the statistics. One's own follows every
@@ -12,35 +16,48 @@ class ProfileView : public engine::Component {
 public:
     // User 0 is the signed-in player. gcKey: of the table that it was opened from.
     void ShowUser(int64 user, int64 gcKey = 0);
-    bool IsOwn() const { return own_; }
-    const UserSummary& Summary() const { return summary_; }
+    bool IsOwn() const { return user_ == 0; }
     engine::Event<const UserSummary&> SummaryCame;
+
+    // It loads, perhaps once more: whoever shows more of the player does the same.
+    engine::Event<> Loading;
+    void ShowFailure() { _goFailed->Show(); }
+
+    // Another player's gold, in hundredths. It stays hidden unless the player lets this one see it.
+    void ShowGold(bool shown) { _goMoney->Show(IsOwn() || shown); }
+    void SetGold(int64 gold);
 
     UserProfile_TopInfo& Top() const { return *_userProfile_TopInfo; }
     UserProfile_BottomInfo& Bottom() const { return *_userProfile_BottomInfo; }
     void SetLimitCount();
 
     void OnCreated() override;
-    void OnHidden() override { loader_.Stop(); }
+    void OnShown() override;
+    void OnHidden() override;
 
 private:
-    void OnOwnProfileChanged();
+    void ShowOwn();
+    void ShowBalances();
+    void OnUpdateGold(const studio::QNVariant&) { ShowBalances(); }
     void OnSummary(const UserSummary& summary);
     void OnClickLossLimit();
+    void OnClickToPubDetail();
+    void ShowVenue(const packets::P_PUB_Place_Detail_Info_RES& venue);
     void OnClickRetry() { ShowUser(user_, gcKey_); }
 
     engine::Ref<UserProfile_TopInfo> _userProfile_TopInfo;
     engine::Ref<UserProfile_BottomInfo> _userProfile_BottomInfo;
-    engine::Ref<engine::Text> _textGold, _textPokerChip, _textTimeChip, _textlossLimitInfo;
-    engine::Ref<engine::Widget> _goMoney, _goTimeChip, _goLossLimit, _goFailed;
+    engine::Ref<engine::Text> _textGold, _textPokerChip, _textTimeChip, _textlossLimitInfo, _textVenue;
+    engine::Ref<engine::Widget> _goMoney, _goChips, _goLossLimit, _goVenue, _goFailed;
 
-    int64 user_ = 0;
+    int64 user_ = 0;  // 0 for the signed-in player
     int64 gcKey_ = 0;
-    bool own_ = true;
-    UserSummary summary_;
+    bool stale_ = false;
+    int64 _pubNo = 0;
     ProfileLoader loader_{this};
-    EXPOSE(ProfileView, _userProfile_TopInfo, _userProfile_BottomInfo, _textGold, _textPokerChip, _textTimeChip,
-           _textlossLimitInfo, _goMoney, _goTimeChip, _goLossLimit, _goFailed, OnClickLossLimit, OnClickRetry)
+    EXPOSE(ProfileView, _userProfile_TopInfo, _userProfile_BottomInfo, _textGold, _textPokerChip,
+           _textTimeChip, _textlossLimitInfo, _textVenue, _goMoney, _goChips, _goLossLimit, _goVenue,
+           _goFailed, OnClickLossLimit, OnClickToPubDetail, OnClickRetry)
 };
 
 }  // namespace profile

@@ -17,9 +17,9 @@ using app::AccountManager;
 
 DefaultProfileInfo DefaultProfileInfo::OfAccount() {
     const auto account = AccountManager::Instance();
-    return {account->userName,       account->avatarImageName, account->level,
-            account->GetUserRank(),  account->GetUserPoint(),  account->frame_idx,
-            account->frame_lv,       account->userlabel,       account->url,
+    return {account->userName,      account->avatarImageName, account->level,
+            account->GetUserRank(), account->GetUserPoint(),  account->frame_idx,
+            account->frame_lv,      account->userlabel,       account->url,
             account->nationalFlag};
 }
 
@@ -100,7 +100,8 @@ void UserProfile_TopInfo::OnClickChangeAvatar() { ui::ShowProfileChangeImagePopu
 
 // The link is the player's own word, so nothing but web pages may open.
 void UserProfile_TopInfo::OnClickOpenUrl() {
-    if (url_.starts_with("https://") || url_.starts_with("http://")) engine::Platform<engine::Browser>().Open(url_);
+    if (url_.starts_with("https://") || url_.starts_with("http://"))
+        engine::Platform<engine::Browser>().Open(url_);
 }
 
 }  // namespace profile
