@@ -24,6 +24,12 @@ Reply WhichThereAre(User&, const Request& request) {
     return reply;
 }
 
+// A ranking that is over belongs to the last period, one that waits to the next.
+PeriodTexts TimeOf(User& user, const Board& board) {
+    const int before = board.status == Status::_end_ ? 1 : board.status == Status::_wait_ ? -1 : 0;
+    return PeriodOf(user.world, board.period, before);
+}
+
 P_GENERAL_Ranking_List_RES ListBoards(User& user, const P_GENERAL_Ranking_List_REQ& request) {
     auto reply = Echo<P_GENERAL_Ranking_List_RES>(request);
     for (const Board& board : BoardsOf(request.rank_type)) {
@@ -33,9 +39,8 @@ P_GENERAL_Ranking_List_RES ListBoards(User& user, const P_GENERAL_Ranking_List_R
         info.game_type = board.game;
         info.date_type = board.period;
         info.channel_type = _e_ranking_channel_type(board.channel);
-        const int before = board.status == Status::_end_ ? 1 : board.status == Status::_wait_ ? -1 : 0;
-        info.start_time = PeriodOf(user.world, board.period, before).start;
-        info.end_time = PeriodOf(user.world, board.period, before).end;
+        info.start_time = TimeOf(user, board).start;
+        info.end_time = TimeOf(user, board).end;
         info.special = board.special;
         info.img_rb = board.picture;
         info.status_type = board.status;
@@ -66,8 +71,8 @@ P_GENERAL_Ranking_Info_RES Standings(User& user, const P_GENERAL_Ranking_Info_RE
     reply.title = board->title + (board->channels.empty() ? "" : " · " + board->channels);
     reply.rank_type = board->type;
     reply.img_rb2 = board->picture;
-    reply.start_time = PeriodOf(user.world, board->period).start;
-    reply.end_time = PeriodOf(user.world, board->period).end;
+    reply.start_time = TimeOf(user, *board).start;
+    reply.end_time = TimeOf(user, *board).end;
     reply.my_rank = RankOn(*board, user);
     reply.my_score = reply.my_rank ? ScoreAt(*board, reply.my_rank) : 0;
     const uint32 end = board->status == Status::_wait_

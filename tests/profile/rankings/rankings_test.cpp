@@ -134,8 +134,23 @@ TEST_F(RankingsTest, AFailedListCanBeAskedForAgain) {
     ui::ShowRankingInfoPopup(101, 0);
     Do("press _btnRetry\nexpect widget item_rank4\npress _btnBack\nwait 1");
     ui::ShowRankHistoryPopup(2, 1, 0, "Tournaments");
-    Do("press _btnRetry\nexpect widget item_history1");
+    Do("press _btnRetry\nexpect widget item_history1\npress _btnBack\nwait 1");
+    Scenario("reply PUB_Schedule_Lists code -1002");
+    using namespace ui::enums::PubRankPopup;
+    ui::ShowPubRankingInfoPopup(TIME_TOGGLE_TYPE::MONTH, RANK_TOGGLE_TYPE::PLACE, 0, 0);
+    Do("expect widget _btnRetry\npress _weekToggle\nexpect widget item_place4");
     EXPECT_FALSE(ui::PopupManager::Instance()->IsShowLoadingUI());
+}
+
+// On a ranking's first day the first three may be all.
+TEST_F(RankingsTest, FirstPlacesAloneAreNoEmptyRanking) {
+    Scenario(R"(reply GENERAL_Ranking_Info always {"rank_list": [{"nick_name": "Ann", "rank": 1}]})");
+    ui::ShowRankingInfoPopup(101, 0);
+    Do("expect text Ann");
+    EXPECT_FALSE(Sees("_goNoList"));
+    Scenario(R"(reply GENERAL_Ranking_Info always {"rank_list": []})");
+    ui::ShowRankingInfoPopup(101, 0);
+    Do("expect widget _goNoList\nexpect no text Ann");
 }
 
 TEST_F(RankingsTest, ScrollingLoadsTheNextRanksAndStaysInPlace) {

@@ -34,7 +34,7 @@ void PCPage_Ranking::OnCreated() {
         if (board && board->status_type != packets::_e_ranking_status_type::_wait_)
             _ranklist_info->Show(packets::int64(board->schedule_id), board->my_rank);
         else
-            _ranklist_info->Show_Empty();
+            _ranklist_info->Show_Empty(board != nullptr);
     });
     _history->PeriodSelected.Add(this, [this](const packets::HISTORYLIST_Info* period) {
         period ? _info->Show(*period) : _info->Show_Empty();
@@ -71,8 +71,8 @@ void PCPage_Ranking::ChangePanel() {
     const bool venues = tab.tab == Tab::PLACE;
     const bool past = tab.tab == Tab::EventHistory || period != kNow;
     // What was shown before must not be asked for again.
-    _ranklist_info->Show_Empty();
-    _info->Show_Empty();
+    _ranklist_info->Show_Empty(false);
+    _info->Show_Empty(false);
     const auto show = [](const auto& panel, bool shown) { panel->GetObject().SetActive(shown); };
     show(_boards, !venues && !past);
     show(_ranklist_info, !venues && !past);

@@ -16,7 +16,6 @@ void Tournament_List_renew::OnCreated() {
 void Tournament_List_renew::Show(packets::_e_ranking_rank_type type) {
     gametap = type;
     rankingInfoList.clear();
-    isCheck_PubRanking = 0;
     _boards->Restart();
     Ask(false);
 }
@@ -52,6 +51,7 @@ void Tournament_List_renew::Sort(Boards& boards, packets::_e_ranking_rank_type t
 
 void Tournament_List_renew::ShowBoards(Boards boards) {
     rankingInfoList = std::move(boards);
+    isCheck_PubRanking = 0;
     _boards->ShowRows(rankingInfoList.size(), false);
     if (BoardSelected.HasListeners())
         BoardSelected.Raise(rankingInfoList.empty() ? nullptr : &rankingInfoList.front());

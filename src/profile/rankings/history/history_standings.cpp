@@ -6,6 +6,7 @@
 #include "profile/rankings/model/rank_texts.h"
 #include "profile/rankings/model/web_answer.h"
 #include "profile/rankings/standings/board_picture.h"
+#include "profile/rankings/standings/show_ranks.h"
 
 namespace rankings {
 
@@ -29,8 +30,10 @@ void HistoryStandings::Show(const Period& period) {
     detail_.Restart(*this, AskRankingService(request, take));
 }
 
-void HistoryStandings::Show_Empty() {
+void HistoryStandings::Show_Empty(bool says_nobody) {
+    detail_.Stop();
     mCorKRV_RANKING_REWARD_HISTORYLIST_REQ.Stop();
+    ShowRanks(*_rows, 0, false, says_nobody);
     info = {};
     playerInfo = {};
     playerInfo.my_nickname = app::AccountManager::Instance()->userName;
@@ -42,13 +45,13 @@ void HistoryStandings::Show_Empty() {
     _rewardButton->Show(false);
     _rankingRewardPanel->GetObject().SetActive(false);
     for (const auto& row : _userRankInfoTop3) row->GetObject().SetActive(false);
-    _rows->ShowRows(0, false);
     ShowOwn();
 }
 
 void HistoryStandings::Show(const Period& period, const Detail& detail) {
     info = period;
     playerInfo = detail;
+    rewardinfo.reset();
     _title->Set(info.title + " " + engine::Terms::Text("common_history"));
     _Date->Set(PeriodText(info.start_time, info.end_time, {.pc = pc, .clock = true}));
     picture_ = LoadBoardPicture(detail.img_bg, _bg_img);
@@ -56,10 +59,7 @@ void HistoryStandings::Show(const Period& period, const Detail& detail) {
     _rewardButton->Show(type != _mtt_event_ && type != _ring_event_);
     Set();
     // The lines of a rake race say what each player has won. Without an answer they are shown without it.
-    if (type == _rake_race_)
-        AskRewards([this](const Prizes* prizes) {
-            if (prizes) Set();
-        });
+    if (type == _rake_race_) AskRewards(false);
 }
 
 void HistoryStandings::Set() {
@@ -73,7 +73,7 @@ void HistoryStandings::Set() {
     const int leaders = _userRankInfoTop3.empty() ? 0 : 3;
     std::ranges::copy_if(list, std::back_inserter(userRankInfoList),
                          [leaders](const auto& entry) { return entry.rank > leaders; });
-    _rows->ShowRows(userRankInfoList.size(), false);
+    ShowRanks(*_rows, userRankInfoList.size(), false, list.empty());
 }
 
 // The frame and label are those of today.
@@ -128,25 +128,27 @@ engine::Ref<engine::Object> HistoryStandings::OnGetItemByIndex(engine::ListView&
 
 // --- Rewards
 
-void HistoryStandings::AskRewards(std::function<void(const Prizes*)> take) {
+void HistoryStandings::AskRewards(bool open) {
     packets::KRV_RANKING_REWARD_HISTORYLIST_REQ request;
     request.rankingHistoryNo = info.rhno;
     request.rankingNo = info.rno;
-    const auto keep = [this, take](const Prizes* prizes) {
-        if (prizes) rewardinfo = *prizes;
-        take(prizes);
+    const auto take = [this, open](const Prizes* prizes) {
+        if (!prizes) return;
+        rewardinfo = *prizes;
+        if (packets::_e_ranking_rank_type(info.rank_type) == _rake_race_) Set();
+        if (open) OpenRewards();
     };
-    mCorKRV_RANKING_REWARD_HISTORYLIST_REQ.Restart(*this, AskRankingService(request, keep));
+    mCorKRV_RANKING_REWARD_HISTORYLIST_REQ.Restart(*this, AskRankingService(request, take));
 }
 
 void HistoryStandings::OnClickReward() {
     if (_rankingRewardPanel->GetObject().Active()) return;
-    const auto show = [this](const Prizes* prizes) {
-        if (!prizes) return;
-        app::SoundManager::Instance()->PlaySound(37);
-        _rankingRewardPanel->Show(*prizes, info);
-    };
-    rewardinfo ? show(&*rewardinfo) : AskRewards(show);
+    rewardinfo ? OpenRewards() : AskRewards(true);
+}
+
+void HistoryStandings::OpenRewards() {
+    app::SoundManager::Instance()->PlaySound(37);
+    _rankingRewardPanel->Show(*rewardinfo, info);
 }
 
 }  // namespace rankings

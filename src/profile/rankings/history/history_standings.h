@@ -16,7 +16,8 @@ public:
 
     void Show(const Period& period);  // asks for its standings
     void Show(const Period& period, const Detail& detail);
-    void Show_Empty();  // nothing but the player, without a place
+    // Nothing but the player, without a place.
+    void Show_Empty(bool says_nobody = true);
 
     void OnCreated() override;
 
@@ -24,7 +25,8 @@ private:
     using Prizes = packets::KRV_RANKING_REWARD_HISTORYLIST_RES;
     using Row = packets::_s_general_rank_info;
 
-    void AskRewards(std::function<void(const Prizes*)> take);
+    void AskRewards(bool open);
+    void OpenRewards();
     void Set();
     void ShowOwn();
     packets::uint64 PrizeOf(int rank) const;

@@ -15,6 +15,7 @@ public:
 
     void Clear() { *this = {}; }
     void Add(const packets::P_PUB_Schedule_Lists_RES& page);
+    bool IsEmpty() const { return known_ == 0; }
     bool HasMore() const { return known_ < total_; }
     packets::uint16 NextPage() const { return packets::uint16(pages_ + 1); }
 

@@ -6,6 +6,7 @@
 #include "profile/rankings/model/ask_in_turn.h"
 #include "profile/rankings/model/rank_texts.h"
 #include "profile/rankings/standings/board_picture.h"
+#include "profile/rankings/standings/show_ranks.h"
 
 namespace rankings {
 
@@ -32,15 +33,15 @@ void BoardStandings::Show(packets::int64 id_, uint32 rank_) {
     if (IsActive()) Set();
 }
 
-void BoardStandings::Show_Empty() {
+void BoardStandings::Show_Empty(bool says_nobody) {
     id = 0;
-    page_.Stop();
-    leaders_.Stop();
+    for (auto* asked : {&page_, &leaders_, &rewards_}) asked->Stop();
+    _rankingRewardPanel->GetObject().SetActive(false);
+    ShowRanks(*_rows, 0, false, says_nobody);
     window_ = StandingsWindow(!_userRankInfoTop3.empty());
     playerInfo = {};
     ShowHead({});
     for (const auto& row : _userRankInfoTop3) row->GetObject().SetActive(false);
-    _rows->ShowRows(0, false);
     CheckBtn();
 }
 
@@ -61,7 +62,6 @@ void BoardStandings::Set() {
     Show_Empty();
     id = wanted;
     _isStartUpdate = false;
-    if (_rankingRewardPanel) _rankingRewardPanel->GetObject().SetActive(false);
     _rows->Restart();
     Ask(StandingsWindow::StartFor(rank).skipped, StandingsWindow::kPage, &BoardStandings::OnFirstPage, page_);
 }
@@ -70,7 +70,7 @@ void BoardStandings::OnFirstPage(const Reply* reply) {
     if (!reply || !Succeeded(reply->err)) return ShowFailure();
     ShowHead(*reply);
     window_.Merge(reply->rank_list);
-    ShowRows();
+    ShowRows(!reply->rank_list.empty());
     if (rank > 0) _rows->View().MoveTo(StandingsWindow::StartFor(rank).top);
     CheckBtn();
     if (!_userRankInfoTop3.empty()) Get_TopRank();
@@ -135,7 +135,7 @@ void BoardStandings::OnPage(const Reply* reply) {
     const uint32 top = to_top_ ? *to_top_ : shown.empty() ? 0 : window_.Rows()[size_t(first)].rank;
     const float offset = to_top_ ? 0 : -_rows->View().CornerInView(first, {0, 1}).y;
     window_.Merge(reply->rank_list);
-    ShowRows();
+    ShowRows(true);
     _rows->View().MoveTo(window_.IndexOf(top), offset);
     CheckBtn();
     if (!_userRankInfoTop3.empty()) Get_TopRank();
@@ -158,7 +158,7 @@ void BoardStandings::OnClickToMyRank() {
 
 // --- Rows and buttons
 
-void BoardStandings::ShowRows() { _rows->ShowRows(window_.Rows().size(), false); }
+void BoardStandings::ShowRows(bool anybody) { ShowRanks(*_rows, window_.Rows().size(), false, !anybody); }
 
 engine::Ref<engine::Object> BoardStandings::OnGetItemByIndex(engine::ListView& list, int index) {
     const auto& entry = window_.Rows().at(size_t(index));

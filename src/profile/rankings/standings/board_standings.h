@@ -15,7 +15,7 @@ class BoardStandings : public engine::Component {
 public:
     // Around the player's rank, if there is one.
     void Show(packets::int64 id, packets::uint32 rank);
-    void Show_Empty();
+    void Show_Empty(bool says_nobody = true);
     // For samples: shows these rows in place of the server's.
     void ShowSample(const packets::P_GENERAL_Ranking_Info_RES& reply);
 
@@ -36,7 +36,7 @@ private:
     void SetSize_Req(packets::uint32 start, std::optional<packets::uint32> to_top = {});
     void OnPage(const Reply* reply);
     void ShowFailure();
-    void ShowRows();
+    void ShowRows(bool anybody);
     void CheckBtn();
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 

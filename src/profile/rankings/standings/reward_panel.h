@@ -39,6 +39,9 @@ public:
               const packets::HISTORYLIST_Info& period);
 
     void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override;
+    void OnLateFrame() override;
 
 private:
     void Show(RewardGroups groups, int myRank, const std::string& start, const std::string& end,

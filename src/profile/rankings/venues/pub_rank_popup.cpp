@@ -7,6 +7,7 @@
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "profile/rankings/model/ask_in_turn.h"
+#include "profile/rankings/standings/show_ranks.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_class.h"
 
@@ -36,6 +37,7 @@ void PubRankPopup::OnCreated() {
                           [this] { schedules_.At(_list_rank_type, 0) ? Get_List() : Make_Schedule_List(); });
     _found->View().Init(0, this, &PubRankPopup::OnGetFoundByIndex);
     _found->PageWanted.Add(this, &PubRankPopup::OnSearch);
+    engine::Terms::Changed().Add(this, &PubRankPopup::ShowTexts);
 }
 
 bool PubRankPopup::ShowPopup() {
@@ -69,7 +71,9 @@ void PubRankPopup::OnTabs() {
     const VenueKind before = _list_rank_type;
     SetKind(_playerToggle->On() ? RANK_TOGGLE_TYPE::PLAYER : RANK_TOGGLE_TYPE::PLACE,
             _weekToggle->On() ? TIME_TOGGLE_TYPE::WEEK : TIME_TOGGLE_TYPE::MONTH);
-    if (_list_rank_type != before) Set();
+    if (_list_rank_type == before) return;
+    // Without the periods there is nothing to show yet, also after they have failed.
+    schedules_.IsEmpty() ? Make_Schedule_List() : Set();
 }
 
 void PubRankPopup::ShowTexts() {
@@ -102,11 +106,13 @@ void PubRankPopup::Make_Schedule_List(std::function<void()> then) {
 void PubRankPopup::Go(int steps) {
     const size_t count = schedules_.Count(_list_rank_type);
     if (count == 0) return;
-    const auto go = [this, to = int(schedules_.IndexOf(_list_rank_type, _cur_schedule_id)) + steps] {
-        const int last = int(schedules_.Count(_list_rank_type)) - 1;
-        _cur_schedule_id = schedules_.At(_list_rank_type, size_t(std::clamp(to, 0, last)))->schedule_id;
+    const size_t index = schedules_.IndexOf(_list_rank_type, _cur_schedule_id);
+    const auto go = [this, kind = _list_rank_type, to = int(index) + steps] {
+        if (kind != _list_rank_type) return;  // the player has gone elsewhere meanwhile
+        const int last = int(schedules_.Count(kind)) - 1;
+        _cur_schedule_id = schedules_.At(kind, size_t(std::clamp(to, 0, last)))->schedule_id;
     };
-    const bool at_end = schedules_.IndexOf(_list_rank_type, _cur_schedule_id) + 1 >= count;
+    const bool at_end = index + 1 >= count;
     if (steps > 0 && at_end && schedules_.HasMore()) return Make_Schedule_List(go);
     go();
     Set();
@@ -122,6 +128,9 @@ void PubRankPopup::Set() {
     SetRemainTime(schedule);
     OnClickBack();
 
+    page_.Stop();
+    own_.Stop();
+    _rows->Restart();  // first: what is hidden below gives the list room, for which it would want rows
     rows_.clear();
     shown_.clear();
     _list_page = 0;
@@ -129,7 +138,6 @@ void PubRankPopup::Set() {
     _prize_text->Set("0");
     ShowTopThree();
     ShowOwn(nullptr);
-    _rows->Restart();
     schedule ? Get_List() : _rows->ShowRows(0, false);
 }
 
@@ -163,9 +171,9 @@ packets::P_PUB_Rank_List_REQ PubRankPopup::PageRequest(int page, int size) const
 
 void PubRankPopup::Get_List() {
     const auto take = [this](const Reply* reply) {
-        if (!reply) return _rows->ShowFailure();
-        if (!Succeeded(reply->err)) return _rows->ShowRows(0, false);
-        OnList(*reply);
+        if (reply && Succeeded(reply->err)) return OnList(*reply);
+        // A refusal of the first page means that nobody is ranked.
+        reply&& _list_page == 0 ? _rows->ShowRows(0, false) : _rows->ShowFailure();
     };
     page_.Restart(*this, AskInTurn(PageRequest(_list_page + 1, _sizeMax), take));
 }
@@ -179,13 +187,14 @@ void PubRankPopup::OnList(const Reply& reply) {
     }
     _checkUpdateTime = int64_t(reply.expire_time);
     _prize_text->Set(app::DisplayChipText(packets::int64(reply.total_prize), app::MoneyType::None));
-    _rows->ShowRows(shown_.size(), !page.empty() && rows_.size() < reply.total_size);
+    ShowRanks(*_rows, shown_.size(), !page.empty() && rows_.size() < reply.total_size, rows_.empty());
     if (_list_page > 1) return;
     ShowTopThree();
     Get_My_RankInfo();
 }
 
 void PubRankPopup::ShowTopThree() {
+    _toprank_obj->Show(!rows_.empty());
     for (size_t i = 0; i < _RankInfoTop3.size(); ++i) {
         _RankInfoTop3[i]->GetObject().SetActive(i < rows_.size());
         if (i < rows_.size()) _RankInfoTop3[i]->Set(rows_[i]);
@@ -275,7 +284,7 @@ void PubRankPopup::Replace(const std::vector<VenueRow>& renewed) {
 
 void PubRankPopup::OnClick_SearchIcon() {
     found_.clear();
-    _found->ShowRows(0, false);
+    ShowRanks(*_found, 0, false, false);
     _searchPanel->Show(true);
     _search_input->Focus();
 }

@@ -58,7 +58,7 @@ private:
 
     engine::Ref<engine::Text> _title, _timeline_title, _limittime_text, _prize_text, _tooltip_prize;
     engine::Ref<engine::Toggle> _pubToggle, _playerToggle, _monthToggle, _weekToggle;
-    engine::Ref<engine::Widget> _preButton, _backButton, _search_box_btn, _searchPanel;
+    engine::Ref<engine::Widget> _preButton, _backButton, _search_box_btn, _searchPanel, _toprank_obj;
     std::vector<engine::Ref<ItemPubRankInfo>> _RankInfoTop3;
     engine::Ref<ItemPubRankInfo> _myrank;
     engine::Ref<ui::PagedList> _rows, _found;
@@ -80,8 +80,8 @@ private:
     engine::RoutineSlot listing_, page_, own_, search_;
     EXPOSE(PubRankPopup, _title, _timeline_title, _limittime_text, _prize_text, _tooltip_prize, _pubToggle,
            _playerToggle, _monthToggle, _weekToggle, _preButton, _backButton, _search_box_btn, _searchPanel,
-           _RankInfoTop3, _myrank, _rows, _found, _search_input, OnTabs, OnClickPrebtn, OnClickBackbtn,
-           OnClick_SearchIcon, OnClickBack, OnSearch)
+           _toprank_obj, _RankInfoTop3, _myrank, _rows, _found, _search_input, OnTabs, OnClickPrebtn,
+           OnClickBackbtn, OnClick_SearchIcon, OnClickBack, OnSearch)
 };
 
 }  // namespace rankings

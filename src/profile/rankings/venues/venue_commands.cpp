@@ -44,6 +44,8 @@ void ReloadVenue() {
     session::Send(request, commands::CommandManager::Instance().Get(),
                   [](const P_PUB_Place_Detail_Info_RES& reply) {
                       if (commands::IsError(reply.err, "Cmd_P_PUB_NOTIFY")) return;
+                      // Screens ask for other venues.
+                      if (int64_t(reply.pub_user_no) != AccountManager::Instance()->placeID) return;
                       AccountManager::Instance()->placeName = reply.pub_name;
                       AccountManager::Instance()->placeIconName = reply.icon;
                   });

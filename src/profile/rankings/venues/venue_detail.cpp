@@ -12,8 +12,10 @@ engine::Routine ShowVenue(packets::int64 number) {
     packets::P_PUB_Place_Detail_Info_REQ request;
     request.request_user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
     request.pub_user_no = packets::uint64(number);
-    const auto show = [](const packets::P_PUB_Place_Detail_Info_RES* reply) {
-        if (reply && !app::ShowError(reply->err, "ItemPubRankInfo") && Succeeded(reply->err))
+    const auto show = [number](const packets::P_PUB_Place_Detail_Info_RES* reply) {
+        if (!reply || app::ShowError(reply->err, "ItemPubRankInfo")) return;
+        // Others ask for venues too.
+        if (Succeeded(reply->err) && packets::int64(reply->pub_user_no) == number)
             ui::ShowPubInfoPopup(std::make_shared<const packets::P_PUB_Place_Detail_Info_RES>(*reply));
     };
     co_await AskInTurn(request, show);
