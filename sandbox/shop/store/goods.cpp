@@ -34,6 +34,7 @@ const Answers<User> goods_rows{
 }  // namespace
 
 const List<_s_shop_card_product_info>& CardDecksOnSale() {
+    constexpr int32 kForALimitedTime = 208;  // is told by the picture
     static const List<_s_shop_card_product_info> decks = [] {
         const auto row = [](const char* id, int32 number, int32 card, const char* name, int32 price,
                             int64 gold, int64 bonus, int32 pile) {
@@ -51,7 +52,7 @@ const List<_s_shop_card_product_info>& CardDecksOnSale() {
                 "1^Amethyst deck|2^紫水晶牌組|3^紫水晶牌组|4^자수정 덱|5^アメジストデッキ", 700, 500'000'000,
                 60'000'000, 4),
             row("deck_golden", 203, 505, "1^Golden deck|2^黃金牌組|3^黄金牌组|4^골든 덱|5^ゴールデンデッキ",
-                1'500, 1'200'000'000, 200'000'000, 5)};
+                1'500, 1'200'000'000, 200'000'000, kForALimitedTime)};
     }();
     return decks;
 }

@@ -109,21 +109,47 @@ P_Gold_Shop_RES BuyGold(User& user, const P_Gold_Shop_REQ& order) {
     return reply;
 }
 
+// The shop for reward points, which nobody earns yet. What is sent by mail is ordered with an address; all
+// else is 50 diamonds.
+struct RewardPoints {
+    int64_t amount = 2'000'000;  // in hundredths
+    int32_t sequence = 1;
+    List<_s_shop_rp_history> orders{{"Card room cap", "12,000", "2026-11-30", "river@example.com", 2, 1}};
+};
+
+P_RP_Shop_RES BuyReward(User& user, const P_RP_Shop_REQ& order) {
+    constexpr int64_t kPrice = 850'000;
+    P_RP_Shop_RES reply;
+    RewardPoints& points = user.parts.Get<RewardPoints>();
+    if (order.product_num <= 0)
+        reply.errCd = _e_lcs_err_t::end_of_sale;
+    else if (points.amount < kPrice)
+        reply.errCd = _e_lcs_err_t::out_of_rp;
+    if (!Succeeded(reply.errCd)) return reply;
+    points.amount -= kPrice;
+    reply.data.rp_cnt = points.amount;
+    reply.data.rp_seq = ++points.sequence;
+    reply.data.currency = order.email.empty() ? jewel : merchandise;
+    if (order.email.empty()) {
+        user.Add(jewel, 50);
+        reply.data.currency_cnt = user.Has(jewel).amount;
+        reply.data.currency_seq = user.Has(jewel).sequence;
+    } else {
+        const auto today = engine::DateText(engine::FromUnixSeconds(user.world.clock.Utc()), "yyyy-MM-dd");
+        points.orders.insert(points.orders.begin(), {"Travel mug", "8,500", today, order.email, 1, 2});
+    }
+    return reply;
+}
+
 const Answers<User> order_rows{
     Answer<P_Card_Shop_Order_REQ>(BuyCardDeck),
     Answer<P_Time_Chip_Shop_Order_REQ>(BuyTimeChips),
     Answer<P_Poker_Chip_Shop_Order_REQ>(BuyPokerChips),
     Answer<P_Gold_Shop_REQ>(BuyGold),
-    // Nobody has reward points yet.
-    Answer<P_RP_Shop_REQ>([](User&, const auto&) {
-        P_RP_Shop_RES reply;
-        reply.errCd = _e_lcs_err_t::out_of_rp;
-        return reply;
-    }),
-    Answer<P_RP_History_REQ>([](User&, const auto&) {
+    Answer<P_RP_Shop_REQ>(BuyReward),
+    Answer<P_RP_History_REQ>([](User& user, const auto&) {
         P_RP_History_RES reply;
-        reply.list_data = {{"Card room cap", "12,000", "2026-11-30", "river@example.com", 2, 1},
-                           {"Travel mug", "8,500", "2026-12-20", "river@example.com", 1, 2}};
+        reply.list_data = user.parts.Get<RewardPoints>().orders;
         return reply;
     }),
 };

@@ -10,7 +10,7 @@ struct Vip {
     packets::List<packets::_s_vip_coupon_info> coupons;
 
     static Vip& Of(User& user);
-    // An unused one that hasn't run out, or null.
+    // An unused one, or null.
     packets::_s_vip_coupon_info* FindCoupon(int64_t number);
 };
 int32_t VipGrade(User& user);

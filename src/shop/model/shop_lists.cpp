@@ -74,8 +74,9 @@ void ShopLists::AskFor(ShopTab tab) const {
     AskForStandings();
 }
 
-void ShopLists::AskIfOld() const {
+void ShopLists::Refresh() const {
     if (!goods_ || engine::World::Get().clock.RealTime() - received_ > kOldAfter) Ask();
+    offers_ ? AskForStandings() : AskFor(ShopTab::SPECIAL);
 }
 
 // --- Products

@@ -28,7 +28,7 @@ public:
 
     // --- Asking the server
     void Ask() const;
-    void AskIfOld() const;  // after five minutes, or without a list
+    void Refresh() const;  // for a shop that opens: the player's offers, and what is missing or old
     void AskForStandings() const;
     void AskFor(ShopTab tab) const;  // all that it needs
 

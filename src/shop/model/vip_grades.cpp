@@ -42,6 +42,12 @@ void AskForCoupons() {
                   [](const packets::P_VIP_User_Coupon_List_RES& reply) { StoreCoupons(reply); });
 }
 
+void ForgetVip() {
+    app::DataManager::Instance()->Vip_level_info_list.clear();
+    app::DataManager::Instance()->Coupon_info_list.clear();
+    app::AccountManager::Instance()->vip_user_info = {};
+}
+
 int64_t SumOf(const _s_vip_level_info& grade, _e_currency kind) {
     int64_t sum = 0;
     for (const auto& reward : grade.reward_info_list)

@@ -2,6 +2,7 @@
 #include "ui/openers/shop.h"
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "commands/lobby/login_hooks.h"
 #include "engine/content/terms.h"
 #include "engine/store/preferences.h"
 #include "sandbox/server/world.h"
@@ -114,6 +115,10 @@ TEST_F(ShopListsTest, VipGrades) {
     for (const auto& coupon : AllCoupons()) order.push_back(coupon.no);
     EXPECT_EQ(order, (List<int64>{3, 1, 2}));
     EXPECT_EQ(UnusedCoupons().size(), 2u);
+
+    commands::ForgetShopList();  // the player logs out
+    EXPECT_EQ(LastGrade(), 0);
+    EXPECT_TRUE(AllCoupons().empty());
 }
 
 // --- Buying
@@ -125,6 +130,7 @@ protected:
         ui::ShowLobbyShopPopup(ShopTab::CARDDECK);
         ASSERT_TRUE(Until([] { return ShopLists::Instance()->Knows(ShopTab::ITEM); }));
         ASSERT_TRUE(Until([] { return !UnusedCoupons().empty(); }));
+        Wait(1);  // once it has slid in, a full-screen popup closes all others
     }
     static Item Find(ShopTab tab, int32 number) {
         for (const Item& item : ShopLists::Instance()->Goods(tab))
@@ -194,6 +200,21 @@ TEST_F(ShopTest, RefusalsAreTold) {
     ExpectBalances();
 }
 
+// Other answers hide the waiting overlay. Even so nobody can order the same a second time.
+TEST_F(ShopTest, ASlowAnswerIsWaitedFor) {
+    Enter();
+    const int64_t diamonds = Has(jewel);
+    Scenario("reply Poker_Chip_Shop_Order late 6");
+    AskToBuy(Find(ShopTab::POKERCHIP, 501));
+    Press("_buttonConfirm");
+    ShopLists::Instance()->Ask();
+    Wait(4);
+    EXPECT_FALSE(Sees("_buttonConfirm"));
+    ASSERT_TRUE(Says("shop_success_title"));
+    EXPECT_EQ(diamonds - Has(jewel), 50);
+    ExpectBalances();
+}
+
 // The PC program goes on with a link on which an answer was lost.
 class PcShopTest : public harness::PcPlayTest {};
 TEST_F(PcShopTest, AnOrderWithoutAnAnswerIsNotMadeTwice) {
@@ -203,11 +224,21 @@ TEST_F(PcShopTest, AnOrderWithoutAnAnswerIsNotMadeTwice) {
     const int64_t diamonds = Player().Has(jewel).amount;
     Scenario("reply Poker_Chip_Shop_Order never");
     Press("_buttonConfirm");
-    EXPECT_TRUE(
-        Until([] { return client::SeesText(engine::Terms::Text("shop_order_unknown")); }, 12));
+    EXPECT_TRUE(Until([] { return client::SeesText(engine::Terms::Text("shop_order_unknown")); }, 12));
     EXPECT_TRUE(Until([] { return !ui::PopupManager::Instance()->Find<PurchasePopup_KRV>(); }, 2));
     EXPECT_LE(Player().Has(jewel).amount, diamonds);
     EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 5)) << BalanceDifference();
+}
+
+// The shop's page is open already, on another tab.
+TEST_F(PcShopTest, WhoCantPayIsShownTheWay) {
+    EnterLobby();
+    Press("_btnShop");
+    Press("tabPokerChip");
+    app::AccountManager::Instance()->SetCurrency(jewel, 0);
+    Press("_buttonBuy");
+    Press("btn_DualType_Right");
+    EXPECT_TRUE(Until([] { return client::SeesText("$99.99"); }, 5));
 }
 
 TEST_F(ShopTest, WhoCantPayIsShownTheWay) {
@@ -268,6 +299,35 @@ TEST_F(ShopTest, EachPanelIsOfItsOwnPopup) {
     Press("_buttonConfirm");
     EXPECT_TRUE(Says("sop_end_coin"));
     EXPECT_EQ(Has(gold) - gold_before, 50'000'000);
+    ExpectBalances();
+}
+
+// What is sent by mail asks for an address, and shows it again before it is ordered.
+TEST_F(ShopTest, RewardPointsBuyThingsAndDiamonds) {
+    Enter();
+    const auto ask = [](_e_currency kind) {
+        ui::ShowAskRPPurchasePopup(ui::enums::PurchasePopup::E_POPUP_TYPE::ASK_RP_PURCHASE, 1, 850'000,
+                                   "1^Travel mug", "1^With a lid", int32(kind), 50);
+    };
+    ask(merchandise);
+    ASSERT_TRUE(Until([] { return client::SeesText("8,500"); }));
+    Press("_buttonConfirm");
+    Do("press _inputEmail\ntype river@example.com\npress _buttonConfirm");
+    ASSERT_TRUE(Says("shop_email_msg2"));
+    Press("_buttonConfirm");
+    ASSERT_TRUE(Says("shop_success_title"));
+    EXPECT_TRUE(client::SeesText("river@example.com"));
+    Press("_buttonConfirm");
+
+    const int64_t diamonds = Has(jewel);
+    ask(jewel);
+    Press("_buttonConfirm");
+    ASSERT_TRUE(Says("shop_success_title"));
+    EXPECT_EQ(Has(jewel) - diamonds, 50);
+    Press("_buttonConfirm");
+    ask(jewel);  // for which there aren't enough points now
+    Press("_buttonConfirm");
+    EXPECT_TRUE(Says("shop_fail_msg2"));
     ExpectBalances();
 }
 

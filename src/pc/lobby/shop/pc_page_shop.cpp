@@ -4,6 +4,7 @@
 #include "pc/lobby/shell/pc_lobby_main.h"
 #include "shop/model/shop_lists.h"
 #include "shop/model/vip_grades.h"
+#include "shop/purchase/iap_manager.h"
 #include "shop/store/goods/goods_list.h"
 #include "shop/store/vip/vip_tab.h"
 
@@ -17,9 +18,9 @@ public:
         shop::ShopLists::Instance()->OffersChanged.Add(this, &PCPage_Shop::ForgetBadge);
     }
     void OnShown() override {
-        shop::ShopLists::Instance()->AskIfOld();
-        shop::ShopLists::Instance()->AskForStandings();
+        shop::ShopLists::Instance()->Refresh();
         shop::AskForCoupons();
+        shop::IAPManager::Instance()->GetRemainTransactions();
         _tabs->Open(GetParam().GetInt("type"));
     }
     void OnHidden() override { _tabs->Reset(); }

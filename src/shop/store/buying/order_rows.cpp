@@ -1,8 +1,5 @@
 // What the lobby server says to orders that are paid with the game's own money.
-#include "app/account/account_manager.h"
 #include "app/data_manager.h"
-#include "app/process_role.h"
-#include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
@@ -14,6 +11,7 @@
 #include "shop/model/shop_lists.h"
 #include "shop/model/vip_grades.h"
 #include "shop/store/buying/purchase_popup_krv.h"
+#include "studio/debug.h"
 #include "ui/openers/shop.h"
 
 namespace shop {
@@ -22,25 +20,12 @@ namespace {
 using namespace packets;
 using commands::For;
 
-// The one that waits for this answer. When an answer comes too late, the popup may ask about something else.
-engine::Ref<PurchasePopup_KRV> Popup() {
-    const auto popup = ui::PopupManager::Instance()->Find<PurchasePopup_KRV>();
-    return popup && popup->IsWaiting() ? popup : engine::Ref<PurchasePopup_KRV>();
-}
+engine::Ref<PurchasePopup_KRV> Popup() { return FindWaiting<PurchasePopup_KRV>(); }
 
 // The product that the player was asked about. Nothing, after a new start.
 Item Bought() {
     const Item item = app::DataManager::Instance()->PurchaseItemInfo;
     return item ? item : std::make_shared<const ListItemInfo>();
-}
-
-// Balances first, so that whatever opens shows them.
-void SetBalances(std::initializer_list<std::tuple<_e_currency, int64, int32>> balances) {
-    for (const auto& [currency, amount, sequence] : balances)
-        app::AccountManager::Instance()->SetCurrency(currency, amount, sequence);
-    app::SignalManager::Instance()->EmitUpdateGold();
-    // The reply reaches the PC program's tables too.
-    if (app::ProcessRole::isMultiClient) session::SendQuietly(P_Get_Balance_REQ{});
 }
 
 // A deck, and what comes with other goods, lies in the inbox.
@@ -133,6 +118,8 @@ void OnCoupon() {
 }
 
 void OnNewOffer(const P_Add_User_Special_Product_NTF& offer) {
+    studio::QNDebug::Log("P_Add_User_Special_Product_NTF", "product_num : {}  expire_date : {}",
+                         offer.product_num_, offer.expire_date_);
     const auto data = app::DataManager::Instance();
     if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SharkRoadOfferPopup))
         data->SharkroadOffer = {offer.product_num_, offer.expire_date_};  // shown when that closes

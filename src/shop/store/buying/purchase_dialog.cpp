@@ -1,17 +1,22 @@
 #include "shop/store/buying/purchase_dialog.h"
 
+#include "app/account/account_manager.h"
 #include "app/process_role.h"
+#include "app/signal_manager.h"
 #include "app/sound/sound_manager.h"
 #include "commands/boxes.h"
 #include "lobby/model/after_login.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/send.h"
+#include "ui/openers/general.h"
 #include "ui/popup/popup_host.h"
 
 namespace shop {
 namespace {
 
-constexpr double kLongestAnswer = 10;  // seconds, as long as the waiting overlay stays
+// Seconds. The waiting overlay stays for ten. Then a phone's player is asked whether to connect again, which
+// ends the waiting too, unless another answer has hidden the overlay.
+constexpr double kLongestAnswer = 10, kLongestOnPhone = 30;
 constexpr const char* kAnswer = "answer";
 
 }  // namespace
@@ -28,14 +33,41 @@ bool PurchaseDialog::ShowPopup() {
     return InstantiatePopup::ShowPopup();
 }
 
+void PurchaseDialog::OfferHelp(PurchaseStep& step) {
+    step.cancel = engine::Terms::Text("shop_contact_us");
+    step.on_cancel = [this] {
+        ClosePopup();
+        ContactShop();
+    };
+}
+
+void ContactShop() {
+    ui::ShowContactUsPopup(ui::ContactUsCategory_KRV::Billing, ui::ContactUsType::Shop,
+                           app::AccountManager::Instance()->userName, 0);
+}
+
+void SetBalances(
+    std::initializer_list<std::tuple<packets::_e_currency, packets::int64, packets::int32>> balances) {
+    for (const auto& [currency, amount, sequence] : balances)
+        app::AccountManager::Instance()->SetCurrency(currency, amount, sequence);
+    app::SignalManager::Instance()->EmitUpdateGold();
+    // The reply reaches the PC program's tables too.
+    if (app::ProcessRole::isMultiClient) session::SendQuietly(packets::P_Get_Balance_REQ{});
+}
+
 void DimLobbyOnly(engine::Ref<engine::Object> ground) {
     if (!ground) return;
     const bool lobby = ui::Host().Scene() == ui::SceneType::Lobby;
     ground->Get<engine::Surface>()->SetStyle(lobby ? "shade" : "shop-clear");
 }
 
-void PurchaseDialog::ShowResult(PurchaseStep step) {
+void PurchaseDialog::Show(PurchaseStep step) {
     waiting_ = false;
+    _sheet->GetObject().SetActive(true);
+    _sheet->Show(std::move(step));
+}
+
+void PurchaseDialog::ShowResult(PurchaseStep step) {
     step.on_confirm = [this] {
         ClosePopup();
         app::SoundManager::Instance()->PlaySound(17);
@@ -50,17 +82,19 @@ void PurchaseDialog::ClosePopup() {
 
 void PurchaseDialog::WaitForAnswer() {
     waiting_ = true;
+    _sheet->GetObject().SetActive(false);
     CancelCalls(kAnswer);
-    // A phone connects again then. The PC program goes on with the same link.
-    if (app::ProcessRole::isMultiClient)
-        After(kLongestAnswer, [this] { OnNoAnswer(); }, engine::CallClock::Real, kAnswer);
+    const double longest = app::ProcessRole::isMultiClient ? kLongestAnswer : kLongestOnPhone;
+    After(
+        longest, [this] { OnNoAnswer(); }, engine::CallClock::Real, kAnswer);
 }
 
 void PurchaseDialog::OnNoAnswer() {
     if (!std::exchange(waiting_, false)) return;
     ClosePopup();
     session::SendQuietly(packets::P_Get_Balance_REQ{});
-    commands::TellTerm("shop_order_unknown");
+    // With a lambda, or a waiting overlay would take the notice away.
+    commands::TellTerm("shop_order_unknown", [] {});
 }
 
 }  // namespace shop

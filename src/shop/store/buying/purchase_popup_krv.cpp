@@ -1,6 +1,5 @@
 #include "shop/store/buying/purchase_popup_krv.h"
 
-#include "app/account/account_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/program.h"
 #include "app/text/term.h"
@@ -13,7 +12,6 @@
 #include "shop/purchase/iap_manager.h"
 #include "shop/purchase/offer_texts.h"
 #include "shop/store/goods/buy.h"
-#include "ui/openers/general.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_class.h"
 
@@ -232,12 +230,7 @@ void PurchasePopup_KRV::DiamondPurchaseFail() {
 
 void PurchasePopup_KRV::GoldPurchaseFail(int64_t monthMaxMoney, int64_t enableMoney) {
     PurchaseStep step = LimitStep(monthMaxMoney, enableMoney, monthMaxMoney - enableMoney);
-    step.cancel = Terms::Text("shop_contact_us");
-    step.on_cancel = [this] {
-        ClosePopup();
-        ui::ShowContactUsPopup(ui::ContactUsCategory_KRV::Billing, ui::ContactUsType::Shop,
-                               app::AccountManager::Instance()->userName, 0);
-    };
+    OfferHelp(step);
     Show(std::move(step));
 }
 

@@ -33,9 +33,11 @@ constexpr NoticeRow kNotices[] = {{Kind::first_purchase, 2, "sop_10010"},
                                   {Kind::allin_offer, 0, "sop_40007"},
                                   {Kind::allin_guard, 0, "sop_30007", true},
                                   {Kind::daily_money, 0, "sop_20008", true},
-                                  {Kind::sale_event, 0, "sop_50007"},
+                                  {Kind::sale_event, 0, "sop_50005"},
                                   {Kind::premium_daily_reward, 0, "sop_20011", true},
-                                  {Kind::package_event, 0, "shop_speical_notice_buy_notice"},
+                                  {Kind::package_event, 1, "shop_speical_notice_buy_notice_bronz"},
+                                  {Kind::package_event, 2, "shop_speical_notice_buy_notice_sliver"},
+                                  {Kind::package_event, 3, "shop_speical_notice_buy_notice_gold"},
                                   {Kind::shark_road_mission, 2, "sharkroad_shop_shark_dia_sub_texts"},
                                   {Kind::shark_road_mission, 0, "sop_20008", true}};
 
@@ -105,6 +107,7 @@ void AskSpecialPurchase_KRV::Buy() {
     const auto purchase = [offer = _info] {
         IAPManager::Instance()->Purchase(offer->_itemId, offer->_price, offer->_itemName);
     };
+    if (store->CurrentStore() == IAPManager::Store::KRVWeb) OnClickClose();
     if (store->CurrentStore() != IAPManager::Store::Cocos) return purchase();
     ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(10);
     store->ChangeMarket(IAPManager::Store::Xsolla, purchase);  // that one sells diamonds alone

@@ -3,6 +3,9 @@
 #include "ui/widgets/rewards/reward_view.h"
 
 namespace shop {
+
+using packets::_e_currency;
+
 namespace {
 
 constexpr const char* kAtlas = "shop-goods";
@@ -14,9 +17,10 @@ std::string PictureName(const ListItemInfo& item) {
         case ShopTab::POKERCHIP:
             return fmt::format("shop_poker_{}", item._imageIndex);
         case ShopTab::ITEM:
-            return item._purchase_currency == packets::_e_currency::gold ? "timechip_gold" : "timechip_dia";
+            return item._purchase_currency == _e_currency::gold ? "timechip_gold" : "timechip_dia";
         default:
-            return fmt::format("gold_{}", item._imageIndex);
+            return fmt::format("{}_{}", item._purchase_currency == _e_currency::reword_point ? "rp" : "gold",
+                               item._imageIndex);
     }
 }
 
@@ -32,12 +36,12 @@ void ProductPicture::Set(const ListItemInfo& item) {
         card->Set("15.carddeck", fmt::format("card_deck_{}", item._card_imageIndex));
 }
 
-engine::Sprite CurrencyIcon(packets::_e_currency currency) { return ui::RewardIcon(currency); }
+engine::Sprite CurrencyIcon(_e_currency currency) { return ui::RewardIcon(currency); }
 
 engine::Sprite PriceIcon(const ListItemInfo& item) {
     if (CostsMoney(item)) return {};
-    return CurrencyIcon(item._purchase_currency == packets::_e_currency::gold ? packets::_e_currency::gold
-                                                                              : packets::_e_currency::jewel);
+    const bool diamonds = item._purchase_currency == _e_currency::none;
+    return CurrencyIcon(diamonds ? _e_currency::jewel : item._purchase_currency);
 }
 
 }  // namespace shop

@@ -34,7 +34,12 @@ Items Read(const app::WebList& list, ShopTab tab, _e_currency sold) {
         item._itemId = entry.value("id", "");
         item._itemNum = entry.value("num", 0);
         item._onsale = uint8_t(entry.value("onsale", 1));
-        item._paid_currency = sold == _e_currency::none ? _e_currency(entry.value("c", 0)) : sold;
+        item._paid_currency = sold;
+        if (sold == _e_currency::none) {  // anything, for reward points, which are counted in hundredths
+            item._paid_currency = _e_currency(entry.value("c", 0));
+            item._purchase_currency = _e_currency::reword_point;
+            item._price /= 100;
+        }
         items.push_back(std::make_shared<const ListItemInfo>(std::move(item)));
     }
     return items;
@@ -59,6 +64,8 @@ void CurrencyCard::UpdateInfo(Item info) {
     _picture->Set(*_info);
     _textCount->Set(CountText(*_info));
     _textPrice->Set(PriceText(*_info));
+    _imagePayIcon->GetObject().SetActive(!CostsMoney(*_info));
+    _imagePayIcon->Set(PriceIcon(*_info));
     _goBest->SetActive(_info->_viewType == 1);
     _goSoldOut->SetActive(_info->_onsale == 0);
 }

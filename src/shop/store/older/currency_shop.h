@@ -18,9 +18,11 @@ private:
 
     engine::Ref<ProductPicture> _picture;
     engine::Ref<engine::Text> _textCount, _textPrice;
+    engine::Ref<engine::Image> _imagePayIcon;
     engine::Ref<engine::Object> _goBest, _goSoldOut;
     Item _info;
-    EXPOSE(CurrencyCard, _picture, _textCount, _textPrice, _goBest, _goSoldOut, OnClickPurchase)
+    EXPOSE(CurrencyCard, _picture, _textCount, _textPrice, _imagePayIcon, _goBest, _goSoldOut,
+           OnClickPurchase)
 };
 
 // One of those lists. They are read again each time they are shown.

@@ -1,9 +1,8 @@
 #include "shop/store/older/purchase_history_popup.h"
 
-#include "app/account/account_manager.h"
 #include "commands/command_row.h"
 #include "net/packets/lobby/system/shop.h"
-#include "ui/openers/general.h"
+#include "shop/store/buying/purchase_dialog.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_class.h"
 
@@ -53,9 +52,6 @@ engine::Ref<engine::Object> PurchaseHistoryPopup::RowAt(engine::ListView& list, 
     return row;
 }
 
-void PurchaseHistoryPopup::OnClickContactsUs() {
-    ui::ShowContactUsPopup(ui::ContactUsCategory_KRV::Billing, ui::ContactUsType::Shop,
-                           app::AccountManager::Instance()->userName, 0);
-}
+void PurchaseHistoryPopup::OnClickContactsUs() { ContactShop(); }
 
 }  // namespace shop

@@ -1,7 +1,5 @@
 #include "shop/store/older/purchase_popup.h"
 
-#include "app/account/account_manager.h"
-#include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "app/text/texts.h"
 #include "commands/boxes.h"
@@ -13,7 +11,6 @@
 #include "platform_sdk/services/tracking_manager.h"
 #include "shop/model/shop_lists.h"
 #include "shop/purchase/offer_texts.h"
-#include "ui/openers/general.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_class.h"
 
@@ -138,18 +135,12 @@ void PurchasePopup::RewardPurchaseSuccess(_e_currency bought) {
 // --- Refusals
 
 void PurchasePopup::PurchaseFail(int32_t error) {
-    StopWaiting();
     PurchaseStep step;
     step.title = Terms::Text("shop_fail_title");
     step.text = FillTerm("shop_fail_msg1", error);
     step.note = Terms::Text("shop_fail_msg2");
     step.confirm = Terms::Text("common_ok");
-    step.cancel = Terms::Text("shop_contact_us");
-    step.on_cancel = [this] {
-        ClosePopup();
-        ui::ShowContactUsPopup(ui::ContactUsCategory_KRV::Billing, ui::ContactUsType::Shop,
-                               app::AccountManager::Instance()->userName, 0);
-    };
+    OfferHelp(step);
     Show(std::move(step));
 }
 
@@ -157,24 +148,20 @@ void PurchasePopup::PurchaseFail(int32_t error) {
 
 namespace {
 
-engine::Ref<PurchasePopup> Popup_Currency() { return ui::PopupManager::Instance()->Find<PurchasePopup>(); }
-
 void OnGoldOrder(const P_Gold_Shop_RES& reply) {
-    const auto popup = Popup_Currency();
+    const auto popup = FindWaiting<PurchasePopup>();
     if (!Succeeded(reply.errCd)) {
         ShopLists::Instance()->Ask();
         if (popup) popup->PurchaseFail(int32_t(reply.errCd));
         return;
     }
-    const auto account = app::AccountManager::Instance();
-    account->SetCurrency(_e_currency::gold, reply.data.after_gold_cnt, reply.data.gold_seq);
-    account->SetCurrency(_e_currency::jewel, reply.data.jewel_cnt, reply.data.jewel_seq);
-    app::SignalManager::Instance()->EmitUpdateGold();
+    SetBalances({{_e_currency::gold, reply.data.after_gold_cnt, reply.data.gold_seq},
+                 {_e_currency::jewel, reply.data.jewel_cnt, reply.data.jewel_seq}});
     if (popup) popup->GoldPurchaseSuccess(reply.data.gold_cnt);
 }
 
 void OnRewardOrder(const P_RP_Shop_RES& reply) {
-    const auto popup = Popup_Currency();
+    const auto popup = FindWaiting<PurchasePopup>();
     if (reply.errCd == _e_lcs_err_t::end_of_sale) {
         if (popup) popup->ClosePopup();
         commands::TellTerm("item_soldout");
@@ -183,9 +170,7 @@ void OnRewardOrder(const P_RP_Shop_RES& reply) {
     } else if (!Succeeded(reply.errCd)) {
         if (popup) popup->PurchaseFail(int32_t(reply.errCd));
     } else {
-        app::AccountManager::Instance()->SetCurrency(reply.data.currency, reply.data.currency_cnt,
-                                                     reply.data.currency_seq);
-        app::SignalManager::Instance()->EmitUpdateGold();
+        SetBalances({{reply.data.currency, reply.data.currency_cnt, reply.data.currency_seq}});
         if (popup) popup->RewardPurchaseSuccess(reply.data.currency);
         P_Get_Balance_REQ balance;
         balance.currency = _e_currency::reword_point;

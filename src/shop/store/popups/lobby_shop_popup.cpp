@@ -7,6 +7,7 @@
 #include "lobby/model/after_login.h"
 #include "shop/model/shop_lists.h"
 #include "shop/model/vip_grades.h"
+#include "shop/purchase/iap_manager.h"
 #include "shop/store/goods/buy.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_class.h"
@@ -17,8 +18,7 @@ namespace {
 const ui::PopupClass<LobbyShopPopup> lobby_shop_class(ui::PopupType::LobbyShop);
 
 void AskForShop() {
-    ShopLists::Instance()->AskIfOld();
-    ShopLists::Instance()->AskForStandings();
+    ShopLists::Instance()->Refresh();
     AskForCoupons();
 }
 
@@ -32,6 +32,7 @@ void LobbyShopPopup::OnCreated() {
 
 bool LobbyShopPopup::ShowPopup() {
     AskForShop();
+    IAPManager::Instance()->GetRemainTransactions();
     _goWebPurchase->SetActive(HasWebShop());
     const int tab = GetParam().GetInt("Type");
     if (tab >= 0 && tab < _screenswipe->PageCount()) _screenswipe->GoTo(tab);
@@ -47,7 +48,7 @@ void LobbyShopPopup::OnTab(int tab) {
         _vipTab->Show();
 }
 
-void LobbyShopPopup::OnClickExchange() { lobby::PartnerPages::GotoExchange(); }
+void LobbyShopPopup::OnClickExchange() { lobby::PartnerPages::GotoExchange(true); }
 
 void LobbyShopPopup::OnClickWebPurchase() {
     if (guard_.Take()) OpenWebShop();

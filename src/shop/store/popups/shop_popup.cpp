@@ -13,21 +13,15 @@ namespace {
 
 const ui::PopupClass<ShopPopup> table_shop_class(ui::PopupType::IngameShop);
 
-void AskForGoods() {
-    ShopLists::Instance()->AskIfOld();
-    ShopLists::Instance()->AskForStandings();
-}
-
 }  // namespace
 
 void ShopPopup::OnCreated() {
     InstantiatePopup::OnCreated();
-    lobby::AfterEachLogin(*this, AskForGoods);
+    lobby::AfterEachLogin(*this, [] { ShopLists::Instance()->Refresh(); });
 }
 
 bool ShopPopup::ShowPopup() {
-    AskForGoods();
-    if (!ShopLists::Instance()->SpecialShopListInfo()) ShopLists::Instance()->AskFor(ShopTab::SPECIAL);
+    ShopLists::Instance()->Refresh();
     SetTab(ShopTab(GetParam().GetInt("Type")));
     return InstantiatePopup::ShowPopup();
 }
@@ -53,7 +47,7 @@ void ShopBalances::UpdateCurrency(const studio::QNVariant&) {
     const auto account = app::AccountManager::Instance();
     _textGold->Set(app::DisplayChipText(account->GetCurrency(gold), app::MoneyType::Gold));
     _textDiamond->Set(engine::NumberText(account->GetCurrency(jewel), "#,0"));
-    _textPokerChip->Set(engine::NumberText(account->GetCurrency(poker_chip), "#,0"));
+    _textPokerChip->Set(app::DisplayChipText(account->GetCurrency(poker_chip), app::MoneyType::Poker_Chip));
 }
 
 }  // namespace shop

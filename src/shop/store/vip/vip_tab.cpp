@@ -59,6 +59,7 @@ void Vip_Tab::Set_info() {
     _text_time1->Set(MonthText());
     _text_NextVipRank->GetObject().SetActive(known);
     _text_NextVip_Info->GetObject().SetActive(known);
+    _goMonth->SetActive(known);
     if (!known) return;
     const int32_t earned = GradeFor(user.cur_accum_purchase);
     _text_NextVipRank->Set(app::FillTerm("shop_nextgrade_vip", earned));

@@ -26,12 +26,13 @@ private:
     engine::Ref<engine::Text> _text_myVipCoin, _text_myVipCoupon, _text_NextVipRank, _text_NextVip_Info,
         _text_time1;
     engine::Ref<VipItem> _vipItem;
+    engine::Ref<engine::Object> _goMonth;  // the way to the next grade
     engine::Ref<engine::Object> _objCoupon_Popup, _goNoCoupon;
     engine::Ref<engine::ListView> _loopListView_CouponInfo;
     packets::List<packets::_s_vip_coupon_info> _my_VipCoupon;
     EXPOSE(Vip_Tab, _img_myVipRank, _text_myVipCoin, _text_myVipCoupon, _text_NextVipRank, _text_NextVip_Info,
-           _text_time1, _vipItem, _objCoupon_Popup, _goNoCoupon, _loopListView_CouponInfo, OnClickVipInfo,
-           OnClickCouponInfo, OnClickClose)
+           _text_time1, _vipItem, _objCoupon_Popup, _goNoCoupon, _goMonth, _loopListView_CouponInfo,
+           OnClickVipInfo, OnClickCouponInfo, OnClickClose)
 };
 
 }  // namespace shop
