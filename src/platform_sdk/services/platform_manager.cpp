@@ -82,9 +82,9 @@ void PlatformManager::Send(Slot& slot, const HttpRequest& request, const Picture
     engine::TheHttp().Send(request, [self = engine::Ref(this), &slot, number = ++slot.number, picture,
                                      done](const engine::HttpReply& reply) {
         if (!self || slot.number != number) return;
-        if (!reply.Succeeded()) return OVUtils::OrvaneWarning("No picture uploaded: " + reply.error);
         slot.StopWaiting();
-        const Upload upload = ReadReply(reply.body, picture, slot.portrait);
+        if (!reply.Succeeded()) OVUtils::OrvaneWarning("No picture uploaded: " + reply.error);
+        const Upload upload = reply.Succeeded() ? ReadReply(reply.body, picture, slot.portrait) : Upload();
         if (done) done(upload);
     });
 }

@@ -20,8 +20,7 @@ public:
         engine::Picture picture;
         bool unreadable = false;  // the file that the player chose; nothing was sent
     };
-    // Comes when the server has answered. Who picks nothing or has no network only sees the waiting overlay
-    // go.
+    // Comes when the upload has ended, however it did. Who picks nothing only sees the waiting overlay go.
     using Done = std::function<void(const Upload&)>;
 
     // `url` is that of the blob service. False: the device is asking the player for the right to see

@@ -147,6 +147,7 @@ void IAPManager::Initialize(Platform platform) {
     // Another player may have signed in. What the last one has paid is found when that one is back.
     ++purchase_;
     purchase_ends_ = 0;
+    page_is_open_ = false;
     unanswered_.clear();
     if (!ROVIZ::IsInitialized()) return Start(StoreOf(platform), {}, false);
     GetRemainTransactions(kAfterStart);
@@ -193,19 +194,22 @@ void IAPManager::Pay(const std::string& itemID, int32 price) {
         if (self && number == self->purchase_) self->OnPurchaseSuccess(result, itemID);
     };
     Track("StartPurchase");
+    if (IsBPPurchase()) price /= 100;  // these count whole won
     // A page that the player has lost sight of gives way. What was paid there all the same is on the
     // service's list.
-    if (IsWebShop(store) && store != Store::OneStore) {
+    if (store == Store::Xsolla || store == Store::KRVWeb) {
         orvane::OVWebView::CloseWebView();
+        page_is_open_ = true;
         return ROVIZ::OpenWebShop(itemID, price, {.ShowFullScreen = store == Store::Xsolla}, done);
     }
     purchase_ends_ = engine::World::Get().clock.RealTime() + kLongestPurchase;
-    if (store == Store::OneStore) return ROVIZ::OpenWebShop(itemID, price / 100, {}, done);  // in whole won
+    if (store == Store::OneStore) return ROVIZ::OpenWebShop(itemID, price, {}, done);
     ROVIZ::BuyProductID(itemID, done, _sumLimitGuid);
 }
 
 void IAPManager::OnPurchaseSuccess(const IAPResult& result, const std::string& itemID) {
     purchase_ends_ = 0;
+    page_is_open_ = false;
     PopupManager::Instance()->HideLoadingUI();
     ReleaseOffer(itemID);
     if (!result.IsSuccess()) {
@@ -248,6 +252,10 @@ void IAPManager::Report(const Item& item, bool remain) {
 }
 
 // --- What was paid and not delivered
+
+void IAPManager::GetRemainTransactions() {
+    if (unanswered_.empty()) GetRemainTransactions(1);
+}
 
 void IAPManager::GetRemainTransactions(double delay) {
     mCorDoGetRemainTransactions.Restart(*this, DoGetRemainTransactions(delay));

@@ -15,8 +15,9 @@ namespace shop {
 // which delivers the goods.
 //
 // Whatever goes wrong in between, the order stays on the payment service's list until the lobby server has
-// delivered it. So we look there after each start of a store and after each purchase, and report again what
-// we find. The server delivers an order once, however often it hears of it.
+// delivered it. So we look there after each sign-in, start of a store and purchase, and when the player comes
+// back from a web shop's page, and report again what we find. The server delivers an order once, however
+// often it hears of it.
 class IAPManager : public studio::QNMonoSingleton<IAPManager> {
 public:
     using Platform = packets::_e_platform;
@@ -40,10 +41,21 @@ public:
     bool Purchase(const std::string& itemID, packets::int32 price = 0, const std::string& name = {});
     // What the server said of the purchase limit; it goes with the next purchases.
     std::string _sumLimitGuid;
+    // Looks for what was paid and not delivered. Much of the above does so by itself.
+    void GetRemainTransactions();
 
     // --- The lobby server's answers, of the rows in purchase_results.cpp
     void OnAnswer(const std::string& product);
     engine::Event<> Delivered;
+
+    // The player comes back from a browser, where a page may have lost the way to us, or given way to
+    // another.
+    void OnResumed() override {
+        if (page_is_open_) GetRemainTransactions();
+    }
+    void OnFocusChanged(bool focused) override {
+        if (focused) OnResumed();
+    }
 
 private:
     using Item = orvane::SolvaneItemData;
@@ -60,7 +72,8 @@ private:
     void WrongPlatformRemainTransaction();
 
     bool isAlreadyPurchase() const;
-    double purchase_ends_ = 0;  // real time; a silent store doesn't block the next purchase for ever
+    double purchase_ends_ = 0;   // real time; a silent store doesn't block the next purchase for ever
+    bool page_is_open_ = false;  // of a web shop
     bool isProcessRemainTransaction = false;  // earlier purchases are being delivered
     std::vector<Item> unanswered_;            // reported to the lobby server
     int purchase_ = 0;                        // the number of the one that runs, or ran last

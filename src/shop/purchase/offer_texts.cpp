@@ -128,8 +128,10 @@ std::string OfferReward(const ListItemInfo& offer) {
     if (offer._special_product_type == Kind::package_event)
         return Join({gold, CardDeck(offer), Ticket(offer)});
     const bool guards = offer._special_product_type == Kind::allin_guard;
-    return Join({CardDeck(offer), gold, Ticket(offer),
-                 guards ? Terms::Text("sop_allin_guard_effect") : std::string()});
+    std::string reward = Join({CardDeck(offer), gold, Ticket(offer),
+                               guards ? Terms::Text("sop_allin_guard_effect") : std::string()});
+    if (!reward.empty() && reward[0] >= 'a' && reward[0] <= 'z') reward[0] += 'A' - 'a';
+    return reward;
 }
 
 OfferLines LinesOf(const ListItemInfo& offer) {

@@ -1,5 +1,6 @@
 // What the lobby server says to a purchase for money, one packet for each store.
 #include "app/account/account_manager.h"
+#include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
@@ -7,6 +8,7 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
+#include "net/packets/lobby/system/shop.h"
 #include "net/packets/lobby/system/stores.h"
 #include "shop/model/shop_lists.h"
 #include "shop/purchase/iap_manager.h"
@@ -31,6 +33,7 @@ void OnDiamonds(const Reply& reply) {
     ui::ShowDiaSuccessPurchasePopup(ui::enums::PurchasePopup_KRV::E_POPUP_TYPE::DIAMOND_PURCHASE_SUCCESS,
                                     reply.product_id, int32(reply.data.jewel_cnt), {});
     SetBalance(_e_currency::jewel, reply.data.after_jewel_cnt, reply.data.jewel_seq);
+    if (app::ProcessRole::isMultiClient) AskForBalances();  // the reply reaches the tables' windows too
     IAPManager::Instance()->Delivered.Raise();
 }
 
@@ -57,6 +60,9 @@ commands::Row ResultOf(void (*deliver)(const Reply&)) {
 
 // Paid with the partner's cash, in the popup that is still open.
 void OnPartnerPurchase(const P_Special_Shop_Lumbra_RES& reply) {
+    P_Special_Shop_Check_Purchase_REQ release;  // the server had set the offer aside
+    release.product_num = reply.product_num;
+    session::SendQuietly(release);
     const auto close = [] { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::Purchase_Special); };
     if (reply.errCd == _e_lcs_err_t::out_of_lumbra_balance) {
         commands::Ask(engine::Terms::Text("shop_lumbracash_fail_direct"), [close](bool) { close(); });

@@ -90,15 +90,15 @@ TEST(OfferTexts, SayWhatThereIs) {
         const char *gold, *bonus, *reward;
     };
     const Row rows[] = {{Kind::first_purchase, 1, 0, "3M gold + card deck for 7 days", "+2M gold",
-                         "card deck for 7 days + 5M gold"},
+                         "Card deck for 7 days + 5M gold"},
                         {Kind::sale_event, 1, 2, "3M gold + card deck for 7 days", "+ Sunday x2",
-                         "card deck for 7 days + 5M gold + Sunday x2"},
+                         "Card deck for 7 days + 5M gold + Sunday x2"},
                         {Kind::package_event, 1, 1, "3M gold + card deck for 7 days", "+ Sunday x1",
                          "5M gold + card deck for 7 days + Sunday x1"},
                         {Kind::allin_guard, 1, 0, "1M gold back, 5 times + card deck for 7 days", "+3M gold",
-                         "card deck for 7 days + 5M gold + all-in guard"},
+                         "Card deck for 7 days + 5M gold + all-in guard"},
                         {Kind::premium_daily_reward, 1, 0, "3M gold a day for 30 days + card deck for 7 days",
-                         "90M gold in all", "card deck for 7 days + 5M gold"},
+                         "90M gold in all", "Card deck for 7 days + 5M gold"},
                         {Kind::shark_road_mission, 2, 0, "", "500 diamonds", "500 diamonds"}};
     for (const Row& row : rows) {
         SCOPED_TRACE(packets::ToText(row.kind));

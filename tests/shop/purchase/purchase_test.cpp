@@ -160,6 +160,17 @@ TEST_F(SignInTest, BringsWhatWasPaidEvenIfNothingCanBeBought) {
     EXPECT_TRUE(SeesSuccess(30));
 }
 
+TEST_F(SignInTest, SoDoesComingBackFromAPageThatLostTheWay) {
+    EnterLobby();
+    OpenBrowser();
+    Wait(20);
+    Buy();
+    ASSERT_TRUE(Until([&] { return OpenBrowser().Shows("id=\"pay\""); }, 20));
+    PayElsewhere();
+    Do("pause\nwait 1\nresume");
+    EXPECT_TRUE(SeesSuccess(5));
+}
+
 TEST_F(SignInTest, BringsWhatThisPlayerHasPaid) {
     const std::string device = engine::Platform<engine::Device>().Facts().device_id;
     EnterLobby();
