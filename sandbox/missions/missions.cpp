@@ -39,12 +39,12 @@ const std::vector<MissionRow>& MissionRows() {
         {daily, {{Rule::AOF, kWinHands, 5}}, {_e_currency::poker_chip, 20'000}},
         {daily, {{Rule::NLH, kWinGold, 50'000'00}}, {kGold, 3'000'000}},
         {weekly,
-         {{Rule::NLH, kPlayHands, 200}, {Rule::PLO, kPlayHands, 50}, {Rule::mtt, kWinTournaments, 1}},
+         {{Rule::NLH, kPlayHands, 200}, {Rule::PLO, kPlayHands, 50}, {Rule::mtt, kWinTournaments, 2}},
          {_e_currency::ticket, 2, "Sunday Special"}},
         {weekly, {{Rule::NLH, kWinHands, 60}}, {kGold, 10'000'000}},
         {weekly, {{Rule::tv, kLikeVideos, 3}}, {_e_currency::jewel, 20}},
         {special, {{Rule::tv, kWatchVideos, 2}}, {_e_currency::ticket, 1, "Video Freeroll"}},
-        {special, {{Rule::live, kPlayTournaments, 1}}, {_e_currency::merchandise, 1, "Card room cap"}}};
+        {special, {{Rule::live, kWinTournaments, 2}}, {_e_currency::merchandise, 1, "Card room cap"}}};
     return rows;
 }
 constexpr int64 kPrizes[] = {0, 5'000'000, 20'000'000, 0};  // for all missions of a kind, in gold

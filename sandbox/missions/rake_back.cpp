@@ -52,13 +52,14 @@ P_PupUpList_Select_RES CubeResults(User& user, const P_PupUpList_Select_REQ&) {
 P_Rake_Reward_TP_History_RES PastCubes(User& user, const P_Rake_Reward_TP_History_REQ& request) {
     P_Rake_Reward_TP_History_RES reply;
     reply.count = kPastCubes;
+    const auto grades = RakebackGrades().list_data;
     const int first = (std::max(request.page, 1) - 1) * std::max(request.row, 1);
     for (int i = first; i < std::min(first + request.row, kPastCubes); ++i) {
         constexpr int64 kWeek = 7 * 86'400;
-        const int kind = (kPastCubes - i) % 3;
+        const size_t kind = size_t(kPastCubes - i) % 3;
         reply.list_data.push_back({.box_name = std::string("rakeback_grade_") + kCubes[kind],
                                    .reward_get_dt = MomentFromNow(user, -(i + 1) * kWeek),
-                                   .reward_gold = i == 0 ? 0 : (kind + 1) * 2'500'000,
+                                   .reward_gold = i == 0 ? 0 : grades[kind].reward_gold,
                                    .reward_dt = i == 0 ? "" : MomentFromNow(user, -i * kWeek)});
     }
     return reply;
@@ -93,7 +94,7 @@ _s_popuplist_info CubeNews(int32 from, int32 to) {
     const int32 steps = std::abs(to - from);
     const int32 result = steps == 0 ? 100 : (to > from ? 1 : 2) + (steps > 1 ? 10 : 0);
     return {.type = popuplist::attendance_reward,
-            .balance = to * 2'500'000,
+            .balance = RakebackGrades().list_data.at(size_t(to - 1)).reward_gold,
             .nickname = std::to_string(result),
             .tick_name = std::to_string(from),
             .allin_cnt = std::to_string(to)};

@@ -18,6 +18,12 @@ protected:
         Wait(1.5);
     }
     static const MissionTrack& Daily() { return MissionBoard::Instance()->Get(_e_mission_type::daily); }
+    static void ExpectAllLists() {
+        for (const auto& [type, size] : {std::pair(_e_mission_type::daily, 5u),
+                                         {_e_mission_type::weekly, 3u},
+                                         {_e_mission_type::special, 2u}})
+            EXPECT_EQ(MissionBoard::Instance()->Get(type).missions.size(), size);
+    }
     int64_t Gold() { return Player().Has(packets::_e_currency::gold).amount; }
 };
 
@@ -81,10 +87,30 @@ TEST_F(BoardTest, EachListStaysWithItsKindWhenATableReportsAMission) {
     Wait(0.7);
     MissionBoard::Instance()->Load();
     Wait(5);
-    for (const auto& [type, size] : {std::pair(_e_mission_type::daily, 5u),
-                                     {_e_mission_type::weekly, 3u},
-                                     {_e_mission_type::special, 2u}})
-        EXPECT_EQ(MissionBoard::Instance()->Get(type).missions.size(), size);
+    ExpectAllLists();
+}
+
+TEST_F(BoardTest, APageThatIsOpenedAgainDoesntTakeTheOldRepliesForItsOwn) {
+    Scenario("reply Mission_List always late 0.5");
+    Do("press menuMission\nwait 0.2\npress menuLobby\nwait 1\npress menuMission\nwait 4");
+    ExpectAllLists();
+}
+
+TEST_F(BoardTest, ItOpensOnTheTabThatWasAskedFor) {
+    using enum ui::enums::MissionListPopup::E_MISSION_TAP_TYPE;
+    for (const auto& [tab, sight] :
+         {std::pair(SPECIAL, "text Video Freeroll"), {SHARKROAD, "widget btn_StartSharkRoad"}}) {
+        ui::ShowMissionListPopup(tab);
+        Do(std::string("expect ") + sight + "\nwait 1\npress _btnBack\nwait 1");
+    }
+}
+
+TEST_F(BoardTest, AnotherPlayerStartsWithNothingOfTheFormerOnes) {
+    Open();
+    EXPECT_FALSE(Daily().missions.empty());
+    Press("menuLobby");
+    CutLink();
+    EXPECT_TRUE(Until([&] { return Daily().missions.empty(); }, 12));
 }
 
 TEST_F(BoardTest, ThePageComesBackAfterALostLink) {

@@ -4,6 +4,7 @@
 #include "missions/model/mission_texts.h"
 #include "missions/rakeback/history_page.h"
 #include "tests/harness/play_test.h"
+#include "ui/openers/shop.h"
 
 namespace missions {
 namespace {
@@ -74,6 +75,16 @@ TEST_F(MissionRulesTest, WhatBecameOfACube) {
     const std::tuple<int, int, int, int> kCases[] = {{-1, 7, 9, 11}, {-1, 7, 8, 1},   {-1, 9, 8, 2},
                                                      {-1, 9, 7, 12}, {-1, 8, 8, 100}, {2, 7, 9, 2}};
     for (const auto& [type, from, to, result] : kCases) EXPECT_EQ(CubeResult({type, from, to}), result);
+}
+
+TEST_F(MissionRulesTest, RakeBackAsksOnceHoweverItIsOpened) {
+    EnterLobby();
+    int32_t& cube = app::DataManager::Instance()->MyRake_Info.no;
+    cube = 0;
+    Scenario("reply Rake_Reward_TP_Info code -2004");  // a second request would succeed
+    ui::ShowLobbyRakeBackPopup(ui::enums::LobbyRakeBackPopup::E_TAB_TYPE::INFO);
+    Wait(2);
+    EXPECT_EQ(cube, 0);
 }
 
 TEST_F(MissionRulesTest, ThePageBarNamesFivePages) {

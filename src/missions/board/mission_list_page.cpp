@@ -37,10 +37,13 @@ void MissionListPage::OnHidden() {
     if (_panel_ToolTip) _panel_ToolTip->SetActive(false);
 }
 
+// A view that gets another size asks for its rows before it hears that there are fewer.
 engine::Ref<engine::Object> MissionListPage::OnGetItemByIndex(engine::ListView& list, int index) {
+    const auto& missions = MissionBoard::Instance()->Get(Type()).missions;
+    if (size_t(index) >= missions.size()) return {};
     const auto row = list.NewRow("ItemMission");
     row->SetName(fmt::format("mission{}", index));
-    row->Get<ItemMission>()->Set(Type(), MissionBoard::Instance()->Get(Type()).missions.at(size_t(index)));
+    row->Get<ItemMission>()->Set(Type(), missions[size_t(index)]);
     return row;
 }
 
@@ -49,12 +52,13 @@ void MissionListPage::RefreshPage() {
     const MissionTrack& track = board->Get(Type());
     const int all = int(track.missions.size());
     const int done = track.Count(_e_mission_clear_type::complete);
-    _All_text->Set(fmt::format("{}/{}", done, all));
     _fill->SetShown(all > 0 ? float(done) / float(all) : 0);
     _allbtnObj->SetActive(track.Count(_e_mission_clear_type::enable_reward) > 0);
     DrawPrize(track);
 
     const bool waits = board->IsLoading() && all == 0;
+    const bool known = all > 0 || (!waits && !board->HasFailed());
+    _All_text->Set(known ? fmt::format("{}/{}", done, all) : "");
     _loading->SetActive(waits);
     _failed->SetActive(!waits && all == 0 && board->HasFailed());
     _empty->SetActive(!waits && all == 0 && !board->HasFailed());
@@ -80,6 +84,7 @@ void MissionListPage::OnClickCheckMisson() {
     if (opening_) return;
     if (_box->Get() == BoxType::ready) {
         _box->Set(BoxType::opening);
+        app::SoundManager::Instance()->PlaySound(0);
         opening_ = After(
             1,
             [this] {

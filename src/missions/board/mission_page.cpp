@@ -22,7 +22,7 @@ void MissionPage::OnCreated() {
         });
     if (_screenSwipe) _screenSwipe->MoveStarted.Add(this, &MissionPage::OnSwiped);
     lobby::AfterEachLogin(*this, [this] {
-        if (IsActive()) Open(current_Tap_Tape);
+        if (IsActive()) Open(chosen_);
     });
 }
 
@@ -35,9 +35,9 @@ void MissionPage::OnHidden() {
 
 void MissionPage::Open(Tab tab) {
     counted_end_ = -1;
+    chosen_ = tab;
     Board()->Open();
     Road()->Ask();
-    ShowTab(tab);
 }
 
 // --- Tabs
@@ -48,14 +48,10 @@ bool MissionPage::IsOffered(Tab tab) const {
     return tab == Tab::DAY || tab == Tab::WEEK;
 }
 
-void MissionPage::ShowTab(Tab tab) {
-    current_Tap_Tape = IsOffered(tab) ? tab : Tab::DAY;
-    Refresh();
-}
-
 void MissionPage::OnToggled(Tab tab) {
     if (tab == current_Tap_Tape) return;
-    ShowTab(tab);
+    chosen_ = tab;
+    Refresh();
     if (tab == Tab::SHARKROAD)
         Road()->Ask();
     else if (!Board()->IsLoadingAll())
@@ -70,7 +66,7 @@ void MissionPage::OnSwiped(int page) {
 
 void MissionPage::Refresh() {
     if (!IsActive()) return;
-    if (!IsOffered(current_Tap_Tape)) current_Tap_Tape = Tab::DAY;
+    current_Tap_Tape = IsOffered(chosen_) ? chosen_ : Tab::DAY;
     RefreshTabs();
     for (const auto& page : _missionListPage) page->RefreshPage();
     RefreshCountdown();

@@ -15,7 +15,7 @@ class MissionPage : public engine::Component {
 public:
     using E_MISSION_TAP_TYPE = ui::enums::MissionListPopup::E_MISSION_TAP_TYPE;
 
-    // Loads everything. A tab that isn't there stands for the daily missions.
+    // Loads everything. Until that tab is there, the daily missions stand for it.
     void Open(E_MISSION_TAP_TYPE tab);
 
     void OnCreated() override;
@@ -23,7 +23,6 @@ public:
 
 private:
     bool IsOffered(E_MISSION_TAP_TYPE tab) const;
-    void ShowTab(E_MISSION_TAP_TYPE tab);
     void OnToggled(E_MISSION_TAP_TYPE tab);
     void OnSwiped(int page);
     void Refresh();
@@ -43,6 +42,7 @@ private:
     engine::Ref<engine::Object> _remainTime;
     engine::Ref<engine::Text> _remainTimeValue;
 
+    E_MISSION_TAP_TYPE chosen_ = E_MISSION_TAP_TYPE::DAY;  // by the player, or who led here
     E_MISSION_TAP_TYPE current_Tap_Tape = E_MISSION_TAP_TYPE::DAY;
     ui::Countdown countdown_{*this};
     int64 counted_end_ = -1;  // what the countdown runs to

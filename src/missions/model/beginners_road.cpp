@@ -3,6 +3,7 @@
 #include <map>
 
 #include "app/text/server_time.h"
+#include "lobby/model/after_login.h"
 #include "net/session/send.h"
 
 namespace missions {
@@ -14,6 +15,11 @@ static int CountIn(const Track& missions, std::initializer_list<UserMissionProgr
     return int(std::ranges::count_if(missions, [&](const UserMissionSharkInfo& mission) {
         return std::ranges::find(states, StateOf(mission)) != states.end();
     }));
+}
+
+// Another player has another road.
+void BeginnersRoad::OnCreated() {
+    lobby::AfterEachLogin(*this, [this] { Take(nullptr); });
 }
 
 // --- Requests

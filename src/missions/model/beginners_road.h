@@ -31,6 +31,8 @@ public:
 
     static constexpr int kMostSteps = 21;
 
+    void OnCreated() override;
+
     // --- Requests
     static void Ask();
     static void Begin();
@@ -50,7 +52,7 @@ public:
     Missions List(SharRoad_List_Type filter) const;
 
     void Take(std::shared_ptr<const Reply> reply);  // null: there is no road for this player
-    void OnRewarded() { collecting_.clear(); }
+    void OnRewardRefused() { collecting_.clear(); }
     engine::Event<> Changed;
 
 private:

@@ -1,5 +1,6 @@
 #include "missions/model/mission_board.h"
 
+#include "lobby/model/after_login.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/session/send.h"
 
@@ -30,10 +31,24 @@ void MissionTrack::Sort() {
 
 // --- Lists
 
+void MissionBoard::OnCreated() {
+    lobby::AfterEachLogin(*this, [this] { Forget(); });
+}
+
+// What the old link owed never comes, and the player may be another one.
+void MissionBoard::Forget() {
+    CancelCall(patience_);
+    asked_.reset();
+    wanted_.clear();
+    collecting_.clear();
+    tracks_ = {};
+    loading_all_ = false;
+    Changed.Raise();
+}
+
+// A reply may still be on its way to the page before: it is waited for, and then the next one is asked for.
 void MissionBoard::Open() {
     open_ = true;
-    asked_.reset();
-    collecting_.clear();
     Load();
 }
 
@@ -72,8 +87,9 @@ void MissionBoard::AskNext() {
 }
 
 void MissionBoard::OnList(const packets::P_Mission_List_RES& reply) {
-    // One that comes after all patience is nobody's: only a new start brings order.
-    if (!asked_) return Load();
+    // One that comes after all patience has taken the place of another, unless the player was told that
+    // nothing came: only a new start brings order.
+    if (!asked_) return failed_ ? void() : Load();
     MissionTrack& track = tracks_[size_t(*std::exchange(asked_, {}))];
     track = {reply.lists, reply.progress_reward_infos, reply.end_date};
     track.Sort();
@@ -108,11 +124,15 @@ bool MissionBoard::IsBeingCollected(_e_mission_type type, int32 number) const {
     });
 }
 
-void MissionBoard::StartCollecting(const Collection& collection) {
+void MissionBoard::StartCollecting(Collection collection) {
+    collection.request = ++requests_;
     collecting_.push_back(collection);
     // What is never answered can be tried again.
-    After(
-        kPatience, [this, collection] { std::erase(collecting_, collection); }, engine::CallClock::Real);
+    const auto give_up = [this, request = collection.request] {
+        if (std::erase_if(collecting_, [=](const Collection& one) { return one.request == request; }) > 0)
+            Changed.Raise();
+    };
+    After(kPatience, give_up, engine::CallClock::Real);
 }
 
 bool MissionBoard::Collect(_e_mission_type type, int32 number) {
@@ -130,11 +150,12 @@ bool MissionBoard::Collect(_e_mission_type type, int32 number) {
 }
 
 bool MissionBoard::CollectAll(_e_mission_type type) {
-    const Collection all{Collected::All, type, 0};
-    if (Get(type).Count(_e_mission_clear_type::enable_reward) == 0 ||
-        std::ranges::count(collecting_, all) > 0)
-        return false;
-    StartCollecting(all);
+    const bool any = std::ranges::any_of(Get(type).missions, [&](const packets::_s_mission_info& mission) {
+        return mission.clear_type == _e_mission_clear_type::enable_reward &&
+               !IsBeingCollected(type, mission.number);
+    });
+    if (!any) return false;
+    StartCollecting({Collected::All, type, 0});
     packets::P_Mission_Reward_Collect_All_REQ request;
     request.type = uint8(type);
     Send(request);
@@ -143,11 +164,10 @@ bool MissionBoard::CollectAll(_e_mission_type type) {
 
 bool MissionBoard::CollectPrize(_e_mission_type type) {
     const MissionTrack& track = Get(type);
-    const Collection prize{Collected::Prize, type, 0};
-    if (track.prize.empty() || track.IsPrizeCollected() || !track.IsComplete() ||
-        std::ranges::count(collecting_, prize) > 0)
-        return false;
-    StartCollecting(prize);
+    const bool under_way = std::ranges::any_of(
+        collecting_, [&](const Collection& one) { return one.what == Collected::Prize && one.type == type; });
+    if (track.prize.empty() || track.IsPrizeCollected() || !track.IsComplete() || under_way) return false;
+    StartCollecting({Collected::Prize, type, 0});
     packets::P_Mission_Progress_Reward_Collect_REQ request;
     request.type = uint8(type);
     Send(request);

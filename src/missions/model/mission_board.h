@@ -35,6 +35,8 @@ class MissionBoard : public studio::QNMonoSingleton<MissionBoard> {
 public:
     const MissionTrack& Get(_e_mission_type type) const { return tracks_[size_t(type)]; }
 
+    void OnCreated() override;
+
     // --- Asking for the lists
     void Open();                      // a page is shown: everything anew, also after a lost link
     void Close();                     // it is gone: no more requests
@@ -63,11 +65,12 @@ private:
     struct Collection {
         Collected what;
         _e_mission_type type;
-        int32 number;
-        bool operator==(const Collection&) const = default;
+        int32 number;  // the mission's, with One
+        int request = 0;
     };
     bool IsBeingCollected(_e_mission_type type, int32 number) const;
-    void StartCollecting(const Collection& collection);
+    void StartCollecting(Collection collection);
+    void Forget();
     void AskNext();
     void GiveUp();
 
@@ -75,6 +78,7 @@ private:
     std::deque<_e_mission_type> wanted_;
     std::optional<_e_mission_type> asked_;
     std::deque<Collection> collecting_;
+    int requests_ = 0;  // to collect something
     engine::CallId patience_ = 0;
     bool open_ = false;
     bool loading_all_ = false;

@@ -23,7 +23,10 @@ void QueueMission(std::shared_ptr<const P_Mission_Clear_INFO> mission, int64 gcK
 
 void QueueRoadStep(std::shared_ptr<const P_Mission_Shark_Complete_NTF> step) {
     const int64 gcKey = step->gc_key_;
-    if (gcKey < 1) return ui::ShowSharkRoadMissionAchievePopup(step->step_, step->mission_difficulty_, false);
+    if (gcKey < 1) {  // not at a table
+        RefreshMissions();
+        return ui::ShowSharkRoadMissionAchievePopup(step->step_, step->mission_difficulty_, false);
+    }
     const auto sequencer = tables::GetFXController(gcKey);
     if (!sequencer) return tables::ReportMissing("Cmd_P_Mission_Shark_Complete_NTF", "FxController");
     sequencer->Push_P_Mission_Shark_Complete_NTF(std::move(step), gcKey);

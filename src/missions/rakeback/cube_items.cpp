@@ -32,6 +32,15 @@ void item_rakeback_myCube::initMyCube(const CubeGrade& info) {
         "tresure_open_period", app::ConvertUTCToLocalTime_PC_Renewal(own.end_dt, true, true, false)));
 }
 
+void item_rakeback_myCubeSlider::SetMyCubeSilder(const CubeGrade& info) {
+    const auto state = CubeTypeOf(info);
+    _img_box->Set(engine::Sprites::Find("missions", CubePicture(info.box_no)));
+    _img_box->SetGrey(state == E_RAKEBACK_CUBE_TYPE::LOCK);
+    _textTitleGrade->SetTerm(info.box_name);
+    _textTitleGrade->SetLook(state == E_RAKEBACK_CUBE_TYPE::MYCUBE ? "mine" : "");
+    for (size_t i = 0; i < _typeSlider.size(); ++i) _typeSlider[i]->SetActive(i == size_t(state));
+}
+
 void item_rakeback_cuberewardinfo::SetItemRakeBackCubeRewardInfo(const CubeGrade& info) {
     _img_box->Set(engine::Sprites::Find("missions", CubePicture(info.box_no)));
     _textGrade->SetTerm(info.box_name);

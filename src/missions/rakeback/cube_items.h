@@ -23,6 +23,18 @@ private:
            _textRemainDate, _textBoxOpenDate)
 };
 
+// A step of the way from the first cube to the last, below the cubes.
+class item_rakeback_myCubeSlider : public engine::Component {
+public:
+    void SetMyCubeSilder(const CubeGrade& info);
+
+private:
+    engine::Ref<engine::Image> _img_box;
+    engine::Ref<engine::Text> _textTitleGrade;
+    std::vector<engine::Ref<engine::Object>> _typeSlider;  // by E_RAKEBACK_CUBE_TYPE
+    EXPOSE(item_rakeback_myCubeSlider, _img_box, _textTitleGrade, _typeSlider)
+};
+
 // A row of the table of grades.
 class item_rakeback_cuberewardinfo : public engine::Component {
 public:

@@ -18,6 +18,9 @@ void RakeBackPageInfoController::InitRakeBackPageInfoController() {
     const int count = int(_rakeBack_Info_List.size());
     mLoopListView->SetCount(count, false, true);
     _empty->SetActive(count == 0);
+    ui::RowPool steps(*_scrollSlide);
+    for (const CubeGrade& grade : _rakeBack_Info_List)
+        steps.Next<item_rakeback_myCubeSlider>().SetMyCubeSilder(grade);
     if (count == 0) return;
     mLoopListView->SnapTo(int(OwnCube(_rakeBack_Info_List)));
     mLoopListView->FinishSnap();
@@ -56,21 +59,24 @@ void RakeBackPages::OnCreated() {
             if (on && i != _tabType) OpenTab(i);
         });
     const auto refresh = [this] {
-        if (IsActive()) ChangePanel();
+        if (IsActive()) Refresh();
     };
     lobby::AfterEachLogin(*this, refresh);
     engine::Terms::Changed().Add(this, refresh);
 }
 
-// What lies below it is set up after this call.
-void RakeBackPages::OnShown() {
-    After(
+void RakeBackPages::OnShown() { Refresh(); }
+
+// What lies below it is set up after this call. However many reasons there are, the server is asked once.
+void RakeBackPages::Refresh() {
+    CancelCall(refresh_);
+    refresh_ = After(
         0, [this] { ChangePanel(); }, engine::CallClock::Real);
 }
 
 void RakeBackPages::OpenTab(int tab) {
     _tabType = std::clamp(tab, int(INFO), int(REWARDINFO));
-    ChangePanel();
+    Refresh();
 }
 
 void RakeBackPages::ChangePanel() {

@@ -20,11 +20,11 @@ private:
     void OnClickRightArrow() { mLoopListView->SnapTo(mLoopListView->Nearest() + 1); }
 
     engine::Ref<engine::ListView> mLoopListView;
-    engine::Ref<engine::Object> _objLeftArrow, _objRightArrow, _empty;
+    engine::Ref<engine::Object> _objLeftArrow, _objRightArrow, _empty, _scrollSlide;
     std::vector<CubeGrade> _rakeBack_Info_List;
     bool shrinks_ = true;  // the cubes beside the middle
-    EXPOSE(RakeBackPageInfoController, mLoopListView, _objLeftArrow, _objRightArrow, _empty, shrinks_,
-           OnClickLeftArrow, OnClickRightArrow)
+    EXPOSE(RakeBackPageInfoController, mLoopListView, _objLeftArrow, _objRightArrow, _empty, _scrollSlide,
+           shrinks_, OnClickLeftArrow, OnClickRightArrow)
 };
 
 // What each grade needs and brings.
@@ -47,6 +47,7 @@ public:
     void OnShown() override;
 
 private:
+    void Refresh();
     void ChangePanel();
 
     std::vector<engine::Ref<engine::Toggle>> _togglelist;  // by tab, as the panels
@@ -55,6 +56,7 @@ private:
     engine::Ref<RakeBackPageHistoryController> _rakeBackPageHistoryController;
     engine::Ref<RakeBackPageRewardInfoController> _rakeBackPageRewardInfoController;
     int _tabType = INFO;
+    engine::CallId refresh_ = 0;
     EXPOSE(RakeBackPages, _togglelist, _rakeback_Pagelist, _rakeBackPageInfoController,
            _rakeBackPageHistoryController, _rakeBackPageRewardInfoController, OpenTab)
 };

@@ -14,6 +14,7 @@
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_class.h"
+#include "ui/popup/popup_host.h"
 
 namespace missions {
 namespace {
@@ -84,8 +85,11 @@ private:
     }
 
     void OnClickShop() {
+        constexpr auto kDiamonds = ui::enums::ShopPopup::E_TAB_TYPE::DIAMOND;
         ClosePopup();
-        ui::ShowLobbyShopPopup(ui::enums::ShopPopup::E_TAB_TYPE::DIAMOND);
+        if (ui::Host().Scene() == ui::SceneType::GameRoom) return ui::ShowIngameShopPopup(kDiamonds);
+        const auto phone = app::GameUIManager::Instance()->GetLobby<lobby::LobbyBase>();
+        phone ? phone->OnClick_ShopButton() : ui::ShowLobbyShopPopup(kDiamonds);
     }
     void OnClickFreeroll() {
         ClosePopup();

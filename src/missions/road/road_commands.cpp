@@ -32,8 +32,8 @@ void TakeRoad(std::shared_ptr<const P_Mission_Shark_List_RES> reply) {
     if (new_step) ui::ShowSharkRoadMissionDayStartPopup(step, false);
 }
 
+// Until the road has come anew, the same reward can't be asked for again.
 void CelebrateReward() {
-    BeginnersRoad::Instance()->OnRewarded();
     BeginnersRoad::Ask();
     app::SoundManager::Instance()->PlaySound(42);
     ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("inbox_gift_reception"), 0.5,
@@ -48,7 +48,7 @@ const commands::Rows road_commands{
         .OnError(DropRoad)
         .Does(TakeRoad),
     For<P_Mission_Shark_Reward_RES>()
-        .OnError([] { BeginnersRoad::Instance()->OnRewarded(); })
+        .OnError([] { BeginnersRoad::Instance()->OnRewardRefused(); })
         .Does(CelebrateReward),
 };
 

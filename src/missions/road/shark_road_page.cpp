@@ -10,6 +10,10 @@ static auto TheRoad() { return BeginnersRoad::Instance(); }
 
 void SharkRoadPage::OnCreated() {
     MissionList->Init(0, this, &SharkRoadPage::OnGetItemByIndex);
+    MissionList->Moved.Add(this, [this](engine::Vec2) {
+        const auto shown = MissionList->ShownRows();
+        obj_TotopBtn->SetActive(!shown.empty() && shown.front().index > 0);
+    });
     const auto refresh = [this] {
         if (IsActive()) Refresh();
     };
@@ -66,20 +70,21 @@ void SharkRoadPage::SetMissionList() {
         });
         const auto look =
             LookOf(*mission, TheRoad()->Info().current_step_, normal == missions.end() ? nullptr : *normal);
-        if (look) rows_.push_back({mission, *look});
+        if (look) rows_.push_back({*mission, *look});
     }
     MissionList->SetCount(int(rows_.size()), int(rows_.size()) != MissionList->Count(), true);
     _empty->SetActive(rows_.empty());
 }
 
 engine::Ref<engine::Object> SharkRoadPage::OnGetItemByIndex(engine::ListView& list, int index) {
-    const Row& row = rows_.at(size_t(index));
+    if (size_t(index) >= rows_.size()) return {};  // the view may be laid out before it hears of fewer rows
+    const Row& row = rows_[size_t(index)];
     const auto object = list.NewRow("ItemSharkMissionList");
     object->SetName(
-        fmt::format("step{}_{}", row.mission->step_,
-                    row.mission->mission_difficulty_ == SharkRoadDifficulty::kHard ? "hard" : "normal"));
+        fmt::format("step{}_{}", row.mission.step_,
+                    row.mission.mission_difficulty_ == SharkRoadDifficulty::kHard ? "hard" : "normal"));
     const auto item = object->Get<ItemSharkMissionList>();
-    item->SetInfo(*row.mission, row.look);
+    item->SetInfo(row.mission, row.look);
     item->SetRemainTime(next_step_);
     return object;
 }

@@ -26,18 +26,20 @@ private:
     void OnClickSharkRoad_DayRewardbtn();
     void OnClickSharkRoad_AllRewardbtn();
     void OnValueChangeListToggle();
+    void OnClickToTop() { MissionList->ResetToTop(); }
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     std::vector<engine::Ref<engine::Object>> obj_SharkRoad_Type;     // not begun, under way
     std::vector<engine::Ref<engine::Object>> obj_DayRewardbtn_Type;  // to collect, collected, none today
-    engine::Ref<engine::Object> text_AutoStartRemain, obj_AllRewardbtn, hardMissionRewardList, _empty;
+    engine::Ref<engine::Object> text_AutoStartRemain, obj_AllRewardbtn, hardMissionRewardList, _empty,
+        obj_TotopBtn;
     engine::Ref<engine::Text> text_AutoStartRemainTime, text_TodayMissionRemainTime, text_hardreward_cnt;
     engine::Ref<ui::RewardView> TodayMissionReward;
     engine::Ref<engine::ListView> MissionList;
     std::vector<engine::Ref<engine::Toggle>> toggleList;  // all, only what is under way
 
     struct Row {
-        const UserMissionSharkInfo* mission;
+        UserMissionSharkInfo mission;  // its own, as the next reply may come while this page is hidden
         SharkRoadMissionState look;
     };
     std::vector<Row> rows_;
@@ -46,7 +48,8 @@ private:
     EXPOSE(SharkRoadPage, obj_SharkRoad_Type, obj_DayRewardbtn_Type, text_AutoStartRemain, obj_AllRewardbtn,
            hardMissionRewardList, _empty, text_AutoStartRemainTime, text_TodayMissionRemainTime,
            text_hardreward_cnt, TodayMissionReward, MissionList, toggleList, OnClickSharkRoad_Startbtn,
-           OnClickSharkRoad_DayRewardbtn, OnClickSharkRoad_AllRewardbtn, OnValueChangeListToggle)
+           OnClickSharkRoad_DayRewardbtn, OnClickSharkRoad_AllRewardbtn, OnValueChangeListToggle,
+           obj_TotopBtn, OnClickToTop)
 };
 
 }  // namespace missions
