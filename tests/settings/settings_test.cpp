@@ -155,6 +155,20 @@ TEST_F(PhoneTest, WithoutAllInOrFoldItsPageIsPassedOver) {
     EXPECT_TRUE(Sees("btnCoupon"));
 }
 
+TEST_F(PhoneTest, ARefusalAtATableLosesNothing) {
+    ui::ShowGameSettingInGamePopup();
+    Wait(1);
+    Scenario("reply Setting_Change code -2001");
+    settings::Change("emoji", 0);
+    Press("btnSaveSettings");
+    Wait(1);
+    Press("btn_single");
+    Press("btnSaveSettings");
+    Wait(1);
+    EXPECT_FALSE(Manager().IsEmoji());
+    EXPECT_FALSE(Sees("tabBetting")) << "saved, it closes";
+}
+
 TEST_F(PhoneTest, ARefusalLosesNothing) {
     Open();
     Scenario("reply Setting_Change code -2001");
@@ -234,8 +248,12 @@ TEST_F(PhoneTest, TheKeypadTakesWhatIsAllowed) {
     }
 }
 
-TEST_F(PhoneTest, AutoRebuyFillsTheStackUp) {
-    app::RequestSettingChange({{"auto_rebuy", 1}, {"auto_rebuy_slider_value", 100}});
+class RebuyTest : public PhoneTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(RebuyTest, FillsTheStackUp) {
+    Scenario(GetParam());
+    app::RequestSettingChange(
+        {{"auto_rebuy", 1}, {"auto_rebuy_slider_value", 100}, {"aof_rebuy", 1}, {"aof_autorebuy", 100}});
     Wait(1);
     const auto gold = [&] { return Player().Has(packets::_e_currency::gold).amount; };
     const int64_t before = gold();
@@ -250,6 +268,8 @@ TEST_F(PhoneTest, AutoRebuyFillsTheStackUp) {
        240);
     EXPECT_TRUE(Until([&] { return before - gold() > bought; }, 120));
 }
+
+INSTANTIATE_TEST_SUITE_P(Games, RebuyTest, testing::Values("table holdem 6", "table aof 4"));
 
 // --- The PC page
 

@@ -1,9 +1,13 @@
 #include "settings/options/save_bar.h"
 
 #include "app/delegate_manager.h"
+#include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "app/table_joints.h"
+#include "app/toasts.h"
+#include "engine/content/terms.h"
 #include "settings/options/pending.h"
+#include "ui/popup/popup_host.h"
 
 namespace settings {
 
@@ -33,12 +37,25 @@ void SaveBar::CompareModifiedSetting() {
 void SaveBar::OnNewDocument() {
     consent_.Follow();
     CompareModifiedSetting();
+    if (!std::exchange(sent_, false) || IsModified()) return;
+    // Only the PC program's lobby gets the server's answer itself; the windows get the new document.
+    if (app::ProcessRole::IsChild())
+        app::Toast::Wanted().Raise({engine::Terms::Text("krv_set_saves"), 0.5, app::Toast::Icon::Check});
+    Saved.Raise();
+}
+
+void SaveBar::OnUpdateGameSetting(const studio::QNVariant&) {
+    sent_ = false;
+    CompareModifiedSetting();
 }
 
 void SaveBar::OnClickSave() {
     if (Allows && !Allows()) return;
+    sent_ = true;
     Send();
-    if (!PendingNumber("run_it_multi_time")) app::CloseRunItOffers();
+    // At a table the offer that is open may still be answered.
+    const bool at_table = ui::Host().Scene() == ui::SceneType::GameRoom;
+    if (!at_table && !PendingNumber("run_it_multi_time")) app::CloseRunItOffers();
     if (_gobtnSave) _gobtnSave->SetActive(false);
     Sent.Raise();
 }

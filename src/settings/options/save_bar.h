@@ -19,17 +19,19 @@ public:
     // Asked first. False: not now.
     std::function<bool()> Allows;
     engine::Event<> Sent;
+    engine::Event<> Saved;  // the server has taken all of it
 
     void OnShown() override;
     void OnHidden() override;
 
 private:
     void OnClickSave();
-    void OnUpdateGameSetting(const studio::QNVariant&) { CompareModifiedSetting(); }
+    void OnUpdateGameSetting(const studio::QNVariant&);
     void OnNewDocument();
 
     engine::Ref<engine::Object> _gobtnSave;
     PushConsent consent_;
+    bool sent_ = false;  // and neither refused nor changed since
     EXPOSE(SaveBar, _gobtnSave, OnClickSave)
 };
 

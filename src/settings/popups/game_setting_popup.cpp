@@ -1,6 +1,7 @@
 #include "settings/popups/game_setting_popup.h"
 
 #include "app/config/game_config.h"
+#include "app/data_manager.h"
 #include "app/game_kind.h"
 #include "app/game_ui_manager.h"
 #include "app/signal_manager.h"
@@ -9,6 +10,7 @@
 #include "net/packets/lobby/system/social.h"
 #include "net/session/send.h"
 #include "settings/options/pending.h"
+#include "settings/popups/game_setting_popup_account_tab.h"
 #include "ui/openers/general.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/popup_class.h"
@@ -51,7 +53,10 @@ int PageOf(_e_si_no game) {
 bool GameSettingPopup::ShowPopup() {
     InstantiatePopup::ShowPopup();
     Reset();
-    if (ui::Host().Scene() != ui::SceneType::GameRoom) session::Send(packets::P_Agent_Recommend_Info_REQ{});
+    if (ui::Host().Scene() != ui::SceneType::GameRoom) {
+        app::DataManager::Instance()->AgentRecommendInfo.reset();  // it may be another player's
+        session::Send(packets::P_Agent_Recommend_Info_REQ{});
+    }
     _screenSwipe->MoveStarted.Add(this, &GameSettingPopup::OnTurned);
     if (!app::GameConfig::Current().isShowAOF && _goaofscreen) {
         _goaoftoggle->Destroy();
@@ -61,6 +66,11 @@ bool GameSettingPopup::ShowPopup() {
     return true;
 }
 
+void GameSettingPopup::OnTurned(int) {
+    _bettingSetInputControls->Hide();
+    if (const auto account = GameSettingPopupAccountTab::Current()) account->ShowAgentState();
+}
+
 void GameSettingPopup::OnClickBack() {
     ClosePopup();
     app::GameUIManager::Instance()->GotoMainLobby();
@@ -68,7 +78,7 @@ void GameSettingPopup::OnClickBack() {
 
 bool GameSettingInGamePopup::ShowPopup() {
     Reset();
-    _saveBar->Sent.Add(this, &GameSettingInGamePopup::ClosePopupImmediate);
+    _saveBar->Saved.Add(this, &GameSettingInGamePopup::ClosePopupImmediate);
     return InstantiatePopup::ShowPopup();
 }
 

@@ -13,7 +13,7 @@ public:
     bool ShowPopup() override;
 
 private:
-    void OnTurned(int) { _bettingSetInputControls->GetObject().SetActive(false); }
+    void OnTurned(int);
     void OnClickBack();
 
     engine::Ref<engine::SwipePager> _screenSwipe;

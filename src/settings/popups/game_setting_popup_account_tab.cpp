@@ -19,6 +19,7 @@
 #include "net/session/send.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/services/tracking_manager.h"
+#include "platform_sdk/webview/ov_web_view.h"
 #include "ui/inputs/input_description_popup.h"
 #include "ui/openers/general.h"
 #include "ui/popup/popup_manager.h"
@@ -108,6 +109,7 @@ void GameSettingPopupAccountTab::OnShown() {
     current_tab = this;
     Initialize();
     RefeshBindEmailButton();
+    ShowAgentState();
 }
 
 void GameSettingPopupAccountTab::Initialize() {
@@ -137,6 +139,12 @@ void GameSettingPopupAccountTab::Initialize() {
 void GameSettingPopupAccountTab::RefeshBindEmailButton() {
     _textBindEmailButton->SetTerm(AccountManager::Instance()->email.empty() ? "setting_unlink_btn"
                                                                             : "setting_linked_btn");
+}
+
+void GameSettingPopupAccountTab::ShowAgentState() {
+    const auto venue = app::DataManager::Instance()->AgentRecommendInfo;
+    if (venue && venue->recommend == 1) SuccessJoinPub();
+    if (venue && venue->recommend == 2) RejectJoinPub();
 }
 
 void GameSettingPopupAccountTab::ShowAgentState(const char* term) {
@@ -224,6 +232,17 @@ void GameSettingPopupAccountTab::OnClickAccountCloseButton() {
     PlayClick();
     session::Send(packets::P_Check_EndUser_REQ{}, this,
                   [](const packets::P_Check_EndUser_RES& reply) { OnMayClose(reply); });
+}
+
+void GameSettingPopupAccountTab::OnClickYes(int button) {
+    if (button != ui::CommonPopup::Yes) return;
+    const auto done = [](orvane::WebState state) {
+        if (state == orvane::WebState::Success) return ui::ShowAccountClosePopup();
+        if (state == orvane::WebState::Close || state == orvane::WebState::Fail)
+            commands::TellTerm("Identity_verification_failed");
+    };
+    orvane::OVWebView::ShowCertification(orvane::CertificationCallType::Unresist,
+                                         AccountManager::Instance()->playfabID, done);
 }
 
 // --- Pages and other popups

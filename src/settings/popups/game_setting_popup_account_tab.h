@@ -18,6 +18,8 @@ public:
     static engine::Ref<GameSettingPopupAccountTab> Current();
 
     void RefeshBindEmailButton();
+    // As far as the server has told.
+    void ShowAgentState();
     // The venue has taken the player, or not.
     void SuccessJoinPub() { ShowAgentState("common_registe_complete"); }
     void RejectJoinPub() { ShowAgentState("common_rejection"); }
@@ -38,6 +40,8 @@ private:
     void OnClickTrackingButton();
     void OnClickLogoutButton();
     void OnClickAccountCloseButton();
+    // Closing an account where players have to prove who they are.
+    void OnClickYes(int button);
     void OnClickTermsOfServiceButton();
     void OnClickPrivacyPolicyButton();
     void OnClickHomepageButton();
@@ -53,9 +57,9 @@ private:
     EXPOSE(GameSettingPopupAccountTab, _textUID, _textLinkAccount, _textBindEmailButton, _textAgentState,
            _imageLinkAccount, _textLetter, _goNoProvider, _goBindEmail, _goCoupon, _goRegistBtn, _gologout,
            _goAccount, _goAccountDel, OnClickLink, OnClickBindUnlinkEmailButton, OnClickCouponButton,
-           OnClickTrackingButton, OnClickLogoutButton, OnClickAccountCloseButton, OnClickTermsOfServiceButton,
-           OnClickPrivacyPolicyButton, OnClickHomepageButton, OnClickContactUSButton, OnClickGameInfoButton,
-           OnClickQRButton)
+           OnClickTrackingButton, OnClickLogoutButton, OnClickAccountCloseButton, OnClickYes,
+           OnClickTermsOfServiceButton, OnClickPrivacyPolicyButton, OnClickHomepageButton,
+           OnClickContactUSButton, OnClickGameInfoButton, OnClickQRButton)
 };
 
 }  // namespace settings

@@ -1,6 +1,7 @@
 #include "pc/lobby/settings/pc_setting_layout_tab.h"
 
 #include "app/game_setting_manager.h"
+#include "app/hot_keys.h"
 #include "app/toasts.h"
 #include "engine/ui/surface.h"
 #include "pc/desktop/table_layouts.h"
@@ -63,6 +64,17 @@ void PC_SettingLayoutTab::Set() {
     _sel_index = -1;
     Load();
     ShowButtons();
+    ShowKeys();
+}
+
+void PC_SettingLayoutTab::ShowKeys() {
+    const auto show = [](engine::Text& text, app::HotKeyType type) {
+        const std::string key = app::HotKeyManager::Instance()->GetHotKeyText(type, false);
+        text.Set(key.empty() ? engine::Terms::Text("krv_hotkey_none") : key);
+        text.Show(app::GameSettingManager::Instance()->IsShowHotkey());
+    };
+    show(*_textHotkey_tileSort, app::HotKeyType::TileSort);
+    show(*_textHotkey_cascadeSort, app::HotKeyType::CascadeSort);
 }
 
 void PC_SettingLayoutTab::Load() {

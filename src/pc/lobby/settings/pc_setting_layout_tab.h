@@ -44,6 +44,7 @@ public:
 private:
     void Load();
     void ShowButtons();
+    void ShowKeys();
     void OnClick_LayOutSave();
     void OnClick_LayOutApply();
     void OnClickTileSort();
@@ -51,9 +52,11 @@ private:
 
     std::vector<engine::Ref<Item_PC_Layout>> _vList;
     engine::Ref<engine::Object> _btn_apply, _btn_save, _goNoTables;
+    engine::Ref<engine::Text> _textHotkey_tileSort, _textHotkey_cascadeSort;
     int _sel_index = -1;
-    EXPOSE(PC_SettingLayoutTab, _vList, _btn_apply, _btn_save, _goNoTables, OnClick_LayOutSave,
-           OnClick_LayOutApply, OnClickTileSort, OnClickCascadeSort)
+    EXPOSE(PC_SettingLayoutTab, _vList, _btn_apply, _btn_save, _goNoTables, _textHotkey_tileSort,
+           _textHotkey_cascadeSort, OnClick_LayOutSave, OnClick_LayOutApply, OnClickTileSort,
+           OnClickCascadeSort)
 };
 
 }  // namespace pc
