@@ -71,6 +71,10 @@ TEST_F(FilmTest, PlaysPausesAndSeeks) {
     video_.Play();
     EXPECT_TRUE(Comes([this] { return ended_; }));
     EXPECT_FALSE(video_.Playing());
+    EXPECT_NEAR(video_.Time(), video_.Length(), 1);
+    video_.Seek(2);
+    video_.Play();
+    EXPECT_TRUE(Comes([this] { return video_.Playing() && video_.Time() > 2.5; }));
 }
 
 TEST_F(FilmTest, WhatIsNoFilmOnTheWebFails) {

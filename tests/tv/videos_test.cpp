@@ -94,6 +94,32 @@ TEST_F(VideosTest, AFilmGoesOnWhereItWasLeft) {
     EXPECT_EQ(engine::StoredPreferences().GetFraction("video_final-table"), left);
 }
 
+TEST_F(VideosTest, TheBarOfAFilmLeadsWhereItSays) {
+    Do("press video_0/open\nwait 3\npress _tap\npress _btnPause\npress _btnFullScreen\nwait 0.3");
+    Do("expect in _totalTime 00:00:20\npress _progress/_slider");
+    EXPECT_NEAR(Film().Time(), 10, 0.5);
+    Do("press _btnClose\nwait 0.3");
+    EXPECT_FALSE(Film().Playing());
+
+    // At its end the film waits. It goes on from wherever the bar is moved to, or else begins again.
+    Film().Seek(19);
+    Do("press _btnPlay\nwait 2\npress _progress/_slider\npress _btnPlay\nwait 0.5");
+    EXPECT_NEAR(Film().Time(), 10.5, 0.5);
+    Film().Seek(19);
+    Do("wait 2\npress _btnPlay\nwait 0.5");
+    EXPECT_NEAR(Film().Time(), 0.5, 0.5);
+
+    Do("pause\nresume\nwait 0.5\nexpect widget _btnPlay");
+    EXPECT_FALSE(Film().Playing());
+}
+
+TEST_F(VideosTest, WordsThatWerentTakenStay) {
+    Do("press video_0/open\nwait 1\npress counts/_replyButton\ntype A hand to remember");
+    Scenario("web /tv status 500");
+    Do("press _btnSendReply\nwait 0.5\npress _btnSendReply\nexpect in reply_0 A hand to remember");
+    EXPECT_FALSE(Sees("_goInput"));
+}
+
 TEST_F(VideosTest, AFilmThatDoesntComeSaysSo) {
     for (const int missing : {5, 6}) {
         List()->Open(missing);

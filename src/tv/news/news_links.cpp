@@ -35,7 +35,7 @@ void OpenGames(packets::int32 number) {
         {1, LinkType::SNG, 5, 3, false},    {3, LinkType::PNG, 4, 4, false},
         {101, LinkType::NLH, 0, 0, true},   {102, LinkType::PLO, 1, 1, true},
         {103, LinkType::NLH_P, 0, 5, true}, {104, LinkType::PLO_P, 1, 8, false},
-        {105, LinkType::AOF_P, 3, 7, true},
+        {105, LinkType::AOF_P, 3, 7, true}, {151, LinkType::NLH, 0, 2, true},
     };
     if (number == 2) return OpenTournaments(Currency::COIN);
     if (number == 10) return OpenTournaments(Currency::POKERCHIP);

@@ -25,9 +25,8 @@ engine::Routine NewsListPopup::Load() {
 }
 
 void NewsListPopup::Show(const packets::KRV_NEWS_RES& reply) {
-    new_.clear();
     for (const auto& news : reply.list)
-        if (!packets::NewsManager::Instance().IsCotainNews(news.nno)) new_.insert(news.nno);
+        if (!packets::NewsManager::Instance().IsCotainNews(news.nno)) unread_.insert(news.nno);
     newsInfoList = TakeNews(reply.list);
     ShowBanners();
     _list->ShowRows(newsInfoList.size(), false);
@@ -39,7 +38,7 @@ void NewsListPopup::ShowBanners() {
         if (news.top_img.empty()) continue;
         engine::Object& banner = _simpleScroll->Append(*_itemNews);
         banner.SetName("banner_" + std::to_string(banners++));
-        banner.Get<ItemNews>()->Set(news, true, false);
+        banner.Get<ItemNews>()->Set(news, true, unread_);
     }
     _mainBanner->Show(banners > 0);
     _simpleScroll->SetTakesInput(banners > 1);
@@ -51,7 +50,7 @@ engine::Ref<engine::Object> NewsListPopup::OnGetItemByIndex(engine::ListView& li
     const auto& news = newsInfoList[size_t(index)];
     const auto row = list.NewRow(news.img.empty() ? "ItemNews_Noimg" : "ItemNews_left");
     row->SetName("news_" + std::to_string(index));
-    row->Get<ItemNews>()->Set(news, false, new_.contains(news.nno));
+    row->Get<ItemNews>()->Set(news, false, unread_);
     return row;
 }
 

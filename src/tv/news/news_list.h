@@ -1,7 +1,5 @@
 #pragma once
 
-#include <set>
-
 #include "engine/lists/snapping_carousel.h"
 #include "tv/news/item_news.h"
 #include "ui/widgets/parts/paged_list.h"
@@ -26,7 +24,7 @@ private:
     engine::Ref<engine::Object> _itemNews;  // the template of a banner
 
     packets::List<packets::KRV_NEWS_Info> newsInfoList;
-    std::set<packets::int32> new_;
+    std::set<packets::int32> unread_;
     engine::RoutineSlot loading_;
     EXPOSE(NewsListPopup, _list, _mainBanner, _simpleScroll, _itemNews)
 };

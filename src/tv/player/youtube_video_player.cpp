@@ -8,6 +8,7 @@
 #include "engine/store/preferences.h"
 #include "lobby/home/lobby_entry.h"
 #include "tv/model/video_links.h"
+#include "tv/parts/back_key.h"
 
 namespace tv {
 namespace {
@@ -24,7 +25,10 @@ void KRVTVFullScreen::OnHidden() {
     engine::Platform<engine::Screen>().Turn(engine::Screen::Orientation::Portrait);
 }
 
-void YoutubeVideoPlayer::OnCreated() { _fullScreen->GetObject().SetActive(false); }
+void YoutubeVideoPlayer::OnCreated() {
+    _fullScreen->GetObject().SetActive(false);
+    _fullScreen->GetObject().Get<BackKey>()->Pressed.Add(this, [this] { OnFullScreen(false); });
+}
 
 YoutubePlayerInput& YoutubeVideoPlayer::Input() const {
     return IsFullScreen() ? *_fullScreen->_input : *_input;
@@ -93,7 +97,7 @@ void YoutubeVideoPlayer::Open(const std::string& address) {
     still_for_ = 0;
     Film().Open(address, {.prepared = ForThisVideo([this] { OnPrepared(); }),
                           .seek_done = ForThisVideo([this] { OnSeekDone(); }),
-                          .ended = ForThisVideo([this] { OnEnded(); }),
+                          .ended = ForThisVideo([this] { Input().ShowPaused(true); }),
                           .failed = ForThisVideo([this](const std::string& error) { Fail(error); })});
     Film().Play();
 }
@@ -137,17 +141,17 @@ void YoutubeVideoPlayer::WatchForStall() {
     if (still_for_ > kPatience) Fail("the video stands still");
 }
 
-void YoutubeVideoPlayer::OnEnded() {
-    state_ = State::Ended;
-    Input().ShowPaused(true);
+void YoutubeVideoPlayer::Continue() {
+    constexpr double kAtTheEnd = 1;  // the last picture comes a little before the film's length
+    if (Film().Time() > Film().Length() - kAtTheEnd) Film().Seek(0);
+    Film().Play();
 }
 
-void YoutubeVideoPlayer::Continue() {
-    if (state_ == State::Ended) {
-        state_ = State::Open;
-        Film().Seek(0);
-    }
-    Film().Play();
+// The film would go on unseen, and be heard.
+void YoutubeVideoPlayer::OnSuspended() {
+    if (state_ != State::Open || !Film().Playing()) return;
+    Film().Pause();
+    Input().ShowPaused(true);
 }
 
 void YoutubeVideoPlayer::OnFullScreen(bool isOn) {
@@ -157,6 +161,7 @@ void YoutubeVideoPlayer::OnFullScreen(bool isOn) {
     const engine::Ref<engine::Image> from = isOn ? _screen : _fullScreen->_screen;
     (isOn ? _fullScreen->_screen : _screen)->Set(from->GetSprite());
     Input().Init(has_others_);
+    Input().Progress().Seek(Film().Time(), Film().Length());
     Input().ShowPaused(paused);
     if (!paused) Input().ShowForAMoment();
 }

@@ -22,13 +22,12 @@ public:
 class YoutubeVideoPlayer : public engine::Component {
 public:
     // `link` is the video's page, `title` what our own service calls it. Until the film comes, its thumbnail
-    // shows. If it doesn't come, or stops
-    // coming, the player says so and offers another try and the page.
+    // shows. If it doesn't come, or stops coming, the player says so and offers another try and the page.
     void PlayVideo(const std::string& link, const std::string& title, const YoutubeVideoInfo& details,
                    bool has_others);
     // Remembers the place, if the film is playing.
     void ClosePlayer();
-    // After a pause, or from the start again.
+    // After a pause, or at the end from the start again.
     void Continue();
     void OnFullScreen(bool isOn);
     bool IsFullScreen() const { return _fullScreen && _fullScreen->GetObject().Active(); }
@@ -39,6 +38,7 @@ public:
     void OnCreated() override;
     void OnFrame() override;
     void OnHidden() override { ClosePlayer(); }
+    void OnSuspended() override;
 
 private:
     YoutubePlayerInput& Input() const;
@@ -48,7 +48,6 @@ private:
     void Open(const std::string& address);
     void OnPrepared();
     void OnSeekDone();
-    void OnEnded();
     void Fail(const std::string& error);
     void WatchForStall();
     void Retry();
@@ -73,7 +72,7 @@ private:
     YoutubeVideoInfo details_;
     bool has_others_ = false;
     int attempt_ = 0;
-    enum class State { Closed, Loading, Resuming, Open, Ended, Failed } state_ = State::Closed;
+    enum class State { Closed, Loading, Resuming, Open, Failed } state_ = State::Closed;
     double last_time_ = 0, still_for_ = 0;  // of the film; seconds since it last went on
     EXPOSE(YoutubeVideoPlayer, _videoTitle, _views, _uploaded, _loadingImage, _screen, _goDetails, _goLoading,
            _goFailed, _input, _fullScreen, Retry, OpenPage)

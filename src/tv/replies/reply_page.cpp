@@ -10,6 +10,7 @@ namespace tv {
 void ReplyPage::OnCreated() {
     _list->View().Init(0, this, &ReplyPage::OnGetItemByIndex);
     loader_.Bind(*this, _list, [this](int page, auto arrived) { return LoadPage(page, arrived); });
+    _goInput->GetObject().Get<BackKey>()->Pressed.Add(this, &ReplyPage::CloseInput);
     _textInputField->Submitted.Add(this, [this](const std::string&) { Send(); });
 }
 
@@ -57,6 +58,10 @@ void ReplyPage::OnExpandClicked(int thread) {
 
 void ReplyPage::OpenInput(const std::string& text, std::function<void(const std::string&)> send) {
     send_ = std::move(send);
+    ShowInput(text);
+}
+
+void ReplyPage::ShowInput(const std::string& text) {
     _goInput->Show();
     _textInputField->SetSilent(text);
     _textInputField->Focus();
@@ -80,24 +85,31 @@ void ReplyPage::OnModifyReply(const Reply& reply) {
 
 void ReplyPage::OnDeleteReply(const Reply& reply) { deleting_.Restart(*this, Delete(reply)); }
 
+// What the service doesn't take stays in the field.
 engine::Routine ReplyPage::Write(int32 parent, std::string text) {
     const ui::WaitGuard wait;
+    bool taken = false;
     co_await WriteReply(kind_, counts_.number, parent, text, [&](int32 cno) {
+        taken = true;
         threads_.AddOwn({text, cno, 0, parent == 0 ? 1 : 2, app::GetCurrentTime()}, parent);
         ++*counts_.replies;
         Redraw(parent == 0);
         Changed.Raise();
     });
+    if (!taken) ShowInput(text);
 }
 
 engine::Routine ReplyPage::Edit(Reply reply, std::string text) {
     const ui::WaitGuard wait;
+    bool taken = false;
     co_await EditReply(kind_, reply->info.cno, text, [&] {
+        taken = true;
         reply->info.comment = text;
         reply->info.del = false;
         reply->info.date = Today();
         Redraw();
     });
+    if (!taken) ShowInput(text);
 }
 
 engine::Routine ReplyPage::Delete(Reply reply) {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/input_field.h"
 #include "tv/model/reply_service.h"
+#include "tv/parts/back_key.h"
 #include "tv/parts/community.h"
 #include "tv/parts/page_loader.h"
 
@@ -18,7 +19,7 @@ public:
     void OnDeleteReply(const Reply& reply);
     void OnExpandClicked(int thread);
     VideoKind Kind() const { return kind_; }
-    bool IsWriting() const { return _textInputField->Focused(); }
+    bool IsWriting() const { return _goInput->GetObject().Active(); }
 
     engine::Event<> Changed;  // likes or replies, by this player
 
@@ -33,6 +34,7 @@ private:
 
     void OnReplyButton() { OnNewInputField("", 0); }
     void OpenInput(const std::string& text, std::function<void(const std::string&)> send);
+    void ShowInput(const std::string& text);
     void CloseInput() { _goInput->Hide(); }
     void Send();
     engine::Routine Write(int32 parent, std::string text);

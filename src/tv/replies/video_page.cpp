@@ -43,13 +43,6 @@ engine::Routine VideoPage::FindOther(int step) {
     if ((*contents)->info) Show(**contents, kind_, list_);
 }
 
-bool VideoPage::LeaveFullScreen() {
-    const auto player = GetObject().Get<YoutubeVideoPlayer>();
-    if (!player->IsFullScreen()) return false;
-    player->OnFullScreen(false);
-    return true;
-}
-
 // The list's row shows the numbers from now on.
 void VideoPage::RefreshRow() {
     const auto row = list_ ? list_->GetLoopList().RowAt(index) : nullptr;
@@ -68,11 +61,6 @@ bool KrvTvPopup::ShowPopup() {
                  bag.GetInt("index")},
                 list ? VideoKind::Tv : VideoKind::Tutorial, list.Get());
     return true;
-}
-
-// The back key leads out of the full screen first.
-void KrvTvPopup::ClosePopup() {
-    if (!_page->LeaveFullScreen()) InstantiatePopup::ClosePopup();
 }
 
 void KrvTvPanel::Show(const VideoList::Contents& contents, VideoList& list) {

@@ -19,7 +19,6 @@ public:
     void PlayPreContents() { PlayOther(-1); }
     bool CanNext() const { return list_ && list_->TvInfoListCount() > 1; }
     bool IsWriting() const { return _replies->IsWriting(); }
-    bool LeaveFullScreen();  // false: it wasn't there
 
     void OnCreated() override;
 
@@ -39,7 +38,6 @@ private:
 class KrvTvPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
-    void ClosePopup() override;
     bool IsInputFocus() const override { return _page->IsWriting(); }
 
 private:
