@@ -18,6 +18,7 @@ int Run(const client::Options& options) {
         return kDone;
     }
     if (!options.until.empty()) program.PlayUntil(options.until);
+    if (!options.slot.empty()) program.OpenSlot(options.slot);
     const bool watched = !options.headless && options.script.empty() && options.shot.empty();
     // Whoever isn't a player acts and looks when what opens has come to rest.
     for (int frame = 0; frame < 60 && !watched; ++frame) program.Frame();

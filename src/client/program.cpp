@@ -10,6 +10,7 @@
 #include "client/game/frame_beat.h"
 #include "client/game/language_command.h"
 #include "client/game/self_player.h"
+#include "client/game/slot_command.h"
 #include "engine/base/files.h"
 #include "engine/base/log_level.h"
 #include "engine/content/background.h"
@@ -137,6 +138,13 @@ void Program::PlayUntil(const std::string& screen) {
     client::PlayUntil(screen, world_, driver, [this] { Frame(); });
 }
 
+void Program::OpenSlot(const std::string& machine) {
+    PlayUntil("LobbyHome");
+    Stage stage{world_, {world_, ui_}, [this] { Frame(); }, {}};
+    Script("machine " + machine, "--slot", {SlotCommand()}).Run(stage);
+    PlayUntil("KRVSlotScene");
+}
+
 void Program::Frame() {
     if (!in_real_time_) return world_.Step(kFrame);
     // Nobody announces it when a PC is put to sleep. The calendar moves between the two calls.
@@ -167,7 +175,7 @@ void Program::RunScript(const std::filesystem::path& file) {
         if (!in_real_time_) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     };
     Stage stage{world_, {world_, ui_}, frame, [this](const auto& to) { return Shot(to); }};
-    Script(*text, file.string(), {LanguageCommand()}).Run(stage);
+    Script(*text, file.string(), {LanguageCommand(), SlotCommand()}).Run(stage);
 }
 
 bool Program::Shot(const std::filesystem::path& file) {

@@ -26,6 +26,7 @@ public:
     void Play();
     // The game goes to a screen by itself. Throws std::runtime_error if it doesn't get there.
     void PlayUntil(const std::string& screen);
+    void OpenSlot(const std::string& machine);  // by its number, as a player who comes from the lobby
     // By the name of a scene, layout or class. False, after a message with the nearest names, when there is
     // no such screen.
     bool Open(const std::string& screen);

@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include "client/game/language_command.h"
+#include "client/game/slot_command.h"
 #include "pc/desktop/table_layouts.h"
 #include "sandbox/scenario/words.h"
 #include "tests/harness/app.h"
@@ -93,6 +94,7 @@ std::vector<client::ScriptCommand> Playthrough::OwnCommands() {
                  throw std::runtime_error("the browser shows no " + w[0]);
              OpenBrowser().Follow(w[0]);
          }},
+        client::SlotCommand(),
         client::LanguageCommand(),  // in the lobby, which tells its windows
         {"allow error", 1, [](Stage&, const Words& w) { AllowError(w[0]); }},
         {"expect error", 1, [](Stage&, const Words& w) { ExpectError(w[0]); }},

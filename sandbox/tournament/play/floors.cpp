@@ -1,6 +1,7 @@
 #include "sandbox/tournament/play/floors.h"
 
 #include "sandbox/lobby/game_servers.h"
+#include "sandbox/missions/missions.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/bank.h"
 #include "sandbox/table/history/played_games.h"
@@ -41,6 +42,20 @@ void FileResult(const Tournament& tournament, const Entry& entry) {
         record.png_multiple = terms.multiple;
         record.png_insurance = entry.stake.insured;
     }
+}
+
+// The beginners' road counts each prize of a scheduled tournament, the other missions only the first place.
+void CountForMissions(const Tournament& tournament, const Entry& entry) {
+    using Rule = packets::_e_mission_rule;
+    constexpr Rule kWhere[] = {Rule::mtt, Rule::sng, Rule::PNG};  // by TournamentTerms::Kind
+    const Rule where = kWhere[size_t(tournament.terms.kind)];
+    const bool paid = entry.prize.money > 0 || entry.prize.ticket;
+    const bool won = entry.place == 1;
+    Advance(*entry.user, where, kPlayTournaments);
+    AdvanceRoad(*entry.user, where, kPlayTournaments, 1, 0);
+    if (won) Advance(*entry.user, where, kWinTournaments);
+    if (won || (paid && !tournament.terms.IsSingleTable()))
+        AdvanceRoad(*entry.user, where, kWinTournaments, 1, 0);
 }
 
 }  // namespace
@@ -84,6 +99,7 @@ void Floors::OnDone(Tournament& tournament, Entry& entry) {
         user.parts.Get<TimeAttack>().Score(tournament.terms.buy_in, entry.place, tournament.now());
     if (entry.prize.ticket) TellOfBalance(user, packets::_e_currency::ticket);
     FileResult(tournament, entry);
+    CountForMissions(tournament, entry);
     Floor* floor = Find(tournament);
     floor ? floor->OnDone(entry) : TellOfResult(tournament, entry);
 }

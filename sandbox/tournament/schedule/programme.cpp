@@ -19,10 +19,12 @@ constexpr TagName kTagNames[] = {
     {kTurboTag, "1^Turbo|2^快速|3^快速|4^터보|5^ターボ", kGold},
     {kBountyTag, "1^Bounty|2^賞金|3^赏金|4^바운티|5^バウンティ", kGold},
     {kSatelliteTag, "1^Satellite|2^衛星賽|3^卫星赛|4^새틀라이트|5^サテライト", kGold},
+    {kFreerollTag, "1^Freeroll|2^免費賽|3^免费赛|4^프리롤|5^フリーロール", kGold},
     {kSeriesTag, "1^Series|2^系列賽|3^系列赛|4^시리즈|5^シリーズ", kGold},
     {kOmahaTag, "1^Omaha|2^奧馬哈|3^奥马哈|4^오마하|5^オマハ", kGold},
     {kChipDailyTag, "1^Daily|2^每日|3^每日|4^데일리|5^デイリー", kChips},
     {kChipTurboTag, "1^Turbo|2^快速|3^快速|4^터보|5^ターボ", kChips},
+    {kChipFreerollTag, "1^Freeroll|2^免費賽|3^免费赛|4^프리롤|5^フリーロール", kChips},
 };
 
 Series Repeats(int64_t first, int64_t every, Terms terms) { return {first, every, {{std::move(terms)}}}; }
@@ -92,7 +94,7 @@ std::vector<Series> ScheduledProgramme() {
                  .guarantee = 100'000,
                  .late_levels = 3,
                  .field = 100,
-                 .tags = {kChipDailyTag},
+                 .tags = {kChipDailyTag, kChipFreerollTag},
                  .featured = 2}),
         // An hour of late registration, every hour: one always takes late entries, and one no longer does.
         Repeats(-20 * kMinute, kHour,
@@ -192,7 +194,7 @@ std::vector<Series> ScheduledProgramme() {
                  .chips = 10'000,
                  .late_levels = 3,
                  .field = 132,
-                 .tags = {kDailyTag, kTurboTag}}),
+                 .tags = {kDailyTag, kTurboTag, kFreerollTag}}),
         Repeats(30 * kHour, 2 * kDay,
                 {.name = "High Roller",
                  .memo = "Registration opens six hours before the start.",

@@ -28,6 +28,8 @@ enum TournamentTag : int32_t {
     kOmahaTag,
     kChipDailyTag,
     kChipTurboTag,
+    kFreerollTag,
+    kChipFreerollTag,
 };
 struct TagName {
     int32_t id;

@@ -15,6 +15,7 @@ Json Addresses(const WebCall& call) {
             {"azureAppInsightsInstrumentationKey", Reports::kTelemetryKey},
             {"lumBraWebLoginURL", call.root + "/partner/login"},
             {"lumBraOpenClientID", kPartnerClient},
+            {"limitLoseURL", call.root + "/partner/loss-limit"},
             {"terms", call.root + "/terms"}};
 }
 

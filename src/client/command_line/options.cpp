@@ -22,7 +22,8 @@ Options Options::Read(const std::vector<std::string>& arguments) {
     const std::pair<std::string, std::string*> texts[] = {
         {"--screen", &options.screen}, {"--shot", &options.shot},
         {"--script", &options.script}, {"--window-script", &options.window_script},
-        {"--server", &options.server}, {"--until", &options.until}};
+        {"--server", &options.server}, {"--until", &options.until},
+        {"--slot", &options.slot}};
     for (size_t i = 0; i < arguments.size(); ++i) {
         const std::string& option = arguments[i];
         const auto value = [&] {

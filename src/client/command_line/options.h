@@ -8,6 +8,7 @@ struct Options {
     std::string screen;  // none: the game itself, from its start
     std::string server;  // "127.0.0.1:8080"; none: the deployment's
     std::string until;   // the game plays itself up to this screen
+    std::string slot;    // or into the slot machine of this number
     std::string shot, script;
     std::string window_script;  // for each of the PC program's windows
     int width = 720, height = 1280;

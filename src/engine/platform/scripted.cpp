@@ -58,6 +58,10 @@ void ScriptedVideo::Seek(double time) {
 
 Sprite ScriptedVideo::Frame() {
     constexpr double kPicturesPerSecond = 12;
+    if (playing_ && Time() >= length) {
+        Pause();
+        if (listener_.ended) PostToMain(listener_.ended);
+    }
     const double time = std::floor(Time() * kPicturesPerSecond) / kPicturesPerSecond;
     if (draws && listener_.prepared && std::exchange(frame_time_, time) != time)
         frame_ = Sprite("video", draws(time));

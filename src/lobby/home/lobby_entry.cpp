@@ -9,6 +9,7 @@
 #include "app/text/errors.h"
 #include "app/text/program.h"
 #include "commands/boxes.h"
+#include "commands/lobby/balance_hooks.h"
 #include "commands/lobby/lobby_calls.h"
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/lobby_popup.h"
@@ -90,6 +91,7 @@ void LobbyEntry::PlayLobbyMusic() {
 
 void LobbyEntry::CheckUppProcess() {
     Send(P_Get_Balance_REQ{});
+    commands::RefreshMessageCount();
     AfterUppProcess();
 }
 

@@ -35,7 +35,7 @@ PartnerPages::Settings& PartnerPages::GetSettings() {
     return settings;
 }
 
-bool PartnerPages::GotoExchange() {
+bool PartnerPages::GotoExchange(bool from_shop) {
     const auto state = DataManager::Instance()->exchangeState;
     if (state && !state->is_exchange_status) {
         app::ShowExchangeMaintenancePopup(UtcText(state->exchange_start_time),
@@ -47,8 +47,8 @@ bool PartnerPages::GotoExchange() {
     // The partner takes the ticket from the address. It must never be logged or shown.
     const std::string address =
         fmt::format("https://{}/broker/?ticket={}&type={}&os={}", GetSettings().exchange_host,
-                    engine::UrlEncode(app::AccountManager::Instance()->sessionTicket), on_pc ? 2 : 1,
-                    int(app::GetPlatform()));
+                    engine::UrlEncode(app::AccountManager::Instance()->sessionTicket),
+                    on_pc || from_shop ? 2 : 1, int(app::GetPlatform()));
     orvane::OVWebView::ShowWebView(address, {.ShowFullScreen = !on_pc}, [](orvane::WebState page) {
         if (page == orvane::WebState::Close) session::Send(packets::P_Get_Balance_REQ{});
     });

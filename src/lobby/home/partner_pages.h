@@ -8,7 +8,7 @@ namespace lobby {
 class PartnerPages {
 public:
     // Answers whether the page opened. The balance is asked for again when the player leaves it.
-    static bool GotoExchange();
+    static bool GotoExchange(bool from_shop = false);
     static void GotoAds();
 
     // Of the operator's contract, from content/deployment.ini. Tests change them.

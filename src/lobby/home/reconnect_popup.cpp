@@ -144,6 +144,7 @@ void ReconnectPopup::ResendReqByCurrentPage() {
             break;
     }
     NetworkManager::Instance()->_relogin = false;
+    LinkRestored.Raise();
 }
 
 void ReconnectPopup::ReconnectGameRoom() {

@@ -139,7 +139,8 @@ void OfferAllinReward(std::shared_ptr<const P_Allin_Reward_Info> info, int64 gcK
     auto& held = app::DataManager::Instance()->IngameAllinMoneyInfo;
     const auto sequencer = GetFXController(gcKey);
     if (!PcLobby && !sequencer) return;
-    if (sequencer && sequencer->GetState() == FXController::FXState::Rusult) {
+    constexpr auto kResult = FXController::FXState::Rusult;
+    if (sequencer && (sequencer->GetState() == kResult || sequencer->IsExistReservedFXState(kResult))) {
         held = std::move(info);
         return;
     }

@@ -116,10 +116,12 @@ void NoteReward(const P_TGM_Reward_NOTI& info) {
     if (info.rank == 1) orvane::TrackingManager::IsShowReview = true;
 }
 
-void NoteRewardInLobby(const P_TGM_Reward_NOTI& info, int64 gcKey) {
-    NoteReward(info);
-    if (const int32 id = PcLobby ? PcLobby->GetTournamentID(gcKey) : 0)
-        TournamentManager::Instance()->UpdateRegistList(id, info.entry_no, info.re_entry_cnt, true);
+void NoteRewardInLobby(std::shared_ptr<const P_TGM_Reward_NOTI> info, int64 gcKey) {
+    NoteReward(*info);
+    if (const int32 id = PcLobby ? PcLobby->GetTournamentID(gcKey) : 0) {
+        TournamentManager::Instance()->UpdateRegistList(id, info->entry_no, info->re_entry_cnt, true);
+        NoteResultInWindow(gcKey, id, info);
+    }
     UpdateTournamentInfoPopup(true);
 }
 

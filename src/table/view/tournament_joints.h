@@ -1,7 +1,10 @@
 // What a table's screen asks about tournaments, beyond its own record.
 #pragma once
 
-#include "net/packets/shared/enums.h"
+#include <memory>
+
+#include "net/packets/game/tournament.h"
+#include "studio/hook.h"
 #include "table/model/types.h"
 
 namespace table {
@@ -10,5 +13,9 @@ constexpr bool IsMultiTable(packets::tour::_e_tour_type type) {
     using enum packets::tour::_e_tour_type;
     return type == mtt_game || type == mtt_game_poker_chip;
 }
+
+// In the PC program's lobby process: a table's window is about to show this to the player.
+inline studio::Hook<void(int64 gcKey, int32 tournament, std::shared_ptr<const packets::P_TGM_Reward_NOTI>)>
+    NoteResultInWindow{"UnreadResults.Note"};
 
 }  // namespace table

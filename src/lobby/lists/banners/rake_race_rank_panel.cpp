@@ -1,11 +1,9 @@
 #include "lobby/lists/banners/rake_race_rank_panel.h"
 
-#include "app/data_manager.h"
 #include "app/text/term.h"
 #include "app/ui_util.h"
 #include "engine/anim/tween.h"
 #include "engine/ui/layout.h"
-#include "engine/ui/ui.h"
 
 namespace lobby {
 
@@ -41,7 +39,7 @@ void RakeRaceRankPanel::ClearList() {
 }
 
 void RakeRaceRankPanel::Spawn_Panel(engine::Vec2 spawnPoint) {
-    open_ = app::DataManager::Instance()->IsShowTooltip = true;
+    back_key_.Take();
     rect_BackEventArea->Show();
     panel_info->SetWorldPosition(spawnPoint);
     panel_info->SetScale(0);
@@ -50,14 +48,14 @@ void RakeRaceRankPanel::Spawn_Panel(engine::Vec2 spawnPoint) {
 }
 
 void RakeRaceRankPanel::Hide_Panel() {
-    if (!open_) return;
-    ReleaseBackKey();
+    if (!IsOpen()) return;
+    back_key_.Release();
     engine::Animate(*panel_info, Tween::Scale(0),
                     {.seconds = 0.3, .ease = Ease::InBack, .done = [this] { ClosePanel(); }});
 }
 
 void RakeRaceRankPanel::ClosePanel() {
-    ReleaseBackKey();
+    back_key_.Release();
     rect_BackEventArea->Hide();
     if (!panel_info) return;
     Tween::StopAll(*panel_info);
@@ -66,12 +64,7 @@ void RakeRaceRankPanel::ClosePanel() {
 
 // Late, so that the popups find the back key taken in this frame.
 void RakeRaceRankPanel::OnLateFrame() {
-    if (open_ && engine::Ui::Get().input.WentDown(engine::Key::Escape)) Hide_Panel();
-}
-
-void RakeRaceRankPanel::ReleaseBackKey() {
-    const auto data = app::DataManager::Instance();
-    if (std::exchange(open_, false) && data) data->IsShowTooltip = false;
+    if (back_key_.WentDown()) Hide_Panel();
 }
 
 }  // namespace lobby

@@ -3,6 +3,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "net/packets/lobby/shared/rankings.h"
+#include "ui/widgets/parts/back_key.h"
 
 namespace lobby {
 
@@ -27,18 +28,16 @@ public:
     void Spawn_Panel(engine::Vec2 spawnPoint);
     void Hide_Panel();
     void ClosePanel();  // at once
-    bool IsOpen() const { return open_; }
+    bool IsOpen() const { return back_key_.IsTaken(); }
 
     void OnShown() override { ClosePanel(); }
     void OnLateFrame() override;
     void OnHidden() override { ClosePanel(); }
 
 private:
-    void ReleaseBackKey();
-
     engine::Ref<engine::Widget> rect_BackEventArea;
     engine::Ref<engine::Object> panel_info, root_item_rankInfo;
-    bool open_ = false;  // and not closing
+    ui::BackKey back_key_;  // taken while it is open, and not closing
     EXPOSE(RakeRaceRankPanel, rect_BackEventArea, panel_info, root_item_rankInfo, Hide_Panel)
 };
 

@@ -40,6 +40,12 @@ struct P_ReEntry_REQ_PC {
     TO_LOBBY(_gcKey, _tableIndex, _si_number, _tournamentID, _tableNumber, _useTicket, _dounbleBuyinCnt)
 };
 
+// The player has read how the tournament ended for them, and goes on watching it.
+struct P_Result_Read_INFO_PC {
+    int64 _gcKey{};
+    TO_LOBBY(_gcKey)
+};
+
 // Goes to every window. Only the one with this key may buy in.
 struct P_ReEntry_LobbyToTable_REQ_PC {
     int64 _gcKey{};

@@ -11,6 +11,7 @@
 #include "pc/lobby/server/reply_routes.h"
 #include "pc/lobby/server/window_processes.h"
 #include "pc/lobby/server/window_queues.h"
+#include "tournament/result/unread_results.h"
 
 namespace pc {
 namespace {
@@ -151,6 +152,7 @@ void LobbyPorts::OnReEntry(int64 gcKey) { lobby_.SendClient(gcKey, P_MTT_ReEntry
 
 // The windows tell the player and end. One that can't hear it yet would show an empty table for ever.
 void LobbyPorts::OnLinkLost() {
+    tournament::UnreadResults::Instance()->OnLinkLost();
     lobby_.Broadcast(Table_Disconnect{});
     ForgetLockList();
     lobby_.Processes().CloseUnconnected();

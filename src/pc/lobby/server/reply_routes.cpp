@@ -1,5 +1,6 @@
 #include "net/session/reply_routes.h"
 
+#include "app/game_setting_manager.h"
 #include "commands/pc_windows.h"
 #include "missions/model/completed.h"
 #include "net/packets/game/tournament.h"
@@ -93,14 +94,18 @@ void SendTicketCheck(PCLobbyNetworkManager& lobby, const P_Buyin_Ticket_Check_RE
 }
 
 // A window sends the whole document with each change: with an old one it would undo the others' changes.
+// After a refusal it gets the one in force, and lets the player save again.
 void SendSettings(PCLobbyNetworkManager& lobby, const P_Setting_Change_RES& reply) {
-    if (Succeeded(reply.errCd)) lobby.Send_P_Setting_Change_RES_PC(reply.settingData);
+    if (Succeeded(reply.errCd)) return lobby.Send_P_Setting_Change_RES_PC(reply.settingData);
+    const auto in_force = app::GameSettingManager::Instance()->GetSettingData();
+    lobby.Send_P_Setting_Change_RES_PC(engine::JsonText(in_force));
 }
 
-// It belongs to a hand, and so waits behind that hand's packets.
+// It belongs to a hand, and so waits behind that hand's packets. What no table has seen, the lobby tells.
 bool QueueSharkNotice(PCLobbyNetworkManager&, const Command& command) {
-    missions::RefreshMissions();
     const auto notice = command.Info<P_Mission_Shark_Complete_NTF>();
+    if (notice->gc_key_ < 1) return false;
+    missions::RefreshMissions();
     commands::PcWindows::OfLobby()->PassOn(Command(notice, notice->gc_key_));
     return true;
 }

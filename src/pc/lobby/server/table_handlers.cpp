@@ -12,6 +12,7 @@
 #include "pc/lobby/server/window_handlers.h"
 #include "table/model/table_common.h"
 #include "tournament/model/tournament_manager.h"
+#include "tournament/result/unread_results.h"
 
 namespace pc {
 namespace {
@@ -73,6 +74,9 @@ const WindowHandlers table_handlers{
         tournament::TournamentManager::Instance()->ReserveReEntryInfo(
             int32(from._tableGCKey), request._si_number, request._tournamentID, request._tableNumber,
             request._useTicket != 0, request._dounbleBuyinCnt);
+    }),
+    Recv<P_Result_Read_INFO_PC>([](const P_Result_Read_INFO_PC&, ProcessInfo& from) {
+        tournament::UnreadResults::Instance()->Forget(from._tableGCKey);
     }),
 
     Recv<P_Close_REQ_PC>(Close),

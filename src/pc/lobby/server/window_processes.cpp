@@ -23,6 +23,7 @@
 #include "pc/window/start/start_arguments.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_info_manager.h"
+#include "tournament/result/unread_results.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc {
@@ -232,6 +233,7 @@ void WindowProcesses::Discard(const Record& window) {
     lobby_.records.Remove(gcKey);
     if (window->_clientType == MultiClientType::Slot) return;
 
+    tournament::UnreadResults::Instance()->Forget(gcKey);
     lobby_.Queues().RemoveCommandContainer(gcKey);
     StreamingManager::Instance()->RemoveStreamingTable(gcKey);
     if (window->_windowHandle != 0) SortedPlaces::Release(window->_windowHandle);

@@ -63,7 +63,7 @@ public:
     void OnClick_Mission() { ShowMissionByType(MissionTab::DAY); }
     void ShowSharkRoad() { ShowMissionByType(MissionTab::SHARKROAD); }
     void ShowMissionByType(MissionTab type_);
-    void OnClick_Shop() { ShowShopByType(ShopTab::SPECIAL); }
+    void OnClick_Shop();
     void ShowShopByType(ShopTab tabType_);
     void OnClick_News();
     void ShowNewsByType(PCNEWS_TOGGLE_TYPE tabType_);

@@ -121,6 +121,10 @@ const studio::Receiver ask_for_re_entry(tournament::Send_P_ReEntry_REQ_PC,
                                             PCTableNetworkManager::Send(request);
                                         });
 
+const studio::Receiver tell_that_result_is_read(tournament::Send_P_Result_Read_INFO_PC, [](int64 gcKey) {
+    PCTableNetworkManager::Send(P_Result_Read_INFO_PC{gcKey});
+});
+
 const studio::Receiver ask_for_table(tournament::Send_P_MTT_Open_Table_REQ_PC,
                                      [](const P_MTT_Open_Table_REQ_PC& request) {
                                          PCTableNetworkManager::Send(request);

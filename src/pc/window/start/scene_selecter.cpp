@@ -14,6 +14,7 @@
 #include "pc/window/frame/pc_popup_window.h"
 #include "pc/window/frame/pc_table_window.h"
 #include "pc/window/frame/window_reporter.h"
+#include "pc/window/slot/pc_slot_window.h"
 #include "platform_sdk/auth/auth_results.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_utils.h"
@@ -148,6 +149,8 @@ void SceneSelecter::SetArguments(const StartArguments& arguments) {
     PCTableWindow::Height = PCPopupWindow::Height = arguments.size.height;
     PCTableWindow::IsHorizontal = arguments.isHorizontal;
     PCPopupWindow::PopupType = arguments.popupType;
+    PCSlotWindow::SlotTitle = arguments.slotTitle;
+    PCSlotWindow::isPortrait = arguments.slotVertical == 1;
 }
 
 void SceneSelecter::OnFirstRun() {
@@ -183,7 +186,7 @@ Routine SceneSelecter::OnDownload_SlotAssetBundle() {
     co_await SetUpContent(worked);
     for (const std::string& label : labels)
         if (worked) co_await Fetch(label, whole);
-    OpenSlotWindow(startupArgs);
+    OpenWindow("PCSlot");
 }
 
 }  // namespace pc

@@ -4,12 +4,8 @@
 
 #include "engine/core/component.h"
 #include "pc/window/start/start_arguments.h"
-#include "studio/hook.h"
 
 namespace pc {
-
-// Loads the scene "PCTable_Slot" and opens its window, once the machine's content is there.
-inline studio::Hook<void(const StartArguments&)> OpenSlotWindow{"PCSlotWindow.Open"};
 
 // The first scene of every process of the PC program: it hands the command line's values to those who need
 // them, fetches the content that the role lacks, and gives way to the role's own scene.

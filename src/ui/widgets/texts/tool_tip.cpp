@@ -1,8 +1,6 @@
 #include "ui/widgets/texts/tool_tip.h"
 
-#include "app/data_manager.h"
 #include "engine/anim/tween.h"
-#include "engine/ui/ui.h"
 
 namespace ui {
 
@@ -18,8 +16,7 @@ void ToolTip::OnShown() {
 
 void ToolTip::OnClickTooltipButton() {
     if (!panel_ToolTip) return;
-    open_ = true;
-    app::DataManager::Instance()->IsShowTooltip = true;
+    back_key_.Take();
     btn_back->Show();
     if (isSnapToolTip) panel_ToolTip->SetWorldPosition(btn_toolTip->GetObject().WorldPosition());
     panel_ToolTip->SetScale(0);
@@ -28,8 +25,8 @@ void ToolTip::OnClickTooltipButton() {
 }
 
 void ToolTip::CloseToolTip() {
-    if (!open_) return;
-    Release();
+    if (!back_key_.IsTaken()) return;
+    back_key_.Release();
     Animate(*panel_ToolTip, Tween::Scale(0),
             {.seconds = 0.3, .ease = Ease::InBack, .done = [self = engine::Ref(this)] {
                  if (self) self->Hide();
@@ -38,20 +35,15 @@ void ToolTip::CloseToolTip() {
 
 // Late, so that the popups find the back key taken in this frame.
 void ToolTip::OnLateFrame() {
-    if (open_ && engine::Ui::Get().input.WentDown(engine::Key::Escape)) CloseToolTip();
+    if (back_key_.WentDown()) CloseToolTip();
 }
 
 void ToolTip::Hide() {
-    Release();
+    back_key_.Release();
     btn_back->Hide();
     if (!panel_ToolTip) return;
     Tween::StopAll(*panel_ToolTip);
     panel_ToolTip->SetActive(false);
-}
-
-// The popups have the back key again.
-void ToolTip::Release() {
-    if (std::exchange(open_, false)) app::DataManager::Instance()->IsShowTooltip = false;
 }
 
 }  // namespace ui

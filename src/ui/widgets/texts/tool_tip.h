@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/button.h"
+#include "ui/widgets/parts/back_key.h"
 
 namespace ui {
 
@@ -18,14 +19,13 @@ public:
 
 private:
     void OnClickTooltipButton();
-    void Release();
 
     engine::Ref<engine::Button> btn_toolTip;
     engine::Ref<engine::Button> btn_back;  // behind the open panel
     engine::Ref<engine::Object> panel_ToolTip;
     bool isSnapToolTip = false;  // the panel opens where the button is
 
-    bool open_ = false;
+    BackKey back_key_;  // taken while it is open, and not closing
     EXPOSE(ToolTip, btn_toolTip, btn_back, panel_ToolTip, isSnapToolTip)
 };
 

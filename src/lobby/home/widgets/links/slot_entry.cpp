@@ -2,6 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "app/process_role.h"
 #include "app/text/amounts.h"
 #include "app/text/loss_limit.h"
 #include "app/text/term.h"
@@ -45,6 +46,7 @@ void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
 }
 
 void Leave(const packets::_s_slot_info& machine) {
+    if (app::ProcessRole::isMultiClient) return OpenSlotWindow(machine);
     const auto scenes = app::SceneManager::Instance();
     scenes->FadeOut([scenes, slot = int(machine.slot_id), upright = machine.slot_vertical] {
         scenes->ChangeSlotScene(slot, upright);
