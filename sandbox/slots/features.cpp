@@ -48,10 +48,9 @@ void WinAtLeast(Spin& spin) {
 
 // A line of its symbol, in a row where a line runs straight or any way counts.
 template <int32 kGrade>
-void WinJackpotOf(Spin& spin) {
+void WinJackpot(Spin& spin) {
     const Machine& machine = spin.machine;
     Lose(spin);
-    if (machine.jackpots.empty()) return;
     spin.jackpot_grade = std::min(kGrade, int32(machine.jackpots.size()) - 1);
     const int32 row = machine.lines.empty() ? 0 : machine.lines.front().front();
     for (int32 column = 0; column < machine.columns; ++column) spin.Show(column, row, machine.jackpot_symbol);
@@ -71,11 +70,12 @@ const std::vector<Feature>& CommonFeatures() {
         {"capped", 8, 0, [](Spin& spin) { spin.DrawWin(spin.machine.highest_win + 10); }},
         {"free", 10, 0, ShowScatters},
         {"link", 11, 0, ShowCoins},
-        {"jackpot1", 21, 500, WinJackpotOf<0>},
-        {"jackpot2", 22, 2'500, WinJackpotOf<1>},
-        {"jackpot3", 23, 15'000, WinJackpotOf<2>},
-        {"jackpot4", 24, 100'000, WinJackpotOf<3>},
-        {"jackpot5", 25, 0, WinJackpotOf<4>},
+        {"jackpot", 20, 400, WinJackpot<-1>},
+        {"jackpot0", 21, 0, WinJackpot<0>},
+        {"jackpot1", 22, 0, WinJackpot<1>},
+        {"jackpot2", 23, 0, WinJackpot<2>},
+        {"jackpot3", 24, 0, WinJackpot<3>},
+        {"jackpot4", 25, 0, WinJackpot<4>},
     };
     return features;
 }

@@ -66,7 +66,7 @@ struct Machine {
     int32 scatter = -1;
     std::vector<int32> free_spins;  // for 1, 2, 3 ... scatters
     int32 jackpot_symbol = -1;      // a whole line of it wins one, in a paid spin
-    std::vector<int32> jackpots;    // total bets, from the lowest grade
+    std::vector<int32> jackpots;    // total bets, from the grand one down
     int64 highest_win = 5000;       // total bets; what exceeds it is cut off
     Extras extras;                  // at the start; absent: the machine has no values of its own
     size_t fleeting_extras{};       // so many at the front belong to one result, and start at 0 again

@@ -20,6 +20,7 @@ Spin::Spin(const Machine& machine_, State& state_, int64 bet_, const List<int64>
     result.syms.resize(size_t(machine.columns * machine.rows));
     result.reel_stops.resize(size_t(machine.columns));
     std::fill_n(state.extras.begin(), machine.fleeting_extras, 0);
+    adds_up = IsFree() || state.respin == 2;
 }
 
 bool Spin::GoOn() {
@@ -90,46 +91,50 @@ int64 Spin::Mask(int32 symbol) const {
 
 // --- What it pays
 
+SlotPay Spin::PayOf(int32 symbol, int32 length, int64 ways, int64 cells) const {
+    const auto row = machine.pays.find(symbol);
+    const bool pays = row != machine.pays.end() && length > 0 && size_t(length) <= row->second.size();
+    const int64 coins = pays ? row->second[size_t(length - 1)] * bet / 100 * ways : 0;
+    return {.pos = cells, .ori = coins, .pay = coins, .mul = 1};
+}
+
+SlotPay Spin::WinOfLine(const std::vector<int32>& rows) const {
+    int32 symbol = machine.wild, length = 0;
+    int64 cells = 0;
+    for (; length < machine.columns; ++length) {
+        const int32 row = rows[size_t(length)], here = At(length, row);
+        if (symbol == machine.wild) symbol = here;
+        if (here != symbol && here != machine.wild) break;
+        cells |= Bit(length, row, machine.columns);
+    }
+    return PayOf(symbol, length, 1, cells);
+}
+
+SlotPay Spin::WinOfWays(int32 symbol) const {
+    int32 length = 0;
+    int64 ways = 1, cells = 0;
+    for (; length < machine.columns; ++length) {
+        int64 here = 0;
+        for (int32 row = 0; row < machine.rows; ++row) {
+            if (At(length, row) != symbol && At(length, row) != machine.wild) continue;
+            ++here;
+            cells |= Bit(length, row, machine.columns);
+        }
+        if (here == 0) break;
+        ways *= here;
+    }
+    return PayOf(symbol, length, ways, cells);
+}
+
 List<SlotPay> Spin::Wins() const {
     List<SlotPay> wins;
-    const auto Pays = [&](int32 symbol, int32 length) -> int64 {
-        const auto row = machine.pays.find(symbol);
-        const bool pays = row != machine.pays.end() && length > 0 && size_t(length) <= row->second.size();
-        return pays ? row->second[size_t(length - 1)] * bet / 100 : 0;
-    };
-    const auto Add = [&](int32 line, int64 cells, int64 coins) {
-        if (coins > 0) wins.push_back({.line = line, .pos = cells, .ori = coins, .pay = coins, .mul = 1});
-    };
-
     for (size_t i = 0; i < machine.lines.size(); ++i) {
-        const auto& rows = machine.lines[i];
-        int32 symbol = machine.wild, length = 0;
-        int64 cells = 0;
-        for (int32 column = 0; column < machine.columns; ++column, ++length) {
-            const int32 here = At(column, rows[size_t(column)]);
-            if (symbol == machine.wild) symbol = here;
-            if (here != symbol && here != machine.wild) break;
-            cells |= Bit(column, rows[size_t(column)], machine.columns);
-        }
-        Add(int32(i) + 1, cells, Pays(symbol, length));
+        wins.push_back(WinOfLine(machine.lines[i]));
+        wins.back().line = int32(i) + 1;
     }
-    if (!machine.lines.empty()) return wins;
-
-    for (const auto& [symbol, pays] : machine.pays) {
-        int32 length = 0;
-        int64 ways = 1, cells = 0;
-        for (int32 column = 0; column < machine.columns; ++column, ++length) {
-            int64 here = 0;
-            for (int32 row = 0; row < machine.rows; ++row) {
-                if (At(column, row) != symbol && At(column, row) != machine.wild) continue;
-                ++here;
-                cells |= Bit(column, row, machine.columns);
-            }
-            if (here == 0) break;
-            ways *= here;
-        }
-        Add(0, cells, Pays(symbol, length) * ways);
-    }
+    if (machine.lines.empty())
+        for (const auto& [symbol, pays] : machine.pays) wins.push_back(WinOfWays(symbol));
+    std::erase_if(wins, [](const SlotPay& win) { return win.pay == 0; });
     return wins;
 }
 
@@ -153,8 +158,8 @@ void Spin::DrawWin(int64 total_bets) {
         const bool starts_nothing = FreeSpinsOfGrid() == 0 && Count(machine.link.coin) < machine.link.coins;
         return WinOfGrid() > 0 && starts_nothing && Count(machine.jackpot_symbol) == 0;
     });
-    const int64 win = std::max<int64>(WinOfGrid(), 1);
-    const int64 times = (total_bets * bet + win - 1) / win;
+    const int64 win = WinOfGrid();
+    const int64 times = win > 0 ? (total_bets * bet + win - 1) / win : 0;
     result.allwins_mul = times >= 2 ? int32(times) : 0;
 }
 
@@ -211,16 +216,15 @@ void Spin::PayLink() {
     for (size_t i = 0; i < result.syms.size(); ++i) sum += Value(machine.link.first_value + i);
     AddPay(sum, kLinkFeature, Mask(machine.link.coin));
     const bool is_full = Count(machine.link.coin) == int32(result.syms.size());
-    if (is_full && !jackpots.empty())
-        WinJackpot(int32(jackpots.size()) - 1, Mask(machine.link.coin), kLinkFeature);
+    if (is_full && !jackpots.empty()) WinJackpot(0, Mask(machine.link.coin), kLinkFeature);
 }
 
 // --- The end
 
 int32 Spin::PickGrade() {
     if (jackpot_grade >= 0) return jackpot_grade;
-    int32 grade = 0;
-    while (grade + 1 < int32(jackpots.size()) && Roll(4) == 0) ++grade;
+    int32 grade = int32(jackpots.size()) - 1;
+    while (grade > 0 && Roll(5) == 0) --grade;
     return grade;
 }
 
@@ -269,9 +273,7 @@ void Spin::Finish() {
     result.earn = result.pay = result.ori_earn - result.max_win_cut;
     result.bet = bet;
     result.rtp = 96;
-    // The client begins a total with the first free spin, but with the first of the respins that pay at the
-    // end.
-    if (!is_paid || state.respin == 2) state.free_coin += result.earn;
+    if (adds_up || state.respin == 2) state.free_coin += result.earn;
     SendStrips();
     SaveState();
 }

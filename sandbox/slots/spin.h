@@ -58,6 +58,9 @@ public:
     int32 jackpot_grade = -1;   // of the next whole line; -1: by chance
 
 private:
+    SlotPay PayOf(int32 symbol, int32 length, int64 ways, int64 cells) const;
+    SlotPay WinOfLine(const std::vector<int32>& rows) const;
+    SlotPay WinOfWays(int32 symbol) const;
     void GoOnLink();
     void PayLink();
     int32 FreeSpinsOfGrid() const;
@@ -67,6 +70,7 @@ private:
     void SaveState();
     int32 PickGrade();
 
+    bool adds_up;  // to the total of a feature; the spin that starts free spins doesn't
     std::mt19937_64& random;
 };
 

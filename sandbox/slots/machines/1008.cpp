@@ -45,7 +45,7 @@ const RegisterMachine machine1008({
     .scatter = 8,
     .free_spins = {0, 0, 8},
     .jackpot_symbol = 1,
-    .jackpots = {20, 60, 250, 2'000},
+    .jackpots = {2'000, 250, 60, 20},
     .extras = {1},
     .shape = Multiply1008,
 });

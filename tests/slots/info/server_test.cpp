@@ -58,6 +58,20 @@ public:
         for (int32 column = 0; column < info.ReelColumn; ++column) ExpectOnStrip(column);
         info.UpdateNextReels();
         if (info.IsFreespinEnd) info.RestoreReelsBeforeFreeGames();
+        ExpectSameAtEntry();
+    }
+    // Whoever comes back finds what was in progress.
+    void ExpectSameAtEntry() {
+        SlotMachineInfo again(info.ReelColumn, info.ReelRow, {}, {});
+        again.SetData(play.Entry());
+        EXPECT_EQ(again.FreespinTotalCount, info.IsFreespinEnd ? 0 : info.FreespinTotalCount);
+        EXPECT_EQ(again.IsFreespin, info.IsFreespin);
+        EXPECT_EQ(again.IsRespin, info.IsRespin);
+        EXPECT_EQ(again.LinkRespinRemainCount, info.LinkRespinRemainCount);
+        EXPECT_EQ(again.IsFreeChoiceStart, info.IsFreeChoiceStart);
+        EXPECT_EQ(again.GetSyms(), info.GetSyms());
+        EXPECT_EQ(again.extras, info.extras);
+        if (info.IsStackedTotalWin) EXPECT_EQ(again.TotalWinCoins, info.TotalWinCoins);
     }
     void FinishFeature() {
         for (int i = 0; play.IsInFeature() && i < 500; ++i) Spin();
@@ -134,8 +148,8 @@ TEST_F(SlotServerTest, PlaysEachFeatureWhenAskedTo) {
         {"epic", [](Info info) { return info.GetSpinResult().WinGrade == Grade::Epic; }},
         {"capped", [](Info info) { return info.IsMaxWin; }},
         {"free", [](Info info) { return info.IsFreespinStart; }},
-        {"jackpot1", [](Info info) { return info.GetSpinResult().JackpotGrade == 0; }},
-        {"jackpot4", [](Info info) { return info.GetSpinResult().JackpotGrade == 3; }},
+        {"jackpot0", [](Info info) { return info.GetSpinResult().JackpotGrade == 0; }},
+        {"jackpot3", [](Info info) { return info.GetSpinResult().JackpotGrade == 3; }},
     };
     const Case special[] = {
         {"link", [](Info info) { return info.IsLinkRespinStart; }},
@@ -159,6 +173,9 @@ TEST_F(SlotServerTest, PlaysEachFeatureWhenAskedTo) {
     }
     Player player(world, 9001);
     for (const Case& wanted : special) Play(player, wanted);
+    player.Spin("free");
+    player.Spin("free");
+    EXPECT_TRUE(player.info.IsExtraSpin);
 }
 
 TEST_F(SlotServerTest, PaysBackLessThanItTakes) {
@@ -177,6 +194,7 @@ TEST_F(SlotServerTest, PaysBackLessThanItTakes) {
             player.info.IsFreeChoiceStart = result->free_choice > 0;
         }
         const int64 percent = player.won * 100 / paid;
+        RecordProperty("percent" + std::to_string(id), int(percent));
         EXPECT_GT(percent, 75) << id;
         EXPECT_LT(percent, 105) << id;
     }

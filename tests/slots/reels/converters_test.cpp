@@ -1,5 +1,6 @@
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/reels/converters/long_symbols.h"
+#include "slots/framework/reels/reel_strip_helper.h"
 #include "tests/slots/reels/test_reels.h"
 
 namespace slots {
@@ -33,6 +34,27 @@ TEST(LongSymbols, AreAHeadAndEmptyCells) {
              {"LLA", "ELA"}, {"ALL", "AEE"}, {"LLL", "EEL"}, {"ABC", "ABC"}, {"LAB", "LAB"}})
         EXPECT_EQ(Joined(symbols.ConvertColumn(Letters(before))), after) << before;
     EXPECT_TRUE(symbols.ConvertColumn({}).empty());
+}
+
+TEST(LongSymbols, DontLengthenTheStripFromSpinToSpin) {
+    const LongSymbols symbols{.longID = "L", .emptyID = "E", .height = 3};
+    ReelStripHelper helper;
+    ReelStrip strip;
+    strip.Setup(Letters("ALBCA"));
+    engine::SetLogWritten(false);
+    int32 longest = 0;
+    for (int spin = 0; spin < 1000; ++spin) {
+        strip.ForgetResults();
+        for (const std::string result : {"BAL", "LAB", "ALL", "ABC"}) {
+            helper.FindStopIndexOnReelStrip(strip,
+                                            Letters(result));  // the machine's search, then the converter's
+            symbols.ConvertStrip(strip, true);
+            helper.FindStopIndexOnReelStrip(strip, symbols.ConvertColumn(Letters(result)));
+        }
+        longest = std::max(longest, strip.Length());
+    }
+    engine::SetLogWritten(true);
+    EXPECT_LT(longest, 60);
 }
 
 // Below a machine that only tells of its states.
@@ -69,8 +91,9 @@ TEST_F(ConverterTest, ALongSymbolIsCompletedBeforeTheStop) {
 }
 
 TEST_F(ConverterTest, BlanksAndSymbolsTakeTurns) {
-    for (const std::string converter : {"class='BlankConverter' blankSymbolID='12'",
-                                        "class='ReelConverter' isBlank='true' blankSymbolID='12' convertType='3'"}) {
+    for (const std::string converter :
+         {"class='BlankConverter' blankSymbolID='12'",
+          "class='ReelConverter' isBlank='true' blankSymbolID='12' convertType='None'"}) {
         BuildWith(converter);
         SetStrip({"2", "12", "3", "12", "4", "12", "5", "12", "6", "12", "7", "12"});
         At(0).Strip().Jump(0);
@@ -91,6 +114,43 @@ TEST_F(ConverterTest, BlanksAndSymbolsTakeTurns) {
             }
             EXPECT_TRUE(alternate) << converter << spin;
             EXPECT_EQ(Rows(0), StripFrom(0, spin)) << converter << spin;
+        }
+        group->GetObject().Destroy();
+    }
+}
+
+TEST_F(ConverterTest, RunsAreNeverCutAndStopsStayRight) {
+    // Three cells of "2", of "3" or "4", or of the long symbol 21.
+    const std::pair<std::string, std::vector<std::string>> cases[] = {
+        {"convertType='Stack' stackSymbolID='2'",
+         {"5", "2", "2", "2", "6", "7", "2", "2", "2", "8", "5", "6", "7"}},
+        {"convertType='Group' groupingSymbolIDs='3,4'",
+         {"5", "3", "4", "3", "6", "7", "4", "4", "3", "8", "5", "6", "7"}},
+        {"convertType='Long' longSymbolID='21' emptySymbolID='100'",
+         {"5", "21", "100", "100", "6", "7", "21", "100", "100", "8", "5", "6", "7"}}};
+    const std::set<std::string> runs{"2", "3", "4", "21", "100"};
+    for (const auto& [settings, strip] : cases) {
+        BuildWith("class='ReelConverter' reelIndexes='0' count='3' randomIds='5,6' " + settings);
+        SetStrip(strip);
+        for (int32 spin = 0; spin < 39; ++spin) {
+            group->StartSpin();
+            world.StepFor(0.5 + 0.013 * spin);
+            At(0).Strip().Jump(spin * 5);  // as the machine does with a new strip
+            machine.OnJumpReelStripChange.Raise(At(0));
+            world.StepFor(0.4);
+            group->StopSpin({{0, 0, spin % 13, 0}});
+            for (int i = 0; i < 500 && group->IsBusy(); ++i) {
+                world.Step(1.0 / 60);
+                const auto& symbols = At(0).Symbols();
+                // A run that touches neither end is seen as a whole.
+                for (size_t from = 1, to; from < symbols.size(); from = to + 1) {
+                    for (to = from; to < symbols.size() && runs.count(symbols[to]->symbolID);) ++to;
+                    const bool begins = !runs.count(symbols[from - 1]->symbolID);
+                    if (begins && to < symbols.size())
+                        EXPECT_EQ((to - from) % 3, 0u) << settings << spin << " " << i;
+                }
+            }
+            EXPECT_EQ(Rows(0), StripFrom(0, spin % 13)) << settings << spin;
         }
         group->GetObject().Destroy();
     }

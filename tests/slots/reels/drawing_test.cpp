@@ -19,8 +19,8 @@ protected:
 // SHEET=sheet.png shows them: at rest, with a win, at speed, and on light reels.
 TEST_F(ReelsDrawingTest, SymbolsAreDimmedLitAndSmeared) {
     Build("columns='5' rows='3'");
-    const std::vector<std::vector<std::string>> ids{{"5", "1", "6"}, {"8", "1", "2"}, {"3", "7", "10"},
-                                                    {"6", "1", "8"}, {"9", "11", "4"}};
+    const std::vector<std::vector<std::string>> ids{
+        {"5", "1", "6"}, {"8", "1", "2"}, {"3", "7", "10"}, {"6", "1", "8"}, {"9", "11", "4"}};
     for (int32 i = 0; i < 5; ++i)
         for (int32 row = 0; row < 3; ++row) At(i).ChangeMainSymbol(row, ids[size_t(i)][size_t(row)]);
     At(4).GetMainSymbol(1)->SetValue("25K");
@@ -53,7 +53,9 @@ TEST_F(ReelsDrawingTest, SymbolsAreDimmedLitAndSmeared) {
         int count = 0;
         for (int y = 20; y < 459; ++y)
             for (int x = 20; x < 660; x += 3)
-                count += std::abs(brightness(picture.Pixel(x, y)) - brightness(picture.Pixel(x, y + 1))) > 60 ? 1 : 0;
+                count += std::abs(brightness(picture.Pixel(x, y)) - brightness(picture.Pixel(x, y + 1))) > 60
+                             ? 1
+                             : 0;
         return count;
     };
     EXPECT_LT(edges(fast), edges(idle) / 3);

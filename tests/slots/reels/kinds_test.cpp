@@ -41,8 +41,10 @@ TEST_F(TumblingTest, ColumnsFallOutAndIn) {
     BuildTumbling(3, 3);
     std::vector<std::string> told;
     auto& reel = At<VerticalTumblingReel>(0);
-    reel.onDropStart.Add(&canvas, [&](TumblingState state) { told.push_back("start " + packets::ToText(state)); });
-    reel.onDropEnd.Add(&canvas, [&](TumblingState state) { told.push_back("end " + packets::ToText(state)); });
+    reel.onDropStart.Add(&canvas,
+                         [&](TumblingState state) { told.push_back("start " + packets::ToText(state)); });
+    reel.onDropEnd.Add(&canvas,
+                       [&](TumblingState state) { told.push_back("end " + packets::ToText(state)); });
     SpinTo(Stops(14));
     for (int32 i = 0; i < 3; ++i) {
         EXPECT_EQ(Rows(i), StripFrom(i, 14));
@@ -56,7 +58,8 @@ TEST_F(TumblingTest, GapsAreFilledFromAbove) {
         std::vector<int32> hits;
         bool anything_falls;
     };
-    for (const Case& c : {Case{{1, 3}, true}, Case{{3, 4}, false}, Case{{0, 1, 2, 3, 4}, false}, Case{{2}, true}}) {
+    for (const Case& c :
+         {Case{{1, 3}, true}, Case{{3, 4}, false}, Case{{0, 1, 2, 3, 4}, false}, Case{{2}, true}}) {
         BuildTumbling(2, 5);
         SpinTo(Stops(6));
         const std::vector<std::string> first = Tumbled(0, c.hits, 20, 5), second = Rows(1, 5);
@@ -86,7 +89,8 @@ TEST_F(TumblingTest, FallingSymbolsPassStickyOnes) {
     controller->SetTumbling(true);
     SpinTo(Stops(20), 0.1);
     // Row 1 falls to row 0, row 3 passes the sticky one to row 1, and a new one comes to row 3.
-    EXPECT_EQ(Rows(0, 4), (std::vector<std::string>{before[1], before[3], before[2], StripFrom(0, 23, 1)[0]}));
+    EXPECT_EQ(Rows(0, 4),
+              (std::vector<std::string>{before[1], before[3], before[2], StripFrom(0, 23, 1)[0]}));
     EXPECT_EQ(At(0).GetMainSymbol(2, true)->symbolID, "10");
 
     harness::ExpectError("Defferent List Count");
@@ -118,6 +122,7 @@ TEST_F(MegaWaysTest, EachSpinHasItsOwnRows) {
     BuildMegaWays<VerticalMegaWaysReel>("SlotMegaWaysReel");
     for (const auto& next : {std::array{4, 7}, {2, 5}, {7, 2}}) {
         rows = next;
+        EXPECT_EQ(At(0).ResultRows(), rows[0]);  // before the reel stops
         SpinTo({{0, 0, 11, 0}, {0, 1, 30, 0}});
         ASSERT_FALSE(group->IsBusy());
         ExpectShown(0, 11);
@@ -135,14 +140,16 @@ TEST_F(MegaWaysTest, TheyTumbleToo) {
     controller.RemoveSymbol({{1, 2}, {}});
     controller.SetTumbling(true);
     SpinTo({{0, 0, 20, 0}, {0, 1, 30, 0}}, 0.1);
-    EXPECT_EQ(Rows(0, 4), (std::vector<std::string>{before[0], before[3], StripFrom(0, 22, 1)[0], StripFrom(0, 23, 1)[0]}));
+    EXPECT_EQ(Rows(0, 4), (std::vector<std::string>{before[0], before[3], StripFrom(0, 22, 1)[0],
+                                                    StripFrom(0, 23, 1)[0]}));
     ExpectShown(1, 30);
 }
 
 TEST_F(TumblingTest, ReelsTakeOtherWaysToMove) {
     Build("columns='1' rows='3'");
     VerticalReel& reel = At(0);
-    VerticalReelSpinTranstionInfo& fast = reel.GetObject().AddChild("fast").Add<VerticalReelSpinTranstionInfo>();
+    VerticalReelSpinTranstionInfo& fast =
+        reel.GetObject().AddChild("fast").Add<VerticalReelSpinTranstionInfo>();
     fast.SetEnalbeAll(true);
     fast.Copy(reel).spinSpeed = 40;
     VerticalReelSpinTranstion& switcher = reel.GetObject().Add<VerticalReelSpinTranstion>();

@@ -15,13 +15,15 @@ TEST_F(ReelsTest, ComeToRestOnTheirStops) {
     At(1).reverse = true;
     At(2).nudgeMovingAtOnce = true;
     At(3).slowdownDuration = At(3).bounceDuration = At(3).nudgeDuration = 0;
-    const std::vector<ReelStopInfo> stops{{0, 0, 7, 0}, {0, 1, 39, 0}, {0, 2, 0, 2}, {0, 3, 12, -2}, {0, 4, 5, -1}};
+    const std::vector<ReelStopInfo> stops{
+        {0, 0, 7, 0}, {0, 1, 39, 0}, {0, 2, 0, 2}, {0, 3, 12, -2}, {0, 4, 5, -1}};
     for (const double wait : {0.01, 0.35, 1.3}) {
         for (const ReelStopInfo& stop : stops) At(stop.reelIndex).PassStripCount = 0;
         SpinTo(stops, wait);
         ASSERT_FALSE(group->IsBusy());
         for (const ReelStopInfo& stop : stops) {
-            EXPECT_EQ(Rows(stop.reelIndex), StripFrom(stop.reelIndex, stop.stopIndexOnReelStrip)) << stop.reelIndex;
+            EXPECT_EQ(Rows(stop.reelIndex), StripFrom(stop.reelIndex, stop.stopIndexOnReelStrip))
+                << stop.reelIndex;
             BaseReel& reel = At(stop.reelIndex);
             for (int32 i = 0; i < reel.AllSymbolsLength(); ++i)
                 EXPECT_NEAR(reel.GetSymbol(i)->GetObject().LocalPosition().y, 150 * (i - 2), 0.01);
@@ -72,15 +74,26 @@ TEST_F(ReelsTest, TakeOneStartAndOneStop) {
     EXPECT_EQ(states, (std::vector<ReelState>{Wind, Spin, Idle}));
 }
 
-TEST_F(ReelsTest, GoOnAfterTheyWereHidden) {
-    Build("columns='1' rows='3'");
+TEST_F(ReelsTest, SpinAgainAfterTheyWereHidden) {
+    Build("columns='2' rows='3'");
     group->StartSpin();
     world.StepFor(0.3);
-    At(0).GetObject().SetActive(false);
+    At(0).GetObject().SetActive(false);  // one reel: the spin goes on
     At(0).GetObject().SetActive(true);
     world.StepFor(0.3);
-    SpinTo({{0, 0, 4, 0}});
+    group->StopSpin({{0, 0, 4, 0}, {0, 1, 5, 0}});
+    world.StepFor(3);
     EXPECT_EQ(Rows(0), StripFrom(0, 4));
+
+    group->StartSpin();
+    world.StepFor(0.3);
+    group->GetObject().SetActive(false);  // all: it is over
+    group->GetObject().SetActive(true);
+    EXPECT_FALSE(group->IsBusy());
+    world.StepFor(0.3);
+    EXPECT_FALSE(group->IsSpinning());
+    SpinTo({{0, 0, 7, 0}, {0, 1, 8, 0}});
+    EXPECT_EQ(Rows(1), StripFrom(1, 8));
 }
 
 TEST_F(ReelsTest, StopInTheOrderOfTheResult) {
@@ -151,7 +164,8 @@ TEST_F(ReelsTest, SymbolsShowWhatStandsForTheirVisual) {
     symbol.onVisualActivationChange.Add(&canvas, [&](Symbol&, SymbolVisualType type, bool on) {
         if (on) shown.push_back(type);
     });
-    const SymbolVisualInfo idle{SymbolVisualType::Idle}, hit{SymbolVisualType::Hit}, dim{SymbolVisualType::Disable};
+    const SymbolVisualInfo idle{SymbolVisualType::Idle}, hit{SymbolVisualType::Hit},
+        dim{SymbolVisualType::Disable};
     Symbol::AddSubstituteVisualAtGlobal(symbol.symbolID, idle, hit);
     symbol.SetVisual(SymbolVisualType::Idle);
     symbol.AddSubstituteVisual(idle, dim);  // its own counts first, and isn't substituted again
@@ -183,7 +197,8 @@ TEST_F(ReelsTest, StickySymbolsStayAndCoverOthers) {
     SpinTo({{0, 0, 13, 0}});
     EXPECT_EQ(Rows(0), StripFrom(0, 13));
     EXPECT_EQ(reel.GetMainSymbol(1, true)->extraValue, "50K");
-    EXPECT_NEAR(reel.GetMainSymbol(1, true)->GetObject().WorldPosition().y, reel.GetMainSymbolWoldPosition(1).y, 0.01);
+    EXPECT_NEAR(reel.GetMainSymbol(1, true)->GetObject().WorldPosition().y,
+                reel.GetMainSymbolWoldPosition(1).y, 0.01);
     reel.SetIDConverter([](BaseReel&, const std::string&) { return std::string("9"); });
     EXPECT_EQ(reel.ChangeMainSymbol(0, "2").symbolID, "9");
     reel.RemoveAllStickySymbols(true);

@@ -37,17 +37,18 @@ TEST(ReelStripHelper, FindsResultsFromTheTopDown) {
     };
     const Case cases[] = {
         {{"1", "2", "3", "1", "2", "3"}, {"3", "2"}, {1, 4}},
-        {{"5", "1", "2", "4"}, {"5", "4"}, {3}},            // across the end
-        {{"6", "6", "6", "1"}, {"6", "6"}, {0}},            // matches don't overlap
-        {{"1", "1", "2", "5"}, {"2", "1"}, {1}},            // after a match that broke off
-        {{"1", "2", "11", "3"}, {"12", "2"}, {1}},          // by a replacement
+        {{"5", "1", "2", "4"}, {"5", "4"}, {3}},    // across the end
+        {{"6", "6", "6", "1"}, {"6", "6"}, {0}},    // matches don't overlap
+        {{"1", "1", "2", "5"}, {"2", "1"}, {1}},    // after a match that broke off
+        {{"1", "2", "11", "3"}, {"12", "2"}, {1}},  // by a replacement
     };
     for (const Case& c : cases) {
         ReelStripHelper helper;
         helper.AddConvertReplaceID("12", "11");
         ReelStrip strip = StripOf(c.strip);
         std::set<int32> found;
-        for (int i = 0; i < 40; ++i) found.insert(strip.GetValidIndex(helper.FindStopIndexOnReelStrip(strip, c.result)));
+        for (int i = 0; i < 40; ++i)
+            found.insert(strip.GetValidIndex(helper.FindStopIndexOnReelStrip(strip, c.result)));
         EXPECT_EQ(found, c.places) << strip.GetStripString();
     }
 }
@@ -60,12 +61,15 @@ TEST(ReelStripHelper, MakesRoomForWhatTheStripLacksAndStaysBounded) {
     engine::SetLogWritten(false);
     for (int i = 0; i < 10'000; ++i) {
         const std::vector<std::string> result{std::to_string(i), "x", std::to_string(i + 1)};
+        strip.ForgetResults();  // as each start does
         const int32 place = helper.FindStopIndexOnReelStrip(strip, result);
         ASSERT_EQ(strip.GetID(place), result[2]);
         ASSERT_EQ(strip.GetID(place + 2), result[0]);
     }
     engine::SetLogWritten(true);
-    EXPECT_LT(strip.Length(), 50);
+    EXPECT_EQ(strip.Length(), 23);
+    strip.ForgetResults();
+    EXPECT_EQ(strip.Length(), 20);
     ReelStrip empty;
     EXPECT_EQ(empty.GetID(helper.FindStopIndexOnReelStrip(empty, {"2", "1"})), "1");
 }

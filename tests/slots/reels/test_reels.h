@@ -13,13 +13,17 @@ namespace slots {
 struct TestReels : engine::TestScreen {
     static constexpr int32 kItems = 40;
 
-    // The settings of the ReelGroup.
-    ReelGroup& Build(const std::string& settings, const std::string& symbols = "9001") {
-        engine::WriteFile(folder.Path() / "TestReels.xml",
-                          "<ReelGroup size='664 450' anchor='centre middle' symbols='" + symbols + "' " + settings + "/>");
+    void BuildGroup(const std::string& settings, const std::string& symbols) {
+        engine::WriteFile(
+            folder.Path() / "TestReels.xml",
+            "<ReelGroup size='664 450' anchor='centre middle' symbols='" + symbols + "' " + settings + "/>");
         engine::Layouts::AddFolder(folder.Path());
         engine::Layouts::Forget();
         group = engine::Layouts::Build("TestReels", canvas)->Get<ReelGroup>();
+    }
+    // Reels that spin without a machine. The settings are those of the ReelGroup.
+    ReelGroup& Build(const std::string& settings, const std::string& symbols = "9001") {
+        BuildGroup(settings, symbols);
         std::vector<std::string> ids;
         for (int32 i = 0; i < kItems; ++i) ids.push_back(std::to_string(1 + i % 9));
         for (int32 i = 0; i < group->Column(); ++i) {
@@ -36,12 +40,14 @@ struct TestReels : engine::TestScreen {
     // The ids on a reel, from the lowest visible row.
     std::vector<std::string> Rows(int32 index, int32 rows = 3) {
         std::vector<std::string> ids;
-        for (int32 row = 0; row < rows; ++row) ids.push_back(group->GetReel(index)->GetMainSymbol(row)->symbolID);
+        for (int32 row = 0; row < rows; ++row)
+            ids.push_back(group->GetReel(index)->GetMainSymbol(row)->symbolID);
         return ids;
     }
     std::vector<std::string> StripFrom(int32 index, int32 place, int32 rows = 3) {
         std::vector<std::string> ids;
-        for (int32 row = 0; row < rows; ++row) ids.push_back(group->GetReel(index)->Strip().GetID(place + row));
+        for (int32 row = 0; row < rows; ++row)
+            ids.push_back(group->GetReel(index)->Strip().GetID(place + row));
         return ids;
     }
     void SpinTo(const std::vector<ReelStopInfo>& stops, double after = 0.5) {

@@ -91,7 +91,7 @@ public:
     int64 GetExtraValue(int32 index) const { return IsValidExtra(index) ? extras[size_t(index)] : 0; }
     void ClearExtras() { extras.clear(); }
 
-    // --- Jackpots: the amounts to show now, and those after the record
+    // --- Jackpots, from the grand one down: the amounts to show now, and those after the record
     const std::vector<int64>& GetSuggestJackpotCoins() const;
     const std::vector<int64>& GetSuggestFinalJackpotCoins() const;
 

@@ -16,7 +16,6 @@ public:
     };
 
     int32 GetCount() const { return int32(pages.size()); }
-    int32 Count() const { return GetCount(); }
     const Item* GetPage(int32 index) const {
         return size_t(index) < pages.size() ? &pages[size_t(index)] : nullptr;
     }

@@ -14,6 +14,8 @@ class PaylinesHelper;
 class ReelGroupHelper;
 class ReelStripHelper;
 class SlotMachineInfo;
+class SpinResult;
+struct WinInfo;
 
 // One of the grids of a machine: its reels, their lines and the panel that darkens them. Most machines have
 // one.
@@ -31,11 +33,13 @@ public:
     void ClearOverrideReelGroup(bool setActive);
     ReelGroupHelper& GroupHelper() const { return *groupHelper; }
     ReelStripHelper& StripHelper() const { return *stripHelper; }
-    PaylinesHelper& LinesHelper() const { return *linesHelper; }
 
     void Sleep() { sleeping = true; }  // leaves it out of what the group does
     void WakeUp() { sleeping = false; }
     bool IsSleeping() const { return sleeping; }
+    void ClearLines();
+    void DrawLine(const WinInfo& win, PaylineIgnoreType ignore, bool clearOthers);
+    void DrawAllLines(const SpinResult& result, PaylineIgnoreType ignore);  // of all items
     void ShowDimPanel();
     void HideDimPanel();
 
@@ -53,6 +57,7 @@ public:
 
 private:
     void ShowOverride(bool shown);
+    void SetupDimPannel();
     void ForEachCell(const std::function<void(BaseReel&, int32 row)>& call) const;
 
     engine::Ref<ReelGroup> overrideReelGroup;
@@ -60,7 +65,7 @@ private:
     bool reelGroupAutoSetup = true, dimPanelAutoSetup = true, sleeping = false;
     std::unique_ptr<ReelGroupHelper> groupHelper;
     std::unique_ptr<ReelStripHelper> stripHelper;
-    std::unique_ptr<PaylinesHelper> linesHelper;
+    std::shared_ptr<PaylinesHelper> linesHelper;
     std::vector<int32> savedSymbols;
     std::vector<std::string> savedSymbolValues;
     EXPOSE(MachineItem, index, baseReelGroup, reelGroupAutoSetup, dimPanelAutoSetup)

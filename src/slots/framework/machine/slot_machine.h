@@ -36,8 +36,7 @@ enum class GameUIType { All, Top, Machine, Side };
 enum class SpinFailures { None, ShortOfCoins };
 
 // Builds another bar than the common one.
-using MakeMachineUI =
-    std::function<engine::Ref<BottomUI>(MachineUiType, MachineUISkin, SlotOrientationType)>;
+using MakeMachineUI = std::function<engine::Ref<BottomUI>(MachineUiType, MachineUISkin, SlotOrientationType)>;
 
 // What the host gives to a machine that it has just built.
 struct MachineStart {
@@ -115,7 +114,7 @@ public:
     int64 GetJackpotCoins(int32 index) const;
     bool HasEnoughCoinsForSpin() const;
 
-    // --- Bar, paytable and bought features (machine_ui.cpp)
+    // --- Bar, paytable and bought features (show/bar.cpp)
     BottomUI* MachineUI() const;
     virtual void SetActiveUI(bool isOn, GameUIType uiType, bool animation);
     virtual void OnStartButtonClicked() { StartSpin(); }
@@ -175,7 +174,7 @@ protected:
     // them.
     void BroadcastMessage(std::string_view operation);
 
-    // --- States (states.cpp, hit_states.cpp, feature_states.cpp)
+    // --- States (states.cpp, feature_states.cpp, show/hits.cpp)
     void NextState(const std::string& state);
     void AddExecutedState(const std::string& state) { executedStates[state] = true; }
     virtual engine::Routine EnterState();
@@ -244,7 +243,7 @@ protected:
     virtual void ShowDimPanel();
     virtual void HideDimPanel();
 
-    // --- Wins (hit_states.cpp, winning_lines.cpp)
+    // --- Wins (show/hits.cpp, winning_lines.cpp)
     virtual engine::Routine HitNormal(WinGrade grade, int64 winCoins, int64 totalWinCoins,
                                       bool dispatchWinCoins, bool hitSymbols);
     virtual engine::Routine HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins,
@@ -284,8 +283,8 @@ protected:
     // Whether wins of that feature take part.
     static bool ExistFeatureInPaylineIgnoreType(int32 feature, PaylineIgnoreType ignore);
 
-    // --- Popups: each opens one and waits until it has closed (popups.cpp). Without a name they take the
-    // common one for this orientation.
+    // --- Popups: each opens one and waits until it has closed (show/popups.cpp). Without a name they take
+    // the common one for this orientation.
     virtual engine::Routine OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string name = {},
                                              float alpha = 0.5f);
     virtual engine::Routine OpenFreespinPopup(std::string name = {}, std::optional<int32> freeSpinCount = {});
@@ -350,7 +349,9 @@ protected:
 
 private:
     // --- Set-up, in this order
+    void SetupSoundAndText();
     void SetupMachineItems();
+    void SetupSignalEffect();
     void SetupTumblingReelGroups();
     void SetupSlotNotificationView();
     void SetupBuyFeature(std::shared_ptr<const BuyFeatureOptions> options);
@@ -372,9 +373,13 @@ private:
     bool HasAllSymbols(const SpinData& spinData) const;
     std::vector<std::vector<int32>> HitPositions(int32 item) const;
     void SetIsForceStop(bool isOn);
-    void UpdateBuyFeatureUI();
+    void ShowBalance();
+    void ShowAutoPlay();
     bool IsManualPlay() const;
     float ChooseWinSound(WinGrade grade, int64 winCoins);
+    std::shared_ptr<const WinSoundInfo> FindWinSound(int64 winCoins) const;  // null: the machine has none
+    float WinSoundDuration() const;
+    void StopMusic(float fadeOut);
     engine::Routine HitWhileCounting(float winDuration);
     engine::Routine OpenTotalBigWin();
     void HitAll(MachineItem& item, int32 index, const SpinResult& result, PaylineIgnoreType ignore,
@@ -390,6 +395,7 @@ private:
     void SetupAutoSpin(MachineUISkin uiSkin);
     void StartAutoSpin();
     std::string AutoPlayStartText() const;
+    engine::Routine OpenAutoPlayStopPopup(std::vector<AutoPlayCondition*> complete);
     std::string AutoPlayStopText(const std::vector<AutoPlayCondition*>& complete) const;
     void UpdateResultConditions();
     void StopByCompleteConditions(bool coinsOnly);
@@ -424,6 +430,7 @@ private:
     MaxbetType maxbetType = MaxbetType::Coin;
     std::optional<SlotOrientationType> forceUiOrientationType;
     std::string skin, summaryFormat;
+    std::optional<int64> boughtFeaturePrice;  // of the spin that runs
     int32 pauseCount = 0;
     bool isInitialize = false, pauseStateTransition = false, isSystemPause = false;
     bool autoSpin = false, fastSpin = false, isForceStop = false;
@@ -443,19 +450,19 @@ private:
            enableScatterOnRow, scatterRowIndex, ignoreSpinSignalEffectOnBuyFeature, resetJackpotCoins,
            enabledJackpotGrade, jackpotType, jackpotWinType, repeatWinningLines,
            skipRepeatWinningSingleLineWithoutPos, ignoreStickySymbolsLineWin, paylineIgnoreType,
-           includeFeatureToLineWin, hitDelayTime, bigwinDelayTime, bigwinHitDelayTime, jackpotDelayTime,
-           jackpotHitDelayTime, hitAnimationTime, hitAnimationTimeInAuto, scatterHitDelayTime,
-           scatterHitAnimationTime, linkHitDelayTime, linkHitAnimationTime, maxwinDelayTime, winCoinDuration,
-           useShare, useVibrate, useTurboAutoSpinWinAnimDurationDefaultSetting, turboAutoSpinWinAnimDuration,
-           AutoSpinStartDelay, AutoSpinInterval, useAutoPlayMode, useFastAutoSpinDefaultSetting,
-           fastAutoSpinInterval, fastAutoSpinReelTimeRate, useTurboAutoSpinDefaultSetting,
-           turboAutoSpinInterval, turboAutoSpinReelTimeRate, useAutoPlayFeature, autoPlayFeatureType,
-           reelGroup, machineItems, EnterState, IdleState, BuyFeatureState, PrepareTumblingState,
-           SpinStartState, SpinUpdateState, SpinPreStopState, SpinStopState, SpinEndState, ResultStartState,
-           HitState, HitNormalState, HitBigwinState, HitJackpotState, ResultEndState, RespinStartState,
-           RespinEndState, ScatterState, FreespinStartState, FreespinEndState, ChoiceStartState,
-           ChoiceEndState, ExtraspinState, LinkRespinScatterState, LinkRespinStartState, LinkRespinEndState,
-           MaxWinState)
+           includeFeatureToLineWin, keepVisualTypesWhenHit, hitDelayTime, bigwinDelayTime, bigwinHitDelayTime,
+           jackpotDelayTime, jackpotHitDelayTime, hitAnimationTime, hitAnimationTimeInAuto,
+           scatterHitDelayTime, scatterHitAnimationTime, linkHitDelayTime, linkHitAnimationTime,
+           maxwinDelayTime, winCoinDuration, useShare, useVibrate,
+           useTurboAutoSpinWinAnimDurationDefaultSetting, turboAutoSpinWinAnimDuration, AutoSpinStartDelay,
+           AutoSpinInterval, useAutoPlayMode, useFastAutoSpinDefaultSetting, fastAutoSpinInterval,
+           fastAutoSpinReelTimeRate, useTurboAutoSpinDefaultSetting, turboAutoSpinInterval,
+           turboAutoSpinReelTimeRate, useAutoPlayFeature, autoPlayFeatureType, EnterState, IdleState,
+           BuyFeatureState, PrepareTumblingState, SpinStartState, SpinUpdateState, SpinPreStopState,
+           SpinStopState, SpinEndState, ResultStartState, HitState, HitNormalState, HitBigwinState,
+           HitJackpotState, ResultEndState, RespinStartState, RespinEndState, ScatterState,
+           FreespinStartState, FreespinEndState, ChoiceStartState, ChoiceEndState, ExtraspinState,
+           LinkRespinScatterState, LinkRespinStartState, LinkRespinEndState, MaxWinState)
 };
 
 }  // namespace slots

@@ -8,6 +8,18 @@ namespace slots {
 using packets::int32;
 using packets::int64;
 
+// Layouts write the settings of these types by name; several flags as the sum of their numbers.
+template <class Enum>
+requires std::is_enum_v<Enum> && requires { MembersText(Enum{}); }
+bool ParseSetting(std::string_view text, Enum& setting) {
+    const std::optional<Enum> value = packets::FromText<Enum>(text);
+    if (value) setting = *value;
+    return value.has_value();
+}
+template <class Enum>
+requires std::is_enum_v<Enum> && requires { MembersText(Enum{}); }
+std::string PrintSetting(Enum setting) { return packets::ToText(setting); }
+
 ENUM(ReelMode, int, None = 0, Regular = 1, Free = 2, RespinOnRegular = 3, RespinOnFree = 4, LinkRespin = 5)
 // Of a win, by how many times the total bet it is. From Big on it has a popup.
 ENUM(WinGrade, int, None = 0, Normal = 1, Mini = 2, Big = 3, Huge = 4, Mega = 5, Epic = 6)

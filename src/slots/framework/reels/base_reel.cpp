@@ -79,6 +79,8 @@ void BaseReel::InterrupState(ReelState nextState) {
 
 void BaseReel::StartSpin() {
     if (currentState != ReelState::Idle) return;
+    if (frontLayer) frontLayer->SetAsLast();  // winners may have come before it
+    reelStrip.ForgetResults();
     startFlag = true;
     stopFlag = false;
     NudgeCount = 0;
@@ -150,7 +152,8 @@ void BaseReel::Prev() {
     AddSymbol(index, item.id, item.value, true);
 }
 
-Symbol& BaseReel::AddSymbol(int32 reelStripIndex, const std::string& id, const std::string& value, bool addToFirst) {
+Symbol& BaseReel::AddSymbol(int32 reelStripIndex, const std::string& id, const std::string& value,
+                            bool addToFirst) {
     Symbol& symbol = CreateSymbol(Convert(id));
     symbol.SetValue(value);
     return AddSymbol(reelStripIndex, symbol, addToFirst);
@@ -219,7 +222,9 @@ engine::Object& BaseReel::FrontLayer() {
     return *frontLayer;
 }
 
-Symbol& BaseReel::AddStickySymbol(int32 index) { return AddStickySymbol(index, symbols.at(size_t(index))->symbolID); }
+Symbol& BaseReel::AddStickySymbol(int32 index) {
+    return AddStickySymbol(index, symbols.at(size_t(index))->symbolID);
+}
 
 Symbol& BaseReel::AddStickySymbol(int32 index, const std::string& id) {
     return AddStickySymbol(index, id, symbols.at(size_t(index))->GetObject().WorldPosition());
@@ -255,10 +260,12 @@ void BaseReel::RemoveAllStickySymbols(bool destroy) {
 
 // --- Looks
 
-void BaseReel::SetVisualSymbols(int32 startIndex, int32 endIndex, SymbolVisualType visualType, int32 visualIndex,
-                                bool mainOnly, bool includeStickySymbol, const VisualTypes& exceptTypes) {
+void BaseReel::SetVisualSymbols(int32 startIndex, int32 endIndex, SymbolVisualType visualType,
+                                int32 visualIndex, bool mainOnly, bool includeStickySymbol,
+                                const VisualTypes& exceptTypes) {
     for (int32 i = startIndex; i < endIndex; ++i) {
-        const engine::Ref<Symbol> symbol = GetSymbol(mainOnly ? CalculateMainIndex(i) : i, includeStickySymbol);
+        const engine::Ref<Symbol> symbol =
+            GetSymbol(mainOnly ? CalculateMainIndex(i) : i, includeStickySymbol);
         if (!symbol) continue;
         const SymbolVisualInfo shown = symbol->GetVisual();
         if (visualIndex == -1) visualIndex = shown.index;
@@ -273,17 +280,17 @@ void BaseReel::SetVisualAllSymbols(SymbolVisualType visualType, int32 visualInde
     SetVisualSymbols(0, AllSymbolsLength(), visualType, visualIndex, false, includeStickySymbol, exceptTypes);
 }
 
-void BaseReel::SetVisualAllMainSymbols(SymbolVisualType visualType, int32 visualIndex, bool includeStickySymbol,
-                                       const VisualTypes& exceptTypes) {
+void BaseReel::SetVisualAllMainSymbols(SymbolVisualType visualType, int32 visualIndex,
+                                       bool includeStickySymbol, const VisualTypes& exceptTypes) {
     SetVisualSymbols(0, mainSymbolsLength, visualType, visualIndex, true, includeStickySymbol, exceptTypes);
 }
 
-void BaseReel::SetVisualAllSubSymbols(SymbolVisualType visualType, int32 visualIndex, bool includeStickySymbol,
-                                      const VisualTypes& exceptTypes) {
+void BaseReel::SetVisualAllSubSymbols(SymbolVisualType visualType, int32 visualIndex,
+                                      bool includeStickySymbol, const VisualTypes& exceptTypes) {
     const int32 half = SubSymbolsHalfLength();
     SetVisualSymbols(0, half, visualType, visualIndex, false, includeStickySymbol, exceptTypes);
-    SetVisualSymbols(mainSymbolsLength + half, AllSymbolsLength(), visualType, visualIndex, false, includeStickySymbol,
-                     exceptTypes);
+    SetVisualSymbols(mainSymbolsLength + half, AllSymbolsLength(), visualType, visualIndex, false,
+                     includeStickySymbol, exceptTypes);
 }
 
 }  // namespace slots

@@ -21,12 +21,13 @@ ENUM(ReelState, int, Idle = 0, Wind = 1, Spin = 2, Slowdown = 3, Bounce = 4, Nud
 
 // The machine's notice on which a reel fills itself.
 ENUM(InitializeType, int, None = 0, OnSlotMachineAwake = 1, OnSlotMachineStart = 2)
+READ_BY_NAME(InitializeType)
 
-// One column of a machine: a window of symbols over a strip, and the states of its spin. What moves is up to the
-// classes that derive from it.
+// One column of a machine: a window of symbols over a strip, and the states of its spin. What moves is up to
+// the classes that derive from it.
 //
-// The window has some hidden rows below and above the visible ("main") ones. It counts from the bottom: index 0 is
-// the lowest hidden row, main row 0 the lowest visible one, which shows the strip's current index.
+// The window has some hidden rows below and above the visible ("main") ones. It counts from the bottom: index
+// 0 is the lowest hidden row, main row 0 the lowest visible one, which shows the strip's current index.
 class BaseReel : public engine::Component {
 public:
     using IDConverterDelegate = std::function<std::string(BaseReel&, const std::string& id)>;
@@ -38,7 +39,8 @@ public:
     // --- Spinning. Each is ignored in the wrong state: a reel takes one start and one stop.
     virtual void StartSpin();
     virtual void StopSpin(int32 stopIndexOnReelStrip, int32 nudgeCount, float overTime);
-    void InterrupState(ReelState nextState);  // follows the running state
+    void InterrupState(ReelState nextState);             // follows the running state
+    void ForgetSpin() { startFlag = stopFlag = false; }  // for a reel that was hidden in the middle of one
     ReelState CurrentState() const { return currentState; }
     bool IsBusy() const { return currentState != ReelState::Idle; }
     bool IsSpinning() const { return currentState == ReelState::Wind || currentState == ReelState::Spin; }
@@ -50,7 +52,9 @@ public:
     const ReelStrip& Strip() const { return reelStrip; }
     int32 AllSymbolsLength() const { return mainSymbolsLength + subSymbolsLength; }
     int32 SubSymbolsHalfLength() const { return subSymbolsLength / 2; }
-    engine::Ref<Symbol> GetSymbol(int32 index, bool includeStickySymbol = false) const;  // the nearest there is
+    virtual int32 ResultRows() const { return mainSymbolsLength; }  // that the present or coming result fills
+    engine::Ref<Symbol> GetSymbol(int32 index,
+                                  bool includeStickySymbol = false) const;  // the nearest there is
     engine::Ref<Symbol> GetMainSymbol(int32 row, bool includeStickySymbol = false) const;
     const std::vector<engine::Ref<Symbol>>& Symbols() const { return symbols; }
     int32 CalculateMainIndex(int32 row) const { return row + SubSymbolsHalfLength(); }
@@ -71,7 +75,8 @@ public:
     // --- Changing it
     virtual void Next();  // one item further along the strip
     virtual void Prev();
-    virtual Symbol& AddSymbol(int32 reelStripIndex, const std::string& id, const std::string& value, bool addToFirst);
+    virtual Symbol& AddSymbol(int32 reelStripIndex, const std::string& id, const std::string& value,
+                              bool addToFirst);
     Symbol& AddSymbol(int32 reelStripIndex, Symbol& newSymbol, bool addToFirst);
     void RemoveSymbol(engine::Ref<Symbol> symbol, bool destory);
     Symbol& ChangeSymbol(int32 index, const std::string& symbolID);
@@ -79,7 +84,9 @@ public:
     Symbol& ChangeMainSymbol(int32 row, const std::string& symbolID) {
         return ChangeSymbol(CalculateMainIndex(row), symbolID);
     }
-    Symbol& ChangeMainSymbol(int32 row, Symbol& symbol) { return ChangeSymbol(CalculateMainIndex(row), symbol); }
+    Symbol& ChangeMainSymbol(int32 row, Symbol& symbol) {
+        return ChangeSymbol(CalculateMainIndex(row), symbol);
+    }
     Symbol& CreateSymbol(const std::string& id);
     bool DestorySymbol(engine::Ref<Symbol> symbol);
 
@@ -93,7 +100,9 @@ public:
         return AddStickySymbol(CalculateMainIndex(row), std::forward<Args>(args)...);
     }
     void RemoveStickySymbol(int32 index, bool destroy);
-    void RemoveStickyMainSymbol(int32 row, bool destroy) { RemoveStickySymbol(CalculateMainIndex(row), destroy); }
+    void RemoveStickyMainSymbol(int32 row, bool destroy) {
+        RemoveStickySymbol(CalculateMainIndex(row), destroy);
+    }
     void RemoveAllStickySymbols(bool destroy);
     bool ContainsStickySymbols() const { return !stickySymbols.empty(); }
     bool IsStickySymbol(int32 index) const { return stickySymbols.count(index) > 0; }
@@ -101,14 +110,16 @@ public:
     int32 GetStickySymbolCount() const { return int32(stickySymbols.size()); }
 
     // --- Looks. Symbols that show one of `exceptTypes` keep it. Index -1 is the one of the first symbol.
-    void SetVisualSymbols(int32 startIndex, int32 endIndex, SymbolVisualType visualType, int32 visualIndex, bool mainOnly,
-                          bool includeStickySymbol, const VisualTypes& exceptTypes = {});
-    virtual void SetVisualAllSymbols(SymbolVisualType visualType, int32 visualIndex = 0, bool includeStickySymbol = false,
-                                     const VisualTypes& exceptTypes = {});
+    void SetVisualSymbols(int32 startIndex, int32 endIndex, SymbolVisualType visualType, int32 visualIndex,
+                          bool mainOnly, bool includeStickySymbol, const VisualTypes& exceptTypes = {});
+    virtual void SetVisualAllSymbols(SymbolVisualType visualType, int32 visualIndex = 0,
+                                     bool includeStickySymbol = false, const VisualTypes& exceptTypes = {});
     virtual void SetVisualAllMainSymbols(SymbolVisualType visualType, int32 visualIndex = 0,
-                                         bool includeStickySymbol = false, const VisualTypes& exceptTypes = {});
+                                         bool includeStickySymbol = false,
+                                         const VisualTypes& exceptTypes = {});
     virtual void SetVisualAllSubSymbols(SymbolVisualType visualType, int32 visualIndex = 0,
-                                        bool includeStickySymbol = false, const VisualTypes& exceptTypes = {});
+                                        bool includeStickySymbol = false,
+                                        const VisualTypes& exceptTypes = {});
 
     // Shows one symbol in place of another, wherever a symbol is made from its id.
     void SetIDConverter(IDConverterDelegate converter) { idConverter = std::move(converter); }
@@ -128,9 +139,9 @@ public:
     engine::Event<Symbol&, int32> OnSymbolAdded;  // with its index on the strip, as it was worked out
 
     engine::Ref<SymbolPool> symbolPool;  // its group's, unless it has another one
-    engine::Vec2 symbolSize{1.5f, 1};  // of a cell
-    int32 mainSymbolsLength = 1;       // visible rows
-    int32 subSymbolsLength = 2;        // hidden ones, half of them below
+    engine::Vec2 symbolSize{1.5f, 1};    // of a cell
+    int32 mainSymbolsLength = 1;         // visible rows
+    int32 subSymbolsLength = 2;          // hidden ones, half of them below
     InitializeType autoInitialize = InitializeType::OnSlotMachineStart;
     bool reverseOrderZ = false;  // the upper symbol lies in front of the lower one
 

@@ -57,11 +57,14 @@ void ReelGroup::SetReels(const std::vector<engine::Ref<BaseReel>>& reels) {
         info.intervals.fill({startInterval, stopInterval});
         info.reel = next;
         BaseReel& reel = *next;
-        reel.OnStateStart.Add(this, [this, index, &reel](ReelState state) { OnStateStart.Raise(index, state, reel); });
-        reel.OnStateEnd.Add(this, [this, index, &reel](ReelState state) { OnStateEnd.Raise(index, state, reel); });
-        reel.OnSymbolVisualActivationChange.Add(this, [this, index](Symbol& symbol, SymbolVisualType type, bool on) {
-            OnSymbolVisualActivationEvent.Raise(index, symbol, type, on);
-        });
+        reel.OnStateStart.Add(
+            this, [this, index, &reel](ReelState state) { OnStateStart.Raise(index, state, reel); });
+        reel.OnStateEnd.Add(this,
+                            [this, index, &reel](ReelState state) { OnStateEnd.Raise(index, state, reel); });
+        reel.OnSymbolVisualActivationChange.Add(
+            this, [this, index](Symbol& symbol, SymbolVisualType type, bool on) {
+                OnSymbolVisualActivationEvent.Raise(index, symbol, type, on);
+            });
     }
 }
 
@@ -77,7 +80,8 @@ void ReelGroup::LayOut() {
     for (const ReelInfo& info : reelInfoList) {
         const engine::Vec2 place{float(info.index % across), float(lines - 1 - info.index / across)};
         info.reel->GetObject().SetSize(size);
-        info.reel->GetObject().SetLocalPosition(engine::Vec2{area.x, area.y} + size * 0.5f + (size + space) * place);
+        info.reel->GetObject().SetLocalPosition(engine::Vec2{area.x, area.y} + size * 0.5f +
+                                                (size + space) * place);
         const engine::Vec2 cell{size.x, size.y / float(mainSymbolsLength)};
         if (const auto vertical = dynamic_cast<VerticalReel*>(info.reel.Get()))
             vertical->SetSymbolSize(cell);
@@ -87,6 +91,14 @@ void ReelGroup::LayOut() {
 }
 
 void ReelGroup::OnFrame() { LayOut(); }
+
+// Its routines end with it, so the spin is over: the next one begins anew.
+void ReelGroup::OnHidden() {
+    spinStartTrigger = spinStopTirgger = ignoreInterval = false;
+    for (const ReelInfo& info : reelInfoList)
+        if (info.reel) info.reel->ForgetSpin();
+    SetBusy(false);
+}
 
 void ReelGroup::OnDraw(engine::Canvas& canvas) {
     if (columns == 0 || ground.empty()) return;
@@ -135,7 +147,8 @@ void ReelGroup::SetSkipSpinOfAllReels(bool isOn, float expirationTime) {
 // --- Sets
 
 int32 ReelGroup::GetReelIndexFlags(const std::vector<int32>& reels) {
-    return std::accumulate(reels.begin(), reels.end(), 0, [](int32 flags, int32 reel) { return flags | BitOf(reel); });
+    return std::accumulate(reels.begin(), reels.end(), 0,
+                           [](int32 flags, int32 reel) { return flags | BitOf(reel); });
 }
 
 const ReelSetInfo* ReelGroup::GetReelSetInfo(int32 reelIndex) const {
@@ -144,7 +157,8 @@ const ReelSetInfo* ReelGroup::GetReelSetInfo(int32 reelIndex) const {
     return nullptr;
 }
 
-void ReelGroup::AddReelSet(const std::vector<int32>& reels, std::optional<ReelInfo> substitute, int32 substituteIndex) {
+void ReelGroup::AddReelSet(const std::vector<int32>& reels, std::optional<ReelInfo> substitute,
+                           int32 substituteIndex) {
     const int32 flags = GetReelIndexFlags(reels);
     for (const ReelSetInfo& set : reelSetInfoList)
         if (set.reelIndexFlags & flags) return engine::LogInfo("Duplicate flags already exists. ({})", flags);
@@ -177,7 +191,8 @@ int32 ReelGroup::GetStopOrderOfReelIndex(int32 reelIndex) const {
 }
 
 int32 ReelGroup::GetReelIndexOfStopOrder(int32 order) const {
-    return order >= 0 && order < GetReelStopOrderCount() ? reelStopDataListBuffer[size_t(order)].reelIndex : -1;
+    return order >= 0 && order < GetReelStopOrderCount() ? reelStopDataListBuffer[size_t(order)].reelIndex
+                                                         : -1;
 }
 
 // --- Starting
@@ -199,7 +214,9 @@ void ReelGroup::StartSpin(const std::vector<int32>& reels) {
 
 // The reels that start or stop together with this one, and how long after those before them.
 ReelGroup::Step ReelGroup::StepOf(int32 reelIndex, bool starts) const {
-    const auto interval = [&](const ReelInfo& info) { return starts ? GetStartInterval(info) : GetStopInterval(info); };
+    const auto interval = [&](const ReelInfo& info) {
+        return starts ? GetStartInterval(info) : GetStopInterval(info);
+    };
     const ReelSetInfo* set = GetReelSetInfo(reelIndex);
     if (!set) {
         if (reelIndex < 0 || reelIndex >= Column()) return {};
@@ -252,10 +269,12 @@ void ReelGroup::StopSpin(std::vector<ReelStopInfo> stops) {
 engine::Routine ReelGroup::StopReels(std::vector<ReelStopInfo> stops) {
     const engine::Clock& clock = engine::World::Get().clock;
     spinStopTirgger = true;
-    // After a quick answer the first reel stops about one interval after the start. Only the part of a second counts.
+    // After a quick answer the first reel stops about one interval after the start. Only the part of a second
+    // counts.
     const double elapsed = clock.RealTime() - spinStartTime;
-    const float gap =
-        interpolateBetweenSpinStartAndStopTime && !PrecedingReelGroup ? float(elapsed - std::floor(elapsed)) : 0;
+    const float gap = interpolateBetweenSpinStartAndStopTime && !PrecedingReelGroup
+                          ? float(elapsed - std::floor(elapsed))
+                          : 0;
     while (spinStartTrigger || pauseSpins) co_await engine::NextFrame();
     co_await engine::NextFrame();
 
@@ -290,7 +309,8 @@ engine::Routine ReelGroup::StopReels(std::vector<ReelStopInfo> stops) {
 }
 
 // Answers the reels that were told to stop. One without a place to stop at goes on.
-std::vector<int32> ReelGroup::StopStep(const Step& step, const std::vector<ReelStopInfo>& stops, float overTime) const {
+std::vector<int32> ReelGroup::StopStep(const Step& step, const std::vector<ReelStopInfo>& stops,
+                                       float overTime) const {
     std::vector<int32> stopped;
     for (const ReelInfo& info : step.reels) {
         const auto stop = std::find_if(stops.rbegin(), stops.rend(),

@@ -43,12 +43,13 @@ struct ReelSetInfo {
     std::optional<ReelInfo> substitueReelInfo;
 };
 
-// The reels of one machine item: it starts and stops them one after the other, and tells when all are at rest.
+// The reels of one machine item: it starts and stops them one after the other, and tells when all are at
+// rest.
 //
 //     <ReelGroup columns="5" rows="3" symbols="1012"/>
 //
-// makes them itself, from the layout that `reel` names, and keeps them as large as its own area. Without `columns`
-// it takes the reels that the layout has put below it.
+// makes them itself, from the layout that `reel` names, and keeps them as large as its own area. Without
+// `columns` it takes the reels that the layout has put below it.
 class ReelGroup : public engine::Component {
 public:
     // --- Reels
@@ -67,11 +68,14 @@ public:
     void StopSpin(std::vector<ReelStopInfo> stops);                             // in this order
     bool IsBusy() const { return isBusy; }  // from the first start until the last reel rests
     bool IsSpinning() const;
-    bool IsPrecedingReelGropuSpinning() const { return PrecedingReelGroup && PrecedingReelGroup->IsSpinning(); }
+    bool IsPrecedingReelGropuSpinning() const {
+        return PrecedingReelGroup && PrecedingReelGroup->IsSpinning();
+    }
     bool ContainsReelIndexOnSpin(int32 reelIndex) const;
     bool PauseSpins() const { return pauseSpins; }
     void SetPauseSpins(bool isOn);
-    // Turbo: the reels stand still and stop at once. After that many seconds without a stop they spin after all.
+    // Turbo: the reels stand still and stop at once. After that many seconds without a stop they spin after
+    // all.
     void SetSkipSpinOfAllReels(bool isOn, float expirationTime);
 
     // --- Intervals
@@ -90,7 +94,8 @@ public:
     int32 GetReelIndexOfStopOrder(int32 order) const;
 
     // --- Sets. A reel can be in one only.
-    void AddReelSet(const std::vector<int32>& reels, std::optional<ReelInfo> substitute = {}, int32 substituteIndex = 0);
+    void AddReelSet(const std::vector<int32>& reels, std::optional<ReelInfo> substitute = {},
+                    int32 substituteIndex = 0);
     void RemoveReelSet(const std::vector<int32>& reels);
     void RemoveReelSetAll() { reelSetInfoList.clear(); }
     bool IsReelSet(int32 reel) const { return GetReelSetInfo(reel) != nullptr; }
@@ -100,6 +105,7 @@ public:
     void OnFilled() override;
     void OnCreated() override;
     void OnFrame() override;
+    void OnHidden() override;
     void OnDraw(engine::Canvas& canvas) override;
 
     // With the reel's index.
@@ -129,15 +135,16 @@ private:
     engine::Routine StartReels();
     engine::Routine StopReels(std::vector<ReelStopInfo> stops);
     Step StepOf(int32 reel, bool starts) const;
-    std::vector<int32> StopStep(const Step& step, const std::vector<ReelStopInfo>& stops, float overTime) const;
+    std::vector<int32> StopStep(const Step& step, const std::vector<ReelStopInfo>& stops,
+                                float overTime) const;
     bool AnyReelBusy() const;
 
     int32 columns = 0, rows = 0;
-    std::string symbols;             // the machine whose symbol table it uses
-    std::string reel = "SlotReel";   // the layout of a reel
+    std::string symbols;               // the machine whose symbol table it uses
+    std::string reel = "SlotReel";     // the layout of a reel
     std::string ground = "slot-reel";  // the surface behind each reel
-    int32 reelColumn = 0;            // so many reels side by side, the next ones below them; 0: all
-    float gap = 4;                   // between reels
+    int32 reelColumn = 0;              // so many reels side by side, the next ones below them; 0: all
+    float gap = 4;                     // between reels
     float startInterval = 0, stopInterval = 0.25f;
     engine::Vec2 laidOutSize;
 
@@ -148,8 +155,9 @@ private:
     std::map<int32, float> reelExtraStopDelayTimes;
     double spinStartTime = 0;
     bool isBusy = false, pauseSpins = false, spinStartTrigger = false, spinStopTirgger = false;
-    EXPOSE(ReelGroup, mainSymbolsLength, columns, rows, symbols, reel, ground, reelColumn, gap, startInterval, stopInterval,
-           useIntervalForSpinningReelOnly, interpolateBetweenSpinStartAndStopTime, isSpinSkip, isSpinSkipOnce)
+    EXPOSE(ReelGroup, mainSymbolsLength, columns, rows, symbols, reel, ground, reelColumn, gap, startInterval,
+           stopInterval, useIntervalForSpinningReelOnly, interpolateBetweenSpinStartAndStopTime, isSpinSkip,
+           isSpinSkipOnce)
 };
 
 }  // namespace slots

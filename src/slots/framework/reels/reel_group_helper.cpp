@@ -24,8 +24,9 @@ void ReelGroupHelper::Disable(bool includeStickySymbol) {
     SetVisualAllSymbols(SymbolVisualType::Disable, 0, includeStickySymbol);
 }
 
-void ReelGroupHelper::HitSymbols(const WinInfo& winInfo, PaylineIgnoreType ignore, SymbolVisualType visualType,
-                                 int32 visualIndex, bool includeStickySymbol, bool disableOtherSymbols) {
+void ReelGroupHelper::HitSymbols(const WinInfo& winInfo, PaylineIgnoreType ignore,
+                                 SymbolVisualType visualType, int32 visualIndex, bool includeStickySymbol,
+                                 bool disableOtherSymbols) {
     if (int32(ignore) >> winInfo.feature & 1) return;
     if (disableOtherSymbols) Disable(includeStickySymbol);
     for (size_t column = 0; column < winInfo.hitSymbolPositions.size(); ++column) {
@@ -40,21 +41,22 @@ void ReelGroupHelper::HitSymbols(const WinInfo& winInfo, PaylineIgnoreType ignor
     }
 }
 
-void ReelGroupHelper::HitAllSymbols(const SpinResult& spinResult, PaylineIgnoreType ignore, SymbolVisualType visualType,
-                                    int32 visualIndex, bool includeStickySymbol, bool disableOtherSymbols) {
-    if (disableOtherSymbols) Disable(includeStickySymbol);
-    for (int32 i = 0; i < spinResult.GetWinInfoCountOfAllMachines(); ++i)
-        HitSymbols(*spinResult.GetWinInfoFromAllMachines(i), ignore, visualType, visualIndex, includeStickySymbol,
-                   false);
-}
-
-void ReelGroupHelper::HitAllSymbols(int32 machineIndex, const SpinResult& spinResult, PaylineIgnoreType ignore,
+void ReelGroupHelper::HitAllSymbols(const SpinResult& spinResult, PaylineIgnoreType ignore,
                                     SymbolVisualType visualType, int32 visualIndex, bool includeStickySymbol,
                                     bool disableOtherSymbols) {
     if (disableOtherSymbols) Disable(includeStickySymbol);
+    for (int32 i = 0; i < spinResult.GetWinInfoCountOfAllMachines(); ++i)
+        HitSymbols(*spinResult.GetWinInfoFromAllMachines(i), ignore, visualType, visualIndex,
+                   includeStickySymbol, false);
+}
+
+void ReelGroupHelper::HitAllSymbols(int32 machineIndex, const SpinResult& spinResult,
+                                    PaylineIgnoreType ignore, SymbolVisualType visualType, int32 visualIndex,
+                                    bool includeStickySymbol, bool disableOtherSymbols) {
+    if (disableOtherSymbols) Disable(includeStickySymbol);
     for (int32 i = 0; i < spinResult.GetWinInfoCount(machineIndex); ++i)
-        HitSymbols(*spinResult.GetWinInfo(machineIndex, i), ignore, visualType, visualIndex, includeStickySymbol,
-                   false);
+        HitSymbols(*spinResult.GetWinInfo(machineIndex, i), ignore, visualType, visualIndex,
+                   includeStickySymbol, false);
 }
 
 int32 ReelGroupHelper::HitSymbol(int32 reelIndex, const std::string& symbolId, int32 visualIndex,
@@ -73,7 +75,8 @@ int32 ReelGroupHelper::HitSymbol(int32 reelIndex, const std::string& symbolId, i
 
 void ReelGroupHelper::Hit(bool Symbol::*kind, int32 visualIndex, bool includeStickySymbol, int32 onlyRow) {
     ForEachMainSymbol(includeStickySymbol, [&](Symbol& symbol, int32 row) {
-        if (symbol.*kind && (onlyRow < 0 || row == onlyRow)) symbol.SetVisual(SymbolVisualType::Hit, visualIndex);
+        if (symbol.*kind && (onlyRow < 0 || row == onlyRow))
+            symbol.SetVisual(SymbolVisualType::Hit, visualIndex);
     });
 }
 
@@ -92,12 +95,14 @@ void ReelGroupHelper::HitJackpotSymbols(int32 visualIndex, bool includeStickySym
 
 // --- Looks
 
-void ReelGroupHelper::SetVisualAllSymbols(SymbolVisualType visualType, int32 visualIndex, bool includeStickySymbol) {
+void ReelGroupHelper::SetVisualAllSymbols(SymbolVisualType visualType, int32 visualIndex,
+                                          bool includeStickySymbol) {
     SetVisualAllSymbols(visualType, {}, visualIndex, includeStickySymbol);
 }
 
-void ReelGroupHelper::SetVisualAllSymbols(SymbolVisualType visualType, const std::vector<SymbolVisualType>& exceptTypes,
-                                          int32 visualIndex, bool includeStickySymbol) {
+void ReelGroupHelper::SetVisualAllSymbols(SymbolVisualType visualType,
+                                          const std::vector<SymbolVisualType>& exceptTypes, int32 visualIndex,
+                                          bool includeStickySymbol) {
     ForEachReel([&](BaseReel& reel) {
         reel.SetVisualAllSymbols(visualType, visualIndex, includeStickySymbol, exceptTypes);
     });
@@ -109,14 +114,15 @@ void ReelGroupHelper::SetVisualAllMainSymbols(SymbolVisualType visualType, int32
         [&](BaseReel& reel) { reel.SetVisualAllMainSymbols(visualType, visualIndex, includeStickySymbol); });
 }
 
-void ReelGroupHelper::SetVisualSymbolsAtReelIndex(int32 reelIndex, SymbolVisualType visualType, int32 visualIndex,
-                                                  bool includeStickySymbol) {
+void ReelGroupHelper::SetVisualSymbolsAtReelIndex(int32 reelIndex, SymbolVisualType visualType,
+                                                  int32 visualIndex, bool includeStickySymbol) {
     if (const auto reel = reelGroup->GetReel(reelIndex))
         reel->SetVisualAllSymbols(visualType, visualIndex, includeStickySymbol);
 }
 
-void ReelGroupHelper::SetVisualSymbolsByID(const std::string& symbolID, SymbolVisualType visualType, int32 visualIndex,
-                                           bool includeStickySymbol, bool ignoreSameVisualType) {
+void ReelGroupHelper::SetVisualSymbolsByID(const std::string& symbolID, SymbolVisualType visualType,
+                                           int32 visualIndex, bool includeStickySymbol,
+                                           bool ignoreSameVisualType) {
     ForEachMainSymbol(includeStickySymbol, [&](Symbol& symbol, int32) {
         if (symbol.symbolID != symbolID) return;
         if (!ignoreSameVisualType || symbol.GetVisual().visualType != visualType)
@@ -140,7 +146,8 @@ void ReelGroupHelper::RemoveAllStickySymbols() {
 
 int32 ReelGroupHelper::GetCountBySymbolID(const std::string& symbolID, bool includeStickySymbol) const {
     int32 count = 0;
-    ForEachMainSymbol(includeStickySymbol, [&](Symbol& symbol, int32) { count += symbol.symbolID == symbolID; });
+    ForEachMainSymbol(includeStickySymbol,
+                      [&](Symbol& symbol, int32) { count += symbol.symbolID == symbolID; });
     return count;
 }
 

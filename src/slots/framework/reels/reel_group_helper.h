@@ -20,8 +20,8 @@ public:
     void SetReelGroup(engine::Ref<ReelGroup> group) { reelGroup = std::move(group); }
 
     // --- Wins. Those of an ignored feature light nothing. Index -1 is the one that the first symbol shows.
-    void HitSymbols(const WinInfo& winInfo, PaylineIgnoreType ignore, SymbolVisualType visualType, int32 visualIndex,
-                    bool includeStickySymbol, bool disableOtherSymbols);
+    void HitSymbols(const WinInfo& winInfo, PaylineIgnoreType ignore, SymbolVisualType visualType,
+                    int32 visualIndex, bool includeStickySymbol, bool disableOtherSymbols);
     void HitAllSymbols(const SpinResult& spinResult, PaylineIgnoreType ignore, SymbolVisualType visualType,
                        int32 visualIndex, bool includeStickySymbol, bool disableOtherSymbols);
     void HitAllSymbols(int32 machineIndex, const SpinResult& spinResult, PaylineIgnoreType ignore,
@@ -31,7 +31,8 @@ public:
     int32 HitSymbol(int32 reelIndex, const std::string& symbolId, int32 visualIndex, bool includeStickySymbol,
                     bool disableOtherSymbols);
     void HitScatterSymbols(int32 visualIndex, bool includeStickySymbol);
-    void HitScatterSymbols(int32 mainSymbolIndex, int32 visualIndex, bool includeStickySymbol);  // of that row
+    void HitScatterSymbols(int32 mainSymbolIndex, int32 visualIndex,
+                           bool includeStickySymbol);  // of that row
     void HitLinkSymbols(int32 visualIndex, bool includeStickySymbol);
     void HitJackpotSymbols(int32 visualIndex, bool includeStickySymbol);
 
@@ -59,7 +60,8 @@ public:
 
 private:
     void ForEachReel(const std::function<void(BaseReel&)>& call) const;
-    void ForEachMainSymbol(bool includeStickySymbol, const std::function<void(Symbol&, int32 row)>& call) const;
+    void ForEachMainSymbol(bool includeStickySymbol,
+                           const std::function<void(Symbol&, int32 row)>& call) const;
     void Hit(bool Symbol::*kind, int32 visualIndex, bool includeStickySymbol, int32 onlyRow = -1);
     void Disable(bool includeStickySymbol);
 };

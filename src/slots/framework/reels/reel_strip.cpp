@@ -1,15 +1,6 @@
 #include "slots/framework/reels/reel_strip.h"
 
-#include "engine/base/log.h"
-
 namespace slots {
-namespace {
-
-// Results that a strip keeps room for. A spin looks for a place at most twice on each strip, so that the latest ones
-// are always whole.
-constexpr size_t kMostAppended = 8;
-
-}  // namespace
 
 void ReelStrip::Setup(const std::vector<std::string>& data) {
     originalItems.clear();
@@ -25,7 +16,7 @@ void ReelStrip::Reset() {
 
 void ReelStrip::RemoveAllIds() {
     currentItems.clear();
-    appended.clear();
+    resultsFrom.reset();
 }
 
 void ReelStrip::ConsumeNextData() {
@@ -70,21 +61,20 @@ void ReelStrip::SetAllTags(const std::string& id, const std::string& tag) {
 
 void ReelStrip::InsertID(int32 index, const std::string& id, const std::string& value) {
     currentItems.insert(currentItems.begin() + index, {id, value, {}});
-    for (Appended& part : appended)
-        if (part.start >= index) ++part.start;
+    if (resultsFrom && index < *resultsFrom) ++*resultsFrom;
 }
 
-int32 ReelStrip::AppendResult(std::vector<ReelStripItem> items) {
-    Appended part{Length(), int32(items.size())};
-    if (appended.size() >= kMostAppended && appended.front().length == part.length) {
-        part.start = appended.front().start;
-        appended.erase(appended.begin());
-        std::move(items.begin(), items.end(), currentItems.begin() + part.start);
-    } else {
-        std::move(items.begin(), items.end(), std::back_inserter(currentItems));
-    }
-    appended.push_back(part);
-    return part.start;
+int32 ReelStrip::AppendResult(const std::vector<ReelStripItem>& items) {
+    const int32 start = Length();
+    if (!resultsFrom) resultsFrom = start;
+    currentItems.insert(currentItems.end(), items.begin(), items.end());
+    return start;
+}
+
+void ReelStrip::ForgetResults() {
+    if (!resultsFrom || *resultsFrom == 0) return;  // an empty strip has nothing else
+    currentItems.resize(size_t(*std::exchange(resultsFrom, {})));
+    currentIndex = GetValidIndex(currentIndex);
 }
 
 std::string ReelStrip::GetStripString() const {

@@ -51,20 +51,17 @@ public:
     void AddID(const std::string& id) { InsertID(Length(), id, {}); }
     void InsertID(int32 index, const std::string& id, const std::string& value);
     void RemoveAllIds();
-    // Room for a result that the strip can't show otherwise; answers where it begins. Only the latest ones are
-    // kept, so that a strip stays bounded however long the machine is played.
-    int32 AppendResult(std::vector<ReelStripItem> items);
+    // Room for a result that the strip can't show otherwise; answers where it begins. The reel's next start
+    // takes it away again, so that a strip stays as it is however long the machine is played.
+    int32 AppendResult(const std::vector<ReelStripItem>& items);
+    void ForgetResults();
 
     std::string GetStripString() const;  // the ids with ", " between them
 
 private:
-    struct Appended {
-        int32 start, length;
-    };
-
     std::vector<std::string> originalItems;
     std::vector<ReelStripItem> currentItems;
-    std::vector<Appended> appended;  // the oldest first
+    std::optional<int32> resultsFrom;  // what follows was appended
     std::optional<std::vector<std::string>> nextData;
     int32 currentIndex = 0, changedCount = 0;
 };

@@ -23,7 +23,9 @@ SlotMachine* ReelStripFeed::GetSlotMachine() {
 }
 
 int32 ReelStripFeed::ReelColumns() { return GetReelGroup() ? GetReelGroup()->Column() : 0; }
-int32 ReelStripFeed::ReelRows() { return ReelColumns() > 0 ? GetReelGroup()->GetReel(0)->mainSymbolsLength : 0; }
+int32 ReelStripFeed::ReelRows() {
+    return ReelColumns() > 0 ? GetReelGroup()->GetReel(0)->mainSymbolsLength : 0;
+}
 
 void ReelStripFeed::Feed(ReelMode reelMode) {
     for (const ReelStripPreset& preset : presets) {

@@ -58,8 +58,8 @@ private:
     engine::Ref<ReelGroup> reelGroup;
     engine::Ref<SlotMachine> slotMachine;
     std::vector<int32> stopIndexes;
-    EXPOSE(ReelStripFeed, forcedWhenServerReelsExists, relatvieMachineItemIndex, startColumnIndex, fallbackReelStrip,
-           OnReelStripChanged, OnSlotMachineAwake)
+    EXPOSE(ReelStripFeed, forcedWhenServerReelsExists, relatvieMachineItemIndex, startColumnIndex,
+           fallbackReelStrip, OnReelStripChanged, OnSlotMachineAwake)
 };
 
 }  // namespace slots

@@ -28,14 +28,15 @@ bool ReelStripHelper::Matches(const std::string& onStrip, const std::string& wan
     return other != convertReplaceIds.end() && onStrip == other->second;
 }
 
-int32 ReelStripHelper::FindStopIndexOnReelStrip(ReelStrip& reelStrip, const std::vector<std::string>& symbolIdList) {
+int32 ReelStripHelper::FindStopIndexOnReelStrip(ReelStrip& reelStrip,
+                                                const std::vector<std::string>& symbolIdList) {
     stopIndexList.clear();
     for (auto& [id, values] : symbolValuesById) values.clear();
     const int32 count = int32(symbolIdList.size());
     if (count == 0) return reelStrip.CurrentIndex();
 
-    // Strips run upwards and results downwards, so the last id is looked for first. Past the end it goes on at the
-    // beginning, so that a result may lie across it.
+    // Strips run upwards and results downwards, so the last id is looked for first. Past the end it goes on
+    // at the beginning, so that a result may lie across it.
     const int32 end = reelStrip.Length() == 0 ? 0 : reelStrip.Length() + count;
     int32 start = -1, next = count - 1;
     for (int32 place = 0; place < end; ++place) {
@@ -58,7 +59,7 @@ int32 ReelStripHelper::FindStopIndexOnReelStrip(ReelStrip& reelStrip, const std:
     std::vector<ReelStripItem> items;
     for (int32 i = count - 1; i >= 0; --i)
         items.push_back({symbolIdList[size_t(i)], GetSymbolValues(symbolIdList[size_t(i)]), {}});
-    return reelStrip.AppendResult(std::move(items));
+    return reelStrip.AppendResult(items);
 }
 
 std::string ReelStripHelper::GetSymbolValues(const std::string& symbolID) const {
@@ -66,8 +67,8 @@ std::string ReelStripHelper::GetSymbolValues(const std::string& symbolID) const 
     return found == symbolValuesById.end() || found->second.empty() ? std::string() : AnyOf(found->second);
 }
 
-void ReelStripHelper::ReplaceStickySymbolWithRandom(ReelGroup& reelGroup, const SpinResult& spinResult, int32 minRange,
-                                                    int32 maxRange) {
+void ReelStripHelper::ReplaceStickySymbolWithRandom(ReelGroup& reelGroup, const SpinResult& spinResult,
+                                                    int32 minRange, int32 maxRange) {
     for (int32 column = 0; column < reelGroup.Column(); ++column) {
         BaseReel& reel = *reelGroup.GetReel(column);
         reel.Strip().Jump(spinResult.GetStopInfo(column, 0).stopIndexOnReelStrip);

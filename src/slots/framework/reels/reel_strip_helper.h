@@ -16,8 +16,8 @@ class SpinResult;
 // Finds where a reel must stop so that it shows what the server drew.
 class ReelStripHelper {
 public:
-    // The ids begin with the top row. One of all fitting places, by chance; where there is none, the ids are put
-    // at the strip's end.
+    // The ids begin with the top row. One of all fitting places, by chance; where there is none, the ids are
+    // put at the strip's end.
     int32 FindStopIndexOnReelStrip(ReelStrip& reelStrip, const std::vector<std::string>& symbolIdList);
     // One of the values that the last search saw on such symbols, by chance.
     std::string GetSymbolValues(const std::string& symbolID) const;

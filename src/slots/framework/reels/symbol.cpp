@@ -124,7 +124,8 @@ SymbolVisualInfo Symbol::GetSubstituteVisual(SymbolVisualInfo target) const {
     return found == substitutes.end() ? target : found->second;
 }
 
-void Symbol::AddSubstituteVisualAtGlobal(const std::string& id, SymbolVisualInfo target, SymbolVisualInfo visual) {
+void Symbol::AddSubstituteVisualAtGlobal(const std::string& id, SymbolVisualInfo target,
+                                         SymbolVisualInfo visual) {
     GlobalSubstitutes()[id][target] = visual;
 }
 

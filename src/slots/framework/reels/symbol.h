@@ -16,8 +16,8 @@ struct SymbolKind;
 
 // The picture in one cell of a reel. Reels take it from the SymbolPool and give it back when it scrolls out.
 //
-// Whoever wants another look asks for a visual. The symbol's own substitutes may put another one in its place, or
-// else those of its id, which hold for all symbols of the machine.
+// Whoever wants another look asks for a visual. The symbol's own substitutes may put another one in its
+// place, or else those of its id, which hold for all symbols of the machine.
 class Symbol : public engine::Component {
 public:
     using Substitutes = std::map<SymbolVisualInfo, SymbolVisualInfo>;
@@ -27,13 +27,14 @@ public:
 
     // Shows it from its beginning, also when it is shown already.
     void SetVisual(SymbolVisualType visualType, int32 index = 0);
-    void SetVisual(SymbolVisualInfo visual);                     // never passed on to the delegate
+    void SetVisual(SymbolVisualInfo visual);                      // never passed on to the delegate
     SymbolVisualInfo GetVisual() const { return currentVisual; }  // as it was asked for
     SymbolVisualElement* GetVisualElement();
     SymbolVisualGroup* FindVisualGroup(SymbolVisualType visualType);
     std::vector<SymbolVisualGroup>& VisualGroups() { return visualGroups; }
     void SetVisualGroups(std::vector<SymbolVisualGroup> groups);
-    void SetKind(std::shared_ptr<const SymbolKind> look);  // picture, flags and visuals of a symbol table's row
+    void SetKind(
+        std::shared_ptr<const SymbolKind> look);  // picture, flags and visuals of a symbol table's row
     const SymbolKind* Kind() const { return kind.get(); }
 
     void LockVisual() { visualLocked = true; }  // until it is unlocked or hidden
@@ -46,12 +47,15 @@ public:
     void SetAdditionalSortingOrder(int32 order);
     int32 GetAdditionalSortingOrder() const { return additionalSortingOrder; }
 
-    void AddSubstituteVisual(SymbolVisualInfo target, SymbolVisualInfo visual) { substitutes[target] = visual; }
+    void AddSubstituteVisual(SymbolVisualInfo target, SymbolVisualInfo visual) {
+        substitutes[target] = visual;
+    }
     void RemoveSubstituteVisual(SymbolVisualInfo target) { substitutes.erase(target); }
     void RemoveAllSubstituteVisuals() { substitutes.clear(); }
     bool ContainsSubstituteVisual(SymbolVisualInfo target) const { return substitutes.count(target) > 0; }
     SymbolVisualInfo GetSubstituteVisual(SymbolVisualInfo target) const;  // itself where there is none
-    static void AddSubstituteVisualAtGlobal(const std::string& id, SymbolVisualInfo target, SymbolVisualInfo visual);
+    static void AddSubstituteVisualAtGlobal(const std::string& id, SymbolVisualInfo target,
+                                            SymbolVisualInfo visual);
     static void RemoveSubstituteVisualAtGlobal(const std::string& id, SymbolVisualInfo target);
     static void RemoveAllSubstituteVisualsAtGlobal();
     static bool ContainsSubstituteVisualAtGlobal(const std::string& id, SymbolVisualInfo target);
@@ -70,9 +74,10 @@ public:
     engine::Event<const std::string&> onExtraValueChange, onIdChange;
 
     std::string symbolID, extraValue;
-    bool isJackpot = false, isWild = false, isScatter = false, isMultiply = false, isExtra = false, isBlank = false,
-         isBonus = false, isLink = false;
-    // Where the reel's motion has it, upwards from the reel's middle. On a flat reel it is the place in the reel.
+    bool isJackpot = false, isWild = false, isScatter = false, isMultiply = false, isExtra = false,
+         isBlank = false, isBonus = false, isLink = false;
+    // Where the reel's motion has it, upwards from the reel's middle. On a flat reel it is the place in the
+    // reel.
     float reelPosition = 0;
 
 private:
@@ -87,7 +92,8 @@ private:
     SymbolFace* face = nullptr;  // on the same object
     int32 additionalSortingOrder = 0;
     bool visualLocked = false;
-    EXPOSE(Symbol, symbolID, extraValue, isJackpot, isWild, isScatter, isMultiply, isExtra, isBlank, isBonus, isLink)
+    EXPOSE(Symbol, symbolID, extraValue, isJackpot, isWild, isScatter, isMultiply, isExtra, isBlank, isBonus,
+           isLink)
 };
 
 }  // namespace slots

@@ -13,7 +13,7 @@ void SymbolPool::SetTable(std::shared_ptr<const SymbolTable> newTable) {
 }
 
 const SymbolTable* SymbolPool::Table() {
-    if (!table) table = SymbolTable::Load(symbols);
+    if (!table) table = symbols.empty() ? std::make_shared<SymbolTable>() : SymbolTable::Load(symbols);
     return table.get();
 }
 
@@ -22,8 +22,8 @@ void SymbolPool::OnCreated() {
     std::vector<engine::Object*> made;
     for (const auto& kind : Table()->Kinds())
         for (int32 i = 0; i < kind->pool; ++i)
-            made.push_back(
-                &engine::World::Get().pools.Take(Template(kind->ids.front()), engine::World::Get().Detached()));
+            made.push_back(&engine::World::Get().pools.Take(Template(kind->ids.front()),
+                                                            engine::World::Get().Detached()));
     for (engine::Object* symbol : made) engine::World::Get().pools.Return(*symbol);
 }
 
@@ -50,7 +50,10 @@ Symbol& SymbolPool::Get(const std::string& id, engine::Object& parent) {
 
 bool SymbolPool::Return(engine::Ref<Symbol> symbol) {
     if (!symbol) return false;
+    // Whoever gets it next must not see what this one was.
     symbol->RemoveAllSubstituteVisuals();
+    symbol->ClearVisualDelegate();
+    symbol->SetValue({});
     engine::World::Get().pools.Return(symbol->GetObject());
     return true;
 }

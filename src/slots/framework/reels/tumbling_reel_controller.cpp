@@ -18,7 +18,8 @@ void TumblingReelController::Initialize(ReelGroup& group, bool isTumbling) {
 std::vector<ITumblingReel*> TumblingReelController::TumblingReels() const {
     std::vector<ITumblingReel*> reels;
     for (int32 i = 0; reelGroup && i < reelGroup->Column(); ++i)
-        if (const auto reel = dynamic_cast<ITumblingReel*>(reelGroup->GetReel(i).Get())) reels.push_back(reel);
+        if (const auto reel = dynamic_cast<ITumblingReel*>(reelGroup->GetReel(i).Get()))
+            reels.push_back(reel);
     return reels;
 }
 
@@ -37,7 +38,8 @@ void TumblingReelController::RemoveSymbol(const std::vector<std::vector<int32>>&
     const std::vector<ITumblingReel*> reels = TumblingReels();
     if (hitSymbolPositionList.size() != reels.size())
         return engine::LogError(
-            "[TumblingReelController] Defferent List Count : hitSymbolPositionList Count = {} / tumblingReelList Count = {}",
+            "[TumblingReelController] Defferent List Count : hitSymbolPositionList Count = {} / "
+            "tumblingReelList Count = {}",
             hitSymbolPositionList.size(), reels.size());
     bool anythingFalls = false;
     for (size_t i = 0; i < reels.size(); ++i) {
@@ -79,7 +81,8 @@ bool TumblingReelController::AnythingFalls(std::vector<int32> rows, int32 mainSy
     if (rows.empty()) return false;
     std::sort(rows.begin(), rows.end());
     if (rows.back() != mainSymbolsLength - 1) return true;
-    return std::adjacent_find(rows.begin(), rows.end(), [](int32 a, int32 b) { return b - a >= 2; }) != rows.end();
+    return std::adjacent_find(rows.begin(), rows.end(), [](int32 a, int32 b) { return b - a >= 2; }) !=
+           rows.end();
 }
 
 }  // namespace slots

@@ -15,6 +15,7 @@ class VerticalReel;
 
 // With PassBy, sticky symbols stay where they are, and falling ones pass them.
 ENUM(TumblingReelStickySymbolHandleType, int, None = 0, PassBy = 10)
+READ_BY_NAME(TumblingReelStickySymbolHandleType)
 
 // A reel whose symbols fall. After a win the winners vanish, and what lies above falls into the gaps.
 class ITumblingReel {
@@ -23,7 +24,7 @@ public:
     virtual TumblingReelStickySymbolHandleType GetStickySymbolHandleType() const = 0;
 
     // What the controller tells it.
-    bool isExistSymbolDropAnyReel = false;  // a symbol that lies on some reel of the group has to fall
+    bool isExistSymbolDropAnyReel = false;    // a symbol that lies on some reel of the group has to fall
     bool isSymbolHitTumblingAllReel = false;  // the next spin fills the gaps
     bool isSymbolHitTumbling = false;         // this reel has lost symbols
     std::vector<int32> hitSymbolPositonList;  // those rows
@@ -36,6 +37,7 @@ protected:
 
 // The play modes in which falling symbols wait no longer.
 ENUM(SkipDelayType, int, None = 0, Turbo = 10, FastAndTurbo = 20)
+READ_BY_NAME(SkipDelayType)
 
 // Removes the winners from the tumbling reels of its group.
 class TumblingReelController : public engine::Component {

@@ -48,7 +48,8 @@ void VerticalReel::SetSymbolLocalPosition(Symbol& symbol, float y) {
 }
 
 void VerticalReel::SetSymbolDefaultPosition() {
-    for (size_t i = 0; i < symbols.size(); ++i) SetSymbolLocalPosition(*symbols[i], GetSymbolLocalPositionY(int32(i)));
+    for (size_t i = 0; i < symbols.size(); ++i)
+        SetSymbolLocalPosition(*symbols[i], GetSymbolLocalPositionY(int32(i)));
 }
 
 void VerticalReel::SetSymbolSize(engine::Vec2 size) {
@@ -130,8 +131,8 @@ engine::Routine VerticalReel::OnSlowdownState() {
 }
 
 engine::Routine VerticalReel::OnBounceState() {
-    co_await MoveReel(InRows(slowdownRelativeY) * float(currentSpinDirection), bounceDuration, bounceAnimationCurve,
-                      swapVisualOnBounce);
+    co_await MoveReel(InRows(slowdownRelativeY) * float(currentSpinDirection), bounceDuration,
+                      bounceAnimationCurve, swapVisualOnBounce);
     SetBounceStateEndSymbolVisual();
 }
 
@@ -160,7 +161,8 @@ engine::Routine VerticalReel::MoveReel(float movePos, float duration, engine::Ea
     }
 }
 
-float VerticalReel::StepOf(float& time, float relativePosY, float duration, const engine::Easing& curve) const {
+float VerticalReel::StepOf(float& time, float relativePosY, float duration,
+                           const engine::Easing& curve) const {
     const float length = duration > 0 ? duration : 0.00001f;
     const float before = curve.At(time / length);
     time = std::clamp(time + GetSmoothDeltaTime(), 0.f, length);
@@ -192,7 +194,8 @@ bool VerticalReel::IsSymbolInValidArea(const Symbol& symbol, int32 spinDirection
     return spinDirection > 0 ? y <= validTopPositionY : y >= validBottomPositionY;
 }
 
-bool VerticalReel::SwapSymbolsInInvalidArea(int32 spinDirection, SymbolVisualType visualType, int32 visualIndex) {
+bool VerticalReel::SwapSymbolsInInvalidArea(int32 spinDirection, SymbolVisualType visualType,
+                                            int32 visualIndex) {
     bool swapped = false;
     while (!IsSymbolInValidArea(GetFirstSymbol(spinDirection), spinDirection)) {
         if (spinDirection < 0)
@@ -270,8 +273,8 @@ void VerticalReel::SetBounceStateEndSymbolVisual() {
     if (useVisualBounceEnd) SetVisualAllSymbols(SymbolVisualType::Stop, defaultVisualIndex);
 }
 
-void VerticalReel::SetVisualAllMainSymbols(SymbolVisualType visualType, int32 visualIndex, bool includeStickySymbol,
-                                           const VisualTypes& exceptTypes) {
+void VerticalReel::SetVisualAllMainSymbols(SymbolVisualType visualType, int32 visualIndex,
+                                           bool includeStickySymbol, const VisualTypes& exceptTypes) {
     const int32 rows = validMainSymbolLengthForVisualChange < 0
                            ? mainSymbolsLength
                            : std::min(mainSymbolsLength, validMainSymbolLengthForVisualChange);

@@ -19,8 +19,8 @@ struct OverrideSpinData {
     bool Contains(OverrideSpinType type) const { return Has(appliesTo, type); }
 };
 
-// How a reel moves in each state. Distances and speeds are in rows, so that they hold for cells of any size; times in
-// seconds.
+// How a reel moves in each state. Distances and speeds are in rows, so that they hold for cells of any size;
+// times in seconds.
 struct WindMotion {
     float windRelativeY = 0;  // against the way of the spin
     float windDuration = 0;
@@ -60,21 +60,24 @@ public:
     engine::Routine MoveReel(float movePos, float duration, engine::Easing curve,
                              SymbolVisualType swapVisualType = SymbolVisualType::Idle);
     void ForceSpinToIdle();  // from the spin, without slowing down
-    void SetOverrideSpinData(std::shared_ptr<const OverrideSpinData> data) { overrideSpinData = std::move(data); }
+    void SetOverrideSpinData(std::shared_ptr<const OverrideSpinData> data) {
+        overrideSpinData = std::move(data);
+    }
     void ClearOverrideSpinData() { overrideSpinData = nullptr; }
-    void SetSymbolSize(engine::Vec2 size);            // takes effect once the reel is idle
+    void SetSymbolSize(engine::Vec2 size);           // takes effect once the reel is idle
     float DeltaSpeed() const { return deltaSpeed; }  // how far it moved in the last step
 
     float GetSymbolLocalPositionY(int32 index) const override;
-    void SetVisualAllMainSymbols(SymbolVisualType visualType, int32 visualIndex = 0, bool includeStickySymbol = false,
+    void SetVisualAllMainSymbols(SymbolVisualType visualType, int32 visualIndex = 0,
+                                 bool includeStickySymbol = false,
                                  const VisualTypes& exceptTypes = {}) override;
     float CalculatePositionY(const Symbol& symbol) const;
 
     bool reverse = false;  // spins upwards
     bool useVisualSpinStart = true, useVisualSlowdownStart = true, useVisualSlowdownEnd = true,
          useVisualBounceEnd = true;
-    engine::Vec2 symbolPosOffset;                   // of the whole column
-    int32 defaultVisualIndex = 0;                   // of all looks that the reel sets
+    engine::Vec2 symbolPosOffset;                     // of the whole column
+    int32 defaultVisualIndex = 0;                     // of all looks that the reel sets
     int32 validMainSymbolLengthForVisualChange = -1;  // only so many of the lowest rows; -1: all
 
 protected:
@@ -94,7 +97,8 @@ protected:
     virtual void SetSlowDownStateStartSymbolVisual();
     virtual void SetSlowDownStateEndSymbolVisual();
     virtual void SetBounceStateEndSymbolVisual();
-    virtual bool SwapSymbolsInInvalidArea(int32 spinDirection, SymbolVisualType visualType, int32 visualIndex);
+    virtual bool SwapSymbolsInInvalidArea(int32 spinDirection, SymbolVisualType visualType,
+                                          int32 visualIndex);
     using BaseReel::Next;
     using BaseReel::Prev;
     virtual void Next(SymbolVisualType visualType, int32 visualIndex);
@@ -122,10 +126,12 @@ protected:
     bool GetUseAcceleration() const;
     float GetAccelerationTime() const;
     const engine::Easing& GetSpinAccelerationCurve() const;
-    bool Overrides(OverrideSpinType type) const { return overrideSpinData && overrideSpinData->Contains(type); }
+    bool Overrides(OverrideSpinType type) const {
+        return overrideSpinData && overrideSpinData->Contains(type);
+    }
 
     float validBottomPositionY = 0, validTopPositionY = 0, baseBottomPositionY = 0, baseTopPositionY = 0;
-    int32 currentSpinDirection = -1;  // -1: downwards
+    int32 currentSpinDirection = -1;          // -1: downwards
     float swapSymbolIntervalForSpinStop = 0;  // seconds that the stop request has waited for the next symbol
     engine::Vec2 reservedSymbolSize;
 
@@ -136,10 +142,11 @@ private:
     bool isFast = false;
     std::shared_ptr<const OverrideSpinData> overrideSpinData;
     EXPOSE(VerticalReel, reverse, windRelativeY, windDuration, windAnimationCurve, spinSpeed, useAcceleration,
-           accelerationTime, accelerationAnimationCurve, useVisualSpinStart, slowdownRelativeY, slowdownDuration,
-           slowdownAnimationCurve, swapVisualOnSlowdown, useVisualSlowdownStart, useVisualSlowdownEnd, bounceDuration,
-           bounceAnimationCurve, swapVisualOnBounce, useVisualBounceEnd, nudgeInterval, nudgeMovingAtOnce,
-           nudgeDuration, nudgeCurve, symbolPosOffset, defaultVisualIndex, validMainSymbolLengthForVisualChange)
+           accelerationTime, accelerationAnimationCurve, useVisualSpinStart, slowdownRelativeY,
+           slowdownDuration, slowdownAnimationCurve, swapVisualOnSlowdown, useVisualSlowdownStart,
+           useVisualSlowdownEnd, bounceDuration, bounceAnimationCurve, swapVisualOnBounce, useVisualBounceEnd,
+           nudgeInterval, nudgeMovingAtOnce, nudgeDuration, nudgeCurve, symbolPosOffset, defaultVisualIndex,
+           validMainSymbolLengthForVisualChange)
 };
 
 }  // namespace slots

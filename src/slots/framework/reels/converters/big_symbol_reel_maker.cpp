@@ -9,6 +9,14 @@
 #include "slots/framework/reels/symbol.h"
 
 namespace slots {
+namespace {
+
+void TakeIds(ReelStrip& strip, const ReelStrip& from) {
+    strip.RemoveAllIds();
+    for (int32 i = 0; i < from.Length(); ++i) strip.AddID(from.GetID(i));
+}
+
+}  // namespace
 
 BigSymbolReelMaker::BigSymbolReelMaker(SlotMachine& machine, ReelGroup& group)
     : slotMachine(machine), reelGroup(group) {
@@ -34,8 +42,9 @@ BigSymbolReelMaker& BigSymbolReelMaker::SetBigSymbolIDMap(const std::map<std::st
 }
 
 bool BigSymbolReelMaker::IsBigSymbol(const std::string& symbolID) const {
-    return symbolID != nullSymbolID && std::any_of(bigSymbolIDMap.begin(), bigSymbolIDMap.end(),
-                                                   [&](const auto& entry) { return entry.second == symbolID; });
+    return symbolID != nullSymbolID &&
+           std::any_of(bigSymbolIDMap.begin(), bigSymbolIDMap.end(),
+                       [&](const auto& entry) { return entry.second == symbolID; });
 }
 
 BigSymbolReelMaker& BigSymbolReelMaker::StartBigSymbol(int32 start, int32 size) {
@@ -58,8 +67,7 @@ BigSymbolReelMaker& BigSymbolReelMaker::StartBigSymbol(int32 start, int32 size) 
             return big == bigSymbolIDMap.end() ? id : big->second;
         });
         ReelStrip& strip = reel->Strip();
-        strip.RemoveAllIds();
-        for (int32 i = 0; i < bigReelStrip.Length(); ++i) strip.AddID(bigReelStrip.GetID(i));
+        TakeIds(strip, bigReelStrip);
         ReelStripHelper::ApplyVariableSymbols(slotMachine->Info(), strip);
         strip.Jump(-1);
     }
@@ -123,18 +131,17 @@ void BigSymbolReelMaker::SetVisualDelegates() {
 // All its reels stop where the first one's column stands on the big strip.
 void BigSymbolReelMaker::OnStopSpin() {
     if (!IsActivated()) return;
-    const auto columns = SlotMachineUtils::ConvertSymsToList(slotMachine->Info().GetSyms(), reelGroup->Column(),
-                                                             reelGroup->mainSymbolsLength);
+    const auto columns = SlotMachineUtils::ConvertSymsToList(
+        slotMachine->Info().GetSyms(), reelGroup->Column(), reelGroup->mainSymbolsLength);
     if (size_t(startIndex) >= columns.size()) return;
     SpinResult& result = slotMachine->Info().GetSpinResult();
-    const int32 place = reelStripHelper.FindStopIndexOnReelStrip(reelGroup->GetReel(startIndex)->Strip(),
-                                                                 columns[size_t(startIndex)]);
+    ReelStrip& strip = reelGroup->GetReel(startIndex)->Strip();
+    const int32 place = reelStripHelper.FindStopIndexOnReelStrip(strip, columns[size_t(startIndex)]);
     for (const int32 index : syncReelIndices) {
         const engine::Ref<BaseReel> reel = reelGroup->GetReel(index);
         if (!reel) continue;
-        // A column that the strip lacked was put at the end of the first reel's: the others get the same.
-        for (int32 i = reel->Strip().Length(); i < reelGroup->GetReel(startIndex)->Strip().Length(); ++i)
-            reel->Strip().AddID(reelGroup->GetReel(startIndex)->Strip().GetID(i));
+        // The machine may have put other columns at the ends of the strips, so they are made alike again.
+        if (index != startIndex) TakeIds(reel->Strip(), strip);
         ReelStopInfo stop = result.GetStopInfo(index, 0);
         stop.reelIndex = index;
         stop.stopIndexOnReelStrip = place;

@@ -12,8 +12,9 @@ namespace slots {
 class ReelGroup;
 class SlotMachine;
 
-// Makes neighbouring reels one big reel for a while: they spin as one, over one strip, and each symbol covers as
-// many rows as there are reels. The first reel has the pictures, the cells that they cover have the null symbol.
+// Makes neighbouring reels one big reel for a while: they spin as one, over one strip, and each symbol covers
+// as many rows as there are reels. The first reel has the pictures, the cells that they cover have the null
+// symbol.
 //
 //     maker.SetNullSymbol("0").SetReelStrip(ids).SetBigSymbolIDMap(bigOnes).StartBigSymbol(1, 3);
 class BigSymbolReelMaker : public engine::Tracked {
@@ -35,7 +36,9 @@ private:
     void OnReelState(int32 index, ReelState state, BaseReel& reel);
     void SetVisualDelegates();
     int32 MissingRows() const;
-    const std::string& NullOr(const std::string& id) const { return nullSymbolID.empty() ? id : nullSymbolID; }
+    const std::string& NullOr(const std::string& id) const {
+        return nullSymbolID.empty() ? id : nullSymbolID;
+    }
 
     engine::Ref<SlotMachine> slotMachine;
     engine::Ref<ReelGroup> reelGroup;

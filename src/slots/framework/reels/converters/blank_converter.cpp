@@ -22,18 +22,21 @@ void BlankConverter::OnCreated() {
         });
 }
 
-// Where the next cell must come from, so that the run at the reel's end is completed, or one that begins isn't cut.
+// Where the next cell must come from, so that the run at the reel's end is completed, or one that begins
+// isn't cut.
 int32 BlankConverter::AfterGroup(BaseReel& reel, int32 next) const {
     const ReelStrip& strip = reel.Strip();
     const auto countOf = [&](int32 group) {
         return size_t(group) < groupCounts.size() ? groupCounts[size_t(group)] : 1;
     };
-    const int32 group = groups.IndexOf(reel.Symbols().back()->symbolID), coming = groups.IndexOf(strip.GetID(next));
+    const int32 group = groups.IndexOf(reel.Symbols().back()->symbolID),
+                coming = groups.IndexOf(strip.GetID(next));
     int32 needed = 0;
     if (group >= 0) {
         int32 run = 0;
-        while (run < int32(reel.Symbols().size()) &&
-               groups[size_t(group)].Contains(reel.Symbols()[reel.Symbols().size() - 1 - size_t(run)]->symbolID))
+        while (
+            run < int32(reel.Symbols().size()) &&
+            groups[size_t(group)].Contains(reel.Symbols()[reel.Symbols().size() - 1 - size_t(run)]->symbolID))
             ++run;
         needed = countOf(group) - run;
     }
@@ -64,8 +67,8 @@ void BlankConverter::OnSlowdown(BaseReel& reel) {
     ReelStrip& strip = reel.Strip();
     if (!IsBlank(strip.GetID(0)) && !IsBlank(strip.GetID(-1))) strip.AddID(blankSymbolID);
     const std::string last = strip.GetID(reel.GetNewSymbolIndex(strip.CurrentIndex()));
-    const std::string coming = strip.GetID(reel.StopIndexOnReelStrip() + reel.NudgeCount - reel.PassStripCount -
-                                           reel.SubSymbolsHalfLength());
+    const std::string coming = strip.GetID(reel.StopIndexOnReelStrip() + reel.NudgeCount -
+                                           reel.PassStripCount - reel.SubSymbolsHalfLength());
     const int32 group = groupingSymbolIDs.IndexOf(last);
     if (group >= 0 && groupingSymbolIDs[size_t(group)].Contains(coming)) return;
     if (IsBlank(last) == IsBlank(coming)) reel.PassStripCount += IsBlank(last) ? -1 : 1;

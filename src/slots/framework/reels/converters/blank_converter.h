@@ -7,8 +7,9 @@ namespace slots {
 
 class ReelGroup;
 
-// Keeps blank cells and symbols taking turns on the reels of its group, where a strip is changed in the middle of a
-// spin and where a reel slows down onto its stop. Ids of one set may follow each other without a blank.
+// Keeps blank cells and symbols taking turns on the reels of its group, where a strip is changed in the
+// middle of a spin and where a reel slows down onto its stop. Ids of one set may follow each other without a
+// blank.
 class BlankConverter : public engine::Component {
 public:
     void OnCreated() override;
@@ -21,8 +22,8 @@ private:
 
     std::string blankSymbolID;
     IdGroups groupingSymbolIDs;
-    IdGroups groups;         // that come in runs
-    IndexList groupCounts;   // how long the runs of each are
+    IdGroups groups;        // that come in runs
+    IndexList groupCounts;  // how long the runs of each are
     engine::Ref<ReelGroup> reelGroup;
     EXPOSE(BlankConverter, blankSymbolID, groupingSymbolIDs, groups, groupCounts)
 };

@@ -7,8 +7,8 @@
 
 namespace slots {
 
-// Shows long symbols on the reels of its group: on strips that know nothing of them, in results, and after the spin.
-// While a reel slows down, it first lets the long symbol that comes in pass as a whole.
+// Shows long symbols on the reels of its group: on strips that know nothing of them, in results, and after
+// the spin. While a reel slows down, it first lets the long symbol that comes in pass as a whole.
 class LongSymbolConverter : public engine::Component {
 public:
     void OnCreated() override;

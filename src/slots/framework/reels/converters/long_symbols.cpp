@@ -65,7 +65,8 @@ void LongSymbols::ConvertSymbols(BaseReel& reel) const {
         int32 run = 0;
         while (run < height && isLong(from + run)) ++run;
         if (run == 0) continue;
-        // A whole one, or one that goes on above the reel, has its head here. Else the head lies below the reel.
+        // A whole one, or one that goes on above the reel, has its head here. Else the head lies below the
+        // reel.
         const bool whole = run == height || from + run == count;
         for (int32 i = 0; i < run; ++i) reel.ChangeSymbol(from + i, whole && i == 0 ? longID : emptyID);
         from += run - 1;
@@ -84,8 +85,8 @@ std::vector<std::string> LongSymbols::ConvertColumn(std::vector<std::string> ids
 }
 
 void LongSymbols::ConvertResult(SlotMachine& machine, ReelGroup& group, ReelStripHelper& helper) const {
-    const auto columns =
-        SlotMachineUtils::ConvertSymsToList(machine.Info().GetSyms(), group.Column(), group.mainSymbolsLength);
+    const auto columns = SlotMachineUtils::ConvertSymsToList(machine.Info().GetSyms(), group.Column(),
+                                                             group.mainSymbolsLength);
     SpinResult& result = machine.Info().GetSpinResult();
     for (const int32 index : reels) {
         const engine::Ref<BaseReel> reel = group.GetReel(index);

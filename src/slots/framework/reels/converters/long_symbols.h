@@ -20,8 +20,8 @@ struct SubstituteVisuals : std::vector<std::pair<SymbolVisualInfo, SymbolVisualI
 bool ParseSetting(std::string_view text, SubstituteVisuals& list);
 std::string PrintSetting(const SubstituteVisuals& list);
 
-// One picture over several cells. The server sends its id for each of them; on the reels the lowest cell, the head,
-// has that id and the picture, and the others have an empty one.
+// One picture over several cells. The server sends its id for each of them; on the reels the lowest cell, the
+// head, has that id and the picture, and the others have an empty one.
 struct LongSymbols {
     using Condition = std::function<bool(int32 reel, int32 index)>;  // leaves that cell as it is
 

@@ -54,14 +54,17 @@ int32 ReelConverter::RunAtTop(const BaseReel& reel) const {
     const auto& all = reel.Symbols();
     const int32 group = all.empty() ? -1 : GroupOf(all.back()->symbolID);
     int32 run = 0;
-    while (group >= 0 && size_t(run) < all.size() && GroupOf(all[all.size() - 1 - size_t(run)]->symbolID) == group)
+    while (group >= 0 && size_t(run) < all.size() &&
+           GroupOf(all[all.size() - 1 - size_t(run)]->symbolID) == group)
         ++run;
     return run;
 }
 
-// Cells that must still come in to complete what the reel shows at its top. Several runs may follow each other.
+// Cells that must still come in to complete what the reel shows at its top. Several runs may follow each
+// other.
 int32 ReelConverter::NeededAtTop(const BaseReel& reel) const {
-    if (IsLong() && !reel.Symbols().empty() && reel.Symbols().back()->symbolID == longSymbolID) return count - 1;
+    if (IsLong() && !reel.Symbols().empty() && reel.Symbols().back()->symbolID == longSymbolID)
+        return count - 1;
     return count > 0 ? (count - RunAtTop(reel) % count) % count : 0;
 }
 
@@ -74,7 +77,8 @@ void ReelConverter::ReplaceWithRandom(BaseReel& reel, int32 index) const {
 
 void ReelConverter::ConvertStrips() {
     for (const int32 index : reelIndexes)
-        if (const auto reel = reelGroup->GetReel(index); reel && IsLong()) symbols.ConvertStrip(reel->Strip(), false);
+        if (const auto reel = reelGroup->GetReel(index); reel && IsLong())
+            symbols.ConvertStrip(reel->Strip(), false);
 }
 
 void ReelConverter::OnMachineState(const std::string& state) {
@@ -91,7 +95,8 @@ void ReelConverter::OnMachineState(const std::string& state) {
     }
     if (!IsLong()) return;
     if (state == "SpinStartState") symbols.TakeVisuals();
-    if (state == "SpinStopState" && reelStripHelper) symbols.ConvertResult(*slotMachine, *reelGroup, *reelStripHelper);
+    if (state == "SpinStopState" && reelStripHelper)
+        symbols.ConvertResult(*slotMachine, *reelGroup, *reelStripHelper);
     if (state == "SpinEndState") symbols.GiveVisuals(*reelGroup);
 }
 
@@ -112,7 +117,8 @@ void ReelConverter::OnJumpReelStrip(BaseReel& reel) {
     strip.Jump(next - reel.SubSymbolsHalfLength() - reel.mainSymbolsLength);
 }
 
-// Moves the next cell so that the run at the top is completed. Answers whether there was anything to keep whole.
+// Moves the next cell so that the run at the top is completed. Answers whether there was anything to keep
+// whole.
 bool ReelConverter::AdjustJump(const BaseReel& reel, int32& next) const {
     const ReelStrip& strip = reel.Strip();
     const int32 needed = NeededAtTop(reel), coming = GroupOf(strip.GetID(next));
@@ -175,7 +181,8 @@ void ReelConverter::ClearCutRun(BaseReel& reel) const {
     }
 }
 
-// The stop's window begins inside a run: the cells before it come to the reel's top now. Answers whether they did.
+// The stop's window begins inside a run: the cells before it come to the reel's top now. Answers whether they
+// did.
 bool ReelConverter::LeadIn(BaseReel& reel, int32 window, int32& pass) const {
     const ReelStrip& strip = reel.Strip();
     const std::string first = strip.GetID(window);

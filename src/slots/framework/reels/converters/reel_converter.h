@@ -6,9 +6,11 @@ namespace slots {
 
 // Long: a head and empty cells. Stack: one id in several cells. Group: ids of one set in several cells.
 ENUM(ConvertType, int, Long = 0, Stack = 1, Group = 2, None = 3)
+READ_BY_NAME(ConvertType)
 
-// Never lets the reels of its group cut a long symbol, a stack or a run of ids, where their strips are changed in
-// the middle of a spin and where they slow down onto their stops. It can also keep blank cells between symbols.
+// Never lets the reels of its group cut a long symbol, a stack or a run of ids, where their strips are
+// changed in the middle of a spin and where they slow down onto their stops. It can also keep blank cells
+// between symbols.
 class ReelConverter : public engine::Component {
 public:
     void OnCreated() override;
@@ -41,8 +43,8 @@ private:
     std::string longSymbolID, emptySymbolID, stackSymbolID;
     IdGroups groupingSymbolIDs;
     IndexList reelIndexes;
-    int32 count = 1;    // cells of one long symbol, stack or run
-    IdList randomIds;   // in place of what is cut
+    int32 count = 1;   // cells of one long symbol, stack or run
+    IdList randomIds;  // in place of what is cut
     bool isBlank = false;
     std::string blankSymbolID;
     SubstituteVisuals substituteVisualInfos;
@@ -53,9 +55,9 @@ private:
     ReelStripHelper* reelStripHelper = nullptr;  // the machine's own
     LongSymbols symbols;
     bool isInitialized = false;
-    EXPOSE(ReelConverter, convertType, longSymbolID, emptySymbolID, stackSymbolID, groupingSymbolIDs, reelIndexes,
-           count, randomIds, isBlank, blankSymbolID, substituteVisualInfos, useVisualDelegate, initializeWhenEnter,
-           freezeOnDisable, SetCustomDelegateTrigger, RemoveDelegateTrigger)
+    EXPOSE(ReelConverter, convertType, longSymbolID, emptySymbolID, stackSymbolID, groupingSymbolIDs,
+           reelIndexes, count, randomIds, isBlank, blankSymbolID, substituteVisualInfos, useVisualDelegate,
+           initializeWhenEnter, freezeOnDisable, SetCustomDelegateTrigger, RemoveDelegateTrigger)
 };
 
 }  // namespace slots

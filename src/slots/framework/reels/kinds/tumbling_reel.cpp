@@ -57,7 +57,8 @@ template <class Reel>
 void TumblingReel<Reel>::SetStartSpintSymbolVisual() {
     if (!this->startFlag) return;
     const bool still = this->windDuration != 0 || isSymbolHitTumblingAllReel;
-    this->SetVisualAllSymbols(still ? SymbolVisualType::Idle : SymbolVisualType::Spin, this->defaultVisualIndex);
+    this->SetVisualAllSymbols(still ? SymbolVisualType::Idle : SymbolVisualType::Spin,
+                              this->defaultVisualIndex);
 }
 
 template <class Reel>
@@ -88,8 +89,8 @@ engine::Routine TumblingReel<Reel>::DropOut() {
     const int32 half = this->SubSymbolsHalfLength();
     const float above = this->CalculatePositionY(*this->GetSymbol(this->ShownRows() + half));
     const float below = this->ViewBottomPositionY() - this->RowHeight() * float(half);
-    co_await DropSymbols(-std::abs(above - below), dropOutDuration, dropOutSymbolIntervalTime, dropOutAnimationCurve,
-                         false, TumblingState::DropOut);
+    co_await DropSymbols(-std::abs(above - below), dropOutDuration, dropOutSymbolIntervalTime,
+                         dropOutAnimationCurve, false, TumblingState::DropOut);
 }
 
 template <class Reel>
@@ -133,8 +134,8 @@ void TumblingReel<Reel>::RaiseEnd(int32 index, int32 last, TumblingState state) 
 }
 
 template <class Reel>
-engine::Routine TumblingReel<Reel>::DropSymbols(float distance, float duration, float interval, engine::Easing curve,
-                                                bool bounce, TumblingState state) {
+engine::Routine TumblingReel<Reel>::DropSymbols(float distance, float duration, float interval,
+                                                engine::Easing curve, bool bounce, TumblingState state) {
     const int32 half = this->SubSymbolsHalfLength();
     duration = std::max(duration, 0.00001f);
     std::vector<Fall> falls(this->symbols.size());
@@ -165,8 +166,8 @@ engine::Routine TumblingReel<Reel>::BounceSymbol(engine::Ref<Symbol> symbol, boo
     const float duration = std::max(dropIn ? dropInBounceDuration : dropFillBounceDuration, 0.00001f);
     const engine::Easing curve = dropIn ? dropInBounceAnimationCurve : dropFillBounceAnimationCurve;
     for (float time = 0; time != duration && symbol; co_await engine::NextFrame())
-        this->SetSymbolLocalPosition(*symbol,
-                                     this->CalculatePositionY(*symbol) + this->StepOf(time, way, duration, curve));
+        this->SetSymbolLocalPosition(
+            *symbol, this->CalculatePositionY(*symbol) + this->StepOf(time, way, duration, curve));
     this->SetBounceStateEndSymbolVisual();
 }
 
@@ -183,8 +184,8 @@ engine::Routine TumblingReel<Reel>::Fill() {
     co_await DropFillSymbols(firstNew);
 }
 
-// Puts the symbols that the coming rows still lack above the window. The hidden ones up there are replaced as well.
-// Answers the first new one's index.
+// Puts the symbols that the coming rows still lack above the window. The hidden ones up there are replaced as
+// well. Answers the first new one's index.
 template <class Reel>
 int32 TumblingReel<Reel>::AddNewDropSymbol(int32 missing) {
     const int32 half = this->SubSymbolsHalfLength(), stop = this->stopIndexOnReelStrip + this->NudgeCount;
@@ -214,7 +215,8 @@ int32 TumblingReel<Reel>::AddNewDropSymbol(int32 missing) {
     return firstNew;
 }
 
-// What falls passes the sticky symbols by: those below them keep their rows, the others take the free ones in order.
+// What falls passes the sticky symbols by: those below them keep their rows, the others take the free ones in
+// order.
 template <class Reel>
 void TumblingReel<Reel>::ChangeSymbolDropIndex() {
     const size_t rows = size_t(this->mainSymbolsLength), half = size_t(this->SubSymbolsHalfLength());
@@ -222,7 +224,8 @@ void TumblingReel<Reel>::ChangeSymbolDropIndex() {
     for (int32 row = 0; slots.size() < rows; ++row) {
         size_t slot = size_t(row);
         if (!this->IsStickyMainSymbol(row) || row >= this->mainSymbolsLength) {
-            if (std::find(hitSymbolPositonList.begin(), hitSymbolPositonList.end(), row) != hitSymbolPositonList.end())
+            if (std::find(hitSymbolPositonList.begin(), hitSymbolPositonList.end(), row) !=
+                hitSymbolPositonList.end())
                 continue;
             slot = 0;
             while (std::find(slots.begin(), slots.end(), slot) != slots.end()) ++slot;

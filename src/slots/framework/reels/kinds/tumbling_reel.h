@@ -5,12 +5,13 @@
 
 namespace slots {
 
-// DropOut: the old column falls away. DropIn: a new one falls in. DropFill: what lies on the reel falls into gaps.
-// DropNewFill: new symbols fill the rest.
+// DropOut: the old column falls away. DropIn: a new one falls in. DropFill: what lies on the reel falls into
+// gaps. DropNewFill: new symbols fill the rest.
 ENUM(TumblingState, int, None = 0, DropOut = 1, DropIn = 2, DropFill = 3, DropNewFill = 4)
 
 // DropOnce: a forced stop, or a play mode that skips delays, drops all that is left at once.
 ENUM(ForceStopType, int, None = 0, DropOnce = 1)
+READ_BY_NAME(ForceStopType)
 
 // How symbols fall; times are in seconds. A set of these can be kept and copied over a reel's own:
 //
@@ -44,7 +45,9 @@ template <class Reel>
 class TumblingReel : public Reel, public ITumblingReel, public TumblingMotion {
 public:
     VerticalReel& GetVerticalReel() override { return *this; }
-    TumblingReelStickySymbolHandleType GetStickySymbolHandleType() const override { return stickySymbolHandleType; }
+    TumblingReelStickySymbolHandleType GetStickySymbolHandleType() const override {
+        return stickySymbolHandleType;
+    }
 
     // In rows. Below 0 a symbol falls too far, and its bounce takes it back.
     float dropInRelativeY = -0.3f, dropFillRelativeY = -0.3f;
@@ -75,8 +78,8 @@ private:
     engine::Routine DropOut();
     engine::Routine DropIn();
     engine::Routine Fill();
-    engine::Routine DropSymbols(float distance, float duration, float interval, engine::Easing curve, bool bounce,
-                                TumblingState state);
+    engine::Routine DropSymbols(float distance, float duration, float interval, engine::Easing curve,
+                                bool bounce, TumblingState state);
     engine::Routine DropFillSymbols(int32 firstNew);
     engine::Routine BounceSymbol(engine::Ref<Symbol> symbol, bool dropIn);
     engine::Routine WaitTime(float seconds, bool skippable);
@@ -86,7 +89,8 @@ private:
     void ChangeSymbolDropIndex();
     void SetActiveStickySymbol();
     bool PassesBySticky() const {
-        return stickySymbolHandleType == TumblingReelStickySymbolHandleType::PassBy && this->ContainsStickySymbols();
+        return stickySymbolHandleType == TumblingReelStickySymbolHandleType::PassBy &&
+               this->ContainsStickySymbols();
     }
     bool Skips() const {
         return forceStopType == slots::ForceStopType::DropOnce && (this->forceStop || isSkipDelay);
@@ -96,13 +100,13 @@ private:
     void RaiseEnd(int32 index, int32 last, TumblingState state);
 };
 
-#define EXPOSE_TUMBLING(Class)                                                                                       \
-    EXPOSE(Class, isTumblingSpin, dropOutDuration, dropOutSymbolIntervalTime, dropOutAnimationCurve,                 \
-           dropOutSymbolVisualType, dropInDelay, dropInDuration, dropInRelativeY, dropInSymbolIntervalTime,          \
-           dropInAnimationCurve, dropInSymbolVisualType, dropInBounceDuration, dropInBounceAnimationCurve,           \
-           dropFillDelay, dropNewFillDelay, dropFillDuration, dropFillRelativeY, dropFillSymbolIntervalTime,         \
-           dropFillAnimationCurve, dropFillBounceDuration, dropFillBounceAnimationCurve, defaultTumblingVisualIndex, \
-           forceStopType, stickySymbolHandleType)
+#define EXPOSE_TUMBLING(Class)                                                                               \
+    EXPOSE(Class, isTumblingSpin, dropOutDuration, dropOutSymbolIntervalTime, dropOutAnimationCurve,         \
+           dropOutSymbolVisualType, dropInDelay, dropInDuration, dropInRelativeY, dropInSymbolIntervalTime,  \
+           dropInAnimationCurve, dropInSymbolVisualType, dropInBounceDuration, dropInBounceAnimationCurve,   \
+           dropFillDelay, dropNewFillDelay, dropFillDuration, dropFillRelativeY, dropFillSymbolIntervalTime, \
+           dropFillAnimationCurve, dropFillBounceDuration, dropFillBounceAnimationCurve,                     \
+           defaultTumblingVisualIndex, forceStopType, stickySymbolHandleType)
 
 class VerticalTumblingReel : public TumblingReel<VerticalReel> {
     EXPOSE_TUMBLING(VerticalTumblingReel)

@@ -19,9 +19,8 @@ void VerticalMegaWaysReel::PreInitialize(std::function<int32()> func) {
 }
 
 // A number that the reel can't show would leave its symbols without a height.
-void VerticalMegaWaysReel::ReadSymbolNum() {
-    const int32 rows = setSymbolNumFunc ? setSymbolNumFunc() : symbolNum;
-    symbolNum = std::clamp(rows, 1, std::max(mainSymbolsLength, 1));
+int32 VerticalMegaWaysReel::ResultRows() const {
+    return std::clamp(setSymbolNumFunc ? setSymbolNumFunc() : symbolNum, 1, std::max(mainSymbolsLength, 1));
 }
 
 void VerticalMegaWaysReel::OnInitialize() {
@@ -39,7 +38,9 @@ engine::Vec2 VerticalMegaWaysReel::SymbolSizeOf(int32 rows) const {
     return {symbolSize.x, symbolSize.y * float(mainSymbolsLength) / float(std::max(rows, 1))};
 }
 
-void VerticalMegaWaysReel::FitToResult(Symbol& symbol) { symbol.GetObject().SetSize(SymbolSizeOf(symbolNum)); }
+void VerticalMegaWaysReel::FitToResult(Symbol& symbol) {
+    symbol.GetObject().SetSize(SymbolSizeOf(symbolNum));
+}
 
 void VerticalMegaWaysReel::SetSymbol() {
     for (const engine::Ref<Symbol>& symbol : symbols) FitToResult(*symbol);
@@ -87,7 +88,8 @@ void VerticalMegaWaysReel::Next(SymbolVisualType visualType, int32 visualIndex) 
     BaseReel::Next();
     Symbol &added = *symbols.back(), &neighbour = *symbols[symbols.size() - 2];
     added.GetObject().SetSize(SymbolSizeOf(RowsOfNewSymbol()));
-    SetSymbolLocalPosition(added, CalculatePositionY(neighbour) + (HeightOf(neighbour) + HeightOf(added)) / 2);
+    SetSymbolLocalPosition(added,
+                           CalculatePositionY(neighbour) + (HeightOf(neighbour) + HeightOf(added)) / 2);
     added.SetVisual(visualType, visualIndex);
 }
 
@@ -95,15 +97,17 @@ void VerticalMegaWaysReel::Prev(SymbolVisualType visualType, int32 visualIndex) 
     BaseReel::Prev();
     Symbol &added = *symbols.front(), &neighbour = *symbols[1];
     added.GetObject().SetSize(SymbolSizeOf(RowsOfNewSymbol()));
-    SetSymbolLocalPosition(added, CalculatePositionY(neighbour) - (HeightOf(neighbour) + HeightOf(added)) / 2);
+    SetSymbolLocalPosition(added,
+                           CalculatePositionY(neighbour) - (HeightOf(neighbour) + HeightOf(added)) / 2);
     added.SetVisual(visualType, visualIndex);
 }
 
-// What lies above the window is replaced at once by symbols of the result's height. The lowest of them comes to rest
-// in the hidden row below the window.
+// What lies above the window is replaced at once by symbols of the result's height. The lowest of them comes
+// to rest in the hidden row below the window.
 engine::Routine VerticalMegaWaysReel::OnSlowdownState() {
     SetSlowDownStateStartSymbolVisual();
-    reelStrip.Jump(stopIndexOnReelStrip + NudgeCount + currentSpinDirection * PassStripCount - AllSymbolsLength());
+    reelStrip.Jump(stopIndexOnReelStrip + NudgeCount + currentSpinDirection * PassStripCount -
+                   AllSymbolsLength());
     size_t first = 0;
     while (first + 1 < symbols.size() &&
            CalculatePositionY(*symbols[first]) <= ViewTopPositionY() + HeightOf(*symbols[first]) / 2)
@@ -117,14 +121,16 @@ engine::Routine VerticalMegaWaysReel::OnSlowdownState() {
         FitToResult(symbol);
         if (i > 0) {
             const Symbol& below = *symbols[i - 1];
-            SetSymbolLocalPosition(symbol, CalculatePositionY(below) + (HeightOf(below) + HeightOf(symbol)) / 2);
+            SetSymbolLocalPosition(symbol,
+                                   CalculatePositionY(below) + (HeightOf(below) + HeightOf(symbol)) / 2);
         }
         symbol.SetVisual(swapVisualOnSlowdown, defaultVisualIndex);
     }
     const float stopBottom = ViewBottomPositionY() - RowHeight() / 2;
-    co_await MoveReel(
-        stopBottom - CalculatePositionY(*symbols[first]) + InRows(slowdownRelativeY) * float(-currentSpinDirection),
-        slowdownDuration - overTime - swapSymbolIntervalForSpinStop, slowdownAnimationCurve, swapVisualOnSlowdown);
+    co_await MoveReel(stopBottom - CalculatePositionY(*symbols[first]) +
+                          InRows(slowdownRelativeY) * float(-currentSpinDirection),
+                      slowdownDuration - overTime - swapSymbolIntervalForSpinStop, slowdownAnimationCurve,
+                      swapVisualOnSlowdown);
     PassStripCount = 0;
     SetSlowDownStateEndSymbolVisual();
 }

@@ -7,8 +7,8 @@
 
 namespace slots {
 
-// A reel of constant height with another number of rows in each spin: the machine says how many, and the symbols
-// are as high as that leaves them. Until a result is known, symbols of all heights rush by.
+// A reel of constant height with another number of rows in each spin: the machine says how many, and the
+// symbols are as high as that leaves them. Until a result is known, symbols of all heights rush by.
 class VerticalMegaWaysReel : public VerticalReel {
 public:
     // Answers the rows of the present or coming result. Needed before the machine starts.
@@ -17,7 +17,7 @@ public:
     void StopSpin(int32 stopIndexOnReelStrip, int32 nudgeCount, float overTime) override;
     float GetSymbolLocalPositionY(int32 index) const override;
     engine::Vec2 SymbolSizeOf(int32 rows) const;
-    int32 SymbolNum() const { return symbolNum; }
+    int32 ResultRows() const override;
 
     engine::Vec2 reelSize;    // of the window; 0: as large as its cells make it
     IndexList symbolNumList;  // the numbers of rows that it can show
@@ -40,7 +40,7 @@ protected:
 private:
     void SetPosition();  // where symbols may be, from the heights of those that it has
     int32 RowsOfNewSymbol() const;
-    void ReadSymbolNum();
+    void ReadSymbolNum() { symbolNum = ResultRows(); }
 
     int32 symbolNum = 0;
     bool isSetSymbolNum = false;  // the rows of the coming stop are known

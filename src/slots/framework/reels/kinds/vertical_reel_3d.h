@@ -8,7 +8,7 @@ namespace slots {
 class VerticalReel3D : public VerticalReel {
 public:
     struct OnDrum {
-        float y, z;    // z: away from the viewer
+        float y, z;     // z: away from the viewer
         float degrees;  // that it leans
     };
     // For a distance along the surface from its front. Beyond the arc it goes straight back.

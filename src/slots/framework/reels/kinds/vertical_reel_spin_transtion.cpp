@@ -43,7 +43,8 @@ void VerticalReelSpinTranstion::OnCreated() {
 }
 
 void VerticalReelSpinTranstion::AddSetting(engine::Ref<VerticalReelSpinTranstionInfo> info) {
-    if (std::find(settings.begin(), settings.end(), info) == settings.end()) settings.push_back(std::move(info));
+    if (std::find(settings.begin(), settings.end(), info) == settings.end())
+        settings.push_back(std::move(info));
 }
 
 void VerticalReelSpinTranstion::SetDefault() {
@@ -73,7 +74,8 @@ engine::Routine VerticalReelWiggle::Wiggle() {
         place = std::fmod(place + speed + length, length);
         const float way = speed * amplitude * row * NoiseAt(place * frequency);
         for (size_t i = 0; i < initialPositions.size(); ++i)
-            if (targetObjects[i]) targetObjects[i]->SetLocalPosition(initialPositions[i] + engine::Vec2{way, 0});
+            if (targetObjects[i])
+                targetObjects[i]->SetLocalPosition(initialPositions[i] + engine::Vec2{way, 0});
     }
 }
 

@@ -9,19 +9,22 @@ namespace slots {
 // Another way for a reel to move. Each part of it that is enabled takes the place of the reel's own.
 class VerticalReelSpinTranstionInfo : public engine::Component, public VerticalReelMotion {
 public:
-    void SetEnalbeAll(bool isOn) { enableWind = enableSpin = enableSlowdown = enableBounce = enableNudge = isOn; }
+    void SetEnalbeAll(bool isOn) {
+        enableWind = enableSpin = enableSlowdown = enableBounce = enableNudge = isOn;
+    }
     VerticalReelSpinTranstionInfo& Copy(const VerticalReel& reel);  // takes the reel's
     void Paste(VerticalReel& reel) const;
 
 private:
     void Take(const VerticalReelMotion& from, VerticalReelMotion& to) const;
 
-    bool enableWind = false, enableSpin = false, enableSlowdown = false, enableBounce = false, enableNudge = false;
-    EXPOSE(VerticalReelSpinTranstionInfo, enableWind, windRelativeY, windDuration, windAnimationCurve, enableSpin,
-           spinSpeed, useAcceleration, accelerationTime, accelerationAnimationCurve, enableSlowdown, slowdownRelativeY,
-           slowdownDuration, slowdownAnimationCurve, swapVisualOnSlowdown, enableBounce, bounceDuration,
-           bounceAnimationCurve, swapVisualOnBounce, enableNudge, nudgeInterval, nudgeMovingAtOnce, nudgeDuration,
-           nudgeCurve)
+    bool enableWind = false, enableSpin = false, enableSlowdown = false, enableBounce = false,
+         enableNudge = false;
+    EXPOSE(VerticalReelSpinTranstionInfo, enableWind, windRelativeY, windDuration, windAnimationCurve,
+           enableSpin, spinSpeed, useAcceleration, accelerationTime, accelerationAnimationCurve,
+           enableSlowdown, slowdownRelativeY, slowdownDuration, slowdownAnimationCurve, swapVisualOnSlowdown,
+           enableBounce, bounceDuration, bounceAnimationCurve, swapVisualOnBounce, enableNudge, nudgeInterval,
+           nudgeMovingAtOnce, nudgeDuration, nudgeCurve)
 };
 
 // Switches a reel between the ways to move that stand below it:
@@ -31,7 +34,7 @@ private:
 class VerticalReelSpinTranstion : public engine::Component {
 public:
     void OnCreated() override;
-    void SetDefault();    // as the reel moved at first
+    void SetDefault();      // as the reel moved at first
     void Set(int32 index);  // none past the end
     void AddSetting(engine::Ref<VerticalReelSpinTranstionInfo> info);
     void RemoveSetting(const engine::Ref<VerticalReelSpinTranstionInfo>& info) { std::erase(settings, info); }

@@ -30,6 +30,8 @@ void SymbolFace::SetValue(const std::string& text) {
 
 void SymbolFace::Show(SymbolPose how) {
     shown = true;
+    // The reel's bounce is shorter than the jump of what has landed.
+    if (how == SymbolPose::Plain && pose == SymbolPose::Land && Age() < kLandTime) return;
     pose = how;
     since = engine::World::Get().clock.GameTime();
 }
@@ -40,7 +42,8 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
     if (!shown || !kind || kind->blank) return;
     const Rect cell = DrawArea();
     const int32 rows = height > 0 ? height : kind->rows;
-    const Rect area{cell.x, cell.y - cell.h * float(rows - 1), cell.w * float(kind->columns), cell.h * float(rows)};
+    const Rect area{cell.x, cell.y - cell.h * float(rows - 1), cell.w * float(kind->columns),
+                    cell.h * float(rows)};
     if (!canvas.Sees(area)) return;
 
     float scale = 1, alpha = 1;
@@ -54,7 +57,8 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
             alpha = kDim;
             break;
         case SymbolPose::Land:
-            if (Age() < kLandTime) scale = 1 + 0.18f * std::sin(Age() / kLandTime * std::numbers::pi_v<float>);
+            if (Age() < kLandTime)
+                scale = 1 + 0.18f * std::sin(Age() / kLandTime * std::numbers::pi_v<float>);
             break;
         case SymbolPose::Held:
             break;

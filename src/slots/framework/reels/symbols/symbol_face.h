@@ -20,7 +20,8 @@ ENUM(SymbolPose, int, Plain = 0,
      Held = 4,    // framed, and at rest
      Vanish = 5)  // bursts and is gone
 
-// Draws a symbol of any machine: the picture that its row of the symbol table describes, made once for each size.
+// Draws a symbol of any machine: the picture that its row of the symbol table describes, made once for each
+// size.
 class SymbolFace : public engine::Widget {
 public:
     void SetKind(std::shared_ptr<const SymbolKind> look);

@@ -41,6 +41,9 @@ void DrawCentred(Canvas& canvas, const std::string& text, const TextStyle& style
     canvas.DrawText(layout, {place.x, place.y});
 }
 
+// Beyond that, emoji lose their edges. A symbol over many cells gets a halo round its picture instead.
+constexpr float kLargestPicture = 170;
+
 // `unit` is 1 for a cell of 132 units, the usual one on a phone.
 void DrawRibbon(Canvas& canvas, const std::string& word, const Rect& area, float unit) {
     TextStyle style = Styles::TextStyle("slot-word");
@@ -64,11 +67,13 @@ void DrawSymbol(Canvas& canvas, const SymbolKind& kind, const Rect& area) {
     if (!kind.picture.empty()) {
         const Sprite sprite = FindPicture(kind.picture);
         const Vec2 native = sprite.NativeSize();
-        if (native.y > 0) {
-            const float size = 100 * unit * kind.scale;
-            const float fit = size / std::max(native.x, native.y);
-            canvas.DrawSprite(sprite, Middle(above, native * fit));
+        const float wanted = 100 * unit * kind.scale, size = std::min(wanted, kLargestPicture);
+        if (size < wanted) {
+            const float halo = wanted * 1.2f;
+            canvas.DrawSurface(Middle(above, {halo, halo}), Styles::SurfaceStyle("slot-halo"));
         }
+        if (native.y > 0)
+            canvas.DrawSprite(sprite, Middle(above, native * (size / std::max(native.x, native.y))));
     }
     if (!kind.letter.empty()) {
         TextStyle style = Styles::TextStyle("slot-letter");
@@ -111,7 +116,8 @@ SymbolPicture Make(const SymbolKind& kind, Vec2 size) {
     canvas->End();
     const Picture sharp = canvas->Shot();
     const std::string name = "symbol " + kind.ids.front();
-    return {Sprite(name, sharp), Sprite(name + " fast", Smeared(sharp, int(float(height) * SymbolPicture::kSmear)))};
+    return {Sprite(name, sharp),
+            Sprite(name + " fast", Smeared(sharp, int(float(height) * SymbolPicture::kSmear)))};
 }
 
 }  // namespace

@@ -5,10 +5,11 @@
 
 namespace slots {
 
-// The finished pictures of a symbol, made once and kept while anything shows them: moving reels then cost no more
-// than plain pictures.
+// The finished pictures of a symbol, made once and kept while anything shows them: moving reels then cost no
+// more than plain pictures.
 struct SymbolPicture {
-    static constexpr float kSmear = 0.15f;  // of its height, that the smeared one reaches past the cell on both sides
+    static constexpr float kSmear =
+        0.15f;  // of its height, that the smeared one reaches past the cell on both sides
     engine::Sprite plain, smear;
 
     static SymbolPicture Of(const std::shared_ptr<const SymbolKind>& kind, engine::Vec2 size);

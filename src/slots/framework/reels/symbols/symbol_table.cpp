@@ -13,10 +13,9 @@ using engine::Color;
 
 // A letter keeps its colour in all machines, unless the table says another.
 Color ColorOfLetter(const std::string& letter) {
-    static const std::map<std::string, Color> colors{{"A", {226, 92, 84}},   {"K", {84, 150, 214}},
-                                                     {"Q", {160, 118, 224}}, {"J", {72, 178, 116}},
-                                                     {"10", {216, 164, 74}}, {"9", {84, 186, 190}},
-                                                     {"7", {217, 54, 46}}};
+    static const std::map<std::string, Color> colors{
+        {"A", {226, 92, 84}},   {"K", {84, 150, 214}}, {"Q", {160, 118, 224}}, {"J", {72, 178, 116}},
+        {"10", {216, 164, 74}}, {"9", {84, 186, 190}}, {"7", {217, 54, 46}}};
     const auto found = colors.find(letter);
     return found == colors.end() ? Color{243, 238, 226} : found->second;
 }
@@ -46,15 +45,16 @@ std::vector<SymbolVisualGroup> UsualVisuals(bool special) {
 template <class Enum>
 void ReadName(pugi::xml_attribute text, Enum& value, std::string_view source) {
     if (!text) return;
-    if (const auto read = packets::EnumFromText(MembersText(value), text.value(), packets::LetterCase::kIgnored))
-        value = Enum(*read);
+    if (const auto read = packets::FromText<Enum>(text.value(), packets::LetterCase::kIgnored))
+        value = *read;
     else
         engine::LogError("{}: \"{}\" is none of {}", source, text.value(), MembersText(value));
 }
 
-// <look type="Hit" kind="Spine" target="horse" clip="gallop" loop="true"/>: one more look of its type, in place of
-// the usual one.
-void ReadLook(pugi::xml_node node, SymbolKind& kind, std::vector<SymbolVisualType>& own, std::string_view source) {
+// <look type="Hit" kind="Spine" target="horse" clip="gallop" loop="true"/>: one more look of its type, in
+// place of the usual one.
+void ReadLook(pugi::xml_node node, SymbolKind& kind, std::vector<SymbolVisualType>& own,
+              std::string_view source) {
     SymbolVisualType type = SymbolVisualType::Idle;
     ReadName(node.attribute("type"), type, source);
     SymbolVisualElement element;
@@ -84,14 +84,16 @@ void ReadLook(pugi::xml_node node, SymbolKind& kind, std::vector<SymbolVisualTyp
 std::shared_ptr<const SymbolKind> ReadKind(pugi::xml_node node, std::string_view source) {
     auto kind = std::make_shared<SymbolKind>();
     kind->ids = SplitIds(node.attribute("id").as_string());
-    const std::pair<const char*, std::string*> texts[] = {{"picture", &kind->picture}, {"letter", &kind->letter},
-                                                          {"word", &kind->word},       {"plate", &kind->plate},
+    const std::pair<const char*, std::string*> texts[] = {{"picture", &kind->picture},
+                                                          {"letter", &kind->letter},
+                                                          {"word", &kind->word},
+                                                          {"plate", &kind->plate},
                                                           {"layout", &kind->layout}};
     for (const auto& [name, text] : texts) *text = node.attribute(name).as_string();
     const std::pair<const char*, bool*> flags[] = {
-        {"coin", &kind->coin},   {"wild", &kind->wild},       {"scatter", &kind->scatter},   {"bonus", &kind->bonus},
-        {"link", &kind->link},   {"jackpot", &kind->jackpot}, {"multiply", &kind->multiply}, {"extra", &kind->extra},
-        {"blank", &kind->blank}};
+        {"coin", &kind->coin},         {"wild", &kind->wild},   {"scatter", &kind->scatter},
+        {"bonus", &kind->bonus},       {"link", &kind->link},   {"jackpot", &kind->jackpot},
+        {"multiply", &kind->multiply}, {"extra", &kind->extra}, {"blank", &kind->blank}};
     for (const auto& [name, flag] : flags) *flag = node.attribute(name).as_bool();
     kind->rows = std::max(node.attribute("rows").as_int(1), 1);
     kind->columns = std::max(node.attribute("columns").as_int(1), 1);

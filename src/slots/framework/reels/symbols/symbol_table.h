@@ -20,8 +20,8 @@ struct SymbolKind {
     std::string plate;             // a surface style behind the picture
     engine::Color color;           // of letter and ribbon
     bool coin = false;             // carries its value
-    bool wild = false, scatter = false, bonus = false, link = false, jackpot = false, multiply = false, extra = false,
-         blank = false;
+    bool wild = false, scatter = false, bonus = false, link = false, jackpot = false, multiply = false,
+         extra = false, blank = false;
     int32 rows = 1, columns = 1;  // cells that the picture covers, from its own one upwards and to the right
     float scale = 1;              // of the picture
     int32 pool = 5;               // symbols made in advance
@@ -31,7 +31,8 @@ struct SymbolKind {
     bool Special() const { return wild || scatter || bonus || link || jackpot || coin; }
 };
 
-// What the symbols of a machine look like: the element <symbols> of content/slots/NUMBER.xml. README.md explains it.
+// What the symbols of a machine look like: the element <symbols> of content/slots/NUMBER.xml. README.md
+// explains it.
 class SymbolTable {
 public:
     // By the machine's number. A missing or broken table is logged, and empty.

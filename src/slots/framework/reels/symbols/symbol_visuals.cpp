@@ -4,17 +4,9 @@
 
 namespace slots {
 
-using packets::EnumFromText;
-
-bool ParseSetting(std::string_view text, SymbolVisualType& type) {
-    const auto value = EnumFromText(MembersText(type), text, packets::LetterCase::kIgnored);
-    if (value) type = SymbolVisualType(*value);
-    return value.has_value();
+std::string SymbolVisualInfo::ToText() const {
+    return fmt::format("{} , {}", packets::ToText(visualType), index);
 }
-
-std::string PrintSetting(SymbolVisualType type) { return packets::ToText(type); }
-
-std::string SymbolVisualInfo::ToText() const { return fmt::format("{} , {}", packets::ToText(visualType), index); }
 
 void SymbolVisualElement::Init(engine::Object& symbol) {
     root = target.empty() ? engine::Ref<engine::Object>(symbol) : symbol.Find(target);
@@ -59,7 +51,8 @@ bool SymbolVisualElement::EqualCurrentSkeletonAnimationName(const std::string& a
     return figure && figure->CurrentClip(track) == animation;
 }
 
-bool SymbolVisualElement::IsSkeletonAnimationComplete(const std::string& animation, int32 track, float progress) const {
+bool SymbolVisualElement::IsSkeletonAnimationComplete(const std::string& animation, int32 track,
+                                                      float progress) const {
     if (!figure) return false;
     return figure->CurrentClip(track) != animation ||
            figure->ClipTime(track) >= std::min(progress, 1.f) * figure->ClipLength(track);

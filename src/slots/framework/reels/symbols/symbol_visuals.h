@@ -10,8 +10,8 @@
 
 namespace slots {
 
-// GO switches a part of the symbol's own layout, Sprite shows the symbol's picture in one of its ways, the others
-// also play something.
+// GO switches a part of the symbol's own layout, Sprite shows the symbol's picture in one of its ways, the
+// others also play something.
 ENUM(SymbolVisualElementType, int, GO = 0, Sprite = 1, Spine = 2, Animator = 3, Timeline = 4)
 
 // One look of a symbol.

@@ -38,16 +38,18 @@ void SymbolsAppearedTrigger::OnFirstRun() {
 void SymbolsAppearedTrigger::OnStateEnd(int32 reelIndex, ReelState state, BaseReel& reel) {
     if (state != ReelState::Slowdown) return;
     std::vector<std::string> mainSymbols;
-    for (int32 row = 0; row < reel.mainSymbolsLength; ++row) mainSymbols.push_back(reel.GetMainSymbol(row)->symbolID);
+    for (int32 row = 0; row < reel.mainSymbolsLength; ++row)
+        mainSymbols.push_back(reel.GetMainSymbol(row)->symbolID);
     if (!IsMainSymbolsIncludesTargetSymbols(mainSymbols, SplitIds(targetSymbolChunk))) return;
     onSymbolsAppeared.Raise(reelIndex);
     if (!appeared.empty()) GetObject().Perform(appeared, int64_t(reelIndex));
 }
 
-bool SymbolsAppearedTrigger::IsMainSymbolsIncludesTargetSymbols(const std::vector<std::string>& mainSymbols,
-                                                                const std::vector<std::string>& targetSymbols) {
-    return !targetSymbols.empty() && std::search(mainSymbols.begin(), mainSymbols.end(), targetSymbols.begin(),
-                                                 targetSymbols.end()) != mainSymbols.end();
+bool SymbolsAppearedTrigger::IsMainSymbolsIncludesTargetSymbols(
+    const std::vector<std::string>& mainSymbols, const std::vector<std::string>& targetSymbols) {
+    return !targetSymbols.empty() &&
+           std::search(mainSymbols.begin(), mainSymbols.end(), targetSymbols.begin(), targetSymbols.end()) !=
+               mainSymbols.end();
 }
 
 }  // namespace slots

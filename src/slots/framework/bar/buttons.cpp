@@ -1,0 +1,173 @@
+// What can be pressed now, and what a press does.
+#include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/machine/slot_machine.h"
+
+namespace slots {
+
+bool BottomUI::IsAutoSpin() const { return slotMachine->Info().AutoPlay().IsOnWithApply(); }
+
+// A new spin that costs the bet.
+bool BottomUI::OffersPaidSpin() const {
+    const SlotMachineInfo& info = slotMachine->Info();
+    const std::string& state = slotMachine->CurrentState();
+    return (state == "IdleState" || state == "EnterState") && !info.IsFreespin && !info.IsLinkRespin &&
+           !info.IsRespin;
+}
+
+BottomUI::SpinArea BottomUI::FindSpinArea() {
+    const SlotMachineInfo& info = slotMachine->Info();
+    const std::string& state = slotMachine->CurrentState();
+    if (useSpinUiForSlotMachine) return SpinArea::Stop;
+    if (IsAutoSpin()) return autoStopButton ? SpinArea::AutoStop : SpinArea::Stop;
+    if (info.IsFreespin || info.IsFreespinStart || (info.IsFreespinEnd && state != "IdleState"))
+        return SpinArea::Stop;
+    if (state != "SpinStopState") {
+        if (info.IsFreeChoiceStart || info.IsExtraSpin) return SpinArea::Spin;
+        if (info.IsLinkRespinStart || info.IsExtraLinkRespin) return SpinArea::SpinOff;
+    }
+    if (OffersPaidSpin()) {
+        enableSpinButton = true;
+        return SpinArea::Spin;
+    }
+    if (state == "SpinStartState") return SpinArea::SpinOff;  // the server hasn't answered yet
+    if (state == "SpinStopState") return enableForceStop ? SpinArea::SpinOff : SpinArea::Stop;
+    return enableSkip ? SpinArea::Spin : SpinArea::SpinOff;
+}
+
+void BottomUI::ShowSpinArea(SpinArea area) {
+    const bool auto_stop = area == SpinArea::AutoStop, stop = area == SpinArea::Stop;
+    spinButton->Show(!auto_stop && !(stop && stopButton));
+    spinButton->SetInteractable(area == SpinArea::Spin);
+    stopButton->Show(stop);
+    stopButton->SetInteractable(stop);
+    if (!autoStopButton) return;
+    autoStopButton->Show(auto_stop);
+    if (!auto_stop) return;
+    autoStopButton->SetInteractable(true);
+    const SpinCountCondition& spins = slotMachine->Info().AutoPlay().spinCountCondition;
+    const int64 left = spins.AppliedValue().value;
+    autoSpinCountText->Set(!spins.IsOnWithApply() || left == 0 ? ""
+                           : spins.IsInfinitySpins()           ? "∞"
+                                                               : std::to_string(left));
+}
+
+void BottomUI::UpdateBetControls() {
+    const bool free = enableSpinButton && !isSettingOpen && slotMachine->CurrentState() != "EnterState";
+    const bool average = slotMachine->Info().HasAverageTotalBet();
+    betDownButton->SetInteractable(free && !average && !slotMachine->IsFirstTotalBet());
+    betUpButton->SetInteractable(free && !average && !slotMachine->IsLastTotalBet());
+    maxBetButton->SetInteractable(free && !slotMachine->IsMaxTotalBet());
+    ExternalIconContainerInteractable(free);
+    if (averageBetImage) {
+        averageBetImage->SetActive(average);
+        totalBetText->Show(!average);
+    }
+    if (betFreeRoot) totalBetFreeText->Show(!average);
+}
+
+void BottomUI::UpdateKenoButtons() {
+    const SlotMachineInfo& info = slotMachine->Info();
+    const bool free = slotMachine->CurrentState() == "IdleState" && !useSpinUiForSlotMachine && !IsAutoSpin() &&
+                      !info.IsFreespin && !info.IsLinkRespin && !info.IsRespin;
+    quickPickButton->SetInteractable(free);
+    eraseButton->SetInteractable(free);
+}
+
+void BottomUI::UpdateButtons() {
+    if (!slotMachine) return engine::LogError("Please Initialize first.");
+    enableSpinButton = false;
+    ShowSpinArea(FindSpinArea());
+    UpdateBetControls();
+    if (isSettingOpen)
+        for (const engine::Ref<engine::Button>& button : {spinButton, stopButton, autoStopButton})
+            button->SetInteractable(false);
+    if (isKenoMode) UpdateKenoButtons();
+}
+
+bool BottomUI::GetSpinButtonInteractable() const {
+    const auto shown = [](const engine::Ref<engine::Button>& button) {
+        return button && button->GetObject().ActiveInTree();
+    };
+    return shown(spinButton) ? spinButton->Interactable() : shown(stopButton);
+}
+
+bool BottomUI::GetAutoSpinButtonInteractable() const {
+    return autoStopButton && autoStopButton->Interactable() && autoStopButton->GetObject().ActiveInTree();
+}
+
+// The host's icon follows its own rules.
+void BottomUI::ExternalIconContainerInteractable(bool value) {
+    if (!externalIcon && paytableButton) paytableButton->SetInteractable(value);
+}
+
+// --- Presses
+
+void BottomUI::OnSpinButtonClick() {
+    if (isSettingOpen) return CloseSetting();
+    OnSpinStart.Raise();
+}
+
+void BottomUI::OnBetUpButtonClick() {
+    if (slotMachine->IsLastTotalBet()) return OnFailedChangeTotalBet.Raise(TotalBetErrorType::Over);
+    OnTotalBetChange.Raise(slotMachine->GetNextTotalBet());
+}
+
+void BottomUI::OnBetDownButtonClick() {
+    if (slotMachine->IsFirstTotalBet()) return OnFailedChangeTotalBet.Raise(TotalBetErrorType::Under);
+    OnTotalBetChange.Raise(slotMachine->GetPrevTotalBet());
+}
+
+void BottomUI::OnBetMaxButtonClick() {
+    if (!slotMachine->IsMaxTotalBet()) OnTotalBetChange.Raise(slotMachine->GetMaxTotalBet());
+    OnMaxbet.Raise();
+}
+
+void BottomUI::OnAutoStopButtonClick(bool clear) {
+    CloseSetting();
+    if (!IsAutoSpin()) return;
+    slotMachine->Info().AutoPlay().ClearAll(clear);
+    slotMachine->SetAutoSpin(false);
+}
+
+void BottomUI::InvokeCommonEventWithDelay(const engine::Event<>& event, float delay) {
+    After(delay, [&event] { event.Raise(); });
+}
+
+// --- The panel of auto play, which slides up from the bar
+
+void BottomUI::OpenSetting() {
+    if (isSettingOpen || !settingView) return;
+    if (settingOnlyOpenInIdle && slotMachine->CurrentState() != "IdleState") return;
+    isSettingOpen = true;
+    PauseSpinButtonLightAnimation();
+    if (settingBlock) settingBlock->SetActive(true);
+    CancelCalls("hide setting");
+    settingView->GetObject().SetActive(true);
+    if (settingPanel) {
+        const float height = settingPanel->Size().y;
+        settingPanel->SetAnchoredPosition({settingPanel->AnchoredPosition().x, -height});
+        Animate(*settingPanel, engine::Tween::Y(0), {.seconds = 0.3, .ease = engine::Ease::OutCubic});
+    }
+    UpdateButtons();
+    OnAutoPlaySettingOpen.Raise();
+}
+
+void BottomUI::CloseSetting() {
+    if (!isSettingOpen) return;
+    isSettingOpen = false;
+    if (settingBlock) settingBlock->SetActive(false);
+    if (settingPanel)
+        Animate(*settingPanel, engine::Tween::Y(-settingPanel->Size().y),
+                {.seconds = settingDisableDuration, .ease = engine::Ease::InCubic});
+    CancelCalls("hide setting");
+    After(settingDisableDuration, [this] { HideSetting(); }, engine::CallClock::Game, "hide setting");
+    UpdateButtons();
+    OnAutoPlaySettingClose.Raise();
+}
+
+void BottomUI::HideSetting() {
+    if (settingView) settingView->GetObject().SetActive(false);
+}
+
+}  // namespace slots

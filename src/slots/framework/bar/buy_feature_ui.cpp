@@ -1,0 +1,173 @@
+#include "slots/framework/bar/buy_feature_ui.h"
+
+#include "app/text/term.h"
+#include "commands/boxes.h"
+#include "engine/anim/tween.h"
+#include "slots/framework/bar/numbers/string_utils.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/machine/slot_machine.h"
+
+namespace slots {
+
+using engine::Tween;
+
+void BuyFeatureUI::Initialize(const BuyFeatureOptions& buyFeatureOptions) {
+    if (isInit) return;
+    isInit = true;
+    GetObject().SetActive(true);
+    options = buyFeatureOptions;
+    slotMachine = GetObject().GetAbove<SlotMachine>();
+    slotMachine->OnStateChange.Add(this, [this](const std::string&) { OnSlotmachineStateChange(); });
+    slotMachine->OnTotalBetChange.Add(this, [this](int64) {
+        UpdatePriceText();
+        UdpateBetUpText();
+        ClearTouchAction();
+        UpdateState();
+    });
+    engine::Terms::Changed().Add(this, [this] {
+        UpdatePriceText();
+        UdpateBetUpText();
+    });
+    if (!askPlayer)
+        askPlayer = [this](const BuyFeatureOptions& how, int64 price, std::function<void(bool)> answer) {
+            commands::Ask(app::FillTerm("slot_bar_buy_question", Written(price, how.coinDisplay.popup)),
+                          std::move(answer), engine::Terms::Text("slot_bar_buy"));
+        };
+    if (coinIcon && !options.coinIconTexture.Empty()) coinIcon->Set(options.coinIconTexture);
+    if (normalRoot) restingPlace = normalRoot->AnchoredPosition();
+    UpdatePriceText();
+    UdpateBetUpText();
+    UpdateState();
+}
+
+// --- What holds now
+
+const BuyFeatureInfo* BuyFeatureUI::GetBuyFeatureInfo() const { return slotMachine->Info().GetBuyFeatureInfo(id); }
+
+int64 BuyFeatureUI::GetTotalBetToUnlock() const {
+    const SlotMachineInfo& info = slotMachine->Info();
+    if (info.BuyFeatureUnlockBet >= 0) return info.BuyFeatureUnlockBet;
+    if (info.BuyFeatureUnlockIndex >= info.GetTotalBetCount()) return std::numeric_limits<int64>::max();
+    return info.GetTotalBet(info.BuyFeatureUnlockIndex);
+}
+
+bool BuyFeatureUI::IsUnlock() const { return slotMachine->GetCurrentTotalBet() >= GetTotalBetToUnlock(); }
+
+bool BuyFeatureUI::HasEnoughCoins() const {
+    const BuyFeatureInfo* info = GetBuyFeatureInfo();
+    return info && slotMachine->Info().coins >= info->BuyFeaturePrice;
+}
+
+bool BuyFeatureUI::IsSlotMachineBusy() const {
+    const SlotMachineInfo& info = slotMachine->Info();
+    return slotMachine->CurrentState() != "IdleState" || info.IsFreespin || info.IsRespin || info.IsLinkRespin ||
+           slotMachine->AutoSpin();
+}
+
+// --- What it shows
+
+std::string BuyFeatureUI::Written(int64 coins, const std::function<std::string(int64)>& writer) const {
+    const int64 shown = SlotMachineUtils::CurrencyExchange(coins);
+    return writer ? writer(shown) : StringUtils::ToGeneralKMB(shown);
+}
+
+void BuyFeatureUI::UpdatePriceText() {
+    const BuyFeatureInfo* info = GetBuyFeatureInfo();
+    if (info && info->IsBuyFeatureOn) priceText->Set(Written(info->BuyFeaturePrice, options.coinDisplay.price));
+}
+
+void BuyFeatureUI::UdpateBetUpText() {
+    const BuyFeatureInfo* info = GetBuyFeatureInfo();
+    if (info && info->IsBuyFeatureOn)
+        betUpCoinText->Set(
+            app::FillTerm("slot_bar_buy_from", Written(GetTotalBetToUnlock(), options.coinDisplay.bet)));
+}
+
+void BuyFeatureUI::UpdateState() {
+    if (!isInit || !root) return;
+    const SlotMachineInfo& machine = slotMachine->Info();
+    const BuyFeatureInfo* info = GetBuyFeatureInfo();
+    const bool offered = info && info->IsBuyFeatureOn && !machine.IsFreespin && !machine.IsLinkRespin;
+    if (offered && !root->Active()) {
+        UpdatePriceText();
+        UdpateBetUpText();
+    }
+    root->SetActive(offered);
+    if (!offered) return;
+    if (normalRoot) normalRoot->SetActive(!isPurchased);
+    if (activeRoot) activeRoot->SetActive(isPurchased);
+    if (lockedRoot) lockedRoot->SetActive(!IsUnlock());
+    if (priceRoot) priceRoot->SetActive(IsUnlock());
+    // It takes a touch all the same, and then says that it can't be bought.
+    purchaseButton->SetDisabledLook(!IsUnlock() || !HasEnoughCoins() || IsSlotMachineBusy());
+}
+
+void BuyFeatureUI::OnSlotmachineStateChange() {
+    const std::string& state = slotMachine->CurrentState();
+    if (state != "EnterState" && state != "IdleState" && state != "SpinStartState") return;
+    const SlotMachineInfo& info = slotMachine->Info();
+    if (info.IsFreespin || info.IsLinkRespin || info.IsRespin) isPurchased = false;  // it runs now
+    ClearTouchAction();
+    UpdateState();
+}
+
+void BuyFeatureUI::ResetPurchase() {
+    isPurchased = false;
+    UpdateState();
+}
+
+void BuyFeatureUI::OnShown() {
+    Component::OnShown();
+    if (isInit) UpdateState();
+}
+
+void BuyFeatureUI::OnHidden() {
+    Component::OnHidden();
+    ClearTouchAction();
+}
+
+// --- Buying
+
+void BuyFeatureUI::Click() {
+    const BuyFeatureInfo* info = GetBuyFeatureInfo();
+    if (!info || isPurchased) return;
+    if (IsUnlock() && !IsSlotMachineBusy()) {
+        const engine::Ref<BuyFeatureUI> self = this;
+        if (HasEnoughCoins())
+            return askPlayer(options, info->BuyFeaturePrice, [self](bool buys) {
+                if (self) self->OnAnswer(buys);
+            });
+        if (options.onNeedMoreCoins) return options.onNeedMoreCoins();
+    }
+    TriggerTouchAction();
+}
+
+// Auto play or a spin may have begun while the question stood.
+void BuyFeatureUI::OnAnswer(bool buys) {
+    if (!buys) return;
+    if (IsSlotMachineBusy() || !IsUnlock() || !HasEnoughCoins()) return TriggerTouchAction();
+    for (BuyFeatureInfo& info : slotMachine->Info().buyFeatureInfoList)
+        if (info.BuyFeatureType == id) info.buyFeaturePurchased = true;
+    isPurchased = true;
+    UpdateState();
+    onPurchase.Raise(id);
+}
+
+void BuyFeatureUI::TriggerTouchAction() {
+    ClearTouchAction();
+    if (!normalRoot) return;
+    const auto shake = [this](double passed) {
+        const double left = std::exp(-3 * passed) * std::sin(passed * 40);
+        normalRoot->SetAnchoredPosition(restingPlace + engine::Vec2{float(left * 12), 0});
+    };
+    Animate(*normalRoot, Tween::Number(0, 1, shake), {.seconds = touchActionDuration, .ease = engine::Ease::Linear});
+}
+
+void BuyFeatureUI::ClearTouchAction() {
+    if (!normalRoot || !isInit) return;
+    Tween::StopAll(*normalRoot);
+    normalRoot->SetAnchoredPosition(restingPlace);
+}
+
+}  // namespace slots

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "slots/framework/machine/types.h"
+
+namespace slots {
+
+class SlotMachine;
+struct BuyFeatureInfo;
+
+// What a host may say about bought features. Each part may be missing.
+struct BuyFeatureOptions {
+    struct CoinDisplay {
+        std::function<std::string(int64)> price, bet, popup;
+    };
+    CoinDisplay coinDisplay;
+    engine::Sprite coinIconTexture;
+    std::function<void()> onNeedMoreCoins;
+};
+
+// The button that sells a feature beside the reels. The machine finds all of them below it.
+class BuyFeatureUI : public engine::Component {
+public:
+    void Initialize(const BuyFeatureOptions& buyFeatureOptions);  // once
+    void UpdateState();
+    void UpdatePriceText();
+    void UdpateBetUpText();
+    void Click();
+    void ResetPurchase();
+    void ClearTouchAction();
+
+    const std::string& ID() const { return id; }
+    const BuyFeatureInfo* GetBuyFeatureInfo() const;
+    bool IsUnlock() const;
+    bool HasEnoughCoins() const;
+    bool IsSlotMachineBusy() const;
+    int64 GetTotalBetToUnlock() const;
+
+    engine::Event<const std::string&> onPurchase;
+
+    // Asks the player, and answers whether to buy. The common popup, or a machine's own one.
+    using AskPlayer = std::function<void(const BuyFeatureOptions& options, int64 price, std::function<void(bool)>)>;
+    AskPlayer askPlayer;
+
+    void OnShown() override;
+    void OnHidden() override;
+
+private:
+    std::string Written(int64 coins, const std::function<std::string(int64)>& writer) const;
+    void OnSlotmachineStateChange();
+    void OnAnswer(bool buys);
+    void TriggerTouchAction();
+
+    engine::Ref<engine::Object> root;        // all of it
+    engine::Ref<engine::Object> normalRoot;  // before a purchase
+    engine::Ref<engine::Object> activeRoot;  // after it, until the feature runs
+    engine::Ref<engine::Object> lockedRoot;  // the bet is too low
+    engine::Ref<engine::Object> priceRoot;
+    engine::Ref<engine::Button> purchaseButton;
+    engine::Ref<engine::Image> coinIcon;
+    engine::Ref<engine::Text> priceText, betUpCoinText;
+    std::string id = "free";
+    float touchActionDuration = 2;
+
+    bool isInit = false, isPurchased = false;
+    BuyFeatureOptions options;
+    engine::Ref<SlotMachine> slotMachine;
+    engine::Vec2 restingPlace;
+    EXPOSE(BuyFeatureUI, root, normalRoot, activeRoot, lockedRoot, priceRoot, purchaseButton, coinIcon, priceText,
+           betUpCoinText, id, touchActionDuration, Click)
+};
+
+}  // namespace slots

@@ -1,0 +1,80 @@
+#include "slots/framework/bar/cabinet.h"
+
+#include "app/text/term.h"
+#include "engine/data/text.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/sprite.h"
+#include "engine/draw/styles.h"
+
+namespace slots {
+
+using engine::Color;
+using engine::Vec2;
+
+void Cabinet::SetGauge(int64_t value, int64_t total) {
+    gaugeText->Set(app::FillTerm("slot_bar_of", value, total));
+    if (!gaugeFilled) return;
+    const float part = total > 0 ? std::clamp(float(value) / float(total), 0.f, 1.f) : 0;
+    const float room = gaugeFilled->Parent()->Size().x;
+    gaugeFilled->SetSize({std::max(part * room, gaugeFilled->Size().y), gaugeFilled->Size().y});
+}
+
+// A taller screen gives half of what it has more to the reels.
+void Cabinet::Fit() {
+    const Vec2 size = GetObject().Size();
+    if (size == fitted || !frame) return;
+    fitted = size;
+    const float more = std::max(size.y - usualHeight, 0.f) / 2;
+    frame->SetSize({frame->Size().x, std::min(frameHeights.x + more, frameHeights.y)});
+}
+
+// --- GoldText
+
+void GoldText::OnDraw(engine::Canvas& canvas) {
+    constexpr int kBands = 12;
+    const engine::Rect area = DrawArea();
+    if (laidOutFor != area.Size()) {
+        laidOutFor = area.Size();
+        engine::TextStyle style = engine::Styles::TextStyle("slot-title");
+        std::string text = app::TextOfTerm(title).value_or(title);
+        for (char& letter : text)
+            if (letter >= 'a' && letter <= 'z') letter = char(letter - 'a' + 'A');
+        layout = engine::TextLayout(text, style,
+                                    {.width = area.w,
+                                     .align = engine::TextAlign::Centre,
+                                     .wrap = false,
+                                     .smallest_size = style.size * 0.4f});
+    }
+    const Vec2 size = layout.Size();
+    const Vec2 at{area.x, area.Centre().y - size.y / 2};
+    canvas.DrawText(layout, {at.x, at.y + 4}, {0, 0, 0, 150});
+    const Color light{255, 240, 199}, dark{204, 154, 58};
+    const auto mix = [](uint8_t a, uint8_t b, float part) { return uint8_t(float(a) + (float(b) - float(a)) * part); };
+    const float top = at.y + size.y * 0.16f, band = size.y * 0.68f / kBands;
+    for (int i = 0; i < kBands; ++i) {
+        const float part = float(i) / (kBands - 1);
+        canvas.Save();
+        const float from = i == 0 ? at.y : top + band * float(i), to = i + 1 == kBands ? at.y + size.y : top + band * float(i + 1);
+        canvas.Clip({area.x - 8, from, area.w + 16, to - from});
+        canvas.DrawText(layout, at,
+                        {mix(light.r, dark.r, part), mix(light.g, dark.g, part), mix(light.b, dark.b, part)});
+        canvas.Restore();
+    }
+}
+
+// --- Hero
+
+void Hero::OnDraw(engine::Canvas& canvas) {
+    if (picture.empty()) return;
+    std::string_view rest = picture;
+    const engine::Sprite sprite =
+        engine::Sprites::Find("emoji", fmt::format("{:X}", uint32_t(engine::TakeCharacter(rest))));
+    const Vec2 native = sprite.NativeSize();
+    if (native.y <= 0) return;
+    const engine::Rect area = DrawArea();
+    const float scale = std::min(area.w / native.x, area.h / native.y);
+    const Vec2 size = native * scale, middle = area.Centre();
+    canvas.DrawSprite(sprite, {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y});
+}
+
+}  // namespace slots

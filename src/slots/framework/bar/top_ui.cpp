@@ -1,0 +1,43 @@
+#include "slots/framework/bar/top_ui.h"
+
+#include "engine/store/preferences.h"
+#include "slots/framework/bar/numbers/set_number.h"
+
+namespace slots {
+
+void KRVSlotTopUI::OnCreated() {
+    Component::OnCreated();
+    OnClickMenuClose();
+}
+
+void KRVSlotTopUI::OnCoinsChanged(int64 coin) {
+    if (myCoin) SetNumber(*myCoin, coin, {.comma = true, .countingTime = 0.5f});
+}
+
+// --- The menu
+
+void KRVSlotTopUI::OnClickMenu() { menu->SetActive(!menu->Active()); }
+void KRVSlotTopUI::OnClickMenuClose() {
+    if (menu) menu->SetActive(false);
+}
+
+void KRVSlotTopUI::OnClickPayTable() {
+    if (paytable)
+        paytable->SetActive(true);
+    else if (payTableAction)
+        payTableAction();
+    OnClickMenuClose();
+}
+
+void KRVSlotTopUI::SetSound(bool onoff) {
+    if (sound_btn) sound_btn->SetSilent(onoff);
+    OnClickSound(onoff);
+}
+
+void KRVSlotTopUI::OnClickSound(bool on) {
+    sound_on = on;
+    engine::StoredPreferences().SetInteger("slotsound", on ? 1 : 0);
+    SoundChanged.Raise(on);
+}
+
+}  // namespace slots

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/text.h"
+#include "engine/ui/toggle.h"
+#include "slots/framework/machine/types.h"
+
+namespace slots {
+
+// The bar above a machine: the balance, and a small menu with paytable and sound. In a window of the PC
+// program it is also the handle that moves the window: its host listens to `Dragged`.
+class KRVSlotTopUI : public engine::Component {
+public:
+    void OnCoinsChanged(int64 coin);
+    void SetSound(bool onoff);
+    void SetPayTable(engine::Ref<engine::Object> panel) { paytable = panel; }
+    void SetPayTableAction(std::function<void()> action) { payTableAction = std::move(action); }
+    bool SoundOn() const { return sound_on; }
+
+    engine::Event<bool> SoundChanged;  // the host's sound system follows it
+
+    void OnCreated() override;
+
+private:
+    void OnClickSound(bool on);
+    void OnClickMenu();
+    void OnClickMenuClose();
+    void OnClickPayTable();
+
+    engine::Ref<engine::Text> myCoin;
+    engine::Ref<engine::Object> menu;
+    engine::Ref<engine::Toggle> sound_btn;
+    engine::Ref<engine::Object> paytable;
+    std::function<void()> payTableAction;
+    bool sound_on = true;
+    EXPOSE(KRVSlotTopUI, myCoin, menu, sound_btn, paytable, OnClickSound, OnClickMenu, OnClickMenuClose,
+           OnClickPayTable)
+};
+
+}  // namespace slots

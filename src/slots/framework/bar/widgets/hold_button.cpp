@@ -1,0 +1,67 @@
+#include "slots/framework/bar/widgets/hold_button.h"
+
+namespace slots {
+
+void UIHoldButton::OnCreated() {
+    Component::OnCreated();
+    selectable = GetObject().Get<engine::Control>();
+    if (!selectable) return;
+    selectable->Pressed.Add(this, [this](const engine::Gesture&) { OnPointerDown(); });
+    selectable->Released.Add(this, &UIHoldButton::OnPointerUp);
+    selectable->Left.Add(this, [this](const engine::Gesture&) { OnPointerExit(); });
+}
+
+double UIHoldButton::PressElapsedtime() const {
+    return engine::World::Get().clock.RealTime() - pressStartTime;
+}
+
+void UIHoldButton::OnPointerDown() {
+    StopContinuousHold();
+    if (IsRefused()) return Reset();
+    if (IsPressed) return;
+    IsPressed = true;
+    IsHoldTriggerd = false;
+    pressStartTime = engine::World::Get().clock.RealTime();
+    OnButtonPress.Raise();
+}
+
+void UIHoldButton::OnFrame() {
+    if (!IsPressed || IsHoldTriggerd || holdTriggerTime <= 0 || PressElapsedtime() <= holdTriggerTime ||
+        !OnButtonHold.HasListeners())
+        return;
+    IsHoldTriggerd = true;
+    if (continuousHoldTriggerTime > 0)
+        Every(continuousHoldTriggerTime, [this] { OnButtonHold.Raise(); }, engine::CallClock::Real, kRepeat);
+    OnButtonHold.Raise();
+}
+
+void UIHoldButton::OnPointerUp(const engine::Gesture& gesture) {
+    StopContinuousHold();
+    if (!IsPressed) return Reset();
+    if (!gesture.hit || !gesture.hit->IsBelow(GetObject()) || IsRefused()) return Reset();
+    const bool held = IsHoldTriggerd;
+    Reset();
+    if (!held || !skipReleaseWhenHoldTriggerd) OnButtonRelease.Raise();
+}
+
+void UIHoldButton::OnPointerExit() {
+    if (IsHoldTriggerd && !holdOnPointerExit) StopContinuousHold();
+    if (!IsPressed) return;
+    Reset();
+    OnButtonCancel.Raise();
+}
+
+void UIHoldButton::SetInteractable(bool isOn) {
+    if (selectable) selectable->SetInteractable(isOn);
+    if (isOn || !(IsPressed || IsHoldTriggerd)) return;
+    StopContinuousHold();
+    Reset();
+    OnButtonCancel.Raise();
+}
+
+void UIHoldButton::OnHidden() {
+    StopContinuousHold();
+    Reset();
+}
+
+}  // namespace slots

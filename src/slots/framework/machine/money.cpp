@@ -1,0 +1,159 @@
+#include "engine/data/text_pattern.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/info/spin_result.h"
+#include "slots/framework/machine/slot_machine.h"
+
+namespace slots {
+
+// --- The balance changes here only: as the host sets it, as a spin is paid, as a win is earned.
+
+void SlotMachine::SetCoins(int64 coins) {
+    if (currentState != "IdleState" && currentState != "EnterState")
+        return engine::LogWarning(
+            "[SlotMachine] 'SetCoins' is not available in this state ({}). only available in IDLE or ENTER "
+            "state.",
+            currentState);
+    Info().coins = coins;
+    CheckAutoPlayConditionsOnSyncCoin();
+    ShowBalance();
+}
+
+bool SlotMachine::HasEnoughCoinsForSpin() const { return Info().coins >= Info().CurrentTotalBet(); }
+
+bool SlotMachine::PayCoins(int64 cost) {
+    if (Info().coins < cost) {
+        engine::LogWarning("[SlotMachine] Not enough coins.");
+        return false;
+    }
+    Info().coins -= cost;
+    OnPayCoins.Raise(cost);
+    return true;
+}
+
+void SlotMachine::EarnCoins(int64 coins) {
+    OnEarnCoins.Raise(coins);
+    const std::string fault = CheckEarnCoinValidity(coins);
+    if (fault.empty())
+        Info().coins += coins;
+    else
+        DispatchError("Earn Coins Error", fault, true);
+}
+
+std::string SlotMachine::CheckEarnCoinValidity(int64 earnCoin) const {
+    if (Info().LatestSlotAction != SlotActionType::Spin) return {};
+    const SpinResult& result = Info().GetSpinResult();
+    const int64 balance = earnCoin + Info().coins;
+    std::string fault;
+    if (result.WinCoinsTotal != result.earn)
+        fault = engine::FillText("획득 금액 불일치\n\n클라 : {0:#,##0} \n서버 : {1:#,##0}",
+                                 result.WinCoinsTotal, result.earn);
+    else if (balance != result.GetData().coin)
+        fault = engine::FillText("유저 머니 불일치\n\n클라 : {0:#,##0}\n서버 : {1:#,##0}", balance,
+                                 result.GetData().coin);
+    if (!fault.empty()) engine::LogWarning("{}", fault);
+    return fault;
+}
+
+// --- Bets
+
+void SlotMachine::SetBet(const BetData& betData) {
+    Info().SetData(betData);
+    if (Info().IsReelChanged) DispatchReelStripChanged();
+    if (changeSymbolsByTotalbet && !betData.syms.empty()) MainMachine().ChangeSymbols(betData.syms);
+    UpdateLineBetSummary();
+    OnTotalBetChange.Raise(betData.bet);
+    DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);
+}
+
+void SlotMachine::OnTotalBetButtonClicked(int64 totalBet) {
+    if (currentState == "IdleState") OnTotalBetRequest.Raise(totalBet);
+}
+
+int64 SlotMachine::GetCurrentTotalBet() const { return Info().CurrentTotalBet(); }
+
+std::optional<int64> SlotMachine::GetCurrentAverageBet() const { return Info().CurrentAverageTotalBet; }
+
+bool SlotMachine::IsFirstTotalBet() const { return Info().TotalBetIndex == 0; }
+
+bool SlotMachine::IsLastTotalBet() const { return Info().GetTotalBetCount() == Info().TotalBetIndex + 1; }
+
+int64 SlotMachine::GetNextTotalBet() const {
+    return IsLastTotalBet() ? GetCurrentTotalBet() : Info().GetTotalBet(Info().TotalBetIndex + 1);
+}
+
+int64 SlotMachine::GetPrevTotalBet() const {
+    return IsFirstTotalBet() ? GetCurrentTotalBet() : Info().GetTotalBet(Info().TotalBetIndex - 1);
+}
+
+int64 SlotMachine::GetMaxTotalBet() const {
+    return maxbetType == MaxbetType::Coin ? GetMaxTotalBetForCoins() : GetMaxTotalBetForIndex();
+}
+
+int64 SlotMachine::GetMaxTotalBetForIndex() const { return Info().GetTotalBet(Info().MaxTotalbetIndex()); }
+
+int64 SlotMachine::GetMaxTotalBetForCoins() const {
+    int64 highest = 0;
+    for (int32 i = 0; i < Info().GetTotalBetCount() && Info().GetTotalBet(i) <= Info().coins; ++i)
+        highest = Info().GetTotalBet(i);
+    return highest;
+}
+
+void SlotMachine::SetAverageBet(std::optional<int64> averageBet) {
+    Info().SetAverageTotalBet(averageBet);
+    OnAverageBetChange.Raise(averageBet);
+}
+
+void SlotMachine::UpdateLineBetSummary() {
+    if (useLineFormatSummary && summaryLines > 0)
+        summary =
+            engine::FillText(summaryFormat, engine::NumberText(GetCurrentTotalBet() / summaryLines, "#,##0"));
+}
+
+// --- Wins and jackpots
+
+int64 SlotMachine::GetJackpotCoinsCount() const { return int64(Info().finalJackpotCoins.size()); }
+
+int64 SlotMachine::GetJackpotCoins(int32 index) const { return Info().finalJackpotCoins.at(size_t(index)); }
+
+bool SlotMachine::IsBigWin(int64 winCoins) const {
+    return IsBigWin(SlotMachineUtils::GetWinGrade(winCoins, GetCurrentTotalBet()));
+}
+
+bool SlotMachine::IsJackpot(const SpinResult& result, int32 highestGrade) const {
+    return result.IsJackpot() && jackpotWinType == JackpotWinType::Normal &&
+           result.JackpotGrade <= highestGrade;
+}
+
+void SlotMachine::UpdateJackpotCoins() {
+    const char* const state = resetJackpotCoins == ResetJackpotCoins::Idle ? "IdleState" : "SpinStartState";
+    if (currentState == state)
+        DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), Info().GetSpinResult().IsJackpot());
+}
+
+// --- Events
+
+void SlotMachine::DispatchWinCoins(int64 coins, float duration, WinGrade grade, bool isJackpot,
+                                   bool ignorePlayMode) {
+    if (grade <= WinGrade::Mini && !ignorePlayMode && playModeInProgress == PlayMode::Turbo) duration = 0;
+    OnWinCoins.Raise(coins, duration, grade, true);
+    if (isJackpot) OnJackpotWinCoins.Raise(coins, duration);
+}
+
+void SlotMachine::DispatchTotalWinCoins(int64 coins, float duration, bool ignorePlayMode) {
+    OnTotalWinCoins.Raise(coins, !ignorePlayMode && playModeInProgress == PlayMode::Turbo ? 0 : duration);
+}
+
+void SlotMachine::DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) {
+    DispatchChangeJackpotCoins(jackpots, false);
+}
+
+void SlotMachine::DispatchChangeJackpotCoins(const std::vector<int64>& jackpots, bool isReset) {
+    for (size_t i = 0; i < jackpots.size(); ++i) OnChangeJackpotCoins.Raise(int32(i), jackpots[i], isReset);
+}
+
+void SlotMachine::DispatchError(const std::string& title, const std::string& message, bool debugOnly) {
+    if (!debugOnly) OnError.Raise(title, message);
+}
+
+}  // namespace slots

@@ -1,0 +1,258 @@
+#include "engine/core/world.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/spin_record.h"
+#include "slots/framework/info/spin_result.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/tumbling_reel_controller.h"
+
+namespace slots {
+
+using engine::NextFrame;
+using engine::Routine;
+using engine::Seconds;
+using engine::Until;
+
+// --- The runner
+
+Routine SlotMachine::StartFSM() {
+    co_await NextFrame();
+    StartNext(RunState());
+}
+
+Routine SlotMachine::RunState() {
+    while (pauseStateTransition || isSystemPause) co_await NextFrame();
+    // Listeners may already choose a successor, so the state that starts is kept here.
+    const std::string state = currentState;
+    engine::LogInfo("[SlotMachine FSM] Change State : {} -> {}", prevState, state);
+    PreProcessingOnState(state);
+    if (NeedToCheckAutoPlayConditinos()) co_await CheckAutoPlayConditionsOnStateStart(state);
+    prevState = runningState = state;
+    if (state == "IdleState") executedStates.clear();
+    if (IsStateExecuted(state)) engine::LogError("[SlotMachine FSM] '{}' is already executed.", state);
+    AddExecutedState(state);
+    OnStateChange.Raise(state);
+    // Who waits for a state must be younger than its routine: it then goes on in the frame in which it ends.
+    const engine::RoutineHandle routine = StartRoutine(state);
+    if (routine == engine::RoutineHandle())
+        currentState = "IdleState";  // an unknown name must not hold the player
+    StartNext(EndState(routine));
+}
+
+Routine SlotMachine::EndState(engine::RoutineHandle state) {
+    co_await state;
+    if (prevState == "ResultEndState") spinRecord->UpdateWin();
+    if (NeedToCheckAutoPlayConditinos()) CheckAutoPlayConditionsOnStateEnd(prevState);
+    OnStateEnd.Raise(prevState);
+    if (currentState == prevState) co_await NextFrame();  // it named no successor, and runs again
+    StartNext(RunState());
+}
+
+void SlotMachine::NextState(const std::string& state) {
+    if (currentState == runningState) currentState = state;
+}
+
+bool SlotMachine::IsStateExecuted(const std::string& state) const { return executedStates.contains(state); }
+
+void SlotMachine::PreProcessingOnState(const std::string& state) {
+    if (state == "IdleState" || state == "SpinStartState") UpdateAutoPlayData();
+    if (state != "SpinStartState") return;
+    // What the host asks the server for now. The player may buy another one before the result comes.
+    const BuyFeatureInfo* bought = Info().PurchsedBuyFeatureInfo();
+    boughtFeaturePrice = bought ? std::optional(bought->BuyFeaturePrice) : std::nullopt;
+}
+
+// --- The road of a spin
+
+Routine SlotMachine::EnterState() {
+    co_await NextFrame();
+    NextState(Info().IsFreeChoiceStart ? "ChoiceStartState" : "IdleState");
+}
+
+Routine SlotMachine::IdleState() {
+    const SlotMachineInfo& now = Info();
+    isBuyFetureSpin = false;
+    isForceAutoSpinWithoutPay = false;
+    UpdateJackpotCoins();
+    SetReelMode(CalculateReelMode(now.IsFreespin, now.IsLinkRespin, now.IsRespin));
+    if (now.IsFreespin && !now.IsRespin && !now.IsLinkRespin)
+        OnChangeFreespins.Raise(now.FreespinCurrentCount + 1, now.FreespinTotalCount);
+    if (now.IsLinkRespin && !now.IsRespin)
+        OnChangeLinkRespins.Raise(now.LinkRespinCurrentCount + 1, now.LinkRespinRemainCount - 1);
+    if (IsFreeFeatureEnabled()) {
+        forceAutoSpinWithoutPayOnce = false;
+        isForceAutoSpinWithoutPay = true;
+        StartSpin(false);
+    } else if (autoSpin) {
+        StartSpin();
+    }
+    skipResult = validSkipResult = false;
+    SetIsForceStop(false);
+    co_await Until([&] { return currentState != "IdleState" || now.IsAnyBuyFeaturePurchased(); });
+    NextState("BuyFeatureState");  // unless a spin has started
+}
+
+Routine SlotMachine::BuyFeatureState() {
+    StartSpin(false);
+    co_await Until([&] { return currentState != "BuyFeatureState"; });
+}
+
+Routine SlotMachine::PrepareTumblingState() {
+    const bool tumbles = IsTumblingSpin();
+    machineGroup->ForEachWithIndex([&](MachineItem& item, int32 index) {
+        const auto controller = GetTumblingReelGroups(*item.GetReelGroup());
+        if (!controller) {
+            if (tumbles) engine::LogError("[SlotMachineFSM] TumblingReelController is NULL.");
+            return;
+        }
+        if (tumbles) controller->RemoveSymbol(HitPositions(index));
+        controller->SetTumbling(tumbles);
+    });
+    if (tumbles) co_await Seconds(removeSymboDelayTime);
+    NextState("SpinStartState");
+}
+
+// The rows that a machine item's wins hit, for each reel, and each once.
+std::vector<std::vector<int32>> SlotMachine::HitPositions(int32 item) const {
+    const SpinResult& result = Info().GetSpinResult();
+    std::vector<std::vector<int32>> rows(size_t(reelGroup->Column()));
+    for (int32 i = 0; i < result.GetWinInfoCount(item); ++i) {
+        const WinInfo& win = *result.GetWinInfo(item, i);
+        for (size_t reel = 0; reel < std::min(rows.size(), win.hitSymbolPositions.size()); ++reel)
+            for (const int32 row : win.hitSymbolPositions[reel])
+                if (std::find(rows[reel].begin(), rows[reel].end(), row) == rows[reel].end())
+                    rows[reel].push_back(row);
+    }
+    return rows;
+}
+
+Routine SlotMachine::SpinStartState() {
+    UpdateJackpotCoins();
+    if ((Info().IsFreespinStart && !Info().IsFreespinRestart) || !Info().IsStackedTotalWin)
+        DispatchTotalWinCoins(0, 0);
+    ResetWinCoins();
+    if (playModeInProgress != PlayMode::Turbo) {
+        HideDimPanel();
+        StopRepeatWinningLines(true);
+    }
+    machineGroup->ForEach([](MachineItem& item) {
+        item.GetReelGroup()->ClearExtraStopDelayTimes();
+        item.ClearLines();
+    });
+    machineGroup->StartSpin(spinReelIndexList);
+    co_await Until([&] { return currentState != "SpinStartState"; });  // StopSpin goes on
+}
+
+Routine SlotMachine::SpinUpdateState() {
+    if (Info().IsReelChanged) {
+        DispatchReelStripChanged();
+        co_await ChangeReels();
+    }
+    CreateReelStopInfo();
+    NextState("SpinPreStopState");
+}
+
+Routine SlotMachine::SpinPreStopState() {
+    co_await WaitForSpinSignalEffect();
+    NextState("SpinStopState");
+}
+
+Routine SlotMachine::SpinStopState() {
+    OnReelGroupStopSpin.Raise();
+    if (playModeInProgress == PlayMode::Turbo) {
+        HideDimPanel();
+        StopRepeatWinningLines(true);
+    }
+    const std::vector<ReelStopInfo>& stops = Info().GetSpinResult().ReelStopInfoList;
+    if (machineGroup->EnabledCount() != 1 && machineItemsStopType == MachineItemsStopType::Sequence)
+        Start(machineGroup->StopSpinInSequence(stops));
+    else
+        machineGroup->StopSpin(stops);
+    co_await Until([&] { return !machineGroup->IsBusy(); });
+    NextState("SpinEndState");
+}
+
+Routine SlotMachine::SpinEndState() {
+    co_await NextFrame();
+    NextState("ResultStartState");
+}
+
+Routine SlotMachine::ResultStartState() {
+    co_await NextFrame();
+    if (Info().GetSpinResult().WinGrade == WinGrade::None) co_return NextState(GetStateBeforeEnd());
+    Start(ReadyToResultSkip(0));
+    NextState("HitState");
+}
+
+Routine SlotMachine::ResultEndState() {
+    validSkipResult = true;
+    if (!Info().IsStackedTotalWin) {
+        EarnCoins(Info().TotalWinCoins);
+        EarnPearls(Info().TotalWinPearls);
+        EarnTickets(Info().TotalWinTickets);
+    }
+    const std::string next = GetStateAfterEnd();
+    if (next == "IdleState") co_await WaitForSeconds(GetResultEndDelay(), false);
+    if (updateNextReelType == UpdateNextReelType::ResultEnd) Info().UpdateNextReels();
+    if (Info().IsReelChanged) DispatchReelStripChanged();
+    co_await NextFrame();
+    NextState(next);
+}
+
+// --- What follows
+
+std::string SlotMachine::GetStateBeforeEnd() {
+    const SlotMachineInfo& now = Info();
+    if (now.IsLinkRespinEnd && !IsStateExecuted("LinkRespinEndState")) return "LinkRespinEndState";
+    if (now.IsMaxWin && !IsStateExecuted("MaxWinState")) return "MaxWinState";
+    if (now.IsRespinEnd && !IsStateExecuted("RespinEndState")) return "RespinEndState";
+    if (now.IsFreespinEnd && !now.IsRespin && !now.IsLinkRespin && !IsStateExecuted("FreespinEndState"))
+        return "FreespinEndState";
+    return "ResultEndState";
+}
+
+std::string SlotMachine::GetStateAfterEnd() {
+    const SlotMachineInfo& now = Info();
+    if (now.IsRespinStart && !IsStateExecuted("RespinStartState")) return "RespinStartState";
+    if (now.IsLinkRespinStart && !IsStateExecuted("LinkRespinScatterState")) return "LinkRespinScatterState";
+    if ((now.IsExtraSpin || now.IsFreespinStart || now.IsFreeChoiceStart) && !IsStateExecuted("ScatterState"))
+        return "ScatterState";
+    return "IdleState";
+}
+
+float SlotMachine::GetResultEndDelay() {
+    if (Info().IsFreespin) return FreeSpinInterval;
+    if (!autoSpin) return 0;
+    if (playModeInProgress == PlayMode::Fast) return fastAutoSpinInterval;
+    return playModeInProgress == PlayMode::Turbo ? turboAutoSpinInterval : AutoSpinInterval;
+}
+
+bool SlotMachine::IsFreeFeatureEnabled() const {
+    return Info().IsFreespin || Info().IsRespin || Info().IsLinkRespin || forceAutoSpinWithoutPayOnce;
+}
+
+bool SlotMachine::IsTumblingSpin() const {
+    return IsTumblingReelGroupActive() && (Info().IsRespinStart || Info().IsRespin) &&
+           Info().GetSpinResult().UpdatedCount > 0;
+}
+
+// --- Waits
+
+Routine SlotMachine::WaitForSeconds(float seconds, bool ignoreSkipResult) {
+    const engine::Clock& clock = engine::World::Get().clock;
+    for (float passed = 0; passed < seconds && (ignoreSkipResult || !skipResult);) {
+        co_await NextFrame();
+        if (!pauseStateTransition) passed += clock.GameStep();
+    }
+    co_await Until([&] { return !pauseStateTransition; });
+}
+
+// Skipping is possible from then on, until the next idle.
+Routine SlotMachine::ReadyToResultSkip(float delay) {
+    co_await WaitForSeconds(delay, true);
+    if (currentState == "IdleState") co_return;
+    OnEnableSkip.Raise();
+    validSkipResult = true;
+}
+
+}  // namespace slots

@@ -1,0 +1,53 @@
+// What the lobby server says of the machines without being asked.
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "app/signal_manager.h"
+#include "commands/boxes.h"
+#include "commands/command_row.h"
+#include "lobby/home/home_channels.h"
+#include "slots/host/list/slot_list_popup.h"
+#include "ui/openers/games.h"
+
+namespace slots {
+namespace {
+
+using namespace packets;
+using commands::For;
+
+// Takes the list that was asked for again.
+class ListKeeper : public engine::Component {
+public:
+    static ListKeeper& Instance() {
+        static engine::Ref<ListKeeper> instance;
+        if (!instance) instance = &engine::World::Get().ServiceRoot().AddChild("slot list").Add<ListKeeper>();
+        return *instance;
+    }
+    void AskAgain() {
+        P_SLOT_INFO_LIST_REQ request;
+        request.user_no = uint64(app::AccountManager::Instance()->userNumber);
+        session::Send(request, this, &ListKeeper::OnList);
+    }
+
+private:
+    void OnList(const P_SLOT_INFO_LIST_RES& reply) {
+        if (commands::IsError(reply.err, "Cmd_P_SLOT_INFO_LIST_RENEWAL_INFO")) return;
+        app::DataManager::Instance()->SlotListInfo = reply.slot_infos;
+        if (const auto list = ui::PopupManager::Instance()->Find<SlotListPopup>())
+            list->RefreshList(true);
+        lobby::SlotListCame.Raise(reply.slot_infos);
+    }
+    EXPOSE(ListKeeper)
+};
+
+const commands::Rows rows{
+    For<P_SLOT_INFO_LIST_RENEWAL_INFO>().Does([] { ListKeeper::Instance().AskAgain(); }),
+    For<P_SLOT_LOSS_LIMIT_INFO>().ToWindows().Does([](const P_SLOT_LOSS_LIMIT_INFO& info) {
+        app::SignalManager::Instance()->EmitSlotLossLimitInfo(info);
+    }),
+    For<P_SLOT_UN_PROCEED_INFO>().ToWindows().Does([](const P_SLOT_UN_PROCEED_INFO& info) {
+        app::SignalManager::Instance()->EmitSlotUnproceedInfo(info);
+    }),
+};
+
+}  // namespace
+}  // namespace slots

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/content/content_packs.h"
+#include "engine/ui/image.h"
+#include "engine/ui/surface.h"
+#include "engine/ui/text.h"
+#include "net/packets/lobby/slot/slots.h"
+#include "ui/widgets/texts/text_counter.h"
+
+namespace slots {
+
+// The poster of one machine, which leads to it. While its content isn't there, it offers to load it.
+class Panel_SlotInfo : public engine::Component {
+public:
+    void Update_PanelInfo(const packets::_s_slot_info& machine);
+
+    void OnFrame() override;
+    void OnHidden() override { download_ = nullptr; }
+
+private:
+    void SetIcon(packets::_e_slot_icon_type kind);
+    void SetDownloadPercent();
+    void OnClick_Banner();
+    void OnClick_Download();
+    std::vector<std::string> Labels() const;
+
+    engine::Ref<engine::Surface> root_poster, img_icon;
+    engine::Ref<engine::Image> img_hero, img_downloadGauge;
+    engine::Ref<engine::Text> textTitle, text_icon, text_downloadPer;
+    engine::Ref<engine::Object> obj_JackpotPanel, obj_btnGroup, obj_downloading, obj_maintenance;
+    engine::Ref<ui::TextCounter> textCnter_JackpotPanel;
+
+    packets::_s_slot_info machine_;
+    std::shared_ptr<const engine::ContentPacks::Download> download_;
+    EXPOSE(Panel_SlotInfo, root_poster, img_icon, img_hero, img_downloadGauge, textTitle, text_icon,
+           text_downloadPer, obj_JackpotPanel, obj_btnGroup, obj_downloading, obj_maintenance,
+           textCnter_JackpotPanel, OnClick_Banner, OnClick_Download)
+};
+
+// A row of the list: its panels in order.
+class Item_SlotBanner : public engine::Component {
+public:
+    void Update_ItemInfo(const packets::List<packets::_s_slot_info>& machines);
+
+private:
+    std::vector<engine::Ref<Panel_SlotInfo>> panel_SlotInfos;
+    EXPOSE(Item_SlotBanner, panel_SlotInfos)
+};
+
+}  // namespace slots

@@ -1,0 +1,92 @@
+#include "slots/host/list/slot_list_popup.h"
+
+#include "app/account/account_manager.h"
+#include "app/config/game_config.h"
+#include "app/data_manager.h"
+#include "commands/lobby/balance_hooks.h"
+#include "lobby/home/ad_reward_popup.h"
+#include "login/scene_manager.h"
+#include "slots/host/list/panel_slot_info.h"
+#include "ui/openers/games.h"
+#include "ui/openers/general.h"
+#include "ui/openers/tables.h"
+#include "ui/popup/popup_class.h"
+#include "ui/popup/popup_sample.h"
+
+namespace slots {
+namespace {
+
+const ui::PopupClass<SlotListPopup> slot_list_row(ui::PopupType::SlotListPopup);
+
+const studio::Receiver update_ads(commands::UpdateAdrewardBtn, [] {
+    if (const auto list = ui::PopupManager::Instance()->Find<SlotListPopup>())
+        list->UpdateAdrewardBtn();
+});
+
+}  // namespace
+
+void SlotListPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    loopListView_slotList->Init(0, this, &SlotListPopup::OnGetSlotItemByGameType);
+    _filter->onFilter.Add(this, &SlotListPopup::OnFilter);
+}
+
+bool SlotListPopup::ShowPopup() {
+    app::SceneManager::Instance()->enteredSlotScene = false;
+    const int tag = TagIndex(GetParam().GetString("tag"));
+    _filter->Update_TagList(packets::_e_slot_icon_type(), tag);
+    RefreshList(false);
+    UpdateAdrewardBtn();
+    return InstantiatePopup::ShowPopup();
+}
+
+void SlotListPopup::RefreshList(bool isUpdate) {
+    rows_ = ArrangeMachines(app::DataManager::Instance()->SlotListInfo, _filter->CurTag_Filter());
+    text_stateLoad->Show(rows_.empty());
+    text_stateLoad->SetTerm("no_slot_list");
+    loopListView_slotList->SetCount(int(rows_.size()), !isUpdate);
+    loopListView_slotList->RefreshShown();
+}
+
+engine::Ref<engine::Object> SlotListPopup::OnGetSlotItemByGameType(engine::ListView& list, int index) {
+    if (index < 0 || size_t(index) >= rows_.size()) return {};
+    const SlotListData& data = rows_[size_t(index)];
+    const engine::Ref<engine::Object> row =
+        list.NewRow(!data.isSmallType             ? "Item_SlotBanner_big"
+                    : data.slot_Infos.size() <= 3 ? "Item_SlotBanner_line"
+                                                  : "Item_SlotBanner_small");
+    if (row) row->Get<Item_SlotBanner>()->Update_ItemInfo(data.slot_Infos);
+    return row;
+}
+
+void SlotListPopup::UpdateAdrewardBtn() { _btnAds->SetActive(app::GameConfig::Current().isUseAdReward); }
+void SlotListPopup::OnClick_Ads() { ui::ShowAdRewardPopup(); }
+void SlotListPopup::OnClick_SlotHelp() { ui::ShowSlotHelpPopup(); }
+
+// --- A sample
+
+namespace {
+
+packets::_s_slot_info Sample(packets::uint32 id, const char* title, packets::_e_slot_icon_type icon, bool large,
+                             packets::uint64 jackpot = 0) {
+    return {.slot_id = id,
+            .slot_title = title,
+            .slot_icon_type = icon,
+            .slot_poster_type = large ? packets::_e_slot_poster_type::Special
+                                      : packets::_e_slot_poster_type::Basic,
+            .is_maintenance = id == 1043,
+            .is_jackpot = jackpot > 0,
+            .jackpot = jackpot};
+}
+
+const ui::PopupSample samples[] = {{"SlotListPopup", [] {
+    using Icon = packets::_e_slot_icon_type;
+    app::DataManager::Instance()->SlotListInfo = {
+        Sample(1008, "Triple Bell", Icon::Featured, true, 50'000'000), Sample(1004, "Night Blades", Icon::New, false),
+        Sample(1020, "Prairie", Icon::Hot, false, 7'250'000), Sample(1043, "Piggy Vault", Icon::Normal, false),
+        Sample(1069, "Deep Blue Treasure", Icon::Normal, false)};
+    ui::ShowSlotListPopup("");
+}}};
+
+}  // namespace
+}  // namespace slots

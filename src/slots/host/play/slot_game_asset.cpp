@@ -1,0 +1,62 @@
+#include "slots/host/play/slot_game_asset.h"
+
+#include "engine/base/files.h"
+#include "engine/data/xml.h"
+#include "engine/ui/layout.h"
+#include "slots/framework/machine/slot_machine.h"
+
+namespace slots {
+namespace {
+
+// Empty for a machine without a file.
+pugi::xml_document ReadSlotFile(const std::string& slotID) {
+    pugi::xml_document document;
+    const std::filesystem::path file = engine::ContentFolder() / "slots" / (slotID + ".xml");
+    if (const std::optional<std::string> text = engine::ReadFile(file))
+        engine::ParseXml(document, *text, file.filename().string());
+    return document;
+}
+
+std::shared_ptr<const SlotPreset> ReadPreset(const std::string& slotID) {
+    auto preset = std::make_shared<SlotPreset>();
+    preset->id = std::atoi(slotID.c_str());
+    preset->orientation = SlotOrientationType::Portrait;
+    const pugi::xml_document document = ReadSlotFile(slotID);
+    const pugi::xml_node slot = document.child("slot");
+    preset->name = slot.attribute("title").as_string();
+    ParseSetting(slot.attribute("orientation").as_string(), preset->orientation);
+    ParseSetting(slot.attribute("bar").as_string(), preset->machineUiType);
+    SlotPresetPaytable paytable;
+    for (const pugi::xml_node page : slot.child("paytable").children("page"))
+        paytable.info.Add({page.attribute("layout").as_string()});
+    if (paytable.info.GetCount() > 0) preset->paytableList.push_back(std::move(paytable));
+    return preset;
+}
+
+}  // namespace
+
+bool SlotGameAsset::Exists(const std::string& slotID) { return engine::Layouts::Exists(LayoutOf(slotID)); }
+
+void SlotGameAsset::Initialize(const std::string& slotID) {
+    slotID_ = slotID;
+    slotPreset = ReadPreset(slotID);
+}
+
+engine::Ref<SlotMachine> SlotGameAsset::BuildMachine(engine::Object& parent) {
+    if (!Exists(slotID_)) return {};
+    const engine::Ref<engine::Object> built = engine::Layouts::Build(LayoutOf(slotID_), parent);
+    return built ? built->GetBelow<SlotMachine>(true) : engine::Ref<SlotMachine>();
+}
+
+void SlotGameAsset::Release() { slotPreset = nullptr; }
+
+SlotPoster SlotPoster::Of(const std::string& slotID) {
+    SlotPoster poster;
+    const pugi::xml_document document = ReadSlotFile(slotID);
+    const pugi::xml_node slot = document.child("slot");
+    if (slot.attribute("sky")) poster.sky = slot.attribute("sky").value();
+    if (slot.attribute("hero")) poster.hero = slot.attribute("hero").value();
+    return poster;
+}
+
+}  // namespace slots

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/object.h"
+#include "slots/framework/info/slot_preset.h"
+
+namespace slots {
+
+class SlotMachine;
+
+// The content of the running machine. A machine is its layout content/layouts/slots/machines/Machine1008.xml,
+// whose outermost element is its class. What the host must know of it before stands in content/slots/1008.xml:
+//
+//     <slot title="Triple Bell" orientation="Landscape">
+//       <paytable><page layout="Paytable1008Wins"/></paytable>
+//
+// A machine without "orientation" stands upright.
+class SlotGameAsset {
+public:
+    static std::string LayoutOf(const std::string& slotID) { return "Machine" + slotID; }
+    static bool Exists(const std::string& slotID);
+
+    static void Initialize(const std::string& slotID);
+    static engine::Ref<SlotMachine> BuildMachine(engine::Object& parent);  // nothing: there is no such machine
+    static void Release();
+
+    inline static std::shared_ptr<const SlotPreset> slotPreset;
+
+private:
+    inline static std::string slotID_;
+};
+
+// How a machine looks from outside: <slot sky="crimson" hero="1F514">, an emoji's code point.
+struct SlotPoster {
+    std::string sky = "violet", hero = "1F3B0";
+
+    static SlotPoster Of(const std::string& slotID);
+};
+
+}  // namespace slots

@@ -1,0 +1,82 @@
+#include "slots/host/play/slot_game_loader.h"
+
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/host/play/my_info.h"
+#include "slots/host/play/replies.h"
+#include "slots/host/play/slot_game_asset.h"
+
+namespace slots {
+
+using packets::_e_lcs_err_t;
+
+engine::Routine KRVSlotGameLoader::Load(std::string slotID, engine::Ref<engine::Object> machineRoot,
+                                        OnFailed failed, OnProgress progress) {
+    onLoadFailed = std::move(failed);
+    data = {.slotID = slotID};
+
+    packets::P_SLOT_ENTER_REQ enter;
+    enter.user_no = packets::uint64(KRVSlotMyInfo::USERNUMBER);
+    enter.slot_id = packets::uint32(KRVSlotMyInfo::SlotNumber());
+    Ask(enter, this, &KRVSlotGameLoader::OnEnter);
+    co_await engine::Until([this] { return entered; });
+    progress(0.3f);
+    co_await engine::Seconds(0.2);
+
+    packets::P_SLOT_BET_REQ bet;
+    bet.user_no = enter.user_no;
+    bet.slot_id = enter.slot_id;
+    bet.uuid = KRVSlotMyInfo::UUID;
+    bet.inplay_bit = packets::uint64(KRVSlotMyInfo::Coin());
+    bet.bet_bit = packets::uint64(data.enterData.bet != 0
+                                      ? data.enterData.bet
+                                      : ChooseFirstBet(data.enterData.bets, KRVSlotMyInfo::Coin()));
+    Ask(bet, this, &KRVSlotGameLoader::OnBet);
+    co_await engine::Until([this] { return betSet; });
+    progress(0.5f);
+    co_await engine::Seconds(0.2);
+
+    progress(1);
+    co_await engine::Seconds(0.3);
+
+    // No frame may run between this and the machine's initialisation: its parts count on it.
+    SlotGameAsset::Initialize(slotID);
+    data.slotMachine = SlotGameAsset::BuildMachine(*machineRoot);
+    if (!data.slotMachine) {
+        Fail(_e_lcs_err_t::slot_not_exsits_error);
+        co_await engine::Until([] { return false; });
+    }
+}
+
+int64 KRVSlotGameLoader::ChooseFirstBet(const std::vector<int64>& bets, int64 balance) {
+    for (const int64 bet : bets)
+        if (bet * 500 >= balance) return bet != 0 ? bet : bets.back();
+    return bets.empty() ? 0 : bets.back();
+}
+
+void KRVSlotGameLoader::OnEnter(const packets::P_SLOT_ENTER_RES* reply) {
+    if (!reply || !packets::Succeeded(reply->err))
+        return Fail(reply ? reply->err : _e_lcs_err_t::slot_req_error);
+    const auto read = ReadResult<EnterData>(reply->res_json);
+    if (!read) return Fail(_e_lcs_err_t::slot_req_error);
+    KRVSlotMyInfo::SetBothCoins(reply->inplay_bit);
+    KRVSlotMyInfo::UUID = reply->uuid;
+    data.enterData = *read;
+    entered = true;
+}
+
+void KRVSlotGameLoader::OnBet(const packets::P_SLOT_BET_RES* reply) {
+    if (!reply || !packets::Succeeded(reply->err))
+        return Fail(reply ? reply->err : _e_lcs_err_t::slot_req_error);
+    const auto read = ReadResult<BetData>(reply->res_json);
+    if (!read) return Fail(_e_lcs_err_t::slot_req_error);
+    KRVSlotMyInfo::SetCoin(int64(reply->inplay_bit));
+    data.betData = *read;
+    betSet = true;
+}
+
+void KRVSlotGameLoader::Fail(_e_lcs_err_t error) {
+    data = {};
+    if (onLoadFailed) onLoadFailed(error);
+}
+
+}  // namespace slots

@@ -1,0 +1,212 @@
+#include "slots/host/play/slot_game_player.h"
+
+#include "app/account/account_manager.h"
+#include "commands/boxes.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/reel_group.h"
+#include "slots/host/play/my_info.h"
+#include "slots/host/play/slot_game_asset.h"
+#include "ui/openers/tables.h"
+
+namespace slots {
+namespace {
+
+using namespace packets;
+using Box = ui::MessageBoxPopup;
+
+_e_spin_mode_type ModeOf(PlayMode mode) {
+    switch (mode) {
+        case PlayMode::Normal:
+            return _e_spin_mode_type::Normal;
+        case PlayMode::Fast:
+            return _e_spin_mode_type::Quick;
+        case PlayMode::Turbo:
+            return _e_spin_mode_type::Turbo;
+    }
+    return _e_spin_mode_type::none;
+}
+
+}  // namespace
+
+void KRVSlotGamePlayer::Play(const KRVSlotGameLoader::Data& data, std::function<void()> leave) {
+    slotMachine = data.slotMachine;
+    onConfirm = std::move(leave);
+    SlotMachine& machine = *slotMachine;
+    machine.OnStateChange.Add(this, &KRVSlotGamePlayer::OnStateChangeHandler);
+    machine.OnPayCoins.Add(this, &KRVSlotGamePlayer::OnPayCoinsHandler);
+    machine.OnEarnCoins.Add(this, &KRVSlotGamePlayer::OnEarnCoinsHandler);
+    machine.OnMoreCoins.Add(this, &KRVSlotGamePlayer::OnMoreCoinsHander);
+    machine.OnChoice.Add(this, &KRVSlotGamePlayer::OnChoiceHandler);
+    machine.OnSpecialRequest.Add(this, &KRVSlotGamePlayer::OnSpecialRequestHandler);
+    machine.OnTotalBetRequest.Add(this, &KRVSlotGamePlayer::OnTotalBetChangeHandler);
+
+    MachineStart start;
+    start.enterData = data.enterData;
+    start.betData = data.betData;
+    start.machineUiSkin = MachineUISkin::A1;
+    start.slotPreset = SlotGameAsset::slotPreset;
+    machine.Initialize(start);
+    machine.SetCoins(KRVSlotMyInfo::Coin());
+}
+
+bool KRVSlotGamePlayer::IsIdle() const {
+    return slotMachine && slotMachine->CurrentState() == "IdleState";
+}
+
+bool KRVSlotGamePlayer::IsAtRest() const {
+    if (!IsIdle()) return false;
+    const SlotMachineInfo& info = slotMachine->Info();
+    return !info.IsFreespin && !info.IsRespin && !info.IsLinkRespin;
+}
+
+void KRVSlotGamePlayer::TellAtRest(PlayNotice notice, std::function<void()> tell) {
+    if (IsAtRest()) tell();
+    waiting[notice] = std::move(tell);
+}
+
+// --- What the machine says
+
+void KRVSlotGamePlayer::OnStateChangeHandler(const std::string& state) {
+    if (state == "SpinStartState" && enableSpinRequset) {
+        enableBetRequest = enableSpinRequset = false;
+        SpinRequest();
+    }
+    if (state != "IdleState") return;
+    if (!waiting.empty() && IsAtRest()) {
+        slotMachine->SetAutoSpin(false);
+        return waiting.begin()->second();
+    }
+    slotMachine->SetCoins(KRVSlotMyInfo::Coin());
+    slotMachine->MainReelGroup()->ignoreInterval = false;
+    enableBetRequest = enableSpinRequset = true;
+}
+
+void KRVSlotGamePlayer::OnPayCoinsHandler(int64 coins) {
+    KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::Coin() - coins);
+}
+
+void KRVSlotGamePlayer::OnEarnCoinsHandler(int64 coins) {
+    KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::Coin() + coins);
+}
+
+void KRVSlotGamePlayer::OnMoreCoinsHander() {
+    ui::PopupManager::Instance()->ShowMessageBox(
+        Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this,
+                                                  [this](int button) {
+                                                      if (button == Box::Yes && IsIdle()) ShowAddChips();
+                                                  }),
+        engine::Terms::Text("slot_lack_bit"), {}, engine::Terms::Text("slot_bit_btn"),
+        engine::Terms::Text("common_confirm"));
+}
+
+void KRVSlotGamePlayer::ShowAddChips() {
+    if (app::AccountManager::Instance()->GetCurrency(_e_currency::poker_chip) <= 0)
+        return commands::TellTerm("slot_change_bit_error");
+    const auto self = engine::Ref(this);
+    ui::ShowAddSlotChipPopup(KRVSlotMyInfo::USERNUMBER, KRVSlotMyInfo::SlotNumber(), KRVSlotMyInfo::UUID,
+                             std::function<void(int64_t)>([self](int64_t coins) {
+                                 if (self) self->AddPopCallback(coins);
+                             }));
+}
+
+void KRVSlotGamePlayer::AddPopCallback(int64 coins) {
+    if (slotMachine) slotMachine->SetCoins(coins);
+}
+
+// --- Requests
+
+template <class Request>
+Request KRVSlotGamePlayer::Ask() const {
+    Request request;
+    request.user_no = uint64(app::AccountManager::Instance()->userNumber);
+    request.slot_id = uint32(KRVSlotMyInfo::SlotNumber());
+    request.uuid = KRVSlotMyInfo::UUID;
+    request.inplay_bit = uint64(KRVSlotMyInfo::serverCoin);
+    if constexpr (requires { request.verify_coin; }) request.verify_coin = uint64(KRVSlotMyInfo::Coin());
+    if constexpr (requires { request.cheat_id; }) request.cheat_id = CheatInfo::cheatkey;
+    return request;
+}
+
+void KRVSlotGamePlayer::SpinRequest() {
+    const SlotMachineInfo& info = slotMachine->Info();
+    auto request = Ask<P_SLOT_SPIN_REQ>();
+    request.bet_bit = uint64(info.CurrentTotalBet());
+    if (const BuyFeatureInfo* bought = info.PurchsedBuyFeatureInfo()) {
+        request.buy = bought->BuyFeatureType;
+        request.buy_coin = uint64(bought->BuyFeaturePrice);
+    }
+    request.cheat_syms.assign(CheatInfo::symbols.begin(), CheatInfo::symbols.end());
+    request.select_line = uint64(info.GetPaylinesCount());
+    request.bet_per_line = info.IsAllWays() ? 0 : uint64(info.CurrentLineBet());
+    request.bet_per_line_index = uint32(info.TotalBetIndex);
+    request.is_autospin = slotMachine->AutoSpin();
+    request.spin_mode_type = ModeOf(slotMachine->CurrentPlayMode());
+    request.is_maxbet = info.coins < info.CurrentTotalBet() * 2;
+    slots::Ask(request, this, &KRVSlotGamePlayer::OnSpin);
+}
+
+void KRVSlotGamePlayer::OnTotalBetChangeHandler(int64 totalBet) {
+    if (!std::exchange(enableBetRequest, false)) return;
+    auto request = Ask<P_SLOT_BET_REQ>();
+    request.bet_bit = uint64(totalBet);
+    slots::Ask(request, this, &KRVSlotGamePlayer::OnBet);
+}
+
+void KRVSlotGamePlayer::OnChoiceHandler(int32 index) {
+    auto request = Ask<P_SLOT_CHOICE_REQ>();
+    request.choice = index;
+    slots::Ask(request, this, &KRVSlotGamePlayer::OnChoice);
+}
+
+void KRVSlotGamePlayer::OnSpecialRequestHandler(const std::string& act) {
+    auto request = Ask<P_SLOT_SPECIAL_REQ>();
+    CheatInfo::cheatkey = -1;
+    request.act = act;
+    slots::Ask(request, this, &KRVSlotGamePlayer::OnSpecial);
+}
+
+// --- Replies. One that can't be read would leave the machine waiting for ever: it counts as an error.
+
+void KRVSlotGamePlayer::TellPlayError() { commands::TellTerm("slot_play_error", onConfirm); }
+
+template <class Reply>
+bool KRVSlotGamePlayer::IsGood(const Reply* reply) {
+    if (reply && Succeeded(reply->err)) return bool(slotMachine);
+    TellPlayError();
+    return false;
+}
+
+void KRVSlotGamePlayer::OnSpin(const P_SLOT_SPIN_RES* reply) {
+    if (!IsGood(reply)) return;
+    const std::optional<std::string> text = pieces.Add(*reply);
+    if (!text) return;
+    const auto data = ReadResult<SpinData>(*text);
+    if (!data) return TellPlayError();
+    KRVSlotMyInfo::serverCoin = int64(reply->after_bit);
+    slotMachine->StopSpin(*data);
+}
+
+void KRVSlotGamePlayer::OnBet(const P_SLOT_BET_RES* reply) {
+    if (!IsGood(reply)) return;
+    if (IsIdle()) enableBetRequest = true;
+    if (const auto data = ReadResult<BetData>(reply->res_json)) slotMachine->SetBet(*data);
+}
+
+void KRVSlotGamePlayer::OnChoice(const P_SLOT_CHOICE_RES* reply) {
+    if (!IsGood(reply)) return;
+    const auto data = ReadResult<ChoiceData>(reply->res_json);
+    if (!data) return TellPlayError();
+    KRVSlotMyInfo::serverCoin = int64(reply->after_bit);
+    slotMachine->Choice(*data);
+}
+
+void KRVSlotGamePlayer::OnSpecial(const P_SLOT_SPECIAL_RES* reply) {
+    if (!IsGood(reply)) return;
+    const auto data = ReadResult<SpecialData>(reply->res_json);
+    if (!data) return TellPlayError();
+    KRVSlotMyInfo::serverCoin = int64(reply->after_bit);
+    slotMachine->SetSpecial(*data);
+}
+
+}  // namespace slots

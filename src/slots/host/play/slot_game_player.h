@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "slots/framework/machine/types.h"
+#include "slots/host/play/replies.h"
+#include "slots/host/play/slot_game_loader.h"
+
+namespace slots {
+
+// Why a play must end. When several wait, the first of these is told.
+enum class PlayNotice { Ended, LossLimit, Maintenance };
+
+// Stands between the machine and the server: asks for what the machine wants, hands it the answers, and keeps
+// the player's balance in step.
+class KRVSlotGamePlayer : public engine::Component {
+public:
+    // `leave` is what the player is led to after an error.
+    void Play(const KRVSlotGameLoader::Data& data, std::function<void()> leave);
+
+    SlotMachine* Machine() const { return slotMachine.Get(); }
+    bool IsIdle() const;
+    bool IsAtRest() const;  // and no free spin or respin is in progress
+    // Tells it now, or as soon as the machine is at rest. From then on it takes no spin.
+    void TellAtRest(PlayNotice notice, std::function<void()> tell);
+    void AddPopCallback(int64 coins);  // the balance after buying in
+    void ShowAddChips();               // if the account has poker chips
+
+private:
+    void OnStateChangeHandler(const std::string& state);
+    void OnPayCoinsHandler(int64 coins);
+    void OnEarnCoinsHandler(int64 coins);
+    void OnMoreCoinsHander();
+    void OnTotalBetChangeHandler(int64 totalBet);
+    void OnChoiceHandler(int32 index);
+    void OnSpecialRequestHandler(const std::string& act);
+    void SpinRequest();
+
+    void OnSpin(const packets::P_SLOT_SPIN_RES* reply);
+    void OnBet(const packets::P_SLOT_BET_RES* reply);
+    void OnChoice(const packets::P_SLOT_CHOICE_RES* reply);
+    void OnSpecial(const packets::P_SLOT_SPECIAL_RES* reply);
+    template <class Reply>
+    bool IsGood(const Reply* reply);
+    void TellPlayError();
+    // With what every request of a play says.
+    template <class Request>
+    Request Ask() const;
+
+    engine::Ref<SlotMachine> slotMachine;
+    std::function<void()> onConfirm;
+    bool enableBetRequest = false, enableSpinRequset = false;
+    ResultPieces pieces;
+    std::map<PlayNotice, std::function<void()>> waiting;  // never cleared: the play can't go on
+    EXPOSE(KRVSlotGamePlayer)
+};
+
+}  // namespace slots

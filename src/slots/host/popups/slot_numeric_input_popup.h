@@ -1,0 +1,28 @@
+#pragma once
+
+#include "slots/framework/machine/types.h"
+#include "table/input/numeric_pad.h"
+#include "ui/openers/tables.h"
+#include "ui/popup/base_popup.h"
+
+namespace slots {
+
+// A keypad for the popup below it, which follows it key by key. It shows the coins that the chips buy.
+class SlotNumericInputPopup : public ui::InstantiatePopup {
+public:
+    using Info = ui::SlotNumericInput;
+
+    bool ShowPopup() override;
+    void SetBettingValue(int64 value);
+    void SetClickNumbericButton(app::eNumericPad key);
+
+    void OnCreated() override;
+
+private:
+    engine::Ref<table::NumericPad> _numericPad;
+    Info mInfo;
+    int64 mBettingValue = 0;
+    EXPOSE(SlotNumericInputPopup, _numericPad)
+};
+
+}  // namespace slots

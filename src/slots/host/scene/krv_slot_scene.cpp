@@ -1,0 +1,117 @@
+#include "slots/host/scene/krv_slot_scene.h"
+
+#include "app/account/account_manager.h"
+#include "app/signal_manager.h"
+#include "app/text/term.h"
+#include "commands/boxes.h"
+#include "engine/store/preferences.h"
+#include "login/scene_manager.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/host/play/my_info.h"
+#include "slots/host/play/slot_game_asset.h"
+
+namespace slots {
+
+using app::ESignal;
+using packets::_e_lcs_err_t;
+
+// --- Life
+
+void KRVSlotScene::OnCreated() {
+    Component::OnCreated();
+    KRVSlotMyInfo::slotid = std::to_string(app::SceneManager::Instance()->mSlotId);
+    KRVSlotMyInfo::USERNUMBER = app::AccountManager::Instance()->userNumber;
+    KRVSlotMyInfo::SetBothCoins(0);
+    KRVSlotMyInfo::OnCoinsChanged.Add(topui.Get(), &KRVSlotTopUI::OnCoinsChanged);
+    topui->OnCoinsChanged(0);
+    topui->SetSound(engine::StoredPreferences().GetInteger("slotsound", 1) != 0);
+    loader = &GetObject().Add<KRVSlotGameLoader>();
+    _player = &GetObject().Add<KRVSlotGamePlayer>();
+}
+
+void KRVSlotScene::OnShown() {
+    Component::OnShown();
+    const auto signals = app::SignalManager::Instance();
+    signals->AddListener(ESignal::SlotUnproceedInfo, this, &KRVSlotScene::OnUnproceed);
+    signals->AddListener(ESignal::SlotLossLimitInfo, this, &KRVSlotScene::OnLossLimit);
+    signals->AddListener(ESignal::SlotMaintenanceInfo, this, &KRVSlotScene::OnMaintenance);
+    signals->AddListener(ESignal::SlotLeave, this, &KRVSlotScene::OnLeaveSignal);
+}
+
+void KRVSlotScene::OnHidden() {
+    Component::OnHidden();
+    const auto signals = app::SignalManager::Instance();
+    if (!signals) return;
+    signals->RemoveListener(ESignal::SlotUnproceedInfo, this, &KRVSlotScene::OnUnproceed);
+    signals->RemoveListener(ESignal::SlotLossLimitInfo, this, &KRVSlotScene::OnLossLimit);
+    signals->RemoveListener(ESignal::SlotMaintenanceInfo, this, &KRVSlotScene::OnMaintenance);
+    signals->RemoveListener(ESignal::SlotLeave, this, &KRVSlotScene::OnLeaveSignal);
+}
+
+void KRVSlotScene::OnDestroyed() {
+    Component::OnDestroyed();
+    SlotGameAsset::Release();
+}
+
+// --- Loading
+
+engine::Routine KRVSlotScene::Open() {
+    OnLoadProgress(0);
+    app::SceneManager::Instance()->FadeIn();
+    co_await engine::Seconds(0.5);
+    auto failed = [this](_e_lcs_err_t error) { OnLoadFailed(error); };
+    auto progress = [this](float part) { OnLoadProgress(part); };
+    co_await loader->Load(KRVSlotMyInfo::slotid, slotMachineRoot, failed, progress);
+    PlaySlotGame();
+    loadingScreen->SetActive(false);
+}
+
+void KRVSlotScene::OnLoadProgress(float progress) {
+    if (gauage) gauage->SetShown(progress);
+    if (gauage_parsent) gauage_parsent->Set(fmt::format("{:.0f}%", progress * 100));
+}
+
+void KRVSlotScene::OnLoadFailed(_e_lcs_err_t error) {
+    engine::LogWarning("The slot machine can't be entered: {}", packets::ToText(error));
+    const char* term = error == _e_lcs_err_t::slot_under_maintenance_error ? "slot_maintenance_txt"
+                       : error == _e_lcs_err_t::slot_cant_play_id_error    ? "slot_del_error_play"
+                       : error == _e_lcs_err_t::slot_loss_other_games_error
+                           ? "slot_loss_other_games_error"
+                           : "slot_play_error";
+    commands::TellTerm(term, ui::Answer(this, [this] { OnConfirm2(); }));
+}
+
+void KRVSlotScene::PlaySlotGame() {
+    _player->Play(loader->data, ui::Answer(this, [this] { OnConfirm(); }));
+    SlotMachine& machine = *_player->Machine();
+    machine.OnUiActive.Add(this, &KRVSlotScene::OnUiActive);
+    topui->SetPayTableAction([&machine] { machine.OpenPaytable(PaytableType::General); });
+    machine.OnTotalBetChange.Add(this, &KRVSlotScene::OnTotalBetChange);
+    ShowHint(app::FillTerm("slot_poker_one", machine.GetCurrentTotalBet() / 1000));
+}
+
+// --- While it plays
+
+void KRVSlotScene::OnTotalBetChange(int64 totalBet) {
+    if (_player->IsAtRest()) ShowHint(app::FillTerm("common_pokerchip", totalBet / 1000));
+}
+
+void KRVSlotScene::OnUiActive(bool isOn, OutsideUIType type, bool /*animation*/) {
+    if (type != OutsideUIType::Side) topui->GetObject().SetActive(isOn);
+}
+
+void KRVSlotScene::ClickToAdd() {
+    if (!_player->IsIdle()) return ShowHint(engine::Terms::Text("slot_add_help"));
+    _player->ShowAddChips();
+}
+
+void KRVSlotScene::ShowHint(const std::string& text) {
+    static const std::string kHint = "hint";
+    text_help->Set(text);
+    go_help->SetActive(true);
+    CancelCalls(kHint);
+    After(2, [this] { go_help->SetActive(false); }, engine::CallClock::Game, kHint);
+}
+
+}  // namespace slots

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "slots/framework/bar/top_ui.h"
+#include "slots/framework/machine/machine_events.h"
+#include "slots/host/play/slot_game_player.h"
+#include "studio/variant.h"
+
+namespace slots {
+
+// The scene of one slot machine: it enters the play, shows the machine, and leads back to the lobby. On a
+// phone that is another scene of the same program, in the PC program the end of this window.
+class KRVSlotScene : public engine::Component {
+public:
+    void OnCreated() override;
+    void OnFirstRun() override { Start(Open()); }
+    void OnShown() override;
+    void OnHidden() override;
+    void OnDestroyed() override;
+
+    // --- Leaving (leaving.cpp)
+    void ClickToLobby();
+    void OnConfirm();   // after a failure: tells the server, and goes whatever it answers
+    void OnConfirm2();  // without asking the server
+    void OnServerClosed();
+
+    // --- Notices (notices.cpp)
+    void Slot_Unproceed_Info(const packets::P_SLOT_UN_PROCEED_INFO& info);
+    void Slot_Loss_Limit_Info(const packets::P_SLOT_LOSS_LIMIT_INFO& info);
+
+private:
+    engine::Routine Open();
+    void OnLoadProgress(float progress);
+    void OnLoadFailed(packets::_e_lcs_err_t error);
+    void PlaySlotGame();
+    void OnTotalBetChange(int64 totalBet);
+    void OnUiActive(bool isOn, OutsideUIType type, bool animation);
+    void ClickToAdd();
+    void ShowHint(const std::string& text);
+
+    void OnUnproceed(const studio::QNVariant& bag);
+    void OnLossLimit(const studio::QNVariant& bag);
+    void OnMaintenance(const studio::QNVariant& bag);
+    void OnLeaveSignal(const studio::QNVariant&) { ClickToLobby(); }
+
+    packets::P_SLOT_LEAVE_REQ LeaveRequest() const;
+    void OnLeft(const packets::P_SLOT_LEAVE_RES* reply);
+    void OnLeftAfterFailure(const packets::P_SLOT_LEAVE_RES* reply);
+    bool TakeBalance(const packets::P_SLOT_LEAVE_RES* reply);
+    void ChangeLobbyScene();
+
+    engine::Ref<engine::Object> slotMachineRoot, loadingScreen, go_blockimage, go_help;
+    engine::Ref<engine::Image> gauage;
+    engine::Ref<engine::Text> gauage_parsent, text_loading, text_help;
+    engine::Ref<KRVSlotTopUI> topui;
+
+    engine::Ref<KRVSlotGameLoader> loader;
+    engine::Ref<KRVSlotGamePlayer> _player;
+    double askedToLeave = -10;  // real time
+    bool isToLobbySuccess = false;
+    EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, gauage,
+           gauage_parsent, text_loading, text_help, topui, ClickToLobby, ClickToAdd)
+};
+
+}  // namespace slots

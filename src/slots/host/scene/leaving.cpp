@@ -1,0 +1,77 @@
+// The ways out of the machine.
+#include "app/account/account_manager.h"
+#include "commands/boxes.h"
+#include "engine/core/world.h"
+#include "login/scene_manager.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/host/play/my_info.h"
+#include "slots/host/scene/krv_slot_scene.h"
+
+namespace slots {
+namespace {
+
+constexpr double kBetweenRequests = 3;  // real seconds
+
+}  // namespace
+
+void KRVSlotScene::ClickToLobby() {
+    const SlotMachine* machine = _player->Machine();
+    if (!_player->IsIdle() || machine->AutoSpin()) return ShowHint(engine::Terms::Text("slot_exit_help"));
+    const double now = engine::World::Get().clock.RealTime();
+    if (isToLobbySuccess || now - askedToLeave < kBetweenRequests) return;
+    askedToLeave = now;
+    go_blockimage->SetActive(true);
+    Ask(LeaveRequest(), this, &KRVSlotScene::OnLeft);
+}
+
+packets::P_SLOT_LEAVE_REQ KRVSlotScene::LeaveRequest() const {
+    packets::P_SLOT_LEAVE_REQ request;
+    request.user_no = packets::uint64(KRVSlotMyInfo::USERNUMBER);
+    request.slot_id = packets::uint32(KRVSlotMyInfo::SlotNumber());
+    request.uuid = KRVSlotMyInfo::UUID;
+    return request;
+}
+
+// What was in the machine is on the account again.
+bool KRVSlotScene::TakeBalance(const packets::P_SLOT_LEAVE_RES* reply) {
+    if (!reply || !packets::Succeeded(reply->err)) return false;
+    isToLobbySuccess = true;
+    app::AccountManager::Instance()->SetCurrency(packets::_e_currency::poker_chip,
+                                                 int64(reply->after_pokerchip), int32(reply->pokerchip_seq));
+    return true;
+}
+
+void KRVSlotScene::OnLeft(const packets::P_SLOT_LEAVE_RES* reply) {
+    if (TakeBalance(reply)) return ChangeLobbyScene();
+    go_blockimage->SetActive(false);
+    if (reply) commands::IsError(reply->err, "P_SLOT_LEAVE_RES");
+}
+
+void KRVSlotScene::OnConfirm() {
+    go_blockimage->SetActive(true);
+    Ask(LeaveRequest(), this, &KRVSlotScene::OnLeftAfterFailure);
+}
+
+void KRVSlotScene::OnLeftAfterFailure(const packets::P_SLOT_LEAVE_RES* reply) {
+    if (TakeBalance(reply)) return ChangeLobbyScene();
+    go_blockimage->SetActive(false);
+    commands::TellTerm("slot_reconnect_error", ui::Answer(this, [this] { OnConfirm2(); }));
+}
+
+void KRVSlotScene::OnConfirm2() {
+    go_blockimage->SetActive(true);
+    ChangeLobbyScene();
+}
+
+void KRVSlotScene::ChangeLobbyScene() {
+    const auto popups = ui::PopupManager::Instance();
+    popups->CloseAllMsgPopup();
+    popups->CloseAllPopup();
+    const auto scenes = app::SceneManager::Instance();
+    if (app::ProcessRole::IsSlot()) return scenes->ChangeScene(ui::SceneType::SlotEnd);
+    session::Send(packets::P_Get_Balance_REQ());
+    scenes->FadeOut([scenes] { scenes->ChangeScene(ui::SceneType::Lobby); });
+}
+
+}  // namespace slots

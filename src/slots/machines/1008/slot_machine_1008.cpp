@@ -1,0 +1,191 @@
+#include "slots/machines/1008/slot_machine_1008.h"
+
+#include "engine/anim/tween.h"
+#include "engine/data/random.h"
+#include "engine/draw/styles.h"
+#include "slots/framework/info/extras.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/reel_group.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/framework/reels/symbols/ids.h"
+
+namespace slots::machine1008 {
+
+using engine::Routine;
+using engine::Tween;
+
+constexpr Extra kMultiplier{.index = 0, .missing = 1};
+constexpr int32 kMiddleRow = 1;
+
+// --- States
+
+Routine SlotMachine1008::EnterState() {
+    spinSound = &GetObject().Add<engine::AudioSource>();
+    scatterSound = &GetObject().Add<engine::AudioSource>();
+    lightCycles.resize(reelBottomLights.size());
+    if (shakeTarget) shakePlace = shakeTarget->AnchoredPosition();
+    SetInnerReelSpeed(0);
+    SetFreeReelAtMultiply(1);
+    reelGroup->OnStateStart.Add(this, &SlotMachine1008::OnStateStartHandler);
+    reelGroup->OnStateEnd.Add(this, &SlotMachine1008::OnStateEndHandler);
+    const ExtrasReader extras(Info().extras);
+    currentMultipleValue = extras.Get(kMultiplier);
+    if (Info().IsFreespin && extras.Has(kMultiplier)) {
+        multipleHUD->SetOn(true);
+        multipleHUD->SetCount(currentMultipleValue);
+    }
+    co_await SlotMachine::EnterState();
+}
+
+Routine SlotMachine1008::IdleState() {
+    scatterAppearedCount = 0;
+    co_await SlotMachine::IdleState();
+}
+
+Routine SlotMachine1008::SpinStartState() {
+    PlayInTurn(spinSoundList, currentSpinSoundIndex++);
+    const bool multiplied = Info().IsFreespin && currentMultipleValue > 1;
+    if (multiplied)
+        SpinInnerReels(innerReelsMultipleSpeed, "Reel_bg_light_freespin");
+    else
+        SpinInnerReels(innerReelsNormalSpeed, "Reel_bg_light");
+    for (int32 i = 0; i < int32(lightCycles.size()); ++i) StartChangeBottomLight(i);
+    if (Info().IsFreespin) SetFreeReelAtMultiply(currentMultipleValue);
+    StartShake();
+    co_await SlotMachine::SpinStartState();
+}
+
+Routine SlotMachine1008::SpinEndState() {
+    const ExtrasReader extras(Info().extras);
+    const bool follows = (Info().IsFreespin || Info().IsFreespinEnd) && !Info().IsFreespinStart;
+    if (extras.Has(kMultiplier) && follows && extras.Get(kMultiplier) != currentMultipleValue) {
+        currentMultipleValue = extras.Get(kMultiplier);
+        NextState("MultipleState");
+        co_return;
+    }
+    co_await SlotMachine::SpinEndState();
+}
+
+Routine SlotMachine1008::MultipleState() {
+    for (int32 i = 0; i < reelGroup->Column(); ++i) {
+        const engine::Ref<Symbol> symbol = reelGroup->GetReel(i)->GetMainSymbol(kMiddleRow);
+        if (symbol && symbol->isScatter) symbol->SetVisual(SymbolVisualType::Hit);
+    }
+    co_await engine::Seconds(0.5);
+    co_await multipleHUD->CountAnimation(currentMultipleValue);
+    co_await SlotMachine::SpinEndState();
+}
+
+Routine SlotMachine1008::FreespinStartState() {
+    SetFreeReelAtMultiply(currentMultipleValue);
+    multipleHUD->SetOn(true);
+    co_await SlotMachine::FreespinStartState();
+}
+
+Routine SlotMachine1008::FreespinEndState() {
+    co_await SlotMachine::FreespinEndState();
+    multipleHUD->SetOn(false);
+    currentMultipleValue = 1;
+    SetFreeReelAtMultiply(1);
+}
+
+Routine SlotMachine1008::OpenFreespinPopup(std::string, std::optional<int32>) { co_await engine::NextFrame(); }
+Routine SlotMachine1008::OpenResultLosePopup(std::string) { co_await engine::NextFrame(); }
+
+// --- Reels
+
+void SlotMachine1008::OnStateStartHandler(int32 reelIndex, ReelState state, BaseReel&) {
+    if (state != ReelState::Slowdown || reelIndex + 1 != Info().ReelColumn) return;
+    StopShake();
+    innerReelStop.Restart(*this, StopInnerReels());
+}
+
+void SlotMachine1008::OnStateEndHandler(int32 reelIndex, ReelState state, BaseReel& reel) {
+    if (state != ReelState::Slowdown) return;
+    StopChangeBottomLight(reelIndex);
+    const engine::Ref<Symbol> symbol = reel.GetMainSymbol(kMiddleRow);
+    if (!symbol || symbol->symbolID != scatterSymbolID) return;
+    const std::vector<std::string> sounds = SplitIds(scatterSfxList);
+    if (!sounds.empty()) {
+        const size_t index = std::min(size_t(scatterAppearedCount), sounds.size() - 1);
+        scatterSound->SetClip(engine::AudioClip::Find(sounds[index]));
+        scatterSound->Play();
+    }
+    ++scatterAppearedCount;
+}
+
+void SlotMachine1008::PlayInTurn(const std::string& list, int32 index) {
+    const std::vector<std::string> sounds = SplitIds(list);
+    if (sounds.empty()) return;
+    spinSound->SetClip(engine::AudioClip::Find(sounds[size_t(index) % sounds.size()]));
+    spinSound->Play();
+}
+
+void SlotMachine1008::SetFreeReelAtMultiply(int64 multiple) {
+    if (freeReel0) freeReel0->SetActive(multiple < 2);
+    if (freeReel1) freeReel1->SetActive(multiple > 1);
+}
+
+// --- Shaking, which fades until the reels slow down
+
+void SlotMachine1008::StartShake() { Shake(30); }
+void SlotMachine1008::StopShake() { Shake(0.3); }
+
+void SlotMachine1008::Shake(double seconds) {
+    if (!shakeTarget) return;
+    Tween::StopAll(*shakeTarget);
+    const auto place = [this, seconds](double passed) {
+        const double left = std::pow(1 - passed, 5);
+        const double turn = passed * seconds * shakeVibrato * std::numbers::pi;
+        const engine::Vec2 away{float(std::sin(turn * 1.3) * left) * shakeStrength.x,
+                                float(std::sin(turn) * left) * shakeStrength.y};
+        shakeTarget->SetAnchoredPosition(shakePlace + away);
+    };
+    Animate(*shakeTarget, Tween::Number(0, 1, place), {.seconds = seconds});
+}
+
+// --- Lights
+
+Routine SlotMachine1008::ChangeBottomLight(int32 reelIndex) {
+    const std::vector<std::string> colors = SplitIds(reelBottomLightColors);
+    if (colors.empty()) co_return;
+    for (size_t next = size_t(engine::RandomInteger(0, int(colors.size()) - 1));; ++next) {
+        Animate(*reelBottomLights[size_t(reelIndex)],
+                Tween::Tint(engine::Styles::Color(colors[next % colors.size()])), {.seconds = 0.1});
+        co_await engine::Seconds(0.1);
+    }
+}
+
+void SlotMachine1008::StartChangeBottomLight(int32 reelIndex) {
+    lightCycles[size_t(reelIndex)].Restart(*this, ChangeBottomLight(reelIndex));
+}
+
+void SlotMachine1008::StopChangeBottomLight(int32 reelIndex) {
+    if (size_t(reelIndex) >= lightCycles.size()) return;
+    lightCycles[size_t(reelIndex)].Stop();
+    Animate(*reelBottomLights[size_t(reelIndex)], Tween::Tint({255, 255, 255, 255}), {.seconds = 0.1});
+}
+
+// --- Inner reels
+
+void SlotMachine1008::SetInnerReelSpeed(float speed) {
+    innerReelSpeed = speed;
+    for (const engine::Ref<engine::Figure>& reel : innerReelSkeletons) reel->SetSpeed(speed);
+}
+
+void SlotMachine1008::SpinInnerReels(float speed, const std::string& skin) {
+    innerReelStop.Stop();
+    SetInnerReelSpeed(speed);
+    for (const engine::Ref<engine::Figure>& reel : innerReelSkeletons) reel->SetSkin(skin);
+}
+
+Routine SlotMachine1008::StopInnerReels() {
+    while (innerReelSpeed > 0) {
+        const float slower = innerReelSpeed * (1 - innerReelStopSpeed);
+        SetInnerReelSpeed(slower < 0.01f ? 0 : slower);
+        co_await engine::NextFrame();
+    }
+}
+
+}  // namespace slots::machine1008

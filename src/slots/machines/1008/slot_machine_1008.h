@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/anim/figure.h"
+#include "engine/sound/audio_source.h"
+#include "engine/ui/image.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/machines/1008/multiple_hud.h"
+
+namespace slots::machine1008 {
+
+// Free spins with a multiplier. Where it grows, the display counts up before the win is shown.
+class SlotMachine1008 : public SlotMachine {
+public:
+    engine::Routine EnterState() override;
+    engine::Routine IdleState() override;
+    engine::Routine SpinStartState() override;
+    engine::Routine SpinEndState() override;
+    engine::Routine FreespinStartState() override;
+    engine::Routine FreespinEndState() override;
+    engine::Routine MultipleState();
+
+    // Neither the start nor a poor end of free spins is announced.
+    engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
+    engine::Routine OpenResultLosePopup(std::string name) override;
+
+private:
+    void OnStateStartHandler(int32 reelIndex, ReelState state, BaseReel& reel);
+    void OnStateEndHandler(int32 reelIndex, ReelState state, BaseReel& reel);
+    void StartShake();
+    void StopShake();
+    void Shake(double seconds);
+    void SetFreeReelAtMultiply(int64 multiple);
+
+    // The lights below the reels.
+    engine::Routine ChangeBottomLight(int32 reelIndex);
+    void StartChangeBottomLight(int32 reelIndex);
+    void StopChangeBottomLight(int32 reelIndex);
+
+    // What turns behind the symbols.
+    void SpinInnerReels(float speed, const std::string& skin);
+    engine::Routine StopInnerReels();
+    void SetInnerReelSpeed(float speed);
+
+    void PlayInTurn(const std::string& sounds, int32 index);
+
+    std::string scatterSymbolID = "8";
+    float innerReelsNormalSpeed = 1;
+    float innerReelsMultipleSpeed = 3;
+    float innerReelStopSpeed = 0.06f;  // the part of the speed that a frame takes away
+    engine::Vec2 shakeStrength{0.75f, 15};
+    int shakeVibrato = 30;  // a second
+    std::string spinSoundList, scatterSfxList;
+    std::string reelBottomLightColors;
+
+    engine::Ref<MultipleHUD> multipleHUD;
+    engine::Ref<engine::Object> freeReel0, freeReel1, shakeTarget;
+    std::vector<engine::Ref<engine::Image>> reelBottomLights;
+    std::vector<engine::Ref<engine::Figure>> innerReelSkeletons;
+    engine::Ref<engine::AudioSource> spinSound, scatterSound;
+
+    int64 currentMultipleValue = 1;
+    int32 scatterAppearedCount = 0;
+    int32 currentSpinSoundIndex = 0;
+    float innerReelSpeed = 0;
+    std::vector<engine::RoutineSlot> lightCycles;
+    engine::RoutineSlot innerReelStop;
+    engine::Vec2 shakePlace;
+
+    EXPOSE(SlotMachine1008, scatterSymbolID, innerReelsNormalSpeed, innerReelsMultipleSpeed,
+           innerReelStopSpeed, shakeStrength, shakeVibrato, spinSoundList, scatterSfxList,
+           reelBottomLightColors, multipleHUD, freeReel0, freeReel1, shakeTarget, reelBottomLights,
+           innerReelSkeletons, MultipleState)
+};
+
+}  // namespace slots::machine1008

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/base/files.h"
+#include "engine/ui/testing.h"
+#include "net/packets/core/json.h"
+#include "sandbox/server/world.h"
+#include "sandbox/slots/play.h"
+#include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "tests/harness/log/errors.h"
+
+namespace slots {
+
+class CabinetMachine : public SlotMachine {
+    EXPOSE(CabinetMachine)
+};
+
+// A machine in its cabinet, its server, and a player who presses the bar's buttons.
+struct TestCabinet : engine::TestScreen {
+    static constexpr int64 kBet = 10'000;
+
+    explicit TestCabinet(engine::Vec2 screen = {720, 1280}) : engine::TestScreen(screen) {
+        canvas.Get<engine::UiCanvas>()->SetReference({720, 1280}, engine::UiCanvas::Fit::Expand);
+    }
+    void Enter(int32 id = 1008, const std::string& cabinet = "title='Triple Bell' hero='🔔' jackpots='4'",
+               const std::string& reels = "ground='slot-reel-ivory'");
+    void StepTo(const std::string& state);
+    engine::Picture Shot();
+
+    sandbox::World server{1, 0};
+    engine::TempFolder folder;
+    sandbox::slots::Play* play = nullptr;
+    CabinetMachine* machine = nullptr;
+    BottomUI* bar = nullptr;
+    std::string cheat;           // the feature that the next spins bring
+    std::vector<int64> asked;    // for a bet
+    bool answersBets = true;
+};
+
+}  // namespace slots
