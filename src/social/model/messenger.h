@@ -56,7 +56,7 @@ struct ConversationNews {
 };
 inline engine::Event<const ConversationNews&> NewsCame;
 
-// The player has written to somebody, or has deleted all of it.
+// The player has written to somebody, or has read or deleted it.
 inline engine::Event<> ConversationsChanged;
 
 }  // namespace social

@@ -15,7 +15,7 @@ enum Relation : int32 { kStranger = 0, kFollowed = 1, kBlocked = 2 };
 
 // A player in a list.
 struct UserListInfo : packets::WebRecord {
-    int32 _userNo = 0;
+    int64 _userNo = 0;
     int32 _level = 0;
     std::string _userNick;
     std::string _countrycode;
@@ -54,7 +54,7 @@ struct RecipientInfo : UserListInfo {
 // A conversation, with its partner and its last message.
 struct UserMessageInfo : packets::WebRecord {
     int32 _chatNo = 0;
-    int32 _userNo = 0;
+    int64 _userNo = 0;
     int32 _newCount = 0;
     std::string _lastChat;
     std::string _lastRecvTime;  // UTC

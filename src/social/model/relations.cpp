@@ -1,7 +1,7 @@
 #include "social/model/relations.h"
 
 #include "app/account/account_manager.h"
-#include "commands/boxes.h"
+#include "app/text/errors.h"
 #include "net/session/send.h"
 #include "social/model/messenger.h"
 
@@ -70,12 +70,14 @@ void Post(RelationStep step, int64 user, engine::Ref<engine::Tracked> owner, std
 
 void TakeResults(RelationStep step, const RelationResults& results) {
     const StepRow& row = RowOf(step);
+    const bool tells = row.full_term;  // of those that are given up, the lists tell
     for (const auto& [user, code] : results) {
-        if (int32(code) == kHasWithdrawn) return ShowFailure("withdrawal_state");
-        if (row.full_term && int32(code) == row.full_for_server) return ShowFailure(row.full_term);
-        // Of those that go, the list that is loaded anew tells.
-        const bool failed = row.full_term ? commands::IsError(code, "P_Set_Follower_RES") : !Succeeded(code);
-        if (!failed) RelationChanged.Raise(user, row.then);
+        if (tells && int32(code) == kHasWithdrawn) return ShowFailure("withdrawal_state");
+        if (tells && int32(code) == row.full_for_server) return ShowFailure(row.full_term);
+        if (Succeeded(code))
+            RelationChanged.Raise(user, row.then);
+        else if (tells)
+            app::ShowError(code, "P_Set_Follower_RES");
     }
 }
 

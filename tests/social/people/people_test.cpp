@@ -57,6 +57,7 @@ const std::string kTexts[] = {
     "안녕 你好 こんにちは مرحبا 😀👍🏽", "a+b=c&uno=7", std::string(1900, 'w')};
 
 TEST_F(PeopleTest, TwoClientsSeeEachOthersMessagesAtOnceAndAsTyped) {
+    const int64_t own = Player().number;  // the other client's login will be the last one
     asio::io_context io;
     sandbox::LightClient other(io, Sandbox().links->port(), sandbox::LinkCipher(Sandbox()));
     const auto until = [&](const auto& holds) { return Until([&] { return io.poll(), holds(); }); };
@@ -71,7 +72,7 @@ TEST_F(PeopleTest, TwoClientsSeeEachOthersMessagesAtOnceAndAsTyped) {
     for (const std::string& text : kTexts) {
         packets::P_Chatting_Send_REQ request;
         request.user_no = kPartner;
-        request.target_user_no = Player().number;
+        request.target_user_no = int32(own);
         request.message = ToWire(text);
         other.Send(request);
         EXPECT_TRUE(until([&] { return client::SeesText(text); })) << text;
@@ -80,8 +81,8 @@ TEST_F(PeopleTest, TwoClientsSeeEachOthersMessagesAtOnceAndAsTyped) {
     std::optional<packets::P_Messenger_New_Chat_INFO> notice;
     ASSERT_TRUE(
         until([&] { return (notice = other.Take<packets::P_Messenger_New_Chat_INFO>()).has_value(); }));
-    EXPECT_EQ(notice->from_usn, Player().number);
-    EXPECT_EQ(sandbox::ConversationOf(partner, Player().number).messages.back().text, "And \"you\"?");
+    EXPECT_EQ(notice->from_usn, own);
+    EXPECT_EQ(sandbox::ConversationOf(partner, own).messages.back().text, "And \"you\"?");
 }
 
 TEST_F(PeopleTest, ARefusedMessageSaysWhy) {
@@ -194,11 +195,25 @@ TEST_F(PeopleTest, WhatWasWrittenWhileTheLinkWasDownComesAfterwards) {
     sandbox::Write(partner, Player().number, "Are you still there?");
     EXPECT_TRUE(Until([] { return client::SeesText("Are you still there?"); }, 30));
     Press("_btnCloseChat");
+    Wait(1);
     CutLink();
     sandbox::Write(partner, Player().number, "One");
     sandbox::Write(partner, Player().number, "Two");
     const int& unread = app::DataManager::Instance()->_friendMessageAlramCount;
     EXPECT_TRUE(Until([&] { return unread == 4; }, 30)) << unread << ", with two of the house";
+
+    sandbox::BondsOf(Player()).to[kPartner] = Bond::followed;
+    ui::ShowFriendPopup();
+    Wait(1);
+    const auto friends = Friends().GetObject().GetBelow<PeopleList>();
+    const auto from_partner = [&] {
+        const auto found = std::ranges::find(friends->People(), kPartner, &UserListInfo::_userNo);
+        return found == friends->People().end() ? -1 : found->_newCount;
+    };
+    EXPECT_EQ(from_partner(), 2);
+    CutLink();
+    sandbox::Write(partner, Player().number, "Three");
+    EXPECT_TRUE(Until([&] { return from_partner() == 3; }, 30)) << from_partner();
 }
 
 TEST_F(PeopleTest, AnOwnMessageStaysWhileAnEarlierPageIsOnItsWay) {
@@ -241,6 +256,23 @@ TEST_F(PeopleTest, NobodyIsSkippedWhenSomebodyLeavesAnEarlierPage) {
     EXPECT_EQ(std::ssize(list->People()), all - 1);
 }
 
+TEST_F(PeopleTest, PlayersAreSortedByTheServiceAndTurnedRoundHere) {
+    ui::ShowUserListPopup();
+    const auto list = Client().FindFirst<PeopleList>();
+    const std::string by_level = engine::Terms::Text("playerlist_sort_level");
+    for (const bool rises : {false, true}) {
+        Press("_sort");
+        Press(by_level);
+        Wait(1);
+        const auto& people = list->People();
+        ASSERT_EQ(people.size(), 30u);
+        EXPECT_TRUE(std::ranges::is_sorted(people, [&](const auto& a, const auto& b) {
+            return rises ? a._level < b._level : a._level > b._level;
+        }));
+        EXPECT_EQ(people.front()._level == 88, !rises) << "the highest is on the first page";
+    }
+}
+
 TEST_F(PeopleTest, TheOlderChatAlsoTellsOfRefusals) {
     ui::ShowUserMessagePopup();
     Press("item_krvMessage0");
@@ -252,7 +284,10 @@ TEST_F(PeopleTest, TheOlderChatAlsoTellsOfRefusals) {
     Send("Hello?");
     EXPECT_TRUE(ShowsText(engine::Terms::Text("message_block_me")));
     Press("_btnBackToMessages");
-    EXPECT_TRUE(ShowsText("Thank you, \"Riverstone\" \\o/"));
+    Wait(1);
+    const UserMessageInfo& latest = Client().FindFirst<ConversationList>()->Conversations().front();
+    EXPECT_EQ(latest._lastChat, "Thank you, \"Riverstone\" \\o/");
+    EXPECT_EQ(latest._newCount, 0);
 }
 
 TEST_F(PeopleTest, AReportSaysWhetherItArrived) {

@@ -14,7 +14,9 @@ void ChatView::OnCreated() {
         if (wheel.move.y > 0) LoadOlder();
     });
     engine::Terms::Changed().Add(this, [this] { _loopListView->RefreshShown(); });
-    lobby::LinkRestored.Add(this, &ChatView::Refresh);
+    lobby::LinkRestored.Add(this, [this] {
+        if (IsActive()) Refresh();  // what is fetched counts as read
+    });
 }
 
 void ChatView::Open(Partner partner) {

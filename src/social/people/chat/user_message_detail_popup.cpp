@@ -40,6 +40,11 @@ bool UserMessageDetailPopup::ShowPopup() {
     return InstantiatePopup::ShowPopup();
 }
 
+void UserMessageDetailPopup::ClosePopup() {
+    ConversationsChanged.Raise();  // nothing is unread here any more
+    InstantiatePopup::ClosePopup();
+}
+
 void UserMessageDetailPopup::OnPartnerTold(const app::FormReply& reply) {
     _userNick = reply.Text("nick");
     _imagePic = reply.Text("img");

@@ -11,6 +11,7 @@ namespace social {
 class UserMessageDetailPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
+    void ClosePopup() override;
 
     void OnCreated() override;
 

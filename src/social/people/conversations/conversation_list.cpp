@@ -24,6 +24,10 @@ void ConversationList::OnCreated() {
     lobby::LinkRestored.Add(this, &ConversationList::Refresh);
 }
 
+void ConversationList::OnShown() {
+    if (stale_) Refresh();
+}
+
 void ConversationList::Load() {
     _messageList.clear();
     has_more_ = false;
@@ -55,9 +59,8 @@ void ConversationList::OnPage(const app::FormReply& reply) {
 }
 
 void ConversationList::Refresh() {
-    if (!IsActive()) return;  // it is loaded again when it is shown
     stale_ = true;
-    if (IsLoading()) return;  // the page that is on its way comes first
+    if (!IsActive() || IsLoading()) return;  // later
     Ask(Messenger::Conversations, Page(kConversationsOfPage, 1), this,
         [this, request = ++request_](const app::FormReply& reply) {
             if (request == request_ && reply) OnFirstPageAgain(reply);

@@ -19,7 +19,7 @@ public:
 class ConversationList : public ui::PagedList {
 public:
     void Load();     // from the first page
-    void Refresh();  // quietly, in place, while it is shown
+    void Refresh();  // quietly, in place, as soon as it is shown
     void ShowSample(std::vector<UserMessageInfo> conversations);
 
     const std::vector<UserMessageInfo>& Conversations() const { return _messageList; }
@@ -41,6 +41,7 @@ public:
     engine::Event<int> ChatWanted;
 
     void OnCreated() override;
+    void OnShown() override;
 
 private:
     void AskForPage();

@@ -80,6 +80,7 @@ void FriendTab::ShowTicks() {
     else
         _textCheckCount->SetTerm("friend_tap_disfriend");
     for (const auto& button : _btnChange) button->SetInteractable(ticked > 0);
+    _btnManage->SetInteractable(!_people->People().empty());
 }
 
 void FriendTab::OnCounted(int count, int most) {

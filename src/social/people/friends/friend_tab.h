@@ -40,12 +40,13 @@ private:
     engine::Ref<engine::InputField> _inputField;
     engine::Ref<engine::Text> _textFriendCount, _textCheckCount;
     engine::Ref<engine::Widget> _goFriendTab, _goUnFollowTab, _goBlackListTab, _goSearchTab, _goIconCancle;
+    engine::Ref<engine::Control> _btnManage;
     std::vector<engine::Ref<engine::Control>> _btnChange;
     E_LIST_TYPE _listType = E_LIST_TYPE::Unknown;
     EXPOSE(FriendTab, _people, _inputField, _textFriendCount, _textCheckCount, _goFriendTab, _goUnFollowTab,
-           _goBlackListTab, _goSearchTab, _goIconCancle, _btnChange, OnClickUnFollow, OnClickBlackList,
-           OnShowFindTab, OnClickGotoBack, OnClickSearch, OnValueChangedSearch, ClearInputField,
-           OnClickChangeFriend)
+           _goBlackListTab, _goSearchTab, _goIconCancle, _btnManage, _btnChange, OnClickUnFollow,
+           OnClickBlackList, OnShowFindTab, OnClickGotoBack, OnClickSearch, OnValueChangedSearch,
+           ClearInputField, OnClickChangeFriend)
 };
 
 }  // namespace social

@@ -3,6 +3,7 @@
 #include "app/config/game_config.h"
 #include "commands/boxes.h"
 #include "engine/data/text.h"
+#include "lobby/home/reconnect_popup.h"
 
 namespace social {
 
@@ -12,6 +13,9 @@ void PeopleList::OnCreated() {
     PageWanted.Add(this, &PeopleList::AskForPage);
     RelationChanged.Add(this, &PeopleList::OnRelationChanged);
     NewsCame.Add(this, &PeopleList::OnNews);
+    lobby::LinkRestored.Add(this, [this] {
+        if (IsActive() && !ticking_ && !IsLoading()) Reload();  // who is online, and who has written
+    });
 }
 
 void PeopleList::Load(Query query) {

@@ -76,7 +76,7 @@ void ProfileTagPopup::DoSaveTagInfo() {
     app::PostFormAsPlayer(
         app::WebService::profile, kSaveTags, fields, program,
         [self = engine::Ref(this), save = ++save_, user = _userNo, tag](const app::FormReply& reply) {
-            if (self && save != self->save_) return;
+            if (self && self->_userNo == user && save != self->save_) return;
             if (reply)
                 RefreshTag(user, tag, false, false);
             else if (self)

@@ -24,6 +24,7 @@ const char* CountTerm(Panel panel) {
 
 void UserListPopup::OnCreated() {
     InstantiatePopup::OnCreated();
+    _sort->SetDefaultSortOrder(ui::SortOrder::DescendingPower);
     _people->Counted.Add(this, &UserListPopup::OnCounted);
 }
 
