@@ -217,6 +217,9 @@ TEST_F(RankingsTest, MembershipFollowsTheServersNotices) {
     Wait(1);
     EXPECT_GT(app::AccountManager::Instance()->placeID, 0);
     EXPECT_FALSE(app::AccountManager::Instance()->placeName.empty());
+    Scenario("venue left");
+    Do("expect text @setting_agentcode_input_expulsion\npress btn_single");
+    EXPECT_LT(app::AccountManager::Instance()->placeID, 1);
     Scenario("venue refused");
     Do("expect text @setting_agentcode_input_deny\npress btn_single");
     EXPECT_FALSE(data.Check_JoinReject);

@@ -1,11 +1,9 @@
 #include "profile/rankings/standings/reward_panel.h"
 
-#include "app/data_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/texts.h"
 #include "engine/content/terms.h"
 #include "engine/data/text_pattern.h"
-#include "engine/ui/ui.h"
 #include "profile/rankings/model/rank_texts.h"
 #include "ui/widgets/parts/row_pool.h"
 
@@ -58,20 +56,18 @@ void RankingRewardPanel::OnCreated() {
     _loopListView->Init(0, this, &RankingRewardPanel::OnGetItemByIndex);
 }
 
-// While it is open, the back key closes it, and not the popup below.
 void RankingRewardPanel::OnShown() {
     BasePopupMonoBehaviour::OnShown();
-    app::DataManager::Instance()->IsShowTooltip = true;
+    back_key_.Take();
 }
 
 void RankingRewardPanel::OnHidden() {
     BasePopupMonoBehaviour::OnHidden();
-    if (const auto data = app::DataManager::Instance()) data->IsShowTooltip = false;
+    back_key_.Release();
 }
 
-// Late, so that the popups find the back key taken in this frame.
 void RankingRewardPanel::OnLateFrame() {
-    if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) DisablePopup();
+    if (back_key_.WentDown()) DisablePopup();
 }
 
 void RankingRewardPanel::Show(const packets::P_GENERAL_Ranking_Prize_List_RES& prizes,

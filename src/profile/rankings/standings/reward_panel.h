@@ -4,6 +4,7 @@
 #include "net/packets/lobby/ranking/general.h"
 #include "profile/rankings/model/reward_groups.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/parts/back_key.h"
 
 namespace rankings {
 
@@ -51,6 +52,7 @@ private:
     engine::Ref<engine::ListView> _loopListView;
     engine::Ref<engine::Text> _date;
     engine::Ref<engine::Object> _empty;
+    ui::BackKey back_key_;
     RewardGroups rewardList;
     int myRank = 0;
     bool IsCurrent = true;

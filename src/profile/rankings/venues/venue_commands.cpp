@@ -74,6 +74,10 @@ void OnMembership(const P_PUB_NOTIFY& notice) {
             commands::SuccessJoinPub();
             break;
         case _e_noti_type::place_withdrawal:
+            // Otherwise its line would stay in the rankings.
+            AccountManager::Instance()->placeID = -1;
+            AccountManager::Instance()->placeName.clear();
+            AccountManager::Instance()->placeIconName.clear();
             TellInLobby(&DataManager::Check_Pub_out, "setting_agentcode_input_expulsion");
             break;
         case _e_noti_type::place_info_modify:
