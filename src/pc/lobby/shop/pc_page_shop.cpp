@@ -1,5 +1,6 @@
 // The PC lobby's shop: the lists of the shop itself, in wider grids.
 #include "pc/lobby/shell/base_page.h"
+#include "pc/lobby/shell/lobby_hooks.h"
 #include "pc/lobby/shell/page_tabs.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
 #include "shop/model/shop_lists.h"
@@ -24,6 +25,7 @@ public:
         _tabs->Open(GetParam().GetInt("type"));
     }
     void OnHidden() override { _tabs->Reset(); }
+    void SetToggle(int tab) { _tabs->Open(tab); }
 
 private:
     void ChangePanel(int tab) {
@@ -41,6 +43,10 @@ private:
 };
 
 const PageClass<PCPage_Shop> shop_page(E_PCLOBBY_TYPE::SHOP);
+const studio::Receiver go_to_tab(GoToShopTab, [](PCLobbyMain::ShopTab tab) {
+    if (const auto page = PCLobbyMain::Current()->Get_Page<PCPage_Shop>(E_PCLOBBY_TYPE::SHOP))
+        page->SetToggle(int(tab));
+});
 
 }  // namespace
 }  // namespace pc

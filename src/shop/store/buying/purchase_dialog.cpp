@@ -85,8 +85,7 @@ void PurchaseDialog::WaitForAnswer() {
     _sheet->GetObject().SetActive(false);
     CancelCalls(kAnswer);
     const double longest = app::ProcessRole::isMultiClient ? kLongestAnswer : kLongestOnPhone;
-    After(
-        longest, [this] { OnNoAnswer(); }, engine::CallClock::Real, kAnswer);
+    After(longest, [this] { OnNoAnswer(); }, engine::CallClock::Real, kAnswer);
 }
 
 void PurchaseDialog::OnNoAnswer() {
