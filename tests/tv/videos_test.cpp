@@ -6,6 +6,7 @@
 #include "tv/player/youtube_video_player.h"
 #include "tv/videos/krv_tv_list.h"
 #include "ui/openers/rewards.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace tv {
@@ -105,12 +106,21 @@ TEST_F(VideosTest, TheBarOfAFilmLeadsWhereItSays) {
     Film().Seek(19);
     Do("press _btnPlay\nwait 2\npress _progress/_slider\npress _btnPlay\nwait 0.5");
     EXPECT_NEAR(Film().Time(), 10.5, 0.5);
-    Film().Seek(19);
-    Do("wait 2\npress _btnPlay\nwait 0.5");
+    Do("wait 12\nexpect in _currentTime 00:00:20\npress _btnPlay\nwait 0.5");
     EXPECT_NEAR(Film().Time(), 0.5, 0.5);
 
-    Do("pause\nresume\nwait 0.5\nexpect widget _btnPlay");
+    Do("wait 5\npause\nresume\nwait 0.5\nexpect in _currentTime 00:00:05\nexpect widget _btnPlay");
     EXPECT_FALSE(Film().Playing());
+
+    // Popups go for the player's turn at a table.
+    Do("press _btnPlay\nwait 1");
+    const double left = Film().Time();
+    PopupManager::Instance()->GetPopupController()->PausePopup();
+    Wait(1);
+    EXPECT_FALSE(Film().Playing());
+    PopupManager::Instance()->GetPopupController()->ResumePopup();
+    Do("wait 1\npress _btnPlay\nwait 1");
+    EXPECT_GT(Film().Time(), left);
 }
 
 TEST_F(VideosTest, WordsThatWerentTakenStay) {
@@ -118,6 +128,17 @@ TEST_F(VideosTest, WordsThatWerentTakenStay) {
     Scenario("web /tv status 500");
     Do("press _btnSendReply\nwait 0.5\npress _btnSendReply\nexpect in reply_0 A hand to remember");
     EXPECT_FALSE(Sees("_goInput"));
+
+    // The back key closes the field, and then the page. Whoever is signed out leaves the page at once.
+    Do("press counts/_replyButton\nkey Escape\nwait 0.5");
+    EXPECT_FALSE(Sees("_goInput"));
+    EXPECT_TRUE(Sees("reply_0"));
+    Do("key Escape\nwait 1");
+    EXPECT_FALSE(Sees("reply_0"));
+    Do("press video_0/open\nwait 1\npress _tap\npress _btnFullScreen\nwait 0.5");
+    PopupManager::Instance()->CloseAllPopup();
+    Wait(1);
+    EXPECT_FALSE(engine::World::Get().FindFirst<YoutubeVideoPlayer>());
 }
 
 TEST_F(VideosTest, AFilmThatDoesntComeSaysSo) {

@@ -16,6 +16,11 @@ void VideoPlayerProgress::OnCreated() {
     _slider->Released.Add(this, [this](const engine::Gesture&) { Held.Raise(false); });
 }
 
+// While it was hidden, the film went on. If it pauses now, no frame would tell.
+void VideoPlayerProgress::OnShown() {
+    if (Film().Length() > 0) Seek(Film().Time(), Film().Length());
+}
+
 void VideoPlayerProgress::Reset() {
     videoLength = 0;
     seeking = false;

@@ -19,6 +19,7 @@ public:
     engine::Event<bool> Held;
 
     void OnCreated() override;
+    void OnShown() override;
     void OnFrame() override;
 
 private:

@@ -1,5 +1,6 @@
 #include "tv/player/youtube_video_player.h"
 
+#include "app/game_ui_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/web_page.h"
 #include "engine/core/world.h"
@@ -12,6 +13,13 @@
 
 namespace tv {
 namespace {
+
+// Not at a table, where a film may end too: its page goes for the player's turn.
+void PlayLobbyMusic() {
+    const auto screens = app::GameUIManager::Instance();
+    const auto lobby = screens ? screens->GetLobby() : nullptr;
+    if (lobby && lobby->GetObject().Active()) lobby::LobbyEntry::PlayLobbyMusic();
+}
 
 // Servers choose the ids: in front of each stands what keeps it apart from our own keys.
 std::string PlaceKey(const std::string& id) { return "video_" + id; }
@@ -56,6 +64,7 @@ void YoutubeVideoPlayer::PlayVideo(const std::string& link, const std::string& t
             _loadingImage->Set(WithoutBars(picture));
         });
     Input().Init(has_others);
+    Input().ShowPaused(false);
     ShowDetails();
     details_.video ? FindStream() : FindDetails();
 }
@@ -97,7 +106,7 @@ void YoutubeVideoPlayer::Open(const std::string& address) {
     still_for_ = 0;
     Film().Open(address, {.prepared = ForThisVideo([this] { OnPrepared(); }),
                           .seek_done = ForThisVideo([this] { OnSeekDone(); }),
-                          .ended = ForThisVideo([this] { Input().ShowPaused(true); }),
+                          .ended = ForThisVideo([this] { OnEnded(); }),
                           .failed = ForThisVideo([this](const std::string& error) { Fail(error); })});
     Film().Play();
 }
@@ -118,7 +127,7 @@ void YoutubeVideoPlayer::OnSeekDone() {
     Input().Progress().SeekDone();
     if (state_ != State::Resuming) return;
     state_ = State::Open;
-    Film().Play();
+    if (IsPlay()) Film().Play();
     _loadingImage->GetObject().SetActive(false);
     _goLoading->SetActive(false);
 }
@@ -141,10 +150,23 @@ void YoutubeVideoPlayer::WatchForStall() {
     if (still_for_ > kPatience) Fail("the video stands still");
 }
 
+void YoutubeVideoPlayer::OnEnded() {
+    Input().ShowPaused(true);
+    Input().Progress().Seek(Film().Length(), Film().Length());
+}
+
 void YoutubeVideoPlayer::Continue() {
+    if (state_ == State::Closed) return Retry();
     constexpr double kAtTheEnd = 1;  // the last picture comes a little before the film's length
-    if (Film().Time() > Film().Length() - kAtTheEnd) Film().Seek(0);
+    if (Film().CanSeek() && Film().Time() > Film().Length() - kAtTheEnd) Film().Seek(0);
     Film().Play();
+}
+
+// Its page was away for a while.
+void YoutubeVideoPlayer::OnShown() {
+    if (link_.empty()) return;
+    _loadingImage->GetObject().SetActive(true);
+    Input().ShowPaused(true);
 }
 
 // The film would go on unseen, and be heard.
@@ -161,7 +183,6 @@ void YoutubeVideoPlayer::OnFullScreen(bool isOn) {
     const engine::Ref<engine::Image> from = isOn ? _screen : _fullScreen->_screen;
     (isOn ? _fullScreen->_screen : _screen)->Set(from->GetSprite());
     Input().Init(has_others_);
-    Input().Progress().Seek(Film().Time(), Film().Length());
     Input().ShowPaused(paused);
     if (!paused) Input().ShowForAMoment();
 }
@@ -175,7 +196,7 @@ void YoutubeVideoPlayer::ClosePlayer() {
     ++attempt_;  // whatever is under way comes for nobody
     state_ = State::Closed;
     Film().Clear();
-    lobby::LobbyEntry::PlayLobbyMusic();
+    PlayLobbyMusic();
     _screen->Clear();
     if (_fullScreen) _fullScreen->_screen->Clear();
     Input().Reset();

@@ -27,7 +27,7 @@ public:
                    bool has_others);
     // Remembers the place, if the film is playing.
     void ClosePlayer();
-    // After a pause, or at the end from the start again.
+    // After a pause; at the end from the start again.
     void Continue();
     void OnFullScreen(bool isOn);
     bool IsFullScreen() const { return _fullScreen && _fullScreen->GetObject().Active(); }
@@ -37,6 +37,7 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
+    void OnShown() override;
     void OnHidden() override { ClosePlayer(); }
     void OnSuspended() override;
 
@@ -48,6 +49,7 @@ private:
     void Open(const std::string& address);
     void OnPrepared();
     void OnSeekDone();
+    void OnEnded();
     void Fail(const std::string& error);
     void WatchForStall();
     void Retry();
