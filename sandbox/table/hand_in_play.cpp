@@ -124,8 +124,10 @@ void HandInPlay::StartTurn() {
 }
 
 void HandInPlay::WaitForMove() {
-    timer_.Start(world_.clock, turn_ends_ + added_time_ - world_.clock.Now(),
-                 [this] { Act(Allowed(hand_, {Move::Check})); });
+    timer_.Start(world_.clock, turn_ends_ + added_time_ - world_.clock.Now(), [this] {
+        table_.OnTurnMissed(ring_.seats[size_t(asked_)]);
+        Act(Allowed(hand_, {Move::Check}));
+    });
 }
 
 std::chrono::seconds HandInPlay::AddTime(std::chrono::seconds time) {

@@ -1,6 +1,7 @@
 #include "sandbox/tournament/quick_terms.h"
 
 #include "sandbox/scenario/words.h"
+#include "sandbox/tournament/rules/levels.h"
 #include "sandbox/tournament/rules/ticket_box.h"
 #include "sandbox/tournament/schedule/programme.h"
 
@@ -51,6 +52,14 @@ bool ReadQuickSwitch(Arguments& arguments, TournamentTerms& terms) {
         terms.rebuys = 2;
     } else if (arguments.Take("addon")) {
         terms.add_ons = 1;
+    } else if (arguments.Take("addons")) {
+        terms.add_ons = 2;
+    } else if (arguments.Take("sitouts")) {
+        terms.sit_out_level = kLastLevel;
+    } else if (arguments.Take("bubble")) {
+        terms.bubble_protection = true;
+    } else if (arguments.Take("honours")) {
+        terms.honours = true;
     } else if (arguments.Take("reentry")) {
         terms.re_entries = 2;
     } else {

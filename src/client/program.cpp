@@ -142,7 +142,7 @@ void Program::OpenSlot(const std::string& machine) {
     PlayUntil("LobbyHome");
     Stage stage{world_, {world_, ui_}, [this] { Frame(); }, {}};
     Script("machine " + machine, "--slot", {SlotCommand()}).Run(stage);
-    PlayUntil("KRVSlotScene");
+    PlayUntil("BottomUI");
 }
 
 void Program::Frame() {

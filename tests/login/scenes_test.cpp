@@ -14,7 +14,6 @@ TEST_F(LoginTest, OneChangeOfScenesAtATime) {
     ASSERT_TRUE(run->ComesTo(SceneType::Lobby));
     const auto scenes = SceneManager::Instance();
     std::vector<int> machines;
-    engine::World::RegisterScene("SlotScene", [](engine::Object&) {});
     scenes->SlotOpened.Add(scenes.Get(), [&](int machine) { machines.push_back(machine); });
     scenes->ChangeSlotScene(7, 1);
     scenes->ChangeSlotScene(8, 0);

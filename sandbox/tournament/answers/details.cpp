@@ -26,6 +26,7 @@ Record CommonTerms(const Tournament& tournament) {
     record.addon_cnt = terms.add_ons;
     record.addon_chips = terms.add_ons ? terms.AddOnChips() : 0;
     record.addon_gold = terms.add_ons ? terms.buy_in : 0;
+    record.is_bubble_protection = terms.bubble_protection;
     record.is_multi_day_tour = terms.HasStages();
     record.step_no = terms.HasStages() ? tournament.stages.back()->number : 0;
     record.tournament_memo = terms.memo;
@@ -89,6 +90,8 @@ _s_mtt_krv_lobby_detail_base_data NewerTerms(const Tournament& tournament) {
     data.is_holdem_pub = tournament.terms.pay == TournamentTerms::Pay::NamedTicket;
     data.buyin_ticket_name = TicketName(tournament.terms.ticket);
     data.d_buyin_yn = tournament.terms.double_entry;
+    data.mtt_sit_out_block_lv = tournament.terms.sit_out_level;
+    data.mtt_sit_out_block_cnt = kHandsToSitOut;
     return data;
 }
 

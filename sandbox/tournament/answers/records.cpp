@@ -42,6 +42,7 @@ _s_mtt_list_public_info PublicPart(const Tournament& tournament) {
             .buyin = terms.buy_in,
             .fee = terms.fee,
             .icon = IconBits(terms),
+            .is_bubble_protection = terms.bubble_protection,
             .is_multi_day_tour = terms.HasStages(),
             .total_prize = tournament.Pool() + tournament.BountyPool(),
             .tag_list = terms.tags};

@@ -29,6 +29,7 @@ void FillRanking(P_MTT_InGame_Ranking_Change_INFO& push, const Tournament& tourn
                                      .ranking = rank,
                                      .stack = tournament.IsOver() ? 0 : entry->stack,
                                      .entry_no = uint8(entry->number),
+                                     .sit_out_block = entry->sat_out >= kHandsToSitOut,
                                      .bounty_cnt = entry->bounties_won};
         SetPrize(row.prize_data, tournament.terms, entry->prize);
         push._Ranking_Detail_Info._detail_ranking.push_back(row);

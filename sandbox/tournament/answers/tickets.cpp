@@ -15,7 +15,7 @@ namespace {
 
 using namespace packets;
 
-constexpr int kGoldenTicket = 6;          // a look, as clients number them
+constexpr int kGoldenTicket = 6;            // a look, as clients number them
 constexpr const char* kStaffCode = "1234";  // what the staff at a live event type in
 
 std::string SerialOf(const User& user, const TicketKind& kind) {
@@ -120,8 +120,8 @@ P_Ticket_Del_RES DeleteTicket(User& user, const P_Ticket_Del_REQ& request) {
 }
 
 int KindsHeld(User& user) {
-    return int(std::ranges::count_if(TicketKinds(),
-                                     [&](const TicketKind& kind) { return TicketsHeld(user, kind.number) > 0; }));
+    return int(std::ranges::count_if(
+        TicketKinds(), [&](const TicketKind& kind) { return TicketsHeld(user, kind.number) > 0; }));
 }
 
 bool GiveTickets(User& user, std::string_view name, int count) {

@@ -18,6 +18,7 @@ namespace {
 
 constexpr int64_t kCountdown = 10, kCountdownAtOneTable = 2;  // seconds from the start to the first hand
 constexpr int64_t kFinalTableIsNewFor = 60;
+constexpr int64_t kSecondsOfRound = 25;
 constexpr int64_t kSecondsToChangeSession = 3;  // of a client that has entered again
 constexpr int64_t kSecondsToComeBack = 60;
 constexpr int64_t kResultsWait = 86'400;
@@ -147,10 +148,20 @@ void Floor::Arrange() {
         TellResult(guest);
         guest.TellNews();
     }
+    BeginRound();
     for (const auto& [index, table] : tables_) table->PlanHand();
     TellResultsInLobby();
     // Not at once: the table or the client that goes may be the one who calls.
     tidying_.Start(world_.clock, 0s, [this] { TidyUp(); });
+}
+
+// The tables that are left to the clock need their time too.
+void Floor::BeginRound() {
+    const auto rests = [](const auto& open) { return open.second->IsAtRest(); };
+    if (!book_.IsOnBubble() || book_.now() < round_lasts_until_ || !std::ranges::all_of(tables_, rests))
+        return;
+    ++round_;
+    round_lasts_until_ = book_.now() + kSecondsOfRound;
 }
 
 void Floor::SeatEverybody() {
@@ -265,7 +276,7 @@ void Floor::TellResult(Guest& guest) {
     if (guest.table->Holds(*guest.entry) && !guest.table->IsAtRest()) return;
     guest.result_sent = world_.clock.Now();
     guest.watcher.Send(RewardOf(book_, *guest.entry));
-    guest.watcher.Send(P_GENERAL_Rank_Change_NOTI());  // clients show the result when this comes
+    guest.watcher.Send(ClimbOf(*guest.entry));  // clients show the result when this comes
     guest.watcher.user.Send(RegistrationsOf(guest.watcher.user));
 }
 

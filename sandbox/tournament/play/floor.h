@@ -41,6 +41,8 @@ public:
     bool IsMoving() const { return moving_; }
     void CatchUp(Watcher& watcher);
     void TellLevel(const TournamentTable& table);
+    // On the bubble all tables begin each hand together. Each plays one a round.
+    int Round() const { return round_; }
 
 private:
     TournamentTable& TableAt(int index);
@@ -55,6 +57,7 @@ private:
     void TellResult(Guest& guest);
     void TellResultsInLobby();
     void Settle(Entry& entry);
+    void BeginRound();
     void TidyUp();
 
     World& world_;
@@ -69,6 +72,8 @@ private:
     std::map<Entry*, int64_t> owed_;
     int64_t last_with_tables_ = 0;  // when there last were several
     bool moving_ = false;
+    int round_ = 0;
+    int64_t round_lasts_until_ = 0;
     Timer tidying_;
 };
 

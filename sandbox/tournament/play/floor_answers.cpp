@@ -158,8 +158,8 @@ P_TGM_AddonCheck_RES PriceAddOn(Floor& floor, Watcher& watcher, const P_TGM_Addo
     const Tournament& book = floor.book();
     P_TGM_AddonCheck_RES reply;
     reply.type = request.type;
-    reply.require_gold = book.terms.buy_in;
-    reply.add_chips = book.terms.AddOnChips();
+    reply.require_gold = book.terms.add_ons * book.terms.buy_in;
+    reply.add_chips = book.terms.add_ons * book.terms.AddOnChips();
     reply.avg_stacks = book.ChipsBought() / std::max(book.Remaining(), 1);
     reply.remain_times = book.BreakLeft();
     if (const Entry* entry = floor.GuestOf(watcher).entry) {
@@ -175,12 +175,12 @@ P_TGM_Addon_RES BuyAddOn(Floor& floor, Watcher& watcher, const P_TGM_Addon_REQ& 
     Entry* entry = floor.GuestOf(watcher).entry;
     P_TGM_Addon_RES reply;
     reply.currency = book.terms.currency;
-    reply._errCd = !entry                                        ? Code::addon_no_user
-                   : request._type != _e_mtt_addon_type::s_addon ? Code::addon_type
-                   : !book.MayAddOn(*entry)                      ? Code::addon_no_time
-                   : !book.AddOn(*entry)                         ? Code::cant_addon_by_insufficient_gold
-                                                                 : Code::no_error;
-    if (Succeeded(reply._errCd)) reply.used_currency = book.terms.buy_in;
+    reply._errCd = !entry                                   ? Code::addon_no_user
+                   : request._type != AddOnType(book.terms) ? Code::addon_type
+                   : !book.MayAddOn(*entry)                 ? Code::addon_no_time
+                   : !book.AddOn(*entry)                    ? Code::cant_addon_by_insufficient_gold
+                                                            : Code::no_error;
+    if (Succeeded(reply._errCd)) reply.used_currency = book.terms.add_ons * book.terms.buy_in;
     return reply;
 }
 

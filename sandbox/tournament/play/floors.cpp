@@ -2,6 +2,8 @@
 
 #include "sandbox/lobby/game_servers.h"
 #include "sandbox/missions/missions.h"
+#include "sandbox/profile/player/profiles.h"
+#include "sandbox/profile/rankings/boards.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/bank.h"
 #include "sandbox/table/history/played_games.h"
@@ -26,6 +28,17 @@ bool HasTables(const Tournament& tournament) {
 }
 
 bool IsClientsEntry(const Entry& entry) { return entry.IsIn() && !IsInhabitant(*entry.user); }
+
+void Honour(Entry& entry) {
+    constexpr int kChampion = 2, kPlaces = 6;
+    if (entry.place == 1) {
+        entry.badge = kChampion;
+        entry.frame = AddBadge(*entry.user, kChampion).new_frame;
+    }
+    if (entry.prize == Prize()) return;
+    entry.climbed = kPlaces;
+    entry.user->world.parts.Get<RankingMoves>().count += kPlaces;
+}
 
 // The hand history has had the game as a running one since its first hand.
 void FileResult(const Tournament& tournament, const Entry& entry) {
@@ -98,6 +111,7 @@ void Floors::OnDone(Tournament& tournament, Entry& entry) {
     if (tournament.terms.kind == TournamentTerms::Kind::PickAndGo)
         user.parts.Get<TimeAttack>().Score(tournament.terms.buy_in, entry.place, tournament.now());
     if (entry.prize.ticket) TellOfBalance(user, packets::_e_currency::ticket);
+    if (tournament.terms.honours) Honour(entry);
     FileResult(tournament, entry);
     CountForMissions(tournament, entry);
     Floor* floor = Find(tournament);

@@ -83,11 +83,11 @@ void Guest::TellMilestones() {
     if (book.terms.late_levels) NotifyOnce(Notice::LR_end);
     if (book.terms.rebuys) NotifyOnce(Notice::Rebuy_end);
 
-    const int paid = int(book.Prizes().size());
-    const bool on_bubble = book.Remaining() == paid + 1 && book.TableCount() > 1;
-    if (IsNews(uint32_t(Notice::HFH_start), on_bubble))
-        Notify(on_bubble ? Notice::HFH_start : Notice::HFH_end);
-    if (book.Remaining() <= paid) NotifyOnce(Notice::in_the_money);
+    // After each hand: clients take the banner away when the next one begins.
+    if (book.IsOnBubble() ? table->IsAtRest() && IsNews(uint32_t(Notice::HFH_start), 1 + table->LastHand())
+                          : IsNews(uint32_t(Notice::HFH_start), 0))
+        Notify(book.IsOnBubble() ? Notice::HFH_start : Notice::HFH_end);
+    if (book.Remaining() <= book.PaidPlaces()) NotifyOnce(Notice::in_the_money);
 
     using Final = P_TGM_Enter_Final_Table_INFO;
     if (book.TableCount() > 1 || book.terms.stop_level || table->index() != 1 || !IsNews(Final::kPid)) return;
@@ -111,8 +111,13 @@ void Guest::TellOffers() {
 
     P_TGM_Addon_CMD add_on;
     add_on._use = add_on.addon_limit = book.MayAddOn(*entry);
-    add_on._type = add_on._use ? _e_mtt_addon_type::s_addon : _e_mtt_addon_type::no;
+    add_on._type = add_on._use ? AddOnType(book.terms) : _e_mtt_addon_type::no;
     if (IsNews(add_on.kPid, add_on._use)) watcher.Send(add_on);
+
+    P_TGM_Mtt_Sit_Out_Block_CNT_INFO sat_out;
+    sat_out.cur_cnt = entry->sat_out;
+    sat_out.max_cnt = kHandsToSitOut;
+    if (book.terms.sit_out_level && IsNews(sat_out.kPid, 1 + entry->sat_out)) watcher.Send(sat_out);
 }
 
 // Once the table is cleared: its clearing would take the break's panel away again.

@@ -1,5 +1,6 @@
 #include "sandbox/tournament/play/table_packets.h"
 
+#include "sandbox/profile/rankings/boards.h"
 #include "sandbox/server/user.h"
 #include "sandbox/tournament/answers/records.h"
 #include "sandbox/tournament/rules/ticket_box.h"
@@ -23,6 +24,19 @@ void AddPrize(P_TGM_Reward_NOTI& reward, const TournamentTerms& terms, const Pri
         reward.first_type = terms.currency;
         reward.first_amount = prize.money;
     }
+}
+
+void AddHonours(P_TGM_Reward_NOTI& reward, const Entry& entry) {
+    constexpr int32 kBadge = 3, kFrame = 4;  // as the client numbers them
+    if (entry.badge == 0) return;
+    reward.item_category_1 = kBadge;
+    reward.item_name_1 = "Champion's badge";
+    reward.item_img_code_1 = entry.badge;
+    if (entry.frame == 0) return;
+    reward.item_category_2 = kFrame;
+    reward.item_name_2 = "Champion's frame";
+    reward.item_img_code_2 = entry.badge;
+    reward.item_lv_2 = entry.frame;
 }
 
 void AddBounties(P_TGM_Reward_NOTI& reward, const TournamentTerms& terms, const Entry& entry) {
@@ -60,6 +74,7 @@ P_TGM_Tour_Data_Info TournamentData(const Tournament& book) {
     data.fee = book.terms.fee;
     data.prize_guarantee = book.terms.guarantee;
     data.tour_name = book.terms.name;
+    data.mtt_sit_out_block_lv = book.terms.sit_out_level;
     return data;
 }
 
@@ -112,6 +127,22 @@ P_TGM_Rebuy_CMD RebuyOffer(const Tournament& book, const Entry& entry, int secon
     return offer;
 }
 
+_e_mtt_addon_type AddOnType(const TournamentTerms& terms) {
+    return terms.add_ons > 1 ? _e_mtt_addon_type::d_addon : _e_mtt_addon_type::s_addon;
+}
+
+P_GENERAL_Rank_Change_NOTI ClimbOf(const Entry& entry) {
+    P_GENERAL_Rank_Change_NOTI news;
+    if (entry.climbed == 0) return news;
+    for (const Board& board : BoardsOf(_e_ranking_rank_type::_mtt_)) {
+        const uint32 now = RankOn(board, *entry.user), before = now + uint32(entry.climbed);
+        if (now != 0 && board.status == _e_ranking_status_type::_start_)
+            news.rank_change_info_list.push_back({board.id, board.title, board.type, before, now,
+                                                  ScoreAt(board, before), ScoreAt(board, now)});
+    }
+    return news;
+}
+
 P_TGM_Reward_NOTI RewardOf(const Tournament& book, const Entry& entry) {
     using Paid = tour::_e_buyin_type;
     using Pay = TournamentTerms::Pay;
@@ -122,7 +153,10 @@ P_TGM_Reward_NOTI RewardOf(const Tournament& book, const Entry& entry) {
     reward.rank = may_enter_again ? 0 : PlaceSoFar(book, entry);
     reward.winning_hand = entry.last_cards;
     reward.is_mtt_end = !book.IsRunning();
+    reward.is_bubble_protection = book.IsProtected(entry);
+    reward.is_bubble_protection_tour = terms.bubble_protection;
     AddPrize(reward, terms, entry.prize);
+    AddHonours(reward, entry);
     AddBounties(reward, terms, entry);
     if (terms.kind == TournamentTerms::Kind::PickAndGo) AddTimeAttack(reward, book, entry);
 

@@ -102,6 +102,7 @@ void TournamentTable::Admit(Entry& entry) {
         .entry = &entry, .brought = entry.stack, .rebuys = entry.rebuys, .add_ons = entry.add_ons};
     seat.user = entry.user;
     seat.chips = entry.stack;
+    seat.sits_out = entry.sits_out;
     if (IsInhabitant(*entry.user))
         seat.house = &HousePlayers()[size_t(entry.user->number) % HousePlayers().size()];
     Tell(seat, true, _e_seat_state_t::SD_SITDOWN);
@@ -121,6 +122,7 @@ void TournamentTable::Dismiss(const Entry& entry) {
 
 void TournamentTable::SitOut(Seat& seat, bool sits_out) {
     places_[size_t(seat.index)].away = false;
+    places_[size_t(seat.index)].entry->sits_out = sits_out;
     if (std::exchange(seat.sits_out, sits_out) != sits_out) Tell(seat, sits_out, _e_seat_state_t::SD_SITOUT);
 }
 
@@ -133,6 +135,7 @@ void TournamentTable::OnBack(const Entry& entry) {
 
 bool TournamentTable::MayDeal() const {
     const auto decides = [](const Place& place) { return place.decides_until.has_value(); };
+    if (book_.IsOnBubble() && round_ == floor_.Round()) return false;
     return floor_.Deals() && index_ <= book_.TableCount() && (!ring().clients.empty() || HoldsClient()) &&
            std::ranges::none_of(places_, decides);
 }
@@ -144,6 +147,7 @@ void TournamentTable::TakeBlinds() {
 
 void TournamentTable::BeforeHand() {
     at_rest_ = false;
+    round_ = floor_.Round();
     TakeBlinds();
     floor_.TellLevel(*this);
     for (Seat& seat : ring().seats) {
@@ -152,6 +156,7 @@ void TournamentTable::BeforeHand() {
         if (!seat.user || seat.house || seat.sits_out || ring().IsHere(seat)) continue;
         SitOut(seat, true);
         places_[size_t(seat.index)].away = true;
+        places_[size_t(seat.index)].entry->sits_out = false;
     }
 }
 
@@ -193,10 +198,21 @@ void TournamentTable::BetweenHands() {
     for (const Seat& seat : ring().seats) {
         Place& place = places_[size_t(seat.index)];
         if (!place.entry) continue;
+        if (seat.sits_out) CountSitOut(*place.entry);
         if (book_.IsRunning()) place.entry->stack += seat.chips - place.brought;
         place.lost = std::exchange(place.brought, seat.chips);
     }
     floor_.Arrange();
+}
+
+void TournamentTable::OnTurnMissed(Seat& seat) {
+    if (book_.Level() <= book_.terms.sit_out_level) seat.sits_out_next = true;
+}
+
+// Who sits out for too long loses all chips.
+void TournamentTable::CountSitOut(Entry& entry) {
+    if (book_.Level() <= book_.terms.sit_out_level && ++entry.sat_out >= kHandsToSitOut)
+        entry.forfeits = true;
 }
 
 // Between the hands

@@ -38,6 +38,7 @@ public:
     int32_t TournamentNumber() const override { return book_.number; }
     void StandUp(Seat&) override {}  // leaving the table isn't leaving the tournament
     std::optional<Choice> ForcedMove(const Seat& seat) const override;
+    void OnTurnMissed(Seat& seat) override;
     void BeforeResult(HandInPlay& play) override;
 
 private:
@@ -63,6 +64,7 @@ private:
 
     int SeatIndexOf(const Entry& entry) const;
     void TakeBlinds();
+    void CountSitOut(Entry& entry);
     void TakeStack(Seat& seat, Place& place);
     bool StaysWithoutChips(Place& place);
     void KnockOutTheBroke();
@@ -73,6 +75,7 @@ private:
     const int index_;
     std::vector<Place> places_;  // by seat
     bool at_rest_ = true;
+    int round_ = 0;  // of the floor, in which it dealt its last hand
 };
 
 // Who gets the chips of an entry that forfeits: a neighbour, if there is one. Null when all others forfeit

@@ -7,6 +7,8 @@
 
 namespace sandbox {
 
+constexpr int kHandsToSitOut = 5;
+
 // All that is announced about a tournament, apart from its time. Gold is in hundredths.
 struct TournamentTerms {
     enum class Kind { Scheduled, SitAndGo, PickAndGo };
@@ -34,6 +36,9 @@ struct TournamentTerms {
     int re_entries = 0;
     bool double_entry = false;  // two buy-ins for twice the chips
     int rebuys = 0, add_ons = 0;
+    int sit_out_level = 0;           // up to this one, who sits out kHandsToSitOut is out
+    bool bubble_protection = false;  // the first place without a prize gets its buy-in back, from the winner
+    bool honours = false;            // the winner gets a badge too, and who is paid climbs in the rankings
     int stop_level = 0;  // of a first day: play stops before this level, and goes on in the next stage
 
     int seats = 9;  // at a table

@@ -152,8 +152,8 @@ bool Tournament::Rebuy(Entry& entry, int count) {
 }
 
 bool Tournament::AddOn(Entry& entry) {
-    if (!MayAddOn(entry) || !Buy(entry, 1, terms.AddOnChips())) return false;
-    ++entry.add_ons;
+    if (!MayAddOn(entry) || !Buy(entry, terms.add_ons - entry.add_ons, terms.AddOnChips())) return false;
+    entry.add_ons = terms.add_ons;
     return true;
 }
 
@@ -315,7 +315,23 @@ int64_t Tournament::Pool() const {
 
 std::vector<Prize> Tournament::Prizes() const {
     if (terms.stop_level) return {};
-    return SharePool(terms, Pool(), int(entries_.size()));
+    std::vector<Prize> prizes = SharePool(terms, Pool(), int(entries_.size()));
+    if (!ProtectsBubble()) return prizes;
+    prizes.front().money -= terms.buy_in;
+    prizes.push_back({.money = terms.buy_in});
+    return prizes;
 }
+
+// A small field has no bubble.
+bool Tournament::ProtectsBubble() const {
+    constexpr size_t kFewest = 6;
+    return terms.bubble_protection && !terms.prize_ticket && entries_.size() >= kFewest;
+}
+
+bool Tournament::IsProtected(const Entry& entry) const {
+    return ProtectsBubble() && entry.place == PaidPlaces() + 1;
+}
+
+bool Tournament::IsOnBubble() const { return closed_ && TableCount() > 1 && Remaining() == PaidPlaces() + 1; }
 
 }  // namespace sandbox

@@ -21,6 +21,8 @@ struct Entry {
     int table = 0, seat = 0;              // tables count from 1; 0 is none
     int64_t bounty = 0, bounties_won = 0;
     int rebuys = 0, add_ons = 0;
+    int sat_out = 0;                                      // hands, while the terms count them
+    bool sits_out = false;                                // by their own doing: also at the next table
     std::vector<std::pair<const Entry*, int64_t>> preys;  // whom it has knocked out, and what that paid
 
     bool at_cards = false;   // its table deals real hands, so chance leaves it alone
@@ -30,6 +32,8 @@ struct Entry {
     int out_as = 0;  // 1: the first to be out; 0: still in
     int place = 0;   // known, and paid, once the entry is out and nobody can enter any more
     Prize prize;
+    int badge = 0, frame = 0;  // an achievement that it has brought, and the level of that one's new frame
+    int climbed = 0;           // places in the rankings
 
     bool IsIn() const { return out_as == 0; }
 };
@@ -66,7 +70,7 @@ public:
     void KnockOut(Entry& loser, Entry& winner);
     // Each costs a buy-in without the fee, which goes into the pool. False when the money is lacking.
     bool Rebuy(Entry& entry, int count);
-    bool AddOn(Entry& entry);
+    bool AddOn(Entry& entry);                  // all that are left at once
     int RebuysLeft(const Entry& entry) const;  // none once registration has closed
     bool MayAddOn(const Entry& entry) const;   // in the break before it closes
     // Stops the levels' clock for so long.
@@ -81,7 +85,9 @@ public:
     bool cancelled() const { return cancelled_; }
     bool TakesEntries() const;
     bool IsClosed() const { return closed_; }
-    int BreakLeft() const;  // in seconds; 0 outside a break
+    bool IsOnBubble() const;  // the next one out is the last without a prize, and there are several tables
+    bool IsProtected(const Entry& entry) const;  // it was out on the bubble, and got its buy-in back
+    int BreakLeft() const;                       // in seconds; 0 outside a break
 
     int64_t now() const { return now_; }
     int64_t start() const { return start_; }
@@ -107,9 +113,11 @@ public:
     int64_t Pool() const;  // without the bounties
     int64_t BountyPool() const { return BuyIns() * terms.Bounty(); }
     std::vector<Prize> Prizes() const;  // none on a first day
+    int PaidPlaces() const { return int(Prizes().size()) - ProtectsBubble(); }
 
 private:
     packets::_e_lcs_err_t WhyNot(const User& user, int buy_ins) const;
+    bool ProtectsBubble() const;
     bool Buy(Entry& entry, int count, int64_t chips);
     void Start();
     void Finish();

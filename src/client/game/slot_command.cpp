@@ -14,6 +14,7 @@ void OpenMachine(Stage& stage, const ScriptCommand::Words& words) {
     for (const packets::_s_slot_info& machine : app::DataManager::Instance()->SlotListInfo)
         if (int(machine.slot_id) == number) upright = machine.slot_vertical;
     scenes->ChangeSlotScene(number, upright);
+    scenes->enteredSlotScene = true;
     if (!stage.Wait(stage.patience, [&] { return scenes->GetCurrentSceneType() == ui::SceneType::Slot; }))
         throw std::runtime_error("there is no way to the slot machine " + words[0]);
 }

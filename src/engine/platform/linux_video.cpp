@@ -4,6 +4,8 @@
 #include <mpv/client.h>
 #include <mpv/render.h>
 
+#include <atomic>
+
 #include "engine/base/log.h"
 #include "engine/base/main_queue.h"
 #include "engine/platform/video.h"
@@ -34,6 +36,7 @@ struct MpvLibrary {
     MPV_FUNCTION(set_wakeup_callback);
     MPV_FUNCTION(error_string);
     MPV_FUNCTION(render_context_create);
+    MPV_FUNCTION(render_context_set_update_callback);
     MPV_FUNCTION(render_context_update);
     MPV_FUNCTION(render_context_render);
     MPV_FUNCTION(render_context_free);
@@ -97,9 +100,10 @@ public:
     double Length() const { return length_; }
 
     const Sprite& Frame() {
-        if (!ready_ || width_ <= 0 || height_ <= 0 ||
-            !(Mpv().render_context_update(pictures_) & MPV_RENDER_UPDATE_FRAME))
-            return frame_;
+        if (!ready_ || width_ <= 0 || height_ <= 0 || !has_picture_.exchange(false)) return frame_;
+        // What it answers can't be relied on: it forgets a picture that nobody draws in 0.2 seconds. While
+        // the film pauses, no other would come.
+        Mpv().render_context_update(pictures_);
         // As large as it is, up to a screen's width: drawing it scales it anyway.
         constexpr int64_t kWidest = 1280;
         int size[] = {int(std::min(width_, kWidest)), 0};
@@ -129,6 +133,8 @@ private:
                                    {}};
         if (Mpv().initialize(mpv_) < 0 || Mpv().render_context_create(&pictures_, mpv_, with) < 0)
             return FailLater("libmpv can't draw");
+        Mpv().render_context_set_update_callback(
+            pictures_, [](void* has) { *static_cast<std::atomic<bool>*>(has) = true; }, &has_picture_);
 
         for (const auto& [name, number] : {std::pair("time-pos", &time_), std::pair("duration", &length_)})
             Mpv().observe_property(mpv_, uint64_t(number), name, MPV_FORMAT_DOUBLE);
@@ -201,6 +207,7 @@ private:
     std::weak_ptr<MpvFilm*> handle_ = own_;
     mpv_handle* mpv_ = nullptr;
     mpv_render_context* pictures_ = nullptr;
+    std::atomic<bool> has_picture_ = false;  // set by libmpv's threads
     Sprite frame_;
     bool ready_ = false, seeking_ = false;
     // As libmpv tells them.

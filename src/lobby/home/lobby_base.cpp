@@ -9,6 +9,7 @@
 #include "commands/boxes.h"
 #include "commands/lobby/balance_hooks.h"
 #include "commands/lobby/lobby_calls.h"
+#include "engine/content/terms.h"
 #include "engine/core/world.h"
 #include "engine/ui/ui.h"
 #include "lobby/home/gold_transfer.h"
@@ -70,6 +71,7 @@ void LobbyBase::OnShown() {
 }
 
 void LobbyBase::OnFirstRun() {
+    engine::Terms::Changed().Add(this, &LobbyBase::UpdateBalances);  // "1M" is "100만" in Korean
     DataManager::Instance()->lobbySlotRotateCount = 0;
     if (bottomMenuController)
         bottomMenuController->InitializeButtons(

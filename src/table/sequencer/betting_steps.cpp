@@ -120,7 +120,12 @@ Routine NHPLOFXController::CorP_ChipTable_INFO(const Stage& stage, const P_ChipT
     for (const P_TablePot::BET_CHIP& bet : pot._list_playerBetChip) CorrectBet(stage, bet);
     for (const P_ChipTable_INFO::ReturnData& returned : info.returnDataList)
         stage.SetStack(returned.returnSeatIdx, returned.returnSeatUserChip);
-    if (pot._list_playerBetChip.empty()) co_return;
+    if (pot._list_playerBetChip.empty()) {
+        // Antes alone may have put players all-in. Then the pot splits without a bet.
+        for (size_t i = 0; pot._list_curPot.size() > 1 && i < pot._list_curPot.size(); ++i)
+            stage.ShowPot(int32(i), pot._list_curPot[i]);
+        co_return;
+    }
 
     co_await Hold(kBeforeCollecting);
     stage.ring->HideBlindIcon(CO_BTN_SMALL);

@@ -19,6 +19,9 @@ namespace tournament {
 // Has the lobby process buy the re-entry.
 inline studio::Hook<void(const pc::P_ReEntry_REQ_PC&)> Send_P_ReEntry_REQ_PC{
     "PCTableNetworkManager.Send_P_ReEntry_REQ_PC"};
+// Tells it that the result on the screen needn't be shown again after a lost link.
+inline studio::Hook<void(int64_t gcKey)> Send_P_Result_Read_INFO_PC{
+    "PCTableNetworkManager.Send_P_Result_Read_INFO_PC"};
 // And has it open another table of the tournament.
 inline studio::Hook<void(const pc::P_MTT_Open_Table_REQ_PC&)> Send_P_MTT_Open_Table_REQ_PC{
     "PCTableNetworkManager.Send_P_MTT_Open_Table_REQ_PC"};

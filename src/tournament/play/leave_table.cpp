@@ -8,6 +8,7 @@
 namespace tournament {
 
 void LeaveTable(int64_t gcKey, bool isImmediateClose) {
+    if (gcKey == 0) return;  // the PC lobby shows results whose tables are gone
     using table::Window;
     const auto view = table::TableCommonFuction::GetHoldemGameTable(gcKey);
     const bool open = view && table::TableCommonFuction::GetTableInfo(gcKey);

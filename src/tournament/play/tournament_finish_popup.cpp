@@ -4,7 +4,9 @@
 #include "commands/boxes.h"
 #include "studio/debug.h"
 #include "table/model/table_info.h"
+#include "table/model/table_window.h"
 #include "tournament/model/currencies.h"
+#include "tournament/model/pc_hooks.h"
 #include "tournament/play/leave_table.h"
 #include "tournament/result/prey_list.h"
 #include "ui/popup/popup_class.h"
@@ -65,7 +67,10 @@ void TournamentFinishPopup::OnClickConfirm() {
         _info->entry_no - 1, _info->re_entry_cnt, _info->is_bubble_protection_tour, _info->buyin_type, _info);
 }
 
-void TournamentFinishPopup::OnClickWatching() { ClosePopup(); }
+void TournamentFinishPopup::OnClickWatching() {
+    ClosePopup();
+    if (table::Window) Send_P_Result_Read_INFO_PC(mGCKey);
+}
 
 void TournamentFinishPopup::OnClickToLobby() {
     if (CloseAnswered()) LeaveTable(mGCKey, false);

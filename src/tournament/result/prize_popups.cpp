@@ -70,6 +70,7 @@ bool TournamentPrizePopup::Fill() {
     SetTrophy(_imageTrophy, *notice, paid);
     SetPrizes(*notice);
     _goWatchingBtn->SetActive(Table() && !Table()->mTourIsEnd);
+    if (!Table()) _btnLeavePrize->GetBelow<engine::Text>()->SetTerm("common_ok");  // in the lobby already
     FillMore(*notice);
 
     const auto sounds = app::SoundManager::Instance();

@@ -42,9 +42,10 @@ private:
     engine::Ref<engine::Text> _textTournamentName, _textRank, _textGreeting;
     engine::Ref<result_PrizeItem> _prizeFirst, _prizeSecond;
     engine::Ref<ResultHand> _goWinningHand;
-    engine::Ref<engine::Object> _goAbnormally;
-    EXPOSE(TournamentPrizePopup, _goWatchingBtn, _imageTrophy, _textTournamentName, _textRank, _textGreeting,
-           _prizeFirst, _prizeSecond, _goWinningHand, _goAbnormally, OnClickWatching, OnClickLobby)
+    engine::Ref<engine::Object> _goAbnormally, _btnLeavePrize;
+    EXPOSE(TournamentPrizePopup, _goWatchingBtn, _btnLeavePrize, _imageTrophy, _textTournamentName, _textRank,
+           _textGreeting, _prizeFirst, _prizeSecond, _goWinningHand, _goAbnormally, OnClickWatching,
+           OnClickLobby)
 };
 
 // The same with those whom the player knocked out, and the points won for the ranking board.

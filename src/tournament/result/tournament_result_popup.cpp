@@ -4,9 +4,11 @@
 #include "app/text/term.h"
 #include "engine/core/world.h"
 #include "table/model/table_info.h"
+#include "table/model/table_window.h"
 #include "table/popups/popup_kinds.h"
 #include "table/view/table_popup_controller.h"
 #include "tournament/model/currencies.h"
+#include "tournament/model/pc_hooks.h"
 #include "tournament/play/leave_table.h"
 #include "tournament/result/prey_list.h"
 #include "ui/popup/popup_class.h"
@@ -167,7 +169,9 @@ void TournamentResultPopup::OnFrame() {
 }
 
 void TournamentResultPopup::OnClickObserve() {
-    if (CanObserve()) ClosePopup();
+    if (!CanObserve()) return;
+    ClosePopup();
+    if (table::Window) Send_P_Result_Read_INFO_PC(mGCKey);
 }
 
 void TournamentResultPopup::OnClickExit() {

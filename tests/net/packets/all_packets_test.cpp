@@ -167,7 +167,9 @@ Coverage Cover(const Type& type, char fill) {
 // Byte for byte, a new record must leave nothing to chance: two that were made on different memory are equal
 // wherever a member was set. What was set and is no field is a member that FIELDS forgot.
 TEST(AllPackets, EveryMemberIsListedAndHasADefault) {
-    const std::set<std::string> have_members_that_never_travel = {"_s_game_history_depth_2_data"};
+    // Those of the slots know whether their extras were given at all.
+    const std::set<std::string> have_members_that_never_travel = {
+        "_s_game_history_depth_2_data", "EnterData", "BetData", "SpinData", "ChoiceData", "SpecialData"};
     constexpr size_t kPacketHead = 15;  // what the base class of packets sets itself
 
     for (const Declaration& declaration : Declarations()) {

@@ -3,7 +3,7 @@
 
 #include "engine/base/files.h"
 #include "sandbox/server/world.h"
-#include "tests/pc/whole/pc_sitting.h"
+#include "tests/pc/whole/sitting/pc_sitting.h"
 
 namespace pc {
 namespace {

@@ -7,7 +7,7 @@
 #include "sandbox/server/world.h"
 #include "sandbox/table/truth.h"
 #include "tests/harness/play_test.h"
-#include "tests/pc/whole/pc_sitting.h"
+#include "tests/pc/whole/sitting/pc_sitting.h"
 
 namespace pc {
 namespace {

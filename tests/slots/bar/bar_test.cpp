@@ -1,9 +1,11 @@
+#include "tests/slots/bar/bar_test.h"
 #include "engine/content/terms.h"
 #include "engine/ui/layout.h"
 #include "slots/framework/bar/buy_feature_ui.h"
 #include "slots/framework/bar/cabinet.h"
+#include "slots/framework/bar/jackpots/benefit_jackpot_hud.h"
 #include "slots/framework/bar/top_ui.h"
-#include "tests/slots/bar/bar_test.h"
+#include "slots/framework/popups/popup_system.h"
 
 namespace slots {
 namespace {
@@ -13,7 +15,8 @@ class BarTest : public testing::Test, protected TestCabinet {};
 TEST_F(BarTest, BetsGoUpAndDownAndSayWhereTheyEnd) {
     Enter();
     std::string ends;
-    bar->OnFailedChangeTotalBet.Add(machine, [&](TotalBetErrorType end) { ends += packets::ToText(end) + ' '; });
+    bar->OnFailedChangeTotalBet.Add(machine,
+                                    [&](TotalBetErrorType end) { ends += packets::ToText(end) + ' '; });
     const auto press = [&](const char* button) {
         Press(button);
         world.StepFor(0.2);
@@ -40,7 +43,7 @@ TEST_F(BarTest, TheSpinButtonFollowsTheMachine) {
     std::map<std::string, std::string> seen;
     const auto note = [&] {
         const engine::Ref<engine::Button> spin = bar->GetSpinButton(), stop = bar->GetStopButton();
-        const std::string look = stop->GetObject().ActiveInTree()   ? "stop"
+        const std::string look = stop->GetObject().ActiveInTree()    ? "stop"
                                  : !spin->GetObject().ActiveInTree() ? "auto"
                                  : spin->Interactable()              ? "spin"
                                                                      : "off";
@@ -77,7 +80,8 @@ TEST_F(BarTest, AutoPlaySpinsAsOftenAsItIsTold) {
     Enter();
     cheat = "loss";
     int spins = 0;
-    machine->OnStateChange.Add(machine, [&](const std::string& state) { spins += state == "SpinStartState"; });
+    machine->OnStateChange.Add(machine,
+                               [&](const std::string& state) { spins += state == "SpinStartState"; });
     Press("autoModeButton");
     world.StepFor(0.5);
     EXPECT_TRUE(bar->IsSettingOpen());
@@ -92,6 +96,21 @@ TEST_F(BarTest, AutoPlaySpinsAsOftenAsItIsTold) {
     world.StepFor(40);
     EXPECT_EQ(spins, 3);
     EXPECT_TRUE(Shows("spinButton"));
+
+    // Only the digits of what is typed count, and no more than the limit.
+    Press("autoModeButton");
+    world.StepFor(0.5);
+    Type("a9x9,9999", "spinConditionUI/inputField");
+    Press("playModeUI/turboToggle");
+    world.StepFor(0.1);
+    const AutoPlayInfo& play_info = machine->Info().AutoPlay();
+    EXPECT_TRUE(play_info.spinCountCondition.EditValue().isOn);
+    EXPECT_EQ(play_info.spinCountCondition.EditValue().value, 10000);
+    EXPECT_EQ(play_info.playModeCondition.GetPlayMode(false), PlayMode::Turbo);
+    Press("playModeUI/turboToggle");
+    EXPECT_EQ(play_info.playModeCondition.GetPlayMode(false), PlayMode::Normal);
+    bar->CloseSetting();
+    world.StepFor(0.5);
 
     // An endless one, until the player stops it.
     Press("autoModeButton");
@@ -119,27 +138,99 @@ TEST_F(BarTest, AutoPlaySpinsAsOftenAsItIsTold) {
 TEST_F(BarTest, ABoughtFeatureRunsNext) {
     Enter(9001, "title='Prairie' buy='free'", "");
     const engine::Ref<BuyFeatureUI> buy = machine->GetObject().GetBelow<BuyFeatureUI>(true);
-    int64 price = 0;
-    bool says = false;
-    buy->askPlayer = [&](const BuyFeatureOptions&, int64 coins, std::function<void(bool)> answer) {
-        price = coins;
-        answer(says);
+    const int64 price = buy->GetBuyFeatureInfo()->BuyFeaturePrice, before = play->coins;
+    const auto answer = [&](const char* key) {
+        Press("purchaseButton");
+        world.StepFor(1);
+        ASSERT_TRUE(PopupSystem::Get()->IsOpen("BuyFeaturePopup"));
+        PopupSystem::Get()->GetCache("BuyFeaturePopup")->Perform(key);
+        world.StepFor(0.1);
     };
-    Press("purchaseButton");
-    EXPECT_EQ(price, buy->GetBuyFeatureInfo()->BuyFeaturePrice);
-    EXPECT_FALSE(machine->Info().IsAnyBuyFeaturePurchased());
-    says = true;
-    const int64 before = play->coins;
-    Press("purchaseButton");
+    answer("Cancel");
+    world.StepFor(1);
+    EXPECT_EQ(machine->CurrentState(), "IdleState");
+    answer("Purchase");
     StepTo("SpinStopState");
     EXPECT_TRUE(play->IsInFeature());
     EXPECT_EQ(before - price + machine->Info().GetSpinResult().earn, play->coins);
-    price = 0;
     buy->Click();  // busy: it only shakes
-    EXPECT_EQ(price, 0);
+    world.StepFor(0.5);
+    EXPECT_FALSE(PopupSystem::Get()->IsOpen("BuyFeaturePopup"));
     for (int i = 0; i < 36000 && (machine->CurrentState() != "IdleState" || play->IsInFeature()); ++i)
         world.Step(1 / 60.0);
     EXPECT_TRUE(Shows("purchaseButton"));
+}
+
+TEST_F(BarTest, KenoHasKeysOfItsOwn) {
+    SlotPreset keno;
+    keno.machineUiType = MachineUiType::Keno;
+    keno.orientation = SlotOrientationType::Portrait;
+    preset = std::make_shared<SlotPreset>(keno);
+    Enter();
+    std::string pressed;
+    bar->OnQuickPick.Add(machine, [&] { pressed += 'q'; });
+    bar->OnErase.Add(machine, [&] { pressed += 'e'; });
+    Press("quickPickButton");
+    Press("eraseButton");
+    EXPECT_EQ(pressed, "qe");
+    Press("spinButton");
+    StepTo("SpinStopState");
+    EXPECT_FALSE(Find("eraseButton").Get<engine::Button>()->Interactable());
+}
+
+TEST_F(BarTest, HigherBetsOpenTheJackpots) {
+    Enter();
+    const engine::Ref<BenefitJackpotHUD> hud = machine->GetObject().GetBelow<BenefitJackpotHUD>();
+    const auto open = [&] {
+        std::string items;
+        for (int32 i = 0; i < 4; ++i) items += hud->IsOn(i) ? '+' : '-';
+        return items;
+    };
+    EXPECT_EQ(open(), "++++");
+    SlotMachineInfo& info = machine->Info();
+    info.benefitRangeList = {info.TotalBetIndex, info.TotalBetIndex + 1, info.TotalBetIndex + 2};
+    machine->OnTotalBetChange.Raise(kBet);
+    EXPECT_EQ(open(), "--++");
+    world.StepFor(0.1);
+    EXPECT_TRUE(Shows("nextTooltip"));
+    hud->OnButtonClick(0);
+    world.StepFor(0.3);
+    ASSERT_EQ(asked.size(), 1u);
+    EXPECT_EQ(info.ConvertTotalBetIndex(asked[0]), info.benefitRangeList[2]);
+    EXPECT_EQ(open(), "++++");
+    hud->OnButtonClick(2);  // a lower bet would do, so nothing is asked for
+    EXPECT_EQ(asked.size(), 1u);
+}
+
+// SHEET5=sheet.png shows a small win as it counts, auto play, locked jackpots, and the menu.
+TEST_F(BarTest, MovesWithTheGame) {
+    Enter();
+    engine::Picture sheet(2880, 1280);
+    const engine::Ref<KRVSlotTopUI> top = engine::Layouts::Build<KRVSlotTopUI>(canvas);
+    top->OnCoinsChanged(1'284'500);
+    cheat = "mini";
+    Press("spinButton");
+    StepTo("HitNormalState");
+    world.StepFor(0.75);
+    EXPECT_GT(GetNumber(*Find("totalWinCoins").Get<engine::Text>()), 0);
+    sheet.Paste(Shot(), 0, 0);
+    StepTo("IdleState");
+    cheat = "loss";
+    machine->Info().AutoPlay().spinCountCondition.Edit(true, 25);
+    machine->SetAutoSpin(true);
+    world.StepFor(4);
+    sheet.Paste(Shot(), 720, 0);
+    machine->SetAutoSpin(false);
+    StepTo("IdleState");
+    SlotMachineInfo& info = machine->Info();
+    info.benefitRangeList = {info.TotalBetIndex, info.TotalBetIndex + 1, info.TotalBetIndex + 2};
+    machine->OnTotalBetChange.Raise(kBet);
+    world.StepFor(0.1);
+    sheet.Paste(Shot(), 1440, 0);
+    top->Perform("OnClickMenu");
+    world.StepFor(4);
+    sheet.Paste(Shot(), 2160, 0);
+    if (const char* file = std::getenv("SHEET5")) sheet.SavePng(file);
 }
 
 // SHEET=sheet.png shows it: at rest, as it spins, with the settings of auto play, and after a win.
@@ -147,7 +238,13 @@ TEST_F(BarTest, LooksAsItShould) {
     Enter();
     ASSERT_TRUE(bar);
     engine::Picture sheet(2880, 1280);
-    sheet.Paste(Shot(), 0, 0);
+    const engine::Picture idle = Shot();
+    const engine::Color sky = idle.Pixel(360, 440), frame = idle.Pixel(18, 700),
+                        ground = idle.Pixel(700, 1270);
+    EXPECT_GT(sky.r, 2 * sky.g);
+    EXPECT_GT(frame.g, 2 * sky.g);
+    EXPECT_LT(ground.r, 30);
+    sheet.Paste(idle, 0, 0);
     cheat = "big";
     Press("spinButton");
     StepTo("SpinStopState");
@@ -175,6 +272,8 @@ TEST_F(BarTest, FitsAllLanguages) {
         sheet.Paste(Shot(), x, 0);
         Press("autoModeButton");
         world.StepFor(1);
+        EXPECT_EQ(TextOf("summaryText"), engine::Terms::Text("GOOD LUCK"));
+        EXPECT_TRUE(Shows("startButton"));
         sheet.Paste(Shot(), x, 1280);
         x += 720;
     }
@@ -200,6 +299,8 @@ TEST_F(BarTest, FreeSpinsTakeThePlaceOfTheBets) {
     EXPECT_TRUE(Shows("betRoot"));
     EXPECT_TRUE(Shows("spinButton"));
     sheet.Paste(Shot(), 720, 0);
+    world.StepFor(3);
+    sheet.Paste(Shot(), 1440, 0);
     if (const char* file = std::getenv("SHEET3")) sheet.SavePng(file);
 }
 

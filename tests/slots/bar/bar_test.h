@@ -7,6 +7,7 @@
 #include "sandbox/slots/play.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_preset.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "tests/harness/log/errors.h"
 
@@ -33,8 +34,9 @@ struct TestCabinet : engine::TestScreen {
     sandbox::slots::Play* play = nullptr;
     CabinetMachine* machine = nullptr;
     BottomUI* bar = nullptr;
-    std::string cheat;           // the feature that the next spins bring
-    std::vector<int64> asked;    // for a bet
+    std::shared_ptr<const SlotPreset> preset;
+    std::string cheat;         // the feature that the next spins bring
+    std::vector<int64> asked;  // for a bet
     bool answersBets = true;
 };
 

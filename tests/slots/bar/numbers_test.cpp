@@ -31,7 +31,8 @@ TEST(KMBTest, ShortensWithoutRounding) {
         {1234, {.minLength = 2, .myriads = true}, "1.2천"},
         {123456789, {.minLength = 3, .myriads = true}, "1.23억"},
     };
-    for (const auto& [value, option, text] : cases) EXPECT_EQ(StringUtils::ToKMB(value, option), text) << value;
+    for (const auto& [value, option, text] : cases)
+        EXPECT_EQ(StringUtils::ToKMB(value, option), text) << value;
 }
 
 class SetNumberTest : public testing::Test, protected engine::TestScreen {

@@ -10,10 +10,11 @@ void TestCabinet::Enter(int32 id, const std::string& cabinet, const std::string&
         play->user.Add(packets::_e_currency::poker_chip, 1'284'500);
         play->BuyIn(1'284'500);
     }
-    engine::WriteFile(folder.Path() / "CabinetMachine.xml",
-                      fmt::format("<CabinetMachine><Cabinet {}><ReelGroup columns='{}' rows='{}' symbols='{}' "
-                                  "{}/></Cabinet></CabinetMachine>",
-                                  cabinet, play->machine.columns, play->machine.rows, id, reels));
+    engine::WriteFile(
+        folder.Path() / "CabinetMachine.xml",
+        fmt::format("<CabinetMachine><Cabinet {}><ReelGroup columns='{}' rows='{}' symbols='{}' "
+                    "{}/></Cabinet></CabinetMachine>",
+                    cabinet, play->machine.columns, play->machine.rows, id, reels));
     engine::Layouts::AddFolder(folder.Path());
     engine::Layouts::Forget();
     if (machine) machine->GetObject().Destroy();
@@ -39,6 +40,7 @@ void TestCabinet::Enter(int32 id, const std::string& cabinet, const std::string&
     start.enterData = play->Entry();
     start.betData = play->SetBet(kBet);
     start.exchangeRate = 1;
+    start.slotPreset = preset;
     machine->Initialize(start);
     machine->SetCoins(play->coins);
     bar = machine->MachineUI();

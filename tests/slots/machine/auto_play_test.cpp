@@ -22,6 +22,8 @@ TEST_F(AutoPlayTest, StopsAfterItsSpins) {
     EXPECT_EQ(Spins(), 3);
     EXPECT_FALSE(machine->AutoSpin());
     EXPECT_EQ(machine->CurrentState(), "IdleState");
+    CloseMessages();  // that it has stopped
+    world.StepFor(1);
     Spin();
     StepTo("SpinStopState");
     StepToIdle();

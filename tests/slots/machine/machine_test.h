@@ -5,6 +5,8 @@
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/popups/message_popup.h"
+#include "slots/framework/popups/popup_system.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group.h"
 #include "slots/framework/reels/reel_strip.h"
@@ -93,5 +95,10 @@ private:
 
     int64 serverCoins = balance;
 };
+
+// As a player who has read them.
+inline void CloseMessages() {
+    if (const auto message = PopupSystem::Get()->GetObject().GetBelow<MessagePopup>()) message->Close();
+}
 
 }  // namespace slots

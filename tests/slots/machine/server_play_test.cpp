@@ -13,6 +13,8 @@ class ServerPlayTest : public testing::Test, protected engine::TestScreen {
 protected:
     static constexpr int64 kBet = 10'000;
 
+    ServerPlayTest() { world.In(engine::Phase::Commands, CloseMessages); }
+
     void Enter(int32 id) {
         play = &server::PlayAt(world_of_server.GetUser(1001), *server::FindMachine(id));
         if (play->coins == 0) {

@@ -11,6 +11,7 @@ namespace {
 class ReelsInMachineTest : public testing::Test, protected TestReels {
 protected:
     void Enter(const std::string& settings) {
+        harness::AllowError("GameUI");  // this machine has no bar
         machine = canvas.Add<SlotMachine>();
         BuildGroup("columns='5' rows='3' " + settings, "9001");
         MachineStart start;

@@ -64,10 +64,11 @@ TEST(RandomPlay, FromTableToTable) {
     ExpectDeeds(sitting.player,
                 {"open holdem", "open omaha", "open aof", "open holdem-chips", "open omaha-chips",
                  "open aof-chips", "fold", "check", "call", "all-in", "raise by slider", "raise by preset",
-                 "raise by keypad", "reserve a fold", "reserve all-in", "double press", "leave"});
+                 "raise by keypad", "double press", "leave"});
     if (!InFull()) return;
     ExpectDeeds(sitting.player,
-                {"sit out", "come back", "add chips", "stand up", "move table", "turn timed out"});
+                {"reserve a fold", "reserve all-in", "sit out", "come back", "add chips", "stand up",
+                 "move table", "turn timed out"});
     for (const std::string offer : {"care", "runs", "insurance", "straddle"})
         ExpectDeeds(sitting.player, {offer + " taken", offer + " refused", offer + " timed out"});
     ExpectNoGrowth(memory, size_t(hands));

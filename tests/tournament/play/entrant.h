@@ -9,6 +9,14 @@
 
 namespace tournament {
 
+// Nobody is called to a sit-and-go: its players have come from the list.
+inline void GoToSitAndGo(harness::Playthrough& client) {
+    client.Wait(0.5);
+    const auto& entry = TournamentManager::Instance()->GetRegistList().back();
+    const sandbox::Tournament& books = *sandbox::Schedule::Of(client.Sandbox()).Find(entry.tour_no);
+    GoToTable({books.terms.Game(), books.number, books.number, entry.table_no});
+}
+
 // The random player in one tournament at a time, watched by the referee. The test answers the call to the
 // table and the result.
 class Entrant : public table::Sitting {
@@ -23,12 +31,7 @@ public:
     // `terms` as the scenario words "tournament quick" take them.
     void Enter(const std::string& terms) {
         Scenario("tournament quick " + terms);
-        if (terms.starts_with("sng")) {  // nobody is called to these: their players have come from the list
-            Wait(0.5);
-            const auto& entry = TournamentManager::Instance()->GetRegistList().back();
-            const sandbox::Tournament& books = *sandbox::Schedule::Of(Sandbox()).Find(entry.tour_no);
-            GoToTable({books.terms.Game(), books.number, books.number, entry.table_no});
-        }
+        if (terms.starts_with("sng")) GoToSitAndGo(*this);
         ASSERT_TRUE(Until([&] {
             if (Sees("_btnTakeSeat")) Press("_btnTakeSeat");
             return Seat() != nullptr;

@@ -23,6 +23,15 @@ protected:
         return *sandbox::Schedule::Of(Sandbox()).Find(number_)->LastEntryOf(Player());
     }
     bool LobbyKnowsThatIPlay() { return TournamentManager::Instance()->IsPlayingTournament(number_); }
+    // No login is answered meanwhile.
+    void StayOffline(int seconds) {
+        Scenario("reply CONN_ReLogin always never\nreply CONN_Login always never\ndrop links");
+        Wait(seconds);
+        EXPECT_EQ(WindowCount(), 0);
+        Scenario("reply CONN_ReLogin normal\nreply CONN_Login normal\ndrop links");
+        Do("try _textTry");
+        Wait(10);
+    }
     void LeaveResult() {
         FoldUntil("_goConfirmButton");
         Shot("05-result");
@@ -86,6 +95,27 @@ TEST_F(TournamentWindow, TheAddOnIsBoughtInTheBreak) {
     EXPECT_EQ(BalanceDifference(), "");
 }
 
+TEST_F(TournamentWindow, TheRarerRules) {
+    Enter("12 seats 3 addons bubble honours sitouts level 30 late 1 stack 100000");
+    FoldUntil("_btnCloseBreak");
+    Press("_btnCloseBreak");
+    Press("_btnAddOn");
+    Do("expect text 300,000\nwait 0.6");
+    Shot("11-double-add-on");
+    Press("_btnConfirm");
+    Do("expect text Hands sat out: 1\nwait 0.4", "waiting", 200);
+    Shot("12-sit-outs");
+    Do("try _btnComeback");
+    Scenario("tournament it remain 4");
+    Do("expect text Hand for hand\nwait 0.6", "waiting", 200);
+    Shot("13-hand-for-hand");
+    Scenario("tournament it remain 1");
+    FoldUntil("_goSkip");
+    Press("_goSkip");
+    Do("expect text Champion's badge\nwait 1");
+    LeaveResult();
+}
+
 TEST_F(TournamentWindow, ASitAndGoFromItsList) {
     EnterLobby();
     Do("press _btnTableList_sng\npress SitNGoTable_0\nwait 1\npress SitNGoTable_0/btn_Register\nwindow 1",
@@ -113,6 +143,62 @@ TEST_F(TournamentWindow, ACutLinkLeadsBackToTheSeatAndToAFreshResult) {
     ASSERT_EQ(WindowCount(), 1);
     GoToWindow(1);
     LeaveResult();
+}
+
+// The server has told it long ago and won't again, and the window is gone.
+TEST_F(TournamentWindow, AResultThatWasBeingReadIsShownAfterAMinuteOffline) {
+    Enter("12 late 0 stack 100000");
+    Scenario("tournament it bust");
+    FoldUntil("_goSkip");
+    GoToLobby();
+    Wait(30);
+    StayOffline(60);
+    Do("expect text Quick Cup\nexpect text #12\nwait 0.6", "script", 10);
+    Shot("07-result-in-lobby");
+    Press("_btnLeavePrize");
+    Wait(1);
+    CutLink();  // it is shown once
+    Wait(20);
+    EXPECT_FALSE(Sees("_btnLeavePrize"));
+    EXPECT_EQ(BalanceDifference(), "");
+}
+
+TEST_F(TournamentWindow, AMinuteOfflineAtTheKnockOutLosesNoResult) {
+    Enter("12 late 0 stack 100000");
+    Scenario("tournament it bust");
+    FoldUntil("_goSkip");
+    GoToLobby();
+    StayOffline(60);
+    Shot("10-after-knock-out");
+    Press("_btnLeavePrize");
+    Wait(1);
+    EXPECT_FALSE(Sees("_btnLeavePrize"));
+}
+
+TEST_F(TournamentWindow, AReEntryThatWasBeingOfferedIsOfferedAfterAMinuteOffline) {
+    Enter("12 reentry late 30 stack 100000");
+    Scenario("tournament it bust");
+    FoldUntil("_btnReEntry");
+    GoToLobby();
+    Wait(30);
+    StayOffline(60);
+    Do("expect text @finish_re_entry\nwait 0.6", "script", 10);
+    Shot("08-re-entry-in-lobby");
+    Press("btn_DualType_Right");
+    Wait(2);
+    Shot("09-its-information");
+}
+
+TEST_F(TournamentWindow, AResultThatWasReadIsNotShownAgain) {
+    Enter("27 late 0 stack 100000");
+    Scenario("tournament it bust");
+    FoldUntil("_goObserveButton");
+    Press("_goObserveButton");
+    GoToLobby();
+    Wait(30);
+    CutLink();
+    Wait(20);
+    EXPECT_FALSE(Sees("_btnLeavePrize"));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 namespace pc {
 
 inline studio::Hook<void(PCLobbyMain::PCSETTING_TOGGLE_TYPE)> GoToSettingTab{"PCPage_Setting.GoToTap"};
+inline studio::Hook<void(PCLobbyMain::ShopTab)> GoToShopTab{"PCPage_Shop.SetToggle"};
 // Opens the achievements of the shown profile page at that entry.
 inline studio::Hook<void(int64_t entry)> ShowAchievementInfo{"PCPage_Profile.ChangeTab"};
 

@@ -146,8 +146,10 @@ void PCLobbyMain::OnClick_Rank() {
 
 void PCLobbyMain::ShowMissionByType(MissionTab type_) { Go(Route::ToTab(MISSION, type_)); }
 void PCLobbyMain::OnClick_Shop() { Go(Route::ToTab(SHOP, ShopTab::SPECIAL)); }
-// Who lacks diamonds is sent from one tab of the shop to another.
-void PCLobbyMain::ShowShopByType(ShopTab tabType_) { Go(Route::ToTab(SHOP, tabType_).Again()); }
+void PCLobbyMain::ShowShopByType(ShopTab tabType_) {
+    // Who lacks diamonds is sent there from another tab.
+    if (!Go(Route::ToTab(SHOP, tabType_))) GoToShopTab(tabType_);
+}
 void PCLobbyMain::ShowNewsByType(PCNEWS_TOGGLE_TYPE tabType_) { Go(Route::ToTab(NEWSTV, tabType_)); }
 void PCLobbyMain::ShowNewsByNewsNum(int newnum) { Go(Route::ToTab(NEWSTV, 0).With("news", newnum)); }
 void PCLobbyMain::OnClick_HandHistory() { Go({HANDHISTORY}); }

@@ -7,8 +7,8 @@ namespace slots {
 
 class BottomUI;
 
-// Steps the bet up or down: once for a press, again and again while held, and only when the last step has been
-// answered.
+// Steps the bet up or down: once for a press, again and again while held, and only when the last step has
+// been answered.
 class BetButton : public engine::Component {
 public:
     NESTED_ENUM(Direction, int, Up = 0, Down = 1)

@@ -30,8 +30,13 @@ void BottomUI::Initialize(SlotMachine& machine, bool showCounting, bool isKeno) 
     if (settingBlock) settingBlock->SetActive(false);
     HideSetting();
 
+    if (paytableButton) paytableButton->Clicked.Add(this, &BottomUI::OnPaytableButtonClick);
     isKenoMode = isKeno && kenoRoot && quickPickButton && eraseButton;
     if (kenoRoot) kenoRoot->SetActive(isKenoMode);
+    if (isKenoMode) {
+        quickPickButton->Clicked.Add(this, &BottomUI::OnQuickPickButtonClick);
+        eraseButton->Clicked.Add(this, &BottomUI::OnEraseButtonClick);
+    }
     UpdateButtons();
     SetBalance(machine.Info().coins);
     SetCurrentWinCoins(0, 0, WinGrade::None, true);

@@ -138,8 +138,8 @@ private:
     engine::Ref<engine::Text> balanceText, currentWinCoins, totalWinCoins, summaryText, totalBetText,
         totalBetFreeText, FreeSpinText, autoSpinCountText;
     engine::Ref<engine::AlphaGroup> winCoinsRoot, totalWinImage, summaryRoot;
-    engine::Ref<engine::Button> spinButton, stopButton, autoStopButton, betUpButton, betDownButton, maxBetButton,
-        paytableButton, quickPickButton, eraseButton;
+    engine::Ref<engine::Button> spinButton, stopButton, autoStopButton, betUpButton, betDownButton,
+        maxBetButton, paytableButton, quickPickButton, eraseButton;
     engine::Ref<AutoSpinButton> autoModeButton;
     engine::Ref<CoinFountain> winCoinEffect, winCoinShowerEffect;
     engine::Ref<engine::Object> winCoinShowerBgEffect, spinButtonLightAnim;
@@ -172,18 +172,17 @@ private:
     engine::RoutineSlot summaryAnimCoroutine;
     int64 currentTotalWinCoins = 0;
 
-    EXPOSE(BottomUI, root, topPosition, balanceText, currentWinCoins, totalWinCoins, summaryText, totalBetText,
-           totalBetFreeText, FreeSpinText, autoSpinCountText, winCoinsRoot, totalWinImage, summaryRoot,
-           spinButton, stopButton, autoStopButton, betUpButton, betDownButton, maxBetButton, paytableButton,
-           quickPickButton, eraseButton, autoModeButton, winCoinEffect, winCoinShowerEffect,
+    EXPOSE(BottomUI, root, topPosition, balanceText, currentWinCoins, totalWinCoins, summaryText,
+           totalBetText, totalBetFreeText, FreeSpinText, autoSpinCountText, winCoinsRoot, totalWinImage,
+           summaryRoot, spinButton, stopButton, autoStopButton, betUpButton, betDownButton, maxBetButton,
+           paytableButton, quickPickButton, eraseButton, autoModeButton, winCoinEffect, winCoinShowerEffect,
            winCoinShowerBgEffect, spinButtonLightAnim, summaryAnimator, betRoot, betButtonsRoot, betFreeRoot,
            averageBetImage, freespinRoot, kenoRoot, settingView, settingBlock, settingPanel, autoPlayTooltip,
            externalIconContainers, hidePosY, useKMB, balanceDuration, normalSpinStyle, featureSpinStyle,
            normalStopStyle, featureStopStyle, spinButtonLightAnimStartDelay, spinButtonLightAnimInterval,
            activeBetOnLinkGame, settingOnlyOpenInIdle, settingDisableDuration, OnSpinButtonClick,
-           OnStopButtonClick, OnBetUpButtonClick, OnBetDownButtonClick, OnBetMaxButtonClick,
-           OnAutoStopButtonClick, OnPaytableButtonClick, OnQuickPickButtonClick, OnEraseButtonClick, OpenSetting,
-           CloseSetting, SpinButtonLightAnimation)
+           OnStopButtonClick, OnBetMaxButtonClick, OnAutoStopButtonClick, OpenSetting, CloseSetting,
+           SpinButtonLightAnimation)
 };
 
 // The keno machine's bar.

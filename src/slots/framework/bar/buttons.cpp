@@ -68,8 +68,8 @@ void BottomUI::UpdateBetControls() {
 
 void BottomUI::UpdateKenoButtons() {
     const SlotMachineInfo& info = slotMachine->Info();
-    const bool free = slotMachine->CurrentState() == "IdleState" && !useSpinUiForSlotMachine && !IsAutoSpin() &&
-                      !info.IsFreespin && !info.IsLinkRespin && !info.IsRespin;
+    const bool free = slotMachine->CurrentState() == "IdleState" && !useSpinUiForSlotMachine &&
+                      !IsAutoSpin() && !info.IsFreespin && !info.IsLinkRespin && !info.IsRespin;
     quickPickButton->SetInteractable(free);
     eraseButton->SetInteractable(free);
 }
@@ -161,7 +161,8 @@ void BottomUI::CloseSetting() {
         Animate(*settingPanel, engine::Tween::Y(-settingPanel->Size().y),
                 {.seconds = settingDisableDuration, .ease = engine::Ease::InCubic});
     CancelCalls("hide setting");
-    After(settingDisableDuration, [this] { HideSetting(); }, engine::CallClock::Game, "hide setting");
+    After(
+        settingDisableDuration, [this] { HideSetting(); }, engine::CallClock::Game, "hide setting");
     UpdateButtons();
     OnAutoPlaySettingClose.Raise();
 }

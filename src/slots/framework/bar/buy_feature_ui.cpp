@@ -1,12 +1,13 @@
 #include "slots/framework/bar/buy_feature_ui.h"
 
 #include "app/text/term.h"
-#include "commands/boxes.h"
 #include "engine/anim/tween.h"
-#include "slots/framework/bar/numbers/string_utils.h"
+#include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/popups/buy_feature_popup.h"
+#include "slots/framework/popups/popup_system.h"
 
 namespace slots {
 
@@ -29,11 +30,7 @@ void BuyFeatureUI::Initialize(const BuyFeatureOptions& buyFeatureOptions) {
         UpdatePriceText();
         UdpateBetUpText();
     });
-    if (!askPlayer)
-        askPlayer = [this](const BuyFeatureOptions& how, int64 price, std::function<void(bool)> answer) {
-            commands::Ask(app::FillTerm("slot_bar_buy_question", Written(price, how.coinDisplay.popup)),
-                          std::move(answer), engine::Terms::Text("slot_bar_buy"));
-        };
+    PopupSystem::Get()->AddCache<BuyFeaturePopup>(popupName);
     if (coinIcon && !options.coinIconTexture.Empty()) coinIcon->Set(options.coinIconTexture);
     if (normalRoot) restingPlace = normalRoot->AnchoredPosition();
     UpdatePriceText();
@@ -43,7 +40,9 @@ void BuyFeatureUI::Initialize(const BuyFeatureOptions& buyFeatureOptions) {
 
 // --- What holds now
 
-const BuyFeatureInfo* BuyFeatureUI::GetBuyFeatureInfo() const { return slotMachine->Info().GetBuyFeatureInfo(id); }
+const BuyFeatureInfo* BuyFeatureUI::GetBuyFeatureInfo() const {
+    return slotMachine->Info().GetBuyFeatureInfo(id);
+}
 
 int64 BuyFeatureUI::GetTotalBetToUnlock() const {
     const SlotMachineInfo& info = slotMachine->Info();
@@ -61,8 +60,8 @@ bool BuyFeatureUI::HasEnoughCoins() const {
 
 bool BuyFeatureUI::IsSlotMachineBusy() const {
     const SlotMachineInfo& info = slotMachine->Info();
-    return slotMachine->CurrentState() != "IdleState" || info.IsFreespin || info.IsRespin || info.IsLinkRespin ||
-           slotMachine->AutoSpin();
+    return slotMachine->CurrentState() != "IdleState" || info.IsFreespin || info.IsRespin ||
+           info.IsLinkRespin || slotMachine->AutoSpin();
 }
 
 // --- What it shows
@@ -74,7 +73,8 @@ std::string BuyFeatureUI::Written(int64 coins, const std::function<std::string(i
 
 void BuyFeatureUI::UpdatePriceText() {
     const BuyFeatureInfo* info = GetBuyFeatureInfo();
-    if (info && info->IsBuyFeatureOn) priceText->Set(Written(info->BuyFeaturePrice, options.coinDisplay.price));
+    if (info && info->IsBuyFeatureOn)
+        priceText->Set(Written(info->BuyFeaturePrice, options.coinDisplay.price));
 }
 
 void BuyFeatureUI::UdpateBetUpText() {
@@ -127,20 +127,32 @@ void BuyFeatureUI::OnHidden() {
     ClearTouchAction();
 }
 
+void BuyFeatureUI::OnDestroyed() {
+    Component::OnDestroyed();
+    if (isInit && PopupSystem::Exists()) PopupSystem::Get()->RemoveCache(popupName);
+}
+
 // --- Buying
 
 void BuyFeatureUI::Click() {
     const BuyFeatureInfo* info = GetBuyFeatureInfo();
     if (!info || isPurchased) return;
     if (IsUnlock() && !IsSlotMachineBusy()) {
-        const engine::Ref<BuyFeatureUI> self = this;
-        if (HasEnoughCoins())
-            return askPlayer(options, info->BuyFeaturePrice, [self](bool buys) {
-                if (self) self->OnAnswer(buys);
-            });
+        if (HasEnoughCoins()) return AskPlayer(info->BuyFeaturePrice);
         if (options.onNeedMoreCoins) return options.onNeedMoreCoins();
     }
     TriggerTouchAction();
+}
+
+void BuyFeatureUI::AskPlayer(int64 price) {
+    const engine::Ref<BuyFeatureUI> self = this;
+    auto popup = PopupSystem::Get()->Open<BuyFeaturePopup>(popupName);
+    popup.OnInitialize([self, price, how = options](BuyFeaturePopup& shown) {
+        shown.Initialize(how, price, [self](bool buys) {
+            if (self) self->OnAnswer(buys);
+        });
+    });
+    popup.SetBackgroundAlpha(0.8f).Cache();
 }
 
 // Auto play or a spin may have begun while the question stood.
@@ -161,7 +173,8 @@ void BuyFeatureUI::TriggerTouchAction() {
         const double left = std::exp(-3 * passed) * std::sin(passed * 40);
         normalRoot->SetAnchoredPosition(restingPlace + engine::Vec2{float(left * 12), 0});
     };
-    Animate(*normalRoot, Tween::Number(0, 1, shake), {.seconds = touchActionDuration, .ease = engine::Ease::Linear});
+    Animate(*normalRoot, Tween::Number(0, 1, shake),
+            {.seconds = touchActionDuration, .ease = engine::Ease::Linear});
 }
 
 void BuyFeatureUI::ClearTouchAction() {

@@ -41,17 +41,15 @@ public:
 
     engine::Event<const std::string&> onPurchase;
 
-    // Asks the player, and answers whether to buy. The common popup, or a machine's own one.
-    using AskPlayer = std::function<void(const BuyFeatureOptions& options, int64 price, std::function<void(bool)>)>;
-    AskPlayer askPlayer;
-
     void OnShown() override;
     void OnHidden() override;
+    void OnDestroyed() override;
 
 private:
     std::string Written(int64 coins, const std::function<std::string(int64)>& writer) const;
     void OnSlotmachineStateChange();
     void OnAnswer(bool buys);
+    void AskPlayer(int64 price);
     void TriggerTouchAction();
 
     engine::Ref<engine::Object> root;        // all of it
@@ -62,15 +60,15 @@ private:
     engine::Ref<engine::Button> purchaseButton;
     engine::Ref<engine::Image> coinIcon;
     engine::Ref<engine::Text> priceText, betUpCoinText;
-    std::string id = "free";
+    std::string id = "free", popupName = "BuyFeaturePopup";
     float touchActionDuration = 2;
 
     bool isInit = false, isPurchased = false;
     BuyFeatureOptions options;
     engine::Ref<SlotMachine> slotMachine;
     engine::Vec2 restingPlace;
-    EXPOSE(BuyFeatureUI, root, normalRoot, activeRoot, lockedRoot, priceRoot, purchaseButton, coinIcon, priceText,
-           betUpCoinText, id, touchActionDuration, Click)
+    EXPOSE(BuyFeatureUI, root, normalRoot, activeRoot, lockedRoot, priceRoot, purchaseButton, coinIcon,
+           priceText, betUpCoinText, id, popupName, touchActionDuration, Click)
 };
 
 }  // namespace slots

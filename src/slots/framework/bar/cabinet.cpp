@@ -49,12 +49,15 @@ void GoldText::OnDraw(engine::Canvas& canvas) {
     const Vec2 at{area.x, area.Centre().y - size.y / 2};
     canvas.DrawText(layout, {at.x, at.y + 4}, {0, 0, 0, 150});
     const Color light{255, 240, 199}, dark{204, 154, 58};
-    const auto mix = [](uint8_t a, uint8_t b, float part) { return uint8_t(float(a) + (float(b) - float(a)) * part); };
+    const auto mix = [](uint8_t a, uint8_t b, float part) {
+        return uint8_t(float(a) + (float(b) - float(a)) * part);
+    };
     const float top = at.y + size.y * 0.16f, band = size.y * 0.68f / kBands;
     for (int i = 0; i < kBands; ++i) {
         const float part = float(i) / (kBands - 1);
         canvas.Save();
-        const float from = i == 0 ? at.y : top + band * float(i), to = i + 1 == kBands ? at.y + size.y : top + band * float(i + 1);
+        const float from = i == 0 ? at.y : top + band * float(i),
+                    to = i + 1 == kBands ? at.y + size.y : top + band * float(i + 1);
         canvas.Clip({area.x - 8, from, area.w + 16, to - from});
         canvas.DrawText(layout, at,
                         {mix(light.r, dark.r, part), mix(light.g, dark.g, part), mix(light.b, dark.b, part)});

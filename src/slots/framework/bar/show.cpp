@@ -27,7 +27,8 @@ void FadeTo(engine::AlphaGroup& group, float opacity, double delay, std::functio
 std::string InCase(std::string text, LetterCase letters) {
     if (letters == LetterCase::None) return text;
     for (char& letter : text)
-        letter = char(letters == LetterCase::Upper ? std::toupper(uint8_t(letter)) : std::tolower(uint8_t(letter)));
+        letter = char(letters == LetterCase::Upper ? std::toupper(uint8_t(letter))
+                                                   : std::tolower(uint8_t(letter)));
     return text;
 }
 
@@ -37,8 +38,9 @@ std::string InCase(std::string text, LetterCase letters) {
 
 void BottomUI::WriteAmount(engine::Ref<engine::Text> text, int64 coins, float duration, const char* prefix) {
     if (!text) return;
-    SetNumber(*text, SlotMachineUtils::CurrencyExchange(coins),
-              {.comma = true, .prefix = prefix, .countingTime = duration, .useKMB = useKMB, .kMBOption = kShort});
+    SetNumber(
+        *text, SlotMachineUtils::CurrencyExchange(coins),
+        {.comma = true, .prefix = prefix, .countingTime = duration, .useKMB = useKMB, .kMBOption = kShort});
 }
 
 void BottomUI::SetBalance(int64 value) { WriteAmount(balanceText, value, balanceDuration); }
@@ -163,6 +165,7 @@ void BottomUI::OnChangeReelModeHandler(ReelMode mode) {
     if (mode == ReelMode::Regular || mode == ReelMode::RespinOnRegular) SwapNormalMode();
     if (mode == ReelMode::Free || mode == ReelMode::RespinOnFree) SwapFreespinMode();
     if (mode == ReelMode::LinkRespin) SwapLinkRespinMode();
+    UpdateSummary();  // what it said of a win belongs to reels that are gone
 }
 
 // In free spins the counter stands in the place of the bet buttons.
@@ -172,7 +175,8 @@ void BottomUI::ShowBetArea(bool free, bool counting) {
         betFreeRoot->SetActive(counting);
         betRoot->SetActive(!counting);
     }
-    SwapSpinButtonSprites(free ? featureSpinStyle : normalSpinStyle, free ? featureStopStyle : normalStopStyle);
+    SwapSpinButtonSprites(free ? featureSpinStyle : normalSpinStyle,
+                          free ? featureStopStyle : normalStopStyle);
 }
 
 void BottomUI::SwapNormalMode() {

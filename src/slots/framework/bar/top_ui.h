@@ -8,8 +8,7 @@
 
 namespace slots {
 
-// The bar above a machine: the balance, and a small menu with paytable and sound. In a window of the PC
-// program it is also the handle that moves the window: its host listens to `Dragged`.
+// The bar above a machine: the balance, and a small menu with paytable and sound.
 class KRVSlotTopUI : public engine::Component {
 public:
     void OnCoinsChanged(int64 coin);

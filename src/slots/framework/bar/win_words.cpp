@@ -16,9 +16,8 @@ std::string HitSymbol(const ReelGroup& reels, const WinInfo& win) {
     std::string name;
     const size_t columns = std::min(size_t(reels.Column()), win.hitSymbolPositions.size());
     for (size_t reel = 0; reel < columns; ++reel) {
-        for (const int32 fromTop : win.hitSymbolPositions[reel]) {
-            const engine::Ref<Symbol> symbol =
-                reels.GetReel(int32(reel))->GetMainSymbol(reels.Row() - 1 - fromTop);
+        for (const int32 row : win.hitSymbolPositions[reel]) {
+            const engine::Ref<Symbol> symbol = reels.GetReel(int32(reel))->GetMainSymbol(row);
             const SymbolKind* kind = symbol ? symbol->Kind() : nullptr;
             if (!kind || kind->picture.find('/') != std::string::npos) continue;
             name = kind->letter.empty() ? kind->picture : kind->letter;

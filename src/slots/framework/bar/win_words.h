@@ -6,8 +6,8 @@ namespace slots {
 
 class SlotMachine;
 
-// What the line of text says of the spin's wins: "Line 6 · 4 × 🦬", or how many lines there are. Empty where
-// there is nothing to say.
+// What the line of text says of the spin's wins: "Line 6 · 4 × 🦬", or how many lines there are. Empty
+// where there is nothing to say.
 std::string WinWords(const SlotMachine& machine);
 
 }  // namespace slots

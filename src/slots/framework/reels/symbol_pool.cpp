@@ -3,6 +3,7 @@
 #include "engine/core/world.h"
 #include "engine/ui/layout.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/reels/symbols/symbol_face.h"
 #include "slots/framework/reels/symbols/symbol_table.h"
 
 namespace slots {
@@ -45,6 +46,7 @@ Symbol& SymbolPool::Get(const std::string& id, engine::Object& parent) {
     Symbol& symbol = *engine::World::Get().pools.Take(Template(id), parent).Get<Symbol>();
     symbol.SetID(id);
     symbol.SetVisual(SymbolVisualType::Idle);
+    if (symbol.Face()) symbol.Face()->SetFast(false);  // it may have left its last reel in mid-spin
     return symbol;
 }
 

@@ -13,6 +13,8 @@
 // Questions to the slot server, and what it answers.
 namespace slots {
 
+constexpr double kPatience = 20;  // seconds for an answer
+
 // Who waits for a reply of this kind in a window of the PC program. There the lobby asks the server, and
 // passes the answer on.
 template <class Reply>

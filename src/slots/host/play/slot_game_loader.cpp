@@ -9,10 +9,14 @@ namespace slots {
 
 using packets::_e_lcs_err_t;
 
+static const std::string kLoading = "loading";  // the name of a delayed call
+
 engine::Routine KRVSlotGameLoader::Load(std::string slotID, engine::Ref<engine::Object> machineRoot,
                                         OnFailed failed, OnProgress progress) {
     onLoadFailed = std::move(failed);
     data = {.slotID = slotID};
+
+    After(kPatience, [this] { Fail(_e_lcs_err_t::slot_req_error); }, engine::CallClock::Real, kLoading);
 
     packets::P_SLOT_ENTER_REQ enter;
     enter.user_no = packets::uint64(KRVSlotMyInfo::USERNUMBER);
@@ -35,6 +39,7 @@ engine::Routine KRVSlotGameLoader::Load(std::string slotID, engine::Ref<engine::
     progress(0.5f);
     co_await engine::Seconds(0.2);
 
+    CancelCalls(kLoading);
     progress(1);
     co_await engine::Seconds(0.3);
 
@@ -57,7 +62,7 @@ void KRVSlotGameLoader::OnEnter(const packets::P_SLOT_ENTER_RES* reply) {
     if (!reply || !packets::Succeeded(reply->err))
         return Fail(reply ? reply->err : _e_lcs_err_t::slot_req_error);
     const auto read = ReadResult<EnterData>(reply->res_json);
-    if (!read) return Fail(_e_lcs_err_t::slot_req_error);
+    if (!read || read->bets.empty()) return Fail(_e_lcs_err_t::slot_req_error);
     KRVSlotMyInfo::SetBothCoins(reply->inplay_bit);
     KRVSlotMyInfo::UUID = reply->uuid;
     data.enterData = *read;
@@ -75,6 +80,7 @@ void KRVSlotGameLoader::OnBet(const packets::P_SLOT_BET_RES* reply) {
 }
 
 void KRVSlotGameLoader::Fail(_e_lcs_err_t error) {
+    CancelCalls(kLoading);
     data = {};
     if (onLoadFailed) onLoadFailed(error);
 }

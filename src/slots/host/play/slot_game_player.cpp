@@ -15,6 +15,8 @@ namespace {
 using namespace packets;
 using Box = ui::MessageBoxPopup;
 
+const std::string kAnswer = "answer";  // the name of a delayed call
+
 _e_spin_mode_type ModeOf(PlayMode mode) {
     switch (mode) {
         case PlayMode::Normal:
@@ -77,6 +79,8 @@ void KRVSlotGamePlayer::OnStateChangeHandler(const std::string& state) {
         slotMachine->SetAutoSpin(false);
         return waiting.begin()->second();
     }
+    // A player who comes back into free spins is paid at their end what the balance held already.
+    if (IsAtRest()) KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::serverCoin);
     slotMachine->SetCoins(KRVSlotMyInfo::Coin());
     slotMachine->MainReelGroup()->ignoreInterval = false;
     enableBetRequest = enableSpinRequset = true;
@@ -117,7 +121,7 @@ void KRVSlotGamePlayer::AddPopCallback(int64 coins) {
 // --- Requests
 
 template <class Request>
-Request KRVSlotGamePlayer::Ask() const {
+Request KRVSlotGamePlayer::NewRequest() const {
     Request request;
     request.user_no = uint64(app::AccountManager::Instance()->userNumber);
     request.slot_id = uint32(KRVSlotMyInfo::SlotNumber());
@@ -128,9 +132,20 @@ Request KRVSlotGamePlayer::Ask() const {
     return request;
 }
 
+template <class Request, class Reply>
+void KRVSlotGamePlayer::Send(const Request& request, void (KRVSlotGamePlayer::*handler)(const Reply*)) {
+    ExpectAnswer();
+    Ask(request, this, handler);
+}
+
+void KRVSlotGamePlayer::ExpectAnswer() {
+    CancelCalls(kAnswer);
+    After(kPatience, [this] { TellPlayError(); }, engine::CallClock::Real, kAnswer);
+}
+
 void KRVSlotGamePlayer::SpinRequest() {
     const SlotMachineInfo& info = slotMachine->Info();
-    auto request = Ask<P_SLOT_SPIN_REQ>();
+    auto request = NewRequest<P_SLOT_SPIN_REQ>();
     request.bet_bit = uint64(info.CurrentTotalBet());
     if (const BuyFeatureInfo* bought = info.PurchsedBuyFeatureInfo()) {
         request.buy = bought->BuyFeatureType;
@@ -143,27 +158,27 @@ void KRVSlotGamePlayer::SpinRequest() {
     request.is_autospin = slotMachine->AutoSpin();
     request.spin_mode_type = ModeOf(slotMachine->CurrentPlayMode());
     request.is_maxbet = info.coins < info.CurrentTotalBet() * 2;
-    slots::Ask(request, this, &KRVSlotGamePlayer::OnSpin);
+    Send(request, &KRVSlotGamePlayer::OnSpin);
 }
 
 void KRVSlotGamePlayer::OnTotalBetChangeHandler(int64 totalBet) {
     if (!std::exchange(enableBetRequest, false)) return;
-    auto request = Ask<P_SLOT_BET_REQ>();
+    auto request = NewRequest<P_SLOT_BET_REQ>();
     request.bet_bit = uint64(totalBet);
-    slots::Ask(request, this, &KRVSlotGamePlayer::OnBet);
+    Send(request, &KRVSlotGamePlayer::OnBet);
 }
 
 void KRVSlotGamePlayer::OnChoiceHandler(int32 index) {
-    auto request = Ask<P_SLOT_CHOICE_REQ>();
+    auto request = NewRequest<P_SLOT_CHOICE_REQ>();
     request.choice = index;
-    slots::Ask(request, this, &KRVSlotGamePlayer::OnChoice);
+    Send(request, &KRVSlotGamePlayer::OnChoice);
 }
 
 void KRVSlotGamePlayer::OnSpecialRequestHandler(const std::string& act) {
-    auto request = Ask<P_SLOT_SPECIAL_REQ>();
+    auto request = NewRequest<P_SLOT_SPECIAL_REQ>();
     CheatInfo::cheatkey = -1;
     request.act = act;
-    slots::Ask(request, this, &KRVSlotGamePlayer::OnSpecial);
+    Send(request, &KRVSlotGamePlayer::OnSpecial);
 }
 
 // --- Replies. One that can't be read would leave the machine waiting for ever: it counts as an error.
@@ -172,6 +187,7 @@ void KRVSlotGamePlayer::TellPlayError() { commands::TellTerm("slot_play_error", 
 
 template <class Reply>
 bool KRVSlotGamePlayer::IsGood(const Reply* reply) {
+    CancelCalls(kAnswer);
     if (reply && Succeeded(reply->err)) return bool(slotMachine);
     TellPlayError();
     return false;
@@ -180,7 +196,7 @@ bool KRVSlotGamePlayer::IsGood(const Reply* reply) {
 void KRVSlotGamePlayer::OnSpin(const P_SLOT_SPIN_RES* reply) {
     if (!IsGood(reply)) return;
     const std::optional<std::string> text = pieces.Add(*reply);
-    if (!text) return;
+    if (!text) return ExpectAnswer();
     const auto data = ReadResult<SpinData>(*text);
     if (!data) return TellPlayError();
     KRVSlotMyInfo::serverCoin = int64(reply->after_bit);

@@ -46,7 +46,11 @@ private:
     void TellPlayError();
     // With what every request of a play says.
     template <class Request>
-    Request Ask() const;
+    Request NewRequest() const;
+    // The machine stands still until the answer comes: silence counts as an error.
+    template <class Request, class Reply>
+    void Send(const Request& request, void (KRVSlotGamePlayer::*handler)(const Reply*));
+    void ExpectAnswer();
 
     engine::Ref<SlotMachine> slotMachine;
     std::function<void()> onConfirm;

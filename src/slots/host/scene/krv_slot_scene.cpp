@@ -10,6 +10,7 @@
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/slot_game_asset.h"
+#include "ui/openers/games.h"
 
 namespace slots {
 
@@ -21,11 +22,13 @@ using packets::_e_lcs_err_t;
 void KRVSlotScene::OnCreated() {
     Component::OnCreated();
     KRVSlotMyInfo::slotid = std::to_string(app::SceneManager::Instance()->mSlotId);
-    KRVSlotMyInfo::USERNUMBER = app::AccountManager::Instance()->userNumber;
     KRVSlotMyInfo::SetBothCoins(0);
     KRVSlotMyInfo::OnCoinsChanged.Add(topui.Get(), &KRVSlotTopUI::OnCoinsChanged);
     topui->OnCoinsChanged(0);
     topui->SetSound(engine::StoredPreferences().GetInteger("slotsound", 1) != 0);
+    const SlotPoster look = SlotPoster::Of(KRVSlotMyInfo::slotid);
+    loadingScreen->SetStyle("slot-sky-" + look.sky);
+    poster->Set("emoji", look.hero);
     loader = &GetObject().Add<KRVSlotGameLoader>();
     _player = &GetObject().Add<KRVSlotGamePlayer>();
 }
@@ -60,11 +63,14 @@ engine::Routine KRVSlotScene::Open() {
     OnLoadProgress(0);
     app::SceneManager::Instance()->FadeIn();
     co_await engine::Seconds(0.5);
+    // A window of the PC program hears from the lobby who plays.
+    co_await engine::Until([] { return app::AccountManager::Instance()->userNumber > 0; });
+    KRVSlotMyInfo::USERNUMBER = app::AccountManager::Instance()->userNumber;
     auto failed = [this](_e_lcs_err_t error) { OnLoadFailed(error); };
     auto progress = [this](float part) { OnLoadProgress(part); };
     co_await loader->Load(KRVSlotMyInfo::slotid, slotMachineRoot, failed, progress);
     PlaySlotGame();
-    loadingScreen->SetActive(false);
+    loadingScreen->Hide();
 }
 
 void KRVSlotScene::OnLoadProgress(float progress) {
@@ -89,6 +95,7 @@ void KRVSlotScene::PlaySlotGame() {
     topui->SetPayTableAction([&machine] { machine.OpenPaytable(PaytableType::General); });
     machine.OnTotalBetChange.Add(this, &KRVSlotScene::OnTotalBetChange);
     ShowHint(app::FillTerm("slot_poker_one", machine.GetCurrentTotalBet() / 1000));
+    ui::ShowSlotEnterPopup();
 }
 
 // --- While it plays

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/image.h"
+#include "engine/ui/surface.h"
 #include "engine/ui/text.h"
 #include "slots/framework/bar/top_ui.h"
 #include "slots/framework/machine/machine_events.h"
@@ -50,8 +51,9 @@ private:
     bool TakeBalance(const packets::P_SLOT_LEAVE_RES* reply);
     void ChangeLobbyScene();
 
-    engine::Ref<engine::Object> slotMachineRoot, loadingScreen, go_blockimage, go_help;
-    engine::Ref<engine::Image> gauage;
+    engine::Ref<engine::Object> slotMachineRoot, go_blockimage, go_help;
+    engine::Ref<engine::Surface> loadingScreen;
+    engine::Ref<engine::Image> gauage, poster;
     engine::Ref<engine::Text> gauage_parsent, text_loading, text_help;
     engine::Ref<KRVSlotTopUI> topui;
 
@@ -59,7 +61,7 @@ private:
     engine::Ref<KRVSlotGamePlayer> _player;
     double askedToLeave = -10;  // real time
     bool isToLobbySuccess = false;
-    EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, gauage,
+    EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, gauage, poster,
            gauage_parsent, text_loading, text_help, topui, ClickToLobby, ClickToAdd)
 };
 

@@ -12,6 +12,7 @@ namespace slots {
 namespace {
 
 constexpr double kBetweenRequests = 3;  // real seconds
+constexpr double kFarewell = 3;         // of a window
 
 }  // namespace
 
@@ -69,7 +70,11 @@ void KRVSlotScene::ChangeLobbyScene() {
     popups->CloseAllMsgPopup();
     popups->CloseAllPopup();
     const auto scenes = app::SceneManager::Instance();
-    if (app::ProcessRole::IsSlot()) return scenes->ChangeScene(ui::SceneType::SlotEnd);
+    if (app::ProcessRole::IsSlot()) {
+        popups->ShowToastPopup(engine::Terms::Text("krv_soon_end_slot"), kFarewell, app::Toast::Icon::Info);
+        After(kFarewell, [scenes] { scenes->ChangeScene(ui::SceneType::SlotEnd); });
+        return;
+    }
     session::Send(packets::P_Get_Balance_REQ());
     scenes->FadeOut([scenes] { scenes->ChangeScene(ui::SceneType::Lobby); });
 }

@@ -23,7 +23,7 @@ void BuildSlotScene(engine::Object& root) {
 
 const bool kRegistered = [] {
     engine::World::RegisterScene(app::_StringSlotScene, BuildSlotScene);
-    engine::World::RegisterScene(app::_StringSlotSceneEnd, [](engine::Object&) { engine::World::Get().RequestQuit(); });
+    engine::World::RegisterScene(app::_StringSlotSceneEnd, [](engine::Object&) { app::ApplicationQuit(); });
     return true;
 }();
 

@@ -1,6 +1,7 @@
 #include "slots/machines/1008/multiple_hud.h"
 
 #include "engine/anim/tween.h"
+#include "slots/framework/base/sound/sound_system.h"
 
 namespace slots::machine1008 {
 
@@ -9,8 +10,6 @@ using engine::Tween;
 
 void MultipleHUD::OnCreated() {
     Component::OnCreated();
-    sound = &GetObject().Add<engine::AudioSource>();
-    if (!multipleSFX.empty()) sound->SetClip(engine::AudioClip::Find(multipleSFX));
     defaultMultipleObjectLocalPos = multipleObject->AnchoredPosition();
     defaultMultipleTextLocalPos = multipleTextRoot->AnchoredPosition();
     SetOn(false);
@@ -52,7 +51,7 @@ engine::Routine MultipleHUD::CountAnimation(int64 count) {
     highlightBg->Show();
     for (int64 now = currentCount + 1; now <= count; ++now) {
         SetCount(now);
-        sound->Play();
+        SoundSystem::PlayEffect(multipleSFX);
         Tween::FinishAll(*multipleTextRoot);
         multipleTextRoot->SetScale(5);
         Animate(*multipleTextRoot, Tween::Scale(1), {.seconds = 0.3, .ease = Ease::OutQuint});

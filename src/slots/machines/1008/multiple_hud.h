@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/anim/animator.h"
-#include "engine/sound/audio_source.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "slots/framework/machine/types.h"
@@ -27,7 +26,6 @@ private:
     engine::Ref<engine::Text> multipleText;
     engine::Ref<engine::Image> highlightBg;
     engine::Ref<engine::Animator> multipleAnimator;
-    engine::Ref<engine::AudioSource> sound;
 
     engine::Vec2 defaultMultipleObjectLocalPos, defaultMultipleTextLocalPos;
     int64 currentCount = 1;

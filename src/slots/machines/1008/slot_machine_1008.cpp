@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "engine/data/random.h"
 #include "engine/draw/styles.h"
+#include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/base_reel.h"
@@ -21,8 +22,6 @@ constexpr int32 kMiddleRow = 1;
 // --- States
 
 Routine SlotMachine1008::EnterState() {
-    spinSound = &GetObject().Add<engine::AudioSource>();
-    scatterSound = &GetObject().Add<engine::AudioSource>();
     lightCycles.resize(reelBottomLights.size());
     if (shakeTarget) shakePlace = shakeTarget->AnchoredPosition();
     SetInnerReelSpeed(0);
@@ -90,7 +89,9 @@ Routine SlotMachine1008::FreespinEndState() {
     SetFreeReelAtMultiply(1);
 }
 
-Routine SlotMachine1008::OpenFreespinPopup(std::string, std::optional<int32>) { co_await engine::NextFrame(); }
+Routine SlotMachine1008::OpenFreespinPopup(std::string, std::optional<int32>) {
+    co_await engine::NextFrame();
+}
 Routine SlotMachine1008::OpenResultLosePopup(std::string) { co_await engine::NextFrame(); }
 
 // --- Reels
@@ -107,19 +108,14 @@ void SlotMachine1008::OnStateEndHandler(int32 reelIndex, ReelState state, BaseRe
     const engine::Ref<Symbol> symbol = reel.GetMainSymbol(kMiddleRow);
     if (!symbol || symbol->symbolID != scatterSymbolID) return;
     const std::vector<std::string> sounds = SplitIds(scatterSfxList);
-    if (!sounds.empty()) {
-        const size_t index = std::min(size_t(scatterAppearedCount), sounds.size() - 1);
-        scatterSound->SetClip(engine::AudioClip::Find(sounds[index]));
-        scatterSound->Play();
-    }
+    if (!sounds.empty())
+        SoundSystem::PlayEffect(sounds[std::min(size_t(scatterAppearedCount), sounds.size() - 1)]);
     ++scatterAppearedCount;
 }
 
 void SlotMachine1008::PlayInTurn(const std::string& list, int32 index) {
     const std::vector<std::string> sounds = SplitIds(list);
-    if (sounds.empty()) return;
-    spinSound->SetClip(engine::AudioClip::Find(sounds[size_t(index) % sounds.size()]));
-    spinSound->Play();
+    if (!sounds.empty()) SoundSystem::PlayEffect(sounds[size_t(index) % sounds.size()]);
 }
 
 void SlotMachine1008::SetFreeReelAtMultiply(int64 multiple) {

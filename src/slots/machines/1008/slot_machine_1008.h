@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/anim/figure.h"
-#include "engine/sound/audio_source.h"
 #include "engine/ui/image.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/machines/1008/multiple_hud.h"
@@ -56,7 +55,6 @@ private:
     engine::Ref<engine::Object> freeReel0, freeReel1, shakeTarget;
     std::vector<engine::Ref<engine::Image>> reelBottomLights;
     std::vector<engine::Ref<engine::Figure>> innerReelSkeletons;
-    engine::Ref<engine::AudioSource> spinSound, scatterSound;
 
     int64 currentMultipleValue = 1;
     int32 scatterAppearedCount = 0;

@@ -103,7 +103,7 @@ bool RandomPlayer::AnswerBox() {
     if (!popups) return false;
     for (const Ref<Object>& layer :
          {popups->GetTopParent(), popups->GetParent(), popups->GetGameRoomParent()})
-        for (const char* button : {"btn_DualType_Right", "btn_single"})
+        for (const char* button : {"btn_DualType_Right", "btn_single", "_btn_collectInfo"})
             if (layer && fingers_.Press(*layer, button)) return true;
     return false;
 }

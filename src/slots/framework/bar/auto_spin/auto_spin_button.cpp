@@ -8,8 +8,7 @@ namespace slots {
 
 void AutoSpinButton::OnFirstRun() {
     bottomUI = GetObject().GetAbove<BottomUI>();
-    if (!bottomUI)
-        return engine::LogError("해당 컴포넌트는 BottomUI 컴포넌트 하위 객체에서만 사용 가능함.");
+    if (!bottomUI) return engine::LogError("해당 컴포넌트는 BottomUI 컴포넌트 하위 객체에서만 사용 가능함.");
     button = GetObject().Get<engine::Button>();
     holdButton = GetObject().Get<UIHoldButton>();
     if (!holdButton) holdButton = &GetObject().Add<UIHoldButton>();
@@ -31,10 +30,10 @@ void AutoSpinButton::OnFirstRun() {
     });
     SpinCountCondition& spins = autoPlayInfo->spinCountCondition;
     spins.onApply.Add(this, [this](const AppliedConditionValue&) { UdpateText(); });
-    spins.onUpdate.Add(this, [this](const AppliedConditionValue&, const EditConditionValue&) { UdpateText(); });
-    spins.onClear.Add(this, [this](bool, const AppliedConditionValue&, const EditConditionValue&) {
-        UpdateDisplay();
-    });
+    spins.onUpdate.Add(this,
+                       [this](const AppliedConditionValue&, const EditConditionValue&) { UdpateText(); });
+    spins.onClear.Add(
+        this, [this](bool, const AppliedConditionValue&, const EditConditionValue&) { UpdateDisplay(); });
     autoPlayInfo->playModeCondition.onEdit.Add(this, [this](const EditConditionValue&) { UpdateDisplay(); });
     UpdateDisplay();
     UpdateStopButton();
@@ -90,8 +89,9 @@ void AutoSpinButton::UpdateStopButton() {
     if (stopButton) stopButton->SetInteractable(runs);
     CancelCalls("unlock");
     if (runs) return SetStopButtonObjectListInteractable(false);
-    After(stopButtonObjectOnDelay, [this] { SetStopButtonObjectListInteractable(true); },
-          engine::CallClock::Game, "unlock");
+    After(
+        stopButtonObjectOnDelay, [this] { SetStopButtonObjectListInteractable(true); },
+        engine::CallClock::Game, "unlock");
 }
 
 void AutoSpinButton::SetStopButtonObjectListInteractable(bool isOn) {

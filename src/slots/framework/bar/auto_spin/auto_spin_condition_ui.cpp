@@ -2,7 +2,7 @@
 
 #include "engine/data/numbers.h"
 #include "engine/ui/alpha_group.h"
-#include "slots/framework/bar/numbers/string_utils.h"
+#include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/reels/symbols/ids.h"
 
@@ -15,16 +15,18 @@ void AutoSpinConditionUI::Initialize(AutoPlayInfo& autoPlay, AutoPlayCondition& 
     condition = &ofRow;
     ReadLists();
     const auto showEdited = [this](const EditConditionValue& value) { ShowValue(value.isOn, value.value); };
-    const auto showApplied = [this](const AppliedConditionValue& value) { ShowValue(value.isOn, value.value); };
+    const auto showApplied = [this](const AppliedConditionValue& value) {
+        ShowValue(value.isOn, value.value);
+    };
     ofRow.onClear.Add(this, [=](bool, const AppliedConditionValue&, const EditConditionValue& edited) {
         showEdited(edited);
     });
     ofRow.onEdit.Add(this, showEdited);
-    ofRow.onUpdate.Add(this, [=](const AppliedConditionValue&, const EditConditionValue& edited) {
-        showEdited(edited);
-    });
+    ofRow.onUpdate.Add(
+        this, [=](const AppliedConditionValue&, const EditConditionValue& edited) { showEdited(edited); });
     ofRow.onApply.Add(this, showApplied);
-    ofRow.onEditCancel.Add(this, [this](const AppliedConditionValue&, const EditConditionValue&) { UpdateAll(); });
+    ofRow.onEditCancel.Add(this,
+                           [this](const AppliedConditionValue&, const EditConditionValue&) { UpdateAll(); });
     ofRow.onMinValueChange.Add(this, [this](int64) { UpdateButtons(); });
     ofRow.onMaxValueChange.Add(this, [this](int64) { UpdateButtons(); });
 
@@ -45,7 +47,8 @@ void AutoSpinConditionUI::Initialize(AutoPlayInfo& autoPlay, AutoPlayCondition& 
 
 void AutoSpinConditionUI::ReadLists() {
     steps.mode = valueMode;
-    steps.valueStep = enableCurrencyExchange ? SlotMachineUtils::ReverseCurrencyExchange(valueStep) : valueStep;
+    steps.valueStep =
+        enableCurrencyExchange ? SlotMachineUtils::ReverseCurrencyExchange(valueStep) : valueStep;
     steps.holdValueStep = holdValueStep;
     steps.startDigitShiftIndex = startDigitShiftIndex;
     for (const std::string& item : SplitIds(valueList)) {
@@ -83,8 +86,8 @@ void AutoSpinConditionUI::UpdateAll() {
 void AutoSpinConditionUI::ShowValue(bool isOn, int64 value) {
     if (toggle) toggle->SetSilent(isOn);
     if (inputField && !inputField->Focused())
-        inputField->SetSilent(StringUtils::ToComma(
-            enableCurrencyExchange ? SlotMachineUtils::CurrencyExchange(value) : value));
+        inputField->SetSilent(
+            StringUtils::ToComma(enableCurrencyExchange ? SlotMachineUtils::CurrencyExchange(value) : value));
     const bool highest = maxValueDisplay && value >= condition->MaxValue();
     if (maxValueDisplay) {
         maxValueDisplay->SetActive(highest);

@@ -46,8 +46,8 @@ private:
     AutoPlayCondition* condition = nullptr;
     ValueSteps steps;
     EXPOSE(AutoSpinConditionUI, toggle, upButton, downButton, inputField, maxValueDisplay,
-           enableCurrencyExchange, valueMode, valueStep, holdValueStep, startDigitShiftIndex, coutinuousHoldTime,
-           valueList, holdCountInfo)
+           enableCurrencyExchange, valueMode, valueStep, holdValueStep, startDigitShiftIndex,
+           coutinuousHoldTime, valueList, holdCountInfo)
 };
 
 }  // namespace slots

@@ -22,6 +22,8 @@ void AutoSpinPlayModeUI::Initialize(AutoPlayInfo& autoPlay) {
     condition.onChangePlayModeEnabled.Add(this, &AutoSpinPlayModeUI::UpdateToggleActive);
     UpdateToggleActive(PlayMode::Fast, condition.enabled && condition.EnableFastMode());
     UpdateToggleActive(PlayMode::Turbo, condition.enabled && condition.EnableTurboMode());
+    if (customQuickUIButton) customQuickUIButton->Clicked.Add(this, [this] { onCustomQuickUIClick.Raise(); });
+    if (customTurboUIButton) customTurboUIButton->Clicked.Add(this, [this] { onCustomTurboUIClick.Raise(); });
     for (const engine::Ref<engine::Object>& place : {customQuickUI, customTurboUI})
         if (place) place->SetActive(false);
 }

@@ -12,8 +12,12 @@ public:
     void Initialize(AutoPlayInfo& autoPlay);
     PlayModeCondition& Condition() const { return autoPlayInfo->playModeCondition; }
     void UpdateToggleActive(PlayMode playMode, bool active);
-    void SetCustomQuickUI(engine::Ref<engine::Object> target) { Place(quick, customQuickUI, target, "CustomQuickUI"); }
-    void SetCustomTurboUI(engine::Ref<engine::Object> target) { Place(turbo, customTurboUI, target, "CustomTurboUI"); }
+    void SetCustomQuickUI(engine::Ref<engine::Object> target) {
+        Place(quick, customQuickUI, target, "CustomQuickUI");
+    }
+    void SetCustomTurboUI(engine::Ref<engine::Object> target) {
+        Place(turbo, customTurboUI, target, "CustomTurboUI");
+    }
     void ClearCustomQuickUI(bool destroy) { Clear(quick, customQuickUI, destroy); }
     void ClearCustomTurboUI(bool destroy) { Clear(turbo, customTurboUI, destroy); }
 
@@ -22,17 +26,17 @@ public:
 private:
     static void Place(engine::Ref<engine::Object>& placed, const engine::Ref<engine::Object>& place,
                       engine::Ref<engine::Object> target, const char* name);
-    static void Clear(engine::Ref<engine::Object>& placed, const engine::Ref<engine::Object>& place, bool destroy);
+    static void Clear(engine::Ref<engine::Object>& placed, const engine::Ref<engine::Object>& place,
+                      bool destroy);
     void OnToggle(PlayMode mode, bool isOn);
-    void OnClickCustomQuick() { onCustomQuickUIClick.Raise(); }
-    void OnClickCustomTurbo() { onCustomTurboUIClick.Raise(); }
 
     engine::Ref<engine::Toggle> fastToggle, turboToggle;
     engine::Ref<engine::Object> customQuickUI, customTurboUI;  // the places
-    engine::Ref<engine::Object> quick, turbo;                  // what a machine has put there
+    engine::Ref<engine::Button> customQuickUIButton, customTurboUIButton;
+    engine::Ref<engine::Object> quick, turbo;  // what a machine has put there
     AutoPlayInfo* autoPlayInfo = nullptr;
-    EXPOSE(AutoSpinPlayModeUI, fastToggle, turboToggle, customQuickUI, customTurboUI, OnClickCustomQuick,
-           OnClickCustomTurbo)
+    EXPOSE(AutoSpinPlayModeUI, fastToggle, turboToggle, customQuickUI, customTurboUI, customQuickUIButton,
+           customTurboUIButton)
 };
 
 }  // namespace slots

@@ -4,7 +4,8 @@
 
 namespace slots {
 
-engine::Ref<engine::Widget> AutoSpinSettingBlockPanel::RaycastTarget(const BottomUI& bar, engine::Vec2 place) {
+engine::Ref<engine::Widget> AutoSpinSettingBlockPanel::RaycastTarget(const BottomUI& bar,
+                                                                     engine::Vec2 place) {
     for (const engine::Ref<engine::Button>& button : {bar.GetSpinButton(), bar.GetStopButton()}) {
         if (!button || !button->GetObject().ActiveInTree()) continue;
         if (button->Hits(button->GetObject().ToWorld().Inverse().Apply(place))) return button.Get();

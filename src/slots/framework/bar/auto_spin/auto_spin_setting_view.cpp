@@ -6,9 +6,12 @@ namespace slots {
 
 void AutoSpinSettingView::OnInitialize() {
     const std::pair<engine::Ref<AutoSpinConditionUI>, AutoPlayCondition*> rows[] = {
-        {spinConditionUI, &info->spinCountCondition}, {coinUpConditionUI, &info->coinUpCondition},
-        {coinDownConditionUI, &info->coinDownCondition}, {multipleWinConditionUI, &info->multipleWinCondition},
-        {timeConditionUI, &info->timeCondition}, {featureConditionUI, &info->featureCondition}};
+        {spinConditionUI, &info->spinCountCondition},
+        {coinUpConditionUI, &info->coinUpCondition},
+        {coinDownConditionUI, &info->coinDownCondition},
+        {multipleWinConditionUI, &info->multipleWinCondition},
+        {timeConditionUI, &info->timeCondition},
+        {featureConditionUI, &info->featureCondition}};
     for (const auto& [row, condition] : rows) {
         if (!row) continue;
         row->Initialize(*info, *condition);

@@ -7,8 +7,8 @@
 
 namespace slots {
 
-// Where the player says how auto play goes on. It tells the bar whether to start or stop, and whether to close
-// the panel.
+// Where the player says how auto play goes on. It tells the bar whether to start or stop, and whether to
+// close the panel.
 class BaseAutoSpinSettingView : public engine::Component {
 public:
     using Result = std::function<void(bool isOn, bool closeSetting)>;

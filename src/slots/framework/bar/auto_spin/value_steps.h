@@ -8,8 +8,8 @@
 namespace slots {
 
 // How a condition's value moves as its buttons are tapped and held.
-ENUM(ValueMode, int, General = 0, List = 10, DigitShift = 20, DigitShift2 = 30, DigitShift3 = 40, Balance = 100,
-     Balance2 = 110, HoldCount = 200, Spin = 300)
+ENUM(ValueMode, int, General = 0, List = 10, DigitShift = 20, DigitShift2 = 30, DigitShift3 = 40,
+     Balance = 100, Balance2 = 110, HoldCount = 200, Spin = 300)
 
 class ValueSteps {
 public:

@@ -1,6 +1,7 @@
 #include "slots/framework/bar/jackpots/benefit_jackpot_hud.h"
 
 #include "app/text/term.h"
+#include "engine/ui/container.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/slot_machine.h"
@@ -46,7 +47,14 @@ void BenefitJackpotTooltip::Open(const engine::Object& item, int64 unlockCoin) {
     Close();
     GetObject().SetActive(true);
     unlockText->Set(app::FillTerm(term, StringUtils::ToGeneralKMB(unlockCoin)));
+    // Above the jackpot, as far as there is room beside it.
+    engine::LayOut(GetObject());
     GetObject().SetWorldPosition(item.ToWorld().Apply(offset));
+    const engine::Rect room = GetObject().Parent()->Area();
+    const float half = GetObject().Size().x / 2, side = std::max(room.w / 2 - half - 12, 0.f);
+    engine::Vec2 place = GetObject().LocalPosition();
+    place.x = std::clamp(place.x, room.Centre().x - side, room.Centre().x + side);
+    GetObject().SetLocalPosition(place);
     CancelCalls();
     if (autoCloseTime > 0) After(autoCloseTime, [this] { Close(); });
 }

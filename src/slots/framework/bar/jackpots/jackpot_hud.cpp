@@ -87,8 +87,8 @@ void JackpotHUD::DetermineKMBUnit() {
     const std::vector<int64>& amounts = GetJackpotCoins();
     for (int32 i = 0; i < std::min(Count(), int32(amounts.size())); ++i) {
         const int32 fits = GetJackpotItem(i)->maxLength;
-        const int32 digits =
-            StringUtils::DigitCount(std::max<int64>(SlotMachineUtils::CurrencyExchange(amounts[size_t(i)]), 0));
+        const int32 digits = StringUtils::DigitCount(
+            std::max<int64>(SlotMachineUtils::CurrencyExchange(amounts[size_t(i)]), 0));
         if (fits == 0 || digits <= fits) continue;
         kmbUnitIndex = (digits - fits - 1) / 3;
         return;

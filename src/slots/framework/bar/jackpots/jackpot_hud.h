@@ -12,7 +12,7 @@ class SlotMachine;
 class JackpotItem : public engine::Component {
 public:
     engine::Ref<engine::Text> text;
-    int64 coins = 0;            // as they were last given, in the server's amounts
+    int64 coins = 0;             // as they were last given, in the server's amounts
     float animationTime = 0.5f;  // seconds
     bool useKMB = true, useComma = true;
     int32 kiloStartingPoint = 0;

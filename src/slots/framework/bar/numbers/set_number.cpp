@@ -22,7 +22,8 @@ public:
         const double way = double(value) - double(from);
         const float total = option.countingTime;
         const auto step = [this, &text, from, value, way, option, progress, total](double part) {
-            const int64 now = part >= 1 ? value : from + int64(way * double(option.countingEase.At(float(part))));
+            const int64 now =
+                part >= 1 ? value : from + int64(way * double(option.countingEase.At(float(part))));
             Write(text, now, option);
             if (progress) progress({NumberState::Update, total * float(1 - part), total}, now);
         };

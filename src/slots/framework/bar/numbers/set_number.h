@@ -5,7 +5,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/ui/text.h"
-#include "slots/framework/bar/numbers/string_utils.h"
+#include "slots/framework/base/string_utils.h"
 #include "slots/framework/machine/types.h"
 
 // Every amount of a slot machine is written through these, at once or counted up from what the text shows:
@@ -34,7 +34,8 @@ struct NumberStatus {
 using NumberProgress = std::function<void(const NumberStatus& status, int64 value)>;
 
 // A new number on the same text takes over from what a running count shows.
-void SetNumber(engine::Text& text, int64 value, const NumberOption& option = {}, NumberProgress progress = {});
+void SetNumber(engine::Text& text, int64 value, const NumberOption& option = {},
+               NumberProgress progress = {});
 engine::Routine SetNumberAndWaitForComplete(engine::Ref<engine::Text> text, int64 value, NumberOption option,
                                             NumberProgress progress = {});
 int64 GetNumber(const engine::Text& text);  // 0 for one that never had any

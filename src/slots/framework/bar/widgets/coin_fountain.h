@@ -17,7 +17,7 @@ public:
 private:
     int coins = 14;        // at once
     float perSecond = 26;  // while it lasts
-    engine::Vec2 speed{230, 760};
+    engine::Vec2 speed{360, 800};
     float size = 40;
     double since = -1000;  // game time
     float lasts = 0;

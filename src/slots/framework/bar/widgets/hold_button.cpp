@@ -31,7 +31,8 @@ void UIHoldButton::OnFrame() {
         return;
     IsHoldTriggerd = true;
     if (continuousHoldTriggerTime > 0)
-        Every(continuousHoldTriggerTime, [this] { OnButtonHold.Raise(); }, engine::CallClock::Real, kRepeat);
+        Every(
+            continuousHoldTriggerTime, [this] { OnButtonHold.Raise(); }, engine::CallClock::Real, kRepeat);
     OnButtonHold.Raise();
 }
 

@@ -4,10 +4,10 @@
 
 namespace slots {
 
-// A path through way points, of which a part is drawn: for progress. The points are the objects named in
-// `roadList`, in that order.
+// A path through way points, of which a part is drawn: for progress.
 class UIRoad : public engine::Widget {
 public:
+    void SetWay(std::vector<engine::Ref<engine::Object>> nodes) { roadList = std::move(nodes); }
     int NodeCount() const { return int(roadList.size()); }
     // How much of the line to that point is drawn, 0 to 1.
     void SetRoadValue(int nodeIndex, float value);

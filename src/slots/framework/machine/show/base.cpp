@@ -1,13 +1,31 @@
+#include "app/config/game_config.h"
+#include "engine/core/world.h"
+#include "engine/ui/layout.h"
+#include "slots/framework/bar/cabinet.h"
+#include "slots/framework/bar/top_ui.h"
+#include "slots/framework/base/look/skin.h"
 #include "slots/framework/base/slot_machine_localization.h"
-#include "slots/framework/base/sound_system.h"
-#include "slots/framework/base/win_sound_player.h"
+#include "slots/framework/base/sound/machine_sounds.h"
+#include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/machine/slot_machine.h"
 
 namespace slots {
 
+// A machine in a cabinet has the common sounds, unless its layout has others. The switch is in the bar above
+// it.
 void SlotMachine::SetupSoundAndText() {
+    const bool christmas = app::GameConfig::Current().isSlot_ChristmasSkin;
+    Skin::SetGlobalSkin(christmas ? SkinType::Christmas : SkinType::None);
+    const auto sounds = SoundSystem::Get();
+    const auto bar = engine::World::Get().FindFirst<KRVSlotTopUI>();
+    if (sounds && bar) {
+        sounds->SetOn(bar->SoundOn());
+        bar->SoundChanged.Add(sounds.Get(), &SoundSystem::SetOn);
+    }
+    if (GetObject().GetBelow<Cabinet>(true) && !GetObject().GetBelow<MachineSounds>(true))
+        engine::Layouts::Build("MachineSounds", GetObject());
     winSoundPlayer = GetObject().GetBelow<WinSoundPlayer>();
     localization = &GetObject().AddChild("SlotMachineLocalization").Add<SlotMachineLocalization>();
 }

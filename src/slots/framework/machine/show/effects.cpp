@@ -1,4 +1,5 @@
-#include "slots/framework/effects/paylines.h"
+#include "engine/ui/layout.h"
+#include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/effects/paylines_helper.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/machine_item.h"
@@ -6,18 +7,21 @@
 namespace slots {
 
 void MachineItem::SetupPaylines(const SlotMachineInfo& machine) {
-    const std::vector<engine::Ref<Paylines>> drawn = GetObject().GetAllBelow<Paylines>();
+    // The common ones, unless the machine brings its own.
+    if (const engine::Ref<ReelGroup> reels = GetReelGroup()) {
+        if (!GetObject().GetBelow<Paylines>(true)) engine::Layouts::Build<Paylines>(reels->GetObject());
+        if (!GetObject().GetBelow<ReelEffect>(true))
+            engine::Layouts::Build("CommonReelEffect", reels->GetObject());
+    }
     std::vector<std::vector<int32>> lines;
     for (int32 i = 0; i < machine.GetPaylinesCount(); ++i) lines.push_back(machine.GetPayline(i));
     GetObject().Walk([&](engine::Object& object) {
-        for (const auto& component : object.Components()) {
-            const auto setter = dynamic_cast<IPaylinesDataSetter*>(component.get());
-            if (!setter || (drawn.empty() && dynamic_cast<Paylines*>(component.get()))) continue;
-            setter->SetPaylinesData(machine.IsAllWays(), lines);
-        }
+        for (const auto& component : object.Components())
+            if (const auto setter = dynamic_cast<IPaylinesDataSetter*>(component.get()))
+                setter->SetPaylinesData(machine.IsAllWays(), lines);
         return false;
     });
-    linesHelper = std::make_shared<PaylinesHelper>(drawn);
+    linesHelper = std::make_shared<PaylinesHelper>(GetObject().GetAllBelow<Paylines>(true));
 }
 
 void MachineItem::ClearLines() { linesHelper->Clear(); }

@@ -60,6 +60,7 @@ void SlotMachine::SetupPopups() {
 
 void SlotMachine::RemovePopups() {
     if (!PopupSystem::Exists()) return;
+    PopupSystem::Get()->Clear(true, true);  // the next machine doesn't inherit them
     for (const PopupRow& row : kPopups) PopupSystem::Get()->RemoveCache(GetPopupNameForOrientation(row.name));
 }
 
@@ -152,7 +153,7 @@ Routine SlotMachine::OpenMessagePopup(std::string title, std::string message, st
 
 void SlotMachine::SetupSlotNotificationView() {
     slotNotificationView = Layouts::Build<SlotNotificationView>(GetObject());
-    if (slotNotificationView) slotNotificationView->Initialize(PresetOrientation());
+    if (slotNotificationView) slotNotificationView->Initialize();
 }
 
 void SlotMachine::SetSystemPause(bool isPause) {

@@ -1,0 +1,50 @@
+#include "slots/framework/base/sound/machine_sounds.h"
+
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/reel_group.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/framework/reels/symbols/symbol_table.h"
+
+namespace slots {
+
+void MachineSounds::OnSlotMachineAwake() {
+    machine = GetObject().GetAbove<SlotMachine>();
+    if (!machine) return;
+    machine->OnStateChange.Add(this, &MachineSounds::OnState);
+    machine->OnChangeReelMode.Add(this, [this](ReelMode) { PlayTune(); });
+    machine->MainReelGroup()->OnStateEnd.Add(this, &MachineSounds::OnReelStateEnd);
+}
+
+void MachineSounds::OnDestroyed() {
+    Component::OnDestroyed();
+    if (const auto sounds = SoundSystem::Get()) sounds->StopAll();
+}
+
+void MachineSounds::OnState(const std::string& state) {
+    if (state == "IdleState" || state == "SpinStartState") PlayTune();
+    if (state != "SpinStartState") return;
+    scatters = 0;
+    if (spin) spin->Play();
+}
+
+// The one that plays already goes on.
+void MachineSounds::PlayTune() {
+    const ReelMode mode = machine->CurrentReelMode();
+    const bool free = mode == ReelMode::Free || mode == ReelMode::RespinOnFree;
+    const engine::Ref<SoundPlayer>& tune = free && freeTune ? freeTune : baseTune;
+    if (tune && !tune->IsInPlay()) tune->Play();
+}
+
+void MachineSounds::OnReelStateEnd(int32, ReelState state, BaseReel& reel) {
+    if (state != ReelState::Slowdown) return;
+    if (reelStop) reelStop->Play();
+    for (int32 row = 0; scatter && row < reel.mainSymbolsLength; ++row) {
+        const engine::Ref<Symbol> symbol = reel.GetMainSymbol(row);
+        if (!symbol || !symbol->Kind() || !symbol->Kind()->scatter) continue;
+        scatter->PlayWithPitch(1 + 0.2f * float(scatters++));
+        return;
+    }
+}
+
+}  // namespace slots

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "slots/framework/base/sound/sound_player.h"
+
+namespace slots {
+
+class BaseReel;
+class SlotMachine;
+enum class ReelState : int;
+
+// What is heard of every machine, besides its wins: its tune, and its reels. The layout MachineSounds names
+// the clips. A machine with sounds of its own has such a component in its own layout.
+class MachineSounds : public engine::Component {
+public:
+    void OnSlotMachineAwake();
+    void OnDestroyed() override;
+
+private:
+    void OnState(const std::string& state);
+    void OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
+    void PlayTune();
+
+    engine::Ref<SlotMachine> machine;
+    engine::Ref<SoundPlayer> baseTune, freeTune;
+    engine::Ref<SoundPlayer> spin, reelStop;
+    engine::Ref<SoundPlayer> scatter;  // higher with each one
+    int32 scatters = 0;                // of this spin
+    EXPOSE(MachineSounds, baseTune, freeTune, spin, reelStop, scatter, OnSlotMachineAwake)
+};
+
+}  // namespace slots

@@ -1,0 +1,254 @@
+#include "slots/framework/base/sound/sound_system.h"
+
+#include <algorithm>
+
+#include "app/game_setting_manager.h"
+#include "app/sound/sound_manager.h"
+#include "engine/core/service.h"
+
+namespace slots {
+namespace {
+
+SoundProofDepthType TypeOf(const SoundOptions& options) {
+    return options.isBgm ? SoundProofDepthType::Bgm : SoundProofDepthType::Sfx;
+}
+
+}  // namespace
+
+engine::Ref<SoundSystem> SoundSystem::Get() { return engine::Service<SoundSystem>::Get(); }
+
+void SoundSystem::PlayEffect(const std::string& clip, const SoundOptions& options) {
+    const auto sounds = Get();
+    if (sounds && !clip.empty()) sounds->Play(clip, engine::AudioClip::Find(clip), options);
+}
+
+double SoundSystem::Now() const {
+    return pausedAt.value_or(engine::World::Get().clock.GameTime()) - pausedFor;
+}
+
+// --- Playing
+
+void SoundSystem::Play(const std::string& key, const SoundClip& clip, const SoundOptions& options) {
+    const double now = Now();
+    const bool frozen = std::ranges::any_of(soundsInPlay, [&](const Sound& sound) {
+        return sound.key == key && now <= sound.requested + double(options.freezing);
+    });
+    if (!clip || frozen) return;
+    if (options.isBgm) {
+        const auto music = std::ranges::find_if(soundsInPlay, [](const Sound& s) { return s.options.isBgm; });
+        if (music != soundsInPlay.end()) {
+            Free(*music);
+            soundsInPlay.erase(music);
+        }
+    }
+
+    if (idle.empty()) idle.emplace_back(&GetObject().Add<engine::AudioSource>());
+    const engine::Ref<engine::AudioSource> source = idle.back();
+    idle.pop_back();
+    source->SetClip(clip);
+    source->SetTime(options.time);
+    source->SetLoop(options.type == SoundPlayType::Loop);
+    source->SetPitch(options.pitch);
+    Sound& sound = soundsInPlay.emplace_back(Sound{key, options, source, now});
+    if (Go(sound, now)) return;
+    Free(sound);
+    soundsInPlay.pop_back();
+}
+
+bool SoundSystem::Go(Sound& sound, double now) {
+    SoundOptions& options = sound.options;
+    if (!sound.started) {
+        if (now < sound.requested + double(options.delay)) return true;
+        sound.started = true;
+        sound.played = now;
+        const float volume = FilterSoundproof(sound, 0);
+        const float fade = options.duration > 0 ? std::min(options.fadeIn, options.duration) : options.fadeIn;
+        if (fade > 0) sound.volume = Glide{now, fade, 0, volume};
+        sound.source->SetVolume(fade > 0 ? 0 : volume);
+        sound.source->Play();
+    }
+    Move(sound, now);
+    const bool late = options.duration > 0 && now - sound.played > double(options.duration);
+    if (options.type == SoundPlayType::Loop) return !late;
+    if (options.repeat < 1) return false;
+    if (!late && sound.source->IsPlaying()) return true;
+    if (--options.repeat < 1) return false;
+    sound.played = now;
+    sound.source->Stop();
+    sound.source->Play();
+    return true;
+}
+
+void SoundSystem::OnFrame() {
+    if (pausedAt) return;
+    const double now = Now();
+    const auto free = [this](Sound& sound) {
+        Free(sound);
+        return true;
+    };
+    std::erase_if(soundsInPlay, [&](Sound& sound) { return !Go(sound, now) && free(sound); });
+    std::erase_if(soundsLeaving, [&](Sound& sound) {
+        Move(sound, now);
+        return !sound.volume && free(sound);
+    });
+}
+
+void SoundSystem::Move(Sound& sound, double now) {
+    if (sound.volume) sound.source->SetVolume(sound.volume->At(now));
+    if (sound.pitch) sound.source->SetPitch(sound.pitch->At(now));
+    for (std::optional<Glide>* glide : {&sound.volume, &sound.pitch})
+        if (*glide && (*glide)->IsOver(now)) glide->reset();
+}
+
+float SoundSystem::Glide::At(double now) const {
+    if (IsOver(now)) return to;
+    return from + (to - from) * float(std::max(now - start, 0.0) / double(seconds));
+}
+
+// --- Stopping
+
+void SoundSystem::Free(Sound& sound) {
+    sound.source->SetClip(nullptr);
+    idle.push_back(sound.source);
+}
+
+void SoundSystem::Leave(Sound& sound, float fadeOut) {
+    if (!sound.started || fadeOut <= 0) return Free(sound);
+    sound.volume = Glide{Now(), fadeOut, FilterSoundproof(sound, 0), 0};
+    soundsLeaving.push_back(sound);
+}
+
+void SoundSystem::Stop(const std::string& key, float fadeOut) {
+    std::erase_if(soundsInPlay, [&](Sound& sound) {
+        if (sound.key != key) return false;
+        Leave(sound, fadeOut);
+        return true;
+    });
+}
+
+void SoundSystem::StopBGM(float fadeOut) {
+    for (const Sound& sound : soundsInPlay)
+        if (sound.options.isBgm) return Stop(std::string(sound.key), fadeOut);
+}
+
+void SoundSystem::StopAll() {
+    constexpr float kFadeOut = 0.4f;
+    for (Sound& sound : soundsInPlay) Leave(sound, std::ranges::count(fadeOutList, sound.key) ? kFadeOut : 0);
+    soundsInPlay.clear();
+}
+
+void SoundSystem::FadeOutWhenDestroyed(const std::string& key) {
+    if (!std::ranges::count(fadeOutList, key)) fadeOutList.push_back(key);
+}
+
+void SoundSystem::PauseAll() {
+    if (pausedAt) return;
+    pausedAt = engine::World::Get().clock.GameTime();
+    for (const Sound& sound : soundsInPlay) sound.source->Pause();
+}
+
+void SoundSystem::ResumeAll() {
+    if (!pausedAt) return;
+    pausedFor += engine::World::Get().clock.GameTime() - *pausedAt;
+    pausedAt.reset();
+    for (const Sound& sound : soundsInPlay) sound.source->Resume();
+}
+
+// --- Single sounds
+
+bool SoundSystem::IsInPlay(const std::string& key) const { return bool(GetAudioSource(key)); }
+
+engine::Ref<engine::AudioSource> SoundSystem::GetAudioSource(const std::string& key) const {
+    const auto newest = std::find_if(soundsInPlay.rbegin(), soundsInPlay.rend(),
+                                     [&](const Sound& sound) { return sound.key == key; });
+    return newest == soundsInPlay.rend() ? nullptr : newest->source;
+}
+
+SoundSystem::Sound* SoundSystem::Oldest(const std::string& key) {
+    const auto found = std::ranges::find(soundsInPlay, key, &Sound::key);
+    return found == soundsInPlay.end() ? nullptr : &*found;
+}
+
+void SoundSystem::ChangeVolume(const std::string& key, float volume) {
+    Sound* const sound = Oldest(key);
+    if (!sound) return;
+    sound->options.volume = volume;
+    sound->volume.reset();
+    sound->source->SetVolume(FilterSoundproof(*sound, 0));
+}
+
+void SoundSystem::ChangePitch(const std::string& key, float pitch, float duration) {
+    if (Sound* const sound = Oldest(key))
+        sound->pitch = Glide{Now(), duration, sound->source->Pitch(), pitch};
+}
+
+// --- All of a kind
+
+void SoundSystem::SetOn(bool on) {
+    using app::E_SOUND_TYPE, app::SoundManager;
+    const auto settings = app::GameSettingManager::Instance();
+    const auto limit = [on](bool allowed, E_SOUND_TYPE type) {
+        return on && allowed ? SoundManager::GetDefaultVolume(type) : 0;
+    };
+    SetBgmVolumeLimit(limit(settings->IsBGM(), E_SOUND_TYPE::Bgm));
+    SetSfxVolumeLimit(limit(settings->IsSoundEffect(), E_SOUND_TYPE::Sfx));
+}
+
+void SoundSystem::SetLimit(bool isBgm, float limit) {
+    (isBgm ? bgm : sfx).limit = limit;
+    ChangeMasterVolume(isBgm, limit);
+}
+
+void SoundSystem::ChangeMasterVolume(bool isBgm, float volume) {
+    Master& master = isBgm ? bgm : sfx;
+    volume = std::clamp(volume, 0.f, std::max(master.limit, 0.f));
+    if (volume == master.volume) return;
+    master.volume = volume;
+    for (Sound& sound : soundsInPlay) {
+        if (sound.options.isBgm != isBgm) continue;
+        sound.volume.reset();
+        sound.source->SetVolume(FilterSoundproof(sound, 0));
+    }
+    for (Sound& sound : soundsLeaving)
+        if (sound.options.isBgm == isBgm)
+            sound.volume->from = std::min(sound.volume->from, FullVolume(sound));
+}
+
+// --- Quiet
+
+float SoundSystem::FullVolume(const Sound& sound) const {
+    return sound.options.volume * (sound.options.isBgm ? bgm : sfx).volume;
+}
+
+// What isn't as deep as the deepest quiet for its kind is turned down, and never up.
+float SoundSystem::FilterSoundproof(const Sound& sound, float turnDownVolume) const {
+    int32 highest = 0;
+    for (const Quiet& quiet : quiets)
+        if (Has(quiet.type, TypeOf(sound.options))) highest = std::max(highest, quiet.depth);
+    const float full = FullVolume(sound);
+    return sound.options.depth >= highest ? full : std::min(turnDownVolume, full);
+}
+
+void SoundSystem::TurnDownWholeVolume(int32 depth, float duration, float turnDownVolume,
+                                      SoundProofDepthType type) {
+    quiets.push_back({depth, type});
+    FadeWholeVolume(duration, 0, turnDownVolume, type);
+}
+
+void SoundSystem::RestoreWholeVolume(int32 depth, float duration, float delay, SoundProofDepthType type) {
+    const auto found = std::ranges::find(quiets, Quiet{depth, type});
+    if (found != quiets.end()) quiets.erase(found);
+    FadeWholeVolume(duration, delay, 0, type);
+}
+
+void SoundSystem::FadeWholeVolume(float duration, float delay, float turnDownVolume,
+                                  SoundProofDepthType type) {
+    for (Sound& sound : soundsInPlay) {
+        if (!sound.started || !Has(type, TypeOf(sound.options))) continue;
+        const float now = sound.source->Volume(), target = FilterSoundproof(sound, turnDownVolume);
+        if (target != (sound.volume ? sound.volume->to : now))
+            sound.volume = Glide{Now() + double(delay), duration, now, target};
+    }
+}
+
+}  // namespace slots

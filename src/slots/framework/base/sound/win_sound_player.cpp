@@ -1,0 +1,113 @@
+#include "slots/framework/base/sound/win_sound_player.h"
+
+#include "engine/core/world.h"
+#include "slots/framework/machine/slot_machine.h"
+
+namespace slots {
+namespace {
+
+constexpr int32 kWinDepth = 1;
+double GameTime() { return engine::World::Get().clock.GameTime(); }
+
+}  // namespace
+
+void WinSound::OnCreated() {
+    SoundPlayer::OnCreated();
+    WinSoundInfo made{multiple, duration, useFadeOut, fadeOutVol, engine::Ref<SoundPlayer>(this), {}};
+    if (!stopClip.empty()) {
+        made.stopSound = &GetObject().AddChild("stopSound").Add<SoundPlayer>();
+        made.stopSound->SetAudioClip(stopClip);
+    }
+    info = std::make_shared<const WinSoundInfo>(std::move(made));
+}
+
+// --- Choosing
+
+const std::vector<WinSoundPlayer::Jukebox>& WinSoundPlayer::Jukeboxes() const {
+    if (!jukeboxes.empty()) return jukeboxes;
+    for (const auto& box : GetObject().GetAllBelow<WinSoundJukebox>()) {
+        Jukebox& sounds = jukeboxes.emplace_back();
+        for (const auto& sound : box->GetObject().GetAllBelow<WinSound>()) sounds.push_back(sound->Info());
+    }
+    return jukeboxes;
+}
+
+void WinSoundPlayer::SelectJukeBox(int32 index) {
+    jukeboxIndex = std::clamp(index, 0, std::max(int32(Jukeboxes().size()) - 1, 0));
+}
+
+WinSoundPlayer::Info WinSoundPlayer::GetInfo(int64 winCoins, int64 totalbet) const {
+    return GetInfo(totalbet > 0 ? float(winCoins) / float(totalbet) : 0);
+}
+
+WinSoundPlayer::Info WinSoundPlayer::GetInfo(float multiple) const {
+    if (Jukeboxes().empty()) return {};
+    const Jukebox& sounds = jukeboxes[size_t(jukeboxIndex)];
+    Info best = sounds.empty() ? nullptr : sounds.front();
+    for (const Info& info : sounds)
+        if (info->multiple <= multiple) best = info;
+    return best;
+}
+
+// --- Playing
+
+void WinSoundPlayer::OnFirstRun() {
+    const engine::Ref<SlotMachine> machine = GetObject().GetAbove<SlotMachine>();
+    if (!machine) return;
+    machine->OnWinCoins.Add(this, [this, machine](int64, float duration, WinGrade, bool) {
+        if (duration > 0 && machine->CurrentWinSound())
+            Play(machine->CurrentWinSound());
+        else
+            Stop();
+    });
+}
+
+void WinSoundPlayer::OnDestroyed() {
+    Component::OnDestroyed();
+    RestoreWholeVolume(0);
+}
+
+void WinSoundPlayer::Play(const Info& info) {
+    if (info->sound) {
+        info->sound->PlayWithDuration(info->duration);
+        latestPlayTime = GameTime();
+    }
+    latestSoundInfo = info;
+    if (info->useFadeOut) {
+        const auto sounds = SoundSystem::Get();
+        if (sounds && !std::exchange(turnedDown, true))
+            sounds->TurnDownWholeVolume(kWinDepth, bgmFadeOutDuration, info->fadeOutVol,
+                                        SoundProofDepthType::Bgm);
+        const float back = info->duration * bgmFadeInBlendingRatio;
+        DelayedRestoreWholeVolume(info->duration - back, back);
+    }
+    if (info->stopSound) info->stopSound->PlayWithDelay(info->duration);
+}
+
+void WinSoundPlayer::Stop() {
+    const Info info = std::exchange(latestSoundInfo, nullptr);
+    if (!info || !info->sound) return;
+    if (GameTime() < latestPlayTime + double(info->duration)) {
+        info->sound->Stop();
+        if (info->stopSound) {
+            info->stopSound->Stop();
+            info->stopSound->PlayWithDelay(0);
+        }
+    }
+    RestoreWholeVolume(0);
+}
+
+void WinSoundPlayer::DelayedRestoreWholeVolume(float delay, float duration) {
+    CancelCalls("restore");
+    After(
+        delay, [this, duration] { RestoreWholeVolume(duration); }, engine::CallClock::Game, "restore");
+}
+
+void WinSoundPlayer::RestoreWholeVolume(float duration) {
+    CancelCalls("restore");
+    if (!std::exchange(turnedDown, false)) return;
+    if (const auto sounds = SoundSystem::Get())
+        sounds->RestoreWholeVolume(kWinDepth, duration, 0, SoundProofDepthType::Bgm);
+}
+
+}  // namespace slots

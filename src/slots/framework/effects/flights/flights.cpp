@@ -1,0 +1,40 @@
+#include "slots/framework/effects/flights/flights.h"
+
+#include "engine/base/log.h"
+#include "engine/core/world.h"
+
+namespace slots {
+
+void Flights::OnFilled() {
+    if (prefab) prefab->SetActive(false);
+}
+
+void Flights::Fly(engine::Vec2 from, engine::Vec2 to, std::function<void()> onArrival) {
+    if (!prefab || !GetObject().ActiveInTree()) return;
+    const engine::Ref<engine::Object> copy = engine::World::Get().pools.Take(*prefab, GetObject());
+    copy->SetWorldPosition(from);
+    copy->SetActive(true);
+    const engine::Ref<CurveMovement> movement = copy->Get<CurveMovement>();
+    if (!movement) return engine::LogError("What flies has no CurveMovement");
+    flying.push_back(copy);
+    movement->Move(to, [this, copy, onArrival = std::move(onArrival)] {
+        std::erase(flying, copy);
+        engine::World::Get().pools.Return(*copy);
+        if (onArrival) onArrival();
+    });
+}
+
+engine::Routine Flights::WaitForFly(engine::Vec2 from, engine::Vec2 to) {
+    const size_t before = flying.size();
+    Fly(from, to);
+    if (flying.size() == before) co_return;
+    const engine::Ref<engine::Object> mine = flying.back();
+    while (std::find(flying.begin(), flying.end(), mine) != flying.end()) co_await engine::NextFrame();
+}
+
+void Flights::StopAll() {
+    for (const engine::Ref<engine::Object>& copy : std::exchange(flying, {}))
+        if (copy) engine::World::Get().pools.Return(*copy);
+}
+
+}  // namespace slots

@@ -1,0 +1,48 @@
+#include "slots/framework/popups/big_win_popup.h"
+
+#include "slots/framework/info/slot_machine_utils.h"
+
+namespace slots {
+
+void BigWinPopup::Initialize(int64 coins, bool enableAutoClose, std::function<void()> onShare, bool vibrate,
+                             bool skip) {
+    CancelCalls();
+    shareAction = std::move(onShare);
+    if (share) share->Show(bool(shareAction));
+    for (const auto& button : {share, confirm})
+        if (button) button->SetTakesInput(false);
+    After(buttonActivationDelay, [this] {
+        for (const auto& button : {share, confirm})
+            if (button) button->SetTakesInput(true);
+    });
+    if (vibrate) Vibrate();
+    if (coinsText) {
+        if (!countingTime) countingTime = coinsText->duration;
+        coinsText->duration = skip ? 0 : *countingTime;
+        coinsText->startValue = 0;
+        coinsText->endValue = SlotMachineUtils::CurrencyExchange(coins);
+        coinsText->Play();
+    }
+    PlaySound(winSound);
+    if (enableAutoClose || skip) After(skip ? skipCloseTime : autoCloseTime, [this] { End(true); });
+}
+
+void BigWinPopup::End(bool fromAutoClose) {
+    if (coinsText) coinsText->Stop(false);
+    if (!fromAutoClose) PlaySound(skipSound);
+    Close();
+}
+
+void BigWinPopup::OnShare() {
+    if (coinsText) coinsText->Stop(false);
+    if (shareAction) shareAction();
+}
+
+void BigWinPopup::Close() {
+    CancelCalls();
+    for (const auto& button : {share, confirm})
+        if (button) button->SetTakesInput(false);
+    PopupBehaviour::Close();
+}
+
+}  // namespace slots

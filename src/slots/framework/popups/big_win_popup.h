@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/ui/button.h"
+#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/popups/popup_behaviour.h"
+
+namespace slots {
+
+// A big win, counted up. It closes by itself, or when the player confirms.
+class BigWinPopup : public PopupBehaviour {
+public:
+    // `skip` shows the amount at once, and only for a moment.
+    void Initialize(int64 coins, bool enableAutoClose, std::function<void()> onShare, bool vibrate,
+                    bool skip);
+    void Close() override;
+
+protected:
+    virtual void OnConfirm() { End(false); }
+
+private:
+    void OnShare();
+    void End(bool fromAutoClose);
+
+    engine::Ref<SetNumberPlayer> coinsText;
+    engine::Ref<engine::Button> share, confirm;
+    float buttonActivationDelay = 0.4f;  // seconds before the buttons react
+    float autoCloseTime = 8, skipCloseTime = 1;
+    std::string winSound, skipSound;  // clips
+
+    std::function<void()> shareAction;
+    std::optional<float> countingTime;  // the counter's own
+    EXPOSE(BigWinPopup, coinsText, share, confirm, buttonActivationDelay, autoCloseTime, skipCloseTime,
+           winSound, skipSound, OnConfirm, OnShare)
+};
+
+class JackpotPopup : public BigWinPopup {
+    EXPOSE(JackpotPopup)
+};
+
+}  // namespace slots

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+#include "engine/ui/text.h"
+#include "slots/framework/bar/buy_feature_ui.h"
+#include "slots/framework/popups/popup_behaviour.h"
+
+namespace slots {
+
+// Sells a feature: answers whether the player buys it.
+class BuyFeaturePopup : public PopupBehaviour {
+public:
+    void Initialize(const BuyFeatureOptions& buyFeatureOptions, int64 featurePrice,
+                    std::function<void(bool)> onPurchase);
+    void OnCreated() override;
+
+private:
+    void UpdatePriceText();
+    void Answer(bool buys);
+    void Purchase();
+    void Cancel() { Answer(false); }
+
+    engine::Ref<engine::Text> priceText;
+    engine::Ref<engine::Image> coinIcon;
+    std::string purchaseSfxList;  // clips, with commas between them: one of them by chance
+    BuyFeatureOptions options;
+    int64 price = 0;
+    std::function<void(bool)> onResult;
+    EXPOSE(BuyFeaturePopup, priceText, coinIcon, purchaseSfxList, Purchase, Cancel)
+};
+
+}  // namespace slots

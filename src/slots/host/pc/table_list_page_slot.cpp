@@ -1,0 +1,69 @@
+#include "slots/host/pc/table_list_page_slot.h"
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "commands/boxes.h"
+#include "engine/ui/layout.h"
+#include "net/session/send.h"
+#include "slots/host/list/panel_slot_info.h"
+#include "ui/openers/tables.h"
+
+namespace slots {
+namespace {
+
+const studio::Receiver make_slot_screen(pc::MakeSlotScreen, [](engine::Object& root) {
+    return engine::Ref<pc::TableListHost>(engine::Layouts::Build<TableListPage_SLOT>(root, false).Get());
+});
+
+}  // namespace
+
+void TableListPage_SLOT::OnCreated() {
+    TableListHost::OnCreated();
+    loopListView_slotList->Init(0, this, &TableListPage_SLOT::OnGetSlotItemByGameType);
+    _filter->onFilter.Add(this, &TableListPage_SLOT::OnFilter);
+}
+
+void TableListPage_SLOT::OnPage(const pc::ListFocus&) {
+    GetObject().SetActive(true);
+    _filter->Update_TagList(packets::_e_slot_icon_type(), -1);
+    rows_.clear();
+    loopListView_slotList->SetCount(0);
+    text_loading->SetTerm("common_data_loading");
+    text_loading->Show();
+    UpdatePage();
+}
+
+void TableListPage_SLOT::UpdatePage() {
+    packets::P_SLOT_INFO_LIST_REQ request;
+    request.user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
+    session::Send(request, this, &TableListPage_SLOT::OnList);
+}
+
+void TableListPage_SLOT::OnList(const packets::P_SLOT_INFO_LIST_RES& reply) {
+    if (commands::IsError(reply.err, "TableListPage_SLOT")) return;
+    app::DataManager::Instance()->SlotListInfo = reply.slot_infos;
+    ShowMachines();
+}
+
+void TableListPage_SLOT::ShowMachines() {
+    rows_ = ArrangeMachines(app::DataManager::Instance()->SlotListInfo, _filter->CurTag_Filter());
+    text_loading->SetTerm("no_slot_list");
+    text_loading->Show(rows_.empty());
+    loopListView_slotList->SetCount(int(rows_.size()));
+    loopListView_slotList->RefreshShown();
+}
+
+engine::Ref<engine::Object> TableListPage_SLOT::OnGetSlotItemByGameType(engine::ListView& list, int index) {
+    if (index < 0 || size_t(index) >= rows_.size()) return {};
+    const SlotListData& data = rows_[size_t(index)];
+    const size_t columns = (data.slot_Infos.size() + 1) / 2;
+    const engine::Ref<engine::Object> row =
+        list.NewRow(!data.isSmallType ? std::string("Item_SlotBanner_big_pc")
+                                      : fmt::format("Item_SlotBanner_small{}_pc", columns));
+    if (row) row->Get<Item_SlotBanner>()->Update_ItemInfo(data.slot_Infos);
+    return row;
+}
+
+void TableListPage_SLOT::OnClick_SlotHelp() { ui::ShowSlotHelpPopup(); }
+
+}  // namespace slots

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/lists/list_view.h"
+#include "engine/ui/text.h"
+#include "lobby/lists/rings/tag_filter.h"
+#include "pc/lobby/tables/table_list_host.h"
+#include "slots/host/list/slot_rows.h"
+
+namespace slots {
+
+// The machines in the PC program's lobby, side by side.
+class TableListPage_SLOT : public pc::TableListHost {
+public:
+    void OnPage(const pc::ListFocus& focus) override;
+    void UpdatePage() override;
+
+    void OnCreated() override;
+
+private:
+    void OnList(const packets::P_SLOT_INFO_LIST_RES& reply);
+    void OnFilter(const lobby::Tag_Filter::Selection&) { ShowMachines(); }
+    void ShowMachines();
+    void OnClick_SlotHelp();
+    engine::Ref<engine::Object> OnGetSlotItemByGameType(engine::ListView& list, int index);
+
+    engine::Ref<engine::ListView> loopListView_slotList;
+    engine::Ref<engine::Text> text_loading;
+    engine::Ref<lobby::Tag_Filter> _filter;
+    std::vector<SlotListData> rows_;
+    EXPOSE(TableListPage_SLOT, loopListView_slotList, text_loading, _filter, OnClick_SlotHelp)
+};
+
+}  // namespace slots

@@ -1,0 +1,43 @@
+// In the window of a machine, what the lobby process passes on takes the place of the server's packets.
+#include "app/signal_manager.h"
+#include "engine/core/world.h"
+#include "login/scene_manager.h"
+#include "pc/link/message.h"
+#include "pc/link/messages/lifetime.h"
+#include "pc/window/client/open_ends.h"
+#include "slots/host/play/replies.h"
+#include "slots/host/scene/krv_slot_scene.h"
+
+namespace slots {
+namespace {
+
+using namespace packets;
+
+template <class Reply>
+bool HandOver(const Packet* packet) {
+    const auto* reply = dynamic_cast<const Reply*>(packet);
+    const session::Handler& waiting = WaitingForReply<Reply>;
+    if (reply && waiting.owner) waiting.call(reply);
+    return reply;
+}
+
+const studio::Receiver take_message(pc::client::ToSlotScene, [](const pc::Message& message) {
+    const Packet* packet = message.packet.get();
+    const auto signals = app::SignalManager::Instance();
+    if (HandOver<P_SLOT_ENTER_RES>(packet) || HandOver<P_SLOT_BET_RES>(packet) ||
+        HandOver<P_SLOT_BUYIN_RES>(packet) || HandOver<P_SLOT_SPIN_RES>(packet) ||
+        HandOver<P_SLOT_CHOICE_RES>(packet) || HandOver<P_SLOT_SPECIAL_RES>(packet) ||
+        HandOver<P_SLOT_LEAVE_RES>(packet))
+        return;
+    if (const auto* ended = dynamic_cast<const P_SLOT_UN_PROCEED_INFO*>(packet))
+        return signals->EmitSlotUnproceedInfo(*ended);
+    if (const auto* limit = dynamic_cast<const P_SLOT_LOSS_LIMIT_INFO*>(packet))
+        return signals->EmitSlotLossLimitInfo(*limit);
+    if (message.As<pc::P_SLOT_Close_INFO_PC>())
+        return app::SceneManager::Instance()->ChangeScene(ui::SceneType::SlotEnd);
+    const auto scene = engine::World::Get().FindFirst<KRVSlotScene>();
+    if (scene && message.As<pc::P_SLOT_DisCon_INFO_PC>()) scene->OnServerClosed();
+});
+
+}  // namespace
+}  // namespace slots

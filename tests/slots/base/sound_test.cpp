@@ -1,0 +1,156 @@
+#include "engine/ui/layout.h"
+#include "engine/ui/testing.h"
+#include "slots/framework/base/sound/win_sound_player.h"
+
+namespace slots {
+namespace {
+
+class SoundTest : public testing::Test, protected engine::TestScreen {
+protected:
+    SoundTest() {
+        sounds->SetBgmVolumeLimit(1);
+        sounds->SetSfxVolumeLimit(1);
+    }
+    static SoundClip Clip(double seconds) {
+        return std::make_shared<engine::AudioClip>(
+            "clip", std::vector<int16_t>(size_t(seconds * engine::AudioClip::kRate) * 2));
+    }
+    float VolumeOf(const std::string& key) { return sounds->GetAudioSource(key)->Volume(); }
+
+    engine::Ref<SoundSystem> sounds = SoundSystem::Get();
+    const SoundClip second = Clip(1);
+    const SoundOptions music{.type = SoundPlayType::Loop, .isBgm = true};
+};
+
+TEST_F(SoundTest, ASoundPlaysItsTimeAndLeaves) {
+    sounds->Play("once", second);
+    sounds->Play("twice", second, {.repeat = 2});
+    sounds->Play("late", second, {.delay = 1});
+    sounds->Play("loop", second, {.type = SoundPlayType::Loop, .duration = 2.5f});
+    sounds->Play("short", second, {.duration = 0.5f});
+    std::string heard;
+    for (int i = 0; i < 6; ++i) {
+        for (const char* key : {"once", "twice", "late", "loop", "short"})
+            if (sounds->IsInPlay(key)) heard += key[0], heard += key[1];
+        heard += ' ';
+        world.StepFor(0.55);
+    }
+    EXPECT_EQ(heard, "ontwlalosh ontwlalo twlalo twlalo lo  ");
+}
+
+TEST_F(SoundTest, OneKeyIsHeardOnceAFrameAndOneTuneAtATime) {
+    const auto count = [this] { return sounds->GetObject().GetAllBelow<engine::AudioSource>().size(); };
+    sounds->Play("coin", second);
+    sounds->Play("coin", second);
+    EXPECT_EQ(count(), 1u);
+    world.Step(1 / 60.0);
+    sounds->Play("coin", second, {.freezing = 0.5f});
+    EXPECT_EQ(count(), 1u);
+    sounds->Play("coin", second);
+    EXPECT_EQ(count(), 2u);
+    sounds->Play("base", second, music);
+    sounds->Play("free", second, music);
+    EXPECT_FALSE(sounds->IsInPlay("base"));
+    EXPECT_TRUE(sounds->IsInPlay("free"));
+    sounds->StopBGM(0.5f);
+    EXPECT_FALSE(sounds->IsInPlay("free"));
+    world.StepFor(2);
+    sounds->Play("coin", second);
+    EXPECT_EQ(count(), 3u) << "sources are used again";
+}
+
+TEST_F(SoundTest, TheSwitchSilencesWhatFades) {
+    sounds->Play("tune", second, music);
+    sounds->TurnDownWholeVolume(1, 0.1f, 0.2f, SoundProofDepthType::Bgm);
+    world.StepFor(0.2);
+    EXPECT_FLOAT_EQ(VolumeOf("tune"), 0.2f);
+    sounds->RestoreWholeVolume(1, 1, 0, SoundProofDepthType::Bgm);
+    world.StepFor(0.5);
+    sounds->SetBgmVolumeLimit(0);
+    world.StepFor(1);
+    EXPECT_EQ(VolumeOf("tune"), 0);
+    sounds->SetBgmVolumeLimit(0.5f);
+    EXPECT_FLOAT_EQ(VolumeOf("tune"), 0.5f);
+}
+
+// A second quiet that begins and ends while the first one fades must not leave the music half-loud.
+TEST_F(SoundTest, QuietKnowsItsDepthAndComesBack) {
+    constexpr auto kBoth = SoundProofDepthType::Bgm | SoundProofDepthType::Sfx;
+    sounds->Play("tune", second, music);
+    sounds->Play("popup", Clip(9), {.depth = 2});
+    sounds->TurnDownWholeVolume(1, 0.5f, 0.2f, SoundProofDepthType::Bgm);
+    world.StepFor(0.2);
+    sounds->TurnDownWholeVolume(2, 0.5f, 0, kBoth);
+    world.StepFor(0.2);
+    sounds->RestoreWholeVolume(2, 0.5f, 0.1f, kBoth);
+    sounds->RestoreWholeVolume(1, 0.5f, 0, SoundProofDepthType::Bgm);
+    EXPECT_EQ(VolumeOf("popup"), 1);
+    world.StepFor(0.8);
+    EXPECT_EQ(VolumeOf("tune"), 1);
+}
+
+TEST_F(SoundTest, APauseHoldsEverything) {
+    sounds->Play("coin", second);
+    world.StepFor(0.5);
+    sounds->PauseAll();
+    world.StepFor(5);
+    sounds->ResumeAll();
+    world.StepFor(0.4);
+    EXPECT_TRUE(sounds->IsInPlay("coin"));
+    world.StepFor(0.2);
+    EXPECT_FALSE(sounds->IsInPlay("coin"));
+}
+
+TEST_F(SoundTest, PlayersOfAGroupTakeTurns) {
+    for (const char* name : {"a", "b", "c"})
+        canvas.AddChild(name).Add<SoundPlayer>().SetAudioClip("slot_tune");
+    SoundPlayerGroup& group = canvas.Add<SoundPlayerGroup>();
+    const auto playing = [&] {
+        world.Step(1 / 60.0);
+        std::string names;
+        for (const char* name : {"a", "b", "c"})
+            if (canvas.Find(name)->Get<SoundPlayer>()->IsInPlay()) names += name;
+        group.Stop();
+        return names;
+    };
+    group.PlayPrevious();
+    EXPECT_EQ(playing(), "c");
+    group.PlayNext();
+    EXPECT_EQ(playing(), "a");
+    std::string last = "a";
+    for (int i = 0; i < 20; ++i) {
+        group.PlayRandom(true);
+        const std::string next = playing();
+        EXPECT_NE(next, last);
+        last = next;
+    }
+}
+
+TEST_F(SoundTest, WinsHaveTheSoundOfTheirSize) {
+    const auto layout = engine::Layouts::Build("MachineSounds", canvas);
+    const engine::Ref<WinSoundPlayer> wins = layout->GetBelow<WinSoundPlayer>();
+    EXPECT_EQ(wins->GetInfo(0, 100)->multiple, 0);
+    EXPECT_EQ(wins->GetInfo(199, 100)->multiple, 1);
+    EXPECT_EQ(wins->GetInfo(200, 100)->multiple, 2);
+    const auto large = wins->GetInfo(9000, 100);
+    EXPECT_EQ(large->multiple, 5);
+
+    sounds->Play("tune", second, music);
+    wins->Play(large);
+    world.StepFor(1);
+    EXPECT_TRUE(large->sound->IsInPlay());
+    EXPECT_LT(VolumeOf("tune"), 0.2f);
+    wins->Stop();  // early: the end is heard at once, and the music is back
+    EXPECT_FALSE(large->sound->IsInPlay());
+    EXPECT_TRUE(large->stopSound->IsInPlay());
+    world.Step(1 / 60.0);
+    EXPECT_EQ(VolumeOf("tune"), 1);
+    wins->Play(large);
+    wins->GetObject().Destroy();
+    EXPECT_EQ(VolumeOf("tune"), 1) << "it takes its quiet with it";
+    layout->Destroy();
+    EXPECT_FALSE(sounds->IsInPlay("tune"));
+}
+
+}  // namespace
+}  // namespace slots
