@@ -39,8 +39,10 @@ void PCPage_Social::RefreshMessageAlert() {
     _goMessageAlert->Show(app::DataManager::Instance()->_friendMessageAlramCount > 0);
 }
 
-// The first conversation is shown, unless the player is in another one already.
+// The first conversation is shown, unless the player is in another one already, or has left the tab before
+// the list came.
 void PCPage_Social::OnConversations() {
+    if (!_messageTab->IsActive()) return;
     const auto& conversations = _messageTab->Conversations()->Conversations();
     const int64_t partner = _chatPopup->Partner();
     const auto is_open = [partner](const auto& one) { return one._userNo == partner; };
