@@ -42,6 +42,7 @@ void CoinTransferPopup::OnCreated() {
     lobby::TransferAnswered.Add(this, &CoinTransferPopup::OnConditions);
     lobby::TransferEnded.Add(this, &CoinTransferPopup::OnTransferEnded);
     _slider->Changed.Add(this, &CoinTransferPopup::UpdateSlider);
+    _input->SetFilter([](char32_t c) { return (c >= '0' && c <= '9') || c == ','; });
     _input->Changed.Add(this, &CoinTransferPopup::UpdateInput);
     _input->Ended.Add(this, [this](const std::string&) { UpdateEndInput(); });
 }
