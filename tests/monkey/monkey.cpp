@@ -32,6 +32,10 @@ constexpr const char* kTournaments[] = {"sng 2",
                                         "8 seats 3 level 20 rebuy addon",
                                         "8 seats 3 level 20 bounty reentry"};
 
+// Most pages of the PC lobby live on these.
+constexpr const char* kWebServices[] = {"/event", "/handhistory", "/inbox",   "/msg",
+                                        "/news",  "/profile",     "/ranking", "/tv"};
+
 struct Refusable {
     std::string name;
     int code;
@@ -136,17 +140,26 @@ void Monkey::Act(const View& view) {
     if (percent >= 86) Do("tap " + place);  // an impatient finger
 }
 
-// Of two, the one that was pressed less: that leads into the corners.
+// Of a few, the one that was pressed least: that leads into the corners. On a PC each window can be closed at
+// once, so with fewer to choose from, the program would hardly ever get beyond the login.
 const Monkey::Target& Monkey::Choose(const std::vector<Target>& targets) {
-    const Target& first = OneOf(targets);
-    const Target& second = OneOf(targets);
-    return presses_[first.name] <= presses_[second.name] ? first : second;
+    const Target* chosen = &OneOf(targets);
+    for (int others = play_.IsPc() ? 4 : 1; others > 0; --others) {
+        const Target& other = OneOf(targets);
+        if (presses_[other.name] < presses_[chosen->name]) chosen = &other;
+    }
+    return *chosen;
 }
 
 void Monkey::Misbehave() {
     static const std::vector<Refusable> requests = Requests();
     const Refusable& request = OneOf(requests);
     const int seconds = 1 + Below(15);
+    if (play_.IsPc() && Below(3) == 0) {
+        const std::string service = OneOf(kWebServices);
+        return Do(Below(3) == 0 ? fmt::format("sandbox web {} status 500", service)
+                                : fmt::format("sandbox web {} late {}", service, seconds));
+    }
     const std::vector<std::string> mischiefs[] = {
         {"sandbox drop links"},
         {"sandbox drop relays"},

@@ -155,9 +155,9 @@ void NoteRegistrationInLobby(const P_Registration_RES& reply) {
     if (reply.errCd == Code::no_error) AddRegistration(reply);
 }
 
+// The balance on the lobby's link may have overtaken this reply: taking the change off here would count it twice.
 void PayRegistration(const P_Registration_RES& reply) {
-    if (reply.currency == _e_currency::gold)
-        app::AccountManager::Instance()->AddChangeCurrency(reply.currency, reply.changeCurreny);
+    if (reply.currency == _e_currency::gold) session::Send(P_Get_Balance_REQ());
 }
 
 void NoteCancellationInLobby(const P_Registration_Cancel_RES& reply) {

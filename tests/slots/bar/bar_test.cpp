@@ -309,14 +309,19 @@ TEST(BarShapesTest, FitsOtherScreens) {
     engine::Picture sheet(3300, 1600);
     int x = 0;
     for (const engine::Vec2 size : {engine::Vec2{1320, 850}, {720, 1600}, {900, 1200}}) {
-        TestCabinet screen(size);
+        TestCabinet screen;
         screen.Enter();
+        screen.world.StepFor(0.1);
+        screen.world.SetScreenSize(size);
         const engine::Ref<KRVSlotTopUI> top = engine::Layouts::Build<KRVSlotTopUI>(screen.canvas);
         top->OnCoinsChanged(screen.play->coins);
         screen.world.StepFor(1);
         sheet.Paste(screen.Shot(), x, 0);
         x += int(size.x) + 10;
         EXPECT_TRUE(screen.Shows("spinButton"));
+        // The frame ends above the line of text.
+        const engine::Object &frame = screen.Find("frame"), &line = screen.Find("summaryText");
+        EXPECT_GT(frame.ToWorld().Apply({0, frame.Area().y}).y, line.WorldPosition().y) << size.y;
     }
     if (const char* file = std::getenv("SHEET4")) sheet.SavePng(file);
 }

@@ -31,7 +31,7 @@ void Cabinet::Fit() {
 // --- GoldText
 
 void GoldText::OnDraw(engine::Canvas& canvas) {
-    constexpr int kBands = 12;
+    constexpr int kBands = 28;  // enough that no edge between them shows
     const engine::Rect area = DrawArea();
     if (laidOutFor != area.Size()) {
         laidOutFor = area.Size();

@@ -43,7 +43,10 @@ void BottomUI::WriteAmount(engine::Ref<engine::Text> text, int64 coins, float du
         {.comma = true, .prefix = prefix, .countingTime = duration, .useKMB = useKMB, .kMBOption = kShort});
 }
 
-void BottomUI::SetBalance(int64 value) { WriteAmount(balanceText, value, balanceDuration); }
+void BottomUI::SetBalance(int64 value) {
+    WriteAmount(balanceText, value, balanceDuration);
+    UpdateButtons();  // the highest bet is what the balance allows
+}
 
 void BottomUI::SetTotalBet(int64 totalBet) {
     WriteAmount(totalBetText, totalBet, 0);
@@ -182,6 +185,7 @@ void BottomUI::ShowBetArea(bool free, bool counting) {
 void BottomUI::SwapNormalMode() {
     ShowBetArea(false, false);
     SetBetButtonsActive(true);
+    if (currentTotalWinCoins == 0) WriteAmount(totalWinCoins, 0, 0);  // after free spins that won nothing
 }
 
 void BottomUI::SwapFreespinMode() {

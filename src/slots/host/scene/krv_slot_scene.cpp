@@ -4,6 +4,7 @@
 #include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
+#include "engine/data/text_pattern.h"
 #include "engine/store/preferences.h"
 #include "login/scene_manager.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -16,6 +17,8 @@ namespace slots {
 
 using app::ESignal;
 using packets::_e_lcs_err_t;
+
+static std::string PokerChips(int64 coins) { return engine::NumberText(coins / 1000, "#,0"); }
 
 // --- Life
 
@@ -94,14 +97,14 @@ void KRVSlotScene::PlaySlotGame() {
     machine.OnUiActive.Add(this, &KRVSlotScene::OnUiActive);
     topui->SetPayTableAction([&machine] { machine.OpenPaytable(PaytableType::General); });
     machine.OnTotalBetChange.Add(this, &KRVSlotScene::OnTotalBetChange);
-    ShowHint(app::FillTerm("slot_poker_one", machine.GetCurrentTotalBet() / 1000));
+    ShowHint(app::FillTerm("slot_poker_one", PokerChips(machine.GetCurrentTotalBet())));
     ui::ShowSlotEnterPopup();
 }
 
 // --- While it plays
 
 void KRVSlotScene::OnTotalBetChange(int64 totalBet) {
-    if (_player->IsAtRest()) ShowHint(app::FillTerm("common_pokerchip", totalBet / 1000));
+    if (_player->IsAtRest()) ShowHint(app::FillTerm("common_pokerchip", PokerChips(totalBet)));
 }
 
 void KRVSlotScene::OnUiActive(bool isOn, OutsideUIType type, bool /*animation*/) {
