@@ -96,12 +96,13 @@ void HotKeyManager::Poll() {
     if (!GameUIManager::Instance()->GetGameTableUI() || !GameSettingManager::Instance()->IsHotkeyOnOff())
         return;
 
-    const HotKeyDic bindings = mHotKeyDic;  // what a key does may change them
+    std::vector<HotKeyType> fired;  // what a key does may change the bindings
     for (const bool with_modifier : {true, false}) {
-        for (const auto& [type, hotkey] : bindings) {
-            if ((hotkey.firstKey != Key::None) == with_modifier && Fires(hotkey) && Act(type)) return;
-        }
+        for (const auto& [type, hotkey] : mHotKeyDic)
+            if ((hotkey.firstKey != Key::None) == with_modifier && Fires(hotkey)) fired.push_back(type);
     }
+    for (const HotKeyType type : fired)
+        if (Act(type)) return;
     if (SitsAtTable()) SendNumericKey();
 }
 

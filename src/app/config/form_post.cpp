@@ -16,16 +16,15 @@ FormReply Read(const engine::HttpReply& reply, const std::string& url, int opera
         engine::LogWarning("{} p={}: Response error {}", url, operation, reply.error);
         return read;
     }
+    engine::Json json = engine::ReadJson(reply.body);
     // A service may write backslashes where JSON allows none. The rest can be read without them.
-    const bool sound = engine::Json::accept(reply.body);
-    std::optional<engine::Json> json =
-        engine::ParseJson(sound ? reply.body : GetReplaceMsg(reply.body), url);
-    if (!json || !json->is_object() || !json->contains("result") ||
-        !engine::TakeMember(*json, "result", read.result)) {
+    if (json.is_discarded())
+        json = engine::ParseJson(GetReplaceMsg(reply.body), url).value_or(engine::Json());
+    if (!json.is_object() || !json.contains("result") || !engine::TakeMember(json, "result", read.result)) {
         engine::LogWarning("{} p={}: the reply has no result", url, operation);
         return read;
     }
-    read.json = std::make_shared<const engine::Json>(std::move(*json));
+    read.json = std::make_shared<const engine::Json>(std::move(json));
     read.outcome = read.result == 0 ? FormReply::Outcome::Done : FormReply::Outcome::Refused;
     return read;
 }
