@@ -7,6 +7,7 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/program.h"
 #include "net/packets/game/features.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "table/commands/table_rows.h"
 #include "table/model/table_info_manager.h"
@@ -182,7 +183,7 @@ void PlayRuns(const Stage& stage, const P_RIT_Result_INFO& info) {
 }
 
 void AddDecisionTime(const P_RIT_Buy_Add_Time_RES& reply, int64 gcKey) {
-    app::AccountManager::Instance()->AddChangeCurrency(_e_currency::jewel, -reply.decreaseJewel);
+    session::SendQuietly(P_Get_Balance_REQ());  // the lobby's link may have told it already
     const auto popups = GetTablePopupController(gcKey);
     if (const auto popup =
             popups ? popups->GetPopup<RunItMultiTimePopup>(ui::PopupType::RunItMultiTime) : nullptr)

@@ -2,6 +2,7 @@
 #include "app/account/account_manager.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/game/features.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "table/commands/table_rows.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_window.h"
