@@ -67,6 +67,8 @@ const Property::Place Property::kPlaces[] = {
      [](Object& o, const Numbers& n) { o.SetWorldPosition(ToVec2(n)); }},
     {"rotation", 4, [](const Object& o) { return Numbers{o.Place().rotation}; },
      [](Object& o, const Numbers& n) { o.SetRotation(n[0]); }},
+    {"tilt", 256, [](const Object& o) { return Numbers{o.Place().tilt}; },
+     [](Object& o, const Numbers& n) { o.SetTilt(n[0]); }},
     {"scale", 8 + 16, [](const Object& o) { return FromVec2(o.Scale()); },
      [](Object& o, const Numbers& n) { o.SetScale(ToVec2(n)); }},
     {"scale_x", 8, [](const Object& o) { return Numbers{o.Scale().x}; },

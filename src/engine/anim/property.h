@@ -10,7 +10,7 @@ namespace engine {
 //
 //   position, x, y            in its parent, as layouts give it
 //   local, world              the same from the parent's pivot, or on the screen
-//   rotation, scale, scale_x, scale_y, size, width, height, active
+//   rotation, tilt, scale, scale_x, scale_y, size, width, height, active
 //   opacity, tint, ...        settings by the names that layouts use
 class Property {
 public:

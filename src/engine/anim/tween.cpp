@@ -4,6 +4,7 @@
 #include "engine/anim/tween_path.h"
 #include "engine/base/log.h"
 #include "engine/core/service.h"
+#include "engine/data/random.h"
 
 namespace engine {
 namespace {
@@ -24,6 +25,7 @@ public:
           how(std::move(options)),
           begin(begins) {
         if (what.kind == Tween::Kind::Property) property = Property(object, what.property);
+        if (what.kind == Tween::Kind::Wander) property = Property(object, "position");
         if (what.kind == Tween::Kind::Path || what.kind == Tween::Kind::Jump)
             property = Property(object, "world");
     }
@@ -94,6 +96,13 @@ void RunningTween::Apply(float time) {
             Numbers place = Mix(from_, to_, share);
             place[1] += what.height * 4 * hop * (1 - hop);
             property.Set(place);
+            break;
+        }
+        case Tween::Kind::Wander: {
+            const float place = share * static_cast<float>(what.hops);
+            const auto seed = static_cast<uint32_t>(id);
+            const auto away = [&](uint32_t axis) { return SmoothNoise(place, 2 * seed + axis, what.hops); };
+            property.Set({from_[0] + what.to[0] * away(0), from_[1] + what.to[1] * away(1)});
             break;
         }
         case Tween::Kind::Number: {
@@ -228,6 +237,14 @@ Tween Tween::Jump(Vec2 to, float height, int hops) {
     tween.to = {to.x, to.y};
     tween.height = height;
     tween.hops = hops;
+    return tween;
+}
+
+Tween Tween::Wander(Vec2 reach, int turns) {
+    Tween tween;
+    tween.kind = Kind::Wander;
+    tween.to = {reach.x, reach.y};
+    tween.hops = std::max(turns, 2);
     return tween;
 }
 

@@ -35,6 +35,7 @@ struct Tween {
     static Tween LocalY(float to) { return To("local_y", {to}); }
     static Tween World(Vec2 to) { return To("world", {to.x, to.y}); }
     static Tween Rotation(float degrees) { return To("rotation", {degrees}); }
+    static Tween Tilt(float degrees) { return To("tilt", {degrees}); }
     static Tween Scale(Vec2 to) { return To("scale", {to.x, to.y}); }
     static Tween Scale(float to) { return Scale({to, to}); }
     static Tween Size(Vec2 to) { return To("size", {to.x, to.y}); }
@@ -51,6 +52,9 @@ struct Tween {
     // To a point on the screen in so many hops, each this high.
     static Tween Jump(Vec2 to, float height, int hops = 1);
 
+    // About where it is and back, in so many smooth turns that nobody can foresee. Endless loops join.
+    static Tween Wander(Vec2 reach, int turns);
+
     // Any number, through a setter.
     static Tween Number(double from, double to, std::function<void(double)> set);
     // Nothing: for waiting.
@@ -62,7 +66,7 @@ struct Tween {
     static void StopAll(Animated target);
     static void FinishAll(Animated target);
 
-    enum class Kind { Nothing, Property, Path, Jump, Number };
+    enum class Kind { Nothing, Property, Path, Jump, Wander, Number };
     Kind kind = Kind::Nothing;
     std::string property;
     Numbers to{};
@@ -70,7 +74,7 @@ struct Tween {
     std::vector<Vec2> points;
     bool smooth = false;
     float height = 0;
-    int hops = 1;
+    int hops = 1;  // or turns
     double first = 0, last = 0;
     std::function<void(double)> set;
 };

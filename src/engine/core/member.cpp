@@ -35,6 +35,15 @@ std::string PrintNumber(Number number) {
 
 }  // namespace
 
+std::string_view TakePart(std::string_view& rest, char separator) {
+    constexpr std::string_view kBlanks = " \t\r\n";
+    const size_t end = std::min(rest.find(separator), rest.size());
+    std::string_view part = rest.substr(0, end);
+    rest.remove_prefix(std::min(end + 1, rest.size()));
+    part.remove_prefix(std::min(part.find_first_not_of(kBlanks), part.size()));
+    return part.substr(0, part.find_last_not_of(kBlanks) + 1);
+}
+
 bool ParseSetting(std::string_view text, bool& setting) {
     if (text != "true" && text != "false") return false;
     setting = text == "true";

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <type_traits>
 #include <variant>
 #include <vector>
@@ -63,6 +64,94 @@ using SettingForm = std::conditional_t<
     std::is_same_v<T, bool>, bool,
     std::conditional_t<std::is_integral_v<T> || (std::is_enum_v<T> && !ReadsItself<T>), int64_t,
                        std::conditional_t<std::is_floating_point_v<T>, double, T>>>;
+
+// Lists of any of these: "1, 2.5, 3". Where the items are lists or records themselves, a semicolon stands
+// between them.
+//
+// A record is a small struct whose settings stand side by side, "0 Free OnGallop". The last ones may be left
+// out:
+//     struct Rule {
+//         int32_t reel = 0;
+//         ReelMode mode{};
+//         std::string call;
+//         auto Settings() { return std::tie(reel, mode, call); }
+//     };
+template <class T>
+concept IsRecord = requires(T& record) {
+    record.Settings();
+};
+template <class T>
+concept IsList = std::is_base_of_v<std::vector<typename T::value_type>, T>;
+template <class T>
+constexpr char kBetweenItems = IsRecord<T> || IsList<T> ? ';' : ',';
+
+template <class T>
+bool ParseSetting(std::string_view text, std::vector<T>& list);
+template <class T>
+std::string PrintSetting(const std::vector<T>& list);
+template <IsRecord T>
+bool ParseSetting(std::string_view text, T& record);
+template <IsRecord T>
+std::string PrintSetting(const T& record);
+
+template <class T>
+bool ReadSetting(std::string_view text, T& setting) {
+    auto read = static_cast<SettingForm<T>>(setting);
+    if (!ParseSetting(text, read)) return false;
+    setting = static_cast<T>(std::move(read));
+    return true;
+}
+
+// Takes the part before the next separator off the front, without blanks around it.
+std::string_view TakePart(std::string_view& rest, char separator);
+
+template <class T>
+bool ParseSetting(std::string_view text, std::vector<T>& list) {
+    std::vector<T> read;
+    while (!text.empty()) {
+        const std::string_view part = TakePart(text, kBetweenItems<T>);
+        if (part.empty()) continue;
+        T item{};
+        if (!ReadSetting(part, item)) return false;
+        read.push_back(std::move(item));
+    }
+    list = std::move(read);
+    return true;
+}
+
+template <class T>
+std::string PrintSetting(const std::vector<T>& list) {
+    std::string text;
+    for (const T& item : list) {
+        if (!text.empty()) text += kBetweenItems<T>;
+        text += PrintSetting(static_cast<SettingForm<T>>(item));
+    }
+    return text;
+}
+
+template <IsRecord T>
+bool ParseSetting(std::string_view text, T& record) {
+    T read = record;
+    const auto take = [&text](auto& setting) {
+        text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
+        const std::string_view word = TakePart(text, ' ');
+        return word.empty() || ReadSetting(word, setting);
+    };
+    const bool good = std::apply([&](auto&... settings) { return (take(settings) && ...); }, read.Settings());
+    if (good && text.empty()) record = std::move(read);
+    return good && text.empty();
+}
+
+template <IsRecord T>
+std::string PrintSetting(const T& record) {
+    std::string text;
+    const auto add = [&text](const auto& setting) {
+        using Form = SettingForm<std::remove_cvref_t<decltype(setting)>>;
+        text += (text.empty() ? "" : " ") + PrintSetting(static_cast<Form>(setting));
+    };
+    std::apply([&](const auto&... settings) { (add(settings), ...); }, T(record).Settings());
+    return text;
+}
 
 // One field type, in the only way the engine needs to handle it. References have no text, settings no target.
 struct FieldType {
@@ -125,10 +214,7 @@ constexpr FieldType::Kind KindOf() {
 
 template <class T>
 bool ParseField(std::string_view text, void* field) {
-    auto read = static_cast<SettingForm<T>>(*static_cast<const T*>(field));
-    if (!ParseSetting(text, read)) return false;
-    *static_cast<T*>(field) = static_cast<T>(read);
-    return true;
+    return ReadSetting(text, *static_cast<T*>(field));
 }
 template <class T>
 std::string PrintField(const void* field) {

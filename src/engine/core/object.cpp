@@ -30,6 +30,7 @@ public:
     void CopyTree(const Object& from, Object& to) {
         objects_[&from] = &to;
         to.SetPlace(from.Place());
+        to.SetOrder(from.Order());
         for (const auto& component : from.Components()) AddCopy(*component, to);
         for (const auto& child : from.Children())
             CopyTree(*child, to.AddChild(child->Name(), child->Active()));
@@ -204,6 +205,7 @@ void Object::PlaceOnScreen(const Affine& to_world) {
     const float flip_y = (local.a * local.d - local.b * local.c) * flip_x < 0 ? -1.f : 1.f;
     place_.rotation = std::atan2(local.b * flip_x, local.a * flip_x) * 180 / 3.14159265358979f;
     place_.scale = {std::hypot(local.a, local.b) * flip_x, std::hypot(local.c, local.d) * flip_y};
+    place_.tilt = 0;  // now part of the scale
 }
 
 Ref<Object> Object::Find(std::string_view name) const {
@@ -298,6 +300,8 @@ Affine Object::ToParent() const {
     Affine to_parent = Affine::Translation(LocalPosition());
     if (place_.rotation != 0) to_parent = to_parent * Affine::Rotation(place_.rotation);
     if (place_.scale != Vec2{1, 1}) to_parent = to_parent * Affine::Scale(place_.scale);
+    if (place_.tilt != 0)
+        to_parent = to_parent * Affine::Scale({1, std::cos(place_.tilt * 3.14159265358979f / 180)});
     return to_parent;
 }
 

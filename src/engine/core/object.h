@@ -29,6 +29,7 @@ struct Placement {
     Vec2 size{100, 100};
     float rotation = 0;  // degrees, counterclockwise
     Vec2 scale{1, 1};
+    float tilt = 0;  // degrees about the axis across: 90 is edge-on, 180 upside down
 
     static Placement Fill() { return {{0, 0}, {1, 1}, {0.5f, 0.5f}, {}, {0, 0}}; }
 };
@@ -114,6 +115,7 @@ public:
     void SetWorldPosition(Vec2 position);
     float Rotation() const;  // 0 to 360
     void SetRotation(float degrees);
+    void SetTilt(float degrees) { place_.tilt = degrees; }
     Vec2 Scale() const { return place_.scale; }
     void SetScale(Vec2 scale);
     void SetScale(float scale) { SetScale({scale, scale}); }
@@ -123,6 +125,14 @@ public:
     Rect Area() const;
     Affine ToWorld() const;
     Affine ToParent() const;
+
+    // --- Drawing goes through the tree, parents first. What has an order above 0 is lifted out of that: it
+    // comes after all others below the nearest ancestor that sorts, the highest order last. Clips on the way
+    // still cut it off. Masks sort, and so does whatever has an order itself. Pointers keep to the tree.
+    void SetOrder(int order) { order_ = order; }
+    int Order() const { return order_; }
+    void SetSorts(bool sorts = true) { sorts_ = sorts; }
+    bool Sorts() const { return sorts_ || order_ > 0; }
 
     // --- Layout: something changed here that containers around and below it must react to.
     void TouchLayout();
@@ -159,6 +169,8 @@ private:
     std::vector<std::unique_ptr<Component>> components_;
     Placement place_;
     Vec2 laid_out_size_{-1, -1};
+    int order_ = 0;
+    bool sorts_ = false;
     bool active_ = true;
     bool active_in_tree_ = false;
     bool destroyed_ = false;

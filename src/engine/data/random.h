@@ -13,4 +13,8 @@ int64_t RandomInteger(int64_t from, int64_t end);
 // Both ends included.
 double RandomFraction(double from = 0, double to = 1);
 
+// A smooth line between -1 and 1, always the same for a seed. It crosses 0 at each whole number, and begins
+// again after the period, if there is one.
+float SmoothNoise(float at, uint32_t seed = 0, int period = 0);
+
 }  // namespace engine

@@ -39,6 +39,34 @@ inline PixelRect Rounded(const Bounds& bounds) {
     return {pixel(bounds.low.x), pixel(bounds.low.y), pixel(bounds.high.x), pixel(bounds.high.y)};
 }
 
+// Whether nothing of what lies behind is seen.
+bool FillsFrame(const Mark& mark, const PixelRect& frame) {
+    if (mark.alpha < 1 || mark.bounds != frame) return false;
+    if (const auto* fill = std::get_if<Mark::Fill>(&mark.what)) return fill->color.a == 255;
+    const auto* surface = std::get_if<Mark::Surface>(&mark.what);
+    if (!surface || !IsUpright(mark.matrix, mark.scale)) return false;
+    const SurfaceStyle& style = surface->style;
+    if (style.from.a < 255 || style.to.a < 255 || style.radius > 0 || style.line_width > 0 || style.glow)
+        return false;
+    const Bounds covered = Around(mark.matrix, surface->area);
+    constexpr float kEdge = 0.01f;
+    return covered.low.x < kEdge && covered.low.y < kEdge &&
+           covered.high.x > static_cast<float>(frame.right) - kEdge &&
+           covered.high.y > static_cast<float>(frame.bottom) - kEdge;
+}
+
+// The last mark that fills the frame, outside any mask, or the first one. A page often lies over another one
+// that still moves.
+size_t FirstSeen(std::span<const Mark> marks, const PixelRect& frame) {
+    int masks = 0;
+    for (size_t i = marks.size(); i-- > 0;) {
+        masks += std::holds_alternative<Mark::MaskEnd>(marks[i].what);
+        masks -= std::holds_alternative<Mark::MaskBegin>(marks[i].what);
+        if (masks == 0 && FillsFrame(marks[i], frame)) return i;
+    }
+    return 0;
+}
+
 }  // namespace
 
 std::unique_ptr<Canvas> Canvas::ForWindow(SDL_Window* window) {
@@ -66,8 +94,8 @@ void Canvas::Begin(float scale, Color background) {
     background_ = background;
     base_scale_ = scale;
     scales_.NextFrame(scale);
-    states_ = {
-        {Affine::Scale({scale, scale}), 1, {0, 0, static_cast<int>(size_.x), static_cast<int>(size_.y)}}};
+    const PixelRect frame{0, 0, static_cast<int>(size_.x), static_cast<int>(size_.y)};
+    states_ = {State{{Affine::Scale({scale, scale}), 1, frame}}};
 }
 
 void Canvas::End() {
@@ -81,14 +109,18 @@ void Canvas::End() {
 void Canvas::Paint() {
     changed_.Reset(static_cast<int>(size_.x), static_cast<int>(size_.y));
     const uint64_t frame = HashOf(size_, base_scale_, background_);
-    if (std::exchange(drawn_frame_, frame) != frame)
+    const size_t first = FirstSeen(marks_, changed_.Frame());
+    const std::span<const Mark> marks = std::span(marks_).subspan(first);
+    const std::span<const MarkTrace> traces = std::span(traces_).subspan(first);
+    const bool fresh = std::exchange(drawn_frame_, frame) != frame;
+    if (fresh)
         changed_.AddAll();
     else
-        AddChanges(drawn_traces_, traces_, changed_);
+        AddChanges(drawn_traces_, traces, changed_);
     if (changed_.Empty()) return;
     if (!device_->KeepsFrame()) changed_.AddAll();
-    drawn_traces_ = traces_;
-    painter_->Paint({marks_, traces_, base_scale_, background_}, changed_);
+    drawn_traces_.assign(traces.begin(), traces.end());
+    painter_->Paint({marks, traces, base_scale_, background_, fresh}, changed_);
 }
 
 Vec2 Canvas::PixelSize() const { return device_->Size(); }
@@ -195,7 +227,8 @@ void Canvas::DrawSurface(const Rect& area, const SurfaceStyle& style) {
 void Canvas::DrawSprite(const Sprite& sprite, const Rect& area, const SpriteLook& look) {
     const PixelRect bounds = Reach(area, kPictureMargin);
     if (sprite.Empty() || !(area.w > 0 && area.h > 0) || look.shown <= 0 || bounds.Empty()) return;
-    const uint64_t hash = HashOf(sprite.Id(), area, look.tint, look.grey, look.fill, look.shown, look.corner);
+    const uint64_t hash =
+        HashOf(sprite.Id(), area, look.tint, look.grey, look.fill, look.shown, look.corner, look.glow);
     Note(bounds, RasterScale(), hash, [&] { return Mark::Image{sprite, area, look}; });
 }
 

@@ -44,6 +44,14 @@ public:
     // Moves, opacity, clips and masks hold until the Restore that belongs to the Save before them.
     void Save();
     void Restore();
+    // What holds now, to draw something later as if here. No mask may begin or end in between.
+    struct Place {
+        Affine matrix;  // layout units to pixels
+        float alpha = 1;
+        PixelRect clip;
+    };
+    const Place& Here() const { return states_.back(); }
+    void GoTo(const Place& place) { static_cast<Place&>(states_.back()) = place; }
     void Transform(const Affine& transform);
     void Fade(float alpha);
     void Clip(const Rect& area);  // a turned area clips to the upright box around it
@@ -65,10 +73,7 @@ public:
                   std::span<const uint16_t> triangles);
 
 private:
-    struct State {
-        Affine matrix;  // layout units to pixels
-        float alpha = 1;
-        PixelRect clip;
+    struct State : Place {
         int masks = 0;
     };
 

@@ -33,6 +33,10 @@ public:
 
     // Until End, nothing outside the region is touched.
     virtual void Begin(Color background, const Region& region) = 0;
+    // For devices that keep their frame. The first begins a ground, or more of it, until the next Begin. The
+    // other begins a frame that shows the ground in place of a background.
+    virtual void BeginGround(Color /*background*/, const Region& /*region*/) {}
+    virtual void BeginOnGround(const Region& /*region*/) {}
     virtual void Draw(Texture texture, std::span<const Vertex> vertices, std::span<const uint16_t> triangles,
                       const PixelRect& clip) = 0;
     // Drawing goes into an empty layer until EndLayer, which draws the layer as far as a mask lets it

@@ -186,12 +186,23 @@ public:
     void Delete(Texture texture) override { textures_.erase(texture); }
 
     void Begin(Color background, const Region& region) override {
-        const PixelRect& frame = region.Frame();
-        if (frame.right != layers_[0].Width() || frame.bottom != layers_[0].Height())
-            Resize(frame.right, frame.bottom);
-        region_ = &region;
-        depth_ = 0;
-        Clear(frame, Pack(background));
+        BeginFrame(region);
+        Clear(region.Frame(), Pack(background));
+    }
+    void BeginGround(Color background, const Region& region) override {
+        BeginFrame(region);
+        if (ground_.Width() != layers_[0].Width() || ground_.Height() != layers_[0].Height())
+            ground_ = Picture(layers_[0].Width(), layers_[0].Height());
+        std::swap(ground_, layers_[0]);
+        is_ground_ = true;
+        Clear(region.Frame(), Pack(background));
+    }
+    void BeginOnGround(const Region& region) override {
+        BeginFrame(region);
+        region.ForEach(region.Frame(), [&](const PixelRect& run) {
+            for (int y = run.top; y < run.bottom; ++y)
+                std::copy_n(ground_.Row(y) + run.left, run.right - run.left, layers_[0].Row(y) + run.left);
+        });
     }
 
     void Draw(Texture texture, std::span<const Vertex> vertices, std::span<const uint16_t> triangles,
@@ -244,6 +255,15 @@ protected:
     const Region& Changed() const { return *region_; }
 
 private:
+    void BeginFrame(const Region& region) {
+        if (std::exchange(is_ground_, false)) std::swap(ground_, layers_[0]);
+        const PixelRect& frame = region.Frame();
+        if (frame.right != layers_[0].Width() || frame.bottom != layers_[0].Height())
+            Resize(frame.right, frame.bottom);
+        region_ = &region;
+        depth_ = 0;
+    }
+
     void Resize(int width, int height) {
         layers_.clear();
         layers_.emplace_back(width, height);
@@ -259,6 +279,8 @@ private:
     const Region* region_ = nullptr;
     std::vector<Picture> layers_;  // the frame, and the layers begun on it
     size_t depth_ = 0;
+    Picture ground_;
+    bool is_ground_ = false;  // the first layer is the ground now, and the ground holds the frame
     std::unordered_map<Texture, Picture> textures_;
     Texture last_texture_ = 0;
 };

@@ -66,18 +66,102 @@ Painter::Painter(DrawDevice& device) : device_(device), cache_(device, kMostText
 
 void Painter::Paint(const Frame& frame, const Region& region) {
     frame_ = &frame;
-    region_ = &region;
-    device_.Begin(frame.background, region);
     cache_.NextFrame();
-    for (size_t i = 0; i < frame.marks.size(); ++i) {
-        if (!region.Touches(frame.traces[i].bounds)) continue;
-        const Mark& mark = frame.marks[i];
+    if (device_.KeepsFrame()) ChooseGround(region);
+    if (ground_marks_ > 0) {
+        PaintGround(region);
+        device_.BeginOnGround(region);
+    } else {
+        device_.Begin(frame.background, region);
+    }
+    PaintMarks(ground_marks_, frame.marks.size(), region);
+    device_.End();
+}
+
+// Answers how many of the first marks leave most bands alone, and has those painted again that they don't.
+size_t Painter::FollowChanges(size_t bands) {
+    std::vector<bool> busy(bands);
+    size_t busy_bands = 0, quiet = 0;
+    const auto touch = [&](const PixelRect& bounds) {
+        for (int i = bounds.top / kBand; !bounds.Empty() && i * kBand < bounds.bottom; ++i) {
+            if (!busy[i]) ++busy_bands;
+            busy[i] = true;
+        }
+    };
+    for (size_t i = 0; i < std::min(last_marks_.size(), frame_->marks.size()); ++i) {
+        const MarkTrace &before = last_marks_[i], &now = frame_->traces[i];
+        if (before.hash != now.hash) {
+            touch(before.bounds);
+            touch(now.bounds);
+            if (busy_bands > bands / 2) break;
+            if (i < ground_marks_)
+                for (size_t band = 0; band < bands; ++band)
+                    if (busy[band]) ground_bands_[band] = false;
+        }
+        quiet = i + 1;
+    }
+    last_marks_.assign(frame_->traces.begin(), frame_->traces.end());
+    return quiet;
+}
+
+bool Painter::EndsInMask(size_t marks) const {
+    int open = 0;
+    for (const Mark& mark : frame_->marks.first(marks)) {
+        open += std::holds_alternative<Mark::MaskBegin>(mark.what);
+        open -= std::holds_alternative<Mark::MaskEnd>(mark.what);
+    }
+    return open > 0;
+}
+
+void Painter::ChooseGround(const Region& region) {
+    constexpr size_t kFrames = 4;  // for which marks must have been quiet
+    const PixelRect& all = region.Frame();
+    if (frame_->fresh) {
+        last_marks_.clear();
+        ground_marks_ = watched_frames_ = 0;
+    }
+    const size_t bands = (all.bottom + kBand - 1) / kBand;
+    const size_t quiet = FollowChanges(bands);
+    if (quiet < ground_marks_ || EndsInMask(ground_marks_)) ground_marks_ = 0;
+    quiet_ = watched_frames_ == 0 ? quiet : std::min(quiet_, quiet);
+    int changed = 0;
+    region.ForEach(all, [&](const PixelRect& r) { changed += (r.right - r.left) * (r.bottom - r.top); });
+    watched_frames_ = changed > all.right * all.bottom / 8 ? watched_frames_ + 1 : 0;
+    if (watched_frames_ < kFrames) return;
+    watched_frames_ = 0;
+    while (EndsInMask(quiet_)) --quiet_;
+    if (quiet_ <= ground_marks_) return;
+    ground_marks_ = quiet_;
+    ground_bands_.assign(bands, false);
+}
+
+// Whole bands, as soon as something changes in them.
+void Painter::PaintGround(const Region& region) {
+    const PixelRect& all = region.Frame();
+    Region missing;
+    missing.Reset(all.right, all.bottom);
+    for (size_t i = 0; i < ground_bands_.size(); ++i) {
+        const int top = static_cast<int>(i) * kBand;
+        const PixelRect band{0, top, all.right, top + kBand};
+        if (ground_bands_[i] || !region.Touches(band)) continue;
+        missing.Add(band);
+        ground_bands_[i] = true;
+    }
+    if (missing.Empty()) return;
+    device_.BeginGround(frame_->background, missing);
+    PaintMarks(0, ground_marks_, missing);
+}
+
+void Painter::PaintMarks(size_t from, size_t end, const Region& region) {
+    region_ = &region;
+    for (size_t i = from; i < end; ++i) {
+        if (!region.Touches(frame_->traces[i].bounds)) continue;
+        const Mark& mark = frame_->marks[i];
         mark_ = &mark;
         std::visit([this](const auto& what) { Draw(what); }, mark.what);
     }
     while (!layers_.empty()) Draw(Mark::MaskEnd());
     batch_.Flush();
-    device_.End();
 }
 
 void Painter::Draw(const Mark::MaskBegin& mask) {
@@ -113,7 +197,10 @@ Affine Painter::PlaceOf(Vec2 at) const {
     return mark_->matrix * Affine::Translation(at) * Affine::Scale({1 / mark_->scale, 1 / mark_->scale});
 }
 
-uint32_t Painter::Tint(Color color) const { return Pack(color.WithAlpha(mark_->alpha)); }
+// Without alpha, a colour covers nothing of what it is laid over: it adds its light.
+uint32_t Painter::Tint(Color color, bool glow) const {
+    return Pack(color.WithAlpha(mark_->alpha)) & (glow ? 0x00FFFFFF : 0xFFFFFFFF);
+}
 
 void Painter::DrawPiece(const TextureCache::Piece& piece, const Affine& place, const Spans& columns,
                         const Spans& rows, uint32_t tint) {
@@ -178,7 +265,7 @@ void Painter::Draw(const Mark::Surface& surface) {
         const float whole = length + 2 * margin, source = source_length + 2 * margin;
         return StretchedSpans(whole, source, std::floor(source / 2));
     };
-    DrawPiece(piece, place, spans(width, x_length), spans(height, y_length), Tint({}));
+    DrawPiece(piece, place, spans(width, x_length), spans(height, y_length), Tint({}, style.glow));
 }
 
 const TextureCache::Piece& Painter::SpritePiece(const Sprite& sprite, int width, int height, bool grey,
@@ -206,7 +293,7 @@ void Painter::Draw(const Mark::Image& image) {
         const TextureCache::Piece& piece =
             SpritePiece(sprite, Pixels(native.x, scale), Pixels(native.y, scale), look.grey, 0);
         DrawPiece(piece, place, StretchedSpans(width, piece.width, border.x),
-                  StretchedSpans(height, piece.height, border.y), Tint(look.tint));
+                  StretchedSpans(height, piece.height, border.y), Tint(look.tint, look.glow));
         return;
     }
     const TextureCache::Piece& piece = SpritePiece(sprite, static_cast<int>(width), static_cast<int>(height),
@@ -220,7 +307,7 @@ void Painter::Draw(const Mark::Image& image) {
         return std::array{Span{from, to, from, to}};
     };
     DrawPiece(piece, place, part(width, SpriteLook::Fill::Right, SpriteLook::Fill::Left),
-              part(height, SpriteLook::Fill::Down, SpriteLook::Fill::Up), Tint(look.tint));
+              part(height, SpriteLook::Fill::Down, SpriteLook::Fill::Up), Tint(look.tint, look.glow));
 }
 
 // A fan around the middle, from the top to where the part ends, with a soft last edge.
@@ -228,7 +315,7 @@ void Painter::DrawRoundPart(const TextureCache::Piece& piece, const Affine& plac
     if (!piece.texture) return;
     const Vec2 half = Vec2{static_cast<float>(piece.width), static_cast<float>(piece.height)} * 0.5f;
     const float turn = look.fill == SpriteLook::Fill::Clockwise ? 1.0f : -1.0f;
-    const uint32_t tint = Tint(look.tint);
+    const uint32_t tint = Tint(look.tint, look.glow);
     batch_.Use(piece.texture, mark_->bounds, 10);
     const auto add = [&](Vec2 from_middle, uint32_t color) {
         const Vec2 at = half + from_middle;

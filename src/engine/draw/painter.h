@@ -16,6 +16,7 @@ public:
         std::span<const MarkTrace> traces;  // the same bounds, closer together
         float base_scale;
         Color background;
+        bool fresh;  // it has nothing to do with the last one
     };
     // Those of its marks that touch the region.
     void Paint(const Frame& frame, const Region& region);
@@ -35,6 +36,11 @@ private:
     };
     using Spans = std::span<const Span>;
 
+    void ChooseGround(const Region& region);
+    size_t FollowChanges(size_t bands);
+    bool EndsInMask(size_t marks) const;
+    void PaintGround(const Region& region);
+    void PaintMarks(size_t from, size_t end, const Region& region);
     void Draw(const Mark::Fill& fill);
     void Draw(const Mark::Surface& surface);
     void Draw(const Mark::Image& image);
@@ -48,7 +54,7 @@ private:
     void ForEachLetter(const Mark::Letters& letters, const Visit& visit);
     bool IsExact() const;
     Affine PlaceOf(Vec2 at) const;
-    uint32_t Tint(Color color) const;
+    uint32_t Tint(Color color, bool glow = false) const;
     static std::array<Span, 3> StretchedSpans(float length, float source, float end);
     void DrawPiece(const TextureCache::Piece& piece, const Affine& place, const Spans& columns,
                    const Spans& rows, uint32_t tint);
@@ -60,6 +66,15 @@ private:
     TextureCache cache_;
     Batch batch_;
     std::vector<Layer> layers_;
+
+    // Where much of the frame changes all the time, most of the first marks often don't. They are painted
+    // once, as a ground, in bands across the frame. Where one of them changes, its bands are painted again.
+    static constexpr int kBand = 32;
+    size_t ground_marks_ = 0;
+    std::vector<bool> ground_bands_;  // those that are painted
+    std::vector<MarkTrace> last_marks_;
+    size_t quiet_ = 0, watched_frames_ = 0;
+
     const Frame* frame_ = nullptr;
     const Region* region_ = nullptr;
     const Mark* mark_ = nullptr;  // the one being drawn

@@ -29,7 +29,16 @@ inline uint32_t Scale(uint32_t pixel, uint32_t by) {
            ((odd + (odd >> 8 & 0x00FF00FF)) & 0xFF00FF00);
 }
 
-inline uint32_t Over(uint32_t above, uint32_t below) { return above + Scale(below, 255 - (above >> 24)); }
+// Part by part, at most 255.
+inline uint32_t Sum(uint32_t a, uint32_t b) {
+    const auto cut = [](uint32_t sums) {
+        return (sums | (0x01000100 - (sums >> 8 & 0x00010001))) & 0x00FF00FF;
+    };
+    return cut((a & 0x00FF00FF) + (b & 0x00FF00FF)) | cut((a >> 8 & 0x00FF00FF) + (b >> 8 & 0x00FF00FF)) << 8;
+}
+
+// A colour that is brighter than its alpha allows adds light.
+inline uint32_t Over(uint32_t above, uint32_t below) { return Sum(above, Scale(below, 255 - (above >> 24))); }
 
 // Part by part, as a tint does.
 inline uint32_t Multiply(uint32_t pixel, uint32_t by) {

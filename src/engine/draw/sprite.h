@@ -51,8 +51,9 @@ struct SpriteLook {
     Color tint;
     bool grey = false;
     Fill fill = Fill::Right;
-    float shown = 1;   // part of the sprite, 0 to 1
-    float corner = 0;  // cuts the corners round; a large one makes a circle
+    float shown = 1;    // part of the sprite, 0 to 1
+    float corner = 0;   // cuts the corners round; a large one makes a circle
+    bool glow = false;  // adds its light to what lies behind
 
     friend bool operator==(const SpriteLook&, const SpriteLook&) = default;
 };

@@ -169,6 +169,9 @@ private:
         Get("shadow-y", style.shadow_y);
         Get("shadow-blur", style.shadow_blur);
         GetGradient(style.gradient);
+        Take("glow", style.glow, [](std::string_view text) -> std::optional<uint32_t> {
+            return text == "true" || text == "false" ? std::optional<uint32_t>(text == "true") : std::nullopt;
+        });
         float lighter = 0;
         Get("lighter", lighter);
         for (Color* color : {&style.from, &style.to, &style.line}) *color = Lighter(*color, lighter);

@@ -43,6 +43,7 @@ struct SurfaceStyle {
     Color shadow{0, 0, 0, 0};
     float shadow_y = 0;     // how far it falls
     float shadow_blur = 0;  // how far it fades
+    uint32_t glow = 0;      // 1: adds its light to what lies behind
 
     friend bool operator==(const SurfaceStyle&, const SurfaceStyle&) = default;
 };

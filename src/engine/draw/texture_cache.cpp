@@ -5,6 +5,7 @@ namespace {
 
 constexpr int kSheetSize = 256;  // making a larger one would hold up its frame
 constexpr int kSmall = 128;      // pictures up to this size share sheets
+constexpr int kLeastWidth = 4;   // the processor takes four pixels at a time
 constexpr int kEdge = 1;         // transparent pixels around each, which smooth its edges when it is turned
 
 size_t BytesOf(int width, int height) { return static_cast<size_t>(width) * height * 4; }
@@ -28,7 +29,8 @@ TextureCache::Piece TextureCache::FindRoom(int width, int height) {
     Piece piece{0, 0, 0, width, height, 0, 0, 0};
     for (size_t i = 0; small && i < sheets_.size(); ++i)
         if (Place(i, full_width, full_height, piece)) return piece;
-    const size_t sheet = small ? AddSheet(kSheetSize, kSheetSize) : AddSheet(full_width, full_height);
+    const size_t sheet =
+        small ? AddSheet(kSheetSize, kSheetSize) : AddSheet(std::max(full_width, kLeastWidth), full_height);
     Place(sheet, full_width, full_height, piece);
     return piece;
 }

@@ -90,7 +90,7 @@ void Particles::Draw(Canvas& canvas, int index, float age) const {
     Affine place = Affine::Translation(at);
     if (spin_ > 0) place = place * Affine::Rotation(360 * age * spin_ * (2 * Chance(index, Use::Spin) - 1));
     canvas.Transform(place * Affine::Scale({scale * (0.2f + 0.8f * flip), scale}));
-    canvas.DrawSprite(picture_, {-width / 2, -height / 2, width, height}, {.tint = tint_});
+    canvas.DrawSprite(picture_, {-width / 2, -height / 2, width, height}, {.tint = tint_, .glow = glow_});
     canvas.Restore();
 }
 

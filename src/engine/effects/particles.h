@@ -48,6 +48,7 @@ private:
     float flips_ = 0;         // the same about the upright axis, as coins do
     bool deep_ = false;       // small ones are slow and faint
     Vec2 fade_{0, 0.25f};     // seconds, in and out
+    bool glow_ = false;       // they add their light to what lies behind
 
     Sprite picture_;
     std::string found_;
@@ -55,7 +56,7 @@ private:
     float lasts_ = 0;
     bool playing_ = false;
     EXPOSE(Particles, sprite_, tint_, burst_, rate_, length_, auto_play_, life_, spread_, direction_, angle_,
-           speed_, gravity_, heights_, grow_, spin_, flips_, deep_, fade_, Stop, Clear)
+           speed_, gravity_, heights_, grow_, spin_, flips_, deep_, fade_, glow_, Stop, Clear)
 };
 
 }  // namespace engine

@@ -61,7 +61,7 @@ void Image::OnDraw(Canvas& canvas) {
         const Vec2 size = native * scale;
         area = {area.x + (area.w - size.x) / 2, area.y + (area.h - size.y) / 2, size.x, size.y};
     }
-    canvas.DrawSprite(picture_, area, {tint_, grey_, fill_, shown_, corner_});
+    canvas.DrawSprite(picture_, area, {tint_, grey_, fill_, shown_, corner_, glow_});
 }
 
 }  // namespace engine

@@ -20,6 +20,7 @@ public:
     void SetTint(Color tint) { tint_ = tint; }
     Color Tint() const { return tint_; }
     void SetGrey(bool grey) { grey_ = grey; }
+    void SetGlow(bool glow) { glow_ = glow; }
     // The part of the picture that is shown, 0 to 1, growing in the way that the layout says.
     void SetShown(float part) { shown_ = part; }
     float Shown() const { return shown_; }
@@ -40,7 +41,8 @@ private:
     SpriteLook::Fill fill_ = SpriteLook::Fill::Right;
     float corner_ = 0;        // cuts the corners round; a large one makes a circle
     bool stretched_ = false;  // fills the area, whatever the picture's own proportions
-    EXPOSE(Image, sprite_, tint_, grey_, shown_, fill_, corner_, stretched_)
+    bool glow_ = false;       // adds its light to what lies behind
+    EXPOSE(Image, sprite_, tint_, grey_, shown_, fill_, corner_, stretched_, glow_)
 };
 
 }  // namespace engine

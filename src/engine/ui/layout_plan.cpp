@@ -12,20 +12,12 @@ namespace engine {
 namespace {
 
 // What the layout itself reads; everything else is a component's setting or event.
-constexpr std::string_view kOwnAttributes[] = {"name",       "class",  "active", "if",     "content",
-                                               "parameters", "anchor", "pivot",  "at",     "size",
-                                               "rotation",   "scale",  "width",  "height", "inset"};
+constexpr std::string_view kOwnAttributes[] = {"name",   "class", "active", "if",   "content",  "parameters",
+                                               "anchor", "pivot", "at",     "size", "rotation", "tilt",
+                                               "scale",  "width", "height", "inset"};
 
 bool IsOwn(std::string_view key) {
     return std::find(std::begin(kOwnAttributes), std::end(kOwnAttributes), key) != std::end(kOwnAttributes);
-}
-
-// Takes the part before the next separator off the front.
-std::string_view TakePart(std::string_view& rest, char separator) {
-    const size_t end = std::min(rest.find(separator), rest.size());
-    const std::string_view part = Trim(rest.substr(0, end));
-    rest.remove_prefix(std::min(end + 1, rest.size()));
-    return part;
 }
 
 // The argument in "OnClickTab(3)".
@@ -134,6 +126,7 @@ void LayoutPlan::ReadPlace(Node& node, const LayoutElement& element, bool in_con
     ReadAs(element, "inset", inset);
     ReadAs(element, "scale", node.place.scale);
     if (ReadAs(element, "rotation", length)) node.place.rotation = static_cast<float>(length);
+    if (ReadAs(element, "tilt", length)) node.place.tilt = static_cast<float>(length);
 
     if (set(size.x)) node.size.x = size.x;
     if (set(size.y)) node.size.y = size.y;
@@ -200,6 +193,7 @@ void LayoutPlan::ReadAttribute(size_t index, const LayoutElement& element, const
             LogError("{}: {}=\"{}\" can't be read", element.Place(), key, value);
         return;
     }
+    if (key == "order" && ReadSetting(value, node.order)) return;
     // Some settings bring their component along: a ground, a share of a container's room, an opacity.
     for (const ClassInfo* helper :
          {&Exposed::ClassOf<Surface>(), &Exposed::ClassOf<Cell>(), &Exposed::ClassOf<AlphaGroup>()}) {
@@ -282,6 +276,7 @@ Object* LayoutPlan::Build(Object& parent) const {
         Object& object = (root ? parent : *objects[node.parent]).AddChild(node.name, !root && node.active);
         objects.push_back(&object);
         object.SetPlace(node.place);
+        object.SetOrder(node.order);
         for (const ClassInfo* info : node.classes) object.Add(*info);
         if (root && parent.Get<Container>()) {
             object.SetPlace({.pivot = node.place.pivot});

@@ -41,6 +41,7 @@ private:
         size_t parent = 0;
         bool active = true;
         Placement place;
+        int order = 0;
         Vec2 size{-1, -1};       // what the layout gives; below 0 nothing
         bool fit_width = false;  // to its content, once
         bool fit_height = false;

@@ -137,7 +137,7 @@ std::optional<LayoutElement> LayoutReader::Read(const std::string& name) {
     if (!found) return {};
     LayoutElement element = *found;
     FillAll(element, ReadParameters(element));
-    std::vector<std::string> inside{name};
+    std::vector<std::string> inside{name.substr(name.rfind('/') + 1)};  // without its folder
     Expand(element, inside);
     return element;
 }

@@ -6,6 +6,7 @@ namespace engine {
 // Cuts off what children draw outside the object's area. Pointers miss it there as well.
 class Mask : public Widget {
 public:
+    void OnCreated() override { GetObject().SetSorts(); }
     void OnDraw(Canvas& canvas) override;
 
 private:

@@ -43,24 +43,19 @@ void CallDrawHooks(const Object& object, Canvas& canvas) {
 }
 
 bool HidesAll(const Object& object, const Canvas& canvas) {
-    if (object.Children().empty()) return false;
-    for (const auto& component : object.Components()) {
-        if (!(component->Hooks() & kDraw) || !component->Enabled()) continue;
-        if (const auto* mask = dynamic_cast<const Mask*>(component.get()))
-            return !canvas.Sees(mask->DrawArea());
-    }
-    return false;
+    if (!object.Sorts() || object.Children().empty()) return false;
+    const Ref<Mask> mask = object.Get<Mask>();
+    return mask && mask->Enabled() && !canvas.Sees(mask->DrawArea());
 }
 
 // Most objects are neither turned nor scaled, and need no whole matrix.
 void MoveInto(const Object& object, Canvas& canvas) {
     const Placement& place = object.Place();
-    if (place.rotation != 0 || place.scale != Vec2{1, 1}) return canvas.Transform(Flipped(object.ToParent()));
+    if (place.rotation != 0 || place.tilt != 0 || place.scale != Vec2{1, 1})
+        return canvas.Transform(Flipped(object.ToParent()));
     const Vec2 position = object.LocalPosition();
     canvas.Transform(Affine::Translation({position.x, -position.y}));
 }
-
-void DrawContent(const Object& object, Canvas& canvas, const Widget* focus);
 
 // Around what Tab went to. Text fields have a look of their own.
 void DrawRing(const Widget& focus, Canvas& canvas) {
@@ -76,28 +71,64 @@ void DrawRing(const Widget& focus, Canvas& canvas) {
     canvas.DrawSurface({area.x - gap, area.y - gap, area.w + 2 * gap, area.h + 2 * gap}, ring);
 }
 
-void DrawObject(const Object& object, Canvas& canvas, const Widget* focus) {
-    if (!object.Active()) return;
-    const float opacity = OpacityOf(object);
-    if (opacity <= 0) return;
-    canvas.Save();
-    MoveInto(object, canvas);
-    if (opacity < 1) canvas.Fade(opacity);
-    if (!HidesAll(object, canvas)) DrawContent(object, canvas, focus);
-    if (focus && &focus->GetObject() == &object) DrawRing(*focus, canvas);
-    canvas.Restore();
-}
+class TreeDrawing {
+public:
+    TreeDrawing(Canvas& canvas, const Widget* focus) : canvas_(canvas), focus_(focus) {}
 
-void DrawContent(const Object& object, Canvas& canvas, const Widget* focus) {
-    CallDrawHooks<kDraw, &Component::OnDraw>(object, canvas);
-    for (const auto& child : object.Children()) {
-        const auto& components = child->Components();
-        const bool own_canvas = std::any_of(components.begin(), components.end(),
-                                            [](const auto& c) { return IsExactly<UiCanvas>(*c); });
-        if (!own_canvas) DrawObject(*child, canvas, focus);
+    void Draw(const Object& object) {
+        if (!object.Active()) return;
+        if (object.Order() > 0)
+            lifted_.push_back({&object, canvas_.Here()});
+        else
+            DrawNow(object);
     }
-    CallDrawHooks<kDrawEnd, &Component::OnDrawEnd>(object, canvas);
-}
+    void DrawContent(const Object& object) {
+        const size_t others = lifted_.size();
+        CallDrawHooks<kDraw, &Component::OnDraw>(object, canvas_);
+        for (const auto& child : object.Children()) {
+            const auto& components = child->Components();
+            const bool own_canvas = std::any_of(components.begin(), components.end(),
+                                                [](const auto& c) { return IsExactly<UiCanvas>(*c); });
+            if (!own_canvas) Draw(*child);
+        }
+        if (object.Sorts()) DrawLifted(others);
+        CallDrawHooks<kDrawEnd, &Component::OnDrawEnd>(object, canvas_);
+    }
+    void DrawLifted(size_t from = 0) {
+        if (lifted_.size() == from) return;
+        const auto begin = lifted_.begin() + static_cast<ptrdiff_t>(from);
+        std::vector<Lifted> sorted(begin, lifted_.end());
+        lifted_.erase(begin, lifted_.end());
+        std::ranges::stable_sort(sorted, {}, [](const Lifted& l) { return l.object->Order(); });
+        for (const Lifted& lifted : sorted) {
+            canvas_.Save();
+            canvas_.GoTo(lifted.place);
+            DrawNow(*lifted.object);
+            canvas_.Restore();
+        }
+    }
+
+private:
+    struct Lifted {
+        const Object* object;
+        Canvas::Place place;
+    };
+
+    void DrawNow(const Object& object) {
+        const float opacity = OpacityOf(object);
+        if (opacity <= 0) return;
+        canvas_.Save();
+        MoveInto(object, canvas_);
+        if (opacity < 1) canvas_.Fade(opacity);
+        if (!HidesAll(object, canvas_)) DrawContent(object);
+        if (focus_ && &focus_->GetObject() == &object) DrawRing(*focus_, canvas_);
+        canvas_.Restore();
+    }
+
+    Canvas& canvas_;
+    const Widget* focus_;
+    std::vector<Lifted> lifted_;
+};
 
 }  // namespace
 
@@ -137,7 +168,9 @@ Picture Ui::DrawAlone(Object& object, float pixels_per_unit) {
         Canvas::InMemory(static_cast<int>(std::ceil(size.x)), static_cast<int>(std::ceil(size.y)));
     canvas->Begin(pixels_per_unit, {0, 0, 0, 0});
     canvas->Transform(Affine::Translation({-area.x, area.y + area.h}));
-    DrawContent(object, *canvas, nullptr);
+    TreeDrawing drawing(*canvas, nullptr);
+    drawing.DrawContent(object);
+    drawing.DrawLifted();
     canvas->End();
     return canvas->Shot();
 }
@@ -153,7 +186,9 @@ void Ui::Draw(Canvas& canvas) {
         canvas.Fade(opacity);
         const Object* const parent = root->GetObject().Parent();
         canvas.Transform(Affine::Translation(middle) * Flipped(parent ? parent->ToWorld() : Affine()));
-        DrawObject(root->GetObject(), canvas, input.FocusByKey().Get());
+        TreeDrawing drawing(canvas, input.FocusByKey().Get());
+        drawing.Draw(root->GetObject());
+        drawing.DrawLifted();
         canvas.Restore();
     }
 }

@@ -145,6 +145,26 @@ TEST_F(TweenTest, ChangesWhatItIsTold) {
     EXPECT_EQ(number, 1e15 + 1);
 }
 
+TEST_F(TweenTest, WandersSmoothlyAndComesBack) {
+    object.SetAnchoredPosition({30, 0});
+    Animate(object, Tween::Wander({10, 0}, 6),
+            {.seconds = 1.2, .ease = Ease::Linear, .loops = TweenOptions::kEndless});
+    float least = 30, most = 30;
+    for (int frame = 1; frame <= 480; ++frame) {
+        const float before = object.AnchoredPosition().x;
+        world.Step(0.01);
+        const float x = object.AnchoredPosition().x;
+        EXPECT_LT(std::abs(x - before), 2) << "it never jumps, nor where loops join";
+        if (frame % 20 == 0) EXPECT_NEAR(x, 30, 0.02f) << "each turn begins where it was";
+        least = std::min(least, x);
+        most = std::max(most, x);
+    }
+    EXPECT_EQ(object.AnchoredPosition().y, 0);
+    EXPECT_GE(least, 20);
+    EXPECT_LE(most, 40);
+    EXPECT_GT(most - least, 4);
+}
+
 TEST_F(TweenTest, ObeysItsOptions) {
     struct Case {
         const char* name;

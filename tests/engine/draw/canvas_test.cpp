@@ -112,6 +112,25 @@ TEST_F(CanvasTest, SpritesAreShownInPartTintedGreyOrMirrored) {
     }
 }
 
+TEST_F(CanvasTest, GlowAddsLightAlsoThroughMasksAndStopsAtWhite) {
+    const Sprite sprite = Halves();
+    const SurfaceStyle light{.from = {200, 60, 0}, .to = {200, 60, 0}, .glow = 1};
+    const Picture shot = Drawn([&](Canvas& canvas) {
+        canvas.FillRect({0, 0, 100, 100}, {100, 20, 10});
+        canvas.DrawSprite(sprite, {0, 0, 40, 40}, {.tint = {100, 255, 255}, .glow = true});
+        canvas.Save();
+        canvas.Mask({50, 0, 50, 100}, 10);
+        canvas.DrawSurface({50, 10, 50, 40}, light);
+        canvas.Fade(0.5f);
+        canvas.DrawSurface({50, 60, 50, 30}, light);
+        canvas.Restore();
+    });
+    EXPECT_THAT(shot.Pixel(20, 10), Near(Color{200, 20, 10}));
+    EXPECT_THAT(shot.Pixel(20, 30), Near(Color{100, 20, 255}));
+    EXPECT_THAT(shot.Pixel(75, 30), Near(Color{255, 80, 10}));
+    EXPECT_THAT(shot.Pixel(75, 75), Near(Color{200, 50, 10}));
+}
+
 TEST_F(CanvasTest, LinesAreDrawnAsFarAsTheyAreShown) {
     const Vec2 corner[] = {{10, 10}, {90, 10}, {90, 90}};
     const Picture shot = Drawn([&](Canvas& canvas) { canvas.DrawLine(corner, 6, kRed, 0.75f); });

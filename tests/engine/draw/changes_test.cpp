@@ -38,13 +38,17 @@ public:
     Picture DrawOn(Canvas& canvas, int unseen_marks = 0) const {
         canvas.Begin();
         for (int i = 0; i < unseen_marks; ++i) canvas.FillRect({0, 0, 1, 1}, {0, 0, 0, 0});
+        DrawAllOn(canvas);
+        canvas.End();
+        return canvas.Shot();
+    }
+    void DrawAllOn(Canvas& canvas) const {
         for (size_t i = 0; i < things_.size(); ++i) {
             if (i % 4 == 0) canvas.Save();  // a mask or clip holds for the rest of its four
             Draw(canvas, things_[i]);
             if (i % 4 == 3) canvas.Restore();
         }
-        canvas.End();
-        return canvas.Shot();
+        if (things_.size() % 4 != 0) canvas.Restore();
     }
 
 private:
@@ -77,7 +81,10 @@ private:
         const std::function<void()> kinds[] = {
             [&] { canvas.FillRect(area, thing.color); },
             [&] { canvas.DrawSurface(area, box); },
-            [&] { canvas.DrawSprite(chip, area, {.tint = thing.color, .shown = thing.part}); },
+            [&] {
+                canvas.DrawSprite(chip, area,
+                                  {.tint = thing.color, .shown = thing.part, .glow = thing.at.x < 99});
+            },
             [&] {
                 canvas.DrawSprite(chip, area, {.fill = SpriteLook::Fill::Clockwise, .shown = thing.part});
             },
@@ -128,6 +135,31 @@ TEST(ChangedParts, GiveTheSamePixelsAsDrawingItAll) {
     EXPECT_LT(drawn / kFrames, kWidth * kHeight / 3) << "most of a frame is left as it is";
 }
 
+TEST(ChangedParts, StandOnAGroundThatIsPaintedOnce) {
+    const auto partial = Canvas::InMemory(kWidth, kHeight), whole = Canvas::InMemory(kWidth, kHeight);
+    Scene behind, before;
+    for (int frame = 0; frame < 400; ++frame) {
+        const auto draw = [&](Canvas& canvas) {
+            canvas.Begin(1, {9, 60, 30});
+            canvas.Save();
+            if (frame % 90 > 60) canvas.Mask({10, 10, 250, 200}, 30);
+            behind.DrawAllOn(canvas);
+            if (frame % 40 > 30) canvas.FillRect({60, 60, 20, 20}, {0, 0, 200, 100});
+            canvas.Restore();
+            canvas.FillRect({0, 0, kWidth, kHeight}, {static_cast<uint8_t>(frame), 0, 0, 40});
+            before.DrawAllOn(canvas);
+            canvas.End();
+            return canvas.Shot();
+        };
+        if (frame % 3 == 0) before.Change();
+        if (frame % 7 == 0) behind.Change();
+        whole->Invalidate();
+        const Picture wanted = draw(*whole), got = draw(*partial);
+        for (int y = 0; y < kHeight; ++y)
+            ASSERT_TRUE(std::equal(got.Row(y), got.Row(y) + kWidth, wanted.Row(y))) << frame << " at " << y;
+    }
+}
+
 TEST(ChangedParts, AreNoneInAFrameLikeTheLastOne) {
     const auto canvas = Canvas::InMemory(kWidth, kHeight);
     const Scene scene;
@@ -137,6 +169,29 @@ TEST(ChangedParts, AreNoneInAFrameLikeTheLastOne) {
     canvas->Invalidate();
     scene.DrawOn(*canvas);
     EXPECT_EQ(PixelsOf(canvas->Changed()), kWidth * kHeight);
+}
+
+TEST(ChangedParts, AreNoneBehindWhatFillsTheFrame) {
+    const auto canvas = Canvas::InMemory(kWidth, kHeight);
+    const auto changes = [&](const SurfaceStyle& page, float inset) {
+        for (int frame = 0; frame < 2; ++frame) {
+            canvas->Begin();
+            canvas->Save();
+            canvas->Mask({5, 5, 90, 90}, 8);
+            canvas->FillRect({10.0f + frame, 10, 20, 20}, {255, 0, 0});
+            canvas->Restore();
+            canvas->DrawSurface(Rect{0, 0, kWidth, kHeight}.Grown(-inset), page);
+            canvas->DrawSurface({50, 50, 30, 30}, {.from = {0, 0, 255}, .to = {0, 0, 255}, .radius = 5});
+            canvas->End();
+        }
+        return !canvas->Changed().Empty();
+    };
+    const Color green{0, 60, 0}, glass{0, 60, 0, 250};
+    EXPECT_FALSE(changes({.from = green, .to = green}, 0));
+    EXPECT_EQ(canvas->Shot().Pixel(15, 15), green);
+    EXPECT_TRUE(changes({.from = green, .to = green}, 2));
+    EXPECT_TRUE(changes({.from = green, .to = glass}, 0));
+    EXPECT_TRUE(changes({.from = green, .to = green, .radius = 9}, 0));
 }
 
 TEST(ChangedParts, LeaveOutWhatLiesBetweenOneMarkThatGoesAndOneThatComes) {

@@ -71,6 +71,9 @@ TEST(Art, EveryDrawingShowsSomething) {
             for (int x = 0; x < picture.Width(); ++x)
                 seen += picture.Pixel(x, y).a > 30;  // shadows and glows are faint
         EXPECT_GT(seen, 15) << entry.path();
+        // A gradient up to 1 ends after one unit. Beyond it there is only the last colour.
+        EXPECT_THAT(*ReadFile(entry.path()), testing::Not(testing::ContainsRegex("[xy]2=\"1\"")))
+            << entry.path();
         ++drawings;
     }
     EXPECT_GT(drawings, 200);

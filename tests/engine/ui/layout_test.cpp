@@ -68,6 +68,12 @@ protected:
     std::shared_ptr<void> listening = ListenToLog([this](const LogEvent& e) { logged.push_back(e.text); });
 };
 
+TEST_F(LayoutTest, AnElementOfItsOwnLayoutIsTheClassAlsoInAFolder) {
+    std::filesystem::create_directories(folder.Path() / "deep");
+    Write("deep/SamplePopup", "<SamplePopup><Text name='mSeats'/></SamplePopup>");
+    EXPECT_EQ(Layouts::Build("deep/SamplePopup", canvas)->GetAllBelow<Text>().size(), 1u);
+}
+
 TEST_F(LayoutTest, BindsNamesSettingsAndEvents) {
     Write("SamplePopup", R"xml(<Column step="0.25">
         <Text name="mTextTitle" text="Title" style="title"/>
