@@ -61,7 +61,9 @@ P_SLOT_INFO_LIST_RES ListMachines(User& user, const P_SLOT_INFO_LIST_REQ&) {
     reply.last_play_slot_no = uint32(user.parts.Get<Plays>().last_machine);
     for (const auto& [id, machine] : AllMachines()) {
         const Code closed = ClosedCode(user, uint32(id));
-        if (!machine.is_listed || closed == Code::slot_cant_play_id_error) continue;
+        const auto& chosen = HallOf(user).on_list;
+        const bool is_listed = chosen.empty() ? machine.is_listed : chosen.contains(id);
+        if (!is_listed || closed == Code::slot_cant_play_id_error) continue;
         reply.slot_infos.push_back(
             {.slot_id = uint32(id),
              .slot_title = machine.title,

@@ -25,7 +25,7 @@ void ShowScatters(Spin& spin) {
     for (int32 column = 0, shown = 0; column < machine.columns; ++column) {
         const bool is_enough = shown > 0 && size_t(shown) <= machine.free_spins.size() &&
                                machine.free_spins[size_t(shown) - 1] > 0;
-        if (!is_enough && spin.Show(column, spin.Roll(machine.rows), machine.scatter)) ++shown;
+        if (!is_enough && spin.Show(column, spin.Roll(spin.rows), machine.scatter)) ++shown;
     }
 }
 
@@ -34,7 +34,7 @@ void ShowCoins(Spin& spin) {
     Lose(spin);
     for (int32 column = 0; machine.link.coin >= 0 && column < machine.columns; ++column) {
         std::vector<int32> symbols = spin.Column(column);
-        symbols[size_t(spin.Roll(machine.rows))] = machine.link.coin;
+        symbols[size_t(spin.Roll(spin.rows))] = machine.link.coin;
         if (column < machine.link.coins - machine.columns)
             symbols.front() = symbols.back() = machine.link.coin;
         spin.Fill(column, symbols);

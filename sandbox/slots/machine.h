@@ -35,13 +35,16 @@ struct Feature {
 // Respins that hold coins, as long as new ones come. The machine's extras have a value for each cell.
 struct Link {
     int32 coin = -1, blank = -1;
-    int32 coins = 6;       // start it
-    size_t first_value{};  // in the extras
+    int32 coins = 6;                   // start it
+    size_t first_value{};              // in the extras
+    std::function<void(Spin&)> go_on;  // a respin, in place of the usual one
 };
 
 // What is in progress at a machine, as a player who comes back finds it.
 struct State : EnterData {
     int32 respins_left{};
+    int32 won_jackpot = -1;                  // by an action: that one starts anew
+    std::map<int64, Extras> extras_of_bets;  // that the player has left
 
     bool IsInFeature() const {
         return free_remained > 0 || respins_left > 0 || link_respin > 0 || free_choice > 0;
@@ -62,18 +65,25 @@ struct Machine {
     // What 1, 2, 3 ... of a symbol in a row pay, in hundredths of the total bet.
     std::map<int32, std::vector<int64>> pays;
     std::vector<std::vector<int32>> lines;  // the row of each reel, 0 at the top; none: all ways pay
+    bool pays_anywhere = false;             // so many of a symbol pay wherever they lie
     int32 wild = -1;
     int32 scatter = -1;
     std::vector<int32> free_spins;  // for 1, 2, 3 ... scatters
     int32 jackpot_symbol = -1;      // a whole line of it wins one, in a paid spin
     std::vector<int32> jackpots;    // total bets, from the grand one down
+    List<int32> benefit_ranges;     // indices of the bets from which one more of them is open
     int64 highest_win = 5000;       // total bets; what exceeds it is cut off
     Extras extras;                  // at the start; absent: the machine has no values of its own
     size_t fleeting_extras{};       // so many at the front belong to one result, and start at 0 again
+    // Each bet has its own: from one place on, and before another.
+    std::vector<std::pair<size_t, size_t>> extras_of_bet;
+    DirectPayData direct_pays;  // of coins, in hundredths of the total bet
     Link link;
     std::vector<Feature> features;
     std::vector<std::pair<std::string, int32>> offers;  // features that can be bought, for so many total bets
 
+    // After each draw, also one that is drawn again: what stays on its cell, written into the grid.
+    std::function<void(Spin&)> hold;
     // After the grid has been drawn, before its wins are counted.
     std::function<void(Spin&)> shape;
     // The player's actions. False refuses them.

@@ -10,6 +10,18 @@ namespace {
 
 constexpr size_t kLowestBetToBuy = 2;
 
+// Whoever comes back sees the last grid, though other strips may be in force by now.
+void ShowGridOnStrips(EnterData& entry) {
+    const size_t reels = entry.reels.size();
+    for (size_t reel = 0; reel < reels; ++reel) {
+        Strip column;
+        for (size_t cell = reel; cell < entry.syms.size(); cell += reels) column.push_back(entry.syms[cell]);
+        string& strip = entry.reels[reel];
+        const string circle = "," + strip + "," + strip + ",", shown = StripText(column);
+        if (circle.find("," + shown + ",") == string::npos) strip += "," + shown;
+    }
+}
+
 bool IsTotalBet(int64 bet) { return std::ranges::count(TotalBets(), bet) > 0; }
 
 }  // namespace
@@ -21,6 +33,8 @@ Play::Play(User& user_, const Machine& machine_)
     state_.slotid = std::to_string(machine.id);
     state_.bets = TotalBets();
     state_.extras = machine.extras;
+    state_.benefit_ranges = machine.benefit_ranges;
+    state_.direct_pays = machine.direct_pays;
     for (const auto& rows : machine.lines) {
         uint32_t mask = 0;
         for (size_t column = 0; column < rows.size(); ++column)
@@ -36,6 +50,7 @@ EnterData Play::Entry() const {
     EnterData entry = state_;
     if (entry.reels.empty())
         for (const Strip& strip : machine.strips) entry.reels.push_back(StripText(strip));
+    ShowGridOnStrips(entry);
     return entry;
 }
 
@@ -56,9 +71,18 @@ BuyData Play::Offers() const {
     return offers;
 }
 
+void Play::ChangeBet(int64 total_bet) {
+    state_.extras_of_bets[state_.bet] = state_.extras;
+    state_.bet = total_bet;
+    const Extras& next = state_.extras_of_bets.try_emplace(total_bet, machine.extras).first->second;
+    for (const auto& [from, to] : machine.extras_of_bet)
+        std::copy(next.begin() + long(from), next.begin() + long(to), state_.extras.begin() + long(from));
+}
+
 BetData Play::SetBet(int64 total_bet) {
-    if (IsTotalBet(total_bet) && !IsInFeature()) state_.bet = total_bet;
+    if (IsTotalBet(total_bet) && !IsInFeature()) ChangeBet(total_bet);
     BetData data;
+    if (!machine.extras_of_bet.empty()) data.extras = state_.extras;
     data.bet = state_.bet;
     data.progs = Jackpots();
     data.buy = Offers();
@@ -77,7 +101,8 @@ const Feature* Play::ChooseFeature(const P_SLOT_SPIN_REQ& request, bool is_paid)
     if (!is_paid) return nullptr;
     for (const auto* features : {&machine.features, &CommonFeatures()}) {
         for (const Feature& feature : *features)
-            if (feature.one_in > 0 && random_() % uint64_t(feature.one_in) == 0) return &feature;
+            if (feature.one_in > 0 && random_() % uint64_t(feature.one_in) == 0)
+                return FindFeature(machine, feature.name);  // the machine's own way to it comes first
     }
     return nullptr;
 }
@@ -94,15 +119,16 @@ std::optional<SpinData> Play::TakeSpin(const P_SLOT_SPIN_REQ& request) {
     if (state_.free_choice > 0 || state_.bet == 0 || coins < cost) return {};
 
     const List<int64> jackpots = Jackpots();
+    const bool in_link = state_.link_respin > 0;  // what lies on its cells stays
     Spin spin(machine, state_, state_.bet, jackpots, is_paid, random_);
     if (!spin.GoOn()) {
         const Feature* feature = ChooseFeature(request, is_paid);
         feature ? feature->start(spin) : spin.Draw();
     }
-    if (request.cheat_syms.size() == spin.result.syms.size()) {
+    if (!in_link && request.cheat_syms.size() == spin.result.syms.size()) {
         for (int32 column = 0; column < machine.columns; ++column) {
             std::vector<int32> symbols;
-            for (int32 row = 0; row < machine.rows; ++row)
+            for (int32 row = 0; row < spin.rows; ++row)
                 symbols.push_back(int32(request.cheat_syms[size_t(row * machine.columns + column)]));
             spin.Fill(column, symbols);
         }
@@ -114,6 +140,7 @@ std::optional<SpinData> Play::TakeSpin(const P_SLOT_SPIN_REQ& request) {
     for (int32& spins : since) ++spins;
     for (const SlotPay& pay : spin.result.pays)
         if (pay.jp >= 0) since[size_t(pay.jp)] = 0;
+    for (const int32 grade : spin.won_grades) since[size_t(grade)] = 0;
     coins += spin.result.earn - cost;
     spin.result.coin = coins;
     spin.result.progs = Jackpots();
@@ -138,6 +165,9 @@ std::optional<SpecialData> Play::Act(const P_SLOT_SPECIAL_REQ& request) {
     data.act = request.act;
     data.coin = coins;
     if (!machine.act || !machine.act(state_, request, data)) return {};
+    coins = data.coin;  // an action may pay
+    if (const int32 won = std::exchange(state_.won_jackpot, -1); won >= 0)
+        user.world.parts.Get<SlotHall>().spins_since_jackpot[machine.id].at(size_t(won)) = 0;
     return data;
 }
 

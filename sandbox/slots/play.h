@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <random>
+#include <set>
 
 #include "sandbox/server/user.h"
 #include "sandbox/slots/machine.h"
@@ -34,6 +35,7 @@ public:
     int64 coins = 0;
 
 private:
+    void ChangeBet(int64 total_bet);
     List<int64> Jackpots() const;
     BuyData Offers() const;
     const Feature* ChooseFeature(const P_SLOT_SPIN_REQ& request, bool is_paid);
@@ -55,6 +57,7 @@ Play& PlayAt(User& user, const Machine& machine);
 struct SlotHall {
     std::deque<std::string> next_features;                    // of the next spins, whoever spins
     std::map<int32, _e_un_proceed_msg_type> closed;           // machines, and why
+    std::set<int32> on_list;                                  // none: all that are for players
     std::map<int32, std::vector<int32>> spins_since_jackpot;  // of each machine and grade
     int32 parts = 1;                   // that results come in; long ones always come in several
     P_SLOT_LOSS_LIMIT_RES loss_limit;  // of everybody

@@ -14,10 +14,16 @@ int64 Bit(int32 column, int32 row, int32 columns) { return int64(1) << (row * co
 
 Spin::Spin(const Machine& machine_, State& state_, int64 bet_, const List<int64>& jackpots_, bool is_paid_,
            std::mt19937_64& random_)
-    : machine(machine_), state(state_), bet(bet_), jackpots(jackpots_), is_paid(is_paid_), random(random_) {
+    : machine(machine_),
+      state(state_),
+      rows(machine_.rows),
+      bet(bet_),
+      jackpots(jackpots_),
+      is_paid(is_paid_),
+      random(random_) {
     const bool in_free_spins = state.free_remained > 0 && !machine.free_strips.empty();
     strips = in_free_spins ? machine.free_strips : machine.strips;
-    result.syms.resize(size_t(machine.columns * machine.rows));
+    SetRows(rows);
     result.reel_stops.resize(size_t(machine.columns));
     std::fill_n(state.extras.begin(), machine.fleeting_extras, 0);
     adds_up = IsFree() || state.respin == 2;
@@ -25,7 +31,7 @@ Spin::Spin(const Machine& machine_, State& state_, int64 bet_, const List<int64>
 
 bool Spin::GoOn() {
     if (state.link_respin > 0) {
-        GoOnLink();
+        machine.link.go_on ? machine.link.go_on(*this) : GoOnLink();
         return true;
     }
     if (state.respins_left > 0) {
@@ -39,11 +45,17 @@ bool Spin::GoOn() {
 
 // --- The grid
 
+void Spin::SetRows(int32 count) {
+    rows = count;
+    result.syms.assign(size_t(machine.columns * rows), 0);
+}
+
 void Spin::Draw() {
     for (int32 column = 0; column < machine.columns; ++column) {
         const Strip& strip = strips[size_t(column)];
         Show(column, 0, strip[size_t(Roll(int32(strip.size())))]);
     }
+    if (machine.hold) machine.hold(*this);
 }
 
 void Spin::DrawUntil(const std::function<bool()>& test) {
@@ -62,7 +74,7 @@ bool Spin::Show(int32 column, int32 row, int32 symbol) {
     if (places.empty()) return false;
     const size_t stop = (places[size_t(Roll(int32(places.size())))] + size - size_t(row)) % size;
     result.reel_stops[size_t(column)] = int32(stop);
-    for (int32 i = 0; i < machine.rows; ++i)
+    for (int32 i = 0; i < rows; ++i)
         result.syms[size_t(i * machine.columns + column)] = strip[(stop + size_t(i)) % size];
     return true;
 }
@@ -72,13 +84,13 @@ void Spin::Fill(int32 column, const std::vector<int32>& symbols) {
     const auto place = std::search(strip.begin(), strip.end(), symbols.begin(), symbols.end());
     result.reel_stops[size_t(column)] = int32(place - strip.begin());
     if (place == strip.end()) strip.insert(strip.end(), symbols.begin(), symbols.end());
-    for (int32 row = 0; row < machine.rows; ++row)
+    for (int32 row = 0; row < rows; ++row)
         result.syms[size_t(row * machine.columns + column)] = symbols.at(size_t(row));
 }
 
 std::vector<int32> Spin::Column(int32 column) const {
     std::vector<int32> symbols;
-    for (int32 row = 0; row < machine.rows; ++row) symbols.push_back(At(column, row));
+    for (int32 row = 0; row < rows; ++row) symbols.push_back(At(column, row));
     return symbols;
 }
 
@@ -98,11 +110,11 @@ SlotPay Spin::PayOf(int32 symbol, int32 length, int64 ways, int64 cells) const {
     return {.pos = cells, .ori = coins, .pay = coins, .mul = 1};
 }
 
-SlotPay Spin::WinOfLine(const std::vector<int32>& rows) const {
+SlotPay Spin::WinOfLine(const std::vector<int32>& line) const {
     int32 symbol = machine.wild, length = 0;
     int64 cells = 0;
     for (; length < machine.columns; ++length) {
-        const int32 row = rows[size_t(length)], here = At(length, row);
+        const int32 row = line[size_t(length)], here = At(length, row);
         if (symbol == machine.wild) symbol = here;
         if (here != symbol && here != machine.wild) break;
         cells |= Bit(length, row, machine.columns);
@@ -115,7 +127,7 @@ SlotPay Spin::WinOfWays(int32 symbol) const {
     int64 ways = 1, cells = 0;
     for (; length < machine.columns; ++length) {
         int64 here = 0;
-        for (int32 row = 0; row < machine.rows; ++row) {
+        for (int32 row = 0; row < rows; ++row) {
             if (At(length, row) != symbol && At(length, row) != machine.wild) continue;
             ++here;
             cells |= Bit(length, row, machine.columns);
@@ -133,7 +145,9 @@ List<SlotPay> Spin::Wins() const {
         wins.back().line = int32(i) + 1;
     }
     if (machine.lines.empty())
-        for (const auto& [symbol, pays] : machine.pays) wins.push_back(WinOfWays(symbol));
+        for (const auto& [symbol, pays] : machine.pays)
+            wins.push_back(machine.pays_anywhere ? PayOf(symbol, Count(symbol), 1, Mask(symbol))
+                                                 : WinOfWays(symbol));
     std::erase_if(wins, [](const SlotPay& win) { return win.pay == 0; });
     return wins;
 }
@@ -195,7 +209,7 @@ void Spin::GoOnLink() {
     bool is_new = false, is_full = true;
     for (int32 column = 0; column < machine.columns; ++column) {
         std::vector<int32> symbols;
-        for (int32 row = 0; row < machine.rows; ++row) {
+        for (int32 row = 0; row < rows; ++row) {
             int64& value = Value(link.first_value + size_t(row * machine.columns + column));
             if (value == 0 && Roll(12) == 0) {
                 value = (1 + Roll(5)) * bet / 2;
@@ -238,7 +252,7 @@ bool Spin::IsJackpot(const SlotPay& pay) const {
     if (!is_paid || cells != pay.pos) return false;
     for (int32 column = 0; column < machine.columns; ++column) {
         int64 reel = 0;
-        for (int32 row = 0; row < machine.rows; ++row) reel |= Bit(column, row, machine.columns);
+        for (int32 row = 0; row < rows; ++row) reel |= Bit(column, row, machine.columns);
         if ((cells & reel) == 0) return false;
     }
     return true;
@@ -273,7 +287,7 @@ void Spin::Finish() {
     result.earn = result.pay = result.ori_earn - result.max_win_cut;
     result.bet = bet;
     result.rtp = 96;
-    if (adds_up || state.respin == 2) state.free_coin += result.earn;
+    if ((adds_up && !result.free_start) || state.respin == 2) state.free_coin += result.earn;
     SendStrips();
     SaveState();
 }
@@ -287,12 +301,13 @@ void Spin::SendStrips() {
             if (texts[i] == state.reels[i]) result.reels[i].clear();  // the reel keeps its strip
         state.reels = texts;
     }
-    if (machine.free_strips.empty()) return;
-    if (result.free_start) {
+    if (result.free_start && next_strips.empty()) next_strips = machine.free_strips;
+    if (!next_strips.empty()) {
         state.reels.clear();
-        for (const Strip& strip : machine.free_strips) state.reels.push_back(StripText(strip));
+        for (const Strip& strip : next_strips) state.reels.push_back(StripText(strip));
         result.next_reels = state.reels;
     }
+    if (machine.free_strips.empty()) return;
     // The client goes back to the strips from before the free spins by itself: be sure with the next spin.
     if (IsFree() && state.free_remained == 0) state.reels.clear();
 }

@@ -18,6 +18,7 @@ public:
     void Finish();
 
     // --- The grid. Reels and rows count from 0, from the left and from the top.
+    void SetRows(int32 count);  // an empty grid with so many
     void Draw();
     void DrawUntil(const std::function<bool()>& test);  // or the last of many
     // Turns the reel to one of its places that shows the symbol there, if it has any.
@@ -49,17 +50,20 @@ public:
 
     const Machine& machine;
     State& state;
-    const int64 bet;
+    int32 rows;  // of this spin
+    int64 bet;   // of this spin: a feature may be played at another one
     const List<int64>& jackpots;
     const bool is_paid;
     SpinData result;
-    std::vector<Strip> strips;  // that this spin uses
-    bool counts_grid = true;    // off: only features pay
-    int32 jackpot_grade = -1;   // of the next whole line; -1: by chance
+    std::vector<Strip> strips;       // that this spin uses
+    std::vector<Strip> next_strips;  // from the next spin on, if they differ
+    std::vector<int32> won_grades;   // jackpots that a feature's win contains
+    bool counts_grid = true;         // off: only features pay
+    int32 jackpot_grade = -1;        // of the next whole line; -1: by chance
 
 private:
     SlotPay PayOf(int32 symbol, int32 length, int64 ways, int64 cells) const;
-    SlotPay WinOfLine(const std::vector<int32>& rows) const;
+    SlotPay WinOfLine(const std::vector<int32>& line) const;
     SlotPay WinOfWays(int32 symbol) const;
     void GoOnLink();
     void PayLink();

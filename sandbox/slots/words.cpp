@@ -53,6 +53,12 @@ void SetLossLimit(World& world, bool is_reached) {
     ForEachPlayer(world, [&](User& user) { user.Send(limit); });
 }
 
+int32 ReadMachine(Arguments& arguments) {
+    const int32 machine = int32(arguments.Number());
+    if (!FindMachine(machine)) throw ScenarioError(fmt::format("there is no machine {}", machine));
+    return machine;
+}
+
 Action ReadSlot(Arguments& arguments) {
     if (arguments.Take("parts")) {
         const int32 parts = int32(std::max<int64>(arguments.Number(), 1));
@@ -62,13 +68,20 @@ Action ReadSlot(Arguments& arguments) {
         const bool is_reached = !arguments.Take("off");
         return [=](World& world) { SetLossLimit(world, is_reached); };
     }
+    if (arguments.Take("list")) {
+        std::set<int32> machines;
+        while (!arguments.AtEnd()) machines.insert(ReadMachine(arguments));
+        return [=](World& world) {
+            world.parts.Get<SlotHall>().on_list = machines;
+            ForEachPlayer(world, [](User& user) { user.Send(P_SLOT_INFO_LIST_RENEWAL_INFO()); });
+        };
+    }
     std::optional<_e_un_proceed_msg_type> why;
     const bool opens = arguments.Take("open");
     if (!opens && arguments.Take("delete")) why = _e_un_proceed_msg_type::Delete;
     if (!opens && !why && arguments.Take("maintain")) why = _e_un_proceed_msg_type::Maintenance;
     if (opens || why) {
-        const int32 machine = int32(arguments.Number());
-        if (!FindMachine(machine)) throw ScenarioError(fmt::format("there is no machine {}", machine));
+        const int32 machine = ReadMachine(arguments);
         return [=](World& world) { Close(world, machine, why); };
     }
     std::deque<std::string> names;
@@ -83,7 +96,7 @@ Action ReadSlot(Arguments& arguments) {
 }
 
 const Words slot_words{
-    {"slot", "FEATURE... | parts N | limit [off] | maintain|delete|open NUMBER", ReadSlot},
+    {"slot", "FEATURE... | parts N | limit [off] | list [NUMBER...] | maintain|delete|open NUMBER", ReadSlot},
 };
 
 }  // namespace

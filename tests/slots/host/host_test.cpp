@@ -26,12 +26,14 @@ std::string Rows(std::string_view machines, const std::vector<int32>& tags = {})
         const bool large = letter >= 'A' && letter <= 'Z';
         machine.slot_poster_type = large ? _e_slot_poster_type::Special : _e_slot_poster_type::Basic;
         // A to C are new, D to F featured, G to I hot, all others normal.
-        machine.slot_icon_type = letter == '?' ? _e_slot_icon_type::none
-                                               : _e_slot_icon_type(std::min(1 + ((letter & ~32) - 'A') / 3, 4));
+        machine.slot_icon_type = letter == '?'
+                                     ? _e_slot_icon_type::none
+                                     : _e_slot_icon_type(std::min(1 + ((letter & ~32) - 'A') / 3, 4));
     }
     std::string text;
     for (const SlotListData& row : ArrangeMachines(all, tags))
-        text += row.isSmallType ? std::to_string(row.slot_Infos.size()) : std::string(row.slot_Infos.front().slot_title);
+        text += row.isSmallType ? std::to_string(row.slot_Infos.size())
+                                : std::string(row.slot_Infos.front().slot_title);
     return text;
 }
 
@@ -40,10 +42,14 @@ TEST(SlotListTest, SmallPostersFollowEachKindOfLargeOnes) {
         const char* machines;
         std::vector<int32> tags;
         const char* rows;
-    } cases[] = {
-        {"ACDLxxxxxxxxxxxxxx", {}, "CA6D6L2"}, {"xxxxxxx", {}, "61"}, {"AC", {}, "CA"},
-        {"?a?", {}, "1"},                      {"", {}, ""},          {"ADGLadgl", {0, 2}, "A2G"},
-        {"ADGLadgl", {3}, "L1"},               {"aD", {2}, ""}};
+    } cases[] = {{"ACDLxxxxxxxxxxxxxx", {}, "CA6D6L2"},
+                 {"xxxxxxx", {}, "61"},
+                 {"AC", {}, "CA"},
+                 {"?a?", {}, "1"},
+                 {"", {}, ""},
+                 {"ADGLadgl", {0, 2}, "A2G"},
+                 {"ADGLadgl", {3}, "L1"},
+                 {"aD", {2}, ""}};
     for (const auto& row : cases) EXPECT_EQ(Rows(row.machines, row.tags), row.rows) << row.machines;
 }
 

@@ -1,143 +1,280 @@
-// Every machine with a layout, played against the slot server as the client builds it. A new machine is in by
-// itself. "./test --slots 10000" plays longer.
-#include "engine/ui/testing.h"
+// Every machine with a layout, played as a player plays it. A new machine is in by itself.
+// "./test --slots 10000" plays longer.
+#include <malloc.h>
+
 #include "net/packets/core/json.h"
-#include "sandbox/server/world.h"
-#include "sandbox/slots/play.h"
 #include "slots/framework/info/slot_machine_info.h"
-#include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/popups/popup_behaviour.h"
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/reels/base_reel.h"
-#include "slots/framework/reels/reel_group.h"
-#include "slots/framework/reels/symbol.h"
+#include "slots/framework/reels/reel_strip.h"
 #include "slots/host/play/slot_game_asset.h"
-#include "tests/harness/log/errors.h"
+#include "tests/slots/host/slot_stand.h"
 
 namespace slots {
 namespace {
 
-namespace server = sandbox::slots;
+const char* const wanted_spins = std::getenv("SLOT_SPINS");
+const size_t kSpins = wanted_spins ? size_t(std::max(std::atoi(wanted_spins), 4)) : 200;
 
-class MachinesTest : public testing::TestWithParam<int32>, protected engine::TestScreen {
+std::vector<int32> Numbers() {
+    std::vector<int32> numbers;
+    for (const auto& [id, data] : server::AllMachines())
+        if (SlotGameAsset::Exists(std::to_string(id))) numbers.push_back(int32(id));
+    return numbers;
+}
+
+// Of so many variants of a test, each feature has its turn with one. A long run plays all of them.
+bool IsDue(size_t feature, size_t variant, size_t variants) {
+    return wanted_spins || feature % variants == variant;
+}
+
+class MachinesTest : public testing::WithParamInterface<int32>, public SlotStand {
 protected:
-    void Enter() {
-        play = &server::PlayAt(world_of_server.GetUser(1001), *server::FindMachine(uint32_t(GetParam())));
-        if (play->coins < 1'000'000) {
-            play->user.Add(packets::_e_currency::poker_chip, 1'000'000);
-            play->BuyIn(1'000'000);
-        }
-        if (machine) machine->GetObject().Destroy();
-        PopupSystem::Get()->Clear(true, true);  // as a scene's end does
-        SlotGameAsset::Initialize(std::to_string(GetParam()));
-        machine = SlotGameAsset::BuildMachine(canvas).Get();
-        machine->OnStateChange.Add(machine, [this](const std::string& state) { OnState(state); });
-        machine->OnChoice.Add(machine, [this](int32 index) {
-            machine->After(0.3, [this, index] {
-                packets::P_SLOT_CHOICE_REQ request;
-                request.choice = decltype(request.choice)(index);
-                if (const auto answer = play->Choose(request)) machine->Choice(*answer);
-            });
-        });
-        MachineStart start;
-        start.enterData = play->Entry();
-        start.betData = play->SetBet(1'000);
-        start.slotPreset = SlotGameAsset::slotPreset;
-        machine->Initialize(start);
-        machine->SetCoins(play->coins);
-    }
-    void OnState(const std::string& state) {
-        in_state = 0;
-        if (state == "SpinStartState") machine->After(0.2, [this] { Answer(); });
-        if (state == "SpinEndState") ExpectShown();
-        if (state != "IdleState") return;
-        if (machine->Info().isPaid && !machine->Info().IsStackedTotalWin)
-            EXPECT_EQ(machine->Info().coins, play->coins);
-        machine->SetCoins(play->coins);
-    }
-    void Answer() {
-        packets::P_SLOT_SPIN_REQ request;
-        if (!cheat.empty() && !play->IsInFeature())
-            request.cheat_id = server::FindFeature(play->machine, std::exchange(cheat, {}))->cheat_id;
-        const auto result = play->TakeSpin(request);
-        ASSERT_TRUE(result);
-        syms = result->syms;
-        machine->StopSpin(*packets::FromJson<SpinData>(packets::ToJson(*result)));
-    }
-    void ExpectShown() {
-        size_t cell = 0;
-        for (int32 row = play->machine.rows - 1; row >= 0; --row)
-            for (int32 reel = 0; reel < play->machine.columns; ++reel)
-                ASSERT_EQ(machine->MainReelGroup()->GetReel(reel)->GetMainSymbol(row)->symbolID,
-                          std::to_string(syms[cell++]))
-                    << "reel " << reel << ", row " << row;
-    }
-    void Step() {
-        world.Step(1 / 30.0);
-        in_state += 1 / 30.0;
-        // Some popups wait for their player.
-        const auto popup = in_state > 30 ? world.FindFirst<PopupBehaviour>() : engine::Ref<PopupBehaviour>();
-        if (popup) popup->Close();
-        ASSERT_LT(in_state, 60) << "it hangs in " << machine->CurrentState();
-    }
-    // Until the machine waits for its player with nothing in progress.
-    void Finish() {
-        do {
-            Step();
-        } while (!HasFatalFailure() && (machine->CurrentState() != "IdleState" || play->IsInFeature()));
-    }
-    static std::vector<int32> All() {
-        std::vector<int32> numbers;
-        for (const auto& [id, data] : server::AllMachines())
-            if (SlotGameAsset::Exists(std::to_string(id))) numbers.push_back(int32(id));
-        return numbers;
-    }
-    friend std::vector<int32> MachinesWithLayouts();
+    MachinesTest() : SlotStand(GetParam()) {}
 
-    sandbox::World world_of_server{1, 0};
-    server::Play* play = nullptr;
-    SlotMachine* machine = nullptr;
-    std::vector<int32> syms;
-    std::string cheat;
-    double in_state = 0;
+    std::vector<server::Feature> AllFeatures() {
+        std::vector<server::Feature> features = server::CommonFeatures();
+        const auto& own = server_play().machine.features;
+        features.insert(features.end(), own.begin(), own.end());
+        return features;
+    }
+    // Every machine has wins of all sizes; what sets it apart is played more thoroughly.
+    bool IsPlain(const server::Feature& feature) const {
+        const auto& own = server_play().machine.features;
+        return feature.name != "free" && feature.name != "link" &&
+               std::ranges::none_of(own, [&](const auto& other) { return other.name == feature.name; });
+    }
+    bool IsIn(const char* state) const { return machine->CurrentState() == state; }
+    int64 LengthOfStrips() {
+        int64 length = 0;
+        for (int32 i = 0; i < machine->MainReelGroup()->Column(); ++i)
+            length += machine->MainReelGroup()->GetReel(i)->Strip().Length();
+        return length;
+    }
+    int64 Objects() {
+        int64 count = 0;
+        canvas.Walk([&](engine::Object&) { return ++count, false; });
+        return count;
+    }
 };
 
-std::vector<int32> MachinesWithLayouts() { return MachinesTest::All(); }
-
-TEST_P(MachinesTest, EveryFeatureComesToItsEndAlsoAfterLeavingInTheMiddle) {
+TEST_P(MachinesTest, EachFeatureComesToItsEndAlsoAfterLeavingInItsMiddle) {
+    const struct {
+        const char* name;
+        std::function<bool()> came;
+    } moments[] = {
+        {"not left", [] { return false; }},
+        {"left while the server is asked", [&] { return IsIn("SpinStartState"); }},
+        {"left while the reels stop", [&] { return IsIn("SpinStopState"); }},
+        {"left while a popup stands", [&] { return PopupSystem::Get()->Count() > 0; }},
+        {"left between two spins", [&] { return IsIn("IdleState") && server_play().IsInFeature(); }},
+        {"left at some time", [&] { return Random(200) == 0; }},
+    };
     Enter();
-    std::vector<server::Feature> features = server::CommonFeatures();
-    features.insert(features.end(), play->machine.features.begin(), play->machine.features.end());
-    for (const server::Feature& feature : features) {
-        for (const bool leaves : {false, true}) {
-            SCOPED_TRACE(feature.name);
+    size_t number = 0;
+    for (const server::Feature& feature : AllFeatures()) {
+        ++number;
+        for (const auto& moment : moments) {
+            const size_t variant = size_t(&moment - moments);
+            if (IsPlain(feature) && !IsDue(number, variant, std::size(moments))) continue;
+            SCOPED_TRACE(std::string(feature.name) + ", " + moment.name);
+            Spin(std::string(feature.name));
+            do {
+                Step();
+            } while (!moment.came() && !IsAtRest() && !HasFailure());
+            if (!IsAtRest()) Enter();
             Finish();
-            cheat = feature.name;
-            machine->StartSpin();
-            for (int frame = 0; leaves && frame < 240; ++frame) Step();
-            if (leaves) Enter();
+            if (HasFailure()) return;
+            ASSERT_FALSE(left);
+        }
+    }
+}
+
+TEST_P(MachinesTest, PlaysOnWhateverThePlayerPresses) {
+    Enter();
+    const std::vector<server::Feature> features = AllFeatures();
+    for (size_t turn = 0; turn < kSpins && !HasFailure(); ++turn) {
+        SCOPED_TRACE("turn " + std::to_string(turn));
+        AutoPlayInfo& auto_play = machine->Info().AutoPlay();
+        switch (Random(12)) {
+            case 0:
+                auto_play.spinCountCondition.Edit(true, int64(1 + Random(5)));
+                auto_play.playModeCondition.Edit(false, int64(Random(3)));
+                machine->SetAutoSpin(true);
+                break;
+            case 1:
+                machine->SetAutoSpin(false);
+                break;
+            case 2:
+                machine->OnTotalBetButtonClicked(server::TotalBets()[Random(5)]);
+                break;
+            case 3:
+                machine->Pause();
+                StepFor(0.5);
+                machine->Resume();
+                break;
+            case 4:
+                StepFor(0.3);  // a new bet may be on its way
+                if (IsAtRest() && !machine->Info().buyFeatureInfoList.empty() &&
+                    machine->GetCurrentTotalBet() >= machine->Info().BuyFeatureUnlockBet)
+                    machine->Info().buyFeatureInfoList.front().buyFeaturePurchased = true;
+                break;
+            case 5:
+                if (turn % 8 == 0) Enter();
+                break;
+            case 6:
+                Spin(std::string(features[Random(features.size())].name));
+                break;
+            default:
+                Spin();
+        }
+        StepFor(double(Random(30)) / 10);
+        ASSERT_FALSE(left);
+    }
+    machine->SetAutoSpin(false);
+    Finish();
+}
+
+TEST_P(MachinesTest, DoesntGrow) {
+    Enter();
+    const auto play = [&](const std::string& feature) {
+        Spin(feature);
+        Finish();
+        StepFor(1);
+    };
+    // What a feature makes for itself may stay.
+    for (const server::Feature& feature : AllFeatures())
+        if (!IsPlain(feature)) play(std::string(feature.name));
+    int64 strips = 0, objects = 0, memory = 0;
+    for (size_t spin = 0; spin < kSpins && !HasFailure(); ++spin) {
+        play({});
+        if (spin >= kSpins / 2) continue;
+        strips = std::max(strips, LengthOfStrips());
+        objects = std::max(objects, Objects());
+        memory = int64(mallinfo2().uordblks);
+    }
+    EXPECT_LE(LengthOfStrips(), strips);
+    EXPECT_LE(Objects(), objects);
+    EXPECT_LE(int64(mallinfo2().uordblks), memory + 2'000'000);
+}
+
+using packets::_e_lcs_err_t;
+using packets::string;
+
+// Changes the record in a reply.
+auto With(std::function<void(engine::Json& data)> change) {
+    return [change](string& result, _e_lcs_err_t&) {
+        engine::Json json = engine::ReadJson(result);
+        change(json["data"]);
+        result = engine::JsonText(json);
+    };
+}
+
+void Break(string& result, _e_lcs_err_t&) { result.resize(result.size() / 2); }
+void Silence(string& result, _e_lcs_err_t&) { result.clear(); }
+void Refuse(string&, _e_lcs_err_t& error) { error = _e_lcs_err_t(-12006); }
+
+TEST_P(MachinesTest, ABrokenAnswerLeadsOut) {
+    using packets::P_SLOT_BET_RES, packets::P_SLOT_SPIN_RES;
+    const struct {
+        const char* name;
+        packets::uint32 reply;
+        Disturbance change;
+    } faults[] = {
+        {"a broken result", P_SLOT_SPIN_RES::kPid, Break},
+        {"no data", P_SLOT_SPIN_RES::kPid, [](string& result, _e_lcs_err_t&) { result = "{\"ret\":1}"; }},
+        {"an error", P_SLOT_SPIN_RES::kPid, Refuse},
+        {"silence", P_SLOT_SPIN_RES::kPid, Silence},
+        {"short syms", P_SLOT_SPIN_RES::kPid, With([](engine::Json& data) { data["syms"].erase(0); })},
+        {"no syms", P_SLOT_SPIN_RES::kPid, With([](engine::Json& data) { data.erase("syms"); })},
+        {"a broken bet", P_SLOT_BET_RES::kPid, Break},
+        {"another bet", P_SLOT_BET_RES::kPid, With([](engine::Json& data) { data["bet"] = 7; })},
+    };
+    harness::ExpectError("parse_error");
+    for (const auto& fault : faults) {
+        SCOPED_TRACE(fault.name);
+        Enter();
+        Finish();
+        Disturb({fault.reply}, fault.change);
+        fault.reply == P_SLOT_BET_RES::kPid ? machine->OnTotalBetButtonClicked(5'000) : Spin();
+        StepFor(0.5);
+        Finish();
+        for (int wait = 0; wait < 30 && !left; ++wait) StepFor(1);
+        EXPECT_TRUE(left);
+    }
+    Enter();
+    Finish();
+}
+
+// What a feature asks for in its middle.
+TEST_P(MachinesTest, ARefusedActionLeadsOut) {
+    const server::Machine& served = server_play().machine;
+    if (!served.choose && !served.act) return;
+    size_t number = 0;
+    for (const server::Feature& feature : AllFeatures()) {
+        if (IsPlain(feature)) continue;
+        ++number;
+        for (const bool is_silent : {false, true}) {
+            if (!IsDue(number, is_silent, 2)) continue;
+            SCOPED_TRACE(std::string(feature.name));
+            Enter();
+            Finish();
+            Disturb({packets::P_SLOT_CHOICE_RES::kPid, packets::P_SLOT_SPECIAL_RES::kPid},
+                    is_silent ? Silence : Refuse);
+            Spin(std::string(feature.name));
+            Finish();
+            EXPECT_EQ(left, WasDisturbed());
+            Enter();
             Finish();
             if (HasFailure()) return;
         }
     }
 }
 
-TEST_P(MachinesTest, PlaysOnWhateverThePlayerPresses) {
-    const char* wanted = std::getenv("SLOT_SPINS");
-    std::mt19937 random(1);
-    Enter();
-    for (int spins = wanted ? std::atoi(wanted) : 100; spins > 0 && !HasFailure(); --spins) {
-        if (spins % 40 == 0) Enter();
-        machine->SetPlayMode(std::array{PlayMode::Normal, PlayMode::Fast, PlayMode::Turbo}[random() % 3]);
-        for (size_t presses = 1 + random() % 3; presses > 0; --presses) {
-            machine->StartSpin();
-            for (size_t frames = random() % 60; frames > 0; --frames) Step();
+// Neither a hang nor a crash nor a wrong balance, whatever a result holds that the machine doesn't expect.
+TEST_P(MachinesTest, StrangeValuesDoNoHarm) {
+    harness::AllowError("no symbols");
+    const auto each = [](const char* list, std::function<void(engine::Json&)> change) {
+        return [=](engine::Json& data) {
+            if (data.contains(list)) std::ranges::for_each(data[list], change);
+        };
+    };
+    const struct {
+        const char* name;
+        bool in_plain_spins;
+        std::function<void(engine::Json&)> change;
+    } faults[] = {
+        {"unknown symbols", true, each("syms", [&](auto& symbol) { symbol = Random(2) ? 987 : 1; })},
+        {"an unknown jackpot", true, each("pays", [](auto& pay) { pay["jp"] = 99; })},
+        {"cells that aren't there", true, each("pays", [](auto& pay) { pay["pos"] = -1; })},
+        {"no extras", false, [](engine::Json& data) { data.erase("extras"); }},
+        {"short extras", false,
+         [&](engine::Json& data) {
+             if (data.contains("extras"))
+                 while (Random(8) != 0 && !data["extras"].empty())
+                     data["extras"].erase(data["extras"].size() - 1);
+         }},
+        {"wild extras", false, each("extras", [&](auto& value) { value = int64(Random(2'000)) - 1'000; })},
+    };
+    size_t number = 0;
+    for (const server::Feature& feature : AllFeatures()) {
+        if (IsPlain(feature) && feature.name != "big") continue;
+        ++number;
+        for (const auto& fault : faults) {
+            if (IsPlain(feature) != fault.in_plain_spins) continue;
+            if (!IsPlain(feature) && !IsDue(number, size_t(&fault - faults) % 3, 3)) continue;
+            SCOPED_TRACE(std::string(feature.name) + ", " + fault.name);
+            Enter();
+            Finish();
+            Disturb({packets::P_SLOT_SPIN_RES::kPid}, With(fault.change));
+            Spin(std::string(feature.name));
+            Finish();
+            if (HasFailure()) return;
         }
-        Finish();
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Slots, MachinesTest, testing::ValuesIn(MachinesWithLayouts()),
+INSTANTIATE_TEST_SUITE_P(Slots, MachinesTest, testing::ValuesIn(Numbers()),
                          [](const auto& test) { return "Machine" + std::to_string(test.param); });
 
 }  // namespace

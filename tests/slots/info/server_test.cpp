@@ -4,6 +4,7 @@
 #include "net/packets/lobby/slot/slots.h"
 #include "sandbox/slots/play.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_machine_utils.h"
 
 // The slot server, and whether the client's own reading of its results agrees with them.
 namespace sandbox::slots {
@@ -54,8 +55,9 @@ public:
 
         EXPECT_EQ(result.coin, before + result.earn - (is_free ? 0 : kBet));
         EXPECT_EQ(info.GetSpinResult().WinCoinsTotal, result.earn) << cheat;
-        ASSERT_EQ(result.syms.size(), size_t(info.ReelColumn * info.ReelRow));
-        for (int32 column = 0; column < info.ReelColumn; ++column) ExpectOnStrip(column);
+        const size_t reels = info.GetReels().size();  // a feature may have a grid of its own
+        ASSERT_EQ(result.syms.size() % reels, 0);
+        for (size_t reel = 0; reel < reels; ++reel) ExpectOnStrip(reel);
         info.UpdateNextReels();
         if (info.IsFreespinEnd) info.RestoreReelsBeforeFreeGames();
         ExpectSameAtEntry();
@@ -84,14 +86,14 @@ public:
     int64 spins = 0, won = 0;
 
 private:
-    void ExpectOnStrip(int32 column) {
-        std::vector<int32> strip = Numbers(info.GetReels().at(size_t(column)));
+    void ExpectOnStrip(size_t reel) {
+        std::vector<int32> strip = Numbers(info.GetReels()[reel]);
         strip.insert(strip.end(), strip.begin(), strip.end());
         std::vector<int32> shown;
-        for (int32 row = 0; row < info.ReelRow; ++row)
-            shown.push_back(result.syms[size_t(row * info.ReelColumn + column)]);
-        EXPECT_NE(std::search(strip.begin(), strip.end(), shown.begin(), shown.end()) - strip.begin(),
-                  strip.end() - strip.begin());
+        for (size_t cell = reel; cell < result.syms.size(); cell += info.GetReels().size())
+            shown.push_back(result.syms[cell]);
+        EXPECT_TRUE(std::search(strip.begin(), strip.end(), shown.begin(), shown.end()) != strip.end())
+            << "reel " << reel;
     }
 };
 
@@ -140,18 +142,35 @@ TEST_F(SlotServerTest, PlaysEachFeatureWhenAskedTo) {
     };
     using Info = const SlotMachineInfo&;
     using Grade = ::slots::WinGrade;
-    const Case common[] = {
-        {"loss", [](Info info) { return info.TotalWinCoins == 0; }},
-        {"win", [](Info info) { return info.GetSpinResult().WinGrade == Grade::Normal; }},
-        {"mini", [](Info info) { return info.GetSpinResult().WinGrade == Grade::Mini; }},
-        {"big", [](Info info) { return info.GetSpinResult().IsBigWin(); }},
-        {"epic", [](Info info) { return info.GetSpinResult().WinGrade == Grade::Epic; }},
-        {"capped", [](Info info) { return info.IsMaxWin; }},
-        {"free", [](Info info) { return info.IsFreespinStart; }},
-        {"jackpot0", [](Info info) { return info.GetSpinResult().JackpotGrade == 0; }},
-        {"jackpot3", [](Info info) { return info.GetSpinResult().JackpotGrade == 3; }},
+    const auto has_jackpots = [](const Machine& machine) {
+        return machine.jackpot_symbol >= 0 && machine.jackpots.size() > 3;
     };
+    for (const auto& [id, machine] : AllMachines()) {
+        SCOPED_TRACE(id);
+        Player player(world, id);
+        // Some machines need several results for a win.
+        for (const auto& [feature, grade] : {std::pair("loss", Grade::None),
+                                             {"win", Grade::Normal},
+                                             {"mini", Grade::Mini},
+                                             {"big", Grade::Big},
+                                             {"epic", Grade::Epic}}) {
+            SCOPED_TRACE(feature);
+            const int64 before = player.won;
+            player.Spin(feature);
+            player.FinishFeature();
+            EXPECT_EQ(::slots::SlotMachineUtils::GetWinGrade(player.won - before, kBet), grade);
+        }
+        player.Spin("free");
+        EXPECT_TRUE(player.info.IsFreespinStart || machine.free_spins.empty());
+        player.FinishFeature();
+        for (int32 grade = 0; has_jackpots(machine) && grade < 4; ++grade) {
+            player.Spin("jackpot" + std::to_string(grade));
+            EXPECT_EQ(player.info.GetSpinResult().JackpotGrade, grade);
+            player.FinishFeature();
+        }
+    }
     const Case special[] = {
+        {"capped", [](Info info) { return info.IsMaxWin; }},
         {"link", [](Info info) { return info.IsLinkRespinStart; }},
         {"respin", [](Info info) { return info.IsRespinStart; }},
         {"respins", [](Info info) { return info.IsStackedTotalWin; }},
@@ -166,11 +185,6 @@ TEST_F(SlotServerTest, PlaysEachFeatureWhenAskedTo) {
         EXPECT_TRUE(wanted.happened(player.info));
         player.FinishFeature();
     };
-    for (const auto& [id, machine] : AllMachines()) {
-        SCOPED_TRACE(id);
-        Player player(world, id);
-        for (const Case& wanted : common) Play(player, wanted);
-    }
     Player player(world, 9001);
     for (const Case& wanted : special) Play(player, wanted);
     player.Spin("free");
@@ -179,10 +193,10 @@ TEST_F(SlotServerTest, PlaysEachFeatureWhenAskedTo) {
 }
 
 TEST_F(SlotServerTest, PaysBackLessThanItTakes) {
-    for (const int32 id : {1008, 9001}) {
+    for (const int32 id : {1008, 1043, 1057, 1069, 9001}) {
         Player player(world, id);
         int64 paid = 0;
-        for (int i = 0; i < 40'000; ++i) {
+        for (int i = 0; i < 60'000; ++i) {
             if (player.info.IsFreeChoiceStart) {
                 P_SLOT_CHOICE_REQ choice;
                 choice.choice = 1;

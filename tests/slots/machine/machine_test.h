@@ -26,6 +26,7 @@ public:
 
     std::string detour;  // after SpinEndState
     int32 picks = 0;
+    bool picksFail = false;
 
     engine::Routine SpinEndState() override {
         if (!detour.empty()) NextState(detour);
@@ -33,6 +34,7 @@ public:
     }
     engine::Routine PickGameState() {
         picks++;
+        if (picksFail) throw std::runtime_error("no cards");
         co_await engine::NextFrame();
         NextState("ResultStartState");
     }

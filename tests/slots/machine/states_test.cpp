@@ -69,6 +69,18 @@ TEST_F(MachineTest, MachinesAddStatesByNamingThem) {
     StepToIdle();
 }
 
+TEST_F(MachineTest, AStateThatFailsAgainAndAgainLeadsToTheHostsBox) {
+    machine->detour = "PickGameState";
+    machine->picksFail = true;
+    harness::ExpectError("no cards");
+    harness::ExpectError("'PickGameState' is already executed");
+    Spin();
+    StepTo("PickGameState");
+    world.StepFor(10);
+    EXPECT_EQ(error, "PickGameState doesn't end.");
+    EXPECT_LE(machine->picks, 100);
+}
+
 TEST_F(MachineTest, LayoutsWriteSettingsByName) {
     EXPECT_EQ(machine->keepVisualTypesWhenHit.size(), 2u);
     EXPECT_TRUE(machine->updateNextReelType == UpdateNextReelType::SpinStop);

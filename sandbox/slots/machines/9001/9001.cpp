@@ -1,6 +1,7 @@
 #include "sandbox/slots/spin.h"
 
-// For tests: five reels, all ways pay, and every kind of feature that the framework knows.
+// For tests, once upright and once lying across: five reels, all ways pay, and every kind of feature that the
+// framework knows.
 //
 // Symbols: 1 dragon (jackpots; stands in threes, for long and big symbols), 2 to 4 pictures, 5 to 8 letters,
 // 9 scatter, 10 wild, 11 coin, 12 blank (respins of the link).
@@ -104,50 +105,63 @@ bool Pick9001(State& state, const P_SLOT_SPECIAL_REQ& request, SpecialData& data
     return true;
 }
 
-const RegisterMachine machine9001({
-    .id = 9001,
-    .title = "Test Dragon",
-    .is_listed = false,
-    .strips = {ReadStrip("5 2 7 1x3 6 8 3 5 9 4 8 6 11 7 2 5 8 3 6 4 7 11 5 8 6"),
-               ReadStrip("6 3 8 10 5 7 1x3 4 6 9 8 2 7 5 11 3 8 6 4 7 10x3 5 8 2 6"),
-               ReadStrip("7 4 5 8 1x3 2 6 9 3 7 5 10 8 4 6 11 7 5 3 8 10x3 2 6 7 5"),
-               ReadStrip("8 2 6 5 3 1x3 7 9 4 8 6 10 5 2 7 11 8 3 6 4 5 7 8 6 2"),
-               ReadStrip("5 3 7 8 2 6 1x3 4 5 9 7 8 11 6 3 5 2 8 7 4 6 11 5 8 7")},
-    .free_strips = {ReadStrip("5 2 7 1x3 6 8 3 9 4 8 6 7 2 5 3 4"),
-                    ReadStrip("6 3 10 5 1x3 4 10 9 8 2 7 3 10 4"),
-                    ReadStrip("7 4 10 8 1x3 2 10 9 3 5 10 8 4 6"),
-                    ReadStrip("8 2 10 5 3 1x3 7 9 4 10 6 5 2 7"), ReadStrip("5 3 7 8 2 6 1x3 4 5 9 7 8 6 3")},
-    .pays = {{1, {0, 0, 20, 50, 120}},
-             {2, {0, 0, 12, 35, 80}},
-             {3, {0, 0, 10, 30, 70}},
-             {4, {0, 0, 8, 25, 60}},
-             {5, {0, 0, 3, 10, 25}},
-             {6, {0, 0, 3, 10, 25}},
-             {7, {0, 0, 3, 8, 20}},
-             {8, {0, 0, 3, 8, 20}}},
-    .wild = 10,
-    .scatter = 9,
-    .free_spins = {0, 0, 8, 12, 20},
-    .jackpot_symbol = 1,
-    .jackpots = {2'000, 500, 100, 50, 20},
-    .highest_win = 1'000,
-    .extras = Extras(List<int64>(kCount)),
-    .fleeting_extras = kPicksLeft,
-    .link = {.coin = 11, .blank = 12, .first_value = kCoinValues},
-    .features = {{"longsymbols", 101, 60, ShowLongSymbols},
-                 {"bigsymbol", 102, 120, ShowBigSymbol},
-                 {"nudge", 103, 60, Nudge},
-                 {"wheel", 104, 250, TurnWheel},
-                 {"pick", 105, 250, StartPicks},
-                 {"choice", 106, 300, OfferChoice},
-                 {"tumble", 107, 40, StartTumbling},
-                 {"respin", 108, 80, [](Spin& spin) { spin.DrawWin(1), spin.StartRespins(1, 1); }},
-                 {"respins", 109, 120, [](Spin& spin) { spin.DrawWin(1), spin.StartRespins(2, 3); }}},
-    .offers = {{"free", 60}, {"link", 80}},
-    .shape = Shape9001,
-    .choose = Choose9001,
-    .act = Pick9001,
-});
+Machine TestDragon() {
+    return {
+        .id = 9001,
+        .title = "Test Dragon",
+        .is_listed = false,
+        .strips = {ReadStrip("5 2 7 1x3 6 8 3 5 9 4 8 6 11 7 2 5 8 3 6 4 7 11 5 8 6"),
+                   ReadStrip("6 3 8 10 5 7 1x3 4 6 9 8 2 7 5 11 3 8 6 4 7 10x3 5 8 2 6"),
+                   ReadStrip("7 4 5 8 1x3 2 6 9 3 7 5 10 8 4 6 11 7 5 3 8 10x3 2 6 7 5"),
+                   ReadStrip("8 2 6 5 3 1x3 7 9 4 8 6 10 5 2 7 11 8 3 6 4 5 7 8 6 2"),
+                   ReadStrip("5 3 7 8 2 6 1x3 4 5 9 7 8 11 6 3 5 2 8 7 4 6 11 5 8 7")},
+        .free_strips = {ReadStrip("5 2 7 1x3 6 8 3 9 4 8 6 7 2 5 3 4"),
+                        ReadStrip("6 3 10 5 1x3 4 10 9 8 2 7 3 10 4"),
+                        ReadStrip("7 4 10 8 1x3 2 10 9 3 5 10 8 4 6"),
+                        ReadStrip("8 2 10 5 3 1x3 7 9 4 10 6 5 2 7"),
+                        ReadStrip("5 3 7 8 2 6 1x3 4 5 9 7 8 6 3")},
+        .pays = {{1, {0, 0, 20, 50, 120}},
+                 {2, {0, 0, 12, 35, 80}},
+                 {3, {0, 0, 10, 30, 70}},
+                 {4, {0, 0, 8, 25, 60}},
+                 {5, {0, 0, 3, 10, 25}},
+                 {6, {0, 0, 3, 10, 25}},
+                 {7, {0, 0, 3, 8, 20}},
+                 {8, {0, 0, 3, 8, 20}}},
+        .wild = 10,
+        .scatter = 9,
+        .free_spins = {0, 0, 8, 12, 20},
+        .jackpot_symbol = 1,
+        .jackpots = {2'000, 500, 100, 50, 20},
+        .highest_win = 1'000,
+        .extras = Extras(List<int64>(kCount)),
+        .fleeting_extras = kPicksLeft,
+        .link = {.coin = 11, .blank = 12, .first_value = kCoinValues},
+        .features = {{"longsymbols", 101, 60, ShowLongSymbols},
+                     {"bigsymbol", 102, 120, ShowBigSymbol},
+                     {"nudge", 103, 60, Nudge},
+                     {"wheel", 104, 250, TurnWheel},
+                     {"pick", 105, 250, StartPicks},
+                     {"choice", 106, 300, OfferChoice},
+                     {"tumble", 107, 40, StartTumbling},
+                     {"respin", 108, 80, [](Spin& spin) { spin.DrawWin(1), spin.StartRespins(1, 1); }},
+                     {"respins", 109, 120, [](Spin& spin) { spin.DrawWin(1), spin.StartRespins(2, 3); }}},
+        .offers = {{"free", 60}, {"link", 80}},
+        .shape = Shape9001,
+        .choose = Choose9001,
+        .act = Pick9001,
+    };
+}
+
+Machine LyingDragon() {
+    Machine machine = TestDragon();
+    machine.id = 9002;
+    machine.title = "Lying Dragon";
+    machine.upright = false;
+    return machine;
+}
+
+const RegisterMachine machine9001(TestDragon()), machine9002(LyingDragon());
 
 }  // namespace
 }  // namespace sandbox::slots

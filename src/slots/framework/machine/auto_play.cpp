@@ -195,7 +195,9 @@ void SlotMachine::UpdateAutoPlayData() {
                       spinFailures == SpinFailures::ShortOfCoins);
     const bool changed = data.IsNewsAfter(*currentAutoPlayData);
     *currentAutoPlayData = std::move(data);
-    if (changed) OnAutoPlayDataChange.Raise(*currentAutoPlayData);
+    if (!changed) return;
+    engine::LogInfo("{}", currentAutoPlayData->ToString());
+    OnAutoPlayDataChange.Raise(*currentAutoPlayData);
 }
 
 }  // namespace slots

@@ -72,6 +72,11 @@ Routine SlotMachine::FreespinEndState() {
         co_await OpenResultWinPopup();
         if (showTotalFreeSpinBigwin) co_await TotalFreespinBigWin();
     }
+    co_await LeaveFreespins();
+    NextState("ResultEndState");
+}
+
+Routine SlotMachine::LeaveFreespins() {
     SetReelMode(ReelMode::Regular);
     HideDimPanel();
     ResetReelsLook();
@@ -79,7 +84,7 @@ Routine SlotMachine::FreespinEndState() {
         if (saveSymbolsWithReels) RestoreReelsBeforeFreeGames();
         LoadSymbols();
     }
-    NextState("ResultEndState");
+    co_return;
 }
 
 void SlotMachine::BeforeOpeningResult() {

@@ -4,13 +4,9 @@
 #include <vector>
 
 #include "slots/framework/machine/types.h"
+#include "slots/framework/reels/symbol_visual_type.h"
 
 namespace slots {
-
-enum class SymbolVisualType : int;
-// "Wild,Sticky"
-bool ParseSetting(std::string_view text, std::vector<SymbolVisualType>& types);
-std::string PrintSetting(const std::vector<SymbolVisualType>& types);
 
 ENUM(AutoPlayFeatureType, int, None = 0, FreeGame = 1, LinkGame = 2, Choice = 4, Everything = 2147483647)
 ENUM(JackpotType, int, Single, Mutiple)

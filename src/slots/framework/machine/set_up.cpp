@@ -6,23 +6,9 @@
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
-#include "slots/framework/reels/symbols/ids.h"
 #include "slots/framework/reels/tumbling_reel_controller.h"
 
 namespace slots {
-
-bool ParseSetting(std::string_view text, std::vector<SymbolVisualType>& types) {
-    types.clear();
-    for (const std::string& name : SplitIds(text))
-        if (!ParseSetting(name, types.emplace_back())) return false;
-    return true;
-}
-
-std::string PrintSetting(const std::vector<SymbolVisualType>& types) {
-    std::string text;
-    for (const SymbolVisualType type : types) text += (text.empty() ? "" : ",") + PrintSetting(type);
-    return text;
-}
 
 SlotMachine::SlotMachine() : currentAutoPlayData(std::make_unique<AutoPlayData>()) {}
 SlotMachine::~SlotMachine() = default;

@@ -152,6 +152,7 @@ public:
     engine::Ref<TumblingReelController> GetTumblingReelGroups(const ReelGroup& group) const;
     const std::shared_ptr<const WinSoundInfo>& CurrentWinSound() const { return winSoundInfo; }
     SlotOrientationType Orientation() const;
+    bool ClosesByItself() const { return holdType != HoldType::On; }  // a popup of a feature
     // The portrait twin of a common popup, on an upright machine.
     std::string GetPopupNameForOrientation(const std::string& landscapePopupName) const;
 
@@ -176,7 +177,7 @@ protected:
 
     // --- States (states.cpp, feature_states.cpp, show/hits.cpp)
     void NextState(const std::string& state);
-    void AddExecutedState(const std::string& state) { executedStates[state] = true; }
+    int32 AddExecutedState(const std::string& state) { return ++executedStates[state]; }
     virtual engine::Routine EnterState();
     virtual engine::Routine IdleState();
     virtual engine::Routine BuyFeatureState();
@@ -217,6 +218,9 @@ protected:
     // Until no visible symbol of the main reels plays that animation any more.
     engine::Routine WaitForEndOfSymbolsSkeletonAnimation(std::string animationName, int32 track,
                                                          std::optional<int32> reelColumn = {});
+    // Asks the server for an action in the middle of a feature, and waits for the answer. Without one the
+    // host leads out.
+    engine::Routine AskSpecial(std::string act);
     bool IsFreeFeatureEnabled() const;
     bool IsTumblingSpin() const;
     bool IsSkipSymbolHitOnTumblingReel() const;
@@ -250,6 +254,12 @@ protected:
                                       bool dispatchWinCoins, bool hitSymbols);
     virtual engine::Routine HitJackpot(int32 jackpotGrade, int64 winCoins, int64 totalWinCoins,
                                        bool dispatchWinCoins, bool hitSymbols);
+    // What a feature has won: a normal win or a big one, by its size.
+    engine::Routine HitByGrade(int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins, bool hitSymbols);
+    // Into the bar, and silently: after a popup, which had the sound.
+    engine::Routine CountWin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool isJackpot = false);
+    // The rows that a machine item's wins hit, for each reel, and each once.
+    std::vector<std::vector<int32>> HitPositions(int32 item) const;
     virtual bool IsWinPopupSkip() const { return playModeInProgress == PlayMode::Turbo; }
     virtual bool IsJackpot(const SpinResult& result, int32 highestGrade) const;
     static bool IsBigWin(WinGrade grade) { return grade > WinGrade::Mini; }
@@ -258,6 +268,8 @@ protected:
     virtual void HitScatterSymbols();
     void HitLinkSymbols();
     virtual engine::Routine TotalFreespinBigWin();
+    // Back to the base game, after the result. A machine may hide it behind a transition.
+    virtual engine::Routine LeaveFreespins();
     virtual void BeforeOpeningResult();
 
     // --- Winning lines repeat until the next spin. `item` counts the awake machine items. The result is the
@@ -295,7 +307,6 @@ protected:
     engine::Routine OpenBigWinPopup(WinGrade grade, int64 winCoins);
     engine::Routine OpenMaxWinPopup();
     std::function<void()> ShareCallback();  // empty: the popup offers no sharing
-    bool ClosesByItself() const { return holdType != HoldType::On; }
     engine::Routine OpenMessagePopup(std::string title, std::string message, std::string button,
                                      bool pauseSystem);
 
@@ -327,6 +338,7 @@ protected:
     engine::Routine WaitForCheckAutoPlayConditionsOnCustomFeature(std::optional<int64> coins = {},
                                                                   std::optional<int64> winCoins = {});
     void CheckAutoPlayForFeatureStart();
+    bool NeedToCheckAutoPlayConditinos() const;
     bool IsValidAutoPlayFeatureType(AutoPlayFeatureType type) const;
     void UpdateAutoPlayData();
 
@@ -371,7 +383,6 @@ private:
 
     void RefuseSpin();  // for lack of coins
     bool HasAllSymbols(const SpinData& spinData) const;
-    std::vector<std::vector<int32>> HitPositions(int32 item) const;
     void SetIsForceStop(bool isOn);
     void ShowBalance();
     void ShowAutoPlay();
@@ -386,7 +397,6 @@ private:
                 int32 hitVisualIndex);
     void HitOne(MachineItem& item, const WinInfo& win, PaylineIgnoreType ignore, int32 hitVisualIndex,
                 bool clearLines);
-    engine::Routine CountWin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool isJackpot);
     void ResetWinCoins() { DispatchWinCoins(0, 0, WinGrade::None); }
     void ResetReelsLook();
     void ResetToIdle(MachineItem& item);
@@ -402,7 +412,6 @@ private:
     bool CompleteFeatureCondition();
     void UpdatePlayMode();
     PlayMode ConvertPlayModeInFeature(PlayMode mode) const;
-    bool NeedToCheckAutoPlayConditinos() const;
     engine::Routine CheckAutoPlayConditionsOnStateStart(std::string state);
     void CheckAutoPlayConditionsOnStateEnd(const std::string& state);
     void CheckAutoPlayConditionsOnSyncCoin();
@@ -424,7 +433,7 @@ private:
     MakeMachineUI CreateCustomMachineUI;
 
     std::string currentState = "EnterState", prevState, runningState;
-    std::map<std::string, bool> executedStates;
+    std::map<std::string, int32> executedStates;  // how often since the last idle state
     ReelMode reelMode = ReelMode::None;
     PlayMode playMode = PlayMode::Normal, playModeInProgress = PlayMode::Normal;
     MaxbetType maxbetType = MaxbetType::Coin;
@@ -432,6 +441,7 @@ private:
     std::string skin, summaryFormat;
     std::optional<int64> boughtFeaturePrice;  // of the spin that runs
     int32 pauseCount = 0;
+    int32 specialAnswers = 0;  // so far
     bool isInitialize = false, pauseStateTransition = false, isSystemPause = false;
     bool autoSpin = false, fastSpin = false, isForceStop = false;
 

@@ -56,7 +56,8 @@ void SlotMachine::StopSpin(const SpinData& spinData) {
         PayCoins(Info().CurrentTotalBet());
     }
     if (updateNextReelType == UpdateNextReelType::SpinStop) Info().UpdateNextReels();
-    Info().SetData(spinData, machineGroup->EnabledCount(), reelGroup->Column(), reelGroup->mainSymbolsLength,
+    const ReelGroup& shown = *MainMachine().GetReelGroup();  // a feature may bring a grid of its own
+    Info().SetData(spinData, machineGroup->EnabledCount(), shown.Column(), shown.mainSymbolsLength,
                    includeFeatureToLineWin);
     DispatchChangeJackpotCoins(Info().GetSuggestJackpotCoins());
     NextState("SpinUpdateState");
@@ -137,7 +138,14 @@ void SlotMachine::SetChoiceIndex(int32 index) {
 
 void SlotMachine::SetSpecial(const SpecialData& specialData) {
     Info().Update(specialData);
+    ++specialAnswers;
     OnSpecialResponse.Raise(specialData);
+}
+
+engine::Routine SlotMachine::AskSpecial(std::string act) {
+    const int32 before = specialAnswers;
+    OnSpecialRequest.Raise(act);
+    co_await engine::Until([&] { return specialAnswers != before; });
 }
 
 }  // namespace slots

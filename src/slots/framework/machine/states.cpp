@@ -15,6 +15,9 @@ using engine::Until;
 
 // --- The runner
 
+// One that fails names no successor, and would fail for ever.
+constexpr int32 kMostRunsOfAState = 100;
+
 Routine SlotMachine::StartFSM() {
     co_await NextFrame();
     StartNext(RunState());
@@ -27,10 +30,13 @@ Routine SlotMachine::RunState() {
     engine::LogInfo("[SlotMachine FSM] Change State : {} -> {}", prevState, state);
     PreProcessingOnState(state);
     if (NeedToCheckAutoPlayConditinos()) co_await CheckAutoPlayConditionsOnStateStart(state);
+    if (state == "IdleState" && prevState != state) executedStates.clear();
     prevState = runningState = state;
-    if (state == "IdleState") executedStates.clear();
     if (IsStateExecuted(state)) engine::LogError("[SlotMachine FSM] '{}' is already executed.", state);
-    AddExecutedState(state);
+    if (AddExecutedState(state) > kMostRunsOfAState) {
+        DispatchError("State Error", state + " doesn't end.", false);
+        co_return;
+    }
     OnStateChange.Raise(state);
     // Who waits for a state must be younger than its routine: it then goes on in the frame in which it ends.
     const engine::RoutineHandle routine = StartRoutine(state);
@@ -112,7 +118,6 @@ Routine SlotMachine::PrepareTumblingState() {
     NextState("SpinStartState");
 }
 
-// The rows that a machine item's wins hit, for each reel, and each once.
 std::vector<std::vector<int32>> SlotMachine::HitPositions(int32 item) const {
     const SpinResult& result = Info().GetSpinResult();
     std::vector<std::vector<int32>> rows(size_t(reelGroup->Column()));
@@ -249,8 +254,10 @@ Routine SlotMachine::WaitForSeconds(float seconds, bool ignoreSkipResult) {
 
 // Skipping is possible from then on, until the next idle.
 Routine SlotMachine::ReadyToResultSkip(float delay) {
-    co_await WaitForSeconds(delay, true);
-    if (currentState == "IdleState") co_return;
+    for (float passed = 0; passed < delay; passed += engine::World::Get().clock.GameStep()) {
+        if (currentState == "IdleState") co_return;
+        co_await NextFrame();
+    }
     OnEnableSkip.Raise();
     validSkipResult = true;
 }

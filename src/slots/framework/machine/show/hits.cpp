@@ -119,7 +119,17 @@ Routine SlotMachine::HitJackpot(int32 jackpotGrade, int64 winCoins, int64 totalW
     if (dispatchWinCoins) co_await CountWin(WinGrade::None, winCoins, totalWinCoins, true);
 }
 
-// After a popup, and silently: the popup had the sound.
+// The player may skip it as any other win, whatever has been skipped before.
+Routine SlotMachine::HitByGrade(int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins, bool hitSymbols) {
+    const WinGrade grade = SlotMachineUtils::GetWinGrade(winCoins, GetCurrentTotalBet());
+    skipResult = false;
+    Start(ReadyToResultSkip(0));
+    if (IsBigWin(grade))
+        co_await HitBigwin(grade, winCoins, totalWinCoins, dispatchWinCoins, hitSymbols);
+    else
+        co_await HitNormal(grade, winCoins, totalWinCoins, dispatchWinCoins, hitSymbols);
+}
+
 Routine SlotMachine::CountWin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool isJackpot) {
     winSoundInfo = nullptr;
     if (playModeInProgress != PlayMode::Turbo) {

@@ -1,0 +1,202 @@
+#include "tests/slots/host/slot_stand.h"
+
+#include "engine/data/random.h"
+#include "engine/ui/button.h"
+#include "engine/ui/layout.h"
+#include "net/transport/packet_object.h"
+#include "sandbox/server/answers.h"
+#include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/popups/popup_system.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/host/play/my_info.h"
+#include "ui/popup/popup_controller.h"
+
+namespace slots {
+
+using engine::Button;
+using engine::Ref;
+
+SlotStand::SlotStand(int32 machine_number)
+    : number(machine_number), play(&server::PlayAt(user, *server::FindMachine(machine_number))) {
+    engine::SeedRandom(1);
+    SetRole(session::Role::slot);  // requests go out through Relay
+    user.lobby = this;
+    BuyIn();
+    engine::Layouts::Build<ui::PopupController>(canvas);
+}
+
+SlotStand::~SlotStand() {
+    if (stage) stage->Destroy();
+    user.lobby = nullptr;
+}
+
+// --- Entering
+
+void SlotStand::Enter() {
+    if (stage) stage->Destroy();
+    on_the_way.clear();
+    machine = nullptr;
+    left = false;
+    disturb = nullptr;
+    KRVSlotMyInfo::slotid = std::to_string(number);
+    KRVSlotMyInfo::USERNUMBER = user.number;
+    stage = &canvas.AddChild("stage");
+    stage->SetSiblingIndex(0);  // below the boxes
+    loader = &stage->Add<KRVSlotGameLoader>();
+    player = &stage->Add<KRVSlotGamePlayer>();
+    player->Start(Open());
+    in_state = 0;
+    constexpr double kLongestEntry = 60;
+    for (double passed = 0; !machine || machine->CurrentState() == "EnterState"; passed += kFrame) {
+        if (passed > kLongestEntry || HasFatalFailure()) FAIL() << "nobody can enter " << play->machine.title;
+        Step();
+    }
+    Step();  // the next state starts
+}
+
+engine::Routine SlotStand::Open() {
+    auto failed = [](packets::_e_lcs_err_t error) { FAIL() << "entering fails: " << int(error); };
+    co_await loader->Load(KRVSlotMyInfo::slotid, stage, failed, [](float) {});
+    machine = loader->data.slotMachine.Get();
+    spins_since_rest = 0;
+    // Before the host, which puts the balance right.
+    machine->OnStateChange.Add(machine, [this](const std::string& state) { OnState(state); });
+    player->Play(loader->data, [this] { left = true; });
+}
+
+// --- The player
+
+void SlotStand::BuyIn() {
+    constexpr int64 kPokerChips = 10'000'000;
+    user.Add(packets::_e_currency::poker_chip, kPokerChips);
+    play->BuyIn(kPokerChips);
+}
+
+void SlotStand::Spin(const std::string& feature) {
+    if (!feature.empty() && !play->IsInFeature())
+        world_of_server.parts.Get<server::SlotHall>().next_features = {feature};
+    if (IsAtRest() && play->coins < 500 * machine->GetCurrentTotalBet()) {
+        BuyIn();
+        KRVSlotMyInfo::SetBothCoins(uint64_t(play->coins));
+        player->AddPopCallback(play->coins);
+    }
+    machine->StartSpin();
+}
+
+void SlotStand::StepFor(double seconds) {
+    for (double passed = 0; passed < seconds && !left; passed += kFrame) Step();
+}
+
+void SlotStand::Finish() {
+    do {
+        Step();
+    } while (!left && !IsAtRest() && !HasFailure());
+}
+
+void SlotStand::Step() {
+    world.Step(kFrame);
+    const double now = world.clock.GameTime();
+    while (!on_the_way.empty() && on_the_way.front().first <= now) {
+        const auto arrive = std::move(on_the_way.front().second);
+        on_the_way.pop_front();
+        arrive();
+    }
+    in_state += kFrame;
+    if (machine && in_state > next_press) {
+        next_press = in_state + 0.5 + double(Random(30)) / 10;
+        PressSomething();
+    }
+    constexpr double kLongestState = 240;  // some play a whole feature in one
+    if (in_state > kLongestState && !(machine && IsAtRest()))
+        FAIL() << "it hangs in " << (machine ? machine->CurrentState() : "the loading screen") << ", "
+               << play->machine.title;
+}
+
+// What a player finds to press while the machine waits: a failure's box, a popup, something on the machine.
+void SlotStand::PressSomething() {
+    if (Shows("btn_single")) return Find("btn_single").Get<Button>()->Click();
+    const engine::Object& bar = machine->MachineUI()->GetObject();
+    std::vector<Ref<Button>> buttons;
+    const auto collect = [&](engine::Object& from) {
+        for (const Ref<Button>& button : from.GetAllBelow<Button>())
+            if (button->Interactable() && !button->GetObject().IsBelow(bar)) buttons.push_back(button);
+    };
+    collect(PopupSystem::Get()->GetObject());
+    if (buttons.empty() && in_state > 3 && !player->IsIdle()) collect(machine->GetObject());
+    if (!buttons.empty()) buttons[Random(buttons.size())]->Click();
+}
+
+// --- What must agree with the server
+
+void SlotStand::OnState(const std::string& state) {
+    in_state = 0;
+    next_press = 0.5 + double(Random(30)) / 10;
+    if (state == "SpinStartState") ++spins_since_rest;
+    if (state == "SpinEndState" && !disturb) ExpectSymbols();
+    if (state == "IdleState" && !play->IsInFeature() && std::exchange(spins_since_rest, 0) > 0) ExpectBooks();
+}
+
+// Row by row from the top. A link feature has a reel of one row for each cell, and holds symbols on some.
+void SlotStand::ExpectSymbols() {
+    const ReelGroup& group = *machine->MainMachine().GetReelGroup();
+    const std::vector<int32> syms = play->Entry().syms;
+    const int32 columns = group.Column(), rows = int32(syms.size()) / columns;
+    std::string shown, sent;
+    for (int32 i = 0; i < columns * rows; ++i) {
+        const auto symbol = group.GetReel(i % columns)->GetMainSymbol(rows - 1 - i / columns, rows == 1);
+        shown += (symbol ? symbol->symbolID : "nothing") + " ";
+        sent += std::to_string(syms[size_t(i)]) + " ";
+    }
+    EXPECT_EQ(shown, sent) << columns << " reels, from the top";
+}
+
+void SlotStand::ExpectBooks() {
+    EXPECT_EQ(machine->Info().coins, play->coins) << "balance";
+    EXPECT_EQ(KRVSlotMyInfo::Coin(), play->coins) << "balance in the host";
+    if (const int64 won = machine->Info().TotalWinCoins; won > 0 && !disturb)
+        EXPECT_EQ(machine->MachineUI()->GetTotalWinCoins(), won) << "win shown";
+}
+
+// --- The wire
+
+void SlotStand::Disturb(std::vector<packets::uint32> replies, Disturbance change) {
+    disturbed_replies = std::move(replies);
+    disturb = std::move(change);
+    disturbed = 0;
+}
+
+void SlotStand::Relay(const packets::Packet& request, int64 /*key*/) {
+    transport::PacketObject object;
+    request.write(object._data, nullptr);
+    const sandbox::Packet packet{request.high, request.low, nullptr, object};
+    sandbox::AnswerAnyway(world_of_server, *this, packet,
+                          [&] { return sandbox::Answers<sandbox::User>::Run(packet, user); });
+}
+
+void SlotStand::Send(const packets::Packet& reply) {
+    using namespace packets;
+    const bool known = Deliver<P_SLOT_SPIN_RES>(reply) || Deliver<P_SLOT_ENTER_RES>(reply) ||
+                       Deliver<P_SLOT_BET_RES>(reply) || Deliver<P_SLOT_CHOICE_RES>(reply) ||
+                       Deliver<P_SLOT_SPECIAL_RES>(reply);
+    EXPECT_TRUE(known) << reply.high << "/" << reply.low;
+}
+
+template <class Reply>
+bool SlotStand::Deliver(const packets::Packet& packet) {
+    const auto* sent = dynamic_cast<const Reply*>(&packet);
+    if (!sent) return false;
+    Reply reply = *sent;
+    if (disturb && std::ranges::count(disturbed_replies, Reply::kPid) > 0) {
+        ++disturbed;
+        disturb(reply.res_json, reply.err);
+        if (reply.res_json.empty() && reply.err == packets::_e_lcs_err_t{}) return true;
+    }
+    on_the_way.emplace_back(world.clock.GameTime() + 0.1, [reply] {
+        if (WaitingForReply<Reply>.owner) WaitingForReply<Reply>.call(&reply);
+    });
+    return true;
+}
+
+}  // namespace slots
