@@ -1,0 +1,56 @@
+#include "slots/kit/jackpots.h"
+
+#include "engine/anim/tween.h"
+#include "slots/framework/bar/jackpots/jackpot_hud.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/popups/big_win_popup.h"
+#include "slots/kit/announce.h"
+
+namespace slots {
+
+engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins) {
+    constexpr const char* kLayouts[] = {"GrandJackpot", "MegaJackpot", "MajorJackpot", "MinorJackpot",
+                                        "MiniJackpot"};
+    const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
+    const bool hasMega = display && display->Count() == int32(std::size(kLayouts));
+    const int32 layout = grade > 0 && !hasMega ? grade + 1 : grade;
+    LightJackpot(machine, grade);
+    co_await AnnounceJackpot(kLayouts[std::clamp(layout, 0, 4)], coins, machine.ClosesByItself());
+    LightJackpot(machine, -1);
+    ShowNextJackpot(machine, grade);
+}
+
+void KeepJackpot(std::vector<int64>& shown, int64 grade, int64 coins) {
+    if (grade >= 0 && size_t(grade) < shown.size())
+        shown[size_t(grade)] = std::max(shown[size_t(grade)], coins);
+}
+
+void LightJackpot(SlotMachine& machine, int32 grade) {
+    const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
+    for (int32 i = 0; display && i < display->Count(); ++i) {
+        engine::Object& jackpot = display->GetJackpotItem(i)->GetObject();
+        engine::Tween::StopAll(jackpot);
+        jackpot.SetScale(1);
+        if (i == grade)
+            Animate(jackpot, engine::Tween::Scale(1.12f),
+                    {.seconds = 0.35,
+                     .ease = engine::Ease::InOutSine,
+                     .loops = engine::TweenOptions::kEndless,
+                     .back_and_forth = true});
+    }
+}
+
+void ShowNextJackpot(SlotMachine& machine, int32 grade) {
+    const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
+    const std::vector<int64>& next = machine.Info().GetSuggestFinalJackpotCoins();
+    if (display && grade >= 0 && size_t(grade) < next.size() && grade < display->Count())
+        display->SetCoins(grade, next[size_t(grade)], true);
+}
+
+engine::Routine AnnounceJackpot(std::string layout, int64 coins, bool closesByItself) {
+    co_await Announce<JackpotPopup>(
+        {.popup = std::move(layout), .background = 0.5f, .isRare = true},
+        [=](JackpotPopup& popup) { popup.Initialize(coins, closesByItself, {}, false, false); });
+}
+
+}  // namespace slots

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "slots/framework/machine/slot_machine.h"
+
+namespace slots {
+
+// Jackpots that a feature has won, by their grades: 0 is the grand one.
+
+// Lights it in the machine's strip, announces its name and amount, waits until that has closed, and goes on
+// to what the result leaves of it. The layouts are GrandJackpot, MegaJackpot, MajorJackpot, MinorJackpot and
+// MiniJackpot; a strip of four has no mega one.
+engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins);
+
+// Until it is presented, the strip shows at least what is being won: for DispatchChangeJackpotCoins.
+void KeepJackpot(std::vector<int64>& shown, int64 grade, int64 coins);
+
+// --- The parts of PresentJackpot
+
+// Until the next call. -1: none.
+void LightJackpot(SlotMachine& machine, int32 grade);
+void ShowNextJackpot(SlotMachine& machine, int32 grade);
+engine::Routine AnnounceJackpot(std::string layout, int64 coins, bool closesByItself);
+
+}  // namespace slots

@@ -1,0 +1,216 @@
+#include "engine/base/files.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/testing.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/spin_result.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/kit/link_coins.h"
+#include "slots/kit/respin_counter.h"
+#include "slots/kit/transition.h"
+#include "tests/harness/log/errors.h"
+
+namespace slots {
+namespace {
+
+// A machine of 5 x 3 with a link grid. In the symbols of 9001, 11 is a coin and 12 is blank.
+class LinkGridTest : public testing::Test, protected engine::TestScreen {
+protected:
+    LinkGridTest() {
+        harness::AllowError("GameUI");  // this machine has no bar
+        engine::WriteFile(folder.Path() / "LinkGridTest.xml", R"(
+            <SlotMachine>
+              <ReelGroup columns="5" rows="3" symbols="9001"/>
+              <LinkGrid name="grid" symbols="9001" strip="12,12,12,11,12,12,12,12,11" blank="12"/>
+            </SlotMachine>)");
+        engine::Layouts::AddFolder(folder.Path());
+        machine = engine::Layouts::Build("LinkGridTest", canvas)->Get<SlotMachine>();
+        MachineStart start;
+        start.enterData.bets = {100};
+        start.enterData.bet = start.betData.bet = 100;
+        for (int cell = 0; cell < 15; ++cell) start.enterData.syms.push_back(5);
+        for (int i = 0; i < 5; ++i) start.enterData.reels.push_back("5,6,7,8");
+        machine->Initialize(start);
+        world.StepFor(1);
+        grid = machine->GetObject().GetBelow<LinkGrid>(true);
+        grid->OnHeld.Add(machine.Get(), [this](int32 cell, Symbol&) { landed.push_back(cell); });
+    }
+    void Open(const std::vector<int32>& coins) {
+        std::vector<std::string> board(15, "5");
+        for (const int32 cell : coins) board[size_t(cell)] = "11";
+        grid->Open(machine->MainMachine(), board);
+        world.StepFor(0.2);
+    }
+    double Spin(const LinkGrid::Landing& landing) {
+        landed.clear();
+        const auto spin = machine->Start(grid->Spin(landing));
+        double seconds = 0;
+        for (; spin.Running() && seconds < 60; seconds += 1 / 60.0) world.Step(1 / 60.0);
+        EXPECT_LT(seconds, 60);
+        return seconds;
+    }
+    ReelGroup& Group() { return *grid->GetObject().Get<ReelGroup>(); }
+
+    engine::TempFolder folder;
+    engine::Ref<SlotMachine> machine;
+    engine::Ref<LinkGrid> grid;
+    std::vector<int32> landed;
+};
+
+TEST_F(LinkGridTest, CoinsStayAndOnlyOpenCellsSpin) {
+    grid->valueOf = [](int32 cell) { return std::to_string(cell); };
+    Open({0, 7});
+    EXPECT_FALSE(machine->MainReelGroup()->GetObject().Active());
+    EXPECT_EQ(grid->HeldCells(), (std::vector<int32>{0, 7}));
+
+    Spin({{2, "11"}, {11, "11"}, {7, "11"}});        // one that is there already is passed over
+    EXPECT_EQ(landed, (std::vector<int32>{11, 2}));  // column by column
+    for (const int32 cell : {0, 2, 7, 11}) {
+        EXPECT_EQ(SymbolOn(Group(), cell)->extraValue, std::to_string(cell));
+        const engine::Vec2 away = grid->Held(cell)->GetObject().WorldPosition() -
+                                  Group().GetReel(cell)->GetMainSymbol(0)->GetObject().WorldPosition();
+        EXPECT_LT(away.Length(), 0.01f);
+    }
+    // Nothing else ever looks like one, however often they spin, and the strips stay as they are.
+    for (int i = 0; i < 30; ++i) {
+        Spin({});
+        EXPECT_TRUE(landed.empty());
+        for (const int32 cell : grid->OpenCells()) EXPECT_EQ(SymbolOn(Group(), cell)->symbolID, "12");
+    }
+    EXPECT_LE(Group().GetReel(1)->Strip().Length(), 12);
+
+    LinkGrid::Landing rest;
+    for (const int32 cell : grid->OpenCells()) rest[cell] = "11";
+    Spin(rest);
+    EXPECT_TRUE(grid->IsFull());
+    Spin({});  // nothing is left to spin
+
+    // A server that sends one more respin all the same mustn't leave the machine waiting.
+    machine->Info().GetSpinResult().AddStopInfo({0, 4, 0});
+    grid->SortStops(machine->Info().GetSpinResult());
+    EXPECT_FALSE(machine->Info().GetSpinResult().ReelStopInfoList.empty());
+
+    grid->Close();
+    EXPECT_TRUE(machine->MainReelGroup()->GetObject().ActiveInTree());
+    Open({});
+    EXPECT_EQ(grid->OpenCells().size(), 15u);
+}
+
+// A column without an open cell only makes the next one wait longer.
+TEST_F(LinkGridTest, ColumnsStopOneAfterTheOther) {
+    struct Case {
+        std::vector<int32> coins;
+        std::map<int32, float> stops;  // seconds, of one cell of each column
+    };
+    for (const Case& c : {Case{{}, {{0, 1.f}, {1, 0.3f}, {4, 0.3f}}}, Case{{1, 6, 11}, {{0, 1.f}, {2, 0.6f}}},
+                          Case{{0, 5, 10, 1, 6, 11}, {{2, 1.6f}, {3, 0.3f}}}}) {
+        Open(c.coins);
+        grid->PrepareSpin();
+        for (const auto& [cell, seconds] : c.stops) EXPECT_FLOAT_EQ(Group().GetStopInterval(cell), seconds);
+        grid->SetFirstStop(3);
+        grid->PrepareSpin();
+        EXPECT_FLOAT_EQ(Group().GetStopInterval(c.stops.begin()->first), 3);
+    }
+}
+
+TEST_F(LinkGridTest, APlayerCanHurryIt) {
+    Open({});
+    const double usual = Spin({});
+    machine->After(0.5, [this] { grid->Hurry(4); });
+    EXPECT_LT(Spin({}), usual / 2);
+    EXPECT_NEAR(Spin({}), usual, 0.2);
+}
+
+constexpr int64 kBet = 2'000;
+
+class LinkCoinsTest : public testing::Test {
+protected:
+    LinkCoinsTest() {
+        SlotMachine::exchangeRate = 1;
+        EnterData entry;
+        entry.bets = {kBet};
+        entry.bet = kBet;
+        info.SetData(entry);
+    }
+    const LinkCoins& Read(packets::List<int64> extras) {
+        info.extras = std::move(extras);
+        coins.Read(info);
+        return coins;
+    }
+
+    SlotMachineInfo info{5, 3, {}, {}};
+    LinkCoins coins;
+};
+
+TEST_F(LinkCoinsTest, AreReadFromTheExtras) {
+    EXPECT_TRUE(Read({}).All().empty());
+    EXPECT_TRUE(Read({0, 0, 0, 0, 1, 3, 5, -1}).All().empty());  // an empty item ends the list
+    EXPECT_EQ(Read({0, 3, 5, -1, 1, 4, 2}).All().size(), 1u);    // as does one that was cut off
+    EXPECT_EQ(coins.On(3)->coins, 5 * kBet);
+    EXPECT_EQ(coins.On(3)->text, "10K_5");
+    EXPECT_FALSE(coins.HasJackpot());
+
+    Read({0, 3, 5, -1, 0, 7, 900, 1, 7, 0, 5'000, 0});
+    EXPECT_EQ(coins.On(7)->text, "major");
+    EXPECT_EQ(coins.Grand()->coins, 5'000);
+    EXPECT_EQ(coins.On(0), nullptr);  // the grand jackpot has no cell
+    EXPECT_FALSE(coins.HasRespins());
+    Read({0, 3, 5, -1, 2, 7, 1, -1, 7, 0, 5'000, 0});
+    EXPECT_TRUE(coins.HasRespins());
+    EXPECT_EQ(coins.LandIn(2), (LinkGrid::Landing{{7, "10"}}));
+
+    coins.firstExtra = 3;
+    EXPECT_EQ(Read({-1, -1, -1, 0, 3, 5, -1}).On(3)->coins, 5 * kBet);
+}
+
+TEST_F(LinkCoinsTest, PassingOnesShowPlausibleValues) {
+    std::map<std::string, int> seen;
+    for (int i = 0; i < 30'000; ++i) ++seen[coins.AnyText(kBet)];
+    EXPECT_EQ(seen.size(), 8u);
+    EXPECT_NEAR(seen["2K_1"], 5'500, 400);
+    EXPECT_NEAR(seen["major"], 1'000, 200);
+    EXPECT_EQ(seen["grand"], 0);
+}
+
+class KitTest : public testing::Test, protected engine::TestScreen {};
+
+TEST_F(KitTest, RespinsAreRefilledOnceForEachRespin) {
+    RespinCounter& respins = *engine::Layouts::Build("RespinCounter", canvas)->Get<RespinCounter>();
+    respins.Open(3);
+    respins.Use();
+    EXPECT_EQ(TextOf("text"), "2 respins left");
+    respins.Refill();
+    respins.Refill();
+    EXPECT_EQ(respins.Left(), 3);
+    for (int i = 0; i < 5; ++i) respins.Use();
+    EXPECT_EQ(respins.Left(), 0);
+    respins.Add();
+    EXPECT_EQ(TextOf("text"), "1 respin left");
+}
+
+// Whatever becomes of the clip, the change is made once and in time.
+TEST_F(KitTest, ATransitionCommitsExactlyOnce) {
+    harness::ExpectError("has no state");
+    struct Case {
+        const char* clip;
+        double disturbed;  // the transition is hidden then
+        double latest;
+    };
+    for (const Case& c : {Case{"In", 9, 0.6}, Case{"No such clip", 9, 1.1}, Case{"In", 0.2, 1.1}}) {
+        SCOPED_TRACE(c.clip);
+        engine::Object& owner = canvas.AddChild("machine");
+        Transition& transition = *engine::Layouts::Build("SlotCurtain", owner)->Get<Transition>();
+        int changes = 0;
+        owner.Add<RespinCounter>().Start(transition.Play(c.clip, 1, [&] { ++changes; }));
+        owner.Get<RespinCounter>()->After(c.disturbed, [&] { transition.GetObject().SetActive(false); });
+        world.StepFor(c.latest);
+        EXPECT_EQ(changes, 1);
+        world.StepFor(3);
+        EXPECT_EQ(changes, 1);
+        EXPECT_FALSE(transition.GetObject().Active());
+        owner.Destroy();
+    }
+}
+
+}  // namespace
+}  // namespace slots
