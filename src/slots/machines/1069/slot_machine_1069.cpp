@@ -1,0 +1,1 @@
+#include "slots/machines/1069/slot_machine_1069.h"
