@@ -1,0 +1,119 @@
+#include "slots/machines/1057/link_feature_1057.h"
+
+#include "engine/data/random.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/kit/jackpots.h"
+#include "slots/machines/1057/slot_machine_1057.h"
+
+namespace slots::machine1057 {
+
+using engine::Ref;
+using engine::Routine;
+using engine::Seconds;
+
+void LinkFeature1057::Setup(SlotMachine1057& slotMachine) {
+    slot = slotMachine;
+    grid->valueOf = [this](int32 cell) {
+        const LinkCoin* coin = coins.On(cell);
+        return coin ? coin->text : std::string();
+    };
+    grid->passingValue = [this] { return coins.AnyText(slot->GetCurrentTotalBet()); };
+    grid->OnHeld.Add(this, &LinkFeature1057::OnCoinHeld);
+}
+
+// --- Respins
+
+void LinkFeature1057::InitState(const std::vector<std::string>& startSymbolIDList) {
+    grid->Open(slot->MainMachine(), startSymbolIDList);
+    respins->Open(respins->Full());
+}
+
+Routine LinkFeature1057::GameState() {
+    for (int32 respin = 1; respins->Left() > 0 && !grid->IsFull(); ++respin) {
+        hasNewCoin = false;
+        respins->Use();
+        SoundSystem::PlayEffect("slot_spin");
+        co_await grid->Spin(coins.LandIn(respin));
+        co_await Seconds(spinDelay + (hasNewCoin ? newCoinDelay : 0));
+    }
+}
+
+void LinkFeature1057::OnCoinHeld(int32 cell, Symbol& symbol) {
+    const LinkCoin* coin = coins.On(cell);
+    SoundSystem::PlayEffect(coin && coin->IsJackpot() ? "slot_scatter"
+                            : respins->Left() > 0     ? "slot_held"
+                                                      : "slot_1057_saved");
+    thunder->StrikeFromAbove(symbol.GetObject().WorldPosition(), 0.4f);
+    hasNewCoin = true;
+    respins->Refill();
+}
+
+// --- Collecting
+
+Routine LinkFeature1057::ResultState() {
+    respins->Close();
+    if (coins.Grand()) {
+        co_await CollectGrandJackpot(true);
+    } else {
+        total->Open();
+        co_await Seconds(resultDelay);
+    }
+    std::vector<Ref<Symbol>> symbols;
+    for (const int32 cell : grid->HeldCells()) {
+        symbols.push_back(grid->Held(cell));
+        if (const LinkCoin* coin = coins.On(cell)) co_await CollectLinkSymbol(*coin, symbols.back());
+    }
+    co_await HitAllCoins(std::move(symbols));
+}
+
+Routine LinkFeature1057::CollectLinkSymbol(LinkCoin info, Ref<Symbol> symbol) {
+    if (!symbol) co_return;
+    symbol->SetVisual(SymbolVisualType::Hit);
+    if (info.IsJackpot()) {
+        SoundSystem::PlayEffect("slot_scatter");
+        co_await Seconds(resultJacpotHitDelay);
+        co_await WinJackpot(info.jackpot, info.coins);
+    }
+    SoundSystem::PlayEffect(info.IsJackpot() ? "slot_win" : "slot_1057_thunder");
+    thunder->Play(symbol->GetObject().WorldPosition(), total->Target(), resultIntervalNormal);
+    total->Add(info.coins);
+    co_await Seconds(resultIntervalNormal);
+    if (symbol) symbol->SetVisual(SymbolVisualType::Disable);
+}
+
+Routine LinkFeature1057::CollectGrandJackpot(bool isLink) {
+    const LinkCoin* grand = coins.Grand();
+    const int64 amount = grand ? grand->coins : 0;
+    co_await PlayGrandEffect(isLink ? grandEffectLinkDuration : grandEffectBaseDuration);
+    total->Open();
+    total->Add(amount, grandCountingTime);
+    co_await WinJackpot(0, amount);
+}
+
+Routine LinkFeature1057::WinJackpot(int32 grade, int64 amount) {
+    co_await PresentJackpot(*slot, grade, amount);
+    co_await Seconds(jackpotPopupEndDelay);
+}
+
+// A storm over all cells.
+Routine LinkFeature1057::PlayGrandEffect(float seconds) {
+    constexpr float kBetweenBolts = 0.08f;
+    SoundSystem::PlayEffect("slot_1057_thunder");
+    const ReelGroup& group = *slot->MainMachine().GetReelGroup();
+    for (float passed = 0; passed < seconds; passed += kBetweenBolts) {
+        const Ref<Symbol> symbol = SymbolOn(group, engine::RandomInteger(0, Cells::Of(group).Count()));
+        if (symbol) thunder->StrikeFromAbove(symbol->GetObject().WorldPosition(), 0.35f);
+        co_await Seconds(kBetweenBolts);
+    }
+}
+
+Routine LinkFeature1057::HitAllCoins(std::vector<Ref<Symbol>> symbols) {
+    co_await Seconds(resultEndDuration);
+    SoundSystem::PlayEffect("slot_win_more");
+    for (const Ref<Symbol>& symbol : symbols)
+        if (symbol) symbol->SetVisual(SymbolVisualType::Hit);
+    co_await Seconds(resultHitAllLinkDuration);
+}
+
+}  // namespace slots::machine1057
