@@ -1,5 +1,6 @@
 #include "tests/slots/bar/bar_test.h"
 #include "engine/content/terms.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/layout.h"
 #include "slots/framework/bar/buy_feature_ui.h"
 #include "slots/framework/bar/cabinet.h"
@@ -117,6 +118,8 @@ TEST_F(BarTest, AutoPlaySpinsAsOftenAsItIsTold) {
     world.StepFor(0.5);
     Press("∞");
     world.StepFor(0.1);
+    EXPECT_EQ(Find("spinConditionUI/inputField").Get<engine::InputField>()->Get(), "∞");
+    Press("spinConditionUI/inputField");  // looks at it, and types nothing
     Press("startButton");
     world.StepFor(20);
     EXPECT_EQ(TextOf("autoSpinCountText"), "∞");
@@ -129,9 +132,15 @@ TEST_F(BarTest, AutoPlaySpinsAsOftenAsItIsTold) {
     // Touching the spin button beside the open settings closes them and spins.
     Press("autoModeButton");
     world.StepFor(0.5);
-    bar->CloseSetting();
-    Press("spinButton");
+    Tap({360, 200});
+    EXPECT_FALSE(bar->IsSettingOpen());
+    EXPECT_EQ(spins, stopped);
+    world.StepFor(0.5);
+    Press("autoModeButton");
+    world.StepFor(0.5);
+    Tap({360, 1185});
     world.StepFor(0.1);
+    EXPECT_FALSE(bar->IsSettingOpen());
     EXPECT_EQ(spins, stopped + 1);
 }
 
@@ -267,7 +276,7 @@ TEST_F(BarTest, FitsAllLanguages) {
         engine::Terms::SetLanguage(language.name);
         Enter(9001, "title='Prairie' hero='🦬' sky='amber' gauge='slot_bar_spins' buy='free'",
               "ground='slot-reel-amber'");
-        machine->GetObject().GetBelow<Cabinet>()->SetGauge(7, 10);
+        machine->GetObject().GetBelow<Cabinet>()->SetGauge(7, 10, true);
         world.StepFor(0.2);
         sheet.Paste(Shot(), x, 0);
         Press("autoModeButton");
@@ -304,9 +313,54 @@ TEST_F(BarTest, FreeSpinsTakeThePlaceOfTheBets) {
     if (const char* file = std::getenv("SHEET3")) sheet.SavePng(file);
 }
 
+// SHEET6=sheet.png: amounts of 15 digits, in both cabinets, and the settings of auto play.
+TEST(BarShapesTest, TheLongestAmountsFit) {
+    constexpr int64 kMost = 999'999'999'999'999;
+    const struct {
+        const char* text;
+        float smallest;  // part of its usual size
+    } amounts[] = {{"myCoin", 15.f / 26}, {"totalWinCoins", 28.f / 50}, {"totalBetText", 15.f / 29}};
+    engine::Picture sheet(2560, 2000);
+    for (const bool lies : {false, true}) {
+        TestCabinet screen(lies ? engine::Vec2{1280, 720} : engine::Vec2{720, 1280});
+        if (lies) screen.around = "WideCabinet";
+        screen.Enter(9001, "title='Prairie' hero='🦬' jackpots='5' buy='free'");
+        const engine::Ref<KRVSlotTopUI> top = engine::Layouts::Build<KRVSlotTopUI>(screen.canvas);
+        top->OnCoinsChanged(kMost);
+        screen.machine->SetCoins(kMost);
+        screen.bar->SetTotalWinCoins(kMost, 0);
+        screen.bar->SetTotalBet(kMost);
+        screen.world.StepFor(1);
+        for (const auto& [name, smallest] : amounts) {
+            const engine::Ref<engine::Text> text = screen.Find(name).Get<engine::Text>();
+            EXPECT_LE(text->PreferredSize().x * smallest, text->GetObject().Size().x) << name;
+        }
+        const int y = lies ? 1280 : 0;
+        sheet.Paste(screen.Shot(), 0, y);
+        screen.Press("autoModeButton");
+        screen.world.StepFor(1);
+        sheet.Paste(screen.Shot(), 1280, y);
+        if (!lies) continue;
+        screen.Find("settingPanel").SetActive(false);  // of another layout, which leaves the reels in sight
+        screen.Tap({640, 300});
+        EXPECT_FALSE(screen.bar->IsSettingOpen());
+        screen.StepTo("SpinStopState");
+    }
+    if (const char* file = std::getenv("SHEET6")) sheet.SavePng(file);
+}
+
+TEST(BarShapesTest, AMachineWithoutACabinetHasABar) {
+    TestCabinet screen;
+    screen.around = "Node";
+    screen.Enter(1008, "");
+    ASSERT_TRUE(screen.bar);
+    screen.Press("spinButton");
+    screen.StepTo("SpinStopState");
+}
+
 // SHEET4=sheet.png shows windows of other shapes, with the bar above.
 TEST(BarShapesTest, FitsOtherScreens) {
-    engine::Picture sheet(3300, 1600);
+    engine::Picture sheet(3300, 2420);
     int x = 0;
     for (const engine::Vec2 size : {engine::Vec2{1320, 850}, {720, 1600}, {900, 1200}}) {
         TestCabinet screen;
@@ -323,6 +377,22 @@ TEST(BarShapesTest, FitsOtherScreens) {
         const engine::Object &frame = screen.Find("frame"), &line = screen.Find("summaryText");
         EXPECT_GT(frame.ToWorld().Apply({0, frame.Area().y}).y, line.WorldPosition().y) << size.y;
     }
+    // A notch above, and a bar of the phone's own below.
+    TestCabinet phone;
+    phone.world.SetScreenSize({720, 1560});
+    engine::SafeArea::Set({0, 68, 720, 1404});
+    phone.Enter();
+    phone.world.StepFor(0.2);
+    const engine::Picture picture = phone.Shot();
+    EXPECT_GT(picture.Pixel(360, 5).r, 2 * picture.Pixel(360, 5).g);  // the sky goes on above
+    const engine::Object &spin = phone.Find("spinButton"), &machine = phone.machine->GetObject();
+    EXPECT_GT(spin.WorldPosition().y - spin.Size().y / 2, 68 - 780);
+    const engine::Object &title = machine.GetBelow<GoldText>()->GetObject(),
+                         &jackpots = machine.GetBelow<BenefitJackpotHUD>()->GetObject();
+    EXPECT_GT(title.WorldPosition().y - title.Size().y / 2,
+              jackpots.WorldPosition().y + jackpots.Size().y / 2);
+    sheet.Paste(picture, 0, 860);
+    engine::SafeArea::Set({});
     if (const char* file = std::getenv("SHEET4")) sheet.SavePng(file);
 }
 

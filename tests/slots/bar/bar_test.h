@@ -21,22 +21,25 @@ class CabinetMachine : public SlotMachine {
 struct TestCabinet : engine::TestScreen {
     static constexpr int64 kBet = 10'000;
 
-    explicit TestCabinet(engine::Vec2 screen = {720, 1280}) : engine::TestScreen(screen) {
-        canvas.Get<engine::UiCanvas>()->SetReference({720, 1280}, engine::UiCanvas::Fit::Expand);
+    explicit TestCabinet(engine::Vec2 usual = {720, 1280}) : engine::TestScreen(usual) {
+        room.Add<engine::SafeArea>();
     }
     void Enter(int32 id = 1008, const std::string& cabinet = "title='Triple Bell' hero='🔔' jackpots='4'",
                const std::string& reels = "ground='slot-reel-ivory'");
     void StepTo(const std::string& state);
+    void Tap(engine::Vec2 pixel);  // from the upper left corner
     engine::Picture Shot();
 
+    engine::Object& room = canvas.AddChild("room");
     sandbox::World server{1, 0};
     engine::TempFolder folder;
     sandbox::slots::Play* play = nullptr;
     CabinetMachine* machine = nullptr;
     BottomUI* bar = nullptr;
     std::shared_ptr<const SlotPreset> preset;
-    std::string cheat;         // the feature that the next spins bring
-    std::vector<int64> asked;  // for a bet
+    std::string around = "Cabinet";  // what stands around the reels
+    std::string cheat;               // the feature that the next spins bring
+    std::vector<int64> asked;        // for a bet
     bool answersBets = true;
 };
 

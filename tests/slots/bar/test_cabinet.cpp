@@ -12,13 +12,13 @@ void TestCabinet::Enter(int32 id, const std::string& cabinet, const std::string&
     }
     engine::WriteFile(
         folder.Path() / "CabinetMachine.xml",
-        fmt::format("<CabinetMachine><Cabinet {}><ReelGroup columns='{}' rows='{}' symbols='{}' "
-                    "{}/></Cabinet></CabinetMachine>",
-                    cabinet, play->machine.columns, play->machine.rows, id, reels));
+        fmt::format("<CabinetMachine><{} {}><ReelGroup columns='{}' rows='{}' symbols='{}' {}/></{}>"
+                    "</CabinetMachine>",
+                    around, cabinet, play->machine.columns, play->machine.rows, id, reels, around));
     engine::Layouts::AddFolder(folder.Path());
     engine::Layouts::Forget();
     if (machine) machine->GetObject().Destroy();
-    machine = engine::Layouts::Build<CabinetMachine>(canvas).Get();
+    machine = engine::Layouts::Build<CabinetMachine>(room).Get();
     machine->OnStateChange.Add(machine, [this](const std::string& state) {
         if (state == "IdleState") machine->SetCoins(play->coins);
         if (state != "SpinStartState") return;
@@ -54,6 +54,16 @@ void TestCabinet::StepTo(const std::string& state) {
         world.Step(1 / 60.0);
     }
     ADD_FAILURE() << "still in " << machine->CurrentState() << ", not in " << state;
+}
+
+void TestCabinet::Tap(engine::Vec2 pixel) {
+    engine::PointerEvent event;
+    event.position = pixel;
+    for (const auto kind : {engine::PointerEvent::Kind::Press, engine::PointerEvent::Kind::Release}) {
+        event.kind = kind;
+        ui.input.Feed(event);
+        world.Step(1 / 60.0);
+    }
 }
 
 engine::Picture TestCabinet::Shot() {

@@ -1,3 +1,4 @@
+#include "app/game_setting_manager.h"
 #include "engine/base/files.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
@@ -41,7 +42,14 @@ TEST(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
     top->SetSound(false);
     EXPECT_EQ(sounds->GetAudioSource("tune")->Volume(), 0);
     top->SetSound(true);
-    EXPECT_GT(sounds->GetAudioSource("tune")->Volume(), 0);
+    const float before = sounds->GetAudioSource("tune")->Volume();
+    EXPECT_GT(before, 0);
+    // In a window of the PC program, the player turns it down in the lobby's settings meanwhile.
+    const auto settings = app::GameSettingManager::Instance();
+    ASSERT_TRUE(settings->Load(R"({"bgm_value": 3})"));
+    screen.world.StepFor(0.1);
+    EXPECT_LT(sounds->GetAudioSource("tune")->Volume(), before / 5);
+    settings->Load("{}");
 
     const auto playing = [&] {
         const auto sources = sounds->GetObject().GetAllBelow<engine::AudioSource>();

@@ -1,3 +1,4 @@
+#include "engine/base/files.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
 #include "slots/framework/base/sound/win_sound_player.h"
@@ -73,6 +74,16 @@ TEST_F(SoundTest, TheSwitchSilencesWhatFades) {
     EXPECT_FLOAT_EQ(VolumeOf("tune"), 0.5f);
 }
 
+TEST_F(SoundTest, WhatFadesOutEndsWithAPause) {
+    sounds->Play("tune", Clip(9), music);
+    world.StepFor(0.1);
+    sounds->Stop("tune", 1);
+    world.StepFor(0.2);
+    sounds->PauseAll();
+    for (const auto& source : sounds->GetObject().GetAllBelow<engine::AudioSource>())
+        EXPECT_FALSE(source->IsPlaying());
+}
+
 // A second quiet that begins and ends while the first one fades must not leave the music half-loud.
 TEST_F(SoundTest, QuietKnowsItsDepthAndComesBack) {
     constexpr auto kBoth = SoundProofDepthType::Bgm | SoundProofDepthType::Sfx;
@@ -99,6 +110,24 @@ TEST_F(SoundTest, APauseHoldsEverything) {
     EXPECT_TRUE(sounds->IsInPlay("coin"));
     world.StepFor(0.2);
     EXPECT_FALSE(sounds->IsInPlay("coin"));
+}
+
+// Each machine adds some. One that is too loud covers the others, or is cut off at its peaks.
+TEST_F(SoundTest, NoClipDrownsTheOthers) {
+    for (const auto& file : std::filesystem::directory_iterator(engine::ContentFolder() / "sound")) {
+        const std::string name = file.path().stem();
+        if (!name.starts_with("slot_")) continue;
+        double sum = 0;
+        int highest = 0;
+        const SoundClip clip = engine::AudioClip::Find(name);
+        for (const int16_t sample : clip->Samples()) {
+            highest = std::max(highest, std::abs(int(sample)));
+            sum += double(sample) * sample;
+        }
+        EXPECT_LT(highest, 31'000) << name;
+        EXPECT_LT(std::sqrt(sum / double(clip->Samples().size())) / 32768, 0.17) << name;
+        EXPECT_GT(highest, 2'000) << name << " can't be heard";
+    }
 }
 
 TEST_F(SoundTest, PlayersOfAGroupTakeTurns) {
@@ -134,6 +163,8 @@ TEST_F(SoundTest, WinsHaveTheSoundOfTheirSize) {
     EXPECT_EQ(wins->GetInfo(200, 100)->multiple, 2);
     const auto large = wins->GetInfo(9000, 100);
     EXPECT_EQ(large->multiple, 5);
+    EXPECT_EQ(wins->GetInfo(1)->multiple, 1);
+    EXPECT_EQ(wins->GetInfo(15), large) << "the last one";
 
     sounds->Play("tune", second, music);
     wins->Play(large);
@@ -147,6 +178,7 @@ TEST_F(SoundTest, WinsHaveTheSoundOfTheirSize) {
     EXPECT_EQ(VolumeOf("tune"), 1);
     wins->Play(large);
     wins->GetObject().Destroy();
+    world.StepFor(0.05);
     EXPECT_EQ(VolumeOf("tune"), 1) << "it takes its quiet with it";
     layout->Destroy();
     EXPECT_FALSE(sounds->IsInPlay("tune"));

@@ -1,4 +1,6 @@
 #include "slots/framework/effects/anticipation/elements.h"
+#include "slots/framework/reels/kinds/vertical_mega_ways_reel.h"
+#include "tests/harness/log/errors.h"
 #include "tests/slots/reels/test_reels.h"
 
 namespace slots {
@@ -16,15 +18,19 @@ class ReelEffectTest : public testing::Test, protected TestReels {
 protected:
     static constexpr int32 kWith = 7, kWithout = 0;
 
-    ReelEffect& Waits(const std::string& settings, const std::string& own = "") {
-        Build("columns='5' rows='3'");
+    ReelEffect& Waits(const std::string& settings, const std::string& own = "",
+                      const std::string& reels = "") {
+        Build("columns='5' rows='3' " + reels);
         engine::WriteFile(folder.Path() / "TestEffect.xml",
                           "<ReelEffect " + own + "><ReelEffectPreset triggerSymbols='8' startCount='3' " +
                               settings + "><Node name='prefab' size='20'/></ReelEffectPreset></ReelEffect>");
         engine::Layouts::Forget();
         effect = engine::Layouts::Build("TestEffect", group->GetObject())->Get<ReelEffect>();
         effect->SetPaylinesData(false, {{0, 0, 0, 0, 0}, {1, 1, 1, 1, 1}});
-        effect->onReelEffecAppear.Add(&canvas, [this](int32, int32 reel, BaseReel&) { lit.push_back(reel); });
+        effect->onReelEffecAppear.Add(&canvas, [this](int32, int32 index, BaseReel& reel) {
+            lit.push_back(index);
+            EXPECT_TRUE(reel.GetObject().Child(reel.GetObject().ChildCount() - 1).Active()) << index;
+        });
         effect->onReelEffectOccured.Add(&canvas, [this](float seconds) { durations.push_back(seconds); });
         group->OnStateStart.Add(&canvas, [this](int32, ReelState state, BaseReel&) {
             if (state == ReelState::Slowdown) slowed.push_back(world.clock.GameTime());
@@ -84,9 +90,29 @@ TEST_F(ReelEffectTest, RulesDecideWhatCounts) {
     EXPECT_EQ(lit, std::vector<int32>{});
     Spin({kWith, kWith, kWithout, kWithout, kWithout});
     EXPECT_EQ(lit, (std::vector<int32>{2, 3, 4}));
+    Waits("");
+    effect->DisableRow(0, {0});
+    Spin({kWith, kWith, kWithout, kWithout, kWithout});
+    EXPECT_EQ(lit, std::vector<int32>{});
+    effect->EnableRow(0, {0});
+    Spin({kWith, kWith, kWithout, kWithout, kWithout});
+    EXPECT_EQ(lit, (std::vector<int32>{2, 3, 4}));
     Waits("", "type='LAST'");
     Spin({kWithout, kWithout, kWithout, kWithout, kWithout});
     EXPECT_EQ(lit, std::vector<int32>{4});
+}
+
+TEST_F(ReelEffectTest, OnlyRowsThatAReelWillShowCount) {
+    harness::ExpectError("setSymbolNumFunc is null");  // the machine would have been there first
+    Waits("", "", "reel='SlotMegaWaysReel'");
+    int32 rows = 2;
+    for (int32 i = 0; i < 5; ++i) At<VerticalMegaWaysReel>(i).PreInitialize([&] { return rows; });
+    constexpr int32 kInThirdRow = kWith - 2;
+    Spin({kInThirdRow, kInThirdRow, kWithout, kWithout, kWithout});
+    EXPECT_EQ(lit, std::vector<int32>{});
+    rows = 3;
+    Spin({kInThirdRow, kInThirdRow, kWithout, kWithout, kWithout});
+    EXPECT_EQ(lit, (std::vector<int32>{2, 3, 4}));
 }
 
 TEST_F(ReelEffectTest, TellsHowItEndedAndLeavesNothingBehind) {

@@ -96,13 +96,25 @@ TEST_F(MovingEffectsTest, TheWheelStopsOnItsSector) {
             world.StepFor(2);
             EXPECT_NEAR(wheel.CurrentSpeed(), 800, 0.1f);
             wheel.Stop(sector, [&] { stopped++; });
-            wheel.Spin(0.1f);  // too late
-            world.StepFor(4);
+            wheel.Spin(0.1f);               // too late
+            for (int i = 0; i < 60; ++i) {  // slows down without a halt before its last turns
+                const float before = wheel.GetObject().Rotation();
+                world.Step(1.0 / 60);
+                EXPECT_GT(std::abs(wheel.GetObject().Rotation() - before), 2) << i;
+            }
+            world.StepFor(3);
             EXPECT_EQ(stopped, 1);
             const float off =
                 std::remainder(wheel.GetObject().Rotation() - wheel.PointerAngle(std::min(sector, 3)), 360.f);
             EXPECT_NEAR(off, 0, 0.1f) << direction << " " << sector;
         }
+        bool stopped = false;
+        wheel.Spin(1);
+        world.StepFor(0.2);
+        wheel.Stop(2, [&] { stopped = true; });
+        wheel.GetObject().SetActive(false);  // whoever waits for it goes on
+        EXPECT_TRUE(stopped);
+        EXPECT_NEAR(std::remainder(wheel.GetObject().Rotation() - wheel.PointerAngle(2), 360.f), 0, 0.1f);
     }
 }
 

@@ -8,21 +8,23 @@ namespace {
 // Two of three symbols land, and the last reel is held.
 class SymbolLoopTest : public testing::Test, protected TestReels {
 protected:
-    void Spin(const std::string& loop) {
+    void Put(const std::string& loop) {
         Build("columns='3' rows='3'");
         engine::WriteFile(folder.Path() / "TestLoops.xml",
                           "<ReelEffect " + loop +
                               "<ReelEffectPreset triggerSymbols='8' startCount='3' overPaylineOnly='false'>"
                               "<Node name='prefab'/></ReelEffectPreset></ReelEffect>");
         engine::Layouts::Forget();
-        engine::Layouts::Build("TestLoops", group->GetObject())
-            ->Get<ReelEffect>()
-            ->SetPaylinesData(false, {});
+        effect = engine::Layouts::Build("TestLoops", group->GetObject())->Get<ReelEffect>();
+        effect->SetPaylinesData(false, {});
         world.StepFor(0.1);
+    }
+    void Spin() {
         group->StartSpin();
         world.StepFor(0.5);
         group->StopSpin({{0, 0, 7, 0}, {0, 1, 7, 0}, {0, 2, 0, 0}}, 0);
     }
+    engine::Ref<ReelEffect> effect;
     SymbolVisualType Shown(int32 reel, int32 row) {
         return group->GetReel(reel)->GetMainSymbol(row)->GetVisual().visualType;
     }
@@ -33,7 +35,13 @@ TEST_F(SymbolLoopTest, LandedSymbolsMoveUntilTheReelsStop) {
                              "loopVisualType='Hit' loopAnimCycle='0.2'/>",
                              "class='ReelEffectSymbolLoopV2'><ReelEffectSymbolLoopV2Item presetIndexList='0' "
                              "targetSymbolIDList='8' loopVisualType='Hit'/>"}) {
-        Spin(loop);
+        Put(loop);
+        Spin();
+        world.StepFor(2);
+        effect->GetObject().SetActive(false);  // in its middle
+        effect->GetObject().SetActive(true);
+        world.StepFor(4);
+        Spin();
         world.StepFor(2.5);
         ASSERT_TRUE(group->GetReel(2)->IsSpinning()) << loop;
         EXPECT_EQ(Shown(0, 0), SymbolVisualType::Hit) << loop;

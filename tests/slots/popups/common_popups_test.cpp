@@ -81,10 +81,12 @@ TEST_F(CommonPopupsTest, OnlyTheFirstChoiceCounts) {
     EXPECT_EQ(chosen, std::vector<int32>{1});
     EXPECT_FALSE(IsOpen("ChoicePopup"));
     open(true);  // the same instance; the time runs out on the last choice
-    SlotMachine::SetSystemPause(true);
-    world.StepFor(14);
+    const auto closer = popup->GetObject().Get<PopupAutoCloser>();
+    closer->SetSystemPause(true);
+    world.StepFor(30);
     EXPECT_TRUE(IsOpen("ChoicePopup"));
-    world.StepFor(4);
+    closer->SetSystemPause(false);
+    world.StepFor(18);
     EXPECT_EQ(chosen, (std::vector<int32>{1, 1}));
 }
 
@@ -136,20 +138,27 @@ TEST_F(CommonPopupsTest, ACountCanStandOnLabelsThatClimb) {
 
 TEST_F(CommonPopupsTest, APurchaseIsAnsweredOnce) {
     std::string answers;
+    BuyFeatureOptions options;
     const auto open = [&] {
         return Open<BuyFeaturePopup>("BuyFeaturePopup", [&](BuyFeaturePopup& popup) {
-            popup.Initialize({}, 1'234'567, [&](bool buys) { answers += buys ? "yes " : "no "; });
+            popup.Initialize(options, 1'234'567, [&](bool buys) { answers += buys ? "yes " : "no "; });
         });
     };
     engine::Ref<BuyFeaturePopup> popup = open();
     EXPECT_EQ(TextOf("priceText"), "1.23M");
-    engine::Terms::SetLanguage("KO");
-    EXPECT_EQ(TextOf("priceText"), "123만");
-    engine::Terms::SetLanguage("EN");
     popup->Perform("Purchase");
     popup->Perform("Cancel");
     world.StepFor(1);
-    open()->Perform("Cancel");
+    // A machine may write prices in its own way, in each language.
+    options.coinDisplay.popup = [](int64 coins) {
+        return fmt::format("{} {}", engine::Terms::Current().name, coins);
+    };
+    popup = open();
+    EXPECT_EQ(TextOf("priceText"), "EN 1234567");
+    engine::Terms::SetLanguage("KO");
+    EXPECT_EQ(TextOf("priceText"), "KO 1234567");
+    engine::Terms::SetLanguage("EN");
+    popup->Perform("Cancel");
     EXPECT_EQ(answers, "yes no ");
 }
 
@@ -164,23 +173,29 @@ TEST_F(CommonPopupsTest, AMessageWithoutAButtonTextHasNoButton) {
 
 TEST_F(CommonPopupsTest, APaytableTurnsItsPages) {
     engine::TempFolder folder;
-    for (const char* page : {"One", "Two"})
-        engine::WriteFile(folder.Path() / fmt::format("Page{}.xml", page),
-                          fmt::format("<Node class='PaytablePage' title='Title {}'/>", page));
+    for (const char* page : {"One", "Two", "Three"})
+        engine::WriteFile(
+            folder.Path() / fmt::format("Page{}.xml", page),
+            fmt::format("<Node class='PaytablePage' title='common_ok'><Text text='{}'/></Node>", page));
     engine::Layouts::AddFolder(folder.Path());
     engine::Layouts::Forget();
     PaytableInfo info;
-    info.Add({"PageOne"});
-    info.Add({"PageTwo"});
-    for (int turn = 0; turn < 2; ++turn) {
-        const auto popup =
-            Open<PaytablePopup>("PaytablePopup", [&](PaytablePopup& shown) { shown.Initialize(info); });
+    for (const char* page : {"PageOne", "PageTwo", "PageThree"}) info.Add({page});
+    for (const char* name : {"PaytablePopup", "PaytablePopup_Portrait", "PaytablePopup"}) {
+        SCOPED_TRACE(name);
+        const auto popup = Open<PaytablePopup>(name, [&](PaytablePopup& shown) { shown.Initialize(info); });
+        const auto tabs = popup->GetObject().GetAllBelow<engine::Toggle>();
+        ASSERT_EQ(tabs.size(), 3u);
+        const auto pages = popup->GetObject().GetBelow<engine::SwipePager>();
         world.StepFor(1);
-        EXPECT_EQ(TextOf("titleText"), "Title One");
+        EXPECT_TRUE(tabs[0]->On());
         EXPECT_FALSE(Find("prev").Get<engine::Button>()->Interactable());
         Press("next");
         world.StepFor(1);
-        EXPECT_EQ(TextOf("titleText"), "Title Two");
+        EXPECT_TRUE(tabs[1]->On());
+        tabs[2]->Set(true);
+        world.StepFor(1);
+        EXPECT_EQ(pages->Page(), 2);
         EXPECT_FALSE(Find("next").Get<engine::Button>()->Interactable());
         popup->Close();
         world.StepFor(1);

@@ -15,6 +15,17 @@ struct OtherPopup : PopupBehaviour {
     EXPOSE(OtherPopup)
 };
 
+struct Waiter : engine::Component {
+    std::string seen;
+    engine::Routine Watch(PopupObject<PlainPopup> popup) {
+        co_await popup.WaitForStartClosing();
+        seen += "closing ";
+        co_await popup.WaitForClose();
+        seen += "closed";
+    }
+    EXPOSE(Waiter)
+};
+
 class PopupSystemTest : public testing::Test, protected engine::TestScreen {
 protected:
     PopupSystemTest() {
@@ -91,9 +102,12 @@ TEST_F(PopupSystemTest, CachedPopupsAreShownAgain) {
     auto popup = Open("A").Cache();
     Step();
     const engine::Ref<PlainPopup> instance = popup.GetPopup();
+    Waiter& waiter = canvas.Add<Waiter>();
+    waiter.Start(waiter.Watch(popup));
     auto again = Open("A").Cache();  // closes the one that is open
     Step();
     EXPECT_EQ(Notes(), "+A-A+A");
+    EXPECT_EQ(waiter.seen, "closing closed");
     EXPECT_EQ(again.GetPopup(), instance);
     system.RemoveCache("PopupA");
     EXPECT_TRUE(instance);
@@ -102,6 +116,9 @@ TEST_F(PopupSystemTest, CachedPopupsAreShownAgain) {
     harness::ExpectError("no such popup as PopupA");
     system.AddCache<OtherPopup>("PopupA");
     EXPECT_FALSE(system.ContainsCache("PopupA"));
+    system.AddCache<PlainPopup>("PopupB");
+    system.RemoveAllCache();
+    EXPECT_FALSE(system.ContainsCache("PopupB"));
 }
 
 TEST_F(PopupSystemTest, TouchesStopWhileOneIsDelayed) {
@@ -117,16 +134,15 @@ TEST_F(PopupSystemTest, TouchesStopWhileOneIsDelayed) {
     EXPECT_EQ(Notes(), "+B");
 }
 
-struct Waiter : engine::Component {
-    std::string seen;
-    engine::Routine Watch(PopupObject<PlainPopup> popup) {
-        co_await popup.WaitForStartClosing();
-        seen += "closing ";
-        co_await popup.WaitForClose();
-        seen += "closed";
-    }
-    EXPOSE(Waiter)
-};
+TEST_F(PopupSystemTest, NobodyWaitsForOneThatWasRefused) {
+    for (size_t i = 0; i < PopupSystem::MAX_POPUP_COUNT; ++i) PopupSystem::Get()->Open<PlainPopup>("PopupA");
+    harness::ExpectError("too many popups");
+    Waiter& waiter = canvas.Add<Waiter>();
+    waiter.Start(waiter.Watch(Open("B")));
+    Step();
+    EXPECT_EQ(waiter.seen, "closing closed");
+    PopupSystem::Get()->Clear(true, true);
+}
 
 TEST_F(PopupSystemTest, AnAnimatedPopupStaysUntilItHasGoneOut) {
     Waiter& waiter = canvas.Add<Waiter>();

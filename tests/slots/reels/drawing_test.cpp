@@ -66,5 +66,27 @@ TEST_F(ReelsDrawingTest, SymbolsAreDimmedLitAndSmeared) {
     if (const char* file = std::getenv("SHEET")) sheet.SavePng(file);
 }
 
+// FILM=film.png shows a reel of three rows, picture by picture.
+TEST_F(ReelsDrawingTest, ReelsGatherSpeedAndLoseItWithoutAJolt) {
+    for (const int32 rows : {1, 3, 5}) {
+        Build(fmt::format("columns='5' rows='{}'", rows));
+        const char* file = rows == 3 ? std::getenv("FILM") : nullptr;
+        engine::Picture film(134 * 24, 484 * 5);
+        std::vector<float> speeds{0};
+        for (int frame = 0; frame < 120; ++frame) {
+            if (frame == 0) group->StartSpin();
+            if (frame == 40) group->StopSpin({{0, 0, 11, 0}});
+            world.Step(1.0 / 60);
+            if (At(0).IsBusy()) speeds.push_back(At(0).DeltaSpeed() / At(0).symbolSize.y * 60);
+            if (file) film.Paste(Shot().Cropped(0, 0, 132, 480), frame % 24 * 134, frame / 24 * 484);
+        }
+        if (file) film.SavePng(file);
+        EXPECT_LT(*std::min_element(speeds.begin(), speeds.end()), -14);
+        for (size_t i = 1; i < speeds.size(); ++i)
+            EXPECT_LT(std::abs(speeds[i] - speeds[i - 1]), 3.5f) << rows << " rows, frame " << i;
+        group->GetObject().Destroy();
+    }
+}
+
 }  // namespace
 }  // namespace slots

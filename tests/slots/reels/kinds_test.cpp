@@ -92,6 +92,17 @@ TEST_F(TumblingTest, FallingSymbolsPassStickyOnes) {
     EXPECT_EQ(Rows(0, 4),
               (std::vector<std::string>{before[1], before[3], before[2], StripFrom(0, 23, 1)[0]}));
     EXPECT_EQ(At(0).GetMainSymbol(2, true)->symbolID, "10");
+    EXPECT_FALSE(At(0).GetMainSymbol(2)->GetObject().Active());
+    At(0).RemoveAllStickySymbols(true);
+    EXPECT_TRUE(At(0).GetMainSymbol(2)->GetObject().Active());
+
+    // One takes the place of a winner that has gone.
+    controller->RemoveSymbol({{0, 1, 2, 3}});
+    At(0).AddStickySymbol(At(0).CalculateMainIndex(1), "10", At(0).GetMainSymbolWoldPosition(1));
+    SpinTo(Stops(20), 0.1);
+    ExpectAtRest(0);
+    EXPECT_EQ(Rows(0, 4)[3], StripFrom(0, 23, 1)[0]);
+    EXPECT_EQ(At(0).GetMainSymbol(1, true)->symbolID, "10");
 
     harness::ExpectError("Defferent List Count");
     controller->RemoveSymbol({{0}, {1}});

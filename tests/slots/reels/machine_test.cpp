@@ -28,9 +28,9 @@ protected:
         for (int i = 0; i < 15; ++i) syms.push_back(int32(engine::RandomInteger(1, 10)));
         return syms;
     }
-    void Spin(const SpinData& data, bool hurried = false) {
+    void Spin(const SpinData& data, bool hurried = false, double answer = 0.4) {
         machine->StartSpin();
-        world.StepFor(0.4);
+        world.StepFor(answer);
         ASSERT_EQ(machine->CurrentState(), "SpinStartState");
         machine->StopSpin(data);
         if (hurried) {
@@ -63,7 +63,7 @@ TEST_F(ReelsInMachineTest, ShowWhatTheServerDrew) {
         if (spin % 10 == 5)  // other strips from now on
             for (int i = 0; i < 5; ++i) data.reels.push_back(kStrip);
         machine->SetPlayMode(std::array{PlayMode::Normal, PlayMode::Fast, PlayMode::Turbo}[size_t(spin % 3)]);
-        Spin(data, spin % 2 == 1);
+        Spin(data, spin % 2 == 1, spin % 4 < 2 ? 0.4 : 0.04);  // also before the last reel turns
         ASSERT_EQ(Shown(), data.syms) << spin;
         ASSERT_LE(size_t(At(0).Strip().Length()), length + 3);
     }

@@ -241,9 +241,18 @@ TEST_F(ReelsTest, SpinningMakesNoNewSymbols) {
     EXPECT_EQ(count(), after);
 }
 
-TEST_F(ReelsTest, TakeTheServersStrips) {
-    Build("columns='3' rows='3' startColumnIndex='1' fallbackReelStrip='4,4,4'");
+TEST_F(ReelsTest, TakeTheServersStripsOrThoseOfTheirLayout) {
+    Build("columns='3' rows='3' startColumnIndex='1' fallbackReelStrip='4,4,4'", "9001",
+          "<ReelStripPresetInfo mode='Free' symbolChunks='1,2; 3,4,5'/>"
+          "<ReelStripPresetInfo feedType='Key' key='bonus' symbolChunks='9'/>");
     ReelStripFeed& feed = *group->GetObject().Get<ReelStripFeed>();
+    feed.Feed(ReelMode::Free);
+    EXPECT_EQ(At(1).Strip().GetStripString(), "3, 4, 5");
+    feed.Feed("bonus");
+    feed.Feed("no such key");
+    EXPECT_EQ(At(0).Strip().GetStripString(), "9");
+    EXPECT_EQ(feed.CurrentReelMode, ReelMode::Free);
+
     feed.Feed(std::vector<std::string>{"5", "1,2,3", "", "7,8"});
     EXPECT_EQ(At(0).Strip().GetStripString(), "3, 2, 1");  // they run from the top down
     EXPECT_EQ(At(1).Strip().GetStripString(), "4, 4, 4");

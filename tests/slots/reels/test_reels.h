@@ -13,17 +13,19 @@ namespace slots {
 struct TestReels : engine::TestScreen {
     static constexpr int32 kItems = 40;
 
-    void BuildGroup(const std::string& settings, const std::string& symbols) {
-        engine::WriteFile(
-            folder.Path() / "TestReels.xml",
-            "<ReelGroup size='664 450' anchor='centre middle' symbols='" + symbols + "' " + settings + "/>");
+    void BuildGroup(const std::string& settings, const std::string& symbols,
+                    const std::string& children = "") {
+        engine::WriteFile(folder.Path() / "TestReels.xml",
+                          "<ReelGroup size='664 450' anchor='centre middle' symbols='" + symbols + "' " +
+                              settings + ">" + children + "</ReelGroup>");
         engine::Layouts::AddFolder(folder.Path());
         engine::Layouts::Forget();
         group = engine::Layouts::Build("TestReels", canvas)->Get<ReelGroup>();
     }
     // Reels that spin without a machine. The settings are those of the ReelGroup.
-    ReelGroup& Build(const std::string& settings, const std::string& symbols = "9001") {
-        BuildGroup(settings, symbols);
+    ReelGroup& Build(const std::string& settings, const std::string& symbols = "9001",
+                     const std::string& children = "") {
+        BuildGroup(settings, symbols, children);
         std::vector<std::string> ids;
         for (int32 i = 0; i < kItems; ++i) ids.push_back(std::to_string(1 + i % 9));
         for (int32 i = 0; i < group->Column(); ++i) {

@@ -6,16 +6,23 @@
 #include "engine/ui/ui_canvas.h"
 #include "pc/desktop/window_moves.h"
 #include "pc/desktop/window_sizes.h"
+#include "pc/link/messages/windows.h"
+#include "pc/window/client/pc_table_network_manager.h"
 
 namespace pc {
+
+using Link = PCTableNetworkManager;
+
 namespace {
 
+constexpr float kCaption = 34;        // in units of the canvas
 constexpr double kBetweenCloses = 3;  // real seconds
 
 const bool kSlotWindowRegistered = [] {
     engine::World::RegisterScene("PCSlot", [](engine::Object& root) {
         auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
-        canvas.SetReference(PCSlotWindow::isPortrait ? engine::Vec2{720, 1280} : engine::Vec2{1280, 720},
+        canvas.SetReference(PCSlotWindow::isPortrait ? engine::Vec2{720, 1280 + kCaption}
+                                                     : engine::Vec2{1280, 720 + kCaption},
                             engine::UiCanvas::Fit::Expand);
         engine::Layouts::Build<PCSlotWindow>(canvas.GetObject());
     });
@@ -25,13 +32,24 @@ const bool kSlotWindowRegistered = [] {
 }  // namespace
 
 void PCSlotWindow::Open() {
-    using namespace GlobalFunctionPC;
-    const PixelSize size{GetInitWindowWidth(mWindow, !isPortrait, false, true),
-                         GetInitWindowHeight(mWindow, !isPortrait, false, true) + app::Slot_Window_Caption_Height};
-    InitializeWindow(SlotTitle.empty() ? "KRV Slot" : SlotTitle, size);
+    const PixelSize size = UsualSize();
+    const std::string title = SlotTitle.empty() ? "KRV Slot" : SlotTitle;
+    InitializeWindow(title, size);
+    _captionBar->SetTitle(title);
     mWindow.SetWindowStyle();
     mWindow.SetAspectRatio(GlobalFunctionPC::GetAspectRatio(!isPortrait, false, true));
     mWindow.MoveWindow(Centred(size));
+}
+
+// With its caption it must still fit the monitor.
+PixelSize PCSlotWindow::UsualSize() const {
+    using namespace GlobalFunctionPC;
+    const PixelSize size{
+        GetInitWindowWidth(mWindow, !isPortrait, false, true),
+        GetInitWindowHeight(mWindow, !isPortrait, false, true) + app::Slot_Window_Caption_Height};
+    const auto monitor = Window::MonitorFromWindow(GetHandle(), "PCSlotWindow");
+    const int32_t room = monitor ? monitor->rcWork.Height() : size.height;
+    return size.height <= room ? size : SizeOfHeight(room, float(size.width) / float(size.height));
 }
 
 void PCSlotWindow::SetMinMax() { GlobalFunctionPC::SetMinMax(mWindow, WindowRole::Slot, !isPortrait, false); }
@@ -42,5 +60,19 @@ void PCSlotWindow::OnClose() {
     asked_to_close_ = now;
     app::SignalManager::Instance()->EmitSlotLeave();
 }
+
+void PCSlotWindow::WndProc(WindowMessage message) {
+    if (message == WindowMessage::PointerMove && IsCursorInWindowArea()) ShowHighlight(true);
+    if (message == WindowMessage::PointerLeave) ShowHighlight(false);
+    WindowComponent::WndProc(message);
+}
+
+void PCSlotWindow::ShowHighlight(bool show) {
+    if (std::exchange(mIsHighLight, show) == show) return;
+    Link::Send(P_Table_Highlight_REQ_PC{Link::GCKey, show, false});
+    if (show) SetFocus();
+}
+
+void PCSlotWindow::OnClickMainLobby() { Link::Send_P_Table_Sort_REQ_PC(Table_Sort_Type::MainLobby); }
 
 }  // namespace pc

@@ -15,13 +15,18 @@ public:
     inline static bool isPortrait = false;
 
     void Open() override;
+    void WndProc(WindowMessage message) override;
 
 private:
     void OnClose() override;  // asks the machine, which may be busy
     void SetMinMax() override;
+    PixelSize UsualSize() const;
+    void ShowHighlight(bool show);  // comes to the top under the pointer
+    void OnClickMainLobby();
 
+    bool mIsHighLight = false;
     double asked_to_close_ = -10;  // real time
-    EXPOSE(PCSlotWindow)
+    EXPOSE(PCSlotWindow, OnClickMainLobby)
 };
 
 }  // namespace pc

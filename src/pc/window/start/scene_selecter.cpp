@@ -181,6 +181,7 @@ Routine SceneSelecter::OnDownload_AssetBundle() {
 Routine SceneSelecter::OnDownload_SlotAssetBundle() {
     app::SceneManager::Instance()->mSlotId = startupArgs.slotId;
     app::SceneManager::Instance()->mSlot_Vertical = startupArgs.slotVertical;
+    app::GameConfig::Current().isSlot_ChristmasSkin = startupArgs.isChristmasSkin;
     const std::string labels[] = {"Atlas", fmt::format("slotloading_{}", startupArgs.slotId), "slotloading"};
     bool worked = false, whole = false;
     co_await SetUpContent(worked);

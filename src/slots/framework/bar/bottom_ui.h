@@ -3,12 +3,12 @@
 #include <deque>
 
 #include "engine/anim/animator.h"
+#include "engine/effects/particles.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "slots/framework/bar/auto_spin/auto_spin_button.h"
 #include "slots/framework/bar/auto_spin/base_auto_spin_setting_view.h"
 #include "slots/framework/bar/numbers/set_number.h"
-#include "slots/framework/bar/widgets/coin_fountain.h"
 #include "slots/framework/bar/widgets/tooltip.h"
 #include "slots/framework/machine/types.h"
 
@@ -127,7 +127,8 @@ private:
     void OnChangeReelModeHandler(ReelMode mode);
     bool IsInFeature() const;
     void ShowStartingWin();
-    void WriteAmount(engine::Ref<engine::Text> text, int64 coins, float duration, const char* prefix = "");
+    void WriteAmount(engine::Ref<engine::Text> text, int64 coins, float duration, const char* prefix = "",
+                     bool shorten = false);
     void ShowBetArea(bool free, bool counting);
     void SetRootY(float y, bool animation);
     engine::Routine SummaryAnimation();
@@ -141,7 +142,7 @@ private:
     engine::Ref<engine::Button> spinButton, stopButton, autoStopButton, betUpButton, betDownButton,
         maxBetButton, paytableButton, quickPickButton, eraseButton;
     engine::Ref<AutoSpinButton> autoModeButton;
-    engine::Ref<CoinFountain> winCoinEffect, winCoinShowerEffect;
+    engine::Ref<engine::Particles> winCoinEffect, winCoinShowerEffect;
     engine::Ref<engine::Object> winCoinShowerBgEffect, spinButtonLightAnim;
     engine::Ref<engine::Animator> summaryAnimator;
     engine::Ref<engine::Object> betRoot, betButtonsRoot, betFreeRoot, averageBetImage, freespinRoot, kenoRoot;
@@ -154,6 +155,7 @@ private:
     float hidePosY = -450;
     bool useKMB = false;
     float balanceDuration = 0.5f;
+    std::string coinShowerSFX = "slot_count";
     std::string normalSpinStyle = "slot-spin", featureSpinStyle = "slot-spin-feature";
     std::string normalStopStyle = "slot-stop", featureStopStyle = "slot-stop-feature";
     float spinButtonLightAnimStartDelay = 1, spinButtonLightAnimInterval = 5;
@@ -178,11 +180,11 @@ private:
            paytableButton, quickPickButton, eraseButton, autoModeButton, winCoinEffect, winCoinShowerEffect,
            winCoinShowerBgEffect, spinButtonLightAnim, summaryAnimator, betRoot, betButtonsRoot, betFreeRoot,
            averageBetImage, freespinRoot, kenoRoot, settingView, settingBlock, settingPanel, autoPlayTooltip,
-           externalIconContainers, hidePosY, useKMB, balanceDuration, normalSpinStyle, featureSpinStyle,
-           normalStopStyle, featureStopStyle, spinButtonLightAnimStartDelay, spinButtonLightAnimInterval,
-           activeBetOnLinkGame, settingOnlyOpenInIdle, settingDisableDuration, OnSpinButtonClick,
-           OnStopButtonClick, OnBetMaxButtonClick, OnAutoStopButtonClick, OpenSetting, CloseSetting,
-           SpinButtonLightAnimation)
+           externalIconContainers, hidePosY, useKMB, balanceDuration, coinShowerSFX, normalSpinStyle,
+           featureSpinStyle, normalStopStyle, featureStopStyle, spinButtonLightAnimStartDelay,
+           spinButtonLightAnimInterval, activeBetOnLinkGame, settingOnlyOpenInIdle, settingDisableDuration,
+           OnSpinButtonClick, OnStopButtonClick, OnBetMaxButtonClick, OnAutoStopButtonClick, OpenSetting,
+           CloseSetting, SpinButtonLightAnimation)
 };
 
 // The keno machine's bar.

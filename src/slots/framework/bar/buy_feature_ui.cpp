@@ -2,6 +2,8 @@
 
 #include "app/text/term.h"
 #include "engine/anim/tween.h"
+#include "slots/framework/bar/cabinet.h"
+#include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
@@ -107,7 +109,8 @@ void BuyFeatureUI::OnSlotmachineStateChange() {
     const std::string& state = slotMachine->CurrentState();
     if (state != "EnterState" && state != "IdleState" && state != "SpinStartState") return;
     const SlotMachineInfo& info = slotMachine->Info();
-    if (info.IsFreespin || info.IsLinkRespin || info.IsRespin) isPurchased = false;  // it runs now
+    // It runs now. Some machines play it within one state, so that it is over already.
+    if (state == "IdleState" || info.IsFreespin || info.IsLinkRespin || info.IsRespin) isPurchased = false;
     ClearTouchAction();
     UpdateState();
 }
@@ -147,10 +150,11 @@ void BuyFeatureUI::Click() {
 void BuyFeatureUI::AskPlayer(int64 price) {
     const engine::Ref<BuyFeatureUI> self = this;
     auto popup = PopupSystem::Get()->Open<BuyFeaturePopup>(popupName);
-    popup.OnInitialize([self, price, how = options](BuyFeaturePopup& shown) {
+    popup.OnInitialize([self, price, id = id, how = options](BuyFeaturePopup& shown) {
         shown.Initialize(how, price, [self](bool buys) {
             if (self) self->OnAnswer(buys);
         });
+        if (const auto title = shown.GetObject().GetBelow<GoldText>()) title->SetTitle("slot_bar_buy_" + id);
     });
     popup.SetBackgroundAlpha(0.8f).Cache();
 }
@@ -167,6 +171,7 @@ void BuyFeatureUI::OnAnswer(bool buys) {
 }
 
 void BuyFeatureUI::TriggerTouchAction() {
+    SoundSystem::PlayEffect(warningSFX);
     ClearTouchAction();
     if (!normalRoot) return;
     const auto shake = [this](double passed) {

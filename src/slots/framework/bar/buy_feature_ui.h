@@ -61,6 +61,7 @@ private:
     engine::Ref<engine::Image> coinIcon;
     engine::Ref<engine::Text> priceText, betUpCoinText;
     std::string id = "free", popupName = "BuyFeaturePopup";
+    std::string warningSFX = "error";
     float touchActionDuration = 2;
 
     bool isInit = false, isPurchased = false;
@@ -68,7 +69,7 @@ private:
     engine::Ref<SlotMachine> slotMachine;
     engine::Vec2 restingPlace;
     EXPOSE(BuyFeatureUI, root, normalRoot, activeRoot, lockedRoot, priceRoot, purchaseButton, coinIcon,
-           priceText, betUpCoinText, id, popupName, touchActionDuration, Click)
+           priceText, betUpCoinText, id, popupName, warningSFX, touchActionDuration, Click)
 };
 
 }  // namespace slots

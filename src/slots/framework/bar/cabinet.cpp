@@ -1,34 +1,58 @@
 #include "slots/framework/bar/cabinet.h"
 
 #include "app/text/term.h"
+#include "engine/anim/tween.h"
+#include "engine/content/terms.h"
 #include "engine/data/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/styles.h"
+#include "engine/ui/ui_canvas.h"
 
 namespace slots {
 
 using engine::Color;
 using engine::Vec2;
 
-void Cabinet::SetGauge(int64_t value, int64_t total) {
+void SlotGauge::Set(int64_t value, int64_t total, bool immediately) {
     gaugeText->Set(app::FillTerm("slot_bar_of", value, total));
-    if (!gaugeFilled) return;
     const float part = total > 0 ? std::clamp(float(value) / float(total), 0.f, 1.f) : 0;
-    const float room = gaugeFilled->Parent()->Size().x;
-    gaugeFilled->SetSize({std::max(part * room, gaugeFilled->Size().y), gaugeFilled->Size().y});
+    const float room = gaugeFilled->Parent()->Size().x, height = gaugeFilled->Size().y;
+    Animate(*gaugeFilled, engine::Tween::Size({std::max(part * room, height), height}),
+            {.seconds = immediately ? 0 : duration, .ease = engine::Ease::OutQuad});
 }
 
-// A taller screen gives half of what it has more to the reels.
+void Cabinet::SetSky(const std::string& name) {
+    if (!sky) return;
+    if (ownSky.empty()) ownSky = sky->Style();
+    sky->SetStyle(name.empty() ? ownSky : "slot-sky-" + name);
+}
+
+// Half of what a taller screen has more goes to the reels, or of what a notch takes away.
 void Cabinet::Fit() {
-    const Vec2 size = GetObject().Size();
-    if (size == fitted || !frame) return;
-    fitted = size;
-    const float more = std::max(size.y - usualHeight, 0.f) / 2;
+    if (!frame) return;
+    const float room = frame->Parent()->Size().y;
+    if (std::exchange(fitted, room) == room) return;
+    const float more = (room - usualRoom) / 2;
     frame->SetSize({frame->Size().x, std::min(frameHeights.x + more, frameHeights.y)});
 }
 
+// Over the whole screen, also where a notch keeps everything else away.
+void Cabinet::SpreadSky() {
+    const engine::Ref<engine::UiCanvas> canvas = GetObject().GetAbove<engine::UiCanvas>();
+    if (!sky || !canvas) return;
+    const engine::Object& screen = canvas->GetObject();
+    engine::Placement place = engine::Placement::Fill();
+    place.size = screen.Size() - GetObject().Size();
+    place.position = GetObject().ToWorld().Inverse().Apply(screen.ToWorld().Apply(screen.Area().Centre())) -
+                     GetObject().Area().Centre();
+    const engine::Placement& now = sky->GetObject().Place();
+    if (now.size != place.size || now.position != place.position) sky->GetObject().SetPlace(place);
+}
+
 // --- GoldText
+
+void GoldText::OnCreated() { engine::Terms::Changed().Add(this, &GoldText::OnLanguageChanged); }
 
 void GoldText::OnDraw(engine::Canvas& canvas) {
     constexpr int kBands = 28;  // enough that no edge between them shows

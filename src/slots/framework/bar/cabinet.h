@@ -1,9 +1,22 @@
 #pragma once
 
 #include "engine/draw/text.h"
+#include "engine/ui/surface.h"
 #include "engine/ui/text.h"
 
 namespace slots {
+
+// A bar that fills, with its count beside its name: "7 of 10".
+class SlotGauge : public engine::Component {
+public:
+    void Set(int64_t value, int64_t total, bool immediately = false);
+
+private:
+    engine::Ref<engine::Object> gaugeFilled;
+    engine::Ref<engine::Text> gaugeText;
+    float duration = 0.5f;  // seconds
+    EXPOSE(SlotGauge, gaugeFilled, gaugeText, duration)
+};
 
 // All that stands around the reels: sky, title, hero, jackpots or a gauge, frame and bar.
 //
@@ -12,29 +25,45 @@ namespace slots {
 //     </Cabinet>
 class Cabinet : public engine::Widget {
 public:
-    // The gauge: "7 of 10" beside its name, and that part of it filled.
-    void SetGauge(int64_t value, int64_t total);
+    void SetGauge(int64_t value, int64_t total, bool immediately = false) {
+        if (gauge) gauge->Set(value, total, immediately);
+    }
+    // Another sky, as long as a feature lasts: "violet". Without a name, its own again.
+    void SetSky(const std::string& name);
 
-    void OnFrame() override { Fit(); }
+    void OnFrame() override {
+        Fit();
+        SpreadSky();
+    }
 
 private:
     void Fit();
+    void SpreadSky();
 
-    engine::Ref<engine::Object> frame, gaugeFilled;
-    engine::Ref<engine::Text> gaugeText;
+    engine::Ref<engine::Object> frame;
+    engine::Ref<SlotGauge> gauge;
+    engine::Ref<engine::Surface> sky;
+    std::string ownSky;
     engine::Vec2 frameHeights{476, 640};  // on a screen of the usual shape, and at most
-    float usualHeight = 1280;
-    engine::Vec2 fitted;
-    EXPOSE(Cabinet, frame, gaugeFilled, gaugeText, frameHeights, usualHeight)
+    float usualRoom = 834;                // between the bars, on such a screen
+    float fitted = 0;
+    EXPOSE(Cabinet, frame, gauge, sky, frameHeights, usualRoom)
 };
 
 // Large letters of gold: light above, dark below, with a shadow.
 class GoldText : public engine::Widget {
 public:
+    void SetTitle(const std::string& text_or_term) {
+        title = text_or_term;
+        laidOutFor = {};
+    }
+
+    void OnCreated() override;
     void OnDraw(engine::Canvas& canvas) override;
-    void OnLanguageChanged() { laidOutFor = {}; }
 
 private:
+    void OnLanguageChanged() { laidOutFor = {}; }
+
     std::string title;  // a text, or a term
     engine::TextLayout layout;
     engine::Vec2 laidOutFor;

@@ -2,6 +2,7 @@
 #include "app/text/term.h"
 #include "engine/data/text.h"
 #include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/machine/slot_machine.h"
@@ -36,11 +37,15 @@ std::string InCase(std::string text, LetterCase letters) {
 
 // --- Amounts
 
-void BottomUI::WriteAmount(engine::Ref<engine::Text> text, int64 coins, float duration, const char* prefix) {
+void BottomUI::WriteAmount(engine::Ref<engine::Text> text, int64 coins, float duration, const char* prefix,
+                           bool shorten) {
     if (!text) return;
-    SetNumber(
-        *text, SlotMachineUtils::CurrencyExchange(coins),
-        {.comma = true, .prefix = prefix, .countingTime = duration, .useKMB = useKMB, .kMBOption = kShort});
+    SetNumber(*text, SlotMachineUtils::CurrencyExchange(coins),
+              {.comma = true,
+               .prefix = prefix,
+               .countingTime = duration,
+               .useKMB = useKMB || shorten,
+               .kMBOption = kShort});
 }
 
 void BottomUI::SetBalance(int64 value) {
@@ -49,8 +54,9 @@ void BottomUI::SetBalance(int64 value) {
 }
 
 void BottomUI::SetTotalBet(int64 totalBet) {
-    WriteAmount(totalBetText, totalBet, 0);
-    WriteAmount(totalBetFreeText, totalBet, 0);
+    // Between its buttons there is room for nine digits.
+    WriteAmount(totalBetText, totalBet, 0, "", true);
+    WriteAmount(totalBetFreeText, totalBet, 0, "", true);
 }
 
 void BottomUI::SetFreeSpins(int32 current, int32 total) {
@@ -124,15 +130,23 @@ void BottomUI::SwapTotalWinVisual(TotalWinVisualType type) {
 
 // --- Coins
 
-void BottomUI::PlayWinCoinEffect() { winCoinEffect->Burst(); }
+void BottomUI::PlayWinCoinEffect() { winCoinEffect->Play(0); }
 
+static const std::string kShowerKey = "coin shower";
+
+// The sound of a win is enough where there is one.
 void BottomUI::PlayWinCoinShowerEffect(float duration) {
     winCoinShowerEffect->Play(duration);
+    const auto sounds = SoundSystem::Get();
+    if (sounds && !slotMachine->CurrentWinSound())
+        sounds->Play(kShowerKey, SoundSystem::FindClip(coinShowerSFX),
+                     {.type = SoundPlayType::Loop, .duration = duration});
     if (winCoinShowerBgEffect) winCoinShowerBgEffect->SetActive(true);
 }
 
 void BottomUI::StopWinCoinShowerEffect() {
-    winCoinShowerEffect->Stop();
+    winCoinShowerEffect->Clear();
+    if (const auto sounds = SoundSystem::Get()) sounds->Stop(kShowerKey);
     if (winCoinShowerBgEffect) winCoinShowerBgEffect->SetActive(false);
 }
 

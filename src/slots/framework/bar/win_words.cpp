@@ -27,6 +27,19 @@ std::string HitSymbol(const ReelGroup& reels, const WinInfo& win) {
     return name;
 }
 
+// For a machine that pays by how many of a symbol there are: its best win, if that has one symbol only.
+std::string WordsWithoutLines(const SlotMachine& machine) {
+    const SpinResult& result = machine.Info().GetSpinResult();
+    const WinInfo* best = nullptr;
+    for (int32 i = 0; i < result.GetWinInfoCount(0); ++i) {
+        const WinInfo* win = result.GetWinInfo(0, i);
+        if (!best || win->winCoins > best->winCoins) best = win;
+    }
+    if (!best || best->hitSymbolIdList.size() != 1) return {};
+    const std::string symbol = HitSymbol(*machine.MainReelGroup(), *best);
+    return symbol.empty() ? std::string() : fmt::format("{} × {}", best->paylineHitLength, symbol);
+}
+
 }  // namespace
 
 std::string WinWords(const SlotMachine& machine) {
@@ -39,7 +52,7 @@ std::string WinWords(const SlotMachine& machine) {
         line = win;
         ++lines;
     }
-    if (lines == 0) return {};
+    if (lines == 0) return WordsWithoutLines(machine);
     if (lines > 1) return app::FillTerm("slot_bar_lines", lines);
     const std::string text = app::FillTerm("slot_bar_line", line->paylineIndex + 1);
     const std::string symbol = HitSymbol(*machine.MainReelGroup(), *line);

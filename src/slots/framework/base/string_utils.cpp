@@ -4,7 +4,6 @@
 #include <array>
 #include <span>
 
-#include "engine/content/terms.h"
 #include "engine/data/numbers.h"
 #include "engine/data/text_pattern.h"
 
@@ -22,6 +21,9 @@ constexpr std::array<Unit, 5> kMyriads{{{"천", 4}, {"만", 5}, {"억", 9}, {"�
 
 std::string StringUtils::ToComma(int64 value) { return engine::NumberText(value, "#,##0"); }
 std::string StringUtils::ToCommaWithSign(int64 value) { return (value < 0 ? "" : "+") + ToComma(value); }
+std::string StringUtils::ToCurrency(double amount) {
+    return (amount < 0 ? "-$" : "$") + engine::NumberText(std::abs(amount), "#,##0.00");
+}
 std::string StringUtils::ToSingleUnit(int64 count) { return count > 9 ? "9+" : std::to_string(count); }
 
 int32 StringUtils::DigitCount(int64 value) { return int32(std::to_string(value).size()); }
@@ -34,9 +36,7 @@ KMBOption StringUtils::GeneralKMBOption(int64 startingValue, bool myriads) {
             .myriads = myriads};
 }
 
-std::string StringUtils::ToGeneralKMB(int64 value) {
-    return ToKMB(value, GeneralKMBOption(0, engine::Terms::Current().name == "KO"));
-}
+std::string StringUtils::ToGeneralKMB(int64 value) { return ToKMB(value, GeneralKMBOption()); }
 
 std::string StringUtils::ToKMB(int64 value, const KMBOption& option) {
     std::string text = ToComma(value);

@@ -27,11 +27,12 @@ struct KMBOption {
 struct StringUtils {
     static std::string ToComma(int64 value);
     static std::string ToCommaWithSign(int64 value);  // "+1,234", "+0"
+    static std::string ToCurrency(double amount);     // "$1,234.50"
     static std::string ToSingleUnit(int64 count);     // "9+" above 9
     static std::string ToKMB(int64 value, const KMBOption& option);
     // Three digits, without idle zeros: "1.23M".
     static KMBOption GeneralKMBOption(int64 startingValue = 0, bool myriads = false);
-    static std::string ToGeneralKMB(int64 value);  // in the player's language
+    static std::string ToGeneralKMB(int64 value);
     // Holds amounts of so many digits, and longer ones, to one unit.
     static void SetForceUnitKMB(KMBOption& option, int64 winCoins, int32 kmbMaxLength, int32 forceUnitIndex);
     static int32 DigitCount(int64 value);                                  // a minus sign counts

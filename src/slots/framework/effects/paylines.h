@@ -44,6 +44,7 @@ public:
     DrawOrder GetDrawOrder() const { return drawOrder; }
     int32 ReelColumns() const;
 
+    void OnCreated() override { GetObject().SetOrder(2); }  // over the winners, which have 1
     void OnDraw(engine::Canvas& canvas) override;
 
     // What is drawn now. Points are in the object's own units, y upwards.
@@ -91,7 +92,7 @@ private:
     DrawOrder drawOrder = DrawOrder::Default;
     engine::Ref<ReelGroup> reelGroup;
 
-    ColorList colors;  // one line after the other takes the next
+    std::vector<engine::Color> colors;  // one line after the other takes the next
     bool useRootColor = false;
     engine::Color rootColor{0, 0, 0, 0};
     float lineWidth = 5;

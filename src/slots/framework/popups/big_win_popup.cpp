@@ -1,5 +1,6 @@
 #include "slots/framework/popups/big_win_popup.h"
 
+#include "engine/anim/tween.h"
 #include "slots/framework/info/slot_machine_utils.h"
 
 namespace slots {
@@ -22,9 +23,17 @@ void BigWinPopup::Initialize(int64 coins, bool enableAutoClose, std::function<vo
         coinsText->startValue = 0;
         coinsText->endValue = SlotMachineUtils::CurrencyExchange(coins);
         coinsText->Play();
+        After(coinsText->duration, [this] { Land(); });
     }
     PlaySound(winSound);
     if (enableAutoClose || skip) After(skip ? skipCloseTime : autoCloseTime, [this] { End(true); });
+}
+
+// The whole amount stands there, with a jolt.
+void BigWinPopup::Land() {
+    if (landing) landing->Play();
+    Animate(*coinsText, engine::Tween::Scale(1.15f),
+            {.seconds = 0.14, .ease = engine::Ease::OutQuad, .loops = 2, .back_and_forth = true});
 }
 
 void BigWinPopup::End(bool fromAutoClose) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/effects/particles.h"
 #include "engine/ui/button.h"
 #include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/popups/popup_behaviour.h"
@@ -20,10 +21,12 @@ protected:
     virtual void OnConfirm() { End(false); }
 
 private:
+    void Land();
     void OnShare();
     void End(bool fromAutoClose);
 
     engine::Ref<SetNumberPlayer> coinsText;
+    engine::Ref<engine::Particles> landing;  // as the count ends
     engine::Ref<engine::Button> share, confirm;
     float buttonActivationDelay = 0.4f;  // seconds before the buttons react
     float autoCloseTime = 8, skipCloseTime = 1;
@@ -31,8 +34,8 @@ private:
 
     std::function<void()> shareAction;
     std::optional<float> countingTime;  // the counter's own
-    EXPOSE(BigWinPopup, coinsText, share, confirm, buttonActivationDelay, autoCloseTime, skipCloseTime,
-           winSound, skipSound, OnConfirm, OnShare)
+    EXPOSE(BigWinPopup, coinsText, landing, share, confirm, buttonActivationDelay, autoCloseTime,
+           skipCloseTime, winSound, skipSound, OnConfirm, OnShare)
 };
 
 class JackpotPopup : public BigWinPopup {

@@ -4,7 +4,6 @@
 #include "engine/data/random.h"
 #include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
@@ -30,7 +29,7 @@ void BuyFeaturePopup::UpdatePriceText() {
 }
 
 void BuyFeaturePopup::Purchase() {
-    const auto clips = SplitIds(purchaseSfxList);
+    const auto& clips = purchaseSfxList;
     if (onResult && !clips.empty()) PlaySound(clips[size_t(engine::RandomInteger(0, std::ssize(clips)))]);
     Answer(true);
 }

@@ -23,7 +23,7 @@ private:
 
     engine::Ref<engine::Text> priceText;
     engine::Ref<engine::Image> coinIcon;
-    std::string purchaseSfxList;  // clips, with commas between them: one of them by chance
+    std::vector<std::string> purchaseSfxList;  // one of them by chance
     BuyFeatureOptions options;
     int64 price = 0;
     std::function<void(bool)> onResult;

@@ -1,11 +1,12 @@
 #include "slots/framework/popups/free_spin_popup.h"
 
+#include "slots/framework/base/sound/sound_player.h"
+
 namespace slots {
 
 void FreeSpinPopup::Initialize(int32 freeSpinCount, bool enableAutoClose, bool useVibrate, bool muteBgm) {
     FeaturePopup::Initialize(enableAutoClose, useVibrate);
-    for (const auto& component : GetObject().Components())
-        if (component->Is("Soundproof")) component->SetEnabled(muteBgm);  // turns the music down
+    if (const auto quiet = GetObject().Get<Soundproof>()) quiet->SetEnabled(muteBgm);
     PlaySound(beginSound);
     ShowCount(std::to_string(freeSpinCount));
 }

@@ -1,16 +1,17 @@
 #include "slots/framework/popups/paytable_popup.h"
 
-#include "app/text/term.h"
-#include "engine/content/terms.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/text.h"
 
 namespace slots {
+
+constexpr float kPageMoveTime = 0.45f;  // seconds
 
 void PaytablePopup::OnCreated() {
     PopupBackable::OnCreated();
     pages = GetObject().GetBelow<engine::SwipePager>(true);
-    pages->MoveStarted.Add(this, [this](int page) { ShowTitle(page); });
-    engine::Terms::Changed().Add(this, [this] { ShowTitle(pages->Page()); });
+    pages->MoveStarted.Add(
+        this, [this](int page) { tabs->GetObject().Child(size_t(page)).Get<engine::Toggle>()->Set(true); });
 }
 
 void PaytablePopup::Initialize(const PaytableInfo& info) {
@@ -20,22 +21,28 @@ void PaytablePopup::Initialize(const PaytableInfo& info) {
         engine::LogWarning("PaytableInfo is empty");
         return Close();
     }
-    if (wanted != layouts) {
-        layouts = wanted;
-        engine::Object& list = pages->GetObject();
-        while (list.ChildCount() > 0) list.Child(0).Destroy();
-        for (const std::string& layout : layouts) engine::Layouts::Build(layout, list);
-        pages->Rebuild();
-    }
+    if (std::exchange(layouts, wanted) != wanted) BuildPages();
     pages->SetMoveTime(0);
     pages->GoTo(0);
-    ShowTitle(0);
+    pages->SetMoveTime(kPageMoveTime);
 }
 
-void PaytablePopup::ShowTitle(int32 page) {
-    const engine::Ref<engine::Object> shown = pages->PageAt(page);
-    const engine::Ref<PaytablePage> info = shown ? shown->Get<PaytablePage>() : engine::Ref<PaytablePage>();
-    if (titleText && info) titleText->Set(app::TextOfTerm(info->title).value_or(info->title));
+void PaytablePopup::BuildPages() {
+    engine::Object &list = pages->GetObject(), &row = tabs->GetObject();
+    for (engine::Object* old : {&list, &row})
+        while (old->ChildCount() > 0) old->Child(0).Destroy();
+    for (const std::string& layout : layouts) {
+        const int i = int(list.ChildCount());
+        const engine::Ref<engine::Object> page = engine::Layouts::Build(layout, list);
+        if (!page) continue;
+        const auto tab = engine::Layouts::Build("PaytableTab", row)->Get<engine::Toggle>();
+        if (const auto about = page->Get<PaytablePage>())
+            tab->GetObject().GetBelow<engine::Text>(true)->SetTerm(about->title);
+        tab->Changed.Add(this, [this, i](bool on) {
+            if (on && pages->Page() != i) pages->GoTo(i);
+        });
+    }
+    pages->Rebuild();
 }
 
 }  // namespace slots

@@ -5,7 +5,6 @@
 #include "engine/ui/ui.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/popups/popup_system.h"
-#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
@@ -83,8 +82,8 @@ Routine PopupAnimator::CloseState() {
     if (popup) PopupSystem::Get()->Close(*popup);
 }
 
-bool PopupAnimator::IsAnimationPlay(const std::string& names) const {
-    for (const std::string& name : SplitIds(names))
+bool PopupAnimator::IsAnimationPlay(const std::vector<std::string>& names) const {
+    for (const std::string& name : names)
         if (animator->State() == name) return animator->StateTime() < 1;
     return !animator->NextState().empty();
 }

@@ -53,17 +53,17 @@ public:
 private:
     engine::Routine OpenState();
     engine::Routine CloseState();
-    bool IsAnimationPlay(const std::string& names) const;
+    bool IsAnimationPlay(const std::vector<std::string>& names) const;
     void DispatchOpen();
     void DispatchClose();
 
     engine::Ref<PopupBehaviour> popup;
     engine::Ref<engine::Animator> animator;  // none: no animation
     bool playOnEnable = true;
-    std::string openAnimation = "Open";
-    std::string openTrigger;               // none: the animator opens by itself
-    std::string closeAnimation = "Close";  // or several states, with commas between them
-    std::string closeTrigger = "Close";    // a trigger, or else the state to play
+    std::vector<std::string> openAnimation{"Open"};
+    std::string openTrigger;  // none: the animator opens by itself
+    std::vector<std::string> closeAnimation{"Close"};
+    std::string closeTrigger = "Close";  // a trigger, or else the state to play
     std::string currentState;
     engine::RoutineSlot routine;
     EXPOSE(PopupAnimator, playOnEnable, openAnimation, openTrigger, closeAnimation, closeTrigger)

@@ -137,7 +137,7 @@ void PopupSystem::Register(const Info& info) {
 }
 
 bool PopupSystem::Load(const Info& info) {
-    Ref<PopupBehaviour> popup = GetCache(info->name);
+    Ref<PopupBehaviour> popup = info->useCache ? GetCache(info->name) : Ref<PopupBehaviour>();
     if (popup && Find(*popup)) Close(*popup);  // open already: it begins anew
     if (!popup) popup = Build(info->name, info->isKind, info->useCache);
     if (!popup || !info->isKind(*popup)) return false;
@@ -194,7 +194,7 @@ void PopupSystem::Close(PopupBehaviour& popup, bool ignoreCloseAction) {
     if (info->hasClosed) return;  // by its own close action
     EndTurn(info);
     if (!ignoreCloseAction) {
-        info->hasClosed = true;
+        info->hasStartedClosing = info->hasClosed = true;  // also if nobody told that it starts
         Run(info->closeAction);
         onPopupClose.Raise(popup);
     }
@@ -242,6 +242,10 @@ void PopupSystem::RemoveCache(const std::string& name) {
     cache.erase(name);
 }
 
+void PopupSystem::RemoveAllCache() {
+    while (!cache.empty()) RemoveCache(std::string(cache.begin()->first));
+}
+
 // --- What is open
 
 PopupSystem::Info PopupSystem::Find(const PopupBehaviour& popup) const {
@@ -280,7 +284,8 @@ void PopupSystem::UpdateBackgroundPanel(bool clear) {
         return;  // it stays between the popups of a sequence
     }
     Animate(*background, engine::Tween::Fade(alpha), {.seconds = kFade, .done = [this] {
-                                                          if (shown.empty()) background->Hide();
+                                                          if (shown.empty() && sequence.empty())
+                                                              background->Hide();
                                                       }});
 }
 

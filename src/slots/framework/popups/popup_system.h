@@ -48,6 +48,7 @@ public:
         if (!ContainsCache(name)) Build(name, &IsKind<T>, true);
     }
     void RemoveCache(const std::string& name);  // one that is open goes when it closes
+    void RemoveAllCache();
     bool ContainsCache(const std::string& name) const { return bool(GetCache(name)); }
     engine::Ref<PopupBehaviour> GetCache(const std::string& name) const;
 

@@ -14,12 +14,14 @@ public:
     virtual void Counting(float duration);
     void OnTimesUp() override { Close(); }
 
+protected:
+    engine::Ref<engine::Button> share, confirm;
+
 private:
     void OnConfirm();
     void OnShare();
 
     engine::Ref<engine::Text> coinsText;
-    engine::Ref<engine::Button> share, confirm;
     bool autoCounting = true, useKMB = false;
     float countingDuration = 0.416666f;
     std::string beginSound;

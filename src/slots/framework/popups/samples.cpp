@@ -6,6 +6,7 @@
 #include "slots/framework/popups/choice_popup.h"
 #include "slots/framework/popups/free_spin_popup.h"
 #include "slots/framework/popups/message_popup.h"
+#include "slots/framework/popups/paytable_popup.h"
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/popups/result_popups.h"
 #include "ui/popup/popup_sample.h"
@@ -50,6 +51,13 @@ const Sample<BuyFeaturePopup> buy("BuyFeaturePopup", [](BuyFeaturePopup& popup) 
 const Sample<MessagePopup> message(POPUP_MESSAGE, [](MessagePopup& popup) {
     popup.Initialize("Auto play has ended", "Your balance is higher than 1,000,000.", "OK");
 });
+void ShowPaytable(PaytablePopup& popup) {
+    PaytableInfo info;
+    for (const char* page : {"Paytable1008Pays", "Paytable1008Features"}) info.Add({page});
+    popup.Initialize(info);
+}
+const Sample<PaytablePopup> paytable(POPUP_PAYTABLE, &ShowPaytable);
+const Sample<PaytablePopup> upright_paytable("PaytablePopup_Portrait", &ShowPaytable);
 
 }  // namespace
 }  // namespace slots

@@ -79,8 +79,6 @@ void BaseReel::InterrupState(ReelState nextState) {
 
 void BaseReel::StartSpin() {
     if (currentState != ReelState::Idle) return;
-    if (frontLayer) frontLayer->SetAsLast();  // winners may have come before it
-    reelStrip.ForgetResults();
     startFlag = true;
     stopFlag = false;
     NudgeCount = 0;
@@ -235,13 +233,13 @@ Symbol& BaseReel::AddStickySymbol(int32 index, const std::string& id, engine::Ve
 }
 
 Symbol& BaseReel::AddStickySymbol(int32 index, Symbol& symbol, engine::Vec2 worldPosition) {
-    RemoveStickySymbol(index, true);
     symbol.GetObject().SetParent(FrontLayer(), engine::Keep::LocalPlace);
     frontLayer->SetAsLast();
-    Fit(symbol);
+    BaseReel::Fit(symbol);  // it doesn't move with the others
     symbol.GetObject().SetWorldPosition(worldPosition);
     symbol.SetVisual(SymbolVisualType::Sticky);
-    stickySymbols[index] = symbol;
+    const engine::Ref<Symbol> before = std::exchange(stickySymbols[index], engine::Ref<Symbol>(symbol));
+    if (before.Get() != &symbol) DestorySymbol(before);
     return symbol;
 }
 
@@ -250,12 +248,20 @@ void BaseReel::RemoveStickySymbol(int32 index, bool destroy) {
     if (found == stickySymbols.end()) return;
     const engine::Ref<Symbol> symbol = found->second;
     stickySymbols.erase(found);
+    Uncover(index);
     if (destroy) DestorySymbol(symbol);
 }
 
 void BaseReel::RemoveAllStickySymbols(bool destroy) {
-    for (const auto& [index, symbol] : std::exchange(stickySymbols, {}))
+    for (const auto& [index, symbol] : std::exchange(stickySymbols, {})) {
+        Uncover(index);
         if (destroy) DestorySymbol(symbol);
+    }
+}
+
+// Tumbling reels hide what a sticky symbol covers.
+void BaseReel::Uncover(int32 index) {
+    if (index >= 0 && size_t(index) < symbols.size()) symbols[size_t(index)]->GetObject().SetActive(true);
 }
 
 // --- Looks

@@ -21,7 +21,6 @@ ENUM(ReelState, int, Idle = 0, Wind = 1, Spin = 2, Slowdown = 3, Bounce = 4, Nud
 
 // The machine's notice on which a reel fills itself.
 ENUM(InitializeType, int, None = 0, OnSlotMachineAwake = 1, OnSlotMachineStart = 2)
-READ_BY_NAME(InitializeType)
 
 // One column of a machine: a window of symbols over a strip, and the states of its spin. What moves is up to
 // the classes that derive from it.
@@ -167,7 +166,8 @@ protected:
     virtual engine::Routine OnStopState() = 0;
 
     std::string Convert(const std::string& id);
-    engine::Object& FrontLayer();  // above all symbols that scroll
+    virtual void Fit(Symbol& symbol) const;  // one that comes in
+    engine::Object& FrontLayer();            // above all symbols that scroll
 
     ReelStrip reelStrip;
     std::vector<engine::Ref<Symbol>> symbols;
@@ -180,7 +180,7 @@ private:
     void SetupSymbols();
     engine::Routine RunStates();
     void Restart();
-    void Fit(Symbol& symbol) const;
+    void Uncover(int32 index);
     void RelayVisualChange(Symbol& symbol, SymbolVisualType type, bool activation) {
         OnSymbolVisualActivationChange.Raise(symbol, type, activation);
     }

@@ -27,7 +27,11 @@ void ReelGroup::OnFilled() {
         SetReels(GetObject().GetAllBelow<BaseReel>(true));
 }
 
-void ReelGroup::OnCreated() { OnFilled(); }
+void ReelGroup::OnCreated() {
+    GetObject().SetSorts();  // winners lie before their neighbours on other reels, but not before what covers
+                             // the reels
+    OnFilled();
+}
 
 void ReelGroup::MakeReels() {
     std::vector<engine::Ref<BaseReel>> reels;
@@ -36,6 +40,10 @@ void ReelGroup::MakeReels() {
         const engine::Ref<BaseReel> next = made ? made->Get<BaseReel>() : nullptr;
         if (!next) return engine::LogError("The layout {} is no reel", reel);
         next->mainSymbolsLength = mainSymbolsLength;
+        // All rows pass once more before the stop. The layout's time is for three: more or fewer of them
+        // mustn't change the speed at which the slowdown begins.
+        if (const auto vertical = dynamic_cast<VerticalReel*>(next.Get()))
+            vertical->slowdownDuration *= float(next->AllSymbolsLength()) / float(3 + next->subSymbolsLength);
         reels.push_back(next);
     }
     SetReels(reels);
@@ -54,7 +62,7 @@ void ReelGroup::SetReels(const std::vector<engine::Ref<BaseReel>>& reels) {
         const int32 index = Column();
         ReelInfo& info = reelInfoList.emplace_back();
         info.index = index;
-        info.intervals.fill({startInterval, stopInterval});
+        info.intervals.fill({index == 0 ? 0 : startInterval, stopInterval});  // the first one starts at once
         info.reel = next;
         BaseReel& reel = *next;
         reel.OnStateStart.Add(
@@ -208,7 +216,12 @@ void ReelGroup::StartSpin(const std::vector<int32>& reels) {
         startedReels.resize(reelInfoList.size());
         std::iota(startedReels.begin(), startedReels.end(), 0);
     }
-    if (!isSpinSkip && !isSpinSkipOnce) Start(StartReels());
+    if (!isSpinSkip && !isSpinSkipOnce) {
+        // Now, since the next result may be on the strips before the last reel turns.
+        for (const int32 next : startedReels)
+            if (const auto started = GetReel(next)) started->Strip().ForgetResults();
+        Start(StartReels());
+    }
     if (isSpinSkipOnce) isSpinSkip = isSpinSkipOnce = false;
 }
 
@@ -283,7 +296,9 @@ engine::Routine ReelGroup::StopReels(std::vector<ReelStopInfo> stops) {
     for (const ReelStopInfo& stop : stops) {
         if (std::find(stopped.begin(), stopped.end(), stop.reelIndex) != stopped.end()) continue;
         Step step = StepOf(stop.reelIndex, false);
-        if (useIntervalForSpinningReelOnly && !ContainsReelIndexOnSpin(stop.reelIndex)) step.delay = 0;
+        if (useIntervalForSpinningReelOnly && !IsReelSet(stop.reelIndex) &&
+            !ContainsReelIndexOnSpin(stop.reelIndex))
+            step.delay = 0;
         if (isFirstReel) {
             step.delay = std::max(0.f, step.delay - gap);
             while (!ignoreInterval && IsPrecedingReelGropuSpinning()) co_await engine::NextFrame();

@@ -51,7 +51,7 @@ public:
     void AddID(const std::string& id) { InsertID(Length(), id, {}); }
     void InsertID(int32 index, const std::string& id, const std::string& value);
     void RemoveAllIds();
-    // Room for a result that the strip can't show otherwise; answers where it begins. The reel's next start
+    // Room for a result that the strip can't show otherwise; answers where it begins. The group's next start
     // takes it away again, so that a strip stays as it is however long the machine is played.
     int32 AppendResult(const std::vector<ReelStripItem>& items);
     void ForgetResults();

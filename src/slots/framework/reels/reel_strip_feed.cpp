@@ -8,7 +8,6 @@
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group.h"
 #include "slots/framework/reels/reel_strip_helper.h"
-#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
@@ -56,9 +55,10 @@ void ReelStripFeed::Feed(const std::vector<std::string>& serverReels) {
     ClearStopIndex();
     ReelStripPreset preset{.feedType = FeedType::Server};
     const size_t first = std::min(size_t(std::max(startColumnIndex, 0)), serverReels.size());
-    preset.symbolChunks.assign(serverReels.begin() + ptrdiff_t(first), serverReels.end());
-    for (std::string& chunk : preset.symbolChunks)
-        if (chunk.empty()) chunk = fallbackReelStrip;
+    for (size_t i = first; i < serverReels.size(); ++i) {
+        IdList& ids = preset.symbolChunks.emplace_back();
+        if (!engine::ParseSetting(serverReels[i], ids) || ids.empty()) ids = fallbackReelStrip;
+    }
     presets = {preset};
     SetReelStrips(preset, true);  // the server lists its strips from the top down
 }
@@ -66,7 +66,7 @@ void ReelStripFeed::Feed(const std::vector<std::string>& serverReels) {
 void ReelStripFeed::SetReelStrips(const ReelStripPreset& preset, bool reverse) {
     if (!GetReelGroup()) return;
     for (size_t i = 0; i < preset.symbolChunks.size() && i < size_t(reelGroup->Column()); ++i) {
-        std::vector<std::string> ids = SplitIds(preset.symbolChunks[i]);
+        std::vector<std::string> ids = preset.symbolChunks[i];
         if (ids.empty()) continue;
         if (reverse) std::reverse(ids.begin(), ids.end());
         BaseReel& reel = *reelGroup->GetReel(int32(i));
@@ -80,6 +80,10 @@ void ReelStripFeed::SetReelStrips(const ReelStripPreset& preset, bool reverse) {
 
 void ReelStripFeed::OnReelStripChanged() {
     if (GetSlotMachine()) Feed(slotMachine->Info().GetReelsAt(relatvieMachineItemIndex));
+}
+
+void ReelStripFeed::OnFilled() {
+    for (const auto& preset : GetObject().GetAllBelow<ReelStripPresetInfo>(true)) presets.push_back(*preset);
 }
 
 void ReelStripFeed::OnCreated() {

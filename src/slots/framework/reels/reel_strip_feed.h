@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
@@ -19,7 +19,15 @@ struct ReelStripPreset {
     slots::FeedType feedType = slots::FeedType::ReelMode;
     slots::ReelMode mode = slots::ReelMode::Regular;
     std::string key;
-    std::vector<std::string> symbolChunks;  // for each reel its ids, with commas between them
+    IdGroups symbolChunks;  // the ids of each reel, from the bottom up
+};
+
+// One in a layout, for reels whose strips the server doesn't send:
+//
+//     <ReelGroup columns="2" rows="1" symbols="1012">
+//       <ReelStripPresetInfo mode="Free" symbolChunks="3,3,1,7; 2,5,6"/>
+class ReelStripPresetInfo : public engine::Component, public ReelStripPreset {
+    EXPOSE(ReelStripPresetInfo, feedType, mode, key, symbolChunks)
 };
 
 // Gives the reels of its group their strips: the server's, or a preset's.
@@ -32,6 +40,7 @@ public:
     void Feed(const std::vector<std::string>& serverReels);
     void OnReelStripChanged();  // feeds the machine's present strips
 
+    void OnFilled() override;
     void OnCreated() override;
     void OnSlotMachineAwake();
     void OnSlotMachineStageChange(const std::string& state);  // notes where the reels stop
@@ -50,7 +59,7 @@ public:
     bool forcedWhenServerReelsExists = true;
     int32 relatvieMachineItemIndex = 0;  // whose strips and stops it uses
     int32 startColumnIndex = 0;          // earlier strips belong to other groups
-    std::string fallbackReelStrip;       // where the server's is empty
+    IdList fallbackReelStrip;            // where the server's is empty
 
 private:
     void SetReelStrips(const ReelStripPreset& preset, bool reverse);

@@ -46,7 +46,7 @@ Symbol& SymbolPool::Get(const std::string& id, engine::Object& parent) {
     Symbol& symbol = *engine::World::Get().pools.Take(Template(id), parent).Get<Symbol>();
     symbol.SetID(id);
     symbol.SetVisual(SymbolVisualType::Idle);
-    if (symbol.Face()) symbol.Face()->SetFast(false);  // it may have left its last reel in mid-spin
+    if (symbol.Face()) symbol.Face()->SetBlur(0);  // it may have left its last reel in mid-spin
     return symbol;
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "slots/framework/machine/types.h"
 
@@ -11,17 +10,6 @@ namespace slots {
 ENUM(SymbolVisualType, int, Idle = 0, Hit = 1, Disable = 2, Spin = 3, Appear = 4, Stop = 5, Wild = 6,
      Sticky = 7, Jackpot = 8, Multiply = 9, Extra = 10, Etc1 = 11, Etc2 = 12, Etc3 = 13, Etc4 = 14, Etc5 = 15,
      Etc6 = 16, Etc7 = 17, Etc8 = 18, Etc9 = 19)
-
-// Lets layouts write the values of an enumeration by their names. Stands right after it.
-#define READ_BY_NAME(Enum)                                                              \
-    inline bool ParseSetting(std::string_view text, Enum& setting) {                    \
-        const auto read = packets::FromText<Enum>(text, packets::LetterCase::kIgnored); \
-        if (read) setting = *read;                                                      \
-        return read.has_value();                                                        \
-    }                                                                                   \
-    inline std::string PrintSetting(Enum setting) { return packets::ToText(setting); }
-
-READ_BY_NAME(SymbolVisualType)
 
 // One of the pictures that a symbol has for a type.
 struct SymbolVisualInfo {

@@ -15,7 +15,6 @@ class VerticalReel;
 
 // With PassBy, sticky symbols stay where they are, and falling ones pass them.
 ENUM(TumblingReelStickySymbolHandleType, int, None = 0, PassBy = 10)
-READ_BY_NAME(TumblingReelStickySymbolHandleType)
 
 // A reel whose symbols fall. After a win the winners vanish, and what lies above falls into the gaps.
 class ITumblingReel {
@@ -37,7 +36,6 @@ protected:
 
 // The play modes in which falling symbols wait no longer.
 ENUM(SkipDelayType, int, None = 0, Turbo = 10, FastAndTurbo = 20)
-READ_BY_NAME(SkipDelayType)
 
 // Removes the winners from the tumbling reels of its group.
 class TumblingReelController : public engine::Component {

@@ -6,7 +6,7 @@
 namespace slots {
 namespace {
 
-constexpr float kSmearFrom = 6;  // rows a second: from here on the eye can't follow
+constexpr float kSharpUpTo = 4, kBlurredFrom = 8;  // rows a second: the eye can follow, and can't any more
 
 }  // namespace
 
@@ -72,7 +72,7 @@ void VerticalReel::ApplyReservedSize() {
 // --- The states of a spin
 
 engine::Routine VerticalReel::OnIdleState() {
-    SetFast(false);
+    SetBlur(0);
     SetSymbolDefaultPosition();
     while (!startFlag) {
         ApplyReservedSize();
@@ -87,6 +87,7 @@ engine::Routine VerticalReel::OnWindState() {
 }
 
 engine::Routine VerticalReel::OnSpinState() {
+    swapSymbolIntervalForSpinStop = 0;
     if (skipSpin) {
         const float longest =
             expirationTimeOfSkipSpin > 0 ? expirationTimeOfSkipSpin : std::numeric_limits<float>::max();
@@ -96,7 +97,6 @@ engine::Routine VerticalReel::OnSpinState() {
         }
     }
     SetSpinStateStartSymbolVisual();
-    swapSymbolIntervalForSpinStop = 0;
     // It ends just after a symbol came in, so that the column stands close to its places.
     for (float time = 0;; co_await engine::NextFrame()) {
         float speed = CalculateSpinSpeed(currentSpinDirection, InRows(GetSpinSpeed()));
@@ -174,15 +174,21 @@ float VerticalReel::StepOf(float& time, float relativePosY, float duration,
 void VerticalReel::MoveSymbols(float step) {
     deltaSpeed = step;
     const float time = GetSmoothDeltaTime();
-    SetFast(time > 0 && std::abs(step) > InRows(kSmearFrom) * time);
+    const float speed = time > 0 ? std::abs(step) / InRows(time) : 0;
+    SetBlur(std::clamp((speed - kSharpUpTo) / (kBlurredFrom - kSharpUpTo), 0.f, 1.f));
     for (const engine::Ref<Symbol>& symbol : symbols)
         SetSymbolLocalPosition(*symbol, CalculatePositionY(*symbol) + step);
 }
 
-void VerticalReel::SetFast(bool fast) {
-    if (std::exchange(isFast, fast) == fast) return;
+void VerticalReel::SetBlur(float share) {
+    if (std::exchange(blur, share) == share) return;
     for (const engine::Ref<Symbol>& symbol : symbols)
-        if (symbol->Face()) symbol->Face()->SetFast(fast);
+        if (symbol->Face()) symbol->Face()->SetBlur(share);
+}
+
+void VerticalReel::Fit(Symbol& symbol) const {
+    BaseReel::Fit(symbol);
+    if (symbol.Face()) symbol.Face()->SetBlur(blur);
 }
 
 Symbol& VerticalReel::GetFirstSymbol(int32 spinDirection) const {
@@ -213,7 +219,6 @@ void VerticalReel::Next(SymbolVisualType visualType, int32 visualIndex) {
     Symbol& added = *symbols.back();
     SetSymbolLocalPosition(added, CalculatePositionY(*symbols[symbols.size() - 2]) + symbolSize.y);
     added.SetVisual(visualType, visualIndex);
-    if (added.Face()) added.Face()->SetFast(isFast);
 }
 
 void VerticalReel::Prev(SymbolVisualType visualType, int32 visualIndex) {
@@ -221,7 +226,6 @@ void VerticalReel::Prev(SymbolVisualType visualType, int32 visualIndex) {
     Symbol& added = *symbols.front();
     SetSymbolLocalPosition(added, CalculatePositionY(*symbols[1]) - symbolSize.y);
     added.SetVisual(visualType, visualIndex);
-    if (added.Face()) added.Face()->SetFast(isFast);
 }
 
 float VerticalReel::CalculateSpinSpeed(int32 spinDirection, float speed) const {

@@ -120,7 +120,8 @@ protected:
     Symbol& GetFirstSymbol(int32 spinDirection) const;  // at the edge that moves out
     Symbol& GetLastSymbol(int32 spinDirection) const { return GetFirstSymbol(-spinDirection); }
     float InRows(float rows) const { return rows * symbolSize.y; }
-    void SetFast(bool fast);
+    void SetBlur(float share);
+    void Fit(Symbol& symbol) const override;
 
     float GetSpinSpeed() const;
     bool GetUseAcceleration() const;
@@ -139,7 +140,7 @@ private:
     void ApplyReservedSize();
 
     float deltaSpeed = 0;
-    bool isFast = false;
+    float blur = 0;  // of its symbols
     std::shared_ptr<const OverrideSpinData> overrideSpinData;
     EXPOSE(VerticalReel, reverse, windRelativeY, windDuration, windAnimationCurve, spinSpeed, useAcceleration,
            accelerationTime, accelerationAnimationCurve, useVisualSpinStart, slowdownRelativeY,

@@ -4,7 +4,6 @@
 #include "engine/data/text.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
@@ -128,7 +127,8 @@ Routine SignalEffect::Signal(Ref<BaseSignalItem> item) {
     if (item->sound) item->sound->Play();
     co_await engine::Seconds(item->duration);
     if (!item) co_return;
-    if (item->sound) SoundSystem::Get()->Stop(item->sound->Key(), 0.3f);
+    const auto sounds = SoundSystem::Get();
+    if (item->sound && sounds) sounds->Stop(item->sound->Key(), 0.3f);
     item->OnSignalEnd.Raise();
     Stop(item);
 }
@@ -147,28 +147,14 @@ void SignalEffect::StopAll() {
 
 // --- Settings
 
-bool ParseSetting(std::string_view text, std::vector<SpinConditionItem>& conditions) {
-    std::vector<SpinConditionItem> read;
-    for (const std::string& part : SplitIds(text)) {
-        const std::string_view row = engine::Trim(part);
-        const size_t space = row.find(' ');
-        SpinConditionItem& item = read.emplace_back();
-        if (!ParseSetting(row.substr(0, space), item.condition)) return false;
-        double probability = 1;
-        if (space != row.npos && !engine::ParseSetting(engine::Trim(row.substr(space)), probability))
-            return false;
-        item.probability = float(probability);
-    }
-    conditions = std::move(read);
-    return true;
+bool ParseSetting(std::string_view text, SpinConditionItem& item) {
+    const std::string_view condition = engine::TakePart(text, ' ');
+    return ParseSetting(condition, item.condition) &&
+           (text.empty() || engine::ReadSetting(engine::Trim(text), item.probability));
 }
 
-std::string PrintSetting(const std::vector<SpinConditionItem>& conditions) {
-    std::string text;
-    for (const SpinConditionItem& item : conditions)
-        text += fmt::format("{}{} {}", text.empty() ? "" : ", ", packets::ToText(item.condition),
-                            item.probability);
-    return text;
+std::string PrintSetting(const SpinConditionItem& item) {
+    return fmt::format("{} {}", packets::ToText(item.condition), item.probability);
 }
 
 }  // namespace slots

@@ -29,9 +29,9 @@ struct SpinConditionItem {
     // Of the machine, which adds them when it awakes. Where they agree, the condition above isn't asked.
     std::vector<std::function<void(CustomConditionStatus&)>> customConditions;
 };
-// "FreeGame, MegaWin 0.5": with so much probability, else always.
-bool ParseSetting(std::string_view text, std::vector<SpinConditionItem>& conditions);
-std::string PrintSetting(const std::vector<SpinConditionItem>& conditions);
+// "FreeGame", or "MegaWin 0.5" with so much probability.
+bool ParseSetting(std::string_view text, SpinConditionItem& item);
+std::string PrintSetting(const SpinConditionItem& item);
 
 // A short announcement while the machine waits. Its object, with all that is below, is what shows.
 class BaseSignalItem : public engine::Widget {

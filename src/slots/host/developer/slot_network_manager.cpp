@@ -90,7 +90,8 @@ void KRVSlotNetworkManager::GameSpecial(int32 slotID, const std::string& act, in
     Ask("special", slotID, std::move(body), With::Coins, std::move(onComplete));
 }
 
-void KRVSlotNetworkManager::KenoSpecial(int32 slotID, const std::vector<int32>& extras, OnComplete onComplete) {
+void KRVSlotNetworkManager::KenoSpecial(int32 slotID, const std::vector<int32>& extras,
+                                        OnComplete onComplete) {
     Ask("special", slotID, {{"act", "pick"}, {"extras", extras}}, With::Coins, std::move(onComplete));
 }
 

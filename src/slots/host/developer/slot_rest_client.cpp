@@ -49,7 +49,8 @@ void KRVSlotRestClient::Try(std::shared_ptr<Job> job) {
 void KRVSlotRestClient::TryAgain(std::shared_ptr<Job> job, RetryError kind, KRVSlotClientResponse failure) {
     int& left = job->retryCounts.try_emplace(kind, job->retry).first->second;
     if (--left >= 0) {
-        After(DEFAULT_INTERVAL, [this, job] { Try(job); }, engine::CallClock::Real);
+        After(
+            DEFAULT_INTERVAL, [this, job] { Try(job); }, engine::CallClock::Real);
         return;
     }
     failure.ret = 1;
@@ -58,8 +59,8 @@ void KRVSlotRestClient::TryAgain(std::shared_ptr<Job> job, RetryError kind, KRVS
 
 void KRVSlotRestClient::Finish(const Job& job, const KRVSlotClientResponse& response) {
     if (!response.Done() || !response.error.empty()) {
-        const std::string line =
-            fmt::format("{}: status {}, ret {}, {}", job.name, response.statusCode, response.ret, response.error);
+        const std::string line = fmt::format("{}: status {}, ret {}, {}", job.name, response.statusCode,
+                                             response.ret, response.error);
         engine::LogWarning("The slot server's answer to {}", line);
         onErrorLogOccurred.Raise(line);
     }

@@ -5,8 +5,7 @@
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "lobby/home/home_channels.h"
-#include "slots/host/list/slot_list_popup.h"
-#include "ui/openers/games.h"
+#include "slots/host/list/slot_rows.h"
 
 namespace slots {
 namespace {
@@ -32,15 +31,13 @@ private:
     void OnList(const P_SLOT_INFO_LIST_RES& reply) {
         if (commands::IsError(reply.err, "Cmd_P_SLOT_INFO_LIST_RENEWAL_INFO")) return;
         app::DataManager::Instance()->SlotListInfo = reply.slot_infos;
-        if (const auto list = ui::PopupManager::Instance()->Find<SlotListPopup>())
-            list->RefreshList(true);
         lobby::SlotListCame.Raise(reply.slot_infos);
     }
     EXPOSE(ListKeeper)
 };
 
 const commands::Rows rows{
-    For<P_SLOT_INFO_LIST_RENEWAL_INFO>().Does([] { ListKeeper::Instance().AskAgain(); }),
+    For<P_SLOT_INFO_LIST_RENEWAL_INFO>().Does(AskForMachines),
     For<P_SLOT_LOSS_LIMIT_INFO>().ToWindows().Does([](const P_SLOT_LOSS_LIMIT_INFO& info) {
         app::SignalManager::Instance()->EmitSlotLossLimitInfo(info);
     }),
@@ -50,4 +47,7 @@ const commands::Rows rows{
 };
 
 }  // namespace
+
+void AskForMachines() { ListKeeper::Instance().AskAgain(); }
+
 }  // namespace slots

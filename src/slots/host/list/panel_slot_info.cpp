@@ -3,8 +3,8 @@
 #include "app/config/game_config.h"
 #include "app/text/game_labels.h"
 #include "commands/boxes.h"
-#include "engine/data/random.h"
 #include "lobby/home/widgets/links/slot_entry.h"
+#include "slots/host/list/slot_rows.h"
 #include "slots/host/play/slot_game_asset.h"
 
 namespace slots {
@@ -14,6 +14,7 @@ using packets::_e_slot_icon_type;
 void Panel_SlotInfo::Update_PanelInfo(const packets::_s_slot_info& machine) {
     machine_ = machine;
     download_ = nullptr;
+    guard_.Clear();
     const SlotPoster poster = SlotPoster::Of(std::to_string(machine.slot_id));
     root_poster->SetStyle("slot-poster-" + poster.sky);
     img_hero->Set("emoji", poster.hero);
@@ -29,18 +30,24 @@ void Panel_SlotInfo::Update_PanelInfo(const packets::_s_slot_info& machine) {
 }
 
 void Panel_SlotInfo::SetIcon(_e_slot_icon_type kind) {
-    const bool season = app::IsEventTargetSlot(int(machine_.slot_id), app::GameConfig::Current().isSlot_ChristmasSkin);
-    const char* term = season                               ? "slot_tag_event"
-                       : kind == _e_slot_icon_type::New      ? "slot_filter_new"
-                       : kind == _e_slot_icon_type::Featured ? "slot_filter_feature"
-                       : kind == _e_slot_icon_type::Hot      ? "slot_filter_hot"
-                                                             : nullptr;
-    img_icon->Show(term && kind != _e_slot_icon_type::none);
-    if (!term) return;
-    img_icon->SetStyle(season || kind == _e_slot_icon_type::Hot ? "badge-red"
-                       : kind == _e_slot_icon_type::New         ? "badge-green"
-                                                                : "badge-violet");
-    text_icon->SetTerm(term);
+    struct Icon {
+        const char* term;
+        const char* style;
+    };
+    static const std::map<_e_slot_icon_type, Icon> kIcons{
+        {_e_slot_icon_type::New, {"slot_filter_new", "badge-green"}},
+        {_e_slot_icon_type::Featured, {"slot_filter_feature", "badge-violet"}},
+        {_e_slot_icon_type::Hot, {"slot_filter_hot", "badge-red"}}};
+    const bool season =
+        !machine_.is_maintenance &&
+        app::IsEventTargetSlot(int(machine_.slot_id), app::GameConfig::Current().isSlot_ChristmasSkin);
+    img_event_frame->SetActive(season);
+    const auto found = kIcons.find(kind);
+    img_icon->Show(season || found != kIcons.end());
+    if (!season && found == kIcons.end()) return;
+    const Icon icon = season ? Icon{"slot_tag_event", "badge-red"} : found->second;
+    img_icon->SetStyle(icon.style);
+    text_icon->SetTerm(icon.term);
 }
 
 // --- Content
@@ -73,15 +80,19 @@ void Panel_SlotInfo::OnFrame() {
 }
 
 void Panel_SlotInfo::OnClick_Banner() {
-    if (machine_.is_maintenance) return commands::TellTerm("slot_maintenance_txt");
-    lobby::EnterSlot(*this, machine_.slot_id);
+    // It may be open again by now.
+    if (machine_.is_maintenance) return commands::TellTerm("slot_maintenance_lobby_error", AskForMachines);
+    if (guard_.Take()) lobby::EnterSlot(*this, machine_.slot_id);
 }
 
 void Item_SlotBanner::Update_ItemInfo(const packets::List<packets::_s_slot_info>& machines) {
+    const size_t in_line = panel_SlotInfos.size() / size_t(lines);
+    const size_t used = (machines.size() + size_t(lines) - 1) / size_t(lines);
     for (size_t i = 0; i < panel_SlotInfos.size(); ++i) {
-        const bool used = i < machines.size();
-        panel_SlotInfos[i]->GetObject().SetActive(used);
-        if (used) panel_SlotInfos[i]->Update_PanelInfo(machines[i]);
+        const size_t place = i % in_line, machine = i / in_line * used + place;
+        const bool shown = place < used && machine < machines.size();
+        panel_SlotInfos[i]->GetObject().SetActive(shown);
+        if (shown) panel_SlotInfos[i]->Update_PanelInfo(machines[machine]);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "app/data_manager.h"
 #include "commands/lobby/balance_hooks.h"
 #include "lobby/home/ad_reward_popup.h"
+#include "lobby/home/home_channels.h"
 #include "login/scene_manager.h"
 #include "slots/host/list/panel_slot_info.h"
 #include "ui/openers/games.h"
@@ -19,8 +20,7 @@ namespace {
 const ui::PopupClass<SlotListPopup> slot_list_row(ui::PopupType::SlotListPopup);
 
 const studio::Receiver update_ads(commands::UpdateAdrewardBtn, [] {
-    if (const auto list = ui::PopupManager::Instance()->Find<SlotListPopup>())
-        list->UpdateAdrewardBtn();
+    if (const auto list = ui::PopupManager::Instance()->Find<SlotListPopup>()) list->UpdateAdrewardBtn();
 });
 
 }  // namespace
@@ -31,12 +31,24 @@ void SlotListPopup::OnCreated() {
     _filter->onFilter.Add(this, &SlotListPopup::OnFilter);
 }
 
+// The list may come, or change, while it is shown.
+void SlotListPopup::OnShown() {
+    InstantiatePopup::OnShown();
+    lobby::SlotListCame.Add(this, &SlotListPopup::OnListCame);
+}
+
+void SlotListPopup::OnHidden() {
+    InstantiatePopup::OnHidden();
+    lobby::SlotListCame.Remove(this, &SlotListPopup::OnListCame);
+}
+
 bool SlotListPopup::ShowPopup() {
     app::SceneManager::Instance()->enteredSlotScene = false;
     const int tag = TagIndex(GetParam().GetString("tag"));
     _filter->Update_TagList(packets::_e_slot_icon_type(), tag);
     RefreshList(false);
     UpdateAdrewardBtn();
+    UpdateEventUI();
     return InstantiatePopup::ShowPopup();
 }
 
@@ -67,26 +79,29 @@ void SlotListPopup::OnClick_SlotHelp() { ui::ShowSlotHelpPopup(); }
 
 namespace {
 
-packets::_s_slot_info Sample(packets::uint32 id, const char* title, packets::_e_slot_icon_type icon, bool large,
-                             packets::uint64 jackpot = 0) {
+packets::_s_slot_info Sample(packets::uint32 id, const char* title, packets::_e_slot_icon_type icon,
+                             bool large, packets::uint64 jackpot = 0) {
     return {.slot_id = id,
             .slot_title = title,
             .slot_icon_type = icon,
-            .slot_poster_type = large ? packets::_e_slot_poster_type::Special
-                                      : packets::_e_slot_poster_type::Basic,
+            .slot_poster_type =
+                large ? packets::_e_slot_poster_type::Special : packets::_e_slot_poster_type::Basic,
             .is_maintenance = id == 1043,
             .is_jackpot = jackpot > 0,
             .jackpot = jackpot};
 }
 
-const ui::PopupSample samples[] = {{"SlotListPopup", [] {
+void ShowSample() {
     using Icon = packets::_e_slot_icon_type;
     app::DataManager::Instance()->SlotListInfo = {
-        Sample(1008, "Triple Bell", Icon::Featured, true, 50'000'000), Sample(1004, "Night Blades", Icon::New, false),
-        Sample(1020, "Prairie", Icon::Hot, false, 7'250'000), Sample(1043, "Piggy Vault", Icon::Normal, false),
-        Sample(1069, "Deep Blue Treasure", Icon::Normal, false)};
+        Sample(1008, "Triple Bell", Icon::Featured, true, 50'000'000),
+        Sample(1057, "Storm Dragon", Icon::New, false),
+        Sample(1052, "High Tide", Icon::Hot, false, 7'250'000),
+        Sample(1043, "Piggy Vault", Icon::Normal, false), Sample(1069, "Truffle Hunt", Icon::Normal, false)};
     ui::ShowSlotListPopup("");
-}}};
+}
+
+const ui::PopupSample samples[] = {{"SlotListPopup", ShowSample}};
 
 }  // namespace
 }  // namespace slots

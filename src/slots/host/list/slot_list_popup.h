@@ -16,8 +16,11 @@ public:
     void UpdateAdrewardBtn();
 
     void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override;
 
 private:
+    void OnListCame(const Machines&) { RefreshList(true); }
     void OnFilter(const lobby::Tag_Filter::Selection&) { RefreshList(false); }
     void OnClick_Ads();
     void OnClick_SlotHelp();

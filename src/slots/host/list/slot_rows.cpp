@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <array>
 
+#include "app/config/game_config.h"
+#include "slots/framework/base/look/skin.h"
+
 namespace slots {
 
 using packets::_e_slot_icon_type;
@@ -46,6 +49,11 @@ std::vector<SlotListData> ArrangeMachines(const Machines& machines, const std::v
     }
     rows.insert(rows.end(), small.begin() + ptrdiff_t(next), small.end());
     return rows;
+}
+
+void UpdateEventUI() {
+    const bool christmas = app::GameConfig::Current().isSlot_ChristmasSkin;
+    Skin::SetGlobalSkin(christmas ? SkinType::Christmas : SkinType::None);
 }
 
 int TagIndex(std::string_view tag) {

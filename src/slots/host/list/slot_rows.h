@@ -18,6 +18,12 @@ struct SlotListData {
 // kinds to show, as the list's filter counts them; none means all.
 std::vector<SlotListData> ArrangeMachines(const Machines& machines, const std::vector<int32_t>& tags = {});
 
+// From the server. Every list that is shown follows.
+void AskForMachines();
+
+// Lists and machines follow the season.
+void UpdateEventUI();
+
 // The place in the filter of a tag that a link names: "new", "featured", "hot", "normal"; else -1.
 int TagIndex(std::string_view tag);
 

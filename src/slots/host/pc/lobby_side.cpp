@@ -21,8 +21,9 @@ bool Relay(Packet& packet, int64 gcKey) {
     const auto lobby = pc::PCLobbyNetworkManager::Instance();
     session::Send(*request, lobby.Get(), [lobby, gcKey](const Reply& reply) {
         lobby->SendClient(gcKey, reply);
-        // Chips went into the machine, or came back.
-        if constexpr (requires { reply.after_pokerchip; }) session::SendQuietly(P_Get_Balance_REQ());
+        // Chips went into the machine, or came back: by entering, from another one.
+        if constexpr (requires { reply.after_pokerchip; } || std::is_same_v<Reply, P_SLOT_ENTER_RES>)
+            session::SendQuietly(P_Get_Balance_REQ());
     });
     return true;
 }

@@ -4,6 +4,7 @@
 #include "app/data_manager.h"
 #include "commands/boxes.h"
 #include "engine/ui/layout.h"
+#include "lobby/home/home_channels.h"
 #include "net/session/send.h"
 #include "slots/host/list/panel_slot_info.h"
 #include "ui/openers/tables.h"
@@ -23,8 +24,20 @@ void TableListPage_SLOT::OnCreated() {
     _filter->onFilter.Add(this, &TableListPage_SLOT::OnFilter);
 }
 
+// The server may change the list while it is shown.
+void TableListPage_SLOT::OnShown() {
+    TableListHost::OnShown();
+    lobby::SlotListCame.Add(this, &TableListPage_SLOT::OnListCame);
+}
+
+void TableListPage_SLOT::OnHidden() {
+    TableListHost::OnHidden();
+    lobby::SlotListCame.Remove(this, &TableListPage_SLOT::OnListCame);
+}
+
 void TableListPage_SLOT::OnPage(const pc::ListFocus&) {
     GetObject().SetActive(true);
+    UpdateEventUI();
     _filter->Update_TagList(packets::_e_slot_icon_type(), -1);
     rows_.clear();
     loopListView_slotList->SetCount(0);

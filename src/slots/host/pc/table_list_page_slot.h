@@ -15,10 +15,13 @@ public:
     void UpdatePage() override;
 
     void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override;
 
 private:
     void OnList(const packets::P_SLOT_INFO_LIST_RES& reply);
     void OnFilter(const lobby::Tag_Filter::Selection&) { ShowMachines(); }
+    void OnListCame(const packets::List<packets::_s_slot_info>&) { ShowMachines(); }
     void ShowMachines();
     void OnClick_SlotHelp();
     engine::Ref<engine::Object> OnGetSlotItemByGameType(engine::ListView& list, int index);

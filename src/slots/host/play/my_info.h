@@ -31,6 +31,8 @@ public:
         serverCoin = int64(value);
         SetCoin(serverCoin);
     }
+    // While the server is asked for more coins. A spin must wait: it names the balance that it starts from.
+    inline static bool isBuyingIn = false;
 
 private:
     inline static int64 coin = 0;

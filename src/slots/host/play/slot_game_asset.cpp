@@ -26,6 +26,8 @@ std::shared_ptr<const SlotPreset> ReadPreset(const std::string& slotID) {
     preset->name = slot.attribute("title").as_string();
     ParseSetting(slot.attribute("orientation").as_string(), preset->orientation);
     ParseSetting(slot.attribute("bar").as_string(), preset->machineUiType);
+    for (const pugi::xml_node cheat : slot.children("cheat"))
+        preset->cheatkeyList.push_back({cheat.attribute("id").as_int(), cheat.attribute("name").as_string()});
     SlotPresetPaytable paytable;
     for (const pugi::xml_node page : slot.child("paytable").children("page"))
         paytable.info.Add({page.attribute("layout").as_string()});
@@ -54,6 +56,7 @@ SlotPoster SlotPoster::Of(const std::string& slotID) {
     SlotPoster poster;
     const pugi::xml_document document = ReadSlotFile(slotID);
     const pugi::xml_node slot = document.child("slot");
+    poster.title = slot.attribute("title").value();
     if (slot.attribute("sky")) poster.sky = slot.attribute("sky").value();
     if (slot.attribute("hero")) poster.hero = slot.attribute("hero").value();
     return poster;

@@ -10,11 +10,13 @@ namespace slots {
 
 class SlotMachine;
 
-// The content of the running machine. A machine is its layout content/layouts/slots/machines/Machine1008.xml,
-// whose outermost element is its class. What the host must know of it before stands in content/slots/1008.xml:
+// The content of the running machine. A machine is its layout
+// content/layouts/slots/machines/1008/Machine1008.xml, whose outermost element is its class. What the host
+// must know of it before stands in content/slots/1008.xml:
 //
 //     <slot title="Triple Bell" orientation="Landscape">
 //       <paytable><page layout="Paytable1008Wins"/></paytable>
+//       <cheat id="201" name="Respin"/>       a feature of its own, for developers
 //
 // A machine without "orientation" stands upright.
 class SlotGameAsset {
@@ -23,7 +25,8 @@ public:
     static bool Exists(const std::string& slotID);
 
     static void Initialize(const std::string& slotID);
-    static engine::Ref<SlotMachine> BuildMachine(engine::Object& parent);  // nothing: there is no such machine
+    // Nothing where there is no such machine.
+    static engine::Ref<SlotMachine> BuildMachine(engine::Object& parent);
     static void Release();
 
     inline static std::shared_ptr<const SlotPreset> slotPreset;
@@ -32,9 +35,10 @@ private:
     inline static std::string slotID_;
 };
 
-// How a machine looks from outside: <slot sky="crimson" hero="1F514">, an emoji's code point.
+// How a machine looks from outside: <slot title="Triple Bell" sky="crimson" hero="1F514">, an emoji's code
+// point.
 struct SlotPoster {
-    std::string sky = "violet", hero = "1F3B0";
+    std::string title, sky = "violet", hero = "1F3B0";
 
     static SlotPoster Of(const std::string& slotID);
 };

@@ -1,5 +1,6 @@
 #include "slots/host/play/slot_game_loader.h"
 
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/replies.h"
@@ -16,7 +17,8 @@ engine::Routine KRVSlotGameLoader::Load(std::string slotID, engine::Ref<engine::
     onLoadFailed = std::move(failed);
     data = {.slotID = slotID};
 
-    After(kPatience, [this] { Fail(_e_lcs_err_t::slot_req_error); }, engine::CallClock::Real, kLoading);
+    After(
+        kPatience, [this] { Fail(_e_lcs_err_t::slot_req_error); }, engine::CallClock::Real, kLoading);
 
     packets::P_SLOT_ENTER_REQ enter;
     enter.user_no = packets::uint64(KRVSlotMyInfo::USERNUMBER);
@@ -31,9 +33,9 @@ engine::Routine KRVSlotGameLoader::Load(std::string slotID, engine::Ref<engine::
     bet.slot_id = enter.slot_id;
     bet.uuid = KRVSlotMyInfo::UUID;
     bet.inplay_bit = packets::uint64(KRVSlotMyInfo::Coin());
-    bet.bet_bit = packets::uint64(data.enterData.bet != 0
-                                      ? data.enterData.bet
-                                      : ChooseFirstBet(data.enterData.bets, KRVSlotMyInfo::Coin()));
+    bet.bet_bit =
+        packets::uint64(data.enterData.bet != 0 ? data.enterData.bet
+                                                : ChooseFirstBet(data.enterData.bets, KRVSlotMyInfo::Coin()));
     Ask(bet, this, &KRVSlotGameLoader::OnBet);
     co_await engine::Until([this] { return betSet; });
     progress(0.5f);
@@ -67,6 +69,8 @@ void KRVSlotGameLoader::OnEnter(const packets::P_SLOT_ENTER_RES* reply) {
     KRVSlotMyInfo::UUID = reply->uuid;
     data.enterData = *read;
     entered = true;
+    // What was left in another machine is on the account again. For a window, the lobby asks.
+    if (!app::ProcessRole::isMultiClient) session::SendQuietly(packets::P_Get_Balance_REQ());
 }
 
 void KRVSlotGameLoader::OnBet(const packets::P_SLOT_BET_RES* reply) {

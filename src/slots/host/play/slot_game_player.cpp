@@ -42,6 +42,7 @@ void KRVSlotGamePlayer::Play(const KRVSlotGameLoader::Data& data, std::function<
     machine.OnChoice.Add(this, &KRVSlotGamePlayer::OnChoiceHandler);
     machine.OnSpecialRequest.Add(this, &KRVSlotGamePlayer::OnSpecialRequestHandler);
     machine.OnTotalBetRequest.Add(this, &KRVSlotGamePlayer::OnTotalBetChangeHandler);
+    machine.OnError.Add(this, [this](const std::string&, const std::string&) { TellPlayError(); });
 
     MachineStart start;
     start.enterData = data.enterData;
@@ -49,12 +50,14 @@ void KRVSlotGamePlayer::Play(const KRVSlotGameLoader::Data& data, std::function<
     start.machineUiSkin = MachineUISkin::A1;
     start.slotPreset = SlotGameAsset::slotPreset;
     machine.Initialize(start);
+    // What a feature in progress has won is in the balance already. The machine adds it at the feature's end.
+    const SlotMachineInfo& info = machine.Info();
+    const int64 won = info.IsStackedTotalWin ? info.TotalWinCoins : 0;
+    KRVSlotMyInfo::SetCoin(std::max<int64>(KRVSlotMyInfo::Coin() - won, 0));
     machine.SetCoins(KRVSlotMyInfo::Coin());
 }
 
-bool KRVSlotGamePlayer::IsIdle() const {
-    return slotMachine && slotMachine->CurrentState() == "IdleState";
-}
+bool KRVSlotGamePlayer::IsIdle() const { return slotMachine && slotMachine->CurrentState() == "IdleState"; }
 
 bool KRVSlotGamePlayer::IsAtRest() const {
     if (!IsIdle()) return false;
@@ -72,14 +75,13 @@ void KRVSlotGamePlayer::TellAtRest(PlayNotice notice, std::function<void()> tell
 void KRVSlotGamePlayer::OnStateChangeHandler(const std::string& state) {
     if (state == "SpinStartState" && enableSpinRequset) {
         enableBetRequest = enableSpinRequset = false;
-        SpinRequest();
+        Start(SpinAfterBuyIn());
     }
     if (state != "IdleState") return;
     if (!waiting.empty() && IsAtRest()) {
         slotMachine->SetAutoSpin(false);
         return waiting.begin()->second();
     }
-    // A player who comes back into free spins is paid at their end what the balance held already.
     if (IsAtRest()) KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::serverCoin);
     slotMachine->SetCoins(KRVSlotMyInfo::Coin());
     slotMachine->MainReelGroup()->ignoreInterval = false;
@@ -95,13 +97,13 @@ void KRVSlotGamePlayer::OnEarnCoinsHandler(int64 coins) {
 }
 
 void KRVSlotGamePlayer::OnMoreCoinsHander() {
-    ui::PopupManager::Instance()->ShowMessageBox(
-        Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this,
-                                                  [this](int button) {
-                                                      if (button == Box::Yes && IsIdle()) ShowAddChips();
-                                                  }),
-        engine::Terms::Text("slot_lack_bit"), {}, engine::Terms::Text("slot_bit_btn"),
-        engine::Terms::Text("common_confirm"));
+    using engine::Terms;
+    const auto answered = [this](int button) {
+        if (button == Box::Yes && IsIdle()) ShowAddChips();
+    };
+    ui::PopupManager::Instance()->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this, answered),
+                                                 Terms::Text("slot_lack_bit"), {},
+                                                 Terms::Text("slot_bit_btn"), Terms::Text("common_confirm"));
 }
 
 void KRVSlotGamePlayer::ShowAddChips() {
@@ -114,8 +116,9 @@ void KRVSlotGamePlayer::ShowAddChips() {
                              }));
 }
 
+// A machine that spins takes the balance at its next rest.
 void KRVSlotGamePlayer::AddPopCallback(int64 coins) {
-    if (slotMachine) slotMachine->SetCoins(coins);
+    if (IsIdle()) slotMachine->SetCoins(coins);
 }
 
 // --- Requests
@@ -140,7 +143,13 @@ void KRVSlotGamePlayer::Send(const Request& request, void (KRVSlotGamePlayer::*h
 
 void KRVSlotGamePlayer::ExpectAnswer() {
     CancelCalls(kAnswer);
-    After(kPatience, [this] { TellPlayError(); }, engine::CallClock::Real, kAnswer);
+    After(
+        kPatience, [this] { TellPlayError(); }, engine::CallClock::Real, kAnswer);
+}
+
+engine::Routine KRVSlotGamePlayer::SpinAfterBuyIn() {
+    while (KRVSlotMyInfo::isBuyingIn) co_await engine::NextFrame();
+    SpinRequest();
 }
 
 void KRVSlotGamePlayer::SpinRequest() {
@@ -205,8 +214,10 @@ void KRVSlotGamePlayer::OnSpin(const P_SLOT_SPIN_RES* reply) {
 
 void KRVSlotGamePlayer::OnBet(const P_SLOT_BET_RES* reply) {
     if (!IsGood(reply)) return;
+    const auto data = ReadResult<BetData>(reply->res_json);
+    if (!data || slotMachine->Info().ConvertTotalBetIndex(data->bet) < 0) return TellPlayError();
     if (IsIdle()) enableBetRequest = true;
-    if (const auto data = ReadResult<BetData>(reply->res_json)) slotMachine->SetBet(*data);
+    slotMachine->SetBet(*data);
 }
 
 void KRVSlotGamePlayer::OnChoice(const P_SLOT_CHOICE_RES* reply) {

@@ -35,6 +35,7 @@ private:
     void OnTotalBetChangeHandler(int64 totalBet);
     void OnChoiceHandler(int32 index);
     void OnSpecialRequestHandler(const std::string& act);
+    engine::Routine SpinAfterBuyIn();
     void SpinRequest();
 
     void OnSpin(const packets::P_SLOT_SPIN_RES* reply);

@@ -32,12 +32,20 @@ public:
     }
     void Send(packets::P_SLOT_BUYIN_REQ request, std::function<void(int64_t)> callback) {
         callback_ = std::move(callback);
+        KRVSlotMyInfo::isBuyingIn = true;
+        After(
+            kPatience, [] { KRVSlotMyInfo::isBuyingIn = false; }, engine::CallClock::Real, kAnswer);
         Ask(std::move(request), this, &BuyIn::OnReply);
     }
 
 private:
-    void OnReply(const packets::P_SLOT_BUYIN_RES* reply) { AddSlotChipPopup::OnBoughtIn(reply, callback_); }
+    void OnReply(const packets::P_SLOT_BUYIN_RES* reply) {
+        CancelCalls(kAnswer);
+        KRVSlotMyInfo::isBuyingIn = false;
+        AddSlotChipPopup::OnBoughtIn(reply, callback_);
+    }
 
+    inline static const std::string kAnswer = "answer";  // the name of a delayed call
     std::function<void(int64_t)> callback_;
     EXPOSE(BuyIn)
 };
@@ -100,7 +108,10 @@ void AddSlotChipPopup::OnClickOKButton() {
 void AddSlotChipPopup::OnBoughtIn(const packets::P_SLOT_BUYIN_RES* reply,
                                   const std::function<void(int64_t)>& callback) {
     if (!reply || commands::IsError(reply->err, "P_SLOT_BUYIN_RES")) return;
-    KRVSlotMyInfo::SetBothCoins(reply->inplay_bit);
+    // A spin may be on its way, whose win the machine hasn't added yet.
+    const int64 added =
+        int64(reply->inplay_bit) - std::exchange(KRVSlotMyInfo::serverCoin, int64(reply->inplay_bit));
+    KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::Coin() + added);
     AccountManager::Instance()->SetCurrency(_e_currency::poker_chip, int64(reply->after_pokerchip),
                                             int32(reply->pokerchip_seq));
     if (!app::ProcessRole::isMultiClient) session::Send(packets::P_Get_Balance_REQ());

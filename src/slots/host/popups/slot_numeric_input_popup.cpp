@@ -33,8 +33,8 @@ bool SlotNumericInputPopup::ShowPopup() {
 void SlotNumericInputPopup::SetBettingValue(int64 value) {
     mBettingValue = std::min(value, mInfo.MaxValue);
     const int64 coins = mBettingValue * AddSlotChipPopup::kCoinsPerChip;
-    _numericPad->ShowAmount(engine::FillText("{0:#,##0}", coins), app::DisplayChipText(coins, mInfo.MoneyType),
-                            mBettingValue >= mInfo.MinValue);
+    _numericPad->ShowAmount(engine::FillText("{0:#,##0}", coins),
+                            app::DisplayChipText(coins, mInfo.MoneyType), mBettingValue >= mInfo.MinValue);
     if (mInfo.CallbackChangedBettingValue) mInfo.CallbackChangedBettingValue(mBettingValue);
 }
 

@@ -7,8 +7,10 @@
 #include "engine/data/text_pattern.h"
 #include "engine/store/preferences.h"
 #include "login/scene_manager.h"
+#include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/stage/screen/screen_system.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/slot_game_asset.h"
 #include "ui/openers/games.h"
@@ -18,6 +20,9 @@ namespace slots {
 using app::ESignal;
 using packets::_e_lcs_err_t;
 
+// It lies where hints and the settings of auto spin do.
+static void CloseEnterHelp() { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::SlotEnter); }
+
 static std::string PokerChips(int64 coins) { return engine::NumberText(coins / 1000, "#,0"); }
 
 // --- Life
@@ -26,12 +31,14 @@ void KRVSlotScene::OnCreated() {
     Component::OnCreated();
     KRVSlotMyInfo::slotid = std::to_string(app::SceneManager::Instance()->mSlotId);
     KRVSlotMyInfo::SetBothCoins(0);
+    KRVSlotMyInfo::isBuyingIn = false;
     KRVSlotMyInfo::OnCoinsChanged.Add(topui.Get(), &KRVSlotTopUI::OnCoinsChanged);
     topui->OnCoinsChanged(0);
     topui->SetSound(engine::StoredPreferences().GetInteger("slotsound", 1) != 0);
     const SlotPoster look = SlotPoster::Of(KRVSlotMyInfo::slotid);
     loadingScreen->SetStyle("slot-sky-" + look.sky);
     poster->Set("emoji", look.hero);
+    text_title->Set(look.title);
     loader = &GetObject().Add<KRVSlotGameLoader>();
     _player = &GetObject().Add<KRVSlotGamePlayer>();
 }
@@ -64,6 +71,8 @@ void KRVSlotScene::OnDestroyed() {
 
 engine::Routine KRVSlotScene::Open() {
     OnLoadProgress(0);
+    const bool upright = app::SceneManager::Instance()->mSlot_Vertical == 1;
+    co_await (upright ? ScreenSystem::SetPortrait() : ScreenSystem::SetLandscape());
     app::SceneManager::Instance()->FadeIn();
     co_await engine::Seconds(0.5);
     // A window of the PC program hears from the lobby who plays.
@@ -83,11 +92,10 @@ void KRVSlotScene::OnLoadProgress(float progress) {
 
 void KRVSlotScene::OnLoadFailed(_e_lcs_err_t error) {
     engine::LogWarning("The slot machine can't be entered: {}", packets::ToText(error));
-    const char* term = error == _e_lcs_err_t::slot_under_maintenance_error ? "slot_maintenance_txt"
-                       : error == _e_lcs_err_t::slot_cant_play_id_error    ? "slot_del_error_play"
-                       : error == _e_lcs_err_t::slot_loss_other_games_error
-                           ? "slot_loss_other_games_error"
-                           : "slot_play_error";
+    const char* term = error == _e_lcs_err_t::slot_under_maintenance_error  ? "slot_maintenance_txt"
+                       : error == _e_lcs_err_t::slot_cant_play_id_error     ? "slot_del_error_play"
+                       : error == _e_lcs_err_t::slot_loss_other_games_error ? "slot_loss_other_games_error"
+                                                                            : "slot_play_error";
     commands::TellTerm(term, ui::Answer(this, [this] { OnConfirm2(); }));
 }
 
@@ -97,8 +105,9 @@ void KRVSlotScene::PlaySlotGame() {
     machine.OnUiActive.Add(this, &KRVSlotScene::OnUiActive);
     topui->SetPayTableAction([&machine] { machine.OpenPaytable(PaytableType::General); });
     machine.OnTotalBetChange.Add(this, &KRVSlotScene::OnTotalBetChange);
-    ShowHint(app::FillTerm("slot_poker_one", PokerChips(machine.GetCurrentTotalBet())));
+    machine.MachineUI()->OnAutoPlaySettingOpen.Add(this, [] { CloseEnterHelp(); });
     ui::ShowSlotEnterPopup();
+    MachineReady(GetObject());
 }
 
 // --- While it plays
@@ -118,10 +127,12 @@ void KRVSlotScene::ClickToAdd() {
 
 void KRVSlotScene::ShowHint(const std::string& text) {
     static const std::string kHint = "hint";
+    CloseEnterHelp();
     text_help->Set(text);
     go_help->SetActive(true);
     CancelCalls(kHint);
-    After(2, [this] { go_help->SetActive(false); }, engine::CallClock::Game, kHint);
+    After(
+        2, [this] { go_help->SetActive(false); }, engine::CallClock::Game, kHint);
 }
 
 }  // namespace slots

@@ -6,9 +6,13 @@
 #include "slots/framework/bar/top_ui.h"
 #include "slots/framework/machine/machine_events.h"
 #include "slots/host/play/slot_game_player.h"
+#include "studio/hook.h"
 #include "studio/variant.h"
 
 namespace slots {
+
+// The machine stands in its scene. Developers' builds put their tools over it.
+inline studio::Hook<void(engine::Object& scene)> MachineReady{"KRVSlotScene.MachineReady"};
 
 // The scene of one slot machine: it enters the play, shows the machine, and leads back to the lobby. On a
 // phone that is another scene of the same program, in the PC program the end of this window.
@@ -45,24 +49,25 @@ private:
     void OnMaintenance(const studio::QNVariant& bag);
     void OnLeaveSignal(const studio::QNVariant&) { ClickToLobby(); }
 
-    packets::P_SLOT_LEAVE_REQ LeaveRequest() const;
+    void AskToLeave(void (KRVSlotScene::*answered)(const packets::P_SLOT_LEAVE_RES*));
     void OnLeft(const packets::P_SLOT_LEAVE_RES* reply);
     void OnLeftAfterFailure(const packets::P_SLOT_LEAVE_RES* reply);
+    void TellNoAnswer();
     bool TakeBalance(const packets::P_SLOT_LEAVE_RES* reply);
     void ChangeLobbyScene();
 
     engine::Ref<engine::Object> slotMachineRoot, go_blockimage, go_help;
     engine::Ref<engine::Surface> loadingScreen;
     engine::Ref<engine::Image> gauage, poster;
-    engine::Ref<engine::Text> gauage_parsent, text_loading, text_help;
+    engine::Ref<engine::Text> gauage_parsent, text_title, text_help;
     engine::Ref<KRVSlotTopUI> topui;
 
     engine::Ref<KRVSlotGameLoader> loader;
     engine::Ref<KRVSlotGamePlayer> _player;
     double askedToLeave = -10;  // real time
-    bool isToLobbySuccess = false;
+    bool isToLobbySuccess = false, isLeaving = false;
     EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, gauage, poster,
-           gauage_parsent, text_loading, text_help, topui, ClickToLobby, ClickToAdd)
+           gauage_parsent, text_title, text_help, topui, ClickToLobby, ClickToAdd)
 };
 
 }  // namespace slots

@@ -13,29 +13,37 @@ namespace {
 
 constexpr double kBetweenRequests = 3;  // real seconds
 constexpr double kFarewell = 3;         // of a window
+const std::string kAnswer = "answer";   // the name of a delayed call
 
 }  // namespace
 
 void KRVSlotScene::ClickToLobby() {
     const SlotMachine* machine = _player->Machine();
+    if (!machine) return OnConfirm2();  // a window that is closed while it loads
     if (!_player->IsIdle() || machine->AutoSpin()) return ShowHint(engine::Terms::Text("slot_exit_help"));
     const double now = engine::World::Get().clock.RealTime();
     if (isToLobbySuccess || now - askedToLeave < kBetweenRequests) return;
     askedToLeave = now;
-    go_blockimage->SetActive(true);
-    Ask(LeaveRequest(), this, &KRVSlotScene::OnLeft);
+    AskToLeave(&KRVSlotScene::OnLeft);
 }
 
-packets::P_SLOT_LEAVE_REQ KRVSlotScene::LeaveRequest() const {
+// Silence is an answer too: the player must get out.
+void KRVSlotScene::AskToLeave(void (KRVSlotScene::*answered)(const packets::P_SLOT_LEAVE_RES*)) {
+    go_blockimage->SetActive(true);
+    CancelCalls(kAnswer);
+    After(
+        kPatience, [this, answered] { (this->*answered)(nullptr); }, engine::CallClock::Real, kAnswer);
     packets::P_SLOT_LEAVE_REQ request;
     request.user_no = packets::uint64(KRVSlotMyInfo::USERNUMBER);
     request.slot_id = packets::uint32(KRVSlotMyInfo::SlotNumber());
     request.uuid = KRVSlotMyInfo::UUID;
-    return request;
+    Ask(request, this, answered);
 }
 
 // What was in the machine is on the account again.
 bool KRVSlotScene::TakeBalance(const packets::P_SLOT_LEAVE_RES* reply) {
+    CancelCalls(kAnswer);
+    go_blockimage->SetActive(false);
     if (!reply || !packets::Succeeded(reply->err)) return false;
     isToLobbySuccess = true;
     app::AccountManager::Instance()->SetCurrency(packets::_e_currency::poker_chip,
@@ -45,27 +53,24 @@ bool KRVSlotScene::TakeBalance(const packets::P_SLOT_LEAVE_RES* reply) {
 
 void KRVSlotScene::OnLeft(const packets::P_SLOT_LEAVE_RES* reply) {
     if (TakeBalance(reply)) return ChangeLobbyScene();
-    go_blockimage->SetActive(false);
-    if (reply) commands::IsError(reply->err, "P_SLOT_LEAVE_RES");
+    reply ? void(commands::IsError(reply->err, "P_SLOT_LEAVE_RES")) : TellNoAnswer();
 }
 
-void KRVSlotScene::OnConfirm() {
-    go_blockimage->SetActive(true);
-    Ask(LeaveRequest(), this, &KRVSlotScene::OnLeftAfterFailure);
-}
+void KRVSlotScene::OnConfirm() { AskToLeave(&KRVSlotScene::OnLeftAfterFailure); }
 
 void KRVSlotScene::OnLeftAfterFailure(const packets::P_SLOT_LEAVE_RES* reply) {
-    if (TakeBalance(reply)) return ChangeLobbyScene();
-    go_blockimage->SetActive(false);
+    TakeBalance(reply) ? ChangeLobbyScene() : TellNoAnswer();
+}
+
+void KRVSlotScene::TellNoAnswer() {
     commands::TellTerm("slot_reconnect_error", ui::Answer(this, [this] { OnConfirm2(); }));
 }
 
-void KRVSlotScene::OnConfirm2() {
-    go_blockimage->SetActive(true);
-    ChangeLobbyScene();
-}
+void KRVSlotScene::OnConfirm2() { ChangeLobbyScene(); }
 
 void KRVSlotScene::ChangeLobbyScene() {
+    if (std::exchange(isLeaving, true)) return;
+    go_blockimage->SetActive(true);
     const auto popups = ui::PopupManager::Instance();
     popups->CloseAllMsgPopup();
     popups->CloseAllPopup();

@@ -2,7 +2,6 @@
 #include "app/constants.h"
 #include "app/text/program.h"
 #include "engine/core/world.h"
-#include "engine/platform/device.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
 #include "login/scene_manager.h"
@@ -12,9 +11,7 @@ namespace slots {
 namespace {
 
 void BuildSlotScene(engine::Object& root) {
-    using engine::Screen;
     const bool upright = app::SceneManager::Instance()->mSlot_Vertical == 1;
-    engine::Platform<Screen>().Turn(upright ? Screen::Orientation::Portrait : Screen::Orientation::Landscape);
     auto& canvas = root.AddChild("canvas").Add<engine::UiCanvas>();
     canvas.SetReference(upright ? engine::Vec2{720, 1280} : engine::Vec2{1280, 720},
                         engine::UiCanvas::Fit::Expand);

@@ -49,7 +49,8 @@ engine::Routine MultipleHUD::CountAnimation(int64 count) {
     co_await Lift(true);
     if (multipleAnimator) multipleAnimator->SetTrigger("Multiple");
     highlightBg->Show();
-    for (int64 now = currentCount + 1; now <= count; ++now) {
+    constexpr int64 kMostSteps = 10;  // one for each value of the present rules, and more
+    for (int64 now = std::max(currentCount + 1, count - kMostSteps); now <= count; ++now) {
         SetCount(now);
         SoundSystem::PlayEffect(multipleSFX);
         Tween::FinishAll(*multipleTextRoot);

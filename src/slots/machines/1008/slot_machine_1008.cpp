@@ -2,14 +2,12 @@
 
 #include "engine/anim/tween.h"
 #include "engine/data/random.h"
-#include "engine/draw/styles.h"
-#include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/spin_result.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group.h"
 #include "slots/framework/reels/symbol.h"
-#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots::machine1008 {
 
@@ -23,9 +21,9 @@ constexpr int32 kMiddleRow = 1;
 
 Routine SlotMachine1008::EnterState() {
     lightCycles.resize(reelBottomLights.size());
-    if (shakeTarget) shakePlace = shakeTarget->AnchoredPosition();
     SetInnerReelSpeed(0);
     SetFreeReelAtMultiply(1);
+    reelEffect = GetObject().GetBelow<ReelEffect>(true);
     reelGroup->OnStateStart.Add(this, &SlotMachine1008::OnStateStartHandler);
     reelGroup->OnStateEnd.Add(this, &SlotMachine1008::OnStateEndHandler);
     const ExtrasReader extras(Info().extras);
@@ -37,13 +35,17 @@ Routine SlotMachine1008::EnterState() {
     co_await SlotMachine::EnterState();
 }
 
+// Only a free spin is held back for its third bonus symbol.
 Routine SlotMachine1008::IdleState() {
-    scatterAppearedCount = 0;
+    using Type = ReelEffect::ReelEffectType;
+    reelEffect->SetType(Info().IsFreespin ? Type::GENERAL : Type::NONE);
     co_await SlotMachine::IdleState();
 }
 
 Routine SlotMachine1008::SpinStartState() {
-    PlayInTurn(spinSoundList, currentSpinSoundIndex++);
+    reelDotAnimator->SetTrigger("Spin");
+    spinSoundList->Stop();
+    spinSoundList->PlayNext();
     const bool multiplied = Info().IsFreespin && currentMultipleValue > 1;
     if (multiplied)
         SpinInnerReels(innerReelsMultipleSpeed, "Reel_bg_light_freespin");
@@ -56,6 +58,7 @@ Routine SlotMachine1008::SpinStartState() {
 }
 
 Routine SlotMachine1008::SpinEndState() {
+    reelDotAnimator->SetTrigger("Idle");
     const ExtrasReader extras(Info().extras);
     const bool follows = (Info().IsFreespin || Info().IsFreespinEnd) && !Info().IsFreespinStart;
     if (extras.Has(kMultiplier) && follows && extras.Get(kMultiplier) != currentMultipleValue) {
@@ -64,6 +67,11 @@ Routine SlotMachine1008::SpinEndState() {
         co_return;
     }
     co_await SlotMachine::SpinEndState();
+}
+
+Routine SlotMachine1008::HitState() {
+    co_await SlotMachine::HitState();
+    if (Info().GetSpinResult().WinCoinsTotal > 0) reelDotAnimator->SetTrigger("Hit");
 }
 
 Routine SlotMachine1008::MultipleState() {
@@ -102,20 +110,8 @@ void SlotMachine1008::OnStateStartHandler(int32 reelIndex, ReelState state, Base
     innerReelStop.Restart(*this, StopInnerReels());
 }
 
-void SlotMachine1008::OnStateEndHandler(int32 reelIndex, ReelState state, BaseReel& reel) {
-    if (state != ReelState::Slowdown) return;
-    StopChangeBottomLight(reelIndex);
-    const engine::Ref<Symbol> symbol = reel.GetMainSymbol(kMiddleRow);
-    if (!symbol || symbol->symbolID != scatterSymbolID) return;
-    const std::vector<std::string> sounds = SplitIds(scatterSfxList);
-    if (!sounds.empty())
-        SoundSystem::PlayEffect(sounds[std::min(size_t(scatterAppearedCount), sounds.size() - 1)]);
-    ++scatterAppearedCount;
-}
-
-void SlotMachine1008::PlayInTurn(const std::string& list, int32 index) {
-    const std::vector<std::string> sounds = SplitIds(list);
-    if (!sounds.empty()) SoundSystem::PlayEffect(sounds[size_t(index) % sounds.size()]);
+void SlotMachine1008::OnStateEndHandler(int32 reelIndex, ReelState state, BaseReel&) {
+    if (state == ReelState::Slowdown) StopChangeBottomLight(reelIndex);
 }
 
 void SlotMachine1008::SetFreeReelAtMultiply(int64 multiple) {
@@ -123,32 +119,24 @@ void SlotMachine1008::SetFreeReelAtMultiply(int64 multiple) {
     if (freeReel1) freeReel1->SetActive(multiple > 1);
 }
 
-// --- Shaking, which fades until the reels slow down
-
-void SlotMachine1008::StartShake() { Shake(30); }
-void SlotMachine1008::StopShake() { Shake(0.3); }
-
-void SlotMachine1008::Shake(double seconds) {
+void SlotMachine1008::Shake(float seconds) {
     if (!shakeTarget) return;
-    Tween::StopAll(*shakeTarget);
-    const auto place = [this, seconds](double passed) {
-        const double left = std::pow(1 - passed, 5);
-        const double turn = passed * seconds * shakeVibrato * std::numbers::pi;
-        const engine::Vec2 away{float(std::sin(turn * 1.3) * left) * shakeStrength.x,
-                                float(std::sin(turn) * left) * shakeStrength.y};
-        shakeTarget->SetAnchoredPosition(shakePlace + away);
-    };
-    Animate(*shakeTarget, Tween::Number(0, 1, place), {.seconds = seconds});
+    shaking.Finish();
+    shaking = slots::Shake(*shakeTarget, {.duration = seconds,
+                                          .strength = shakeStrength,
+                                          .vibrato = shakeVibrato,
+                                          .randomness = shakeRandomness,
+                                          .ease = engine::Ease::OutQuint});
 }
 
 // --- Lights
 
 Routine SlotMachine1008::ChangeBottomLight(int32 reelIndex) {
-    const std::vector<std::string> colors = SplitIds(reelBottomLightColors);
+    const auto& colors = reelBottomLightColors;
     if (colors.empty()) co_return;
     for (size_t next = size_t(engine::RandomInteger(0, int(colors.size()) - 1));; ++next) {
-        Animate(*reelBottomLights[size_t(reelIndex)],
-                Tween::Tint(engine::Styles::Color(colors[next % colors.size()])), {.seconds = 0.1});
+        Animate(*reelBottomLights[size_t(reelIndex)], Tween::Tint(colors[next % colors.size()]),
+                {.seconds = 0.1});
         co_await engine::Seconds(0.1);
     }
 }

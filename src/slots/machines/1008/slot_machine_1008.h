@@ -1,8 +1,12 @@
 #pragma once
 
+#include "engine/anim/animator.h"
 #include "engine/anim/figure.h"
 #include "engine/ui/image.h"
+#include "slots/framework/base/sound/sound_player.h"
+#include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/stage/shake.h"
 #include "slots/machines/1008/multiple_hud.h"
 
 namespace slots::machine1008 {
@@ -14,6 +18,7 @@ public:
     engine::Routine IdleState() override;
     engine::Routine SpinStartState() override;
     engine::Routine SpinEndState() override;
+    engine::Routine HitState() override;
     engine::Routine FreespinStartState() override;
     engine::Routine FreespinEndState() override;
     engine::Routine MultipleState();
@@ -25,9 +30,9 @@ public:
 private:
     void OnStateStartHandler(int32 reelIndex, ReelState state, BaseReel& reel);
     void OnStateEndHandler(int32 reelIndex, ReelState state, BaseReel& reel);
-    void StartShake();
-    void StopShake();
-    void Shake(double seconds);
+    void StartShake() { Shake(30); }  // until the reels slow down
+    void StopShake() { Shake(0.3f); }
+    void Shake(float seconds);
     void SetFreeReelAtMultiply(int64 multiple);
 
     // The lights below the reels.
@@ -40,34 +45,31 @@ private:
     engine::Routine StopInnerReels();
     void SetInnerReelSpeed(float speed);
 
-    void PlayInTurn(const std::string& sounds, int32 index);
-
-    std::string scatterSymbolID = "8";
     float innerReelsNormalSpeed = 1;
     float innerReelsMultipleSpeed = 3;
     float innerReelStopSpeed = 0.06f;  // the part of the speed that a frame takes away
     engine::Vec2 shakeStrength{0.75f, 15};
-    int shakeVibrato = 30;  // a second
-    std::string spinSoundList, scatterSfxList;
-    std::string reelBottomLightColors;
+    int shakeVibrato = 30;  // turns a second
+    float shakeRandomness = 90;
+    engine::Ref<SoundPlayerGroup> spinSoundList;  // one for each spin, in turn
+    std::vector<engine::Color> reelBottomLightColors;
 
     engine::Ref<MultipleHUD> multipleHUD;
+    engine::Ref<engine::Animator> reelDotAnimator;  // the lamps on the frame
+    engine::Ref<ReelEffect> reelEffect;
     engine::Ref<engine::Object> freeReel0, freeReel1, shakeTarget;
     std::vector<engine::Ref<engine::Image>> reelBottomLights;
     std::vector<engine::Ref<engine::Figure>> innerReelSkeletons;
 
     int64 currentMultipleValue = 1;
-    int32 scatterAppearedCount = 0;
-    int32 currentSpinSoundIndex = 0;
     float innerReelSpeed = 0;
     std::vector<engine::RoutineSlot> lightCycles;
     engine::RoutineSlot innerReelStop;
-    engine::Vec2 shakePlace;
+    engine::TweenHandle shaking;
 
-    EXPOSE(SlotMachine1008, scatterSymbolID, innerReelsNormalSpeed, innerReelsMultipleSpeed,
-           innerReelStopSpeed, shakeStrength, shakeVibrato, spinSoundList, scatterSfxList,
-           reelBottomLightColors, multipleHUD, freeReel0, freeReel1, shakeTarget, reelBottomLights,
-           innerReelSkeletons, MultipleState)
+    EXPOSE(SlotMachine1008, innerReelsNormalSpeed, innerReelsMultipleSpeed, innerReelStopSpeed, shakeStrength,
+           shakeVibrato, shakeRandomness, spinSoundList, reelBottomLightColors, multipleHUD, reelDotAnimator,
+           freeReel0, freeReel1, shakeTarget, reelBottomLights, innerReelSkeletons, MultipleState)
 };
 
 }  // namespace slots::machine1008

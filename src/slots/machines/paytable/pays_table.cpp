@@ -11,6 +11,7 @@ namespace slots {
 
 void PaysTable::OnCreated() {
     Component::OnCreated();
+    const std::vector<std::string> names = SplitIds(counts);
     for (size_t at = 0; at < pays.size();) {
         const size_t end = std::min(pays.find(';', at), pays.size());
         const std::string row = pays.substr(at, end - at);
@@ -21,9 +22,11 @@ void PaysTable::OnCreated() {
         if (symbol.empty()) continue;
 
         std::string text;
-        for (size_t i = amounts.size(); i-- > 0;)
-            text += fmt::format("{}{}:  {}×", text.empty() ? "" : "\n", size_t(reels) - (amounts.size() - 1 - i),
-                                amounts[i]);
+        for (size_t i = amounts.size(); i-- > 0;) {
+            const size_t length = size_t(reels) - (amounts.size() - 1 - i);
+            text += fmt::format("{}{}:  {}×", text.empty() ? "" : "\n",
+                                i < names.size() ? names[i] : std::to_string(length), amounts[i]);
+        }
         const auto built = engine::Layouts::Build("PaysTableRow", GetObject());
         built->GetBelow<PaytableSymbol>()->Show(machine, symbol.front());
         built->Find("amounts")->Get<engine::Text>()->Set(text);
@@ -33,7 +36,10 @@ void PaysTable::OnCreated() {
 void PaytableSymbol::Show(const std::string& of, const std::string& id) {
     const auto built = engine::Layouts::Build("SlotSymbol", GetObject(), false);  // it needs its kind first
     const auto shown = built->Get<Symbol>();
-    if (const auto kind = SymbolTable::Load(of)->Find(id)) shown->SetKind(kind);
+    if (const auto kind = SymbolTable::Load(of)->Find(id)) {
+        if (!kind->layout.empty()) engine::Layouts::Build(kind->layout, *built);
+        shown->SetKind(kind);
+    }
     shown->SetID(id);
     built->SetPlace(engine::Placement::Fill());
     built->SetActive(true);

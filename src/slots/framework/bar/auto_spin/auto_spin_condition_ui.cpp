@@ -1,10 +1,10 @@
 #include "slots/framework/bar/auto_spin/auto_spin_condition_ui.h"
 
+#include "engine/anim/tween.h"
 #include "engine/data/numbers.h"
 #include "engine/ui/alpha_group.h"
 #include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
@@ -17,6 +17,10 @@ void AutoSpinConditionUI::Initialize(AutoPlayInfo& autoPlay, AutoPlayCondition& 
     const auto showEdited = [this](const EditConditionValue& value) { ShowValue(value.isOn, value.value); };
     const auto showApplied = [this](const AppliedConditionValue& value) {
         ShowValue(value.isOn, value.value);
+        if (!toggle || !value.isOn) return;
+        toggle->GetObject().SetScale(1.2f);
+        Animate(toggle->GetObject(), engine::Tween::Scale(1),
+                {.seconds = 0.3, .ease = engine::Ease::OutBack});
     };
     ofRow.onClear.Add(this, [=](bool, const AppliedConditionValue&, const EditConditionValue& edited) {
         showEdited(edited);
@@ -51,13 +55,13 @@ void AutoSpinConditionUI::ReadLists() {
         enableCurrencyExchange ? SlotMachineUtils::ReverseCurrencyExchange(valueStep) : valueStep;
     steps.holdValueStep = holdValueStep;
     steps.startDigitShiftIndex = startDigitShiftIndex;
-    for (const std::string& item : SplitIds(valueList)) {
+    for (const std::string& item : valueList) {
         if (const auto value = engine::ReadNumber<int64>(item))
             steps.list.push_back(*value);
         else
             engine::LogError("valueList에는 숫자만 등록 할 수 있습니다.");
     }
-    for (const std::string& item : SplitIds(holdCountInfo)) {
+    for (const std::string& item : holdCountInfo) {
         const size_t colon = std::min(item.find(':'), item.size() - 1);
         steps.holdCounts.emplace_back(engine::NumberOr0<int64>(item.substr(0, colon)),
                                       engine::NumberOr0<int64>(item.substr(colon + 1)));
@@ -85,17 +89,16 @@ void AutoSpinConditionUI::UpdateAll() {
 
 void AutoSpinConditionUI::ShowValue(bool isOn, int64 value) {
     if (toggle) toggle->SetSilent(isOn);
-    if (inputField && !inputField->Focused())
-        inputField->SetSilent(
-            StringUtils::ToComma(enableCurrencyExchange ? SlotMachineUtils::CurrencyExchange(value) : value));
-    const bool highest = maxValueDisplay && value >= condition->MaxValue();
-    if (maxValueDisplay) {
-        maxValueDisplay->SetActive(highest);
-        if (inputField && highest && !inputField->Focused()) inputField->SetSilent("");
-    }
-    if (inputField)
+    if (inputField) {
+        const bool highest = !maxValueDisplay.empty() && value >= condition->MaxValue();
+        if (!inputField->Focused()) inputField->SetSilent(highest ? maxValueDisplay : Written(value));
         inputField->SetDisabledLook(!condition->AppliedValue().isOn && !condition->EditValue().isOn);
+    }
     UpdateButtons();
+}
+
+std::string AutoSpinConditionUI::Written(int64 value) const {
+    return StringUtils::ToComma(enableCurrencyExchange ? SlotMachineUtils::CurrencyExchange(value) : value);
 }
 
 void AutoSpinConditionUI::UpdateButtons() {
@@ -125,7 +128,7 @@ int64 AutoSpinConditionUI::Read(const std::string& text) const {
     std::string digits;
     for (const char letter : text)
         if (letter >= '0' && letter <= '9') digits += letter;
-    if (digits.empty()) return -1;
+    if (digits.empty()) return !text.empty() && text == maxValueDisplay ? condition->MaxValue() : -1;
     // More digits than fit are more than any limit.
     const int64 value = engine::ReadNumber<int64>(digits).value_or(condition->MaxValue());
     return std::min(enableCurrencyExchange ? SlotMachineUtils::ReverseCurrencyExchange(value) : value,
@@ -134,9 +137,7 @@ int64 AutoSpinConditionUI::Read(const std::string& text) const {
 
 void AutoSpinConditionUI::OnInputFieldTextChanged(const std::string& text) {
     const int64 value = Read(text);
-    if (value < 0) return inputField->SetSilent("");
-    inputField->SetSilent(
-        StringUtils::ToComma(enableCurrencyExchange ? SlotMachineUtils::CurrencyExchange(value) : value));
+    inputField->SetSilent(value < 0 ? std::string() : Written(value));
 }
 
 void AutoSpinConditionUI::OnInputFieldTextEndEdit(const std::string& text) {

@@ -29,18 +29,19 @@ private:
     void OnButtonRelease(bool isUp);
     void OnButtonHold(bool isUp);
     int64 Balance() const { return autoPlayInfo->coinUpCondition.GetCoins(); }
+    std::string Written(int64 value) const;
     int64 Read(const std::string& text) const;  // in the server's amounts; below 0 without a digit
 
     engine::Ref<engine::Toggle> toggle;
     engine::Ref<UIHoldButton> upButton, downButton;
     engine::Ref<engine::InputField> inputField;
-    engine::Ref<engine::Object> maxValueDisplay;  // in place of the highest value
+    std::string maxValueDisplay;  // in place of the highest value
     bool enableCurrencyExchange = false;
     ValueMode valueMode = ValueMode::General;
     int64 valueStep = 1, holdValueStep = 1, startDigitShiftIndex = 2;
     float coutinuousHoldTime = 0.03f;
-    std::string valueList;      // "10,20,50"
-    std::string holdCountInfo;  // "10:1,20:5": ticks, and the step up to them
+    std::vector<std::string> valueList;
+    std::vector<std::string> holdCountInfo;  // "10:1,20:5": ticks, and the step up to them
 
     AutoPlayInfo* autoPlayInfo = nullptr;
     AutoPlayCondition* condition = nullptr;

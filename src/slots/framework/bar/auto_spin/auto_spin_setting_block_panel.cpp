@@ -1,14 +1,19 @@
 #include "slots/framework/bar/auto_spin/auto_spin_setting_block_panel.h"
 
 #include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/stage/spin_panel.h"
 
 namespace slots {
 
 engine::Ref<engine::Widget> AutoSpinSettingBlockPanel::RaycastTarget(const BottomUI& bar,
                                                                      engine::Vec2 place) {
-    for (const engine::Ref<engine::Button>& button : {bar.GetSpinButton(), bar.GetStopButton()}) {
-        if (!button || !button->GetObject().ActiveInTree()) continue;
-        if (button->Hits(button->GetObject().ToWorld().Inverse().Apply(place))) return button.Get();
+    const engine::Ref<engine::Control> targets[] = {
+        bar.GetSpinButton().Get(), bar.GetStopButton().Get(),
+        bar.GetSlotMachine().GetObject().GetBelow<SpinPanel>().Get()};
+    for (const engine::Ref<engine::Control>& target : targets) {
+        if (!target || !target->GetObject().ActiveInTree()) continue;
+        if (target->Hits(target->GetObject().ToWorld().Inverse().Apply(place))) return target.Get();
     }
     return {};
 }

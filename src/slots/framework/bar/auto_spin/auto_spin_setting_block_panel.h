@@ -6,8 +6,8 @@ namespace slots {
 
 class BottomUI;
 
-// Lies over the whole screen while the settings are open: a touch beside them closes them, and still presses
-// the spin button if that is what it meant.
+// Lies over the whole screen while the settings are open: a touch beside them closes them, and still spins if
+// it meant the spin button or the reels.
 class AutoSpinSettingBlockPanel : public engine::Widget {
 public:
     AutoSpinSettingBlockPanel() { solid_ = true; }
@@ -18,7 +18,7 @@ public:
     void OnGesture(const engine::Gesture& gesture) override;
 
 private:
-    // The spin or stop button at that place, or nothing.
+    // The spin or stop button at that place, or the reels, which are pressed for them.
     static engine::Ref<engine::Widget> RaycastTarget(const BottomUI& bar, engine::Vec2 place);
 
     engine::Ref<engine::Widget> target;

@@ -5,7 +5,6 @@
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
@@ -92,11 +91,9 @@ void BenefitJackpotHUD::AllTooltipsClose() {
 
 void BenefitJackpotHUD::UpdateBenefitGrade() {
     benefitRangeList.clear();
-    IndexList ignored;
-    if (!ignoreBenefitIndexList.empty()) ParseSetting(ignoreBenefitIndexList, ignored);
     const SlotMachineInfo& info = slotMachine->Info();
     for (int32 grade = 0; grade < info.GetBenefitRangeCount(); ++grade)
-        if (!ignored.Contains(grade)) benefitRangeList.push_back(info.GetBenefitIndex(grade));
+        if (!ignoreBenefitIndexList.Contains(grade)) benefitRangeList.push_back(info.GetBenefitIndex(grade));
 }
 
 int32 BenefitJackpotHUD::GetBenefitGrade(int32 totalBetIndex) const {

@@ -5,6 +5,7 @@
 #include "engine/ui/button.h"
 
 #include "slots/framework/machine/types.h"
+#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
@@ -83,7 +84,7 @@ private:
     int64 UnlockBet(int32 index) const;
 
     ChangeBetCondition changeBetCondition = ChangeBetCondition::Less;
-    std::string ignoreBenefitIndexList;  // "0,2": grades without an item
+    IndexList ignoreBenefitIndexList;  // grades without an item
     engine::Ref<BenefitJackpotTooltip> nextTooltip, unlockTooltip;
     bool disableFirstUpdateNextTooltip = true, disableFirstUpdateUnlockTooltip = true;
     std::vector<engine::Ref<BenefitJackpotItem>> itemList;

@@ -25,7 +25,7 @@ void JackpotHUD::OnSlotMachineStart() {
 }
 
 engine::Ref<JackpotItem> JackpotHUD::GetJackpotItem(int32 index) const {
-    return jackpotItemList.at(size_t(std::clamp(index, 0, Count() - 1)));
+    return jackpotItemList.at(size_t(std::clamp(index, 0, std::max(Count() - 1, 0))));
 }
 
 int64 JackpotHUD::GetCoins(int32 index) const { return index < Count() ? GetJackpotItem(index)->coins : 0; }

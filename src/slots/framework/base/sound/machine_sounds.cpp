@@ -31,18 +31,20 @@ void MachineSounds::OnState(const std::string& state) {
 // The one that plays already goes on.
 void MachineSounds::PlayTune() {
     const ReelMode mode = machine->CurrentReelMode();
-    const bool free = mode == ReelMode::Free || mode == ReelMode::RespinOnFree;
+    const bool free =
+        mode == ReelMode::Free || mode == ReelMode::RespinOnFree || mode == ReelMode::LinkRespin;
     const engine::Ref<SoundPlayer>& tune = free && freeTune ? freeTune : baseTune;
     if (tune && !tune->IsInPlay()) tune->Play();
 }
 
 void MachineSounds::OnReelStateEnd(int32, ReelState state, BaseReel& reel) {
+    constexpr int32 kHighest = 4;  // some machines have nine reels
     if (state != ReelState::Slowdown) return;
     if (reelStop) reelStop->Play();
     for (int32 row = 0; scatter && row < reel.mainSymbolsLength; ++row) {
         const engine::Ref<Symbol> symbol = reel.GetMainSymbol(row);
         if (!symbol || !symbol->Kind() || !symbol->Kind()->scatter) continue;
-        scatter->PlayWithPitch(1 + 0.2f * float(scatters++));
+        scatter->PlayWithPitch(1 + 0.2f * float(std::min(scatters++, kHighest)));
         return;
     }
 }

@@ -2,33 +2,24 @@
 
 #include "engine/data/random.h"
 #include "engine/data/text.h"
-#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
-bool ParseSetting(std::string_view text, AudioItems& items) {
-    items.clear();
-    for (const std::string& item : SplitIds(text)) {
-        const size_t mark = item.find('=');
-        if (mark == std::string::npos)
-            items.push_back({{}, item});
-        else
-            items.push_back({item.substr(0, mark), item.substr(mark + 1)});
-    }
+bool ParseSetting(std::string_view text, AudioItem& item) {
+    const size_t mark = text.find('=');
+    item.key = mark == text.npos ? "" : text.substr(0, mark);
+    item.value = mark == text.npos ? text : text.substr(mark + 1);
     return true;
 }
 
-std::string PrintSetting(const AudioItems& items) {
-    std::string text;
-    for (const AudioItem& item : items)
-        text += (text.empty() ? "" : ",") + (item.key.empty() ? "" : item.key + "=") + item.value;
-    return text;
+std::string PrintSetting(const AudioItem& item) {
+    return item.key.empty() ? item.value : item.key + "=" + item.value;
 }
 
 // --- SoundPlayer
 
 const SoundClip& SoundPlayer::AudioClip() {
-    if (!loaded && !clip.empty()) loaded = engine::AudioClip::Find(clip.front().value);
+    if (!loaded && !clip.empty()) loaded = SoundSystem::FindClip(clip.front().value);
     return loaded;
 }
 
@@ -91,7 +82,7 @@ void SoundPlayer::PlayWithAudioKey(const std::string& audioKey) {
     const auto found = std::ranges::find(clip, audioKey, &AudioItem::key);
     if (found == clip.end()) return;
     Stop();
-    PlayClip(engine::AudioClip::Find(found->value));
+    PlayClip(SoundSystem::FindClip(found->value));
 }
 
 void SoundPlayer::Stop() {
@@ -179,9 +170,7 @@ void SoundPlayerGroup::Stop() {
 
 void Soundproof::OnShown() {
     Component::OnShown();
-    const auto system = SoundSystem::Get();
-    if (!system || std::exchange(needToRestore, true)) return;
-    system->TurnDownWholeVolume(depth, fadeOut, volume, SoundProofDepthType::Bgm | SoundProofDepthType::Sfx);
+    hush.TurnDown(depth, fadeOut, volume, SoundProofDepthType::Bgm | SoundProofDepthType::Sfx);
     const SoundClip sound = targetSound ? targetSound->AudioClip() : nullptr;
     if (sound)
         After(
@@ -190,10 +179,7 @@ void Soundproof::OnShown() {
 
 void Soundproof::Restore() {
     CancelCalls("restore");
-    if (!std::exchange(needToRestore, false)) return;
-    if (const auto system = SoundSystem::Get())
-        system->RestoreWholeVolume(depth, fadeIn, delayToRestore,
-                                   SoundProofDepthType::Bgm | SoundProofDepthType::Sfx);
+    hush.Restore(fadeIn, delayToRestore);
 }
 
 }  // namespace slots

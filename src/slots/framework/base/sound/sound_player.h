@@ -4,13 +4,12 @@
 
 namespace slots {
 
-// The clips of a player: "slot_coin", or with keys: "win=slot_win, lose=lose".
+// A clip of a player: "slot_coin", or with a key: "win=slot_win".
 struct AudioItem {
     std::string key, value;
 };
-struct AudioItems : std::vector<AudioItem> {};
-bool ParseSetting(std::string_view text, AudioItems& items);
-std::string PrintSetting(const AudioItems& items);
+bool ParseSetting(std::string_view text, AudioItem& item);
+std::string PrintSetting(const AudioItem& item);
 
 ENUM(AudioTriggerType, int, None = 0, WhenEnabled = 1, WhenDisabled = 2)
 
@@ -50,7 +49,7 @@ private:
     SoundOptions Options() const;
     void PlayClip(const SoundClip& sound, const SoundOptions& options);
 
-    AudioItems clip;
+    std::vector<AudioItem> clip;
     SoundClip loaded;  // the first of them
     std::string customKeyName, key;
     AudioTriggerType triggerType = AudioTriggerType::None;
@@ -62,6 +61,13 @@ private:
     EXPOSE(SoundPlayer, clip, customKeyName, triggerType, playType, depth, repeat, isBgm, stopWhenDisabled,
            overlap, overwrite, delay, fadeIn, fadeOut, volume, pitch, freezing, Play, PlayWithAudioKey, Stop,
            Pause, Resume)
+};
+
+// Keeps silent when a trigger or a group asks it.
+class FakeSoundPlayer : public SoundPlayer {
+public:
+    void Play() override {}
+    EXPOSE(FakeSoundPlayer)
 };
 
 // Several players, of which one or all are asked.
@@ -99,7 +105,7 @@ private:
     int32 depth = 1;
     float fadeOut = 0.1f, fadeIn = 0.35f, delayToRestore = 0.4f;
     float volume = 0;
-    bool needToRestore = false;
+    Hush hush;
     EXPOSE(Soundproof, targetSound, depth, fadeOut, fadeIn, delayToRestore, volume, Restore)
 };
 

@@ -19,7 +19,18 @@ engine::Ref<SoundSystem> SoundSystem::Get() { return engine::Service<SoundSystem
 
 void SoundSystem::PlayEffect(const std::string& clip, const SoundOptions& options) {
     const auto sounds = Get();
-    if (sounds && !clip.empty()) sounds->Play(clip, engine::AudioClip::Find(clip), options);
+    if (sounds && !clip.empty()) sounds->Play(clip, FindClip(clip), options);
+}
+
+// To read a file takes longer than a frame has time.
+SoundClip SoundSystem::FindClip(const std::string& name) {
+    const auto sounds = Get();
+    if (!sounds || name.empty()) return {};
+    constexpr size_t kMostClips = 100;  // more than a machine has
+    if (sounds->clips.size() >= kMostClips && !sounds->clips.contains(name)) sounds->clips.clear();
+    const auto [known, isNew] = sounds->clips.try_emplace(name);
+    if (isNew) known->second = engine::AudioClip::Find(name);
+    return known->second;
 }
 
 double SoundSystem::Now() const {
@@ -80,6 +91,7 @@ bool SoundSystem::Go(Sound& sound, double now) {
 }
 
 void SoundSystem::OnFrame() {
+    FollowSettings();
     if (pausedAt) return;
     const double now = Now();
     const auto free = [this](Sound& sound) {
@@ -145,6 +157,8 @@ void SoundSystem::PauseAll() {
     if (pausedAt) return;
     pausedAt = engine::World::Get().clock.GameTime();
     for (const Sound& sound : soundsInPlay) sound.source->Pause();
+    for (Sound& sound : soundsLeaving) Free(sound);  // they would hold their last tone
+    soundsLeaving.clear();
 }
 
 void SoundSystem::ResumeAll() {
@@ -185,13 +199,21 @@ void SoundSystem::ChangePitch(const std::string& key, float pitch, float duratio
 // --- All of a kind
 
 void SoundSystem::SetOn(bool on) {
+    isOn = on;
+    FollowSettings();
+}
+
+// In a window of the PC program they may come late, and change while it plays.
+void SoundSystem::FollowSettings() {
     using app::E_SOUND_TYPE, app::SoundManager;
+    if (!isOn) return;
     const auto settings = app::GameSettingManager::Instance();
-    const auto limit = [on](bool allowed, E_SOUND_TYPE type) {
-        return on && allowed ? SoundManager::GetDefaultVolume(type) : 0;
+    const auto follow = [this](bool isBgm, bool allowed, E_SOUND_TYPE type) {
+        const float limit = *isOn && allowed ? SoundManager::GetDefaultVolume(type) : 0;
+        if (limit != (isBgm ? bgm : sfx).limit) SetLimit(isBgm, limit);
     };
-    SetBgmVolumeLimit(limit(settings->IsBGM(), E_SOUND_TYPE::Bgm));
-    SetSfxVolumeLimit(limit(settings->IsSoundEffect(), E_SOUND_TYPE::Sfx));
+    follow(true, settings->IsBGM(), E_SOUND_TYPE::Bgm);
+    follow(false, settings->IsSoundEffect(), E_SOUND_TYPE::Sfx);
 }
 
 void SoundSystem::SetLimit(bool isBgm, float limit) {
@@ -249,6 +271,20 @@ void SoundSystem::FadeWholeVolume(float duration, float delay, float turnDownVol
         if (target != (sound.volume ? sound.volume->to : now))
             sound.volume = Glide{Now() + double(delay), duration, now, target};
     }
+}
+
+void Hush::TurnDown(int32 to_depth, float duration, float volume, SoundProofDepthType of_type) {
+    const auto sounds = SoundSystem::Get();
+    if (!sounds || type != SoundProofDepthType::None) return;
+    depth = to_depth;
+    type = of_type;
+    sounds->TurnDownWholeVolume(depth, duration, volume, type);
+}
+
+void Hush::Restore(float duration, float delay) {
+    const SoundProofDepthType held = std::exchange(type, SoundProofDepthType::None);
+    if (held == SoundProofDepthType::None) return;
+    if (const auto sounds = SoundSystem::Get()) sounds->RestoreWholeVolume(depth, duration, delay, held);
 }
 
 }  // namespace slots

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -40,7 +41,9 @@ public:
     // A clip by its name, which is also its key. No name is silent.
     static void PlayEffect(const std::string& clip, const SoundOptions& options = {});
 
-    // The player's switch. What is on is as loud as the settings say.
+    static SoundClip FindClip(const std::string& name);  // keeps what it has read
+
+    // The player's switch. What is on is as loud as the settings say, also when they change.
     void SetOn(bool on);
     void SetBgmVolumeLimit(float limit) { SetLimit(true, limit); }
     void SetSfxVolumeLimit(float limit) { SetLimit(false, limit); }
@@ -91,6 +94,7 @@ private:
     };
 
     double Now() const;  // stands still during a pause
+    void FollowSettings();
     void SetLimit(bool isBgm, float limit);
     void ChangeMasterVolume(bool isBgm, float volume);
     float FullVolume(const Sound& sound) const;
@@ -104,12 +108,30 @@ private:
 
     std::vector<Sound> soundsInPlay, soundsLeaving;  // in the order of their requests
     std::vector<engine::Ref<engine::AudioSource>> idle;
+    std::map<std::string, SoundClip> clips;
     std::vector<Quiet> quiets;
     std::vector<std::string> fadeOutList;
     Master bgm, sfx;
+    std::optional<bool> isOn;
     std::optional<double> pausedAt;
     double pausedFor = 0;
     EXPOSE(SoundSystem, StopAll, PauseAll, ResumeAll)
+};
+
+// Keeps sounds of that kind quiet that aren't as deep, at most as long as it lives.
+class Hush {
+public:
+    Hush() = default;
+    Hush(const Hush&) = delete;
+    Hush& operator=(const Hush&) = delete;
+    ~Hush() { Restore(0); }
+
+    void TurnDown(int32 to_depth, float duration, float volume, SoundProofDepthType of_type);
+    void Restore(float duration, float delay = 0);
+
+private:
+    int32 depth = 0;
+    SoundProofDepthType type = SoundProofDepthType::None;  // None: it holds nothing
 };
 
 }  // namespace slots

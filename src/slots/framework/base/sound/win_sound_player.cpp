@@ -7,6 +7,7 @@ namespace slots {
 namespace {
 
 constexpr int32 kWinDepth = 1;
+const std::string kRestore = "restore";  // the name of a delayed call
 double GameTime() { return engine::World::Get().clock.GameTime(); }
 
 }  // namespace
@@ -40,13 +41,22 @@ WinSoundPlayer::Info WinSoundPlayer::GetInfo(int64 winCoins, int64 totalbet) con
     return GetInfo(totalbet > 0 ? float(winCoins) / float(totalbet) : 0);
 }
 
+const WinSoundPlayer::Jukebox& WinSoundPlayer::CurrentJukebox() const {
+    static const Jukebox kNone;
+    return Jukeboxes().empty() ? kNone : jukeboxes[size_t(jukeboxIndex)];
+}
+
 WinSoundPlayer::Info WinSoundPlayer::GetInfo(float multiple) const {
-    if (Jukeboxes().empty()) return {};
-    const Jukebox& sounds = jukeboxes[size_t(jukeboxIndex)];
+    const Jukebox& sounds = CurrentJukebox();
     Info best = sounds.empty() ? nullptr : sounds.front();
     for (const Info& info : sounds)
         if (info->multiple <= multiple) best = info;
     return best;
+}
+
+WinSoundPlayer::Info WinSoundPlayer::GetInfo(int32 index) const {
+    const Jukebox& sounds = CurrentJukebox();
+    return sounds.empty() ? nullptr : sounds[std::min(size_t(index), sounds.size() - 1)];
 }
 
 // --- Playing
@@ -62,11 +72,6 @@ void WinSoundPlayer::OnFirstRun() {
     });
 }
 
-void WinSoundPlayer::OnDestroyed() {
-    Component::OnDestroyed();
-    RestoreWholeVolume(0);
-}
-
 void WinSoundPlayer::Play(const Info& info) {
     if (info->sound) {
         info->sound->PlayWithDuration(info->duration);
@@ -74,12 +79,11 @@ void WinSoundPlayer::Play(const Info& info) {
     }
     latestSoundInfo = info;
     if (info->useFadeOut) {
-        const auto sounds = SoundSystem::Get();
-        if (sounds && !std::exchange(turnedDown, true))
-            sounds->TurnDownWholeVolume(kWinDepth, bgmFadeOutDuration, info->fadeOutVol,
-                                        SoundProofDepthType::Bgm);
+        hush.TurnDown(kWinDepth, bgmFadeOutDuration, info->fadeOutVol, SoundProofDepthType::Bgm);
         const float back = info->duration * bgmFadeInBlendingRatio;
-        DelayedRestoreWholeVolume(info->duration - back, back);
+        CancelCalls(kRestore);
+        After(
+            info->duration - back, [this, back] { RestoreMusic(back); }, engine::CallClock::Game, kRestore);
     }
     if (info->stopSound) info->stopSound->PlayWithDelay(info->duration);
 }
@@ -94,20 +98,12 @@ void WinSoundPlayer::Stop() {
             info->stopSound->PlayWithDelay(0);
         }
     }
-    RestoreWholeVolume(0);
+    RestoreMusic(0);
 }
 
-void WinSoundPlayer::DelayedRestoreWholeVolume(float delay, float duration) {
-    CancelCalls("restore");
-    After(
-        delay, [this, duration] { RestoreWholeVolume(duration); }, engine::CallClock::Game, "restore");
-}
-
-void WinSoundPlayer::RestoreWholeVolume(float duration) {
-    CancelCalls("restore");
-    if (!std::exchange(turnedDown, false)) return;
-    if (const auto sounds = SoundSystem::Get())
-        sounds->RestoreWholeVolume(kWinDepth, duration, 0, SoundProofDepthType::Bgm);
+void WinSoundPlayer::RestoreMusic(float duration) {
+    CancelCalls(kRestore);
+    hush.Restore(duration);
 }
 
 }  // namespace slots

@@ -45,18 +45,19 @@ public:
     using Info = std::shared_ptr<const WinSoundInfo>;
     Info GetInfo(int64 winCoins, int64 totalbet) const;
     Info GetInfo(float multiple) const;
+    Info GetInfo(int32 index) const;                              // the last one at most
+    virtual Info GetJackpotInfo(int32 /*grade*/) const { return {}; }  // for machines that have some
 
     void Play(const Info& info);
     void Stop();
 
     void OnFirstRun() override;
-    void OnDestroyed() override;
 
 private:
     using Jukebox = std::vector<Info>;
     const std::vector<Jukebox>& Jukeboxes() const;
-    void DelayedRestoreWholeVolume(float delay, float duration);
-    void RestoreWholeVolume(float duration);
+    const Jukebox& CurrentJukebox() const;
+    void RestoreMusic(float duration);
 
     mutable std::vector<Jukebox> jukeboxes;  // gathered on first use
     int32 jukeboxIndex = 0;
@@ -64,7 +65,7 @@ private:
     float bgmFadeInBlendingRatio = 0.1f;  // the part of the sound in which the music comes back
     Info latestSoundInfo;
     double latestPlayTime = 0;
-    bool turnedDown = false;
+    Hush hush;
     EXPOSE(WinSoundPlayer, bgmFadeOutDuration, bgmFadeInBlendingRatio, Stop)
 };
 

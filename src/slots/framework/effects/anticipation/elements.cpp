@@ -37,11 +37,11 @@ void ReelEffectElement::OnHideEffect(engine::Object&, float /*duration*/, bool i
 }
 
 void ReelEffectSoundPlayer::OnFirstRun() {
-    const engine::Ref<ReelEffect> effect = GetObject().Get<ReelEffect>();
+    const engine::Ref<ReelEffect> effect = GetObject().GetAbove<ReelEffect>();
     if (!effect) return;
     effect->onReelEffectOccured.Add(this, [this](float duration) { lastestDuration = duration; });
     effect->onReelEffecAppear.Add(this, [this](int32 preset, int32, BaseReel&) {
-        if (preset != targetPresetIndex) return;
+        if (targetPresetIndex >= 0 && preset != targetPresetIndex) return;
         if (useDuration)
             SoundSystem::PlayEffect(sound, {.type = SoundPlayType::Loop, .duration = lastestDuration});
         else

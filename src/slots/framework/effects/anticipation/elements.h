@@ -30,13 +30,13 @@ private:
            spineAdditionalFailure, loopParticles, sfxSuccess, sfxFailure)
 };
 
-// Beside a ReelEffect: the sound of one of its presets.
+// Beside or below a ReelEffect: the sound of one of its presets, or of all.
 class ReelEffectSoundPlayer : public engine::Component {
 public:
     void OnFirstRun() override;
 
 private:
-    int32 targetPresetIndex = 0;
+    int32 targetPresetIndex = 0;  // -1: all
     std::string sound;
     bool useDuration = false;  // as long as the reel is held
     float lastestDuration = 0;

@@ -26,6 +26,7 @@ Ref<ReelGroup> ReelEffect::GetReelGroup() {
 
 void ReelEffect::Setup() {
     if (!infos.empty() || !GetReelGroup()) return;
+    if (prefab) prefab->SetActive(false);
     presets = GetObject().GetAllBelow<ReelEffectPreset>(true);
     for (const Ref<ReelEffectPreset>& preset : presets) {
         if (preset->triggerSymbols.empty()) preset->triggerSymbols = Scatters();
@@ -184,8 +185,8 @@ void ReelEffect::Count(size_t preset, int32 column, int32 next) {
 }
 
 const TriggerSymbol* ReelEffect::SymbolAt(size_t preset, int32 column, int32 row) const {
-    if (row < 0 || !presets[preset]->GetEnabledRow(row, column)) return nullptr;
     const BaseReel& reel = *reelGroup->GetReel(column);
+    if (row < 0 || row >= reel.ResultRows() || !presets[preset]->GetEnabledRow(row, column)) return nullptr;
     const bool sticky = includeStickySymbols && reel.IsStickyMainSymbol(row);
     return presets[preset]->triggerSymbols.Find(sticky
                                                     ? reel.GetMainSymbol(row, true)->symbolID

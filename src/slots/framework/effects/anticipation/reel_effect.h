@@ -32,7 +32,7 @@ struct ActivatedEffect {
 
 // The suspense before a feature: counts its symbols as the reels stop, and where the next reel could bring
 // the last one, lights that reel and keeps it spinning. Every machine has the one of CommonReelEffect.xml,
-// which waits for its scatters, unless it brings its own.
+// which waits for its scatters, unless it brings its own. Light and sound come with the element.
 //
 // What a reel will show is known as soon as it slows down, so the next one is held back in time.
 class ReelEffect : public engine::Component, public IPaylinesDataSetter {
@@ -56,6 +56,7 @@ public:
     using JudgeEffectSuccessDelegate = std::function<bool(const ActivatedEffect&)>;
 
     void SetPaylinesData(bool allWays, const std::vector<std::vector<int32>>& data) override;
+    void SetType(ReelEffectType newType) { type = newType; }  // from the next reel on
 
     // --- Presets
     int32 PresetCount() const { return int32(presets.size()); }
@@ -83,6 +84,7 @@ public:
     void SetExternalJudgeEffectSuccess(JudgeEffectSuccessDelegate del) { externalJudge = std::move(del); }
     void ClearExternalJudgeEffectSuccess() { externalJudge = nullptr; }
     bool JudgeEffectSuccess(const ActivatedEffect& effect) const;
+    bool HasTriggerSymbol(const ActivatedEffect& effect) const;  // on its reel, as it stops
     engine::Ref<slots::ReelGroup> GetReelGroup();
 
     void OnFirstRun() override { Setup(); }
@@ -133,7 +135,6 @@ private:
     void SetRows(int32 presetIndex, const std::vector<int32>& rows, int32 on);
     TriggerSymbols Scatters() const;
 
-    engine::Object& PrefabOf(int32 presetIndex) const;
     engine::Routine Appear(int32 presetIndex, int32 reelIndex, float duration);
     engine::Routine HideLater(ActivatedEffect effect);
     void Hide(const ActivatedEffect& effect);
@@ -141,6 +142,7 @@ private:
     ReelEffectType type = ReelEffectType::GENERAL;
     bool includeStickySymbols = false;
     engine::Ref<slots::ReelGroup> reelGroup;
+    engine::Ref<engine::Object> prefab;  // of the presets that have none of their own
     std::vector<engine::Ref<ReelEffectPreset>> presets;
 
     std::vector<std::vector<int32>> paylineDatas;
@@ -151,7 +153,7 @@ private:
     std::vector<engine::Ref<engine::Object>> activePrefabs;  // each is seen once at a time
     bool isStarted = false, isFirstShowing = true, isPlaying = false;
     JudgeEffectSuccessDelegate externalJudge;
-    EXPOSE(ReelEffect, type, includeStickySymbols, reelGroup)
+    EXPOSE(ReelEffect, type, includeStickySymbols, reelGroup, prefab)
 };
 
 }  // namespace slots

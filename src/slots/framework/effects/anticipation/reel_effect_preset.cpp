@@ -18,7 +18,8 @@ void ReelEffectPreset::OnFilled() {
 
 void ReelEffectPreset::FillIn(int32 columns, int32 rows) {
     if (enabledColumns.empty()) enabledColumns.assign(size_t(columns), 1);
-    if (enabledRows.empty() && enabledRowsInMatrix.empty()) enabledRows.assign(size_t(rows), 1);
+    if (enabledRows.empty() && enabledRowsInMatrix.empty())
+        enabledRowsInMatrix.assign(size_t(rows), IndexList(size_t(columns), 1));
 }
 
 int32 ReelEffectPreset::GetEnabledRowsCount() const {

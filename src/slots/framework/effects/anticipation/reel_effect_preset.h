@@ -12,10 +12,11 @@ namespace slots {
 ENUM(ReelEffectParent, int, Default = 0, Reel = 1)
 ENUM(ReelEffectDurationType, int, Default = 0, Level = 1, Step = 2, Reel = 3)
 
-// What a ReelEffect waits for, and what it shows meanwhile. An element below it:
+// What a ReelEffect waits for. An element below it:
 //
 //     <ReelEffect>
-//       <ReelEffectPreset triggerSymbols="8" startCount="3"><ReelLight name="prefab"/></ReelEffectPreset>
+//       <ReelEffectPreset startCount="3"/>
+//       <ReelEffectPreset triggerSymbols="10,11" startCount="6" oncePerColumn="false"/>
 //     </ReelEffect>
 class ReelEffectPreset : public engine::Component {
 public:
@@ -27,7 +28,7 @@ public:
     bool GetEnabledRow(int32 row, int32 column) const;
     bool IsColumnEnabled(int32 column) const;
 
-    engine::Ref<engine::Object> prefab;  // shown on the reel; the first preset's where there is none
+    engine::Ref<engine::Object> prefab;  // shown on the reel; the ReelEffect's where there is none
     ReelEffectParent parent = ReelEffectParent::Reel;  // Default: stays where it is, at the reel's place
     bool controlPositionX = true, controlPositionY = false;
     bool controlSibilingIndex = false;
@@ -52,7 +53,7 @@ public:
     // 1 for what is watched. Empty: everything.
     IndexList enabledColumns, enabledRows;
     std::vector<IndexList> enabledRowsInMatrix;  // a row after the other, each with its columns
-    void FillIn(int32 columns, int32 rows);      // writes out what was left empty
+    void FillIn(int32 columns, int32 rows);      // writes out what was left empty, so that it can be changed
 
     void OnFilled() override;
 

@@ -42,21 +42,17 @@ engine::RoutineHandle ReelEffect::ShowWithDuration(int32 presetIndex, int32 reel
     return Start(Appear(presetIndex, reelIndex, duration));
 }
 
-engine::Object& ReelEffect::PrefabOf(int32 presetIndex) const {
-    const engine::Ref<engine::Object> own = GetPreset(presetIndex).prefab;
-    return own ? *own : *GetPreset(0).prefab;
-}
-
 engine::Routine ReelEffect::Appear(int32 presetIndex, int32 reelIndex, float duration) {
     const ReelEffectPreset& preset = GetPreset(presetIndex);
     const float delay = isFirstShowing ? preset.firstShowingDelay : preset.otherShowingDelay;
-    if (delay > 0) co_await engine::Seconds(delay);
+    co_await engine::Seconds(delay);  // at least a frame, in which the light of the reel before is given back
     isFirstShowing = false;
 
     BaseReel& reel = *reelGroup->GetReel(reelIndex);
-    engine::Object& prefab = PrefabOf(presetIndex);
+    engine::Object& original = preset.prefab ? *preset.prefab : *prefab;
     const bool onReel = preset.parent == ReelEffectParent::Reel;
-    engine::Object& effect = engine::World::Get().pools.Take(prefab, onReel ? reel.GetObject() : GetObject());
+    engine::Object& effect =
+        engine::World::Get().pools.Take(original, onReel ? reel.GetObject() : GetObject());
     if (onReel) {
         if (preset.controlSibilingIndex) effect.SetSiblingIndex(size_t(preset.sibilingIndex));
     } else {
@@ -64,12 +60,13 @@ engine::Routine ReelEffect::Appear(int32 presetIndex, int32 reelIndex, float dur
         effect.SetWorldPosition(
             {preset.controlPositionX ? place.x : own.x, preset.controlPositionY ? place.y : own.y});
     }
-    const bool isSeen = std::find(activePrefabs.begin(), activePrefabs.end(), &prefab) != activePrefabs.end();
-    if (!isSeen) activePrefabs.push_back(prefab);
+    const bool isSeen =
+        std::find(activePrefabs.begin(), activePrefabs.end(), &original) != activePrefabs.end();
+    if (!isSeen) activePrefabs.push_back(original);
     effect.SetActive(!isSeen);
     if (IReelEffectElement* element = ElementOf(effect))
         element->OnShowEffect(effect, presetIndex, reelIndex);
-    activatedEffects.push_back({presetIndex, effect, preset.hideDelay, reelIndex, prefab});
+    activatedEffects.push_back({presetIndex, effect, preset.hideDelay, reelIndex, original});
     if (!std::exchange(isPlaying, true)) onReelEffectStart.Raise();
     onReelEffectOccured.Raise(duration);
     onReelEffecAppear.Raise(presetIndex, reelIndex, reel);
@@ -118,6 +115,12 @@ bool ReelEffect::JudgeEffectSuccess(const ActivatedEffect& effect) const {
     if (externalJudge) return externalJudge(effect);
     const ReelEffectInfo& info = infos.at(size_t(effect.PresetIndex));
     return info.totalCount >= GetPreset(effect.PresetIndex).startCount && info.isTotalCountIncreasing;
+}
+
+bool ReelEffect::HasTriggerSymbol(const ActivatedEffect& effect) const {
+    for (int32 row = 0; row < reelGroup->Row(); ++row)
+        if (SymbolAt(size_t(effect.PresetIndex), effect.ReelIndex, row)) return true;
+    return false;
 }
 
 }  // namespace slots

@@ -13,9 +13,11 @@ namespace slots {
 //     .../></CurveMovement></Flights>
 //
 //     coins->Fly(symbol.WorldPosition(), gauge.WorldPosition(), [this] { gauge->Add(1); });
+//
+// Fly answers the copy, for its text or picture; nothing while the flights aren't seen.
 class Flights : public engine::Component {
 public:
-    void Fly(engine::Vec2 from, engine::Vec2 to, std::function<void()> onArrival = {});
+    engine::Ref<engine::Object> Fly(engine::Vec2 from, engine::Vec2 to, std::function<void()> onArrival = {});
     engine::Routine WaitForFly(engine::Vec2 from, engine::Vec2 to);
     int32 InTheAir() const { return int32(flying.size()); }
     void StopAll();  // takes them out of the air, without an arrival

@@ -30,7 +30,7 @@ bool ReelEffectSymbolLoopItem::CanLoop(const Ref<Symbol>& symbol, bool isFirst) 
 
 void ReelEffectSymbolLoop::OnFirstRun() {
     items = GetObject().GetAllBelow<ReelEffectSymbolLoopItem>(true);
-    const Ref<ReelEffect> effect = GetObject().Get<ReelEffect>();
+    const Ref<ReelEffect> effect = GetObject().GetAbove<ReelEffect>();
     if (!effect) return;
     reelGroup = effect->GetReelGroup();
     effect->onReelEffecAppear.Add(this, [this](int32 preset, int32, BaseReel&) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <map>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -38,10 +36,11 @@ public:
            stopVisualType, stopisualIndex)
 };
 
-// Beside a ReelEffect: while it lasts, the symbols that count and have landed keep moving.
+// Beside or below a ReelEffect: while it lasts, the symbols that count and have landed keep moving.
 class ReelEffectSymbolLoop : public engine::Component {
 public:
     void OnFirstRun() override;
+    void OnHidden() override { runningItems.clear(); }
     bool KeepRunning(ReelEffectSymbolLoopItem::LoopStopCondition condition) const;
     bool HasAnyLoopableSymbol(const ReelEffectSymbolLoopItem& item) const;
 

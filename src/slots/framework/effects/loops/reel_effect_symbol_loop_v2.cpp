@@ -33,7 +33,7 @@ Playing PlayingOf(Symbol& symbol) {
 
 void ReelEffectSymbolLoopV2::OnFirstRun() {
     items = GetObject().GetAllBelow<Item>(true);
-    const Ref<ReelEffect> effect = GetObject().Get<ReelEffect>();
+    const Ref<ReelEffect> effect = GetObject().GetAbove<ReelEffect>();
     reelGroup = effect ? effect->GetReelGroup() : nullptr;
     if (!reelGroup) return;
     effect->onReelEffectStart.Add(this, [this] { ResetLoopInfo(); });

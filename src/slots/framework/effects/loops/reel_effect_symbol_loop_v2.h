@@ -44,10 +44,11 @@ public:
            loopStopCondition, stopVisualType, stopVisualIndex)
 };
 
-// Beside a ReelEffect: like ReelEffectSymbolLoop, but all symbols move in step.
+// Beside or below a ReelEffect: like ReelEffectSymbolLoop, but all symbols move in step.
 class ReelEffectSymbolLoopV2 : public engine::Component {
 public:
     void OnFirstRun() override;
+    void OnHidden() override { ResetLoopInfo(); }
     void ResetLoopInfo();
 
 private:

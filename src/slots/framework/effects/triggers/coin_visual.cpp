@@ -1,5 +1,7 @@
 #include "slots/framework/effects/triggers/coin_visual.h"
 
+#include "engine/ui/image.h"
+
 namespace slots {
 
 void CoinVisual::OnCreated() {
@@ -44,6 +46,12 @@ void CoinVisual::SetValue(const std::string& text) {
 void CoinVisual::ShowDP(const std::string& amount) {
     coinText->Show();
     coinText->Set(amount);
+}
+
+void CoinVisual::ChangeVisualColor(engine::Color color) {
+    const engine::Ref<engine::Object> label = LabelOf(value);
+    if (!label) return ChangeTextColor(color);
+    if (const auto image = label->Get<engine::Image>()) image->SetTint(color);
 }
 
 void CoinVisual::ChangeTextColor(engine::Color color) { coinText->SetColor(color); }

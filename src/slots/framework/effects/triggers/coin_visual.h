@@ -15,7 +15,8 @@ public:
     virtual void SetValue(const std::string& value);
     const std::string& GetValue() const { return value; }
     virtual void HideAll();
-    virtual void ShowDP(const std::string& amount);  // anything but a jackpot
+    virtual void ShowDP(const std::string& amount);       // anything but a jackpot
+    virtual void ChangeVisualColor(engine::Color color);  // of what shows the value
     virtual void ChangeTextColor(engine::Color color);
     engine::Ref<engine::Text> GetCoinText() const { return coinText; }
     void ChangeCoinText(int32 index);  // of several texts

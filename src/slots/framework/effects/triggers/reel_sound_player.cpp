@@ -19,7 +19,7 @@ void ReelSoundPlayer::OnFirstRun() {
 }
 
 void ReelSoundPlayer::OnStateEnd(int32 reelIndex, ReelState state, BaseReel& reel) {
-    if (state != ReelState::Slowdown || soundTriggerType == SoundTriggerType::None) return;
+    if (state != ReelState::Slowdown || soundTriggerType == SoundTriggerType::None || !IsActive()) return;
     for (const std::string& id : exceptionSymbols)
         if (reel.ContainsMainSymbol(id, false)) return;
     const engine::Ref<SlotMachine> machine = GetObject().GetAbove<SlotMachine>();
@@ -32,7 +32,7 @@ void ReelSoundPlayer::OnStateEnd(int32 reelIndex, ReelState state, BaseReel& ree
             }))
             return;
     }
-    for (int32 row = 0; row < reel.mainSymbolsLength; ++row)
+    for (int32 row = 0; row < reel.ResultRows(); ++row)
         if (PlayFor(reel.GetMainSymbol(row)->symbolID, reelIndex) &&
             (playOnceByReel || soundTriggerType == SoundTriggerType::ReelIndex))
             return;

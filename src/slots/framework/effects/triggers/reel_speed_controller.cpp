@@ -21,7 +21,7 @@ void ReelSpeedController::OnFirstRun() {
 
 // Among the visible symbols of the coming result.
 bool ReelSpeedController::ContainTargetSymbol() const {
-    for (int32 row = 0; row < reel->mainSymbolsLength; ++row)
+    for (int32 row = 0; row < reel->ResultRows(); ++row)
         if (reel->Strip().GetID(reel->StopIndexOnReelStrip() + row) == targetSymbolID) return true;
     return false;
 }
@@ -63,10 +63,18 @@ bool ReelSpeedController::IsShowingSymbol() const {
 engine::Routine ReelSpeedController::ChangeSpeedByState(int32 targetIndex) {
     float time = 0;
     if (reelState == ReelState::Slowdown) {
-        // The curve goes on from where the reel already is.
-        for (; reel->Strip().CurrentIndex() != targetIndex; time += reel->GetDeltaTime() * timeRate)
+        // The curve goes on from where the reel already is, also when a frame takes it past the place.
+        const ReelStrip& strip = reel->Strip();
+        const auto way = [&](int32 from, int32 to) {
+            return strip.GetValidIndex(reel->reverse ? from - to : to - from);
+        };
+        co_await engine::NextFrame();  // the strip has jumped to where the slowdown begins
+        for (int32 before = strip.CurrentIndex();
+             way(before, targetIndex) > way(before, strip.CurrentIndex());
+             time += reel->GetDeltaTime() * timeRate) {
+            before = strip.CurrentIndex();
             co_await engine::NextFrame();
-        if (time == 0) co_return;
+        }
     }
     const bool inSteps = reelState == ReelState::Nudge && !reel->nudgeMovingAtOnce;
     const int32 steps = inSteps ? std::abs(reel->NudgeCount) : 1;

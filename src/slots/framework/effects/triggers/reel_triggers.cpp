@@ -1,7 +1,5 @@
 #include "slots/framework/effects/triggers/reel_triggers.h"
 
-#include <sstream>
-
 #include "engine/core/world.h"
 #include "slots/framework/effects/find.h"
 #include "slots/framework/reels/symbol.h"
@@ -21,28 +19,6 @@ void ReelStateTrigger::OnFirstRun() {
         onReelStateChanged.Raise();
         if (!trigger.empty()) GetObject().Perform(trigger);
     });
-}
-
-bool ParseSetting(std::string_view text, ReelStateConditionTrigger::ReelConditions& list) {
-    list.clear();
-    std::istringstream parts{std::string(text)};
-    for (std::string part; std::getline(parts, part, ';');) {
-        std::istringstream words(part);
-        std::string mode;
-        auto& condition = list.emplace_back();
-        if (!(words >> condition.reelIndex >> mode >> condition.OnFit) ||
-            !ParseSetting(mode, condition.reelMode))
-            return false;
-    }
-    return true;
-}
-
-std::string PrintSetting(const ReelStateConditionTrigger::ReelConditions& list) {
-    std::string text;
-    for (const auto& condition : list)
-        text += (text.empty() ? "" : "; ") + std::to_string(condition.reelIndex) + " " +
-                PrintSetting(condition.reelMode) + " " + condition.OnFit;
-    return text;
 }
 
 void ReelStateConditionTrigger::OnFirstRun() {

@@ -40,8 +40,8 @@ public:
         int32 reelIndex = 0;
         ReelMode reelMode = ReelMode::None;  // None: in every one
         std::string OnFit;
+        auto Settings() { return std::tie(reelIndex, reelMode, OnFit); }
     };
-    struct ReelConditions : std::vector<ReelCondition> {};
 
     void OnFirstRun() override;
     void Active() { isActivated = true; }
@@ -53,14 +53,11 @@ private:
 
     engine::Ref<ReelGroup> reelGroup;
     ReelState targetReelState = ReelState::Slowdown;
-    ReelConditions conditions;
+    std::vector<ReelCondition> conditions;
     bool isActivated = true;
     ReelMode currentReelMode = ReelMode::None;
     EXPOSE(ReelStateConditionTrigger, reelGroup, targetReelState, conditions, Active, Deactive)
 };
-bool ParseSetting(std::string_view text, ReelStateConditionTrigger::ReelConditions& list);
-std::string PrintSetting(const ReelStateConditionTrigger::ReelConditions& list);
-
 // The machine's mode begins or ends. Each setting has the operation for its beginning and the one for its
 // end, or a single one that is told which: free="ShowNight,ShowDay".
 class ReelModeMatchTrigger : public engine::Component {

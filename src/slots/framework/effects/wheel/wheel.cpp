@@ -31,9 +31,20 @@ float Wheel::PointerAngle(int32 index) const {
 
 void Wheel::OnShown() {
     if (!target) target = GetObject();
-    currentState = State::IdleState;
-    currentSpeed = 0;
     turned = target->Rotation();
+}
+
+void Wheel::OnHidden() {
+    if (currentState != State::IdleState) Rest();
+}
+
+void Wheel::Rest() {
+    if (currentState == State::EndState) turned = PointerAngle(stopIndex);
+    if (target) target->SetRotation(turned);
+    changeSpeed.Stop();
+    currentSpeed = 0;
+    currentState = State::IdleState;
+    if (const auto done = std::exchange(onStop, nullptr)) done();
 }
 
 void Wheel::Spin(float speed) {
@@ -82,10 +93,7 @@ engine::Routine Wheel::Turn() {
         co_await engine::NextFrame();
     }
     co_await ComeToRest();
-    changeSpeed.Stop();
-    currentSpeed = 0;
-    currentState = State::IdleState;
-    if (const auto done = std::exchange(onStop, nullptr)) done();
+    Rest();
 }
 
 engine::Routine Wheel::ComeToRest() {
@@ -95,18 +103,22 @@ engine::Routine Wheel::ComeToRest() {
     float left = std::fmod((PointerAngle(stopIndex) - turned) * way, 360.f);
     if (left < 0) left += 360;
     const float stop = turned + left * way;
-    for (; left > 0; left -= clock.GameStep() * currentSpeed) {
+    while ((left -= clock.GameStep() * currentSpeed) > 0) {
         target->SetRotation(stop - left * way);
         co_await engine::NextFrame();
     }
-    const float turns = 360 * float(std::max(decelerateSpinCount, 1)) * way;
+    // The curve may begin at rest, but the wheel doesn't: what it has of its speed beyond the curve's fades.
+    constexpr float kBegin = 0.01f;
+    const float turns = 360 * float(std::max(decelerateSpinCount, 1));
+    const float rest = currentSpeed * decelerateTime / turns - decelerateAnimation.At(kBegin) / kBegin;
+    const float drift = std::clamp(rest, 0.f, 2.f);  // more would carry it too far, and back
     for (float time = 0; time < decelerateTime;) {
         time = std::min(decelerateTime, time + clock.GameStep());
-        target->SetRotation(stop + decelerateAnimation.At(time / decelerateTime) * turns);
+        const float share = time / decelerateTime, ahead = 1 - share;
+        const float done = decelerateAnimation.At(share) + drift * share * ahead * ahead;
+        target->SetRotation(stop + done * turns * way);
         co_await engine::NextFrame();
     }
-    turned = PointerAngle(stopIndex);
-    target->SetRotation(turned);
 }
 
 }  // namespace slots

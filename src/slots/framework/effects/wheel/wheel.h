@@ -31,8 +31,9 @@ public:
 
     void Spin(float speed);  // again: changes the speed
     void Spin(const WheelVariation& variation);
-    void Stop(int32 stopIndex, std::function<void()> onStop = {});  // while it spins
-    void GoTo(int32 index);                                         // at once, while it rests
+    // While it spins. A wheel that is hidden meanwhile has stopped as well.
+    void Stop(int32 stopIndex, std::function<void()> onStop = {});
+    void GoTo(int32 index);  // at once, while it rests
     State CurrentState() const { return currentState; }
     float CurrentSpeed() const { return currentSpeed; }
 
@@ -44,11 +45,13 @@ public:
 
     void OnFilled() override;
     void OnShown() override;
+    void OnHidden() override;
 
 private:
     engine::Routine Turn();
     engine::Routine ChangeSpeed(float speed);
     engine::Routine ComeToRest();
+    void Rest();
     int32 Clamped(int32 index) const;
     float DirectionValue() const { return direction == Direction::Left ? 1.f : -1.f; }
 

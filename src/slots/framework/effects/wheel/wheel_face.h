@@ -19,7 +19,7 @@ public:
 
 private:
     IdList texts;
-    ColorList colors{{168, 38, 42}, {83, 48, 143}, {20, 119, 124}, {168, 86, 31}};
+    std::vector<engine::Color> colors{{168, 38, 42}, {83, 48, 143}, {20, 119, 124}, {168, 86, 31}};
     std::string textStyle = "slot-wheel";
     std::vector<engine::TextLayout> layouts;
     EXPOSE(WheelFace, texts, colors, textStyle)

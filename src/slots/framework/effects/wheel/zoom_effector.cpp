@@ -40,7 +40,7 @@ void ZoomEffector::Stop() {
 }
 
 void ZoomReelEffect::OnFirstRun() {
-    const engine::Ref<ReelEffect> effect = GetObject().Get<ReelEffect>();
+    const engine::Ref<ReelEffect> effect = GetObject().GetAbove<ReelEffect>();
     if (!zoomEffector) zoomEffector = FindInMachine<ZoomEffector>(*this);
     if (!effect || !zoomEffector) return;
     effect->onReelEffecAppear.Add(

@@ -36,7 +36,7 @@ private:
            zoomInEase, zoomOutDuration, zoomOutDelay, zoomOutEase, Stop)
 };
 
-// Beside a ReelEffect: closes in on the reel that it lights.
+// Beside or below a ReelEffect: closes in on the reel that it lights.
 class ZoomReelEffect : public engine::Component {
 public:
     void OnFirstRun() override;

@@ -27,7 +27,7 @@ private:
     std::string longSymbolID, emptySymbolID;
     int32 symbolHeight = 1;
     IndexList reelIndexes;
-    SubstituteVisuals substituteVisualInfos;
+    std::vector<SubstituteVisual> substituteVisualInfos;
     bool initializeWhenEnter = true;
     bool useVariableSymbols = false;
     bool useVisualDelegate = true;

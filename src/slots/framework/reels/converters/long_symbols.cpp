@@ -12,10 +12,9 @@
 namespace slots {
 namespace {
 
-bool ReadVisual(const std::string& text, SymbolVisualInfo& visual) {
-    const size_t colon = text.find(':');
-    visual.index = colon == std::string::npos ? 0 : std::atoi(text.c_str() + colon + 1);
-    return ParseSetting(text.substr(0, colon), visual.visualType);
+bool ReadVisual(std::string_view text, SymbolVisualInfo& visual) {
+    const std::string_view type = engine::TakePart(text, ':');
+    return ParseSetting(type, visual.visualType) && (text.empty() || engine::ReadSetting(text, visual.index));
 }
 
 std::string PrintVisual(SymbolVisualInfo visual) {
@@ -24,24 +23,13 @@ std::string PrintVisual(SymbolVisualInfo visual) {
 
 }  // namespace
 
-bool ParseSetting(std::string_view text, SubstituteVisuals& list) {
-    SubstituteVisuals read;
-    for (const std::string& part : SplitIds(text)) {
-        const size_t arrow = part.find('>');
-        auto& [target, visual] = read.emplace_back();
-        if (arrow == std::string::npos || !ReadVisual(part.substr(0, arrow), target) ||
-            !ReadVisual(part.substr(arrow + 1), visual))
-            return false;
-    }
-    list = std::move(read);
-    return true;
+bool ParseSetting(std::string_view text, SubstituteVisual& substitute) {
+    const std::string_view target = engine::TakePart(text, '>');
+    return ReadVisual(target, substitute.target) && ReadVisual(text, substitute.visual);
 }
 
-std::string PrintSetting(const SubstituteVisuals& list) {
-    std::string text;
-    for (const auto& [target, visual] : list)
-        text += (text.empty() ? "" : ",") + PrintVisual(target) + ">" + PrintVisual(visual);
-    return text;
+std::string PrintSetting(const SubstituteVisual& substitute) {
+    return PrintVisual(substitute.target) + ">" + PrintVisual(substitute.visual);
 }
 
 void LongSymbols::ConvertStrip(ReelStrip& strip, bool inserts) const {

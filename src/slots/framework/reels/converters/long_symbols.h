@@ -13,12 +13,12 @@ class ReelGroup;
 class ReelStripHelper;
 class SlotMachine;
 
-// "Hit>Etc1, Idle:1>Etc2": the visuals that others stand for.
-struct SubstituteVisuals : std::vector<std::pair<SymbolVisualInfo, SymbolVisualInfo>> {
-    using vector::vector;
+// "Hit>Etc1" or "Idle:1>Etc2": a visual, and the one that stands for it.
+struct SubstituteVisual {
+    SymbolVisualInfo target, visual;
 };
-bool ParseSetting(std::string_view text, SubstituteVisuals& list);
-std::string PrintSetting(const SubstituteVisuals& list);
+bool ParseSetting(std::string_view text, SubstituteVisual& substitute);
+std::string PrintSetting(const SubstituteVisual& substitute);
 
 // One picture over several cells. The server sends its id for each of them; on the reels the lowest cell, the
 // head, has that id and the picture, and the others have an empty one.
@@ -28,7 +28,7 @@ struct LongSymbols {
     std::string longID, emptyID;
     int32 height = 1;  // in cells
     IndexList reels;
-    SubstituteVisuals substitutes;
+    std::vector<SubstituteVisual> substitutes;
     bool useDelegates = false;  // the empty cells pass on to the head what they are asked to show
 
     bool IsMember(const std::string& id) const { return id == longID || id == emptyID; }

@@ -6,7 +6,6 @@ namespace slots {
 
 // Long: a head and empty cells. Stack: one id in several cells. Group: ids of one set in several cells.
 ENUM(ConvertType, int, Long = 0, Stack = 1, Group = 2, None = 3)
-READ_BY_NAME(ConvertType)
 
 // Never lets the reels of its group cut a long symbol, a stack or a run of ids, where their strips are
 // changed in the middle of a spin and where they slow down onto their stops. It can also keep blank cells
@@ -47,7 +46,7 @@ private:
     IdList randomIds;  // in place of what is cut
     bool isBlank = false;
     std::string blankSymbolID;
-    SubstituteVisuals substituteVisualInfos;
+    std::vector<SubstituteVisual> substituteVisualInfos;
     bool useVisualDelegate = false, initializeWhenEnter = true, freezeOnDisable = true;
 
     engine::Ref<SlotMachine> slotMachine;

@@ -196,7 +196,8 @@ int32 TumblingReel<Reel>::AddNewDropSymbol(int32 missing) {
     const int32 kept = int32(this->symbols.size()), firstNew = half + this->ShownRows() - missing;
     const int32 count = this->AllSymbolsLength() - firstNew;
     for (int32 i = 0; i < count; ++i) {
-        const int32 row = rows.at(rows.size() - size_t(count - i));
+        // Where a sticky symbol has taken a winner's place, something must still lie below it.
+        const int32 free = int32(rows.size()) - count + i, row = free < 0 ? 0 : rows[size_t(free)];
         const ReelStripItem item = this->reelStrip.GetInfo(stop + row);
         const int32 index = firstNew + i, stripIndex = stop + row - this->mainSymbolsLength - half + 1;
         if (index < kept) {

@@ -11,7 +11,6 @@ ENUM(TumblingState, int, None = 0, DropOut = 1, DropIn = 2, DropFill = 3, DropNe
 
 // DropOnce: a forced stop, or a play mode that skips delays, drops all that is left at once.
 ENUM(ForceStopType, int, None = 0, DropOnce = 1)
-READ_BY_NAME(ForceStopType)
 
 // How symbols fall; times are in seconds. A set of these can be kept and copied over a reel's own:
 //

@@ -20,7 +20,8 @@ void VerticalMegaWaysReel::PreInitialize(std::function<int32()> func) {
 
 // A number that the reel can't show would leave its symbols without a height.
 int32 VerticalMegaWaysReel::ResultRows() const {
-    return std::clamp(setSymbolNumFunc ? setSymbolNumFunc() : symbolNum, 1, std::max(mainSymbolsLength, 1));
+    const int32 most = std::max(mainSymbolsLength, 1);
+    return setSymbolNumFunc ? std::clamp(setSymbolNumFunc(), 1, most) : most;
 }
 
 void VerticalMegaWaysReel::OnInitialize() {
@@ -55,6 +56,14 @@ void VerticalMegaWaysReel::SetPosition() {
     for (const engine::Ref<Symbol>& symbol : symbols) validTopPositionY += HeightOf(*symbol);
     baseBottomPositionY = validBottomPositionY + top / 2;
     baseTopPositionY = validTopPositionY - top / 2;
+}
+
+// A high symbol leaves when nothing of it can be seen any more, and the one that comes to rest below the
+// window stays.
+bool VerticalMegaWaysReel::IsSymbolInValidArea(const Symbol& symbol, int32 spinDirection) const {
+    if (spinDirection > 0) return VerticalReel::IsSymbolInValidArea(symbol, spinDirection);
+    const float reach = (HeightOf(symbol) + HeightOf(*symbols.back())) / 2;
+    return CalculatePositionY(symbol) >= ViewBottomPositionY() - reach;
 }
 
 float VerticalMegaWaysReel::GetSymbolLocalPositionY(int32 index) const {

@@ -33,6 +33,7 @@ protected:
     void Next(SymbolVisualType visualType, int32 visualIndex) override;
     void Prev(SymbolVisualType visualType, int32 visualIndex) override;
     void BeforeMoveStep() override { SetPosition(); }
+    bool IsSymbolInValidArea(const Symbol& symbol, int32 spinDirection) const override;
     int32 ShownRows() const override { return symbolNum; }
     float RowHeight() const override { return SymbolSizeOf(symbolNum).y; }
     void FitToResult(Symbol& symbol) override;

@@ -5,22 +5,6 @@
 #include "engine/data/random.h"
 
 namespace slots {
-namespace {
-
-// Smooth chance between -0.5 and 0.5: the same for the same place.
-float NoiseAt(float place) {
-    const auto at = [](int cell) {
-        uint32_t bits = uint32_t(cell) * 0x9E3779B1u;
-        bits = (bits ^ bits >> 15) * 0x85EBCA77u;
-        return float(bits >> 8) / float(1 << 24) - 0.5f;
-    };
-    const float cell = std::floor(place), part = place - cell;
-    const float share = part * part * (3 - 2 * part);
-    return at(int(cell)) * (1 - share) + at(int(cell) + 1) * share;
-}
-
-}  // namespace
-
 void VerticalReelSpinTranstionInfo::Take(const VerticalReelMotion& from, VerticalReelMotion& to) const {
     if (enableWind) static_cast<WindMotion&>(to) = from;
     if (enableSpin) static_cast<SpinMotion&>(to) = from;
@@ -72,7 +56,7 @@ engine::Routine VerticalReelWiggle::Wiggle() {
     for (float place = float(engine::RandomFraction(0, length));; co_await engine::NextFrame()) {
         const float speed = std::clamp(verticalReel->DeltaSpeed() / row, -diffLimit, diffLimit);
         place = std::fmod(place + speed + length, length);
-        const float way = speed * amplitude * row * NoiseAt(place * frequency);
+        const float way = speed * amplitude * row * engine::SmoothNoise(place / length * frequency) / 2;
         for (size_t i = 0; i < initialPositions.size(); ++i)
             if (targetObjects[i])
                 targetObjects[i]->SetLocalPosition(initialPositions[i] + engine::Vec2{way, 0});

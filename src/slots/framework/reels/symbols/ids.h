@@ -20,17 +20,11 @@ struct IndexList : std::vector<int32> {
     using vector::vector;
     bool Contains(int32 index) const;
 };
-bool ParseSetting(std::string_view text, IdList& list);
-std::string PrintSetting(const IdList& list);
-bool ParseSetting(std::string_view text, IndexList& list);
-std::string PrintSetting(const IndexList& list);
 
 // Sets of ids: "1,2; 5,6".
 struct IdGroups : std::vector<IdList> {
     using vector::vector;
     int32 IndexOf(const std::string& id) const;  // of the first set that has it, or -1
 };
-bool ParseSetting(std::string_view text, IdGroups& groups);
-std::string PrintSetting(const IdGroups& groups);
 
 }  // namespace slots

@@ -5,6 +5,8 @@
 #include "engine/core/world.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/styles.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/reel_group.h"
 #include "slots/framework/reels/symbols/symbol_picture.h"
 
 namespace slots {
@@ -15,6 +17,18 @@ using engine::Styles;
 
 constexpr float kLandTime = 0.35f, kVanishTime = 0.45f, kBreath = 0.9f;  // seconds
 constexpr float kDim = 0.38f;
+
+bool IsJackpotName(const std::string& value) {
+    return value == "grand" || value == "mega" || value == "major" || value == "minor" || value == "mini";
+}
+
+// What a symbol over several reels covers besides their cells.
+float GapBetweenReels(const engine::Object& symbol) {
+    const engine::Ref<ReelGroup> group = symbol.GetAbove<ReelGroup>();
+    if (!group || group->Column() < 2) return 0;
+    const engine::Object &first = group->GetReel(0)->GetObject(), &next = group->GetReel(1)->GetObject();
+    return std::max(next.LocalPosition().x - first.LocalPosition().x - first.Size().x, 0.f);
+}
 
 }  // namespace
 
@@ -42,7 +56,8 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
     if (!shown || !kind || kind->blank) return;
     const Rect cell = DrawArea();
     const int32 rows = height > 0 ? height : kind->rows;
-    const Rect area{cell.x, cell.y - cell.h * float(rows - 1), cell.w * float(kind->columns),
+    const float gaps = kind->columns > 1 ? GapBetweenReels(GetObject()) * float(kind->columns - 1) : 0;
+    const Rect area{cell.x, cell.y - cell.h * float(rows - 1), cell.w * float(kind->columns) + gaps,
                     cell.h * float(rows)};
     if (!canvas.Sees(area)) return;
 
@@ -78,7 +93,7 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
                          engine::Affine::Translation(middle * -1));
     }
     DrawPicture(canvas, area);
-    if (!value.empty() || kind->coin) DrawValue(canvas, area);
+    if ((!value.empty() || kind->coin) && blur < 0.5f) DrawValue(canvas, area);
     canvas.Restore();
 }
 
@@ -89,25 +104,47 @@ void SymbolFace::DrawPicture(engine::Canvas& canvas, const Rect& area) {
         picture = made.plain;
         smear = made.smear;
     }
-    const float reach = fast ? area.h * SymbolPicture::kSmear : 0;
-    canvas.DrawSprite(fast ? smear : picture, {area.x, area.y - reach, area.w, area.h + 2 * reach});
+    // In between, the sharp one lies in the smeared one.
+    const auto draw = [&](const engine::Sprite& sprite, float reach, float share) {
+        if (share > 0)
+            canvas.DrawSprite(sprite, {area.x, area.y - reach, area.w, area.h + 2 * reach},
+                              {.tint = engine::Color().WithAlpha(std::min(2 * share, 1.f))});
+    };
+    draw(smear, SymbolPicture::Smear(area.Size()), blur);
+    draw(picture, 0, 1 - blur);
 }
 
-// On a coin, or on the lower edge of another symbol.
+// On a coin, or on the lower edge of another symbol. A jackpot's name lies on a medal of its colour. What
+// follows an underscore says how many bets a coin is worth: from 4 on the amount stands out.
 void SymbolFace::DrawValue(engine::Canvas& canvas, const Rect& area) {
+    const bool jackpot = kind->coin && IsJackpotName(value);
+    const float unit = std::min(area.w, area.h) / 132;
     if (valueWidth != area.w) {
         valueWidth = area.w;
-        engine::TextStyle style = Styles::TextStyle(kind->coin ? "slot-coin" : "slot-value");
-        style.size *= std::min(area.w, area.h) / 132;
-        valueText = engine::TextLayout(value, style,
+        const size_t end = kind->coin ? value.find('_') : std::string::npos;
+        const bool high = end != std::string::npos && std::atoi(value.c_str() + end + 1) >= 4;
+        engine::TextStyle style = Styles::TextStyle(jackpot      ? "slot-coin-jackpot"
+                                                    : high       ? "slot-coin-high"
+                                                    : kind->coin ? "slot-coin"
+                                                                 : "slot-value");
+        style.size *= unit;
+        std::string text = value.substr(0, end);
+        if (jackpot)
+            for (char& letter : text) letter = char(std::toupper(uint8_t(letter)));
+        valueText = engine::TextLayout(text, style,
                                        {.width = area.w * 0.72f,
                                         .align = engine::TextAlign::Centre,
                                         .wrap = false,
                                         .smallest_size = style.size * 0.4f});
     }
-    const engine::Vec2 size = valueText.Size();
-    const float y = kind->coin ? area.Centre().y - size.y / 2 : area.Bottom() - size.y - area.h * 0.06f;
-    canvas.DrawText(valueText, {area.Centre().x - area.w * 0.36f, y});
+    const engine::Vec2 size = valueText.Size(), middle = area.Centre();
+    if (jackpot && kind->picture.empty()) {
+        const float medal = 94 * unit * kind->scale;
+        canvas.DrawSurface({middle.x - medal / 2, middle.y - medal / 2, medal, medal},
+                           Styles::SurfaceStyle("slot-coin-" + value));
+    }
+    const float y = kind->coin ? middle.y - size.y / 2 : area.Bottom() - size.y - area.h * 0.06f;
+    canvas.DrawText(valueText, {middle.x - area.w * 0.36f, y});
 }
 
 }  // namespace slots

@@ -28,7 +28,7 @@ public:
     void SetValue(const std::string& value);
     void Show(SymbolPose how);
     void HideFace() { shown = false; }
-    void SetFast(bool value) { fast = value; }  // smeared along its way
+    void SetBlur(float share) { blur = share; }  // along its way; 1: as it rushes by
     void SetHeight(int32 cells) { height = cells; }
 
     void OnDraw(engine::Canvas& canvas) override;
@@ -41,7 +41,8 @@ private:
     std::shared_ptr<const SymbolKind> kind;
     SymbolPose pose = SymbolPose::Plain;
     double since = 0;
-    bool shown = true, fast = false;
+    bool shown = true;
+    float blur = 0;
     int32 height = 0;  // cells that the picture covers; 0: as the table says
     std::string value;
     engine::TextLayout valueText;

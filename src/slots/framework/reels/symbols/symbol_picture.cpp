@@ -117,7 +117,7 @@ SymbolPicture Make(const SymbolKind& kind, Vec2 size) {
     const Picture sharp = canvas->Shot();
     const std::string name = "symbol " + kind.ids.front();
     return {Sprite(name, sharp),
-            Sprite(name + " fast", Smeared(sharp, int(float(height) * SymbolPicture::kSmear)))};
+            Sprite(name + " fast", Smeared(sharp, int(SymbolPicture::Smear(size) * kSharpness)))};
 }
 
 }  // namespace

@@ -8,9 +8,10 @@ namespace slots {
 // The finished pictures of a symbol, made once and kept while anything shows them: moving reels then cost no
 // more than plain pictures.
 struct SymbolPicture {
-    static constexpr float kSmear =
-        0.15f;  // of its height, that the smeared one reaches past the cell on both sides
     engine::Sprite plain, smear;
+
+    // How far the smeared one reaches past the symbol, above and below.
+    static float Smear(engine::Vec2 size) { return 0.15f * std::min(size.y, 1.2f * size.x); }
 
     static SymbolPicture Of(const std::shared_ptr<const SymbolKind>& kind, engine::Vec2 size);
 };

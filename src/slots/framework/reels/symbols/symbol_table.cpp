@@ -4,6 +4,7 @@
 #include "engine/data/text.h"
 #include "engine/data/xml.h"
 #include "engine/draw/styles.h"
+#include "slots/framework/machine/machine_settings.h"
 #include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
@@ -51,12 +52,7 @@ void ReadName(pugi::xml_attribute text, Enum& value, std::string_view source) {
         engine::LogError("{}: \"{}\" is none of {}", source, text.value(), MembersText(value));
 }
 
-// <look type="Hit" kind="Spine" target="horse" clip="gallop" loop="true"/>: one more look of its type, in
-// place of the usual one.
-void ReadLook(pugi::xml_node node, SymbolKind& kind, std::vector<SymbolVisualType>& own,
-              std::string_view source) {
-    SymbolVisualType type = SymbolVisualType::Idle;
-    ReadName(node.attribute("type"), type, source);
+SymbolVisualElement ReadElement(pugi::xml_node node, std::string_view source) {
     SymbolVisualElement element;
     ReadName(node.attribute("kind"), element.currentType, source);
     ReadName(node.attribute("pose"), element.pose, source);
@@ -67,18 +63,35 @@ void ReadLook(pugi::xml_node node, SymbolKind& kind, std::vector<SymbolVisualTyp
     element.timeScale = node.attribute("speed").as_float(1);
     element.sortingOrder = node.attribute("order").as_int();
     element.changeSortingOrder = !node.attribute("order").empty();
+    return element;
+}
 
+// One more look of its type, in place of the usual one.
+void AddLook(SymbolVisualType type, const SymbolVisualElement& element, bool overlap, SymbolKind& kind,
+             std::vector<SymbolVisualType>& own) {
     const auto group = std::find_if(kind.visuals.begin(), kind.visuals.end(),
                                     [&](const SymbolVisualGroup& g) { return g.visualType == type; });
     const bool first = std::find(own.begin(), own.end(), type) == own.end();
     if (group == kind.visuals.end()) {
-        kind.visuals.push_back({type, {element}, node.attribute("overlap").as_bool()});
+        kind.visuals.push_back({type, {element}, overlap});
     } else {
         if (first) group->elements.clear();
         group->elements.push_back(element);
-        group->overlap = group->overlap || node.attribute("overlap").as_bool();
+        group->overlap = group->overlap || overlap;
     }
     if (first) own.push_back(type);
+}
+
+// <look type="Hit" kind="Spine" target="horse" clip="gallop" loop="true"/>, or for several types at once:
+// <look type="Etc1,Etc2"/>
+void ReadLook(pugi::xml_node node, SymbolKind& kind, std::vector<SymbolVisualType>& own,
+              std::string_view source) {
+    std::vector<SymbolVisualType> types;
+    if (!engine::ParseSetting(node.attribute("type").as_string("Idle"), types))
+        engine::LogError("{}: \"{}\" are no looks", source, node.attribute("type").value());
+    else
+        for (const SymbolVisualType type : types)
+            AddLook(type, ReadElement(node, source), node.attribute("overlap").as_bool(), kind, own);
 }
 
 std::shared_ptr<const SymbolKind> ReadKind(pugi::xml_node node, std::string_view source) {
@@ -113,9 +126,14 @@ std::shared_ptr<const SymbolTable> SymbolTable::Load(const std::string& machine)
     // The name comes from our own layouts; still, it stays a plain one.
     const bool plain = !machine.empty() && machine.find_first_of("/\\.") == std::string::npos;
     const std::filesystem::path file = engine::ContentFolder() / "slots" / (machine + ".xml");
+    static std::map<std::filesystem::path, std::weak_ptr<const SymbolTable>> tables;  // those in use
+    std::weak_ptr<const SymbolTable>& known = tables[file];
+    if (const auto table = known.lock()) return table;
     const std::optional<std::string> text = plain ? engine::ReadFile(file) : std::nullopt;
     if (!text) engine::LogError("There is no symbol table for the machine \"{}\"", machine);
-    return text ? Parse(*text, file.filename().string()) : std::make_shared<const SymbolTable>();
+    const auto table = text ? Parse(*text, file.filename().string()) : std::make_shared<const SymbolTable>();
+    known = table;
+    return table;
 }
 
 std::shared_ptr<const SymbolTable> SymbolTable::Parse(std::string_view xml, std::string_view source) {

@@ -28,11 +28,9 @@ void SymbolVisualElement::SetActive(bool value) {
 }
 
 void SymbolVisualElement::Execute() {
-    if (root && (changeSortingOrder ? sortingOrder : 0) + additionalSortingOrder > 0) {
-        engine::Object* symbol = root.Get();
-        while (symbol && !symbol->Get<SymbolFace>()) symbol = symbol->Parent();
-        if (symbol) symbol->SetAsLast();
-    }
+    if (face)
+        face->GetObject().SetOrder(
+            std::max(0, (changeSortingOrder ? sortingOrder : 0) + additionalSortingOrder));
     if (figure && currentType == SymbolVisualElementType::Spine) {
         figure->SetSpeed(timeScale);
         if (addAnimation)

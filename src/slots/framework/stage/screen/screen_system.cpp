@@ -2,22 +2,28 @@
 
 #include "engine/core/world.h"
 #include "engine/platform/device.h"
+#include "engine/platform/platform.h"
 
 namespace slots {
 
 using engine::Screen;
 
-engine::Routine ScreenSystem::SetPortrait() { return Turn(true); }
-engine::Routine ScreenSystem::SetLandscape() { return Turn(false); }
-
-engine::Routine ScreenSystem::Turn(bool upright) {
-    const auto wanted = upright ? Screen::Orientation::Portrait : Screen::Orientation::Landscape;
-    const int turn = ++turns;
-    Screen::Native().Turn(wanted);
-    co_await engine::Until([&] { return turn != turns || Screen::Native().Held() == wanted; });
+static engine::Routine Turn(Screen::Orientation wanted) {
+    constexpr double kLongest = 1;  // seconds
+    const double since = engine::World::Get().clock.RealTime();
+    engine::Platform<Screen>().Turn(wanted);
+    co_await engine::Until([wanted, since] {
+        return engine::Platform<Screen>().Held() == wanted ||
+               engine::World::Get().clock.RealTime() > since + kLongest;
+    });
 }
 
-bool ScreenSystem::IsPortrait() { return Screen::Native().Held() == Screen::Orientation::Portrait; }
+engine::Routine ScreenSystem::SetPortrait() { return Turn(Screen::Orientation::Portrait); }
+engine::Routine ScreenSystem::SetLandscape() { return Turn(Screen::Orientation::Landscape); }
+
+bool ScreenSystem::IsPortrait() {
+    return engine::Platform<Screen>().Held() == Screen::Orientation::Portrait;
+}
 
 void ScreenOrienationTransform::OnCreated() {
     anchoredPosP = GetObject().AnchoredPosition();

@@ -5,19 +5,12 @@
 namespace slots {
 
 // Turns the screen for a machine that lies or stands.
-class ScreenSystem : public engine::Component {
-public:
-    // Each ends when the screen has turned, or when another turn is asked for.
-    engine::Routine SetPortrait();
-    engine::Routine SetLandscape();
+struct ScreenSystem {
+    // Each ends when the screen has turned. One that can't turn isn't waited for longer than a moment.
+    static engine::Routine SetPortrait();
+    static engine::Routine SetLandscape();
     static bool IsPortrait();
     static bool IsLandscape() { return !IsPortrait(); }
-
-private:
-    engine::Routine Turn(bool upright);
-
-    int turns = 0;
-    EXPOSE(ScreenSystem)
 };
 
 // Gives its object another place and size on lying screens than the one that the layout gives it.
