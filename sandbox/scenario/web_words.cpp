@@ -62,6 +62,9 @@ const Words web_words_rows{
     {"web", "PATH [always] [late SECONDS] [status NUMBER] [{FIELDS} | body TEXT] | PATH normal", ReadWeb},
     {"maintenance", "file|service|now FROM TO [TEXT] (in seconds from now) | over", ReadMaintenance},
     {"update", "forced|recommended VERSION", ReadUpdate},
+    {"christmas", "for slot machines, from the client's next start", [](Arguments&) -> Action {
+         return [](World& world) { world.parts.Get<Notices>().is_christmas = true; };
+     }},
 };
 
 }  // namespace

@@ -15,7 +15,8 @@ std::string TimeText(int64_t utc) {
 }
 
 HttpReply ConfigurationFile(const WebCall& call) {
-    const Notices::Maintenance& maintenance = call.world.parts.Get<Notices>().in_file;
+    const Notices& notices = call.world.parts.Get<Notices>();
+    const Notices::Maintenance& maintenance = notices.in_file;
     constexpr const char* kFile = R"(<?xml version="1.0" encoding="utf-8"?>
 <GAMECONFIG>
   <SERVERINFO>
@@ -27,6 +28,7 @@ HttpReply ConfigurationFile(const WebCall& call) {
   </SERVERINFO>
   <GAMEINFO>
     <_useXsolla>true</_useXsolla>
+    <_slotChristmasSkin>{}</_slotChristmasSkin>
     <_bookmarkCount>10</_bookmarkCount>
     <_HistoryDateCount>30</_HistoryDateCount>
   </GAMEINFO>
@@ -34,7 +36,8 @@ HttpReply ConfigurationFile(const WebCall& call) {
 )";
     return {.kind = "text/xml",
             .body = fmt::format(kFile, call.root, maintenance.announced, TimeText(maintenance.start),
-                                TimeText(maintenance.end), maintenance.text)};
+                                TimeText(maintenance.end), maintenance.text,
+                                notices.is_christmas)};
 }
 
 Json WebConfiguration(const WebCall& call) {

@@ -17,6 +17,7 @@ struct Notices {
 
     // A client with this version, or an older one, is told to update.
     std::string forced_update = "0.0.1", recommended_update = "0.0.1";
+    bool is_christmas = false;  // for the slot machines
 };
 
 }  // namespace sandbox

@@ -90,9 +90,20 @@ void Window::TakeSize() {
     const Vec2 pixels = canvas_->PixelSize();
     pixels_per_point_ = points > 0 ? pixels.x / points : 1;
     world_.SetScreenSize(pixels);
+    taken_ = pixels;
+}
+
+// A phone that has turned has another shape. Where the desktop refuses that, the window's own one holds.
+void Window::FollowScreen() {
+    const Vec2 screen = world_.ScreenSize();
+    if (desktop_ || screen == taken_) return;
+    SDL_SetWindowSize(window_.get(), static_cast<int>(screen.x / pixels_per_point_),
+                      static_cast<int>(screen.y / pixels_per_point_));
+    TakeSize();
 }
 
 void Window::TakeEvents() {
+    FollowScreen();
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
         if (desktop_) TellComponent(event);

@@ -28,6 +28,7 @@ public:
 private:
     void SetIcon();
     void TakeSize();
+    void FollowScreen();
     void TakeEvents();
     void TakeWindowEvent(int event);
     void TellComponent(const SDL_Event& event);
@@ -39,6 +40,7 @@ private:
     std::unique_ptr<engine::Canvas> canvas_;  // goes before its window
     std::optional<SdlDesktop> desktop_;
     float pixels_per_point_ = 1;
+    engine::Vec2 taken_;  // the screen's size, as the window last said
 };
 
 }  // namespace client

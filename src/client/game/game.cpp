@@ -40,6 +40,7 @@ void FindPlatform(const std::string& server) {
 
 Game::Game(const std::string& server) {
     app::ProcessRole::Set(session::Role::phone);
+    phone_.emplace();
     Join(server);
 }
 
@@ -82,7 +83,6 @@ void Game::ForgetPlayer() {
 }
 
 ui::SceneType Game::Scene() const { return app::SceneManager::Instance()->GetCurrentSceneType(); }
-bool Game::IsSlotUpright() const { return app::SceneManager::Instance()->mSlot_Vertical == 1; }
 void Game::RetryLogin() { app::LoginManager::Instance()->Retry(); }
 
 void Game::Reconnect() {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "client/game/phone_screen.h"
 #include "client/game/stand_ins.h"
 #include "engine/platform/web_view.h"
 #include "ui/popup/popup_host.h"
@@ -33,11 +34,11 @@ public:
 private:
     void Join(const std::string& server);
     ui::SceneType Scene() const override;
-    bool IsSlotUpright() const override;
     void RetryLogin() override;
     void Reconnect() override;
 
     std::unique_ptr<pc::ProgramDesktop> desktop_;
+    std::optional<PhoneScreen> phone_;
     std::optional<StandInStore> store_;  // these two against the sandbox only
     std::optional<StandInAds> ads_;
 };

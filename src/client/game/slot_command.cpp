@@ -10,8 +10,10 @@ namespace {
 void OpenMachine(Stage& stage, const ScriptCommand::Words& words) {
     const auto scenes = app::SceneManager::Instance();
     const int number = int(ScriptNumber(words[0]));
+    const auto& machines = app::DataManager::Instance()->SlotListInfo;
+    stage.Wait(stage.patience, [&] { return !machines.empty(); });  // the lobby has just asked for them
     int upright = 1;
-    for (const packets::_s_slot_info& machine : app::DataManager::Instance()->SlotListInfo)
+    for (const packets::_s_slot_info& machine : machines)
         if (int(machine.slot_id) == number) upright = machine.slot_vertical;
     scenes->ChangeSlotScene(number, upright);
     scenes->enteredSlotScene = true;

@@ -67,7 +67,8 @@ session::ClientFacts ClientHost::Facts() const {
             .site = app::GetSite(),
             .language = packets::int32(app::GameSettingManager::Instance()->GetLanguage()),
             .intro_language = engine::StoredPreferences().GetInteger("Global_IntroLanguage"),
-            .login_key = app::DataManager::Instance()->LOGIN_TK};
+            .login_key = app::DataManager::Instance()->LOGIN_TK,
+            .test_build = IsTestBuild()};
 }
 
 std::string ClientHost::WebAddress(session::WebService service) const {

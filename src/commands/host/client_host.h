@@ -5,6 +5,9 @@
 
 namespace commands {
 
+// Whether this build may ask for a slot machine's result. A player's build has nothing that answers.
+inline studio::Hook<bool()> IsTestBuild{"ClientHost.IsTestBuild"};
+
 // Tells the session who is asking, shows its notices, and leads the login on. It also opens the boxes that
 // the layers below the popups want.
 class ClientHost : public studio::QNMonoSingleton<ClientHost>,

@@ -12,7 +12,6 @@
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
-#include "table/model/test_manager.h"
 #include "table/model/user_info.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
@@ -32,9 +31,6 @@ void NHPLOInputController::OnSuspended() { _joinControls->Show(false); }
 void NHPLOInputController::SetGCKey(int64 gcKey) {
     if (std::exchange(mGCKey, gcKey) != gcKey) answered_ = nullptr;
     _hotKeyGuideController->Init(gcKey);
-#ifndef NDEBUG
-    _btnCheat->SetActive(TestManager::IsShowLog());  // developers' builds, and only with their log on
-#endif
 }
 
 void NHPLOInputController::Reset() {

@@ -14,7 +14,7 @@ class PLOHelpPopup : public ui::InstantiatePopup {
     EXPOSE(PLOHelpPopup, OnClickCancelButton)
 };
 
-// Its commands travel as chat. Only developer builds open it.
+// Its commands travel as chat. The table has a button for it, which stays hidden.
 class CheatPopup : public ui::InstantiatePopup {
     void Send(std::string command) {
         packets::P_Chat_REQ request;

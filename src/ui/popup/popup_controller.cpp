@@ -24,12 +24,11 @@ namespace {
 const std::string kBackKey = "back key";
 const std::string kOverlay = "overlay";
 
-// A slot machine's screen has another shape than the popups are drawn for.
+// Over a slot machine they leave more of it in sight.
 float ScaleInSlots() {
-    const bool upright = Host().IsSlotUpright();
-    if (ProcessRole::isMultiClient) return ProcessRole::IsSlot() && upright ? 0.8f : 1;
-    if (Host().Scene() != SceneType::Slot) return 1;
-    return upright ? 0.8f : 1.9f;
+    const bool over_slot =
+        ProcessRole::isMultiClient ? ProcessRole::IsSlot() : Host().Scene() == SceneType::Slot;
+    return over_slot ? 0.8f : 1;
 }
 
 }  // namespace

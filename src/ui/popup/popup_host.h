@@ -10,7 +10,6 @@ public:
     virtual ~PopupHost() = default;
 
     virtual SceneType Scene() const { return SceneType::Lobby; }
-    virtual bool IsSlotUpright() const { return true; }  // the machine in the slot scene
     virtual void Quit();
     // Runs the current step of the login again.
     virtual void RetryLogin() {}

@@ -147,7 +147,7 @@ TEST_F(SlotEntryTest, WhoHasLostTooMuchIsToldSo) {
     world.StepFor(1);
     Refused(_e_loss_limit_type::arrival);
     EXPECT_EQ(Opened(), "UsageRestrictionsPopupSlotListPopup");
-    EXPECT_EQ(toasts, 3);
+    EXPECT_EQ(toasts, 0);  // it would lie over what tells the reason
 }
 
 }  // namespace

@@ -9,10 +9,10 @@
 #include "app/toasts.h"
 #include "commands/boxes.h"
 #include "engine/content/content_packs.h"
+#include "lobby/home/widgets/links/game_lists.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/session/send.h"
-#include "ui/openers/games.h"
 #include "ui/openers/general.h"
 
 namespace lobby {
@@ -21,9 +21,13 @@ namespace {
 using engine::Terms;
 using packets::_e_loss_limit_type;
 
-void Refuse() {
-    ui::ShowSlotListPopup("");
+void TellClosed() {
     app::Toast::Wanted().Raise({Terms::Text("main_lobby_slot_error"), 2.5, app::Toast::Icon::Info});
+}
+
+void Refuse() {
+    OpenGameList(LinkType::SLOT, false);
+    TellClosed();
 }
 
 void Tell(std::string text) {
@@ -41,7 +45,7 @@ void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
             return Tell(app::FillTerm("krv_regulation_access", "SLOT",
                                       app::DisplayChipText(0, app::MoneyType::Gold)));
         default:
-            break;
+            TellClosed();
     }
 }
 
@@ -59,7 +63,7 @@ void CheckLimit(engine::Component& owner, const packets::_s_slot_info& machine) 
     request.user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
     session::Send(request, &owner, [machine](const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
         if (limit.loss_limit_type == _e_loss_limit_type::none) return Leave(machine);
-        Refuse();
+        OpenGameList(LinkType::SLOT, false);
         TellLimit(limit);
     });
 }
