@@ -142,7 +142,7 @@ void Program::OpenSlot(const std::string& machine) {
     PlayUntil("LobbyHome");
     Stage stage{world_, {world_, ui_}, [this] { Frame(); }, {}};
     Script("machine " + machine, "--slot", {SlotCommand()}).Run(stage);
-    PlayUntil("BottomUI");
+    if (!app::ProcessRole::isMultiClient) PlayUntil("BottomUI");  // the PC program shows it in a window
 }
 
 void Program::Frame() {
