@@ -34,11 +34,15 @@ public:
         callback_ = std::move(callback);
         KRVSlotMyInfo::isBuyingIn = true;
         After(
-            kPatience, [] { KRVSlotMyInfo::isBuyingIn = false; }, engine::CallClock::Real, kAnswer);
+            kPatience, [this] { GiveUp(); }, engine::CallClock::Real, kAnswer);
         Ask(std::move(request), this, &BuyIn::OnReply);
     }
 
 private:
+    void GiveUp() {
+        KRVSlotMyInfo::isBuyingIn = false;
+        commands::TellTerm("slot_reconnect_error");
+    }
     void OnReply(const packets::P_SLOT_BUYIN_RES* reply) {
         CancelCalls(kAnswer);
         KRVSlotMyInfo::isBuyingIn = false;
