@@ -15,7 +15,6 @@ public:
     void Add(int64 amount) { Add(amount, countingTime); }
     void Add(int64 amount, float seconds);  // counts up to it
     int64 Coins() const { return sum; }     // in the server's amounts
-    float CountingTime() const { return countingTime; }
     // For what flies to it.
     engine::Vec2 Target() const { return GetObject().ToWorld().Apply(GetObject().Area().Centre()); }
 

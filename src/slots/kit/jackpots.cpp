@@ -7,24 +7,9 @@
 #include "slots/kit/announce.h"
 
 namespace slots {
+namespace {
 
-engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins) {
-    constexpr const char* kLayouts[] = {"GrandJackpot", "MegaJackpot", "MajorJackpot", "MinorJackpot",
-                                        "MiniJackpot"};
-    const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
-    const bool hasMega = display && display->Count() == int32(std::size(kLayouts));
-    const int32 layout = grade > 0 && !hasMega ? grade + 1 : grade;
-    LightJackpot(machine, grade);
-    co_await AnnounceJackpot(kLayouts[std::clamp(layout, 0, 4)], coins, machine.ClosesByItself());
-    LightJackpot(machine, -1);
-    ShowNextJackpot(machine, grade);
-}
-
-void KeepJackpot(std::vector<int64>& shown, int64 grade, int64 coins) {
-    if (grade >= 0 && size_t(grade) < shown.size())
-        shown[size_t(grade)] = std::max(shown[size_t(grade)], coins);
-}
-
+// Until the next call. -1: none.
 void LightJackpot(SlotMachine& machine, int32 grade) {
     const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
     for (int32 i = 0; display && i < display->Count(); ++i) {
@@ -51,6 +36,25 @@ engine::Routine AnnounceJackpot(std::string layout, int64 coins, bool closesByIt
     co_await Announce<JackpotPopup>(
         {.popup = std::move(layout), .background = 0.5f, .isRare = true},
         [=](JackpotPopup& popup) { popup.Initialize(coins, closesByItself, {}, false, false); });
+}
+
+}  // namespace
+
+engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins) {
+    constexpr const char* kLayouts[] = {"GrandJackpot", "MegaJackpot", "MajorJackpot", "MinorJackpot",
+                                        "MiniJackpot"};
+    const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
+    const bool hasMega = display && display->Count() == int32(std::size(kLayouts));
+    const int32 layout = grade > 0 && !hasMega ? grade + 1 : grade;
+    LightJackpot(machine, grade);
+    co_await AnnounceJackpot(kLayouts[std::clamp(layout, 0, 4)], coins, machine.ClosesByItself());
+    LightJackpot(machine, -1);
+    ShowNextJackpot(machine, grade);
+}
+
+void KeepJackpot(std::vector<int64>& shown, int64 grade, int64 coins) {
+    if (grade >= 0 && size_t(grade) < shown.size())
+        shown[size_t(grade)] = std::max(shown[size_t(grade)], coins);
 }
 
 }  // namespace slots

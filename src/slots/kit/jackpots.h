@@ -16,11 +16,4 @@ engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins);
 // Until it is presented, the strip shows at least what is being won: for DispatchChangeJackpotCoins.
 void KeepJackpot(std::vector<int64>& shown, int64 grade, int64 coins);
 
-// --- The parts of PresentJackpot
-
-// Until the next call. -1: none.
-void LightJackpot(SlotMachine& machine, int32 grade);
-void ShowNextJackpot(SlotMachine& machine, int32 grade);
-engine::Routine AnnounceJackpot(std::string layout, int64 coins, bool closesByItself);
-
 }  // namespace slots

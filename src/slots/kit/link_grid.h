@@ -39,7 +39,6 @@ class LinkGrid : public engine::Component {
 public:
     void Open(MachineItem& machineItem, const std::vector<std::string>& ids);
     void Close();  // the machine has its own reels again
-    bool IsOpen() const { return bool(item); }
 
     // --- Cells, always in the order in which they spin and stop
     Cells GetCells() const { return {across, int32(Group().Column()) / std::max(across, 1)}; }

@@ -45,7 +45,6 @@ void Paylines::SetPaylinesData(bool /*allWays*/, const std::vector<std::vector<i
     }
     busy.assign(paylineDatas.size(), false);
     if (drawOrder != DrawOrder::Default) SetDrawOrder(drawOrder, true);
-    for (const Ref<Object>& object : paylineObjects) object->SetActive(false);
     if (prefab) prefab->SetActive(false);
 }
 

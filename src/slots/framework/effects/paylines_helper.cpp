@@ -3,13 +3,6 @@
 #include "slots/framework/info/spin_result.h"
 
 namespace slots {
-namespace {
-
-bool Ignores(PaylineIgnoreType ignore, int32 feature) {
-    return uint32_t(ignore) & (1u << (uint32_t(feature) % 32));
-}
-
-}  // namespace
 
 void PaylinesHelper::Clear() {
     for (const engine::Ref<Paylines>& paylines : paylinesList)

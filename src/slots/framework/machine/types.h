@@ -37,6 +37,10 @@ ENUM(HoldType, int, On = 0, Off = 1, Auto = 2)
 FLAGS(WinningLinesRepeatType, int, AllLines = 1, SingleLine = 2, JackpotSymbols = 4)
 // Bit n leaves the wins of feature n out of the lines.
 FLAGS(PaylineIgnoreType, int, Normal = 1, Feature1 = 2, Feature2 = 4, Feature3 = 8, Featuer4 = 16)
+// Whether wins of a feature are left out.
+inline bool Ignores(PaylineIgnoreType ignore, int32 feature) {
+    return uint32_t(ignore) & (1u << (uint32_t(feature) % 32));
+}
 
 // A cell of the window. Row 0 is the bottom one; the server's flat lists begin with the top row.
 struct SymbolPosition {

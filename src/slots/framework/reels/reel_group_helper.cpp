@@ -27,7 +27,7 @@ void ReelGroupHelper::Disable(bool includeStickySymbol) {
 void ReelGroupHelper::HitSymbols(const WinInfo& winInfo, PaylineIgnoreType ignore,
                                  SymbolVisualType visualType, int32 visualIndex, bool includeStickySymbol,
                                  bool disableOtherSymbols) {
-    if (uint32_t(ignore) & 1u << uint32_t(winInfo.feature) % 32) return;
+    if (Ignores(ignore, winInfo.feature)) return;
     if (disableOtherSymbols) Disable(includeStickySymbol);
     for (size_t column = 0; column < winInfo.hitSymbolPositions.size(); ++column) {
         const engine::Ref<BaseReel> reel = reelGroup->GetReel(int32(column));

@@ -41,7 +41,6 @@ engine::Routine KRVSlotGameLoader::Load(std::string slotID, engine::Ref<engine::
     progress(0.5f);
     co_await engine::Seconds(0.2);
 
-    CancelCalls(kLoading);
     progress(1);
     co_await engine::Seconds(0.3);
 
@@ -61,6 +60,7 @@ int64 KRVSlotGameLoader::ChooseFirstBet(const std::vector<int64>& bets, int64 ba
 }
 
 void KRVSlotGameLoader::OnEnter(const packets::P_SLOT_ENTER_RES* reply) {
+    if (!onLoadFailed) return;  // given up already
     if (!reply || !packets::Succeeded(reply->err))
         return Fail(reply ? reply->err : _e_lcs_err_t::slot_req_error);
     const auto read = ReadResult<EnterData>(reply->res_json);
@@ -74,19 +74,21 @@ void KRVSlotGameLoader::OnEnter(const packets::P_SLOT_ENTER_RES* reply) {
 }
 
 void KRVSlotGameLoader::OnBet(const packets::P_SLOT_BET_RES* reply) {
+    if (!onLoadFailed) return;  // given up already
     if (!reply || !packets::Succeeded(reply->err))
         return Fail(reply ? reply->err : _e_lcs_err_t::slot_req_error);
     const auto read = ReadResult<BetData>(reply->res_json);
     if (!read) return Fail(_e_lcs_err_t::slot_req_error);
     KRVSlotMyInfo::SetCoin(int64(reply->inplay_bit));
     data.betData = *read;
+    CancelCalls(kLoading);
     betSet = true;
 }
 
 void KRVSlotGameLoader::Fail(_e_lcs_err_t error) {
     CancelCalls(kLoading);
     data = {};
-    if (onLoadFailed) onLoadFailed(error);
+    if (const OnFailed failed = std::exchange(onLoadFailed, {})) failed(error);
 }
 
 }  // namespace slots

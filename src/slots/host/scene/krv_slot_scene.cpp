@@ -13,6 +13,7 @@
 #include "slots/framework/stage/screen/screen_system.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/slot_game_asset.h"
+#include "slots/host/popups/add_slot_chip_popup.h"
 #include "ui/openers/games.h"
 
 namespace slots {
@@ -23,7 +24,9 @@ using packets::_e_lcs_err_t;
 // It lies where hints and the settings of auto spin do.
 static void CloseEnterHelp() { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::SlotEnter); }
 
-static std::string PokerChips(int64 coins) { return engine::NumberText(coins / 1000, "#,0"); }
+static std::string PokerChips(int64 coins) {
+    return engine::NumberText(coins / AddSlotChipPopup::kCoinsPerChip, "#,0");
+}
 
 // --- Life
 

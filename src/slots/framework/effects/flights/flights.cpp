@@ -30,11 +30,9 @@ engine::Ref<engine::Object> Flights::Fly(engine::Vec2 from, engine::Vec2 to,
 }
 
 engine::Routine Flights::WaitForFly(engine::Vec2 from, engine::Vec2 to) {
-    const size_t before = flying.size();
-    Fly(from, to);
-    if (flying.size() == before) co_return;
-    const engine::Ref<engine::Object> mine = flying.back();
-    while (std::find(flying.begin(), flying.end(), mine) != flying.end()) co_await engine::NextFrame();
+    const engine::Ref<engine::Object> mine = Fly(from, to);
+    while (mine && std::find(flying.begin(), flying.end(), mine) != flying.end())
+        co_await engine::NextFrame();
 }
 
 void Flights::StopAll() {

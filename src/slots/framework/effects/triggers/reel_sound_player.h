@@ -6,8 +6,6 @@
 
 namespace slots {
 
-class TumblingReelController;
-
 // The sounds of special symbols as their reel lands:
 //
 //     <ReelSoundPlayer symbolID="8" soundTriggerType="SymbolCount" sounds="bonus_1,bonus_2,bonus_3"/>
