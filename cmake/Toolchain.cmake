@@ -9,7 +9,8 @@ if(NOT CMAKE_BUILD_TYPE)
   set(CMAKE_BUILD_TYPE Debug)
 endif()
 # Debug is what people and tests run: quick to build. What runs in every frame says HEADERS optimised.
-set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1")
+# The screens stand in a shared library there.
+set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1 -fPIC -fvisibility-inlines-hidden")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
 
 option(FUZZ "Build the fuzz targets (clang only)" OFF)
@@ -25,11 +26,12 @@ endif()
 # The object of a precompiled header holds every inline function; the linker drops those that nobody calls.
 add_compile_options(-ffunction-sections -fdata-sections)
 add_link_options(-Wl,--gc-sections)
+# clang 14 can't build coroutines with the check of called functions.
 if(FUZZ)
-  add_compile_options(-fsanitize=fuzzer-no-link,address,undefined)
+  add_compile_options(-fsanitize=fuzzer-no-link,address,undefined -fno-sanitize=function)
   add_link_options(-fsanitize=address,undefined)
 elseif(SANITIZE)
-  add_compile_options(-fsanitize=${SANITIZE} -fno-omit-frame-pointer)
+  add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize=function -fno-omit-frame-pointer)
   add_link_options(-fsanitize=${SANITIZE})
 endif()
 
