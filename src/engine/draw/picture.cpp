@@ -27,7 +27,7 @@ Picture FromSurface(SDL_Surface* surface) {
     if (!plain) return {};
     Picture picture(plain->w, plain->h);
     for (int y = 0; y < plain->h; ++y) {
-        const uint8_t* from = static_cast<const uint8_t*>(plain->pixels) + y * plain->pitch;
+        const uint8_t* from = static_cast<const uint8_t*>(plain->pixels) + size_t(y) * plain->pitch;
         uint32_t* to = picture.Row(y);
         for (int x = 0; x < plain->w; ++x, from += 4)
             to[x] = Scale(from[0] | from[1] << 8 | from[2] << 16 | 0xFF000000, from[3]);
@@ -40,7 +40,7 @@ SurfacePtr ToSurface(const Picture& picture) {
         SDL_CreateRGBSurfaceWithFormat(0, picture.Width(), picture.Height(), 32, SDL_PIXELFORMAT_RGBA32));
     if (!surface) return nullptr;
     for (int y = 0; y < picture.Height(); ++y) {
-        uint8_t* to = static_cast<uint8_t*>(surface->pixels) + y * surface->pitch;
+        uint8_t* to = static_cast<uint8_t*>(surface->pixels) + size_t(y) * surface->pitch;
         for (int x = 0; x < picture.Width(); ++x, to += 4) {
             const Color color = picture.Pixel(x, y);
             to[0] = color.r, to[1] = color.g, to[2] = color.b, to[3] = color.a;
@@ -69,6 +69,26 @@ std::string Written(const std::function<void(SDL_RWops*)>& write) {
     write(out);
     SDL_FreeRW(out);
     return bytes;
+}
+
+int64_t BigEndian(std::string_view bytes) {
+    int64_t number = 0;
+    for (const char byte : bytes) number = number << 8 | static_cast<uint8_t>(byte);
+    return number;
+}
+
+// As the head of a PNG or JPEG says; 0 for what is neither.
+int64_t PixelsOf(std::string_view file) {
+    if (file.starts_with("\x89PNG") && file.size() >= 24)
+        return BigEndian(file.substr(16, 4)) * BigEndian(file.substr(20, 4));
+    if (!file.starts_with("\xFF\xD8")) return 0;
+    for (size_t at = 2; at + 9 <= file.size() && file[at] == '\xFF';) {
+        const int marker = static_cast<uint8_t>(file[at + 1]);
+        const bool is_frame = marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
+        if (is_frame) return BigEndian(file.substr(at + 5, 2)) * BigEndian(file.substr(at + 7, 2));
+        at += 2 + size_t(BigEndian(file.substr(at + 2, 2)));
+    }
+    return 0;
 }
 
 // How much each pixel of a row counts for one pixel of the row's new length: a triangle that is wide enough
@@ -104,8 +124,9 @@ Picture::Picture(int width, int height)
       height_(std::max(height, 0)),
       pixels_(static_cast<size_t>(width_) * height_) {}
 
-std::optional<Picture> Picture::Decode(std::string_view bytes) {
-    if (bytes.empty()) return {};
+std::optional<Picture> Picture::Decode(std::string_view bytes, int64_t most_pixels) {
+    const int64_t pixels = PixelsOf(bytes);
+    if (pixels <= 0 || pixels > most_pixels) return {};
     SDL_RWops* in = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
     const SurfacePtr surface(IMG_Load_RW(in, 1));
     if (!surface) return {};

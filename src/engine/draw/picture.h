@@ -1,5 +1,6 @@
 // Pixels in memory: decoded pictures, screenshots, and what shapes and letters are rasterised into.
 #pragma once
+#include <cstdint>
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -15,8 +16,9 @@ public:
     Picture() = default;
     Picture(int width, int height);  // transparent
 
-    // PNG, JPEG and what else SDL_image reads; nothing when the bytes are no picture.
-    static std::optional<Picture> Decode(std::string_view bytes);
+    // A PNG or JPEG. Nothing when the bytes are neither, or when their head announces more pixels: a few bytes can
+    // ask for gigabytes.
+    static std::optional<Picture> Decode(std::string_view bytes, int64_t most_pixels = 16'000'000);
     // As large as fits into the size, in the drawing's own proportions.
     static std::optional<Picture> DecodeSvg(std::string_view text, int width, int height);
     static std::optional<Picture> Load(const std::filesystem::path& file);

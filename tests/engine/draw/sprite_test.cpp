@@ -47,6 +47,17 @@ TEST(Picture, BrokenBytesAreNoPicture) {
     EXPECT_FALSE(Picture::Load("/no/such/file.png"));
 }
 
+// 192 bytes can ask for gigabytes.
+TEST(Picture, IsRefusedByTheSizeThatItsHeadAnnounces) {
+    std::string png = Chequered(40, 40).EncodePng();
+    EXPECT_TRUE(Picture::Decode(png, 1600));
+    EXPECT_FALSE(Picture::Decode(png, 1599));
+    EXPECT_FALSE(Picture::Decode(Chequered(40, 40).EncodeJpeg(), 1599));
+    png.replace(16, 8, std::string("\x7F\xFF\xFF\xFF\x7F\xFF\xFF\xFF", 8));
+    EXPECT_FALSE(Picture::Decode(png));
+    EXPECT_FALSE(Picture::Decode(R"(<svg xmlns="http://www.w3.org/2000/svg" width="30000" height="30000"/>)"));
+}
+
 TEST(Picture, CutsAndResamples) {
     const Picture picture = Chequered(8, 8);
     const Picture part = picture.Cropped(7, 0, 3, 2);
