@@ -8,6 +8,7 @@
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/data/csv.h"
+#include "engine/draw/fonts.h"
 
 namespace engine {
 namespace {
@@ -98,6 +99,7 @@ size_t Terms::CurrentIndex() { return TheTable().language; }
 bool Terms::SetLanguage(std::string_view name_or_code) {
     const size_t language = FindLanguage(name_or_code);
     if (language == kLanguages.size()) return false;
+    Fonts::Shared().UseForms(kLanguages[language].forms);
     if (std::exchange(TheTable().language, language) != language) Changed().Raise();
     return true;
 }

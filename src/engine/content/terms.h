@@ -19,13 +19,14 @@ namespace engine {
 struct Language {
     std::string_view name;  // as settings and text patterns branch on it
     std::string_view code;
+    int forms;  // Chinese characters as its readers write them: the face of the font's file
 };
 
 class Terms {
 public:
     // Their places are stored and sent: EN, TC, SC, KO, JP.
     static constexpr std::array<Language, 5> kLanguages{
-        {{"EN", "en"}, {"TC", "zh-TW"}, {"SC", "zh-CN"}, {"KO", "ko"}, {"JP", "ja"}}};
+        {{"EN", "en", 0}, {"TC", "zh-TW", 3}, {"SC", "zh-CN", 2}, {"KO", "ko", 1}, {"JP", "ja", 0}}};
     static const Language& Current();
     static size_t CurrentIndex();
     // By name or code. An unknown one changes nothing and answers false.

@@ -18,18 +18,21 @@ constexpr float kColoredWidth = 1.2f, kColoredDescent = 0.22f;
 std::vector<FontFile> InstalledFonts() {
     const std::filesystem::path lato = "/usr/share/fonts/truetype/lato";
     const std::filesystem::path noto = "/usr/share/fonts/opentype/noto";
-    return {{100, lato / "Lato-Hairline.ttf"},
-            {200, lato / "Lato-Thin.ttf"},
-            {300, lato / "Lato-Light.ttf"},
-            {400, lato / "Lato-Regular.ttf"},
-            {500, lato / "Lato-Medium.ttf"},
-            {600, lato / "Lato-Semibold.ttf"},
-            {700, lato / "Lato-Bold.ttf"},
-            {800, lato / "Lato-Heavy.ttf"},
-            {900, lato / "Lato-Black.ttf"},
-            {400, noto / "NotoSansCJK-Regular.ttc", true},
-            {700, noto / "NotoSansCJK-Bold.ttc", true},
-            {400, "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", true, true}};
+    std::vector<FontFile> fonts{{100, lato / "Lato-Hairline.ttf"},
+                                {200, lato / "Lato-Thin.ttf"},
+                                {300, lato / "Lato-Light.ttf"},
+                                {400, lato / "Lato-Regular.ttf"},
+                                {500, lato / "Lato-Medium.ttf"},
+                                {600, lato / "Lato-Semibold.ttf"},
+                                {700, lato / "Lato-Bold.ttf"},
+                                {800, lato / "Lato-Heavy.ttf"},
+                                {900, lato / "Lato-Black.ttf"},
+                                {400, "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", true, true}};
+    for (int forms = 0; forms < 4; ++forms) {
+        fonts.push_back({400, noto / "NotoSansCJK-Regular.ttc", true, false, forms});
+        fonts.push_back({700, noto / "NotoSansCJK-Bold.ttc", true, false, forms});
+    }
+    return fonts;
 }
 
 // Characters that steer their neighbours and have no look of their own.
@@ -102,7 +105,7 @@ Fonts::Font* Fonts::Open(size_t index) {
     Font& font = fonts_[index];
     if (!font.tried) {
         font.tried = true;
-        if (FT_New_Face(library_->handle, font.file.path.c_str(), 0, &font.face) != 0) {
+        if (FT_New_Face(library_->handle, font.file.path.c_str(), font.file.forms, &font.face) != 0) {
             font.face = nullptr;
             LogError("Font {} is missing or broken", font.file.path.string());
         } else if (font.file.colored) {
@@ -123,6 +126,12 @@ const Letter& Fonts::Find(char32_t character, int weight) {
     return letters_[key] = Search(character, weight);
 }
 
+void Fonts::UseForms(int forms) {
+    if (forms == forms_) return;
+    forms_ = forms;
+    letters_.clear();
+}
+
 // The font of the nearest weight that has the character; the fallback fonts only when no other has it.
 Letter Fonts::Search(char32_t character, int weight) {
     if (IsInvisible(character)) return {kNoFont, 0, 0};
@@ -137,7 +146,9 @@ Letter Fonts::Search(char32_t character, int weight) {
 
     std::optional<Letter> unknown;  // the first font's own sign for "no such letter"
     for (const size_t index : order) {
-        const Font* font = Open(index);
+        const FontFile& file = fonts_[index].file;
+        const bool other_forms = file.fallback && !file.colored && file.forms != forms_;
+        const Font* font = other_forms ? nullptr : Open(index);
         if (!font) continue;
         const FT_UInt glyph = FT_Get_Char_Index(font->face, character);
         if (glyph == 0 && (unknown || font->file.colored)) continue;

@@ -22,6 +22,7 @@ struct FontFile {
     std::filesystem::path path;
     bool fallback = false;
     bool colored = false;  // pictures of one size in place of outlines
+    int forms = 0;         // the file's face: the same characters as another country writes them
 };
 
 class Fonts {
@@ -32,6 +33,9 @@ public:
 
     // Never fails: without any font that has it, a letter is an empty space.
     const Letter& Find(char32_t character, int weight);
+    // Which of the faces of one file new letters come from, where there are several.
+    void UseForms(int forms);
+
     // What a pair stands closer together or further apart, times the text size.
     float Kerning(const Letter& left, const Letter& right);
 
@@ -56,6 +60,7 @@ private:
 
     std::unique_ptr<Library> library_;
     std::vector<Font> fonts_;
+    int forms_ = 0;
     std::unordered_map<uint64_t, Letter> letters_;
     std::unordered_map<uint64_t, Rect> inks_;
 };

@@ -65,6 +65,7 @@ public:
         Measure();
         FindScale();
         BreakLines(scale_);
+        FillLastLines();
         const auto too_wide = [this](const Line& line) { return Width(line) > Room(scale_); };
         result_.overflows_ =
             IsTooHigh(lines_.size(), scale_) || std::any_of(lines_.begin(), lines_.end(), too_wide);
@@ -193,6 +194,23 @@ private:
         }
         AddLine(begin, characters_.size());
         return fits && !IsTooHigh(lines_.size(), scale);
+    }
+
+    // Where words have no spaces between them, a paragraph's last line would often be a letter and a full
+    // stop.
+    void FillLastLines() {
+        constexpr size_t kLetters = 4;
+        for (size_t i = 1; i < lines_.size(); ++i) {
+            Line &before = lines_[i - 1], &line = lines_[i];
+            const bool ends = line.end == characters_.size() || characters_[line.end].code == '\n';
+            if (!ends || line.begin != before.end || line.end - line.begin >= kLetters) continue;
+            size_t place = line.end - std::min(kLetters, line.end);
+            while (place > before.begin + kLetters &&
+                   !MayBreakBetween(characters_[place - 1].code, characters_[place].code))
+                --place;
+            if (place > before.begin + kLetters && characters_[place - 1].code != ' ')
+                before.end = line.begin = place;
+        }
     }
 
     float Room(float scale) const { return fit_.width > 0 ? fit_.width / scale + kTolerance : INFINITY; }

@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "engine/base/files.h"
 #include "engine/draw/fonts.h"
 #include "tests/harness/log/errors.h"
@@ -29,18 +31,19 @@ TEST(Text, BreaksLinesWhereReadersExpectIt) {
     };
     const Case cases[] = {
         {"fold your cards", "fold your", {10}},
-        {"fold  your", "your", {6}},         // spaces hang over the end
-        {"one\ntwo", "one two", {4}},        //
-        {"one\n\ntwo", "one two", {4, 5}},   //
-        {"all-in now", "all-in", {7}},       //
-        {"all-in on", "all-", {4, 7}},       //
-        {"lost -500", "lost -", {5}},        // a sign stays at its number
-        {"aaaaaaaa", "aaaaa", {5}},          // no place to break: anywhere
-        {"中文中文中文", "中文中", {3}},     //
-        {"中文中。文", "中文中", {2}},       // no line begins with a full stop
-        {"中文「中文」", "中文「", {2, 4}},  // or ends with an opening bracket
-        {"한국어 문장", "한국어 문", {4}},   // Korean keeps its words
-        {"a 한국어", "a 한국어", {}},        //
+        {"fold  your", "your", {6}},                        // spaces hang over the end
+        {"one\ntwo", "one two", {4}},                       //
+        {"one\n\ntwo", "one two", {4, 5}},                  //
+        {"all-in now", "all-in", {7}},                      //
+        {"all-in on", "all-", {4, 7}},                      //
+        {"lost -500", "lost -", {5}},                       // a sign stays at its number
+        {"aaaaaaaa", "aaaaa", {5}},                         // no place to break: anywhere
+        {"中文中文中文", "中文中", {3}},                    //
+        {"中文中。文", "中文中", {2}},                      // no line begins with a full stop
+        {"中文中文中文中文中。", "中文中文中文中文", {6}},  // nor has the last one only a letter
+        {"中文「中文」", "中文「", {2, 4}},                 // or ends with an opening bracket
+        {"한국어 문장", "한국어 문", {4}},                  // Korean keeps its words
+        {"a 한국어", "a 한국어", {}},                       //
     };
     for (const Case& c : cases) {
         const TextLayout text(c.text, kStyle, {.width = Width(c.widest)});
@@ -125,6 +128,20 @@ TEST(Text, KnowsWhereCharactersStand) {
     EXPECT_FLOAT_EQ(text.Caret(99).x, 300);
     EXPECT_EQ(text.CharacterAt({-50, -50}), 0);
     EXPECT_EQ(TextLayout().CharacterAt({5, 5}), 0);
+}
+
+// 直 and 角 look different to readers in Japan, Korea, China and Taiwan.
+TEST(Fonts, DrawChineseLettersAsTheLanguageWritesThem) {
+    Fonts& fonts = Fonts::Shared();
+    std::set<std::string> looks;
+    for (const int forms : {0, 1, 2, 3}) {
+        fonts.UseForms(forms);
+        const Picture drawn = fonts.Draw(fonts.Find(U'角', 400), 40, 0, 0).picture;
+        ASSERT_FALSE(drawn.Empty());
+        looks.insert(drawn.EncodePng());
+    }
+    fonts.UseForms(0);
+    EXPECT_GE(looks.size(), 2);
 }
 
 TEST(Fonts, SurviveBrokenFiles) {
