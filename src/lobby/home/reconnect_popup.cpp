@@ -3,6 +3,7 @@
 #include "app/constants.h"
 #include "app/data_manager.h"
 #include "app/game_ui_manager.h"
+#include "app/lives.h"
 #include "app/login_steps.h"
 #include "app/text/program.h"
 #include "commands/boxes.h"
@@ -144,7 +145,7 @@ void ReconnectPopup::ResendReqByCurrentPage() {
             break;
     }
     NetworkManager::Instance()->_relogin = false;
-    LinkRestored.Raise();
+    app::LinkRestored.Raise();
 }
 
 void ReconnectPopup::ReconnectGameRoom() {

@@ -1,14 +1,10 @@
 #pragma once
 
-#include "engine/core/event.h"
 #include "engine/ui/text.h"
 #include "ui/openers/general.h"
 #include "ui/popup/base_popup.h"
 
 namespace lobby {
-
-// After the link came back. What is open asks for what it has missed.
-inline engine::Event<> LinkRestored;
 
 // Brings the link back after it was lost, or goes on with a login that got stuck. It tries by itself for a
 // while; then the player can try again or quit. After a success it restores what the player was doing.

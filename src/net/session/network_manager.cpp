@@ -5,6 +5,7 @@
 #include "engine/data/encoding.h"
 #include "engine/platform/processes.h"
 #include "engine/store/preferences.h"
+#include "net/session/ask_in_turn.h"
 #include "net/session/reply_routes.h"
 #include "net/session/session_host.h"
 #include "net/transport/aes256_cbc.h"
@@ -94,6 +95,7 @@ void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
 void NetworkManager::OnConnected() {
     QNDebug::Log("NetworkManager", "OnConnected");
     link_ = Link::up;
+    ++Turn::links;
     // What was asked on the old link, or without one, is never answered.
     for (ReplyRoute* route : {&SendFollowGCKey, &SendBlockGCKey, &SendChatGCKey}) route->Clear();
     TransferQuestions.clear();

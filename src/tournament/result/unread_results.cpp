@@ -3,8 +3,8 @@
 #include "app/account/account_manager.h"
 #include "app/constants.h"
 #include "app/data_manager.h"
+#include "app/lives.h"
 #include "commands/boxes.h"
-#include "lobby/home/reconnect_popup.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/tournament/lists.h"
 #include "net/session/network_manager.h"
@@ -62,7 +62,7 @@ void OfferReEntry(int32 tournament, const packets::P_TGM_Reward_NOTI& notice) {
 
 void UnreadResults::OnCreated() {
     app::SceneManager::Instance()->LobbyEntered.Add(this, &UnreadResults::Show);
-    lobby::LinkRestored.Add(this, &UnreadResults::Show);
+    app::LinkRestored.Add(this, &UnreadResults::Show);
 }
 
 void UnreadResults::Note(int64 gcKey, int32 tournament, Reward reward) {

@@ -2,7 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "profile/rankings/boards/item_ranking.h"
-#include "profile/rankings/model/ask_in_turn.h"
+#include "net/session/ask_in_turn.h"
 
 namespace rankings {
 
@@ -34,7 +34,7 @@ void Tournament_List_renew::Ask(bool refresh) {
         Sort(boards, gametap, refresh);
         ShowBoards(std::move(boards));
     };
-    loading_.Restart(*this, AskInTurn(request, take));
+    loading_.Restart(*this, session::AskInTurn(request, take));
 }
 
 // All sorts keep the server's order where they see no difference.

@@ -3,7 +3,7 @@
 #include "app/account/account_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/server_time.h"
-#include "profile/rankings/model/ask_in_turn.h"
+#include "net/session/ask_in_turn.h"
 #include "profile/rankings/model/rank_texts.h"
 #include "profile/rankings/standings/board_picture.h"
 #include "profile/rankings/standings/show_ranks.h"
@@ -52,7 +52,7 @@ void BoardStandings::Ask(uint32 start, packets::uint16 size, void (BoardStanding
     request.schedule_id = packets::uint64(id);
     request.start_index = start;
     request.size = size;
-    slot.Restart(*this, AskInTurn(request, [this, take](const Reply* reply) { (this->*take)(reply); }));
+    slot.Restart(*this, session::AskInTurn(request, [this, take](const Reply* reply) { (this->*take)(reply); }));
 }
 
 // --- The first page
@@ -190,7 +190,7 @@ void BoardStandings::OnClickReward() {
         app::SoundManager::Instance()->PlaySound(37);
         _rankingRewardPanel->Show(*prizes, playerInfo, IsCurrent);
     };
-    rewards_.Restart(*this, AskInTurn(request, show));
+    rewards_.Restart(*this, session::AskInTurn(request, show));
 }
 
 }  // namespace rankings

@@ -4,7 +4,7 @@
 #include "app/text/amounts.h"
 #include "app/text/errors.h"
 #include "engine/content/terms.h"
-#include "profile/rankings/model/ask_in_turn.h"
+#include "net/session/ask_in_turn.h"
 #include "profile/rankings/model/rank_texts.h"
 #include "profile/rankings/venues/venue_detail.h"
 #include "ui/openers/people.h"
@@ -111,7 +111,7 @@ void PlaceRewardPopup::Ask() {
         if (reply) app::ShowError(reply->err, "PlaceRewardPopup");
         _shares->ShowFailure();
     };
-    loading_.Restart(*this, AskInTurn(request, take));
+    loading_.Restart(*this, session::AskInTurn(request, take));
 }
 
 void PlaceRewardPopup::ShowShares(const packets::List<packets::_s_place_detail_info_past_history>& shares) {

@@ -6,7 +6,7 @@
 #include "app/text/server_time.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
-#include "profile/rankings/model/ask_in_turn.h"
+#include "net/session/ask_in_turn.h"
 #include "profile/rankings/standings/show_ranks.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_class.h"
@@ -99,7 +99,7 @@ void PubRankPopup::Make_Schedule_List(std::function<void()> then) {
         if (then) then();
         Set();
     };
-    listing_.Restart(*this, AskInTurn(request, take));
+    listing_.Restart(*this, session::AskInTurn(request, take));
 }
 
 // Backwards in time; the next periods are asked for when the known ones end.
@@ -175,7 +175,7 @@ void PubRankPopup::Get_List() {
         // A refusal of the first page means that nobody is ranked.
         reply&& _list_page == 0 ? _rows->ShowRows(0, false) : _rows->ShowFailure();
     };
-    page_.Restart(*this, AskInTurn(PageRequest(_list_page + 1, _sizeMax), take));
+    page_.Restart(*this, session::AskInTurn(PageRequest(_list_page + 1, _sizeMax), take));
 }
 
 void PubRankPopup::OnList(const Reply& reply) {
@@ -215,14 +215,14 @@ void PubRankPopup::Get_My_RankInfo() {
         request.request_user_no = request.user_no = OwnNumber();
         request.schedule_id = _cur_schedule_id;
         own_.Restart(*this,
-                     AskInTurn(request, [take](const packets::P_PUB_Rank_User_Unit_RES* own) { take(own); }));
+                     session::AskInTurn(request, [take](const packets::P_PUB_Rank_User_Unit_RES* own) { take(own); }));
     } else {
         packets::P_PUB_Rank_Place_Unit_REQ request;
         request.request_user_no = OwnNumber();
         request.place_user_no = uint64(venue);
         request.schedule_id = _cur_schedule_id;
         own_.Restart(
-            *this, AskInTurn(request, [take](const packets::P_PUB_Rank_Place_Unit_RES* own) { take(own); }));
+            *this, session::AskInTurn(request, [take](const packets::P_PUB_Rank_Place_Unit_RES* own) { take(own); }));
     }
 }
 
@@ -264,9 +264,9 @@ engine::Routine PubRankPopup::Update_RankList(uint64 first_rank, uint64 last_ran
         Replace(RowsOf(*reply));
     };
     for (int page = page_of(first_rank); page <= page_of(last_rank) && !failed; ++page)
-        co_await AskInTurn(PageRequest(page, _update_sizeMax), take);
+        co_await session::AskInTurn(PageRequest(page, _update_sizeMax), take);
     if (failed) co_return;
-    co_await AskInTurn(PageRequest(1, 3), take);
+    co_await session::AskInTurn(PageRequest(1, 3), take);
     ShowTopThree();
     Get_My_RankInfo();
 }
@@ -312,7 +312,7 @@ void PubRankPopup::OnSearch() {
         const bool too_short = reply && reply->err == packets::_e_lcs_err_t::size_less_than_two;
         commands::TellTerm(too_short ? "ranking_needtext" : "ranking_failsuch");
     };
-    search_.Restart(*this, AskInTurn(request, take));
+    search_.Restart(*this, session::AskInTurn(request, take));
 }
 
 engine::Ref<engine::Object> PubRankPopup::OnGetFoundByIndex(engine::ListView& list, int index) {

@@ -2,7 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/text/amounts.h"
-#include "profile/rankings/model/ask_in_turn.h"
+#include "net/session/ask_in_turn.h"
 #include "profile/rankings/model/rank_texts.h"
 #include "profile/rankings/model/venue_rows.h"
 #include "profile/rankings/venues/venue_detail.h"
@@ -49,7 +49,7 @@ void VenueBoards::Show() {
     const auto take = [this](const packets::P_PUB_Ranking_List_RES* reply) {
         reply&& Succeeded(reply->err) ? ShowBoards(reply->ranking_list) : _boards->ShowFailure();
     };
-    loading_.Restart(*this, AskInTurn(request, take));
+    loading_.Restart(*this, session::AskInTurn(request, take));
 }
 
 void VenueBoards::ShowBoards(const packets::List<packets::_s_ranking_info>& boards) {

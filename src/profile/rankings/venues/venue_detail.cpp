@@ -2,7 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/text/errors.h"
-#include "profile/rankings/model/ask_in_turn.h"
+#include "net/session/ask_in_turn.h"
 #include "ui/openers/people.h"
 
 namespace rankings {
@@ -18,7 +18,7 @@ engine::Routine ShowVenue(packets::int64 number) {
         if (Succeeded(reply->err) && packets::int64(reply->pub_user_no) == number)
             ui::ShowPubInfoPopup(std::make_shared<const packets::P_PUB_Place_Detail_Info_RES>(*reply));
     };
-    co_await AskInTurn(request, show);
+    co_await session::AskInTurn(request, show);
 }
 
 void SetVenuePicture(engine::Ref<ui::PubPortrait> portrait, packets::int64 number,

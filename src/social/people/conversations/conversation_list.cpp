@@ -1,6 +1,6 @@
 #include "social/people/conversations/conversation_list.h"
 
-#include "lobby/home/reconnect_popup.h"
+#include "app/lives.h"
 #include "ui/popup/popup_manager.h"
 
 namespace social {
@@ -21,7 +21,7 @@ void ConversationList::OnCreated() {
     PageWanted.Add(this, &ConversationList::AskForPage);
     NewsCame.Add(this, [this](const ConversationNews&) { Refresh(); });
     ConversationsChanged.Add(this, &ConversationList::Refresh);
-    lobby::LinkRestored.Add(this, &ConversationList::Refresh);
+    app::LinkRestored.Add(this, &ConversationList::Refresh);
 }
 
 void ConversationList::OnShown() {

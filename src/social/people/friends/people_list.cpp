@@ -1,9 +1,9 @@
 #include "social/people/friends/people_list.h"
 
 #include "app/config/game_config.h"
+#include "app/lives.h"
 #include "commands/boxes.h"
 #include "engine/data/text.h"
-#include "lobby/home/reconnect_popup.h"
 
 namespace social {
 
@@ -13,7 +13,7 @@ void PeopleList::OnCreated() {
     PageWanted.Add(this, &PeopleList::AskForPage);
     RelationChanged.Add(this, &PeopleList::OnRelationChanged);
     NewsCame.Add(this, &PeopleList::OnNews);
-    lobby::LinkRestored.Add(this, [this] {
+    app::LinkRestored.Add(this, [this] {
         if (IsActive() && !ticking_ && !IsLoading()) Reload();  // who is online, and who has written
     });
 }

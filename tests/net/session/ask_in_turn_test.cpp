@@ -1,0 +1,130 @@
+#include "net/session/ask_in_turn.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/world.h"
+#include "net/packets/core/wire.h"
+#include "tests/net/session/recording_host.h"
+
+namespace packets {
+
+struct NumberReply : Reply<100, 60300> {
+    int32 number{};
+    FIELDS(number)
+};
+struct NumberAsk : Request<100, 60301> {
+    int32 number{};
+    FIELDS(number)
+};
+const Register declared_number{Declare<NumberReply>()};
+
+}  // namespace packets
+
+namespace session {
+namespace {
+
+using namespace packets;
+
+int asked = 0;
+const Receipts receipts_number{On<NumberReply>()};
+const RequestRules rules_number{
+    By<NumberAsk>("NumberAsk").Reply<NumberReply>().Then([](const NumberAsk&, int64) { ++asked; })};
+
+struct AskInTurnTest : testing::Test {
+    engine::World world;
+    RecordingHost host;
+    std::string got;  // the replies that the askers were given; "-" stands for none
+
+    void SetUp() override {
+        asked = 0;
+        TurnOf<NumberReply>() = {};
+        ++Turn::links;
+    }
+
+    void Wait(double seconds) {
+        for (; seconds > 0; seconds -= 0.1) world.Step(0.1);
+    }
+    void Say(int number) {
+        NumberReply reply;
+        reply.number = number;
+        OtherEnd sender(reply);
+        transport::ByteList bytes;
+        sender.write(bytes, nullptr);
+        NetworkManager::Instance()->dispatcher.Dispatch(kLobby, 100, 60300,
+                                                        transport::PacketObject::Received(bytes, nullptr));
+        Wait(0.3);
+    }
+    void Ask(double patience, Manner manner = {}) {
+        const auto take = [this](const NumberReply* reply) {
+            got += reply ? std::to_string(reply->number) : "-";
+        };
+        NetworkManager::Instance()->Start(AskInTurn(NumberAsk(), take, manner));
+        Wait(patience);
+    }
+    std::string Got() { return std::exchange(got, {}); }
+};
+
+TEST_F(AskInTurnTest, OneAfterTheOther) {
+    Ask(0);
+    Ask(0.2);
+    EXPECT_EQ(asked, 1);
+    Say(1);
+    EXPECT_EQ(asked, 2);
+    Say(2);
+    EXPECT_EQ(Got(), "12");
+}
+
+TEST_F(AskInTurnTest, ALateReplyAnswersNoOtherQuestion) {
+    Ask(11);
+    EXPECT_EQ(Got(), "-");
+    Say(3);  // before anybody asks again
+    EXPECT_EQ(Got(), "");
+    Ask(0.2);
+    Say(4);
+    EXPECT_EQ(Got(), "4");
+
+    Ask(11);
+    asked = 0;
+    Ask(0.2);
+    Say(5);  // behind the next question, which is asked twice for that reason
+    Say(6);
+    EXPECT_EQ(Got(), "-6");
+    EXPECT_EQ(asked, 2);
+    Say(7);  // the one reply too many
+    Ask(0.2);
+    Say(8);
+    EXPECT_EQ(Got(), "8");
+}
+
+TEST_F(AskInTurnTest, WhatActsIsSentOnce) {
+    const Manner acts{.acts = true};
+    Ask(11, acts);
+    asked = 0;
+    Ask(0.2, acts);
+    Say(1);
+    EXPECT_EQ(Got(), "-");
+    Say(2);
+    EXPECT_EQ(Got(), "2");
+    EXPECT_EQ(asked, 1);
+
+    // The old reply is lost for good: the only one that comes is this question's.
+    Wait(61);
+    Ask(11, acts);
+    Ask(0.2, acts);
+    Say(3);
+    Wait(11);
+    EXPECT_EQ(Got(), "-3");
+}
+
+TEST_F(AskInTurnTest, ANewLinkEndsTheWait) {
+    Ask(1);
+    ++Turn::links;
+    Wait(0.2);
+    EXPECT_EQ(Got(), "-");
+    Ask(0.2);
+    Say(9);
+    EXPECT_EQ(Got(), "9");
+}
+
+}  // namespace
+}  // namespace session
