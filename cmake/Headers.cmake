@@ -23,9 +23,12 @@ function(precompile kind)
     set(codegen -fpch-codegen)
   endif()
   set(pch headers/${kind}.pch)
-  add_custom_command(OUTPUT ${pch} BYPRODUCTS ${pch}.sum DEPFILE ${pch}.d DEPENDS ${header}
+  add_custom_command(OUTPUT ${pch} BYPRODUCTS ${pch}.sum ${pch}.begun DEPFILE ${pch}.d DEPENDS ${header}
+    # It is as old as the start of its building: what was edited meanwhile is newer, and builds it again.
+    COMMAND touch ${pch}.begun
     COMMAND ${CMAKE_CXX_COMPILER_LAUNCHER} ${CMAKE_CXX_COMPILER} ${flags} ${codegen} -fpch-instantiate-templates
       -Xclang -fno-pch-timestamp -MD -MF ${pch}.d -x c++-header -c ${header} -o ${pch}
+    COMMAND touch -r ${pch}.begun ${pch}
     # Two builds of a header differ in their bytes. For ccache, the sum of what went into it stands in for them.
     # The define brings the option into that sum: it changes the objects, but not the preprocessor's output.
     COMMAND ${CMAKE_CXX_COMPILER} ${flags} -DCODEGEN=${codegen} -E -dD -x c++-header ${header} | sha256sum > ${pch}.sum

@@ -40,7 +40,7 @@ if(CCACHE)
   # With precompiled headers ccache must look at what is compiled, not at file times or the build folder's name.
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_PCH_EXTSUM=1 CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
     CCACHE_BASEDIR=${CMAKE_BINARY_DIR}
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 find_program(MOLD mold)
 if(MOLD)
