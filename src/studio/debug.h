@@ -12,8 +12,8 @@ namespace studio {
 
 // Developer lines, each with a prefix that says who writes: QNDebug::Log("Lobby", "{} tables", count).
 //
-// Log and LogErr write only while the test log is switched on. What a player's log must show goes to
-// engine::LogError.
+// Log and LogErr write only while the test log is switched on; tests hear of errors always. What a player's log
+// must show goes to engine::LogError.
 class QNDebug {
 public:
     using Stamp = std::chrono::system_clock::time_point;
@@ -23,6 +23,7 @@ public:
     enum class LogColor { Default, Green, Yellow, Red, Blue, Pink };
 
     inline static bool showLog = false;
+    inline static bool showErrors = false;  // also without the log
 
     template <class... Args>
     static void Log(std::string_view prefix, Format<Args...> format, Args&&... args) {
@@ -30,7 +31,7 @@ public:
     }
     template <class... Args>
     static void LogErr(std::string_view prefix, Format<Args...> format, Args&&... args) {
-        if (showLog) Write(Line::Error, prefix, fmt::format(format, std::forward<Args>(args)...));
+        if (showLog || showErrors) Write(Line::Error, prefix, fmt::format(format, std::forward<Args>(args)...));
     }
     static void Log(std::string_view message, LogColor color);
 

@@ -29,16 +29,23 @@ public:
     int64_t ServerUtcTicks() const { return utc_ticks_ + server_offset_; }
     void SetServerUtcTicks(int64_t now) { server_offset_ = now - utc_ticks_; }
 
-    // One frame further. The calendar goes its own way: it jumps when the device's time is set.
+    // One frame further. The calendar goes its own way: it jumps when the device's time is set. What the server
+    // said still holds then.
     void Step(double real_seconds, int64_t utc_ticks);
     void Step(double real_seconds) {
         Step(real_seconds, utc_ticks_ + static_cast<int64_t>(real_seconds * 1e7));
     }
     void SetUtcTicks(int64_t now) { utc_ticks_ = now; }
 
+    // While the program is suspended, only the calendar tells how long that lasts.
+    void Sleep(int64_t utc_ticks);
+    // Seconds since the start, with those in which the program was suspended.
+    double Uptime() const { return real_time_ + asleep_; }
+
 private:
     double game_time_ = 0;
     double real_time_ = 0;
+    double asleep_ = 0;
     float game_step_ = 0;
     float real_step_ = 0;
     float smooth_step_ = 0;

@@ -42,7 +42,7 @@ void World::Step(double real_seconds) {
 }
 
 void World::Step(double real_seconds, int64_t utc_ticks) {
-    if (suspended_) return clock.SetUtcTicks(utc_ticks);  // the calendar tells how long it lasted
+    if (suspended_) return clock.Sleep(utc_ticks);
     clock.Step(real_seconds, utc_ticks);
     DrainMainQueue();
     Run(Phase::Input);

@@ -2,6 +2,7 @@
 // see RandomBytes in engine/base/crypto.h.
 #pragma once
 #include <cstdint>
+#include <utility>
 
 namespace engine {
 
@@ -9,6 +10,13 @@ void SeedRandom(uint64_t seed);  // the same seed, the same sequence
 
 // From `from` on, `end` excluded. An empty range answers `from`.
 int64_t RandomInteger(int64_t from, int64_t end);
+
+// Each order is as likely as any other.
+template <class List>
+void Shuffle(List& list) {
+    for (auto left = list.size(); left > 1; --left)
+        std::swap(list[left - 1], list[static_cast<size_t>(RandomInteger(0, static_cast<int64_t>(left)))]);
+}
 
 // Both ends included.
 double RandomFraction(double from = 0, double to = 1);

@@ -120,6 +120,8 @@ HttpReply CurlTransfer::Finish(CURLcode result) {
     long status = 0;
     curl_easy_getinfo(curl_, CURLINFO_RESPONSE_CODE, &status);
     HttpReply reply{HttpReply::Outcome::Succeeded, {}, static_cast<int>(status), std::move(body_)};
+    const char* url = nullptr;
+    if (curl_easy_getinfo(curl_, CURLINFO_EFFECTIVE_URL, &url) == CURLE_OK && url) reply.url = url;
     if (status >= 400) {
         reply.outcome = HttpReply::Outcome::Refused;
         reply.error = fmt::format("HTTP status {}", status);

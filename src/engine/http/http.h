@@ -25,9 +25,10 @@ struct HttpReply {
         Refused,  // a status of 400 or more
     };
     Outcome outcome = Outcome::NoReply;
-    std::string error;  // why it did not succeed
-    int status = 0;     // 0: there was no reply
-    std::string body;   // of a refusal too
+    std::string error;     // why it did not succeed
+    int status = 0;        // 0: there was no reply
+    std::string body;      // of a refusal too
+    std::string url = {};  // of what has answered, after all redirects; empty: that of the request
 
     bool Succeeded() const { return outcome == Outcome::Succeeded; }
 };

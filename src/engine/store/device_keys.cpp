@@ -18,10 +18,20 @@ constexpr size_t kKeySize = 32, kNameSize = 16;  // bytes
 
 fs::path KeyFile() { return DataFolder() / "device.key"; }
 
+fs::path KeyCopy() { return DataFolder() / "device.key.copy"; }
+
 std::optional<std::string> ReadKeyFile() {
     auto key = ReadFile(KeyFile());
-    if (!key || key->size() == kKeySize) return key;
-    LogError("{}: is damaged, what was protected with it is lost", KeyFile().string());
+    std::error_code error;
+    const bool closed = !key && fs::exists(KeyFile(), error);
+    if (closed || (key && key->size() == kKeySize)) return key;
+    const auto copy = ReadFile(KeyCopy());
+    if (copy && copy->size() == kKeySize) {
+        LogWarning("{}: is damaged or gone, its copy takes its place", KeyFile().string());
+        WriteFile(KeyFile(), *copy, Access::OnlyUser);
+        return copy;
+    }
+    if (key) LogError("{}: is damaged, what was protected with it is lost", KeyFile().string());
     unlink(KeyFile().c_str());
     return {};
 }
@@ -34,6 +44,7 @@ std::optional<std::string> MakeKeyFile() {
     unlink(made.c_str());
     auto key = ReadKeyFile();
     if (!key) LogError("{}: the key of protected values can't be read", file.string());
+    if (key) WriteFile(KeyCopy(), *key, Access::OnlyUser);
     return key;
 }
 
@@ -85,7 +96,9 @@ std::optional<std::string> KeyNamed(const std::string& name, const KeyStore::Sec
 void NoteAsStored(const std::string& key) {
     if (!WriteFile(NamesFolder() / NameOf(key), "", Access::OnlyUser)) return;
     TheFetched().keys[NameOf(key)] = key;
-    if (ReadKeyFile() == key) unlink(KeyFile().c_str());
+    if (ReadKeyFile() != key) return;
+    unlink(KeyCopy().c_str());
+    unlink(KeyFile().c_str());
 }
 
 void EndFetching() {
@@ -128,6 +141,8 @@ void DeviceKeys::Fetch(KeyStore& store, std::function<void()> done) {
 bool DeviceKeys::Fetching() { return !TheFetched().waiting.empty(); }
 
 bool DeviceKeys::Locked() {
+    std::error_code error;
+    if (fs::exists(KeyFile(), error) && !ReadFile(KeyFile())) return true;
     return std::ranges::any_of(StoredNames(), [](auto& name) { return !TheFetched().keys.contains(name); });
 }
 

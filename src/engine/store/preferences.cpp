@@ -31,18 +31,36 @@ const Json& Preferences::Values() {
     bool exists = stat(file_.c_str(), &now) == 0;
     // Files are only ever replaced, never changed: the same file means the same content.
     bool known = read_file_ >= 0 && fstat(read_file_, &read) == 0 && now.st_ino == read.st_ino;
-    if (exists && known) return values_;
-    if (!exists) {
+    if (changed_ || (exists && known)) return values_;
+    if (!exists)
         Remember({});
-    } else if (!in_step_) {
-        InOneStep([this] { Values(); });  // so that nobody replaces the file while it is read
-    } else {
-        auto content = ReadFile(file_);
-        Json values = content ? ParseJson(*content, file_.string()).value_or(Json()) : Json();
-        if (!values.is_object()) SetAsideBrokenFile();
-        Remember(std::move(values));
-    }
+    else if (in_step_)
+        Read();
+    else
+        InOneStep([this] { Read(); });  // so that nobody replaces the file while it is read
     return values_;
+}
+
+void Preferences::Read() {
+    auto content = ReadFile(file_);
+    const bool was_readable = std::exchange(readable_, content.has_value());
+    if (!readable_ && was_readable)
+        LogError("{}: can't be opened; nothing is stored meanwhile", file_.string());
+    if (!readable_) return;
+    Json values = ParseJson(*content, file_.string()).value_or(Json());
+    if (!values.is_object()) {
+        SetAsideBrokenFile();
+        values = ReadLastState();
+    }
+    Remember(std::move(values));
+}
+
+// Puts it in the damaged file's place.
+Json Preferences::ReadLastState() {
+    auto content = ReadFile(LastState());
+    Json values = content ? ParseJson(*content, LastState().string()).value_or(Json()) : Json();
+    if (values.is_object()) WriteFile(file_, *content, Access::OnlyUser);
+    return values;
 }
 
 void Preferences::SetAsideBrokenFile() {
@@ -50,8 +68,8 @@ void Preferences::SetAsideBrokenFile() {
     std::filesystem::path aside = file_.string() + ".broken-" + DateText(now, "yyyyMMdd-HHmmss-fff");
     std::error_code error;
     std::filesystem::rename(file_, aside, error);
-    LogError("{}: can't be read; the preferences start afresh, the old file is kept as {}", file_.string(),
-             aside.filename().string());
+    LogError("{}: is damaged, and kept as {}. What stood there before the last change takes its place",
+             file_.string(), aside.filename().string());
 }
 
 const Json* Preferences::Find(std::string_view key) {
@@ -78,27 +96,41 @@ std::string Preferences::GetText(std::string_view key, std::string_view absent) 
 
 bool Preferences::Has(std::string_view key) { return Find(key) != nullptr; }
 
-void Preferences::Put(std::string_view key, Json value) {
-    InOneStep([&] {
-        Json values = Values();
-        values[std::string(key)] = std::move(value);
-        Write(std::move(values));
+bool Preferences::Put(std::string_view key, Json value) {
+    const bool stored = InOneStep([&] {
+        Values();
+        if (!readable_) return;
+        values_[std::string(key)] = std::move(value);
+        changed_ = true;
     });
+    return stored && readable_;
 }
 
 void Preferences::Delete(std::string_view key) {
     InOneStep([&] {
-        Json values = Values();
-        if (values.erase(std::string(key)) > 0) Write(std::move(values));
+        Values();
+        if (readable_ && values_.erase(std::string(key)) > 0) changed_ = true;
     });
 }
 
 void Preferences::DeleteAll() {
-    InOneStep([&] { Write(Json::object()); });
+    InOneStep([&] {
+        Values();
+        if (!readable_) return;
+        values_ = Json::object();
+        changed_ = true;
+    });
 }
 
-void Preferences::Write(Json values) {
-    if (WriteFile(file_, JsonText(values, 1), Access::OnlyUser)) Remember(std::move(values));
+bool Preferences::Write() {
+    namespace fs = std::filesystem;
+    const fs::path before = file_.string() + ".before";
+    std::error_code error;
+    fs::remove(before, error);
+    fs::create_hard_link(file_, before, error);
+    if (!WriteFile(file_, JsonText(values_, 1), Access::OnlyUser)) return false;
+    fs::rename(before, LastState(), error);
+    return true;
 }
 
 std::string Preferences::GetSecret(std::string_view key) {
@@ -116,15 +148,17 @@ std::string Preferences::GetSecret(std::string_view key) {
 }
 
 bool Preferences::IsSecretLocked(std::string_view key) {
-    return DeviceKeys::Locked() && Has(key) && GetSecret(key).empty();
+    const bool there = Has(key);
+    return !readable_ || (DeviceKeys::Locked() && there && GetSecret(key).empty());
 }
 
-void Preferences::SetSecret(std::string_view key, std::string_view value) {
-    if (auto text = Protect(key, value)) Put(key, {{kProtected, *text}});
+bool Preferences::SetSecret(std::string_view key, std::string_view value) {
+    const auto text = Protect(key, value);
+    return text && Put(key, {{kProtected, *text}});
 }
 
-void Preferences::InOneStep(const std::function<void()>& change) {
-    if (in_step_) return change();
+bool Preferences::InOneStep(const std::function<void()>& change) {
+    if (in_step_) return change(), true;
     // The lock has a file of its own, since the preferences' file is a new one after each write.
     std::string lock_file = file_.string() + ".lock";
     std::error_code error;
@@ -132,15 +166,22 @@ void Preferences::InOneStep(const std::function<void()>& change) {
     int lock = open(lock_file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (flock(lock, LOCK_EX) != 0) LogError("{}: can't be locked: {}", lock_file, std::strerror(errno));
     struct Step {
-        bool& in_step;
+        Preferences& own;
         int lock;
         ~Step() {
-            in_step = false;
+            // What didn't reach the disk isn't remembered either.
+            if (std::exchange(own.changed_, false)) own.Remember({});
+            own.in_step_ = false;
             if (lock >= 0) close(lock);
         }
-    } step{in_step_, lock};
+    } step{*this, lock};
     in_step_ = true;
     change();
+    if (!changed_) return true;
+    if (!Write()) return false;
+    changed_ = false;
+    Remember(std::move(values_));
+    return true;
 }
 
 Preferences& StoredPreferences() {

@@ -6,6 +6,7 @@
 #include "engine/data/text.h"
 #include "engine/ui/automatic_layout.h"
 #include "engine/ui/layout_plan.h"
+#include "engine/ui/plain_layouts.h"
 
 namespace engine {
 namespace {
@@ -36,23 +37,33 @@ public:
         return store;
     }
 
-    LayoutPlan* Find(const std::string& name) {
-        auto [entry, added] = plans_.try_emplace(name);
+    // What is built with the variant's layouts, or without them.
+    struct Kit {
+        std::unordered_map<std::string, std::shared_ptr<LayoutPlan>> plans;
+        std::unique_ptr<LayoutReader> reader;
+    };
+    Kit& KitFor(const Object& parent) {
+        return variant_.empty() || !parent.GetAbove<PlainLayouts>() ? own_ : plain_;
+    }
+    Kit& Own() { return own_; }
+
+    LayoutPlan* Find(const std::string& name, Kit& kit) {
+        auto [entry, added] = kit.plans.try_emplace(name);
         if (!added) return entry->second.get();
         // A class has several names, but one layout.
         const ClassInfo* const info = ClassInfo::Find(name);
         if (info && info->FullName() != name) {
-            Find(info->FullName());
-            return (plans_[name] = plans_[info->FullName()]).get();
+            Find(info->FullName(), kit);
+            return (kit.plans[name] = kit.plans[info->FullName()]).get();
         }
-        return (plans_[name] = Load(name, info)).get();
+        return (kit.plans[name] = Load(name, info, *kit.reader)).get();
     }
 
     // In place of a layout that can't be used.
-    LayoutPlan* MakeAutomatic(const std::string& name) {
+    LayoutPlan* MakeAutomatic(const std::string& name, Kit& kit) {
         const ClassInfo* info = ClassInfo::Find(name);
         if (!info || info->IsAbstract()) return nullptr;
-        return (plans_[name] = std::make_shared<LayoutPlan>(info->Name(), AutomaticLayout(*info))).get();
+        return (kit.plans[name] = std::make_shared<LayoutPlan>(info->Name(), AutomaticLayout(*info))).get();
     }
 
     const std::map<std::string, fs::path, std::less<>>& Files() {
@@ -73,16 +84,16 @@ public:
 
     void Forget() {
         files_.clear();
-        plans_.clear();
         unbound_.clear();
-        reader_ = MakeReader();
+        own_ = {{}, MakeReader(variant_)};
+        plain_ = {{}, MakeReader("")};
     }
 
 private:
-    std::unique_ptr<LayoutReader> MakeReader() {
-        return std::make_unique<LayoutReader>([this](const std::string& name, std::string& file) {
+    std::unique_ptr<LayoutReader> MakeReader(const std::string& variant) {
+        return std::make_unique<LayoutReader>([this, variant](const std::string& name, std::string& file) {
             const auto& files = Files();
-            auto found = files.find(variant_ + "/" + name);
+            auto found = files.find(variant + "/" + name);
             if (found == files.end()) found = files.find(name);
             if (found == files.end()) return std::optional<std::string>();
             file = found->second.filename().string();
@@ -90,13 +101,13 @@ private:
         });
     }
 
-    std::shared_ptr<LayoutPlan> Load(const std::string& name, const ClassInfo* info) {
+    std::shared_ptr<LayoutPlan> Load(const std::string& name, const ClassInfo* info, LayoutReader& reader) {
         // "engine::BuyInPopup" is drawn in BuyInPopup.xml, or in engine/BuyInPopup.xml where another class
         // has the same name.
         std::string file = name;
         for (size_t colons; (colons = file.find("::")) != file.npos;) file.replace(colons, 2, "/");
-        std::optional<LayoutElement> element = reader_->Read(file);
-        if (!element && info && ClassInfo::Find(info->Name())) element = reader_->Read(info->Name());
+        std::optional<LayoutElement> element = reader.Read(file);
+        if (!element && info && ClassInfo::Find(info->Name())) element = reader.Read(info->Name());
         const bool can_be_shown = info && !info->IsAbstract();
         if (!element && !can_be_shown) return nullptr;
         if (!element) element = AutomaticLayout(*info);
@@ -109,8 +120,7 @@ private:
     }
 
     std::map<std::string, fs::path, std::less<>> files_;
-    std::unordered_map<std::string, std::shared_ptr<LayoutPlan>> plans_;
-    std::unique_ptr<LayoutReader> reader_ = MakeReader();
+    Kit own_{{}, MakeReader("")}, plain_{{}, MakeReader("")};
 };
 
 // The number of letters to change, add or leave out.
@@ -132,7 +142,8 @@ size_t Distance(const std::u32string& a, const std::u32string& b) {
 Ref<Object> Layouts::Build(std::string_view name, Object& parent, bool active) {
     Store& store = Store::Get();
     const std::string key(name);
-    LayoutPlan* plan = store.Find(key);
+    Store::Kit& kit = store.KitFor(parent);
+    LayoutPlan* plan = store.Find(key, kit);
     if (!plan) {
         std::string nearest;
         for (const std::string& other : Nearest(name)) nearest += (nearest.empty() ? "" : ", ") + other;
@@ -140,7 +151,7 @@ Ref<Object> Layouts::Build(std::string_view name, Object& parent, bool active) {
         return {};
     }
     Object* built = plan->Build(parent);
-    if (!built && (plan = store.MakeAutomatic(key))) built = plan->Build(parent);
+    if (!built && (plan = store.MakeAutomatic(key, kit))) built = plan->Build(parent);
     if (built && active && plan->StartsActive()) built->SetActive(true);
     return built;
 }
@@ -152,7 +163,10 @@ void Layouts::BuildLater(std::string name, Object& parent, std::function<void(Re
     });
 }
 
-bool Layouts::Exists(std::string_view name) { return Store::Get().Find(std::string(name)) != nullptr; }
+bool Layouts::Exists(std::string_view name) {
+    Store& store = Store::Get();
+    return store.Find(std::string(name), store.Own()) != nullptr;
+}
 
 std::vector<std::string> Layouts::Names() {
     std::set<std::string> names;

@@ -16,6 +16,8 @@ constexpr std::string_view kOwnAttributes[] = {"name",   "class", "active", "if"
                                                "anchor", "pivot", "at",     "size", "rotation", "tilt",
                                                "scale",  "width", "height", "inset"};
 
+constexpr std::string_view kSolid = "solid";  // it holds for all widgets of an object
+
 bool IsOwn(std::string_view key) {
     return std::find(std::begin(kOwnAttributes), std::end(kOwnAttributes), key) != std::end(kOwnAttributes);
 }
@@ -80,7 +82,10 @@ void LayoutPlan::Add(const LayoutElement& element, size_t parent, bool in_contai
     ReadAs(element, "active", node.active);
     ReadPlace(node, element, in_container && element.Get("ignored") != "true");
     for (const auto& [key, value] : element.attributes)
-        if (!IsOwn(key)) ReadAttribute(index, element, key, value, in_container);
+        if (!IsOwn(key) && key != kSolid) ReadAttribute(index, element, key, value, in_container);
+    // The others may have brought a ground along, which is solid by itself.
+    if (const std::string* solid = element.Find(kSolid))
+        ReadAttribute(index, element, std::string(kSolid), *solid, in_container);
 
     const auto& members = nodes_[index].members;
     const bool container = std::any_of(members.begin(), members.end(), [](const Members* m) {
@@ -183,6 +188,7 @@ bool LayoutPlan::FollowContent(Node& node, std::string_view setting) {
 void LayoutPlan::ReadAttribute(size_t index, const LayoutElement& element, const std::string& key,
                                const std::string& value, bool in_container) {
     Node& node = nodes_[index];
+    bool found = false;
     for (size_t i = 0; i < node.members.size(); ++i) {
         if (node.members[i]->HasEvent(key)) return ReadEvents(index, i, element, key, value);
         const Members::Field* field = node.members[i]->FindField(key);
@@ -191,9 +197,10 @@ void LayoutPlan::ReadAttribute(size_t index, const LayoutElement& element, const
             node.settings.push_back({i, field, value});
         else
             LogError("{}: {}=\"{}\" can't be read", element.Place(), key, value);
-        return;
+        found = true;
+        if (key != kSolid) return;
     }
-    if (key == "order" && ReadSetting(value, node.order)) return;
+    if (found || (key == "order" && ReadSetting(value, node.order))) return;
     // Some settings bring their component along: a ground, a share of a container's room, an opacity.
     for (const ClassInfo* helper :
          {&Exposed::ClassOf<Surface>(), &Exposed::ClassOf<Cell>(), &Exposed::ClassOf<AlphaGroup>()}) {

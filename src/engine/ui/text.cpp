@@ -56,11 +56,14 @@ void Text::SetStyle(std::string_view style) {
 
 void Text::SetLook(std::string_view look) {
     if (look_ == look) return;
-    const TextStyle before = StyleNow();
+    TextStyle before = StyleNow();
     look_ = look;
-    if (StyleNow() == before) return;
+    const TextStyle now = StyleNow();
+    if (now == before) return;
     natural_.reset();
     fitted_.reset();
+    before.color = now.color;
+    if (!(now == before)) GetObject().TouchLayout();  // another size
 }
 
 void Text::SetColor(Color color) { color_ = PrintSetting(color); }

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view kFits[] = {"width", "height", "weight", "expand"};
+constexpr std::string_view kFits[] = {"width", "height", "weight", "expand", "shrink"};
 
 std::vector<Ref<UiCanvas>> shown;
 Rect safe_area;
@@ -53,6 +53,7 @@ void UiCanvas::FitToScreen() {
     if (fit_ == Fit::Height) scale = by_height;
     // Twice as wide and half as high shall cancel out, so the weight counts for the powers.
     if (fit_ == Fit::Weight) scale = std::pow(by_width, 1 - weight_) * std::pow(by_height, weight_);
+    if (fit_ == Fit::Shrink) scale = std::min(scale, 1.f);
     if (!(scale > 0) || !std::isfinite(scale)) return;
 
     Placement place;

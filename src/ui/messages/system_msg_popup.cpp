@@ -1,6 +1,7 @@
 #include "ui/messages/system_msg_popup.h"
 
 #include "app/data_manager.h"
+#include "app/process_role.h"
 #include "ui/popup/popup_class.h"
 
 namespace ui {
@@ -8,6 +9,16 @@ namespace {
 
 const PopupClass<SystemMsgPopup> lobby(PopupType::SystemMsg);
 const PopupClass<IngameSystemMsgPopup> table(PopupType::SystemMsg, "Common/IngameSystemMessagePopup");
+
+// In the PC's lobby, tabs stand below the head line. There is room below the pages.
+void PutBelowPages(engine::Object& ticker) {
+    constexpr float kHeight = 48, kScale = 0.75f;
+    ticker.SetPlace({.anchor_min = {0, 0},
+                     .anchor_max = {1, 0},
+                     .position = {0, kHeight * kScale / 2},
+                     .size = {0, kHeight},
+                     .scale = {kScale, kScale}});
+}
 
 // The back key isn't for them.
 template <class Popup>
@@ -23,6 +34,7 @@ bool Run(Popup& popup, const engine::Ref<SystemMsgTicker>& ticker, std::deque<st
 }  // namespace
 
 bool SystemMsgPopup::ShowPopup() {
+    if (app::ProcessRole::IsLobby() && ticker) PutBelowPages(ticker->GetObject());
     return InstantiatePopup::ShowPopup() && Run(*this, ticker, app::DataManager::Instance()->queue_sysMsg);
 }
 

@@ -1,5 +1,7 @@
 #include "ui/messages/toast_message.h"
 
+#include "ui/popup/popup_host.h"
+
 namespace ui {
 
 using engine::Ease;
@@ -15,6 +17,13 @@ void ToastMessage::SetInfo(const app::Toast& toast) {
 
 void ToastMessage::ShowToast() {
     GetObject().SetActive(true);
+    if (line && Host().Scene() == SceneType::Lobby) {
+        // Above the menu: in the middle of a page stands what the player reads.
+        engine::Placement place = line->Place();
+        place.anchor_min.y = place.anchor_max.y = place.pivot.y = 0;
+        place.position.y = 190;
+        line->SetPlace(place);
+    }
     Animate(*this, Tween::Fade(1), {.seconds = kActionTime, .ease = Ease::OutSine});
 }
 

@@ -23,7 +23,8 @@ public:
 private:
     engine::Ref<engine::Text> _text_message_value;
     engine::Ref<engine::Image> _icon;
-    EXPOSE(ToastMessage, _text_message_value, _icon)
+    engine::Ref<engine::Object> line;
+    EXPOSE(ToastMessage, _text_message_value, _icon, line)
 };
 
 }  // namespace ui

@@ -21,8 +21,11 @@ inline const PopupKind UsageRestrictionsPopup{106, "UsageRestrictionsPopup"};
 inline const PopupKind AccountClose{178, "AccountClose"};
 inline const PopupKind GameEndPopup{182, "GameEndPopup"};
 inline const PopupKind InGameShortCutSetting{194, "InGameShortCutSetting", {.from_below_at_table = true}};
+inline const PopupKind LobbyMainPopup{199, "LobbyMainPopup"};
 inline const PopupKind GameSetting{208, "GameSetting", {.from_right = true, .from_below_at_table = true}};
 }  // namespace PopupType
+
+inline const Opener ShowLobbyPopup{PopupType::LobbyMainPopup, "Lobby/Base/NewLobbyPopup"};  // the home page
 
 // --- Help and settings
 enum class TutorialType { Tutorial, Club, ClubDetail };

@@ -16,7 +16,7 @@ inline const PopupKind HandHistoryDetail{86, "HandHistoryDetail"};
 inline const PopupKind HandHistorySeperate{
     87, "HandHistorySeperate", {.window_width = 480, .own_window = true}};
 inline const PopupKind LiveOn{151, "LiveOn"};
-inline const PopupKind LobbyLive{152, "LobbyLive"};
+inline const PopupKind LobbyLive{152, "LobbyLive", {.stays = true}};
 inline const PopupKind PLOHeloPopup{190, "PLOHeloPopup"};
 inline const PopupKind SlotHelpPopup{193, "SlotHelpPopup"};
 inline const PopupKind StreamingHand{210, "StreamingHand"};

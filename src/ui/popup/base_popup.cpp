@@ -124,7 +124,7 @@ void BasePopupMonoBehaviour::ShowResumeAction() {
 void BasePopupMonoBehaviour::OnAfter_OpenAnimationPlayComlete() {
     if (!GetPopupType().IsFullScreen()) return;
     if (auto controller = PopupManager::Instance()->GetPopupController())
-        controller->RemoveInstantiatePopup();
+        controller->RemoveInstantiatePopup(dynamic_cast<InstantiatePopup*>(this));
 }
 
 void BasePopupMonoBehaviour::OnAfter_CloseAnimationPlayComlete() {

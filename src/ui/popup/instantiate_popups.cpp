@@ -5,6 +5,7 @@
 namespace ui {
 
 void InstantiatePopups::Register(InstantiatePopup& popup) {
+    Remove(popup);
     popup.SetIndex(++last_index_);
     popups_.push_back(popup);
 }

@@ -12,7 +12,7 @@ class InstantiatePopups {
 public:
     using Popup = engine::Ref<InstantiatePopup>;
 
-    void Register(InstantiatePopup& popup);
+    void Register(InstantiatePopup& popup);  // as the last one, also when it is there already
     void Remove(const InstantiatePopup& popup);
 
     // The first one of that kind.

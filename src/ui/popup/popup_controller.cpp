@@ -122,10 +122,11 @@ void PopupController::ChooseAnimation(BasePopupMonoBehaviour& popup) {
 
 // --- Closing at once
 
-void PopupController::RemoveInstantiatePopup() {
-    for (const auto& popup : popups.Listed())
-        if (popup && !popup->GetPopupType().traits.stays && popup->GetPopupType() != *mPopupType)
-            popup->ClosePopupImmediate();
+void PopupController::RemoveInstantiatePopup(const InstantiatePopup* opened_later) {
+    for (const auto& popup : popups.Listed()) {
+        if (!popup || popup->GetPopupType().traits.stays || popup->GetPopupType() == *mPopupType) continue;
+        if (!opened_later || popup->GetIndex() < opened_later->GetIndex()) popup->ClosePopupImmediate();
+    }
 }
 
 void PopupController::RemoveInstantiatePopupExceptFullPopup() {

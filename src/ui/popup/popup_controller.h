@@ -41,8 +41,9 @@ public:
     void CreatePopupByAddressable(const PopupKind& kind, studio::QNVariant bag);
 
     // --- Closing at once
-    // What lies below the current full-screen popup. Messages and the like stay.
-    void RemoveInstantiatePopup();
+    // All but the current full-screen popup; those alone that were opened before one, if it is named. Messages and
+    // the like stay.
+    void RemoveInstantiatePopup(const InstantiatePopup* opened_later = nullptr);
     void RemoveInstantiatePopupExceptFullPopup();
     // Common popups; those that wait for an answer only if told so.
     void RemoveMsgPopup(bool also_questions = true);

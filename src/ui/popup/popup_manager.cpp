@@ -2,6 +2,7 @@
 
 #include "app/game_setting_manager.h"
 #include "app/hot_keys.h"
+#include "app/lives.h"
 #include "app/process_role.h"
 #include "studio/debug.h"
 #include "ui/popup/popup_controller.h"
@@ -15,6 +16,11 @@ using studio::QNVariant;
 static const studio::Receiver is_popup_open(app::IsPopupOpen, [] {
     return PopupManager::Instance()->IsActiveInstantiatePopup();
 });
+
+// What greets one player is no news for another.
+void PopupManager::OnCreated() {
+    app::PlayerGone.Add(this, [this] { mCorDoShowEnterLobbyPopup.Stop(); });
+}
 
 // --- The scene's popup layers
 
@@ -36,6 +42,8 @@ bool PopupManager::OpenPopup(const PopupKind& kind, QNVariant bag) {
     }
     if (const Ref<InstantiatePopup> open = kind.traits.always_new ? nullptr : GetInstantiatePopup(kind)) {
         open->GetObject().SetAsLast();
+        // It replaces all that was opened before, once it has slid in again.
+        if (kind.IsFullScreen()) _popupController->popups.Register(*open);
         open->Refresh(std::move(bag));
         return true;
     }

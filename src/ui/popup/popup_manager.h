@@ -103,6 +103,7 @@ public:
     enum class LobbyEnterPopupType;
     void ShowEnterLobbyPopup(LobbyEnterPopupType step, double delay = 0.1);
 
+    void OnCreated() override;
     void OnHidden() override;
 
 private:

@@ -5,6 +5,7 @@
 #include "engine/lists/scroll_view.h"
 #include "engine/ui/container.h"
 #include "engine/ui/mask.h"
+#include "engine/ui/plain_layouts.h"
 #include "engine/ui/surface.h"
 #include "engine/ui/ui_canvas.h"
 
@@ -52,20 +53,23 @@ bool HasGround(const Object& object) {
 Object& AddSceneCanvas(Object& root) {
     engine::ScrollView::bars_can_be_held = app::ProcessRole::isLobbyHorizontal;
     Object& canvas = root.AddChild("canvas");
-    canvas.Add<engine::UiCanvas>().SetReference(app::ProcessRole::isLobbyHorizontal ? kWindow : kPhone,
-                                                engine::UiCanvas::Fit::Expand);
+    using Fit = engine::UiCanvas::Fit;
+    const bool wide = app::ProcessRole::isLobbyHorizontal;
+    canvas.Add<engine::UiCanvas>().SetReference(wide ? kWindow : kPhone, wide ? Fit::Shrink : Fit::Expand);
     return canvas;
 }
 
 Object& PlaceForPhoneLayouts(Object& canvas) {
     if (!app::ProcessRole::isLobbyHorizontal) return canvas;
-    return canvas.AddChild("stage").Add<WindowStage>().GetObject();
+    Object& stage = canvas.AddChild("stage");
+    stage.Add<engine::PlainLayouts>();
+    return stage.Add<WindowStage>().GetObject();
 }
 
 void WindowStage::Fit() {
     // Not the canvas's own size: it may hear of a new one later than this does.
     const Vec2 screen = engine::World::Get().ScreenSize();
-    const float pixels = std::min(screen.x / kWindow.x, screen.y / kWindow.y);
+    const float pixels = std::min({1.f, screen.x / kWindow.x, screen.y / kWindow.y});
     if (!(pixels > 0)) return;
     const Vec2 room{screen.x / pixels, screen.y / pixels - kCaption};
     const float scale = std::min(2.f / 3, room.y / kPhone.y);

@@ -86,6 +86,11 @@ TEST_F(WorldTest, TimeStandsStillWhileSuspended) {
     world.clock.SetServerUtcTicks(5000);
     world.Step(0.001);
     EXPECT_EQ(world.clock.ServerUtcTicks(), 15000);
+    for (const int64_t set : {-108'000'000'000, 108'000'000'000}) {
+        const int64_t before = world.clock.ServerUtcTicks();
+        world.Step(1, world.clock.UtcTicks() + set);
+        EXPECT_EQ(world.clock.ServerUtcTicks(), before + 10'000'000) << "the device's time was set";
+    }
 }
 
 TEST_F(WorldTest, ScenesReplaceEachOtherAndServicesStay) {

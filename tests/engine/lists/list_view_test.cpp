@@ -132,6 +132,21 @@ TEST_F(ListTest, KeepsItsContract) {
     }
 }
 
+// A view that has grown meanwhile wants more rows, but none that are gone.
+TEST_F(ListTest, FewerRowsAreAskedForAtOnce) {
+    ListView& l = AddList();
+    int rows = 20;
+    l.SetCount(rows);
+    l.Init(0, [&](ListView& view, int index) {
+        EXPECT_LT(index, rows);
+        return MakeRow(view, index);
+    });
+    l.GetObject().SetSize({300, 900});
+    rows = 2;
+    l.SetCount(rows);
+    EXPECT_TRUE(l.RowAt(1));
+}
+
 TEST_F(ListTest, RowsKeepTheirStateAndAreHiddenWhenTheyLeave) {
     ListView& l = AddList();
     l.Init(100, Provider());

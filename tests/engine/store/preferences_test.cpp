@@ -80,6 +80,47 @@ TEST_F(PreferencesTest, ABrokenFileIsKeptBesideTheNewOne) {
     }
 }
 
+// A guest's account hangs on one value.
+TEST_F(PreferencesTest, ADamagedFileGoesBackToItsLastState) {
+    harness::ExpectError("preferences.json:");
+    preferences.SetSecret("guest", "token");
+    preferences.SetInteger("last", 1);
+    ASSERT_TRUE(WriteFile(file, ReadFile(file)->substr(0, 40)));
+    Preferences again(file);
+    for (Preferences* reader : {&again, &preferences}) {
+        EXPECT_EQ(reader->GetSecret("guest"), "token");
+        EXPECT_FALSE(reader->Has("last"));
+    }
+}
+
+TEST_F(PreferencesTest, AFileThatDoesntOpenJustNowIsLeftAlone) {
+    harness::ExpectError("preferences.json: can't be opened");
+    preferences.SetSecret("guest", "token");
+    const std::filesystem::path away = folder.Path() / "away";
+    std::filesystem::rename(file, away);
+    std::filesystem::create_directory(file);
+    Preferences again(file);
+    EXPECT_EQ(again.GetSecret("guest"), "");
+    EXPECT_TRUE(again.IsSecretLocked("guest"));
+    EXPECT_FALSE(again.SetSecret("guest", "another account's"));
+
+    std::filesystem::remove(file);
+    std::filesystem::rename(away, file);
+    EXPECT_EQ(again.GetSecret("guest"), "token");
+    EXPECT_FALSE(again.IsSecretLocked("guest"));
+}
+
+TEST_F(PreferencesTest, AStepReachesTheDiskAsAWhole) {
+    preferences.SetText("guest", "token");
+    preferences.InOneStep([&] {
+        preferences.Delete("guest");
+        EXPECT_FALSE(preferences.Has("guest"));
+        EXPECT_THAT(*ReadFile(file), HasSubstr("token"));
+        preferences.SetText("guest", "token");
+    });
+    EXPECT_EQ(Preferences(file).GetText("guest"), "token");
+}
+
 TEST_F(PreferencesTest, SecretsAreNeverStoredInTheClear) {
     harness::ExpectError("device.key: is damaged");
     harness::ExpectError("can't be opened");
@@ -99,6 +140,9 @@ TEST_F(PreferencesTest, SecretsAreNeverStoredInTheClear) {
     EXPECT_EQ(Unprotect("here", text), "token");
     EXPECT_FALSE(Unprotect("there", text));
     ASSERT_TRUE(WriteFile(DataFolder() / "device.key", "damaged"));
+    EXPECT_EQ(again.GetSecret("login"), "token-2") << "with the key's copy";
+    for (const char* key : {"device.key", "device.key.copy"})
+        ASSERT_TRUE(WriteFile(DataFolder() / key, "damaged"));
     EXPECT_EQ(again.GetSecret("login"), "");
     again.SetSecret("login", "token-3");
     EXPECT_EQ(again.GetSecret("login"), "token-3");

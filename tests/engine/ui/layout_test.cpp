@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/ui/container.h"
 #include "engine/ui/image.h"
+#include "engine/ui/plain_layouts.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/testing.h"
 #include "engine/ui/text.h"
@@ -230,6 +231,14 @@ TEST_F(LayoutTest, FindsLayoutsByNameFolderAndVariant) {
     EXPECT_EQ(text("Felt"), "upright") << "although pc stands before table in the alphabet";
     Layouts::SetVariant("pc");
     EXPECT_EQ(text("Lobby") + text("Felt"), "pclying");
+    // A phone's popup in the PC's lobby keeps its own parts, also those that are built later.
+    Write("Popup", "<Node><Node name='rows'/><Lobby name='part'/></Node>");
+    Object& stage = canvas.AddChild("stage");
+    stage.Add<PlainLayouts>();
+    const Ref<Object> popup = Layouts::Build("Popup", stage);
+    EXPECT_EQ(popup->Find("part")->Get<Text>()->Get(), "phone");
+    EXPECT_EQ(Layouts::Build("Lobby", *popup->Find("rows"))->Get<Text>()->Get(), "phone");
+    EXPECT_EQ(Layouts::Build("Wide", stage)->Get<Text>()->Get(), "wide") << "phones have none";
     Layouts::SetVariant("");
 
     EXPECT_FALSE(Layouts::Build("SamplePopop", canvas));

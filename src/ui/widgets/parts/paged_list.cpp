@@ -1,5 +1,6 @@
 #include "ui/widgets/parts/paged_list.h"
 
+#include "app/lives.h"
 #include "engine/content/terms.h"
 
 namespace ui {
@@ -13,10 +14,12 @@ void PagedList::OnCreated() {
     View().WheelTurned.Add(this, [this](const engine::Gesture& wheel) {
         if (wheel.move.y < 0 && View().RowAt(View().Count() - 1)) LoadMore();
     });
+    app::LinkRestored.Add(this, [this] { is_old_ = is_filled_; });
 }
 
 void PagedList::Restart() {
-    has_more_ = true;
+    is_filled_ = has_more_ = true;
+    is_old_ = false;
     View().SetCount(0, true, true);
     SetState(State::Loading);
 }
@@ -46,12 +49,12 @@ bool PagedList::IsPulledFarEnough() const {
     return View().PulledPast(engine::Edge::Bottom) >= loadingTipItemHeight;
 }
 
-// The line below the last row follows the finger.
 void PagedList::OnFrame() {
+    if (std::exchange(is_old_, false)) RenewWanted.Raise();
+    // The line below the last row follows the finger.
     const int last = View().Count() - 1;
     const bool asks = has_more_ || (_grows && (state_ != State::Loaded || IsPulledFarEnough()));
-    _btnMore->Show(asks && View().RowAt(last) &&
-                   View().CornerInView(last, {0, 0}).y > -View().ViewSize().y);
+    _btnMore->Show(asks && View().RowAt(last) && View().CornerInView(last, {0, 0}).y > -View().ViewSize().y);
     _textMore->SetTerm(state_ == State::Loading  ? "common_data_loading"
                        : IsPulledFarEnough()     ? "winners_release"
                        : state_ == State::Failed ? "winners_more_failed"

@@ -11,6 +11,8 @@ class PagedList : public engine::Component {
 public:
     engine::ListView& View() const { return *_loopListView; }
     engine::Event<> PageWanted;
+    // It shows again, or a lost link is back: its rows may have changed. Not if it was emptied meanwhile.
+    engine::Event<> RenewWanted;
 
     // Empty, and waiting for the first page.
     void Restart();
@@ -21,6 +23,7 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
+    void OnHidden() override { is_old_ = is_filled_; }
 
 private:
     enum class State { Loading, Loaded, Failed };
@@ -34,7 +37,9 @@ private:
     engine::Ref<engine::Text> _textMore;
     State state_ = State::Loading;
     bool has_more_ = true;
-    bool _grows = false;  // rows may come at any time: pulling asks for them also after the last page
+    bool is_filled_ = false;  // somebody has asked for its rows
+    bool is_old_ = false;     // and must ask again
+    bool _grows = false;      // rows may come at any time: pulling asks for them also after the last page
     EXPOSE(PagedList, _loopListView, _goLoading, _goNoList, _goFailed, _btnMore, _textMore, _grows, LoadMore)
 };
 

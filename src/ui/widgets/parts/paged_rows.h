@@ -34,18 +34,21 @@ public:
     void Load() {
         rows.clear();
         pages_ = 0;
+        is_loaded_ = true;
         is_old_ = false;
         list_->Restart();
         Start(1, 1);
     }
     // The same rows as they are now. Those that show, and the place, stay until all of them are there.
     void Renew() {
+        if (!is_loaded_) return;
         is_old_ = true;
         Start(1, std::max(pages_, 1));
     }
-    // It has gone, and the server's later rows have moved up.
-    void Remove(packets::int64 key) {
-        std::erase_if(rows, [&](const Row& row) { return key_(row) == key; });
+    // They have gone, and the server's later rows have moved up.
+    template <class Test>
+    void RemoveIf(Test test) {
+        std::erase_if(rows, test);
         list_->View().SetCount(int(rows.size()), false, true);
         Renew();
     }
@@ -97,7 +100,8 @@ private:
     Key key_;
     Ask ask_;
     int pages_ = 0;
-    bool is_old_ = false;  // the rows are about to be renewed
+    bool is_loaded_ = false;  // or about to be
+    bool is_old_ = false;     // the rows are about to be renewed
     engine::RoutineSlot loading_;
 };
 
