@@ -1,6 +1,7 @@
 #include "app/bookmarks.h"
 
 #include "app/config/game_config.h"
+#include "app/lives.h"
 #include "app/player_keys.h"
 #include "app/toasts.h"
 #include "engine/content/terms.h"
@@ -16,6 +17,10 @@ std::string KeyOf(BOOKMARK_KIND kind) { return "BookMarkData_" + packets::ToText
 std::string_view ItemOf(std::string_view entry) { return entry.substr(0, entry.rfind('_')); }
 
 }  // namespace
+
+void Bookmarks::OnCreated() {
+    PlayerGone.Add(this, [this] { _bookMarkData.clear(); });
+}
 
 void Bookmarks::Import_BookMarkDatas() {
     _bookMarkData.clear();

@@ -33,6 +33,8 @@ public:
 
     bool _isRefreshBookmark = false;
 
+    void OnCreated() override;
+
 private:
     void Store(BOOKMARK_KIND kind);
 

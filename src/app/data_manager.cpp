@@ -1,5 +1,6 @@
 #include "app/data_manager.h"
 
+#include "app/lives.h"
 #include "app/spin_and_go_hooks.h"
 #include "engine/content/terms.h"
 #include "engine/data/decimal.h"
@@ -19,6 +20,13 @@ static constexpr int32 kOtherGroup = 255;
 
 DataManager::DataManager() = default;
 DataManager::~DataManager() = default;
+
+void DataManager::OnCreated() {
+    PlayerGone.Add(this, [this] {
+        static_cast<PlayerNews&>(*this) = {};
+        _lock_lists.clear();
+    });
+}
 
 const SoundInfos& DataManager::Sounds() {
     if (!sounds_) sounds_ = SoundInfos::Load();

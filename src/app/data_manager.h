@@ -19,7 +19,6 @@
 namespace packets {
 struct P_Check_EndUser_RES;
 struct P_Upp_INFO;
-struct P_Allin_Reward_Info;
 struct P_Lobby_Recommend_Tour_INFO;
 struct P_Betting_Limit_INFO;
 struct P_Exchange_Status_INFO;
@@ -70,30 +69,16 @@ struct _s_achievement_collect_frame_data {
     int32 frame_level = 0;
 };
 
-// The latest of what servers said and many screens show. Commands write it, screens read it. Nobody is told
-// of a change by this: see signal_manager.h.
-//
-// A record is null until it has come. Include its header where you look inside.
-class DataManager : public studio::QNMonoSingleton<DataManager> {
-public:
+// What DataManager knows of the player. It ends with PlayerGone.
+struct PlayerNews {
     template <class Record>
-    using Latest = std::shared_ptr<const Record>;
+    using Latest = std::shared_ptr<const Record>;  // null until it has come
     template <class T>
     using List = packets::List<T>;
-
-    DataManager();
-    ~DataManager() override;
-
-    // --- Tables that come with the client. Read once, at the first use.
-    const SoundInfos& Sounds();
-    bool CheckBanString(std::string_view text) { return BanWords().IsIn(text); }
-    std::string ReplaceBanString(std::string text) { return BanWords().Cover(std::move(text)); }
-    const BanWordInfos& BanWords();
 
     // --- Account and limits
     bool Check_Pub_out = false;
     bool Check_JoinReject = false;
-    bool IsReleaseDormancy = false;
     Latest<packets::P_Check_EndUser_RES> CheckEnduser;
     Latest<packets::P_Upp_INFO> UppInfo;
     Latest<packets::P_Betting_Limit_INFO> BetLimitInfo;
@@ -104,8 +89,55 @@ public:
     Latest<packets::_s_agent_recommend> AgentRecommendInfo;
     Latest<packets::P_Exchange_Status_INFO> exchangeState;
     Latest<packets::P_Adreward_Status_INFO> adrewardState;
-    packets::string LOGIN_TK;      // the login ticket
     int32 _GoldTransferLevel = 0;  // needed to send gold
+
+    // --- Lobby
+    List<packets::_s_popuplist_info> _lobbyPopupInfoList;  // to show on entering
+    Latest<packets::P_Lobby_Recommend_Tour_INFO> RecommendTourInfo;
+    int32 _friendMessageAlramCount = 0;
+
+    // --- Rewards
+    List<packets::_s_vip_level_info> Vip_level_info_list;
+    List<packets::_s_vip_coupon_info> Coupon_info_list;
+    int32 DailyBonusCount = 0;
+    std::string str_attendanceTitle;
+    List<packets::_s_attendance_info> list_attendanceInfo_data;
+    packets::_s_rakereward_info MyRake_Info;
+
+    // --- Achievements
+    List<packets::_s_userachievement_data> list_userAchievementsData;
+    List<packets::_s_schedule_rank_achievement_data> list_schedule_Rank_achievementData;
+    std::map<int64, List<packets::_s_achievement_badge_data>> list_AchievementBadgeData;
+    std::map<int64, std::vector<_s_achievement_collect_frame_data>> list_AchievementFrameData;
+
+    // --- Shop
+    std::string PurchaseItemName;  // the picture of what is being bought
+    Latest<shop::ListItemInfo> PurchaseItemInfo;
+    Latest<shop::ListItemInfo> SpecialPurchaseItemInfo;
+    struct Offer {
+        int32 number = 0;
+        std::string expire_date;
+    };
+    std::optional<Offer> SharkroadOffer;  // until its popup closes
+};
+
+// The latest of what servers said and many screens show. Commands write it, screens read it. Nobody is told
+// of a change by this: see signal_manager.h. Include a record's header where you look inside.
+class DataManager : public studio::QNMonoSingleton<DataManager>, public PlayerNews {
+public:
+    DataManager();
+    ~DataManager() override;
+    void OnCreated() override;
+
+    // --- Tables that come with the client. Read once, at the first use.
+    const SoundInfos& Sounds();
+    bool CheckBanString(std::string_view text) { return BanWords().IsIn(text); }
+    std::string ReplaceBanString(std::string text) { return BanWords().Cover(std::move(text)); }
+    const BanWordInfos& BanWords();
+
+    // --- Signing in
+    bool IsReleaseDormancy = false;
+    packets::string LOGIN_TK;  // the login ticket
 
     // --- Lobby
     List<packets::_s_lobby_button> LobbyButtonListInfo;
@@ -114,23 +146,13 @@ public:
     bool IsLobbyNoticeUpdate = false;
     List<packets::_s_slot_info> SlotListInfo;
     int32 lobbySlotRotateCount = 0;
-    List<packets::_s_popuplist_info> _lobbyPopupInfoList;  // to show on entering
-    Latest<packets::P_Lobby_Recommend_Tour_INFO> RecommendTourInfo;
     std::deque<std::string> queue_sysMsg;        // texts to show in the lobby
     std::deque<std::string> queue_ingameSysMsg;  // and at tables
-    int32 _friendMessageAlramCount = 0;
     bool IsChangeLayOut = false;
     bool IsShowTooltip = false;
 
     // --- Rewards
-    List<packets::_s_vip_level_info> Vip_level_info_list;
-    List<packets::_s_vip_coupon_info> Coupon_info_list;
-    int32 DailyBonusCount = 0;
-    std::string str_attendanceTitle;
-    List<packets::_s_attendance_info> list_attendanceInfo_data;
-
     List<packets::_s_rakereward_config> RakeBack_Info_List;  // the grades
-    packets::_s_rakereward_info MyRake_Info;
     // Of the player's own grade; empty, 0 or "0%" when that isn't known.
     std::string GetRakebackGrade() const;
     float GetRakebackGradePerRate() const;    // 1 is all the points that it takes
@@ -141,10 +163,6 @@ public:
     // --- Achievements
     List<packets::_s_achievement_data> list_achievementsData;
     List<packets::_s_achievement_condition_data> list_achievements_condition_data;
-    List<packets::_s_userachievement_data> list_userAchievementsData;
-    List<packets::_s_schedule_rank_achievement_data> list_schedule_Rank_achievementData;
-    std::map<int64, List<packets::_s_achievement_badge_data>> list_AchievementBadgeData;
-    std::map<int64, std::vector<_s_achievement_collect_frame_data>> list_AchievementFrameData;
     // In the order in which they are reached.
     List<packets::_s_achievement_condition_data> GetConditionData_ByAchievementNo(int32 achievement_no) const;
     const packets::_s_userachievement_data* GetUserData_ByAchievementNo(int32 achievement_no) const;
@@ -161,21 +179,10 @@ public:
     void SetLockList(List<packets::P_CONN_LockList> list);
     const List<packets::P_CONN_LockList>& GetLockList() const { return _lock_lists; }
 
-    Latest<packets::P_Allin_Reward_Info> IngameAllinMoneyInfo;
     packets::_e_si_no aof_focused_si_no = packets::_e_si_no::HO_AOF;  // whose jackpot the lobby shows
     int64 aof_accumulate_prize = 0;
     int64 aof_se_accumulate_prize = 0;
     std::vector<std::pair<int32, std::vector<std::string>>> chatBubbleStrings;
-
-    // --- Shop
-    std::string PurchaseItemName;  // the picture of what is being bought
-    Latest<shop::ListItemInfo> PurchaseItemInfo;
-    Latest<shop::ListItemInfo> SpecialPurchaseItemInfo;
-    struct Offer {
-        int32 number = 0;
-        std::string expire_date;
-    };
-    std::optional<Offer> SharkroadOffer;  // until its popup closes
 
     // --- Voices: 0 is none, -1 what isn't there
     static int32 GetVoiceIndex(int32 avatar);

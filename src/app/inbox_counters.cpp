@@ -1,6 +1,7 @@
 #include "app/inbox_counters.h"
 
 #include "app/constants.h"
+#include "app/lives.h"
 #include "app/player_keys.h"
 #include "engine/store/preferences.h"
 
@@ -15,6 +16,13 @@ static std::string KeyOf(Inbox inbox) {
 int InboxCounters::GetCount(Inbox inbox) { return engine::StoredPreferences().GetInteger(KeyOf(inbox)); }
 void InboxCounters::SetCount(Inbox inbox, int count) {
     engine::StoredPreferences().SetInteger(KeyOf(inbox), count);
+}
+
+void InboxCounters::OnCreated() {
+    PlayerGone.Add(this, [this] {
+        present_ = {};
+        _inboxAlramCount = 0;
+    });
 }
 
 bool InboxCounters::isExistNewCount() {

@@ -24,6 +24,8 @@ public:
     bool isExistNewCount();
     int _inboxAlramCount = 0;  // what the badge says
 
+    void OnCreated() override;
+
 private:
     std::array<int, 4> present_{};
 };

@@ -1,32 +1,33 @@
 #include "app/last_played_game.h"
 
+#include "app/player_keys.h"
 #include "engine/store/preferences.h"
 #include "net/packets/core/json.h"
 
 namespace app {
 namespace {
 
-constexpr const char* LastPlayedGameKey = "LastPlayedGame";
-constexpr const char* LastPlayedSlotKey = "LastPlayedSlot";
+std::string LastPlayedGameKey() { return "LastPlayedGame" + PlayerKeys::userID; }
+std::string LastPlayedSlotKey() { return "LastPlayedSlot" + PlayerKeys::userID; }
 
 }  // namespace
 
 void LastPlayedGameManager::SetLastPlayedGame(const LastPlayedGameInfo& game) {
-    engine::StoredPreferences().SetText(LastPlayedGameKey, packets::ToJsonText(game));
+    engine::StoredPreferences().SetText(LastPlayedGameKey(), packets::ToJsonText(game));
 }
 
 std::optional<LastPlayedGameInfo> LastPlayedGameManager::GetLastPlayedGame() const {
-    const std::string text = engine::StoredPreferences().GetText(LastPlayedGameKey);
-    const auto json = text.empty() ? std::nullopt : engine::ParseJson(text, LastPlayedGameKey);
+    const std::string text = engine::StoredPreferences().GetText(LastPlayedGameKey());
+    const auto json = text.empty() ? std::nullopt : engine::ParseJson(text, LastPlayedGameKey());
     return json ? packets::FromJson<LastPlayedGameInfo>(*json) : std::nullopt;
 }
 
 void LastPlayedGameManager::SaveLastPlayedSlotGame(int slot) {
-    engine::StoredPreferences().SetInteger(LastPlayedSlotKey, slot);
+    engine::StoredPreferences().SetInteger(LastPlayedSlotKey(), slot);
 }
 
 int LastPlayedGameManager::LoadLastPlayedSlotGame() const {
-    return engine::StoredPreferences().GetInteger(LastPlayedSlotKey, -1);
+    return engine::StoredPreferences().GetInteger(LastPlayedSlotKey(), -1);
 }
 
 }  // namespace app

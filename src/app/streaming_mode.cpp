@@ -2,10 +2,15 @@
 
 #include "app/delegate_manager.h"
 #include "app/game_ui_manager.h"
+#include "app/lives.h"
 #include "app/process_role.h"
 #include "app/table_facts.h"
 
 namespace app {
+
+void StreamingMode::OnCreated() {
+    PlayerGone.Add(this, [this] { SetStreamingMode(false); });
+}
 
 void StreamingMode::SetStreamingMode(bool on) {
     if (on == _isStreamingMode) return;

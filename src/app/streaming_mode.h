@@ -15,6 +15,8 @@ public:
     bool IsShowStreamingBar() const { return _isShowStreamingBar; }
     void ShowStreamingBar(bool show) { _isShowStreamingBar = show; }
 
+    void OnCreated() override;
+
 private:
     engine::Routine DoToggleTableStreamingMode(bool on);
 

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "engine/input/sdl_events.h"
+#include "engine/platform/come_forward.h"
 #include "pc/window/frame/window_component.h"
 
 namespace client {
@@ -29,7 +30,6 @@ Vec2 FitOnMonitor(Vec2 size) {
 
 void SetPcHints() {
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // the window may have to ask first
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");   // one click is enough at a table in the back
     SDL_SetHint(SDL_HINT_RENDER_VSYNC, "0");               // a covered window would get hardly any frames
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
 }
@@ -41,6 +41,7 @@ Window::Window(engine::World& world, engine::Ui& ui, Vec2 size, Kind kind) : wor
     for (const char* name : {"SDL_VIDEO_X11_WMCLASS", "SDL_VIDEO_WAYLAND_WMCLASS"})
         setenv(name, "cardroom", 0);
     const bool pc = kind == Kind::Pc;
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // one click is enough after another program
     if (pc) SetPcHints();
     if (SDL_Init(SDL_INIT_VIDEO) != 0 || NobodySees())
         throw std::runtime_error("There is no display to open a window on. Try --headless.");
@@ -73,6 +74,14 @@ Window::Window(engine::World& world, engine::Ui& ui, Vec2 size, Kind kind) : wor
     world.In(engine::Phase::Draw, [self = engine::Ref(this)] {
         if (self) self->Draw();
     });
+    engine::ComeForward.Add(this, &Window::OnComeForward);
+}
+
+// Desktops may refuse to put a window in front of the one in use, but mark it then.
+void Window::OnComeForward() {
+    if (world_.Focused()) return;
+    SDL_RaiseWindow(window_.get());
+    SDL_FlashWindow(window_.get(), SDL_FLASH_UNTIL_FOCUSED);
 }
 
 void Window::SetIcon() {

@@ -30,6 +30,7 @@ private:
     void TakeSize();
     void FollowScreen();
     void TakeEvents();
+    void OnComeForward();
     void TakeWindowEvent(int event);
     void TellComponent(const SDL_Event& event);
     void Draw();

@@ -158,9 +158,9 @@ struct RowOf : Row {
             (*app::DataManager::Instance()).*place = std::move(info);
         });
     }
-    // Copies one field of the packet into that field of the DataManager.
-    template <class Sent, class Kept>
-    RowOf& Stores(Sent P::*member, Kept app::DataManager::*place) {
+    // Copies one field of the packet into that field of the DataManager. (Owner: its PlayerNews, or itself.)
+    template <class Sent, class Kept, class Owner>
+    RowOf& Stores(Sent P::*member, Kept Owner::*place) {
         return Does([=](const P& info) { (*app::DataManager::Instance()).*place = info.*member; });
     }
     // Calls a screen, if it is open. A call that takes an argument gets the packet, or the named field of it.

@@ -4,7 +4,6 @@
 #include "app/game_ui_manager.h"
 #include "app/process_role.h"
 #include "engine/core/world.h"
-#include "engine/platform/web_view.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui.h"
 #include "login/login_by_orvane.h"
@@ -91,7 +90,7 @@ engine::Routine IntroController::DoUpdateLoadingBar(float maxPercent, std::funct
 }
 
 void IntroController::OnFixedFrame() {
-    _goInBrowser->SetActive(_goLoading->ActiveInTree() && engine::Platform<engine::WebView>().Showing());
+    _goInBrowser->SetActive(_goLoading->ActiveInTree() && orvane::OVWebView::InBrowser());
     if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) ui::PopupManager::Instance()->OnAOSBack();
 }
 

@@ -15,6 +15,7 @@
 #include "login/login_popups.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/send.h"
+#include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/auth/platforms.h"
 #include "platform_sdk/core/ov.h"
@@ -203,8 +204,10 @@ void LoginByOrvane::OnNoBrowser(const engine::UnopenedPage& page) {
 // --- At the account platform
 
 void LoginByOrvane::CheckAutoLogin(const std::optional<AuthResult>& authResult) {
-    if (ProcessRole::isLobbyHorizontal && !KeepsLogin()) return LogoutAll();
     if (LoginManager::Instance()->_linkResult) return SignInLinked();
+    // Who has just signed in by hand, and then lost the link, isn't asked again.
+    const bool by_hand = !authResult && orvane::OV::IsLoggedIn();
+    if (ProcessRole::isLobbyHorizontal && !KeepsLogin() && !by_hand) return LogoutAll();
     const std::string stored = engine::StoredPreferences().GetText(kLoginType);
     const Provider* provider = ProviderStoredAs(stored);
     if (!provider) return LoginManager::Instance()->ShowSignIn();
@@ -221,6 +224,7 @@ void LoginByOrvane::Begin(const Provider& provider) {
     if (!guard_.Take()) return;
     tries_ = 0;
     no_browser_ = false;
+    LoginManager::Instance()->_linkResult.reset();  // the player has chosen another way
     ui::PopupManager::Instance()->ShowLoadingUIWithTimeOut(3);
     ShowLoadingBar(0.4f);
     LoginManager::Instance()->SetLoginStepText(Terms::Text(provider.term));
@@ -264,7 +268,7 @@ void LoginByOrvane::OnResult(const Provider& provider, const AuthResult& result,
         AccountManager::Instance()->playfabID = result.RestrictData ? result.RestrictData->PID : "";
         return AskToWakeUp(provider);
     }
-    if (code == int(orvane::ErrorCode::NotAvailable) && engine::DeviceKeys::Locked())
+    if (code == int(orvane::ErrorCode::NotAvailable) && orvane::LoginKeyStore::IsGuestKeyLocked())
         return TellAndRestore(Terms::Text(kLockedTerm));
     if (code == int(orvane::ErrorCode::RegistrationLimitExceeded) && provider.type != AccountType::Guest)
         return TellAndRestore(Terms::Text("login_error_Identity"));
@@ -277,7 +281,17 @@ void LoginByOrvane::OnResult(const Provider& provider, const AuthResult& result,
     ReportFailure(provider.type, word, result);
 }
 
+// A guest's account is lost without the key, which a full disk may not have taken.
 void LoginByOrvane::OnSignedIn(const Provider& provider) {
+    if (&provider != &kGuest || !orvane::LoginKeyStore::GetGuestKey().empty())
+        return GoToLobbyServer(provider);
+    ui::PopupManager::Instance()->ShowMessageBox(
+        MessageBoxPopup::E_MESSAGEBOX_TYPE::OK,
+        Answer(this, [this, &provider](int) { GoToLobbyServer(provider); }),
+        Terms::Text("login_guest_unsaved"), {}, {}, {}, ui::TextAnchor::Left);
+}
+
+void LoginByOrvane::GoToLobbyServer(const Provider& provider) {
     const orvane::UserInfo& user = *orvane::OV::Instance().UserInfo;
     LoginManager::Instance()->SetLoginLoadingPercent(LoginState::Unknown, 0.7f);
     LoginProcess(user.pid, user.OrvaneAccessToken, provider.type);
@@ -314,6 +328,12 @@ void LoginByOrvane::WakeUp(const Provider& provider) {
 
 // --- At the lobby server
 
+void StoreLoginType(AccountType type) {
+    if (type == AccountType::None || type == AccountType::PlaceID) return;
+    const Provider* provider = ProviderOf(type);
+    engine::StoredPreferences().SetText(kLoginType, provider ? provider->stored : packets::ToText(type));
+}
+
 void LoginByOrvane::LoginProcess(const std::string& player, const std::string& ticket, AccountType type) {
     ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(30, false);
     const auto account = AccountManager::Instance();
@@ -321,10 +341,7 @@ void LoginByOrvane::LoginProcess(const std::string& player, const std::string& t
     account->playfabCID = GetDeviceCID();
     account->sessionTicket = ticket;
     account->accountType = type;
-    if (const Provider* provider = ProviderOf(type))
-        engine::StoredPreferences().SetText(kLoginType, provider->stored);
-    else if (type != AccountType::None && type != AccountType::PlaceID)
-        engine::StoredPreferences().SetText(kLoginType, packets::ToText(type));
+    StoreLoginType(type);
     QNDebug::Log("LoginProcess", "DeviceID [{}] / Platform [{}] / AccountType [{}]", account->playfabCID,
                  packets::ToText(GetPlatform()), packets::ToText(type));
     LoginManager::Instance()->SetLoginLoadingPercent(LoginState::Unknown, 0.8f);

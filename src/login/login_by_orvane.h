@@ -50,6 +50,7 @@ private:
     // `word`: what the lobby server's log calls this attempt.
     void OnResult(const Provider& provider, const orvane::AuthResult& result, std::string word);
     void OnSignedIn(const Provider& provider);
+    void GoToLobbyServer(const Provider& provider);
     void AskToWakeUp(const Provider& provider);
     void WakeUp(const Provider& provider);
     void TellAndRestore(const std::string& message);
@@ -70,6 +71,9 @@ private:
     EXPOSE(LoginByOrvane, _goKeepLogin, _toggleKeepLogin, OnValueChangeKeepLoginToggle, OnClickGuestLogin,
            OnClickProvider, OnClickLanguage, OnClickForgotPassword, OnClickSupportButton)
 };
+
+// The next start signs in by it.
+void StoreLoginType(AccountType type);
 
 // With the account that was signed in last; `again`: after a lost link, to go on where the player was.
 void SendLogin(bool again);

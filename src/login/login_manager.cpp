@@ -22,6 +22,7 @@
 #include "net/session/send.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_utils.h"
+#include "platform_sdk/webview/ov_web_view.h"
 #include "studio/debug.h"
 #include "ui/content/addressable_manager.h"
 #include "ui/content/atlas_manager.h"
@@ -119,7 +120,8 @@ void LoginManager::Retry() {
 
 bool LoginManager::IsAnythingHappening() const {
     return Popups()->IsShowInstantiatePopup() || Popups()->IsShowLoadingUI() || Intro()->IsAlive() ||
-           engine::Platform<engine::WebView>().Showing() || engine::DeviceKeys::Fetching();
+           engine::Platform<engine::WebView>().Showing() || orvane::OVWebView::InBrowser() ||
+           engine::DeviceKeys::Fetching();
 }
 
 void LoginManager::OnFrame() {
@@ -347,7 +349,8 @@ void LoginManager::OnLS_Login() {
     if (again && !LauncherAccount::LumBraAccessToken.empty())
         LogoutAll();
     else
-        intro->GetLoginByOrvane()->CheckAutoLogin(_authResult);
+        intro->GetLoginByOrvane()->CheckAutoLogin(
+            std::exchange(_authResult, {}));  // the next time it would be old
     if (again) ui::ShowReconnectPopup(ui::ReconnectType::Success);
 }
 

@@ -5,6 +5,7 @@
 #include "app/game_ui_manager.h"
 #include "app/key_bindings.h"
 #include "app/last_played_game.h"
+#include "app/lives.h"
 #include "app/process_role.h"
 #include "app/sound/sound_manager.h"
 #include "engine/anim/tween.h"
@@ -15,12 +16,10 @@
 #include "engine/ui/ui_canvas.h"
 #include "login/intro_controller.h"
 #include "login/login_manager.h"
-#include "net/packets/game/play.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
-#include "net/session/session_host.h"
 #include "ui/content/atlas_manager.h"
 #include "ui/messages/system_msg_popup.h"
 #include "ui/openers/games.h"
@@ -32,12 +31,10 @@ namespace {
 
 using engine::World;
 using session::NetworkManager;
-using session::TableSlots;
 using Scene = SceneManager::E_SCENE_TYPE;
 
 constexpr const char* kTransitionScene = "TransitionEmptyScene";
 constexpr int64_t kLongestPause = 300 * 10'000'000ll;  // ticks; after a longer one the player logs in anew
-constexpr int kTables = 4;
 
 void SwitchOn(const engine::Ref<engine::Component>& screen, bool on) {
     if (screen) screen->GetObject().SetActive(on);
@@ -69,6 +66,13 @@ std::string SceneManager::GetSceneName(Scene scene) {
         default:
             return {};
     }
+}
+
+void SceneManager::OnCreated() {
+    app::PlayerGone.Add(this, [this] {
+        mSlotId = mSlot_Vertical = 0;
+        enteredSlotScene = reconnectedSlotScent = false;
+    });
 }
 
 // --- Changing
@@ -138,10 +142,20 @@ void SceneManager::ChangeSlotScene(int slot, int upright) {
     LastPlayedGameManager::Instance()->SaveLastPlayedSlotGame(slot);
     ui::PopupManager::Instance()->ClosePopup(ui::PopupType::SystemMsg);
     SlotOpened.Raise(slot);
-    if (const auto tables = GameUIManager::Instance()->GetGameTableUI()) tables->GetObject().Destroy();
+    EndTables();
     SoundManager::Instance()->StopBgm();
     AtlasManager::Instance()->Clear();
     Start(Transition(Scene::Lobby, Scene::Slot));
+}
+
+// The player only watches them: lobby::EnterSlot refuses who has a seat.
+void SceneManager::EndTables() {
+    const auto tables = GameUIManager::Instance()->GetGameTableUI();
+    if (!tables) return;
+    session::RelaySessions& sessions = NetworkManager::Instance()->tables;
+    for (const int64_t gc_key : sessions.GetConnectedGSKeyList()) sessions.req_relay_disconnect(gc_key);
+    tables->RemoveAllGameTable();
+    tables->GetObject().Destroy();
 }
 
 void SceneManager::Load(Scene scene) {
@@ -175,9 +189,6 @@ void SceneManager::Pause() {
     if (!NetworkManager::Instance()->IsLsConnected()) return;
     session::Send(packets::P_App_BackGround_REQ());
     Paused.Raise();
-    for (int key = 1; key <= kTables; ++key) {
-        if (TableSlots->IsOpen(key)) session::SendTo(key, packets::P_App_GS_BackGround_REQ());
-    }
 }
 
 void SceneManager::Resume() {
@@ -185,12 +196,7 @@ void SceneManager::Resume() {
     if (mCurrentSceneType == Scene::Intro && !network->IsLsConnected()) LoginManager::Instance()->Retry();
     if (const auto since = std::exchange(mPauseGapTime, std::nullopt)) {
         if (World::Get().clock.UtcTicks() - *since > kLongestPause) return ReturnToIntro();
-        if (network->IsLsConnected()) {
-            session::Send(packets::P_App_Front_REQ());
-            for (int key = 1; key <= kTables; ++key) {
-                if (TableSlots->IsOpen(key)) session::SendTo(key, packets::P_App_GS_Front_REQ());
-            }
-        }
+        if (network->IsLsConnected()) session::Send(packets::P_App_Front_REQ());
     }
     if (network->IsLsConnected()) LoginManager::Instance()->AskServerTime();
 }
@@ -228,6 +234,8 @@ void SceneManager::SetFadeAlpha(float alpha) {
     canvas.SetOpacity(alpha);
     canvas.GetObject().SetActive(alpha > 0);  // it takes all touches
 }
+
+bool SceneManager::IsDark() const { return _fadeCanvas && _fadeCanvas->GetObject().ActiveInTree(); }
 
 void SceneManager::FadeOut(std::function<void()> done) {
     SetFadeAlpha(0);

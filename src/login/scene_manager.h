@@ -31,6 +31,8 @@ public:
     engine::Event<> LobbyEntered;
     engine::Event<int>
         SlotOpened;  // by the machine's number, while the lobby is still there; its home page closes
+    // A table waits for the player, who has said so: the machine is left as soon as it rests.
+    engine::Event<> SlotGivesWay;
     // The program goes to the background. Tables stop their animations and close popups.
     engine::Event<> Paused;
 
@@ -42,6 +44,7 @@ public:
     bool reconnectedSlotScent = false;  // the same, after the link was lost there
 
     // --- The program goes to the background and comes back
+    void OnCreated() override;
     void SetGamePause(bool pause) { pause ? Pause() : Resume(); }
     void OnSuspended() override { Pause(); }
     void OnResumed() override { Resume(); }
@@ -53,8 +56,10 @@ public:
     void FadeOut(std::function<void()> done = {});
     void FadeIn(std::function<void()> done = {});
     void SetFadeAlpha(float alpha);
+    bool IsDark() const;  // until the fade has ended
 
 private:
+    void EndTables();
     void Load(E_SCENE_TYPE scene);
     void OnLoaded(E_SCENE_TYPE scene);
     engine::Routine Transition(E_SCENE_TYPE from, E_SCENE_TYPE to);

@@ -15,6 +15,7 @@
 #include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
 #include "login/scene_manager.h"
+#include "platform_sdk/services/local_push_manager.h"
 #include "ui/popup/popup_manager.h"
 #include "ui/popup/window_stage.h"
 
@@ -90,8 +91,7 @@ Language DeviceLanguage() {
 void ChooseIntroLanguage() {
     constexpr const char* kKey = "Global_IntroLanguage";
     engine::Preferences& stored = engine::StoredPreferences();
-    auto language = Language(stored.GetInteger(kKey, int(DeviceLanguage())));
-    if (language == Language::KO) language = Language::EN;
+    const auto language = Language(stored.GetInteger(kKey, int(DeviceLanguage())));
     stored.SetInteger(kKey, int(language));
     engine::Terms::SetLanguage(packets::ToText(language));
 }
@@ -106,6 +106,7 @@ void StartUp::OnFirstRun() {
     SoundManager::Instance()->Load();
     if (ProcessRole::isMultiClient) SceneManager::SetHotKey();
     engine::Platform<engine::Permissions>().Ask(engine::Permissions::Kind::Notifications, [](bool) {});
+    orvane::LocalPushManager::Instance();  // it goes on with the reminders of earlier runs
     SceneManager::Instance()->ChangeScene(ui::SceneType::Intro);
 }
 

@@ -32,8 +32,8 @@ private:
     EXPOSE(KRVSplash)
 };
 
-// The language before the player's settings are there: the one chosen in the intro, or else the device's. The
-// intro isn't offered in Korean.
+// The language before the player's settings are there: the one chosen last, or else the device's. Korean can
+// only be chosen in the settings.
 void ChooseIntroLanguage();
 
 }  // namespace app

@@ -1,6 +1,8 @@
 // From an open link to the lobby.
 #include "net/packets/lobby/system/login.h"
+#include "app/bookmarks.h"
 #include "app/config/game_config.h"
+#include "app/inbox_counters.h"
 #include "commands/lobby/login_hooks.h"
 #include "commands/screen_call.h"
 #include "engine/data/dates.h"
@@ -88,14 +90,12 @@ TEST_F(LoginTest, ShopAndAdvertsFollowTheLogin) {
     Names calls;
     const auto store = InitializeStore.Replace([&] { calls.push_back("store"); });
     const auto ads = InitializeAds.Replace([&] { calls.push_back("ads"); });
-    const auto list = ForgetShopList.Replace([&] { calls.push_back("forget"); });
     for (const bool again : {false, true}) {
         Network()._relogin = again;
         Receive(Reply());
         world.StepFor(1);
     }
-    Network().Logout(false);
-    EXPECT_THAT(calls, ElementsAre("store", "ads", "ads", "forget"));
+    EXPECT_THAT(calls, ElementsAre("store", "ads", "ads"));
 }
 
 TEST_F(LoginTest, ABalanceThatComesWhileTheTermsAreReadIsNewer) {
@@ -123,6 +123,41 @@ TEST_F(LoginTest, TheListsBehindTheReplyStay) {
     EXPECT_EQ(Data().list_achievementsData.size(), 2u);
     Arrive(Reply(-5507));
     EXPECT_EQ(Data().list_achievementsData.size(), 2u);
+}
+
+// The same one is another player after signing out: nobody knows who comes next.
+TEST_F(LoginTest, WhatIsKnownOfAPlayerGoesWithHim) {
+    const auto bookmarks = app::Bookmarks::Instance();
+    const auto inbox = app::InboxCounters::Instance();
+    const auto learn = [&] {
+        Data()._lobbyPopupInfoList.resize(1);
+        Data()._limitChangeMoney = 5'000'000;
+        Data().SetLockList({{}});
+        Account().placeID = 47;
+        inbox->SetPresentCount(app::Inbox::Gift, 3);
+        bookmarks->RegistBookMarkData(app::BOOKMARK_KIND::MTT, "7");
+    };
+    const auto known = [&] {
+        return int(!Data()._lobbyPopupInfoList.empty()) + int(Data()._limitChangeMoney != 0) +
+               int(!Data().GetLockList().empty()) + int(Account().placeID != 0) +
+               inbox->GetPresentCount(app::Inbox::Gift) + bookmarks->GetBookMarkCount();
+    };
+    Arrive(Reply());
+    world.StepFor(1);
+    learn();
+    Network()._relogin = true;
+    Arrive(Reply());
+    EXPECT_EQ(known(), 8) << "after a lost link";
+
+    P_CONN_Login_RES other = Reply();
+    other.userNo = 78;
+    Arrive(other);
+    EXPECT_EQ(known(), 0);
+    world.StepFor(1);
+    learn();
+    Network().Logout(false);
+    Arrive(other);
+    EXPECT_EQ(known(), 0) << "after signing out";
 }
 
 TEST_F(LoginTest, AReloginEndsInTheReconnectPopup) {

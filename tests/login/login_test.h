@@ -8,6 +8,7 @@
 #include "client/game/game.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/content/background.h"
 #include "engine/content/terms.h"
 #include "engine/data/dates.h"
 #include "engine/http/scripted_http.h"
@@ -16,6 +17,7 @@
 #include "engine/ui/driver.h"
 #include "login/login_manager.h"
 #include "login/scene_manager.h"
+#include "net/transport/in_process_links.h"
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/server.h"
 #include "tests/sandbox/web/bridge.h"
@@ -25,20 +27,20 @@ namespace app {
 // One run of the game against a sandbox, from its first scene.
 class GameRun {
 public:
-    explicit GameRun(sandbox::Server& server, asio::io_context& io)
-        : server_(server), io_(io), game_(server.WebAddress().substr(std::strlen("http://"))) {
+    GameRun(sandbox::Server& server, asio::io_context& io, transport::InProcessLinks& links)
+        : server_(server), io_(io), links_(links), game_(server.WebAddress().substr(std::strlen("http://"))) {
         world.clock.SetUtcTicks(engine::TicksSinceYear1(engine::FromUnixSeconds(server.world.clock.Utc())));
         world.LoadScene(client::Game::kFirstScene);
     }
     ~GameRun() { world.Quit(); }
 
-    // A hundred times as fast as real time: the link needs some of that.
+    // What is sent in one has arrived before the next.
     void Frame() {
         constexpr std::chrono::milliseconds kFrame{16};
-        const auto end = std::chrono::steady_clock::now() + kFrame / 100.;
-        while (std::chrono::steady_clock::now() < end) io_.poll();
         server_.world.clock.Step(kFrame);
+        Exchange();
         world.Step(std::chrono::duration<double>(kFrame).count());
+        Exchange();
     }
     void Wait(double seconds) {
         for (const double end = world.clock.RealTime() + seconds; world.clock.RealTime() < end;) Frame();
@@ -76,8 +78,13 @@ public:
     }
 
 private:
+    void Exchange() {
+        while (io_.poll() + links_.Poll() > 0) continue;
+    }
+
     sandbox::Server& server_;
     asio::io_context& io_;
+    transport::InProcessLinks& links_;
 
 public:
     engine::World world;
@@ -94,14 +101,19 @@ protected:
         http.Answer("http", [this](const auto& request) { return Answer(request); });
         setenv("XDG_DATA_HOME", folder.Path().c_str(), 1);
         engine::SetLogWritten(false);
+        engine::KeepBackgroundOnMain(true);  // stepped time would outrun other threads
         engine::StoredPreferences().DeleteAll();
         GameConfig::Current() = GameConfig();
-        run.emplace(server, io);
+        run.emplace(server, io, links);
+    }
+    ~LoginTest() override {
+        run.reset();
+        engine::KeepBackgroundOnMain(false);
     }
     // The program is closed and opened again.
     void StartAgain() {
         run.reset();
-        run.emplace(server, io);
+        run.emplace(server, io, links);
     }
     void Scenario(const std::string& text) { sandbox::RunScenario(server.world, text, "test"); }
     // What the sandbox answers, but at once; or else what stands here by a part of the address.
@@ -126,6 +138,8 @@ protected:
     client::PagesUnseen pages;
     asio::io_context io;
     sandbox::Server server{io, {}};
+    transport::InProcessLinks links{
+        [this](int port) { return port == server.links.port() ? server.links.ConnectInProcess() : -1; }};
     engine::ScriptedHttp http;
     std::optional<GameRun> run;
 };

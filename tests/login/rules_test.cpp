@@ -125,7 +125,7 @@ TEST_F(OnDeviceTest, TheIntroSpeaksTheDevicesLanguage) {
         const char *language, *region;
         int chosen;
     } cases[] = {{0, "ja", "JP", 5}, {0, "zh", "TW", 2}, {0, "zh", "CN", 3}, {0, "ko", "KR", 1},
-                 {0, "fr", "FR", 1}, {4, "ja", "JP", 1}, {3, "ja", "JP", 3}};
+                 {0, "fr", "FR", 1}, {4, "ja", "JP", 4}, {3, "ja", "JP", 3}};
     for (const auto& c : cases) {
         engine::StoredPreferences().DeleteAll();
         if (c.stored) engine::StoredPreferences().SetInteger("Global_IntroLanguage", c.stored);

@@ -1,4 +1,11 @@
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "app/account/account_manager.h"
+#include "app/process_role.h"
+#include "login/login_by_orvane.h"
+#include "tests/harness/log/errors.h"
 #include "tests/login/login_test.h"
 
 namespace app {
@@ -62,6 +69,54 @@ TEST_F(LoginTest, ALockedKeyStoreIsExplainedAndCostsNoAccount) {
     EXPECT_EQ(AccountManager::Instance()->userNumber, player);
 }
 
+// No file can grow while it lives.
+class FullDisk {
+public:
+    FullDisk() {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &before_);
+        const rlimit none{0, before_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before_); }
+
+private:
+    rlimit before_;
+};
+
+TEST_F(LoginTest, AGuestIsToldWhenTheAccountCantBeSaved) {
+    harness::ExpectError("preferences.json: can't be written");
+    harness::AllowError("can't be written");
+    ASSERT_TRUE(run->Offers("_goGuestButton"));
+    {
+        const FullDisk full;
+        run->SignInAsGuest();
+        EXPECT_TRUE(run->Says("login_guest_unsaved"));
+    }
+    run->PressIfShown("btn_single");
+    EXPECT_TRUE(run->ComesTo(SceneType::Lobby));
+}
+
+// The platform had nobody to sign in when the program started.
+TEST_F(LoginTest, TheAnswerOfTheStartIsntTakenForALaterOne) {
+    Scenario("reply CONN_Login never");
+    run->SignInAsGuest();
+    ASSERT_TRUE(run->Says("network_delay_error"));
+    Scenario("link normal");
+    run->PressIfShown("btn_DualType_Right");
+    EXPECT_TRUE(run->ComesTo(SceneType::Lobby));
+}
+
+// On a PC, too, where nobody stays signed in unless asked for.
+TEST_F(LoginTest, TheOwnerOfALinkedProviderIsSignedInOnce) {
+    ProcessRole::isLobbyHorizontal = true;
+    AccountManager::Instance()->accountType = AccountType::Google;
+    LoginManager::Instance()->_linkResult.emplace();
+    EXPECT_TRUE(run->Says("krv_login_Cancle_notice")) << "it was tried, though this one names nobody";
+    EXPECT_FALSE(LoginManager::Instance()->_linkResult);
+    ProcessRole::isLobbyHorizontal = false;
+}
+
 // The game can't see that a tab was closed.
 TEST_F(LoginTest, APageInTheBrowserCanBeGivenUpFromTheGame) {
     engine::ScriptedWebView never_answers;
@@ -79,6 +134,9 @@ TEST_F(LoginTest, APageInTheBrowserCanBeGivenUpFromTheGame) {
     run->SignInAsGuest();
     ASSERT_TRUE(run->Offers("_btnClosePage"));
     run->screen.Press("_btnClosePage");
+    EXPECT_TRUE(run->Says("browser_terms_needed"));
+    ASSERT_TRUE(run->Offers("btn_single"));
+    run->screen.Press("btn_single");
     EXPECT_TRUE(run->Offers("_goGuestButton"));
     EXPECT_FALSE(never_answers.Showing());
 }
@@ -100,6 +158,9 @@ TEST_F(LoginTest, OnlyProvidersSignInByThemselves) {
         StartAgain();
         EXPECT_TRUE(run->Offers("_goGuestButton")) << type;
     }
+    StoreLoginType(AccountType::APPLE);
+    StartAgain();
+    EXPECT_TRUE(run->Says("loading_login_apple"));
 }
 
 }  // namespace

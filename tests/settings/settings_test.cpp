@@ -285,7 +285,7 @@ protected:
 TEST_F(PcTest, EachSettingIsChangedByItsControlAndIsThereAgainTheNextDay) {
     const Json before = Manager().GetSettingData();
     for (const char* tabs :
-         {"tabGeneral", "tabPlay", "tabPlay subTournament", "tabPlay subAllIn", "tabTable", "tabAccount"}) {
+         {"tabGeneral", "tabPlay", "tabPlay subTournament", "tabPlay subAllIn", "tabTable"}) {
         std::istringstream names(tabs);
         for (std::string name; names >> name;) Press(name);
         Wait(0.3);

@@ -8,11 +8,13 @@
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/state.h"
 #include "sandbox/profile/player/profiles.h"
+#include "sandbox/server/accounts.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
 #include "sandbox/social/people/people.h"
 #include "sandbox/web/platform/html.h"
+#include "sandbox/web/platform/phrases.h"
 #include "sandbox/web/routes.h"
 
 namespace sandbox {
@@ -90,12 +92,39 @@ HttpReply PlayerPicture(const WebCall& call) {
                                : HttpReply{.kind = "image/jpeg", .body = file->second};
 }
 
-// The game asks for the new limit once the player is back.
+// --- The loss limit. The game asks for it once the player is back.
+
+constexpr int kMostLimitChanges = 2;
+constexpr int64_t kLimitStep = 5'000'000;
+
+User* PlayerOn(const WebCall& call) {
+    const std::string id = call.Parameter("pid");
+    for (const auto& [number, user] : call.world.users())
+        if (PlayerId(number) == id) return call.world.FindUser(number);
+    return nullptr;
+}
+
 HttpReply LossLimitPage(const WebCall& call) {
-    return HtmlPage("Daily loss limit",
-                    fmt::format("<p>This is a test server: each visit raises the limit.</p>"
-                                R"(<a class="next" href="{}">Done</a>)",
-                                Escaped(WayBack(call, "orvane://success"))));
+    const auto phrase = [&](const char* english, auto... values) {
+        return Escaped(fmt::format(fmt::runtime(Say(call, english)), values...));
+    };
+    User* player = PlayerOn(call);
+    const bool may_change = player && player->parts.Get<ProfileBook>().limit_changes < kMostLimitChanges;
+    const std::string raise = fmt::format(
+        R"(<p>{}</p><a id="raise" class="next" href="{}/partner/loss-limit/raise?pid={}&{}">{}</a>)",
+        phrase("Raise it by {} gold?", "5M"), call.root, call.Parameter("pid"), Onward(call),
+        phrase("Raise it"));
+    return HtmlPage(Say(call, "Daily loss limit"),
+                    fmt::format(R"({}<a id="leave" href="{}">{}</a>)", may_change ? raise : "",
+                                Escaped(WayBack(call, "orvane://close")), phrase("Leave it")));
+}
+
+HttpReply RaiseLossLimit(const WebCall& call) {
+    if (User* player = PlayerOn(call)) {
+        int& changes = player->parts.Get<ProfileBook>().limit_changes;
+        changes = std::min(changes + 1, kMostLimitChanges);
+    }
+    return {.status = 303, .location = WayBack(call, "orvane://success")};
 }
 
 const Answers<User> editing_rows{
@@ -108,13 +137,14 @@ const Answers<User> editing_rows{
     Answer<P_Edit_NickName_REQ>(ChangeName),
     Answer<P_Setting_Day_Loss_Limit_REQ>([](User& user, const auto&) {
         P_Setting_Day_Loss_Limit_RES reply;
-        reply.cnt = ++user.parts.Get<ProfileBook>().limit_changes;
-        reply.loss_std = 5'000'000 * reply.cnt;
+        reply.cnt = user.parts.Get<ProfileBook>().limit_changes;
+        reply.loss_std = kLimitStep * reply.cnt;
         return reply;
     }),
 };
 const Routes editing_routes{Page("POST /blob", Upload), Page("GET *-user/*", PlayerPicture),
-                            ReturningPage("GET /partner/loss-limit", LossLimitPage)};
+                            ReturningPage("GET /partner/loss-limit", LossLimitPage),
+                            ReturningPage("GET /partner/loss-limit/raise", RaiseLossLimit)};
 
 }  // namespace
 }  // namespace sandbox

@@ -3,6 +3,7 @@
 #include "net/packets/lobby/ranking/general.h"
 #include "net/packets/web/rankings.h"
 #include "sandbox/lobby/greetings.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/profile/rankings/boards.h"
 #include "sandbox/profile/rankings/people.h"
 #include "sandbox/profile/rankings/venues.h"
@@ -35,7 +36,7 @@ P_GENERAL_Ranking_List_RES ListBoards(User& user, const P_GENERAL_Ranking_List_R
     for (const Board& board : BoardsOf(request.rank_type)) {
         _s_general_ranking_info info;
         info.schedule_id = board.id;
-        info.title = board.title;
+        info.title = Say(user, board.title);
         info.game_type = board.game;
         info.date_type = board.period;
         info.channel_type = _e_ranking_channel_type(board.channel);
@@ -44,8 +45,8 @@ P_GENERAL_Ranking_List_RES ListBoards(User& user, const P_GENERAL_Ranking_List_R
         info.special = board.special;
         info.img_rb = board.picture;
         info.status_type = board.status;
-        info.channel_name_list = board.channels;
-        info.tag_name_list = board.tags;
+        info.channel_name_list = Say(user, board.channels);
+        info.tag_name_list = Say(user, board.tags);
         info.my_rank = RankOn(board, user);
         const _s_general_rank_info first = RowAt(board, user, 1);
         info.first_nick_name = first.nick_name;
@@ -68,7 +69,8 @@ P_GENERAL_Ranking_Info_RES Standings(User& user, const P_GENERAL_Ranking_Info_RE
         reply.err = _e_lcs_err_t::common_db_no_data;
         return reply;
     }
-    reply.title = board->title + (board->channels.empty() ? "" : " · " + board->channels);
+    reply.title =
+        Say(user, board->title) + (board->channels.empty() ? "" : " · " + Say(user, board->channels));
     reply.rank_type = board->type;
     reply.img_rb2 = board->picture;
     reply.start_time = TimeOf(user, *board).start;
@@ -97,10 +99,10 @@ HISTORYLIST_Info PastPeriod(User& user, const Board& board, int before) {
     HISTORYLIST_Info period;
     period.rhno = int32(board.id) * 100 + before;
     period.rno = int32(board.id);
-    period.title = board.title;
+    period.title = Say(user, board.title);
     period.start_time = PeriodOf(user.world, board.period, before).start;
     period.end_time = PeriodOf(user.world, board.period, before).end;
-    period.channel_name = board.channels;
+    period.channel_name = Say(user, board.channels);
     period.my_rank = before % 4 == 3 ? 0 : int32(RankOn(board, user));
     const bool ring_event =
         board.type == _e_ranking_rank_type::_mtt_event_ && board.game != _e_ranking_game_type::_mtt_;

@@ -6,6 +6,7 @@
 
 #include "engine/data/text.h"
 #include "net/packets/lobby/ranking/venues.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/profile/rankings/boards.h"
 #include "sandbox/profile/rankings/people.h"
 #include "sandbox/scenario/words.h"
@@ -47,9 +48,10 @@ PeriodTexts TimeOf(const World& world, Kind kind, int before) {
                     before);
 }
 uint64 UnixTime(const std::string& utc) { return uint64(engine::UnixSeconds(*engine::ReadDate(utc))); }
-std::string TitleOf(const World& world, Kind kind, int before) {
-    const std::string start = TimeOf(world, kind, before).start;
-    return OfWeeks(kind) ? "Week of " + start.substr(0, 10) : start.substr(0, 7);
+std::string TitleOf(User& user, Kind kind, int before) {
+    const std::string start = TimeOf(user.world, kind, before).start;
+    return OfWeeks(kind) ? fmt::format(fmt::runtime(Say(user, "Week of {}")), start.substr(0, 10))
+                         : start.substr(0, 7);
 }
 
 // --- Places
@@ -96,7 +98,7 @@ P_PUB_Schedule_Lists_RES Schedules(User& user, const P_PUB_Schedule_Lists_REQ& r
         for (int before = 0; before <= kPastPeriods; ++before) {
             const PeriodTexts time = TimeOf(user.world, kind, before);
             all.push_back({NumberOf(kind, before), kind, UnixTime(time.start), UnixTime(time.end),
-                           TitleOf(user.world, kind, before)});
+                           TitleOf(user, kind, before)});
         }
     reply.total_size = uint32(all.size());
     for (size_t i = size_t(std::max(request.page - 1, 0)) * request.size;
@@ -115,7 +117,7 @@ P_PUB_Rank_List_RES Ranking(User& user, const P_PUB_Rank_List_REQ& request) {
     reply.start_time = UnixTime(time.start);
     reply.end_time = UnixTime(time.end);
     reply.expire_time = uint64(user.world.clock.Utc() + kRenewedAfter);
-    reply.title = TitleOf(user.world, request.type, BeforeOf(request.schedule_id));
+    reply.title = TitleOf(user, request.type, BeforeOf(request.schedule_id));
     const uint64 first = uint64(request.page - 1) * request.size + 1;
     for (uint64 rank = first; rank < first + request.size && rank <= total; ++rank)
         if (OfPlayers(request.type))
@@ -189,8 +191,8 @@ P_PUB_Place_Detail_Info_RES Detail(User& user, const P_PUB_Place_Detail_Info_REQ
             for (uint64 rank = 1; rank <= uint64(kVenues); ++rank) {
                 const _s_place_rank_info place = PlaceAt(user.world, NumberOf(kind, before), rank);
                 if (place.user_no == request.pub_user_no)
-                    reply.rank_infos.push_back({NumberOf(kind, before), TitleOf(user.world, kind, before),
-                                                kind, uint32(rank), place.point, place.reward_prize});
+                    reply.rank_infos.push_back({NumberOf(kind, before), TitleOf(user, kind, before), kind,
+                                                uint32(rank), place.point, place.reward_prize});
             }
     return reply;
 }
@@ -219,7 +221,7 @@ P_PUB_Ranking_List_RES Running(User& user, const P_PUB_Ranking_List_REQ& request
         const PeriodTexts time = TimeOf(user.world, kind, 0);
         const _s_place_rank_info first = PlaceAt(user.world, NumberOf(kind, 0), 1);
         _s_ranking_info info{NumberOf(kind, 0), kind, UnixTime(time.end), UnixTime(time.start),
-                             TitleOf(user.world, kind, 0)};
+                             TitleOf(user, kind, 0)};
         info.total_prize = 100'000'000;
         info.name = first.pub_name;
         info.point = first.point;
@@ -286,7 +288,7 @@ KRV_RANKING_HISTORYLIST_RES PastVenuePeriods(User& user, const KRV_RANKING_HISTO
     for (int before = 1; before <= kPastPeriods; ++before) {
         HISTORYLIST_Info period;
         period.rhno = int32(NumberOf(kind, before));
-        period.title = TitleOf(user.world, kind, before);
+        period.title = TitleOf(user, kind, before);
         period.start_time = TimeOf(user.world, kind, before).start;
         period.end_time = TimeOf(user.world, kind, before).end;
         period.rank_type = kVenueRankings;

@@ -12,10 +12,13 @@ using orvane::OVAuth;
 using orvane::Platform;
 
 void Logout() {
-    // Signing out forgets a guest's key, which is all there is of the account.
-    const std::string guest = LoginKeyStore::GetGuestKey();
-    OVAuth::Logout();
-    if (!guest.empty()) LoginKeyStore::SaveGuestKey(guest);
+    // Signing out forgets a guest's key, which is all there is of the account. At no time does the disk lack
+    // it.
+    LoginKeyStore::InOneStep([] {
+        const std::string guest = LoginKeyStore::GetGuestKey();
+        OVAuth::Logout();
+        if (!guest.empty()) LoginKeyStore::SaveGuestKey(guest);
+    });
 }
 
 void LogoutAll() {

@@ -1,6 +1,8 @@
 #include "app/account/account_manager.h"
 
 #include "app/delegate_manager.h"
+#include "app/lives.h"
+#include "app/player_keys.h"
 #include "app/text/term.h"
 #include "app/text/texts.h"
 #include "engine/base/log.h"
@@ -42,6 +44,15 @@ void TellChange(_e_currency kind) {
 
 const char* GetAccounTypeString(AccountType type) { return CodesOf(type).letter; }
 _e_account GetAccounType(AccountType type) { return CodesOf(type).wire; }
+
+void AccountManager::OnCreated() {
+    PlayerGone.Add(this, [this] {
+        static_cast<PlayerAccount&>(*this) = {};
+        for (Balance& balance : balances_) balance = {balance.kind};
+        PlayerKeys::userID.clear();
+        PlayerKeys::UID.clear();
+    });
+}
 
 std::string AccountManager::GetUserRank() const {
     if (userRank.empty() || userRank == "0") return engine::Terms::Text("krv_profile_unrank");

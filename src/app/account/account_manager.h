@@ -22,22 +22,9 @@ ENUM(AccountType, int, None, Guest, UserID, Facebook, Google, Email, WeChat, Lum
 const char* GetAccounTypeString(AccountType type);
 packets::_e_account GetAccounType(AccountType type);
 
-// The signed-in player, in memory only. The sign-in fills the platform's part, the login reply the rest.
-class AccountManager : public studio::QNMonoSingleton<AccountManager> {
-public:
-    AccountType accountType = AccountType::None;
-
-    // The platform's player and device, and its ticket for the lobby server.
-    std::string playfabID;
-    std::string playfabCID;
-    std::string sessionTicket;
-    bool isNewCreatedUserID = false;
-    bool isCheckedLinkEmail = false;
-    std::string email;
-    std::shared_ptr<const orvane::AuthResult> AuthResult;  // that the PC lobby handed to this window
-
-    // At the lobby server.
-    int64_t userNumber = 0;
+// The player at the lobby server. It ends with PlayerGone.
+struct PlayerAccount {
+    int64_t userNumber = 0;  // 0 from the log-out on
     std::string sessionKey;
     std::string userID;  // of a table window
     std::string UID;
@@ -48,6 +35,8 @@ public:
     int32_t frame_idx = 0;
     int32_t frame_lv = 0;
     std::string url;
+    std::string email;
+    bool isCheckedLinkEmail = false;
     packets::_e_client_label userlabel{};
     packets::_s_vip_user_info vip_user_info;
 
@@ -59,6 +48,22 @@ public:
     uint32_t lobbyRank = 0;
     std::string userRank = "-";
     std::string userPoint = "-";
+};
+
+// The signed-in player, in memory only. The sign-in fills the platform's part, the login reply the rest.
+class AccountManager : public studio::QNMonoSingleton<AccountManager>, public PlayerAccount {
+public:
+    void OnCreated() override;
+
+    AccountType accountType = AccountType::None;
+
+    // The platform's player and device, and its ticket for the lobby server.
+    std::string playfabID;
+    std::string playfabCID;
+    std::string sessionTicket;
+    bool isNewCreatedUserID = false;
+    std::shared_ptr<const orvane::AuthResult> AuthResult;  // that the PC lobby handed to this window
+
     std::string GetUserRank() const;  // "12th", as the profile shows it
     std::string GetUserPoint() const;
 

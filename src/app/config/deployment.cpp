@@ -5,10 +5,17 @@
 
 namespace app {
 
+namespace {
+std::string pages_root;
+}
+
+void UsePagesOf(const std::string& root) { pages_root = root; }
+
 std::string DeploymentSetting(std::string_view section, std::string_view key) {
     static const engine::IniText file(
         engine::ReadFile(engine::ContentFolder() / "deployment.ini").value_or(""));
-    return file.Get(section, key).value_or("");
+    const std::string setting = file.Get(section, key).value_or("");
+    return section == "pages" && !setting.empty() && !pages_root.empty() ? pages_root : setting;
 }
 
 }  // namespace app

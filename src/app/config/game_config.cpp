@@ -70,6 +70,7 @@ void GameConfig::UseHost(const std::string& root) {
     config_root = root + "/krvpoker-real/configuration_global/";
     localize_root = root + "/krvpoker-real/language/";
     beforenewsURL = root + "/News";
+    UsePagesOf(root);
     if (IsZone(zone_)) SetGameUrlzone(zone_);
 }
 

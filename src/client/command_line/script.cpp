@@ -40,11 +40,10 @@ double ScriptNumber(const std::string& word) {
     throw std::runtime_error(fmt::format("\"{}\" is no number", word));
 }
 
-double Stage::Seconds() const { return static_cast<double>(world.clock.UtcTicks() / 10'000) / 1000; }
-
 bool Stage::Wait(double seconds, const std::function<bool()>& over) {
-    for (const double end = Seconds() + seconds; !(over && over()); frame())
-        if (Seconds() >= end) return false;
+    const engine::Clock& clock = world.clock;
+    for (const double end = clock.Uptime() + seconds - engine::Clock::kGrace; !(over && over()); frame())
+        if (clock.Uptime() >= end) return false;
     return true;
 }
 
@@ -115,8 +114,9 @@ void Script::RunBlock(Stage& stage, size_t head) const {
     } else if (step.command == kIf) {
         if (seen()) body();
     } else {
-        for (const double end = stage.Seconds() + stage.patience; !seen(); stage.frame()) {
-            if (stage.Seconds() > end) throw std::runtime_error(word + " isn't shown");
+        const engine::Clock& clock = stage.world.clock;
+        for (const double end = clock.Uptime() + stage.patience; !seen(); stage.frame()) {
+            if (clock.Uptime() > end) throw std::runtime_error(word + " isn't shown");
             body();
         }
     }

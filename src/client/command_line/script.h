@@ -35,10 +35,9 @@ struct Stage {
     // For "if" and "until". None: whether that widget is in sight in this process.
     std::function<bool(const std::string&)> sees = {};
 
-    // Shows frames for so long, or until `over` holds. Answers whether it does.
+    // Shows frames for so long, also while the program is paused, or until `over` holds. Answers whether it
+    // does.
     bool Wait(double seconds, const std::function<bool()>& over = {});
-    // By the calendar, which also moves while the program is paused.
-    double Seconds() const;
 };
 
 struct ScriptCommand {

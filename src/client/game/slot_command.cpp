@@ -16,14 +16,14 @@ void OpenMachine(Stage& stage, const ScriptCommand::Words& words) {
     const auto& machines = app::DataManager::Instance()->SlotListInfo;
     // A phone's lobby has just asked for them, the PC program's does when it shows them.
     if (app::ProcessRole::isMultiClient) lobby::OpenGameList(lobby::LinkType::SLOT, false);
-    stage.Wait(stage.patience, [&] { return !machines.empty(); });
-    int upright = 1;
-    for (const packets::_s_slot_info& machine : machines) {
-        if (int(machine.slot_id) != number) continue;
-        if (app::ProcessRole::isMultiClient) return lobby::OpenSlotWindow(machine);
-        upright = machine.slot_vertical;
-    }
-    scenes->ChangeSlotScene(number, upright);
+    const auto find = [&] {
+        return std::find_if(machines.begin(), machines.end(),
+                            [&](const auto& machine) { return int(machine.slot_id) == number; });
+    };
+    if (!stage.Wait(stage.patience, [&] { return find() != machines.end(); }))
+        throw std::runtime_error("the server doesn't list the slot machine " + words[0]);
+    if (app::ProcessRole::isMultiClient) return lobby::OpenSlotWindow(*find());
+    scenes->ChangeSlotScene(number, find()->slot_vertical);
     scenes->enteredSlotScene = true;
     if (!stage.Wait(stage.patience, [&] { return scenes->GetCurrentSceneType() == ui::SceneType::Slot; }))
         throw std::runtime_error("there is no way to the slot machine " + words[0]);

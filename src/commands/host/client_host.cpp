@@ -10,7 +10,6 @@
 #include "app/login_steps.h"
 #include "app/process_role.h"
 #include "app/sound/sound_manager.h"
-#include "app/streaming_mode.h"
 #include "app/text/home_country.h"
 #include "app/text/program.h"
 #include "app/text/term.h"
@@ -19,6 +18,7 @@
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
 #include "net/session/network_manager.h"
+#include "platform_sdk/services/local_push_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "ui/openers/general.h"
 
@@ -130,14 +130,11 @@ void ClientHost::ShowLoginElsewhere(std::function<void()> on_ok) {
 }
 
 void ClientHost::ForgetAccount(bool sign_out) {
-    AccountManager::Instance()->ResetSequence();
-    AccountManager::Instance()->isCheckedLinkEmail = false;
-    app::DataManager::Instance()->UppInfo = nullptr;
-    ForgetShopList();
+    AccountManager::Instance()->userNumber = 0;  // with the next login, all that is known of the player goes
     if (app::ProcessRole::IsLobby()) StopPlayTimeCheck();
     app::SoundManager::Instance()->StopAll(app::E_SOUND_CHANNEL::Loop);
+    orvane::LocalPushManager::Instance()->ClearLocalPush();
     if (sign_out) app::Logout();
-    app::StreamingMode::Instance()->SetStreamingMode(false);
 }
 
 }  // namespace commands

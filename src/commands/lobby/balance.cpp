@@ -62,7 +62,7 @@ const Rows balance_rows{
     }),
     For<P_Rake_Reward_TP_Config_INFO>().Stores(&P_Rake_Reward_TP_Config_INFO::list_data,
                                                &DataManager::RakeBack_Info_List),
-    For<P_Gift_Reload_INFO>().Does([] { session::Send(P_InBox_Cnt_REQ_V2()); }),
+    For<P_Gift_Reload_INFO>().Does([] { session::SendQuietly(P_InBox_Cnt_REQ_V2()); }),
 };
 
 }  // namespace

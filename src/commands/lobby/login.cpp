@@ -2,6 +2,7 @@
 #include "net/packets/lobby/system/login.h"
 #include "app/account/account_manager.h"
 #include "app/config/game_config.h"
+#include "app/lives.h"
 #include "app/login_steps.h"
 #include "app/player_keys.h"
 #include "app/text/program.h"
@@ -153,7 +154,8 @@ void ShowTerms(const Login& reply, bool after_dormancy) {
         [=](WebState state) {
             const bool closed = state == WebState::Close;
             if (state == WebState::Fail || (closed && after_dormancy))
-                return NetworkManager::Instance()->Logout(true);
+                return Tell(engine::Terms::Text("browser_terms_needed"),
+                            [] { NetworkManager::Instance()->Logout(true); });
             if (!closed && state != WebState::Success) return;
             if (!after_dormancy) ReconcileSettings();
             LoginProcess(*reply);
@@ -175,9 +177,11 @@ void OnLogin(const Login& reply) {
     Tell(app::FillTerm("dormant_account_complete", reply->nickname), [=] { ShowTerms(reply, true); });
 }
 
-// The server sends these lists anew, right behind its reply and ahead of the reply's turn.
+// The server sends these lists anew, right behind its reply and ahead of the reply's turn. So what is known
+// of another player has to go now, too: nothing of this one has come yet.
 void EmptyLists(const P_CONN_Login_RES& reply) {
     if (!Succeeded(reply.errCd)) return;
+    if (reply.userNo != AccountManager::Instance()->userNumber) app::PlayerGone.Raise();
     const auto data = DataManager::Instance();
     data->list_achievementsData.clear();
     data->list_achievements_condition_data.clear();

@@ -13,7 +13,6 @@ inline studio::Hook<void(const packets::P_CONN_Login_RES&)> SetTournamentFilter{
     "TournamentManager.SetFilterValue"};
 
 inline studio::Hook<void()> InitializeStore{"IAPManager.Initialize"};  // not after a lost link
-inline studio::Hook<void()> ForgetShopList{"IAPManager.shopListInfo"};
 
 inline studio::Hook<void()> InitializeAds{"OVAds.Initialize"};  // on phones
 

@@ -55,7 +55,8 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
         answer->reply = reply ? std::make_shared<const Reply>(*reply) : nullptr;
     });
     co_await engine::Until([] { return !turn.IsTaken(); });
-    if (turn.unanswered && turn.link == Turn::links) turn.owes_until = Turn::Now() + Turn::kLatest;
+    if (turn.link != Turn::links) turn = {};  // an old link owes nothing
+    if (turn.unanswered) turn.owes_until = Turn::Now() + Turn::kLatest;
     // After a lost reply the first one may be the old one: another is waited for behind it.
     const int wanted = turn.OwesOne() ? 2 : 1;
     for (int next = 1; next <= wanted && answer->came == next - 1; ++next) {

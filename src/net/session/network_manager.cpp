@@ -6,7 +6,6 @@
 #include "engine/platform/processes.h"
 #include "engine/store/preferences.h"
 #include "net/session/ask_in_turn.h"
-#include "net/session/reply_routes.h"
 #include "net/session/session_host.h"
 #include "net/transport/aes256_cbc.h"
 #include "studio/debug.h"
@@ -27,6 +26,7 @@ transport::ByteList KeyBytes(const std::string& text) {
 NetworkManager::NetworkManager() : tables(*this), openings(*this, tables, dispatcher) {}
 
 void NetworkManager::OnCreated() {
+    ++Turn::links;  // what the last run has asked is never answered
     engine::World::Get().In(engine::Phase::Network, [self = engine::Ref<NetworkManager>(this)] {
         if (self) self->Step();
     });
@@ -96,9 +96,6 @@ void NetworkManager::OnConnected() {
     QNDebug::Log("NetworkManager", "OnConnected");
     link_ = Link::up;
     ++Turn::links;
-    // What was asked on the old link, or without one, is never answered.
-    for (ReplyRoute* route : {&SendFollowGCKey, &SendBlockGCKey, &SendChatGCKey}) route->Clear();
-    TransferQuestions.clear();
     LoginFlow->OnLinkUp();
 }
 

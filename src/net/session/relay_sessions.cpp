@@ -16,6 +16,7 @@ void RelaySessions::SetNetwork(transport::Networker* network) {
     network_ = network;
     open_.clear();
     ends_due_.clear();
+    re_entries_.clear();
 }
 
 TableDataInfo* RelaySessions::GetTableDataInfo(int64 gc_key) {
@@ -42,8 +43,9 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     QNDebug::Log("NetworkManager", "{}", line);
     open_.insert(gc_key);
     asked_.erase(gc_key);
-    const TableDataInfo* info = GetTableDataInfo(gc_key);
+    TableDataInfo* info = GetTableDataInfo(gc_key);
     if (!info || !info->_isTableMove) TableSlots->Reserve(gc_key);
+    joined_[gc_key] = {._ip = ip, ._port = port};
     Notices->ShowWait(10, true);
     return true;
 }
@@ -78,8 +80,17 @@ engine::Routine RelaySessions::WaitForPosition(int64 gc_key) {
     req_relay_disconnect(gc_key);
 }
 
+void RelaySessions::NoteWay(int64 gc_key, TableDataInfo info) {
+    const TableDataInfo server = joined_[gc_key];
+    info._ip = server._ip;
+    info._port = server._port;
+    info._isTableMove = info.moving = false;
+    joined_[gc_key] = std::move(info);
+}
+
 void RelaySessions::SendConnect(int64 gc_key, const packets::P_Gps_info& place) {
     const TableDataInfo info = infos_.extract(gc_key).mapped();
+    NoteWay(gc_key, info);
     const ClientFacts facts = Host().Facts();
     packets::P_Connect_REQ request;
     request.si_no = info._connectGameType;
@@ -119,7 +130,8 @@ void RelaySessions::OnDisconnected(int64 gc_key, bool with_link) {
     locating_[gc_key].Stop();
     Notices->HideWait();
     QNDebug::Log("OnRelayDisconnected", "GC Key[{}] isSocketClose_[{}]", gc_key, with_link);
-    if (TableWindows && TableWindows->AskWindowToEnd(gc_key, with_link))
+    if (with_link) re_entries_.erase(gc_key);  // the next login names the new place among the held ones
+    if (!re_entries_.contains(gc_key) && TableWindows && TableWindows->AskWindowToEnd(gc_key, with_link))
         asked_.insert(gc_key);
     else
         End(gc_key, with_link);
@@ -129,33 +141,38 @@ void RelaySessions::ProcessRelayDisconnected(int64 gc_key, bool with_link) {
     if (asked_.erase(gc_key) > 0) End(gc_key, with_link);  // else its key has passed on since
 }
 
+void RelaySessions::EnterAgain(int64 gc_key, ReEntry entry) {
+    re_entries_[gc_key] = entry;
+    asked_.erase(gc_key);  // the window's answer would end the next session
+    const bool has_ended = !ends_due_.contains(gc_key);
+    GiveUp(gc_key);
+    if (has_ended) End(gc_key, false);
+}
+
 void RelaySessions::End(int64 gc_key, bool with_link) {
     const bool open = TableSlots->IsOpen(gc_key);
+    const auto again = re_entries_.extract(gc_key);
     // The session stays until that popup is done, which ends it with req_relay_disconnect.
-    if (open && TableViews->ShowsResult(gc_key)) return;
+    if (!again && open && TableViews->ShowsResult(gc_key)) return;
 
     GiveUp(gc_key);
     if (with_link) return;
-    if (!EnterAgain(gc_key) && !MoveOn(gc_key)) {
+    if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
         if (TableWindows) TableWindows->CloseWindow(gc_key);
         if (Host().GetRole() == Role::phone && open) TableViews->CloseTableView(gc_key);
     }
     Commands().RemoveTable(gc_key);
 }
 
-// The player has bought another place in the tournament that had thrown him out.
-bool RelaySessions::EnterAgain(int64 gc_key) {
-    const std::optional<ReEntry> entry = Registrations->TakeReEntry(gc_key);
-    if (!entry) return false;
-    if (entry->game_server != 0) {
-        SetTableDataInfo(gc_key, {._connectGameType = entry->game,
-                                  ._tournamentNumber = entry->tournament,
-                                  ._clubNumber = entry->club,
-                                  ._gsNo = entry->game_server});
-        packets::P_GS_Info_REQ request;
-        request.reqDataList.push_back({entry->game_server, int32(gc_key)});
-        Send(request);
-    }
+bool RelaySessions::TakePlace(int64 gc_key, const ReEntry& entry) {
+    if (entry.game_server == 0) return false;
+    SetTableDataInfo(gc_key, {._connectGameType = entry.game,
+                              ._tournamentNumber = entry.tournament,
+                              ._clubNumber = entry.club,
+                              ._gsNo = entry.game_server});
+    packets::P_GS_Info_REQ request;
+    request.reqDataList.push_back({entry.game_server, int32(gc_key)});
+    Send(request);
     TableSlots->Forget(gc_key);
     if (TableWindows) TableWindows->OnReEntry(gc_key);
     return true;

@@ -34,6 +34,14 @@ struct TableDataInfo {
     bool moving = false;        // the session with the new table is on its way
 };
 
+// A place in a tournament that the player has bought again after being thrown out of it.
+struct ReEntry {
+    int32 game_server = 0;  // 0: not known yet. The lobby server will call the player to the table
+    packets::_e_si_no game{};
+    int32 tournament = 0;
+    int32 club = 0;
+};
+
 // The relay session of each open table, by the key of the table's choice: its slot. Keys are used again.
 //
 // To open a table: SetTableDataInfo, then ask the lobby server for the table's game server. The command of
@@ -46,10 +54,14 @@ public:
     void SetTableDataInfo(int64 gc_key, TableDataInfo info) { infos_[gc_key] = std::move(info); }
     TableDataInfo* GetTableDataInfo(int64 gc_key);
     void RemoveTableDataInfo(int64 gc_key) { infos_.erase(gc_key); }
+    // What led to the table that has this key. It leads there again.
+    const TableDataInfo& WayTo(int64 gc_key) { return joined_[gc_key]; }
 
     // Answers whether a session is on its way. For a key that still has one, this ends that and opens none.
     bool RelayConnect(const std::string& ip, int port, int64 gc_key);
     void req_relay_disconnect(int64 gc_key);
+    // The new place takes this key, whatever the table shows; at once if its session has ended.
+    void EnterAgain(int64 gc_key, ReEntry entry);
     // A window of the PC program agrees that its session ends.
     void ProcessRelayDisconnected(int64 gc_key, bool with_link);
 
@@ -63,16 +75,18 @@ public:
 
 private:
     engine::Routine WaitForPosition(int64 gc_key);
+    void NoteWay(int64 gc_key, TableDataInfo info);
     void SendConnect(int64 gc_key, const packets::P_Gps_info& place);
     void GiveUp(int64 gc_key);
     void End(int64 gc_key, bool with_link);
-    bool EnterAgain(int64 gc_key);
+    bool TakePlace(int64 gc_key, const ReEntry& entry);
     bool MoveOn(int64 gc_key);
 
     engine::Component& owner_;
     transport::Networker* network_ = nullptr;
-    std::map<int64, TableDataInfo> infos_;
+    std::map<int64, TableDataInfo> infos_, joined_;
     std::set<int64> open_;                           // from opening to the end
+    std::map<int64, ReEntry> re_entries_;            // each waits for the end of the session before it
     std::map<int64, engine::RoutineSlot> locating_;  // sessions that wait for the player's position
 
     // Every session that was opened ends exactly once, and the news comes later: by then another one may have

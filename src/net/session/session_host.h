@@ -49,14 +49,6 @@ struct Position {
     double longitude = 0;
 };
 
-// A place in a tournament that the player has bought again while sitting at a table of it.
-struct ReEntry {
-    int32 game_server = 0;  // 0: the server will say later
-    packets::_e_si_no game{};
-    int32 tournament = 0;
-    int32 club = 0;
-};
-
 // The services of the web API, each with its own address.
 enum class WebService : packets::uint8 { tv, event, news, ranking, jackpot_history, partner_sign_in };
 
@@ -119,8 +111,6 @@ inline NeededPort<LoginHost> LoginFlow{"session.LoginFlow"};
 class RegistrationHost {
 public:
     virtual bool IsRegistered(int32 tournament) = 0;
-    // The new place that the player has bought at this table, if any. It is handed out only once.
-    virtual std::optional<ReEntry> TakeReEntry(int64 gc_key) = 0;
     virtual void ForgetRegistrations() = 0;
 
 protected:

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/core/service.h"
+#include "engine/store/preferences.h"
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/core/kept.h"
@@ -14,6 +15,9 @@
 
 namespace orvane {
 namespace {
+
+// Who signed in last, for the log events of processes that don't sign in themselves.
+constexpr const char* kPlayer = "OrvanePlayer";
 
 void ReadDevice(const OrvaneSettings& settings) {
     OVLocale::Get2LetterISOCodeFromSystemLanguage();
@@ -56,12 +60,16 @@ void OV::Initialize(OrvaneSettings settings, Callback<OrvaneInitResult> done) {
     ReadDevice(ov.Settings);
     OVUtils::LoadUrlList([done = std::move(done)](const Result& result) {
         if (!result.IsSuccess()) return Answer(done, FailureAs<OrvaneInitResult>(result));
-        LoginKeyStore::Unlock([done] { OnStarted(done); });
+        // Only who signs in needs secrets, for which the system may ask for a password.
+        if (Instance().Settings.bEnableAutoLogin) return LoginKeyStore::Unlock([done] { OnStarted(done); });
+        OrvaneDefaultLogData::SetLogData("I_PID", engine::StoredPreferences().GetText(kPlayer));
+        OnStarted(done);
     });
 }
 
 orvane::UserInfo& OV::CreateUserInfo(Platform channel, const OrvaneLoginResult& reply) {
     OrvaneDefaultLogData::SetLogData("I_PID", reply.PID);
+    engine::StoredPreferences().SetText(kPlayer, reply.PID);
     return Instance().UserInfo.emplace(orvane::UserInfo{.pid = reply.PID,
                                                         .AccessPlatform = channel,
                                                         .AccessToken = reply.AccessToken,

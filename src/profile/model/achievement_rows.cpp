@@ -10,8 +10,8 @@ namespace {
 using namespace packets;
 using app::DataManager;
 
-template <class Push, class Kept>
-commands::RowOf<Push> Appends(Kept DataManager::*place) {
+template <class Push, class Kept, class Owner>
+commands::RowOf<Push> Appends(Kept Owner::*place) {
     return commands::For<Push>().AtOnce([=](const Push& info) {
         auto& list = (*DataManager::Instance()).*place;
         list.insert(list.end(), info.list_data.begin(), info.list_data.end());

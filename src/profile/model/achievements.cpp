@@ -4,6 +4,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "app/lives.h"
 #include "app/player_keys.h"
 #include "app/serialization.h"
 #include "engine/core/event_channel.h"
@@ -72,6 +73,10 @@ RewardLines::RewardLines(const packets::List<UserAchievement>& achievements) {
             frames.push_back({{Kind::Frame, one.frame_img_code, one.frame_level}, one});
     }
     others.insert(others.end(), frames.begin(), frames.end());
+}
+
+void UserAchievements::OnCreated() {
+    app::PlayerGone.Add(this, [this] { own_ = 0; });
 }
 
 void UserAchievements::Ask(int64 user, int64 gc_key) {

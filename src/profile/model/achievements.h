@@ -65,6 +65,8 @@ public:
     void Take(int64 user, const packets::List<UserAchievement>& list);
     const packets::List<UserAchievement>* Of(int64 user) const;  // null until they have come
 
+    void OnCreated() override;
+
 private:
     int64 own_ = 0;  // whose list DataManager holds
     int64 other_ = 0;

@@ -30,7 +30,11 @@ void OptionChoice::Add(const Choice& choice) {
         });
 }
 
-void OptionChoice::ShowPending() { Select(toggles_, PendingNumber(Key())); }
+void OptionChoice::ShowPending() {
+    const int value = PendingNumber(Key());
+    const bool offered = std::to_string(value) != without_ || toggles_.empty();
+    Select(toggles_, offered ? value : toggles_[0].first);
+}
 
 void Select(const ChoiceToggles& toggles, int chosen) {
     if (toggles.empty()) return;

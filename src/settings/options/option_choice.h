@@ -8,7 +8,7 @@ namespace settings {
 struct Choice;
 
 using ChoiceToggles = std::vector<std::pair<int, engine::Ref<engine::Toggle>>>;
-// Reports nothing. For a value that isn't offered all are off.
+// Reports nothing. For an unknown value all are off.
 void Select(const ChoiceToggles& toggles, int chosen);
 
 // One of a few values, all in sight. The toggles are made from the rows of choices.cpp, each by the layout
@@ -23,7 +23,7 @@ private:
 
     engine::Ref<engine::Object> choices_;
     std::string entry_ = "ChoiceChip";
-    std::string without_;  // a value that isn't offered
+    std::string without_;  // a value that isn't offered; the first entry then stands for it
     ChoiceToggles toggles_;
     EXPOSE(OptionChoice, choices_, entry_, without_)
 };

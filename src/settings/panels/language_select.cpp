@@ -33,6 +33,7 @@ void LanguageSelect::OnCreated() {
 
 bool LanguageSelect::ShowPopup() {
     language = Language(engine::StoredPreferences().GetInteger(kStored, int(language)));
+    if (language == Language::KO) language = Language::EN;  // it isn't offered here
     Select(_toggleTag, int(language));
     PlayOpenSound();
     return InstantiatePopup::ShowPopup();

@@ -11,7 +11,7 @@
 #include "commands/pc_windows.h"
 #include "engine/base/log.h"
 #include "engine/platform/device.h"
-#include "engine/store/preferences.h"
+#include "login/login_by_orvane.h"
 #include "login/login_manager.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/social.h"
@@ -167,8 +167,7 @@ void GameSettingPopupAccountTab::OnLinked(const LinkResult& result, const LinkPr
     ui::PopupManager::Instance()->HideLoadingUI();
     if (!result.IsSuccess()) return LinkError(result, provider.type);
     AccountManager::Instance()->accountType = provider.type;
-    // The next start signs in by it.
-    engine::StoredPreferences().SetText("LoginType", packets::ToText(provider.type));
+    app::StoreLoginType(provider.type);
     Initialize();
     orvane::TrackingManager::Tracking_Login(provider.login);
 }

@@ -116,14 +116,17 @@ TEST_F(AskInTurnTest, WhatActsIsSentOnce) {
     EXPECT_EQ(Got(), "-3");
 }
 
-TEST_F(AskInTurnTest, ANewLinkEndsTheWait) {
+TEST_F(AskInTurnTest, ANewLinkEndsTheWaitAndOwesNothing) {
+    Ask(11);
     Ask(1);
     ++Turn::links;
     Wait(0.2);
-    EXPECT_EQ(Got(), "-");
-    Ask(0.2);
-    Say(9);
-    EXPECT_EQ(Got(), "9");
+    EXPECT_EQ(Got(), "--");
+    for (const int number : {8, 9}) {
+        Ask(0.2);
+        Say(number);
+        EXPECT_EQ(Got(), std::to_string(number));
+    }
 }
 
 }  // namespace

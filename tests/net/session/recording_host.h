@@ -47,8 +47,6 @@ public:
     Position position;
     bool blocked = false;
     std::optional<int32> result_shown_at;
-    std::optional<ReEntry> re_entry;
-    int64 re_entry_at = 0;
     packets::List<int32> window_tables;
     bool has_window = false;
     std::function<void()> on_link_up, on_link_loss, on_ok;
@@ -95,10 +93,7 @@ public:
     void ShowNoPosition() override { Note("no position"); }
     bool ShowError(packets::_e_lcs_err_t code) override { return code != packets::_e_lcs_err_t::no_error; }
     bool IsRegistered(int32 tournament) override { return tournament != 0; }
-    std::optional<ReEntry> TakeReEntry(int64 gc_key) override {
-        return gc_key == re_entry_at ? std::exchange(re_entry, {}) : std::nullopt;
-    }
-    void ForgetRegistrations() override { re_entry.reset(); }
+    void ForgetRegistrations() override {}
     void OnFolded(int64 gc_key) override { Note("folded {}", gc_key); }
     void OnHandShown(int64 gc_key) override { Note("hand shown {}", gc_key); }
 

@@ -20,7 +20,6 @@
 #include "net/packets/lobby/tournament/details.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/packets/lobby/tournament/snapshots.h"
-#include "net/session/reply_routes.h"
 #include "tests/net/session/recording_host.h"
 
 // The rows of receive/ and requests/ themselves. What each kind of row does is tested with rows of its own.
@@ -229,25 +228,6 @@ TEST_F(RowsTest, OnlyTestBuildsChooseWhatAMachineShows) {
     host.facts.test_build = true;
     EXPECT_EQ(Filled(spin).cheat_id, 5);
     EXPECT_EQ(Filled(spin).cheat_syms.size(), 2u);
-}
-
-TEST_F(RowsTest, AnAnswerStaysWithTheWindowThatWaitsForIt) {
-    host.SetRole(Role::lobby);
-    for (ReplyRoute* route : {&SendFollowGCKey, &SendBlockGCKey, &SendChatGCKey}) route->Clear();
-    Send(P_Set_Follower_REQ());
-    SendFollowGCKey.NextIsFor(3);
-    Send(P_Set_Follower_REQ());
-    SendBlockGCKey.NextIsFor(2);
-    Send(P_Set_Block_REQ());
-    EXPECT_EQ(SendFollowGCKey.Take(), 0);
-    EXPECT_EQ(SendFollowGCKey.Take(), 3);
-    EXPECT_EQ(SendBlockGCKey.Take(), 2);
-
-    host.SetRole(Role::popup);
-    SendChatGCKey.NextIsFor(4);
-    Send(P_Chatting_Send_REQ());
-    EXPECT_EQ(SendChatGCKey.Take(), 0) << "the lobby process sends it";
-    SendChatGCKey.Clear();
 }
 
 }  // namespace

@@ -77,21 +77,29 @@ TEST_F(TablesTest, AMoveKeepsTheKeyAndAnUnwillingServerEndsIt) {
     EXPECT_EQ(network.tables.GetTableDataInfo(2), nullptr);
 }
 
-TEST_F(TablesTest, OnlyTheTableThatWasLeftForAReEntryMakesIt) {
-    host.re_entry = {.game_server = 9, .game = _e_si_no::HO_TOURNEY, .tournament = 30};
-    host.re_entry_at = 2;
-    for (const int32 table : {1, 2}) {
-        Open(table);
-        EXPECT_TRUE(Seated(table));
-        Show(table);
+// The window may be showing the result, and would keep its answer back.
+TEST_F(TablesTest, AReEntryTakesTheTablesKeyWhateverThatShows) {
+    SetRole(Role::lobby);
+    host.has_window = true;
+    const ReEntry entry{.game_server = 9, .game = _e_si_no::HO_TOURNEY, .tournament = 30};
+    for (const bool has_ended : {false, true}) {
+        Open(1);
+        EXPECT_TRUE(Seated(1));
+        Show(1);
+        host.Take();
+        host.result_shown_at = 1;
+        if (has_ended) {
+            servers->link.CloseRelay(*servers->relays[1]);
+            EXPECT_TRUE(Tells("ask window 1"));
+        }
+        servers->received.clear();
+        network.tables.EnterAgain(1, entry);
+        EXPECT_TRUE(Until([&] { return std::ranges::count(servers->received, "GS_Info_REQ") == 1; }));
+        network.tables.ProcessRelayDisconnected(1, false);  // the window's late answer
+        EXPECT_EQ(network.tables.GetTableDataInfo(1)->_tournamentNumber, 30);
+        EXPECT_EQ(host.Count("window 1: re-entry"), 1);
+        EXPECT_EQ(host.Count("close window 1"), 0);
     }
-    network.tables.req_relay_disconnect(1);
-    EXPECT_TRUE(Tells("close table 1"));
-    EXPECT_TRUE(host.re_entry);
-    network.tables.req_relay_disconnect(2);
-    EXPECT_TRUE(Until([&] { return servers->received.back() == "GS_Info_REQ"; }));
-    EXPECT_EQ(network.tables.GetTableDataInfo(2)->_tournamentNumber, 30);
-    EXPECT_EQ(host.Count("close table 2"), 0) << "the new table takes its view over";
 }
 
 TEST_F(TablesTest, ATableThatShowsAResultKeepsItsSessionUntilThatIsClosed) {

@@ -11,10 +11,12 @@
 #include "engine/store/preferences.h"
 #include "engine/ui/input_field.h"
 #include "profile/model/achievements.h"
+#include "profile/player/popups/profile_popup.h"
 #include "sandbox/profile/player/profiles.h"
 #include "sandbox/server/world.h"
 #include "sandbox/social/people/people.h"
 #include "social/model/relations.h"
+#include "social/model/seat_tags.h"
 #include "tests/harness/play_test.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_manager.h"
@@ -86,6 +88,20 @@ TEST_F(ProfileTest, ButtonsNeverActOnThePlayerWhoWasShownBefore) {
     EXPECT_NE(int(sandbox::BondsOf(Player()).With(first)), social::kBlocked);
 }
 
+// The service tells the tag's name later than the player closes the profile.
+TEST_F(ProfileTest, ANoteLeavesTheColourAlone) {
+    const int64_t user = Somebody(0);
+    int32 tag = 0;
+    const auto seats = social::RefreshTag.Replace([&](int64_t, int32 shown, bool, bool) { tag = shown; });
+    Open(user);
+    Do("press _memoInput\ntype bluffs\nwait 0.5");
+    const auto popup = ui::PopupManager::Instance()->Find<ProfilePopup>();
+    Scenario("web /profile always late 2");
+    popup->DisplayTag(3);
+    Do("press _btnCloseProfile\nwait 5");
+    EXPECT_EQ(tag, 3);
+}
+
 TEST_F(ProfileTest, WhatFailedOrWasInterruptedComesLater) {
     const int64_t user = Somebody(0);
     NoteOn(user) = "old";
@@ -120,6 +136,11 @@ TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
     ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
     Do("press _inputNickname\ntype xyz77\nwait 1");
     EXPECT_FALSE(client::CanBePressed(*client::FindInSight("_btnChange")));
+}
+
+TEST_F(ProfileTest, TheLossLimitIsThePlayersOwn) {
+    Player().parts.Get<sandbox::ProfileBook>().limit_changes = 1;
+    Do("press menuHero\nexpect text 5M (1/2)");
 }
 
 TEST_F(ProfileTest, ARefusedLossLimitLeavesTheOldOne) {

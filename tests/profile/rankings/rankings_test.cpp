@@ -201,6 +201,17 @@ TEST_F(RankingsTest, VenueRowsAreRenewedOnceTheyAreOutOfDate) {
     EXPECT_EQ(TimesAsked<packets::P_PUB_Rank_List_REQ>(), renewed);  // still good by the server's word
 }
 
+TEST_F(RankingsTest, AnotherTabOfAPastWeekStaysInThePast) {
+    using namespace ui::enums::PubRankPopup;
+    ui::ShowPubRankingInfoPopup(TIME_TOGGLE_TYPE::WEEK, RANK_TOGGLE_TYPE::PLACE, 302, 1);
+    Do("expect widget item_place5\nwait 1");
+    const std::string week = TextOf("_timeline_title");
+    Do("press _playerToggle\nwait 1");
+    EXPECT_EQ(TextOf("_timeline_title"), week);
+    Do("press _pubToggle\nwait 1");
+    EXPECT_EQ(TextOf("_timeline_title"), week);
+}
+
 TEST_F(RankingsTest, HeldPointsAreToldExactly) {
     using namespace ui::enums::PubRankPopup;
     ui::ShowPubRankingInfoPopup(TIME_TOGGLE_TYPE::WEEK, RANK_TOGGLE_TYPE::PLACE, 300, 0);
@@ -213,7 +224,7 @@ TEST_F(RankingsTest, HeldPointsAreToldExactly) {
 
 TEST_F(RankingsTest, MembershipFollowsTheServersNotices) {
     app::DataManager& data = *app::DataManager::Instance();
-    Scenario("venue changed");
+    Scenario("venue joined");
     Wait(1);
     EXPECT_GT(app::AccountManager::Instance()->placeID, 0);
     EXPECT_FALSE(app::AccountManager::Instance()->placeName.empty());

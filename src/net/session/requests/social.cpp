@@ -5,42 +5,24 @@
 #include "net/packets/lobby/system/missions.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/profile.h"
-#include "net/session/reply_routes.h"
 #include "net/session/request_rule.h"
-#include "net/session/session_host.h"
 
 namespace session {
 namespace {
 
 using namespace packets;
 
-// Only the PC program's lobby has others to ask for.
-void Claim(ReplyRoute& route) {
-    if (Host().GetRole() == Role::lobby) route.OnSent();
-}
-
 const RequestRules social_rows{
     By<P_Gold_Transfer_REQ>("lcs_P_Gold_Transfer_REQ"),
     By<P_Gold_Transfer_NickName_Check_REQ>("lcs_P_Gold_Transfer_NickName_Check_REQ"),
-    By<P_Gold_Transfer_Before_REQ>("lcs_P_Gold_Transfer_Before_REQ")
-        .Then([](const P_Gold_Transfer_Before_REQ& request, int64) {
-            TransferQuestions.push_back({request.recv_user_no, request.currency_type});
-        }),
-    By<P_Gold_Transfer_History_REQ>("lcs_P_Gold_Transfer_History_REQ"),
-    By<P_Set_Follower_REQ>("lcs_P_Set_Follower_REQ")
-        .WaitsOnPhones()
-        .Relayed(kAnyWindow)
-        .Fills([](P_Set_Follower_REQ&) { Claim(SendFollowGCKey); }),
+    By<P_Gold_Transfer_Before_REQ>("lcs_P_Gold_Transfer_Before_REQ").Reply<P_Gold_Transfer_Before_RES>(),
+    By<P_Gold_Transfer_History_REQ>("lcs_P_Gold_Transfer_History_REQ").Reply<P_Gold_Transfer_History_RES>(),
+    By<P_Set_Follower_REQ>("lcs_P_Set_Follower_REQ").WaitsOnPhones().Relayed(kAnyWindow),
     By<P_Set_UnFollower_REQ>("lcs_P_Set_UnFollower_REQ"),
-    By<P_Set_Block_REQ>("lcs_P_Set_Block_REQ")
-        .WaitsOnPhones()
-        .Relayed(kAnyWindow)
-        .Fills([](P_Set_Block_REQ&) { Claim(SendBlockGCKey); }),
+    By<P_Set_Block_REQ>("lcs_P_Set_Block_REQ").WaitsOnPhones().Relayed(kAnyWindow),
     By<P_Set_UnBlock_REQ>("lcs_P_Set_UnBlock_REQ"),
     By<P_Chatting_Room_Del_REQ>("lcs_P_Chatting_Room_Del_REQ"),
-    By<P_Chatting_Send_REQ>("lcs_P_Chatting_Send_REQ").Relayed(kAnyWindow).Fills([](P_Chatting_Send_REQ&) {
-        Claim(SendChatGCKey);
-    }),
+    By<P_Chatting_Send_REQ>("lcs_P_Chatting_Send_REQ").Relayed(kAnyWindow),
     By<P_Chatting_Content_Del_REQ>("lcs_P_Chatting_Content_Del_REQ"),
     By<P_Game_History_Depth_1_REQ>("lcs_P_Game_History_Depth_1_REQ").Reply<P_Game_History_Depth_1_RES>(),
     By<P_User_Img_REQ>("lcs_P_User_Img_REQ")
@@ -64,10 +46,13 @@ const RequestRules social_rows{
         .Reply<P_Rake_Reward_TP_History_RES>(),
     By<P_Mission_Shark_List_REQ>("lcs_P_Mission_Shark_List_REQ").Reply<P_Mission_Shark_List_RES>(),
     By<P_Mission_Shark_Reward_REQ>("lcs_P_Mission_Shark_Reward_REQ").Reply<P_Mission_Shark_Reward_RES>(),
-    By<P_Mission_List_REQ>("lcs_P_Mission_List_REQ"),
-    By<P_Mission_Reward_Collect_REQ>("lcs_P_Mission_Reward_Collect_REQ"),
-    By<P_Mission_Reward_Collect_All_REQ>("lcs_P_Mission_Reward_Collect_All_REQ"),
-    By<P_Mission_Progress_Reward_Collect_REQ>("lcs_P_Mission_Progress_Reward_Collect_REQ"),
+    By<P_Mission_List_REQ>("lcs_P_Mission_List_REQ").Reply<P_Mission_List_RES>(),
+    By<P_Mission_Reward_Collect_REQ>("lcs_P_Mission_Reward_Collect_REQ")
+        .Reply<P_Mission_Reward_Collect_RES>(),
+    By<P_Mission_Reward_Collect_All_REQ>("lcs_P_Mission_Reward_Collect_All_REQ")
+        .Reply<P_Mission_Reward_Collect_All_RES>(),
+    By<P_Mission_Progress_Reward_Collect_REQ>("lcs_P_Mission_Progress_Reward_Collect_REQ")
+        .Reply<P_Mission_Progress_Reward_Collect_RES>(),
 };
 
 }  // namespace

@@ -80,17 +80,25 @@ Collected Collected::From(const ui::RankAchievements& ranking) {
 bool AchievementCollectPopup::ShowPopup() {
     const auto* ranking = GetParam().GetObject<ui::RankAchievements>("rank_achievement_data");
     const int64 table = GetParam().GetLong("gcKey");
+    Collected more;
     if (ranking)
-        collected_ = Collected::From(*ranking);
+        more = Collected::From(*ranking);
     else
-        collected_ = {HasBadges() ? Collected::TakeBadges(table) : std::vector<Collected::Badge>(),
-                      Collected::TakeFrames(table)};
-    if (!HasBadges()) collected_.badges.clear();
-    if (collected_.badges.empty() && collected_.frames.empty()) return false;
-
+        more = {HasBadges() ? Collected::TakeBadges(table) : std::vector<Collected::Badge>(),
+                Collected::TakeFrames(table)};
+    if (HasBadges()) std::ranges::move(more.badges, std::back_inserter(collected_.badges));
+    std::ranges::move(more.frames, std::back_inserter(collected_.frames));
+    // What another table has brought follows what shows.
+    if (showing_) return InstantiatePopup::ShowPopup();
+    if (!ShowNext()) return false;
     app::SoundManager::Instance()->PlaySound(kCollectSound);
-    collected_.badges.empty() ? ShowNextFrame() : ShowBadges();
     return InstantiatePopup::ShowPopup();
+}
+
+bool AchievementCollectPopup::ShowNext() {
+    showing_ = !collected_.badges.empty() || !collected_.frames.empty();
+    if (showing_) collected_.badges.empty() ? ShowNextFrame() : ShowBadges();
+    return showing_;
 }
 
 void AchievementCollectPopup::ShowBadges() {
@@ -123,7 +131,7 @@ void AchievementCollectPopup::ShowNextFrame() {
 }
 
 void AchievementCollectPopup::OnClick_Confirm() {
-    collected_.frames.empty() ? ClosePopup() : ShowNextFrame();
+    if (!ShowNext()) ClosePopup();
 }
 
 }  // namespace profile

@@ -38,13 +38,15 @@ protected:
 
 private:
     void OnClick_Confirm();
+    bool ShowNext();  // false: that was all
     void ShowBadges();
     void ShowNextFrame();
 
     engine::Ref<engine::Object> _page_BadgeCollect, _page_FrameCollect, _root_collectInfo;
     engine::Ref<engine::Text> _text_title, _text_grade;
     engine::Ref<ui::PlayerPortrait> _playerPortrait;
-    Collected collected_;
+    Collected collected_;  // still to be shown
+    bool showing_ = false;
     EXPOSE(AchievementCollectPopup, _page_BadgeCollect, _page_FrameCollect, _root_collectInfo, _text_title,
            _text_grade, _playerPortrait, OnClick_Confirm)
 };

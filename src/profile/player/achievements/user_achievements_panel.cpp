@@ -100,7 +100,7 @@ engine::Ref<engine::Object> UserProfile_Achievements::OnGetItemByIndex(engine::L
         const Reward& reward = row.cells[next++];
         cell->SetAchievementsInfo(reward, IsOwn() ? NewBadges::Count(reward.of.achievement_no) : 0);
         if (IsOwn() && (opensList_ || Chosen.HasListeners()))
-            cell->Clicked.Add(this, [this, number = reward.of.active_achievement_key] { Open(number); });
+            cell->Clicked.Add(this, [this, number = reward.of.achievement_no] { Open(number); });
     }
     return drawn;
 }

@@ -14,6 +14,7 @@ public:
     // Until the note has come, it can't be written: saving would destroy what nobody has seen.
     void Wait(int64 user);
     void Set(const ProfileCard& card);
+    void DisplayTag(int32 tag, const std::string& name);
     bool IsInputFocus() const { return _memoInput && _memoInput->Focused(); }
     // Outlives the popup.
     void Save();
@@ -21,7 +22,6 @@ public:
     void OnHidden() override { Save(); }
 
 private:
-    void DisplayTag(int32 tag, const std::string& name);
     void OnClickTagSet();
 
     engine::Ref<engine::InputField> _memoInput;

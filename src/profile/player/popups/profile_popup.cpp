@@ -53,6 +53,12 @@ bool ProfilePopup::ShowTable() {
     return shown;
 }
 
+// The service knows its name. A note may be saved before that has come, and takes the colour along.
+void ProfilePopup::DisplayTag(int32 tag) {
+    _memo->DisplayTag(tag, "");
+    AskForCard();
+}
+
 // The reply may come when the popup shows somebody else.
 void ProfilePopup::AskForCard() {
     const int request = ++request_;

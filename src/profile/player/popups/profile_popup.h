@@ -18,7 +18,7 @@ public:
     bool IsInputFocus() const override { return _memo && _memo->IsInputFocus(); }
 
     int64 UserNo() const { return _userNo; }
-    void DisplayTag() { AskForCard(); }  // the service knows the tag's name
+    void DisplayTag(int32 tag);  // another one than before
 
     template <class Reply>
     void ShowTableReply(const Reply& reply) {

@@ -65,7 +65,11 @@ void OnPrice(const P_Edit_NickName_Before_RES& reply) {
 
 const commands::Rows profile_rows{
     For<P_Edit_Avatar_RES>().Does(OnAvatar),
-    For<P_Edit_NickName_Before_RES>().SilentErrors().Does(OnPrice),
+    For<P_Edit_NickName_Before_RES>()
+        .OnError([] {
+            if (const auto popup = Open<ProfileChangeNicknamePopup>()) popup->ClosePopup();
+        })
+        .Does(OnPrice),
     For<P_Edit_NickName_RES>().IgnoresErrors().Does(OnNickname),
     For<P_Frame_Mounting_RES>().IgnoresErrors(),
     For<P_Frame_Select_Mounting_RES>().IgnoresErrors(),
@@ -91,7 +95,7 @@ const studio::Receiver table_replies[] = {
 
 void ShowTagAtTables(int64 user, int32 tag, bool notes, bool has_note) {
     if (const auto popup = Open<ProfilePopup>(); popup && popup->UserNo() == user && !notes)
-        popup->DisplayTag();
+        popup->DisplayTag(tag);
     if (table::Window) return table::Window->Send_P_Tag_Refresh_REQ_PC(user, tag, notes, has_note);
     if (table::PcLobby) return table::PcLobby->RefreshTag(user, tag, notes, has_note);
     if (const auto tables = table::TableCommonFuction::GetGameTableController())

@@ -52,7 +52,7 @@ void RelationButtons::ShowButton(int relation) {
         lobby::AskTransferConditions(_userNo, packets::_e_currency::gold);
 }
 
-void RelationButtons::OnTransferAnswered(const session::TransferQuestion& question,
+void RelationButtons::OnTransferAnswered(const lobby::TransferQuestion& question,
                                          const lobby::TransferConditions& conditions) {
     if (question.receiver != _userNo || card_.r != social::kFollowed) return;
     _goldTransferInfo = conditions;
@@ -72,7 +72,7 @@ void RelationButtons::OnClickRelease() { social::Post(social::RelationStep::Rele
 
 void RelationButtons::OnClickMessage() {
     auto partner = std::make_shared<social::UserListInfo>();
-    partner->_userNo = int32(_userNo);
+    partner->_userNo = _userNo;
     partner->_userNick = card_.n;
     partner->_imagePic = card_.i;
     partner->_level = card_.tier;

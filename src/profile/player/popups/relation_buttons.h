@@ -24,7 +24,7 @@ public:
 private:
     void ShowButton(int relation);  // a social::Relation
     void OnTransferEnded(const packets::P_Gold_Transfer_RES& reply);
-    void OnTransferAnswered(const session::TransferQuestion& question,
+    void OnTransferAnswered(const lobby::TransferQuestion& question,
                             const lobby::TransferConditions& conditions);
     void OnClickFollow();
     void OnClickUnFollow();

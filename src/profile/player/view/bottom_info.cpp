@@ -74,16 +74,22 @@ engine::Ref<MyGameSetting> UserProfile_BottomInfo::ShowTablePage(bool shown) {
 
 void UserProfile_BottomInfo::SetAchievementsTargetUserNo(int64 user, int64 gcKey) {
     user_ = user;
-    if (_achievements) _achievements->SetTargetUserNo(user, gcKey);
+    _newBadges->Show(IsOwn() && NewBadges::Any());
+    if (_achievements)
+        _achievements->SetTargetUserNo(user, gcKey);
+    else
+        UserAchievements::Instance()->Ask(user, gcKey);  // for whatever else shows them
 }
+
+bool UserProfile_BottomInfo::IsOwn() const { return user_ == app::AccountManager::Instance()->userNumber; }
 
 void UserProfile_BottomInfo::OnPageChange(int page) {
     ui::PopupManager::Instance()->ForceHideBottomToastPopup();
     for (const auto& other : GetObject().GetAllBelow<StatisticsPage>(true)) other->ResetHud();
     const engine::Ref<engine::Object> shown = _screenSwipe->PageAt(page);
-    const bool own = user_ == app::AccountManager::Instance()->userNumber;
-    if (own && shown && shown->GetBelow<UserProfile_Achievements>(true) && NewBadges::Any())
-        _isDeleteInfo = true;
+    if (!IsOwn() || !shown || !shown->GetBelow<UserProfile_Achievements>(true)) return;
+    _newBadges->Hide();
+    if (NewBadges::Any()) _isDeleteInfo = true;
 }
 
 }  // namespace profile

@@ -51,14 +51,15 @@ public:
 
 private:
     void OnPageChange(int page);
+    bool IsOwn() const;
 
     engine::Ref<engine::SwipePager> _screenSwipe;
     engine::Ref<UserProfile_Achievements> _achievements;
     engine::Ref<MyGameSetting> _myGameSetting;
-    engine::Ref<engine::Widget> _tabTable;
+    engine::Ref<engine::Widget> _tabTable, _newBadges;
     bool _isDeleteInfo = false;  // the player has seen the page on which new badges are counted
     int64 user_ = 0;
-    EXPOSE(UserProfile_BottomInfo, _screenSwipe, _achievements, _myGameSetting, _tabTable)
+    EXPOSE(UserProfile_BottomInfo, _screenSwipe, _achievements, _myGameSetting, _tabTable, _newBadges)
 };
 
 }  // namespace profile

@@ -49,7 +49,8 @@ void UserProfile_DetailInfo::SetInfo(const MyProfileData* record, const GameKind
                                    record->_slot_total_spin > 0);
     _goFigures->Show(played);
     _goNothing->Show(!played);
-    _cards->Show(kind.form != Slots);
+    _cards->Show(played && kind.form != Slots);
+    _goPercents->Show(played && kind.form != Slots);
     _bestHand->Show(kind.form == Hands);
     _handShares->Show(kind.form == AllInOrFold);
     if (!played) return;
@@ -87,20 +88,21 @@ void UserProfile_DetailInfo::SetInfo(const MyProfileData* record, const GameKind
 std::vector<StatisticsBlock::Line> UserProfile_DetailInfo::Hands(const MyProfileData& record,
                                                                  const GameKind& kind) const {
     const auto chips = [&](int64 amount) { return app::DisplayChipText(amount, kind.money); };
-    std::vector<Line> lines{{"profile_hands", Number(record._hand)},
-                            {"profile_biggest_pot", chips(record._biggest)}};
-    if (kind.tournament) {
-        lines.push_back({"profile_tournaments_won", fmt::format("{}/{}", record._winrate, record._wint)});
-        lines.push_back({"profile_prizes", chips(record._total_prize)});
-        return lines;
-    }
+    const Line hands{"profile_hands", Number(record._hand)},
+        pot{"profile_biggest_pot", chips(record._biggest)};
+    if (kind.tournament)
+        return {hands,
+                {"profile_tournaments_won", fmt::format("{}/{}", record._winrate, record._wint)},
+                pot,
+                {"profile_prizes", chips(record._total_prize)}};
     const bool omaha = std::ranges::count(kOmaha, record._siNum) != 0;
-    lines.push_back({"profile_hands_won", fmt::format("{}%", record._winrate)});
-    lines.push_back({"profile_badbeats",
-                     Number(omaha ? record._plo_badbit_jackpot_cnt : record._nlh_badbit_jackpot_cnt)});
-    lines.push_back({"profile_badbeat_prizes",
-                     chips(omaha ? record._plo_badbit_jackpot_prize : record._nlh_badbit_jackpot_prize)});
-    return lines;
+    return {
+        hands,
+        {"profile_hands_won", fmt::format("{}%", record._winrate)},
+        pot,
+        {"profile_badbeats", Number(omaha ? record._plo_badbit_jackpot_cnt : record._nlh_badbit_jackpot_cnt)},
+        {"profile_badbeat_prizes",
+         chips(omaha ? record._plo_badbit_jackpot_prize : record._nlh_badbit_jackpot_prize)}};
 }
 
 }  // namespace profile

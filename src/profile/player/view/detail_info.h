@@ -39,8 +39,8 @@ private:
 
     engine::Ref<BestHand> _bestHand;
     engine::Ref<HandShares> _handShares;
-    engine::Ref<engine::Widget> _goFigures, _goNothing, _cards;
-    EXPOSE(UserProfile_DetailInfo, _bestHand, _handShares, _goFigures, _goNothing, _cards)
+    engine::Ref<engine::Widget> _goFigures, _goNothing, _goPercents, _cards;
+    EXPOSE(UserProfile_DetailInfo, _bestHand, _handShares, _goFigures, _goNothing, _goPercents, _cards)
 };
 
 }  // namespace profile

@@ -15,6 +15,7 @@ void StatLine::Set(const char* term, const std::string& value) {
 void PercentRing::Set(const char* term, int percent) {
     if (percent < 0 || percent > 100) percent = 0;
     _caption->SetTerm(term);
+    if (_note) _note->SetTerm(std::string(term) + "_note");
     _value->Set(fmt::format("{}%", percent));
     _value->SetColor(engine::Styles::Color(percent > 0 ? "ivory" : "dim"));
     _gauge->SetShown(float(percent) / 100);

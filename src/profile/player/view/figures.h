@@ -21,16 +21,16 @@ private:
     EXPOSE(StatLine, _caption, _value)
 };
 
-// A percentage in a ring: <PercentRing name="_gauges"/>
+// A percentage in a ring, perhaps with what it means: <PercentRing name="_gauges"/>
 class PercentRing : public engine::Widget {
 public:
     // What can't be a percentage counts as 0, which is dim.
     void Set(const char* term, int percent);
 
 private:
-    engine::Ref<engine::Text> _caption, _value;
+    engine::Ref<engine::Text> _caption, _value, _note;
     engine::Ref<engine::Image> _gauge;
-    EXPOSE(PercentRing, _caption, _value, _gauge)
+    EXPOSE(PercentRing, _caption, _value, _note, _gauge)
 };
 
 // A component whose layout has as many lines and rings as its richest form needs. Those that are left over

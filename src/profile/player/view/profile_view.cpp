@@ -2,6 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/errors.h"
@@ -10,9 +11,10 @@
 #include "commands/boxes.h"
 #include "engine/data/numbers.h"
 #include "engine/data/text_pattern.h"
+#include "engine/draw/styles.h"
 #include "net/packets/lobby/ranking/venues.h"
 #include "net/packets/lobby/system/limits.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "profile/model/own_profile.h"
 #include "ui/openers/people.h"
@@ -66,7 +68,11 @@ void ProfileView::ShowUser(int64 user, int64 gcKey) {
     _goFailed->Hide();
     _goVenue->Hide();
     _goChips->Show(IsOwn());
-    _goLossLimit->Show(IsOwn() && gcKey == 0);
+    // A window of the PC program can't ask, and its lobby shows the limit.
+    const bool has_limit = IsOwn() && !app::ProcessRole::IsTable() && !app::ProcessRole::IsPopup();
+    _goLossLimit->Show(has_limit);
+    _btn_lossLimit->SetInteractable(gcKey == 0);
+    if (has_limit) AskForLimit(true);
     ShowGold(false);
     ShowOwn();
     ShowBalances();
@@ -136,20 +142,37 @@ void ProfileView::ShowVenue(const packets::P_PUB_Place_Detail_Info_RES& venue) {
 
 // --- The daily loss limit, which can be changed twice
 
+void ProfileView::AskForLimit(bool quiet) {
+    const auto take = [this](const packets::P_Setting_Day_Loss_Limit_RES* reply) {
+        if (!reply || !Succeeded(reply->errCd)) return;
+        knows_limit_ = true;
+        SetLimitCount();
+    };
+    limit_.Restart(*this,
+                   session::AskInTurn(packets::P_Setting_Day_Loss_Limit_REQ(), take, {.quiet = quiet}));
+}
+
 void ProfileView::SetLimitCount() {
     const auto data = app::DataManager::Instance();
-    _textlossLimitInfo->Set(app::FillTerm(
-        "profile_loss_limit", app::DisplayChipText(data->_limitChangeMoney, app::MoneyType::None) +
-                                  fmt::format(" ({}/2)", data->_limitChangeCount)));
+    const std::string limit =
+        knows_limit_ ? app::DisplayChipText(data->_limitChangeMoney, app::MoneyType::None) : "-";
+    const std::string changes = knows_limit_ ? fmt::format(" ({}/2)", data->_limitChangeCount) : "";
+    _textlossLimitInfo->Set(app::FillTerm("profile_loss_limit", limit + changes));
+    _textLimit->Set(knows_limit_ && data->_limitChangeMoney == 0 ? engine::Terms::Text("profile_limit_none")
+                                                                 : limit);
+    _textLimitChanges->Set(knows_limit_ ? app::FillTerm("profile_limit_changes", data->_limitChangeCount)
+                                        : "");
+    _textlossLimitInfo->SetColor(engine::Styles::Color(gcKey_ == 0 ? "soft" : "dim"));
 }
 
 void ProfileView::OnClickLossLimit() {
-    commands::Ask(engine::Terms::Text("common_certify"), [](bool yes) {
+    commands::Ask(engine::Terms::Text("common_certify"), [self = engine::Ref(this)](bool yes) {
         if (!yes) return;
         // Whatever the page has done, the server knows the limit that holds now.
-        orvane::OVWebView::ShowLimitLose(
-            kHoldemGameCode, AccountManager::Instance()->playfabID,
-            [](orvane::WebState) { session::Send(packets::P_Setting_Day_Loss_Limit_REQ{}); });
+        orvane::OVWebView::ShowLimitLose(kHoldemGameCode, AccountManager::Instance()->playfabID,
+                                         [self](orvane::WebState) {
+                                             if (self) self->AskForLimit(false);
+                                         });
     });
 }
 

@@ -40,6 +40,7 @@ private:
     void ShowBalances();
     void OnUpdateGold(const studio::QNVariant&) { ShowBalances(); }
     void OnSummary(const UserSummary& summary);
+    void AskForLimit(bool quiet);
     void OnClickLossLimit();
     void OnClickToPubDetail();
     void ShowVenue(const packets::P_PUB_Place_Detail_Info_RES& venue);
@@ -47,17 +48,22 @@ private:
 
     engine::Ref<UserProfile_TopInfo> _userProfile_TopInfo;
     engine::Ref<UserProfile_BottomInfo> _userProfile_BottomInfo;
-    engine::Ref<engine::Text> _textGold, _textPokerChip, _textTimeChip, _textlossLimitInfo, _textVenue;
+    engine::Ref<engine::Text> _textGold, _textPokerChip, _textTimeChip, _textlossLimitInfo, _textLimit,
+        _textLimitChanges, _textVenue;
+    engine::Ref<engine::Control> _btn_lossLimit;
     engine::Ref<engine::Widget> _goMoney, _goChips, _goLossLimit, _goVenue, _goFailed;
 
     int64 user_ = 0;  // 0 for the signed-in player
     int64 gcKey_ = 0;
     bool stale_ = false;
+    bool knows_limit_ = false;
+    engine::RoutineSlot limit_;
     int64 _pubNo = 0;
     ProfileLoader loader_{this};
     EXPOSE(ProfileView, _userProfile_TopInfo, _userProfile_BottomInfo, _textGold, _textPokerChip,
-           _textTimeChip, _textlossLimitInfo, _textVenue, _goMoney, _goChips, _goLossLimit, _goVenue,
-           _goFailed, OnClickLossLimit, OnClickToPubDetail, OnClickRetry)
+           _textTimeChip, _textlossLimitInfo, _textLimit, _textLimitChanges, _btn_lossLimit, _textVenue,
+           _goMoney, _goChips, _goLossLimit, _goVenue, _goFailed, OnClickLossLimit, OnClickToPubDetail,
+           OnClickRetry)
 };
 
 }  // namespace profile

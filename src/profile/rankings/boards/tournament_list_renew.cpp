@@ -1,8 +1,8 @@
 #include "profile/rankings/boards/tournament_list_renew.h"
 
 #include "app/account/account_manager.h"
-#include "profile/rankings/boards/item_ranking.h"
 #include "net/session/ask_in_turn.h"
+#include "profile/rankings/boards/item_ranking.h"
 
 namespace rankings {
 

@@ -28,4 +28,10 @@ size_t VenueSchedules::IndexOf(VenueKind kind, packets::uint64 id) const {
     return 0;
 }
 
+packets::uint64 VenueSchedules::Beside(VenueKind kind, const Schedule& other) const {
+    for (size_t i = 0; i < Count(kind); ++i)
+        if (At(kind, i)->start_time < other.end_time) return At(kind, i)->schedule_id;
+    return 0;
+}
+
 }  // namespace rankings

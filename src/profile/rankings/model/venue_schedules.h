@@ -22,6 +22,8 @@ public:
     size_t Count(VenueKind kind) const;
     const Schedule* At(VenueKind kind, size_t index) const;    // null behind the last one
     size_t IndexOf(VenueKind kind, packets::uint64 id) const;  // 0, the newest, when it isn't there
+    // The id of the one that ran when another kind's ended, or 0.
+    packets::uint64 Beside(VenueKind kind, const Schedule& other) const;
 
 private:
     std::map<VenueKind, std::vector<Schedule>> schedules_;

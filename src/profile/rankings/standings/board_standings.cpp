@@ -52,7 +52,8 @@ void BoardStandings::Ask(uint32 start, packets::uint16 size, void (BoardStanding
     request.schedule_id = packets::uint64(id);
     request.start_index = start;
     request.size = size;
-    slot.Restart(*this, session::AskInTurn(request, [this, take](const Reply* reply) { (this->*take)(reply); }));
+    slot.Restart(*this,
+                 session::AskInTurn(request, [this, take](const Reply* reply) { (this->*take)(reply); }));
 }
 
 // --- The first page

@@ -72,6 +72,9 @@ void PubRankPopup::OnTabs() {
     SetKind(_playerToggle->On() ? RANK_TOGGLE_TYPE::PLAYER : RANK_TOGGLE_TYPE::PLACE,
             _weekToggle->On() ? TIME_TOGGLE_TYPE::WEEK : TIME_TOGGLE_TYPE::MONTH);
     if (_list_rank_type == before) return;
+    // The player stays in the past.
+    if (const auto* shown = schedules_.At(before, schedules_.IndexOf(before, _cur_schedule_id)))
+        _cur_schedule_id = schedules_.Beside(_list_rank_type, *shown);
     // Without the periods there is nothing to show yet, also after they have failed.
     schedules_.IsEmpty() ? Make_Schedule_List() : Set();
 }
@@ -214,15 +217,17 @@ void PubRankPopup::Get_My_RankInfo() {
         packets::P_PUB_Rank_User_Unit_REQ request;
         request.request_user_no = request.user_no = OwnNumber();
         request.schedule_id = _cur_schedule_id;
-        own_.Restart(*this,
-                     session::AskInTurn(request, [take](const packets::P_PUB_Rank_User_Unit_RES* own) { take(own); }));
+        own_.Restart(*this, session::AskInTurn(request, [take](const packets::P_PUB_Rank_User_Unit_RES* own) {
+            take(own);
+        }));
     } else {
         packets::P_PUB_Rank_Place_Unit_REQ request;
         request.request_user_no = OwnNumber();
         request.place_user_no = uint64(venue);
         request.schedule_id = _cur_schedule_id;
         own_.Restart(
-            *this, session::AskInTurn(request, [take](const packets::P_PUB_Rank_Place_Unit_RES* own) { take(own); }));
+            *this, session::AskInTurn(request,
+                                      [take](const packets::P_PUB_Rank_Place_Unit_RES* own) { take(own); }));
     }
 }
 

@@ -72,6 +72,7 @@ void OnMembership(const P_PUB_NOTIFY& notice) {
         case _e_noti_type::pub_join:
             SetRecommendation(1);
             commands::SuccessJoinPub();
+            ReloadMembership();
             break;
         case _e_noti_type::place_withdrawal:
             // Otherwise its line would stay in the rankings.
