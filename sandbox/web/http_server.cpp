@@ -94,6 +94,7 @@ private:
     void Write(const HttpReply& reply, const std::string& more_lines) {
         const bool has_body = reply.status != 204;
         sent_ = fmt::format("HTTP/1.1 {} -\r\nContent-Type: {}\r\n{}", reply.status, reply.kind, more_lines);
+        if (reply.kind.starts_with("text/html")) sent_ += "Cache-Control: no-store\r\n";
         if (!reply.location.empty()) sent_ += fmt::format("Location: {}\r\n", reply.location);
         if (has_body) sent_ += fmt::format("Content-Length: {}\r\n", reply.body.size());
         sent_ += "\r\n";

@@ -1,6 +1,8 @@
 // What the system's key store means for signing in.
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
+#include "platform_sdk/log/default_log_data.h"
+#include "platform_sdk/log/ov_log.h"
 #include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/sdk_test.h"
 
@@ -23,7 +25,7 @@ protected:
 
 TEST_F(KeyStoreTest, AGuestWhoseKeyIsLockedAwayGetsNoNewAccount) {
     http.Answer("/Token/A1B2C", Account("player-1", "signup"));
-    Start();
+    Start(true);
     ASSERT_TRUE(SignInAsGuest().IsSuccess());
 
     http.Answer("/Token/A1B2C", Account("player-1"));
@@ -39,10 +41,23 @@ TEST_F(KeyStoreTest, AGuestWhoseKeyIsLockedAwayGetsNoNewAccount) {
     EXPECT_EQ(Json::parse(Requests("/Authorize/").back().body)["GuestKey"], "refresh-player-1");
 }
 
+// As a window of the PC program, in the middle of a hand.
+TEST_F(KeyStoreTest, WhoDoesntSignInAsksForNoPassword) {
+    Start(true);
+    ASSERT_TRUE(SignInAsGuest().IsSuccess());
+    const int visits = key_store.visits;
+    OrvaneDefaultLogData::SetLogData("I_PID", "");
+    Start(false);
+    EXPECT_EQ(key_store.visits, visits);
+    OVLog::SendGameLog("table", "opened", EventLevel::VeryLow, {});
+    Wait();
+    EXPECT_THAT(Requests("/log/game").back().body, testing::HasSubstr(R"("I_PID":"player-1")"));
+}
+
 TEST_F(KeyStoreTest, AGuestWhoseKeyIsLostBeginsAnew) {
     harness::ExpectError("can't be opened");
     http.Answer("/Token/A1B2C", Account("player-1", "signup"));
-    Start();
+    Start(true);
     SignInAsGuest();
 
     key_store.secrets.clear();
@@ -53,16 +68,16 @@ TEST_F(KeyStoreTest, AGuestWhoseKeyIsLostBeginsAnew) {
 }
 
 TEST_F(KeyStoreTest, RememberedAccountsOutlastALockedStore) {
-    Start();
+    Start(true);
     Remember("player-1");
 
     key_store.opens = false;
-    Start();
+    Start(true);
     EXPECT_THAT(OVAuth::GetLoginHistoryList(10), testing::IsEmpty());
     Remember("player-2");
 
     key_store.opens = true;
-    Start();
+    Start(true);
     EXPECT_THAT(OVAuth::GetLoginHistoryList(10),
                 testing::ElementsAre(testing::Field(&LoginHistoryData::PID, "player-1")));
 }

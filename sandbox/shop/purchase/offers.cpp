@@ -91,10 +91,15 @@ P_Special_Shop_Check_Purchase_RES Check(User& user, const P_Special_Shop_Check_P
     P_Special_Shop_Check_Purchase_RES reply;
     const auto& offers = SpecialOffers(user.world);
     const auto offer = std::ranges::find(offers, request.product_num, &Offer::product_num);
-    if (offer == offers.end())
+    if (offer == offers.end()) {
         reply.errCd = _e_lcs_err_t::product_id_none;
-    else
-        reply.status = !IsOnSale(user, *offer);
+        return reply;
+    }
+    reply.status = !IsOnSale(user, *offer);
+    if (request.flag == 0)
+        BookOf(user).set_aside.erase(offer->product_num);
+    else if (reply.status == 0)
+        BookOf(user).set_aside.insert(offer->product_num);
     return reply;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "net/packets/lobby/shared/shop.h"
 
@@ -16,6 +17,7 @@ struct OfferBook {
     };
     std::map<packets::int32, Bought> bought;     // by the offer's number
     std::map<packets::int32, int64_t> personal;  // offers to this player alone, and when they end
+    std::set<packets::int32> set_aside;          // while the player is paying
 };
 
 // Whether the player may buy it now.

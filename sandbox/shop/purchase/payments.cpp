@@ -1,6 +1,7 @@
 #include "sandbox/shop/purchase/payments.h"
 
 #include "sandbox/server/world.h"
+#include "sandbox/shop/purchase/offers.h"
 
 namespace sandbox {
 
@@ -17,6 +18,13 @@ Payments::Order* Payments::Open(World& world, int64_t user, const std::string& p
 Payments::Order* Payments::Find(const std::string& id) {
     const auto order = orders_.find(id);
     return order == orders_.end() ? nullptr : &order->second;
+}
+
+bool Payments::Sells(World& world, int64_t user, const std::string& product) const {
+    const auto* offer = FindOffer(world, product);
+    if (!offer) return true;
+    const auto is_same = [&](const Order* order) { return order->product.id == product; };
+    return IsOnSale(world.GetUser(user), *offer) && std::ranges::none_of(Undelivered(user), is_same);
 }
 
 std::vector<const Payments::Order*> Payments::Undelivered(int64_t user) const {

@@ -29,10 +29,16 @@ public:
     // Null when there is no such product.
     Order* Open(World& world, int64_t user, const std::string& product);
     Order* Find(const std::string& id);
+    // Whether the player may buy it now. What was paid but not delivered yet counts as bought.
+    bool Sells(World& world, int64_t user, const std::string& product) const;
     std::vector<const Order*> Undelivered(int64_t user) const;
     const std::map<std::string, Order>& orders() const { return orders_; }
     // The receipts of phones' stores, and the order that each has brought; none yet: empty.
     std::map<std::string, std::string> receipts;
+    // Who has come into the web shop from the game. The keys stand in the addresses of its pages, in place of
+    // the player's ticket.
+    std::map<std::string, int64_t> visits;
+    std::map<std::string, std::string> checkouts;  // the order of each visit and product
 
 private:
     std::map<std::string, Order> orders_;

@@ -5,11 +5,13 @@
 #include <regex>
 
 #include "engine/data/encoding.h"
+#include "sandbox/web/platform/phrases.h"
 
 namespace sandbox {
 namespace {
 
 constexpr std::string_view kStyle = R"(
+:root { color-scheme: dark }
 * { box-sizing: border-box }
 body { margin: 0; min-height: 100vh; padding: 24px; display: flex; place-content: center; align-items: center;
        background: #0d1312; color: #aebbb4; font: 17px/1.4 Lato, "Noto Sans CJK KR", sans-serif }
@@ -28,6 +30,15 @@ input { flex: 2; background: #0d1312 }
 ::placeholder { color: #86968e }
 a { border: 0; background: none; color: #aebbb4 }
 .next { border: 0; background: linear-gradient(#e0bb6a, #cfa348); color: #0d1312 }
+.card { display: grid; grid-template-columns: 1fr auto; place-content: unset; gap: 2px 16px; height: auto;
+        margin: 12px 0; padding: 16px 20px; border: 1.5px solid #31423d; border-radius: 18px;
+        background: #1d2926; white-space: normal; font-weight: 400 }
+.card b { font-size: 19px }
+.card span { grid-row: 2; font-size: 15px }
+.card span:empty { display: none }
+.card b:has(+ span:empty) { grid-row: 1 / 3; align-self: center }
+.card i { grid-area: 1 / 2 / 3; align-self: center; padding: 8px 16px; border-radius: 20px; font-style: normal;
+          font-weight: 700; background: linear-gradient(#e0bb6a, #cfa348); color: #0d1312 }
 a:hover, button:hover { filter: brightness(1.15) }
 :focus-visible { outline: 2px solid #e0bb6a; outline-offset: 2px }
 )";
@@ -72,6 +83,21 @@ Route ReturningPage(std::string_view method_and_path, HttpReply (*function)(cons
 std::string WayBack(const WebCall& call, std::string_view said) {
     const std::string back = call.Parameter("returnUrl");
     return back.empty() ? std::string(said) : back + "?to=" + engine::UrlEncode(said);
+}
+
+HttpReply GoBackWith(const WebCall& call, std::string_view secrets) {
+    const std::string back = call.Parameter("returnUrl");
+    if (back.empty()) return {.status = 303, .location = std::string(secrets)};
+    constexpr std::string_view kForm =
+        R"(<form method="post" action="{}"><input type="hidden" name="to" value="{}">)"
+        R"(<button class="next">{}</button></form><script>document.forms[0].submit()</script>)";
+    return HtmlPage(Say(call, "Done"),
+                    fmt::format(kForm, Escaped(back), Escaped(secrets), Say(call, "Back to the game")));
+}
+
+std::string Onward(const WebCall& call) {
+    return fmt::format("returnUrl={}&lang={}", engine::UrlEncode(call.Parameter("returnUrl")),
+                       LanguageOf(call));
 }
 
 }  // namespace sandbox

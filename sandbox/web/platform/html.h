@@ -16,5 +16,9 @@ Route ReturningPage(std::string_view method_and_path, HttpReply (*function)(cons
 // Where such a page goes to say "orvane://success" or the like: to its "returnUrl", or straight there in a
 // browser of the game's own.
 std::string WayBack(const WebCall& call, std::string_view said);
+// The same for what holds tokens. A browser would keep the address, so they go as a form.
+HttpReply GoBackWith(const WebCall& call, std::string_view secrets);
+// What the addresses of further pages have to hold for all this: "returnUrl=...&lang=ja".
+std::string Onward(const WebCall& call);
 
 }  // namespace sandbox

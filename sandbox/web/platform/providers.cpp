@@ -4,6 +4,7 @@
 
 #include "engine/data/text.h"
 #include "sandbox/web/platform/html.h"
+#include "sandbox/web/platform/phrases.h"
 
 namespace sandbox {
 namespace {
@@ -16,7 +17,7 @@ struct Provider {
     std::string_view says = "orvane://";  // in front of the tokens
 };
 
-constexpr Provider kPartner{"lumbra", "LumBra", "at", "lumbra://login?"};
+constexpr Provider kPartner{"lumbra", "Lumbra", "at", "lumbra://login?"};
 constexpr Provider kProviders[] = {{"google", "Google", "it"},     {"apple", "Apple", "it"},
                                    {"facebook", "Facebook", "at"}, {"linebiz", "LINE", "at"},
                                    {"twitter", "Twitter", "at"},   kPartner};
@@ -37,13 +38,13 @@ HttpReply LeadBack(const WebCall& call, const Provider& provider, const std::str
     };
     const std::string said =
         fmt::format("{}at={}&it={}&rt={}", provider.says, token("at"), token("it"), token("rt"));
-    return {.status = 303, .location = WayBack(call, said)};
+    return GoBackWith(call, said);
 }
 
 // Leads to the same page again, with a name.
 std::string Form(const WebCall& call, std::string_view controls) {
     std::string form = fmt::format(R"(<form action="{}">)", Escaped(call.root + call.request.path));
-    for (const char* kept : {"returnUrl", "client_id"}) {
+    for (const char* kept : {"returnUrl", "lang", "client_id"}) {
         if (const std::string value = call.Parameter(kept); !value.empty())
             form += fmt::format(R"(<input type="hidden" name="{}" value="{}">)", kept, Escaped(value));
     }
@@ -57,14 +58,16 @@ HttpReply SignInPage(const WebCall& call, const Provider& provider) {
     std::string names;
     for (const char* offered : {"Ada", "Ben", "Cleo"})
         names += fmt::format(R"(<button name="name" value="{0}">{0}</button>)", offered);
-    constexpr std::string_view kOwnName =
-        R"(<input name="name" placeholder="Or any other name" aria-label="Name" required autofocus>)"
-        R"(<button class="next">Sign in</button>)";
+    const std::string own_name = fmt::format(
+        R"(<input name="name" placeholder="{0}" aria-label="{0}" required autofocus><button class="next">{1}</button>)",
+        Say(call, "Or any other name"), Say(call, "Sign in"));
     return HtmlPage(
-        fmt::format("Sign in with {}", provider.title),
-        fmt::format("<p>This is a test server: be whoever you like. The same name is the same "
-                    R"(account.</p>{}{}<a href="{}">Cancel</a>)",
-                    Form(call, names), Form(call, kOwnName), Escaped(WayBack(call, "orvane://close"))));
+        fmt::format(fmt::runtime(Say(call, "Sign in with {}")), provider.title),
+        fmt::format(
+            R"(<p>{}</p>{}{}<a id="cancel" href="{}">{}</a>)",
+            Say(call, "This is a test server: be whoever you like. The same name is the same account."),
+            Form(call, names), Form(call, own_name), Escaped(WayBack(call, "orvane://close")),
+            Say(call, "Cancel")));
 }
 
 HttpReply ProviderPage(const WebCall& call) {

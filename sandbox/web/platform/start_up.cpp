@@ -15,7 +15,8 @@ Json Addresses(const WebCall& call) {
             {"azureAppInsightsInstrumentationKey", Reports::kTelemetryKey},
             {"lumBraWebLoginURL", call.root + "/partner/login"},
             {"lumBraOpenClientID", kPartnerClient},
-            {"limitLoseURL", call.root + "/partner/loss-limit"},
+            {"limitLoseURL", call.root + "/partner/loss-limit?pid={pid}"},
+            {"customerinquiryurl", call.root + "/help"},
             {"terms", call.root + "/terms"}};
 }
 

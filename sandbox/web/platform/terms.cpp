@@ -3,6 +3,7 @@
 #include "sandbox/server/world.h"
 #include "sandbox/web/platform/calls.h"
 #include "sandbox/web/platform/html.h"
+#include "sandbox/web/platform/phrases.h"
 
 // The terms of service, and what each player has agreed to.
 namespace sandbox {
@@ -40,13 +41,30 @@ Json One(const SignIn& player, const WebCall& call) {
 }
 
 HttpReply Terms(const WebCall& call) {
-    return HtmlPage("Terms of service",
-                    fmt::format("<p>This is a test server. Nothing here is worth anything.</p>"
-                                R"(<a id="agree" class="next" href="{}">I agree</a>)",
-                                Escaped(WayBack(call, "orvane://success"))));
+    return HtmlPage(
+        Say(call, "Terms of service"),
+        fmt::format(R"(<p>{}</p><a id="agree" class="next" href="{}">{}</a><a id="decline" href="{}">{}</a>)",
+                    Say(call, "This is a test server. Nothing here is worth anything."),
+                    Escaped(WayBack(call, "orvane://success")), Say(call, "I agree"),
+                    Escaped(WayBack(call, "orvane://fail")), Say(call, "I don't agree")));
+}
+
+// What the card room's site has to say. The words don't matter, that every link leads somewhere does.
+HttpReply Site(const WebCall& call) {
+    const bool helps = call.request.path == "/help";
+    const bool news = call.request.path.starts_with("/News");
+    return HtmlPage(Say(call, helps  ? "Help"
+                              : news ? "Earlier news"
+                                     : "Card room"),
+                    "<p>" + Say(call, "This is a test server. Nothing here is worth anything.") + "</p>");
 }
 
 const Routes terms_rows{
+    ReturningPage("GET /help", Site),
+    ReturningPage("GET /", Site),
+    ReturningPage("GET /News*", Site),
+    ReturningPage("GET /policy/*", Site),
+    ReturningPage("GET /TermsOfService", Site),
     PlayerCall("POST /Brennick/*/PlayerData/*/DeviceTerms", Ticket::access, Store),
     PlayerCall("PUT /Brennick/*/PlayerData/*/DeviceTerms", Ticket::access, Store),
     PlayerCall("POST /Brennick/*/PlayerData/*/v2/TermsMigration", Ticket::access, Migrate),

@@ -75,6 +75,7 @@ void LoginKeyStore::SaveGuestKey(const std::string& key) { Store().SetSecret(Gue
 std::string LoginKeyStore::GetGuestKey() { return Store().GetSecret(GuestKeyName()); }
 void LoginKeyStore::RemoveGuestKey() { Store().Delete(GuestKeyName()); }
 bool LoginKeyStore::IsGuestKeyLocked() { return Store().IsSecretLocked(GuestKeyName()); }
+void LoginKeyStore::InOneStep(const std::function<void()>& change) { Store().InOneStep(change); }
 
 void LoginKeyStore::SetSocialKey(Platform channel, const Keys& keys) {
     for (const auto& [kind, key] : keys) Store().SetSecret(SocialKeyName(channel, kind), key);

@@ -23,10 +23,12 @@ public:
     static Platform GetOVAccessProvider();
 
     // --- What makes this device a guest's: without it the account is lost
-    static void SaveGuestKey(const std::string& key);
+    static void SaveGuestKey(const std::string& key);  // a full disk may refuse it
     static std::string GetGuestKey();
     static void RemoveGuestKey();
-    static bool IsGuestKeyLocked();  // there is one, but it reads as empty until Unlock works
+    static bool IsGuestKeyLocked();  // there may be one, but it reads as empty now
+    // What is changed inside reaches the disk together or not at all.
+    static void InOneStep(const std::function<void()>& change);
 
     // --- The providers' tokens
     static void SetSocialKey(Platform channel, const Keys& keys);

@@ -4,6 +4,7 @@
 
 #include "engine/content/terms.h"
 #include "engine/core/world.h"
+#include "engine/data/json.h"
 #include "engine/data/numbers.h"
 #include "engine/data/text_pattern.h"
 #include "engine/store/preferences.h"
@@ -39,11 +40,47 @@ engine::UtcTime Now() { return engine::FromTicksSinceYear1(engine::World::Get().
 // A device keeps reminders after the program has ended, so their numbers are stored: "1234520,1234505".
 std::string ListKey(std::int32_t tournament) { return "tourny_" + std::to_string(tournament); }
 
+// A desktop forgets them, so what is still to come is stored as well, by number.
+constexpr const char* kScheduled = "scheduled_reminders";
+
+template <class Change>
+void ChangeScheduled(const Change& change) {
+    engine::Preferences& stored = engine::StoredPreferences();
+    const std::string text = stored.GetText(kScheduled);
+    engine::Json all = text.empty() ? engine::Json() : engine::ReadJson(text);
+    if (!all.is_object()) all = engine::Json::object();
+    change(all);
+    stored.SetText(kScheduled, engine::JsonText(all));
+}
+
 }  // namespace
 
 void LocalPushManager::OnCreated() {
     for (const auto& [id, name, description] : kChannels)
         Platform<engine::Notifications>().AddChannel(id, name, description);
+    ScheduleAgain();
+}
+
+void LocalPushManager::ScheduleAgain() {
+    if (!engine::StoredPreferences().Has(kScheduled)) return;
+    ChangeScheduled([](engine::Json& all) {
+        for (auto one = all.begin(); one != all.end();) {
+            const auto number = engine::ReadNumber<std::int32_t>(one.key());
+            const auto time = engine::ReadNumber<std::int64_t>(engine::MemberText(*one, "time"));
+            const double seconds =
+                time ? std::chrono::duration<double>(engine::FromUnixSeconds(*time) - Now()).count() : 0;
+            if (!number || seconds <= 0) {
+                one = all.erase(one);
+                continue;
+            }
+            Platform<engine::Notifications>().Schedule({.title = engine::MemberText(*one, "title"),
+                                                        .text = engine::MemberText(*one, "text"),
+                                                        .channel = engine::MemberText(*one, "channel"),
+                                                        .number = *number},
+                                                       seconds);
+            ++one;
+        }
+    });
 }
 
 void LocalPushManager::SetTournamentLocalPush(const std::string& name, std::int32_t tournament,
@@ -83,12 +120,23 @@ void LocalPushManager::SendNotification(engine::Notification notification, engin
     if (notification.channel.empty()) notification.channel = kGameChannel;
     const double seconds = std::chrono::duration<double>(delivery - Now()).count();
     Platform<engine::Notifications>().Schedule(notification, seconds);
+    if (notification.number == 0) return;  // it has no name by which it could be cancelled later
+    ChangeScheduled([&](engine::Json& all) {
+        all[std::to_string(notification.number)] = {{"title", notification.title},
+                                                    {"text", notification.text},
+                                                    {"channel", notification.channel},
+                                                    {"time", engine::UnixSeconds(delivery)}};
+    });
 }
 
 void LocalPushManager::CancalLocalPush(std::int32_t number) {
     Platform<engine::Notifications>().Cancel(number);
+    ChangeScheduled([=](engine::Json& all) { all.erase(std::to_string(number)); });
 }
 
-void LocalPushManager::ClearLocalPush() { Platform<engine::Notifications>().CancelAll(); }
+void LocalPushManager::ClearLocalPush() {
+    Platform<engine::Notifications>().CancelAll();
+    engine::StoredPreferences().Delete(kScheduled);
+}
 
 }  // namespace orvane

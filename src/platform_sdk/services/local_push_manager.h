@@ -8,7 +8,8 @@
 
 namespace orvane {
 
-// Reminds players 20 and 5 minutes before a tournament begins for which they have registered.
+// Reminds players 20 and 5 minutes before a tournament begins for which they have registered; also when the
+// program was closed meanwhile and is open again.
 class LocalPushManager : public studio::QNMonoSingleton<LocalPushManager> {
 public:
     // `start` in Unix seconds. From 22 to 8 o'clock nobody is disturbed who doesn't want it.
@@ -22,6 +23,9 @@ public:
     void ClearLocalPush();
 
     void OnCreated() override;
+
+private:
+    static void ScheduleAgain();
 
     EXPOSE(LocalPushManager)
 };

@@ -9,9 +9,8 @@
 namespace orvane {
 namespace {
 
-constexpr RestCall kProducts{.method = "GET",
-                             .path = "/solvane/{0}/{title}/products?currency={1}&locale={2}",
-                             .needs = "products"};
+constexpr RestCall kProducts{
+    .method = "GET", .path = "/solvane/{0}/{title}/products?currency={1}&locale={2}", .needs = "products"};
 
 }  // namespace
 

@@ -125,6 +125,10 @@ void ROVIZ::BuyProductWithVC(const WebViewSettings&, Done done) {
                                                : ErrorCode::LoginBeforeCallThisFunction));
 }
 
+bool ROVIZ::ShareList(StorePlatform one, StorePlatform other) {
+    return IsCheckedBySolvane(one) == IsCheckedBySolvane(other);
+}
+
 void ROVIZ::GetRemainTransactions(Callback<SolvaneRemainTransaction> done) {
     SolvaneRemainTransaction remain;
     if (!IsInitialized()) {

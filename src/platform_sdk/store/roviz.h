@@ -41,6 +41,8 @@ public:
     // With credit of the partner, which no store here takes.
     static void BuyProductWithVC(const WebViewSettings& settings, Done done);
 
+    // Whether what was paid in both stores stands on the same list.
+    static bool ShareList(StorePlatform one, StorePlatform other);
     static void GetRemainTransactions(Callback<SolvaneRemainTransaction> done);
     // Closes an order without delivering anything, for tests.
     static void ConsumeTestItem(Text orderId, Done done);

@@ -1,11 +1,13 @@
 #include "platform_sdk/webview/orvane_pc_web_view.h"
 
 #include "engine/base/crypto.h"
+#include "engine/content/terms.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
 #include "engine/data/encoding.h"
 #include "engine/data/text.h"
 #include "engine/http/http.h"
+#include "engine/platform/come_forward.h"
 #include "engine/platform/device.h"
 #include "engine/store/preferences.h"
 #include "platform_sdk/core/native_callbacks.h"
@@ -13,6 +15,8 @@
 #include "platform_sdk/core/ov_utils.h"
 #include "platform_sdk/core/secrets.h"
 #include "platform_sdk/log/ov_log.h"
+#include "platform_sdk/webview/farewell.h"
+#include "platform_sdk/webview/ov_web_view.h"
 #include "platform_sdk/webview/page_gate.h"
 #include "platform_sdk/webview/page_message.h"
 
@@ -22,10 +26,14 @@ namespace {
 using engine::Json;
 using engine::WebView;
 
-// Seconds with the game in front that mean the page is left. The long time lets a browser start, and a player
-// look at the game while a code for signing in is on its way.
-constexpr double kShortStay = 5, kLongStay = 30;
-constexpr const char* kBack = "the player is back";  // names the delayed call
+// Seconds with the game in front that mean that a page for reading is left, and until a player who has
+// returned has read so, if no further page comes.
+constexpr double kStay = 5, kFarewell = 2;
+constexpr double kLongestWay = 20;                   // to a page whose address holds a ticket
+constexpr double kTabComes = 1;                      // until the browser has shown what it got
+constexpr double kOpening = 0.5;                     // in which a view of our own says that it is one
+constexpr const char* kBack = "the player is back";  // names the delayed calls
+constexpr const char* kForward = "the game comes forward";
 // What a browser writes when a page tries to close itself.
 constexpr const char* kSelfClose = "Scripts may close only the windows that were opened by it";
 
@@ -43,10 +51,18 @@ Json Unanswered(const Page& page) {
                                          : PageMessage(WebState::Fail, DefaultLocation(page.mode));
 }
 
+bool HoldsSecrets(const std::string& url) { return MaskSecrets(url) != url; }
+
 // The rest of the address stays as it is, and what follows "#" stays last.
 std::string WithReturnAddress(std::string url, const std::string& back) {
     const size_t end = std::min(url.find('#'), url.size());
-    return url.insert(end, (url.find('?') < end ? "&returnUrl=" : "?returnUrl=") + engine::UrlEncode(back));
+    return url.insert(end, fmt::format("{}returnUrl={}&lang={}", url.find('?') < end ? '&' : '?',
+                                       engine::UrlEncode(back), engine::Terms::Current().code));
+}
+
+bool IsPaid(const std::string& said, const Page& page) {
+    const Json message = ReadPageMessage(said, page.purpose, page.mode);
+    return message["WebViewState"] == PageMessage(WebState::WebPurchaseSuccess, "")["WebViewState"];
 }
 
 // The address comes from a server and may hold tokens: its digest names the page as well.
@@ -90,15 +106,60 @@ void OrvanePCWebView::Show(Page page) {
     OnCloseWebView();
 
     page_ = std::move(page);
+    address_.clear();
     tells_addresses_ = payment_opened_ = false;
-    const std::string address = AddressToOpen();
-    if (address.empty()) return OnCloseWebView();
+    CancelCalls(kForward);
+    HoldsSecrets(page_->url) ? GoThereFirst() : Open();
+}
+
+// Browsers keep addresses for ever. A service that gets a ticket in one leads on to another, which is all
+// that the browser needs.
+void OrvanePCWebView::GoThereFirst() {
+    engine::HttpRequest request = engine::HttpRequest::Get(page_->url);
+    request.time_limit = kLongestWay;
+    engine::TheHttp().Send(request, [self = engine::Ref(this), number = ++number_](const auto& reply) {
+        if (!self || !self->page_ || self->number_ != number) return;
+        if (!reply.Succeeded())
+            return self->End(PageMessage(WebState::Fail, DefaultLocation(self->page_->mode)));
+        if (!reply.url.empty()) self->page_->url = reply.url;
+        self->Open();
+    });
+}
+
+void OrvanePCWebView::Open() {
+    address_ = AddressToOpen();
+    if (address_.empty()) return OnCloseWebView();
+    // From where the player has just returned, a tab may be about to ask for the next page.
+    const engine::World& world = engine::World::Get();
+    const bool returned = !world.Focused() && world.clock.RealTime() < returned_ + kTabComes;
+    tab_due_ = returned ? returned_ + kTabComes : 0;
+    LeadToTab();
+    const auto tell = [this] {
+        if (IsInBrowser()) WentToBrowser();
+    };
+    After(kOpening, tell, engine::CallClock::Real);
+}
+
+void OrvanePCWebView::LeadToTab() {
+    if (!tab_due_) return;
+    const bool led = gate_ && gate_->LeadReadyTab(address_);
+    if (!led && engine::World::Get().clock.RealTime() < *tab_due_) return;
+    tab_due_.reset();
+    if (!led) OpenTab();
+}
+
+void OrvanePCWebView::OpenTab() {
     WebView& view = engine::Platform<WebView>();
     view.Place(AreaOf(page_->settings));
-    view.Show(address, [self = engine::Ref(this), number = ++number_](const WebView::Event& event) {
+    view.Show(address_, [self = engine::Ref(this), number = ++number_](const WebView::Event& event) {
         if (self && self->page_ && self->number_ == number) self->OnEvent(event);
     });
-    if (engine::World::Get().Focused()) EndUnlessPlayerLeaves(kLongStay);  // the browser may never come up
+}
+
+void OrvanePCWebView::OpenAgain() {
+    if (!IsInBrowser() || address_.empty()) return;  // or it is still on its way there
+    tab_due_.reset();
+    OpenTab();
 }
 
 // The tab of a page for reading may be long gone, so it gives way; but not to a promotion, for which the
@@ -109,10 +170,17 @@ bool OrvanePCWebView::HasRoomFor(const Page& page) const {
 
 // Empty when the page would have no way back.
 std::string OrvanePCWebView::AddressToOpen() {
-    if (page_->mode == WebViewMode::None && !page_->WantsAnswer()) return page_->url;
-    gate_ = std::make_unique<PageGate>();
+    const bool reports = page_->mode != WebViewMode::None || page_->WantsAnswer();
+    if (!reports && !HoldsSecrets(page_->url)) return page_->url;
+    if (!gate_ || !gate_->IsOpen()) gate_ = std::make_unique<PageGate>();
     if (!gate_->IsOpen()) return {};
-    const std::string url = WithReturnAddress(page_->url, gate_->ReturnAddress());
+    const auto farewell = [page = Page{.purpose = page_->purpose, .mode = page_->mode}](
+                              const std::string& said, bool awaited) {
+        if (!awaited && IsPaid(said, page)) OVWebView::PaidLate.Raise();
+        return FarewellPage(said, page, awaited);
+    };
+    const std::string back = gate_->Begin(farewell);
+    const std::string url = reports ? WithReturnAddress(page_->url, back) : page_->url;
     return page_->form ? gate_->Serve(GetOrvaneHTML(url, *page_->form)) : gate_->LeadTo(url);
 }
 
@@ -120,7 +188,13 @@ std::string OrvanePCWebView::AddressToOpen() {
 
 void OrvanePCWebView::OnFrame() {
     const auto said = gate_ ? gate_->Poll() : std::nullopt;
-    if (said) OnAddress(*said);
+    if (gate_ && engine::World::Get().Focused()) gate_->ReleaseTabs();  // nobody would see them change
+    LeadToTab();
+    if (!said) return;
+    returned_ = engine::World::Get().clock.RealTime();
+    OnAddress(*said);
+    After(
+        kFarewell, [] { engine::ComeForward.Raise(); }, engine::CallClock::Real, kForward);
 }
 
 void OrvanePCWebView::OnEvent(const WebView::Event& event) {
@@ -180,13 +254,9 @@ void OrvanePCWebView::OnClickNotShowToday() {
 
 void OrvanePCWebView::OnFocusChanged(bool focused) {
     CancelCalls(kBack);
-    if (focused && page_ && !tells_addresses_)
-        EndUnlessPlayerLeaves(page_->WantsAnswer() ? kLongStay : kShortStay);
-}
-
-void OrvanePCWebView::EndUnlessPlayerLeaves(double seconds) {
+    if (!focused || !page_ || tells_addresses_ || page_->WantsAnswer()) return;
     After(
-        seconds, [this] { OnCloseWebView(); }, engine::CallClock::Real, kBack);
+        kStay, [this] { OnCloseWebView(); }, engine::CallClock::Real, kBack);
 }
 
 // --- The end
@@ -194,7 +264,9 @@ void OrvanePCWebView::EndUnlessPlayerLeaves(double seconds) {
 void OrvanePCWebView::End(const Json& message) {
     CancelCalls(kBack);
     const Page page = *std::exchange(page_, std::nullopt);
-    gate_.reset();
+    ++number_;  // what still comes for this page isn't the next one's
+    if (gate_) gate_->End();
+    tab_due_.reset();
     engine::Platform<WebView>().Close();
     Report(page, message);
 }

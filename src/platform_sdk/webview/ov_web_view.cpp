@@ -126,6 +126,15 @@ void OVWebView::CloseWebView() {
     if (View::Exists()) View::Get()->OnCloseWebView();
 }
 
+bool OVWebView::InBrowser() {
+    using View = engine::Service<OrvanePCWebView>;
+    return View::Exists() && View::Get()->IsInBrowser();
+}
+
+void OVWebView::OpenAgain() {
+    if (InBrowser()) engine::Service<OrvanePCWebView>::Get()->OpenAgain();
+}
+
 // --- The service's own pages
 
 void OVWebView::ShowWebView(WebViewMode mode, Settings settings, WebViewDelegate done, Text pid,

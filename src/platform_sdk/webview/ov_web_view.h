@@ -6,10 +6,16 @@
 #include <utility>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "platform_sdk/webview/web_view_types.h"
+#include "studio/hook.h"
 
 namespace orvane {
+
+// A page on which the player has something to do has opened in the browser. Whoever shows that, also offers
+// to open it again and to give it up: only the player knows whether its tab is still there.
+inline studio::Hook<void()> WentToBrowser{"OVWebView.WentToBrowser"};
 
 class OVWebView {
 public:
@@ -31,6 +37,11 @@ public:
     static void ShowWebViewFromHTML(Text method, Text url, const PostData& fields, Settings settings,
                                     WebViewDelegateWithOptStrings done);
     static void CloseWebView();
+
+    static bool InBrowser();  // see WentToBrowser
+    static void OpenAgain();
+    // Somebody has paid on a page for which the game no longer waited.
+    inline static engine::Event<> PaidLate;
 
     // --- The service's own pages. Those about the player's identity and limits need the player's id.
     static void ShowWebView(WebViewMode mode, Settings settings, WebViewDelegate done, Text pid = {},

@@ -7,21 +7,17 @@
 #include "engine/base/crypto.h"
 #include "engine/base/log.h"
 #include "engine/data/encoding.h"
+#include "engine/data/numbers.h"
+#include "engine/data/text.h"
+#include "platform_sdk/webview/own_connection.h"
 
 namespace orvane {
 namespace {
 
 constexpr size_t kLongestRequest = 64 << 10;
 constexpr size_t kMostConnections = 32;
-
-// Shown when the page has returned, whatever the player's language. The address with its tokens leaves the
-// browser's history.
-constexpr const char* kReturned = R"(<!DOCTYPE html>
-<html><head><meta charset="utf-8"><title>&#10003;</title></head>
-<body style="display:grid;place-items:center;height:90vh;font-size:30vmin;color:#3fa06b;background:#0d1312">
-&#10003;
-<script>history.replaceState(null, "", "/"); window.close();</script></body></html>
-)";
+constexpr size_t kMostWays = 64;  // whoever returns to an older page finds nothing
+constexpr std::string_view kReadyTab = "/next", kHeadEnd = "\r\n\r\n";
 
 std::string Reply(const char* status, const std::string& header, std::string_view body = {}) {
     constexpr const char* kAlways =
@@ -32,15 +28,30 @@ std::string Reply(const char* status, const std::string& header, std::string_vie
 std::string HtmlReply(std::string_view html) {
     return Reply("200 OK", "Content-Type: text/html; charset=utf-8", html);
 }
+std::string TextReply(std::string_view text) { return Reply("200 OK", "Content-Type: text/plain", text); }
 
 bool MayGoOnLater() { return errno == EAGAIN || errno == EINTR; }
 
+// With the body that its head announces.
+bool IsWhole(const std::string& request) {
+    const size_t head = request.find(kHeadEnd);
+    if (head == request.npos) return false;
+    constexpr std::string_view kLength = "\r\ncontent-length:";
+    const std::string folded = engine::FoldCase(request.substr(0, head));
+    const size_t at = folded.find(kLength);
+    if (at == folded.npos) return true;
+    const std::string length = folded.substr(at + kLength.size(), folded.find('\r', at + 2) - at);
+    return request.size() - head - kHeadEnd.size() >= engine::NumberOr0<size_t>(engine::Trim(length));
+}
+
+// A provider's parameters stay encoded, or the value of one could pass for another.
+std::string ReadSaid(std::string_view parameters) {
+    return parameters.starts_with("to=") ? engine::UrlDecode(parameters.substr(3)) : std::string(parameters);
+}
+
 }  // namespace
 
-PageGate::PageGate()
-    : listener_(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)),
-      entry_key_(engine::ToHex(engine::RandomBytes(16))),
-      return_key_(engine::ToHex(engine::RandomBytes(16))) {
+PageGate::PageGate() : listener_(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0)) {
     sockaddr_in address{};
     address.sin_family = AF_INET;
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -62,13 +73,39 @@ std::string PageGate::Address(const std::string& key) const {
     return fmt::format("http://127.0.0.1:{}/{}", port_, key);
 }
 
+std::string PageGate::Begin(Farewell farewell) {
+    End();
+    const auto key = [] { return engine::ToHex(engine::RandomBytes(16)); };
+    ways_.push_back({key(), key(), std::move(farewell)});
+    if (ways_.size() > kMostWays) ways_.pop_front();
+    awaited_ = true;
+    return Address(ways_.back().return_key);
+}
 std::string PageGate::LeadTo(const std::string& url) {
-    entry_ = Reply("303 See Other", "Location: " + url);
-    return Address(entry_key_);
+    ways_.back().entry = Reply("303 See Other", "Location: " + url);
+    return Address(ways_.back().entry_key);
 }
 std::string PageGate::Serve(const std::string& html) {
-    entry_ = HtmlReply(html);
-    return Address(entry_key_);
+    ways_.back().entry = HtmlReply(html);
+    return Address(ways_.back().entry_key);
+}
+
+void PageGate::End() {
+    if (awaited_) ways_.back().entry.clear();
+    awaited_ = false;
+    said_.reset();
+}
+
+bool PageGate::LeadReadyTab(const std::string& address) {
+    const auto tab = std::ranges::find_if(connections_, &Connection::is_ready_tab);
+    if (tab == connections_.end()) return false;
+    tab->is_ready_tab = false;
+    tab->unsent = TextReply(address);
+    return true;
+}
+
+void PageGate::ReleaseTabs() {
+    while (LeadReadyTab("")) continue;
 }
 
 std::optional<std::string> PageGate::Poll() {
@@ -81,12 +118,16 @@ std::optional<std::string> PageGate::Poll() {
     return std::exchange(said_, std::nullopt);
 }
 
-// Browsers also open connections that they never use, and anybody on this machine can: the oldest give way.
-// Each new one is read once before it can be the oldest.
+// Browsers also open connections that they never use: the oldest give way. Each new one is read once before
+// it can be the oldest.
 void PageGate::Accept() {
     for (size_t taken = 0; taken < kMostConnections; ++taken) {
         const int socket = accept4(listener_, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC);
         if (socket < 0) return;
+        if (!IsOwnConnection(socket)) {
+            close(socket);
+            continue;
+        }
         connections_.push_back({socket});
         if (connections_.size() <= kMostConnections) continue;
         close(connections_.front().socket);
@@ -95,15 +136,15 @@ void PageGate::Accept() {
 }
 
 bool PageGate::Read(Connection& connection) {
-    while (connection.request.find("\r\n\r\n") == std::string::npos) {
+    while (connection.is_ready_tab || !IsWhole(connection.request)) {
         if (connection.request.size() > kLongestRequest) return false;
         char buffer[4096];
         const ssize_t count = recv(connection.socket, buffer, sizeof buffer, 0);
         if (count <= 0) return count < 0 && MayGoOnLater();
         connection.request.append(buffer, static_cast<size_t>(count));
     }
-    connection.unsent = ReplyTo(connection.request);
-    return Write(connection);
+    connection.unsent = ReplyTo(connection.request, connection.is_ready_tab);
+    return connection.is_ready_tab || Write(connection);
 }
 
 bool PageGate::Write(Connection& connection) {
@@ -114,19 +155,34 @@ bool PageGate::Write(Connection& connection) {
     return !connection.unsent.empty();
 }
 
-std::string PageGate::ReplyTo(std::string_view request) {
-    constexpr std::string_view kGet = "GET /";
-    if (!request.starts_with(kGet)) return Reply("405 Method Not Allowed", "Allow: GET");
-    request.remove_prefix(kGet.size());
-    const std::string_view target = request.substr(0, request.find(' '));
-    const std::string_view key = target.substr(0, target.find('?'));
-    if (key == entry_key_) return entry_;
-    if (key != return_key_) return Reply("404 Not Found", "Content-Type: text/plain");
+std::string PageGate::ReplyTo(const std::string& request, bool& is_ready_tab) {
+    const std::string_view line = std::string_view(request).substr(0, request.find('\r'));
+    const std::string_view method = line.substr(0, line.find(" /"));
+    if (method != "GET" && method != "POST") return Reply("405 Method Not Allowed", "Allow: GET, POST");
+    const std::string_view target =
+        line.substr(method.size() + 2, line.find(' ', method.size() + 2) - method.size() - 2);
+    const std::string_view path = target.substr(0, target.find('?'));
+    const std::string_view key = path.substr(0, path.find('/'));
+    const auto way =
+        std::ranges::find_if(ways_, [&](const Way& w) { return key == w.entry_key || key == w.return_key; });
+    if (way == ways_.end()) return Reply("404 Not Found", "Content-Type: text/plain");
+    if (key == way->entry_key) return way->entry.empty() ? HtmlReply(way->farewell("", false)) : way->entry;
 
-    // A provider's parameters stay encoded, or the value of one could pass for another.
-    const std::string_view query = target.substr(std::min(key.size() + 1, target.size()));
-    if (!said_) said_ = query.starts_with("to=") ? engine::UrlDecode(query.substr(3)) : std::string(query);
-    return HtmlReply(kReturned);
+    is_ready_tab = path.ends_with(kReadyTab);
+    if (is_ready_tab) return {};
+    if (method == "POST") return OnReturn(*way, ReadSaid(request.substr(request.find(kHeadEnd) + 4)));
+    if (target != path) return OnReturn(*way, ReadSaid(target.substr(path.size() + 1)));
+    if (way->shown.empty()) return OnReturn(*way, "");
+    return HtmlReply(way->shown);
+}
+
+// The browser goes on to an address without a word, which it can load again.
+std::string PageGate::OnReturn(Way& way, const std::string& said) {
+    const bool awaited = awaited_ && &way == &ways_.back();
+    const bool heard = awaited && !said_;  // the first word counts
+    if (heard) said_ = said;
+    if (heard || !awaited) way.shown = way.farewell(said, heard);
+    return Reply("303 See Other", "Location: " + Address(way.return_key));
 }
 
 }  // namespace orvane

@@ -1,10 +1,12 @@
 #include "shop/model/shop_lists.h"
 
+#include "app/lives.h"
 #include "app/serialization.h"
 #include "app/table_joints.h"
 #include "engine/core/world.h"
 #include "engine/store/preferences.h"
 #include "net/session/send.h"
+#include "shop/model/vip_grades.h"
 
 namespace shop {
 namespace {
@@ -38,6 +40,14 @@ auto* FindLast(const Products& products, Test test) {
 
 }  // namespace
 
+// The next player may have other goods, and other offers for certain.
+void ShopLists::OnCreated() {
+    app::PlayerGone.Add(this, [this] {
+        goods_ = {};
+        standings_ = {};
+    });
+}
+
 // --- The replies
 
 void ShopLists::Set(Latest<packets::P_Get_Shop_List_RES> goods) {
@@ -56,11 +66,6 @@ void ShopLists::Set(Latest<packets::P_Get_Shop_Special_UserInfo_List_RES> standi
     OffersChanged.Raise();
 }
 
-void ShopLists::Forget() {
-    goods_ = {};
-    standings_ = {};
-}
-
 // --- Asking
 
 void ShopLists::Ask() const { session::Send(OfThisShop<packets::P_Get_Shop_List_REQ>()); }
@@ -77,6 +82,7 @@ void ShopLists::AskFor(ShopTab tab) const {
 void ShopLists::Refresh() const {
     if (!goods_ || engine::World::Get().clock.RealTime() - received_ > kOldAfter) Ask();
     offers_ ? AskForStandings() : AskFor(ShopTab::SPECIAL);
+    AskForCoupons();
 }
 
 // --- Products
@@ -128,7 +134,9 @@ const packets::_s_shop_special_product_info* ShopLists::GetOfferItemInfo(int32_t
 
 const packets::_s_shop_special_product_info* ShopLists::GetOfferItemInfo(std::string_view product_id) const {
     if (!offers_) return nullptr;
-    return FindLast(offers_->list_data_special, [&](const auto& o) { return o.product_id == product_id; });
+    const auto found = std::ranges::find(offers_->list_data_special, product_id,
+                                         &packets::_s_shop_special_product_info::product_id);
+    return found == offers_->list_data_special.end() ? nullptr : &*found;
 }
 
 const packets::_s_shop_card_product_info* ShopLists::FindCardDeck(std::string_view product_id) const {

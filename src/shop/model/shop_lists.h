@@ -28,7 +28,7 @@ public:
 
     // --- Asking the server
     void Ask() const;
-    void Refresh() const;  // for a shop that opens: the player's offers, and what is missing or old
+    void Refresh() const;  // for a shop that opens: the player's offers and coupons, and what is old
     void AskForStandings() const;
     void AskFor(ShopTab tab) const;  // all that it needs
 
@@ -47,8 +47,7 @@ public:
     bool HasOtherOffers() const;      // than those that the player saw last
     void RememberSeenOffers() const;  // a screen shows them
 
-    // At the log-out. The next player may have other goods, and other offers for certain.
-    void Forget();
+    void OnCreated() override;
 
 private:
     Items Offers() const;

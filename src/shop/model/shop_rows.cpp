@@ -1,10 +1,8 @@
 // What the layers below ask of the shop's lists, and the packets that bring them.
 #include "app/table_joints.h"
 #include "commands/command_row.h"
-#include "commands/lobby/login_hooks.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "shop/model/shop_lists.h"
-#include "shop/model/vip_grades.h"
 #include "ui/openers/shop.h"
 
 namespace shop {
@@ -12,10 +10,6 @@ namespace {
 
 using namespace packets;
 
-const studio::Receiver forget(commands::ForgetShopList, [] {
-    ShopLists::Instance()->Forget();
-    ForgetVip();
-});
 const studio::Receiver other_offers(app::HasOtherShopOffers,
                                     [] { return ShopLists::Instance()->HasOtherOffers(); });
 const studio::Receiver offer_by_number(ui::GetOfferItemInfo, [](int32 number) -> ui::Offer {

@@ -22,6 +22,7 @@ void StoreInfo(const packets::P_VIP_Info_RES& reply) {
     app::DataManager::Instance()->Vip_level_info_list = std::move(grades);
     app::AccountManager::Instance()->vip_user_info = reply.vip_user_info;
     VipInfoChanged.Raise();
+    AskForCoupons();
 }
 
 void StoreCoupons(const packets::P_VIP_User_Coupon_List_RES& reply) {
@@ -40,12 +41,6 @@ void AskForVipInfo() {
 void AskForCoupons() {
     session::Send(packets::P_VIP_User_Coupon_List_REQ{}, app::DataManager::Instance().Get(),
                   [](const packets::P_VIP_User_Coupon_List_RES& reply) { StoreCoupons(reply); });
-}
-
-void ForgetVip() {
-    app::DataManager::Instance()->Vip_level_info_list.clear();
-    app::DataManager::Instance()->Coupon_info_list.clear();
-    app::AccountManager::Instance()->vip_user_info = {};
 }
 
 int64_t SumOf(const _s_vip_level_info& grade, _e_currency kind) {

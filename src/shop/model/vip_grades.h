@@ -11,7 +11,6 @@ namespace shop {
 void AskForVipInfo();
 void AskForCoupons();
 inline engine::Event<> VipInfoChanged, CouponsChanged;
-void ForgetVip();  // at the log-out
 
 // --- Grades, from the lowest
 // What that grade gets each month: gold (in hundredths) or the number of coupons.

@@ -12,11 +12,19 @@ namespace {
 
 using app::FillTerm;
 
-constexpr int64_t kTicks = 10'000'000;  // of a second
+constexpr int64_t kTicks = 10'000'000;                   // of a second
+constexpr const char* kExpired = "the offer has ended";  // names a delayed call
 
 void ShowText(engine::Ref<engine::Text> text, const std::string& content) {
     text->Set(content);
     text->Show(!content.empty());
+}
+
+// Offers to one player have a time of their own. That of the others is when they can be bought again.
+bool Ends(const ListItemInfo& offer) {
+    using enum packets::_e_special_product_type;
+    return !offer._special_expire_dt.empty() &&
+           (offer._special_product_type == allin_offer || offer._special_product_type == shark_road_mission);
 }
 
 }  // namespace
@@ -30,6 +38,7 @@ void OfferView::OnCreated() {
 void OfferView::UpdateInfo(Item offer) {
     _iteminfo = std::move(offer);
     guard_.Clear();
+    CancelCalls(kExpired);
     const ListItemInfo& info = *_iteminfo;
     const bool can_buy = info._special_buy_enable == 1;
     const bool runs = !can_buy && ComesAgain(info) && !info._special_expire_dt.empty();
@@ -49,11 +58,18 @@ void OfferView::UpdateInfo(Item offer) {
     _goBuy->Show(can_buy);
     _goBought->Show(runs);
     _goSoldOut->Show(!can_buy && !runs);
-    _goTime->Show(can_buy && !info._special_expire_dt.empty());
+    _goTime->Show(can_buy && Ends(info));
 
-    if (info._special_expire_dt.empty()) return countdown_.Stop();
+    if (!runs && !Ends(info)) return countdown_.Stop();
+    const auto at_zero = [this] {
+        OnExpired();
+        ShopLists::Instance()->AskForStandings();
+    };
     countdown_.Until(
-        info._special_expire_dt, [this](int seconds) { DrawTime(seconds); }, [this] { OnExpired(); });
+        info._special_expire_dt, [this](int seconds) { DrawTime(seconds); }, at_zero);
+    if (can_buy && !countdown_.Running())
+        After(
+            0.1, [this] { OnExpired(); }, engine::CallClock::Game, kExpired);
 }
 
 void OfferView::DrawTime(int seconds) {
@@ -61,10 +77,7 @@ void OfferView::DrawTime(int seconds) {
     _text_repurchase->Set(FillTerm("sop_repurchase", app::GetRemainTimeString(seconds * kTicks)));
 }
 
-void OfferView::OnExpired() {
-    _goBuy->Show(false);
-    ShopLists::Instance()->AskForStandings();
-}
+void OfferView::OnExpired() { _goBuy->Show(false); }
 
 void OfferView::OnClickSpecialPurchase() {
     if (!_iteminfo || _iteminfo->_special_buy_enable == 0 || !guard_.Take()) return;

@@ -1,6 +1,7 @@
 #include "shop/offers/special_offer_card.h"
 
 #include "engine/ui/layout.h"
+#include "shop/model/shop_lists.h"
 #include "shop/purchase/offer_texts.h"
 
 namespace shop {
@@ -31,6 +32,51 @@ void Item_SpecialOffer::CheckCalender() {
         days.remove_prefix(std::min(days.size(), state.size() + 1));
         engine::Layouts::Build<Item_Calender>(*_obj_calender)->UpdateInfo(day, state == "1", !state.empty());
     }
+}
+
+// --- In the PC lobby
+
+engine::Ref<OfferChoice> Item_SpecialOffer_pc::Choice() {
+    for (engine::Object* above = GetObject().Parent(); above; above = above->Parent())
+        if (const auto choice = above->Get<OfferChoice>()) return choice;
+    return {};
+}
+
+void Item_SpecialOffer_pc::UpdateInfo(Item offer) {
+    OfferView::UpdateInfo(std::move(offer));
+    const auto choice = Choice();
+    const auto mark = [this, choice] {
+        _goChosen->SetActive(choice && choice->Chosen() == Offer()->_itemNum);
+    };
+    mark();
+    if (choice && !std::exchange(listens_, true)) choice->Changed.Add(this, mark);
+}
+
+void Item_SpecialOffer_pc::OnClickChoose() {
+    if (const auto choice = Choice()) choice->Choose(Offer()->_itemNum);
+}
+
+void OfferDetail::UpdateInfo(Item offer) {
+    Item_SpecialOffer::UpdateInfo(std::move(offer));
+    _textKicker->Set(OfferKicker(*Offer()));
+}
+
+void OfferChoice::OnCreated() { ShopLists::Instance()->OffersChanged.Add(this, &OfferChoice::Redraw); }
+
+void OfferChoice::Choose(int32_t number) {
+    number_ = number;
+    Redraw();
+}
+
+void OfferChoice::Redraw() {
+    const Items offers = ShopLists::Instance()->Goods(ShopTab::SPECIAL);
+    _detail->GetObject().SetActive(!offers.empty());
+    if (offers.empty()) return;
+    const auto chosen = std::ranges::find(offers, number_, [](const Item& offer) { return offer->_itemNum; });
+    const Item& shown = chosen == offers.end() ? offers.front() : *chosen;
+    number_ = shown->_itemNum;
+    _detail->UpdateInfo(shown);
+    Changed.Raise();
 }
 
 }  // namespace shop

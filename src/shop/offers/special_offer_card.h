@@ -32,8 +32,47 @@ private:
            OncClick_CloseCalender)
 };
 
-class Item_SpecialOffer_pc : public Item_SpecialOffer {
-    EXPOSE(Item_SpecialOffer_pc)
+class OfferChoice;
+
+// A press on a tile chooses it. What there is to know, and the button that buys, stand beside the tiles.
+class Item_SpecialOffer_pc : public OfferView {
+public:
+    void UpdateInfo(Item offer) override;
+
+private:
+    void OnClickChoose();
+    engine::Ref<OfferChoice> Choice();
+
+    engine::Ref<engine::Object> _goChosen;
+    bool listens_ = false;
+    EXPOSE(Item_SpecialOffer_pc, _goChosen, OnClickChoose)
+};
+
+class OfferDetail : public Item_SpecialOffer {
+public:
+    void UpdateInfo(Item offer) override;
+
+private:
+    engine::Ref<engine::Text> _textKicker;
+    EXPOSE(OfferDetail, _textKicker)
+};
+
+// Around the tiles and the detail of the chosen one; at first, that is the first.
+class OfferChoice : public engine::Component {
+public:
+    void Choose(int32_t number);
+    int32_t Chosen() const { return number_; }
+    engine::Event<> Changed;
+
+    void OnCreated() override;
+    void OnShown() override { Redraw(); }
+
+private:
+    void Redraw();
+
+    engine::Ref<OfferDetail> _detail;
+    int32_t number_ = 0;
+    EXPOSE(OfferChoice, _detail)
 };
 
 }  // namespace shop

@@ -8,8 +8,8 @@ namespace shop {
 // One special offer within a popup. It hides when the offer ends.
 class SpecialOfferPanel : public OfferView {
 public:
-    // The offer with that number. Answers false, and stays hidden, when there is none any more. Without a
-    // time, that of the player's standing counts.
+    // The offer with that number. Answers false, and stays hidden, when there is none any more. With a time,
+    // it was made to the player just now; without one, his standing counts.
     bool Show(int32_t number, const std::string& expire_date = {});
     engine::Event<> Expired;
 

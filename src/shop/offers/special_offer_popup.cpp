@@ -1,7 +1,9 @@
 #include "shop/offers/special_offer_popup.h"
 
 #include "app/data_manager.h"
+#include "app/game_ui_manager.h"
 #include "app/text/server_time.h"
+#include "lobby/home/lobby_base.h"
 #include "net/packets/lobby/shared/account.h"
 #include "shop/model/shop_lists.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
@@ -58,6 +60,8 @@ void SpecialOfferPopup::HideForAWeek() {
 void SpecialOfferPopup::GoToPopup() {
     ui::LobbyEntryPopups::_lobbyPopupStepInfo = ui::LobbyEntryPopups::Step::VIP_Reward;
     ClosePopup();
+    if (const auto lobby = app::GameUIManager::Instance()->GetLobby<lobby::LobbyBase>())
+        return lobby->OnClick_SpecialShopButton();  // lights the menu's button, too
     ui::ShowLobbyShopPopup(ui::enums::ShopPopup::E_TAB_TYPE::SPECIAL);
 }
 

@@ -2,21 +2,20 @@
 
 #include "app/account/account_manager.h"
 #include "app/config/deployment.h"
-#include "app/config/game_config.h"
+#include "app/lives.h"
 #include "app/text/program.h"
 #include "commands/boxes.h"
 #include "commands/lobby/login_hooks.h"
 #include "engine/core/world.h"
 #include "engine/data/numbers.h"
-#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/system/shop.h"
 #include "net/packets/lobby/system/stores.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
 #include "net/session/store_hooks.h"
 #include "platform_sdk/log/ov_log.h"
 #include "platform_sdk/store/roviz.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "shop/model/shop_lists.h"
-#include "ui/openers/shop.h"
 
 namespace shop {
 namespace {
@@ -24,15 +23,14 @@ namespace {
 using namespace packets;
 using engine::Terms;
 using orvane::IAPResult;
+using orvane::OVWebView;
 using orvane::ROVIZ;
 using orvane::StorePlatform;
 using ui::PopupManager;
 
 // Seconds
-constexpr double kAfterStart = 7;      // the lobby has its lists by then
-constexpr double kAfterPurchase = 15;  // the server has answered by then
-constexpr double kLongestAnswer = 10, kLongestReading = 60, kLongestPurchase = 300;
-constexpr int kRounds = 3;  // the next start looks again
+constexpr double kAfterStart = 7;  // the lobby has its lists by then
+constexpr double kLongestPurchase = 300, kLongestPage = 3600;
 
 const studio::Receiver initialize(commands::InitializeStore,
                                   [] { IAPManager::Instance()->Initialize(IAPManager::SoldBy()); });
@@ -51,81 +49,38 @@ StorePlatform StoreOf(_e_platform platform) {
     }
 }
 
-// What stands in the ids of a store's products, where several stores share one list; and as which platform
-// its purchases are reported, none being the client's own.
-struct StoreMark {
-    StorePlatform store;
-    std::string_view mark;
-    _e_platform platform;
-};
-constexpr StoreMark kMarks[] = {{StorePlatform::GooglePlayStore, "aos", _e_platform::android},
-                                {StorePlatform::AppleInAppStore, "ios", _e_platform::ios},
-                                {StorePlatform::OneStore, "one", _e_platform::none},
-                                {StorePlatform::Cocos, "", _e_platform::pc_cocos}};
-StoreMark MarkOf(StorePlatform store) {
-    const auto found = std::ranges::find(kMarks, store, &StoreMark::store);
-    return found == std::end(kMarks) ? StoreMark{store, "", _e_platform::none} : *found;
-}
-
-// Products without a mark are sold everywhere.
-bool IsOfOtherStore(const std::string& product, StorePlatform store) {
-    const auto has = [&](std::string_view mark) {
-        return !mark.empty() && product.find(mark) != product.npos;
-    };
-    return !has(MarkOf(store).mark) && std::ranges::any_of(kMarks, has, &StoreMark::mark);
-}
-
-bool IsWebShop(StorePlatform store) {
-    return store == StorePlatform::Xsolla || store == StorePlatform::KRVWeb ||
-           store == StorePlatform::OneStore;
-}
-
-const _s_shop_special_product_info* FindSpecial(const std::string& itemID) {
-    return ShopLists::Instance()->GetOfferItemInfo(itemID);
-}
-
-// The server had set the offer aside for this purchase.
-void ReleaseOffer(const std::string& itemID) {
-    if (const auto* offer = FindSpecial(itemID)) {
-        P_Special_Shop_Check_Purchase_REQ request;
-        request.product_num = offer->product_num;
-        session::SendQuietly(request);
-    }
-}
-
-void Track(const char* step) {
-    orvane::OVLog::SendGameLog(
-        "ClientTraking", step, orvane::EventLevel::VeryLow,
-        {{"platform", int(IAPManager::SoldBy())}, {"user_id", app::AccountManager::Instance()->userNumber}});
-}
-
+double Now() { return engine::World::Get().clock.RealTime(); }
 void Toast(const char* term) { PopupManager::Instance()->ShowToastPopup(Terms::Text(term), 2); }
 
-bool IsResultShown() {
-    const auto popups = PopupManager::Instance();
-    return popups->GetInstantiatePopup(ui::PopupType::Purchase) ||
-           popups->GetInstantiatePopup(ui::PopupType::Purchase_Special);
-}
-
-void ShowDelivered(const std::string& product) {
-    using Special = ui::enums::PurchasePopup_Special_KRV::E_POPUP_TYPE;
-    using Diamonds = ui::enums::PurchasePopup_KRV::E_POPUP_TYPE;
-    if (FindSpecial(product))
-        return ui::ShowSpecialSuccessPurchasePopup(Special::SPECIAL_PURCHASE_SUCCESS, product, {}, true);
-    const Items goods = ShopLists::Instance()->Goods(ShopTab::DIAMOND);
-    const auto item = std::ranges::find(goods, product, [](const auto& good) { return good->_itemId; });
-    const int32 count = item == goods.end() ? 0 : int32((*item)->_quantity);
-    ui::ShowDiaSuccessPurchasePopup(Diamonds::DIAMOND_PURCHASE_SUCCESS, product, count, {});
-}
-
-// In the smallest unit of the money, as the server counts. Web shops already got it so.
-int32 PriceToReport(const orvane::SolvaneItemData& item, bool remain) {
-    const bool has_cents = item.Currency != "KRW" && item.Currency != "JPY";
-    const bool counted = !remain && IsWebShop(ROVIZ::Settings().storePlatform);
-    return int32(std::llround(item.Price * (has_cents && !counted ? 100 : 1)));
+void Release(const std::string& itemID) {
+    if (const auto* offer = ShopLists::Instance()->GetOfferItemInfo(itemID))
+        IAPManager::Instance()->ReleaseOffer(offer->product_num);
 }
 
 }  // namespace
+
+void IAPManager::Track(const char* step) {
+    orvane::OVLog::SendGameLog(
+        "ClientTraking", step, orvane::EventLevel::VeryLow,
+        {{"platform", int(SoldBy())}, {"user_id", app::AccountManager::Instance()->userNumber}});
+}
+
+void IAPManager::OnCreated() {
+    deliveries_ = GetObject().Add<Deliveries>();
+    OVWebView::PaidLate.Add(this, &IAPManager::GetRemainTransactions);
+    app::PlayerGone.Add(this, [this] {
+        payment_.reset();
+        pages_until_ = 0;
+        _sumLimitGuid.clear();
+        deliveries_->Forget();
+    });
+}
+
+// The player comes back from a browser, where pages may have lost the way to us, or have been given up here
+// but paid there.
+void IAPManager::OnResumed() {
+    if (Now() < pages_until_) GetRemainTransactions();
+}
 
 // --- The store
 
@@ -144,13 +99,8 @@ bool IAPManager::IsBPPurchase() {
 }
 
 void IAPManager::Initialize(Platform platform) {
-    // Another player may have signed in. What the last one has paid is found when that one is back.
-    ++purchase_;
-    purchase_ends_ = 0;
-    page_is_open_ = false;
-    unanswered_.clear();
     if (!ROVIZ::IsInitialized()) return Start(StoreOf(platform), {}, false);
-    GetRemainTransactions(kAfterStart);
+    deliveries_->Look(kAfterStart);
 }
 void IAPManager::reInitialize(Platform platform) {
     if (!ROVIZ::IsInitialized()) Start(StoreOf(platform), {}, true);
@@ -168,63 +118,87 @@ void IAPManager::Start(Store store, std::function<void()> started, bool tells) {
         [self = engine::Ref(this), started = std::move(started), tells](const IAPResult& result) {
             if (!self) return;
             if (tells) PopupManager::Instance()->HideLoadingUI();
-            self->GetRemainTransactions(kAfterStart);  // also when nothing can be bought now
-            if (!result.IsSuccess()) return tells ? commands::TellTerm("shop_store_missing") : void();
-            if (started) started();
+            self->deliveries_->Look(kAfterStart);  // also when nothing can be bought now
+            if (result.IsSuccess()) return started ? started() : void();
+            self->EndPayment();
+            if (tells) commands::TellTerm("shop_store_missing");
         });
+}
+
+// Whoever has looked into the web shop buys the next thing where this build is sold. Cocos sells diamonds
+// alone.
+IAPManager::Store IAPManager::StoreFor(const std::string& itemID) const {
+    const Store own = StoreOf(SoldBy()), current = CurrentStore();
+    if (!ROVIZ::IsInitialized() && current != Store::Cocos) return own;
+    if (current == Store::Cocos && ShopLists::Instance()->GetOfferItemInfo(itemID)) return Store::Xsolla;
+    return current == Store::Xsolla && !itemID.empty() ? own : current;
 }
 
 // --- Buying
 
-bool IAPManager::isAlreadyPurchase() const { return engine::World::Get().clock.RealTime() < purchase_ends_; }
+bool IAPManager::isAlreadyPurchase() const { return payment_ && Now() < payment_->ends; }
 
-bool IAPManager::Purchase(const std::string& itemID, int32 price, const std::string& name) {
-    if (isProcessRemainTransaction) return Toast("krv_goods_remain"), false;
-    if (isAlreadyPurchase()) return Toast("krv_goods_callback"), false;
-    if (ROVIZ::IsInitialized()) return Pay(itemID, price), true;
+bool IAPManager::Purchase(const std::string& itemID, int32 price, const std::string&) {
+    if (deliveries_->isProcessRemainTransaction || isAlreadyPurchase()) {
+        Toast(deliveries_->isProcessRemainTransaction ? "krv_goods_remain" : "krv_goods_callback");
+        if (!payment_ || payment_->item != itemID) Release(itemID);
+        return false;
+    }
+    if (payment_ && payment_->item == itemID && OVWebView::InBrowser()) return OVWebView::OpenAgain(), true;
+    if (payment_ && payment_->item != itemID) EndPayment();
+    payment_ = {.number = ++payments_, .item = itemID};
+    const Store store = StoreFor(itemID);
+    if (ROVIZ::IsInitialized() && store == CurrentStore()) return Pay(price), true;
     PopupManager::Instance()->ShowLoadingUIWaitingForResponse();
-    Start(
-        StoreOf(SoldBy()), [=, this] { Purchase(itemID, price, name); }, true);
+    const auto pay = [this, price, number = payments_] {
+        if (payment_ && payment_->number == number) Pay(price);
+    };
+    Start(store, pay, true);
     return true;
 }
 
-void IAPManager::Pay(const std::string& itemID, int32 price) {
+void IAPManager::Pay(int32 price) {
     const Store store = CurrentStore();
-    const auto done = [self = engine::Ref(this), itemID, number = ++purchase_](const IAPResult& result) {
-        if (self && number == self->purchase_) self->OnPurchaseSuccess(result, itemID);
+    const std::string item = payment_->item;
+    const auto done = [self = engine::Ref(this), item, number = payment_->number](const IAPResult& result) {
+        if (self && self->payment_ && self->payment_->number == number) self->OnPurchaseSuccess(result, item);
     };
     Track("StartPurchase");
     if (IsBPPurchase()) price /= 100;  // these count whole won
-    // A page that the player has lost sight of gives way. What was paid there all the same is on the
-    // service's list.
+    if (store == Store::Xsolla || store == Store::KRVWeb || store == Store::OneStore)
+        pages_until_ = Now() + kLongestPage;
     if (store == Store::Xsolla || store == Store::KRVWeb) {
-        orvane::OVWebView::CloseWebView();
-        page_is_open_ = true;
-        return ROVIZ::OpenWebShop(itemID, price, {.ShowFullScreen = store == Store::Xsolla}, done);
+        OVWebView::CloseWebView();  // one that the player has lost sight of gives way
+        return ROVIZ::OpenWebShop(item, price, {.ShowFullScreen = store == Store::Xsolla}, done);
     }
-    purchase_ends_ = engine::World::Get().clock.RealTime() + kLongestPurchase;
-    if (store == Store::OneStore) return ROVIZ::OpenWebShop(itemID, price, {}, done);
-    ROVIZ::BuyProductID(itemID, done, _sumLimitGuid);
+    payment_->ends = Now() + kLongestPurchase;
+    if (store == Store::OneStore) return ROVIZ::OpenWebShop(item, price, {}, done);
+    ROVIZ::BuyProductID(item, done, _sumLimitGuid);
+}
+
+void IAPManager::EndPayment() {
+    if (const auto ended = std::exchange(payment_, std::nullopt)) Release(ended->item);
+}
+
+// The answer looks like that to the next purchase's question, which therefore waits for it.
+void IAPManager::ReleaseOffer(int32 product_num) {
+    P_Special_Shop_Check_Purchase_REQ request;
+    request.product_num = product_num;
+    engine::Component::Start(session::AskInTurn(request, [](const P_Special_Shop_Check_Purchase_RES*) {},
+                                                {.acts = true, .quiet = true}));
 }
 
 void IAPManager::OnPurchaseSuccess(const IAPResult& result, const std::string& itemID) {
-    purchase_ends_ = 0;
-    page_is_open_ = false;
     PopupManager::Instance()->HideLoadingUI();
-    ReleaseOffer(itemID);
+    EndPayment();
     if (!result.IsSuccess()) {
         OnFailure(result, itemID);
     } else {
         Track("OnPurchaseSuccess");
-        const auto& item = result.SolvaneItemData;
-        const bool complete = item && item->IsPaid() && !item->ProductId.empty();
-        if (complete && item->OrderId != _preRecipt) {
-            _preRecipt = item->OrderId;
-            Report(*item, false);
-        }
+        if (result.SolvaneItemData) deliveries_->Report(*result.SolvaneItemData);
     }
     // A page may close after the player has paid, and some don't tell the order, or what was bought.
-    GetRemainTransactions(unanswered_.empty() ? 1 : kAfterPurchase);
+    deliveries_->Look(deliveries_->IsWaiting() ? Deliveries::kAfterPurchase : 1);
 }
 
 void IAPManager::OnFailure(const IAPResult& result, const std::string& itemID) const {
@@ -235,92 +209,6 @@ void IAPManager::OnFailure(const IAPResult& result, const std::string& itemID) c
     session::SendQuietly(request);
     if (result.ErrorCodeToEnum() == orvane::ErrorCode::PurchaseCancel) return Toast("shop_payment_cancelled");
     commands::TellTerm("shop_payment_failed");
-}
-
-void IAPManager::Report(const Item& item, bool remain) {
-    const _e_platform platform = MarkOf(CurrentStore()).platform;
-    const auto send = [&](auto request) {
-        request.product_id = item.ProductId;
-        request.price = PriceToReport(item, remain);
-        request.platform = platform == _e_platform::none ? SoldBy() : platform;
-        request.order_id = item.OrderId;
-        request.remain = remain;
-        session::SendQuietly(request);
-    };
-    unanswered_.push_back(item);
-    FindSpecial(item.ProductId) ? send(P_Special_Shop_Solvane_REQ()) : send(P_Jewel_Shop_Solvane_REQ());
-}
-
-// --- What was paid and not delivered
-
-void IAPManager::GetRemainTransactions() {
-    if (unanswered_.empty()) GetRemainTransactions(1);
-}
-
-void IAPManager::GetRemainTransactions(double delay) {
-    mCorDoGetRemainTransactions.Restart(*this, DoGetRemainTransactions(delay));
-}
-
-engine::Routine IAPManager::DoGetRemainTransactions(double delay) {
-    isProcessRemainTransaction = false;  // of a run that this one has stopped
-    const auto& clock = engine::World::Get().clock;
-    // Without the list of offers, they would pass for diamonds.
-    const auto knows_offers = [] { return ShopLists::Instance()->SpecialShopListInfo() != nullptr; };
-    for (int round = 0; round < kRounds; ++round, delay = kAfterPurchase * (1 << 2 * round)) {
-        co_await engine::RealSeconds(delay);
-        const double end = clock.RealTime() + kLongestReading;
-        co_await engine::Until([&] { return knows_offers() || clock.RealTime() > end; });
-        if (!knows_offers()) continue;
-        const auto list = std::make_shared<std::optional<orvane::SolvaneRemainTransaction>>();
-        ROVIZ::GetRemainTransactions([list](const auto& remain) { *list = remain; });
-        co_await engine::Until([&] { return list->has_value(); });
-        if ((*list)->IsSuccess()) TellOfSilentDeliveries((*list)->RemainTransactionList);
-        co_await Deliver((*list)->RemainTransactionList);
-        if ((*list)->IsSuccess() && unanswered_.empty()) co_return;
-    }
-}
-
-// One after the other, so that the player sees each result.
-engine::Routine IAPManager::Deliver(std::vector<Item> items) {
-    const auto& clock = engine::World::Get().clock;
-    isProcessRemainTransaction = !items.empty() && app::GameConfig::Current().isProcessRemainTransaction;
-    for (const Item& item : items) {
-        if (IsOfOtherStore(item.ProductId, CurrentStore())) {
-            WrongPlatformRemainTransaction();
-            continue;
-        }
-        Report(item, true);
-        Track("Remaintransaction");
-        double end = clock.RealTime() + kLongestAnswer;
-        co_await engine::Until([&] { return unanswered_.empty() || clock.RealTime() > end; });
-        if (!unanswered_.empty()) break;  // the server is away
-        end = clock.RealTime() + kLongestReading;
-        co_await engine::Until([&] { return !IsResultShown() || clock.RealTime() > end; });
-    }
-    isProcessRemainTransaction = false;
-}
-
-// The server has heard a report, but its answer got lost: the order is no longer on the list.
-void IAPManager::TellOfSilentDeliveries(const std::vector<Item>& undelivered) {
-    const std::vector<Item> reported = std::exchange(unanswered_, {});
-    for (const Item& item : reported) {
-        if (std::ranges::count(undelivered, item.OrderId, &Item::OrderId) > 0) continue;
-        ShowDelivered(item.ProductId);
-        session::SendQuietly(P_Get_Balance_REQ{});
-        ShopLists::Instance()->AskForStandings();
-        Delivered.Raise();
-    }
-}
-
-void IAPManager::OnAnswer(const std::string& product) {
-    // Some refusals don't name it.
-    const auto report =
-        product.empty() ? unanswered_.begin() : std::ranges::find(unanswered_, product, &Item::ProductId);
-    if (report != unanswered_.end()) unanswered_.erase(report);
-}
-
-void IAPManager::WrongPlatformRemainTransaction() {
-    if (std::exchange(_isFirst, false)) commands::TellTerm("common_change_platform");
 }
 
 }  // namespace shop

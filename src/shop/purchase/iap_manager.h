@@ -1,23 +1,19 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/core/event.h"
-#include "engine/core/routine.h"
 #include "net/packets/shared/enums.h"
 #include "platform_sdk/store/purchase_records.h"
+#include "shop/purchase/deliveries.h"
 #include "studio/singleton.h"
 
 namespace shop {
 
-// Buys for money: chooses the store, has the player pay there, and reports the order to the lobby server,
-// which delivers the goods.
-//
-// Whatever goes wrong in between, the order stays on the payment service's list until the lobby server has
-// delivered it. So we look there after each sign-in, start of a store and purchase, and when the player comes
-// back from a web shop's page, and report again what we find. The server delivers an order once, however
-// often it hears of it.
+// Buys for money: chooses the store and has the player pay there. What was paid is then the matter of
+// Deliveries, whatever became of the payment's page or store.
 class IAPManager : public studio::QNMonoSingleton<IAPManager> {
 public:
     using Platform = packets::_e_platform;
@@ -36,50 +32,46 @@ public:
     static bool IsBPPurchase();  // the web shop or OneStore
 
     // --- Buying
-    // Answers whether it has begun; if not, the player was told why. Where no store has started, it starts
-    // first. Only web shops need price and name. Without an item, the whole web shop opens.
+    // Answers whether it has begun; if not, the player was told why. The store that sells it starts first, if
+    // another one is in use. Only web shops need price and name. Without an item, the whole web shop opens.
     bool Purchase(const std::string& itemID, packets::int32 price = 0, const std::string& name = {});
+    // The server sets a special offer aside for whoever goes to pay for it. The purchase has ended.
+    void ReleaseOffer(packets::int32 product_num);
     // What the server said of the purchase limit; it goes with the next purchases.
     std::string _sumLimitGuid;
-    // Looks for what was paid and not delivered. Much of the above does so by itself.
-    void GetRemainTransactions();
 
-    // --- The lobby server's answers, of the rows in purchase_results.cpp
-    void OnAnswer(const std::string& product);
+    // --- What was paid
+    // Looks for what wasn't delivered. Much of the above does so by itself.
+    void GetRemainTransactions() { deliveries_->LookAgain(); }
+    void OnAnswer(const std::string& product) { deliveries_->OnAnswer(product); }  // the lobby server's
     engine::Event<> Delivered;
+    static void Track(const char* step);  // for those who look after the service
 
-    // The player comes back from a browser, where a page may have lost the way to us, or given way to
-    // another.
-    void OnResumed() override {
-        if (page_is_open_) GetRemainTransactions();
-    }
+    void OnCreated() override;
+    void OnResumed() override;
     void OnFocusChanged(bool focused) override {
         if (focused) OnResumed();
     }
 
 private:
-    using Item = orvane::SolvaneItemData;
-
+    // What the player is paying for. The server has set a special offer aside for it.
+    struct Payment {
+        int number;
+        std::string item;
+        double ends = 0;  // real time; a silent store doesn't block the next purchase for ever
+    };
     void Start(Store store, std::function<void()> started, bool tells);
-    void Pay(const std::string& itemID, packets::int32 price);
+    Store StoreFor(const std::string& itemID) const;
+    void Pay(packets::int32 price);
+    void EndPayment();
     void OnPurchaseSuccess(const orvane::IAPResult& result, const std::string& itemID);
     void OnFailure(const orvane::IAPResult& result, const std::string& itemID) const;
-    void Report(const Item& item, bool remain);
-    void GetRemainTransactions(double delay);
-    engine::Routine DoGetRemainTransactions(double delay);
-    engine::Routine Deliver(std::vector<Item> items);
-    void TellOfSilentDeliveries(const std::vector<Item>& undelivered);
-    void WrongPlatformRemainTransaction();
-
     bool isAlreadyPurchase() const;
-    double purchase_ends_ = 0;   // real time; a silent store doesn't block the next purchase for ever
-    bool page_is_open_ = false;  // of a web shop
-    bool isProcessRemainTransaction = false;  // earlier purchases are being delivered
-    std::vector<Item> unanswered_;            // reported to the lobby server
-    int purchase_ = 0;                        // the number of the one that runs, or ran last
-    std::string _preRecipt;                   // the order that was reported last
-    bool _isFirst = true;                     // nobody was told yet of goods from another store
-    engine::RoutineSlot mCorDoGetRemainTransactions;
+
+    std::optional<Payment> payment_;
+    int payments_ = 0;
+    double pages_until_ = 0;  // real time, until which a web shop's page may still be open somewhere
+    engine::Ref<Deliveries> deliveries_;
     EXPOSE(IAPManager)
 };
 

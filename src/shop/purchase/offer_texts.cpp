@@ -96,6 +96,25 @@ std::string NoteOf(const ListItemInfo& offer) {
     return FillTerm(term, unsigned(day.month()), unsigned(day.day()));
 }
 
+const char* KickerOf(Kind kind) {
+    switch (kind) {
+        case Kind::allin_offer:
+            return "offer_revenge_kicker";
+        case Kind::allin_guard:
+            return "offer_guard_kicker";
+        case Kind::daily_money:
+        case Kind::premium_daily_reward:
+            return "offer_daily_kicker";
+        case Kind::shark_road_mission:
+            return "offer_shark_kicker";
+        case Kind::sale_event:
+        case Kind::package_event:
+            return "shop_tab_special";
+        default:
+            return "offer_starter_kicker";
+    }
+}
+
 }  // namespace
 
 std::string GoldText(int64_t gold) { return app::DisplayChipText(gold, app::MoneyType::Gold); }
@@ -120,6 +139,10 @@ bool IsDaily(const ListItemInfo& offer) {
 
 bool ComesAgain(const ListItemInfo& offer) {
     return IsDaily(offer) || offer._special_product_type == Kind::allin_guard;
+}
+
+std::string OfferKicker(const ListItemInfo& offer) {
+    return engine::Terms::Text(KickerOf(offer._special_product_type));
 }
 
 std::string OfferReward(const ListItemInfo& offer) {

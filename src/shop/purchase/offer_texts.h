@@ -9,7 +9,8 @@ namespace shop {
 std::string OfferName(const ListItemInfo& offer);
 // "2.5M gold + card deck for 7 days + Sunday ticket x1"
 std::string OfferReward(const ListItemInfo& offer);
-std::string OfferGuide(const ListItemInfo& offer);  // how it works, for a tooltip
+std::string OfferKicker(const ListItemInfo& offer);  // for whom it is
+std::string OfferGuide(const ListItemInfo& offer);   // how it works, for a tooltip
 
 // What its picture stands on, by the name of a style.
 struct OfferLook {

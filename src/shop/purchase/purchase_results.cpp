@@ -60,9 +60,7 @@ commands::Row ResultOf(void (*deliver)(const Reply&)) {
 
 // Paid with the partner's cash, in the popup that is still open.
 void OnPartnerPurchase(const P_Special_Shop_Lumbra_RES& reply) {
-    P_Special_Shop_Check_Purchase_REQ release;  // the server had set the offer aside
-    release.product_num = reply.product_num;
-    session::SendQuietly(release);
+    IAPManager::Instance()->ReleaseOffer(reply.product_num);
     const auto close = [] { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::Purchase_Special); };
     if (reply.errCd == _e_lcs_err_t::out_of_lumbra_balance) {
         commands::Ask(engine::Terms::Text("shop_lumbracash_fail_direct"), [close](bool) { close(); });

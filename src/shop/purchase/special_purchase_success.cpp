@@ -1,5 +1,6 @@
 #include "shop/purchase/special_purchase_success.h"
 
+#include "app/sound/sound_manager.h"
 #include "engine/content/terms.h"
 #include "shop/model/shop_lists.h"
 #include "shop/purchase/offer_texts.h"
@@ -40,6 +41,7 @@ void SpecialPurchaseSuccess_KRV::UpdateInfo(const std::string& productId) {
 }
 
 void SpecialPurchaseSuccess_KRV::OnClickOk() {
+    app::SoundManager::Instance()->PlaySound(17);
     const auto popups = ui::PopupManager::Instance();
     for (const ui::PopupKind* kind :
          {&ui::PopupType::SpecialOffer_Starter, &ui::PopupType::SpecialOffer_DailyBonus,

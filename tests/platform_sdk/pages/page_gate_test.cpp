@@ -22,32 +22,51 @@ protected:
         EXPECT_TRUE(visitor.ended);
         return all;
     }
+    std::string Get(const std::string& address) {
+        Visitor browser(address);
+        browser.Ask();
+        Serve(browser);
+        return browser.Reply();
+    }
+    // What the browser shows after such a return.
+    std::string Return(const std::string& parameters) {
+        EXPECT_THAT(Get(back + parameters), testing::HasSubstr("Location: " + back + "\r\n"));
+        return Get(back);
+    }
+
     PageGate gate;
+    const std::string back = gate.Begin(
+        [](const std::string& said, bool awaited) { return (awaited ? "heard " : "late ") + said; });
 };
 
 TEST_F(PageGateTest, ALargePageArrivesWhole) {
-    Visitor browser(gate.Serve(std::string(16 << 20, 'x') + "</html>"));
-    browser.Ask();
-    Serve(browser);
-    EXPECT_TRUE(browser.Reply().ends_with("</html>"));
+    EXPECT_TRUE(Get(gate.Serve(std::string(16 << 20, 'x') + "</html>")).ends_with("</html>"));
 }
 
 TEST_F(PageGateTest, ARequestCountsOnlyWhenItIsWhole) {
-    Visitor browser(gate.ReturnAddress() + "?to=orvane%3A%2F%2Fat%3Da+b%");
+    Visitor browser(back + "?to=orvane%3A%2F%2Fat%3Da+b%");
     browser.Send(browser.request.substr(0, 50));
     EXPECT_FALSE(gate.Poll());
     browser.Send(browser.request.substr(50));
     EXPECT_THAT(Serve(browser), testing::ElementsAre("orvane://at=a+b%"));
 
-    Visitor endless(gate.ReturnAddress() + "?to=" + std::string(80 << 10, 'x'));
+    Visitor endless(back + "?to=" + std::string(80 << 10, 'x'));
     endless.Ask();
     EXPECT_THAT(Serve(endless), testing::IsEmpty());
 }
 
+TEST_F(PageGateTest, AFormArrivesInPiecesToo) {
+    Visitor browser(back);
+    browser.Send("POST " + browser.request.substr(4, 34) + "HTTP/1.1\r\ncontent-length: 16\r\n\r\nto=orvane");
+    EXPECT_FALSE(gate.Poll());
+    browser.Send("%3A%2F%2");
+    EXPECT_THAT(Serve(browser), testing::ElementsAre("orvane:/%2"));
+}
+
 TEST_F(PageGateTest, IdleConnectionsNeitherPileUpNorKeepTheBrowserOut) {
     std::list<Visitor> idle;
-    for (int i = 0; i < 100; ++i) idle.emplace_back(gate.ReturnAddress());
-    Visitor browser(gate.ReturnAddress() + "?to=yes");
+    for (int i = 0; i < 100; ++i) idle.emplace_back(back);
+    Visitor browser(back + "?to=yes");
     browser.Ask();
     EXPECT_THAT(Serve(browser), testing::ElementsAre("yes"));
     for (Visitor& visitor : idle) visitor.Reply();
@@ -55,11 +74,41 @@ TEST_F(PageGateTest, IdleConnectionsNeitherPileUpNorKeepTheBrowserOut) {
 }
 
 TEST_F(PageGateTest, TheFirstWordCountsAndAValueIsNoParameter) {
-    Visitor first(gate.ReturnAddress() + "?status=troubled&note=%26status%3Ddone");
-    Visitor second(gate.ReturnAddress() + "?status=done");
+    Visitor first(back + "?status=troubled&note=%26status%3Ddone");
+    Visitor second(back + "?status=done");
     first.Ask();
     second.Ask();
     EXPECT_EQ(Serve(first).at(0), "status=troubled&note=%26status%3Ddone");
+}
+
+// Late, twice, and by "Back": everybody gets a page, and nobody the secrets.
+TEST_F(PageGateTest, WhoeverComesBackLateIsMetAllTheSame) {
+    const std::string entry = gate.LeadTo("https://page.test/?secret=1");
+    EXPECT_THAT(Get(entry), testing::HasSubstr("secret=1"));
+    EXPECT_THAT(Return("?to=one"), testing::EndsWith("heard one"));
+    EXPECT_THAT(Get(back), testing::EndsWith("heard one")) << "loaded again";
+    gate.End();
+    EXPECT_THAT(Get(entry),
+                testing::AllOf(testing::EndsWith("late "), testing::Not(testing::HasSubstr("secret"))));
+    const std::string next = gate.Begin([](const std::string& said, bool) { return said; });
+    EXPECT_THAT(Return("?to=two"), testing::EndsWith("late two"));
+    EXPECT_FALSE(gate.Poll());
+    EXPECT_THAT(Get(next + "0"), testing::StartsWith("HTTP/1.1 404"));
+}
+
+TEST_F(PageGateTest, ATabThatWaitsTakesTheNextPage) {
+    EXPECT_FALSE(gate.LeadReadyTab("https://page.test"));
+    Visitor closed(back + "/next"), open(back + "/next");
+    closed.Ask();
+    open.Ask();
+    gate.Poll();
+    EXPECT_TRUE(gate.LeadReadyTab("https://page.test"));
+    gate.ReleaseTabs();
+    EXPECT_FALSE(gate.LeadReadyTab("https://page.test"));
+    Serve(open);
+    Serve(closed);
+    EXPECT_TRUE(closed.Reply().ends_with("\r\n\r\nhttps://page.test"));
+    EXPECT_TRUE(open.Reply().ends_with("\r\n\r\n"));
 }
 
 }  // namespace

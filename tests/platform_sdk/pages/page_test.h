@@ -24,12 +24,14 @@ protected:
         const size_t begin = reply.find(header) + header.size();
         return reply.substr(begin, reply.find('\r', begin) - begin);
     }
-    // The page knows the way back from its address, or its form does.
-    void Return(const std::string& page, const std::string& said) {
+    // The page knows the way back from its address, or its form does. Answers what the browser shows then.
+    std::string Return(const std::string& page, const std::string& said) {
         const std::string way = "returnUrl=http%3A%2F%2F127.0.0.1%3A";
         const std::string back = page.substr(page.find(way) + way.size());
         const size_t port = back.find('%');
-        Fetch("http://127.0.0.1:" + back.substr(0, port) + "/" + back.substr(port + 3, 32) + "?" + said);
+        const std::string gate = "http://127.0.0.1:" + back.substr(0, port) + "/" + back.substr(port + 3, 32);
+        Fetch(gate + "?" + said);
+        return Fetch(gate);
     }
 
     WebViewDelegate Listen() {

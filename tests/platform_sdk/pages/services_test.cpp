@@ -76,6 +76,27 @@ TEST_F(ReminderTest, RegisteringAgainReplacesThem) {
     EXPECT_EQ(notifications.scheduled.size(), 2u);
 }
 
+// A desktop forgets them with the program.
+TEST_F(ReminderTest, OutliveTheProgram) {
+    SetTime("2024-01-05 03:00:00");
+    const auto start = engine::UnixSeconds(*engine::ReadDate("2024-01-05 04:00:00"));
+    LocalPushManager::Instance()->SetTournamentLocalPush("A", 1, start, true);
+    const auto opened_again_at = [&](const char* time) {
+        notifications.scheduled.clear();
+        LocalPushManager::Instance()->RemoveObject();
+        world.Step(0);
+        SetTime(time);
+        LocalPushManager::Instance();
+        return notifications.scheduled;
+    };
+    const auto left = opened_again_at("2024-01-05 03:50:00");
+    ASSERT_THAT(left, ElementsAre(testing::Key(105)));
+    EXPECT_NEAR(left.at(105).seconds, 300, 1);
+    EXPECT_THAT(left.at(105).notification.text, testing::HasSubstr("A"));
+    LocalPushManager::Instance()->CancelTournamentLocalPush(1);
+    EXPECT_THAT(opened_again_at("2024-01-05 03:51:00"), IsEmpty());
+}
+
 TEST_F(ReminderTest, AreCancelledByTheirStoredNumbers) {
     const auto reminders = LocalPushManager::Instance();
     engine::Preferences& stored = engine::StoredPreferences();

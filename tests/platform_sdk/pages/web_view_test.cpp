@@ -1,6 +1,10 @@
+#include "engine/content/terms.h"
 #include "engine/core/service.h"
+#include "engine/platform/come_forward.h"
+#include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/core/ov_terms.h"
 #include "platform_sdk/core/ov_urls.h"
+#include "platform_sdk/store/roviz.h"
 #include "platform_sdk/webview/orvane_pc_web_view.h"
 #include "tests/harness/log/errors.h"
 #include "tests/platform_sdk/pages/page_test.h"
@@ -8,6 +12,7 @@
 namespace orvane {
 namespace {
 
+using engine::Terms;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -15,7 +20,7 @@ using testing::Not;
 using testing::StartsWith;
 using Event = engine::WebView::Event;
 
-const std::string kNews = "https://news.test/a?ticket=t1";
+const std::string kNews = "https://news.test/a?for=ticket-1";
 
 class WebViewTest : public PageTest {
 protected:
@@ -54,7 +59,7 @@ TEST_F(WebViewTest, ASignInPageReturnsItsTokensOnce) {
     Return(page, "to=orvane%3A%2F%2Fat%3Dsecret-a%26it%3Dsecret-i%26rt%3Dsecret-r");
     EXPECT_EQ(Heard().size(), 1u);
     EXPECT_THAT(tokens, ElementsAre("secret-i", "secret-a", "secret-r"));
-    Return(page, "to=orvane%3A%2F%2Fat%3Dsecret-a");
+    EXPECT_THAT(Return(page, "to=orvane%3A%2F%2Fat%3Dsecret-a"), HasSubstr(Terms::Text("browser_late")));
     EXPECT_THAT(Heard(), IsEmpty()) << "nobody listens any more";
     Wait();
     for (const auto& request : http.Requests())
@@ -63,7 +68,130 @@ TEST_F(WebViewTest, ASignInPageReturnsItsTokensOnce) {
 
 TEST_F(WebViewTest, TheWayBackLeavesTheAddressAsItIs) {
     ShowSignIn("https://in.test/start/#step?2");
-    EXPECT_THAT(PageAddress(), testing::MatchesRegex("https://in.test/start/[?]returnUrl=[^#]+#step[?]2"));
+    EXPECT_THAT(PageAddress(),
+                testing::MatchesRegex("https://in.test/start/[?]returnUrl=[^#]+&lang=en#step[?]2"));
+}
+
+// Browsers keep addresses. What proves who the player is must be in none of them.
+TEST_F(WebViewTest, AnAddressWithATicketStaysWithUs) {
+    http.Answer("/buy?accessToken=secret", [](auto&) {
+        auto reply = ScriptedHttp::Status(200, "<html>");
+        reply.url = "https://shop.test/visit/7";
+        return reply;
+    });
+    OVWebView::ShowWebView("https://shop.test/buy?accessToken=secret", {}, Listen());
+    world.StepFor(0.1);
+    EXPECT_EQ(web_view.address, "https://shop.test/visit/7");
+    OVWebView::CloseWebView();
+    Heard();
+
+    // Who presses "Buy" once more meanwhile doesn't stop it.
+    OVWebView::ShowWebView("https://shop.test/buy?accessToken=secret", {},
+                           [](WebState, const std::string&) {});
+    OVWebView::OpenAgain();
+    world.StepFor(0.1);
+    EXPECT_THAT(PageAddress(), StartsWith("https://shop.test/visit/7?returnUrl="));
+    OVWebView::CloseWebView();
+
+    http.Answer("/buy?accessToken=secret", [](auto&) { return ScriptedHttp::Status(500); });
+    OVWebView::ShowWebView("https://shop.test/buy?accessToken=secret", {}, Listen());
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail));
+}
+
+// The address that we give to the browser, where that leads, and the log: for each page that the SDK can
+// open.
+TEST_F(WebViewTest, NoPagesAddressHoldsWhatProvesThePlayer) {
+    for (int url = 0; packets::IsDefined(Url(url)); ++url)
+        OVURLs::Set(Url(url), "https://pages.test/" + packets::ToText(Url(url)) + "?of={pid}");
+    http.Answer("/purchase?", [](auto&) {
+        auto reply = ScriptedHttp::Status(200, "<html>");
+        reply.url = "https://pages.test/visit/7";
+        return reply;
+    });
+    http.Answer("/products", R"({"products":[]})");
+    http.Answer("/DeviceTerms", "{}");
+    harness::ExpectError("No page: ");  // the list names none for coupons
+    LogLines log;
+    OVUtils::OrvaneSettings().VisibleOrvaneTraceLog = OVUtils::OrvaneSettings().VisibleOrvaneTraceWarning =
+        true;
+    int opened = 0;
+    const auto look = [&](const std::string& what) {
+        SCOPED_TRACE(what);
+        world.StepFor(1);
+        if (web_view.address.empty()) return;
+        ++opened;
+        std::string seen = std::exchange(web_view.address, "");
+        if (seen.starts_with("http://127.0.0.1")) {
+            const std::string reply = Fetch(seen);
+            seen += reply.substr(0, reply.find("\r\n\r\n"));
+        }
+        for (const char* secret : {"service-player", "access-player", "refresh-player"})
+            EXPECT_THAT(seen + log.text, Not(HasSubstr(secret)));
+        OVWebView::CloseWebView();
+        world.StepFor(1);
+    };
+    for (int mode = 0; mode < int(WebViewMode::None); ++mode) {
+        OVWebView::ShowWebView(WebViewMode(mode), {}, WebViewDelegate(), "player-1");
+        look(packets::ToText(WebViewMode(mode)));
+    }
+    for (const StorePlatform store :
+         {StorePlatform::Xsolla, StorePlatform::KRVWeb, StorePlatform::OneStore}) {
+        ROVIZ::Initialize({.storePlatform = store}, {});
+        Wait();
+        for (const char* product : {"gems", ""}) {
+            ROVIZ::OpenWebShop(product, 499, {}, {});
+            look(packets::ToText(store) + product);
+        }
+    }
+    using enum AuthPlatform;
+    for (const AuthPlatform provider : {Google, Apple, Facebook, LumBra, LineBiz, Twitter}) {
+        OVAuth::Link(provider, {});
+        look(packets::ToText(provider));
+    }
+    EXPECT_GT(opened, 20);
+}
+
+// What the browser shows says what has happened, and a late payment reaches the game.
+TEST_F(WebViewTest, EveryReturnIsMetByWhatHasHappened) {
+    struct Row {
+        const char* said;
+        const char *in_time, *late;
+    };
+    const Row rows[] = {{"to=orvane://purchasesuccess", "browser_paid_text", "browser_paid_late"},
+                        {"status=done", "browser_paid_text", "browser_paid_late"},
+                        {"to=orvane://fail", "browser_declined_text", "browser_declined_text"},
+                        {"to=orvane://close", "browser_not_bought_text", "browser_not_bought_text"}};
+    int paid_late = 0;
+    OVWebView::PaidLate.Add(engine::Service<OrvanePCWebView>::Get().Get(), [&] { ++paid_late; });
+    for (const Row& row : rows) {
+        SCOPED_TRACE(row.said);
+        for (const bool late : {false, true}) {
+            OVWebView::ShowWebView("https://shop.test", {}, [](WebState, const std::string&) {});
+            const std::string page = PageAddress();
+            if (late) OVWebView::CloseWebView();
+            EXPECT_THAT(Return(page, row.said), HasSubstr(Terms::Text(late ? row.late : row.in_time)));
+        }
+    }
+    EXPECT_EQ(paid_late, 2);
+    ShowSignIn();
+    const std::string page = PageAddress();
+    EXPECT_THAT(Return(page, "to=orvane://close"), HasSubstr(Terms::Text("browser_cancelled")));
+}
+
+// The game comes forward once the player has read that, unless there is more to do in the browser.
+TEST_F(WebViewTest, TheGameComesForwardAfterTheLastPage) {
+    int forward = 0;
+    engine::ComeForward.Add(engine::Service<OrvanePCWebView>::Get().Get(), [&] { ++forward; });
+    ShowSignIn();
+    std::string page = PageAddress();
+    Return(page, "to=orvane://close");
+    ShowSignIn();
+    world.StepFor(10);
+    EXPECT_EQ(forward, 0);
+    page = PageAddress();
+    Return(page, "to=orvane://close");
+    world.StepFor(3);
+    EXPECT_EQ(forward, 1);
 }
 
 TEST_F(WebViewTest, AShopGetsItsFormWithoutAFile) {
@@ -152,7 +280,7 @@ TEST_F(WebViewTest, APlayerWhoStaysInTheGameHasLeftThePage) {
 TEST_F(WebViewTest, ASlowSignInOutlastsALookAtTheGameAndOtherPages) {
     ShowSignIn();
     const std::string page = PageAddress();
-    ComeBackFor(20);
+    ComeBackFor(600);
     ShowNews();
     EXPECT_THAT(Heard(), ElementsAre(WebState::Close)) << "the news";
     world.SetFocused(false);
@@ -161,15 +289,25 @@ TEST_F(WebViewTest, ASlowSignInOutlastsALookAtTheGameAndOtherPages) {
     EXPECT_THAT(Heard(), ElementsAre(WebState::OrvaneAuthWebSocialLogin));
 }
 
-TEST_F(WebViewTest, ABrowserThatNeverComesUpEndsThePage) {
+// Only the player knows whether its tab is still there, and is asked as long as the page is open.
+TEST_F(WebViewTest, APageInTheBrowserCanBeOpenedAgain) {
+    int told = 0;
+    const auto notice = WentToBrowser.Replace([&] { ++told; });
     ShowSignIn();
-    world.StepFor(31);
-    EXPECT_THAT(Heard(), ElementsAre(WebState::Close));
+    world.StepFor(1);
+    EXPECT_EQ(told, 1);
+    const std::string address = std::exchange(web_view.address, "");
+    OVWebView::OpenAgain();
+    EXPECT_EQ(web_view.address, address);
+    EXPECT_THAT(Heard(), IsEmpty());
+    OVWebView::CloseWebView();
+    EXPECT_FALSE(OVWebView::InBrowser());
 
-    ShowNews();
-    web_view.Raise({Event::Kind::Address, kNews});
-    world.StepFor(31);
-    EXPECT_THAT(Heard(), IsEmpty()) << "a view of our own stands in the game";
+    ShowSignIn();
+    web_view.Raise({Event::Kind::Address, "https://in.test/b"});
+    world.StepFor(1);
+    EXPECT_EQ(told, 1) << "a view of our own stands in the game";
+    EXPECT_FALSE(OVWebView::InBrowser());
 }
 
 TEST_F(WebViewTest, WithoutABrowserTheAnswerComesAtOnce) {
@@ -212,10 +350,6 @@ TEST_F(WebViewTest, AHiddenPageComesBackTomorrow) {
 
 TEST_F(WebViewTest, TermsAreAskedForUntilTheyAreAnswered) {
     http.Answer("/DeviceTerms", [](auto&) { return ScriptedHttp::Status(204); });
-    OVWebView::ShowTermsInfo(Listen());
-    ComeBackFor(31);
-    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail)) << "left without an answer";
-
     // Close would let the player in.
     OVWebView::ShowTermsInfo(Listen());
     OVWebView::ShowTermsInfo(Listen());

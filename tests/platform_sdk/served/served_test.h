@@ -7,6 +7,7 @@
 #include "engine/http/curl_http.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "sandbox/server/server_thread.h"
+#include "tests/harness/log/posted_form.h"
 #include "tests/platform_sdk/sdk_test.h"
 
 namespace orvane {
@@ -108,8 +109,9 @@ protected:
     // The page at which it ends up.
     std::string Browse(const std::string& address) {
         const auto page = std::make_shared<std::optional<std::string>>();
-        curl_.Send(engine::HttpRequest::Get(address), [page](const auto& reply) { *page = reply.body; });
-        EXPECT_TRUE(Until([&] { return page->has_value(); })) << address;
+        Load(engine::HttpRequest::Get(address), page);
+        if (const auto form = PostedForm::On(page->value_or("")))
+            Load({.method = "POST", .url = form->address, .body = form->body}, page);
         return page->value_or("");
     }
     // The one that the game has just asked for.
@@ -125,6 +127,11 @@ protected:
     std::optional<sandbox::ServerThread> server;
 
 private:
+    void Load(const engine::HttpRequest& request, const std::shared_ptr<std::optional<std::string>>& page) {
+        page->reset();
+        curl_.Send(request, [page](const auto& reply) { *page = reply.body; });
+        EXPECT_TRUE(Until([&] { return page->has_value(); })) << request.url;
+    }
     static std::string Find(const std::string& page, const std::string& pattern) {
         std::smatch found;
         EXPECT_TRUE(std::regex_search(page, found, std::regex(pattern))) << pattern << " in " << page;

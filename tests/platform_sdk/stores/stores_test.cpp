@@ -21,6 +21,7 @@ protected:
         store.products = {{"gems_aos", "$4.99", "4.99", "USD"}};
         http.Answer("/products", R"({"products":[{"productId":"gems_aos","price":4.99}]})");
         http.Answer("/receipt", R"({"orderId":"7001","productId":"gems_aos","price":4.99,"currency":"USD"})");
+        http.Answer("/purchase", "<html>");
         StartAndSignIn();
     }
     int Use(StorePlatform platform) {

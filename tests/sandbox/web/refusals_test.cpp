@@ -107,10 +107,14 @@ TEST_F(RefusalsTest, AMailedCodeCannotBeSkippedGuessedOrKept) {
 }
 
 TEST_F(RefusalsTest, PagesLeadBackOnlyToThisMachine) {
-    for (const std::string page : {"/terms?", "/Auth/T/Platform/Login/Apple?name=Ada&",
-                                   "/partner/login?client_id=sandbox&name=Ada&"}) {
+    // Secrets go back in a form, since addresses are remembered.
+    for (const auto& [page, way] :
+         {std::pair<std::string, std::string>("/terms?", "http://127.0.0.1:5/key?to="),
+          {"/Auth/T/Platform/Login/Apple?name=Ada&", R"(method="post" action="http://127.0.0.1:5/key")"},
+          {"/partner/login?client_id=sandbox&name=Ada&",
+           R"(method="post" action="http://127.0.0.1:5/key")"}}) {
         const HttpReply reply = Ask("GET", page + "returnUrl=http://127.0.0.1:5/key");
-        EXPECT_THAT(reply.location + reply.body, HasSubstr("http://127.0.0.1:5/key?to=")) << page;
+        EXPECT_THAT(reply.location + reply.body, HasSubstr(way)) << page;
         for (const char* away :
              {"https://away.test/", "http://127.0.0.1.away.test/", "http://127.0.0.1:5@away.test/",
               "javascript:alert(1)", "http://127.0.0.1:5/%0D%0ASet-Cookie:a"})

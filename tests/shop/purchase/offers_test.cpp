@@ -5,6 +5,7 @@
 #include "shop/offers/special_offer_popup.h"
 #include "shop/purchase/offer_texts.h"
 #include "tests/harness/play_test.h"
+#include "ui/openers/shop.h"
 #include "ui/popup/popup_manager.h"
 
 namespace shop {
@@ -42,7 +43,7 @@ protected:
 };
 
 TEST_F(OfferTest, OneAfterTheOtherUntilTheLobbyIsFree) {
-    EnterWith({"starter_1", "daily_gold", "allin_guard"});
+    EnterWith({"starter_1", "daily_money", "allin_guard"});
     for (const char* expected : {"starter", "daily", "guard"}) {
         EXPECT_EQ(Greeting(), expected);
         Close();
@@ -52,7 +53,7 @@ TEST_F(OfferTest, OneAfterTheOtherUntilTheLobbyIsFree) {
 }
 
 TEST_F(OfferTest, OneThatThePlayerHidesMakesWayForTheNext) {
-    EnterWith({"starter_1", "daily_gold"});
+    EnterWith({"starter_1", "daily_money"});
     EXPECT_EQ(Greeting(), "starter");
     Press("_checkButton");
     Close();
@@ -68,6 +69,28 @@ TEST_F(OfferTest, OffersOnTheRoadWaitForEachOther) {
     EXPECT_TRUE(Until([] { return client::SeesText("Shark's allowance"); }, 5));
     Close();
     EXPECT_TRUE(Until([] { return client::SeesText("Shark's diamonds"); }, 5));
+}
+
+// What the list says of the player is older than an offer that has just been made.
+TEST_F(OfferTest, AnOfferThatIsMadeAgainCanBeBought) {
+    EnterLobby();
+    auto standings = std::make_shared<packets::P_Get_Shop_Special_UserInfo_List_RES>();
+    const auto* offer = ShopLists::Instance()->GetOfferItemInfo("shark_diamonds");
+    ASSERT_TRUE(Until([&] { return offer = ShopLists::Instance()->GetOfferItemInfo("shark_diamonds"); }, 20));
+    standings->list_data_user_special.push_back({.product_num = offer->product_num, .buy_enable = 0});
+    ShopLists::Instance()->Set(standings);
+    Scenario("offer shark_diamonds");
+    EXPECT_TRUE(Until([&] { return Sees("_buyButton"); }, 10));
+}
+
+TEST_F(OfferTest, AnOfferWhoseTimeHasPassedIsntShown) {
+    EnterLobby();
+    Wait(5);
+    const auto* offer = ShopLists::Instance()->GetOfferItemInfo("shark_diamonds");
+    ASSERT_TRUE(offer);
+    ui::ShowSharkRoadOfferPopup(offer->product_num, "2020-01-01 00:00:00");
+    Wait(1);
+    EXPECT_FALSE(Shown());
 }
 
 TEST(OfferTexts, SayWhatThereIs) {

@@ -5,6 +5,7 @@
 #include "net/session/network_manager.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "sandbox/server/world.h"
+#include "sandbox/shop/purchase/offers.h"
 #include "sandbox/shop/purchase/payments.h"
 #include "shop/purchase/iap_manager.h"
 #include "tests/harness/browser.h"
@@ -109,6 +110,15 @@ protected:
     }
     static void Buy() { IAPManager::Instance()->Purchase(kProduct, kPrice, "diamonds"); }
 
+    // On a page that the client hasn't seen.
+    void PayElsewhere(const char* product = kProduct) {
+        auto& payments = sandbox::Payments::Of(Sandbox());
+        payments.Open(Sandbox(), Player().number, product)->state = sandbox::Payments::Order::State::paid;
+    }
+    bool SeesSuccess(double patience) {
+        return Until([] { return client::SeesText(engine::Terms::Text("shop_success_title")); }, patience);
+    }
+
 private:
     void Answer(const std::string& button) {
         if (button.empty()) return;
@@ -140,14 +150,6 @@ protected:
         session::NetworkManager::Instance()->Logout(true);
         Wait(1);
         EnterLobby();
-    }
-    // On a page that the client hasn't seen.
-    void PayElsewhere() {
-        auto& payments = sandbox::Payments::Of(Sandbox());
-        payments.Open(Sandbox(), Player().number, kProduct)->state = sandbox::Payments::Order::State::paid;
-    }
-    bool SeesSuccess(double patience) {
-        return Until([] { return client::SeesText(engine::Terms::Text("shop_success_title")); }, patience);
     }
 };
 
@@ -188,6 +190,97 @@ TEST_F(SignInTest, BringsWhatThisPlayerHasPaid) {
     SignInAgain("another");
     ASSERT_NE(Player().number, first);
     EXPECT_FALSE(SeesSuccess(100));
+}
+
+// The next one may still be reading the terms, with the link already his.
+TEST_F(SignInTest, ReportsNothingMoreOnceThePlayerHasGone) {
+    EnterLobby();
+    Wait(20);
+    PayElsewhere();
+    PayElsewhere();
+    Do("sandbox reply Jewel_Shop_Solvane never");
+    IAPManager::Instance()->GetRemainTransactions();
+    Wait(5);
+    IAPManager::Instance()->GetObject().Get<Deliveries>()->Forget();
+    Wait(5);
+    EXPECT_EQ(sandbox::Payments::Of(Sandbox()).Undelivered(Player().number).size(), 1u);
+}
+
+// Of the many ids, this one has the mark of a phone's store in it.
+TEST_F(SignInTest, BringsGoodsWhoseIdSoundsLikeAnotherStores) {
+    for (const auto sold_by : {packets::_e_platform::android_apk, packets::_e_platform::android}) {
+        IAPManager::SoldBy() = sold_by;
+        Restart();
+        EnterLobby();
+        Wait(20);
+        PayElsewhere("daily_money");
+        Restart();
+        EnterLobby();
+        const int64_t player = Player().number;
+        EXPECT_TRUE(Until([&] { return sandbox::Payments::Of(Sandbox()).Undelivered(player).empty(); }, 60));
+    }
+    IAPManager::SoldBy() = packets::_e_platform::android_apk;
+}
+
+// One that the lobby server can't deal with doesn't hold back the others.
+TEST_F(SignInTest, BringsTheOthersWhenOneGetsNoAnswer) {
+    EnterLobby();
+    Wait(20);
+    PayElsewhere("daily_money");
+    PayElsewhere();
+    const int64_t before = Player().Has(kJewel).amount;
+    for (int i = 0; i < 3; ++i) Do("sandbox reply Special_Shop_Solvane never");
+    Restart();
+    EnterLobby();
+    EXPECT_TRUE(Until([&] { return Player().Has(kJewel).amount == before + kDiamonds; }, 120));
+    Wait(300);  // the client has given up
+    IAPManager::Instance()->GetRemainTransactions();
+    const int64_t player = Player().number;
+    EXPECT_TRUE(Until([&] { return sandbox::Payments::Of(Sandbox()).Undelivered(player).empty(); }, 20));
+}
+
+using StoreTest = PhoneStoreTest;
+TEST_F(StoreTest, AVisitToTheWebShopLeavesThePhonesStoreInUse) {
+    EnterLobby();
+    OpenBrowser();
+    Wait(20);
+    IAPManager::Instance()->ChangeMarket(packets::_e_platform::android_apk, {});
+    EXPECT_TRUE(Until([] { return IAPManager::CurrentStore() == IAPManager::Store::Xsolla; }, 10));
+    Wait(20);
+    Buy();
+    Press("btn_DualType_Right");
+    EXPECT_EQ(IAPManager::CurrentStore(), IAPManager::Store::GooglePlayStore);
+    EXPECT_TRUE(SeesSuccess(30));
+}
+
+// The server sets an offer aside for whoever goes to pay for it.
+TEST_F(SignInTest, AnOfferIsReleasedHoweverItsPurchaseEnds) {
+    EnterLobby();
+    OpenBrowser();
+    Wait(20);
+    const auto& offer = *sandbox::FindOffer(Sandbox(), "daily_money");
+    auto& set_aside = Player().parts.Get<sandbox::OfferBook>().set_aside;
+    const auto buy_offer = [&] {
+        set_aside.insert(offer.product_num);
+        IAPManager::Instance()->Purchase(offer.product_id, offer.price);
+    };
+    buy_offer();
+    ASSERT_TRUE(Until([&] { return OpenBrowser().Shows("id=\"cancel\""); }, 20));
+    EXPECT_FALSE(set_aside.empty());
+    Buy();
+    EXPECT_TRUE(Until([&] { return set_aside.empty(); }, 20)) << "another purchase took its place";
+    ASSERT_TRUE(Until([&] { return OpenBrowser().Shows("160"); }, 20));
+    OpenBrowser().Follow("cancel");
+    Wait(5);
+
+    Do(WithPaths("sandbox web PRODUCTS status 500"));
+    IAPManager::Instance()->ChangeMarket(IAPManager::SoldBy(), buy_offer);
+    buy_offer();
+    EXPECT_TRUE(Until([&] { return set_aside.empty(); }, 20)) << "the store didn't start";
+
+    IAPManager::Instance()->GetObject().Get<Deliveries>()->isProcessRemainTransaction = true;
+    buy_offer();
+    EXPECT_TRUE(Until([&] { return set_aside.empty(); }, 20)) << "others were being delivered";
 }
 
 const auto name_of = [](const auto& info) { return std::string(info.param.name); };

@@ -2,7 +2,7 @@
 #include "ui/openers/shop.h"
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
-#include "commands/lobby/login_hooks.h"
+#include "app/lives.h"
 #include "engine/content/terms.h"
 #include "engine/store/preferences.h"
 #include "sandbox/server/world.h"
@@ -91,7 +91,7 @@ TEST_F(ShopListsTest, OffersStandInTheOrderOfTheirKinds) {
     standings.list_data_user_special.pop_back();
     Set(standings);
     EXPECT_TRUE(shop->HasOtherOffers());
-    shop->Forget();
+    app::PlayerGone.Raise();
     EXPECT_FALSE(shop->HasOtherOffers()) << "another player";
 }
 
@@ -116,7 +116,7 @@ TEST_F(ShopListsTest, VipGrades) {
     EXPECT_EQ(order, (List<int64>{3, 1, 2}));
     EXPECT_EQ(UnusedCoupons().size(), 2u);
 
-    commands::ForgetShopList();  // the player logs out
+    app::PlayerGone.Raise();
     EXPECT_EQ(LastGrade(), 0);
     EXPECT_TRUE(AllCoupons().empty());
 }

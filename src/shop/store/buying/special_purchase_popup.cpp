@@ -3,7 +3,7 @@
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "net/packets/lobby/system/shop.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
 #include "shop/model/shop_lists.h"
 #include "shop/purchase/iap_manager.h"
 #include "shop/purchase/offer_texts.h"
@@ -61,7 +61,7 @@ bool IsGone(_e_lcs_err_t code) {
 void AskSpecialPurchase_KRV::UpdateInfo(Item offer) {
     _info = std::move(offer);
     guard_.Clear();
-    asked_ = false;
+    asking_.Stop();
     _picture->Set(*_info);
     _textItemname1->Set(OfferName(*_info));
     _textItemname2->Set(IsDaily(*_info) ? LinesOf(*_info).gold : OfferReward(*_info));
@@ -82,12 +82,13 @@ void AskSpecialPurchase_KRV::OnClickPurchase() {
     packets::P_Special_Shop_Check_Purchase_REQ request;
     request.product_num = _info->_itemNum;
     request.flag = 1;
-    asked_ = true;
-    session::Send(request, this, &AskSpecialPurchase_KRV::OnChecked);
+    using Reply = packets::P_Special_Shop_Check_Purchase_RES;
+    asking_.Restart(
+        *this, session::AskInTurn(request, [this](const Reply* reply) { OnChecked(reply); }, {.acts = true}));
 }
 
 void AskSpecialPurchase_KRV::OnChecked(const packets::P_Special_Shop_Check_Purchase_RES* reply) {
-    if (!std::exchange(asked_, false) || !reply || !IsActive()) return;
+    if (!reply) return commands::TellTerm("network_delay_error");
     if (IsGone(reply->errCd)) {
         ShopLists::Instance()->Ask();
         ShopLists::Instance()->AskForStandings();
@@ -103,14 +104,9 @@ void AskSpecialPurchase_KRV::OnChecked(const packets::P_Special_Shop_Check_Purch
 
 // The store takes over. Its result opens the popup again.
 void AskSpecialPurchase_KRV::Buy() {
-    const auto store = IAPManager::Instance();
-    const auto purchase = [offer = _info] {
-        IAPManager::Instance()->Purchase(offer->_itemId, offer->_price, offer->_itemName);
-    };
-    if (store->CurrentStore() == IAPManager::Store::KRVWeb) OnClickClose();
-    if (store->CurrentStore() != IAPManager::Store::Cocos) return purchase();
-    ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(10);
-    store->ChangeMarket(IAPManager::Store::Xsolla, purchase);  // that one sells diamonds alone
+    const Item offer = _info;
+    if (IAPManager::CurrentStore() == IAPManager::Store::KRVWeb) OnClickClose();
+    IAPManager::Instance()->Purchase(offer->_itemId, offer->_price, offer->_itemName);
 }
 
 void AskSpecialPurchase_KRV::OnClickClose() {

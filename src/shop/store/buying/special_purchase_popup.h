@@ -28,7 +28,7 @@ private:
         _textLimit, _textPriceString;
     Item _info;
     engine::ClickGuard guard_;
-    bool asked_ = false;  // one answer starts one purchase
+    engine::RoutineSlot asking_;
     EXPOSE(AskSpecialPurchase_KRV, _picture, _textItemname1, _textItemname2, _textPurchaseString,
            _textSubPurchaseString, _textLimit, _textPriceString, OnClickPurchase, OnClickClose)
 };

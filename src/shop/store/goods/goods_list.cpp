@@ -7,7 +7,7 @@
 namespace shop {
 
 void FillCard(engine::Object& card, const Item& item) {
-    if (const auto offer = card.Get<Item_SpecialOffer>()) return offer->UpdateInfo(item);
+    if (const auto offer = card.Get<OfferView>()) return offer->UpdateInfo(item);
     card.Get<ShopSingleItem>()->UpdateInfo(item);
 }
 

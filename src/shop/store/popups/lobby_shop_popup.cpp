@@ -6,7 +6,6 @@
 #include "lobby/home/reddots.h"
 #include "lobby/model/after_login.h"
 #include "shop/model/shop_lists.h"
-#include "shop/model/vip_grades.h"
 #include "shop/purchase/iap_manager.h"
 #include "shop/store/goods/buy.h"
 #include "ui/openers/shop.h"
@@ -16,22 +15,16 @@ namespace shop {
 namespace {
 
 const ui::PopupClass<LobbyShopPopup> lobby_shop_class(ui::PopupType::LobbyShop);
-
-void AskForShop() {
-    ShopLists::Instance()->Refresh();
-    AskForCoupons();
-}
-
 }  // namespace
 
 void LobbyShopPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     _screenswipe->MoveStarted.Add(this, &LobbyShopPopup::OnTab);
-    lobby::AfterEachLogin(*this, AskForShop);
+    lobby::AfterEachLogin(*this, [] { ShopLists::Instance()->Refresh(); });
 }
 
 bool LobbyShopPopup::ShowPopup() {
-    AskForShop();
+    ShopLists::Instance()->Refresh();
     IAPManager::Instance()->GetRemainTransactions();
     _goWebPurchase->SetActive(HasWebShop());
     const int tab = GetParam().GetInt("Type");

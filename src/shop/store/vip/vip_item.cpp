@@ -14,6 +14,10 @@ void VipPoint::Set(const State& state) {
     _vipLine->SetActive(!state.last);
     _vipLineFilled->SetShown(state.shown);
     _rect_vipMoney->SetActive(state.money >= 0);
+    engine::Placement mark = _rect_vipMoney->Place();  // above the end of the filled line
+    mark.pivot.x = 0.5f;
+    mark.position.x = _vipLine->Place().position.x + state.shown * _vipLine->Place().size.x;
+    _rect_vipMoney->SetPlace(mark);
     _userMoneyText->Set(app::FillTerm("krv_profile_loss_limit", DollarText(state.money)));
 }
 

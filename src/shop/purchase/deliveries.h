@@ -1,0 +1,51 @@
+#pragma once
+
+#include <set>
+
+#include "engine/core/routine.h"
+#include "platform_sdk/store/purchase_records.h"
+
+namespace shop {
+
+// Sees to it that what was paid is delivered. The payment service has a list of paid orders; the lobby server
+// delivers an order once, however often it hears of it, and takes it off the list. So we report what we find
+// there, until it is empty.
+class Deliveries : public engine::Component {
+public:
+    using Order = orvane::SolvaneItemData;
+    using Store = orvane::StorePlatform;
+
+    static constexpr double kAfterPurchase = 15;  // seconds, in which the server has answered
+
+    void Report(const Order& order);  // has just been paid
+    // Looks at the list after so many seconds.
+    void Look(double delay);
+    // The player may have paid somewhere: looks soon, unless an answer is on its way.
+    void LookAgain();
+    void Forget();  // another player signs in. What this one has paid is found when he is back
+    void OnAnswer(const std::string& product);  // the lobby server's, to a report
+
+    bool IsWaiting() const { return !reports_.empty(); }
+    // Earlier purchases are being delivered, and no new one may begin.
+    bool isProcessRemainTransaction = false;
+
+private:
+    struct Reported {
+        Order order;
+        Store store;  // it may have changed when the answer is missed
+    };
+    void Send(const Order& order, bool remain);
+    engine::Routine DoGetRemainTransactions(double delay);
+    engine::Routine Deliver(std::vector<Order> orders);
+    void TellOfSilentDeliveries(const std::vector<Order>& undelivered);
+    void WrongPlatformRemainTransaction();
+
+    std::vector<Reported> reports_;         // unanswered
+    std::set<std::string> without_answer_;  // orders that are tried after all others
+    std::string _preRecipt;                 // the order that was paid last
+    bool _isFirst = true;                   // nobody was told yet of goods from another store
+    engine::RoutineSlot mCorDoGetRemainTransactions;
+    EXPOSE(Deliveries)
+};
+
+}  // namespace shop
