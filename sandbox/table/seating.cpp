@@ -139,6 +139,8 @@ void Seating::OnBuyIn(Watcher& watcher, const P_Buyin_REQ& request) {
     P_Buyin_RES reply;
     reply._enum_buyinTy = request._byte_buyinTy;
     if (request._byte_buyinTy == _e_buyin_t::cancel) {
+        // Who has chips by now keeps them, and the seat.
+        if (seat) reply._long_userChip = seat->chips;
         watcher.Send(reply);
         if (seat && seat->chips == 0 && !seat->plays) StandUp(*seat);
         return;
@@ -170,6 +172,7 @@ Code Seating::Check(const Seat* seat, const P_Buyin_REQ& request) const {
 
 void Seating::BuyIn(Seat& seat, int64 chips) {
     seat.user->Add(currency_, -chips);
+    if (!seat.house) TellOfBalance(*seat.user, currency_);
     seat.chips += chips;
     seat.bought += chips;
     seat.buy_in_time.Stop();

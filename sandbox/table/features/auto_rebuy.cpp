@@ -15,6 +15,7 @@ public:
         const bool all_in = table_.rules().limit == Hand::Limit::AllInOrFold;
         for (Seat& seat : table_.ring().seats) {
             if (!seat.user || seat.house || !Wants(seat, all_in ? "aof_rebuy" : "auto_rebuy")) continue;
+            if (seat.buy_in_time.Runs()) continue;  // the player is still choosing the first chips
             const int64_t most = table_.option()._maxBuyinChip;
             if ((seat.chips + seat.adds) * 100 >=
                 most * LeastPercent(*seat.user, all_in ? "aof_autorebuy" : "auto_rebuy_slider_value"))

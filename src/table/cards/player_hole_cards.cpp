@@ -22,6 +22,7 @@ using Clips = ui::SpineHelper;
 
 constexpr float kFoldTime = 0.5f;
 constexpr float kFoldTurn = 100;  // degrees
+constexpr float kFingerRoom = 20;
 
 bool IsRevealed(const Card& card) { return card.IsVaild() && !card.IsBack(); }
 bool IsStreaming() { return app::StreamingMode::Instance()->IsStreamingMode(); }
@@ -84,6 +85,9 @@ void PlayerHoleCards::SetHoleCardType() {
         _sgHoleCard[i]->GetObject().SetPlace(Places()[i]->Place());
     }
     _btnCardArea->Show(_isMyCard);
+    const engine::Object &first = *Places().front(), &last = *Places().back();
+    const float width = last.AnchoredPosition().x - first.AnchoredPosition().x + first.Size().x;
+    _btnCardArea->GetObject().SetSize({width + kFingerRoom, _btnCardArea->GetObject().Size().y});
 }
 
 void PlayerHoleCards::RefreshCardImage() {

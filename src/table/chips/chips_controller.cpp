@@ -169,6 +169,12 @@ void ChipsController::ShowPots(const TableInfo& table, const std::vector<int64>&
         UpdateUIPotKRV(int32(i), pots[i], table.mMoneyType, table.mBBValue, stackAnimation);
 }
 
+// Without side pots and bets, the total below the board says the same.
+void ChipsController::OnFixedFrame() {
+    const TablePtr table = Table();
+    if (table && !_goPots.empty()) _goPots[0]->ShowNumber(_goPots[0]->GetPot() != table->mTotalPotValue);
+}
+
 void ChipsController::SetPotCount(int32 count) {
     mPotCount = count;
     if (count > 1) SetSidepotExpand(false);

@@ -73,6 +73,7 @@ public:
     void ClearResultChipList();
 
     void OnSuspended() override { StopAnimationBettingChip(); }
+    void OnFixedFrame() override;
 
 private:
     static constexpr size_t kSeats = 9;

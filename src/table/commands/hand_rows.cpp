@@ -10,9 +10,7 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "table/commands/table_rows.h"
-#include "table/model/table_info_manager.h"
 #include "table/offers/run_it_multi_time_popup.h"
-#include "ui/popup/popup_controller.h"
 
 namespace table {
 namespace {
@@ -59,12 +57,19 @@ void ReserveStraddle(const Stage& stage, const P_Straddle_Reserv_INFO& info) {
     if (const auto drawn = stage.SeatView(info.SeatIdx)) drawn->ShowReserveStraddleHUD(info.is_Accep, false);
 }
 
+void Choose(const Stage& stage, P_Change_User_Option_REQ::ChangeType_t option, bool on) {
+    stage.input->SetToggle(option, on);
+    const SeatPtr seat = stage.table->GetMySeatInfo();
+    if (option == P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand)
+        stage.table->mPcIsSitout = on || (seat && seat->IsSitout());
+}
+
 void SetToggles(const Stage& stage, const P_Change_User_Option_Data_INFO& info) {
-    for (const auto& option : info.data_list) stage.input->SetToggle(option.changeTy, option.flag);
+    for (const auto& option : info.data_list) Choose(stage, option.changeTy, option.flag);
 }
 
 void SetToggle(const Stage& stage, const P_Change_User_Option_RES& reply) {
-    stage.input->SetToggle(reply._changeTy, reply._flag);
+    Choose(stage, reply._changeTy, reply._flag);
 }
 
 // --- Hole cards
@@ -101,17 +106,10 @@ bool SitsOut(const P_Select_Reserve_INFO&, int64 gcKey) {
     return seat && seat->IsSitout();
 }
 
-void BringPopupsBack(const Stage& stage) {
-    stage.popups->ResumePopup(kPopupsReturnAfter);
-    if (const auto popups = ui::PopupManager::Instance()->GetPopupController()) popups->ResumePopup();
-}
-
 void EndTurn(const Stage& stage) {
     stage.input->SetControls(InputController::None);
     stage.input->mIsActionComplete = true;
-    if (!ProcessRole::isMultiClient && GameSettingManager::Instance()->IsAutoSwitchTable())
-        TableInfoManager::Instance()->ProcessAutoFocusTable();
-    if (stage.table->IsMyPlayerInTable()) BringPopupsBack(stage);
+    if (stage.table->IsMyPlayerInTable()) stage.popups->ResumePopup(kPopupsReturnAfter);
 }
 
 void OnActionAnswered(const Stage& stage, const P_Select_RES& reply) {

@@ -55,7 +55,8 @@ void OnBoughtIn(const Stage& stage, const P_Buyin_RES& reply) {
     RequestBalance(true);
     const SeatPtr seat = stage.table->GetMySeatInfo();
     if (seat) TakeNewStack(stage, seat->mRealSeatIndex, reply);
-    const bool gives_up = seat && !seat->mIsInPlay && reply._enum_buyinTy == _e_buyin_t::cancel;
+    const bool gives_up =
+        seat && !seat->mIsInPlay && reply._enum_buyinTy == _e_buyin_t::cancel && reply._long_userChip == 0;
     if (gives_up && !stage.view->_fxController->IsResting()) GiveSeatBack(stage, *seat);
     if (app::ThisRun::count_RingGameRound == 0) TrackingManager::Tracking_Game_Sit();
 }
@@ -136,18 +137,17 @@ void UpdateWinLoss(const Stage& stage, const P_Win_Loss_Update_INFO& info) {
 
 // The offer for a player who has gone broke must not give the result away: the result's step shows it.
 void OfferAllinReward(std::shared_ptr<const P_Allin_Reward_Info> info, int64 gcKey) {
-    auto& held = app::DataManager::Instance()->IngameAllinMoneyInfo;
+    const TablePtr table = GetTableInfo(gcKey);
     const auto sequencer = GetFXController(gcKey);
     if (!PcLobby && !sequencer) return;
     constexpr auto kResult = FXController::FXState::Rusult;
     if (sequencer && (sequencer->GetState() == kResult || sequencer->IsExistReservedFXState(kResult))) {
-        held = std::move(info);
+        table->IngameAllinMoneyInfo = std::move(info);
         return;
     }
     if (PcLobby) PcLobby->FocusLobby();
     ui::ShowAllinMoneyPopup(info->type, info->balance, info->nickname, info->product_num,
                             info->product_expire_dt, info->allin_guard, gcKey);
-    held = nullptr;
 }
 
 // --- Time chips

@@ -20,11 +20,6 @@ void LeaveAtOnce(int64 gcKey) {
     session::NetworkManager::Instance()->tables.req_relay_disconnect(gcKey);
 }
 
-bool HasResultToShow(const Stage& stage) {
-    return session::TableViews->ShowsResult(stage.gcKey) ||
-           stage.popups->IsShowPopup(ui::PopupType::Tournament_ConfirmInGame);
-}
-
 void KickOut(const Stage& stage, uint32 reason) {
     const auto popups = ui::PopupManager::Instance();
     popups->CloseAllPopup(ui::PopupType::UserMessageDetail);
@@ -34,7 +29,7 @@ void KickOut(const Stage& stage, uint32 reason) {
         };
         stage.popups->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::OK, leave,
                                      engine::Terms::Text("mtt_stop_notice"), stage.gcKey);
-    } else if (reason == kTableBlocked && !HasResultToShow(stage)) {
+    } else if (reason == kTableBlocked && !stage.view->KeepsResult()) {
         LeaveAtOnce(stage.gcKey);
         if (!Window)
             popups->ShowToastPopup(engine::Terms::Text("common_block_table"), 2.5, app::Toast::Icon::Info);

@@ -1,9 +1,12 @@
 // Seats: sitting down, sitting out and standing up, and registering for a sit-and-go at its table.
 #include "app/account/account_manager.h"
+#include "app/signal_manager.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/game/features.h"
+#include "net/packets/game/hand.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "table/commands/table_rows.h"
+#include "table/model/card_define.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_window.h"
 #include "table/modes/tournament_stand_by_ui.h"
@@ -115,12 +118,22 @@ commands::RowOf<P> ForSeatRequest() {
 
 // --- Any seat's change
 
-// After a rejoin, only this says that the player has a seat.
+void StreamHeldCards(const P_Table_Data_INFO::SEAT_DATA& seat, int64 gcKey) {
+    if (!std::ranges::any_of(seat.rPCard._list_cardVal, CardDefine::IsFaceValue)) return;
+    AddStreamedCards(gcKey, seat.rPCard._list_cardVal);
+    if (!IsStreaming()) return;
+    P_PCard_INFO cards;
+    cards._list_seatPCard.push_back({seat.byte_seatIdx, seat.rPCard});
+    app::SignalManager::Instance()->EmitStreamingHandInfo(gcKey, cards);
+}
+
+// After a rejoin, only this says that the player has a seat, and cards.
 void NoteOwnSeatInLobby(const P_Table_Data_INFO& info, int64 gcKey) {
     for (const P_Table_Data_INFO::SEAT_DATA& seat : info.seatDataList) {
         if (!PcLobby || seat.userData.userNo != app::AccountManager::Instance()->userNumber) continue;
         PcLobby->SetTableState(gcKey, SD_SITDOWN, true);
         if (uint32(seat.uint_seatState) & uint32(SD_SITOUT)) PcLobby->SetTableState(gcKey, SD_SITOUT, true);
+        StreamHeldCards(seat, gcKey);
     }
 }
 
@@ -156,7 +169,8 @@ void NoteRegistrationInLobby(const P_Registration_RES& reply) {
     if (reply.errCd == Code::no_error) AddRegistration(reply);
 }
 
-// The balance on the lobby's link may have overtaken this reply: taking the change off here would count it twice.
+// The balance on the lobby's link may have overtaken this reply: taking the change off here would count it
+// twice.
 void PayRegistration(const P_Registration_RES& reply) {
     if (reply.currency == _e_currency::gold) session::Send(P_Get_Balance_REQ());
 }

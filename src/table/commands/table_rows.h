@@ -24,8 +24,10 @@ template <class P>
 auto Push(void (NHPLOFXController::*entry)(std::shared_ptr<const P>, int64)) {
     return [entry](std::shared_ptr<const P> info, int64 gcKey) {
         const auto sequencer = TableCommonFuction::GetFXController(gcKey);
-        if (!sequencer) return TableCommonFuction::ReportMissing(CommandName<P>(), "FxController");
-        ((*sequencer).*entry)(std::move(info), gcKey);
+        if (sequencer) return ((*sequencer).*entry)(std::move(info), gcKey);
+        // Last news may come after the player has left.
+        if (TableCommonFuction::GetTableInfo(gcKey))
+            TableCommonFuction::ReportMissing(CommandName<P>(), "FxController");
     };
 }
 

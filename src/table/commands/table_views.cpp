@@ -36,13 +36,8 @@ public:
     TableViews() { session::TableViews.Set(this); }
 
     bool ShowsResult(int64 gcKey) override {
-        using namespace ui::PopupType;
-        // The server may end the session while the last hand is still being shown.
-        const auto sequencer = GetFXController(gcKey);
-        if (sequencer && sequencer->CheckExistResultInfo()) return true;
-        const auto popups = GetTablePopupController(gcKey);
-        return popups && (popups->IsShowPopup(TournamentResult) || popups->IsShowPopup(TournamentFinish) ||
-                          popups->IsShowPopup(SpinAndGoResult));
+        const auto view = GetHoldemGameTable(gcKey);
+        return view && view->KeepsResult();
     }
 
     // The record goes also when its view was never made. The next table with this key must not inherit a
@@ -80,12 +75,8 @@ public:
 TableViews views;
 const studio::Receiver receiver(session::TableViews);
 
-// The offer of a re-entry, which follows the finish popup, counts as part of the result.
 bool IsReadingResult(const TableInfo& table) {
-    if (ui::Host().Scene() == ui::SceneType::Intro) return false;
-    const auto popups = GetTablePopupController(table.mGCKey);
-    return views.ShowsResult(table.mGCKey) ||
-           (table.mTourIsMyPlayEnd && popups && popups->IsShowPopup(ui::PopupType::Tournament_ConfirmInGame));
+    return ui::Host().Scene() != ui::SceneType::Intro && views.ShowsResult(table.mGCKey);
 }
 
 engine::Routine CloseAfterResult(TablePtr table) {
@@ -102,6 +93,10 @@ const studio::Receiver keep_for_result(KeepForResult, [](const TablePtr& table) 
     session::NetworkManager::Instance()->tables.req_relay_disconnect(table->mGCKey);
     TableInfoManager::Instance()->Start(CloseAfterResult(table));
     return true;
+});
+
+const studio::Receiver show_table(ShowTable, [](int32 slot) {
+    if (const auto tables = GetGameTableController()) tables->OnClickTableButton(slot);
 });
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "app/delegate_manager.h"
 #include "app/text/program.h"
+#include "table/input/filling_cover.h"
 #include "table/input/nhplo_input_controller.h"
 
 namespace table {
@@ -58,6 +59,11 @@ Ref<ActionButton> ActionControls::GetActionButton(_e_select_flag flag) const {
 Ref<ActionButton> ActionControls::GetBetOrRaiseButton() const {
     const Ref<ActionButton> bet = GetActionButton(CO_BTN_BET);
     return bet ? bet : GetActionButton(CO_BTN_RAISE);
+}
+
+void ActionControls::Fill(double seconds) {
+    for (const auto& cover : GetObject().GetAllBelow<FillingCover>(true))
+        if (cover->GetObject().Parent()->ActiveInTree()) cover->Play(seconds);
 }
 
 void ActionControls::SendBettingValue() {

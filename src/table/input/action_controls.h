@@ -22,6 +22,9 @@ public:
     engine::Ref<ActionButton> GetActionButton(packets::_e_select_flag flag) const;
     engine::Ref<ActionButton> GetBetOrRaiseButton() const;
 
+    // The table has come by itself: its buttons fill before they take a press.
+    void Fill(double seconds);
+
     // Bets or raises what the bet controls hold, brought within their bounds.
     void SendBettingValue();
     void UpdateLocalize();

@@ -3,12 +3,15 @@
 #include "app/delegate_manager.h"
 #include "app/game_kind.h"
 #include "app/game_setting_manager.h"
+#include "app/real_time.h"
 #include "app/text/amounts.h"
 #include "app/text/program.h"
+#include "app/text/term.h"
 #include "engine/draw/styles.h"
 #include "engine/store/preferences.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/input/wheel_listener.h"
+#include "table/model/seat_info.h"
 #include "table/model/table_info.h"
 #include "table/popups/currency.h"
 #include "table/popups/popup_kinds.h"
@@ -129,8 +132,12 @@ void BettingControls::SetClickNumbericButton(app::eNumericPad key) {
     SetBettingValue(entry_.Press(key, typed, range_.max, unit, table->mIsShowBBChip));
 }
 
+// Escape gives the typing up. A bet of nothing would be left, which can't be sent.
 void BettingControls::OnEventInputNumeric(app::eNumericPad key) {
-    if (IsShow() && !Panel().IsCovered()) SetClickNumbericButton(key);
+    if (!IsShow() || Panel().IsCovered()) return;
+    if (key != app::eNumericPad::Clear) return SetClickNumbericButton(key);
+    if (IsPadOpen()) SetClickShowNumericPad(false);
+    Choose(range_.min);
 }
 
 // --- What is seen
@@ -152,8 +159,7 @@ void BettingControls::UpdateUI(bool isUpateBettingValue) {
     const TablePtr table = Table();
     if (!table) return;
     if (isUpateBettingValue) FillPresets(*table);  // the settings or the language have changed
-    _bettingAmountText->Set(BettingValueString());
-    _bettingAmountText->SetColor(GetAmountColor(range_.Allows(mBettingValue)));
+    ShowAmount();
     const int percent = range_.Percent(mBettingValue);
     _stackPercentText->Set(fmt::format("({}%)", percent));
     _stackPercentText->SetColor(engine::Styles::Color(ColorOfPercent(percent)));
@@ -162,6 +168,34 @@ void BettingControls::UpdateUI(bool isUpateBettingValue) {
     _stackMinusBtn->SetInteractable(mBettingValue > range_.min);
     _numericPad->SetBigBlinds(table->mIsShowBBChip);
     OnChangedBettingValue.Raise();
+}
+
+void BettingControls::ShowAmount() {
+    const bool typing = IsPadOpen(), allowed = range_.Allows(mBettingValue);
+    if (_bettingAmountText)
+        ShowTyped(*_bettingAmountText, BettingValueString(), allowed, typing && mIsFirstInput);
+    padSign_->SetActive(!typing);
+    amountHint_->Show(typing);
+    if (!typing) return;
+    const TablePtr table = Table();
+    const bool too_low = table && mBettingValue < range_.min;
+    amountHint_->Set(too_low ? app::FillTerm("table_input_at_least",
+                                             app::DisplayChipText(range_.min, table->mMoneyType,
+                                                                  table->mIsShowBBChip, range_.big_blind))
+                             : engine::Terms::Text(Panel()._actionControls->GetActionButton(
+                                                       packets::_e_select_flag::CO_BTN_BET)
+                                                       ? "common_bet"
+                                                       : "common_raise"));
+    amountHint_->SetColor(engine::Styles::Color(too_low ? "red" : "dim"));
+}
+
+void BettingControls::OnFixedFrame() {
+    const SeatPtr seat = IsPadOpen() ? MySeat() : nullptr;
+    if (!seat || !timeLeft_) return;
+    const double left = seat->mStartTime + seat->mTimeCount - app::QNRealTime::time();
+    auto place = timeLeft_->Place();
+    place.anchor_max.x = seat->mMaxTimeCount ? float(std::clamp(left / seat->mMaxTimeCount, 0.0, 1.0)) : 0;
+    timeLeft_->SetPlace(place);
 }
 
 void BettingControls::SetClickShowNumericPad(bool isShow) {
@@ -173,6 +207,7 @@ void BettingControls::ShowPad(bool isShow) {
     _numericPad->GetObject().SetActive(isShow);
     _padGround->SetActive(isShow);
     _sliderRow->SetActive(!isShow);
+    ShowAmount();
 }
 
 void BettingControls::OnClickBettingNumericBtn() {

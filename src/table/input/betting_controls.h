@@ -34,11 +34,14 @@ public:
 
     void OnCreated() override;
     void OnHidden() override;
+    void OnFixedFrame() override;
 
 private:
     void Choose(int64 amount);
     void FillPresets(const TableInfo& table);
     void ShowPad(bool isShow);
+    bool IsPadOpen() const { return _numericPad->GetObject().Active(); }
+    void ShowAmount();
     void Redraw() { UpdateUI(); }
     void OnChangedStackSlider(double position);
     void OnClickBettingNumericBtn();
@@ -50,8 +53,8 @@ private:
     std::vector<engine::Ref<engine::Text>> _betShortTexts;
     engine::Ref<engine::Slider> _stackSlider;
     engine::Ref<engine::Button> _stackPlusBtn, _stackMinusBtn;
-    engine::Ref<engine::Text> _bettingAmountText, _stackTitleText, _stackPercentText;
-    engine::Ref<engine::Object> _closeArea, _sliderRow, _padGround;
+    engine::Ref<engine::Text> _bettingAmountText, _stackTitleText, _stackPercentText, amountHint_;
+    engine::Ref<engine::Object> _closeArea, _sliderRow, _padGround, padSign_, timeLeft_;
     engine::Ref<NumericPad> _numericPad;
 
     BetRange range_;
@@ -63,8 +66,8 @@ private:
 
     EXPOSE(BettingControls, _betShortBtns, _betShortTexts, _stackSlider, _stackPlusBtn, _stackMinusBtn,
            _bettingAmountText, _stackTitleText, _stackPercentText, _closeArea, _sliderRow, _padGround,
-           _numericPad, SetClickBetButton, SetSliderValueByDelta, OnChangedStackSlider,
-           OnClickBettingNumericBtn, OnClickCloseArea)
+           padSign_, timeLeft_, amountHint_, _numericPad, SetClickBetButton, SetSliderValueByDelta,
+           OnChangedStackSlider, OnClickBettingNumericBtn, OnClickCloseArea)
 };
 
 }  // namespace table

@@ -3,6 +3,7 @@
 #include "app/delegate_manager.h"
 #include "app/game_setting_manager.h"
 #include "app/process_role.h"
+#include "engine/core/world.h"
 #include "table/input/nhplo_input_controller.h"
 
 namespace table {
@@ -56,7 +57,8 @@ bool HotKeyGuideController::IsActive(HotKeyType type) const {
 }
 
 void HotKeyGuideController::UpdateUI() {
-    for (const auto& marker : Markers()) marker->ShowGuide(mIsShowHotKey && KeysAreOn());
+    for (const auto& marker : Markers())
+        marker->ShowGuide(mIsShowHotKey && KeysAreOn() && engine::World::Get().Focused());
 }
 
 void HotKeyGuideController::ShowGuide(bool isShow) {

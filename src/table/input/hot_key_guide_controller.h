@@ -42,6 +42,8 @@ public:
     bool EnableHotKeyToggle() const;  // the keys are switched on, and it is the player's turn
 
     void OnCreated() override;
+    // Of several windows, only the one that names the keys has them.
+    void OnFocusChanged(bool) override { UpdateUI(); }
 
 private:
     std::vector<engine::Ref<HotKeyMarker>> Markers() const;

@@ -1,12 +1,12 @@
 #include "table/input/numeric_pad.h"
 
 #include "engine/draw/styles.h"
+#include "engine/ui/surface.h"
 
 namespace table {
 
-void NumericPad::ShowAmount(std::string_view digits, std::string_view short_text, bool allowed) {
-    _numericAmountText->Set(digits);
-    _numericAmountText->SetColor(GetAmountColor(allowed));
+void NumericPad::ShowAmount(std::string_view digits, std::string_view short_text, bool allowed, bool chosen) {
+    if (_numericAmountText) ShowTyped(*_numericAmountText, digits, allowed, chosen);
     _numericAmountTextSub->Set(short_text);
 }
 
@@ -16,5 +16,12 @@ void NumericPad::SetBigBlinds(bool big_blinds) {
 }
 
 engine::Color GetAmountColor(bool allowed) { return engine::Styles::Color(allowed ? "brass" : "red"); }
+
+void ShowTyped(engine::Text& text, std::string_view digits, bool allowed, bool chosen) {
+    text.Set(digits);
+    text.SetColor(chosen ? engine::Styles::Color("ink") : GetAmountColor(allowed));
+    if (const auto ground = text.GetObject().Parent()->Get<engine::Surface>())
+        ground->SetStyle(chosen ? "amount-chosen" : "");
+}
 
 }  // namespace table

@@ -12,8 +12,7 @@ public:
     engine::Event<app::eNumericPad> KeyPressed;
     engine::Event<> CloseWanted;
 
-    // The amount is red while it isn't allowed.
-    void ShowAmount(std::string_view digits, std::string_view short_text, bool allowed);
+    void ShowAmount(std::string_view digits, std::string_view short_text, bool allowed, bool chosen = false);
     // Big blinds have the decimal point, chips K, M and B.
     void SetBigBlinds(bool big_blinds);
 
@@ -29,5 +28,8 @@ private:
 
 // Brass for an amount that is allowed, red for another.
 engine::Color GetAmountColor(bool allowed);
+
+// A chosen amount lies on a ground of its own, the text's parent: the first digit replaces it.
+void ShowTyped(engine::Text& text, std::string_view digits, bool allowed, bool chosen);
 
 }  // namespace table

@@ -1,5 +1,6 @@
 #include "table/input/reserve_controls.h"
 
+#include "app/real_time.h"
 #include "app/sound/sound_manager.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
@@ -9,6 +10,8 @@ namespace {
 
 using enum packets::_e_select_flag;
 using enum packets::RevBtn_t;
+constexpr double kLastMoment = 0.5;  // seconds
+
 using Choice = std::pair<packets::_e_select_flag, int64>;
 
 Choice CheckOrFold(const packets::P_Select& offer) {
@@ -50,19 +53,19 @@ void ReserveControls::Reset() {
 
 bool ReserveControls::RunSelectReq(int64, const SelectPtr& data) {
     if (!data || !IsReserveAction()) return false;
+    if (app::QNRealTime::time() - chosen_at_ < kLastMoment) {
+        Reset();
+        return false;
+    }
     const auto [flag, amount] = IsCheckedFoldToAnyBet() ? CheckOrFold(data->_rSelect) : AllIn(data->_rSelect);
     Reset();
     return Panel().SendSelect(data, packets::_e_bet_action::ReserveBtn, flag, amount);
 }
 
-void ReserveControls::OnValueChangedFoldToAnyBetToggle(bool isOn) {
+void ReserveControls::OnChosen(bool isOn, engine::Toggle& other) {
     app::SoundManager::Instance()->PlaySound(0);
-    if (isOn) _toggleAllin->SetSilent(false);
-}
-
-void ReserveControls::OnValueChangedAllinToggle(bool isOn) {
-    app::SoundManager::Instance()->PlaySound(0);
-    if (isOn) _toggleFoldToAnyBet->SetSilent(false);
+    chosen_at_ = app::QNRealTime::time();
+    if (isOn) other.SetSilent(false);
 }
 
 }  // namespace table

@@ -19,18 +19,21 @@ public:
     bool IsShowFoldToAnyBet() const { return _toggleFoldToAnyBet->GetObject().ActiveInTree(); }
     bool IsShowAllin() const { return _toggleAllin->GetObject().ActiveInTree(); }
 
-    // Sends the armed choice as the answer to that turn. False when nothing was sent.
+    // Sends the armed choice as the answer to that turn. False when nothing was sent: a choice of the last
+    // moment was meant for the turn's own buttons, which have the same places and keys.
     bool RunSelectReq(int64 gcKey, const SelectPtr& data);
 
     void OnClickFoldToAnyBetButton() { _toggleFoldToAnyBet->Set(!IsCheckedFoldToAnyBet()); }
     void OnClickAllinButton() { _toggleAllin->Set(!IsCheckedAllin()); }
 
 private:
-    void OnValueChangedFoldToAnyBetToggle(bool isOn);
-    void OnValueChangedAllinToggle(bool isOn);
+    void OnChosen(bool isOn, engine::Toggle& other);
+    void OnValueChangedFoldToAnyBetToggle(bool isOn) { OnChosen(isOn, *_toggleAllin); }
+    void OnValueChangedAllinToggle(bool isOn) { OnChosen(isOn, *_toggleFoldToAnyBet); }
 
     engine::Ref<engine::Toggle> _toggleFoldToAnyBet, _toggleAllin;
     engine::Ref<engine::Text> _txtFoldToAnyBet;
+    double chosen_at_ = 0;  // real time
     EXPOSE(ReserveControls, _toggleFoldToAnyBet, _toggleAllin, _txtFoldToAnyBet,
            OnValueChangedFoldToAnyBetToggle, OnValueChangedAllinToggle)
 };

@@ -67,6 +67,9 @@ void JackpotHandView::Show(const Wanted& wanted, JackpotHand hand) {
     _textHandNumber->Set("#" + hand_.handNumber);
     _textAmount->Set(app::DisplayChipPirzeText(hand_.prize, MoneyType::None, true, true));
     Currency(wanted.pokerChips ? MoneyType::Poker_Chip : MoneyType::Gold).SetIcon(_imageCurrency);
+    const bool omaha = !hand_.players.empty() && hand_.players.front().holeCards.size() > 2;
+    rail_->SetStyle(omaha ? "rail-plo" : "rail-nlh");
+    ring_->SetStyle(omaha ? "felt-ring-plo" : "felt-ring");
     ShowCards(_board, std::vector<int32>(hand_.board.begin(), hand_.board.end()));
     for (const auto& ring : _rings) {
         const bool used = int32(ring->ChildCount()) == wanted.seatCount;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/surface.h"
 #include "net/packets/lobby/shared/account.h"
 #include "table/jackpots/jackpot_hand.h"
 #include "table/jackpots/jackpot_player.h"
@@ -37,6 +38,7 @@ private:
 
     engine::Ref<engine::Text> _textTitle, _textHandNumber, _textAmount, _textState;
     engine::Ref<engine::Image> _imageCurrency;
+    engine::Ref<engine::Surface> rail_, ring_;
     engine::Ref<JackpotPlayer> _winner;
     engine::Ref<engine::Object> _goHand;
     CardRow _board;
@@ -46,8 +48,8 @@ private:
     JackpotHand hand_;
     std::vector<engine::Ref<JackpotPlayer>> seats_;
 
-    EXPOSE(JackpotHandView, _textTitle, _textHandNumber, _textAmount, _textState, _imageCurrency, _winner,
-           _goHand, _board, _rings)
+    EXPOSE(JackpotHandView, _textTitle, _textHandNumber, _textAmount, _textState, _imageCurrency, rail_,
+           ring_, _winner, _goHand, _board, _rings)
 };
 
 }  // namespace table

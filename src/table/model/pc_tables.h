@@ -19,10 +19,13 @@ public:
     virtual std::optional<int64> FindTournamentTable(
         int32 tournament) const = 0;  // its key, or -1 until known
     virtual bool IsOpenedTable(int32 tableNumber) const = 0;
+    virtual bool IsSeatOpen(int32 tournament,
+                            int32 tableNumber) const = 0;       // that number, or where the player sits
     virtual std::optional<int64> GetFirstTableKey() const = 0;  // of the window with display number 1
     virtual void Send_P_Table_Focus_REQ_PC(int64 gcKey) = 0;
     virtual void FocusLobby() = 0;
-    // Every window shows what the player has marked another one with, and with refreshNote whether there is a note.
+    // Every window shows what the player has marked another one with, and with refreshNote whether there is a
+    // note.
     virtual void RefreshTag(int64 user, int32 tag, bool refreshNote, bool isHaveNote) = 0;
 
     inline static engine::Event<> Changed;  // a window has come or gone

@@ -18,6 +18,7 @@
 
 namespace packets {
 struct P_AII_Propose_CMD;
+struct P_Allin_Reward_Info;
 struct P_RIT_Result_INFO;
 }  // namespace packets
 
@@ -75,6 +76,9 @@ struct TableInfo {
     packets::_e_gps mGpsType{};
     int32 mDoubbleBuyin = 0;
     int32 mUseTicket = 0;
+
+    // The offer to a player who has gone broke, until the hand's result has been seen.
+    std::shared_ptr<const packets::P_Allin_Reward_Info> IngameAllinMoneyInfo;
 
     // Takes the range from the server's demand. A player who left with more must bring that back.
     void SetBuyinRange(const packets::P_Buyin_CMD& info);

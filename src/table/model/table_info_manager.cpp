@@ -75,6 +75,13 @@ bool TableInfoManager::IsEnterTournamentTable(int32 tournament) const {
     return Find([&](const TableInfo& table) { return table.mTourIndex == tournament; }) != nullptr;
 }
 
+bool TableInfoManager::IsSeatOpen(int32 tournament, int32 number) const {
+    return Find([&](const TableInfo& table) {
+               return table.mTourIndex == tournament &&
+                      (int64(table.mNumber) == number || table.IsMyPlayerInTable());
+           }) != nullptr;
+}
+
 bool TableInfoManager::IsExistTableFull() const { return GetTableCount() >= GetMaxTableCount(); }
 
 bool TableInfoManager::IsTableFull() const {
@@ -132,21 +139,6 @@ const std::vector<packets::P_Hnd_Hst_Data>* TableInfoManager::GetHandHistoryList
 
 void TableInfoManager::AddHandHistoryList(int64 gc_key, const packets::P_Hnd_Hst_Data& hand) {
     AddToHistory(hands_[gc_key], hand);
-}
-
-void TableInfoManager::AddAutoFocusTable(int32 index) {
-    if (std::count(waiting_.begin(), waiting_.end(), index) == 0) waiting_.push_back(index);
-}
-
-int32 TableInfoManager::DequeueAutoFocusTable() {
-    if (waiting_.empty()) return -1;
-    const int32 index = waiting_.front();
-    waiting_.erase(waiting_.begin());
-    return index;
-}
-
-void TableInfoManager::ProcessAutoFocusTable() {
-    if (const int32 index = DequeueAutoFocusTable(); index != -1) ComesToFront.Raise(index);
 }
 
 }  // namespace table

@@ -17,6 +17,9 @@ namespace table {
 // While the list of tables inside a table is open: that table's slot, which the next table takes over.
 inline studio::Hook<std::optional<int32>()> TableToReplace{"IngameTableList.TableToReplace"};
 
+// Brings the table in that slot to the front, also from the lobby.
+inline studio::Hook<void(int32 slot)> ShowTable{"GameTableController.ShowTable"};
+
 // The open tables, and the slots that they take. A slot is taken from the moment its relay session is opened,
 // so that two tables opened one right after the other get different ones.
 class TableInfoManager : public studio::QNMonoSingleton<TableInfoManager> {
@@ -37,6 +40,7 @@ public:
     bool IsExistTableNumbur(packets::_e_si_no game, int32 number) const;
     bool IsExistTourNumbur(packets::_e_si_no game, int32 tournament) const;
     bool IsEnterTournamentTable(int32 tournament) const;
+    bool IsSeatOpen(int32 tournament, int32 number) const;  // that table, or another where the player sits
 
     bool IsExistTableFull() const;     // by open tables alone
     bool IsTableFull() const;          // with those that are being opened
@@ -57,13 +61,6 @@ public:
     const std::vector<packets::P_Hnd_Hst_Data>* GetHandHistoryList(int64 gc_key) const;
     void AddHandHistoryList(int64 gc_key, const packets::P_Hnd_Hst_Data& hand);
 
-    // Tables that wait for the player, for those who have them come to the front by themselves.
-    void AddAutoFocusTable(int32 index);
-    void RemoveAutoFocusTable(int32 index) { std::erase(waiting_, index); }
-    int32 DequeueAutoFocusTable();  // the oldest, or -1
-    void ProcessAutoFocusTable();   // the oldest comes to the front
-    engine::Event<int32> ComesToFront;
-
 private:
     using Test = std::function<bool(const TableInfo&)>;
     TablePtr Find(const Test& test) const;
@@ -71,7 +68,6 @@ private:
     std::map<int32, TablePtr> tables_;  // by slot
     std::vector<int32> reserved_;
     std::map<int64, std::vector<packets::P_Hnd_Hst_Data>> hands_;
-    std::vector<int32> waiting_;
 };
 
 }  // namespace table

@@ -40,12 +40,14 @@ public:
     virtual void Send_P_Shop_Open_REQ_PC(int64 gcKey, int tab) = 0;
     virtual void Send_P_Live_Event_Popup_REQ_PC() = 0;
     virtual void Send_P_AchievementsInfo_REQ_PC(int64 targetAchievementNo) = 0;  // 0: the whole list
-    virtual void Send_P_Tag_Refresh_REQ_PC(int64 userNumber, int32 tag, bool refreshNote, bool isHaveNote) = 0;
+    virtual void Send_P_Tag_Refresh_REQ_PC(int64 userNumber, int32 tag, bool refreshNote,
+                                           bool isHaveNote) = 0;
     virtual void Send_P_TimeAttack_REQ_PC() = 0;
     virtual void Send_P_Hand_OnOff_INFO_TableToLobby_PC(int64 gcKey, bool isOn) = 0;
     virtual void Send_P_Streaming_Bar_Toggle_TableToLobby_REQ_PC(bool show) = 0;
     virtual void Send_P_Streaming_State_INFO_PC(int32 liveHandState, bool isAddAction) = 0;
     virtual void Send_P_Table_Highlight_REQ_PC(int64 gcKey, bool isHighlight, bool stayHighlight) = 0;
+    virtual void Send_P_Window_Turn_INFO_PC(bool isTurn, bool keepsFront) = 0;
     virtual void Send_P_Table_Sort_REQ_PC(int type) = 0;  // 0 the lobby in front, 1 tiles, 2 a cascade
 };
 

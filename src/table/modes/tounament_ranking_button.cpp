@@ -27,7 +27,8 @@ void TounamentRankingButton::UpdateRanking(int myRank, int remainCount, int entr
     OnLocalize();
     _goMoneyIn->Show(isMoneyIn && !isObserve);
     const int64_t part = isObserve ? remainCount : myRank;
-    const int64_t whole = isObserve ? entryCount : remainCount;
+    // Who goes out has one place more than players are left.
+    const int64_t whole = isObserve ? entryCount : std::max(remainCount, myRank);
     if (part == 0 || whole == 0) return _txtRankCount->Set("-/-");
     const std::string first = fmt::format("<color={}>{}</color>", mIsBounty ? "#fbda59" : "#FFD300",
                                           engine::NumberText(part, "n0"));

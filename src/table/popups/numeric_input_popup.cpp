@@ -21,6 +21,7 @@ bool NumericInputPopup::Fill() {
     if (!info) return false;
     mInfo = *info;
     _numericPad->SetBigBlinds(false);
+    chosen_ = true;
     SetBettingValue(mInfo.CurValue);
     return true;
 }
@@ -29,14 +30,17 @@ void NumericInputPopup::SetBettingValue(int64 value) {
     mBettingValue = std::min(value, mInfo.MaxValue);
     const Currency currency(mInfo.MoneyType);
     _numericPad->ShowAmount(currency.Digits(mBettingValue), currency.Text(mBettingValue),
-                            mBettingValue >= mInfo.MinValue);
+                            mBettingValue >= mInfo.MinValue, chosen_);
     if (mInfo.CallbackChangedBettingValue) mInfo.CallbackChangedBettingValue(mBettingValue);
 }
 
 void NumericInputPopup::SetClickNumbericButton(app::eNumericPad key) {
     if (!IsActive() || IsClose()) return;
-    SetBettingValue(
-        AmountEntry().Press(key, mBettingValue, mInfo.MaxValue, Currency(mInfo.MoneyType).Unit()));
+    // K, M and B multiply it.
+    const bool replaces =
+        std::exchange(chosen_, false) && (key < app::eNumericPad::NumberK || key > app::eNumericPad::NumberB);
+    SetBettingValue(AmountEntry().Press(key, replaces ? 0 : mBettingValue, mInfo.MaxValue,
+                                        Currency(mInfo.MoneyType).Unit()));
 }
 
 }  // namespace table

@@ -22,6 +22,7 @@ private:
     engine::Ref<NumericPad> _numericPad;
     Info mInfo;
     int64 mBettingValue = 0;
+    bool chosen_ = false;  // as it opened: the first digit replaces it
     EXPOSE(NumericInputPopup, _numericPad)
 };
 

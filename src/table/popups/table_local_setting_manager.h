@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/lives.h"
 #include "studio/singleton.h"
 
 namespace table {
@@ -7,6 +8,10 @@ namespace table {
 // What the player chose for the table of this window alone. It isn't saved. -1: nothing was chosen.
 class TableLocalSettingManager : public studio::QNMonoSingleton<TableLocalSettingManager> {
 public:
+    void OnCreated() override {
+        app::PlayerGone.Add(this, [this] { InitLocalSetting(); });
+    }
+
     void InitLocalSetting() { _isDisplayBB = _tableType = _hudType = -1; }
 
     int _isDisplayBB = -1;  // 0 chips, 1 big blinds

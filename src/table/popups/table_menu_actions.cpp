@@ -50,13 +50,7 @@ void ProcessCloseTable(int64 gcKey) {
     if (const auto view = TableCommonFuction::GetHoldemGameTable(gcKey)) view->CloseTable(false);
 }
 
-bool IsTournament(const TableInfo& table) {
-    return app::IsTounamentGame(table.mSiNumber) && !app::IsPNGGame(table.mSiNumber);
-}
-
-bool IsPickAndGo(const TableInfo& table) {
-    return IsTournament(table) && table.mTourType == packets::tour::_e_tour_type::png_game;
-}
+bool IsPickAndGo(const TableInfo& table) { return table.mTourType == packets::tour::_e_tour_type::png_game; }
 
 }  // namespace
 
@@ -68,7 +62,7 @@ const char* ExitQuestion(const TableInfo& table, const SeatInfo& seat) {
     if (app::IsAOFGame(table.mSiNumber) && table.IsPlayingHand())
         return penalty ? "table_leave_headsup" : "exit_main_aof";
     if (app::IsAOFGame(table.mSiNumber)) return penalty ? "table_leave_headsup_exit" : "exit_main_wait_aof";
-    return IsPickAndGo(table) || (IsTournament(table) && table.mTourIsStart) ? "exit_main" : nullptr;
+    return IsPickAndGo(table) || table.mTourIsStart ? "exit_main" : nullptr;
 }
 
 bool CheckCallTime(const TableInfo& table) {

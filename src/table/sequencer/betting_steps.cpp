@@ -2,7 +2,6 @@
 #include "table/input/seat_requests.h"
 #include "table/popups/popup_kinds.h"
 #include "table/sequencer/stage.h"
-#include "table/sequencer/turn_steps.h"
 #include "table/sequencer/voices.h"
 #include "table/view/table_lookups.h"
 
@@ -26,7 +25,7 @@ static void EndTurn(const Stage& stage, SeatInfo& seat, PlayerSeat& seat_view) {
     // The server has acted for the player, so no reply takes the buttons away and brings the popups back.
     if (!seat.mIsMySeat || !stage.view->IsAction()) return;
     stage.input->SetControls(InputController::None);
-    BringBackPopups(stage);
+    stage.popups->ResumePopup(0);
 }
 
 static void Fold(const Stage& stage, const SeatPtr& seat) {
@@ -156,6 +155,15 @@ static float Deal(CardDealingController& dealer, const std::vector<P_BCard_INFO:
     }
 }
 
+// The server names the hands only of those who still play.
+static void NameFoldedHand(const Stage& stage) {
+    const SeatPtr mine = stage.table->GetMySeatInfo();
+    if (!mine || !mine->mIsFoldedInGame) return;
+    const auto open = int32(stage.table->GetCommunityCards(0).size());
+    if (const auto rank = TableCommonFuction::CalcMyRank(stage.gcKey, 0, open))
+        stage.MySeatView()->_playerStatusPanel->DisplayHand(_e_pkhand(rank->dwResult), 0);
+}
+
 Routine NHPLOFXController::CorP_BCard_INFO(const Stage& stage, const P_BCard_INFO& info) {
     std::vector<P_BCard_INFO::ADD_BCARD> cards;
     for (const P_BCard_INFO::ADD_BCARD& card : info._list_bCardList)
@@ -163,6 +171,7 @@ Routine NHPLOFXController::CorP_BCard_INFO(const Stage& stage, const P_BCard_INF
     const float dealing_time = Deal(*stage.dealer, cards);
     stage.popups->ClosePopup(ui::PopupType::WaitForProgress);
     co_await Hold(dealing_time);
+    NameFoldedHand(stage);
 }
 
 }  // namespace table

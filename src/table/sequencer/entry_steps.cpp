@@ -6,7 +6,6 @@
 #include "table/modes/streaming_table_panel.h"
 #include "table/sequencer/open_ends.h"
 #include "table/sequencer/stage.h"
-#include "table/sequencer/turn_steps.h"
 #include "table/view/table_lookups.h"
 
 namespace table {
@@ -48,7 +47,7 @@ static void BeginHand(const Stage& stage) {
     stage.view->Reset();
     stage.view->ResetSeatActionDisplay(true);
     stage.view->CloseUIByStartTable();
-    BringBackPopups(stage);
+    stage.popups->ResumePopup(0);
     TableCommonFuction::ShowBuyInPopup(*stage.table);
     if (const SeatPtr mine = stage.table->GetMySeatInfo()) stage.input->SetSitout(mine->IsSitout());
 }
@@ -115,7 +114,7 @@ static void RemoveOwnPlayer(const Stage& stage, int32 seat) {
     stage.view->RemoveSeat(stage.DisplayIndex(seat));
     stage.chips->ArrangeBettingChips(stage.table);
     stage.input->Show(false);
-    BringBackPopups(stage);
+    stage.popups->ResumePopup(0);
     stage.view->UpdateAllDisableStraddleToggle(true);
     if (stage.IsAllInOrFold()) stage.view->PlayAnimationAofBingoPanClose();
     if (!IsStreaming()) return;

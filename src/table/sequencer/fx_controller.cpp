@@ -53,12 +53,11 @@ void FXController::ResetFx() {
     Clear();
 }
 
-// The server sends the whole table again when the program is back in front.
 void FXController::OnChangedGameState(bool isPause) {
     if (isPause)
         StopAllRoutines();
     else
-        Clear();
+        SkipToPresent();
 }
 
 void FXController::OnShown() {

@@ -40,6 +40,8 @@ public:
     // Stops the running step too.
     void ResetFx();
     void OnChangedGameState(bool isPause);
+    // The program is back in front, and the server sends the whole table again: what waits is past.
+    virtual void SkipToPresent() { Clear(); }
 
     void OnShown() override;
     void OnHidden() override;

@@ -2,6 +2,7 @@
 
 #include "app/real_time.h"
 #include "table/sequencer/stage.h"
+#include "table/view/table_lookups.h"
 
 namespace table {
 
@@ -35,6 +36,21 @@ void NHPLOFXController::Clear() {
 #define EMPTY_STEP(STATE, NUMBER, PACKET, ...) EMPTY_HELD(PACKET)
     TABLE_STEPS(EMPTY_STEP)
     TABLE_HELD_PACKETS(EMPTY_HELD)
+}
+
+// The server doesn't repeat the player's result in a tournament.
+void NHPLOFXController::SkipToPresent() {
+    auto rewards = std::exchange(mP_TGM_Reward_NOTI, {});
+    auto ranks = std::exchange(mP_GENERAL_Rank_Change_NOTI, {});
+    Clear();
+    mP_TGM_Reward_NOTI = std::move(rewards);
+    mP_GENERAL_Rank_Change_NOTI = std::move(ranks);
+    const auto view = GetObject().GetAbove<HoldemGameTable>();
+    for (size_t i = 0; view && i < mP_GENERAL_Rank_Change_NOTI.size(); ++i)
+        SetFXState(FXState::TourneyRangking, view->GetGCKey());
+    // The hand's result won't be shown any more, and this waited for it.
+    if (const TablePtr table = view ? view->GetTableInfo() : nullptr)
+        TableCommonFuction::ShowAllinMoney(*table);
 }
 
 bool NHPLOFXController::CheckExistResultInfo() const {

@@ -45,6 +45,7 @@ public:
     bool CheckExistResultInfo() const;
 
     void Clear() override;
+    void SkipToPresent() override;
 
 private:
     template <class Packet>

@@ -14,7 +14,6 @@
 #include "table/sequencer/bingo.h"
 #include "table/sequencer/pay_out.h"
 #include "table/view/table_lookups.h"
-#include "ui/openers/rewards.h"
 #include "ui/popup/popup_manager.h"
 
 namespace table {
@@ -110,13 +109,6 @@ static void SendHandEnd(const Stage& stage) {
     stage.view->SendGameEndReq(std::exchange(stage.table->mHandNumber, 0), 0);
 }
 
-static void ShowAllinMoney(const Stage& stage) {
-    const auto gift = std::exchange(app::DataManager::Instance()->IngameAllinMoneyInfo, nullptr);
-    if (!gift) return;
-    ui::ShowAllinMoneyPopup(gift->type, gift->balance, gift->nickname, gift->product_num,
-                            gift->product_expire_dt, gift->allin_guard, stage.gcKey);
-}
-
 Routine NHPLOFXController::CorP_Result_INFO(const Stage& stage, const P_Result_INFO& sent) {
     P_Result_INFO info = sent;
     std::erase_if(info.resultList, [&](const RESULT_DATA& player) {
@@ -133,8 +125,10 @@ Routine NHPLOFXController::CorP_Result_INFO(const Stage& stage, const P_Result_I
     co_await Hold(pay_out.DisplayTime() + DisplayLevelUp(stage.table));
 
     const SeatPtr mine = stage.table->GetMySeatInfo();
-    if (mine && TableCommonFuction::IsReserveMoveTable(stage.gcKey))
+    if (mine && TableCommonFuction::IsReserveMoveTable(stage.gcKey)) {
+        TableCommonFuction::ShowAllinMoney(*stage.table);
         co_return TableCommonFuction::StandUpToMove(stage.gcKey, *mine);
+    }
 
     if (stage.HasBingo()) co_await PlayJackpotAndBingo(stage);
     if (const auto bounties = Take(mP_TGM_Bounty_Chip_Info).packet) co_await PlayBounties(stage, *bounties);
@@ -142,7 +136,7 @@ Routine NHPLOFXController::CorP_Result_INFO(const Stage& stage, const P_Result_I
     if (!info.auto_settle) SendHandEnd(stage);
     co_await Hold(kAfterHandEnd);
 
-    ShowAllinMoney(stage);
+    TableCommonFuction::ShowAllinMoney(*stage.table);
     if (stage.view->_streamingTablePanel) stage.view->_streamingTablePanel->ClearCard();
     stage.view->EndHand();
 }

@@ -5,7 +5,6 @@
 #include "table/model/table_window.h"
 #include "table/popups/popup_kinds.h"
 #include "table/sequencer/bingo.h"
-#include "table/sequencer/turn_steps.h"
 #include "table/view/resume_shield.h"
 #include "table/view/table_lookups.h"
 #include "ui/popup/popup_manager.h"
@@ -30,7 +29,7 @@ static void DropQuestions(const Stage& stage) {
     stage.popups->ClosePopup(ui::PopupType::BadBeatCare);
     stage.popups->ClosePopup(ui::PopupType::RunItMultiTime);
     stage.popups->ClosePopup(ui::PopupType::WaitForProgress);
-    BringBackPopups(stage);
+    stage.popups->ResumePopup(0);
 }
 
 static void RestoreBoard(const Stage& stage, const P_Table_Data_INFO& info) {
@@ -218,7 +217,7 @@ void NHPLOFXController::CorP_Table_Data_INFO(const Stage& stage, const P_Table_D
     TableInfo& table = *stage.table;
     table.Clear();
     stage.view->Reset();
-    if (const auto shield = stage.view->GetObject().GetBelow<ResumeShield>()) shield->Lower();
+    stage.view->_shield->Lower();
     DropQuestions(stage);
     mTempRitConfirmCmdQue.clear();
     table.mState = info.tableState;

@@ -1,23 +1,15 @@
 // The player's own turn, and the choices offered ahead of it.
-#include "table/sequencer/turn_steps.h"
-
 #include "app/game_setting_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/vibration.h"
 #include "table/input/action_controls.h"
 #include "table/input/reserve_controls.h"
-#include "table/model/table_info_manager.h"
-#include "table/model/table_window.h"
 #include "table/model/test_manager.h"
 #include "table/sequencer/stage.h"
-#include "table/view/game_table_controller.h"
 #include "table/view/table_lookups.h"
-#include "ui/popup/popup_controller.h"
-#include "ui/popup/popup_manager.h"
 
 namespace table {
 
-using engine::Ref;
 using namespace packets;
 using enum _e_select_flag;
 
@@ -29,35 +21,12 @@ void NHPLOFXController::CorP_Select_Reserve_INFO(const Stage& stage, const P_Sel
     stage.input->_reserveControls->Set(info.revBtnFlags, info.isShow);
 }
 
-static bool ShownTableWaitsForPlayer() {
-    const Ref<GameTableController> pool = TableCommonFuction::GetGameTableController();
-    const auto* shown = pool ? dynamic_cast<const HoldemGameTable*>(pool->GetActiveTable().Get()) : nullptr;
-    return shown && shown->IsAction();
-}
-
-void BringBackPopups(const Stage& stage) {
-    stage.popups->ResumePopup(0);
-    const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    if (popups && !ShownTableWaitsForPlayer()) popups->ResumePopup();
-}
-
-// A table that waits for the player itself stays in front; this one is next.
-static void BringToFront(const Stage& stage) {
-    if (Window) return Window->SetFocus(false);
-    const auto tables = TableInfoManager::Instance();
-    tables->AddAutoFocusTable(stage.table->mIndex);
-    const Ref<GameTableController> pool = TableCommonFuction::GetGameTableController();
-    if (pool && !pool->IsTableSliding() && !ShownTableWaitsForPlayer()) tables->ProcessAutoFocusTable();
-}
-
 static void AlertPlayer(const Stage& stage) {
-    const auto settings = app::GameSettingManager::Instance();
-    if (stage.view->IsShow() && settings->IsVibration()) app::Vibration::Vibrate(kVibrationMilliseconds);
+    if (stage.view->IsShow() && app::GameSettingManager::Instance()->IsVibration())
+        app::Vibration::Vibrate(kVibrationMilliseconds);
     app::SoundManager::Instance()->PlaySound(kTurnSound);
-    if (settings->IsAutoSwitchTable()) BringToFront(stage);
     stage.MySeatView()->PlayPortraitFX(PlayerPortraitFX::Type::Turn, 0, app::MoneyType::Gold, true);
     stage.popups->PausePopup();
-    if (const auto popups = ui::PopupManager::Instance()->GetPopupController()) popups->PausePopup();
 }
 
 // For developers: calls, checks or goes all-in, whichever is offered.

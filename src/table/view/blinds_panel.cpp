@@ -4,6 +4,7 @@
 #include "app/real_time.h"
 #include "app/text/amounts.h"
 #include "app/text/durations.h"
+#include "app/text/server_time.h"
 #include "app/text/term.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
@@ -69,7 +70,10 @@ void BlindsPanel::UpdateUITourGameInfo(const TablePtr& table) {
 }
 
 engine::Routine BlindsPanel::CountDown(TablePtr table) {
-    const double end = app::QNRealTime::time() + double(table->mTourCurrBlindsTime);
+    // The rest of the level is as old as the notice that told it, or as the tournament.
+    const auto since = std::max(table->mTourBlindCountingStartTime, table->mTourStartTime);
+    const std::chrono::duration<double> passed = app::GetCurrentTime() - since;
+    const double end = app::QNRealTime::time() + double(table->mTourCurrBlindsTime) - passed.count();
     const auto stays = [&] { return table->mBBValue == table->mTourNextBBValue || table->mTourIsBreakTime; };
     for (;;) {
         co_await engine::Seconds(0.1);

@@ -1,10 +1,8 @@
 #include "table/view/game_table.h"
 
 #include "app/constants.h"
-#include "app/game_setting_manager.h"
 #include "app/process_role.h"
 #include "engine/anim/tween.h"
-#include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
 #include "table/view/table_popup_controller.h"
 #include "ui/popup/popup_controller.h"
@@ -33,9 +31,8 @@ bool GameTable::IsPopupOpened(const ui::PopupKind& kind) const {
 void GameTable::Clear() { _tablePopupController->Clear(); }
 
 void GameTable::SetSelect(bool select, SlideType slide) {
-    if (select && !ProcessRole::isMultiClient && app::GameSettingManager::Instance()->IsAutoSwitchTable())
-        TableInfoManager::Instance()->RemoveAutoFocusTable(mTableIndex);
     mIsSelectedTable = select;
+    mIsSlideAnimating = slide != SlideType::None;
     if (slide != SlideType::None)
         return Slide(GetObject(), slide, app::TABLE_SLIDE_TIME, [this] { OnSlidIn(); });
     // One that is left on its way in must not clear the screen later, for another table or for the lobby.
@@ -45,12 +42,11 @@ void GameTable::SetSelect(bool select, SlideType slide) {
 
 // The table covers the screen now, and what the player chose it from can go.
 void GameTable::OnSlidIn() {
+    mIsSlideAnimating = false;
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     if (ProcessRole::isMultiClient || !popups) return;
-    mIsSlideAnimating = true;
     popups->RemoveInstantiatePopup();
     popups->PauseFullPopup();
-    mIsSlideAnimating = false;
 }
 
 void GameTable::Slide(engine::Object& target, SlideType type, float playTime,

@@ -14,6 +14,7 @@
 #include "table/model/table_info_manager.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/multi_table_button.h"
+#include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "table/view/table_swipe.h"
 #include "table/view/tournament_joints.h"
@@ -49,10 +50,11 @@ void GameTableController::OnCreated() {
     _multiTableButton = _transformMultiTableButtons->GetAllBelow<MultiTableButton>(true);
     _multiTableAddButton = _multiTableButton.back();
     _multiTableButton.pop_back();
+    _transformMultiTableButtons->SetActive(!ProcessRole::isMultiClient);
     GetObject().GetBelow<TableSwipe>(true)->Swiped.Add(this, &GameTableController::OnSwipe);
-    TableInfoManager::Instance()->ComesToFront.Add(this, &GameTableController::BringToFront);
     SceneManager::Instance()->Paused.Add(this, &GameTableController::OnPaused);
-    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateUserImage, this, &GameTableController::OnOwnProfile);
+    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateUserImage, this,
+                                                &GameTableController::OnOwnProfile);
     Show(false);
 }
 
@@ -101,6 +103,7 @@ void GameTableController::RefreshTable(const TablePtr& tableInfo) {
 void GameTableController::RemoveGameTable(int index) {
     const Table table = index >= 1 ? GetTable(index) : nullptr;
     if (!table) return;
+    const TablePtr record = table->GetTableInfo();
     table->Clear();
     std::erase(mGameTableList, table);
     table->SetSelect(false, Slide::None);
@@ -108,6 +111,7 @@ void GameTableController::RemoveGameTable(int index) {
     table->GetObject().SetActive(false);
     idle_.push_back(table);
     if (!ProcessRole::isMultiClient) UpdateRemoveGameTable(index);
+    if (record) TableCommonFuction::ShowAllinMoney(*record);
 }
 
 void GameTableController::UpdateRemoveGameTable(int index) {
@@ -135,7 +139,7 @@ void GameTableController::Show(bool isShow) {
     _canvasGroup->SetOpacity(isShow ? 1 : 0);
     _canvasGroup->SetTakesInput(isShow);
     _canvasGroup->SetSolid(isShow);
-    PlaceButtons();
+    ShowTableAddButton();
 }
 
 bool GameTableController::IsShow() const { return _canvasGroup->Shown(); }
@@ -252,23 +256,11 @@ void GameTableController::MarkShownButton(int index) {
 void GameTableController::RefreshMultiTableButton() {
     for (const auto& button : _multiTableButton)
         if (button->GetTableIndex() == -1) button->HideMultiButton();
-    PlaceButtons();
+    ShowTableAddButton();
 }
 
 void GameTableController::ShowTableAddButton() {
     _multiTableAddButton->GetObject().SetActive(IsShow() && GetEmptyTableCount() > 0);
-}
-
-// Hiding a button empties it, so the row moves only between places that are active.
-void GameTableController::PlaceButtons() {
-    const bool in_lobby = !IsShow() && !mGameTableList.empty();
-    engine::Object& place = in_lobby ? *buttons_in_lobby_ : *buttons_at_table_;
-    if (in_lobby) buttons_in_lobby_->SetActive(true);
-    if (_transformMultiTableButtons->Parent() != &place)
-        _transformMultiTableButtons->SetParent(place, engine::Keep::LocalPlace);
-    buttons_in_lobby_->SetActive(in_lobby);
-    _transformMultiTableButtons->SetActive(!ProcessRole::isMultiClient);
-    ShowTableAddButton();
 }
 
 // --- Questions

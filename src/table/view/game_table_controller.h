@@ -6,6 +6,7 @@
 
 namespace table {
 
+class HoldemGameTable;
 class MultiTableButton;
 
 // The pool of table screens: it opens and closes them, shows one at a time, and keeps closed ones for reuse.
@@ -61,13 +62,13 @@ public:
     void ShowTableAddButton();
 
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     Table TakeFromPool(const TableInfo& table);
     void UpdateRemoveGameTable(int index);
     void EnterGameRoom();
     void MarkShownButton(int index);
-    void PlaceButtons();
     void OnPaused();
     void OnOwnProfile(const studio::QNVariant&);
     void OnSwipe(int step);
@@ -75,9 +76,14 @@ private:
     void ChooseGame(int index, E_GAME_TYPE game, int prevIndex);
     engine::Routine RedrawSelected(Table table);
 
+    // --- What comes and goes by itself: game_table_controller_turns.cpp
+    engine::Ref<HoldemGameTable> TableInFront() const;
+    void MakeRoomForPlay(bool plays);
+    void TellLobby(const HoldemGameTable& table);
+    void BringWaitingTable();
+
     engine::Ref<engine::AlphaGroup> _canvasGroup;
-    engine::Ref<engine::Object> _renderTableRoot, _transformMultiTableButtons, buttons_at_table_,
-        buttons_in_lobby_;
+    engine::Ref<engine::Object> _renderTableRoot, _transformMultiTableButtons;
     engine::Ref<engine::AlphaGroup> _imageFade;
     std::vector<engine::Ref<MultiTableButton>> _multiTableButton;
     engine::Ref<MultiTableButton> _multiTableAddButton;
@@ -88,9 +94,10 @@ private:
     std::vector<Table> mGameTableList;  // in the order of opening
     std::vector<Table> idle_;
     engine::RoutineSlot mCorSelectTable;
+    bool plays_ = false;  // in front
+    bool told_turn_ = false, told_keeps_front_ = false;
 
-    EXPOSE(GameTableController, _canvasGroup, _renderTableRoot, _transformMultiTableButtons,
-           buttons_at_table_, buttons_in_lobby_, _imageFade)
+    EXPOSE(GameTableController, _canvasGroup, _renderTableRoot, _transformMultiTableButtons, _imageFade)
 };
 
 }  // namespace table

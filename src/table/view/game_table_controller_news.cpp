@@ -18,10 +18,13 @@ namespace table {
 using namespace TableCommonFuction;
 namespace Kind = ui::PopupType;
 
-// What waits for the player's money, or for other players, is still wanted when the program comes back.
+// What waits for the player's money, or for other players, is still wanted when the program comes back. So is
+// a tournament's result with its re-entry, which is told only once.
 void GameTableController::OnPaused() {
     for (const Table& table : GetAllActiveTable()) {
-        static_cast<HoldemGameTable&>(*table).StopAnimationRit();
+        auto& view = static_cast<HoldemGameTable&>(*table);
+        view.StopAnimationRit();
+        if (view.KeepsResult()) continue;
         const ui::PopupKind* spared = &Kind::Unknown;
         for (const ui::PopupKind* kind : {&Kind::PickAndGoMatching, &Kind::TournamentRebuy, &Kind::BuyIn})
             if (table->IsPopupOpened(*kind)) spared = kind;

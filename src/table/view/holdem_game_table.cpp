@@ -43,7 +43,9 @@
 #include "table/view/game_table_controller.h"
 #include "table/view/multi_table_button.h"
 #include "table/view/pot_display.h"
+#include "table/view/resume_shield.h"
 #include "table/view/rit_replay.h"
+#include "table/view/table_arrival.h"
 #include "table/view/table_buttons.h"
 #include "table/view/table_felt.h"
 #include "table/view/table_popup_controller.h"
@@ -78,8 +80,8 @@ bool WaitsForSitAndGo(const TableInfo& table) {
 void HoldemGameTable::OnCreated() {
     GameTable::OnCreated();
     FindBelow(GetObject(), _cardDealingController, _chipController, _fxController, _inputController,
-              _seatRing, _handDisplayer, _tgStraddle, _felt, _blinds, _pots, _buttons, _ritReplay, _userTags,
-              _timeChipIcon);
+              _seatRing, _handDisplayer, _tgStraddle, _felt, _blinds, _pots, _buttons, _ritReplay, _shield,
+              _arrival, _userTags, _timeChipIcon);
     // A layout may leave these out.
     FindBelow(GetObject(), _aofUI, _piggyJackpotUI, _pngUI, _mttBreakTimeUI, _mttHandForHandUI,
               _mttStartNoticeUI, _mttStandByUI, _tableDisplayNumber, _streamingTablePanel);
@@ -114,6 +116,12 @@ void HoldemGameTable::OnFixedFrame() {
 void HoldemGameTable::OnSuspended() {
     if (_ritReplay->IsOnScreen()) Reset();
     UpdateUI();
+    if (mTableInfo) session::SendTo(mGCKey, packets::P_App_GS_BackGround_REQ());
+}
+
+// The server answers with the whole table.
+void HoldemGameTable::OnResumed() {
+    if (mTableInfo) session::SendTo(mGCKey, packets::P_App_GS_Front_REQ());
 }
 
 // --- From one table to the next

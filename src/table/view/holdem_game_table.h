@@ -30,10 +30,12 @@ class PlayerHoleCards;
 class PlayerSeat;
 class PngUI;
 class PotDisplay;
+class ResumeShield;
 class RitReplay;
 class SeatRing;
 class StraddleToggle;
 class StreamingTablePanel;
+class TableArrival;
 class TableButtons;
 class TableDisplayNumber;
 class TableFelt;
@@ -62,6 +64,8 @@ public:
     engine::Ref<PotDisplay> _pots;
     engine::Ref<TableButtons> _buttons;
     engine::Ref<RitReplay> _ritReplay;
+    engine::Ref<ResumeShield> _shield;
+    engine::Ref<TableArrival> _arrival;
 
     engine::Ref<AofUI> _aofUI;
     engine::Ref<PiggyJackpotUI> _piggyJackpotUI;
@@ -112,6 +116,14 @@ public:
     void SendGameEndReq(int64 stageNumber, float delay);
     bool IsAction() const;
     bool IsMyTurn() const;
+
+    // --- What nothing may cover, slide away or close: holdem_game_table_holds.cpp. Worked out each time.
+    bool PlaysNow() const;        // the player's turn, or his all-in until the hand is over
+    bool KeepsFront() const;      // he is deciding: his turn, an offer, or a box such as the buy-in
+    bool KeepsResult() const;     // waiting to be shown, being read, or the re-entry offered after it
+    double TurnTimeLeft() const;  // seconds
+    bool mWasInFront = false;     // since the player's turn began
+    void ComeByItself();  // it has taken the place of another table, and says so before it takes a press
 
     // --- Pots and the showdown: holdem_game_table_showdown.cpp
     void UpdateUITotalPot(int64 potValue, app::MoneyType moneyType, float delay);
@@ -195,6 +207,7 @@ public:
     void OnHidden() override;
     void OnFixedFrame() override;
     void OnSuspended() override;
+    void OnResumed() override;
 
 private:
     struct Lifted {

@@ -125,6 +125,13 @@ void MultiTableButton::ShowTable(bool isShow) {
 
 void MultiTableButton::ShowHighlight(bool isShow) { Switch(_goHighlightRect, isShow); }
 
+void MultiTableButton::Glow(double seconds) {
+    Switch(glow_, true);
+    CancelCalls("glow");
+    After(
+        seconds, [this] { Switch(glow_, false); }, engine::CallClock::Game, "glow");
+}
+
 void MultiTableButton::OnClick() {
     if (const auto pool = GameTableController::Current()) pool->OnClickTableButton(_ButtonIndex);
 }

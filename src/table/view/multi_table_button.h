@@ -32,6 +32,7 @@ public:
     bool IsShowTable() const { return mIsShowTable; }
     void SetTableName(const std::string& text) { _textTableName->Set(text); }
     void ShowHighlight(bool isShow);
+    void Glow(double seconds);  // its table has come by itself
     void SetGCKey(int64 gcKey) { mGCKey = gcKey; }
     int GetButtonIndex() const { return _ButtonIndex; }
     int GetTableIndex() const;  // -1 without a table
@@ -50,8 +51,8 @@ private:
     void Hover(bool over);
 
     engine::Ref<engine::AlphaGroup> _canvasGroup;
-    engine::Ref<engine::Object> _goLight, _goHighlightRect, _goHoldemHoleCard, _goOmahaHoleCard, _goIconView,
-        _goIconWait, _goIconSitOut, _goIconBlindAllIn, _goIconPlus, _goTurn;
+    engine::Ref<engine::Object> glow_, _goLight, _goHighlightRect, _goHoldemHoleCard, _goOmahaHoleCard,
+        _goIconView, _goIconWait, _goIconSitOut, _goIconBlindAllIn, _goIconPlus, _goTurn;
     std::vector<engine::Ref<MultiBtnCard>> _holdemHoleCard, _omahaHoleCard;
     engine::Ref<engine::Text> _textTableName;
     engine::Ref<TimeBank> _timeBank;
@@ -66,9 +67,9 @@ private:
     size_t card_count_ = 0;  // of the last full hand
     bool blind_ = false;     // the player hasn't looked at it
 
-    EXPOSE(MultiTableButton, _goLight, _goHighlightRect, _goHoldemHoleCard, _goOmahaHoleCard, _goIconView,
-           _goIconWait, _goIconSitOut, _goIconBlindAllIn, _goIconPlus, _goTurn, _textTableName, _ButtonIndex,
-           OnClick, OnClickAddTableButton, OnPointerEnter, OnPointerExit)
+    EXPOSE(MultiTableButton, glow_, _goLight, _goHighlightRect, _goHoldemHoleCard, _goOmahaHoleCard,
+           _goIconView, _goIconWait, _goIconSitOut, _goIconBlindAllIn, _goIconPlus, _goTurn, _textTableName,
+           _ButtonIndex, OnClick, OnClickAddTableButton, OnPointerEnter, OnPointerExit)
 };
 
 }  // namespace table

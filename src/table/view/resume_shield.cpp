@@ -1,19 +1,26 @@
 #include "table/view/resume_shield.h"
 
 #include "engine/core/object.h"
+#include "engine/core/world.h"
 
 namespace table {
 
 constexpr double kLongestWait = 5;
 
 void ResumeShield::OnResumed() {
-    if (!IsActive()) return;
-    shield_->SetActive(true);
-    limit_.Restart(*this, LowerAnyway());
+    if (IsActive()) Raise(kLongestWait);
 }
 
-engine::Routine ResumeShield::LowerAnyway() {
-    co_await engine::Seconds(kLongestWait);
+void ResumeShield::Raise(double seconds) {
+    const double until = engine::World::Get().clock.GameTime() + seconds;
+    if (IsUp() && until <= until_) return;
+    until_ = until;
+    shield_->SetActive(true);
+    limit_.Restart(*this, LowerAfter(seconds));
+}
+
+engine::Routine ResumeShield::LowerAfter(double seconds) {
+    co_await engine::Seconds(seconds);
     shield_->SetActive(false);
 }
 

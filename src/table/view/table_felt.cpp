@@ -67,6 +67,13 @@ void TableFelt::Show(const TableInfo& table) {
     logo_sign_->Set("icons", look.sign);
 }
 
+void TableFelt::Glow(double seconds) {
+    glow_->SetActive(true);
+    CancelCalls("glow");
+    After(
+        seconds, [this] { glow_->SetActive(false); }, engine::CallClock::Game, "glow");
+}
+
 void TableFelt::ShowLogo(bool isShow) { logo_->Show(isShow && has_logo_); }
 
 void TableFelt::FadeLogo(bool isShow) {

@@ -17,6 +17,7 @@ public:
     app::TableType mTempTableType = app::TableType::None;
 
     void Show(const TableInfo& table);
+    void Glow(double seconds);  // the rim
     void ShowLogo(bool isShow);
     void FadeLogo(bool isShow);
     engine::Object& Table() const { return *table_; }  // what slides when the player is moved
@@ -27,12 +28,12 @@ private:
     app::TableType Colour(const TableInfo& table) const;
 
     engine::Ref<engine::Surface> room_, rail_, cloth_, ring_;
-    engine::Ref<engine::Object> table_;
+    engine::Ref<engine::Object> table_, glow_;
     engine::Ref<engine::AlphaGroup> logo_;
     engine::Ref<engine::Image> logo_sign_;
     engine::Ref<engine::Text> logo_name_;
     bool has_logo_ = false;
-    EXPOSE(TableFelt, room_, rail_, cloth_, ring_, table_, logo_, logo_sign_, logo_name_)
+    EXPOSE(TableFelt, room_, rail_, cloth_, ring_, table_, glow_, logo_, logo_sign_, logo_name_)
 };
 
 }  // namespace table

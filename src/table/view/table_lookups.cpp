@@ -1,9 +1,9 @@
 #include "table/view/table_lookups.h"
 
 #include "app/account/account_manager.h"
-#include "app/data_manager.h"
 #include "app/sound/sound_manager.h"
 #include "commands/boxes.h"
+#include "net/packets/game/players.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/send.h"
 #include "platform_sdk/services/tracking_manager.h"
@@ -44,8 +44,8 @@ std::vector<Ref<PlayerSeat>> DrawnSeats(int64 gcKey) {
 }
 
 // An offer for players who have gone broke says the same as the no-money box, and more.
-bool IsAllinOfferDue() {
-    return app::DataManager::Instance()->IngameAllinMoneyInfo ||
+bool IsAllinOfferDue(const TableInfo& table) {
+    return table.IngameAllinMoneyInfo ||
            PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::AllinMoney);
 }
 
@@ -175,7 +175,7 @@ void AskForBuyIn(TableInfo& tableInfo, const packets::P_Buyin_CMD& info) {
     packets::P_Buyin_REQ decline;
     decline._byte_buyinTy = packets::_e_buyin_t::cancel;
     if (tableInfo.IsMyPlayerInTable()) session::SendTo(gcKey, decline);
-    if (!IsAllinOfferDue()) ShowNoMoneyBox(tableInfo);
+    if (!IsAllinOfferDue(tableInfo)) ShowNoMoneyBox(tableInfo);
 }
 
 void ShowBuyInPopup(TableInfo& tableInfo) {
@@ -200,6 +200,13 @@ void ShowNoMoneyBox(const TableInfo& tableInfo) {
         },
         engine::Terms::Text(chips ? "rebuy_public_pokerchip" : "rebuy_public"), {}, {}, {},
         ui::TextAnchor::Left);
+}
+
+void ShowAllinMoney(TableInfo& tableInfo) {
+    const auto gift = std::exchange(tableInfo.IngameAllinMoneyInfo, nullptr);
+    if (!gift) return;
+    ui::ShowAllinMoneyPopup(gift->type, gift->balance, gift->nickname, gift->product_num,
+                            gift->product_expire_dt, gift->allin_guard, tableInfo.mGCKey);
 }
 
 void ShowAddChipsCancelled() {

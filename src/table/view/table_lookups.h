@@ -56,7 +56,8 @@ void ShowBuyInPopup(TableInfo& tableInfo);        // the same for a demand that 
 bool CanAffordBuyIn(const TableInfo& tableInfo);  // the smallest one
 // Says that the account holds too little for this table. Closing the box opens the shop.
 void ShowNoMoneyBox(const TableInfo& tableInfo);
-void ShowAddChipsCancelled();  // the toast for chips that would take the stack above the maximum
+void ShowAllinMoney(TableInfo& tableInfo);  // the offer that waits for the hand's result, if any
+void ShowAddChipsCancelled();               // the toast for chips that would take the stack above the maximum
 // Asks the lobby server for all balances. wait: with the overlay that blocks input.
 void RequestBalance(bool wait);
 

@@ -266,6 +266,12 @@ TEST_F(RingTableTest, ASeatWithoutChipsIsGivenUp) {
     client.arrived.clear();
     world.clock.Step(1s);
     EXPECT_TRUE(stood_up()) << "out of time";
+
+    client.Ask<P_Seat_RES>(SeatRequest(true, 2));
+    client.WaitFor<P_Buyin_CMD>();
+    client.Ask<P_Buyin_RES>(BuyInRequest(1'000'000));
+    EXPECT_EQ(client.Ask<P_Buyin_RES>(BuyInRequest(0, _e_buyin_t::cancel))._long_userChip, 1'000'000);
+    EXPECT_TRUE(sits()) << "declined too late";
 }
 
 TEST_F(RingTableTest, ChipsBoughtDuringAHandComeAfterIt) {

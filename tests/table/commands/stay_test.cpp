@@ -342,6 +342,7 @@ struct NotedWindows final : PcTables, commands::PcWindows {
     int32 GetEmptyTableIndex() const override { return 1; }
     std::optional<int64> FindTournamentTable(int32) const override { return {}; }
     bool IsOpenedTable(int32) const override { return false; }
+    bool IsSeatOpen(int32, int32) const override { return false; }
     void Send_P_Table_Focus_REQ_PC(int64) override {}
     void FocusLobby() override {}
     void AddCommandContainer(int64) override {}

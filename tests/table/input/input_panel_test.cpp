@@ -68,11 +68,23 @@ TEST_F(InputPanelTest, AReservedActionTakesWhatTheTurnAllowsAndIsItsOnlyRequest)
         OthersAct();
         Keys({key == HotKeyType::Fold ? HotKeyType::Raise : HotKeyType::Fold, key});  // the later one holds
         panel->SetControls(InputController::None);                                    // hidden, but armed
+        Wait(0.6);
         Turn(offer);
         Keys({HotKeyType::CheckCall, HotKeyType::Fold});
         EXPECT_EQ(Sent(), request);
         EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
     }
+}
+
+TEST_F(InputPanelTest, AChoiceOfTheLastMomentWasMeantForTheTurn) {
+    OthersAct();
+    Keys({HotKeyType::Raise});
+    Wait(0.4);
+    Turn(facing_bet);
+    EXPECT_EQ(Sent(), "") << "the raise key would have gone all-in";
+    EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
+    Keys({HotKeyType::CheckCall});
+    EXPECT_EQ(Sent(), "Normal CO_BTN_CALL 20000;");
 }
 
 TEST_F(InputPanelTest, TheRaiseKeySendsAnAllowedAmountOrNothing) {

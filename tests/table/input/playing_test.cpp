@@ -1,4 +1,5 @@
 // The controls on the whole client, against the sandbox.
+#include "app/account/account_manager.h"
 #include "app/process_role.h"
 #include "app/settings/change_setting.h"
 #include "engine/ui/driver.h"
@@ -59,6 +60,28 @@ protected:
     TablePtr table;
     engine::Ref<NHPLOInputController> panel;
 };
+
+class BuyInTest : public harness::PlayTest {};
+
+TEST_F(BuyInTest, CancellingLeavesSeatAndMoneyAloneHoweverLateItComes) {
+    EnterLobby();
+    Do("sandbox house quick\nsandbox table holdem 6");
+    app::RequestSettingChange("auto_rebuy", 1);
+    Press("enterGameButton");
+    Press("_btnEmptyState");
+    ASSERT_TRUE(Until([&] { return Sees("_btnOK"); }));
+    const TablePtr table = TableInfoManager::Instance()->GetTableInfo();
+    const auto gold = [] { return app::AccountManager::Instance()->GetCurrency(packets::_e_currency::gold); };
+    const int64 before = gold();
+    // The result of a hand is when the server fills up stacks.
+    ASSERT_TRUE(Until([&] { return table->mIsResultState; }, 28));
+    ASSERT_TRUE(Until([&] { return !table->mIsResultState; }, 10) || Sees("_btnCancel"));
+    Press("_btnCancel");
+    Wait(3);
+    EXPECT_FALSE(table->IsMyPlayerInTable());
+    EXPECT_EQ(gold(), before);
+    Do("expect balance");
+}
 
 TEST_F(PlayingTest, EveryWayToActIsTakenByTheServer) {
     const char* const amounts[] = {

@@ -2,6 +2,8 @@
 #include "app/signal_manager.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/layout.h"
+#include "table/model/seat_info.h"
+#include "table/popups/table_menu_actions.h"
 #include "table/view/table_popup_controller.h"
 #include "tests/table/input/table_window_test.h"
 
@@ -118,6 +120,32 @@ TEST_F(TablePopupsTest, TheMenuOffersWhatTheSeatAllows) {
     table->mTourIsStart = true;
     reopen();
     EXPECT_TRUE(Offers("Sitout"));
+}
+
+TEST_F(TablePopupsTest, LeavingAsksWhoWouldLoseSomethingByIt) {
+    using enum packets::_e_si_no;
+    using Tour = packets::tour::_e_tour_type;
+    const struct {
+        packets::_e_si_no game;
+        Tour type;
+        bool started, plays;
+        std::string_view question;
+    } cases[] = {{HO_NORMAL, Tour::none, false, true, "table_leave"},
+                 {HO_NORMAL, Tour::none, false, false, ""},
+                 {HO_TOURNEY_PNG, Tour::png_game, true, true, "exit_main"},
+                 {HO_TOURNEY_PNG, Tour::png_game, true, false, "exit_main"},
+                 {HO_TOURNEY, Tour::mtt_game, true, false, "exit_main"},
+                 {HO_TOURNEY, Tour::sng_game, false, false, ""}};
+    for (const auto& [game, type, started, plays, question] : cases) {
+        TableInfo info;
+        info.mSiNumber = game;
+        info.mTourType = type;
+        info.mTourIsStart = info.mSngIsStart = started;
+        SeatInfo seat;
+        seat.mIsInPlay = plays;
+        const char* asked = menu::ExitQuestion(info, seat);
+        EXPECT_EQ(std::string_view(asked ? asked : ""), question) << packets::ToText(game);
+    }
 }
 
 TEST_F(TablePopupsTest, EachNoticeTellsItsEndOnce) {

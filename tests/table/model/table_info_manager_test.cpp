@@ -94,18 +94,5 @@ TEST_F(TableInfoManagerTest, HandsAreKeptInOrderAndTheOldestGo) {
     EXPECT_EQ(tables.GetHandHistoryList(2), nullptr);
 }
 
-struct View : engine::Tracked {
-    std::vector<int32> shown;
-};
-
-TEST_F(TableInfoManagerTest, WaitingTablesComeToTheFrontInTheirOrder) {
-    View view;
-    tables.ComesToFront.Add(&view, [&](int32 index) { view.shown.push_back(index); });
-    for (const int32 index : {3, 1, 3, 2}) tables.AddAutoFocusTable(index);
-    tables.RemoveAutoFocusTable(1);
-    for (int i = 0; i < 4; ++i) tables.ProcessAutoFocusTable();
-    EXPECT_EQ(view.shown, (std::vector<int32>{3, 2}));
-}
-
 }  // namespace
 }  // namespace table

@@ -1,6 +1,8 @@
 // The pool of tables and a table's screen, on the whole client against the sandbox.
+#include "app/text/server_time.h"
 #include "engine/ui/driver.h"
 #include "login/scene_manager.h"
+#include "net/packets/game/players.h"
 #include "net/packets/game/run_it_twice.h"
 #include "table/cards/card_dealing_controller.h"
 #include "table/model/table_info.h"
@@ -16,6 +18,8 @@
 #include "table/view/table_popup_controller.h"
 #include "tests/harness/play_test.h"
 #include "tournament/model/tournament_manager.h"
+#include "ui/openers/rewards.h"
+#include "ui/popup/popup_manager.h"
 
 namespace table {
 namespace {
@@ -83,14 +87,14 @@ TEST_F(PoolTest, FourTablesAreSwitchedAndPlayOnBehind) {
     EXPECT_TRUE(InLobby());
     EXPECT_FALSE(pool->GetActiveTable());
     Wait(1);
-    Press("table4");
+    Press("tiles/table4");
     EXPECT_FALSE(InLobby());
     EXPECT_EQ(pool->GetShowTableIndex(), 4);
 
     Close(4);
     Close(1);
     EXPECT_TRUE(InLobby());
-    EXPECT_FALSE(Sees("buttons_in_lobby_"));
+    EXPECT_FALSE(Sees("tiles"));
     EXPECT_EQ(TableInfoManager::Instance()->GetTableCount(), 0);
 }
 
@@ -137,6 +141,21 @@ TEST_F(PoolTest, AButtonIsNeverBlankAndItsTurnEndsWithTheTimers) {
     ASSERT_TRUE(Sees("_goTurn"));
     View(1).StopAllTimeGauge();
     EXPECT_FALSE(Sees("_goTurn"));
+}
+
+TEST_F(PoolTest, AnOfferThatWaitsForTheResultDoesntEndWithItsTable) {
+    const auto offer = [] {
+        View(1).GetTableInfo()->IngameAllinMoneyInfo = std::make_shared<packets::P_Allin_Reward_Info>();
+    };
+    offer();
+    Do("pause\nresume");  // which skips the result
+    EXPECT_TRUE(Until([&] { return Sees("_btnAllinShop"); }, 3));
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::AllinMoney);
+    Wait(1);
+    offer();
+    Close(1);
+    EXPECT_TRUE(InLobby());
+    EXPECT_TRUE(Until([&] { return Sees("_btnAllinShop"); }, 3));
 }
 
 TEST_F(PoolTest, NoScreenOutlivesALostLink) {
@@ -189,7 +208,8 @@ TEST_F(PoolTest, ATournamentCountsDownToItsNextBlinds) {
     table->mBBValue = table->mTourNextSBValue = 100;
     table->mTourNextBBValue = 200;
     table->mTourNextAnteValue = 25;
-    table->mTourCurrBlindsTime = 2;
+    table->mTourCurrBlindsTime = 3;
+    table->mTourBlindCountingStartTime = app::GetCurrentTime();
     BlindsPanel& panel = *View(1)._blinds;
     const auto text = [&](const char* name) {
         return panel.GetObject().Find(name)->Get<engine::Text>()->Get();
@@ -198,6 +218,8 @@ TEST_F(PoolTest, ATournamentCountsDownToItsNextBlinds) {
     panel.UpdateUITourGameInfo(table);
     EXPECT_EQ(panel.ShownBlinds(), "Blinds : 50 / 100");
     EXPECT_EQ(text("_txNextBlinds"), "Next : 100 / 200(25)");
+    Wait(1);
+    panel.UpdateUITourGameInfo(table);  // a change of language doesn't turn the clock back
     Wait(2.7);
     EXPECT_TRUE(text("_txBlindUpTime").starts_with("Blinds up : ")) << "zero stays for a second";
     Wait(0.6);

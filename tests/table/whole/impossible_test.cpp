@@ -7,6 +7,7 @@
 #include "sandbox/server/tap.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/plans.h"
+#include "tests/harness/log/errors.h"
 #include "tests/table/whole/player/comparison.h"
 #include "tests/table/whole/sitting/sitting.h"
 #include "tests/table/whole/spoiler.h"
@@ -140,6 +141,7 @@ private:
 };
 
 TEST_F(ImpossibleTest, IsLoggedAndTheTablePlaysOn) {
+    harness::AllowError("Logical Exception");  // a step misses what the packet before didn't bring
     Play("holdem ante", 6,
          {"show", "straddle", "timechip", "emoji", "calltime", "levelup", "propose", "thrice", "care",
           "payout", "insurance house", "badbeat", "settle"});

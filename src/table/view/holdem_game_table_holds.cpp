@@ -1,0 +1,70 @@
+// What holds a table where it is.
+#include <cmath>
+
+#include "engine/core/world.h"
+#include "table/input/nhplo_input_controller.h"
+#include "table/model/seat_info.h"
+#include "table/model/table_info.h"
+#include "table/sequencer/nhplo_fx_controller.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/multi_table_button.h"
+#include "table/view/resume_shield.h"
+#include "table/view/table_arrival.h"
+#include "table/view/table_felt.h"
+#include "table/view/table_lookups.h"
+#include "table/view/table_popup_controller.h"
+
+namespace table {
+namespace {
+
+namespace Kind = ui::PopupType;
+
+constexpr double kArrivalTime = 0.5;
+
+bool IsAllIn(const TableInfo& table) {
+    const SeatPtr mine = table.GetMySeatInfo();
+    if (!mine || !mine->mUserInfo || !mine->mIsInPlay || mine->mIsFoldedInGame) return false;
+    return table.IsPlayState() && (table.mIsShowdown || mine->mUserInfo->_chips == 0);
+}
+
+}  // namespace
+
+bool HoldemGameTable::PlaysNow() const { return IsAction() || (mTableInfo && IsAllIn(*mTableInfo)); }
+
+// Another table's turn may come while an all-in is only being watched.
+bool HoldemGameTable::KeepsFront() const {
+    static const ui::PopupKind* const kQuestions[] = {
+        &Kind::BuyIn,           &Kind::ChipDown,        &Kind::Tournament_ConfirmInGame,
+        &Kind::TournamentRebuy, &Kind::TournamentAddOn, &Kind::Straddle,
+        &Kind::RunItMultiTime,  &Kind::AllinInsurance,  &Kind::BadBeatCare,
+    };
+    return IsAction() ||
+           std::ranges::any_of(kQuestions, [&](const ui::PopupKind* kind) { return IsPopupOpened(*kind); });
+}
+
+void HoldemGameTable::ComeByItself() {
+    _shield->Raise(kArrivalTime);
+    _inputController->_actionControls->Fill(kArrivalTime);
+    _arrival->Play(*mTableInfo);
+    _felt->Glow(TableArrival::kTime);
+    if (const auto button = TableCommonFuction::GetMultiTableButton(mGCKey))
+        button->Glow(TableArrival::kTime);
+}
+
+double HoldemGameTable::TurnTimeLeft() const {
+    const SeatPtr mine = mTableInfo ? mTableInfo->GetMySeatInfo() : nullptr;
+    // Its clock comes in a packet of its own.
+    if (!mine || mine->mTimeInfoType != packets::_e_time::turnWaitTime) return INFINITY;
+    return mine->mStartTime + mine->mTimeCount - engine::World::Get().clock.RealTime();
+}
+
+bool HoldemGameTable::KeepsResult() const {
+    if (!mTableInfo) return false;
+    // The server may end the session while the last hand is still being shown.
+    if (_fxController->CheckExistResultInfo()) return true;
+    if (mTableInfo->mTourIsMyPlayEnd && IsPopupOpened(Kind::Tournament_ConfirmInGame)) return true;
+    return IsPopupOpened(Kind::TournamentResult) || IsPopupOpened(Kind::TournamentFinish) ||
+           IsPopupOpened(Kind::SpinAndGoResult);
+}
+
+}  // namespace table

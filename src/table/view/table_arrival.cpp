@@ -1,0 +1,29 @@
+#include "table/view/table_arrival.h"
+
+#include "app/text/amounts.h"
+#include "table/cards/multi_btn_card.h"
+#include "table/model/seat_info.h"
+#include "table/model/table_info.h"
+
+namespace table {
+
+void TableArrival::Play(const TableInfo& table) {
+    const auto amount = [&](int64 value) { return app::DisplayChipText(value, table.mMoneyType); };
+    name_->Set(fmt::format("{} · {} / {}", table.mTourName.empty() ? table.mName : table.mTourName,
+                           amount(table.mSBValue), amount(table.mBBValue)));
+    const SeatPtr mine = table.GetMySeatInfo();
+    for (size_t i = 0; i < cards_.size(); ++i) {
+        const bool dealt = mine && i < mine->mHoleCardList.size();
+        cards_[i]->GetObject().SetActive(dealt);
+        if (dealt) cards_[i]->DisplayCard(CardDefine::GetCardValue(mine->mHoleCardList[i]), true);
+    }
+    showing_.Restart(*this, Show());
+}
+
+engine::Routine TableArrival::Show() {
+    plate_->SetActive(true);
+    co_await engine::Seconds(kTime);
+    plate_->SetActive(false);
+}
+
+}  // namespace table
