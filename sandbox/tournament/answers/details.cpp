@@ -1,6 +1,7 @@
 // A scheduled tournament's description and live figures: in the lobby's two forms, and for a player in it.
 #include "net/packets/lobby/tournament/details.h"
 
+#include "sandbox/tournament/answers/in_language.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/answers/records.h"
 
@@ -154,18 +155,20 @@ P_MTT_InGame_Detail_Data PlayersTerms(const Tournament& tournament) {
 void NewerDetail(User& user, const P_MTT_KRV_Detail_Info_REQ& request) {
     auto [reply, tournament] = ReplyAbout<P_MTT_KRV_Detail_Info_RES>(user, request);
     if (!tournament) return user.Send(reply);
-    reply.data = NewerTerms(*tournament);
+    reply.data = InLanguageOf(user, NewerTerms(*tournament));
     user.Send(reply);
     // Its pushes name no tournament, so a client can follow only one.
     Views::EndAll<P_MTT_KRV_Detail_Change_INFO>(user);
-    KeepPushing<P_MTT_KRV_Detail_Change_INFO>(
-        user, request, [](auto& push, const Tournament& now, auto&...) { push.data = NewerFigures(now); });
+    KeepPushing<P_MTT_KRV_Detail_Change_INFO>(user, request,
+                                              [&user](auto& push, const Tournament& now, auto&...) {
+                                                  push.data = InLanguageOf(user, NewerFigures(now));
+                                              });
 }
 
 void OlderDetail(User& user, const P_MTT_Detail_Info_REQ& request) {
     auto [reply, tournament] = ReplyAbout<P_MTT_Detail_Info_RES>(user, request);
     if (!tournament) return user.Send(reply);
-    reply.detailData = OlderTerms(*tournament);
+    reply.detailData = InLanguageOf(user, OlderTerms(*tournament));
     reply.detail_updateData = OlderFigures(*tournament);
     user.Send(reply);
     KeepPushing<P_MTT_Detail_Change_INFO>(user, request, [](auto& push, const Tournament& now, auto&...) {
@@ -176,7 +179,7 @@ void OlderDetail(User& user, const P_MTT_Detail_Info_REQ& request) {
 void PlayersDetail(User& user, const P_MTT_InGame_Info_REQ& request) {
     auto [reply, tournament] = ReplyAbout<P_MTT_InGame_Info_RES>(user, request);
     if (!tournament) return user.Send(reply);
-    reply.InGame_Detail_Info = PlayersTerms(*tournament);
+    reply.InGame_Detail_Info = InLanguageOf(user, PlayersTerms(*tournament));
     reply.InGame_Detail_update_Info = PlayersFigures(*tournament, user);
     user.Send(reply);
     KeepPushing<P_MTT_InGame_Change_INFO>(user, request,

@@ -5,6 +5,7 @@
 #include "net/packets/lobby/system/state.h"
 #include "net/packets/lobby/tournament/snapshots.h"
 #include "sandbox/lobby/after_login.h"
+#include "sandbox/tournament/answers/in_language.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/answers/records.h"
 #include "sandbox/tournament/schedule/entrants.h"
@@ -43,7 +44,7 @@ auto WholeList(_e_currency currency, Tournaments (*choose)(User&), Row (*row_of)
         Reply part;
         for (const Tournament* tournament : all) {
             if (part.datas.size() == in_a_part) user.Send(std::exchange(part, {}));
-            part.datas.push_back(row_of(*tournament));
+            part.datas.push_back(InLanguageOf(user, row_of(*tournament)));
         }
         if constexpr (requires { part.last; }) {
             part.last = true;
@@ -112,7 +113,8 @@ P_MTT_KRV_PC_Ver_Top_Lists_Start_RES TopList(User& user, const P_MTT_KRV_PC_Ver_
     std::ranges::sort(featured, {}, &Tournament::number);
     P_MTT_KRV_PC_Ver_Top_Lists_Start_RES reply;
     for (const Tournament* one : featured)
-        reply.datas.push_back({OpenRow(*one), one->terms.memo, one->terms.Game(), one->terms.Type()});
+        reply.datas.push_back({InLanguageOf(user, OpenRow(*one)), Say(user, one->terms.memo),
+                               one->terms.Game(), one->terms.Type()});
     return reply;
 }
 
@@ -121,7 +123,7 @@ void Bookmarks(User& user, const P_PC_Ver_MTT_BookMark_REQ& request) {
     for (const Tournament* one : OpenOnes(user)) {
         if (std::ranges::count(request.tour_list, one->number) == 0) continue;
         if (part.datas.size() == kBookmarksInAPart) user.Send(std::exchange(part, {}));
-        part.datas.push_back({OpenRow(*one), one->terms.Type()});
+        part.datas.push_back({InLanguageOf(user, OpenRow(*one)), one->terms.Type()});
     }
     part.last = true;
     user.Send(part);

@@ -69,12 +69,20 @@ P_SNG_Info_RES FindSitAndGo(User& user, const P_SNG_Info_REQ& request) {
     return reply;
 }
 
+bool IsAskedFor(const P_PNG_MY_List_REQ& request, int32 game) {
+    return std::ranges::count(request.png_list, game) > 0;
+}
+bool IsAskedFor(const P_MTT_KRV_MY_SNG_Lists_Start_REQ& request, int32 game) {
+    return std::ranges::count(request.sng_list, game) > 0;
+}
+
 template <class Request, class Reply>
 auto OwnGames(Kind kind) {
-    return Answer<Request>([kind](User& user, const Request&) {
+    return Answer<Request>([kind](User& user, const Request& request) {
         Reply reply;
         for (const Tournament* one : Schedule::Of(user.world).EnteredBy(user))
-            if (one->terms.kind == kind && !one->IsOver() && one->LastEntryOf(user)->IsIn())
+            if (one->terms.kind == kind && !one->IsOver() && one->LastEntryOf(user)->IsIn() &&
+                IsAskedFor(request, one->number))
                 reply.datas.emplace_back(GeneralRow(*one, user)).reg_players = one->terms.seats;
         return reply;
     });

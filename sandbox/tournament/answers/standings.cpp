@@ -3,6 +3,7 @@
 
 #include "net/packets/lobby/tournament/blinds_and_prizes.h"
 #include "net/packets/lobby/tournament/details.h"
+#include "sandbox/tournament/answers/in_language.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/answers/records.h"
 #include "sandbox/tournament/schedule/entrants.h"
@@ -21,7 +22,7 @@ void FillBlinds(P_MTT_Blinds_Start_RES& reply, const Tournament& tournament) {
 }
 
 void FillRanking(P_MTT_InGame_Ranking_Change_INFO& push, const Tournament& tournament,
-                 const P_MTT_InGame_Ranking_REQ& request, const User&) {
+                 const P_MTT_InGame_Ranking_REQ& request, User& user) {
     push._Ranking_Detail_Info.tour_no = tournament.number;
     for (const auto& [entry, rank] : WindowOf(request, push, RanksOf(tournament))) {
         P_MTT_InGame_Rank_Change row{.user_name = entry->user->nickname,
@@ -32,6 +33,7 @@ void FillRanking(P_MTT_InGame_Ranking_Change_INFO& push, const Tournament& tourn
                                      .sit_out_block = entry->sat_out >= kHandsToSitOut,
                                      .bounty_cnt = entry->bounties_won};
         SetPrize(row.prize_data, tournament.terms, entry->prize);
+        row.prize_data = InLanguageOf(user, row.prize_data);
         push._Ranking_Detail_Info._detail_ranking.push_back(row);
     }
     push.is_abnormally = tournament.cancelled();
@@ -78,9 +80,10 @@ void PlayersAtTable(User& user, const P_MTT_InGame_Tables_Detail_REQ& request) {
 }
 
 void FillPrizes(P_MTT_Prize_Change_INFO& push, const Tournament& tournament,
-                const P_MTT_Prize_Start_REQ& request, const User&) {
+                const P_MTT_Prize_Start_REQ& request, User& user) {
     const TournamentTerms& terms = tournament.terms;
     push.datas = WindowOf(request, push, PrizeRows(tournament));
+    for (auto& row : push.datas) row = InLanguageOf(user, row);
     push.prize_pool = tournament.Pool();
     push.bounty_prize_pool = tournament.BountyPool();
     push.is_p_bounty = terms.bounty;
@@ -91,9 +94,9 @@ void FillPrizes(P_MTT_Prize_Change_INFO& push, const Tournament& tournament,
     if (push.is_final_tour) return;
     push.target_tour_no = final.number;
     push.target_tour_name = push.title = final.terms.name;
-    push.desc =
-        fmt::format("Play stops after level {}. The pool, and everybody who is still in, go on to the final.",
-                    terms.stop_level - 1);
+    constexpr const char* kGoesOn =
+        "Play stops after level {}. The pool, and everybody who is still in, go on to the final.";
+    push.desc = fmt::format(fmt::runtime(Say(user, kGoesOn)), terms.stop_level - 1);
 }
 
 void PrizePage(User& user, const P_MTT_Prize_Start_REQ& request) {

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "sandbox/lobby/after_login.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/social/inbox/mailbox.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/answers/records.h"
@@ -31,7 +32,7 @@ P_TicketBox_RES_V2 BoxOf(User& user, const P_TicketBox_REQ_V2&) {
         const bool for_chips = kind.currency == _e_currency::poker_chip;
         reply.ticket_list.push_back(
             {._ticket_no = kind.number,
-             ._ticket_name = kind.name,
+             ._ticket_name = Say(user, kind.name),
              ._ticket_cnt = TicketsHeld(user, kind.number),
              ._end_date = kind.sort == TicketKind::Regular ? "" : UtcText(expiry),
              ._ticket_buyin = kind.sort,
@@ -105,8 +106,9 @@ P_MTT_Ticket_Detail_RES DetailOf(User& user, const P_MTT_Ticket_Detail_REQ& requ
         reply.errCd = _e_lcs_err_t::common_invalid_parameter;
         return reply;
     }
-    reply.title_name = kind->name;
-    reply.contents = "Show this ticket at the entrance. It admits one player to all events of the day.";
+    reply.title_name = Say(user, kind->name);
+    reply.contents =
+        Say(user, "Show this ticket at the entrance. It admits one player to all events of the day.");
     reply.is_ticket_use = TicketsHeld(user, kind->number) == 0;
     return reply;
 }

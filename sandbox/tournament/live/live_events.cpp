@@ -5,6 +5,7 @@
 #include "engine/base/files.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/packets/web/event_history.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/answers/records.h"
 #include "sandbox/tournament/schedule/programme.h"
@@ -270,7 +271,7 @@ KRV_EVENTHISTORY_PRIZE_RES PastPrizes(User& user, const KRV_EVENTHISTORY_PRIZE_R
                                .nickname = entry->user->nickname,
                                .currency = int32(prize.ticket ? _e_currency::ticket : one->terms.currency),
                                .value = prize.ticket ? 1 : prize.money,
-                               .valuestr = prize.ticket ? TicketName(prize.ticket) : "",
+                               .valuestr = Say(user, TicketName(prize.ticket)),
                                .user_flag = entry->user == &user};
         if (one->terms.stop_level && entry->IsIn()) {  // goes on to the next day, with these chips
             row.rank = 0;

@@ -1,6 +1,7 @@
 #include "sandbox/tournament/play/floors.h"
 
 #include "sandbox/lobby/game_servers.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/missions/missions.h"
 #include "sandbox/profile/player/profiles.h"
 #include "sandbox/profile/rankings/boards.h"
@@ -49,7 +50,7 @@ void FileResult(const Tournament& tournament, const Entry& entry) {
         record.game_type = int32_t(terms.Type());
         record.rank = PlaceSoFar(tournament, entry);
         record.winloss = entry.prize.money;
-        record.str_info = TicketName(entry.prize.ticket);
+        record.str_info = Say(*entry.user, TicketName(entry.prize.ticket));
         record.is_bounty_tour = terms.bounty;
         record.bounty_winloss = entry.bounties_won;
         record.png_multiple = terms.multiple;

@@ -1,5 +1,6 @@
 #include "sandbox/tournament/play/table_packets.h"
 
+#include "sandbox/lobby/wording.h"
 #include "sandbox/profile/rankings/boards.h"
 #include "sandbox/server/user.h"
 #include "sandbox/tournament/answers/records.h"
@@ -15,11 +16,12 @@ namespace {
 
 constexpr size_t kRanksInBreak = 50, kPreysShown = 30;  // more wouldn't fit into a frame
 
-void AddPrize(P_TGM_Reward_NOTI& reward, const TournamentTerms& terms, const Prize& prize) {
+void AddPrize(P_TGM_Reward_NOTI& reward, const TournamentTerms& terms, const Entry& entry) {
+    const Prize& prize = entry.prize;
     if (prize.ticket) {
         reward.first_type = terms.ForPokerChips() ? _e_currency::poker_chip_ticket : _e_currency::ticket;
         reward.first_amount = 1;
-        reward.first_name = TicketName(prize.ticket);
+        reward.first_name = Say(*entry.user, TicketName(prize.ticket));
     } else if (prize.money) {
         reward.first_type = terms.currency;
         reward.first_amount = prize.money;
@@ -30,11 +32,11 @@ void AddHonours(P_TGM_Reward_NOTI& reward, const Entry& entry) {
     constexpr int32 kBadge = 3, kFrame = 4;  // as the client numbers them
     if (entry.badge == 0) return;
     reward.item_category_1 = kBadge;
-    reward.item_name_1 = "Champion's badge";
+    reward.item_name_1 = Say(*entry.user, "Champion's badge");
     reward.item_img_code_1 = entry.badge;
     if (entry.frame == 0) return;
     reward.item_category_2 = kFrame;
-    reward.item_name_2 = "Champion's frame";
+    reward.item_name_2 = Say(*entry.user, "Champion's frame");
     reward.item_img_code_2 = entry.badge;
     reward.item_lv_2 = entry.frame;
 }
@@ -155,7 +157,7 @@ P_TGM_Reward_NOTI RewardOf(const Tournament& book, const Entry& entry) {
     reward.is_mtt_end = !book.IsRunning();
     reward.is_bubble_protection = book.IsProtected(entry);
     reward.is_bubble_protection_tour = terms.bubble_protection;
-    AddPrize(reward, terms, entry.prize);
+    AddPrize(reward, terms, entry);
     AddHonours(reward, entry);
     AddBounties(reward, terms, entry);
     if (terms.kind == TournamentTerms::Kind::PickAndGo) AddTimeAttack(reward, book, entry);

@@ -4,6 +4,7 @@
 
 #include "net/packets/lobby/system/state.h"
 #include "net/packets/lobby/tournament/registration.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/tournament/schedule/schedule.h"
 
@@ -14,10 +15,10 @@ using namespace packets;
 namespace {
 
 std::string ResultText(const Tournament& tournament, const Entry& entry) {
-    const std::string result = entry.place    ? fmt::format("you finished in place {}", entry.place)
-                               : entry.IsIn() ? "you are in the final"
-                                              : "you are out";
-    return fmt::format("{}: {}.", tournament.terms.name, result);
+    const char* result = entry.place    ? "{}: you finished in place {}."
+                         : entry.IsIn() ? "{}: you are in the final."
+                                        : "{}: you are out.";
+    return fmt::format(fmt::runtime(Say(*entry.user, result)), tournament.terms.name, entry.place);
 }
 
 }  // namespace

@@ -20,7 +20,10 @@
 #include "tournament/model/pc_hooks.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
+#include "tournament/model/tournament_state.h"
+#include "tournament/play/seat_calls.h"
 #include "ui/openers/games.h"
+#include "ui/openers/tables.h"
 
 namespace tournament {
 namespace {
@@ -62,37 +65,26 @@ void TakeSeat(std::shared_ptr<const P_MTT_Tour_Enter_CMD> call) {
         SpinAndGoManager::Instance()->AddRegistList(call->tour_no);
     else if (!TournamentManager::Instance()->IsRegistTournament(call->tour_no))
         return;
-    if (IsTableOpen(call->tour_no) || !HasRoomForTable()) return;
-    if (!PcLobby && !call->is_baro_enter) {
-        TournamentManager::Instance()->mEnterTourInfo = call;
-        return void(ui::ShowTournamentEnterPopup(call->tour_name, 0));
-    }
-    const int32 place = table::TableCommonFuction::GetEmptyTableIndex(true, true);
-    if (place < 0) return;
-    TableInfoManager::Instance()->AddReserveTableIndex(place);
-    OpenTable(place, {call->si_no, call->gs_no, call->tour_no, call->table_no});
+    if (!IsSeatOpen(call->tour_no, call->table_no)) SeatCalls::Instance()->Add(std::move(call));
 }
 
 void ConnectToTable(const P_MTT_Tour_Enter_RES& reply) {
     app::GameConfig::Current().mtt_gsIp = reply.ip;
     app::GameConfig::Current().mtt_gs_Port = reply.port;
     session::NetworkManager::Instance()->tables.RelayConnect(reply.ip, reply.port, reply.relay_client_key);
-    ui::PopupManager::Instance()->CloseAllPopup();
+    ui::PopupManager::Instance()->CloseAllPopup(ui::PopupType::LobbyLive);
 }
 
 // --- A club's host
 
-// Answers the term that tells the player, or null.
-const char* ApplyDecision(const P_Tour_Apply_INFO& info) {
+void ApplyDecision(const P_Tour_Apply_INFO& info) {
     const auto model = TournamentManager::Instance();
     switch (info.type) {
         case tour::_e_apply::calcel:
-            model->RemoveRegistList(info.tour_no);
-            return "clubgame_mtt_cancel_host";
+            return model->RemoveRegistList(info.tour_no);
         case tour::_e_apply::reject:
             model->RemoveRegistList(info.tour_no);
-            HideHostNotice();
-            return "clubgame_ingame_host_reject";
+            return HideHostNotice();
         case tour::_e_apply::approve:
             if (const auto* waiting = model->GetRegistInfo(info.tour_no)) {
                 TournamentManager::Registration approved = *waiting;
@@ -100,15 +92,14 @@ const char* ApplyDecision(const P_Tour_Apply_INFO& info) {
                 model->AddRegistList(approved);
             }
             HideHostNotice();
-            return "clubgame_ingame_host_accept";
     }
-    return nullptr;
 }
 
 void OnDecision(const P_Tour_Apply_INFO& info) {
     using namespace table::TableCommonFuction;
-    const char* term = ApplyDecision(info);
+    const char* term = DecisionTerm(info.type);
     if (!term) return;
+    ApplyDecision(info);
     if (info.table_no == 0) return commands::TellTerm(term);
     const table::TablePtr table = TableInfoManager::Instance()->GetTableInfoByTableNumber(info.table_no);
     const auto popups = table ? GetTablePopupController(table->mGCKey) : nullptr;
@@ -130,6 +121,7 @@ void LeaveInformation() {
 }
 
 void OnTooFewPlayers(const P_MTT_Crash_INFO& info) {
+    TournamentManager::AskForMeans();  // the entry comes back
     const auto OnConfirmKickOutTable = [tournament = info.tour_no] {
         const int64 gcKey = TableInfoManager::Instance()->GetGCKeyByTourNumber(tournament);
         if (gcKey != 0 && app::SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom)

@@ -30,6 +30,7 @@ void UpdateTournamentList() {
 }
 
 void RefreshTournamentList() {
+    if (app::ProcessRole::IsLobby()) return lobby::UpdatePcTableList();
     if (const auto list = OpenPopup<MTT_ListPopup>()) list->RefreshList();
 }
 

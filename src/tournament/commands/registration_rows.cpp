@@ -32,12 +32,6 @@ void ShowPanel(Panel panel, const Reply& reply, int32 start = 0) {
     ui::ShowTournamentConfirmPopup(int(panel), reply.tour_no, reply.tour_name, false, start);
 }
 
-// The replies don't say whether a ticket was taken or given back.
-void AskForMeans() {
-    session::Send(P_Get_Balance_REQ{});
-    session::SendQuietly(P_TicketBox_REQ_V2{});
-}
-
 // Its screen has noted the table under the lowest free place before it registered.
 void OpenSitAndGo() {
     const int32 place = table::TableCommonFuction::GetEmptyTableIndex(false, true);
@@ -47,15 +41,12 @@ void OpenSitAndGo() {
                           noted->_tableNumber, noted->_clubNumber});
 }
 
-// `gc_key`: of the table that the player was thrown out of, if it is still open. The new one takes its place.
+// `gc_key`: of the table that the player was thrown out of, if it is still open.
 void EnterAgain(const TournamentTable& table, int64 gc_key) {
     CloseConfirmation();
-    if (gc_key != 0) {
-        if (table.game_server != 0)
-            TournamentManager::Instance()->re_entries[gc_key] = {table.game_server, table.game,
-                                                                 table.tournament, table.club};
-        return session::NetworkManager::Instance()->tables.req_relay_disconnect(gc_key);
-    }
+    if (gc_key != 0)
+        return session::NetworkManager::Instance()->tables.EnterAgain(
+            gc_key, {table.game_server, table.game, table.tournament, table.club});
     if (table.game_server == 0) return;
     if (const int32 place = table::TableCommonFuction::GetEmptyTableIndex(true, true); place >= 0)
         OpenTable(place, table);
@@ -70,7 +61,7 @@ void OnRegistered(std::shared_ptr<const Reply> kept) {
                                                  waits_for_host ? 0 : reply.entry_no,
                                                  waits_for_host ? 0 : reply.re_entry_cnt);
     UpdateInfoPopup();
-    AskForMeans();
+    TournamentManager::AskForMeans();
     if (reply.tour_type == Type::sng_game) return OpenSitAndGo();
     if (reply.tour_type != Type::mtt_game && reply.tour_type != Type::mtt_game_poker_chip) return;
 
@@ -128,13 +119,16 @@ void OnCancelled(const Reply& reply) {
         orvane::LocalPushManager::Instance()->CancelTournamentLocalPush(reply.tour_no);
         ShowPanel(Panel::Panel_Registration_cancel, reply);
     }
-    AskForMeans();
+    TournamentManager::AskForMeans();
     if (table::PcLobby) table::PcLobby->FocusLobby();
 }
 
 template <class Reply>
 commands::Row Cancellation() {
     return For<Reply>()
+        .First([](const Reply&) {
+            if (const auto popup = ui::PopupManager::Instance()->Find<MTT_ConfirmPopup>()) popup->OnAnswer();
+        })
         .On(Code::tour_start_1minute,
             [](const Reply& reply) { ShowPanel(Panel::Panel_Registration_cancel_error, reply); })
         .On(Code::no_error_value_2)

@@ -4,6 +4,7 @@
 #include "app/game_kind.h"
 #include "app/text/amounts.h"
 #include "engine/content/terms.h"
+#include "net/packets/lobby/shared/tournament_lists.h"
 
 namespace tournament {
 namespace {
@@ -41,6 +42,11 @@ std::string Currency::CostText(int64 buyin, int64 fee) const {
 Game Currency::GameOf(int32 game_type) const {
     const Game named = Game(packets::uint16(game_type));
     return app::IsOneOf(named, {Game::HO_NORMAL, Game::HO_TOURNEY, Game::HO_TOURNEY_SECOND}) ? holdem : omaha;
+}
+
+bool IsForPokerChips(const packets::P_Ticket_List_V2& ticket) {
+    return ticket._currency == packets::_e_currency::poker_chip ||
+           ticket._currency == packets::_e_currency::poker_chip_ticket;
 }
 
 }  // namespace tournament

@@ -7,6 +7,10 @@
 #include "net/packets/shared/enums.h"
 
 // Tournaments are played for gold or for poker chips. All that differs between the two stands in one table.
+namespace packets {
+struct P_Ticket_List_V2;
+}
+
 namespace tournament {
 
 using packets::int32;
@@ -47,5 +51,7 @@ constexpr bool IsMoneyOnly(int buyin_type) {
     using enum packets::_e_currency;
     return buyin_type == int(gold) || buyin_type == int(poker_chip);
 }
+
+bool IsForPokerChips(const packets::P_Ticket_List_V2& ticket);
 
 }  // namespace tournament

@@ -6,6 +6,7 @@
 #include "net/session/send.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
+#include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 
 namespace tournament {
@@ -30,6 +31,21 @@ bool GoToOtherTable(const TournamentTable& table) {
 bool IsTableOpen(int32 tournament) {
     return PcLobby ? PcLobby->FindTournamentTable(tournament).has_value()
                    : table::TableInfoManager::Instance()->IsEnterTournamentTable(tournament);
+}
+
+bool IsSeatOpen(int32 tournament, int32 table) {
+    if (PcLobby) return PcLobby->IsSeatOpen(tournament, table);
+    return table::TableInfoManager::Instance()->IsSeatOpen(tournament, table);
+}
+
+bool BringTableForward(int32 tournament) {
+    for (int32 slot = 1; !PcLobby && slot <= Tables::GetMaxTableCount(); ++slot) {
+        const table::TablePtr open = table::TableInfoManager::Instance()->GetTableInfo(slot);
+        if (!open || open->mTourIndex != tournament || !open->IsMyPlayerInTable()) continue;
+        table::ShowTable(slot);
+        return true;
+    }
+    return false;
 }
 
 bool HasRoomForTable() {

@@ -20,6 +20,10 @@ bool GoToTable(const TournamentTable& table);
 bool GoToOtherTable(const TournamentTable& table);
 
 bool IsTableOpen(int32 tournament);  // on a PC: a window belongs to it
+// The table with the player's seat, and not only another one that the player watches.
+bool IsSeatOpen(int32 tournament, int32 table);
+// On a phone, where it may play on behind the lobby. False: it isn't open.
+bool BringTableForward(int32 tournament);
 // Whether fewer tables are open than may be. If not, the player is told.
 bool HasRoomForTable();
 

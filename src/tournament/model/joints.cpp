@@ -23,13 +23,9 @@ public:
     bool IsRegistered(int32 tournament) override {
         return TournamentManager::Instance()->IsRegistTournament(tournament);
     }
-    std::optional<session::ReEntry> TakeReEntry(int64 gc_key) override {
-        const auto taken = TournamentManager::Instance()->re_entries.extract(gc_key);
-        return taken ? std::optional(taken.mapped()) : std::nullopt;
-    }
     void ForgetRegistrations() override {
         TournamentManager::Instance()->ClearRegistList();
-        SpinAndGoManager::Instance()->ForgetQuestions();
+        SpinAndGoManager::Instance()->OnLinkLost();
     }
 };
 
@@ -69,7 +65,9 @@ const commands::Rows model_rows{
         TournamentManager::Instance()->Update_TagLists(info.datas);
     }),
     For<P_Live_Event_RES>().Does(TakeLiveEvents),
-    For<P_TicketBox_RES_V2>().Does(TakeTickets),
+    For<P_TicketBox_RES_V2>()
+        .OnError([] { TournamentManager::Instance()->TicketsRefused.Raise(); })
+        .Does(TakeTickets),
 };
 
 }  // namespace

@@ -31,8 +31,8 @@ bool MayRegister(int32 tournament) {
 }
 
 // A PC window never sees the reply. Its requests are counted by the lobby process, which passes them on.
-bool BeginRegistration(int32 tournament) {
-    if (!MayRegister(tournament)) return false;
+bool BeginRegistration(int32 tournament, bool tell) {
+    if (tell ? !MayRegister(tournament) : IsUnanswered(tournament)) return false;
     if (!app::ProcessRole::isMultiClient || app::ProcessRole::IsLobby())
         TournamentManager::Instance()->unanswered[tournament] = RealNow();
     return true;

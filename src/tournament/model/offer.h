@@ -74,7 +74,8 @@ void SendCancellation(int32 tournament, bool isPokerChip);
 
 bool IsUnanswered(int32 tournament);  // a registration for it is under way
 bool MayRegister(int32 tournament);   // none is; else the player is told
-// The same, and one is from now on. For who sends a request that was built elsewhere.
-bool BeginRegistration(int32 tournament);
+// The same, and one is from now on. For who sends a request that was built elsewhere, and may tell the player
+// elsewhere.
+bool BeginRegistration(int32 tournament, bool tell = true);
 
 }  // namespace tournament

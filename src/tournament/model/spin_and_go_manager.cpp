@@ -1,5 +1,6 @@
 #include "tournament/model/spin_and_go_manager.h"
 
+#include "app/lives.h"
 #include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "engine/content/terms.h"
@@ -45,12 +46,18 @@ TopSpinerTotalData::TopSpinerTotalData(const _s_png_top_spiner_end_data& ended) 
     take(2, user_3_flag, user_3_label);
 }
 
-// The options' names come in the player's language.
 void SpinAndGoManager::OnCreated() {
+    // The options' names come in the player's language.
     engine::Terms::Changed().Add(this, [this] { _needNewSchedule = true; });
+    app::PlayerGone.Add(this, [this] {
+        _registList.clear();
+        _refundList.clear();
+        SetTimeAttack({});
+    });
 }
 
-void SpinAndGoManager::ForgetQuestions() {
+void SpinAndGoManager::OnLinkLost() {
+    _registList.clear();
     list_questions_.clear();
     ticket_questions_.clear();
 }

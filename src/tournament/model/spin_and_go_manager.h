@@ -89,8 +89,9 @@ public:
     void ClearTopSpinerTotalList() { _topSpinerTotalList.clear(); }
     void AddTopSpinerTotalData(TopSpinerTotalData data) { _topSpinerTotalList.push_back(std::move(data)); }
 
-    // The link is lost: the replies that are waited for won't come.
-    void ForgetQuestions();
+    // The link is lost: the replies that are waited for won't come, and the next login names the running
+    // games.
+    void OnLinkLost();
 
     void OnCreated() override;
     void OnHidden() override { mCorDoRetry.Stop(); }

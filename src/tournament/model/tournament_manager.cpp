@@ -1,5 +1,6 @@
 #include "tournament/model/tournament_manager.h"
 
+#include "app/lives.h"
 #include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "app/text/server_time.h"
@@ -8,10 +9,13 @@
 #include "engine/content/terms.h"
 #include "net/packets/game/table_state.h"
 #include "net/packets/game/tournament.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/packets/lobby/tournament/registration.h"
 #include "net/packets/lobby/tournament/tickets.h"
 #include "net/packets/web/news_seen.h"
 #include "net/session/send.h"
 #include "pc/link/messages/tournaments.h"
+#include "tournament/model/currencies.h"
 #include "tournament/model/offer.h"
 #include "tournament/model/pc_hooks.h"
 
@@ -23,6 +27,10 @@ constexpr int kNamedTicket = 3, kPickAndGoTicket = 4;  // of _ticket_buyin
 
 int64 LocalTicksNow() {
     return engine::TicksSinceYear1(engine::UtcTime(app::GetCurrentTime().time_since_epoch()));
+}
+
+bool IsFor(bool poker_chips, const packets::P_Ticket_List_V2& ticket) {
+    return IsForPokerChips(ticket) == poker_chips;
 }
 
 int32 TicketsThatPay(const packets::P_Ticket_List_V2& ticket, int64 cost, bool by_name,
@@ -37,6 +45,15 @@ packets::NewsManager SeenLiveEvents() {
 }
 
 }  // namespace
+
+// The registrations go with the link.
+void TournamentManager::OnCreated() {
+    app::PlayerGone.Add(this, [this] {
+        mTourInfoDic.clear();
+        mTicketList.clear();
+        mInTheMoneyList.clear();
+    });
+}
 
 void TournamentManager::OnShown() {
     app::SignalManager::Instance()->AddListener(app::ESignal::UpdateTicket, this,
@@ -90,9 +107,10 @@ void TournamentManager::ClearRegistList() {
     mRegistList.clear();
     mRegistTourInfo = nullptr;
     mRegistPokerChipTourInfo = nullptr;
-    re_entries.clear();
     unanswered.clear();
+    mEnterTourInfo.clear();
     RegistrationsChanged.Raise();
+    SeatCallsChanged.Raise();
 }
 
 void TournamentManager::AddRegistList(int32 id, int32 tableNumber, bool authBuyin, int entryNumber,
@@ -156,6 +174,21 @@ engine::Routine TournamentManager::ReEnter(packets::_e_si_no game, int32 id, int
     SendRegistration({.table = {.game = game, .tournament = id}, .start_time = 0}, entries, ticket);
 }
 
+// --- Calls to seats
+
+TournamentManager::SeatCall* TournamentManager::FindSeatCall(int32 tournament) {
+    const auto found = std::ranges::find_if(
+        mEnterTourInfo, [&](const SeatCall& call) { return call.packet->tour_no == tournament; });
+    return found == mEnterTourInfo.end() ? nullptr : &*found;
+}
+
+const TournamentManager::SeatCall* TournamentManager::OldestSeatCall() const {
+    const double now = engine::World::Get().clock.RealTime();
+    const auto waiting = std::ranges::find_if(
+        mEnterTourInfo, [&](const SeatCall& call) { return !call.wanted && call.opens_until <= now; });
+    return waiting == mEnterTourInfo.end() ? nullptr : &*waiting;
+}
+
 // --- Running tournaments
 
 const TournamentInfo* TournamentManager::GetTournamentInfo(int32 id) const {
@@ -170,8 +203,13 @@ TournamentInfo& TournamentManager::InfoOf(int32 id) {
 }
 
 void TournamentManager::SetTournamentInfo(const packets::List<pc::LinkTournamentInfo>& all) {
-    mTourInfoDic.clear();
-    for (const pc::LinkTournamentInfo& info : all) mTourInfoDic[info.tournamentID] = {info};
+    const auto known = std::exchange(mTourInfoDic, {});
+    for (const pc::LinkTournamentInfo& sent : all) {
+        TournamentInfo& info = mTourInfoDic[sent.tournamentID] = {sent};
+        const auto own = known.find(sent.tournamentID);
+        if (own == known.end()) continue;
+        info.isBreakTime |= own->second.isBreakTime;  // only the table's window learns of breaks
+    }
 }
 
 void TournamentManager::AddTournamentInfo(int32 id, int64 gcKey, const packets::P_TGM_Level_NOTI& noti) {
@@ -243,6 +281,11 @@ void TournamentManager::SetBreak(int32 id, bool isBreak) {
 
 void TournamentManager::REQ_TicketList() { session::Send(packets::P_TicketBox_REQ_V2{}); }
 
+void TournamentManager::AskForMeans() {
+    session::Send(packets::P_Get_Balance_REQ{});
+    session::SendQuietly(packets::P_TicketBox_REQ_V2{});
+}
+
 void TournamentManager::OnTickets(const studio::QNVariant& bag) {
     const Tickets* tickets = bag.GetObject<Tickets>("info_res");
     if (!tickets) return;
@@ -252,19 +295,18 @@ void TournamentManager::OnTickets(const studio::QNVariant& bag) {
 
 int32 TournamentManager::AbleTicketCount(int64 buyinRange, bool isHoldemPub, std::string_view buyinTicketName,
                                          bool is2ndTournament) const {
-    if (is2ndTournament) return 0;
     int32 count = 0;
     for (const auto& ticket : mTicketList)
-        count += TicketsThatPay(ticket, buyinRange, isHoldemPub, buyinTicketName);
+        if (IsFor(is2ndTournament, ticket))
+            count += TicketsThatPay(ticket, buyinRange, isHoldemPub, buyinTicketName);
     return count;
 }
 
 int32 TournamentManager::AbleTicketCount(int64 buyinRange, const Tickets& list, bool isHoldemPub,
                                          std::string_view buyinTicketName, bool is2ndTournament) {
-    if (is2ndTournament) return 0;
     int32 count = 0;
     for (const auto& ticket : list)
-        if (ticket._ticket_buyin != kPickAndGoTicket)
+        if (ticket._ticket_buyin != kPickAndGoTicket && IsFor(is2ndTournament, ticket))
             count += TicketsThatPay(ticket, buyinRange, isHoldemPub, buyinTicketName);
     return count;
 }

@@ -62,11 +62,21 @@ public:
     // closes.
     std::shared_ptr<const packets::P_MTT_Registration_RES> mRegistTourInfo;
     std::shared_ptr<const packets::P_MTT_Registration_Poker_Chip_RES> mRegistPokerChipTourInfo;
-    // A registration that was made at a table goes here instead, by its relay_gc_key: the session enters
-    // again when that table has ended, and several tables may wait for that.
-    std::map<int64, session::ReEntry> re_entries;
-    // The call to a seat that the player hasn't answered yet.
-    std::shared_ptr<const packets::P_MTT_Tour_Enter_CMD> mEnterTourInfo;
+
+    // The calls to seats whose tables aren't open yet, the oldest first. SeatCalls (tournament/play) looks
+    // after them.
+    struct SeatCall {
+        std::shared_ptr<const packets::P_MTT_Tour_Enter_CMD> packet;
+        double came_at = 0;      // real time, as the next
+        double opens_until = 0;  // its table was asked for, and may take so long
+        int32 place = 0;         // which that table has taken
+        bool wanted = false;     // to be opened as soon as that is possible
+        bool offered = false;    // in a popup
+    };
+    std::vector<SeatCall> mEnterTourInfo;
+    SeatCall* FindSeatCall(int32 tournament);
+    const SeatCall* OldestSeatCall() const;  // that waits for the player. Null if there is none
+    engine::Event<> SeatCallsChanged;
 
     // The registrations that were sent and aren't answered yet, each with the real time of its sending.
     std::map<int32, double> unanswered;
@@ -93,7 +103,10 @@ public:
     // --- Tickets
     const Tickets& TicketList() const { return mTicketList; }
     static void REQ_TicketList();
+    // Balance and tickets. What pays for an entry, or gives it back, doesn't say which of them has changed.
+    static void AskForMeans();
     engine::Event<const Tickets&> OnUpdateTicketCountDelegate;
+    engine::Event<> TicketsRefused;
     // How many tickets could pay an entry. `buyinRange` is buy-in and fee.
     int32 AbleTicketCount(int64 buyinRange, bool isHoldemPub, std::string_view buyinTicketName,
                           bool is2ndTournament) const;
@@ -138,6 +151,7 @@ public:
     void SetFilterValue_PokerChip(int64 low, int64 high) { filter_pokerchip = {low, (low + high) / 2, high}; }
     Filter filter, filter_pokerchip;
 
+    void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
 

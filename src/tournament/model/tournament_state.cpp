@@ -3,6 +3,7 @@
 #include "app/text/server_time.h"
 #include "app/text/term.h"
 #include "net/packets/lobby/shared/clubs.h"
+#include "net/packets/lobby/tournament/registration.h"
 #include "tournament/model/mtt_list_info.h"
 #include "tournament/model/tournament_manager.h"
 
@@ -163,6 +164,14 @@ Times TimesOf(const Schedule& schedule, UtcTime now) {
     };
     return {whole(schedule.registration - now), whole(schedule.start - now), whole(schedule.late_end - now),
             whole(now - schedule.start)};
+}
+
+const char* DecisionTerm(packets::tour::_e_apply decision) {
+    using enum packets::tour::_e_apply;
+    return decision == calcel    ? "clubgame_mtt_cancel_host"
+           : decision == reject  ? "clubgame_ingame_host_reject"
+           : decision == approve ? "clubgame_ingame_host_accept"
+                                 : nullptr;
 }
 
 std::string DateIn(std::string_view term, UtcTime time) {

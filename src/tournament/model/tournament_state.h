@@ -18,6 +18,9 @@
 namespace packets {
 struct _s_club_list_info;
 struct _s_list_info;
+namespace tour {
+enum class _e_apply : uint8;
+}
 }  // namespace packets
 
 namespace tournament {
@@ -102,6 +105,9 @@ struct Times {
     bool InLastDay() const { return to_start < 86400; }
 };
 Times TimesOf(const Schedule& schedule, engine::UtcTime now);
+
+// What tells the player of a club host's decision about his entry. Null for one that isn't known.
+const char* DecisionTerm(packets::tour::_e_apply decision);
 
 // The term's text with the local month, day, hour and minute, of two digits each.
 std::string DateIn(std::string_view term, engine::UtcTime time);

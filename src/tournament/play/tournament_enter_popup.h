@@ -5,17 +5,18 @@
 
 namespace tournament {
 
-// Calls the player to the seat of TournamentManager::mEnterTourInfo, and goes away by itself.
+// Calls the player to a seat where no SeatCallStrip is in sight.
 class TournamentEnterPopup : public ui::InstantiatePopup {
 public:
+    void OnCreated() override;
     bool ShowPopup() override;
     void OnClickEnter();
 
 private:
-    engine::Routine CorDoUpdateClose();
+    void CloseIfOver();
 
     engine::Ref<engine::Text> _textTourName;
-    engine::RoutineSlot mCorDoUpdateClose;
+    packets::int32 tournament_ = 0;
     EXPOSE(TournamentEnterPopup, _textTourName, OnClickEnter)
 };
 

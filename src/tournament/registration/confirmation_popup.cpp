@@ -1,9 +1,24 @@
 #include "tournament/registration/confirmation_popup.h"
 
+#include "app/lives.h"
 #include "tournament/model/offer.h"
+#include "tournament/model/tournament_manager.h"
 #include "tournament/registration/quick_entry.h"
 
 namespace tournament {
+
+void ConfirmationPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    app::LinkRestored.Add(this, &ConfirmationPopup::OnLinkRestored);
+}
+
+// An answer that was lost with the link shows in the player's registrations.
+void ConfirmationPopup::OnLinkRestored() {
+    OnAnswer();
+    const bool sells = _panelType == E_PANEL_TYPE::Panel_Confirm;
+    if (!IsClose() && sells && TournamentManager::Instance()->IsPlayingTournament(OfferedTournament()))
+        ClosePopup();
+}
 
 bool ConfirmationPopup::ShowPopup() {
     using enum E_PANEL_TYPE;

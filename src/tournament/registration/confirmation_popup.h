@@ -20,8 +20,10 @@ public:
         MAX
     };
 
+    void OnCreated() override;
     bool ShowPopup() override;
     void ClosePopup() override;
+    void OnAnswer() { isConfirmClick = false; }  // to the cancellation, also a refusal
     // Stays open while there is no place for the table of a tournament that already runs.
     void OnClickClose();
     void OnClickConfirm();  // cancels the registration
@@ -29,10 +31,13 @@ public:
 
 protected:
     virtual void ShowOffer(bool isReEntry) = 0;
+    virtual int32_t OfferedTournament() const = 0;
     virtual void OnCancelling() {}
     virtual void OnClosing() = 0;
 
 private:
+    void OnLinkRestored();
+
     std::vector<engine::Ref<engine::Object>> _goPanel;  // by E_PANEL_TYPE
     std::vector<engine::Ref<engine::Text>> _textCancelTourName;
     engine::Ref<MTT_Confirm_Complete> _goCompletePanel, _goAuthCompletePanel, _goCancelCompletePanel;

@@ -15,6 +15,7 @@ public:
     void OnClickRegister();
     void OnValueChangeTicket() { Update(); }
     void OnValueChangeDoubleBuyin() { Update(); }
+    int32 Tournament() const { return offer_.table.tournament; }
     int32 GetTourStartTime() const { return offer_.start_time; }
 
     void OnShown() override;

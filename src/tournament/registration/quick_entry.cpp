@@ -8,7 +8,7 @@ namespace {
 
 template <class Reply>
 bool EnterBy(std::shared_ptr<const Reply>& kept) {
-    if (kept && !IsTableOpen(kept->tour_no)) {
+    if (kept && !IsSeatOpen(kept->tour_no, kept->table_no)) {
         const std::optional<int32> place = PlaceForTournament(true);
         if (!place) return false;
         OpenTable(*place, TableOf(*kept));

@@ -26,6 +26,7 @@ public:
 
 protected:
     void ShowOffer(bool isReEntry) override;
+    int32_t OfferedTournament() const override { return _goRegistPanel->Tournament(); }
     void OnCancelling() override { ClosePopup(); }
     void OnClosing() override;
 

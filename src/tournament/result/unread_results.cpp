@@ -63,10 +63,14 @@ void OfferReEntry(int32 tournament, const packets::P_TGM_Reward_NOTI& notice) {
 void UnreadResults::OnCreated() {
     app::SceneManager::Instance()->LobbyEntered.Add(this, &UnreadResults::Show);
     app::LinkRestored.Add(this, &UnreadResults::Show);
+    app::PlayerGone.Add(this, [this] {
+        in_windows_.clear();
+        lost_.clear();
+    });
 }
 
 void UnreadResults::Note(int64 gcKey, int32 tournament, Reward reward) {
-    in_windows_[gcKey] = {tournament, app::AccountManager::Instance()->userNumber, std::move(reward)};
+    in_windows_[gcKey] = {tournament, std::move(reward)};
 }
 
 void UnreadResults::OnLinkLost() {
@@ -75,10 +79,7 @@ void UnreadResults::OnLinkLost() {
 
 engine::Routine UnreadResults::CorShow() {
     co_await engine::NextFrame();  // for the others who restore something: among them are the tables
-    const int64 player = app::AccountManager::Instance()->userNumber;
-    std::erase_if(lost_, [player](const Result& result) {
-        return result.player != player || LeadsBackTo(result.tournament);
-    });
+    std::erase_if(lost_, [](const Result& result) { return LeadsBackTo(result.tournament); });
     while (!lost_.empty()) {
         co_await engine::NextFrame();
         if (popups_ && popups_->IsShowPopup()) continue;
@@ -95,7 +96,7 @@ void UnreadResults::ShowPrize(const Result& result) {
     const auto screen = ui::PopupManager::Instance()->GetPopupController();
     if (!screen) return;
     if (!popups_) popups_ = screen->GetObject().AddChild("UnreadResults").Add<table::TablePopupController>();
-    popups_->ShowTournamentPrizePopup(0, result.player, result.reward);
+    popups_->ShowTournamentPrizePopup(0, app::AccountManager::Instance()->userNumber, result.reward);
     if (const auto shown = popups_->GetLastPopup()) ui::WindowStage::DimAround(shown->GetObject());
 }
 

@@ -28,7 +28,6 @@ public:
 private:
     struct Result {
         packets::int32 tournament;
-        packets::int64 player;
         Reward reward;
     };
 

@@ -8,6 +8,8 @@
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/packets/lobby/tournament/sit_and_go.h"
 #include "net/packets/lobby/tournament/snapshots.h"
+#include "net/packets/lobby/tournament/tickets.h"
+#include "sandbox/lobby/settings.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/tournament/answers/views.h"
 #include "sandbox/tournament/rules/ticket_box.h"
@@ -146,6 +148,22 @@ TEST_F(TournamentAnswers, ReEntriesAreCountedAndOutliveTheLink) {
     EXPECT_TRUE(held[0].is_bust_out);
 }
 
+TEST_F(TournamentAnswers, NotesAndTicketsSpeakThePlayersLanguage) {
+    user.parts.Get<Settings>().document = R"({"language":4})";
+    ASSERT_EQ(Register(kLate).errCd, Code::no_error);
+    Scenario("tournament 9004 bust");
+    EXPECT_EQ(Next<P_System_Message_INFO>(*client).message, "Deep Stack: 탈락했습니다.");
+    const auto detail = [&](int32 number) {
+        return Ask<P_MTT_KRV_Detail_Info_RES>(*client, About<P_MTT_KRV_Detail_Info_REQ>(number)).data;
+    };
+    EXPECT_EQ(detail(kFree).tournament_memo, "무료로 참가할 수 있습니다.");
+    const auto tickets = Ask<P_TicketBox_RES_V2>(*client, P_TicketBox_REQ_V2()).ticket_list;
+    for (const int32 number : {kNightly, kCup, kPub})
+        EXPECT_EQ(
+            std::ranges::count(tickets, detail(number).buyin_ticket_name, &P_Ticket_List_V2::_ticket_name), 1)
+            << number;
+}
+
 TEST_F(TournamentAnswers, WhoIsEnteredHasASeatAndAResultEvenWithoutComing) {
     const auto before = Owned();
     ASSERT_EQ(Register(kSoon).errCd, Code::no_error);
@@ -156,7 +174,10 @@ TEST_F(TournamentAnswers, WhoIsEnteredHasASeatAndAResultEvenWithoutComing) {
     spins.cnt = 3;
     EXPECT_EQ(Ask<P_PNG_Buyin_RES>(*client, spins).errCd, Code::no_error);
     EXPECT_EQ(Owned(), std::pair(before.first - 100'000 - 5'500 - 3'000'000, before.second - 3));
-    EXPECT_EQ(Ask<P_PNG_MY_List_RES>(*client, P_PNG_MY_List_REQ()).datas.size(), 3u);
+    P_PNG_MY_List_REQ games;
+    EXPECT_TRUE(Ask<P_PNG_MY_List_RES>(*client, games).datas.empty());
+    for (const Tournament* one : schedule.EnteredBy(user)) games.png_list.push_back(one->number);
+    EXPECT_EQ(Ask<P_PNG_MY_List_RES>(*client, games).datas.size(), 3u);
     const auto paid = Owned();
     Step(15);
     EXPECT_EQ(user.held_seats.size(), 5u);

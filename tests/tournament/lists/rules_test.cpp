@@ -128,11 +128,12 @@ TEST_F(ListRulesTest, ATicketListsWhatItPaysFor) {
     add([](auto& r) { r.data.state = Server::play; });
     add([](auto& r) { r.data.is_multi_day_tour = true; });
     add([](auto& r) { r.is_holdem_pub = true, r.buyin_ticket_name = "Pub"; });
+    add([](auto& r) { r.data.buyin_type = uint8(_e_currency::poker_chip); });
 
     const P_Ticket_List_V2 by_value{._ticket_buyin_value = 100}, by_name{._ticket_name = "Pub"};
-    EXPECT_EQ(IdsOf(ForTicket(all, by_value, Normal, false)), (Ids{1, 4}));
-    EXPECT_EQ(IdsOf(ForTicket(all, by_value, Section, false)), Ids{1});
-    EXPECT_EQ(IdsOf(ForTicket(all, by_name, Normal, false)), Ids{6});
+    EXPECT_EQ(IdsOf(ForTicket(all, by_value, Normal)), (Ids{1, 4}));
+    EXPECT_EQ(IdsOf(ForTicket(all, by_value, Section)), Ids{1});
+    EXPECT_EQ(IdsOf(ForTicket(all, by_name, Normal)), Ids{6});
 }
 
 TEST_F(ListRulesTest, PinnedOnesComeFirstAndEqualsKeepTheirOrder) {

@@ -74,13 +74,17 @@ TEST_F(ManagersTest, TicketsPayByValueOrByName) {
         {._ticket_cnt = 4, ._ticket_buyin_value = 500, ._ticket_use = 1},
         {._ticket_cnt = 8, ._ticket_buyin = 4, ._ticket_buyin_value = 500},
         {._ticket_name = "Pub", ._ticket_cnt = 16, ._ticket_buyin = 3, ._ticket_use = 1},
-        {._ticket_name = "Pub", ._ticket_cnt = 32}};
+        {._ticket_name = "Pub", ._ticket_cnt = 32},
+        {._ticket_cnt = 64,
+         ._ticket_buyin_value = 500,
+         ._currency = packets::_e_currency::poker_chip_ticket}};
     app::SignalManager::Instance()->EmitUpdateTicket(tickets);
     EXPECT_EQ(Model().AbleTicketCount(500, false, "", false), 10);
     EXPECT_EQ(Model().AbleTicketCount(500, tickets, false, "", false), 2);
     EXPECT_EQ(Model().AbleTicketCount(500, true, "Pub", false), 16);
     EXPECT_EQ(Model().AbleTicketCount(0, false, "", false), 0);
-    EXPECT_EQ(Model().AbleTicketCount(500, false, "", true), 0);
+    EXPECT_EQ(Model().AbleTicketCount(500, false, "", true), 64);
+    EXPECT_EQ(Model().AbleTicketCount(500, tickets, false, "", true), 64);
 }
 
 TEST_F(ManagersTest, LiveEventsRunFromStartToEndAndStaySeen) {

@@ -6,7 +6,10 @@
 #include "net/packets/lobby/tournament/tickets.h"
 #include "net/session/network_manager.h"
 #include "sandbox/tournament/answers/views.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "tests/tournament/registration/registration_test.h"
+#include "tournament/model/go_to_table.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/parts/mtt_state.h"
 #include "tournament/parts/tournament_prize_item.h"
@@ -40,7 +43,7 @@ TEST_F(NoticesTest, OnlyTheRegisteredAreCalledToASeatAndAPhoneMayAskFirst) {
     call(1, 5, true);
     call(2, 5, false);
     EXPECT_EQ(Asked<P_GS_Info_REQ>(), 0);
-    EXPECT_TRUE(IsOpen(ui::PopupType::TournamentEnter) && Model().mEnterTourInfo);
+    EXPECT_TRUE(Sees("_btnTakeSeat") && !IsOpen(ui::PopupType::TournamentEnter)) << "the home page calls";
 
     call(2, 5, true);
     call(3, 6, true);
@@ -48,6 +51,12 @@ TEST_F(NoticesTest, OnlyTheRegisteredAreCalledToASeatAndAPhoneMayAskFirst) {
     EXPECT_TRUE(SpinAndGoManager::Instance()->IsRegist(6));
     EXPECT_EQ(session::NetworkManager::Instance()->tables.GetTableDataInfo(2)->_tournamentNumber, 6)
         << "the first call has kept its place";
+
+    const auto watched = std::make_shared<table::TableInfo>();
+    watched->mIndex = 4;
+    watched->mTourIndex = 5;
+    table::TableInfoManager::Instance()->AddTableInfo(watched);
+    EXPECT_FALSE(BringTableForward(5)) << "the seat is at another table";
 }
 
 TEST_F(NoticesTest, ABannerOpensItsTournamentInItsCurrencyOrElseTheList) {
@@ -73,14 +82,14 @@ TEST_F(NoticesTest, AHostDecidesOnARegistrationThatWaits) {
     EXPECT_FALSE(Model().IsRegistTournament(5));
 }
 
-TEST_F(NoticesTest, AReEntryAtATableWaitsForThatTablesEnd) {
+TEST_F(NoticesTest, AReEntryTakesThePlaceOfTheTableThatThrewThePlayerOut) {
+    Scenario("reply GS_Info always never");
     Push(
         R"(MTT_Registration_RES {"tour_type":2,"tour_no":5,"entry_no":2,"quick_enter_gs_no":7,"relay_gc_key":3})");
-    EXPECT_EQ(Asked<P_GS_Info_REQ>(), 0);
-    const auto entry = session::Registrations->TakeReEntry(3);
-    ASSERT_TRUE(entry);
-    EXPECT_EQ(std::pair(entry->game_server, entry->tournament), std::pair(7, 5));
-    EXPECT_FALSE(session::Registrations->TakeReEntry(3));
+    EXPECT_EQ(Asked<P_GS_Info_REQ>(), 1);
+    const session::TableDataInfo* next = session::NetworkManager::Instance()->tables.GetTableDataInfo(3);
+    ASSERT_TRUE(next);
+    EXPECT_EQ(std::pair(next->_gsNo, next->_tournamentNumber), std::pair(7, 5));
 }
 
 TEST_F(NoticesTest, TheTicketBoxLeadsToARegistrationAndEndsItsView) {

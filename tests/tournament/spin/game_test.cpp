@@ -1,11 +1,13 @@
 #include "engine/anim/animator_controller.h"
 #include "engine/ui/layout.h"
+#include "sandbox/tournament/schedule/schedule.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/popups/popup_kinds.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "tests/tournament/spin/spin_test.h"
+#include "tournament/model/go_to_table.h"
 #include "tournament/spin/wheels/spin_and_go_waiting_popup.h"
 #include "tournament/spin/wheels/spin_and_go_wheel.h"
 #include "ui/openers/tables.h"
@@ -53,6 +55,15 @@ TEST_F(SpinGameTest, OnlyAnAcceptedCancellationEndsTheGame) {
     EXPECT_TRUE(Model().GetRegistList().empty());
     EXPECT_EQ(Gold(), before);
     EXPECT_EQ(BalanceDifference(), "");
+}
+
+TEST_F(SpinGameTest, WhoOnlyWatchesSeesTheOthersAndHasNothingToCancel) {
+    Scenario("tournament quick spin open starts 20");
+    const int32 number =
+        sandbox::Schedule::Of(Sandbox()).All(sandbox::Schedule::Kind::PickAndGo).back()->number;
+    ASSERT_TRUE(GoToTable({_e_si_no::HO_TOURNEY_PNG, number, number}));
+    ASSERT_TRUE(Comes("_pickbox"));
+    EXPECT_FALSE(Sees("_goWating"));
 }
 
 TEST_F(SpinGameTest, ThePickGoesOnWhenItsClipIsStopped) {

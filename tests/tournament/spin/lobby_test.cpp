@@ -30,6 +30,9 @@ TEST_F(SpinLobbyTest, WhatIsShownIsChargedOnce) {
     Tap("_activeToggleTicket");
     EXPECT_EQ(Says("_textCharge"), "20,000");
     EXPECT_EQ(Says("_textTickets"), "× 2");
+    Count().Set("4");
+    EXPECT_FALSE(Sees("_goOKButton")) << "there are three tickets";
+    Count().Set("2");
 
     const int64 tickets = Player().Has(_e_currency::ticket).amount;
     Scenario("reply PNG_Buyin late 3");

@@ -2,6 +2,7 @@
 
 #include "engine/content/terms.h"
 #include "tournament/lists/rows/item_mtt_info.h"
+#include "tournament/model/currencies.h"
 #include "tournament/model/tournament_manager.h"
 
 namespace tournament {
@@ -145,7 +146,7 @@ void MTT_ListPage_Normal::RefreshList() {
 
 ListEntries MTT_ListPage_Normal::Choose(const ListEntries& all) const {
     if (_filter) return MTT_ListPage::Choose(all);
-    if (ticket_) return ForTicket(all, *ticket_, FilterRules::Normal, _type == CurrencyType::POKERCHIP);
+    if (ticket_) return ForTicket(all, *ticket_, FilterRules::Normal);
     ListEntries open = all;
     std::erase_if(open, [](const auto& entry) { return entry.data->state == packets::tour::_e_state::end; });
     return open;

@@ -3,6 +3,7 @@
 #include "app/signal_manager.h"
 #include "engine/content/terms.h"
 #include "lobby/model/list_filters.h"
+#include "lobby/model/one_feed.h"
 #include "lobby/tournament_rows/sng_list_item.h"
 #include "net/packets/lobby/tournament/sit_and_go.h"
 #include "net/packets/lobby/tournament/snapshots.h"
@@ -12,6 +13,16 @@
 #include "ui/openers/games.h"
 
 namespace tournament {
+namespace {
+
+lobby::OneFeed open_games;  // the server pushes one list of them at a time
+
+// Screens are hidden, too, when the program ends; then there is nobody left to send anything.
+void SendWhileRunning(const auto& request) {
+    if (session::NetworkManager::Exists()) session::Send(request);
+}
+
+}  // namespace
 
 engine::Ref<engine::Object> SNG_List::MakeRow(engine::ListView& list, const Game& game, int index) {
     const engine::Ref<engine::Object> row = list.NewRow(row_);
@@ -54,9 +65,8 @@ void SNG_NormalList::StartUpdateList() {
 
 void SNG_NormalList::StopUpdateList() {
     _tournylists.Close();
-    // Screens are hidden, too, when the program ends; then there is nobody left to send anything.
-    if (std::exchange(_isUpdateList, false) && session::NetworkManager::Instance())
-        session::Send(packets::P_SNG_List_End_REQ());
+    _isUpdateList = false;
+    if (open_games.End(this)) SendWhileRunning(packets::P_SNG_List_End_REQ());
 }
 
 void SNG_NormalList::OnChangedLocalize() {
@@ -74,12 +84,12 @@ void SNG_NormalList::Ask(int start, int end) {
     // Only a move of the window names them.
     if (std::exchange(_isUpdateList, true))
         request.tournament_list = TournamentManager::Instance()->GetRegistTourNoList();
-    session::Send(request);
+    open_games.Start(this, [request] { SendWhileRunning(request); });
 }
 
 void SNG_NormalList::slot_OnUpdateTableList(const studio::QNVariant& param) {
     const auto* push = param.GetObject<packets::P_SNG_List_Change_INFO>("change_Info");
-    if (!push || !_isUpdateList) return;
+    if (!push || !open_games.Serves(this)) return;
     _tournylists.Take(push->s_idx, push->e_idx, push->total_cnt, push->datas);
     // A fling may leave a gap between two windows; its rows are blank until the window comes there.
     std::vector<Game> games(size_t(_tournylists.Count()));

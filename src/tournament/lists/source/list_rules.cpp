@@ -88,7 +88,7 @@ bool IsListed(const mtt_list_totalInfo& entry, FilterRules rules) {
 }
 
 bool TakesTicket(const packets::_s_mtt_list_info& info, const packets::P_Ticket_List_V2& ticket,
-                 FilterRules rules, bool poker_chips) {
+                 FilterRules rules) {
     const PublicInfo& data = info.data;
     const bool ahead =
         data.state == ServerState::view || data.state == ServerState::reg || data.state == ServerState::wait;
@@ -96,11 +96,7 @@ bool TakesTicket(const packets::_s_mtt_list_info& info, const packets::P_Ticket_
     if (data.is_multi_day_tour && !info.is_multi_day_buyin) return false;
     if (info.is_holdem_pub) return info.buyin_ticket_name == ticket._ticket_name;
 
-    const auto type = packets::_e_currency(data.buyin_type);
-    const bool right_type = rules == FilterRules::Section ? type != packets::_e_currency::gold
-                            : poker_chips                 ? type == packets::_e_currency::poker_chip
-                                                          : !IsMoneyOnly(data.buyin_type);
-    return right_type && ticket._ticket_buyin_value > 0 &&
+    return !IsMoneyOnly(data.buyin_type) && ticket._ticket_buyin_value > 0 &&
            data.buyin + data.fee == ticket._ticket_buyin_value;
 }
 
@@ -127,18 +123,13 @@ ListEntries Filtered(const ListEntries& entries, const Tournamnet_Filter& filter
     return passed;
 }
 
-ListEntries ForTicket(const ListEntries& entries, const packets::P_Ticket_List_V2& ticket, FilterRules rules,
-                      bool poker_chips) {
+ListEntries ForTicket(const ListEntries& entries, const packets::P_Ticket_List_V2& ticket,
+                      FilterRules rules) {
     ListEntries passed;
     std::ranges::copy_if(entries, std::back_inserter(passed), [&](const mtt_list_totalInfo& entry) {
-        return entry.listInfo_normal && TakesTicket(*entry.listInfo_normal, ticket, rules, poker_chips);
+        return entry.listInfo_normal && TakesTicket(*entry.listInfo_normal, ticket, rules);
     });
     return passed;
-}
-
-bool IsForPokerChips(const packets::P_Ticket_List_V2& ticket) {
-    return ticket._currency == packets::_e_currency::poker_chip ||
-           ticket._currency == packets::_e_currency::poker_chip_ticket;
 }
 
 TagIds ReadTagIds(std::string_view ids) {

@@ -36,9 +36,7 @@ ListEntries Filtered(const ListEntries& entries, const Tournamnet_Filter& filter
                      FilterRules rules, bool poker_chips);
 
 // Those of the open list that a ticket pays for. For Normal and Section.
-ListEntries ForTicket(const ListEntries& entries, const packets::P_Ticket_List_V2& ticket, FilterRules rules,
-                      bool poker_chips);
-bool IsForPokerChips(const packets::P_Ticket_List_V2& ticket);
+ListEntries ForTicket(const ListEntries& entries, const packets::P_Ticket_List_V2& ticket, FilterRules rules);
 
 // --- Tags that a link names
 // "3,7". What is no number is passed over.

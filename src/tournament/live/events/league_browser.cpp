@@ -10,7 +10,8 @@ namespace tournament {
 
 static std::string LeagueDays(engine::UtcTime start, engine::UtcTime end) {
     const auto first = engine::PartsOf(engine::ToLocal(start)), last = engine::PartsOf(engine::ToLocal(end));
-    return app::FillTerm("tournament_days", first.year, first.month, first.day, last.month, last.day);
+    return app::FillTerm("tournament_days", first.year, first.month, first.day, last.year, last.month,
+                         last.day);
 }
 
 void Item_League::SetItemData(const LeagueItemData& leagueItemData, std::function<void()> toggle) {

@@ -53,10 +53,11 @@ void PickAndGoMatchingPopup::RefreshUserList() {
         _textPlayerNickname[slot]->SetStyle(taken ? "strong" : "spin-waiting");
         _textPlayerNickname[slot]->SetTerm(taken ? "mtt_list_enter" : "krv_wait_joins");
     }
-    if (slots[0]) DisplayMyPlayer(*slots[0]);
+    const bool plays = slots[0] && slots[0]->mIsMySeat;
+    if (plays) DisplayMyPlayer(*slots[0]);
     if (_multipleTotal == 0) {
-        const bool waiting = !slots[1] || !slots[2];
-        _goWating->SetActive(waiting);
+        const bool waiting = std::ranges::count(slots, nullptr) > 0;
+        _goWating->SetActive(waiting && plays);
         _textState->SetTerm(waiting ? "spin_looking" : "spin_table_full");
         if (slots[0]) DisplayTableInfo(*slots[0]);
     }

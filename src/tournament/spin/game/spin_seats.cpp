@@ -8,7 +8,7 @@ namespace tournament {
 
 std::array<table::SeatPtr, kSpinSeats> SpinSlotsOf(const table::TableInfo& table) {
     std::array<table::SeatPtr, kSpinSeats> slots;
-    size_t next = 1;
+    size_t next = table.GetMySeatInfo() ? 1 : 0;
     for (size_t index = 0; index < kSpinSeats; ++index) {
         table::SeatPtr seat = table.GetSeatInfoByRealSeatIndex(int(index));
         if (seat && !seat->mUserInfo) seat = nullptr;

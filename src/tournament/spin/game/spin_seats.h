@@ -1,4 +1,4 @@
-// The three seats of a pick-and-go table, as its popups show them: the player first, then the two others.
+// The three seats of a pick-and-go table, as its popups show them: the player first, then the others.
 #pragma once
 
 #include <array>

@@ -21,18 +21,22 @@ bool SpinAndGoBuyinPopup::ShowPopup() {
     _textNotice->Set(app::FillTerm("krv_buyin_png", CurrencyOf(false).Exact(_buyin)));
     _activeToggleInsuarance->SetSilent(false);
     _activeToggleTicket->SetSilent(use_ticket && *use_ticket);
-    RestrictTicket(false);
+    tickets_.reset();
+    _activeToggleTicket->Show();
+    _textRestrictTicket->Hide();
     SetCount(1);
     SpinAndGoManager::Instance()->CheckTicket(_pngNumber, this, [this, option = _pngNumber](int32 tickets) {
-        if (option == _pngNumber) RestrictTicket(tickets == 0);
+        if (option == _pngNumber) SetTickets(tickets);
     });
     return true;
 }
 
-void SpinAndGoBuyinPopup::RestrictTicket(bool restrict) {
-    if (restrict) _activeToggleTicket->Set(false);
-    _activeToggleTicket->Show(!restrict);
-    _textRestrictTicket->Show(restrict);
+void SpinAndGoBuyinPopup::SetTickets(int32_t tickets) {
+    tickets_ = tickets;
+    if (tickets == 0) _activeToggleTicket->Set(false);
+    _activeToggleTicket->Show(tickets != 0);
+    _textRestrictTicket->Show(tickets == 0);
+    RefreshRegistEnableState();
 }
 
 // --- The number of games
@@ -60,6 +64,7 @@ void SpinAndGoBuyinPopup::RefreshRegistEnableState() {
     const Currency& gold = CurrencyOf(false);
     const int64_t cost = CalculateTotalCost();
     const bool affordable = gold.Balance() >= cost;
+    const bool lacks_tickets = _activeToggleTicket->On() && tickets_ && *tickets_ < _currentRegistCount;
     RefreshBuyinText();
     _textAvailabelChip->Set(gold.Exact(gold.Balance()));
     _textAvailabelChip->SetStyle(affordable ? "offer-value" : "offer-lacking");
@@ -67,8 +72,9 @@ void SpinAndGoBuyinPopup::RefreshRegistEnableState() {
     _textCharge->Set(gold.Exact(cost));
     _goTicketBuyin->SetActive(_activeToggleTicket->On());
     _textTickets->Set(fmt::format("× {}", _currentRegistCount));
-    _goOKButton->SetActive(affordable);
-    _goLack->SetActive(!affordable);
+    _goOKButton->SetActive(affordable && !lacks_tickets);
+    _goLack->Show(!affordable || lacks_tickets);
+    _goLack->SetTerm(affordable ? "offer_lacks_tickets" : "spin_lacks_gold");
 }
 
 void SpinAndGoBuyinPopup::RefreshBuyinText() {

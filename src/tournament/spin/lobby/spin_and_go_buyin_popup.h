@@ -18,7 +18,7 @@ public:
     int64_t CalculateTotalCost() const;  // in gold
 
 private:
-    void RestrictTicket(bool restrict);
+    void SetTickets(int32_t tickets);
     void SetCount(int count);
     void RefreshRegistEnableState();
     void RefreshBuyinText();
@@ -31,14 +31,15 @@ private:
     void OnClickRegist();
 
     engine::Ref<engine::Text> _textNotice, _textAvailabelChip, _textBuyin, _textBuyinChip,
-        _textRestrictTicket, _textCharge, _textTickets;
+        _textRestrictTicket, _textCharge, _textTickets, _goLack;
     engine::Ref<engine::Toggle> _activeToggleInsuarance, _activeToggleTicket;
     engine::Ref<engine::InputField> inputFieldTableCount;
-    engine::Ref<engine::Object> _goCharge, _goTicketBuyin, _goOKButton, _goLack;
+    engine::Ref<engine::Object> _goCharge, _goTicketBuyin, _goOKButton;
 
     int64_t _buyin = 0;
     int32_t _pngNumber = 0;
     int _currentRegistCount = 1;
+    std::optional<int32_t> tickets_;  // once the server has said
     engine::ClickGuard guard_;
     EXPOSE(SpinAndGoBuyinPopup, _textNotice, _textAvailabelChip, _textBuyin, _textBuyinChip,
            _textRestrictTicket, _textCharge, _textTickets, _activeToggleInsuarance, _activeToggleTicket,

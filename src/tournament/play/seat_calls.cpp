@@ -1,0 +1,121 @@
+#include "tournament/play/seat_calls.h"
+
+#include "app/lives.h"
+#include "engine/core/world.h"
+#include "login/scene_manager.h"
+#include "net/packets/lobby/tournament/registration.h"
+#include "net/session/network_manager.h"
+#include "table/model/pc_tables.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info_manager.h"
+#include "table/view/game_table_controller.h"
+#include "table/view/holdem_game_table.h"
+#include "tournament/model/go_to_table.h"
+#include "tournament/model/spin_and_go_manager.h"
+#include "tournament/model/tournament_manager.h"
+#include "ui/openers/games.h"
+#include "ui/popup/popup_manager.h"
+
+namespace tournament {
+namespace {
+
+using SeatCall = TournamentManager::SeatCall;
+using packets::tour::_e_tour_type;
+using ui::SceneType;
+
+// Seconds for a table that was asked for. Then the player may ask again; the PC program does so by itself.
+constexpr double kToOpen = 10, kToOpenWindow = 60;
+
+double Now() { return engine::World::Get().clock.RealTime(); }
+SceneType Scene() { return app::SceneManager::Instance()->GetCurrentSceneType(); }
+
+bool IsOver(const SeatCall& call) {
+    const packets::P_MTT_Tour_Enter_CMD& packet = *call.packet;
+    const bool in = packet.tour_type == _e_tour_type::png_game
+                        ? SpinAndGoManager::Instance()->IsRegist(packet.tour_no)
+                        : TournamentManager::Instance()->IsPlayingTournament(packet.tour_no);
+    return !in || IsSeatOpen(packet.tour_no, packet.table_no);
+}
+
+// Not while the program changes from one scene to another, nor between a lost link and the next login.
+bool CanOpenTables() {
+    const auto network = session::NetworkManager::Instance();
+    if (!network->IsLsConnected() || network->_relogin) return false;
+    if (table::PcLobby) return true;
+    return Scene() != SceneType::Slot && !app::SceneManager::Instance()->IsDark() &&
+           table::GameTableController::Current();
+}
+
+bool IsPlayingHand() {
+    const auto tables = table::GameTableController::Current();
+    const auto shown = tables ? tables->GetActiveTable() : nullptr;
+    const auto* table = dynamic_cast<table::HoldemGameTable*>(shown.Get());
+    return table && table->PlaysNow();
+}
+
+}  // namespace
+
+void SeatCalls::OnCreated() {
+    app::PlayerGone.Add(this, [this] { shown_ = 0; });
+}
+
+void SeatCalls::AddStrip(SeatCallStrip& strip) { strips_.push_back(&strip); }
+
+void SeatCalls::Add(Call call) {
+    const auto model = TournamentManager::Instance();
+    const bool opens_itself = table::PcLobby || (call->is_baro_enter && Scene() != SceneType::Slot);
+    std::erase_if(model->mEnterTourInfo,
+                  [&](const SeatCall& old) { return old.packet->tour_no == call->tour_no; });
+    model->mEnterTourInfo.push_back({.packet = std::move(call), .came_at = Now(), .wanted = opens_itself});
+    if (!HasRoomForTable()) return;  // the player is told, and the call stays
+    if (opens_itself) OpenWanted();
+}
+
+void SeatCalls::Take(packets::int32 tournament) {
+    SeatCall* call = TournamentManager::Instance()->FindSeatCall(tournament);
+    if (!call || (Scene() != SceneType::Slot && !HasRoomForTable())) return;
+    call->wanted = true;
+    if (Scene() != SceneType::Slot) return OpenWanted();
+    ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("play_enter_after_spin"), 3,
+                                                 app::Toast::Icon::Info);
+    app::SceneManager::Instance()->SlotGivesWay.Raise();
+}
+
+void SeatCalls::OnFrame() {
+    const auto model = TournamentManager::Instance();
+    if (model->mEnterTourInfo.empty() && shown_ == 0) return;
+    std::erase_if(model->mEnterTourInfo, IsOver);
+    OpenWanted();
+    const SeatCall* oldest = model->OldestSeatCall();
+    const packets::int32 shown = oldest ? oldest->packet->tour_no : 0;
+    if (std::exchange(shown_, shown) != shown) model->SeatCallsChanged.Raise();
+    OfferInPopup();
+}
+
+void SeatCalls::OpenWanted() {
+    const auto is_due = [](const SeatCall& call) { return call.wanted && call.opens_until <= Now(); };
+    auto& calls = TournamentManager::Instance()->mEnterTourInfo;
+    const auto call = std::ranges::find_if(calls, is_due);
+    if (call == calls.end() || !CanOpenTables()) return;
+    const auto tables = table::TableInfoManager::Instance();
+    tables->RemoveReserveTableIndex(call->place);  // of a table that never came
+    call->place = table::TableCommonFuction::GetEmptyTableIndex(true, false);
+    if (call->place < 0) return;
+    tables->AddReserveTableIndex(call->place);
+    call->wanted = bool(table::PcLobby);
+    call->opens_until = Now() + (table::PcLobby ? kToOpenWindow : kToOpen);
+    const packets::P_MTT_Tour_Enter_CMD& packet = *call->packet;
+    OpenTable(call->place, {packet.si_no, packet.gs_no, packet.tour_no, packet.table_no});
+}
+
+void SeatCalls::OfferInPopup() {
+    std::erase_if(strips_, [](const auto& strip) { return !strip; });
+    const SeatCall* call = TournamentManager::Instance()->OldestSeatCall();
+    if (!call || call->offered || IsPlayingHand()) return;
+    if (std::ranges::any_of(strips_, [](const auto& strip) { return strip->IsInSight(); })) return;
+    if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter)) return;
+    TournamentManager::Instance()->FindSeatCall(call->packet->tour_no)->offered = true;
+    ui::ShowTournamentEnterPopup(call->packet->tour_name, 0);
+}
+
+}  // namespace tournament
