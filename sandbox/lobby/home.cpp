@@ -1,5 +1,7 @@
 #include "sandbox/lobby/home.h"
 
+#include <fmt/format.h>
+
 #include "engine/base/files.h"
 #include "engine/data/dates.h"
 #include "sandbox/server/answers.h"
@@ -22,8 +24,8 @@ P_Banner_RES Banners(User& user, const P_Banner_REQ&) {
         const char* picture;
         uint8 link_type;
         const char* link;
-    } kBanners[] = {
-        {"sunday.png", kTournament, "0"}, {"all-in.png", kGameList, "104"}, {"turbo.png", kTournament, "0"}};
+    } kBanners[] = {{"sunday", kTournament, "0"}, {"all-in", kGameList, "104"}, {"turbo", kTournament, "0"}};
+    constexpr const char* kLanguages[] = {"", "-tc", "-sc", "-ko", "-jp"};  // as clients number them, from 1
     P_Banner_RES reply;
     for (const auto& [picture, link_type, link] : kBanners) {
         auto& banner = reply.banner_infos.emplace_back();
@@ -32,7 +34,9 @@ P_Banner_RES Banners(User& user, const P_Banner_REQ&) {
         banner.link = link;
         banner.start_date = day(-1);
         banner.end_date = day(1);
-        banner.banner_image_infos.push_back({1, picture});
+        for (const char* language : kLanguages)
+            banner.banner_image_infos.push_back(
+                {uint8(banner.banner_image_infos.size() + 1), fmt::format("{}{}.png", picture, language)});
     }
     return reply;
 }

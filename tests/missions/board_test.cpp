@@ -1,4 +1,5 @@
 #include "app/account/account_manager.h"
+#include "app/lives.h"
 #include "missions/model/mission_board.h"
 #include "sandbox/missions/missions.h"
 #include "tests/harness/play_test.h"
@@ -105,12 +106,33 @@ TEST_F(BoardTest, ItOpensOnTheTabThatWasAskedFor) {
     }
 }
 
-TEST_F(BoardTest, AnotherPlayerStartsWithNothingOfTheFormerOnes) {
+TEST_F(BoardTest, ListsOutliveALostLinkButNotTheirPlayer) {
     Open();
-    EXPECT_FALSE(Daily().missions.empty());
     Press("menuLobby");
     CutLink();
-    EXPECT_TRUE(Until([&] { return Daily().missions.empty(); }, 12));
+    Wait(12);
+    EXPECT_EQ(Daily().missions.size(), 5u);
+    app::PlayerGone.Raise();
+    EXPECT_TRUE(Daily().missions.empty());
+}
+
+TEST_F(BoardTest, ALostQuestionCostsTheNextOneNothing) {
+    Scenario("reply Mission_List never");
+    Open();
+    EXPECT_TRUE(Until([&] { return Sees("_btnRetry"); }, 12));
+    Do("press _btnRetry\nwait 2");
+    ExpectAllLists();
+
+    Scenario("reply Mission_Reward_Collect late 12");
+    EXPECT_TRUE(MissionBoard::Instance()->Collect(_e_mission_type::daily, 1));
+    Wait(11);
+    EXPECT_FALSE(MissionBoard::Instance()->IsCollecting());
+    EXPECT_TRUE(MissionBoard::Instance()->Collect(_e_mission_type::daily, 2));
+    Wait(4);
+    EXPECT_EQ(BalanceDifference(), "");
+    MissionBoard::Instance()->Load();
+    Wait(2);
+    EXPECT_EQ(Daily().Count(_e_mission_clear_type::complete), 2);
 }
 
 TEST_F(BoardTest, ThePageComesBackAfterALostLink) {

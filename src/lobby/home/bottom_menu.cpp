@@ -69,7 +69,7 @@ void BottomMenuController::OnButtonClicked(Button button, int additionalIndex, c
             popups->RemoveInstantiatePopupExceptFullPopup();
         return;
     }
-    Mark(button);
+    if (button->MenuType() != BottomMenuType::Ranking) Mark(button);
     Open(button->MenuType(), additionalIndex, isSameLobby);
 }
 
@@ -101,13 +101,15 @@ void BottomMenuController::Open(BottomMenuType menuType, int additionalIndex, bo
     }
 }
 
-// Which tabs there are, the server says.
+// Which tabs there are, the server says. The button is marked when the page opens: until then it can be
+// pressed again.
 void BottomMenuController::OpenRankings(int additionalIndex) {
     ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(10);
     packets::P_GENERAL_Event_Ranking_Exists_View_Time_REQ request;
     request.request_user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
     session::Send(
-        request, this, [additionalIndex](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES* reply) {
+        request, this,
+        [this, additionalIndex](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES* reply) {
             ui::PopupManager::Instance()->HideLoadingUI();
             if (!reply || !Succeeded(reply->err)) return;
             const bool race = reply->is_nlh_rake_race || reply->is_plo_rake_race;
@@ -116,6 +118,8 @@ void BottomMenuController::OpenRankings(int additionalIndex) {
                 tab = race ? 0 : reply->is_event ? 1 : 2;
             else if (tab == 1)
                 tab = reply->is_event ? 1 : race ? 0 : 2;
+            for (const Button& button : Buttons())
+                if (button->MenuType() == BottomMenuType::Ranking) Mark(button);
             ui::ShowRankingListPopup(race, reply->is_event, ui::enums::PubPopup::RANK_TOGGLE_TYPE(tab));
         });
 }

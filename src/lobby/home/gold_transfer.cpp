@@ -5,19 +5,12 @@
 #include "commands/command_row.h"
 #include "lobby/home/lobby_base.h"
 #include "net/packets/lobby/system/limits.h"
+#include "net/session/ask_in_turn.h"
 
 namespace lobby {
 namespace {
 
 using packets::P_Gold_Transfer_Before_RES;
-
-session::TransferQuestion TakeQuestion() {
-    auto& waiting = session::TransferQuestions;
-    if (waiting.empty()) return {};
-    const session::TransferQuestion question = waiting.front();
-    waiting.pop_front();
-    return question;
-}
 
 void KeepGoldConditions(const TransferConditions& reply) {
     app::GameConfig::Current().transferGoldMinCount = reply->transfer_min;
@@ -26,13 +19,17 @@ void KeepGoldConditions(const TransferConditions& reply) {
     if (const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>()) lobby->TransferInfo = reply;
 }
 
-const commands::Rows gold_transfer_rows{commands::For<P_Gold_Transfer_Before_RES>().First(
-    [](std::shared_ptr<const P_Gold_Transfer_Before_RES> reply) {
-        const session::TransferQuestion question = TakeQuestion();
-        if (!Succeeded(reply->errCd)) return TransferAnswered.Raise(question, nullptr);
-        if (question.currency != packets::_e_currency::poker_chip) KeepGoldConditions(reply);
-        TransferAnswered.Raise(question, reply);
-    })};
+void Answer(const TransferQuestion& question, const P_Gold_Transfer_Before_RES* reply) {
+    if (!reply || !Succeeded(reply->errCd)) {
+        if (reply) app::ShowError(reply->errCd, "Cmd_P_Gold_Transfer_Before_RES");
+        return TransferAnswered.Raise(question, nullptr);
+    }
+    const auto conditions = std::make_shared<const P_Gold_Transfer_Before_RES>(*reply);
+    if (question.currency != packets::_e_currency::poker_chip) KeepGoldConditions(conditions);
+    TransferAnswered.Raise(question, conditions);
+}
+
+const commands::Rows gold_transfer_rows{commands::For<P_Gold_Transfer_Before_RES>()};
 
 }  // namespace
 
@@ -40,7 +37,11 @@ void AskTransferConditions(packets::int64 receiver, packets::_e_currency currenc
     packets::P_Gold_Transfer_Before_REQ request;
     request.recv_user_no = receiver;
     request.currency_type = currency;
-    session::Send(request);
+    // Whoever has asked may be gone when the answer comes; others listen too.
+    session::NetworkManager::Instance()->Start(session::AskInTurn(
+        request, [question = TransferQuestion{receiver, currency}](const P_Gold_Transfer_Before_RES* reply) {
+            Answer(question, reply);
+        }));
 }
 
 }  // namespace lobby

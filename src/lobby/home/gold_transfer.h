@@ -5,7 +5,7 @@
 #include <memory>
 
 #include "engine/core/event.h"
-#include "net/session/reply_routes.h"
+#include "net/packets/shared/enums.h"
 
 namespace packets {
 struct P_Gold_Transfer_Before_RES;
@@ -14,12 +14,17 @@ struct P_Gold_Transfer_RES;
 
 namespace lobby {
 
-// Asks what may be sent to that player now; 0 stands for nobody in particular.
+struct TransferQuestion {
+    packets::int64 receiver = 0;  // 0: nobody in particular
+    packets::_e_currency currency = packets::_e_currency::gold;
+};
+// Asks what may be sent to that player now. It is always answered, also after a lost link.
 void AskTransferConditions(packets::int64 receiver, packets::_e_currency currency);
 
-// The answer, together with what was asked. Null after an error, which the player is told.
+// The answer, together with what was asked. Null after an error, which the player is told, or without a
+// reply.
 using TransferConditions = std::shared_ptr<const packets::P_Gold_Transfer_Before_RES>;
-inline engine::Event<const session::TransferQuestion&, const TransferConditions&> TransferAnswered;
+inline engine::Event<const TransferQuestion&, const TransferConditions&> TransferAnswered;
 // The same for gold alone.
 inline engine::Event<const packets::P_Gold_Transfer_Before_RES&> TransferConditionsCame;
 

@@ -13,6 +13,8 @@ public:
     // The greeting makes room for what follows it.
     void StopNicknameRoutine();
 
+    void OnHidden() override { initUI(); }
+
 private:
     enum class Rankstate { NONE, RANK_UP, RANK_DOWN };
     static Rankstate GetRankInfos();

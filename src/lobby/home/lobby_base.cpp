@@ -1,7 +1,6 @@
 #include "lobby/home/lobby_base.h"
 
 #include "app/account/account_manager.h"
-#include "app/config/form_post.h"
 #include "app/data_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/text/amounts.h"
@@ -22,6 +21,7 @@
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/session/send.h"
+#include "profile/model/own_profile.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/games.h"
 #include "ui/openers/shop.h"
@@ -67,7 +67,7 @@ void LobbyBase::OnShown() {
     PopupManager::Instance()->ClosePopup(ui::PopupType::IngameShop);
     WebCall_GetFrameInfos();
     inbox_call_ = Every(
-        60, [] { Send(packets::P_InBox_Cnt_REQ_V2{}); }, engine::CallClock::Real);
+        60, [] { session::SendQuietly(packets::P_InBox_Cnt_REQ_V2{}); }, engine::CallClock::Real);
 }
 
 void LobbyBase::OnFirstRun() {
@@ -221,13 +221,9 @@ void LobbyBase::RefreshMessageCount() {
 }
 
 void LobbyBase::WebCall_GetFrameInfos() {
-    app::PostFormAsPlayer(
-        app::WebService::profile, 2011, {{"uno", "0"}}, this, [](const app::FormReply& reply) {
-            if (!reply) return;
-            const auto account = AccountManager::Instance();
-            account->frame_idx = packets::int32(reply.Number("frame_idx"));
-            account->frame_lv = account->frame_idx == 0 ? 0 : packets::int32(reply.Number("frame_lv"));
-        });
+    profile::GetUserSummary(0, this, [](const profile::UserSummary* own) {
+        if (own) profile::StoreOwnSummary(*own);
+    });
 }
 
 }  // namespace lobby

@@ -4,6 +4,7 @@
 #include "app/data_manager.h"
 #include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
+#include "app/lives.h"
 #include "app/sound/sound_manager.h"
 #include "app/table_joints.h"
 #include "app/text/errors.h"
@@ -33,6 +34,7 @@
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_host.h"
 
 namespace lobby {
 namespace {
@@ -69,6 +71,10 @@ static const commands::Listened lobby_entry_listened(commands::AfterUppProcess);
 void LobbyEntry::OnCreated() {
     app::SceneManager::Instance()->LobbyEntered.Add(this, &LobbyEntry::SetSceneLobbyState);
     commands::AfterUppProcess.Add(this, &LobbyEntry::AfterUppProcess);
+    // While the player signs in again, SetSceneLobbyState asks for nothing.
+    app::LinkRestored.Add(this, [this] {
+        if (ui::Host().Scene() == ui::SceneType::Lobby) CheckUppProcess();
+    });
 }
 
 void LobbyEntry::SetSceneLobbyState() {
@@ -100,7 +106,7 @@ void LobbyEntry::AfterUppProcess() {
     Send(shop::OfThisShop<P_Get_Shop_Special_List_REQ>(), this,
          [this](const P_Get_Shop_Special_List_RES&) { AskForLobbyInfo(); });
     shop::ShopLists::Instance()->AskForStandings();
-    Send(P_InBox_Cnt_REQ_V2{});
+    session::SendQuietly(P_InBox_Cnt_REQ_V2{});
     AskForNews();
     CheckPubNotify();
     tournament::SpinAndGoManager::Instance()->NetworkProcessTimeAttackInfo();

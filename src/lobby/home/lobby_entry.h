@@ -15,7 +15,7 @@ namespace lobby {
 class LobbyEntry : public studio::QNMonoSingleton<LobbyEntry> {
 public:
     void SetSceneLobbyState();
-    // The balance, and then all the other requests. Also after the link was restored.
+    // The balance, and then all the other requests.
     void CheckUppProcess();
     void AfterUppProcess();
     static void PlayLobbyMusic();  // or stops it, as the settings say

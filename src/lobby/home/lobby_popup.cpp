@@ -4,6 +4,7 @@
 #include "app/game_ui_manager.h"
 #include "app/signal_manager.h"
 #include "commands/lobby/lobby_calls.h"
+#include "engine/ui/container.h"
 #include "lobby/home/lobby_base.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/shared/account.h"
@@ -47,6 +48,15 @@ void LobbyPopup::OnHidden() {
     signals->RemoveListener(ESignal::LobbyNoticeInfo, this, &LobbyPopup::OnLobbyNoticeInfo);
 }
 
+// The banner gives way to a call to a seat and to the bar of open tables, so that nothing else has to move.
+void LobbyPopup::OnFrame() {
+    constexpr float kLowest = 172, kHighest = 250;
+    engine::Object& banner = _bannerController->GetObject();
+    const float others = page->Content()->Size().y - banner.Size().y;
+    const float height = std::clamp(page->ViewSize().y - others, kLowest, kHighest);
+    if (banner.Size().y != height) engine::Cell::Of(banner).SetSize({-1, height});
+}
+
 bool LobbyPopup::ShowPopup() {
     InstantiatePopup::ShowPopup();
     const auto popups = ui::PopupManager::Instance();
@@ -74,6 +84,14 @@ void LobbyPopup::UpdateLobbyUI() {
     UpdateLobbyNotice(DataManager::Instance()->LobbyNoticeListInfo.empty());
     UpdateLobbyButton(DataManager::Instance()->LobbyButtonListInfo.empty());
     UpdateRecentGameButton();
+}
+
+// An empty list leaves what is there by default.
+void LobbyPopup::OnLobbyNoticeInfo(const studio::QNVariant&) {
+    UpdateLobbyNotice(DataManager::Instance()->LobbyNoticeListInfo.empty());
+}
+void LobbyPopup::OnLobbyButtonInfo(const studio::QNVariant&) {
+    UpdateLobbyButton(DataManager::Instance()->LobbyButtonListInfo.empty());
 }
 
 void LobbyPopup::UpdateLobbyNotice(bool isDefault) {

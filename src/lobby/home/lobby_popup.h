@@ -1,20 +1,14 @@
 #pragma once
 
+#include "engine/lists/scroll_view.h"
 #include "lobby/home/widgets/lobby_banner_controller.h"
 #include "lobby/home/widgets/lobby_grid_view.h"
 #include "lobby/home/widgets/lobby_notice_banner.h"
 #include "lobby/home/widgets/recent_game_button.h"
 #include "lobby/home/widgets/recent_slot_button.h"
 #include "lobby/home/widgets/recommend_mtt_button.h"
+#include "ui/openers/general.h"
 #include "ui/popup/base_popup.h"
-#include "ui/popup/opener.h"
-
-namespace ui {
-namespace PopupType {
-inline const PopupKind LobbyMainPopup{199, "LobbyMainPopup"};
-}
-inline const Opener ShowLobbyPopup{PopupType::LobbyMainPopup, "Lobby/Base/NewLobbyPopup"};
-}  // namespace ui
 
 namespace lobby {
 
@@ -36,21 +30,23 @@ public:
     void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
+    void OnFrame() override;
 
 private:
     void RefreshAgain();
     void ClearLobbyMainPopup(int /*slot*/) { ClosePopupImmediate(); }
-    void OnLobbyButtonInfo(const studio::QNVariant&) { UpdateLobbyButton(false); }
-    void OnLobbyNoticeInfo(const studio::QNVariant&) { UpdateLobbyNotice(false); }
+    void OnLobbyButtonInfo(const studio::QNVariant&);
+    void OnLobbyNoticeInfo(const studio::QNVariant&);
 
+    engine::Ref<engine::ScrollView> page;
     engine::Ref<LobbyBannerController> _bannerController;
     engine::Ref<LobbyNoticeBanner> _noticeBanner;
     engine::Ref<LobbyGridView> _gridView;
     engine::Ref<RecentGameButton> _recentGameButton;
     engine::Ref<RecommendMTTButton> _recommendMTTButton;
     engine::Ref<RecentSlotButton> _recentSlotButton;
-    EXPOSE(LobbyPopup, _bannerController, _noticeBanner, _gridView, _recentGameButton, _recommendMTTButton,
-           _recentSlotButton)
+    EXPOSE(LobbyPopup, page, _bannerController, _noticeBanner, _gridView, _recentGameButton,
+           _recommendMTTButton, _recentSlotButton)
 };
 
 }  // namespace lobby

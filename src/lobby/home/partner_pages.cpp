@@ -36,6 +36,7 @@ PartnerPages::Settings& PartnerPages::GetSettings() {
 }
 
 bool PartnerPages::GotoExchange(bool from_shop) {
+    if (GetSettings().exchange_host.empty()) return false;
     const auto state = DataManager::Instance()->exchangeState;
     if (state && !state->is_exchange_status) {
         app::ShowExchangeMaintenancePopup(UtcText(state->exchange_start_time),
@@ -44,7 +45,7 @@ bool PartnerPages::GotoExchange(bool from_shop) {
         return false;
     }
     const bool on_pc = app::ProcessRole::isLobbyHorizontal;
-    // The partner takes the ticket from the address. It must never be logged or shown.
+    // The partner takes the ticket from the address. It must never be logged, or get into a browser.
     const std::string address =
         fmt::format("https://{}/broker/?ticket={}&type={}&os={}", GetSettings().exchange_host,
                     engine::UrlEncode(app::AccountManager::Instance()->sessionTicket),

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/core/component.h"
+
 namespace lobby {
 
 // What the partner platform offers in the lobby. While something is closed, a popup says until when.
@@ -17,6 +19,12 @@ public:
         std::string ad_unit;
     };
     static Settings& GetSettings();
+};
+
+// Hides the way to an exchange that doesn't exist.
+class ExchangeButton : public engine::Component {
+    void OnCreated() override { GetObject().SetActive(!PartnerPages::GetSettings().exchange_host.empty()); }
+    EXPOSE(ExchangeButton)
 };
 
 }  // namespace lobby

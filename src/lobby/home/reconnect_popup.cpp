@@ -8,7 +8,6 @@
 #include "app/text/program.h"
 #include "commands/boxes.h"
 #include "engine/core/world.h"
-#include "lobby/home/lobby_entry.h"
 #include "lobby/home/table_recovery.h"
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
@@ -133,7 +132,6 @@ void ReconnectPopup::ResendReqByCurrentPage() {
                 PopupManager::Instance()->GetPopupController()->ResetPopupType();
                 app::GameUIManager::Instance()->GotoMainLobby();
             }
-            LobbyEntry::Instance()->CheckUppProcess();
             break;
         case SceneType::GameRoom:
             ReconnectGameRoom();

@@ -10,36 +10,29 @@
 namespace lobby {
 
 void GroupFeed::OnCreated() {
-    AfterEachLogin(*this, [this] {
-        if (reader_) Send();
-    });
+    AfterEachLogin(*this, [this] { readers_.AskAgain(); });
 }
 
 void GroupFeed::Start(engine::Tracked* reader, app::Game service, int start, int end) {
-    reader_ = reader;
-    wanted_ = service;
-    start_ = start;
-    end_ = end;
-    Send();
+    readers_.Start(reader, [=, this] { Send(service, start, end); });
 }
 
-void GroupFeed::Send() const {
+void GroupFeed::Send(app::Game service, int start, int end) {
+    wanted_ = service;
     packets::P_RingGame_Group_Info_Start_REQ request;
-    request.s_idx = start_;
-    request.e_idx = end_;
-    request.si_no = wanted_;
+    request.s_idx = start;
+    request.e_idx = end;
+    request.si_no = service;
     session::Send(request);
 }
 
 void GroupFeed::End(const engine::Tracked* reader) {
-    if (reader != reader_) return;
-    reader_ = nullptr;
-    session::Send(packets::P_RingGame_Group_Info_End_REQ());
+    if (readers_.End(reader)) session::Send(packets::P_RingGame_Group_Info_End_REQ());
 }
 
 bool GroupFeed::IsFor(const engine::Tracked* reader,
                       const packets::P_RingGame_Group_Change_INFO& push) const {
-    if (reader != reader_) return false;
+    if (!readers_.Serves(reader)) return false;
     // Its groups tell whose it is. An empty one belongs to the start that the server confirmed before it.
     const auto told = std::find_if(push.add_list.begin(), push.add_list.end(),
                                    [](const auto& group) { return ServiceOf(group.si_no).IsRing(); });

@@ -2,6 +2,7 @@
 
 #include "app/game_kind.h"
 #include "engine/core/event.h"
+#include "lobby/model/one_feed.h"
 #include "studio/singleton.h"
 
 namespace packets {
@@ -11,12 +12,11 @@ struct P_RingGame_Group_Info_Start_RES;
 
 namespace lobby {
 
-// The lobby server pushes the groups of one service at a time, to whichever list asked last. The pushes come
-// as ESignal::UpdateGroupListInfo and don't say whose they are; this does.
+// The lobby server pushes the groups of one service at a time: those of the list that lies on top. The pushes
+// come as ESignal::UpdateGroupListInfo and don't say whose they are; this does.
 class GroupFeed : public studio::QNMonoSingleton<GroupFeed> {
 public:
     void Start(engine::Tracked* reader, app::Game service, int start, int end);
-    // Nothing unless that reader asked last: the page that is swiped away closes after the next has opened.
     void End(const engine::Tracked* reader);
     // False for what was still under way when the reader, or another one, asked for a different service.
     bool IsFor(const engine::Tracked* reader, const packets::P_RingGame_Group_Change_INFO& push) const;
@@ -29,12 +29,11 @@ public:
     void OnCreated() override;
 
 private:
-    void Send() const;
+    void Send(app::Game service, int start, int end);
 
-    const engine::Tracked* reader_ = nullptr;  // only compared. A reader ends its list when it is hidden
+    OneFeed readers_;
     app::Game wanted_{};
     app::Game confirmed_{};  // by the server's last reply
-    int start_ = 0, end_ = 0;
     EXPOSE(GroupFeed)
 };
 

@@ -29,9 +29,8 @@ std::vector<TableData> SortTables(std::vector<TableData> tables, TableOrder orde
 
 std::string RunningTimeText(int64_t milliseconds);
 
-// `done` hears of the answer to the latest call only, and gets null when that was refused (the player has
-// been told), can't be read or doesn't come. A late answer may still follow then.
-void AskForTables(engine::Component& owner, const Group& group, std::function<void(const TableInfos*)> done);
+// `done` gets null when that was refused (the player has been told), can't be read or doesn't come.
+engine::Routine AskForTables(const Group& group, std::function<void(const TableInfos*)> done);
 // `done` hears only of that table, and only until the next call.
 void AskForPlayers(engine::Component& owner, int32_t table_no, std::function<void(const TablePlayers&)> done);
 

@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "missions/model/mission_board.h"
+#include "ui/widgets/parts/countdown.h"
 
 namespace missions {
 
@@ -47,19 +48,23 @@ private:
     void OnClickCloseToolTip();
     void OnClickRetry() { MissionBoard::Instance()->Load(); }
     void DrawPrize(const MissionTrack& track);
+    void DrawClock(int64 end);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     engine::Ref<engine::ListView> _loopListView;
-    engine::Ref<engine::Text> _All_text;
+    engine::Ref<engine::Text> _All_text, _remainTimeValue;
+    engine::Ref<engine::Widget> _remainTime;
     engine::Ref<engine::Image> _fill;
     engine::Ref<engine::Object> _allbtnObj, _btn, _empty, _loading, _failed, _panel_ToolTip;
     engine::Ref<MissionBox> _box;
     engine::Ref<MissionCheckToolTip> _checkMission_ToolTip;
     int missionType = 1;
     engine::CallId opening_ = 0;
-    EXPOSE(MissionListPage, _loopListView, _All_text, _fill, _allbtnObj, _btn, _empty, _loading, _failed,
-           _panel_ToolTip, _box, _checkMission_ToolTip, missionType, OnClickCollectAll, OnClickCheckMisson,
-           OnClickCloseToolTip, OnClickRetry)
+    ui::Countdown countdown_{*this};
+    int64 counted_end_ = -1;  // what the countdown runs to
+    EXPOSE(MissionListPage, _loopListView, _All_text, _remainTimeValue, _remainTime, _fill, _allbtnObj, _btn,
+           _empty, _loading, _failed, _panel_ToolTip, _box, _checkMission_ToolTip, missionType,
+           OnClickCollectAll, OnClickCheckMisson, OnClickCloseToolTip, OnClickRetry)
 };
 
 }  // namespace missions

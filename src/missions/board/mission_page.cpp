@@ -1,7 +1,7 @@
 #include "missions/board/mission_page.h"
 
+#include "app/lives.h"
 #include "commands/boxes.h"
-#include "lobby/model/after_login.h"
 #include "missions/model/mission_texts.h"
 #include "ui/openers/tables.h"
 
@@ -21,7 +21,7 @@ void MissionPage::OnCreated() {
             if (on) OnToggled(Tab(i));
         });
     if (_screenSwipe) _screenSwipe->MoveStarted.Add(this, &MissionPage::OnSwiped);
-    lobby::AfterEachLogin(*this, [this] {
+    app::LinkRestored.Add(this, [this] {
         if (IsActive()) Open(chosen_);
     });
 }
@@ -54,7 +54,7 @@ void MissionPage::OnToggled(Tab tab) {
     Refresh();
     if (tab == Tab::SHARKROAD)
         Road()->Ask();
-    else if (!Board()->IsLoadingAll())
+    else
         Board()->Load(_e_mission_type(tab));
 }
 
@@ -64,9 +64,20 @@ void MissionPage::OnSwiped(int page) {
         if (_tap_main_obj[i] == shown) OnToggled(Tab(i));
 }
 
+// Side by side, a road that hasn't begun is no more than its line above the lists.
+bool MissionPage::HasPanel(Tab tab) const {
+    return IsOffered(tab) && !(side_by_side_ && tab == Tab::SHARKROAD &&
+                               Road()->GetProceedType() != SharRoad_Proceed_Type::PROCEED);
+}
+
+bool MissionPage::IsShown(Tab tab) const {
+    if (tab == current_Tap_Tape) return true;
+    return side_by_side_ && HasPanel(tab) && tab != Tab::SHARKROAD && current_Tap_Tape != Tab::SHARKROAD;
+}
+
 void MissionPage::Refresh() {
     if (!IsActive()) return;
-    current_Tap_Tape = IsOffered(chosen_) ? chosen_ : Tab::DAY;
+    current_Tap_Tape = HasPanel(chosen_) ? chosen_ : Tab::DAY;
     RefreshTabs();
     for (const auto& page : _missionListPage) page->RefreshPage();
     RefreshCountdown();
@@ -86,7 +97,7 @@ void MissionPage::RefreshTabs() {
         _badgeValue.at(i)->SetNumber(waiting);
         engine::Object& panel = *_tap_main_obj.at(i);
         if (!_screenSwipe) {
-            panel.SetActive(current);
+            panel.SetActive(IsShown(tab));
         } else if (panel.Active() != IsOffered(tab)) {
             panel.SetActive(IsOffered(tab));
             _screenSwipe->Rebuild();
@@ -100,17 +111,25 @@ void MissionPage::RefreshTabs() {
 
 // --- The end of the period
 
-int64 MissionPage::CurrentEnd() const {
-    if (current_Tap_Tape == Tab::SHARKROAD)
+int64 MissionPage::EndOf(Tab tab) const {
+    if (tab == Tab::SHARKROAD)
         return Road()->GetProceedType() == SharRoad_Proceed_Type::PROCEED ? Road()->Info().end_date_ : 0;
-    const MissionTrack& track = Board()->Get(_e_mission_type(current_Tap_Tape));
-    return track.missions.empty() ? 0 : track.end;
+    return Board()->Get(_e_mission_type(tab)).End();
+}
+
+// The first of those that are shown.
+int64 MissionPage::CurrentEnd() const {
+    int64 first = 0;
+    for (const Tab tab : {Tab::SHARKROAD, Tab::DAY, Tab::WEEK, Tab::SPECIAL})
+        if (const int64 end = IsShown(tab) ? EndOf(tab) : 0; end > 0 && (first == 0 || end < first))
+            first = end;
+    return first;
 }
 
 void MissionPage::RefreshCountdown() {
     const int64 end = CurrentEnd();
     if (end == std::exchange(counted_end_, end)) return;
-    _remainTime->SetActive(end > 0);
+    _remainTime->Show(end > 0);
     countdown_.Stop();
     if (end > 0)
         countdown_.Until(

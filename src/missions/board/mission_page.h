@@ -9,8 +9,8 @@
 
 namespace missions {
 
-// The missions of all kinds on tabs, and the beginners' road while the player has one. Phone and PC differ
-// only in their layouts.
+// The missions of all kinds, and the beginners' road while the player has one. On phones each has a tab. The
+// PC shows the lists side by side: their heads are the tabs, and a press loads that list anew.
 class MissionPage : public engine::Component {
 public:
     using E_MISSION_TAP_TYPE = ui::enums::MissionListPopup::E_MISSION_TAP_TYPE;
@@ -23,6 +23,8 @@ public:
 
 private:
     bool IsOffered(E_MISSION_TAP_TYPE tab) const;
+    bool HasPanel(E_MISSION_TAP_TYPE tab) const;
+    bool IsShown(E_MISSION_TAP_TYPE tab) const;
     void OnToggled(E_MISSION_TAP_TYPE tab);
     void OnSwiped(int page);
     void Refresh();
@@ -31,6 +33,8 @@ private:
     void OnPeriodEnded();
     engine::Routine AskToReload();
     void OnClickMissionHelp();
+    void OnClickDay() { OnToggled(E_MISSION_TAP_TYPE::DAY); }
+    int64 EndOf(E_MISSION_TAP_TYPE tab) const;
     int64 CurrentEnd() const;
 
     engine::Ref<engine::SwipePager> _screenSwipe;             // phones only
@@ -39,16 +43,17 @@ private:
     std::vector<engine::Ref<engine::Text>> _badgeValue;
     std::vector<engine::Ref<MissionListPage>> _missionListPage;
     engine::Ref<SharkRoadPage> _sharkRoadPage;
-    engine::Ref<engine::Object> _remainTime;
+    engine::Ref<engine::Widget> _remainTime;  // phones only: on the PC each list has its own
     engine::Ref<engine::Text> _remainTimeValue;
 
+    bool side_by_side_ = false;
     E_MISSION_TAP_TYPE chosen_ = E_MISSION_TAP_TYPE::DAY;  // by the player, or who led here
     E_MISSION_TAP_TYPE current_Tap_Tape = E_MISSION_TAP_TYPE::DAY;
     ui::Countdown countdown_{*this};
     int64 counted_end_ = -1;  // what the countdown runs to
     engine::RoutineSlot reload_;
     EXPOSE(MissionPage, _screenSwipe, _missionToggle, _tap_main_obj, _badge, _badgeValue, _missionListPage,
-           _sharkRoadPage, _remainTime, _remainTimeValue, OnClickMissionHelp)
+           _sharkRoadPage, _remainTime, _remainTimeValue, side_by_side_, OnClickMissionHelp, OnClickDay)
 };
 
 }  // namespace missions

@@ -159,7 +159,9 @@ const ui::PopupSample mission_samples[] = {
 }  // namespace
 
 void ShowSampleMissions() {
-    for (int kind = 0; kind < 3; ++kind) MissionBoard::Instance()->OnList(SampleList());
+    for (const auto type : {_e_mission_type::special, _e_mission_type::weekly, _e_mission_type::daily})
+        MissionBoard::Instance()->Take(type, SampleList());
+    MissionBoard::Instance()->Close();
     ui::PopupManager::Instance()->HideForceLoading();
 }
 

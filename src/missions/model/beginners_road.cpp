@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "app/lives.h"
 #include "app/text/server_time.h"
-#include "lobby/model/after_login.h"
 #include "net/session/send.h"
 
 namespace missions {
@@ -17,9 +17,8 @@ static int CountIn(const Track& missions, std::initializer_list<UserMissionProgr
     }));
 }
 
-// Another player has another road.
 void BeginnersRoad::OnCreated() {
-    lobby::AfterEachLogin(*this, [this] { Take(nullptr); });
+    app::PlayerGone.Add(this, [this] { Take(nullptr); });
 }
 
 // --- Requests

@@ -2,7 +2,7 @@
 
 #include <array>
 #include <deque>
-#include <optional>
+#include <vector>
 
 #include "engine/core/event.h"
 #include "net/packets/lobby/system/missions.h"
@@ -24,13 +24,12 @@ struct MissionTrack {
     int Count(_e_mission_clear_type state) const;
     bool IsComplete() const { return Count(_e_mission_clear_type::complete) == int(missions.size()); }
     bool IsPrizeCollected() const { return !prize.empty() && prize.front().reward_check != 0; }
+    int64 End() const { return missions.empty() ? 0 : end; }  // 0: there is nothing to hurry for
     void Sort();
 };
 
-// The daily, weekly and special missions while a page shows them.
-//
-// The server's lists don't say of which kind they are, so one is asked for at a time. Replies to collections
-// don't name the mission; they come in the order of the requests.
+// The daily, weekly and special missions while a page shows them. A lost link or a closed page leaves them as
+// they are.
 class MissionBoard : public studio::QNMonoSingleton<MissionBoard> {
 public:
     const MissionTrack& Get(_e_mission_type type) const { return tracks_[size_t(type)]; }
@@ -43,8 +42,7 @@ public:
     void Load();                      // special, weekly, daily
     void Load(_e_mission_type type);  // one of them, after what is being loaded
     bool IsOpen() const { return open_; }
-    bool IsLoading() const { return asked_.has_value() || !wanted_.empty(); }
-    bool IsLoadingAll() const { return loading_all_; }
+    bool IsLoading() const { return !wanted_.empty(); }
     bool HasFailed() const { return failed_; }
 
     // --- Collecting. Nothing is sent for what can't be collected, or is being collected.
@@ -55,33 +53,28 @@ public:
 
     engine::Event<> Changed;  // lists, or whether they load
 
-    // --- What replies say
-    void OnList(const packets::P_Mission_List_RES& reply);
-    void OnListRefused();
-    enum class Collected { One, All, Prize };
-    void OnCollected(Collected what, bool success);
+    void Take(_e_mission_type type, const packets::P_Mission_List_RES& reply);  // also a sample's
 
 private:
+    enum class What { One, All, Prize };
     struct Collection {
-        Collected what;
+        What what;
         _e_mission_type type;
-        int32 number;  // the mission's, with One
-        int request = 0;
+        int32 number = 0;  // the mission's, with One
+        bool operator==(const Collection&) const = default;
     };
+    engine::Routine Ask();
+    template <class Reply, class Request>
+    engine::Routine Collect(Collection collection, Request request);
     bool IsBeingCollected(_e_mission_type type, int32 number) const;
-    void StartCollecting(Collection collection);
+    void MarkCollected(_e_mission_type type, int32 number);
     void Forget();
-    void AskNext();
-    void GiveUp();
 
     std::array<MissionTrack, 4> tracks_;
-    std::deque<_e_mission_type> wanted_;
-    std::optional<_e_mission_type> asked_;
-    std::deque<Collection> collecting_;
-    int requests_ = 0;  // to collect something
-    engine::CallId patience_ = 0;
+    std::deque<_e_mission_type> wanted_;  // the first one is being asked for
+    std::vector<Collection> collecting_;
+    engine::RoutineSlot loading_;
     bool open_ = false;
-    bool loading_all_ = false;
     bool failed_ = false;
     EXPOSE(MissionBoard)
 };

@@ -21,10 +21,14 @@ std::string TextOf(const packets::_s_mission_condition_info& condition) {
                                  condition.property2, condition.property3);
 }
 
-std::string ProgressOf(const packets::_s_mission_condition_info& condition) {
+std::string ProgressOf(packets::int32 mission_number, packets::int64 current, packets::int64 clear) {
     constexpr packets::int32 kGoldWon = 1005;
-    const packets::int64 unit = condition.mission_number == kGoldWon ? 100 : 1;
-    return engine::FillText("{0:#,0}/{1:#,0}", condition.current_count / unit, condition.clear_count / unit);
+    const packets::int64 unit = mission_number == kGoldWon ? 100 : 1;
+    return engine::FillText("{0:#,0}/{1:#,0}", current / unit, clear / unit);
+}
+
+std::string ProgressOf(const packets::_s_mission_condition_info& condition) {
+    return ProgressOf(condition.mission_number, condition.current_count, condition.clear_count);
 }
 
 std::string LeftText(int seconds) {

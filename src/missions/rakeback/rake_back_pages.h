@@ -3,6 +3,7 @@
 #include "engine/lists/list_view.h"
 #include "engine/ui/toggle.h"
 #include "missions/rakeback/history_page.h"
+#include "studio/hook.h"
 
 namespace missions {
 
@@ -60,5 +61,8 @@ private:
     EXPOSE(RakeBackPages, _togglelist, _rakeback_Pagelist, _rakeBackPageInfoController,
            _rakeBackPageHistoryController, _rakeBackPageRewardInfoController, OpenTab)
 };
+
+// Shows these pages in the PC program's lobby.
+inline studio::Hook<void(RakeBackPages::E_TAB_TYPE)> ShowRakeBackPage{"PCLobbyMain.ShowRakeBackByType"};
 
 }  // namespace missions

@@ -1,4 +1,5 @@
 #include "app/game_ui_manager.h"
+#include "app/process_role.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/term.h"
@@ -104,6 +105,7 @@ private:
         if (!open) ui::LobbyEntryPopups::_lobbyPopupStepInfo = ui::LobbyEntryPopups::Step::Offer_Starter;
         ClosePopup();
         if (open) return open->OnClickHistory();
+        if (app::ProcessRole::isLobbyHorizontal) return ShowRakeBackPage(RakeBackPages::HISTORY);
         ui::ShowLobbyRakeBackPopup(ui::enums::LobbyRakeBackPopup::E_TAB_TYPE::HISTORY);
     }
 

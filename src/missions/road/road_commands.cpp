@@ -3,6 +3,7 @@
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "missions/model/beginners_road.h"
+#include "missions/model/mission_board.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "ui/openers/rewards.h"
 
@@ -17,8 +18,7 @@ void DropRoad() { BeginnersRoad::Instance()->Take(nullptr); }
 
 // Another account of the same person is on the road. Who looks at it hears so once.
 void TellOfOtherRoad() {
-    const bool looks = BeginnersRoad::Instance()->IsOn() &&
-                       ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::MissionListPopup);
+    const bool looks = BeginnersRoad::Instance()->IsOn() && MissionBoard::Instance()->IsOpen();
     DropRoad();
     if (looks)
         commands::Tell(engine::Terms::Text("sharkroad_error_ci_duplication"), BeginnersRoad::AcknowledgeEnd,

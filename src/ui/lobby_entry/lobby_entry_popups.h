@@ -36,7 +36,8 @@ struct LobbyEntryPopups {
 
     // With the list that is now in DataManager.
     static void Begin();
-    // Where it was left; nothing when it has ended. For a lobby that is seen again.
+    // Where it was left; nothing when it has ended. For a lobby that opens anew: what only lay over the home
+    // page is noticed here.
     static void Resume(double delay = 1);
 
     // Where it goes on later. A popup that leads the player elsewhere sets it before it closes: the next

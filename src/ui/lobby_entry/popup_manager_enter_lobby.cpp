@@ -11,10 +11,12 @@
 #include "platform_sdk/webview/ov_web_view.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/messages/badge_broadcast_toast.h"
+#include "ui/openers/general.h"
 #include "ui/openers/people.h"
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
 #include "ui/openers/stored_moments.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_host.h"
 
 namespace ui {
@@ -113,8 +115,7 @@ const Row kRows[] = {
      .popup = &PopupType::DailyBonus,
      .delay = 0.35,
      .result = &PopupType::DailyBonusResult},
-    {Step::Achievement, popuplist::none, ShowRankAchievements, &PopupType::FrameCollect, 0.35,
-     Step::SharkRoadOffer},
+    {Step::Achievement, popuplist::none, ShowRankAchievements, &PopupType::FrameCollect, 0.35},
     {Step::RankingReward, popuplist::ranking_board,
      [](const auto& info) { ShowRankingRewardPopup(Shared(info)); }, &PopupType::RankingRewardPopup, 0.1},
     {Step::Cube, popuplist::attendance_reward, ShowRakeBackGrades, &PopupType::LobbyRakeBackResult_Popup,
@@ -171,6 +172,13 @@ void End() {
     LobbyEntryPopups::_lobbyPopupStepInfo = Step::Unknown;
 }
 
+// On phones. The PC program's lobby says itself when its home view is back.
+bool IsHomePageInSight() {
+    const auto popups = PopupManager::Instance()->GetPopupController();
+    const auto last = popups ? popups->popups.GetLast() : InstantiatePopups::Popup();
+    return Host().Scene() == SceneType::Lobby && last && last->GetPopupType() == PopupType::LobbyMainPopup;
+}
+
 }  // namespace
 
 void PopupManager::ShowEnterLobbyPopup(LobbyEnterPopupType step, double delay) {
@@ -187,12 +195,23 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
     };
     const Row* row = RowOf(step);
     const auto is_shown = [&] {
-        return is_open(row->popup) || (row->result && (is_open(row->result) || IsShowLoadingUI()));
+        const auto is_answered = [&] {  // with the result, or a box that tells why there is none
+            return is_open(row->result) || is_open(&PopupType::CommonPopup) || IsShowLoadingUI();
+        };
+        return is_open(row->popup) || (row->result && is_answered());
     };
     const auto go_on = [&](Step other) { row = other == Step::Unknown ? row + 1 : RowOf(other); };
     while (row != std::end(kRows)) {
         if (delay > 0) co_await engine::Seconds(delay);
         delay = 0.1;
+        Step& paused = LobbyEntryPopups::_lobbyPopupStepInfo;
+        if (Host().Scene() != SceneType::Lobby && paused == Step::Unknown) paused = row->step;
+        if (paused != Step::Unknown) {
+            co_await engine::Until(IsHomePageInSight);
+            co_await engine::Seconds(1);
+            row = RowOf(std::exchange(paused, Step::Unknown));
+            continue;
+        }
 
         const std::optional<_s_popuplist_info> entry = GetPopupInfo(row->entry);
         if (entry) row->show(*entry);
@@ -208,11 +227,6 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
         }
         delay = 0;
         go_on(row->after);
-        if (LobbyEntryPopups::_lobbyPopupStepInfo != Step::Unknown) co_return;
-        if (Host().Scene() != SceneType::Lobby) {  // the player has gone to a table
-            LobbyEntryPopups::_lobbyPopupStepInfo = row->step;
-            co_return;
-        }
     }
 }
 

@@ -1,6 +1,7 @@
 // What happens when the lobby is entered, and when its link was restored.
 #include "lobby/home/lobby_entry.h"
 
+#include "app/lives.h"
 #include "engine/content/terms.h"
 #include "lobby/home/reconnect_popup.h"
 #include "lobby/home/table_recovery.h"
@@ -64,8 +65,13 @@ TEST_F(EntryTest, AfterALostLinkNothingIsAskedTwice) {
     Lock(2);
     Network()._relogin = true;
     Enter();
-    EXPECT_THAT(Asked(), IsEmpty());
+    EXPECT_THAT(Asked(), Not(Contains("Get_Balance_REQ")));
     EXPECT_EQ(Data().GetLockList().size(), 2u);
+
+    // Wherever the way back began, it ends in the lobby.
+    Data().SetLockList({});
+    app::LinkRestored.Raise();
+    EXPECT_THAT(Asked(), Contains("Get_Balance_REQ"));
 }
 
 TEST_F(EntryTest, TablesAreRejoined) {

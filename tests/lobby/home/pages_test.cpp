@@ -64,12 +64,14 @@ TEST_F(LobbyTest, TheMenuShowsWhatWaitsAndWhatIsOffered) {
 
 // --- The partner's pages
 
-TEST_F(LobbyTest, TheExchangeGetsTheTicketInItsAddress) {
+TEST_F(LobbyTest, TheExchangeGetsTheTicketInItsAddressAndTheBrowserDoesNot) {
+    EXPECT_FALSE(PartnerPages::GotoExchange()) << "there is none";
     PartnerPages::GetSettings().exchange_host = "exchange.test";
     Account().sessionTicket = "a b&c";
     EXPECT_TRUE(PartnerPages::GotoExchange());
     world.StepFor(0.1);
-    EXPECT_EQ(web_view.address, "https://exchange.test/broker/?ticket=a%20b%26c&type=1&os=11");
+    EXPECT_EQ(http.Requests().back().url, "https://exchange.test/broker/?ticket=a%20b%26c&type=1&os=11");
+    EXPECT_EQ(web_view.address.find("ticket"), web_view.address.npos);
 
     auto closed = std::make_shared<P_Exchange_Status_INFO>();
     closed->exchange_start_time = 1'700'000'000;

@@ -129,10 +129,15 @@ TEST_F(LobbyTest, TheRankingsOpenOnATabThatThereIs) {
         Popups().ClosePopup(ui::PopupType::PubPopup);
         world.StepFor(1);
     }
+    lobby->NonselectButton();
     lobby->OnRankingButtonClicked(0);
     Arrive(With(&P_GENERAL_Event_Ranking_Exists_View_Time_RES::err, _e_lcs_err_t::common_server));
     EXPECT_FALSE(IsOpen(ui::PopupType::PubPopup));
     EXPECT_FALSE(Popups().IsShowLoadingUI());
+    world.StepFor(1);
+    Asked();
+    lobby->OnRankingButtonClicked(0);  // its page isn't there, so the button isn't the selected one
+    EXPECT_THAT(Asked(), ElementsAre("GENERAL_Event_Ranking_Exists_View_Time_REQ"));
 }
 
 TEST_F(LobbyTest, TheHeaderFollowsTheAccount) {

@@ -4,6 +4,7 @@
 #include "engine/content/terms.h"
 #include "engine/ui/driver.h"
 #include "engine/ui/layout.h"
+#include "lobby/lists/hosts/multi_table_popup.h"
 #include "lobby/lists/rings/badge_button.h"
 #include "lobby/lists/rings/mini_table_view.h"
 #include "lobby/lists/rings/ring_game_list_page.h"
@@ -199,6 +200,28 @@ TEST_F(RingListsTest, RefusedTablesSaySoAndComeAtTheNextTry) {
     PressFirst("btn_tables");
     Do("expect text @ringlist_failed\npress btn_single\npress btn_retry\nexpect widget text_curStack");
     EXPECT_FALSE(Sees("_btn_enter")) << "for coins the server chooses the table";
+}
+
+TEST_F(RingListsTest, TheSheetOfTablesFollowsTheWindow) {
+    Open();
+    for (const float height : {1280.f, 1000.f, 1400.f}) {
+        engine::World::Get().SetScreenSize({720, height});
+        Wait(0.5);
+        EXPECT_EQ(Sees("_btn_randEnter"), height != 1280) << height;
+        ShowTablesOf(Page().Groups()[1]);
+        Wait(0.5);
+        EXPECT_TRUE(Sees("_btn_randEnter")) << height;
+    }
+}
+
+TEST_F(RingListsTest, AJackpotElsewhereLeavesTheSheetOfTablesOpen) {
+    Open();
+    ShowTablesOf(Page().Groups()[1]);
+    Wait(0.5);
+    ui::PopupManager::Instance()->Find<MultiTablePopup>()->UpdateCurrentPage();
+    Wait(1.5);
+    EXPECT_TRUE(Sees("_btn_randEnter"));
+    EXPECT_EQ(Page().GetState(), State::Shown);
 }
 
 TEST_F(RingListsTest, SortsUnfoldsAndJoinsThatVeryTable) {

@@ -3,6 +3,7 @@
 
 #include "engine/core/world.h"
 #include "lobby/model/group_tables.h"
+#include "lobby/model/one_feed.h"
 #include "lobby/model/windowed_list.h"
 #include "net/packets/lobby/shared/rankings.h"
 #include "net/session/join_request.h"
@@ -160,6 +161,31 @@ TEST_F(WindowedListTest, KeepsEarlierRowsUpToTheTotal) {
     list.Open();
     EXPECT_EQ(list.Count(), 0);
     EXPECT_EQ(Asked(), (Windows{{0, 40}}));
+}
+
+TEST(OneFeed, ItServesTheListOnTopAndThenTheOneBelow) {
+    struct Page : engine::Tracked {
+    } below, top;
+    std::string asked;
+    const auto ask = [&](const char* what) { return [&asked, what] { asked += what; }; };
+    OneFeed feed;
+    feed.Start(&below, ask("a"));
+    feed.Start(&top, ask("b"));
+    feed.Start(&below, ask("c"));  // covered: not now
+    EXPECT_FALSE(feed.Serves(&below));
+    feed.AskAgain();  // after a lost link
+    EXPECT_EQ(asked, "abb");
+    EXPECT_FALSE(feed.End(&top));
+    EXPECT_EQ(asked, "abbc");
+    EXPECT_TRUE(feed.Serves(&below));
+
+    // A page that is swiped away ends after the next one has begun.
+    feed.Start(&top, ask("d"));
+    EXPECT_FALSE(feed.End(&below));
+    EXPECT_FALSE(feed.End(&below));
+    EXPECT_EQ(asked, "abbcd");
+    EXPECT_TRUE(feed.End(&top));
+    EXPECT_FALSE(feed.End(&top));
 }
 
 }  // namespace

@@ -133,7 +133,7 @@ TEST_F(HomeTest, TheSlotTileShowsTheLastMachineOrTheNewOnesInTurn) {
     add(4, _e_slot_icon_type::New);
     const auto shown = [&] {
         SlotListCame.Raise(machines);
-        return TextOf("slotNameText").back();
+        return TextOf("textTitle").back();
     };
     std::string turns;
     for (int i = 0; i < 5; ++i) turns += shown();

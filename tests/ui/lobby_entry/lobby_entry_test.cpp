@@ -3,6 +3,7 @@
 #include "net/packets/game/players.h"
 #include "tests/commands/command_test.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
+#include "ui/openers/general.h"
 #include "ui/openers/people.h"
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
@@ -137,6 +138,29 @@ TEST_F(LobbyEntryTest, TheOthersWaitWhileThePlayerIsElsewhere) {
     EXPECT_THAT(Greetings(), ElementsAre("VIPCurGrade"));
     LobbyEntryPopups::Resume();
     EXPECT_THAT(Greetings(), IsEmpty());
+}
+
+// The cube's history lies over the home page, which stays open below it.
+TEST_F(LobbyEntryTest, TheyGoOnWhenTheHomePageIsInSightAgain) {
+    ShowLobbyPopup();
+    Begin({{.type = popuplist::attendance_reward}, {.type = popuplist::vip_reward}});
+    world.StepFor(2);
+    ASSERT_TRUE(Popups().GetInstantiatePopup(PopupType::LobbyRakeBackResult_Popup));
+    LobbyEntryPopups::_lobbyPopupStepInfo = Step::Offer_Starter;
+    Popups().ClosePopup(PopupType::LobbyRakeBackResult_Popup);
+    ShowLobbyRakeBackPopup(enums::LobbyRakeBackPopup::E_TAB_TYPE::HISTORY);
+    world.StepFor(3);
+    EXPECT_FALSE(Popups().GetInstantiatePopup(PopupType::VIPCurGrade));
+    Popups().ClosePopup(PopupType::RakeBackPopup);
+    world.StepFor(3);
+    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::VIPCurGrade));
+}
+
+TEST_F(LobbyEntryTest, ARankingsFrameCostsNoOtherNews) {
+    Data().list_achievementsData = {{.achievement_no = 4}};
+    Data().list_schedule_Rank_achievementData = {{.achievement_no = 4, .frame_lv = 1}};
+    Begin({{.type = popuplist::ranking_board}, {.type = popuplist::vip_reward}});
+    EXPECT_THAT(Greetings(), ElementsAre("FrameCollect", "RankingRewardPopup", "VIPCurGrade"));
 }
 
 TEST_F(LobbyEntryTest, NewFramesAreCollected) {

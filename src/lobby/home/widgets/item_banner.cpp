@@ -29,7 +29,17 @@ void ItemBanner::Set(const std::string& picture, packets::uint8 type, std::strin
         const engine::Vec2 size = loaded.NativeSize();
         _img_background->SetTint(loaded.Render(int(size.x), int(size.y)).Pixel(0, 0));
         _img_background->Show();
+        FitPicture();
     });
+}
+
+// It fills the banner, and what is too much above and below is cut off by that.
+void ItemBanner::FitPicture() {
+    const engine::Vec2 picture = _image->GetSprite().NativeSize(), area = GetObject().Size();
+    if (picture.x <= 0 || picture.y <= 0) return;
+    engine::Placement place;
+    place.size = picture * std::max(area.x / picture.x, area.y / picture.y);
+    _image->GetObject().SetPlace(place);
 }
 
 void ItemBanner::OnClickBanner() {

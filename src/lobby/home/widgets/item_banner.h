@@ -6,16 +6,19 @@
 namespace lobby {
 
 // One banner of the carousel.
-class ItemBanner : public engine::Component {
+class ItemBanner : public engine::Widget {
 public:
     // `picture`: its address. `type`: the server's number for the kind of link.
     void Set(const std::string& picture, packets::uint8 type, std::string link);
 
+    void OnSized() override { FitPicture(); }
+
 private:
+    void FitPicture();
     void OnClickBanner();
 
     engine::Ref<engine::Image> _image;
-    engine::Ref<engine::Image> _img_background;  // goes on where the picture ends
+    engine::Ref<engine::Image> _img_background;  // until the picture is there
     packets::uint8 _type = 0;
     std::string _link;
     EXPOSE(ItemBanner, _image, _img_background, OnClickBanner)

@@ -60,7 +60,12 @@ void LobbyBannerController::SetBannerInfo(const P_Banner_RES& reply) {
     const int count = _simpleScroll->PageCount();
     _simpleScroll->SetTakesInput(count > 1);
     _empty->SetActive(count == 0);
-    _controls->SetActive(count > 1);
+    ShowControls();
+}
+
+void LobbyBannerController::ShowControls() {
+    constexpr float kRoom = 200;  // below that they would lie over the pictures' texts
+    _controls->SetActive(_simpleScroll->PageCount() > 1 && GetObject().Size().y >= kRoom);
 }
 
 void LobbyBannerController::OnClickLeft() {

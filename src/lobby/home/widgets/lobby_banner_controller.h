@@ -7,14 +7,16 @@
 namespace lobby {
 
 // The operator's banners. They go on by themselves until the player stops them.
-class LobbyBannerController : public engine::Component {
+class LobbyBannerController : public engine::Widget {
 public:
     // Asks for them anew, at most every five minutes.
     void RefreshBanner();
 
     void OnFirstRun() override { GetBannerInfo(); }
+    void OnSized() override { ShowControls(); }
 
 private:
+    void ShowControls();
     void GetBannerInfo();
     void SetBannerInfo(const packets::P_Banner_RES& reply);
     void OnClickLeft();
@@ -23,7 +25,7 @@ private:
 
     engine::Ref<engine::SnappingCarousel> _simpleScroll;
     engine::Ref<engine::Object> _empty;     // in place of banners
-    engine::Ref<engine::Object> _controls;  // for two banners and more
+    engine::Ref<engine::Object> _controls;  // for two banners and more, if there is room
     engine::Ref<engine::Image> _imagePlay;
     std::optional<double> _refreshTime;  // the last one, in real time
     EXPOSE(LobbyBannerController, _simpleScroll, _empty, _controls, _imagePlay, OnClickLeft, OnClickRight,

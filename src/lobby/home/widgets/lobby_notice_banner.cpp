@@ -42,7 +42,13 @@ void LobbyNoticeBanner::GenerateNotics(const packets::List<_s_lobby_notice>& not
         page->SetActive(true);
     }
     scrollSnap->Rebuild();
+    refreshed_ = false;
     scrollSnap->GoTo(0);
+    // A new page in the place of the old one: the carousel, which tells at its next step, has nothing to
+    // tell.
+    After(0.1, [this] {
+        if (!refreshed_) OnChangedPage();
+    });
 }
 
 void LobbyNoticeBanner::GenerateDefaultNotice() {
@@ -55,6 +61,7 @@ void LobbyNoticeBanner::GenerateDefaultNotice() {
 }
 
 void LobbyNoticeBanner::OnChangedPage() {
+    refreshed_ = true;
     if (const auto page = scrollSnap->PageAt(scrollSnap->Page())) page->Get<ItemPanel>()->Refresh();
 }
 

@@ -23,6 +23,7 @@ private:
     void OnChangedPage();
 
     engine::Ref<engine::SnappingCarousel> scrollSnap;
+    bool refreshed_ = false;  // the page that is seen
     EXPOSE(LobbyNoticeBanner, scrollSnap)
 };
 

@@ -6,9 +6,11 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/term.h"
+#include "engine/ui/surface.h"
 #include "lobby/home/widgets/links/game_lists.h"
 #include "lobby/model/table_entry.h"
 #include "studio/debug.h"
+#include "tournament/model/tournament_manager.h"
 
 namespace lobby {
 namespace {
@@ -83,6 +85,16 @@ std::optional<app::LastPlayedGameInfo> Recommended() {
 
 void RecentGameButton::OnCreated() {
     engine::Terms::Changed().Add(this, &RecentGameButton::UpdateRecentGameButton);
+    tournament::TournamentManager::Instance()->SeatCallsChanged.Add(this, &RecentGameButton::DrawButton);
+}
+
+// A call to a seat comes first, and has the brass.
+void RecentGameButton::DrawButton() {
+    const char* style =
+        tournament::TournamentManager::Instance()->OldestSeatCall() ? "button" : "button-main";
+    engine::Object& button = enterGameButton->GetObject();
+    if (const auto ground = button.Get<engine::Surface>()) ground->SetStyle(style);
+    if (const auto text = button.GetBelow<engine::Text>(true)) text->SetStyle(style);
 }
 
 void RecentGameButton::UpdateRecentGameButton() {

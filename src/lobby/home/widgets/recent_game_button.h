@@ -12,9 +12,11 @@ public:
     void UpdateRecentGameButton();
 
     void OnCreated() override;
+    void OnShown() override { DrawButton(); }
 
 private:
     void EnterGame();
+    void DrawButton();
 
     engine::Ref<engine::Text> captionText;
     engine::Ref<engine::Text> gameNameText;

@@ -33,13 +33,14 @@ void RecentSlotButton::UpdateRecentSlotButton(const Machines& machines) {
 }
 
 void RecentSlotButton::ShowMachine(const _s_slot_info& machine, const char* caption) {
-    slot_ = std::to_string(machine.slot_id);
-    slotNameText->Set(machine.slot_title);
+    allSlots->SetActive(false);
+    panel_SlotInfo->GetObject().SetActive(true);
+    panel_SlotInfo->Update_PanelInfo(machine);
     captionText->SetTerm(caption);
 }
 
 void RecentSlotButton::OnClickSlot() {
-    LobbyLinkNavigator::Instance()->Navigate({Link::Slot, LinkType::NONE, slot_, this});
+    LobbyLinkNavigator::Instance()->Navigate({Link::Slot, LinkType::NONE, {}, this});
 }
 
 }  // namespace lobby

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/text.h"
+#include "lobby/home/widgets/slot_panel.h"
 #include "net/packets/lobby/slot/slots.h"
 
 namespace lobby {
@@ -17,10 +18,10 @@ private:
     void ShowMachine(const packets::_s_slot_info& machine, const char* caption);
     void OnClickSlot();
 
+    engine::Ref<SlotPanel> panel_SlotInfo;
     engine::Ref<engine::Text> captionText;
-    engine::Ref<engine::Text> slotNameText;
-    std::string slot_;  // its number; empty until there is one
-    EXPOSE(RecentSlotButton, captionText, slotNameText, OnClickSlot)
+    engine::Ref<engine::Object> allSlots;  // until there is a machine: the way to the list
+    EXPOSE(RecentSlotButton, panel_SlotInfo, captionText, allSlots, OnClickSlot)
 };
 
 }  // namespace lobby

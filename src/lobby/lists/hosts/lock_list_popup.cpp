@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "app/data_manager.h"
 #include "app/game_kind.h"
 #include "app/text/durations.h"
 #include "app/text/server_time.h"
@@ -99,7 +100,9 @@ void LockListPopup::OnClickClose() {
 }
 
 void LockListPopup::OnCancel(int returnCode) {
-    if (returnCode == Box::Yes) ClosePopup();
+    if (returnCode != Box::Yes) return;
+    app::DataManager::Instance()->SetLockList({});  // or the next return to the lobby would ask again
+    ClosePopup();
 }
 
 void Item_LockList_TableInfo::UpdateInfo(const P_CONN_LockList& entry, int index, bool isCheck) {

@@ -4,7 +4,10 @@
 #include <cmath>
 #include <numbers>
 
+#include "app/game_setting_manager.h"
+#include "app/settings/cloths.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/surface.h"
 
 namespace lobby {
 namespace {
@@ -21,6 +24,15 @@ engine::Vec2 PointOnRail(engine::Vec2 size, float way) {
     if (length >= straight + bend) return {side * (2 * straight + bend - length), radius};
     const float angle = (length - straight) / radius;
     return {side * (straight + radius * std::sin(angle)), -radius * std::cos(angle)};
+}
+
+// As the table itself will look.
+const char* ClothOf(Felt felt) {
+    const auto settings = app::GameSettingManager::Instance();
+    const bool tournament = felt == Felt::Tournament || felt == Felt::OmahaTournament;
+    return app::ClothStyle(tournament                  ? settings->GetTrTableImageIndex()
+                           : felt == Felt::AllInOrFold ? settings->GetAofTableImageIndex()
+                                                       : settings->GetTableImageIndex());
 }
 
 }  // namespace
@@ -59,6 +71,8 @@ void MiniTableView::ShowFelt(Felt felt) {
                                                  obj_PLO_tournaTable};
     for (int i = 0; i < int(std::size(felts)); ++i)
         if (felts[i]) felts[i]->SetActive(Felt(i) == felt);
+    if (cloth_) cloth_->SetActive(felt != Felt::None);
+    if (cloth_ && felt != Felt::None) cloth_->Get<engine::Surface>()->SetStyle(ClothOf(felt));
 }
 
 // Clockwise from the bottom. An even number of seats is turned by half a place, to use the picture's width.

@@ -27,11 +27,12 @@ private:
 
     engine::Ref<engine::Object> obj_holdemTable, obj_PLOTable, obj_AOFTable, obj_tournaTable,
         obj_PLO_tournaTable;
-    engine::Ref<engine::Object> seats;  // the players stand on the oval that fits into it
+    engine::Ref<engine::Object> cloth_;  // over the felt, which shows as the rail
+    engine::Ref<engine::Object> seats;   // the players stand on the oval that fits into it
 
     std::vector<engine::Ref<MiniTablePlayer>> players_;  // by seat, made when first needed
     EXPOSE(MiniTableView, obj_holdemTable, obj_PLOTable, obj_AOFTable, obj_tournaTable, obj_PLO_tournaTable,
-           seats)
+           cloth_, seats)
 };
 
 }  // namespace lobby

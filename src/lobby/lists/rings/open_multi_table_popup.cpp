@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/content/terms.h"
+#include "engine/ui/image.h"
 #include "lobby/model/table_entry.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
@@ -17,6 +18,12 @@ namespace tables = table::TableCommonFuction;
 
 const ui::PopupKind kTableCountKind{156, "OpenMultiTablePopup"};
 const ui::PopupClass<OpenMultiTablePopup> table_count_row(kTableCountKind);
+
+void Enable(const engine::Ref<engine::Button>& button, bool on) {
+    button->SetInteractable(on);
+    if (const auto icon = button->GetObject().GetBelow<engine::Image>(true))
+        icon->SetTint(on ? engine::Color{255, 255, 255} : engine::Color{255, 255, 255, 102});
+}
 
 }  // namespace
 
@@ -49,8 +56,8 @@ void OpenMultiTablePopup::Change(int by) {
     const int free = std::max(tables::GetEmptyTableCount(), 0);
     _openTableCount = std::min(std::max(_openTableCount + by, 1), free);
     _textTableCount->Set(std::to_string(_openTableCount));
-    _btn_plus->SetInteractable(_openTableCount < free);
-    _btn_minus->SetInteractable(_openTableCount > 1);
+    Enable(_btn_plus, _openTableCount < free);
+    Enable(_btn_minus, _openTableCount > 1);
 }
 
 void OpenMultiTablePopup::OpenMultiTable() {

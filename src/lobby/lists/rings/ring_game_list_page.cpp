@@ -18,7 +18,7 @@ std::string NameOf(RingGameType game) {
 
 void RingGameListPage::OnPage(GameType selectedGameType, int focucedTagIndex_, CurrencyType currencyType,
                               bool isFocueced) {
-    if (sub_TableListView) sub_TableListView->GetObject().SetActive(false);  // it may be the other currency's
+    OnCurrencyChanged();
     _selector->SetKey("_" + NameOf(selectedGameType));
     if (isFocueced) _selector->ManualChangeType(currencyType);
     Open(selectedGameType, focucedTagIndex_);
@@ -32,7 +32,7 @@ void RingGameListPage::OpenPage(const ListOpening& opening) {
 }
 
 void RingGameListPage::ClosePage() {
-    if (sub_TableListView) sub_TableListView->GetObject().SetActive(false);
+    OnCurrencyChanged();
     if (sub_AOFListView) sub_AOFListView->ClosePopup();
     if (sub_BBJListView) sub_BBJListView->ClosePopup();
     OnClose();
@@ -45,6 +45,10 @@ engine::Ref<engine::Object> RingGameListPage::OnGetTableByGameType(engine::ListV
     row->SetName("Item_RingGameList_" + NameOf(*GetService().game) + "Table" + std::to_string(index));
     row->Get<Item_RingGameList>()->UpdateInfo(*group, OptionsOf(*group));
     return row;
+}
+
+void RingGameListPage::OnCurrencyChanged() {
+    if (sub_TableListView) sub_TableListView->GetObject().SetActive(false);
 }
 
 void RingGameListPage::OnClickGroupItem(const Group& group) {

@@ -17,10 +17,12 @@ public:
     void OpenPage(const ListOpening& opening) override;
     void LeavePage() override { OnChangeNextPage(); }
     void ClosePage() override;
+    void RefreshPage(ListPage) override { Renew(); }
 
 private:
     engine::Ref<engine::Object> OnGetTableByGameType(engine::ListView& list, int index) override;
     void OnClickGroupItem(const Group& group) override;
+    void OnCurrencyChanged() override;
     void onClick_bbjBannerUserListBtn() override;
     void onClick_aofJackpotUserListBtn() override;
 

@@ -4,9 +4,11 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "app/game_setting_manager.h"
 #include "app/signal_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/game_labels.h"
+#include "engine/ui/container.h"
 #include "lobby/model/group_feed.h"
 #include "lobby/model/sorting.h"
 #include "net/packets/lobby/ranking/general.h"
@@ -42,7 +44,8 @@ void RingPage::OnShown() {
     const auto signals = SignalManager::Instance();
     signals->AddListener(ESignal::UpdateGroupListInfo, this, &RingPage::OnUpdateGameList);
     signals->AddListener(ESignal::AofJackpotPrizeInfo, this, &RingPage::slot_OnUpdateQuillpotPrize);
-    if (opened_) Load();  // it was hidden with its host, and not closed
+    if (!opened_) return;  // hidden with its host, and not closed, it keeps its rows
+    state_ == State::Shown ? Ask() : Load();
 }
 
 void RingPage::OnHidden() {
@@ -51,6 +54,7 @@ void RingPage::OnHidden() {
     signals->RemoveListener(ESignal::UpdateGroupListInfo, this, &RingPage::OnUpdateGameList);
     signals->RemoveListener(ESignal::AofJackpotPrizeInfo, this, &RingPage::slot_OnUpdateQuillpotPrize);
     GroupFeed::Instance()->End(this);
+    if (GetService().IsAllInOrFold()) app::GameSettingManager::Instance()->StopRepeatAOFPrizeUpdate();
 }
 
 void RingPage::Open(GameType game, int tag) {
@@ -87,8 +91,7 @@ void RingPage::ChangeCurrency(CurrencyType type) {
 
 // The old rows and banners go at once: under the new currency's head, a tap would lead to the wrong table.
 void RingPage::Load() {
-    isInit = asked_ = false;
-    follows_jackpots_ = true;
+    isInit = false;
     _accumulate_prize = 0;
     _simplelist.clear();
     _bbjackpotBanner->Hide();
@@ -98,8 +101,14 @@ void RingPage::Load() {
     _show_grouplists.clear();
     SetState(State::Loading);
     OnListChanged();
-    if (!IsActive()) return;
+    if (IsActive()) Ask();
+}
+
+void RingPage::Ask() {
+    asked_ = false;
+    follows_jackpots_ = true;
     session::Send(packets::P_RingGame_Jackpot_Prize_Info_REQ());
+    if (GetService().IsAllInOrFold()) app::GameSettingManager::Instance()->StartRepeatAOFPrizeUpdate();
     watch_.Restart(*this, WatchLoading());
 }
 
@@ -192,6 +201,7 @@ void RingPage::ScrollToRecommended() {
     const auto found = std::find_if(_show_grouplists.begin(), _show_grouplists.end(),
                                     [this](const Group& group) { return ComesIntoSight(group); });
     const int index = found == _show_grouplists.end() ? 0 : int(found - _show_grouplists.begin());
+    engine::LayOut(GetObject());  // the banners may have come in this very frame
     _loopListView->MoveTo(std::max(index - 1, 0));
 }
 

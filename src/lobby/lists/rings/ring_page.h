@@ -67,6 +67,7 @@ protected:
 
 private:
     void Load();
+    void Ask();
     engine::Routine WatchLoading();
     void ChangeCurrency(CurrencyType type);
     void slot_OnUpdateQuillpotPrize(const studio::QNVariant& bag);

@@ -30,6 +30,11 @@ void Container_TableListView::OnCreated() {
                     [this, order = head.second](bool descending) { Sort(order, descending); });
 }
 
+void Container_TableListView::OnShown() {
+    guard_.Clear();
+    if (waits_) UpdateData();  // hiding has ended the question
+}
+
 void Container_TableListView::OnPage(const Group& data_, int64_t jackpot_value_) {
     _data = data_;
     ShowHead(jackpot_value_);
@@ -59,11 +64,12 @@ void Container_TableListView::UpdateData() {
     ShowTables({});
     app::SetState_Loading(LOADING_STATE::LOADING, text_loadState);
     if (btn_retry) btn_retry->SetActive(false);
-    AskForTables(*this, _data, [this](const TableInfos* tables) { TakeTables(tables); });
+    waits_ = true;
+    asking_.Restart(*this, AskForTables(_data, [this](const TableInfos* tables) { TakeTables(tables); }));
 }
 
 void Container_TableListView::TakeTables(const TableInfos* tables) {
-    if (!tables && !_list_tableDatas.empty()) return;
+    waits_ = false;
     if (btn_retry) btn_retry->SetActive(!tables);
     if (!tables) return text_loadState->SetTerm("ringlist_failed");
     app::SetState_Loading(tables->empty() ? LOADING_STATE::RINGGAME_NOLIST : LOADING_STATE::COMPLETE,

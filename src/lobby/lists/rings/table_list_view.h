@@ -21,7 +21,7 @@ public:
     const std::vector<TableData>& Tables() const { return _showList_tableDatas; }
 
     void OnCreated() override;
-    void OnShown() override { guard_.Clear(); }
+    void OnShown() override;
 
 private:
     void ShowHead(int64_t jackpot);
@@ -44,6 +44,8 @@ private:
     std::vector<TableData> _showList_tableDatas;  // as they are drawn
     SortHeader header_;
     engine::ClickGuard guard_;
+    bool waits_ = false;  // for the tables
+    engine::RoutineSlot asking_;
     EXPOSE(Container_TableListView, _goHeadsUpIcon, _go4PlayerIcon, _go6PlayerIcon, _go9PlayerIcon,
            text_blind, text_buyin, text_aof_jackpot, text_totalPlayer, text_tableCount, img_currencyIcon,
            img_tableCount_icon, obj_AOFInfo, btn_retry, toggle_tableNo, toggle_player, toggle_watcher,

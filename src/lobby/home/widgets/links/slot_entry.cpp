@@ -13,7 +13,11 @@
 #include "login/scene_manager.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/session/send.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+#include "ui/openers/games.h"
 #include "ui/openers/general.h"
+#include "ui/popup/popup_manager.h"
 
 namespace lobby {
 namespace {
@@ -25,8 +29,14 @@ void TellClosed() {
     app::Toast::Wanted().Raise({Terms::Text("main_lobby_slot_error"), 2.5, app::Toast::Icon::Info});
 }
 
+// Who comes from the list keeps their place in it.
+void ShowMachines() {
+    if (!ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SlotListPopup))
+        OpenGameList(LinkType::SLOT, false);
+}
+
 void Refuse() {
-    OpenGameList(LinkType::SLOT, false);
+    ShowMachines();
     TellClosed();
 }
 
@@ -49,10 +59,23 @@ void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
     }
 }
 
+// On a phone a machine takes the tables' place.
+bool HoldsSeat() {
+    const auto tables = table::TableInfoManager::Instance();
+    const table::TablePtr held = tables->GetTableInfoByTableNumber(tables->GetMySeatTableNumbur());
+    if (app::ProcessRole::isMultiClient || !held) return false;
+    const auto go_there = [slot = held->mIndex](bool yes) {
+        if (yes) table::ShowTable(slot);
+    };
+    commands::Ask(Terms::Text("slot_seat_held"), go_there, {}, Terms::Text("slot_to_table"));
+    return true;
+}
+
 void Leave(const packets::_s_slot_info& machine) {
     if (app::ProcessRole::isMultiClient) return OpenSlotWindow(machine);
     const auto scenes = app::SceneManager::Instance();
     scenes->FadeOut([scenes, slot = int(machine.slot_id), upright = machine.slot_vertical] {
+        if (HoldsSeat()) return scenes->FadeIn();  // it came meanwhile
         scenes->ChangeSlotScene(slot, upright);
         scenes->enteredSlotScene = true;
     });
@@ -63,7 +86,7 @@ void CheckLimit(engine::Component& owner, const packets::_s_slot_info& machine) 
     request.user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
     session::Send(request, &owner, [machine](const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
         if (limit.loss_limit_type == _e_loss_limit_type::none) return Leave(machine);
-        OpenGameList(LinkType::SLOT, false);
+        ShowMachines();
         TellLimit(limit);
     });
 }
@@ -71,6 +94,7 @@ void CheckLimit(engine::Component& owner, const packets::_s_slot_info& machine) 
 }  // namespace
 
 void EnterSlot(engine::Component& owner, packets::uint32 slot) {
+    if (HoldsSeat()) return;
     const auto& machines = app::DataManager::Instance()->SlotListInfo;
     const auto machine =
         std::find_if(machines.begin(), machines.end(), [&](const auto& one) { return one.slot_id == slot; });

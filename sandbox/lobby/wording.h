@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "sandbox/server/world.h"
+
+namespace sandbox {
+
+// What the server's own text is in the language of that player's settings. One that nobody has translated
+// stays English. (Web pages are told the language by their address: web/platform/phrases.h.)
+std::string Say(User& user, std::string_view english);
+
+}  // namespace sandbox

@@ -1,0 +1,77 @@
+#include "lobby/lists/hosts/open_tables_bar.h"
+
+#include <cmath>
+
+#include "app/game_ui_manager.h"
+#include "app/text/term.h"
+#include "engine/ui/surface.h"
+#include "table/model/seat_info.h"
+#include "table/model/table_info.h"
+#include "table/view/game_table_controller.h"
+#include "table/view/holdem_game_table.h"
+#include "ui/widgets/parts/row_pool.h"
+
+namespace lobby {
+namespace {
+
+using table::GameTableController;
+using table::HoldemGameTable;
+
+const HoldemGameTable& ViewOf(const GameTableController::Table& table) {
+    return static_cast<const HoldemGameTable&>(*table);
+}
+
+std::string StateOf(const HoldemGameTable& table, const table::SeatPtr& seat) {
+    if (!seat) return engine::Terms::Text("common_view");
+    if (seat->IsSitout()) return engine::Terms::Text("common_leftseat");
+    if (!table.IsAction()) return engine::Terms::Text("common_standing");
+    const double left = table.TurnTimeLeft();
+    const int seconds = std::isfinite(left) ? std::max(int(std::ceil(left)), 0) : 0;
+    return app::FillTerm("lobby_your_turn", fmt::format("{}:{:02}", seconds / 60, seconds % 60));
+}
+
+}  // namespace
+
+void OpenTableTile::ShowTable(const HoldemGameTable& table) {
+    const table::TablePtr info = table.GetTableInfo();
+    const table::SeatPtr seat = info->GetMySeatInfo();
+    slot_ = info->mIndex;
+    GetObject().SetName(fmt::format("table{}", slot_));
+    GetObject().Get<engine::Surface>()->SetStyle(table.IsAction() ? "open-table-turn" : "open-table");
+    text_name->Set(info->mTourName.empty() ? info->mName : info->mTourName);
+    text_state->Set(StateOf(table, seat));
+    text_state->SetStyle(table.IsAction() ? "open-table-turn" : "open-table-state");
+    ShowCards(seat);
+}
+
+void OpenTableTile::ShowCards(const table::SeatPtr& seat) {
+    const bool plays = seat && seat->IsCardOpen() && !seat->mIsFoldedInGame;
+    for (size_t i = 0; i < cards.size(); ++i) {
+        const bool shown = plays && i < seat->mHoleCardList.size();
+        cards[i]->GetObject().SetActive(shown);
+        if (shown) cards[i]->DisplayCard(seat->mHoleCardList[i].Value(), seat->GetCardCount() == 2);
+    }
+    watching->SetActive(!seat);
+    waiting->SetActive(seat && !plays);
+}
+
+void OpenTableTile::OnClick() {
+    if (const auto pool = GameTableController::Current()) pool->OnClickTableButton(slot_);
+}
+
+void OpenTablesBar::OnFrame() {
+    const auto pool = GameTableController::Current();
+    auto open =
+        pool && !pool->IsShow() ? pool->GetAllActiveTable() : std::vector<GameTableController::Table>();
+    if (bar->Active() == open.empty()) {
+        bar->SetActive(!open.empty());
+        app::GameUIManager::Instance()->OnChangeResolution.Raise();  // the open page has another height now
+    }
+    if (open.empty()) return;
+    std::stable_partition(open.begin(), open.end(),
+                          [](const auto& table) { return ViewOf(table).IsAction(); });
+    ui::RowPool rows(*tiles);
+    for (const auto& table : open) rows.Next<OpenTableTile>().ShowTable(ViewOf(table));
+}
+
+}  // namespace lobby

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/ui/text.h"
+#include "table/cards/multi_btn_card.h"
+
+namespace table {
+class HoldemGameTable;
+}
+
+namespace lobby {
+
+// One table: the player's cards or why there are none, its name, and whether it waits for the player.
+class OpenTableTile : public engine::Component {
+public:
+    void ShowTable(const table::HoldemGameTable& table);
+
+private:
+    void ShowCards(const table::SeatPtr& seat);
+    void OnClick();
+
+    std::vector<engine::Ref<table::MultiBtnCard>> cards;
+    engine::Ref<engine::Object> watching, waiting;
+    engine::Ref<engine::Text> text_name, text_state;
+    int slot_ = 0;
+    EXPOSE(OpenTableTile, cards, watching, waiting, text_name, text_state, OnClick)
+};
+
+// The player's open tables, above the menu of a phone's lobby. The pages get shorter by it.
+class OpenTablesBar : public engine::Component {
+public:
+    void OnFrame() override;
+
+private:
+    engine::Ref<engine::Object> bar, tiles;
+    EXPOSE(OpenTablesBar, bar, tiles)
+};
+
+}  // namespace lobby

@@ -1,0 +1,1 @@
+#include "tests/lobby/stand_ins.h"
