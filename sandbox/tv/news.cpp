@@ -4,6 +4,7 @@
 #include "engine/base/files.h"
 #include "engine/data/dates.h"
 #include "net/packets/web/news.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/tv/film.h"
 #include "sandbox/web/routes.h"
@@ -92,9 +93,9 @@ KRV_NEWS_RES News(User& user, const KRV_NEWS_LIST_REQ&) {
                               PeriodOf(user, row),
                               row.status,
                               row.picture[0] ? fmt::format("{}.jpg", row.number) : "",
-                              File(row.banner),
-                              row.title,
-                              row.summary,
+                              Say(user, File(row.banner)),
+                              Say(user, row.title),
+                              Say(user, row.summary),
                               RegistrationOf(user, row)});
     return reply;
 }
@@ -106,11 +107,11 @@ KRV_NEWS_INFO_RES Article(User& user, const KRV_NEWS_INFO_REQ& request) {
     article.p_type = row->type;
     article.p_date = PeriodOf(user, *row);
     article.p_status = row->status;
-    article.img = article.c_img = File(row->picture);
-    article.title = row->title;
-    article.content = row->content;
+    article.img = article.c_img = Say(user, File(row->picture));
+    article.title = Say(user, row->title);
+    article.content = Say(user, row->content);
     article.button_type = row->button;
-    article.button_text = row->button_text;
+    article.button_text = Say(user, row->button_text);
     article.link_text = row->link;
     article.link_no = row->link_number;
     article.reg_date = RegistrationOf(user, *row);
@@ -121,7 +122,8 @@ KRV_NEWS_INFO_RES Article(User& user, const KRV_NEWS_INFO_REQ& request) {
 HttpReply NewsPicture(const WebCall& call) {
     const std::string& name = call.parts.back();
     const auto row = std::ranges::find_if(kNews, [&](const NewsRow& one) {
-        return File(one.picture) == name || name.starts_with(std::to_string(one.number));
+        return (one.picture[0] && name.starts_with(one.picture)) ||
+               name.starts_with(std::to_string(one.number));
     });
     if (row == std::end(kNews)) return {.status = 404};
     if (const auto drawn = engine::ReadFile(engine::ContentFolder() / "art/lobby-banners" / name))

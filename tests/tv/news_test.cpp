@@ -27,6 +27,11 @@ TEST_F(NewsTest, TheNewsAreLoadedOnceAndMarkedUntilTheyAreRead) {
     EXPECT_FALSE(Sees("news_1/_new"));
 }
 
+TEST_F(NewsTest, TheyComeInThePlayersLanguage) {
+    EnterLobby();
+    Do("language KO\nwait 1\npress menuAlarm\nexpect text 점검이 끝났습니다");
+}
+
 class PcNewsTest : public harness::PcPlayTest {};
 
 TEST_F(PcNewsTest, TheEndOfAListLeavesItAsItIs) {

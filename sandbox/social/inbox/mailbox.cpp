@@ -5,6 +5,7 @@
 #include "engine/data/dates.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/state.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
@@ -151,6 +152,10 @@ const Answers<User> mailbox_rows{
     Answer<P_InBox_List_REQ>([](User& user, const P_InBox_List_REQ& request) {
         auto reply = Echo<P_InBox_List_RES>(request);
         reply.list_data = PageOf(MailboxOf(user).gifts, request.row_cnt, request.page);
+        for (auto& gift : reply.list_data) {
+            gift.tick_name = Say(user, gift.tick_name);
+            gift.notification_body = Say(user, gift.notification_body);
+        }
         return reply;
     }),
     Answer<P_InBox_Gift_Read_REQ>([](User& user, const auto&) {
@@ -161,6 +166,7 @@ const Answers<User> mailbox_rows{
     Answer<P_InBox_Received_history_REQ>([](User& user, const P_InBox_Received_history_REQ& request) {
         auto reply = Echo<P_InBox_Received_history_RES>(request);
         reply.list_data = PageOf(MailboxOf(user).taken, request.row_count, request.page);
+        for (auto& gift : reply.list_data) gift.title = Say(user, gift.title);
         return reply;
     }),
 };

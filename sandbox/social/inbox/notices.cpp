@@ -4,6 +4,7 @@
 
 #include "engine/data/dates.h"
 #include "net/packets/lobby/system/state.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/web/routes.h"
 
@@ -60,10 +61,10 @@ Json PageOfNotices(User& user, const WebCall& call) {
          i < list.size() && page.size() < rows; ++i)
         page.push_back(
             {{"num", list[i].number},
-             {"sender", list[i].sender},
+             {"sender", Say(user, list[i].sender)},
              {"new", int(!list[i].read)},
              {"c", 0},
-             {"t", list[i].title},
+             {"t", Say(user, list[i].title)},
              {"dt", engine::DateText(engine::FromUnixSeconds(list[i].sent), "yyyy-MM-dd HH:mm:ss")}});
     return {{"list", page}};
 }
@@ -72,7 +73,10 @@ Json Open(User& user, const WebCall& call) {
     Notice* notice = Find(user, call.Number("num"));
     if (!notice) return {{"result", 1}};
     notice->read = true;
-    return {{"c", 0}, {"sender", notice->sender}, {"t", notice->title}, {"b", notice->body}};
+    return {{"c", 0},
+            {"sender", Say(user, notice->sender)},
+            {"t", Say(user, notice->title)},
+            {"b", Say(user, notice->body)}};
 }
 
 // 0 deletes all that were read.

@@ -1,5 +1,6 @@
 #include "social/model/messenger.h"
 
+#include "app/account/account_manager.h"
 #include "app/text/texts.h"
 
 namespace social {
@@ -20,6 +21,14 @@ void Ask(Messenger operation, app::FormFields fields, engine::Ref<engine::Tracke
          app::FormHandler handler) {
     app::PostFormAsPlayer(app::WebService::user, int(operation), std::move(fields), std::move(owner),
                           std::move(handler));
+}
+
+engine::Routine Ask(Messenger operation, app::FormFields fields, app::FormHandler take) {
+    const auto answer = std::make_shared<std::optional<app::FormReply>>();
+    Ask(operation, std::move(fields), app::AccountManager::Instance().Get(),
+        [answer](const app::FormReply& reply) { *answer = reply; });
+    co_await engine::Until([&answer] { return answer->has_value(); });
+    take(**answer);
 }
 
 app::FormFields With(int64 user) { return {{"uno", std::to_string(user)}}; }

@@ -2,7 +2,9 @@
 
 #include "app/config/form_post.h"
 #include "engine/core/event.h"
+#include "engine/core/routine.h"
 #include "social/model/records.h"
+#include "studio/hook.h"
 
 // The messenger service: lists of players, conversations, and what the player is to others.
 //
@@ -33,6 +35,8 @@ enum class Messenger {
 
 void Ask(Messenger operation, app::FormFields fields, engine::Ref<engine::Tracked> owner,
          app::FormHandler handler);
+// The same as a routine of whoever asks: it ends with the answer.
+engine::Routine Ask(Messenger operation, app::FormFields fields, app::FormHandler take);
 
 app::FormFields With(int64 user);             // {"uno", "7"}
 app::FormFields Page(int rows, int page);     // pages count from 1
@@ -58,5 +62,7 @@ inline engine::Event<const ConversationNews&> NewsCame;
 
 // The player has written to somebody, or has read or deleted it.
 inline engine::Event<> ConversationsChanged;
+// Messages were read in a window of the PC program: the lobby must count again.
+inline studio::Hook<void()> TellLobbyOfReading{"PCTableNetworkManager.MessagesRead"};
 
 }  // namespace social

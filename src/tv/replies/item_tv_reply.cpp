@@ -11,7 +11,8 @@ void ItemTVReply::SetItemData(const ReplyThreads::Row& row, ReplyPage& page) {
     packets::KRVTV_REPLY_Info& info = row_.reply->info;
     _playerPortrait->SetAvatar(info.ui_img);
     _userName->Set(info.nick);
-    _date->Set(info.date.substr(0, info.date.find(' ')));
+    const auto written = engine::ReadWallTime(info.date);
+    _date->Set(written ? engine::DateText(*written, "yyyy-MM-dd") : info.date);
     ShowMessage();
     ShowThread();
 

@@ -9,7 +9,11 @@ namespace tv {
 
 void ReplyPage::OnCreated() {
     _list->View().Init(0, this, &ReplyPage::OnGetItemByIndex);
-    loader_.Bind(*this, _list, [this](int page, auto arrived) { return LoadPage(page, arrived); });
+    _list->PageWanted.Add(this, &ReplyPage::Load);
+    // What the player has opened and written stays as it is.
+    _list->RenewWanted.Add(this, [this] {
+        if (_list->IsLoading()) Load();
+    });
     _goInput->GetObject().Get<BackKey>()->Pressed.Add(this, &ReplyPage::CloseInput);
     _textInputField->Submitted.Add(this, [this](const std::string&) { Send(); });
 }
@@ -23,16 +27,23 @@ void ReplyPage::Show(VideoKind kind, Counts counts) {
         Changed.Raise();
     });
     CloseInput();
-    loader_.Restart();
+    currentPageNumber = 0;
+    _list->Restart();
+    Load();
 }
 
 // --- The list
 
-engine::Routine ReplyPage::LoadPage(int page, PageLoader::Arrived arrived) {
-    return LoadReplies(kind_, counts_.number, page, [this, arrived](const ReplyThreads::Page& replies) {
+engine::Routine ReplyPage::LoadPage(int page) {
+    constexpr size_t kPageRows = 20;  // a shorter page is the last one for now
+    bool arrived = false;
+    co_await LoadReplies(kind_, counts_.number, page, [&](const ReplyThreads::Page& replies) {
+        arrived = true;
         threads_.Add(replies);
-        arrived(replies.size(), threads_.Rows());
+        if (!replies.empty()) currentPageNumber = page;
+        _list->ShowRows(size_t(threads_.Rows()), replies.size() >= kPageRows);
     });
+    if (!arrived) _list->ShowFailure();
 }
 
 engine::Ref<engine::Object> ReplyPage::OnGetItemByIndex(engine::ListView& list, int index) {
@@ -122,6 +133,6 @@ engine::Routine ReplyPage::Delete(Reply reply) {
     });
 }
 
-std::string ReplyPage::Today() { return engine::DateText(app::GetCurrentTime(), "yyyy-M-d"); }
+std::string ReplyPage::Today() { return engine::DateText(app::GetCurrentTime(), "yyyy-MM-dd"); }
 
 }  // namespace tv

@@ -4,7 +4,7 @@
 #include "tv/model/reply_service.h"
 #include "tv/parts/back_key.h"
 #include "tv/parts/community.h"
-#include "tv/parts/page_loader.h"
+#include "ui/widgets/parts/paged_list.h"
 
 namespace tv {
 
@@ -24,11 +24,11 @@ public:
     engine::Event<> Changed;  // likes or replies, by this player
 
     void OnCreated() override;
-    void OnShown() override { loader_.Resume(); }
     void OnHidden() override { CloseInput(); }
 
 private:
-    engine::Routine LoadPage(int page, PageLoader::Arrived arrived);
+    void Load() { loading_.Restart(*this, LoadPage(currentPageNumber + 1)); }
+    engine::Routine LoadPage(int page);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
     void Redraw(bool to_top = false);
 
@@ -50,9 +50,9 @@ private:
     VideoKind kind_ = VideoKind::Tv;
     Counts counts_;
     ReplyThreads threads_;
-    PageLoader loader_;
+    int currentPageNumber = 0;  // the last one that had something
     std::function<void(const std::string&)> send_;
-    engine::RoutineSlot writing_, editing_, deleting_;
+    engine::RoutineSlot loading_, writing_, editing_, deleting_;
     EXPOSE(ReplyPage, _list, _community, _goInput, _textInputField, OnReplyButton, CloseInput, Send)
 };
 

@@ -14,7 +14,9 @@ static const ui::PopupClass<FinalTVReplyPopup> final_reply_popup_row(ui::PopupTy
 // --- A page
 
 void VideoPage::OnCreated() {
-    _replies->Changed.Add(this, &VideoPage::RefreshRow);
+    _replies->Changed.Add(this, [this] {
+        if (list_) list_->ShowNumbers(vno_);
+    });
     GetObject().Get<YoutubeVideoPlayer>()->OtherWanted.Add(this, &VideoPage::PlayOther);
 }
 
@@ -22,6 +24,7 @@ void VideoPage::Show(const VideoList::Contents& contents, VideoKind kind, engine
     kind_ = kind;
     list_ = list;
     index = contents.index;
+    vno_ = contents.info->vno;
     VideoReports::Instance()->Watched(kind);
     _replies->Show(kind, Counts(contents.info));
     GetObject().Get<YoutubeVideoPlayer>()->PlayVideo(contents.info->link, contents.info->title,
@@ -43,12 +46,6 @@ engine::Routine VideoPage::FindOther(int step) {
     if ((*contents)->info) Show(**contents, kind_, list_);
 }
 
-// The list's row shows the numbers from now on.
-void VideoPage::RefreshRow() {
-    const auto row = list_ ? list_->GetLoopList().RowAt(index) : nullptr;
-    if (row) row->Get<ItemTVContent>()->SetCommunity();
-}
-
 // --- Where it is shown
 
 bool KrvTvPopup::ShowPopup() {
@@ -67,8 +64,6 @@ void KrvTvPanel::Show(const VideoList::Contents& contents, VideoList& list) {
     OpenPanel();
     _page->Show(contents, list.Kind(), &list);
 }
-
-void KRVTV::ShowVideos() { ui::ShowNewsAndTVPopup(ui::enums::NewsAndTVPopup::E_TAB_TYPE::KRVTV); }
 
 bool FinalTVReplyPopup::ShowPopup() {
     InstantiatePopup::ShowPopup();

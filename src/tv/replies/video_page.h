@@ -25,12 +25,12 @@ public:
 private:
     void PlayOther(int step);
     engine::Routine FindOther(int step);
-    void RefreshRow();
 
     engine::Ref<ReplyPage> _replies;
     engine::Ref<VideoList> list_;
     VideoKind kind_ = VideoKind::Tv;
     int index = -1;
+    int32 vno_ = 0;
     engine::RoutineSlot finding_;
     EXPOSE(VideoPage, _replies)
 };
@@ -57,17 +57,16 @@ private:
     EXPOSE(KrvTvPanel, _page, ClosePanel)
 };
 
-// Stands wherever the lobby leads to TV.
+// Where the PC's lobby has its videos.
 class KRVTV : public engine::Component {
 public:
     void OpenTVPanel() { _panel->OpenPanel(); }
     void CloseTVPanel() { _panel->ClosePanel(); }
     engine::Ref<KrvTvPanel> Panel() const { return _panel; }
-    void ShowVideos();
 
 private:
     engine::Ref<KrvTvPanel> _panel;
-    EXPOSE(KRVTV, _panel, OpenTVPanel, CloseTVPanel, ShowVideos)
+    EXPOSE(KRVTV, _panel, OpenTVPanel, CloseTVPanel)
 };
 
 class FinalTVReplyPopup : public ui::InstantiatePopup {

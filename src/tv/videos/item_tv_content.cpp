@@ -11,6 +11,7 @@ void ItemTVContent::Set(int index, VideoList::Info record, VideoList& list) {
     record_ = std::move(record);
     list_ = &list;
     _community->GetObject().SetActive(false);
+    if (list.ShowsNumbers(record_->vno)) SetCommunity();
     _title->Set(ShortTitle(record_->title));
     _imageLoader->Clear();
     const std::string id = VideoIdOf(record_->link);

@@ -14,27 +14,13 @@ namespace tv {
 
 using namespace packets;
 
-void PhoneVideoList::OnCreated() {
-    VideoList::OnCreated();
-    loader_.Bind(*this, _list, [this](int page, PageLoader::Arrived arrived) { return Ask(page, arrived); });
-}
-
 void PhoneVideoList::OnShown() {
-    if (std::exchange(isFirstOpen, false))
-        Reload();
-    else
-        loader_.Resume();
+    if (std::exchange(isFirstOpen, false)) tvInfoList.Load();
 }
 
 void PhoneVideoList::Reset() {
-    tvInfoList.clear();
     isFirstOpen = true;
     GetObject().SetActive(false);
-}
-
-void PhoneVideoList::Reload() {
-    tvInfoList.clear();
-    loader_.Restart();
 }
 
 void PhoneVideoList::Show(const Contents& contents) {
@@ -45,15 +31,16 @@ void PhoneVideoList::Show(const Contents& contents) {
                            engine::Ref<KrvTvList>(dynamic_cast<KrvTvList*>(this)));
 }
 
-engine::Routine KrvTutorialList::Ask(int page, PageLoader::Arrived arrived) {
-    return session::SendPacketWebReq(KRVTUTORIAL_LIST_REQ{.page = page},
-                                     Taker<KRVTUTORIAL_LIST_RES>(std::move(arrived)));
+engine::Routine KrvTutorialList::Ask(int page, TakePage take) {
+    return session::SendPacketWebReq(
+        KRVTUTORIAL_LIST_REQ{.page = page},
+        [take = std::move(take)](const KRVTUTORIAL_LIST_RES& reply) { take(PageOf(reply.list)); });
 }
 
 // --- TV
 
 void KrvTvList::OnCreated() {
-    PhoneVideoList::OnCreated();
+    VideoList::OnCreated();
     _searchInputField->Ended.Add(this, &KrvTvList::OnSearch);
 }
 
@@ -69,10 +56,11 @@ void KrvTvList::OnHidden() {
     _searchButton->Show();
 }
 
-engine::Routine KrvTvList::Ask(int page, PageLoader::Arrived arrived) {
+engine::Routine KrvTvList::Ask(int page, TakePage take) {
     _text_listempty->SetTerm(currentTitle.empty() ? "krv_tv_no_list_msg" : "tv_nothing_found");
-    return session::SendPacketWebReq(KRVTV_LIST_REQ{.tagNo = currentTag, .page = page, .title = currentTitle},
-                                     Taker<KRVTV_LIST_RES>(std::move(arrived)));
+    return session::SendPacketWebReq(
+        KRVTV_LIST_REQ{.tagNo = currentTag, .page = page, .title = currentTitle},
+        [take = std::move(take)](const KRVTV_LIST_RES& reply) { take(PageOf(reply.list)); });
 }
 
 engine::Routine KrvTvList::LoadTags() {
@@ -95,7 +83,7 @@ void KrvTvList::ShowTags(const List<KRVTV_TAG_Info>& tags) {
 void KrvTvList::OnTag(int32 tag, bool on) {
     if (!on && _tagToggleGroup->Selected()) return;
     currentTag = on ? tag : 0;
-    Reload();
+    tvInfoList.Load();
 }
 
 // --- Searching
@@ -127,13 +115,13 @@ void KrvTvList::SlideFindTab(float width, std::function<void()> done) {
 void KrvTvList::OnSearch(const std::string& text) {
     if (engine::CountCharacters(text) < 2 || text == currentTitle) return;
     currentTitle = text;
-    Reload();
+    tvInfoList.Load();
 }
 
 void KrvTvList::OnClickCancel() {
     _searchInputField->SetSilent("");
     HideFindTab();
-    if (!std::exchange(currentTitle, "").empty()) Reload();
+    if (!std::exchange(currentTitle, "").empty()) tvInfoList.Load();
 }
 
 }  // namespace tv

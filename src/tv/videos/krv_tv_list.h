@@ -9,25 +9,13 @@ namespace tv {
 // The lists of a phone, which grow page by page.
 class PhoneVideoList : public VideoList {
 public:
-    void OnCreated() override;
     void OnShown() override;
     void Reset();  // the next showing loads it again
 
 protected:
-    virtual engine::Routine Ask(int page, PageLoader::Arrived arrived) = 0;
-    void Reload();
     void Show(const Contents& contents) override;
-    // For a reply with videos.
-    template <class Reply>
-    std::function<void(const Reply&)> Taker(PageLoader::Arrived arrived) {
-        return [this, arrived = std::move(arrived)](const Reply& reply) {
-            Take(reply.list);
-            arrived(reply.list.size(), TvInfoListCount());
-        };
-    }
 
 private:
-    PageLoader loader_;
     bool isFirstOpen = true;
     EXPOSE(PhoneVideoList, Reset)
 };
@@ -40,7 +28,7 @@ public:
     void OnHidden() override;
 
 private:
-    engine::Routine Ask(int page, PageLoader::Arrived arrived) override;
+    engine::Routine Ask(int page, TakePage take) override;
 
     engine::Routine LoadTags();
     void ShowTags(const packets::List<packets::KRVTV_TAG_Info>& tags);
@@ -72,7 +60,7 @@ public:
     VideoKind Kind() const override { return VideoKind::Tutorial; }
 
 private:
-    engine::Routine Ask(int page, PageLoader::Arrived arrived) override;
+    engine::Routine Ask(int page, TakePage take) override;
     EXPOSE(KrvTutorialList)
 };
 

@@ -55,30 +55,27 @@ engine::Routine ItemFinalContent::OpenReplay() {
 
 void KRVTVFinalList::OnCreated() {
     _list->View().Init(0, this, &KRVTVFinalList::OnGetItemByIndex);
-    loader_.Bind(*this, _list, [this](int page, PageLoader::Arrived arrived) { return Ask(page, arrived); });
+    tvInfoList.Bind(
+        *this, _list, [](const FinalInfo& info) { return info->vno; },
+        [this](int page, auto take) { return Ask(page, std::move(take)); });
 }
 
-void KRVTVFinalList::OnShown() {
-    if (std::exchange(isFirstOpen, false))
-        loader_.Restart();
-    else
-        loader_.Resume();
-}
-
-engine::Routine KRVTVFinalList::Ask(int page, PageLoader::Arrived arrived) {
-    return session::SendPacketWebReq(KRVTV_FINAL_LIST_REQ{.page = page},
-                                     [this, arrived](const KRVTV_FINAL_LIST_RES& reply) {
-                                         for (const auto& record : reply.list)
-                                             tvInfoList.push_back(std::make_shared<KRVTV_FINAL_Info>(record));
-                                         arrived(reply.list.size(), int(tvInfoList.size()));
-                                     });
+engine::Routine KRVTVFinalList::Ask(int page, std::function<void(Finals::Page)> take) {
+    constexpr size_t kRowsInPage = 20;
+    return session::SendPacketWebReq(
+        KRVTV_FINAL_LIST_REQ{.page = page}, [take = std::move(take)](const KRVTV_FINAL_LIST_RES& reply) {
+            Finals::Page finals{.last = reply.list.size() < kRowsInPage};
+            for (const auto& record : reply.list)
+                finals.rows.push_back(std::make_shared<KRVTV_FINAL_Info>(record));
+            take(std::move(finals));
+        });
 }
 
 engine::Ref<engine::Object> KRVTVFinalList::OnGetItemByIndex(engine::ListView& list, int index) {
-    if (index < 0 || index >= std::ssize(tvInfoList)) return {};
+    if (index < 0 || index >= std::ssize(tvInfoList.rows)) return {};
     const auto row = list.NewRow("ItemFinalContent");
     row->SetName("final_" + std::to_string(index));
-    row->Get<ItemFinalContent>()->Set(tvInfoList[size_t(index)]);
+    row->Get<ItemFinalContent>()->Set(tvInfoList.rows[size_t(index)]);
     return row;
 }
 

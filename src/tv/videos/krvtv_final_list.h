@@ -3,7 +3,7 @@
 #include "handhistory/model/replay_records.h"
 #include "net/packets/web/videos.h"
 #include "tv/parts/community.h"
-#include "tv/parts/page_loader.h"
+#include "ui/widgets/parts/paged_rows.h"
 
 namespace tv {
 
@@ -28,16 +28,15 @@ private:
 class KRVTVFinalList : public engine::Component {
 public:
     void OnCreated() override;
-    void OnShown() override;
+    void OnFirstRun() override { tvInfoList.Load(); }
 
 private:
-    engine::Routine Ask(int page, PageLoader::Arrived arrived);
+    using Finals = ui::PagedRows<FinalInfo>;
+    engine::Routine Ask(int page, std::function<void(Finals::Page)> take);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     engine::Ref<ui::PagedList> _list;
-    PageLoader loader_;
-    std::vector<FinalInfo> tvInfoList;
-    bool isFirstOpen = true;
+    Finals tvInfoList;
     EXPOSE(KRVTVFinalList, _list)
 };
 

@@ -5,23 +5,36 @@
 
 namespace tv {
 
-void VideoList::OnCreated() { _list->View().Init(0, this, &VideoList::OnGetItemByIndex); }
+void VideoList::OnCreated() {
+    _list->View().Init(0, this, &VideoList::OnGetItemByIndex);
+    tvInfoList.Bind(
+        *this, _list, [](const Info& info) { return info->vno; },
+        [this](int page, auto take) { return Ask(page, std::move(take)); });
+}
 
-void VideoList::Take(const packets::List<packets::KRVTV_Info>& records) {
-    for (const auto& record : records) tvInfoList.push_back(std::make_shared<packets::KRVTV_Info>(record));
+VideoList::Page VideoList::PageOf(const packets::List<packets::KRVTV_Info>& records) {
+    constexpr size_t kRowsInPage = 20;  // a shorter page is the last one
+    Page page{.last = records.size() < kRowsInPage};
+    for (const auto& record : records) page.rows.push_back(std::make_shared<packets::KRVTV_Info>(record));
+    return page;
+}
+
+void VideoList::ShowNumbers(int32 vno) {
+    numbered_.insert(vno);
+    _list->View().RefreshShown();
 }
 
 engine::Ref<engine::Object> VideoList::OnGetItemByIndex(engine::ListView& list, int index) {
     if (index < 0 || index >= TvInfoListCount()) return {};
     const auto row = list.NewRow("ItemTVContent");
     row->SetName("video_" + std::to_string(index));
-    row->Get<ItemTVContent>()->Set(index, tvInfoList[size_t(index)], *this);
+    row->Get<ItemTVContent>()->Set(index, tvInfoList.rows[size_t(index)], *this);
     return row;
 }
 
 void VideoList::GetContents(int index, Found found) {
     if (index < 0 || index >= TvInfoListCount()) return found({});
-    const Info info = tvInfoList[size_t(index)];
+    const Info info = tvInfoList.rows[size_t(index)];
     videoDic.Get(info->vno, info->link, [info, index, found = std::move(found)](const auto& details) {
         found({info, details, index});
     });

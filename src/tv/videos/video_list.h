@@ -1,9 +1,11 @@
 #pragma once
 
+#include <set>
+
 #include "net/packets/web/videos.h"
 #include "tv/model/video_client.h"
 #include "tv/model/video_kind.h"
-#include "tv/parts/page_loader.h"
+#include "ui/widgets/parts/paged_rows.h"
 
 namespace tv {
 
@@ -22,28 +24,35 @@ public:
     void GetContents(int index, Found found);
     void GetNextContents(int index, Found found) { GetOther(index, 1, std::move(found)); }
     void GetPreContents(int index, Found found) { GetOther(index, -1, std::move(found)); }
-    int TvInfoListCount() const { return int(tvInfoList.size()); }
+    int TvInfoListCount() const { return int(tvInfoList.rows.size()); }
     engine::ListView& GetLoopList() const { return _list->View(); }
 
     // Shows the video in the client, with its replies.
     void Open(int index);
+    // Its row shows likes and replies from now on.
+    void ShowNumbers(int32 vno);
+    bool ShowsNumbers(int32 vno) const { return numbered_.contains(vno); }
     virtual VideoKind Kind() const { return VideoKind::Tv; }
 
     void OnCreated() override;
 
 protected:
     virtual void Show(const Contents& contents) = 0;
+    using Page = ui::PagedRows<Info>::Page;
+    using TakePage = std::function<void(Page)>;
+    virtual engine::Routine Ask(int page, TakePage take) = 0;
+    static Page PageOf(const packets::List<packets::KRVTV_Info>& records);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
-    void Take(const packets::List<packets::KRVTV_Info>& records);
 
     engine::Ref<ui::PagedList> _list;
-    std::vector<Info> tvInfoList;
+    ui::PagedRows<Info> tvInfoList;
 
 private:
     void GetOther(int index, int step, Found found);
     engine::Routine OpenWhenFound(int index);
 
     VideoDetails videoDic;
+    std::set<int32> numbered_;
     engine::RoutineSlot opening_;
     EXPOSE(VideoList, _list)
 };

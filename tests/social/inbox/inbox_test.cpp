@@ -90,10 +90,48 @@ TEST_F(InboxTest, ARefusedGiftStays) {
     Do("press gift_0/btn_recive\nexpect text @inbox_gift_termover_all");
 }
 
+// Whatever becomes of a question, the next one gets its own answer.
 TEST_F(InboxTest, AFailedListIsAskedForAgain) {
-    Scenario("reply InBox_List code -5000");
-    Do("press _btn_Menu\npress _btn_Inbox\npress btn_single\npress _btnRetry\nexpect widget gift_4\n"
-       "expect no text @transfer_list_failed");
+    const struct {
+        const char *reply, *open, *row, *close;
+    } kLists[] = {{"InBox_List", "press _btn_Menu\npress _btn_Inbox", "gift_3", "press btnBack\nwait 1"},
+                  {"InBox_Received_history", "press _btn_Menu\npress _btn_Inbox\npress btn_history",
+                   "received_0", "press btn_closeHistory\npress btnBack\nwait 1"},
+                  {"Gold_Transfer_History", "press _btn_Menu\npress _btn_Inbox\npress tab_transfers",
+                   "transfer_0", "press btnBack\nwait 1"},
+                  {"TicketBox_RES_V2", "press _btn_Menu\npress _btn_Inbox\npress tab_tickets", "ticket_3",
+                   "press btnBack\nwait 1"}};
+    Scenario("transfer 2 gold 300000");
+    Do("press btn_closeNotice\nwait 1");
+    Open();
+    Do("press gift_0/btn_recive\nwait 1\npress btnBack\nwait 1");
+    for (const auto& [reply, open, row, close] : kLists)
+        for (const std::string fate : {"code -5000", "never", "late 13", "cut"}) {
+            SCOPED_TRACE(std::string(reply) + " " + fate);
+            const bool ticket_box = std::string_view(reply) == "TicketBox_RES_V2";
+            Scenario(fate == "cut"
+                         ? fmt::format("when {} drop links", ticket_box ? "TicketBox_REQ_V2" : reply)
+                         : fmt::format("reply {} {}", reply, fate));
+            Do(open);
+            if (fate == "code -5000") Do("press btn_single\npress _btnRetry");
+            // Without an answer a phone offers to connect again.
+            const std::string tries =
+                "\n  try btn_DualType_Right\n  try _btnRetry\n  wait 0.5\nend\nwait 3\n";
+            Do("until " + std::string(row) + tries + "expect widget " + row, "test", 60);
+            Do(close);
+        }
+}
+
+TEST_F(InboxTest, ACollectedGiftLeavesTheListInPlace) {
+    for (int i = 0; i < 15; ++i) sandbox::SendGift(Player(), {.currency = gold, .cnt = 100 + i});
+    Open();
+    const auto list = InboxPages::Current()->Get<InBoxPage_Gift>()->GetObject().GetBelow<ui::PagedList>();
+    const int gifts = Gifts();
+    list->View().MoveTo(10);
+    Do("wait 0.3\npress gift_11/btn_recive\nwait 2");
+    EXPECT_EQ(Gifts(), gifts - 1);
+    EXPECT_TRUE(list->View().RowAt(11));
+    EXPECT_FALSE(list->View().RowAt(0));
 }
 
 // A frame holds no more than a part of them.

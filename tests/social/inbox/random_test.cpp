@@ -20,6 +20,9 @@ namespace {
 
 using packets::_e_currency;
 
+constexpr const char* kClosed = R"(reply Gold_Transfer_Before {"maintenance": true,)"
+                                R"("maintenance_start_date": "2026-06-10 00:00:00",)"
+                                R"("maintenance_end_date": "2026-06-12 00:00:00"})";
 constexpr const char* kMischief[] = {"drop links",
                                      "transfer 2 gold 300000",
                                      "reply Gold_Transfer late 4",
@@ -27,7 +30,7 @@ constexpr const char* kMischief[] = {"drop links",
                                      "when Gold_Transfer drop links",
                                      "reply Gold_Transfer_Before late 3",
                                      "reply Gold_Transfer_Before code -5000",
-                                     "reply Gold_Transfer_Before {\"maintenance\": true}",
+                                     kClosed,
                                      "reply InBox_Gift_Collect late 4",
                                      "when InBox_Gift_Collect drop links",
                                      "reply InBox_List late 5",

@@ -130,6 +130,31 @@ TEST_F(TransferTest, ConditionsBelongToTheirCurrency) {
     EXPECT_EQ(partner.Has(poker_chip).amount, chips + popup->Amount());
 }
 
+// The tab, the terms and what is sent are of one currency, whatever becomes of the question.
+TEST_F(TransferTest, ATabWithoutItsConditionsGoesBack) {
+    for (const char* fate : {"reply Gold_Transfer_Before never", "reply Gold_Transfer_Before late 12",
+                             "when Gold_Transfer_Before drop links"}) {
+        SCOPED_TRACE(fate);
+        Begin(2002);
+        Press("_ButtonCancel");
+        Scenario(fate);
+        Press("_toggleChips");
+        const auto popup = ui::PopupManager::Instance()->Find<CoinTransferPopup>();
+        const auto chips = [] { return client::FindInSight("_toggleChips")->Get<engine::Toggle>()->On(); };
+        EXPECT_TRUE(Until([&] { return !chips(); }, 30));
+        // Without an answer a phone offers to connect again.
+        Do("wait 2\ntry btn_DualType_Right\nwait 5");
+        EXPECT_EQ(popup->Terms().currency, gold);
+        Press("_toggleChips");
+        EXPECT_TRUE(Until([&] { return popup->Terms().currency == poker_chip; }, 30));
+        EXPECT_TRUE(chips());
+        Wait(3);
+        EXPECT_EQ(popup->Terms().currency, poker_chip);
+        popup->ClosePopup();
+        Wait(2);
+    }
+}
+
 // By nickname, and from a profile: both send by the same desk.
 TEST_F(TransferTest, OtherWaysToSendGold) {
     const int64 theirs = partner.Has(gold).amount;

@@ -18,6 +18,7 @@
 #include "social/people/players/profile_tag_popup.h"
 #include "tests/harness/play_test.h"
 #include "ui/openers/people.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace social {
@@ -33,7 +34,7 @@ protected:
         EnterLobby();
         partner.nickname = "Partner";
     }
-    void OpenChat(int32 user = kPartner) {
+    void OpenChat(int64 user = kPartner) {
         ui::ShowFriendChatPopup(std::make_shared<const UserListInfo>(UserListInfo{._userNo = user}));
         Wait(1);
     }
@@ -130,6 +131,48 @@ TEST_F(PeopleTest, AListThatFailedIsAskedForAgain) {
     EXPECT_TRUE(Until([&] { return Sees("_btnRetry") || Sees("item_krvFriend0"); }, 5));
     if (Sees("_btnRetry")) Press("_btnRetry");
     EXPECT_TRUE(Until([&] { return Sees("item_krvFriend0"); }, 5));
+}
+
+// Closing a chat renews the list below it. The players' numbers take more than 32 bits.
+TEST_F(PeopleTest, ListsStayWhereTheyAreAndWhatWasDeletedStaysAway) {
+    for (int64 user = 5'000'000'000; user < 5'000'000'025; ++user) {
+        sandbox::BondsOf(Player()).to[user] = Bond::followed;
+        sandbox::Write(Sandbox().GetUser(user), Player().number, "Hello");
+    }
+    const auto stays = [this](ui::PagedList& list, auto leave) {
+        list.View().MoveTo(15);
+        Wait(0.2);
+        leave();
+        Do("press _btnCloseChat\nwait 1");
+        return list.View().RowAt(16) && !list.View().RowAt(0);
+    };
+    ui::ShowFriendPopup();
+    Wait(1);
+    const auto people = Friends().GetObject().GetBelow<PeopleList>();
+    EXPECT_TRUE(stays(*people, [&] { Do("press item_krvFriend16/_btnMessage\nwait 1"); }));
+
+    Do("press _tabMessages\nwait 1");
+    const auto list = Friends().GetObject().GetBelow<ConversationList>();
+    list->PageWanted.Raise();
+    Wait(0.5);
+    const auto known = list->Conversations();
+    EXPECT_TRUE(stays(*list, [&] {
+        Do("press item_krvMessage16\nwait 1\npress _btnDelAll\npress btn_DualType_Right\nwait 1");
+    }));
+    EXPECT_EQ(list->Conversations().size(), known.size() - 1);
+    EXPECT_EQ(std::ranges::count(list->Conversations(), known[16]._userNo, &UserMessageInfo::_userNo), 0);
+}
+
+// A table hides its popups for the player's turn.
+TEST_F(PeopleTest, AHiddenChatMissesNothing) {
+    OpenChat();
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    popups->PausePopup();
+    Wait(0.5);
+    sandbox::Write(partner, Player().number, "Are you there?");
+    Wait(0.5);
+    popups->ResumePopup();
+    EXPECT_TRUE(ShowsText("Are you there?"));
 }
 
 TEST_F(PeopleTest, AStrayBackslashLosesNoList) {

@@ -4,11 +4,11 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/server_time.h"
 #include "engine/content/terms.h"
-#include "lobby/model/after_login.h"
 #include "net/packets/lobby/system/inbox.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
 #include "social/inbox/gifts/gift_row.h"
 #include "social/inbox/gifts/gift_texts.h"
+#include "social/inbox/shell/accepted.h"
 #include "social/inbox/shell/inbox_pages.h"
 #include "ui/popup/popup_manager.h"
 
@@ -32,15 +32,15 @@ void ShowGiftToast(const char* term, double seconds, app::Toast::Icon icon) {
 
 void InBoxPage_Gift::OnCreated() {
     _list->View().Init(0, this, &InBoxPage_Gift::OnGetItemByIndex);
-    _list->PageWanted.Add(this, &InBoxPage_Gift::Ask);
-    lobby::AfterEachLogin(*this, [this] {
-        if (IsActive()) Reload();
-    });
+    gifts_.Bind(
+        *this, _list, [](const Gift& gift) { return gift.num; },
+        [this](int page, auto take) { return Ask(page, std::move(take)); });
+    gifts_.Came.Add(this, &InBoxPage_Gift::ShowCount);
+    btn_Gift_AllRecive->Hide();
 }
 
-void InBoxPage_Gift::OnShown() { Reload(); }
-
 void InBoxPage_Gift::OnHidden() {
+    collecting_.reset();
     CancelCall(patience_);
     const auto inbox = GetObject().GetAbove<InboxPages>();
     if (!inbox || !inbox->IsActive()) return;
@@ -50,50 +50,35 @@ void InBoxPage_Gift::OnHidden() {
 
 // --- The list
 
-// An answer that is still on its way belongs to the list before.
-void InBoxPage_Gift::Reload() {
-    collecting_.reset();
-    CancelCall(patience_);
-    showlist_Gift.clear();
-    _list->Restart();
-    btn_Gift_AllRecive->Hide();
-    next_page_ = 1;
-    Ask();
-}
-
-void InBoxPage_Gift::Ask() {
+engine::Routine InBoxPage_Gift::Ask(int page, std::function<void(Gifts::Page)> take) {
     packets::P_InBox_List_REQ request;
     request.row_cnt = kRowsInPage;
-    request.page = next_page_;
-    session::Send(request);
+    request.page = page;
+    const auto taker = [this, take = std::move(take)](const packets::P_InBox_List_RES* reply) {
+        if (Accepted(reply)) take(UpedatePage(reply->list_data));
+    };
+    return session::AskInTurn(request, taker, {.quiet = !gifts_.rows.empty()});
 }
 
-void InBoxPage_Gift::UpedatePage(int page, const packets::List<Gift>& list) {
-    if (page != next_page_) return;
-    ++next_page_;
-    has_more_ = false;
-    for (const Gift& gift : list) {
-        if (!CanBeCollected(gift.end_date)) continue;
-        has_more_ = true;
-        const bool known = std::ranges::find(showlist_Gift, gift.num, &Gift::num) != showlist_Gift.end();
-        if (!known) showlist_Gift.push_back(gift);
-    }
-    if (has_more_) session::SendQuietly(packets::P_InBox_Gift_Read_REQ());
-    ShowList();
-    // Few gifts leave nothing to pull at.
-    if (has_more_ && _list->View().RowAt(int(showlist_Gift.size()) - 1)) Ask();
+// Expired ones don't show, and behind a page without others there are none.
+InBoxPage_Gift::Gifts::Page InBoxPage_Gift::UpedatePage(const packets::List<Gift>& list) const {
+    std::vector<Gift> gifts;
+    std::ranges::copy_if(list, std::back_inserter(gifts),
+                         [](const Gift& gift) { return CanBeCollected(gift.end_date); });
+    const bool last = gifts.empty();
+    return {std::move(gifts), last};
 }
 
-void InBoxPage_Gift::ShowList() {
-    _list->ShowRows(showlist_Gift.size(), has_more_);
-    btn_Gift_AllRecive->Show(!showlist_Gift.empty());
-    if (const auto inbox = GetObject().GetAbove<InboxPages>()) inbox->SetGiftAlram(int(showlist_Gift.size()));
+void InBoxPage_Gift::ShowCount() {
+    if (Count() > 0) session::SendQuietly(packets::P_InBox_Gift_Read_REQ());
+    btn_Gift_AllRecive->Show(Count() > 0);
+    if (const auto inbox = GetObject().GetAbove<InboxPages>()) inbox->SetGiftAlram(int(Count()));
 }
 
 engine::Ref<engine::Object> InBoxPage_Gift::OnGetItemByIndex(engine::ListView& list, int index) {
     const auto row = list.NewRow("gridItem_Inbox_GiftItem");
     row->SetName(fmt::format("gift_{}", index));
-    row->Get<gridItem_Inbox_GiftItem>()->Set(showlist_Gift.at(size_t(index)));
+    row->Get<gridItem_Inbox_GiftItem>()->Set(gifts_.rows.at(size_t(index)));
     return row;
 }
 
@@ -108,7 +93,7 @@ void InBoxPage_Gift::Collect(const Gift& gift) {
 }
 
 void InBoxPage_Gift::OnClickReceiveAll() {
-    if (!collecting_ && !showlist_Gift.empty()) SendCollect(kAll);
+    if (!collecting_ && !gifts_.rows.empty()) SendCollect(kAll);
 }
 
 void InBoxPage_Gift::SendCollect(packets::int32 gift) {
@@ -118,7 +103,12 @@ void InBoxPage_Gift::SendCollect(packets::int32 gift) {
     session::Send(request);
     constexpr double kPatience = 10;  // as long as the waiting sign shows
     patience_ = After(
-        kPatience, [this] { Reload(); }, engine::CallClock::Real);
+        kPatience,
+        [this] {
+            collecting_.reset();
+            gifts_.Renew();
+        },
+        engine::CallClock::Real);
 }
 
 // What was refused stays, and the server knows best what that is. An answer that nobody waits for any more
@@ -127,13 +117,11 @@ void InBoxPage_Gift::ReceiveGift(Outcome outcome) {
     CancelCall(patience_);
     const auto asked = std::exchange(collecting_, {});
     if (outcome == Outcome::Refused) return;
-    if (outcome == Outcome::Partly || !asked) return Reload();
-    ShowGiftToast(*asked == kAll ? "inbox_gift_reception_all" : "inbox_gift_reception", 1,
+    if (outcome == Outcome::Partly || !asked) return gifts_.Renew();
+    ShowGiftToast(*asked == kAll ? "inbox_gift_reception_all" : "inbox_gift_reception", 0.5,
                   app::Toast::Icon::Check);
-    // The server counts its pages anew.
-    if (*asked == kAll || has_more_) return Reload();
-    std::erase_if(showlist_Gift, [&](const Gift& gift) { return gift.num == *asked; });
-    ShowList();
+    gifts_.RemoveIf([&](const Gift& gift) { return *asked == kAll || gift.num == *asked; });
+    ShowCount();
 }
 
 void InBoxPage_Gift::OnClick_ReciveHistory() {

@@ -3,7 +3,7 @@
 #include "engine/ui/button.h"
 #include "net/packets/lobby/shared/account.h"
 #include "social/inbox/shell/inbox_page.h"
-#include "ui/widgets/parts/paged_list.h"
+#include "ui/widgets/parts/paged_rows.h"
 
 namespace social {
 
@@ -16,31 +16,29 @@ public:
     void Collect(const Gift& gift);
 
     // --- What the server says
-    void UpedatePage(int page, const packets::List<Gift>& list);  // expired ones don't show
-    void ShowFailure() { _list->ShowFailure(); }
-    size_t Count() const { return showlist_Gift.size(); }
+    size_t Count() const { return gifts_.rows.size(); }
+    void ShowSample(const packets::List<Gift>& list) { gifts_.Show(UpedatePage(list).rows); }
     enum class Outcome { Received, Partly, Refused };
     void ReceiveGift(Outcome outcome);
 
     void OnCreated() override;
-    void OnShown() override;
+    void OnFirstRun() override { gifts_.Load(); }
     void OnHidden() override;
 
 private:
-    void Reload();
-    void Ask();
+    using Gifts = ui::PagedRows<Gift>;
+    engine::Routine Ask(int page, std::function<void(Gifts::Page)> take);
+    Gifts::Page UpedatePage(const packets::List<Gift>& list) const;
+    void ShowCount();
     void SendCollect(packets::int32 gift);
     void OnClickReceiveAll();
     void OnClick_ReciveHistory();
-    void ShowList();
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     engine::Ref<ui::PagedList> _list;
     engine::Ref<engine::Button> btn_Gift_AllRecive;
 
-    packets::List<Gift> showlist_Gift;
-    int next_page_ = 1;
-    bool has_more_ = false;
+    Gifts gifts_;
     std::optional<packets::int32> collecting_;  // that gift; 0: all
     engine::CallId patience_ = 0;
     EXPOSE(InBoxPage_Gift, _list, btn_Gift_AllRecive, OnClickReceiveAll, OnClick_ReciveHistory)

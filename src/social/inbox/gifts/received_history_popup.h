@@ -4,7 +4,7 @@
 #include "engine/ui/text.h"
 #include "net/packets/lobby/shared/account.h"
 #include "ui/popup/base_popup.h"
-#include "ui/widgets/parts/paged_list.h"
+#include "ui/widgets/parts/paged_rows.h"
 
 namespace social {
 
@@ -22,19 +22,17 @@ private:
 class InBox_ReceivedHistoryPopup : public ui::BasePopupMonoBehaviour {
 public:
     void Start_Page();  // opens it, and asks for the first page
-    void UpdateData(int page, const packets::List<packets::_s_inbox_gitf_old_info>& list);
-
-    void ShowFailure() { _list->ShowFailure(); }
 
     void OnCreated() override;
 
 private:
-    void Ask();
+    using Gift = packets::_s_inbox_gitf_old_info;
+    using Gifts = ui::PagedRows<Gift>;
+    engine::Routine Ask(int page, std::function<void(Gifts::Page)> take);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     engine::Ref<ui::PagedList> _list;
-    packets::List<packets::_s_inbox_gitf_old_info> list_Gift;
-    int next_page_ = 1;
+    Gifts gifts_;
     EXPOSE(InBox_ReceivedHistoryPopup, _list, DisablePopup)
 };
 

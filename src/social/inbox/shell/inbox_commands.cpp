@@ -11,10 +11,8 @@
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/limits.h"
 #include "social/inbox/gifts/inbox_page_gift.h"
-#include "social/inbox/gifts/received_history_popup.h"
 #include "social/inbox/shell/inbox_pages.h"
 #include "social/inbox/transfer/menu_transfer_popup.h"
-#include "social/inbox/transfer/transfer_history_page.h"
 #include "social/model/messenger.h"
 #include "ui/popup/popup_host.h"
 
@@ -100,22 +98,10 @@ void OnGoldReceived(const P_Gold_Transfer_INFO& info) {
     if (ui::Host().Scene() == ui::SceneType::Lobby) session::SendQuietly(P_PupUpList_REQ());
 }
 
-template <class Page>
-void TellFailure() {
-    Tell<Page>([](Page& page) { page.ShowFailure(); });
-}
-
 const commands::Rows inbox_rows{
     For<P_InBox_Cnt_RES_V2>().Does(TakeCounts),
-    For<P_InBox_List_RES>().OnError(TellFailure<InBoxPage_Gift>).Does([](const P_InBox_List_RES& reply) {
-        Tell<InBoxPage_Gift>([&](InBoxPage_Gift& page) { page.UpedatePage(reply.page, reply.list_data); });
-    }),
-    For<P_InBox_Received_history_RES>()
-        .OnError(TellFailure<InBox_ReceivedHistoryPopup>)
-        .Does([](const P_InBox_Received_history_RES& reply) {
-            Tell<InBox_ReceivedHistoryPopup>(
-                [&](auto& popup) { popup.UpdateData(reply.page, reply.list_data); });
-        }),
+    For<P_InBox_List_RES>(),
+    For<P_InBox_Received_history_RES>(),
     For<P_InBox_Gift_Collect_RES>().IgnoresErrors().Does(OnCollected),
     For<P_InBox_Gift_Read_RES>(),
     For<P_Gold_Transfer_NickName_Check_RES>()
@@ -125,9 +111,7 @@ const commands::Rows inbox_rows{
     For<P_Gold_Transfer_RES>().IgnoresErrors().Does(
         [](const P_Gold_Transfer_RES& reply) { TransferDesk::Instance()->OnAnswer(reply); }),
     For<P_Gold_Transfer_INFO>().Does(OnGoldReceived),
-    For<P_Gold_Transfer_History_RES>().IgnoresErrors().Does([](const P_Gold_Transfer_History_RES& reply) {
-        Tell<InBoxPage_TransferHistory>([&](auto& page) { page.UpdateInfo(reply.list_data); });
-    }),
+    For<P_Gold_Transfer_History_RES>(),
 };
 
 }  // namespace

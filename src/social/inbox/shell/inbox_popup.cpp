@@ -22,7 +22,7 @@ void InBox::OnCreated() {
 }
 
 bool InBox::ShowPopup() {
-    if (ShowInboxPage()) return false;
+    if (ShowInboxPage()) return ClosePopupImmediate(), true;
     _pages->Start();
     return InstantiatePopup::ShowPopup();
 }

@@ -25,34 +25,34 @@ void ShowSampleGifts() {
     const auto inbox = InboxPages::Current();
     inbox->After(0.5, [inbox] {
         ui::PopupManager::Instance()->HideForceLoading();
-        inbox->Get<InBoxPage_Gift>()->UpedatePage(
-            1, {{.num = 1,
-                 .currency = gold,
-                 .cnt = 2'500'000,
-                 .is_read = 1,
-                 .notification = 4048,
-                 .automail_1 = "Juniper",
-                 .automail_2 = "2",
-                 .end_date = In(90)},
-                {.num = 2,
-                 .currency = gold,
-                 .cnt = 1'200'000,
-                 .notification = 4061,
-                 .automail_1 = "7",
-                 .end_date = In(5)},
-                {.num = 3,
-                 .currency = ticket,
-                 .tick_name = "Sunday Special",
-                 .cnt = 2,
-                 .notification = 5003,
-                 .automail_1 = "Sunday Special",
-                 .automail_2 = "2"},
-                {.num = 4,
-                 .currency = jewel,
-                 .cnt = 1'500,
-                 .notification_body =
-                     "A long message of the house, which takes more than one line on every phone."},
-                {.num = 5, .currency = coupon, .cnt = 20, .notification_body = "-20 %", .end_date = In(1)}});
+        inbox->Get<InBoxPage_Gift>()->ShowSample(
+            {{.num = 1,
+              .currency = gold,
+              .cnt = 2'500'000,
+              .is_read = 1,
+              .notification = 4048,
+              .automail_1 = "Juniper",
+              .automail_2 = "2",
+              .end_date = In(90)},
+             {.num = 2,
+              .currency = gold,
+              .cnt = 1'200'000,
+              .notification = 4061,
+              .automail_1 = "7",
+              .end_date = In(5)},
+             {.num = 3,
+              .currency = ticket,
+              .tick_name = "Sunday Special",
+              .cnt = 2,
+              .notification = 5003,
+              .automail_1 = "Sunday Special",
+              .automail_2 = "2"},
+             {.num = 4,
+              .currency = jewel,
+              .cnt = 1'500,
+              .notification_body =
+                  "A long message of the house, which takes more than one line on every phone."},
+             {.num = 5, .currency = coupon, .cnt = 20, .notification_body = "-20 %", .end_date = In(1)}});
     });
 }
 

@@ -1,7 +1,6 @@
 #include "social/inbox/tickets/inbox_page_ticket_box.h"
 
 #include "app/signal_manager.h"
-#include "lobby/model/after_login.h"
 #include "net/packets/lobby/tournament/tickets.h"
 #include "net/session/send.h"
 #include "social/inbox/shell/inbox_pages.h"
@@ -23,18 +22,19 @@ bool Passes(const packets::P_Ticket_List_V2& ticket, int tag) {
 void InBoxPage_TicketBox::OnCreated() {
     _list->View().Init(0, this, &InBoxPage_TicketBox::OnGetItemByIndex);
     _list->PageWanted.Add(this, &InBoxPage_TicketBox::Refresh);
+    _list->RenewWanted.Add(this, &InBoxPage_TicketBox::Refresh);
     _filter->Changed.Add(this, [this](int) { ShowList(); });
-    lobby::AfterEachLogin(*this, [this] {
-        if (IsActive()) Refresh();
-    });
+    tournament::TournamentManager::Instance()->TicketsRefused.Add(this, &InBoxPage_TicketBox::GiveUp);
+}
+
+void InBoxPage_TicketBox::OnFirstRun() {
+    _list->Restart();
+    Refresh();
 }
 
 void InBoxPage_TicketBox::OnShown() {
     app::SignalManager::Instance()->AddListener(app::ESignal::UpdateTicket, this,
                                                 &InBoxPage_TicketBox::OnTickets);
-    _ticket_list.clear();
-    _list->Restart();
-    Refresh();
 }
 
 void InBoxPage_TicketBox::OnHidden() {
@@ -42,11 +42,24 @@ void InBoxPage_TicketBox::OnHidden() {
         signals->RemoveListener(app::ESignal::UpdateTicket, this, &InBoxPage_TicketBox::OnTickets);
 }
 
-void InBoxPage_TicketBox::Refresh() { tournament::TournamentManager::REQ_TicketList(); }
+// Others ask too, and any answer has all tickets.
+void InBoxPage_TicketBox::Refresh() {
+    constexpr double kPatience = 10;
+    tournament::TournamentManager::REQ_TicketList();
+    CancelCall(patience_);
+    patience_ = After(
+        kPatience, [this] { GiveUp(); }, engine::CallClock::Real);
+}
+
+void InBoxPage_TicketBox::GiveUp() {
+    CancelCall(patience_);
+    _list->ShowFailure();
+}
 
 void InBoxPage_TicketBox::OnTickets(const studio::QNVariant& bag) {
     const auto* tickets = bag.GetObject<packets::List<Ticket>>("info_res");
     if (!tickets) return;
+    CancelCall(patience_);
     _ticket_list = *tickets;
     if (const auto inbox = GetObject().GetAbove<InboxPages>())
         inbox->SetSeen(app::Inbox::Ticket, int(_ticket_list.size()));

@@ -17,10 +17,12 @@ public:
     void OpenDetail(const Ticket& ticket);  // of a live event
 
     void OnCreated() override;
+    void OnFirstRun() override;
     void OnShown() override;
     void OnHidden() override;
 
 private:
+    void GiveUp();
     void OnTickets(const studio::QNVariant& bag);
     void ShowList();
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
@@ -28,6 +30,7 @@ private:
     engine::Ref<ui::PagedList> _list;
     engine::Ref<TagChoice> _filter;
     packets::List<Ticket> _ticket_list, _list_show;
+    engine::CallId patience_ = 0;
     EXPOSE(InBoxPage_TicketBox, _list, _filter)
 };
 

@@ -54,6 +54,7 @@ bool CoinTransferPopup::ShowPopup() {
     _receiverNickname = GetParam().GetString("nickname");
     _isLobby = _receiverUserNo == 0 && _receiverNickname.empty();
 
+    asked_.reset();
     UpdateGoldTransferInfo(gold, *info);
     return InstantiatePopup::ShowPopup();
 }
@@ -79,7 +80,7 @@ void CoinTransferPopup::AskConditions(packets::_e_currency currency) {
 }
 
 // Others ask too: only the answer to this popup's last question may change what the player has typed.
-void CoinTransferPopup::OnConditions(const session::TransferQuestion& question,
+void CoinTransferPopup::OnConditions(const lobby::TransferQuestion& question,
                                      const lobby::TransferConditions& reply) {
     if (IsClose() || TransferDesk::Instance()->IsBusy()) return;
     if (const char* closed = reply ? WhyClosed(*reply) : nullptr) {
@@ -116,7 +117,8 @@ void CoinTransferPopup::UpdateGoldTransferInfo(packets::_e_currency currency,
 
 void CoinTransferPopup::OnClickCurrencyToggleTab() {
     const packets::_e_currency wanted = _toggleGold->On() ? gold : poker_chip;
-    if (wanted != terms_.currency) AskConditions(wanted);
+    if (wanted != terms_.currency) return AskConditions(wanted);
+    asked_.reset();  // the other tab's
 }
 
 // --- The amount. What is typed counts at once, but only whole steps are sent.

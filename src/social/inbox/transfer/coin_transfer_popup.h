@@ -38,7 +38,7 @@ public:
 private:
     using int64 = packets::int64;
 
-    void OnConditions(const session::TransferQuestion& question, const lobby::TransferConditions& reply);
+    void OnConditions(const lobby::TransferQuestion& question, const lobby::TransferConditions& reply);
     void OnTransferEnded(const packets::P_Gold_Transfer_RES& reply);
     void UpdateGoldTransferInfo(packets::_e_currency currency, const lobby::TransferConditions& reply);
     void AskConditions(packets::_e_currency currency);

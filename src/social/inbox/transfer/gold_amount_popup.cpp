@@ -32,7 +32,7 @@ bool GoldAmountPopup::ShowPopup() {
     return InstantiatePopup::ShowPopup();
 }
 
-void GoldAmountPopup::OnConditions(const session::TransferQuestion& question,
+void GoldAmountPopup::OnConditions(const lobby::TransferQuestion& question,
                                    const lobby::TransferConditions& reply) {
     if (question.currency != _e_currency::gold || IsClose() || sending_) return;
     const bool is_first = terms_.least == 0;

@@ -21,7 +21,7 @@ protected:
     virtual void OnSent() {}
 
 private:
-    void OnConditions(const session::TransferQuestion& question, const lobby::TransferConditions& reply);
+    void OnConditions(const lobby::TransferQuestion& question, const lobby::TransferConditions& reply);
     void OnTransferEnded(const packets::P_Gold_Transfer_RES& reply);
     void OnValueChange(const std::string& text);
 

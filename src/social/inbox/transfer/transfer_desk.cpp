@@ -1,5 +1,6 @@
 #include "social/inbox/transfer/transfer_desk.h"
 
+#include "app/lives.h"
 #include "commands/boxes.h"
 #include "lobby/home/gold_transfer.h"
 #include "lobby/model/after_login.h"
@@ -33,6 +34,10 @@ void TransferDesk::OnCreated() {
     lobby::AfterEachLogin(*this, [this] {
         if (busy_) GiveUp();
     });
+    app::PlayerGone.Add(this, [this] {
+        busy_ = false;
+        CancelCall(patience_);
+    });
 }
 
 // Nobody knows whether a transfer was made whose answer is missing. The player looks before sending again.
@@ -43,7 +48,7 @@ void TransferDesk::GiveUp() {
     unknown.errCd = transfer_no_gold;
     lobby::TransferEnded.Raise(unknown);
     AskForBalances();
-    After(1, [] { commands::TellTerm("transfer_unsure"); });
+    patience_ = After(1, [] { commands::TellTerm("transfer_unsure"); });
 }
 
 bool TransferDesk::Send(packets::int64 receiver, packets::int64 amount, packets::_e_currency currency) {

@@ -3,9 +3,9 @@
 #include "engine/data/dates.h"
 #include "engine/data/text_pattern.h"
 #include "lobby/home/gold_transfer.h"
-#include "lobby/model/after_login.h"
 #include "net/packets/lobby/system/limits.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
+#include "social/inbox/shell/accepted.h"
 
 namespace social {
 namespace {
@@ -36,28 +36,32 @@ void Item_Inbox_CoinTransferHistory::Set(const packets::_s_transfer_history& rec
 void InBoxPage_TransferHistory::OnCreated() {
     _list->View().Init(0, this, &InBoxPage_TransferHistory::OnGetItemByIndex);
     _list->PageWanted.Add(this, &InBoxPage_TransferHistory::Ask);
-    _tagGroup->Changed.Add(this, [this](int) { Ask(); });
-    const auto renew = [this] {
-        if (IsActive()) Ask();
-    };
+    _list->RenewWanted.Add(this, &InBoxPage_TransferHistory::Ask);
+    _tagGroup->Changed.Add(this, &InBoxPage_TransferHistory::Load);
     // On PCs the player sends from above this page.
-    lobby::TransferEnded.Add(this, [renew](const packets::P_Gold_Transfer_RES&) { renew(); });
-    lobby::AfterEachLogin(*this, renew);
+    lobby::TransferEnded.Add(this, [this](const packets::P_Gold_Transfer_RES&) { Ask(); });
 }
 
-void InBoxPage_TransferHistory::OnShown() {
+void InBoxPage_TransferHistory::OnFirstRun() {
     _tagGroup->SetTags({"common_all", "tootip_coin_title", "tootip_chip_title"});
+    Load(0);
+}
+
+void InBoxPage_TransferHistory::Load(int) {
+    list_data.clear();
+    _list->Restart();
     Ask();
 }
 
 void InBoxPage_TransferHistory::Ask() {
-    _list->Restart();
     packets::P_Gold_Transfer_History_REQ request;
     request.currency_type = kCurrencies[size_t(_tagGroup->Chosen())];
-    session::Send(request);
+    const auto take = [this](const packets::P_Gold_Transfer_History_RES* reply) {
+        Accepted(reply) ? UpdateInfo(reply->list_data) : _list->ShowFailure();
+    };
+    asking_.Restart(*this, session::AskInTurn(request, take, {.quiet = !list_data.empty()}));
 }
 
-// The answer to an earlier tag's question is followed by the right one.
 void InBoxPage_TransferHistory::UpdateInfo(const packets::List<packets::_s_transfer_history>& list) {
     list_data = list;
     _list->ShowRows(list_data.size(), false);

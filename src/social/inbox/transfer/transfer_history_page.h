@@ -25,18 +25,19 @@ private:
 // Gold and poker chips that went to and from other players.
 class InBoxPage_TransferHistory : public InboxPage {
 public:
-    void UpdateInfo(const packets::List<packets::_s_transfer_history>& list);
-
     void OnCreated() override;
-    void OnShown() override;
+    void OnFirstRun() override;
 
 private:
+    void Load(int tag);
     void Ask();
+    void UpdateInfo(const packets::List<packets::_s_transfer_history>& list);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     engine::Ref<ui::PagedList> _list;
     engine::Ref<TagChoice> _tagGroup;
     packets::List<packets::_s_transfer_history> list_data;
+    engine::RoutineSlot asking_;
     EXPOSE(InBoxPage_TransferHistory, _list, _tagGroup)
 };
 

@@ -19,6 +19,11 @@ void ChatView::OnCreated() {
     });
 }
 
+// A table hides its popups while it is the player's turn.
+void ChatView::OnShown() {
+    if (std::exchange(hidden_, false)) Refresh();
+}
+
 void ChatView::Open(Partner partner) {
     Close();
     partner_ = std::move(partner);
@@ -28,7 +33,7 @@ void ChatView::Open(Partner partner) {
 
 void ChatView::Close() {
     ++opened_;
-    loading_older_ = false;
+    hidden_ = loading_older_ = false;
     partner_ = {};
     log_.Clear();
     Redraw(0);

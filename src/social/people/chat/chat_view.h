@@ -35,6 +35,8 @@ public:
     engine::Event<> CountChanged;
 
     void OnCreated() override;
+    void OnShown() override;
+    void OnHidden() override { hidden_ = partner_.user != 0; }
 
 private:
     enum class Wanted { Latest, Newer, Older };
@@ -52,6 +54,7 @@ private:
 
     Partner partner_;
     ChatLog log_;
+    bool hidden_ = false;  // since it was opened: nobody has told it of messages
     bool loading_older_ = false;
     int opened_ = 0;  // counts them: what another conversation brings is dropped
     int refreshed_ = 0;

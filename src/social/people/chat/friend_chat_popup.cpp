@@ -2,6 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "app/process_role.h"
 #include "app/text/players.h"
 #include "commands/lobby/balance_hooks.h"
 #include "engine/anim/tween.h"
@@ -94,6 +95,7 @@ void FriendChatPopup::OnPartnerTold(const app::FormReply& reply) {
     SetRelationButton();
     // What was unread isn't any more.
     commands::RefreshMessageCount();
+    TellLobbyOfReading();
 }
 
 void FriendChatPopup::OnRelationChanged(int64 user, int relation) {
@@ -126,6 +128,8 @@ void FriendChatPopup::OnNews(const ConversationNews& news) {
 }
 
 void FriendChatPopup::OnClickSend() {
+    // With a keyboard the player goes on writing.
+    if (_inputField->Focused() && app::ProcessRole::isMultiClient) After(0, [this] { _inputField->Focus(); });
     const std::string typed = _inputField->Get();
     _inputField->Set({});
     if (typed.empty() || mUserNo == 0) return;

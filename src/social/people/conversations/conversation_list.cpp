@@ -8,95 +8,53 @@ namespace {
 
 constexpr int kConversationsOfPage = 20;
 
-const UserMessageInfo* WithPartner(const std::vector<UserMessageInfo>& among, int32 user) {
-    const auto found = std::ranges::find(among, user, &UserMessageInfo::_userNo);
-    return found == among.end() ? nullptr : &*found;
-}
-
 }  // namespace
 
 void ConversationList::OnCreated() {
     PagedList::OnCreated();
     View().Init(0, this, &ConversationList::RowAt);
-    PageWanted.Add(this, &ConversationList::AskForPage);
+    rows_.Bind(
+        *this, this, [](const UserMessageInfo& info) { return info._userNo; },
+        [this](int page, auto take) { return AskForPage(page, std::move(take)); });
+    rows_.Came.Add(this, &ConversationList::OnRows);
     NewsCame.Add(this, [this](const ConversationNews&) { Refresh(); });
     ConversationsChanged.Add(this, &ConversationList::Refresh);
-    app::LinkRestored.Add(this, &ConversationList::Refresh);
-}
-
-void ConversationList::OnShown() {
-    if (stale_) Refresh();
 }
 
 void ConversationList::Load() {
-    _messageList.clear();
-    has_more_ = false;
-    stale_ = false;
-    Restart();
+    loading_ = true;
+    rows_.Load();
     TicksChanged.Raise();
-    AskForPage();
 }
 
-// Deleted conversations bring later ones forward, so the next page follows from what is here.
-void ConversationList::AskForPage() {
-    const int page = int(_messageList.size()) / kConversationsOfPage + 1;
-    Ask(Messenger::Conversations, Page(kConversationsOfPage, page), this,
-        [this, request = ++request_](const app::FormReply& reply) {
-            if (request == request_) OnPage(reply);
-        });
+engine::Routine ConversationList::AskForPage(int page, std::function<void(Rows::Page)> take) {
+    return Ask(Messenger::Conversations, Page(kConversationsOfPage, page),
+               [take = std::move(take)](const app::FormReply& reply) {
+                   if (!reply) return;
+                   auto conversations = ConversationsOf(reply);
+                   const bool last = conversations.size() < kConversationsOfPage;
+                   take({std::move(conversations), last});
+               });
 }
 
-void ConversationList::OnPage(const app::FormReply& reply) {
-    if (!reply) return ShowFailure();
-    const auto page = ConversationsOf(reply);
-    const size_t before = _messageList.size();
-    for (const UserMessageInfo& info : page)
-        if (!WithPartner(_messageList, info._userNo)) _messageList.push_back(info);
-    has_more_ = page.size() == kConversationsOfPage && _messageList.size() > before;
-    Redraw();
-    Loaded.Raise();
-    if (stale_) Refresh();
-}
+void ConversationList::Refresh() { rows_.Renew(); }
 
-void ConversationList::Refresh() {
-    stale_ = true;
-    if (!IsActive() || IsLoading()) return;  // later
-    Ask(Messenger::Conversations, Page(kConversationsOfPage, 1), this,
-        [this, request = ++request_](const app::FormReply& reply) {
-            if (request == request_ && reply) OnFirstPageAgain(reply);
-        });
-}
-
-// What was loaded of later pages stays behind the new first one.
-void ConversationList::OnFirstPageAgain(const app::FormReply& reply) {
-    stale_ = false;
-    auto conversations = ConversationsOf(reply);
-    const size_t first = conversations.size();
-    for (UserMessageInfo& info : conversations)
-        if (const auto* old = WithPartner(_messageList, info._userNo)) info._isDelete = old->_isDelete;
-    if (first == kConversationsOfPage)
-        for (const UserMessageInfo& info : _messageList)
-            if (!WithPartner(conversations, info._userNo)) conversations.push_back(info);
-    has_more_ = first == kConversationsOfPage && (has_more_ || _messageList.size() < first);
-    _messageList = std::move(conversations);
-    Redraw();
+void ConversationList::OnRows() {
+    for (UserMessageInfo& info : rows_.rows) {
+        info._isDelete = ticked_.contains(info._chatNo);
+        if (info._userNo == selected_) info._newCount = 0;
+    }
+    TicksChanged.Raise();
+    if (std::exchange(loading_, false)) Loaded.Raise();
 }
 
 void ConversationList::ShowSample(std::vector<UserMessageInfo> conversations) {
-    ++request_;
-    _messageList = std::move(conversations);
-    Redraw();
+    rows_.Show(std::move(conversations));
 }
 
-void ConversationList::Redraw() {
-    Select(selected_);
-    ShowRows(_messageList.size(), has_more_);
-    TicksChanged.Raise();
-}
-
-void ConversationList::Select(int32 user) {
+void ConversationList::Select(int64 user) {
     selected_ = user;
-    for (UserMessageInfo& info : _messageList)
+    for (UserMessageInfo& info : rows_.rows)
         if (info._userNo == user) info._newCount = 0;
     View().RefreshShown();
 }
@@ -107,26 +65,28 @@ void ConversationList::SetTicking(bool ticking) {
 }
 
 void ConversationList::Tick(int32 chat_number, bool ticked) {
-    for (UserMessageInfo& info : _messageList)
-        if (info._chatNo == chat_number) info._isDelete = ticked;
-    TicksChanged.Raise();
+    if (ticked)
+        ticked_.insert(chat_number);
+    else
+        ticked_.erase(chat_number);
+    ShowTicks();
 }
 
 void ConversationList::TickAll(bool ticked) {
-    for (UserMessageInfo& info : _messageList) info._isDelete = ticked;
+    ticked_.clear();
+    if (ticked)
+        for (const UserMessageInfo& info : rows_.rows) ticked_.insert(info._chatNo);
+    ShowTicks();
+}
+
+void ConversationList::ShowTicks() {
+    for (UserMessageInfo& info : rows_.rows) info._isDelete = ticked_.contains(info._chatNo);
     View().RefreshShown();
     TicksChanged.Raise();
 }
 
-std::vector<int32> ConversationList::TickedNumbers() const {
-    std::vector<int32> numbers;
-    for (const UserMessageInfo& info : _messageList)
-        if (info._isDelete) numbers.push_back(info._chatNo);
-    return numbers;
-}
-
 void ConversationList::DeleteTicked() {
-    const auto numbers = TickedNumbers();
+    const std::vector<int32> numbers(ticked_.begin(), ticked_.end());
     if (numbers.empty()) return;
     ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse();
     Ask(Messenger::DeleteConversations, {{"numstr", NumberList(numbers)}}, this,
@@ -137,20 +97,18 @@ void ConversationList::DeleteTicked() {
 }
 
 void ConversationList::OnDeleted(const std::vector<int32>& numbers) {
-    std::erase_if(_messageList, [&](const UserMessageInfo& info) {
-        return std::ranges::find(numbers, info._chatNo) != numbers.end();
-    });
+    rows_.RemoveIf(
+        [&](const UserMessageInfo& info) { return std::ranges::count(numbers, info._chatNo) > 0; });
     SetTicking(false);
-    if (_messageList.empty() && has_more_) return Load();
-    Redraw();
+    loading_ = rows_.rows.empty();  // until the next page has come
     Loaded.Raise();
 }
 
 engine::Ref<engine::Object> ConversationList::RowAt(engine::ListView& list, int index) {
-    if (index < 0 || index >= std::ssize(_messageList)) return {};
+    if (index < 0 || index >= std::ssize(rows_.rows)) return {};
     const auto row = list.NewRow(row_);
     row->SetName(fmt::format("item_krvMessage{}", index));
-    row->Get<ConversationRow>()->ShowIn(*this, _messageList[size_t(index)], index);
+    row->Get<ConversationRow>()->ShowIn(*this, rows_.rows[size_t(index)], index);
     return row;
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <set>
+
 #include "social/model/messenger.h"
-#include "ui/widgets/parts/paged_list.h"
+#include "ui/widgets/parts/paged_rows.h"
 
 namespace social {
 
@@ -19,46 +21,43 @@ public:
 class ConversationList : public ui::PagedList {
 public:
     void Load();     // from the first page
-    void Refresh();  // quietly, in place, as soon as it is shown
+    void Refresh();  // quietly, in place
     void ShowSample(std::vector<UserMessageInfo> conversations);
 
-    const std::vector<UserMessageInfo>& Conversations() const { return _messageList; }
+    const std::vector<UserMessageInfo>& Conversations() const { return rows_.rows; }
     // Whose chat stands beside the list: nothing is unread there.
-    void Select(int32 user);
-    int32 Selected() const { return selected_; }
+    void Select(int64 user);
+    int64 Selected() const { return selected_; }
 
     void SetTicking(bool ticking);
     bool IsTicking() const { return ticking_; }
     void Tick(int32 chat_number, bool ticked);
     void TickAll(bool ticked);
-    int Ticked() const { return int(TickedNumbers().size()); }
+    int Ticked() const { return int(ticked_.size()); }
     void DeleteTicked();
 
-    // A page was loaded, or conversations were deleted; or what is ticked changed.
+    // It was loaded from the first page, or conversations were deleted; or what is ticked changed.
     engine::Event<> Loaded;
     engine::Event<> TicksChanged;
     // Whoever listens shows the chat in place of the popup.
     engine::Event<int> ChatWanted;
 
     void OnCreated() override;
-    void OnShown() override;
 
 private:
-    void AskForPage();
-    void OnPage(const app::FormReply& reply);
-    void OnFirstPageAgain(const app::FormReply& reply);
+    using Rows = ui::PagedRows<UserMessageInfo>;
+    engine::Routine AskForPage(int page, std::function<void(Rows::Page)> take);
+    void OnRows();
     void OnDeleted(const std::vector<int32>& numbers);
-    std::vector<int32> TickedNumbers() const;
-    void Redraw();
+    void ShowTicks();
     engine::Ref<engine::Object> RowAt(engine::ListView& list, int index);
 
     std::string row_ = "item_krvMessage";  // the template
-    std::vector<UserMessageInfo> _messageList;
+    Rows rows_;
+    bool loading_ = false;  // from the first page
     bool ticking_ = false;
-    bool has_more_ = false;
-    bool stale_ = false;  // something has happened that the first page doesn't show yet
-    int32 selected_ = 0;
-    int request_ = 0;  // counts them: what an earlier one brings is dropped
+    std::set<int32> ticked_;  // by _chatNo
+    int64 selected_ = 0;
     EXPOSE(ConversationList, row_)
 };
 

@@ -21,20 +21,16 @@ void BlackListPopup::OnCreated() {
 
 bool BlackListPopup::ShowPopup() {
     _people->SetTicking(true);
-    RefreshList();
+    _people->Load({.operation = Messenger::Blocked,
+                   .keeps = kBlocked,
+                   .loading = "freind_blacklist_call",
+                   .none = "friend_tap_noneblock"});
     return InstantiatePopup::ShowPopup();
 }
 
 void BlackListPopup::ClosePopup() {
     if (const auto friends = ui::PopupManager::Instance()->Find<FriendListPopup>()) friends->RefreshTab();
     InstantiatePopup::ClosePopup();
-}
-
-void BlackListPopup::RefreshList() {
-    _people->Load({.operation = Messenger::Blocked,
-                   .keeps = kBlocked,
-                   .loading = "freind_blacklist_call",
-                   .none = "friend_tap_noneblock"});
 }
 
 void BlackListPopup::OnCounted(int count, int most) { _textCount->Set(fmt::format("({}/{})", count, most)); }

@@ -10,7 +10,7 @@ class BlackListPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
     void ClosePopup() override;
-    void RefreshList();  // a server has changed it
+    void RefreshList() { _people->Renew(); }  // a server has changed it
 
     void OnCreated() override;
 

@@ -33,12 +33,12 @@ void FriendListPopup::OnPanel(int panel) {
     _goFriendTabBtn->Show(friends);
     _goMessageTabBtn->Show(!friends);
     if (friends) _messageTab->DeleteCancel();
-    RefreshTab();
+    friends ? _friendTab->OnPage() : _messageTab->OnPage();
 }
 
 void FriendListPopup::RefreshTab() {
     if (_panelType == E_PANEL_TYPE::Message)
-        _messageTab->OnPage();
+        _messageTab->Conversations()->Refresh();
     else
         _friendTab->OnPage();
 }

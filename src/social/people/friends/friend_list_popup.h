@@ -13,7 +13,7 @@ public:
     enum class E_PANEL_TYPE { Unknown = -1, Friend, Message, MAX };
 
     bool ShowPopup() override;
-    void RefreshTab();           // what is shown now
+    void RefreshTab();           // what is shown now, in place
     void RefreshMessageAlert();  // how many messages are new
     void RefreshFriendList() { _friendTab->RefreshList(); }
 

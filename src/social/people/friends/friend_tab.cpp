@@ -35,12 +35,12 @@ void FriendTab::OnCreated() {
 }
 
 void FriendTab::OnPage() {
-    if (_listType != E_LIST_TYPE::Search) GotoBack();
+    if (_listType != E_LIST_TYPE::Search) RefreshList();
 }
 
 void FriendTab::RefreshList() {
-    if (_listType == E_LIST_TYPE::BlackList)
-        _people->Reload();
+    if (_listType == E_LIST_TYPE::Friend || _listType == E_LIST_TYPE::BlackList)
+        _people->Renew();
     else
         GotoBack();
 }
@@ -96,7 +96,7 @@ void FriendTab::OnClickSearch() {
 
 void FriendTab::OnValueChangedSearch() { _goIconCancle->Show(!_inputField->Get().empty()); }
 
-// The lobby server's reply loads the list again.
+// The lobby server's reply renews the list.
 void FriendTab::OnClickChangeFriend() {
     Request(_listType == E_LIST_TYPE::BlackList ? RelationStep::Release : RelationStep::Unfollow,
             _people->Ticked());

@@ -11,7 +11,7 @@ class FriendTab : public engine::Component {
 public:
     enum class E_LIST_TYPE { Unknown = -1, Friend, FriendCancel, BlackList, Search, MAX };
 
-    // Loads the followed players again, unless others are looked for.
+    // Brings the followed players up to date, unless others are looked for.
     void OnPage();
     void RefreshList();  // a server has changed it
     void GotoBack();     // to the followed players

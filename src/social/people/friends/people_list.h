@@ -1,8 +1,10 @@
 #pragma once
 
+#include <set>
+
 #include "social/model/messenger.h"
 #include "social/model/relations.h"
-#include "ui/widgets/parts/paged_list.h"
+#include "ui/widgets/parts/paged_rows.h"
 
 namespace social {
 
@@ -33,13 +35,14 @@ class PeopleList : public ui::PagedList {
 public:
     using Query = PeopleQuery;
     void Load(Query query);
-    void Reload() { Load(query_); }
+    void Renew() { rows_.Renew(); }  // in place: the player goes on reading
     // For samples: as if a server had sent them.
     void ShowSample(std::vector<UserListInfo> people, Query query = {});
 
-    const std::vector<UserListInfo>& People() const { return people_; }
-    // Also sorts what is there, or marks a message as read.
-    void Change(const std::function<void(std::vector<UserListInfo>&)>& change);
+    const std::vector<UserListInfo>& People() const { return rows_.rows; }
+    // What is here now, and what still comes for this query.
+    using Order = std::function<bool(const UserListInfo&, const UserListInfo&)>;
+    void Sort(Order order);
 
     void SetTicking(bool ticking);
     bool IsTicking() const { return ticking_; }
@@ -59,23 +62,22 @@ public:
     void OnCreated() override;
 
 private:
-    void AskForPage();
-    void OnPage(const app::FormReply& reply);
+    using Rows = ui::PagedRows<UserListInfo>;
+    engine::Routine AskForPage(int page, std::function<void(Rows::Page)> take);
+    void OnRows();
     void OnRelationChanged(int64 user, int relation);
     void OnNews(const ConversationNews& news);
-    void Redraw(bool has_more);
     engine::Ref<engine::Object> RowAt(engine::ListView& list, int index);
 
     engine::Ref<engine::Text> _textLoading, _textHaveNotFriend;
     std::string row_ = "item_krvFriend";  // the template
     Query query_;
-    std::vector<UserListInfo> people_;
-    int _page = 1;
+    Rows rows_;
+    Order order_;
     int total_ = 0, most_ = 0;
     bool ticking_ = false;
-    bool has_more_ = false;
+    std::set<int64> ticked_;
     int64 selected_ = 0;
-    int request_ = 0;  // counts them: what an earlier one brings is dropped
     EXPOSE(PeopleList, _textLoading, _textHaveNotFriend, row_)
 };
 

@@ -93,13 +93,11 @@ void UserListPopup::OnSortChanged() {
 
 void UserListPopup::SortingList() {
     const bool ascending = _sort->GetSortOrder() == ui::SortOrder::AscendingOrder;
-    _people->Change([&](std::vector<UserListInfo>& people) {
-        std::ranges::stable_sort(people, [&](const UserListInfo& one, const UserListInfo& other) {
-            const UserListInfo &a = ascending ? one : other, &b = ascending ? other : one;
-            if (_sortType == E_SORT_TYPE::Level) return a._level < b._level;
-            if (_sortType == E_SORT_TYPE::GamePlay) return a._playCount < b._playCount;
-            return engine::CompareNames(a._userNick, b._userNick) < 0;
-        });
+    _people->Sort([type = _sortType, ascending](const UserListInfo& one, const UserListInfo& other) {
+        const UserListInfo &a = ascending ? one : other, &b = ascending ? other : one;
+        if (type == E_SORT_TYPE::Level) return a._level < b._level;
+        if (type == E_SORT_TYPE::GamePlay) return a._playCount < b._playCount;
+        return engine::CompareNames(a._userNick, b._userNick) < 0;
     });
 }
 
