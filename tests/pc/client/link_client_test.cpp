@@ -162,6 +162,7 @@ TEST_F(LinkClientTest, QuitsWhenACheckIsNotAnsweredInThreeSeconds) {
 
 TEST_F(LinkClientTest, ConfirmsADroppedRelayOnlyWithATable) {
     Connect();
+    harness::ExpectError("TablePopupController == null");
     Play(P_RelayDisconnected_REQ_PC{kKey, true});
     EXPECT_THAT(Heard<P_RelayDisconnected_RES_PC>(), IsEmpty());
     OpenTable({});

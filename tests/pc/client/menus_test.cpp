@@ -41,7 +41,9 @@ TEST_F(MenusTest, SitsOutAndComesBackEverywhere) {
     EXPECT_TRUE(Heard<P_Sitout_AllTable_REQ_PC>().at(0)._isCheck);
     EXPECT_FALSE(Shows("_itemSitout"));
 
-    Play(P_Seat_RES());
+    P_Seat_RES granted;
+    granted._seatIdx = kMySeat;
+    Play(granted);
     SetSitout(true);
     Choose("_btnSitout");
     EXPECT_TRUE(Item("_itemSitout").IsDisable() && Item("_itemSitout").IsCheckOn());

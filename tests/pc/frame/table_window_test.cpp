@@ -1,10 +1,12 @@
 #include "app/hot_keys.h"
+#include "app/settings/change_setting.h"
 #include "engine/draw/picture.h"
 #include "pc/desktop/sorted_places.h"
 #include "pc/window/frame/table_caption_bar.h"
 #include "pc/window/frame/table_helpers.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_info.h"
+#include "table/view/holdem_game_table.h"
 #include "table/view/table_lookups.h"
 #include "tests/pc/frame/frame_fixture.h"
 
@@ -69,6 +71,36 @@ TEST_F(TableWindowTest, NewWindowsTakeTheFreedTilesOneEach) {
     EXPECT_EQ(Table(3).rect, second);
     EXPECT_EQ(Table(1).rect, third);
     EXPECT_EQ(SortedPlaces::Claim(99, false), std::nullopt);
+}
+
+TEST_F(TableWindowTest, AWaitingTableTakesKeyboardAndPlaceOnlyFromOneThatIsntNeeded) {
+    OpenTable();
+    app::RequestSettingChange("auto_switch_table", 1);
+    Wait(1);
+    constexpr auto kBegin = [](PCTableWindow&) {
+        GlobalFunctionPC::GetTableView()->_inputController->SetControls(table::InputController::Action);
+    };
+    constexpr auto kEnd = [](PCTableWindow&) {
+        GlobalFunctionPC::GetTableView()->_inputController->SetControls(table::InputController::None);
+    };
+    const auto is_in_front = [&](int number) {
+        return Desk().foreground == Window(number)->handle && Desk().stack.back() == Window(number)->handle;
+    };
+    GoToWindow(1);
+    InTable(1, kBegin);
+    InTable(2, kBegin);
+    EXPECT_TRUE(is_in_front(1)) << "the player is deciding there";
+    InTable(1, kEnd);
+    EXPECT_TRUE(is_in_front(2));
+    InTable(2, kEnd);
+    InTable(1, kBegin);
+    EXPECT_TRUE(is_in_front(1));
+
+    GoToLobby();
+    InTable(1, kEnd);
+    InTable(2, kBegin);
+    EXPECT_EQ(Desk().stack.back(), Window(2)->handle);
+    EXPECT_NE(Desk().foreground, Window(2)->handle) << "the player may be writing in the lobby";
 }
 
 TEST_F(TableWindowTest, TheHighlightFollowsTheCursor) {

@@ -8,6 +8,7 @@
 #include "net/packets/lobby/system/profile.h"
 #include "net/packets/lobby/system/social.h"
 #include "net/packets/lobby/tournament/details.h"
+#include "net/packets/lobby/tournament/registration.h"
 #include "net/packets/lobby/tournament/sit_and_go.h"
 #include "net/packets/lobby/tournament/tickets.h"
 #include "net/session/network_manager.h"
@@ -100,15 +101,37 @@ TEST_F(TrafficTest, ARequestGoesToTheSendersOwnTableWhateverKeyItNames) {
 TEST_F(TrafficTest, OverlappingFollowsAreEachAnsweredToWhoAsked) {
     Scenario("reply Set_Follower always never");  // the replies below are made by hand
     harness::AllowError("Set_Follower");
-    third.Ask(P_Set_Follower_REQ{}, third.gcKey);
+    const auto ask = [&](auto& window, int64 player) {
+        P_Set_Follower_REQ request;
+        request.target_user_nos = {player};
+        window.Ask(request, window.gcKey);
+        Frames();
+    };
+    const auto answer_goes_to = [&](int64 player) {
+        P_Set_Follower_RES reply;
+        reply.results = {{player}};
+        Arrive(reply);
+        return Got("P_Set_Follower_RES_PC");
+    };
+    ask(third, 7);
+    ask(first, 8);
+    ask(second, 7);
+    EXPECT_THAT(answer_goes_to(8), ElementsAre(1, 0, 0));
+    EXPECT_THAT(answer_goes_to(9), ElementsAre(0, 0, 0)) << "the lobby's own";
+    EXPECT_THAT(answer_goes_to(7), ElementsAre(0, 0, 1));
+    Wait(11);
+    EXPECT_THAT(answer_goes_to(7), ElementsAre(0, 0, 0)) << "the second window has given up";
+}
+
+TEST_F(TrafficTest, ASecondRegistrationIsRefusedInItsOwnWindow) {
+    Scenario("reply MTT_Registration always never");
+    harness::AllowError("MTT_Registration");
+    P_MTT_Registration_REQ request;
+    request.tournament_id = 5;
+    first.Ask(request, first.gcKey);
     Frames();
-    session::Send(P_Set_Follower_REQ{});
-    first.Ask(P_Set_Follower_REQ{}, first.gcKey);
-    Frames();
-    for (const std::vector<int>& expected : {std::vector{0, 0, 1}, {0, 0, 0}, {1, 0, 0}, {0, 0, 0}}) {
-        Arrive(P_Set_Follower_RES{});
-        EXPECT_EQ(Got("P_Set_Follower_RES_PC"), expected);
-    }
+    second.Ask(request, second.gcKey);
+    EXPECT_THAT(Got("P_Registration_Pending_NOTI_PC"), ElementsAre(0, 1, 0));
 }
 
 TEST_F(TrafficTest, TournamentNewsFindTheirWindowsAndZeroFindsNone) {

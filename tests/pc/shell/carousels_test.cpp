@@ -77,6 +77,15 @@ TEST_F(CarouselsTest, PanelsLeadToTheirPagesAndFollowTheLanguage) {
     EXPECT_EQ(bag.GetInt("tournamentID"), 9003);
 }
 
+TEST_F(CarouselsTest, GoldMissionsCountInWholeGold) {
+    Scenario(
+        R"(reply Get_User_Mission_PC_List always {"list_data": [{"type": 1, "rule": 1, )"
+        R"("mission_number": 1005, "property1": 500000, "clear_count": 500000, "current_count": 123456}]})");
+    Main().RefreshMissionInfo();
+    Wait(0.5);
+    EXPECT_EQ(TextOf("_TextCount"), "1,234/5,000");
+}
+
 TEST_F(CarouselsTest, WatchedVideosCompleteTheirMission) {
     const auto told = [] {
         return ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::MissionAchievePopup);

@@ -1,9 +1,12 @@
 #include <list>
 
 #include "app/account/account_manager.h"
+#include "app/game_setting_manager.h"
+#include "app/settings/change_setting.h"
 #include "app/streaming_mode.h"
 #include "engine/store/preferences.h"
 #include "lobby/home/widgets/links/lobby_link_navigator.h"
+#include "missions/rakeback/rake_back_pages.h"
 #include "net/session/network_manager.h"
 #include "pc/lobby/shell/lobby_hooks.h"
 #include "pc/lobby/shell/pc_lobby_rakeback.h"
@@ -11,6 +14,7 @@
 #include "sandbox/server/user.h"
 #include "tests/pc/shell/shell_test.h"
 #include "ui/openers/shop.h"
+#include "ui/openers/tables.h"
 
 namespace pc {
 namespace {
@@ -134,6 +138,21 @@ TEST_F(NavigationTest, LinksLeadToPagesInPlaceOfThePhonesPopups) {
     ui::ShowLobbyShopPopup(PCLobbyMain::ShopTab::VIP);
     EXPECT_EQ(pages_[Kind::SHOP]->GetParam().GetInt("type"), 5);
     EXPECT_FALSE(ui::PopupManager::Instance()->IsShowInstantiatePopup());
+    missions::ShowRakeBackPage(missions::RakeBackPages::HISTORY);
+    EXPECT_EQ(pages_[Kind::RAKEBACK]->GetParam().GetInt("type"), 1);
+}
+
+TEST_F(ShellTest, WhoHasNothingLeftIsShownTheFreerollsInAnyLanguage) {
+    for (const char* language : {"EN", "JP"}) {
+        engine::Terms::SetLanguage(language);
+        Main().OnClickLobby();
+        Wait(1);
+        lobby::LobbyLinkNavigator::Instance()->Navigate(
+            {lobby::Link::Tournament, lobby::LinkType::MTT_TAG, engine::Terms::Text("filter_freeroll"), {}});
+        Wait(1);
+        EXPECT_TRUE(Sees("Item_MTT_TotalInfo_0") && Screen().ShowsText("Welcome Freeroll")) << language;
+        EXPECT_FALSE(Sees("Item_MTT_TotalInfo_1")) << language;
+    }
 }
 
 TEST_F(ShellTest, EachReturnHomeReplacesTheTimerOfTheGameList) {
@@ -181,8 +200,36 @@ TEST_F(ShellTest, BroadcastingStartsWithoutAQuestionForThoseWhoWantNone) {
     Press("_btnLive");
     EXPECT_TRUE(app::StreamingMode::Instance()->IsStreamingMode());
     EXPECT_TRUE(Sees("_btnLiveResume"));
+    // A new sign-in takes the popup away, but not the mode.
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::LobbyLive);
+    Wait(1);
+    Press("_btnLiveResume");
+    Wait(0.5);
+    EXPECT_TRUE(Sees("LobbyLivePopup"));
     app::StreamingMode::Instance()->SetStreamingMode(false);
     EXPECT_FALSE(Sees("_btnLiveResume"));
+}
+
+TEST_F(ShellTest, TheLoudspeakerShowsWhetherThereIsMusicAlsoAfterARefusal) {
+    const auto picture = [&] { return Screen().Find("_imgBgmOnOff").Get<engine::Image>()->SpriteName(); };
+    const std::string before = picture();
+    Scenario("reply Setting_Change code -2001");
+    Press("_btnBGM");
+    Wait(1);
+    EXPECT_EQ(picture(), before);
+    Press("btn_single");
+    Scenario("reply Setting_Change normal");
+    app::RequestSettingChange("bgm_n", !app::GameSettingManager::Instance()->IsBGM_New());
+    Wait(1);
+    EXPECT_NE(picture(), before);
+}
+
+TEST_F(ShellTest, TheHomeViewKnowsTheCouponsAndFollowsTheLanguage) {
+    EXPECT_TRUE(Screen().ShowsText("2/2"));
+    EXPECT_TRUE(Screen().ShowsText("My badges"));
+    engine::Terms::SetLanguage("KO");
+    Wait(1);
+    EXPECT_FALSE(Screen().ShowsText("My badges"));
 }
 
 TEST_F(ShellTest, AfterALostLinkTheHomeViewIsFilledAgain) {

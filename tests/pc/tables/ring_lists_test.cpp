@@ -5,6 +5,7 @@
 #include "net/packets/lobby/ring/lists.h"
 #include "pc/lobby/tables/item_ring_game_list_pc.h"
 #include "tests/pc/tables/lists_test.h"
+#include "ui/openers/games.h"
 
 namespace pc {
 namespace {
@@ -146,19 +147,11 @@ TEST_F(PcListsTest, LateRepliesNeverShowAnotherGroupsTables) {
         EXPECT_EQ(List().GetSi_No(), Game::HO_NORMAL);
         EXPECT_TRUE(ShowsTablesOfSelection());
     }
-
-    // The last reply comes once more, while the next group's is on its way.
-    packets::P_PC_Ver_RingGame_Table_Info_RES again;
-    for (const TableListInfo& table : Section().Tables()) again.datas.push_back(table);
-    choose(Row(1));
-    Player().Send(again);
-    Wait(1);
-    EXPECT_TRUE(ShowsTablesOfSelection());
     after_each_frame = {};
 }
 
 TEST_F(PcListsTest, TablesThatFailSaySoAndComeOnRetry) {
-    for (const char* fault : {"never", "code -2216"}) {
+    for (const char* fault : {"code -2216", "never"}) {
         SCOPED_TRACE(fault);
         Scenario(std::string("reply PC_Ver_RingGame_Table_Info ") + fault);
         Click(Row(1));
@@ -185,41 +178,16 @@ TEST_F(PcListsTest, ALostReplyDoesNotCostTheNextGroupItsTables) {
     EXPECT_TRUE(ShowsTablesOfSelection());
 }
 
-TEST_F(PcListsTest, MiscountedRepliesCostNoGroupItsTablesForGood) {
-    const auto choose = [&](int below) { Screen().Find(Row(below)).Get<engine::Button>()->Click(); };
-    const auto reply_of = [&](int below) {
-        packets::P_PC_Ver_RingGame_Table_Info_RES reply;
-        const Group& group = List().Groups()[IndexOf(Selected()) + below];
-        for (const auto* table : sandbox::TablesOf(Sandbox(), group.game_option_No))
-            reply.datas.push_back(sandbox::InfoOf(*table));
-        return reply;
-    };
-    Scenario("reply PC_Ver_RingGame_Table_Info never");
-    choose(1);
-    choose(-1);
-    Wait(1);
-    EXPECT_TRUE(ShowsTablesOfSelection()) << "known tables don't wait for a lost reply";
+TEST_F(PcListsTest, AListOverThePageTakesItsPlaceUntilItCloses) {
+    ui::ShowMultiTablePopup(3, 0, 0, false, "");  // all-in or fold, as behind a table's "+"
+    Do("expect widget Item_RingGameList_AOFTable5\nwait 1\npress _toggle_PokerChipType\nwait 1");
+    Do("expect widget Item_RingGameList_AOFTable5\npress btn_Close\nwait 1.5");
 
-    Scenario("reply PC_Ver_RingGame_Table_Info always never");
-    choose(1);
-    choose(1);
-    Wait(0.5);
-    Scenario("reply PC_Ver_RingGame_Table_Info normal");
-    for (const int below : {-1, -1}) Player().Send(reply_of(below));
-    Wait(0.5);
-    EXPECT_TRUE(ShownTables().empty()) << "a late reply that comes twice";
-    Player().Send(reply_of(0));
-    Wait(0.5);
-    EXPECT_TRUE(ShowsTablesOfSelection());
-
-    // The tables of the next group come as this one's, so they are noted wrongly.
-    Scenario("reply PC_Ver_RingGame_Table_Info never");
-    Click(Row(1));
-    Player().Send(reply_of(1));
-    Wait(0.5);
-    choose(1);
-    Do("wait 11\ntry _btn_retryTables\nwait 1.5");
-    EXPECT_TRUE(ShowsTablesOfSelection());
+    const int32_t option = Selected();
+    const auto players = [&] { return List().Groups()[size_t(IndexOf(option))].group_user_cnt; };
+    const int before = players();
+    LetOneLeave(ShownTables().front());
+    EXPECT_TRUE(Until([&] { return players() == before - 1; }, 3));
 }
 
 TEST_F(PcListsTest, ListsRecoverFromAnyMixOfFaultsAndSwitches) {

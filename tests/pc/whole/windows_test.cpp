@@ -40,9 +40,8 @@ TEST_F(TwoWindows, OneIsKilledInMidHand) {
     ASSERT_EQ(WindowCount(), 1);
     EXPECT_TRUE(other->Lives());
 
-    // The seat is kept, and the same group leads back to it.
-    Scenario("table holdem 6");
-    Do("window lobby\npress _btn_enterGroup\nwindow 2\nexpect widget _btnMenu\nwait 1");
+    // The seat is kept, and the lobby leads back to it.
+    Do("window lobby\npress btn_DualType_Right\nwindow 2\nexpect widget _btnMenu\nwait 1");
     EXPECT_EQ(TableNumberIn(*Window(2)), table);
     EXPECT_GE(sandbox::TruthOf(Sandbox(), table, Player().number).own_seat, 0);
     plays = true;

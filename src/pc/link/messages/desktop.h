@@ -13,6 +13,13 @@ struct P_Window_State_INFO_PC {
     TO_LOBBY(_left, _top, _width, _height, _isMinimized, _isFocus)
 };
 
+// From a table, whenever it changes.
+struct P_Window_Turn_INFO_PC {
+    bool _isTurn{};      // it waits for the player
+    bool _keepsFront{};  // he is deciding there, or filling in a box
+    TO_LOBBY(_isTurn, _keepsFront)
+};
+
 struct P_Window_Move_REQ_PC {
     int32 _left{}, _top{}, _width{}, _height{};
     TO_WINDOW(_left, _top, _width, _height)

@@ -34,6 +34,11 @@ struct P_Live_Event_Popup_REQ_PC {
     TO_LOBBY()
 };
 
+// The player has read messages of others, which the lobby counts.
+struct P_Messages_Read_INFO_PC {
+    TO_LOBBY()
+};
+
 struct P_TimeAttack_REQ_PC {
     TO_LOBBY()
 };

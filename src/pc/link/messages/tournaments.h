@@ -61,6 +61,12 @@ struct P_MTT_ReEntry_RES_PC {
     TO_WINDOW(_gcKey)
 };
 
+// The lobby doesn't send the window's registration: an earlier one for that tournament is unanswered.
+struct P_Registration_Pending_NOTI_PC {
+    TO_WINDOW()
+    static constexpr Traits kTraits{.hides_cover = true};
+};
+
 // No further table window can be opened.
 struct P_MTT_Enter_Fail_NOTI_PC {
     TO_WINDOW()

@@ -83,7 +83,7 @@ void ItemPCbottomMission::Set(const packets::_s_user_mission_pc_info& info) {
     }
     _TextDesc->Set(app::GetMissionString(info.mission_number, missions::RuleName(info.rule), info.property1,
                                          info.property2, info.property3));
-    _TextCount->Set(fmt::format("{}/{}", info.current_count, info.clear_count));
+    _TextCount->Set(missions::ProgressOf(info.mission_number, info.current_count, info.clear_count));
     _imageGauge->SetShown(
         info.clear_count > 0 ? std::min(1.f, float(info.current_count) / float(info.clear_count)) : 0);
 }

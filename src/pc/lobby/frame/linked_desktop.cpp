@@ -1,6 +1,7 @@
 #include "pc/lobby/frame/linked_desktop.h"
 
 #include "pc/link/messages/desktop.h"
+#include "pc/lobby/frame/waiting_tables.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/window_handlers.h"
 
@@ -36,6 +37,7 @@ const WindowHandlers handlers{
         const RECT rect = RECT::At({Pixels(float(state._left)), Pixels(float(state._top))},
                                    {Pixels(float(state._width)), Pixels(float(state._height))});
         from._windowState = WindowState{rect, state._isMinimized, state._isFocus};
+        BringWaitingTable();
     }),
 };
 

@@ -18,9 +18,9 @@ namespace {
 
 using ui::PopupManager;
 
-constexpr char STRING_WINDOW_TITLE[] = "KRV";
-constexpr double MAX_CHECK_PLAY_TIME = 3600;             // seconds between two reminders
-constexpr double MAX_DELAY_TIME_PROCESS_LOCKLIST = 1.5;  // seconds between two windows
+constexpr char STRING_WINDOW_TITLE[] = "pc_window_name";  // a term, which the caption bar shows too
+constexpr double MAX_CHECK_PLAY_TIME = 3600;              // seconds between two reminders
+constexpr double MAX_DELAY_TIME_PROCESS_LOCKLIST = 1.5;   // seconds between two windows
 constexpr int kOverScenesAndTheirFade = 200;
 
 const studio::Receiver start_check(commands::StartPlayTimeCheck, [] {
@@ -44,7 +44,7 @@ PixelSize Fitted(PixelSize size, WindowHandle window) {
 engine::Ref<PCLobbyWindow> PCLobbyWindow::Create() {
     const PixelSize usual = GlobalFunctionPC::SizesOf(WindowRole::Lobby, true).usual;
     auto& canvas = engine::World::Get().ServiceRoot().AddChild("lobby window").Add<engine::UiCanvas>();
-    canvas.SetReference({float(usual.width), float(usual.height)}, engine::UiCanvas::Fit::Expand);
+    canvas.SetReference({float(usual.width), float(usual.height)}, engine::UiCanvas::Fit::Shrink);
     canvas.SetLayer(kOverScenesAndTheirFade);
     return engine::Layouts::Build<PCLobbyWindow>(canvas.GetObject());
 }
@@ -54,7 +54,7 @@ engine::Ref<PCLobbyWindow> PCLobbyWindow::Instance() {
 }
 
 void PCLobbyWindow::Open() {
-    InitializeWindow(STRING_WINDOW_TITLE, {Width, Height});
+    InitializeWindow(engine::Terms::Text(STRING_WINDOW_TITLE), {Width, Height});
     mWindow.MoveWindow(Centred(Fitted({Width, Height}, GetHandle())));
     app::HotKeyManager::Instance()->Load();
     PopupManager::Instance()->ControllerChanged.Add(this, &PCLobbyWindow::OnPopupControllerChanged);

@@ -1,6 +1,6 @@
 #include "missions/board/mission_page.h"
 #include "missions/rakeback/rake_back_pages.h"
-#include "pc/lobby/shell/base_page.h"
+#include "pc/lobby/shell/pc_lobby_main.h"
 
 namespace pc {
 namespace {
@@ -38,6 +38,12 @@ private:
 
 const PageClass<PCPage_Mission> mission_page(E_PCLOBBY_TYPE::MISSION);
 const PageClass<PCPage_RakeBack> rake_back_page(E_PCLOBBY_TYPE::RAKEBACK);
+const studio::Receiver show_rake_back(missions::ShowRakeBackPage,
+                                      [](missions::RakeBackPages::E_TAB_TYPE tab) {
+                                          if (const auto lobby = PCLobbyMain::Current())
+                                              lobby->ShowRakeBackByType(
+                                                  PCLobbyMain::PCRAKEBACK_TOGGLE_TYPE(tab));
+                                      });
 
 }  // namespace
 }  // namespace pc

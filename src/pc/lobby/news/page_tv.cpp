@@ -13,7 +13,6 @@ void Page_TV::OnCreated() {
     _filter->onFilter.Add(this, [this](const Tags& tags) {
         if (isOn) UpdateList(tags);
     });
-    _list->PageWanted.Add(this, [this] { UpdateList(loaded_); });
     _inputField_search->Submitted.Add(this, [this](const std::string&) { OnClickSearch(); });
 }
 
@@ -38,26 +37,22 @@ engine::Routine Page_TV::LoadTags() {
 }
 
 void Page_TV::UpdateList(Tags curCheckedTags) {
-    loaded_ = curCheckedTags;
-    tvInfoList.clear();
-    _list->Restart();
-    loading_.Restart(*this, UpdateFilteredList(std::move(curCheckedTags)));
+    loaded_ = std::move(curCheckedTags);
+    tvInfoList.Load();
 }
 
-engine::Routine Page_TV::UpdateFilteredList(Tags curCheckedTags) {
-    if (curCheckedTags.empty()) curCheckedTags = {0};
-    bool arrived = false;
-    for (const int32_t tag : curCheckedTags)
+// All that is asked for comes as one page.
+engine::Routine Page_TV::Ask(int, TakePage take) {
+    const Tags tags = loaded_.empty() ? Tags{0} : loaded_;
+    std::optional<Page> all;
+    for (const int32_t tag : tags)
         co_await session::SendPacketWebReq(
             packets::KRVTV_LIST_REQ{.tagNo = tag, .page = 1, .title = currentTitle},
-            [&](const packets::KRVTV_LIST_RES& reply) {
-                arrived = true;
-                Take(reply.list);
+            [&all](const packets::KRVTV_LIST_RES& reply) {
+                if (!all) all.emplace();
+                std::ranges::move(PageOf(reply.list).rows, std::back_inserter(all->rows));
             });
-    if (arrived)
-        _list->ShowRows(tvInfoList.size(), false);
-    else
-        _list->ShowFailure();
+    if (all) take(std::move(*all));
 }
 
 // Among all videos, whatever tags are chosen.

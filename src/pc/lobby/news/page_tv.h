@@ -20,7 +20,7 @@ private:
     void Show(const Contents& contents) override { _host->Panel()->Show(contents, *this); }
     engine::Routine LoadTags();
     void UpdateList(Tags curCheckedTags);
-    engine::Routine UpdateFilteredList(Tags curCheckedTags);
+    engine::Routine Ask(int page, TakePage take) override;
     void OnClickSearch();
     void OnClickCancel();
 
@@ -31,7 +31,7 @@ private:
     bool isOn = false;  // the tags are there
     std::string currentTitle;
     Tags loaded_;  // what the list shows, or was to show
-    engine::RoutineSlot tags_, loading_;
+    engine::RoutineSlot tags_;
     EXPOSE(Page_TV, _filter, _inputField_search, _obj_cancelBtn, _host, OnClickSearch, OnClickCancel)
 };
 

@@ -41,11 +41,13 @@ private:
 // The last one of the player's list.
 class PCLobbyAchivement : public engine::Component {
 public:
-    void OnShown() override {
-        session::Send(packets::P_Get_User_Achievement_PC_List_REQ(), this, &PCLobbyAchivement::SetAchivement);
-    }
+    void OnCreated() override { engine::Terms::Changed().Add(this, &PCLobbyAchivement::Ask); }
+    void OnShown() override { Ask(); }
 
 private:
+    void Ask() {
+        session::Send(packets::P_Get_User_Achievement_PC_List_REQ(), this, &PCLobbyAchivement::SetAchivement);
+    }
     void SetAchivement(const packets::P_Get_User_Achievement_PC_List_RES& reply) {
         if (!Succeeded(reply.errCd) || reply.list_data.empty()) return;
         const auto& last = reply.list_data.back();

@@ -31,6 +31,17 @@ void Tile(const Handles& windows) {
     SortedPlaces::Store(places);
 }
 
+// Each process raises its own window whenever its turn comes, so their order on the screen is anybody's
+// guess. Once all are in their places they are raised again, one after another.
+void Stack(PCLobbyNetworkManager& lobby, const Handles& windows) {
+    double at = 0.3;  // seconds, until the last one has moved
+    for (const WindowHandle window : windows) {
+        lobby.After(
+            at, [window] { Window::BringWindowToTopWithFocus(window, false); }, engine::CallClock::Real);
+        at += 0.06;
+    }
+}
+
 void Recv_P_Table_Focus_Change_REQ(const P_Table_Focus_Change_REQ_PC& request, ProcessInfo& from) {
     const auto tables = ConnectedTables(LobbyServer().records);
     const auto own = std::ranges::find(tables, from._tableGCKey, &ProcessInfo::_tableGCKey);
@@ -63,7 +74,9 @@ void PCLobbyNetworkManager::TableSort(Table_Sort_Type type) {
         case Table_Sort_Type::Tile:
             return Tile(windows);
         case Table_Sort_Type::Cascade:  // the first table is placed last, and so lies on top
-            return GlobalFunctionPC::CascadeSortTable(Handles(windows.rbegin(), windows.rend()));
+            std::ranges::reverse(windows);
+            GlobalFunctionPC::CascadeSortTable(windows);
+            return Stack(*this, windows);
     }
 }
 

@@ -2,6 +2,7 @@
 #include "app/data_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/term.h"
+#include "commands/lobby/balance_hooks.h"
 #include "net/packets/lobby/system/limits.h"
 #include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/lobby_pages.h"
@@ -67,13 +68,13 @@ const WindowHandlers lobby_handlers{
         ui::ShowAchievementsInfoPopup(request._targetAchievementNo);
     }),
     Shows<P_Mission_List_REQ_PC>([] {
-        if (const auto lobby = PCLobbyMain::Current())
-            lobby->ShowMissionByType(PCLobbyMain::MissionTab::DAY);
+        if (const auto lobby = PCLobbyMain::Current()) lobby->ShowMissionByType(PCLobbyMain::MissionTab::DAY);
     }),
     Recv<P_Shop_Open_REQ_PC>([](const P_Shop_Open_REQ_PC& request) {
         if (const auto window = PCLobbyWindow::Instance()) window->ShowShopPopup(request._tabType);
     }),
 
+    Recv<P_Messages_Read_INFO_PC>([] { commands::RefreshMessageCount(); }),
     Recv<P_Tag_Refresh_REQ_PC>([](const P_Tag_Refresh_REQ_PC& tag) {
         LobbyServer().Broadcast(
             P_Tag_Refresh_NOTI_PC{tag._userNumber, tag._tag, tag._refreshNote, tag._isHaveNote});

@@ -87,6 +87,14 @@ bool LobbyPorts::IsOpenedTable(int32 tableNumber) const {
     return std::ranges::count(lobby_.records.GetTableNumberList(), tableNumber) > 0;
 }
 
+bool LobbyPorts::IsSeatOpen(int32 tournament, int32 tableNumber) const {
+    const auto tables = lobby_.records.GetOpenAndExpectedTables();
+    return std::ranges::any_of(tables, [&](const auto& table) {
+        return tournament != 0 && table->_tournamentID == tournament &&
+               (int32(table->_tableNo) == tableNumber || !table->_isObserve);
+    });
+}
+
 void LobbyPorts::AddCommandContainer(int64 gcKey) {
     lobby_.records.Expect(gcKey);
     lobby_.Queues().AddCommandContainer(gcKey);
@@ -116,6 +124,7 @@ void LobbyPorts::AddTableInfo(int64 gcKey, int32 tournament, uint32 tableNumber)
     if (!table) return;
     table->_tournamentID = tournament;
     table->_tableNo = tableNumber;
+    table->_myClubNumber = session::NetworkManager::Instance()->tables.WayTo(gcKey)._clubNumber;
 }
 
 int32_t LobbyPorts::GetTournamentID(int64 gcKey) const {
@@ -148,7 +157,11 @@ void LobbyPorts::SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool
 packets::List<int32> LobbyPorts::WindowTableNumbers() { return lobby_.records.GetTableNumberList(); }
 void LobbyPorts::OnLogout() { lobby_.Disconnect(); }
 void LobbyPorts::CloseWindow(int64 gcKey) { lobby_.Processes().CloseTable(gcKey); }
-void LobbyPorts::OnReEntry(int64 gcKey) { lobby_.SendClient(gcKey, P_MTT_ReEntry_RES_PC{gcKey}); }
+
+void LobbyPorts::OnReEntry(int64 gcKey) {
+    if (const auto table = lobby_.records.GetTable(gcKey)) table->_relayDropped.reset();
+    lobby_.SendClient(gcKey, P_MTT_ReEntry_RES_PC{gcKey});
+}
 
 // The windows tell the player and end. One that can't hear it yet would show an empty table for ever.
 void LobbyPorts::OnLinkLost() {

@@ -2,6 +2,7 @@
 
 #include "app/data_manager.h"
 #include "app/streaming_mode.h"
+#include "commands/boxes.h"
 #include "engine/content/terms.h"
 #include "lobby/home/lobby_entry.h"
 #include "lobby/lists/hosts/multi_table_popup.h"
@@ -12,6 +13,7 @@
 #include "pc/lobby/frame/pc_lobby_window.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "table/model/pc_tables.h"
+#include "table/model/table_common.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/messages/badge_broadcast_toast.h"
 #include "ui/openers/people.h"
@@ -22,12 +24,15 @@ namespace {
 using app::DataManager;
 using ui::PopupManager;
 
-// What the player has earned at that table.
-void ShowAchievements(int64 gcKey) {
+// What the player has earned at that table. The lobby comes to the front for a frame, but over nobody's turn.
+void ShowAchievements(const PCLobbyNetworkManager& lobby, int64 gcKey) {
     const auto has = [=](const auto& lists) { return lists.contains(gcKey) && !lists.at(gcKey).empty(); };
     if (has(DataManager::Instance()->list_AchievementBadgeData))
         PopupManager::Instance()->ShowBroadcastToast(ui::Badge_BroadcastToastInfo{gcKey}, 2.5);
-    if (has(DataManager::Instance()->list_AchievementFrameData)) ui::ShowFrameCollectPopup(gcKey);
+    if (!has(DataManager::Instance()->list_AchievementFrameData)) return;
+    ui::ShowFrameCollectPopup(gcKey);
+    const auto is_busy = [](const auto& table) { return table->_isTurn || table->_keepsFront; };
+    if (std::ranges::none_of(lobby.records.GetTableProcessList(), is_busy)) FocusLobby();
 }
 
 // The player is back from the last table. After a lost link, the next login asks for all this.
@@ -54,13 +59,26 @@ void TellCantOpenTable() {
                                              app::Toast::Icon::Fail);
 }
 
+void TellTableDied(const session::TableDataInfo& table, bool has_seat) {
+    const auto go_back = [table](bool yes) {
+        const int32_t key = yes ? table::TableCommonFuction::GetEmptyTableIndex(false, true) : -1;
+        if (key < 0) return;
+        session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
+        tables.SetTableDataInfo(key, table);
+        tables.RelayConnect(table._ip, table._port, key);
+    };
+    FocusLobby();
+    commands::Ask(engine::Terms::Text(has_seat ? "pc_table_died_seat" : "pc_table_died"), go_back, {},
+                  engine::Terms::Text("pc_table_back"));
+}
+
 void OnTableRemoved(PCLobbyNetworkManager& lobby, int64 gcKey) {
     table::PcTables::Changed.Raise();
     lobby.Broadcast(P_Table_Count_INFO_PC{lobby.GetOpenedTableCount()});
     // Not only for the stream: a saved layout places each window by its number.
     lobby.BroadCast_P_Table_Display_Number_INFO_PC();
     if (lobby.GetOpenedTableCount() > 0)
-        ShowAchievements(gcKey);
+        ShowAchievements(lobby, gcKey);
     else
         WelcomeBack();
     if (app::StreamingMode::Instance()->IsStreamingMode()) lobby.RefreshStreamingPopup();

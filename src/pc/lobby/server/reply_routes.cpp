@@ -1,4 +1,4 @@
-#include "net/session/reply_routes.h"
+#include "pc/lobby/server/reply_routes.h"
 
 #include "app/game_setting_manager.h"
 #include "commands/pc_windows.h"
@@ -16,7 +16,7 @@
 #include "net/packets/lobby/tournament/sit_and_go.h"
 #include "net/packets/lobby/tournament/tickets.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
-#include "pc/lobby/server/reply_routes.h"
+#include "pc/lobby/server/who_asked.h"
 
 namespace pc {
 namespace {
@@ -73,11 +73,19 @@ Route ToTable(Goes goes) {
     });
 }
 
+List<int64> PlayersNamedIn(const P_Chatting_Send_RES& reply) { return {reply.target_user_no}; }
+template <class Reply>
+List<int64> PlayersNamedIn(const Reply& reply) {
+    List<int64> players;
+    for (const auto& result : reply.results) players.push_back(result.target_user_no);
+    return players;
+}
+
 // The reply of a request that the lobby's own window has sent stays there.
 template <class P>
-Route ToWhoAsked(session::ReplyRoute& asked, bool every_window = false) {
-    return {P::kPid, [&asked, every_window](PCLobbyNetworkManager& lobby, const Command& command) {
-                const int64 gcKey = asked.Take();
+Route ToWhoAsked(WhoAsked& waiting, bool every_window = false) {
+    return {P::kPid, [&waiting, every_window](PCLobbyNetworkManager& lobby, const Command& command) {
+                const int64 gcKey = waiting.Take(PlayersNamedIn(*command.Info<P>()));
                 if (gcKey == 0) return false;
                 if (every_window)
                     lobby.Broadcast(*command.Info<P>());
@@ -111,15 +119,13 @@ bool QueueSharkNotice(PCLobbyNetworkManager&, const Command& command) {
 }
 
 const Route kRoutes[] = {
-    ToWhoAsked<P_Set_Follower_RES>(session::SendFollowGCKey),
-    ToWhoAsked<P_Set_Block_RES>(session::SendBlockGCKey),
-    ToWhoAsked<P_Chatting_Send_RES>(session::SendChatGCKey, true),
+    ToWhoAsked<P_Set_Follower_RES>(SendFollowGCKey),
+    ToWhoAsked<P_Set_Block_RES>(SendBlockGCKey),
+    ToWhoAsked<P_Chatting_Send_RES>(SendChatGCKey, true),
     {P_Mission_Shark_Complete_NTF::kPid, QueueSharkNotice},
 
     Also<P_Setting_Change_RES>(SendSettings),
     ToAll<P_Live_Event_Info_RES>(),
-    ToAll<P_SLOT_LOSS_LIMIT_INFO>(),
-    ToAll<P_SLOT_UN_PROCEED_INFO>(),
 
     ToTournament<P_MTT_InGame_Info_RES>(),  // a refusal too: the window asks until it has a reply
     ToTournament<P_MTT_Blinds_Start_RES>([](_e_lcs_err_t code) { return code == _e_lcs_err_t::no_error; }),

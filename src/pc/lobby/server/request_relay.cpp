@@ -8,10 +8,13 @@
 #include "net/packets/lobby/system/social.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/receipt.h"
-#include "net/session/reply_routes.h"
 #include "net/session/send.h"
+#include "pc/link/messages/tournaments.h"
 #include "pc/lobby/server/lobby_views.h"
 #include "pc/lobby/server/open_ends.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "pc/lobby/server/who_asked.h"
+#include "pc/lobby/server/window_handlers.h"
 #include "tournament/model/offer.h"
 
 namespace pc {
@@ -42,9 +45,17 @@ Extra ReEntersAtOwnTable() {
             }};
 }
 
+List<int64> AskedAbout(const P_Chatting_Send_REQ& request) { return {request.target_user_no}; }
 template <class Request>
-Extra WaitsIn(session::ReplyRoute& route) {
-    return {Request::kPid, [&route](Packet&, int64 gcKey) { route.NextIsFor(gcKey); }};
+List<int64> AskedAbout(const Request& request) {
+    return request.target_user_nos;
+}
+
+template <class Request>
+Extra AsksAboutPlayers(WhoAsked& waiting) {
+    return {Request::kPid, [&waiting](Packet& request, int64 gcKey) {
+                waiting.Note(gcKey, AskedAbout(static_cast<const Request&>(request)));
+            }};
 }
 
 const Extra kExtras[] = {
@@ -53,9 +64,9 @@ const Extra kExtras[] = {
     KeyIn<P_RingGame_Table_Move_GS_Info_REQ, &P_RingGame_Table_Move_GS_Info_REQ::relay_client_key>(),
     ReEntersAtOwnTable<P_MTT_Registration_REQ>(),
     ReEntersAtOwnTable<P_MTT_Registration_Poker_Chip_REQ>(),
-    WaitsIn<P_Chatting_Send_REQ>(session::SendChatGCKey),
-    WaitsIn<P_Set_Follower_REQ>(session::SendFollowGCKey),
-    WaitsIn<P_Set_Block_REQ>(session::SendBlockGCKey),
+    AsksAboutPlayers<P_Chatting_Send_REQ>(SendChatGCKey),
+    AsksAboutPlayers<P_Set_Follower_REQ>(SendFollowGCKey),
+    AsksAboutPlayers<P_Set_Block_REQ>(SendBlockGCKey),
     {.id = P_MTT_Registration_Cancel_REQ::kPid,
      .after = [](Packet&, int64 gcKey) { session::SendTo(gcKey, P_Close_REQ{}); }},
     {.id = P_Get_Lobby_Info_REQ::kPid, .after = [](Packet&, int64) { FocusLobby(); }},
@@ -65,7 +76,7 @@ const Extra kExtras[] = {
 template <class Request>
 bool IsSecondRegistration(uint32 id, const Packet& request) {
     return id == Request::kPid &&
-           !tournament::BeginRegistration(static_cast<const Request&>(request).tournament_id);
+           !tournament::BeginRegistration(static_cast<const Request&>(request).tournament_id, false);
 }
 
 constexpr uint32 SegmentOf(uint32 id) { return id >> 16; }
@@ -76,7 +87,7 @@ void RelayRequest(uint32 id, Packet& request, int64 gcKey) {
     if (SegmentOf(id) == SegmentOf(P_SLOT_ENTER_REQ::kPid)) return RelaySlotRequest(request, gcKey);
     if (IsSecondRegistration<P_MTT_Registration_REQ>(id, request) ||
         IsSecondRegistration<P_MTT_Registration_Poker_Chip_REQ>(id, request))
-        return;
+        return void(LobbyServer().SendClient(gcKey, P_Registration_Pending_NOTI_PC{}));
 
     const Extra* extra = std::ranges::find(kExtras, id, &Extra::id);
     const bool has_extra = extra != std::end(kExtras);

@@ -71,6 +71,16 @@ void EndRelaySession(const ProcessInfo& window) {
         tables.req_relay_disconnect(gcKey);
 }
 
+// Back to its table. Empty when its session has ended.
+session::TableDataInfo WayTo(const ProcessInfo& window) {
+    session::RelaySessions& tables = NetworkManager::Instance()->tables;
+    if (window._clientType != MultiClientType::Table || !tables.IsConnectedGSKey(window._tableGCKey))
+        return {};
+    session::TableDataInfo way = tables.WayTo(window._tableGCKey);
+    way._tableNumber = int32(window._tableNo);
+    return way;
+}
+
 }  // namespace
 
 WindowProcesses::WindowProcesses(PCLobbyNetworkManager& lobby, ChildProcesses& children)
@@ -251,11 +261,16 @@ void WindowProcesses::Update() {
         lobby_.Link().Close(exit.process);
         const Record window = lobby_.records.GetProcessInfoFromProcessID(exit.process);
         if (!window) continue;
-        if (exit.code != 0 || exit.signal != 0)
+        const bool died = exit.code != 0 || exit.signal != 0;
+        if (died)
             engine::LogWarning("The window with the key {} ended with code {}, signal {}",
                                window->_tableGCKey, exit.code, exit.signal);
+        const session::TableDataInfo way = WayTo(*window);
         Remove(window);
-        if (!window->_connectComplete) TellCantOpenTable();
+        if (!window->_connectComplete)
+            TellCantOpenTable();
+        else if (died && !way._ip.empty())
+            TellTableDied(way, !window->_isObserve);
     }
     for (const auto& windows : {lobby_.records.GetTableProcessList(), lobby_.records.GetSlotProcessList()})
         for (const Record& window : windows) CheckTableDisconnectTimeOver(window->_tableGCKey);

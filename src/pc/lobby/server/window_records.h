@@ -34,6 +34,12 @@ struct ProcessInfo {
     // Set while the window hasn't answered that its relay session has ended: whether the link went with it.
     std::optional<bool> _relayDropped;
 
+    // --- The player's turn at its table, as that last reported
+    bool _isTurn = false;
+    bool _keepsFront = false;
+    double _turnStart = 0;     // real time
+    bool _wasInFront = false;  // since then
+
     // --- Its table. The numbers are 0 until the game server has named them.
     int32_t _tournamentID = 0;
     uint32_t _tableNo = 0;

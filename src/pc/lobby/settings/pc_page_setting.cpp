@@ -9,6 +9,20 @@
 #include "settings/options/pending.h"
 
 namespace pc {
+namespace {
+
+using SettingTab = PCPage_Setting::PCSETTING_TOGGLE_TYPE;
+using SettingSubTab = PCPage_Setting::PCSETTING_SUB_TOGGLE_TYPE;
+
+constexpr int kLastGame = int(SettingSubTab::AOF);
+
+bool IsOfGames(int panel) { return int(SettingSubTab::RingGame) <= panel && panel <= kLastGame; }
+
+int FirstPanelOf(SettingTab tab) {
+    return tab <= SettingTab::GamePlay ? int(tab) : int(tab) - int(SettingTab::GamePlay) + kLastGame;
+}
+
+}  // namespace
 
 static const PageClass<PCPage_Setting> setting_page(E_PCLOBBY_TYPE::SETTING);
 
@@ -21,11 +35,7 @@ static const studio::Receiver go_to_setting_tab(
     });
 
 void PCPage_Setting::OnCreated() {
-    _togglelist->Opened.Add(this, [this](int tab) {
-        settings::Reset();
-        if (PCSETTING_TOGGLE_TYPE(tab) == PCSETTING_TOGGLE_TYPE::GamePlay) _subtab->Open(0);
-    });
-    _subtab->Opened.Add(this, [](int) { settings::Reset(); });
+    _togglelist->Opened.Add(this, &PCPage_Setting::OnOpened);
     _saveBar->Allows = [this] { return MaySave(); };
     _saveBar->Sent.Add(this, &PCPage_Setting::OnSent);
 }
@@ -36,14 +46,21 @@ void PCPage_Setting::OnShown() {
         0,
         [this] {
             if (!IsActive()) return;
-            _subtab->ShowTab(int(PCSETTING_SUB_TOGGLE_TYPE::AOF), app::GameConfig::Current().isShowAOF);
-            _togglelist->Open(std::max(0, GetParam().GetInt("type")));
+            _togglelist->ShowTab(kLastGame, app::GameConfig::Current().isShowAOF);
+            _togglelist->Open(FirstPanelOf(PCSETTING_TOGGLE_TYPE(std::max(0, GetParam().GetInt("type")))));
         },
         engine::CallClock::Real);
 }
 
+void PCPage_Setting::OnOpened(int panel) {
+    settings::Reset();
+    _textGamePlay->SetStyle(IsOfGames(panel) ? "pc-tab-selected" : "pc-tab");
+}
+
 void PCPage_Setting::GoToTap(PCSETTING_TOGGLE_TYPE tap) {
-    if (_togglelist->Current() != int(tap)) _togglelist->Open(int(tap));
+    const int open = _togglelist->Current(), first = FirstPanelOf(tap);
+    if (open != first && !(tap == PCSETTING_TOGGLE_TYPE::GamePlay && IsOfGames(open)))
+        _togglelist->Open(first);
 }
 
 void PCPage_Setting::HotkeySave() { app::RequestSettingChange({}); }

@@ -12,7 +12,8 @@ namespace pc {
 class PCPage_Setting : public BasePage {
 public:
     using PCSETTING_TOGGLE_TYPE = PCLobbyMain::PCSETTING_TOGGLE_TYPE;
-    enum class PCSETTING_SUB_TOGGLE_TYPE { RingGame, TRGame, AOF };
+    // The pages below "Playing". They follow the general one, and so these are the panels' numbers, too.
+    enum class PCSETTING_SUB_TOGGLE_TYPE { None, RingGame, TRGame, AOF };
 
     void GoToTap(PCSETTING_TOGGLE_TYPE tap);
     // The keys were saved: the lobby server is sent the settings as they are.
@@ -22,12 +23,15 @@ public:
     void OnShown() override;
 
 private:
+    void OnClickGamePlay() { GoToTap(PCSETTING_TOGGLE_TYPE::GamePlay); }
+    void OnOpened(int panel);
     bool MaySave();
     void OnSent();
 
-    engine::Ref<PageTabs> _togglelist, _subtab;
+    engine::Ref<PageTabs> _togglelist;
+    engine::Ref<engine::Text> _textGamePlay;
     engine::Ref<settings::SaveBar> _saveBar;
-    EXPOSE(PCPage_Setting, _togglelist, _subtab, _saveBar)
+    EXPOSE(PCPage_Setting, _togglelist, _textGamePlay, _saveBar, OnClickGamePlay)
 };
 
 }  // namespace pc

@@ -1,6 +1,7 @@
 // The controls behind content/layouts/pc/parts/ that need more than a style.
 #pragma once
 
+#include "engine/ui/container.h"
 #include "engine/ui/image.h"
 #include "engine/ui/toggle.h"
 
@@ -11,6 +12,13 @@ class UnderlinedTab : public engine::Toggle {
 public:
     void OnDraw(engine::Canvas& canvas) override;
     EXPOSE(UnderlinedTab)
+};
+
+// <PcSideTab>
+class SideTab : public engine::Toggle {
+public:
+    void OnDraw(engine::Canvas& canvas) override;
+    EXPOSE(SideTab)
 };
 
 // <PcSortHead>: shows which way its column is sorted. The list does the sorting.
@@ -27,6 +35,48 @@ private:
     engine::Ref<engine::Image> arrow;
     Order order_ = Order::None;
     EXPOSE(SortHead, arrow)
+};
+
+// Keeps a list of equal rows, in all the room of its parent, so high that the last row isn't cut.
+//
+//     <Node weight="1" height="0"> <ListView class="WholeRows" .../> </Node>
+class WholeRows : public engine::Component {
+public:
+    void OnLateFrame() override;
+    EXPOSE(WholeRows)
+};
+
+// --- What a window of at least 1600 units has room for
+
+bool IsWindowWide();
+
+// Parts that only a wide window shows, or only a narrow one, and the height of the row that they stand in
+// there.
+//
+//     <PcRow class="WideParts Button Row" height="54" wide_height="48"> ... <Text name="_wide"/> </PcRow>
+class WideParts : public engine::Component {
+public:
+    void OnShown() override { Fit(); }
+    void OnResized() override;
+
+private:
+    void Fit();
+
+    std::vector<engine::Ref<engine::Object>> _wide, _narrow;
+    float wide_height_ = 0;  // 0: the usual one
+    float usual_height_ = 0;
+    EXPOSE(WideParts, _wide, _narrow, wide_height_)
+};
+
+// Its children stand below each other, and two by two in a wide window.
+class WideGrid : public engine::Grid {
+public:
+    void OnShown() override;
+    void OnLateFrame() override { Fit(); }  // children come and go
+
+private:
+    void Fit();
+    EXPOSE(WideGrid)
 };
 
 }  // namespace pc

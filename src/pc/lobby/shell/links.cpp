@@ -1,4 +1,5 @@
 // Where banners, popups and commands lead in the PC lobby.
+#include "engine/content/terms.h"
 #include "engine/data/numbers.h"
 #include "lobby/home/widgets/links/link.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
@@ -10,6 +11,13 @@ namespace {
 using lobby::Link;
 using lobby::LinkType;
 using Currency = PCLobbyMain::Currency;
+
+// Who is sent to the freerolls has no gold for anything else. The server may name their tag in its own
+// language or in the player's.
+void ShowTag(PCLobbyMain& lobby, const std::string& tag, Currency currency) {
+    const bool freerolls = tag == engine::Terms::Text("filter_freeroll");
+    lobby.OnTournamentPageByTag(freerolls ? "freeroll,프리롤," + tag : tag, freerolls, currency);
+}
 
 bool ShowGames(PCLobbyMain& lobby, LinkType game, const std::string& data) {
     using enum LinkType;
@@ -31,7 +39,7 @@ bool ShowGames(PCLobbyMain& lobby, LinkType game, const std::string& data) {
     else if (game == SLOT)
         lobby.OnClick_TableList_SLOT();
     else if (game == MTT_TAG || game == MTT_TAG_P)
-        lobby.OnTournamentPageByTag(data, false, currency);
+        ShowTag(lobby, data, currency);
     else if (tournament > 0)
         lobby.OnTournamentPageByTournamentID(tournament, currency, false);
     else

@@ -1,11 +1,11 @@
 #include "pc/lobby/shell/pc_lobby_header.h"
 
 #include "app/account/account_manager.h"
-#include "app/config/form_post.h"
 #include "app/text/amounts.h"
 #include "app/text/players.h"
 #include "app/web_page.h"
 #include "engine/draw/styles.h"
+#include "profile/model/own_profile.h"
 
 namespace pc {
 namespace {
@@ -27,16 +27,11 @@ void PCLobbyHeader::OnCreated() { engine::Terms::Changed().Add(this, &PCLobbyHea
 void PCLobbyHeader::WebCall_GetUserInfos() {
     const int request = ++request_;
     if (!IsActive()) return;
-    app::PostFormAsPlayer(app::WebService::profile, 2011, {{"uno", "0"}}, this,
-                          [this, request](const app::FormReply& reply) {
-                              if (!reply || request != request_) return;
-                              const auto account = AccountManager::Instance();
-                              account->frame_idx = int32_t(reply.Number("frame_idx"));
-                              account->frame_lv = account->frame_idx ? int32_t(reply.Number("frame_lv")) : 0;
-                              account->userlabel = packets::_e_client_label(reply.Number("st"));
-                              account->url = reply.Text("url");
-                              SetUserInfo(true);
-                          });
+    profile::GetUserSummary(0, this, [this, request](const profile::UserSummary* own) {
+        if (!own || request != request_) return;
+        profile::StoreOwnSummary(*own);
+        SetUserInfo(true);
+    });
 }
 
 void PCLobbyHeader::SetUserInfo(bool isSetFrame) {

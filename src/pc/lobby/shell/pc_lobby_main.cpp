@@ -128,6 +128,7 @@ void PCLobbyMain::RefreshHome() {
     RefreshTournyInfo();
     RefreshShopInfo();
     RefreshMissionInfo();
+    RefreshCouponInfo();
     RefreshStatus();
     Check_LobbyPopList();
 }
@@ -242,7 +243,15 @@ void PCLobbyMain::OnStreamingMode(bool on) {
     SetLiveIcon(on);
 }
 
-void PCLobbyMain::OnClickLiveResume() { Tell(LobbyLivePopup::Find(), &LobbyLivePopup::OnClickMaximize); }
+// A new sign-in takes the popup away with its scene, but not the mode.
+void PCLobbyMain::OnClickLiveResume() {
+    const auto windows = PCLobbyNetworkManager::Instance();
+    if (!LobbyLivePopup::Find() && windows && app::StreamingMode::Instance()->IsStreamingMode()) {
+        ui::ShowLobbyLivePopup();
+        windows->RefreshStreamingPopup();
+    }
+    Tell(LobbyLivePopup::Find(), &LobbyLivePopup::OnClickMaximize);
+}
 void PCLobbyMain::SetLiveIcon(bool on_) { _bar->SetLiveIcon(on_); }
 void PCLobbyMain::ShowLiveResumeButton(bool show_) { _bar->ShowLiveResumeButton(show_); }
 

@@ -4,7 +4,6 @@
 #include "pc/lobby/shell/page_tabs.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
 #include "shop/model/shop_lists.h"
-#include "shop/model/vip_grades.h"
 #include "shop/purchase/iap_manager.h"
 #include "shop/store/goods/goods_list.h"
 #include "shop/store/vip/vip_tab.h"
@@ -20,7 +19,6 @@ public:
     }
     void OnShown() override {
         shop::ShopLists::Instance()->Refresh();
-        shop::AskForCoupons();
         shop::IAPManager::Instance()->GetRemainTransactions();
         _tabs->Open(GetParam().GetInt("type"));
     }

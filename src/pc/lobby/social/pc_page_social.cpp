@@ -2,6 +2,7 @@
 
 #include "app/data_manager.h"
 #include "lobby/home/lobby_entry.h"
+#include "pc/lobby/shell/pc_lobby_main.h"
 
 namespace pc {
 
@@ -20,6 +21,7 @@ void PCPage_Social::OnFrame() {
     if (std::exchange(opened_, true)) return;
     HideChat();
     RefreshMessageAlert();
+    if (const auto lobby = PCLobbyMain::Current()) lobby->RefreshMessageCount();
     _tabs->Open(GetParam().IsExistKey("type") ? GetParam().GetInt("type") : FRIEND);
 }
 
@@ -46,8 +48,7 @@ void PCPage_Social::OnConversations() {
     const auto& conversations = _messageTab->Conversations()->Conversations();
     const int64_t partner = _chatPopup->Partner();
     const auto is_open = [partner](const auto& one) { return one._userNo == partner; };
-    if (std::ranges::any_of(conversations, is_open))
-        return _messageTab->Conversations()->Select(int32_t(partner));
+    if (std::ranges::any_of(conversations, is_open)) return _messageTab->Conversations()->Select(partner);
     if (!conversations.empty()) return ClickMessage(0);
     HideChat();
 }
@@ -58,7 +59,7 @@ void PCPage_Social::HideChat() {
     _goNoChat->Show();
 }
 
-void PCPage_Social::Select(int32_t partner) {
+void PCPage_Social::Select(int64_t partner) {
     _friendTab->People()->Select(partner);
     _messageTab->Conversations()->Select(partner);
 }

@@ -27,7 +27,7 @@ private:
     void OnClickChat(int friend_index);
     void ClickMessage(int conversation_index);
     void HideChat();
-    void Select(int32_t partner);  // in both lists
+    void Select(int64_t partner);  // in both lists
     template <class Record>
     void ShowChat(const Record& partner);
 

@@ -183,14 +183,12 @@ void RingGameListPage_PC::FollowSelection() {
 
 engine::Routine RingGameListPage_PC::OnFocuseInfoSection(Group group, bool onStay) {
     if (onStay) co_await engine::Seconds(kTablesFollowAfter);
-    lobby::AskForTables(
-        *this, group, [this, option = group.game_option_No, onStay](const lobby::TableInfos* tables) {
-            if (!in_section_ || in_section_->game_option_No != option) return;
-            if (tables)
-                _infoSection->UpdateSection(*tables, lobby::SECTION_TYPE::NLH, &*in_section_, 0, onStay);
-            else
-                _infoSection->ShowFailure();
-        });
+    co_await lobby::AskForTables(group, [this, onStay](const lobby::TableInfos* tables) {
+        if (tables)
+            _infoSection->UpdateSection(*tables, lobby::SECTION_TYPE::NLH, &*in_section_, 0, onStay);
+        else
+            _infoSection->ShowFailure();
+    });
 }
 
 void RingGameListPage_PC::onClick_bbjBannerUserListBtn() {

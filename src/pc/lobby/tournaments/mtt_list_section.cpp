@@ -110,7 +110,7 @@ void MTT_ListSection::OnRegistrations() {
 ListEntries MTT_ListSection::Listed() const {
     const bool chips = source_.ForPokerChips();
     if (_ticketInfo) {
-        ListEntries listed = ForTicket(source_.Entries(), *_ticketInfo, FilterRules::Section, chips);
+        ListEntries listed = ForTicket(source_.Entries(), *_ticketInfo, FilterRules::Section);
         SortForList(listed, tournament::ListType::Normal);
         SetOrderKeys(listed);
         return listed;

@@ -38,6 +38,12 @@ void StoreRankList(const std::vector<PCLobbyRankBox::_rank_info>& list) {
 
 // --- The list
 
+void PCLobbyRankBox::OnCreated() {
+    SetUserTourmentRank(0, 0, {});
+    // The server names the entries in the player's language.
+    engine::Terms::Changed().Add(this, &PCLobbyRankBox::MakeGamelist);
+}
+
 void PCLobbyRankBox::MakeGamelist() {
     session::Send(packets::P_MTT_Lobby_Tour_List_REQ{}, this, &PCLobbyRankBox::OnTournaments);
 }

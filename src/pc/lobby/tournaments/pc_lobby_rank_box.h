@@ -30,7 +30,7 @@ public:
     void SetUserTourmentRank(uint32_t rank, uint64_t point, const std::string& name);
     void SetUserTourmentInfo(const std::string& name, int32_t strattime);
 
-    void OnCreated() override { SetUserTourmentRank(0, 0, {}); }
+    void OnCreated() override;
 
 private:
     void OnTournaments(const packets::P_MTT_Lobby_Tour_List_RES& reply);

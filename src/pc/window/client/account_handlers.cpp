@@ -5,6 +5,7 @@
 #include "app/game_setting_manager.h"
 #include "app/hot_keys.h"
 #include "app/inbox_counters.h"
+#include "app/player_keys.h"
 #include "app/signal_manager.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
@@ -15,6 +16,8 @@
 #include "pc/link/messages/lobby_data.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/open_ends.h"
+#include "pc/window/frame/table_helpers.h"
+#include "pc/window/menus/table_layout_popup.h"
 #include "shop/model/shop_lists.h"
 #include "table/cards/card_dealing_controller.h"
 #include "table/model/table_common.h"
@@ -39,6 +42,7 @@ void Recv_P_Account_Data_INFO_PC(const P_Account_Data_INFO_PC& message) {
     AccountManager& account = *AccountManager::Instance();
     account.userID = message._uid;
     account.userNumber = message._userNumber;
+    app::PlayerKeys::userID = std::to_string(message._userNumber);  // as the lobby's login sets it
     account.userName = message._userName;
     account.level = message._level;
     account.nationalFlag = message._nationalFlag;
@@ -98,6 +102,8 @@ void Recv_P_Setting_Change_RES_PC(const P_Setting_Change_RES_PC& message) {
         view->_tablePopupController->CloseAllPopup();
     }
     if (table::Window) table::Window->RefreshWindowTitle();
+    const auto menu = GlobalFunctionPC::GetTablePopup(ui::PopupType::Layout);
+    if (auto* layouts = dynamic_cast<TableLayoutPopup*>(menu.Get())) layouts->RefreshApplyLayoutButton();
 }
 
 void Recv_P_Get_Card_List_RES_PC(const P_Get_Card_List_RES_PC& message) {

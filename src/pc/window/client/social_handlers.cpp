@@ -3,9 +3,12 @@
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/social.h"
 #include "net/packets/lobby/system/state.h"
+#include "pc/link/messages/lobby_pages.h"
 #include "pc/link/messages/popup_windows.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/open_ends.h"
+#include "pc/window/client/pc_table_network_manager.h"
+#include "social/model/messenger.h"
 #include "social/model/relations.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_manager.h"
@@ -23,6 +26,9 @@ void Recv_P_Chatting_Send_RES_PC(const P_Chatting_Send_RES& reply) {
 void Recv_P_Popup_Chatting_InGame_INFO_PC(const P_Popup_Chatting_InGame_INFO_PC& message) {
     if (app::ProcessRole::IsPopup()) SetChatPopup(message);
 }
+
+const studio::Receiver messages_read(social::TellLobbyOfReading,
+                                     [] { PCTableNetworkManager::Send(P_Messages_Read_INFO_PC{}); });
 
 const Handlers social_rows{
     On(Recv_P_Chatting_Send_RES_PC),

@@ -28,6 +28,7 @@
 #include "tournament/model/pc_hooks.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
+#include "tournament/model/tournament_state.h"
 #include "ui/openers/games.h"
 
 namespace pc::client {
@@ -57,6 +58,10 @@ void Recv_P_MTT_Enter_Fail_NOTI_PC(const P_MTT_Enter_Fail_NOTI_PC&) {
         commands::Tell(app::FillTerm("gamewindow_limit", app::MAX_TABLECOUNT_PC));
 }
 
+void Recv_P_Registration_Pending_NOTI_PC(const P_Registration_Pending_NOTI_PC&) {
+    ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("tournament_registration_pending"));
+}
+
 void Recv_P_PNG_Multiple_INFO_PC(const P_PNG_Multiple_INFO& info) {
     if (table::Window) table::Window->SetFocus(false);
     if (!app::ProcessRole::IsSlot())
@@ -80,14 +85,18 @@ void Recv_P_MTT_Tour_Struct_Info_RES_PC(const P_MTT_Tour_Struct_Info_RES& reply)
 void Recv_P_Tour_Apply_INFO_PC(const P_Tour_Apply_INFO& info) {
     const auto table = table::TableInfoManager::Instance()->GetTableInfoByTableNumber(info.table_no);
     const auto popups = table ? GetTablePopupController(table->mGCKey) : nullptr;
-    if (!popups) return;
+    const char* term = tournament::DecisionTerm(info.type);
+    if (!popups || !term) return;
     popups->ClosePopup(ui::PopupType::NoticeMessage);
-    popups->ShowNoticeMessage(engine::Terms::Text("clubgame_ingame_host_reject"), 2,
-                              ui::NoticeMessage::Type::Normal);
+    popups->ShowNoticeMessage(engine::Terms::Text(term), 2, ui::NoticeMessage::Type::Normal);
 }
 
 void Recv_P_MTT_ReEntry_RES_PC(const P_MTT_ReEntry_RES_PC&) {
     if (const table::TablePtr table = GetTableInfo(OwnKey())) table->mTourIsMyPlayEnd = false;
+    const auto popups = GetTablePopupController(OwnKey());
+    if (!popups) return;
+    popups->ClosePopup(ui::PopupType::TournamentFinish);
+    popups->ClosePopup(ui::PopupType::Tournament_ConfirmInGame);
 }
 
 // Every window gets this, and only the one that it names may pay.
@@ -134,6 +143,7 @@ const Handlers tournament_rows{
     On(Recv_P_Tournament_Data_INFO_PC),
     On(Recv_P_SpinAndGo_INFO_PC),
     On(Recv_P_MTT_Enter_Fail_NOTI_PC),
+    On(Recv_P_Registration_Pending_NOTI_PC),
     On(Recv_P_PNG_Multiple_INFO_PC),
     On(Recv_P_Live_Event_Info_RES_PC),
     On(Recv_P_Buyin_Ticket_Check_RES_PC),

@@ -21,6 +21,8 @@ using Manager = PCTableNetworkManager;
 
 void Recv_P_Table_Focus_REQ_PC(const P_Table_Focus_REQ_PC&) {
     if (const auto window = PCTableWindow::Instance()) window->SetFocus(false);
+    const auto view = table::TableCommonFuction::GetHoldemGameTable(Manager::GCKey);
+    if (view && view->IsAction()) view->ComeByItself();
 }
 
 void Recv_P_Table_Count_INFO_PC(const P_Table_Count_INFO_PC& message) {

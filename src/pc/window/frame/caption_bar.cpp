@@ -1,7 +1,9 @@
 #include "pc/window/frame/caption_bar.h"
 
+#include "app/delegate_manager.h"
 #include "app/game_setting_manager.h"
 #include "app/settings/change_setting.h"
+#include "app/signal_manager.h"
 #include "app/sound/sound_manager.h"
 #include "pc/window/frame/window_component.h"
 
@@ -18,6 +20,11 @@ constexpr int kMusicVolume = 30;
 
 void CaptionBar::OnCreated() {
     if (handle_) handle_->Moved.Add(this, &CaptionBar::OnGesture);
+    // The music is switched elsewhere too, and the server may refuse what was pressed here.
+    app::DelegateManager::Instance()->AddListener(app::eDelegateEnum::UpdateGameSetting, this,
+                                                  &CaptionBar::ChangeBGMBtnImg);
+    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateGameSetting, this,
+                                                &CaptionBar::OnSettings);
 }
 
 CaptionMoves* CaptionBar::Moves() {

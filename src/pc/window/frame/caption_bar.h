@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "pc/desktop/caption_moves.h"
 #include "pc/window/frame/drag_handle.h"
+#include "studio/variant.h"
 #include "ui/popup/popup_controller.h"
 
 namespace pc {
@@ -40,6 +41,7 @@ protected:
 private:
     CaptionMoves* Moves();  // null without a window
     void OnGesture(const engine::Gesture& gesture);
+    void OnSettings(const studio::QNVariant&) { ChangeBGMBtnImg(); }
 
     engine::Ref<engine::Image> _imageMaximizeBtn, _imgBgmOnOff;
     engine::Ref<engine::Object> _btnBGM;

@@ -92,7 +92,11 @@ void WishSitout(int64_t gcKey) {
 
 void ProcessComeback(int64_t gcKey) {
     const table::SeatPtr seat = common::GetMyPlayerSeatInfo(gcKey);
-    if (seat && seat->IsSitout()) table::RequestComeback(gcKey, *seat);
+    if (!seat) return;
+    if (seat->IsSitout()) return table::RequestComeback(gcKey, *seat);
+    // Within a hand it was only a wish for the next one.
+    const auto input = common::GetInputController(gcKey);
+    if (input && input->IsCheckedSitout()) input->OnClickSitoutButton();
 }
 
 std::string ConvertKeyCodeString_PC(engine::Key keyCode) { return app::KeyName(keyCode); }

@@ -2,6 +2,7 @@
 
 #include "net/packets/game/tournament.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
+#include "pc/link/messages/desktop.h"
 #include "pc/link/messages/lobby_pages.h"
 #include "pc/link/messages/streaming.h"
 #include "pc/link/messages/windows.h"
@@ -73,6 +74,9 @@ class TablePort final : public table::PCTableWindow {
     }
     void Send_P_Table_Highlight_REQ_PC(int64 gcKey, bool isHighlight, bool stayHighlight) override {
         Link::Send(P_Table_Highlight_REQ_PC{gcKey, isHighlight, stayHighlight});
+    }
+    void Send_P_Window_Turn_INFO_PC(bool isTurn, bool keepsFront) override {
+        Link::Send(P_Window_Turn_INFO_PC{isTurn, keepsFront});
     }
     void Send_P_Table_Sort_REQ_PC(int type) override {
         Link::Send_P_Table_Sort_REQ_PC(Table_Sort_Type(type));

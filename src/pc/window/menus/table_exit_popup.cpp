@@ -30,7 +30,7 @@ void TableExitPopup::Refresh() {
     const table::TablePtr table = Table();
     if (!table) return;
     _itemMoveTable->Show(!IsTounamentGame(table->mSiNumber));
-    _itemMoveTable->SetDisable(IsReserveMoveTable(mGCKey) || IsPlayerPrefKey_MultiTableOpening());
+    ShowWhetherItMoves();
     _itemExitAfterHandEnd->SetCheck(table->mPcIsExitAfterHandEnd);
 
     TableMenuItem& all = *_itemExitAfterHandEndAllTable;
@@ -38,6 +38,11 @@ void TableExitPopup::Refresh() {
                                                                 : "krv_hotkey_hand_exit_all"));
     all.SetCheck(table->mPcIsExitAfterHandEndAllTable);
     all.Show(!IsAOFGame(table->mSiNumber));
+}
+
+// Not while other tables are being opened, which takes seconds.
+void TableExitPopup::ShowWhetherItMoves() {
+    _itemMoveTable->SetDisable(IsReserveMoveTable(mGCKey) || IsPlayerPrefKey_MultiTableOpening());
 }
 
 void TableExitPopup::MoveTable() {

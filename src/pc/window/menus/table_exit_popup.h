@@ -9,9 +9,11 @@ namespace pc {
 class TableExitPopup : public table::TablePopupBase {
 public:
     void Refresh();
+    void OnFixedFrame() override { ShowWhetherItMoves(); }
 
 private:
     bool Fill() override;
+    void ShowWhetherItMoves();
     void MoveTable();
     void Exit();
     void ExitAfterHandEnd(bool isOn, bool isAll);

@@ -1,0 +1,47 @@
+#include "pc/lobby/frame/waiting_tables.h"
+
+#include "app/game_setting_manager.h"
+#include "app/real_time.h"
+#include "pc/desktop/window.h"
+#include "pc/link/messages/desktop.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "pc/lobby/server/window_handlers.h"
+
+namespace pc {
+namespace {
+
+void Recv_P_Window_Turn_INFO(const P_Window_Turn_INFO_PC& info, ProcessInfo& from) {
+    if (info._isTurn && !from._isTurn) from._turnStart = app::QNRealTime::time();
+    if (!info._isTurn) from._wasInFront = false;
+    from._isTurn = info._isTurn;
+    from._keepsFront = info._keepsFront;
+    BringWaitingTable();
+}
+
+const WindowHandlers turn_handlers{Recv<P_Window_Turn_INFO_PC>(Recv_P_Window_Turn_INFO)};
+
+}  // namespace
+
+void BringWaitingTable() {
+    if (!app::GameSettingManager::Instance()->IsAutoSwitchTable()) return;
+    const auto tables = LobbyServer().records.GetTableProcessList();
+    const auto used = std::ranges::find_if(tables, [](const auto& table) {
+        return table->_connectComplete && Window::IsFocus(table->_windowHandle);
+    });
+    const bool at_table = used != tables.end();
+    if (at_table) (*used)->_wasInFront = (*used)->_isTurn;
+
+    WindowRecords::Record next;
+    for (const auto& table : tables) {
+        if (table->_keepsFront && (at_table ? table == *used : table->_wasInFront)) return;
+        if (!table->_isTurn || table->_wasInFront) continue;
+        if (!next || table->_turnStart < next->_turnStart) next = table;
+    }
+    if (!next) return;
+    next->_wasInFront = true;
+    LobbyServer().Send_P_Table_Focus_REQ_PC(next->_tableGCKey);
+    // The next key must not go to a table that is now hidden. The lobby and other programs keep the keyboard.
+    if (at_table) Window::BringWindowToTopWithFocus(next->_windowHandle, true);
+}
+
+}  // namespace pc
