@@ -7,6 +7,7 @@
 #include "devtools/play/bet_contents.h"
 #include "devtools/play/cheat_contents.h"
 #include "devtools/records/record_contents.h"
+#include "devtools/report/issue_reporter.h"
 #include "devtools/symbols/reel_strips_contents.h"
 #include "devtools/symbols/symbols_contents.h"
 #include "devtools/system/system_contents.h"
@@ -69,6 +70,7 @@ void Overlay::FillMenu(DeveloperToolsViewer& tools) {
     AddPage<LogContents>(tools, DeveloperTools::ITEM_ID_LOG, "Log");
     AddPage<TestActionContents>(tools, DeveloperTools::ITEM_ID_TEST, "Actions");
     AddPage<SystemContents>(tools, DeveloperTools::ITEM_ID_SYSTEM, "System");
+    AddPage<IssueReporter>(tools, "report", "Report", IconType::Paper);
     tools.AddSeparator("after_pages");
     AddPage<TimeScaleContents>(tools, DeveloperTools::ITEM_ID_TIMESCALE, "Speed");
     tools.AddActionItem(

@@ -63,7 +63,7 @@ protected:
         ui.input.Feed(engine::KeyEvent{Key::LeftShift, false});
     }
     void Answer() {
-        packets::P_SLOT_SPIN_REQ request;
+        packets::P_SLOT_SPIN_REQ request = play.NewSpin();
         request.cheat_id = 1;  // no win
         machine->StopSpin(*packets::FromJson<slots::SpinData>(packets::ToJson(*play.TakeSpin(request))));
     }
@@ -208,7 +208,7 @@ TEST(ChosenSymbols, LeaveTheCellsOfALinkAlone) {
     server::Play& play = server::PlayAt(world.GetUser(1001), *server::FindMachine(1043));
     play.SetBet(1'000);
     play.coins = 1'000'000;
-    packets::P_SLOT_SPIN_REQ request;
+    packets::P_SLOT_SPIN_REQ request = play.NewSpin();
     request.cheat_syms.assign(15, 1);
     EXPECT_EQ(std::ranges::count(play.TakeSpin(request)->syms, 1), 15);
     request.cheat_syms.clear();

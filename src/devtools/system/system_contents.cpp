@@ -2,7 +2,7 @@
 
 #include <malloc.h>
 
-#include "devtools/system/graphics_facts.h"
+#include "devtools/system/device_info.h"
 #include "engine/data/text_pattern.h"
 #include "engine/platform/device.h"
 #include "slots/framework/info/slot_preset.h"
@@ -49,26 +49,25 @@ engine::Routine SystemContents::UpdateSystemInfo() {
 
 std::string SystemContents::SystemInfo() const {
     const engine::Clock& clock = engine::World::Get().clock;
-    const engine::DeviceFacts device = engine::Platform<engine::Device>().Facts();
-    const engine::Vec2 size = engine::World::Get().ScreenSize();
+    const DeviceInfo device = DeviceInfo::Read();
     const engine::Rect safe = engine::Platform<engine::Screen>().SafeArea();
-    const GraphicsFacts graphics = GraphicsFacts::Read();
     const struct mallinfo2 memory = mallinfo2();
     return Title("Uptime") + '\n' + Uptime("Real", clock.RealTime() - createdInReal) +
            Uptime("Game", clock.GameTime() - createdInGame) + '\n' +
 
-           Fact("Slot Version", slotVersion) + Fact("Program Version", device.version) +
-           '\n' +
+           Fact("Slot Version", slotVersion) + Fact("Program Version", device.AppVersion) + '\n' +
 
-           Fact("OS", device.system) + Fact("Screen Size", fmt::format("{} x {}", size.x, size.y)) +
+           Fact("OS", device.operatingSystem) +
+           Fact("Screen Size", fmt::format("{} x {}", device.screenWidth, device.screenHeight)) +
            Fact("Screen SafeArea",
                 fmt::format("(x:{}, y:{}, width:{}, height:{})", safe.x, safe.y, safe.w, safe.h)) +
-           Fact("Device Model", device.model) + Fact("Device Name", GraphicsFacts::DeviceName()) +
-           Fact("Device Type", "Desktop") + '\n' +
+           Fact("Device Model", device.deviceModel) + Fact("Device Name", device.deviceName) +
+           Fact("Device Type", device.deviceType) + '\n' +
 
-           Fact("Graphics Device Name", graphics.name) +
-           Fact("Graphics Device Memory Size", graphics.memory) +
-           Fact("Graphics Device Vendor", graphics.vendor) + '\n' +
+           Fact("Graphics Device Name", device.graphicsDeviceName) +
+           Fact("Graphics Device Memory Size",
+                device.graphicsMemorySize > 0 ? fmt::format("{}mb", device.graphicsMemorySize) : "unknown") +
+           Fact("Graphics Device Vendor", device.graphicsDeviceVendor) + '\n' +
 
            Fact("Reserved Memory", Megabytes(memory.arena + memory.hblkhd)) +
            Fact("Unused Reserved Memory", Megabytes(memory.fordblks)) +

@@ -2,7 +2,7 @@
 #include "table/seats/time_chip_icon.h"
 #include "table/seats/time_gauge.h"
 
-namespace table {
+namespace devtools {
 
 // Plays a turn's gauge without a table: "./run --screen TestTimeChip".
 class TestTimeChip : public engine::Component {
@@ -18,12 +18,12 @@ private:
         _timeChipIcon->Show(_beginTimeChipIcon->WorldPosition(), _EndTimeChipIcon->WorldPosition(), 0.7f);
     }
 
-    engine::Ref<TimeGauge> _timeGauge;
-    engine::Ref<TimeChipIcon> _timeChipIcon;
+    engine::Ref<table::TimeGauge> _timeGauge;
+    engine::Ref<table::TimeChipIcon> _timeChipIcon;
     engine::Ref<engine::Object> _beginTimeChipIcon, _EndTimeChipIcon;
     int _timeTotalTime = 20, _timeRemainTime = 20;  // seconds
     EXPOSE(TestTimeChip, _timeGauge, _timeChipIcon, _beginTimeChipIcon, _EndTimeChipIcon, _timeTotalTime,
            _timeRemainTime, StopTime, StartTime)
 };
 
-}  // namespace table
+}  // namespace devtools
