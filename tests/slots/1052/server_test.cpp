@@ -15,7 +15,7 @@ TEST(Server1052, PaysBackLessThanItTakesAndBringsEveryFeature) {
     int64 paid = 0, won = 0, links = 0, free_spins = 0, tides = 0;
     for (int i = 0; i < 40'000; ++i) {
         paid += play.IsInFeature() ? 0 : kBet;
-        const auto result = play.TakeSpin({});
+        const auto result = play.TakeSpin(play.NewSpin());
         ASSERT_TRUE(result);
         won += result->earn;
         links += result->link_respin > 0 && result->link_respin_cnt == 0;

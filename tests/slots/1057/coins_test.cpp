@@ -22,7 +22,7 @@ TEST(CoinsTest, LinksOfTheServerAddUp) {
     play.coins = 1'000'000'000;
     play.SetBet(kBet);
     for (int i = 0; i < 300; ++i) {
-        packets::P_SLOT_SPIN_REQ request;
+        packets::P_SLOT_SPIN_REQ request = play.NewSpin();
         request.cheat_id = 201 + i % 4;
         const auto result = play.TakeSpin(request);
         ASSERT_TRUE(result);

@@ -20,7 +20,7 @@ protected:
         info.SetData(play.SetBet(kBet));
     }
     void Spin(const std::string& feature = {}) {
-        packets::P_SLOT_SPIN_REQ request;
+        packets::P_SLOT_SPIN_REQ request = play.NewSpin();
         if (!feature.empty()) request.cheat_id = server::FindFeature(play.machine, feature)->cheat_id;
         paid += play.IsInFeature() ? 0 : kBet;
         result = *play.TakeSpin(request);
@@ -87,7 +87,7 @@ TEST_F(Sequence1082Test, PaysBackLessThanItTakes) {
     const char* longer = std::getenv("SLOT_SPINS");
     for (int i = longer ? std::atoi(longer) : 20'000; i > 0; --i) {
         paid += play.IsInFeature() ? 0 : kBet;
-        won += play.TakeSpin({})->earn;
+        won += play.TakeSpin(play.NewSpin())->earn;
     }
     RecordProperty("percent", int(won * 100 / paid));
     EXPECT_GT(won * 100 / paid, 65);  // so few spins can't tell it closer

@@ -134,10 +134,24 @@ void StartLink(Spin& spin) {
     spin.state.link_respin_cnt = 0;
 }
 
-void PrepareSuper(Spin& spin) {
-    const int64 count = std::max<int64>(spin.Value(kBetCount), 1);
-    spin.bet = std::max<int64>(spin.Value(kBetSum) / count / 100 * 100, 100);
-    spin.SetRows(4);
+// Of the spins at high tide, and of their links.
+int64 AverageBet(const State& state) {
+    const auto value = [&](size_t extra) { return state.extras.at(extra); };
+    if (state.free_total == 0 || value(kOuter) == 0) return 0;
+    return std::max<int64>(value(kBetSum) / std::max<int64>(value(kBetCount), 1) / 100 * 100, 100);
+}
+
+int64 ValueOfCoin(const EnterData& entry, int32 cell) {
+    const int64 value = entry.extras.at(kCoins + size_t(cell));
+    return value != 0 || cell >= 15 ? value : entry.extras.at(kBaseCoins + size_t(cell));
+}
+
+// After a link, the base game's board is back. High tide begins on any board.
+List<int32> BoardOnEntry(const EnterData& entry) {
+    if (entry.free_total > 0 && entry.extras.at(kOuter) > 0 && entry.syms.size() == 15) return {};
+    const auto first = entry.extras.begin() + kRestore;
+    const bool is_back = entry.free_total == 0 && entry.link_respin == 0 && *first != 0;
+    return is_back ? List<int32>(first, first + 15) : entry.syms;
 }
 
 void EndSuper(Spin& spin) {
@@ -146,7 +160,7 @@ void EndSuper(Spin& spin) {
 
 void Respin(Spin& spin) {
     const bool is_super = IsSuper(spin);
-    if (is_super) PrepareSuper(spin);
+    if (is_super) spin.SetRows(4);
     spin.counts_grid = false;
     for (Strip& strip : spin.strips) strip = ReadStrip("0x3 22 0x2 33 0 24 0x2 22 0 35 0x2 23 0 32");
     int32 left = spin.state.link_respin - 1;
@@ -260,7 +274,7 @@ void KeepCoins(Spin& spin) {
 
 void ShapeSuper(Spin& spin) {
     const bool wants_link = CoinsOnBoard(spin) >= kCoinsForLink;  // it was asked for
-    PrepareSuper(spin);
+    spin.SetRows(4);
     spin.Draw();
     while (wants_link && CoinsOnBoard(spin) < kCoinsForLink)
         spin.result.syms[size_t(spin.Roll(20))] = DrawCoin(spin);
@@ -397,6 +411,9 @@ const RegisterMachine machine1052({
                  {"linkandfree", 105, 0, ShowCompassesAndCoins}},
     .hold = HoldCoins,
     .shape = Shape1052,
+    .board = BoardOnEntry,
+    .coin_value = ValueOfCoin,
+    .average_bet = AverageBet,
 });
 
 }  // namespace

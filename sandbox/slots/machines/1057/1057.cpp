@@ -1,68 +1,14 @@
-#include "sandbox/slots/spin.h"
+#include "sandbox/slots/coin_link.h"
 
-// Storm Dragon: ten lines, and a link whose respins all come in one result. The extras have four values for
-// each coin: the respin that brings it (0: the spin that starts the link), its cell, what it is worth, and
-// its jackpot's grade or -1. A full grid wins the grand jackpot, which is a coin without a cell.
+// Storm Dragon: ten lines, and a link of coins whose respins all come in one result.
 //
 // Symbols: 1 to 4 beasts, 5 to 9 letters, 10 coin, 11 wild, 12 scatter.
 namespace sandbox::slots {
 namespace {
 
 constexpr int32 kCoin = 10, kScatter = 12, kCells = 15;
-constexpr size_t kValuesOfCoin = 4;
-constexpr int32 kCoinsToStart = 6, kRespins = 3, kLinkFeature = 1;
-
-// Plays a whole link, and writes it down.
-class Link1057 {
-public:
-    explicit Link1057(Spin& spin) : spin_(spin) {}
-
-    void Play() {
-        for (int32 cell = 0; cell < kCells; ++cell)
-            if (spin_.result.syms[size_t(cell)] == kCoin) Land(0, cell);
-        for (int32 respin = 1, left = kRespins; left > 0 && held_ < kCells; ++respin) {
-            const int32 before = held_, one_in = held_ + 1 < kCells ? 18 : 4;  // the last cell is hot
-            for (int32 cell = 0; cell < kCells; ++cell)
-                if (!has_coin_[size_t(cell)] && spin_.Roll(one_in) == 0) Land(respin, cell);
-            left = held_ > before ? kRespins : left - 1;
-        }
-        if (held_ == kCells) Add(0, 0, Win(0), 0);
-        spin_.AddPay(sum_, kLinkFeature, spin_.Mask(kCoin));
-    }
-
-private:
-    void Land(int32 respin, int32 cell) {
-        constexpr int32 kBets[] = {1, 1, 1, 1, 2, 2, 2, 3, 4, 5};
-        has_coin_[size_t(cell)] = true;
-        ++held_;
-        if (const int32 grade = PickJackpot(); grade > 0) return Add(respin, cell, Win(grade), grade);
-        const int32 bets = kBets[spin_.Roll(10)];
-        sum_ += bets * spin_.bet;
-        Add(respin, cell, bets, -1);
-    }
-    // Each at most once, as they begin anew once they are won. 0: a coin with a value.
-    int32 PickJackpot() {
-        constexpr int32 kOneIn[] = {0, 400, 120, 40};  // major, minor, mini
-        for (int32 grade = 1; grade <= 3; ++grade)
-            if (spin_.Roll(kOneIn[grade]) == 0 && std::ranges::count(spin_.won_grades, grade) == 0)
-                return grade;
-        return 0;
-    }
-    int64 Win(int32 grade) {
-        spin_.won_grades.push_back(grade);
-        sum_ += spin_.jackpots.at(size_t(grade));
-        return spin_.jackpots.at(size_t(grade));
-    }
-    void Add(int64 respin, int64 cell, int64 value, int64 grade) {
-        for (const int64 next : {respin, cell, value, grade}) spin_.Value(written_++) = next;
-    }
-
-    Spin& spin_;
-    bool has_coin_[kCells]{};
-    int32 held_ = 0;
-    size_t written_ = 0;
-    int64 sum_ = 0;
-};
+constexpr size_t kValues = (kCells + 1) * CoinLink::kValuesOfCoin;
+constexpr int32 kCoinsToStart = 6;
 
 // Where they don't start the link, they end before the last reel, for the suspense.
 void ShowCoins(Spin& spin, int32 count) {
@@ -79,7 +25,7 @@ void ShowCoins(Spin& spin, int32 count) {
 
 void StartIfEnough(Spin& spin) {
     if (spin.IsFree() && spin.Roll(40) == 0) ShowCoins(spin, kCoinsToStart);
-    if (spin.Count(kCoin) >= kCoinsToStart) Link1057(spin).Play();
+    if (spin.Count(kCoin) >= kCoinsToStart) PlayCoinLink(spin, {.coin = kCoin, .cell_of_grand = 0});
 }
 
 const RegisterMachine machine1057({
@@ -117,14 +63,15 @@ const RegisterMachine machine1057({
     .scatter = kScatter,
     .free_spins = {0, 0, 8, 12, 20},
     .jackpots = {1'000, 200, 50, 15},
-    .extras = Extras(List<int64>((kCells + 1) * kValuesOfCoin)),
-    .fleeting_extras = (kCells + 1) * kValuesOfCoin,
+    .extras = Extras(List<int64>(kValues)),
+    .fleeting_extras = kValues,
     .features = {{"coins", 201, 200, [](Spin& spin) { ShowCoins(spin, kCoinsToStart + spin.Roll(4)); }},
                  {"almost", 202, 60, [](Spin& spin) { ShowCoins(spin, 5); }},  // suspense, and nothing
                  {"fullcoins", 203, 40'000, [](Spin& spin) { ShowCoins(spin, 14); }},
                  {"grand", 204, 60'000, [](Spin& spin) { ShowCoins(spin, kCells); }}},
     .offers = {{"coins", 40}},
     .shape = StartIfEnough,
+    .coin_value = [](const EnterData& entry, int32 cell) { return ValueOfLinkCoin(entry, cell); },
 });
 
 }  // namespace

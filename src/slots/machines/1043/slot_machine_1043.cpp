@@ -162,6 +162,8 @@ Routine SlotMachine1043::EnterState() {
     if (Info().IsLinkRespin) {
         LinkRespinStart();
         co_await Seconds(1);
+    } else {
+        FillBlanks();  // of respins that were over when the player left
     }
     co_await SlotMachine::EnterState();
 }
@@ -297,8 +299,7 @@ void SlotMachine1043::LinkRespinEnd() {
     SoundSystem::PlayEffect(sfxLinkOutroSpring);
 }
 
-// After a player has come back in the middle of the respins, their empty cells lie on the machine's own
-// reels.
+// After a player has come back, the respins' empty cells lie on the machine's own reels.
 void SlotMachine1043::FillBlanks() {
     for (int32 i = 0; i < reelGroup->Column(); ++i) {
         BaseReel& reel = *reelGroup->GetReel(i);

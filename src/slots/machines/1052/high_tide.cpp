@@ -26,7 +26,7 @@ Routine SlotMachine1052::OnWheelFeature() {
 
 Routine SlotMachine1052::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
     if (!IsSuper()) {
-        co_await SlotMachine::OpenFreespinPopup(name, freeSpinCount);
+        co_await SlotMachine::OpenFreespinPopup(name.empty() ? "FreeStartPopup1052" : name, freeSpinCount);
         co_return;
     }
     const int32 count = Info().FreespinTotalCount, wedge = info1052->WheelOuterIndex;
@@ -37,8 +37,12 @@ Routine SlotMachine1052::OpenFreespinPopup(std::string name, std::optional<int32
     });
 }
 
+Routine SlotMachine1052::OpenExtraSpinPopup(std::string) {
+    return SlotMachine::OpenExtraSpinPopup(IsSuper() ? "SuperExtraFreePopup1052" : "ExtraFreePopup1052");
+}
+
 Routine SlotMachine1052::OpenResultWinPopup(std::string name, float alpha) {
-    if (featureState == FeatureKind::SuperFree) name = "SuperFreeResultPopup1052";
+    name = featureState == FeatureKind::SuperFree ? "SuperFreeResultPopup1052" : "FreeResultPopup1052";
     co_await SlotMachine::OpenResultWinPopup(name, alpha);
 }
 
@@ -49,8 +53,9 @@ void SlotMachine1052::EnterHighTide(bool isNew) {
     MainMachine().SetOverrideReelGroup(superReels, true);
     ChangeFeatureState(FeatureKind::SuperFree);
     DispatchReelStripChanged();
-    if (isNew) {
-        std::vector<int32> board(size_t(superReels->Column() * superReels->mainSymbolsLength));
+    // The last result may be the spin that brought the tide, on its three rows.
+    std::vector<int32> board(size_t(superReels->Column() * superReels->mainSymbolsLength));
+    if (isNew || Info().GetSyms().size() < board.size()) {
         for (int32& id : board) id = int32(engine::RandomInteger(1, 10));
         ShowBoard(board);
     } else {
@@ -80,6 +85,7 @@ void SlotMachine1052::LeaveHighTide() {
     MainMachine().ClearOverrideReelGroup(true);
     ResetSpinReelIndexAll();
     ClearAverageBet();
+    DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);  // of the player's bet again
     info1052->ClearBonusPoints();
     superBonusHUD->SuperIconUpdate(-1, 0);
     superBonusHUD->SetGauge(0, info1052->SuperFreeBonusPoint, true);

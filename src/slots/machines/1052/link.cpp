@@ -18,12 +18,21 @@ Routine SlotMachine1052::LinkRespinStartState() {
     HideDimPanel();
     co_await Announce(*this, {"LinkStartPopup1052"});
     co_await Wave("In", [this] { EnterLink(Board(*MainMachine().GetReelGroup())); });
+    linkOpens = !info1052->IsFixedLink;
     if (info1052->IsFixedLink) {
         NextState("LinkRespinEndState");
         info1052->OnEndFixedLink();
         co_await OnResult();
     }
     co_await SlotMachine::LinkRespinStartState();
+}
+
+// Before the first respin, of players who have seen the link begin.
+Routine SlotMachine1052::OpeningEffect() {
+    reelAppearFx->SetActive(true);
+    SoundSystem::PlayEffect(reelFXSound);
+    co_await engine::Seconds(appearFxTime);
+    reelAppearFx->SetActive(false);
 }
 
 void SlotMachine1052::EnterLink(const std::vector<std::string>& board) {

@@ -5,6 +5,7 @@
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/stage/signal_effect.h"
+#include "slots/kit/feature_look.h"
 
 namespace slots::machine1052 {
 
@@ -13,11 +14,11 @@ using engine::Routine;
 
 namespace {
 
-constexpr const char* kPopups[] = {"IntroPopup1052", "LinkStartPopup1052", "LinkResultPopup1052",
-                                   "SuperFreeStartPopup1052", "SuperFreeResultPopup1052"};
+constexpr const char* kPopups[] = {
+    "IntroPopup1052",          "LinkStartPopup1052",       "LinkResultPopup1052",
+    "SuperFreeStartPopup1052", "FreeStartPopup1052",       "FreeResultPopup1052",
+    "SuperExtraFreePopup1052", "SuperFreeResultPopup1052", "ExtraFreePopup1052"};
 constexpr int32 kLinkEffect = 1;  // of a ReelEffect's presets
-
-bool IsLinkKind(FeatureKind kind) { return kind == FeatureKind::Link || kind == FeatureKind::SuperLink; }
 
 std::string AnyPlainSymbol() { return std::to_string(engine::RandomInteger(1, 10)); }
 
@@ -35,7 +36,6 @@ std::unique_ptr<SlotMachineInfo> SlotMachine1052::CreateSlotMachineInfo(int32 re
 }
 
 void SlotMachine1052::PostInitialize(const EnterData& enterData) {
-    cabinet = GetObject().GetBelow<Cabinet>();
     stickyManager = &GetObject().Add<StickyManager1052>();
     stickyManager->Initialize(*this);
     for (int32 i = 0; i < superReels->Column(); ++i)  // nobody feeds reels that are hidden
@@ -85,13 +85,8 @@ void SlotMachine1052::ChangeFeatureState(FeatureKind kind) {
     if (kind == featureState) return;
     stickyManager->Clear();
     engine::LogInfo("FeatureState Changed = {} -> {}", packets::ToText(featureState), packets::ToText(kind));
-    const bool wasLink = IsLinkKind(std::exchange(featureState, kind));
-    info1052->currentFeature = kind;
-    cabinet->SetSky(size_t(kind) < skies.size() ? skies[size_t(kind)] : "");
-    if (IsLinkKind(kind))
-        linkTune->Play();
-    else if (wasLink)
-        linkTune->Stop();  // the machine's own tune follows
+    info1052->currentFeature = featureState = kind;
+    ShowFeature(*this, packets::ToText(kind));
     OnFeatureChange.Raise(kind);
 }
 

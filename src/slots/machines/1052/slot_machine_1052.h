@@ -1,7 +1,5 @@
 #pragma once
 
-#include "slots/framework/bar/cabinet.h"
-#include "slots/framework/base/sound/sound_player.h"
 #include "slots/framework/effects/flights/flights.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/kit/collected_total.h"
@@ -47,6 +45,7 @@ protected:
     engine::Routine WaitForSpinSignalEffect() override;
     engine::Routine LeaveFreespins() override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
+    engine::Routine OpenExtraSpinPopup(std::string name) override;
     engine::Routine OpenResultWinPopup(std::string name, float alpha) override;
 
 private:
@@ -69,6 +68,7 @@ private:
 
     // --- Links (link.cpp)
     void EnterLink(const std::vector<std::string>& board);
+    engine::Routine OpeningEffect();
     void OnCoinHeld(int32 cell, Symbol& symbol);
     void LeaveLink();
     engine::Routine OnRetrigger();
@@ -86,11 +86,11 @@ private:
     float linkResultCoinIntervalTime = 0.35f;
     float resultStartDelayTime = 0.6f, resultEndDelayTime = 0.8f;
     float retriggerTime = 0.8f;
+    float appearFxTime = 2;  // of the effect before the first respin
     float superFreeStartWildDelayTime = 1;
     float defaultReelEffectDuration = 1.9f, shortReelEffetcDuration = 0.5f;
     float wildInitStickyTime = 0.1f, wildTransitionDelayTime = 1;
     float freeStartTimeForEnter = 2;  // to look around before a feature goes on
-    IdList skies;                     // by FeatureKind; an empty one is the machine's own
 
     // --- The layout's parts
     engine::Ref<ReelGroup> superReels;
@@ -101,22 +101,23 @@ private:
     engine::Ref<SuperBonusHUD1052> superBonusHUD;
     engine::Ref<WheelBonus1052> wheelBonus;
     engine::Ref<Flights> wildTrail;
-    engine::Ref<SoundPlayer> linkTune;
-    std::string resultSounds, jackpotBellSound, wildAttachSound, wildTrailMoveSound, waveSound;
+    engine::Ref<engine::Object> reelAppearFx;
+    std::string resultSounds, jackpotBellSound, wildAttachSound, wildTrailMoveSound, waveSound, reelFXSound;
 
     SlotMachineInfo1052* info1052 = nullptr;
     std::unique_ptr<LinkSymbolManager1052> linkSymbolManager;
     engine::Ref<StickyManager1052> stickyManager;
-    engine::Ref<Cabinet> cabinet;
     engine::Ref<LinkGrid> linkGrid;  // the one that is open
     FeatureKind featureState = FeatureKind::None;
     int32 currentTotalBetIndex = -1;
+    bool linkOpens = false;  // with its effect, in the next respin
 
     EXPOSE(SlotMachine1052, tideTime, linkResultCoinIntervalTime, resultStartDelayTime, resultEndDelayTime,
-           retriggerTime, superFreeStartWildDelayTime, defaultReelEffectDuration, shortReelEffetcDuration,
-           wildInitStickyTime, wildTransitionDelayTime, freeStartTimeForEnter, skies, superReels, linkFeature,
-           superLinkFeature, respins, total, tide, superBonusHUD, wheelBonus, wildTrail, linkTune,
-           resultSounds, jackpotBellSound, wildAttachSound, wildTrailMoveSound, waveSound)
+           retriggerTime, appearFxTime, superFreeStartWildDelayTime, defaultReelEffectDuration,
+           shortReelEffetcDuration, wildInitStickyTime, wildTransitionDelayTime, freeStartTimeForEnter,
+           superReels, linkFeature, superLinkFeature, respins, total, tide, superBonusHUD, wheelBonus,
+           wildTrail, resultSounds, jackpotBellSound, wildAttachSound, wildTrailMoveSound, waveSound,
+           reelFXSound, reelAppearFx)
 };
 
 }  // namespace slots::machine1052

@@ -16,7 +16,9 @@ Routine SlotMachine1052::EnterState() {
         EnterHighTide(false);
     } else {
         ChangeFeatureState(Info().IsFreespin ? FeatureKind::Free : FeatureKind::Normal);
-        if (featureState == FeatureKind::Normal) ShowBoard(info1052->RestoreSymbols());
+        // A link that is about to start needs its coins on the reels.
+        if (featureState == FeatureKind::Normal && !Info().IsLinkRespinStart)
+            ShowBoard(info1052->RestoreSymbols());
         if (!inLink) TakeUpCoins();
     }
     if (inLink) {
@@ -40,6 +42,7 @@ Routine SlotMachine1052::SpinStartState() {
     stickyManager->Rest();
     if (featureState == FeatureKind::Normal) stickyManager->UpdateStickySymbolBefore();
     if (IsLink()) {
+        if (std::exchange(linkOpens, false)) co_await OpeningEffect();
         SetSpinReelIndex(linkGrid->PrepareSpin());
         respins->Use();
     }

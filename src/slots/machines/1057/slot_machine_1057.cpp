@@ -3,12 +3,10 @@
 #include "slots/framework/bar/cabinet.h"
 #include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/info/slot_machine_info.h"
-#include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/popups/free_spin_popup.h"
+#include "slots/framework/popups/popup_system.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/signal_effect.h"
-#include "slots/kit/announce.h"
-#include "slots/kit/jackpots.h"
 
 namespace slots::machine1057 {
 
@@ -22,59 +20,26 @@ void SlotMachine1057::SetupPopups() {
         PopupSystem::Get()->AddCache<FreeSpinPopup>(name);
 }
 
-// --- What the player and the host do
-
-void SlotMachine1057::StartSpin() {
-    if (CurrentState() == "LinkFeatureStartState")
-        linkFeature->SkipSpin();
-    else
-        SlotMachine::StartSpin();
-}
-
-void SlotMachine1057::StopSpin(const SpinData& spinData) {
-    SlotMachine::StopSpin(spinData);
-    linkFeature->coins.Read(Info());
-    CacheLinkJackpotCoins();
-}
-
-// Until a jackpot is collected, the strip shows what is being won.
-void SlotMachine1057::CacheLinkJackpotCoins() {
-    if (!linkFeature->coins.HasJackpot()) return;
-    std::vector<int64> shown = Info().GetSuggestFinalJackpotCoins();
-    for (const LinkCoin& coin : linkFeature->coins.All()) KeepJackpot(shown, coin.jackpot, coin.coins);
-    DispatchChangeJackpotCoins(shown);
-}
-
 // --- A spin
 
 Routine SlotMachine1057::EnterState() {
-    linkFeature = GetObject().Get<LinkFeature1057>();
-    linkFeature->Setup(*this);
     reelEffect->SetExternalJudgeEffectSuccess(
         [this](const ActivatedEffect& effect) { return JudgeReelEffectSuccess(effect); });
     SetUpGoodSignal();
     reelGroup->OnStateEnd.Add(this, &SlotMachine1057::OnReelSlowsDown);
     for (int32 reel = 0; reel < reelGroup->Column(); ++reel)
         reelGroup->GetReelInfo(reel).intervals[size_t(IntervalType::Extra1)].stop = firstFreeSpinStopInterval;
-    linkFeature->coins.Decorate(*reelGroup, GetCurrentTotalBet());
     SoundSystem::PlayEffect("slot_1057_thunder");
-    if (Info().IsFreespin) co_await transition->Play("In", freeTransitionInDuration, [this] { SetLook(); });
-    co_await SlotMachine::EnterState();
+    if (Info().IsFreespin)
+        co_await freeTransition->Play("In", freeTransitionInDuration, [this] { SetLook(); });
+    co_await CoinLinkMachine::EnterState();
 }
 
 Routine SlotMachine1057::SpinStartState() {
     hasGoodSignal = false;
-    linkFeature->coins.Clear();
-    linkFeature->coins.Decorate(*reelGroup, GetCurrentTotalBet());
     const bool isFirstFreeSpin = Info().IsFreespin && Info().FreespinCurrentCount == 0;
     reelGroup->intervalType = isFirstFreeSpin ? IntervalType::Extra1 : IntervalType::Default;
-    co_await SlotMachine::SpinStartState();
-}
-
-Routine SlotMachine1057::SpinStopState() {
-    linkFeature->coins.Decorate(*reelGroup, GetCurrentTotalBet());
-    linkFeature->coins.SetStopValues(*reelGroup, Info().GetSpinResult());
-    co_await SlotMachine::SpinStopState();
+    co_await CoinLinkMachine::SpinStartState();
 }
 
 void SlotMachine1057::OnReelSlowsDown(int32 reelIndex, ReelState state, BaseReel&) {
@@ -95,7 +60,7 @@ bool SlotMachine1057::JudgeReelEffectSuccess(const ActivatedEffect& effect) cons
     return forCoins ? !isLast || Info().GetSpinResult().WinCoinsFeature > 0 : Info().IsFreespinStart;
 }
 
-// The layout's signal announces free spins and big wins; here also the link.
+// Announces a link, a big win or free spins, with one chance for all of them.
 void SlotMachine1057::SetUpGoodSignal() {
     const auto signal = signalEffect ? signalEffect->GetItem(SignalPosition::Spin, "good") : nullptr;
     if (signal) signal->OnSignalStart.Add(this, [this] { hasGoodSignal = true; });
@@ -103,7 +68,9 @@ void SlotMachine1057::SetUpGoodSignal() {
     for (size_t i = 0; item && i < item->conditions.size(); ++i)
         if (item->conditions[i].condition == SpinCondition::None)
             item->conditions[i].customConditions = {[this](CustomConditionStatus& status) {
-                if (Info().GetSpinResult().WinCoinsFeature <= 0) status.Failure();
+                const SpinResult& result = Info().GetSpinResult();
+                const bool isGood = result.WinCoinsFeature > 0 || result.IsBigWin() || Info().IsFreespinStart;
+                if (!isGood || CurrentPlayModeInProgress() == PlayMode::Turbo) status.Failure();
             }};
 }
 
@@ -142,10 +109,10 @@ Routine SlotMachine1057::HitFirst(bool Symbol::*kind, const char* sound) {
 
 std::string SlotMachine1057::GetStateBeforeEnd() {
     const LinkCoins& coins = linkFeature->coins;
-    const std::string feature =
-        coins.Grand() && !coins.HasRespins() ? "BaseGradeJackpotState" : "LinkFeatureStartState";
-    const bool isDue = Info().GetSpinResult().WinCoinsFeature > 0 && !IsStateExecuted(feature);
-    return isDue ? feature : SlotMachine::GetStateBeforeEnd();
+    if (!coins.Grand() || coins.HasRespins()) return CoinLinkMachine::GetStateBeforeEnd();
+    const bool isDue =
+        Info().GetSpinResult().WinCoinsFeature > 0 && !IsStateExecuted("BaseGradeJackpotState");
+    return isDue ? "BaseGradeJackpotState" : SlotMachine::GetStateBeforeEnd();
 }
 
 // --- Free spins
@@ -161,7 +128,7 @@ void SlotMachine1057::SetLook() {
 
 Routine SlotMachine1057::FreespinStartState() {
     co_await SlotMachine::FreespinStartState();
-    co_await transition->Play("In", freeTransitionInDuration, [this] { SetLook(); });
+    co_await freeTransition->Play("In", freeTransitionInDuration, [this] { SetLook(); });
 }
 
 Routine SlotMachine1057::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
@@ -169,7 +136,7 @@ Routine SlotMachine1057::OpenFreespinPopup(std::string name, std::optional<int32
 }
 
 Routine SlotMachine1057::LeaveFreespins() {
-    co_await transition->Play("Out", freeTransitionOutDuration, [this] {
+    co_await freeTransition->Play("Out", freeTransitionOutDuration, [this] {
         Start(SlotMachine::LeaveFreespins());
         GetObject().GetBelow<Cabinet>()->SetSky("");
     });
@@ -199,52 +166,10 @@ Routine SlotMachine1057::BaseGradeJackpotEndState() {
 
 // --- The link
 
-void SlotMachine1057::HitAllLinkSymbols() {
-    LightSymbols(*reelGroup, [](const Symbol& symbol) { return symbol.isLink; });
-}
-
-Routine SlotMachine1057::LinkFeatureStartState() {
-    if (Info().GetSpinResult().WinCoinsHit < 1)
-        co_await WaitForSeconds(linkFeatureStartDelayWithoutHit, true);
-    StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
-    SoundSystem::Get()->StopBGM(0.3f);
-    HitAllLinkSymbols();
-    SoundSystem::PlayEffect("slot_scatter");
-    co_await WaitForSeconds(linkFeatureHitDuration, true);
-    co_await WaitForCheckAutoPlayForFeatureStart();
-    co_await Announce(*this, {.popup = CUSTOM_POPUP_LINK, .untilClosing = true}, linkFeature->Respins());
-    co_await WaitForSeconds(linkTransitionDelay, true);
-    co_await transition->Play("In", linkTransitionInDuration, [this] {
-        OnUseSpinUI.Raise(true);
-        GetObject().GetBelow<Cabinet>()->SetSky("night");
-        linkFeature->InitState(Board(*reelGroup));
-    });
+void SlotMachine1057::SetLinkLook(bool on) {
+    if (!on) return SetLook();
+    GetObject().GetBelow<Cabinet>()->SetSky("night");
     bgmLink->Play();
-    co_await linkFeature->GameState();
-    co_await linkFeature->ResultState();
-    SoundSystem::Get()->StopBGM(0.5f);
-    NextState("LinkFeatureEndState");
-}
-
-Routine SlotMachine1057::LinkFeatureEndState() {
-    const int64 win = Info().GetSpinResult().WinCoinsFeature, total = Info().TotalWinCoins;
-    const WinGrade grade = SlotMachineUtils::GetWinGrade(win, GetCurrentTotalBet());
-    if (IsBigWin(grade)) co_await HitByGrade(win, total, false, false);
-    co_await WaitForSeconds(linkFeatureEndDelay, false);
-    if (IsBigWin(grade))
-        co_await CountWin(grade, win, total);
-    else
-        co_await HitByGrade(win, total, true, false);
-    OnUseSpinUI.Raise(false);
-    co_await transition->Play("Out", linkTransitionOutDuration, [this] {
-        linkFeature->ExitState();
-        linkFeature->CloseTotal();
-        SetLook();
-        HideDimPanel();
-        HitAllLinkSymbols();
-    });
-    NextState(GetStateBeforeEnd());
 }
 
 }  // namespace slots::machine1057

@@ -1,25 +1,18 @@
 #pragma once
 
 #include "slots/framework/effects/anticipation/reel_effect.h"
-#include "slots/framework/machine/slot_machine.h"
-#include "slots/kit/transition.h"
+#include "slots/kit/coin_link_machine.h"
 #include "slots/machines/1057/link_feature_1057.h"
 
 namespace slots::machine1057 {
 
 // Lines, free spins, and a coin link on a grid of its own. A spin whose coins fill all cells wins the grand
 // jackpot at once.
-class SlotMachine1057 : public SlotMachine {
-public:
-    void StartSpin() override;  // during a link it hurries the respin
-    void StopSpin(const SpinData& spinData) override;
-
-private:
+class SlotMachine1057 : public CoinLinkMachine {
     void SetupPopups() override;
     engine::Routine EnterState() override;
     engine::Routine SpinStartState() override;
     engine::Routine WaitForSpinSignalEffect() override;
-    engine::Routine SpinStopState() override;
     engine::Routine ResultStartState() override;
     engine::Routine HitNormalState() override;
     engine::Routine FreespinStartState() override;
@@ -29,37 +22,27 @@ private:
     void OnReelModeChanged(ReelMode mode) override;
     engine::Routine BaseGradeJackpotState();
     engine::Routine BaseGradeJackpotEndState();
-    engine::Routine LinkFeatureStartState();
-    engine::Routine LinkFeatureEndState();
 
+    void SetLinkLook(bool on) override;
     void SetLook();  // of base game or free spins
-    void CacheLinkJackpotCoins();
     bool JudgeReelEffectSuccess(const ActivatedEffect& effect) const;
     void SetUpGoodSignal();
     void OnReelSlowsDown(int32 reelIndex, ReelState state, BaseReel& reel);
     // Shows such symbols of the wins before all others.
     engine::Routine HitFirst(bool Symbol::*kind, const char* sound);
-    void HitAllLinkSymbols();
 
     float waitAnimationTime = 1.5f;
     bool goodSignalForceStop = false;  // the reels stop at once after it
     float baseGradeJackpotStateDelay = 0.5f;
     float freeTransitionInDuration = 0.1f, freeTransitionOutDuration = 1;
     float firstFreeSpinStopInterval = 0.4f;  // of its reels, which stop more slowly than later ones
-    float linkFeatureStartDelayWithoutHit = 0.3f, linkFeatureHitDuration = 2;
-    float linkTransitionDelay = 0.2f, linkTransitionInDuration = 1, linkTransitionOutDuration = 1;
-    float linkFeatureEndDelay = 1;
-    bool hasGoodSignal = false;  // for the spin that runs
-    engine::Ref<Transition> transition;
-    engine::Ref<LinkFeature1057> linkFeature;
+    bool hasGoodSignal = false;              // for the spin that runs
+    engine::Ref<Transition> freeTransition;
     engine::Ref<SoundPlayer> bgmLink;
     engine::Ref<ReelEffect> reelEffect;  // preset 0 waits for scatters, preset 1 for coins
     EXPOSE(SlotMachine1057, waitAnimationTime, goodSignalForceStop, baseGradeJackpotStateDelay,
-           freeTransitionInDuration, freeTransitionOutDuration, firstFreeSpinStopInterval,
-           linkFeatureStartDelayWithoutHit, linkFeatureHitDuration, linkTransitionDelay,
-           linkTransitionInDuration, linkTransitionOutDuration, linkFeatureEndDelay, transition, bgmLink,
-           reelEffect, BaseGradeJackpotState, BaseGradeJackpotEndState, LinkFeatureStartState,
-           LinkFeatureEndState)
+           freeTransitionInDuration, freeTransitionOutDuration, firstFreeSpinStopInterval, freeTransition,
+           bgmLink, reelEffect, BaseGradeJackpotState, BaseGradeJackpotEndState)
 };
 
 }  // namespace slots::machine1057

@@ -2,8 +2,8 @@
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/popups/free_spin_popup.h"
+#include "slots/framework/popups/result_popups.h"
 #include "slots/kit/announce.h"
-#include "slots/machines/1082/result_win_popup.h"
 #include "slots/machines/1082/slot_machine_1082.h"
 #include "slots/machines/1082/slot_machine_info_1082.h"
 
@@ -18,7 +18,7 @@ void SlotMachine1082::SetupPopups() {
     SlotMachine::SetupPopups();
     PopupSystem::Get()->AddCache<FreeSpinPopup>(POPUP_FREE_SPIN);
     PopupSystem::Get()->AddCache<ExtraSpinPopup>(POPUP_RETRIGGER);
-    PopupSystem::Get()->AddCache<ResultWinPopup1082>(POPUP_RESULT_WIN);
+    PopupSystem::Get()->AddCache<ResultWinPopup>(POPUP_RESULT_WIN);
 }
 
 void SlotMachine1082::RemovePopups() {
@@ -83,8 +83,10 @@ Routine SlotMachine1082::OpenResultWinPopup(std::string, float) {
     const int64 win = info1082->TotalWinCoins;
     const int32 count = info1082->FreespinTotalCount;
     const bool closes = ClosesByItself();
-    co_await Announce<ResultWinPopup1082>(
-        {POPUP_RESULT_WIN}, [=](ResultWinPopup1082& popup) { popup.SetInfo(win, count, closes); });
+    co_await Announce<ResultWinPopup>({POPUP_RESULT_WIN}, [=](ResultWinPopup& popup) {
+        popup.Initialize(win, closes, {});
+        popup.GetObject().Find("spinNumText")->Get<engine::Text>()->Set(std::to_string(count));
+    });
 }
 
 Routine SlotMachine1082::LeaveFreespins() {

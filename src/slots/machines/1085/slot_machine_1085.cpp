@@ -62,7 +62,7 @@ Routine SlotMachine1085::EnterState() {
 // --- Spins
 
 Routine SlotMachine1085::SpinStartState() {
-    std::exchange(isFirstSpin, false) ? spinStartSequenceSFX->Play(0) : spinStartSequenceSFX->PlayNext();
+    spinStartSequenceSFX->PlayNext();
     quickHitHUD->ClearAll();
     co_await SlotMachine::SpinStartState();
 }
@@ -160,8 +160,8 @@ Routine SlotMachine1085::OpenPickGameResultPopup() {
     const std::function<void(PickGameResultPopup1085&)> fill = [this](PickGameResultPopup1085& popup) {
         popup.Initialize(PickInfo().PickGameHitSymbolId, PickInfo().PickGameWinCoin);
     };
-    const Announcement what{POPUP_PICKGAME_RESULT, pickGameResultDim, true};
-    co_await Announce(what, fill);
+    co_await Announce({.popup = POPUP_PICKGAME_RESULT, .background = pickGameResultDim, .untilClosing = true},
+                      fill);
 }
 
 }  // namespace slots::machine1085

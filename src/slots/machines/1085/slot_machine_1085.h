@@ -52,7 +52,6 @@ private:
     engine::Ref<JackpotHUD> jackpotHUD;
     engine::Ref<PickGame1085> pickGame;
 
-    bool isFirstSpin = true;
     bool isPickGameTrigger = false;         // by the spin that runs
     bool isPickGameTriggerOnEnter = false;  // it was open when the player came
     EXPOSE(SlotMachine1085, stopDelayOfFirstReel, pickGamePlayDelay, pickGameEndDelay, pickGameResultDim,

@@ -37,7 +37,10 @@ void WedgeIcon1052::OnDraw(engine::Canvas& canvas) {
 void SuperBonusHUD1052::OnSlotMachineStart() {
     slotMachine = GetObject().GetAbove<SlotMachine1052>();
     if (!slotMachine) return;
-    slotMachine->OnTotalBetChange.Add(this, [this](int64) { UpdateLockView(); });
+    slotMachine->OnTotalBetChange.Add(this, [this](int64) {
+        UpdateLockView();
+        if (IsLock()) SoundSystem::PlayEffect(offGaugeSound);
+    });
     lockView->SetActive(IsLock());
     UpdateLockView();
     OffToolTip();

@@ -38,14 +38,14 @@ private:
     void UpdateLockView();
     static void Swell(engine::Object& icon);
 
-    std::string onGaugeSound;
+    std::string onGaugeSound, offGaugeSound;
     engine::Ref<SlotGauge> gauge;
     engine::Ref<engine::Object> bonusIcon, wheelIconObject, superIcon, lockView, tooltip;
     engine::Ref<WedgeIcon1052> superWedge;
     engine::Ref<engine::Text> superCount, lockText;
     engine::Ref<SlotMachine1052> slotMachine;
-    EXPOSE(SuperBonusHUD1052, onGaugeSound, gauge, bonusIcon, wheelIconObject, superIcon, lockView, tooltip,
-           superWedge, superCount, lockText, OnClickedBtn, OnSlotMachineStart)
+    EXPOSE(SuperBonusHUD1052, onGaugeSound, offGaugeSound, gauge, bonusIcon, wheelIconObject, superIcon,
+           lockView, tooltip, superWedge, superCount, lockText, OnClickedBtn, OnSlotMachineStart)
 };
 
 }  // namespace slots::machine1052
