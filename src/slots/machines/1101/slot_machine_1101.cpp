@@ -1,0 +1,114 @@
+#include "slots/machines/1101/slot_machine_1101.h"
+
+#include "slots/framework/effects/anticipation/reel_effect.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/kit/announce.h"
+#include "slots/machines/1101/popups.h"
+
+namespace slots::machine1101 {
+
+using engine::Ref;
+using engine::Routine;
+
+constexpr char FREE_START_POPUP[] = "FreeStartPopup1101", FREE_END_POPUP[] = "FreeEndPopup1101";
+
+void SlotMachine1101::SetupPopups() {
+    SlotMachine::SetupPopups();
+    PopupSystem::Get()->AddCache<FreeStartPopup1101>(FREE_START_POPUP);
+    PopupSystem::Get()->AddCache<FreeEndPopup1101>(FREE_END_POPUP);
+}
+
+void SlotMachine1101::RemovePopups() {
+    SlotMachine::RemovePopups();
+    if (!PopupSystem::Exists()) return;
+    for (const char* popup : {FREE_START_POPUP, FREE_END_POPUP}) PopupSystem::Get()->RemoveCache(popup);
+}
+
+// --- Base game and free spins
+
+void SlotMachine1101::SetCurrentFeature(FeatureKind feature) {
+    if (feature == currentFeature) return;
+    timeline->SetState(currentFeature == FeatureKind::None ? "" : packets::ToText(currentFeature),
+                       packets::ToText(feature));
+    currentFeature = feature;
+}
+
+Routine SlotMachine1101::EnterState() {
+    const bool free = Info().IsFreespin && !Info().IsFreespinStart;
+    if (!free) introSound->Play();
+    SetCurrentFeature(free ? FeatureKind::Free : FeatureKind::Base);
+    co_await StickyScatterMachine::EnterState();
+}
+
+void SlotMachine1101::OnTransitionBaseToFree() {
+    SetCurrentFeature(FeatureKind::Free);
+    OnChangeFreespins.Raise(Info().FreespinCurrentCount, Info().FreespinTotalCount);
+    SetReelMode(ReelMode::Free);
+}
+
+void SlotMachine1101::OnTransitionFreeToBase() {
+    SetCurrentFeature(FeatureKind::Base);
+    SetReelMode(ReelMode::Regular);
+}
+
+Routine SlotMachine1101::OpenFreespinPopup(std::string, std::optional<int32> freeSpinCount) {
+    const int32 count = freeSpinCount.value_or(Info().FreespinTotalCount);
+    co_await Announce<FreeStartPopup1101>(
+        {FREE_START_POPUP}, [count, self = Ref<SlotMachine1101>(this)](FreeStartPopup1101& popup) {
+            popup.Initialize([self] { self->OnTransitionBaseToFree(); }, count, self->ClosesByItself(),
+                             self->useVibrate, self->muteBgmWhenFreeSpinPopupOpens);
+        });
+    co_await WaitForSeconds(freeStartDelayTime, true);
+}
+
+Routine SlotMachine1101::OpenResultWinPopup(std::string, float) {
+    co_await Announce<FreeEndPopup1101>(
+        {FREE_END_POPUP}, [self = Ref<SlotMachine1101>(this)](FreeEndPopup1101& popup) {
+            popup.Initialize([self] { self->OnTransitionFreeToBase(); }, self->Info().TotalWinCoins,
+                             self->ClosesByItself(), {});
+        });
+}
+
+Routine SlotMachine1101::OpenResultLosePopup(std::string name) {
+    co_await SlotMachine::OpenResultLosePopup(std::move(name));
+    OnTransitionFreeToBase();
+}
+
+// --- One spin
+
+Routine SlotMachine1101::IdleState() {
+    isSignalOn = false;
+    co_await SlotMachine::IdleState();
+}
+
+Routine SlotMachine1101::SpinPreStopState() {
+    SetReelEffectDuration(isBuyFetureSpin);
+    co_await SlotMachine::SpinPreStopState();
+}
+
+void SlotMachine1101::OnSignalStart() {
+    isSignalOn = true;
+    SetReelEffectDuration(true);
+}
+
+// After the signal everybody knows what comes: no reel holds the spin up.
+void SlotMachine1101::SetReelEffectDuration(bool init) {
+    const Ref<ReelEffect> effect = GetObject().GetBelow<ReelEffect>(true);
+    for (int32 preset = 0; preset < effect->PresetCount(); ++preset)
+        effect->GetPreset(preset).duration = init ? 0 : reelEffectDuration;
+}
+
+void SlotMachine1101::ForceStop() {
+    if (isSignalOn)
+        OnForceStop.Raise();
+    else
+        SlotMachine::ForceStop();
+}
+
+Routine SlotMachine1101::HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
+                                   bool hitSymbols) {
+    if (hitSymbols) characterTimeline->OnBigWin();
+    co_await SlotMachine::HitBigwin(grade, winCoins, totalWinCoins, dispatchWinCoins, hitSymbols);
+}
+
+}  // namespace slots::machine1101
