@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/ui/text.h"
+#include "slots/machines/1010/golden_time.h"
+
+namespace slots::machine1010 {
+
+// The dial over the reels.
+class GoldenClock1010 : public engine::Component {
+public:
+    void DisplayTime(const GoldenTime1010& time);
+    // To the present time; after an alarm clock has arrived, with a push.
+    void UpdateMinuteHand(float angle);
+    void PushMinuteHand(float angle);
+    engine::Vec2 Target() const { return GetObject().ToWorld().Apply(GetObject().Area().Centre()); }
+
+private:
+    void Tick(const GoldenTime1010& time);
+
+    engine::Ref<engine::Object> minuteHand;
+    engine::Ref<engine::Text> timeText;
+    float scatterEffectMinuteDuration = 0.4f;  // seconds
+    float shownAngle = 360;
+    bool manualMove = false, isTickingBomb = false;
+    EXPOSE(GoldenClock1010, minuteHand, timeText, scatterEffectMinuteDuration)
+};
+
+// The light that finds the reel full of wilds before the reels stop.
+class GoldenReelEffect1010 : public engine::Component {
+public:
+    engine::Routine LightIn(GoldenMode mode, int32 reelIndex, bool turbo);
+    void LightOut();
+
+private:
+    float moveDuration = 0.4f, moveDurationForTurboMode = 0.15f;
+    float stopDuration = 0.8f, stopDurationForTurboMode = 0.3f;
+    EXPOSE(GoldenReelEffect1010, moveDuration, moveDurationForTurboMode, stopDuration,
+           stopDurationForTurboMode)
+};
+
+}  // namespace slots::machine1010
