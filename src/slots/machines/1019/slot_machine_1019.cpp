@@ -1,0 +1,207 @@
+#include "slots/machines/1019/slot_machine_1019.h"
+
+#include "engine/data/random.h"
+#include "slots/framework/effects/anticipation/reel_effect.h"
+#include "slots/framework/info/extras.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/shake.h"
+
+namespace slots::machine1019 {
+namespace {
+
+using engine::Routine;
+using engine::Seconds;
+
+const std::string SYMBOL_ID_WILD = "10";
+constexpr int32 NORMAL_SYMBOLS = 9;
+constexpr Extra kBigReel{.index = 8, .missing = -1}, kBigSize{.index = 9}, kWalkingCells{.index = 10};
+
+int32 AnyNormalSymbol() { return int32(engine::RandomInteger(1, NORMAL_SYMBOLS + 1)); }
+
+Routine WaitForAll(std::vector<engine::RoutineHandle> routines) {
+    for (const engine::RoutineHandle& routine : routines) co_await routine;
+}
+
+}  // namespace
+
+// --- States
+
+void SlotMachine1019::PostInitialize(const EnterData& enterData) {
+    SetupBigSymbolReelMaker();
+    reelGroup->OnStateStart.Add(this, [this](int32, ReelState state, BaseReel& reel) {
+        if (state == ReelState::Slowdown && reelGroup->IsReelSet(reelGroup->GetReelIndex(reel)))
+            HideExpanding();
+    });
+    SlotMachine::PostInitialize(enterData);
+}
+
+bool SlotMachine1019::IsWalkingSpin() const {
+    return (Info().IsFreespin && !Info().IsFreespinStart) || Info().IsFreespinEnd;
+}
+
+// Below wilds that will have walked the reels bring something else, or they would be seen twice.
+void SlotMachine1019::StopSpin(const SpinData& spinData) {
+    SpinData shown = spinData;
+    for (const int32 cell : wilds->All())
+        if (cell % reelGroup->Column() > 0 && size_t(cell) < shown.syms.size())
+            shown.syms[size_t(cell) - 1] = AnyNormalSymbol();
+    SlotMachine::StopSpin(shown);
+}
+
+Routine SlotMachine1019::EnterState() {
+    introTitleSound->Play();
+    if (Info().IsFreespin) StartWalkingWild();
+    co_await SlotMachine::EnterState();
+}
+
+Routine SlotMachine1019::SpinStartState() {
+    wilds->Rest();
+    co_await SlotMachine::SpinStartState();
+}
+
+Routine SlotMachine1019::SpinStopState() {
+    if (IsWalkingSpin()) {
+        co_await FadeOutWalkingWild();
+        co_await WalkWild();
+    } else {
+        co_await ExtendReels();
+    }
+    co_await SlotMachine::SpinStopState();
+}
+
+Routine SlotMachine1019::SpinEndState() {
+    HideExpanding();
+    if (bigMaker->IsActivated()) {
+        bigMaker->StopBigSymbol(true);
+        GetObject().GetBelow<ReelEffect>(true)->Enable(0);
+    }
+    if (IsWalkingSpin() && !reservedWalkingWildPosList.empty()) walkingWildAppearSFX->Play();
+    co_await SlotMachine::SpinEndState();
+}
+
+Routine SlotMachine1019::ResultEndState() {
+    co_await SlotMachine::ResultEndState();
+    for (const int32 cell : std::exchange(reservedWalkingWildPosList, {}))
+        if (Info().IsFreespin) AddWalkingWild(cell);
+}
+
+Routine SlotMachine1019::FreespinStartState() {
+    co_await SlotMachine::FreespinStartState();
+    StartWalkingWild();
+}
+
+Routine SlotMachine1019::FreespinEndState() {
+    co_await SlotMachine::FreespinEndState();
+    StopWalkingWild();
+}
+
+Routine SlotMachine1019::HitSymbols(float delayTime) {
+    paylineSFX->Play();
+    return SlotMachine::HitSymbols(delayTime);
+}
+
+// --- The big symbol
+
+void SlotMachine1019::SetupBigSymbolReelMaker() {
+    bigMaker = std::make_unique<BigSymbolReelMaker>(*this, *reelGroup);
+    bigMaker->SetNullSymbol(nullSymbolID);
+}
+
+// Three reels join one after the other: first there are two.
+Routine SlotMachine1019::ExtendReels() {
+    const ExtrasReader extras(Info().extras);
+    const int64 startIndex = extras.Get(kBigReel), bigSize = extras.Get(kBigSize);
+    if (startIndex < 0 || bigSize < 2 || bigSize > 3 || startIndex + bigSize > reelGroup->Column()) co_return;
+    const auto delay = [this](size_t step) {
+        return step < expandingDelays.size() ? expandingDelays[step] : 0;
+    };
+    GetObject().GetBelow<ReelEffect>(true)->Disable(0);
+    ShowBeam(int32(startIndex), 1);
+    expandingSFX->Play();
+    co_await Seconds(delay(0));
+    for (int32 size = 2; size <= int32(bigSize); ++size) {
+        std::map<std::string, std::string> big_ones;
+        for (int32 id = 1; id <= NORMAL_SYMBOLS; ++id)
+            big_ones[std::to_string(id)] = std::to_string(10 * size + id);
+        bigMaker->SetReelStrip(size == 2 ? symbolChunks2X : symbolChunks3X).SetBigSymbolIDMap(big_ones);
+        bigMaker->StartBigSymbol(int32(startIndex), size);
+        ShowBeam(int32(startIndex), size);
+        co_await Seconds(delay(size_t(size) - 1));
+    }
+}
+
+void SlotMachine1019::ShowBeam(int32 startIndex, int32 size) {
+    const engine::Vec2 first = reelGroup->GetSymbolPos(startIndex, 0),
+                       last = reelGroup->GetSymbolPos(startIndex + size - 1, reelGroup->Row() - 1);
+    expandingLazer->SetActive(true);
+    expandingLazer->SetWorldPosition((first + last) * 0.5f);
+    expandingLazer->SetScale({float(size), 1});
+}
+
+void SlotMachine1019::HideExpanding() {
+    if (!expandingLazer->Active()) return;
+    expandingLazer->SetActive(false);
+    expandingSFX->Stop();
+    expandingStopSFX->Play();
+    ShakeHelper::Shake("floe");
+}
+
+// --- Wilds that walk
+
+std::vector<int32> SlotMachine1019::WalkingCells() const {
+    const int64 mask = ExtrasReader(Info().extras).Get(kWalkingCells);
+    std::vector<int32> cells;
+    for (int32 cell = 0; mask > 0 && cell < Cells::Of(*reelGroup).Count(); ++cell)
+        if (((mask >> cell) & 1) != 0) cells.push_back(cell);
+    return cells;
+}
+
+void SlotMachine1019::StartWalkingWild() {
+    for (const int32 cell : WalkingCells()) AddWalkingWild(cell);
+}
+
+void SlotMachine1019::AddWalkingWild(int32 cell) {
+    const Cells cells = Cells::Of(*reelGroup);
+    BaseReel& reel = *reelGroup->GetReel(cells.Column(cell));
+    if (wilds->On(cell) || !reel.GetMainSymbol(cells.MainRow(cell))->isWild) return;
+    wilds->Hold(cell, SYMBOL_ID_WILD);
+    reel.ChangeMainSymbol(cells.MainRow(cell), std::to_string(AnyNormalSymbol()));
+}
+
+Routine SlotMachine1019::FadeOutWalkingWild() {
+    std::vector<engine::RoutineHandle> walks;
+    for (const int32 cell : wilds->All())
+        if (cell % reelGroup->Column() == 0)
+            walks.push_back(wilds->Start(wilds->Move(cell, -1, walkingWildDisappearTime)));
+    if (!walks.empty()) walkingWildOutSFX->Play();
+    co_await WaitForAll(std::move(walks));
+}
+
+// From the left, so that each finds its place free. The server's other cells have wilds that have just come.
+Routine SlotMachine1019::WalkWild() {
+    std::vector<int32> places = WalkingCells(), walking = wilds->All();
+    const int32 columns = reelGroup->Column();
+    std::ranges::stable_sort(walking, {}, [&](int32 cell) { return cell % columns; });
+    std::vector<engine::RoutineHandle> walks;
+    for (const int32 cell : walking) {
+        if (cell % columns > 0 && std::erase(places, cell - 1) > 0)
+            walks.push_back(wilds->Start(wilds->Move(cell, cell - 1, walkingWildMoveTime)));
+        else
+            wilds->Release(cell);
+    }
+    reservedWalkingWildPosList = std::move(places);
+    if (!walks.empty()) walkingWildMoveSFX->Play();
+    co_await WaitForAll(std::move(walks));
+}
+
+void SlotMachine1019::StopWalkingWild() {
+    const Cells cells = Cells::Of(*reelGroup);
+    reservedWalkingWildPosList.clear();
+    for (const int32 cell : wilds->All()) {
+        wilds->Release(cell);
+        reelGroup->GetReel(cells.Column(cell))->ChangeMainSymbol(cells.MainRow(cell), SYMBOL_ID_WILD);
+    }
+}
+
+}  // namespace slots::machine1019
