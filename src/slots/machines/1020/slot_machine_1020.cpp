@@ -1,0 +1,125 @@
+#include "slots/machines/1020/slot_machine_1020.h"
+
+#include "engine/anim/tween.h"
+#include "engine/data/random.h"
+#include "slots/framework/info/extras.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/reels/reel_group_helper.h"
+#include "slots/framework/reels/symbol.h"
+
+namespace slots::machine1020 {
+
+using engine::Routine;
+using engine::Tween;
+using engine::Vec2;
+
+constexpr Extra kBeetles{.index = 0, .count = 3, .missing = -1};
+constexpr char coinSymbolID[] = "10";
+
+void SlotMachine1020::ReadCoins() {
+    linkFeature->coins.firstExtra = kBeetles.count;
+    CoinLinkMachine::ReadCoins();
+    beetlePosList.clear();
+    for (const int64 cell : ExtrasReader(Info().extras).All(kBeetles))
+        if (Cells::Of(*reelGroup).Contains(cell)) beetlePosList.push_back(int32(cell));
+}
+
+// What they brought before the player left is there.
+Routine SlotMachine1020::EnterState() {
+    for (const int32 cell : beetlePosList) TurnToCoin(cell);
+    co_await CoinLinkMachine::EnterState();
+}
+
+std::string SlotMachine1020::GetStateBeforeEnd() {
+    return IsBeetleTrigger() && !IsStateExecuted("BeetleState") ? "BeetleState"
+                                                                : CoinLinkMachine::GetStateBeforeEnd();
+}
+
+bool SlotMachine1020::IsBeetleTrigger() const {
+    constexpr int32 BEETLE_TRIGGER_SYMBOL_MIN = 3, BEETLE_TRIGGER_SYMBOL_MAX = 5;
+    const bool free = (Info().IsFreespin && !Info().IsFreespinStart) || Info().IsFreespinEnd;
+    int32 coins = 0;
+    ForEachSymbol(*reelGroup, [&](const Symbol& symbol, int32) { coins += symbol.symbolID == coinSymbolID; });
+    return free && coins >= BEETLE_TRIGGER_SYMBOL_MIN && coins <= BEETLE_TRIGGER_SYMBOL_MAX;
+}
+
+// --- The beetles
+
+Routine SlotMachine1020::BeetleState() {
+    StopRepeatWinningLines(true);
+    MainMachine().ClearLines();
+    HideDimPanel();
+    MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
+    co_await WaitForSeconds(beetleStateStartDelay, true);
+    SoundSystem::PlayEffect("slot_1020_wings");
+    for (size_t i = 0; i < beetles.size(); ++i) {
+        FlyIn(*beetles[i], int32(i));
+        co_await WaitForSeconds(beetleAppearInterval, true);
+    }
+    co_await WaitForSeconds(beetleMoveDuration + beetleChoiceDelay, true);
+    // Nobody knows which of them finds its way.
+    std::vector<int32> targets = std::exchange(beetlePosList, {});
+    targets.resize(beetles.size(), -1);
+    engine::Shuffle(targets);
+    for (size_t i = 0; i < beetles.size(); ++i) {
+        targets[i] < 0 ? FlyAway(*beetles[i]) : FlyTo(*beetles[i], targets[i]);
+        co_await WaitForSeconds(beetleResultInterval, true);
+    }
+    co_await WaitForSeconds(beetleResultMoveDuration + beetleStateEndDelay, true);
+    for (const auto& beetle : beetles) beetle->SetActive(false);
+    NextState(GetStateBeforeEnd());
+}
+
+// In ever smaller loops, to its place above the reels; there it hovers.
+void SlotMachine1020::FlyIn(engine::Object& beetle, int32 number) {
+    constexpr int32 kPoints = 16;
+    constexpr float kTurn = 0.75f;
+    const int32 middle = reelGroup->Column() / 2;
+    const Vec2 end =
+        reelGroup->GetSymbolPos(std::clamp(middle + 2 * (number - 1), 0, reelGroup->Column() - 1), 1);
+    const float cell = (reelGroup->GetSymbolPos(1, 0) - reelGroup->GetSymbolPos(0, 0)).Length();
+    const Vec2 start = end + Vec2{cell * 3, -cell * 4};
+    std::vector<Vec2> way;
+    for (int32 i = 1; i <= kPoints; ++i) {
+        const float part = float(i) / kPoints, angle = kTurn * float(i), radius = cell * 1.5f * (1 - part);
+        way.push_back(start + (end - start) * part + Vec2{std::cos(angle), std::sin(angle)} * radius);
+    }
+    beetle.SetActive(true);
+    beetle.SetScale(1);
+    beetle.SetWorldPosition(start);
+    Animate(beetle, Tween::Path(way, true), {.seconds = beetleMoveDuration, .done = [&beetle] {
+                                                 constexpr Vec2 kReach{26, 20};
+                                                 Animate(
+                                                     beetle, Tween::Wander(kReach, 5),
+                                                     {.seconds = 3, .loops = engine::TweenOptions::kEndless});
+                                             }});
+}
+
+void SlotMachine1020::FlyTo(engine::Object& beetle, int32 cell) {
+    const Cells cells = Cells::Of(*reelGroup);
+    Tween::StopAll(beetle);
+    Animate(
+        beetle, Tween::World(reelGroup->GetSymbolPos(cells.Column(cell), cells.MainRow(cell))),
+        {.seconds = beetleResultMoveDuration, .ease = engine::Ease::OutExpo, .done = [this, &beetle, cell] {
+             beetle.SetActive(false);
+             SoundSystem::PlayEffect("slot_1020_coin");
+             TurnToCoin(cell);
+         }});
+}
+
+void SlotMachine1020::FlyAway(engine::Object& beetle) {
+    constexpr float kUp = 700;
+    Tween::StopAll(beetle);
+    Animate(beetle, Tween::Y(kUp).Added(), {.seconds = 0.6, .ease = engine::Ease::InQuad});
+    Animate(beetle, Tween::Scale(0.2f), {.seconds = 0.6});
+}
+
+void SlotMachine1020::TurnToCoin(int32 cell) {
+    const Cells cells = Cells::Of(*reelGroup);
+    Symbol& symbol =
+        reelGroup->GetReel(cells.Column(cell))->ChangeMainSymbol(cells.MainRow(cell), coinSymbolID);
+    if (const LinkCoin* coin = linkFeature->coins.On(cell)) symbol.SetValue(coin->text);
+    symbol.SetVisual(SymbolVisualType::Appear);
+}
+
+}  // namespace slots::machine1020
