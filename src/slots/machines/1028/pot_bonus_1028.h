@@ -1,0 +1,27 @@
+#pragma once
+
+#include <deque>
+
+#include "slots/kit/pick_board.h"
+
+namespace slots::machine1028 {
+
+// Bowls with lids. The player lifts them until three show the same jackpot, or the server's picks are used
+// up.
+class PotBonus1028 : public engine::Component {
+public:
+    engine::Routine Open(std::deque<int64> potBonusPickQueue);
+    engine::Routine ShowMatchingCoin(int32 jackpotGrade);
+    void Close() { GetObject().SetActive(false); }
+
+private:
+    engine::Routine Pick(int32 bowl);
+    bool IsPickCompleted() const;
+
+    float coinFlipDuration = 0.7f, pickCompletedDelay = 1, madeDelay = 1.2f;
+    engine::Ref<PickBoard> board;
+    std::deque<int64> picks;
+    EXPOSE(PotBonus1028, coinFlipDuration, pickCompletedDelay, madeDelay, board)
+};
+
+}  // namespace slots::machine1028

@@ -1,0 +1,44 @@
+#include "slots/machines/1042/pinata_1042.h"
+
+#include "engine/core/world.h"
+
+namespace slots::machine1042 {
+
+void Pinata1042::Cover(const std::vector<int32>& cells, bool isSuper, bool immediately) {
+    const std::optional<MergeSymbolInfo> info = LinkMerge1042::GetMergeSymbol(cells);
+    if (!info) return;
+    covered = cells;
+    const engine::Vec2 cell{1 / 5.f, 1 / 3.f};  // of the object around it
+    const float left = float(info->column) * cell.x, top = 1 - float(info->row) * cell.y;
+    GetObject().SetPlace({.anchor_min = {left, top - float(info->rows) * cell.y},
+                          .anchor_max = {left + float(info->columns) * cell.x, top},
+                          .position = {},
+                          .size = {}});
+    GetObject().SetActive(true);
+    plain->SetActive(!isSuper);
+    special->SetActive(isSuper);
+    strip->SetScale(float(std::min(info->columns, 2)));
+    Play(immediately ? "Rest" : "Join");
+}
+
+void Pinata1042::Release() {
+    covered.clear();
+    GetObject().SetActive(false);
+}
+
+engine::Routine Pinata1042::WaitForTouch(float autoCloseDuration) {
+    isTouched = false;
+    Play("Wait");
+    const double since = engine::World::Get().clock.GameTime();
+    co_await engine::Until([&] {
+        return isTouched || (autoCloseDuration > 0 &&
+                             engine::World::Get().clock.GameTime() >= since + double(autoCloseDuration));
+    });
+}
+
+void Pinata1042::ShowPrize(const std::string& amount) {
+    prize->Set(amount);
+    Play("Prize");
+}
+
+}  // namespace slots::machine1042

@@ -1,0 +1,179 @@
+#include "slots/machines/1042/slot_machine_1042.h"
+
+#include "slots/framework/info/extras.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/reels/reel_group_helper.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/kit/announce.h"
+#include "slots/kit/feature_look.h"
+#include "slots/kit/jackpots.h"
+
+namespace slots::machine1042 {
+
+using engine::Ref;
+using engine::Routine;
+using engine::Seconds;
+
+constexpr Extra kPotStep{.index = 0}, kGaugeCount{.index = 1};
+constexpr int32 MAX_GAUGE_COUNT = 10, REEL_INDEX_LAST = 4;
+constexpr char SYMBOL_SCATTER[] = "12", WILD_SYMBOL_ID[] = "13", SYMBOL_BLANK[] = "100";
+
+// --- Pot and gauge
+
+void SlotMachine1042::SetBonus() {
+    const ExtrasReader extras(Info().extras);
+    pot->Show(int32(extras.Get(kPotStep)));
+    bonusGauge->Set(int32(extras.Get(kGaugeCount)));
+}
+
+void SlotMachine1042::OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel&) {
+    if (state != ReelState::Slowdown) return;
+    const int32 sent = SendSymbols(*reelGroup, reelIndex, {WILD_SYMBOL_ID}, *wildTrails, pot->Target(), {},
+                                   [this] { UpdatePotCoin(); });
+    if (sent > 0) SoundSystem::PlayEffect("slot_1042_rustle");
+}
+
+// A link that starts keeps it as it is.
+void SlotMachine1042::UpdatePotCoin() {
+    pot->Arrive(Info().IsLinkRespinStart ? 0 : int32(ExtrasReader(Info().extras).Get(kPotStep)));
+}
+
+// After a super link the lamps begin anew, one by one.
+Routine SlotMachine1042::GaugeUIRecharging() {
+    const int32 count = int32(ExtrasReader(Info().extras).Get(kGaugeCount));
+    if (std::exchange(isSuperBonus, false)) {
+        bonusGauge->Set(0);
+        co_await bonusGauge->LightUp(count, gaugeResetEachTime);
+    }
+    SetBonus();
+}
+
+// --- A spin
+
+Routine SlotMachine1042::EnterState() {
+    linkFeature = GetObject().Get<LinkFeature1042>();
+    linkFeature->Setup(*this);
+    reelGroup->OnStateEnd.Add(this, &SlotMachine1042::OnReelStateEnd);
+    SetBonus();
+    isSuperBonus = Info().IsLinkRespin && bonusGauge->Lit() == MAX_GAUGE_COUNT;
+    if (Info().IsLinkRespinStart) {  // the player left right after the trigger
+        co_await engine::NextFrame();
+        co_return NextState("LinkRespinStartState");
+    }
+    if (Info().IsLinkRespin) {
+        LinkStart();
+        co_await Seconds(playStartDelayTime);
+    } else {
+        FillBlanks();  // of a link that was over when the player left
+    }
+    co_await SlotMachine::EnterState();
+}
+
+Routine SlotMachine1042::SpinStartState() {
+    if (CurrentReelMode() == ReelMode::LinkRespin) SetSpinReelIndex(linkFeature->SpinStart());
+    co_await SlotMachine::SpinStartState();
+}
+
+Routine SlotMachine1042::SpinStopState() {
+    if (CurrentReelMode() == ReelMode::LinkRespin) linkFeature->SpinStop();
+    co_await SlotMachine::SpinStopState();
+}
+
+Routine SlotMachine1042::SpinEndState() {
+    if (CurrentReelMode() == ReelMode::LinkRespin)
+        co_await linkFeature->SpinEnd();
+    else if (CurrentPlayModeInProgress() != PlayMode::Turbo &&
+             reelGroup->GetReel(REEL_INDEX_LAST)->ContainsMainSymbol(WILD_SYMBOL_ID, false))
+        co_await WaitForSeconds(wildTrailDelayTime, false);
+    co_await SlotMachine::SpinEndState();
+}
+
+// --- Jackpots
+
+Routine SlotMachine1042::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string, float) {
+    return PresentJackpot(*this, jackpotGrade, winCoins);
+}
+
+// In a link they stand still until one is presented.
+void SlotMachine1042::DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) {
+    if (CurrentReelMode() != ReelMode::LinkRespin) SlotMachine::DispatchChangeJackpotCoins(jackpots);
+}
+
+// --- Free spins
+
+Routine SlotMachine1042::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
+    OnScatterTrail();
+    co_await scatterTrails->WaitForAll();
+    co_await SlotMachine::OpenFreespinPopup(std::move(name), freeSpinCount);
+}
+
+// The carousels ride to the middle.
+void SlotMachine1042::OnScatterTrail() {
+    const engine::Vec2 middle = reelGroup->GetReel(2)->GetMainSymbolWoldPosition(1);
+    for (int32 reel = 0; reel < reelGroup->Column(); ++reel)
+        SendSymbols(*reelGroup, reel, {SYMBOL_SCATTER}, *scatterTrails, middle);
+}
+
+// --- The link
+
+Routine SlotMachine1042::LinkRespinScatterState() {
+    const int32 count = int32(ExtrasReader(Info().extras).Get(kGaugeCount));
+    isSuperBonus = count == MAX_GAUGE_COUNT;
+    bonusGauge->Set(count, false);
+    co_await SlotMachine::LinkRespinScatterState();
+}
+
+Routine SlotMachine1042::LinkRespinStartState() {
+    DispatchWinCoins(0, 0, WinGrade::None);
+    if (const auto sounds = SoundSystem::Get()) sounds->StopBGM(0.5f);
+    co_await WaitForCheckAutoPlayForFeatureStart();
+    co_await pot->Fire();
+    pot->Rest();
+    co_await Announce(*this,
+                      {.popup = isSuperBonus ? "SuperLinkPopup1042" : "LinkPopup1042", .isRare = true});
+    co_await linkTransition->Play("In", 1.1f, [this] { LinkStart(); });
+    co_await Seconds(playStartDelayTime);
+    NextState("IdleState");
+}
+
+void SlotMachine1042::LinkStart() {
+    SetReelMode(ReelMode::LinkRespin);
+    ShowFeature(*this, isSuperBonus ? "super" : "");
+    OnChangeLinkRespins.Raise(Info().LinkRespinCurrentCount, Info().LinkRespinRemainCount);
+    linkFeature->Initialize(Board(*reelGroup), isSuperBonus);
+}
+
+Routine SlotMachine1042::LinkRespinEndState() {
+    co_await linkFeature->OnResult();
+    co_await HitByGrade(Info().GetSpinResult().WinCoinsFeature, Info().TotalWinCoins, true, false);
+    co_await linkTransition->Play("Out", 1, [this] { LinkEnd(); });
+    co_await GaugeUIRecharging();
+    co_await Seconds(linkEndAfterTime);
+    MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
+    NextState(GetStateBeforeEnd());
+}
+
+// The last free spin is still one of them.
+void SlotMachine1042::LinkEnd() {
+    SetReelMode(CalculateReelMode(Info().IsFreespin || Info().IsFreespinEnd, false, Info().IsRespin));
+    ShowFeature(*this, "");
+    ResetSpinReelIndexAll();
+    linkFeature->LinkEnd();
+    Info().UpdateNextReels();
+    if (Info().IsReelChanged) DispatchReelStripChanged();
+    HideDimPanel();
+    FillBlanks();
+    LightSymbols(*reelGroup, [](const Symbol& symbol) { return symbol.isLink; });
+}
+
+// After a player has come back, the link's empty cells lie on the machine's own reels.
+void SlotMachine1042::FillBlanks() {
+    for (int32 i = 0; i < reelGroup->Column(); ++i) {
+        BaseReel& reel = *reelGroup->GetReel(i);
+        for (int32 place = 0; place < int32(reel.Symbols().size()); ++place)
+            if (reel.GetSymbol(place)->symbolID == SYMBOL_BLANK)
+                reel.ChangeSymbol(place, reel.Strip().GetID(place));
+    }
+}
+
+}  // namespace slots::machine1042
