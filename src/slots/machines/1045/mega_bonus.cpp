@@ -1,0 +1,41 @@
+#include "slots/machines/1045/mega_bonus.h"
+
+#include "slots/framework/base/sound/sound_system.h"
+
+namespace slots::machine1045 {
+
+constexpr std::array<int32, 5> kRowStarts{0, 2, 6, 11, 18};
+constexpr int32 MAX_STEP_COUNT = 3;
+
+int32 MegaBonus1045::LitIn(int32 row) const {
+    return currentStepIndex - kRowStarts[size_t(std::min(row, MAX_STEP_COUNT))];
+}
+
+void MegaBonus1045::OnEnter(int32 clearCount, int32 stepIndex) {
+    currentEpicStep = std::clamp(clearCount, 0, MAX_STEP_COUNT);
+    currentStepIndex = stepIndex;
+    RestoreStep();
+}
+
+void MegaBonus1045::RestoreStep() {
+    for (size_t row = 0; row < lightSteps.size(); ++row) lightSteps[row]->Set(LitIn(int32(row)));
+}
+
+engine::Routine MegaBonus1045::UpdateStep(int32 stepIndex) {
+    if (stepIndex == currentStepIndex) co_return;
+    currentStepIndex = stepIndex;
+    if (size_t(currentEpicStep) < lightSteps.size())
+        lightSteps[size_t(currentEpicStep)]->Set(LitIn(currentEpicStep), false);
+    co_await engine::Seconds(stepUpTime);
+}
+
+engine::Routine MegaBonus1045::UpgradeStep(int32 clearCount, int32 stepIndex) {
+    const int32 next = std::clamp(clearCount, 0, MAX_STEP_COUNT);
+    const bool changes = next != currentEpicStep;
+    OnEnter(clearCount, stepIndex);
+    if (!changes) co_return;
+    SoundSystem::PlayEffect("slot_held");
+    co_await engine::Seconds(upgradeTime);
+}
+
+}  // namespace slots::machine1045

@@ -1,0 +1,23 @@
+#include "slots/machines/1045/slot_machine_1045.h"
+
+namespace slots::machine1045 {
+
+constexpr Extra kEpicStep{.index = 3}, kEpicClearCount{.index = 4}, kPotState{.index = 5},
+    kBetIndex{.index = 6};
+
+SlotMachine1045::SlotMachine1045() : SideReelMachine(kPotState) {}
+
+engine::Routine SlotMachine1045::EnterState() {
+    betLock->SetUnlockIndex(int32(Value(kBetIndex)));
+    megaBonus->OnEnter(int32(Value(kEpicClearCount)), int32(Value(kEpicStep)));
+    co_await SideReelMachine::EnterState();
+}
+
+engine::Routine SlotMachine1045::OnPotFired() { co_await megaBonus->UpdateStep(int32(Value(kEpicStep))); }
+
+engine::Routine SlotMachine1045::FreespinEndState() {
+    co_await SideReelMachine::FreespinEndState();
+    co_await megaBonus->UpgradeStep(int32(Value(kEpicClearCount)), int32(Value(kEpicStep)));
+}
+
+}  // namespace slots::machine1045

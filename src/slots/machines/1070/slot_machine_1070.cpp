@@ -1,0 +1,37 @@
+#include "slots/machines/1070/slot_machine_1070.h"
+
+#include "engine/data/random.h"
+#include "slots/framework/reels/base_reel.h"
+
+namespace slots::machine1070 {
+
+using engine::Routine;
+
+constexpr Extra kPotState{.index = 3};
+
+SlotMachine1070::SlotMachine1070() : SideReelMachine(kPotState) {}
+
+Routine SlotMachine1070::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
+    co_await SideReelMachine::OpenFreespinPopup(std::move(name), freeSpinCount);
+    ChangeSymbolsWithFreePreset();
+}
+
+void SlotMachine1070::ChangeSymbolsWithFreePreset() {
+    constexpr int32 kFirstPicture = 3, kLastPicture = 6;
+    for (size_t column = 0; column < std::min(freeSymbolsPreset.size(), size_t(reelGroup->Column()));
+         ++column) {
+        const IdList& ids = freeSymbolsPreset[column];
+        BaseReel& reel = *reelGroup->GetReel(int32(column));
+        for (int32 row = 0; row < std::min(reel.mainSymbolsLength, int32(ids.size())); ++row) {
+            const std::string& id = ids[size_t(row)];
+            const int64 any = engine::RandomInteger(kFirstPicture, kLastPicture + 1);
+            reel.ChangeMainSymbol(reel.mainSymbolsLength - 1 - row, id == "r" ? std::to_string(any) : id);
+        }
+    }
+}
+
+Routine SlotMachine1070::OpenResultWinPopup(std::string, float) {
+    co_await SlotMachine::OpenResultWinPopup("ResultWinPopup1070", 0.7f);
+}
+
+}  // namespace slots::machine1070
