@@ -1,0 +1,57 @@
+#include "slots/machines/1047/displays_1047.h"
+
+#include "app/text/term.h"
+#include "slots/framework/base/sound/sound_system.h"
+
+namespace slots::machine1047 {
+
+static std::string Times(int64 value) { return "×" + std::to_string(value); }
+
+void UIGauge1047::Setup(const Path1047& path, int32 stepOrder, int64 count) {
+    currentStepOrder = stepOrder;
+    slider->Set(count, path.GaugeTotal(), true);
+    UpdateGoalObject(path);
+    Idle();
+}
+
+void UIGauge1047::AddGauge(const Path1047& path) {
+    slider->Set(path.GaugeCount(), path.GaugeTotal());
+    goal->Play("Up");
+}
+
+engine::Vec2 UIGauge1047::GaugePos() const {
+    const engine::Object& object = slider->GetObject();
+    return object.ToWorld().Apply(object.Area().Centre());
+}
+
+engine::Routine UIGauge1047::Hit() {
+    goal->Play("Fire");
+    SoundSystem::PlayEffect("slot_1047_peak");
+    co_await engine::Seconds(potBonusHitAnimationTime);
+}
+
+void UIGauge1047::UpdateGoalObject(const Path1047& path) {
+    const int32 next = currentStepOrder + 1;
+    const StepType type = Path1047::GetStepType(next);
+    const int64 times = path.GetMultiplierValue(next);
+    goalWheel->SetActive(type == StepType::Wheel && times < 2);
+    goalWheelMega->SetActive(type == StepType::Wheel && times > 1);
+    goalMega->SetActive(type == StepType::Mega);
+    goalEpick->SetActive(type == StepType::Epic);
+    textMultiplier->Set(Times(times));
+    for (const auto& text : {textMegaFreespin, textEpickFreespin})
+        text->Set(app::FillTerm("slot_1047_spins", path.AccumulatedFreeSpinCount()));
+}
+
+void UIStep1047::Show(const Path1047& path, int32 step, int32 reached, int64 spins) {
+    const int64 times = path.GetMultiplierValue(step);
+    now->SetActive(step == reached);
+    collected->SetActive(step > 0 && step < reached);
+    multiplierObject->SetActive(times > 1);
+    multiplier->Set(Times(times));
+    freeSpins->SetActive(Path1047::IsHut(step) && step >= reached && spins > 0);
+    freeSpinCount->Set(app::FillTerm("slot_1047_spins", spins));
+    stepNum->Set(step > 0 ? std::to_string(step) : std::string());
+}
+
+}  // namespace slots::machine1047

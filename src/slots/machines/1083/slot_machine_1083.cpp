@@ -1,0 +1,124 @@
+#include "slots/machines/1083/slot_machine_1083.h"
+
+#include "slots/framework/base/sound/sound_system.h"
+#include "slots/framework/effects/anticipation/reel_effect.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/kit/cells.h"
+
+namespace slots::machine1083 {
+
+using engine::Routine;
+
+constexpr char kGoldBear[] = "18";
+constexpr std::array WILD_REEL_INDIEX{1, 2, 3};
+
+std::unique_ptr<SlotMachineInfo> SlotMachine1083::CreateSlotMachineInfo(int32 reelColumn, int32 reelRow,
+                                                                        SlotOrientationType orientation,
+                                                                        JackpotWinType winType) {
+    auto info = std::make_unique<SlotMachineInfo1083>(reelColumn, reelRow, orientation, winType);
+    Info1083 = info.get();
+    return info;
+}
+
+Routine SlotMachine1083::EnterState() {
+    if (const auto effect = GetObject().GetBelow<ReelEffect>(true)) {
+        effect->onReelEffecAppear.Add(this,
+                                      [this](int32, int32 reel, BaseReel&) { HoldScatters(reel, true); });
+        effect->onReelEffectEnd.Add(this, [this] { HoldScatters(reelGroup->Column(), false); });
+    }
+    if (Info().IsFreespin) ShowFreeLook(true);
+    co_await SlotMachine::EnterState();
+}
+
+// Those that have landed wait for the missing one.
+void SlotMachine1083::HoldScatters(int32 beforeReel, bool on) {
+    ForEachSymbol(*reelGroup, [&](Symbol& symbol, int32 cell) {
+        if (symbol.isScatter && cell % reelGroup->Column() < beforeReel)
+            symbol.SetVisual(on ? SymbolVisualType::Hit : SymbolVisualType::Idle);
+    });
+}
+
+// --- Free spins
+
+void SlotMachine1083::ShowFreeLook(bool on) {
+    hero->SetActive(!on);
+    goldBearCollector->GetObject().SetActive(on);
+    if (on) goldBearCollector->Initialize(Info1083->CollectCount());
+}
+
+// One more spin, which the full comb has brought, needs no tents.
+Routine SlotMachine1083::ScatterState() {
+    if (Info().IsExtraSpin && Info().ExtraSpinCount == 1)
+        NextState("ExtraspinState");
+    else
+        co_await SlotMachine::ScatterState();
+}
+
+Routine SlotMachine1083::FreespinStartState() {
+    co_await SlotMachine::FreespinStartState();
+    StopRepeatWinningLines(true);
+    HideDimPanel();
+    SoundSystem::PlayEffect("slot_1083_honey");
+    co_await transition->Play("In", transitionTime, [this] { ShowFreeLook(true); });
+    co_await WaitForSeconds(transitionTime, true);
+}
+
+Routine SlotMachine1083::LeaveFreespins() {
+    SoundSystem::PlayEffect("slot_1083_honey");
+    co_await transition->Play("In", transitionTime, [this] { ShowFreeLook(false); });
+    co_await SlotMachine::LeaveFreespins();
+}
+
+Routine SlotMachine1083::SpinStopState() {
+    co_await SlotMachine::SpinStopState();
+    if (CurrentReelMode() != ReelMode::Free) co_return;
+    co_await CollectGoldBears();
+    co_await OpenWilds();
+}
+
+Routine SlotMachine1083::CollectGoldBears() {
+    if (reelGroup->GetReel(reelGroup->Column() - 1)->ContainsMainSymbol(kGoldBear, false))
+        co_await WaitForSeconds(goldBearInLastReelDelay, false);
+    for (const int32 cell : Cells::Of(*reelGroup).Downwards()) {
+        Symbol& symbol = *SymbolOn(*reelGroup, cell);
+        if (symbol.symbolID != kGoldBear || goldBearCollector->IsMaxCount()) continue;
+        symbol.SetVisual(SymbolVisualType::Hit);
+        co_await goldBearCollector->Collect(symbol.GetObject().WorldPosition());
+    }
+}
+
+// Jars that are part of a win show what they multiply it by.
+Routine SlotMachine1083::OpenWilds() {
+    constexpr int32 kPlainWild = 13;
+    const std::vector<std::vector<int32>> rows = HitPositions(0);
+    for (const int32 reel : WILD_REEL_INDIEX) {
+        for (const int32 row : rows.at(size_t(reel))) {
+            Symbol& symbol = *reelGroup->GetReel(reel)->GetMainSymbol(row);
+            const int32 multiple = symbol.isWild ? std::atoi(symbol.symbolID.c_str()) - kPlainWild + 1 : 1;
+            if (multiple < 2) continue;
+            symbol.SetVisual(SymbolVisualType::Hit);
+            symbol.ShowBadge("×" + std::to_string(multiple));
+            SoundSystem::PlayEffect("slot_1083_pop");
+            co_await WaitForSeconds(wildShowDelayTime, false);
+        }
+    }
+}
+
+Routine SlotMachine1083::ResultEndState() {
+    co_await SlotMachine::ResultEndState();
+    if (CurrentReelMode() != ReelMode::Free || Info().IsFreespinEnd) co_return;
+    co_await goldBearCollector->Upgrade([this](const std::string& id) { OnUpgradeSymbol(id); });
+}
+
+void SlotMachine1083::OnUpgradeSymbol(const std::string& symbolID) {
+    StopRepeatWinningLines(true);
+    const Cells cells = Cells::Of(*reelGroup);
+    for (int32 cell = 0; cell < cells.Count(); ++cell)
+        if (SymbolOn(*reelGroup, cell)->symbolID == symbolID)
+            reelGroup->GetReel(cells.Column(cell))
+                ->ChangeMainSymbol(cells.MainRow(cell), GoldBearCollector1083::UPGRADE_TARGET_SYMBOL)
+                .SetVisual(SymbolVisualType::Hit);
+}
+
+}  // namespace slots::machine1083

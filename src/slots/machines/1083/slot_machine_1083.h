@@ -1,0 +1,41 @@
+#pragma once
+
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/kit/transition.h"
+#include "slots/machines/1083/gold_bear_collector_1083.h"
+#include "slots/machines/1083/slot_machine_info_1083.h"
+
+namespace slots::machine1083 {
+
+// Bear With Us. In free spins, golden bears fill a comb, and honey jars that win open on a multiplier.
+class SlotMachine1083 : public SlotMachine {
+public:
+    engine::Routine EnterState() override;
+    engine::Routine SpinStopState() override;
+    engine::Routine ResultEndState() override;
+    engine::Routine ScatterState() override;
+    engine::Routine FreespinStartState() override;
+
+protected:
+    std::unique_ptr<SlotMachineInfo> CreateSlotMachineInfo(int32 reelColumn, int32 reelRow,
+                                                           SlotOrientationType orientation,
+                                                           JackpotWinType winType) override;
+    engine::Routine LeaveFreespins() override;
+
+private:
+    void ShowFreeLook(bool on);
+    engine::Routine CollectGoldBears();
+    engine::Routine OpenWilds();
+    void OnUpgradeSymbol(const std::string& symbolID);
+    void HoldScatters(int32 beforeReel, bool on);
+
+    float goldBearInLastReelDelay = 0.5f, wildShowDelayTime = 0.7f, transitionTime = 0.7f;  // seconds
+    engine::Ref<GoldBearCollector1083> goldBearCollector;
+    engine::Ref<engine::Object> hero;
+    engine::Ref<Transition> transition;
+    SlotMachineInfo1083* Info1083 = nullptr;
+    EXPOSE(SlotMachine1083, goldBearInLastReelDelay, wildShowDelayTime, transitionTime, goldBearCollector,
+           hero, transition)
+};
+
+}  // namespace slots::machine1083
