@@ -1,0 +1,112 @@
+#include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/base/sound/sound_system.h"
+#include "slots/framework/base/string_utils.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/popups/result_popups.h"
+#include "slots/kit/announce.h"
+#include "slots/kit/feature_look.h"
+#include "slots/machines/1049/slot_machine_1049.h"
+
+// Raccoons feed the map, and a full gauge is a step on it.
+namespace slots::machine1049 {
+
+using engine::Routine;
+
+constexpr char ID_SYMBOL_HIGH[] = "11";
+
+Routine SlotMachine1049::PlayAllMapTrailEffects() {
+    isMapTrailEffectPlaying = true;
+    const FeatureInfo1049 info = currentFeatureInfo;
+    int32 trails = 0;
+    for (int32 reel = 0; reel < GetCurrentReelGroup().Column(); ++reel)
+        if (!info.IsNudge(reel))
+            trails += SendSymbols(GetCurrentReelGroup(), reel, {ID_SYMBOL_HIGH}, *mapTrails,
+                                  mapHUD->GetTrailPosition(), {.duration = IsTurbo() ? 0.25f : 0.6f});
+    if (trails > 0) {
+        SoundSystem::PlayEffect("slot_1049_paws");
+        co_await mapTrails->WaitForAll();
+        SoundSystem::PlayEffect("slot_coin");
+    }
+    if (info.IsMapFeatureTrigger)
+        co_await mapHUD->WinGauge(info.GoalMapGauge);
+    else
+        mapHUD->UpdateGauge(info);
+    isMapTrailEffectPlaying = false;
+}
+
+Routine SlotMachine1049::WaitForEndOfMapTrailEffect() {
+    co_await engine::Until([this] { return !isMapTrailEffectPlaying; });
+}
+
+void SlotMachine1049::OpenCurrentBonusMap() {
+    if (Info().IsFreespin || AutoSpin() || CurrentState() != "IdleState") return mapHUD->OpenToolTip();
+    bonusMap->Open(currentFeatureInfo.CurrentMapIndex, true);
+}
+
+// A step that has been taken shows what it has brought, but not before the player knows.
+void SlotMachine1049::DressMapItem(engine::Object& item, int32 step) {
+    const bool isNew = bonusMapTrigger && step == currentFeatureInfo.CurrentMapIndex;
+    const bool isClear = step > 0 && step <= bonusMap->Step() && !isNew;
+    const int64 coins = isClear ? currentFeatureInfo.mapResultList[size_t(step) - 1] : 0;
+    if (const auto clear = item.Find("clear")) clear->SetActive(isClear);
+    if (const auto result = item.Find("result")) {
+        result->SetActive(coins > 0);
+        if (const auto text = result->GetBelow<engine::Text>(true))
+            text->Set(StringUtils::ToGeneralKMB(SlotMachineUtils::CurrencyExchange(coins)));
+    }
+}
+
+Routine SlotMachine1049::BonusMapState() {
+    co_await WaitForEndOfMapTrailEffect();
+    co_await WaitForEndOfVaultTrailEffect();
+    const int64 coins = currentFeatureInfo.MapFeatureWinCoins, total = Info().TotalWinCoins;
+    const int32 before = std::max(currentFeatureInfo.CurrentMapIndex - 1, 0);
+    co_await WaitForSeconds(mapBonusTriggerNoneHitDuration, true);
+    bonusMap->Open(before, false);
+    co_await WaitForSeconds(mapNormalMapOpenDelay, true);
+    co_await bonusMap->WalkTo(before + 1);
+    co_await WaitForSeconds(mapNormalMapMoveAfterDelay, true);
+    if (currentFeatureInfo.IsMegaFeatureTrigger)
+        co_await MegaBonus();
+    else
+        co_await OpenMapResultPopup();
+    mapHUD->Show(currentFeatureInfo);
+    co_await HitByGrade(coins, total, true, false);
+    HideDimPanel();
+    bonusMapTrigger = skipResult = false;
+    NextState(GetStateBeforeEnd());
+}
+
+Routine SlotMachine1049::OpenMapResultPopup() {
+    const int64 coins = currentFeatureInfo.MapFeatureWinCoins;
+    const bool closes = ClosesByItself();
+    co_await Announce<ResultWinPopup>({"MapResultPopup1049"},
+                                      [=](ResultWinPopup& popup) { popup.Initialize(coins, closes, {}); });
+    bonusMap->Close(false);
+}
+
+Routine SlotMachine1049::MegaBonus() {
+    const int32 chapter = (currentFeatureInfo.CurrentMapIndex - 1) / FeatureInfo1049::MAP_CHATER_CNT;
+    const int64 coins = currentFeatureInfo.MapFeatureWinCoins;
+    const bool closes = ClosesByItself();
+    co_await Announce(*this, {"MegaBonusStartPopup1049"});
+    co_await megaBonusIntro->Play("In", transitionTime, [this, chapter] {
+        bonusMap->Close(true);
+        StopRepeatWinningLines(true);
+        MainMachine().ClearLines();
+        megaBonusGame->Show(chapter);
+        ShowFeature(*this, "House");
+    });
+    co_await WaitForSeconds(transitionTime, true);
+    co_await megaBonusGame->Play(holdType == HoldType::Off, currentFeatureInfo.MegaBonusFloorInfoList);
+    co_await Announce<ResultWinPopup>({"MegaBonusResultPopup1049"},
+                                      [=](ResultWinPopup& popup) { popup.Initialize(coins, closes, {}); });
+    co_await megaBonusIntro->Play("Out", transitionTime, [this] {
+        megaBonusGame->Hide();
+        ShowFeature(*this, "");
+    });
+    co_await WaitForSeconds(transitionTime, true);
+}
+
+}  // namespace slots::machine1049

@@ -1,0 +1,34 @@
+#include "slots/machines/1049/map_hud.h"
+
+#include "app/text/term.h"
+#include "slots/framework/base/sound/sound_system.h"
+
+namespace slots::machine1049 {
+
+void MapHUD1049::SetUp(const SlotMachineInfo& info) {
+    if (info.GetBenefitRangeCount() > LOCK_BENEFIT_INDEX)
+        betLock->SetUnlockIndex(info.GetBenefitIndex(LOCK_BENEFIT_INDEX));
+}
+
+void MapHUD1049::Show(const FeatureInfo1049& info) {
+    const bool isMega = (info.CurrentMapIndex + 1) % FeatureInfo1049::MAP_CHATER_CNT == 0;
+    gauge->Set(info.CurrentMapGauge, std::max<int64>(info.GoalMapGauge, 1), true);
+    normal->SetActive(!isMega);
+    mega->SetActive(isMega);
+    vault->Play("Rest");
+}
+
+void MapHUD1049::UpdateGauge(const FeatureInfo1049& info) {
+    gauge->Set(info.CurrentMapGauge, std::max<int64>(info.GoalMapGauge, 1));
+}
+
+engine::Routine MapHUD1049::WinGauge(int64 goal) {
+    gauge->Set(std::max<int64>(goal, 1), std::max<int64>(goal, 1));
+    SoundSystem::PlayEffect(winSFX);
+    vault->Play("Fire");
+    co_await engine::Seconds(winDuration);
+}
+
+void MapHUD1049::OpenToolTip() { toolTip->Open(engine::Terms::Text("slot_1049_later")); }
+
+}  // namespace slots::machine1049
