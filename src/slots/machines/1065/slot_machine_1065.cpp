@@ -1,0 +1,259 @@
+#include "slots/machines/1065/slot_machine_1065.h"
+
+#include "slots/framework/base/sound/sound_system.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/kit/cells.h"
+#include "slots/kit/feature_look.h"
+#include "slots/kit/jackpots.h"
+
+namespace slots::machine1065 {
+
+using engine::Routine;
+
+constexpr char JACKPOT_SYMBOL_ID[] = "21", WILD_SYMBOL_ID[] = "11";
+constexpr char REQUEST_SUPER_PICK_GAME_STATE[] = "RequestSuperPickGameState",
+               REQUEST_JACKPOT_PICK_GAME_STATE[] = "RequestJackpotPickGameState";
+
+// Reels that are wild in the free spins, by the wheel's sector.
+constexpr bool STICKY_REEL_INFO_INDEX[][5] = {{0, 1, 0, 1, 0}, {0, 1, 0, 0, 1}, {0, 1, 1, 1, 0},
+                                              {1, 1, 0, 1, 1}, {1, 1, 1, 0, 0}, {1, 0, 0, 0, 0},
+                                              {0, 0, 0, 1, 1}, {1, 0, 1, 0, 0}};
+
+int64 SlotMachine1065::Value(const Extra& extra, int32 place) const {
+    return ExtrasReader(Info().extras).Get(extra, place);
+}
+
+int64 SlotMachine1065::SpecialValue(const Extra& extra, int32 place) const {
+    return ExtrasReader(Info().specialExtras).Get(extra, place);
+}
+
+void SlotMachine1065::PostInitialize(const EnterData& enterData) {
+    MachineGroup().ForEachWithIndex(
+        [this](MachineItem& item, int32 season) {
+            item.GetReelGroup()->OnStateEnd.Add(this,
+                                                [this, season](int32 index, ReelState state, BaseReel& reel) {
+                                                    OnReelStateEnd(season, index, state, reel);
+                                                });
+        },
+        true);
+    SlotMachine::PostInitialize(enterData);
+}
+
+Routine SlotMachine1065::EnterState() {
+    pot->Show(int32(Value(EXTRA_POT_STEP)));
+    if (Info().IsFreespin && Info().FreespinCurrentCount > 0) StickyWildReel(false);
+    if (Value(EXTRA_POT_TRIGGER) > 0 && Value(EXTRA_JACKPOT_PICK) == 0)
+        NextState(Value(EXTRA_SUPER_PICK) == 0 ? REQUEST_SUPER_PICK_GAME_STATE
+                                               : REQUEST_JACKPOT_PICK_GAME_STATE);
+    co_await SlotMachine::EnterState();
+}
+
+// The wheel turns before the first free spin, also for somebody who comes back then.
+Routine SlotMachine1065::IdleState() {
+    if (Info().IsFreespin && Info().FreespinCurrentCount == 0) co_await StartFreeWheelRoutine();
+    co_await SlotMachine::IdleState();
+}
+
+// --- One spin
+
+Routine SlotMachine1065::SpinStartState() {
+    jackpotCount = 0;
+    co_await SlotMachine::SpinStartState();
+}
+
+// Carrots are numbered as they land, but for those below the frost.
+void SlotMachine1065::OnReelStateEnd(int32 season, int32 reelIndex, ReelState state, BaseReel& reel) {
+    if (state != ReelState::Slowdown || season >= unlockReelNum) return;
+    const int32 before = jackpotCount;
+    for (int32 row = reel.mainSymbolsLength - 1; row >= 0; --row) {
+        Symbol& symbol = *reel.GetMainSymbol(row);
+        if (symbol.symbolID == JACKPOT_SYMBOL_ID) symbol.SetValue(std::to_string(++jackpotCount));
+        if (symbol.isWild && !InFreespins()) SendWild(reelGroup->GetSymbolPos(reelIndex, row));
+    }
+    if (jackpotCount > before) SoundSystem::PlayEffect("slot_1065_pop");
+}
+
+void SlotMachine1065::SendWild(engine::Vec2 from) {
+    const auto arrive = [this] { pot->Arrive(int32(Value(EXTRA_POT_STEP))); };
+    const float duration = CurrentPlayModeInProgress() == PlayMode::Turbo ? 0.2f : 0.6f;
+    if (!trailEffect->Fly(from, pot->Target(), {.duration = duration}, arrive)) arrive();
+}
+
+Routine SlotMachine1065::ResultStartState() {
+    if (InFreespins()) co_await CollectCarrots();
+    co_await SlotMachine::ResultStartState();
+}
+
+Routine SlotMachine1065::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string, float) {
+    co_await PresentJackpot(*this, jackpotGrade, winCoins);
+}
+
+// --- The pick games
+
+std::string SlotMachine1065::GetStateAfterEnd() {
+    const bool picks = Value(EXTRA_POT_TRIGGER) > 0 && Value(EXTRA_SUPER_PICK) == 0 &&
+                       !IsStateExecuted(REQUEST_SUPER_PICK_GAME_STATE) &&
+                       !IsStateExecuted(REQUEST_JACKPOT_PICK_GAME_STATE);
+    return picks ? REQUEST_SUPER_PICK_GAME_STATE : SlotMachine::GetStateAfterEnd();
+}
+
+Routine SlotMachine1065::RequestSuperPickGameState() {
+    StopRepeatWinningLines(true);
+    MainMachine().ClearLines();
+    co_await trailEffect->WaitForAll();
+    co_await WaitForCheckAutoPlayForFeatureStart();
+    constexpr int32 MAX_POT_STEP = 5;
+    pot->Show(MAX_POT_STEP);
+    co_await pot->Fire();
+    co_await AskSpecial("superPick");
+    ShowFeature(*this, "pick");
+    co_await pickGame->PlaySuperPick(SpecialValue(SPECIAL_MODE));
+    NextState(REQUEST_JACKPOT_PICK_GAME_STATE);
+}
+
+Routine SlotMachine1065::RequestJackpotPickGameState() {
+    ShowFeature(*this, "pick");
+    co_await AskSpecial("jackpotPick");
+    struct Prize {
+        int64 jackpot, coins;
+    };
+    const auto jackpotOf = [this](const Extra& extra) {
+        return std::clamp<int64>(SpecialValue(extra), MIN_JACKPOT_NUM, MAX_JACKPOT_NUM);
+    };
+    const int64 mode = SpecialValue(SPECIAL_MODE);
+    std::vector<Prize> prizes{{jackpotOf(SPECIAL_JACKPOT), SpecialValue(SPECIAL_JACKPOT_PAY)}};
+    if (mode == DOUBLE_PICK_JACKPOT)
+        prizes.push_back({jackpotOf(SPECIAL_DOUBLE_JACKPOT), SpecialValue(SPECIAL_DOUBLE_JACKPOT_PAY)});
+    if (mode == UPGRADE_JACKPOT) {
+        std::vector<int64> raised;
+        for (int32 i = SPECIAL_UPGRADED.count - 1; i >= 0; --i)
+            raised.push_back(SpecialValue(SPECIAL_UPGRADED, i));
+        DispatchChangeJackpotCoins(raised);
+    }
+    co_await pickGame->PlayJackpotPick(mode, prizes.front().jackpot, prizes.back().jackpot);
+
+    std::ranges::sort(prizes, {}, &Prize::jackpot);  // the smaller one first
+    int64 total = 0;
+    for (const Prize& prize : prizes) {
+        if (total > 0) co_await engine::Seconds(multiJackpotDelay);
+        co_await PresentJackpot(*this, int32(MAX_JACKPOT_NUM - prize.jackpot), prize.coins);
+        total += prize.coins;
+    }
+    pickGame->GetObject().SetActive(false);
+    pot->Show(0);
+    pot->Rest();
+    ShowFeature(*this, "");
+    DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins());
+    if (!Info().IsStackedTotalWin) Info().TotalWinCoins = total;  // auto play may stop by it
+    co_await HitByGrade(total, total, true, false);
+    HideDimPanel();
+    EarnCoins(total);
+    if (NeedToCheckAutoPlayConditinos()) co_await WaitForCheckAutoPlayConditionsOnCustomFeature();
+    NextState(GetStateAfterEnd());
+}
+
+// --- Seasons
+
+void SlotMachine1065::OnReelModeChanged(ReelMode mode) {
+    const bool isFree = mode == ReelMode::Free;
+    laterSeasons->SetActive(isFree);
+    for (const auto& name : seasonNames) name->SetActive(isFree);
+    ShowSeasons();
+}
+
+void SlotMachine1065::ShowSeasons() {
+    unlockReelNum = CurrentReelMode() == ReelMode::Free
+                        ? std::clamp<int64>(Value(EXTRA_FREE_UNLOCK_REEL_NUM), 1, MAX_UNLOCK_NUM)
+                        : 1;
+    needNumList.clear();
+    for (int32 i = 0; i < EXTRA_FREE_UNLOCK_NEED_NUM.count; ++i) {
+        needNumList.push_back(Value(EXTRA_FREE_UNLOCK_NEED_NUM, i));
+        ShowFrost(i + 1, needNumList.back());
+    }
+}
+
+void SlotMachine1065::ShowFrost(int32 season, int64 needed) {
+    frosts[size_t(season) - 1]->SetActive(season >= unlockReelNum);
+    unlockNeedNumtext[size_t(season) - 1]->Set(std::to_string(std::max<int64>(needed, 0)));
+}
+
+Routine SlotMachine1065::StartFreeWheelRoutine() {
+    ShowSeasons();
+    constexpr int64 kSectors = std::size(STICKY_REEL_INFO_INDEX);
+    freeWheel->SetActive(true);
+    wheel->GoTo(0);
+    co_await engine::Seconds(wheelOpenDuration);
+    wheel->Spin(wheelSpinSpeed);
+    SoundSystem::PlayEffect("wheel");
+    co_await engine::Seconds(wheelSpinDuration);
+    wheel->Stop(int32(std::clamp<int64>(Value(EXTRA_FREE_WILD_INDEX), 0, kSectors - 1)));
+    co_await engine::Until([this] { return wheel->CurrentState() == Wheel::State::IdleState; });
+    SoundSystem::PlayEffect("slot_1065_flute");
+    co_await engine::Seconds(wheelResultDuration);
+    freeWheel->SetActive(false);
+    StickyWildReel(true);
+}
+
+// They stand still until the free spins end.
+void SlotMachine1065::StickyWildReel(bool changesSymbols) {
+    constexpr int64 kSectors = std::size(STICKY_REEL_INFO_INDEX);
+    const auto& isWild =
+        STICKY_REEL_INFO_INDEX[std::clamp<int64>(Value(EXTRA_FREE_WILD_INDEX), 0, kSectors - 1)];
+    MachineGroup().ForEachWithIndex([&](MachineItem& item, int32 season) {
+        const ReelGroup& group = *item.GetReelGroup();
+        std::vector<int32> spinning;
+        for (int32 reel = 0; reel < group.Column(); ++reel) {
+            if (!isWild[reel]) spinning.push_back(reel);
+            for (int32 row = 0; changesSymbols && isWild[reel] && row < group.Row(); ++row)
+                group.GetReel(reel)
+                    ->ChangeMainSymbol(row, WILD_SYMBOL_ID)
+                    .SetVisual(SymbolVisualType::Appear);
+        }
+        SetSpinReelIndexAt(season, spinning);
+    });
+}
+
+// Each flies to the next season that is closed, until it opens. Then those in it count, too.
+Routine SlotMachine1065::CollectCarrots() {
+    for (int32 season = 0; season < unlockReelNum && unlockReelNum < MAX_UNLOCK_NUM; ++season) {
+        std::vector<engine::Vec2> places;
+        const MachineItem* const item = MachineGroup().GetEnableItem(season);
+        if (!item) break;
+        ForEachSymbol(*item->GetReelGroup(), [&](Symbol& symbol, int32) {
+            if (symbol.symbolID == JACKPOT_SYMBOL_ID) places.push_back(symbol.GetObject().WorldPosition());
+        });
+        for (size_t i = 0; i < places.size() && unlockReelNum < MAX_UNLOCK_NUM; ++i) {
+            const size_t next = size_t(unlockReelNum) - 1;
+            SoundSystem::PlayEffect("slot_1065_pop");
+            carrots->Fly(places[i], unlockNeedNumtext[next]->GetObject().WorldPosition());
+            co_await WaitForSeconds(jackpotTrailDuration, true);
+            for (int64& needed : needNumList) --needed;
+            const bool opens = needNumList[next] <= 0;
+            if (opens) {
+                co_await carrots->WaitForAll();
+                ++unlockReelNum;
+                SoundSystem::PlayEffect("slot_1065_thaw");
+                OnChangeFreespins.Raise(Info().FreespinCurrentCount, Info().FreespinTotalCount);
+            }
+            for (size_t k = 0; k < needNumList.size(); ++k) ShowFrost(int32(k) + 1, needNumList[k]);
+            if (opens) co_await WaitForSeconds(unlcokReelDuration, true);
+        }
+    }
+    co_await carrots->WaitForAll();
+    ShowSeasons();
+}
+
+// More spins have been announced by the season that opened.
+Routine SlotMachine1065::ScatterState() {
+    if (!Info().IsExtraSpin) co_return co_await SlotMachine::ScatterState();
+    co_await engine::NextFrame();
+    NextState("IdleState");
+}
+
+Routine SlotMachine1065::LeaveFreespins() {
+    ResetSpinReelIndexAll();
+    co_await SlotMachine::LeaveFreespins();
+}
+
+}  // namespace slots::machine1065

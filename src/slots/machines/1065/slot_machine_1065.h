@@ -1,0 +1,69 @@
+#pragma once
+
+#include "slots/framework/effects/flights/flights.h"
+#include "slots/framework/effects/wheel/wheel.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/kit/step_meter.h"
+#include "slots/machines/1065/pick_game.h"
+
+namespace slots::machine1065 {
+
+// Free spins play a grid for each season. A wheel turns some reels wild in all of them, and carrots open
+// those that are still closed. In the base game, which is the first season's grid, wilds grow a pot that
+// leads to two pick games.
+class SlotMachine1065 : public SlotMachine {
+protected:
+    void PostInitialize(const EnterData& enterData) override;
+    engine::Routine EnterState() override;
+    engine::Routine IdleState() override;
+    engine::Routine SpinStartState() override;
+    engine::Routine ResultStartState() override;
+    engine::Routine ScatterState() override;
+    engine::Routine LeaveFreespins() override;
+    engine::Routine OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string name,
+                                     float alpha) override;
+    std::string GetStateAfterEnd() override;
+    void OnReelModeChanged(ReelMode mode) override;
+
+private:
+    engine::Routine RequestSuperPickGameState();
+    engine::Routine RequestJackpotPickGameState();
+
+    int64 Value(const Extra& extra, int32 place = 0) const;
+    int64 SpecialValue(const Extra& extra, int32 place = 0) const;
+    bool InFreespins() const {
+        return (Info().IsFreespin || Info().IsFreespinEnd) && !Info().IsFreespinStart;
+    }
+
+    void OnReelStateEnd(int32 season, int32 reelIndex, ReelState state, BaseReel& reel);
+    void SendWild(engine::Vec2 from);
+
+    // --- Seasons
+    engine::Routine StartFreeWheelRoutine();
+    void StickyWildReel(bool changesSymbols);
+    void ShowSeasons();  // as the server has them
+    void ShowFrost(int32 season, int64 needed);
+    engine::Routine CollectCarrots();
+
+    engine::Ref<PickGame1065> pickGame;
+    engine::Ref<StepMeter> pot;
+    engine::Ref<Flights> trailEffect, carrots;
+    engine::Ref<engine::Object> freeWheel, laterSeasons;
+    engine::Ref<Wheel> wheel;
+    std::vector<engine::Ref<engine::Object>> seasonNames, frosts;  // frosts: of the later three
+    std::vector<engine::Ref<engine::Text>> unlockNeedNumtext;
+    float wheelOpenDuration = 0.6f, wheelSpinDuration = 1.2f, wheelResultDuration = 0.9f;  // seconds
+    float wheelSpinSpeed = 0.6f;
+    float jackpotTrailDuration = 0.2f, unlcokReelDuration = 0.6f, multiJackpotDelay = 0.5f;
+
+    int32 jackpotCount = 0;          // carrots that have landed in this spin
+    int64 unlockReelNum = 1;         // seasons that are open
+    std::vector<int64> needNumList;  // carrots, of the later three
+    EXPOSE(SlotMachine1065, pickGame, pot, trailEffect, carrots, freeWheel, laterSeasons, wheel, seasonNames,
+           frosts, unlockNeedNumtext, wheelOpenDuration, wheelSpinDuration, wheelResultDuration,
+           wheelSpinSpeed, jackpotTrailDuration, unlcokReelDuration, multiJackpotDelay,
+           RequestSuperPickGameState, RequestJackpotPickGameState)
+};
+
+}  // namespace slots::machine1065

@@ -1,0 +1,155 @@
+#include "slots/machines/1071/slot_machine_1071.h"
+
+#include <bit>
+
+#include "engine/data/random.h"
+#include "slots/framework/base/sound/sound_system.h"
+#include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/signal_effect.h"
+
+namespace slots::machine1071 {
+
+using engine::Routine;
+
+std::unique_ptr<SlotMachineInfo> SlotMachine1071::CreateSlotMachineInfo(int32 reelColumn, int32 reelRow,
+                                                                        SlotOrientationType orientation,
+                                                                        JackpotWinType winType) {
+    auto made = std::make_unique<SlotMachineInfo1071>(reelColumn, reelRow, orientation, winType);
+    info1071 = made.get();
+    return made;
+}
+
+void SlotMachine1071::PostInitialize(const EnterData& enterData) {
+    reelGroup->OnStateEnd.Add(this, &SlotMachine1071::OnReelStateEnd);
+    for (int32 reel = 0; reel < reelGroup->Column(); ++reel)
+        reelGroup->GetReel(reel)->OnSymbolAdded.Add(this, &SlotMachine1071::UpdateValue);
+    SlotMachine::PostInitialize(enterData);
+}
+
+void SlotMachine1071::UpdateValue(Symbol& symbol, int32) {
+    if (const int64 price = Price(symbol); price > 0) symbol.SetValue(std::to_string(price));
+}
+
+// Fast play doesn't wait for the paint to dry.
+Routine SlotMachine1071::Wait(float seconds) {
+    return WaitForSeconds(CurrentPlayModeInProgress() == PlayMode::Turbo ? seconds / 4 : seconds, true);
+}
+
+Routine SlotMachine1071::EnterState() {
+    ShowPots();
+    if (Info().IsRespin) {
+        EnterRun();
+        co_await Wait(respinStartDelay);
+    }
+    co_await SlotMachine::EnterState();
+}
+
+// --- One spin
+
+Routine SlotMachine1071::SpinStartState() {
+    isDpContinue = Info().IsRespin;  // the pots are there already
+    if (Info().IsRespin) SoundSystem::PlayEffect("slot_1071_ring");
+    co_await SlotMachine::SpinStartState();
+}
+
+Routine SlotMachine1071::SpinUpdateState() {
+    if (MayTease()) {
+        co_await engine::Seconds(beforeMysteryDelay);
+        AnimatePots(BLUE_GOLD_PURPLE_POT, "Mystery");
+        characterContol->Play("Mystery");
+        if (signalEffect) signalEffect->ForcePlayOnce(SignalPosition::Spin, 0);
+        co_await WaitForSpinSignalEffect();
+        if (info1071->InFreespins()) AnimatePots(BLUE_GOLD_PURPLE_POT, "Free");
+    }
+    co_await SlotMachine::SpinUpdateState();
+}
+
+// Before something great, now and then.
+bool SlotMachine1071::MayTease() const {
+    const SlotMachineInfo& now = Info();
+    const uint64_t pots = uint64_t(info1071->Value(EXTRA_TRIGGER_POT) & BLUE_GOLD_PURPLE_POT);
+    const bool isOnItsOwn = !info1071->IsInRun() && !now.IsRespinEnd;
+    const bool isBig = now.IsFreespinStart || now.IsExtraSpin || IsBigWin(now.GetSpinResult().WinCoinsHit);
+    return (isBig || (isOnItsOwn && std::popcount(pots) > 1)) &&
+           CurrentPlayModeInProgress() == PlayMode::Normal && engine::RandomInteger(0, 100) <= mysteryPercent;
+}
+
+Routine SlotMachine1071::SpinStopState() {
+    jackpotReelEffect->SetType(JackpotSuspense());
+    co_await SlotMachine::SpinStopState();
+}
+
+// The last reel can bring a jackpot if all before it have brought something.
+ReelEffect::ReelEffectType SlotMachine1071::JackpotSuspense() const {
+    const bool isFeature = info1071->InFreespins() || info1071->IsInRun();
+    const bool isOpen = GetReelIndexHitDirectPaySymbol() >= JACKPOT_SYMBOL_REEL_INDEX;
+    return isFeature && isOpen ? ReelEffect::ReelEffectType::LAST : ReelEffect::ReelEffectType::NONE;
+}
+
+void SlotMachine1071::OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel) {
+    if (state != ReelState::Slowdown) return;
+    bool bringsSomething = false;
+    for (int32 row = 0; row < reel.mainSymbolsLength; ++row) {
+        Symbol& symbol = *reel.GetMainSymbol(row);
+        const int32 id = std::atoi(symbol.symbolID.c_str());
+        const bool isPot = id >= FIRST_COLLECT_SYMBOL && id < FIRST_COLLECT_SYMBOL + int32(potList.size());
+        const bool isForSale = id >= FIRST_JACKPOT_SYMBOL && id <= LAST_DIRECT_PAY_SYMBOL;
+        if (reelIndex == COLLECT_SYMBOL_REEL_INDEX ? !isPot : !isForSale) continue;
+        bringsSomething = true;
+        if (isPot) SendPot(id - FIRST_COLLECT_SYMBOL, reel.GetMainSymbolWoldPosition(row));
+        if (isPot || isDpContinue) symbol.SetVisual(SymbolVisualType::Etc9);
+    }
+    isDpContinue = bringsSomething && (isDpContinue || reelIndex == COLLECT_SYMBOL_REEL_INDEX);
+    if (isDpContinue && reelIndex >= START_DP_REEL_INDEX)
+        SoundSystem::PlayEffect("slot_1071_dab_" + std::to_string(reelIndex));
+}
+
+Routine SlotMachine1071::SpinEndState() {
+    co_await SlotMachine::SpinEndState();
+    if (!Info().IsRespinEnd) co_await CollectFeatureRoutine();
+}
+
+Routine SlotMachine1071::HitBigwinState() {
+    characterContol->Play("HitBig");
+    co_await SlotMachine::HitBigwinState();
+    characterContol->Play(Info().IsRespin ? "Respin" : "Idle");
+}
+
+// The jackpots have been presented, and join the rest of the win.
+Routine SlotMachine1071::ResultEndState() {
+    const SpinResult& result = Info().GetSpinResult();
+    if (result.WinCoinsFeature > 0)
+        co_await CountWin(WinGrade::None, result.WinCoinsTotal, Info().TotalWinCoins);
+    co_await SlotMachine::ResultEndState();
+}
+
+// --- Free spins, behind a curtain of paint
+
+Routine SlotMachine1071::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
+    co_await SlotMachine::OpenFreespinPopup(std::move(name), freeSpinCount);
+    SoundSystem::PlayEffect("slot_1071_curtain");
+    co_await curtain->Play("In", freeStartTransitionDuration, [this] {
+        SetReelMode(ReelMode::Free);
+        AnimatePots(BLUE_GOLD_PURPLE_POT, "Free");
+    });
+}
+
+Routine SlotMachine1071::LeaveFreespins() {
+    SoundSystem::PlayEffect("slot_1071_curtain");
+    co_await curtain->Play("Out", freeEndTransitionDuration, [this] {
+        Start(SlotMachine::LeaveFreespins());
+        for (const auto& pot : potList) pot->Rest();
+        ShowPots();
+    });
+}
+
+void SlotMachine1071::OnReelModeChanged(ReelMode mode) {
+    frameControl->Play(mode == ReelMode::RespinOnRegular ? "Normal_Respin"
+                       : mode == ReelMode::RespinOnFree  ? "Free_Respin"
+                       : mode == ReelMode::Free          ? "Free"
+                                                         : "Normal");
+}
+
+}  // namespace slots::machine1071
