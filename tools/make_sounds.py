@@ -1,6 +1,9 @@
 #!/usr/bin/env python3
 """Writes our own short sounds to content/sound/. Run it after changing one; nothing else needs it.
 
+    tools/make_sounds.py            all of them
+    tools/make_sounds.py 1057       those of one file in tools/sounds/, where each slot machine has its own
+
 Each sound is a list of notes: start (s), length (s), pitch (Hz, or from-to), loudness, and kind.
   tone  a struck string that rings off          wood  a short knock          air  filtered noise, as of paper
   pad   swells and fades, for music             a vowel: hummed by a voice
@@ -9,10 +12,13 @@ import array
 import math
 import pathlib
 import random
+import runpy
+import sys
 import wave
 
 RATE = 22050
 FOLDER = pathlib.Path(__file__).parent.parent / "content" / "sound"
+FILES = pathlib.Path(__file__).parent / "sounds"
 
 SOUNDS = {
     "click": [(0, 0.05, 1900, 0.35, "wood")],
@@ -30,89 +36,16 @@ SOUNDS = {
     "chips": [(i * 0.03 + (i % 3) * 0.008, 0.07, 2900 + 310 * (i * 5 % 7), 0.25, "wood") for i in range(9)],
     "win": [(i * 0.09, 0.5, pitch, 0.28, "tone") for i, pitch in enumerate((523, 659, 784, 1047))],
     "lose": [(i * 0.16, 0.4, pitch, 0.28, "tone") for i, pitch in enumerate((392, 330, 262))],
-    # Slot machines: a fanfare that ends in a chord under falling coins, a longer one, and a rising chime.
-    "slot_big_win": [(i * 0.1, 0.6, pitch, 0.22, "tone") for i, pitch in enumerate((392, 523, 659, 784, 659, 784))]
-    + [(0.7, 2, pitch, 0.16, "tone") for pitch in (523, 659, 784, 1047)]
-    + [(0.8 + i * 0.07, 0.08, 2900 + 310 * (i * 5 % 7), 0.1, "wood") for i in range(23)],
-    "slot_epic_win": [(i * 0.09, 0.6, pitch, 0.2, "tone")
-                      for i, pitch in enumerate((392, 523, 659, 784, 440, 587, 740, 880, 494, 659, 784, 988))]
-    + [(1.15, 3, pitch, 0.15, "tone") for pitch in (262, 523, 659, 784, 1047, 1319)]
-    + [(1.2 + i * 0.06, 0.08, 2900 + 310 * (i * 5 % 7), 0.1, "wood") for i in range(44)],
-    "slot_free_spins": [(i * 0.08, 0.7, pitch, 0.2, "tone")
-                        for i, pitch in enumerate((523, 587, 659, 784, 880, 1047, 1175, 1319))],
-    "slot_spin": [(0, 0.3, 0.3, 0.3, "air"), (0, 0.06, 700, 0.35, "wood"), (0.05, 0.25, (260, 520), 0.14, "tone")],
-    "slot_reel_stop": [(0, 0.12, 150, 0.75, "wood"), (0, 0.04, 900, 0.2, "wood")],
-    "slot_scatter": [(0, 0.5, 784, 0.25, "tone"), (0.06, 0.6, 1175, 0.22, "tone")],
-    "slot_anticipation": [(i * 0.12, 0.2, 196 * 2 ** (i / 12), 0.2 + i * 0.008, "tone") for i in range(20)]
-    + [(0, 2.5, 0.12, 0.25, "air")],
-    "slot_win": [(i * 0.08, 0.5, pitch, 0.24, "tone") for i, pitch in enumerate((659, 784, 1047))],
-    "slot_win_more": [(i * 0.08, 0.6, pitch, 0.22, "tone") for i, pitch in enumerate((523, 659, 784, 1047, 1319))]
-    + [(0.3 + i * 0.06, 0.08, 2900 + 310 * (i * 5 % 7), 0.12, "wood") for i in range(9)],
-    "slot_count": [(i * 0.08, 0.07, 1319 if i % 4 else 1568, 0.22, "tone") for i in range(8)]
-    + [(i * 0.08, 0.05, 3100 + 200 * (i * 3 % 5), 0.1, "wood") for i in range(8)],
-    "slot_coin": [(0, 0.08, 2600, 0.3, "wood"), (0.05, 0.35, 2093, 0.16, "tone")],
-    # Link features: a coin is held, the respins are full again, the last one begins, the total opens.
-    "slot_held": [(0, 0.14, 190, 0.6, "wood"), (0.02, 0.5, 1568, 0.16, "tone"), (0.05, 0.4, 2093, 0.1, "tone")],
-    "slot_respins": [(i * 0.07, 0.35, pitch, 0.22, "tone") for i, pitch in enumerate((784, 988, 1175))],
-    "slot_last_respin": [(i * 0.18, 0.2, 147, 0.4, "tone") for i in range(6)] + [(0, 1.2, 0.1, 0.2, "air")],
-    "slot_collect": [(0, 0.4, (330, 660), 0.2, "tone"), (0.2, 0.5, 988, 0.2, "tone")],
-    "slot_button": [(0, 0.05, 820, 0.45, "wood"), (0.01, 0.04, 1640, 0.15, "wood")],
-    # Triple Bell: a peal of three for each spin.
-    "slot_1008_peal_1": [(i * 0.13, 0.7, pitch, 0.15, "tone") for i, pitch in enumerate((1568, 1319, 1047))],
-    "slot_1008_peal_2": [(i * 0.13, 0.7, pitch, 0.15, "tone") for i, pitch in enumerate((1319, 1568, 1047))],
-    "slot_1008_peal_3": [(i * 0.13, 0.7, pitch, 0.15, "tone") for i, pitch in enumerate((1047, 1319, 1568))],
-    # Nine Tails: phrases on a plucked string, one for each spin.
-    "slot_koto_1": [(i * 0.1, 0.8, pitch, 0.2, "tone") for i, pitch in enumerate((440, 466, 587, 659, 880))],
-    "slot_koto_2": [(i * 0.1, 0.8, pitch, 0.2, "tone") for i, pitch in enumerate((880, 698, 659, 466, 440))],
-    "slot_koto_3": [(i * 0.1, 0.8, pitch, 0.2, "tone") for i, pitch in enumerate((587, 659, 587, 880, 932))],
-    "slot_koto_intro": [(i * 0.05, 1.2, pitch, 0.16, "tone")
-                        for i, pitch in enumerate((220, 233, 294, 330, 349, 440, 466, 587, 659, 698, 880))],
-    "slot_1057_thunder": [(0, 0.1, 0.9, 0.45, "air"), (0.05, 0.9, 0.12, 0.5, "air"), (0.04, 0.5, (160, 55), 0.3, "tone")],
-    "slot_1057_saved": [(0, 0.14, 190, 0.6, "wood")]
-    + [(0.05 + i * 0.06, 0.5, pitch, 0.2, "tone") for i, pitch in enumerate((784, 988, 1319, 1568))],
-    # Piggy Vault and Truffle Hunt: a grunt for each piggy, and the grunt of a boar.
-    "slot_1043_oink": [(0, 0.1, (210, 380), 0.25, "o"), (0.09, 0.16, (420, 190), 0.22, "e"), (0, 0.2, 0.25, 0.08, "air")],
-    "slot_1069_grunt": [(0, 0.16, (95, 150), 0.2, "o"), (0.15, 0.2, (150, 80), 0.18, "u"), (0, 0.3, 0.3, 0.1, "air")],
-    "slot_1043_spring": [(i * 0.07, 0.09, (260 + 40 * i, 520 + 40 * i), 0.3, "tone") for i in range(4)],
-    # Owl Oracle: the owl, symbols that burst, fall and carry multipliers, and a lyre for wins.
-    "slot_1082_hoot": [(0, 0.22, (330, 300), 0.22, "u"), (0.3, 0.45, (345, 285), 0.24, "u")],
-    "slot_1082_peep": [(0, 0.12, (700, 980), 0.4, "i"), (0.14, 0.1, (980, 860), 0.3, "i")],
-    "slot_1082_song": [(start, 0.25, (pitch, pitch * 0.92), 0.24, "u")
-                       for start, pitch in ((0, 330), (0.3, 392), (0.6, 440), (0.95, 330), (1.25, 294))],
-    "slot_1082_burst": [(0, 0.25, 0.7, 0.5, "air"), (0, 0.12, 240, 0.5, "wood")]
-    + [(0.03 + i * 0.03, 0.25, 1047 + 262 * i, 0.12, "tone") for i in range(4)],
-    "slot_1082_fall": [(0, 0.1, 210, 0.4, "wood"), (0.05, 0.08, 260, 0.25, "wood")],
-    "slot_1082_thunder": [(0, 0.08, 0.9, 0.5, "air"), (0.04, 0.8, 0.1, 0.6, "air"), (0, 0.5, (196, 65), 0.3, "tone")],
-    "slot_1082_spark": [(i * 0.04, 0.4, pitch, 0.14, "tone") for i, pitch in enumerate((1319, 1661, 1976, 2637))],
-    "slot_1082_trail": [(0, 0.45, 0.35, 0.3, "air"), (0, 0.5, (523, 1568), 0.2, "tone")],
-    "slot_1082_fire": [(0, 0.7, 0.3, 0.5, "air"), (0.1, 0.5, (110, 220), 0.3, "tone")],
-    "slot_1082_wings": [(i * 0.13, 0.14, 0.25, 0.5, "air") for i in range(4)],
-    "slot_1082_lyre": [(i * 0.07, 0.8, pitch, 0.2, "tone") for i, pitch in enumerate((440, 554, 659, 880, 1109))],
-    # High Tide: its wave, a ship's bell, wilds that come up like bubbles, and the water in the gauge.
-    "slot_1052_wave": [(0, 1.1, 0.12, 0.6, "air"), (0.25, 0.9, 0.3, 0.45, "air"), (0.7, 0.8, 0.5, 0.2, "air")],
-    "slot_1052_bell": [(0, 1.4, 620, 0.5, "wood"), (0.28, 1.6, 620, 0.45, "wood")],
-    "slot_1052_bubble": [(0, 0.12, (300, 900), 0.4, "tone"), (0.07, 0.1, (500, 1300), 0.25, "tone")],
-    "slot_1052_rise": [(0, 0.5, 0.25, 0.3, "air"), (0, 0.5, (330, 880), 0.25, "tone")],
     "wheel": [(i * i * 0.012, 0.03, 1700, 0.35, "wood") for i in range(10)],
     "shutter": [(0, 0.04, 0.8, 0.5, "air"), (0.07, 0.05, 0.6, 0.4, "air")],
 }
 
-# Calm music for lobby and slot machines, which goes round without a gap: seconds for each chord, its notes in Hz.
+# Calm music, which goes round without a gap: seconds for each chord, its notes in Hz.
 MUSIC = {
     "lobby_evening": (6, [(110, 220, 262, 330, 392), (87, 175, 262, 330, 440), (131, 196, 262, 330, 392),
                           (98, 196, 247, 294, 392)]),
     "lobby_midnight": (7, [(73, 147, 220, 262, 349), (117, 175, 233, 294, 440), (98, 196, 233, 294, 349),
                            (110, 165, 220, 277, 392)]),
-    "slot_tune": (4, [(131, 196, 262, 330, 392), (110, 165, 220, 262, 330), (87, 175, 220, 262, 349),
-                      (98, 196, 247, 294, 392)]),
-    "slot_free_tune": (2, [(147, 220, 294, 370, 440), (123, 185, 247, 294, 370), (98, 196, 247, 294, 392),
-                           (110, 220, 277, 330, 440)]),
-    "slot_1057_storm": (1.5, [(73, 147, 175, 220, 294), (73, 147, 175, 233, 294), (65, 131, 196, 262, 311),
-                              (73, 147, 196, 220, 330)]),
-    "slot_1043_count": (1.2, [(131, 262, 330, 392, 523), (175, 262, 349, 440, 523), (98, 247, 294, 392, 494),
-                              (131, 262, 330, 392, 523)]),
-    "slot_1052_shanty": (1.6, [(110, 220, 262, 330, 440), (98, 196, 247, 294, 392), (87, 175, 220, 262, 349),
-                               (82, 165, 208, 247, 330)]),
 }
 
 # What a voice hums for each action, in the order of its sound numbers: start, length, from and to in parts of its own
@@ -172,20 +105,31 @@ def compose(name, seconds, chords):
     write(name, samples, 2)
 
 
-def main():
-    FOLDER.mkdir(parents=True, exist_ok=True)
-    for name, (seconds, chords) in MUSIC.items():
+def make(sounds, music, every=1):
+    for name, (seconds, chords) in music.items():
         compose(name, seconds, chords)
-    hums = {f"voice_{voice}_{action}": [(start, length, (low * pitch, high * pitch), 0.5, vowel)
-                                        for start, length, low, high, vowel in syllables]
-            for voice, pitch in VOICES.items() for action, syllables in HUMS.items()}
-    for name, notes in (SOUNDS | hums).items():
+    for name, notes in sounds.items():
         noise = random.Random(name)
         samples = [0.0] * (int(max(start + length for start, length, *_ in notes) * RATE) + 1)
         for one in notes:
             note(samples, *one, noise)
-        write(name, samples, 2 if name in hums else 1)
+        write(name, samples, every)
+
+
+def main(wanted):
+    FOLDER.mkdir(parents=True, exist_ok=True)
+    for file in sorted(FILES.glob("*.py")):
+        if not wanted or file.stem in wanted:
+            own = runpy.run_path(str(file))
+            make(own.get("SOUNDS", {}), own.get("MUSIC", {}))
+    if wanted:
+        return
+    hums = {f"voice_{voice}_{action}": [(start, length, (low * pitch, high * pitch), 0.5, vowel)
+                                        for start, length, low, high, vowel in syllables]
+            for voice, pitch in VOICES.items() for action, syllables in HUMS.items()}
+    make(SOUNDS, MUSIC)
+    make(hums, {}, 2)
 
 
 if __name__ == "__main__":
-    main()
+    main(sys.argv[1:])

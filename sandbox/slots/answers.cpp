@@ -71,7 +71,7 @@ P_SLOT_INFO_LIST_RES ListMachines(User& user, const P_SLOT_INFO_LIST_REQ&) {
              .slot_poster_type = machine.poster,
              .is_maintenance = closed != Code{},
              .is_jackpot = !machine.jackpots.empty(),
-             .jackpot = machine.jackpots.empty() ? 0 : uint64(machine.jackpots.front() * TotalBets().back()),
+             .jackpot = machine.jackpots.empty() ? 0 : uint64(machine.jackpots.front() * TotalBets().front()),
              .slot_vertical = machine.upright});
     }
     return reply;

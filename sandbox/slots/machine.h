@@ -73,8 +73,11 @@ struct Machine {
     std::vector<int32> jackpots;    // total bets, from the grand one down
     List<int32> benefit_ranges;     // indices of the bets from which one more of them is open
     int64 highest_win = 5000;       // total bets; what exceeds it is cut off
-    Extras extras;                  // at the start; absent: the machine has no values of its own
-    size_t fleeting_extras{};       // so many at the front belong to one result, and start at 0 again
+    // Of all wins, which the machine can show. None: any that a forced win needs. On some the multiplier is a
+    // feature of its own.
+    std::vector<int32> multipliers;
+    Extras extras;             // at the start; absent: the machine has no values of its own
+    size_t fleeting_extras{};  // so many at the front belong to one result, and start at 0 again
     // Each bet has its own: from one place on, and before another.
     std::vector<std::pair<size_t, size_t>> extras_of_bet;
     DirectPayData direct_pays;  // of coins, in hundredths of the total bet
@@ -86,6 +89,18 @@ struct Machine {
     std::function<void(Spin&)> hold;
     // After the grid has been drawn, before its wins are counted.
     std::function<void(Spin&)> shape;
+    // Symbols that count as others, where wins are counted: a reel that turns wild. The grid itself stays.
+    std::function<void(const Spin&, List<int32>& syms)> count_as;
+    // What a win on those cells is multiplied by.
+    std::function<int32(const Spin&, int64 cells)> multiply;
+    // What somebody who comes back sees on the reels, where that isn't the last grid.
+    std::function<List<int32>(const EnterData&)> board;
+    std::map<int32, int32> arrives_as;  // symbols that land as another one, and then turn
+    // What the coin on that cell of the last grid is worth, in coins, or below 0 a jackpot: -1 is the grand
+    // one. 0: anything.
+    std::function<int64(const EnterData&, int32 cell)> coin_value;
+    // What a spin in the middle of a feature is played at, where that isn't the player's bet; else 0.
+    std::function<int64(const State&)> average_bet;
     // The player's actions. False refuses them.
     std::function<bool(State&, const P_SLOT_CHOICE_REQ&, ChoiceData&)> choose;
     std::function<bool(State&, const P_SLOT_SPECIAL_REQ&, SpecialData&)> act;

@@ -39,8 +39,11 @@ Play::Play(User& user_, const Machine& machine_)
         uint32_t mask = 0;
         for (size_t column = 0; column < rows.size(); ++column)
             mask |= 1u << (rows[column] * machine.columns + int32(column));
-        state_.paylines.push_back(int32(mask));
+        // What reaches beyond the usual rows counts on taller grids only.
+        if (std::ranges::max(rows) < machine.rows) state_.paylines.push_back(int32(mask));
+        state_.paylines2.push_back(int32(mask));
     }
+    if (state_.paylines2.size() == state_.paylines.size()) state_.paylines2.clear();
     for (const Strip& strip : machine.strips) state_.reels.push_back(StripText(strip));
     for (int32 row = 0; row < machine.rows; ++row)
         for (const Strip& strip : machine.strips) state_.syms.push_back(strip[size_t(row)]);
@@ -54,12 +57,16 @@ EnterData Play::Entry() const {
     return entry;
 }
 
-List<int64> Play::Jackpots() const {
+List<int64> Play::AverageJackpots() const {
+    return AverageBet() > 0 ? Jackpots(AverageBet()) : List<int64>();
+}
+
+List<int64> Play::Jackpots(int64 bet) const {
     const auto& since = user.world.parts.Get<SlotHall>().spins_since_jackpot[machine.id];
     List<int64> amounts;
     for (size_t grade = 0; grade < machine.jackpots.size(); ++grade) {
         const int64 spins = grade < since.size() ? since[grade] : 0;
-        amounts.push_back(state_.bet * machine.jackpots[grade] + state_.bet * spins / 50);
+        amounts.push_back(bet * machine.jackpots[grade] + bet * spins / 50);
     }
     return amounts;
 }
@@ -84,7 +91,8 @@ BetData Play::SetBet(int64 total_bet) {
     BetData data;
     if (!machine.extras_of_bet.empty()) data.extras = state_.extras;
     data.bet = state_.bet;
-    data.progs = Jackpots();
+    data.progs = Jackpots(state_.bet);
+    data.avg_progs = AverageJackpots();
     data.buy = Offers();
     return data;
 }
@@ -107,8 +115,16 @@ const Feature* Play::ChooseFeature(const P_SLOT_SPIN_REQ& request, bool is_paid)
     return nullptr;
 }
 
+P_SLOT_SPIN_REQ Play::NewSpin() const {
+    P_SLOT_SPIN_REQ request;
+    request.bet_bit = uint64(BetOfSpin());
+    return request;
+}
+
 std::optional<SpinData> Play::TakeSpin(const P_SLOT_SPIN_REQ& request) {
     const bool is_paid = !IsInFeature();
+    const int64 bet = BetOfSpin();
+    if (int64(request.bet_bit) != bet) return {};
     int64 cost = is_paid ? state_.bet : 0;
     if (!request.buy.empty()) {
         const auto offers = Offers().list;
@@ -118,9 +134,9 @@ std::optional<SpinData> Play::TakeSpin(const P_SLOT_SPIN_REQ& request) {
     }
     if (state_.free_choice > 0 || state_.bet == 0 || coins < cost) return {};
 
-    const List<int64> jackpots = Jackpots();
+    const List<int64> jackpots = Jackpots(bet);
     const bool in_link = state_.link_respin > 0;  // what lies on its cells stays
-    Spin spin(machine, state_, state_.bet, jackpots, is_paid, random_);
+    Spin spin(machine, state_, bet, jackpots, is_paid, random_);
     if (!spin.GoOn()) {
         const Feature* feature = ChooseFeature(request, is_paid);
         feature ? feature->start(spin) : spin.Draw();
@@ -143,7 +159,8 @@ std::optional<SpinData> Play::TakeSpin(const P_SLOT_SPIN_REQ& request) {
     for (const int32 grade : spin.won_grades) since[size_t(grade)] = 0;
     coins += spin.result.earn - cost;
     spin.result.coin = coins;
-    spin.result.progs = Jackpots();
+    spin.result.progs = Jackpots(state_.bet);
+    spin.result.avg_progs = AverageJackpots();
     spin.result.buy = Offers();
     return std::move(spin.result);
 }

@@ -19,6 +19,8 @@ public:
 
     EnterData Entry() const;
     BetData SetBet(int64 total_bet);
+    // A plain one at the bet that holds; any other bet is refused.
+    P_SLOT_SPIN_REQ NewSpin() const;
     // Nothing: it can't be paid, or isn't on offer.
     std::optional<SpinData> TakeSpin(const P_SLOT_SPIN_REQ& request);
     std::optional<ChoiceData> Choose(const P_SLOT_CHOICE_REQ& request);
@@ -36,7 +38,10 @@ public:
 
 private:
     void ChangeBet(int64 total_bet);
-    List<int64> Jackpots() const;
+    List<int64> Jackpots(int64 bet) const;
+    List<int64> AverageJackpots() const;
+    int64 AverageBet() const { return machine.average_bet ? machine.average_bet(state_) : 0; }
+    int64 BetOfSpin() const { return AverageBet() > 0 ? AverageBet() : state_.bet; }
     BuyData Offers() const;
     const Feature* ChooseFeature(const P_SLOT_SPIN_REQ& request, bool is_paid);
 

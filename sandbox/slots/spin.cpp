@@ -88,6 +88,21 @@ void Spin::Fill(int32 column, const std::vector<int32>& symbols) {
         result.syms[size_t(row * machine.columns + column)] = symbols.at(size_t(row));
 }
 
+void Spin::NextGrid() {
+    CountGrid();
+    List<string> texts;
+    for (const Strip& strip : strips) texts.push_back(StripText(strip));
+    result.multi_result.push_back(
+        {.syms = result.syms, .pays = std::exchange(result.pays, {}), .reels = texts});
+    strips = IsFree() && !machine.free_strips.empty() ? machine.free_strips : machine.strips;
+}
+
+bool Spin::Raise(size_t extra, int64 limit, int64 by) {
+    int64& value = Value(extra);
+    const int64 before = std::exchange(value, std::min(value + by, limit));
+    return before < limit && value == limit;
+}
+
 std::vector<int32> Spin::Column(int32 column) const {
     std::vector<int32> symbols;
     for (int32 row = 0; row < rows; ++row) symbols.push_back(At(column, row));
@@ -107,14 +122,15 @@ SlotPay Spin::PayOf(int32 symbol, int32 length, int64 ways, int64 cells) const {
     const auto row = machine.pays.find(symbol);
     const bool pays = row != machine.pays.end() && length > 0 && size_t(length) <= row->second.size();
     const int64 coins = pays ? row->second[size_t(length - 1)] * bet / 100 * ways : 0;
-    return {.pos = cells, .ori = coins, .pay = coins, .mul = 1};
+    const int32 times = coins > 0 && machine.multiply ? machine.multiply(*this, cells) : 1;
+    return {.pos = cells, .ori = coins, .pay = coins * times, .mul = times};
 }
 
 SlotPay Spin::WinOfLine(const std::vector<int32>& line) const {
     int32 symbol = machine.wild, length = 0;
     int64 cells = 0;
     for (; length < machine.columns; ++length) {
-        const int32 row = line[size_t(length)], here = At(length, row);
+        const int32 row = line[size_t(length)], here = CountedAt(length, row);
         if (symbol == machine.wild) symbol = here;
         if (here != symbol && here != machine.wild) break;
         cells |= Bit(length, row, machine.columns);
@@ -128,7 +144,7 @@ SlotPay Spin::WinOfWays(int32 symbol) const {
     for (; length < machine.columns; ++length) {
         int64 here = 0;
         for (int32 row = 0; row < rows; ++row) {
-            if (At(length, row) != symbol && At(length, row) != machine.wild) continue;
+            if (CountedAt(length, row) != symbol && CountedAt(length, row) != machine.wild) continue;
             ++here;
             cells |= Bit(length, row, machine.columns);
         }
@@ -139,8 +155,11 @@ SlotPay Spin::WinOfWays(int32 symbol) const {
 }
 
 List<SlotPay> Spin::Wins() const {
+    counted = result.syms;
+    if (machine.count_as) machine.count_as(*this, counted);
     List<SlotPay> wins;
     for (size_t i = 0; i < machine.lines.size(); ++i) {
+        if (std::ranges::max(machine.lines[i]) >= rows) continue;  // for taller grids
         wins.push_back(WinOfLine(machine.lines[i]));
         wins.back().line = int32(i) + 1;
     }
@@ -167,13 +186,35 @@ void Spin::WinJackpot(int32 grade, int64 cells, int32 feature) {
     result.pays.back().jp = grade;
 }
 
+// Many that chance has drawn, or else one that is full of a symbol.
+void Spin::FindGrid(const std::function<bool()>& test) {
+    DrawUntil(test);
+    if (test()) return;
+    for (const auto& [symbol, pays] : machine.pays) {
+        for (int32 columns = machine.columns; columns > 0; --columns) {
+            for (int32 column = 0; column < columns; ++column)
+                Fill(column, std::vector<int32>(size_t(rows), symbol));
+            if (test()) return;
+        }
+    }
+}
+
 void Spin::DrawWin(int64 total_bets) {
-    DrawUntil([&] {
+    const int64 least = total_bets * bet, most = least * 3 / 2;
+    const auto wins = [&] {
         const bool starts_nothing = FreeSpinsOfGrid() == 0 && Count(machine.link.coin) < machine.link.coins;
         return WinOfGrid() > 0 && starts_nothing && Count(machine.jackpot_symbol) == 0;
-    });
+    };
+    if (!machine.multipliers.empty()) {
+        FindGrid([&] {
+            const int64 win = WinOfGrid();
+            return win >= least && win <= most && wins();
+        });
+        return;
+    }
+    DrawUntil(wins);
     const int64 win = WinOfGrid();
-    const int64 times = win > 0 ? (total_bets * bet + win - 1) / win : 0;
+    const int64 times = win > 0 ? (least + win - 1) / win : 0;
     result.allwins_mul = times >= 2 ? int32(times) : 0;
 }
 
@@ -276,9 +317,21 @@ void Spin::CountGrid() {
     }
 }
 
+// The record has all wins, and the first grid in its usual place, too.
+void Spin::EndGrids() {
+    if (result.multi_result.empty()) return;
+    for (const MachineData& grid : result.multi_result)
+        result.pays.insert(result.pays.end(), grid.pays.begin(), grid.pays.end());
+    result.syms = result.multi_result.front().syms;
+}
+
 void Spin::Finish() {
     if (machine.shape) machine.shape(*this);
-    if (counts_grid) CountGrid();
+    if (!result.multi_result.empty())
+        NextGrid();
+    else if (counts_grid)
+        CountGrid();
+    EndGrids();
 
     int64 ordinary = 0, features = 0;
     for (const SlotPay& pay : result.pays) (pay.feature > 0 ? features : ordinary) += pay.pay;
@@ -293,6 +346,10 @@ void Spin::Finish() {
 }
 
 void Spin::SendStrips() {
+    if (!result.multi_result.empty()) {
+        state.reels.clear();  // each grid has brought its own; the next spin on one grid sends them anew
+        return;
+    }
     List<string> texts;
     for (const Strip& strip : strips) texts.push_back(StripText(strip));
     if (texts != state.reels) {
@@ -314,6 +371,7 @@ void Spin::SendStrips() {
 
 void Spin::SaveState() {
     state.syms = result.syms;
+    state.multi_result = result.multi_result;
     result.extras = state.extras;
     result.free_total = state.free_total;
     result.free_remained = state.free_remained;
@@ -325,6 +383,7 @@ void Spin::SaveState() {
     // That it is over has been told.
     state.link_respin_cnt = state.free_total = 0;
     state.free_coin = 0;
+    state.multi_result.clear();
 }
 
 }  // namespace sandbox::slots

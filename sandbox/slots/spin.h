@@ -24,6 +24,9 @@ public:
     // Turns the reel to one of its places that shows the symbol there, if it has any.
     bool Show(int32 column, int32 row, int32 symbol);
     void Fill(int32 column, const std::vector<int32>& symbols);  // also what the strip doesn't have
+    // Grids that spin together, each with strips and wins of its own. What has been drawn is complete; the
+    // next one is drawn from now on. The client counts them like its awake machine items.
+    void NextGrid();
     int32 At(int32 column, int32 row) const { return result.syms[size_t(row * machine.columns + column)]; }
     std::vector<int32> Column(int32 column) const;
     int64 Mask(int32 symbol) const;  // its cells
@@ -46,6 +49,7 @@ public:
 
     int32 Roll(int32 sides) { return int32(random() % uint64_t(sides)); }
     int64& Value(size_t extra) { return state.extras.at(extra); }
+    bool Raise(size_t extra, int64 limit, int64 by = 1);  // a counter; whether this has filled it
     bool IsFree() const { return state.free_total > 0; }
 
     const Machine& machine;
@@ -55,13 +59,14 @@ public:
     const List<int64>& jackpots;
     const bool is_paid;
     SpinData result;
-    std::vector<Strip> strips;       // that this spin uses
+    std::vector<Strip> strips;       // that this grid uses
     std::vector<Strip> next_strips;  // from the next spin on, if they differ
     std::vector<int32> won_grades;   // jackpots that a feature's win contains
     bool counts_grid = true;         // off: only features pay
     int32 jackpot_grade = -1;        // of the next whole line; -1: by chance
 
 private:
+    int32 CountedAt(int32 column, int32 row) const { return counted[size_t(row * machine.columns + column)]; }
     SlotPay PayOf(int32 symbol, int32 length, int64 ways, int64 cells) const;
     SlotPay WinOfLine(const std::vector<int32>& line) const;
     SlotPay WinOfWays(int32 symbol) const;
@@ -70,11 +75,14 @@ private:
     int32 FreeSpinsOfGrid() const;
     bool IsJackpot(const SlotPay& pay) const;
     void CountGrid();
+    void EndGrids();
+    void FindGrid(const std::function<bool()>& test);
     void SendStrips();
     void SaveState();
     int32 PickGrade();
 
-    bool adds_up;  // to the total of a feature; the spin that starts free spins doesn't
+    mutable List<int32> counted;  // the grid as its wins see it
+    bool adds_up;                 // to the total of a feature; the spin that starts free spins doesn't
     std::mt19937_64& random;
 };
 

@@ -41,13 +41,14 @@ engine::Routine AnnounceJackpot(std::string layout, int64 coins, bool closesByIt
 }  // namespace
 
 engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins) {
-    constexpr const char* kLayouts[] = {"GrandJackpot", "MegaJackpot", "MajorJackpot", "MinorJackpot",
-                                        "MiniJackpot"};
+    constexpr const char* kLayouts[] = {"GrandJackpot", "MegaJackpot", "MajorJackpot",
+                                        "MinorJackpot", "MiniJackpot", "MicroJackpot"};
     const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
-    const bool hasMega = display && display->Count() == int32(std::size(kLayouts));
+    const bool hasMega = display && display->Count() >= 5;
     const int32 layout = grade > 0 && !hasMega ? grade + 1 : grade;
     LightJackpot(machine, grade);
-    co_await AnnounceJackpot(kLayouts[std::clamp(layout, 0, 4)], coins, machine.ClosesByItself());
+    co_await AnnounceJackpot(machine.GetPopupNameForOrientation(kLayouts[std::clamp(layout, 0, 5)]), coins,
+                             machine.ClosesByItself());
     LightJackpot(machine, -1);
     ShowNextJackpot(machine, grade);
 }

@@ -10,7 +10,7 @@ namespace slots {
 
 // Lights it in the machine's strip, announces its name and amount, waits until that has closed, and goes on
 // to what the result leaves of it. The layouts are GrandJackpot, MegaJackpot, MajorJackpot, MinorJackpot and
-// MiniJackpot; a strip of four has no mega one.
+// MiniJackpot; a strip of four has no mega one, and a sixth is its machine's own MicroJackpot.
 engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins);
 
 // Until it is presented, the strip shows at least what is being won: for DispatchChangeJackpotCoins.

@@ -53,6 +53,11 @@ void LinkCoins::Read(const SlotMachineInfo& info) {
     }
 }
 
+void LinkCoins::Move(int32 from, int32 to) {
+    for (LinkCoin& coin : coins)
+        if (coin.cell == from && coin.respin == 0) coin.cell = to;
+}
+
 const LinkCoin* LinkCoins::On(int64 cell) const {
     return FindCoin(coins, [=](const LinkCoin& coin) { return coin.respin != -1 && coin.cell == cell; });
 }
@@ -101,12 +106,21 @@ void LinkCoins::Decorate(ReelGroup& group, int64 totalBet) const {
 }
 
 void LinkCoins::SetStopValues(ReelGroup& group, const SpinResult& result) const {
+    SetValues(group, [&](int32 reel) { return result.GetStopInfo(reel, 0).stopIndexOnReelStrip; });
+}
+
+void LinkCoins::SetStandingValues(ReelGroup& group) const {
+    SetValues(group, [&](int32 reel) { return group.GetReel(reel)->Strip().CurrentIndex(); });
+}
+
+void LinkCoins::SetValues(ReelGroup& group, const std::function<int32(int32 reel)>& stopOf) const {
     const Cells cells = Cells::Of(group);
     for (const LinkCoin& coin : coins) {
         if (coin.respin != 0 || !cells.Contains(coin.cell)) continue;
         const int32 reel = cells.Column(coin.cell);
-        const int32 stop = result.GetStopInfo(reel, 0).stopIndexOnReelStrip;
-        group.GetReel(reel)->Strip().SetValue(stop + cells.MainRow(coin.cell), coin.text);
+        ReelStrip& strip = group.GetReel(reel)->Strip();
+        const int32 place = stopOf(reel) + cells.MainRow(coin.cell);
+        if (strip.GetID(place) == symbol) strip.SetValue(place, coin.text);  // some come later
     }
 }
 

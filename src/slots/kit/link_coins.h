@@ -27,6 +27,7 @@ class LinkCoins {
 public:
     void Read(const SlotMachineInfo& info);
     void Clear() { coins.clear(); }
+    void Move(int32 from, int32 to);  // a coin that the grid has elsewhere
 
     const std::vector<LinkCoin>& All() const { return coins; }
     const LinkCoin* On(int64 cell) const;  // null: none
@@ -38,6 +39,7 @@ public:
     // --- On strips, coins show any value, and those that stop their own.
     void Decorate(ReelGroup& group, int64 totalBet) const;
     void SetStopValues(ReelGroup& group, const SpinResult& result) const;
+    void SetStandingValues(ReelGroup& group) const;  // of reels at rest
     std::string AnyText(int64 totalBet) const;
 
     struct Chance {
@@ -50,6 +52,8 @@ public:
     int32 firstExtra = 0;
 
 private:
+    void SetValues(ReelGroup& group, const std::function<int32(int32 reel)>& stopOf) const;
+
     std::vector<LinkCoin> coins;
 };
 

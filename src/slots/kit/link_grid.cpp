@@ -5,6 +5,8 @@
 #include "engine/data/random.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/machine/machine_item.h"
+#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/reel_strip_feed.h"
 #include "slots/framework/reels/reel_strip_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/reels/symbol_pool.h"
@@ -32,6 +34,7 @@ void LinkGrid::Open(MachineItem& machineItem, const std::vector<std::string>& id
     Close();
     item = machineItem;
     item->SetOverrideReelGroup(&Group(), true);
+    FeedStrips();
     if (!heldLayer) {
         heldLayer = GetObject().AddChild("held");
         heldLayer->SetPlace({.size = {0, 0}});
@@ -48,6 +51,14 @@ void LinkGrid::Open(MachineItem& machineItem, const std::vector<std::string>& id
         if (valueOf) symbol.SetValue(valueOf(cell));
         Hold(cell);
     }
+}
+
+// Without strips of their own, cells keep what they have.
+void LinkGrid::FeedStrips() {
+    const auto feed = GetObject().Get<ReelStripFeed>();
+    if (!feed || !feed->GetSlotMachine()) return;
+    feed->Feed(feed->GetSlotMachine()->CurrentReelMode());
+    feed->OnReelStripChanged();
 }
 
 void LinkGrid::Close() {
@@ -90,6 +101,20 @@ Symbol& LinkGrid::Hold(int32 cell) {
     reel.ChangeMainSymbol(0, blank);
     held[cell] = symbol;
     return symbol;
+}
+
+// A large symbol's picture reaches up and to the right from its own cell.
+Symbol& LinkGrid::Join(const std::vector<int32>& cells, const std::string& id) {
+    const Cells all = GetCells();
+    const auto isBefore = [&](int32 a, int32 b) {
+        return std::pair(all.Column(a), all.MainRow(a)) < std::pair(all.Column(b), all.MainRow(b));
+    };
+    const int32 foot = *std::min_element(cells.begin(), cells.end(), isBefore);
+    for (const int32 cell : cells) Hold(cell).GetObject().SetActive(false);
+    held.erase(foot);
+    Reel(foot).RemoveAllStickySymbols(true);
+    Reel(foot).ChangeMainSymbol(0, id);
+    return Hold(foot);
 }
 
 // They follow their reels, which still bounce, or are laid out anew with the window.

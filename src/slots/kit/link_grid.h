@@ -21,6 +21,13 @@ class SpinResult;
 //     <ReelGroup columns="5" rows="3" symbols="1057"/>
 //     <LinkGrid name="grid" symbols="1057" strip="1,5,7,10,6,8,3"/>
 //
+// Where each cell has a strip of its own, from the server or by the machine's mode, the grid takes a feed.
+// Cells without one scroll through `strip`.
+//
+//     <LinkGrid class="ReelGroup ReelStripFeed" ...>   // the server's
+//     <LinkGrid class="ReelGroup ReelStripFeed" forcedWhenServerReelsExists="false" ...>
+//       <ReelStripPresetInfo mode="Free" symbolChunks="1,5,10; 7,10,6"/>   // cell by cell
+//
 //     grid->valueOf = [this](int32 cell) { return ...; };              // what a coin there is worth
 //     grid->OnHeld.Add(this, &SlotMachine1057::OnCoinHeld);            // once for each that lands
 //     grid->Open(MainMachine(), Board(*MainReelGroup()));              // its coins are held at once
@@ -49,6 +56,8 @@ public:
     bool IsFull() const { return OpenCells().empty(); }
     Symbol* Held(int32 cell) const;  // null: none
     Symbol& Hold(int32 cell);        // what lies there, also what wouldn't stick by itself
+    // One symbol over several cells, which the table gives as many rows and columns.
+    Symbol& Join(const std::vector<int32>& cells, const std::string& id);
 
     // --- Spinning
     using Landing = std::map<int32, std::string>;  // ids by their cells
@@ -72,6 +81,7 @@ public:
     void OnLateFrame() override;
 
 private:
+    void FeedStrips();
     ReelGroup& Group() const;
     BaseReel& Reel(int32 cell) const { return *Group().GetReel(cell); }
     void OnReelStateEnd(int32 cell, ReelState state, BaseReel& reel);

@@ -26,6 +26,7 @@ TEST(KMBTest, ShortensWithoutRounding) {
         {1000000000000000000, {}, "1,000Q"},
         {500, {.forceKMBUnitIndex = 0}, "0.5K"},
         {50, {.forceKMBUnitIndex = 0}, "0.05K"},
+        {45000, {.forceKMBUnitIndex = -1}, "45,000"},
         {1234567, {.minLength = 4, .forceKMBUnitIndex = 0}, "1,234K"},
         {12345, {.myriads = true}, "1만"},
         {1234, {.minLength = 2, .myriads = true}, "1.2천"},

@@ -23,7 +23,7 @@ void TestCabinet::Enter(int32 id, const std::string& cabinet, const std::string&
         if (state == "IdleState") machine->SetCoins(play->coins);
         if (state != "SpinStartState") return;
         machine->After(0.2, [this, bought = machine->Info().BuyFeatureValue()] {
-            packets::P_SLOT_SPIN_REQ request;
+            packets::P_SLOT_SPIN_REQ request = play->NewSpin();
             request.buy = bought;
             if (!cheat.empty() && !play->IsInFeature())
                 request.cheat_id = sandbox::slots::FindFeature(play->machine, cheat)->cheat_id;

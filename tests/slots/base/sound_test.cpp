@@ -142,6 +142,8 @@ TEST_F(SoundTest, PlayersOfAGroupTakeTurns) {
         group.Stop();
         return names;
     };
+    group.PlayNext();
+    EXPECT_EQ(playing(), "a");
     group.PlayPrevious();
     EXPECT_EQ(playing(), "c");
     group.PlayNext();

@@ -109,7 +109,8 @@ TEST_F(PaylinesTest, MarkersAreSharedAndCanTravel) {
 
 TEST_F(PaylinesTest, TheHelperLeavesOutIgnoredFeaturesAndOtherDirections) {
     Paylines& paylines = Draws("lineType='Link' directionType='LeftToRight'/>");
-    PaylinesHelper helper({paylines});
+    PaylinesHelper helper;
+    helper.paylinesList = {paylines};
     WinInfo win;
     win.paylineHitLength = 3;
     win.feature = 1;

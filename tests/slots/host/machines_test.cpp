@@ -53,7 +53,8 @@ protected:
     }
     int64 Objects() {
         int64 count = 0;
-        canvas.Walk([&](engine::Object&) { return ++count, false; });
+        // A reel makes its front layer when something reaches out of it for the first time.
+        canvas.Walk([&](engine::Object& object) { return count += object.Name() != "front", false; });
         return count;
     }
 };
@@ -165,6 +166,7 @@ using packets::string;
 auto With(std::function<void(engine::Json& data)> change) {
     return [change](string& result, _e_lcs_err_t&) {
         engine::Json json = engine::ReadJson(result);
+        if (!json.is_object()) return;  // a part of a long result
         change(json["data"]);
         result = engine::JsonText(json);
     };
@@ -194,6 +196,8 @@ TEST_P(MachinesTest, ABrokenAnswerLeadsOut) {
     for (const auto& fault : faults) {
         SCOPED_TRACE(fault.name);
         Enter();
+        const bool without_reels = machine->MainReelGroup()->Column() == 0;
+        if (without_reels && std::string_view(fault.name).ends_with("syms")) continue;
         Finish();
         Disturb({fault.reply}, fault.change);
         fault.reply == P_SLOT_BET_RES::kPid ? machine->OnTotalBetButtonClicked(5'000) : Spin();

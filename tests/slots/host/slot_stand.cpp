@@ -6,10 +6,13 @@
 #include "net/transport/packet_object.h"
 #include "sandbox/server/answers.h"
 #include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/reels/symbol_pool.h"
+#include "slots/framework/reels/symbols/symbol_table.h"
 #include "slots/host/play/my_info.h"
 #include "ui/popup/popup_controller.h"
 
@@ -63,6 +66,8 @@ engine::Routine SlotStand::Open() {
     spins_since_rest = 0;
     // Before the host, which puts the balance right.
     machine->OnStateChange.Add(machine, [this](const std::string& state) { OnState(state); });
+    machine->OnStateEnd.Add(machine,
+                            [this](const std::string& state) { is_entering = state == "EnterState"; });
     player->Play(loader->data, [this] { left = true; });
 }
 
@@ -134,22 +139,84 @@ void SlotStand::OnState(const std::string& state) {
     in_state = 0;
     next_press = 0.5 + double(Random(30)) / 10;
     if (state == "SpinStartState") ++spins_since_rest;
-    if (state == "SpinEndState" && !disturb) ExpectSymbols();
+    const bool has_entered = std::exchange(is_entering, false);
+    if (!disturb && (has_entered || state == "SpinEndState")) ExpectBoard(has_entered);
     if (state == "IdleState" && !play->IsInFeature() && std::exchange(spins_since_rest, 0) > 0) ExpectBooks();
 }
 
-// Row by row from the top. A link feature has a reel of one row for each cell, and holds symbols on some.
-void SlotStand::ExpectSymbols() {
-    const ReelGroup& group = *machine->MainMachine().GetReelGroup();
-    const std::vector<int32> syms = play->Entry().syms;
-    const int32 columns = group.Column(), rows = int32(syms.size()) / columns;
-    std::string shown, sent;
-    for (int32 i = 0; i < columns * rows; ++i) {
-        const auto symbol = group.GetReel(i % columns)->GetMainSymbol(rows - 1 - i / columns, rows == 1);
-        shown += (symbol ? symbol->symbolID : "nothing") + " ";
-        sent += std::to_string(syms[size_t(i)]) + " ";
+void SlotStand::ExpectBoard(bool is_entry) {
+    const packets::EnterData entry = play->Entry();
+    const auto& grids = entry.multi_result;
+    const bool has_board = is_entry && play->machine.board;
+    const std::vector<int32> first = has_board ? play->machine.board(entry) : entry.syms;
+    machine->MachineGroup().ForEachWithIndex([&](MachineItem& item, int32 index) {
+        if (grids.empty() && index == 0) return ExpectCells(*item.GetReelGroup(), first, is_entry);
+        if (size_t(index) < grids.size())
+            ExpectCells(*item.GetReelGroup(), grids[size_t(index)].syms, is_entry);
+    });
+}
+
+// Of a picture over several cells, all but the lowest one on its left are empty.
+static std::string IdSeen(const ReelGroup& group, int32 column, int32 row, bool held) {
+    const Ref<Symbol> symbol = group.GetReel(column)->GetMainSymbol(row, held);
+    if (!symbol) return "nothing";
+    for (int32 left = 0; symbol->isBlank && left <= column; ++left) {
+        const BaseReel& reel = *group.GetReel(column - left);
+        const int32 place = reel.CalculateMainIndex(row);
+        for (int32 below = 0; below <= place; ++below) {
+            const Symbol& head = *reel.GetSymbol(place - below);
+            if (head.isBlank) continue;
+            if (head.Kind()->rows > below && head.Kind()->columns > left) return head.symbolID;
+            break;
+        }
     }
-    EXPECT_EQ(shown, sent) << columns << " reels, from the top";
+    return symbol->symbolID;
+}
+
+// Row by row from the top. A link feature has a reel of one row for each cell, and holds symbols on some.
+void SlotStand::ExpectCells(const ReelGroup& group, const std::vector<int32>& syms, bool is_entry) {
+    if (group.Column() == 0) return;  // it draws numbers
+    const int32 columns = group.Column(), rows = int32(syms.size()) / columns;
+    const auto kind_of = [&](int32 id) {
+        return group.GetReel(0)->symbolPool->Table()->Find(std::to_string(id));
+    };
+    const bool is_over =
+        is_entry && !machine->Info().IsLinkRespin &&
+        std::ranges::any_of(syms, [&](int32 id) { return kind_of(id) && kind_of(id)->blank; });
+    std::string shown, sent;
+    for (int32 cell = 0; cell < columns * rows; ++cell) {
+        const int32 id = syms[size_t(cell)], row = rows - 1 - cell / columns;
+        const BaseReel& reel = *group.GetReel(cell % columns);
+        const auto kind = kind_of(id);
+        if (is_over && kind && (kind->blank || kind->link)) continue;
+        // Below what is held, the reel shows anything.
+        const bool held = rows == 1 || (reel.IsStickyMainSymbol(row) &&
+                                        IdSeen(group, cell % columns, row, false) != std::to_string(id));
+        const auto arrival = play->machine.arrives_as.find(id);
+        const std::string seen = IdSeen(group, cell % columns, row, held);
+        const bool arrives =
+            arrival != play->machine.arrives_as.end() && seen == std::to_string(arrival->second);
+        // A picture over several reels also has the id of the small symbol that it stands for.
+        const auto large = group.GetReel(0)->symbolPool->Table()->Find(seen);
+        const bool stands_for =
+            large && large->columns > 1 && std::ranges::count(large->ids, std::to_string(id)) > 0;
+        shown += (arrives || stands_for ? std::to_string(id) : seen) + " ";
+        sent += std::to_string(id) + " ";
+        if (kind && kind->coin && play->machine.coin_value) ExpectCoin(*reel.GetMainSymbol(row, true), cell);
+    }
+    EXPECT_EQ(shown, sent) << columns << " reels, from the top, in " << machine->CurrentState();
+}
+
+void SlotStand::ExpectCoin(const Symbol& symbol, int32 cell) {
+    constexpr const char* kJackpots[] = {"grand", "mega", "major", "minor", "mini"};
+    const int64 value = play->machine.coin_value(play->Entry(), cell);
+    const std::string shown = symbol.extraValue.substr(0, symbol.extraValue.find('_'));
+    EXPECT_NE(shown, "") << "a coin without a value, on cell " << cell;
+    if (value > 0) EXPECT_EQ(shown, StringUtils::ToGeneralKMB(value)) << "on cell " << cell;
+    const size_t grades = play->machine.jackpots.size();
+    const size_t grade = value < 0 ? size_t(-value - 1) : 0,
+                 name = grades < 5 && grade > 0 ? grade + 1 : grade;
+    if (value < 0) EXPECT_EQ(shown, kJackpots[name]) << "on cell " << cell;
 }
 
 void SlotStand::ExpectBooks() {
@@ -193,7 +260,7 @@ bool SlotStand::Deliver(const packets::Packet& packet) {
         disturb(reply.res_json, reply.err);
         if (reply.res_json.empty() && reply.err == packets::_e_lcs_err_t{}) return true;
     }
-    on_the_way.emplace_back(world.clock.GameTime() + 0.1, [reply] {
+    on_the_way.emplace_back(world.clock.GameTime() + answer_time, [reply] {
         if (WaitingForReply<Reply>.owner) WaitingForReply<Reply>.call(&reply);
     });
     return true;

@@ -19,7 +19,8 @@ namespace server = sandbox::slots;
 // A machine with the client's real host on one side of the wire and the slot server on the other, on stepped
 // time, and a player who presses what waits for a press.
 //
-// After every spin it compares symbols, win and balance with the server's.
+// After entering and after every spin it compares what lies on the reels with the server's grids, and what
+// coins are worth; at rest, win and balance.
 class SlotStand : public testing::Test,
                   protected engine::TestScreen,
                   private session::RecordingHost,
@@ -42,7 +43,8 @@ protected:
     size_t Random(size_t end) { return random() % end; }
 
     SlotMachine* machine = nullptr;
-    bool left = false;  // after a failure box
+    bool left = false;         // after a failure box
+    double answer_time = 0.1;  // of the server, in seconds
     // Changes the server's answers of some kinds on their way. Without a text none arrives.
     using Disturbance = std::function<void(packets::string& result, packets::_e_lcs_err_t& error)>;
     void Disturb(std::vector<packets::uint32> replies, Disturbance change);
@@ -54,7 +56,10 @@ private:
     engine::Routine Open();
     void BuyIn();
     void OnState(const std::string& state);
-    void ExpectSymbols();
+    // Of each grid that plays. What a link has left may have been cleared away when somebody comes back.
+    void ExpectBoard(bool is_entry);
+    void ExpectCells(const ReelGroup& group, const std::vector<int32>& syms, bool is_entry);
+    void ExpectCoin(const Symbol& symbol, int32 cell);
     void ExpectBooks();
     void PressSomething();
 
@@ -79,6 +84,7 @@ private:
     int32 disturbed = 0;
     double in_state = 0, next_press = 0;
     int32 spins_since_rest = 0;
+    bool is_entering = false;
 };
 
 }  // namespace slots

@@ -3,6 +3,7 @@
 #include "net/packets/core/json.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "sandbox/slots/play.h"
+#include "sandbox/slots/spin.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 
@@ -42,21 +43,22 @@ public:
     }
 
     void Spin(const std::string& cheat = {}) {
-        P_SLOT_SPIN_REQ request;
+        P_SLOT_SPIN_REQ request = play.NewSpin();
         if (!cheat.empty()) request.cheat_id = FindFeature(play.machine, cheat)->cheat_id;
         const int64 before = play.coins;
         const bool is_free = play.IsInFeature();
         const auto taken = play.TakeSpin(request);
         ASSERT_TRUE(taken) << cheat;
         result = *packets::FromJson<SpinData>(packets::ToJson(*taken));
-        info.SetData(result, 1, info.ReelColumn, info.ReelRow, false);
+        const int32 grids = std::max(int32(result.multi_result.size()), 1);
+        info.SetData(result, grids, info.ReelColumn, info.ReelRow, false);
         spins++;
         won += result.earn;
 
         EXPECT_EQ(result.coin, before + result.earn - (is_free ? 0 : kBet));
         EXPECT_EQ(info.GetSpinResult().WinCoinsTotal, result.earn) << cheat;
         const size_t reels = info.GetReels().size();  // a feature may have a grid of its own
-        ASSERT_EQ(result.syms.size() % reels, 0);
+        ASSERT_EQ(reels == 0 ? result.syms.size() : result.syms.size() % reels, 0);
         for (size_t reel = 0; reel < reels; ++reel) ExpectOnStrip(reel);
         info.UpdateNextReels();
         if (info.IsFreespinEnd) info.RestoreReelsBeforeFreeGames();
@@ -102,6 +104,7 @@ protected:
     template <class Request>
     Request About(uint32 machine) {
         Request request;
+        if constexpr (requires { request.bet_bit; }) request.bet_bit = uint64(total_bet);
         request.user_no = 1001;
         request.slot_id = machine;
         if constexpr (requires { request.uuid; }) request.uuid = uuid;
@@ -117,7 +120,7 @@ protected:
     }
 
     string uuid;
-    int64 coins = 0;
+    int64 coins = 0, total_bet = 0;
 };
 
 TEST_F(SlotServerTest, EveryResultAddsUp) {
@@ -192,6 +195,51 @@ TEST_F(SlotServerTest, PlaysEachFeatureWhenAskedTo) {
     EXPECT_TRUE(player.info.IsExtraSpin);
 }
 
+// A machine that draws numbers, and one on which a multiplier is a feature that no forced win may use.
+TEST_F(SlotServerTest, ServesMachinesOfOtherKinds) {
+    const Machine numbers{.id = 9101,
+                          .columns = 0,
+                          .rows = 0,
+                          .extras = Extras(List<int64>(2)),
+                          .features = {{"win", 2, 0, [](Spin& spin) { spin.AddPay(3 * spin.bet, 1, 0); }}},
+                          .act = [](State& state, const P_SLOT_SPECIAL_REQ& request, SpecialData&) {
+                              state.extras[0] = int64(request.extras.size());
+                              return request.act == "pick";
+                          }};
+    Play keno(world.GetUser(1001), numbers);
+    keno.user.Add(_e_currency::poker_chip, 1'000);
+    keno.BuyIn(1'000);
+    keno.SetBet(kBet);
+    P_SLOT_SPECIAL_REQ pick;
+    pick.act = "pick";
+    pick.extras = {7, 12, 33};
+    EXPECT_TRUE(keno.Act(pick));
+    P_SLOT_SPIN_REQ spin = keno.NewSpin();
+    spin.cheat_id = 2;
+    const auto drawn = keno.TakeSpin(spin);
+    ASSERT_TRUE(drawn);
+    EXPECT_EQ(drawn->earn, 3 * kBet);
+    EXPECT_EQ(drawn->extras.at(0), 3);
+    spin.bet_bit = 1;
+    EXPECT_FALSE(keno.TakeSpin(spin)) << "that isn't the player's bet";
+
+    Machine towers = *FindMachine(1008);
+    towers.id = 9102;
+    towers.multipliers = {2, 3};
+    Play tower(world.GetUser(1001), towers);
+    tower.BuyIn(1'000'000);
+    tower.SetBet(kBet);
+    spin.bet_bit = uint64(kBet);
+    for (const auto& [feature, grade] :
+         {std::pair("mini", ::slots::WinGrade::Mini), {"big", ::slots::WinGrade::Big}}) {
+        spin.cheat_id = FindFeature(towers, feature)->cheat_id;
+        const auto won = tower.TakeSpin(spin);
+        ASSERT_TRUE(won);
+        EXPECT_EQ(won->allwins_mul, 0);
+        EXPECT_EQ(::slots::SlotMachineUtils::GetWinGrade(won->earn, kBet), grade) << won->earn;
+    }
+}
+
 TEST_F(SlotServerTest, PaysBackLessThanItTakes) {
     for (const int32 id : {1008, 1043, 1057, 1069, 9001}) {
         Player player(world, id);
@@ -203,7 +251,7 @@ TEST_F(SlotServerTest, PaysBackLessThanItTakes) {
                 player.info.Update(player.play.Choose(choice).value());
             }
             paid += player.play.IsInFeature() ? 0 : kBet;
-            const auto result = player.play.TakeSpin({});
+            const auto result = player.play.TakeSpin(player.play.NewSpin());
             player.won += result->earn;
             player.info.IsFreeChoiceStart = result->free_choice > 0;
         }
@@ -233,7 +281,11 @@ TEST_F(SlotServerTest, TakesAPlayerFromTheListAndBack) {
 
     auto bet = About<P_SLOT_BET_REQ>(1008);
     bet.bet_bit = 2'000;
-    EXPECT_EQ(Result<BetData>(Ask<P_SLOT_BET_RES>(*client, bet).res_json).bet, 2'000);
+    total_bet = 2'000;
+    const auto raised = Result<BetData>(Ask<P_SLOT_BET_RES>(*client, bet).res_json);
+    EXPECT_EQ(raised.bet, 2'000);
+    const auto listed = std::ranges::find(list.slot_infos, 1008u, &_s_slot_info::slot_id);
+    EXPECT_EQ(raised.progs.at(0), int64(listed->jackpot) * 2) << "the list shows that of the lowest bet";
 
     Scenario("slot parts 3\nslot free loss");
     client->Send(About<P_SLOT_SPIN_REQ>(1008));
@@ -271,6 +323,7 @@ TEST_F(SlotServerTest, AnswersChoicesAndActions) {
     Enter(*client, 9001);
     auto bet = About<P_SLOT_BET_REQ>(9001);
     bet.bet_bit = 5'000;
+    total_bet = 5'000;
     EXPECT_EQ(Result<BetData>(Ask<P_SLOT_BET_RES>(*client, bet).res_json).buy.list.size(), 2u);
 
     const auto Spin = [&](const std::string& feature, const std::string& buy = {}) {
@@ -311,7 +364,8 @@ TEST_F(SlotServerTest, TellsPlayersThatTheyMustStop) {
     Scenario("slot maintain 1008");
     EXPECT_EQ(Next<P_SLOT_UN_PROCEED_INFO>(*client).uuid, uuid);
     Next<P_SLOT_INFO_LIST_RENEWAL_INFO>(*client);
-    EXPECT_TRUE(Ask<P_SLOT_INFO_LIST_RES>(*client, P_SLOT_INFO_LIST_REQ()).slot_infos.at(0).is_maintenance);
+    const auto list = Ask<P_SLOT_INFO_LIST_RES>(*client, P_SLOT_INFO_LIST_REQ());
+    for (const _s_slot_info& info : list.slot_infos) EXPECT_EQ(info.is_maintenance, info.slot_id == 1008);
     EXPECT_EQ(Ask<P_SLOT_ENTER_RES>(*client, About<P_SLOT_ENTER_REQ>(1008)).err,
               _e_lcs_err_t::slot_under_maintenance_error);
     EXPECT_EQ(Ask<P_SLOT_LEAVE_RES>(*client, About<P_SLOT_LEAVE_REQ>(1008)).err, _e_lcs_err_t{});
@@ -319,7 +373,7 @@ TEST_F(SlotServerTest, TellsPlayersThatTheyMustStop) {
     Scenario("slot limit");
     EXPECT_EQ(Next<P_SLOT_LOSS_LIMIT_INFO>(*client).loss_limit_type, _e_loss_limit_type::Excess);
     EXPECT_NE(Ask<P_SLOT_LOSS_LIMIT_RES>(*client, P_SLOT_LOSS_LIMIT_REQ()).loss_limite_block_end_date, "");
-    EXPECT_THROW(Scenario("slot nothing"), ScenarioError);
+    EXPECT_THROW(Scenario("slot unheard-of"), ScenarioError);
 }
 
 }  // namespace

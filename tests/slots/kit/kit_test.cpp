@@ -4,8 +4,12 @@
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/reel_strip_feed.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/kit/held_symbols.h"
 #include "slots/kit/link_coins.h"
+#include "slots/kit/mini_reels.h"
+#include "slots/kit/pick_board.h"
 #include "slots/kit/respin_counter.h"
 #include "slots/kit/transition.h"
 #include "tests/harness/log/errors.h"
@@ -113,6 +117,52 @@ TEST_F(LinkGridTest, ColumnsStopOneAfterTheOther) {
     }
 }
 
+TEST_F(LinkGridTest, CellsCanHaveStripsOfTheirOwn) {
+    engine::WriteFile(folder.Path() / "FedGrid.xml", R"(
+        <LinkGrid class="ReelGroup ReelStripFeed" forcedWhenServerReelsExists="false" symbols="9001" strip="12,12,12">
+          <ReelStripPresetInfo mode="Regular" symbolChunks="5,6,7; 8,7"/>
+        </LinkGrid>)");
+    engine::Layouts::AddFolder(folder.Path());
+    grid = engine::Layouts::Build("FedGrid", machine->GetObject())->Get<LinkGrid>();
+    Open({});
+    EXPECT_EQ(Group().GetReel(0)->Strip().GetID(1), "6");
+    EXPECT_EQ(Group().GetReel(1)->Strip().Length(), 2);
+    EXPECT_EQ(Group().GetReel(2)->Strip().GetID(1), "12");
+    grid->Close();
+
+    grid->GetObject().Get<ReelStripFeed>()->forcedWhenServerReelsExists =
+        true;  // five strips, for five cells
+    Open({});
+    EXPECT_EQ(Group().GetReel(1)->Strip().Length(), 4);
+    EXPECT_EQ(Group().GetReel(5)->Strip().Length(), 3);
+}
+
+TEST_F(LinkGridTest, SeveralCellsBecomeOne) {
+    Open({0, 1, 5, 6});
+    const Symbol& joined = grid->Join({0, 1, 5, 6}, "11");
+    EXPECT_EQ(grid->HeldCells().size(), 4u);
+    EXPECT_EQ(grid->Held(5), &joined);  // the lower left one
+    EXPECT_TRUE(joined.GetObject().Active());
+    EXPECT_FALSE(grid->Held(0)->GetObject().Active());
+}
+
+TEST_F(LinkGridTest, SymbolsAreHeldOnTheMachinesOwnReels) {
+    HeldSymbols& wilds = machine->GetObject().AddChild("wilds").Add<HeldSymbols>();
+    wilds.Hold(7, "11");
+    EXPECT_EQ(SymbolOn(wilds.Group(), 7)->symbolID, "11");
+    const auto move = machine->Start(wilds.Move(7, 6, 0.4f));
+    world.StepFor(0.6);
+    EXPECT_FALSE(move.Running());
+    EXPECT_EQ(wilds.All(), std::vector<int32>{6});
+    EXPECT_EQ(SymbolOn(wilds.Group(), 7)->symbolID, "5");
+    const engine::Vec2 away = wilds.On(6)->GetObject().WorldPosition() -
+                              wilds.Group().GetReel(1)->GetMainSymbol(1)->GetObject().WorldPosition();
+    EXPECT_LT(away.Length(), 0.01f);
+    machine->Start(wilds.Move(6, -1, 0.4f));
+    world.StepFor(0.6);
+    EXPECT_TRUE(wilds.IsEmpty());
+}
+
 TEST_F(LinkGridTest, APlayerCanHurryIt) {
     Open({});
     const double usual = Spin({});
@@ -172,7 +222,10 @@ TEST_F(LinkCoinsTest, PassingOnesShowPlausibleValues) {
     EXPECT_EQ(seen["grand"], 0);
 }
 
-class KitTest : public testing::Test, protected engine::TestScreen {};
+class KitTest : public testing::Test, protected engine::TestScreen {
+protected:
+    engine::TempFolder folder;
+};
 
 TEST_F(KitTest, RespinsAreRefilledOnceForEachRespin) {
     RespinCounter& respins = *engine::Layouts::Build("RespinCounter", canvas)->Get<RespinCounter>();
@@ -186,6 +239,62 @@ TEST_F(KitTest, RespinsAreRefilledOnceForEachRespin) {
     EXPECT_EQ(respins.Left(), 0);
     respins.Add();
     EXPECT_EQ(TextOf("text"), "1 respin left");
+}
+
+// Three lanterns, of which two are alike. Who doesn't pick is helped, and a press ends the help.
+TEST_F(KitTest, APickBoardIsPlayedToItsEnd) {
+    engine::WriteFile(folder.Path() / "PickTest.xml", R"(
+        <PickBoard>
+          <Row><SlotPick name="items"/><SlotPick name="items"/><SlotPick name="items"/></Row>
+        </PickBoard>)");
+    engine::Layouts::AddFolder(folder.Path());
+    PickBoard& board = *engine::Layouts::Build("PickTest", canvas)->Get<PickBoard>();
+    board.Reset();
+    std::vector<int32> picked;
+    const auto turn = [&](int32 item) -> engine::Routine {
+        picked.push_back(item);
+        board.Open(item, item == 1 ? "grand" : "mini");
+        co_return;
+    };
+    const auto play = board.Start(board.Play(turn, [&] { return picked.size() == 3; }));
+    world.StepFor(9);
+    EXPECT_TRUE(picked.empty());
+    board.Item(1).OnClick();
+    world.StepFor(1);
+    board.Item(1).OnClick();  // is open already
+    world.StepFor(1);
+    EXPECT_EQ(picked, std::vector<int32>{1});
+    world.StepFor(12);
+    EXPECT_EQ(picked.size(), 3u);
+    EXPECT_FALSE(play.Running());
+    EXPECT_EQ(board.CountOf("mini"), 2);
+}
+
+TEST(PickBoard, TheWinnerIsCompleteFirst) {
+    const IdList all{"a", "a", "a", "b", "b", "b", "c", "c", "c", "d", "d", "d"};
+    for (int i = 0; i < 500; ++i) {
+        const IdList order = PickBoard::OrderFor("c", 3, all);
+        std::map<std::string, int> seen;
+        const auto first =
+            std::find_if(order.begin(), order.end(), [&](const auto& id) { return ++seen[id] == 3; });
+        ASSERT_EQ(*first, "c");
+        ASSERT_TRUE(std::is_permutation(order.begin(), order.end(), all.begin()));
+    }
+}
+
+TEST_F(KitTest, SmallReelsStopWhereTheyShould) {
+    engine::WriteFile(folder.Path() / "MiniTest.xml", R"(
+        <MiniReels class="ReelGroup" columns="2" rows="1" symbols="9001" strip="5,6,7,8" size="200 100"/>)");
+    engine::Layouts::AddFolder(folder.Path());
+    MiniReels& reels = *engine::Layouts::Build("MiniTest", canvas)->Get<MiniReels>();
+    reels.Show({"5", "6"});
+    EXPECT_EQ(reels.Shown(), (IdList{"5", "6"}));
+    for (const IdList& ids : {IdList{"8", "8"}, IdList{"11", "5"}}) {
+        const auto spin = reels.Start(reels.Spin(ids, 1));
+        world.StepFor(6);
+        EXPECT_FALSE(spin.Running());
+        EXPECT_EQ(reels.Shown(), ids);
+    }
 }
 
 // Whatever becomes of the clip, the change is made once and in time.

@@ -30,8 +30,14 @@ TEST(LongSymbols, AreAHeadAndEmptyCells) {
         EXPECT_EQ(text, after) << before;
     }
     // Results, from the top. The head is the lowest cell, or lies below the window.
-    for (const auto& [before, after] : std::map<std::string, std::string>{
-             {"LLA", "ELA"}, {"ALL", "AEE"}, {"LLL", "EEL"}, {"ABC", "ABC"}, {"LAB", "LAB"}})
+    for (const auto& [before, after] : std::map<std::string, std::string>{{"LLA", "ELA"},
+                                                                          {"ALL", "AEE"},
+                                                                          {"LLL", "EEL"},
+                                                                          {"ABC", "ABC"},
+                                                                          {"LAB", "LAB"},
+                                                                          {"LAL", "LAE"},
+                                                                          {"LLAL", "ELAE"},
+                                                                          {"LLLAL", "EELAE"}})
         EXPECT_EQ(Joined(symbols.ConvertColumn(Letters(before))), after) << before;
     EXPECT_TRUE(symbols.ConvertColumn({}).empty());
 }

@@ -1,5 +1,7 @@
 #include "engine/draw/canvas.h"
 #include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/symbol_pool.h"
+#include "slots/framework/reels/symbols/symbol_table.h"
 #include "tests/slots/reels/test_reels.h"
 
 namespace slots {
@@ -15,6 +17,26 @@ protected:
         return screen->Shot().Cropped(20, 400, 680, 480);
     }
 };
+
+TEST_F(ReelsDrawingTest, OnlyUnclippedLooksReachOutOfTheWindow) {
+    for (const bool unclipped : {false, true}) {
+        Build("columns='3' rows='3'");
+        At(1).symbolPool->SetTable(SymbolTable::Parse(
+            fmt::format("<symbols><symbol id='1' letter='A' plate='slot-held'>"
+                        "<look type='Hit' pose='Vanish' unclipped='{}'/></symbol></symbols>",
+                        unclipped),
+            "test"));
+        At(1).ChangeMainSymbol(2, "1");
+        const engine::Picture before = Shot();
+        At(1).GetMainSymbol(2)->SetVisual(SymbolVisualType::Hit);  // it grows as it vanishes
+        world.StepFor(0.2);
+        const engine::Picture after = Shot();
+        int changed = 0;
+        for (int x = 230; x < 450; ++x) changed += before.Pixel(x, 8) == after.Pixel(x, 8) ? 0 : 1;
+        EXPECT_EQ(changed > 100, unclipped);
+        group->GetObject().Destroy();
+    }
+}
 
 // SHEET=sheet.png shows them: at rest, with a win, at speed, and on light reels.
 TEST_F(ReelsDrawingTest, SymbolsAreDimmedLitAndSmeared) {

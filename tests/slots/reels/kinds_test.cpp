@@ -53,6 +53,19 @@ TEST_F(TumblingTest, ColumnsFallOutAndIn) {
     EXPECT_EQ(told, (std::vector<std::string>{"start DropOut", "start DropIn", "end DropIn"}));
 }
 
+// What lies beyond the window would fall through it.
+TEST_F(TumblingTest, OnlyTheVisibleRowsFall) {
+    BuildTumbling(1, 3);
+    group->StartSpin();
+    world.StepFor(0.5);
+    group->StopSpin(Stops(14));
+    while (group->IsBusy()) {
+        for (int32 i = 0; i < int32(At(0).Symbols().size()); ++i)
+            ASSERT_EQ(At(0).GetSymbol(i)->GetObject().Active(), At(0).IsMainSymbol(i)) << i;
+        world.Step(1 / 60.0);
+    }
+}
+
 TEST_F(TumblingTest, GapsAreFilledFromAbove) {
     struct Case {
         std::vector<int32> hits;

@@ -23,6 +23,16 @@ protected:
         world.StepFor(1);
         machine->SetCoins(1'000'000);
     }
+    void EnterWithoutStrips(const std::string& settings, const std::string& children) {
+        harness::AllowError("GameUI");
+        machine = canvas.Add<SlotMachine>();
+        BuildGroup(settings, "9001", children);
+        MachineStart start;
+        start.enterData.bets = {100};
+        start.enterData.bet = start.betData.bet = 100;
+        machine->Initialize(start);
+        world.StepFor(1);
+    }
     static packets::List<int32> Grid() {
         packets::List<int32> syms;
         for (int i = 0; i < 15; ++i) syms.push_back(int32(engine::RandomInteger(1, 10)));
@@ -67,6 +77,31 @@ TEST_F(ReelsInMachineTest, ShowWhatTheServerDrew) {
         ASSERT_EQ(Shown(), data.syms) << spin;
         ASSERT_LE(size_t(At(0).Strip().Length()), length + 3);
     }
+}
+
+// A machine whose server sends no strips.
+TEST_F(ReelsInMachineTest, StripsOfTheLayoutFollowTheReelMode) {
+    EnterWithoutStrips("columns='2' rows='1'",
+                       "<ReelStripPresetInfo mode='Regular' symbolChunks='2,3; 4,5'/>"
+                       "<ReelStripPresetInfo mode='Free' symbolChunks='6,7; 8,9'/>");
+    const std::string shown = Rows(0, 1)[0];
+    EXPECT_TRUE(shown == "2" || shown == "3") << shown;
+    machine->OnChangeReelMode.Raise(ReelMode::Free);
+    EXPECT_EQ(At(1).Strip().GetID(0), "8");
+    machine->OnChangeReelMode.Raise(ReelMode::LinkRespin);  // has none of its own
+    EXPECT_EQ(At(1).Strip().GetID(0), "8");
+}
+
+// As one that draws numbers.
+TEST_F(ReelsInMachineTest, AMachineCanDoWithoutReels) {
+    EnterWithoutStrips("", "");
+    machine->SetCoins(1'000);
+    SpinData data;
+    data.coin = 1'400;
+    data.earn = data.ori_earn = 500;
+    data.pays.push_back({.ori = 500, .pay = 500, .mul = 1});
+    Spin(data);
+    EXPECT_EQ(machine->Info().coins, 1'400);
 }
 
 TEST_F(ReelsInMachineTest, WinnersTumbleUntilNothingWins) {

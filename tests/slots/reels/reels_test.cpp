@@ -26,7 +26,8 @@ TEST_F(ReelsTest, ComeToRestOnTheirStops) {
                 << stop.reelIndex;
             BaseReel& reel = At(stop.reelIndex);
             for (int32 i = 0; i < reel.AllSymbolsLength(); ++i)
-                EXPECT_NEAR(reel.GetSymbol(i)->GetObject().LocalPosition().y, 150 * (i - 2), 0.01);
+                EXPECT_NEAR(reel.GetSymbol(i)->GetObject().LocalPosition().y,
+                            150 * (i - 1 - reel.SubSymbolsHalfLength()), 0.01);
         }
     }
 }
@@ -246,6 +247,7 @@ TEST_F(ReelsTest, TakeTheServersStripsOrThoseOfTheirLayout) {
           "<ReelStripPresetInfo mode='Free' symbolChunks='1,2; 3,4,5'/>"
           "<ReelStripPresetInfo feedType='Key' key='bonus' symbolChunks='9'/>");
     ReelStripFeed& feed = *group->GetObject().Get<ReelStripFeed>();
+    feed.Feed(std::vector<std::string>{"5"});  // another group's
     feed.Feed(ReelMode::Free);
     EXPECT_EQ(At(1).Strip().GetStripString(), "3, 4, 5");
     feed.Feed("bonus");

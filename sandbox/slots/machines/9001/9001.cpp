@@ -1,10 +1,10 @@
 #include "sandbox/slots/spin.h"
 
 // For tests, once upright and once lying across: five reels, all ways pay, and every kind of feature that the
-// framework knows.
+// framework knows. Free spins are played on two grids at once.
 //
-// Symbols: 1 dragon (jackpots; stands in threes, for long and big symbols), 2 to 4 pictures, 5 to 8 letters,
-// 9 scatter, 10 wild, 11 coin, 12 blank (respins of the link).
+// Symbols: 1 dragon (jackpots; stands in threes, for big symbols), 2 to 4 pictures, 5 to 8 letters, 9
+// scatter, 10 wild, 11 coin, 12 blank (respins of the link), 21 long dragon.
 namespace sandbox::slots {
 namespace {
 
@@ -16,6 +16,7 @@ enum Value9001 : size_t {
     kCoinValues = 8,  // of each cell
     kCount = 8 + 15,
 };
+constexpr int32 kLong = 21;  // three cells high
 constexpr int32 kWheelFeature = 2, kPickFeature = 3;
 constexpr int32 kWedges[] = {5, 10, 8, 20, 5, 15, 8, 50};  // total bets
 
@@ -25,9 +26,14 @@ void ShowBigSymbol(Spin& spin) {
     for (int32 column = 1; column <= 3; ++column) spin.Fill(column, {1, 1, 1});
 }
 
+// A whole one, parts of two in one column, and either end of one.
 void ShowLongSymbols(Spin& spin) {
+    for (const size_t column : {0, 2, 3, 4}) spin.strips[column] = ReadStrip("4 21x3 8 21x3 5 2 6 7 3");
     spin.Draw();
-    for (const int32 column : {0, 4}) spin.Fill(column, {1, 1, 1});
+    spin.Show(0, -1, 4);
+    spin.Show(2, 1, 8);
+    spin.Show(3, 2, 5);
+    spin.Show(4, 1, 4);
 }
 
 void Nudge(Spin& spin) {
@@ -88,6 +94,9 @@ void Shape9001(Spin& spin) {
     const bool tumbles = spin.Value(kTumbles) > 0;
     if (tumbles && !spin.is_paid) Tumble(spin);
     if (spin.state.respins_left == 0) spin.Value(kTumbles) = 0;
+    if (!spin.IsFree() || spin.is_paid) return;
+    spin.NextGrid();
+    spin.DrawUntil([&] { return spin.Count(spin.machine.scatter) == 0; });
 }
 
 bool Choose9001(State&, const P_SLOT_CHOICE_REQ& request, ChoiceData& data) {
@@ -130,7 +139,7 @@ Machine TestDragon() {
                  {8, {0, 0, 3, 8, 20}}},
         .wild = 10,
         .scatter = 9,
-        .free_spins = {0, 0, 8, 12, 20},
+        .free_spins = {0, 0, 5, 8, 12},
         .jackpot_symbol = 1,
         .jackpots = {2'000, 500, 100, 50, 20},
         .highest_win = 1'000,

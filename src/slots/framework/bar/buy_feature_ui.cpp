@@ -27,6 +27,7 @@ void BuyFeatureUI::Initialize(const BuyFeatureOptions& buyFeatureOptions) {
         UdpateBetUpText();
         ClearTouchAction();
         UpdateState();
+        if (std::exchange(clickedBeforeBet, false)) Click();
     });
     engine::Terms::Changed().Add(this, [this] {
         UpdatePriceText();
@@ -140,6 +141,8 @@ void BuyFeatureUI::OnDestroyed() {
 void BuyFeatureUI::Click() {
     const BuyFeatureInfo* info = GetBuyFeatureInfo();
     if (!info || isPurchased) return;
+    clickedBeforeBet = slotMachine->IsBetExpected();
+    if (clickedBeforeBet) return;  // its price is about to change
     if (IsUnlock() && !IsSlotMachineBusy()) {
         if (HasEnoughCoins()) return AskPlayer(info->BuyFeaturePrice);
         if (options.onNeedMoreCoins) return options.onNeedMoreCoins();

@@ -44,7 +44,8 @@ std::string StringUtils::ToKMB(int64 value, const KMBOption& option) {
     const std::span<const Unit> units = option.myriads ? kMyriads : kThousands;
     const int32 start = std::max(option.kiloStartingPoint, 0), digits = DigitCount(value);
     const bool forced = option.forceKMBUnitIndex.value_or(-1) >= 0;
-    if (!forced && digits < start + 4) {
+    const bool plain = option.forceKMBUnitIndex ? !forced : digits < start + 4;
+    if (plain) {
         const int32 missing = option.minLength - int32(text.size());
         if (missing > 0 && !option.ignoreDecimalPointUnderKilos && !option.ignorZeroDecimalPoint)
             text += "." + std::string(size_t(missing), '0');

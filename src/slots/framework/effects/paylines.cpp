@@ -33,10 +33,14 @@ size_t Clamped(int32 length, size_t count) { return size_t(std::clamp<int32>(len
 
 int32 Paylines::ReelColumns() const { return reelGroup ? reelGroup->Column() : 0; }
 
+Ref<ReelGroup> Paylines::GetReelGroup() {
+    if (!reelGroup) reelGroup = FindInMachine<ReelGroup>(*this);
+    return reelGroup;
+}
+
 void Paylines::SetPaylinesData(bool /*allWays*/, const std::vector<std::vector<int32>>& paylinesData) {
     Clear();
-    if (!reelGroup) reelGroup = FindInMachine<ReelGroup>(*this);
-    if (!reelGroup) return engine::LogError("Paylines without reels");
+    if (!GetReelGroup()) return engine::LogError("Paylines without reels");
     paylineDatas.clear();
     for (const std::vector<int32>& rows : paylinesData) {
         Cells& line = paylineDatas.emplace_back();

@@ -9,11 +9,14 @@ void PaylinesHelper::Clear() {
         if (paylines) paylines->Clear();
 }
 
-void PaylinesHelper::DrawAll(const SpinResult& spinResult, PaylineIgnoreType ignore) {
+void PaylinesHelper::DrawAll(const SpinResult& spinResult, PaylineIgnoreType ignore,
+                             std::optional<int32> item) {
     OnPaylineDrawAllEvent.Raise();
     Clear();
-    for (int32 i = 0; i < spinResult.GetWinInfoCountOfAllMachines(); ++i) {
-        const WinInfo& win = *spinResult.GetWinInfoFromAllMachines(i);
+    const int32 count = item ? spinResult.GetWinInfoCount(*item) : spinResult.GetWinInfoCountOfAllMachines();
+    for (int32 i = 0; i < count; ++i) {
+        const WinInfo& win =
+            item ? *spinResult.GetWinInfo(*item, i) : *spinResult.GetWinInfoFromAllMachines(i);
         if (Ignores(ignore, win.feature)) continue;
         for (const engine::Ref<Paylines>& paylines : paylinesList)
             if (paylines) paylines->Draw(win.paylineIndex, win.paylineHitLength, win.reversePayline, false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/core/event.h"
@@ -13,10 +14,9 @@ struct WinInfo;
 // All Paylines of a machine item as one. Wins of features that are to be ignored are left out.
 class PaylinesHelper {
 public:
-    explicit PaylinesHelper(std::vector<engine::Ref<Paylines>> list) : paylinesList(std::move(list)) {}
-
     void Clear();
-    void DrawAll(const SpinResult& spinResult, PaylineIgnoreType ignore);  // the wins of all items
+    // The wins of that awake machine item, or of all of them.
+    void DrawAll(const SpinResult& spinResult, PaylineIgnoreType ignore, std::optional<int32> item = {});
     void Draw(const WinInfo& winInfo, PaylineIgnoreType ignore, bool wannaClear);
 
     engine::Event<const WinInfo&> OnPaylineDrawEvent;

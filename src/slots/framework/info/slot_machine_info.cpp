@@ -169,6 +169,12 @@ void SlotMachineInfo::SetPaylines(const EnterData& enterData) {
     SwitchPaylines(0);
 }
 
+void SlotMachineInfo::SetReelColumnAndRow(int32 column, int32 row) {
+    ReelColumn = column;
+    ReelRow = row;
+    engine::LogInfo("Column : {} , Row : {}", column, row);
+}
+
 void SlotMachineInfo::SwitchPaylines(int32 index) {
     paylines.clear();
     if (size_t(index) >= originPaylines.size()) return;

@@ -64,7 +64,8 @@ public:
     int32 GetBenefitMinIndex(int32 grade) const;
     int32 GetBenefitIndex(int32 grade) const;
 
-    // --- Lines. Without any, all ways pay.
+    // --- Lines. Without any, all ways pay. Their masks are read for the grid's present size.
+    void SetReelColumnAndRow(int32 column, int32 row);
     void SwitchPaylines(int32 index);
     bool IsAllWays() const { return paylines.empty(); }
     int32 GetPaylinesCount() const { return int32(paylines.size()); }
@@ -124,7 +125,7 @@ public:
     void SetBuyFeature(const BuyData& buyData);
 
     const SlotOrientationType OrientationType;
-    const int32 ReelColumn, ReelRow;
+    int32 ReelColumn, ReelRow;
     std::string ID;
     int64 coins = 0;      // the balance as the machine keeps it
     bool isPaid = false;  // the spin that runs is paid from it

@@ -13,7 +13,8 @@ using engine::Seconds;
 
 namespace {
 
-// The player can't press anything on the machine while it lives.
+// Tells that a feature's popup is about to cover the machine. The bar has rules of its own, so it doesn't
+// listen.
 class InputPause {
 public:
     explicit InputPause(SlotMachine& machine) : machine_(&machine) { machine.OnGameUiRaycast.Raise(false); }

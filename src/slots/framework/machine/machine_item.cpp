@@ -1,6 +1,7 @@
 #include "slots/framework/machine/machine_item.h"
 
 #include "engine/data/random.h"
+#include "slots/framework/effects/paylines_helper.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/reels/base_reel.h"
@@ -11,17 +12,22 @@
 
 namespace slots {
 
-MachineItem::MachineItem() = default;
+MachineItem::MachineItem() : linesHelper(std::make_unique<slots::PaylinesHelper>()) {}
 MachineItem::~MachineItem() = default;
 
 void MachineItem::Setup(const SlotMachineInfo& machine) {
     if (reelGroupAutoSetup && !baseReelGroup) baseReelGroup = GetObject().GetBelow<ReelGroup>();
-    if (dimPanelAutoSetup && !dimPanel) SetupDimPannel();
     stripHelper = std::make_unique<ReelStripHelper>();
     groupHelper = std::make_unique<ReelGroupHelper>(GetReelGroup());
     SetupPaylines(machine);
     savedSymbols.clear();
     savedSymbolValues.clear();
+}
+
+void MachineItem::WakeIn(ReelMode mode) {
+    if (modes.empty()) return;
+    sleeping = std::find(modes.begin(), modes.end(), mode) == modes.end();
+    GetObject().SetActive(!sleeping);
 }
 
 void MachineItem::SetOverrideReelGroup(engine::Ref<ReelGroup> group, bool setActive) {

@@ -36,10 +36,13 @@ public:
 
     void Sleep() { sleeping = true; }  // leaves it out of what the group does
     void WakeUp() { sleeping = false; }
+    void WakeIn(ReelMode mode);  // if the layout names the modes in which it plays
     bool IsSleeping() const { return sleeping; }
     void ClearLines();
     void DrawLine(const WinInfo& win, PaylineIgnoreType ignore, bool clearOthers);
-    void DrawAllLines(const SpinResult& result, PaylineIgnoreType ignore);  // of all items
+    void DrawAllLines(const SpinResult& result, PaylineIgnoreType ignore, int32 awakeIndex);
+    // What it tells of lines; the same one as long as the item lives.
+    slots::PaylinesHelper& PaylinesHelper() const { return *linesHelper; }
     void ShowDimPanel();
     void HideDimPanel();
 
@@ -57,18 +60,19 @@ public:
 
 private:
     void ShowOverride(bool shown);
-    void SetupDimPannel();
+    void BuildCommonEffects(ReelGroup& reels);
+    engine::Ref<DimPanel> SetupDimPannel();  // of the present grid
     void ForEachCell(const std::function<void(BaseReel&, int32 row)>& call) const;
 
+    std::vector<ReelMode> modes;  // in which it plays and is seen; none: its machine wakes it
     engine::Ref<ReelGroup> overrideReelGroup;
-    engine::Ref<DimPanel> dimPanel;
     bool reelGroupAutoSetup = true, dimPanelAutoSetup = true, sleeping = false;
     std::unique_ptr<ReelGroupHelper> groupHelper;
     std::unique_ptr<ReelStripHelper> stripHelper;
-    std::shared_ptr<PaylinesHelper> linesHelper;
+    std::unique_ptr<slots::PaylinesHelper> linesHelper;
     std::vector<int32> savedSymbols;
     std::vector<std::string> savedSymbolValues;
-    EXPOSE(MachineItem, index, baseReelGroup, reelGroupAutoSetup, dimPanelAutoSetup)
+    EXPOSE(MachineItem, index, modes, baseReelGroup, reelGroupAutoSetup, dimPanelAutoSetup)
 };
 
 // All grids of a machine, in order.

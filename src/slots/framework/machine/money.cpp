@@ -58,16 +58,18 @@ std::string SlotMachine::CheckEarnCoinValidity(int64 earnCoin) const {
 // --- Bets
 
 void SlotMachine::SetBet(const BetData& betData) {
+    isBetExpected = false;
     Info().SetData(betData);
     if (Info().IsReelChanged) DispatchReelStripChanged();
     if (changeSymbolsByTotalbet && !betData.syms.empty()) MainMachine().ChangeSymbols(betData.syms);
     UpdateLineBetSummary();
     OnTotalBetChange.Raise(betData.bet);
     DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);
+    if (const auto isPaid = std::exchange(spinAfterBet, {})) StartSpin(*isPaid);
 }
 
 void SlotMachine::OnTotalBetButtonClicked(int64 totalBet) {
-    if (currentState == "IdleState") OnTotalBetRequest.Raise(totalBet);
+    if (currentState == "IdleState" && !isBetExpected) OnTotalBetRequest.Raise(totalBet);
 }
 
 int64 SlotMachine::GetCurrentTotalBet() const { return Info().CurrentTotalBet(); }

@@ -61,6 +61,7 @@ ReelMode SlotMachine::CalculateReelMode(bool isFreeSpin, bool isLinkRespin, bool
 void SlotMachine::SetReelMode(ReelMode mode) {
     if (mode == reelMode) return;
     reelMode = mode;
+    machineGroup->ForEach([mode](MachineItem& item) { item.WakeIn(mode); }, true);
     OnReelModeChanged(mode);
     DispatchChangeReelMode(mode);
 }

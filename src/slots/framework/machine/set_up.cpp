@@ -1,3 +1,5 @@
+#include "app/text/program.h"
+#include "engine/base/files.h"
 #include "engine/core/world.h"
 #include "slots/framework/info/auto_play_data.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -15,6 +17,8 @@ SlotMachine::~SlotMachine() = default;
 
 void SlotMachine::Initialize(const MachineStart& start) {
     if (isInitialize) return;
+    if (const auto versions = engine::ReadFile(engine::ContentFolder() / "version.txt"))
+        SlotGameVersion::SetVersion(app::ExtractSlotVersion(*versions));
     slotPreset = start.slotPreset;
     if (!reelGroup) reelGroup = GetObject().GetBelow<ReelGroup>(true);
     maxbetType = start.maxbetType;
@@ -72,8 +76,13 @@ void SlotMachine::SetupMachineItems() {
     for (const engine::Ref<MachineItem>& item : machineItems) {
         item->Setup(*info);
         if (item != machineItems.front()) item->Sleep();
+        item->WakeIn(ModeOnEnter());
         machineGroup->Add(*item);
     }
+}
+
+ReelMode SlotMachine::ModeOnEnter() const {
+    return info->FreespinTotalCount != 0 && !info->IsFreespinStart ? ReelMode::Free : ReelMode::Regular;
 }
 
 void SlotMachine::SetupTumblingReelGroups() {
@@ -95,8 +104,7 @@ void SlotMachine::SetupTumblingReelGroups() {
 void SlotMachine::PostInitialize(const EnterData& enterData) {
     ReelStripJumpToStartIndex(enterData);
     BroadcastMessage("OnSlotMachineStart");
-    const bool free = info->FreespinTotalCount != 0 && !info->IsFreespinStart;
-    SetReelMode(free ? ReelMode::Free : ReelMode::Regular);
+    SetReelMode(ModeOnEnter());
     SetupFSM();
 }
 

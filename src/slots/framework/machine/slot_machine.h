@@ -96,6 +96,10 @@ public:
     void SetSpecial(const SpecialData& specialData);
 
     // --- Money and bets (money.cpp)
+    // The host has asked for another bet. Until SetBet brings it, spins and purchases wait: they would be
+    // paid with the new one.
+    void ExpectBet() { isBetExpected = true; }
+    bool IsBetExpected() const { return isBetExpected; }
     void SetBet(const BetData& betData);
     void SetCoins(int64 coins);  // in IdleState and EnterState only
     int64 GetCurrentTotalBet() const;
@@ -153,7 +157,8 @@ public:
     const std::shared_ptr<const WinSoundInfo>& CurrentWinSound() const { return winSoundInfo; }
     SlotOrientationType Orientation() const;
     bool ClosesByItself() const { return holdType != HoldType::On; }  // a popup of a feature
-    // The portrait twin of a common popup, on an upright machine.
+    // The machine's own layout of a common popup, which has its number behind the name: GrandJackpot1052.
+    // Else the common one. An upright machine takes its portrait twin, if there is one.
     std::string GetPopupNameForOrientation(const std::string& landscapePopupName) const;
 
     inline static double exchangeRate = 0;  // of coins, for what players read
@@ -169,6 +174,8 @@ protected:
     virtual void RemovePopups();
     virtual void SetupUI(engine::Ref<engine::Object> container, MachineUiType uiType, MachineUISkin uiSkin,
                          SlotOrientationType orientation);
+    virtual engine::Ref<BottomUI> CreateUI(MachineUiType uiType, MachineUISkin uiSkin,
+                                           SlotOrientationType orientation);
     virtual void SetUiContainer(engine::Ref<engine::Object> container);
     virtual void OnBuyFeaturePurchased(const std::string& /*buyFeatureType*/) {}
     // OnSlotMachineAwake, OnSlotMachineStart and OnSlotMachineExit reach every component below that exposes
@@ -363,14 +370,13 @@ private:
     // --- Set-up, in this order
     void SetupSoundAndText();
     void SetupMachineItems();
+    ReelMode ModeOnEnter() const;
     void SetupSignalEffect();
     void SetupTumblingReelGroups();
     void SetupSlotNotificationView();
     void SetupBuyFeature(std::shared_ptr<const BuyFeatureOptions> options);
     void PostInitializeLegacy(const EnterData& enterData);  // for an entry without reel strips
     void SetupFSM();
-    engine::Ref<BottomUI> CreateUI(MachineUiType uiType, MachineUISkin uiSkin,
-                                   SlotOrientationType orientation);
     void DestoryUI();
     void SetPause(bool isOn);
     SlotOrientationType PresetOrientation() const;
@@ -444,6 +450,8 @@ private:
     int32 specialAnswers = 0;  // so far
     bool isInitialize = false, pauseStateTransition = false, isSystemPause = false;
     bool autoSpin = false, fastSpin = false, isForceStop = false;
+    bool isBetExpected = false;
+    std::optional<bool> spinAfterBet;  // paid or not: it was asked for while the bet changed
 
     std::vector<AutoPlayCondition*> autoPlayCompleteConditions;  // their message is pending
     bool useAutoPlayPopupAndNotification = false;

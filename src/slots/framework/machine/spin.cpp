@@ -20,7 +20,11 @@ void SlotMachine::StartSpin() {
 // The bet is paid when the result comes.
 void SlotMachine::StartSpin(bool isPaid) {
     if (!IsInitialized()) return;
-    if (currentState != "IdleState" && currentState != "BuyFeatureState")
+    if (isBetExpected) {
+        spinAfterBet = isPaid;
+        return;
+    }
+    if (currentState != "IdleState" && currentState != "BuyFeatureState" && currentState != "KenoPickState")
         return engine::LogInfo("[SlotMachine] This machine is busy.");
     if (isPaid && (Info().IsFreespin || Info().IsRespin || Info().IsLinkRespin))
         return engine::LogWarning(

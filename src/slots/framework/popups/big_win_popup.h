@@ -20,6 +20,8 @@ public:
 protected:
     virtual void OnConfirm() { End(false); }
 
+    std::string winSound, skipSound;  // clips
+
 private:
     void Land();
     void OnShare();
@@ -30,7 +32,6 @@ private:
     engine::Ref<engine::Button> share, confirm;
     float buttonActivationDelay = 0.4f;  // seconds before the buttons react
     float autoCloseTime = 8, skipCloseTime = 1;
-    std::string winSound, skipSound;  // clips
 
     std::function<void()> shareAction;
     std::optional<float> countingTime;  // the counter's own

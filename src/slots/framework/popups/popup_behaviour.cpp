@@ -5,6 +5,7 @@
 #include "engine/ui/ui.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/popups/popup_system.h"
+#include "ui/popup/popup_manager.h"
 
 namespace slots {
 
@@ -124,7 +125,9 @@ Routine PopupAutoCloser::Timer() {
 // --- PopupBackable
 
 void PopupBackable::OnFrame() {
-    const bool asked = engine::Ui::Get().input.WentDown(engine::Key::Escape);
+    // The common boxes lie above all popups of machines.
+    const bool asked = engine::Ui::Get().input.WentDown(engine::Key::Escape) &&
+                       !ui::PopupManager::Instance()->IsShowInstantiatePopup();
     if (asked && PopupSystem::Get()->IsOnTop(*this) && CanBack()) GoBack();
 }
 

@@ -15,14 +15,17 @@ void ResultWinPopup::Initialize(int64 winCoins, bool enableAutoClose, std::funct
 }
 
 void ResultWinPopup::Counting(float duration) {
+    CancelCall(std::exchange(countEnds, 0));
+    if (duration > 0) countEnds = After(duration, [this] { countEnds = 0; });
     if (coinsText)
         SetNumber(*coinsText, SlotMachineUtils::CurrencyExchange(coins),
                   {.comma = true, .countingTime = duration, .useKMB = useKMB});
 }
 
 void ResultWinPopup::OnConfirm() {
+    const bool counts = countEnds != 0;
     Counting(0);
-    Close();
+    if (!twoPresses || !counts) Close();
 }
 
 void ResultWinPopup::OnShare() {

@@ -6,7 +6,7 @@
 
 namespace slots {
 
-// What a feature has brought.
+// What a feature has brought. With twoPresses, the first press ends the count and the second closes.
 class ResultWinPopup : public FeaturePopup {
 public:
     virtual void Initialize(int64 coins, bool enableAutoClose, std::function<void()> onShare);
@@ -16,6 +16,7 @@ public:
 
 protected:
     engine::Ref<engine::Button> share, confirm;
+    std::string beginSound;
 
 private:
     void OnConfirm();
@@ -24,11 +25,12 @@ private:
     engine::Ref<engine::Text> coinsText;
     bool autoCounting = true, useKMB = false;
     float countingDuration = 0.416666f;
-    std::string beginSound;
+    bool twoPresses = false;
+    engine::CallId countEnds = 0;  // 0: it shows the whole amount
     std::function<void()> shareAction;
     int64 coins = 0;
-    EXPOSE(ResultWinPopup, coinsText, share, confirm, autoCounting, useKMB, countingDuration, beginSound,
-           OnConfirm, OnShare)
+    EXPOSE(ResultWinPopup, coinsText, share, confirm, autoCounting, useKMB, countingDuration, twoPresses,
+           beginSound, OnConfirm, OnShare)
 };
 
 // It has brought nothing.

@@ -4,6 +4,7 @@
 #include "engine/draw/canvas.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/reels/symbol_pool.h"
+#include "slots/framework/reels/symbols/symbol_face.h"
 
 namespace slots {
 
@@ -46,7 +47,14 @@ void BaseReel::OnHidden() { runner.Stop(); }
 void BaseReel::OnDraw(engine::Canvas& canvas) {
     const engine::Rect area = GetObject().Area();
     constexpr float kWide = 10000;
+    aroundWindow = canvas.Here().clip;
     if (area.h > 0) canvas.Clip({-kWide, -area.y - area.h, 2 * kWide, area.h});
+}
+
+void BaseReel::Unclip(engine::Canvas& canvas) const {
+    engine::Canvas::Place place = canvas.Here();
+    place.clip = aroundWindow;
+    canvas.GoTo(place);
 }
 
 // --- States
@@ -238,6 +246,7 @@ Symbol& BaseReel::AddStickySymbol(int32 index, Symbol& symbol, engine::Vec2 worl
     BaseReel::Fit(symbol);  // it doesn't move with the others
     symbol.GetObject().SetWorldPosition(worldPosition);
     symbol.SetVisual(SymbolVisualType::Sticky);
+    if (symbol.Face()) symbol.Face()->SetHeld(true);
     const engine::Ref<Symbol> before = std::exchange(stickySymbols[index], engine::Ref<Symbol>(symbol));
     if (before.Get() != &symbol) DestorySymbol(before);
     return symbol;
@@ -261,7 +270,8 @@ void BaseReel::RemoveAllStickySymbols(bool destroy) {
 
 // Tumbling reels hide what a sticky symbol covers.
 void BaseReel::Uncover(int32 index) {
-    if (index >= 0 && size_t(index) < symbols.size()) symbols[size_t(index)]->GetObject().SetActive(true);
+    if (IsMainSymbol(index) && size_t(index) < symbols.size())
+        symbols[size_t(index)]->GetObject().SetActive(true);
 }
 
 // --- Looks

@@ -8,6 +8,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/event.h"
+#include "engine/draw/region.h"
 #include "slots/framework/reels/reel_strip.h"
 #include "slots/framework/reels/symbol_visual_type.h"
 
@@ -132,6 +133,7 @@ public:
     void OnShown() override;
     void OnHidden() override;
     void OnDraw(engine::Canvas& canvas) override;
+    void Unclip(engine::Canvas& canvas) const;  // for what reaches out of its window
 
     engine::Event<ReelState> OnStateStart, OnStateEnd;
     engine::Event<Symbol&, SymbolVisualType, bool> OnSymbolVisualActivationChange;
@@ -190,6 +192,7 @@ private:
     engine::RoutineSlot runner;
     IDConverterDelegate idConverter;
     engine::Ref<engine::Object> frontLayer;
+    engine::PixelRect aroundWindow;  // the clip that holds outside
     bool isInitialize = false;
     EXPOSE(BaseReel, symbolSize, mainSymbolsLength, subSymbolsLength, autoInitialize, reverseOrderZ,
            OnSlotMachineAwake, OnSlotMachineStart, OnSlotMachineExit)

@@ -7,6 +7,7 @@
 #include "engine/draw/canvas.h"
 #include "engine/ui/layout.h"
 #include "slots/framework/reels/symbol_pool.h"
+#include "slots/framework/reels/symbols/symbol_table.h"
 #include "slots/framework/reels/vertical_reel.h"
 
 namespace slots {
@@ -33,17 +34,29 @@ void ReelGroup::OnCreated() {
     OnFilled();
 }
 
+// A tall picture hangs on its lowest cell, so that one must be on the reel while any of it can be seen.
+int32 ReelGroup::HiddenRowsForPictures() const {
+    if (symbols.empty()) return 0;
+    int32 tallest = 1;
+    const auto table = SymbolTable::Load(symbols);
+    for (const auto& kind : table->Kinds()) tallest = std::max(tallest, kind->rows);
+    return 2 * (tallest - 1);
+}
+
 void ReelGroup::MakeReels() {
     std::vector<engine::Ref<BaseReel>> reels;
+    const int32 hidden = HiddenRowsForPictures();
     for (int32 i = 0; i < columns; ++i) {
         const engine::Ref<engine::Object> made = engine::Layouts::Build(reel, GetObject());
         const engine::Ref<BaseReel> next = made ? made->Get<BaseReel>() : nullptr;
         if (!next) return engine::LogError("The layout {} is no reel", reel);
+        const int32 usualLength = 3 + next->subSymbolsLength;
         next->mainSymbolsLength = mainSymbolsLength;
+        next->subSymbolsLength = std::max(next->subSymbolsLength, hidden);
         // All rows pass once more before the stop. The layout's time is for three: more or fewer of them
         // mustn't change the speed at which the slowdown begins.
         if (const auto vertical = dynamic_cast<VerticalReel*>(next.Get()))
-            vertical->slowdownDuration *= float(next->AllSymbolsLength()) / float(3 + next->subSymbolsLength);
+            vertical->slowdownDuration *= float(next->AllSymbolsLength()) / float(usualLength);
         reels.push_back(next);
     }
     SetReels(reels);
@@ -62,7 +75,11 @@ void ReelGroup::SetReels(const std::vector<engine::Ref<BaseReel>>& reels) {
         const int32 index = Column();
         ReelInfo& info = reelInfoList.emplace_back();
         info.index = index;
-        info.intervals.fill({index == 0 ? 0 : startInterval, stopInterval});  // the first one starts at once
+        info.intervals.fill({startInterval, stopInterval});
+        for (const IntervalSetting& other : intervals)
+            info.intervals[size_t(other.type)] = {other.start, other.stop};
+        if (index == 0)  // it starts at once
+            for (ReelInfo::Intervals& seconds : info.intervals) seconds.start = 0;
         info.reel = next;
         BaseReel& reel = *next;
         reel.OnStateStart.Add(
@@ -113,7 +130,7 @@ void ReelGroup::OnDraw(engine::Canvas& canvas) {
     for (const ReelInfo& info : reelInfoList) {
         const engine::Vec2 size = info.reel->GetObject().Size(), at = info.reel->GetObject().LocalPosition();
         canvas.DrawSurface({at.x - size.x / 2, -at.y - size.y / 2, size.x, size.y},
-                           engine::Styles::SurfaceStyle(ground));
+                           engine::Styles::SurfaceStyle(featureGround.empty() ? ground : featureGround));
     }
 }
 

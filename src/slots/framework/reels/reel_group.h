@@ -37,6 +37,13 @@ struct ReelInfo {
     engine::Ref<BaseReel> reel;
 };
 
+// In layouts: intervals="Extra1 0 0.4; Extra2 0 0.6".
+struct IntervalSetting {
+    IntervalType type = IntervalType::Default;
+    float start = 0, stop = 0;
+    auto Settings() { return std::tie(type, start, stop); }
+};
+
 // Reels that start and stop as one. Another reel may stand in for all of them.
 struct ReelSetInfo {
     int32 reelIndexFlags = 0;  // a bit for each
@@ -93,6 +100,9 @@ public:
     int32 GetStopOrderOfReelIndex(int32 reel) const;
     int32 GetReelIndexOfStopOrder(int32 order) const;
 
+    // Another surface behind the reels, as long as a feature lasts. Without a name, their own again.
+    void SetGround(const std::string& style) { featureGround = style; }
+
     // --- Sets. A reel can be in one only.
     void AddReelSet(const std::vector<int32>& reels, std::optional<ReelInfo> substitute = {},
                     int32 substituteIndex = 0);
@@ -129,6 +139,7 @@ private:
         std::vector<ReelInfo> reels;
         float delay = 0;
     };
+    int32 HiddenRowsForPictures() const;
     void MakeReels();
     void LayOut();
     void SetBusy(bool busy);
@@ -143,9 +154,11 @@ private:
     std::string symbols;               // the machine whose symbol table it uses
     std::string reel = "SlotReel";     // the layout of a reel
     std::string ground = "slot-reel";  // the surface behind each reel
-    int32 reelColumn = 0;              // so many reels side by side, the next ones below them; 0: all
-    float gap = 4;                     // between reels
+    std::string featureGround;
+    int32 reelColumn = 0;  // so many reels side by side, the next ones below them; 0: all
+    float gap = 4;         // between reels
     float startInterval = 0, stopInterval = 0.25f;
+    std::vector<IntervalSetting> intervals;  // of types that differ from these
     engine::Vec2 laidOutSize;
 
     std::vector<ReelInfo> reelInfoList;
@@ -156,8 +169,8 @@ private:
     double spinStartTime = 0;
     bool isBusy = false, pauseSpins = false, spinStartTrigger = false, spinStopTirgger = false;
     EXPOSE(ReelGroup, mainSymbolsLength, columns, rows, symbols, reel, ground, reelColumn, gap, startInterval,
-           stopInterval, useIntervalForSpinningReelOnly, interpolateBetweenSpinStartAndStopTime, isSpinSkip,
-           isSpinSkipOnce)
+           stopInterval, intervals, useIntervalForSpinningReelOnly, interpolateBetweenSpinStartAndStopTime,
+           isSpinSkip, isSpinSkipOnce)
 };
 
 }  // namespace slots

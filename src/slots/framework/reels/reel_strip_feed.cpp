@@ -52,9 +52,10 @@ void ReelStripFeed::Feed(const std::vector<std::string>& serverReels) {
         return preset.feedType == FeedType::Server;
     });
     if (!known && !forcedWhenServerReelsExists) return;
+    const size_t first = size_t(std::max(startColumnIndex, 0));
+    if (first >= serverReels.size()) return;  // all of them belong to other groups
     ClearStopIndex();
     ReelStripPreset preset{.feedType = FeedType::Server};
-    const size_t first = std::min(size_t(std::max(startColumnIndex, 0)), serverReels.size());
     for (size_t i = first; i < serverReels.size(); ++i) {
         IdList& ids = preset.symbolChunks.emplace_back();
         if (!engine::ParseSetting(serverReels[i], ids) || ids.empty()) ids = fallbackReelStrip;
@@ -90,10 +91,15 @@ void ReelStripFeed::OnCreated() {
     if (!GetSlotMachine()) return;
     slotMachine->OnReelStripChanged.Add(this, &ReelStripFeed::OnReelStripChanged);
     slotMachine->OnStateChange.Add(this, &ReelStripFeed::OnSlotMachineStageChange);
+    slotMachine->OnChangeReelMode.Add(this, [this](ReelMode mode) { Feed(mode); });
 }
 
 void ReelStripFeed::OnSlotMachineAwake() {
-    if (GetSlotMachine() && slotMachine->Info().HasReels()) OnReelStripChanged();
+    if (!GetSlotMachine()) return;
+    // The machine names its mode once the reels have filled themselves.
+    Feed(ReelMode::Regular);
+    if (slotMachine->Info().FreespinTotalCount != 0) Feed(ReelMode::Free);
+    if (slotMachine->Info().HasReels()) OnReelStripChanged();
 }
 
 void ReelStripFeed::OnSlotMachineStageChange(const std::string& state) {

@@ -30,7 +30,7 @@ class ReelStripPresetInfo : public engine::Component, public ReelStripPreset {
     EXPOSE(ReelStripPresetInfo, feedType, mode, key, symbolChunks)
 };
 
-// Gives the reels of its group their strips: the server's, or a preset's.
+// Gives the reels of its group their strips: the server's, or those of the preset for the machine's mode.
 class ReelStripFeed : public engine::Component {
 public:
     // A preset that doesn't exist changes nothing.

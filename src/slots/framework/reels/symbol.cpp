@@ -68,6 +68,10 @@ void Symbol::SetVisualGroups(std::vector<SymbolVisualGroup> groups) {
 
 void Symbol::OnShown() { onActiveChange.Raise(*this, true); }
 
+void Symbol::ShowBadge(const std::string& text) {
+    if (face) face->SetBadge(text);
+}
+
 void Symbol::OnHidden() {
     onActiveChange.Raise(*this, false);
     visualLocked = false;

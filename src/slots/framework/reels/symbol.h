@@ -24,6 +24,8 @@ public:
 
     void SetID(const std::string& id);
     void SetValue(const std::string& value);  // a coin's amount, a multiplier ...
+    void ShowBadge(const std::string& text);  // in its corner, until it leaves
+    void HideBadge() { ShowBadge({}); }
 
     // Shows it from its beginning, also when it is shown already.
     void SetVisual(SymbolVisualType visualType, int32 index = 0);

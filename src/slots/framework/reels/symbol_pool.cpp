@@ -56,6 +56,9 @@ bool SymbolPool::Return(engine::Ref<Symbol> symbol) {
     symbol->RemoveAllSubstituteVisuals();
     symbol->ClearVisualDelegate();
     symbol->SetValue({});
+    symbol->HideBadge();
+    if (symbol->Face()) symbol->Face()->SetHeld(false);
+    symbol->SetAdditionalSortingOrder(0);
     engine::World::Get().pools.Return(symbol->GetObject());
     return true;
 }

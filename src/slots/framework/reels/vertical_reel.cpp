@@ -152,7 +152,7 @@ engine::Routine VerticalReel::OnStopState() { co_await engine::NextFrame(); }
 
 engine::Routine VerticalReel::MoveReel(float movePos, float duration, engine::Easing curve,
                                        SymbolVisualType swapVisualType) {
-    if (duration == 0) duration = -1;  // at once
+    if (duration <= 0) duration = -1;  // at once, also after a frame that was longer than all of it
     for (float time = 0; time != duration; co_await engine::NextFrame()) {
         BeforeMoveStep();
         const float step = StepOf(time, movePos, duration, curve);

@@ -18,6 +18,8 @@ void Panel_SlotInfo::Update_PanelInfo(const packets::_s_slot_info& machine) {
     const SlotPoster poster = SlotPoster::Of(std::to_string(machine.slot_id));
     root_poster->SetStyle("slot-poster-" + poster.sky);
     img_hero->Set("emoji", poster.hero);
+    img_scenery->Show(!poster.scenery.empty());
+    if (!poster.scenery.empty()) img_scenery->Set("slots_sceneries", poster.scenery);
     textTitle->Set(machine.slot_title);
 
     obj_maintenance->SetActive(machine.is_maintenance);

@@ -4,6 +4,7 @@
 #include "engine/data/xml.h"
 #include "engine/ui/layout.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 namespace {
@@ -28,6 +29,13 @@ std::shared_ptr<const SlotPreset> ReadPreset(const std::string& slotID) {
     ParseSetting(slot.attribute("bar").as_string(), preset->machineUiType);
     for (const pugi::xml_node cheat : slot.children("cheat"))
         preset->cheatkeyList.push_back({cheat.attribute("id").as_int(), cheat.attribute("name").as_string()});
+    for (const pugi::xml_node symbol : slot.child("symbols").children("symbol")) {
+        const std::vector<std::string> ids = SplitIds(symbol.attribute("id").as_string());
+        auto& virtuals = preset->virtualSymbolList;
+        if (symbol.attribute("virtual").as_bool()) virtuals.insert(virtuals.end(), ids.begin(), ids.end());
+        if (const pugi::xml_attribute picture = symbol.attribute("thumbnail"))
+            for (const std::string& id : ids) preset->symbolThumbnailList.push_back({id, picture.value()});
+    }
     SlotPresetPaytable paytable;
     for (const pugi::xml_node page : slot.child("paytable").children("page"))
         paytable.info.Add({page.attribute("layout").as_string()});
@@ -58,6 +66,7 @@ SlotPoster SlotPoster::Of(const std::string& slotID) {
     const pugi::xml_node slot = document.child("slot");
     poster.title = slot.attribute("title").value();
     if (slot.attribute("sky")) poster.sky = slot.attribute("sky").value();
+    poster.scenery = slot.attribute("scenery").value();
     if (slot.attribute("hero")) poster.hero = slot.attribute("hero").value();
     return poster;
 }

@@ -38,7 +38,7 @@ private:
 // How a machine looks from outside: <slot title="Triple Bell" sky="crimson" hero="1F514">, an emoji's code
 // point.
 struct SlotPoster {
-    std::string title, sky = "violet", hero = "1F3B0";
+    std::string title, sky = "violet", hero = "1F3B0", scenery;
 
     static SlotPoster Of(const std::string& slotID);
 };

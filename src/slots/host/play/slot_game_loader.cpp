@@ -78,7 +78,8 @@ void KRVSlotGameLoader::OnBet(const packets::P_SLOT_BET_RES* reply) {
     if (!reply || !packets::Succeeded(reply->err))
         return Fail(reply ? reply->err : _e_lcs_err_t::slot_req_error);
     const auto read = ReadResult<BetData>(reply->res_json);
-    if (!read) return Fail(_e_lcs_err_t::slot_req_error);
+    const auto& bets = data.enterData.bets;
+    if (!read || std::ranges::count(bets, read->bet) == 0) return Fail(_e_lcs_err_t::slot_req_error);
     KRVSlotMyInfo::SetCoin(int64(reply->inplay_bit));
     data.betData = *read;
     CancelCalls(kLoading);

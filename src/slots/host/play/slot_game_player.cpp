@@ -15,7 +15,11 @@ namespace {
 using namespace packets;
 using Box = ui::MessageBoxPopup;
 
-const std::string kAnswer = "answer";  // the name of a delayed call
+// The name of the delayed call that waits for such a reply.
+template <class Reply>
+std::string WaitFor() {
+    return "answer " + std::to_string(Reply::kPid);
+}
 
 _e_spin_mode_type ModeOf(PlayMode mode) {
     switch (mode) {
@@ -41,6 +45,7 @@ void KRVSlotGamePlayer::Play(const KRVSlotGameLoader::Data& data, std::function<
     machine.OnMoreCoins.Add(this, &KRVSlotGamePlayer::OnMoreCoinsHander);
     machine.OnChoice.Add(this, &KRVSlotGamePlayer::OnChoiceHandler);
     machine.OnSpecialRequest.Add(this, &KRVSlotGamePlayer::OnSpecialRequestHandler);
+    machine.OnKenoRequest.Add(this, &KRVSlotGamePlayer::OnKenoRequestHandler);
     machine.OnTotalBetRequest.Add(this, &KRVSlotGamePlayer::OnTotalBetChangeHandler);
     machine.OnError.Add(this, [this](const std::string&, const std::string&) { TellPlayError(); });
 
@@ -137,14 +142,15 @@ Request KRVSlotGamePlayer::NewRequest() const {
 
 template <class Request, class Reply>
 void KRVSlotGamePlayer::Send(const Request& request, void (KRVSlotGamePlayer::*handler)(const Reply*)) {
-    ExpectAnswer();
+    ExpectAnswer<Reply>();
     Ask(request, this, handler);
 }
 
+template <class Reply>
 void KRVSlotGamePlayer::ExpectAnswer() {
-    CancelCalls(kAnswer);
+    CancelCalls(WaitFor<Reply>());
     After(
-        kPatience, [this] { TellPlayError(); }, engine::CallClock::Real, kAnswer);
+        kPatience, [this] { TellPlayError(); }, engine::CallClock::Real, WaitFor<Reply>());
 }
 
 engine::Routine KRVSlotGamePlayer::SpinAfterBuyIn() {
@@ -174,6 +180,7 @@ void KRVSlotGamePlayer::OnTotalBetChangeHandler(int64 totalBet) {
     if (!std::exchange(enableBetRequest, false)) return;
     auto request = NewRequest<P_SLOT_BET_REQ>();
     request.bet_bit = uint64(totalBet);
+    slotMachine->ExpectBet();
     Send(request, &KRVSlotGamePlayer::OnBet);
 }
 
@@ -183,10 +190,15 @@ void KRVSlotGamePlayer::OnChoiceHandler(int32 index) {
     Send(request, &KRVSlotGamePlayer::OnChoice);
 }
 
-void KRVSlotGamePlayer::OnSpecialRequestHandler(const std::string& act) {
+void KRVSlotGamePlayer::OnKenoRequestHandler(const std::vector<int32>& picks) {
+    RequestSpecial("pick", {picks.begin(), picks.end()});
+}
+
+void KRVSlotGamePlayer::RequestSpecial(const std::string& act, List<uint64> extras) {
     auto request = NewRequest<P_SLOT_SPECIAL_REQ>();
     CheatInfo::cheatkey = -1;
     request.act = act;
+    request.extras = std::move(extras);
     Send(request, &KRVSlotGamePlayer::OnSpecial);
 }
 
@@ -196,7 +208,7 @@ void KRVSlotGamePlayer::TellPlayError() { commands::TellTerm("slot_play_error", 
 
 template <class Reply>
 bool KRVSlotGamePlayer::IsGood(const Reply* reply) {
-    CancelCalls(kAnswer);
+    CancelCalls(WaitFor<Reply>());
     if (reply && Succeeded(reply->err)) return bool(slotMachine);
     TellPlayError();
     return false;
@@ -205,7 +217,7 @@ bool KRVSlotGamePlayer::IsGood(const Reply* reply) {
 void KRVSlotGamePlayer::OnSpin(const P_SLOT_SPIN_RES* reply) {
     if (!IsGood(reply)) return;
     const std::optional<std::string> text = pieces.Add(*reply);
-    if (!text) return ExpectAnswer();
+    if (!text) return ExpectAnswer<P_SLOT_SPIN_RES>();
     const auto data = ReadResult<SpinData>(*text);
     if (!data) return TellPlayError();
     KRVSlotMyInfo::serverCoin = int64(reply->after_bit);

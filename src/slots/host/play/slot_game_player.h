@@ -34,7 +34,9 @@ private:
     void OnMoreCoinsHander();
     void OnTotalBetChangeHandler(int64 totalBet);
     void OnChoiceHandler(int32 index);
-    void OnSpecialRequestHandler(const std::string& act);
+    void OnSpecialRequestHandler(const std::string& act) { RequestSpecial(act, {}); }
+    void OnKenoRequestHandler(const std::vector<int32>& picks);
+    void RequestSpecial(const std::string& act, packets::List<packets::uint64> extras);
     engine::Routine SpinAfterBuyIn();
     void SpinRequest();
 
@@ -48,9 +50,11 @@ private:
     // With what every request of a play says.
     template <class Request>
     Request NewRequest() const;
-    // The machine stands still until the answer comes: silence counts as an error.
+    // The machine stands still until the answer comes: silence counts as an error. Each kind of request has
+    // its own time.
     template <class Request, class Reply>
     void Send(const Request& request, void (KRVSlotGamePlayer::*handler)(const Reply*));
+    template <class Reply>
     void ExpectAnswer();
 
     engine::Ref<SlotMachine> slotMachine;

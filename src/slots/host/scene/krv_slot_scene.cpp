@@ -42,6 +42,7 @@ void KRVSlotScene::OnCreated() {
     loadingScreen->SetStyle("slot-sky-" + look.sky);
     poster->Set("emoji", look.hero);
     text_title->Set(look.title);
+    app::SceneManager::Instance()->SlotGivesWay.Add(this, &KRVSlotScene::GiveWay);
     loader = &GetObject().Add<KRVSlotGameLoader>();
     _player = &GetObject().Add<KRVSlotGamePlayer>();
 }
@@ -106,7 +107,9 @@ void KRVSlotScene::PlaySlotGame() {
     _player->Play(loader->data, ui::Answer(this, [this] { OnConfirm(); }));
     SlotMachine& machine = *_player->Machine();
     machine.OnUiActive.Add(this, &KRVSlotScene::OnUiActive);
-    topui->SetPayTableAction([&machine] { machine.OpenPaytable(PaytableType::General); });
+    topui->SetPayTableAction([this] { ClickToPaytable(); });
+    machine.MachineUI()->SetupExternalIcon(go_paytable_help, 1);
+    go_paytable_help->SetActive(true);
     machine.OnTotalBetChange.Add(this, &KRVSlotScene::OnTotalBetChange);
     machine.MachineUI()->OnAutoPlaySettingOpen.Add(this, [] { CloseEnterHelp(); });
     ui::ShowSlotEnterPopup();
@@ -127,6 +130,8 @@ void KRVSlotScene::ClickToAdd() {
     if (!_player->IsIdle()) return ShowHint(engine::Terms::Text("slot_add_help"));
     _player->ShowAddChips();
 }
+
+void KRVSlotScene::ClickToPaytable() { _player->Machine()->OpenPaytable(PaytableType::General); }
 
 void KRVSlotScene::ShowHint(const std::string& text) {
     static const std::string kHint = "hint";

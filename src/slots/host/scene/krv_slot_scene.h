@@ -26,6 +26,7 @@ public:
 
     // --- Leaving (leaving.cpp)
     void ClickToLobby();
+    void GiveWay();     // to a table that waits: stops auto play, and leaves after the spin
     void OnConfirm();   // after a failure: tells the server, and goes whatever it answers
     void OnConfirm2();  // without asking the server
     void OnServerClosed();
@@ -36,12 +37,14 @@ public:
 
 private:
     engine::Routine Open();
+    engine::Routine LeaveAfterSpin();
     void OnLoadProgress(float progress);
     void OnLoadFailed(packets::_e_lcs_err_t error);
     void PlaySlotGame();
     void OnTotalBetChange(int64 totalBet);
     void OnUiActive(bool isOn, OutsideUIType type, bool animation);
     void ClickToAdd();
+    void ClickToPaytable();
     void ShowHint(const std::string& text);
 
     void OnUnproceed(const studio::QNVariant& bag);
@@ -57,6 +60,7 @@ private:
     void ChangeLobbyScene();
 
     engine::Ref<engine::Object> slotMachineRoot, go_blockimage, go_help;
+    engine::Ref<engine::Object> go_paytable_help;  // moves into the machine's bar
     engine::Ref<engine::Surface> loadingScreen;
     engine::Ref<engine::Image> gauage, poster;
     engine::Ref<engine::Text> gauage_parsent, text_title, text_help;
@@ -64,10 +68,11 @@ private:
 
     engine::Ref<KRVSlotGameLoader> loader;
     engine::Ref<KRVSlotGamePlayer> _player;
+    engine::RoutineSlot givingWay;
     double askedToLeave = -10;  // real time
     bool isToLobbySuccess = false, isLeaving = false;
-    EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, gauage, poster,
-           gauage_parsent, text_title, text_help, topui, ClickToLobby, ClickToAdd)
+    EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, go_paytable_help, gauage,
+           poster, gauage_parsent, text_title, text_help, topui, ClickToLobby, ClickToAdd, ClickToPaytable)
 };
 
 }  // namespace slots

@@ -27,6 +27,15 @@ void KRVSlotScene::ClickToLobby() {
     AskToLeave(&KRVSlotScene::OnLeft);
 }
 
+void KRVSlotScene::GiveWay() { givingWay.Restart(*this, LeaveAfterSpin()); }
+
+engine::Routine KRVSlotScene::LeaveAfterSpin() {
+    if (SlotMachine* machine = _player->Machine(); machine && machine->AutoSpin())
+        machine->SetAutoSpin(false);
+    co_await engine::Until([this] { return !_player->Machine() || _player->IsIdle(); });
+    ClickToLobby();
+}
+
 // Silence is an answer too: the player must get out.
 void KRVSlotScene::AskToLeave(void (KRVSlotScene::*answered)(const packets::P_SLOT_LEAVE_RES*)) {
     go_blockimage->SetActive(true);

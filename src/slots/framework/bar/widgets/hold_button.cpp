@@ -40,9 +40,10 @@ void UIHoldButton::OnPointerUp(const engine::Gesture& gesture) {
     StopContinuousHold();
     if (!IsPressed) return Reset();
     if (!gesture.hit || !gesture.hit->IsBelow(GetObject()) || IsRefused()) return Reset();
-    const bool held = IsHoldTriggerd;
-    Reset();
-    if (!held || !skipReleaseWhenHoldTriggerd) OnButtonRelease.Raise();
+    IsPressed = false;
+    // Listeners may ask whether it was held.
+    if (!IsHoldTriggerd || !skipReleaseWhenHoldTriggerd) OnButtonRelease.Raise();
+    IsHoldTriggerd = false;
 }
 
 void UIHoldButton::OnPointerExit() {
@@ -54,7 +55,7 @@ void UIHoldButton::OnPointerExit() {
 
 void UIHoldButton::SetInteractable(bool isOn) {
     if (selectable) selectable->SetInteractable(isOn);
-    if (isOn || !(IsPressed || IsHoldTriggerd)) return;
+    if (isOn || !IsPressed) return;
     StopContinuousHold();
     Reset();
     OnButtonCancel.Raise();

@@ -28,8 +28,20 @@ void MachineSounds::OnState(const std::string& state) {
     if (spin) spin->Play();
 }
 
+void MachineSounds::SetFeatureTune(const std::string& clip, float volume) {
+    featureVolume = volume;
+    if (std::exchange(featureTune, clip) != clip) PlayTune();
+}
+
 // The one that plays already goes on.
 void MachineSounds::PlayTune() {
+    if (!featureTune.empty()) {
+        const engine::Ref<SoundSystem> system = SoundSystem::Get();
+        if (!system || system->IsInPlay(featureTune)) return;
+        system->Play(featureTune, SoundSystem::FindClip(featureTune),
+                     {.type = SoundPlayType::Loop, .fadeIn = 0.5f, .isBgm = true, .volume = featureVolume});
+        return;
+    }
     const ReelMode mode = machine->CurrentReelMode();
     const bool free =
         mode == ReelMode::Free || mode == ReelMode::RespinOnFree || mode == ReelMode::LinkRespin;

@@ -13,6 +13,8 @@ enum class ReelState : int;
 class MachineSounds : public engine::Component {
 public:
     void OnSlotMachineAwake();
+    // As long as a feature lasts, in place of the mode's tune. No name: that one again.
+    void SetFeatureTune(const std::string& clip, float volume);
     void OnDestroyed() override;
 
 private:
@@ -25,6 +27,8 @@ private:
     engine::Ref<SoundPlayer> spin, reelStop;
     engine::Ref<SoundPlayer> scatter;  // higher with each one
     int32 scatters = 0;                // of this spin
+    std::string featureTune;
+    float featureVolume = 0;
     EXPOSE(MachineSounds, baseTune, freeTune, spin, reelStop, scatter, OnSlotMachineAwake)
 };
 

@@ -143,7 +143,8 @@ void SoundPlayerGroup::PlayRandom(bool noRepeatSound) {
     const int32 count = int32(soundPlayers.size());
     if (count < 2) return Play(0);
     // One of the others, counted on from the last one.
-    if (noRepeatSound) return Play((currentIndex + engine::RandomInteger(1, count)) % count);
+    if (noRepeatSound && currentIndex >= 0)
+        return Play((currentIndex + engine::RandomInteger(1, count)) % count);
     Play(engine::RandomInteger(0, count));
 }
 
@@ -155,7 +156,8 @@ void SoundPlayerGroup::Play(int32 index) {
 
 void SoundPlayerGroup::Step(int32 by) {
     const int32 count = int32(soundPlayers.size());
-    if (count > 0) Play((currentIndex + by + count) % count);
+    if (currentIndex < 0 && by > 0) return Play(0);
+    if (count > 0) Play((std::max(currentIndex, 0) + by + count) % count);
 }
 
 void SoundPlayerGroup::PlayAll() {

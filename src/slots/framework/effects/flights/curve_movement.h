@@ -28,6 +28,10 @@ public:
     bool IsMoving() const { return move.Running(); }
 
     float duration = 0.6f;
+    // How round the arc is, by chance between the two: 0 is the flattest, 1 and -1 are half a circle, above
+    // and below.
+    float min = -0.5f, max = 0.5f;
+    engine::Easing animationCurve = engine::Ease::Linear;
     float timeScale = 1;
     bool resetTimeScaleOnComplete = false;  // once
     engine::Vec2 CurrentTargetPosition, CurrentStartPosition;
@@ -39,13 +43,10 @@ private:
     float ChooseBend() const;
 
     MovementType movementType = MovementType::Curve;
-    // How round the arc is, by chance between the two: 0 is the flattest, 1 and -1 are half a circle, above
-    // and below.
-    float min = -0.5f, max = 0.5f;
     bool useForceMovementValue = false;
     float forceMovementValue = 0;  // how far the arc's centre lies below the way, in cells
-    engine::Easing animationCurve = engine::Ease::Linear, scaleCurve = engine::Ease::Linear;
     bool useScale = false;
+    engine::Easing scaleCurve = engine::Ease::Linear;
     engine::Vec2 startScale{1, 1}, endScale{1, 1};
     engine::RoutineHandle move;
     EXPOSE(CurveMovement, duration, timeScale, resetTimeScaleOnComplete, movementType, min, max,

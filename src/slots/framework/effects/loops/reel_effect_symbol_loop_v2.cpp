@@ -59,9 +59,8 @@ void ReelEffectSymbolLoopV2::ResetLoopInfo(Item& item) {
 void ReelEffectSymbolLoopV2::OnAppear(int32 preset, int32 reelIndex) {
     for (const Ref<Item>& item : items) {
         if (!item->presetIndexList.Contains(preset)) continue;
-        if (!item->firstLockLoopSymbol) SetFirstLockLoopSymbol(*item, reelIndex);
-        if (item->firstLockLoopSymbol && !item->checkLockLoopSymbolRoutine)
-            item->checkLockLoopSymbolRoutine = Start(Check(item));
+        if (!item->checkLockLoopSymbolRoutine)
+            item->checkLockLoopSymbolRoutine = Start(Check(item, reelIndex));
         return;
     }
 }
@@ -85,8 +84,6 @@ void ReelEffectSymbolLoopV2::SetFirstLockLoopSymbol(Item& item, int32 lastReel) 
             }
         }
     }
-    if (!item.firstLockLoopSymbol)
-        engine::LogError("[ReelEffectSymbolLoopV2][SetFirstLockLoopSymbol] Not Found Symbol.");
 }
 
 // Until it has landed; or until the first one begins anew after that. Only an animator can begin in the
@@ -98,7 +95,14 @@ float ReelEffectSymbolLoopV2::WaitTime(const Item& item, Symbol& symbol) const {
     return first.left < landing ? first.left + first.length : first.left;
 }
 
-engine::Routine ReelEffectSymbolLoopV2::Check(Ref<Item> item) {
+engine::Routine ReelEffectSymbolLoopV2::Check(Ref<Item> item, int32 lastReel) {
+    // What has brought the suspense may still be on its way into the window.
+    while (!item->firstLockLoopSymbol && reelGroup->IsBusy()) {
+        SetFirstLockLoopSymbol(*item, lastReel);
+        if (!item->firstLockLoopSymbol) co_await engine::NextFrame();
+    }
+    if (!item->firstLockLoopSymbol)
+        co_return engine::LogError("[ReelEffectSymbolLoopV2][SetFirstLockLoopSymbol] Not Found Symbol.");
     for (;; co_await engine::NextFrame()) {
         // Reels show landed symbols at rest.
         for (const Ref<Symbol>& symbol : item->loopSymbolList) {

@@ -60,7 +60,7 @@ private:
     void OnState(int32 reelIndex, ReelState state, bool starts);
     void SetFirstLockLoopSymbol(Item& item, int32 lastReel);
     float WaitTime(const Item& item, Symbol& symbol) const;
-    engine::Routine Check(engine::Ref<Item> item);
+    engine::Routine Check(engine::Ref<Item> item, int32 lastReel);
     engine::Routine AddSymbols(engine::Ref<Item> item, int32 reelIndex);
     engine::Routine LoopInStep(engine::Ref<Item> item, engine::Ref<Symbol> symbol);
     void StopLoop(Item& item);

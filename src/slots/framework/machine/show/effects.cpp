@@ -6,13 +6,20 @@
 
 namespace slots {
 
+// Each grid has its own, unless the machine brings some for it.
+void MachineItem::BuildCommonEffects(ReelGroup& reels) {
+    const auto lacks = [&](const auto& own) {
+        return std::none_of(own.begin(), own.end(),
+                            [&](const auto& effect) { return effect->GetReelGroup() == &reels; });
+    };
+    if (lacks(GetObject().GetAllBelow<Paylines>(true))) engine::Layouts::Build<Paylines>(reels.GetObject());
+    if (lacks(GetObject().GetAllBelow<ReelEffect>(true)))
+        engine::Layouts::Build("CommonReelEffect", reels.GetObject());
+}
+
 void MachineItem::SetupPaylines(const SlotMachineInfo& machine) {
-    // The common ones, unless the machine brings its own.
-    if (const engine::Ref<ReelGroup> reels = GetReelGroup()) {
-        if (!GetObject().GetBelow<Paylines>(true)) engine::Layouts::Build<Paylines>(reels->GetObject());
-        if (!GetObject().GetBelow<ReelEffect>(true))
-            engine::Layouts::Build("CommonReelEffect", reels->GetObject());
-    }
+    const engine::Ref<ReelGroup> reels = GetReelGroup();
+    if (reels) BuildCommonEffects(*reels);
     std::vector<std::vector<int32>> lines;
     for (int32 i = 0; i < machine.GetPaylinesCount(); ++i) lines.push_back(machine.GetPayline(i));
     GetObject().Walk([&](engine::Object& object) {
@@ -21,7 +28,10 @@ void MachineItem::SetupPaylines(const SlotMachineInfo& machine) {
                 setter->SetPaylinesData(machine.IsAllWays(), lines);
         return false;
     });
-    linesHelper = std::make_shared<PaylinesHelper>(GetObject().GetAllBelow<Paylines>(true));
+    linesHelper->Clear();  // what is left of another grid's
+    linesHelper->paylinesList = GetObject().GetAllBelow<Paylines>(true);
+    std::erase_if(linesHelper->paylinesList,
+                  [&](const auto& paylines) { return paylines->GetReelGroup() != reels; });
 }
 
 void MachineItem::ClearLines() { linesHelper->Clear(); }
@@ -30,8 +40,8 @@ void MachineItem::DrawLine(const WinInfo& win, PaylineIgnoreType ignore, bool cl
     linesHelper->Draw(win, ignore, clearOthers);
 }
 
-void MachineItem::DrawAllLines(const SpinResult& result, PaylineIgnoreType ignore) {
-    linesHelper->DrawAll(result, ignore);
+void MachineItem::DrawAllLines(const SpinResult& result, PaylineIgnoreType ignore, int32 awakeIndex) {
+    linesHelper->DrawAll(result, ignore, awakeIndex);
 }
 
 }  // namespace slots

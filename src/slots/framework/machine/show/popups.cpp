@@ -48,9 +48,10 @@ const PopupRow kPopups[] = {
 }  // namespace
 
 std::string SlotMachine::GetPopupNameForOrientation(const std::string& landscapePopupName) const {
-    const std::string twin = landscapePopupName + "_Portrait";
+    const std::string own = landscapePopupName + Info().ID;
+    const std::string name = Layouts::Exists(own) ? own : landscapePopupName, twin = name + "_Portrait";
     const bool upright = Orientation() == SlotOrientationType::Portrait;
-    return upright && Layouts::Exists(twin) ? twin : landscapePopupName;
+    return upright && Layouts::Exists(twin) ? twin : name;
 }
 
 void SlotMachine::SetupPopups() {
@@ -96,7 +97,8 @@ Routine SlotMachine::OpenJackpotPopup(int32 /*jackpotGrade*/, int64 winCoins, st
 
 Routine SlotMachine::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
     const int32 count = freeSpinCount.value_or(Info().FreespinTotalCount);
-    auto popup = PopupSystem::Get()->Open<FreeSpinPopup>(name.empty() ? POPUP_NAME_FREE : name);
+    if (name.empty()) name = GetPopupNameForOrientation(POPUP_NAME_FREE);
+    auto popup = PopupSystem::Get()->Open<FreeSpinPopup>(name);
     popup.OnInitialize([count, self = Ref<SlotMachine>(this)](FreeSpinPopup& p) {
         p.Initialize(count, self->ClosesByItself(), self->useVibrate, self->muteBgmWhenFreeSpinPopupOpens);
     });
@@ -104,7 +106,8 @@ Routine SlotMachine::OpenFreespinPopup(std::string name, std::optional<int32> fr
 }
 
 Routine SlotMachine::OpenExtraSpinPopup(std::string name) {
-    auto popup = PopupSystem::Get()->Open<ExtraSpinPopup>(name.empty() ? POPUP_NAME_EXTRA : name);
+    if (name.empty()) name = GetPopupNameForOrientation(POPUP_NAME_EXTRA);
+    auto popup = PopupSystem::Get()->Open<ExtraSpinPopup>(name);
     popup.OnInitialize([self = Ref<SlotMachine>(this)](ExtraSpinPopup& p) {
         p.Initialize(self->Info().ExtraSpinCount, self->muteBgmWhenExtraPopupOpens);
     });
@@ -129,10 +132,8 @@ Routine SlotMachine::OpenResultLosePopup(std::string name) {
     co_await popup.Cache().WaitForClose();
 }
 
-// A machine brings its own, as the layout ChoicePopup with its number.
 Routine SlotMachine::OpenChoicePopup(std::string name) {
-    if (name.empty()) name = POPUP_NAME_CHOICE;
-    if (Layouts::Exists(name + Info().ID)) name += Info().ID;
+    if (name.empty()) name = GetPopupNameForOrientation(POPUP_NAME_CHOICE);
     auto popup = PopupSystem::Get()->Open<ChoicePopup>(name);
     popup.OnInitialize([self = Ref<SlotMachine>(this)](ChoicePopup& p) {
         p.Initialize([self](int32 index) { self->SetChoiceIndex(index); }, self->holdType == HoldType::Off,

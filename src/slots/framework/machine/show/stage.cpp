@@ -1,3 +1,4 @@
+#include "engine/ui/layout.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/stage/dim_panel.h"
 #include "slots/framework/stage/signal_effect.h"
@@ -6,14 +7,23 @@ namespace slots {
 
 using engine::Routine;
 
-void MachineItem::SetupDimPannel() { dimPanel = GetObject().GetBelow<DimPanel>(); }
+// The machine's own, or the common one. That lies in the grid, over which its winners are lifted.
+engine::Ref<DimPanel> MachineItem::SetupDimPannel() {
+    const engine::Ref<ReelGroup> grid = GetReelGroup();
+    for (const engine::Ref<DimPanel>& panel : GetObject().GetAllBelow<DimPanel>(true)) {
+        const engine::Ref<ReelGroup> around = panel->GetObject().GetAbove<ReelGroup>();
+        if (!around || around == grid) return panel;
+    }
+    if (!dimPanelAutoSetup) return {};
+    return engine::Layouts::Build("CommonDimPanel", grid->GetObject())->Get<DimPanel>();
+}
 
 void MachineItem::ShowDimPanel() {
-    if (dimPanel) dimPanel->Show();
+    if (const auto panel = SetupDimPannel()) panel->Show();
 }
 
 void MachineItem::HideDimPanel() {
-    if (dimPanel) dimPanel->Hide();
+    if (const auto panel = SetupDimPannel()) panel->Hide();
 }
 
 // --- What the machine shows before it stops on something great

@@ -44,7 +44,7 @@ void SlotMachine::HitAll(MachineItem& item, int32 index, const SpinResult& resul
     ResetToIdle(item);
     item.GroupHelper().HitAllSymbols(index, result, ignore, SymbolVisualType::Hit, hitVisualIndex,
                                      !ignoreStickySymbolsLineWin, true);
-    item.DrawAllLines(result, ignore);
+    item.DrawAllLines(result, ignore, index);
 }
 
 void SlotMachine::HitOne(MachineItem& item, const WinInfo& win, PaylineIgnoreType ignore,

@@ -69,7 +69,7 @@ BigSymbolReelMaker& BigSymbolReelMaker::StartBigSymbol(int32 start, int32 size) 
         ReelStrip& strip = reel->Strip();
         TakeIds(strip, bigReelStrip);
         ReelStripHelper::ApplyVariableSymbols(slotMachine->Info(), strip);
-        strip.Jump(-1);
+        strip.Jump(-reel->mainSymbolsLength - reel->SubSymbolsHalfLength());  // its first item comes next
     }
     return *this;
 }
@@ -153,9 +153,10 @@ void BigSymbolReelMaker::OnStopSpin() {
 void BigSymbolReelMaker::OnReelState(int32 index, ReelState state, BaseReel& reel) {
     if (state != ReelState::Slowdown || !IsActivated()) return;
     if (std::find(syncReelIndices.begin(), syncReelIndices.end(), index) == syncReelIndices.end()) return;
-    const int32 shown = (reel.Strip().CurrentIndex() + 1) % symbolSize;
-    reel.PassStripCount = (shown == 0 ? 0 : symbolSize - shown) +
-                          (reel.StopIndexOnReelStrip() - reel.SubSymbolsHalfLength()) % symbolSize;
+    const auto place_in_symbol = [&](int32 place) { return (place % symbolSize + symbolSize) % symbolSize; };
+    const int32 next = reel.GetNewSymbolIndex(reel.Strip().CurrentIndex() + 1);
+    reel.PassStripCount =
+        place_in_symbol(-next) + place_in_symbol(reel.StopIndexOnReelStrip() - reel.SubSymbolsHalfLength());
 }
 
 }  // namespace slots

@@ -53,22 +53,31 @@ void LongSymbols::ConvertSymbols(BaseReel& reel) const {
         int32 run = 0;
         while (run < height && isLong(from + run)) ++run;
         if (run == 0) continue;
-        // A whole one, or one that goes on above the reel, has its head here. Else the head lies below the
-        // reel.
-        const bool whole = run == height || from + run == count;
+        // A whole one, or one that goes on above the window, has its head here. Else the head lies below the
+        // window.
+        const bool whole = run == height || from + run == count || from > reel.SubSymbolsHalfLength();
         for (int32 i = 0; i < run; ++i) reel.ChangeSymbol(from + i, whole && i == 0 ? longID : emptyID);
         from += run - 1;
     }
 }
 
+// A run at the bottom that isn't whole is the upper end of one. A column that is full of them begins with a
+// head.
+int32 LongSymbols::CellsBelow(const std::vector<std::string>& ids) const {
+    const auto other = std::find_if(ids.rbegin(), ids.rend(), [&](const auto& id) { return id != longID; });
+    const int32 rest = int32(other - ids.rbegin()) % std::max(height, 1);
+    return other == ids.rend() || rest == 0 ? 0 : height - rest;
+}
+
+// Each run is a symbol of its own, or several whole ones.
 std::vector<std::string> LongSymbols::ConvertColumn(std::vector<std::string> ids) const {
-    if (ids.empty()) return ids;
-    const auto count = std::count(ids.begin(), ids.end(), longID);
-    const bool forward = count > 0 && (count == height || ids.front() == longID);
-    if (!forward && ids.back() != longID) return ids;
-    bool head = forward;
-    for (auto id = ids.rbegin(); id != ids.rend(); ++id)
-        if (*id == longID && !std::exchange(head, false)) *id = emptyID;
+    int32 place = CellsBelow(ids);  // in its symbol, from the head up
+    for (auto id = ids.rbegin(); id != ids.rend(); ++id) {
+        if (*id != longID)
+            place = 0;
+        else if (place++ % std::max(height, 1) != 0)
+            *id = emptyID;
+    }
     return ids;
 }
 
@@ -81,8 +90,11 @@ void LongSymbols::ConvertResult(SlotMachine& machine, ReelGroup& group, ReelStri
         if (!reel || size_t(index) >= columns.size()) continue;
         ReelStopInfo stop = result.GetStopInfo(index, 0);
         stop.reelIndex = index;
-        stop.stopIndexOnReelStrip =
-            helper.FindStopIndexOnReelStrip(reel->Strip(), ConvertColumn(columns[size_t(index)]));
+        // With the head of one that begins in the window, so that it is there to be seen.
+        std::vector<std::string> column = ConvertColumn(columns[size_t(index)]);
+        const int32 below = CellsBelow(columns[size_t(index)]);
+        for (int32 i = 1; i <= below; ++i) column.push_back(i == below ? longID : emptyID);
+        stop.stopIndexOnReelStrip = helper.FindStopIndexOnReelStrip(reel->Strip(), column) + below;
         result.SetStopInfo(stop);
     }
 }

@@ -34,6 +34,8 @@ struct LongSymbols {
     bool IsMember(const std::string& id) const { return id == longID || id == emptyID; }
     void ConvertStrip(ReelStrip& strip, bool inserts) const;  // makes room for what the strip cuts short
     void ConvertSymbols(BaseReel& reel) const;
+    // Of a symbol that begins in the column, so many cells lie below it.
+    int32 CellsBelow(const std::vector<std::string>& ids) const;
     // The column, from the top, as the converted strips have it.
     std::vector<std::string> ConvertColumn(std::vector<std::string> ids) const;
     // Finds the stops of all its reels anew.

@@ -10,6 +10,7 @@ namespace slots {
 
 template <class Reel>
 engine::Routine TumblingReel<Reel>::OnIdleState() {
+    SetActiveSymbols();
     co_await Reel::OnIdleState();
     this->currentSpinDirection = -1;  // things fall downwards
 }
@@ -72,12 +73,16 @@ engine::Routine TumblingReel<Reel>::WaitTime(float seconds, bool skippable) {
         time += this->GetSmoothDeltaTime();
 }
 
-// What a sticky symbol covers doesn't show through it.
+// What a sticky symbol covers doesn't show through it, and the hidden rows don't fall through the window.
 template <class Reel>
-void TumblingReel<Reel>::SetActiveStickySymbol() {
-    if (stickySymbolHandleType == TumblingReelStickySymbolHandleType::None) return;
-    for (size_t i = 0; i < this->symbols.size(); ++i)
-        this->symbols[i]->GetObject().SetActive(!this->IsStickySymbol(int32(i)));
+void TumblingReel<Reel>::SetActiveSymbols() {
+    const bool covers = stickySymbolHandleType != TumblingReelStickySymbolHandleType::None;
+    const int32 lowest = this->SubSymbolsHalfLength(), end = lowest + this->ShownRows();
+    for (int32 i = 0; i < int32(this->symbols.size()); ++i) {
+        const bool hides =
+            (isTumblingSpin && (i < lowest || i >= end)) || (covers && this->IsStickySymbol(i));
+        this->symbols[size_t(i)]->GetObject().SetActive(!hides);
+    }
 }
 
 // --- A whole column
@@ -85,7 +90,7 @@ void TumblingReel<Reel>::SetActiveStickySymbol() {
 template <class Reel>
 engine::Routine TumblingReel<Reel>::DropOut() {
     this->SetVisualAllSymbols(dropOutSymbolVisualType, defaultTumblingVisualIndex);
-    SetActiveStickySymbol();
+    SetActiveSymbols();
     const int32 half = this->SubSymbolsHalfLength();
     const float above = this->CalculatePositionY(*this->GetSymbol(this->ShownRows() + half));
     const float below = this->ViewBottomPositionY() - this->RowHeight() * float(half);
@@ -102,7 +107,7 @@ engine::Routine TumblingReel<Reel>::DropIn() {
         this->SetSymbolLocalPosition(
             *this->symbols[size_t(i)],
             this->ViewTopPositionY() + this->RowHeight() * float(i + this->SubSymbolsHalfLength()));
-    SetActiveStickySymbol();
+    SetActiveSymbols();
     co_await WaitTime(dropInDelay, true);
     this->BeforeMoveStep();
     const float way =
@@ -179,7 +184,7 @@ engine::Routine TumblingReel<Reel>::Fill() {
     if (missing == 0) co_return;
     const int32 firstNew = AddNewDropSymbol(missing);
     if (PassesBySticky()) ChangeSymbolDropIndex();
-    SetActiveStickySymbol();
+    SetActiveSymbols();
     co_await WaitTime(dropFillDelay, true);
     co_await DropFillSymbols(firstNew);
 }

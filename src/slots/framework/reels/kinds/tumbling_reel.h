@@ -86,7 +86,7 @@ private:
 
     int32 AddNewDropSymbol(int32 missing);
     void ChangeSymbolDropIndex();
-    void SetActiveStickySymbol();
+    void SetActiveSymbols();
     bool PassesBySticky() const {
         return stickySymbolHandleType == TumblingReelStickySymbolHandleType::PassBy &&
                this->ContainsStickySymbols();

@@ -62,7 +62,8 @@ void VerticalMegaWaysReel::SetPosition() {
 // window stays.
 bool VerticalMegaWaysReel::IsSymbolInValidArea(const Symbol& symbol, int32 spinDirection) const {
     if (spinDirection > 0) return VerticalReel::IsSymbolInValidArea(symbol, spinDirection);
-    const float reach = (HeightOf(symbol) + HeightOf(*symbols.back())) / 2;
+    const float hidden = float(SubSymbolsHalfLength()) - 0.5f;  // rows down to the lowest one's middle
+    const float reach = HeightOf(symbol) / 2 + HeightOf(*symbols.back()) * hidden;
     return CalculatePositionY(symbol) >= ViewBottomPositionY() - reach;
 }
 
@@ -112,7 +113,7 @@ void VerticalMegaWaysReel::Prev(SymbolVisualType visualType, int32 visualIndex) 
 }
 
 // What lies above the window is replaced at once by symbols of the result's height. The lowest of them comes
-// to rest in the hidden row below the window.
+// to rest in the lowest hidden row.
 engine::Routine VerticalMegaWaysReel::OnSlowdownState() {
     SetSlowDownStateStartSymbolVisual();
     reelStrip.Jump(stopIndexOnReelStrip + NudgeCount + currentSpinDirection * PassStripCount -
@@ -135,7 +136,7 @@ engine::Routine VerticalMegaWaysReel::OnSlowdownState() {
         }
         symbol.SetVisual(swapVisualOnSlowdown, defaultVisualIndex);
     }
-    const float stopBottom = ViewBottomPositionY() - RowHeight() / 2;
+    const float stopBottom = ViewBottomPositionY() - RowHeight() * (float(SubSymbolsHalfLength()) - 0.5f);
     co_await MoveReel(stopBottom - CalculatePositionY(*symbols[first]) +
                           InRows(slowdownRelativeY) * float(-currentSpinDirection),
                       slowdownDuration - overTime - swapSymbolIntervalForSpinStop, slowdownAnimationCurve,

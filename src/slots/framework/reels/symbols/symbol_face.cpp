@@ -42,6 +42,11 @@ void SymbolFace::SetValue(const std::string& text) {
     valueWidth = -1;
 }
 
+void SymbolFace::SetBadge(const std::string& text) {
+    badge =
+        text.empty() ? engine::TextLayout() : engine::TextLayout(text, Styles::TextStyle("slot-badge"), {});
+}
+
 void SymbolFace::Show(SymbolPose how) {
     shown = true;
     // The reel's bounce is shorter than the jump of what has landed.
@@ -53,6 +58,8 @@ void SymbolFace::Show(SymbolPose how) {
 float SymbolFace::Age() const { return float(engine::World::Get().clock.GameTime() - since); }
 
 void SymbolFace::OnDraw(engine::Canvas& canvas) {
+    if (unclipped)
+        if (const auto reel = GetObject().GetAbove<BaseReel>()) reel->Unclip(canvas);
     if (!shown || !kind || kind->blank) return;
     const Rect cell = DrawArea();
     const int32 rows = height > 0 ? height : kind->rows;
@@ -86,6 +93,8 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
     canvas.Save();
     if (pose == SymbolPose::Lit) canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-hit"));
     if (pose == SymbolPose::Held) canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-held"));
+    if (held && pose == SymbolPose::Dim)
+        canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-held-dim"));
     if (alpha < 1) canvas.Fade(alpha);
     if (scale != 1) {
         const engine::Vec2 middle = area.Centre();
@@ -94,6 +103,7 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
     }
     DrawPicture(canvas, area);
     if ((!value.empty() || kind->coin) && blur < 0.5f) DrawValue(canvas, area);
+    if (badge.Characters() > 0 && blur < 0.5f) DrawBadge(canvas, area);
     canvas.Restore();
 }
 
@@ -145,6 +155,15 @@ void SymbolFace::DrawValue(engine::Canvas& canvas, const Rect& area) {
     }
     const float y = kind->coin ? middle.y - size.y / 2 : area.Bottom() - size.y - area.h * 0.06f;
     canvas.DrawText(valueText, {middle.x - area.w * 0.36f, y});
+}
+
+// At the upper right corner, larger than its text.
+void SymbolFace::DrawBadge(engine::Canvas& canvas, const Rect& area) {
+    const engine::Vec2 text = badge.Size();
+    const float height = text.y + 8, width = std::max(text.x + 20, height);
+    const Rect plate{area.x + area.w - width - 2, area.y + 2, width, height};
+    canvas.DrawSurface(plate, Styles::SurfaceStyle("slot-badge"));
+    canvas.DrawText(badge, plate.Centre() - text * 0.5f);
 }
 
 }  // namespace slots

@@ -26,10 +26,13 @@ class SymbolFace : public engine::Widget {
 public:
     void SetKind(std::shared_ptr<const SymbolKind> look);
     void SetValue(const std::string& value);
+    void SetBadge(const std::string& text);
     void Show(SymbolPose how);
     void HideFace() { shown = false; }
     void SetBlur(float share) { blur = share; }  // along its way; 1: as it rushes by
     void SetHeight(int32 cells) { height = cells; }
+    void SetHeld(bool isOn) { held = isOn; }  // over the reel's own symbol, which mustn't shine through
+    void SetUnclipped(bool isOn) { unclipped = isOn; }  // by its reel
 
     void OnDraw(engine::Canvas& canvas) override;
 
@@ -37,15 +40,16 @@ private:
     float Age() const;  // of the pose, in seconds
     void DrawPicture(engine::Canvas& canvas, const engine::Rect& area);
     void DrawValue(engine::Canvas& canvas, const engine::Rect& area);
+    void DrawBadge(engine::Canvas& canvas, const engine::Rect& area);
 
     std::shared_ptr<const SymbolKind> kind;
     SymbolPose pose = SymbolPose::Plain;
     double since = 0;
-    bool shown = true;
+    bool shown = true, unclipped = false, held = false;
     float blur = 0;
     int32 height = 0;  // cells that the picture covers; 0: as the table says
     std::string value;
-    engine::TextLayout valueText;
+    engine::TextLayout valueText, badge;
     float valueWidth = -1;  // that the text was laid out for
     engine::Sprite picture, smear;
     engine::Vec2 pictureSize;

@@ -67,7 +67,9 @@ void DrawSymbol(Canvas& canvas, const SymbolKind& kind, const Rect& area) {
     if (!kind.picture.empty()) {
         const Sprite sprite = FindPicture(kind.picture);
         const Vec2 native = sprite.NativeSize();
-        const float wanted = 100 * unit * kind.scale, size = std::min(wanted, kLargestPicture);
+        const bool isEmoji = kind.picture.find('/') == std::string::npos;
+        const float wanted = 100 * unit * kind.scale,
+                    size = isEmoji ? std::min(wanted, kLargestPicture) : wanted;
         if (size < wanted) {
             const float halo = wanted * 1.2f;
             canvas.DrawSurface(Middle(above, {halo, halo}), Styles::SurfaceStyle("slot-halo"));

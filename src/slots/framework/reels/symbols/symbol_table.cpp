@@ -61,8 +61,10 @@ SymbolVisualElement ReadElement(pugi::xml_node node, std::string_view source) {
     element.loop = node.attribute("loop").as_bool();
     element.addAnimation = node.attribute("add").as_bool();
     element.timeScale = node.attribute("speed").as_float(1);
-    element.sortingOrder = node.attribute("order").as_int();
-    element.changeSortingOrder = !node.attribute("order").empty();
+    element.sortingOrder = node.attribute("order").as_int(1);
+    element.unclipped = node.attribute("unclipped").as_bool();
+    // What reaches over its neighbours must lie before them.
+    element.changeSortingOrder = element.unclipped || !node.attribute("order").empty();
     return element;
 }
 

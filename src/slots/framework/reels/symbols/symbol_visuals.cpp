@@ -28,9 +28,11 @@ void SymbolVisualElement::SetActive(bool value) {
 }
 
 void SymbolVisualElement::Execute() {
-    if (face)
+    if (face) {
         face->GetObject().SetOrder(
             std::max(0, (changeSortingOrder ? sortingOrder : 0) + additionalSortingOrder));
+        face->SetUnclipped(unclipped);
+    }
     if (figure && currentType == SymbolVisualElementType::Spine) {
         figure->SetSpeed(timeScale);
         if (addAnimation)

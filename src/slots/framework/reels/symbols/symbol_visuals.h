@@ -26,6 +26,7 @@ struct SymbolVisualElement {
     bool changeSortingOrder = false;
     int32 sortingOrder = 0;  // above 0: in front of its neighbours
     int32 additionalSortingOrder = 0;
+    bool unclipped = false;  // may reach out of the reel's window
 
     void Init(engine::Object& symbol);
     void SetActive(bool value);

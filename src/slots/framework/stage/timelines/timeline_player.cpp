@@ -88,6 +88,14 @@ Routine Timelines::PlayToEnd(std::string state) {
     if (!clip.loops) StopState(state);
 }
 
+Routine Timelines::WaitForRound(std::string state) {
+    const double length = IsPlaying(state) ? poser.Set().FindClip(state)->length : 0;
+    const double rest = length > 0 ? length - std::fmod(TimeOf(state), length) : 0;
+    const engine::Clock& clock = engine::World::Get().clock;
+    for (const double end = clock.GameTime() + rest; IsPlaying(state) && clock.GameTime() < end;)
+        co_await engine::NextFrame();
+}
+
 Routine Timelines::PlayInTurn(std::vector<std::string> states) {
     AllStopTimeline();
     for (const std::string& state : states) {

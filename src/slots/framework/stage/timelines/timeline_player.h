@@ -34,6 +34,7 @@ protected:
     void Skip(const std::string& state, double time);
     engine::Routine PlayToEnd(std::string state);
     engine::Routine PlayInTurn(std::vector<std::string> states);
+    engine::Routine WaitForRound(std::string state);
 
 private:
     struct Playing {
@@ -95,9 +96,8 @@ class SymbolTimeline : public TimelinePlayer<std::string> {
 public:
     void PlayTimeline(std::string state) { Play(state); }
     void StopTimeline(std::string state) { Stop(state); }
-    engine::Routine WaitforEndDuration(std::string state) {
-        co_await engine::Until([&] { return !IsPlayingState(state); });
-    }
+    // To the end of its present round.
+    engine::Routine WaitforEndDuration(std::string state) { return WaitForRound(std::move(state)); }
     EXPOSE(SymbolTimeline, PlayTimeline, StopTimeline)
 };
 

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "slots/framework/machine/types.h"
+#include "slots/framework/reels/symbols/ids.h"
+
+namespace slots {
+
+class SlotMachine;
+
+// How a machine looks and sounds while a feature lasts. What a row leaves out stays as in the base game.
+//
+//     <FeatureLooks>
+//       <FeatureLook id="free" modes="Free" sky="violet" music="slot_1045_free" wins="1"
+//       reels="slot-reel-violet"/> <FeatureLook id="wheel" sky="night" music="slot_1045_wheel"/>
+//     </FeatureLooks>
+class FeatureLook : public engine::Component {
+public:
+    std::string id;
+    std::vector<ReelMode> modes;  // in which it comes by itself; none: the machine shows it
+    std::string sky;              // of the Cabinet
+    std::string music;            // a clip
+    float volume = 0.6f;
+    int32 wins = 0;     // the WinSoundJukebox
+    std::string reels;  // the surface behind them
+    EXPOSE(FeatureLook, id, modes, sky, music, volume, wins, reels)
+};
+
+class FeatureLooks : public engine::Component {
+public:
+    // "": the reel mode's own, which it follows by itself.
+    void Show(const std::string& id);
+    const std::string& Shown() const { return shown; }
+
+    void OnSlotMachineAwake();
+
+private:
+    void Apply();
+
+    engine::Ref<SlotMachine> machine;
+    std::string shown;
+    EXPOSE(FeatureLooks, OnSlotMachineAwake)
+};
+
+// Of a machine whose layout has FeatureLooks.
+void ShowFeature(const SlotMachine& machine, const std::string& id);
+
+}  // namespace slots

@@ -1,0 +1,115 @@
+#include "slots/kit/pick_board.h"
+
+#include "engine/core/world.h"
+#include "engine/data/random.h"
+#include "slots/framework/base/sound/sound_system.h"
+
+namespace slots {
+
+static double GameTime() { return engine::World::Get().clock.GameTime(); }
+
+// --- PickItem
+
+void PickItem::Close() {
+    face.clear();
+    for (const auto& one : faces) one->GetObject().SetActive(false);
+    Play("Closed");
+}
+
+void PickItem::Open(const std::string& openFace, const char* state, bool immediately) {
+    face = openFace;
+    for (const auto& one : faces) one->GetObject().SetActive(one->Face() == face);
+    Play(state, immediately);
+}
+
+void PickItem::Play(const char* state, bool immediately) {
+    if (const auto animator = GetObject().Get<engine::Animator>())
+        animator->Play(state, immediately ? 1.f : 0.f);
+}
+
+// --- PickBoard
+
+void PickBoard::OnCreated() {
+    Component::OnCreated();
+    for (int32 i = 0; i < Count(); ++i) Item(i).Clicked.Add(this, [this, i] { pressed = i; });
+}
+
+void PickBoard::Reset() {
+    for (const auto& item : items) item->Close();
+}
+
+engine::Routine PickBoard::Play(std::function<engine::Routine(int32)> turn,
+                                std::function<bool()> isComplete) {
+    bool helped = false;
+    while (!isComplete() && AnyClosed() >= 0) {
+        pressed = -1;
+        const double since = GameTime();
+        const float patience = helped ? autoPickInterval : autoPickAfter;
+        bool hinted = helped;
+        const auto picks = [&] {
+            if (!hinted && GameTime() >= since + hintAfter) {
+                hinted = true;
+                Item(AnyClosed()).Play("Hint");
+            }
+            if (pressed >= 0 && Item(pressed).IsOpen()) pressed = -1;
+            return pressed >= 0 || GameTime() >= since + patience;
+        };
+        co_await engine::Until(picks);
+        helped = pressed < 0 || (helped && !pressEndsAutoPick);
+        co_await turn(pressed >= 0 ? pressed : AnyClosed());
+    }
+}
+
+void PickBoard::Open(int32 item, const std::string& face, bool immediately) {
+    Item(item).Open(face, "Open", immediately);
+    if (!immediately) SoundSystem::PlayEffect(openSound);
+}
+
+void PickBoard::Hit(const std::string& face) {
+    SoundSystem::PlayEffect(hitSound);
+    for (const auto& item : items)
+        item->Play(item->Face() == face ? "Hit" : item->IsOpen() ? "Dim" : "Closed");
+}
+
+void PickBoard::Reveal(const IdList& rest) {
+    size_t next = 0;
+    for (const auto& item : items)
+        if (!item->IsOpen() && next < rest.size()) item->Open(rest[next++], "Missed");
+}
+
+void PickBoard::PlayAll(const char* state, const std::string& face) {
+    SoundSystem::PlayEffect(expectSound);
+    for (const auto& item : items)
+        if (item->Face() == face) item->Play(state);
+}
+
+int32 PickBoard::CountOf(const std::string& face) const {
+    return int32(
+        std::count_if(items.begin(), items.end(), [&](const auto& item) { return item->Face() == face; }));
+}
+
+int32 PickBoard::AnyClosed() const {
+    std::vector<int32> closed;
+    for (int32 i = 0; i < Count(); ++i)
+        if (!Item(i).IsOpen()) closed.push_back(i);
+    return closed.empty() ? -1 : closed[size_t(engine::RandomInteger(0, int64(closed.size())))];
+}
+
+IdList PickBoard::OrderFor(const std::string& winner, int32 needed, const IdList& all) {
+    IdList order = all;
+    engine::Shuffle(order);
+    // Whoever else would be complete first gives its place to the winner's last one that is needed.
+    std::map<std::string, int32> seen;
+    for (size_t i = 0; i < order.size(); ++i) {
+        if (++seen[order[i]] < needed) continue;
+        if (order[i] == winner) break;
+        const auto next = std::find(order.begin() + ptrdiff_t(i) + 1, order.end(), winner);
+        if (next == order.end()) break;
+        --seen[order[i]];
+        std::swap(order[i], *next);
+        if (++seen[winner] >= needed) break;
+    }
+    return order;
+}
+
+}  // namespace slots

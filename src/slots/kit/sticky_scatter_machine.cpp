@@ -1,0 +1,68 @@
+#include "slots/kit/sticky_scatter_machine.h"
+
+#include "slots/framework/effects/anticipation/reel_effect.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/reels/reel_group_helper.h"
+
+namespace slots {
+
+using engine::Routine;
+using Type = ReelEffect::ReelEffectType;
+
+void StickyScatterMachine::StopSpin(const SpinData& spinData) {
+    SpinData shown = spinData;
+    if (Info().IsFreespin) scatters->ModifySpinDataForFreeSpins(shown);
+    SlotMachine::StopSpin(shown);
+}
+
+Routine StickyScatterMachine::EnterState() {
+    if (Info().IsFreespin && !Info().IsFreespinStart) scatters->KeepWilds();
+    co_await SlotMachine::EnterState();
+}
+
+Routine StickyScatterMachine::ResultStartState() {
+    co_await engine::NextFrame();
+    if ((Info().IsFreespin && !Info().IsFreespinStart) || Info().IsFreespinEnd) {
+        RestAllSymbols();
+        co_await TurnScatters(shurikenSfxPlayer2, 0);
+    }
+    co_await SlotMachine::ResultStartState();
+}
+
+// No suspense in free spins: more scatters bring no more of them.
+Routine StickyScatterMachine::FreespinStartState() {
+    GetObject().GetBelow<ReelEffect>(true)->SetType(Type::NONE);
+    co_await SlotMachine::FreespinStartState();
+    co_await TurnScatters(shurikenSfxPlayer1, 0.5f);
+}
+
+Routine StickyScatterMachine::FreespinEndState() {
+    GetObject().GetBelow<ReelEffect>(true)->SetType(Type::GENERAL);
+    co_await SlotMachine::FreespinEndState();
+    scatters->ReleaseAll();
+}
+
+Routine StickyScatterMachine::TurnScatters(engine::Ref<SoundPlayer> sound, float delay) {
+    const uint32_t landed = scatters->GetScatterPos();
+    if (landed == 0) co_return;
+    reelGroup->ClearExtraStopDelayTimes();
+    HideDimPanel();
+    StopRepeatWinningLines(true);
+    MainMachine().ClearLines();
+    DispatchWinCoins(0, 0, WinGrade::None);
+    RestAllSymbols();
+    co_await scatters->StickyScatterToWildAnimation(
+        Info().IsFreespinStart ? scatters->wild1ID : scatters->wild2ID, landed,
+        [this, sound](Symbol&, int32 reel, int32 row) {
+            sound->Play();
+            OnTurned(reel, row);
+        },
+        delay);
+    RestAllSymbols();
+}
+
+void StickyScatterMachine::RestAllSymbols() {
+    MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
+}
+
+}  // namespace slots

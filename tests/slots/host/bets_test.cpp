@@ -1,0 +1,67 @@
+#include "slots/framework/bar/buy_feature_ui.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/popups/buy_feature_popup.h"
+#include "slots/framework/popups/popup_system.h"
+#include "slots/host/play/replies.h"
+#include "tests/slots/host/slot_stand.h"
+
+namespace slots {
+namespace {
+
+// "+", and at once the next thing, while the server still thinks about the bet.
+class BetsTest : public SlotStand {
+protected:
+    BetsTest() : SlotStand(1057) {
+        Enter();
+        Finish();
+    }
+    void RaiseBet() {
+        bet = machine->GetNextTotalBet();
+        machine->OnTotalBetButtonClicked(bet);
+        machine->OnTotalBetButtonClicked(server::TotalBets().back());  // one change at a time
+    }
+    int64 bet = 0;
+};
+
+TEST_F(BetsTest, ASpinIsPlayedAtTheBetThatThePlayerHasChosen) {
+    answer_time = 0.8;
+    const int64 before = server_play().coins;
+    RaiseBet();
+    Spin("loss");
+    StepFor(0.5);
+    EXPECT_EQ(machine->CurrentState(), "IdleState");
+    StepFor(0.5);
+    Finish();
+    EXPECT_EQ(machine->GetCurrentTotalBet(), bet);
+    EXPECT_EQ(server_play().coins, before - bet);
+    EXPECT_EQ(machine->Info().coins, before - bet);
+}
+
+TEST_F(BetsTest, AFeatureIsOfferedAtItsNewPrice) {
+    while (machine->GetCurrentTotalBet() < server::TotalBets()[3]) {
+        RaiseBet();
+        StepFor(1);
+    }
+    answer_time = 0.8;
+    RaiseBet();
+    const auto button = machine->GetObject().GetBelow<BuyFeatureUI>(true);
+    button->Click();
+    StepFor(0.4);
+    EXPECT_EQ(PopupSystem::Get()->Count(), 0);
+    StepFor(0.5);
+    EXPECT_EQ(PopupSystem::Get()->Count(), 1);
+    EXPECT_EQ(button->GetBuyFeatureInfo()->BuyFeaturePrice, 40 * bet);
+}
+
+// The spin's own time runs on, whatever else is answered.
+TEST_F(BetsTest, ALateBetDoesntExcuseTheSpin) {
+    answer_time = 2;
+    Disturb({packets::P_SLOT_SPIN_RES::kPid}, [](packets::string& result, auto&) { result.clear(); });
+    RaiseBet();
+    Spin();
+    StepFor(kPatience + 4);
+    EXPECT_TRUE(left);
+}
+
+}  // namespace
+}  // namespace slots
