@@ -10,6 +10,7 @@
 #include "pc/window/client/pc_table_network_manager.h"
 #include "pc/window/frame/window_component.h"
 #include "pc/window/start/start_arguments.h"
+#include "studio/debug.h"
 
 namespace harness {
 namespace {
@@ -19,7 +20,10 @@ constexpr pc::PixelSize kLobby{1320, 850};
 
 }  // namespace
 
-ScriptedPlatform::ScriptedPlatform() { engine::KeepBackgroundOnMain(true); }
+ScriptedPlatform::ScriptedPlatform() {
+    engine::KeepBackgroundOnMain(true);
+    studio::QNDebug::showErrors = true;
+}
 ScriptedPlatform::~ScriptedPlatform() { engine::KeepBackgroundOnMain(false); }
 
 App::App(int64_t utc_ticks, const std::string& server, pc::MadeUpDesktop* desktop) : desktop_(desktop) {

@@ -4,6 +4,7 @@
 
 #include "engine/data/encoding.h"
 #include "sandbox/server/server.h"
+#include "tests/harness/log/posted_form.h"
 #include "tests/harness/log/visitor.h"
 
 namespace harness {
@@ -28,6 +29,15 @@ void Browser::Open(const std::string& address) {
         location = reply.location;
     });
     if (!location.empty()) Open(location);
+    SendItself();
+}
+
+void Browser::SendItself() {
+    const auto form = orvane::PostedForm::On(page_);
+    if (!form) return;
+    page_.clear();
+    visitor_ = std::make_unique<orvane::Visitor>(form->address);
+    visitor_->Post(form->body);
 }
 
 void Browser::Step() {

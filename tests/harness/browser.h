@@ -35,6 +35,7 @@ public:
 private:
     void Open(const std::string& address);
     void Step();
+    void SendItself();
     bool PressInForm(const std::string& button);
 
     sandbox::Server& server_;

@@ -94,6 +94,10 @@ std::vector<client::ScriptCommand> Playthrough::OwnCommands() {
                  throw std::runtime_error("the browser shows no " + w[0]);
              OpenBrowser().Follow(w[0]);
          }},
+        {"screen", 1,
+         [](Stage& stage, const Words& w) {
+             if (!stage.world.LoadScene(w[0])) throw std::runtime_error("there is no screen " + w[0]);
+         }},
         client::SlotCommand(),
         client::LanguageCommand(),  // in the lobby, which tells its windows
         {"allow error", 1, [](Stage&, const Words& w) { AllowError(w[0]); }},

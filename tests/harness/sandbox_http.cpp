@@ -27,6 +27,22 @@ void Deliver(const engine::HttpRequest& request, engine::HttpReply reply, const 
     if (to) to(reply);
 }
 
+// To the end of all redirections.
+void Ask(sandbox::Server& server, const sandbox::HttpRequest& request,
+         const std::function<void(engine::HttpReply)>& finish, const std::string& address = {}) {
+    server.OnWebRequest(request, [&server, finish, address](const sandbox::HttpReply& reply) {
+        const std::string root = server.WebAddress();
+        if (reply.location.starts_with(root)) {
+            sandbox::HttpRequest next{.method = "GET"};
+            next.SetTarget(reply.location.substr(root.size()));
+            return Ask(server, next, finish, reply.location);
+        }
+        engine::HttpReply answer = ScriptedHttp::Status(reply.status, reply.body);
+        answer.url = address;
+        finish(answer);
+    });
+}
+
 }  // namespace
 
 int SandboxHttp::Send(engine::HttpRequest request, Callback on_reply) {
@@ -48,9 +64,7 @@ int SandboxHttp::Send(engine::HttpRequest request, Callback on_reply) {
     }
     sandbox::Clock& clock = server_.world.clock;
     clock.After({}, [&server = server_, finish, received = AsReceived(request, root.size())] {
-        server.OnWebRequest(received, [finish](const sandbox::HttpReply& reply) {
-            finish(ScriptedHttp::Status(reply.status, reply.body));
-        });
+        Ask(server, received, finish);
     });
     const double limit = request.time_limit > 0 ? request.time_limit : kLongestSilence;
     clock.After(sandbox::Clock::Duration(std::lround(limit * 1000)),

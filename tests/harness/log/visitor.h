@@ -24,6 +24,11 @@ public:
     Visitor& operator=(const Visitor&) = delete;
 
     void Ask() { Send(request); }
+    void Post(const std::string& body) {
+        const std::string path = request.substr(4, request.find(' ', 4) - 4);
+        Send("POST " + path + " HTTP/1.1\r\nHost: game\r\nContent-Length: " + std::to_string(body.size()) +
+             "\r\n\r\n" + body);
+    }
     void Send(const std::string& text) {
         send(socket_, text.data(), text.size(), MSG_NOSIGNAL | MSG_DONTWAIT);
     }

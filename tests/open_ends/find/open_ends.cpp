@@ -48,6 +48,7 @@ Listed ReadLine(std::string_view line, std::string feature) {
 
 std::set<End> Find() {
     std::set<End> ends = FindUnboundClicks();
+    ends.merge(FindKeepersOfPlayers());
     for (const Receipt& receipt : session::AllReceipts())
         if (IsOpen(receipt)) ends.insert({"receive", receipt.Name()});
     for (const RequestRule& rule : session::AllRequestRules())

@@ -16,7 +16,8 @@ struct End {
 
 // From the declarations of the program that this is linked into.
 std::set<End> Find();
-std::set<End> FindUnboundClicks();  // those of the kind "click"
+std::set<End> FindUnboundClicks();     // those of the kind "click"
+std::set<End> FindKeepersOfPlayers();  // and of the kind "player"
 
 // A line of the lists.
 struct Listed {
