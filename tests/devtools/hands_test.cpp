@@ -73,6 +73,15 @@ TEST(HandCalculator, UsesTwoHoleCardsInOmaha) {
     }
 }
 
+// With other cards on the board they would make more.
+TEST(HandCalculator, FindsTheBestPairsOfTwoHoleCards) {
+    const Cards board = Read("7c 7d Qh 9s 2h");
+    EXPECT_EQ(Text(HandCalculator::GetOmahaTwoPair(Read("Ks Kh"), board)), "Ks Kh 7c 7d Qh");
+    EXPECT_EQ(Text(HandCalculator::GetOmahaTwoPair(Read("Ks 3c"), board)), "");
+    EXPECT_EQ(Text(HandCalculator::GetOmahaOnePair(Read("Ks 3c"), board)), "7c 7d Ks Qh 3c");
+    EXPECT_EQ(Text(HandCalculator::GetOmahaOnePair(Read("Ks 3c"), Read("7c 8d Qh 9s 2h"))), "");
+}
+
 // Both were written apart from each other.
 TEST(HandCalculator, AgreesWithTheTablesEvaluator) {
     engine::World world;

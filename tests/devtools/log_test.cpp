@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "devtools/frame/developer_tools_viewer.h"
+#include "devtools/log/debug_ui_controller.h"
 #include "devtools/log/json_formatter.h"
 #include "devtools/log/log_contents.h"
 #include "engine/base/files.h"
@@ -125,6 +126,15 @@ TEST_F(LogTest, LettersAreCommandsOnlyWhileNobodyTypes) {
     PressKey(engine::Key::A);
     Step();
     EXPECT_EQ(TextOf("warningCountText"), "1");
+}
+
+TEST_F(LogTest, ATestScreenHasLinesOfItsOwn) {
+    const auto lines = engine::Layouts::Build<DebugUIController>(canvas);
+    lines->AddLog("Too early");
+    Step();
+    lines->AddLog("Dealt");
+    lines->AddLog("Folded");
+    EXPECT_TRUE(ShowsText("Dealt\nFolded"));
 }
 
 TEST_F(LogTest, WritesFiles) {

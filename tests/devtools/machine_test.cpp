@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "devtools/frame/developer_tools_viewer.h"
+#include "devtools/overlay.h"
 #include "devtools/play/bet_contents.h"
 #include "devtools/play/cheat_contents.h"
 #include "devtools/records/record_contents.h"
@@ -12,6 +13,7 @@
 #include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
+#include "login/scene_manager.h"
 #include "net/packets/core/json.h"
 #include "sandbox/server/world.h"
 #include "sandbox/slots/play.h"
@@ -112,6 +114,19 @@ TEST_F(MachinePagesTest, ACheatHoldsForOneSpin) {
     Press("apply");
     EXPECT_EQ(CheatInfo::cheatkey, 10);
     EXPECT_FALSE(page.IsOn());
+}
+
+// The black stands still while the game does.
+TEST_F(MachinePagesTest, TheGameGoesOnFromBelowTheBlack) {
+    const auto overlay = Layouts::Build<Overlay>(canvas);
+    overlay->Toggle();
+    app::SceneManager::Instance()->FadeIn();
+    Press(DeveloperTools::ITEM_ID_PAUSE_AND_RESUME);
+    world.StepFor(2);
+    ASSERT_TRUE(app::SceneManager::Instance()->IsDark());
+    Press(DeveloperTools::ITEM_ID_PAUSE_AND_RESUME);
+    world.StepFor(2);
+    EXPECT_FALSE(app::SceneManager::Instance()->IsDark());
 }
 
 // --- Symbols

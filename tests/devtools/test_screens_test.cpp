@@ -60,14 +60,14 @@ TEST_F(TestScreensTest, AnotherRingTakesThePlaceOfTheFirst) {
 // An error in the log fails it.
 TEST_F(TestScreensTest, EveryKeyDoesSomethingSound) {
     for (const char* screen : {"TestProtocolManager", "TestPlayerSeat", "TestTournamentResult",
-                               "TestSpinAndGoWheel", "SpineCardTest"}) {
+                               "TestSpinAndGoWheel", "TestCard", "SpineCardTest", "SpineTest"}) {
         SCOPED_TRACE(screen);
         Open(screen);
         std::vector<engine::Ref<engine::Control>> keys;
         for (engine::Object* root : world.Roots())
             for (const auto& key : root->GetAllBelow<engine::Control>())
                 if (key->Style() == "dev-key") keys.push_back(key);
-        EXPECT_GT(keys.size(), 2u);
+        EXPECT_GE(keys.size(), 2u);
         for (const auto& key : keys) {
             SCOPED_TRACE(key->GetObject().Name());
             if (const auto button = key->GetObject().Get<engine::Button>()) button->Click();

@@ -70,6 +70,34 @@ bool IsBetter(Hands hand, const Cards& cards, Hands than, const Cards& others) {
     return std::ranges::lexicographical_compare(others, cards, {}, RankOf, RankOf);
 }
 
+// Asks for each choice of three from the board, or for all that lie there, and keeps the best answer.
+template <class Find>
+Hands BestWithBoard(const Cards& hole_cards, const Cards& board, Cards& best_cards, const Find& find) {
+    Hands best = Hands::None;
+    std::vector<bool> chosen(board.size());
+    std::fill_n(chosen.begin(), std::min<size_t>(3, chosen.size()), true);
+    do {
+        Cards cards = hole_cards, found;
+        for (size_t i = 0; i < chosen.size(); ++i)
+            if (chosen[i]) cards.push_back(board[i]);
+        const Hands hand = find(std::move(cards), found);
+        if (!IsBetter(hand, found, best, best_cards)) continue;
+        best = hand;
+        best_cards = std::move(found);
+    } while (std::prev_permutation(chosen.begin(), chosen.end()));
+    return best;
+}
+
+Cards BestOfCategory(const Cards& hole_cards, const Cards& board, Hands category,
+                     Cards (*get)(const Cards&)) {
+    Cards best;
+    BestWithBoard(hole_cards, board, best, [&](Cards cards, Cards& found) {
+        found = get(Sorted(std::move(cards)));
+        return found.empty() ? Hands::None : category;
+    });
+    return best;
+}
+
 }  // namespace
 
 int HandCalculator::CompareCard(const Card& card1_, const Card& card2_) {
@@ -176,20 +204,16 @@ Hands HandCalculator::GetOmahaHands(Cards _holeCards, const Cards& _communityCar
 
 Hands HandCalculator::GetOmahaHandsByTwoCards(const Cards& holeTwoCards_, const Cards& _communityCards,
                                               Cards& resultHands_) {
-    Hands best = Hands::None;
-    // Each choice of three from the board, or all that lie there.
-    std::vector<bool> chosen(_communityCards.size());
-    std::fill_n(chosen.begin(), std::min<size_t>(3, chosen.size()), true);
-    do {
-        Cards cards = holeTwoCards_, found;
-        for (size_t i = 0; i < chosen.size(); ++i)
-            if (chosen[i]) cards.push_back(_communityCards[i]);
-        const Hands hand = GetHands(std::move(cards), found);
-        if (!IsBetter(hand, found, best, resultHands_)) continue;
-        best = hand;
-        resultHands_ = std::move(found);
-    } while (std::prev_permutation(chosen.begin(), chosen.end()));
-    return best;
+    return BestWithBoard(holeTwoCards_, _communityCards, resultHands_,
+                         [](Cards cards, Cards& found) { return GetHands(std::move(cards), found); });
+}
+
+Cards HandCalculator::GetOmahaTwoPair(const Cards& holeTwoCards_, const Cards& _communityCards) {
+    return BestOfCategory(holeTwoCards_, _communityCards, Hands::TwoPair, GetTwoPair);
+}
+
+Cards HandCalculator::GetOmahaOnePair(const Cards& holeTwoCards_, const Cards& _communityCards) {
+    return BestOfCategory(holeTwoCards_, _communityCards, Hands::OnePair, GetOnePair);
 }
 
 bool HandCalculator::IsContainTwoHoleCards(const Cards& _holeCards, const Cards& resultHands_) {

@@ -27,6 +27,9 @@ public:
     static Hands GetOmahaHands(Cards _holeCards, const Cards& _communityCards, Cards* _resultHands = nullptr);
     static Hands GetOmahaHandsByTwoCards(const Cards& holeTwoCards_, const Cards& _communityCards,
                                          Cards& resultHands_);
+    // The best of that one category, likewise. Empty where there is none.
+    static Cards GetOmahaTwoPair(const Cards& holeTwoCards_, const Cards& _communityCards);
+    static Cards GetOmahaOnePair(const Cards& holeTwoCards_, const Cards& _communityCards);
     static bool IsContainTwoHoleCards(const Cards& _holeCards, const Cards& resultHands_);
 
     // --- One category, in cards that are sorted from the highest down. Empty where they don't make it.

@@ -1,5 +1,8 @@
 #include "devtools/offline/test_operations.h"
 
+#include "app/signal_manager.h"
+#include "engine/base/log.h"
+#include "engine/content/terms.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/session/network_manager.h"
@@ -10,6 +13,7 @@
 #include "table/view/holdem_game_table.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
+#include "tournament/model/spin_and_go_manager.h"
 
 namespace devtools {
 
@@ -81,6 +85,21 @@ void TournamentResult() {
     layout = (layout + 1) % 3;
 }
 
+void SpinAndGoRefund() {
+    const auto games = tournament::SpinAndGoManager::Instance();
+    games->SetRefund(kKey, 100);
+    engine::LogInfo("The refund of table {} is {}.", kKey, games->GetRefund(kKey));
+}
+
+void TimeAttack() {
+    tournament::SpinAndGoManager::Instance()->SetTimeAttack({.time_attack_unique_no = 1,
+                                                             .cur_point = 100,
+                                                             .rank_point = 10'000,
+                                                             .state = tournament::SpinAndGoManager::Running,
+                                                             .end_time = "2021-07-18 15:00:00"});
+    app::SignalManager::Instance()->EmitSngTimeAttack();
+}
+
 engine::Routine DoAutoSwitchTableTest() {
     const auto tables = GetGameTableController();
     while (tables) {
@@ -103,15 +122,22 @@ void EnterTest() {
 }
 
 bool DoTestOperation(std::string_view name) {
-    constexpr std::pair<std::string_view, void (*)()> kOperations[] = {
-        {"CardOpenTest", CardOpenTest},
-        {"Betting", Betting},
-        {"SpinAndGoUI", SpinAndGoUI},
-        {"SpinWheel", SpinWheel},
-        {"TournamentResult", TournamentResult}};
+    constexpr std::pair<std::string_view, void (*)()> kOperations[] = {{"CardOpenTest", CardOpenTest},
+                                                                       {"Betting", Betting},
+                                                                       {"SpinAndGoUI", SpinAndGoUI},
+                                                                       {"SpinWheel", SpinWheel},
+                                                                       {"TournamentResult", TournamentResult},
+                                                                       {"SpinAndGoRefund", SpinAndGoRefund},
+                                                                       {"TimeAttack", TimeAttack}};
     for (const auto& [known, perform] : kOperations)
         if (known == name) return perform(), true;
     return false;
+}
+
+bool ChangeLanguage(app::Language& stored, app::Language wanted) {
+    const size_t index = size_t(wanted) - size_t(app::Language::EN);
+    return std::exchange(stored, wanted) != wanted && index < engine::Terms::kLanguages.size() &&
+           engine::Terms::SetLanguage(engine::Terms::kLanguages[index].name);
 }
 
 void Logout() { session::NetworkManager::Instance()->ReconnectDisconnect(); }

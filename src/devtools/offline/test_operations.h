@@ -4,6 +4,7 @@
 
 #include <string_view>
 
+#include "app/enums.h"
 #include "engine/core/routine.h"
 #include "net/packets/game/tournament.h"
 
@@ -15,11 +16,15 @@ void Betting();
 void SpinAndGoUI();
 void SpinWheel();
 void TournamentResult();  // each call shows the next of the three layouts
+void SpinAndGoRefund();
+void TimeAttack();  // one that has run out
 engine::Routine DoAutoSwitchTableTest();
 
 // --- The session
 void EnterTest();  // opens a hold'em table
 void Logout();     // as if the link had been lost
+// Of all texts. Nothing happens, and it answers false, when that one is stored already or unknown.
+bool ChangeLanguage(app::Language& stored, app::Language wanted);
 
 // Those about the table, by name. False: there is none of that name.
 bool DoTestOperation(std::string_view name);

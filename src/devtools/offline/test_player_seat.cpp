@@ -5,6 +5,7 @@
 #include "app/toasts.h"
 #include "devtools/hands/show_outs.h"
 #include "devtools/hands/test_card_deck_manager.h"
+#include "devtools/offline/test_operations.h"
 #include "engine/content/terms.h"
 #include "engine/data/numbers.h"
 #include "engine/ui/layout.h"
@@ -130,14 +131,11 @@ void TestPlayerSeat::ToggleMySeat() {
 }
 
 void TestPlayerSeat::Language(app::Language language_) {
-    if (std::exchange(language, language_) == language_) return;
-    const size_t index = size_t(language_) - size_t(app::Language::EN);
-    if (index >= engine::Terms::kLanguages.size()) return;
-    const std::string name(engine::Terms::kLanguages[index].name);
-    engine::Terms::SetLanguage(name);
+    if (!ChangeLanguage(language, language_)) return;
     if (_nHPLOGameTable) _nHPLOGameTable->OnLocalize();
     ShowPlayer();
-    app::Toast::Wanted().Raise({"ChangeLanguage [" + name + "]", 2, app::Toast::Icon::Info});
+    app::Toast::Wanted().Raise(
+        {fmt::format("ChangeLanguage [{}]", engine::Terms::Current().name), 2, app::Toast::Icon::Info});
 }
 
 // --- Seats
@@ -317,10 +315,12 @@ void TestPlayerSeat::DealTestFlop() {
     _nHPLOGameTable->_cardDealingController->RefreshCommunityCard(Board::First, kSecondRound);
 }
 
+void TestPlayerSeat::ShuffleCardDeck() { TestCardDeckManager::Instance()->Reset(); }
+
 void TestPlayerSeat::ShowHandMade() {
     if (!_nHPLOGameTable || !common::GetTableInfo(kGCKey)) return;
+    ShuffleCardDeck();
     const auto deck = TestCardDeckManager::Instance();
-    deck->Reset();
     ForEachHand([&](PlayerHoleCards& hand, int place) {
         if (!hand._seatInfo) return;
         OpenHand(hand, IsMine(place) ? std::vector{deck->GetCard(), deck->GetCard()} : std::vector<Card>());
@@ -333,8 +333,8 @@ void TestPlayerSeat::ShowHandMade() {
 
 void TestPlayerSeat::TestOuts() {
     if (!_nHPLOGameTable || !common::GetTableInfo(kGCKey)) return;
+    ShuffleCardDeck();
     const auto deck = TestCardDeckManager::Instance();
-    deck->Reset();
     ForEachHand([&](PlayerHoleCards& hand, int place) {
         const bool plays = place == 0 || place == 1 || place == 3;
         if (hand._seatInfo)
@@ -350,7 +350,7 @@ void TestPlayerSeat::TestOuts() {
     _nHPLOGameTable->_chipController->ShowAllBettingChips(false);  // they lie where the outs are shown
     for (size_t place = 0; place < outs_.size(); ++place) {
         outs_[place]->SetDirection(int(place), _ringType, {});
-        ShowOuts(*outs_[place], *outlook, int64_t(place));
+        devtools::ShowOuts(*outs_[place], *outlook, int64_t(place));
     }
 }
 

@@ -29,6 +29,8 @@ public:
     }
     void RingType(app::SeatRingType ringType_) { Change(_ringType, ringType_, &TestPlayerSeat::LoadTable); }
     void IsBountyTournament(bool on) { Change(_isBountyTournament, on, &TestPlayerSeat::LoadTable); }
+    // Tables lie upright all the same, as for players.
+    void IsHorizontal(bool on) { Change(_isHorizontal, on, &TestPlayerSeat::LoadTable); }
     void IsMySeat(bool on) { Change(_isMySeat, on, &TestPlayerSeat::ToggleMySeat); }
     void IsShowBettingChips(bool on) { Change(_showBettingChips, on, &TestPlayerSeat::ShowBettingChips); }
     void IsShowHiddenCard(bool on) { Change(_showHiddenCard, on, &TestPlayerSeat::ShowHiddenCard); }
@@ -47,6 +49,7 @@ public:
     void ShowActionText();
     void RefreshTest();
     void ShowBlind();
+    void ShowDealerButton() {}  // without effect
 
     // --- Cards
     void ShowHiddenCard();
@@ -63,6 +66,8 @@ public:
     void RITCardMove();
     void ShowRabbitHunting();
     void ShowHandMade();
+    void ShuffleCardDeck();
+    void ShowOuts() { FlopCardDealing(); }  // on the flop that they are counted from
     void TestOuts();
     void AutoTestOuts();  // every half second, until the next call
     void ShowSelectEffect();
@@ -83,7 +88,8 @@ public:
     void ShowPortraitFX();
     void ShowHandFX();
     void ShowSpinAndGoUI();
-    void PacketTest();  // the player's turn
+    void PacketTest();                        // the player's turn
+    void TestShowNumericInputController() {}  // without effect
 
 private:
     static constexpr int64_t kGCKey = TestTableValues::kGCKey;
@@ -119,7 +125,7 @@ private:
     packets::_e_pkhand _handFX = packets::_e_pkhand::CX_PKHAND_THREECARD;
     packets::_e_game_limit _gameType = packets::_e_game_limit::no_limit;
     app::SeatRingType _ringType = app::SeatRingType::SixMax;
-    bool _isBountyTournament = false, _isMySeat = true;
+    bool _isBountyTournament = false, _isHorizontal = true, _isMySeat = true;
     bool _showBettingChips = true, _showHiddenCard = false, _showOpenCard = false, _showActionText = false,
          _showStreamingHand = false;
 
@@ -130,13 +136,15 @@ private:
     engine::RoutineSlot auto_outs_;
     EXPOSE(TestPlayerSeat, _portraitFXType, _siNumber, _chatBubble, _actionText, _dealerButtonIndex,
            _blindIndex, _board, _moneyType, _runItTwice, _ritStreet, _userChips, _handFX, _mainCanvas,
-           Language, GameType, RingType, IsBountyTournament, IsMySeat, IsShowBettingChips, IsShowHiddenCard,
-           IsShowOpenCard, IsShowActionText, IsStreamingHand, LoadTable, ShowPlayer, ShowEmptySeat, ShowHud,
-           ShowBounty, RefreshTest, ShowBlind, PlayerCardDealing, PlayOpenCardAnimation, PlayFold,
-           CardVariationTest, FlopCardDealing, TurnCardDealing, RiverCardDealing, RunItTwice, RITCardMove,
-           ShowRabbitHunting, ShowHandMade, TestOuts, AutoTestOuts, ShowSelectEffect, ShowBingoEffect,
-           PlayBetting, PlayChipsMoveToPot, ShowPot, ShowEmoji, ShowChatBubble, ShowRITReaction, ShowWinnerFX,
-           ShowTimeGaugeFX, ShowPortraitFX, ShowHandFX, ShowSpinAndGoUI, PacketTest)
+           Language, GameType, RingType, IsBountyTournament, IsHorizontal, IsMySeat, IsShowBettingChips,
+           IsShowHiddenCard, IsShowOpenCard, IsShowActionText, IsStreamingHand, LoadTable, ShowPlayer,
+           ShowEmptySeat, ShowHud, ShowBounty, RefreshTest, ShowBlind, ShowDealerButton, PlayerCardDealing,
+           PlayOpenCardAnimation, PlayFold, CardVariationTest, FlopCardDealing, TurnCardDealing,
+           RiverCardDealing, RunItTwice, RITCardMove, ShowRabbitHunting, ShowHandMade, ShuffleCardDeck,
+           ShowOuts, TestOuts, AutoTestOuts, ShowSelectEffect, ShowBingoEffect, PlayBetting,
+           PlayChipsMoveToPot, ShowPot, ShowEmoji, ShowChatBubble, ShowRITReaction, ShowWinnerFX,
+           ShowTimeGaugeFX, ShowPortraitFX, ShowHandFX, ShowSpinAndGoUI, PacketTest,
+           TestShowNumericInputController)
 };
 
 }  // namespace devtools

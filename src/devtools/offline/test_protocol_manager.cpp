@@ -23,7 +23,7 @@ void TestProtocolManager::OnFirstRun() {
 }
 
 void TestProtocolManager::Initialize() {
-    OpenTestTables(*canvas);
+    AttachTableToCanvas();
     app::AccountManager::Instance()->userNumber = myPlayerSeat;  // each player has the number of the seat
     ShuffleCard();
     for (const char* packet :
@@ -31,6 +31,8 @@ void TestProtocolManager::Initialize() {
           "BigBlindSeat", "SmallBlind", "BigBlind", "CommunityCardInfo"})
         Push(packet);
 }
+
+void TestProtocolManager::AttachTableToCanvas() { OpenTestTables(*canvas); }
 
 void TestProtocolManager::Push(const std::string& name) {
     if (!PushFabricated(name, *this) && !DoTestOperation(name)) engine::LogError("There is no test {}", name);

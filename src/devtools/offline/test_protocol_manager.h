@@ -20,6 +20,7 @@ public:
     void PlayHand();
 
     void Initialize();
+    void AttachTableToCanvas();
     void ResetTable();  // enters it anew
     void ClearTable();
     engine::Routine DoAutoTest();  // all states of a hand, one after another
@@ -27,11 +28,21 @@ public:
 
     // --- Parts of the table, without a packet
     void Test();
+    void Test2() { CommunityCardDealingAnimationTest(app::Street::Turn); }
+    void Test3() { CommunityCardDealingAnimationTest(app::Street::River); }
     void TestTag();
     void TestBetting();
     void CommunityCardDealingAnimationTest(app::Street street);
     void FoldTest();
     void LevelUpTest();
+
+    // --- Without effect. They are here for layouts that bind them.
+    void MoveChipTest() {}
+    void ChipTest() {}
+    void P_Club_Game_Result_INFO() {}
+    void ClubGameResult() {}
+    void ClubInfo() {}
+    void PostBlind() {}
 
 private:
     engine::Ref<table::HoldemGameTable> View() const;
@@ -45,8 +56,9 @@ private:
            sitoutSeatIndex, noticeType, timeTestSeatIndex, timeInfoType, timeCount, stageType, reserveFold,
            userChip, long_betPotChip, long_halfBetPotChip, betChip, raiseChip, maxRaiseChip, actionFold,
            actionCheck, actionCall, actionBet, actionRaise, actionAllIn, actionShowCards, actionMuck, Push,
-           PlayHand, ResetTable, ClearTable, DoAutoTest, MoveTableTest, Test, TestTag, TestBetting,
-           CommunityCardDealingAnimationTest, FoldTest, LevelUpTest)
+           PlayHand, ResetTable, ClearTable, DoAutoTest, MoveTableTest, Test, Test2, Test3, TestTag,
+           TestBetting, CommunityCardDealingAnimationTest, FoldTest, LevelUpTest, MoveChipTest, ChipTest,
+           P_Club_Game_Result_INFO, ClubGameResult, ClubInfo, PostBlind)
 };
 
 }  // namespace devtools

@@ -2,7 +2,7 @@
 
 #include "app/process_role.h"
 #include "devtools/frame/developer_key.h"
-#include "engine/content/terms.h"
+#include "devtools/offline/test_operations.h"
 #include "engine/data/text.h"
 #include "table/model/table_info_manager.h"
 
@@ -157,11 +157,7 @@ void TestPopup::SetType(TestType testType_) {
     app::ProcessRole::Set(kRoles[size_t(testType_)]);
 }
 
-void TestPopup::Language(app::Language language_) {
-    const size_t index = size_t(language_) - size_t(app::Language::EN);
-    if (std::exchange(language, language_) != language_ && index < engine::Terms::kLanguages.size())
-        engine::Terms::SetLanguage(engine::Terms::kLanguages[index].name);
-}
+void TestPopup::Language(app::Language language_) { ChangeLanguage(language, language_); }
 
 void TestPopup::OnDestroyed() {
     if (testType != TestType::Mobile) SetType(TestType::Mobile);

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "devtools/offline/test_operations.h"
 #include "engine/core/component.h"
 #include "net/packets/shared/enums.h"
 
@@ -33,17 +34,23 @@ public:
 
     void OnFirstRun() override;
     void TournamentResult(int popupType);  // 0: as on phones, 1 and 2: as on the PC, upright and wide
+    void TestMobile() { TournamentResult(0); }
+    void TestPCVertical() { TournamentResult(1); }
+    void TestPCHorizontal() { TournamentResult(2); }
+    void Language(app::Language language_) { ChangeLanguage(language, language_); }
     void TestTournament(bool bounty);
     void TestPickAndGo(int rank_);
 
 private:
+    app::Language language = app::Language::EN;
     engine::Ref<engine::Object> mainCanvas;
     EXPOSE(TestTournamentResult, type, nationalFlag, tournamentName, userName, rank, firstRewardType,
            firstRewardAmount, firstRewardName, secondRewardType, secondRewardAmount, secondRewardName,
            addedRewardType, addedRewardAmount, BountyType, Win_bounty_prize, Bounty_prize, isBounty,
            isAbnormal, isMultiDay, multiDayMsg, showRank, showPlayers, yearlyPrevRank, yearlyNewRank,
            monthlyPrevRank, monthlyNewRank, weeklyPrevRank, weeklyNewRank, view_preys_count,
-           total_preys_count, mainCanvas, TournamentResult, TestTournament, TestPickAndGo)
+           total_preys_count, mainCanvas, TestMobile, TestPCVertical, TestPCHorizontal, Language,
+           TestTournament, TestPickAndGo)
 };
 
 }  // namespace devtools
