@@ -62,6 +62,7 @@ void Choose(const Stage& stage, P_Change_User_Option_REQ::ChangeType_t option, b
     const SeatPtr seat = stage.table->GetMySeatInfo();
     if (option == P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand)
         stage.table->mPcIsSitout = on || (seat && seat->IsSitout());
+    RefreshMenus(stage);
 }
 
 void SetToggles(const Stage& stage, const P_Change_User_Option_Data_INFO& info) {

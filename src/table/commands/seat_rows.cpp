@@ -127,8 +127,9 @@ void StreamHeldCards(const P_Table_Data_INFO::SEAT_DATA& seat, int64 gcKey) {
     app::SignalManager::Instance()->EmitStreamingHandInfo(gcKey, cards);
 }
 
-// After a rejoin, only this says that the player has a seat, and cards.
-void NoteOwnSeatInLobby(const P_Table_Data_INFO& info, int64 gcKey) {
+void NoteTableInLobby(const P_Table_Data_INFO& info, int64 gcKey) {
+    if (PcLobby) PcLobby->AddTableInfo(gcKey, info.png_option_no);
+    // After a rejoin, only this says that the player has a seat, and cards.
     for (const P_Table_Data_INFO::SEAT_DATA& seat : info.seatDataList) {
         if (!PcLobby || seat.userData.userNo != app::AccountManager::Instance()->userNumber) continue;
         PcLobby->SetTableState(gcKey, SD_SITDOWN, true);
@@ -192,7 +193,7 @@ void AskToLeaveStartedTournament(const P_Registration_Cancel_RES& reply, int64 g
 }
 
 const Rows seat_rows{
-    Queued(&NHPLOFXController::Push_P_Table_Data_INFO).InLobby(NoteOwnSeatInLobby),
+    Queued(&NHPLOFXController::Push_P_Table_Data_INFO).InLobby(NoteTableInLobby),
     ForSeatRequest<P_Seat_RES>()
         .Direct()
         .On(Code::only_view_site, [] { commands::TellTerm("ingame_sit_error"); })

@@ -40,6 +40,7 @@ public:
 
     // --- What it remembers of each window
     virtual void AddTableInfo(int64 gcKey, int32 tournament, uint32 tableNumber) = 0;
+    virtual void AddTableInfo(int64 gcKey, int32 spinAndGoOptionNo) = 0;
     virtual int32 GetTournamentID(int64 gcKey) const = 0;  // 0 if none
     virtual void AddSiNumber(int64 gcKey, packets::_e_si_no siNumber) = 0;
     virtual void SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool isAdd) = 0;

@@ -16,6 +16,16 @@ namespace Tables = table::TableCommonFuction;
 
 bool GoToTable(const TournamentTable& table) { return lobby::EnterTable(table); }
 
+bool GoToSeat(const TournamentTable& table) {
+    constexpr int32 kNoTable = -1;  // only where the player sits
+    if (BringTableForward(table.tournament)) return true;
+    const bool only_watches = IsTableOpen(table.tournament) && !IsSeatOpen(table.tournament, kNoTable);
+    if (!only_watches || table.game_server == 0) return GoToTable(table);
+    const std::optional<int32> place = PlaceForTournament(true);
+    if (place) OpenTable(*place, table);
+    return place.has_value();
+}
+
 bool GoToOtherTable(const TournamentTable& table) {
     if (Tables::CheckOpenedTable({}, table.table, 0, true)) return false;
     const int32 place = Tables::GetEmptyTableIndex(true, true);

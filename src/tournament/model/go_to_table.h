@@ -16,6 +16,9 @@ using TournamentTable = lobby::KnownTable;
 
 // From the lobby, to play or to watch.
 bool GoToTable(const TournamentTable& table);
+// To the player's own seat, also where another table of that tournament is open to watch. On a phone, a seat
+// that is open comes forward.
+bool GoToSeat(const TournamentTable& table);
 // From one table of a tournament to another: the lobby server knows the game server. Not in a PC window.
 bool GoToOtherTable(const TournamentTable& table);
 

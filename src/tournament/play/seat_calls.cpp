@@ -46,6 +46,15 @@ bool CanOpenTables() {
            table::GameTableController::Current();
 }
 
+// The place of a table that never came is free again, unless another one is being opened there by now.
+void GiveUpPlace(const SeatCall& call) {
+    if (call.place <= 0) return;
+    session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
+    const session::TableDataInfo* next = tables.GetTableDataInfo(call.place);
+    if ((next ? *next : tables.WayTo(call.place))._tournamentNumber == call.packet->tour_no)
+        table::TableInfoManager::Instance()->RemoveReserveTableIndex(call.place);
+}
+
 bool IsPlayingHand() {
     const auto tables = table::GameTableController::Current();
     const auto shown = tables ? tables->GetActiveTable() : nullptr;
@@ -97,11 +106,10 @@ void SeatCalls::OpenWanted() {
     auto& calls = TournamentManager::Instance()->mEnterTourInfo;
     const auto call = std::ranges::find_if(calls, is_due);
     if (call == calls.end() || !CanOpenTables()) return;
-    const auto tables = table::TableInfoManager::Instance();
-    tables->RemoveReserveTableIndex(call->place);  // of a table that never came
+    GiveUpPlace(*call);
     call->place = table::TableCommonFuction::GetEmptyTableIndex(true, false);
     if (call->place < 0) return;
-    tables->AddReserveTableIndex(call->place);
+    table::TableInfoManager::Instance()->AddReserveTableIndex(call->place);
     call->wanted = bool(table::PcLobby);
     call->opens_until = Now() + (table::PcLobby ? kToOpenWindow : kToOpen);
     const packets::P_MTT_Tour_Enter_CMD& packet = *call->packet;

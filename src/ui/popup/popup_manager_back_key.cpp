@@ -19,6 +19,16 @@ void AskToQuit() {
         engine::Terms::Text("exit_game"), {}, {}, {}, TextAnchor::Left);
 }
 
+// What a popup has opened within itself, as a list of tables over the list of games, closes before it.
+bool CloseSheetOf(const InstantiatePopup& popup) {
+    const auto popups = popup.GetObject().GetAllBelow<BasePopupMonoBehaviour>();
+    const auto is_open = [](const auto& one) { return !one->IsInstantiatePopup() && !one->IsClose(); };
+    const auto sheet = std::find_if(popups.rbegin(), popups.rend(), is_open);
+    if (sheet == popups.rend()) return false;
+    (*sheet)->DisablePopup();
+    return true;
+}
+
 }  // namespace
 
 bool PopupManager::OnAOSBack() {
@@ -26,6 +36,7 @@ bool PopupManager::OnAOSBack() {
         if (IsShowLoadingUI() || _isSkipABB || app::DataManager::Instance()->IsShowTooltip) return false;
         const engine::Ref<InstantiatePopup> last = _popupController->popups.GetLast();
         if (!last) return false;
+        if (CloseSheetOf(*last)) return true;
         const PopupKind& kind = last->GetPopupType();
         if (!kind.IsFullScreen()) {
             if (!last->IsUseOnAosBack()) return false;

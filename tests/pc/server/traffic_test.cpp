@@ -1,5 +1,6 @@
 // What passes between the windows and the servers, and among the windows.
 #include "app/streaming_mode.h"
+#include "commands/command_manager.h"
 #include "commands/command_row.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/slot/slots.h"
@@ -168,6 +169,12 @@ TEST_F(TrafficTest, TournamentNewsFindTheirWindowsAndZeroFindsNone) {
     mission.gc_key_ = second.gcKey;
     Arrive(mission);
     EXPECT_THAT(Got("P_Mission_Shark_Complete_NTF_PC"), ElementsAre(0, 1, 0));
+
+    P_Table_Data_INFO pick_and_go;
+    pick_and_go.png_option_no = 3;
+    commands::Command(std::make_shared<P_Table_Data_INFO>(pick_and_go), third.gcKey).RunCommand();
+    EXPECT_THAT(Got("P_Table_Data_INFO_PC"), ElementsAre(0, 0, 1));
+    EXPECT_EQ(RecordOf(third)->_spinAndGoOptionNo, 3);
 
     second.Send(P_Show_SitAndGo_Info_Popup_REQ_PC{first.gcKey, 5});
     EXPECT_THAT(Got("P_Show_SitAndGo_Info_Popup_RES_PC"), ElementsAre(0, 1, 0));

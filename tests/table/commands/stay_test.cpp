@@ -93,6 +93,16 @@ TEST_F(StayTest, FromTheLobbyToASeatAndBack) {
     EXPECT_EQ(Mine()->mDisplaySeatIndex, 3);
     EXPECT_TRUE(Until([&] { return Agrees(); }));
 
+    Press("_btnMenu");
+    P_Change_User_Option_RES choice;
+    choice._changeTy = P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand;
+    for (const bool sits_out : {true, false}) {
+        choice._flag = sits_out;
+        Receive(choice);
+        Do(sits_out ? "expect in Sitout @krv_hotkey_comeback" : "expect in Sitout @menu_sitout");
+    }
+    Do("key Escape");
+
     RequestSitout(kKey, *Mine());
     EXPECT_TRUE(Until([&] { return Mine()->IsSitout(); }));
     RequestComeback(kKey, *Mine());
@@ -347,6 +357,7 @@ struct NotedWindows final : PcTables, commands::PcWindows {
     void FocusLobby() override {}
     void AddCommandContainer(int64) override {}
     void AddTableInfo(int64, int32, uint32) override {}
+    void AddTableInfo(int64, int32) override {}
     void SetTableState(int64, _e_seat_state_t, bool) override {}
     void RefreshTag(int64, int32, bool, bool) override {}
 };

@@ -13,6 +13,7 @@
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/parts/mtt_state.h"
 #include "tournament/parts/tournament_prize_item.h"
+#include "tournament/play/seat_calls.h"
 #include "ui/popup/popup_controller.h"
 
 namespace tournament {
@@ -52,11 +53,27 @@ TEST_F(NoticesTest, OnlyTheRegisteredAreCalledToASeatAndAPhoneMayAskFirst) {
     EXPECT_EQ(session::NetworkManager::Instance()->tables.GetTableDataInfo(2)->_tournamentNumber, 6)
         << "the first call has kept its place";
 
+    // The first one never came, and another table is being opened in its place.
+    const auto tables = table::TableInfoManager::Instance();
+    NoteTable(1, {.tournament = 9});
+    Wait(11);
+    SeatCalls::Instance()->Take(5);
+    Wait(0.5);
+    EXPECT_EQ(Asked<P_GS_Info_REQ>(), 3);
+    EXPECT_EQ(tables->GetReserveTableIndexList(), (std::vector<int32>{1, 2, 3}));
+
     const auto watched = std::make_shared<table::TableInfo>();
     watched->mIndex = 4;
+    watched->mSiNumber = _e_si_no::HO_TOURNEY;
     watched->mTourIndex = 5;
-    table::TableInfoManager::Instance()->AddTableInfo(watched);
+    tables->ClearReserveTableIndex();
+    tables->AddTableInfo(watched);
     EXPECT_FALSE(BringTableForward(5)) << "the seat is at another table";
+    const TournamentTable seat{.game_server = 2, .tournament = 5};
+    EXPECT_FALSE(GoToTable(seat));
+    EXPECT_TRUE(GoToSeat(seat));
+    Wait(0.5);
+    EXPECT_EQ(Asked<P_GS_Info_REQ>(), 4);
 }
 
 TEST_F(NoticesTest, ABannerOpensItsTournamentInItsCurrencyOrElseTheList) {

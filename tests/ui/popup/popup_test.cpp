@@ -18,6 +18,11 @@ void Draw(const std::string& name, std::string_view xml) {
 
 using Action = PopupAction::ActionType;
 
+// What a page opens within itself.
+class ProbeSheet : public BasePopupMonoBehaviour {
+    EXPOSE(ProbeSheet)
+};
+
 TEST_F(PopupTest, AnOpenPopupIsShownAgainWithItsNewParameters) {
     EXPECT_TRUE(Open(kInput, studio::QNVariant().AppendInt("n", 1)));
     EXPECT_TRUE(Open(kCalendar));
@@ -171,7 +176,16 @@ TEST_F(PopupTest, TheBackKeyClosesTheLastPopupOrAsksToQuit) {
     EXPECT_TRUE(Popups().OnAOSBackInGame());
     world.StepFor(1);
 
+    Open(kShop);
+    const BasePopupMonoBehaviour& sheet = Get(kShop)->GetObject().AddChild("sheet").Add<ProbeSheet>();
+    EXPECT_TRUE(Popups().OnAOSBack());
+    world.StepFor(1);
+    EXPECT_FALSE(sheet.IsActive());
+    EXPECT_TRUE(Get(kShop));
+    EXPECT_FALSE(Popups().OnAOSBack()) << "now it is the page's turn";
+
     Open(kMain);
+    world.StepFor(2);
     Popups().OnAOSBack();
     world.StepFor(1);
     EXPECT_FALSE(Popups().OnAOSBack());  // questions want an answer

@@ -1,6 +1,8 @@
 // How the information page words a tournament's detail.
 #include "app/text/term.h"
+#include "app/ui_util.h"
 #include "engine/data/numbers.h"
+#include "engine/draw/styles.h"
 #include "tournament/info/pages/mtt_info_page_info.h"
 #include "tournament/info/rows/info_rows.h"
 #include "tournament/model/currencies.h"
@@ -18,7 +20,7 @@ void ShowFact(const engine::Ref<Text>& text, bool applies, const std::string& wo
 }
 
 std::string Marked(const std::string& words, const char* color = ink::kOwn) {
-    return fmt::format("<color={}>{}</color>", color, words);
+    return fmt::format("<color={}>{}</color>", app::UIUtil::HexByColor(engine::Styles::Color(color)), words);
 }
 
 std::string Grouped(int64 number) { return engine::NumberText(number, "n0"); }
@@ -35,7 +37,7 @@ struct TicketPrize {
     const char* term;
     const char* color;
 };
-constexpr TicketPrize kTicketPrizes[] = {{402, "common_tournament_ticket", "#FFD200"},
+constexpr TicketPrize kTicketPrizes[] = {{402, "common_tournament_ticket", ink::kOwn},
                                          {406, "krv_prize_sattlite_ticket", "#52AEEA"},
                                          {407, "krv_prize_event_ticket", "#9FCB61"}};
 

@@ -212,9 +212,10 @@ void MTT_InfoPane::ShowConfirmPopup() {
 void MTT_InfoPane::EnterTournament() {
     if (!_page_info->HasDetail()) return WithDetail(&MTT_InfoPane::EnterTournament);
     if (!enter_guard_.Take()) return;
-    if (_curTournyState == State::Enter && BringTableForward(TournamentID())) return;
     const InfoSubject subject = Subject();
-    GoToTable({.game = subject.game, .game_server = subject.game_server, .tournament = subject.tournament});
+    const TournamentTable table{
+        .game = subject.game, .game_server = subject.game_server, .tournament = subject.tournament};
+    _curTournyState == State::Enter ? GoToSeat(table) : GoToTable(table);
 }
 
 void MTT_InfoPane::OnClickMttStructureButton() {

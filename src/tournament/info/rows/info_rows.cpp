@@ -2,8 +2,8 @@
 
 #include "app/text/amounts.h"
 #include "app/text/term.h"
-#include "app/ui_util.h"
 #include "engine/data/numbers.h"
+#include "engine/draw/styles.h"
 #include "engine/ui/surface.h"
 #include "net/packets/shared/enums.h"
 
@@ -38,7 +38,7 @@ bool ShowMedal(const engine::Ref<engine::Image>& image, int32 rank) {
 }
 
 void Paint(std::initializer_list<engine::Ref<engine::Text>> texts, const char* color) {
-    for (const auto& text : texts) text->SetColor(app::UIUtil::ColorByHex(color));
+    for (const auto& text : texts) text->SetColor(engine::Styles::Color(color));
 }
 
 void MarkRow(engine::Object& row, bool marked) {

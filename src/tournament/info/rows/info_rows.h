@@ -30,9 +30,9 @@ std::string LateEntryText(int64 seconds_left);  // "(Entry closes in 25:03:00)",
 // Shows the medal of a rank, and answers whether it has one.
 bool ShowMedal(const engine::Ref<engine::Image>& image, int32 rank);
 
-namespace ink {
+namespace ink {  // names of the styles, or their own values
 inline constexpr const char* kPlain = "#FFFFFF";
-inline constexpr const char* kOwn = "#FFD200";  // the player's row and table, the present level
+inline constexpr const char* kOwn = "brass";  // the player's row and table, the present level
 inline constexpr const char* kPrize = "#F1BB00";
 inline constexpr const char* kOut = "#A4A4A4";
 }  // namespace ink

@@ -113,9 +113,10 @@ bool ItemBase_MTT_State::Act() {
         case State::BustOut:
             if (_listInfo.curListType == ListType::My)
                 return table::TableCommonFuction::CheckOpenedTable(table.game, 0, table.tournament, true);
-            [[fallthrough]];
-        case State::Enter:
             if (guard_.Take()) GoToTable(table);
+            return true;
+        case State::Enter:
+            if (guard_.Take()) GoToSeat(table);
             return true;
         default:
             return false;

@@ -1,6 +1,7 @@
 #include "lobby/home/widgets/links/slot_entry.h"
 
 #include "app/account/account_manager.h"
+#include "app/constants.h"
 #include "app/data_manager.h"
 #include "app/process_role.h"
 #include "app/text/amounts.h"
@@ -59,13 +60,21 @@ void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
     }
 }
 
+// The place of a table where the player sits, or 0.
+int HeldPlace() {
+    for (int place = 1; place <= app::MAX_TABLECOUNT; ++place) {
+        const table::TablePtr open = table::TableInfoManager::Instance()->GetTableInfo(place);
+        if (open && open->IsMyPlayerInTable()) return place;
+    }
+    return 0;
+}
+
 // On a phone a machine takes the tables' place.
 bool HoldsSeat() {
-    const auto tables = table::TableInfoManager::Instance();
-    const table::TablePtr held = tables->GetTableInfoByTableNumber(tables->GetMySeatTableNumbur());
-    if (app::ProcessRole::isMultiClient || !held) return false;
-    const auto go_there = [slot = held->mIndex](bool yes) {
-        if (yes) table::ShowTable(slot);
+    const int held = app::ProcessRole::isMultiClient ? 0 : HeldPlace();
+    if (held == 0) return false;
+    const auto go_there = [held](bool yes) {
+        if (yes) table::ShowTable(held);
     };
     commands::Ask(Terms::Text("slot_seat_held"), go_there, {}, Terms::Text("slot_to_table"));
     return true;
