@@ -6,6 +6,7 @@
 #include "sandbox/server/world.h"
 #include "sandbox/shop/purchase/money_goods.h"
 #include "sandbox/shop/purchase/offers.h"
+#include "sandbox/tv/videos.h"
 
 namespace sandbox {
 namespace {
@@ -22,11 +23,11 @@ P_Get_User_Shop_PC_List_RES Advertised(User& user, const P_Get_User_Shop_PC_List
     return reply;
 }
 
-P_Get_User_Videotv_PC_List_RES Videos(User&, const P_Get_User_Videotv_PC_List_REQ&) {
-    const std::string page = "https://videos.cardroom.example/watch?v=";
+P_Get_User_Videotv_PC_List_RES Videos(User& user, const P_Get_User_Videotv_PC_List_REQ&) {
+    const auto page = [&](const char* id) { return PageOfVideo(user.world, id); };
     P_Get_User_Videotv_PC_List_RES reply;
-    reply.list_data = {{1, "The final table", page + "final-table", "#highlights #tournament"},
-                       {2, "Omaha in 5 minutes", page + "omaha-intro", "#lesson #omaha"}};
+    reply.list_data = {{1, "The final table", page("final-table"), "#highlights #tournament"},
+                       {2, "Omaha in 5 minutes", page("omaha-intro"), "#lesson #omaha"}};
     return reply;
 }
 

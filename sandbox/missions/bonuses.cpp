@@ -3,6 +3,7 @@
 
 #include "net/packets/lobby/system/inbox.h"
 #include "sandbox/lobby/greetings.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/missions/missions.h"
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/answers.h"
@@ -69,12 +70,12 @@ Json BonusCalendar(const WebCall&) {
     return {{"list", list}};
 }
 
-P_Attendance_Data_List_RES Calendar(User&, const P_Attendance_Data_List_REQ&) {
+P_Attendance_Data_List_RES Calendar(User& user, const P_Attendance_Data_List_REQ&) {
     P_Attendance_Data_List_RES reply;
-    reply.title_name = "14 days of gold";
+    reply.title_name = Say(user, "14 days of gold");
     for (int32 day = 1; day <= 14; ++day)
         if (day % 7 == 0)
-            reply.list_data.push_back({day, _e_currency::ticket, "Sunday Special", 1, 5'000'000});
+            reply.list_data.push_back({day, _e_currency::ticket, Say(user, "Sunday Special"), 1, 5'000'000});
         else
             reply.list_data.push_back({day, _e_currency::gold, "", 500'000 * day});
     return reply;

@@ -2,6 +2,7 @@
 
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/lobby.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/replies.h"
@@ -129,6 +130,7 @@ _s_mission_info Describe(User& user, size_t mission) {
     info.clear_type = StateOfMission(user, mission);
     info.reward_Info_list = {row.reward};
     if (row.more) info.reward_Info_list.push_back(*row.more);
+    for (auto& reward : info.reward_Info_list) reward.ticket_name = Say(user, reward.ticket_name);
     for (size_t i = 0; i < row.tasks.size(); ++i) {
         const MissionTask& task = row.tasks[i];
         const int64 done = DoneOf(user, mission, i);

@@ -1,5 +1,6 @@
 // The beginners' road: each day opens a step with a normal and a hard mission.
 #include "net/packets/lobby/system/balance_and_profile.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/missions/missions.h"
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/answers.h"
@@ -75,8 +76,8 @@ RoadReward RewardOf(int64 number) {
     return {_e_currency::gold, (number >= kHardReward ? 1'000'000 : 300'000) * (1 + index / 5)};
 }
 
-UserMissionSharkInfo DescribeStep(int64 number, int step, SharkRoadDifficulty difficulty, int64 done,
-                                  int64 goal, Rule where, UserMissionProgressState state) {
+UserMissionSharkInfo DescribeStep(User& user, int64 number, int step, SharkRoadDifficulty difficulty,
+                                  int64 done, int64 goal, Rule where, UserMissionProgressState state) {
     const RoadReward reward = RewardOf(number);
     const bool ticket = reward.currency == _e_currency::ticket;
     UserMissionSharkInfo info{.no_ = number,
@@ -90,7 +91,7 @@ UserMissionSharkInfo DescribeStep(int64 number, int step, SharkRoadDifficulty di
                              .currency_ = reward.currency,
                              .money_amount_ = ticket ? 0 : reward.amount,
                              .reward_item_count_ = ticket ? int32(reward.amount) : 0,
-                             .display_str_arg_01_ = ticket ? "Sunday Special" : ""});
+                             .display_str_arg_01_ = ticket ? Say(user, "Sunday Special") : ""});
     return info;
 }
 
@@ -114,12 +115,12 @@ P_Mission_Shark_List_RES RoadList(User& user, const P_Mission_Shark_List_REQ& re
                                                           : kNOT_START;
             (hard ? reply.hard_step_missions_ : reply.normal_step_missions_)
                 .push_back(DescribeStep(
-                    (hard ? kHardReward : kNormalReward) + step, step + 1,
+                    user, (hard ? kHardReward : kNormalReward) + step, step + 1,
                     hard ? SharkRoadDifficulty::kHard : SharkRoadDifficulty::kNormal, road.done[step][hard],
                     hard ? kRoadSteps[step].win : kRoadSteps[step].play, kRoadSteps[step].where, state));
         }
     for (size_t i = 0; i < std::size(kMilestones); ++i)
-        reply.reach_step_missions_.push_back(DescribeStep(kMilestoneReward + int64(i), kMilestones[i],
+        reply.reach_step_missions_.push_back(DescribeStep(user, kMilestoneReward + int64(i), kMilestones[i],
                                                           SharkRoadDifficulty::kHard, HardDone(road),
                                                           kMilestones[i], Rule::none,
                                                           road.milestone_paid[i]             ? kON_REWARDED
@@ -127,7 +128,7 @@ P_Mission_Shark_List_RES RoadList(User& user, const P_Mission_Shark_List_REQ& re
                                                                                              : kON_PROGRESS));
     if (road.begun)
         reply.today_login_mission_ =
-            DescribeStep(kLoginReward + today, today, SharkRoadDifficulty::kNormal, 1, 1, Rule::none,
+            DescribeStep(user, kLoginReward + today, today, SharkRoadDifficulty::kNormal, 1, 1, Rule::none,
                          road.login_paid >= today ? kON_REWARDED : kON_COMPLETED);
     return reply;
 }

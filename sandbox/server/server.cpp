@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "sandbox/server/accounts.h"
 #include "sandbox/server/visitor.h"
+#include "sandbox/web/own_site.h"
 #include "sandbox/web/routes.h"
 
 namespace sandbox {
@@ -44,6 +45,7 @@ Server::Server(asio::io_context& io, const Setup& setup)
           setup.web_port),
       ticks_(io) {
     world.links = &links;
+    world.parts.Get<OwnSite>().root = WebAddress();
 }
 
 Server::~Server() {

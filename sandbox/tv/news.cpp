@@ -7,6 +7,7 @@
 #include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/tv/film.h"
+#include "sandbox/web/own_site.h"
 #include "sandbox/web/routes.h"
 
 namespace sandbox {
@@ -24,7 +25,7 @@ struct NewsRow {
     const char *picture, *banner;
     const char *title, *summary, *content;
     Button button = kNoButton;
-    const char *button_text = "", *link = "";
+    const char *button_text = "", *link = "";  // on the sandbox's own site
     int32 link_number = 0;
     const char* currency = "";
 };
@@ -59,7 +60,7 @@ const NewsRow kNews[] = {
      "Recorded final tables now show who held what. Choose one under Videos, and go through its hands at "
      "your own "
      "speed.",
-     kWebPage, "Read more", "https://www.cardroom.example/News/replays", 0, ""},
+     kWebPage, "Read more", "/News/replays", 0, ""},
     {9001, 1, -4, 3, kRunning, "race", "", "The weekly rake race", "Points for every hand, prizes on Monday",
      "Every hand of hold'em and Omaha for gold earns points. The best of each channel are paid on Monday.",
      kGames, "To the tables", "", 102, ""},
@@ -112,7 +113,7 @@ KRV_NEWS_INFO_RES Article(User& user, const KRV_NEWS_INFO_REQ& request) {
     article.content = Say(user, row->content);
     article.button_type = row->button;
     article.button_text = Say(user, row->button_text);
-    article.link_text = row->link;
+    if (row->link[0]) article.link_text = user.world.parts.Get<OwnSite>().root + row->link;
     article.link_no = row->link_number;
     article.reg_date = RegistrationOf(user, *row);
     article.link_sub_value = row->currency;

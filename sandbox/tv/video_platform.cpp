@@ -6,6 +6,8 @@
 #include "sandbox/server/world.h"
 #include "sandbox/tv/film.h"
 #include "sandbox/tv/videos.h"
+#include "sandbox/web/platform/html.h"
+#include "sandbox/web/platform/phrases.h"
 #include "sandbox/web/routes.h"
 
 namespace sandbox {
@@ -55,7 +57,16 @@ HttpReply Film(const WebCall& call) {
     return {.kind = "video/x-msvideo", .body = FilmFile()};
 }
 
-const Routes platform_routes{Page("GET /vi/*/sddefault.jpg", Thumbnail),
+// The game plays the film. A browser gets the picture, and what it is.
+HttpReply Watch(const WebCall& call) {
+    const VideoRow* video = FindVideo(call.Parameter("v"));
+    if (!video) return HtmlPage(Say(call, "Videos"), "", 404);
+    return HtmlPage(video->title,
+                    fmt::format(R"(<img src="/vi/{}/sddefault.jpg" alt="" width="100%"><p>{}</p>)", video->id,
+                                Say(call, "This is a test server. Nothing here is worth anything.")));
+}
+
+const Routes platform_routes{Page("GET /watch", Watch), Page("GET /vi/*/sddefault.jpg", Thumbnail),
                              Page("GET /videos/*/streams", Streams), Page("GET /videos/*", Details),
                              Page("GET /film/*", Film)};
 

@@ -7,6 +7,7 @@
 #include "net/packets/web/videos.h"
 #include "sandbox/missions/missions.h"
 #include "sandbox/tv/community.h"
+#include "sandbox/web/own_site.h"
 #include "sandbox/web/routes.h"
 
 namespace sandbox {
@@ -14,7 +15,6 @@ namespace {
 
 using namespace packets;
 
-constexpr const char* kVideoPage = "https://videos.cardroom.example/watch?v=";
 // The service has them in the languages of its players.
 constexpr struct {
     const char* name;
@@ -64,7 +64,7 @@ KRVTV_Info InfoOf(User& user, VideoKind kind, const VideoRow& row) {
     KRVTV_Info info;
     info.order = info.vno = row.number;
     info.title = row.title;
-    info.link = kVideoPage + row.id;
+    info.link = PageOfVideo(user.world, row.id);
     PutCounts(user, kind, row.number, info);
     return info;
 }
@@ -139,6 +139,10 @@ const std::vector<VideoRow>& TutorialVideos() {
                                             {3, "Blinds, antes and the button", "lesson-0003", {}},
                                             {4, "Pot odds without a calculator", "lesson-0004", {}}};
     return rows;
+}
+
+std::string PageOfVideo(World& world, const std::string& id) {
+    return world.parts.Get<OwnSite>().root + "/watch?v=" + id;
 }
 
 const VideoRow* FindVideo(const std::string& id) {

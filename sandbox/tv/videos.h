@@ -6,6 +6,8 @@
 
 namespace sandbox {
 
+class World;
+
 struct VideoRow {
     int32_t number;
     std::string title;
@@ -14,6 +16,7 @@ struct VideoRow {
 };
 const std::vector<VideoRow>& TvVideos();
 const std::vector<VideoRow>& TutorialVideos();
+std::string PageOfVideo(World& world, const std::string& id);  // for the browser
 const VideoRow* FindVideo(const std::string& id);
 
 }  // namespace sandbox

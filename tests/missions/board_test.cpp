@@ -106,6 +106,12 @@ TEST_F(BoardTest, ItOpensOnTheTabThatWasAskedFor) {
     }
 }
 
+TEST_F(BoardTest, TicketsHaveTheirNameInThePlayersLanguage) {
+    Do("language KO\nwait 1");
+    ui::ShowMissionListPopup(ui::enums::MissionListPopup::E_MISSION_TAP_TYPE::SPECIAL);
+    Do("expect text 영상 프리롤");
+}
+
 TEST_F(BoardTest, ListsOutliveALostLinkButNotTheirPlayer) {
     Open();
     Press("menuLobby");

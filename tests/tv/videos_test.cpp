@@ -1,6 +1,7 @@
 #include "engine/platform/scripted.h"
 #include "engine/store/preferences.h"
 #include "sandbox/tv/community.h"
+#include "sandbox/web/routes.h"
 #include "tests/harness/play_test.h"
 #include "tv/finals/final_replay_popup.h"
 #include "tv/player/youtube_video_player.h"
@@ -67,6 +68,17 @@ TEST_F(VideosTest, APageThatFailedIsAskedForAgain) {
     Press("_btnRetry");
     Wait(0.5);
     EXPECT_GT(List()->TvInfoListCount(), 0);
+}
+
+TEST_F(VideosTest, EachLeadsToItsPage) {
+    Press("video_0/_playButton");
+    const auto& browser = dynamic_cast<engine::ScriptedBrowser&>(engine::Platform<engine::Browser>());
+    ASSERT_FALSE(browser.opened.empty());
+    const std::string& address = browser.opened.back();
+    sandbox::HttpRequest request{.method = "GET"};
+    request.SetTarget(address.substr(address.find("/watch")));
+    EXPECT_NE(sandbox::Answer(Sandbox(), request, "").body.find("The final table of"), std::string::npos)
+        << address;
 }
 
 TEST_F(VideosTest, EachPressSendsOneLike) {

@@ -11,10 +11,14 @@ namespace sandbox {
 namespace {
 
 constexpr std::string_view kStyle = R"(
-:root { color-scheme: dark }
+:root { color-scheme: dark; --letters: "Noto Sans CJK KR" }
+:lang(zh-TW) { --letters: "Noto Sans CJK TC" }
+:lang(zh-CN) { --letters: "Noto Sans CJK SC" }
+:lang(ja) { --letters: "Noto Sans CJK JP" }
+:lang(ko) { word-break: keep-all }
 * { box-sizing: border-box }
 body { margin: 0; min-height: 100vh; padding: 24px; display: flex; place-content: center; align-items: center;
-       background: #0d1312; color: #aebbb4; font: 17px/1.4 Lato, "Noto Sans CJK KR", sans-serif }
+       background: #0d1312; color: #aebbb4; font: 17px/1.4 Lato, var(--letters), sans-serif }
 main { flex: 0 1 460px; min-width: 0; padding: 32px; border: 1.5px solid #31423d; border-radius: 26px;
        background: linear-gradient(#1a2522, #121a18); box-shadow: 0 16px 48px #0008; overflow-wrap: anywhere }
 small { color: #86968e; font-weight: 700; letter-spacing: .12em; text-transform: uppercase }
@@ -50,6 +54,14 @@ bool IsLoopback(const std::string& address) {
     return std::regex_match(address, kLoopback);
 }
 
+constexpr std::string_view kEnglish = R"(<html lang="en">)";
+
+HttpReply MarkedWithLanguage(HttpReply page, const WebCall& call) {
+    if (const size_t at = page.body.find(kEnglish); at != page.body.npos)
+        page.body.replace(at, kEnglish.size(), fmt::format(R"(<html lang="{}">)", LanguageOf(call)));
+    return page;
+}
+
 }  // namespace
 
 std::string Escaped(std::string_view text) {
@@ -63,19 +75,19 @@ std::string Escaped(std::string_view text) {
 
 HttpReply HtmlPage(std::string_view title, std::string_view content, int status) {
     constexpr std::string_view kFrame = R"(<!doctype html>
-<html lang="en"><meta name="viewport" content="width=device-width, initial-scale=1">
+{3}<meta name="viewport" content="width=device-width, initial-scale=1">
 <link rel="icon" href="data:,"><title>{0}</title><style>{1}</style>
 <main><small>Sandbox</small><h1>{0}</h1>{2}</main></html>
 )";
     return {.status = status,
             .kind = "text/html; charset=utf-8",
-            .body = fmt::format(kFrame, Escaped(title), kStyle, content)};
+            .body = fmt::format(kFrame, Escaped(title), kStyle, content, kEnglish)};
 }
 
 Route ReturningPage(std::string_view method_and_path, HttpReply (*function)(const WebCall&)) {
     return Page(method_and_path, [function](const WebCall& call) {
         const std::string back = call.Parameter("returnUrl");
-        if (back.empty() || IsLoopback(back)) return function(call);
+        if (back.empty() || IsLoopback(back)) return MarkedWithLanguage(function(call), call);
         return HtmlPage("No way back", "<p>This page leads back only to a game on this machine.</p>", 400);
     });
 }

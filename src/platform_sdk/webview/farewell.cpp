@@ -12,8 +12,13 @@ namespace {
 constexpr const char* kPage = R"(<!DOCTYPE html>
 <html lang="{5}"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
 <meta name="color-scheme" content="dark"><link rel="icon" href="data:,"><title>{0}</title><style>
+:root {{ --letters: "Noto Sans CJK KR" }}
+:lang(zh-TW) {{ --letters: "Noto Sans CJK TC" }}
+:lang(zh-CN) {{ --letters: "Noto Sans CJK SC" }}
+:lang(ja) {{ --letters: "Noto Sans CJK JP" }}
+:lang(ko) {{ word-break: keep-all }}
 body {{ margin: 0; min-height: 100vh; display: grid; place-items: center; text-align: center;
-       background: #0d1312; color: #aebbb4; font: 18px/1.5 Lato, "Noto Sans CJK KR", sans-serif }}
+       background: #0d1312; color: #aebbb4; font: 18px/1.5 Lato, var(--letters), sans-serif }}
 main {{ max-width: 460px; margin: 24px; padding: 40px 32px; border: 1.5px solid #31423d; border-radius: 26px;
        background: linear-gradient(#1a2522, #121a18) }}
 i {{ display: grid; place-items: center; width: 72px; height: 72px; margin: 0 auto 22px; border-radius: 50%;

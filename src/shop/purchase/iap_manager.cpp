@@ -180,6 +180,28 @@ void IAPManager::EndPayment() {
     if (const auto ended = std::exchange(payment_, std::nullopt)) Release(ended->item);
 }
 
+bool IAPManager::IsPaying(int32 product_num) const {
+    const auto* offer = payment_ ? ShopLists::Instance()->GetOfferItemInfo(payment_->item) : nullptr;
+    return offer && offer->product_num == product_num;
+}
+
+// Outlives the popup that asks. The last question about an offer decides: an earlier one must not release
+// what the player is about to buy.
+void IAPManager::CheckOffer(int32 product_num, std::function<bool(const OfferCheck*)> buys) {
+    P_Special_Shop_Check_Purchase_REQ request;
+    request.product_num = product_num;
+    request.flag = 1;
+    checks_.insert(product_num);
+    const auto answered = [this, product_num, buys = std::move(buys)](const OfferCheck* reply) {
+        checks_.erase(checks_.find(product_num));
+        const bool may_be_set_aside = !reply || (Succeeded(reply->errCd) && reply->status == 0);
+        if (buys(reply) || !may_be_set_aside || checks_.contains(product_num) || IsPaying(product_num))
+            return;
+        ReleaseOffer(product_num);
+    };
+    engine::Component::Start(session::AskInTurn(request, answered, {.acts = true}));
+}
+
 // The answer looks like that to the next purchase's question, which therefore waits for it.
 void IAPManager::ReleaseOffer(int32 product_num) {
     P_Special_Shop_Check_Purchase_REQ request;

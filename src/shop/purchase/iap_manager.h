@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "engine/core/event.h"
@@ -9,6 +10,10 @@
 #include "platform_sdk/store/purchase_records.h"
 #include "shop/purchase/deliveries.h"
 #include "studio/singleton.h"
+
+namespace packets {
+struct P_Special_Shop_Check_Purchase_RES;
+}
 
 namespace shop {
 
@@ -35,8 +40,11 @@ public:
     // Answers whether it has begun; if not, the player was told why. The store that sells it starts first, if
     // another one is in use. Only web shops need price and name. Without an item, the whole web shop opens.
     bool Purchase(const std::string& itemID, packets::int32 price = 0, const std::string& name = {});
-    // The server sets a special offer aside for whoever goes to pay for it. The purchase has ended.
-    void ReleaseOffer(packets::int32 product_num);
+    // Asks whether the player may buy a special offer. The server sets it aside for whoever goes to pay for
+    // it. When no answer has come, or `buys` says that nobody waits for it any more, the offer is released.
+    using OfferCheck = packets::P_Special_Shop_Check_Purchase_RES;
+    void CheckOffer(packets::int32 product_num, std::function<bool(const OfferCheck* reply)> buys);
+    void ReleaseOffer(packets::int32 product_num);  // the purchase has ended
     // What the server said of the purchase limit; it goes with the next purchases.
     std::string _sumLimitGuid;
 
@@ -67,9 +75,11 @@ private:
     void OnPurchaseSuccess(const orvane::IAPResult& result, const std::string& itemID);
     void OnFailure(const orvane::IAPResult& result, const std::string& itemID) const;
     bool isAlreadyPurchase() const;
+    bool IsPaying(packets::int32 product_num) const;
 
     std::optional<Payment> payment_;
     int payments_ = 0;
+    std::multiset<packets::int32> checks_;  // the offers that are being asked about
     double pages_until_ = 0;  // real time, until which a web shop's page may still be open somewhere
     engine::Ref<Deliveries> deliveries_;
     EXPOSE(IAPManager)

@@ -124,6 +124,13 @@ TEST_F(RefusalsTest, PagesLeadBackOnlyToThisMachine) {
     EXPECT_EQ(Ask("GET", "/partner/login?client_id=other").status, 400);
 }
 
+// Browsers choose the letters by it: Chinese ones look different in Japanese.
+TEST_F(RefusalsTest, PagesNameTheirLanguage) {
+    for (const char* language : {"en", "zh-TW", "zh-CN", "ko", "ja"})
+        EXPECT_THAT(Ask("GET", std::string("/terms?lang=") + language).body,
+                    HasSubstr(fmt::format(R"(<html lang="{}">)", language)));
+}
+
 TEST_F(RefusalsTest, PagesShowWhatTheyAreGivenAsText) {
     Post("/Auth/T/Email/v3/SendEmailVerifyCode", {{"Email", "\"><script>@b.test"}, {"CallType", "reg"}});
     for (const char* page :

@@ -7,9 +7,11 @@
 #include "sandbox/server/world.h"
 #include "sandbox/shop/purchase/offers.h"
 #include "sandbox/shop/purchase/payments.h"
+#include "shop/model/shop_lists.h"
 #include "shop/purchase/iap_manager.h"
 #include "tests/harness/browser.h"
 #include "tests/harness/play_test.h"
+#include "ui/openers/shop.h"
 
 namespace shop {
 namespace {
@@ -281,6 +283,46 @@ TEST_F(SignInTest, AnOfferIsReleasedHoweverItsPurchaseEnds) {
     IAPManager::Instance()->GetObject().Get<Deliveries>()->isProcessRemainTransaction = true;
     buy_offer();
     EXPECT_TRUE(Until([&] { return set_aside.empty(); }, 20)) << "others were being delivered";
+}
+
+// The question before it sets the offer aside as well.
+TEST_F(SignInTest, AnOfferIsReleasedWhenNobodyWaitsForTheAnswerAnyMore) {
+    EnterLobby();
+    OpenBrowser();
+    Wait(20);
+    auto& set_aside = Player().parts.Get<sandbox::OfferBook>().set_aside;
+    const Items offers = ShopLists::Instance()->Goods(ShopTab::SPECIAL);
+    const auto offer =
+        std::ranges::find(offers, "daily_money", [](const Item& item) { return item->_itemId; });
+    ASSERT_NE(offer, offers.end());
+    const auto ask = [&](const char* answer) {
+        Do(std::string("sandbox reply Special_Shop_Check_Purchase ") + answer);
+        ui::ShowAskSpecialPurchasePopup(
+            ui::enums::PurchasePopup_Special_KRV::E_POPUP_TYPE::ASK_SPECIAL_PURCHASE, *offer, true);
+        Press("_buttonConfirm");
+        EXPECT_TRUE(Until([&] { return !set_aside.empty(); }, 20));
+    };
+
+    ask("late 3");
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::Purchase_Special);
+    EXPECT_TRUE(Until([&] { return set_aside.empty(); }, 10)) << "the popup closed first";
+
+    ask("never");
+    EXPECT_TRUE(Until([&] { return set_aside.empty(); }, 30)) << "no answer came";
+}
+
+TEST_F(SignInTest, AnOfferStaysSetAsideForTheLatestQuestion) {
+    EnterLobby();
+    Wait(20);
+    const int offer = sandbox::FindOffer(Sandbox(), "daily_money")->product_num;
+    const auto& set_aside = Player().parts.Get<sandbox::OfferBook>().set_aside;
+    bool buys = false;
+    Do("sandbox reply Special_Shop_Check_Purchase late 3");
+    IAPManager::Instance()->CheckOffer(offer, [](const auto*) { return false; });
+    IAPManager::Instance()->CheckOffer(offer, [&](const auto* reply) { return buys = reply != nullptr; });
+    EXPECT_TRUE(Until([&] { return buys; }, 20));
+    Wait(5);
+    EXPECT_FALSE(set_aside.empty());
 }
 
 const auto name_of = [](const auto& info) { return std::string(info.param.name); };

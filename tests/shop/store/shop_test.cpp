@@ -12,7 +12,9 @@
 #include "shop/model/vip_grades.h"
 #include "shop/store/buying/purchase_popup_krv.h"
 #include "shop/store/goods/buy.h"
+#include "shop/store/goods/goods_list.h"
 #include "tests/harness/play_test.h"
+#include "tests/harness/windows/table_windows.h"
 
 namespace shop {
 namespace {
@@ -228,6 +230,26 @@ TEST_F(PcShopTest, AnOrderWithoutAnAnswerIsNotMadeTwice) {
     EXPECT_TRUE(Until([] { return !ui::PopupManager::Instance()->Find<PurchasePopup_KRV>(); }, 2));
     EXPECT_LE(Player().Has(jewel).amount, diamonds);
     EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 5)) << BalanceDifference();
+}
+
+TEST_F(PcShopTest, AWiderWindowHasMoreOffersSideBySide) {
+    EnterLobby();
+    Press("_btnShop");
+    Wait(1);
+    const auto side_by_side = [this] {
+        const auto offers = Client().FindFirst<TileGrid>()->ShownRows();
+        const auto height = [](const auto& shown) { return shown.row->Place().position.y; };
+        return std::ranges::count(offers, height(offers.at(0)), height);
+    };
+    EXPECT_EQ(side_by_side(), 2);
+    pc::MadeUpDesktop& desktop = Windows().desktop;
+    desktop.Move(desktop.WindowOf(getpid()), pc::RECT::At({}, {1900, 1060}));
+    Wait(1);
+    EXPECT_EQ(side_by_side(), 3);
+    Shot("wide-offers");
+    Press("tabCardDeck");
+    Wait(1);
+    Shot("wide-decks");
 }
 
 // The shop's page is open already, on another tab.

@@ -184,6 +184,13 @@ TEST_F(TransferTest, WhileSendingIsClosedThePopupsSaySo) {
         Scenario("reply Gold_Transfer_Before {\"maintenance\": true}");
         open();
         Do(std::string("expect text @c_con_maintanance_guide\npress btn_single\nexpect no widget ") + popup);
+
+        Scenario(R"(reply Gold_Transfer_Before {"maintenance": true, "maintenance_content": "Counting gold",)"
+                 R"( "maintenance_start_date": "2026-06-10 00:00:00",)"
+                 R"( "maintenance_end_date": "2026-06-12 00:00:00"})");
+        open();
+        Do(std::string("expect text Counting gold\nexpect widget _textMaintenanceTime\npress btn_ok\n") +
+           "expect no widget " + popup);
     }
 }
 

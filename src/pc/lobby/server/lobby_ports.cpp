@@ -127,6 +127,11 @@ void LobbyPorts::AddTableInfo(int64 gcKey, int32 tournament, uint32 tableNumber)
     table->_myClubNumber = session::NetworkManager::Instance()->tables.WayTo(gcKey)._clubNumber;
 }
 
+void LobbyPorts::AddTableInfo(int64 gcKey, int32 spinAndGoOptionNo) {
+    if (const auto table = lobby_.records.GetOpenOrExpected(gcKey))
+        table->_spinAndGoOptionNo = spinAndGoOptionNo;
+}
+
 int32_t LobbyPorts::GetTournamentID(int64 gcKey) const {
     const auto table = lobby_.records.GetOpenOrExpected(gcKey);
     return table ? table->_tournamentID : 0;

@@ -49,6 +49,7 @@ private:
     void ExcuteTableProcess(int64 gcKey) override;
     void ProcessLockList() override;
     void AddTableInfo(int64 gcKey, int32 tournament, packets::uint32 tableNumber) override;
+    void AddTableInfo(int64 gcKey, int32 spinAndGoOptionNo) override;
     int32 GetTournamentID(int64 gcKey) const override;
     void AddSiNumber(int64 gcKey, packets::_e_si_no siNumber) override;
     void SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool isAdd) override;

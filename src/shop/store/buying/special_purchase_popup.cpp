@@ -3,7 +3,6 @@
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "net/packets/lobby/system/shop.h"
-#include "net/session/ask_in_turn.h"
 #include "shop/model/shop_lists.h"
 #include "shop/purchase/iap_manager.h"
 #include "shop/purchase/offer_texts.h"
@@ -61,7 +60,7 @@ bool IsGone(_e_lcs_err_t code) {
 void AskSpecialPurchase_KRV::UpdateInfo(Item offer) {
     _info = std::move(offer);
     guard_.Clear();
-    asking_.Stop();
+    ++question_;
     _picture->Set(*_info);
     _textItemname1->Set(OfferName(*_info));
     _textItemname2->Set(IsDaily(*_info) ? LinesOf(*_info).gold : OfferReward(*_info));
@@ -77,29 +76,33 @@ void AskSpecialPurchase_KRV::UpdateInfo(Item offer) {
     _textPriceString->Set(PriceText(*_info));
 }
 
-void AskSpecialPurchase_KRV::OnClickPurchase() {
-    if (!_info || !guard_.Take()) return;
-    packets::P_Special_Shop_Check_Purchase_REQ request;
-    request.product_num = _info->_itemNum;
-    request.flag = 1;
-    using Reply = packets::P_Special_Shop_Check_Purchase_RES;
-    asking_.Restart(
-        *this, session::AskInTurn(request, [this](const Reply* reply) { OnChecked(reply); }, {.acts = true}));
+void AskSpecialPurchase_KRV::OnHidden() {
+    guard_.Clear();
+    ++question_;
 }
 
-void AskSpecialPurchase_KRV::OnChecked(const packets::P_Special_Shop_Check_Purchase_RES* reply) {
-    if (!reply) return commands::TellTerm("network_delay_error");
+void AskSpecialPurchase_KRV::OnClickPurchase() {
+    if (!_info || !guard_.Take()) return;
+    const auto answered = [self = engine::Ref(this), question = ++question_](const auto* reply) {
+        return self && self->question_ == question && self->OnChecked(reply);
+    };
+    IAPManager::Instance()->CheckOffer(_info->_itemNum, answered);
+}
+
+bool AskSpecialPurchase_KRV::OnChecked(const packets::P_Special_Shop_Check_Purchase_RES* reply) {
+    if (!reply) return commands::TellTerm("network_delay_error"), false;
     if (IsGone(reply->errCd)) {
         ShopLists::Instance()->Ask();
         ShopLists::Instance()->AskForStandings();
         OnClickClose();
     }
-    if (commands::IsError(reply->errCd, "AskSpecialPurchase_KRV")) return;
-    if (reply->status == 0) return Buy();
+    if (commands::IsError(reply->errCd, "AskSpecialPurchase_KRV")) return false;
+    if (reply->status == 0) return Buy(), true;
     const bool for_a_time = _info->_special_product_type == Kind::allin_guard ||
                             _info->_special_product_type == Kind::daily_money;
     commands::Tell(Terms::Text(for_a_time ? "shop_limit_period" : "shop_limit_offer"), {},
                    Terms::Text("shop_limit_title"));
+    return false;
 }
 
 // The store takes over. Its result opens the popup again.

@@ -15,12 +15,12 @@ class AskSpecialPurchase_KRV : public engine::Component {
 public:
     void UpdateInfo(Item offer);
 
-    void OnHidden() override { guard_.Clear(); }
+    void OnHidden() override;
 
 private:
     void OnClickPurchase();
     void OnClickClose();
-    void OnChecked(const packets::P_Special_Shop_Check_Purchase_RES* reply);
+    bool OnChecked(const packets::P_Special_Shop_Check_Purchase_RES* reply);  // whether the player buys
     void Buy();
 
     engine::Ref<OfferPicture> _picture;
@@ -28,7 +28,7 @@ private:
         _textLimit, _textPriceString;
     Item _info;
     engine::ClickGuard guard_;
-    engine::RoutineSlot asking_;
+    int question_ = 0;  // to the server: nobody waits for the answers to earlier ones
     EXPOSE(AskSpecialPurchase_KRV, _picture, _textItemname1, _textItemname2, _textPurchaseString,
            _textSubPurchaseString, _textLimit, _textPriceString, OnClickPurchase, OnClickClose)
 };

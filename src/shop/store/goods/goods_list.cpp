@@ -11,6 +11,12 @@ void FillCard(engine::Object& card, const Item& item) {
     card.Get<ShopSingleItem>()->UpdateInfo(item);
 }
 
+void TileGrid::OnSized() {
+    const int columns = std::max(1, static_cast<int>(ViewSize().x / tile_));
+    if (std::exchange(columns_, columns) == columns) return GridView::OnSized();
+    After(0, [this] { RefreshShown(); });  // other rows stand side by side now
+}
+
 void GoodsList::OnCreated() {
     _scroll->Init(0, this, &GoodsList::CardAt);
     const auto shop = ShopLists::Instance();

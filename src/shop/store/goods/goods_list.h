@@ -1,9 +1,19 @@
 #pragma once
 
-#include "engine/lists/list_view.h"
+#include "engine/lists/grid_view.h"
 #include "shop/model/list_item_info.h"
 
 namespace shop {
+
+// As many rows side by side as have room. Each takes at least `tile` across, its gap included.
+class TileGrid : public engine::GridView {
+public:
+    void OnSized() override;
+
+private:
+    float tile_ = 240;
+    EXPOSE(TileGrid, tile_)
+};
 
 // All products of one tab, as cards. It follows what the server lists.
 //
