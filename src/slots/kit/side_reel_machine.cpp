@@ -3,14 +3,16 @@
 #include "engine/data/random.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/kit/cells.h"
 
 namespace slots {
 
 using engine::Routine;
 
 constexpr char kBlank[] = "9";
-constexpr int32 kRows = 3, kCentre = 1;
+constexpr int32 kRows = 3, kCentre = 1, kFullPot = 5;
 constexpr Extra kExtraReel{.index = 0, .count = kRows, .missing = 9};
 
 int64 SideReelMachine::Value(const Extra& extra) const { return ExtrasReader(Info().extras).Get(extra); }
@@ -28,7 +30,7 @@ Symbol& SideReelMachine::Centre() const { return *extraReel->Group().GetReel(0)-
 
 Routine SideReelMachine::EnterState() {
     extraReel->Show(ExtraReelIds());
-    pot->Show(int32(Value(potLevel)));
+    pot->Show(Info().IsFreespin ? kFullPot : int32(Value(potLevel)));
     co_await SlotMachine::EnterState();
 }
 
@@ -61,6 +63,7 @@ Routine SideReelMachine::StopExtraReel() {
     } else {
         if (const float seconds = LongSpin(); seconds > 0) {
             longspinSound->Play();
+            LightWinners();
             co_await WaitForSeconds(seconds, true);
             longspinSound->Stop();
         }
@@ -81,6 +84,13 @@ Routine SideReelMachine::StopExtraReel() {
     if (CurrentReelMode() != ReelMode::Free && ids[kCentre] != kBlank) OnPotCoin();
 }
 
+// What the side reel is waited for.
+void SideReelMachine::LightWinners() {
+    ShowDimPanel();
+    MainMachine().GroupHelper().HitAllSymbols(Info().GetSpinResult(), paylineIgnoreType,
+                                              SymbolVisualType::Hit, 0, true, true);
+}
+
 void SideReelMachine::OnPotCoin() {
     const int64 level = Value(potLevel);
     potCoins->Fly(Centre().GetObject().WorldPosition(), pot->Target(),
@@ -90,7 +100,7 @@ void SideReelMachine::OnPotCoin() {
 // What it multiplies is seen before the win is counted.
 Routine SideReelMachine::HitState() {
     if (CurrentReelMode() == ReelMode::Free && MultipleId() != kBlank) {
-        Centre().SetVisual(SymbolVisualType::Hit);
+        LightSymbols(extraReel->Group(), [this](const Symbol& symbol) { return &symbol == &Centre(); });
         extraSymbolHitSound->Play();
         if (CurrentPlayModeInProgress() != PlayMode::Turbo) co_await WaitForSeconds(0.5f, false);
     }
@@ -111,8 +121,7 @@ Routine SideReelMachine::ScatterState() {
 
 Routine SideReelMachine::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
     co_await potCoins->WaitForAll();
-    constexpr int32 kFull = 5;
-    pot->Arrive(kFull);
+    pot->Arrive(kFullPot);
     co_await pot->Fire();
     co_await OnPotFired();
     co_await SlotMachine::OpenFreespinPopup(std::move(name), freeSpinCount);

@@ -38,6 +38,7 @@ private:
     Symbol& Centre() const;
     float LongSpin() const;
     engine::Routine StopExtraReel();
+    void LightWinners();
     void OnPotCoin();
     bool IsValidEventReelSymbol(const std::string& symbolID) const;
     engine::Routine EventReelControl();

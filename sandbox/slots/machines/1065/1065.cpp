@@ -153,7 +153,7 @@ void Garden(Spin& spin) {
     if (spin.Count(kScatter) > 2) return PrepareSeasons(spin);
     const int64 asked = std::exchange(spin.Value(kPicked + kMode), 0);
     if (wilds == 0 || carrots >= kFewestCarrots) return;
-    if (asked < 0 || spin.Roll(240) == 0)
+    if (asked < 0 || spin.Roll(160) == 0)
         StartPicks(spin, asked < 0 ? int32(-asked) : 1 + spin.Roll(4));
     else if (spin.Roll(5) == 0)
         spin.Value(kPot) = std::min(spin.Value(kPot) + 1, kFullPot - 1);

@@ -18,9 +18,9 @@ using engine::Tween;
 void BuyFeatureUI::Initialize(const BuyFeatureOptions& buyFeatureOptions) {
     if (isInit) return;
     isInit = true;
-    GetObject().SetActive(true);
     options = buyFeatureOptions;
     slotMachine = GetObject().GetAbove<SlotMachine>();
+    GetObject().SetActive(true);
     slotMachine->OnStateChange.Add(this, [this](const std::string&) { OnSlotmachineStateChange(); });
     slotMachine->OnTotalBetChange.Add(this, [this](int64) {
         UpdatePriceText();

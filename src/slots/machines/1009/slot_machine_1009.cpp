@@ -28,12 +28,17 @@ constexpr JumpAnimation jumpAnimations[] = {{1, 0.867f}, {2, 1.167f}, {3, 1.333f
 void SlotMachine1009::StopSpin(const SpinData& spinData) {
     WriteDolphinPos(spinData.syms);
     SlotMachine::StopSpin(spinData);
-    MainMachine().StripHelper().ReplaceStickySymbolWithRandom(*reelGroup, Info().GetSpinResult(), 1, 9);
 }
 
 Routine SlotMachine1009::SpinStartState() {
     if (Info().IsFreespin && Info().extras.size() == 1) HoldDolphins();
     co_await SlotMachine::SpinStartState();
+}
+
+// Below dolphins that wait lands something else, or they would be seen twice.
+Routine SlotMachine1009::SpinPreStopState() {
+    MainMachine().StripHelper().ReplaceStickySymbolWithRandom(*reelGroup, Info().GetSpinResult(), 1, 9);
+    co_await SlotMachine::SpinPreStopState();
 }
 
 // One that lands more than its cells tells where the dolphins leap.
@@ -147,7 +152,7 @@ void SlotMachine1009::Splash(Vec2 place) {
     splash.GetBelow<engine::Animator>()->Play("In");
 }
 
-// The old symbol fades while the dolphin is in the air.
+// The wild grows while the dolphin is in the air.
 Routine SlotMachine1009::HitWild(int32 reel, int32 mainSymbolIndex, JumpAnimation jump) {
     const Ref<Symbol> old = At({reel, mainSymbolIndex});
     if (!old->isWild) {

@@ -19,6 +19,7 @@ class SlotMachine1009 : public SlotMachine {
 public:
     void StopSpin(const SpinData& spinData) override;
     engine::Routine SpinStartState() override;
+    engine::Routine SpinPreStopState() override;
     engine::Routine SpinEndState() override;
     engine::Routine FreespinEndState() override;
 

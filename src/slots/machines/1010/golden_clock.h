@@ -11,17 +11,22 @@ public:
     void DisplayTime(const GoldenTime1010& time);
     // To the present time; after an alarm clock has arrived, with a push.
     void UpdateMinuteHand(float angle);
-    void PushMinuteHand(float angle);
+    void ManualMoveStart(float angle);
+    bool ManualMove = false;  // the hand waits for its push, or is being pushed
+    // The time is dim while it stands still.
+    void Pause() { ShowRunning(false); }
+    void Resume() { ShowRunning(true); }
     engine::Vec2 Target() const { return GetObject().ToWorld().Apply(GetObject().Area().Centre()); }
 
 private:
     void Tick(const GoldenTime1010& time);
+    void ShowRunning(bool runs);
 
     engine::Ref<engine::Object> minuteHand;
     engine::Ref<engine::Text> timeText;
     float scatterEffectMinuteDuration = 0.4f;  // seconds
     float shownAngle = 360;
-    bool manualMove = false, isTickingBomb = false;
+    bool isPause = true;
     EXPOSE(GoldenClock1010, minuteHand, timeText, scatterEffectMinuteDuration)
 };
 
@@ -32,10 +37,14 @@ public:
     void LightOut();
 
 private:
+    engine::Routine MoveTo(float x, float seconds);
+    engine::Routine ShakeAt(float x);
+
+    int32 currentReelIndex = 2;
     float moveDuration = 0.4f, moveDurationForTurboMode = 0.15f;
-    float stopDuration = 0.8f, stopDurationForTurboMode = 0.3f;
-    EXPOSE(GoldenReelEffect1010, moveDuration, moveDurationForTurboMode, stopDuration,
-           stopDurationForTurboMode)
+    float effectDuration = 0.3f, effectDurationForTurboMode = 0.1f;
+    EXPOSE(GoldenReelEffect1010, moveDuration, moveDurationForTurboMode, effectDuration,
+           effectDurationForTurboMode)
 };
 
 }  // namespace slots::machine1010

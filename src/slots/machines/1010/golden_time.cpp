@@ -1,5 +1,6 @@
 #include "slots/machines/1010/golden_time.h"
 
+#include "engine/base/log.h"
 #include "engine/core/world.h"
 
 namespace slots::machine1010 {
@@ -42,7 +43,10 @@ void GoldenTime1010::SetMilliTime(int64 milliTime, bool ignorePause) {
 void GoldenTime1010::AddScatterTime(int64 milliSecond) {
     const int64 target = std::min(nextLimit, currentMilliSeconds + milliSecond);
     if (IsPause() || target <= currentMilliSeconds) return;
+    const std::string before = GetTimeString();
     SetMilliTime(target, false);
+    engine::LogInfo("[GoldenTime] AddScatter: {} > {} cu: {} limit: {}", before, GetTimeString(),
+                    currentMilliSeconds, nextLimit);
     OnTimeAdded.Raise(*this);
 }
 

@@ -1,5 +1,6 @@
 #include "slots/machines/1010/slot_machine_1010.h"
 
+#include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/base_reel.h"
@@ -12,6 +13,7 @@ using engine::Routine;
 
 constexpr int32 kTime = 0, kScatters = 1, kStackedWild = 2;
 constexpr char SCATTER_ID[] = "11";
+constexpr int32 kSparks = 4;  // around each alarm clock
 
 bool SlotMachine1010::IsFree() const { return Info().IsFreespin || Info().IsFreespinStart; }
 
@@ -22,9 +24,13 @@ int64 SlotMachine1010::Value(int32 extra, int64 missing) const {
 Routine SlotMachine1010::EnterState() {
     constexpr float kInterval = 0.1f;
     goldenTime->Init(Value(kTime, 0), kInterval);
-    goldenTime->OnSecondTick.Add(this, [this](GoldenTime1010&) { UpdateClockAndMode(); });
+    goldenTime->OnSecondTick.Add(this, [this](GoldenTime1010& time) {
+        clock->DisplayTime(time);
+        UpdateClockAndMode();
+    });
     reelGroup->OnStateEnd.Add(this, &SlotMachine1010::OnReelSlowDownEnd);
     currentMode = goldenTime->GetCurrentMode();
+    clock->DisplayTime(*goldenTime);
     UpdateClockAndMode();
     ShowMode();
     co_await SlotMachine::EnterState();
@@ -35,7 +41,7 @@ Routine SlotMachine1010::EnterState() {
 Routine SlotMachine1010::SpinStartState() {
     timeScatterCount = 0;
     CancelCall(std::exchange(autoPause, 0));
-    if (!IsFree()) goldenTime->Resume();
+    if (!IsFree()) ResumeClock();
     lockMode = true;
     co_await SlotMachine::SpinStartState();
 }
@@ -65,6 +71,8 @@ Routine SlotMachine1010::DisplayStackedWildReel() {
             return stop.reelIndex == stackedWildReelIndex;
         });
     }
+    // No scatter can land there: nobody waits for one.
+    GetObject().GetBelow<ReelEffect>(true)->DisableColumnBySimbolID(SCATTER_ID, {stackedWildReelIndex});
     co_await goldenReelEffect->LightIn(currentMode, stackedWildReelIndex,
                                        CurrentPlayModeInProgress() == PlayMode::Turbo);
 }
@@ -85,8 +93,15 @@ void SlotMachine1010::OnReelSlowDownEnd(int32 reelIndex, ReelState reelState, Ba
 // --- Alarm clocks push the hand
 
 Routine SlotMachine1010::SpinEndState() {
+    GetObject().GetBelow<ReelEffect>(true)->EnableColumnBySymbolID(SCATTER_ID);
     CollectScatters();
     co_await SlotMachine::SpinEndState();
+}
+
+Routine SlotMachine1010::ResultStartState() {
+    const bool rests = Info().GetSpinResult().WinGrade == WinGrade::None || currentMode > GoldenMode::Normal;
+    if (rests && CurrentPlayModeInProgress() != PlayMode::Turbo) co_await engine::Seconds(0.1);
+    co_await SlotMachine::ResultStartState();
 }
 
 void SlotMachine1010::CollectScatters() {
@@ -104,7 +119,9 @@ void SlotMachine1010::AddScatterTime(int32 reel, int32 row) {
     const float bend = row == 0 ? -0.35f : row == 2 ? 0.35f : 0;
     ++flyingScatterCount;
     SoundSystem::PlayEffect("slot_1010_shimmer");
-    const auto flying = scatterEffect->Fly(reelGroup->GetSymbolPos(reel, row), clock->Target(),
+    const engine::Vec2 start = reelGroup->GetSymbolPos(reel, row);
+    for (int32 i = 0; i < kSparks; ++i) sparks->Fly(start, clock->Target(), {.delay = 0.06f * float(i)});
+    const auto flying = scatterEffect->Fly(start, clock->Target(),
                                            {.duration = mode == PlayMode::Turbo  ? 0.3f
                                                         : mode == PlayMode::Fast ? 0.5f
                                                                                  : 0.7f,
@@ -116,8 +133,11 @@ void SlotMachine1010::AddScatterTime(int32 reel, int32 row) {
 
 void SlotMachine1010::OnScatterEffectComplete() {
     --flyingScatterCount;
-    goldenTime->AddScatterTime(SCATTER_BONUS_MILLITIME);
-    clock->PushMinuteHand(goldenTime->GetClockAngle());
+    if (!goldenTime->IsPause()) {
+        clock->ManualMove = true;  // or the hand would jump there
+        goldenTime->AddScatterTime(SCATTER_BONUS_MILLITIME);
+        clock->ManualMoveStart(goldenTime->GetClockAngle());
+    }
     UpdateClockAndMode();
     if (flyingScatterCount == 0) goldenTime->UpdateNextLimit();
 }
@@ -125,7 +145,6 @@ void SlotMachine1010::OnScatterEffectComplete() {
 // --- Golden times
 
 void SlotMachine1010::UpdateClockAndMode() {
-    clock->DisplayTime(*goldenTime);
     clock->UpdateMinuteHand(goldenTime->GetClockAngle());
     if (!lockMode && goldenTime->GetCurrentMode() != currentMode)
         Start(ChangeMode(goldenTime->GetCurrentMode()));
@@ -163,7 +182,17 @@ Routine SlotMachine1010::ResultEndState() {
 
 void SlotMachine1010::StartAutoPause() {
     CancelCall(std::exchange(autoPause, 0));
-    if (!IsFree()) autoPause = After(AUTO_STOP_SECOND, [this] { goldenTime->Pause(); });
+    if (!IsFree()) autoPause = After(AUTO_STOP_SECOND, [this] { PauseClock(); });
+}
+
+void SlotMachine1010::PauseClock() {
+    goldenTime->Pause();
+    clock->Pause();
+}
+
+void SlotMachine1010::ResumeClock() {
+    goldenTime->Resume();
+    clock->Resume();
 }
 
 Routine SlotMachine1010::ScatterState() {
@@ -173,13 +202,13 @@ Routine SlotMachine1010::ScatterState() {
 
 Routine SlotMachine1010::FreespinStartState() {
     co_await SlotMachine::FreespinStartState();
-    goldenTime->Pause();
+    PauseClock();
     ShowMode();
 }
 
 Routine SlotMachine1010::FreespinEndState() {
     co_await SlotMachine::FreespinEndState();
-    goldenTime->Resume();
+    ResumeClock();
     ShowMode();
 }
 

@@ -19,6 +19,7 @@ public:
     engine::Routine SpinStartState() override;
     engine::Routine SpinStopState() override;
     engine::Routine SpinEndState() override;
+    engine::Routine ResultStartState() override;
     engine::Routine ResultEndState() override;
     engine::Routine ScatterState() override;
     engine::Routine FreespinStartState() override;
@@ -38,11 +39,13 @@ private:
     engine::Routine ChangeMode(GoldenMode mode);
     void ShowMode();
     void StartAutoPause();
+    void PauseClock();
+    void ResumeClock();
 
     engine::Ref<GoldenTime1010> goldenTime;
     engine::Ref<GoldenClock1010> clock;
     engine::Ref<GoldenReelEffect1010> goldenReelEffect;
-    engine::Ref<Flights> scatterEffect;
+    engine::Ref<Flights> scatterEffect, sparks;
     engine::Ref<engine::Animator> goldenTextAnim;
     engine::Ref<SoundPlayer> golden1TextSFX, superGoldenTextSFX, scatterAppearSFX;
     float goldenStartDuration = 1.3f;
@@ -52,7 +55,7 @@ private:
     bool lockMode = false;  // from the spin's start to its end
     int32 timeScatterCount = 0, flyingScatterCount = 0, stackedWildReelIndex = -1;
     engine::CallId autoPause = 0;
-    EXPOSE(SlotMachine1010, goldenTime, clock, goldenReelEffect, scatterEffect, goldenTextAnim,
+    EXPOSE(SlotMachine1010, goldenTime, clock, goldenReelEffect, scatterEffect, sparks, goldenTextAnim,
            golden1TextSFX, superGoldenTextSFX, scatterAppearSFX, goldenStartDuration,
            changeStopOrderWhenStacked)
 };

@@ -13,6 +13,10 @@ public:
 
 protected:
     void ReadCoins() override;
+    // What a link has won is shown in full, in turbo play too.
+    bool IsWinPopupSkip() const override {
+        return CurrentState() != "LinkFeatureEndState" && SlotMachine::IsWinPopupSkip();
+    }
 
 private:
     bool IsBeetleTrigger() const;

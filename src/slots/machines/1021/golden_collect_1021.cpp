@@ -1,5 +1,7 @@
 #include "slots/machines/1021/golden_collect_1021.h"
 
+#include "engine/anim/tween.h"
+
 namespace slots::machine1021 {
 
 void GoldenCollect1021::RestoreCollect(int64 collectCount) {
@@ -7,6 +9,7 @@ void GoldenCollect1021::RestoreCollect(int64 collectCount) {
     IsCollected = false;
     circles->Set(int32(count % MAX_COUNT));
     panels->Set(int32(count / MAX_COUNT));
+    Animate(*circles, engine::Tween::Fade(panels->Lit() < MAX_COUNT ? 1 : 0), {});
 }
 
 engine::Routine GoldenCollect1021::Collecting_Open() {
@@ -16,6 +19,7 @@ engine::Routine GoldenCollect1021::Collecting_Open() {
     circles->Set(0);
     panels->Set(panels->Lit() + 1, false);
     IsCollected = true;
+    if (panels->Lit() == MAX_COUNT) Animate(*circles, engine::Tween::Fade(0), {.seconds = holeFadeTime});
     co_await engine::Seconds(pannelOnTime);
 }
 

@@ -19,8 +19,8 @@ public:
 
 private:
     engine::Ref<LampRow> circles, panels;
-    float circleOnTime = 0.25f, pannelOnTime = 0.8f;
-    EXPOSE(GoldenCollect1021, circles, panels, circleOnTime, pannelOnTime)
+    float circleOnTime = 0.25f, pannelOnTime = 0.8f, holeFadeTime = 0.4f;
+    EXPOSE(GoldenCollect1021, circles, panels, circleOnTime, pannelOnTime, holeFadeTime)
 };
 
 }  // namespace slots::machine1021

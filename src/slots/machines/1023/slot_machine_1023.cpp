@@ -60,8 +60,14 @@ Routine SlotMachine1023::SpinStopState() {
 
 Routine SlotMachine1023::HitState() {
     const std::vector<std::vector<int32>> rows = HitPositions(0);
-    if (IsBig() && !rows[FIXED_REEL_INDEX].empty()) Big().SetVisual(SymbolVisualType::Hit);
+    if (IsBig())
+        Big().SetVisual(rows[FIXED_REEL_INDEX].empty() ? SymbolVisualType::Disable : SymbolVisualType::Hit);
     co_await CoinLinkMachine::HitState();
+}
+
+void SlotMachine1023::HitScatterSymbols() {
+    CoinLinkMachine::HitScatterSymbols();
+    if (IsBig() && Big().isScatter) Big().SetVisual(SymbolVisualType::Hit);
 }
 
 // --- The link
@@ -69,6 +75,12 @@ Routine SlotMachine1023::HitState() {
 void SlotMachine1023::ReadCoins() {
     CoinLinkMachine::ReadCoins();
     if (IsBig() || (Info().IsFreespin && !Info().IsFreespinStart)) linkFeature->coins.Move(kTop, kFoot);
+}
+
+// After a link in free spins the big symbol comes back.
+void SlotMachine1023::SetLinkLook(bool on) {
+    CoinLinkMachine::SetLinkLook(on);
+    if (!on) ShowBigReel(IsBig());
 }
 
 void SlotMachine1023::OpenGrid() {

@@ -18,6 +18,12 @@ protected:
     void OnReelModeChanged(ReelMode mode) override;
     void ReadCoins() override;
     void OpenGrid() override;
+    void SetLinkLook(bool on) override;
+    void HitScatterSymbols() override;
+    // What a link has won is shown in full, in turbo play too.
+    bool IsWinPopupSkip() const override {
+        return CurrentState() != "LinkFeatureEndState" && SlotMachine::IsWinPopupSkip();
+    }
 
 private:
     bool IsBig() const { return CurrentReelMode() == ReelMode::Free; }

@@ -29,6 +29,10 @@ private:
     std::string GetStateBeforeEnd() override;
     void HitScatterSymbols() override;
     bool IsJackpot(const SpinResult&, int32) const override { return false; }  // the bowls show it
+    // What a link has won is shown in full, in turbo play too.
+    bool IsWinPopupSkip() const override {
+        return CurrentState() != "LinkFeatureEndState" && SlotMachine::IsWinPopupSkip();
+    }
     engine::Routine PotBonusState();
     engine::Routine LinkFeatureStartState();
     engine::Routine LinkFeatureEndState();

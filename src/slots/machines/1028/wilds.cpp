@@ -14,11 +14,14 @@ constexpr char SYMBOL_WILD[] = "15", SYMBOL_WILD_LONG[] = "16", SYMBOL_SCATTER_W
 
 void SlotMachine1028::OnReelStateEndHandler(int32 reelIndex, ReelState state, BaseReel& reel) {
     if (state != ReelState::Slowdown) return;
+    bool isTall = false;
     for (int32 row = 0; row < reel.mainSymbolsLength; ++row) {
         const Ref<Symbol> symbol = reel.GetMainSymbol(row);
         if (symbol->symbolID == SYMBOL_WILD || symbol->symbolID == SYMBOL_SCATTER_WILD)
             Collect(*symbol, reelIndex, row);
+        isTall = isTall || symbol->symbolID == SYMBOL_WILD_LONG || symbol->symbolID == SYMBOL_EMPTY;
     }
+    if (isTall) SoundSystem::PlayEffect("slot_1028_sizzle");
 }
 
 void SlotMachine1028::Collect(Symbol& symbol, int32 column, int32 row) {

@@ -19,6 +19,7 @@ namespace {
 
 constexpr Extra kHasShow{.index = 0}, kStopType{.index = 1};
 constexpr char SYMBOL_BONUS[] = "7", SYMBOL_WILD[] = "6", SYMBOL_SEVEN_B[] = "4", SYMBOL_SEVEN_R[] = "5";
+constexpr char kShowSound[] = "slot_1040_rise";
 constexpr int32 kScatters = 0, kSevens = 1;  // what the reels are held back for
 
 }  // namespace
@@ -56,8 +57,9 @@ Routine SlotMachine1040::SpinEndState() {
 
 // The first moment of a show can't be skipped by the press that wanted to stop the reels.
 void SlotMachine1040::ForceStop() {
-    if (engine::World::Get().clock.GameTime() >= presequenceStartTime + preForceStopDelay)
-        SlotMachine::ForceStop();
+    if (engine::World::Get().clock.GameTime() < presequenceStartTime + preForceStopDelay) return;
+    SlotMachine::ForceStop();
+    if (const auto sounds = SoundSystem::Get()) sounds->Stop(kShowSound, 0.3f);
 }
 
 bool SlotMachine1040::ValidRepeatWinningLines() {
@@ -79,7 +81,7 @@ Routine SlotMachine1040::PreSequence() {
     hush.TurnDown(1, 0.5f, IsFreeSpinning() ? 0.2f : 0, SoundProofDepthType::Bgm);
     GetObject().GetBelow<Cabinet>(true)->SetSky("1040-dark");
     SoundSystem::PlayEffect("slot_1040_click");
-    SoundSystem::PlayEffect("slot_1040_rise", {.delay = 1.5f});
+    SoundSystem::PlayEffect(kShowSound, {.delay = 1.5f});
     co_await lightShow->Play(*show, reelGroup);
     ApplyStopType();
 }

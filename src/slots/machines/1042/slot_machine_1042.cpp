@@ -94,9 +94,13 @@ Routine SlotMachine1042::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, st
     return PresentJackpot(*this, jackpotGrade, winCoins);
 }
 
-// In a link they stand still until one is presented.
+// In a feature they stand still until one is presented.
 void SlotMachine1042::DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) {
-    if (CurrentReelMode() != ReelMode::LinkRespin) SlotMachine::DispatchChangeJackpotCoins(jackpots);
+    if (CurrentReelMode() == ReelMode::Regular) SlotMachine::DispatchChangeJackpotCoins(jackpots);
+}
+
+void SlotMachine1042::UpdateJackpotCoins() {
+    if (CurrentReelMode() == ReelMode::Regular) SlotMachine::UpdateJackpotCoins();
 }
 
 // --- Free spins

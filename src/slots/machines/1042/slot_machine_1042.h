@@ -20,6 +20,7 @@ class SlotMachine1042 : public SlotMachine {
     engine::Routine OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string name,
                                      float alpha) override;
     void DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) override;
+    void UpdateJackpotCoins() override;
 
     // --- Pot and gauge, as the server says
     void SetBonus();

@@ -11,6 +11,12 @@ int32 MegaBonus1045::LitIn(int32 row) const {
     return currentStepIndex - kRowStarts[size_t(std::min(row, MAX_STEP_COUNT))];
 }
 
+int32 MegaBonus1045::GetNexStep() const {
+    const auto end = std::ranges::find(kRowStarts, currentStepIndex + 1);
+    if (end == kRowStarts.end()) return 0;
+    return std::next(end) == kRowStarts.end() ? 2 : 1;
+}
+
 void MegaBonus1045::OnEnter(int32 clearCount, int32 stepIndex) {
     currentEpicStep = std::clamp(clearCount, 0, MAX_STEP_COUNT);
     currentStepIndex = stepIndex;

@@ -8,6 +8,7 @@ namespace slots::machine1045 {
 class MegaBonus1045 : public engine::Component {
 public:
     void OnEnter(int32 clearCount, int32 stepIndex);
+    int32 GetNexStep() const;  // what the next refill ends: 0 nothing, 1 a row, 2 the gauge
     engine::Routine UpdateStep(int32 stepIndex);                     // as free spins start
     engine::Routine UpgradeStep(int32 clearCount, int32 stepIndex);  // and after them
 

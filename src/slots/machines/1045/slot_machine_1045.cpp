@@ -10,7 +10,15 @@ SlotMachine1045::SlotMachine1045() : SideReelMachine(kPotState) {}
 engine::Routine SlotMachine1045::EnterState() {
     betLock->SetUnlockIndex(int32(Value(kBetIndex)));
     megaBonus->OnEnter(int32(Value(kEpicClearCount)), int32(Value(kEpicStep)));
+    betLock->OnChanged.Add(this, [this](bool) { SetPotStepBG(); });
+    SetPotStepBG();
     co_await SideReelMachine::EnterState();
+}
+
+// The pot glows before a refill that brings longer free spins.
+void SlotMachine1045::SetPotStepBG() {
+    const int32 next = betLock->IsLocked() ? 0 : megaBonus->GetNexStep();
+    for (size_t i = 0; i < potStepBG.size(); ++i) potStepBG[i]->SetActive(int32(i) == next);
 }
 
 engine::Routine SlotMachine1045::OnPotFired() { co_await megaBonus->UpdateStep(int32(Value(kEpicStep))); }
@@ -18,6 +26,7 @@ engine::Routine SlotMachine1045::OnPotFired() { co_await megaBonus->UpdateStep(i
 engine::Routine SlotMachine1045::FreespinEndState() {
     co_await SideReelMachine::FreespinEndState();
     co_await megaBonus->UpgradeStep(int32(Value(kEpicClearCount)), int32(Value(kEpicStep)));
+    SetPotStepBG();
 }
 
 }  // namespace slots::machine1045

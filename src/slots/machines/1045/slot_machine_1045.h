@@ -17,9 +17,12 @@ protected:
     engine::Routine OnPotFired() override;
 
 private:
+    void SetPotStepBG();
+
     engine::Ref<MegaBonus1045> megaBonus;
     engine::Ref<BetLock> betLock;
-    EXPOSE(SlotMachine1045, megaBonus, betLock)
+    std::vector<engine::Ref<engine::Object>> potStepBG;  // for each answer of GetNexStep
+    EXPOSE(SlotMachine1045, megaBonus, betLock, potStepBG)
 };
 
 }  // namespace slots::machine1045

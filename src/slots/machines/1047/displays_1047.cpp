@@ -30,6 +30,8 @@ engine::Routine UIGauge1047::Hit() {
     co_await engine::Seconds(potBonusHitAnimationTime);
 }
 
+void UIGauge1047::ShowCanNotOpenInfo() { cannotOpenInfo->Open(engine::Terms::Text("slot_1047_later")); }
+
 void UIGauge1047::UpdateGoalObject(const Path1047& path) {
     const int32 next = currentStepOrder + 1;
     const StepType type = Path1047::GetStepType(next);

@@ -3,6 +3,7 @@
 #include "engine/anim/animator.h"
 #include "engine/ui/text.h"
 #include "slots/framework/bar/cabinet.h"
+#include "slots/framework/bar/widgets/tooltip.h"
 #include "slots/machines/1047/path_1047.h"
 
 namespace slots::machine1047 {
@@ -15,6 +16,7 @@ public:
     engine::Vec2 GaugePos() const;
     engine::Routine Hit();  // it is full
     void Idle() { goal->Play("Rest"); }
+    void ShowCanNotOpenInfo();
     int32 StepOrder() const { return currentStepOrder; }
 
 private:
@@ -24,10 +26,11 @@ private:
     engine::Ref<engine::Animator> goal;
     engine::Ref<engine::Object> goalWheel, goalWheelMega, goalMega, goalEpick;
     engine::Ref<engine::Text> textMultiplier, textMegaFreespin, textEpickFreespin;
+    engine::Ref<Tooltip> cannotOpenInfo;
     float potBonusHitAnimationTime = 1.6f;  // seconds
     int32 currentStepOrder = 0;
     EXPOSE(UIGauge1047, slider, goal, goalWheel, goalWheelMega, goalMega, goalEpick, textMultiplier,
-           textMegaFreespin, textEpickFreespin, potBonusHitAnimationTime)
+           textMegaFreespin, textEpickFreespin, cannotOpenInfo, potBonusHitAnimationTime)
 };
 
 // A step on the map.

@@ -57,6 +57,8 @@ void SlotMachine1047::DressStep(engine::Object& item, int32 step) {
 void SlotMachine1047::OpenMap() {
     if (CurrentState() == "IdleState" && !IsFreeFeatureEnabled() && !AutoSpin())
         ShowMap(uiGauge->StepOrder(), true);
+    else
+        uiGauge->ShowCanNotOpenInfo();
 }
 
 // --- A step

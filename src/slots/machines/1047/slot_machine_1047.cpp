@@ -68,6 +68,7 @@ std::string SlotMachine1047::GetStateAfterEnd() {
 
 Routine SlotMachine1047::ResultEndState() {
     if (wheel->IsActive()) co_await PotWheelEndState();
+    if (AutoSpin()) co_await dias->WaitForAll();  // the next spin would begin at once
     co_await SlotMachine::ResultEndState();
 }
 

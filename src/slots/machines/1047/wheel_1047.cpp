@@ -18,7 +18,7 @@ constexpr double kFade = 0.3;  // seconds
 static IdList Amounts(const std::array<int64, WheelData::WHEEL_WEDGE_COUNT>& factors, int64 averageBet,
                       int64 divisor) {
     const auto amount = [&](int64 factor) {
-        return SlotMachineUtils::CurrencyExchange(SlotMachineUtils::Multiply(factor / divisor, averageBet));
+        return SlotMachineUtils::CurrencyExchange(SlotMachineUtils::Multiply(factor, averageBet) / divisor);
     };
     const int32 digits =
         StringUtils::DigitCount(std::max<int64>(amount(*std::ranges::min_element(factors)), 0));

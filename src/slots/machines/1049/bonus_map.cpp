@@ -104,7 +104,7 @@ Routine SlotMachine1049::MegaBonus() {
                                       [=](ResultWinPopup& popup) { popup.Initialize(coins, closes, {}); });
     co_await megaBonusIntro->Play("Out", transitionTime, [this] {
         megaBonusGame->Hide();
-        ShowFeature(*this, "");
+        ShowVaultLook();
     });
     co_await WaitForSeconds(transitionTime, true);
 }

@@ -58,6 +58,20 @@ void ExpandedJackpotHUD1049::UpdateLastJackpotEffect(const Letters& letters) {
     if (isLast) SoundSystem::PlayEffect(lastEffectSFX);
 }
 
+// The letters hop, one after the other.
+void ExpandedJackpotHUD1049::WinAnimation(Jackpot jackpot) {
+    SoundSystem::PlayEffect(jackpotTriggerSFX);
+    double delay = 0;
+    for (const auto& letter : LettersOf(jackpot)) {
+        Animate(*letter->Parent(), Tween::Scale(1.4f),
+                {.seconds = 0.25,
+                 .delay = delay,
+                 .loops = engine::TweenOptions::kEndless,
+                 .back_and_forth = true});
+        delay += 0.08;
+    }
+}
+
 bool ExpandedJackpotHUD1049::IsJackpotTriggered(Jackpot jackpot) const {
     const Letters& letters = LettersOf(jackpot);
     return !letters.empty() &&

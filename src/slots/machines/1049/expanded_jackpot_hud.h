@@ -11,6 +11,7 @@ public:
     void Clear();
     void SetAllJackpotsActive(Jackpot jackpot, int32 mask);
     void SetJackpotActive(Jackpot jackpot, int32 index);
+    void WinAnimation(Jackpot jackpot);  // until its letters go out
     bool IsJackpotTriggered(Jackpot jackpot) const;
     engine::Vec2 GetJackpotPosition(Jackpot jackpot, int32 index) const;
 
@@ -20,8 +21,8 @@ private:
     void UpdateLastJackpotEffect(const Letters& letters);
 
     Letters grand, major, minor, mini;
-    std::string lastEffectSFX = "slot_anticipation";
-    EXPOSE(ExpandedJackpotHUD1049, grand, major, minor, mini, lastEffectSFX)
+    std::string lastEffectSFX = "slot_anticipation", jackpotTriggerSFX = "slot_1049_word";
+    EXPOSE(ExpandedJackpotHUD1049, grand, major, minor, mini, lastEffectSFX, jackpotTriggerSFX)
 };
 
 }  // namespace slots::machine1049

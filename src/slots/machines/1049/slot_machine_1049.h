@@ -51,6 +51,7 @@ private:
     // --- Vaults (vault_features.cpp)
     void PrepareVaultFeatures();
     void ClearVaultFeatures();
+    void ShowVaultLook() const;
     void OpenTallReels();
     void SwitchPayline(int32 paylineIndex);
     void SetupVaultHUD();

@@ -41,8 +41,14 @@ void SlotMachine1049::PrepareVaultFeatures() {
         UpdateJackpotImmediately();
     }
     if (isTall) OpenTallReels();
+    ShowVaultLook();
+}
+
+void SlotMachine1049::ShowVaultLook() const {
     const bool isOne = (vaultsOn & (vaultsOn - 1)) == 0;
-    ShowFeature(*this, isOne ? std::string(packets::ToText(VaultFeature(vaultsOn))) : "Mega");
+    ShowFeature(*this, vaultsOn == 0 ? std::string()
+                       : isOne       ? std::string(packets::ToText(VaultFeature(vaultsOn)))
+                                     : "Mega");
 }
 
 void SlotMachine1049::ClearVaultFeatures() {
@@ -64,7 +70,7 @@ void SlotMachine1049::ClearVaultFeatures() {
     jackpotHUD->GetObject().SetActive(true);
     vaultHUD->GetObject().SetActive(true);
     SetupVaultHUD();
-    ShowFeature(*this, "");
+    ShowVaultLook();
 }
 
 void SlotMachine1049::SwitchPayline(int32 paylineIndex) {

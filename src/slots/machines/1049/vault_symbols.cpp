@@ -15,7 +15,8 @@ using engine::Routine;
 constexpr char ID_SYMBOL_VAULT_RED[] = "21", ID_SYMBOL_VAULT_GREEN[] = "22", ID_SYMBOL_VAULT_PURPLE[] = "23",
                ID_SYMBOL_VAULT_GOLDEN[] = "24";
 
-static VaultFeature ConvertSymbolIdToVaultFeature(const std::string& id) {
+static VaultFeature VaultOf(const Symbol& symbol) {
+    const std::string& id = symbol.symbolID;
     return id == ID_SYMBOL_VAULT_RED      ? VaultFeature::Red
            : id == ID_SYMBOL_VAULT_GREEN  ? VaultFeature::Green
            : id == ID_SYMBOL_VAULT_PURPLE ? VaultFeature::Purple
@@ -46,9 +47,9 @@ void SlotMachine1049::OnReelStateEndHandler(int32 reelIndex, ReelState state, Ba
                                                ? VaultSymbols(reelIndex)
                                                : std::vector<Ref<Symbol>>();
     if (safes.empty()) return;
-    if (state == ReelState::Slowdown)
-        SoundSystem::PlayEffect("slot_1049_safe");
-    else if (IsOn(VaultFeature::Green) || IsOn(VaultFeature::Purple))
+    if (state == ReelState::Slowdown) return SoundSystem::PlayEffect("slot_1049_safe");
+    for (const Ref<Symbol>& safe : safes) ++vaultTrailEffectCountList[VaultOf(*safe)];
+    if (IsOn(VaultFeature::Green) || IsOn(VaultFeature::Purple))
         OpenVaultSymbols(reelIndex);
     else if (vaultsOn == 0)
         Start(OpenVaultSymbolsAndPlayTrailEffect(reelIndex));
@@ -73,9 +74,8 @@ void SlotMachine1049::PlayVaultTrailEffectByReel(int32 reelIndex) {
     const BaseReel& reel = *GetCurrentReelGroup().GetReel(reelIndex);
     for (int32 row = 0; row < reel.mainSymbolsLength; ++row) {
         const Ref<Symbol> symbol = reel.GetMainSymbol(row);
-        const VaultFeature vault = ConvertSymbolIdToVaultFeature(symbol->symbolID);
+        const VaultFeature vault = VaultOf(*symbol);
         if (vault == VaultFeature::None) continue;
-        ++vaultTrailEffectCountList[vault];
         const bool closes = vaultsOn != 0 && PrizeAt(reelIndex, row).vaultBonusType == VaultBonusType::None;
         const auto arrive = [this, vault,
                              safe = closes ? VaultSymbol1049::Of(*symbol) : Ref<VaultSymbol1049>()] {
@@ -93,7 +93,10 @@ void SlotMachine1049::OnVaultTrailEnd(VaultFeature vault) {
     const VaultPotInfo1049& pot = currentFeatureInfo.GetVaultPot(vault);
     const bool isLast = --vaultTrailEffectCountList[vault] <= 0;
     if (pot.isMaxStep) {
-        if (isLast) vaultHUD->Skip(vault, VaultHUD1049::MAX_STEP);
+        if (!isLast) return;
+        if (vaultHUD->GetCurrentStep(vault) != VaultHUD1049::MAX_STEP)
+            SoundSystem::PlayEffect("slot_1049_click");
+        vaultHUD->Skip(vault, VaultHUD1049::MAX_STEP);
     } else if (isLast && pot.isUpgrade) {
         vaultHUD->Upgrade(vault, pot.currentStep);
     } else {
@@ -231,7 +234,7 @@ Routine SlotMachine1049::ResultVaultBonusJackpot(Prize prize) {
     if (win == wins.end()) co_return;
     const int64 coins = (*win)->winCoins,
                 total = MachineUI() ? MachineUI()->GetTotalWinCoins() + coins : coins;
-    SoundSystem::PlayEffect("slot_1049_word");
+    expandedJackpotHUD->WinAnimation(word);
     co_await WaitForSeconds(jackpotWinAnimDuration, true);
     co_await PresentJackpot(*this, int32(word), coins);
     OnJackpotClosed.Raise(coins, int32(word));

@@ -1,6 +1,7 @@
 #include "slots/machines/1065/pick_game.h"
 
 #include "engine/data/random.h"
+#include "slots/framework/base/sound/sound_system.h"
 
 namespace slots::machine1065 {
 
@@ -32,10 +33,11 @@ Routine PickGame1065::PlayJackpotPick(int64 mode, int64 jackpot, int64 second) {
     GetObject().SetActive(true);
     superPick->GetObject().SetActive(false);
     jackpotPick->GetObject().SetActive(true);
-    hint->SetTerm("slot_1065_pick_jackpot");
     jackpotPick->Reset();
     IdList kinds{"5", "6", "7", "8", "9"}, winners{std::to_string(jackpot)};
     if (mode == DOUBLE_PICK_JACKPOT && second != jackpot) winners.push_back(std::to_string(second));
+    hasTwo = winners.size() > 1;
+    hint->SetTerm(hasTwo ? "slot_1065_pick_two" : "slot_1065_pick_jackpot");
     if (mode == REMOVE_5_JACKPOT && jackpot > MIN_JACKPOT_NUM) {
         kinds.erase(kinds.begin());
         RemoveSmallest();
@@ -45,6 +47,7 @@ Routine PickGame1065::PlayJackpotPick(int64 mode, int64 jackpot, int64 second) {
 }
 
 void PickGame1065::RemoveSmallest() {
+    SoundSystem::PlayEffect("slot_1065_rustle");
     std::vector<int32> tiles(size_t(jackpotPick->Count()));
     std::iota(tiles.begin(), tiles.end(), 0);
     engine::Shuffle(tiles);
@@ -76,6 +79,15 @@ Routine PickGame1065::Open(PickBoard& board, int32 item) {
     board.Open(item, face);
     co_await engine::Seconds(pickOpenDelay);
     if (board.CountOf(face) == SELECT_NUM - 1) board.Expect(face);
+    if (board.CountOf(face) == SELECT_NUM && std::exchange(hasTwo, false)) FindFirst(board, face);
+}
+
+// One of two jackpots is complete.
+void PickGame1065::FindFirst(PickBoard& board, const std::string& face) {
+    SoundSystem::PlayEffect("slot_1065_flute");
+    hint->SetTerm("slot_1065_pick_second");
+    for (int32 i = 0; i < board.Count(); ++i)
+        if (board.Item(i).Face() == face) board.Item(i).Play("Hit");
 }
 
 }  // namespace slots::machine1065

@@ -18,6 +18,7 @@ private:
     engine::Routine Play(PickBoard& board, IdList kinds, IdList winners);
     engine::Routine Open(PickBoard& board, int32 item);
     void RemoveSmallest();
+    void FindFirst(PickBoard& board, const std::string& face);
 
     engine::Ref<PickBoard> superPick, jackpotPick;
     engine::Ref<engine::Text> hint;
@@ -25,6 +26,7 @@ private:
           endPickDelay = 1.2f;  // seconds
     IdList pickSelectList;      // what each next tile turns out to be
     size_t pickSelectIndex = 0;
+    bool hasTwo = false;  // jackpots to be found, and none of them yet
     EXPOSE(PickGame1065, superPick, jackpotPick, hint, pickOpenDelay, removeJackpotPickDelay, lastPickDelay,
            endPickDelay)
 };

@@ -3,6 +3,7 @@
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/signal_effect.h"
 #include "slots/kit/cells.h"
 #include "slots/kit/feature_look.h"
 #include "slots/kit/jackpots.h"
@@ -60,6 +61,14 @@ Routine SlotMachine1065::IdleState() {
 Routine SlotMachine1065::SpinStartState() {
     jackpotCount = 0;
     co_await SlotMachine::SpinStartState();
+}
+
+// The birds also announce the pick games, and a jackpot.
+Routine SlotMachine1065::WaitForSpinSignalEffect() {
+    const bool isRare = Value(EXTRA_POT_TRIGGER) > 0 || Value(EXTRA_QUICK_HIT_NUM) >= MIN_JACKPOT_NUM;
+    if (signalEffect && isRare && !InFreespins())
+        signalEffect->ForcePlayOnce(SignalPosition::Spin, "mystery");
+    return SlotMachine::WaitForSpinSignalEffect();
 }
 
 // Carrots are numbered as they land, but for those below the frost.
@@ -126,6 +135,7 @@ Routine SlotMachine1065::RequestJackpotPickGameState() {
     if (mode == DOUBLE_PICK_JACKPOT)
         prizes.push_back({jackpotOf(SPECIAL_DOUBLE_JACKPOT), SpecialValue(SPECIAL_DOUBLE_JACKPOT_PAY)});
     if (mode == UPGRADE_JACKPOT) {
+        SoundSystem::PlayEffect("slot_1065_grow");
         std::vector<int64> raised;
         for (int32 i = SPECIAL_UPGRADED.count - 1; i >= 0; --i)
             raised.push_back(SpecialValue(SPECIAL_UPGRADED, i));
@@ -158,6 +168,7 @@ Routine SlotMachine1065::RequestJackpotPickGameState() {
 void SlotMachine1065::OnReelModeChanged(ReelMode mode) {
     const bool isFree = mode == ReelMode::Free;
     laterSeasons->SetActive(isFree);
+    reelEffect->SetType(isFree ? ReelEffect::ReelEffectType::NONE : ReelEffect::ReelEffectType::GENERAL);
     for (const auto& name : seasonNames) name->SetActive(isFree);
     ShowSeasons();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/effects/flights/flights.h"
 #include "slots/framework/effects/wheel/wheel.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -18,6 +19,7 @@ protected:
     engine::Routine EnterState() override;
     engine::Routine IdleState() override;
     engine::Routine SpinStartState() override;
+    engine::Routine WaitForSpinSignalEffect() override;
     engine::Routine ResultStartState() override;
     engine::Routine ScatterState() override;
     engine::Routine LeaveFreespins() override;
@@ -49,6 +51,7 @@ private:
     engine::Ref<PickGame1065> pickGame;
     engine::Ref<StepMeter> pot;
     engine::Ref<Flights> trailEffect, carrots;
+    engine::Ref<ReelEffect> reelEffect;
     engine::Ref<engine::Object> freeWheel, laterSeasons;
     engine::Ref<Wheel> wheel;
     std::vector<engine::Ref<engine::Object>> seasonNames, frosts;  // frosts: of the later three
@@ -60,8 +63,8 @@ private:
     int32 jackpotCount = 0;          // carrots that have landed in this spin
     int64 unlockReelNum = 1;         // seasons that are open
     std::vector<int64> needNumList;  // carrots, of the later three
-    EXPOSE(SlotMachine1065, pickGame, pot, trailEffect, carrots, freeWheel, laterSeasons, wheel, seasonNames,
-           frosts, unlockNeedNumtext, wheelOpenDuration, wheelSpinDuration, wheelResultDuration,
+    EXPOSE(SlotMachine1065, pickGame, pot, trailEffect, carrots, reelEffect, freeWheel, laterSeasons, wheel,
+           seasonNames, frosts, unlockNeedNumtext, wheelOpenDuration, wheelSpinDuration, wheelResultDuration,
            wheelSpinSpeed, jackpotTrailDuration, unlcokReelDuration, multiJackpotDelay,
            RequestSuperPickGameState, RequestJackpotPickGameState)
 };

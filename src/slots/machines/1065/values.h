@@ -8,7 +8,8 @@ namespace slots::machine1065 {
 constexpr Extra EXTRA_POT_STEP{.index = 0};
 constexpr Extra EXTRA_POT_TRIGGER{.index = 1};
 constexpr Extra EXTRA_SUPER_PICK{.index = 2},
-    EXTRA_JACKPOT_PICK{.index = 3};  // above 0 once they were played
+    EXTRA_JACKPOT_PICK{.index = 3};                // above 0 once they were played
+constexpr Extra EXTRA_QUICK_HIT_NUM{.index = 15};  // carrots
 constexpr Extra EXTRA_FREE_WILD_INDEX{.index = 16};
 constexpr Extra EXTRA_FREE_UNLOCK_REEL_NUM{.index = 17, .missing = 1};
 constexpr Extra EXTRA_FREE_UNLOCK_NEED_NUM{.index = 18, .count = 3};

@@ -90,8 +90,8 @@ void SlotMachine1071::SetCollectReel(bool isSticky) {
 // What can be bought lies above the shade.
 void SlotMachine1071::AddDirectAndJackpotSubdtitute() {
     for (int32 id = FIRST_JACKPOT_SYMBOL; id <= LAST_DIRECT_PAY_SYMBOL; ++id)
-        Symbol::AddSubstituteVisualAtGlobal(std::to_string(id), {SymbolVisualType::Idle, 0},
-                                            {SymbolVisualType::Idle, 1});
+        for (const SymbolVisualType atRest : {SymbolVisualType::Idle, SymbolVisualType::Stop})
+            Symbol::AddSubstituteVisualAtGlobal(std::to_string(id), {atRest, 0}, {SymbolVisualType::Idle, 1});
     StopRepeatWinningLines(true);
 }
 

@@ -5,7 +5,7 @@
 
 namespace slots::machine1075 {
 
-constexpr char START_REEL_SYMBOL[] = "9";
+constexpr char START_REEL_SYMBOL[] = "9", kNextSymbol[] = "8";
 
 void FreespinPopup1075::Open(const std::string& resultSymbolID, int32 freeSpinCount, bool enableAutoClose,
                              bool useVibrate, bool muteBgm) {
@@ -13,7 +13,7 @@ void FreespinPopup1075::Open(const std::string& resultSymbolID, int32 freeSpinCo
     isStart = false;
     start->SetActive(true);
     FreeSpinPopup::Initialize(freeSpinCount, enableAutoClose, useVibrate, muteBgm);
-    reels->Show({START_REEL_SYMBOL});
+    reels->Show({bonusSymbolID == START_REEL_SYMBOL ? kNextSymbol : START_REEL_SYMBOL});  // no hint
 }
 
 void FreespinPopup1075::ButtonClick() {

@@ -99,13 +99,15 @@ Routine SlotMachine1090::RevealMultiples() {
 
 Routine SlotMachine1090::EnterState() {
     ShowMultiples();
-    ActivateBuyFeature(!Info().IsRespin);
-    if (Info().IsRespin)
+    if (Info().IsRespin) {
+        co_await engine::NextFrame();  // the offer is set up once this state has begun
+        ActivateBuyFeature(false);
         co_await respinFeature->EnterStartUp(info1090->RespinWildSymbols(), info1090->RespinRemainingCount);
-    else if (info1090->IsFreespinSpin())
+    } else if (info1090->IsFreespinSpin()) {
         co_await freespinFeature->Setup(true);
-    else
+    } else {
         SoundSystem::PlayEffect("slot_1090_hello");
+    }
     co_await SlotMachine::EnterState();
 }
 

@@ -105,10 +105,15 @@ void SlotMachine1101::ForceStop() {
         SlotMachine::ForceStop();
 }
 
+// The cat and the symbols have their moment before the popup covers them.
 Routine SlotMachine1101::HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
                                    bool hitSymbols) {
-    if (hitSymbols) characterTimeline->OnBigWin();
-    co_await SlotMachine::HitBigwin(grade, winCoins, totalWinCoins, dispatchWinCoins, hitSymbols);
+    if (hitSymbols) {
+        characterTimeline->OnBigWin();
+        ShowDimPanel();
+        co_await HitSymbols(hitAnimationTime);
+    }
+    co_await SlotMachine::HitBigwin(grade, winCoins, totalWinCoins, dispatchWinCoins, false);
 }
 
 }  // namespace slots::machine1101
