@@ -21,6 +21,7 @@ public:
     void SetRows(int32 count);  // an empty grid with so many
     void Draw();
     void DrawUntil(const std::function<bool()>& test);  // or the last of many
+    void FindGrid(const std::function<bool()>& test);   // also those that chance would hardly draw
     // Turns the reel to one of its places that shows the symbol there, if it has any.
     bool Show(int32 column, int32 row, int32 symbol);
     void Fill(int32 column, const std::vector<int32>& symbols);  // also what the strip doesn't have
@@ -76,7 +77,6 @@ private:
     bool IsJackpot(const SlotPay& pay) const;
     void CountGrid();
     void EndGrids();
-    void FindGrid(const std::function<bool()>& test);
     void SendStrips();
     void SaveState();
     int32 PickGrade();

@@ -37,11 +37,14 @@ void Build(Spin& spin) {
     for (int32 column = 0; column < kTowers; ++column) spin.Fill(column, {kBricks, kBricks, kBricks});
 }
 
-// Towers would multiply it.
+// Towers multiply it.
 template <int32 kTotalBets>
-void WinPlainly(Spin& spin) {
-    constexpr int32 kMostTries = 50;
-    for (int32 i = 0; i < kMostTries && (i == 0 || Towers(spin) > 0); ++i) spin.DrawWin(kTotalBets);
+void WinInAll(Spin& spin) {
+    const int64 least = kTotalBets * spin.bet;
+    spin.FindGrid([&] {
+        const int64 win = spin.WinOfGrid() * (Towers(spin) + 1);
+        return win >= least && win <= least * 3 / 2 && spin.Count(kFree) < 3;
+    });
 }
 
 const RegisterMachine machine1001({
@@ -61,17 +64,17 @@ const RegisterMachine machine1001({
          ReadStrip("8 5 2 12 1 1 1 10 4 10 8 7 10 11 9 6 3 8 5 4 5 9 6 1 1 1 6 7 8 2 3 9 4 6 9 7 10 7"),
          ReadStrip("4 9 7 4 8 7 10 5 8 10 9 2 5 7 10 6 7 11 9 3 5 6 2 8 10 12 4 6 8 6 1 1 1 3 1 1 1 9"),
          ReadStrip("8 6 9 4 10 6 9 6 7 4 2 12 3 8 4 7 8 7 1 1 1 9 10 7 2 5 9 5 10 1 1 1 8 3 6 5 10")},
-    .pays = {{11, {0, 0, 850, 4'200, 17'000}},
-             {1, {0, 0, 85, 340, 1'300}},
-             {2, {0, 0, 250, 850, 3'400}},
-             {3, {0, 0, 210, 680, 2'600}},
-             {4, {0, 0, 170, 510, 2'100}},
-             {5, {0, 0, 140, 420, 1'700}},
-             {6, {0, 0, 77, 250, 1'000}},
-             {7, {0, 0, 77, 250, 1'000}},
-             {8, {0, 0, 51, 170, 680}},
-             {9, {0, 0, 51, 170, 680}},
-             {10, {0, 0, 42, 130, 510}}},
+    .pays = {{11, {0, 0, 1'000, 5'000, 20'400}},
+             {1, {0, 0, 100, 410, 1'600}},
+             {2, {0, 0, 300, 1'000, 4'100}},
+             {3, {0, 0, 250, 820, 3'100}},
+             {4, {0, 0, 200, 610, 2'500}},
+             {5, {0, 0, 170, 500, 2'000}},
+             {6, {0, 0, 92, 300, 1'200}},
+             {7, {0, 0, 92, 300, 1'200}},
+             {8, {0, 0, 61, 200, 820}},
+             {9, {0, 0, 61, 200, 820}},
+             {10, {0, 0, 50, 160, 610}}},
     .lines = {{1, 1, 1, 1, 1},
               {0, 0, 0, 0, 0},
               {2, 2, 2, 2, 2},
@@ -89,11 +92,11 @@ const RegisterMachine machine1001({
     .features = {{"tower", 201, 0, Build<1>},
                  {"towers", 202, 0, Build<2>},
                  {"castle", 203, 0, Build<3>},
-                 {"mini", 3, 0, WinPlainly<5>},
-                 {"big", 4, 0, WinPlainly<10>},
-                 {"huge", 5, 0, WinPlainly<30>},
-                 {"mega", 6, 0, WinPlainly<50>},
-                 {"epic", 7, 0, WinPlainly<100>}},
+                 {"mini", 3, 0, WinInAll<5>},
+                 {"big", 4, 0, WinInAll<10>},
+                 {"huge", 5, 0, WinInAll<30>},
+                 {"mega", 6, 0, WinInAll<50>},
+                 {"epic", 7, 0, WinInAll<100>}},
     .shape = Multiply,
     .count_as = CountTowersAsWild,
 });
