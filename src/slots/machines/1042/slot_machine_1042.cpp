@@ -6,6 +6,7 @@
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
 #include "slots/kit/feature_look.h"
+#include "slots/kit/fill_blanks.h"
 #include "slots/kit/jackpots.h"
 
 namespace slots::machine1042 {
@@ -64,7 +65,7 @@ Routine SlotMachine1042::EnterState() {
         LinkStart();
         co_await Seconds(playStartDelayTime);
     } else {
-        FillBlanks();  // of a link that was over when the player left
+        FillBlanks(*reelGroup, SYMBOL_BLANK);  // of a link that was over when the player left
     }
     co_await SlotMachine::EnterState();
 }
@@ -166,18 +167,8 @@ void SlotMachine1042::LinkEnd() {
     Info().UpdateNextReels();
     if (Info().IsReelChanged) DispatchReelStripChanged();
     HideDimPanel();
-    FillBlanks();
+    FillBlanks(*reelGroup, SYMBOL_BLANK);
     LightSymbols(*reelGroup, [](const Symbol& symbol) { return symbol.isLink; });
-}
-
-// After a player has come back, the link's empty cells lie on the machine's own reels.
-void SlotMachine1042::FillBlanks() {
-    for (int32 i = 0; i < reelGroup->Column(); ++i) {
-        BaseReel& reel = *reelGroup->GetReel(i);
-        for (int32 place = 0; place < int32(reel.Symbols().size()); ++place)
-            if (reel.GetSymbol(place)->symbolID == SYMBOL_BLANK)
-                reel.ChangeSymbol(place, reel.Strip().GetID(place));
-    }
 }
 
 }  // namespace slots::machine1042

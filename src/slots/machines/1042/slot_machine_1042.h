@@ -31,7 +31,6 @@ class SlotMachine1042 : public SlotMachine {
     void OnScatterTrail();
     void LinkStart();
     void LinkEnd();
-    void FillBlanks();
 
     float wildTrailDelayTime = 0.5f, playStartDelayTime = 0.6f, linkEndAfterTime = 0.8f,
           gaugeResetEachTime = 0.15f;

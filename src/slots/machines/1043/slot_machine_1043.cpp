@@ -7,6 +7,7 @@
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/kit/announce.h"
+#include "slots/kit/fill_blanks.h"
 #include "slots/kit/jackpots.h"
 #include "slots/machines/1043/piggies.h"
 
@@ -163,7 +164,7 @@ Routine SlotMachine1043::EnterState() {
         LinkRespinStart();
         co_await Seconds(1);
     } else {
-        FillBlanks();  // of respins that were over when the player left
+        FillBlanks(*reelGroup, SYMBOL_BLANK);  // of respins that were over when the player left
     }
     co_await SlotMachine::EnterState();
 }
@@ -294,19 +295,9 @@ void SlotMachine1043::LinkRespinEnd() {
     linkFeature->LinkRespinEnd();
     Info().UpdateNextReels();
     if (Info().IsReelChanged) DispatchReelStripChanged();
-    FillBlanks();
+    FillBlanks(*reelGroup, SYMBOL_BLANK);
     LightSymbols(*reelGroup, [](const Symbol& symbol) { return symbol.isLink; });
     SoundSystem::PlayEffect(sfxLinkOutroSpring);
-}
-
-// After a player has come back, the respins' empty cells lie on the machine's own reels.
-void SlotMachine1043::FillBlanks() {
-    for (int32 i = 0; i < reelGroup->Column(); ++i) {
-        BaseReel& reel = *reelGroup->GetReel(i);
-        for (int32 place = 0; place < int32(reel.Symbols().size()); ++place)
-            if (reel.GetSymbol(place)->symbolID == SYMBOL_BLANK)
-                reel.ChangeSymbol(place, reel.Strip().GetID(place));
-    }
 }
 
 }  // namespace slots::machine1043

@@ -84,7 +84,6 @@ private:
     // --- Respins
     void LinkRespinStart();
     void LinkRespinEnd();
-    void FillBlanks();
 
     float longSpinAfterDelay = 0.3f, spineLongSpinDurtaion = 0.583f;
     int32 forceStopLinkCount = 8;

@@ -152,7 +152,10 @@ void SlotMachine1051::UpdateSuperBonus() {
 }
 
 Routine SlotMachine1051::SpinStartState() {
-    if (currentSlotType == SlotType::MiniSlot) miniSlotFeature->SpinMiniSlot();
+    if (currentSlotType == SlotType::MiniSlot)
+        miniSlotFeature->SpinMiniSlot();
+    else
+        isFeaturedEnter = false;  // the scatters of this spin are seen
     co_await SlotMachine::SpinStartState();
     const bool isFirstSuper = currentSlotType == SlotType::Freespin && Info1051().IsSuperFreeSpin() &&
                               Info().FreespinCurrentCount == 1;
@@ -276,7 +279,7 @@ Routine SlotMachine1051::RespinEndState() {
 // Who has come back since the scatters landed doesn't see them any more.
 Routine SlotMachine1051::ScatterState() {
     if (freespinRetriggerCount > 0) NextState("ExtraspinState");
-    if (std::exchange(isFeaturedEnter, false))
+    if (isFeaturedEnter)
         NextState("FreespinStartState");
     else
         co_await SlotMachine::ScatterState();
@@ -294,7 +297,6 @@ Routine SlotMachine1051::OpenFreespinPopup(std::string, std::optional<int32> fre
 }
 
 Routine SlotMachine1051::ExtraspinState() {
-    isFeaturedEnter = false;
     co_await SlotMachine::ExtraspinState();
     ResetSymbols();
 }

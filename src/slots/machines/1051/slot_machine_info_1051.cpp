@@ -40,7 +40,7 @@ std::span<const int64> SlotMachineInfo1051::MiniSlotSpinCounts() const {
 int32 SlotMachineInfo1051::SuperBonusGage() const { return int32(ExtrasReader(extras).Get(kGage)); }
 
 int32 SlotMachineInfo1051::SuperBonusUnlockIndex() const {
-    const int64 index = IsRespin ? 0 : ExtrasReader(extras).Get(kUnlockIndex);
+    const int64 index = ExtrasReader(extras).Get(kUnlockIndex);
     return int32(std::clamp<int64>(index, 0, std::max(GetTotalBetCount() - 1, 0)));
 }
 
