@@ -31,8 +31,11 @@ void MissionTrack::Sort() {
 
 void MissionBoard::OnCreated() { app::PlayerGone.Add(this, &MissionBoard::Forget); }
 
+// What is being collected was another player's.
 void MissionBoard::Forget() {
     Close();
+    StopAllRoutines();
+    collecting_.clear();
     tracks_ = {};
     Changed.Raise();
 }

@@ -34,6 +34,7 @@ constexpr double kTabComes = 1;                      // until the browser has sh
 constexpr double kOpening = 0.5;                     // in which a view of our own says that it is one
 constexpr const char* kBack = "the player is back";  // names the delayed calls
 constexpr const char* kForward = "the game comes forward";
+constexpr const char* kOpened = "the page has opened";
 // What a browser writes when a page tries to close itself.
 constexpr const char* kSelfClose = "Scripts may close only the windows that were opened by it";
 
@@ -137,7 +138,7 @@ void OrvanePCWebView::Open() {
     const auto tell = [this] {
         if (IsInBrowser()) WentToBrowser();
     };
-    After(kOpening, tell, engine::CallClock::Real);
+    After(kOpening, tell, engine::CallClock::Real, kOpened);
 }
 
 void OrvanePCWebView::LeadToTab() {
@@ -263,6 +264,7 @@ void OrvanePCWebView::OnFocusChanged(bool focused) {
 
 void OrvanePCWebView::End(const Json& message) {
     CancelCalls(kBack);
+    CancelCalls(kOpened);
     const Page page = *std::exchange(page_, std::nullopt);
     ++number_;  // what still comes for this page isn't the next one's
     if (gate_) gate_->End();
