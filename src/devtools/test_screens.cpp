@@ -8,7 +8,8 @@ namespace {
 const bool test_screens_known = [] {
     for (const std::string name :
          {"TestProtocolManager", "TestPlayerSeat", "TestPopup", "TestTournamentResult", "TestSpinAndGoWheel",
-          "TestHandCaculator", "TestCard", "SpineCardTest", "SpineTest", "CsvExporter", "IssueReporter"})
+          "TestHandCaculator", "TestCard", "SpineCardTest", "SpineTest", "TestTimeChip", "CsvExporter",
+          "IssueReporter"})
         engine::World::RegisterScene(name, [name](engine::Object& root) {
             engine::Layouts::Build(name, ui::PlaceForPhoneLayouts(ui::AddSceneCanvas(root)));
         });

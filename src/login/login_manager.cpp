@@ -349,8 +349,8 @@ void LoginManager::OnLS_Login() {
     if (again && !LauncherAccount::LumBraAccessToken.empty())
         LogoutAll();
     else
-        intro->GetLoginByOrvane()->CheckAutoLogin(
-            std::exchange(_authResult, {}));  // the next time it would be old
+        // The next time it would be old.
+        intro->GetLoginByOrvane()->CheckAutoLogin(std::exchange(_authResult, {}));
     if (again) ui::ShowReconnectPopup(ui::ReconnectType::Success);
 }
 

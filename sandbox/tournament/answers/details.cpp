@@ -160,8 +160,8 @@ void NewerDetail(User& user, const P_MTT_KRV_Detail_Info_REQ& request) {
     // Its pushes name no tournament, so a client can follow only one.
     Views::EndAll<P_MTT_KRV_Detail_Change_INFO>(user);
     KeepPushing<P_MTT_KRV_Detail_Change_INFO>(user, request,
-                                              [&user](auto& push, const Tournament& now, auto&...) {
-                                                  push.data = InLanguageOf(user, NewerFigures(now));
+                                              [](auto& push, const Tournament& now, auto&, User& reader) {
+                                                  push.data = InLanguageOf(reader, NewerFigures(now));
                                               });
 }
 

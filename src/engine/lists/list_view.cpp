@@ -55,8 +55,8 @@ void ListView::Init(int count, Provider provider) {
 
 void ListView::SetCount(int count, bool reset_position, bool force) {
     if (count == count_ && !force) return;
-    const int before =
-        std::exchange(count_, count);  // whoever has fewer rows now isn't asked for the old ones
+    // Whoever has fewer rows now isn't asked for the old ones.
+    const int before = std::exchange(count_, count);
     SettleLayout();
     count_ = before;
     const bool keep_inside = reset_position || !IsPulled();

@@ -2,6 +2,7 @@
 
 #include "app/config/game_config.h"
 #include "app/game_ui_manager.h"
+#include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "lobby/home/lobby_base.h"
 #include "net/packets/lobby/system/limits.h"
@@ -20,10 +21,8 @@ void KeepGoldConditions(const TransferConditions& reply) {
 }
 
 void Answer(const TransferQuestion& question, const P_Gold_Transfer_Before_RES* reply) {
-    if (!reply || !Succeeded(reply->errCd)) {
-        if (reply) app::ShowError(reply->errCd, "Cmd_P_Gold_Transfer_Before_RES");
+    if (!reply || commands::IsError(reply->errCd, "Cmd_P_Gold_Transfer_Before_RES"))
         return TransferAnswered.Raise(question, nullptr);
-    }
     const auto conditions = std::make_shared<const P_Gold_Transfer_Before_RES>(*reply);
     if (question.currency != packets::_e_currency::poker_chip) KeepGoldConditions(conditions);
     TransferAnswered.Raise(question, conditions);

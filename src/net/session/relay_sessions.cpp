@@ -43,7 +43,7 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     QNDebug::Log("NetworkManager", "{}", line);
     open_.insert(gc_key);
     asked_.erase(gc_key);
-    TableDataInfo* info = GetTableDataInfo(gc_key);
+    const TableDataInfo* info = GetTableDataInfo(gc_key);
     if (!info || !info->_isTableMove) TableSlots->Reserve(gc_key);
     joined_[gc_key] = {._ip = ip, ._port = port};
     Notices->ShowWait(10, true);

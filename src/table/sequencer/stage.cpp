@@ -7,7 +7,6 @@
 #include "app/streaming_mode.h"
 #include "engine/base/log.h"
 #include "table/model/amounts.h"
-#include "table/model/table_info_manager.h"
 #include "table/modes/streaming_table_panel.h"
 #include "table/view/table_lookups.h"
 
@@ -54,8 +53,7 @@ void Stage::Report(std::string_view what) const {
     TableCommonFuction::ShowQaExceptionPopup(fmt::format("Failed to [{}] {}", step_, what));
 }
 
-// Of a table that is gone altogether, after a lost link or because the player has left, last news may still
-// wait.
+// Last news may still wait of a table that is gone: the link was lost, or the player has left.
 bool Stage::HasRecord() const {
     if (!table && view) Report(fmt::format("TableInfo == null (gcKey={})", gcKey));
     return table != nullptr;

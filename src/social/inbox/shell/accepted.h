@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/text/errors.h"
+#include "commands/boxes.h"
 #include "net/packets/core/record.h"
 
 namespace social {
@@ -8,9 +8,7 @@ namespace social {
 // Whether a question was answered: null stands for no reply. The player is told of a refusal.
 template <class Reply>
 bool Accepted(const Reply* reply) {
-    if (!reply || Succeeded(reply->errCd)) return reply;
-    app::ShowError(reply->errCd, packets::NameOf(packets::TypeOf<Reply>::value));
-    return false;
+    return reply && !commands::IsError(reply->errCd, packets::NameOf(packets::TypeOf<Reply>::value));
 }
 
 }  // namespace social
