@@ -20,14 +20,15 @@ constexpr int64 kBonusDay = 86'400;
 constexpr struct {
     _e_currency currency;
     int32 amount;
-    const char* ticket = "";
+    const char* ticket = "";  // by languages: the calendar is the same for all players
 } kBonuses[] = {{_e_currency::gold, 1'000'000},
                 {_e_currency::gold, 1'500'000},
                 {_e_currency::jewel, 5},
                 {_e_currency::gold, 2'000'000},
                 {_e_currency::gold, 3'000'000},
                 {_e_currency::jewel, 10},
-                {_e_currency::ticket, 1, "Weekend Freeroll"}};
+                {_e_currency::ticket, 1,
+                 "1^Weekend Freeroll|2^週末免費賽|3^周末免费赛|4^주말 프리롤|5^週末フリーロール"}};
 
 // The first bonus comes on the day after the first visit.
 struct Visits {

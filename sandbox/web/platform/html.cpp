@@ -14,7 +14,7 @@ constexpr std::string_view kStyle = R"(
 :root { color-scheme: dark; --letters: "Noto Sans CJK KR" }
 :lang(zh-TW) { --letters: "Noto Sans CJK TC" }
 :lang(zh-CN) { --letters: "Noto Sans CJK SC" }
-:lang(ja) { --letters: "Noto Sans CJK JP" }
+:lang(ja) { --letters: "Noto Sans CJK JP"; word-break: auto-phrase }
 :lang(ko) { word-break: keep-all }
 * { box-sizing: border-box }
 body { margin: 0; min-height: 100vh; padding: 24px; display: flex; place-content: center; align-items: center;

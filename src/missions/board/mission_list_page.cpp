@@ -3,7 +3,6 @@
 #include "app/sound/sound_manager.h"
 #include "engine/anim/tween.h"
 #include "missions/board/item_mission.h"
-#include "missions/model/mission_texts.h"
 #include "ui/widgets/parts/row_pool.h"
 #include "ui/widgets/rewards/reward_view.h"
 
@@ -36,8 +35,7 @@ void MissionListPage::OnCreated() { _loopListView->Init(0, this, &MissionListPag
 void MissionListPage::OnHidden() {
     CancelCall(std::exchange(opening_, 0));
     if (_panel_ToolTip) _panel_ToolTip->SetActive(false);
-    countdown_.Stop();
-    counted_end_ = -1;
+    clock_.Stop();
 }
 
 // A view that gets another size asks for its rows before it hears that there are fewer.
@@ -58,7 +56,7 @@ void MissionListPage::RefreshPage() {
     _fill->SetShown(all > 0 ? float(done) / float(all) : 0);
     _allbtnObj->SetActive(track.Count(_e_mission_clear_type::enable_reward) > 0);
     DrawPrize(track);
-    DrawClock(track.End());
+    clock_.RunTo(track.End());  // what follows on the end is the page's
 
     const bool waits = board->IsLoading() && all == 0;
     const bool known = all > 0 || (!waits && !board->HasFailed());
@@ -77,16 +75,6 @@ void MissionListPage::DrawPrize(const MissionTrack& track) {
                   : track.IsPrizeCollected() ? BoxType::open
                                              : BoxType::ready);
     _checkMission_ToolTip->Set(Type(), track);
-}
-
-// What follows on the end is the page's.
-void MissionListPage::DrawClock(int64 end) {
-    if (!_remainTimeValue || end == std::exchange(counted_end_, end)) return;
-    _remainTime->Show(end > 0);
-    countdown_.Stop();
-    if (end > 0)
-        countdown_.Until(MomentText(end), [this](int seconds) { _remainTimeValue->Set(LeftText(seconds)); },
-                         {});
 }
 
 void MissionListPage::OnClickCollectAll() {

@@ -2,9 +2,8 @@
 
 #include "engine/lists/list_view.h"
 #include "engine/ui/image.h"
-#include "engine/ui/text.h"
+#include "missions/board/period_clock.h"
 #include "missions/model/mission_board.h"
-#include "ui/widgets/parts/countdown.h"
 
 namespace missions {
 
@@ -48,7 +47,6 @@ private:
     void OnClickCloseToolTip();
     void OnClickRetry() { MissionBoard::Instance()->Load(); }
     void DrawPrize(const MissionTrack& track);
-    void DrawClock(int64 end);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     engine::Ref<engine::ListView> _loopListView;
@@ -60,8 +58,7 @@ private:
     engine::Ref<MissionCheckToolTip> _checkMission_ToolTip;
     int missionType = 1;
     engine::CallId opening_ = 0;
-    ui::Countdown countdown_{*this};
-    int64 counted_end_ = -1;  // what the countdown runs to
+    PeriodClock clock_{*this, _remainTime, _remainTimeValue};
     EXPOSE(MissionListPage, _loopListView, _All_text, _remainTimeValue, _remainTime, _fill, _allbtnObj, _btn,
            _empty, _loading, _failed, _panel_ToolTip, _box, _checkMission_ToolTip, missionType,
            OnClickCollectAll, OnClickCheckMisson, OnClickCloseToolTip, OnClickRetry)

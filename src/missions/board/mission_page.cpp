@@ -2,7 +2,6 @@
 
 #include "app/lives.h"
 #include "commands/boxes.h"
-#include "missions/model/mission_texts.h"
 #include "ui/openers/tables.h"
 
 namespace missions {
@@ -15,26 +14,26 @@ static auto Road() { return BeginnersRoad::Instance(); }
 void MissionPage::OnCreated() {
     Board()->Changed.Add(this, &MissionPage::Refresh);
     Road()->Changed.Add(this, &MissionPage::Refresh);
-    engine::Terms::Changed().Add(this, &MissionPage::Refresh);
     for (size_t i = 0; i < _missionToggle.size(); ++i)
         _missionToggle[i]->Changed.Add(this, [this, i](bool on) {
             if (on) OnToggled(Tab(i));
         });
     if (_screenSwipe) _screenSwipe->MoveStarted.Add(this, &MissionPage::OnSwiped);
-    app::LinkRestored.Add(this, [this] {
+    const auto load_again = [this] {
         if (IsActive()) Open(chosen_);
-    });
+    };
+    app::LinkRestored.Add(this, load_again);
+    engine::Terms::Changed().Add(this, load_again);  // the server names the tickets in the player's language
 }
 
 void MissionPage::OnHidden() {
-    countdown_.Stop();
+    clock_.Stop();
     reload_.Stop();
-    counted_end_ = -1;
     if (const auto board = Board()) board->Close();  // none while the program quits
 }
 
 void MissionPage::Open(Tab tab) {
-    counted_end_ = -1;
+    clock_.Stop();
     chosen_ = tab;
     Board()->Open();
     Road()->Ask();
@@ -80,7 +79,7 @@ void MissionPage::Refresh() {
     current_Tap_Tape = HasPanel(chosen_) ? chosen_ : Tab::DAY;
     RefreshTabs();
     for (const auto& page : _missionListPage) page->RefreshPage();
-    RefreshCountdown();
+    clock_.RunTo(CurrentEnd(), [this] { OnPeriodEnded(); });
 }
 
 void MissionPage::RefreshTabs() {
@@ -126,19 +125,7 @@ int64 MissionPage::CurrentEnd() const {
     return first;
 }
 
-void MissionPage::RefreshCountdown() {
-    const int64 end = CurrentEnd();
-    if (end == std::exchange(counted_end_, end)) return;
-    _remainTime->Show(end > 0);
-    countdown_.Stop();
-    if (end > 0)
-        countdown_.Until(
-            MomentText(end), [this](int seconds) { _remainTimeValue->Set(LeftText(seconds)); },
-            [this] { OnPeriodEnded(); });
-}
-
 void MissionPage::OnPeriodEnded() {
-    _remainTimeValue->Set(LeftText(0));
     if (current_Tap_Tape == Tab::SHARKROAD) return Road()->Ask();
     reload_.Restart(*this, AskToReload());
 }

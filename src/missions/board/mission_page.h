@@ -5,7 +5,6 @@
 #include "missions/board/mission_list_page.h"
 #include "missions/road/shark_road_page.h"
 #include "ui/openers/enums.h"
-#include "ui/widgets/parts/countdown.h"
 
 namespace missions {
 
@@ -29,7 +28,6 @@ private:
     void OnSwiped(int page);
     void Refresh();
     void RefreshTabs();
-    void RefreshCountdown();
     void OnPeriodEnded();
     engine::Routine AskToReload();
     void OnClickMissionHelp();
@@ -43,14 +41,13 @@ private:
     std::vector<engine::Ref<engine::Text>> _badgeValue;
     std::vector<engine::Ref<MissionListPage>> _missionListPage;
     engine::Ref<SharkRoadPage> _sharkRoadPage;
-    engine::Ref<engine::Widget> _remainTime;  // phones only: on the PC each list has its own
+    engine::Ref<engine::Widget> _remainTime;  // on the PC the road's: each list has its own
     engine::Ref<engine::Text> _remainTimeValue;
 
     bool side_by_side_ = false;
     E_MISSION_TAP_TYPE chosen_ = E_MISSION_TAP_TYPE::DAY;  // by the player, or who led here
     E_MISSION_TAP_TYPE current_Tap_Tape = E_MISSION_TAP_TYPE::DAY;
-    ui::Countdown countdown_{*this};
-    int64 counted_end_ = -1;  // what the countdown runs to
+    PeriodClock clock_{*this, _remainTime, _remainTimeValue};
     engine::RoutineSlot reload_;
     EXPOSE(MissionPage, _screenSwipe, _missionToggle, _tap_main_obj, _badge, _badgeValue, _missionListPage,
            _sharkRoadPage, _remainTime, _remainTimeValue, side_by_side_, OnClickMissionHelp, OnClickDay)

@@ -85,18 +85,23 @@ private:
         _fromBox->SetActive(up || down);
         _arrow->SetActive(up || down);
         _arrow->SetRotation(up ? 0 : 180);
-        Animate(*this, up);
+        const bool other_kind = from && to && from->box_no != to->box_no;
+        Reveal(0.1 + (!other_kind ? 0.1 : up ? 1.2 : 1), up);
     }
 
-    // The new cube comes out of the old one.
-    void Animate(ui::BasePopupMonoBehaviour&, bool up) {
-        _to->GetObject().SetScale({0, 0});
-        engine::Animate(
-            *_to, Tween::Scale(1),
-            {.seconds = 0.5, .delay = 0.5, .ease = engine::Ease::OutBack, .clock = engine::CallClock::Real});
+    // The new cube comes out of the old one, which one sees longer when a cube of another kind follows.
+    void Reveal(double delay, bool up) {
+        for (engine::Object* hidden : {&_to->GetObject(), _arrow.Get()}) {
+            hidden->SetScale(0);
+            Animate(*hidden, Tween::Scale(1),
+                    {.seconds = 0.5,
+                     .delay = delay,
+                     .ease = engine::Ease::OutBack,
+                     .clock = engine::CallClock::Real});
+        }
         if (up)
             After(
-                0.5, [] { app::SoundManager::Instance()->PlaySound(59); }, engine::CallClock::Real);
+                delay, [] { app::SoundManager::Instance()->PlaySound(59); }, engine::CallClock::Real);
     }
 
     // The other greetings wait until the player is back from the history.

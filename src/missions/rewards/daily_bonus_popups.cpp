@@ -4,6 +4,7 @@
 #include "app/signal_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/term.h"
+#include "app/text/texts.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "engine/data/json.h"
@@ -32,7 +33,8 @@ std::vector<ui::Reward> BonusCalendar() {
         int64_t currency = 0, count = 0;
         engine::TakeMember(day, "currency", currency);
         engine::TakeMember(day, "cnt", count);
-        rewards.push_back({_e_currency(currency), count, engine::MemberText(day, "ticket")});
+        rewards.push_back(
+            {_e_currency(currency), count, app::GetParseLocalizeText(engine::MemberText(day, "ticket"))});
     }
     return rewards;
 }

@@ -19,7 +19,7 @@ using engine::TakeMember;
 constexpr const char* kNotStarted = "AdMob Not Initialized";
 
 struct AdMob {
-    bool started = false;
+    bool chosen = false, started = false;
     std::string token;  // of the advert that was shown last
 };
 
@@ -94,6 +94,8 @@ void OVAds::SetTestMode() {
 }
 
 void OVAds::Initialize(Done done) {
+    if (!std::exchange(Kept<AdMob>().chosen, true))
+        OVLog::SendKitLog("AdMobKit", "3.4.0", {{"className", "Orvane.Ads.Impl.AdsAdMob"}});
     engine::Platform<Ads>().Start([done = std::move(done)](bool worked, Text message) {
         if (engine::World::Get().Quitting()) return;
         Kept<AdMob>().started = worked;
@@ -127,8 +129,13 @@ bool OVAds::CanShowRewardedAds() { return IsInitialized() && engine::Platform<Ad
 
 void OVAds::ShowRewardedAds(std::function<void(AdShowState, Text)> changed) {
     const auto tell = [changed = std::move(changed)](AdShowState state, Text message) {
-        if (const char* detail = LogDetail(state))
-            OVLog::SendOrvaneLog("orvane_ads", detail, {{"provider", "AdMob"}, {"error", message}});
+        Json fields{{"provider", "AdMob"}};
+        if (state == AdShowState::ContentFailed)
+            fields["error"] = message;
+        else
+            fields["adToken"] = GetAdToken();
+        if (state == AdShowState::Reward) fields["reward"] = message;
+        if (const char* detail = LogDetail(state)) OVLog::SendOrvaneLog("orvane_ads", detail, fields);
         if (changed) changed(state, message);
     };
     if (!IsInitialized()) return tell(AdShowState::ContentFailed, kNotStarted);

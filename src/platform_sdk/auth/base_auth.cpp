@@ -80,11 +80,7 @@ bool BaseAuth::AnnounceKit(Platform platform) {
         OVUtils::OrvaneError("NotSupportOnTargetPlatform: " + name);
         return false;
     }
-    OVLog::SendOrvaneLog("orvane_util", "getkit",
-                         {{"kitName", channel->kit_name},
-                          {"platform", std::int32_t(platform)},
-                          {"version", channel->kit_version},
-                          {"gamecode", OVUtils::OrvaneSettings().TitleId}});
+    OVLog::SendKitLog(channel->kit_name, channel->kit_version, {{"platform", std::int32_t(platform)}});
     return true;
 }
 

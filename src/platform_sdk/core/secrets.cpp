@@ -13,8 +13,9 @@ bool IsNameLetter(char letter) {
 
 bool IsSecretName(std::string_view name) {
     // Other keys than these, such as hot keys, are no secrets.
-    for (const char* part : {"token", "password", "secret", "authorization", "verifier", "verifycode",
-                             "logkey", "enckey", "ivkey", "idkey", "guestkey", "instrumentationkey"}) {
+    for (const char* part :
+         {"token", "password", "passwd", "secret", "authorization", "cookie", "verifier", "verifycode",
+          "apikey", "api_key", "logkey", "enckey", "ivkey", "idkey", "guestkey", "instrumentationkey"}) {
         if (name.find(part) != name.npos) return true;
     }
     // And what proves a payment.

@@ -40,10 +40,14 @@ std::map<std::string, std::string> Attributes(const Json& fields) {
 void OVLog::OnCreated() {
     listening_ = engine::ListenToLog(
         [](const engine::LogEvent& event) { ApplicationInsights::TrackException(event); });
-    SendOrvaneLog("orvane_util", "getkit",
-                  {{"kitName", "Core_LogKit"},
-                   {"version", OVUtils::kVersion},
-                   {"gamecode", OVUtils::OrvaneSettings().TitleId}});
+    SendKitLog("Core_LogKit", OVUtils::kVersion);
+}
+
+void OVLog::SendKitLog(Text kit, Text version, Json fields) {
+    fields["kitName"] = kit;
+    fields["version"] = version;
+    fields["gamecode"] = OVUtils::OrvaneSettings().TitleId;
+    SendOrvaneLog("orvane_util", "getkit", fields);
 }
 
 void OVLog::SendOrvaneLog(Text log_id, Text detail_id, const Json& fields, Callback<LogResult> done,

@@ -26,6 +26,9 @@ public:
     static void SendGameLog(Text log_id, Text detail_id, EventLevel level,
                             const engine::Json& fields = nullptr, Callback<LogResult> done = {});
 
+    // A part of the SDK comes into use.
+    static void SendKitLog(Text kit, Text version, engine::Json fields = nullptr);
+
     void OnCreated() override;
 
 private:

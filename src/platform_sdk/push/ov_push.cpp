@@ -48,11 +48,7 @@ std::string KitName() { return "Orvane.Push.Impl." + packets::ToText(OVPush::Get
 void LogKit() {
     if (!OV::IsLoggedIn() || std::exchange(Kept<PushState>().kit_logged, true)) return;
     OVUtils::OrvaneDebug("PushClassName :: " + KitName());
-    OVLog::SendOrvaneLog("orvane_util", "getkit",
-                         {{"kitName", "Core_PushKit"},
-                          {"className", KitName()},
-                          {"version", OVUtils::kVersion},
-                          {"gamecode", OVUtils::OrvaneSettings().TitleId}});
+    OVLog::SendKitLog("Core_PushKit", OVUtils::kVersion, {{"className", KitName()}});
 }
 
 // Whether anybody delivers push messages to this build. That it asks for none is no error.

@@ -46,11 +46,13 @@ constexpr const char* kScheduled = "scheduled_reminders";
 template <class Change>
 void ChangeScheduled(const Change& change) {
     engine::Preferences& stored = engine::StoredPreferences();
-    const std::string text = stored.GetText(kScheduled);
-    engine::Json all = text.empty() ? engine::Json() : engine::ReadJson(text);
-    if (!all.is_object()) all = engine::Json::object();
-    change(all);
-    stored.SetText(kScheduled, engine::JsonText(all));
+    stored.InOneStep([&] {
+        const std::string text = stored.GetText(kScheduled);
+        engine::Json all = text.empty() ? engine::Json() : engine::ReadJson(text);
+        if (!all.is_object()) all = engine::Json::object();
+        change(all);
+        stored.SetText(kScheduled, engine::JsonText(all));
+    });
 }
 
 }  // namespace
@@ -89,31 +91,35 @@ void LocalPushManager::SetTournamentLocalPush(const std::string& name, std::int3
         return engine::FromUnixSeconds(start) - std::chrono::minutes(reminder.minutes);
     };
     const auto disturbs = [&](const Reminder& reminder) { return !at_night && IsNight(time_of(reminder)); };
-    if (disturbs(kReminders[0])) return;    // who isn't disturbed for the first one gets no second one either
-    CancelTournamentLocalPush(tournament);  // of an earlier registration, perhaps for another time
-
-    std::string numbers;
-    for (const Reminder& reminder : kReminders) {
-        if (disturbs(reminder) || time_of(reminder) <= Now()) continue;
-        const auto number = static_cast<std::int32_t>(std::int64_t{tournament} * 100 + reminder.minutes);
-        SendNotification(
-            {.title = engine::FillText(engine::Terms::Text(reminder.title), reminder.minutes),
-             .text = engine::FillText(engine::Terms::Text(reminder.text), name, tournament, reminder.minutes),
-             .channel = kGameChannel,
-             .number = number},
-            time_of(reminder));
-        numbers += (numbers.empty() ? "" : ",") + std::to_string(number);
-    }
-    engine::StoredPreferences().SetText(ListKey(tournament), numbers);
+    if (disturbs(kReminders[0])) return;  // who isn't disturbed for the first one gets no second one either
+    engine::StoredPreferences().InOneStep([&] {
+        CancelTournamentLocalPush(tournament);  // of an earlier registration, perhaps for another time
+        std::string numbers;
+        for (const Reminder& reminder : kReminders) {
+            if (disturbs(reminder) || time_of(reminder) <= Now()) continue;
+            const auto number = static_cast<std::int32_t>(std::int64_t{tournament} * 100 + reminder.minutes);
+            SendNotification(
+                {.title = engine::FillText(engine::Terms::Text(reminder.title), reminder.minutes),
+                 .text =
+                     engine::FillText(engine::Terms::Text(reminder.text), name, tournament, reminder.minutes),
+                 .channel = kGameChannel,
+                 .number = number},
+                time_of(reminder));
+            numbers += (numbers.empty() ? "" : ",") + std::to_string(number);
+        }
+        engine::StoredPreferences().SetText(ListKey(tournament), numbers);
+    });
 }
 
 void LocalPushManager::CancelTournamentLocalPush(std::int32_t tournament) {
-    std::istringstream numbers(engine::StoredPreferences().GetText(ListKey(tournament)));
-    if (numbers.str().empty()) return;
-    for (std::string piece; std::getline(numbers, piece, ',');) {
-        if (const auto number = engine::ReadNumber<std::int32_t>(piece)) CancalLocalPush(*number);
-    }
-    engine::StoredPreferences().SetText(ListKey(tournament), "");
+    engine::StoredPreferences().InOneStep([&] {
+        std::istringstream numbers(engine::StoredPreferences().GetText(ListKey(tournament)));
+        if (numbers.str().empty()) return;
+        for (std::string piece; std::getline(numbers, piece, ',');) {
+            if (const auto number = engine::ReadNumber<std::int32_t>(piece)) CancalLocalPush(*number);
+        }
+        engine::StoredPreferences().SetText(ListKey(tournament), "");
+    });
 }
 
 void LocalPushManager::SendNotification(engine::Notification notification, engine::UtcTime delivery) {

@@ -112,6 +112,9 @@ void BaseEngineIAP::ProcessPurchase(const StorePurchase& purchase) {
                                                             .ProductId = purchase.product.id,
                                                             .Currency = ROVIZ::Settings().currencyCode,
                                                             .Price = PriceOf(purchase.product)};
+        if (accepted)
+            self->LogPurchase("consume", purchase,
+                              {{"success", 1}, {"solvaneOrderId", result.SolvaneItemData->OrderId}});
         Answer(done, result);
     };
     Send(kReceipt,

@@ -24,17 +24,10 @@ void BaseIAP::RefuseCall(const Done& done) {
 }
 
 std::shared_ptr<BaseIAP> BaseIAP::Make(StorePlatform platform) {
-    switch (platform) {
-        case StorePlatform::GooglePlayStore:
-        case StorePlatform::MicrosoftStore:
-            return std::make_shared<BaseEngineIAP>(platform);
-        case StorePlatform::OneStore:
-        case StorePlatform::KRVWeb:
-        case StorePlatform::Xsolla:
-            return std::make_shared<WebShopIAP>(platform);
-        default:
-            return nullptr;
-    }
+    if (IsWebShop(platform)) return std::make_shared<WebShopIAP>(platform);
+    if (platform == StorePlatform::GooglePlayStore || platform == StorePlatform::MicrosoftStore)
+        return std::make_shared<BaseEngineIAP>(platform);
+    return nullptr;
 }
 
 std::string BaseIAP::GetStorePlatformName() const {

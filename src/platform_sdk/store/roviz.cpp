@@ -80,16 +80,20 @@ void ROVIZ::Initialize(IAPSettings settings, Done done) {
         return Answer(done, FrontFailure(ErrorCode::InitializeFailed, "Not Found StorePlatform"));
     OrvaneDefaultLogData::SetPaymentPlatform(store);
     Kept<IAPSettings>() = std::move(settings);
+    OVUtils::OrvaneDebug("IAPClassName :: Orvane.IAP.Impl.IAP" + packets::ToText(store));
     Instance() = BaseIAP::Make(store);
     if (!Instance()) {
         OVUtils::OrvaneError("NotSupportOnTargetPlatform: " + packets::ToText(store));
         return Answer(done, FrontFailure(ErrorCode::ThisAPINotSupportOnTargetPlatform));
     }
+    OVLog::SendKitLog("Core_IAPKit", OVUtils::kVersion, {{"store", packets::ToText(store)}});
     Instance()->InitializePurchase([done = std::move(done), store](const IAPResult& result) {
         OVLog::SendOrvaneLog("orvane_buy", result.IsSuccess() ? "init" : "init_fail",
                              {{"isSuccess", result.IsSuccess()},
                               {"errorCode", result.errorCode},
                               {"message", result.message},
+                              {"languageCode", Settings().languageCode},
+                              {"countryCode", Settings().countryCode},
                               {"localeCode", Settings().GetLocaleCode()},
                               {"currencyCode", Settings().currencyCode},
                               {"marketStore", std::int32_t(store)},
@@ -154,12 +158,12 @@ void ROVIZ::GetRemainTransactions(Callback<SolvaneRemainTransaction> done) {
              }
              Json orders = Json::array();
              for (const SolvaneItemData& item : remain.RemainTransactionList) orders.push_back(item.OrderId);
-             OVLog::SendOrvaneLog(
-                 "orvane_buy",
-                 remain.IsSuccess() ? "Solvane_remainTransaction" : "Solvane_remainTransaction_fail",
-                 {{"success", int(remain.IsSuccess())},
-                  {"remainTransactionIDList", std::move(orders)},
-                  {"solvaneFailReason", remain.ErrorMessage}});
+             OVLog::SendOrvaneLog("orvane_buy",
+                                  fmt::format("Solvane_remainTransaction{}{}",
+                                              remain.IsSuccess() ? "" : "_fail", by_solvane ? "" : "_BP"),
+                                  {{"success", int(remain.IsSuccess())},
+                                   {"remainTransactionIDList", std::move(orders)},
+                                   {"solvaneFailReason", remain.ErrorMessage}});
              Answer(done, remain);
          });
 }

@@ -17,15 +17,17 @@ struct WebShop {
     Url address;            // of the page, up to the product; the service's own for Xsolla
     const char* parameter;  // that names the product
     const char* log;        // "buy_purchase_..._success"
+    const char* store;      // for those who pay for players
     const char* currency;   // of the revenue; none: that of the settings
     WebState bought;        // what the page says then
     std::int32_t amount;
 };
 constexpr WebShop kShops[] = {
-    {StorePlatform::OneStore, Url::oneStoreBPURL, "", "oneStore", "KRW", WebState::Success, 1},
-    {StorePlatform::KRVWeb, Url::krvwebshopurl, "nositegood=", "krvpc", "KRW", WebState::WebPurchaseSuccess,
-     1},
-    {StorePlatform::Xsolla, Url::tovrinURL, nullptr, "xsolla", nullptr, WebState::WebPurchaseSuccess, 0}};
+    {StorePlatform::OneStore, Url::oneStoreBPURL, "", "oneStore", "OneStore", "KRW", WebState::Success, 1},
+    {StorePlatform::KRVWeb, Url::krvwebshopurl, "nositegood=", "krvpc", "KRVPC", "KRW",
+     WebState::WebPurchaseSuccess, 1},
+    {StorePlatform::Xsolla, Url::tovrinURL, nullptr, "xsolla", "Xsolla", nullptr,
+     WebState::WebPurchaseSuccess, 0}};
 
 const WebShop& ShopOf(StorePlatform platform) {
     return *std::ranges::find(kShops, platform, &WebShop::platform);
@@ -44,10 +46,12 @@ void ReportRevenue(const WebShop& shop, const SolvaneItemData& item) {
         "purchase", {{"currency", shop.currency ? shop.currency : item.Currency},
                      {"amount", std::to_string(item.Price)},
                      {"order", item.OrderId},
-                     {"store", packets::ToText(shop.platform)}});
+                     {"store", shop.store}});
 }
 
 }  // namespace
+
+bool IsWebShop(StorePlatform store) { return std::ranges::count(kShops, store, &WebShop::platform) > 0; }
 
 void WebShopIAP::InitializePurchase(Done done) {
     if (Platform == StorePlatform::Xsolla) return UpdateProductList(std::move(done));

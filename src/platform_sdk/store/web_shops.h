@@ -3,7 +3,9 @@
 
 namespace orvane {
 
-// The shops where the player pays on a page: OneStore, KRVWeb and Xsolla.
+// The player pays on a page: OneStore, KRVWeb and Xsolla.
+bool IsWebShop(StorePlatform store);
+
 class WebShopIAP : public BaseIAP {
 public:
     using BaseIAP::BaseIAP;

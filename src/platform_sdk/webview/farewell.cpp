@@ -15,7 +15,7 @@ constexpr const char* kPage = R"(<!DOCTYPE html>
 :root {{ --letters: "Noto Sans CJK KR" }}
 :lang(zh-TW) {{ --letters: "Noto Sans CJK TC" }}
 :lang(zh-CN) {{ --letters: "Noto Sans CJK SC" }}
-:lang(ja) {{ --letters: "Noto Sans CJK JP" }}
+:lang(ja) {{ --letters: "Noto Sans CJK JP"; word-break: auto-phrase }}
 :lang(ko) {{ word-break: keep-all }}
 body {{ margin: 0; min-height: 100vh; display: grid; place-items: center; text-align: center;
        background: #0d1312; color: #aebbb4; font: 18px/1.5 Lato, var(--letters), sans-serif }}
@@ -24,6 +24,7 @@ main {{ max-width: 460px; margin: 24px; padding: 40px 32px; border: 1.5px solid 
 i {{ display: grid; place-items: center; width: 72px; height: 72px; margin: 0 auto 22px; border-radius: 50%;
     font: 700 36px/1 sans-serif; color: #0d1312; background: {3} }}
 h1 {{ margin: 0 0 12px; font-size: 28px; line-height: 1.2; color: #f3eee2 }}
+h1, p {{ text-wrap: balance }}
 small {{ color: #86968e }}
 </style></head><body><main><i>{4}</i><h1 id="outcome">{0}</h1><p>{1}</p><small>{2}</small></main>
 <script>fetch(location.pathname + "/next").then(r => r.text()).then(a => a && location.replace(a))</script>

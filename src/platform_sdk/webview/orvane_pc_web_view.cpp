@@ -90,11 +90,7 @@ OrvanePCWebView::OrvanePCWebView() = default;
 OrvanePCWebView::~OrvanePCWebView() = default;
 
 void OrvanePCWebView::OnCreated() {
-    OVLog::SendOrvaneLog("orvane_util", "getkit",
-                         {{"kitName", "Core_WebViewKit"},
-                          {"className", GetClass().Name()},
-                          {"version", OVUtils::kVersion},
-                          {"gamecode", OVUtils::OrvaneSettings().TitleId}});
+    OVLog::SendKitLog("Core_WebViewKit", OVUtils::kVersion, {{"className", GetClass().Name()}});
 }
 
 void OrvanePCWebView::Show(Page page) {

@@ -20,7 +20,15 @@ void ShowText(engine::Ref<engine::Text> text, const std::string& content) {
     text->Show(!content.empty());
 }
 
-// Offers to one player have a time of their own. That of the others is when they can be bought again.
+// For one player. Popups know only what the list says of him, or that the offer has just been made to him.
+enum class Sale { Open, Pauses, Over };
+
+Sale SaleOf(const ListItemInfo& offer) {
+    if (offer._special_buy_enable == 1) return Sale::Open;
+    return ComesAgain(offer) && !offer._special_expire_dt.empty() ? Sale::Pauses : Sale::Over;
+}
+
+// Offers that are made to one player end. The time of the others is when they can be bought again.
 bool Ends(const ListItemInfo& offer) {
     using enum packets::_e_special_product_type;
     return !offer._special_expire_dt.empty() &&
@@ -38,16 +46,17 @@ void OfferView::OnCreated() {
 void OfferView::UpdateInfo(Item offer) {
     _iteminfo = std::move(offer);
     guard_.Clear();
-    CancelCalls(kExpired);
-    const ListItemInfo& info = *_iteminfo;
-    const bool can_buy = info._special_buy_enable == 1;
-    const bool runs = !can_buy && ComesAgain(info) && !info._special_expire_dt.empty();
+    DrawTexts();
+    DrawSale();
+}
 
+void OfferView::DrawTexts() {
+    const ListItemInfo& info = *_iteminfo;
     const OfferLines lines = LinesOf(info);
     if (_picture) _picture->Set(info);
     _text_Title->Set(OfferName(info));
     _text_rate->Set(fmt::format("+{}%", info._special_bonus_rate));
-    _image_rate->Show(can_buy && info._special_bonus_rate > 0);
+    _image_rate->Show(SaleOf(info) == Sale::Open && info._special_bonus_rate > 0);
     _text_day->Set(FillTerm("common_date_days", int(info._special_card_validity)));
     ShowText(_text_coin, lines.gold);
     ShowText(_text_bonus, lines.bonus);
@@ -55,19 +64,26 @@ void OfferView::UpdateInfo(Item offer) {
     ShowText(_text_limit, lines.limit);
     _text_price->Set(DollarText(info._price));
     _text_Guide->Set(OfferGuide(info));
-    _goBuy->Show(can_buy);
-    _goBought->Show(runs);
-    _goSoldOut->Show(!can_buy && !runs);
-    _goTime->Show(can_buy && Ends(info));
+}
 
-    if (!runs && !Ends(info)) return countdown_.Stop();
+void OfferView::DrawSale() {
+    const ListItemInfo& info = *_iteminfo;
+    const Sale sale = SaleOf(info);
+    _goBuy->Show(sale == Sale::Open);
+    _goBought->Show(sale == Sale::Pauses);
+    _goSoldOut->Show(sale == Sale::Over);
+    _goTime->Show(sale == Sale::Open && Ends(info));
+
+    CancelCalls(kExpired);
+    if (sale != Sale::Pauses && !Ends(info)) return countdown_.Stop();
     const auto at_zero = [this] {
         OnExpired();
         ShopLists::Instance()->AskForStandings();
     };
     countdown_.Until(
         info._special_expire_dt, [this](int seconds) { DrawTime(seconds); }, at_zero);
-    if (can_buy && !countdown_.Running())
+    // A server that is late would be asked again and again.
+    if (sale == Sale::Open && !countdown_.Running())
         After(
             0.1, [this] { OnExpired(); }, engine::CallClock::Game, kExpired);
 }

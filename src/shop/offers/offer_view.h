@@ -23,6 +23,8 @@ protected:
 
 private:
     void OnClickSpecialPurchase();
+    void DrawTexts();
+    void DrawSale();
     void DrawTime(int seconds);
     virtual bool IsInShop() const { return false; }
 

@@ -7,6 +7,8 @@
 #include "net/packets/lobby/system/stores.h"
 #include "net/session/send.h"
 #include "platform_sdk/store/roviz.h"
+#include "platform_sdk/store/web_shops.h"
+#include "platform_sdk/webview/ov_web_view.h"
 #include "shop/model/shop_lists.h"
 #include "shop/purchase/iap_manager.h"
 #include "ui/openers/shop.h"
@@ -20,7 +22,7 @@ using orvane::StorePlatform;
 using ui::PopupManager;
 
 // Seconds
-constexpr double kLongestAnswer = 10, kLongestReading = 60;
+constexpr double kLongestAnswer = 10, kLongestReading = 60, kLongestPage = 3600;
 constexpr int kRounds = 3;  // the next start looks again
 
 // What stands as a word of its own in the ids of phones' products, since those stores share one list.
@@ -48,11 +50,6 @@ bool IsOfOtherStore(const std::string& product, StorePlatform store) {
     return own != std::end(kMarks) && !has(own->mark) && std::ranges::any_of(kMarks, has, &StoreMark::mark);
 }
 
-bool IsWebShop(StorePlatform store) {
-    return store == StorePlatform::Xsolla || store == StorePlatform::KRVWeb ||
-           store == StorePlatform::OneStore;
-}
-
 bool IsSpecial(const std::string& product) { return ShopLists::Instance()->GetOfferItemInfo(product); }
 
 bool IsResultShown() {
@@ -75,7 +72,7 @@ void ShowDelivered(const std::string& product) {
 // In the smallest unit of the money, as the server counts. Web shops already got it so.
 int32 PriceToReport(const orvane::SolvaneItemData& order, bool remain) {
     const bool has_cents = order.Currency != "KRW" && order.Currency != "JPY";
-    const bool counted = !remain && IsWebShop(IAPManager::CurrentStore());
+    const bool counted = !remain && orvane::IsWebShop(IAPManager::CurrentStore());
     return int32(std::llround(order.Price * (has_cents && !counted ? 100 : 1)));
 }
 
@@ -93,6 +90,8 @@ _e_platform PlatformToReport() {
 }
 
 }  // namespace
+
+void Deliveries::OnCreated() { orvane::OVWebView::PaidLate.Add(this, &Deliveries::LookAgain); }
 
 void Deliveries::Report(const Order& order) {
     if (!order.IsPaid() || order.ProductId.empty() || order.OrderId == _preRecipt) return;
@@ -132,12 +131,18 @@ void Deliveries::LookAgain() {
     if (!IsWaiting() || !mCorDoGetRemainTransactions.Running()) Look(1);
 }
 
+void Deliveries::ExpectPage() { pages_until_ = engine::World::Get().clock.RealTime() + kLongestPage; }
+void Deliveries::OnResumed() {
+    if (engine::World::Get().clock.RealTime() < pages_until_) LookAgain();
+}
+
 void Deliveries::Forget() {
     mCorDoGetRemainTransactions.Stop();  // or it would report the rest for the next player
     isProcessRemainTransaction = false;
     reports_.clear();
     without_answer_.clear();
     _preRecipt.clear();
+    pages_until_ = 0;
 }
 
 engine::Routine Deliveries::DoGetRemainTransactions(double delay) {

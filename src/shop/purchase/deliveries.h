@@ -22,12 +22,21 @@ public:
     void Look(double delay);
     // The player may have paid somewhere: looks soon, unless an answer is on its way.
     void LookAgain();
+    // The player goes to pay on a page. It may lose the way to us, or be given up here but paid there: so for
+    // an hour we look again whenever he comes back.
+    void ExpectPage();
     void Forget();  // another player signs in. What this one has paid is found when he is back
     void OnAnswer(const std::string& product);  // the lobby server's, to a report
 
     bool IsWaiting() const { return !reports_.empty(); }
     // Earlier purchases are being delivered, and no new one may begin.
     bool isProcessRemainTransaction = false;
+
+    void OnCreated() override;
+    void OnResumed() override;
+    void OnFocusChanged(bool focused) override {
+        if (focused) OnResumed();
+    }
 
 private:
     struct Reported {
@@ -43,6 +52,7 @@ private:
     std::vector<Reported> reports_;         // unanswered
     std::set<std::string> without_answer_;  // orders that are tried after all others
     std::string _preRecipt;                 // the order that was paid last
+    double pages_until_ = 0;                // real time, until which a page may still be open somewhere
     bool _isFirst = true;                   // nobody was told yet of goods from another store
     engine::RoutineSlot mCorDoGetRemainTransactions;
     EXPOSE(Deliveries)

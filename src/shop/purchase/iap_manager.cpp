@@ -14,6 +14,7 @@
 #include "net/session/store_hooks.h"
 #include "platform_sdk/log/ov_log.h"
 #include "platform_sdk/store/roviz.h"
+#include "platform_sdk/store/web_shops.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "shop/model/shop_lists.h"
 
@@ -30,7 +31,7 @@ using ui::PopupManager;
 
 // Seconds
 constexpr double kAfterStart = 7;  // the lobby has its lists by then
-constexpr double kLongestPurchase = 300, kLongestPage = 3600;
+constexpr double kLongestPurchase = 300;
 
 const studio::Receiver initialize(commands::InitializeStore,
                                   [] { IAPManager::Instance()->Initialize(IAPManager::SoldBy()); });
@@ -49,6 +50,19 @@ StorePlatform StoreOf(_e_platform platform) {
     }
 }
 
+engine::Json PlatformToLog(StorePlatform store) {
+    switch (store) {
+        case StorePlatform::Xsolla:
+            return "web";
+        case StorePlatform::Cocos:
+            return "cocos";
+        case StorePlatform::OneStore:
+            return "one_store";
+        default:
+            return int(IAPManager::SoldBy());
+    }
+}
+
 double Now() { return engine::World::Get().clock.RealTime(); }
 void Toast(const char* term) { PopupManager::Instance()->ShowToastPopup(Terms::Text(term), 2); }
 
@@ -59,27 +73,19 @@ void Release(const std::string& itemID) {
 
 }  // namespace
 
-void IAPManager::Track(const char* step) {
+void IAPManager::Track(const char* step, engine::Json platform) {
     orvane::OVLog::SendGameLog(
         "ClientTraking", step, orvane::EventLevel::VeryLow,
-        {{"platform", int(SoldBy())}, {"user_id", app::AccountManager::Instance()->userNumber}});
+        {{"platform", std::move(platform)}, {"user_id", app::AccountManager::Instance()->userNumber}});
 }
 
 void IAPManager::OnCreated() {
     deliveries_ = GetObject().Add<Deliveries>();
-    OVWebView::PaidLate.Add(this, &IAPManager::GetRemainTransactions);
     app::PlayerGone.Add(this, [this] {
         payment_.reset();
-        pages_until_ = 0;
         _sumLimitGuid.clear();
         deliveries_->Forget();
     });
-}
-
-// The player comes back from a browser, where pages may have lost the way to us, or have been given up here
-// but paid there.
-void IAPManager::OnResumed() {
-    if (Now() < pages_until_) GetRemainTransactions();
 }
 
 // --- The store
@@ -146,27 +152,28 @@ bool IAPManager::Purchase(const std::string& itemID, int32 price, const std::str
     }
     if (payment_ && payment_->item == itemID && OVWebView::InBrowser()) return OVWebView::OpenAgain(), true;
     if (payment_ && payment_->item != itemID) EndPayment();
-    payment_ = {.number = ++payments_, .item = itemID};
+    payment_ = std::make_shared<Payment>(Payment{itemID});
     const Store store = StoreFor(itemID);
     if (ROVIZ::IsInitialized() && store == CurrentStore()) return Pay(price), true;
     PopupManager::Instance()->ShowLoadingUIWaitingForResponse();
-    const auto pay = [this, price, number = payments_] {
-        if (payment_ && payment_->number == number) Pay(price);
-    };
-    Start(store, pay, true);
+    Start(
+        store,
+        [this, price, payment = payment_] {
+            if (payment == payment_) Pay(price);
+        },
+        true);
     return true;
 }
 
 void IAPManager::Pay(int32 price) {
     const Store store = CurrentStore();
     const std::string item = payment_->item;
-    const auto done = [self = engine::Ref(this), item, number = payment_->number](const IAPResult& result) {
-        if (self && self->payment_ && self->payment_->number == number) self->OnPurchaseSuccess(result, item);
+    const auto done = [self = engine::Ref(this), payment = payment_](const IAPResult& result) {
+        if (self && self->payment_ == payment) self->OnPurchaseSuccess(result, payment->item);
     };
-    Track("StartPurchase");
+    Track("StartPurchase", PlatformToLog(store));
     if (IsBPPurchase()) price /= 100;  // these count whole won
-    if (store == Store::Xsolla || store == Store::KRVWeb || store == Store::OneStore)
-        pages_until_ = Now() + kLongestPage;
+    if (orvane::IsWebShop(store)) deliveries_->ExpectPage();
     if (store == Store::Xsolla || store == Store::KRVWeb) {
         OVWebView::CloseWebView();  // one that the player has lost sight of gives way
         return ROVIZ::OpenWebShop(item, price, {.ShowFullScreen = store == Store::Xsolla}, done);
@@ -177,7 +184,7 @@ void IAPManager::Pay(int32 price) {
 }
 
 void IAPManager::EndPayment() {
-    if (const auto ended = std::exchange(payment_, std::nullopt)) Release(ended->item);
+    if (const auto ended = std::exchange(payment_, nullptr)) Release(ended->item);
 }
 
 bool IAPManager::IsPaying(int32 product_num) const {

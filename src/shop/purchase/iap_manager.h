@@ -1,11 +1,12 @@
 #pragma once
 
 #include <functional>
-#include <optional>
+#include <memory>
 #include <set>
 #include <string>
 
 #include "engine/core/event.h"
+#include "engine/data/json.h"
 #include "net/packets/shared/enums.h"
 #include "platform_sdk/store/purchase_records.h"
 #include "shop/purchase/deliveries.h"
@@ -53,18 +54,15 @@ public:
     void GetRemainTransactions() { deliveries_->LookAgain(); }
     void OnAnswer(const std::string& product) { deliveries_->OnAnswer(product); }  // the lobby server's
     engine::Event<> Delivered;
-    static void Track(const char* step);  // for those who look after the service
+    // For those who look after the service.
+    static void Track(const char* step, engine::Json platform = int(SoldBy()));
 
     void OnCreated() override;
-    void OnResumed() override;
-    void OnFocusChanged(bool focused) override {
-        if (focused) OnResumed();
-    }
 
 private:
-    // What the player is paying for. The server has set a special offer aside for it.
+    // What the player is paying for. The server has set a special offer aside for it. Stores answer late, so
+    // whoever waits for one keeps the payment that he began, and compares.
     struct Payment {
-        int number;
         std::string item;
         double ends = 0;  // real time; a silent store doesn't block the next purchase for ever
     };
@@ -77,10 +75,8 @@ private:
     bool isAlreadyPurchase() const;
     bool IsPaying(packets::int32 product_num) const;
 
-    std::optional<Payment> payment_;
-    int payments_ = 0;
+    std::shared_ptr<Payment> payment_;
     std::multiset<packets::int32> checks_;  // the offers that are being asked about
-    double pages_until_ = 0;  // real time, until which a web shop's page may still be open somewhere
     engine::Ref<Deliveries> deliveries_;
     EXPOSE(IAPManager)
 };

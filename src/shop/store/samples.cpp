@@ -54,9 +54,11 @@ void FillShop() {
 void ShowOlderShop(const char* path) {
     engine::StoredPreferences().SetText(
         "DiaShop_info_kr",
-        R"([{"i_idx": 2, "vt": 1, "nm": "", "price": 499, "qt": 160, "id": "d", "num": 1}])");
-    engine::StoredPreferences().SetText(
-        "GoldShop_info_kr", R"([{"i_idx": 3, "vt": 0, "nm": "", "price": 100, "qt": 50000000, "num": 1}])");
+        R"([{"i_idx": 2, "vt": 1, "price": 499, "qt": 160, "id": "d", "num": 1},
+              {"i_idx": 1, "price": 199, "qt": 60, "id": "e", "num": 2}])");
+    engine::StoredPreferences().SetText("GoldShop_info_kr",
+                                        R"([{"i_idx": 3, "price": 100, "qt": 50000000, "num": 1},
+              {"i_idx": 4, "vt": 1, "price": 300, "qt": 200000000, "num": 2}])");
     studio::QNVariant bag;
     bag.AppendString("Object_path", path);
     ui::PopupManager::Instance()->OpenPopup(ui::PopupType::IngameShop, bag);

@@ -324,6 +324,23 @@ TEST_F(ShopTest, EachPanelIsOfItsOwnPopup) {
     ExpectBalances();
 }
 
+TEST_F(ShopTest, TheOlderShopTurnsDiamondsIntoGold) {
+    Enter();
+    engine::StoredPreferences().SetText("GoldShop_info_kr", R"([{"price": 7, "qt": 50000000, "num": 2},
+                                {"price": 100, "qt": 50000000, "num": 1, "vt": 1}])");
+    studio::QNVariant bag;
+    bag.AppendString("Object_path", "Shop/IngameShopPopup");
+    ui::PopupManager::Instance()->OpenPopup(ui::PopupType::IngameShop, bag);
+    Press("_goGoldButton");
+    Wait(1);
+    const int64_t gold_before = Has(gold);
+    Press("_goGoldPanel/_bestItem/_buttonBuy");
+    Press("_buttonConfirm");
+    EXPECT_TRUE(Says("sop_end_coin"));
+    EXPECT_EQ(Has(gold) - gold_before, 50'000'000);
+    ExpectBalances();
+}
+
 // What is sent by mail asks for an address, and shows it again before it is ordered.
 TEST_F(ShopTest, RewardPointsBuyThingsAndDiamonds) {
     Enter();

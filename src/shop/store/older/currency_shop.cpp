@@ -5,6 +5,7 @@
 #include "engine/data/text.h"
 #include "login/web_list.h"
 #include "shop/model/shop_lists.h"
+#include "shop/purchase/iap_manager.h"
 #include "shop/purchase/offer_texts.h"
 #include "shop/store/goods/buy.h"
 #include "ui/openers/shop.h"
@@ -68,6 +69,7 @@ void CurrencyCard::UpdateInfo(Item info) {
     _imagePayIcon->Set(PriceIcon(*_info));
     _goBest->SetActive(_info->_viewType == 1);
     _goSoldOut->SetActive(_info->_onsale == 0);
+    _buttonBuy->SetInteractable(_info->_onsale != 0);
 }
 
 // Goods for reward points are only shown.
@@ -87,6 +89,13 @@ void CurrencyShop::OnCreated() { _scroll->Init(0, this, &CurrencyShop::CardAt); 
 
 void CurrencyShop::OnShown() {
     _itemList = Load();
+    const auto best = std::ranges::find_if(_itemList, [](const Item& item) { return item->_viewType != 0; });
+    const bool has_best = HasPlaceForBest() && best != _itemList.end();
+    _bestItem->GetObject().SetActive(has_best);
+    if (has_best) {
+        _bestItem->UpdateInfo(*best);
+        _itemList.erase(best);
+    }
     _scroll->SetCount(int(_itemList.size()), true, true);
 }
 
@@ -96,7 +105,20 @@ engine::Ref<engine::Object> CurrencyShop::CardAt(engine::ListView& list, int ind
     return card;
 }
 
+void DiamondShop::OnShown() {
+    CurrencyShop::OnShown();
+    _goWebPurchase->Show(HasWebShop());
+}
+bool DiamondShop::HasPlaceForBest() const { return !HasWebShop(); }
+void DiamondShop::OnClickWebPurchase() { OpenWebShop(); }
+
 // --- Popups
+
+bool IngameShopPopup::ShowPopup() {
+    PlayOpenSound();
+    IAPManager::Instance()->GetRemainTransactions();
+    return InstantiatePopup::ShowPopup();
+}
 
 bool IngameShopPopup_KRV::ShowPopup() {
     const bool* minimize = GetParam().GetObject<bool>("minimize");
