@@ -60,6 +60,10 @@ int main(int argc, char** argv) {
     std::vector<std::string> prefixes;
     for (int i = 1; i < argc; ++i) {
         const std::string word = argv[i];
+        if (word == "--help") {
+            fmt::print("Usage: bench [--json FILE] [PREFIX...]\n\nSee ./bench --help\n");
+            return 0;
+        }
         if (word == "--json" && i + 1 < argc)
             json_file = argv[++i];
         else

@@ -34,6 +34,10 @@ int Run(const client::Options& options) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    if (count > 1 && arguments[1] == std::string_view("--help")) {
+        fmt::print("The card room's client. ./run builds and starts it; ./run --help lists its options.\n");
+        return kDone;
+    }
     client::Options options;
     try {
         options = client::Options::Read({arguments + 1, arguments + count});

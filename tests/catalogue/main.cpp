@@ -22,7 +22,12 @@ Section::Section(std::string name, std::function<nlohmann::ordered_json()> write
 }  // namespace catalogue
 
 int main(int argc, char** argv) {
-    if (argc != 2) {
+    const std::string_view file_name = argc == 2 ? argv[1] : "";
+    if (file_name == "--help") {
+        fmt::print("Usage: catalogue FILE.json\n\nWrites what the code declares into that file.\n");
+        return 0;
+    }
+    if (file_name.empty() || file_name.starts_with("-")) {
         fmt::print(stderr, "catalogue: give the file to write\n");
         return 2;
     }

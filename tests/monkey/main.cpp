@@ -1,4 +1,3 @@
-// monkey STEPS SEED [--pc] [--verbose]
 #include <fmt/format.h>
 #include <unistd.h>
 
@@ -57,6 +56,10 @@ bool Play(int64_t steps, uint64_t seed, bool pc) {
 
 int main(int count, char** arguments) {
     harness::become_window(count, arguments);
+    if (count > 1 && arguments[1] == std::string_view("--help")) {
+        fmt::print("Usage: monkey STEPS SEED [--pc] [--verbose]\n\nUses the client at random.\n");
+        return 0;
+    }
     const auto steps = count > 2 ? engine::ReadNumber<int64_t>(arguments[1]) : std::nullopt;
     const auto seed = count > 2 ? engine::ReadNumber<int64_t>(arguments[2]) : std::nullopt;
     if (!steps || !seed) {

@@ -48,6 +48,12 @@ bool Play(const std::filesystem::path& file, const std::string& script) {
 
 int main(int count, char** arguments) {
     harness::become_window(count, arguments);
+    if (count > 1 && arguments[1] == std::string_view("--help")) {
+        fmt::print(
+            "Usage: tour FILE [--verbose]\n\nPlays that script on the client, and says where its pictures "
+            "are.\n");
+        return 0;
+    }
     const std::optional<std::string> script = count > 1 ? engine::ReadFile(arguments[1]) : std::nullopt;
     if (!script) {
         fmt::print(stderr, "There is no such tour. They stand in tests/tours/.\n");

@@ -73,9 +73,15 @@ void SeatCalls::AddStrip(SeatCallStrip& strip) { strips_.push_back(&strip); }
 void SeatCalls::Add(Call call) {
     const auto model = TournamentManager::Instance();
     const bool opens_itself = table::PcLobby || (call->is_baro_enter && Scene() != SceneType::Slot);
-    std::erase_if(model->mEnterTourInfo,
-                  [&](const SeatCall& old) { return old.packet->tour_no == call->tour_no; });
-    model->mEnterTourInfo.push_back({.packet = std::move(call), .came_at = Now(), .wanted = opens_itself});
+    SeatCall next{.packet = std::move(call), .came_at = Now(), .wanted = opens_itself};
+    if (SeatCall* old = model->FindSeatCall(next.packet->tour_no)) {
+        // A call to the table that is being opened says nothing new.
+        if (old->opens_until > Now() && old->packet->table_no == next.packet->table_no) return;
+        next.place = old->place;
+        *old = std::move(next);
+    } else {
+        model->mEnterTourInfo.push_back(std::move(next));
+    }
     if (!HasRoomForTable()) return;  // the player is told, and the call stays
     if (opens_itself) OpenWanted();
 }

@@ -52,6 +52,8 @@ TEST_F(NoticesTest, OnlyTheRegisteredAreCalledToASeatAndAPhoneMayAskFirst) {
     EXPECT_TRUE(SpinAndGoManager::Instance()->IsRegist(6));
     EXPECT_EQ(session::NetworkManager::Instance()->tables.GetTableDataInfo(2)->_tournamentNumber, 6)
         << "the first call has kept its place";
+    call(2, 5, true);
+    EXPECT_EQ(Asked<P_GS_Info_REQ>(), 2) << "its table is being opened already";
 
     // The first one never came, and another table is being opened in its place.
     const auto tables = table::TableInfoManager::Instance();

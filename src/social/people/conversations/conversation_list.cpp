@@ -40,10 +40,13 @@ engine::Routine ConversationList::AskForPage(int page, std::function<void(Rows::
 void ConversationList::Refresh() { rows_.Renew(); }
 
 void ConversationList::OnRows() {
+    std::set<int32> still_there;
     for (UserMessageInfo& info : rows_.rows) {
         info._isDelete = ticked_.contains(info._chatNo);
+        if (info._isDelete) still_there.insert(info._chatNo);
         if (info._userNo == selected_) info._newCount = 0;
     }
+    ticked_ = std::move(still_there);
     TicksChanged.Raise();
     if (std::exchange(loading_, false)) Loaded.Raise();
 }

@@ -7,6 +7,7 @@
 //     link_child hang
 #include <unistd.h>
 
+#include <cstdio>
 #include <fstream>
 #include <string>
 #include <vector>
@@ -42,7 +43,11 @@ int Talk(uint16_t port, const std::vector<std::string>& words) {
 int main(int count, char** arguments) {
     alarm(120);  // a failed test leaves nothing behind for long
     const std::vector<std::string> words(arguments + 1, arguments + count);
-    if (words.at(0) == "hang") Hang();
+    if (words.empty() || words[0] == "--help") {
+        std::puts("Stands in for a window in the tests of the PC program's channel. Nobody else needs it.");
+        return 0;
+    }
+    if (words[0] == "hang") Hang();
     if (words[0] == "token") {
         std::ofstream(words.at(1), std::ios::binary) << pc::TakeLaunchToken().value();
         Hang();
