@@ -57,9 +57,8 @@ TEST_P(Screens, EveryLayoutIsWhole) {
     // A row calls the screen that it is built into.
     harness::AllowError("nothing in or above this layout has");
     engine::TestWorld stage;
-    const std::filesystem::path folder = engine::ContentFolder() / "layouts";
     for (const auto& file : FilesBelow("content/layouts", ".xml")) {
-        if (!IsPc() && *file.lexically_relative(folder).begin() == "pc") continue;
+        if (!IsPc() && IsPcLayout(file)) continue;
         SCOPED_TRACE(file.filename());
         pugi::xml_document xml;
         ASSERT_TRUE(xml.load_file(file.c_str()));

@@ -88,8 +88,7 @@ TEST(Sounds, HaveTheirClipsAndTheCodeNamesNoOthers) {
 TEST(Layouts, HaveNamesOfTheirOwn) {
     std::map<std::pair<bool, std::string>, std::string> files;
     for (const auto& file : FilesBelow("content/layouts", ".xml")) {
-        const bool of_pc = *file.lexically_relative(engine::ContentFolder() / "layouts").begin() == "pc";
-        const auto [first, is_new] = files.emplace(std::pair(of_pc, file.stem().string()), file);
+        const auto [first, is_new] = files.emplace(std::pair(IsPcLayout(file), file.stem().string()), file);
         EXPECT_TRUE(is_new) << first->second << " and " << file;
     }
 }

@@ -43,9 +43,20 @@ void OpenWindow(const P_Connect_RES&, int64 gcKey) {
     OpenRejoinedWindows();
 }
 
+// The PC program opens the table of a called seat by itself, but not again and again: after a refusal, the
+// call waits for the player.
+void OnRefused(int64 gcKey) {
+    for (auto& call : tournament::TournamentManager::Instance()->mEnterTourInfo) {
+        if (call.place != gcKey) continue;
+        call.wanted = false;
+        call.opens_until = 0;
+    }
+    EndSession(gcKey);
+}
+
 // The other tables of a rejoin don't wait for this one.
 void OnConnectRefused(const P_Connect_RES&, int64 gcKey) {
-    EndSession(gcKey);
+    OnRefused(gcKey);
     if (!PcLobby || PcLobby->mTotalLockListCount < 1) return;
     --PcLobby->mTotalLockListCount;
     OpenRejoinedWindows();
@@ -95,7 +106,7 @@ void CompleteEntry(std::shared_ptr<const P_Table_Enter_Complete_INFO> info, int6
     if (Window) Window->RefreshWindowTitle();
     const TablePtr table = GetTableInfo(gcKey);
     if (table) RememberMainItemOrder(*table);
-    if (Failed(info->_enum_errCd, "Cmd_P_Table_Enter_Complete_INFO") && !table) EndSession(gcKey);
+    if (Failed(info->_enum_errCd, "Cmd_P_Table_Enter_Complete_INFO") && !table) OnRefused(gcKey);
 }
 
 void SetHistoryLimit(const P_Play_Option_INFO& info) {
@@ -168,7 +179,7 @@ bool MoveForWindow(std::shared_ptr<const P_RingGame_Table_Move_GS_Info_RES> repl
 
 const Rows stay_rows{
     For<P_Connect_RES>().NotForWindow().AtOnce(AddContainers).OnError(OnConnectRefused).Does(OpenWindow),
-    For<P_Login_INFO>().NotForWindow().OnError([](const P_Login_INFO&, int64 gcKey) { EndSession(gcKey); }),
+    For<P_Login_INFO>().NotForWindow().OnError([](const P_Login_INFO&, int64 gcKey) { OnRefused(gcKey); }),
 
     For<P_Table_Enter_Start_INFO>().InLobby(NoteArrivalInLobby).Does(NoteArrival).Does(Enter),
     For<P_Option_INFO>().InLobby(NoteOptionsInLobby).Does(TakeOptions),

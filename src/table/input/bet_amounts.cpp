@@ -110,14 +110,16 @@ int64_t AmountEntry::Press(eNumericPad key, int64_t amount, int64_t max, int64_t
     eInputDecimalState& state = mInputDecimalState;
     amount = std::max<int64_t>(amount, 0);
     if (key == eNumericPad::Clear || unit <= 0) {
-        state = Numeric;
+        *this = {};
         return 0;
     }
+    const bool multiplies = key >= eNumericPad::NumberK && key <= eNumericPad::NumberB;
+    if (big_blinds ? multiplies : key == eNumericPad::NumberDot) return amount;
+    if (std::exchange(mIsFirstInput, false) && !multiplies) amount = 0;
     if (!big_blinds) state = Numeric;  // the table may have gone back to chips in mid-entry
 
     if (state == Numeric) {
-        if (big_blinds && key == eNumericPad::NumberDot) state = Decimal;
-        if (big_blinds && key >= eNumericPad::NumberK && key <= eNumericPad::NumberB) return amount;
+        if (key == eNumericPad::NumberDot) state = Decimal;
         return Narrow(Typed(key, amount, unit), max);
     }
     if (key == eNumericPad::BackSpace) {

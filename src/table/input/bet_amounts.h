@@ -42,6 +42,13 @@ double PositionOf(int64_t amount, int64_t min, int64_t max);
 // An amount as it is typed, key by key.
 class AmountEntry {
 public:
+    // An amount that wasn't typed stands there now. The first digit replaces it; K, M and B multiply it.
+    void Choose() {
+        mInputDecimalState = eInputDecimalState::Numeric;
+        mIsFirstInput = true;
+    }
+    bool IsFirstInput() const { return mIsFirstInput; }
+
     // `unit` is what a typed "1" is worth. Big blinds take one decimal, chips the keys K, M and B.
     int64_t Press(app::eNumericPad key, int64_t amount, int64_t max, int64_t unit, bool big_blinds = false);
     bool AwaitsDecimal() const { return mInputDecimalState == eInputDecimalState::Decimal; }
@@ -49,6 +56,7 @@ public:
 private:
     enum class eInputDecimalState { Numeric, Decimal, MaxDecimal };
     eInputDecimalState mInputDecimalState = eInputDecimalState::Numeric;
+    bool mIsFirstInput = false;
 };
 
 }  // namespace table

@@ -102,8 +102,7 @@ void BettingControls::SetBettingValue(int64 betValue) {
 
 // An amount that wasn't typed: the next key starts a new one.
 void BettingControls::Choose(int64 amount) {
-    entry_ = {};
-    mIsFirstInput = true;
+    entry_.Choose();
     SetBettingValue(amount);
 }
 
@@ -127,9 +126,8 @@ void BettingControls::OnChangedStackSlider(double position) {
 void BettingControls::SetClickNumbericButton(app::eNumericPad key) {
     const TablePtr table = Table();
     if (!table) return;
-    const int64 typed = std::exchange(mIsFirstInput, false) ? 0 : mBettingValue;
     const int64 unit = table->mIsShowBBChip ? range_.big_blind : Currency(table->mMoneyType).Unit();
-    SetBettingValue(entry_.Press(key, typed, range_.max, unit, table->mIsShowBBChip));
+    SetBettingValue(entry_.Press(key, mBettingValue, range_.max, unit, table->mIsShowBBChip));
 }
 
 // Escape gives the typing up. A bet of nothing would be left, which can't be sent.
@@ -173,7 +171,10 @@ void BettingControls::UpdateUI(bool isUpateBettingValue) {
 void BettingControls::ShowAmount() {
     const bool typing = IsPadOpen(), allowed = range_.Allows(mBettingValue);
     if (_bettingAmountText)
-        ShowTyped(*_bettingAmountText, BettingValueString(), allowed, typing && mIsFirstInput);
+        ShowTyped(*_bettingAmountText, BettingValueString(), allowed,
+                  !typing                 ? Typing::No
+                  : entry_.IsFirstInput() ? Typing::Chosen
+                                          : Typing::Begun);
     padSign_->SetActive(!typing);
     amountHint_->Show(typing);
     if (!typing) return;

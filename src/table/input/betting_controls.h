@@ -62,7 +62,6 @@ private:
     AmountEntry entry_;
     int64 mBettingValue = 0;
     int64 mStackSliderUnitValue = 0;
-    bool mIsFirstInput = false;  // the next key replaces the amount
 
     EXPOSE(BettingControls, _betShortBtns, _betShortTexts, _stackSlider, _stackPlusBtn, _stackMinusBtn,
            _bettingAmountText, _stackTitleText, _stackPercentText, _closeArea, _sliderRow, _padGround,

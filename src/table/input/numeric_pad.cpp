@@ -6,7 +6,8 @@
 namespace table {
 
 void NumericPad::ShowAmount(std::string_view digits, std::string_view short_text, bool allowed, bool chosen) {
-    if (_numericAmountText) ShowTyped(*_numericAmountText, digits, allowed, chosen);
+    if (_numericAmountText)
+        ShowTyped(*_numericAmountText, digits, allowed, chosen ? Typing::Chosen : Typing::Begun);
     _numericAmountTextSub->Set(short_text);
 }
 
@@ -17,11 +18,16 @@ void NumericPad::SetBigBlinds(bool big_blinds) {
 
 engine::Color GetAmountColor(bool allowed) { return engine::Styles::Color(allowed ? "brass" : "red"); }
 
-void ShowTyped(engine::Text& text, std::string_view digits, bool allowed, bool chosen) {
+void ShowTyped(engine::Text& text, std::string_view digits, bool allowed, Typing typing) {
+    const bool chosen = typing == Typing::Chosen;
     text.Set(digits);
     text.SetColor(chosen ? engine::Styles::Color("ink") : GetAmountColor(allowed));
-    if (const auto ground = text.GetObject().Parent()->Get<engine::Surface>())
-        ground->SetStyle(chosen ? "amount-chosen" : "");
+    engine::Object& ground = *text.GetObject().Parent();
+    ground.Get<engine::Surface>()->SetStyle(chosen ? "amount-chosen" : "");
+    ground.Find("caret")->SetActive(typing == Typing::Begun);
+    ground.Parent()->GetAbove<engine::Surface>()->SetStyle(typing == Typing::No ? "well"
+                                                           : allowed            ? "well-typing"
+                                                                                : "well-wrong");
 }
 
 }  // namespace table

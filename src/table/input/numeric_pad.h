@@ -29,7 +29,10 @@ private:
 // Brass for an amount that is allowed, red for another.
 engine::Color GetAmountColor(bool allowed);
 
-// A chosen amount lies on a ground of its own, the text's parent: the first digit replaces it.
-void ShowTyped(engine::Text& text, std::string_view digits, bool allowed, bool chosen);
+enum class Typing { No, Chosen, Begun };
+
+// An amount in its field, whose frame says whether it is being typed and allowed. Between the two lies the
+// ground of a chosen amount, which the first digit replaces; with the text it holds the "caret".
+void ShowTyped(engine::Text& text, std::string_view digits, bool allowed, Typing typing);
 
 }  // namespace table

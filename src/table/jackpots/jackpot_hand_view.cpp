@@ -67,6 +67,11 @@ void JackpotHandView::Show(const Wanted& wanted, JackpotHand hand) {
     _textHandNumber->Set("#" + hand_.handNumber);
     _textAmount->Set(app::DisplayChipPirzeText(hand_.prize, MoneyType::None, true, true));
     Currency(wanted.pokerChips ? MoneyType::Poker_Chip : MoneyType::Gold).SetIcon(_imageCurrency);
+    _chips->Reset();
+    _chips->SetMoneyType(MoneyType::Poker_Chip);  // the prize is in whole units, too
+    _chips->SetUseTooltip(false);
+    if (wanted.kind == JackpotHand::Kind::AllInOrFold && hand_.prize > 0)
+        _chips->DisplayChips(hand_.prize, {}, false, true, false);
     const bool omaha = !hand_.players.empty() && hand_.players.front().holeCards.size() > 2;
     rail_->SetStyle(omaha ? "rail-plo" : "rail-nlh");
     ring_->SetStyle(omaha ? "felt-ring-plo" : "felt-ring");

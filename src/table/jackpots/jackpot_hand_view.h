@@ -2,6 +2,7 @@
 
 #include "engine/ui/surface.h"
 #include "net/packets/lobby/shared/account.h"
+#include "table/chips/chips.h"
 #include "table/jackpots/jackpot_hand.h"
 #include "table/jackpots/jackpot_player.h"
 
@@ -42,6 +43,7 @@ private:
     engine::Ref<JackpotPlayer> _winner;
     engine::Ref<engine::Object> _goHand;
     CardRow _board;
+    engine::Ref<Chips> _chips;                        // an all-in-or-fold jackpot, on the felt
     std::vector<engine::Ref<engine::Object>> _rings;  // each with as many children as it has seats
 
     std::shared_ptr<engine::Tracked> request_;  // owns the reply that is under way
@@ -49,7 +51,7 @@ private:
     std::vector<engine::Ref<JackpotPlayer>> seats_;
 
     EXPOSE(JackpotHandView, _textTitle, _textHandNumber, _textAmount, _textState, _imageCurrency, rail_,
-           ring_, _winner, _goHand, _board, _rings)
+           ring_, _winner, _goHand, _board, _chips, _rings)
 };
 
 }  // namespace table

@@ -39,6 +39,7 @@ bool ChipDownPopup::Fill() {
     _textMaxBuyIn->Set(currency_.Text(mMaxValue));
     _textNotice->GetObject().SetActive(excess <= 0);
     _slider->SetInteractable(mMinValue != mMaxValue);
+    _inputField->SetInteractable(mMinValue != mMaxValue);
     _toggleAutoChipDown->SetSilent(table->mAofIsAutoChipDown);
     OnChangedAuto(table->mAofIsAutoChipDown);
     SetAmountValue(mMinValue);
@@ -62,6 +63,15 @@ void ChipDownPopup::SetAmountValue(int64 amount) {
     _slider->SetSilent(
         mMinValue == mMaxValue ? 1 : double(mAmountValue - mMinValue) / double(mMaxValue - mMinValue));
     _textAmountValue->Set(currency_.Text(mAmountValue));
+    _inputField->SetSilent(currency_.Digits(mAmountValue));
+}
+
+void ChipDownPopup::OnChangedInput(const std::string& text) {
+    const std::optional<int64> typed = currency_.Read(text);
+    SetAmountValue(typed.value_or(mAmountValue));
+    // What is still too little may become more with the next digit.
+    if (typed && *typed < mMinValue) return _inputField->SetSilent(text);
+    if (_inputField->Focused()) _inputField->Focus();  // separators have moved: the caret goes to the end
 }
 
 void ChipDownPopup::OnClickNumberPad() {

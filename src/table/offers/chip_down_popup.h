@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/image.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
@@ -20,12 +21,15 @@ private:
     void OnChangedAuto(bool on) { _goAutoChipdownDim->SetActive(on); }
     void OnClickMin() { SetRate(0); }
     void OnClickMax() { SetRate(1); }
+    void OnChangedInput(const std::string& text);
+    void OnEndedInput() { SetAmountValue(mAmountValue); }
     void OnClickNumberPad();
     void OnClickOk();
 
     engine::Ref<engine::Text> _textBlind, _textAvailableBalance, _textMinBuyIn, _textMaxBuyIn,
         _textAmountValue, _textNotice;
     std::vector<engine::Ref<engine::Image>> _imageMoneyType;
+    engine::Ref<engine::InputField> _inputField;
     engine::Ref<engine::Slider> _slider;
     engine::Ref<engine::Toggle> _toggleAutoChipDown;
     engine::Ref<engine::Object> _goAutoChipdownDim;
@@ -38,8 +42,9 @@ private:
     int64 mAmountValue = 0;
 
     EXPOSE(ChipDownPopup, _textBlind, _textAvailableBalance, _textMinBuyIn, _textMaxBuyIn, _textAmountValue,
-           _textNotice, _imageMoneyType, _slider, _toggleAutoChipDown, _goAutoChipdownDim, SetRate,
-           OnChangedAuto, OnClickMin, OnClickMax, OnClickNumberPad, OnClickOk)
+           _textNotice, _imageMoneyType, _inputField, _slider, _toggleAutoChipDown, _goAutoChipdownDim,
+           SetRate, OnChangedAuto, OnClickMin, OnClickMax, OnChangedInput, OnEndedInput, OnClickNumberPad,
+           OnClickOk)
 };
 
 }  // namespace table

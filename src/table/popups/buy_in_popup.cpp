@@ -1,7 +1,5 @@
 #include "table/popups/buy_in_popup.h"
 
-#include <charconv>
-
 #include "app/game_kind.h"
 #include "app/text/amounts.h"
 #include "app/text/durations.h"
@@ -49,15 +47,6 @@ const char* TitleOf(Type type) {
 
 std::string TimeLeft(const char* separator, int seconds) {
     return Terms::Text("filter_title_timeleft") + separator + app::GetTimeStringHour(seconds);
-}
-
-// Nothing for a text that is no whole number. An empty one is 0.
-std::optional<int64> ReadWholeNumber(std::string text) {
-    std::erase_if(text, [](char c) { return c == ',' || c == ' '; });
-    int64 number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    const bool read = error == std::errc() && end == text.data() + text.size() && number >= 0;
-    return text.empty() || read ? std::optional(number) : std::nullopt;
 }
 
 void SendBuyin(int64 gcKey, _e_buyin_t type, int64 amount = 0, int64 balance = 0) {
@@ -178,9 +167,8 @@ void BuyInPopup::OnChangedSlider(double position) {
 
 // What is no number, or more than the maximum, is taken back.
 void BuyInPopup::OnChangedInput(std::string text) {
-    const std::optional<int64> units = ReadWholeNumber(std::move(text));
-    const bool fits = units && *units <= mMaxValue / currency_.Unit();
-    SetBettingValue(fits ? *units * currency_.Unit() : mBettingValue);
+    const std::optional<int64> typed = currency_.Read(std::move(text));
+    SetBettingValue(typed && *typed <= mMaxValue ? *typed : mBettingValue);
     if (_inputField->Focused()) _inputField->Focus();  // separators have moved: the caret goes to the end
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "app/enums.h"
@@ -19,6 +20,8 @@ public:
     int64_t Unit() const;
     std::string Text(int64_t amount) const;    // short: "1.5K"
     std::string Digits(int64_t amount) const;  // whole units: "1,500"
+    // The amount that was typed in whole units. An empty text is 0; nothing for one that is no such number.
+    std::optional<int64_t> Read(std::string text) const;
 
     // Money that no account holds has no name and no icon: the image then stays as it is.
     const char* BuyInTerm() const;

@@ -1,6 +1,5 @@
 #include "table/popups/numeric_input_popup.h"
 
-#include "table/input/bet_amounts.h"
 #include "table/popups/currency.h"
 #include "ui/popup/popup_class.h"
 
@@ -21,7 +20,7 @@ bool NumericInputPopup::Fill() {
     if (!info) return false;
     mInfo = *info;
     _numericPad->SetBigBlinds(false);
-    chosen_ = true;
+    entry_.Choose();
     SetBettingValue(mInfo.CurValue);
     return true;
 }
@@ -30,17 +29,13 @@ void NumericInputPopup::SetBettingValue(int64 value) {
     mBettingValue = std::min(value, mInfo.MaxValue);
     const Currency currency(mInfo.MoneyType);
     _numericPad->ShowAmount(currency.Digits(mBettingValue), currency.Text(mBettingValue),
-                            mBettingValue >= mInfo.MinValue, chosen_);
+                            mBettingValue >= mInfo.MinValue, entry_.IsFirstInput());
     if (mInfo.CallbackChangedBettingValue) mInfo.CallbackChangedBettingValue(mBettingValue);
 }
 
 void NumericInputPopup::SetClickNumbericButton(app::eNumericPad key) {
     if (!IsActive() || IsClose()) return;
-    // K, M and B multiply it.
-    const bool replaces =
-        std::exchange(chosen_, false) && (key < app::eNumericPad::NumberK || key > app::eNumericPad::NumberB);
-    SetBettingValue(AmountEntry().Press(key, replaces ? 0 : mBettingValue, mInfo.MaxValue,
-                                        Currency(mInfo.MoneyType).Unit()));
+    SetBettingValue(entry_.Press(key, mBettingValue, mInfo.MaxValue, Currency(mInfo.MoneyType).Unit()));
 }
 
 }  // namespace table

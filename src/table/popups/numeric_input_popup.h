@@ -1,5 +1,6 @@
 #pragma once
 
+#include "table/input/bet_amounts.h"
 #include "table/input/numeric_pad.h"
 #include "table/popups/popup_kinds.h"
 #include "table/popups/table_popup_base.h"
@@ -22,7 +23,7 @@ private:
     engine::Ref<NumericPad> _numericPad;
     Info mInfo;
     int64 mBettingValue = 0;
-    bool chosen_ = false;  // as it opened: the first digit replaces it
+    AmountEntry entry_;
     EXPOSE(NumericInputPopup, _numericPad)
 };
 

@@ -155,15 +155,6 @@ static float Deal(CardDealingController& dealer, const std::vector<P_BCard_INFO:
     }
 }
 
-// The server names the hands only of those who still play.
-static void NameFoldedHand(const Stage& stage) {
-    const SeatPtr mine = stage.table->GetMySeatInfo();
-    if (!mine || !mine->mIsFoldedInGame) return;
-    const auto open = int32(stage.table->GetCommunityCards(0).size());
-    if (const auto rank = TableCommonFuction::CalcMyRank(stage.gcKey, 0, open))
-        stage.MySeatView()->_playerStatusPanel->DisplayHand(_e_pkhand(rank->dwResult), 0);
-}
-
 Routine NHPLOFXController::CorP_BCard_INFO(const Stage& stage, const P_BCard_INFO& info) {
     std::vector<P_BCard_INFO::ADD_BCARD> cards;
     for (const P_BCard_INFO::ADD_BCARD& card : info._list_bCardList)
@@ -171,7 +162,7 @@ Routine NHPLOFXController::CorP_BCard_INFO(const Stage& stage, const P_BCard_INF
     const float dealing_time = Deal(*stage.dealer, cards);
     stage.popups->ClosePopup(ui::PopupType::WaitForProgress);
     co_await Hold(dealing_time);
-    NameFoldedHand(stage);
+    stage.NameFoldedHand();
 }
 
 }  // namespace table

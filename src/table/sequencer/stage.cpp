@@ -181,6 +181,14 @@ void Stage::SetBoard(const std::vector<uint16>& values) const {
     for (size_t i = 0; i < values.size(); ++i) AddToAllBoards(int32(i) + 1, values[i]);
 }
 
+void Stage::NameFoldedHand() const {
+    const SeatPtr mine = table->GetMySeatInfo();
+    if (!mine || !mine->mIsFoldedInGame) return;
+    const auto open = int32(table->GetCommunityCards(0).size());
+    if (const auto rank = TableCommonFuction::CalcMyRank(gcKey, 0, open))
+        MySeatView()->_playerStatusPanel->DisplayHand(_e_pkhand(rank->dwResult), 0);
+}
+
 void Stage::RefreshSeat(int32 seat) const {
     if (const Ref<PlayerSeat> seat_view = SeatView(seat)) seat_view->Refresh(0);
 }

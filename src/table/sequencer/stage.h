@@ -82,6 +82,8 @@ public:
     // Every further run starts from the same cards. False for an impossible card or position.
     bool AddToAllBoards(int32 position, packets::uint16 value) const;
     void SetBoard(const std::vector<packets::uint16>& values) const;  // the record only
+    // The server names the hands only of those who still play.
+    void NameFoldedHand() const;
     void RefreshSeat(int32 seat) const;
     void ShowPot(int32 index, int64 amount, bool stackAnimation = false) const;
     void ShowBlindIcon(int32 seat, packets::_e_select_flag blind) const;

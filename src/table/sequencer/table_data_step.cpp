@@ -217,7 +217,7 @@ void NHPLOFXController::CorP_Table_Data_INFO(const Stage& stage, const P_Table_D
     TableInfo& table = *stage.table;
     table.Clear();
     stage.view->Reset();
-    stage.view->_shield->Lower();
+    stage.view->_shield->OnTableSent();
     DropQuestions(stage);
     mTempRitConfirmCmdQue.clear();
     table.mState = info.tableState;
@@ -227,6 +227,7 @@ void NHPLOFXController::CorP_Table_Data_INFO(const Stage& stage, const P_Table_D
 
     const std::vector<const SeatData*> seated = RestoreSeats(stage, info);
     for (const SeatData* data : seated) RestoreHoleCards(stage, *data);
+    stage.NameFoldedHand();
     RestoreTimer(stage, info);
     RestoreBets(stage, info);
     RestoreCareChips(stage);

@@ -43,7 +43,7 @@ bool HoldemGameTable::KeepsFront() const {
 }
 
 void HoldemGameTable::ComeByItself() {
-    _shield->Raise(kArrivalTime);
+    _shield->OnCameByItself(kArrivalTime);
     _inputController->_actionControls->Fill(kArrivalTime);
     _arrival->Play(*mTableInfo);
     _felt->Glow(TableArrival::kTime);

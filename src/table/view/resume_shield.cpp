@@ -4,29 +4,35 @@
 #include "engine/core/world.h"
 
 namespace table {
+namespace {
 
-constexpr double kLongestWait = 5;
+constexpr double kLongestWait = 5;  // for a server that doesn't send the table
+
+double Now() { return engine::World::Get().clock.GameTime(); }
+
+}  // namespace
 
 void ResumeShield::OnResumed() {
-    if (IsActive()) Raise(kLongestWait);
+    if (!IsActive()) return;
+    returned_until_ = Now() + kLongestWait;
+    Update();
 }
 
-void ResumeShield::Raise(double seconds) {
-    const double until = engine::World::Get().clock.GameTime() + seconds;
-    if (IsUp() && until <= until_) return;
-    until_ = until;
-    shield_->SetActive(true);
-    limit_.Restart(*this, LowerAfter(seconds));
+void ResumeShield::OnTableSent() {
+    returned_until_ = 0;
+    Update();
 }
 
-engine::Routine ResumeShield::LowerAfter(double seconds) {
-    co_await engine::Seconds(seconds);
-    shield_->SetActive(false);
+void ResumeShield::OnCameByItself(double seconds) {
+    came_until_ = Now() + seconds;
+    Update();
 }
 
-void ResumeShield::Lower() {
-    limit_.Stop();
-    shield_->SetActive(false);
+void ResumeShield::OnHidden() {
+    returned_until_ = came_until_ = 0;
+    Update();
 }
+
+void ResumeShield::Update() { shield_->SetActive(Now() < std::max(returned_until_, came_until_)); }
 
 }  // namespace table

@@ -9,19 +9,18 @@ namespace table {
 // the table came by itself: the press was meant for the one before.
 class ResumeShield : public engine::Component {
 public:
-    void Raise(double seconds);  // never shortens the time of an earlier call
-    void Lower();
-    bool IsUp() const { return shield_->Active(); }
+    void OnCameByItself(double seconds);
+    void OnTableSent();
 
+    void OnFrame() override { Update(); }
     void OnResumed() override;
-    void OnHidden() override { Lower(); }
+    void OnHidden() override;
 
 private:
-    engine::Routine LowerAfter(double seconds);
+    void Update();
 
     engine::Ref<engine::Object> shield_;
-    engine::RoutineSlot limit_;
-    double until_ = 0;  // game time
+    double returned_until_ = 0, came_until_ = 0;  // game time
     EXPOSE(ResumeShield, shield_)
 };
 

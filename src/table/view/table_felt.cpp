@@ -1,6 +1,7 @@
 #include "table/view/table_felt.h"
 
 #include "app/game_setting_manager.h"
+#include "app/settings/cloths.h"
 #include "engine/anim/tween.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
@@ -33,14 +34,13 @@ Look LookOf(const TableInfo& table) {
 
 // Empty for a colour that such tables don't have.
 std::string ClothOf(const TableInfo& table, TableType colour) {
-    constexpr const char* kColours[] = {"blue", "red", "green", "purple", "marine", "forest", "gray"};
     const auto index = size_t(colour);
     if (table.mTourIsBountyTounament) {
         if (table.mTourIsFinalTable) return "cloth-bounty-final";
         return index < 3 ? "cloth-bounty-" + std::to_string(index + 1) : "";
     }
     if (table.mTourIsFinalTable) return table.mTourFinalTableIndex == 1 ? "cloth-final-1" : "cloth-final-0";
-    return index < std::size(kColours) ? std::string("cloth-") + kColours[index] : "";
+    return colour < TableType::None ? app::ClothStyle(colour) : "";
 }
 
 }  // namespace

@@ -55,7 +55,9 @@ bool PopupManager::OnAOSBack() {
 bool PopupManager::OnAOSBackInGame() {
     if (IsShowLoadingUI() || app::DataManager::Instance()->IsShowTooltip || !_popupController) return false;
     const engine::Ref<InstantiatePopup> last = _popupController->popups.GetLast();
-    if (!last || last->GetPopupType().IsFullScreen() || !last->IsUseOnAosBack()) return false;
+    if (!last || last->GetPopupType().IsFullScreen()) return false;
+    if (CloseSheetOf(*last)) return true;
+    if (!last->IsUseOnAosBack()) return false;
     last->ClosePopup();
     return true;
 }

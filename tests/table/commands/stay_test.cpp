@@ -21,6 +21,7 @@
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "tests/harness/play_test.h"
+#include "tournament/model/tournament_manager.h"
 #include "ui/messages/system_msg_popup.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
@@ -373,7 +374,11 @@ TEST_F(StayTest, ThePcLobbyOpensWindowsAndPassesTheirPacketsOn) {
     EXPECT_THAT(windows.story, testing::IsEmpty()) << "rejoined tables open together";
     Receive(refused, 3);
     Receive(P_Connect_RES(), 4);
+    auto& calls = tournament::TournamentManager::Instance()->mEnterTourInfo;
+    calls = {{.place = 5, .wanted = true}};
     Receive(refused, 5);
+    EXPECT_FALSE(calls[0].wanted) << "a called seat isn't tried again and again";
+    calls.clear();
 
     P_Option_INFO options;
     options.si_no = _e_si_no::OM_NORMAL;

@@ -44,9 +44,11 @@ TEST(BetAmounts, TheSliderStepsBetweenExactEnds) {
 }
 
 TEST(BetAmounts, KeysTypeChipsAndBigBlinds) {
-    const auto type = [](std::string_view keys, int64_t unit, bool big_blinds, int64_t max = 1'000'000) {
+    const auto type = [](std::string_view keys, int64_t unit, bool big_blinds, int64_t max = 1'000'000,
+                         int64_t chosen = 0) {
         AmountEntry entry;
-        int64_t amount = 0;
+        int64_t amount = chosen;
+        if (chosen) entry.Choose();
         for (const char key : keys) {
             const auto code = eNumericPad(std::string_view(" 1234567890#.KMBC<").find(key));
             amount = entry.Press(code, amount, max, unit, big_blinds);
@@ -63,6 +65,17 @@ TEST(BetAmounts, KeysTypeChipsAndBigBlinds) {
     EXPECT_EQ(type("25K", 100, false), 1'000'000);
     EXPECT_EQ(type("9BBB", 100, false, INT64_MAX - 1), INT64_MAX - 1) << "must not wrap to another bet";
     EXPECT_EQ(type("5<", 0, true), 0);
+
+    constexpr int64_t kChosen = 20'000;
+    const auto after = [&](std::string_view keys, bool big_blinds = false) {
+        return type(keys, 100, big_blinds, INT64_MAX, kChosen);
+    };
+    EXPECT_EQ(after("57"), 5'700) << "the first digit replaces what stood there";
+    EXPECT_EQ(after("<"), 0);
+    EXPECT_EQ(after("K5"), 200'000'500);
+    EXPECT_EQ(after("."), kChosen) << "chips have no point";
+    EXPECT_EQ(after("K5", true), 500) << "big blinds have no thousands";
+    EXPECT_EQ(after(".5", true), 50);
 }
 
 }  // namespace

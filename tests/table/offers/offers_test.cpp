@@ -1,3 +1,4 @@
+#include "engine/ui/input_field.h"
 #include "engine/ui/layout.h"
 #include "table/offers/insurance_cover.h"
 #include "table/offers/run_it_multi_time_popup.h"
@@ -148,6 +149,21 @@ TEST_F(OffersTest, ChipsAreTakenOffOnlyAboveTheLargestBuyIn) {
     EXPECT_EQ(take_off(15'000, "_btnMax"), 5'000);
     EXPECT_EQ(take_off(15'000, "_slider"), 2'600);
     EXPECT_EQ(take_off(10'100, "_btnMax"), 200);
+}
+
+TEST_F(OffersTest, ChipsToTakeOffCanBeTyped) {
+    table->GetMySeatInfo()->mUserInfo->_chips = 15'000;
+    popups->ShowChipDownPopup(table->mGCKey, 15'000, 10'000, 100, 200, 0, 0);
+    Wait(0.5);
+    const auto field = Find("_inputField").Get<engine::InputField>();
+    const auto typed = [&](const char* text) {
+        field->Set(text);
+        return field->Get() + " " + TextOf("_textAmountValue");
+    };
+    EXPECT_EQ(typed("1"), "1 2") << "it may become more with the next digit";
+    EXPECT_EQ(typed("12"), "12 12");
+    EXPECT_EQ(typed("99"), "50 50");
+    EXPECT_EQ(typed("x"), "50 50");
 }
 
 }  // namespace

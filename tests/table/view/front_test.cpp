@@ -4,6 +4,7 @@
 #include "table/model/table_info.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
+#include "table/view/resume_shield.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "tests/harness/play_test.h"
@@ -50,6 +51,7 @@ TEST_F(FrontTest, NoTurnIsForgottenAndNoPressCrossesOver) {
             EXPECT_FALSE(front > 0 && turns[front].waits && View(front).IsAction())
                 << "the player was deciding";
             ++arrivals;
+            View(now)._shield->OnTableSent();  // the server's answer to something else ends nothing
             Do("try call/_actionBtns");
             EXPECT_FALSE(View(now)._inputController->IsAnswered(
                 View(now)._inputController->_actionControls->GetInfo()))

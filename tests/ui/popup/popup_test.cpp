@@ -173,8 +173,13 @@ TEST_F(PopupTest, TheBackKeyClosesTheLastPopupOrAsksToQuit) {
     world.StepFor(1);
     EXPECT_TRUE(Get(kInput));
     EXPECT_FALSE(Get(kCalendar));
+    Get(kInput)->GetObject().AddChild("sheet").Add<ProbeSheet>();
     EXPECT_TRUE(Popups().OnAOSBackInGame());
     world.StepFor(1);
+    EXPECT_TRUE(Get(kInput)) << "the sheet over it goes first";
+    EXPECT_TRUE(Popups().OnAOSBackInGame());
+    world.StepFor(1);
+    EXPECT_FALSE(Get(kInput));
 
     Open(kShop);
     const BasePopupMonoBehaviour& sheet = Get(kShop)->GetObject().AddChild("sheet").Add<ProbeSheet>();

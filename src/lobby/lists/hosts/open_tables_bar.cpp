@@ -4,6 +4,7 @@
 
 #include "app/game_ui_manager.h"
 #include "app/text/term.h"
+#include "engine/core/world.h"
 #include "engine/ui/surface.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
@@ -20,6 +21,8 @@ using table::HoldemGameTable;
 const HoldemGameTable& ViewOf(const GameTableController::Table& table) {
     return static_cast<const HoldemGameTable&>(*table);
 }
+
+constexpr double kFillEvery = 0.2;  // seconds: the tiles show whole ones
 
 std::string StateOf(const HoldemGameTable& table, const table::SeatPtr& seat) {
     if (!seat) return engine::Terms::Text("common_view");
@@ -67,9 +70,11 @@ void OpenTablesBar::OnFrame() {
         bar->SetActive(!open.empty());
         app::GameUIManager::Instance()->OnChangeResolution.Raise();  // the open page has another height now
     }
-    if (open.empty()) return;
     std::stable_partition(open.begin(), open.end(),
                           [](const auto& table) { return ViewOf(table).IsAction(); });
+    const double now = engine::World::Get().clock.RealTime();
+    if (std::exchange(shown_, open) == open && now < next_fill_) return;
+    next_fill_ = now + kFillEvery;
     ui::RowPool rows(*tiles);
     for (const auto& table : open) rows.Next<OpenTableTile>().ShowTable(ViewOf(table));
 }

@@ -4,8 +4,9 @@
 #include "table/cards/multi_btn_card.h"
 
 namespace table {
+class GameTable;
 class HoldemGameTable;
-}
+}  // namespace table
 
 namespace lobby {
 
@@ -32,6 +33,8 @@ public:
 
 private:
     engine::Ref<engine::Object> bar, tiles;
+    std::vector<engine::Ref<table::GameTable>> shown_;  // in the order of the tiles
+    double next_fill_ = 0;                              // real time
     EXPOSE(OpenTablesBar, bar, tiles)
 };
 

@@ -3,7 +3,6 @@
 #include "app/text/amounts.h"
 #include "engine/data/text_pattern.h"
 #include "slots/host/popups/add_slot_chip_popup.h"
-#include "table/input/bet_amounts.h"
 #include "ui/popup/popup_class.h"
 
 namespace slots {
@@ -26,6 +25,7 @@ bool SlotNumericInputPopup::ShowPopup() {
     }
     mInfo = *info;
     _numericPad->SetBigBlinds(false);
+    entry_.Choose();
     SetBettingValue(mInfo.CurValue);
     return InstantiatePopup::ShowPopup();
 }
@@ -34,13 +34,14 @@ void SlotNumericInputPopup::SetBettingValue(int64 value) {
     mBettingValue = std::min(value, mInfo.MaxValue);
     const int64 coins = mBettingValue * AddSlotChipPopup::kCoinsPerChip;
     _numericPad->ShowAmount(engine::FillText("{0:#,##0}", coins),
-                            app::DisplayChipText(coins, mInfo.MoneyType), mBettingValue >= mInfo.MinValue);
+                            app::DisplayChipText(coins, mInfo.MoneyType), mBettingValue >= mInfo.MinValue,
+                            entry_.IsFirstInput());
     if (mInfo.CallbackChangedBettingValue) mInfo.CallbackChangedBettingValue(mBettingValue);
 }
 
 void SlotNumericInputPopup::SetClickNumbericButton(app::eNumericPad key) {
     if (!IsActive() || IsClose()) return;
-    SetBettingValue(table::AmountEntry().Press(key, mBettingValue, mInfo.MaxValue, 1));
+    SetBettingValue(entry_.Press(key, mBettingValue, mInfo.MaxValue, 1));
 }
 
 }  // namespace slots

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "slots/framework/machine/types.h"
+#include "table/input/bet_amounts.h"
 #include "table/input/numeric_pad.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/base_popup.h"
@@ -22,6 +23,7 @@ private:
     engine::Ref<table::NumericPad> _numericPad;
     Info mInfo;
     int64 mBettingValue = 0;
+    table::AmountEntry entry_;
     EXPOSE(SlotNumericInputPopup, _numericPad)
 };
 
