@@ -121,6 +121,7 @@ constexpr Phrase kPhrases[] = {
      "Weekend Major参加権"},
     {"Champions' Cup seat", "Champions' Cup 席位", "Champions' Cup 席位", "Champions' Cup 좌석",
      "Champions' Cup参加権"},
+    {"Sunday ticket", "週日門票", "周日门票", "일요일 티켓", "サンデーチケット"},
     {"Pick & Go ticket", "選局即玩門票", "选局即玩门票", "픽앤고 티켓", "ピック＆ゴーチケット"},
     {"Chip Masters ticket", "Chip Masters 門票", "Chip Masters 门票", "Chip Masters 티켓",
      "Chip Mastersチケット"},

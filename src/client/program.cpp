@@ -19,6 +19,7 @@
 #include "engine/sound/speaker.h"
 #include "engine/ui/button.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/screen_picture.h"
 #include "engine/ui/ui_canvas.h"
 #include "pc/channel/child_processes.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
@@ -178,13 +179,6 @@ void Program::RunScript(const std::filesystem::path& file) {
     Script(*text, file.string(), {LanguageCommand(), SlotCommand()}).Run(stage);
 }
 
-bool Program::Shot(const std::filesystem::path& file) {
-    const Vec2 size = world_.ScreenSize();
-    const auto canvas = engine::Canvas::InMemory(static_cast<int>(size.x), static_cast<int>(size.y));
-    canvas->Begin();
-    ui_.Draw(*canvas);
-    canvas->End();
-    return canvas->Shot().SavePng(file);
-}
+bool Program::Shot(const std::filesystem::path& file) { return engine::ScreenPicture().SavePng(file); }
 
 }  // namespace client

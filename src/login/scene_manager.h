@@ -29,8 +29,8 @@ public:
 
     // The lobby has become the current scene, loaded or switched on. It rejoins tables and asks for its data.
     engine::Event<> LobbyEntered;
-    engine::Event<int>
-        SlotOpened;  // by the machine's number, while the lobby is still there; its home page closes
+    // By the machine's number, while the lobby is still there: its home page closes.
+    engine::Event<int> SlotOpened;
     // A table waits for the player, who has said so: the machine is left as soon as it rests.
     engine::Event<> SlotGivesWay;
     // The program goes to the background. Tables stop their animations and close popups.

@@ -11,6 +11,7 @@
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/login.h"
+#include "net/packets/lobby/system/state.h"
 #include "tests/commands/command_test.h"
 #include "ui/openers/general.h"
 
@@ -164,8 +165,14 @@ TEST_F(AccountPopupsTest, AnAddressIsSentAndThenConfirmed) {
     }
     Press("_buttonSendEmail");
     EXPECT_THAT(Sent(), ElementsAre("Email_Validation_Before_REQ"));
+    P_Email_Validation_Before_RES not_sent;
+    not_sent.errCd = _e_lcs_err_t(-1);
+    Receive(not_sent);
+    Answer();
     EXPECT_FALSE(CanPress("_buttonConfirm"));
-    Popups().Find<EmailVerificationPopup>()->SetSendEmail();
+    Receive(P_Email_Validation_Before_RES{});
+    EXPECT_THAT(Sent(), ElementsAre("Email_Validation_REQ"));
+    Receive(P_Email_Validation_RES{});
     Press("_buttonConfirm");
     EXPECT_THAT(Sent(), ElementsAre("Email_Confirm_REQ"));
 

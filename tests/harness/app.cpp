@@ -5,7 +5,7 @@
 #include "app/config/game_config.h"
 #include "client/command_line/options.h"
 #include "engine/content/background.h"
-#include "engine/draw/canvas.h"
+#include "engine/ui/screen_picture.h"
 #include "pc/channel/child_processes.h"
 #include "pc/window/client/pc_table_network_manager.h"
 #include "pc/window/frame/window_component.h"
@@ -80,13 +80,6 @@ void App::Frame(int64_t utc_ticks) {
 
 void App::PressClose() { pc::SendWindowMessage(pc::WindowMessage::Close); }
 
-engine::Picture App::Picture() {
-    const engine::Vec2 size = world.ScreenSize();
-    const auto canvas = engine::Canvas::InMemory(static_cast<int>(size.x), static_cast<int>(size.y));
-    canvas->Begin();
-    ui.Draw(*canvas);
-    canvas->End();
-    return canvas->Shot();
-}
+engine::Picture App::Picture() { return engine::ScreenPicture(); }
 
 }  // namespace harness

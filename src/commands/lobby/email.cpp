@@ -6,6 +6,7 @@
 #include "commands/lobby/settings_calls.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/state.h"
+#include "net/session/send.h"
 #include "ui/openers/general.h"
 
 namespace commands {
@@ -48,8 +49,11 @@ const Rows email_rows{
     For<P_Email_PW_Reset_RES>().Does([](const P_Email_PW_Reset_RES& reply) {
         Tell(app::FillTerm("forgotpassward_notice", reply.email), [] { CloseForgotPassword(); });
     }),
+    For<P_Email_Validation_Before_RES>().Does([] {
+        session::Send(P_Email_Validation_REQ{});
+        EmailSent();
+    }),
     For<P_Email_Validation_RES>().Refreshes(RefreshAccountTab),
-    For<P_Email_Validation_Before_RES>().IgnoresErrors(),
 };
 
 }  // namespace

@@ -50,7 +50,7 @@ std::string LimitClose(const P_Loss_Limit_INFO& info) {
             if (info.tour_type == tour::_e_tour_type::sng_game ||
                 info.tour_type == tour::_e_tour_type::mtt_game ||
                 info.tour_type == tour::_e_tour_type::mtt_game_poker_chip)
-                return text("토너먼트 또는 싯앤고", info.mtt_user_loss);
+                return text(term("토너먼트 또는 싯앤고"), info.mtt_user_loss);
             [[fallthrough]];
         default:
             return text("", info.loss_std);

@@ -5,7 +5,7 @@
 // What commands ask of the popups about settings, signing up, the account's e-mail and limits.
 namespace commands {
 
-// The account's e-mail address is another one.
+// The account's e-mail address is another one, or it is known whether the player belongs to a venue.
 inline studio::Hook<void()> RefreshAccountTab{"GameSettingPopup.RefreshAccountTab"};
 // The server has answered a change of the settings. What it took is in force already.
 inline studio::Hook<void(bool taken)> SettingsAnswered{"GameSettingPopup.CompareModifiedSetting"};
@@ -17,6 +17,8 @@ inline ScreenCall<> EndGame{"GameEndPopup.OnClick_EndGame"};
 
 inline ScreenCall<> OnAuthorizedSignUp{"SignUpPopup.OnAuthorizedSignUp"};
 inline ScreenCall<> LoginAfterSignUp{"SignUpPopup.Login"};
+// A message is on its way to the address.
+inline ScreenCall<> EmailSent{"EmailVerificationPopup.SetSendEmail"};
 inline ScreenCall<> CloseForgotPassword{"ForgotPasswordPopup.ClosePopup"};
 inline ScreenCall<> CloseUppPopup{"UppPopup_KRV.ClosePopup"};
 

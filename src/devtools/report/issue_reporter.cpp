@@ -3,7 +3,6 @@
 #include "app/account/account_manager.h"
 #include "app/config/deployment.h"
 #include "app/edition.h"
-#include "devtools/report/screen_picture.h"
 #include "devtools/system/device_info.h"
 #include "engine/base/crypto.h"
 #include "engine/base/files.h"
@@ -11,6 +10,7 @@
 #include "engine/data/encoding.h"
 #include "engine/data/json.h"
 #include "engine/data/numbers.h"
+#include "engine/ui/screen_picture.h"
 #include "net/packets/core/json.h"
 
 namespace devtools {
@@ -273,7 +273,7 @@ Routine IssueReporter::Ask(HttpRequest request, std::string& reply) {
 std::filesystem::path IssueReporter::CaptureScreen() {
     const bool shown = Target().Active();
     ShowTarget(false);
-    const std::string picture = ScreenPicture().EncodePng();
+    const std::string picture = engine::ScreenPicture().EncodePng();
     ShowTarget(shown);
     return WriteAnew("CurScene.png", picture);
 }

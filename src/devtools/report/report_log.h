@@ -24,7 +24,7 @@ private:
     std::shared_ptr<void> listening_;
 };
 
-// Covers these texts, and whatever a name such as "token", "password" or "ticket" says to be one.
+// Covers these texts, and whatever has a name such as "token" or "password".
 std::string CoverSecrets(std::string text, const std::vector<std::string>& secrets = {});
 // The player's own, which may stand anywhere.
 std::vector<std::string> KnownSecrets();

@@ -3,19 +3,9 @@
 #include "engine/base/files.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
-#include "engine/draw/canvas.h"
-#include "engine/ui/ui.h"
+#include "engine/ui/screen_picture.h"
 
 namespace devtools {
-
-engine::Picture ScreenPicture() {
-    const engine::Vec2 size = engine::World::Get().ScreenSize();
-    const auto canvas = engine::Canvas::InMemory(int(size.x), int(size.y));
-    canvas->Begin();
-    engine::Ui::Get().Draw(*canvas);
-    canvas->End();
-    return canvas->Shot();
-}
 
 std::string SaveTestScreenshot() {
     const engine::UtcTime now = engine::FromTicksSinceYear1(engine::World::Get().clock.UtcTicks());
@@ -23,7 +13,7 @@ std::string SaveTestScreenshot() {
     const std::filesystem::path folder = engine::DataFolder() / "TestScreenshot";
     std::string name = time + ".jpg";
     for (int number = 2; exists(folder / name); ++number) name = fmt::format("{}_{}.jpg", time, number);
-    engine::WriteFile(folder / name, ScreenPicture().EncodeJpeg());
+    engine::WriteFile(folder / name, engine::ScreenPicture().EncodeJpeg());
     return name;
 }
 

@@ -2,12 +2,7 @@
 
 #include <string>
 
-#include "engine/draw/picture.h"
-
 namespace devtools {
-
-// What the player sees now.
-engine::Picture ScreenPicture();
 
 // Below the player's data, in the folder "TestScreenshot". Answers the file's name, which says when it was
 // made: "2025_3_3_9_5_7.jpg". Others of the same second are counted.

@@ -193,10 +193,12 @@ void Canvas::Clip(const Rect& area) {
     states_.back().clip = Rounded(Around(Now().matrix, area)).Within(Now().clip);
 }
 
-void Canvas::Mask(const Rect& area, float radius) {
+void Canvas::Mask(const Rect& area, float radius, const SideFade& fade) {
     Clip(area);
-    if (Now().clip.Empty() || radius <= 0) return;
-    Note(Now().clip, base_scale_, HashOf(area, radius), [&] { return Mark::MaskBegin{area, radius}; });
+    if (Now().clip.Empty() || (radius <= 0 && fade.left <= 0 && fade.right <= 0)) return;
+    Note(Now().clip, base_scale_, HashOf(area, radius, fade), [&] {
+        return Mark::MaskBegin{area, radius, fade};
+    });
     masks_.push_back(Now().clip);
     ++states_.back().masks;
 }

@@ -55,7 +55,7 @@ public:
     void Transform(const Affine& transform);
     void Fade(float alpha);
     void Clip(const Rect& area);  // a turned area clips to the upright box around it
-    void Mask(const Rect& area, float radius);
+    void Mask(const Rect& area, float radius, const SideFade& fade = {});
     // Whether anything drawn inside this area would be seen. Ask before walking large subtrees.
     bool Sees(const Rect& area) const;
 

@@ -21,6 +21,11 @@ struct MeshPoint {
     Color color;
 };
 
+// How far from its left and right side a mask lets things fade out, in layout units.
+struct SideFade {
+    float left = 0, right = 0;
+};
+
 struct Mark {
     struct Fill {
         Color color;  // of all its bounds
@@ -54,6 +59,7 @@ struct Mark {
     struct MaskBegin {
         Rect area;
         float radius;
+        SideFade fade;
     };
     struct MaskEnd {};
 

@@ -33,8 +33,14 @@ SurfaceStyle InPixels(SurfaceStyle style, float scale, int width, int height) {
     return style;
 }
 
-// Opaque inside a rounded rectangle.
-Raster MaskPixels(const Affine& matrix, const Rect& area, float radius, const PixelRect& clip) {
+// How much of something there is left at a distance from the side towards which it fades.
+float Faded(float distance, float length) {
+    return length > 0 ? std::clamp(distance / length, 0.0f, 1.0f) : 1;
+}
+
+// Opaque inside a rounded rectangle, as far as it doesn't fade there.
+Raster MaskPixels(const Affine& matrix, const Mark::MaskBegin& what, const PixelRect& clip) {
+    const auto& [area, radius, fade] = what;
     const Affine back = matrix.Inverse();
     const float scale = std::sqrt(std::abs(matrix.a * matrix.d - matrix.b * matrix.c));
     const Rect shape{area.x * scale, area.y * scale, area.w * scale, area.h * scale};
@@ -43,7 +49,9 @@ Raster MaskPixels(const Affine& matrix, const Rect& area, float radius, const Pi
     for (int y = clip.top; y < clip.bottom; ++y)
         for (int x = clip.left; x < clip.right; ++x) {
             const Vec2 p = back.Apply({x + 0.5f, y + 0.5f}) * scale;
-            const float part = inner.Contains(p) ? 1 : Coverage(p, shape, radius * scale);
+            const float part = (inner.Contains(p) ? 1 : Coverage(p, shape, radius * scale)) *
+                               Faded(p.x - shape.x, fade.left * scale) *
+                               Faded(shape.Right() - p.x, fade.right * scale);
             mask.picture.Row(y - clip.top)[x - clip.left] =
                 static_cast<uint32_t>(part * 255 + 0.5f) * 0x01010101;
         }
@@ -165,8 +173,9 @@ void Painter::PaintMarks(size_t from, size_t end, const Region& region) {
 }
 
 void Painter::Draw(const Mark::MaskBegin& mask) {
-    const TextureCache::Key key{HashOf(mark_->matrix, mask.area, mask.radius), HashOf(mark_->bounds)};
-    cache_.Get(key, [&] { return MaskPixels(mark_->matrix, mask.area, mask.radius, mark_->bounds); });
+    const TextureCache::Key key{HashOf(mark_->matrix, mask.area, mask.radius, mask.fade),
+                                HashOf(mark_->bounds)};
+    cache_.Get(key, [&] { return MaskPixels(mark_->matrix, mask, mark_->bounds); });
     batch_.Flush();
     device_.BeginLayer(mark_->bounds);
     layers_.push_back({mark_->bounds, key});

@@ -31,6 +31,12 @@ void ShowPart(const engine::Ref<engine::Object>& object, bool show) {
 
 }  // namespace
 
+void HeroAlert::OnCreated() { engine::Terms::Changed().Add(this, &HeroAlert::WriteGreeting); }
+
+void HeroAlert::WriteGreeting() {
+    nicknameText->Set(app::FillTerm("lobby_greeting", app::AccountManager::Instance()->userName));
+}
+
 void HeroAlert::StartHeroAlert(bool isLoadedRakeInfo) {
     initUI();
     if (IsFirstOnThisDate("NicknameLastLogin"))
@@ -47,7 +53,7 @@ void HeroAlert::initUI() {
 }
 
 engine::Routine HeroAlert::Greet(bool then_rank) {
-    nicknameText->Set(app::FillTerm("lobby_greeting", app::AccountManager::Instance()->userName));
+    WriteGreeting();
     ShowPart(animRoot, true);
     ShowPart(nicknameObject, true);
     co_await engine::Seconds(kSeconds);

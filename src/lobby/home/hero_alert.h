@@ -13,12 +13,14 @@ public:
     // The greeting makes room for what follows it.
     void StopNicknameRoutine();
 
+    void OnCreated() override;
     void OnHidden() override { initUI(); }
 
 private:
     enum class Rankstate { NONE, RANK_UP, RANK_DOWN };
     static Rankstate GetRankInfos();
 
+    void WriteGreeting();
     engine::Routine Greet(bool then_rank);
     engine::Routine StartRankRoutain();
     void initUI();

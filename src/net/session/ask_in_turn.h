@@ -10,18 +10,21 @@
 namespace session {
 
 // The way to one kind of reply. It is free again when the reply is there, after ten seconds, and on a new
-// link.
+// link; sooner, if whoever asked has gone.
 struct Turn {
-    static constexpr double kPatience = 10, kLatest = 60;
+    static constexpr double kPatience = 10, kPatienceForNobody = 2, kLatest = 60;
     static double Now() { return engine::World::Get().clock.RealTime(); }
 
-    bool IsTaken() const { return unanswered && taken_until > Now() && link == links; }
+    bool IsTaken() const {
+        return unanswered && asked_at + (left ? kPatienceForNobody : kPatience) > Now() && link == links;
+    }
     bool OwesOne() const { return owes_until > Now() && link == links; }
 
     inline static int links = 0;  // NetworkManager::OnConnected counts them
     int link = 0;
     bool unanswered = false;
-    double taken_until = 0, owes_until = 0;
+    bool left = false;
+    double asked_at = 0, owes_until = 0;
 };
 template <class Reply>
 Turn& TurnOf() {
@@ -47,6 +50,12 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
         int came = 0;
         std::shared_ptr<const Reply> reply;
     };
+    struct Asker {
+        bool waits = false;
+        ~Asker() {
+            if (waits) turn.left = true;
+        }
+    } asker;
     const auto answer = std::make_shared<Answer>();
     const Handler handler = HandlerOf(NetworkManager::Instance().Get(), [answer](const Reply* reply) {
         if (!turn.IsTaken()) turn.owes_until = 0;
@@ -62,10 +71,13 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
     for (int next = 1; next <= wanted && answer->came == next - 1; ++next) {
         co_await engine::Until([] { return !turn.IsTaken(); });
         turn.link = Turn::links;
-        turn.taken_until = Turn::Now() + Turn::kPatience;
+        turn.asked_at = Turn::Now();
         turn.unanswered = true;
+        turn.left = false;
+        asker.waits = !manner.acts;
         if (next == 1 || !manner.acts) SendRequest(kLobby, request, Request::kPid, &handler, manner.quiet);
         co_await engine::Until([&] { return answer->came >= next || !turn.IsTaken(); });
+        asker.waits = false;
     }
     // What is sent once and answered once was answered: the old reply is lost for good.
     const bool answered = answer->came == wanted || (manner.acts && answer->came > 0);

@@ -41,15 +41,16 @@ public:
     void CreatePopupByAddressable(const PopupKind& kind, studio::QNVariant bag);
 
     // --- Closing at once
-    // All but the current full-screen popup; those alone that were opened before one, if it is named. Messages and
-    // the like stay.
+    // All but the current full-screen popup; those alone that were opened before one, if it is named.
+    // Messages and the like stay.
     void RemoveInstantiatePopup(const InstantiatePopup* opened_later = nullptr);
     void RemoveInstantiatePopupExceptFullPopup();
     // Common popups; those that wait for an answer only if told so.
     void RemoveMsgPopup(bool also_questions = true);
 
     // --- Full-screen popups: the last one is the current one, and others slide in over it.
-    void ResetPopupType();  // no one is; also closes all popups that don't stay
+    // Leaves none current, and closes all popups that don't stay.
+    void ResetPopupType();
     bool PauseFullPopup();
     void ResumeFullPopup();
 

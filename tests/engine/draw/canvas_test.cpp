@@ -79,6 +79,15 @@ TEST_F(CanvasTest, MasksCutRoundCornersOutOfAllBelowThem) {
     EXPECT_THAT(shot.Pixel(50, 14), Near(kRed));
     EXPECT_THAT(shot.Pixel(41, 41), Near(kRed));
     EXPECT_THAT(shot.Pixel(50, 50), Near(kBlue));
+
+    const Picture faded = Drawn([](Canvas& canvas) {
+        canvas.Mask({10, 10, 80, 80}, 0, {.left = 0, .right = 40});
+        canvas.FillRect({0, 0, 100, 100}, kRed);
+    });
+    EXPECT_THAT(faded.Pixel(10, 50), Near(kRed));
+    EXPECT_THAT(faded.Pixel(49, 50), Near(kRed));
+    EXPECT_THAT(faded.Pixel(70, 50), Near(Color{124, 0, 0}));
+    EXPECT_THAT(faded.Pixel(89, 50), Near(kBlack));
 }
 
 TEST_F(CanvasTest, SpritesAreShownInPartTintedGreyOrMirrored) {

@@ -96,6 +96,18 @@ TEST_F(AskInTurnTest, ALateReplyAnswersNoOtherQuestion) {
     EXPECT_EQ(Got(), "8");
 }
 
+TEST_F(AskInTurnTest, WhoHasGoneDoesNotKeepTheNextOneWaiting) {
+    engine::RoutineSlot first;
+    first.Restart(*NetworkManager::Instance(), AskInTurn(NumberAsk(), [](const NumberReply*) { FAIL(); }));
+    Wait(0.2);
+    first.Stop();
+    Ask(2.2);
+    EXPECT_EQ(asked, 2);
+    Say(1);  // late, for the one who has gone
+    Say(2);
+    EXPECT_EQ(Got(), "2");
+}
+
 TEST_F(AskInTurnTest, WhatActsIsSentOnce) {
     const Manner acts{.acts = true};
     Ask(11, acts);

@@ -1,5 +1,5 @@
-#include "engine/draw/canvas.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/screen_picture.h"
 #include "tests/slots/bar/bar_test.h"
 
 namespace slots {
@@ -66,13 +66,6 @@ void TestCabinet::Tap(engine::Vec2 pixel) {
     }
 }
 
-engine::Picture TestCabinet::Shot() {
-    const engine::Vec2 size = world.ScreenSize();
-    const auto screen = engine::Canvas::InMemory(int(size.x), int(size.y));
-    screen->Begin(1);
-    ui.Draw(*screen);
-    screen->End();
-    return screen->Shot();
-}
+engine::Picture TestCabinet::Shot() { return engine::ScreenPicture(); }
 
 }  // namespace slots

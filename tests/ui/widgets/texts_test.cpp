@@ -199,7 +199,7 @@ TEST_F(TextsTest, TextsStayReadableInSmallTableWindows) {
     const engine::Object& gradual =
         Build<FontSizeController>("<Text class='FontSizeController' _maxSize='30'/>")->GetObject();
     for (const Case& c :
-         {Case{{621, 1107}, usual, usual}, Case{{506, 901}, usual, 26}, Case{{505, 900}, usual + 5, 26},
+         {Case{{621, 1107}, usual, usual}, Case{{506, 901}, usual, 26}, Case{{505, 900}, usual + 8, 26},
           Case{{479, 853}, usual + 5, 27}, Case{{337, 500}, usual + 8, 30}}) {
         world.SetScreenSize(c.window);
         world.Step(0.01);

@@ -33,6 +33,12 @@ std::string PictureOf(const P_Banner_RES::banner_info& banner) {
 
 }  // namespace
 
+void LobbyBannerController::OnFirstRun() {
+    engine::Terms::Changed().Add(this,
+                                 &LobbyBannerController::ShowBanners);  // each language has its pictures
+    GetBannerInfo();
+}
+
 void LobbyBannerController::RefreshBanner() {
     constexpr double kPause = 300;  // seconds
     const double now = engine::World::Get().clock.RealTime();
@@ -49,8 +55,13 @@ void LobbyBannerController::GetBannerInfo() {
 
 void LobbyBannerController::SetBannerInfo(const P_Banner_RES& reply) {
     if (commands::IsError(reply.errCd, "LobbyBannerController")) return;
+    _bannerList = reply.banner_infos;
+    ShowBanners();
+}
+
+void LobbyBannerController::ShowBanners() {
     RemovePages(*_simpleScroll);
-    for (const auto& banner : reply.banner_infos) {
+    for (const auto& banner : _bannerList) {
         if (!IsValid(banner)) continue;
         const auto page = engine::Layouts::Build<ItemBanner>(_simpleScroll->GetObject());
         page->Set(PictureOf(banner), banner.linktype, banner.link);

@@ -12,13 +12,14 @@ public:
     // Asks for them anew, at most every five minutes.
     void RefreshBanner();
 
-    void OnFirstRun() override { GetBannerInfo(); }
+    void OnFirstRun() override;
     void OnSized() override { ShowControls(); }
 
 private:
     void ShowControls();
     void GetBannerInfo();
     void SetBannerInfo(const packets::P_Banner_RES& reply);
+    void ShowBanners();
     void OnClickLeft();
     void OnClickRight();
     void OnClickPlayBtn();
@@ -28,6 +29,7 @@ private:
     engine::Ref<engine::Object> _controls;  // for two banners and more, if there is room
     engine::Ref<engine::Image> _imagePlay;
     std::optional<double> _refreshTime;  // the last one, in real time
+    packets::List<packets::P_Banner_RES::banner_info> _bannerList;
     EXPOSE(LobbyBannerController, _simpleScroll, _empty, _controls, _imagePlay, OnClickLeft, OnClickRight,
            OnClickPlayBtn)
 };

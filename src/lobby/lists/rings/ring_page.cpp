@@ -23,8 +23,9 @@ namespace {
 using app::ESignal;
 using app::SignalManager;
 
-// Seconds. The groups don't wait longer for the replies that fill the banners.
-constexpr double kBannersPatience = 2, kListPatience = 10;
+// Seconds. The groups don't wait longer for the replies that fill the banners, and are asked for once more
+// before the list counts as failed.
+constexpr double kBannersPatience = 2, kFirstPatience = 3, kListPatience = 7;
 
 }  // namespace
 
@@ -115,6 +116,8 @@ void RingPage::Ask() {
 engine::Routine RingPage::WatchLoading() {
     co_await engine::RealSeconds(kBannersPatience);
     if (!asked_ && follows_jackpots_) _grouplists.AskAgain();
+    co_await engine::RealSeconds(kFirstPatience);
+    if (state_ == State::Loading && follows_jackpots_) _grouplists.AskAgain();
     co_await engine::RealSeconds(kListPatience);
     if (state_ == State::Loading) SetState(State::Failed);
 }

@@ -1,12 +1,15 @@
 #include "lobby/lists/rings/tag_filter.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/content/terms.h"
 #include "lobby/model/services.h"
 
 namespace lobby {
 namespace {
+
+constexpr float kSoft = 40;  // layout units
 
 Tag_Filter::Tag TagOf(int32_t id, const char* term) {
     Tag_Filter::Tag tag;
@@ -28,19 +31,26 @@ void Tag_Filter::OnCreated() {
     ShowArrows(0);
 }
 
-// The arrows take room only while some tags are out of sight. That changes with the window and the language.
+// What is out of sight changes with the window and the language, too. Only then do the arrows take room.
 void Tag_Filter::OnFrame() {
-    if (!btn_left || !btn_right) return;
-    const bool needed = Overflows();
-    btn_left->Show(needed);
-    btn_right->Show(needed);
+    const engine::SideFade hidden = Hidden();
+    sides_->fade = {std::min(hidden.left, kSoft), std::min(hidden.right, kSoft)};
+    const bool overflows = hidden.left + hidden.right > 0;
+    btn_left->Show(overflows);
+    btn_right->Show(overflows);
 }
 
-bool Tag_Filter::Overflows() const {
+// The lengths of the row that lie to the left and to the right of the view, in whole units.
+engine::SideFade Tag_Filter::Hidden() const {
     const engine::ListView& row = *looplistview_tag;
     const int last = row.Count() - 1;
-    if (!row.RowAt(0) || !row.RowAt(last)) return !row.ShownRows().empty();
-    return row.CornerInView(last, {1, 0}).x - row.CornerInView(0, {0, 0}).x > row.ViewSize().x + 1;
+    if (row.ShownRows().empty()) return {};
+    // A tag that isn't made is further away than anybody needs to know.
+    const float before = row.RowAt(0) ? -row.CornerInView(0, {0, 0}).x : row.ViewSize().x;
+    const float behind =
+        row.RowAt(last) ? row.CornerInView(last, {1, 0}).x - row.ViewSize().x : row.ViewSize().x;
+    if (before + behind <= 1) return {};
+    return {std::max(0.f, std::floor(before)), std::max(0.f, std::floor(behind))};
 }
 
 void Tag_Filter::ShowAllChip() {

@@ -4,6 +4,7 @@
 
 #include "engine/lists/list_view.h"
 #include "engine/ui/button.h"
+#include "engine/ui/soft_sides.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "ui/widgets/buttons/hash_tag.h"
@@ -34,7 +35,7 @@ public:
 
 private:
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
-    bool Overflows() const;
+    engine::SideFade Hidden() const;
     bool IsChosen(int32_t id) const;
     void Switch(int32_t id, bool on);
     void Select(Selection selection);
@@ -45,12 +46,13 @@ private:
 
     engine::Ref<ui::Item_tag> _item_tag_All;
     engine::Ref<engine::ListView> looplistview_tag;
+    engine::Ref<engine::SoftSides> sides_;  // around it
     engine::Ref<engine::Button> btn_left, btn_right;
     std::string row_ = "Item_tag";  // the layout of one tag
 
     std::vector<Tag> _list_tag;
     Selection curTagFilter;
-    EXPOSE(Tag_Filter, _item_tag_All, looplistview_tag, btn_left, btn_right, row_, OnClick_JumpHead,
+    EXPOSE(Tag_Filter, _item_tag_All, looplistview_tag, sides_, btn_left, btn_right, row_, OnClick_JumpHead,
            OnClick_JumpEnd)
 };
 

@@ -38,8 +38,8 @@ void TextResizer::Fit() {
         return size ? static_cast<float>(size) : usual + more;
     };
     if (height > 900) return ShowInSize(*this, usual);
-    ShowInSize(*this,
-               height > 500 ? adjusted(_resizeFontAdjustment1, 5) : adjusted(_resizeFontAdjustment2, 8));
+    const bool is_middle = height > 500 && height < 900;  // 900 itself counts as small
+    ShowInSize(*this, is_middle ? adjusted(_resizeFontAdjustment1, 5) : adjusted(_resizeFontAdjustment2, 8));
 }
 
 void FontSizeController::Fit() {

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/draw/picture.h"
+
+namespace engine {
+
+// What the player sees now.
+Picture ScreenPicture();
+
+}  // namespace engine
