@@ -64,6 +64,12 @@ Strip ReadStrip(std::string_view text) {
     return strip;
 }
 
+Lines ReadLines(std::string_view text) {
+    Lines lines(1);
+    for (const char row : text) row == ' ' ? void(lines.emplace_back()) : lines.back().push_back(row - '0');
+    return lines;
+}
+
 string StripText(const Strip& strip) { return fmt::format("{}", fmt::join(strip, ",")); }
 
 }  // namespace sandbox::slots

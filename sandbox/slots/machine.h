@@ -121,4 +121,15 @@ const std::vector<Feature>& CommonFeatures();
 Strip ReadStrip(std::string_view text);  // "1 7 3x3 5": a number, or so many of it
 string StripText(const Strip& strip);
 
+using Lines = std::vector<std::vector<int32>>;
+Lines ReadLines(std::string_view text);  // "11111 00000 01210": the row of each reel, 0 at the top
+// What most machines have.
+inline constexpr char kLinesOfThreeReels[] = "111 000 222 012 210";
+inline constexpr char kLinesOfThreeRows[] = "11111 00000 22222 01210 21012 00122 22100 10001 12221 10121";
+inline constexpr char kLinesOfFourRows[] =
+    "11111 22222 00000 33333 01210 32123 12321 21012 00122 33211 10121 23212";
+inline constexpr char kTwentyLinesOfFourRows[] =
+    "11111 22222 00000 33333 01210 32123 12321 21012 00122 33211 10121 23212 01110 32223 10001 23332 11233 "
+    "22100 12121 21212";
+
 }  // namespace sandbox::slots

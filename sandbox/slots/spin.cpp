@@ -88,6 +88,24 @@ void Spin::Fill(int32 column, const std::vector<int32>& symbols) {
         result.syms[size_t(row * machine.columns + column)] = symbols.at(size_t(row));
 }
 
+void Spin::Spread(int32 symbol, int32 count, int32 columns) {
+    for (int32 column = 0; column < columns; ++column) {
+        std::vector<int32> symbols = Column(column);
+        const int32 here = count / columns + (column < count % columns ? 1 : 0), first = Roll(rows);
+        for (int32 i = 0; i < here; ++i) symbols[size_t((first + i) % rows)] = symbol;
+        Fill(column, symbols);
+    }
+}
+
+void Spin::Change(const std::function<int32(int32 column, int32 row, int32 symbol)>& to) {
+    for (int32 column = 0; column < machine.columns; ++column) {
+        const std::vector<int32> drawn = Column(column);
+        std::vector<int32> symbols;
+        for (int32 row = 0; row < rows; ++row) symbols.push_back(to(column, row, drawn[size_t(row)]));
+        if (symbols != drawn) Fill(column, symbols);
+    }
+}
+
 void Spin::NextGrid() {
     CountGrid();
     List<string> texts;
@@ -364,7 +382,6 @@ void Spin::SendStrips() {
         for (const Strip& strip : next_strips) state.reels.push_back(StripText(strip));
         result.next_reels = state.reels;
     }
-    if (machine.free_strips.empty()) return;
     // The client goes back to the strips from before the free spins by itself: be sure with the next spin.
     if (IsFree() && state.free_remained == 0) state.reels.clear();
 }

@@ -25,6 +25,11 @@ public:
     // Turns the reel to one of its places that shows the symbol there, if it has any.
     bool Show(int32 column, int32 row, int32 symbol);
     void Fill(int32 column, const std::vector<int32>& symbols);  // also what the strip doesn't have
+    // So many of the symbol, spread evenly over the first columns, in each on neighbouring cells.
+    void Spread(int32 symbol, int32 count, int32 columns);
+    void Spread(int32 symbol, int32 count) { Spread(symbol, count, machine.columns); }
+    // Each cell takes what this answers for it.
+    void Change(const std::function<int32(int32 column, int32 row, int32 symbol)>& to);
     // Grids that spin together, each with strips and wins of its own. What has been drawn is complete; the
     // next one is drawn from now on. The client counts them like its awake machine items.
     void NextGrid();

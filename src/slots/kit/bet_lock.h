@@ -5,6 +5,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/event.h"
+#include "engine/ui/text.h"
 #include "slots/framework/machine/types.h"
 
 namespace slots {
@@ -29,12 +30,13 @@ private:
     void Update();
 
     std::vector<engine::Ref<engine::Object>> locked, unlocked;  // shown then
+    engine::Ref<engine::Text> unlockValue;                      // the bet that it takes
     std::string lockSound = "slot_reel_stop", unlockSound = "slot_held";
     engine::Ref<SlotMachine> machine;
     int32 unlockIndex = 0;
     bool isLocked = false;
     double lastAsked = -1;
-    EXPOSE(BetLock, locked, unlocked, lockSound, unlockSound, OnSlotMachineStart, Ask)
+    EXPOSE(BetLock, locked, unlocked, unlockValue, lockSound, unlockSound, OnSlotMachineStart, Ask)
 };
 
 }  // namespace slots

@@ -1,5 +1,6 @@
 #include "slots/kit/cells.h"
 
+#include "engine/anim/tween.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
 
@@ -27,6 +28,13 @@ void LightSymbols(const ReelGroup& group, const std::function<bool(const Symbol&
     ForEachSymbol(group, [&](Symbol& symbol, int32) {
         symbol.SetVisual(isChosen(symbol) ? SymbolVisualType::Hit : SymbolVisualType::Disable);
     });
+}
+
+void Pulse(Symbol& symbol) {
+    engine::Sequence()
+        .Then(symbol, engine::Tween::Scale(1.14f), {.seconds = 0.1, .ease = engine::Ease::OutQuad})
+        .Then(symbol, engine::Tween::Scale(1), {.seconds = 0.25, .ease = engine::Ease::InOutQuad})
+        .Start(symbol);
 }
 
 std::vector<std::string> Board(const ReelGroup& group) {

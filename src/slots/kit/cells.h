@@ -32,6 +32,8 @@ engine::Ref<Symbol> SymbolOn(const ReelGroup& group, int64 cell);
 void ForEachSymbol(const ReelGroup& group, const std::function<void(Symbol&, int32 cell)>& call);
 // Shows the chosen ones as hits, and dims the others.
 void LightSymbols(const ReelGroup& group, const std::function<bool(const Symbol&)>& isChosen);
+// It swells for a moment.
+void Pulse(Symbol& symbol);
 // The ids of all cells.
 std::vector<std::string> Board(const ReelGroup& group);
 

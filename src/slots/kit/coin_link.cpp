@@ -32,15 +32,31 @@ Routine CoinLink::GameState() {
     const auto pause = [this](int32 landed) -> Routine {
         co_await Seconds(spinDelay + (landed > 0 ? newCoinDelay : 0));
     };
-    co_await PlayRespins(
-        *grid, *respins, [this](int32 respin) { return coins.LandIn(respin); }, pause, isComplete);
+    const auto landing = [this](int32 respin) {
+        coinSoundIndex = 0;
+        if (coinLightEffectInterval > 0) Start(LightHeldCoins());
+        return coins.LandIn(respin);
+    };
+    co_await PlayRespins(*grid, *respins, landing, pause, isComplete);
+}
+
+Routine CoinLink::LightHeldCoins() {
+    const Cells cells = grid->GetCells();
+    for (int32 column = 0; column < cells.columns; ++column) {
+        for (const int32 cell : grid->HeldCells())
+            if (cells.Column(cell) == column) Pulse(*grid->Held(cell));
+        co_await Seconds(coinLightEffectInterval);
+    }
 }
 
 void CoinLink::OnCoinHeld(int32 cell, Symbol& symbol) {
+    constexpr int32 kHighest = 8;
     const LinkCoin* coin = coins.On(cell);
+    const float pitch = 1 + 0.07f * float(std::min(coinSoundIndex++, kHighest));
     SoundSystem::PlayEffect(coin && coin->IsJackpot() ? std::string("slot_scatter")
                             : respins->Left() > 0     ? std::string("slot_held")
-                                                      : savedSound);
+                                                      : savedSound,
+                            {.pitch = pitch});
     thunder->StrikeFromAbove(symbol.GetObject().WorldPosition(), 0.4f);
     respins->Refill();
 }
@@ -49,7 +65,7 @@ void CoinLink::OnCoinHeld(int32 cell, Symbol& symbol) {
 
 Routine CoinLink::ResultState() {
     respins->Close();
-    if (coins.Grand()) {
+    if (coins.Grand() && !grandComesLast) {
         co_await CollectGrandJackpot(true);
     } else {
         total->Open();
@@ -60,6 +76,7 @@ Routine CoinLink::ResultState() {
         symbols.push_back(grid->Held(cell));
         if (const LinkCoin* coin = coins.On(cell)) co_await CollectLinkSymbol(*coin, symbols.back());
     }
+    if (coins.Grand() && grandComesLast) co_await CollectGrandJackpot(true);
     co_await HitAllCoins(std::move(symbols));
 }
 
@@ -82,7 +99,7 @@ Routine CoinLink::CollectGrandJackpot(bool isLink) {
     const LinkCoin* grand = coins.Grand();
     const int64 amount = grand ? grand->coins : 0;
     co_await PlayGrandEffect(isLink ? grandEffectLinkDuration : grandEffectBaseDuration);
-    total->Open();
+    if (!total->GetObject().Active()) total->Open();
     total->Add(amount, grandCountingTime);
     co_await WinJackpot(0, amount);
 }

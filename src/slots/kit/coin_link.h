@@ -32,10 +32,13 @@ public:
 
 private:
     void OnCoinHeld(int32 cell, Symbol& symbol);
+    engine::Routine LightHeldCoins();
     engine::Routine PlayGrandEffect(float seconds);
     engine::Routine WinJackpot(int32 grade, int64 amount);
 
     std::string thunderSound = "slot_held", savedSound = "slot_held";  // savedSound: by the last respin
+    bool grandComesLast = false;                                       // it is collected after the coins
+    float coinLightEffectInterval = 0;  // between the columns of a light that runs over held coins; 0: none
     float forceStopReelTimeRate = 1;
     float newCoinDelay = 0.2f, spinDelay = 0.5f;
     float resultDelay = 1, resultIntervalNormal = 1, resultEndDuration = 0.5f;
@@ -48,10 +51,11 @@ private:
     engine::Ref<CollectedTotal> total;
     engine::Ref<Lightning> thunder;
     engine::Ref<SlotMachine> slot;
-    EXPOSE(CoinLink, thunderSound, savedSound, forceStopReelTimeRate, newCoinDelay, spinDelay, resultDelay,
-           resultIntervalNormal, resultEndDuration, resultJacpotHitDelay, resultHitAllLinkDuration,
-           jackpotPopupEndDelay, grandEffectBaseDuration, grandEffectLinkDuration, grandCountingTime, grid,
-           respins, total, thunder)
+    int32 coinSoundIndex = 0;  // coins of this respin: each sounds higher
+    EXPOSE(CoinLink, thunderSound, savedSound, grandComesLast, coinLightEffectInterval, forceStopReelTimeRate,
+           newCoinDelay, spinDelay, resultDelay, resultIntervalNormal, resultEndDuration,
+           resultJacpotHitDelay, resultHitAllLinkDuration, jackpotPopupEndDelay, grandEffectBaseDuration,
+           grandEffectLinkDuration, grandCountingTime, grid, respins, total, thunder)
 };
 
 }  // namespace slots

@@ -78,24 +78,42 @@ void CoinLinkMachine::SetLinkLook(bool on) { ShowFeature(*this, on ? "link" : ""
 
 void CoinLinkMachine::OpenGrid() { linkFeature->InitState(Board(*reelGroup)); }
 
+Routine CoinLinkMachine::LightCoins() {
+    SoundSystem::PlayEffect("slot_scatter");
+    if (coinLightInterval <= 0) co_return HitAllLinkSymbols();
+    LightSymbols(*reelGroup, [](const Symbol&) { return false; });
+    for (int32 column = 0; column < reelGroup->Column(); ++column) {
+        ForEachSymbol(*reelGroup, [&](Symbol& symbol, int32 cell) {
+            if (symbol.isLink && Cells::Of(*reelGroup).Column(cell) == column)
+                symbol.SetVisual(SymbolVisualType::Hit);
+        });
+        co_await WaitForSeconds(coinLightInterval, true);
+    }
+}
+
+Routine CoinLinkMachine::OpenLink() {
+    co_await Announce(*this, {.popup = "Popup_Link" + Info().ID, .untilClosing = true},
+                      linkFeature->Respins());
+    co_await WaitForSeconds(linkTransitionDelay, true);
+    co_await linkTransition->Play("In", linkTransitionInDuration, [this] { ShowLink(); });
+}
+
+void CoinLinkMachine::ShowLink() {
+    OnUseSpinUI.Raise(true);
+    SetLinkLook(true);
+    OpenGrid();
+}
+
 Routine CoinLinkMachine::LinkFeatureStartState() {
     if (Info().GetSpinResult().WinCoinsHit < 1)
         co_await WaitForSeconds(linkFeatureStartDelayWithoutHit, true);
     StopRepeatWinningLines(true);
     MainMachine().ClearLines();
     SoundSystem::Get()->StopBGM(0.3f);
-    HitAllLinkSymbols();
-    SoundSystem::PlayEffect("slot_scatter");
+    co_await LightCoins();
     co_await WaitForSeconds(linkFeatureHitDuration, true);
     co_await WaitForCheckAutoPlayForFeatureStart();
-    co_await Announce(*this, {.popup = "Popup_Link" + Info().ID, .untilClosing = true},
-                      linkFeature->Respins());
-    co_await WaitForSeconds(linkTransitionDelay, true);
-    co_await linkTransition->Play("In", linkTransitionInDuration, [this] {
-        OnUseSpinUI.Raise(true);
-        SetLinkLook(true);
-        OpenGrid();
-    });
+    co_await OpenLink();
     co_await linkFeature->GameState();
     co_await linkFeature->ResultState();
     SoundSystem::Get()->StopBGM(0.5f);
@@ -105,7 +123,8 @@ Routine CoinLinkMachine::LinkFeatureStartState() {
 Routine CoinLinkMachine::LinkFeatureEndState() {
     const int64 win = Info().GetSpinResult().WinCoinsFeature, total = Info().TotalWinCoins;
     const WinGrade grade = SlotMachineUtils::GetWinGrade(win, GetCurrentTotalBet());
-    if (IsBigWin(grade)) co_await HitByGrade(win, total, false, false);
+    const bool isAnnounced = announcesGrandOnly && linkFeature->coins.Grand();
+    if (IsBigWin(grade) && !isAnnounced) co_await HitByGrade(win, total, false, false);
     co_await WaitForSeconds(linkFeatureEndDelay, false);
     if (IsBigWin(grade))
         co_await CountWin(grade, win, total);

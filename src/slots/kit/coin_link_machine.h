@@ -22,6 +22,9 @@ protected:
     engine::Routine LinkFeatureStartState();
     engine::Routine LinkFeatureEndState();
 
+    // Announces it, and covers the change.
+    virtual engine::Routine OpenLink();
+    void ShowLink();  // behind the cover
     // Behind the transition. Without an override the machine has a FeatureLook "link".
     virtual void SetLinkLook(bool on);
     virtual void OpenGrid();
@@ -29,17 +32,20 @@ protected:
     void HitAllLinkSymbols();
 
     engine::Ref<CoinLink> linkFeature;
+    engine::Ref<Transition> linkTransition;
 
 private:
     void CacheLinkJackpotCoins();
+    engine::Routine LightCoins();
 
     float linkFeatureStartDelayWithoutHit = 0.3f, linkFeatureHitDuration = 2;
     float linkTransitionDelay = 0.2f, linkTransitionInDuration = 1, linkTransitionOutDuration = 1;
     float linkFeatureEndDelay = 1;
-    engine::Ref<Transition> linkTransition;
-    EXPOSE(CoinLinkMachine, linkFeatureStartDelayWithoutHit, linkFeatureHitDuration, linkTransitionDelay,
-           linkTransitionInDuration, linkTransitionOutDuration, linkFeatureEndDelay, linkTransition,
-           LinkFeatureStartState, LinkFeatureEndState)
+    float coinLightInterval = 0;      // between the reels whose coins light up; 0: all at once
+    bool announcesGrandOnly = false;  // a link with the grand jackpot has no big win besides it
+    EXPOSE(CoinLinkMachine, linkFeatureStartDelayWithoutHit, linkFeatureHitDuration, coinLightInterval,
+           announcesGrandOnly, linkTransitionDelay, linkTransitionInDuration, linkTransitionOutDuration,
+           linkFeatureEndDelay, linkTransition, LinkFeatureStartState, LinkFeatureEndState)
 };
 
 }  // namespace slots

@@ -1,6 +1,7 @@
 #include "slots/kit/jackpots.h"
 
 #include "engine/anim/tween.h"
+#include "engine/ui/layout.h"
 #include "slots/framework/bar/jackpots/jackpot_hud.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/popups/big_win_popup.h"
@@ -46,9 +47,10 @@ engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins) {
     const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
     const bool hasMega = display && display->Count() >= 5;
     const int32 layout = grade > 0 && !hasMega ? grade + 1 : grade;
+    std::string popup = machine.GetPopupNameForOrientation(kLayouts[std::clamp(layout, 0, 5)]);
+    if (!engine::Layouts::Exists(popup)) popup = machine.GetPopupNameForOrientation("MiniJackpot");
     LightJackpot(machine, grade);
-    co_await AnnounceJackpot(machine.GetPopupNameForOrientation(kLayouts[std::clamp(layout, 0, 5)]), coins,
-                             machine.ClosesByItself());
+    co_await AnnounceJackpot(std::move(popup), coins, machine.ClosesByItself());
     LightJackpot(machine, -1);
     ShowNextJackpot(machine, grade);
 }

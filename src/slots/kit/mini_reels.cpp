@@ -1,16 +1,20 @@
 #include "slots/kit/mini_reels.h"
 
-#include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/reels/vertical_reel.h"
 #include "slots/kit/cells.h"
 
 namespace slots {
 
 void MiniReels::OnFilled() {
     Component::OnFilled();
-    ReelGroup& group = Group();
-    group.OnFilled();  // the reels are needed now
-    for (int32 column = 0; column < group.Column(); ++column) group.GetReel(column)->Strip().Setup(strip);
+    Group().OnFilled();  // the reels are needed now
+    SetStrip(strip);
+}
+
+void MiniReels::SetStrip(const IdList& ids) {
+    const ReelGroup& group = Group();
+    for (int32 column = 0; column < group.Column(); ++column) group.GetReel(column)->Strip().Setup(ids);
 }
 
 std::string MiniReels::IdAt(const IdList& ids, int32 column, int32 mainRow) const {
@@ -34,7 +38,7 @@ void MiniReels::Begin() {
     group.StartSpin();
 }
 
-engine::Routine MiniReels::Stop(IdList ids) {
+engine::Routine MiniReels::Stop(IdList ids, int32 nudge) {
     ReelGroup& group = Group();
     // A reel that doesn't turn yet would miss its stop.
     co_await engine::Until([&] { return group.IsSpinning() || !group.IsBusy(); });
@@ -44,7 +48,9 @@ engine::Routine MiniReels::Stop(IdList ids) {
         std::vector<ReelStripItem> result;
         for (int32 row = 0; row < reel.mainSymbolsLength; ++row)
             result.push_back({IdAt(ids, column, row), {}, {}});
-        stops.push_back({.reelIndex = column, .stopIndexOnReelStrip = reel.Strip().AppendResult(result)});
+        stops.push_back({.reelIndex = column,
+                         .stopIndexOnReelStrip = reel.Strip().AppendResult(result),
+                         .nudgeCount = nudge});
     }
     group.StopSpin(stops);
     co_await engine::Until([&] { return !group.IsBusy(); });
@@ -59,9 +65,11 @@ engine::Routine MiniReels::Spin(IdList ids, float seconds) {
     co_await Stop(std::move(ids));
 }
 
-void MiniReels::Step() {
-    const ReelGroup& group = Group();
-    for (int32 column = 0; column < group.Column(); ++column) group.GetReel(column)->Next();
+engine::Routine MiniReels::Step(float seconds) {
+    std::vector<engine::RoutineHandle> steps;
+    for (const auto& reel : GetObject().GetAllBelow<VerticalReel>(true))
+        steps.push_back(Start(reel->MoveReel(-reel->symbolSize.y, seconds, engine::Ease::InOutSine)));
+    for (const engine::RoutineHandle& step : steps) co_await step;
 }
 
 IdList MiniReels::Shown() const {

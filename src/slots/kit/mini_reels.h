@@ -19,8 +19,12 @@ public:
     engine::Routine Spin(IdList ids,
                          float seconds);  // until they rest; the seconds pass before the first one stops
     void Begin();                         // spins until Stop
-    engine::Routine Stop(IdList ids);     // until they rest
-    void Step();                          // one symbol further, without a spin
+    // Until they rest. With a nudge they stop so many rows too far, and are pushed back.
+    engine::Routine Stop(IdList ids, int32 nudge = 0);
+    engine::Routine Step(float seconds);  // one symbol further, without a spin
+    // What scrolls by, until it is set again.
+    void SetStrip(const IdList& ids);
+    const IdList& OwnStrip() const { return strip; }
     IdList Shown() const;
     ReelGroup& Group() const { return *GetObject().Get<ReelGroup>(); }
 

@@ -1,5 +1,6 @@
 #include "slots/kit/side_reel_machine.h"
 
+#include "engine/anim/tween.h"
 #include "engine/data/random.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/base_reel.h"
@@ -13,6 +14,7 @@ using engine::Routine;
 
 constexpr char kBlank[] = "9";
 constexpr int32 kRows = 3, kCentre = 1, kFullPot = 5;
+constexpr int64 kFirstThatStays = 12, kHighest = 16;  // of the multipliers
 constexpr Extra kExtraReel{.index = 0, .count = kRows, .missing = 9};
 
 int64 SideReelMachine::Value(const Extra& extra) const { return ExtrasReader(Info().extras).Get(extra); }
@@ -28,13 +30,26 @@ IdList SideReelMachine::ExtraReelIds() const {
 std::string SideReelMachine::MultipleId() const { return ExtraReelIds()[kCentre]; }
 Symbol& SideReelMachine::Centre() const { return *extraReel->Group().GetReel(0)->GetMainSymbol(kCentre); }
 
+// The higher a multiplier, the more is made of it.
+int32 SideReelMachine::GetMultipleIndex() const {
+    const int64 id = ExtrasReader(Info().extras).Get(kExtraReel, kCentre);
+    return id >= kHighest ? 2 : id >= kHighest - 2 ? 1 : 0;
+}
+
 Routine SideReelMachine::EnterState() {
     extraReel->Show(ExtraReelIds());
     pot->Show(Info().IsFreespin ? kFullPot : int32(Value(potLevel)));
+    if (Info().IsFreespin) SetFreeStrip();
     co_await SlotMachine::EnterState();
 }
 
 // --- One spin. The side reel is the last to stop, the later the more there is won.
+
+// A press that comes while the side reel is waited for hurries it.
+void SideReelMachine::StartSpin() {
+    if (isSpinningLonger) skipResult = true;
+    SlotMachine::StartSpin();
+}
 
 Routine SideReelMachine::SpinStartState() {
     if (CurrentPlayModeInProgress() != PlayMode::Turbo) {
@@ -56,32 +71,34 @@ float SideReelMachine::LongSpin() const {
     return win < 5 * bet ? 0.4f : win < 10 * bet ? 0.9f : 1.5f;
 }
 
+int32 SideReelMachine::GetNudgeCount() const {
+    if (CurrentReelMode() != ReelMode::Free || Info().GetSpinResult().WinCoinsHit == 0) return 0;
+    const int64 roll = engine::RandomInteger(0, 100);
+    return roll < rateNudgeUp ? 1 : roll < rateNudgeUp + rateNudgeDown ? -1 : 0;
+}
+
 Routine SideReelMachine::StopExtraReel() {
-    const IdList ids = ExtraReelIds();
-    if (!extraReel->Group().IsBusy()) {
-        extraReel->Show(ids);
-    } else {
-        if (const float seconds = LongSpin(); seconds > 0) {
-            longspinSound->Play();
-            LightWinners();
-            co_await WaitForSeconds(seconds, true);
-            longspinSound->Stop();
-        }
-        // One too far, and then a nudge.
-        const int64 roll = engine::RandomInteger(0, 100);
-        const int32 nudge = roll < rateNudgeUp ? 1 : roll < rateNudgeUp + rateNudgeDown ? -1 : 0;
-        if (CurrentReelMode() == ReelMode::Free && Info().GetSpinResult().WinCoinsTotal > 0 && nudge != 0) {
-            co_await extraReel->Stop(nudge > 0 ? IdList{ids[1], ids[2], kBlank}
-                                               : IdList{kBlank, ids[0], ids[1]});
-            co_await engine::Seconds(0.25f);
-            extraReel->Show(ids);
-        } else {
-            co_await extraReel->Stop(ids);
-        }
+    if (extraReel->Group().IsBusy()) {
+        if (const float seconds = LongSpin(); seconds > 0) co_await SpinLonger(seconds);
+        const int32 nudge = GetNudgeCount();
+        if (nudge != 0) nudgeSound->Play();
+        co_await extraReel->Stop(ExtraReelIds(), nudge);
         OnExtraReelTurns(false);
+    } else {
+        extraReel->Show(ExtraReelIds());
     }
-    extraReelStopSound->Play();
-    if (CurrentReelMode() != ReelMode::Free && ids[kCentre] != kBlank) OnPotCoin();
+    OnExtraReelStopped();
+}
+
+Routine SideReelMachine::SpinLonger(float seconds) {
+    longspinSound->Play();
+    LightWinners();
+    extraFire->SetActive(true);
+    isSpinningLonger = true;
+    co_await WaitForSeconds(seconds, false);
+    isSpinningLonger = skipResult = false;
+    extraFire->SetActive(false);
+    longspinSound->Stop();
 }
 
 // What the side reel is waited for.
@@ -89,6 +106,16 @@ void SideReelMachine::LightWinners() {
     ShowDimPanel();
     MainMachine().GroupHelper().HitAllSymbols(Info().GetSpinResult(), paylineIgnoreType,
                                               SymbolVisualType::Hit, 0, true, true);
+}
+
+void SideReelMachine::OnExtraReelStopped() {
+    extraReelStopSound->Play();
+    if (MultipleId() == kBlank) return;
+    if (Info().GetSpinResult().WinCoinsHit > 0) {
+        LightSymbols(extraReel->Group(), [this](const Symbol& symbol) { return &symbol == &Centre(); });
+        extraSymbolHitSound->PlayWithPitch(1 + 0.25f * float(GetMultipleIndex()));
+    }
+    if (CurrentReelMode() != ReelMode::Free) OnPotCoin();
 }
 
 void SideReelMachine::OnPotCoin() {
@@ -99,16 +126,18 @@ void SideReelMachine::OnPotCoin() {
 
 // What it multiplies is seen before the win is counted.
 Routine SideReelMachine::HitState() {
-    if (CurrentReelMode() == ReelMode::Free && MultipleId() != kBlank) {
-        LightSymbols(extraReel->Group(), [this](const Symbol& symbol) { return &symbol == &Centre(); });
-        extraSymbolHitSound->Play();
-        if (CurrentPlayModeInProgress() != PlayMode::Turbo) co_await WaitForSeconds(0.5f, false);
+    const bool multiplies = CurrentReelMode() == ReelMode::Free && MultipleId() != kBlank;
+    if (multiplies && CurrentPlayModeInProgress() != PlayMode::Turbo) {
+        constexpr float kLarge = 1.7f;
+        Centre().GetObject().SetScale(kLarge);
+        Animate(Centre(), engine::Tween::Scale(1), {.seconds = 0.5, .ease = engine::Ease::OutBack});
+        co_await WaitForSeconds(potMutiplyAnimationTIme, false);
     }
     co_await SlotMachine::HitState();
 }
 
 Routine SideReelMachine::ResultEndState() {
-    if (CurrentPlayModeInProgress() != PlayMode::Turbo) co_await potCoins->WaitForAll();
+    if (waitForPotCoins && CurrentPlayModeInProgress() != PlayMode::Turbo) co_await potCoins->WaitForAll();
     co_await SlotMachine::ResultEndState();
 }
 
@@ -130,6 +159,7 @@ Routine SideReelMachine::OpenFreespinPopup(std::string name, std::optional<int32
 
 Routine SideReelMachine::FreespinEndState() {
     co_await SlotMachine::FreespinEndState();
+    extraReel->SetStrip(extraReel->OwnStrip());
     pot->Rest();
     pot->Show(int32(Value(potLevel)));
 }
@@ -139,22 +169,29 @@ bool SideReelMachine::IsValidEventReelSymbol(const std::string& symbolID) const 
     return (symbolID == "10" && (spins == 12 || spins == 20)) || (symbolID == "11" && spins == 20);
 }
 
-// The reel runs through its symbols; those that have to go flash up and are wiped out.
+// The reel runs through all its symbols; those that have to go burst.
 Routine SideReelMachine::EventReelControl() {
     if (!IsValidEventReelSymbol("10")) co_return;
-    constexpr float kStep = 0.09f, kVanish = 0.4f;
-    IdList ids{"9", "12", "9", "10", "9", "14", "9", "11", "9", "13",
-               "9", "10", "9", "15", "9", "11", "9", "16", "9"};
-    for (size_t top = ids.size() - kRows; top > 0; --top) {
-        extraReel->Show({ids[top - 1], ids[top], ids[top + 1]});
-        if (IsValidEventReelSymbol(ids[top])) {
-            freeExtraDelSound->Play();
-            Centre().SetVisual(SymbolVisualType::Hit);
-            co_await engine::Seconds(kVanish);
-            ids[top] = kBlank;
-        }
-        co_await engine::Seconds(kStep);
+    constexpr float kStep = 0.11f, kVanish = 0.3f;
+    BaseReel& reel = *extraReel->Group().GetReel(0);
+    for (int32 i = reel.Strip().Length(); i > 0; --i) {
+        co_await extraReel->Step(kStep);
+        if (!IsValidEventReelSymbol(Centre().symbolID)) continue;
+        freeExtraDelSound->Play();
+        Centre().SetVisual(SymbolVisualType::Etc9);
+        co_await engine::Seconds(kVanish);
+        reel.ChangeMainSymbol(kCentre, kBlank);
     }
+    SetFreeStrip();
+}
+
+// Higher ones take their places.
+void SideReelMachine::SetFreeStrip() {
+    IdList ids = extraReel->OwnStrip();
+    for (std::string& id : ids)
+        if (IsValidEventReelSymbol(id))
+            id = std::to_string(engine::RandomInteger(kFirstThatStays, kHighest + 1));
+    extraReel->SetStrip(ids);
 }
 
 }  // namespace slots

@@ -14,6 +14,8 @@ namespace slots {
 // they begin.
 class SideReelMachine : public SlotMachine {
 public:
+    using SlotMachine::StartSpin;
+    void StartSpin() override;
     engine::Routine EnterState() override;
     engine::Routine SpinStartState() override;
     engine::Routine SpinStopState() override;
@@ -35,20 +37,35 @@ protected:
 private:
     IdList ExtraReelIds() const;
     std::string MultipleId() const;  // "9": none
+    int32 GetMultipleIndex() const;
     Symbol& Centre() const;
+
+    // --- One spin
     float LongSpin() const;
+    int32 GetNudgeCount() const;
     engine::Routine StopExtraReel();
+    engine::Routine SpinLonger(float seconds);
     void LightWinners();
+    void OnExtraReelStopped();
     void OnPotCoin();
+
+    // --- The lowest ones go
     bool IsValidEventReelSymbol(const std::string& symbolID) const;
     engine::Routine EventReelControl();
+    void SetFreeStrip();
 
     const Extra potLevel;
     engine::Ref<Flights> potCoins;
-    engine::Ref<SoundPlayer> extraReelStopSound, longspinSound, extraSymbolHitSound, freeExtraDelSound;
+    engine::Ref<engine::Object> extraFire;  // on the side reel while it is waited for
+    engine::Ref<SoundPlayer> extraReelStopSound, longspinSound, extraSymbolHitSound, nudgeSound,
+        freeExtraDelSound;
     int32 rateNudgeUp = 25, rateNudgeDown = 25;  // percent of the winning free spins
-    EXPOSE(SideReelMachine, extraReel, pot, potCoins, extraReelStopSound, longspinSound, extraSymbolHitSound,
-           freeExtraDelSound, rateNudgeUp, rateNudgeDown)
+    float potMutiplyAnimationTIme = 0.8f;        // seconds that the multiplier is seen before the win
+    bool waitForPotCoins = true;                 // before the next spin
+    bool isSpinningLonger = false;
+    EXPOSE(SideReelMachine, extraReel, pot, potCoins, extraFire, extraReelStopSound, longspinSound,
+           extraSymbolHitSound, nudgeSound, freeExtraDelSound, rateNudgeUp, rateNudgeDown,
+           potMutiplyAnimationTIme, waitForPotCoins)
 };
 
 }  // namespace slots

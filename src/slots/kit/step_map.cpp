@@ -7,10 +7,12 @@
 namespace slots {
 
 void StepMap::Open(int32 reachedStep, bool byPlayer) {
+    CancelCall(std::exchange(hiding, 0));
     opened = true;
     openedByPlayer = byPlayer;
     step = std::clamp(reachedStep, 0, std::max(Count() - 1, 0));
     GetObject().SetActive(true);
+    Animate(*this, engine::Tween::Fade(1), {});
     for (int32 i = 0; dress && i < Count(); ++i) dress(*steps[size_t(i)], i);
     if (close) close->SetActive(byPlayer);
     Look(StretchOf(step));
@@ -32,16 +34,13 @@ engine::Routine StepMap::WalkTo(int32 nextStep) {
 void StepMap::Close(bool immediately) {
     if (!std::exchange(opened, false)) return;
     const auto hide = [this] {
+        hiding = 0;
         GetObject().SetActive(false);
-        OnClosed.Raise();
     };
     if (immediately) return hide();
     constexpr double kFade = 0.25;
     Animate(*this, engine::Tween::Fade(0), {.seconds = kFade});
-    After(kFade, [this, hide] {
-        Animate(*this, engine::Tween::Fade(1), {});
-        if (!opened) hide();
-    });
+    hiding = After(kFade, hide);
 }
 
 void StepMap::OnClose() {

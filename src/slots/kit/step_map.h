@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "engine/core/event.h"
 #include "slots/framework/machine/types.h"
 
 namespace slots {
@@ -37,7 +36,6 @@ public:
     void OnClose();
 
     std::function<void(engine::Object& item, int32 step)> dress;
-    engine::Event<> OnClosed;
 
 private:
     void Look(int32 at);
@@ -52,6 +50,7 @@ private:
     float height = 40;      // of a hop
     int32 step = 0, stretch = 0;
     bool opened = false, openedByPlayer = false;
+    engine::CallId hiding = 0;  // while it fades out
     EXPOSE(StepMap, stretches, steps, layers, piece, previous, next, close, stepSound, stepTime, height,
            OnNext, OnPrevious, OnClose)
 };

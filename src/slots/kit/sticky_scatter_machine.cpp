@@ -7,7 +7,6 @@
 namespace slots {
 
 using engine::Routine;
-using Type = ReelEffect::ReelEffectType;
 
 void StickyScatterMachine::StopSpin(const SpinData& spinData) {
     SpinData shown = spinData;
@@ -16,28 +15,42 @@ void StickyScatterMachine::StopSpin(const SpinData& spinData) {
 }
 
 Routine StickyScatterMachine::EnterState() {
-    if (Info().IsFreespin && !Info().IsFreespinStart) scatters->KeepWilds();
+    if (Info().IsFreespin && !Info().IsFreespinStart) {
+        scatters->KeepWilds();
+        SetSuspense(false);
+    }
     co_await SlotMachine::EnterState();
+}
+
+// The wilds of the last win are neither lit nor dim any more.
+Routine StickyScatterMachine::SpinStartState() {
+    if (Info().IsFreespin) RestAllSymbols();
+    co_await SlotMachine::SpinStartState();
 }
 
 Routine StickyScatterMachine::ResultStartState() {
     co_await engine::NextFrame();
-    if ((Info().IsFreespin && !Info().IsFreespinStart) || Info().IsFreespinEnd) {
+    if (Info().InFreespins()) {
         RestAllSymbols();
         co_await TurnScatters(shurikenSfxPlayer2, 0);
     }
     co_await SlotMachine::ResultStartState();
 }
 
-// No suspense in free spins: more scatters bring no more of them.
+// There is none in free spins: more scatters bring no more of them.
+void StickyScatterMachine::SetSuspense(bool on) {
+    GetObject().GetBelow<ReelEffect>(true)->SetType(on ? ReelEffect::ReelEffectType::GENERAL
+                                                       : ReelEffect::ReelEffectType::NONE);
+}
+
 Routine StickyScatterMachine::FreespinStartState() {
-    GetObject().GetBelow<ReelEffect>(true)->SetType(Type::NONE);
+    SetSuspense(false);
     co_await SlotMachine::FreespinStartState();
     co_await TurnScatters(shurikenSfxPlayer1, 0.5f);
 }
 
 Routine StickyScatterMachine::FreespinEndState() {
-    GetObject().GetBelow<ReelEffect>(true)->SetType(Type::GENERAL);
+    SetSuspense(true);
     co_await SlotMachine::FreespinEndState();
     scatters->ReleaseAll();
 }

@@ -10,6 +10,7 @@ class StickyScatterMachine : public SlotMachine {
 public:
     void StopSpin(const SpinData& spinData) override;
     engine::Routine EnterState() override;
+    engine::Routine SpinStartState() override;
     engine::Routine ResultStartState() override;
     engine::Routine FreespinStartState() override;
     engine::Routine FreespinEndState() override;
@@ -19,6 +20,7 @@ protected:
     void RestAllSymbols();
 
 private:
+    void SetSuspense(bool on);
     engine::Routine TurnScatters(engine::Ref<SoundPlayer> sound, float delay);
 
     engine::Ref<StickyScatters> scatters;

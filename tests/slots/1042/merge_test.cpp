@@ -47,6 +47,8 @@ TEST(LinkMerge1042Test, ReadsPrizesAndSmallWinsInEitherOrder) {
     EXPECT_EQ(LinkMerge1042::SetResultMerge({1, 2, 198, 0, 1'000, 21, 300}).size(), 1u);  // it breaks off
     EXPECT_EQ(LinkMerge1042::GetJackpotGrade(15), 1);
     EXPECT_EQ(LinkMerge1042::GetJackpotGrade(13), -1);
+    EXPECT_EQ(LinkMerge1042::GetAvailableJackpots(4), 5);
+    EXPECT_EQ(LinkMerge1042::GetAvailableJackpots(15), 9);
 }
 
 }  // namespace

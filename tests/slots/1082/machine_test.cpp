@@ -26,7 +26,7 @@ protected:
     }
     void ExpectSuspense() {
         const auto effect = machine->GetObject().GetBelow<ReelEffect>(true);
-        EXPECT_EQ(effect->GetPreset(0).startCount, Info().IsFreeGame() ? 3 : 4);
+        EXPECT_EQ(effect->GetPreset(0).startCount, Info().InFreespins() ? 3 : 4);
     }
     void ExpectSum() {
         int32 multiplier = 0;
@@ -37,9 +37,9 @@ protected:
                   SlotMachineUtils::CurrencyExchange(sent.Get(EXTRA_TUMBLE_TOTAL_PAY)));
         if (multiplier > 0) {
             ++multiplied;
-            EXPECT_EQ(Shown<TumbleWinHUD1082>("multiText"), Info().IsFreeGame() ? free_total : multiplier);
+            EXPECT_EQ(Shown<TumbleWinHUD1082>("multiText"), Info().InFreespins() ? free_total : multiplier);
         }
-        if (!Info().IsFreeGame() || free_total == 0) return;
+        if (!Info().InFreespins() || free_total == 0) return;
         ++in_free_games;
         EXPECT_EQ(machine->GetObject().Find("freeGameHUD")->GetBelow<MultiplierHUD>()->Multi(), free_total);
     }

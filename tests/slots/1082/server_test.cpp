@@ -61,7 +61,7 @@ TEST_F(Sequence1082Test, AddsUpAndFallsAsTheMachineShowsIt) {
                 }
             }
         }
-        if (info.IsFreeGame()) {
+        if (info.InFreespins()) {
             free_game += result.earn;
             if (info.IsRespinEnd && Multipliers() > 0) {
                 EXPECT_EQ(info.FreeTotalMulti(), free_total + Multipliers());
@@ -75,7 +75,7 @@ TEST_F(Sequence1082Test, AddsUpAndFallsAsTheMachineShowsIt) {
             EXPECT_EQ(info.TotalWinCoins, sequence);  // paid before the free game begins
             free_game = free_total = 0;
             ++awarded;
-        } else if (!info.IsFreeGame()) {
+        } else if (!info.InFreespins()) {
             EXPECT_EQ(info.TotalWinCoins, sequence);
         }
     }

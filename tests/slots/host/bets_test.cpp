@@ -53,6 +53,25 @@ TEST_F(BetsTest, AFeatureIsOfferedAtItsNewPrice) {
     EXPECT_EQ(button->GetBuyFeatureInfo()->BuyFeaturePrice, 40 * bet);
 }
 
+// Both are pressed before the bet is there: the later press is meant.
+TEST_F(BetsTest, OfAFeatureAndASpinOnlyTheLaterIsDone) {
+    answer_time = 0.8;
+    const auto button = machine->GetObject().GetBelow<BuyFeatureUI>(true);
+    RaiseBet();
+    button->Click();
+    Spin("loss");
+    StepFor(0.9);
+    EXPECT_EQ(PopupSystem::Get()->Count(), 0);
+    EXPECT_NE(machine->CurrentState(), "IdleState");
+    Finish();
+    RaiseBet();
+    Spin("loss");
+    button->Click();
+    StepFor(0.9);
+    EXPECT_EQ(PopupSystem::Get()->Count(), 1);
+    EXPECT_EQ(machine->CurrentState(), "IdleState");
+}
+
 // The spin's own time runs on, whatever else is answered.
 TEST_F(BetsTest, ALateBetDoesntExcuseTheSpin) {
     answer_time = 2;

@@ -295,6 +295,16 @@ TEST_F(KitTest, SmallReelsStopWhereTheyShould) {
         EXPECT_FALSE(spin.Running());
         EXPECT_EQ(reels.Shown(), ids);
     }
+    for (const int32 nudge : {1, -1}) {
+        reels.Begin();
+        const auto stop = reels.Start(reels.Stop({"7", "6"}, nudge));
+        world.StepFor(6);
+        EXPECT_FALSE(stop.Running());
+        EXPECT_EQ(reels.Shown(), (IdList{"7", "6"})) << nudge;
+    }
+    reels.Start(reels.Step(0.1f));
+    world.StepFor(1);
+    EXPECT_NE(reels.Shown(), (IdList{"7", "6"}));
 }
 
 // Whatever becomes of the clip, the change is made once and in time.

@@ -40,7 +40,7 @@ const RegisterMachine machine1008({
              {6, {0, 0, 150}},
              {7, {0, 0, 100}},
              {9, {0, 0, 6'000}}},
-    .lines = {{1, 1, 1}, {0, 0, 0}, {2, 2, 2}, {0, 1, 2}, {2, 1, 0}},
+    .lines = ReadLines(kLinesOfThreeReels),
     .wild = 9,
     .scatter = 8,
     .free_spins = {0, 0, 8},

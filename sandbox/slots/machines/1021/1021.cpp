@@ -27,6 +27,14 @@ void CountAsBison(const Spin& spin, List<int32>& syms) {
         std::replace(syms.begin(), syms.end(), kTurning[panel], kBison);
 }
 
+// A panel opens, in free spins; else it starts some.
+void LandGold(Spin& spin) {
+    if (!spin.IsFree()) return FindFeature(spin.machine, "free")->start(spin);
+    spin.Draw();
+    for (int32 column = 0; column < int32(kOfPanel); ++column)
+        spin.Show(column, spin.Roll(spin.rows), kGolden);
+}
+
 const RegisterMachine machine1021({
     .id = 1021,
     .title = "Dusk Herd",
@@ -64,22 +72,12 @@ const RegisterMachine machine1021({
              {9, {0, 0, 130, 450, 1'600}},
              {10, {0, 0, 100, 300, 1'200}},
              {11, {0, 0, 100, 300, 1'200}}},
-    .lines = {{1, 1, 1, 1, 1},
-              {2, 2, 2, 2, 2},
-              {0, 0, 0, 0, 0},
-              {3, 3, 3, 3, 3},
-              {0, 1, 2, 1, 0},
-              {3, 2, 1, 2, 3},
-              {1, 2, 3, 2, 1},
-              {2, 1, 0, 1, 2},
-              {0, 0, 1, 2, 2},
-              {3, 3, 2, 1, 1},
-              {1, 0, 1, 2, 1},
-              {2, 3, 2, 1, 2}},
+    .lines = ReadLines(kLinesOfFourRows),
     .wild = 12,
     .scatter = kFree,
     .free_spins = {0, 0, 9, 12, 16},
     .extras = {0},
+    .features = {{"gold", 201, 0, LandGold}},
     .shape = Collect,
     .count_as = CountAsBison,
 });

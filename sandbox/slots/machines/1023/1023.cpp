@@ -18,6 +18,14 @@ void KeepTogether(Spin& spin) {
     if (spin.state.free_total > 0) JoinMiddle(spin, spin.At(kMiddle, 0));
 }
 
+// A big coin covers it, which has a value of its own.
+bool IsBelowBig(const List<int32>& syms, int32 cell) {
+    const auto is_middle = [](int32 at) { return at % 5 > 0 && at % 5 < 4; };
+    for (int32 at = 0; at < kCells; ++at)
+        if (is_middle(at) && syms.at(size_t(at)) != kCoin) return false;
+    return is_middle(cell);
+}
+
 void ShowCoins(Spin& spin, int32 count) {
     spin.DrawUntil(
         [&] { return spin.WinOfGrid() == 0 && spin.Count(kScatter) < 2 && spin.Count(kCoin) == 0; });
@@ -61,26 +69,17 @@ const RegisterMachine machine1023({
                               "9 9 9 3 3 3 6 6 6 9 9 9 7 7 7 8 8 8 10 10 10 7 7 7 6 6 6 9 9 9 8 8 8 6 6 6 7 "
                               "7 7 8 8 8 9 9 9 6 6 6 8 8 8 7 7 7 9 9 9"),
                     ReadStrip("1 5 9 2 8 4 10 2 3 4 5 3 1 4 2 1 4 5 3 5")},
-    .pays = {{11, {0, 0, 1'000, 5'000, 24'000}},
-             {1, {0, 0, 500, 2'500, 15'000}},
-             {2, {0, 0, 400, 1'800, 8'000}},
-             {3, {0, 0, 300, 1'200, 5'000}},
-             {4, {0, 0, 250, 1'000, 4'000}},
-             {5, {0, 0, 200, 800, 3'000}},
-             {6, {0, 0, 120, 500, 2'000}},
-             {7, {0, 0, 120, 400, 1'600}},
-             {8, {0, 0, 100, 300, 1'200}},
-             {9, {0, 0, 80, 250, 1'000}}},
-    .lines = {{1, 1, 1, 1, 1},
-              {0, 0, 0, 0, 0},
-              {2, 2, 2, 2, 2},
-              {0, 1, 2, 1, 0},
-              {2, 1, 0, 1, 2},
-              {0, 0, 1, 2, 2},
-              {2, 2, 1, 0, 0},
-              {1, 0, 0, 0, 1},
-              {1, 2, 2, 2, 1},
-              {1, 0, 1, 2, 1}},
+    .pays = {{11, {0, 0, 850, 4'200, 20'000}},
+             {1, {0, 0, 420, 2'100, 12'500}},
+             {2, {0, 0, 350, 1'500, 6'600}},
+             {3, {0, 0, 260, 1'100, 4'200}},
+             {4, {0, 0, 210, 850, 3'400}},
+             {5, {0, 0, 170, 700, 2'600}},
+             {6, {0, 0, 110, 420, 1'700}},
+             {7, {0, 0, 100, 350, 1'300}},
+             {8, {0, 0, 90, 260, 1'000}},
+             {9, {0, 0, 70, 210, 900}}},
+    .lines = ReadLines(kLinesOfThreeRows),
     .wild = kWild,
     .scatter = kScatter,
     .free_spins = {0, 0, 8},
@@ -92,11 +91,8 @@ const RegisterMachine machine1023({
                  {"fullcoins", 203, 40'000, [](Spin& spin) { ShowCoins(spin, 14); }}},
     .hold = KeepTogether,
     .shape = StartIfEnough,
-    .coin_value =
-        [](const EnterData& entry, int32 cell) {
-            const bool is_below_big = entry.free_total > 0 && cell % 5 > 0 && cell % 5 < 4;
-            return is_below_big ? 0 : ValueOfLinkCoin(entry, cell);
-        },
+    .coin_value = [](const EnterData& entry,
+                     int32 cell) { return IsBelowBig(entry.syms, cell) ? 0 : ValueOfLinkCoin(entry, cell); },
 });
 
 }  // namespace

@@ -74,11 +74,12 @@ void ShowBowls(Spin& spin) {
     for (int32 column = 0; column < 3; ++column) Put(spin, column, spin.Roll(kRows), kBowl);
 }
 
-void ShowCoins(Spin& spin, int32 count) {
+// On the reels from the left.
+void ShowCoins(Spin& spin, int32 count, int32 reels = kColumns) {
     DrawPlain(spin);
-    for (int32 column = 0; column < kColumns; ++column) {
+    for (int32 column = 0; column < reels; ++column) {
         std::vector<int32> symbols = spin.Column(column);
-        const int32 here = count / kColumns + (column < count % kColumns ? 1 : 0), first = spin.Roll(kRows);
+        const int32 here = count / reels + (column < count % reels ? 1 : 0), first = spin.Roll(kRows);
         for (int32 i = 0; i < here; ++i) symbols[size_t((first + i) % kRows)] = kCoin;
         spin.Fill(column, symbols);
     }
@@ -271,42 +272,32 @@ const RegisterMachine machine1028({
              {8, {0, 0, 60, 250, 1'000}},
              {9, {0, 0, 60, 250, 1'000}},
              {10, {0, 0, 50, 200, 800}}},
-    .lines = {{1, 1, 1, 1, 1},
-              {0, 0, 0, 0, 0},
-              {2, 2, 2, 2, 2},
-              {0, 1, 2, 1, 0},
-              {2, 1, 0, 1, 2},
-              {0, 0, 1, 2, 2},
-              {2, 2, 1, 0, 0},
-              {1, 0, 0, 0, 1},
-              {1, 2, 2, 2, 1},
-              {1, 0, 1, 2, 1}},
+    .lines = ReadLines(kLinesOfThreeRows),
     .wild = kWild,
     .jackpots = {1'000, 200, 50, 15},
     .extras = {0, 0, 0},
-    .features = {{"free", 10, 0, ShowBowls},
-                 {"jackpot", 20, 400, BoilOver<-1>},
-                 {"jackpot0", 21, 0, BoilOver<0>},
-                 {"jackpot1", 22, 0, BoilOver<1>},
-                 {"jackpot2", 23, 0, BoilOver<2>},
-                 {"jackpot3", 24, 0, BoilOver<3>},
-                 {"coins", 201, 170, [](Spin& spin) { ShowCoins(spin, kCoinsToStart + spin.Roll(3)); }},
-                 {"almost", 202, 60, [](Spin& spin) { ShowCoins(spin, 5); }},  // suspense, and nothing
-                 {"fullcoins", 203, 40'000, [](Spin& spin) { ShowCoins(spin, 14); }},
-                 {"lanterns", 207, 0,
-                  [](Spin& spin) {
-                      ShowCoins(spin, 10);
-                      spin.Value(kPotValue) = kAskForLanterns;
-                  }},
-                 {"nudge", 204, 70,
-                  [](Spin& spin) { ShowOnFreeReels(spin, [&] { return HasCutWild(spin); }); }},
-                 {"expand", 205, 120,
-                  [](Spin& spin) { ShowOnFreeReels(spin, [&] { return spin.Count(kSpreadingBowl) > 0; }); }},
-                 {"longwild", 206, 0,
-                  [](Spin& spin) {
-                      ShowOnFreeReels(spin,
-                                      [&] { return spin.Count(kLongWild) >= kRows && !HasCutWild(spin); });
-                  }}},
+    .features =
+        {{"free", 10, 0, ShowBowls},
+         {"jackpot", 20, 400, BoilOver<-1>},
+         {"jackpot0", 21, 0, BoilOver<0>},
+         {"jackpot1", 22, 0, BoilOver<1>},
+         {"jackpot2", 23, 0, BoilOver<2>},
+         {"jackpot3", 24, 0, BoilOver<3>},
+         {"coins", 201, 170, [](Spin& spin) { ShowCoins(spin, kCoinsToStart + spin.Roll(3)); }},
+         {"almost", 202, 60, [](Spin& spin) { ShowCoins(spin, 5, kColumns - 1); }},  // suspense, and nothing
+         {"fullcoins", 203, 40'000, [](Spin& spin) { ShowCoins(spin, 14); }},
+         {"lanterns", 207, 0,
+          [](Spin& spin) {
+              ShowCoins(spin, 10);
+              spin.Value(kPotValue) = kAskForLanterns;
+          }},
+         {"nudge", 204, 70, [](Spin& spin) { ShowOnFreeReels(spin, [&] { return HasCutWild(spin); }); }},
+         {"expand", 205, 120,
+          [](Spin& spin) { ShowOnFreeReels(spin, [&] { return spin.Count(kSpreadingBowl) > 0; }); }},
+         {"longwild", 206, 0,
+          [](Spin& spin) {
+              ShowOnFreeReels(spin, [&] { return spin.Count(kLongWild) >= kRows && !HasCutWild(spin); });
+          }}},
     .shape = Shape1028,
     .count_as = CountMoved,
     .coin_value = ValueOfCoin,

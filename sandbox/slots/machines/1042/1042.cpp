@@ -174,14 +174,15 @@ void Shape1042(Spin& spin) {
 
 // --- What can be asked for
 
-void ShowPinatas(Spin& spin, int32 count) {
+// On the reels from the left.
+void ShowPinatas(Spin& spin, int32 count, int32 reels = kColumns) {
     spin.DrawUntil([&] {
         return spin.WinOfGrid() == 0 && spin.Count(kCarousel) < 2 && spin.Count(kPinata) == 0 &&
                spin.Count(kStar) == 0;
     });
-    for (int32 column = 0; column < kColumns; ++column) {
+    for (int32 column = 0; column < reels; ++column) {
         std::vector<int32> symbols = spin.Column(column);
-        const int32 here = count / kColumns + (column < count % kColumns ? 1 : 0), first = spin.Roll(kRows);
+        const int32 here = count / reels + (column < count % reels ? 1 : 0), first = spin.Roll(kRows);
         for (int32 i = 0; i < here; ++i) symbols[size_t((first + i) % kRows)] = kPinata;
         spin.Fill(column, symbols);
     }
@@ -227,16 +228,7 @@ const RegisterMachine machine1042({
              {8, {0, 0, 100, 350, 1'400}},
              {9, {0, 0, 100, 350, 1'400}},
              {10, {0, 0, 70, 250, 1'000}}},
-    .lines = {{1, 1, 1, 1, 1},
-              {0, 0, 0, 0, 0},
-              {2, 2, 2, 2, 2},
-              {0, 1, 2, 1, 0},
-              {2, 1, 0, 1, 2},
-              {0, 0, 1, 2, 2},
-              {2, 2, 1, 0, 0},
-              {1, 0, 0, 0, 1},
-              {1, 2, 2, 2, 1},
-              {1, 0, 1, 2, 1}},
+    .lines = ReadLines(kLinesOfThreeRows),
     .wild = kWild,
     .scatter = kCarousel,
     .free_spins = {0, 0, 8, 12, 20},
@@ -245,7 +237,8 @@ const RegisterMachine machine1042({
     .extras = {0, 0},
     .link = {.go_on = Respin1042},
     .features = {{"link", 11, 120, [](Spin& spin) { ShowPinatas(spin, kPinatasToStart + spin.Roll(3)); }},
-                 {"almost", 201, 60, [](Spin& spin) { ShowPinatas(spin, 5); }},  // suspense, and nothing
+                 {"almost", 201, 60,
+                  [](Spin& spin) { ShowPinatas(spin, 5, kColumns - 1); }},  // suspense, and nothing
                  {"merge", 202, 0, ShowNeighbours},
                  {"fulllink", 203, 60'000, [](Spin& spin) { ShowPinatas(spin, 14); }},
                  {"superlink", 204, 0, StartSuperLink}},

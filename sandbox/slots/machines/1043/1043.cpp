@@ -106,12 +106,9 @@ void Respin1043(Spin& spin) {
         numbers += FindPiggy(symbol)->bets * spin.bet;
     }
     for (const size_t cell : gold) spin.Value(kCellValues + cell) = numbers;
-    for (int32 column = 0; column < spin.machine.columns; ++column) {
-        std::vector<int32> symbols;
-        for (int32 row = 0; row < spin.machine.rows; ++row)
-            symbols.push_back(cells[size_t(row * spin.machine.columns + column)]);
-        spin.Fill(column, symbols);
-    }
+    spin.Change([&](int32 column, int32 row, int32) {
+        return cells[size_t(row * spin.machine.columns + column)];
+    });
 
     const bool is_full = std::ranges::count(cells, kBlank) == 0;
     ++state.link_respin_cnt;
@@ -196,10 +193,9 @@ Machine PiggyMachine(int32 id, std::string title, List<int32> benefit_ranges) {
                  {6, {0, 0, 20, 60, 200}},
                  {7, {0, 0, 25, 80, 300}},
                  {8, {0, 0, 40, 120, 500}}},
-        .lines = {{1, 1, 1, 1, 1}, {0, 0, 0, 0, 0}, {2, 2, 2, 2, 2}, {0, 1, 2, 1, 0}, {2, 1, 0, 1, 2},
-                  {1, 0, 0, 0, 1}, {1, 2, 2, 2, 1}, {0, 0, 1, 2, 2}, {2, 2, 1, 0, 0}, {1, 2, 1, 0, 1},
-                  {1, 0, 1, 2, 1}, {0, 1, 1, 1, 0}, {2, 1, 1, 1, 2}, {0, 1, 0, 1, 0}, {2, 1, 2, 1, 2},
-                  {1, 1, 0, 1, 1}, {1, 1, 2, 1, 1}, {0, 0, 2, 0, 0}, {2, 2, 0, 2, 2}, {0, 2, 2, 2, 0}},
+        .lines = ReadLines(
+            "11111 00000 22222 01210 21012 10001 12221 00122 22100 12101 10121 01110 21112 01010 21212 "
+            "11011 11211 00200 22022 02220"),
         .wild = 41,
         .jackpots = {1'000, 250, 100, 30, 10},
         .benefit_ranges = std::move(benefit_ranges),

@@ -2,7 +2,7 @@
 
 // Goat Path: crystals fill a gauge, and each full one is a step up the mountain. Most steps turn two wheels;
 // the last one of each height is a hut with free spins, played at the average of the bets before it. Low bets
-// have no gauge.
+// have no gauge, but more free spins.
 //
 // Symbols: 1 to 5 what a hiker needs, 6 to 10 letters, 11 wild, 12 crystal, 13 cable car, 14 a golden one,
 // which becomes a wild that stays, 21 two cable cars.
@@ -190,6 +190,9 @@ void ShowCars(Spin& spin) {
     }
 }
 
+// Where there is no gauge to fill, they come more often.
+void ShowCarsAtLowBets(Spin& spin) { spin.bet < TotalBets()[kFirstBetOfPath] ? ShowCars(spin) : spin.Draw(); }
+
 void ShowCrystals(Spin& spin) {
     spin.DrawUntil(
         [&] { return spin.WinOfGrid() == 0 && CarsInARow(spin) == 0 && spin.Count(kCrystal) >= 4; });
@@ -230,15 +233,13 @@ const RegisterMachine machine1047({
              {8, {0, 0, 80, 240, 800}},
              {9, {0, 0, 80, 240, 800}},
              {10, {0, 0, 60, 190, 700}}},
-    .lines = {{1, 1, 1, 1, 1}, {2, 2, 2, 2, 2}, {0, 0, 0, 0, 0}, {3, 3, 3, 3, 3}, {0, 1, 2, 1, 0},
-              {3, 2, 1, 2, 3}, {1, 2, 3, 2, 1}, {2, 1, 0, 1, 2}, {0, 0, 1, 2, 2}, {3, 3, 2, 1, 1},
-              {1, 0, 1, 2, 1}, {2, 3, 2, 1, 2}, {0, 1, 1, 1, 0}, {3, 2, 2, 2, 3}, {1, 0, 0, 0, 1},
-              {2, 3, 3, 3, 2}, {1, 1, 2, 3, 3}, {2, 2, 1, 0, 0}, {1, 2, 1, 2, 1}, {2, 1, 2, 1, 2}},
+    .lines = ReadLines(kTwentyLinesOfFourRows),
     .wild = kWild,
     .scatter = kCar,
     .benefit_ranges = {kFirstBetOfPath},
     .extras = StartingValues(),
     .features = {{"free", 10, 0, ShowCars},
+                 {"low_bets", 206, 42, ShowCarsAtLowBets},
                  {"crystals", 201, 0, ShowCrystals},
                  {"wheel", 202, 0, FillGauge<0>},
                  {"wheel2", 203, 0, FillGauge<1>},

@@ -4,7 +4,7 @@
 // red one, golden safes hold coins, spins and letters of the jackpots' names. In the green one all wins count
 // three times, and green safes hold something, too. The purple one has tall reels, on which wilds come six at
 // a time and are nudged into view. Raccoons fill a gauge; a full one is a step on a map of 25, and each fifth
-// step a house full of loot. Low bets have no map.
+// step a house full of loot. Low bets have no map, but more free spins.
 //
 // Symbols: 1 to 5 a burglar's things, 6 to 10 letters, 11 raccoon, 21 to 24 safes in red, green, purple and
 // gold, 41 wild.
@@ -255,6 +255,11 @@ void OpenVaults(Spin& spin) {
     spin.StartFreeSpins(kVaults == kPurple ? 6 : 8);
 }
 
+// Where there is no map, they open more often.
+void OpenVaultAtLowBets(Spin& spin) {
+    spin.bet < TotalBets()[kFirstBetOfMap] ? OpenVaults<kRed>(spin) : spin.Draw();
+}
+
 template <int64 kStepBefore>
 void FillGauge(Spin& spin) {
     spin.DrawUntil([&] { return spin.Count(kRaccoon) > 1; });
@@ -269,12 +274,6 @@ Extras StartingValues() {
     values[kGoal] = 40;
     std::ranges::copy(kJackpots, values.begin() + kItems);
     return values;
-}
-
-std::vector<std::vector<int32>> ReadLines(std::string_view text) {
-    std::vector<std::vector<int32>> lines(1);
-    for (const char row : text) row == ' ' ? void(lines.emplace_back()) : lines.back().push_back(row - '0');
-    return lines;
 }
 
 const RegisterMachine machine1049({
@@ -316,6 +315,7 @@ const RegisterMachine machine1049({
     .benefit_ranges = {0, 1, kFirstBetOfMap, 3},
     .extras = StartingValues(),
     .features = {{"free", 10, 260, OpenVaults<kRed>},
+                 {"low_bets", 207, 150, OpenVaultAtLowBets},
                  {"green", 201, 350, OpenVaults<kGreen>},
                  {"purple", 202, 350, OpenVaults<kPurple>},
                  {"vaults", 203, 2'500, OpenVaults<kRed | kGreen | kPurple>},

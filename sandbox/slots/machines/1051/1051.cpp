@@ -207,12 +207,6 @@ Extras StartingValues() {
     return values;
 }
 
-std::vector<std::vector<int32>> ReadLines(std::string_view text) {
-    std::vector<std::vector<int32>> lines(1);
-    for (const char row : text) row == ' ' ? void(lines.emplace_back()) : lines.back().push_back(row - '0');
-    return lines;
-}
-
 const RegisterMachine machine1051({
     .id = 1051,
     .title = "Hotel Carat",

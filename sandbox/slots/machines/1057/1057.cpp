@@ -12,15 +12,9 @@ constexpr int32 kCoinsToStart = 6;
 
 // Where they don't start the link, they end before the last reel, for the suspense.
 void ShowCoins(Spin& spin, int32 count) {
-    const int32 columns = count < kCoinsToStart ? 4 : 5;
     spin.DrawUntil(
         [&] { return spin.WinOfGrid() == 0 && spin.Count(kScatter) < 2 && spin.Count(kCoin) == 0; });
-    for (int32 column = 0; column < columns; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        const int32 here = count / columns + (column < count % columns ? 1 : 0), first = spin.Roll(3);
-        for (int32 i = 0; i < here; ++i) symbols[size_t((first + i) % 3)] = kCoin;
-        spin.Fill(column, symbols);
-    }
+    spin.Spread(kCoin, count, count < kCoinsToStart ? 4 : 5);
 }
 
 void StartIfEnough(Spin& spin) {
@@ -49,16 +43,7 @@ const RegisterMachine machine1057({
              {8, {0, 0, 80, 250, 1'000}},
              {9, {0, 0, 80, 250, 1'000}},
              {11, {0, 0, 1'000, 5'000, 24'000}}},
-    .lines = {{1, 1, 1, 1, 1},
-              {0, 0, 0, 0, 0},
-              {2, 2, 2, 2, 2},
-              {0, 1, 2, 1, 0},
-              {2, 1, 0, 1, 2},
-              {0, 0, 1, 2, 2},
-              {2, 2, 1, 0, 0},
-              {1, 0, 0, 0, 1},
-              {1, 2, 2, 2, 1},
-              {1, 0, 1, 2, 1}},
+    .lines = ReadLines(kLinesOfThreeRows),
     .wild = 11,
     .scatter = kScatter,
     .free_spins = {0, 0, 8, 12, 20},

@@ -36,7 +36,7 @@ enum Mode { kNoFive = 1, kRaise = 2, kDouble = 3, kSingle = 4 };
 // Reels that are wild in the free spins, by the wheel's sector, and how often each comes.
 constexpr bool kWildReels[][kReels] = {{0, 1, 0, 1, 0}, {0, 1, 0, 0, 1}, {0, 1, 1, 1, 0}, {1, 1, 0, 1, 1},
                                        {1, 1, 1, 0, 0}, {1, 0, 0, 0, 0}, {0, 0, 0, 1, 1}, {1, 0, 1, 0, 0}};
-constexpr int32 kShares[] = {4, 8, 1, 1, 1, 70, 12, 3};
+constexpr int32 kShares[] = {30, 60, 1, 1, 1, 760, 130, 17};
 
 // --- The pick games
 
@@ -109,7 +109,7 @@ void PrepareSeasons(Spin& spin) {
     spin.Value(kOpen) = has_two ? 2 : 1;
     int64 needed = 0;
     for (size_t i = 0; i < kGrids - 1; ++i) {
-        if (i > 0 || !has_two) needed += is_soon ? 1 : 4 + int64(i);
+        if (i > 0 || !has_two) needed += is_soon ? 1 : 3 + int64(i);
         spin.Value(kNeeded + i) = needed;
     }
 }
@@ -129,6 +129,16 @@ void CountCarrots(Spin& spin) {
     }
 }
 
+// Those of all open seasons together.
+void PayCarrots(Spin& spin) {
+    int64 carrots = spin.Value(kPaying) < kGrids ? 0 : spin.Count(kCarrot);
+    for (int64 grid = 0; grid < std::min<int64>(spin.Value(kPaying), kGrids - 1); ++grid)
+        carrots += std::ranges::count(spin.result.multi_result[size_t(grid)].syms, kCarrot);
+    spin.Value(kCarrots) = carrots;
+    if (carrots >= kFewestCarrots)
+        spin.WinJackpot(int32(kMostCarrots - std::min<int64>(carrots, kMostCarrots)), 0);
+}
+
 void PlaySeasons(Spin& spin) {
     spin.result.allwins_mul = 0;
     spin.Value(kPaying) = spin.Value(kOpen);
@@ -138,6 +148,7 @@ void PlaySeasons(Spin& spin) {
             if (kWildReels[spin.Value(kWheel)][reel]) spin.strips[reel] = Strip(7, kWild);
         spin.Draw();
     }
+    PayCarrots(spin);
     CountCarrots(spin);
 }
 
@@ -188,20 +199,20 @@ void ShowCarrots(Spin& spin) {
 const RegisterMachine machine1065({
     .id = 1065,
     .title = "Hare All Year",
-    .strips = {ReadStrip("8 6 7 8 9 2 9 8 7 5 1 9 8 1 8 9 8 9 12 2 9 4 6 7 21 6 7 6 21 8 6 3 9 7 9 2 7 6 1 5 "
-                         "8 5 8 7 6 3 4 3 5 4 21 9 4 21"),
-               ReadStrip("4 3 9 8 6 8 9 5 21 7 8 21 2 6 7 2 6 9 11 12 7 11 9 6 7 1 3 5 7 5 1 5 6 4 8 4 3 9 8 "
-                         "6 8 9 21 6 8 7 2 1 9 7 8 4 9 21 8 9"),
-               ReadStrip("6 7 5 6 7 9 8 7 21 7 1 6 5 3 12 8 9 8 4 9 8 11 8 4 6 1 11 9 6 9 8 4 9 7 9 5 21 8 4 "
-                         "8 5 6 21 7 9 8 3 2 1 2 6 21 2 7 9 3"),
-               ReadStrip("8 7 9 8 4 5 1 9 2 3 9 7 9 7 21 6 8 3 6 5 1 4 11 7 9 6 8 11 2 5 9 4 5 7 4 6 8 9 2 7 "
-                         "1 3 6 21 8 6 8 7 6 21 8 9 21 8 9 12"),
-               ReadStrip("9 8 5 2 8 21 9 8 7 6 3 7 21 1 6 9 7 4 8 7 8 4 12 7 8 6 8 6 2 7 9 4 1 9 6 7 9 5 6 2 "
-                         "8 9 4 5 6 8 3 21 3 9 1 9 5 21")},
+    .strips = {ReadStrip("7 21 6 7 6 21 8 6 3 12 7 9 2 7 6 1 5 8 5 8 7 6 3 4 3 5 4 21 9 4 21 8 6 7 8 9 2 9 8 "
+                         "7 5 1 9 8 1 8 9 8 9 12 2 9 4 6"),
+               ReadStrip("21 7 8 21 2 6 7 2 6 9 11 12 7 11 9 6 7 1 3 5 7 5 1 5 6 4 8 4 3 9 8 6 8 9 21 6 8 7 "
+                         "2 1 9 7 8 4 9 21 8 9 4 3 9 8 6 8 9 5"),
+               ReadStrip("1 11 9 6 9 8 4 12 7 9 5 21 8 4 8 5 6 21 7 9 8 3 2 1 2 6 21 2 7 9 3 6 7 5 6 7 9 8 7 "
+                         "21 7 1 6 5 3 12 8 9 8 4 9 8 11 8 4 6"),
+               ReadStrip("7 6 21 8 9 21 8 9 12 8 7 9 8 4 5 1 9 2 3 9 7 9 7 21 6 8 3 6 5 1 4 11 7 9 6 8 11 2 "
+                         "5 9 4 5 7 4 6 8 9 2 7 1 3 6 21 8 6 8"),
+               ReadStrip("4 12 7 8 6 8 6 2 7 9 4 1 9 6 7 9 5 6 2 8 9 4 5 6 8 3 21 3 9 1 9 5 21 9 8 5 2 8 21 "
+                         "9 8 7 6 3 7 21 1 6 9 7 4 8 7 8")},
     .free_strips = {ReadStrip("21 5 4 6 1 7 6 9 7 8 3 8 7 6 5 7 8 9 6 21 8 9 2 9 8 9 4"),
-                    ReadStrip("7 6 8 21 4 2 8 6 9 8 7 9 5 7 3 1 7 9 21 8 6 9 8 5 4 9 6"),
-                    ReadStrip("5 8 6 4 8 4 6 7 9 21 7 9 5 9 21 8 9 7 6 8 2 3 1 6 9 7 8"),
-                    ReadStrip("7 8 9 21 8 9 8 9 5 6 7 4 6 21 3 9 1 5 6 7 9 2 8 6 4 7 8"),
+                    ReadStrip("7 6 8 21 4 2 8 6 9 8 7 9 5 7 3 1 7 9 5 8 6 9 8 5 4 9 6"),
+                    ReadStrip("5 8 6 4 8 4 6 7 9 3 7 9 5 9 21 8 9 7 6 8 2 3 1 6 9 7 8"),
+                    ReadStrip("7 8 9 2 8 9 8 9 5 6 7 4 6 21 3 9 1 5 6 7 9 2 8 6 4 7 8"),
                     ReadStrip("9 6 8 6 5 7 8 7 21 6 8 9 4 2 9 8 3 9 6 8 5 7 1 9 4 21 7")},
     .pays = {{11, {0, 0, 500, 2'200, 10'000}},
              {1, {0, 0, 400, 1'600, 7'000}},
@@ -213,16 +224,7 @@ const RegisterMachine machine1065({
              {7, {0, 0, 110, 400, 1'500}},
              {8, {0, 0, 80, 260, 1'000}},
              {9, {0, 0, 80, 260, 1'000}}},
-    .lines = {{1, 1, 1, 1, 1},
-              {0, 0, 0, 0, 0},
-              {2, 2, 2, 2, 2},
-              {0, 1, 2, 1, 0},
-              {2, 1, 0, 1, 2},
-              {0, 0, 1, 2, 2},
-              {2, 2, 1, 0, 0},
-              {1, 0, 0, 0, 1},
-              {1, 2, 2, 2, 1},
-              {1, 0, 1, 2, 1}},
+    .lines = ReadLines(kLinesOfThreeRows),
     .wild = kWild,
     .scatter = kScatter,
     .free_spins = {0, 0, 7, 10, 15},

@@ -76,7 +76,7 @@ void KeepJackpotsRare(Spin& spin) {
 
 // Cans that stay upright may fill up.
 int64 TipCans(Spin& spin, int64 asked) {
-    constexpr int32 kOneIn[][kCans] = {{7, 14, 10}, {1, 6, 2}};
+    constexpr int32 kOneIn[][kCans] = {{7, 14, 12}, {1, 6, 2}};
     const int64 in_sight = CansInSight(spin);
     const bool starts_free_spins = spin.Count(kScatter) > 2;
     int64 tipped = 0;

@@ -59,14 +59,6 @@ int32 NewSymbol(Spin& spin, int32 column) {
     return kFirstMultiplier + symbol;
 }
 
-void Change(Spin& spin, const std::function<int32(int32 column, int32 row)>& symbol) {
-    for (int32 column = 0; column < spin.machine.columns; ++column) {
-        std::vector<int32> symbols;
-        for (int32 row = 0; row < spin.machine.rows; ++row) symbols.push_back(symbol(column, row));
-        spin.Fill(column, symbols);
-    }
-}
-
 // Some come by chance. A win that was asked for comes as multipliers. None takes a winner's cell.
 void AddMultipliers(Spin& spin) {
     const int32 columns = spin.machine.columns;
@@ -88,9 +80,9 @@ void AddMultipliers(Spin& spin) {
     for (const int32 cell : cells)
         if (const int32 chance = NewSymbol(spin, cell % columns); MultiplierOf(chance) > 0)
             added[cell] = chance;
-    Change(spin, [&](int32 column, int32 row) {
+    spin.Change([&](int32 column, int32 row, int32 drawn) {
         const auto here = added.find(row * columns + column);
-        return here == added.end() ? spin.At(column, row) : here->second;
+        return here == added.end() ? drawn : here->second;
     });
 }
 
@@ -101,7 +93,7 @@ void Tumble(Spin& spin, int64 cleared) {
     std::vector<std::vector<int32>> reels(static_cast<size_t>(columns));
     for (size_t cell = before.size(); cell-- > 0;)
         if (!(cleared >> cell & 1)) reels[cell % size_t(columns)].push_back(before[cell]);
-    Change(spin, [&](int32 column, int32 row) {
+    spin.Change([&](int32 column, int32 row, int32) {
         const std::vector<int32>& kept = reels[size_t(column)];
         const size_t from_below = size_t(spin.machine.rows - 1 - row);
         return from_below < kept.size() ? kept[from_below] : NewSymbol(spin, column);

@@ -27,7 +27,6 @@ void BuyFeatureUI::Initialize(const BuyFeatureOptions& buyFeatureOptions) {
         UdpateBetUpText();
         ClearTouchAction();
         UpdateState();
-        if (std::exchange(clickedBeforeBet, false)) Click();
     });
     engine::Terms::Changed().Add(this, [this] {
         UpdatePriceText();
@@ -141,8 +140,7 @@ void BuyFeatureUI::OnDestroyed() {
 void BuyFeatureUI::Click() {
     const BuyFeatureInfo* info = GetBuyFeatureInfo();
     if (!info || isPurchased) return;
-    clickedBeforeBet = slotMachine->IsBetExpected();
-    if (clickedBeforeBet) return;  // its price is about to change
+    if (slotMachine->DoAfterBet([self = engine::Ref(this)] { self->Click(); })) return;
     if (IsUnlock() && !IsSlotMachineBusy()) {
         if (HasEnoughCoins()) return AskPlayer(info->BuyFeaturePrice);
         if (options.onNeedMoreCoins) return options.onNeedMoreCoins();

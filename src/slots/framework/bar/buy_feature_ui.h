@@ -64,7 +64,7 @@ private:
     std::string warningSFX = "error";
     float touchActionDuration = 2;
 
-    bool isInit = false, isPurchased = false, clickedBeforeBet = false;
+    bool isInit = false, isPurchased = false;
     BuyFeatureOptions options;
     engine::Ref<SlotMachine> slotMachine;
     engine::Vec2 restingPlace;

@@ -44,9 +44,6 @@ public:
     DrawOrder GetDrawOrder() const { return drawOrder; }
     int32 ReelColumns() const;
     engine::Ref<ReelGroup> GetReelGroup();  // the grid that it draws over
-    void SetReelGroup(engine::Ref<ReelGroup> group) {
-        reelGroup = std::move(group);
-    }  // from the next lines on
 
     void OnCreated() override { GetObject().SetOrder(2); }  // over the winners, which have 1
     void OnDraw(engine::Canvas& canvas) override;

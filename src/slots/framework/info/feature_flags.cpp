@@ -71,10 +71,9 @@ void SlotMachineInfo::SetMaxWin(int64 maxWinCut) {
 }
 
 bool SlotMachineInfo::IsFreshTotal() const {
-    const bool inFreeGame = (IsFreespin || IsFreespinEnd) && !IsFreespinStart;
     const bool paysAtTheEnd =
         (IsRespin || IsRespinEnd) && CurrentRespinResultType == RespinResultType::AllSpins;
-    return !inFreeGame && !IsFreespinRestart && !paysAtTheEnd;
+    return !InFreespins() && !IsFreespinRestart && !paysAtTheEnd;
 }
 
 void SlotMachineInfo::SetTotalWin(int64 coinsWon, int64 pearls, int64 tickets) {

@@ -144,6 +144,8 @@ public:
 
     bool IsFreespinStart = false, IsFreespinRestart = false, IsFreespinEnd = false, IsFreespin = false;
     int32 FreespinTotalCount = 0, FreespinCurrentCount = 0;  // in all, and played
+    // This spin is one of them: not the one that brings them.
+    bool InFreespins() const { return (IsFreespin || IsFreespinEnd) && !IsFreespinStart; }
     bool IsExtraSpin = false;
     int32 ExtraSpinCount = 0;
     bool IsRespinStart = false, IsRespinEnd = false, IsRespin = false;

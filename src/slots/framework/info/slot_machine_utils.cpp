@@ -2,7 +2,8 @@
 
 #include <limits>
 
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/base/string_utils.h"
+#include "slots/framework/machine/machine_base.h"
 
 namespace slots {
 namespace {
@@ -31,14 +32,18 @@ WinGrade SlotMachineUtils::GetWinGrade(int64 winCoins, int64 totalBet) {
 }
 
 int64 SlotMachineUtils::CurrencyExchange(int64 value) {
-    const double rate = SlotMachine::exchangeRate;
+    const double rate = MachineBase::exchangeRate;
     return rate == 1 ? value : CutToCoins(rate * double(value));
 }
 
 int64 SlotMachineUtils::ReverseCurrencyExchange(int64 value) {
-    const double rate = SlotMachine::exchangeRate;
+    const double rate = MachineBase::exchangeRate;
     if (rate == 0) return 0;  // no machine has set it yet
     return rate == 1 ? value : CutToCoins(double(value) / rate);
+}
+
+std::string SlotMachineUtils::ShortCoins(int64 coins) {
+    return StringUtils::ToGeneralKMB(CurrencyExchange(coins));
 }
 
 SymbolPosition SlotMachineUtils::ConvertIndexToSymbolPosition(int32 symbolIndex, int32 columns, int32 rows) {

@@ -20,6 +20,7 @@ public:
     // By SlotMachine::exchangeRate: what the server sends, for the player to read, and back.
     static int64 CurrencyExchange(int64 value);
     static int64 ReverseCurrencyExchange(int64 value);
+    static std::string ShortCoins(int64 coins);  // so exchanged, as "12.5K"
 
     static SymbolPosition ConvertIndexToSymbolPosition(int32 symbolIndex, int32 columns, int32 rows);
     static int32 ConvertSymbolPositionToIndex(SymbolPosition position, int32 columns, int32 rows);

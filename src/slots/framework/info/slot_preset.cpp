@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/text/program.h"
+#include "engine/base/files.h"
 #include "engine/base/log.h"
 
 namespace slots {
@@ -22,30 +24,10 @@ const PaytableInfo* SlotPreset::FindPaytable(PaytableType type) const {
     return nullptr;
 }
 
-std::vector<SlotPosterItem> SlotPresetList::FindShown() const {
-    std::vector<SlotPosterItem> shown;
-    std::copy_if(items.begin(), items.end(), std::back_inserter(shown),
-                 [](const auto& item) { return item.show; });
-    return shown;
-}
-
-const SlotPosterItem* SlotPresetList::Find(int32 slotID) const {
-    for (const SlotPosterItem& item : items)
-        if (item.id == slotID) return &item;
-    return nullptr;
-}
-
-bool SlotPresetList::IsSlotInDev(int32 slotID) const {
-    const SlotPosterItem* item = Find(slotID);
-    return !item || !item->show;
-}
-
-bool SlotPresetList::Is(int32 slotID, SlotOrientationType orientation) const {
-    const SlotPosterItem* item = Find(slotID);
-    return item && item->orientation == orientation;
-}
-
 std::string SlotGameVersion::Full() {
+    if (full.empty())
+        if (const auto versions = engine::ReadFile(engine::ContentFolder() / "version.txt"))
+            full = app::ExtractSlotVersion(*versions);
     if (!full.empty()) return full;
     engine::LogInfo("SlotGameVersion is null or empty");
     return "0.0.0.0";

@@ -62,28 +62,6 @@ struct SlotPreset : SlotPresetGeneral {
     const PaytableInfo* FindPaytable(PaytableType type) const;
 };
 
-// A machine as the client's content lists it.
-struct SlotPosterItem {
-    int32 id = 0;
-    std::string name;
-    SlotOrientationType orientation = SlotOrientationType::Landscape;
-    bool show = false;  // to players
-};
-
-class SlotPresetList {
-public:
-    std::vector<SlotPosterItem> items;
-
-    std::vector<SlotPosterItem> FindShown() const;
-    const SlotPosterItem* Find(int32 slotID) const;
-    bool IsSlotInDev(int32 slotID) const;  // unknown, or not shown
-    bool IsLandscape(int32 slotID) const { return Is(slotID, SlotOrientationType::Landscape); }
-    bool IsPortrait(int32 slotID) const { return Is(slotID, SlotOrientationType::Portrait); }
-
-private:
-    bool Is(int32 slotID, SlotOrientationType orientation) const;
-};
-
 // The version of the slots' content, such as "v1.4.220": a script part and a part for the assets.
 class SlotGameVersion {
 public:
@@ -95,11 +73,5 @@ public:
 private:
     inline static std::string full;
 };
-
-// The content labels of the machines.
-namespace AssetBundleName {
-inline constexpr char COMMON[] = "slot_common";
-inline std::string Slot(int32 slotID) { return "slot_" + std::to_string(slotID); }
-}  // namespace AssetBundleName
 
 }  // namespace slots

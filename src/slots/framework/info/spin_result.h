@@ -13,7 +13,7 @@ namespace slots {
 // One win of a spin.
 struct WinInfo {
     int32 paylineIndex = 0;                              // -1: no line
-    std::vector<std::vector<int32>> hitSymbolPositions;  // the rows of each reel, from the top
+    std::vector<std::vector<int32>> hitSymbolPositions;  // main rows of each reel, from the bottom
     int64 oriPos = 0;                                    // the server's mask
     int32 paylineHitLength = 0;                          // in cells
     int64 oriCoins = 0;                                  // before multipliers

@@ -188,11 +188,4 @@ Routine SlotMachine::MaxWinState() {
     NextState(GetStateBeforeEnd());
 }
 
-void SlotMachine::ResetReelsLook() {
-    machineGroup->ForEach([](MachineItem& item) {
-        item.ClearLines();
-        item.GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
-    });
-}
-
 }  // namespace slots

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/component.h"
 #include "slots/framework/machine/types.h"
 #include "slots/framework/reels/symbol_visual_type.h"
 
@@ -16,7 +17,8 @@ ENUM(LetterCase, int, None, Lower, Upper)
 ENUM(MachineItemsStopType, int, All, Sequence)
 
 // What a machine's layout may set. Times are in seconds of game time.
-struct MachineSettings {
+class MachineSettings : public engine::Component {
+public:
     // --- The bar's line of text
     bool updateSummary = true;
     std::string summary = "GOOD LUCK";  // {0} is the bet of a line, with useLineFormatSummary
@@ -91,6 +93,27 @@ struct MachineSettings {
     float turboAutoSpinReelTimeRate = 3;
     bool useAutoPlayFeature = true;
     AutoPlayFeatureType autoPlayFeatureType = AutoPlayFeatureType::Everything;
+
+protected:
+    MachineSettings() = default;
+
+    EXPOSE(MachineSettings, updateSummary, summary, summaryLetterCase, useLineFormatSummary, summaryLines,
+           showFreespinCounting, defaultReelTimeRate, forceSpinStopReelTimeRate, updateNextReelType,
+           changeSymbolsByTotalbet, reelChangeDelay, machineItemsStopType, removeSymboDelayTime,
+           FreeSpinInterval, saveSymbolsBeforeFreespins, saveSymbolsWithValues, saveSymbolsWithReels,
+           muteBgmWhenFreeSpinPopupOpens, muteBgmWhenExtraPopupOpens, freespinResultDelay,
+           showTotalFreeSpinBigwin, freespinResultBigwinDelay, respinResultDelayForAllSpins,
+           enableScatterOnRow, scatterRowIndex, ignoreSpinSignalEffectOnBuyFeature, resetJackpotCoins,
+           enabledJackpotGrade, jackpotType, jackpotWinType, repeatWinningLines,
+           skipRepeatWinningSingleLineWithoutPos, ignoreStickySymbolsLineWin, paylineIgnoreType,
+           includeFeatureToLineWin, hitDelayTime, bigwinDelayTime, bigwinHitDelayTime, jackpotDelayTime,
+           jackpotHitDelayTime, hitAnimationTime, hitAnimationTimeInAuto, scatterHitDelayTime,
+           scatterHitAnimationTime, linkHitDelayTime, linkHitAnimationTime, maxwinDelayTime, winCoinDuration,
+           keepVisualTypesWhenHit, useShare, useVibrate, useTurboAutoSpinWinAnimDurationDefaultSetting,
+           turboAutoSpinWinAnimDuration, AutoSpinStartDelay, AutoSpinInterval, useAutoPlayMode,
+           useFastAutoSpinDefaultSetting, fastAutoSpinInterval, fastAutoSpinReelTimeRate,
+           useTurboAutoSpinDefaultSetting, turboAutoSpinInterval, turboAutoSpinReelTimeRate,
+           useAutoPlayFeature, autoPlayFeatureType)
 };
 
 }  // namespace slots

@@ -1,27 +1,28 @@
-#include "app/text/program.h"
-#include "engine/base/files.h"
+#include "app/config/game_config.h"
 #include "engine/core/world.h"
-#include "slots/framework/info/auto_play_data.h"
+#include "engine/ui/layout.h"
+#include "slots/framework/bar/cabinet.h"
+#include "slots/framework/bar/top_ui.h"
+#include "slots/framework/base/look/skin.h"
+#include "slots/framework/base/slot_machine_localization.h"
+#include "slots/framework/base/sound/machine_sounds.h"
+#include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_preset.h"
 #include "slots/framework/info/spin_record.h"
 #include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
-#include "slots/framework/reels/tumbling_reel_controller.h"
 
 namespace slots {
 
-SlotMachine::SlotMachine() : currentAutoPlayData(std::make_unique<AutoPlayData>()) {}
+// The server's free spins have strips of their own, and the saved board isn't on them.
+SlotMachine::SlotMachine() { saveSymbolsWithReels = true; }
 SlotMachine::~SlotMachine() = default;
 
 void SlotMachine::Initialize(const MachineStart& start) {
     if (isInitialize) return;
-    if (const auto versions = engine::ReadFile(engine::ContentFolder() / "version.txt"))
-        SlotGameVersion::SetVersion(app::ExtractSlotVersion(*versions));
     slotPreset = start.slotPreset;
     if (!reelGroup) reelGroup = GetObject().GetBelow<ReelGroup>(true);
-    maxbetType = start.maxbetType;
     exchangeRate = start.exchangeRate;
     holdType = start.holdFeature;
     SetupSoundAndText();
@@ -36,8 +37,7 @@ void SlotMachine::Initialize(const MachineStart& start) {
     SetupTumblingReelGroups();
     SetupPopups();
     SetupSlotNotificationView();
-    summaryFormat = summary;
-    UpdateLineBetSummary();
+    SetupBets(start.maxbetType);
     SetFastSpin(true);
     DispatchTotalWinCoins(info->TotalWinCoins, 0);
     isInitialize = true;
@@ -55,50 +55,27 @@ void SlotMachine::Initialize(const MachineStart& start) {
     SetupBuyFeature(start.buyFeatureOptions);
 }
 
+// A machine in a cabinet has the common sounds, unless its layout has others. The switch is in the bar above
+// it.
+void SlotMachine::SetupSoundAndText() {
+    const bool christmas = app::GameConfig::Current().isSlot_ChristmasSkin;
+    Skin::SetGlobalSkin(christmas ? SkinType::Christmas : SkinType::None);
+    const auto sounds = SoundSystem::Get();
+    const auto bar = engine::World::Get().FindFirst<KRVSlotTopUI>();
+    if (sounds && bar) {
+        sounds->SetOn(bar->SoundOn());
+        bar->SoundChanged.Add(sounds.Get(), &SoundSystem::SetOn);
+    }
+    if (GetObject().GetBelow<Cabinet>(true) && !GetObject().GetBelow<MachineSounds>(true))
+        engine::Layouts::Build("MachineSounds", GetObject());
+    winSoundPlayer = GetObject().GetBelow<WinSoundPlayer>();
+    localization = &GetObject().AddChild("SlotMachineLocalization").Add<SlotMachineLocalization>();
+}
+
 std::unique_ptr<SlotMachineInfo> SlotMachine::CreateSlotMachineInfo(int32 reelColumn, int32 reelRow,
                                                                     SlotOrientationType orientation,
                                                                     JackpotWinType winType) {
     return std::make_unique<SlotMachineInfo>(reelColumn, reelRow, orientation, winType);
-}
-
-// The layout's own list, or all items below by their index, or one made here.
-void SlotMachine::SetupMachineItems() {
-    if (machineItems.empty()) {
-        machineItems = GetObject().GetAllBelow<MachineItem>(true);
-        std::stable_sort(machineItems.begin(), machineItems.end(),
-                         [](const auto& a, const auto& b) { return a->index < b->index; });
-    }
-    if (machineItems.empty()) {
-        machineItems.push_back(&GetObject().Add<MachineItem>());
-        machineItems.front()->baseReelGroup = reelGroup;
-    }
-    machineGroup = std::make_unique<MachineItemGroup>();
-    for (const engine::Ref<MachineItem>& item : machineItems) {
-        item->Setup(*info);
-        if (item != machineItems.front()) item->Sleep();
-        item->WakeIn(ModeOnEnter());
-        machineGroup->Add(*item);
-    }
-}
-
-ReelMode SlotMachine::ModeOnEnter() const {
-    return info->FreespinTotalCount != 0 && !info->IsFreespinStart ? ReelMode::Free : ReelMode::Regular;
-}
-
-void SlotMachine::SetupTumblingReelGroups() {
-    const auto groups = GetObject().GetAllBelow<ReelGroup>(true);
-    const bool tumbles = std::any_of(groups.begin(), groups.end(), [](const auto& group) {
-        for (int32 i = 0; i < group->Column(); ++i)
-            if (dynamic_cast<ITumblingReel*>(group->GetReel(i).Get())) return true;
-        return false;
-    });
-    if (!tumbles) return;
-    for (const engine::Ref<ReelGroup>& group : groups) {
-        auto controller = group->GetObject().template Get<TumblingReelController>();
-        if (!controller) controller = &group->GetObject().template Add<TumblingReelController>();
-        controller->Initialize(*group, info->IsRespin);
-        tumblingReelControllerDic[group.Get()] = controller;
-    }
 }
 
 void SlotMachine::PostInitialize(const EnterData& enterData) {
@@ -117,21 +94,9 @@ void SlotMachine::PostInitializeLegacy(const EnterData& enterData) {
     SetupFSM();
 }
 
-void SlotMachine::ReelStripJumpToStartIndex(const EnterData& /*enterData*/) {
-    if (info->GetSymsListCount() < 1)
-        machineGroup->AllReelStripsJumpToStartIndex();
-    else
-        machineGroup->AllReelStripsJumpToStartIndexFromServer(*info);
-}
-
 void SlotMachine::SetupFSM() {
     spinReelIndexList.assign(machineItems.size(), {});
     Start(StartFSM());
-}
-
-bool SlotMachine::IsInitialized() const {
-    if (!isInitialize) engine::LogWarning("[SlotMachine] Initialization is required.");
-    return isInitialize && currentState != "EnterState";
 }
 
 void SlotMachine::OnDestroyed() {
@@ -141,48 +106,6 @@ void SlotMachine::OnDestroyed() {
     engine::RunGuarded("Failed to Remove cached Popups", [&] { RemovePopups(); });
     BroadcastMessage("OnSlotMachineExit");
     DestoryUI();
-}
-
-void SlotMachine::SetSkin(const std::string& name) {
-    if (skin == name) return;
-    skin = name;
-    OnSkinChange.Raise(name);
-}
-
-// --- Orientation
-
-void SlotMachine::SetForceUiOrientationType(SlotOrientationType type) {
-    if (isInitialize) return engine::LogWarning("초기화(Initialize) 전에만 설정 가능 함.");
-    forceUiOrientationType = type;
-}
-
-SlotOrientationType SlotMachine::PresetOrientation() const {
-    return slotPreset ? slotPreset->orientation : SlotOrientationType::Portrait;
-}
-
-SlotOrientationType SlotMachine::Orientation() const {
-    return forceUiOrientationType.value_or(PresetOrientation());
-}
-
-// --- Notices and pauses
-
-void SlotMachine::BroadcastMessage(std::string_view operation) {
-    for (const engine::Ref<engine::Component>& component : GetObject().GetAllBelow<engine::Component>(true))
-        if (component) engine::RunGuarded(operation, [&] { component->Perform(operation); });
-}
-
-void SlotMachine::ForceResume() {
-    if (pauseCount > 0) pauseCount = 1;
-    SetPause(false);
-}
-
-void SlotMachine::SetPause(bool isOn) {
-    if (pauseCount == (isOn ? 0 : 1)) {
-        pauseStateTransition = isOn;
-        for (const engine::Ref<ReelGroup>& group : GetObject().GetAllBelow<ReelGroup>(true))
-            group->SetPauseSpins(isOn);
-    }
-    pauseCount = std::max(0, pauseCount + (isOn ? 1 : -1));
 }
 
 }  // namespace slots

@@ -20,10 +20,7 @@ void SlotMachine::StartSpin() {
 // The bet is paid when the result comes.
 void SlotMachine::StartSpin(bool isPaid) {
     if (!IsInitialized()) return;
-    if (isBetExpected) {
-        spinAfterBet = isPaid;
-        return;
-    }
+    if (DoAfterBet([this, isPaid] { StartSpin(isPaid); })) return;
     if (currentState != "IdleState" && currentState != "BuyFeatureState" && currentState != "KenoPickState")
         return engine::LogInfo("[SlotMachine] This machine is busy.");
     if (isPaid && (Info().IsFreespin || Info().IsRespin || Info().IsLinkRespin))
@@ -40,7 +37,7 @@ void SlotMachine::StartSpin(bool isPaid) {
 void SlotMachine::RefuseSpin() {
     engine::LogInfo("[SlotMachine] Short of coins.");
     spinFailures = SpinFailures::ShortOfCoins;
-    if (autoSpin) {
+    if (AutoSpin()) {
         SetAutoSpin(false);
         UpdateAutoPlayData();
     }
@@ -97,11 +94,6 @@ void SlotMachine::ForceStop() {
     OnForceStop.Raise();
 }
 
-void SlotMachine::SetIsForceStop(bool isOn) {
-    isForceStop = isOn;
-    machineGroup->ForEach([isOn](MachineItem& item) { item.GroupHelper().SetForceStop(isOn); });
-}
-
 void SlotMachine::SetMachineGroupForSpin(PlayMode mode) {
     const bool fast = mode == PlayMode::Fast;
     const bool turbo = mode == PlayMode::Turbo;
@@ -134,10 +126,6 @@ void SlotMachine::SkipResult() {
 
 void SlotMachine::Choice(const ChoiceData& choiceData) {
     if (Info().IsFreeChoiceStart) Info().Update(choiceData);
-}
-
-void SlotMachine::SetChoiceIndex(int32 index) {
-    if (Info().IsFreeChoiceStart) OnChoice.Raise(index);
 }
 
 void SlotMachine::SetSpecial(const SpecialData& specialData) {

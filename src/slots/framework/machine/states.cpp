@@ -5,6 +5,7 @@
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/tumbling_reel_controller.h"
+#include "slots/framework/stage/signal_effect.h"
 
 namespace slots {
 
@@ -54,12 +55,6 @@ Routine SlotMachine::EndState(engine::RoutineHandle state) {
     StartNext(RunState());
 }
 
-void SlotMachine::NextState(const std::string& state) {
-    if (currentState == runningState) currentState = state;
-}
-
-bool SlotMachine::IsStateExecuted(const std::string& state) const { return executedStates.contains(state); }
-
 void SlotMachine::PreProcessingOnState(const std::string& state) {
     if (state == "IdleState" || state == "SpinStartState") UpdateAutoPlayData();
     if (state != "SpinStartState") return;
@@ -89,7 +84,7 @@ Routine SlotMachine::IdleState() {
         forceAutoSpinWithoutPayOnce = false;
         isForceAutoSpinWithoutPay = true;
         StartSpin(false);
-    } else if (autoSpin) {
+    } else if (AutoSpin()) {
         StartSpin();
     }
     skipResult = validSkipResult = false;
@@ -116,19 +111,6 @@ Routine SlotMachine::PrepareTumblingState() {
     });
     if (tumbles) co_await Seconds(removeSymboDelayTime);
     NextState("SpinStartState");
-}
-
-std::vector<std::vector<int32>> SlotMachine::HitPositions(int32 item) const {
-    const SpinResult& result = Info().GetSpinResult();
-    std::vector<std::vector<int32>> rows(size_t(reelGroup->Column()));
-    for (int32 i = 0; i < result.GetWinInfoCount(item); ++i) {
-        const WinInfo& win = *result.GetWinInfo(item, i);
-        for (size_t reel = 0; reel < std::min(rows.size(), win.hitSymbolPositions.size()); ++reel)
-            for (const int32 row : win.hitSymbolPositions[reel])
-                if (std::find(rows[reel].begin(), rows[reel].end(), row) == rows[reel].end())
-                    rows[reel].push_back(row);
-    }
-    return rows;
 }
 
 Routine SlotMachine::SpinStartState() {
@@ -189,6 +171,45 @@ Routine SlotMachine::ResultStartState() {
     NextState("HitState");
 }
 
+Routine SlotMachine::HitState() {
+    if (playModeInProgress != PlayMode::Turbo) co_await WaitForSeconds(hitDelayTime, false);
+    const SpinResult& result = Info().GetSpinResult();
+    if (IsJackpot(result, enabledJackpotGrade))
+        NextState("HitJackpotState");
+    else
+        NextState(IsBigWin(result.WinGrade) ? "HitBigwinState" : "HitNormalState");
+}
+
+// Each takes its figures as it starts, and keeps them.
+
+Routine SlotMachine::HitNormalState() {
+    const SpinResult& result = Info().GetSpinResult();
+    co_await HitNormal(result.WinGrade, result.WinCoinsHit, Info().TotalWinCoins - result.WinCoinsFeature,
+                       true, true);
+    NextState(GetStateBeforeEnd());
+}
+
+Routine SlotMachine::HitBigwinState() {
+    const SpinResult& result = Info().GetSpinResult();
+    const WinGrade grade = result.WinGrade;
+    const int64 winCoins = result.WinCoinsHit, totalWinCoins = Info().TotalWinCoins - result.WinCoinsFeature;
+    co_await WaitForSeconds(bigwinDelayTime, false);
+    co_await WaitForBigwinSignalEffect();
+    co_await HitBigwin(grade, winCoins, totalWinCoins, true, true);
+    skipResult = false;
+    NextState(GetStateBeforeEnd());
+}
+
+Routine SlotMachine::HitJackpotState() {
+    const SpinResult& result = Info().GetSpinResult();
+    const int32 grade = result.JackpotGrade;
+    const int64 winCoins = result.WinCoinsHit, totalWinCoins = Info().TotalWinCoins - result.WinCoinsFeature;
+    co_await WaitForSeconds(jackpotDelayTime, false);
+    co_await HitJackpot(grade, winCoins, totalWinCoins, true, true);
+    skipResult = false;
+    NextState(GetStateBeforeEnd());
+}
+
 Routine SlotMachine::ResultEndState() {
     validSkipResult = true;
     if (!Info().IsStackedTotalWin) {
@@ -227,7 +248,7 @@ std::string SlotMachine::GetStateAfterEnd() {
 
 float SlotMachine::GetResultEndDelay() {
     if (Info().IsFreespin) return FreeSpinInterval;
-    if (!autoSpin) return 0;
+    if (!AutoSpin()) return 0;
     if (playModeInProgress == PlayMode::Fast) return fastAutoSpinInterval;
     return playModeInProgress == PlayMode::Turbo ? turboAutoSpinInterval : AutoSpinInterval;
 }
@@ -241,25 +262,20 @@ bool SlotMachine::IsTumblingSpin() const {
            Info().GetSpinResult().UpdatedCount > 0;
 }
 
-// --- Waits
+// --- What the machine shows before it stops on something great
 
-Routine SlotMachine::WaitForSeconds(float seconds, bool ignoreSkipResult) {
-    const engine::Clock& clock = engine::World::Get().clock;
-    for (float passed = 0; passed < seconds && (ignoreSkipResult || !skipResult);) {
-        co_await NextFrame();
-        if (!pauseStateTransition) passed += clock.GameStep();
-    }
-    co_await Until([&] { return !pauseStateTransition; });
+void SlotMachine::SetupSignalEffect() {
+    signalEffect = GetObject().GetBelow<SignalEffect>(true);
+    if (signalEffect) signalEffect->StopAll();
 }
 
-// Skipping is possible from then on, until the next idle.
-Routine SlotMachine::ReadyToResultSkip(float delay) {
-    for (float passed = 0; passed < delay; passed += engine::World::Get().clock.GameStep()) {
-        if (currentState == "IdleState") co_return;
-        co_await NextFrame();
-    }
-    OnEnableSkip.Raise();
-    validSkipResult = true;
+Routine SlotMachine::WaitForSpinSignalEffect() {
+    if (isBuyFetureSpin && ignoreSpinSignalEffectOnBuyFeature) co_return;
+    if (signalEffect && signalEffect->GetObject().Active()) co_await signalEffect->Play(SignalPosition::Spin);
+}
+
+Routine SlotMachine::WaitForBigwinSignalEffect() {
+    if (signalEffect) co_await signalEffect->Play(SignalPosition::BigWin);
 }
 
 }  // namespace slots

@@ -28,6 +28,7 @@ ENUM(PlayMode, int, Normal = 0, Fast = 10, Turbo = 20)
 ENUM(JackpotWinType, int, Normal = 0, Feature = 1, ExcludeHitWin = 2)
 ENUM(SlotOrientationType, int, Landscape = 0, Portrait = 1)
 ENUM(MachineUiType, int, General = 0, Keno = 200)
+ENUM(MachineUISkin, int, Default = 0, Lumbra = 10, A1 = 20, A1_Lounge = 21)
 ENUM(PaytableType, int, General = 0, A1_Lobby = 100, A1_Lounge = 110)
 ENUM(RespinResultType, int, None = 0, PerSpin = 1, AllSpins = 2)
 // On keeps a feature's popups open until the player closes them.

@@ -14,6 +14,10 @@ void ResultWinPopup::Initialize(int64 winCoins, bool enableAutoClose, std::funct
     if (autoCounting) Counting(countingDuration);
 }
 
+void ResultWinPopup::SetSpinCount(int32 freeSpins) {
+    if (spinCountText) spinCountText->Set(std::to_string(freeSpins));
+}
+
 void ResultWinPopup::Counting(float duration) {
     CancelCall(std::exchange(countEnds, 0));
     if (duration > 0) countEnds = After(duration, [this] { countEnds = 0; });

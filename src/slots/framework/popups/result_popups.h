@@ -10,6 +10,7 @@ namespace slots {
 class ResultWinPopup : public FeaturePopup {
 public:
     virtual void Initialize(int64 coins, bool enableAutoClose, std::function<void()> onShare);
+    void SetSpinCount(int32 freeSpins);  // how many it took, where the layout has a place for it
     // Up to the whole amount.
     virtual void Counting(float duration);
     void OnTimesUp() override { Close(); }
@@ -22,15 +23,15 @@ private:
     void OnConfirm();
     void OnShare();
 
-    engine::Ref<engine::Text> coinsText;
+    engine::Ref<engine::Text> coinsText, spinCountText;
     bool autoCounting = true, useKMB = false;
     float countingDuration = 0.416666f;
     bool twoPresses = false;
     engine::CallId countEnds = 0;  // 0: it shows the whole amount
     std::function<void()> shareAction;
     int64 coins = 0;
-    EXPOSE(ResultWinPopup, coinsText, share, confirm, autoCounting, useKMB, countingDuration, twoPresses,
-           beginSound, OnConfirm, OnShare)
+    EXPOSE(ResultWinPopup, coinsText, spinCountText, share, confirm, autoCounting, useKMB, countingDuration,
+           twoPresses, beginSound, OnConfirm, OnShare)
 };
 
 // It has brought nothing.

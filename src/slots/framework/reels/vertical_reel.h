@@ -9,14 +9,17 @@ namespace slots {
 
 FLAGS(OverrideSpinType, int, Speed = 1, Accel = 2, Curve = 4)
 
-// Another speed than the reel's own, for as long as a machine wants it.
-struct OverrideSpinData {
+// Another speed than the reel's own, for as long as a machine wants it:
+// <OverrideSpinData name="bigReelSpinData" spinSpeed="9"/>
+class OverrideSpinData : public engine::Component {
+public:
     OverrideSpinType appliesTo = OverrideSpinType::Speed;
     float spinSpeed = 15;
     float accelerationTime = 0.36f;
     engine::Easing accelerationAnimationCurve = engine::Ease::Linear;
 
     bool Contains(OverrideSpinType type) const { return Has(appliesTo, type); }
+    EXPOSE(OverrideSpinData, appliesTo, spinSpeed, accelerationTime, accelerationAnimationCurve)
 };
 
 // How a reel moves in each state. Distances and speeds are in rows, so that they hold for cells of any size;
@@ -60,9 +63,7 @@ public:
     engine::Routine MoveReel(float movePos, float duration, engine::Easing curve,
                              SymbolVisualType swapVisualType = SymbolVisualType::Idle);
     void ForceSpinToIdle();  // from the spin, without slowing down
-    void SetOverrideSpinData(std::shared_ptr<const OverrideSpinData> data) {
-        overrideSpinData = std::move(data);
-    }
+    void SetOverrideSpinData(engine::Ref<OverrideSpinData> data) { overrideSpinData = std::move(data); }
     void ClearOverrideSpinData() { overrideSpinData = nullptr; }
     void SetSymbolSize(engine::Vec2 size);           // takes effect once the reel is idle
     float DeltaSpeed() const { return deltaSpeed; }  // how far it moved in the last step
@@ -141,7 +142,7 @@ private:
 
     float deltaSpeed = 0;
     float blur = 0;  // of its symbols
-    std::shared_ptr<const OverrideSpinData> overrideSpinData;
+    engine::Ref<OverrideSpinData> overrideSpinData;
     EXPOSE(VerticalReel, reverse, windRelativeY, windDuration, windAnimationCurve, spinSpeed, useAcceleration,
            accelerationTime, accelerationAnimationCurve, useVisualSpinStart, slowdownRelativeY,
            slowdownDuration, slowdownAnimationCurve, swapVisualOnSlowdown, useVisualSlowdownStart,

@@ -4,8 +4,8 @@
 #include "app/text/game_labels.h"
 #include "commands/boxes.h"
 #include "lobby/home/widgets/links/slot_entry.h"
+#include "slots/framework/info/slot_preset_list.h"
 #include "slots/host/list/slot_rows.h"
-#include "slots/host/play/slot_game_asset.h"
 
 namespace slots {
 
@@ -15,7 +15,7 @@ void Panel_SlotInfo::Update_PanelInfo(const packets::_s_slot_info& machine) {
     machine_ = machine;
     download_ = nullptr;
     guard_.Clear();
-    const SlotPoster poster = SlotPoster::Of(std::to_string(machine.slot_id));
+    const SlotPosterItem poster = SlotPresetList::Shared().PosterOf(int32(machine.slot_id));
     root_poster->SetStyle("slot-poster-" + poster.sky);
     img_hero->Set("emoji", poster.hero);
     img_scenery->Show(!poster.scenery.empty());
@@ -55,7 +55,7 @@ void Panel_SlotInfo::SetIcon(_e_slot_icon_type kind) {
 // --- Content
 
 std::vector<std::string> Panel_SlotInfo::Labels() const {
-    return {fmt::format("slot_{}", machine_.slot_id), "slotloading"};
+    return {AssetBundleName::Slot(int32(machine_.slot_id)), "slotloading"};
 }
 
 void Panel_SlotInfo::SetDownloadPercent() {

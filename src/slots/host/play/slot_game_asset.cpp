@@ -9,20 +9,14 @@
 namespace slots {
 namespace {
 
-// Empty for a machine without a file.
-pugi::xml_document ReadSlotFile(const std::string& slotID) {
-    pugi::xml_document document;
-    const std::filesystem::path file = engine::ContentFolder() / "slots" / (slotID + ".xml");
-    if (const std::optional<std::string> text = engine::ReadFile(file))
-        engine::ParseXml(document, *text, file.filename().string());
-    return document;
-}
-
 std::shared_ptr<const SlotPreset> ReadPreset(const std::string& slotID) {
     auto preset = std::make_shared<SlotPreset>();
     preset->id = std::atoi(slotID.c_str());
     preset->orientation = SlotOrientationType::Portrait;
-    const pugi::xml_document document = ReadSlotFile(slotID);
+    pugi::xml_document document;  // stays empty for a machine without a file
+    const std::filesystem::path file = engine::ContentFolder() / "slots" / (slotID + ".xml");
+    if (const std::optional<std::string> text = engine::ReadFile(file))
+        engine::ParseXml(document, *text, file.filename().string());
     const pugi::xml_node slot = document.child("slot");
     preset->name = slot.attribute("title").as_string();
     ParseSetting(slot.attribute("orientation").as_string(), preset->orientation);
@@ -59,16 +53,5 @@ engine::Ref<SlotMachine> SlotGameAsset::BuildMachine(engine::Object& parent) {
 }
 
 void SlotGameAsset::Release() { slotPreset = nullptr; }
-
-SlotPoster SlotPoster::Of(const std::string& slotID) {
-    SlotPoster poster;
-    const pugi::xml_document document = ReadSlotFile(slotID);
-    const pugi::xml_node slot = document.child("slot");
-    poster.title = slot.attribute("title").value();
-    if (slot.attribute("sky")) poster.sky = slot.attribute("sky").value();
-    poster.scenery = slot.attribute("scenery").value();
-    if (slot.attribute("hero")) poster.hero = slot.attribute("hero").value();
-    return poster;
-}
 
 }  // namespace slots

@@ -35,12 +35,4 @@ private:
     inline static std::string slotID_;
 };
 
-// How a machine looks from outside: <slot title="Triple Bell" sky="crimson" hero="1F514">, an emoji's code
-// point.
-struct SlotPoster {
-    std::string title, sky = "violet", hero = "1F3B0", scenery;
-
-    static SlotPoster Of(const std::string& slotID);
-};
-
 }  // namespace slots

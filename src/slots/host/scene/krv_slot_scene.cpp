@@ -9,6 +9,7 @@
 #include "login/scene_manager.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_preset_list.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/stage/screen/screen_system.h"
 #include "slots/host/play/my_info.h"
@@ -38,10 +39,10 @@ void KRVSlotScene::OnCreated() {
     KRVSlotMyInfo::OnCoinsChanged.Add(topui.Get(), &KRVSlotTopUI::OnCoinsChanged);
     topui->OnCoinsChanged(0);
     topui->SetSound(engine::StoredPreferences().GetInteger("slotsound", 1) != 0);
-    const SlotPoster look = SlotPoster::Of(KRVSlotMyInfo::slotid);
+    const SlotPosterItem look = SlotPresetList::Shared().PosterOf(KRVSlotMyInfo::SlotNumber());
     loadingScreen->SetStyle("slot-sky-" + look.sky);
     poster->Set("emoji", look.hero);
-    text_title->Set(look.title);
+    text_title->Set(look.name);
     app::SceneManager::Instance()->SlotGivesWay.Add(this, &KRVSlotScene::GiveWay);
     loader = &GetObject().Add<KRVSlotGameLoader>();
     _player = &GetObject().Add<KRVSlotGamePlayer>();

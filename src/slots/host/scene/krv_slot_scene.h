@@ -26,7 +26,7 @@ public:
 
     // --- Leaving (leaving.cpp)
     void ClickToLobby();
-    void GiveWay();     // to a table that waits: stops auto play, and leaves after the spin
+    void GiveWay();     // to a table that waits: stops auto play, and leaves after the spin or its feature
     void OnConfirm();   // after a failure: tells the server, and goes whatever it answers
     void OnConfirm2();  // without asking the server
     void OnServerClosed();

@@ -32,7 +32,7 @@ void KRVSlotScene::GiveWay() { givingWay.Restart(*this, LeaveAfterSpin()); }
 engine::Routine KRVSlotScene::LeaveAfterSpin() {
     if (SlotMachine* machine = _player->Machine(); machine && machine->AutoSpin())
         machine->SetAutoSpin(false);
-    co_await engine::Until([this] { return !_player->Machine() || _player->IsIdle(); });
+    co_await engine::Until([this] { return !_player->Machine() || _player->IsAtRest(); });
     ClickToLobby();
 }
 

@@ -14,18 +14,23 @@ using engine::Vec2;
 constexpr float kUnit = 100;  // of distance, on the screen
 
 Routine SlotMachine1004::SpinStartState() {
+    for (const engine::RoutineHandle& wait : std::exchange(swWaits, {})) wait.Stop();
     StopShokWave();
-    co_await SlotMachine::SpinStartState();
+    co_await StickyScatterMachine::SpinStartState();
 }
 
+// The saucer leaves its pilot behind, and goes back to the large one.
 void SlotMachine1004::OnTurned(int32 reel, int32 row) {
     ShakeHelper::Shake("landing");
-    Start(PlayShockWave(swStartDelay, reel, row));
+    const engine::Object& home = mothership->GetObject();
+    saucers->Fly(reelGroup->GetSymbolPos(reel, row), home.ToWorld().Apply(home.Area().Centre()),
+                 [this] { mothership->Play("Catch"); });
+    swWaits.push_back(Start(PlayShockWave(swStartDelay, reel, row)));
 }
 
 Routine SlotMachine1004::PlayShockWave(float delay, int32 targetReelIndex, int32 targetMainSymbolIndex) {
     co_await engine::Seconds(delay);
-    if (!reelGroup->IsBusy()) PlayShockWave(targetReelIndex, targetMainSymbolIndex);
+    PlayShockWave(targetReelIndex, targetMainSymbolIndex);
 }
 
 void SlotMachine1004::PlayShockWave(int32 targetReelIndex, int32 targetMainSymbolIndex) {

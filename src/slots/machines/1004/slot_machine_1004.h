@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/anim/animator.h"
 #include "engine/anim/tween.h"
+#include "slots/framework/effects/flights/flights.h"
 #include "slots/kit/sticky_scatter_machine.h"
 
 namespace slots::machine1004 {
@@ -25,9 +27,12 @@ private:
     float swStartDurationRatio = 0.05f, swEndDurationRatio = 0.1f;  // seconds: away, and back
     engine::Easing swStartEase = engine::Ease::Linear, swEndEase = engine::Ease::OutQuint;
 
+    engine::Ref<engine::Animator> mothership;
+    engine::Ref<Flights> saucers;
+    std::vector<engine::RoutineHandle> swWaits;  // of the waves to come
     std::vector<engine::TweenHandle> swSequenceList;
-    EXPOSE(SlotMachine1004, swStartDelay, swDelayRatio, swKnockbackDistanceRatio, swStartDurationRatio,
-           swEndDurationRatio, swStartEase, swEndEase)
+    EXPOSE(SlotMachine1004, mothership, saucers, swStartDelay, swDelayRatio, swKnockbackDistanceRatio,
+           swStartDurationRatio, swEndDurationRatio, swStartEase, swEndEase)
 };
 
 }  // namespace slots::machine1004

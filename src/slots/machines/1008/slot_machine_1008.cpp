@@ -60,8 +60,7 @@ Routine SlotMachine1008::SpinStartState() {
 Routine SlotMachine1008::SpinEndState() {
     reelDotAnimator->SetTrigger("Idle");
     const ExtrasReader extras(Info().extras);
-    const bool follows = (Info().IsFreespin || Info().IsFreespinEnd) && !Info().IsFreespinStart;
-    if (extras.Has(kMultiplier) && follows && extras.Get(kMultiplier) != currentMultipleValue) {
+    if (extras.Has(kMultiplier) && Info().InFreespins() && extras.Get(kMultiplier) != currentMultipleValue) {
         currentMultipleValue = extras.Get(kMultiplier);
         NextState("MultipleState");
         co_return;

@@ -46,6 +46,7 @@ Routine SlotMachine1009::SpinEndState() {
     if (Info().extras.size() >= 2) {
         stickyPosBefore = 0;
         dolphinSound->Play();
+        teacher->Play("Leap");
         std::vector<std::vector<SymbolPosition>> ways = HitDolphins();
         co_await Seconds(HIT_DURATION);
         for (; !ways.empty(); ways.pop_back()) {

@@ -37,6 +37,7 @@ private:
     engine::Ref<Symbol> At(SymbolPosition cell) const;
 
     engine::Ref<DolphinJumpSettings> dolphinJumpSettings;
+    engine::Ref<engine::Animator> teacher;  // above the reels
     engine::Ref<Flights> dolphins;
     engine::Ref<engine::Object> splashes, splashRef;
     engine::Ref<SoundPlayer> dolphinSound, splashSound;
@@ -44,7 +45,8 @@ private:
     std::vector<engine::Ref<engine::Object>> activeSplashes;
     int64 dolphinPos = 0;       // cells, as the server counts them
     int64 stickyPosBefore = 0;  // held since their landing
-    EXPOSE(SlotMachine1009, dolphinJumpSettings, dolphins, splashes, splashRef, dolphinSound, splashSound)
+    EXPOSE(SlotMachine1009, dolphinJumpSettings, teacher, dolphins, splashes, splashRef, dolphinSound,
+           splashSound)
 };
 
 }  // namespace slots::machine1009

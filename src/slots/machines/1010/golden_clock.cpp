@@ -9,6 +9,10 @@ namespace slots::machine1010 {
 
 using engine::Tween;
 
+constexpr char tickingTimeSFX[] = "slot_1010_tick", coverResumeSFX[] = "slot_1010_tick",
+               scatterTimeAddSFX[] = "slot_held", goldenSFX[] = "slot_1010_shimmer",
+               superGoldenSFX[] = "slot_1010_great_chime";
+
 void GoldenClock1010::DisplayTime(const GoldenTime1010& time) {
     timeText->Set(time.GetTimeString());
     Tick(time);
@@ -19,13 +23,46 @@ void GoldenClock1010::Tick(const GoldenTime1010& time) {
     constexpr float TICKING_TIME_BOMB = 5000;
     const auto phase = time.GetModeTimeInfo();
     const bool ends = phase.mode != GoldenMode::None && phase.GetRemainTime() <= TICKING_TIME_BOMB;
-    if (ends && !isPause) SoundSystem::PlayEffect("slot_1010_tick");
+    if (ends && !isPause) SoundSystem::PlayEffect(tickingTimeSFX);
 }
+
+// --- The gauge of a golden time
+
+void GoldenClock1010::UpdateMode(const GoldenTime1010& time) {
+    constexpr int64 kSecondAhead = 1000;
+    const GoldenMode mode = time.GetCurrentMode();
+    const engine::Ref<engine::Object> gauge = mode == GoldenMode::Golden  ? gaugeGolden
+                                              : mode == GoldenMode::Super ? gaugeSuperGolden
+                                                                          : engine::Ref<engine::Object>();
+    if (gauge == currentGauge) return;
+    currentGauge = gauge;
+    for (const auto& each : {gaugeGolden, gaugeSuperGolden}) each->SetActive(each == currentGauge);
+    lastProgress = 0;
+    if (!currentGauge) return;
+    FillGauge(0, 0);
+    FillGauge(1 - time.GetModeTimeInfo(kSecondAhead).GetProgress(), 1);
+}
+
+// It never fills up again, also when the server sets the time back.
+void GoldenClock1010::DisplayGauge(const GoldenTime1010& time) {
+    const float progress = time.GetModeTimeInfo().GetProgress();
+    if (!currentGauge || ManualMove || progress < lastProgress) return;
+    lastProgress = progress;
+    FillGauge(1 - progress, 0.3f);
+}
+
+void GoldenClock1010::FillGauge(float part, float seconds) {
+    const engine::Vec2 room = currentGauge->Parent()->Size();
+    Animate(*currentGauge, Tween::Size({part * room.x, room.y}),
+            {.seconds = seconds, .ease = engine::Ease::InOutQuad});
+}
+
+// --- The hand
 
 void GoldenClock1010::ShowRunning(bool runs) {
     constexpr float kDim = 0.45f;
     if (std::exchange(isPause, !runs) == !runs) return;
-    SoundSystem::PlayEffect("slot_1010_tick");
+    SoundSystem::PlayEffect(coverResumeSFX);
     Animate(*timeText, Tween::Fade(runs ? 1 : kDim), {.seconds = 0.3});
 }
 
@@ -39,7 +76,7 @@ void GoldenClock1010::UpdateMinuteHand(float angle) {
 void GoldenClock1010::ManualMoveStart(float angle) {
     ManualMove = true;
     GetObject().Get<engine::Animator>()->Play("Move");
-    SoundSystem::PlayEffect("slot_held");
+    SoundSystem::PlayEffect(scatterTimeAddSFX);
     const float from = shownAngle, to = angle > from ? angle - 360 : angle;
     const auto turn = [this](double now) {
         shownAngle = float(now);
@@ -56,7 +93,9 @@ engine::Routine GoldenReelEffect1010::LightIn(GoldenMode mode, int32 reelIndex, 
     const ReelGroup& reels = *GetObject().GetAbove<SlotMachine>()->MainReelGroup();
     if (reelIndex < 0 || reelIndex >= reels.Column()) co_return;
     const float x = reels.GetSymbolPos(reelIndex, 1).x;
-    SoundSystem::PlayEffect(mode == GoldenMode::Super ? "slot_1010_great_chime" : "slot_1010_shimmer");
+    Tween::StopAll(*this);
+    GetObject().SetScale(1);
+    SoundSystem::PlayEffect(mode == GoldenMode::Super ? superGoldenSFX : goldenSFX);
     Animate(*this, Tween::Fade(1), {.seconds = 0.15});
     if (std::exchange(currentReelIndex, reelIndex) == reelIndex)
         co_await ShakeAt(x);
@@ -78,6 +117,15 @@ engine::Routine GoldenReelEffect1010::ShakeAt(float x) {
     co_await MoveTo(x, kStep);
 }
 
-void GoldenReelEffect1010::LightOut() { Animate(*this, Tween::Fade(0), {.seconds = 0.4}); }
+// With a shot, as its reel lands.
+void GoldenReelEffect1010::LightOut(bool turbo) {
+    const float seconds = turbo ? stopDurationForTurboMode : stopDuration;
+    SoundSystem::PlayEffect(stackWildShotSFX);
+    engine::Sequence()
+        .Then(*this, Tween::Scale({1.5f, 1.05f}), {.seconds = seconds / 4, .ease = engine::Ease::OutQuad})
+        .Then(*this, Tween::Scale(1), {.seconds = seconds * 3 / 4, .ease = engine::Ease::InOutQuad})
+        .With(*this, Tween::Fade(0), {.seconds = seconds * 3 / 4})
+        .Start(*this);
+}
 
 }  // namespace slots::machine1010

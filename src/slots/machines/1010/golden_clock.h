@@ -16,25 +16,29 @@ public:
     // The time is dim while it stands still.
     void Pause() { ShowRunning(false); }
     void Resume() { ShowRunning(true); }
+    // What is left of a golden time.
+    void UpdateMode(const GoldenTime1010& time);
+    void DisplayGauge(const GoldenTime1010& time);
     engine::Vec2 Target() const { return GetObject().ToWorld().Apply(GetObject().Area().Centre()); }
 
 private:
     void Tick(const GoldenTime1010& time);
     void ShowRunning(bool runs);
+    void FillGauge(float part, float seconds);
 
-    engine::Ref<engine::Object> minuteHand;
+    engine::Ref<engine::Object> minuteHand, gaugeGolden, gaugeSuperGolden, currentGauge;
     engine::Ref<engine::Text> timeText;
     float scatterEffectMinuteDuration = 0.4f;  // seconds
-    float shownAngle = 360;
+    float shownAngle = 360, lastProgress = 0;
     bool isPause = true;
-    EXPOSE(GoldenClock1010, minuteHand, timeText, scatterEffectMinuteDuration)
+    EXPOSE(GoldenClock1010, minuteHand, gaugeGolden, gaugeSuperGolden, timeText, scatterEffectMinuteDuration)
 };
 
 // The light that finds the reel full of wilds before the reels stop.
 class GoldenReelEffect1010 : public engine::Component {
 public:
     engine::Routine LightIn(GoldenMode mode, int32 reelIndex, bool turbo);
-    void LightOut();
+    void LightOut(bool turbo);
 
 private:
     engine::Routine MoveTo(float x, float seconds);
@@ -43,8 +47,10 @@ private:
     int32 currentReelIndex = 2;
     float moveDuration = 0.4f, moveDurationForTurboMode = 0.15f;
     float effectDuration = 0.3f, effectDurationForTurboMode = 0.1f;
+    float stopDuration = 0.7f, stopDurationForTurboMode = 0.35f;
+    std::string stackWildShotSFX = "slot_1010_shot";
     EXPOSE(GoldenReelEffect1010, moveDuration, moveDurationForTurboMode, effectDuration,
-           effectDurationForTurboMode)
+           effectDurationForTurboMode, stopDuration, stopDurationForTurboMode, stackWildShotSFX)
 };
 
 }  // namespace slots::machine1010

@@ -12,7 +12,7 @@ namespace slots::machine1010 {
 using engine::Routine;
 
 constexpr int32 kTime = 0, kScatters = 1, kStackedWild = 2;
-constexpr char SCATTER_ID[] = "11";
+constexpr char SCATTER_ID[] = "11", collectSFX[] = "slot_1010_shimmer";
 constexpr int32 kSparks = 4;  // around each alarm clock
 
 bool SlotMachine1010::IsFree() const { return Info().IsFreespin || Info().IsFreespinStart; }
@@ -26,6 +26,7 @@ Routine SlotMachine1010::EnterState() {
     goldenTime->Init(Value(kTime, 0), kInterval);
     goldenTime->OnSecondTick.Add(this, [this](GoldenTime1010& time) {
         clock->DisplayTime(time);
+        clock->DisplayGauge(time);
         UpdateClockAndMode();
     });
     reelGroup->OnStateEnd.Add(this, &SlotMachine1010::OnReelSlowDownEnd);
@@ -80,7 +81,7 @@ Routine SlotMachine1010::DisplayStackedWildReel() {
 void SlotMachine1010::OnReelSlowDownEnd(int32 reelIndex, ReelState reelState, BaseReel& reel) {
     if (reelState != ReelState::Slowdown) return;
     const bool isLit = reelIndex == stackedWildReelIndex;
-    if (isLit) goldenReelEffect->LightOut();
+    if (isLit) goldenReelEffect->LightOut(CurrentPlayModeInProgress() == PlayMode::Turbo);
     for (int32 row = 0; row < reel.mainSymbolsLength; ++row) {
         Symbol& symbol = *reel.GetMainSymbol(row);
         if (isLit && symbol.isWild) symbol.SetVisual(SymbolVisualType::Appear);
@@ -118,7 +119,7 @@ void SlotMachine1010::AddScatterTime(int32 reel, int32 row) {
     const PlayMode mode = CurrentPlayModeInProgress();
     const float bend = row == 0 ? -0.35f : row == 2 ? 0.35f : 0;
     ++flyingScatterCount;
-    SoundSystem::PlayEffect("slot_1010_shimmer");
+    SoundSystem::PlayEffect(collectSFX);
     const engine::Vec2 start = reelGroup->GetSymbolPos(reel, row);
     for (int32 i = 0; i < kSparks; ++i) sparks->Fly(start, clock->Target(), {.delay = 0.06f * float(i)});
     const auto flying = scatterEffect->Fly(start, clock->Target(),
@@ -155,6 +156,7 @@ Routine SlotMachine1010::ChangeMode(GoldenMode mode) {
     if (mode > GoldenMode::Normal) {
         goldenTextAnim->Play(mode == GoldenMode::Super ? "Super" : "Golden");
         (mode == GoldenMode::Super ? superGoldenTextSFX : golden1TextSFX)->Play();
+        if (!IsFree()) SoundSystem::Get()->StopBGM(0.3f);
         co_await engine::Seconds(goldenStartDuration);
     }
     ShowMode();
@@ -164,6 +166,7 @@ void SlotMachine1010::ShowMode() {
     reelGroup->intervalType = currentMode == GoldenMode::Golden  ? IntervalType::Extra1
                               : currentMode == GoldenMode::Super ? IntervalType::Extra2
                                                                  : IntervalType::Default;
+    clock->UpdateMode(*goldenTime);
     const bool free = IsFree() || currentMode == GoldenMode::Normal;
     ShowFeature(*this, free ? "" : currentMode == GoldenMode::Super ? "super" : "golden");
 }
@@ -204,6 +207,7 @@ Routine SlotMachine1010::FreespinStartState() {
     co_await SlotMachine::FreespinStartState();
     PauseClock();
     ShowMode();
+    co_await engine::Seconds(0.3);
 }
 
 Routine SlotMachine1010::FreespinEndState() {

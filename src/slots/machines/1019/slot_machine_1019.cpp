@@ -1,5 +1,9 @@
 #include "slots/machines/1019/slot_machine_1019.h"
 
+#include <fmt/ranges.h>
+
+#include "engine/anim/animator.h"
+#include "engine/base/log.h"
 #include "engine/data/random.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/info/extras.h"
@@ -18,6 +22,14 @@ constexpr int32 NORMAL_SYMBOLS = 9;
 constexpr Extra kBigReel{.index = 8, .missing = -1}, kBigSize{.index = 9}, kWalkingCells{.index = 10};
 
 int32 AnyNormalSymbol() { return int32(engine::RandomInteger(1, NORMAL_SYMBOLS + 1)); }
+
+// "wlk 2_0": reel and row, from the bottom.
+std::string NamesOf(const std::vector<int32>& wilds, const Cells& cells) {
+    std::vector<std::string> names;
+    for (const int32 cell : wilds)
+        names.push_back(fmt::format("wlk {}_{}", cells.Column(cell), cells.MainRow(cell)));
+    return fmt::format("{}", fmt::join(names, ", "));
+}
 
 Routine WaitForAll(std::vector<engine::RoutineHandle> routines) {
     for (const engine::RoutineHandle& routine : routines) co_await routine;
@@ -47,6 +59,7 @@ void SlotMachine1019::StopSpin(const SpinData& spinData) {
         if (cell % reelGroup->Column() > 0 && size_t(cell) < shown.syms.size())
             shown.syms[size_t(cell) - 1] = AnyNormalSymbol();
     SlotMachine::StopSpin(shown);
+    engine::LogInfo("syms:\n{}", Info().GetPrettySyms(reelGroup->Column()));
 }
 
 Routine SlotMachine1019::EnterState() {
@@ -56,13 +69,16 @@ Routine SlotMachine1019::EnterState() {
 }
 
 Routine SlotMachine1019::SpinStartState() {
+    engine::LogInfo("wlk startSpin: {}\ndisappearWalkingWildList count:{}",
+                    NamesOf(wilds->All(), Cells::Of(*reelGroup)), disappearWalkingWilds->InTheAir());
     wilds->Rest();
+    DisplayReelLineAll();
     co_await SlotMachine::SpinStartState();
 }
 
 Routine SlotMachine1019::SpinStopState() {
     if (IsWalkingSpin()) {
-        co_await FadeOutWalkingWild();
+        FadeOutWalkingWild();
         co_await WalkWild();
     } else {
         co_await ExtendReels();
@@ -82,8 +98,7 @@ Routine SlotMachine1019::SpinEndState() {
 
 Routine SlotMachine1019::ResultEndState() {
     co_await SlotMachine::ResultEndState();
-    for (const int32 cell : std::exchange(reservedWalkingWildPosList, {}))
-        if (Info().IsFreespin) AddWalkingWild(cell);
+    AddReservedWalkingWild();
 }
 
 Routine SlotMachine1019::FreespinStartState() {
@@ -91,9 +106,10 @@ Routine SlotMachine1019::FreespinStartState() {
     StartWalkingWild();
 }
 
-Routine SlotMachine1019::FreespinEndState() {
-    co_await SlotMachine::FreespinEndState();
+// Before the reels show again what lay there when the free spins began.
+Routine SlotMachine1019::LeaveFreespins() {
     StopWalkingWild();
+    co_await SlotMachine::LeaveFreespins();
 }
 
 Routine SlotMachine1019::HitSymbols(float delayTime) {
@@ -125,6 +141,7 @@ Routine SlotMachine1019::ExtendReels() {
         for (int32 id = 1; id <= NORMAL_SYMBOLS; ++id)
             big_ones[std::to_string(id)] = std::to_string(10 * size + id);
         bigMaker->SetReelStrip(size == 2 ? symbolChunks2X : symbolChunks3X).SetBigSymbolIDMap(big_ones);
+        DisplayReelLine(int32(startIndex), size);
         bigMaker->StartBigSymbol(int32(startIndex), size);
         ShowBeam(int32(startIndex), size);
         co_await Seconds(delay(size_t(size) - 1));
@@ -132,11 +149,19 @@ Routine SlotMachine1019::ExtendReels() {
 }
 
 void SlotMachine1019::ShowBeam(int32 startIndex, int32 size) {
+    Cover(*expandingLazer, startIndex, size);
+    expandingLazer->Get<engine::Animator>()->Play("Up");
+}
+
+void SlotMachine1019::DisplayReelLine(int32 startIndex, int32 size) { Cover(*joinedReels, startIndex, size); }
+
+// With something that is as large as one reel.
+void SlotMachine1019::Cover(engine::Object& object, int32 startIndex, int32 size) const {
     const engine::Vec2 first = reelGroup->GetSymbolPos(startIndex, 0),
                        last = reelGroup->GetSymbolPos(startIndex + size - 1, reelGroup->Row() - 1);
-    expandingLazer->SetActive(true);
-    expandingLazer->SetWorldPosition((first + last) * 0.5f);
-    expandingLazer->SetScale({float(size), 1});
+    object.SetActive(true);
+    object.SetWorldPosition((first + last) * 0.5f);
+    object.SetScale({float(size), 1});
 }
 
 void SlotMachine1019::HideExpanding() {
@@ -158,7 +183,19 @@ std::vector<int32> SlotMachine1019::WalkingCells() const {
 }
 
 void SlotMachine1019::StartWalkingWild() {
-    for (const int32 cell : WalkingCells()) AddWalkingWild(cell);
+    const std::vector<int32> cells = WalkingCells();
+    if (cells.empty()) return;
+    engine::LogInfo("StartWalk extras: {} wlk posList: {}", ExtrasReader(Info().extras).Get(kWalkingCells),
+                    NamesOf(cells, Cells::Of(*reelGroup)));
+    for (const int32 cell : cells) AddWalkingWild(cell);
+}
+
+// Wilds that have come with this spin walk from the next one on, if there is any.
+void SlotMachine1019::AddReservedWalkingWild() {
+    const std::vector<int32> cells = std::exchange(reservedWalkingWildPosList, {});
+    if (cells.empty() || !Info().IsFreespin) return;
+    engine::LogInfo("wlk add reserved list: {}", NamesOf(cells, Cells::Of(*reelGroup)));
+    for (const int32 cell : cells) AddWalkingWild(cell);
 }
 
 void SlotMachine1019::AddWalkingWild(int32 cell) {
@@ -169,27 +206,43 @@ void SlotMachine1019::AddWalkingWild(int32 cell) {
     reel.ChangeMainSymbol(cells.MainRow(cell), std::to_string(AnyNormalSymbol()));
 }
 
-Routine SlotMachine1019::FadeOutWalkingWild() {
-    std::vector<engine::RoutineHandle> walks;
-    for (const int32 cell : wilds->All())
-        if (cell % reelGroup->Column() == 0)
-            walks.push_back(wilds->Start(wilds->Move(cell, -1, walkingWildDisappearTime)));
-    if (!walks.empty()) walkingWildOutSFX->Play();
-    co_await WaitForAll(std::move(walks));
+// Those on the leftmost reel hop off the edge, while the others walk.
+void SlotMachine1019::FadeOutWalkingWild() {
+    std::vector<int32> leaving = wilds->All();
+    std::erase_if(leaving, [this](int32 cell) { return cell % reelGroup->Column() > 0; });
+    if (leaving.empty()) return;
+    engine::LogInfo("wlk fadeout list: {}", NamesOf(leaving, Cells::Of(*reelGroup)));
+    for (const int32 cell : leaving) {
+        const engine::Vec2 from = wilds->On(cell)->GetObject().WorldPosition();
+        wilds->Release(cell);
+        disappearWalkingWilds->Fly(from, from - engine::Vec2{walkingWildDisapparDistance, 0}, [this, cell] {
+            walkingWildOutSFX->Play();
+            engine::LogInfo("wlk DisappearWild complete. {}", NamesOf({cell}, Cells::Of(*reelGroup)));
+        });
+    }
 }
 
 // From the left, so that each finds its place free. The server's other cells have wilds that have just come.
 Routine SlotMachine1019::WalkWild() {
     std::vector<int32> places = WalkingCells(), walking = wilds->All();
-    const int32 columns = reelGroup->Column();
+    const Cells cells = Cells::Of(*reelGroup);
+    const int32 columns = cells.columns;
+    engine::LogInfo("wlk move wild extras: {} posList: {}", ExtrasReader(Info().extras).Get(kWalkingCells),
+                    NamesOf(places, cells));
     std::ranges::stable_sort(walking, {}, [&](int32 cell) { return cell % columns; });
     std::vector<engine::RoutineHandle> walks;
     for (const int32 cell : walking) {
-        if (cell % columns > 0 && std::erase(places, cell - 1) > 0)
-            walks.push_back(wilds->Start(wilds->Move(cell, cell - 1, walkingWildMoveTime)));
-        else
+        const bool goesOn = cell % columns > 0 && std::erase(places, cell - 1) > 0;
+        if (!goesOn) {
             wilds->Release(cell);
+            continue;
+        }
+        engine::LogInfo("wlk {} move. {}x{} > {}x{}", wilds->On(cell)->GetObject().Name(), cells.Column(cell),
+                        cells.MainRow(cell), cells.Column(cell - 1), cells.MainRow(cell));
+        walks.push_back(wilds->Start(wilds->Move(cell, cell - 1, walkingWildMoveTime)));
     }
+    for (const int32 cell : places)
+        engine::LogInfo("wlk reserv: {} {}", cells.Column(cell), cells.MainRow(cell));
     reservedWalkingWildPosList = std::move(places);
     if (!walks.empty()) walkingWildMoveSFX->Play();
     co_await WaitForAll(std::move(walks));
@@ -200,6 +253,7 @@ void SlotMachine1019::StopWalkingWild() {
     reservedWalkingWildPosList.clear();
     for (const int32 cell : wilds->All()) {
         wilds->Release(cell);
+        engine::LogInfo("wlk remove. {} {}", cells.Column(cell), cells.MainRow(cell));
         reelGroup->GetReel(cells.Column(cell))->ChangeMainSymbol(cells.MainRow(cell), SYMBOL_ID_WILD);
     }
 }

@@ -1,11 +1,13 @@
 #include "slots/machines/1020/slot_machine_1020.h"
 
 #include "engine/anim/tween.h"
+#include "engine/core/world.h"
 #include "engine/data/random.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/shake.h"
 
 namespace slots::machine1020 {
 
@@ -15,6 +17,9 @@ using engine::Vec2;
 
 constexpr Extra kBeetles{.index = 0, .count = 3, .missing = -1};
 constexpr char coinSymbolID[] = "10";
+constexpr char gateCloseSound[] = "slot_1020_latch", gateOpenSound[] = "slot_1020_latch",
+               freeSpinSfx[] = "slot_1020_drops", threeBeetlesFlySfx[] = "slot_1020_wings",
+               beetleToCoinSfx[] = "slot_1020_coin", beetleDestroySfx[] = "slot_1020_lost";
 
 void SlotMachine1020::ReadCoins() {
     linkFeature->coins.firstExtra = kBeetles.count;
@@ -24,11 +29,46 @@ void SlotMachine1020::ReadCoins() {
         if (Cells::Of(*reelGroup).Contains(cell)) beetlePosList.push_back(int32(cell));
 }
 
-// What they brought before the player left is there.
+// What beetles brought before the player left is there. The gate opens on the garden.
 Routine SlotMachine1020::EnterState() {
     for (const int32 cell : beetlePosList) TurnToCoin(cell);
+    SoundSystem::PlayEffect(gateOpenSound, {.delay = 0.2f});
+    co_await linkTransition->Play("Intro", introDuration, {});
     co_await CoinLinkMachine::EnterState();
 }
+
+Routine SlotMachine1020::SpinStartState() {
+    if (CurrentReelMode() == ReelMode::Free) SoundSystem::PlayEffect(freeSpinSfx);
+    co_await CoinLinkMachine::SpinStartState();
+}
+
+// --- The gate
+
+// It shuts, and opens on the grid once the player wants it.
+Routine SlotMachine1020::OpenLink() {
+    const engine::Ref<engine::Animator> gate = linkTransition->GetObject().Get<engine::Animator>();
+    SoundSystem::PlayEffect(gateCloseSound, {.delay = 0.35f});
+    co_await linkTransition->Play("In", gateCloseDuration, [this] { ShowLink(); });
+    gate->SetSpeed(0);
+    co_await WaitForFeatureStart();
+    gate->SetSpeed(1);
+    SoundSystem::PlayEffect(gateOpenSound);
+    co_await engine::Seconds(gateOpenDuration);
+}
+
+Routine SlotMachine1020::WaitForFeatureStart() {
+    const engine::Clock& clock = engine::World::Get().clock;
+    const double last = clock.GameTime() + double(rootFeatureAutoStartDelay);
+    featureStartTrigger = false;
+    featureStartButton->SetActive(true);
+    Animate(*featureStartButton, Tween::Fade(0), {});
+    Animate(*featureStartButton, Tween::Fade(1), {.seconds = 0.3});
+    co_await engine::Until(
+        [&] { return featureStartTrigger || (ClosesByItself() && clock.GameTime() >= last); });
+    featureStartButton->SetActive(false);
+}
+
+// --- The beetles
 
 std::string SlotMachine1020::GetStateBeforeEnd() {
     return IsBeetleTrigger() && !IsStateExecuted("BeetleState") ? "BeetleState"
@@ -43,16 +83,15 @@ bool SlotMachine1020::IsBeetleTrigger() const {
     return free && coins >= BEETLE_TRIGGER_SYMBOL_MIN && coins <= BEETLE_TRIGGER_SYMBOL_MAX;
 }
 
-// --- The beetles
-
 Routine SlotMachine1020::BeetleState() {
     StopRepeatWinningLines(true);
     MainMachine().ClearLines();
     HideDimPanel();
     MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
     co_await WaitForSeconds(beetleStateStartDelay, true);
-    SoundSystem::PlayEffect("slot_1020_wings");
+    SoundSystem::PlayEffect(threeBeetlesFlySfx);
     for (size_t i = 0; i < beetles.size(); ++i) {
+        beetleLightSkeleton->Play("Hit");
         FlyIn(*beetles[i], int32(i));
         co_await WaitForSeconds(beetleAppearInterval, true);
     }
@@ -78,7 +117,7 @@ void SlotMachine1020::FlyIn(engine::Object& beetle, int32 number) {
     const Vec2 end =
         reelGroup->GetSymbolPos(std::clamp(middle + 2 * (number - 1), 0, reelGroup->Column() - 1), 1);
     const float cell = (reelGroup->GetSymbolPos(1, 0) - reelGroup->GetSymbolPos(0, 0)).Length();
-    const Vec2 start = end + Vec2{cell * 3, -cell * 4};
+    const Vec2 start = beetleLightSkeleton->GetObject().WorldPosition();
     std::vector<Vec2> way;
     for (int32 i = 1; i <= kPoints; ++i) {
         const float part = float(i) / kPoints, angle = kTurn * float(i), radius = cell * 1.5f * (1 - part);
@@ -102,16 +141,20 @@ void SlotMachine1020::FlyTo(engine::Object& beetle, int32 cell) {
         beetle, Tween::World(reelGroup->GetSymbolPos(cells.Column(cell), cells.MainRow(cell))),
         {.seconds = beetleResultMoveDuration, .ease = engine::Ease::OutExpo, .done = [this, &beetle, cell] {
              beetle.SetActive(false);
-             SoundSystem::PlayEffect("slot_1020_coin");
+             SoundSystem::PlayEffect(beetleToCoinSfx);
              TurnToCoin(cell);
          }});
 }
 
+// It has lost its way: it shakes, and is gone.
 void SlotMachine1020::FlyAway(engine::Object& beetle) {
     constexpr float kUp = 700;
     Tween::StopAll(beetle);
-    Animate(beetle, Tween::Y(kUp).Added(), {.seconds = 0.6, .ease = engine::Ease::InQuad});
-    Animate(beetle, Tween::Scale(0.2f), {.seconds = 0.6});
+    SoundSystem::PlayEffect(beetleDestroySfx);
+    Shake(beetle, {.duration = beetleShakeDuration, .strength = {22, 22}, .vibrato = 25, .randomness = 70});
+    Animate(beetle, Tween::Y(kUp).Added(),
+            {.seconds = 0.5, .delay = beetleShakeDuration, .ease = engine::Ease::InQuad});
+    Animate(beetle, Tween::Scale(0.2f), {.seconds = 0.5, .delay = beetleShakeDuration});
 }
 
 void SlotMachine1020::TurnToCoin(int32 cell) {

@@ -1,7 +1,7 @@
 #include "slots/machines/1021/slot_machine_1021.h"
 
 #include "engine/anim/tween.h"
-#include "slots/framework/base/sound/sound_system.h"
+#include "slots/framework/base/sound/machine_sounds.h"
 #include "slots/framework/effects/paylines_helper.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -26,6 +26,11 @@ Routine SlotMachine1021::EnterState() {
     goldenCollect->Initialize();
     if (CurrentReelMode() == ReelMode::Free) RestoreFreeSpin();
     co_await SlotMachine::EnterState();
+}
+
+void SlotMachine1021::OnReelModeChanged(ReelMode mode) {
+    GetObject().GetBelow<MachineSounds>(true)->reelStopDelay =
+        mode == ReelMode::Free ? spinStopDelayFree : spinStopDelayNormal;
 }
 
 Routine SlotMachine1021::IdleState() {
@@ -72,6 +77,7 @@ Routine SlotMachine1021::FreeBuffaloIntro() {
     freeBuffaloIntro->SetActive(true);
     freeBuffaloIntro->Get<engine::Animator>()->Play("intro");
     SoundSystem::PlayEffect("slot_1021_hooves");
+    HideDimPanel();
     ShakeHelper::Shake("herd");
     const float home = reelStage->LocalPosition().y;
     co_await Animate(*reelStage, Tween::LocalY(home + freeReelMovePosY),
@@ -94,7 +100,7 @@ Routine SlotMachine1021::FreeBuffaloIntro() {
             reelGroup->GetReel(column)
                 ->ChangeMainSymbol(row, goldenBuffaloSymbolID)
                 .SetVisual(SymbolVisualType::Appear);
-        SoundSystem::PlayEffect("slot_1021_fill");
+        SoundSystem::PlayEffect("slot_1021_fill", {.pitch = 1 + 0.1f * float(column)});
         co_await Seconds(changeGoldenSymbolTime);
     }
     co_await Seconds(freeIntroWaitingTime);
@@ -125,13 +131,18 @@ Routine SlotMachine1021::GoldenBuffaloEntrance() {
             co_await goldenCollect->Collecting_Open();
             reel.ChangeMainSymbol(row, buffaloSymbolID);
             if (!std::exchange(goldenCollect->IsCollected, false)) continue;
-            collectFeaturePopup->GetObject().SetActive(true);
-            featureText->SetTerm("slot_1021_turned");
-            collectFeaturePopup->Play("Open");
-            SoundSystem::PlayEffect("slot_1021_bison");
-            co_await Seconds(featureShowingTime);
-            collectFeaturePopup->GetObject().SetActive(false);
+            co_await AnnouncePanel();
         }
+}
+
+Routine SlotMachine1021::AnnouncePanel() {
+    for (size_t panel = 0; panel < turningAnimals.size(); ++panel)
+        turningAnimals[panel]->SetActive(int32(panel) + 1 == goldenCollect->PannelCount());
+    collectFeaturePopup->GetObject().SetActive(true);
+    collectFeaturePopup->Play("Open");
+    SoundSystem::PlayEffect("slot_1021_bison");
+    co_await Seconds(featureShowingTime);
+    collectFeaturePopup->GetObject().SetActive(false);
 }
 
 Routine SlotMachine1021::ChangeBuffaloSymbol() {
@@ -163,8 +174,7 @@ void SlotMachine1021::OnPaylineDrawAllEvent() {
     for (const WinInfo* win : Info().GetSpinResult().totalWinInfoList)
         for (size_t column = 0; column < win->hitSymbolPositions.size(); ++column)
             for (const int32 row : win->hitSymbolPositions[column]) {
-                const BaseReel& reel = *reelGroup->GetReel(int32(column));
-                if (reel.GetMainSymbol(reel.mainSymbolsLength - 1 - row)->symbolID != buffaloSymbolID)
+                if (reelGroup->GetReel(int32(column))->GetMainSymbol(row)->symbolID != buffaloSymbolID)
                     continue;
                 hitBuffaloSoundPlay = true;
                 return SoundSystem::PlayEffect("slot_1021_bison");

@@ -19,6 +19,8 @@ public:
     engine::Routine FreespinEndState() override;
 
 private:
+    void OnReelModeChanged(ReelMode mode) override;
+
     // --- The start and the end of free spins
     engine::Routine FreeBuffaloIntro();
     void RestoreSymbols();
@@ -26,6 +28,7 @@ private:
 
     // --- In each of them
     engine::Routine GoldenBuffaloEntrance();
+    engine::Routine AnnouncePanel();
     engine::Routine ChangeBuffaloSymbol();
     void OnPaylineDrawAllEvent();
 
@@ -35,20 +38,22 @@ private:
     engine::Ref<GoldenCollect1021> goldenCollect;
     engine::Ref<Flights> lineTrail;
     engine::Ref<engine::Animator> collectFeaturePopup;
-    engine::Ref<engine::Text> featureText;
+    std::vector<engine::Ref<engine::Object>> turningAnimals;  // on it, by panel
     // Seconds
     float freeReelMoveUpTime = 0.5f, freeReelMoveDownTime = 0.4f, freeBuffaloIntroTime = 1.3f,
           changeGoldenSymbolTime = 0.16f, freeIntroWaitingTime = 0.5f, freespinEndDelayTime = 0.5f;
     float lineTrailDelayTime = 0.3f, featureShowingTime = 1.6f, enchantTime = 0.4f, buffaloTranceTime = 0.3f;
+    // From a reel's slowing down to its sound.
+    float spinStopDelayNormal = 0.35f, spinStopDelayFree = 0.4f;
     float freeReelMovePosY = 760;  // so far up are the reels while the herd runs
 
     std::vector<std::string> restoreSymbols;  // of all reels, with their hidden rows
     bool hitBuffaloSoundPlay = false;         // in this spin
     EXPOSE(SlotMachine1021, goldenBuffaloSymbolID, buffaloSymbolID, subSymbolID, collectedChangeSymbols,
-           reelStage, freeBuffaloIntro, goldenCollect, lineTrail, collectFeaturePopup, featureText,
+           reelStage, freeBuffaloIntro, goldenCollect, lineTrail, collectFeaturePopup, turningAnimals,
            freeReelMoveUpTime, freeReelMoveDownTime, freeBuffaloIntroTime, changeGoldenSymbolTime,
            freeIntroWaitingTime, freespinEndDelayTime, lineTrailDelayTime, featureShowingTime, enchantTime,
-           buffaloTranceTime, freeReelMovePosY)
+           buffaloTranceTime, spinStopDelayNormal, spinStopDelayFree, freeReelMovePosY)
 };
 
 }  // namespace slots::machine1021

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/kit/coin_link_machine.h"
 #include "slots/kit/mini_reels.h"
 
@@ -13,8 +14,10 @@ public:
     engine::Routine SpinStartState() override;
     engine::Routine SpinStopState() override;
     engine::Routine HitState() override;
+    engine::Routine FreespinStartState() override;
 
 protected:
+    void ReelStripJumpToStartIndex(const EnterData& enterData) override;
     void OnReelModeChanged(ReelMode mode) override;
     void ReadCoins() override;
     void OpenGrid() override;
@@ -30,11 +33,17 @@ private:
     std::string BigID() const;
     Symbol& Big() const;
     void ShowBigReel(bool on);
+    void FadeBigReel(float alpha, float time);
     void ShowBig();
+    void ShowBigValue();
+    void OnBigReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
+    void MoveJackpotHUD();
 
+    float fadeReelTime = 0.4f, bindHUDmoveTime = 0.6f, bindHUDwaitTime = 3;  // seconds
     engine::Ref<engine::Object> bigPlace;
     engine::Ref<MiniReels> bigReel;
-    EXPOSE(SlotMachine1023, bigPlace, bigReel)
+    engine::Ref<ReelEffect> reelEffect;
+    EXPOSE(SlotMachine1023, fadeReelTime, bindHUDmoveTime, bindHUDwaitTime, bigPlace, bigReel, reelEffect)
 };
 
 }  // namespace slots::machine1023

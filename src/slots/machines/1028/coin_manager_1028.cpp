@@ -48,13 +48,18 @@ std::string CoinManager1028::ValueString(int64 coins) {
     return StringUtils::ToGeneralKMB(SlotMachineUtils::CurrencyExchange(coins));
 }
 
+std::string CoinManager1028::CoinText(int64 coins, int64 totalBet) {
+    return fmt::format("{}_{}", ValueString(coins), totalBet > 0 ? coins / totalBet : 0);
+}
+
 std::string CoinManager1028::GetRandomCoinValue(int64 totalBet) {
     constexpr struct {
         int32 weight, tenths;  // of the total bet
     } kChances[] = {{3, 100}, {57, 10}, {10, 6}, {10, 4}, {10, 2}, {10, 1}};
     int64 left = engine::RandomInteger(0, 100);
     for (const auto& [weight, tenths] : kChances)
-        if ((left -= weight) < 0) return ValueString(SlotMachineUtils::Multiply(totalBet, tenths) / 10);
+        if ((left -= weight) < 0)
+            return CoinText(SlotMachineUtils::Multiply(totalBet, tenths) / 10, totalBet);
     return {};
 }
 
@@ -66,13 +71,13 @@ void CoinManager1028::UpdateLinkSymbolValue(ReelGroup& group, int64 totalBet) co
     }
 }
 
-void CoinManager1028::SetCoinValueOnMainReelStopped(ReelGroup& group,
+void CoinManager1028::SetCoinValueOnMainReelStopped(ReelGroup& group, int64 totalBet,
                                                     const std::function<int32(int32 reel)>& stopOf) const {
     for (const CoinInfo& info : coinInfoList) {
         if (info.spin != 0 || info.IsLantern()) continue;
         const int32 reel = kCells.Column(info.pos);
         group.GetReel(reel)->Strip().SetValue(stopOf(reel) + kCells.MainRow(info.pos),
-                                              ValueString(info.value));
+                                              CoinText(info.value, totalBet));
     }
 }
 

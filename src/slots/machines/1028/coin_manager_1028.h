@@ -35,10 +35,11 @@ public:
 
     // --- On strips, coins show any value, and those that stop their own.
     void UpdateLinkSymbolValue(ReelGroup& group, int64 totalBet) const;
-    void SetCoinValueOnMainReelStopped(ReelGroup& group,
+    void SetCoinValueOnMainReelStopped(ReelGroup& group, int64 totalBet,
                                        const std::function<int32(int32 reel)>& stopOf) const;
     static std::string GetRandomCoinValue(int64 totalBet);
     static std::string ValueString(int64 coins);
+    static std::string CoinText(int64 coins, int64 totalBet);  // what is worth many bets stands out
 
 private:
     std::vector<CoinInfo> coinInfoList;

@@ -8,11 +8,15 @@ namespace slots::machine1028 {
 using engine::Routine;
 using engine::Seconds;
 
+constexpr char sndAppearR[] = "slot_held", sndAppearY[] = "slot_1028_bell", sndAbsorb[] = "slot_1028_draw",
+               sndResultMoveStart[] = "slot_1028_draw", sndRecoverey[] = "slot_win_more";
+
 void LinkFeature1028::Setup(SlotMachine& slotMachine) {
     slot = slotMachine;
     grid->valueOf = [this](int32 cell) {
         const CoinInfo* const coin = coinManager.GetCoinInfoByPos(cell);
-        return coin && !coin->IsLantern() ? CoinManager1028::ValueString(coin->value) : std::string();
+        if (!coin || coin->IsLantern()) return std::string();
+        return CoinManager1028::CoinText(coin->value, slot->GetCurrentTotalBet());
     };
     grid->passingValue = [this] { return CoinManager1028::GetRandomCoinValue(slot->GetCurrentTotalBet()); };
     grid->OnHeld.Add(this, &LinkFeature1028::OnHeld);
@@ -26,6 +30,8 @@ void LinkFeature1028::InitState(const std::vector<std::string>& startSymbolIDLis
     int64 start = 0;
     for (const CoinInfo& coin : coinManager.All())
         if (coin.spin == 0) start += coin.value;
+    nextPlate->SetActive(true);
+    nextWin->Open(start);
     allWin->Open(start);
 }
 
@@ -40,7 +46,7 @@ Routine LinkFeature1028::GameState() {
 }
 
 void LinkFeature1028::OnHeld(int32 /*cell*/, Symbol& symbol) {
-    SoundSystem::PlayEffect(symbol.symbolID == BN1 ? "slot_held" : "slot_1028_bell");
+    SoundSystem::PlayEffect(symbol.symbolID == BN1 ? sndAppearR : sndAppearY);
     respins->Refill();
 }
 
@@ -58,6 +64,7 @@ Routine LinkFeature1028::UpdateBN1Value() {
     for (const CoinInfo& coin : coinManager.All())
         if (coin.spin == currentSpinCount && !coin.IsLantern()) sum += coin.value;
     if (sum == 0) co_return;
+    nextWin->Add(sum);
     allWin->Add(sum);
     co_await Seconds(bn1UpdateDuration);
 }
@@ -83,7 +90,7 @@ Routine LinkFeature1028::MoveCoinValueToLantern(CoinInfo lantern) {
         const CoinInfo& info = infos[i];
         if (i > 0 && infos[i - 1].id != info.id) co_await Seconds(absorbLanternGradeUPDelay);
         absorbed += info.value;
-        SoundSystem::PlayEffect("slot_1028_draw");
+        SoundSystem::PlayEffect(sndAbsorb);
         sparks->Fly(PlaceOf(info.pos), PlaceOf(lantern.pos), {.duration = absorbMoveDuration},
                     [this, pos = lantern.pos, absorbed] { Receive(pos, absorbed); });
         co_await Seconds(info.IsLantern() ? absorbBN2EachInterval : absorbBN1Interval);
@@ -94,7 +101,10 @@ Routine LinkFeature1028::MoveCoinValueToLantern(CoinInfo lantern) {
 }
 
 void LinkFeature1028::Receive(int32 pos, int64 value) {
-    if (Symbol* const symbol = grid->Held(pos)) symbol->ShowBadge(CoinManager1028::ValueString(value));
+    Symbol* const symbol = grid->Held(pos);
+    if (!symbol) return;
+    symbol->ShowBadge(CoinManager1028::ValueString(value));
+    Pulse(*symbol);
 }
 
 engine::Vec2 LinkFeature1028::PlaceOf(int32 pos) const {
@@ -107,12 +117,13 @@ engine::Vec2 LinkFeature1028::PlaceOf(int32 pos) const {
 Routine LinkFeature1028::ResultState() {
     const int64 sum = allWin->Coins();
     respins->Close();
+    nextPlate->SetActive(false);
     allWin->Open();
     co_await Seconds(resultToalOpenDuration);
     for (const int32 pos : grid->HeldCells()) {
         const CoinInfo* const info = coinManager.GetCoinInfoByPos(pos);
         if (!info) continue;
-        SoundSystem::PlayEffect("slot_1028_draw");
+        SoundSystem::PlayEffect(sndResultMoveStart);
         sparks->Fly(PlaceOf(pos), allWin->Target(), {.duration = resultbMoveDuration},
                     [this, value = info->value] { allWin->Add(value); });
         grid->Held(pos)->SetVisual(SymbolVisualType::Disable);
@@ -122,7 +133,7 @@ Routine LinkFeature1028::ResultState() {
     co_await sparks->WaitForAll();
     if (allWin->Coins() != sum) allWin->Add(sum - allWin->Coins());  // none flies while the machine is hidden
     for (const int32 pos : grid->HeldCells()) grid->Held(pos)->SetVisual(SymbolVisualType::Hit);
-    SoundSystem::PlayEffect("slot_win_more");
+    SoundSystem::PlayEffect(sndRecoverey);
     co_await Seconds(resultEndDelay);
 }
 

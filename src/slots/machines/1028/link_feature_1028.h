@@ -39,14 +39,15 @@ private:
     engine::Ref<engine::Object> linkUI;
     engine::Ref<LinkGrid> grid;
     engine::Ref<RespinCounter> respins;
-    engine::Ref<CollectedTotal> allWin;
+    engine::Ref<engine::Object> nextPlate;
+    engine::Ref<CollectedTotal> nextWin, allWin;  // what all coins are worth; with what lanterns drew in
     engine::Ref<Flights> sparks;
     engine::Ref<SlotMachine> slot;
     int32 currentSpinCount = 0;
     EXPOSE(LinkFeature1028, spinDelay, bn1UpdateDuration, AbsorbDelay, absorbInterval, absorbMoveDuration,
            absorbBN1Interval, absorbBN2EachInterval, absorbLanternGradeUPDelay, resultToalOpenDuration,
            resultbMoveDuration, resultEndDelay, resultInterval, resultLanternInterval, linkUI, grid, respins,
-           allWin, sparks)
+           nextPlate, nextWin, allWin, sparks)
 };
 
 }  // namespace slots::machine1028

@@ -40,8 +40,9 @@ void SlotMachine1028::ReelStripJumpToStartIndex(const EnterData& enterData) {
     CoinManager1028& coins = linkFeature->coinManager;
     features.ProcessingExtras(Info().extras, reelGroup->Column(), coins);
     coins.UpdateLinkSymbolValue(*reelGroup, GetCurrentTotalBet());
-    coins.SetCoinValueOnMainReelStopped(
-        *reelGroup, [this](int32 reel) { return reelGroup->GetReel(reel)->Strip().CurrentIndex(); });
+    coins.SetCoinValueOnMainReelStopped(*reelGroup, GetCurrentTotalBet(), [this](int32 reel) {
+        return reelGroup->GetReel(reel)->Strip().CurrentIndex();
+    });
     features.ForgetFeatures();
     coins.Clear();
 }
@@ -51,6 +52,7 @@ Routine SlotMachine1028::EnterState() {
     pot->Show(features.PotLevel);
     wildCollector->OnArrived.Add(this, &SlotMachine1028::OnWildArrived);
     reelGroup->OnStateEnd.Add(this, &SlotMachine1028::OnReelStateEndHandler);
+    reelEffect->onReelEffectStart.Add(this, [this] { wasLongSpin = true; });
     co_await SlotMachine::EnterState();
 }
 
@@ -58,7 +60,10 @@ Routine SlotMachine1028::SpinStartState() {
     wildCollector->Clear();
     nudgedReels.clear();
     linkFeature->coinManager.UpdateLinkSymbolValue(*reelGroup, GetCurrentTotalBet());
-    if (Info().IsFreespinStart) Start(AddWildsToFreeSpinCoroutine());
+    if (Info().IsFreespinStart) {
+        co_await engine::Seconds(addWilsSpinDelay);
+        Start(AddWildsToFreeSpinCoroutine());
+    }
     co_await SlotMachine::SpinStartState();
     co_await engine::Until([this] { return !isAddigWild; });
 }
@@ -67,13 +72,14 @@ Routine SlotMachine1028::SpinStopState() {
     CoinManager1028& coins = linkFeature->coinManager;
     features.ProcessingExtras(Info().extras, reelGroup->Column(), coins);
     coins.UpdateLinkSymbolValue(*reelGroup, GetCurrentTotalBet());
-    coins.SetCoinValueOnMainReelStopped(*reelGroup, [this](int32 reel) {
+    coins.SetCoinValueOnMainReelStopped(*reelGroup, GetCurrentTotalBet(), [this](int32 reel) {
         return Info().GetSpinResult().GetStopInfo(reel, 0).stopIndexOnReelStrip;
     });
     co_await SlotMachine::SpinStopState();
 }
 
 Routine SlotMachine1028::SpinEndState() {
+    if (std::exchange(wasLongSpin, false)) co_await WaitForSeconds(longSpinAfterDelay, false);
     NudgeLongWilds();
     ExpandWilds();
     if (!nudgedReels.empty() || !expansions.empty()) {
@@ -106,19 +112,40 @@ std::string SlotMachine1028::GetStateBeforeEnd() {
     return SlotMachine::GetStateBeforeEnd();
 }
 
-// Those that count: on reels from the left without a gap.
-void SlotMachine1028::HitScatterSymbols() {
-    bool counts = true;
-    for (int32 reel = 0; reel < reelGroup->Column(); ++reel) {
-        bool found = false;
-        for (int32 row = 0; row < reelGroup->Row(); ++row) {
-            const Ref<Symbol> symbol = reelGroup->GetReel(reel)->GetMainSymbol(row, true);
-            if (symbol->isScatter) found = true;
-            symbol->SetVisual(counts && symbol->isScatter ? SymbolVisualType::Hit
-                                                          : SymbolVisualType::Disable);
-        }
-        counts = counts && found;
-    }
+// --- Free spins
+
+int32 SlotMachine1028::AppearedScatterCount() const {
+    const auto hasBowl = [this](int32 reel) {
+        for (int32 row = 0; row < reelGroup->Row(); ++row)
+            if (reelGroup->GetReel(reel)->GetMainSymbol(row, true)->isScatter) return true;
+        return false;
+    };
+    int32 reels = 0;
+    while (reels < reelGroup->Column() && hasBowl(reels)) ++reels;
+    return reels;
+}
+
+void SlotMachine1028::HitScatters(int32 reels) {
+    ForEachSymbol(*reelGroup, [&](Symbol& symbol, int32 cell) {
+        const bool counts = symbol.isScatter && Cells::Of(*reelGroup).Column(cell) < reels;
+        symbol.SetVisual(counts ? SymbolVisualType::Hit : SymbolVisualType::Disable);
+    });
+}
+
+Routine SlotMachine1028::FreespinStartState() {
+    savedAppearedScatterCount = AppearedScatterCount();
+    co_await SlotMachine::FreespinStartState();
+}
+
+// The bowls that brought them are there again.
+Routine SlotMachine1028::FreespinEndState() {
+    co_await SlotMachine::FreespinEndState();
+    const int32 reels = std::exchange(savedAppearedScatterCount, 0);
+    if (reels == 0) co_return;  // the player came back in the middle
+    SoundSystem::PlayEffect("slot_1028_bowl_3");
+    HitScatters(reels);
+    co_await engine::Seconds(delayFreeSpinEnd);
+    MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
 }
 
 // --- The pot boils over
@@ -126,7 +153,10 @@ void SlotMachine1028::HitScatterSymbols() {
 Routine SlotMachine1028::PotBonusState() {
     const int32 grade = Info().GetSpinResult().JackpotGrade;
     const int64 win = Info().GetSpinResult().WinCoinsJackpot;
-    co_await wildCollector->WaitForMovingWilds();
+    if (wildCollector->HasMovingWilds()) {
+        co_await wildCollector->WaitForMovingWilds();
+        co_await engine::Seconds(0.7);
+    }
     StopRepeatWinningLines(true);
     MainMachine().ClearLines();
     HideDimPanel();
@@ -134,10 +164,12 @@ Routine SlotMachine1028::PotBonusState() {
     co_await WaitForCheckAutoPlayForFeatureStart();
     ShowFeature(*this, "pot");
     co_await pot->Fire();
+    SetActiveUI(false, GameUIType::Machine, true);
     co_await potBonus->Open(std::exchange(features.potBonusPickQueue, {}));
     co_await potBonus->ShowMatchingCoin(grade);
     co_await PresentJackpot(*this, grade, win);
     potBonus->Close();
+    SetActiveUI(true, GameUIType::Machine, true);
     pot->Rest();
     pot->Show(features.PotLevel);
     ShowFeature(*this, "");

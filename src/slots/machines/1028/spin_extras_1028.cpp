@@ -46,6 +46,7 @@ int64 SpinExtras1028::Take() {
 void SpinExtras1028::GetPotLevel() {
     PotLevel = int32(Take());
     PotValue = Take();
+    engine::LogInfo("Pot level {} ({})", PotLevel, PotValue);
 }
 
 void SpinExtras1028::GetFeatureType() {
@@ -53,13 +54,14 @@ void SpinExtras1028::GetFeatureType() {
     if (value >= 0 && value <= int64(FeatureType::NudgeAndPotBonus))
         featureType = FeatureType(value);
     else
-        engine::LogWarning("Unknown feature {}", value);
+        engine::LogWarning("!!!!!! Feature value Invalid !!!!!! '{}'", value);
 }
 
 // For each reel a direction, 1 down and any other up, and a number of rows.
 void SpinExtras1028::GetNudgeValue(int32 columns) {
     for (int32 reel = 0; reel < columns; ++reel) {
-        if (extraQueue.size() < 2) return engine::LogWarning("Nudges for {} reels only", reel);
+        if (extraQueue.size() < 2)
+            return engine::LogWarning("Extras value invalid. Nudge feature must 10 values");
         const int64 direction = Take();
         const int32 count = int32(Take());
         if (direction > 0) nudgeDataList.push_back({reel, direction == 1 ? -count : count});

@@ -1,4 +1,6 @@
+#include "engine/anim/tween.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/reels/vertical_reel.h"
 #include "slots/machines/1028/slot_machine_1028.h"
@@ -33,8 +35,13 @@ void SlotMachine1028::OnWildArrived() { pot->Arrive(features.HasPotBonusFeature(
 
 // --- The first free spin
 
+// The reels start slowly below the rain.
 Routine SlotMachine1028::AddWildsToFreeSpinCoroutine() {
     isAddigWild = true;
+    const auto speedUp = [this](double rate) { MainMachine().GroupHelper().SetTimeRateAll(float(rate)); };
+    if (CurrentPlayModeInProgress() != PlayMode::Turbo)
+        Animate(*this, engine::Tween::Number(0.1, reelGroup->GetReel(0)->timeRate, speedUp),
+                {.seconds = addWilsSpinTimeRateDuration, .ease = engine::Ease::InQuad});
     sndAddWilds->Play();
     addWilsAnim->SetActive(true);
     co_await engine::Seconds(addWilsAnimDuration);
@@ -108,14 +115,24 @@ Routine SlotMachine1028::WaitNudgeAndExpand() {
 Routine SlotMachine1028::CollectExpandedOrNudgeWilds() {
     const bool turbo = CurrentPlayModeInProgress() == PlayMode::Turbo;
     if (!turbo) co_await WaitForSeconds(collectWildPreDelay, false);
+    bool any = false;
     for (int32 column = 0; column < reelGroup->Column(); ++column)
         for (int32 row = 0; row < reelGroup->Row(); ++row) {
             const Ref<Symbol> symbol = reelGroup->GetReel(column)->GetMainSymbol(row);
             const Ref<Symbol> head = symbol->GetVisualDelegate();
             const bool isWild = symbol->isWild || (head && head->symbolID == SYMBOL_WILD_LONG);
-            if (isWild && wildCollector->CanCollect(column, row)) Collect(*symbol, column, row);
+            if (!isWild || !wildCollector->CanCollect(column, row)) continue;
+            Collect(*symbol, column, row);
+            any = true;
         }
-    if (!turbo && Info().GetSpinResult().WinGrade != WinGrade::None) co_await WaitForSeconds(0.3f, false);
+    if (!any || turbo) co_return;
+    const SlotMachineInfo& now = Info();
+    const bool goesOn =
+        AutoSpin() || now.IsRespin || (now.IsFreespin && !now.IsFreespinStart && !now.IsFreespinEnd);
+    if (now.GetSpinResult().WinGrade != WinGrade::None)
+        co_await WaitForSeconds(0.3f, false);
+    else if (goesOn)
+        co_await WaitForSeconds(0.4f, false);
 }
 
 }  // namespace slots::machine1028

@@ -3,6 +3,7 @@
 #include "engine/core/world.h"
 #include "engine/data/random.h"
 #include "slots/framework/bar/cabinet.h"
+#include "slots/framework/base/sound/machine_sounds.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/base_reel.h"
@@ -28,6 +29,8 @@ constexpr int32 kScatters = 0, kSevens = 1;  // what the reels are held back for
 
 Routine SlotMachine1040::EnterState() {
     reelGroup->OnStateStart.Add(this, &SlotMachine1040::OnStateStartHandler);
+    reelEffect->onReelEffecAppear.Add(this, &SlotMachine1040::ReelEffectStarted);
+    if (Info().IsFreespin) co_await ReadyToFreeSpin();
     co_await SlotMachine::EnterState();
 }
 
@@ -45,14 +48,31 @@ Routine SlotMachine1040::SpinStopState() {
 }
 
 Routine SlotMachine1040::SpinEndState() {
+    const int32 heldBackFor = std::exchange(waitingReelEffectPresetIndex, -1);
+    if (heldBackFor == kSevens) co_await engine::Seconds(0.3);
+    if (heldBackFor >= 0) lightShow->SetColors(ReelColor::Idle);
     MainMachine().GroupHelper().SetTimeRateAll(1);
     if (usePreSequence) {
         hush.Restore(0.3f);
         ShowFeature(*this, "");  // the lamps go on again
-        co_await engine::Seconds(0.5);
     }
+    if (usePreSequence || Info().IsFreespinStart) co_await engine::Seconds(0.5);
     if (!starReelIndexList.empty()) co_await StarBonus();
     co_await SlotMachine::SpinEndState();
+}
+
+Routine SlotMachine1040::FreespinStartState() {
+    co_await SlotMachine::FreespinStartState();
+    co_await ReadyToFreeSpin();
+}
+
+// The drums go dark for a moment.
+Routine SlotMachine1040::ReadyToFreeSpin() {
+    lightShow->SetColors(ReelColor::LightOff);
+    SoundSystem::PlayEffect("slot_1040_click");
+    co_await engine::Seconds(freeSpinStartDelay * 0.7f);
+    lightShow->SetColors(ReelColor::Idle);
+    co_await engine::Seconds(freeSpinStartDelay * 0.3f);
 }
 
 // The first moment of a show can't be skipped by the press that wanted to stop the reels.
@@ -66,11 +86,6 @@ bool SlotMachine1040::ValidRepeatWinningLines() {
     return !Info().IsFreespinStart && SlotMachine::ValidRepeatWinningLines();
 }
 
-// But for the spin that starts them.
-bool SlotMachine1040::IsFreeSpinning() const {
-    return (Info().IsFreespin || Info().IsFreespinEnd) && !Info().IsFreespinStart;
-}
-
 // --- Light shows
 
 Routine SlotMachine1040::PreSequence() {
@@ -78,10 +93,10 @@ Routine SlotMachine1040::PreSequence() {
     if (!show) co_return;
     usePreSequence = true;
     presequenceStartTime = engine::World::Get().clock.GameTime();
-    hush.TurnDown(1, 0.5f, IsFreeSpinning() ? 0.2f : 0, SoundProofDepthType::Bgm);
+    hush.TurnDown(1, 0.5f, Info().InFreespins() ? 0.2f : 0, SoundProofDepthType::Bgm);
     GetObject().GetBelow<Cabinet>(true)->SetSky("1040-dark");
     SoundSystem::PlayEffect("slot_1040_click");
-    SoundSystem::PlayEffect(kShowSound, {.delay = 1.5f});
+    SoundSystem::PlayEffect(kShowSound, {.delay = 1.5f, .pitch = 1 + 0.09f * float(*show)});
     co_await lightShow->Play(*show, reelGroup);
     ApplyStopType();
 }
@@ -90,7 +105,7 @@ Routine SlotMachine1040::PreSequence() {
 std::optional<LightShow1040::Type> SlotMachine1040::ChooseShow() const {
     using Type = LightShow1040::Type;
     if (reelGroup->ignoreInterval || CurrentPlayModeInProgress() != PlayMode::Normal) return {};
-    if (IsFreeSpinning()) {
+    if (Info().InFreespins()) {
         const int64 bet = GetCurrentTotalBet(),
                     times = bet > 0 ? Info().GetSpinResult().WinCoinsHit / bet : 0;
         const bool isGood =
@@ -104,8 +119,8 @@ std::optional<LightShow1040::Type> SlotMachine1040::ChooseShow() const {
 }
 
 void SlotMachine1040::ApplyStopType() {
-    const auto type =
-        IsFreeSpinning() ? ReelStopType::AtOnce : ReelStopType(ExtrasReader(Info().extras).Get(kStopType));
+    const auto type = Info().InFreespins() ? ReelStopType::AtOnce
+                                           : ReelStopType(ExtrasReader(Info().extras).Get(kStopType));
     if (type == ReelStopType::AtOnce) reelGroup->ignoreInterval = true;
     if (type == ReelStopType::Fast) reelGroup->intervalType = IntervalType::Extra2;
     if (type == ReelStopType::AtOnce || type == ReelStopType::Fast) reelEffect->Disable(kScatters);
@@ -115,7 +130,7 @@ void SlotMachine1040::ApplyStopType() {
 
 void SlotMachine1040::FindStarChance() {
     starReelIndexList.clear();
-    if (!IsFreeSpinning()) return;
+    if (!Info().InFreespins()) return;
     const auto columns = MainMachine().Columns(Info().GetSyms());
     for (size_t reel = 0; reel < columns.size(); ++reel)
         if (std::ranges::count(columns[reel], SYMBOL_BONUS) > 0) starReelIndexList.push_back(int32(reel));
@@ -136,12 +151,16 @@ Routine SlotMachine1040::StarBonus() {
     SoundSystem::PlayEffect("slot_1040_star");
     co_await engine::Seconds(starShakeDuration + starEffectDuration);
     co_await SpinStarReels();
-    co_await WaitForSeconds(starEffectCompleteDelay, false);
+    const WinGrade grade = Info().GetSpinResult().WinGrade;
+    const bool isSmallWin = grade == WinGrade::Normal || grade == WinGrade::Mini;
+    co_await WaitForSeconds(starEffectCompleteDelay * (isSmallWin ? 1 : 1.5f), false);
     lightShow->SetColors(ReelColor::Idle);
 }
 
-// Each in a colour of its own. What they land on is counted already.
+// Each in a colour of its own, and their stop is heard as the balls. What they land on is counted already.
 Routine SlotMachine1040::SpinStarReels() {
+    MachineSounds& sounds = *GetObject().GetBelow<MachineSounds>(true);
+    sounds.quietReels = true;
     for (size_t star = 0; star < starReelIndexList.size(); ++star) {
         ReelLight1040& light = lightShow->Light(starReelIndexList[star]);
         light.ShowStar(false);
@@ -157,6 +176,7 @@ Routine SlotMachine1040::SpinStarReels() {
                              reelGroup->GetReel(reel)->Strip(), {SYMBOL_WILD, SYMBOL_WILD, SYMBOL_WILD})});
     reelGroup->StopSpin(stops);
     co_await engine::Until([this] { return !reelGroup->IsBusy(); });
+    sounds.quietReels = false;
     MainMachine().GroupHelper().SetTimeRateAll(1);
     SoundSystem::PlayEffect("slot_1040_balls");
 }
@@ -172,9 +192,21 @@ void SlotMachine1040::LandStackedWilds() {
 
 void SlotMachine1040::OnStateStartHandler(int32 reelIndex, ReelState state, BaseReel& /*reel*/) {
     const bool isLate = reelIndex == 2 || reelIndex == 3;
-    if (state != ReelState::Slowdown || !isLate || IsFreeSpinning() || reelGroup->ignoreInterval) return;
+    if (state != ReelState::Slowdown || !isLate || Info().InFreespins() || reelGroup->ignoreInterval) return;
     if (HasOnlySevens(reelIndex + 1, SYMBOL_SEVEN_B) || HasOnlySevens(reelIndex + 1, SYMBOL_SEVEN_R))
         reelEffect->ShowWithDuration(kSevens, reelIndex + 1, sevenReelEffectDuration);
+}
+
+// While a reel is held back, only those stay lit that have what it waits for.
+void SlotMachine1040::ReelEffectStarted(int32 presetIndex, int32 reelIndex, BaseReel& /*reel*/) {
+    waitingReelEffectPresetIndex = presetIndex;
+    const auto columns = MainMachine().Columns(Info().GetSyms());
+    for (int32 reel = 0; reel < std::min(reelGroup->Column(), int32(columns.size())); ++reel) {
+        const bool counts =
+            presetIndex == kSevens || std::ranges::count(columns[size_t(reel)], SYMBOL_BONUS) > 0;
+        const bool isLit = reel == reelIndex || (reel < reelIndex && counts);
+        lightShow->Light(reel).SetColor(isLit ? ReelColor::Idle : ReelColor::LightOff);
+    }
 }
 
 bool SlotMachine1040::HasOnlySevens(int32 reels, const std::string& seven) const {

@@ -49,7 +49,7 @@ Routine SlotMachine1041::FreespinEndState() {
     if (hasWon) {
         SetActiveUI(true, GameUIType::All, true);
         co_await StartFreeTransition(false);
-        co_await Seconds(kBeforeBigWin);
+        if (IsBigWin(Info().TotalWinCoins)) co_await Seconds(kBeforeBigWin);
         co_await TotalFreespinBigWin();
     }
     Flash(0);

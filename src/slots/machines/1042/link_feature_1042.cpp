@@ -14,8 +14,11 @@ using engine::Ref;
 using engine::Routine;
 using engine::Seconds;
 
-constexpr char kPinata[] = "19";
-constexpr int32 MULTIPLY_VALUE = 5;  // of a super one's coins
+constexpr char pinataSymbolID[] = "19";
+constexpr char bigMergeSound[] = "slot_1042_bang", reverseMoveSound[] = "slot_1042_rustle",
+               resultCoinSound[] = "slot_win_more";
+constexpr int32 MULTIPLY_VALUE = 5;    // of a super one's coins
+constexpr int32 SUPUER_BONUS_ADD = 2;  // respins of a super link that come with its piñata
 
 static std::string AmountText(int64 value) {
     return StringUtils::ToGeneralKMB(SlotMachineUtils::CurrencyExchange(value));
@@ -26,15 +29,25 @@ void LinkFeature1042::Setup(SlotMachine& slotMachine) {
     grid->OnHeld.Add(this, &LinkFeature1042::OnHeld);
 }
 
-void LinkFeature1042::Initialize(std::vector<std::string> startSymbolIDList, bool isSuperBonus) {
+void LinkFeature1042::Initialize(std::vector<std::string> startSymbolIDList, bool isSuperBonus, bool begins) {
     isSuper = isSuperBonus;
+    const int32 remains = slot->Info().LinkRespinRemainCount,
+                later = begins && isSuper ? SUPUER_BONUS_ADD : 0;
     const auto groups = LinkMerge1042::GetMergeSymbolPos(slot->Info().extras);
-    for (const std::vector<int32>& cells : groups)  // also what a super link is given
+    for (const std::vector<int32>& cells : groups)
         for (const int32 cell : cells)
-            if (size_t(cell) < startSymbolIDList.size()) startSymbolIDList[size_t(cell)] = kPinata;
+            if (size_t(cell) < startSymbolIDList.size()) startSymbolIDList[size_t(cell)] = pinataSymbolID;
     grid->Open(slot->MainMachine(), startSymbolIDList);
-    respins->Open(slot->Info().LinkRespinRemainCount);
-    OnPinataMerge(groups, true);
+    respins->Open(std::max(remains - later, 0));
+    if (!begins) OnPinataMerge(groups, true);
+}
+
+Routine LinkFeature1042::SetSuperBonusMerge() {
+    if (!isSuper) co_return;
+    OnPinataMerge(LinkMerge1042::GetMergeSymbolPos(slot->Info().extras), false);
+    co_await Seconds(transitionTime);
+    respins->Add(slot->Info().LinkRespinRemainCount - respins->Left());
+    co_await Seconds(transitionTime);
 }
 
 // --- A respin
@@ -63,13 +76,22 @@ Routine LinkFeature1042::SpinEnd() {
 bool LinkFeature1042::OnPinataMerge(const std::vector<std::vector<int32>>& groups, bool init) {
     bool merged = false;
     for (size_t i = 0; i < groups.size(); ++i)
-        if (groups[i].size() > 1) merged = Merge(groups[i], isSuper && i == 0, init) || merged;
-    if (merged && !init) SoundSystem::PlayEffect("slot_1042_join");
+        if (groups[i].size() > 1 && OnMergeSymbol(groups[i], isSuper && i == 0, init)) {
+            merged = true;
+            if (!init) OnMergeSound(groups[i].size());
+        }
     return merged;
 }
 
+// The larger, the deeper.
+void LinkFeature1042::OnMergeSound(size_t cells) {
+    constexpr size_t kMiddle = 5, kLarge = 13;
+    const float pitch = cells < kMiddle ? 1.25f : cells < kLarge ? 1 : 0.8f;
+    SoundSystem::PlayEffect("slot_1042_join", {.pitch = pitch});
+}
+
 // Those that it grows out of give way. One that is there already stays as it is.
-bool LinkFeature1042::Merge(const std::vector<int32>& cells, bool isSuperOne, bool init) {
+bool LinkFeature1042::OnMergeSymbol(const std::vector<int32>& cells, bool isSuperOne, bool init) {
     for (const Ref<Pinata1042>& pinata : pinatas)
         if (pinata->CoveredCells() == cells) return false;
     for (const int32 cell : cells)
@@ -97,9 +119,8 @@ Routine LinkFeature1042::OnResult() {
     const std::vector<ResultSymbolInfo> results = LinkMerge1042::SetResultMerge(slot->Info().extras);
     respins->Close();
     for (const ResultSymbolInfo& result : results)
-        if (result.pos.size() > 1) Merge(result.pos, result.visualIndex == 1, false);
+        if (result.pos.size() > 1) OnMergeSymbol(result.pos, result.visualIndex == 1, false);
     co_await Seconds(transitionTime);
-    total->Open();
     co_await Seconds(resultStartDelayTime);
     for (const ResultSymbolInfo& result : results) {
         if (result.symbolList.empty())
@@ -107,22 +128,24 @@ Routine LinkFeature1042::OnResult() {
         else
             co_await OnResultMergePress(result);
     }
-    co_await coinTexts->WaitForAll();
 }
 
 Routine LinkFeature1042::OnResultNormal(ResultSymbolInfo result) {
-    SoundSystem::PlayEffect("slot_1042_bang", {.volume = 0.6f});
+    const float pitch = 1.45f - 0.15f * float(result.pos.size());
+    SoundSystem::PlayEffect(bigMergeSound, {.volume = 0.6f, .pitch = pitch});
     Show(result.pos.front(), AmountText(result.value));
-    OnMoveCoinText(result.pos.front(), result.value);
+    onDispatchGetCoin.Raise(result.value);
     co_await Seconds(normalResultDelayTime);
 }
 
+// Its prizes show one after the other and fly to the sum, which comes back to it.
 Routine LinkFeature1042::OnResultMergePress(ResultSymbolInfo result) {
     const int32 cell = result.pos.front();
     if (Pinata1042* const pinata = PinataOn(cell))
         co_await pinata->WaitForTouch(slot->ClosesByItself() ? autoCloseDuration : 0);
-    SoundSystem::PlayEffect("slot_1042_bang");
+    SoundSystem::PlayEffect(bigMergeSound);
     ShakeHelper::Shake("pinata");
+    bottomUI->SetNum(LinkMerge1042::GetAvailableJackpots(result.pos.size()));
     int64 sum = 0;
     for (const auto& [id, value] : result.symbolList) {
         sum = SlotMachineUtils::Add(sum, value);
@@ -139,7 +162,15 @@ Routine LinkFeature1042::OnResultMergePress(ResultSymbolInfo result) {
         OnMoveCoinText(cell, value);
         co_await Seconds(prizeTime);
     }
+    co_await coinTexts->WaitForAll();
+    co_await Seconds(resultDelayTime);
+    SoundSystem::PlayEffect(reverseMoveSound);
+    bottomUI->Empty(resultDelayTime);
+    co_await coinTexts->WaitForFly(bottomUI->Target(), PlaceOf(cell));
+    bottomUI->Close();
+    SoundSystem::PlayEffect(resultCoinSound);
     Show(cell, AmountText(sum));
+    onDispatchGetCoin.Raise(sum);
     co_await Seconds(mergeResultDelayTime);
 }
 
@@ -152,17 +183,20 @@ void LinkFeature1042::Show(int32 cell, const std::string& amount) {
 }
 
 void LinkFeature1042::OnMoveCoinText(int32 cell, int64 value) {
+    coinTexts->Fly(PlaceOf(cell), bottomUI->Target(), [this, value] { bottomUI->Add(value); });
+}
+
+engine::Vec2 LinkFeature1042::PlaceOf(int32 cell) const {
     const Pinata1042* const pinata = PinataOn(cell);
     const Symbol* const symbol = grid->Held(cell);
-    const engine::Vec2 from = pinata   ? pinata->GetObject().WorldPosition()
-                              : symbol ? symbol->GetObject().WorldPosition()
-                                       : total->Target();
-    coinTexts->Fly(from, total->Target(), [this, value] { total->Add(value); });
+    return pinata   ? pinata->GetObject().WorldPosition()
+           : symbol ? symbol->GetObject().WorldPosition()
+                    : bottomUI->Target();
 }
 
 void LinkFeature1042::LinkEnd() {
     for (const Ref<Pinata1042>& pinata : pinatas) pinata->Release();
-    total->Close();
+    bottomUI->Close();
     grid->Close();
 }
 

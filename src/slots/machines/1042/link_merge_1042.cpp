@@ -65,6 +65,16 @@ std::vector<ResultSymbolInfo> LinkMerge1042::SetResultMerge(const std::vector<in
     return results;
 }
 
+int32 LinkMerge1042::GetAvailableJackpots(size_t cells) {
+    constexpr struct {
+        size_t cells;
+        int32 prizes;
+    } kMost[] = {{15, 9}, {10, 8}, {8, 7}, {6, 6}, {4, 5}};
+    for (const auto& row : kMost)
+        if (cells >= row.cells) return row.prizes;
+    return 0;
+}
+
 int32 LinkMerge1042::GetJackpotGrade(int64 id) {
     constexpr int64 jackpotIdGap = 14, kGrades = 4;
     return id >= jackpotIdGap && id < jackpotIdGap + kGrades ? int32(id - jackpotIdGap) : -1;

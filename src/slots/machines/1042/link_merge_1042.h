@@ -34,7 +34,8 @@ struct LinkMerge1042 {
     static std::vector<std::vector<int32>> GetMergeSymbolPos(const std::vector<int64>& extras);
     // In the order in which they are paid: the small ones first.
     static std::vector<ResultSymbolInfo> SetResultMerge(const std::vector<int64>& extras);
-    static int32 GetJackpotGrade(int64 id);  // -1: the prize is coins
+    static int32 GetJackpotGrade(int64 id);           // -1: the prize is coins
+    static int32 GetAvailableJackpots(size_t cells);  // so many prizes a piñata of that size may hold
 };
 
 }  // namespace slots::machine1042

@@ -2,6 +2,7 @@
 
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
@@ -39,6 +40,13 @@ void SlotMachine1042::UpdatePotCoin() {
     pot->Arrive(Info().IsLinkRespinStart ? 0 : int32(ExtrasReader(Info().extras).Get(kPotStep)));
 }
 
+// A link begins: the pot lights one more lamp.
+Routine SlotMachine1042::OnPotLink(int32 bonusCount) {
+    co_await pot->Fire();
+    bonusGauge->Set(bonusCount, false);
+    pot->Rest();
+}
+
 // After a super link the lamps begin anew, one by one.
 Routine SlotMachine1042::GaugeUIRecharging() {
     const int32 count = int32(ExtrasReader(Info().extras).Get(kGaugeCount));
@@ -54,7 +62,9 @@ Routine SlotMachine1042::GaugeUIRecharging() {
 Routine SlotMachine1042::EnterState() {
     linkFeature = GetObject().Get<LinkFeature1042>();
     linkFeature->Setup(*this);
+    linkFeature->onDispatchGetCoin.Add(this, &SlotMachine1042::OnDispatchGetCoinToLinkResult);
     reelGroup->OnStateEnd.Add(this, &SlotMachine1042::OnReelStateEnd);
+    SoundSystem::PlayEffect("slot_1042_giggle");
     SetBonus();
     isSuperBonus = Info().IsLinkRespin && bonusGauge->Lit() == MAX_GAUGE_COUNT;
     if (Info().IsLinkRespinStart) {  // the player left right after the trigger
@@ -62,7 +72,7 @@ Routine SlotMachine1042::EnterState() {
         co_return NextState("LinkRespinStartState");
     }
     if (Info().IsLinkRespin) {
-        LinkStart();
+        LinkStart(false);
         co_await Seconds(playStartDelayTime);
     } else {
         FillBlanks(*reelGroup, SYMBOL_BLANK);  // of a link that was over when the player left
@@ -124,7 +134,7 @@ void SlotMachine1042::OnScatterTrail() {
 Routine SlotMachine1042::LinkRespinScatterState() {
     const int32 count = int32(ExtrasReader(Info().extras).Get(kGaugeCount));
     isSuperBonus = count == MAX_GAUGE_COUNT;
-    bonusGauge->Set(count, false);
+    Start(OnPotLink(count));
     co_await SlotMachine::LinkRespinScatterState();
 }
 
@@ -132,25 +142,37 @@ Routine SlotMachine1042::LinkRespinStartState() {
     DispatchWinCoins(0, 0, WinGrade::None);
     if (const auto sounds = SoundSystem::Get()) sounds->StopBGM(0.5f);
     co_await WaitForCheckAutoPlayForFeatureStart();
-    co_await pot->Fire();
-    pot->Rest();
     co_await Announce(*this,
                       {.popup = isSuperBonus ? "SuperLinkPopup1042" : "LinkPopup1042", .isRare = true});
-    co_await linkTransition->Play("In", 1.1f, [this] { LinkStart(); });
+    co_await linkTransition->Play("In", 1.1f, [this] { LinkStart(true); });
     co_await Seconds(playStartDelayTime);
+    co_await linkFeature->SetSuperBonusMerge();
     NextState("IdleState");
 }
 
-void SlotMachine1042::LinkStart() {
+void SlotMachine1042::LinkStart(bool begins) {
     SetReelMode(ReelMode::LinkRespin);
     ShowFeature(*this, isSuperBonus ? "super" : "");
     OnChangeLinkRespins.Raise(Info().LinkRespinCurrentCount, Info().LinkRespinRemainCount);
-    linkFeature->Initialize(Board(*reelGroup), isSuperBonus);
+    linkFeature->Initialize(Board(*reelGroup), isSuperBonus, begins);
 }
 
+void SlotMachine1042::OnDispatchGetCoinToLinkResult(int64 winCoin) {
+    constexpr float kCounting = 0.4f;
+    const int64 before = Info().TotalWinCoins - Info().GetSpinResult().WinCoinsFeature;
+    linkTotalWinCoins = SlotMachineUtils::Add(linkTotalWinCoins, winCoin);
+    DispatchWinCoins(winCoin, kCounting, WinGrade::None);
+    DispatchTotalWinCoins(SlotMachineUtils::Add(before, linkTotalWinCoins), kCounting);
+}
+
+// What the piñatas have paid is in the bar already.
 Routine SlotMachine1042::LinkRespinEndState() {
+    linkTotalWinCoins = 0;
     co_await linkFeature->OnResult();
-    co_await HitByGrade(Info().GetSpinResult().WinCoinsFeature, Info().TotalWinCoins, true, false);
+    const int64 win = Info().GetSpinResult().WinCoinsFeature, total = Info().TotalWinCoins;
+    co_await HitByGrade(win, total, false, false);
+    DispatchWinCoins(win, 0, WinGrade::None);
+    DispatchTotalWinCoins(total, 0);
     co_await linkTransition->Play("Out", 1, [this] { LinkEnd(); });
     co_await GaugeUIRecharging();
     co_await Seconds(linkEndAfterTime);

@@ -26,11 +26,13 @@ class SlotMachine1042 : public SlotMachine {
     void SetBonus();
     void OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
     void UpdatePotCoin();
+    engine::Routine OnPotLink(int32 bonusCount);
     engine::Routine GaugeUIRecharging();
 
     void OnScatterTrail();
-    void LinkStart();
+    void LinkStart(bool begins);
     void LinkEnd();
+    void OnDispatchGetCoinToLinkResult(int64 winCoin);
 
     float wildTrailDelayTime = 0.5f, playStartDelayTime = 0.6f, linkEndAfterTime = 0.8f,
           gaugeResetEachTime = 0.15f;
@@ -39,7 +41,8 @@ class SlotMachine1042 : public SlotMachine {
     engine::Ref<LampRow> bonusGauge;
     engine::Ref<Transition> linkTransition;
     engine::Ref<Flights> wildTrails, scatterTrails;
-    bool isSuperBonus = false;  // from a link's beginning to its end
+    bool isSuperBonus = false;    // from a link's beginning to its end
+    int64 linkTotalWinCoins = 0;  // that its piñatas have paid so far
     EXPOSE(SlotMachine1042, wildTrailDelayTime, playStartDelayTime, linkEndAfterTime, gaugeResetEachTime, pot,
            bonusGauge, linkTransition, wildTrails, scatterTrails)
 };

@@ -1,6 +1,7 @@
 #include "slots/machines/1047/displays_1047.h"
 
 #include "app/text/term.h"
+#include "engine/anim/tween.h"
 #include "slots/framework/base/sound/sound_system.h"
 
 namespace slots::machine1047 {
@@ -15,8 +16,19 @@ void UIGauge1047::Setup(const Path1047& path, int32 stepOrder, int64 count) {
 }
 
 void UIGauge1047::AddGauge(const Path1047& path) {
-    slider->Set(path.GaugeCount(), path.GaugeTotal());
+    SetGauge(path);
     goal->Play("Up");
+    SpeedUpGoalObject();
+}
+
+void UIGauge1047::SetGauge(const Path1047& path) { slider->Set(path.GaugeCount(), path.GaugeTotal()); }
+
+void UIGauge1047::SpeedUpGoalObject() {
+    constexpr double kBurst = 0.9;  // seconds
+    for (const auto& wheel : wheels) {
+        wheel->SetRotation(0);
+        Animate(*wheel, engine::Tween::Rotation(360), {.seconds = kBurst, .ease = engine::Ease::OutCubic});
+    }
 }
 
 engine::Vec2 UIGauge1047::GaugePos() const {
@@ -54,6 +66,12 @@ void UIStep1047::Show(const Path1047& path, int32 step, int32 reached, int64 spi
     freeSpins->SetActive(Path1047::IsHut(step) && step >= reached && spins > 0);
     freeSpinCount->Set(app::FillTerm("slot_1047_spins", spins));
     stepNum->Set(step > 0 ? std::to_string(step) : std::string());
+}
+
+void UIStep1047::Multiplier(float delay) {
+    multiplierObject->SetScale(0);
+    Animate(*multiplierObject, engine::Tween::Scale(1),
+            {.seconds = 0.5, .delay = delay, .ease = engine::Ease::OutBack});
 }
 
 }  // namespace slots::machine1047

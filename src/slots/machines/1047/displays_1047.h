@@ -13,6 +13,7 @@ class UIGauge1047 : public engine::Component {
 public:
     void Setup(const Path1047& path, int32 stepOrder, int64 count);  // at once
     void AddGauge(const Path1047& path);                             // a crystal has arrived
+    void SetGauge(const Path1047& path);                             // without one
     engine::Vec2 GaugePos() const;
     engine::Routine Hit();  // it is full
     void Idle() { goal->Play("Rest"); }
@@ -21,15 +22,17 @@ public:
 
 private:
     void UpdateGoalObject(const Path1047& path);
+    void SpeedUpGoalObject();
 
     engine::Ref<SlotGauge> slider;
     engine::Ref<engine::Animator> goal;
     engine::Ref<engine::Object> goalWheel, goalWheelMega, goalMega, goalEpick;
+    std::vector<engine::Ref<engine::Object>> wheels;  // that turn as a crystal arrives
     engine::Ref<engine::Text> textMultiplier, textMegaFreespin, textEpickFreespin;
     engine::Ref<Tooltip> cannotOpenInfo;
     float potBonusHitAnimationTime = 1.6f;  // seconds
     int32 currentStepOrder = 0;
-    EXPOSE(UIGauge1047, slider, goal, goalWheel, goalWheelMega, goalMega, goalEpick, textMultiplier,
+    EXPOSE(UIGauge1047, slider, goal, goalWheel, goalWheelMega, goalMega, goalEpick, wheels, textMultiplier,
            textMegaFreespin, textEpickFreespin, cannotOpenInfo, potBonusHitAnimationTime)
 };
 
@@ -37,6 +40,7 @@ private:
 class UIStep1047 : public engine::Component {
 public:
     void Show(const Path1047& path, int32 step, int32 reached, int64 freeSpins);
+    void Multiplier(float delay);  // it shows up only then, if there is one
 
 private:
     engine::Ref<engine::Object> now, collected, multiplierObject, freeSpins;

@@ -27,13 +27,18 @@ private:
            freeSpinTimePerCount, popTextScale, popTextScaleDuration)
 };
 
+// Its count begins half-way.
 class ResultWinPopup1047 : public ResultWinPopup {
 public:
+    void Initialize(int64 coins, bool enableAutoClose, std::function<void()> onShare) override;
+    void Counting(float duration) override;
     void SetFreeSpinTotal(int32 value) { txtFreeSpinTotal->Set(app::FillTerm("slot_1047_spins", value)); }
 
 private:
     engine::Ref<engine::Text> txtFreeSpinTotal;
-    EXPOSE(ResultWinPopup1047, txtFreeSpinTotal)
+    float coinStartingRate = 0.5f;
+    int64 startingCoins = 0;
+    EXPOSE(ResultWinPopup1047, txtFreeSpinTotal, coinStartingRate)
 };
 
 }  // namespace slots::machine1047

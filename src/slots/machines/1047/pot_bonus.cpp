@@ -12,6 +12,7 @@ namespace slots::machine1047 {
 
 using engine::Routine;
 
+constexpr char SYMBOL_DIA[] = "12";
 constexpr int32 kTop = Path1047::TOTAL_STEP_COUNT;
 
 // As it is between two spins: a bonus of the last result has been played.
@@ -23,17 +24,23 @@ void SlotMachine1047::SetupProgress() {
 }
 
 Routine SlotMachine1047::CollectDia() {
+    if (betLock->IsLocked()) co_return;
     const bool isTurbo = CurrentPlayModeInProgress() == PlayMode::Turbo;
-    int32 sent = 0;
-    for (int32 reel = 0; !isTurbo && !betLock->IsLocked() && reel < reelGroup->Column(); ++reel) {
-        constexpr float kInterval = 0.05f;
-        sent += SendSymbols(*reelGroup, reel, {"12"}, *dias, uiGauge->GaugePos(),
-                            {.delay = kInterval * float(reel)}, [this] { uiGauge->AddGauge(Path()); });
-    }
-    if (sent > 0)
-        co_await WaitForSeconds(collectDiaDuration, false);
-    else if (!betLock->IsLocked())
+    const Flights::OnArrival fill = [this] {
+        SoundSystem::PlayEffect("slot_1047_crystal_5");
         uiGauge->AddGauge(Path());
+    };
+    int32 sent = 0;
+    for (int32 reel = 0; reel < reelGroup->Column(); ++reel) {
+        constexpr float kInterval = 0.05f, kTurboDuration = 0.3f;
+        Flight flight{.delay = isTurbo ? 0 : kInterval * float(reel)};
+        if (isTurbo) flight.duration = kTurboDuration;
+        sent += SendSymbols(*reelGroup, reel, {SYMBOL_DIA}, *dias, uiGauge->GaugePos(), flight,
+                            sent == 0 ? fill : Flights::OnArrival());  // the first ones fill it for all
+    }
+    if (sent == 0) co_return uiGauge->SetGauge(Path());
+    SoundSystem::PlayEffect("slot_1047_crystal_1");
+    if (!isTurbo) co_await WaitForSeconds(collectDiaDuration, false);
 }
 
 // --- The map
@@ -44,6 +51,7 @@ void SlotMachine1047::ShowMap(int32 step, bool byPlayer) {
                                    : "");
     for (size_t i = 0; i < heights.size(); ++i)
         heights[i]->Set(app::FillTerm("slot_1047_height", i + 1, heights.size()));
+    mapAmbient->SetActive(true);
     map->Open(step, byPlayer);
 }
 
@@ -77,7 +85,7 @@ Routine SlotMachine1047::PotBonusState() {
     co_await WaitForSeconds(naviNowDuration, true);
     co_await map->WalkTo(step);
     goat->Play("Land");
-    SoundSystem::PlayEffect("slot_1047_bell");
+    SoundSystem::PlayEffect(isWheel ? "slot_1047_bell" : step == kTop ? "slot_1047_echo" : "slot_1047_peak");
     co_await WaitForSeconds(naviNowDuration, true);
     uiGauge->Idle();
     if (isWheel) co_await PotWheelState();
@@ -87,6 +95,7 @@ Routine SlotMachine1047::PotBonusState() {
 Routine SlotMachine1047::PotWheelState() {
     const Path1047 path = Path();
     co_await Announce(*this, {"WheelBonusPopup_Start1047"});
+    mapAmbient->SetActive(false);
     ShowFeature(*this, "wheel");
     if (path.AverageBet() > 0) SetAverageBet(path.AverageBet());
     co_await wheel->StartWheelBonus(path.Wheels(), path.AverageBet(),
@@ -115,19 +124,27 @@ Routine SlotMachine1047::PotWheelEndState() {
     ShowFeature(*this, "");
     ClearAverageBet();
     SetupProgress();
+    if (Path1047::IsHut(Path().CurrentStepOrder() + 1)) SoundSystem::PlayEffect("slot_1047_echo");
     co_await WaitForSeconds(potBonusMapCloseDuration, false);
 }
 
-// Down again, and the way begins anew.
+// Down again, and the way begins anew. The steps that count more often light up last.
 Routine SlotMachine1047::ResetBonusMap() {
     ShowMap(kTop, false);
     co_await WaitForSeconds(naviNowDuration, true);
     SoundSystem::PlayEffect("slot_1047_echo");
     ShowMap(0, false);
     goat->Play("Land");
-    co_await WaitForSeconds(2 * naviNowDuration, true);
+    co_await ResetMultiplierStep();
     map->Close(false);
     co_await WaitForSeconds(potBonusMapCloseDuration, true);
+}
+
+Routine SlotMachine1047::ResetMultiplierStep() {
+    for (const auto& step : map->GetObject().GetAllBelow<UIStep1047>()) step->Multiplier(naviNowDuration);
+    co_await WaitForSeconds(naviNowDuration, true);
+    SoundSystem::PlayEffect("slot_1047_peak");
+    co_await WaitForSeconds(multiplierChangeAllDuration, true);
 }
 
 }  // namespace slots::machine1047

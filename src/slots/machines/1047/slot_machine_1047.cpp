@@ -68,8 +68,19 @@ std::string SlotMachine1047::GetStateAfterEnd() {
 
 Routine SlotMachine1047::ResultEndState() {
     if (wheel->IsActive()) co_await PotWheelEndState();
-    if (AutoSpin()) co_await dias->WaitForAll();  // the next spin would begin at once
+    if (AutoSpin() && CurrentPlayModeInProgress() != PlayMode::Turbo)
+        co_await dias->WaitForAll();  // the next spin would begin at once
     co_await SlotMachine::ResultEndState();
+}
+
+float SlotMachine1047::GetResultEndDelay() {
+    const bool wasBigwin = AutoSpin() && Info().IsFreespinEnd && IsBigWin(Info().TotalWinCoins);
+    return SlotMachine::GetResultEndDelay() + (wasBigwin ? totalFreeBigwinAutoDelay : 0);
+}
+
+void SlotMachine1047::BeforeOpeningResult() {
+    SlotMachine::BeforeOpeningResult();
+    ResetSymbols();
 }
 
 void SlotMachine1047::ResetSymbols() {

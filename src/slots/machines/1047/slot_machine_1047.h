@@ -29,6 +29,8 @@ protected:
     void RemovePopups() override;
     std::string GetStateBeforeEnd() override;
     std::string GetStateAfterEnd() override;
+    float GetResultEndDelay() override;
+    void BeforeOpeningResult() override;
     engine::Routine LeaveFreespins() override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
     engine::Routine OpenExtraSpinPopup(std::string name) override;
@@ -52,6 +54,7 @@ private:
     engine::Routine PotWheelState();
     engine::Routine PotWheelEndState();
     engine::Routine ResetBonusMap();
+    engine::Routine ResetMultiplierStep();
 
     // --- Settings, in seconds
     float collectDiaDuration = 0.3f;
@@ -59,6 +62,7 @@ private:
     float stickyWildInterval = 0.15f, potBonusMapStickyInterval = 0.4f;
     float transitionTime = 0.7f;  // until it covers everything
     float naviNowDuration = 0.9f, potBonusMapCloseDuration = 0.5f;
+    float multiplierChangeAllDuration = 1.2f, totalFreeBigwinAutoDelay = 0.2f;
 
     // --- The layout's parts
     engine::Ref<UIGauge1047> uiGauge;
@@ -72,13 +76,15 @@ private:
     engine::Ref<Flights> dias, extraSpins;
     engine::Ref<Transition> transition;
     engine::Ref<engine::Object> freeNote;
+    engine::Ref<engine::Object> mapAmbient;  // how the open map sounds
 
     engine::Ref<UIStep1047> nextHut;
     int64 spinsOnTheWay = 0;  // that the wheel has won, and the next hut doesn't show yet
     EXPOSE(SlotMachine1047, collectDiaDuration, wildToScatterDuration, scatterToWildDuration,
            stickyWildInterval, potBonusMapStickyInterval, transitionTime, naviNowDuration,
-           potBonusMapCloseDuration, uiGauge, betLock, map, goat, txtAverageBet, heights, wheel, wilds, dias,
-           extraSpins, transition, freeNote, PotBonusState, OpenMap)
+           potBonusMapCloseDuration, multiplierChangeAllDuration, totalFreeBigwinAutoDelay, uiGauge, betLock,
+           map, goat, txtAverageBet, heights, wheel, wilds, dias, extraSpins, transition, freeNote,
+           mapAmbient, PotBonusState, OpenMap)
 };
 
 }  // namespace slots::machine1047

@@ -53,7 +53,7 @@ void SlotMachine1049::DressMapItem(engine::Object& item, int32 step) {
     if (const auto result = item.Find("result")) {
         result->SetActive(coins > 0);
         if (const auto text = result->GetBelow<engine::Text>(true))
-            text->Set(StringUtils::ToGeneralKMB(SlotMachineUtils::CurrencyExchange(coins)));
+            text->Set(FeatureInfo1049::ToKmbForMegaBonus(coins));
     }
 }
 
@@ -62,7 +62,8 @@ Routine SlotMachine1049::BonusMapState() {
     co_await WaitForEndOfVaultTrailEffect();
     const int64 coins = currentFeatureInfo.MapFeatureWinCoins, total = Info().TotalWinCoins;
     const int32 before = std::max(currentFeatureInfo.CurrentMapIndex - 1, 0);
-    co_await WaitForSeconds(mapBonusTriggerNoneHitDuration, true);
+    const bool hasWon = Info().GetSpinResult().WinGrade != WinGrade::None;  // that was seen already
+    co_await WaitForSeconds(hasWon ? mapBonusTriggerHitDuration : mapBonusTriggerNoneHitDuration, true);
     bonusMap->Open(before, false);
     co_await WaitForSeconds(mapNormalMapOpenDelay, true);
     co_await bonusMap->WalkTo(before + 1);
@@ -81,9 +82,26 @@ Routine SlotMachine1049::BonusMapState() {
 Routine SlotMachine1049::OpenMapResultPopup() {
     const int64 coins = currentFeatureInfo.MapFeatureWinCoins;
     const bool closes = ClosesByItself();
-    co_await Announce<ResultWinPopup>({"MapResultPopup1049"},
-                                      [=](ResultWinPopup& popup) { popup.Initialize(coins, closes, {}); });
-    bonusMap->Close(false);
+    const auto plate = std::make_shared<engine::Ref<engine::Object>>();
+    co_await Announce<ResultWinPopup>({.popup = "MapResultPopup1049", .untilClosing = true},
+                                      [=](ResultWinPopup& popup) {
+                                          popup.Initialize(coins, closes, {});
+                                          *plate = popup.GetObject().Find("coinsText");
+                                      });
+    bonusMap->Close(true);
+    if (*plate) co_await MoveCoinToBottom(coins, (*plate)->WorldPosition());
+}
+
+// The amount leaves its popup for the bar, which counts it then.
+Routine SlotMachine1049::MoveCoinToBottom(int64 coins, engine::Vec2 from) {
+    if (!MachineUI()) co_return;
+    const auto flying = mapCoins->Fly(from, MachineUI()->GetTotalWinCoinsPosition());
+    if (!flying) co_return;
+    flying->GetBelow<engine::Text>(true)->Set(
+        StringUtils::ToComma(SlotMachineUtils::CurrencyExchange(coins)));
+    SoundSystem::PlayEffect("slot_1049_spark");
+    co_await mapCoins->WaitForAll();
+    SoundSystem::PlayEffect("slot_coin");
 }
 
 Routine SlotMachine1049::MegaBonus() {
@@ -95,10 +113,12 @@ Routine SlotMachine1049::MegaBonus() {
         bonusMap->Close(true);
         StopRepeatWinningLines(true);
         MainMachine().ClearLines();
+        ResetVaultBonusSymbols();
         megaBonusGame->Show(chapter);
         ShowFeature(*this, "House");
     });
     co_await WaitForSeconds(transitionTime, true);
+    OnEnableSpinButton.Raise(false);
     co_await megaBonusGame->Play(holdType == HoldType::Off, currentFeatureInfo.MegaBonusFloorInfoList);
     co_await Announce<ResultWinPopup>({"MegaBonusResultPopup1049"},
                                       [=](ResultWinPopup& popup) { popup.Initialize(coins, closes, {}); });

@@ -41,6 +41,11 @@ BonusVaultSymbolInfo1049 ReadPrize(int64 type, int64 value) {
 
 }  // namespace
 
+std::string FeatureInfo1049::ToKmbForMegaBonus(int64 coins) {
+    return StringUtils::ToKMB(SlotMachineUtils::CurrencyExchange(coins),
+                              {.minLength = 2, .ignoreDecimalPointUnderKilos = true});
+}
+
 std::string FeatureInfo1049::WordOf(Jackpot jackpot) {
     std::string word = jackpot == Jackpot::None ? std::string() : packets::ToText(jackpot);
     for (char& letter : word) letter = char(std::toupper(letter));
@@ -127,7 +132,7 @@ void FeatureInfo1049::UpdateMegaBonus(const ExtrasReader& extras) {
             MegaBonusItemInfo1049 item{Checked(extras.Get(kMegaItems, next), MegaBonusType::End),
                                        {},
                                        extras.Get(kMegaItems, next + 1)};
-            if (item.bonusType == MegaBonusType::coin) item.value = Amount(item.origin);
+            if (item.bonusType == MegaBonusType::coin) item.value = ToKmbForMegaBonus(item.origin);
             if (item.bonusType == MegaBonusType::Multiple) item.value = "×" + std::to_string(item.origin);
             floor.itemList.push_back(item);
         }

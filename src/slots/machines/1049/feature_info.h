@@ -46,7 +46,8 @@ struct VaultPotInfo1049 {
 class FeatureInfo1049 {
 public:
     static constexpr int32 FEATURE_MAP_INDEX = 1, MAP_CHATER_CNT = 5, MAP_STEPS = 25, TALL_ROWS = 6;
-    static std::string WordOf(Jackpot jackpot);  // GRAND
+    static std::string WordOf(Jackpot jackpot);         // GRAND
+    static std::string ToKmbForMegaBonus(int64 coins);  // 1.5M, 12M: windows and steps are small
 
     void Update(const SlotMachineInfo& info);
     const VaultPotInfo1049& GetVaultPot(VaultFeature vault) const { return vaultPotList.at(vault); }

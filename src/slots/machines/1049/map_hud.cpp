@@ -8,13 +8,21 @@ namespace slots::machine1049 {
 void MapHUD1049::SetUp(const SlotMachineInfo& info) {
     if (info.GetBenefitRangeCount() > LOCK_BENEFIT_INDEX)
         betLock->SetUnlockIndex(info.GetBenefitIndex(LOCK_BENEFIT_INDEX));
+    betLock->OnChanged.Add(this, [this](bool) { UpdateMapButton(); });
+    UpdateMapButton();
 }
 
 void MapHUD1049::Show(const FeatureInfo1049& info) {
     const bool isMega = (info.CurrentMapIndex + 1) % FeatureInfo1049::MAP_CHATER_CNT == 0;
     gauge->Set(info.CurrentMapGauge, std::max<int64>(info.GoalMapGauge, 1), true);
-    normal->SetActive(!isMega);
-    mega->SetActive(isMega);
+    const engine::Ref<engine::Object> filled = gauge->GetObject().Find("gaugeFilled");
+    if (filled && size_t(info.CurrentMapChapter) < gaugeTextureList.size())
+        filled->Get<engine::Surface>()->SetStyle(gaugeTextureList[size_t(info.CurrentMapChapter)]);
+    for (size_t i = 0; i < std::min(normal.size(), mega.size()); ++i) {
+        const bool isHere = int32(i) == std::min(info.CurrentMapChapter, int32(normal.size()) - 1);
+        normal[i]->SetActive(isHere && !isMega);
+        mega[i]->SetActive(isHere && isMega);
+    }
     vault->Play("Rest");
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/anim/animator.h"
+#include "engine/ui/button.h"
 #include "slots/framework/bar/cabinet.h"
 #include "slots/framework/bar/widgets/tooltip.h"
 #include "slots/kit/bet_lock.h"
@@ -15,6 +16,7 @@ public:
 
     void SetUp(const SlotMachineInfo& info);
     bool IsLock() const { return betLock->IsLocked(); }
+    void UpdateMapButton() { mapButton->SetInteractable(!IsLock()); }
     void Show(const FeatureInfo1049& info);  // at once
     void UpdateGauge(const FeatureInfo1049& info);
     engine::Routine WinGauge(int64 goal);
@@ -25,11 +27,14 @@ private:
     engine::Ref<SlotGauge> gauge;
     engine::Ref<BetLock> betLock;
     engine::Ref<engine::Animator> vault;  // what comes next
-    engine::Ref<engine::Object> normal, mega;
+    engine::Ref<engine::Button> mapButton;
+    std::vector<engine::Ref<engine::Object>> normal, mega;  // for each chapter
     engine::Ref<Tooltip> toolTip;
+    std::vector<std::string> gaugeTextureList;  // its filling's styles, likewise
     std::string winSFX = "slot_1049_map";
     float winDuration = 0.9f;  // seconds
-    EXPOSE(MapHUD1049, gauge, betLock, vault, normal, mega, toolTip, winSFX, winDuration)
+    EXPOSE(MapHUD1049, gauge, gaugeTextureList, betLock, vault, mapButton, normal, mega, toolTip, winSFX,
+           winDuration)
 };
 
 }  // namespace slots::machine1049

@@ -16,6 +16,9 @@ using engine::Ref;
 using engine::Routine;
 using engine::Tween;
 
+constexpr char CHARACTER_ANIM_IDLE[] = "Pick_Idle", CHARACTER_ANIM_WIN[] = "Pick_Win",
+               CHARACTER_ANIM_WINEND[] = "Pick_WinEnd", CHARACTER_ANIM_END[] = "Pick_End";
+
 // --- MegaBonusGameItem1049
 
 void MegaBonusGameItem1049::Reset() {
@@ -50,8 +53,10 @@ void MegaBonusGame1049::Show(int32 chapter) {
     SetNumber(*multipleText, 0, {.prefix = "×"});
     chapterText->Set(app::FillTerm("slot_1049_house_of", chapter + 1));
     pickOne->SetActive(false);
+    character->Play(CHARACTER_ANIM_IDLE);
     for (const auto& floor : floorInfoList)
         for (const auto& item : floor->itemList) item->Reset();
+    SelectStage(0);
     Start(MoveIndicator(0, 0));
 }
 
@@ -61,8 +66,10 @@ Routine MegaBonusGame1049::Play(bool requestAutoPlay, std::vector<MegaBonusFloor
     const size_t count = std::min(floors.size(), floorInfoList.size());
     for (size_t floor = 0; floor < count && !isEnd; ++floor) {
         const Items items = floorInfoList[floor]->itemList;
+        SelectStage(floor);
         if (floor > 0) co_await MoveIndicator(floor, indicatorMoveDuration);
         pickOne->SetActive(floor + 1 < count);
+        if (pickOne->Active()) SoundSystem::PlayEffect("slot_1049_pick");
         co_await SelectItem(items, floor);
         pickOne->SetActive(false);
         co_await OpenFloor(items, floors[floor]);
@@ -78,6 +85,17 @@ Routine MegaBonusGame1049::MoveIndicator(size_t floor, float duration) {
     if (duration > 0) SoundSystem::PlayEffect("slot_1049_climb");
     co_await Animate(*indicator, Tween::World(target),
                      {.seconds = duration, .ease = engine::Ease::InOutSine});
+}
+
+// The one to pick from comes forward. None: all are as bright.
+void MegaBonusGame1049::SelectStage(std::optional<size_t> floor) {
+    if (floor) floorText->Set(app::FillTerm("slot_1049_floor", *floor + 1, floorInfoList.size()));
+    for (size_t i = 0; i < floorInfoList.size(); ++i) {
+        const bool isOn = i == floor;
+        Animate(*floorInfoList[i], Tween::Scale(isOn ? stageOnScale : 1), {.seconds = stageOnScaleDuration});
+        Animate(*floorInfoList[i], Tween::Fade(isOn || !floor ? 1 : stageOffOpacity),
+                {.seconds = stageOnScaleDuration});
+    }
 }
 
 // A touch on the first floor means that the player picks them all.
@@ -107,10 +125,14 @@ Routine MegaBonusGame1049::OpenFloor(const Items& items, MegaBonusFloorInfo1049 
     const bool winsAll = won.bonusType == MegaBonusType::WinAll;
 
     items[picked]->OpenBonus(won, false);
-    SoundSystem::PlayEffect(won.bonusType == MegaBonusType::End ? "slot_1049_dog" : "slot_1049_window");
+    const bool isDog = won.bonusType == MegaBonusType::End;
+    SoundSystem::PlayEffect(isDog                              ? "slot_1049_dog"
+                            : engine::RandomInteger(0, 2) == 0 ? "slot_1049_window"
+                                                               : "slot_1049_shutter");
     co_await engine::Seconds(itemOpenDuration);
     for (size_t i = 0; i < items.size(); ++i)
         if (i != picked) items[i]->OpenBonus(bonuses[i], !winsAll);
+    character->Play(isDog ? CHARACTER_ANIM_END : CHARACTER_ANIM_WIN);
     co_await engine::Seconds(floorResultDelay);
     for (size_t i = 0; i < items.size(); ++i)
         if (winsAll || i == picked) co_await FloorResult(items[i], bonuses[i]);
@@ -133,6 +155,7 @@ Routine MegaBonusGame1049::FloorResult(Ref<MegaBonusGameItem1049> item, MegaBonu
 }
 
 Routine MegaBonusGame1049::EndState() {
+    SelectStage({});
     co_await engine::Seconds(endDelay);
     if (currentMultiple >= 1) {
         co_await bonusTrails->WaitForFly(multipleText->GetObject().WorldPosition(),
@@ -142,6 +165,7 @@ Routine MegaBonusGame1049::EndState() {
         SetNumber(*coinText, SlotMachineUtils::CurrencyExchange(total),
                   {.comma = true, .countingTime = totalCoinIncreaseDuration / 2});
     }
+    character->Play(CHARACTER_ANIM_WINEND);
     co_await engine::Seconds(totalCoinIncreaseDuration);
 }
 

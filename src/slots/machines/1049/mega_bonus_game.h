@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/animator.h"
 #include "engine/ui/text.h"
 #include "slots/framework/effects/flights/flights.h"
 #include "slots/kit/pick_board.h"
@@ -39,6 +40,7 @@ public:
 private:
     using Items = std::vector<engine::Ref<MegaBonusGameItem1049>>;
     engine::Routine MoveIndicator(size_t floor, float duration);
+    void SelectStage(std::optional<size_t> floor);
     engine::Routine SelectItem(const Items& items, size_t floor);
     engine::Routine OpenFloor(const Items& items, MegaBonusFloorInfo1049 floor);
     engine::Routine FloorResult(engine::Ref<MegaBonusGameItem1049> item, MegaBonusItemInfo1049 bonus);
@@ -46,19 +48,22 @@ private:
 
     std::vector<engine::Ref<MegaBonusFloor1049>> floorInfoList;  // the lowest first
     engine::Ref<engine::Object> indicator, pickOne;
-    engine::Ref<engine::Text> coinText, multipleText, chapterText;
+    engine::Ref<engine::Animator> character;
+    engine::Ref<engine::Text> coinText, multipleText, chapterText, floorText;
     engine::Ref<Flights> bonusTrails;
     // Seconds
     float indicatorMoveDuration = 0.5f, autoPlayWaitingTime = 10, autoPlaySelectDelay = 1,
           itemOpenDuration = 0.4f, floorResultDelay = 0.5f, coinIncreaseDuration = 0.6f, endDelay = 0.8f,
           totalCoinIncreaseDuration = 2;
+    float stageOnScale = 1.05f, stageOffOpacity = 0.6f, stageOnScaleDuration = 0.3f;
 
     int64 currentCoin = 0, currentMultiple = 0;
     int32 currentSelectIndex = -1;
     bool enableAutoPlay = false, canAutoPlay = false, isEnd = false;
-    EXPOSE(MegaBonusGame1049, floorInfoList, indicator, pickOne, coinText, multipleText, chapterText,
-           bonusTrails, indicatorMoveDuration, autoPlayWaitingTime, autoPlaySelectDelay, itemOpenDuration,
-           floorResultDelay, coinIncreaseDuration, endDelay, totalCoinIncreaseDuration)
+    EXPOSE(MegaBonusGame1049, floorInfoList, indicator, pickOne, character, coinText, multipleText,
+           chapterText, floorText, bonusTrails, indicatorMoveDuration, autoPlayWaitingTime,
+           autoPlaySelectDelay, itemOpenDuration, floorResultDelay, coinIncreaseDuration, endDelay,
+           totalCoinIncreaseDuration, stageOnScale, stageOffOpacity, stageOnScaleDuration)
 };
 
 }  // namespace slots::machine1049

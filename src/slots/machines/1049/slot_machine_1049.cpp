@@ -42,6 +42,7 @@ Routine SlotMachine1049::EnterState() {
     expandedReelGroup->OnStateStart.Add(this, &SlotMachine1049::OnExtendedReelStateStartHandler);
     OnTotalBetChange.Add(this, [this](int64) { bonusMap->Close(true); });
     SetupVaultHUD();
+    SoundSystem::PlayEffect(introSFX);
     if (Info().IsFreespin) PrepareVaultFeatures();
     if (IsOn(VaultFeature::Red))
         for (int32 word = 0; word < int32(currentFeatureInfo.jackpotWords.size()); ++word)
@@ -95,15 +96,7 @@ Routine SlotMachine1049::SpinEndState() {
 
 Routine SlotMachine1049::ResultStartState() {
     co_await SlotMachine::ResultStartState();
-    const bool shows = (IsOn(VaultFeature::Purple) || IsOn(VaultFeature::Green)) && !IsOn(VaultFeature::Red);
-    for (int32 reel = 0; shows && reel < GetCurrentReelGroup().Column(); ++reel) {
-        if (VaultSymbols(reel).empty()) continue;
-        if (IsForceStop() || IsTurbo())
-            Start(HitAndTrailVaultSymbolsForResultStart(reel));
-        else
-            co_await HitAndTrailVaultSymbolsForResultStart(reel);
-    }
-    if (shows) co_await WaitForEndOfVaultTrailEffect();
+    if (vaultsOn != 0 && !IsOn(VaultFeature::Red)) co_await HitAndTrailVaultSymbols();
     if (Info().GetSpinResult().WinGrade == WinGrade::None) co_await ResultVaultsBonus();
 }
 
@@ -124,8 +117,11 @@ std::string SlotMachine1049::GetStateBeforeEnd() {
 Routine SlotMachine1049::ResultEndState() {
     DispatchTotalWinCoins(Info().TotalWinCoins, 0);  // lines and prizes count up one by one
     co_await SlotMachine::ResultEndState();
-    if (currentFeatureInfo.IsMapFeatureTrigger) co_await WaitForEndOfMapTrailEffect();
-    if (!IsTurbo()) co_await WaitForEndOfVaultTrailEffect();
+    if (currentFeatureInfo.IsMapFeatureTrigger)
+        co_await WaitForEndOfMapTrailEffect();
+    else if (isMapTrailEffectPlaying && !IsTurbo())
+        co_await WaitForSeconds(mapTrailNotTriggeredDelay, true);
+    co_await WaitForEndOfVaultTrailEffect();
 }
 
 // --- Free spins
@@ -148,7 +144,7 @@ Routine SlotMachine1049::ScatterState() {
 
 Routine SlotMachine1049::FreespinStartState() {
     co_await SlotMachine::FreespinStartState();
-    co_await vaultBonusIntro->Play("In", transitionTime, [this] {
+    co_await vaultBonusIntro->Show(currentFeatureInfo.vaultFeatures, "In", transitionTime, [this] {
         if (Info().IsFreespinRestart) ClearVaultFeatures();
         StopRepeatWinningLines(true);
         HideDimPanel();
@@ -181,7 +177,7 @@ Routine SlotMachine1049::OpenResultWinPopup(std::string, float) {
 }
 
 Routine SlotMachine1049::LeaveFreespins() {
-    co_await vaultBonusIntro->Play("Out", transitionTime, [this] {
+    co_await vaultBonusIntro->Show(vaultsOn, "Out", transitionTime, [this] {
         StopRepeatWinningLines(true);
         ClearVaultFeatures();
     });

@@ -4,7 +4,6 @@
 #include "slots/framework/effects/flights/flights.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/kit/step_map.h"
-#include "slots/kit/transition.h"
 #include "slots/machines/1049/expanded_jackpot_hud.h"
 #include "slots/machines/1049/map_hud.h"
 #include "slots/machines/1049/mega_bonus_game.h"
@@ -68,11 +67,13 @@ private:
     void OpenVaultSymbols(int32 reelIndex);
     engine::Routine OpenVaultSymbolsAndPlayTrailEffect(int32 reelIndex);
     void PlayVaultTrailEffectByReel(int32 reelIndex);
+    void PlayItems(engine::Vec2 start, engine::Vec2 end);
     void OnVaultTrailEnd(VaultFeature vault);
     engine::Routine WaitForEndOfVaultTrailEffect();
     void HandOutPrizes();
     Prize PrizeAt(int32 reelIndex, int32 row) const;
     void ResetVaultBonusSymbols();
+    engine::Routine HitAndTrailVaultSymbols();
     engine::Routine HitAndTrailVaultSymbolsForResultStart(int32 reelIndex);
     engine::Routine ResultVaultsBonus();
     engine::Routine ResultVaultBonusAll();
@@ -83,6 +84,7 @@ private:
     engine::Routine ResultVaultBonusJackpot(Prize prize);
 
     // --- Map and house (bonus_map.cpp)
+    engine::Routine MoveCoinToBottom(int64 coins, engine::Vec2 from);
     engine::Routine PlayAllMapTrailEffects();
     engine::Routine WaitForEndOfMapTrailEffect();
     void DressMapItem(engine::Object& item, int32 step);
@@ -91,13 +93,15 @@ private:
 
     // --- Settings, in seconds
     float vaultFullOpenDelay = 0.15f, vaultHalfFullOpenAfterDelay = 0.3f, vaultCoinHitDuration = 0.25f;
-    float hitGreenInterval = 0.35f, hitPurpleInterval = 0.2f, resultRedOpenDuration = 0.4f;
+    float hitPurpleAndGreenStartDelay = 0.3f, hitGreenInterval = 0.35f, hitPurpleInterval = 0.2f;
+    float resultRedOpenDuration = 0.2f, resultRedBonusDuration = 0.25f, vaultResultEndDelay = 0.2f;
     float resultPurpleAndGreenBonusDuration = 0.2f, resultBonusWinCoinsDuration = 0.5f,
           resultBonusWinCoinsDelay = 0.2f;
     float resultBonusWinExtraDelay = 0.3f, resultBonusWinJackpotDelay = 0.3f, jackpotWinAnimDuration = 1;
     float vaultBonusX3Delay = 0.8f, transitionTime = 0.7f;
-    float mapBonusTriggerNoneHitDuration = 0.6f, mapNormalMapOpenDelay = 0.8f,
-          mapNormalMapMoveAfterDelay = 0.8f;
+    float mapBonusTriggerNoneHitDuration = 0.9f, mapBonusTriggerHitDuration = 0.3f,
+          mapNormalMapOpenDelay = 0.8f, mapNormalMapMoveAfterDelay = 0.8f, mapTrailNotTriggeredDelay = 0.1f;
+    std::string introSFX = "slot_1049_tiptoe";
 
     // --- The layout's parts
     engine::Ref<ReelGroup> expandedReelGroup;
@@ -108,8 +112,9 @@ private:
     engine::Ref<MapHUD1049> mapHUD;
     engine::Ref<StepMap> bonusMap;
     engine::Ref<MegaBonusGame1049> megaBonusGame;
-    engine::Ref<Transition> vaultBonusIntro, megaBonusIntro;
-    engine::Ref<Flights> vaultTrails, vaultBonusTrails, mapTrails;
+    engine::Ref<VaultBonusIntro1049> vaultBonusIntro;
+    engine::Ref<Transition> megaBonusIntro;
+    engine::Ref<Flights> vaultTrails, vaultTrailItems, vaultBonusTrails, mapTrails, mapCoins;
     std::vector<engine::Ref<engine::Object>> nudgeEffects;  // for each reel
 
     FeatureInfo1049 currentFeatureInfo;
@@ -122,13 +127,15 @@ private:
     int32 openingReels = 0;  // whose safes open now, and send their trails
     bool bonusMapTrigger = false, isMapTrailEffectPlaying = false;
     EXPOSE(SlotMachine1049, vaultFullOpenDelay, vaultHalfFullOpenAfterDelay, vaultCoinHitDuration,
-           hitGreenInterval, hitPurpleInterval, resultRedOpenDuration, resultPurpleAndGreenBonusDuration,
+           hitPurpleAndGreenStartDelay, hitGreenInterval, hitPurpleInterval, resultRedOpenDuration,
+           resultRedBonusDuration, vaultResultEndDelay, resultPurpleAndGreenBonusDuration,
            resultBonusWinCoinsDuration, resultBonusWinCoinsDelay, resultBonusWinExtraDelay,
            resultBonusWinJackpotDelay, jackpotWinAnimDuration, vaultBonusX3Delay, transitionTime,
-           mapBonusTriggerNoneHitDuration, mapNormalMapOpenDelay, mapNormalMapMoveAfterDelay,
-           expandedReelGroup, line50, line100, allWinsX3, jackpotHUD, expandedJackpotHUD, vaultHUD, mapHUD,
-           bonusMap, megaBonusGame, vaultBonusIntro, megaBonusIntro, vaultTrails, vaultBonusTrails, mapTrails,
-           nudgeEffects, BonusMapState, OpenCurrentBonusMap)
+           mapBonusTriggerNoneHitDuration, mapBonusTriggerHitDuration, mapNormalMapOpenDelay,
+           mapNormalMapMoveAfterDelay, mapTrailNotTriggeredDelay, introSFX, expandedReelGroup, line50,
+           line100, allWinsX3, jackpotHUD, expandedJackpotHUD, vaultHUD, mapHUD, bonusMap, megaBonusGame,
+           vaultBonusIntro, megaBonusIntro, vaultTrails, vaultTrailItems, vaultBonusTrails, mapTrails,
+           mapCoins, nudgeEffects, BonusMapState, OpenCurrentBonusMap)
 };
 
 }  // namespace slots::machine1049

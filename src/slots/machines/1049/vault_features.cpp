@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "engine/anim/tween.h"
 #include "engine/data/random.h"
 #include "slots/framework/bar/jackpots/benefit_jackpot_hud.h"
@@ -131,8 +133,11 @@ void SlotMachine1049::OnExtendedReelStateStartHandler(int32 reelIndex, ReelState
 // As a reel slows down, its strip jumps. What is seen already must fit what comes in now: a stack is whole.
 void SlotMachine1049::KeepStackedWild(BaseReel& reel) const {
     const int32 count = reel.AllSymbolsLength();
+    std::vector<int32> others(ID_SYMBOL_LOW_AND_MIDDLE);  // all of them differ
+    std::iota(others.begin(), others.end(), 1);
+    engine::Shuffle(others);
     for (int32 i = count - 1; i >= 0 && reel.GetSymbol(i)->isWild; --i)
-        reel.ChangeSymbol(i, std::to_string(engine::RandomInteger(1, ID_SYMBOL_LOW_AND_MIDDLE + 1)));
+        reel.ChangeSymbol(i, std::to_string(others[size_t(count - 1 - i) % others.size()]));
     const int32 next = reel.StopIndexOnReelStrip() + reel.NudgeCount - reel.SubSymbolsHalfLength();
     int32 coming = 0;
     while (coming < STACKED_WILD_COUNT && reel.Strip().GetID(next + coming) == ID_SYMBOL_WILD) ++coming;

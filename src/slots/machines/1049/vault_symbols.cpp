@@ -1,3 +1,4 @@
+#include "engine/data/random.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -21,6 +22,20 @@ static VaultFeature VaultOf(const Symbol& symbol) {
            : id == ID_SYMBOL_VAULT_GREEN  ? VaultFeature::Green
            : id == ID_SYMBOL_VAULT_PURPLE ? VaultFeature::Purple
                                           : VaultFeature::None;
+}
+
+static const char* AppearSFX(const Symbol& symbol) {
+    switch (VaultOf(symbol)) {
+        case VaultFeature::Red:
+            return "slot_1049_safe_red";
+        case VaultFeature::Green:
+            return "slot_1049_safe_green";
+        case VaultFeature::Purple:
+            return "slot_1049_safe_purple";
+        case VaultFeature::None:
+            break;
+    }
+    return "slot_1049_safe_gold";
 }
 
 // From the lowest row up.
@@ -47,25 +62,29 @@ void SlotMachine1049::OnReelStateEndHandler(int32 reelIndex, ReelState state, Ba
                                                ? VaultSymbols(reelIndex)
                                                : std::vector<Ref<Symbol>>();
     if (safes.empty()) return;
-    if (state == ReelState::Slowdown) return SoundSystem::PlayEffect("slot_1049_safe");
+    if (state == ReelState::Slowdown) {
+        for (const Ref<Symbol>& safe : safes) SoundSystem::PlayEffect(AppearSFX(*safe));
+        return;
+    }
+    if (IsOn(VaultFeature::Red)) return;  // they open one by one, with what they hold
     for (const Ref<Symbol>& safe : safes) ++vaultTrailEffectCountList[VaultOf(*safe)];
-    if (IsOn(VaultFeature::Green) || IsOn(VaultFeature::Purple))
+    if (vaultsOn != 0)
         OpenVaultSymbols(reelIndex);
-    else if (vaultsOn == 0)
+    else
         Start(OpenVaultSymbolsAndPlayTrailEffect(reelIndex));
 }
 
 void SlotMachine1049::OpenVaultSymbols(int32 reelIndex) {
-    if (IsOn(VaultFeature::Red)) return;  // one by one, with what they hold
     for (const Ref<Symbol>& safe : VaultSymbols(reelIndex)) VaultSymbol1049::Of(*safe)->Open(vaultsOn != 0);
     SoundSystem::PlayEffect("slot_1049_door");
 }
 
 Routine SlotMachine1049::OpenVaultSymbolsAndPlayTrailEffect(int32 reelIndex) {
+    const float pace = IsTurbo() ? 0.25f : 1;
     ++openingReels;
-    co_await WaitForSeconds(vaultFullOpenDelay, true);
+    co_await WaitForSeconds(vaultFullOpenDelay * pace, true);
     OpenVaultSymbols(reelIndex);
-    co_await WaitForSeconds(vaultHalfFullOpenAfterDelay, true);
+    co_await WaitForSeconds(vaultHalfFullOpenAfterDelay * pace, true);
     PlayVaultTrailEffectByReel(reelIndex);
     --openingReels;
 }
@@ -82,9 +101,25 @@ void SlotMachine1049::PlayVaultTrailEffectByReel(int32 reelIndex) {
             if (safe) safe->Close();  // it holds nothing
             OnVaultTrailEnd(vault);
         };
-        if (!vaultTrails->Fly(symbol->GetObject().WorldPosition(), vaultHUD->GetVaultPosition(vault),
-                              {.duration = IsTurbo() ? 0.2f : 0.45f}, arrive))
-            arrive();
+        const engine::Vec2 start = symbol->GetObject().WorldPosition(),
+                           end = vaultHUD->GetVaultPosition(vault);
+        SoundSystem::PlayEffect("slot_1049_spark");
+        PlayItems(start, end);
+        if (!vaultTrails->Fly(start, end, {.duration = IsTurbo() ? 0.2f : 0.45f}, arrive)) arrive();
+    }
+}
+
+// Small sparks follow the first one, each a little astray.
+void SlotMachine1049::PlayItems(engine::Vec2 start, engine::Vec2 end) {
+    constexpr int32 kItems = 3;
+    constexpr float kInterval = 0.1f;
+    constexpr double kAstray = 14;
+    for (int32 i = 1; i <= kItems; ++i) {
+        const engine::Vec2 offset{float(engine::RandomFraction(-kAstray, kAstray)),
+                                  float(engine::RandomFraction(-kAstray, kAstray))};
+        const Ref<engine::Object> item = vaultTrailItems->Fly(
+            start + offset, end, {.delay = kInterval * float(i), .duration = IsTurbo() ? 0.2f : 0.4f});
+        if (item) item->SetScale(float(engine::RandomFraction(0.8, 1.2)));
     }
 }
 
@@ -135,6 +170,23 @@ SlotMachine1049::Prize SlotMachine1049::PrizeAt(int32 reelIndex, int32 row) cons
     return prize == prizes.end() ? Prize() : prize->second;
 }
 
+// In the green and purple vaults: reel by reel, or all at once for who is in a hurry.
+Routine SlotMachine1049::HitAndTrailVaultSymbols() {
+    std::vector<int32> reels;
+    for (int32 reel = 0; reel < GetCurrentReelGroup().Column(); ++reel)
+        if (!VaultSymbols(reel).empty()) reels.push_back(reel);
+    if (reels.empty()) co_return;
+    if (!IsForceStop() && !IsTurbo()) co_await WaitForSeconds(hitPurpleAndGreenStartDelay, true);
+    co_await WaitForEndOfMapTrailEffect();
+    for (const int32 reel : reels) {
+        if (IsForceStop() || IsTurbo())
+            Start(HitAndTrailVaultSymbolsForResultStart(reel));
+        else
+            co_await HitAndTrailVaultSymbolsForResultStart(reel);
+    }
+    co_await WaitForEndOfVaultTrailEffect();
+}
+
 Routine SlotMachine1049::HitAndTrailVaultSymbolsForResultStart(int32 reelIndex) {
     for (const Ref<Symbol>& safe : VaultSymbols(reelIndex)) VaultSymbol1049::Of(*safe)->HitGold();
     ++openingReels;
@@ -151,15 +203,14 @@ Routine SlotMachine1049::HitAndTrailVaultSymbolsForResultStart(int32 reelIndex) 
 // --- Paying it
 
 Routine SlotMachine1049::ResultVaultsBonus() {
-    if (prizes.empty()) co_return;
-    if (!IsOn(VaultFeature::Red) && (IsForceStop() || IsTurbo())) {
-        co_await ResultVaultBonusAll();
-        co_return;
-    }
+    if (!IsOn(VaultFeature::Red) && !IsOn(VaultFeature::Green)) co_return;
     const ReelGroup& reels = GetCurrentReelGroup();
-    for (int32 reel = 0; reel < reels.Column(); ++reel)
+    const bool isAtOnce = !IsOn(VaultFeature::Red) && (IsForceStop() || IsTurbo());
+    if (isAtOnce) co_await ResultVaultBonusAll();
+    for (int32 reel = 0; !isAtOnce && reel < reels.Column(); ++reel)
         for (int32 row = reels.mainSymbolsLength - 1; row >= 0; --row)
             co_await ResultVaultBonusBySymbol(reel, row);
+    if (!prizes.empty()) co_await WaitForSeconds(vaultResultEndDelay, true);
 }
 
 // All at once, for who is in a hurry.
@@ -180,15 +231,17 @@ Routine SlotMachine1049::ResultVaultBonusBySymbol(int32 reelIndex, int32 row) {
     const Prize prize = PrizeAt(reelIndex, row);
     const Ref<Symbol> symbol = GetCurrentReelGroup().GetReel(reelIndex)->GetMainSymbol(row);
     const Ref<VaultSymbol1049> safe = symbol ? VaultSymbol1049::Of(*symbol) : Ref<VaultSymbol1049>();
-    if (!safe || prize.vaultBonusType == VaultBonusType::None) co_return;
+    if (!safe) co_return;
     if (IsOn(VaultFeature::Red)) {
+        const float pace = IsTurbo() ? 0.5f : 1;
         SoundSystem::PlayEffect("slot_1049_door");
         safe->Open(true);
+        co_await WaitForSeconds(resultRedOpenDuration * pace, true);
         safe->Set(prize);
-        co_await WaitForSeconds(IsTurbo() ? resultRedOpenDuration / 2 : resultRedOpenDuration, true);
-    } else {
-        co_await WaitForSeconds(resultPurpleAndGreenBonusDuration, true);
+        co_await WaitForSeconds(resultRedBonusDuration * pace, true);
     }
+    if (prize.vaultBonusType == VaultBonusType::None) co_return;
+    if (!IsOn(VaultFeature::Red)) co_await WaitForSeconds(resultPurpleAndGreenBonusDuration, true);
     PlayVaultBonusTrailEffect(*symbol, prize);
     co_await vaultBonusTrails->WaitForAll();
     SoundSystem::PlayEffect("slot_coin");
@@ -205,9 +258,10 @@ void SlotMachine1049::PlayVaultBonusTrailEffect(const Symbol& symbol, const Priz
         prize.IsLetter() ? expandedJackpotHUD->GetJackpotPosition(prize.Word(), int32(prize.origin))
         : prize.vaultBonusType == VaultBonusType::ExtraSpin ? bar->GetFreeSpinPosition()
                                                             : bar->GetTotalWinCoinsPosition();
+    SoundSystem::PlayEffect("slot_1049_spark");
     const Ref<engine::Object> flying = vaultBonusTrails->Fly(symbol.GetObject().WorldPosition(), target);
     if (!flying) return;
-    if (const auto text = flying->GetBelow<engine::Text>(true)) text->Set(prize.value);
+    if (const auto text = flying->GetBelow<engine::Text>(true)) text->Set(VaultSymbol1049::TextOf(prize));
 }
 
 Routine SlotMachine1049::ResultVaultBonusDP(int64 winCoin) {

@@ -1,5 +1,8 @@
 #include "slots/machines/1049/vaults.h"
 
+#include "app/text/term.h"
+#include "slots/framework/base/sound/sound_system.h"
+
 namespace slots::machine1049 {
 
 // --- VaultHUD1049
@@ -46,7 +49,12 @@ void VaultSymbol1049::OnResized() {
 
 void VaultSymbol1049::Set(const BonusVaultSymbolInfo1049& bonus) {
     prize->SetActive(bonus.vaultBonusType != VaultBonusType::None);
-    prizeText->Set(bonus.value);
+    prizeText->Set(TextOf(bonus));
+}
+
+std::string VaultSymbol1049::TextOf(const BonusVaultSymbolInfo1049& bonus) {
+    if (bonus.vaultBonusType != VaultBonusType::ExtraSpin) return bonus.value;
+    return app::FillTerm(bonus.origin > 1 ? "slot_1049_spins" : "slot_1049_spin", bonus.origin);
 }
 
 void VaultSymbol1049::HideAllItems() {
@@ -57,11 +65,33 @@ void VaultSymbol1049::HideAllItems() {
 // --- VaultsOf1049
 
 void VaultsOf1049::Show(const engine::Object& popup, int32 vaults) {
-    const engine::Ref<VaultsOf1049> shown = popup.GetBelow<VaultsOf1049>(true);
-    if (!shown) return;
-    shown->red->SetActive((vaults & int32(VaultFeature::Red)) != 0);
-    shown->green->SetActive((vaults & int32(VaultFeature::Green)) != 0);
-    shown->purple->SetActive((vaults & int32(VaultFeature::Purple)) != 0);
+    if (const auto display = popup.GetBelow<VaultsOf1049>(true)) display->Set(vaults);
+}
+
+void VaultsOf1049::Set(int32 vaults) {
+    shown = vaults;
+    red->SetActive((vaults & int32(VaultFeature::Red)) != 0);
+    green->SetActive((vaults & int32(VaultFeature::Green)) != 0);
+    purple->SetActive((vaults & int32(VaultFeature::Purple)) != 0);
+}
+
+// --- VaultBonusIntro1049
+
+// One stands in the middle, two beside it.
+engine::Routine VaultBonusIntro1049::Show(int32 vaults, const std::string& clip, float seconds,
+                                          std::function<void()> onStart) {
+    std::vector<int32> shown;
+    for (const VaultFeature vault : {VaultFeature::Purple, VaultFeature::Red, VaultFeature::Green})
+        if ((vaults & int32(vault)) != 0) shown.push_back(int32(vault));
+    const bool hasSides = shown.size() > 1;
+    vaultLeft->Set(hasSides ? shown.front() : 0);
+    vaultRight->Set(hasSides ? shown.back() : 0);
+    vaultCenter->Set(shown.size() % 2 == 1 ? shown[shown.size() / 2] : 0);
+    return Play(clip, seconds, std::move(onStart));
+}
+
+void VaultBonusIntro1049::Appear(const VaultsOf1049& place) const {
+    if (!place.IsEmpty()) SoundSystem::PlayEffect(vaultAppearSFX);
 }
 
 }  // namespace slots::machine1049

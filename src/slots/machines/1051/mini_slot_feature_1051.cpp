@@ -120,11 +120,19 @@ void MiniSlotFeature1051::SpinMiniSlot() {
     PayTableIdleEffect();
     currentMiniSlot->CountSpin();
     SoundSystem::PlayEffect("slot_1051_lever");
+    ++currentMiniSlotSpinSoundIndex;
+    if (!sfxMiniSlotSpinList.empty()) SoundSystem::PlayEffect(CurrentSpinSound());
     if (BottomUI* const bar = Machine().MachineUI())
         bar->SetSummary(
             app::FillTerm("slot_1051_plays", GetCurrentMiniSlotIndex() + 1, currentMiniSlot->spinCount,
                           std::max(currentMiniSlot->spinCount, currentMiniSlot->totalSpinCount)),
             true);
+}
+
+void MiniSlotFeature1051::StopMiniSlotSpinSound() const {
+    constexpr float kFade = 0.15f;  // seconds
+    if (currentMiniSlotSpinSoundIndex >= 0 && !sfxMiniSlotSpinList.empty() && SoundSystem::Get())
+        SoundSystem::Get()->Stop(CurrentSpinSound(), kFade);
 }
 
 void MiniSlotFeature1051::HitEffect() {

@@ -42,6 +42,7 @@ public:
     engine::Routine EndMiniSlot();  // also takes leave of the feature
 
     void SpinMiniSlot();
+    void StopMiniSlotSpinSound() const;
     void HitEffect();
     void HitEndEffect();
     int32 GetCurrentMiniSlotIndex() const;  // -1: none
@@ -61,6 +62,12 @@ private:
     void PayTableIdleEffect();
     SlotMachine& Machine() const { return *GetObject().GetAbove<SlotMachine>(); }
 
+    const std::string& CurrentSpinSound() const {
+        return sfxMiniSlotSpinList[size_t(currentMiniSlotSpinSoundIndex) % sfxMiniSlotSpinList.size()];
+    }
+
+    IdList sfxMiniSlotSpinList;  // one after the other
+    int32 currentMiniSlotSpinSoundIndex = -1;
     float miniSlotStartDelay = 0.3f, miniSlotEndDelay = 0.3f, miniSlotOpenDelay = 0.6f,
           miniSlotCloseDelay = 0.45f;
     std::vector<engine::Ref<MiniSlot>> miniSlotList;
@@ -68,8 +75,8 @@ private:
     engine::Ref<engine::Object> payTablePanel;
     std::deque<engine::Ref<MiniSlot>> miniSlotQueue;
     engine::Ref<MiniSlot> currentMiniSlot;
-    EXPOSE(MiniSlotFeature1051, miniSlotStartDelay, miniSlotEndDelay, miniSlotOpenDelay, miniSlotCloseDelay,
-           miniSlotList, payTable, payTablePanel)
+    EXPOSE(MiniSlotFeature1051, sfxMiniSlotSpinList, miniSlotStartDelay, miniSlotEndDelay, miniSlotOpenDelay,
+           miniSlotCloseDelay, miniSlotList, payTable, payTablePanel)
 };
 
 }  // namespace slots::machine1051

@@ -1,5 +1,6 @@
 #include "slots/machines/1051/slot_machine_1051.h"
 
+#include "app/text/term.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/popups/big_win_popup.h"
@@ -108,11 +109,14 @@ Routine SlotMachine1051::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, st
         co_await PresentJackpot(*this, jackpotGrade, winCoins);
         co_return;
     }
-    co_await Announce<JackpotPopup>({.popup = POPUP_DIAMOND_JACKPOT, .background = 0.5f, .isRare = true},
-                                    [winCoins, self = Ref<SlotMachine1051>(this)](JackpotPopup& popup) {
-                                        popup.Initialize(winCoins, self->ClosesByItself(), {},
-                                                         self->useVibrate, self->IsWinPopupSkip());
-                                    });
+    co_await Announce<JackpotPopup>(
+        {.popup = POPUP_DIAMOND_JACKPOT, .background = 0.5f, .isRare = true},
+        [winCoins, self = Ref<SlotMachine1051>(this)](JackpotPopup& popup) {
+            const int32 room = self->miniSlotFeature->GetCurrentMiniSlotIndex();
+            if (const auto text = popup.GetObject().Find("room"))
+                text->Get<engine::Text>()->Set(app::FillTerm("slot_1051_room", room + 1));
+            popup.Initialize(winCoins, self->ClosesByItself(), {}, self->useVibrate, self->IsWinPopupSkip());
+        });
 }
 
 Routine SlotMachine1051::HitSymbols(float delayTime) {
@@ -126,6 +130,7 @@ Routine SlotMachine1051::HitSymbols(float delayTime) {
 Routine SlotMachine1051::EnterState() {
     reelGroup->OnStateStart.Add(this, &SlotMachine1051::OnReelStateStart);
     miniSlotFeature->FurnishRooms();
+    SoundSystem::PlayEffect("slot_1051_bell");
     UpdateSuperBonus();
     if (Info().IsRespin) {
         isFeaturedEnter = true;
@@ -156,6 +161,8 @@ Routine SlotMachine1051::SpinStartState() {
         miniSlotFeature->SpinMiniSlot();
     else
         isFeaturedEnter = false;  // the scatters of this spin are seen
+    if (currentSlotType == SlotType::Freespin && Info().FreespinCurrentCount == 0)
+        SoundSystem::PlayEffect("slot_1051_welcome");
     co_await SlotMachine::SpinStartState();
     const bool isFirstSuper = currentSlotType == SlotType::Freespin && Info1051().IsSuperFreeSpin() &&
                               Info().FreespinCurrentCount == 1;
@@ -178,8 +185,14 @@ void SlotMachine1051::OnReelStateStart(int32 reelIndex, ReelState state, BaseRee
         if (reel.GetMainSymbol(row)->isExtra) return miniSlotFeature->GetMiniSlot(reelIndex)->Play("Appear");
 }
 
+Routine SlotMachine1051::SpinEndState() {
+    co_await SlotMachine::SpinEndState();
+    if (currentSlotType == SlotType::MiniSlot) miniSlotFeature->StopMiniSlotSpinSound();
+}
+
 Routine SlotMachine1051::HitState() {
     co_await SlotMachine::HitState();
+    if (Info().GetSpinResult().IsJackpot()) SoundSystem::PlayEffect("slot_1051_bell");
     if (currentSlotType != SlotType::MiniSlot) co_return;
     isMiniSlotHit = true;
     miniSlotFeature->HitEffect();
@@ -221,7 +234,8 @@ Routine SlotMachine1051::MiniSlotFeatureStartState() {
     LightSymbols(*reelGroup, [](const Symbol& symbol) { return symbol.isExtra; });
     SoundSystem::PlayEffect("slot_1051_bell");
     co_await DiamondTrail();
-    co_await Announce(*this, {.popup = POPUP_MINISLOT_START, .untilClosing = true});
+    co_await Announce<FeaturePopup>({.popup = POPUP_MINISLOT_START, .untilClosing = true},
+                                    [](FeaturePopup& popup) { popup.Initialize(true, false); });
     ResetSymbols();
     SetupCurrentSlotType(SlotType::MiniSlot);
     LockBar(true);

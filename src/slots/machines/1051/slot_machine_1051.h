@@ -34,6 +34,7 @@ private:
     engine::Routine EnterState() override;
     engine::Routine IdleState() override;
     engine::Routine SpinStartState() override;
+    engine::Routine SpinEndState() override;
     engine::Routine HitState() override;
     engine::Routine ResultEndState() override;
     engine::Routine RespinStartState() override;

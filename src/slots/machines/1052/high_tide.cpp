@@ -49,18 +49,13 @@ Routine SlotMachine1052::OpenResultWinPopup(std::string name, float alpha) {
 // Its spins cost nothing, but coins and jackpots are worth the average of the bets before it.
 void SlotMachine1052::EnterHighTide(bool isNew) {
     if (info1052->AvarageBet > 0) SetAverageBet(info1052->AvarageBet);
-    stickyManager->Clear();
-    MainMachine().SetOverrideReelGroup(superReels, true);
-    ChangeFeatureState(FeatureKind::SuperFree);
-    DispatchReelStripChanged();
     // The last result may be the spin that brought the tide, on its three rows.
     std::vector<int32> board(size_t(superReels->Column() * superReels->mainSymbolsLength));
     if (isNew || Info().GetSyms().size() < board.size()) {
         for (int32& id : board) id = int32(engine::RandomInteger(1, 10));
-        ShowBoard(board);
+        ChangeFeatureState(FeatureKind::SuperFree, board, true);
     } else {
-        ShowBoard(Info().GetSyms());
-        TakeUpCoins();
+        ChangeFeatureState(FeatureKind::SuperFree, Info().GetSyms());
         superBonusHUD->SuperIconUpdate(info1052->WheelOuterIndex, Info().FreespinTotalCount);
     }
     stickyManager->LayWilds(isNew);
@@ -80,16 +75,14 @@ Routine SlotMachine1052::OnWildStickyEffect() {
     co_await engine::Seconds(wildTransitionDelayTime);
 }
 
+// The bet is the player's own again before the coins are told what they are worth.
 void SlotMachine1052::LeaveHighTide() {
-    stickyManager->Clear();
-    MainMachine().ClearOverrideReelGroup(true);
     ResetSpinReelIndexAll();
     ClearAverageBet();
     DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);  // of the player's bet again
     info1052->ClearBonusPoints();
     superBonusHUD->SuperIconUpdate(-1, 0);
     superBonusHUD->SetGauge(0, info1052->SuperFreeBonusPoint, true);
-    DispatchReelStripChanged();
 }
 
 }  // namespace slots::machine1052

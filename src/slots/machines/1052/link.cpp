@@ -38,7 +38,6 @@ Routine SlotMachine1052::OpeningEffect() {
 void SlotMachine1052::EnterLink(const std::vector<std::string>& board) {
     const bool isHigh = IsSuper();
     ChangeFeatureState(isHigh ? FeatureKind::SuperLink : FeatureKind::Link);
-    MainMachine().ClearOverrideReelGroup(true);
     linkGrid = isHigh ? superLinkFeature : linkFeature;
     linkGrid->Open(MainMachine(), board);
     for (const int32 cell : linkGrid->HeldCells()) OnCoinHeld(cell, *linkGrid->Held(cell));
@@ -123,16 +122,15 @@ void SlotMachine1052::LeaveLink() {
     ResetSpinReelIndexAll();
     if (info1052->IsFixedLink) info1052->OnInitFixedLink();
     if (wasHigh) {
-        MainMachine().SetOverrideReelGroup(superReels, true);
-        ChangeFeatureState(FeatureKind::SuperFree);
-        SpendCoins();
+        ChangeFeatureState(FeatureKind::SuperFree, {}, true);
         stickyManager->LayWilds(false);
         return;
     }
     const bool goesOn = InFreeSpins() && !Info().IsFreespinStart;
-    ChangeFeatureState(goesOn ? FeatureKind::Free : FeatureKind::Normal);
-    if (!goesOn) ShowBoard(info1052->RestoreSymbols());
-    SpendCoins();
+    if (goesOn)
+        ChangeFeatureState(FeatureKind::Free, {}, true);
+    else
+        ChangeFeatureState(FeatureKind::Normal, info1052->RestoreSymbols(), true);
 }
 
 }  // namespace slots::machine1052

@@ -80,14 +80,30 @@ bool SlotMachine1052::InFreeSpins() const {
 
 bool SlotMachine1052::IsSuper() const { return InFreeSpins() && info1052->IsSuperFreeFeature(); }
 
-// The board of the old feature must still be there: what stays on it goes.
-void SlotMachine1052::ChangeFeatureState(FeatureKind kind) {
-    if (kind == featureState) return;
-    stickyManager->Clear();
-    engine::LogInfo("FeatureState Changed = {} -> {}", packets::ToText(featureState), packets::ToText(kind));
-    info1052->currentFeature = featureState = kind;
-    ShowFeature(*this, packets::ToText(kind));
-    OnFeatureChange.Raise(kind);
+void SlotMachine1052::ChangeFeatureState(FeatureKind kind, const std::vector<int32>& board,
+                                         bool spendsCoins) {
+    const bool isNew = kind != featureState;
+    if (isNew || !board.empty()) stickyManager->Clear();  // it lies on the reels of the old feature
+    const Ref<ReelGroup> before = MainMachine().GetReelGroup();
+    if (kind == FeatureKind::SuperFree)
+        MainMachine().SetOverrideReelGroup(superReels, true);
+    else if (kind != FeatureKind::Wheel)
+        MainMachine().ClearOverrideReelGroup(true);
+    if (isNew) {
+        engine::LogInfo("FeatureState Changed = {} -> {}", packets::ToText(featureState),
+                        packets::ToText(kind));
+        info1052->currentFeature = featureState = kind;  // by which coins are read
+        ShowFeature(*this, packets::ToText(kind));
+        OnFeatureChange.Raise(kind);
+    }
+    if (kind == FeatureKind::Wheel || kind == FeatureKind::Link || kind == FeatureKind::SuperLink) return;
+    if (MainMachine().GetReelGroup() != before) DispatchReelStripChanged();
+    ShowBoard(board);
+    // Gaps are left by a link that has just ended: its coins are spent.
+    if (spendsCoins || (kind != FeatureKind::Normal && HasGaps()))
+        SpendCoins();
+    else
+        stickyManager->SetSticky();
 }
 
 Routine SlotMachine1052::Wave(const char* clip, std::function<void()> change) {
@@ -103,13 +119,9 @@ void SlotMachine1052::ShowBoard(const std::vector<int32>& syms) {
             ->ChangeMainSymbol(cells.MainRow(cell), std::to_string(syms[size_t(cell)]));
 }
 
-// Empty cells are those of a link that has just ended: its coins are spent.
-void SlotMachine1052::TakeUpCoins() {
+bool SlotMachine1052::HasGaps() const {
     const std::vector<int32>& syms = Info().GetSyms();
-    if (featureState == FeatureKind::Normal || std::find(syms.begin(), syms.end(), 0) == syms.end())
-        stickyManager->SetSticky();
-    else
-        SpendCoins();
+    return std::find(syms.begin(), syms.end(), 0) != syms.end();
 }
 
 void SlotMachine1052::SpendCoins() {

@@ -50,14 +50,16 @@ protected:
 
 private:
     // --- Features (slot_machine_1052.cpp)
-    void ChangeFeatureState(FeatureKind kind);
+    // The only way from one to another: takes away what stays, and brings reels, kind, board and coins in the
+    // order in which they need each other. Without a board the reels keep what lies on them.
+    void ChangeFeatureState(FeatureKind kind, const std::vector<int32>& board = {}, bool spendsCoins = false);
     bool InFreeSpins() const;  // they run, begin or end with this result
     bool IsSuper() const;      // and at high tide
     bool IsLink() const { return bool(linkGrid); }
     engine::Routine Wave(const char* clip, std::function<void()> change);  // which it hides
     void ShowBoard(const std::vector<int32>& syms);
-    void TakeUpCoins();  // by a player who comes back
-    void SpendCoins();   // those that don't stay leave ordinary symbols
+    bool HasGaps() const;  // on the server's board
+    void SpendCoins();     // those that don't stay leave ordinary symbols
     void OnTotalBetChangeHandler(int64 totalBet);
 
     // --- Reels

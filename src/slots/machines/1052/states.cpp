@@ -12,15 +12,14 @@ Routine SlotMachine1052::EnterState() {
     superBonusHUD->SetGauge(info1052->CurrentBonusPoint, info1052->SuperFreeBonusPoint, true);
     superBonusHUD->SuperIconUpdate(-1, 0);
     const bool inLink = Info().IsLinkRespin && !Info().IsLinkRespinStart;
-    if (IsSuper()) {
+    if (IsSuper())
         EnterHighTide(false);
-    } else {
-        ChangeFeatureState(Info().IsFreespin ? FeatureKind::Free : FeatureKind::Normal);
-        // A link that is about to start needs its coins on the reels.
-        if (featureState == FeatureKind::Normal && !Info().IsLinkRespinStart)
-            ShowBoard(info1052->RestoreSymbols());
-        if (!inLink) TakeUpCoins();
-    }
+    else if (Info().IsFreespin)
+        ChangeFeatureState(FeatureKind::Free);
+    else if (Info().IsLinkRespinStart)
+        ChangeFeatureState(FeatureKind::Normal);  // the link needs the coins that lie there
+    else
+        ChangeFeatureState(FeatureKind::Normal, info1052->RestoreSymbols());
     if (inLink) {
         std::vector<std::string> board;
         for (const int32 id : Info().GetSyms()) board.push_back(std::to_string(id));
@@ -113,8 +112,7 @@ Routine SlotMachine1052::FreespinStartState() {
     HideDimPanel();
     co_await Wave("In", [this, isHigh] {
         if (isHigh) return EnterHighTide(true);
-        ChangeFeatureState(FeatureKind::Free);
-        SpendCoins();
+        ChangeFeatureState(FeatureKind::Free, {}, true);
     });
     if (isHigh) co_await OnWildStickyEffect();
 }
@@ -122,9 +120,7 @@ Routine SlotMachine1052::FreespinStartState() {
 Routine SlotMachine1052::LeaveFreespins() {
     co_await Wave("Out", [this] {
         if (featureState == FeatureKind::SuperFree) LeaveHighTide();
-        ChangeFeatureState(FeatureKind::Normal);
-        ShowBoard(info1052->RestoreSymbols());
-        stickyManager->SetSticky();
+        ChangeFeatureState(FeatureKind::Normal, info1052->RestoreSymbols());
     });
     co_await SlotMachine::LeaveFreespins();
 }

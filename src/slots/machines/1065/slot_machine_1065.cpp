@@ -1,5 +1,9 @@
 #include "slots/machines/1065/slot_machine_1065.h"
 
+#include "engine/anim/tween.h"
+#include "engine/core/world.h"
+#include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/bar/jackpots/jackpot_hud.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
@@ -36,13 +40,21 @@ void SlotMachine1065::PostInitialize(const EnterData& enterData) {
                                                 [this, season](int32 index, ReelState state, BaseReel& reel) {
                                                     OnReelStateEnd(season, index, state, reel);
                                                 });
+            item.GetReelGroup()->OnStateStart.Add(this,
+                                                  [this, season](int32 index, ReelState state, BaseReel&) {
+                                                      OnReelStateStart(season, index, state);
+                                                  });
         },
         true);
+    // What the birds announce needs no other suspense.
+    if (const auto birds = signalEffect ? signalEffect->GetItem(SignalPosition::Spin, "mystery") : nullptr)
+        birds->OnSignalStart.Add(this, [this] { reelEffect->SetType(ReelEffect::ReelEffectType::NONE); });
     SlotMachine::PostInitialize(enterData);
 }
 
 Routine SlotMachine1065::EnterState() {
     pot->Show(int32(Value(EXTRA_POT_STEP)));
+    NumberCarrots();
     if (Info().IsFreespin && Info().FreespinCurrentCount > 0) StickyWildReel(false);
     if (Value(EXTRA_POT_TRIGGER) > 0 && Value(EXTRA_JACKPOT_PICK) == 0)
         NextState(Value(EXTRA_SUPER_PICK) == 0 ? REQUEST_SUPER_PICK_GAME_STATE
@@ -60,7 +72,30 @@ Routine SlotMachine1065::IdleState() {
 
 Routine SlotMachine1065::SpinStartState() {
     jackpotCount = 0;
+    LockJackpotSymbol(false);
+    reelEffect->SetType(CurrentReelMode() == ReelMode::Free ? ReelEffect::ReelEffectType::NONE
+                                                            : ReelEffect::ReelEffectType::GENERAL);
     co_await SlotMachine::SpinStartState();
+}
+
+Routine SlotMachine1065::SpinPreStopState() {
+    co_await SlotMachine::SpinPreStopState();
+    if (!InFreespins()) co_return;
+    MachineGroup().ForEachWithIndex([this](MachineItem& item, int32 season) {
+        if (season >= unlockReelNum) item.GetReelGroup()->ignoreInterval = true;  // nobody waits for those
+    });
+    SpinPreStop();
+}
+
+Routine SlotMachine1065::SpinEndState() {
+    HideReelEffect();
+    co_await SlotMachine::SpinEndState();
+}
+
+void SlotMachine1065::ForceStop() {
+    MachineGroup().ForEach([](MachineItem& item) { item.GetReelGroup()->ClearExtraStopDelayTimes(); });
+    HideReelEffect();
+    SlotMachine::ForceStop();
 }
 
 // The birds also announce the pick games, and a jackpot.
@@ -75,16 +110,35 @@ Routine SlotMachine1065::WaitForSpinSignalEffect() {
 void SlotMachine1065::OnReelStateEnd(int32 season, int32 reelIndex, ReelState state, BaseReel& reel) {
     if (state != ReelState::Slowdown || season >= unlockReelNum) return;
     const int32 before = jackpotCount;
-    for (int32 row = reel.mainSymbolsLength - 1; row >= 0; --row) {
-        Symbol& symbol = *reel.GetMainSymbol(row);
-        if (symbol.symbolID == JACKPOT_SYMBOL_ID) symbol.SetValue(std::to_string(++jackpotCount));
-        if (symbol.isWild && !InFreespins()) SendWild(reelGroup->GetSymbolPos(reelIndex, row));
-    }
+    NumberCarrots(reel);
+    for (int32 row = reel.mainSymbolsLength - 1; row >= 0 && !InFreespins(); --row)
+        if (reel.GetMainSymbol(row)->isWild) SendWild(reelGroup->GetSymbolPos(reelIndex, row));
     if (jackpotCount > before) SoundSystem::PlayEffect("slot_1065_pop");
 }
 
+void SlotMachine1065::NumberCarrots(BaseReel& reel) {
+    for (int32 row = reel.mainSymbolsLength - 1; row >= 0; --row) {
+        Symbol& symbol = *reel.GetMainSymbol(row);
+        if (symbol.symbolID == JACKPOT_SYMBOL_ID)
+            symbol.SetValue(++jackpotCount > MAX_JACKPOT_NUM ? "9+" : std::to_string(jackpotCount));
+    }
+}
+
+// Those that lie there already.
+void SlotMachine1065::NumberCarrots() {
+    jackpotCount = 0;
+    MachineGroup().ForEachWithIndex([this](MachineItem& item, int32 season) {
+        const ReelGroup& group = *item.GetReelGroup();
+        for (int32 reel = 0; season < unlockReelNum && reel < group.Column(); ++reel)
+            NumberCarrots(*group.GetReel(reel));
+    });
+}
+
 void SlotMachine1065::SendWild(engine::Vec2 from) {
-    const auto arrive = [this] { pot->Arrive(int32(Value(EXTRA_POT_STEP))); };
+    const auto arrive = [this] {
+        const bool isFull = Value(EXTRA_POT_TRIGGER) > 0;
+        pot->Arrive(isFull ? MAX_POT_STEP : int32(Value(EXTRA_POT_STEP)));
+    };
     const float duration = CurrentPlayModeInProgress() == PlayMode::Turbo ? 0.2f : 0.6f;
     if (!trailEffect->Fly(from, pot->Target(), {.duration = duration}, arrive)) arrive();
 }
@@ -92,6 +146,23 @@ void SlotMachine1065::SendWild(engine::Vec2 from) {
 Routine SlotMachine1065::ResultStartState() {
     if (InFreespins()) co_await CollectCarrots();
     co_await SlotMachine::ResultStartState();
+}
+
+// A jackpot's carrots may lie on several grids, so no line lights them. They stay lit until the next spin.
+Routine SlotMachine1065::HitSymbols(float delayTime) {
+    if (Info().GetSpinResult().IsJackpot()) LockJackpotSymbol(true);
+    return SlotMachine::HitSymbols(delayTime);
+}
+
+void SlotMachine1065::LockJackpotSymbol(bool isLock) {
+    MachineGroup().ForEachWithIndex([&](MachineItem& item, int32 season) {
+        if (isLock && season >= unlockReelNum) return;
+        ForEachSymbol(*item.GetReelGroup(), [&](Symbol& symbol, int32) {
+            if (symbol.symbolID != JACKPOT_SYMBOL_ID) return;
+            if (isLock) symbol.SetVisual(SymbolVisualType::Hit);
+            isLock ? symbol.LockVisual() : symbol.UnlockVisual();
+        });
+    });
 }
 
 Routine SlotMachine1065::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string, float) {
@@ -108,11 +179,11 @@ std::string SlotMachine1065::GetStateAfterEnd() {
 }
 
 Routine SlotMachine1065::RequestSuperPickGameState() {
+    OnEnableSpinButton.Raise(false);
     StopRepeatWinningLines(true);
     MainMachine().ClearLines();
     co_await trailEffect->WaitForAll();
     co_await WaitForCheckAutoPlayForFeatureStart();
-    constexpr int32 MAX_POT_STEP = 5;
     pot->Show(MAX_POT_STEP);
     co_await pot->Fire();
     co_await AskSpecial("superPick");
@@ -122,18 +193,22 @@ Routine SlotMachine1065::RequestSuperPickGameState() {
 }
 
 Routine SlotMachine1065::RequestJackpotPickGameState() {
+    OnEnableSpinButton.Raise(false);
     ShowFeature(*this, "pick");
     co_await AskSpecial("jackpotPick");
     struct Prize {
-        int64 jackpot, coins;
+        int64 jackpot, coins, rest;  // rest: what that jackpot starts from afterwards
     };
     const auto jackpotOf = [this](const Extra& extra) {
         return std::clamp<int64>(SpecialValue(extra), MIN_JACKPOT_NUM, MAX_JACKPOT_NUM);
     };
     const int64 mode = SpecialValue(SPECIAL_MODE);
-    std::vector<Prize> prizes{{jackpotOf(SPECIAL_JACKPOT), SpecialValue(SPECIAL_JACKPOT_PAY)}};
+    std::vector<Prize> prizes{
+        {jackpotOf(SPECIAL_JACKPOT), SpecialValue(SPECIAL_JACKPOT_PAY),
+         SpecialValue(mode == UPGRADE_JACKPOT ? SPECIAL_UPGRADED_REST : SPECIAL_JACKPOT_REST)}};
     if (mode == DOUBLE_PICK_JACKPOT)
-        prizes.push_back({jackpotOf(SPECIAL_DOUBLE_JACKPOT), SpecialValue(SPECIAL_DOUBLE_JACKPOT_PAY)});
+        prizes.push_back({jackpotOf(SPECIAL_DOUBLE_JACKPOT), SpecialValue(SPECIAL_DOUBLE_JACKPOT_PAY),
+                          SpecialValue(SPECIAL_DOUBLE_JACKPOT_REST)});
     if (mode == UPGRADE_JACKPOT) {
         SoundSystem::PlayEffect("slot_1065_grow");
         std::vector<int64> raised;
@@ -141,15 +216,19 @@ Routine SlotMachine1065::RequestJackpotPickGameState() {
             raised.push_back(SpecialValue(SPECIAL_UPGRADED, i));
         DispatchChangeJackpotCoins(raised);
     }
+    if (mode == REMOVE_5_JACKPOT) RemoveJackpot(true);
     co_await pickGame->PlayJackpotPick(mode, prizes.front().jackpot, prizes.back().jackpot);
 
     std::ranges::sort(prizes, {}, &Prize::jackpot);  // the smaller one first
     int64 total = 0;
     for (const Prize& prize : prizes) {
         if (total > 0) co_await engine::Seconds(multiJackpotDelay);
-        co_await PresentJackpot(*this, int32(MAX_JACKPOT_NUM - prize.jackpot), prize.coins);
+        const size_t grade = size_t(MAX_JACKPOT_NUM - prize.jackpot);
+        if (grade < Info().finalJackpotCoins.size()) Info().finalJackpotCoins[grade] = prize.rest;
+        co_await PresentJackpot(*this, int32(grade), prize.coins);
         total += prize.coins;
     }
+    RemoveJackpot(false);
     pickGame->GetObject().SetActive(false);
     pot->Show(0);
     pot->Rest();
@@ -163,12 +242,26 @@ Routine SlotMachine1065::RequestJackpotPickGameState() {
     NextState(GetStateAfterEnd());
 }
 
+// The smallest one isn't to be had in that game.
+void SlotMachine1065::RemoveJackpot(bool isRemoved) {
+    const engine::Ref<JackpotHUD> display = GetObject().GetBelow<JackpotHUD>();
+    if (!display || display->Count() == 0) return;
+    engine::Object& smallest = display->GetJackpotItem(display->Count() - 1)->GetObject();
+    Animate(smallest, engine::Tween::Scale(isRemoved ? 0.55f : 1),
+            {.seconds = 0.4, .ease = engine::Ease::InOutQuad});
+    Animate(smallest, engine::Tween::Rotation(isRemoved ? -8.f : 0.f), {.seconds = 0.4});
+}
+
 // --- Seasons
 
 void SlotMachine1065::OnReelModeChanged(ReelMode mode) {
     const bool isFree = mode == ReelMode::Free;
     laterSeasons->SetActive(isFree);
-    reelEffect->SetType(isFree ? ReelEffect::ReelEffectType::NONE : ReelEffect::ReelEffectType::GENERAL);
+    MachineGroup().ForEach(
+        [isFree](MachineItem& item) {
+            item.GetReelGroup()->intervalType = isFree ? IntervalType::Extra1 : IntervalType::Default;
+        },
+        true);
     for (const auto& name : seasonNames) name->SetActive(isFree);
     ShowSeasons();
 }
@@ -194,9 +287,14 @@ Routine SlotMachine1065::StartFreeWheelRoutine() {
     constexpr int64 kSectors = std::size(STICKY_REEL_INFO_INDEX);
     freeWheel->SetActive(true);
     wheel->GoTo(0);
+    spinButton->SetInteractable(false);
     co_await engine::Seconds(wheelOpenDuration);
-    wheel->Spin(wheelSpinSpeed);
-    SoundSystem::PlayEffect("wheel");
+    spinButton->SetInteractable(true);
+    const auto now = [] { return engine::World::Get().clock.GameTime(); };
+    const double since = now();
+    co_await engine::Until(
+        [&] { return !spinButton->Interactable() || (ClosesByItself() && now() >= since + wheelAutoDelay); });
+    OnClickSpinButton();
     co_await engine::Seconds(wheelSpinDuration);
     wheel->Stop(int32(std::clamp<int64>(Value(EXTRA_FREE_WILD_INDEX), 0, kSectors - 1)));
     co_await engine::Until([this] { return wheel->CurrentState() == Wheel::State::IdleState; });
@@ -204,6 +302,14 @@ Routine SlotMachine1065::StartFreeWheelRoutine() {
     co_await engine::Seconds(wheelResultDuration);
     freeWheel->SetActive(false);
     StickyWildReel(true);
+}
+
+// The player, or the time that is over.
+void SlotMachine1065::OnClickSpinButton() {
+    if (!spinButton->Interactable()) return;
+    spinButton->SetInteractable(false);
+    wheel->Spin(wheelSpinSpeed);
+    SoundSystem::PlayEffect("wheel");
 }
 
 // They stand still until the free spins end.
@@ -227,6 +333,9 @@ void SlotMachine1065::StickyWildReel(bool changesSymbols) {
 
 // Each flies to the next season that is closed, until it opens. Then those in it count, too.
 Routine SlotMachine1065::CollectCarrots() {
+    const int32 opening = int32(Value(EXTRA_FREE_UNLOCK_REEL_NUM) - unlockReelNum);
+    const int32 more = opening > 0 ? Info().ExtraSpinCount / opening : 0;  // spins for each
+    int32 spins = Info().FreespinTotalCount - more * opening;
     for (int32 season = 0; season < unlockReelNum && unlockReelNum < MAX_UNLOCK_NUM; ++season) {
         std::vector<engine::Vec2> places;
         const MachineItem* const item = MachineGroup().GetEnableItem(season);
@@ -245,14 +354,64 @@ Routine SlotMachine1065::CollectCarrots() {
                 co_await carrots->WaitForAll();
                 ++unlockReelNum;
                 SoundSystem::PlayEffect("slot_1065_thaw");
-                OnChangeFreespins.Raise(Info().FreespinCurrentCount, Info().FreespinTotalCount);
+                SendSpins(unlockNeedNumtext[next]->GetObject().WorldPosition(), more, spins += more);
             }
             for (size_t k = 0; k < needNumList.size(); ++k) ShowFrost(int32(k) + 1, needNumList[k]);
             if (opens) co_await WaitForSeconds(unlcokReelDuration, true);
         }
     }
     co_await carrots->WaitForAll();
+    co_await spinTrailEffect->WaitForAll();
     ShowSeasons();
+}
+
+// From the season that opened to the bar.
+void SlotMachine1065::SendSpins(engine::Vec2 from, int32 more, int32 total) {
+    const auto arrive = [this, total] { OnChangeFreespins.Raise(Info().FreespinCurrentCount, total); };
+    const engine::Ref<engine::Object> flying =
+        MachineUI() ? spinTrailEffect->Fly(from, MachineUI()->GetFreeSpinPosition(), {}, arrive) : nullptr;
+    if (!flying) return arrive();
+    if (const auto text = flying->GetBelow<engine::Text>(true)) text->Set("+" + std::to_string(more));
+}
+
+// --- The long spin
+
+// The seasons stop one after the other. Once the next carrot could win a jackpot, each reel that follows is
+// waited for, up to the last carrot that counts.
+void SlotMachine1065::SpinPreStop() {
+    if (IsForceStop() || CurrentPlayModeInProgress() != PlayMode::Normal) return;
+    int32 carrots = 0;
+    for (int32 season = 0; season < unlockReelNum; ++season) {
+        const MachineItem* const item = MachineGroup().GetEnableItem(season);
+        if (!item) return;
+        ReelGroup& group = *item->GetReelGroup();
+        const auto columns = item->Columns(Info().GetSymsAt(season));
+        for (int32 reel = 0; reel < int32(columns.size()); ++reel) {
+            if (carrots >= longSpinJackpotNum && carrots < MAX_JACKPOT_NUM && group.GetReel(reel)->IsBusy())
+                group.SetExtraStopDelayTime(reel, longSpinExtraDelay);
+            carrots += int32(std::ranges::count(columns[size_t(reel)], JACKPOT_SYMBOL_ID));
+        }
+    }
+}
+
+// As one slows down, the next one that is waited for lights up.
+void SlotMachine1065::OnReelStateStart(int32 season, int32 reelIndex, ReelState state) {
+    if (state != ReelState::Slowdown || !InFreespins() || IsForceStop()) return;
+    HideReelEffect();
+    for (int32 at = season, next = reelIndex + 1; at < unlockReelNum; ++at, next = 0) {
+        const MachineItem* const item = MachineGroup().GetEnableItem(at);
+        if (!item) return;
+        const ReelGroup& group = *item->GetReelGroup();
+        for (; next < group.Column(); ++next)
+            if (group.GetExtraStopDelayTime(next) > 0) return ShowReelEffect(*group.GetReel(next));
+    }
+}
+
+void SlotMachine1065::ShowReelEffect(const BaseReel& reel) {
+    longSpinObject->SetActive(true);
+    longSpinObject->SetSize(reel.GetObject().Size());
+    longSpinObject->SetWorldPosition(reel.GetObject().WorldPosition());
+    SoundSystem::PlayEffect("slot_anticipation");
 }
 
 // More spins have been announced by the season that opened.
@@ -265,6 +424,7 @@ Routine SlotMachine1065::ScatterState() {
 Routine SlotMachine1065::LeaveFreespins() {
     ResetSpinReelIndexAll();
     co_await SlotMachine::LeaveFreespins();
+    NumberCarrots();
 }
 
 }  // namespace slots::machine1065

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/button.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/effects/flights/flights.h"
 #include "slots/framework/effects/wheel/wheel.h"
@@ -19,6 +20,8 @@ protected:
     engine::Routine EnterState() override;
     engine::Routine IdleState() override;
     engine::Routine SpinStartState() override;
+    engine::Routine SpinPreStopState() override;
+    engine::Routine SpinEndState() override;
     engine::Routine WaitForSpinSignalEffect() override;
     engine::Routine ResultStartState() override;
     engine::Routine ScatterState() override;
@@ -27,8 +30,11 @@ protected:
                                      float alpha) override;
     std::string GetStateAfterEnd() override;
     void OnReelModeChanged(ReelMode mode) override;
+    void ForceStop() override;
+    engine::Routine HitSymbols(float delayTime) override;
 
 private:
+    void OnClickSpinButton();
     engine::Routine RequestSuperPickGameState();
     engine::Routine RequestJackpotPickGameState();
 
@@ -40,33 +46,50 @@ private:
 
     void OnReelStateEnd(int32 season, int32 reelIndex, ReelState state, BaseReel& reel);
     void SendWild(engine::Vec2 from);
+    void LockJackpotSymbol(bool isLock);
+    void RemoveJackpot(bool isRemoved);
 
     // --- Seasons
     engine::Routine StartFreeWheelRoutine();
     void StickyWildReel(bool changesSymbols);
     void ShowSeasons();  // as the server has them
     void ShowFrost(int32 season, int64 needed);
+    void NumberCarrots(BaseReel& reel);
+    void NumberCarrots();
     engine::Routine CollectCarrots();
+    void SendSpins(engine::Vec2 from, int32 more, int32 total);
+
+    // --- The long spin, across the seasons
+    void SpinPreStop();
+    void OnReelStateStart(int32 season, int32 reelIndex, ReelState state);
+    void ShowReelEffect(const BaseReel& reel);
+    void HideReelEffect() { longSpinObject->SetActive(false); }
 
     engine::Ref<PickGame1065> pickGame;
     engine::Ref<StepMeter> pot;
-    engine::Ref<Flights> trailEffect, carrots;
+    engine::Ref<Flights> trailEffect, carrots, spinTrailEffect;
     engine::Ref<ReelEffect> reelEffect;
     engine::Ref<engine::Object> freeWheel, laterSeasons;
     engine::Ref<Wheel> wheel;
+    engine::Ref<engine::Button> spinButton;
+    engine::Ref<engine::Object> longSpinObject;                    // over the reel that is waited for
     std::vector<engine::Ref<engine::Object>> seasonNames, frosts;  // frosts: of the later three
     std::vector<engine::Ref<engine::Text>> unlockNeedNumtext;
-    float wheelOpenDuration = 0.6f, wheelSpinDuration = 1.2f, wheelResultDuration = 0.9f;  // seconds
+    // Seconds
+    float wheelOpenDuration = 0.6f, wheelAutoDelay = 3, wheelSpinDuration = 1.2f, wheelResultDuration = 0.9f;
+    float longSpinExtraDelay = 0.9f;
+    int32 longSpinJackpotNum = MIN_JACKPOT_NUM - 1;  // carrots after which it begins
     float wheelSpinSpeed = 0.6f;
     float jackpotTrailDuration = 0.2f, unlcokReelDuration = 0.6f, multiJackpotDelay = 0.5f;
 
     int32 jackpotCount = 0;          // carrots that have landed in this spin
     int64 unlockReelNum = 1;         // seasons that are open
     std::vector<int64> needNumList;  // carrots, of the later three
-    EXPOSE(SlotMachine1065, pickGame, pot, trailEffect, carrots, reelEffect, freeWheel, laterSeasons, wheel,
-           seasonNames, frosts, unlockNeedNumtext, wheelOpenDuration, wheelSpinDuration, wheelResultDuration,
-           wheelSpinSpeed, jackpotTrailDuration, unlcokReelDuration, multiJackpotDelay,
-           RequestSuperPickGameState, RequestJackpotPickGameState)
+    EXPOSE(SlotMachine1065, pickGame, pot, trailEffect, carrots, spinTrailEffect, reelEffect, freeWheel,
+           laterSeasons, wheel, seasonNames, frosts, unlockNeedNumtext, spinButton, longSpinObject,
+           wheelOpenDuration, wheelAutoDelay, wheelSpinDuration, wheelResultDuration, longSpinExtraDelay,
+           longSpinJackpotNum, wheelSpinSpeed, jackpotTrailDuration, unlcokReelDuration, multiJackpotDelay,
+           RequestSuperPickGameState, RequestJackpotPickGameState, OnClickSpinButton)
 };
 
 }  // namespace slots::machine1065

@@ -1,6 +1,8 @@
 #include "slots/machines/1070/slot_machine_1070.h"
 
 #include "engine/data/random.h"
+#include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/spin_result.h"
 #include "slots/framework/reels/base_reel.h"
 
 namespace slots::machine1070 {
@@ -10,6 +12,28 @@ using engine::Routine;
 constexpr Extra kPotState{.index = 3};
 
 SlotMachine1070::SlotMachine1070() : SideReelMachine(kPotState) {}
+
+Routine SlotMachine1070::SpinStartState() {
+    if (Info().IsFreespin) freeSpinSound->Play();
+    co_await SideReelMachine::SpinStartState();
+}
+
+Routine SlotMachine1070::HitState() {
+    if (Info().GetSpinResult().IsBigWin()) bigwinHitSound->Play();
+    co_await SideReelMachine::HitState();
+}
+
+Routine SlotMachine1070::FreespinEndState() {
+    if (Info().TotalWinCoins == 0 || IsForceStop()) co_await engine::Seconds(freeGameOverDelay);
+    co_await SideReelMachine::FreespinEndState();
+}
+
+Routine SlotMachine1070::OnPotFired() {
+    constexpr float kUntilItIsGone = 0.9f;
+    freeSpinSound->Play();
+    bike->Play("RideOff");
+    co_await engine::Seconds(kUntilItIsGone);
+}
 
 Routine SlotMachine1070::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
     co_await SideReelMachine::OpenFreespinPopup(std::move(name), freeSpinCount);

@@ -9,18 +9,25 @@ namespace slots::machine1070 {
 class SlotMachine1070 : public SideReelMachine {
 public:
     SlotMachine1070();
+    engine::Routine SpinStartState() override;
+    engine::Routine HitState() override;
+    engine::Routine FreespinEndState() override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
     engine::Routine OpenResultWinPopup(std::string name, float alpha) override;
 
 protected:
+    engine::Routine OnPotFired() override;  // off it goes
     void OnExtraReelTurns(bool on) override { sidecar->Play(on ? "Drive" : "Bump"); }
 
 private:
     void ChangeSymbolsWithFreePreset();
 
-    engine::Ref<engine::Animator> sidecar;
+    engine::Ref<engine::Animator> sidecar, bike;
+    engine::Ref<SoundPlayer> freeSpinSound, bigwinHitSound;
     std::vector<IdList> freeSymbolsPreset;  // for each reel, from the top; "r" is any of the pictures
-    EXPOSE(SlotMachine1070, sidecar, freeSymbolsPreset)
+    float freeGameOverDelay = 0.5f;         // seconds, before free spins end without a win or in a hurry
+    EXPOSE(SlotMachine1070, sidecar, bike, freeSpinSound, bigwinHitSound, freeSymbolsPreset,
+           freeGameOverDelay)
 };
 
 }  // namespace slots::machine1070

@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.h"
 #include "slots/framework/bar/numbers/set_number.h"
+#include "slots/machines/1071/values.h"
 
 namespace slots::machine1071 {
 
@@ -12,12 +13,20 @@ void DirectPaySymbol1071::OnCreated() {
     const engine::Ref<Symbol> symbol = GetObject().GetAbove<Symbol>();
     if (!symbol) return;
     symbol->onExtraValueChange.Add(this, &DirectPaySymbol1071::OnValueChange);
+    symbol->onVisualActivationChange.Add(this, &DirectPaySymbol1071::OnVisualChange);
     OnValueChange(symbol->extraValue);
 }
 
 void DirectPaySymbol1071::OnValueChange(const std::string& value) {
-    tag->SetActive(!value.empty());
+    tag->GetObject().SetActive(!value.empty());
     if (!value.empty()) SetDp(std::atoll(value.c_str()));
+}
+
+// The price is pale where nobody pays it.
+void DirectPaySymbol1071::OnVisualChange(Symbol& symbol, SymbolVisualType visualType, bool isOn) {
+    constexpr float kPale = 0.45f;
+    if (isOn && visualType != SymbolVisualType::Stop)
+        tag->SetOpacity(symbol.GetVisual() == UNSOLD ? kPale : 1);
 }
 
 void DirectPaySymbol1071::IncreaseDp(float time, int64 value) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/alpha_group.h"
 #include "engine/ui/surface.h"
 #include "engine/ui/text.h"
 #include "slots/framework/reels/symbol.h"
@@ -19,10 +20,12 @@ public:
 
 private:
     void OnValueChange(const std::string& value);
+    void OnVisualChange(Symbol& symbol, SymbolVisualType visualType, bool isOn);
     void SetBigWinDP(bool isBigWin) { bigDp->SetActive(isBigWin); }
 
     engine::Ref<engine::Text> dpText;
-    engine::Ref<engine::Object> bigDp, tag;
+    engine::Ref<engine::Object> bigDp;
+    engine::Ref<engine::AlphaGroup> tag;
     engine::Ref<engine::Surface> splash;
     EXPOSE(DirectPaySymbol1071, dpText, bigDp, tag, splash)
 };

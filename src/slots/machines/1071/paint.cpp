@@ -27,6 +27,11 @@ void SlotMachine1071::AnimatePots(int64 pots, const std::string& state) {
         if (pots >> pot & 1) potList[pot]->GetObject().Get<engine::Animator>()->Play(state);
 }
 
+int32 SlotMachine1071::PotOf(const Symbol& symbol) {
+    const int32 pot = std::atoi(symbol.symbolID.c_str()) - FIRST_COLLECT_SYMBOL;
+    return pot >= BLUE_POT_INDEX && pot <= PURPLE_POT_INDEX ? pot : -1;
+}
+
 void SlotMachine1071::SendPot(int32 pot, engine::Vec2 from) {
     const PlayMode mode = CurrentPlayModeInProgress();
     const float duration = mode == PlayMode::Turbo  ? turboTrailDuration
@@ -105,6 +110,8 @@ Routine SlotMachine1071::CollectFeatureRoutine() {
         co_await Wait(0.45f);
     }
     const Symbols symbols = DirectPaySymbols();
+    if (trigger & (BLUE_POT | PURPLE_POT))
+        for (const Ref<Symbol>& symbol : symbols) symbol->SetVisual(SymbolVisualType::Etc3);
     if ((trigger & BLUE_POT) && !symbols.empty()) co_await RaisePrices(symbols);
     if ((trigger & PURPLE_POT) && !symbols.empty()) co_await MultiplyPrices(symbols);
     if (!Info().IsRespin) EndFeature(trigger);
@@ -174,9 +181,19 @@ void SlotMachine1071::ThrowAside(int32 count) {
 
 // --- Jackpots
 
+// Until its popup has told it, the strip goes on showing what is being won.
+void SlotMachine1071::DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) {
+    std::vector<int64> shown = jackpots;
+    for (const WinInfo* win : Info().GetSpinResult().GetFeatureWinInfoList(1))
+        KeepJackpot(shown, win->jackpot, win->winCoins);
+    SlotMachine::DispatchChangeJackpotCoins(shown);
+}
+
 Routine SlotMachine1071::PresentJackpots() {
     if (!Info().GetSpinResult().IsJackpot()) co_return;
-    co_await Wait(beforeJackpotSymbolDelay);
+    // After paint they have been looked at long enough.
+    const int64 trigger = info1071->Value(EXTRA_TRIGGER_POT);
+    if ((trigger & (BLUE_POT | PURPLE_POT)) == NONE) co_await Wait(beforeJackpotSymbolDelay);
     SoundSystem::PlayEffect("slot_1071_seal");
     characterContol->Play("HitBig");
     std::vector<int32> grades;
@@ -192,7 +209,10 @@ Routine SlotMachine1071::PresentJackpots() {
         const int64 coins = GetJackpotCoin(*grade, isFirst);
         if (coins > 0) co_await PresentJackpot(*this, *grade, coins);
     }
-    characterContol->Play(Info().IsRespin ? "Respin" : "Idle");
+    if (Info().IsRespin)
+        characterContol->Play("Respin");
+    else if (!IsBigWin(Info().GetSpinResult().WinGrade))
+        characterContol->Play("Idle");
 }
 
 // Of several of a grade, the first popup shows the smallest, and the next one the largest.

@@ -30,7 +30,8 @@ Routine SlotMachine1071::ResultStartState() {
         else
             info1071->SetTotalWinCoin(info1071->RunWin());
     }
-    if (info1071->StartsRun()) {
+    // After a big win the panel opens as its popup has closed.
+    if (info1071->StartsRun() && !IsBigWin(Info().GetSpinResult().WinGrade)) {
         OpenRespinPanel();
         co_await Wait(collectRespinDelay);
     }
@@ -79,9 +80,9 @@ void SlotMachine1071::SetCollectReel(bool isSticky) {
     const BaseReel& reel = *reelGroup->GetReel(COLLECT_SYMBOL_REEL_INDEX);
     for (int32 row = 0; row < reel.mainSymbolsLength; ++row) {
         Symbol& symbol = *reel.GetMainSymbol(row);
-        const int32 pot = std::atoi(symbol.symbolID.c_str()) - FIRST_COLLECT_SYMBOL;
+        const int32 pot = PotOf(symbol);
         symbol.UnlockVisual();
-        if (!isSticky || pot < 0 || pot >= int32(potList.size()) || (trigger >> pot & 1) == 0) continue;
+        if (!isSticky || pot < 0 || (trigger >> pot & 1) == 0) continue;
         symbol.SetVisual(SymbolVisualType::Etc2);
         symbol.LockVisual();
     }
@@ -103,6 +104,7 @@ void SlotMachine1071::DispatchWinCoins(int64 coins, float duration, WinGrade gra
                                        bool ignorePlayMode) {
     if (!Info().IsRespin)
         return SlotMachine::DispatchWinCoins(coins, duration, grade, isJackpot, ignorePlayMode);
+    if (!respinWinPanel->GetObject().Active()) OpenRespinPanel();
     respinWinPanel->Add(info1071->RunWin() - respinWinPanel->Coins(), duration);
     if (!winSoundPlayer) return;
     if (duration > 0 && CurrentWinSound())

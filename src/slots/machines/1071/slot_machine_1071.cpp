@@ -42,6 +42,8 @@ Routine SlotMachine1071::EnterState() {
     if (Info().IsRespin) {
         EnterRun();
         co_await Wait(respinStartDelay);
+    } else if (!info1071->InFreespins()) {
+        SoundSystem::PlayEffect("slot_1071_hello");
     }
     co_await SlotMachine::EnterState();
 }
@@ -90,20 +92,49 @@ ReelEffect::ReelEffectType SlotMachine1071::JackpotSuspense() const {
 
 void SlotMachine1071::OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel) {
     if (state != ReelState::Slowdown) return;
-    bool bringsSomething = false;
+    isDpContinue = reelIndex == COLLECT_SYMBOL_REEL_INDEX ? LandCans(reel) : LandPictures(reelIndex, reel);
+}
+
+bool SlotMachine1071::LandCans(const BaseReel& reel) {
+    bool any = false;
+    for (int32 row = 0; row < reel.mainSymbolsLength; ++row) {
+        Symbol& symbol = *reel.GetMainSymbol(row);
+        const int32 pot = PotOf(symbol);
+        if (pot < 0) continue;
+        any = true;
+        symbol.SetVisual(SymbolVisualType::Etc9);
+        SendPot(pot, reel.GetMainSymbolWoldPosition(row));
+    }
+    if (any) SoundSystem::PlayEffect("slot_1071_can");
+    return any;
+}
+
+bool SlotMachine1071::LandPictures(int32 reelIndex, const BaseReel& reel) {
+    bool any = false, hasSeal = false;
     for (int32 row = 0; row < reel.mainSymbolsLength; ++row) {
         Symbol& symbol = *reel.GetMainSymbol(row);
         const int32 id = std::atoi(symbol.symbolID.c_str());
-        const bool isPot = id >= FIRST_COLLECT_SYMBOL && id < FIRST_COLLECT_SYMBOL + int32(potList.size());
-        const bool isForSale = id >= FIRST_JACKPOT_SYMBOL && id <= LAST_DIRECT_PAY_SYMBOL;
-        if (reelIndex == COLLECT_SYMBOL_REEL_INDEX ? !isPot : !isForSale) continue;
-        bringsSomething = true;
-        if (isPot) SendPot(id - FIRST_COLLECT_SYMBOL, reel.GetMainSymbolWoldPosition(row));
-        if (isPot || isDpContinue) symbol.SetVisual(SymbolVisualType::Etc9);
+        if (id < FIRST_JACKPOT_SYMBOL || id > LAST_DIRECT_PAY_SYMBOL) continue;
+        any = true;
+        hasSeal = hasSeal || symbol.isJackpot;
+        if (isDpContinue)
+            symbol.SetVisual(SymbolVisualType::Etc9);
+        else
+            symbol.SetVisual(UNSOLD.visualType, UNSOLD.index);
     }
-    isDpContinue = bringsSomething && (isDpContinue || reelIndex == COLLECT_SYMBOL_REEL_INDEX);
-    if (isDpContinue && reelIndex >= START_DP_REEL_INDEX)
-        SoundSystem::PlayEffect("slot_1071_dab_" + std::to_string(reelIndex));
+    if (!any || !isDpContinue) return false;
+    if (reelIndex == START_DP_REEL_INDEX) LookAtCans();
+    if (hasSeal) SoundSystem::PlayEffect("slot_1071_wax");
+    SoundSystem::PlayEffect("slot_1071_dab_" + std::to_string(reelIndex));
+    return true;
+}
+
+// They have found a buyer's first picture.
+void SlotMachine1071::LookAtCans() {
+    const BaseReel& reel = *reelGroup->GetReel(COLLECT_SYMBOL_REEL_INDEX);
+    for (int32 row = 0; row < reel.mainSymbolsLength; ++row)
+        if (Symbol& symbol = *reel.GetMainSymbol(row); PotOf(symbol) >= 0)
+            symbol.SetVisual(SymbolVisualType::Etc4);
 }
 
 Routine SlotMachine1071::SpinEndState() {

@@ -42,12 +42,17 @@ protected:
     void DispatchWinCoins(int64 coins, float duration, WinGrade grade, bool isJackpot,
                           bool ignorePlayMode) override;
     void DispatchTotalWinCoins(int64 coins, float duration, bool ignorePlayMode) override;
+    void DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) override;
 
 private:
     using Symbols = std::vector<engine::Ref<Symbol>>;
 
     void UpdateValue(Symbol& symbol, int32 stripIndex);
     void OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
+    // Answer whether the row of what can be bought goes on.
+    bool LandCans(const BaseReel& reel);
+    bool LandPictures(int32 reelIndex, const BaseReel& reel);
+    void LookAtCans();
     bool MayTease() const;
     ReelEffect::ReelEffectType JackpotSuspense() const;
     engine::Routine Wait(float seconds);
@@ -55,6 +60,7 @@ private:
     // --- Pots and paint (paint.cpp)
     void ShowPots();
     void AnimatePots(int64 pots, const std::string& state);
+    static int32 PotOf(const Symbol& symbol);  // -1: it is no can
     void SendPot(int32 pot, engine::Vec2 from);
     void EndTrail(int32 pot);
     void EndFeature(int64 pots);  // their cans stand up again

@@ -16,7 +16,6 @@ public:
 
     int64 Value(const Extra& extra, int32 place = 0) const { return ExtrasReader(extras).Get(extra, place); }
     int64 RunWin() const { return runWin; }
-    bool InFreespins() const { return (IsFreespin || IsFreespinEnd) && !IsFreespinStart; }
     bool StartsRun() const { return IsRespin && IsRespinStart; }
     bool IsInRun() const { return IsRespin && !IsRespinStart; }  // the cans stand still
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "slots/framework/info/extras.h"
+#include "slots/framework/reels/symbol_visual_type.h"
 
 namespace slots::machine1071 {
 
@@ -22,5 +23,8 @@ constexpr int32 COLLECT_SYMBOL_REEL_INDEX = 0, START_DP_REEL_INDEX = 1, JACKPOT_
 // Symbols: pots "21" to "23", jackpots "31" to "36", and "41" to "50", which have a price.
 constexpr int32 FIRST_COLLECT_SYMBOL = 21, FIRST_JACKPOT_SYMBOL = 31, FIRST_DIRECT_PAY_SYMBOL = 41,
                 LAST_DIRECT_PAY_SYMBOL = 50;
+
+// The look of a picture that nobody buys.
+constexpr SymbolVisualInfo UNSOLD{SymbolVisualType::Idle, 2};
 
 }  // namespace slots::machine1071

@@ -15,6 +15,7 @@ void Pinata1073::Stop(int32 result) {
 
 void PinataFeature1073::UnactivePinataCount() {
     for (const Ref<Pinata1073>& pinata : pinataList) pinata->UnactiveResultNumber();
+    freeCountInfoAnimator->Rebind();
     SetInfoCountText(0);
 }
 
@@ -44,10 +45,12 @@ void PinataFeature1073::PinataResult() {
 Routine PinataFeature1073::PinataAddCount(std::vector<int32> valueList, float addCountDelay) {
     for (size_t i = 0; i < std::min(pinataList.size(), valueList.size()); ++i) {
         co_await Seconds(addCountDelay);
+        sfxPinataTrail->Play();
         const Ref<engine::Object> trail = trailManager->Fly(
             pinataList[i]->GetTrailPosition(), freeCountInfoText->GetObject().WorldPosition(),
             [this, value = valueList[i], pitch = 1 + kPitchStep * float(i)] {
                 SetInfoCountText(count + value);
+                freeCountInfoAnimator->SetTrigger("AddCount");
                 sfxPinataTrailArrive->PlayWithPitch(pitch);
             });
         if (trail) trail->GetBelow<engine::Text>()->Set(std::to_string(valueList[i]));

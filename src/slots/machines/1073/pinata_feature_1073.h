@@ -34,17 +34,20 @@ public:
     engine::Routine PinataStop(std::vector<int32> valueList, float termDelay);
     void PinataResult();
     engine::Routine PinataAddCount(std::vector<int32> valueList, float addCountDelay);
+    void TriggerResult() { freeCountInfoAnimator->SetTrigger("Result"); }
 
 private:
     void SetInfoCountText(int32 value);
 
     std::vector<engine::Ref<Pinata1073>> pinataList;
+    engine::Ref<engine::Animator> freeCountInfoAnimator;
     engine::Ref<engine::Text> freeCountInfoText;
     engine::Ref<Flights> trailManager;
-    engine::Ref<SoundPlayer> sfxPinataRun, sfxPinataStop, sfxPinataResult, sfxPinataTrailArrive;
+    engine::Ref<SoundPlayer> sfxPinataRun, sfxPinataStop, sfxPinataResult, sfxPinataTrail,
+        sfxPinataTrailArrive;
     int32 count = 0;
-    EXPOSE(PinataFeature1073, pinataList, freeCountInfoText, trailManager, sfxPinataRun, sfxPinataStop,
-           sfxPinataResult, sfxPinataTrailArrive)
+    EXPOSE(PinataFeature1073, pinataList, freeCountInfoAnimator, freeCountInfoText, trailManager,
+           sfxPinataRun, sfxPinataStop, sfxPinataResult, sfxPinataTrail, sfxPinataTrailArrive)
 };
 
 }  // namespace slots::machine1073

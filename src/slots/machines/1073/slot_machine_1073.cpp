@@ -74,14 +74,14 @@ Routine SlotMachine1073::HitState() {
 Routine SlotMachine1073::HitNormal(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
                                    bool hitSymbols) {
     if (isHitWildSymbol) sfxWildHit->Play();
-    Dance("Hit");
+    Dance(Info().IsFreespinStart ? "HitScatter" : "Hit");
     co_await SlotMachine::HitNormal(grade, winCoins, totalWinCoins, dispatchWinCoins, hitSymbols);
 }
 
 Routine SlotMachine1073::HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
                                    bool hitSymbols) {
     if (isHitWildSymbol) sfxWildHit->Play();
-    Dance("Bigwin");
+    Dance(Info().IsFreespinStart ? "HitScatter" : "Bigwin");
     co_await SlotMachine::HitBigwin(grade, winCoins, totalWinCoins, dispatchWinCoins, hitSymbols);
 }
 
@@ -110,6 +110,7 @@ Routine SlotMachine1073::PinataState() {
     if (!makes_sense) co_return;  // the server's count will do
     pinataTotalCount = std::accumulate(pinataValueList.begin(), pinataValueList.end(), 0);
 
+    OnEnableSpinButton.Raise(false);
     ShowFeature(*this, "pinata");
     Dance("Idle");
     pinataFeature->UnactivePinataCount();
@@ -123,6 +124,7 @@ Routine SlotMachine1073::PinataState() {
     pinataFeature->PinataResult();
     co_await Seconds(1);
     co_await pinataFeature->PinataAddCount(pinataValueList, pinataAddCountDelayTime);
+    pinataFeature->TriggerResult();
     co_await Seconds(freespinPopupDelayTime);
 }
 
@@ -193,8 +195,7 @@ void SlotMachine1073::OnReelState(int32 reelIndex, ReelState state, BaseReel& re
     if (state == ReelState::Slowdown) CountScatters(reelIndex, reel);
     if (state != ReelState::Stop) return;
     if (reelIndex + 1 == reelGroup->Column() && isLongspin) OnReelEffectDisappear();
-    const bool isFree = (Info().IsFreespin && !Info().IsFreespinStart) || Info().IsFreespinEnd;
-    if (isFree) AddStickyWildSymbol(reelIndex, reel);
+    if (Info().InFreespins()) AddStickyWildSymbol(reelIndex, reel);
 }
 
 // Reels 0, 2 and 4 bring them. One is heard only while no reel before it has failed.

@@ -18,10 +18,4 @@ void FreeSpinPopup1074::CrackBottle() {
     PlaySound(crackSFX);
 }
 
-void ResultWinPopup1074::Initialize(int64 coins, int32 totalFreeSpins, bool enableAutoClose,
-                                    std::function<void()> onShare) {
-    totalFreeSpinText->Set(std::to_string(totalFreeSpins));
-    Initialize(coins, enableAutoClose, std::move(onShare));
-}
-
 }  // namespace slots::machine1074

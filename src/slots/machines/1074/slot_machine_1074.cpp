@@ -26,7 +26,7 @@ constexpr SymbolVisualInfo kHit{SymbolVisualType::Hit, 0},
 // --- States
 
 Routine SlotMachine1074::EnterState() {
-    reelGroup->OnSymbolVisualActivationEvent.Add(this, &SlotMachine1074::ShowMultiply);
+    reelGroup->OnSymbolVisualActivationEvent.Add(this, &SlotMachine1074::DressHit);
     multipleFeatureState = MultipleFeatureState::None;
     isMultipleFeatureOn = false;
     bottleTrailEffect->StopAll();
@@ -98,7 +98,7 @@ void SlotMachine1074::SetScatterSymbolAppearAnimation(bool isOn) {
 }
 
 void SlotMachine1074::HitScatterSymbols() {
-    MachineGroup().ForEach([](MachineItem& item) { item.GroupHelper().HitScatterSymbols(0, false); });
+    MachineGroup().ForEach([](MachineItem& item) { item.GroupHelper().HitScatterSymbols(1, false); });
 }
 
 // --- Lines with a longer show
@@ -122,8 +122,7 @@ void SlotMachine1074::SetAllWinningLinesUpgradeSymbols(bool isOn) {
             continue;
         for (size_t column = 0; column < win->hitSymbolPositions.size(); ++column)
             for (const int32 row : win->hitSymbolPositions[column]) {
-                const BaseReel& reel = *reelGroup->GetReel(int32(column));
-                const auto symbol = reel.GetMainSymbol(reel.mainSymbolsLength - 1 - row);
+                const auto symbol = reelGroup->GetReel(int32(column))->GetMainSymbol(row);
                 if (symbol && isOn) symbol->AddSubstituteVisual(kHit, kUpgradedHit);
                 if (symbol && !isOn) symbol->RemoveSubstituteVisual(kHit);
             }
@@ -188,9 +187,9 @@ Routine SlotMachine1074::MultipleFeature(int32 targetMultiply) {
         for (int32 column = 0; column < reelGroup->Column(); ++column)
             for (int32 row = 0; row < reelGroup->Row(); ++row) {
                 Symbol& symbol = *reelGroup->GetReel(column)->GetMainSymbol(row);
-                ShowMultiply(column, symbol, symbol.GetVisual().visualType, true);
+                DressHit(column, symbol, symbol.GetVisual().visualType, true);
             }
-        SoundSystem::PlayEffect(targetMultiply >= 5 ? "slot_win_more" : "slot_win");
+        if (bottle) SoundSystem::PlayEffect(fmt::format("slot_1074_x{}", targetMultiply));
         co_await Seconds(symbolMultiplyDuration);
     }
     skipResult = false;
@@ -207,8 +206,12 @@ void SlotMachine1074::LightWinners() {
     });
 }
 
-void SlotMachine1074::ShowMultiply(int32, Symbol& symbol, SymbolVisualType type, bool isOn) {
-    if (type == SymbolVisualType::Hit && isOn && currentMultiply > 1)
+// With the multiplier, and on long lines with some sparks.
+void SlotMachine1074::DressHit(int32, Symbol& symbol, SymbolVisualType type, bool isOn) {
+    const bool isHit = type == SymbolVisualType::Hit && isOn;
+    if (const engine::Ref<engine::Object> glory = symbol.GetObject().Find("glory"))
+        glory->SetActive(isHit && symbol.Resolve(symbol.GetVisual()) == kUpgradedHit);
+    if (isHit && currentMultiply > 1)
         symbol.ShowBadge(fmt::format("×{}", currentMultiply));
     else
         symbol.HideBadge();
@@ -223,7 +226,7 @@ engine::Vec2 SlotMachine1074::FirstWinningSymbol() const {
     if (lowest != wins.end())
         for (size_t column = 0; column < (*lowest)->hitSymbolPositions.size(); ++column)
             if (const auto& rows = (*lowest)->hitSymbolPositions[column]; !rows.empty())
-                return reelGroup->GetSymbolPos(int32(column), reelGroup->Row() - 1 - rows.front());
+                return reelGroup->GetSymbolPos(int32(column), rows.front());
     return reelGroup->GetSymbolPos(0, 0);
 }
 
@@ -250,11 +253,7 @@ Routine SlotMachine1074::OpenFreespinPopup(std::string, std::optional<int32> fre
 }
 
 Routine SlotMachine1074::OpenResultWinPopup(std::string, float) {
-    auto popup = PopupSystem::Get()->Open<ResultWinPopup1074>("ResultWinPopup1074");
-    popup.OnInitialize([this, share = ShareCallback()](ResultWinPopup1074& shown) {
-        shown.Initialize(Info().TotalWinCoins, Info().FreespinTotalCount, ClosesByItself(), share);
-    });
-    co_await popup.SetBackgroundAlpha(freeGameResultPopupDimmedValue).Cache().WaitForClose();
+    co_await SlotMachine::OpenResultWinPopup("ResultWinPopup1074", freeGameResultPopupDimmedValue);
 }
 
 Routine SlotMachine1074::OpenExtraSpinPopup(std::string) {

@@ -61,7 +61,7 @@ private:
     void SetMainAnim(const char* trigger);
     void LightWinners();
     engine::Vec2 FirstWinningSymbol() const;
-    void ShowMultiply(int32 column, Symbol& symbol, SymbolVisualType type, bool isOn);
+    void DressHit(int32 column, Symbol& symbol, SymbolVisualType type, bool isOn);
 
     engine::Ref<engine::Animator> mainAnim;
     engine::Ref<MultipleFeature1074> multipleFeature;

@@ -28,6 +28,7 @@ engine::Routine FreespinPopup1075::Cast() {
     reels->Begin();
     co_await engine::Seconds(spinTime);
     animator->SetTrigger("Expect");
+    sfxExpect->Play();
     IdList result{bonusSymbolID};
     co_await reels->Stop(std::move(result));
     animator->SetTrigger("Hit");

@@ -21,12 +21,12 @@ private:
     engine::Ref<engine::Animator> animator;
     engine::Ref<MiniReels> reels;
     engine::Ref<engine::Object> start;
-    engine::Ref<SoundPlayer> sfxButtonClickAndSpin, sfxHitAndClose;
+    engine::Ref<SoundPlayer> sfxButtonClickAndSpin, sfxExpect, sfxHitAndClose;
     float spinTime = 1.6f, resultTime = 1.6f;  // seconds until the reel slows down, and that the lead is seen
     std::string bonusSymbolID;
     bool isStart = false;
-    EXPOSE(FreespinPopup1075, animator, reels, start, sfxButtonClickAndSpin, sfxHitAndClose, spinTime,
-           resultTime, ButtonClick)
+    EXPOSE(FreespinPopup1075, animator, reels, start, sfxButtonClickAndSpin, sfxExpect, sfxHitAndClose,
+           spinTime, resultTime, ButtonClick)
 };
 
 }  // namespace slots::machine1075

@@ -4,7 +4,6 @@
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/machine/popup_names.h"
-#include "slots/framework/popups/result_popups.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
@@ -36,12 +35,10 @@ void SlotMachine1075::PostInitialize(const EnterData& enterData) {
     SlotMachine::PostInitialize(enterData);
 }
 
-bool SlotMachine1075::InFreespins() const { return Info().IsFreespin || Info().IsFreespinEnd; }
-
 Routine SlotMachine1075::EnterState() {
     if (!Info().IsFreespin) sfxIntro->Play();
     co_await SlotMachine::EnterState();
-    if (!InFreespins()) co_return;
+    if (!Info().IsFreespin && !Info().IsFreespinEnd) co_return;
     expandPay->SetupBonusSymbol();
     ShowLead();
 }
@@ -49,7 +46,7 @@ Routine SlotMachine1075::EnterState() {
 Routine SlotMachine1075::SpinEndState() {
     co_await SlotMachine::SpinEndState();
     scatterInfo.clear();
-    for (int32 column = 0; InFreespins() && column < reelGroup->Column(); ++column)
+    for (int32 column = 0; Info().InFreespins() && column < reelGroup->Column(); ++column)
         if (const int32 row = ScatterRow(*reelGroup->GetReel(column)); row >= 0) scatterInfo[column] = row;
 }
 
@@ -114,17 +111,6 @@ Routine SlotMachine1075::OpenFreespinPopup(std::string, std::optional<int32> fre
                                          });
 }
 
-Routine SlotMachine1075::OpenResultWinPopup(std::string, float) {
-    co_await Announce<ResultWinPopup>({GetPopupNameForOrientation(POPUP_NAME_RESULT_WIN)},
-                                      [self = Ref<SlotMachine1075>(this)](ResultWinPopup& p) {
-                                          p.GetObject()
-                                              .Find("spinCountText")
-                                              ->Get<engine::Text>()
-                                              ->Set(std::to_string(self->Info().FreespinTotalCount));
-                                          p.Initialize(self->Info().TotalWinCoins, true, {});
-                                      });
-}
-
 // --- The lead
 
 void SlotMachine1075::ShowLead() {
@@ -142,12 +128,13 @@ void SlotMachine1075::ShowLead() {
 
 Routine SlotMachine1075::ChangeBonusSymbol() {
     bool isFirst = true;
+    float pitch = 1;
     for (int32 column = 0; column < reelGroup->Column(); ++column)
         for (int32 row = 0; row < reelGroup->Row(); ++row) {
             const Ref<Symbol> symbol = reelGroup->GetReel(column)->GetMainSymbol(row);
             if (symbol->symbolID != expandPay->GetBonusSymbolID()) continue;
             if (std::exchange(isFirst, false)) co_await WaitForSeconds(changeBonusSymbolDelay, true);
-            sfxAppearBonusSymbol->Play();
+            sfxChangeBonusSymbol->PlayWithPitch(pitch += 0.1f);
             symbol->SetVisual(SymbolVisualType::Etc4);
             co_await WaitForSeconds(changeBonusSymbolDelay, true);
         }
@@ -160,7 +147,7 @@ void SlotMachine1075::SkipResult() {
 }
 
 Routine SlotMachine1075::ExpandingPay() {
-    if (!InFreespins() || Info().IsFreespinStart || !expandPay->SetupExpandPay()) co_return;
+    if (!Info().InFreespins() || !expandPay->SetupExpandPay()) co_return;
     co_await WaitForSeconds(expandPayBeforeDelayTime, true);
     MainMachine().ClearLines();
     StopRepeatWinningLines(true);
@@ -192,7 +179,7 @@ void SlotMachine1075::CountExpandWin(float duration) {
 // --- Reels that stop
 
 void SlotMachine1075::OnReelState(int32 reelIndex, ReelState state, BaseReel& reel) {
-    if (state == ReelState::Slowdown && InFreespins() &&
+    if (state == ReelState::Slowdown && Info().InFreespins() &&
         reel.ContainsMainSymbol(expandPay->GetBonusSymbolID(), false))
         sfxAppearBonusSymbol->Play();
     if (state != ReelState::Stop) return;

@@ -26,8 +26,6 @@ private:
     void PostInitialize(const EnterData& enterData) override;
     void HitScatterSymbols() override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
-    engine::Routine OpenResultWinPopup(std::string name, float alpha) override;
-    bool InFreespins() const;
 
     // --- The lead
     void ShowLead();
@@ -43,7 +41,7 @@ private:
     engine::Ref<engine::Animator> rootAnimator;
     engine::Ref<engine::Object> leadPlace, shakeTrigger;
     engine::Ref<ExpandPay1075> expandPay;
-    engine::Ref<SoundPlayer> sfxIntro, sfxAppearBonusSymbol, sfxScatterHit;
+    engine::Ref<SoundPlayer> sfxIntro, sfxAppearBonusSymbol, sfxChangeBonusSymbol, sfxScatterHit;
     // Seconds: around each symbol that is pointed out and after the last, before the reels fill, and after
     // the popup.
     float changeBonusSymbolDelay = 0.5f, changeBonusAfterSpinDelay = 1, expandPayBeforeDelayTime = 1,
@@ -52,8 +50,8 @@ private:
     engine::Ref<Symbol> lead;            // over the reels
     std::map<int32, int32> scatterInfo;  // the row of each reel's scatter, before the lead covers it
     EXPOSE(SlotMachine1075, rootAnimator, leadPlace, shakeTrigger, expandPay, sfxIntro, sfxAppearBonusSymbol,
-           sfxScatterHit, changeBonusSymbolDelay, changeBonusAfterSpinDelay, expandPayBeforeDelayTime,
-           freespinIntroDelay)
+           sfxChangeBonusSymbol, sfxScatterHit, changeBonusSymbolDelay, changeBonusAfterSpinDelay,
+           expandPayBeforeDelayTime, freespinIntroDelay)
 };
 
 }  // namespace slots::machine1075

@@ -1,5 +1,6 @@
 #include "slots/machines/1080/keno.h"
 
+#include "app/text/term.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -39,6 +40,8 @@ Routine Keno::EnterState() {
         OnEnableSpinButton.Raise(!locked);
         OnEnableAutoModeButton.Raise(!locked);
     });
+    kenoManager->OnHitCountUpdate.Add(this, &Keno::OnHitCountUpdate);
+    kenoManager->OnMarkCountUpdate.Add(this, &Keno::OnMarkCountUpdate);
     kenoManager->Initialize(StoredPicks());
     co_await SlotMachine::EnterState();
 }
@@ -165,6 +168,15 @@ std::vector<int32> SlotMachine1080::StoredPicks() const {
     return picks;
 }
 
+void SlotMachine1080::ShowHits() {
+    hitCountText->Set(app::FillTerm("slot_bar_of", kenoManager->HitCount(), kenoManager->GetPickCount()));
+}
+
+Routine SlotMachine1080::SpinStartState() {
+    goldenEgg->Play("Away");
+    co_await Keno::SpinStartState();
+}
+
 Routine SlotMachine1080::ShowResult() {
     const ExtrasReader extras(Info().extras);
     const std::vector<int64> nests(extras.All(kNests).begin(), extras.All(kNests).end());
@@ -176,8 +188,13 @@ Routine SlotMachine1080::ShowResult() {
     for (size_t i = 0; i < drawn.size(); ++i) {
         const bool golden = i + 1 == drawn.size();
         const bool hurries = turbo || skipResult;
-        if (golden && !hurries) co_await WaitForSeconds(goldenDelay, false);
+        if (golden) {
+            goldenNumber->Set(std::to_string(drawn[i]));
+            goldenEgg->Play(hurries ? "Rest" : "RollIn");
+            if (!hurries) co_await WaitForSeconds(goldenDelay, false);
+        }
         const bool hit = kenoManager->GetResultBlock(int32(drawn[i]));
+        if (hit && golden) goldenEgg->Play("Hatch");
         SoundSystem::PlayEffect(hit && golden ? "slot_1080_cluck"
                                 : hit         ? "slot_1080_crack"
                                               : "slot_1080_egg");

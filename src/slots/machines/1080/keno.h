@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/animator.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/machines/1080/keno_manager.h"
 
@@ -24,6 +25,8 @@ protected:
     // What the result has drawn: marks it on the board.
     virtual engine::Routine ShowResult() = 0;
     virtual std::vector<int32> StoredPicks() const = 0;
+    virtual void OnHitCountUpdate(int32 /*count*/) {}
+    virtual void OnMarkCountUpdate(int32 /*count*/) {}
 
     void SetupPopups() override;
     void RemovePopups() override;
@@ -49,13 +52,22 @@ private:
 
 // Eighty Eggs.
 class SlotMachine1080 : public Keno {
+public:
+    engine::Routine SpinStartState() override;
+
 protected:
     engine::Routine ShowResult() override;
     std::vector<int32> StoredPicks() const override;
+    void OnHitCountUpdate(int32) override { ShowHits(); }
+    void OnMarkCountUpdate(int32) override { ShowHits(); }
 
 private:
+    void ShowHits();  // of the picks
+
+    engine::Ref<engine::Text> hitCountText, goldenNumber;
+    engine::Ref<engine::Animator> goldenEgg;
     float drawInterval = 0.09f, goldenDelay = 0.6f;  // seconds between the eggs, and before the last one
-    EXPOSE(SlotMachine1080, drawInterval, goldenDelay)
+    EXPOSE(SlotMachine1080, hitCountText, goldenNumber, goldenEgg, drawInterval, goldenDelay)
 };
 
 }  // namespace slots::machine1080

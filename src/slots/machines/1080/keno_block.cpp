@@ -9,14 +9,14 @@ using Type = KenoBlockVisualType;
 void KenoBlock::Initialize(int32 newNumber) {
     blockNumber = newNumber;
     GetObject().SetName(fmt::format("block_{}", newNumber));
-    number->Set(std::to_string(newNumber));
+    for (const auto& text : numbers) text->Set(std::to_string(newNumber));
     SetCurrentState(Type::Idle);
 }
 
 void KenoBlock::SetCurrentState(Type state) {
     currentState = state;
     for (size_t i = 0; i < visualGroups.size(); ++i) visualGroups[i]->SetActive(i == size_t(state));
-    number->Show(state != Type::Hit && state != Type::FreeHit);
+    numbers.back()->Show(state != Type::Hit && state != Type::FreeHit);
 }
 
 void KenoBlock::ResetBlock(bool isUserPick) { SetCurrentState(isUserPick ? Type::UserPick : Type::Idle); }

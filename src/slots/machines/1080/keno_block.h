@@ -25,11 +25,11 @@ public:
 
 private:
     std::vector<engine::Ref<engine::Object>> visualGroups;  // of each state
-    engine::Ref<engine::Text> number;
+    std::vector<engine::Ref<engine::Text>> numbers;         // the last one lies on the egg
     engine::Ref<engine::Object> dimdObject;
     int32 blockNumber = 0;
     KenoBlockVisualType currentState = KenoBlockVisualType::Idle;
-    EXPOSE(KenoBlock, visualGroups, number, dimdObject)
+    EXPOSE(KenoBlock, visualGroups, numbers, dimdObject)
 };
 
 }  // namespace slots::machine1080

@@ -105,6 +105,7 @@ void KenoManager::ResetBlock() {
     for (const Ref<KenoBlock>& block : allBlockList) block->ResetBlock(Has(pickList, block));
     hitBlocks.clear();
     freeBlocks.clear();
+    OnHitCountUpdate.Raise(0);
 }
 
 void KenoManager::SetFreeBlock(int32 freeNum) {
@@ -123,6 +124,7 @@ bool KenoManager::GetResultBlock(int32 number) {
     block->SetResultBlock();
     if (block->CurrentState() != Type::Match) return false;
     hitBlocks.push_back(block);
+    OnHitCountUpdate.Raise(HitCount());
     return true;
 }
 

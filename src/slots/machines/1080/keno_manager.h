@@ -36,7 +36,7 @@ public:
     engine::Ref<KenoBlock> GetBlock(int32 num) const;  // null: none has it
 
     engine::Event<bool> OnSpinStateLock;  // too few are picked
-    engine::Event<int32> OnMarkCountUpdate;
+    engine::Event<int32> OnMarkCountUpdate, OnHitCountUpdate;
 
     bool Takes(engine::Gesture::Kind kind) const override;
     bool DragsAtOnce() const override { return true; }

@@ -80,13 +80,7 @@ Routine SlotMachine1082::OpenExtraSpinPopup(std::string) {
 }
 
 Routine SlotMachine1082::OpenResultWinPopup(std::string, float) {
-    const int64 win = info1082->TotalWinCoins;
-    const int32 count = info1082->FreespinTotalCount;
-    const bool closes = ClosesByItself();
-    co_await Announce<ResultWinPopup>({POPUP_RESULT_WIN}, [=](ResultWinPopup& popup) {
-        popup.Initialize(win, closes, {});
-        popup.GetObject().Find("spinNumText")->Get<engine::Text>()->Set(std::to_string(count));
-    });
+    co_await SlotMachine::OpenResultWinPopup(POPUP_RESULT_WIN, 0.75f);
 }
 
 Routine SlotMachine1082::LeaveFreespins() {

@@ -97,7 +97,7 @@ Routine SlotMachine1082::SetTumbleWinRoutine() {
     const bool multiplies = GetTotalMultiAtReel() > 0;
     if (multiplies) co_await WaitForSeconds(beforeApplyMultiDelay, true);
     const int64 pay = info1082->TumbleTotalPay();
-    if (info1082->IsFreeGame()) ShowFreeTotalMulti();
+    if (info1082->InFreespins()) ShowFreeTotalMulti();
     DispatchTotalWinCoins(info1082->TotalWinCoins, applyMultiDelay, true);
     if (multiplies) {
         tumbleWinHUD->Multiply(pay, applyMultiDelay);

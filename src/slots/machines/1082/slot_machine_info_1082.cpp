@@ -27,7 +27,7 @@ void SlotMachineInfo1082::SetTotalWin(int64 coins, int64 pearls, int64 tickets) 
     else
         tumbleTotalPay = SlotMachineUtils::Add(IsTumbleStep() ? tumbleTotalPay : 0, coins);
     SlotMachineInfo::SetTotalWin(coins, pearls, tickets);
-    if (!IsFreeGame() && (IsRespin || IsRespinEnd)) TotalWinCoins = tumbleTotalPay;
+    if (!InFreespins() && (IsRespin || IsRespinEnd)) TotalWinCoins = tumbleTotalPay;
     if (IsRespin) IsStackedTotalWin = true;
 }
 

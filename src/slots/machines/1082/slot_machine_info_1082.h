@@ -17,7 +17,6 @@ public:
     int64 TumbleTotalPay() const { return tumbleTotalPay; }  // of the sequence that runs or has just ended
     int32 FreeTotalMulti() const;
 
-    bool IsFreeGame() const { return (IsFreespin || IsFreespinEnd) && !IsFreespinStart; }
     bool IsTumbleStep() const { return IsRespinEnd || (IsRespin && !IsRespinStart); }
     bool AwardsSpins() const { return IsFreespinStart || IsExtraSpin; }
 

@@ -22,6 +22,10 @@ void GoldBearCollector1083::ChangeCount() {
     for (size_t i = 0; i < cells.size(); ++i) cells[i]->SetActive(int32(i) < currentCollectedCount);
 }
 
+void GoldBearCollector1083::StartCollect() { Animate(*steps, engine::Tween::Fade(0.35f), {.seconds = 0.2}); }
+
+void GoldBearCollector1083::EndCollect() { Animate(*steps, engine::Tween::Fade(1), {.seconds = 0.3}); }
+
 engine::Routine GoldBearCollector1083::Collect(engine::Vec2 from) {
     if (IsMaxCount()) co_return;
     const size_t cell = size_t(currentCollectedCount++);
@@ -38,7 +42,8 @@ engine::Routine GoldBearCollector1083::Upgrade(std::function<void(const std::str
     const int32 step = GetCurrentStep(currentCollectedCount);
     if (step == currentStep) co_return;
     co_await trail->WaitForAll();
-    SoundSystem::PlayEffect("slot_1083_honey");
+    const bool isLast = size_t(step) == stepMarks.size();
+    SoundSystem::PlayEffect(isLast ? "slot_1083_full" : "slot_1083_turn_" + std::to_string(step));
     for (size_t i = size_t(currentStep); i < std::min(size_t(step), stepMarks.size()); ++i) {
         stepMarks[i]->SetActive(true);
         stepMarks[i]->SetScale(1.4f);

@@ -27,7 +27,10 @@ Routine SlotMachine1083::EnterState() {
                                       [this](int32, int32 reel, BaseReel&) { HoldScatters(reel, true); });
         effect->onReelEffectEnd.Add(this, [this] { HoldScatters(reelGroup->Column(), false); });
     }
-    if (Info().IsFreespin) ShowFreeLook(true);
+    if (Info().IsFreespin)
+        ShowFreeLook(true);
+    else
+        SoundSystem::PlayEffect("slot_1083_hello");
     co_await SlotMachine::EnterState();
 }
 
@@ -42,17 +45,17 @@ void SlotMachine1083::HoldScatters(int32 beforeReel, bool on) {
 // --- Free spins
 
 void SlotMachine1083::ShowFreeLook(bool on) {
-    hero->SetActive(!on);
+    effectAnimator->GetObject().SetActive(!on);
     goldBearCollector->GetObject().SetActive(on);
     if (on) goldBearCollector->Initialize(Info1083->CollectCount());
 }
 
 // One more spin, which the full comb has brought, needs no tents.
 Routine SlotMachine1083::ScatterState() {
-    if (Info().IsExtraSpin && Info().ExtraSpinCount == 1)
-        NextState("ExtraspinState");
-    else
-        co_await SlotMachine::ScatterState();
+    SoundSystem::PlayEffect("slot_1083_tent");
+    if (Info().IsExtraSpin && Info().ExtraSpinCount == 1) co_return NextState("ExtraspinState");
+    effectAnimator->Play("HitScatter");
+    co_await SlotMachine::ScatterState();
 }
 
 Routine SlotMachine1083::FreespinStartState() {
@@ -68,6 +71,10 @@ Routine SlotMachine1083::LeaveFreespins() {
     SoundSystem::PlayEffect("slot_1083_honey");
     co_await transition->Play("In", transitionTime, [this] { ShowFreeLook(false); });
     co_await SlotMachine::LeaveFreespins();
+    const float usual = std::exchange(bigwinHitDelayTime, freeEndBigwinDelayTime);
+    co_await TotalFreespinBigWin();
+    bigwinHitDelayTime = usual;
+    HideDimPanel();
 }
 
 Routine SlotMachine1083::SpinStopState() {
@@ -80,12 +87,17 @@ Routine SlotMachine1083::SpinStopState() {
 Routine SlotMachine1083::CollectGoldBears() {
     if (reelGroup->GetReel(reelGroup->Column() - 1)->ContainsMainSymbol(kGoldBear, false))
         co_await WaitForSeconds(goldBearInLastReelDelay, false);
+    bool any = false;
     for (const int32 cell : Cells::Of(*reelGroup).Downwards()) {
         Symbol& symbol = *SymbolOn(*reelGroup, cell);
-        if (symbol.symbolID != kGoldBear || goldBearCollector->IsMaxCount()) continue;
-        symbol.SetVisual(SymbolVisualType::Hit);
+        if (symbol.symbolID != kGoldBear) continue;
+        const bool isFull = goldBearCollector->IsMaxCount();
+        symbol.SetVisual(isFull ? SymbolVisualType::Etc2 : SymbolVisualType::Hit);
+        if (isFull) continue;
+        if (!std::exchange(any, true)) goldBearCollector->StartCollect();
         co_await goldBearCollector->Collect(symbol.GetObject().WorldPosition());
     }
+    if (any) goldBearCollector->EndCollect();
 }
 
 // Jars that are part of a win show what they multiply it by.
@@ -105,6 +117,26 @@ Routine SlotMachine1083::OpenWilds() {
     }
 }
 
+// --- Wins, which the bear above the reels enjoys, too
+
+Routine SlotMachine1083::HitNormal(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
+                                   bool hitSymbols) {
+    effectAnimator->Play("Hit");
+    co_await SlotMachine::HitNormal(grade, winCoins, totalWinCoins, dispatchWinCoins, hitSymbols);
+}
+
+Routine SlotMachine1083::HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
+                                   bool hitSymbols) {
+    effectAnimator->Play("HitBig");
+    co_await SlotMachine::HitBigwin(grade, winCoins, totalWinCoins, dispatchWinCoins, hitSymbols);
+    effectAnimator->Play("BigwinEnd");
+}
+
+// What starts free spins isn't shown again and again.
+bool SlotMachine1083::ValidRepeatWinningLines() {
+    return !Info().IsFreespinStart && SlotMachine::ValidRepeatWinningLines();
+}
+
 Routine SlotMachine1083::ResultEndState() {
     co_await SlotMachine::ResultEndState();
     if (CurrentReelMode() != ReelMode::Free || Info().IsFreespinEnd) co_return;
@@ -113,6 +145,7 @@ Routine SlotMachine1083::ResultEndState() {
 
 void SlotMachine1083::OnUpgradeSymbol(const std::string& symbolID) {
     StopRepeatWinningLines(true);
+    MainMachine().ClearLines();
     const Cells cells = Cells::Of(*reelGroup);
     for (int32 cell = 0; cell < cells.Count(); ++cell)
         if (SymbolOn(*reelGroup, cell)->symbolID == symbolID)

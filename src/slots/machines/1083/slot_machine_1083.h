@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/anim/animator.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/kit/transition.h"
 #include "slots/machines/1083/gold_bear_collector_1083.h"
@@ -21,6 +22,11 @@ protected:
                                                            SlotOrientationType orientation,
                                                            JackpotWinType winType) override;
     engine::Routine LeaveFreespins() override;
+    engine::Routine HitNormal(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
+                              bool hitSymbols) override;
+    engine::Routine HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
+                              bool hitSymbols) override;
+    bool ValidRepeatWinningLines() override;
 
 private:
     void ShowFreeLook(bool on);
@@ -29,13 +35,15 @@ private:
     void OnUpgradeSymbol(const std::string& symbolID);
     void HoldScatters(int32 beforeReel, bool on);
 
-    float goldBearInLastReelDelay = 0.5f, wildShowDelayTime = 0.7f, transitionTime = 0.7f;  // seconds
+    // Seconds
+    float goldBearInLastReelDelay = 0.8f, wildShowDelayTime = 1, transitionTime = 0.7f;
+    float freeEndBigwinDelayTime = 1.2f;
     engine::Ref<GoldBearCollector1083> goldBearCollector;
-    engine::Ref<engine::Object> hero;
+    engine::Ref<engine::Animator> effectAnimator;
     engine::Ref<Transition> transition;
     SlotMachineInfo1083* Info1083 = nullptr;
-    EXPOSE(SlotMachine1083, goldBearInLastReelDelay, wildShowDelayTime, transitionTime, goldBearCollector,
-           hero, transition)
+    EXPOSE(SlotMachine1083, goldBearInLastReelDelay, wildShowDelayTime, transitionTime,
+           freeEndBigwinDelayTime, goldBearCollector, effectAnimator, transition)
 };
 
 }  // namespace slots::machine1083

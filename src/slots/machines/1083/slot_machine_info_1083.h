@@ -17,10 +17,9 @@ public:
                  bool includeFeatureToLineWin) override {
         SlotMachineInfo::SetData(spinData, machineCount, reelColumn, reelRow, includeFeatureToLineWin);
         const auto shown = ExtrasReader(extras).All(kFreespinSyms);
-        const bool inFreeSpins = (IsFreespin && !IsFreespinStart) || IsFreespinEnd;
         const bool isWhole =
             shown.size() == GetSyms().size() && std::ranges::all_of(shown, [](int64 id) { return id > 0; });
-        if (inFreeSpins && isWhole) SetSyms({shown.begin(), shown.end()}, spinData.multi_result);
+        if (InFreespins() && isWhole) SetSyms({shown.begin(), shown.end()}, spinData.multi_result);
     }
     int32 CollectCount() const {
         return int32(std::clamp<int64>(ExtrasReader(extras).Get(kCollectCount), 0, 15));

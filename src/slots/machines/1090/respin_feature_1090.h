@@ -20,7 +20,7 @@ public:
     void Clear();
 
 private:
-    float introDelayTime = 0.5f, countDelayTime = 0.7f, introCountHUDAfterDelayTime = 1,
+    float introDelayTime = 1, countDelayTime = 0.7f, introCountHUDAfterDelayTime = 2,
           enterIntroDelayTime = 1.6f;
     engine::Ref<HeldSymbols> wilds;
     engine::Ref<RespinCounter> countHUD;

@@ -176,6 +176,9 @@ Routine SlotMachine1090::LeaveFreespins() {
     freespinFeature->Unsetup();
     co_await SlotMachine::LeaveFreespins();
     ShowMultiples();
+    co_await WaitForSeconds(featureEndDelayTime, true);
+    co_await TotalFreespinBigWin();
+    HideDimPanel();
 }
 
 // Who came back in the middle of a feature has no board from before it.
@@ -222,6 +225,8 @@ Routine SlotMachine1090::RespinEndState() {
     HideDimPanel();
     LoadSymbols();
     ShowMultiples();
+    co_await WaitForSeconds(featureEndDelayTime, true);
+    bigwinHitDelayTime = 0;
     co_await SlotMachine::RespinEndState();
     SetReelMode(ReelMode::Regular);
     ActivateBuyFeature(true);

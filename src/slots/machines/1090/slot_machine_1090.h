@@ -44,14 +44,15 @@ private:
 
     float firstMultipleShowDelayTime = 0.8f, multipleShowDelayTime = 0.8f, endMultipleShowDelayTime = 0.8f;
     float respinHitDelayTime = 2, respinStartStickyDelayTime = 0.8f, respinResultPopupDelayTime = 0.5f;
+    float featureEndDelayTime = 1;  // before the big win of all its spins
     engine::Ref<FreespinFeature1090> freespinFeature;
     engine::Ref<RespinFeature1090> respinFeature;
 
     SlotMachineInfo1090* info1090 = nullptr;
     bool isChargedRespinCount = false;  // by this spin
     EXPOSE(SlotMachine1090, firstMultipleShowDelayTime, multipleShowDelayTime, endMultipleShowDelayTime,
-           respinHitDelayTime, respinStartStickyDelayTime, respinResultPopupDelayTime, freespinFeature,
-           respinFeature)
+           respinHitDelayTime, respinStartStickyDelayTime, respinResultPopupDelayTime, featureEndDelayTime,
+           freespinFeature, respinFeature)
 };
 
 }  // namespace slots::machine1090

@@ -31,7 +31,7 @@ public:
 
     // The result is one of the feature, not the one that began it.
     bool IsRespinSpin() const { return (IsRespin && !IsRespinStart) || IsRespinEnd; }
-    bool IsFreespinSpin() const { return (IsFreespin && !IsFreespinStart) || IsFreespinEnd; }
+    bool IsFreespinSpin() const { return InFreespins(); }
 
     int32 RespinRemainingCount = 0;
     std::map<int32, std::string> RespinWildSymbols() const;  // by the server's cells

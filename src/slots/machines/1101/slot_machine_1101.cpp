@@ -1,7 +1,11 @@
 #include "slots/machines/1101/slot_machine_1101.h"
 
+#include "engine/anim/tween.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/machine/popup_names.h"
+#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
 #include "slots/machines/1101/popups.h"
 
@@ -69,9 +73,30 @@ Routine SlotMachine1101::OpenResultWinPopup(std::string, float) {
         });
 }
 
-Routine SlotMachine1101::OpenResultLosePopup(std::string name) {
-    co_await SlotMachine::OpenResultLosePopup(std::move(name));
+// The room is as before once this popup goes.
+Routine SlotMachine1101::OpenResultLosePopup(std::string) {
+    co_await Announce<ResultLosePopup>(
+        {.popup = GetPopupNameForOrientation(POPUP_NAME_RESULT_LOSE), .untilClosing = true},
+        [coins = Info().TotalWinCoins, closes = ClosesByItself()](ResultLosePopup& popup) {
+            popup.Initialize(coins, closes);
+        });
     OnTransitionFreeToBase();
+}
+
+// The cats have gone before all that they have won is celebrated.
+Routine SlotMachine1101::FreespinEndState() {
+    co_await StickyScatterMachine::FreespinEndState();
+    co_await WaitForSeconds(freeEndDelayTime, true);
+    co_await TotalFreespinBigWin();
+    HideDimPanel();
+}
+
+// Yarn unwinds, and there she is.
+void SlotMachine1101::OnTurned(int32 reel, int32 row) {
+    unwinding->Fly(reelGroup->GetSymbolPos(reel, row), reelGroup->GetSymbolPos(reel, row));
+    Symbol& cat = *reelGroup->GetReel(reel)->GetMainSymbol(row, true);
+    cat.GetObject().SetScale({1, 0.1f});
+    Animate(cat, engine::Tween::Scale(1), {.seconds = 0.4, .ease = engine::Ease::OutBack});
 }
 
 // --- One spin

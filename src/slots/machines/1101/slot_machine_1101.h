@@ -1,5 +1,6 @@
 #pragma once
 
+#include "slots/framework/effects/flights/flights.h"
 #include "slots/kit/sticky_scatter_machine.h"
 #include "slots/machines/1101/timelines.h"
 
@@ -16,6 +17,7 @@ public:
     engine::Routine EnterState() override;
     engine::Routine IdleState() override;
     engine::Routine SpinPreStopState() override;
+    engine::Routine FreespinEndState() override;
     engine::Routine HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
                               bool hitSymbols) override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
@@ -31,6 +33,9 @@ public:
 
     void OnActiveUI(bool show) { SetActiveUI(show, GameUIType::All, true); }
 
+protected:
+    void OnTurned(int32 reel, int32 row) override;
+
 private:
     void SetReelEffectDuration(bool init);
     void OnTransitionBaseToFree();
@@ -38,12 +43,13 @@ private:
 
     engine::Ref<TransitionTimeline1101> timeline;
     engine::Ref<CharacterTimeline1101> characterTimeline;
+    engine::Ref<Flights> unwinding;
     engine::Ref<SoundPlayer> introSound;
-    float reelEffectDuration = 2, freeStartDelayTime = 0.3f;
+    float reelEffectDuration = 2, freeStartDelayTime = 0.3f, freeEndDelayTime = 0.5f;  // seconds
     bool isSignalOn = false;
     FeatureKind currentFeature = FeatureKind::None;
-    EXPOSE(SlotMachine1101, timeline, characterTimeline, introSound, reelEffectDuration, freeStartDelayTime,
-           OnSignalStart, OnSignalStartAfterDelay, OnActiveUI)
+    EXPOSE(SlotMachine1101, timeline, characterTimeline, unwinding, introSound, reelEffectDuration,
+           freeStartDelayTime, freeEndDelayTime, OnSignalStart, OnSignalStartAfterDelay, OnActiveUI)
 };
 
 }  // namespace slots::machine1101

@@ -13,6 +13,7 @@ void MachineSounds::OnSlotMachineAwake() {
     if (!machine) return;
     machine->OnStateChange.Add(this, &MachineSounds::OnState);
     machine->OnChangeReelMode.Add(this, [this](ReelMode) { PlayTune(); });
+    machine->MainReelGroup()->OnStateStart.Add(this, &MachineSounds::OnReelStateStart);
     machine->MainReelGroup()->OnStateEnd.Add(this, &MachineSounds::OnReelStateEnd);
 }
 
@@ -49,10 +50,15 @@ void MachineSounds::PlayTune() {
     if (tune && !tune->IsInPlay()) tune->Play();
 }
 
+void MachineSounds::OnReelStateStart(int32, ReelState state, BaseReel&) {
+    if (state == ReelState::Slowdown && reelStop && reelStopDelay && !quietReels)
+        reelStop->PlayWithDelay(*reelStopDelay);
+}
+
 void MachineSounds::OnReelStateEnd(int32, ReelState state, BaseReel& reel) {
     constexpr int32 kHighest = 4;  // some machines have nine reels
     if (state != ReelState::Slowdown) return;
-    if (reelStop) reelStop->Play();
+    if (reelStop && !reelStopDelay && !quietReels) reelStop->Play();
     for (int32 row = 0; scatter && row < reel.mainSymbolsLength; ++row) {
         const engine::Ref<Symbol> symbol = reel.GetMainSymbol(row);
         if (!symbol || !symbol->Kind() || !symbol->Kind()->scatter) continue;

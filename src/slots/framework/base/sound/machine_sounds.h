@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "slots/framework/base/sound/sound_player.h"
 
 namespace slots {
@@ -17,7 +19,12 @@ public:
     void SetFeatureTune(const std::string& clip, float volume);
     void OnDestroyed() override;
 
+    // --- For machines whose reels stop in another way
+    std::optional<float> reelStopDelay;  // seconds after a reel has begun to slow down. None: as it lands
+    bool quietReels = false;             // their stop isn't heard
+
 private:
+    void OnReelStateStart(int32 reelIndex, ReelState state, BaseReel& reel);
     void OnState(const std::string& state);
     void OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
     void PlayTune();

@@ -9,14 +9,17 @@
 
 namespace slots {
 
-// How a wheel is spun.
-struct WheelVariation {
+// How a wheel is spun: <WheelVariation speed="0.7" decelerateSpinCount="3"/>
+class WheelVariation : public engine::Component {
+public:
     float speed = 0.5f;
     float accelerateTime = 1.5f;
     engine::Easing accelerateAnimation = engine::Ease::Linear;
     int32 decelerateSpinCount = 2;
     float decelerateTime = 2;
     engine::Easing decelerateAnimation = engine::Ease::InOutQuad;
+    EXPOSE(WheelVariation, speed, accelerateTime, accelerateAnimation, decelerateSpinCount, decelerateTime,
+           decelerateAnimation)
 };
 
 // A wheel of chance. It turns until the machine knows which sector has won, runs on to that one, and comes to

@@ -22,43 +22,13 @@ void BlankConverter::OnCreated() {
         });
 }
 
-// Where the next cell must come from, so that the run at the reel's end is completed, or one that begins
-// isn't cut.
-int32 BlankConverter::AfterGroup(BaseReel& reel, int32 next) const {
-    const ReelStrip& strip = reel.Strip();
-    const auto countOf = [&](int32 group) {
-        return size_t(group) < groupCounts.size() ? groupCounts[size_t(group)] : 1;
-    };
-    const int32 group = groups.IndexOf(reel.Symbols().back()->symbolID),
-                coming = groups.IndexOf(strip.GetID(next));
-    int32 needed = 0;
-    if (group >= 0) {
-        int32 run = 0;
-        while (
-            run < int32(reel.Symbols().size()) &&
-            groups[size_t(group)].Contains(reel.Symbols()[reel.Symbols().size() - 1 - size_t(run)]->symbolID))
-            ++run;
-        needed = countOf(group) - run;
-    }
-    if (coming >= 0) {
-        int32 there = 0;
-        for (int32 i = 0; i < countOf(coming); ++i)
-            there += groups[size_t(coming)].Contains(strip.GetID(next + i)) ? 1 : 0;
-        return next - (needed - there);
-    }
-    if (needed == 0) return next;
-    for (int32 i = 0; i < strip.Length(); ++i)
-        if (groups[size_t(group)].Contains(strip.GetID(next + i))) return next + i + countOf(group) - needed;
-    return next;
-}
-
 void BlankConverter::OnJumpReelStrip(BaseReel& reel) {
     if (reelGroup->GetReelIndex(reel) < 0 || reel.Symbols().empty()) return;
     ReelStrip& strip = reel.Strip();
-    const int32 entering = reel.GetNewSymbolIndex(strip.CurrentIndex() + 1);
+    int32 next = reel.GetNewSymbolIndex(strip.CurrentIndex() + 1);
     const bool blank = IsBlank(reel.Symbols().back()->symbolID);
-    const bool wrong = blank == IsBlank(strip.GetID(entering));
-    int32 next = AfterGroup(reel, entering);
+    const bool wrong = blank == IsBlank(strip.GetID(next));
+    runs.KeepWhole(reel, runs.NeededAtTop(reel), next);
     for (int32 i = 0; wrong && i < strip.Length() && IsBlank(strip.GetID(next)) == blank; ++i) ++next;
     strip.Jump(next - reel.SubSymbolsHalfLength() - reel.mainSymbolsLength);
 }

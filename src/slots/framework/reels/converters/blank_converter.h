@@ -1,6 +1,6 @@
 #pragma once
 
-#include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/converters/symbol_runs.h"
 #include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
@@ -18,12 +18,14 @@ private:
     bool IsBlank(const std::string& id) const { return id == blankSymbolID; }
     void OnJumpReelStrip(BaseReel& reel);
     void OnSlowdown(BaseReel& reel);
-    int32 AfterGroup(BaseReel& reel, int32 next) const;
 
     std::string blankSymbolID;
     IdGroups groupingSymbolIDs;
     IdGroups groups;        // that come in runs
     IndexList groupCounts;  // how long the runs of each are
+    SymbolRuns runs{
+        [this](const std::string& id) { return groups.IndexOf(id); },
+        [this](int32 group) { return size_t(group) < groupCounts.size() ? groupCounts[size_t(group)] : 1; }};
     engine::Ref<ReelGroup> reelGroup;
     EXPOSE(BlankConverter, blankSymbolID, groupingSymbolIDs, groups, groupCounts)
 };

@@ -50,22 +50,10 @@ int32 ReelConverter::GroupOf(const std::string& id) const {
     return -1;
 }
 
-int32 ReelConverter::RunAtTop(const BaseReel& reel) const {
-    const auto& all = reel.Symbols();
-    const int32 group = all.empty() ? -1 : GroupOf(all.back()->symbolID);
-    int32 run = 0;
-    while (group >= 0 && size_t(run) < all.size() &&
-           GroupOf(all[all.size() - 1 - size_t(run)]->symbolID) == group)
-        ++run;
-    return run;
-}
-
-// Cells that must still come in to complete what the reel shows at its top. Several runs may follow each
-// other.
+// A head alone is never the end of a run.
 int32 ReelConverter::NeededAtTop(const BaseReel& reel) const {
-    if (IsLong() && !reel.Symbols().empty() && reel.Symbols().back()->symbolID == longSymbolID)
-        return count - 1;
-    return count > 0 ? (count - RunAtTop(reel) % count) % count : 0;
+    const bool head = IsLong() && reel.Symbols().back()->symbolID == longSymbolID;
+    return head ? count - 1 : runs.NeededAtTop(reel);
 }
 
 void ReelConverter::ReplaceWithRandom(BaseReel& reel, int32 index) const {
@@ -108,34 +96,13 @@ void ReelConverter::OnJumpReelStrip(BaseReel& reel) {
     ReelStrip& strip = reel.Strip();
     if (IsLong()) symbols.ConvertStrip(strip, false);
     int32 next = reel.GetNewSymbolIndex(strip.CurrentIndex() + 1);
-    const bool changed = reelIndexes.Contains(index) && AdjustJump(reel, next);
+    const bool changed = reelIndexes.Contains(index) && runs.KeepWhole(reel, NeededAtTop(reel), next);
     if (isBlank) {
         const bool blank = IsBlankID(reel.Symbols().back()->symbolID);
         const bool wrong = blank == IsBlankID(strip.GetID(next)) && (blank || !changed);
         for (int32 i = 0; wrong && i < strip.Length() && IsBlankID(strip.GetID(next)) == blank; ++i) ++next;
     }
     strip.Jump(next - reel.SubSymbolsHalfLength() - reel.mainSymbolsLength);
-}
-
-// Moves the next cell so that the run at the top is completed. Answers whether there was anything to keep
-// whole.
-bool ReelConverter::AdjustJump(const BaseReel& reel, int32& next) const {
-    const ReelStrip& strip = reel.Strip();
-    const int32 needed = NeededAtTop(reel), coming = GroupOf(strip.GetID(next));
-    if (coming >= 0) {
-        int32 there = 0;
-        for (int32 i = 0; i < count; ++i) there += GroupOf(strip.GetID(next + i)) == coming ? 1 : 0;
-        next -= needed - there;
-        return true;
-    }
-    if (needed == 0) return false;
-    const int32 group = GroupOf(reel.Symbols().back()->symbolID);
-    for (int32 i = 1; i <= strip.Length(); ++i) {
-        if (GroupOf(strip.GetID(next + i)) != group) continue;
-        next += i + count - needed;
-        return true;
-    }
-    return false;
 }
 
 // --- Slowing down
@@ -165,7 +132,7 @@ void ReelConverter::OnSlowdown(int32 index, BaseReel& reel) {
 
 // The run at the top won't be completed any more.
 void ReelConverter::ClearCutRun(BaseReel& reel) const {
-    const int32 run = RunAtTop(reel), last = int32(reel.Symbols().size()) - 1;
+    const int32 run = runs.RunAtTop(reel), last = int32(reel.Symbols().size()) - 1;
     if (run == 0) return;
     const int32 from = std::max(last - run, 0);
     if (!isBlank) {

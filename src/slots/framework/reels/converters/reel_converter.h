@@ -1,6 +1,7 @@
 #pragma once
 
 #include "slots/framework/reels/converters/long_symbols.h"
+#include "slots/framework/reels/converters/symbol_runs.h"
 
 namespace slots {
 
@@ -25,14 +26,12 @@ private:
     bool IsLong() const { return convertType == ConvertType::Long; }
     bool IsBlankID(const std::string& id) const { return id == blankSymbolID; }
     int32 GroupOf(const std::string& id) const;  // -1: no part of anything
-    int32 RunAtTop(const BaseReel& reel) const;
     int32 NeededAtTop(const BaseReel& reel) const;
     void ReplaceWithRandom(BaseReel& reel, int32 index) const;
 
     void OnMachineState(const std::string& state);
     void ConvertStrips();
     void OnJumpReelStrip(BaseReel& reel);
-    bool AdjustJump(const BaseReel& reel, int32& next) const;
     void OnReelState(int32 index, ReelState state, BaseReel& reel);
     void OnSlowdown(int32 index, BaseReel& reel);
     void ClearCutRun(BaseReel& reel) const;
@@ -53,6 +52,7 @@ private:
     engine::Ref<ReelGroup> reelGroup;
     ReelStripHelper* reelStripHelper = nullptr;  // the machine's own
     LongSymbols symbols;
+    SymbolRuns runs{[this](const std::string& id) { return GroupOf(id); }, [this](int32) { return count; }};
     bool isInitialized = false;
     EXPOSE(ReelConverter, convertType, longSymbolID, emptySymbolID, stackSymbolID, groupingSymbolIDs,
            reelIndexes, count, randomIds, isBlank, blankSymbolID, substituteVisualInfos, useVisualDelegate,

@@ -5,14 +5,8 @@
 #include "slots/machines/1052/slot_machine_1052.h"
 
 namespace slots::machine1052 {
-namespace {
 
-const std::string kWildSymbol = "10";
-constexpr SymbolVisualInfo kRests{SymbolVisualType::Idle, 0}, kStays{SymbolVisualType::Sticky, 0};
-
-}  // namespace
-
-ReelGroup& StickyManager1052::Group() const { return *machine->MainMachine().GetReelGroup(); }
+static const std::string kWildSymbol = "10";
 
 bool StickyManager1052::IsStickyEnable(int32 cell) const {
     const RespinInfo info = machine->Info1052().GetRespinInfo(cell);
@@ -27,32 +21,22 @@ bool StickyManager1052::IsWildStickyHitSymbol(int32 cell) const {
 
 // --- Holding
 
-Symbol& StickyManager1052::Hold(int32 cell, const std::string& id) {
-    Release(cell);
-    const Cells cells = Cells::Of(Group());
-    BaseReel& reel = *Group().GetReel(cells.Column(cell));
-    const int32 row = cells.MainRow(cell);
-    Symbol& symbol = reel.AddStickyMainSymbol(row, id, reel.GetMainSymbolWoldPosition(row));
-    symbol.AddSubstituteVisual(kRests, kStays);  // wins and spins leave it framed
-    held[cell] = symbol;
+LinkSymbol1052* StickyManager1052::CoinOn(int32 cell) const {
+    Symbol* const symbol = On(cell);
+    return symbol ? LinkSymbol1052::Of(*symbol) : nullptr;
+}
+
+void StickyManager1052::HoldCoin(int32 cell, const std::string& id) {
+    Hold(cell, id);
     // Once it goes, the same coin lies there without a badge.
-    if (LinkSymbol1052* below = LinkSymbol1052::Of(*reel.GetMainSymbol(row))) below->SetBadgeCount(0);
-    Refresh(cell);
-    return symbol;
-}
-
-void StickyManager1052::Release(int32 cell) {
-    if (held.erase(cell) == 0) return;
     const Cells cells = Cells::Of(Group());
-    Group().GetReel(cells.Column(cell))->RemoveStickyMainSymbol(cells.MainRow(cell), true);
-}
-
-void StickyManager1052::Clear() {
-    for (const auto& [cell, symbol] : std::map(held)) Release(cell);
+    Symbol& below = *Group().GetReel(cells.Column(cell))->GetMainSymbol(cells.MainRow(cell));
+    if (LinkSymbol1052* const coin = LinkSymbol1052::Of(below)) coin->SetBadgeCount(0);
+    Refresh(cell);
 }
 
 void StickyManager1052::Refresh(int32 cell) {
-    LinkSymbol1052* coin = held[cell] ? LinkSymbol1052::Of(*held[cell]) : nullptr;
+    LinkSymbol1052* const coin = CoinOn(cell);
     if (!coin) return;
     const RespinInfo info = machine->Info1052().GetRespinInfo(cell);
     coin->Show(info.PayValue);
@@ -68,8 +52,8 @@ void StickyManager1052::SetSticky() {
         const engine::Ref<Symbol> symbol = SymbolOn(Group(), cell);
         const RespinInfo info = machine->Info1052().GetRespinInfo(cell);
         const bool isCoin = symbol && symbol->isLink;
-        Hold(cell, isCoin ? std::string(symbol->symbolID)
-                          : machine->Coins().GetLinkSymbolInfo(info.PayValue, info.BedgeCount > 0));
+        HoldCoin(cell, isCoin ? std::string(symbol->symbolID)
+                              : machine->Coins().GetLinkSymbolInfo(info.PayValue, info.BedgeCount > 0));
     }
 }
 
@@ -79,30 +63,25 @@ void StickyManager1052::LayWilds(bool hidden) {
     const Cells cells = Cells::Of(Group());
     for (const SymbolPosition place : machine->Info1052().GetCurrentWedgeInfo()) {
         const int32 cell = cells.At(place.reelIndex, place.mainIndex);
-        if (held.count(cell)) continue;  // a coin has joined it
+        if (On(cell)) continue;  // a coin has joined it
         Symbol& wild = Hold(cell, kWildSymbol);
         if (hidden) wild.SetVisual(SymbolVisualType::Etc8);
     }
 }
 
 void StickyManager1052::ShowWild(SymbolPosition place) {
-    const auto found = held.find(Cells::Of(Group()).At(place.reelIndex, place.mainIndex));
-    if (found == held.end() || !found->second) return;
-    found->second->SetVisual(SymbolVisualType::Sticky);
-    found->second->GetObject().SetScale(1.7f);
-    Animate(*found->second, engine::Tween::Scale(1), {.seconds = 0.35, .ease = engine::Ease::OutBack});
+    Symbol* const wild = On(Cells::Of(Group()).At(place.reelIndex, place.mainIndex));
+    if (!wild) return;
+    wild->SetVisual(SymbolVisualType::Sticky);
+    wild->GetObject().SetScale(1.7f);
+    Animate(*wild, engine::Tween::Scale(1), {.seconds = 0.35, .ease = engine::Ease::OutBack});
 }
 
 // --- A spin
 
-void StickyManager1052::Rest() {
-    for (const auto& [cell, symbol] : held)
-        if (symbol) symbol->SetVisual(SymbolVisualType::Sticky);
-}
-
 void StickyManager1052::UpdateStickySymbolBefore() {
-    for (const auto& [cell, symbol] : std::map(held)) {
-        LinkSymbol1052* coin = symbol ? LinkSymbol1052::Of(*symbol) : nullptr;
+    for (const int32 cell : All()) {
+        LinkSymbol1052* const coin = CoinOn(cell);
         if (coin) coin->DecreaseBadgeCount();
         if (!coin || coin->GetBadgeCount() == 0) Release(cell);
     }
@@ -110,8 +89,8 @@ void StickyManager1052::UpdateStickySymbolBefore() {
 
 // Badges are told as new coins land, not before. What a link takes stays for it.
 void StickyManager1052::UpdateStickySymbol() {
-    for (const auto& [cell, symbol] : std::map(held)) {
-        LinkSymbol1052* coin = symbol ? LinkSymbol1052::Of(*symbol) : nullptr;
+    for (const int32 cell : All()) {
+        LinkSymbol1052* const coin = CoinOn(cell);
         if (!coin) continue;
         if (IsStickyEnable(cell) || machine->Info().IsLinkRespinStart)
             coin->ScaleUp();
@@ -126,12 +105,10 @@ void StickyManager1052::OnAppear(const BaseReel& reel) {
     if (machine->FeatureState() != FeatureKind::Normal) return;
     const int32 column = Group().GetReelIndex(reel);
     for (int32 row = 0; row < reel.mainSymbolsLength; ++row) {
-        const engine::Ref<Symbol> landed = reel.GetMainSymbol(row);
         const int32 cell = Cells::Of(Group()).At(column, row);
-        if (!landed || held.count(cell) || !IsStickyEnable(cell)) continue;
-        for (const auto& [other, symbol] : held)
-            if (LinkSymbol1052* coin = symbol ? LinkSymbol1052::Of(*symbol) : nullptr)
-                coin->UpgradeBadgeCount();
+        if (!reel.GetMainSymbol(row) || On(cell) || !IsStickyEnable(cell)) continue;
+        for (const int32 other : All())
+            if (LinkSymbol1052* const coin = CoinOn(other)) coin->UpgradeBadgeCount();
         return;
     }
 }
@@ -142,28 +119,28 @@ void StickyManager1052::OnSticky(int32 reelIndex) {
         const engine::Ref<Symbol> landed = reel->GetMainSymbol(row);
         const int32 cell = Cells::Of(Group()).At(reelIndex, row);
         if (!landed || !landed->isLink) continue;
-        const auto known = held.find(cell);
-        const Symbol* const above = known == held.end() ? nullptr : known->second.Get();
+        const Symbol* const above = On(cell);
         const bool isWild = above && above->isWild;
         if (above && above->symbolID == landed->symbolID) {
             Refresh(cell);
         } else if (IsStickyEnable(cell)) {
-            Hold(cell, std::string(landed->symbolID));
+            HoldCoin(cell, std::string(landed->symbolID));
             if (isWild) ShowWild({reelIndex, row});  // they become one
         }
     }
 }
 
 bool StickyManager1052::IsFull(int32 reelIndex) const {
-    const int32 rows = Group().GetReel(reelIndex)->mainSymbolsLength;
-    return rows <= std::count_if(held.begin(), held.end(), [&](const auto& one) {
-               return one.second && one.second->isLink && Cells::Of(Group()).Column(one.first) == reelIndex;
+    const std::vector<int32> held = All();
+    return Group().GetReel(reelIndex)->mainSymbolsLength <=
+           std::count_if(held.begin(), held.end(), [&](int32 cell) {
+               return CoinOn(cell) && Cells::Of(Group()).Column(cell) == reelIndex;
            });
 }
 
 void StickyManager1052::ScaleDown() {
-    for (const auto& [cell, symbol] : held)
-        if (LinkSymbol1052* coin = symbol ? LinkSymbol1052::Of(*symbol) : nullptr) coin->ScaleDown();
+    for (const int32 cell : All())
+        if (LinkSymbol1052* const coin = CoinOn(cell)) coin->ScaleDown();
 }
 
 }  // namespace slots::machine1052

@@ -1,0 +1,12 @@
+#include "slots/machines/1042/bottom_ui_1042.h"
+
+#include "app/text/term.h"
+
+namespace slots::machine1042 {
+
+void BottomUI1042::SetNum(int32 count) {
+    titleObject->Set(app::FillTerm("slot_1042_prizes", count));
+    Open();
+}
+
+}  // namespace slots::machine1042
