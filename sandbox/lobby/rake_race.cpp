@@ -1,6 +1,7 @@
 // Hold'em and Omaha each have a rake race that lasts from Monday to Sunday, with a channel for each level of
 // stakes. A player's points follow from the account's number; in the highest channels there are none.
 #include "net/packets/lobby/ranking/general.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/profile/rankings/boards.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/replies.h"
@@ -16,8 +17,8 @@ constexpr uint64 kArticle = 9001;
 _s_general_ranking_simple_info Standing(User& user, const Board& board) {
     _s_general_ranking_simple_info race;
     race.schedule_id = board.id;
-    race.title = board.title;
-    race.group_title = board.channels;
+    race.title = Say(user, board.title);
+    race.group_title = Say(user, board.channels);
     race.game_type = board.game;
     race.rank_type = board.type;
     race.channel_type = _e_ranking_channel_type(board.channel);
@@ -50,8 +51,8 @@ P_GENERAL_My_Rank_List_RES OwnRanks(User& user, const P_GENERAL_My_Rank_List_REQ
     for (const Board& board : BoardsOf(_e_ranking_rank_type::_rake_race_)) {
         const uint32 rank = RankOn(board, user);
         if (rank == 0 || board.game != _e_ranking_game_type::_ring_nlh_) continue;
-        reply.my_rank_list.push_back({board.id, board.title, rank, ScoreAt(board, rank), board.game,
-                                      board.period, _e_ranking_channel_type(board.channel)});
+        reply.my_rank_list.push_back({board.id, Say(user, board.title), rank, ScoreAt(board, rank),
+                                      board.game, board.period, _e_ranking_channel_type(board.channel)});
     }
     return reply;
 }

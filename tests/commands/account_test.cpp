@@ -121,6 +121,11 @@ TEST_F(SettingsTest, LossLimits) {
     EXPECT_EQ(Data().LimitInfo->loss_std, 100'000);
     EXPECT_THAT(Answer(), testing::AllOf(testing::HasSubstr("PLO"), testing::HasSubstr("600")));
 
+    info.si_no = _e_si_no::HO_TOURNEY;
+    info.tour_type = tour::_e_tour_type::sng_game;
+    Receive(info);
+    EXPECT_THAT(Answer(), testing::StartsWith("Tournament or Sit & Go"));
+
     info.loss_limit_type = _e_loss_limit_type::Excess;
     info.loss_limite_block_end_date = "soon";
     Receive(info);

@@ -85,9 +85,10 @@ P_GENERAL_Ranking_Info_RES Standings(User& user, const P_GENERAL_Ranking_Info_RE
     return reply;
 }
 
-P_GENERAL_Ranking_Prize_List_RES Prizes(User&, const P_GENERAL_Ranking_Prize_List_REQ& request) {
+P_GENERAL_Ranking_Prize_List_RES Prizes(User& user, const P_GENERAL_Ranking_Prize_List_REQ& request) {
     auto reply = Echo<P_GENERAL_Ranking_Prize_List_RES>(request);
     if (const auto board = FindBoard(request.schedule_id)) reply.reward_list = RewardsOf(*board);
+    for (auto& reward : reply.reward_list) reward.ticket_name = Say(user, reward.ticket_name);
     return reply;
 }
 
@@ -172,7 +173,8 @@ KRV_RANKING_DETAIL_HISTORYLIST_RES FinalStandings(User& user,
     return reply;
 }
 
-KRV_RANKING_REWARD_HISTORYLIST_RES PastRewards(User&, const KRV_RANKING_REWARD_HISTORYLIST_REQ& request) {
+KRV_RANKING_REWARD_HISTORYLIST_RES PastRewards(User& user,
+                                               const KRV_RANKING_REWARD_HISTORYLIST_REQ& request) {
     KRV_RANKING_REWARD_HISTORYLIST_RES reply;
     if (const auto board = FindBoard(uint64(request.rankingNo)))
         for (const auto& row : RewardsOf(*board))
@@ -182,7 +184,7 @@ KRV_RANKING_REWARD_HISTORYLIST_RES PastRewards(User&, const KRV_RANKING_REWARD_H
                                   int32(row.item_type),
                                   row.showcase_name,
                                   row.fame_name,
-                                  row.ticket_name,
+                                  Say(user, row.ticket_name),
                                   int64(row.item_value)});
     return reply;
 }
@@ -215,8 +217,8 @@ struct RankingResult {
 };
 const Greeting ranking_result([](User& user, Greeting::List& list) {
     if (std::exchange(user.world.parts.Get<RankingResult>().waits, false))
-        list.push_back({popuplist::ranking_board, 7, "Hold'em of the week", "11||100000000",
-                        "13|Sunday ticket|2", "", ""});
+        list.push_back({popuplist::ranking_board, 7, Say(user, "Hold'em of the week"), "11||100000000",
+                        "13|" + Say(user, "Sunday ticket") + "|2", "", ""});
 });
 
 const Words ranking_words{

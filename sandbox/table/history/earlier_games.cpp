@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "sandbox/lobby/ring_games.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/history/played_games.h"
 #include "sandbox/table/house_players.h"
@@ -61,7 +62,7 @@ public:
         record.winloss = tournament.prize;
         record.bounty_winloss = tournament.bounty;
         record.is_bounty_tour = tournament.bounty > 0;
-        record.str_info = tournament.ticket;
+        record.str_info = Say(user_, tournament.ticket);
         record.png_multiple = tournament.game_type == 3 ? 5 : 0;
         record.png_insurance = tournament.game_type == 3;
         Play(game, tournament.seats, 30);

@@ -2,6 +2,7 @@
 
 #include "engine/data/dates.h"
 #include "net/packets/lobby/system/profile.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/world.h"
 #include "sandbox/web/routes.h"
@@ -48,7 +49,9 @@ P_Game_History_Depth_1_RES GamesOfDay(User& user, const P_Game_History_Depth_1_R
         const _s_game_history_data& record = game->record;
         if (record.start_date.substr(0, kDayLetters) != request.date) continue;
         if (!IsFoundBy(request.search_type, record.game_type)) continue;
-        if (IsOnPage(found++, request.page_cnt, request.line_cnt)) reply.datas.push_back(record);
+        if (!IsOnPage(found++, request.page_cnt, request.line_cnt)) continue;
+        reply.datas.push_back(record);
+        reply.datas.back().table_nm = Say(user, record.table_nm);
     }
     return reply;
 }

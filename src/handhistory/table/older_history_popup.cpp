@@ -122,7 +122,8 @@ private:
 
     void DrawHand(const std::shared_ptr<const Hand>& hand, const table::TableInfo& table) override {
         hand_ = hand;
-        _textTitle->Set(fmt::format("{} ({})", table.mName, StakesText(*hand)));
+        _textTitle->Set(fmt::format("{} ({})", Terms::Text(hand->omaha ? "common_plo" : "common_nlh"),
+                                    StakesText(*hand)));
         _textRoomNum->Set(table.mTourType == packets::tour::_e_tour_type::mtt_game ? "" : hand->table_number);
         _textStageNum->Set(fmt::format("({})", hand->number));
         _textDate->Set(hand->time ? engine::DateText(engine::ToLocal(*hand->time), "yyyy-MM-dd HH:mm:ss")

@@ -10,7 +10,6 @@
 #include "net/packets/lobby/system/social.h"
 #include "net/session/send.h"
 #include "settings/options/pending.h"
-#include "settings/popups/game_setting_popup_account_tab.h"
 #include "ui/openers/general.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/popup_class.h"
@@ -57,18 +56,13 @@ bool GameSettingPopup::ShowPopup() {
         app::DataManager::Instance()->AgentRecommendInfo.reset();  // it may be another player's
         session::Send(packets::P_Agent_Recommend_Info_REQ{});
     }
-    _screenSwipe->MoveStarted.Add(this, &GameSettingPopup::OnTurned);
+    _screenSwipe->MoveStarted.Add(this, [this](int) { _bettingSetInputControls->Hide(); });
     if (!app::GameConfig::Current().isShowAOF && _goaofscreen) {
         _goaoftoggle->Destroy();
         _goaofscreen->Destroy();
         _screenSwipe->Rebuild();
     }
     return true;
-}
-
-void GameSettingPopup::OnTurned(int) {
-    _bettingSetInputControls->Hide();
-    if (const auto account = GameSettingPopupAccountTab::Current()) account->ShowAgentState();
 }
 
 void GameSettingPopup::OnClickBack() {

@@ -13,7 +13,6 @@ public:
     bool ShowPopup() override;
 
 private:
-    void OnTurned(int);
     void OnClickBack();
 
     engine::Ref<engine::SwipePager> _screenSwipe;

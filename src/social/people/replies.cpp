@@ -43,6 +43,7 @@ void OnSent(const P_Chatting_Send_RES& reply) {
 template <class Info>
 void StoreAgent(const Info& info) {
     app::DataManager::Instance()->AgentRecommendInfo = std::make_shared<const _s_agent_recommend>(info.data);
+    commands::RefreshAccountTab();
 }
 
 void TellJoined() {

@@ -9,8 +9,6 @@ namespace {
 using namespace packets;
 using session::SendPacketWebReq;
 
-constexpr int32 kPageRows = 20;
-
 KRVTV_REPLY_Info Common(const KRVTV_REPLY_Info& reply) { return reply; }
 KRVTV_REPLY_Info Common(const KRVTV_FINAL_REPLY_Info& reply) {
     KRVTV_REPLY_Info common;

@@ -12,6 +12,9 @@ using packets::int64;
 // Three kinds of videos have likes and replies, each with requests of its own.
 enum class VideoKind { Tv, Tutorial, Final };
 
+// How many videos or replies the service hands out at once. A shorter page is the last one, for now.
+inline constexpr int32 kPageRows = 20;
+
 // The numbers of a video or reply that players change. They stay in its record, which lists and pages share:
 // so whoever shows them shows the same.
 struct Counts {

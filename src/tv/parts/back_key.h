@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/data_manager.h"
 #include "engine/core/component.h"
+#include "ui/widgets/parts/back_key.h"
 
 namespace tv {
 
@@ -10,14 +10,15 @@ class BackKey : public engine::Component {
 public:
     engine::Event<> Pressed;
 
-    void OnShown() override { Hold(true); }
-    void OnHidden() override { Hold(false); }
-    void OnLateFrame() override;  // late, so that the popups find the key taken in this frame
+    void OnShown() override { key_.Take(); }
+    void OnHidden() override { key_.Release(); }
+    // Late, so that the popups find the key taken in this frame.
+    void OnLateFrame() override {
+        if (key_.WentDown()) Pressed.Raise();
+    }
 
 private:
-    static void Hold(bool held) {
-        if (const auto data = app::DataManager::Instance()) data->IsShowTooltip = held;
-    }
+    ui::BackKey key_;
     EXPOSE(BackKey)
 };
 

@@ -1,5 +1,7 @@
 #include "tv/player/video_player_progress.h"
 
+#include "tv/player/youtube_video_player.h"
+
 namespace tv {
 
 std::string FilmTime(double seconds) {
@@ -10,46 +12,24 @@ std::string FilmTime(double seconds) {
     return whole < kDay ? time : fmt::format("{}.{}", whole / kDay, time);
 }
 
+YoutubeVideoPlayer& VideoPlayerProgress::Player() const {
+    return *GetObject().GetAbove<YoutubeVideoPlayer>();
+}
+
 void VideoPlayerProgress::OnCreated() {
-    _slider->Changed.Add(this, &VideoPlayerProgress::SeekTo);
+    _slider->Changed.Add(this, [this](double part) {
+        if (SeekingEnabled) Player().SeekTo(part);
+    });
     _slider->Pressed.Add(this, [this](const engine::Gesture&) { Held.Raise(true); });
     _slider->Released.Add(this, [this](const engine::Gesture&) { Held.Raise(false); });
 }
 
-// While it was hidden, the film went on. If it pauses now, no frame would tell.
-void VideoPlayerProgress::OnShown() {
-    if (Film().Length() > 0) Seek(Film().Time(), Film().Length());
-}
-
-void VideoPlayerProgress::Reset() {
-    videoLength = 0;
-    seeking = false;
-    ShowTime(0);
-}
-
-void VideoPlayerProgress::Seek(double time, double length) {
-    videoLength = length;
-    ShowTime(time);
-}
-
-void VideoPlayerProgress::SeekTo(double part) {
-    if (!SeekingEnabled || !Film().CanSeek()) return;
-    seeking = true;
-    ShowTime(videoLength * part);
-    Film().Seek(videoLength * part);
-}
-
 void VideoPlayerProgress::OnFrame() {
+    const double time = Player().VideoTime(), length = Player().VideoLength();
     _slider->SetTakesInput(SeekingEnabled && Film().CanSeek());
-    if (seeking || !Film().Playing()) return;
-    if (Film().Length() > 0) videoLength = Film().Length();
-    ShowTime(Film().Time());
-}
-
-void VideoPlayerProgress::ShowTime(double time) {
-    _slider->SetSilent(videoLength > 0 ? time / videoLength : 0);
+    _slider->SetSilent(length > 0 ? time / length : 0);
     _currentTime->Set(FilmTime(time));
-    _totalTime->Set(FilmTime(videoLength));
+    _totalTime->Set(FilmTime(length));
 }
 
 }  // namespace tv

@@ -1,36 +1,28 @@
 #pragma once
 
-#include "engine/platform/video.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 
 namespace tv {
 
-inline engine::Video& Film() { return engine::Platform<engine::Video>(); }
+class YoutubeVideoPlayer;
 
-// The bar of a playing film. Where the film can be sought, it is held and moved.
+// The bar of a film. Where the film can be sought, it is held and moved.
 class VideoPlayerProgress : public engine::Component {
 public:
-    void Reset();
-    void Seek(double time, double length);  // shows a place, without going there
-    void SeekDone() { seeking = false; }
-
     // The player took hold of the bar, or let go.
     engine::Event<bool> Held;
 
     void OnCreated() override;
-    void OnShown() override;
+    void OnShown() override { OnFrame(); }
     void OnFrame() override;
 
 private:
-    void SeekTo(double part);
-    void ShowTime(double time);
+    YoutubeVideoPlayer& Player() const;
 
     engine::Ref<engine::Slider> _slider;
     engine::Ref<engine::Text> _currentTime, _totalTime;
     bool SeekingEnabled = false;
-    double videoLength = 0;
-    bool seeking = false;  // until the film has got there
     EXPOSE(VideoPlayerProgress, _slider, _currentTime, _totalTime, SeekingEnabled)
 };
 

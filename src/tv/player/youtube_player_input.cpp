@@ -22,73 +22,55 @@ void YoutubePlayerInput::OnCreated() {
 void YoutubePlayerInput::OnShown() {
     _volume->SetSilent(engine::StoredPreferences().GetFraction(kVolumeKey, 1));
     OnVolume(_volume->Value());
+    OnFrame();
 }
 
-void YoutubePlayerInput::OnHidden() { Reset(); }
-
-void YoutubePlayerInput::Init(bool has_others) {
-    _btnPrev->Show(has_others);
-    _btnNext->Show(has_others);
+void YoutubePlayerInput::OnFrame() {
+    const bool plays = Player().IsPlay();
+    _btnPlay->Show(!plays);
+    _btnPause->Show(plays);
+    _btnPrev->Show(Player().HasOthers());
+    _btnNext->Show(Player().HasOthers());
+    _overlay->Show(!plays || _tap->On());
 }
 
 void YoutubePlayerInput::Reset() {
     engine::StoredPreferences().SetFraction(kVolumeKey, _volume->Value());
-    _progress->Reset();
-    ShowPaused(false);
-}
-
-void YoutubePlayerInput::ShowPaused(bool paused) {
-    _btnPlay->Show(paused);
-    _btnPause->Show(!paused);
-    ShowOverlay(paused);
-}
-
-void YoutubePlayerInput::ShowOverlay(bool shown) {
     StopAutoDisableController();
-    _tap->SetSilent(shown);
-    _overlay->Show(shown);
+    _tap->SetSilent(false);
+}
+
+void YoutubePlayerInput::ShowForAMoment() {
+    _tap->SetSilent(true);
+    StartAutoDisableController();
 }
 
 void YoutubePlayerInput::StartAutoDisableController() {
     StopAutoDisableController();
-    hiding_ = After(3, [this] {
-        if (IsPlay()) ShowOverlay(false);
-    });
+    hiding_ = After(3, [this] { _tap->SetSilent(false); });
 }
 
 void YoutubePlayerInput::StopAutoDisableController() { CancelCall(std::exchange(hiding_, 0)); }
 
-void YoutubePlayerInput::OnTap(bool on) {
-    if (!IsPlay()) return _tap->SetSilent(!on);
-    ShowOverlay(on);
-    if (on) StartAutoDisableController();
-}
+void YoutubePlayerInput::OnTap(bool on) { on ? ShowForAMoment() : StopAutoDisableController(); }
 
-void YoutubePlayerInput::OnPause() {
-    Film().Pause();
-    ShowPaused(true);
-}
+void YoutubePlayerInput::OnPause() { Player().Pause(); }
 
 void YoutubePlayerInput::OnPlay() {
     Player().Continue();
-    _btnPlay->Hide();
-    _btnPause->Show();
-    StartAutoDisableController();
+    ShowForAMoment();
 }
 
-// The film waits while its bar is moved.
 void YoutubePlayerInput::OnHeld(bool held) {
-    StopAutoDisableController();
-    if (held) return Film().Pause();
-    if (!IsPlay()) return;
-    Film().Play();
-    StartAutoDisableController();
+    Player().Hold(held);
+    ShowForAMoment();
+    if (held) StopAutoDisableController();
 }
 
 void YoutubePlayerInput::OnFullScreen(bool on) { Player().OnFullScreen(on); }
 
 void YoutubePlayerInput::OnOther(int step) {
-    StopAutoDisableController();
+    Reset();
     Player().OtherWanted.Raise(step);
 }
 
@@ -98,7 +80,7 @@ void YoutubePlayerInput::OnVolume(double volume) {
     Film().SetVolume(float(volume));
     if (volume > 0) currentVolume = volume;
     ShowVolume();
-    if (IsPlay() && _overlay->GetObject().Active()) StartAutoDisableController();
+    if (_tap->On()) StartAutoDisableController();
 }
 
 void YoutubePlayerInput::OnMute(bool on) { _volume->Set(on ? currentVolume : 0); }

@@ -6,26 +6,21 @@
 
 namespace tv {
 
-class YoutubeVideoPlayer;
-
-// The controls over a film. A tap shows them, and 3 seconds later they go again; while the film pauses they
-// stay.
+// The controls over a film, inside its page or on the whole screen. They show how it stands with the player,
+// and keep only the volume themselves. A tap shows them, and 3 seconds later they go again; while the film
+// pauses they stay.
 class YoutubePlayerInput : public engine::Component {
 public:
-    void Init(bool has_others);  // a film begins
+    void ShowForAMoment();
     void Reset();
-    VideoPlayerProgress& Progress() const { return *_progress; }
-    bool IsPlay() const { return !_btnPlay->GetObject().Active(); }
-    void ShowPaused(bool paused);
-    void ShowForAMoment() { OnTap(true); }
 
     void OnCreated() override;
     void OnShown() override;
-    void OnHidden() override;
+    void OnHidden() override { Reset(); }
+    void OnFrame() override;
 
 private:
     YoutubeVideoPlayer& Player() const;
-    void ShowOverlay(bool shown);
     void StartAutoDisableController();
     void StopAutoDisableController();
     void OnTap(bool on);
@@ -39,7 +34,7 @@ private:
     void ShowVolume();
 
     engine::Ref<engine::Widget> _overlay, _btnPrev, _btnNext, _btnPause, _btnPlay;
-    engine::Ref<engine::Toggle> _tap, _mute;
+    engine::Ref<engine::Toggle> _tap, _mute;  // _tap is on while a playing film has its controls
     engine::Ref<engine::Slider> _volume;
     engine::Ref<engine::Image> _volumeIcon;
     engine::Ref<VideoPlayerProgress> _progress;

@@ -38,10 +38,6 @@ void YoutubeVideoPlayer::OnCreated() {
     _fullScreen->GetObject().Get<BackKey>()->Pressed.Add(this, [this] { OnFullScreen(false); });
 }
 
-YoutubePlayerInput& YoutubeVideoPlayer::Input() const {
-    return IsFullScreen() ? *_fullScreen->_input : *_input;
-}
-
 // --- Starting
 
 void YoutubeVideoPlayer::PlayVideo(const std::string& link, const std::string& title,
@@ -52,6 +48,7 @@ void YoutubeVideoPlayer::PlayVideo(const std::string& link, const std::string& t
     details_ = details;
     has_others_ = has_others;
     state_ = State::Loading;
+    paused_ = false;
     still_for_ = 0;
     _goFailed->Hide();
     _goLoading->SetActive(true);
@@ -63,8 +60,6 @@ void YoutubeVideoPlayer::PlayVideo(const std::string& link, const std::string& t
         _loadingImage->Set(ThumbnailOf(id), [this](const engine::Sprite& picture) {
             _loadingImage->Set(WithoutBars(picture));
         });
-    Input().Init(has_others);
-    Input().ShowPaused(false);
     ShowDetails();
     details_.video ? FindStream() : FindDetails();
 }
@@ -77,8 +72,8 @@ void YoutubeVideoPlayer::ShowDetails() {
     _views->SetNumber(video->views);
     const auto uploaded = engine::ReadWallTime(video->uploaded);
     _uploaded->Set(uploaded ? engine::DateText(*uploaded, "yyyy.M.d") : "");
-    const double place = engine::StoredPreferences().GetFraction(PlaceKey(video->id));
-    if (place > 0) Input().Progress().Seek(place, video->seconds);
+    videoTime = engine::StoredPreferences().GetFraction(PlaceKey(video->id));
+    videoLength = video->seconds;
 }
 
 void YoutubeVideoPlayer::FindDetails() {
@@ -119,15 +114,19 @@ void YoutubeVideoPlayer::OnPrepared() {
         Film().Pause();
         return Film().Seek(place);
     }
-    _loadingImage->GetObject().SetActive(false);
-    _goLoading->SetActive(false);
+    ShowFilm();
 }
 
 void YoutubeVideoPlayer::OnSeekDone() {
-    Input().Progress().SeekDone();
+    seeking = false;
     if (state_ != State::Resuming) return;
     state_ = State::Open;
-    if (IsPlay()) Film().Play();
+    ShowFilm();
+}
+
+// Meanwhile the player may have paused it.
+void YoutubeVideoPlayer::ShowFilm() {
+    paused_ ? Film().Pause() : Film().Play();
     _loadingImage->GetObject().SetActive(false);
     _goLoading->SetActive(false);
 }
@@ -137,9 +136,17 @@ void YoutubeVideoPlayer::OnSeekDone() {
 void YoutubeVideoPlayer::OnFrame() {
     if (state_ == State::Closed || state_ == State::Failed) return;
     if (const engine::Sprite frame = Film().Frame(); !frame.Empty()) {
-        (IsFullScreen() ? _fullScreen->_screen : _screen)->Set(frame);
+        _screen->Set(frame);
+        _fullScreen->_screen->Set(frame);
     }
+    FollowFilm();
     WatchForStall();
+}
+
+void YoutubeVideoPlayer::FollowFilm() {
+    if (state_ != State::Open || seeking || !Film().Playing()) return;
+    videoTime = Film().Time();
+    if (Film().Length() > 0) videoLength = Film().Length();
 }
 
 void YoutubeVideoPlayer::WatchForStall() {
@@ -151,40 +158,53 @@ void YoutubeVideoPlayer::WatchForStall() {
 }
 
 void YoutubeVideoPlayer::OnEnded() {
-    Input().ShowPaused(true);
-    Input().Progress().Seek(Film().Length(), Film().Length());
+    paused_ = true;
+    videoTime = videoLength = Film().Length();
+}
+
+void YoutubeVideoPlayer::Pause() {
+    paused_ = true;
+    Film().Pause();
 }
 
 void YoutubeVideoPlayer::Continue() {
     if (state_ == State::Closed) return Retry();
     constexpr double kAtTheEnd = 1;  // the last picture comes a little before the film's length
     if (Film().CanSeek() && Film().Time() > Film().Length() - kAtTheEnd) Film().Seek(0);
+    paused_ = false;
     Film().Play();
+}
+
+void YoutubeVideoPlayer::SeekTo(double part) {
+    if (!Film().CanSeek()) return;
+    seeking = true;
+    videoTime = videoLength * part;
+    Film().Seek(videoTime);
+}
+
+void YoutubeVideoPlayer::Hold(bool held) {
+    if (held)
+        Film().Pause();
+    else if (!paused_)
+        Film().Play();
 }
 
 // Its page was away for a while.
 void YoutubeVideoPlayer::OnShown() {
     if (link_.empty()) return;
     _loadingImage->GetObject().SetActive(true);
-    Input().ShowPaused(true);
+    paused_ = true;
 }
 
 // The film would go on unseen, and be heard.
 void YoutubeVideoPlayer::OnSuspended() {
-    if (state_ != State::Open || !Film().Playing()) return;
-    Film().Pause();
-    Input().ShowPaused(true);
+    if (state_ == State::Open && Film().Playing()) Pause();
 }
 
 void YoutubeVideoPlayer::OnFullScreen(bool isOn) {
-    const bool paused = !IsPlay();
     _input->GetObject().SetActive(!isOn);
     _fullScreen->GetObject().SetActive(isOn);
-    const engine::Ref<engine::Image> from = isOn ? _screen : _fullScreen->_screen;
-    (isOn ? _fullScreen->_screen : _screen)->Set(from->GetSprite());
-    Input().Init(has_others_);
-    Input().ShowPaused(paused);
-    if (!paused) Input().ShowForAMoment();
+    (isOn ? _fullScreen->_input : _input)->ShowForAMoment();
 }
 
 // --- The end
@@ -196,10 +216,11 @@ void YoutubeVideoPlayer::ClosePlayer() {
     ++attempt_;  // whatever is under way comes for nobody
     state_ = State::Closed;
     Film().Clear();
+    videoTime = videoLength = 0;
+    seeking = false;
     PlayLobbyMusic();
     _screen->Clear();
     if (_fullScreen) _fullScreen->_screen->Clear();
-    Input().Reset();
 }
 
 void YoutubeVideoPlayer::Fail(const std::string& error) {

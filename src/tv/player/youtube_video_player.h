@@ -1,10 +1,13 @@
 #pragma once
 
+#include "engine/platform/video.h"
 #include "tv/model/video_client.h"
 #include "tv/player/youtube_player_input.h"
 #include "ui/widgets/pictures/web_image_loader.h"
 
 namespace tv {
+
+inline engine::Video& Film() { return engine::Platform<engine::Video>(); }
 
 // The whole screen for a film, which a phone is turned for.
 class KRVTVFullScreen : public engine::Component {
@@ -18,7 +21,7 @@ public:
 };
 
 // Plays one video inside its page, from where the player left it. Belongs on the page's own object, since its
-// full screen covers the page.
+// full screen covers the page. How the film stands is kept here; both sets of controls ask for it.
 class YoutubeVideoPlayer : public engine::Component {
 public:
     // `link` is the video's page, `title` what our own service calls it. Until the film comes, its thumbnail
@@ -27,11 +30,20 @@ public:
                    bool has_others);
     // Remembers the place, if the film is playing.
     void ClosePlayer();
+
+    // --- For the controls
+    bool IsPlay() const { return !paused_; }
+    bool HasOthers() const { return has_others_; }
+    // In seconds. While the film is still on its way there, the place that it was sent to.
+    double VideoTime() const { return videoTime; }
+    double VideoLength() const { return videoLength; }
+    void Pause();
     // After a pause; at the end from the start again.
     void Continue();
+    void SeekTo(double part);
+    // The film waits while its bar is moved.
+    void Hold(bool held);
     void OnFullScreen(bool isOn);
-    bool IsFullScreen() const { return _fullScreen && _fullScreen->GetObject().Active(); }
-    bool IsPlay() const { return Input().IsPlay(); }
 
     engine::Event<int> OtherWanted;  // the previous (-1) or next (1) video
 
@@ -42,15 +54,17 @@ public:
     void OnSuspended() override;
 
 private:
-    YoutubePlayerInput& Input() const;
+    bool IsFullScreen() const { return _fullScreen->GetObject().Active(); }
     void ShowDetails();
     void FindDetails();
     void FindStream();
     void Open(const std::string& address);
     void OnPrepared();
+    void ShowFilm();
     void OnSeekDone();
     void OnEnded();
     void Fail(const std::string& error);
+    void FollowFilm();
     void WatchForStall();
     void Retry();
     void OpenPage();
@@ -75,6 +89,9 @@ private:
     bool has_others_ = false;
     int attempt_ = 0;
     enum class State { Closed, Loading, Resuming, Open, Failed } state_ = State::Closed;
+    bool paused_ = false;  // by the player, or since its page was away
+    double videoTime = 0, videoLength = 0;
+    bool seeking = false;                   // until the film has got to `videoTime`
     double last_time_ = 0, still_for_ = 0;  // of the film; seconds since it last went on
     EXPOSE(YoutubeVideoPlayer, _videoTitle, _views, _uploaded, _loadingImage, _screen, _goDetails, _goLoading,
            _goFailed, _input, _fullScreen, Retry, OpenPage)

@@ -35,13 +35,12 @@ void ReplyPage::Show(VideoKind kind, Counts counts) {
 // --- The list
 
 engine::Routine ReplyPage::LoadPage(int page) {
-    constexpr size_t kPageRows = 20;  // a shorter page is the last one for now
     bool arrived = false;
     co_await LoadReplies(kind_, counts_.number, page, [&](const ReplyThreads::Page& replies) {
         arrived = true;
         threads_.Add(replies);
         if (!replies.empty()) currentPageNumber = page;
-        _list->ShowRows(size_t(threads_.Rows()), replies.size() >= kPageRows);
+        _list->ShowRows(size_t(threads_.Rows()), std::ssize(replies) >= kPageRows);
     });
     if (!arrived) _list->ShowFailure();
 }

@@ -61,14 +61,9 @@ void KRVTVFinalList::OnCreated() {
 }
 
 engine::Routine KRVTVFinalList::Ask(int page, std::function<void(Finals::Page)> take) {
-    constexpr size_t kRowsInPage = 20;
     return session::SendPacketWebReq(
-        KRVTV_FINAL_LIST_REQ{.page = page}, [take = std::move(take)](const KRVTV_FINAL_LIST_RES& reply) {
-            Finals::Page finals{.last = reply.list.size() < kRowsInPage};
-            for (const auto& record : reply.list)
-                finals.rows.push_back(std::make_shared<KRVTV_FINAL_Info>(record));
-            take(std::move(finals));
-        });
+        KRVTV_FINAL_LIST_REQ{.page = page},
+        [take = std::move(take)](const KRVTV_FINAL_LIST_RES& reply) { take(PageOf(reply.list)); });
 }
 
 engine::Ref<engine::Object> KRVTVFinalList::OnGetItemByIndex(engine::ListView& list, int index) {

@@ -3,7 +3,7 @@
 #include "handhistory/model/replay_records.h"
 #include "net/packets/web/videos.h"
 #include "tv/parts/community.h"
-#include "ui/widgets/parts/paged_rows.h"
+#include "tv/parts/page_of.h"
 
 namespace tv {
 

@@ -12,13 +12,6 @@ void VideoList::OnCreated() {
         [this](int page, auto take) { return Ask(page, std::move(take)); });
 }
 
-VideoList::Page VideoList::PageOf(const packets::List<packets::KRVTV_Info>& records) {
-    constexpr size_t kRowsInPage = 20;  // a shorter page is the last one
-    Page page{.last = records.size() < kRowsInPage};
-    for (const auto& record : records) page.rows.push_back(std::make_shared<packets::KRVTV_Info>(record));
-    return page;
-}
-
 void VideoList::ShowNumbers(int32 vno) {
     numbered_.insert(vno);
     _list->View().RefreshShown();

@@ -4,8 +4,7 @@
 
 #include "net/packets/web/videos.h"
 #include "tv/model/video_client.h"
-#include "tv/model/video_kind.h"
-#include "ui/widgets/parts/paged_rows.h"
+#include "tv/parts/page_of.h"
 
 namespace tv {
 
@@ -41,7 +40,6 @@ protected:
     using Page = ui::PagedRows<Info>::Page;
     using TakePage = std::function<void(Page)>;
     virtual engine::Routine Ask(int page, TakePage take) = 0;
-    static Page PageOf(const packets::List<packets::KRVTV_Info>& records);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     engine::Ref<ui::PagedList> _list;

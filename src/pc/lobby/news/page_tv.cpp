@@ -50,7 +50,7 @@ engine::Routine Page_TV::Ask(int, TakePage take) {
             packets::KRVTV_LIST_REQ{.tagNo = tag, .page = 1, .title = currentTitle},
             [&all](const packets::KRVTV_LIST_RES& reply) {
                 if (!all) all.emplace();
-                std::ranges::move(PageOf(reply.list).rows, std::back_inserter(all->rows));
+                std::ranges::move(tv::PageOf(reply.list).rows, std::back_inserter(all->rows));
             });
     if (all) take(std::move(*all));
 }

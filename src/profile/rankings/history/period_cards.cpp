@@ -49,9 +49,10 @@ void PeriodCard::ShowKind() {
     _kindLabel->SetStyle(type == _mtt_event_ ? "badge-red" : "badge-blue");
 }
 
-// A phone says the whole period, a PC "2026.05", or "2026" and "05.11~05.17".
+// A phone says the whole period, a PC "2026.05", or "2026" and "05.11~05.17". Those of venues have hours.
 void PeriodCard::ShowDates() {
-    if (!pc) return _date->Set(PeriodText(info.start_time, info.end_time, {.clock = IsOfVenues()}));
+    if (!pc || IsOfVenues())
+        return _date->Set(PeriodText(info.start_time, info.end_time, {.pc = pc, .clock = IsOfVenues()}));
     const auto day = [](const std::string& utc, bool year, bool days) {
         return app::ConvertUTCToLocalTimeImmediately_MonthDate_PC_Renewal(utc, year, days);
     };

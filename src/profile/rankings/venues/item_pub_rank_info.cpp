@@ -34,7 +34,7 @@ void ItemPubRankInfo::Set(const VenueRow& row) {
 void ItemPubRankInfo::ShowPrize(const VenueRow& row) {
     _money->Show(row.prize != 0);
     _money->Set(row.is_player ? row.ticket_name + " x" + std::to_string(row.prize)
-                              : engine::Terms::Text("common_prize") + ": " +
+                              : engine::Terms::Text("common_prize") + ":" +
                                     app::DisplayChipText(packets::int64(row.prize), app::MoneyType::None));
 }
 

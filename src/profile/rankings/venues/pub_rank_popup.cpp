@@ -175,8 +175,8 @@ packets::P_PUB_Rank_List_REQ PubRankPopup::PageRequest(int page, int size) const
 void PubRankPopup::Get_List() {
     const auto take = [this](const Reply* reply) {
         if (reply && Succeeded(reply->err)) return OnList(*reply);
-        // A refusal of the first page means that nobody is ranked.
-        reply&& _list_page == 0 ? _rows->ShowRows(0, false) : _rows->ShowFailure();
+        const bool nobody_is_ranked = reply && _list_page == 0;
+        nobody_is_ranked ? _rows->ShowRows(0, false) : _rows->ShowFailure();
     };
     page_.Restart(*this, session::AskInTurn(PageRequest(_list_page + 1, _sizeMax), take));
 }

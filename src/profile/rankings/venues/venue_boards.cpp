@@ -47,7 +47,8 @@ void VenueBoards::Show() {
     packets::P_PUB_Ranking_List_REQ request;
     request.request_user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
     const auto take = [this](const packets::P_PUB_Ranking_List_RES* reply) {
-        reply&& Succeeded(reply->err) ? ShowBoards(reply->ranking_list) : _boards->ShowFailure();
+        const bool taken = reply && Succeeded(reply->err);
+        taken ? ShowBoards(reply->ranking_list) : _boards->ShowFailure();
     };
     loading_.Restart(*this, session::AskInTurn(request, take));
 }

@@ -27,7 +27,7 @@ void Item_Inbox_CoinTransferHistory::Set(const packets::_s_transfer_history& rec
     _portrait->SetUserBadge(record.user_label, "#ffffff", _textNickname);
     _imageCurrency->Set("100.currency_icons", chips ? "icon_pokerchip" : "icon_coin");
     _textAmount->Set(text(record.send_gold));
-    _textFee->Set(record.send_gold_fee == 0 ? "" : "(" + text(record.send_gold_fee) + ")");
+    _textFee->Set(record.send_gold_fee == 0 ? "0" : "(" + text(record.send_gold_fee) + ")");
     const auto sent = engine::ReadDate(record.send_date);
     _textDate->Set(sent ? engine::DateText(engine::ToLocal(*sent), "yyyy.MM.dd") : "");
     _textTime->Set(sent ? engine::DateText(engine::ToLocal(*sent), "HH:mm") : "");

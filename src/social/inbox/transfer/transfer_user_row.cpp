@@ -1,9 +1,7 @@
 #include "social/inbox/transfer/transfer_user_row.h"
 
-#include "app/text/dates.h"
 #include "app/text/players.h"
-#include "engine/content/terms.h"
-#include "engine/draw/styles.h"
+#include "social/people/friends/friend_row.h"
 
 namespace social {
 
@@ -19,20 +17,8 @@ void item_transferUser::UpdateInfo(const UserListInfo& user, bool chosen, OnClic
     _textLevel->Show(user._level > 0);
     _goCheckOn->SetActive(chosen);
     _goCheckOff->SetActive(!chosen);
-    ShowLastSeen();
-}
-
-void item_transferUser::ShowLastSeen() {
-    const bool online = user_._isOnline != 0;
-    _goOnline->SetActive(online);
-    _textLastLogin->SetColor(engine::Styles::Color(online ? "green" : "dim"));
-    if (online) return _textLastLogin->SetTerm("friend_item_online");
-    const auto seen = engine::ReadDate(user_._lastLoginTime);
-    _textLastLogin->Set(seen ? app::GetTimeString_noSec(engine::ToLocal(*seen)) : "");
-    // Today, not the same day of another year.
-    if (seen && engine::DateText(engine::ToLocal(*seen), "yyyyMMdd") ==
-                    engine::DateText(app::GetCurrentTime(), "yyyyMMdd"))
-        _textLastLogin->SetColor(engine::Styles::Color("brass"));
+    _goOnline->SetActive(user._isOnline != 0);
+    ShowLastLogin(_textLastLogin, user._isOnline != 0, user._lastLoginTime);
 }
 
 }  // namespace social

@@ -15,7 +15,6 @@ public:
 
 private:
     void OnClickFriend() { on_click_(user_); }
-    void ShowLastSeen();
 
     engine::Ref<ui::PlayerPortrait> _portrait;
     engine::Ref<engine::Text> _textNickname, _textLevel, _textLastLogin;

@@ -1,0 +1,63 @@
+#include "settings/popups/account_exit.h"
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "app/sound/sound_manager.h"
+#include "app/text/term.h"
+#include "commands/boxes.h"
+#include "commands/pc_windows.h"
+#include "net/packets/lobby/system/account.h"
+#include "net/session/network_manager.h"
+#include "net/session/send.h"
+#include "platform_sdk/webview/ov_web_view.h"
+#include "ui/openers/general.h"
+#include "ui/popup/popup_manager.h"
+
+namespace settings {
+
+using engine::Terms;
+
+void LeaveAccount(bool also_provider) {
+    session::NetworkManager::Instance()->Logout(also_provider);
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::GameSetting);
+}
+
+void AccountExit::OnClickLogoutButton() {
+    app::SoundManager::Instance()->PlaySound(0);
+    const auto* windows = commands::PcWindows::OfLobby();
+    const int tables = windows ? windows->OpenTables() : 0;
+    commands::Ask(
+        tables > 0 ? app::FillTerm("setting_logout_playgame", tables) : Terms::Text("setting_logout_info"),
+        [](bool yes) {
+            if (yes) LeaveAccount(true);
+        });
+}
+
+static void OnMayClose(const packets::P_Check_EndUser_RES& reply) {
+    ui::PopupManager::Instance()->HideLoadingUI();
+    constexpr auto kInGame = packets::_e_lcs_err_t(-6000);
+    if (reply.errCd == kInGame)
+        return commands::Tell(Terms::Text("withdrawal_impossible"), {}, Terms::Text("krv_cant_fire"));
+    if (commands::IsError(reply.errCd, "P_Check_EndUser_RES")) return;
+    app::DataManager::Instance()->CheckEnduser = std::make_shared<const packets::P_Check_EndUser_RES>(reply);
+    ui::ShowAccountClosePopup();
+}
+
+void AccountExit::OnClickAccountCloseButton() {
+    app::SoundManager::Instance()->PlaySound(0);
+    session::Send(packets::P_Check_EndUser_REQ{}, this,
+                  [](const packets::P_Check_EndUser_RES& reply) { OnMayClose(reply); });
+}
+
+void AccountExit::OnClickYes(int button) {
+    if (button != ui::CommonPopup::Yes) return;
+    const auto done = [](orvane::WebState state) {
+        if (state == orvane::WebState::Success) return ui::ShowAccountClosePopup();
+        if (state == orvane::WebState::Close || state == orvane::WebState::Fail)
+            commands::TellTerm("Identity_verification_failed");
+    };
+    orvane::OVWebView::ShowCertification(orvane::CertificationCallType::Unresist,
+                                         app::AccountManager::Instance()->playfabID, done);
+}
+
+}  // namespace settings
