@@ -2,6 +2,7 @@
 #include "engine/data/dates.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/world.h"
 #include "sandbox/shop/purchase/money_goods.h"
@@ -26,8 +27,9 @@ P_Get_User_Shop_PC_List_RES Advertised(User& user, const P_Get_User_Shop_PC_List
 P_Get_User_Videotv_PC_List_RES Videos(User& user, const P_Get_User_Videotv_PC_List_REQ&) {
     const auto page = [&](const char* id) { return PageOfVideo(user.world, id); };
     P_Get_User_Videotv_PC_List_RES reply;
-    reply.list_data = {{1, "The final table", page("final-table"), "#highlights #tournament"},
-                       {2, "Omaha in 5 minutes", page("omaha-intro"), "#lesson #omaha"}};
+    reply.list_data = {
+        {1, Say(user, "The final table"), page("final-table"), Say(user, "#highlights #tournament")},
+        {2, Say(user, "Omaha in 5 minutes"), page("omaha-intro"), Say(user, "#lesson #omaha")}};
     return reply;
 }
 

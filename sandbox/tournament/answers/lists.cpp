@@ -63,7 +63,7 @@ auto WindowedList(Choose choose) {
         Views::Start<Push>(user, 0, [&user, request, choose] {
             Push push;
             for (const Tournament* one : WindowOf(request, push, choose(user, request), kGeneralRowsInAFrame))
-                push.datas.push_back(GeneralRow(*one, user));
+                push.datas.push_back(InLanguageOf(user, GeneralRow(*one, user)));
             if constexpr (requires { push.is_view_none; }) push.is_view_none = push.total_cnt == 0;
             return push;
         });
@@ -133,7 +133,8 @@ P_MTT_Lobby_Tour_List_RES OwnNextOnes(User& user, const P_MTT_Lobby_Tour_List_RE
     P_MTT_Lobby_Tour_List_RES reply;
     for (const Tournament* one : OwnOnes(user))
         if (!one->HasStarted())
-            reply.datas.push_back({one->number, int32(one->start()), one->terms.name, one->terms.Type()});
+            reply.datas.push_back(
+                {one->number, int32(one->start()), Say(user, one->terms.name), one->terms.Type()});
     return reply;
 }
 
@@ -141,7 +142,7 @@ P_MTT_Lobby_Tour_List_RES OwnNextOnes(User& user, const P_MTT_Lobby_Tour_List_RE
 P_MTT_Lobby_Banner_RES BehindBanner(User& user, const P_MTT_Lobby_Banner_REQ& request) {
     auto reply = Echo<P_MTT_Lobby_Banner_RES>(request);
     if (const Tournament* one = Schedule::Of(user.world).Find(request.tour_no))
-        reply.data = GeneralRow(*one, user);
+        reply.data = InLanguageOf(user, GeneralRow(*one, user));
     return reply;
 }
 
@@ -152,13 +153,14 @@ P_MTT_Tour_Struct_RES Stages(User& user, const P_MTT_Tour_Struct_REQ& request) {
     if (!final) return reply;
     for (const Tournament* stage : final->stages)
         reply.list_data.push_back({stage->number, stage->start(), stage->Pool(), stage->terms.buy_in,
-                                   stage->terms.fee, stage->terms.name, stage == final, StageDepth(*stage)});
+                                   stage->terms.fee, Say(user, stage->terms.name), stage == final,
+                                   StageDepth(*stage)});
     return reply;
 }
 
 P_MTT_Tour_Struct_Info_RES OneStage(User& user, const P_MTT_Tour_Struct_Info_REQ& request) {
     auto [reply, stage] = ReplyAbout<P_MTT_Tour_Struct_Info_RES>(user, request);
-    if (stage) reply.list_info = GeneralRow(*stage, user);
+    if (stage) reply.list_info = InLanguageOf(user, GeneralRow(*stage, user));
     return reply;
 }
 

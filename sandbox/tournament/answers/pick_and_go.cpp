@@ -1,4 +1,5 @@
 // The pick-and-go lobby: its channels, buying in, and the time attack.
+#include "sandbox/lobby/wording.h"
 #include "sandbox/table/bank.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/answers/records.h"
@@ -27,7 +28,7 @@ P_PNG_Lists_Start_RES Channels(User& user, const P_PNG_Lists_Start_REQ&) {
     for (const Series& channel : Programme(Schedule::Kind::PickAndGo)) {
         const TournamentTerms& terms = channel.stages.front().terms;
         reply.list_data.push_back({terms.buy_in, terms.buy_in * std::rbegin(kMultiples)->times, terms.option,
-                                   terms.name, attendance[terms.option].players,
+                                   Say(user, terms.name), attendance[terms.option].players,
                                    attendance[terms.option].tables});
     }
     reply.reward = TimeAttack::Offers().back().reward;

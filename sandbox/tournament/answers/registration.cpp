@@ -3,6 +3,7 @@
 
 #include "net/packets/lobby/tournament/pick_and_go.h"
 #include "sandbox/lobby/game_servers.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/play/floors.h"
 #include "sandbox/tournament/schedule/entrants.h"
@@ -25,7 +26,7 @@ Tournament* Addressed(User& user, int32 number, _e_currency currency, Reply& rep
         return nullptr;
     }
     reply.tour_type = tournament->terms.Type();
-    reply.tour_name = tournament->terms.name;
+    reply.tour_name = Say(user, tournament->terms.name);
     reply.table_no = TableNumberOf(*tournament);
     if (tournament->terms.currency == currency) return tournament;
     reply.errCd = tournament->terms.ForPokerChips() ? poker_chip_mtt_gold : gold_mtt_poker_chip;

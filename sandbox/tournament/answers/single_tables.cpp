@@ -4,6 +4,7 @@
 #include "net/packets/lobby/tournament/sit_and_go.h"
 #include "net/packets/lobby/tournament/snapshots.h"
 #include "sandbox/lobby/game_servers.h"
+#include "sandbox/tournament/answers/in_language.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/answers/records.h"
 #include "sandbox/tournament/schedule/entrants.h"
@@ -29,7 +30,7 @@ P_SNG_List_Change_INFO SitAndGoWindow(User& user, const P_SNG_List_Start_REQ& re
     const std::map<int32, Attendance> attendance = AttendanceOf(user.world, Kind::SitAndGo);
     P_SNG_List_Change_INFO push;
     for (const Tournament* one : WindowOf(request, push, filling, kGeneralRowsInAFrame)) {
-        _s_list_info& row = push.datas.emplace_back(GeneralRow(*one, user));
+        _s_list_info& row = push.datas.emplace_back(InLanguageOf(user, GeneralRow(*one, user)));
         row.reg_players = one->terms.seats;  // the client reads the size of the table here
         row.sng_player_cnt = attendance.at(one->terms.option).players;
         row.sng_table_cnt = attendance.at(one->terms.option).tables;
@@ -83,7 +84,8 @@ auto OwnGames(Kind kind) {
         for (const Tournament* one : Schedule::Of(user.world).EnteredBy(user))
             if (one->terms.kind == kind && !one->IsOver() && one->LastEntryOf(user)->IsIn() &&
                 IsAskedFor(request, one->number))
-                reply.datas.emplace_back(GeneralRow(*one, user)).reg_players = one->terms.seats;
+                reply.datas.emplace_back(InLanguageOf(user, GeneralRow(*one, user))).reg_players =
+                    one->terms.seats;
         return reply;
     });
 }
@@ -103,7 +105,7 @@ auto TablesOfBuyIn(Kind kind) {
                                    .start_time = one->HasStarted() ? int32(one->start()) : 0,
                                    .state = one->state(),
                                    .running_time = one->Played() * 1000,
-                                   .table_name = one->terms.name,
+                                   .table_name = Say(user, one->terms.name),
                                    .gs_no = one->number});
         }
         return reply;
@@ -128,14 +130,14 @@ auto TablePreview() {
     });
 }
 
-const auto kFillGameDetail = [](auto& push, const Tournament& game, const auto&, const User& user) {
+const auto kFillGameDetail = [](auto& push, const Tournament& game, const auto&, User& user) {
     const TournamentTerms& terms = game.terms;
     P_SNG_Detail_Info& data = push.data;
     push.rank = RankOf(game, user);
     data = {.state = game.state(),
             .remain_players = game.Remaining(),
             .reg_players = terms.seats,
-            .name = terms.name,
+            .name = Say(user, terms.name),
             .buyin = terms.buy_in,
             .fee = terms.fee,
             .start_chips = terms.chips,

@@ -93,7 +93,7 @@ void FillPrizes(P_MTT_Prize_Change_INFO& push, const Tournament& tournament,
     push.is_final_tour = &final == &tournament;
     if (push.is_final_tour) return;
     push.target_tour_no = final.number;
-    push.target_tour_name = push.title = final.terms.name;
+    push.target_tour_name = push.title = Say(user, final.terms.name);
     constexpr const char* kGoesOn =
         "Play stops after level {}. The pool, and everybody who is still in, go on to the final.";
     push.desc = fmt::format(fmt::runtime(Say(user, kGoesOn)), terms.stop_level - 1);

@@ -181,7 +181,7 @@ KRV_EVENTHISTORY_GROUPLIST_RES PastLeagues(User& user, const KRV_EVENTHISTORY_GR
         if (past.empty()) continue;
         EVENTHISTORY_GROUPLIST& group = reply.list.emplace_back();
         group.group_no = number;
-        group.group_title = number == 1 ? "Classic Series" : "Turbo Series";
+        group.group_title = Say(user, number == 1 ? "Classic Series" : "Turbo Series");
         group.group_img = kLeagues[number].picture;
         group.start_date = UtcText(std::ranges::min(past, {}, &Tournament::start)->start());
         group.end_date = UtcText(user.world.clock.Utc());
@@ -198,7 +198,7 @@ KRV_EVENTHISTORY_LIST_RES PastTournaments(User& user, const KRV_EVENTHISTORY_LIS
     KRV_EVENTHISTORY_LIST_RES reply;
     for (const Tournament* one : PastOf(user.world, request.groupNo)) {
         reply.tour_list.push_back({.tno = one->number,
-                                   .title = one->terms.name,
+                                   .title = Say(user, one->terms.name),
                                    .end_date = UtcText(EndOfPlay(*one)),
                                    .buyin = one->terms.Price(),
                                    .enroll = int32(one->entries().size()),

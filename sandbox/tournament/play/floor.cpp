@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "net/packets/lobby/tournament/registration.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/tournament/play/table_packets.h"
 #include "sandbox/tournament/play/tournament_table.h"
@@ -186,7 +187,7 @@ void Floor::Call(const Entry& entry) {
                                              .gs_no = book_.number,
                                              .tourNo = book_.number,
                                              .tableNo = TableNumberOf(book_, entry.table),
-                                             .clubName = terms.name,
+                                             .clubName = Say(*entry.user, terms.name),
                                              .time_start = book_.start(),
                                              .tour_type = terms.Type(),
                                              .png_option_no = wheel_ ? terms.option : 0};
@@ -197,7 +198,7 @@ void Floor::Call(const Entry& entry) {
     call.table_no = TableNumberOf(book_, entry.table);
     call.si_no = terms.Game();
     call.is_baro_enter = terms.IsSingleTable();
-    call.tour_name = terms.name;
+    call.tour_name = Say(*entry.user, terms.name);
     entry.user->Send(call);
 }
 

@@ -1,5 +1,6 @@
 // What a client can ask at a tournament's table, apart from playing the hand.
 #include "net/packets/game/players.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/bank.h"
 #include "sandbox/tournament/play/floor.h"
@@ -90,7 +91,7 @@ P_Registration_Cancel_RES LeaveSitAndGo(Floor& floor, Watcher& watcher, const P_
     if (!back) reply.errCd = Code::sng_reg_cancel_fail_start;
     reply.balance = watcher.user.Has(book.terms.currency).amount;
     reply.balance_seq = watcher.user.Has(book.terms.currency).sequence;
-    reply.tour_name = book.terms.name;
+    reply.tour_name = Say(watcher.user, book.terms.name);
     return reply;
 }
 
@@ -210,7 +211,7 @@ auto EntrantsProfile() {
             reply.data = {.max_chip = std::max(entry->most, entry->stack),
                           .min_chip = std::min(entry->least, entry->stack),
                           .eliminate_cnt = int32(entry->preys.size()),
-                          .name = floor.book().terms.name};
+                          .name = Say(watcher.user, floor.book().terms.name)};
             if constexpr (std::is_same_v<Reply, P_MTT_Profile_RES>)
                 AddPurchases(reply, floor.book().terms, *entry);
         }

@@ -28,7 +28,7 @@ void Guest::NotifyOnce(Notice notice) {
 void Guest::TellNews() {
     const Tournament& book = table->book();
     if (IsNews(P_TGM_Tour_Data_Info::kPid)) {
-        watcher.Send(TournamentData(book));
+        watcher.Send(TournamentData(book, watcher.user));
         TellLevel();
     }
     if (IsNews(P_TGM_State_Info::kPid, int64(book.state()))) {

@@ -1,5 +1,7 @@
 #include "sandbox/tournament/play/table_packets.h"
 
+#include <fmt/format.h>
+
 #include "sandbox/lobby/wording.h"
 #include "sandbox/profile/rankings/boards.h"
 #include "sandbox/server/user.h"
@@ -63,6 +65,12 @@ void AddTimeAttack(P_TGM_Reward_NOTI& reward, const Tournament& book, const Entr
     if (attack.rank_point) reward.png_ta_point = TimeAttack::PointsFor(book.terms.buy_in, entry.place);
 }
 
+// A single table's name ends with its number, which clients cut off; that of a pick-and-go is its channel.
+std::string NumberedName(const Tournament& book, const std::string& name) {
+    const bool is_channel = book.terms.kind == TournamentTerms::Kind::PickAndGo;
+    return fmt::format("{} {}", is_channel ? name.substr(0, name.find(' ')) : name, book.number);
+}
+
 }  // namespace
 
 int32_t PlaceSoFar(const Tournament& book, const Entry& entry) {
@@ -70,12 +78,13 @@ int32_t PlaceSoFar(const Tournament& book, const Entry& entry) {
     return entry.IsIn() ? RankOf(book, *entry.user) : int32(book.entries().size()) + 1 - entry.out_as;
 }
 
-P_TGM_Tour_Data_Info TournamentData(const Tournament& book) {
+P_TGM_Tour_Data_Info TournamentData(const Tournament& book, User& reader) {
     P_TGM_Tour_Data_Info data;
     data.buyin = book.terms.buy_in;
     data.fee = book.terms.fee;
     data.prize_guarantee = book.terms.guarantee;
-    data.tour_name = book.terms.name;
+    data.tour_name = Say(reader, book.terms.name);
+    if (book.terms.IsSingleTable()) data.tour_name = NumberedName(book, data.tour_name);
     data.mtt_sit_out_block_lv = book.terms.sit_out_level;
     return data;
 }
@@ -150,7 +159,7 @@ P_TGM_Reward_NOTI RewardOf(const Tournament& book, const Entry& entry) {
     using Pay = TournamentTerms::Pay;
     const TournamentTerms& terms = book.terms;
     P_TGM_Reward_NOTI reward;
-    reward.tournament_name = terms.name;
+    reward.tournament_name = Say(*entry.user, terms.name);
     const bool may_enter_again = book.TakesEntries() && entry.number <= terms.re_entries;
     reward.rank = may_enter_again ? 0 : PlaceSoFar(book, entry);
     reward.winning_hand = entry.last_cards;
@@ -175,7 +184,7 @@ P_TGM_Reward_NOTI RewardOf(const Tournament& book, const Entry& entry) {
                                                         : Paid::gold;
     reward.is_holdem_pub = terms.pay == Pay::NamedTicket;
     if (reward.is_holdem_pub) {
-        reward.holdem_pub_ticket_name = TicketName(terms.ticket);
+        reward.holdem_pub_ticket_name = Say(*entry.user, TicketName(terms.ticket));
         reward.holdem_pub_ticket_cnt = TicketsHeld(*entry.user, terms.ticket);
     }
     return reward;

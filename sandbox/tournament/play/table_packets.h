@@ -12,7 +12,7 @@ namespace sandbox {
 // Of an entry that is done. It can still get worse while others may enter.
 int32_t PlaceSoFar(const Tournament& book, const Entry& entry);
 
-packets::P_TGM_Tour_Data_Info TournamentData(const Tournament& book);
+packets::P_TGM_Tour_Data_Info TournamentData(const Tournament& book, User& reader);
 packets::P_TGM_Level_NOTI LevelOf(const Tournament& book);
 packets::P_Registration_CMD RegistrationOffer(const Tournament& book, bool is_open);
 // With seconds to decide, the offer to a player who has lost everything; else the one that stands during

@@ -18,7 +18,8 @@ std::string ResultText(const Tournament& tournament, const Entry& entry) {
     const char* result = entry.place    ? "{}: you finished in place {}."
                          : entry.IsIn() ? "{}: you are in the final."
                                         : "{}: you are out.";
-    return fmt::format(fmt::runtime(Say(*entry.user, result)), tournament.terms.name, entry.place);
+    return fmt::format(fmt::runtime(Say(*entry.user, result)), Say(*entry.user, tournament.terms.name),
+                       entry.place);
 }
 
 }  // namespace
@@ -55,11 +56,11 @@ void TellOfResult(const Tournament& tournament, const Entry& entry) {
 void TellOfCancellation(Tournament& tournament) {
     P_MTT_Crash_INFO news;
     news.tour_no = tournament.number;
-    news.tour_name = tournament.terms.name;
     news.crash_by_min_players = 1;
     for (const Entry& entry : tournament.entries()) {
         if (!entry.user->lobby) continue;
         entry.user->Send(RegistrationsOf(*entry.user));
+        news.tour_name = Say(*entry.user, tournament.terms.name);
         entry.user->Send(news);
     }
 }

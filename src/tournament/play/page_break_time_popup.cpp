@@ -20,7 +20,7 @@ static std::string ShortTicketName(const std::string& name) {
     return starts.size() > 13 ? name.substr(0, starts[10]) + "..." : name;
 }
 
-void Item_BreakTimeUser::Set(const Standing& player, int64_t gcKey, bool isShowBB) {
+void Item_BreakTimeUser::Set(const RankedPlayer& player, int64_t gcKey, bool isShowBB) {
     constexpr engine::Color kLeavingOut{102, 102, 102, 255}, kPlaying{255, 255, 255, 255};
     const table::TablePtr table = table::TableCommonFuction::GetTableInfo(gcKey);
     const bool out = player.stack == 0;
@@ -38,7 +38,7 @@ void Item_BreakTimeUser::Set(const Standing& player, int64_t gcKey, bool isShowB
     else
         _textChip->SetNumber(player.stack);
 
-    const Standing::PrizeData& prize = player.prize_data;
+    const RankedPlayer::PrizeData& prize = player.prize_data;
     const bool paid = prize.curreny_1 != _e_currency{} || prize.curreny_2 != _e_currency{};
     _goPrizeLeavingOut->SetActive(table && out && !paid);
     _goPrizePass->SetActive(table && (paid || !out));
@@ -67,10 +67,10 @@ void Item_BreakTimeUser::ShowPrize(_e_currency currency, int64_t amount, const s
     }
 }
 
-void Page_BreakTimePopup::Set(int64_t gcKey, packets::List<Standing> players, const Standing* mine) {
+void Page_BreakTimePopup::Set(int64_t gcKey, packets::List<RankedPlayer> players, const RankedPlayer* mine) {
     mGCKey = gcKey;
     players_ = std::move(players);
-    std::ranges::stable_sort(players_, {}, &Standing::ranking);
+    std::ranges::stable_sort(players_, {}, &RankedPlayer::ranking);
     mine_ = mine ? std::optional(*mine) : std::nullopt;
     _btnBB->SetSilent(false);
     _rankItems->Init(0, this, &Page_BreakTimePopup::OnGetItemByIndex);

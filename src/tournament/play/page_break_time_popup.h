@@ -8,12 +8,12 @@
 
 namespace tournament {
 
-using Standing = packets::MTT_InGame_Rank_Change;
+using RankedPlayer = packets::MTT_InGame_Rank_Change;
 
 // A player's rank, name and stack, and what the place would pay now.
 class Item_BreakTimeUser : public engine::Component {
 public:
-    void Set(const Standing& player, int64_t gcKey, bool isShowBB);
+    void Set(const RankedPlayer& player, int64_t gcKey, bool isShowBB);
 
 private:
     void ShowPrize(packets::_e_currency currency, int64_t amount, const std::string& name);
@@ -29,7 +29,7 @@ private:
 class Page_BreakTimePopup : public engine::Component {
 public:
     // `mine` stands below the list, if there is one.
-    void Set(int64_t gcKey, packets::List<Standing> players, const Standing* mine);
+    void Set(int64_t gcKey, packets::List<RankedPlayer> players, const RankedPlayer* mine);
     void UpdateUI();
 
 private:
@@ -39,8 +39,8 @@ private:
     engine::Ref<Item_BreakTimeUser> _myItem;
     engine::Ref<engine::Toggle> _btnBB;
     int64_t mGCKey = 0;
-    packets::List<Standing> players_;
-    std::optional<Standing> mine_;
+    packets::List<RankedPlayer> players_;
+    std::optional<RankedPlayer> mine_;
     EXPOSE(Page_BreakTimePopup, _rankItems, _myItem, _btnBB, UpdateUI)
 };
 

@@ -1,6 +1,8 @@
 #include "tournament/play/seat_call_strip.h"
 
+#include "engine/content/terms.h"
 #include "engine/core/world.h"
+#include "engine/data/text_pattern.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "table/model/table_common.h"
@@ -20,6 +22,7 @@ constexpr int kRoomForButton = 2;    // the most tables beside which the button 
 
 void SeatCallStrip::OnCreated() {
     Component::OnCreated();
+    stack_ = GetObject().AddChild("stack", false).Add<AbsentStack>();
     SeatCalls::Instance()->AddStrip(*this);
     TournamentManager::Instance()->SeatCallsChanged.Add(this, &SeatCallStrip::Refresh);
     Refresh();
@@ -40,7 +43,11 @@ void SeatCallStrip::Refresh() {
     const bool late = engine::World::Get().clock.RealTime() - call->came_at > kToFirstHand;
     tournament_ = call->packet->tour_no;
     _textTourName->Set(call->packet->tour_name);
-    _textState->SetTerm(late ? "play_enter_late" : "play_enter_title");
+    stack_->SetTable(tournament_, call->packet->table_no);
+    stack_->GetObject().SetActive(late && IsInSight());
+    std::string state = engine::Terms::Text(late ? "play_enter_late" : "play_enter_title");
+    if (const auto chips = stack_->Chips()) state += " · " + engine::NumberText(*chips, "#,0");
+    _textState->Set(state);
     late_->SetActive(late);
     if (at_table_) MakeRoomForButtons();
 }

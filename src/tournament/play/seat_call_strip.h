@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/text.h"
+#include "tournament/play/absent_stack.h"
 
 namespace tournament {
 
@@ -20,6 +21,7 @@ private:
     void Refresh();
     void MakeRoomForButtons();
 
+    engine::Ref<AbsentStack> stack_;
     engine::Ref<engine::Text> _textTourName, _textState;
     engine::Ref<engine::Object> _btnTakeSeat, _btnTakeSeatSmall, late_;
     bool at_table_ = false;

@@ -17,7 +17,7 @@ bool TournamentBreakTimePopup::Fill() {
     if (!reply) return false;
     const auto& players = reply->table_list_data;
     const auto me =
-        std::ranges::find(players, app::AccountManager::Instance()->userNumber, &Standing::user_no);
+        std::ranges::find(players, app::AccountManager::Instance()->userNumber, &RankedPlayer::user_no);
     _pageBreakTimes.at(ChipLeader)->Set(mGCKey, reply->rank_list_data, me == players.end() ? nullptr : &*me);
     _pageBreakTimes.at(TablePage)->Set(mGCKey, players, nullptr);
     _swipe->GoTo(ChipLeader);

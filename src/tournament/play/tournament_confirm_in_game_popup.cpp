@@ -7,6 +7,7 @@
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
 #include "table/view/table_popup_controller.h"
+#include "table/view/tournament_joints.h"
 #include "tournament/model/tournament_manager.h"
 #include "tournament/play/leave_table.h"
 #include "tournament/result/result_parts.h"
@@ -32,7 +33,7 @@ bool TournamentConfirmInGamePopup::Fill() {
     _isReEntry = Boxed<bool>("isReEntry");
 
     InGameOfferPanel::Particulars particulars{
-        .name = table->mTourName.empty() ? table->mName : table->mTourName,
+        .name = table::IsMultiTable(table->mTourType) ? table->mTourName : table->mName,
         .bubble_protection = Boxed<bool>("isBubble"),
         .title = "common_buy-in",
         .re_entries = std::pair(int(Number("curReEntryCount")), int(Number("maxReEntryCount")))};

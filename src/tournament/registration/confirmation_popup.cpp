@@ -9,12 +9,17 @@ namespace tournament {
 
 void ConfirmationPopup::OnCreated() {
     InstantiatePopup::OnCreated();
-    app::LinkRestored.Add(this, &ConfirmationPopup::OnLinkRestored);
+    app::LinkRestored.Add(this, [this] {
+        OnAnswer();
+        awaits_registrations_ = true;
+    });
+    TournamentManager::Instance()->RegistrationsChanged.Add(this, [this] {
+        if (std::exchange(awaits_registrations_, false)) CloseIfBought();
+    });
 }
 
-// An answer that was lost with the link shows in the player's registrations.
-void ConfirmationPopup::OnLinkRestored() {
-    OnAnswer();
+// An answer that was lost with the link shows in the registrations, which follow the login.
+void ConfirmationPopup::CloseIfBought() {
     const bool sells = _panelType == E_PANEL_TYPE::Panel_Confirm;
     if (!IsClose() && sells && TournamentManager::Instance()->IsPlayingTournament(OfferedTournament()))
         ClosePopup();

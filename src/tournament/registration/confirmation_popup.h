@@ -36,7 +36,7 @@ protected:
     virtual void OnClosing() = 0;
 
 private:
-    void OnLinkRestored();
+    void CloseIfBought();
 
     std::vector<engine::Ref<engine::Object>> _goPanel;  // by E_PANEL_TYPE
     std::vector<engine::Ref<engine::Text>> _textCancelTourName;
@@ -46,6 +46,7 @@ private:
     int32_t _tourNo = -1;
     bool _isPokerChip = false;
     bool isConfirmClick = false;
+    bool awaits_registrations_ = false;
     EXPOSE(ConfirmationPopup, _goPanel, _textCancelTourName, _goCompletePanel, _goAuthCompletePanel,
            _goCancelCompletePanel, OnClickClose, OnClickConfirm)
 };

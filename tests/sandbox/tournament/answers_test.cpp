@@ -148,14 +148,15 @@ TEST_F(TournamentAnswers, ReEntriesAreCountedAndOutliveTheLink) {
     EXPECT_TRUE(held[0].is_bust_out);
 }
 
-TEST_F(TournamentAnswers, NotesAndTicketsSpeakThePlayersLanguage) {
+TEST_F(TournamentAnswers, NamesNotesAndTicketsSpeakThePlayersLanguage) {
     user.parts.Get<Settings>().document = R"({"language":4})";
     ASSERT_EQ(Register(kLate).errCd, Code::no_error);
     Scenario("tournament 9004 bust");
-    EXPECT_EQ(Next<P_System_Message_INFO>(*client).message, "Deep Stack: 탈락했습니다.");
+    EXPECT_EQ(Next<P_System_Message_INFO>(*client).message, "딥 스택: 탈락했습니다.");
     const auto detail = [&](int32 number) {
         return Ask<P_MTT_KRV_Detail_Info_RES>(*client, About<P_MTT_KRV_Detail_Info_REQ>(number)).data;
     };
+    EXPECT_EQ(detail(kFree).tournament_name, "웰컴 프리롤");
     EXPECT_EQ(detail(kFree).tournament_memo, "무료로 참가할 수 있습니다.");
     const auto tickets = Ask<P_TicketBox_RES_V2>(*client, P_TicketBox_REQ_V2()).ticket_list;
     for (const int32 number : {kNightly, kCup, kPub})

@@ -38,6 +38,7 @@ TEST_F(TournamentPlay, EachCallStaysUntilItsTableIsOpen) {
     for (const int open : {0, 1}) {
         Wait(15);
         ASSERT_TRUE(Sees("_btnTakeSeat"));
+        Do("expect text Plays without you ·");  // and the stack
         EXPECT_EQ(tables->GetTableCount(), open);
         Press("_btnTakeSeat");
         ASSERT_TRUE(Until([&] { return tables->GetTableCount() == open + 1; }));
