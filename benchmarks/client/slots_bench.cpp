@@ -1,7 +1,7 @@
-// The slot machines on the real client: what it costs to open one, and to draw a big win. Both are the figures
-// of the slowest machine.
+// The slot machines on the real client: what it costs to open one, and to draw a big win. Both are the
+// figures of the slowest machine.
 #include <algorithm>
-#include <numeric>
+#include <span>
 
 #include "benchmarks/bench.h"
 #include "benchmarks/client/timed_play.h"
@@ -10,64 +10,47 @@
 namespace bench {
 namespace {
 
-double Longest(const TimedPlay& play) {
-    return *std::max_element(play.frames_ms.begin(), play.frames_ms.end());
-}
-
-void EnterMachine(TimedPlay& play, int number) {
-    play.frames_ms.clear();
-    play.Do("machine " + std::to_string(number) +
-                "\npatience 30\nexpect widget spinButton\nexpect no widget loadingScreen",
-            "slots");
-}
-
 struct Cost {
     int machine;
     double enter_ms;  // the longest frame on the way: the one in which it is built and first shown
-    double frame_ms;  // the mean one while it stands there
+    double drawn_ms;  // the 99th percentile of the frames of a big win, from the press on
 };
 
-// All that players see, entered one after the other.
-const std::vector<Cost>& CostOfEach() {
+Cost Play(TimedPlay& play, int machine) {
+    play.frames_ms.clear();
+    play.Do("machine " + std::to_string(machine) +
+                "\npatience 30\nexpect widget spinButton\nexpect no widget loadingScreen",
+            "slots");
+    const double enter_ms = *std::ranges::max_element(play.frames_ms);
+    play.Do(
+        "sandbox give poker_chip 20000\nwait 2\npress myCoin\npress _btnOK\nexpect no widget "
+        "_sliderBuyIn\nwait 0.5\nsandbox slot big",
+        "slots");
+    play.frames_ms.clear();
+    play.Do("press spinButton\nwait 7", "slots");
+    const auto drawn = play.frames_ms.begin() + ptrdiff_t(play.frames_ms.size() * 99 / 100);
+    std::ranges::nth_element(play.frames_ms, drawn);
+    return {machine, enter_ms, *drawn};
+}
+
+// All machines that players see, one after the other.
+const std::vector<Cost>& Costs() {
     static const std::vector<Cost> costs = [] {
-        std::vector<Cost> each;
         TimedPlay play(TimedPlay::Drawing::ByProcessor);
-        for (const slots::SlotPosterItem& machine : slots::SlotPresetList::Shared().FindShown()) {
-            EnterMachine(play, machine.id);
-            const double enter_ms = Longest(play);
-            play.frames_ms.clear();
-            play.Do("wait 0.5", "slots");
-            const double sum = std::accumulate(play.frames_ms.begin(), play.frames_ms.end(), 0.0);
-            each.push_back({machine.id, enter_ms, sum / double(play.frames_ms.size())});
-        }
-        return each;
+        std::vector<Cost> all;
+        for (const slots::SlotPosterItem& machine : slots::SlotPresetList::Shared().FindShown())
+            all.push_back(Play(play, machine.id));
+        // What else the computer did meanwhile doesn't count: the slowest ones play again.
+        std::ranges::sort(all, std::greater(), &Cost::drawn_ms);
+        for (Cost& cost : std::span(all).first(6))
+            cost.drawn_ms = std::min(cost.drawn_ms, Play(play, cost.machine).drawn_ms);
+        return all;
     }();
     return costs;
 }
 
-MEASURE("slots.enter_ms") {
-    return std::ranges::max(CostOfEach(), {}, &Cost::enter_ms).enter_ms;
-}
-
-// The 99th percentile of the drawn frames, from the press to the end of the coins.
-double DrawnMs(int machine) {
-    TimedPlay play(TimedPlay::Drawing::ByProcessor);
-    EnterMachine(play, machine);
-    play.Do("wait 1\npress myCoin\npress _btnOK\nexpect no widget _sliderBuyIn\nwait 1\nsandbox slot big", "slots");
-    play.frames_ms.clear();
-    play.Do("press spinButton\nwait 9", "slots");
-    std::sort(play.frames_ms.begin(), play.frames_ms.end());
-    return play.frames_ms[play.frames_ms.size() * 99 / 100];
-}
-
-// The three that cost most at rest have the most to draw in a win, too.
-MEASURE("slots.drawn_ms") {
-    std::vector<Cost> costs = CostOfEach();
-    std::ranges::sort(costs, std::greater(), &Cost::frame_ms);
-    double slowest = 0;
-    for (size_t i = 0; i < 3; ++i) slowest = std::max(slowest, DrawnMs(costs.at(i).machine));
-    return slowest;
-}
+MEASURE("slots.enter_ms") { return std::ranges::max(Costs(), {}, &Cost::enter_ms).enter_ms; }
+MEASURE("slots.drawn_ms") { return std::ranges::max(Costs(), {}, &Cost::drawn_ms).drawn_ms; }
 
 }  // namespace
 }  // namespace bench

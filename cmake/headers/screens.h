@@ -10,8 +10,20 @@
 #include "app/text/term.h"
 #include "components.h"
 #include "engine/anim/tween.h"
+#include "engine/lists/list_view.h"
 #include "net/session/send.h"
 #include "studio/debug.h"
 #include "studio/hook.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
+
+// As InstantiateForScreens in components.h.
+template <class... Managers>
+inline void InstantiateManagers() {
+    (Managers::Instance()->GetObject(), ...);
+}
+inline void InstantiateForPopups() {
+    InstantiateWidgets<engine::ListView, engine::ScrollView>();
+    InstantiateManagers<app::AccountManager, app::DataManager, app::GameSettingManager, app::SignalManager,
+                        app::SoundManager, ui::PopupManager>();
+}

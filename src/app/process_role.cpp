@@ -14,7 +14,8 @@ void ProcessRole::Set(Role role) {
     isMultiClient = role != Role::phone;
     isLobbyHorizontal = role == Role::lobby;
     multiClientType = isMultiClient ? MultiClientType(int(role) - 1) : MultiClientType::Lobby;
-    engine::Layouts::SetVariant(isMultiClient ? "pc" : "");
+    // The other windows are upright, as a phone is.
+    engine::Layouts::SetVariant(isLobbyHorizontal ? "pc" : "");
 }
 
 Role ProcessRole::Get() { return isMultiClient ? Role(int(multiClientType) + 1) : Role::phone; }

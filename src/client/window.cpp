@@ -137,6 +137,8 @@ void Window::TellComponent(const SDL_Event& event) {
                                                                {SDL_WINDOWEVENT_ENTER, PointerMove},
                                                                {SDL_WINDOWEVENT_LEAVE, PointerLeave}};
     if (event.type == SDL_MOUSEMOTION) pc::SendWindowMessage(PointerMove);
+    if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT)
+        pc::SendWindowMessage(LeftButtonUp);
     if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_RIGHT)
         pc::SendWindowMessage(RightButtonUp);
     for (const auto& [number, message] : kMessages)

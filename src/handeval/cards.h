@@ -54,11 +54,7 @@ constexpr CardSum SumOfCard(int index) {
 }
 
 // The cards of a set, by rising index.
-inline std::vector<CardSum> CardsOf(CardMask cards) {
-    std::vector<CardSum> list;
-    for (; cards; cards &= cards - 1) list.push_back(SumOfCard(std::countr_zero(cards)));
-    return list;
-}
+std::vector<CardSum> CardsOf(CardMask cards);
 
 inline CardSum SumOf(CardMask cards) {
     CardSum sum;

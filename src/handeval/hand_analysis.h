@@ -69,20 +69,10 @@ public:
 
     // An Omaha hand is made of exactly two of the four hole cards and three of the board: the choices of
     // either, and the value of the best hand they make.
-    static std::vector<CardSum> compose_pockets_combination(CardMask pocket) { return Choices<2>(pocket); }
-    static std::vector<CardSum> compose_boards_combination(CardMask board) { return Choices<3>(board); }
+    static std::vector<CardSum> compose_pockets_combination(CardMask pocket);
+    static std::vector<CardSum> compose_boards_combination(CardMask board);
     static uint32_t get_om_combinations(const std::vector<CardSum>& pockets,
                                         const std::vector<CardSum>& boards);
-
-private:
-    template <int count>
-    static std::vector<CardSum> Choices(CardMask cards) {
-        std::vector<CardSum> choices;
-        const std::vector<CardSum> from = CardsOf(cards);
-        EachChoice<count>(std::span(from), CardSum{},
-                          [&](const CardSum& choice) { choices.push_back(choice); });
-        return choices;
-    }
 };
 
 }  // namespace handeval

@@ -186,6 +186,12 @@ void Playthrough::GoToLobby() {
     Windows().BringToFront(GetApp().window);
 }
 
+void Playthrough::StayInFront() {
+    const auto living = Windows().Living();
+    const auto front = std::ranges::find(living, Windows().desktop.stack.back(), &TableWindow::handle);
+    addressed_ = front == living.end() ? nullptr : *front;
+}
+
 std::string Playthrough::BalanceDifference() {
     using enum packets::_e_currency;
     for (const packets::_e_currency currency : {gold, ticket, jewel, poker_chip, time_chip}) {

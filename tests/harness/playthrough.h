@@ -71,6 +71,7 @@ public:
     // Brings it to the front. Press, Sees, Do and Shot then mean that window; Client and Screen never do.
     void GoToWindow(int number);
     void GoToLobby();
+    void StayInFront();  // the same for the one on top, without touching it
     const std::shared_ptr<TableWindow>& Addressed() const { return addressed_; }  // null: the lobby
     std::filesystem::path ShotOfDesktop(const std::string& name);
     std::filesystem::path ShotOfWindows(const std::string& name);  // the tables in a row, wherever they are

@@ -109,6 +109,7 @@ std::vector<client::ScriptCommand> Playthrough::WindowCommands() {
     const auto check_count = [](const Words& w) { Count(w[0]); };
     std::vector<client::ScriptCommand> commands{
         {"window lobby", 0, [this](Stage&, const Words&) { GoToLobby(); }},
+        {"window front", 0, [this](Stage&, const Words&) { StayInFront(); }},
         {"window", 1,
          [this](Stage& stage, const Words& w) {
              stage.Wait(stage.patience, [&] { return WindowCount() >= Count(w[0]); });

@@ -93,19 +93,25 @@ void ScriptedHand::Number(Number_t type) {
     PushPacket(info);
 }
 
+template <class P>
+P ScriptedHand::Pay(int seat, int64 chips) {
+    stacks_[seat] -= chips;
+    bets_[seat] += chips;
+    pot_ += chips;
+    P info;
+    info.seatIdx = uint8(seat);
+    info.userChip = stacks_[seat];
+    info.curTotalPot = pot_;
+    return info;
+}
+
 void ScriptedHand::PostBlind(int seat, _e_select_flag flag, int64 chips) {
     P_Blind_Seat_INFO place;
     place._byte_blindType = flag == CO_BTN_SMALL ? _e_blind_type::SMALL : _e_blind_type::BIG;
     place._byte_seatIdx = uint8(seat);
     PushPacket(place);
 
-    stacks_[seat] -= chips;
-    bets_[seat] += chips;
-    pot_ += chips;
-    P_Blind_INFO info;
-    info.seatIdx = uint8(seat);
-    info.userChip = stacks_[seat];
-    info.curTotalPot = pot_;
+    auto info = Pay<P_Blind_INFO>(seat, chips);
     info.rBlind = {flag, chips};
     PushPacket(info);
 }
@@ -125,13 +131,7 @@ void ScriptedHand::Deal(const std::string& cards) {
 }
 
 void ScriptedHand::Act(int seat, _e_select_flag flag, int64 chips) {
-    stacks_[seat] -= chips;
-    bets_[seat] += chips;
-    pot_ += chips;
-    P_Select_INFO info;
-    info.seatIdx = uint8(seat);
-    info.userChip = stacks_[seat];
-    info.curTotalPot = pot_;
+    auto info = Pay<P_Select_INFO>(seat, chips);
     info.rSelect._int_btnFlags = flag;
     (flag == CO_BTN_RAISE ? info.rSelect._long_raiseChip : info.rSelect._long_betChip) = chips;
     PushPacket(info);

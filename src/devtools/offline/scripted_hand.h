@@ -18,6 +18,8 @@ public:
 private:
     void SetState(packets::_e_table_state_t state);
     void Number(packets::P_Stage_Number_INFO::StageNo_t type);
+    template <class P>
+    P Pay(int seat, int64_t chips);  // what the others are told of it
     void PostBlind(int seat, packets::_e_select_flag flag, int64_t chips);
     void DealHands();
     void Deal(const std::string& cards);  // "Kd 7c 2h"

@@ -25,7 +25,11 @@ void RasterScales::NextFrame(float base_scale) {
 }
 
 float RasterScales::For(const Affine& m) {
-    if (IsScale(m, base_)) return base_;
+    const bool is_back = now_.settled.empty() && now_.moving.empty();
+    if (IsScale(m, base_)) {
+        if (is_back) now_.settled.push_back(base_);
+        return base_;
+    }
     const float scale = std::sqrt(std::max(m.a * m.a + m.b * m.b, m.c * m.c + m.d * m.d));
     const auto is_scale = [scale](float other) { return std::abs(other - scale) < 0.001f * scale; };
     if (is_scale(base_) || !(scale > 0)) return base_;
@@ -39,6 +43,12 @@ float RasterScales::For(const Affine& m) {
         return scale;
     }
     now_.moving.push_back(place);
+    // At the back lies a scene's ground, which moves only while the window is being sized: in each frame
+    // then.
+    if (is_back && before_.moving.empty()) {
+        now_.settled.push_back(scale);
+        return scale;
+    }
     return base_ * Coarse(scale / base_);
 }
 

@@ -71,7 +71,9 @@ Wish Measure(Object& object, bool upright, float width) {
     }
     if (!wish) {
         const float size = upright ? object.Size().y : object.Size().x;
-        wish = Wish{size, size};
+        // What a gap was given as its share it gives back when others need it.
+        const bool shares = cell && cell->Weight() > 0;
+        wish = Wish{shares ? 0 : size, size};
     }
     if (cell) {
         const float least = upright ? cell->least_.y : cell->least_.x;

@@ -1,5 +1,7 @@
 #include "ui/popup/opener.h"
 
+#include <deque>
+
 #include "app/game_setting_manager.h"
 #include "app/process_role.h"
 #include "ui/popup/popup_host.h"
@@ -7,49 +9,74 @@
 
 namespace ui {
 
-PopupPath InSlotScene(std::string special, std::string normal) {
-    return {std::move(special), std::move(normal), [] { return Host().Scene() == SceneType::Slot; }};
+PopupPath InSlotScene(const char* special, const char* normal) {
+    return {special, normal, [] { return Host().Scene() == SceneType::Slot; }};
 }
-PopupPath AtTable(std::string special, std::string normal) {
-    return {std::move(special), std::move(normal), [] { return Host().Scene() == SceneType::GameRoom; },
-            true};
+PopupPath AtTable(const char* special, const char* normal) {
+    return {special, normal, [] { return Host().Scene() == SceneType::GameRoom; }, true};
 }
-PopupPath OnPc(std::string special, std::string normal) {
-    return {std::move(special), std::move(normal), [] { return app::ProcessRole::isMultiClient; }};
+PopupPath OnPc(const char* special, const char* normal) {
+    return {special, normal, [] { return app::ProcessRole::isMultiClient; }};
 }
-PopupPath InHorizontalMode(std::string special, std::string normal) {
-    return {std::move(special), std::move(normal),
-            [] { return app::GameSettingManager::IsHorizontalMode(); }};
+PopupPath InHorizontalMode(const char* special, const char* normal) {
+    return {special, normal, [] { return app::GameSettingManager::IsHorizontalMode(); }};
 }
 
-PopupPath PopupPath::With(std::string key, int value) && {
-    constants_.emplace_back(std::move(key), value);
-    return std::move(*this);
+namespace {
+
+struct RowText {
+    const PopupKind* kind;
+    PopupPath path;
+    std::vector<BagKey> keys;
+};
+
+std::deque<RowText>& AllRows() {
+    static std::deque<RowText> rows;
+    return rows;
 }
 
-studio::QNVariant PopupPath::NewBag() const {
-    const bool special = is_special_ && is_special_();
+}  // namespace
+
+PopupRow::PopupRow(const PopupKind& kind, const PopupPath& path, std::initializer_list<BagKey> keys)
+    : kind_(&kind) {
+    const RowText& row = AllRows().emplace_back(RowText{&kind, path, keys});
+    path_ = &row.path;
+    keys_ = row.keys.data();
+}
+
+studio::QNVariant PopupRow::NewBag() const {
+    const bool special = path_->is_special && path_->is_special();
     studio::QNVariant bag;
-    bag.AppendString("Object_path", special ? special_ : normal_);
-    if (special && in_game_) bag.AppendObject<bool>("isInGamePopup", true);
-    for (const auto& [key, value] : constants_) bag.AppendInt(key, value);
+    bag.AppendString("Object_path", special ? path_->special : path_->normal);
+    if (special && path_->in_game) bag.AppendObject<bool>("isInGamePopup", true);
+    if (path_->constant) bag.AppendInt(path_->constant, path_->constant_value);
     return bag;
 }
 
-void PopupPath::Describe(PopupOpening& opening) const {
-    opening.path = normal_;
-    if (!special_.empty()) opening.path += " | " + special_;
-    std::erase_if(opening.keys, [&](const PopupOpening::Key& key) {
-        if (key.type != "path") return false;
-        opening.path += " | " + key.name;
-        return true;
-    });
-    if (in_game_) opening.keys.push_back({"isInGamePopup", "object"});
-    for (const auto& [key, value] : constants_) opening.keys.push_back({key, "int"});
+void PopupRow::PutFlag(studio::QNVariant& bag, const BagKey& key, bool value) {
+    if (key.form == BagKey::Inverted)
+        bag.AppendInt(key.name, value ? 0 : 1);
+    else if (key.form != BagKey::Path)
+        bag.AppendObject<bool>(key.name, value);
+    else if (value)
+        bag.AppendString("Object_path", key.name);
 }
 
-std::vector<PopupOpening>& PopupOpening::All() {
-    static std::vector<PopupOpening> openings;
+std::vector<PopupOpening> PopupOpening::All() {
+    static constexpr const char* kForms[] = {"text", "int", "long", "object", "inverted flag"};
+    std::vector<PopupOpening> openings;
+    for (const auto& [kind, path, keys] : AllRows()) {
+        PopupOpening& opening = openings.emplace_back(PopupOpening{kind, path.normal, {}});
+        if (path.special) opening.path += std::string(" | ") + path.special;
+        for (const BagKey& key : keys) {
+            if (key.form == BagKey::Path)
+                opening.path += std::string(" | ") + key.name;
+            else
+                opening.keys.push_back({key.name, kForms[key.form]});
+        }
+        if (path.in_game) opening.keys.push_back({"isInGamePopup", "object"});
+        if (path.constant) opening.keys.push_back({path.constant, "int"});
+    }
     return openings;
 }
 

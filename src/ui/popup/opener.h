@@ -11,7 +11,9 @@
 #pragma once
 
 #include <functional>
+#include <initializer_list>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "studio/variant.h"
@@ -22,77 +24,63 @@ namespace ui {
 class TablePopupOwner;
 
 // The template that a popup is made from: a resource path, or one of two by where the player is.
-class PopupPath {
-public:
-    PopupPath(std::string path) : normal_(std::move(path)) {}
-    PopupPath(const char* path) : PopupPath(std::string(path)) {}
-    PopupPath(std::string special, std::string normal, bool (*is_special)(), bool in_game = false)
-        : normal_(std::move(normal)),
-          special_(std::move(special)),
-          is_special_(is_special),
-          in_game_(in_game) {}
+//
+// Hundreds of files include hundreds of rows, so what a row is made of costs the compiler next to nothing:
+// literals, and no code for a type before somebody opens a popup with it.
+struct PopupPath {
+    constexpr PopupPath(const char* path) : normal(path) {}
+    constexpr PopupPath(const char* special, const char* normal, bool (*is_special)(), bool in_game = false)
+        : normal(normal), special(special), is_special(is_special), in_game(in_game) {}
 
     // A number that this opening always gives.
-    PopupPath With(std::string key, int value) &&;
+    constexpr PopupPath With(const char* key, int value) const {
+        PopupPath path = *this;
+        path.constant = key;
+        path.constant_value = value;
+        return path;
+    }
 
-    studio::QNVariant NewBag() const;
-    void Describe(struct PopupOpening& opening) const;
-
-private:
-    std::string normal_;
-    std::string special_;
-    bool (*is_special_)() = nullptr;
-    bool in_game_ = false;  // the special one stands over a table
-    std::vector<std::pair<std::string, int>> constants_;
+    const char* normal;
+    const char* special = nullptr;
+    bool (*is_special)() = nullptr;
+    bool in_game = false;  // the special one stands over a table
+    const char* constant = nullptr;
+    int constant_value = 0;
 };
-PopupPath InSlotScene(std::string special, std::string normal);
-PopupPath AtTable(std::string special, std::string normal);  // adds "isInGamePopup"
-PopupPath OnPc(std::string special, std::string normal);
-PopupPath InHorizontalMode(std::string special, std::string normal);
+PopupPath InSlotScene(const char* special, const char* normal);
+PopupPath AtTable(const char* special, const char* normal);  // adds "isInGamePopup"
+PopupPath OnPc(const char* special, const char* normal);
+PopupPath InHorizontalMode(const char* special, const char* normal);
 
-// One parameter: its name in the bag, and how an argument is put there.
+// One parameter: its name in the bag, and how it travels there.
+struct BagKey {
+    enum Form { Text, Int, Long, Object, Inverted, Path };
+    const char* name;
+    Form form;
+};
 template <class T>
-struct PopupKey {
-    std::string name;
-    std::string type;  // for the catalogue
-    void (*put)(studio::QNVariant& bag, const std::string& name, T value);
-};
+struct PopupKey : BagKey {};  // it takes a T
 
 namespace key {
 
-inline PopupKey<std::string> Text(std::string name) {
-    return {std::move(name), "text",
-            [](auto& bag, auto& key, auto v) { bag.AppendString(key, std::move(v)); }};
-}
-inline PopupKey<int32_t> Int(std::string name) {
-    return {std::move(name), "int", [](auto& bag, auto& key, auto v) { bag.AppendInt(key, v); }};
-}
-inline PopupKey<int64_t> Long(std::string name) {
-    return {std::move(name), "long", [](auto& bag, auto& key, auto v) { bag.AppendLong(key, v); }};
-}
+constexpr PopupKey<std::string> Text(const char* name) { return {{name, BagKey::Text}}; }
+constexpr PopupKey<int32_t> Int(const char* name) { return {{name, BagKey::Int}}; }
+constexpr PopupKey<int64_t> Long(const char* name) { return {{name, BagKey::Long}}; }
 // An enumeration that travels as its number.
 template <class E>
-PopupKey<E> Number(std::string name) {
-    return {std::move(name), "int", [](auto& bag, auto& key, E v) { bag.AppendInt(key, int32_t(v)); }};
+constexpr PopupKey<E> Number(const char* name) {
+    return {{name, BagKey::Int}};
 }
 // Anything else: a record, a list, a callback, a flag. It is read back by exactly this type.
 template <class T>
-PopupKey<T> Boxed(std::string name) {
-    return {std::move(name), "object",
-            [](auto& bag, auto& key, T v) { bag.template AppendObject<T>(key, std::move(v)); }};
+constexpr PopupKey<T> Boxed(const char* name) {
+    return {{name, BagKey::Object}};
 }
-inline PopupKey<bool> Flag(std::string name) { return Boxed<bool>(std::move(name)); }
+constexpr PopupKey<bool> Flag(const char* name) { return Boxed<bool>(name); }
 // Some flags travel as 0 for true and 1 for false. ReadInverted turns them back.
-inline PopupKey<bool> Inverted(std::string name) {
-    return {std::move(name), "inverted flag",
-            [](auto& bag, auto& key, bool v) { bag.AppendInt(key, v ? 0 : 1); }};
-}
+constexpr PopupKey<bool> Inverted(const char* name) { return {{name, BagKey::Inverted}}; }
 // True chooses this template in place of the row's own.
-inline PopupKey<bool> PathIf(std::string path) {
-    return {std::move(path), "path", [](auto& bag, auto& key, bool v) {
-                if (v) bag.AppendString("Object_path", key);
-            }};
-}
+constexpr PopupKey<bool> PathIf(const char* path) { return {{path, BagKey::Path}}; }
 
 }  // namespace key
 inline bool ReadInverted(const studio::QNVariant& bag, const std::string& key) {
@@ -108,32 +96,54 @@ struct PopupOpening {
     std::string path;  // several, where the opening chooses one
     std::vector<Key> keys;
 
-    static std::vector<PopupOpening>& All();
+    static std::vector<PopupOpening> All();
 };
+
+// What a row says. The types of its parameters are the business of BagRow.
+class PopupRow {
+public:
+    PopupRow(const PopupKind& kind, const PopupPath& path, std::initializer_list<BagKey> keys);
+    const PopupKind& Kind() const { return *kind_; }
+
+protected:
+    studio::QNVariant NewBag() const;
+    static void PutFlag(studio::QNVariant& bag, const BagKey& key, bool value);
+    template <class T>
+    static void Put(studio::QNVariant& bag, const BagKey& key, T value);
+
+    const PopupKind* kind_;
+    const PopupPath* path_;  // this and the keys lie in the list of all rows
+    const BagKey* keys_;
+};
+
+template <class T>
+void PopupRow::Put(studio::QNVariant& bag, const BagKey& key, T value) {
+    if constexpr (std::is_same_v<T, bool>) {
+        PutFlag(bag, key, value);
+    } else {
+        if constexpr (std::is_same_v<T, std::string>)
+            if (key.form == BagKey::Text) return void(bag.AppendString(key.name, std::move(value)));
+        if constexpr (std::is_enum_v<T> || std::is_same_v<T, int32_t>)
+            if (key.form == BagKey::Int) return void(bag.AppendInt(key.name, int32_t(value)));
+        if constexpr (std::is_same_v<T, int64_t>)
+            if (key.form == BagKey::Long) return void(bag.AppendLong(key.name, value));
+        bag.AppendObject<T>(key.name, std::move(value));
+    }
+}
 
 // The row itself: it packs one argument for each key, in their order.
 template <class... Args>
-class BagRow {
+class BagRow : public PopupRow {
 public:
-    BagRow(const PopupKind& kind, PopupPath path, PopupKey<Args>... keys)
-        : kind_(kind), path_(std::move(path)), keys_(std::move(keys)...) {
-        PopupOpening opening{&kind, {}, {}};
-        std::apply([&](auto&... key) { (opening.keys.push_back({key.name, key.type}), ...); }, keys_);
-        path_.Describe(opening);
-        PopupOpening::All().push_back(std::move(opening));
-    }
+    BagRow(const PopupKind& kind, const PopupPath& path, PopupKey<Args>... keys)
+        : PopupRow(kind, path, {keys...}) {}
 
-    const PopupKind& Kind() const { return kind_; }
     studio::QNVariant Bag(Args... args) const {
-        studio::QNVariant bag = path_.NewBag();
-        std::apply([&](auto&... key) { (key.put(bag, key.name, std::move(args)), ...); }, keys_);
+        studio::QNVariant bag = NewBag();
+        [[maybe_unused]] const BagKey* key = keys_;
+        (Put<Args>(bag, *key++, std::move(args)), ...);
         return bag;
     }
-
-private:
-    const PopupKind& kind_;
-    PopupPath path_;
-    std::tuple<PopupKey<Args>...> keys_;
 };
 
 void OpenFromRow(const PopupKind& kind, studio::QNVariant bag);
@@ -145,7 +155,7 @@ struct Opener : BagRow<Args...> {
     void operator()(Args... args) const { OpenFromRow(this->Kind(), this->Bag(std::move(args)...)); }
 };
 template <class... Args>
-Opener(const PopupKind&, PopupPath, PopupKey<Args>...) -> Opener<Args...>;
+Opener(const PopupKind&, const PopupPath&, PopupKey<Args>...) -> Opener<Args...>;
 
 // The same for the popups of one table, which is the first argument.
 template <class... Args>
@@ -156,7 +166,7 @@ struct TableOpener : BagRow<Args...> {
     }
 };
 template <class... Args>
-TableOpener(const PopupKind&, PopupPath, PopupKey<Args>...) -> TableOpener<Args...>;
+TableOpener(const PopupKind&, const PopupPath&, PopupKey<Args>...) -> TableOpener<Args...>;
 
 // Several ways to open that share a name:
 //

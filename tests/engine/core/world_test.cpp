@@ -93,14 +93,25 @@ TEST_F(WorldTest, TimeStandsStillWhileSuspended) {
     }
 }
 
+// Known once, however often the tests are repeated.
+void KnowScenes() {
+    [[maybe_unused]] static const bool known = [] {
+        World::RegisterScene("lobby", [](Object& scene) {
+            scene.AddChild("manager").Add<Manager>().value = 7;
+            scene.AddChild("a").Add<Probe>().then["created"] = [&scene] { EXPECT_TRUE(scene.Find("b")); };
+            scene.AddChild("b").Add<Probe>();
+        });
+        World::RegisterScene("table", [](Object& scene) { scene.AddChild("t").Add<Probe>(); });
+        World::RegisterScene("last", [](Object& scene) {
+            scene.AddChild("p").Add<Probe>().then["hidden"] = [] { Service<Manager>::Get()->value++; };
+        });
+        return true;
+    }();
+}
+
 TEST_F(WorldTest, ScenesReplaceEachOtherAndServicesStay) {
     harness::ExpectError("There is no scene nowhere");
-    World::RegisterScene("lobby", [](Object& scene) {
-        scene.AddChild("manager").Add<Manager>().value = 7;
-        scene.AddChild("a").Add<Probe>().then["created"] = [&scene] { EXPECT_TRUE(scene.Find("b")); };
-        scene.AddChild("b").Add<Probe>();
-    });
-    World::RegisterScene("table", [](Object& scene) { scene.AddChild("t").Add<Probe>(); });
+    KnowScenes();
     Actor& listener = root.AddChild("listener").Add<Actor>();
     world.SceneLoaded.Add(&listener,
                           [](const std::string& name) { Probe::notes.push_back("loaded " + name); });
@@ -127,9 +138,7 @@ TEST_F(WorldTest, ScenesReplaceEachOtherAndServicesStay) {
 }
 
 TEST_F(WorldTest, QuittingEndsTheScenesWhileServicesStandAndMakesNoNewOnes) {
-    World::RegisterScene("last", [](Object& scene) {
-        scene.AddChild("p").Add<Probe>().then["hidden"] = [] { Service<Manager>::Get()->value++; };
-    });
+    KnowScenes();
     world.LoadScene("last");
     Manager& manager = *Service<Manager>::Get();
     int seen = 0;

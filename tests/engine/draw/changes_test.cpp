@@ -216,16 +216,30 @@ TEST(RasterScales, AreExactAtRestAndFewInMotion) {
         const float scale = 0.6f + 0.05f * age;
         return Affine::Translation({x, 0}) * Affine::Scale({scale, scale});
     };
-    scales.NextFrame(1);
-    for (int frame = 1; frame <= 12; ++frame) {
+    const auto next_frame = [&] {
         scales.NextFrame(1);
+        scales.For({});  // the ground
+    };
+    next_frame();
+    for (int frame = 1; frame <= 12; ++frame) {
+        next_frame();
         EXPECT_EQ(scales.For(card(0, frame)), 1);
         EXPECT_EQ(scales.For(card(50, frame - 1)), 1);
     }
     for (const float x : {0, 7}) {
-        scales.NextFrame(1);
+        next_frame();
         EXPECT_FLOAT_EQ(scales.For(card(x, 12)), 1.2f) << "it rests, and then moves without growing";
     }
+
+    // Another scene, and then a window that is being sized.
+    const auto ground_at = [&](float scale) {
+        scales.NextFrame(1);
+        return scales.For(Affine::Scale({scale, scale}));
+    };
+    next_frame();
+    EXPECT_FLOAT_EQ(ground_at(0.7f), 0.7f);
+    for (const float scale : {0.72f, 0.74f, 0.76f}) EXPECT_EQ(ground_at(scale), 1);
+    EXPECT_FLOAT_EQ(ground_at(0.76f), 0.76f);
 }
 
 }  // namespace

@@ -49,6 +49,20 @@ TEST_F(ContainerTest, RowSharesWhatIsLeftByWeight) {
     EXPECT_EQ(In(one), (Rect{95, 20, 275, 140}));
 }
 
+TEST_F(ContainerTest, AGapGivesBackWhatOthersNeed) {
+    box.Add<Column>();
+    Object& late = Add(box, "late", {10, 30});
+    Object& gap = box.AddChild("gap");
+    gap.SetPlace(Placement::Fill());  // as a plain <Node weight="1"/>
+    Cell::Of(gap).SetWeight(1);
+    Object& last = Add(box, "last", {10, 50});
+    for (const bool shown : {false, true, false}) {
+        late.SetActive(shown);
+        world.Step(0.1);
+        EXPECT_EQ(In(last).y, 150) << shown;
+    }
+}
+
 TEST_F(ContainerTest, ColumnFitsTextsThatWrap) {
     Column& column = box.Add<Column>();
     column.SetPadding({10, 10, 10, 10});

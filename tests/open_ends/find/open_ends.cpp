@@ -35,6 +35,9 @@ bool IsOpen(const Receipt& receipt) {
     return goes_up && !commands::FindRow(receipt.packet) && !GoesToHandler(receipt);
 }
 
+// A build folder elsewhere has only a link to the content.
+std::filesystem::path Checkout() { return std::filesystem::canonical(engine::ContentFolder()).parent_path(); }
+
 Listed ReadLine(std::string_view line, std::string feature) {
     const size_t blank = line.find(' '), colon = std::min(line.find(": "), line.size());
     if (blank >= colon)
@@ -46,9 +49,22 @@ Listed ReadLine(std::string_view line, std::string feature) {
 
 }  // namespace
 
+std::string SourcesText(const std::function<bool(const std::string& file)>& wanted) {
+    std::string text;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(Checkout() / "src")) {
+        const std::filesystem::path file = entry.path();
+        if ((file.extension() != ".h" && file.extension() != ".cpp") || !wanted(file)) continue;
+        std::istringstream lines(engine::ReadFile(file).value());
+        for (std::string line; std::getline(lines, line);) text += line.substr(0, line.find("//")) + '\n';
+        text += "}\n";
+    }
+    return text;
+}
+
 std::set<End> Find() {
     std::set<End> ends = FindUnboundClicks();
     ends.merge(FindKeepersOfPlayers());
+    ends.merge(FindUncalled());
     for (const Receipt& receipt : session::AllReceipts())
         if (IsOpen(receipt)) ends.insert({"receive", receipt.Name()});
     for (const RequestRule& rule : session::AllRequestRules())
@@ -62,8 +78,7 @@ std::set<End> Find() {
 
 std::vector<Listed> ReadLists() {
     std::vector<Listed> all;
-    for (const auto& file :
-         engine::FilesIn(engine::ContentFolder().parent_path() / "tests/open_ends", ".txt")) {
+    for (const auto& file : engine::FilesIn(Checkout() / "tests/open_ends", ".txt")) {
         if (file.filename() == "CMakeLists.txt") continue;
         std::istringstream text(engine::ReadFile(file).value());
         for (std::string line; std::getline(text, line);)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <compare>
+#include <functional>
 #include <set>
 #include <string>
 #include <vector>
@@ -18,6 +19,10 @@ struct End {
 std::set<End> Find();
 std::set<End> FindUnboundClicks();     // those of the kind "click"
 std::set<End> FindKeepersOfPlayers();  // and of the kind "player"
+std::set<End> FindUncalled();          // popups that nothing opens, requests that nothing sends
+
+// The client's sources without their comments, one behind the other: those whose path is wanted.
+std::string SourcesText(const std::function<bool(const std::string& file)>& wanted);
 
 // A line of the lists.
 struct Listed {

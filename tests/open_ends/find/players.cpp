@@ -1,18 +1,8 @@
 // Which managers keep what they know when the player goes: worked out from their sources.
-#include "engine/base/files.h"
 #include "tests/open_ends/find/open_ends.h"
 
 namespace open_ends {
 namespace {
-
-std::string Sources() {
-    std::string all;
-    const auto folder = engine::ContentFolder().parent_path() / "src";
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-        if (entry.path().extension() == ".h" || entry.path().extension() == ".cpp")
-            all += engine::ReadFile(entry.path()).value() + "\n}\n";
-    return all;
-}
 
 // Of a function that stands in its .cpp, or in the class of one that has no header.
 bool Listens(const std::string& sources, const std::string& manager) {
@@ -31,7 +21,7 @@ bool Listens(const std::string& sources, const std::string& manager) {
 
 std::set<End> FindKeepersOfPlayers() {
     std::set<End> keepers;
-    const std::string sources = Sources();
+    const std::string sources = SourcesText([](const std::string&) { return true; });
     constexpr std::string_view kBase = "QNMonoSingleton<";
     for (size_t at = sources.find(kBase); at != sources.npos; at = sources.find(kBase, at + 1)) {
         const size_t name = at + kBase.size();
