@@ -101,6 +101,12 @@ TEST_F(TableWindowTest, AWaitingTableTakesKeyboardAndPlaceOnlyFromOneThatIsntNee
     InTable(2, kBegin);
     EXPECT_EQ(Desk().stack.back(), Window(2)->handle);
     EXPECT_NE(Desk().foreground, Window(2)->handle) << "the player may be writing in the lobby";
+    InTable(1, kBegin);
+    EXPECT_EQ(Desk().stack.back(), Window(2)->handle) << "the player may be about to decide there";
+    GoToLobby();
+    SendWindowMessage(WindowMessage::LeftButtonUp);
+    Wait(0.2);
+    EXPECT_EQ(Desk().stack.back(), Window(1)->handle) << "the other one was left for the lobby";
 }
 
 TEST_F(TableWindowTest, TheHighlightFollowsTheCursor) {

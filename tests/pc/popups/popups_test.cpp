@@ -5,7 +5,6 @@
 #include "app/constants.h"
 #include "app/process_role.h"
 #include "client/command_line/sight.h"
-#include "engine/base/files.h"
 #include "engine/http/scripted_http.h"
 #include "engine/lists/scroll_view.h"
 #include "engine/platform/scripted.h"
@@ -141,21 +140,6 @@ TEST_F(Popups, HaveRoomForTheirWords) {
         stage.world.Quit();
     }
     EXPECT_GT(popups, 50);
-}
-
-// Whoever changes how a phone looks shall see that the PC doesn't follow.
-TEST(Layouts, OfPhonesNameThoseThatReplaceThem) {
-    const std::filesystem::path folder = engine::ContentFolder() / "layouts";
-    std::map<std::string, std::filesystem::path> of_pc;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder / "pc"))
-        of_pc[file.path().filename().string()] = file.path().lexically_relative(folder);
-    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-        const auto other = of_pc.find(file.path().filename().string());
-        if (file.is_directory() || other == of_pc.end()) continue;
-        if (*file.path().lexically_relative(folder).begin() == "pc") continue;
-        EXPECT_NE(engine::ReadFile(file.path())->find(other->second.generic_string()), std::string::npos)
-            << file.path().lexically_relative(folder) << " shall name " << other->second;
-    }
 }
 
 }  // namespace

@@ -1,10 +1,14 @@
+#include <gmock/gmock.h>
+
 #include "app/account/account_manager.h"
 #include "app/bookmarks.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/testing.h"
 #include "net/packets/lobby/tournament/snapshots.h"
 #include "pc/lobby/tournaments/mtt_sub_popup.h"
 #include "tests/pc/tournaments/screens_test.h"
 #include "tournament/model/tournament_manager.h"
+#include "tournament/parts/pc_mtt_state.h"
 
 namespace pc {
 namespace {
@@ -44,6 +48,41 @@ TEST(PcTournamentOrder, PinnedOnesStayOnTopAndEqualOnesKeepTheirOrder) {
         tournament::ListEntries sorted = entries;
         SortTournaments(sorted, order);
         EXPECT_EQ(IdsOf(sorted), expected) << int(order.key) << order.descending;
+    }
+}
+
+TEST(PcTournamentBadge, ShowsTheStateThatItsHostHasWorkedOut) {
+    engine::TestWorld stage;
+    const auto badge = engine::Layouts::Build<tournament::PC_MTT_State>(stage.world.Detached());
+    const auto text = [&](const char* name) {
+        return badge->GetObject().Find(name)->Get<engine::Text>()->Get();
+    };
+    struct Case {
+        State state;
+        const char* panel;  // the only one; null: neither the group is shown
+        const char *caption, *time, *note;
+    };
+    constexpr Case kCases[] = {
+        {State::Announced, "_panel_expected", "infopopup_prearranged", "1:00", "later"},
+        {State::RegistAlert, "_panel_regist_alert", "mtt_info_time1", "1:00", "later"},
+        {State::Late_Reg, "_panel_lateReg", "common_progresstime", "1:00", "later"},
+        {State::Enter, "_panel_running", "common_progresstime", "1:00", ""},
+        {State::Finish, nullptr, "Ended 1:00", "common_tournament_finished", ""},
+        {State::Abnormal, "_panel_abnormal", "Ended 1:00", "common_tournament_finished", ""},
+        {State::Pause, nullptr, "1:00", "mtt_list_enter", ""},
+    };
+    for (const Case& row : kCases) {
+        SCOPED_TRACE(int(row.state));
+        badge->SetMTTState(row.state, false);
+        badge->Update_MainTime("1:00");
+        badge->Update_SubTime("later");
+        const auto& group = *badge->GetObject().Find("_layoutGroup_State");
+        EXPECT_EQ(group.Active(), row.panel != nullptr);
+        for (const auto& panel : group.Children())
+            EXPECT_EQ(panel->Active(), row.panel && panel->Name() == row.panel) << panel->Name();
+        EXPECT_THAT(text("_text_main"), testing::StartsWith(engine::Terms::Text(row.caption)));
+        EXPECT_EQ(text("_text_mainTime"), engine::Terms::Text(row.time));
+        EXPECT_EQ(text("_text_subTimeinfo"), row.note);
     }
 }
 

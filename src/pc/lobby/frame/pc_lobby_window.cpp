@@ -7,6 +7,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
 #include "pc/desktop/window_sizes.h"
+#include "pc/lobby/frame/waiting_tables.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/window/frame/caption_bar.h"
 #include "ui/openers/shop.h"
@@ -63,6 +64,11 @@ void PCLobbyWindow::Open() {
 void PCLobbyWindow::OnPopupControllerChanged() {
     if (const auto popups = PopupManager::Instance()->GetPopupController())
         popups->SetCaptionBar(_captionBar);
+}
+
+void PCLobbyWindow::WndProc(WindowMessage message) {
+    if (message == WindowMessage::LeftButtonUp && PCLobbyNetworkManager::Instance()) TurnToLobby();
+    WindowComponent::WndProc(message);
 }
 
 void PCLobbyWindow::SetMinMax() {

@@ -26,6 +26,7 @@ public:
     void ProcessLockList(std::vector<int64_t> list);
 
     void Open() override;
+    void WndProc(WindowMessage message) override;
 
 private:
     void OnClose() override;

@@ -29,19 +29,29 @@ void BringWaitingTable() {
         return table->_connectComplete && Window::IsFocus(table->_windowHandle);
     });
     const bool at_table = used != tables.end();
-    if (at_table) (*used)->_wasInFront = (*used)->_isTurn;
+    if (at_table) {
+        (*used)->_wasInFront = (*used)->_isTurn;
+        (*used)->_isCovered = false;
+    }
 
     WindowRecords::Record next;
     for (const auto& table : tables) {
-        if (table->_keepsFront && (at_table ? table == *used : table->_wasInFront)) return;
+        const bool in_front = at_table ? table == *used : table->_wasInFront && !table->_isCovered;
+        if (table->_keepsFront && in_front) return;
         if (!table->_isTurn || table->_wasInFront) continue;
         if (!next || table->_turnStart < next->_turnStart) next = table;
     }
     if (!next) return;
     next->_wasInFront = true;
+    next->_isCovered = false;
     LobbyServer().Send_P_Table_Focus_REQ_PC(next->_tableGCKey);
     // The next key must not go to a table that is now hidden. The lobby and other programs keep the keyboard.
     if (at_table) Window::BringWindowToTopWithFocus(next->_windowHandle, true);
+}
+
+void TurnToLobby() {
+    for (const auto& table : LobbyServer().records.GetTableProcessList()) table->_isCovered = true;
+    BringWaitingTable();
 }
 
 }  // namespace pc

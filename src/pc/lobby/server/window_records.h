@@ -39,6 +39,7 @@ struct ProcessInfo {
     bool _keepsFront = false;
     double _turnStart = 0;     // real time
     bool _wasInFront = false;  // since then
+    bool _isCovered = false;   // by the lobby, which the player has used since
 
     // --- Its table. The numbers are 0 until the game server has named them.
     int32_t _tournamentID = 0;

@@ -13,6 +13,7 @@ enum class WindowMessage {
     ExitSizeMove,  // the player has let go of an edge or of the caption bar
     PointerMove,   // into the window or within it
     PointerLeave,
+    LeftButtonUp,
     RightButtonUp,
 };
 
