@@ -93,6 +93,24 @@ TEST(Layouts, HaveNamesOfTheirOwn) {
     }
 }
 
+// Whoever changes how a phone looks shall see where the PC doesn't follow.
+TEST(Layouts, OfPhonesNameThoseThatReplaceThem) {
+    const auto files = FilesBelow("content/layouts", ".xml");
+    std::map<std::string, std::string> of_pc;
+    for (const auto& file : files)
+        if (IsPcLayout(file)) of_pc[file.filename()] = file.string().substr(file.string().rfind("/pc/") + 1);
+    for (const auto& file : files) {
+        if (IsPcLayout(file)) continue;
+        constexpr std::string_view kNote = "<!-- The PC's pages have ";
+        const std::string text = engine::ReadFile(file).value();
+        const auto other = of_pc.find(file.filename());
+        const std::string note =
+            other == of_pc.end() ? "" : fmt::format("{}{} in its place. -->\n", kNote, other->second);
+        EXPECT_TRUE(note.empty() ? !text.starts_with(kNote) : text.starts_with(note))
+            << file << " should begin with: " << note;
+    }
+}
+
 TEST(PopupKinds, HaveNumbersOfTheirOwn) {
     std::map<int, std::string> names;
     for (const ui::PopupKind* kind : ui::PopupKind::All()) {

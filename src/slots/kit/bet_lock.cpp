@@ -14,6 +14,7 @@ void BetLock::OnSlotMachineStart() {
     machine = GetObject().GetAbove<SlotMachine>();
     if (!machine) return;
     machine->OnTotalBetChange.Add(this, [this](int64) { Update(); });
+    engine::Terms::Changed().Add(this, [this] { Update(); });
     Update();
 }
 

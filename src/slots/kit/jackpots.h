@@ -13,7 +13,14 @@ namespace slots {
 // MiniJackpot; a strip of four has no mega one, and a sixth is its machine's own MicroJackpot.
 engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins);
 
+// It alone beats in the machine's strip, until the next call. -1: none.
+void LightJackpot(SlotMachine& machine, int32 grade);
+
 // Until it is presented, the strip shows at least what is being won: for DispatchChangeJackpotCoins.
 void KeepJackpot(std::vector<int64>& shown, int64 grade, int64 coins);
+
+// What a result pays of a jackpot that the bet hasn't opened isn't what it holds: the strip goes on showing
+// that. Grades open one after the other, the grand one with the last of the benefit ranges.
+void KeepLockedJackpot(std::vector<int64>& shown, const SlotMachineInfo& info);
 
 }  // namespace slots

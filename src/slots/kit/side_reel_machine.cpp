@@ -120,12 +120,18 @@ void SideReelMachine::OnExtraReelStopped() {
 
 void SideReelMachine::OnPotCoin() {
     const int64 level = Value(potLevel);
-    potCoins->Fly(Centre().GetObject().WorldPosition(), pot->Target(),
-                  [this, level] { pot->Arrive(int32(level)); });
+    if (potCoins.empty()) return pot->Arrive(int32(level));
+    potCoins[nextPotCoin++ % potCoins.size()]->Fly(Centre().GetObject().WorldPosition(), pot->Target(),
+                                                   [this, level] { pot->Arrive(int32(level)); });
+}
+
+Routine SideReelMachine::WaitForPotCoins() {
+    for (const engine::Ref<Flights>& coins : potCoins) co_await coins->WaitForAll();
 }
 
 // What it multiplies is seen before the win is counted.
 Routine SideReelMachine::HitState() {
+    Start(FreespinIntroSiren());
     const bool multiplies = CurrentReelMode() == ReelMode::Free && MultipleId() != kBlank;
     if (multiplies && CurrentPlayModeInProgress() != PlayMode::Turbo) {
         constexpr float kLarge = 1.7f;
@@ -137,7 +143,7 @@ Routine SideReelMachine::HitState() {
 }
 
 Routine SideReelMachine::ResultEndState() {
-    if (waitForPotCoins && CurrentPlayModeInProgress() != PlayMode::Turbo) co_await potCoins->WaitForAll();
+    if (waitForPotCoins && CurrentPlayModeInProgress() != PlayMode::Turbo) co_await WaitForPotCoins();
     co_await SlotMachine::ResultEndState();
 }
 
@@ -148,16 +154,30 @@ Routine SideReelMachine::ScatterState() {
     NextState("FreespinStartState");
 }
 
+// A win that brings free spins, too, is heard twice.
+Routine SideReelMachine::FreespinIntroSiren() {
+    co_await WaitForSeconds(freeSirenDelayTime, false);
+    if (Info().IsFreespinStart && Info().GetSpinResult().WinCoinsHit > 0) sirenSound->Play();
+}
+
+void SideReelMachine::Zoom(float scale) {
+    const engine::Ref<engine::Object> frame = GetObject().Find("frame");
+    Animate(*frame, engine::Tween::Scale(scale), {.seconds = zoomInTime, .ease = engine::Ease::InOutQuad});
+}
+
 Routine SideReelMachine::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
-    co_await potCoins->WaitForAll();
+    co_await WaitForPotCoins();
+    Zoom(zoomInValue);
     pot->Arrive(kFullPot);
     co_await pot->Fire();
+    Zoom(1);
     co_await OnPotFired();
     co_await SlotMachine::OpenFreespinPopup(std::move(name), freeSpinCount);
     co_await EventReelControl();
 }
 
 Routine SideReelMachine::FreespinEndState() {
+    if (Info().TotalWinCoins > 0) sirenSound->Play();
     co_await SlotMachine::FreespinEndState();
     extraReel->SetStrip(extraReel->OwnStrip());
     pot->Rest();

@@ -48,6 +48,11 @@ private:
     void LightWinners();
     void OnExtraReelStopped();
     void OnPotCoin();
+    engine::Routine WaitForPotCoins();
+
+    // --- Free spins begin
+    engine::Routine FreespinIntroSiren();
+    void Zoom(float scale);
 
     // --- The lowest ones go
     bool IsValidEventReelSymbol(const std::string& symbolID) const;
@@ -55,17 +60,19 @@ private:
     void SetFreeStrip();
 
     const Extra potLevel;
-    engine::Ref<Flights> potCoins;
-    engine::Ref<engine::Object> extraFire;  // on the side reel while it is waited for
+    std::vector<engine::Ref<Flights>> potCoins;  // in turn
+    engine::Ref<engine::Object> extraFire;       // on the side reel while it is waited for
     engine::Ref<SoundPlayer> extraReelStopSound, longspinSound, extraSymbolHitSound, nudgeSound,
-        freeExtraDelSound;
+        freeExtraDelSound, sirenSound;
     int32 rateNudgeUp = 25, rateNudgeDown = 25;  // percent of the winning free spins
     float potMutiplyAnimationTIme = 0.8f;        // seconds that the multiplier is seen before the win
     bool waitForPotCoins = true;                 // before the next spin
+    float freeSirenDelayTime = 0.6f, zoomInValue = 1.06f, zoomInTime = 0.5f;
+    size_t nextPotCoin = 0;
     bool isSpinningLonger = false;
     EXPOSE(SideReelMachine, extraReel, pot, potCoins, extraFire, extraReelStopSound, longspinSound,
-           extraSymbolHitSound, nudgeSound, freeExtraDelSound, rateNudgeUp, rateNudgeDown,
-           potMutiplyAnimationTIme, waitForPotCoins)
+           extraSymbolHitSound, nudgeSound, freeExtraDelSound, sirenSound, rateNudgeUp, rateNudgeDown,
+           potMutiplyAnimationTIme, waitForPotCoins, freeSirenDelayTime, zoomInValue, zoomInTime)
 };
 
 }  // namespace slots

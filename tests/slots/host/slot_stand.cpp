@@ -145,14 +145,14 @@ void SlotStand::OnState(const std::string& state) {
 }
 
 void SlotStand::ExpectBoard(bool is_entry) {
-    const packets::EnterData entry = play->Entry();
+    packets::EnterData entry = play->Entry();
+    if (is_entry && play->machine.board) entry.syms = play->machine.board(entry);
     const auto& grids = entry.multi_result;
-    const bool has_board = is_entry && play->machine.board;
-    const std::vector<int32> first = has_board ? play->machine.board(entry) : entry.syms;
     machine->MachineGroup().ForEachWithIndex([&](MachineItem& item, int32 index) {
-        if (grids.empty() && index == 0) return ExpectCells(*item.GetReelGroup(), first, is_entry);
+        if (grids.empty() && index == 0)
+            return ExpectCells(*item.GetReelGroup(), entry, entry.syms, is_entry);
         if (size_t(index) < grids.size())
-            ExpectCells(*item.GetReelGroup(), grids[size_t(index)].syms, is_entry);
+            ExpectCells(*item.GetReelGroup(), entry, grids[size_t(index)].syms, is_entry);
     });
 }
 
@@ -174,7 +174,8 @@ static std::string IdSeen(const ReelGroup& group, int32 column, int32 row, bool 
 }
 
 // Row by row from the top. A link feature has a reel of one row for each cell, and holds symbols on some.
-void SlotStand::ExpectCells(const ReelGroup& group, const std::vector<int32>& syms, bool is_entry) {
+void SlotStand::ExpectCells(const ReelGroup& group, const packets::EnterData& entry,
+                            const std::vector<int32>& syms, bool is_entry) {
     if (group.Column() == 0) return;  // it draws numbers
     const int32 columns = group.Column(), rows = int32(syms.size()) / columns;
     const auto kind_of = [&](int32 id) {
@@ -202,14 +203,15 @@ void SlotStand::ExpectCells(const ReelGroup& group, const std::vector<int32>& sy
             large && large->columns > 1 && std::ranges::count(large->ids, std::to_string(id)) > 0;
         shown += (arrives || stands_for ? std::to_string(id) : seen) + " ";
         sent += std::to_string(id) + " ";
-        if (kind && kind->coin && play->machine.coin_value) ExpectCoin(*reel.GetMainSymbol(row, true), cell);
+        if (kind && kind->coin && play->machine.coin_value)
+            ExpectCoin(*reel.GetMainSymbol(row, true), entry, cell);
     }
     EXPECT_EQ(shown, sent) << columns << " reels, from the top, in " << machine->CurrentState();
 }
 
-void SlotStand::ExpectCoin(const Symbol& symbol, int32 cell) {
+void SlotStand::ExpectCoin(const Symbol& symbol, const packets::EnterData& entry, int32 cell) {
     constexpr const char* kJackpots[] = {"grand", "mega", "major", "minor", "mini"};
-    const int64 value = play->machine.coin_value(play->Entry(), cell);
+    const int64 value = play->machine.coin_value(entry, cell);
     const std::string shown = symbol.extraValue.substr(0, symbol.extraValue.find('_'));
     EXPECT_NE(shown, "") << "a coin without a value, on cell " << cell;
     if (value > 0) EXPECT_EQ(shown, StringUtils::ToGeneralKMB(value)) << "on cell " << cell;

@@ -58,8 +58,9 @@ private:
     void OnState(const std::string& state);
     // Of each grid that plays. What a link has left may have been cleared away when somebody comes back.
     void ExpectBoard(bool is_entry);
-    void ExpectCells(const ReelGroup& group, const std::vector<int32>& syms, bool is_entry);
-    void ExpectCoin(const Symbol& symbol, int32 cell);
+    void ExpectCells(const ReelGroup& group, const packets::EnterData& entry, const std::vector<int32>& syms,
+                     bool is_entry);
+    void ExpectCoin(const Symbol& symbol, const packets::EnterData& entry, int32 cell);
     void ExpectBooks();
     void PressSomething();
 

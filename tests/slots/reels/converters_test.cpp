@@ -96,6 +96,18 @@ TEST_F(ConverterTest, ALongSymbolIsCompletedBeforeTheStop) {
     }
 }
 
+// The last grid may come from another strip than the one in force, which has no more of the symbol.
+TEST_F(ConverterTest, ALongSymbolAtTheBottomGoesOnBelowTheWindow) {
+    Build("columns='1' rows='3'");
+    const int32 hidden = At(0).SubSymbolsHalfLength();
+    ASSERT_GT(hidden, 0);
+    At(0).ChangeMainSymbol(0, "21");
+    const LongSymbols symbols{.longID = "21", .emptyID = "100", .height = hidden + 1};
+    symbols.ConvertSymbols(At(0));
+    EXPECT_EQ(At(0).GetSymbol(0)->symbolID, "21");
+    EXPECT_EQ(At(0).GetMainSymbol(0)->symbolID, "100");
+}
+
 TEST_F(ConverterTest, BlanksAndSymbolsTakeTurns) {
     for (const std::string converter :
          {"class='BlankConverter' blankSymbolID='12'",

@@ -141,8 +141,10 @@ int64 AverageBet(const State& state) {
     return std::max<int64>(value(kBetSum) / std::max<int64>(value(kBetCount), 1) / 100 * 100, 100);
 }
 
+// Once a feature is over, the base game's coins are back, though the feature's values are still there.
 int64 ValueOfCoin(const EnterData& entry, int32 cell) {
-    const int64 value = entry.extras.at(kCoins + size_t(cell));
+    const bool is_back = std::equal(entry.syms.begin(), entry.syms.end(), entry.extras.begin() + kRestore);
+    const int64 value = is_back ? 0 : entry.extras.at(kCoins + size_t(cell));
     return value != 0 || cell >= 15 ? value : entry.extras.at(kBaseCoins + size_t(cell));
 }
 

@@ -100,6 +100,15 @@ int64 AnyTimes(Spin& spin) {
     return roll < 50 ? 2 : roll < 75 ? 3 : roll < 90 ? 5 : roll < 96 ? 8 : 10;
 }
 
+// One that the bet hasn't opened pays only half.
+void WinSeal(Spin& spin, int32 grade, int32 cell) {
+    spin.WinJackpot(grade, int64(1) << cell, 1);
+    const List<int32>& ranges = spin.machine.benefit_ranges;
+    const int64 opens = TotalBets()[size_t(ranges[ranges.size() - 1 - size_t(grade)])];
+    SlotPay& pay = spin.result.pays.back();
+    if (spin.bet < opens) pay.ori = pay.pay = pay.pay / 2;
+}
+
 int64 SellPictures(Spin& spin) {
     constexpr int64 kRaises[] = {5, 10, 15, 20, 30, 50};
     const int64 tipped = spin.Value(kTipped), wanted = std::exchange(spin.Value(kWanted), 0) * 100;
@@ -107,7 +116,7 @@ int64 SellPictures(Spin& spin) {
     int64 coins = 0, cells = 0;
     size_t place = 0;
     ForEachInRow(spin, [&](int32 symbol, int32 cell) {
-        if (IsSeal(symbol)) spin.WinJackpot(symbol - kFirstSeal, int64(1) << cell, 1);
+        if (IsSeal(symbol)) WinSeal(spin, symbol - kFirstSeal, cell);
         if (symbol < kFirstPicture) return;
         const int64 raise = (tipped & kBlue) > 0 ? kRaises[spin.Roll(6)] * spin.bet / 100 : 0;
         const int64 times = wanted > 0 ? times_for_all : (tipped & kPurple) > 0 ? AnyTimes(spin) : 1;
@@ -207,6 +216,7 @@ const RegisterMachine machine1071({
     .scatter = kScatter,
     .free_spins = {0, 0, 8},
     .jackpots = {1'000, 250, 100, 50, 20, 10},
+    .benefit_ranges = {0, 0, 0, 0, 1, 2},
     .extras = Extras([] {
         List<int64> extras(kCount);
         std::fill_n(extras.begin() + kBought, kMostPictures, -1);

@@ -1,32 +1,35 @@
 #include "sandbox/slots/spin.h"
 
 // Eighty Eggs: keno. The player picks four to ten of eighty numbers; twenty are drawn. The last one is
-// golden: if it was picked, all wins count twice. Three nests, if all of them are drawn, bring five free
-// draws.
+// golden: if it was picked, all wins count twice. Now and then it wears a crown, and brings a jackpot, too.
+// Three nests, if all of them are drawn, bring five free draws.
 //
-// Extras: the picks, or 0; the numbers in the order in which they are drawn; the nests; the hits that a
-// forced win wants.
+// Extras: the crown, which is a jackpot's grade and 1, or 0; what a forced win wants; the picks, or 0; the
+// numbers in the order in which they are drawn; the nests.
 namespace sandbox::slots {
 namespace {
 
 constexpr int64 kNumbers = 80;
 constexpr size_t kPicks = 10, kDrawn = 20, kNests = 3, kFewestPicks = 4;
-constexpr size_t kFirstDrawn = kPicks, kFirstNest = kFirstDrawn + kDrawn, kWanted = kFirstNest + kNests,
-                 kValues = kWanted + 1;
-constexpr int32 kFreeDraws = 5, kNestsWanted = 100;
+constexpr size_t kCrown = 0, kWanted = 1, kFirstPick = 2, kFirstDrawn = kFirstPick + kPicks,
+                 kFirstNest = kFirstDrawn + kDrawn, kValues = kFirstNest + kNests;
+constexpr int32 kFreeDraws = 5, kJackpotFeature = 1;
+// Twice the hits, one more with the golden egg, and one because 0 wants nothing; or one of these.
+constexpr int64 kNestsWanted = 100, kGoldenWanted = 101;
 
 // Hundredths of the total bet, by the number of picks and hits.
 const std::map<size_t, std::map<size_t, int64>> kPays{
-    {4, {{2, 120}, {3, 450}, {4, 6'000}}},
-    {5, {{3, 310}, {4, 1'500}, {5, 26'100}}},
-    {6, {{3, 140}, {4, 660}, {5, 4'500}, {6, 63'400}}},
-    {7, {{3, 50}, {4, 300}, {5, 1'900}, {6, 15'900}, {7, 195'900}}},
-    {8, {{4, 190}, {5, 930}, {6, 5'800}, {7, 48'500}, {8, 391'800}}},
-    {9, {{4, 80}, {5, 420}, {6, 2'800}, {7, 18'700}, {8, 139'900}, {9, 419'800}}},
-    {10, {{5, 240}, {6, 1'500}, {7, 8'900}, {8, 60'600}, {9, 279'800}, {10, 466'400}}}};
+    {4, {{2, 130}, {3, 530}, {4, 3'200}}},
+    {5, {{3, 320}, {4, 1'500}, {5, 15'000}}},
+    {6, {{3, 120}, {4, 600}, {5, 4'000}, {6, 55'000}}},
+    {7, {{3, 40}, {4, 270}, {5, 1'700}, {6, 14'500}, {7, 175'000}}},
+    {8, {{4, 170}, {5, 820}, {6, 5'100}, {7, 42'500}, {8, 345'000}}},
+    {9, {{4, 70}, {5, 350}, {6, 2'300}, {7, 15'000}, {8, 110'000}, {9, 350'000}}},
+    {10, {{5, 270}, {6, 1'200}, {7, 7'500}, {8, 50'000}, {9, 230'000}, {10, 400'000}}}};
 
 std::vector<int64> Picks(const Spin& spin) {
-    std::vector<int64> picks(spin.state.extras.begin(), spin.state.extras.begin() + long(kPicks));
+    const auto first = spin.state.extras.begin() + long(kFirstPick);
+    std::vector<int64> picks(first, first + long(kPicks));
     std::erase(picks, 0);
     return picks;
 }
@@ -63,25 +66,29 @@ void DrawEggs(Spin& spin) {
     while (nests.size() < picks.size() + kNests) nests.push_back(AnyBut(spin, nests));
     nests.erase(nests.begin(), nests.begin() + long(picks.size()));
 
-    const int64 wanted = std::exchange(spin.Value(kWanted), 0);
-    const bool is_forced = wanted != 0 && wanted != kNestsWanted;
+    const int64 wanted = spin.Value(kWanted);
+    const bool wants_hits = wanted > 0 && wanted < kNestsWanted;
     if (wanted == kNestsWanted) sure = nests;
-    if (is_forced) {
+    if (wanted == kGoldenWanted) sure = {picks[size_t(spin.Roll(int32(picks.size())))]};
+    if (wants_hits) {
         const size_t hits = size_t(std::min<int64>((wanted - 1) / 2, int64(picks.size())));
         sure.assign(picks.begin(), picks.begin() + long(hits));
         never.assign(picks.begin() + long(hits), picks.end());
     }
     std::vector<int64> drawn = DrawNumbers(spin, sure, never);
-    const bool is_golden = is_forced && (wanted - 1) % 2 == 1;
+    const bool is_golden = wanted == kGoldenWanted || (wants_hits && (wanted - 1) % 2 == 1);
     const auto fits = [&](int64 number) { return (std::ranges::count(picks, number) > 0) == is_golden; };
-    if (is_forced) std::iter_swap(std::ranges::find_if(drawn, fits), drawn.end() - 1);
+    if (is_golden || wants_hits) std::iter_swap(std::ranges::find_if(drawn, fits), drawn.end() - 1);
     std::copy(drawn.begin(), drawn.end(), spin.state.extras.begin() + long(kFirstDrawn));
     std::copy(nests.begin(), nests.end(), spin.state.extras.begin() + long(kFirstNest));
 
     const auto is_drawn = [&](int64 number) { return std::ranges::count(drawn, number) > 0; };
     const size_t hits = size_t(std::ranges::count_if(picks, is_drawn));
     if (const int64 pay = PayOf(picks.size(), hits)) spin.AddPay(pay * spin.bet / 100, 0, 0);
-    spin.result.allwins_mul = std::ranges::count(picks, drawn.back()) > 0 ? 2 : 0;
+    const bool is_picked = std::ranges::count(picks, drawn.back()) > 0;
+    spin.result.allwins_mul = is_picked ? 2 : 0;
+    if (const int64 crown = spin.Value(kCrown); crown > 0 && is_picked)
+        spin.WinJackpot(int32(crown) - 1, 0, kJackpotFeature);
     if (!spin.IsFree() && std::ranges::all_of(nests, is_drawn)) spin.StartFreeSpins(kFreeDraws);
 }
 
@@ -90,10 +97,23 @@ template <int64 kTotalBets>
 void WinAtLeast(Spin& spin) {
     const size_t picks = Picks(spin).size();
     const int64 least = std::max<int64>(kTotalBets * 100, 1), most = int64(picks) * 2 + 1;
-    int64 wanted = 3;  // twice the hits, one more with the golden egg, and one because 0 wants nothing
+    int64 wanted = 3;
     const auto pays = [&] { return PayOf(picks, size_t(wanted - 1) / 2) * ((wanted - 1) % 2 + 1); };
     while (wanted < most && pays() < least) ++wanted;
     spin.Value(kWanted) = wanted;
+}
+
+// The golden egg wears the crown of that jackpot, or of any.
+template <int32 kGrade>
+void Crown(Spin& spin) {
+    const int32 chance = spin.Roll(100), any = chance == 0 ? 0 : chance < 10 ? 1 : 2;
+    spin.Value(kCrown) = (kGrade < 0 ? any : kGrade) + 1;
+}
+
+template <int32 kGrade>
+void WinJackpot(Spin& spin) {
+    Crown<kGrade>(spin);
+    spin.Value(kWanted) = kGoldenWanted;
 }
 
 bool Pick(State& state, const P_SLOT_SPECIAL_REQ& request, SpecialData& data) {
@@ -103,8 +123,9 @@ bool Pick(State& state, const P_SLOT_SPECIAL_REQ& request, SpecialData& data) {
                          numbers.size() <= kPicks && *numbers.begin() >= 1 &&
                          *numbers.rbegin() <= uint64(kNumbers);
     if (!is_good) return false;
-    std::fill_n(state.extras.begin(), kPicks, 0);
-    std::copy(request.extras.begin(), request.extras.end(), state.extras.begin());
+    const auto picks = state.extras.begin() + long(kFirstPick);
+    std::fill_n(picks, kPicks, 0);
+    std::copy(request.extras.begin(), request.extras.end(), picks);
     data.extras = state.extras;
     return true;
 }
@@ -114,12 +135,14 @@ const RegisterMachine machine1080({
     .title = "Eighty Eggs",
     .columns = 0,
     .rows = 0,
+    .jackpots = {500, 50, 10},
     .extras = Extras([] {
         List<int64> extras(kValues);
         std::ranges::copy(std::array<int64, 7>{7, 18, 23, 41, 56, 62, 75},
-                          extras.begin());  // for somebody new
+                          extras.begin() + long(kFirstPick));  // for somebody new
         return extras;
     }()),
+    .fleeting_extras = kFirstPick,
     .features = {{"loss", 1, 0, [](Spin& spin) { spin.Value(kWanted) = 1; }},
                  {"win", 2, 0, WinAtLeast<0>},
                  {"mini", 3, 0, WinAtLeast<5>},
@@ -127,7 +150,12 @@ const RegisterMachine machine1080({
                  {"huge", 5, 0, WinAtLeast<30>},
                  {"mega", 6, 0, WinAtLeast<50>},
                  {"epic", 7, 0, WinAtLeast<100>},
-                 {"free", 10, 0, [](Spin& spin) { spin.Value(kWanted) = kNestsWanted; }}},
+                 {"free", 10, 0, [](Spin& spin) { spin.Value(kWanted) = kNestsWanted; }},
+                 {"jackpot", 20, 0, WinJackpot<-1>},
+                 {"jackpot0", 21, 0, WinJackpot<0>},
+                 {"jackpot1", 22, 0, WinJackpot<1>},
+                 {"jackpot2", 23, 0, WinJackpot<2>},
+                 {"crown", 201, 100, Crown<-1>}},
     .shape = DrawEggs,
     .act = Pick,
 });

@@ -96,7 +96,7 @@ engine::Routine GoldenReelEffect1010::LightIn(GoldenMode mode, int32 reelIndex, 
     Tween::StopAll(*this);
     GetObject().SetScale(1);
     SoundSystem::PlayEffect(mode == GoldenMode::Super ? superGoldenSFX : goldenSFX);
-    Animate(*this, Tween::Fade(1), {.seconds = 0.15});
+    Animate(*light, Tween::Fade(1), {.seconds = 0.15});
     if (std::exchange(currentReelIndex, reelIndex) == reelIndex)
         co_await ShakeAt(x);
     else
@@ -124,8 +124,12 @@ void GoldenReelEffect1010::LightOut(bool turbo) {
     engine::Sequence()
         .Then(*this, Tween::Scale({1.5f, 1.05f}), {.seconds = seconds / 4, .ease = engine::Ease::OutQuad})
         .Then(*this, Tween::Scale(1), {.seconds = seconds * 3 / 4, .ease = engine::Ease::InOutQuad})
-        .With(*this, Tween::Fade(0), {.seconds = seconds * 3 / 4})
+        .With(*light, Tween::Fade(0), {.seconds = seconds * 3 / 4})
         .Start(*this);
+}
+
+void GoldenReelEffect1010::ShowFrame(float opacity) {
+    Animate(*frame, Tween::Fade(opacity), {.seconds = 0.4});
 }
 
 }  // namespace slots::machine1010

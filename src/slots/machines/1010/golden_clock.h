@@ -34,22 +34,27 @@ private:
     EXPOSE(GoldenClock1010, minuteHand, gaugeGolden, gaugeSuperGolden, timeText, scatterEffectMinuteDuration)
 };
 
-// The light that finds the reel full of wilds before the reels stop.
+// A golden frame on a reel, in golden times. Before the reels stop it finds the one full of wilds, and lights
+// it.
 class GoldenReelEffect1010 : public engine::Component {
 public:
     engine::Routine LightIn(GoldenMode mode, int32 reelIndex, bool turbo);
     void LightOut(bool turbo);
+    void In() { ShowFrame(1); }
+    void Out() { ShowFrame(0); }
 
 private:
+    void ShowFrame(float opacity);
     engine::Routine MoveTo(float x, float seconds);
     engine::Routine ShakeAt(float x);
 
+    engine::Ref<engine::Object> frame, light;
     int32 currentReelIndex = 2;
     float moveDuration = 0.4f, moveDurationForTurboMode = 0.15f;
     float effectDuration = 0.3f, effectDurationForTurboMode = 0.1f;
     float stopDuration = 0.7f, stopDurationForTurboMode = 0.35f;
     std::string stackWildShotSFX = "slot_1010_shot";
-    EXPOSE(GoldenReelEffect1010, moveDuration, moveDurationForTurboMode, effectDuration,
+    EXPOSE(GoldenReelEffect1010, frame, light, moveDuration, moveDurationForTurboMode, effectDuration,
            effectDurationForTurboMode, stopDuration, stopDurationForTurboMode, stackWildShotSFX)
 };
 

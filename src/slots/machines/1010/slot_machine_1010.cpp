@@ -167,6 +167,7 @@ void SlotMachine1010::ShowMode() {
                               : currentMode == GoldenMode::Super ? IntervalType::Extra2
                                                                  : IntervalType::Default;
     clock->UpdateMode(*goldenTime);
+    currentMode > GoldenMode::Normal ? goldenReelEffect->In() : goldenReelEffect->Out();
     const bool free = IsFree() || currentMode == GoldenMode::Normal;
     ShowFeature(*this, free ? "" : currentMode == GoldenMode::Super ? "super" : "golden");
 }

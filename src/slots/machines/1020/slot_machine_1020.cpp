@@ -56,6 +56,15 @@ Routine SlotMachine1020::OpenLink() {
     co_await engine::Seconds(gateOpenDuration);
 }
 
+// The machine steps back from the grid, so that more of the garden is seen.
+void SlotMachine1020::SetLinkLook(bool on) {
+    CoinLinkMachine::SetLinkLook(on);
+    const engine::Ref<engine::Object> frame = GetObject().Find("frame");
+    const engine::TweenOptions slowly{.seconds = rootFeatureMoveDuration, .ease = engine::Ease::OutQuint};
+    Animate(*frame, Tween::Scale(on ? rootFeatureScale : 1), slowly);
+    Animate(*frame, Tween::Y(on ? rootFeatureY : 0), slowly);
+}
+
 Routine SlotMachine1020::WaitForFeatureStart() {
     const engine::Clock& clock = engine::World::Get().clock;
     const double last = clock.GameTime() + double(rootFeatureAutoStartDelay);

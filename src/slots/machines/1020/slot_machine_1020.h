@@ -17,6 +17,7 @@ public:
 protected:
     void ReadCoins() override;
     engine::Routine OpenLink() override;
+    void SetLinkLook(bool on) override;
     // What a link has won is shown in full, in turbo play too.
     bool IsWinPopupSkip() const override {
         return CurrentState() != "LinkFeatureEndState" && SlotMachine::IsWinPopupSkip();
@@ -35,7 +36,8 @@ private:
     engine::Ref<engine::Object> featureStartButton;
     bool featureStartTrigger = false;
     float introDuration = 1.3f, gateCloseDuration = 0.85f, gateOpenDuration = 0.5f;  // seconds, as all here
-    float rootFeatureAutoStartDelay = 5;
+    float rootFeatureAutoStartDelay = 5, rootFeatureMoveDuration = 2;
+    float rootFeatureScale = 0.92f, rootFeatureY = -22;  // of the frame in the link
 
     engine::Ref<engine::Animator> beetleLightSkeleton;  // where they come from
     std::vector<engine::Ref<engine::Object>> beetles;
@@ -44,10 +46,10 @@ private:
     float beetleMoveDuration = 1.6f, beetleResultInterval = 0.2f, beetleResultMoveDuration = 0.3f;
     float beetleShakeDuration = 0.3f, beetleStateEndDelay = 0.6f;
     EXPOSE(SlotMachine1020, featureStartButton, introDuration, gateCloseDuration, gateOpenDuration,
-           rootFeatureAutoStartDelay, beetleLightSkeleton, beetles, beetleStateStartDelay,
-           beetleAppearInterval, beetleChoiceDelay, beetleMoveDuration, beetleResultInterval,
-           beetleResultMoveDuration, beetleShakeDuration, beetleStateEndDelay, BeetleState,
-           OnFeatureStartTrigger)
+           rootFeatureAutoStartDelay, rootFeatureMoveDuration, rootFeatureScale, rootFeatureY,
+           beetleLightSkeleton, beetles, beetleStateStartDelay, beetleAppearInterval, beetleChoiceDelay,
+           beetleMoveDuration, beetleResultInterval, beetleResultMoveDuration, beetleShakeDuration,
+           beetleStateEndDelay, BeetleState, OnFeatureStartTrigger)
 };
 
 }  // namespace slots::machine1020

@@ -15,7 +15,7 @@ using engine::Tween;
 constexpr char coinSymbolID[] = "10", tallCoinSymbolID[] = "13", otherSymbolID[] = "6";
 constexpr char bigReel_stop_sound[] = "slot_1023_stomp", bigSymbol_appear_sound[] = "slot_1023_tuba",
                scatter_appear_sound[] = "slot_scatter", wild_win_sound[] = "slot_1023_trumpet";
-constexpr int32 FIXED_REEL_INDEX = 2;
+constexpr int32 FIXED_REEL_INDEX = 2, LINK_START_COUNT = 6;
 // In the link, the big coin is as wide as the middle column. Its picture begins at the lowest of its cells.
 constexpr int32 kTop = 2, kMiddle = 7, kFoot = 12, kMostBesideBig = 6;
 
@@ -23,6 +23,11 @@ constexpr int32 kTop = 2, kMiddle = 7, kFoot = 12, kMostBesideBig = 6;
 
 std::string SlotMachine1023::BigID() const {
     return reelGroup->GetReel(FIXED_REEL_INDEX)->GetMainSymbol(1)->symbolID;
+}
+std::string SlotMachine1023::ResultBigID() const {
+    const auto columns = MainMachine().Columns(Info().GetSyms());
+    const bool isThere = columns.size() > FIXED_REEL_INDEX && columns[FIXED_REEL_INDEX].size() > 1;
+    return isThere ? columns[FIXED_REEL_INDEX][1] : BigID();
 }
 Symbol& SlotMachine1023::Big() const { return *bigReel->Group().GetReel(0)->GetMainSymbol(0); }
 
@@ -47,15 +52,23 @@ void SlotMachine1023::ShowBig() {
 }
 
 void SlotMachine1023::ShowBigValue() {
-    const LinkCoin* coin = BigID() == coinSymbolID ? linkFeature->coins.On(kFoot) : nullptr;
+    const LinkCoin* coin = Big().symbolID == coinSymbolID ? linkFeature->coins.On(kFoot) : nullptr;
     if (coin) Big().SetValue(coin->text);
+}
+
+// Between the outer ones, while those below it stop unseen.
+void SlotMachine1023::StopBigReel() {
+    if (!bigReel->Group().IsBusy() || bigStop.Running()) return;
+    bigReel->Group().GetReel(0)->timeRate = reelGroup->GetReel(0)->timeRate;  // it hurries as they do
+    IdList result{ResultBigID()};
+    bigStop.Restart(*this, bigReel->Stop(std::move(result)));
 }
 
 // As it lands, its neighbours lean away.
 void SlotMachine1023::OnBigReelStateEnd(int32, ReelState state, BaseReel&) {
     if (state != ReelState::Slowdown) return;
     constexpr float kLean = 18;
-    const bool isCoin = BigID() == coinSymbolID;
+    const bool isCoin = Big().symbolID == coinSymbolID;
     ShowBigValue();
     SoundSystem::PlayEffect(bigReel_stop_sound);
     if (isCoin || Big().isScatter)
@@ -91,6 +104,9 @@ void SlotMachine1023::ReelStripJumpToStartIndex(const EnterData& enterData) {
 Routine SlotMachine1023::EnterState() {
     ShowBigReel(Info().IsFreespin && !Info().IsFreespinStart);
     bigReel->Group().OnStateEnd.Add(this, &SlotMachine1023::OnBigReelStateEnd);
+    reelGroup->OnStateStart.Add(this, [this](int32 reelIndex, ReelState state, BaseReel&) {
+        if (IsBig() && reelIndex == FIXED_REEL_INDEX && state == ReelState::Slowdown) StopBigReel();
+    });
     MoveJackpotHUD();
     co_await CoinLinkMachine::EnterState();
 }
@@ -111,6 +127,7 @@ void SlotMachine1023::MoveJackpotHUD() {
 }
 
 Routine SlotMachine1023::IdleState() {
+    reelGroup->intervalType = IsBig() ? IntervalType::Extra1 : IntervalType::Default;
     if (IsBig()) Big().SetVisual(SymbolVisualType::Idle);
     co_await CoinLinkMachine::IdleState();
 }
@@ -123,9 +140,8 @@ Routine SlotMachine1023::SpinStartState() {
 Routine SlotMachine1023::SpinStopState() {
     co_await CoinLinkMachine::SpinStopState();
     if (!IsBig()) co_return;
-    // It hurries as the others did.
-    bigReel->Group().GetReel(0)->timeRate = reelGroup->GetReel(0)->timeRate;
-    if (bigReel->Group().IsBusy()) co_await bigReel->Stop({BigID()});
+    StopBigReel();
+    co_await engine::Until([this] { return !bigStop.Running(); });
     ShowBig();
 }
 
@@ -154,6 +170,20 @@ void SlotMachine1023::HitScatterSymbols() {
 
 // --- The link
 
+// Six coins, or in free spins the big one.
+bool SlotMachine1023::IsLinkFeatureCondition() const {
+    if (IsBig()) return BigID() == coinSymbolID;
+    int32 coins = 0;
+    ForEachSymbol(*reelGroup, [&](const Symbol& symbol, int32) { coins += symbol.symbolID == coinSymbolID; });
+    return coins >= LINK_START_COUNT;
+}
+
+std::string SlotMachine1023::GetStateBeforeEnd() {
+    const bool isDue = IsLinkFeatureCondition() && !linkFeature->coins.All().empty() &&
+                       !IsStateExecuted("LinkFeatureStartState");
+    return isDue ? "LinkFeatureStartState" : CoinLinkMachine::GetStateBeforeEnd();
+}
+
 void SlotMachine1023::ReadCoins() {
     CoinLinkMachine::ReadCoins();
     if (IsBig() || (Info().IsFreespin && !Info().IsFreespinStart)) linkFeature->coins.Move(kTop, kFoot);
@@ -170,6 +200,7 @@ void SlotMachine1023::OpenGrid() {
     bigPlace->SetActive(false);
     linkFeature->isComplete = [this, big] {
         constexpr int32 kCellsOfBig = 3;
+        if (linkFeature->coins.Grand() && !linkFeature->coins.HasRespins()) return true;
         return big && int32(linkFeature->Grid().HeldCells().size()) - kCellsOfBig > kMostBesideBig;
     };
     if (!big) return CoinLinkMachine::OpenGrid();

@@ -15,6 +15,7 @@ public:
     engine::Routine SpinStopState() override;
     engine::Routine HitState() override;
     engine::Routine FreespinStartState() override;
+    std::string GetStateBeforeEnd() override;
 
 protected:
     void ReelStripJumpToStartIndex(const EnterData& enterData) override;
@@ -31,18 +32,22 @@ protected:
 private:
     bool IsBig() const { return CurrentReelMode() == ReelMode::Free; }
     std::string BigID() const;
+    std::string ResultBigID() const;  // of the spin that runs
     Symbol& Big() const;
     void ShowBigReel(bool on);
     void FadeBigReel(float alpha, float time);
     void ShowBig();
     void ShowBigValue();
+    void StopBigReel();
     void OnBigReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
+    bool IsLinkFeatureCondition() const;
     void MoveJackpotHUD();
 
     float fadeReelTime = 0.4f, bindHUDmoveTime = 0.6f, bindHUDwaitTime = 3;  // seconds
     engine::Ref<engine::Object> bigPlace;
     engine::Ref<MiniReels> bigReel;
     engine::Ref<ReelEffect> reelEffect;
+    engine::RoutineSlot bigStop;
     EXPOSE(SlotMachine1023, fadeReelTime, bindHUDmoveTime, bindHUDwaitTime, bigPlace, bigReel, reelEffect)
 };
 

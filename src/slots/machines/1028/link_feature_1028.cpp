@@ -1,5 +1,6 @@
 #include "slots/machines/1028/link_feature_1028.h"
 
+#include "engine/anim/tween.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/reels/symbol.h"
 
@@ -20,6 +21,13 @@ void LinkFeature1028::Setup(SlotMachine& slotMachine) {
     };
     grid->passingValue = [this] { return CoinManager1028::GetRandomCoinValue(slot->GetCurrentTotalBet()); };
     grid->OnHeld.Add(this, &LinkFeature1028::OnHeld);
+    // What sticks lies above it, and goes on shining.
+    linkDimPanel->SetParent(grid->GetObject(), engine::Keep::LocalPlace);
+    linkDimPanel->SetPlace(engine::Placement::Fill());
+}
+
+void LinkFeature1028::ShowDim(float opacity) {
+    Animate(*linkDimPanel, engine::Tween::Fade(opacity), {.seconds = 0.3});
 }
 
 void LinkFeature1028::InitState(const std::vector<std::string>& startSymbolIDList) {
@@ -76,10 +84,12 @@ Routine LinkFeature1028::AbsorbCoinValueToNewLantenrs() {
             const CoinInfo* const lantern = coinManager.GetCoinInfoByPos(pos);
             if (!lantern || lantern->id != id || lantern->spin != currentSpinCount || !grid->IsHeld(pos))
                 continue;
+            ShowDim(1);
             co_await Seconds(AbsorbDelay);
             co_await MoveCoinValueToLantern(*lantern);
             co_await Seconds(absorbInterval);
         }
+    ShowDim(0);
 }
 
 Routine LinkFeature1028::MoveCoinValueToLantern(CoinInfo lantern) {

@@ -26,6 +26,7 @@ private:
     engine::Routine AfterRespin(int32 landed);
     engine::Routine UpdateBN1Value();
     engine::Routine AbsorbCoinValueToNewLantenrs();
+    void ShowDim(float opacity);  // behind what sticks, while a lantern draws in
     engine::Routine MoveCoinValueToLantern(CoinInfo lantern);
     void Receive(int32 pos, int64 value);
     engine::Vec2 PlaceOf(int32 pos) const;
@@ -36,7 +37,7 @@ private:
     float resultToalOpenDuration = 0.6f, resultbMoveDuration = 0.6f, resultEndDelay = 1;
     float resultInterval = 0.25f, resultLanternInterval = 0.45f;
 
-    engine::Ref<engine::Object> linkUI;
+    engine::Ref<engine::Object> linkUI, linkDimPanel;
     engine::Ref<LinkGrid> grid;
     engine::Ref<RespinCounter> respins;
     engine::Ref<engine::Object> nextPlate;
@@ -46,8 +47,8 @@ private:
     int32 currentSpinCount = 0;
     EXPOSE(LinkFeature1028, spinDelay, bn1UpdateDuration, AbsorbDelay, absorbInterval, absorbMoveDuration,
            absorbBN1Interval, absorbBN2EachInterval, absorbLanternGradeUPDelay, resultToalOpenDuration,
-           resultbMoveDuration, resultEndDelay, resultInterval, resultLanternInterval, linkUI, grid, respins,
-           nextPlate, nextWin, allWin, sparks)
+           resultbMoveDuration, resultEndDelay, resultInterval, resultLanternInterval, linkUI, linkDimPanel,
+           grid, respins, nextPlate, nextWin, allWin, sparks)
 };
 
 }  // namespace slots::machine1028

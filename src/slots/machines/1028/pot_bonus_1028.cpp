@@ -1,5 +1,7 @@
 #include "slots/machines/1028/pot_bonus_1028.h"
 
+#include "engine/data/random.h"
+
 namespace slots::machine1028 {
 
 using engine::Routine;
@@ -10,7 +12,14 @@ constexpr const char* kFaces[] = {"grand", "major", "minor", "mini"};
 
 static std::string FaceOf(int64 grade) { return grade >= 0 && grade < 3 ? kFaces[grade] : kFaces[3]; }
 
+void PotBonus1028::OnCreated() {
+    Component::OnCreated();
+    for (int32 bowl = 0; bowl < board->Count(); ++bowl)
+        board->Item(bowl).Clicked.Add(this, [this] { isPicked = true; });
+}
+
 Routine PotBonus1028::Open(std::deque<int64> potBonusPickQueue) {
+    isPicked = false;
     picks = std::move(potBonusPickQueue);
     GetObject().SetActive(true);
     board->Reset();
@@ -20,11 +29,28 @@ Routine PotBonus1028::Open(std::deque<int64> potBonusPickQueue) {
 
 // The server has decided what comes next, wherever it is looked for.
 Routine PotBonus1028::Pick(int32 bowl) {
+    if (!isPicked) {
+        OpenAll(bowl);
+        co_await Seconds(coinFlipDuration);
+        co_return;
+    }
     const std::string face = FaceOf(picks.front());
     picks.pop_front();
     board->Open(bowl, face);
     co_await Seconds(coinFlipDuration);
     if (board->CountOf(face) == kNeeded - 1 && !picks.empty()) board->Expect(face);
+}
+
+void PotBonus1028::OpenAll(int32 first) {
+    std::vector<int32> bowls;
+    for (int32 bowl = 0; bowl < board->Count(); ++bowl)
+        if (bowl != first) bowls.push_back(bowl);
+    engine::Shuffle(bowls);
+    bowls.push_back(first);
+    for (; !IsPickCompleted() && !bowls.empty(); bowls.pop_back()) {
+        board->Item(bowls.back()).Open(FaceOf(picks.front()), "Open");
+        picks.pop_front();
+    }
 }
 
 bool PotBonus1028::IsPickCompleted() const {

@@ -164,12 +164,12 @@ Routine SlotMachine1028::PotBonusState() {
     co_await WaitForCheckAutoPlayForFeatureStart();
     ShowFeature(*this, "pot");
     co_await pot->Fire();
-    SetActiveUI(false, GameUIType::Machine, true);
+    SetActiveUI(false, GameUIType::All, true);
     co_await potBonus->Open(std::exchange(features.potBonusPickQueue, {}));
     co_await potBonus->ShowMatchingCoin(grade);
     co_await PresentJackpot(*this, grade, win);
     potBonus->Close();
-    SetActiveUI(true, GameUIType::Machine, true);
+    SetActiveUI(true, GameUIType::All, true);
     pot->Rest();
     pot->Show(features.PotLevel);
     ShowFeature(*this, "");

@@ -65,9 +65,17 @@ ReelColor LightShow1040::ColorOf(Pattern pattern, float time, int32 reel) {
     return ReelColor::Idle;
 }
 
+void LightShow1040::ShowCover(Type type, float opacity) {
+    constexpr const char* kStyles[] = {"slot-1040-cover-a", "slot-1040-cover-b", "slot-1040-cover-c",
+                                       "slot-1040-cover-d", "slot-1040-cover-e", "slot-1040-cover-free"};
+    cover->SetStyle(kStyles[size_t(type)]);
+    Animate(*cover, engine::Tween::Fade(opacity), {.seconds = 0.8});
+}
+
 engine::Routine LightShow1040::Play(Type type, engine::Ref<ReelGroup> reels) {
     float rate = 1;
     for (const Step& step : StepsOf(type)) {
+        if (step.timeRate > 1) ShowCover(type, 1);
         for (float time = 0; time < step.seconds && !reels->ignoreInterval;
              time += engine::World::Get().clock.GameStep()) {
             for (int32 reel = 0; reel < int32(lights.size()); ++reel)
@@ -79,6 +87,7 @@ engine::Routine LightShow1040::Play(Type type, engine::Ref<ReelGroup> reels) {
         }
         rate = step.timeRate;
     }
+    ShowCover(type, 0);
     SetColors(ReelColor::Idle);
 }
 

@@ -42,9 +42,11 @@ private:
     };
     static const std::vector<Step>& StepsOf(Type type);
     static ReelColor ColorOf(Pattern pattern, float time, int32 reel);
+    void ShowCover(Type type, float opacity);
 
     std::vector<engine::Ref<ReelLight1040>> lights;
-    EXPOSE(LightShow1040, lights)
+    engine::Ref<engine::Surface> cover;  // over all drums, once they race
+    EXPOSE(LightShow1040, lights, cover)
 };
 
 }  // namespace slots::machine1040

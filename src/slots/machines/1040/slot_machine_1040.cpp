@@ -20,7 +20,8 @@ namespace {
 
 constexpr Extra kHasShow{.index = 0}, kStopType{.index = 1};
 constexpr char SYMBOL_BONUS[] = "7", SYMBOL_WILD[] = "6", SYMBOL_SEVEN_B[] = "4", SYMBOL_SEVEN_R[] = "5";
-constexpr char kShowSound[] = "slot_1040_rise";
+constexpr const char* kSignals[] = {"slot_1040_sig_a", "slot_1040_sig_b", "slot_1040_sig_c",
+                                    "slot_1040_sig_d", "slot_1040_sig_e", "slot_1040_rise"};
 constexpr int32 kScatters = 0, kSevens = 1;  // what the reels are held back for
 
 }  // namespace
@@ -79,7 +80,7 @@ Routine SlotMachine1040::ReadyToFreeSpin() {
 void SlotMachine1040::ForceStop() {
     if (engine::World::Get().clock.GameTime() < presequenceStartTime + preForceStopDelay) return;
     SlotMachine::ForceStop();
-    if (const auto sounds = SoundSystem::Get()) sounds->Stop(kShowSound, 0.3f);
+    if (const auto sounds = SoundSystem::Get()) sounds->Stop(currentSigSFX, 0.3f);
 }
 
 bool SlotMachine1040::ValidRepeatWinningLines() {
@@ -96,7 +97,8 @@ Routine SlotMachine1040::PreSequence() {
     hush.TurnDown(1, 0.5f, Info().InFreespins() ? 0.2f : 0, SoundProofDepthType::Bgm);
     GetObject().GetBelow<Cabinet>(true)->SetSky("1040-dark");
     SoundSystem::PlayEffect("slot_1040_click");
-    SoundSystem::PlayEffect(kShowSound, {.delay = 1.5f, .pitch = 1 + 0.09f * float(*show)});
+    currentSigSFX = kSignals[size_t(*show)];
+    SoundSystem::PlayEffect(currentSigSFX, {.delay = 1.5f});
     co_await lightShow->Play(*show, reelGroup);
     ApplyStopType();
 }

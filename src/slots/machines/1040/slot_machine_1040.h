@@ -45,6 +45,7 @@ private:
     bool usePreSequence = false;
     int32 waitingReelEffectPresetIndex = -1;  // what the last reels of this spin are held back for
     double presequenceStartTime = -1;
+    std::string currentSigSFX;  // of the last show
     Hush hush;
     EXPOSE(SlotMachine1040, lightShow, reelEffect, localPreEffectProbability, preForceStopDelay,
            freeSpinStartDelay, sevenReelEffectDuration, starEffectDelay, starShakeDuration,

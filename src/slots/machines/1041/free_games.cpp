@@ -1,6 +1,8 @@
 #include "engine/anim/tween.h"
+#include "slots/framework/bar/cabinet.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/stage/shake.h"
 #include "slots/kit/announce.h"
 #include "slots/kit/feature_look.h"
 #include "slots/machines/1041/slot_machine_1041.h"
@@ -28,7 +30,7 @@ Routine SlotMachine1041::FreespinStartState() {
     co_await Seconds(kTrain);
     co_await SlotMachine::FreespinStartState();
     co_await Seconds(kAfterPopup);
-    Flash(0.2f);
+    Flash(0, 0.2f);
     co_await StartFreeTransition(false);
     SetActiveUI(true, GameUIType::All, true);
     if (isSuperFree) co_await StartSuperFreeCollectionsTransition();
@@ -52,7 +54,7 @@ Routine SlotMachine1041::FreespinEndState() {
         if (IsBigWin(Info().TotalWinCoins)) co_await Seconds(kBeforeBigWin);
         co_await TotalFreespinBigWin();
     }
-    Flash(0);
+    Flash(1, 0);
     ShowFeature(*this, "");
     ShowCollections();
     superBonusHUD->Fold(false, false);
@@ -79,6 +81,8 @@ Routine SlotMachine1041::OpenResultWinPopup(std::string, float) {
          share = ShareCallback()](ResultWinPopup1041& popup) {
             popup.Initialize(self->Info().TotalWinCoins, isSuper, self->ClosesByItself(), share);
         };
+    constexpr float kUntilItLands = 0.6f;
+    After(kUntilItLands, [this] { SakeFreeResult(); });
     co_await Announce<ResultWinPopup1041>({.popup = "ResultWinPopup1041", .untilClosing = true}, initialize);
 }
 
@@ -123,9 +127,13 @@ Routine SlotMachine1041::StartSuperFreeCollectionsTransition() {
 
 // --- What passes by
 
+// The reels drop, and the town sinks behind them.
 Routine SlotMachine1041::StartFreeTransition(bool isOn) {
-    constexpr float kOutOfSight = -640, kDuration = 0.5f;
-    const engine::Ref<engine::Object> frame = GetObject().Find("frame");
+    constexpr float kOutOfSight = -640, kDuration = 0.5f, kTownSinks = -420, kTownDuration = 0.8f;
+    const engine::Ref<engine::Object> frame = GetObject().Find("frame"),
+                                      scenery = GetObject().Find("scenery");
+    Animate(*scenery, engine::Tween::Y(isOn ? kTownSinks : 0),
+            {.seconds = kTownDuration, .ease = engine::Ease::InOutQuad});
     co_await Animate(*frame, engine::Tween::Y(isOn ? kOutOfSight : 0),
                      {.seconds = kDuration, .ease = isOn ? engine::Ease::InBack : engine::Ease::OutBack});
 }
@@ -140,8 +148,14 @@ void SlotMachine1041::PlayFreeGameEffect(int64 freeGameStartCount) {
     if (effect < freeGameEffectList.size()) Replay(*freeGameEffectList[effect]);
 }
 
-void SlotMachine1041::Flash(float delay) {
-    After(delay, [this] { Replay(*flashEffect); });
+void SlotMachine1041::Flash(int32 index, float delay) {
+    After(delay, [this, index] { Replay(index == 0 ? *flashEffect : *flashEffect2); });
+}
+
+// The amount of free spins falls onto the street.
+void SlotMachine1041::SakeFreeResult() {
+    SoundSystem::PlayEffect("slot_1041_quake", {.depth = 2});
+    Shake(*GetObject().GetBelow<Cabinet>(true), {.duration = 0.5f, .strength = {6, 16}});
 }
 
 }  // namespace slots::machine1041

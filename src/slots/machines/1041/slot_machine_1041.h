@@ -64,7 +64,8 @@ private:
     engine::Routine StartSuperFreeCollectionsTransition();
     engine::Routine StartFreeTransition(bool isOn);
     void PlayFreeGameEffect(int64 freeGameStartCount);
-    void Flash(float delay);
+    void Flash(int32 index, float delay);
+    void SakeFreeResult();
 
     engine::Ref<CollectionHUD1041> collectionHUD;
     engine::Ref<SuperBonusHUD1041> superBonusHUD;
@@ -72,7 +73,7 @@ private:
     std::vector<engine::Ref<GoldenWild1041>> goldenWildList;
     engine::Ref<Flights> goldbarEffects;
     std::vector<engine::Ref<engine::Object>> freeGameEffectList;  // for 12, 25 and 50 spins
-    engine::Ref<engine::Object> flashEffect;
+    engine::Ref<engine::Object> flashEffect, flashEffect2;        // into free spins, and out of them
     bool waitForGoldbarCollection = false;
     float hitDelayTimeForGoldbar = 1, counterDelay = 0.2f, goldenWildInterval = 0.25f,
           goldenWildShowDelayWhenAutoSpin = 0.15f;
@@ -82,8 +83,8 @@ private:
     CollectionInfoList currCollectionInfoList, prevCollectionInfoList;
     engine::RoutineSlot collecting;
     EXPOSE(SlotMachine1041, collectionHUD, superBonusHUD, betInfoView, goldenWildList, goldbarEffects,
-           freeGameEffectList, flashEffect, waitForGoldbarCollection, hitDelayTimeForGoldbar, counterDelay,
-           goldenWildInterval, goldenWildShowDelayWhenAutoSpin, OnSlotMachineAwake)
+           freeGameEffectList, flashEffect, flashEffect2, waitForGoldbarCollection, hitDelayTimeForGoldbar,
+           counterDelay, goldenWildInterval, goldenWildShowDelayWhenAutoSpin, OnSlotMachineAwake)
 };
 
 }  // namespace slots::machine1041

@@ -1,5 +1,6 @@
 #include "slots/machines/1042/link_feature_1042.h"
 
+#include "app/text/term.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -16,7 +17,7 @@ using engine::Seconds;
 
 constexpr char pinataSymbolID[] = "19";
 constexpr char bigMergeSound[] = "slot_1042_bang", reverseMoveSound[] = "slot_1042_rustle",
-               resultCoinSound[] = "slot_win_more";
+               bigReelSpin[] = "slot_1042_reel", resultCoinSound[] = "slot_win_more";
 constexpr int32 MULTIPLY_VALUE = 5;    // of a super one's coins
 constexpr int32 SUPUER_BONUS_ADD = 2;  // respins of a super link that come with its piñata
 
@@ -138,13 +139,14 @@ Routine LinkFeature1042::OnResultNormal(ResultSymbolInfo result) {
     co_await Seconds(normalResultDelayTime);
 }
 
-// Its prizes show one after the other and fly to the sum, which comes back to it.
+// Its prizes roll by on a strip, after their title, and fly to the sum, which comes back to it.
 Routine LinkFeature1042::OnResultMergePress(ResultSymbolInfo result) {
     const int32 cell = result.pos.front();
     if (Pinata1042* const pinata = PinataOn(cell))
         co_await pinata->WaitForTouch(slot->ClosesByItself() ? autoCloseDuration : 0);
     SoundSystem::PlayEffect(bigMergeSound);
     ShakeHelper::Shake("pinata");
+    Show(cell, app::TextOfTerm("slot_1042_title").value_or(""));
     bottomUI->SetNum(LinkMerge1042::GetAvailableJackpots(result.pos.size()));
     int64 sum = 0;
     for (const auto& [id, value] : result.symbolList) {
@@ -152,12 +154,13 @@ Routine LinkFeature1042::OnResultMergePress(ResultSymbolInfo result) {
         const int32 grade = LinkMerge1042::GetJackpotGrade(id);
         if (grade >= 0) {
             constexpr const char* kNames[] = {"GRAND", "MAJOR", "MINOR", "MINI"};
-            Show(cell, kNames[grade]);
+            co_await MoveReel(cell, kNames[grade]);
             co_await Seconds(jackpotDelayTime);
             co_await PresentJackpot(*slot, grade, value);
         } else {
             const bool isSuperOne = result.visualIndex == 1;
-            Show(cell, isSuperOne ? AmountText(value / MULTIPLY_VALUE) + " ×5" : AmountText(value));
+            co_await MoveReel(cell,
+                              isSuperOne ? AmountText(value / MULTIPLY_VALUE) + " ×5" : AmountText(value));
         }
         OnMoveCoinText(cell, value);
         co_await Seconds(prizeTime);
@@ -169,7 +172,7 @@ Routine LinkFeature1042::OnResultMergePress(ResultSymbolInfo result) {
     co_await coinTexts->WaitForFly(bottomUI->Target(), PlaceOf(cell));
     bottomUI->Close();
     SoundSystem::PlayEffect(resultCoinSound);
-    Show(cell, AmountText(sum));
+    co_await MoveReel(cell, AmountText(sum));
     onDispatchGetCoin.Raise(sum);
     co_await Seconds(mergeResultDelayTime);
 }
@@ -180,6 +183,14 @@ void LinkFeature1042::Show(int32 cell, const std::string& amount) {
         symbol->SetVisual(SymbolVisualType::Hit);
         symbol->ShowBadge(amount);
     }
+}
+
+Routine LinkFeature1042::MoveReel(int32 cell, std::string amount) {
+    SoundSystem::PlayEffect(bigReelSpin);
+    if (Pinata1042* const pinata = PinataOn(cell))
+        co_await pinata->ReelNext(std::move(amount));
+    else
+        Show(cell, amount);
 }
 
 void LinkFeature1042::OnMoveCoinText(int32 cell, int64 value) {

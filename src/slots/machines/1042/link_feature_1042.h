@@ -34,12 +34,13 @@ private:
     engine::Routine OnResultNormal(ResultSymbolInfo result);
     engine::Routine OnResultMergePress(ResultSymbolInfo result);
     void Show(int32 cell, const std::string& amount);
+    engine::Routine MoveReel(int32 cell, std::string amount);
     static void OnMergeSound(size_t cells);
     void OnMoveCoinText(int32 cell, int64 value);
     engine::Vec2 PlaceOf(int32 cell) const;
 
     float transitionTime = 0.8f, resultStartDelayTime = 0.6f, normalResultDelayTime = 0.5f;
-    float autoCloseDuration = 6, prizeTime = 0.9f, jackpotDelayTime = 0.6f, resultDelayTime = 0.4f,
+    float autoCloseDuration = 6, prizeTime = 0.5f, jackpotDelayTime = 0.6f, resultDelayTime = 0.4f,
           mergeResultDelayTime = 0.9f;
 
     engine::Ref<LinkGrid> grid;

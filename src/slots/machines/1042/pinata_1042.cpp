@@ -1,5 +1,6 @@
 #include "slots/machines/1042/pinata_1042.h"
 
+#include "engine/anim/tween.h"
 #include "engine/core/world.h"
 
 namespace slots::machine1042 {
@@ -37,8 +38,19 @@ engine::Routine Pinata1042::WaitForTouch(float autoCloseDuration) {
 }
 
 void Pinata1042::ShowPrize(const std::string& amount) {
-    prize->Set(amount);
+    prizes[shown]->Set(amount);
+    prizes[1 - shown]->Set("");
     Play("Prize");
+}
+
+engine::Routine Pinata1042::ReelNext(std::string amount) {
+    const float height = strip->Size().y;
+    engine::Text &old = *prizes[shown], &next = *prizes[shown = 1 - shown];
+    next.Set(amount);
+    Animate(next, engine::Tween::Y(height), {});
+    Animate(old, engine::Tween::Y(-height), {.seconds = moveTime, .ease = engine::Ease::OutBack});
+    Animate(next, engine::Tween::Y(0), {.seconds = moveTime, .ease = engine::Ease::OutBack});
+    co_await engine::Seconds(moveTime);
 }
 
 }  // namespace slots::machine1042

@@ -13,17 +13,20 @@ public:
     void Release();
     const std::vector<int32>& CoveredCells() const { return covered; }  // none: it isn't in use
     engine::Routine WaitForTouch(float autoCloseDuration);              // 0: as long as the player likes
-    void ShowPrize(const std::string& amount);
+    void ShowPrize(const std::string& amount);                          // it bursts, and unrolls its strip
+    engine::Routine ReelNext(std::string amount);                       // the strip rolls on
 
 private:
     void OnClick() { isTouched = true; }
     void Play(const char* state) { GetObject().Get<engine::Animator>()->Play(state); }
 
     engine::Ref<engine::Object> plain, special, strip;
-    engine::Ref<engine::Text> prize;
+    std::vector<engine::Ref<engine::Text>> prizes;  // what is seen, and what rolls in
+    float moveTime = 0.45f;
+    size_t shown = 0;
     std::vector<int32> covered;
     bool isTouched = false;
-    EXPOSE(Pinata1042, plain, special, strip, prize, OnClick)
+    EXPOSE(Pinata1042, plain, special, strip, prizes, moveTime, OnClick)
 };
 
 }  // namespace slots::machine1042

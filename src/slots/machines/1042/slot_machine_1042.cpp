@@ -1,8 +1,11 @@
 #include "slots/machines/1042/slot_machine_1042.h"
 
+#include "engine/anim/tween.h"
+#include "slots/framework/bar/jackpots/jackpot_hud.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/popups/feature_popup.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
@@ -66,6 +69,7 @@ Routine SlotMachine1042::EnterState() {
     reelGroup->OnStateEnd.Add(this, &SlotMachine1042::OnReelStateEnd);
     SoundSystem::PlayEffect("slot_1042_giggle");
     SetBonus();
+    GlintJackpots();
     isSuperBonus = Info().IsLinkRespin && bonusGauge->Lit() == MAX_GAUGE_COUNT;
     if (Info().IsLinkRespinStart) {  // the player left right after the trigger
         co_await engine::NextFrame();
@@ -114,7 +118,28 @@ void SlotMachine1042::UpdateJackpotCoins() {
     if (CurrentReelMode() == ReelMode::Regular) SlotMachine::UpdateJackpotCoins();
 }
 
+// Now and then a glint runs over them, from the highest down.
+void SlotMachine1042::GlintJackpots() {
+    const Ref<JackpotHUD> jackpots = GetObject().GetBelow<JackpotHUD>();
+    for (int32 i = 0; jackpots && i < jackpots->Count(); ++i) {
+        engine::Object& amount = jackpots->GetJackpotText(i)->GetObject();
+        const double before = 0.14 * double(i);
+        engine::Sequence()
+            .Wait(before)
+            .Then(amount, engine::Tween::Scale(1.16f), {.seconds = 0.18, .ease = engine::Ease::OutQuad})
+            .Then(amount, engine::Tween::Scale(1), {.seconds = 0.35, .ease = engine::Ease::InOutSine})
+            .Wait(double(idleLoopDuration) - before)
+            .Start(*jackpots, {.loops = engine::TweenOptions::kEndless});
+    }
+}
+
 // --- Free spins
+
+// Where nobody presses, the total can still be read.
+Routine SlotMachine1042::FreespinEndState() {
+    co_await SlotMachine::FreespinEndState();
+    if (ClosesByItself()) co_await Seconds(freespinEndDelayTime);
+}
 
 Routine SlotMachine1042::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
     OnScatterTrail();
@@ -174,8 +199,10 @@ Routine SlotMachine1042::LinkRespinEndState() {
     DispatchWinCoins(win, 0, WinGrade::None);
     DispatchTotalWinCoins(total, 0);
     co_await linkTransition->Play("Out", 1, [this] { LinkEnd(); });
-    co_await GaugeUIRecharging();
+    Start(Announce<FeaturePopup>({.popup = "LinkEndPopup1042", .background = 0, .isRare = true},
+                                 [](FeaturePopup& popup) { popup.Initialize(true, false); }));
     co_await Seconds(linkEndAfterTime);
+    co_await GaugeUIRecharging();
     MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
     NextState(GetStateBeforeEnd());
 }

@@ -16,11 +16,13 @@ class SlotMachine1042 : public SlotMachine {
     engine::Routine LinkRespinScatterState() override;
     engine::Routine LinkRespinStartState() override;
     engine::Routine LinkRespinEndState() override;
+    engine::Routine FreespinEndState() override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
     engine::Routine OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string name,
                                      float alpha) override;
     void DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) override;
     void UpdateJackpotCoins() override;
+    void GlintJackpots();
 
     // --- Pot and gauge, as the server says
     void SetBonus();
@@ -34,8 +36,8 @@ class SlotMachine1042 : public SlotMachine {
     void LinkEnd();
     void OnDispatchGetCoinToLinkResult(int64 winCoin);
 
-    float wildTrailDelayTime = 0.5f, playStartDelayTime = 0.6f, linkEndAfterTime = 0.8f,
-          gaugeResetEachTime = 0.15f;
+    float wildTrailDelayTime = 0.5f, playStartDelayTime = 0.6f, linkEndAfterTime = 1.8f,
+          gaugeResetEachTime = 0.15f, freespinEndDelayTime = 1.5f, idleLoopDuration = 5;
     engine::Ref<LinkFeature1042> linkFeature;
     engine::Ref<StepMeter> pot;
     engine::Ref<LampRow> bonusGauge;
@@ -43,8 +45,8 @@ class SlotMachine1042 : public SlotMachine {
     engine::Ref<Flights> wildTrails, scatterTrails;
     bool isSuperBonus = false;    // from a link's beginning to its end
     int64 linkTotalWinCoins = 0;  // that its piñatas have paid so far
-    EXPOSE(SlotMachine1042, wildTrailDelayTime, playStartDelayTime, linkEndAfterTime, gaugeResetEachTime, pot,
-           bonusGauge, linkTransition, wildTrails, scatterTrails)
+    EXPOSE(SlotMachine1042, wildTrailDelayTime, playStartDelayTime, linkEndAfterTime, gaugeResetEachTime,
+           freespinEndDelayTime, idleLoopDuration, pot, bonusGauge, linkTransition, wildTrails, scatterTrails)
 };
 
 }  // namespace slots::machine1042

@@ -1,5 +1,7 @@
 #include "slots/machines/1045/slot_machine_1045.h"
 
+#include "slots/framework/info/slot_machine_info.h"
+
 namespace slots::machine1045 {
 
 constexpr Extra kEpicStep{.index = 3}, kEpicClearCount{.index = 4}, kPotState{.index = 5},
@@ -21,7 +23,13 @@ void SlotMachine1045::SetPotStepBG() {
     for (size_t i = 0; i < potStepBG.size(); ++i) potStepBG[i]->SetActive(int32(i) == next);
 }
 
-engine::Routine SlotMachine1045::OnPotFired() { co_await megaBonus->UpdateStep(int32(Value(kEpicStep))); }
+engine::Routine SlotMachine1045::OnPotFired() {
+    co_await megaBonus->UpdateStep(int32(Value(kEpicStep)));
+    const int32 spins = Info().FreespinTotalCount;
+    const size_t title = spins >= 20 ? 2 : spins >= 12 ? 1 : 0;
+    if (title < freeIntro_title_Sound.size())
+        SoundSystem::PlayEffect(freeIntro_title_Sound[title], {.depth = 2});  // the popup mutes the rest
+}
 
 engine::Routine SlotMachine1045::FreespinEndState() {
     co_await SideReelMachine::FreespinEndState();

@@ -22,7 +22,8 @@ private:
     engine::Ref<MegaBonus1045> megaBonus;
     engine::Ref<BetLock> betLock;
     std::vector<engine::Ref<engine::Object>> potStepBG;  // for each answer of GetNexStep
-    EXPOSE(SlotMachine1045, megaBonus, betLock, potStepBG)
+    IdList freeIntro_title_Sound;                        // for 8, 12 and 20 free spins
+    EXPOSE(SlotMachine1045, megaBonus, betLock, potStepBG, freeIntro_title_Sound)
 };
 
 }  // namespace slots::machine1045

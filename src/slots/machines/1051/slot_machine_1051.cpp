@@ -1,6 +1,7 @@
 #include "slots/machines/1051/slot_machine_1051.h"
 
 #include "app/text/term.h"
+#include "engine/data/random.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/popups/big_win_popup.h"
@@ -29,6 +30,7 @@ constexpr char POPUP_MINISLOT_START[] = "MiniSlotStartPopup1051",
 constexpr char MINISLOT_FEATURE_START_STATE[] = "MiniSlotFeatureStartState",
                MINISLOT_FEATURE_END_STATE[] = "MiniSlotFeatureEndState";
 constexpr int32 kTipPay = 1;
+constexpr char WILDBUCKS_SYMBOL_ID[] = "14";
 
 // --- Set-up
 
@@ -122,7 +124,32 @@ Routine SlotMachine1051::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, st
 Routine SlotMachine1051::HitSymbols(float delayTime) {
     const bool hasTips = Info().GetSpinResult().GetFeatureWinInfo(kTipPay) != nullptr;
     if (hasTips && !Info().GetSpinResult().IsJackpot()) SoundSystem::PlayEffect("slot_1051_tips");
+    ShowWildsAsTips(hasTips);
     co_await SlotMachine::HitSymbols(delayTime);
+}
+
+// A wild among tips counts as one, and looks like it.
+void SlotMachine1051::ShowWildsAsTips(bool on) {
+    constexpr SymbolVisualInfo kHit{SymbolVisualType::Hit, 0}, kTip{SymbolVisualType::Etc1, 0};
+    if (on)
+        Symbol::AddSubstituteVisualAtGlobal(WILDBUCKS_SYMBOL_ID, kHit, kTip);
+    else
+        Symbol::RemoveSubstituteVisualAtGlobal(WILDBUCKS_SYMBOL_ID, kHit);
+}
+
+Routine SlotMachine1051::HitSymbolInRepeatWinningLinesForSingle(int32 item, WinInfo win,
+                                                                PaylineIgnoreType ignore, bool isSkip,
+                                                                float delay, int32 hitVisualIndex) {
+    ShowWildsAsTips(win.feature == kTipPay || win.jackpot >= 0);
+    return SlotMachine::HitSymbolInRepeatWinningLinesForSingle(item, std::move(win), ignore, isSkip, delay,
+                                                               hitVisualIndex);
+}
+
+Routine SlotMachine1051::HitSymbolInRepeatWinningLinesForAll(int32 item, const SpinResult* result,
+                                                             PaylineIgnoreType ignore, float delay,
+                                                             int32 hitVisualIndex) {
+    ShowWildsAsTips(result->GetFeatureWinInfo(kTipPay) != nullptr);
+    return SlotMachine::HitSymbolInRepeatWinningLinesForAll(item, result, ignore, delay, hitVisualIndex);
 }
 
 // --- A spin
@@ -157,6 +184,7 @@ void SlotMachine1051::UpdateSuperBonus() {
 }
 
 Routine SlotMachine1051::SpinStartState() {
+    ShowWildsAsTips(false);
     if (currentSlotType == SlotType::MiniSlot)
         miniSlotFeature->SpinMiniSlot();
     else
@@ -234,6 +262,9 @@ Routine SlotMachine1051::MiniSlotFeatureStartState() {
     LightSymbols(*reelGroup, [](const Symbol& symbol) { return symbol.isExtra; });
     SoundSystem::PlayEffect("slot_1051_bell");
     co_await DiamondTrail();
+    const int32 rooms =
+        int32(std::ranges::count_if(Info1051().MiniSlotSpinCounts(), [](int64 spins) { return spins > 0; }));
+    SoundSystem::PlayEffect("slot_1051_bell", {.repeat = rooms, .duration = 0.4f, .depth = 2});
     co_await Announce<FeaturePopup>({.popup = POPUP_MINISLOT_START, .untilClosing = true},
                                     [](FeaturePopup& popup) { popup.Initialize(true, false); });
     ResetSymbols();
@@ -301,6 +332,9 @@ Routine SlotMachine1051::ScatterState() {
 
 Routine SlotMachine1051::OpenFreespinPopup(std::string, std::optional<int32> freeSpinCount) {
     const bool isSuper = Info1051().IsSuperFreeSpin();
+    const IdList& intros = isSuper ? superFreeSpinIntros : freeSpinIntros;
+    if (!intros.empty())  // the popup mutes the rest
+        SoundSystem::PlayEffect(intros[size_t(engine::RandomInteger(0, int64(intros.size())))], {.depth = 2});
     co_await SlotMachine::OpenFreespinPopup(isSuper ? POPUP_SUPER_FREESPIN_START : POPUP_FREESPIN_START,
                                             freeSpinCount);
     co_await lift->Play("In", freeSpinEnterDelay, [this] {

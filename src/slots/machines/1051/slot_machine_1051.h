@@ -54,6 +54,13 @@ private:
     engine::Routine OpenResultWinPopup(std::string name, float alpha) override;
     engine::Routine OpenMiniSlotResultPopup();
     engine::Routine HitSymbols(float delayTime) override;
+    engine::Routine HitSymbolInRepeatWinningLinesForSingle(int32 item, WinInfo win, PaylineIgnoreType ignore,
+                                                           bool isSkip, float delay,
+                                                           int32 hitVisualIndex) override;
+    engine::Routine HitSymbolInRepeatWinningLinesForAll(int32 item, const SpinResult* result,
+                                                        PaylineIgnoreType ignore, float delay,
+                                                        int32 hitVisualIndex) override;
+    void ShowWildsAsTips(bool on);
 
     SlotMachineInfo1051& Info1051() const { return static_cast<SlotMachineInfo1051&>(Info()); }
     void SetupCurrentSlotType(SlotType type);
@@ -65,6 +72,7 @@ private:
 
     float topDiamondDelay = 0.8f, diamondTrailTermDelay = 0.18f, superBonusCoinIntroDuration = 6.5f;
     float freeSpinEnterDelay = 0.8f, freeSpinEndDelay = 0.7f;
+    IdList freeSpinIntros, superFreeSpinIntros;  // sounds, one of which opens the popup
     engine::Ref<MiniSlotFeature1051> miniSlotFeature;
     engine::Ref<JackpotHUD> topDiaJackpotHUD;
     engine::Ref<LampRow> superBonusGage;
@@ -79,9 +87,9 @@ private:
     bool isCalcDiaJackpotCoins = false, isFirstMiniSlotSpin = true, isMiniSlotHit = false,
          isFeaturedEnter = false;
     EXPOSE(SlotMachine1051, topDiamondDelay, diamondTrailTermDelay, superBonusCoinIntroDuration,
-           freeSpinEnterDelay, freeSpinEndDelay, miniSlotFeature, topDiaJackpotHUD, superBonusGage,
-           superBonusLockView, superBonusCoinIntro, diamonds, lift, OnSlotMachineAwake,
-           MiniSlotFeatureStartState, MiniSlotFeatureEndState)
+           freeSpinEnterDelay, freeSpinEndDelay, freeSpinIntros, superFreeSpinIntros, miniSlotFeature,
+           topDiaJackpotHUD, superBonusGage, superBonusLockView, superBonusCoinIntro, diamonds, lift,
+           OnSlotMachineAwake, MiniSlotFeatureStartState, MiniSlotFeatureEndState)
 };
 
 }  // namespace slots::machine1051

@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.h"
 #include "engine/core/world.h"
+#include "engine/data/random.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/bar/jackpots/jackpot_hud.h"
 #include "slots/framework/base/sound/sound_system.h"
@@ -112,7 +113,7 @@ void SlotMachine1065::OnReelStateEnd(int32 season, int32 reelIndex, ReelState st
     const int32 before = jackpotCount;
     NumberCarrots(reel);
     for (int32 row = reel.mainSymbolsLength - 1; row >= 0 && !InFreespins(); --row)
-        if (reel.GetMainSymbol(row)->isWild) SendWild(reelGroup->GetSymbolPos(reelIndex, row));
+        if (reel.GetMainSymbol(row)->isWild) SendWild(reelIndex, reelGroup->GetSymbolPos(reelIndex, row));
     if (jackpotCount > before) SoundSystem::PlayEffect("slot_1065_pop");
 }
 
@@ -134,10 +135,19 @@ void SlotMachine1065::NumberCarrots() {
     });
 }
 
-void SlotMachine1065::SendWild(engine::Vec2 from) {
-    const auto arrive = [this] {
+bool SlotMachine1065::IsLastWild(int32 reelIndex) const {
+    const auto columns = MainMachine().Columns(Info().GetSymsAt(0));
+    return std::none_of(columns.begin() + std::min<ptrdiff_t>(reelIndex + 1, std::ssize(columns)),
+                        columns.end(),
+                        [](const auto& column) { return std::ranges::count(column, WILD_SYMBOL_ID) > 0; });
+}
+
+// The last one shows what the pot has come to; one before it may do so already.
+void SlotMachine1065::SendWild(int32 reelIndex, engine::Vec2 from) {
+    const bool tells = IsLastWild(reelIndex) || engine::RandomInteger(0, 100) <= upgradePotPercent;
+    const auto arrive = [this, tells] {
         const bool isFull = Value(EXTRA_POT_TRIGGER) > 0;
-        pot->Arrive(isFull ? MAX_POT_STEP : int32(Value(EXTRA_POT_STEP)));
+        pot->Arrive(!tells ? pot->Step() : isFull ? MAX_POT_STEP : int32(Value(EXTRA_POT_STEP)));
     };
     const float duration = CurrentPlayModeInProgress() == PlayMode::Turbo ? 0.2f : 0.6f;
     if (!trailEffect->Fly(from, pot->Target(), {.duration = duration}, arrive)) arrive();
@@ -167,6 +177,14 @@ void SlotMachine1065::LockJackpotSymbol(bool isLock) {
 
 Routine SlotMachine1065::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string, float) {
     co_await PresentJackpot(*this, jackpotGrade, winCoins);
+}
+
+Routine SlotMachine1065::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
+    const int32 spins = freeSpinCount.value_or(Info().FreespinTotalCount);
+    const size_t intro = spins >= 15 ? 2 : spins >= 10 ? 1 : 0;
+    if (intro < freeSpinIntros.size())
+        SoundSystem::PlayEffect(freeSpinIntros[intro], {.depth = 2});  // the popup mutes the rest
+    co_await SlotMachine::OpenFreespinPopup(std::move(name), freeSpinCount);
 }
 
 // --- The pick games

@@ -28,6 +28,7 @@ protected:
     engine::Routine LeaveFreespins() override;
     engine::Routine OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string name,
                                      float alpha) override;
+    engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
     std::string GetStateAfterEnd() override;
     void OnReelModeChanged(ReelMode mode) override;
     void ForceStop() override;
@@ -45,7 +46,8 @@ private:
     }
 
     void OnReelStateEnd(int32 season, int32 reelIndex, ReelState state, BaseReel& reel);
-    void SendWild(engine::Vec2 from);
+    void SendWild(int32 reelIndex, engine::Vec2 from);
+    bool IsLastWild(int32 reelIndex) const;
     void LockJackpotSymbol(bool isLock);
     void RemoveJackpot(bool isRemoved);
 
@@ -80,6 +82,8 @@ private:
     float longSpinExtraDelay = 0.9f;
     int32 longSpinJackpotNum = MIN_JACKPOT_NUM - 1;  // carrots after which it begins
     float wheelSpinSpeed = 0.6f;
+    int32 upgradePotPercent = 50;  // how often the pot grows before the last wild has reached it
+    IdList freeSpinIntros;         // sounds for 7, 10 and 15 free spins
     float jackpotTrailDuration = 0.2f, unlcokReelDuration = 0.6f, multiJackpotDelay = 0.5f;
 
     int32 jackpotCount = 0;          // carrots that have landed in this spin
@@ -88,8 +92,9 @@ private:
     EXPOSE(SlotMachine1065, pickGame, pot, trailEffect, carrots, spinTrailEffect, reelEffect, freeWheel,
            laterSeasons, wheel, seasonNames, frosts, unlockNeedNumtext, spinButton, longSpinObject,
            wheelOpenDuration, wheelAutoDelay, wheelSpinDuration, wheelResultDuration, longSpinExtraDelay,
-           longSpinJackpotNum, wheelSpinSpeed, jackpotTrailDuration, unlcokReelDuration, multiJackpotDelay,
-           RequestSuperPickGameState, RequestJackpotPickGameState, OnClickSpinButton)
+           longSpinJackpotNum, wheelSpinSpeed, upgradePotPercent, freeSpinIntros, jackpotTrailDuration,
+           unlcokReelDuration, multiJackpotDelay, RequestSuperPickGameState, RequestJackpotPickGameState,
+           OnClickSpinButton)
 };
 
 }  // namespace slots::machine1065

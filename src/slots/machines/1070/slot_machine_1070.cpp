@@ -4,6 +4,8 @@
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/kit/jackpots.h"
 
 namespace slots::machine1070 {
 
@@ -13,7 +15,26 @@ constexpr Extra kPotState{.index = 3};
 
 SlotMachine1070::SlotMachine1070() : SideReelMachine(kPotState) {}
 
+Routine SlotMachine1070::EnterState() {
+    reelGroup->OnStateEnd.Add(this, &SlotMachine1070::OnReelStateEnd);
+    co_await SideReelMachine::EnterState();
+}
+
+// On the middle row, where the jackpots' line is: as long as each reel has brought a cup, or where one wins.
+void SlotMachine1070::OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel) {
+    constexpr int32 kMiddle = 1;
+    Symbol& symbol = *reel.GetMainSymbol(kMiddle);
+    if (state != ReelState::Slowdown || !symbol.isJackpot) return;
+    const size_t sound = size_t(jackpotSymbolAppearCount++);
+    const std::vector<int32> rows = HitPositions(0)[size_t(reelIndex)];
+    const bool wins = Info().GetSpinResult().IsJackpot() || std::ranges::count(rows, kMiddle) > 0;
+    if (!wins && jackpotSymbolAppearCount != reelIndex + 1) return;
+    if (sound < jackpotSFX.size()) SoundSystem::PlayEffect(jackpotSFX[sound]);
+    symbol.SetVisual(SymbolVisualType::Appear);
+}
+
 Routine SlotMachine1070::SpinStartState() {
+    jackpotSymbolAppearCount = 0;
     if (Info().IsFreespin) freeSpinSound->Play();
     co_await SideReelMachine::SpinStartState();
 }
@@ -56,6 +77,10 @@ void SlotMachine1070::ChangeSymbolsWithFreePreset() {
 
 Routine SlotMachine1070::OpenResultWinPopup(std::string, float) {
     co_await SlotMachine::OpenResultWinPopup("ResultWinPopup1070", 0.7f);
+}
+
+Routine SlotMachine1070::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string, float) {
+    co_await PresentJackpot(*this, jackpotGrade, winCoins);
 }
 
 }  // namespace slots::machine1070

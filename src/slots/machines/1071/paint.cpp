@@ -186,6 +186,7 @@ void SlotMachine1071::DispatchChangeJackpotCoins(const std::vector<int64>& jackp
     std::vector<int64> shown = jackpots;
     for (const WinInfo* win : Info().GetSpinResult().GetFeatureWinInfoList(1))
         KeepJackpot(shown, win->jackpot, win->winCoins);
+    KeepLockedJackpot(shown, Info());
     SlotMachine::DispatchChangeJackpotCoins(shown);
 }
 

@@ -19,7 +19,8 @@ using engine::Seconds;
 constexpr Extra kBonusSymbol{.index = 0}, kExpandedReels{.index = 1, .count = 5};
 constexpr int32 SYMBOL_VISUAL_INDEX_BONUS = 1;
 constexpr SymbolVisualInfo kRests{SymbolVisualType::Idle, 0},
-    kRestsAsBonus{SymbolVisualType::Idle, SYMBOL_VISUAL_INDEX_BONUS};
+    kRestsAsBonus{SymbolVisualType::Idle, SYMBOL_VISUAL_INDEX_BONUS}, kBack{SymbolVisualType::Disable, 0},
+    kBackAsBonus{SymbolVisualType::Disable, SYMBOL_VISUAL_INDEX_BONUS};
 constexpr float kPitchStep = 0.06f;  // each symbol that grows sounds higher
 
 }  // namespace
@@ -35,13 +36,18 @@ void ExpandPay1075::SetupBonusSymbol() {
     const std::vector<int64>& extras = GetObject().GetAbove<SlotMachine>()->Info().extras;
     const std::string id = std::to_string(ExtrasReader(extras).Get(kBonusSymbol));
     const Ref<SymbolPool> pool = Reel(0).symbolPool;
-    if (!pool->Table()->Find(id)) return;
-    bonusSymbolID = id;
+    if (pool->Table()->Find(id)) bonusSymbolID = id;
+}
+
+void ExpandPay1075::FrameBonusSymbol() {
+    if (bonusSymbolID == NOT_BONUS_SYMBOL_ID) return;
     Symbol::AddSubstituteVisualAtGlobal(bonusSymbolID, kRests, kRestsAsBonus);
+    Symbol::AddSubstituteVisualAtGlobal(bonusSymbolID, kBack, kBackAsBonus);
 }
 
 void ExpandPay1075::ClearBonusSymbol() {
     Symbol::RemoveSubstituteVisualAtGlobal(bonusSymbolID, kRests);
+    Symbol::RemoveSubstituteVisualAtGlobal(bonusSymbolID, kBack);
     bonusSymbolID = NOT_BONUS_SYMBOL_ID;
 }
 

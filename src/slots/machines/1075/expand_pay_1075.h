@@ -17,6 +17,7 @@ public:
 
     // --- As long as free spins last
     void SetupBonusSymbol();
+    void FrameBonusSymbol();  // once everybody may know it
     void ClearBonusSymbol();
     const std::string& GetBonusSymbolID() const { return bonusSymbolID; }
 

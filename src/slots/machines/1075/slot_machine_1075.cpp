@@ -40,6 +40,7 @@ Routine SlotMachine1075::EnterState() {
     co_await SlotMachine::EnterState();
     if (!Info().IsFreespin && !Info().IsFreespinEnd) co_return;
     expandPay->SetupBonusSymbol();
+    expandPay->FrameBonusSymbol();
     ShowLead();
 }
 
@@ -82,6 +83,7 @@ void SlotMachine1075::HitScatterSymbols() {
 Routine SlotMachine1075::FreespinStartState() {
     expandPay->SetupBonusSymbol();
     co_await SlotMachine::FreespinStartState();
+    expandPay->FrameBonusSymbol();
     ShowLead();
     const engine::RoutineHandle shows = Start(ChangeBonusSymbol());
     co_await WaitForSeconds(freespinIntroDelay, true);

@@ -1,13 +1,13 @@
 #include "slots/machines/1080/keno.h"
 
-#include "app/text/term.h"
+#include <span>
+
+#include "engine/core/world.h"
 #include "slots/framework/bar/bottom_ui.h"
-#include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/machine/popup_names.h"
 #include "slots/kit/announce.h"
-#include "slots/machines/1080/keno_popups.h"
 
 namespace slots::machine1080 {
 
@@ -15,45 +15,69 @@ using engine::Routine;
 
 void Keno::SetupPopups() {
     SlotMachine::SetupPopups();
-    PopupSystem::Get()->AddCache<KenoWinPopup>(POPUP_NAME_KENO_WIN);
-    PopupSystem::Get()->AddCache<KenoMultiplePopup>(POPUP_NAME_KENO_MULTIPLE);
+    PopupSystem::Get()->AddCache<KenoWinPopup>(GetPopupNameForOrientation(POPUP_NAME_KENO_WIN));
+    PopupSystem::Get()->AddCache<KenoMultiplePopup>(GetPopupNameForOrientation(POPUP_NAME_KENO_MULTIPLE));
 }
 
 void Keno::RemovePopups() {
     SlotMachine::RemovePopups();
     if (!PopupSystem::Exists()) return;
     for (const char* popup : {POPUP_NAME_KENO_WIN, POPUP_NAME_KENO_MULTIPLE})
-        PopupSystem::Get()->RemoveCache(popup);
+        PopupSystem::Get()->RemoveCache(GetPopupNameForOrientation(popup));
 }
 
 void Keno::SetupUI(engine::Ref<engine::Object> container, MachineUiType uiType, MachineUISkin uiSkin,
                    SlotOrientationType orientation) {
     SlotMachine::SetupUI(container, uiType, uiSkin, orientation);
     if (!MachineUI()) return;
-    MachineUI()->OnQuickPick.Add(this, [this] { kenoManager->OnQuickPick(); });
-    MachineUI()->OnErase.Add(this, [this] { kenoManager->OnErase(); });
+    MachineUI()->OnQuickPick.Add(this, &Keno::DispatchQuickPick);
+    MachineUI()->OnErase.Add(this, &Keno::DispatchErase);
+    MachineUI()->OnAutoPlaySettingClose.Add(this, &Keno::OnAutoPlaySettingClose);
 }
 
 Routine Keno::EnterState() {
-    OnSpecialResponse.Add(this, [this](const SpecialData&) { IsPickWaiting = false; });
-    kenoManager->OnSpinStateLock.Add(this, [this](bool locked) {
-        OnEnableSpinButton.Raise(!locked);
-        OnEnableAutoModeButton.Raise(!locked);
-    });
-    kenoManager->OnHitCountUpdate.Add(this, &Keno::OnHitCountUpdate);
-    kenoManager->OnMarkCountUpdate.Add(this, &Keno::OnMarkCountUpdate);
-    kenoManager->Initialize(StoredPicks());
+    SetKenoGroup();
+    OnSpecialResponse.Add(this, &Keno::SpecialResponse);
+    OnTotalBetChange.Add(this,
+                         [this](int64) { kenoManager->SetSpinState(); });  // the bar has enabled its keys
     co_await SlotMachine::EnterState();
 }
 
+// The server's picks stand in front of other values. Without those, it keeps none.
+void Keno::SetKenoGroup() {
+    std::vector<int32> picks;
+    if (Info().GetExtrasCount() > userInputCount)
+        for (int32 i = 0; i < userInputCount; ++i)
+            picks.push_back(int32(Info().GetExtraValue(userInputStartIndex + i)));
+    kenoManager->Initialize(picks);
+    kenoManager->OnSpinStateLock.Add(this, &Keno::OnSpinStateLock);
+    kenoManager->OnHitCountUpdate.Add(this, &Keno::OnHitCountUpdate);
+    kenoManager->OnMarkCountUpdate.Add(this, &Keno::OnMarkCountUpdate);
+    kenoManager->OnHitState.Add(this, &Keno::OnHitState);
+    kenoManager->OnSpecialBallHit.Add(this, &Keno::OnSpecialBallHit);
+    kenoManager->OnUserPickBlock.Add(this, &Keno::OnUserPickBlock);
+    kenoManager->OnNormalMatch.Add(this, &Keno::OnNormalMatch);
+    kenoManager->OnFreeMatch.Add(this, &Keno::OnFreeMatch);
+    kenoManager->OnServerPickBlock.Add(this, &Keno::OnServerPickBlock);
+    OnMarkCountUpdate(kenoManager->GetPickCount());
+}
+
 Routine Keno::IdleState() {
-    const bool free = Info().IsFreespin;
-    kenoManager->OnDispatchLockUserInput(free || AutoSpin());
+    kenoManager->OnDispatchLockUserInput(IsFreeFeatureEnabled() || AutoSpin());
     kenoManager->SetSpinState();
     co_await SlotMachine::IdleState();
 }
 
 // --- The picks
+
+void Keno::OnSpinStateLock(bool locked) {
+    OnEnableSpinButton.Raise(!locked);
+    OnEnableAutoModeButton.Raise(!locked);
+}
+
+void Keno::OnAutoPlaySettingClose() {
+    if (CurrentState() == "IdleState") kenoManager->SetSpinState();
+}
 
 void Keno::OnStartButtonClicked() {
     if (CurrentState() == "IdleState" && !kenoManager->OnEnableSpinState()) return;
@@ -61,17 +85,21 @@ void Keno::OnStartButtonClicked() {
 }
 
 void Keno::StartSpin() {
-    if (CurrentState() != "IdleState" || Info().IsFreespin) return SlotMachine::StartSpin();
-    if (!kenoManager->OnEnableSpinState()) return;
+    if (CurrentState() != "IdleState") return SkipResult();
+    if (IsFreeFeatureEnabled() || !kenoManager->OnEnableSpinState()) return;
     kenoManager->OnDispatchLockUserInput(true);
-    if (kenoManager->IsSameInputValue()) return SlotMachine::StartSpin();
-    DispatchKenoSpecialRequest(kenoManager->GetUserPickInfo());
+    if (!kenoManager->IsSameInputValue()) DispatchKenoSpecialRequest(kenoManager->GetUserPickInfo());
     NextState("KenoPickState");
 }
 
 void Keno::DispatchKenoSpecialRequest(const std::vector<int32>& extras) {
     IsPickWaiting = true;
     SlotMachine::DispatchKenoSpecialRequest(extras);
+}
+
+void Keno::SpecialResponse(const SpecialData&) {
+    engine::LogInfo("[Keno] SpecialResponse");
+    IsPickWaiting = false;
 }
 
 Routine Keno::KenoPickState() {
@@ -88,8 +116,8 @@ void Keno::DispatchChangeAutoSpin(bool isOn) {
 // --- A draw
 
 Routine Keno::SpinStartState() {
+    SetKenoDimd(false);
     kenoManager->ResetBlock();
-    kenoManager->OnDimd(false);
     co_await SlotMachine::SpinStartState();
 }
 
@@ -104,46 +132,19 @@ Routine Keno::HitState() {
     NextState("HitNormalState");
 }
 
-// First without the multiplier, which then lifts it.
-Routine Keno::HitNormalState() {
-    const SpinResult& result = Info().GetSpinResult();
-    const int64 win = result.WinCoinsHit, total = Info().TotalWinCoins, multiple = result.AllWinsMultiplay;
-    const WinGrade grade = result.WinGrade;
-    if (multiple > 1) {
-        const int64 first = result.WinCoinsHitOriginal;
-        co_await HitNormal(grade, first, total - win + first, true, true);
-        co_await OpenMultiplierPopup(multiple);
-        co_await CountWin(grade, win, total);
-    } else {
-        co_await HitNormal(grade, win, total, true, true);
-    }
-    if (IsBigWin(grade)) co_await OpenWinPopup(win);
-    NextState(GetStateBeforeEnd());
+void Keno::HitKenoBlock() {
+    kenoManager->OnHitBlock();
+    SetKenoDimd(true);
 }
 
 Routine Keno::HitSymbols(float delayTime) {
-    kenoManager->OnHitBlock();
-    kenoManager->OnDimd(true);
-    SoundSystem::PlayEffect("slot_1080_cheep");
+    HitKenoBlock();
     co_await WaitForSeconds(delayTime, false);
 }
 
 void Keno::HitScatterSymbols() {
     kenoManager->OnFreeHitBlock();
-    kenoManager->OnDimd(true);
-}
-
-Routine Keno::OpenMultiplierPopup(int64 multiple) {
-    co_await Announce<KenoMultiplePopup>({POPUP_NAME_KENO_MULTIPLE},
-                                         [=](KenoMultiplePopup& popup) { popup.Initialize(multiple); });
-}
-
-Routine Keno::OpenWinPopup(int64 winCoins) {
-    std::vector<int32> hits;
-    for (const auto& block : kenoManager->GetHitBlocks()) hits.push_back(block->Number());
-    const bool skip = IsWinPopupSkip(), vibrate = useVibrate;
-    co_await Announce<KenoWinPopup>(
-        {POPUP_NAME_KENO_WIN}, [=](KenoWinPopup& popup) { popup.Initialize(winCoins, hits, vibrate, skip); });
+    SetKenoDimd(true);
 }
 
 Routine Keno::FreespinStartState() {
@@ -156,51 +157,67 @@ Routine Keno::FreespinEndState() {
     kenoManager->OnDispatchLockUserInput(false);
 }
 
-// --- Eighty Eggs
+// --- Wins
 
-constexpr Extra kPicks{.index = 0, .count = 10}, kDrawn{.index = 10, .count = 20},
-    kNests{.index = 30, .count = 3};
-
-std::vector<int32> SlotMachine1080::StoredPicks() const {
-    std::vector<int32> picks;
-    for (const int64 number : ExtrasReader(Info().extras).All(kPicks))
-        if (number > 0) picks.push_back(int32(number));
-    return picks;
+WinType Keno::GetWinType(bool jackpot, int64 hitCount) {
+    using enum WinType;
+    constexpr WinType kJackpots[] = {JACKPOT_GRAND, JACKPOT_MAJOR, JACKPOT_MINOR};
+    constexpr WinType kHits[] = {NONE, NONE, HIT_2, HIT_3, HIT_4, HIT_5, HIT_6, HIT_7, HIT_8, HIT_9};
+    const std::span<const WinType> types = jackpot ? std::span<const WinType>(kJackpots) : kHits;
+    return hitCount >= 0 && size_t(hitCount) < types.size() ? types[size_t(hitCount)] : NONE;
 }
 
-void SlotMachine1080::ShowHits() {
-    hitCountText->Set(app::FillTerm("slot_bar_of", kenoManager->HitCount(), kenoManager->GetPickCount()));
-}
-
-Routine SlotMachine1080::SpinStartState() {
-    goldenEgg->Play("Away");
-    co_await Keno::SpinStartState();
-}
-
-Routine SlotMachine1080::ShowResult() {
-    const ExtrasReader extras(Info().extras);
-    const std::vector<int64> nests(extras.All(kNests).begin(), extras.All(kNests).end());
-    const std::vector<int64> drawn(extras.All(kDrawn).begin(), extras.All(kDrawn).end());
-    if (!Info().IsFreespin || Info().IsFreespinStart)
-        for (const int64 number : nests) kenoManager->SetFreeBlock(int32(number));
-    const bool turbo = CurrentPlayModeInProgress() == PlayMode::Turbo;
-    Start(ReadyToResultSkip(0));  // a press hurries the eggs
-    for (size_t i = 0; i < drawn.size(); ++i) {
-        const bool golden = i + 1 == drawn.size();
-        const bool hurries = turbo || skipResult;
-        if (golden) {
-            goldenNumber->Set(std::to_string(drawn[i]));
-            goldenEgg->Play(hurries ? "Rest" : "RollIn");
-            if (!hurries) co_await WaitForSeconds(goldenDelay, false);
-        }
-        const bool hit = kenoManager->GetResultBlock(int32(drawn[i]));
-        if (hit && golden) goldenEgg->Play("Hatch");
-        SoundSystem::PlayEffect(hit && golden ? "slot_1080_cluck"
-                                : hit         ? "slot_1080_crack"
-                                              : "slot_1080_egg");
-        if (!hurries) co_await WaitForSeconds(drawInterval, false);
+Keno::Balls Keno::TakeBalls() const {
+    Balls balls;
+    for (const auto& block : kenoManager->GetHitBlocks()) {
+        engine::Object& ball = engine::World::Get().pools.Take(popupBallRef->GetObject(), GetObject());
+        balls.push_back(ball.Get<KenoWinPopupBall>());
+        balls.back()->Initialize(std::to_string(block->Number()), Info().InFreespins());
     }
+    return balls;
+}
+
+Routine Keno::HitNormal(WinGrade winGrade, int64 winCoinsOriginal, int64 winCoins,
+                        int64 totalWinCoinsOriginal, int64 totalWinCoins, int64 multiple) {
+    co_await HitNormal(winGrade, winCoinsOriginal, totalWinCoinsOriginal, true, true);
+    if (multiple < 2) co_return;
     skipResult = false;
+    co_await OpenMultiplierPopup(multiple);
+    co_await HitNormal(winGrade, winCoins, totalWinCoins, true, false);
+}
+
+Routine Keno::HitNormal(WinType winType, Balls ballRefs, int64 winCoinsOriginal, int64 winCoins,
+                        int64 totalWinCoinsOriginal, int64 totalWinCoins, int64 multiple) {
+    co_await HitNormal(WinGrade::None, winCoinsOriginal, winCoins, totalWinCoinsOriginal, totalWinCoins,
+                       multiple);
+    const WinGrade grade = SlotMachineUtils::GetWinGrade(winCoins, GetCurrentTotalBet());
+    co_await OpenWinPopup(winType, std::move(ballRefs), winCoins, useVibrate && grade > WinGrade::Big);
+}
+
+Routine Keno::HitJackpot(WinType winType, Balls ballRefs, int64 winCoins, int64 totalWinCoins) {
+    co_await WaitForSeconds(jackpotDelayTime, false);
+    Start(HitSymbols(hitAnimationTime));
+    co_await WaitForSeconds(jackpotHitDelayTime, false);
+    winSoundInfo = nullptr;  // the popup has the sound
+    DispatchWinCoins(winCoins, winCoinDuration, WinGrade::None);
+    DispatchTotalWinCoins(totalWinCoins, winCoinDuration);
+    co_await OpenWinPopup(winType, std::move(ballRefs), winCoins, true);
+    DispatchWinCoins(winCoins, 0, WinGrade::None);
+    DispatchTotalWinCoins(totalWinCoins, 0);
+}
+
+Routine Keno::OpenMultiplierPopup(int64 multiple) {
+    co_await Announce<KenoMultiplePopup>({GetPopupNameForOrientation(POPUP_NAME_KENO_MULTIPLE)},
+                                         [=](KenoMultiplePopup& popup) { popup.Initialize(multiple); });
+}
+
+Routine Keno::OpenWinPopup(WinType winType, Balls ballRefs, int64 winCoins, bool vibrate) {
+    const bool skip = IsWinPopupSkip();
+    co_await Announce<KenoWinPopup>(
+        {GetPopupNameForOrientation(POPUP_NAME_KENO_WIN)},
+        [=](KenoWinPopup& popup) { popup.Initialize(winCoins, winType, ballRefs, vibrate, skip); });
+    for (const auto& ball : ballRefs)
+        if (ball) engine::World::Get().pools.Return(ball->GetObject());
 }
 
 }  // namespace slots::machine1080

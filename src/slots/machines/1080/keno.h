@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/anim/animator.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/machines/1080/keno_manager.h"
+#include "slots/machines/1080/keno_popups.h"
 
 namespace slots::machine1080 {
 
@@ -17,16 +17,42 @@ public:
     engine::Routine SpinStartState() override;
     engine::Routine SpinEndState() override;
     engine::Routine HitState() override;
-    engine::Routine HitNormalState() override;
     engine::Routine FreespinStartState() override;
     engine::Routine FreespinEndState() override;
 
 protected:
-    // What the result has drawn: marks it on the board.
+    using Balls = KenoWinPopup::Balls;
+
+    // Marks on the board what the result has drawn.
     virtual engine::Routine ShowResult() = 0;
-    virtual std::vector<int32> StoredPicks() const = 0;
+
+    // --- The board
+    void SetKenoGroup();
+    void HitKenoBlock();
+    void SetKenoDimd(bool active) { kenoManager->OnDimd(active); }
+    virtual void DispatchErase() { kenoManager->OnErase(); }
+    virtual void DispatchQuickPick() { kenoManager->OnQuickPick(); }
+    virtual void OnSpinStateLock(bool locked);
     virtual void OnHitCountUpdate(int32 /*count*/) {}
-    virtual void OnMarkCountUpdate(int32 /*count*/) {}
+    virtual void OnMarkCountUpdate(int32 /*count*/) { SetKenoDimd(false); }
+    virtual void OnHitState(int32 /*count*/) {}
+    virtual void OnSpecialBallHit(int32 /*number*/) {}
+    virtual void OnUserPickBlock() {}
+    virtual void OnNormalMatch() {}
+    virtual void OnFreeMatch() {}
+    virtual void OnServerPickBlock() {}
+
+    // --- Wins. They count up as they are without the multiplier, which then lifts them.
+    using SlotMachine::HitJackpot;
+    using SlotMachine::HitNormal;
+    // Of a jackpot, `hitCount` is the grade.
+    static WinType GetWinType(bool jackpot, int64 hitCount);
+    Balls TakeBalls() const;  // of the hits, for a popup that gives them back
+    engine::Routine HitNormal(WinGrade winGrade, int64 winCoinsOriginal, int64 winCoins,
+                              int64 totalWinCoinsOriginal, int64 totalWinCoins, int64 multiple);
+    engine::Routine HitNormal(WinType winType, Balls ballRefs, int64 winCoinsOriginal, int64 winCoins,
+                              int64 totalWinCoinsOriginal, int64 totalWinCoins, int64 multiple);
+    engine::Routine HitJackpot(WinType winType, Balls ballRefs, int64 winCoins, int64 totalWinCoins);
 
     void SetupPopups() override;
     void RemovePopups() override;
@@ -43,31 +69,15 @@ protected:
     engine::Ref<KenoManager> kenoManager;
 
 private:
+    void SpecialResponse(const SpecialData& data);
+    void OnAutoPlaySettingClose();
     engine::Routine OpenMultiplierPopup(int64 multiple);
-    engine::Routine OpenWinPopup(int64 winCoins);
+    engine::Routine OpenWinPopup(WinType winType, Balls ballRefs, int64 winCoins, bool vibrate);
 
+    int32 userInputStartIndex = 0, userInputCount = 10;  // where the server keeps the picks in `extras`
+    engine::Ref<KenoWinPopupBall> popupBallRef;
     bool IsPickWaiting = false;
-    EXPOSE(Keno, kenoManager, KenoPickState)
-};
-
-// Eighty Eggs.
-class SlotMachine1080 : public Keno {
-public:
-    engine::Routine SpinStartState() override;
-
-protected:
-    engine::Routine ShowResult() override;
-    std::vector<int32> StoredPicks() const override;
-    void OnHitCountUpdate(int32) override { ShowHits(); }
-    void OnMarkCountUpdate(int32) override { ShowHits(); }
-
-private:
-    void ShowHits();  // of the picks
-
-    engine::Ref<engine::Text> hitCountText, goldenNumber;
-    engine::Ref<engine::Animator> goldenEgg;
-    float drawInterval = 0.09f, goldenDelay = 0.6f;  // seconds between the eggs, and before the last one
-    EXPOSE(SlotMachine1080, hitCountText, goldenNumber, goldenEgg, drawInterval, goldenDelay)
+    EXPOSE(Keno, userInputStartIndex, userInputCount, kenoManager, popupBallRef, KenoPickState)
 };
 
 }  // namespace slots::machine1080

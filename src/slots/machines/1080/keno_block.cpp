@@ -1,7 +1,5 @@
 #include "slots/machines/1080/keno_block.h"
 
-#include "engine/anim/tween.h"
-
 namespace slots::machine1080 {
 
 using Type = KenoBlockVisualType;
@@ -15,8 +13,12 @@ void KenoBlock::Initialize(int32 newNumber) {
 
 void KenoBlock::SetCurrentState(Type state) {
     currentState = state;
-    for (size_t i = 0; i < visualGroups.size(); ++i) visualGroups[i]->SetActive(i == size_t(state));
-    numbers.back()->Show(state != Type::Hit && state != Type::FreeHit);
+    const auto group =
+        std::ranges::find(visualGroups, state, [](const auto& all) { return all->visualType; });
+    if (group == visualGroups.end()) return;
+    for (const auto& other : visualGroups) other->GetObject().SetActive(other == *group);
+    numbers.back()->Show(!(*group)->hasNumber);
+    GetObject().Get<engine::Animator>()->Play((*group)->animatorTrigger);
 }
 
 void KenoBlock::ResetBlock(bool isUserPick) { SetCurrentState(isUserPick ? Type::UserPick : Type::Idle); }
@@ -39,8 +41,6 @@ void KenoBlock::SetResultBlock() {
         default:
             SetCurrentState(Type::Idle);
     }
-    GetObject().SetScale(currentState == Type::KenoPick ? 1.12f : 1.35f);
-    Animate(*this, engine::Tween::Scale(1), {.seconds = 0.25, .ease = engine::Ease::OutBack});
 }
 
 void KenoBlock::OnHit() {

@@ -1,12 +1,25 @@
 #pragma once
 
+#include "engine/anim/animator.h"
 #include "engine/ui/text.h"
 #include "slots/framework/machine/types.h"
 
 namespace slots::machine1080 {
 
+using slots::ParseSetting;  // layouts write this machine's enumerations by name, too
+using slots::PrintSetting;
+
 ENUM(KenoBlockVisualType, int, Idle = 0, UserPick = 1, KenoPick = 2, Match = 3, Free = 4, FreeMatch = 5,
      Hit = 6, FreeHit = 7)
+
+// What a block shows in one state, and the clip that it plays as it takes it.
+class KenoBlockVisualGroup : public engine::Component {
+public:
+    KenoBlockVisualType visualType{};
+    std::string animatorTrigger;
+    bool hasNumber = false;  // of its own, in place of the one on the egg
+    EXPOSE(KenoBlockVisualGroup, visualType, animatorTrigger, hasNumber)
+};
 
 // One number of the board.
 class KenoBlock : public engine::Component {
@@ -24,8 +37,8 @@ public:
     void OnDimd(bool active);
 
 private:
-    std::vector<engine::Ref<engine::Object>> visualGroups;  // of each state
-    std::vector<engine::Ref<engine::Text>> numbers;         // the last one lies on the egg
+    std::vector<engine::Ref<KenoBlockVisualGroup>> visualGroups;
+    std::vector<engine::Ref<engine::Text>> numbers;  // the last one lies on the egg
     engine::Ref<engine::Object> dimdObject;
     int32 blockNumber = 0;
     KenoBlockVisualType currentState = KenoBlockVisualType::Idle;

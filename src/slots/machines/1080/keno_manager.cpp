@@ -2,7 +2,6 @@
 
 #include "engine/data/random.h"
 #include "engine/ui/layout.h"
-#include "slots/framework/base/sound/sound_system.h"
 
 namespace slots::machine1080 {
 
@@ -84,7 +83,7 @@ void KenoManager::OnGesture(const Gesture& gesture) {
     OnDimd(false);
     Pick(*block, picks);
     if (GetPickCount() == before) return;
-    SoundSystem::PlayEffect("slot_1080_egg");
+    OnUserPickBlock.Raise();
     PicksChanged();
 }
 
@@ -122,7 +121,10 @@ bool KenoManager::GetResultBlock(int32 number) {
         return false;
     }
     block->SetResultBlock();
+    if (block->CurrentState() == Type::KenoPick) OnServerPickBlock.Raise();
+    if (block->CurrentState() == Type::FreeMatch) OnFreeMatch.Raise();
     if (block->CurrentState() != Type::Match) return false;
+    OnNormalMatch.Raise();
     hitBlocks.push_back(block);
     OnHitCountUpdate.Raise(HitCount());
     return true;
@@ -130,6 +132,7 @@ bool KenoManager::GetResultBlock(int32 number) {
 
 void KenoManager::OnHitBlock() {
     for (const Ref<KenoBlock>& block : hitBlocks) block->OnHit();
+    OnHitState.Raise(HitCount());
 }
 
 void KenoManager::OnFreeHitBlock() {

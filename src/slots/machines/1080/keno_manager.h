@@ -30,13 +30,19 @@ public:
     bool GetResultBlock(int32 number);  // it was drawn; whether it had been picked
     void OnHitBlock();
     void OnFreeHitBlock();
+    void OnSecialBallHitBlock(int32 number) { OnSpecialBallHit.Raise(number); }
     void OnDimd(bool active);
     int32 HitCount() const { return int32(hitBlocks.size()); }
     const std::vector<engine::Ref<KenoBlock>>& GetHitBlocks() const { return hitBlocks; }
     engine::Ref<KenoBlock> GetBlock(int32 num) const;  // null: none has it
 
-    engine::Event<bool> OnSpinStateLock;  // too few are picked
-    engine::Event<int32> OnMarkCountUpdate, OnHitCountUpdate;
+    engine::Event<bool> OnSpinStateLock;                       // too few are picked
+    engine::Event<int32> OnMarkCountUpdate, OnHitCountUpdate;  // picks, and how many of them were drawn
+    engine::Event<int32> OnHitState;                           // the hits are being shown
+    engine::Event<int32> OnSpecialBallHit;                     // its number
+    engine::Event<> OnUserPickBlock;                           // the player has changed a pick
+    engine::Event<> OnNormalMatch, OnFreeMatch,
+        OnServerPickBlock;  // a pick, a free number or another was drawn
 
     bool Takes(engine::Gesture::Kind kind) const override;
     bool DragsAtOnce() const override { return true; }

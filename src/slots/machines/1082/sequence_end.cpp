@@ -61,7 +61,7 @@ Routine SlotMachine1082::ShowScatterPay() {
     tumbleWinHUD->SetWin(figure, winIncreaseDuration);
     DispatchTotalWinCoins(info1082->TotalWinCoins - pay + figure, winIncreaseDuration, true);
     PlayWinSound();
-    co_await WaitForSeconds(winIncreaseDuration, true);
+    co_await WaitForSeconds(info1082->IsRespinEnd ? winIncreaseDuration : hitAnimationTime, true);
     StopWinSound();
 }
 

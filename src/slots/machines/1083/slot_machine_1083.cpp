@@ -23,22 +23,37 @@ std::unique_ptr<SlotMachineInfo> SlotMachine1083::CreateSlotMachineInfo(int32 re
 
 Routine SlotMachine1083::EnterState() {
     if (const auto effect = GetObject().GetBelow<ReelEffect>(true)) {
-        effect->onReelEffecAppear.Add(this,
-                                      [this](int32, int32 reel, BaseReel&) { HoldScatters(reel, true); });
-        effect->onReelEffectEnd.Add(this, [this] { HoldScatters(reelGroup->Column(), false); });
+        effect->onReelEffecAppear.Add(this, [this](int32, int32 reel, BaseReel&) { HoldScatters(reel); });
+        effect->onReelEffectEnd.Add(this,
+                                    [this] { After(longspinHideDelayTime, [this] { ReleaseScatters(); }); });
     }
-    if (Info().IsFreespin)
+    if (Info().IsFreespin) {
         ShowFreeLook(true);
-    else
+        for (const int32 reel : WILD_REEL_INDIEX)
+            for (int32 row = 0; row < reelGroup->Row(); ++row)
+                ShowMultiple(*reelGroup->GetReel(reel)->GetMainSymbol(row));
+    } else {
         SoundSystem::PlayEffect("slot_1083_hello");
+    }
     co_await SlotMachine::EnterState();
 }
 
-// Those that have landed wait for the missing one.
-void SlotMachine1083::HoldScatters(int32 beforeReel, bool on) {
+// Those that have landed wait for the missing one, and so does the bear.
+void SlotMachine1083::HoldScatters(int32 beforeReel) {
+    if (!std::exchange(isLockLoop, true)) effectAnimator->Play("LockLoopStart");
     ForEachSymbol(*reelGroup, [&](Symbol& symbol, int32 cell) {
         if (symbol.isScatter && cell % reelGroup->Column() < beforeReel)
-            symbol.SetVisual(on ? SymbolVisualType::Hit : SymbolVisualType::Idle);
+            symbol.SetVisual(SymbolVisualType::Hit);
+    });
+}
+
+// Those that win stay lit.
+void SlotMachine1083::ReleaseScatters() {
+    if (!std::exchange(isLockLoop, false)) return;
+    if (effectAnimator->State() == "LockLoopStart") effectAnimator->Play("LockLoopEnd");
+    if (Info().IsFreespinStart || Info().IsExtraSpin) return;
+    ForEachSymbol(*reelGroup, [](Symbol& symbol, int32) {
+        if (symbol.isScatter) symbol.SetVisual(SymbolVisualType::Idle);
     });
 }
 
@@ -102,19 +117,23 @@ Routine SlotMachine1083::CollectGoldBears() {
 
 // Jars that are part of a win show what they multiply it by.
 Routine SlotMachine1083::OpenWilds() {
-    constexpr int32 kPlainWild = 13;
     const std::vector<std::vector<int32>> rows = HitPositions(0);
     for (const int32 reel : WILD_REEL_INDIEX) {
         for (const int32 row : rows.at(size_t(reel))) {
             Symbol& symbol = *reelGroup->GetReel(reel)->GetMainSymbol(row);
-            const int32 multiple = symbol.isWild ? std::atoi(symbol.symbolID.c_str()) - kPlainWild + 1 : 1;
-            if (multiple < 2) continue;
+            if (!ShowMultiple(symbol)) continue;
             symbol.SetVisual(SymbolVisualType::Hit);
-            symbol.ShowBadge("×" + std::to_string(multiple));
             SoundSystem::PlayEffect("slot_1083_pop");
             co_await WaitForSeconds(wildShowDelayTime, false);
         }
     }
+}
+
+bool SlotMachine1083::ShowMultiple(Symbol& symbol) {
+    constexpr int32 kPlainWild = 13;
+    const int32 multiple = symbol.isWild ? std::atoi(symbol.symbolID.c_str()) - kPlainWild + 1 : 1;
+    if (multiple > 1) symbol.ShowBadge("×" + std::to_string(multiple));
+    return multiple > 1;
 }
 
 // --- Wins, which the bear above the reels enjoys, too

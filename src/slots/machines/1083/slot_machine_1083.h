@@ -33,17 +33,20 @@ private:
     engine::Routine CollectGoldBears();
     engine::Routine OpenWilds();
     void OnUpgradeSymbol(const std::string& symbolID);
-    void HoldScatters(int32 beforeReel, bool on);
+    static bool ShowMultiple(Symbol& symbol);  // of a honey jar; whether it has one
+    void HoldScatters(int32 beforeReel);       // while the suspense lasts
+    void ReleaseScatters();
 
     // Seconds
     float goldBearInLastReelDelay = 0.8f, wildShowDelayTime = 1, transitionTime = 0.7f;
-    float freeEndBigwinDelayTime = 1.2f;
+    float freeEndBigwinDelayTime = 1.2f, longspinHideDelayTime = 0.5f;
+    bool isLockLoop = false;
     engine::Ref<GoldBearCollector1083> goldBearCollector;
     engine::Ref<engine::Animator> effectAnimator;
     engine::Ref<Transition> transition;
     SlotMachineInfo1083* Info1083 = nullptr;
     EXPOSE(SlotMachine1083, goldBearInLastReelDelay, wildShowDelayTime, transitionTime,
-           freeEndBigwinDelayTime, goldBearCollector, effectAnimator, transition)
+           freeEndBigwinDelayTime, longspinHideDelayTime, goldBearCollector, effectAnimator, transition)
 };
 
 }  // namespace slots::machine1083

@@ -11,7 +11,7 @@ class SlotMachine;
 enum class ReelState : int;
 
 // What is heard of every machine, besides its wins: its tune, and its reels. The layout MachineSounds names
-// the clips. A machine with sounds of its own has such a component in its own layout.
+// the clips. A machine with sounds of its own has a <Node class="MachineSounds"> in its layout.
 class MachineSounds : public engine::Component {
 public:
     void OnSlotMachineAwake();

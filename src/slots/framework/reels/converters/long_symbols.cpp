@@ -54,9 +54,12 @@ void LongSymbols::ConvertSymbols(BaseReel& reel) const {
         while (run < height && isLong(from + run)) ++run;
         if (run == 0) continue;
         // A whole one, or one that goes on above the window, has its head here. Else the head lies below the
-        // window.
+        // window, also where the strip has something else there: it may be another than that of the last
+        // grid.
         const bool whole = run == height || from + run == count || from > reel.SubSymbolsHalfLength();
-        for (int32 i = 0; i < run; ++i) reel.ChangeSymbol(from + i, whole && i == 0 ? longID : emptyID);
+        const int32 head = whole ? from : from + run - height;
+        for (int32 i = std::max(head, 0); i < from + run; ++i)
+            reel.ChangeSymbol(i, i == head ? longID : emptyID);
         from += run - 1;
     }
 }

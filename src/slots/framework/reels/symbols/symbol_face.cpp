@@ -76,6 +76,7 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
             scale = 1 + 0.06f * std::sin(Age() / kBreath * 2 * std::numbers::pi_v<float>);
             break;
         case SymbolPose::Dim:
+        case SymbolPose::HeldDim:
             alpha = kDim;
             break;
         case SymbolPose::Land:
@@ -92,7 +93,8 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
     }
     canvas.Save();
     if (pose == SymbolPose::Lit) canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-hit"));
-    if (pose == SymbolPose::Held) canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-held"));
+    if (pose == SymbolPose::Held || pose == SymbolPose::HeldDim)
+        canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-held"));
     if (held && pose == SymbolPose::Dim)
         canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-held-dim"));
     if (alpha < 1) canvas.Fade(alpha);

@@ -14,11 +14,12 @@ struct SymbolKind;
 
 // How the one picture of a symbol is shown.
 ENUM(SymbolPose, int, Plain = 0,
-     Lit = 1,     // a winner: framed, glowing, breathing
-     Dim = 2,     // the others meanwhile
-     Land = 3,    // special ones jump a little as their reel stops
-     Held = 4,    // framed, and at rest
-     Vanish = 5)  // bursts and is gone
+     Lit = 1,      // a winner: framed, glowing, breathing
+     Dim = 2,      // the others meanwhile
+     Land = 3,     // special ones jump a little as their reel stops
+     Held = 4,     // framed, and at rest
+     Vanish = 5,   // bursts and is gone
+     HeldDim = 6)  // framed, but one of the others
 
 // Draws a symbol of any machine: the picture that its row of the symbol table describes, made once for each
 // size.
