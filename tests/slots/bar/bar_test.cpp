@@ -152,7 +152,7 @@ TEST_F(BarTest, ABoughtFeatureRunsNext) {
         Press("purchaseButton");
         world.StepFor(1);
         ASSERT_TRUE(PopupSystem::Get()->IsOpen("BuyFeaturePopup"));
-        PopupSystem::Get()->GetCache("BuyFeaturePopup")->Perform(key);
+        PopupSystem::Get()->GetCachedPopup("BuyFeaturePopup")->Perform(key);
         world.StepFor(0.1);
     };
     answer("Cancel");

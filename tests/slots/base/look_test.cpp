@@ -37,6 +37,22 @@ TEST_F(LookTest, AllFollowTheSeason) {
     EXPECT_EQ(Active(dressed), "none ");
 }
 
+TEST_F(LookTest, ASkinOfItsOwnComesBackWhenShown) {
+    engine::TempFolder folder;
+    engine::WriteFile(folder.Path() / "TestSkin.xml",
+                      "<SceneObjectSkin useGlobalSkin='false' currentSkin='ChineseNewYear'>"
+                      "<Node name='christmas'/><Node name='chinesenewyear'/></SceneObjectSkin>");
+    engine::Layouts::AddFolder(folder.Path());
+    engine::Layouts::Forget();
+    engine::Object& dressed = *engine::Layouts::Build("TestSkin", canvas);
+    EXPECT_EQ(Active(dressed), "chinesenewyear ");
+    Skin::SetGlobalSkin(SkinType::Christmas);
+    EXPECT_EQ(Active(dressed), "christmas ");
+    dressed.SetActive(false);
+    dressed.SetActive(true);
+    EXPECT_EQ(Active(dressed), "chinesenewyear ");
+}
+
 TEST_F(LookTest, TogglesShowWhatTheyName) {
     engine::TempFolder folder;
     engine::WriteFile(folder.Path() / "TestToggle.xml",

@@ -142,7 +142,9 @@ TEST_F(SoundTest, PlayersOfAGroupTakeTurns) {
         group.Stop();
         return names;
     };
-    group.PlayNext();
+    group.PlayNext();  // the first one counts as played
+    EXPECT_EQ(playing(), "b");
+    group.PlayPrevious();
     EXPECT_EQ(playing(), "a");
     group.PlayPrevious();
     EXPECT_EQ(playing(), "c");

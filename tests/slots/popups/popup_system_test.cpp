@@ -80,7 +80,7 @@ TEST_F(PopupSystemTest, OneClosedBeforeItIsOpenClosesThen) {
 
 TEST_F(PopupSystemTest, ASequenceShowsOneAfterTheOther) {
     int ended = 0;
-    PopupSystem::Get()->onSequenceAllComplete.Add(&canvas, [&] { ended++; });
+    PopupSystem::Get()->onSequeneceAllComplete.Add(&canvas, [&] { ended++; });
     harness::ExpectError("PopupMissing");
     auto first = Open("A").Sequence();
     Open("Missing").Sequence();
@@ -98,7 +98,7 @@ TEST_F(PopupSystemTest, ASequenceShowsOneAfterTheOther) {
 
 TEST_F(PopupSystemTest, CachedPopupsAreShownAgain) {
     PopupSystem& system = *PopupSystem::Get();
-    system.AddCache<PlainPopup>("PopupA");
+    system.AddCachedPopup<PlainPopup>("PopupA");
     auto popup = Open("A").Cache();
     Step();
     const engine::Ref<PlainPopup> instance = popup.GetPopup();
@@ -109,16 +109,16 @@ TEST_F(PopupSystemTest, CachedPopupsAreShownAgain) {
     EXPECT_EQ(Notes(), "+A-A+A");
     EXPECT_EQ(waiter.seen, "closing closed");
     EXPECT_EQ(again.GetPopup(), instance);
-    system.RemoveCache("PopupA");
+    system.RemoveCachedPopup("PopupA");
     EXPECT_TRUE(instance);
     instance->Close();
     EXPECT_FALSE(instance);
     harness::ExpectError("no such popup as PopupA");
-    system.AddCache<OtherPopup>("PopupA");
-    EXPECT_FALSE(system.ContainsCache("PopupA"));
-    system.AddCache<PlainPopup>("PopupB");
-    system.RemoveAllCache();
-    EXPECT_FALSE(system.ContainsCache("PopupB"));
+    system.AddCachedPopup<OtherPopup>("PopupA");
+    EXPECT_FALSE(system.ContainsCachedPopup("PopupA"));
+    system.AddCachedPopup<PlainPopup>("PopupB");
+    system.RemoveAllCachedPopups();
+    EXPECT_FALSE(system.ContainsCachedPopup("PopupB"));
 }
 
 TEST_F(PopupSystemTest, TouchesStopWhileOneIsDelayed) {
@@ -132,6 +132,13 @@ TEST_F(PopupSystemTest, TouchesStopWhileOneIsDelayed) {
     Open("B");
     Step();
     EXPECT_EQ(Notes(), "+B");
+    Waiter& waiter = canvas.Add<Waiter>();
+    waiter.Start(waiter.Watch(Open("C").SetDelay(2).OnStartClosing([this] { notes += "~C"; })));
+    Step();
+    PopupSystem::Get()->Clear(true, false);
+    Step();
+    EXPECT_EQ(Notes(), "-B~C");
+    EXPECT_EQ(waiter.seen, "closing closed");
 }
 
 TEST_F(PopupSystemTest, NobodyWaitsForOneThatWasRefused) {

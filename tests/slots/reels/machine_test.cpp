@@ -1,4 +1,5 @@
 #include "engine/data/random.h"
+#include "slots/framework/info/auto_play_info.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/reels/converters/big_symbol_reel_maker.h"
@@ -38,8 +39,15 @@ protected:
         for (int i = 0; i < 15; ++i) syms.push_back(int32(engine::RandomInteger(1, 10)));
         return syms;
     }
-    void Spin(const SpinData& data, bool hurried = false, double answer = 0.4) {
+    void Spin(const SpinData& data, bool hurried = false, double answer = 0.4,
+              PlayMode mode = PlayMode::Normal) {
+        AutoPlayInfo& play = machine->Info().AutoPlay();
+        play.playModeCondition.Edit(false, PlayModeCondition::ConvertPlayModeToValue(mode));
+        play.spinCountCondition.Edit(true, 1);
+        if (mode != PlayMode::Normal) machine->SetAutoSpin(true);  // the others belong to auto play
         machine->StartSpin();
+        EXPECT_EQ(machine->CurrentPlayModeInProgress(), mode);
+        machine->SetAutoSpin(false);
         world.StepFor(answer);
         ASSERT_EQ(machine->CurrentState(), "SpinStartState");
         machine->StopSpin(data);
@@ -72,8 +80,8 @@ TEST_F(ReelsInMachineTest, ShowWhatTheServerDrew) {
         data.syms = Grid();
         if (spin % 10 == 5)  // other strips from now on
             for (int i = 0; i < 5; ++i) data.reels.push_back(kStrip);
-        machine->SetPlayMode(std::array{PlayMode::Normal, PlayMode::Fast, PlayMode::Turbo}[size_t(spin % 3)]);
-        Spin(data, spin % 2 == 1, spin % 4 < 2 ? 0.4 : 0.04);  // also before the last reel turns
+        const PlayMode mode = std::array{PlayMode::Normal, PlayMode::Fast, PlayMode::Turbo}[size_t(spin % 3)];
+        Spin(data, spin % 2 == 1, spin % 4 < 2 ? 0.4 : 0.04, mode);  // also before the last reel turns
         ASSERT_EQ(Shown(), data.syms) << spin;
         ASSERT_LE(size_t(At(0).Strip().Length()), length + 3);
     }

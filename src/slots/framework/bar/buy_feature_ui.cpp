@@ -32,7 +32,7 @@ void BuyFeatureUI::Initialize(const BuyFeatureOptions& buyFeatureOptions) {
         UpdatePriceText();
         UdpateBetUpText();
     });
-    PopupSystem::Get()->AddCache<BuyFeaturePopup>(popupName);
+    PopupSystem::Get()->AddCachedPopup<BuyFeaturePopup>(popupName);
     if (coinIcon && !options.coinIconTexture.Empty()) coinIcon->Set(options.coinIconTexture);
     if (normalRoot) restingPlace = normalRoot->AnchoredPosition();
     UpdatePriceText();
@@ -132,7 +132,7 @@ void BuyFeatureUI::OnHidden() {
 
 void BuyFeatureUI::OnDestroyed() {
     Component::OnDestroyed();
-    if (isInit && PopupSystem::Exists()) PopupSystem::Get()->RemoveCache(popupName);
+    if (isInit && PopupSystem::Exists()) PopupSystem::Get()->RemoveCachedPopup(popupName);
 }
 
 // --- Buying

@@ -30,7 +30,7 @@ struct PopupRow {
 
 template <class T>
 void Cache(const std::string& name) {
-    PopupSystem::Get()->AddCache<T>(name);
+    PopupSystem::Get()->AddCachedPopup<T>(name);
 }
 
 const PopupRow kPopups[] = {
@@ -64,7 +64,8 @@ void MachinePopups::SetupPopups() {
 void MachinePopups::RemovePopups() {
     if (!PopupSystem::Exists()) return;
     PopupSystem::Get()->Clear(true, true);  // the next machine doesn't inherit them
-    for (const PopupRow& row : kPopups) PopupSystem::Get()->RemoveCache(GetPopupNameForOrientation(row.name));
+    for (const PopupRow& row : kPopups)
+        PopupSystem::Get()->RemoveCachedPopup(GetPopupNameForOrientation(row.name));
 }
 
 // --- Openers. A popup may ask for its values after the machine has gone, hence `self`.

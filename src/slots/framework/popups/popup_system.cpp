@@ -125,7 +125,7 @@ bool PopupSystem::TakeTurn(const Info& info) {
 void PopupSystem::EndTurn(const Info& info) {
     if (currentSequence != info) return;
     currentSequence = nullptr;
-    if (sequence.empty()) onSequenceAllComplete.Raise();
+    if (sequence.empty()) onSequeneceAllComplete.Raise();
 }
 
 // Among equals, the newest is on top.
@@ -137,7 +137,7 @@ void PopupSystem::Register(const Info& info) {
 }
 
 bool PopupSystem::Load(const Info& info) {
-    Ref<PopupBehaviour> popup = info->useCache ? GetCache(info->name) : Ref<PopupBehaviour>();
+    Ref<PopupBehaviour> popup = info->useCache ? GetCachedPopup(info->name) : Ref<PopupBehaviour>();
     if (popup && Find(*popup)) Close(*popup);  // open already: it begins anew
     if (!popup) popup = Build(info->name, info->isKind, info->useCache);
     if (!popup || !info->isKind(*popup)) return false;
@@ -204,7 +204,7 @@ void PopupSystem::Close(PopupBehaviour& popup, bool ignoreCloseAction) {
 // Back into the cache, or away.
 void PopupSystem::Remove(const Info& info) {
     if (const Ref<PopupBehaviour> popup = std::exchange(info->popup, {})) {
-        if (GetCache(info->name) == popup)
+        if (GetCachedPopup(info->name) == popup)
             popup->GetObject().SetParent(*cachedRoot, engine::Keep::LocalPlace);
         else
             popup->GetObject().Destroy();
@@ -222,28 +222,29 @@ void PopupSystem::Clear(bool clearSequence, bool ignoreCloseAction) {
     waiting.clear();
     while (!shown.empty()) {
         const Info info = shown.front();
-        if (info->popup && !ignoreCloseAction) StartClosing(*info->popup);
+        if (!ignoreCloseAction) info->popup ? StartClosing(*info->popup) : Run(info->startClosingAction);
         if (info->popup && info->isLoadComplete) Close(*info->popup, ignoreCloseAction);
         Remove(info);
+        if (!ignoreCloseAction) info->hasStartedClosing = info->hasClosed = true;  // also one on its way
     }
     if (GetObject().ActiveInTree()) loading.Restart(*this, LoadPopups());
 }
 
 // --- Cache
 
-Ref<PopupBehaviour> PopupSystem::GetCache(const std::string& name) const {
+Ref<PopupBehaviour> PopupSystem::GetCachedPopup(const std::string& name) const {
     const auto cached = cache.find(name);
     return cached == cache.end() ? Ref<PopupBehaviour>() : cached->second;
 }
 
-void PopupSystem::RemoveCache(const std::string& name) {
-    const Ref<PopupBehaviour> popup = GetCache(name);
+void PopupSystem::RemoveCachedPopup(const std::string& name) {
+    const Ref<PopupBehaviour> popup = GetCachedPopup(name);
     if (popup && !Find(*popup)) popup->GetObject().Destroy();
     cache.erase(name);
 }
 
-void PopupSystem::RemoveAllCache() {
-    while (!cache.empty()) RemoveCache(std::string(cache.begin()->first));
+void PopupSystem::RemoveAllCachedPopups() {
+    while (!cache.empty()) RemoveCachedPopup(std::string(cache.begin()->first));
 }
 
 // --- What is open

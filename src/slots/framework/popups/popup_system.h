@@ -44,17 +44,17 @@ public:
 
     // --- Popups kept for the next time
     template <class T>
-    void AddCache(const std::string& name) {
-        if (!ContainsCache(name)) Build(name, &IsKind<T>, true);
+    void AddCachedPopup(const std::string& name) {
+        if (!ContainsCachedPopup(name)) Build(name, &IsKind<T>, true);
     }
-    void RemoveCache(const std::string& name);  // one that is open goes when it closes
-    void RemoveAllCache();
-    bool ContainsCache(const std::string& name) const { return bool(GetCache(name)); }
-    engine::Ref<PopupBehaviour> GetCache(const std::string& name) const;
+    void RemoveCachedPopup(const std::string& name);  // one that is open goes when it closes
+    void RemoveAllCachedPopups();
+    bool ContainsCachedPopup(const std::string& name) const { return bool(GetCachedPopup(name)); }
+    engine::Ref<PopupBehaviour> GetCachedPopup(const std::string& name) const;
 
     // --- What is open, or on its way
     int32 Count() const { return popupCount; }
-    int32 GetSequenceCount() const { return int32(sequence.size()); }
+    int32 GetSequceCount() const { return int32(sequence.size()); }
     bool IsOpen(const std::string& name) const;
     bool IsOnTop(const PopupBehaviour& popup) const;
     template <class T>
@@ -75,7 +75,7 @@ public:
 
     engine::Event<int32> onCountChanged;  // also when it stayed the same
     engine::Event<PopupBehaviour&> onPopupOpen, onPopupStartClosing, onPopupClose;
-    engine::Event<> onSequenceAllComplete;
+    engine::Event<> onSequeneceAllComplete;
 
     void OnCreated() override;
     void OnShown() override;

@@ -27,7 +27,7 @@ void SlotMachine1047::RemovePopups() {
     if (!PopupSystem::Exists()) return;
     for (const char* popup : {CUSTOM_POPUP_FREESPIN, CUSTOM_POPUP_EXTRA, CUSTOM_POPUP_FREESPIN_RESULT,
                               CUSTOM_POPUP_FREE_START, CUSTOM_POPUP_TOP, CUSTOM_POPUP_WHEEL_START})
-        PopupSystem::Get()->RemoveCache(popup);
+        PopupSystem::Get()->RemoveCachedPopup(popup);
 }
 
 // --- One spin

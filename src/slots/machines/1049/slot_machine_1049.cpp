@@ -24,7 +24,7 @@ void SlotMachine1049::RemovePopups() {
     if (!PopupSystem::Exists()) return;
     for (const char* popup : {POPUP_FREEGAME_1049, POPUP_RESULT_WIN_1049, POPUP_MAP_RESULT_1049,
                               POPUP_MAP_MEGA_RESULT_1049, POPUP_MAP_MEGA_START_1049})
-        PopupSystem::Get()->RemoveCache(popup);
+        PopupSystem::Get()->RemoveCachedPopup(popup);
 }
 
 // --- One spin

@@ -59,7 +59,7 @@ void SlotMachine1052::PostInitialize(const EnterData& enterData) {
 void SlotMachine1052::RemovePopups() {
     SlotMachine::RemovePopups();
     if (!PopupSystem::Exists()) return;
-    for (const char* name : kPopups) PopupSystem::Get()->RemoveCache(name);
+    for (const char* name : kPopups) PopupSystem::Get()->RemoveCachedPopup(name);
 }
 
 void SlotMachine1052::OnTotalBetChangeHandler(int64) {

@@ -17,7 +17,7 @@ constexpr char CUSTOM_POPUP_FREESPIN[] = "Popup_Freespin1057", CUSTOM_POPUP_LINK
 void SlotMachine1057::SetupPopups() {
     SlotMachine::SetupPopups();
     for (const char* name : {CUSTOM_POPUP_FREESPIN, CUSTOM_POPUP_LINK})
-        PopupSystem::Get()->AddCache<FreeSpinPopup>(name);
+        PopupSystem::Get()->AddCachedPopup<FreeSpinPopup>(name);
 }
 
 // --- A spin
@@ -76,7 +76,10 @@ void SlotMachine1057::SetUpGoodSignal() {
 
 Routine SlotMachine1057::WaitForSpinSignalEffect() {
     co_await SlotMachine::WaitForSpinSignalEffect();
-    if (hasGoodSignal && goodSignalForceStop) ForceStop();
+    if (!hasGoodSignal) co_return;
+    if (goodSignalForceStop) co_return ForceStop();
+    // What it promises comes reel by reel, also in fast play.
+    machineGroup->ForEach([](MachineItem& item) { item.GetReelGroup()->ignoreInterval = false; });
 }
 
 // --- Wins

@@ -15,15 +15,16 @@ using engine::Routine;
 
 void Keno::SetupPopups() {
     SlotMachine::SetupPopups();
-    PopupSystem::Get()->AddCache<KenoWinPopup>(GetPopupNameForOrientation(POPUP_NAME_KENO_WIN));
-    PopupSystem::Get()->AddCache<KenoMultiplePopup>(GetPopupNameForOrientation(POPUP_NAME_KENO_MULTIPLE));
+    PopupSystem::Get()->AddCachedPopup<KenoWinPopup>(GetPopupNameForOrientation(POPUP_NAME_KENO_WIN));
+    PopupSystem::Get()->AddCachedPopup<KenoMultiplePopup>(
+        GetPopupNameForOrientation(POPUP_NAME_KENO_MULTIPLE));
 }
 
 void Keno::RemovePopups() {
     SlotMachine::RemovePopups();
     if (!PopupSystem::Exists()) return;
     for (const char* popup : {POPUP_NAME_KENO_WIN, POPUP_NAME_KENO_MULTIPLE})
-        PopupSystem::Get()->RemoveCache(GetPopupNameForOrientation(popup));
+        PopupSystem::Get()->RemoveCachedPopup(GetPopupNameForOrientation(popup));
 }
 
 void Keno::SetupUI(engine::Ref<engine::Object> container, MachineUiType uiType, MachineUISkin uiSkin,

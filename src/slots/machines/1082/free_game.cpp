@@ -16,16 +16,16 @@ constexpr char POPUP_FREE_SPIN[] = "FreeStartPopup1082", POPUP_RETRIGGER[] = "Re
 
 void SlotMachine1082::SetupPopups() {
     SlotMachine::SetupPopups();
-    PopupSystem::Get()->AddCache<FreeSpinPopup>(POPUP_FREE_SPIN);
-    PopupSystem::Get()->AddCache<ExtraSpinPopup>(POPUP_RETRIGGER);
-    PopupSystem::Get()->AddCache<ResultWinPopup>(POPUP_RESULT_WIN);
+    PopupSystem::Get()->AddCachedPopup<FreeSpinPopup>(POPUP_FREE_SPIN);
+    PopupSystem::Get()->AddCachedPopup<ExtraSpinPopup>(POPUP_RETRIGGER);
+    PopupSystem::Get()->AddCachedPopup<ResultWinPopup>(POPUP_RESULT_WIN);
 }
 
 void SlotMachine1082::RemovePopups() {
     SlotMachine::RemovePopups();
     if (!PopupSystem::Exists()) return;
     for (const char* popup : {POPUP_FREE_SPIN, POPUP_RETRIGGER, POPUP_RESULT_WIN})
-        PopupSystem::Get()->RemoveCache(popup);
+        PopupSystem::Get()->RemoveCachedPopup(popup);
 }
 
 void SlotMachine1082::SetFreeGame(bool on) {

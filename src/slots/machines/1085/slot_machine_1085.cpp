@@ -40,12 +40,12 @@ void SlotMachine1085::PostInitialize(const EnterData& enterData) {
 
 void SlotMachine1085::SetupPopups() {
     SlotMachine::SetupPopups();
-    PopupSystem::Get()->AddCache<PickGameResultPopup1085>(POPUP_PICKGAME_RESULT);
+    PopupSystem::Get()->AddCachedPopup<PickGameResultPopup1085>(POPUP_PICKGAME_RESULT);
 }
 
 void SlotMachine1085::RemovePopups() {
     SlotMachine::RemovePopups();
-    if (PopupSystem::Exists()) PopupSystem::Get()->RemoveCache(POPUP_PICKGAME_RESULT);
+    if (PopupSystem::Exists()) PopupSystem::Get()->RemoveCachedPopup(POPUP_PICKGAME_RESULT);
 }
 
 Routine SlotMachine1085::EnterState() {

@@ -42,7 +42,8 @@ void SlotMachine1090::PostInitialize(const EnterData& enterData) {
 void SlotMachine1090::RemovePopups() {
     SlotMachine::RemovePopups();
     if (!PopupSystem::Exists()) return;
-    for (const char* popup : {POPUP_RESPIN, POPUP_RESPIN_RESULT}) PopupSystem::Get()->RemoveCache(popup);
+    for (const char* popup : {POPUP_RESPIN, POPUP_RESPIN_RESULT})
+        PopupSystem::Get()->RemoveCachedPopup(popup);
 }
 
 void SlotMachine1090::OnReelModeChanged(ReelMode mode) {

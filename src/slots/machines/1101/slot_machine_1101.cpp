@@ -18,14 +18,14 @@ constexpr char FREE_START_POPUP[] = "FreeStartPopup1101", FREE_END_POPUP[] = "Fr
 
 void SlotMachine1101::SetupPopups() {
     SlotMachine::SetupPopups();
-    PopupSystem::Get()->AddCache<FreeStartPopup1101>(FREE_START_POPUP);
-    PopupSystem::Get()->AddCache<FreeEndPopup1101>(FREE_END_POPUP);
+    PopupSystem::Get()->AddCachedPopup<FreeStartPopup1101>(FREE_START_POPUP);
+    PopupSystem::Get()->AddCachedPopup<FreeEndPopup1101>(FREE_END_POPUP);
 }
 
 void SlotMachine1101::RemovePopups() {
     SlotMachine::RemovePopups();
     if (!PopupSystem::Exists()) return;
-    for (const char* popup : {FREE_START_POPUP, FREE_END_POPUP}) PopupSystem::Get()->RemoveCache(popup);
+    for (const char* popup : {FREE_START_POPUP, FREE_END_POPUP}) PopupSystem::Get()->RemoveCachedPopup(popup);
 }
 
 // --- Base game and free spins

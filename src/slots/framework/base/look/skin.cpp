@@ -28,7 +28,7 @@ void Skin::SetSkin(SkinType skin) {
 
 void Skin::OnShown() {
     Component::OnShown();
-    if (useGlobalSkin) OnGlobalSkinChanged().Add(this, &Skin::OnUpdateSkin);
+    OnGlobalSkinChanged().Add(this, &Skin::OnUpdateSkin);
     UpdateSkin();
 }
 

@@ -7,8 +7,8 @@ namespace slots {
 
 ENUM(SkinType, int, None = 0, Christmas = 1, ChineseNewYear = 10)
 
-// Something that looks different in some seasons. All follow one skin for the whole program, unless a layout
-// gives them one of their own.
+// Something that looks different in some seasons. All follow one skin for the whole program. One with a skin
+// of its own begins with that whenever it is shown.
 class Skin : public engine::Component {
 public:
     static void SetGlobalSkin(SkinType skin);

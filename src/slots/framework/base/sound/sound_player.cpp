@@ -143,8 +143,7 @@ void SoundPlayerGroup::PlayRandom(bool noRepeatSound) {
     const int32 count = int32(soundPlayers.size());
     if (count < 2) return Play(0);
     // One of the others, counted on from the last one.
-    if (noRepeatSound && currentIndex >= 0)
-        return Play((currentIndex + engine::RandomInteger(1, count)) % count);
+    if (noRepeatSound) return Play((currentIndex + engine::RandomInteger(1, count)) % count);
     Play(engine::RandomInteger(0, count));
 }
 
@@ -156,8 +155,7 @@ void SoundPlayerGroup::Play(int32 index) {
 
 void SoundPlayerGroup::Step(int32 by) {
     const int32 count = int32(soundPlayers.size());
-    if (currentIndex < 0 && by > 0) return Play(0);
-    if (count > 0) Play((std::max(currentIndex, 0) + by + count) % count);
+    if (count > 0) Play((currentIndex + by + count) % count);
 }
 
 void SoundPlayerGroup::PlayAll() {

@@ -87,7 +87,7 @@ private:
 
     std::vector<engine::Ref<SoundPlayer>> soundPlayers;  // and those below, if includeChildren
     bool includeChildren = true;
-    int32 currentIndex = -1;  // of the last one; -1: none yet
+    int32 currentIndex = 0;  // of the last one
     EXPOSE(SoundPlayerGroup, soundPlayers, includeChildren, PlayRandom, PlayAll, Play, PlayNext, PlayPrevious,
            Stop)
 };

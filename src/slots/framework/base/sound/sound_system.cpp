@@ -168,6 +168,14 @@ void SoundSystem::ResumeAll() {
     for (const Sound& sound : soundsInPlay) sound.source->Resume();
 }
 
+void SoundSystem::DebugAll() {
+    for (const Sound& sound : soundsInPlay) {
+        const engine::AudioSource& source = *sound.source;
+        engine::LogInfo("==== DebugSoundInfo {}\nvolume : {}\npitch : {}\npriority : {}\ntime : {}",
+                        sound.key, source.Volume(), source.Pitch(), source.priority, source.Time());
+    }
+}
+
 // --- Single sounds
 
 bool SoundSystem::IsInPlay(const std::string& key) const { return bool(GetAudioSource(key)); }

@@ -58,6 +58,7 @@ public:
     void FadeOutWhenDestroyed(const std::string& key);  // where StopAll would cut it off
     void PauseAll();
     void ResumeAll();
+    void DebugAll();  // into the log
 
     engine::Ref<engine::AudioSource> GetAudioSource(const std::string& key) const;  // of the newest
     void ChangeVolume(const std::string& key, float volume);                        // of the oldest
@@ -115,7 +116,7 @@ private:
     std::optional<bool> isOn;
     std::optional<double> pausedAt;
     double pausedFor = 0;
-    EXPOSE(SoundSystem, StopAll, PauseAll, ResumeAll)
+    EXPOSE(SoundSystem, StopAll, PauseAll, ResumeAll, DebugAll)
 };
 
 // Keeps sounds of that kind quiet that aren't as deep, at most as long as it lives.

@@ -18,7 +18,7 @@ engine::Routine SkeletonPlayer::Run() {
     const bool pauses = loop && loopInterval > 0;
     do {
         if (!figure) co_return;
-        if (initWhenPlay) figure->ClearTracks();
+        if (initWhenPlay && (pauses || delay <= 0)) figure->ClearTracks();
         if (animationName.empty()) co_return;
         figure->SetClip(trackIndex, animationName, loop && !pauses);
         if (pauses) co_await engine::Seconds(loopInterval + figure->ClipLength(trackIndex));

@@ -26,7 +26,7 @@ private:
     float delay = 0;
     bool loop = false;
     float loopInterval = 0;    // seconds between two rounds
-    bool initWhenPlay = true;  // ends what plays on the other tracks
+    bool initWhenPlay = true;  // ends what plays on the other tracks, unless a delay has let it go on
     bool shownBefore = false;
     engine::RoutineSlot playing;
     EXPOSE(SkeletonPlayer, resetOnEnable, animationName, trackIndex, delay, loop, loopInterval, initWhenPlay,
