@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/hand_packets.h"
@@ -114,7 +115,7 @@ void PokerTable::OnEnter(Watcher& watcher, const P_Connect_REQ&) {
     start.byte_max_seat = start.byte_max_player = option_._maxPlayerCnt;
     start.bool_isReconnect = ring_.SeatOf(watcher.user) != nullptr;
     start.table_no = uint32(number_);
-    start.table_name = Name();
+    start.table_name = Say(watcher.user, Name());
     start.type = _e_table_enter_type::client_req;
     start.si_no = option_._si_no;
     AddToEntry(start);

@@ -4,12 +4,13 @@
 #include "table/cards/multi_btn_card.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
+#include "table/view/tournament_joints.h"
 
 namespace table {
 
 void TableArrival::Play(const TableInfo& table) {
     const auto amount = [&](int64 value) { return app::DisplayChipText(value, table.mMoneyType); };
-    name_->Set(fmt::format("{} · {} / {}", table.mTourName.empty() ? table.mName : table.mTourName,
+    name_->Set(fmt::format("{} · {} / {}", IsMultiTable(table.mTourType) ? table.mTourName : table.mName,
                            amount(table.mSBValue), amount(table.mBBValue)));
     const SeatPtr mine = table.GetMySeatInfo();
     for (size_t i = 0; i < cards_.size(); ++i) {

@@ -10,6 +10,7 @@
 #include "table/model/table_info.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
+#include "table/view/tournament_joints.h"
 #include "ui/widgets/parts/row_pool.h"
 
 namespace lobby {
@@ -41,7 +42,7 @@ void OpenTableTile::ShowTable(const HoldemGameTable& table) {
     slot_ = info->mIndex;
     GetObject().SetName(fmt::format("table{}", slot_));
     GetObject().Get<engine::Surface>()->SetStyle(table.IsAction() ? "open-table-turn" : "open-table");
-    text_name->Set(info->mTourName.empty() ? info->mName : info->mTourName);
+    text_name->Set(table::IsMultiTable(info->mTourType) ? info->mTourName : info->mName);
     text_state->Set(StateOf(table, seat));
     text_state->SetStyle(table.IsAction() ? "open-table-turn" : "open-table-state");
     ShowCards(seat);

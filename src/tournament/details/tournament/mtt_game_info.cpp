@@ -21,8 +21,8 @@ struct MoreChipsLine {
         offer->Show(available);
         count->Show(available && !how_often.empty());
         currency->Set(PriceIcon(subject));
-        offer->SetRich(engine::FillText("{0} ({1:#,0} {2})", Marked(PriceText(subject, price)), chips,
-                                        app::FillTerm("common_chips")));
+        offer->SetRich(engine::FillText("<color=#FFF578ff>{0}</color> ({1:#,0} {2})",
+                                        PriceText(subject, price), chips, app::FillTerm("common_chips")));
         count->Set(how_often);
     }
 };
@@ -53,7 +53,7 @@ void Mtt_GameInfo::UpdateInfo(const packets::P_MTT_Lobby_Detail_Data& info, cons
     _textTournyMemo->Set(info.tournament_memo);
     _textStartChip->SetNumber(info.starting_chips);
     _textGameType->Set(GameName(info.game_type));
-    _textMinPlayer->SetRich(fmt::format("{}/{}", Marked(std::to_string(info.min_player)), info.max_player));
+    _textMinPlayer->SetRich(fmt::format("<color=#00FF9Cff>{}</color>/{}", info.min_player, info.max_player));
     ShowRebuyAndAddOn(info, subject);
     _textBreakTime->Set(
         info.break_time_start_minute == -1

@@ -1,6 +1,8 @@
 // How the information page words a tournament's detail.
 #include "app/text/term.h"
+#include "app/ui_util.h"
 #include "engine/data/numbers.h"
+#include "engine/draw/styles.h"
 #include "tournament/info/pages/mtt_info_page_info.h"
 #include "tournament/info/rows/info_rows.h"
 #include "tournament/model/currencies.h"
@@ -15,6 +17,10 @@ using engine::Text;
 void ShowFact(const engine::Ref<Text>& text, bool applies, const std::string& words) {
     text->GetObject().Parent()->SetActive(applies);
     text->SetRich(words);
+}
+
+std::string Marked(const std::string& words, const char* color = ink::kOwn) {
+    return fmt::format("<color={}>{}</color>", app::UIUtil::HexByColor(engine::Styles::Color(color)), words);
 }
 
 std::string Grouped(int64 number) { return engine::NumberText(number, "n0"); }

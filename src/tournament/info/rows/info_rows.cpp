@@ -2,7 +2,6 @@
 
 #include "app/text/amounts.h"
 #include "app/text/term.h"
-#include "app/ui_util.h"
 #include "engine/data/numbers.h"
 #include "engine/draw/styles.h"
 #include "engine/ui/surface.h"
@@ -40,10 +39,6 @@ bool ShowMedal(const engine::Ref<engine::Image>& image, int32 rank) {
 
 void Paint(std::initializer_list<engine::Ref<engine::Text>> texts, const char* color) {
     for (const auto& text : texts) text->SetColor(engine::Styles::Color(color));
-}
-
-std::string Marked(const std::string& words, const char* color) {
-    return fmt::format("<color={}>{}</color>", app::UIUtil::HexByColor(engine::Styles::Color(color)), words);
 }
 
 void MarkRow(engine::Object& row, bool marked) {

@@ -37,8 +37,6 @@ inline constexpr const char* kPrize = "#F1BB00";
 inline constexpr const char* kOut = "#A4A4A4";
 }  // namespace ink
 void Paint(std::initializer_list<engine::Ref<engine::Text>> texts, const char* color);
-// For rich text.
-std::string Marked(const std::string& words, const char* color = ink::kOwn);
 // Gives a row the ground of a marked one, or takes it away.
 void MarkRow(engine::Object& row, bool marked);
 

@@ -5,7 +5,6 @@
 #include "app/text/term.h"
 #include "engine/data/dates.h"
 #include "net/session/web_requests.h"
-#include "tournament/info/rows/info_rows.h"
 #include "tournament/model/currencies.h"
 
 namespace tournament {
@@ -80,7 +79,7 @@ void EventHistory_InfoPage_Info::Update_BaseData(const EVENTHISTORY_TOURINFO& d)
     _text_gameType_value->SetTerm(game == currency.omaha || d.si_no == kOmahaRing ? "common_plo"
                                                                                   : "common_nlh");
     _text_minMaxPlayer_value->SetRich(
-        fmt::format("{}/{}", Marked(std::to_string(d.min_register)), d.max_register));
+        fmt::format("<color=#FFD200>{}</color>/{}", d.min_register, d.max_register));
     SetFact(_text_breakTime_value, d.break_time1 || d.break_time2,
             FillTerm("infopopup_under_rest", FillTerm("common_time_minute", d.break_time1),
                      FillTerm("common_time_minute", d.break_time2)));
