@@ -21,7 +21,8 @@ public:
     virtual bool IsOpenedTable(int32 tableNumber) const = 0;
     virtual bool IsSeatOpen(int32 tournament,
                             int32 tableNumber) const = 0;       // that number, or where the player sits
-    virtual std::optional<int64> GetFirstTableKey() const = 0;  // of the window with display number 1
+    // Of the window with display number 1, unless the player is deciding at another one.
+    virtual std::optional<int64> GetFirstTableKey() const = 0;
     virtual void Send_P_Table_Focus_REQ_PC(int64 gcKey) = 0;
     virtual void FocusLobby() = 0;
     // Every window shows what the player has marked another one with, and with refreshNote whether there is a

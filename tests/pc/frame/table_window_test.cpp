@@ -92,7 +92,14 @@ TEST_F(TableWindowTest, AWaitingTableTakesKeyboardAndPlaceOnlyFromOneThatIsntNee
     EXPECT_TRUE(is_in_front(1)) << "the player is deciding there";
     InTable(1, kEnd);
     EXPECT_TRUE(is_in_front(2));
+    const auto tell_jackpot = [&] {
+        Scenario("push RingGame_Jackpot_Winner_Prize_INFO {\"nickname\": \"Foxglove\", \"prize\": 5000}");
+        Wait(0.5);
+        return Desk().stack.back();
+    };
+    EXPECT_EQ(tell_jackpot(), Window(2)->handle) << "the player is deciding there";
     InTable(2, kEnd);
+    EXPECT_EQ(tell_jackpot(), Window(1)->handle);
     InTable(1, kBegin);
     EXPECT_TRUE(is_in_front(1));
 

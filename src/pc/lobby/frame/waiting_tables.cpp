@@ -10,6 +10,14 @@
 namespace pc {
 namespace {
 
+using Record = WindowRecords::Record;
+
+Record TableWithKeyboard() {
+    for (const Record& table : LobbyServer().records.GetTableProcessList())
+        if (table->_connectComplete && Window::IsFocus(table->_windowHandle)) return table;
+    return nullptr;
+}
+
 void Recv_P_Window_Turn_INFO(const P_Window_Turn_INFO_PC& info, ProcessInfo& from) {
     if (info._isTurn && !from._isTurn) from._turnStart = app::QNRealTime::time();
     if (!info._isTurn) from._wasInFront = false;
@@ -22,22 +30,26 @@ const WindowHandlers turn_handlers{Recv<P_Window_Turn_INFO_PC>(Recv_P_Window_Tur
 
 }  // namespace
 
+WindowRecords::Record TableInUse() {
+    const Record focused = TableWithKeyboard();
+    for (const Record& table : LobbyServer().records.GetTableProcessList()) {
+        const bool in_front = focused ? table == focused : table->_wasInFront && !table->_isCovered;
+        if (table->_keepsFront && in_front) return table;
+    }
+    return nullptr;
+}
+
 void BringWaitingTable() {
     if (!app::GameSettingManager::Instance()->IsAutoSwitchTable()) return;
-    const auto tables = LobbyServer().records.GetTableProcessList();
-    const auto used = std::ranges::find_if(tables, [](const auto& table) {
-        return table->_connectComplete && Window::IsFocus(table->_windowHandle);
-    });
-    const bool at_table = used != tables.end();
-    if (at_table) {
-        (*used)->_wasInFront = (*used)->_isTurn;
-        (*used)->_isCovered = false;
+    const Record focused = TableWithKeyboard();
+    if (focused) {
+        focused->_wasInFront = focused->_isTurn;
+        focused->_isCovered = false;
     }
+    if (TableInUse()) return;
 
-    WindowRecords::Record next;
-    for (const auto& table : tables) {
-        const bool in_front = at_table ? table == *used : table->_wasInFront && !table->_isCovered;
-        if (table->_keepsFront && in_front) return;
+    Record next;
+    for (const Record& table : LobbyServer().records.GetTableProcessList()) {
         if (!table->_isTurn || table->_wasInFront) continue;
         if (!next || table->_turnStart < next->_turnStart) next = table;
     }
@@ -46,7 +58,7 @@ void BringWaitingTable() {
     next->_isCovered = false;
     LobbyServer().Send_P_Table_Focus_REQ_PC(next->_tableGCKey);
     // The next key must not go to a table that is now hidden. The lobby and other programs keep the keyboard.
-    if (at_table) Window::BringWindowToTopWithFocus(next->_windowHandle, true);
+    if (focused) Window::BringWindowToTopWithFocus(next->_windowHandle, true);
 }
 
 void TurnToLobby() {

@@ -1,6 +1,11 @@
 #pragma once
 
+#include "pc/lobby/server/window_records.h"
+
 namespace pc {
+
+// Where the player is deciding; null where he isn't. No other table's window may lie over it.
+WindowRecords::Record TableInUse();
 
 // For players who have tables come to the front by themselves: the one that has waited longest for him, of
 // those that he hasn't seen since. Never over a table where he is deciding.

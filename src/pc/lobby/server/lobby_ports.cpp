@@ -6,6 +6,7 @@
 #include "pc/link/messages/lifetime.h"
 #include "pc/link/messages/tournaments.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
+#include "pc/lobby/frame/waiting_tables.h"
 #include "pc/lobby/server/lobby_views.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/reply_routes.h"
@@ -72,8 +73,10 @@ void LobbyPorts::RefreshTag(int64 user, int32 tag, bool refreshNote, bool isHave
 }
 void LobbyPorts::ExcuteTableProcess(int64 gcKey) { lobby_.ExcuteTableProcess(gcKey); }
 
+// Its news bring it to the top, where it must not cover the table at which the player is deciding.
 std::optional<int64> LobbyPorts::GetFirstTableKey() const {
-    const auto first = lobby_.records.GetTableProcessInfoFromDisplayNumber(1);
+    const auto used = TableInUse();
+    const auto first = used ? used : lobby_.records.GetTableProcessInfoFromDisplayNumber(1);
     return first ? std::optional(first->_tableGCKey) : std::nullopt;
 }
 
