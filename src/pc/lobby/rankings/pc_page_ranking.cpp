@@ -1,5 +1,6 @@
 #include "pc/lobby/rankings/pc_page_ranking.h"
 
+#include "app/config/game_config.h"
 #include "ui/popup/opener.h"
 
 namespace pc {
@@ -56,6 +57,7 @@ void PCPage_Ranking::OnHidden() { _tabs->Reset(); }
 void PCPage_Ranking::Show_Rank_Page() {
     _tabs->ShowTab(PlaceOf(Tab::Lake), ui::ReadInverted(GetParam(), "israke"));
     _tabs->ShowTab(PlaceOf(Tab::Event), ui::ReadInverted(GetParam(), "isevent"));
+    _tabs->ShowTab(PlaceOf(Tab::PLACE), app::GameConfig::Current().isShowKrvPlace);
     const int wanted = GetParam().GetInt("type");
     _tabs->Open(wanted >= 0 ? PlaceOf(Tab(wanted)) : 0);
 }

@@ -84,7 +84,8 @@ ClockFace FaceOf(State state, const Schedule& schedule, const Times& times, cons
             return {FillTerm("mtt_info_time7"), span(times.to_start), "", "#ffa04d"};
         case State::Finish:
         case State::Abnormal:
-            return {FillTerm("infopopup_endtime"), DateIn("krv_mds", schedule.end), "", kOver};
+            return {FillTerm("infopopup_endtime"),
+                    DateIn(section ? "infopopup_timetext" : "krv_mds", schedule.end), "", kOver};
         case State::Pause:
             if (section)
                 return {FillTerm("infopopup_main_nextcheck"), FillTerm("mtt_multiday_tryout_clear"), "",
