@@ -38,6 +38,7 @@ TEST_F(SignalTest, FastPlayTakesItsTimeAfterThePromise) {
         step_to("SpinStartState");
         ASSERT_EQ(machine.CurrentPlayModeInProgress(), PlayMode::Fast);
         machine.SetAutoSpin(false);
+        world.Step(0.1);
         SpinData result;
         result.bet = 100;
         result.syms = start.enterData.syms;

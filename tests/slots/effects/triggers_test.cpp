@@ -107,6 +107,18 @@ TEST_F(ReelTriggersTest, AChosenSymbolCreepsIntoView) {
     EXPECT_GT(slowdown(7), slowdown(0) * 1.2);
 }
 
+TEST_F(ReelTriggersTest, OnlyWhatStillLiesThereIsChanged) {
+    Build("columns='3' rows='3'");
+    auto& changer = Put<ReelSymbolVisualChanger>(
+        "<ReelSymbolVisualChanger targetSymbolID='1' additionalTargetIDs='3' symbolVisualType='Hit'/>");
+    std::vector<int32> changed;
+    changer.OnExecuteEvent.Add(&canvas, [&](const auto& info) { changed.push_back(info.symbolInfo.row); });
+    for (int32 row = 0; row < 4; ++row) changer.Execute({0, {"1", 0, row, 1}});  // 1, 2 and 3 lie there
+    EXPECT_EQ(changed, (std::vector<int32>{0, 2}));
+    EXPECT_EQ(At(0).GetMainSymbol(0)->GetVisual().visualType, SymbolVisualType::Hit);
+    EXPECT_EQ(At(0).GetMainSymbol(1)->GetVisual().visualType, SymbolVisualType::Idle);
+}
+
 TEST_F(ReelTriggersTest, EffectsOverReelsGoAwayAgain) {
     Build("columns='3' rows='3'");
     auto& spawner = Put<ReelPrefabSpawner>(

@@ -39,14 +39,17 @@ protected:
         for (int i = 0; i < 15; ++i) syms.push_back(int32(engine::RandomInteger(1, 10)));
         return syms;
     }
-    void Spin(const SpinData& data, bool hurried = false, double answer = 0.4,
-              PlayMode mode = PlayMode::Normal) {
+    void StartIn(PlayMode mode) {
         AutoPlayInfo& play = machine->Info().AutoPlay();
         play.playModeCondition.Edit(false, PlayModeCondition::ConvertPlayModeToValue(mode));
         play.spinCountCondition.Edit(true, 1);
         if (mode != PlayMode::Normal) machine->SetAutoSpin(true);  // the others belong to auto play
         machine->StartSpin();
         EXPECT_EQ(machine->CurrentPlayModeInProgress(), mode);
+    }
+    void Spin(const SpinData& data, bool hurried = false, double answer = 0.4,
+              PlayMode mode = PlayMode::Normal) {
+        StartIn(mode);
         machine->SetAutoSpin(false);
         world.StepFor(answer);
         ASSERT_EQ(machine->CurrentState(), "SpinStartState");
@@ -55,8 +58,11 @@ protected:
             world.StepFor(0.1);
             machine->ForceStop();
         }
-        for (int i = 0; i < 1000 && machine->CurrentState() != "IdleState"; ++i) world.Step(1.0 / 60);
-        ASSERT_EQ(machine->CurrentState(), "IdleState");
+        StepTo("IdleState");
+    }
+    void StepTo(const std::string& state) {
+        for (int i = 0; i < 1000 && machine->CurrentState() != state; ++i) world.Step(1.0 / 60);
+        ASSERT_EQ(machine->CurrentState(), state);
     }
     // Row by row from the top, as the server has them.
     packets::List<int32> Shown() {
@@ -115,8 +121,10 @@ TEST_F(ReelsInMachineTest, AMachineCanDoWithoutReels) {
 TEST_F(ReelsInMachineTest, WinnersTumbleUntilNothingWins) {
     Enter("reel='SlotTumblingReel'");
     SpinData data;
-    data.coin = 1'000'000 - 100;
-    for (int round = 0; round < 4; ++round) {
+    for (int i = 0; i < 12; ++i) {
+        const PlayMode mode = std::array{PlayMode::Normal, PlayMode::Fast, PlayMode::Turbo}[size_t(i / 4)];
+        const int round = i % 4;
+        if (round == 0) data.coin = machine->Info().coins - 100;
         // The winners vanish, what stood above them falls, and new symbols follow.
         const packets::List<int32> before = round == 0 ? Grid() : data.syms;
         const int64 won = round == 0 ? 0 : data.pays.front().pos;
@@ -139,15 +147,16 @@ TEST_F(ReelsInMachineTest, WinnersTumbleUntilNothingWins) {
             pay.pos = engine::RandomInteger(1, 1 << 15);
             pay.ori = pay.pay = 50;
         }
-        if (round == 0) machine->StartSpin();
-        for (int i = 0; i < 1000 && machine->CurrentState() != "SpinStartState"; ++i) world.Step(1.0 / 60);
+        if (round == 0) StartIn(mode);
+        StepTo("SpinStartState");
         world.StepFor(0.3);
         machine->StopSpin(data);
-        for (int i = 0; i < 1000 && machine->CurrentState() != "ResultStartState"; ++i) world.Step(1.0 / 60);
-        ASSERT_EQ(Shown(), data.syms) << round;
+        StepTo("ResultStartState");
+        ASSERT_EQ(Shown(), data.syms) << i;
+        if (round < 3) continue;
+        machine->SetAutoSpin(false);
+        StepTo("IdleState");
     }
-    world.StepFor(3);
-    EXPECT_EQ(machine->CurrentState(), "IdleState");
 }
 
 TEST_F(ReelsInMachineTest, BigSymbolsCoverTheirNeighbours) {

@@ -237,6 +237,8 @@ TEST_F(StageTest, WhatShakesComesToRestWhereItWas) {
 
     ShakeHelper::Shake("hit");
     world.StepFor(0.1);
+    ShakeHelper::Shake("hit");
+    world.StepFor(0.1);
     ShakeHelper::Stop("hit");
     EXPECT_NEAR(away(hit), 0, 0.01);
     hit.Destroy();

@@ -129,6 +129,11 @@ TEST(Resolution, ThingsMoveTowardsThePresetOfTheNearestShape) {
     EXPECT_FLOAT_EQ(object.Scale().x, 0.8f);
     transform.UpdateElement();
     EXPECT_FLOAT_EQ(object.Scale().x, 0.8f);
+    engine::SetTextSetting(object, "useLocalScale", "false");
+    lying.world.SetScreenSize({4000, 3200});
+    lying.world.Step(0.1);
+    EXPECT_FLOAT_EQ(object.AnchoredPosition().y, 90);
+    EXPECT_FLOAT_EQ(object.Scale().x, 0.8f);
 }
 
 }  // namespace

@@ -18,12 +18,9 @@ int64 Bit(const Spin& spin, int32 column, int32 row) {
 
 void KeepDolphins(Spin& spin) {
     if (!spin.IsFree() || spin.state.extras.size() != 1) return;
-    for (int32 column = 0; column < spin.machine.columns; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        for (int32 row = 0; row < spin.rows; ++row)
-            if ((spin.Value(0) & Bit(spin, column, row)) != 0) symbols[size_t(row)] = kDolphin;
-        if (symbols != spin.Column(column)) spin.Fill(column, symbols);
-    }
+    spin.Change([&](int32 column, int32 row, int32 drawn) {
+        return (spin.Value(0) & Bit(spin, column, row)) != 0 ? kDolphin : drawn;
+    });
 }
 
 // Each is at least one reel further, and at most one row up or down.
@@ -58,11 +55,7 @@ void CountWaysAsWild(const Spin& spin, List<int32>& syms) {
 template <int32 kDolphins>
 void School(Spin& spin) {
     spin.DrawUntil([&] { return spin.Count(kFree) == 0; });
-    for (int32 column = 0; column < kDolphins; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        symbols[size_t(spin.Roll(spin.rows))] = kDolphin;
-        spin.Fill(column, symbols);
-    }
+    spin.Spread(kDolphin, kDolphins, kDolphins);
 }
 
 const RegisterMachine machine1009({

@@ -16,13 +16,10 @@ void Walk(Spin& spin) {
     spin.Value(kBigSize) = 0;
     if (!spin.IsFree()) return;
     const int32 columns = spin.machine.columns;
-    for (int32 column = 1; column < columns; ++column) {
-        std::vector<int32> symbols = spin.Column(column - 1);
-        const std::vector<int32> drawn = symbols;
-        for (int32 row = 0; row < spin.rows; ++row)
-            if (((spin.Value(kWalking) >> (row * columns + column)) & 1) != 0) symbols[size_t(row)] = kWild;
-        if (symbols != drawn) spin.Fill(column - 1, symbols);
-    }
+    spin.Change([&](int32 column, int32 row, int32 drawn) {
+        const int64 from_here = spin.Value(kWalking) >> (row * columns + column);
+        return column + 1 < columns && (from_here & 2) != 0 ? kWild : drawn;
+    });
 }
 
 void RememberWilds(Spin& spin) { spin.Value(kWalking) = spin.Mask(kWild); }

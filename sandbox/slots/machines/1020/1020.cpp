@@ -12,14 +12,8 @@ constexpr size_t kBeetles = 3, kValues = kBeetles + (kCells + 1) * CoinLink::kVa
 
 void ShowCoins(Spin& spin, int32 count) {
     spin.DrawUntil([&] { return spin.WinOfGrid() == 0 && spin.Count(kScatter) < 2; });
-    for (int32 column = 0; column < spin.machine.columns; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        for (int32& symbol : symbols)
-            if (symbol == kCoin) symbol = 1 + spin.Roll(5);
-        const int32 here = count / 5 + (column < count % 5 ? 1 : 0), first = spin.Roll(3);
-        for (int32 i = 0; i < here; ++i) symbols[size_t((first + i) % 3)] = kCoin;
-        spin.Fill(column, symbols);
-    }
+    spin.Change([&](int32, int32, int32 drawn) { return drawn == kCoin ? 1 + spin.Roll(5) : drawn; });
+    spin.Spread(kCoin, count);
 }
 
 std::vector<int32> SendBeetles(Spin& spin) {

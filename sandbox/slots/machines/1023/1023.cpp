@@ -30,12 +30,7 @@ void ShowCoins(Spin& spin, int32 count) {
     spin.DrawUntil(
         [&] { return spin.WinOfGrid() == 0 && spin.Count(kScatter) < 2 && spin.Count(kCoin) == 0; });
     if (spin.IsFree()) return JoinMiddle(spin, kCoin);
-    for (int32 column = 0; column < spin.machine.columns; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        const int32 here = count / 5 + (column < count % 5 ? 1 : 0), first = spin.Roll(3);
-        for (int32 i = 0; i < here; ++i) symbols[size_t((first + i) % 3)] = kCoin;
-        spin.Fill(column, symbols);
-    }
+    spin.Spread(kCoin, count);
 }
 
 void StartIfEnough(Spin& spin) {

@@ -77,12 +77,7 @@ void ShowBowls(Spin& spin) {
 // On the reels from the left.
 void ShowCoins(Spin& spin, int32 count, int32 reels = kColumns) {
     DrawPlain(spin);
-    for (int32 column = 0; column < reels; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        const int32 here = count / reels + (column < count % reels ? 1 : 0), first = spin.Roll(kRows);
-        for (int32 i = 0; i < here; ++i) symbols[size_t((first + i) % kRows)] = kCoin;
-        spin.Fill(column, symbols);
-    }
+    spin.Spread(kCoin, count, reels);
 }
 
 // One spin on the reels of the free spins, where these wilds are.

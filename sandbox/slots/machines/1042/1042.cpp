@@ -180,12 +180,7 @@ void ShowPinatas(Spin& spin, int32 count, int32 reels = kColumns) {
         return spin.WinOfGrid() == 0 && spin.Count(kCarousel) < 2 && spin.Count(kPinata) == 0 &&
                spin.Count(kStar) == 0;
     });
-    for (int32 column = 0; column < reels; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        const int32 here = count / reels + (column < count % reels ? 1 : 0), first = spin.Roll(kRows);
-        for (int32 i = 0; i < here; ++i) symbols[size_t((first + i) % kRows)] = kPinata;
-        spin.Fill(column, symbols);
-    }
+    spin.Spread(kPinata, count, reels);
 }
 
 // Some that touch.

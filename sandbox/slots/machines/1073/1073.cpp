@@ -14,15 +14,11 @@ constexpr size_t kHorses = 9, kBarren = 9;
 void KeepWilds(Spin& spin) {
     const bool is_first = spin.state.free_remained + 1 == spin.state.free_total;
     if (!spin.IsFree() || is_first || spin.state.syms.size() != spin.result.syms.size()) return;
-    for (int32 column = 1; column <= 3; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        const std::vector<int32> drawn = symbols;
-        for (int32 row = 0; row < spin.rows; ++row) {
-            const int32 before = spin.state.syms[size_t(row * spin.machine.columns + column)];
-            if (before == kWild || before == kLaterWild) symbols[size_t(row)] = before;
-        }
-        if (symbols != drawn) spin.Fill(column, symbols);
-    }
+    spin.Change([&](int32 column, int32 row, int32 drawn) {
+        const int32 before = spin.state.syms[size_t(row * spin.machine.columns + column)];
+        const bool stays = column >= 1 && column <= 3 && (before == kWild || before == kLaterWild);
+        return stays ? before : drawn;
+    });
 }
 
 void CountWildsAsOne(const Spin&, List<int32>& syms) { std::ranges::replace(syms, kLaterWild, kWild); }

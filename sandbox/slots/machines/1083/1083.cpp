@@ -77,13 +77,7 @@ void Shape1083(Spin& spin) {
 template <int32 kBears>
 void ShowBears(Spin& spin) {
     spin.Draw();
-    for (int32 column = 0; column < spin.machine.columns; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        const int32 here = kBears / 5 + (column < kBears % 5 ? 1 : 0), first = spin.Roll(spin.rows);
-        for (int32 i = 0; i < here; ++i)
-            symbols[size_t((first + i) % spin.rows)] = spin.IsFree() ? kGoldenBear : kBear;
-        spin.Fill(column, symbols);
-    }
+    spin.Spread(spin.IsFree() ? kGoldenBear : kBear, kBears);
 }
 
 // Free spins with so many bears in the comb.

@@ -104,18 +104,10 @@ void StartHolding(Spin& spin) {
 
 void KeepWilds(Spin& spin) {
     if (spin.state.link_respin == 0) return;
-    for (int32 column = 0; column < kColumns; ++column) {
-        std::vector<int32> symbols = spin.Column(column);
-        const std::vector<int32> drawn = symbols;
-        for (int32 row = 0; row < kRows; ++row) {
-            const int64 held = spin.Value(kHeldWilds + size_t(row * kColumns + column));
-            if (held > 0)
-                symbols[size_t(row)] = int32(held);
-            else if (spin.Roll(kOneLands) == 0)
-                symbols[size_t(row)] = AnyWild(spin);
-        }
-        if (symbols != drawn) spin.Fill(column, symbols);
-    }
+    spin.Change([&](int32 column, int32 row, int32 drawn) {
+        const int64 held = spin.Value(kHeldWilds + size_t(row * kColumns + column));
+        return held > 0 ? int32(held) : spin.Roll(kOneLands) == 0 ? AnyWild(spin) : drawn;
+    });
 }
 
 void Respin(Spin& spin) {

@@ -47,6 +47,15 @@ void ShakeHelper::ForEach(std::string_view id, void (ShakeHelper::*call)()) {
         if (helper->id == id) (helper->*call)();
 }
 
+void ShakeHelper::ShakeThis() {
+    std::erase_if(shaking, [](const engine::TweenHandle& shake) { return !shake.Running(); });
+    shaking.push_back(slots::Shake(*this, *this));
+}
+
+void ShakeHelper::StopThis() {
+    for (engine::TweenHandle& shake : std::exchange(shaking, {})) shake.Finish();
+}
+
 void ShakeHelper::Shake(std::string_view id) { ForEach(id, &ShakeHelper::ShakeThis); }
 void ShakeHelper::Stop(std::string_view id) { ForEach(id, &ShakeHelper::StopThis); }
 

@@ -30,12 +30,12 @@ public:
 
 private:
     static void ForEach(std::string_view id, void (ShakeHelper::*call)());
-    void ShakeThis() { shaking = slots::Shake(*this, *this); }
-    void StopThis() { shaking.Finish(); }
+    void ShakeThis();
+    void StopThis();
 
     inline static std::vector<ShakeHelper*> all;
     std::string id;
-    engine::TweenHandle shaking;
+    std::vector<engine::TweenHandle> shaking;
     EXPOSE(ShakeHelper, id, delay, duration, strength, vibrato, randomness, ease)
 };
 

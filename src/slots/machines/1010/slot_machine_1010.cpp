@@ -156,7 +156,7 @@ Routine SlotMachine1010::ChangeMode(GoldenMode mode) {
     if (mode > GoldenMode::Normal) {
         goldenTextAnim->Play(mode == GoldenMode::Super ? "Super" : "Golden");
         (mode == GoldenMode::Super ? superGoldenTextSFX : golden1TextSFX)->Play();
-        if (!IsFree()) SoundSystem::Get()->StopBGM(0.3f);
+        if (!IsFree()) StopMusic(0.3f);
         co_await engine::Seconds(goldenStartDuration);
     }
     ShowMode();

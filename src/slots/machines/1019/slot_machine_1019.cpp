@@ -48,9 +48,7 @@ void SlotMachine1019::PostInitialize(const EnterData& enterData) {
     SlotMachine::PostInitialize(enterData);
 }
 
-bool SlotMachine1019::IsWalkingSpin() const {
-    return (Info().IsFreespin && !Info().IsFreespinStart) || Info().IsFreespinEnd;
-}
+bool SlotMachine1019::IsWalkingSpin() const { return Info().InFreespins(); }
 
 // Below wilds that will have walked the reels bring something else, or they would be seen twice.
 void SlotMachine1019::StopSpin(const SpinData& spinData) {

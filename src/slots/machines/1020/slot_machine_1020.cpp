@@ -86,17 +86,14 @@ std::string SlotMachine1020::GetStateBeforeEnd() {
 
 bool SlotMachine1020::IsBeetleTrigger() const {
     constexpr int32 BEETLE_TRIGGER_SYMBOL_MIN = 3, BEETLE_TRIGGER_SYMBOL_MAX = 5;
-    const bool free = (Info().IsFreespin && !Info().IsFreespinStart) || Info().IsFreespinEnd;
-    int32 coins = 0;
-    ForEachSymbol(*reelGroup, [&](const Symbol& symbol, int32) { coins += symbol.symbolID == coinSymbolID; });
-    return free && coins >= BEETLE_TRIGGER_SYMBOL_MIN && coins <= BEETLE_TRIGGER_SYMBOL_MAX;
+    const int32 coins = MainMachine().GroupHelper().GetCountBySymbolID(coinSymbolID, true);
+    return Info().InFreespins() && coins >= BEETLE_TRIGGER_SYMBOL_MIN && coins <= BEETLE_TRIGGER_SYMBOL_MAX;
 }
 
 Routine SlotMachine1020::BeetleState() {
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     HideDimPanel();
-    MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
+    ResetReelsLook();
     co_await WaitForSeconds(beetleStateStartDelay, true);
     SoundSystem::PlayEffect(threeBeetlesFlySfx);
     for (size_t i = 0; i < beetles.size(); ++i) {

@@ -3,6 +3,7 @@
 #include "engine/anim/tween.h"
 #include "slots/framework/bar/jackpots/jackpot_hud.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/shake.h"
 
@@ -173,9 +174,7 @@ void SlotMachine1023::HitScatterSymbols() {
 // Six coins, or in free spins the big one.
 bool SlotMachine1023::IsLinkFeatureCondition() const {
     if (IsBig()) return BigID() == coinSymbolID;
-    int32 coins = 0;
-    ForEachSymbol(*reelGroup, [&](const Symbol& symbol, int32) { coins += symbol.symbolID == coinSymbolID; });
-    return coins >= LINK_START_COUNT;
+    return MainMachine().GroupHelper().GetCountBySymbolID(coinSymbolID, true) >= LINK_START_COUNT;
 }
 
 std::string SlotMachine1023::GetStateBeforeEnd() {

@@ -158,9 +158,8 @@ Routine SlotMachine1028::PotBonusState() {
         co_await engine::Seconds(0.7);
     }
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     HideDimPanel();
-    MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
+    ResetReelsLook();
     co_await WaitForCheckAutoPlayForFeatureStart();
     ShowFeature(*this, "pot");
     co_await pot->Fire();
@@ -189,7 +188,7 @@ Routine SlotMachine1028::LinkFeatureStartState() {
         co_await WaitForSeconds(linkFeatureStartDelayWithoutHit, true);
     StopRepeatWinningLines(true);
     MainMachine().ClearLines();
-    SoundSystem::Get()->StopBGM(0.3f);
+    StopMusic(0.3f);
     HitAllLinkSymbols();
     sndLinkBell->Play();
     co_await WaitForSeconds(linkFeatureHitDuration, true);
@@ -202,7 +201,7 @@ Routine SlotMachine1028::LinkFeatureStartState() {
     });
     co_await linkFeature->GameState();
     co_await linkFeature->ResultState();
-    SoundSystem::Get()->StopBGM(0.5f);
+    StopMusic(0.5f);
     NextState("LinkFeatureEndState");
 }
 

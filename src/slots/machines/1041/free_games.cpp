@@ -21,7 +21,7 @@ Routine SlotMachine1041::FreespinStartState() {
     After(kBeforeStars, [this] { UpdateSuperBonusCount(SuperBonusCount(), true, true); });
     co_await Seconds(kStars);
     SetActiveUI(false, GameUIType::All, true);
-    SoundSystem::Get()->StopBGM(0.5f);
+    StopMusic(0.5f);
     PlayFreeGameEffect(Info().FreespinTotalCount);
     SoundSystem::PlayEffect("slot_1041_whistle");
     co_await StartFreeTransition(true);

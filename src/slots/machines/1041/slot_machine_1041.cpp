@@ -4,7 +4,6 @@
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/base_reel.h"
-#include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
 #include "slots/kit/feature_look.h"
@@ -149,8 +148,7 @@ void SlotMachine1041::ShowLook() {
 void SlotMachine1041::ClearWins() {
     HideDimPanel();
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
-    MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
+    ResetReelsLook();
 }
 
 // --- Gold bars

@@ -165,7 +165,7 @@ Routine SlotMachine1042::LinkRespinScatterState() {
 
 Routine SlotMachine1042::LinkRespinStartState() {
     DispatchWinCoins(0, 0, WinGrade::None);
-    if (const auto sounds = SoundSystem::Get()) sounds->StopBGM(0.5f);
+    StopMusic(0.5f);
     co_await WaitForCheckAutoPlayForFeatureStart();
     co_await Announce(*this,
                       {.popup = isSuperBonus ? "SuperLinkPopup1042" : "LinkPopup1042", .isRare = true});

@@ -262,7 +262,7 @@ Routine SlotMachine1043::LinkRespinScatterState() {
 Routine SlotMachine1043::LinkRespinStartState() {
     const bool isGrand = linkFeature->HasGrandJackpotChance();
     DispatchWinCoins(0, 0, WinGrade::None);
-    if (const auto sounds = SoundSystem::Get()) sounds->StopBGM(0.5f);
+    StopMusic(0.5f);
     SoundSystem::PlayEffect(sfxLinkIntro);
     if (isGrand) SoundSystem::PlayEffect(sfxLinkIntroJackpot, {.delay = 0.6f});
     co_await Announce(*this, {.popup = isGrand ? grandIntro : linkIntro, .isRare = true});

@@ -1,7 +1,6 @@
 #include "app/text/term.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/base/string_utils.h"
-#include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/kit/announce.h"
 #include "slots/kit/feature_look.h"

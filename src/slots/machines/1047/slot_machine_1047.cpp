@@ -1,8 +1,6 @@
 #include "slots/machines/1047/slot_machine_1047.h"
 
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/info/slot_machine_info.h"
-#include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
 #include "slots/kit/feature_look.h"
@@ -85,8 +83,7 @@ void SlotMachine1047::BeforeOpeningResult() {
 
 void SlotMachine1047::ResetSymbols() {
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
-    MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
+    ResetReelsLook();
 }
 
 // --- Free spins

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "slots/framework/effects/flights/flights.h"
+#include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/kit/bet_lock.h"
 #include "slots/kit/held_symbols.h"

@@ -8,7 +8,6 @@
 #include "slots/framework/popups/free_spin_popup.h"
 #include "slots/framework/popups/result_popups.h"
 #include "slots/framework/reels/base_reel.h"
-#include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
 #include "slots/kit/cells.h"
@@ -82,8 +81,7 @@ void SlotMachine1051::LockBar(bool isOn) {
 void SlotMachine1051::ResetSymbols() {
     HideDimPanel();
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
-    MainMachine().GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, true);
+    ResetReelsLook();
 }
 
 // --- Jackpots: the machine's own, and one in each room

@@ -81,7 +81,7 @@ Routine SlotMachine1065::SpinStartState() {
 
 Routine SlotMachine1065::SpinPreStopState() {
     co_await SlotMachine::SpinPreStopState();
-    if (!InFreespins()) co_return;
+    if (!Info().InFreespins()) co_return;
     MachineGroup().ForEachWithIndex([this](MachineItem& item, int32 season) {
         if (season >= unlockReelNum) item.GetReelGroup()->ignoreInterval = true;  // nobody waits for those
     });
@@ -102,7 +102,7 @@ void SlotMachine1065::ForceStop() {
 // The birds also announce the pick games, and a jackpot.
 Routine SlotMachine1065::WaitForSpinSignalEffect() {
     const bool isRare = Value(EXTRA_POT_TRIGGER) > 0 || Value(EXTRA_QUICK_HIT_NUM) >= MIN_JACKPOT_NUM;
-    if (signalEffect && isRare && !InFreespins())
+    if (signalEffect && isRare && !Info().InFreespins())
         signalEffect->ForcePlayOnce(SignalPosition::Spin, "mystery");
     return SlotMachine::WaitForSpinSignalEffect();
 }
@@ -112,7 +112,7 @@ void SlotMachine1065::OnReelStateEnd(int32 season, int32 reelIndex, ReelState st
     if (state != ReelState::Slowdown || season >= unlockReelNum) return;
     const int32 before = jackpotCount;
     NumberCarrots(reel);
-    for (int32 row = reel.mainSymbolsLength - 1; row >= 0 && !InFreespins(); --row)
+    for (int32 row = reel.mainSymbolsLength - 1; row >= 0 && !Info().InFreespins(); --row)
         if (reel.GetMainSymbol(row)->isWild) SendWild(reelIndex, reelGroup->GetSymbolPos(reelIndex, row));
     if (jackpotCount > before) SoundSystem::PlayEffect("slot_1065_pop");
 }
@@ -154,7 +154,7 @@ void SlotMachine1065::SendWild(int32 reelIndex, engine::Vec2 from) {
 }
 
 Routine SlotMachine1065::ResultStartState() {
-    if (InFreespins()) co_await CollectCarrots();
+    if (Info().InFreespins()) co_await CollectCarrots();
     co_await SlotMachine::ResultStartState();
 }
 
@@ -414,7 +414,7 @@ void SlotMachine1065::SpinPreStop() {
 
 // As one slows down, the next one that is waited for lights up.
 void SlotMachine1065::OnReelStateStart(int32 season, int32 reelIndex, ReelState state) {
-    if (state != ReelState::Slowdown || !InFreespins() || IsForceStop()) return;
+    if (state != ReelState::Slowdown || !Info().InFreespins() || IsForceStop()) return;
     HideReelEffect();
     for (int32 at = season, next = reelIndex + 1; at < unlockReelNum; ++at, next = 0) {
         const MachineItem* const item = MachineGroup().GetEnableItem(at);

@@ -41,9 +41,6 @@ private:
 
     int64 Value(const Extra& extra, int32 place = 0) const;
     int64 SpecialValue(const Extra& extra, int32 place = 0) const;
-    bool InFreespins() const {
-        return (Info().IsFreespin || Info().IsFreespinEnd) && !Info().IsFreespinStart;
-    }
 
     void OnReelStateEnd(int32 season, int32 reelIndex, ReelState state, BaseReel& reel);
     void SendWild(int32 reelIndex, engine::Vec2 from);

@@ -53,7 +53,7 @@ Routine SlotMachine1085::EnterState() {
     if (PickInfo().IsPickGameBroken) TellBrokenPickGame();
     if (std::exchange(isPickGameTrigger, false)) {
         isPickGameTriggerOnEnter = true;
-        if (const auto sounds = SoundSystem::Get()) sounds->StopBGM(0);
+        StopMusic(0);
         NextState(STATE_PICK_GAME);
     }
     co_await SlotMachine::EnterState();

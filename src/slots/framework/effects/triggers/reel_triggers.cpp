@@ -98,11 +98,11 @@ void ReelSymbolVisualChanger::Execute(const ReelEffect::TriggeredInfo& info) {
     const int32 row = info.symbolInfo.row;
     if (info.symbolInfo.id != targetSymbolID || !reel || row < 0 || row >= reel->mainSymbolsLength) return;
     const Ref<Symbol> symbol = reel->GetMainSymbol(row);
-    if (symbol && (symbol->symbolID == targetSymbolID || additionalTargetIDs.Contains(symbol->symbolID))) {
-        symbol->SetVisual(symbolVisualType, symbolVisualTypeIndex);
-        for (const int32 index : addVisualIndices)
-            if (index != symbolVisualTypeIndex) symbol->SetVisual(symbolVisualType, index);
-    }
+    if (!symbol || (symbol->symbolID != targetSymbolID && !additionalTargetIDs.Contains(symbol->symbolID)))
+        return;
+    symbol->SetVisual(symbolVisualType, symbolVisualTypeIndex);
+    for (const int32 index : addVisualIndices)
+        if (index != symbolVisualTypeIndex) symbol->SetVisual(symbolVisualType, index);
     OnExecuteEvent.Raise(info);
 }
 

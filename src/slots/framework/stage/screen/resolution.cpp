@@ -113,8 +113,8 @@ void ResolutionTransform::OnFrame() {
 }
 
 void ResolutionTransform::Place(Vec2 position, float scale) {
-    GetObject().SetAnchoredPosition(position);
-    GetObject().SetScale(originalLocalScale * scale);
+    if (useLocalPos) GetObject().SetAnchoredPosition(position);
+    if (useLocalScale) GetObject().SetScale(originalLocalScale * scale);
 }
 
 void ResolutionTransform::UpdateElement() {

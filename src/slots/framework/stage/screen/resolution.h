@@ -45,9 +45,10 @@ private:
     ResolutionType referenceResolution = ResolutionType::P_16_9;
     std::vector<TransformPreset> presets;
     bool useInterpolation = false;
+    bool useLocalPos = true, useLocalScale = true;  // what it changes
     engine::Vec2 originalLocalPos, originalLocalScale;
     float currentAspect = 0;
-    EXPOSE(ResolutionTransform, referenceResolution, presets, useInterpolation)
+    EXPOSE(ResolutionTransform, referenceResolution, presets, useInterpolation, useLocalPos, useLocalScale)
 };
 
 }  // namespace slots
