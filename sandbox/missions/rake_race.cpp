@@ -1,5 +1,5 @@
 // The leader board of the rake race, for the stakes of a table.
-#include "engine/data/dates.h"
+#include "sandbox/profile/rankings/boards.h"
 #include "sandbox/server/world.h"
 #include "sandbox/web/routes.h"
 
@@ -11,11 +11,6 @@ using packets::int64;
 constexpr int kRacers = 30, kPaidRacers = 10;
 
 Json Racers(User& user, const WebCall& call) {
-    constexpr int64 kRaceDay = 86'400;
-    const int64 today = user.world.clock.Utc() / kRaceDay;
-    const auto day = [](int64 number) {
-        return engine::DateText(engine::FromUnixSeconds(number * kRaceDay), "yyyy-MM-dd HH:mm:ss");
-    };
     const auto standing = [](int rank, const std::string& name, const std::string& country,
                              int64 points) -> Json {
         const bool paid = rank <= kPaidRacers;
@@ -38,7 +33,8 @@ Json Racers(User& user, const WebCall& call) {
                                   : standing(rank, "Racer" + std::to_string(rank * 37 % 100),
                                              kCountries[rank % std::size(kCountries)], 96'000 / rank));
     Json reply = list[11];
-    reply.update({{"start", day(today - 3)}, {"end", day(today + 4)}, {"lv", level}, {"list", list}});
+    const PeriodTexts week = PeriodOf(user.world, packets::_e_ranking_date_type::_week_);
+    reply.update({{"start", week.start}, {"end", week.end}, {"lv", level}, {"list", list}});
     return reply;
 }
 

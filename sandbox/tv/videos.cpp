@@ -5,6 +5,7 @@
 
 #include "engine/data/text.h"
 #include "net/packets/web/videos.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/missions/missions.h"
 #include "sandbox/tv/community.h"
 #include "sandbox/web/own_site.h"
@@ -60,10 +61,16 @@ std::vector<Row> PageOf(const std::vector<Row>& rows, int32 page, int32 size) {
             rows.begin() + ptrdiff_t(std::min(from + size_t(size), rows.size()))};
 }
 
+// In the player's language, with its number: "Aces cracked on the river · #3".
+std::string TitleFor(User& user, const VideoRow& row) {
+    const size_t number = std::min(row.title.find(" · #"), row.title.size());
+    return Say(user, row.title.substr(0, number)) + row.title.substr(number);
+}
+
 KRVTV_Info InfoOf(User& user, VideoKind kind, const VideoRow& row) {
     KRVTV_Info info;
     info.order = info.vno = row.number;
-    info.title = row.title;
+    info.title = TitleFor(user, row);
     info.link = PageOfVideo(user.world, row.id);
     PutCounts(user, kind, row.number, info);
     return info;
@@ -73,8 +80,8 @@ KRVTV_LIST_RES TvPage(User& user, const KRVTV_LIST_REQ& request) {
     std::vector<VideoRow> rows;
     for (const VideoRow& row : TvVideos()) {
         const bool tagged = request.tagNo == 0 || std::ranges::count(row.tags, request.tagNo) > 0;
-        if (tagged && engine::FoldCase(row.title).find(engine::FoldCase(request.title)) != std::string::npos)
-            rows.push_back(row);
+        const std::string title = engine::FoldCase(TitleFor(user, row));
+        if (tagged && title.find(engine::FoldCase(request.title)) != std::string::npos) rows.push_back(row);
     }
     KRVTV_LIST_RES reply;
     for (const VideoRow& row : PageOf(rows, request.page, request.page_rows))
@@ -95,7 +102,7 @@ KRVTV_FINAL_LIST_RES Finals(User& user, const KRVTV_FINAL_LIST_REQ& request) {
         KRVTV_FINAL_Info& info = rows.emplace_back();
         info.order = info.vno = number;
         info.tour_no = 7'000 + number;
-        info.title = fmt::format("Sunday Special #{}", 90 - number);
+        info.title = fmt::format("{} #{}", Say(user, "Sunday Special"), 90 - number);
         PutCounts(user, VideoKind::Final, number, info);
     }
     KRVTV_FINAL_LIST_RES reply;

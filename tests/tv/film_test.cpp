@@ -16,6 +16,9 @@ bool IsLibraryLoaded() {
     return all.find("libmpv") != all.npos;
 }
 
+// As the program starts: the first film loads it, in whichever test.
+const bool loaded_at_start = IsLibraryLoaded();
+
 class FilmTest : public testing::Test {
 protected:
     ~FilmTest() { video_.Clear(); }
@@ -51,7 +54,7 @@ protected:
 };
 
 TEST_F(FilmTest, PlaysPausesAndSeeks) {
-    EXPECT_FALSE(IsLibraryLoaded());
+    EXPECT_FALSE(loaded_at_start);
     Open(server_.WebAddress() + "/film/boards.avi");
     ASSERT_TRUE(Comes([this] { return prepared_; })) << error_;
     EXPECT_TRUE(IsLibraryLoaded());

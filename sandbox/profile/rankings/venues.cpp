@@ -86,7 +86,7 @@ _s_user_rank_info PlayerAt(User& viewer, uint64 schedule, uint64 rank) {
             kFirstVenue + uint64(who % kVenues),
             user.picture,
             user.nickname,
-            "Venue final",
+            Say(viewer, "Venue final"),
             1,
             rank <= 10 ? 3u : 0u};
 }

@@ -4,8 +4,8 @@
 #include <fmt/format.h>
 
 #include "sandbox/lobby/after_login.h"
-#include "sandbox/lobby/wording.h"
 #include "sandbox/social/inbox/mailbox.h"
+#include "sandbox/tournament/answers/in_language.h"
 #include "sandbox/tournament/answers/pages.h"
 #include "sandbox/tournament/answers/records.h"
 #include "sandbox/tournament/rules/ticket_box.h"
@@ -64,7 +64,8 @@ P_Buyin_Ticket_Check_RES CheckTickets(User& user, const P_Buyin_Ticket_Check_REQ
 List<_s_list_info> GoodFor(User& user, int32 ticket) {
     List<_s_list_info> rows;
     for (const Tournament* one : OnOffer(user.world))
-        if (ticket != 0 && one->terms.ticket == ticket) rows.push_back(GeneralRow(*one, user));
+        if (ticket != 0 && one->terms.ticket == ticket)
+            rows.push_back(InLanguageOf(user, GeneralRow(*one, user)));
     return rows;
 }
 

@@ -13,6 +13,7 @@ public:
     // Seconds, of the steps that show a hand's result.
     float displayHandTime = 1;
     float displayWinnerTime = 1;
+    // The file may have these too, but no step of the table depends on them.
     float displayAcquiredChipsTime = 1.5f;
     float foldAniSpeed = 1;
 
