@@ -109,10 +109,11 @@ TEST_F(VideosTest, AFilmGoesOnWhereItWasLeft) {
 
 TEST_F(VideosTest, TheBarOfAFilmLeadsWhereItSays) {
     Do("press video_0/open\nwait 3\npress _tap\npress _btnPause\npress _btnFullScreen\nwait 0.3");
-    Do("expect in _totalTime 00:00:20\npress _progress/_slider");
+    Do("expect in _totalTime 00:00:20\npress _progress/_slider\npress _mute");
     EXPECT_NEAR(Film().Time(), 10, 0.5);
     Do("press _btnClose\nwait 0.3");
     EXPECT_FALSE(Film().Playing());
+    EXPECT_EQ(static_cast<engine::ScriptedVideo&>(Film()).volume, 0) << "it was muted in full screen";
 
     // At its end the film waits. It goes on from wherever the bar is moved to, or else begins again.
     Film().Seek(19);

@@ -1,7 +1,6 @@
 #include <fmt/format.h>
 
 #include "sandbox/lobby/ring_games.h"
-#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/history/played_games.h"
 #include "sandbox/table/house_players.h"
@@ -51,7 +50,7 @@ public:
     }
 
     PlayedGame In(const EarlierTournament& tournament) {
-        setting_.table_name = Say(user_, tournament.name);
+        setting_.table_name = tournament.name;
         setting_.kind = tournament.kind;
         setting_.currency = _e_currency::tq_chip;
         setting_.stakes = {200, 400, 50};
@@ -62,7 +61,7 @@ public:
         record.winloss = tournament.prize;
         record.bounty_winloss = tournament.bounty;
         record.is_bounty_tour = tournament.bounty > 0;
-        record.str_info = Say(user_, tournament.ticket);
+        record.str_info = tournament.ticket;
         if (!record.str_info.empty()) record.currency = _e_currency::ticket;
         record.png_multiple = tournament.game_type == 3 ? 5 : 0;
         record.png_insurance = tournament.game_type == 3;

@@ -50,8 +50,9 @@ P_Game_History_Depth_1_RES GamesOfDay(User& user, const P_Game_History_Depth_1_R
         if (record.start_date.substr(0, kDayLetters) != request.date) continue;
         if (!IsFoundBy(request.search_type, record.game_type)) continue;
         if (!IsOnPage(found++, request.page_cnt, request.line_cnt)) continue;
-        reply.datas.push_back(record);
-        reply.datas.back().table_nm = Say(user, record.table_nm);
+        _s_game_history_data& shown = reply.datas.emplace_back(record);
+        shown.table_nm = Say(user, record.table_nm);
+        shown.str_info = Say(user, record.str_info);
     }
     return reply;
 }

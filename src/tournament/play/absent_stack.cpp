@@ -18,6 +18,11 @@ void AbsentStack::SetTable(packets::int32 tournament, packets::int32 table) {
     GetObject().SetActive(false);  // ends the former table's stream
     tournament_ = tournament;
     table_ = table;
+}
+
+// The player may sit there before the next call to the same table.
+void AbsentStack::OnHidden() {
+    StreamView::OnHidden();
     chips_.reset();
 }
 

@@ -13,6 +13,7 @@ public:
     std::optional<packets::int64> Chips() const { return chips_; }
 
     void OnCreated() override;
+    void OnHidden() override;
 
 private:
     bool Begin() override;

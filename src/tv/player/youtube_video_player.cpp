@@ -202,6 +202,8 @@ void YoutubeVideoPlayer::OnSuspended() {
 }
 
 void YoutubeVideoPlayer::OnFullScreen(bool isOn) {
+    // The controls that go store the volume, which the others then read.
+    if (!isOn) _fullScreen->GetObject().SetActive(false);
     _input->GetObject().SetActive(!isOn);
     _fullScreen->GetObject().SetActive(isOn);
     (isOn ? _fullScreen->_input : _input)->ShowForAMoment();

@@ -117,8 +117,10 @@ TEST_P(MachinesTest, PlaysOnWhateverThePlayerPresses) {
             case 4:
                 StepFor(0.3);  // a new bet may be on its way
                 if (IsAtRest() && !machine->Info().buyFeatureInfoList.empty() &&
-                    machine->GetCurrentTotalBet() >= machine->Info().BuyFeatureUnlockBet)
+                    machine->GetCurrentTotalBet() >= machine->Info().BuyFeatureUnlockBet) {
                     machine->Info().buyFeatureInfoList.front().buyFeaturePurchased = true;
+                    Step();  // the machine takes it in the next frame; nobody lowers the bet before that
+                }
                 break;
             case 5:
                 if (turn % 8 == 0) Enter();
