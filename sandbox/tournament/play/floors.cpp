@@ -50,7 +50,7 @@ void FileResult(const Tournament& tournament, const Entry& entry) {
         record.game_type = int32_t(terms.Type());
         record.rank = PlaceSoFar(tournament, entry);
         record.winloss = entry.prize.money;
-        record.str_info = Say(*entry.user, TicketName(entry.prize.ticket));
+        record.str_info = TicketName(entry.prize.ticket);
         if (!record.str_info.empty())
             record.currency = record.currency == packets::_e_currency::poker_chip
                                   ? packets::_e_currency::poker_chip_ticket

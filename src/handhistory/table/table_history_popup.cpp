@@ -9,6 +9,7 @@
 #include "handhistory/model/read_hand.h"
 #include "table/model/table_info.h"
 #include "table/popups/popup_kinds.h"
+#include "table/view/tournament_joints.h"
 #include "ui/popup/popup_class.h"
 
 namespace handhistory {
@@ -19,10 +20,6 @@ using TourType = packets::tour::_e_tour_type;
 const ui::PopupClass<HandHistoryPopup_new> phone_history_row(ui::PopupType::HandHistory);
 const ui::PopupClass<HandHistoryPopup_new_pc> pc_history_row(
     ui::PopupType::HandHistory, "popup_instantiate_fullscreen_HandHistory_new_pc");
-
-bool IsMultiTable(const table::TableInfo& table) {
-    return table.mTourType == TourType::mtt_game || table.mTourType == TourType::mtt_game_poker_chip;
-}
 
 orvane::ScreenShotManager::Hand GameOf(const table::TableInfo& table) {
     constexpr int kSitAndGoSeats = 6;
@@ -45,7 +42,7 @@ std::string StakesText(const Hand& hand) {
 std::string HistoryTitle(const table::TableInfo& table, const Hand& hand) {
     if (table.mTourName.empty())
         return hand.broken ? table.mName : fmt::format("{}({})", table.mName, StakesText(hand));
-    if (IsMultiTable(table)) return table.mTourName;
+    if (table::IsMultiTable(table.mTourType)) return table.mTourName;
     // The last word of a single table's name is its number.
     const std::string name = table.mTourName.substr(0, table.mTourName.rfind(' '));
     if (table.mTourType != TourType::png_game) return name;
@@ -84,7 +81,7 @@ void TableHistoryPopup::CheckShowHistory(int32 index) {
 void TableHistoryPopup::DrawHand(const std::shared_ptr<const Hand>& hand, const table::TableInfo& table) {
     const std::string title = HistoryTitle(table, *hand);
     _textTitle->Set(title);
-    _textRoomNum->Set(IsMultiTable(table) ? fmt::format("{}({})", table.mTourIndex, hand->table_number)
+    _textRoomNum->Set(table::IsMultiTable(table.mTourType) ? fmt::format("{}({})", table.mTourIndex, hand->table_number)
                                           : hand->table_number);
     _sheet->Draw({hand, title, table.mTourIsBountyTounament, mGCKey, GameOf(table)});
 }
