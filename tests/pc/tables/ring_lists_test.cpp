@@ -262,9 +262,10 @@ TEST_F(PcListsTest, EmptyAndFailedListsSaySoAndEnterNothing) {
     EXPECT_FALSE(client::CanBePressed(Screen().Find("_btn_enterGroup")));
     List().EnterCurrentSelectedRoom();
 
-    Scenario("reply RingGame_Group_Change_INFO never");
+    Scenario("reply RingGame_Group_Change_INFO always never");
     Click("_btnTableList_plo");
     EXPECT_TRUE(Until([&] { return SeesTerm("ringlist_failed"); }, 15));
+    Scenario("reply RingGame_Group_Change_INFO normal");
     Click("btn_retry");
     EXPECT_TRUE(ShowsTablesOfSelection());
     EXPECT_EQ(WindowCount(), 0);
