@@ -141,14 +141,10 @@ std::optional<SpinData> Play::TakeSpin(const P_SLOT_SPIN_REQ& request) {
         const Feature* feature = ChooseFeature(request, is_paid);
         feature ? feature->start(spin) : spin.Draw();
     }
-    if (!in_link && request.cheat_syms.size() == spin.result.syms.size()) {
-        for (int32 column = 0; column < machine.columns; ++column) {
-            std::vector<int32> symbols;
-            for (int32 row = 0; row < spin.rows; ++row)
-                symbols.push_back(int32(request.cheat_syms[size_t(row * machine.columns + column)]));
-            spin.Fill(column, symbols);
-        }
-    }
+    if (!in_link && request.cheat_syms.size() == spin.result.syms.size())
+        spin.Change([&](int32 column, int32 row, int32) {
+            return int32(request.cheat_syms[size_t(row * machine.columns + column)]);
+        });
     spin.Finish();
 
     auto& since = user.world.parts.Get<SlotHall>().spins_since_jackpot[machine.id];

@@ -3,7 +3,6 @@
 #include "app/text/term.h"
 #include "engine/core/world.h"
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/machine/slot_machine.h"
@@ -26,9 +25,8 @@ void BetLock::SetUnlockIndex(int32 betIndex) {
 void BetLock::Update() {
     if (!machine) return;
     if (unlockValue)
-        unlockValue->Set(
-            app::FillTerm("slots_kit_lock", StringUtils::ToGeneralKMB(SlotMachineUtils::CurrencyExchange(
-                                                machine->Info().GetTotalBet(unlockIndex)))));
+        unlockValue->Set(app::FillTerm(
+            "slots_kit_lock", SlotMachineUtils::ShortCoins(machine->Info().GetTotalBet(unlockIndex))));
     const bool before = std::exchange(isLocked, machine->Info().TotalBetIndex < unlockIndex);
     for (const auto& object : locked) object->SetActive(isLocked);
     for (const auto& object : unlocked) object->SetActive(!isLocked);

@@ -109,14 +109,14 @@ Routine CoinLinkMachine::LinkFeatureStartState() {
         co_await WaitForSeconds(linkFeatureStartDelayWithoutHit, true);
     StopRepeatWinningLines(true);
     MainMachine().ClearLines();
-    SoundSystem::Get()->StopBGM(0.3f);
+    StopMusic(0.3f);
     co_await LightCoins();
     co_await WaitForSeconds(linkFeatureHitDuration, true);
     co_await WaitForCheckAutoPlayForFeatureStart();
     co_await OpenLink();
     co_await linkFeature->GameState();
     co_await linkFeature->ResultState();
-    SoundSystem::Get()->StopBGM(0.5f);
+    StopMusic(0.5f);
     NextState("LinkFeatureEndState");
 }
 

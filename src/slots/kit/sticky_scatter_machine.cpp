@@ -62,7 +62,7 @@ Routine StickyScatterMachine::TurnScatters(engine::Ref<SoundPlayer> sound, float
     HideDimPanel();
     StopRepeatWinningLines(true);
     MainMachine().ClearLines();
-    DispatchWinCoins(0, 0, WinGrade::None);
+    ResetWinCoins();
     RestAllSymbols();
     co_await scatters->StickyScatterToWildAnimation(
         Info().IsFreespinStart ? scatters->wild1ID : scatters->wild2ID, landed,

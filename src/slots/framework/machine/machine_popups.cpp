@@ -21,34 +21,6 @@ using engine::Layouts;
 using engine::Ref;
 using engine::Routine;
 
-namespace {
-
-struct PopupRow {
-    const char* name;
-    void (*cache)(const std::string& name) = nullptr;  // kept while the machine runs
-};
-
-template <class T>
-void Cache(const std::string& name) {
-    PopupSystem::Get()->AddCachedPopup<T>(name);
-}
-
-const PopupRow kPopups[] = {
-    {POPUP_NAME_BIGWIN, &Cache<BigWinPopup>},
-    {POPUP_NAME_HUGEWIN, &Cache<BigWinPopup>},
-    {POPUP_NAME_MEGAWIN, &Cache<BigWinPopup>},
-    {POPUP_NAME_EPICWIN, &Cache<BigWinPopup>},
-    {POPUP_NAME_FREE, &Cache<FreeSpinPopup>},
-    {POPUP_NAME_EXTRA, &Cache<ExtraSpinPopup>},
-    {POPUP_NAME_RESULT_WIN, &Cache<ResultWinPopup>},
-    {POPUP_NAME_RESULT_LOSE, &Cache<ResultLosePopup>},
-    {POPUP_MESSAGE, &Cache<MessagePopup>},
-    {POPUP_PAYTABLE},
-    {POPUP_NAME_CHOICE},
-};
-
-}  // namespace
-
 std::string MachinePopups::GetPopupNameForOrientation(const std::string& landscapePopupName) const {
     const std::string own = landscapePopupName + Info().ID;
     const std::string name = Layouts::Exists(own) ? own : landscapePopupName, twin = name + "_Portrait";
@@ -57,15 +29,20 @@ std::string MachinePopups::GetPopupNameForOrientation(const std::string& landsca
 }
 
 void MachinePopups::SetupPopups() {
-    for (const PopupRow& row : kPopups)
-        if (row.cache) row.cache(GetPopupNameForOrientation(row.name));
+    PopupSystem& popups = *PopupSystem::Get();
+    for (const char* win : {POPUP_NAME_BIGWIN, POPUP_NAME_HUGEWIN, POPUP_NAME_MEGAWIN, POPUP_NAME_EPICWIN})
+        popups.AddCachedPopup<BigWinPopup>(GetPopupNameForOrientation(win));
+    popups.AddCachedPopup<FreeSpinPopup>(GetPopupNameForOrientation(POPUP_NAME_FREE));
+    popups.AddCachedPopup<ExtraSpinPopup>(GetPopupNameForOrientation(POPUP_NAME_EXTRA));
+    popups.AddCachedPopup<ResultWinPopup>(GetPopupNameForOrientation(POPUP_NAME_RESULT_WIN));
+    popups.AddCachedPopup<ResultLosePopup>(GetPopupNameForOrientation(POPUP_NAME_RESULT_LOSE));
+    popups.AddCachedPopup<MessagePopup>(GetPopupNameForOrientation(POPUP_MESSAGE));
 }
 
 void MachinePopups::RemovePopups() {
     if (!PopupSystem::Exists()) return;
     PopupSystem::Get()->Clear(true, true);  // the next machine doesn't inherit them
-    for (const PopupRow& row : kPopups)
-        PopupSystem::Get()->RemoveCachedPopup(GetPopupNameForOrientation(row.name));
+    PopupSystem::Get()->RemoveAllCachedPopups();
 }
 
 // --- Openers. A popup may ask for its values after the machine has gone, hence `self`.
