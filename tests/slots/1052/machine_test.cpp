@@ -83,6 +83,13 @@ TEST_F(MachineTest1052, AnotherBetMayHaveItsOwnCoins) {
     Finish();
     EXPECT_NE(Shown(), "");
     BetData bet;
+    bet.bet = server::TotalBets()[2];
+    Values full;
+    for (size_t cell = 0; cell < 15; ++cell) full.Set(cell, 2).Set(15 + cell, 20 * bet.bet);
+    bet.extras = full.Set(31, 170);
+    machine->SetBet(bet);
+    EXPECT_EQ(Board(*machine->MainMachine().GetReelGroup()), std::vector<std::string>(15, "27"))
+        << "also where a coin of the old bet lies";
     bet.bet = server::TotalBets()[1];
     bet.extras = Values().Set(4, 2).Set(19, 700).Set(30, 9).Set(31, 170);
     machine->SetBet(bet);

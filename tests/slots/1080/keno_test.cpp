@@ -104,6 +104,16 @@ TEST_F(KenoTest, TellsTheServerChangedPicksOnly) {
     EXPECT_TRUE(asked.empty()) << "the same in another order";
 }
 
+// Sent back from the draw, auto play would begin it again in the same frame, for ever.
+TEST_F(KenoTest, ADrawWaitsForANewBet) {
+    Enter({7, 18, 23, 41});
+    machine->ExpectBet();
+    machine->StartSpin();
+    EXPECT_EQ(machine->CurrentState(), "IdleState");
+    machine->SetBet({.bet = 1'000});
+    EXPECT_EQ(machine->CurrentState(), "KenoPickState");
+}
+
 TEST_F(KenoTest, ShowsTheJackpotAfterTheHits) {
     Enter({7, 18, 23, 41});
     Spin({18, 23, 7}, 20'000, 2);

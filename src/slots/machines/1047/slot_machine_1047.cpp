@@ -20,14 +20,6 @@ constexpr char CUSTOM_POPUP_FREESPIN[] = "FreespinPopup_Start1047",
 constexpr char STATE_POT_BONUS[] = "PotBonusState";
 constexpr char SYMBOL_WILD_STICKY[] = "42", SYMBOL_SCATTER_RED2[] = "21";
 
-void SlotMachine1047::RemovePopups() {
-    SlotMachine::RemovePopups();
-    if (!PopupSystem::Exists()) return;
-    for (const char* popup : {CUSTOM_POPUP_FREESPIN, CUSTOM_POPUP_EXTRA, CUSTOM_POPUP_FREESPIN_RESULT,
-                              CUSTOM_POPUP_FREE_START, CUSTOM_POPUP_TOP, CUSTOM_POPUP_WHEEL_START})
-        PopupSystem::Get()->RemoveCachedPopup(popup);
-}
-
 // --- One spin
 
 Routine SlotMachine1047::EnterState() {

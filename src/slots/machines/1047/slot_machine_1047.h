@@ -27,7 +27,6 @@ public:
     void OpenMap();  // to look around
 
 protected:
-    void RemovePopups() override;
     std::string GetStateBeforeEnd() override;
     std::string GetStateAfterEnd() override;
     float GetResultEndDelay() override;

@@ -19,14 +19,6 @@ constexpr char POPUP_FREEGAME_1049[] = "FreeSpinPopup1049", POPUP_RESULT_WIN_104
                POPUP_MAP_MEGA_START_1049[] = "MegaBonusStartPopup1049";
 constexpr char BONUS_MAP_STATE[] = "BonusMapState";
 
-void SlotMachine1049::RemovePopups() {
-    SlotMachine::RemovePopups();
-    if (!PopupSystem::Exists()) return;
-    for (const char* popup : {POPUP_FREEGAME_1049, POPUP_RESULT_WIN_1049, POPUP_MAP_RESULT_1049,
-                              POPUP_MAP_MEGA_RESULT_1049, POPUP_MAP_MEGA_START_1049})
-        PopupSystem::Get()->RemoveCachedPopup(popup);
-}
-
 // --- One spin
 
 Routine SlotMachine1049::EnterState() {

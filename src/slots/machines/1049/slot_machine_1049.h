@@ -33,7 +33,6 @@ public:
     void OpenCurrentBonusMap();  // to look around
 
 protected:
-    void RemovePopups() override;
     std::string GetStateBeforeEnd() override;
     engine::Routine WaitForSpinSignalEffect() override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;

@@ -54,14 +54,6 @@ void SlotMachine1051::ReelStripJumpToStartIndex(const EnterData& enterData) {
     SlotMachine::ReelStripJumpToStartIndex(enterData);
 }
 
-void SlotMachine1051::RemovePopups() {
-    SlotMachine::RemovePopups();
-    if (!PopupSystem::Exists()) return;
-    for (const char* popup : {POPUP_MINISLOT_START, POPUP_MINISLOT_RESULT, POPUP_FREESPIN_START,
-                              POPUP_SUPER_FREESPIN_START, POPUP_FREESPIN_RETRIGGER, POPUP_FREESPIN_RESULT})
-        PopupSystem::Get()->RemoveCachedPopup(popup);
-}
-
 // The rooms' reels have strips of their own, to which results are added.
 void SlotMachine1051::DispatchReelStripChanged() {
     if (currentSlotType != SlotType::MiniSlot) SlotMachine::DispatchReelStripChanged();

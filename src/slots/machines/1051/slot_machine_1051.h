@@ -26,7 +26,6 @@ private:
                                                            SlotOrientationType orientation,
                                                            JackpotWinType jackpotWinType) override;
     void ReelStripJumpToStartIndex(const EnterData& enterData) override;
-    void RemovePopups() override;
     void DispatchReelStripChanged() override;
     void DispatchTotalWinCoins(int64 coins, float duration, bool ignorePlayMode) override;
     void DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) override;

@@ -56,20 +56,14 @@ void SlotMachine1052::PostInitialize(const EnterData& enterData) {
     SlotMachine::PostInitialize(enterData);
 }
 
-void SlotMachine1052::RemovePopups() {
-    SlotMachine::RemovePopups();
-    if (!PopupSystem::Exists()) return;
-    for (const char* name : kPopups) PopupSystem::Get()->RemoveCachedPopup(name);
-}
-
 void SlotMachine1052::OnTotalBetChangeHandler(int64) {
     if (std::exchange(currentTotalBetIndex, Info().TotalBetIndex) == Info().TotalBetIndex) return;
     StopRepeatWinningLines(true);
     if (featureState != FeatureKind::Normal) return;
     superBonusHUD->SetGauge(info1052->CurrentBonusPoint, info1052->SuperFreeBonusPoint, true);
     stickyManager->Clear();
-    stickyManager->SetSticky();
     SpendCoins();  // those of the old bet
+    stickyManager->SetSticky();
 }
 
 // --- Features

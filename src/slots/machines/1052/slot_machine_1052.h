@@ -41,7 +41,6 @@ protected:
                                                            SlotOrientationType orientation,
                                                            JackpotWinType winType) override;
     void PostInitialize(const EnterData& enterData) override;
-    void RemovePopups() override;
     engine::Routine WaitForSpinSignalEffect() override;
     engine::Routine LeaveFreespins() override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;

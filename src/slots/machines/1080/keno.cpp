@@ -20,13 +20,6 @@ void Keno::SetupPopups() {
         GetPopupNameForOrientation(POPUP_NAME_KENO_MULTIPLE));
 }
 
-void Keno::RemovePopups() {
-    SlotMachine::RemovePopups();
-    if (!PopupSystem::Exists()) return;
-    for (const char* popup : {POPUP_NAME_KENO_WIN, POPUP_NAME_KENO_MULTIPLE})
-        PopupSystem::Get()->RemoveCachedPopup(GetPopupNameForOrientation(popup));
-}
-
 void Keno::SetupUI(engine::Ref<engine::Object> container, MachineUiType uiType, MachineUISkin uiSkin,
                    SlotOrientationType orientation) {
     SlotMachine::SetupUI(container, uiType, uiSkin, orientation);
@@ -88,6 +81,7 @@ void Keno::OnStartButtonClicked() {
 void Keno::StartSpin() {
     if (CurrentState() != "IdleState") return SkipResult();
     if (IsFreeFeatureEnabled() || !kenoManager->OnEnableSpinState()) return;
+    if (DoAfterBet([this] { StartSpin(); })) return;
     kenoManager->OnDispatchLockUserInput(true);
     if (!kenoManager->IsSameInputValue()) DispatchKenoSpecialRequest(kenoManager->GetUserPickInfo());
     NextState("KenoPickState");

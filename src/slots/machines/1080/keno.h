@@ -55,7 +55,6 @@ protected:
     engine::Routine HitJackpot(WinType winType, Balls ballRefs, int64 winCoins, int64 totalWinCoins);
 
     void SetupPopups() override;
-    void RemovePopups() override;
     void SetupUI(engine::Ref<engine::Object> container, MachineUiType uiType, MachineUISkin uiSkin,
                  SlotOrientationType orientation) override;
     void OnStartButtonClicked() override;

@@ -21,13 +21,6 @@ void SlotMachine1082::SetupPopups() {
     PopupSystem::Get()->AddCachedPopup<ResultWinPopup>(POPUP_RESULT_WIN);
 }
 
-void SlotMachine1082::RemovePopups() {
-    SlotMachine::RemovePopups();
-    if (!PopupSystem::Exists()) return;
-    for (const char* popup : {POPUP_FREE_SPIN, POPUP_RETRIGGER, POPUP_RESULT_WIN})
-        PopupSystem::Get()->RemoveCachedPopup(popup);
-}
-
 void SlotMachine1082::SetFreeGame(bool on) {
     setFreeJukeBox = on;
     if (winSoundPlayer) winSoundPlayer->SelectJukeBox(on ? 1 : 0);

@@ -32,7 +32,6 @@ protected:
                                                            SlotOrientationType orientation,
                                                            JackpotWinType jackpotWinType) override;
     void SetupPopups() override;
-    void RemovePopups() override;
     void DispatchWinCoins(int64 coins, float duration, WinGrade grade, bool isJackpot,
                           bool ignorePlayMode) override;
     void DispatchTotalWinCoins(int64 coins, float duration, bool ignorePlayMode) override;

@@ -43,11 +43,6 @@ void SlotMachine1085::SetupPopups() {
     PopupSystem::Get()->AddCachedPopup<PickGameResultPopup1085>(POPUP_PICKGAME_RESULT);
 }
 
-void SlotMachine1085::RemovePopups() {
-    SlotMachine::RemovePopups();
-    if (PopupSystem::Exists()) PopupSystem::Get()->RemoveCachedPopup(POPUP_PICKGAME_RESULT);
-}
-
 Routine SlotMachine1085::EnterState() {
     SoundSystem::PlayEffect(introSFX);
     if (PickInfo().IsPickGameBroken) TellBrokenPickGame();

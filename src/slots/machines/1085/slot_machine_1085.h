@@ -28,7 +28,6 @@ protected:
                                                            JackpotWinType jackpotWinType) override;
     void PostInitialize(const EnterData& enterData) override;
     void SetupPopups() override;
-    void RemovePopups() override;
     engine::Routine EnterState() override;
     engine::Routine SpinStartState() override;
     engine::Routine SpinPreStopState() override;

@@ -39,13 +39,6 @@ void SlotMachine1090::PostInitialize(const EnterData& enterData) {
     SlotMachine::PostInitialize(enterData);
 }
 
-void SlotMachine1090::RemovePopups() {
-    SlotMachine::RemovePopups();
-    if (!PopupSystem::Exists()) return;
-    for (const char* popup : {POPUP_RESPIN, POPUP_RESPIN_RESULT})
-        PopupSystem::Get()->RemoveCachedPopup(popup);
-}
-
 void SlotMachine1090::OnReelModeChanged(ReelMode mode) {
     constexpr float kInFeatures = 1.5f;
     bigwinHitDelayTime = mode == ReelMode::Regular ? 0 : kInFeatures;

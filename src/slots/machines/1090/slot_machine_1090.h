@@ -28,7 +28,6 @@ protected:
                                                            SlotOrientationType orientation,
                                                            JackpotWinType winType) override;
     void PostInitialize(const EnterData& enterData) override;
-    void RemovePopups() override;
 
 private:
     void OnReelModeChanged(ReelMode mode) override;

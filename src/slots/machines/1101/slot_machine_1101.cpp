@@ -22,12 +22,6 @@ void SlotMachine1101::SetupPopups() {
     PopupSystem::Get()->AddCachedPopup<FreeEndPopup1101>(FREE_END_POPUP);
 }
 
-void SlotMachine1101::RemovePopups() {
-    SlotMachine::RemovePopups();
-    if (!PopupSystem::Exists()) return;
-    for (const char* popup : {FREE_START_POPUP, FREE_END_POPUP}) PopupSystem::Get()->RemoveCachedPopup(popup);
-}
-
 // --- Base game and free spins
 
 void SlotMachine1101::SetCurrentFeature(FeatureKind feature) {

@@ -12,7 +12,6 @@ public:
     NESTED_ENUM(FeatureKind, int, Base = 0, Free = 1, None = 2)
 
     void SetupPopups() override;
-    void RemovePopups() override;
     void ForceStop() override;
     engine::Routine EnterState() override;
     engine::Routine IdleState() override;

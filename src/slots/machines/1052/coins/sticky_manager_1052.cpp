@@ -45,15 +45,17 @@ void StickyManager1052::Refresh(int32 cell) {
     if (info.IsWheel()) coin->OnWheelStart();
 }
 
+// In the base game, the coin that lies there may be one of another bet.
 void StickyManager1052::SetSticky() {
+    const bool isBase = machine->FeatureState() == FeatureKind::Normal;
     const Cells cells = Cells::Of(Group());
     for (int32 cell = 0; cell < cells.Count(); ++cell) {
         if (!IsStickyEnable(cell)) continue;
         const engine::Ref<Symbol> symbol = SymbolOn(Group(), cell);
         const RespinInfo info = machine->Info1052().GetRespinInfo(cell);
-        const bool isCoin = symbol && symbol->isLink;
-        HoldCoin(cell, isCoin ? std::string(symbol->symbolID)
-                              : machine->Coins().GetLinkSymbolInfo(info.PayValue, info.BedgeCount > 0));
+        const bool isThere = !isBase && symbol && symbol->isLink;
+        HoldCoin(cell, isThere ? std::string(symbol->symbolID)
+                               : machine->Coins().GetLinkSymbolInfo(info.PayValue, info.BedgeCount > 0));
     }
 }
 
