@@ -113,11 +113,11 @@ void SetHistoryLimit(const P_Play_Option_INFO& info) {
     app::GameConfig::Current().handHistoryMaxCount = info.handHistoryMaxStageCnt;
 }
 
-// What piled up while the program was in the background is past: the whole table follows this reply. A
-// tournament's backlog is played, since it may hold a move or the player's result.
-void SkipBacklog(const Stage& stage, const P_App_GS_Front_RES&) {
-    if (stage.table->IsTounament()) return;
-    stage.view->_fxController->ResetFx();
+// What piled up while the program was in the background is past: the whole table follows this reply.
+void SkipBacklog(const P_App_GS_Front_RES&, int64 gcKey) {
+    const auto sequencer = GetFXController(gcKey);
+    if (!sequencer) return;
+    sequencer->SkipToPresent();
     RequestBalance(false);  // a buy-in among the skipped steps would have asked for it
 }
 
@@ -189,7 +189,7 @@ const Rows stay_rows{
         .Does(NoteEntered)
         .Does(CompleteEntry),
     For<P_Play_Option_INFO>().Does(SetHistoryLimit),
-    For<P_App_GS_Front_RES>().Does(AtTable(SkipBacklog)),
+    For<P_App_GS_Front_RES>().Does(SkipBacklog),
 
     For<P_Table_Leave_Complete_INFO>().Does(DropQueuedSteps),
     For<P_Close_RES>()

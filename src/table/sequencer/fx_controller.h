@@ -49,6 +49,7 @@ public:
     void OnResumed() override { OnChangedGameState(false); }
 
 protected:
+    const std::deque<FXState>& Reserved() const { return mReserveQue; }
     virtual engine::Routine Step(FXState /*fxState*/, int64 /*gcKey*/) { co_return; }
 
 private:

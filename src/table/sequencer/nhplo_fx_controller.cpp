@@ -1,5 +1,7 @@
 #include "table/sequencer/nhplo_fx_controller.h"
 
+#include <algorithm>
+
 #include "app/real_time.h"
 #include "table/sequencer/stage.h"
 #include "table/view/table_lookups.h"
@@ -26,28 +28,40 @@ void NHPLOFXController::Request(FXState fxState, int64 gcKey) {
     if (fxState == FXState::Rusult) SetLastPlayInfo(gcKey);
 }
 
-void NHPLOFXController::Clear() {
+// The server doesn't repeat these, or what it sends before the whole table builds on them: where the player
+// plays, who else sits there, and how the tournament goes.
+bool NHPLOFXController::IsLasting(FXState fxState) {
+    using enum FXState;
+    static constexpr FXState kLasting[] = {
+        TableEnterStart,       OptionInfo,      TableEnterComplete, SeatInfo, FinalTableNotice,
+        FinalTableShuffleSeat, TourneyRangking, TourneyRebuy,
+    };
+    return std::ranges::find(kLasting, fxState) != std::end(kLasting);
+}
+
+void NHPLOFXController::Clear() { Drop(true); }
+
+void NHPLOFXController::Drop(bool lasting_too) {
     // A turn may be offered before the table is sent anew, and its request has to name the present state.
     const auto view = mP_Table_State_INFO.empty() ? nullptr : GetObject().GetAbove<HoldemGameTable>();
     if (const TablePtr table = view ? view->GetTableInfo() : nullptr)
         table->mState = mP_Table_State_INFO.back().packet->_uint_tableState;
     FXController::Clear();
 #define EMPTY_HELD(PACKET) m##PACKET.clear();
-#define EMPTY_STEP(STATE, NUMBER, PACKET, ...) EMPTY_HELD(PACKET)
+#define EMPTY_STEP(STATE, NUMBER, PACKET, ...) \
+    if (lasting_too || !IsLasting(FXState::STATE)) EMPTY_HELD(PACKET)
     TABLE_STEPS(EMPTY_STEP)
     TABLE_HELD_PACKETS(EMPTY_HELD)
 }
 
-// The server doesn't repeat the player's result in a tournament.
 void NHPLOFXController::SkipToPresent() {
-    auto rewards = std::exchange(mP_TGM_Reward_NOTI, {});
-    auto ranks = std::exchange(mP_GENERAL_Rank_Change_NOTI, {});
-    Clear();
+    const std::deque<FXState> waiting = Reserved();
+    auto rewards = std::exchange(mP_TGM_Reward_NOTI, {});  // the rankings take them
+    Drop(false);
     mP_TGM_Reward_NOTI = std::move(rewards);
-    mP_GENERAL_Rank_Change_NOTI = std::move(ranks);
     const auto view = GetObject().GetAbove<HoldemGameTable>();
-    for (size_t i = 0; view && i < mP_GENERAL_Rank_Change_NOTI.size(); ++i)
-        SetFXState(FXState::TourneyRangking, view->GetGCKey());
+    for (const FXState state : waiting)
+        if (view && IsLasting(state)) SetFXState(state, view->GetGCKey());
     // The hand's result won't be shown any more, and this waited for it.
     if (const TablePtr table = view ? view->GetTableInfo() : nullptr)
         TableCommonFuction::ShowAllinMoney(*table);

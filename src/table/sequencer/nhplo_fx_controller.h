@@ -67,6 +67,8 @@ private:
     using Instant = void;
     using Timed = engine::Routine;
 
+    static bool IsLasting(FXState fxState);
+    void Drop(bool lasting_too);
     engine::Routine Step(FXState fxState, int64 gcKey) override;
     void Request(FXState fxState, int64 gcKey);
     template <class Packet, class Pace>

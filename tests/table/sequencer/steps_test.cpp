@@ -1,5 +1,6 @@
 #include "app/account/account_manager.h"
 #include "app/game_setting_manager.h"
+#include "commands/command_row.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/game/features.h"
 #include "net/packets/game/run_it_twice.h"
@@ -169,6 +170,32 @@ TEST_F(StepsTest, AnOfferWhoseAnswerWasMissedGoesWithTheWholeTable) {
     ASSERT_TRUE(IsOpen(ui::PopupType::BadBeatCare));
     PushTable({0, 1, 2});
     EXPECT_FALSE(IsOpen(ui::PopupType::BadBeatCare));
+}
+
+// The server may go on with the hand before it sends the whole table.
+TEST_F(StepsTest, AfterAPauseWhoSitsWhereIsKnownAndOldHandsAreNotPlayed) {
+    const auto fall_behind = [&](uint8 newcomer) {
+        for (int hand = 0; hand < 5; ++hand) PushResult({1});
+        PushTable({0, 1, 2});
+        PUSH(P_Seat_INFO, p._byte_isAddAction = 1, p._byte_seatIdx = newcomer, p._userData.userNo = 99,
+             p._uint_actSeatState = p._uint_curSeatState = _e_seat_state_t::SD_SITDOWN);
+        ASSERT_FALSE(table->GetSeatInfoByRealSeatIndex(newcomer));
+    };
+    for (const _e_si_no game : {_e_si_no::HO_NORMAL, _e_si_no::HO_TOURNEY}) {
+        table->mSiNumber = game;
+        fall_behind(3);
+        world.Suspend();
+        world.Resume();
+        PUSH(P_Sit_Play_INFO, p._isPlay = true, p._seatIdx = 3);
+        const SeatPtr newcomer = table->GetSeatInfoByRealSeatIndex(3);
+        EXPECT_TRUE(newcomer && newcomer->mIsInPlay);
+
+        fall_behind(4);
+        commands::Command(std::make_shared<P_App_GS_Front_RES>(), kKey).RunCommand();
+        EXPECT_TRUE(table->GetSeatInfoByRealSeatIndex(4));
+        EXPECT_TRUE(fx->IsResting());
+        PushTable({0, 1, 2});
+    }
 }
 
 TEST_F(StepsTest, APopupComesBackWhenTheTurnEndsWithoutAReply) {
