@@ -136,7 +136,7 @@ TEST_F(NineTailsTest, StopsItsReelsInAnyOrderButSoundsInTurn) {
         EXPECT_EQ(machine->CheckLongSpinChance(), different);
     }
     EXPECT_EQ(orders.size(), 4);
-    EXPECT_EQ(sounds, "1231") << "in turn";
+    EXPECT_EQ(sounds, "2312") << "in turn; a group of sounds begins with its second";
 }
 
 }  // namespace
