@@ -31,7 +31,9 @@ constexpr float kPopupsReturnAfter = 1;  // seconds from the player's action, fo
 // The player isn't asked: blinds are posted by themselves.
 void PostBlind(const P_Blind_CMD& info, int64 gcKey) {
     const TablePtr table = GetTableInfo(gcKey);
-    if (!table) return ReportMissing("Cmd_P_Blind_CMD", "TableInfo");
+    // The last hand may still ask after the player has left.
+    if (!table && GetHoldemGameTable(gcKey)) ReportMissing("Cmd_P_Blind_CMD", "TableInfo");
+    if (!table) return;
     P_Blind_REQ request;
     request._byte_betActionTy = _e_bet_action::ReserveBtn;
     request._uint_tableState = table->mState;
