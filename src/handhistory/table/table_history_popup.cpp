@@ -81,8 +81,9 @@ void TableHistoryPopup::CheckShowHistory(int32 index) {
 void TableHistoryPopup::DrawHand(const std::shared_ptr<const Hand>& hand, const table::TableInfo& table) {
     const std::string title = HistoryTitle(table, *hand);
     _textTitle->Set(title);
-    _textRoomNum->Set(table::IsMultiTable(table.mTourType) ? fmt::format("{}({})", table.mTourIndex, hand->table_number)
-                                          : hand->table_number);
+    _textRoomNum->Set(table::IsMultiTable(table.mTourType)
+                          ? fmt::format("{}({})", table.mTourIndex, hand->table_number)
+                          : hand->table_number);
     _sheet->Draw({hand, title, table.mTourIsBountyTounament, mGCKey, GameOf(table)});
 }
 

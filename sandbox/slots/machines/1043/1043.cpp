@@ -106,9 +106,8 @@ void Respin1043(Spin& spin) {
         numbers += FindPiggy(symbol)->bets * spin.bet;
     }
     for (const size_t cell : gold) spin.Value(kCellValues + cell) = numbers;
-    spin.Change([&](int32 column, int32 row, int32) {
-        return cells[size_t(row * spin.machine.columns + column)];
-    });
+    spin.Change(
+        [&](int32 column, int32 row, int32) { return cells[size_t(row * spin.machine.columns + column)]; });
 
     const bool is_full = std::ranges::count(cells, kBlank) == 0;
     ++state.link_respin_cnt;

@@ -63,8 +63,8 @@ Routine MachineWins::HitWhileCounting(float winDuration) {
 
 bool MachineWins::IsManualPlay() const {
     const SlotMachineInfo& now = Info();
-    return !AutoSpin() && !now.IsRespin && !now.IsFreespin && !now.IsFreespinStart && !now.IsFreespinRestart &&
-           !now.IsLinkRespinStart && !isForceAutoSpinWithoutPay;
+    return !AutoSpin() && !now.IsRespin && !now.IsFreespin && !now.IsFreespinStart &&
+           !now.IsFreespinRestart && !now.IsLinkRespinStart && !isForceAutoSpinWithoutPay;
 }
 
 Routine MachineWins::HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
