@@ -28,10 +28,10 @@ add_compile_options(-ffunction-sections -fdata-sections)
 add_link_options(-Wl,--gc-sections)
 # clang 14 can't build coroutines with the check of called functions.
 if(FUZZ)
-  add_compile_options(-fsanitize=fuzzer-no-link,address,undefined -fno-sanitize=function)
+  add_compile_options(-fsanitize=fuzzer-no-link,address,undefined -fno-sanitize=function -fno-sanitize-recover=all)
   add_link_options(-fsanitize=address,undefined)
 elseif(SANITIZE)
-  add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize=function -fno-omit-frame-pointer)
+  add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize=function -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=${SANITIZE})
 endif()
 

@@ -71,24 +71,38 @@ std::string Written(const std::function<void(SDL_RWops*)>& write) {
     return bytes;
 }
 
-int64_t BigEndian(std::string_view bytes) {
-    int64_t number = 0;
+uint64_t BigEndian(std::string_view bytes) {
+    uint64_t number = 0;
     for (const char byte : bytes) number = number << 8 | static_cast<uint8_t>(byte);
     return number;
 }
 
-// As the head of a PNG or JPEG says; 0 for what is neither.
-int64_t PixelsOf(std::string_view file) {
-    if (file.starts_with("\x89PNG") && file.size() >= 24)
+// As the head of a PNG or JPEG says; 0 for what is neither. Heads that the decoders would read in another way
+// count as neither: behind one size, another could hide.
+uint64_t PixelsOf(std::string_view file) {
+    if (file.starts_with("\x89PNG") && file.size() >= 24 && file.substr(12, 4) == "IHDR")
         return BigEndian(file.substr(16, 4)) * BigEndian(file.substr(20, 4));
     if (!file.starts_with("\xFF\xD8")) return 0;
     for (size_t at = 2; at + 9 <= file.size() && file[at] == '\xFF';) {
         const int marker = static_cast<uint8_t>(file[at + 1]);
-        const bool is_frame = marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
+        const bool has_length = marker >= 0xC0 && (marker < 0xD0 || marker > 0xD9);
+        if (!has_length) return 0;
+        const bool is_frame = marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
         if (is_frame) return BigEndian(file.substr(at + 5, 2)) * BigEndian(file.substr(at + 7, 2));
-        at += 2 + size_t(BigEndian(file.substr(at + 2, 2)));
+        const bool is_padding = marker == 0xFF;
+        at += is_padding ? 1 : 2 + BigEndian(file.substr(at + 2, 2));
     }
     return 0;
+}
+
+// The PNG reader doesn't look at how much it got. Behind the end it finds zeros, which end it: it would go
+// through the last part again and again.
+size_t ReadOrZeros(SDL_RWops* self, void* to, size_t size, size_t count) {
+    auto& bytes = self->hidden.mem;
+    const size_t given = std::min(size * count, static_cast<size_t>(bytes.stop - bytes.here));
+    std::fill_n(std::copy_n(bytes.here, given, static_cast<Uint8*>(to)), size * count - given, Uint8{0});
+    bytes.here += given;
+    return size == 0 ? 0 : given / size;
 }
 
 // How much each pixel of a row counts for one pixel of the row's new length: a triangle that is wide enough
@@ -125,9 +139,10 @@ Picture::Picture(int width, int height)
       pixels_(static_cast<size_t>(width_) * height_) {}
 
 std::optional<Picture> Picture::Decode(std::string_view bytes, int64_t most_pixels) {
-    const int64_t pixels = PixelsOf(bytes);
-    if (pixels <= 0 || pixels > most_pixels) return {};
+    const uint64_t pixels = PixelsOf(bytes);
+    if (pixels == 0 || pixels > static_cast<uint64_t>(most_pixels)) return {};
     SDL_RWops* in = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    in->read = ReadOrZeros;
     const SurfacePtr surface(IMG_Load_RW(in, 1));
     if (!surface) return {};
     Picture picture = FromSurface(surface.get());

@@ -44,6 +44,8 @@ TEST(Picture, BrokenBytesAreNoPicture) {
     EXPECT_FALSE(Picture::Decode("GIF? No."));
     EXPECT_FALSE(Picture::Decode(png.substr(0, 20)));
     Picture::Decode(png.substr(0, png.size() / 2));  // may be half a picture, but no crash
+    const std::string text("\0\0\0\3tEXta\0b\0\0\0\0", 15);
+    EXPECT_FALSE(Picture::Decode(png.substr(0, 33) + text));  // doesn't read its last part for ever
     EXPECT_FALSE(Picture::Load("/no/such/file.png"));
 }
 
@@ -53,9 +55,24 @@ TEST(Picture, IsRefusedByTheSizeThatItsHeadAnnounces) {
     EXPECT_TRUE(Picture::Decode(png, 1600));
     EXPECT_FALSE(Picture::Decode(png, 1599));
     EXPECT_FALSE(Picture::Decode(Chequered(40, 40).EncodeJpeg(), 1599));
-    png.replace(16, 8, std::string("\x7F\xFF\xFF\xFF\x7F\xFF\xFF\xFF", 8));
+    png.replace(16, 8, 8, '\xFF');
     EXPECT_FALSE(Picture::Decode(png));
-    EXPECT_FALSE(Picture::Decode(R"(<svg xmlns="http://www.w3.org/2000/svg" width="30000" height="30000"/>)"));
+    EXPECT_FALSE(
+        Picture::Decode(R"(<svg xmlns="http://www.w3.org/2000/svg" width="30000" height="30000"/>)"));
+}
+
+// A place where only a careless look finds a size, and a small one.
+TEST(Picture, HidesNoLargeSizeBehindASmallOne) {
+    std::string png = Chequered(40, 40).EncodePng();
+    png.insert(8, std::string("\0\0\0\10abCd\0\0\0\1\0\0\0\1\0\0\0\0", 20));
+    EXPECT_FALSE(Picture::Decode(png, 1599));
+
+    std::string jpeg = Chequered(40, 40).EncodeJpeg();
+    jpeg.insert(2, 1, '\xFF');  // padding, which is allowed
+    EXPECT_TRUE(Picture::Decode(jpeg, 1600));
+    jpeg.resize(4 + 0xE000);  // where the next part would begin if the padding were one
+    jpeg += std::string("\xFF\xC0\0\x11\x08\0\x01\0\x01", 9);
+    EXPECT_FALSE(Picture::Decode(jpeg, 1599));
 }
 
 TEST(Picture, CutsAndResamples) {
