@@ -3,6 +3,8 @@
 #include "engine/content/terms.h"
 #include "engine/data/text.h"
 #include "engine/draw/canvas.h"
+#include "engine/platform/device.h"
+#include "engine/platform/platform.h"
 #include "engine/ui/ui.h"
 
 namespace engine {
@@ -15,6 +17,11 @@ std::string Join(std::u32string_view characters) {
     std::string text;
     for (const char32_t c : characters) AppendCharacter(text, c);
     return text;
+}
+
+bool Holds(Key right, Key left) {
+    const UiInput& input = Ui::Get().input;
+    return input.Held(right) || input.Held(left);
 }
 
 }  // namespace
@@ -33,7 +40,7 @@ void InputField::Change(std::string_view text, bool report) {
     std::string valid = limit_ > 0 ? CutCharacters(text, static_cast<size_t>(limit_)) : std::string(text);
     if (valid == text_) return;
     text_ = std::move(valid);
-    caret_ = std::min(caret_, CountCharacters(text_));
+    anchor_ = caret_ = std::min(caret_, CountCharacters(text_));
     if (report) Changed.Raise(text_);
 }
 
@@ -55,6 +62,11 @@ bool InputField::Allows(char32_t c) const {
 
 void InputField::Type(std::string_view text) {
     const std::string before = text_;
+    const size_t caret = caret_;
+    const auto [from, to] = Marked();
+    std::u32string kept = Characters(text_);
+    text_ = Join(kept.erase(from, to - from));
+    caret_ = from;
     for (const char32_t c : Characters(text)) {
         std::u32string characters = Characters(text_);
         if ((limit_ > 0 && characters.size() >= static_cast<size_t>(limit_)) || !Allows(c)) continue;
@@ -62,6 +74,12 @@ void InputField::Type(std::string_view text) {
         text_ = Join(characters);
         ++caret_;
     }
+    if (caret_ == from) {  // nothing came in, so what is marked stays
+        text_ = before;
+        caret_ = caret;
+        return;
+    }
+    anchor_ = caret_;
     if (text_ != before) Changed.Raise(text_);
 }
 
@@ -71,8 +89,20 @@ void InputField::Erase(size_t from, size_t to) {
     if (from >= to) return;
     characters.erase(from, to - from);
     text_ = Join(characters);
-    caret_ = from;
+    anchor_ = caret_ = from;
     Changed.Raise(text_);
+}
+
+void InputField::MoveCaret(size_t to) {
+    caret_ = to;
+    if (!Holds(Key::RightShift, Key::LeftShift)) anchor_ = caret_;
+}
+
+void InputField::MoveCaretTo(Vec2 position) {
+    const Vec2 at = GetObject().ToWorld().Inverse().Apply(position);
+    const Rect area = TextArea();
+    caret_ =
+        std::min(Layout().CharacterAt({at.x - area.x + scroll_, -at.y - area.y}), CountCharacters(text_));
 }
 
 // --- Focus
@@ -91,7 +121,6 @@ void InputField::OnFocus(bool focused) {
     to_end_ = focused;  // a pointer then puts the caret elsewhere
     focused_at_ = World::Get().clock.RealTime();
     composing_.clear();
-    to_end_ = focused;
     if (!focused) Ended.Raise(text_);
 }
 
@@ -101,32 +130,52 @@ void InputField::OnHidden() {
 }
 
 void InputField::OnFrame() {
-    if (std::exchange(to_end_, false)) caret_ = CountCharacters(text_);
+    if (std::exchange(to_end_, false)) anchor_ = caret_ = CountCharacters(text_);
 }
 
 // --- Input
 
+bool InputField::OnCommand(Key key) {
+    const auto [from, to] = Marked();
+    const bool copies = from < to && kind_ != Kind::Masked;
+    if (key == Key::A) {
+        anchor_ = 0;
+        caret_ = CountCharacters(text_);
+    } else if (key == Key::V) {
+        Type(Platform<Clipboard>().Text());
+    } else if (key == Key::C || key == Key::X) {
+        if (copies) Platform<Clipboard>().SetText(Join(Characters(text_).substr(from, to - from)));
+        if (copies && key == Key::X) Erase(from, to);
+    } else {
+        return false;
+    }
+    return true;
+}
+
 bool InputField::OnKey(const KeyEvent& event) {
     if (!composing_.empty()) return true;  // the keys belong to what is being composed
+    if (Holds(Key::RightControl, Key::LeftControl) && OnCommand(event.key)) return true;
     const size_t length = CountCharacters(text_);
+    const auto [from, to] = Marked();
+    const bool marked = from < to, marks = Holds(Key::RightShift, Key::LeftShift);
     switch (event.key) {
         case Key::Backspace:
-            if (caret_ > 0) Erase(caret_ - 1, caret_);
+            marked ? Erase(from, to) : Erase(std::max<size_t>(caret_, 1) - 1, caret_);
             return true;
         case Key::Delete:
-            Erase(caret_, caret_ + 1);
+            marked ? Erase(from, to) : Erase(caret_, caret_ + 1);
             return true;
         case Key::Left:
-            if (caret_ > 0) --caret_;
+            MoveCaret(marked && !marks ? from : std::max<size_t>(caret_, 1) - 1);
             return true;
         case Key::Right:
-            caret_ = std::min(caret_ + 1, length);
+            MoveCaret(marked && !marks ? to : std::min(caret_ + 1, length));
             return true;
         case Key::Home:
-            caret_ = 0;
+            MoveCaret(0);
             return true;
         case Key::End:
-            caret_ = length;
+            MoveCaret(length);
             return true;
         case Key::Escape:
             Unfocus();
@@ -149,18 +198,31 @@ bool InputField::OnKey(const KeyEvent& event) {
 void InputField::OnText(const TextEvent& event) {
     focused_at_ = World::Get().clock.RealTime();
     composing_ = event.composing ? event.text : "";
-    if (!event.composing) Type(event.text);
+    if (!event.composing) return Type(event.text);
+    // Input methods also report that nothing is being composed.
+    if (const auto [from, to] = Marked(); !composing_.empty()) Erase(from, to);
+}
+
+bool InputField::Takes(Gesture::Kind kind) const {
+    return Control::Takes(kind) || (kind == Gesture::Kind::Drag && TakesInput());
 }
 
 void InputField::OnGesture(const Gesture& gesture) {
     const Ref<InputField> self = this;
     Control::OnGesture(gesture);
-    if (!self || gesture.kind != Gesture::Kind::Press || !TakesInput()) return;
-    const Vec2 at = GetObject().ToWorld().Inverse().Apply(gesture.position);
-    const Rect area = TextArea();
-    caret_ =
-        std::min(Layout().CharacterAt({at.x - area.x + scroll_, -at.y - area.y}), CountCharacters(text_));
-    to_end_ = false;
+    if (!self || !TakesInput()) return;
+    if (gesture.kind == Gesture::Kind::DragBegin) {
+        // Upwards moves the page that it lies in.
+        const Vec2 way = gesture.position - gesture.pressed_at;
+        if (std::abs(way.y) > std::abs(way.x)) return Ui::Get().input.HandDragUp();
+    } else if (gesture.kind == Gesture::Kind::Drag) {
+        MoveCaretTo(gesture.position);
+    } else if (gesture.kind == Gesture::Kind::Press) {
+        MoveCaretTo(gesture.position);
+        MoveCaret(caret_);
+        if (gesture.clicks == 2) OnCommand(Key::A);
+        to_end_ = false;
+    }
 }
 
 bool InputField::BindEvent(std::string_view event, const Handler& handler) {
@@ -197,6 +259,16 @@ std::optional<Wish> InputField::WantsHeight(float) {
     return Wish{height, height};
 }
 
+void InputField::DrawMarked(Canvas& canvas, const TextLayout& text, Vec2 at) const {
+    const auto [from, to] = Marked();
+    for (size_t character = from; character < to; ++character) {
+        const Rect before = text.Caret(character), after = text.Caret(character + 1);
+        if (before.y == after.y)
+            canvas.FillRect({at.x + before.x, at.y + before.y, after.x - before.x, before.h},
+                            Styles::Color("brass").WithAlpha(0.35f));
+    }
+}
+
 void InputField::OnDraw(Canvas& canvas) {
     Surface::OnDraw(canvas);
     const Rect area = TextArea();
@@ -209,6 +281,7 @@ void InputField::OnDraw(Canvas& canvas) {
     if (!focused_) scroll_ = 0;
     if (!multi_line_ && focused_) scroll_ = std::clamp(scroll_, caret.x + kCaretWidth - area.w, caret.x);
     const Vec2 at{area.x - scroll_, multi_line_ ? area.y : area.y + (area.h - text.Size().y) / 2};
+    if (focused_) DrawMarked(canvas, text, at);
     if (!text_.empty() || !composing_.empty()) {
         canvas.DrawText(text, at);
     } else {

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/draw/text.h"
 #include "engine/ui/button.h"
+#include "engine/ui/key.h"
 
 namespace engine {
 
-// A line (or more) that the player types.
+// A line (or more) that the player types. Marking, copying and pasting work as everywhere on a PC.
 //
 //   <InputField name="mInputSearch" term_hint="lobby_search" limit="20" submit="OnSearch"/>
 class InputField : public Control {
@@ -39,6 +40,7 @@ public:
     // Once for each time of having the focus, before whatever takes the focus away does anything.
     Event<const std::string&> Ended;
 
+    bool Takes(Gesture::Kind kind) const override;
     bool TakesFocus() const override { return TakesInput(); }
     void OnFocus(bool focused) override;
     bool OnKey(const KeyEvent& event) override;
@@ -56,9 +58,13 @@ protected:
 private:
     void Change(std::string_view text, bool report);
     bool Allows(char32_t character) const;
-    void Type(std::string_view text);
+    void Type(std::string_view text);    // in place of what is marked
     void Erase(size_t from, size_t to);  // in characters
-    void EndEdit();
+    void MoveCaret(size_t to);           // Shift marks what lies between
+    void MoveCaretTo(Vec2 position);
+    bool OnCommand(Key key);  // with Ctrl
+    std::pair<size_t, size_t> Marked() const { return std::minmax(caret_, anchor_); }
+    void DrawMarked(Canvas& canvas, const TextLayout& text, Vec2 at) const;
     std::string ShownText() const;
     TextLayout Layout() const;
     Rect TextArea() const;
@@ -75,6 +81,7 @@ private:
     std::function<bool(char32_t)> filter_;
     std::string composing_;  // typed, but not yet decided
     size_t caret_ = 0;       // characters before it
+    size_t anchor_ = 0;      // where marking began; the caret's place while nothing is marked
     bool to_end_ = false;
     bool focused_ = false;
     float scroll_ = 0;  // how far a long line is moved to the left

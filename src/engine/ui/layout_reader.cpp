@@ -155,6 +155,11 @@ void LayoutReader::Expand(LayoutElement& element, std::vector<std::string>& insi
         if (const auto parameter = values.find(key); parameter != values.end()) parameter->second = value;
     LayoutElement whole = *part;
     FillAll(whole, values);
+    // Its own size replaces the part's, also where the part writes one side.
+    if (element.Find("size") && !values.contains("size"))
+        std::erase_if(whole.attributes, [](const auto& attribute) {
+            return attribute.first == "width" || attribute.first == "height";
+        });
     // What is no parameter belongs to the part's outermost element, which may be a part itself.
     for (auto& [key, value] : element.attributes)
         if (!values.contains(key)) whole.Set(key, std::move(value));

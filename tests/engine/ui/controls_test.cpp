@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/platform/scripted.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/drop_down.h"
 #include "engine/ui/input_field.h"
@@ -162,6 +163,39 @@ TEST_F(ControlsTest, InputFieldReportsItsEndBeforeTheNextClick) {
     field.Hide();
     EXPECT_THAT(TakeLog(), ElementsAre("end b"));
     EXPECT_FALSE(field.Focused());
+}
+
+TEST_F(ControlsTest, InputFieldMarksCopiesAndPastes) {
+    ScriptedClipboard clipboard;
+    auto& field = Add<InputField>("field");
+    const auto command = [&](Key held, Key key) {
+        ui.input.Feed(KeyEvent{held, true});
+        PressKey(key);
+        ui.input.Feed(KeyEvent{held, false});
+    };
+    Type("가나 100", "field");
+    command(Key::LeftShift, Key::Left);
+    command(Key::LeftShift, Key::Left);
+    command(Key::LeftControl, Key::X);
+    EXPECT_EQ(field.Get() + "|" + clipboard.text, "가나 1|00");
+    command(Key::RightControl, Key::A);
+    ui.input.Feed(TextEvent{"", true});  // as input methods do at any time
+    Type("\t");
+    EXPECT_EQ(field.Get(), "가나 1") << "what brings no letter replaces none";
+    Type("9");  // in place of all
+    EXPECT_EQ(field.Get(), "9");
+    command(Key::LeftControl, Key::V);
+    command(Key::LeftControl, Key::A);
+    PressKey(Key::Left);  // to the front of what was marked
+    Type("1");
+    EXPECT_EQ(field.Get(), "1900");
+
+    field.SetKind(InputField::Kind::Masked);
+    command(Key::LeftControl, Key::A);
+    command(Key::LeftControl, Key::X);
+    EXPECT_EQ(field.Get() + "|" + clipboard.text, "1900|00") << "nobody copies a password";
+    PressKey(Key::Backspace);
+    EXPECT_EQ(field.Get(), "");
 }
 
 TEST_F(ControlsTest, InputFieldTakesOnlyWhatItsKindAllows) {

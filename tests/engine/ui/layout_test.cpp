@@ -137,17 +137,18 @@ TEST_F(LayoutTest, GivesPlacesSizesAndColours) {
 }
 
 TEST_F(LayoutTest, LayoutsArePartsOfOthers) {
-    Write("TitleBar", R"(<Row parameters="title icon=back">
+    Write("TitleBar", R"(<Row parameters="title icon=back" height="72">
         <Text name="title" text="{title}"/><Text if="{icon}" name="icon" text="{icon}"/><Row name="rest" content="true"/>
     </Row>)");
     Write("ShopBar", R"(<TitleBar title="Shop"/>)");
     Write("Page", R"(<Column><ShopBar name="bar" spacing="7"><Text name="more" text="more"/></ShopBar>
-        <TitleBar name="bare" icon=""/></Column>)");
+        <TitleBar name="bare" icon=""/><Node><TitleBar name="small" size="56"/></Node></Column>)");
     const Ref<Object> page = Layouts::Build("Page", canvas);
     EXPECT_EQ(TextOf("bar"), "Shop back more");
     EXPECT_EQ(page->Find("bar")->Get<Row>()->Spacing().x, 7);
     EXPECT_EQ(page->Find("more")->Parent()->Name(), "rest");
     EXPECT_EQ(TextOf("bare"), "");
+    EXPECT_EQ(page->Find("small")->Size(), (Vec2{56, 56}));
     EXPECT_THAT(logged, ElementsAre());
 }
 
