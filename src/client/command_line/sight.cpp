@@ -68,11 +68,11 @@ bool ShowsScreen(const engine::World& world, const std::string& name) {
 }
 
 bool CanBePressed(const Object& object) {
-    const std::vector<Ref<Object>> hits = engine::Ui::Get().input.HitTest(CentreOf(object));
-    if (hits.empty() || !(hits[0]->IsBelow(object) || object.IsBelow(*hits[0]))) return false;
-    if (const auto control = hits[0]->GetAbove<engine::Control>(); control && !control->Interactable())
+    const Ref<Object> hit = engine::Ui::Get().input.HitTest(CentreOf(object));
+    if (!hit || !(hit->IsBelow(object) || object.IsBelow(*hit))) return false;
+    if (const auto control = hit->GetAbove<engine::Control>(); control && !control->Interactable())
         return false;
-    for (Object* above = &*hits[0]; above; above = above->Parent())
+    for (Object* above = hit.Get(); above; above = above->Parent())
         if (const auto group = above->Get<engine::AlphaGroup>(); group && !group->TakesInput()) return false;
     return true;
 }

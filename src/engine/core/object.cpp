@@ -10,8 +10,6 @@ namespace {
 
 uint64_t last_id = 0;
 
-Vec2 Mix(Vec2 from, Vec2 to, Vec2 share) { return from + (to - from) * share; }
-
 // The fields of a component, in the order of its list.
 class Fields : public MemberVisitor {
 public:
@@ -258,12 +256,6 @@ void Object::SetPlace(const Placement& place) {
 
 void Object::SetAnchoredPosition(Vec2 position) { place_.position = position; }
 
-Vec2 Object::LocalPosition() const {
-    if (!parent_) return place_.position;
-    const Vec2 anchors = Mix(place_.anchor_min, place_.anchor_max, place_.pivot);
-    return (anchors - parent_->place_.pivot) * parent_->Size() + place_.position;
-}
-
 void Object::SetLocalPosition(Vec2 position) { place_.position += position - LocalPosition(); }
 
 void Object::SetWorldPosition(Vec2 position) {
@@ -278,10 +270,9 @@ float Object::Rotation() const {
 void Object::SetRotation(float degrees) { place_.rotation = degrees; }
 void Object::SetScale(Vec2 scale) { place_.scale = scale; }
 
-Vec2 Object::Size() const {
-    const Vec2 spread = place_.anchor_max - place_.anchor_min;
-    if (!parent_ || spread == Vec2{}) return place_.size;
-    return parent_->Size() * spread + place_.size;
+Vec2 Object::StretchedSize() const {
+    if (!parent_) return place_.size;
+    return parent_->Size() * (place_.anchor_max - place_.anchor_min) + place_.size;
 }
 
 void Object::SetSize(Vec2 size) {

@@ -109,7 +109,12 @@ public:
     Vec2 AnchoredPosition() const { return place_.position; }
     void SetAnchoredPosition(Vec2 position);
     // From the parent's pivot to this one's.
-    Vec2 LocalPosition() const;
+    Vec2 LocalPosition() const { return LocalPosition(parent_ ? parent_->Size() : Vec2()); }
+    Vec2 LocalPosition(Vec2 parent_size) const {  // for who has it at hand
+        if (!parent_) return place_.position;
+        const Vec2 anchors = place_.anchor_min + (place_.anchor_max - place_.anchor_min) * place_.pivot;
+        return (anchors - parent_->place_.pivot) * parent_size + place_.position;
+    }
     void SetLocalPosition(Vec2 position);
     Vec2 WorldPosition() const { return ToWorld().Apply({}); }
     void SetWorldPosition(Vec2 position);
@@ -119,7 +124,7 @@ public:
     Vec2 Scale() const { return place_.scale; }
     void SetScale(Vec2 scale);
     void SetScale(float scale) { SetScale({scale, scale}); }
-    Vec2 Size() const;
+    Vec2 Size() const { return place_.anchor_min == place_.anchor_max ? place_.size : StretchedSize(); }
     void SetSize(Vec2 size);  // keeps the anchors
     // The object's area about its pivot, y upwards.
     Rect Area() const;
@@ -139,6 +144,10 @@ public:
     // True once after a touch here or below.
     bool TakeLayoutTouch() { return std::exchange(layout_touched_, false); }
     bool LayoutTouched() const { return layout_touched_; }
+    void Prefetch() const {  // what the layout step asks for
+        __builtin_prefetch(&place_);
+        __builtin_prefetch(&active_);
+    }
     // For the layout step: a place that touches nothing, and whether the size is another one than at the last
     // question.
     void PutByLayout(const Placement& place) { place_ = place; }
@@ -161,6 +170,7 @@ private:
     bool UpdateActiveInTree();  // answers whether anything changed
     void PlaceOnScreen(const Affine& to_world);
     void EndTree();
+    Vec2 StretchedSize() const;
 
     std::string name_;
     uint64_t id_;

@@ -89,6 +89,7 @@ Canvas::~Canvas() = default;
 
 void Canvas::Begin(float scale, Color background) {
     noted_ = 0;
+    retouched_.clear();
     masks_.clear();
     size_ = device_->Size();
     background_ = background;
@@ -112,15 +113,18 @@ void Canvas::Paint() {
     const size_t first = FirstSeen(marks_, changed_.Frame());
     const std::span<const Mark> marks = std::span(marks_).subspan(first);
     const std::span<const MarkTrace> traces = std::span(traces_).subspan(first);
+    std::erase_if(retouched_, [&](const Retouch& mark) { return mark.mark < first; });
+    for (Retouch& mark : retouched_) mark.mark -= first;
     const bool fresh = std::exchange(drawn_frame_, frame) != frame;
     if (fresh)
         changed_.AddAll();
     else
-        AddChanges(drawn_traces_, traces, changed_);
+        AddChanges(drawn_traces_, traces, retouched_, changed_);
     if (changed_.Empty()) return;
     if (!device_->KeepsFrame()) changed_.AddAll();
+    if (fresh) drawn_traces_.clear();
+    painter_->Paint({marks, traces, drawn_traces_, base_scale_, background_}, changed_);
     drawn_traces_.assign(traces.begin(), traces.end());
-    painter_->Paint({marks, traces, base_scale_, background_, fresh}, changed_);
 }
 
 Vec2 Canvas::PixelSize() const { return device_->Size(); }
@@ -141,7 +145,14 @@ bool Canvas::KeepMark(uint64_t hash) {
 }
 
 void Canvas::PutMark(uint64_t hash, Mark mark) {
-    if (device_->KeepsFrame()) mark.bounds = painter_->TightBounds(mark);
+    if (device_->KeepsFrame()) {
+        std::optional<PixelRect> changed;
+        if (noted_ < marks_.size()) changed = painter_->Retouch(marks_[noted_], mark);
+        if (changed)
+            retouched_.push_back({noted_, traces_[noted_].hash, *changed});
+        else
+            painter_->Tighten(mark);
+    }
     if (noted_ == marks_.size()) {
         traces_.push_back({hash, mark.bounds});
         marks_.push_back(std::move(mark));
@@ -175,17 +186,6 @@ void Canvas::Restore() {
         masks_.pop_back();
     }
     if (states_.size() > 1) states_.pop_back();
-}
-
-void Canvas::Transform(const Affine& transform) {
-    Affine& matrix = states_.back().matrix;
-    if (IsScale(transform, 1)) {  // most objects are only moved
-        const Vec2 origin = matrix.Apply({transform.tx, transform.ty});
-        matrix.tx = origin.x;
-        matrix.ty = origin.y;
-    } else {
-        matrix = matrix * transform;
-    }
 }
 
 void Canvas::Fade(float alpha) { states_.back().alpha *= std::clamp(alpha, 0.0f, 1.0f); }

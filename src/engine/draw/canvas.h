@@ -52,7 +52,13 @@ public:
     };
     const Place& Here() const { return states_.back(); }
     void GoTo(const Place& place) { static_cast<Place&>(states_.back()) = place; }
-    void Transform(const Affine& transform);
+    void Transform(const Affine& transform) { states_.back().matrix = Now().matrix * transform; }
+    void Move(Vec2 by) {
+        Affine& matrix = states_.back().matrix;
+        const Vec2 origin = matrix.Apply(by);
+        matrix.tx = origin.x;
+        matrix.ty = origin.y;
+    }
     void Fade(float alpha);
     void Clip(const Rect& area);  // a turned area clips to the upright box around it
     void Mask(const Rect& area, float radius, const SideFade& fade = {});
@@ -99,6 +105,7 @@ private:
     std::vector<MarkTrace> traces_, drawn_traces_;
     size_t noted_ = 0;
     uint64_t drawn_frame_ = 0;  // hash of the size, scale and background that were drawn last
+    std::vector<Retouch> retouched_;
     Region changed_;
 
     Vec2 size_;

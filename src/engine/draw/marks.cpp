@@ -37,11 +37,19 @@ bool MeetAgainSoon(std::span<const MarkTrace> before, std::span<const MarkTrace>
 
 // The marks that it passes over stand in both frames, in the same order. Any such choice is right; a better
 // one only makes the region smaller.
-void AddChanges(std::span<const MarkTrace> before, std::span<const MarkTrace> now, Region& region) {
+void AddChanges(std::span<const MarkTrace> before, std::span<const MarkTrace> now,
+                std::span<const Retouch> retouched, Region& region) {
     Places in_before(before), in_now(now);
     size_t old = 0, next = 0;
+    const auto retouches = [&] {
+        while (!retouched.empty() && retouched[0].mark < next) retouched = retouched.subspan(1);
+        return !retouched.empty() && retouched[0].mark == next && retouched[0].before == before[old].hash;
+    };
     while (old < before.size() && next < now.size()) {
         if (before[old].hash == now[next].hash) {
+            ++old, ++next;
+        } else if (retouches()) {
+            region.Add(retouched[0].pixels);
             ++old, ++next;
         } else if (MeetAgainSoon(before.subspan(old), now.subspan(next))) {  // one for the other
             region.Add(before[old++].bounds);

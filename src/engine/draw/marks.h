@@ -44,7 +44,8 @@ struct Mark {
         Vec2 at;
         float outline;
         Color color;
-        bool one_color;  // an outline or a shadow, which ignores the colours of rich text
+        bool one_color;      // an outline or a shadow, which ignores the colours of rich text
+        bool whole = false;  // all its letters are known to lie within the bounds
     };
     struct Line {
         std::vector<Vec2> pixels;
@@ -80,9 +81,17 @@ struct MarkTrace {
     PixelRect bounds;
 };
 
+// A mark that differs only in some of its pixels from the one before it, as a text does that counts.
+struct Retouch {
+    size_t mark;      // its place in the frame
+    uint64_t before;  // the other one's hash
+    PixelRect pixels;
+};
+
 // Adds the bounds of every mark that only one of the two frames has, or that has changed its place in the
-// order.
-void AddChanges(std::span<const MarkTrace> before, std::span<const MarkTrace> now, Region& region);
+// order. The retouched marks lie in the order of the frame.
+void AddChanges(std::span<const MarkTrace> before, std::span<const MarkTrace> now,
+                std::span<const Retouch> retouched, Region& region);
 
 // What is not known by a number is known by its bytes.
 template <class... Values>

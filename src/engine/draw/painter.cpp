@@ -96,8 +96,8 @@ size_t Painter::FollowChanges(size_t bands) {
             busy[i] = true;
         }
     };
-    for (size_t i = 0; i < std::min(last_marks_.size(), frame_->marks.size()); ++i) {
-        const MarkTrace &before = last_marks_[i], &now = frame_->traces[i];
+    for (size_t i = 0; i < std::min(frame_->last.size(), frame_->marks.size()); ++i) {
+        const MarkTrace &before = frame_->last[i], &now = frame_->traces[i];
         if (before.hash != now.hash) {
             touch(before.bounds);
             touch(now.bounds);
@@ -108,7 +108,6 @@ size_t Painter::FollowChanges(size_t bands) {
         }
         quiet = i + 1;
     }
-    last_marks_.assign(frame_->traces.begin(), frame_->traces.end());
     return quiet;
 }
 
@@ -124,17 +123,16 @@ bool Painter::EndsInMask(size_t marks) const {
 void Painter::ChooseGround(const Region& region) {
     constexpr size_t kFrames = 4;  // for which marks must have been quiet
     const PixelRect& all = region.Frame();
-    if (frame_->fresh) {
-        last_marks_.clear();
-        ground_marks_ = watched_frames_ = 0;
-    }
+    if (frame_->last.empty()) ground_marks_ = watched_frames_ = 0;
     const size_t bands = (all.bottom + kBand - 1) / kBand;
     const size_t quiet = FollowChanges(bands);
     if (quiet < ground_marks_ || EndsInMask(ground_marks_)) ground_marks_ = 0;
     quiet_ = watched_frames_ == 0 ? quiet : std::min(quiet_, quiet);
+    const int much = all.right * all.bottom / 8;
     int changed = 0;
-    region.ForEach(all, [&](const PixelRect& r) { changed += (r.right - r.left) * (r.bottom - r.top); });
-    watched_frames_ = changed > all.right * all.bottom / 8 ? watched_frames_ + 1 : 0;
+    if (region.Added() > much)
+        region.ForEach(all, [&](const PixelRect& r) { changed += (r.right - r.left) * (r.bottom - r.top); });
+    watched_frames_ = changed > much ? watched_frames_ + 1 : 0;
     if (watched_frames_ < kFrames) return;
     watched_frames_ = 0;
     while (EndsInMask(quiet_)) --quiet_;
@@ -359,18 +357,23 @@ void Painter::DrawRoundPart(const TextureCache::Piece& piece, const Affine& plac
 }
 
 // With each letter's picture, the frame's pixels that it covers if the mark is exact, and whether it has
-// colours of its own.
+// colours of its own. Answers whether it passed over none because it lies far outside the bounds.
 template <class Visit>
-void Painter::ForEachLetter(const Mark::Letters& letters, const Visit& visit) {
+bool Painter::ForEachLetter(const Mark::Letters& letters, std::span<const TextLayout::Glyph> some,
+                            const Visit& visit) {
     const float scale = mark_->scale;
     const bool exact = IsExact();
     const int outline_steps = Nearest(letters.outline * scale * 4);
     Fonts& fonts = Fonts::Shared();
-    for (const TextLayout::Glyph& glyph : letters.glyphs) {
+    bool all = true;
+    for (const TextLayout::Glyph& glyph : some) {
         const Vec2 pixel = mark_->matrix.Apply(letters.at + glyph.at);
         const float reach = 2 * glyph.size * scale + letters.outline * scale;
         const PixelRect& clip = mark_->bounds;
-        if (pixel.y + reach < clip.top || pixel.y - reach > clip.bottom) continue;
+        if (pixel.y + reach < clip.top || pixel.y - reach > clip.bottom) {
+            all = false;
+            continue;
+        }
         // A coloured letter has neither outline nor shadow.
         const bool colored = fonts.IsColored(glyph.font);
         if (colored && letters.one_color) continue;
@@ -386,17 +389,46 @@ void Painter::ForEachLetter(const Mark::Letters& letters, const Visit& visit) {
         const int left = (quarters >> 2) + piece.left, top = Nearest(pixel.y) + piece.top;
         visit(glyph, piece, PixelRect{left, top, left + piece.width, top + piece.height}, colored);
     }
+    return all;
 }
 
-PixelRect Painter::TightBounds(const Mark& mark) {
+void Painter::Tighten(Mark& mark) {
     mark_ = &mark;
-    const auto* letters = std::get_if<Mark::Letters>(&mark.what);
-    if (!letters || !IsExact()) return mark.bounds;
+    auto* letters = std::get_if<Mark::Letters>(&mark.what);
+    if (!letters || !IsExact()) return;
     PixelRect covered;
-    ForEachLetter(*letters, [&](const auto&, const auto&, const PixelRect& pixels, bool) {
+    const bool all = ForEachLetter(*letters, [&](const auto&, const auto&, const PixelRect& pixels, bool) {
         covered = covered.With(pixels);
     });
-    return covered.Within(mark.bounds);
+    letters->whole = all && covered.Within(mark.bounds) == covered;
+    mark.bounds = covered.Within(mark.bounds);
+}
+
+std::optional<PixelRect> Painter::Retouch(const Mark& before, Mark& now) {
+    const auto* old = std::get_if<Mark::Letters>(&before.what);
+    auto* text = std::get_if<Mark::Letters>(&now.what);
+    if (!old || !text || !old->whole || old->glyphs.size() != text->glyphs.size()) return {};
+    const auto look = [](const Mark& mark, const Mark::Letters& letters) {
+        return std::tie(mark.matrix, mark.alpha, mark.scale, letters.at, letters.outline, letters.color,
+                        letters.one_color);
+    };
+    if (look(before, *old) != look(now, *text)) return {};
+    mark_ = &now;
+    PixelRect changed;
+    const auto add = [&](const auto&, const auto&, const PixelRect& pixels, bool) {
+        changed = changed.With(pixels);
+    };
+    for (size_t i = 0; i < text->glyphs.size(); ++i) {
+        if (old->glyphs[i] == text->glyphs[i]) continue;
+        if (!ForEachLetter(*old, {&old->glyphs[i], 1}, add) ||
+            !ForEachLetter(*text, {&text->glyphs[i], 1}, add))
+            return {};
+    }
+    const PixelRect covered = before.bounds.With(changed);
+    if (covered.Within(now.bounds) != covered) return {};  // the clip may have changed
+    now.bounds = covered;
+    text->whole = true;
+    return changed;
 }
 
 void Painter::Draw(const Mark::Letters& letters) {

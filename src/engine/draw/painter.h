@@ -14,15 +14,18 @@ public:
     struct Frame {
         std::span<const Mark> marks;
         std::span<const MarkTrace> traces;  // the same bounds, closer together
+        std::span<const MarkTrace> last;    // those of the last frame, if this one has anything to do with it
         float base_scale;
         Color background;
-        bool fresh;  // it has nothing to do with the last one
     };
     // Those of its marks that touch the region.
     void Paint(const Frame& frame, const Region& region);
-    // The part of its bounds that a mark really covers, where that is known. Those of a text have a margin,
-    // for which the lines around it would be drawn again.
-    PixelRect TightBounds(const Mark& mark);
+    // Leaves a mark only the bounds that it really covers, where that is known. Those of a text have a
+    // margin, for which the lines around it would be drawn again.
+    void Tighten(Mark& mark);
+    // Tightens a text that has only other letters than the one before it, and answers which pixels they
+    // change.
+    std::optional<PixelRect> Retouch(const Mark& before, Mark& now);
 
 private:
     struct Layer {
@@ -51,7 +54,12 @@ private:
     void Draw(const Mark::MaskEnd&);
 
     template <class Visit>
-    void ForEachLetter(const Mark::Letters& letters, const Visit& visit);
+    bool ForEachLetter(const Mark::Letters& letters, const Visit& visit) {
+        return ForEachLetter(letters, letters.glyphs, visit);
+    }
+    template <class Visit>
+    bool ForEachLetter(const Mark::Letters& letters, std::span<const TextLayout::Glyph> some,
+                       const Visit& visit);
     bool IsExact() const;
     Affine PlaceOf(Vec2 at) const;
     uint32_t Tint(Color color, bool glow = false) const;
@@ -72,7 +80,6 @@ private:
     static constexpr int kBand = 32;
     size_t ground_marks_ = 0;
     std::vector<bool> ground_bands_;  // those that are painted
-    std::vector<MarkTrace> last_marks_;
     size_t quiet_ = 0, watched_frames_ = 0;
 
     const Frame* frame_ = nullptr;

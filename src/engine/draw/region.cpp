@@ -26,6 +26,7 @@ void Region::Reset(int width, int height) {
     frame_ = frame;
     bounds_ = {};
     whole_ = false;
+    added_ = 0;
     words_.assign(Index((width + kStrip - 1) / kStrip, 0), 0);
 }
 
@@ -38,11 +39,13 @@ void Region::Add(const PixelRect& area) {
         for (int row = added.top; row < added.bottom; ++row) words[row] |= bits;
     });
     bounds_ = bounds_.With(added);
+    added_ += int64_t{added.right - added.left} * (added.bottom - added.top);
 }
 
 void Region::AddAll() {
     whole_ = true;
     bounds_ = frame_;
+    added_ = int64_t{frame_.right} * frame_.bottom;
 }
 
 bool Region::Touches(const PixelRect& area) const {
@@ -51,7 +54,13 @@ bool Region::Touches(const PixelRect& area) const {
     uint64_t found = 0;
     ForStrips(within, [&](int strip, uint64_t bits) {
         const uint64_t* words = &words_[Index(strip, 0)];
-        for (int row = within.top; row < within.bottom && !found; ++row) found = words[row] & bits;
+        // Eight rows at a time: most areas are as low as a text, and need one look.
+        int row = within.top;
+        for (; row + 8 <= within.bottom && !found; row += 8) {
+            const uint64_t* w = words + row;
+            found = (w[0] | w[1] | w[2] | w[3] | w[4] | w[5] | w[6] | w[7]) & bits;
+        }
+        for (; row < within.bottom && !found; ++row) found = words[row] & bits;
     });
     return found != 0;
 }

@@ -35,6 +35,8 @@ public:
     const PixelRect& Frame() const { return frame_; }
     bool Touches(const PixelRect& area) const;
     bool Covers(const PixelRect& area) const;
+    // How many pixels were added, those that were added twice counted twice.
+    int64_t Added() const { return added_; }
 
     // The parts of the area that lie in the region. They don't overlap.
     template <class Visit>
@@ -62,6 +64,7 @@ private:
     PixelRect frame_;
     PixelRect bounds_;  // around all of its pixels
     bool whole_ = false;
+    int64_t added_ = 0;
     std::vector<uint64_t> words_;  // upright strips of 64 pixels, so that a small area lies close together
 };
 

@@ -323,7 +323,8 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
       outline_(style.outline),
       shadow_(style.shadow),
       outline_width_(style.outline_width),
-      shadow_offset_(style.shadow_offset) {
+      shadow_offset_(style.shadow_offset),
+      carets_() {
     TextBuilder(*this, style, fit).Build(text);
     Summarise();
 }

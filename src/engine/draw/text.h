@@ -49,6 +49,8 @@ public:
         Color color;
         float size;
         Vec2 at;  // its left end on the base line
+
+        friend bool operator==(const Glyph&, const Glyph&) = default;
     };
 
 private:
@@ -64,18 +66,19 @@ private:
 
     void Summarise();
 
-    Rect ink_;           // around all that its letters can cover
-    uint64_t hash_ = 0;  // of its letters
+    // What drawing asks for stands first.
     Vec2 size_;
-    float left_ = 0;  // where the widest line begins
+    uint64_t hash_ = 0;  // of its letters
     Color color_;
     Color outline_, shadow_;
     float outline_width_ = 0;
     Vec2 shadow_offset_;
-    bool overflows_ = false;
     std::vector<Glyph> glyphs_;
     std::vector<Line> lines_;
     std::vector<CaretPlace> carets_{{0, 0}};
+    Rect ink_;        // around all that its letters can cover
+    float left_ = 0;  // where the widest line begins
+    bool overflows_ = false;
 };
 
 // The size that a text wants, wrapped at a width if one is given.

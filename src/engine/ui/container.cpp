@@ -39,8 +39,11 @@ void LayOutTouched(Object& object) {
         for (size_t i = 0; i < components.size(); ++i)
             if (auto* widget = dynamic_cast<Widget*>(components[i].get())) widget->OnSized();
     if (container && container->Enabled()) container->ArrangeAll();
-    for (size_t i = 0; i < object.ChildCount(); ++i)
+    for (size_t i = 0; i < object.ChildCount(); ++i) {
+        // The first look at an object in a frame waits for its memory.
+        if (i + 8 < object.ChildCount()) object.Child(i + 8).Prefetch();
         if (object.Child(i).Active()) LayOutTouched(object.Child(i));
+    }
 }
 
 void LayOut(Object& object) {

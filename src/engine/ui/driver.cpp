@@ -39,8 +39,8 @@ Vec2 UiDriver::PixelOf(const Object& object) const {
 }
 
 bool UiDriver::Reaches(const Object& object) const {
-    const std::vector<Ref<Object>> hits = ui_.input.HitTest(object.ToWorld().Apply(object.Area().Centre()));
-    return !hits.empty() && (hits[0]->IsBelow(object) || object.IsBelow(*hits[0]));
+    const Ref<Object> hit = ui_.input.HitTest(object.ToWorld().Apply(object.Area().Centre()));
+    return hit && (hit->IsBelow(object) || object.IsBelow(*hit));
 }
 
 Object& UiDriver::Find(std::string_view name) {
@@ -63,11 +63,10 @@ void UiDriver::Feed(PointerEvent::Kind kind, Vec2 pixel, Vec2 wheel) {
 void UiDriver::Press(std::string_view name) {
     Object& object = Find(name);
     if (!Reaches(object)) {
-        const auto hits = ui_.input.HitTest(object.ToWorld().Apply(object.Area().Centre()));
-        throw std::runtime_error(fmt::format("{} can't be pressed: {}", name,
-                                             hits.empty()
-                                                 ? "pointers go through it, or it lies outside the screen"
-                                                 : "it lies behind " + hits[0]->Name()));
+        const Ref<Object> hit = ui_.input.HitTest(object.ToWorld().Apply(object.Area().Centre()));
+        throw std::runtime_error(fmt::format(
+            "{} can't be pressed: {}", name,
+            hit ? "it lies behind " + hit->Name() : "pointers go through it, or it lies outside the screen"));
     }
     const Vec2 pixel = PixelOf(object);
     Feed(PointerEvent::Kind::Press, pixel);

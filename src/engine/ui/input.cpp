@@ -12,32 +12,31 @@ namespace {
 
 constexpr double kDoubleClickSeconds = 0.35;
 
-// Collects the objects under a point, front to back.
+// Finds the frontmost object under a point.
 class HitSearch {
 public:
     explicit HitSearch(Vec2 position) : position_(position) {}
 
-    void Visit(Object& object, const Affine& parent_from_world) {
-        if (!object.ActiveInTree()) return;
+    Object* Visit(Object& object, const Affine& parent_from_world) const {
+        if (!object.ActiveInTree()) return nullptr;
         const Affine from_world = object.ToParent().Inverse() * parent_from_world;
         const Vec2 point = from_world.Apply(position_);
         bool hit = false;
         for (const auto& component : object.Components()) {
             auto* widget = dynamic_cast<Widget*>(component.get());
             if (!widget || (!widget->Enabled() && !dynamic_cast<Control*>(widget))) continue;
-            if (dynamic_cast<AlphaGroup*>(widget) && !widget->Solid()) return;
-            if (dynamic_cast<Mask*>(widget) && !object.Area().Contains(point)) return;
+            if (dynamic_cast<AlphaGroup*>(widget) && !widget->Solid()) return nullptr;
+            if (dynamic_cast<Mask*>(widget) && !object.Area().Contains(point)) return nullptr;
             hit |= widget->Solid() && widget->Hits(point);
         }
         for (size_t i = object.ChildCount(); i-- > 0;)
-            if (!object.Child(i).Get<UiCanvas>()) Visit(object.Child(i), from_world);
-        if (hit) hits.push_back(&object);
+            if (!object.Child(i).Get<UiCanvas>())
+                if (Object* front = Visit(object.Child(i), from_world)) return front;
+        return hit ? &object : nullptr;
     }
 
-    std::vector<Ref<Object>> hits;
-
 private:
-    Vec2 position_;
+    const Vec2 position_;
 };
 
 // Whether all groups around an object let pointers stop there, or use what is there.
@@ -65,17 +64,16 @@ Widget* FindTaker(Object* object, Gesture::Kind kind) {
 
 }  // namespace
 
-std::vector<Ref<Object>> UiInput::HitTest(Vec2 position) const {
-    std::vector<Ref<Object>> hits;
+Ref<Object> UiInput::HitTest(Vec2 position) const {
+    const HitSearch search(position);
     std::vector<Ref<UiCanvas>> canvases = UiCanvas::AllShown();
     for (size_t i = canvases.size(); i-- > 0;) {
         Object& root = canvases[i]->GetObject();
         if (!GroupsAllow(root.Parent(), &Widget::Solid)) continue;
-        HitSearch search(position);
-        search.Visit(root, root.Parent() ? root.Parent()->ToWorld().Inverse() : Affine());
-        hits.insert(hits.end(), search.hits.begin(), search.hits.end());
+        const Affine from_world = root.Parent() ? root.Parent()->ToWorld().Inverse() : Affine();
+        if (Object* front = search.Visit(root, from_world)) return front;
     }
-    return hits;
+    return {};
 }
 
 // --- Pointer
@@ -83,8 +81,7 @@ std::vector<Ref<Object>> UiInput::HitTest(Vec2 position) const {
 void UiInput::Feed(const PointerEvent& event) {
     const Vec2 screen = world_.ScreenSize();
     pointer_ = {event.position.x - screen.x / 2, screen.y / 2 - event.position.y};
-    const std::vector<Ref<Object>> hits = HitTest(pointer_);
-    hit_ = hits.empty() ? Ref<Object>() : hits.front();
+    hit_ = HitTest(pointer_);
     switch (event.kind) {
         case PointerEvent::Kind::Move:
             if (!event.touch || pressed_) Hover(hit_.Get());
@@ -196,8 +193,8 @@ void UiInput::SetFocus(Widget* widget) {
 bool UiInput::CanBeClicked(const Widget& widget) const {
     const Object& object = widget.GetObject();
     if (!widget.TakesInput() || !object.ActiveInTree()) return false;
-    const std::vector<Ref<Object>> hits = HitTest(object.ToWorld().Apply(object.Area().Centre()));
-    return !hits.empty() && FindTaker(hits[0].Get(), Gesture::Kind::Click) == &widget;
+    const Ref<Object> hit = HitTest(object.ToWorld().Apply(object.Area().Centre()));
+    return hit && FindTaker(hit.Get(), Gesture::Kind::Click) == &widget;
 }
 
 void UiInput::FocusNext(bool backwards) {

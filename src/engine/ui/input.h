@@ -57,8 +57,8 @@ public:
     // --- Pointer
     Vec2 PointerPosition() const { return pointer_; }  // in the world
     bool PointerDown() const { return pressed_; }
-    // All objects with a solid widget at a place of the world, front to back.
-    std::vector<Ref<Object>> HitTest(Vec2 position) const;
+    // The frontmost object with a solid widget at a place of the world.
+    Ref<Object> HitTest(Vec2 position) const;
     // From inside a drag: the next widget above that takes drags has it from here on.
     void HandDragUp();
     // Distance in layout units after which a press becomes a drag.

@@ -52,22 +52,23 @@ private:
     const TextLayout& Natural();  // in one line, where it has no line ends
     const TextLayout& Fitted(Vec2 area);
 
+    // What drawing asks for stands first, and close together: a screen can have thousands of texts.
     std::string text_;
+    std::string color_;  // in place of the style's
+    Vec2 align_{0, 0.5f};
+    std::optional<TextLayout> natural_;
+    std::optional<TextLayout> fitted_;
+    Vec2 fitted_to_;
+
     std::string term_;
     std::string style_ = "text";
-    std::string color_;  // in place of the style's
     std::string look_;
-    Vec2 align_{0, 0.5f};
     bool rich_ = false;
     bool wrap_ = true;
     bool ellipsis_ = false;
     float smallest_ = 0;  // shrinks down to this size before it wraps or is cut
     bool outline_ = true;
     bool shadow_ = true;
-
-    std::optional<TextLayout> natural_;
-    std::optional<TextLayout> fitted_;
-    Vec2 fitted_to_;
     EXPOSE(Text, text_, term_, style_, color_, align_, rich_, wrap_, ellipsis_, smallest_, outline_, shadow_)
 };
 

@@ -18,17 +18,20 @@ Ui* newest = nullptr;
 // Objects count upwards, drawing downwards. This is the one place where the two meet.
 Affine Flipped(const Affine& m) { return {m.a, -m.b, -m.c, m.d, m.tx, -m.ty}; }
 
-template <class T>
-bool IsExactly(const Component& component) {
-    return &component.GetClass() == &Exposed::Info<T>();
-}
+const ClassInfo &alpha_group = Exposed::Info<AlphaGroup>(), &ui_canvas = Exposed::Info<UiCanvas>();
 
 float OpacityOf(const Object& object) {
     float opacity = 1;
     for (const auto& component : object.Components())
-        if (IsExactly<AlphaGroup>(*component) && component->Enabled())
+        if (&component->GetClass() == &alpha_group && component->Enabled())
             opacity *= static_cast<const AlphaGroup&>(*component).Opacity();
     return opacity;
+}
+
+bool HasOwnCanvas(const Object& object) {
+    for (const auto& component : object.Components())
+        if (&component->GetClass() == &ui_canvas) return true;
+    return false;
 }
 
 template <Hook flag, void (Component::*hook)(Canvas&)>
@@ -49,12 +52,12 @@ bool HidesAll(const Object& object, const Canvas& canvas) {
 }
 
 // Most objects are neither turned nor scaled, and need no whole matrix.
-void MoveInto(const Object& object, Canvas& canvas) {
+void MoveInto(const Object& object, Vec2 parent_size, Canvas& canvas) {
     const Placement& place = object.Place();
     if (place.rotation != 0 || place.tilt != 0 || place.scale != Vec2{1, 1})
         return canvas.Transform(Flipped(object.ToParent()));
-    const Vec2 position = object.LocalPosition();
-    canvas.Transform(Affine::Translation({position.x, -position.y}));
+    const Vec2 position = object.LocalPosition(parent_size);
+    canvas.Move({position.x, -position.y});
 }
 
 // Around what Tab went to. Text fields have a look of their own.
@@ -75,22 +78,19 @@ class TreeDrawing {
 public:
     TreeDrawing(Canvas& canvas, const Widget* focus) : canvas_(canvas), focus_(focus) {}
 
-    void Draw(const Object& object) {
+    void Draw(const Object& object, Vec2 parent_size) {
         if (!object.Active()) return;
         if (object.Order() > 0)
-            lifted_.push_back({&object, canvas_.Here()});
+            lifted_.push_back({&object, parent_size, canvas_.Here()});
         else
-            DrawNow(object);
+            DrawNow(object, parent_size);
     }
     void DrawContent(const Object& object) {
         const size_t others = lifted_.size();
         CallDrawHooks<kDraw, &Component::OnDraw>(object, canvas_);
-        for (const auto& child : object.Children()) {
-            const auto& components = child->Components();
-            const bool own_canvas = std::any_of(components.begin(), components.end(),
-                                                [](const auto& c) { return IsExactly<UiCanvas>(*c); });
-            if (!own_canvas) Draw(*child);
-        }
+        const Vec2 size = object.Size();
+        for (const auto& child : object.Children())
+            if (!HasOwnCanvas(*child)) Draw(*child, size);
         if (object.Sorts()) DrawLifted(others);
         CallDrawHooks<kDrawEnd, &Component::OnDrawEnd>(object, canvas_);
     }
@@ -103,7 +103,7 @@ public:
         for (const Lifted& lifted : sorted) {
             canvas_.Save();
             canvas_.GoTo(lifted.place);
-            DrawNow(*lifted.object);
+            DrawNow(*lifted.object, lifted.parent_size);
             canvas_.Restore();
         }
     }
@@ -111,14 +111,15 @@ public:
 private:
     struct Lifted {
         const Object* object;
+        Vec2 parent_size;
         Canvas::Place place;
     };
 
-    void DrawNow(const Object& object) {
+    void DrawNow(const Object& object, Vec2 parent_size) {
         const float opacity = OpacityOf(object);
         if (opacity <= 0) return;
         canvas_.Save();
-        MoveInto(object, canvas_);
+        MoveInto(object, parent_size, canvas_);
         if (opacity < 1) canvas_.Fade(opacity);
         if (!HidesAll(object, canvas_)) DrawContent(object);
         if (focus_ && &focus_->GetObject() == &object) DrawRing(*focus_, canvas_);
@@ -187,7 +188,7 @@ void Ui::Draw(Canvas& canvas) {
         const Object* const parent = root->GetObject().Parent();
         canvas.Transform(Affine::Translation(middle) * Flipped(parent ? parent->ToWorld() : Affine()));
         TreeDrawing drawing(canvas, input.FocusByKey().Get());
-        drawing.Draw(root->GetObject());
+        drawing.Draw(root->GetObject(), parent ? parent->Size() : Vec2());
         drawing.DrawLifted();
         canvas.Restore();
     }

@@ -135,6 +135,33 @@ TEST(ChangedParts, GiveTheSamePixelsAsDrawingItAll) {
     EXPECT_LT(drawn / kFrames, kWidth * kHeight / 3) << "most of a frame is left as it is";
 }
 
+TEST(ChangedParts, AreOnlyTheLettersThatATextChanges) {
+    const auto canvas = Canvas::InMemory(kWidth, kHeight);
+    const auto changed = [&](const std::string& text) {
+        canvas->Begin();
+        canvas->DrawText(TextLayout(text, {.size = 30}), {20, 20});
+        canvas->End();
+        return PixelsOf(canvas->Changed());
+    };
+    changed("Starts in 12:58");
+    const int last_letter = changed("Starts in 12:59"), others = changed("Stands at 12:59");
+    EXPECT_GT(last_letter, 0);
+    EXPECT_LT(last_letter * 3, others);
+}
+
+TEST(ChangedParts, IncludeLettersThatAClipUncovers) {
+    const auto canvas = Canvas::InMemory(kWidth, kHeight);
+    const auto changed = [&](float height) {
+        canvas->Begin();
+        canvas->Clip({0, 0, kWidth, height});
+        canvas->DrawText(TextLayout("Title\n\n\n\nText", {.size = 20}), {20, 20});
+        canvas->End();
+        return PixelsOf(canvas->Changed());
+    };
+    changed(60);
+    EXPECT_GT(changed(kHeight), 0);
+}
+
 TEST(ChangedParts, StandOnAGroundThatIsPaintedOnce) {
     const auto partial = Canvas::InMemory(kWidth, kHeight), whole = Canvas::InMemory(kWidth, kHeight);
     Scene behind, before;
