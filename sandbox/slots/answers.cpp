@@ -2,6 +2,7 @@
 #include "sandbox/server/answers.h"
 #include "engine/data/json.h"
 #include "net/packets/core/json.h"
+#include "sandbox/lobby/after_login.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
 #include "sandbox/slots/play.h"
@@ -169,6 +170,12 @@ P_SLOT_LEAVE_RES Leave(User& user, const P_SLOT_LEAVE_REQ& request) {
     reply.pokerchip_seq = uint32(user.Has(_e_currency::poker_chip).sequence);
     return reply;
 }
+
+// Who has gone without leaving finds his coins on the account, but for a feature that waits.
+const BeforeLogin coins_back([](User& user) {
+    for (auto& [id, play] : user.parts.Get<Plays>().all)
+        if (!play.uuid.empty() && !play.IsInFeature()) play.CashOut();
+});
 
 const Answers<User> rows{
     Answer<P_SLOT_INFO_LIST_REQ>(ListMachines),

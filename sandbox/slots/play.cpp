@@ -18,7 +18,8 @@ void ShowGridOnStrips(EnterData& entry) {
         for (size_t cell = reel; cell < entry.syms.size(); cell += reels) column.push_back(entry.syms[cell]);
         string& strip = entry.reels[reel];
         const string circle = "," + strip + "," + strip + ",", shown = StripText(column);
-        if (circle.find("," + shown + ",") == string::npos) strip += "," + shown;
+        // Twice: results may still lie across its old end.
+        if (circle.find("," + shown + ",") == string::npos) strip += "," + strip + "," + shown;
     }
 }
 

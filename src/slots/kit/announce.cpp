@@ -2,6 +2,7 @@
 
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/popups/free_spin_popup.h"
+#include "slots/framework/popups/result_popups.h"
 
 namespace slots {
 
@@ -14,6 +15,14 @@ engine::Routine Announce(SlotMachine& machine, Announcement what, std::optional<
         });
     return Announce<FeaturePopup>(std::move(what),
                                   [=](FeaturePopup& popup) { popup.Initialize(closes, vibrates); });
+}
+
+engine::Routine AnnounceWin(SlotMachine& machine, Announcement what, int64 coins,
+                            std::function<void()> share) {
+    return Announce<ResultWinPopup>(std::move(what),
+                                    [=, closes = machine.ClosesByItself()](ResultWinPopup& popup) {
+                                        popup.Initialize(coins, closes, share);
+                                    });
 }
 
 }  // namespace slots

@@ -24,6 +24,10 @@ struct Announcement {
 //     co_await Announce(*this, {"Popup_Link1057"}, respins);
 engine::Routine Announce(SlotMachine& machine, Announcement what, std::optional<int32> count = {});
 
+// What a feature has won: a layout with a ResultWinPopup.
+engine::Routine AnnounceWin(SlotMachine& machine, Announcement what, int64 coins,
+                            std::function<void()> share = {});
+
 // Any other popup. Hand it SlotMachine::ClosesByItself().
 //
 //     co_await Announce<ResultWinPopup>({"LinkResultPopup1052"}, [=](ResultWinPopup& popup) { ... });

@@ -222,7 +222,7 @@ void LinkGrid::SetStopTimes(const std::vector<int32>& cells) {
 
 int32 LinkGrid::StopWith(int32 cell, const std::string& id) const {
     ReelStrip& reelStrip = Reel(cell).Strip();
-    const int32 stop = ReelStripHelper().FindStopIndexOnReelStrip(reelStrip, {id});
+    const int32 stop = ReelStripHelper().PlaceOnReelStrip(reelStrip, {id});
     if (valueOf) reelStrip.SetValue(stop, valueOf(cell));
     return stop;
 }

@@ -1,12 +1,10 @@
 #include "slots/kit/pick_board.h"
 
-#include "engine/core/world.h"
 #include "engine/data/random.h"
 #include "slots/framework/base/sound/sound_system.h"
+#include "slots/kit/until_or_after.h"
 
 namespace slots {
-
-static double GameTime() { return engine::World::Get().clock.GameTime(); }
 
 // --- PickItem
 
@@ -43,18 +41,13 @@ engine::Routine PickBoard::Play(std::function<engine::Routine(int32)> turn,
     bool helped = false;
     while (!isComplete() && AnyClosed() >= 0) {
         pressed = -1;
-        const double since = GameTime();
-        const float patience = helped ? autoPickInterval : autoPickAfter;
-        bool hinted = helped;
-        const auto picks = [&] {
-            if (!hinted && GameTime() >= since + hintAfter) {
-                hinted = true;
-                Item(AnyClosed()).Play("Hint");
-            }
-            if (pressed >= 0 && Item(pressed).IsOpen()) pressed = -1;
-            return pressed >= 0 || GameTime() >= since + patience;
-        };
-        co_await engine::Until(picks);
+        const auto hasPicked = [this] { return pressed >= 0 && !Item(pressed).IsOpen(); };
+        if (!helped) {
+            co_await UntilOrAfter(hasPicked, hintAfter);
+            if (!hasPicked()) Item(AnyClosed()).Play("Hint");
+        }
+        co_await UntilOrAfter(hasPicked, helped ? autoPickInterval : autoPickAfter - hintAfter);
+        if (!hasPicked()) pressed = -1;
         helped = pressed < 0 || (helped && !pressEndsAutoPick);
         co_await turn(pressed >= 0 ? pressed : AnyClosed());
     }

@@ -82,22 +82,24 @@ TEST_F(MachineTest1052, AnotherBetMayHaveItsOwnCoins) {
     Spin();
     Finish();
     EXPECT_NE(Shown(), "");
+    const auto board = [&] { return Board(*machine->MainMachine().GetReelGroup()); };
     BetData bet;
+    bet.bet = server::TotalBets()[3];
+    bet.extras = Values().Set(31, 170);
+    machine->SetBet(bet);
+    std::vector<std::string> plain = board();
     bet.bet = server::TotalBets()[2];
     Values full;
     for (size_t cell = 0; cell < 15; ++cell) full.Set(cell, 2).Set(15 + cell, 20 * bet.bet);
     bet.extras = full.Set(31, 170);
     machine->SetBet(bet);
-    EXPECT_EQ(Board(*machine->MainMachine().GetReelGroup()), std::vector<std::string>(15, "27"))
-        << "also where a coin of the old bet lies";
+    EXPECT_EQ(board(), std::vector<std::string>(15, "27")) << "also where a coin of the old bet lies";
     bet.bet = server::TotalBets()[1];
     bet.extras = Values().Set(4, 2).Set(19, 700).Set(30, 9).Set(31, 170);
     machine->SetBet(bet);
     EXPECT_EQ(Shown(), "4: 2, ");
-    int coins = 0;
-    for (int32 cell = 0; cell < 15; ++cell)
-        coins += SymbolOn(*machine->MainMachine().GetReelGroup(), cell)->isLink;
-    EXPECT_EQ(coins, 1);
+    plain[4] = "22";
+    EXPECT_EQ(board(), plain) << "the board of before the first change, with one coin";
 }
 
 // Low bets lock the gauge, but not while the tide is high.

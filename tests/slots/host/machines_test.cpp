@@ -51,11 +51,34 @@ protected:
             length += machine->MainReelGroup()->GetReel(i)->Strip().Length();
         return length;
     }
-    int64 Objects() {
-        int64 count = 0;
+    // A popup is made when it first shows, which may be late for a rare one, and then stays.
+    static bool IsInCachedPopup(const engine::Object& object) {
+        const auto popup = object.GetAbove<PopupBehaviour>();
+        return popup && PopupSystem::Get()->GetCachedPopup(popup->GetObject().Name()) == popup;
+    }
+    using ObjectCounts = std::map<std::string, int64>;  // by name
+    ObjectCounts Objects() {
+        ObjectCounts counts;
         // A reel makes its front layer when something reaches out of it for the first time.
-        canvas.Walk([&](engine::Object& object) { return count += object.Name() != "front", false; });
-        return count;
+        canvas.Walk([&](engine::Object& object) {
+            if (object.Name() != "front" && !IsInCachedPopup(object)) ++counts[object.Name()];
+            return false;
+        });
+        return counts;
+    }
+    static int64 Sum(const ObjectCounts& counts) {
+        int64 sum = 0;
+        for (const auto& [name, count] : counts) sum += count;
+        return sum;
+    }
+    static std::string Grown(const ObjectCounts& before, const ObjectCounts& now) {
+        std::string names;
+        for (const auto& [name, count] : now) {
+            const auto known = before.find(name);
+            const int64 more = count - (known == before.end() ? 0 : known->second);
+            if (more > 0) names += fmt::format("{} more of \"{}\", ", more, name);
+        }
+        return names;
     }
 };
 
@@ -148,16 +171,17 @@ TEST_P(MachinesTest, DoesntGrow) {
     // What a feature makes for itself may stay.
     for (const server::Feature& feature : AllFeatures())
         if (!IsPlain(feature)) play(std::string(feature.name));
-    int64 strips = 0, objects = 0, memory = 0;
+    int64 strips = 0, memory = 0;
+    ObjectCounts objects;  // at their most
     for (size_t spin = 0; spin < kSpins && !HasFailure(); ++spin) {
         play({});
         if (spin >= kSpins / 2) continue;
         strips = std::max(strips, LengthOfStrips());
-        objects = std::max(objects, Objects());
+        if (ObjectCounts now = Objects(); Sum(now) > Sum(objects)) objects = std::move(now);
         memory = int64(mallinfo2().uordblks);
     }
     EXPECT_LE(LengthOfStrips(), strips);
-    EXPECT_LE(Objects(), objects);
+    EXPECT_LE(Sum(Objects()), Sum(objects)) << Grown(objects, Objects());
     EXPECT_LE(int64(mallinfo2().uordblks), memory + 2'000'000);
 }
 

@@ -48,6 +48,9 @@ TEST_F(CommonPopupsTest, ABigWinClosesInItsTime) {
         if (c.seconds == 0) Press("confirm");
         world.StepFor(0.8);
         EXPECT_FALSE(IsOpen("CommonBigWinPopup"));
+        EXPECT_EQ(PopupSystem::Get()->HasJustTimedOut(), c.seconds > 0) << "a late press starts no spin";
+        world.StepFor(0.5);
+        EXPECT_FALSE(PopupSystem::Get()->HasJustTimedOut());
     }
 }
 

@@ -17,10 +17,11 @@ std::string HitSymbol(const ReelGroup& reels, const WinInfo& win) {
     const size_t columns = std::min(size_t(reels.Column()), win.hitSymbolPositions.size());
     for (size_t reel = 0; reel < columns; ++reel) {
         for (const int32 row : win.hitSymbolPositions[reel]) {
-            const engine::Ref<Symbol> symbol = reels.GetReel(int32(reel))->GetMainSymbol(row);
+            const engine::Ref<Symbol> symbol = reels.GetReel(int32(reel))->GetMainSymbol(row, true);
             const SymbolKind* kind = symbol ? symbol->Kind() : nullptr;
-            if (!kind || kind->picture.find('/') != std::string::npos) continue;
+            if (!kind) continue;
             name = kind->letter.empty() ? kind->picture : kind->letter;
+            if (name.find('/') != std::string::npos) name.clear();  // a picture of an atlas
             if (!kind->wild) return name;
         }
     }

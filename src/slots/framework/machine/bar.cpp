@@ -2,6 +2,7 @@
 
 #include "engine/ui/layout.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/popups/popup_system.h"
 
 namespace slots {
 
@@ -21,7 +22,9 @@ void SlotMachine::SetupUI(engine::Ref<engine::Object> container, MachineUiType u
     if (!machineUI) return engine::LogError("GameUI 생성 에러.");
     if (container && !inCabinet) SetUiContainer(container);
     machineUI->Initialize(*this, showFreespinCounting, uiType == MachineUiType::Keno);
-    machineUI->OnSpinStart.Add(this, [this] { OnStartButtonClicked(); });
+    machineUI->OnSpinStart.Add(this, [this] {
+        if (!PopupSystem::Exists() || !PopupSystem::Get()->HasJustTimedOut()) OnStartButtonClicked();
+    });
     machineUI->OnTotalBetChange.Add(this, &SlotMachine::OnTotalBetButtonClicked);
     machineUI->OnPaytable.Add(this, &SlotMachine::OnPaytableButtonClicked);
 }

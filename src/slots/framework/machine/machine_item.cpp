@@ -156,7 +156,7 @@ void MachineItem::ChangeSymbols(const std::vector<int32>& syms) {
     for (size_t i = 0; i < columns.size(); ++i) {
         BaseReel& reel = *GetReelGroup()->GetReel(int32(i));
         ReelStrip& strip = reel.Strip();
-        const int32 stop = StripHelper().FindStopIndexOnReelStrip(strip, columns[i]);
+        const int32 stop = StripHelper().PlaceOnReelStrip(strip, columns[i]);
         strip.Jump(stop);
         for (int32 place = 0; place < reel.AllSymbolsLength(); ++place)
             reel.ChangeSymbol(place, strip.GetInfo(stop + place - reel.SubSymbolsHalfLength()).id);

@@ -126,9 +126,15 @@ void MachineReels::CreateReelStopInfo() {
         ReelGroup& group = *item.GetReelGroup();
         UpdateVariableSymbols(group);
         const auto columns = item.Columns(Info().GetSymsAt(index));
+        bool holds = false;
+        for (int32 reel = 0; reel < group.Column(); ++reel)
+            holds = holds || group.GetReel(reel)->ContainsStickySymbols();
+        // Around what is held, machines change strips and results so that nothing is seen twice.
+        const auto find =
+            holds ? &ReelStripHelper::PlaceOnReelStrip : &ReelStripHelper::FindStopIndexOnReelStrip;
         for (int32 reel = 0; reel < int32(columns.size()); ++reel) {
-            const int32 stop = MainMachine().StripHelper().FindStopIndexOnReelStrip(
-                group.GetReel(reel)->Strip(), columns[size_t(reel)]);
+            const int32 stop =
+                (MainMachine().StripHelper().*find)(group.GetReel(reel)->Strip(), columns[size_t(reel)]);
             Info().GetSpinResult().AddStopInfo({index, reel, stop});
         }
     });

@@ -115,11 +115,12 @@ Routine PopupAutoCloser::Timer() {
         if (!isSystemPause) passed += engine::World::Get().clock.GameStep();
     }
     co_await NextFrame();
-    if (type == PopupClosingType::External) {
+    const engine::Ref<PopupBehaviour> popup = GetObject().Get<PopupBehaviour>();
+    if (popup) popup->hasTimedOut = true;
+    if (type == PopupClosingType::External)
         onTimesUp.Raise();
-    } else if (const engine::Ref<PopupBehaviour> popup = GetObject().Get<PopupBehaviour>()) {
+    else if (popup)
         popup->Close();
-    }
 }
 
 // --- PopupBackable

@@ -21,6 +21,7 @@ public:
     virtual void Close();
 
     std::function<void()> closeDelegate;
+    bool hasTimedOut = false;  // it closes by itself, not for the player
 
 protected:
     // A clip by its name. No name is silent.

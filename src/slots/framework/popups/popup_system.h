@@ -57,6 +57,8 @@ public:
     int32 GetSequceCount() const { return int32(sequence.size()); }
     bool IsOpen(const std::string& name) const;
     bool IsOnTop(const PopupBehaviour& popup) const;
+    // One has closed by itself, so that a press may have been meant for it.
+    bool HasJustTimedOut() const;
     template <class T>
     bool IsOpen() const {
         return std::ranges::any_of(shown, [](const Info& info) { return IsShown<T>(*info); });
@@ -115,6 +117,7 @@ private:
     engine::Ref<engine::AlphaGroup> background;
     engine::RoutineSlot loading;
     int32 popupCount = 0;
+    double lastTimeOut = -1;  // of the clock's real time
     EXPOSE(PopupSystem)
 };
 

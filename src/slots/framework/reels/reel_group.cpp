@@ -130,7 +130,7 @@ void ReelGroup::OnDraw(engine::Canvas& canvas) {
     for (const ReelInfo& info : reelInfoList) {
         const engine::Vec2 size = info.reel->GetObject().Size(), at = info.reel->GetObject().LocalPosition();
         canvas.DrawSurface({at.x - size.x / 2, -at.y - size.y / 2, size.x, size.y},
-                           engine::Styles::SurfaceStyle(featureGround.empty() ? ground : featureGround));
+                           engine::Styles::SurfaceStyle(Ground()));
     }
 }
 

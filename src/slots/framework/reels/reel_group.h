@@ -102,6 +102,7 @@ public:
 
     // Another surface behind the reels, as long as a feature lasts. Without a name, their own again.
     void SetGround(const std::string& style) { featureGround = style; }
+    const std::string& Ground() const { return featureGround.empty() ? ground : featureGround; }
 
     // --- Sets. A reel can be in one only.
     void AddReelSet(const std::vector<int32>& reels, std::optional<ReelInfo> substitute = {},

@@ -28,13 +28,10 @@ bool ReelStripHelper::Matches(const std::string& onStrip, const std::string& wan
     return other != convertReplaceIds.end() && onStrip == other->second;
 }
 
-int32 ReelStripHelper::FindStopIndexOnReelStrip(ReelStrip& reelStrip,
-                                                const std::vector<std::string>& symbolIdList) {
+void ReelStripHelper::FindPlaces(const ReelStrip& reelStrip, const std::vector<std::string>& symbolIdList) {
     stopIndexList.clear();
     for (auto& [id, values] : symbolValuesById) values.clear();
     const int32 count = int32(symbolIdList.size());
-    if (count == 0) return reelStrip.CurrentIndex();
-
     // Strips run upwards and results downwards, so the last id is looked for first. Past the end it goes on
     // at the beginning, so that a result may lie across it.
     const int32 end = reelStrip.Length() == 0 ? 0 : reelStrip.Length() + count;
@@ -52,14 +49,26 @@ int32 ReelStripHelper::FindStopIndexOnReelStrip(ReelStrip& reelStrip,
         stopIndexList.push_back(start);
         next = count - 1;
     }
-    if (!stopIndexList.empty()) return AnyOf(stopIndexList);
+}
 
+int32 ReelStripHelper::PlaceOnReelStrip(ReelStrip& reelStrip, const std::vector<std::string>& symbolIdList) {
+    if (symbolIdList.empty()) return reelStrip.CurrentIndex();
+    FindPlaces(reelStrip, symbolIdList);
+    if (!stopIndexList.empty()) return AnyOf(stopIndexList);
+    std::vector<ReelStripItem> items;
+    for (const std::string& id : symbolIdList) items.insert(items.begin(), {id, GetSymbolValues(id), {}});
+    return reelStrip.AppendResult(items);
+}
+
+int32 ReelStripHelper::FindStopIndexOnReelStrip(ReelStrip& reelStrip,
+                                                const std::vector<std::string>& symbolIdList) {
+    if (symbolIdList.empty()) return reelStrip.CurrentIndex();
+    FindPlaces(reelStrip, symbolIdList);
+    if (!stopIndexList.empty()) return AnyOf(stopIndexList);
+    // The strip as it came, still without them.
     engine::LogWarning("Cannot find index to stop on this reel strip: {} in\n{}", Joined(symbolIdList),
                        reelStrip.GetStripString());
-    std::vector<ReelStripItem> items;
-    for (int32 i = count - 1; i >= 0; --i)
-        items.push_back({symbolIdList[size_t(i)], GetSymbolValues(symbolIdList[size_t(i)]), {}});
-    return reelStrip.AppendResult(items);
+    return PlaceOnReelStrip(reelStrip, symbolIdList);
 }
 
 std::string ReelStripHelper::GetSymbolValues(const std::string& symbolID) const {

@@ -19,6 +19,8 @@ public:
     // The ids begin with the top row. One of all fitting places, by chance; where there is none, the ids are
     // put at the strip's end.
     int32 FindStopIndexOnReelStrip(ReelStrip& reelStrip, const std::vector<std::string>& symbolIdList);
+    // The same for what the machine itself shows, such as a board of before: strips needn't have that.
+    int32 PlaceOnReelStrip(ReelStrip& reelStrip, const std::vector<std::string>& symbolIdList);
     // One of the values that the last search saw on such symbols, by chance.
     std::string GetSymbolValues(const std::string& symbolID) const;
     // Gives the strips' items below sticky symbols random ids, both ends included.
@@ -37,6 +39,7 @@ public:
 
 private:
     bool Matches(const std::string& onStrip, const std::string& wanted) const;
+    void FindPlaces(const ReelStrip& reelStrip, const std::vector<std::string>& symbolIdList);
 
     std::vector<int32> stopIndexList;
     std::map<std::string, std::vector<std::string>> symbolValuesById;

@@ -12,6 +12,8 @@ namespace slots {
 using packets::_e_slot_icon_type;
 
 void Panel_SlotInfo::Update_PanelInfo(const packets::_s_slot_info& machine) {
+    // Another machine's jackpot is no number to count from.
+    if (machine.slot_id != machine_.slot_id) textCnter_JackpotPanel->initValue(0);
     machine_ = machine;
     download_ = nullptr;
     guard_.Clear();

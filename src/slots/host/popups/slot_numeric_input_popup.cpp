@@ -17,6 +17,12 @@ void SlotNumericInputPopup::OnCreated() {
         this, &SlotNumericInputPopup::SetClickNumbericButton);
 }
 
+// Hot keys are a table's, and a machine's window has none.
+void SlotNumericInputPopup::OnFrame() {
+    app::HotKeyManager::Instance()->SendNumericKey();
+    if (table::IsEnterPressed()) ClosePopup();
+}
+
 bool SlotNumericInputPopup::ShowPopup() {
     const Info* info = GetParam().GetObject<Info>("info");
     if (!info) {

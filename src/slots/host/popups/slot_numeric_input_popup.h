@@ -18,6 +18,7 @@ public:
     void SetClickNumbericButton(app::eNumericPad key);
 
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     engine::Ref<table::NumericPad> _numericPad;

@@ -132,7 +132,10 @@ void KRVSlotScene::ClickToAdd() {
     _player->ShowAddChips();
 }
 
-void KRVSlotScene::ClickToPaytable() { _player->Machine()->OpenPaytable(PaytableType::General); }
+void KRVSlotScene::ClickToPaytable() {
+    CloseEnterHelp();
+    _player->Machine()->OpenPaytable(PaytableType::General);
+}
 
 void KRVSlotScene::ShowHint(const std::string& text) {
     static const std::string kHint = "hint";

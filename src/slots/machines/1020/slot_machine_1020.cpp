@@ -1,13 +1,13 @@
 #include "slots/machines/1020/slot_machine_1020.h"
 
 #include "engine/anim/tween.h"
-#include "engine/core/world.h"
 #include "engine/data/random.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/shake.h"
+#include "slots/kit/until_or_after.h"
 
 namespace slots::machine1020 {
 
@@ -66,14 +66,12 @@ void SlotMachine1020::SetLinkLook(bool on) {
 }
 
 Routine SlotMachine1020::WaitForFeatureStart() {
-    const engine::Clock& clock = engine::World::Get().clock;
-    const double last = clock.GameTime() + double(rootFeatureAutoStartDelay);
     featureStartTrigger = false;
     featureStartButton->SetActive(true);
     Animate(*featureStartButton, Tween::Fade(0), {});
     Animate(*featureStartButton, Tween::Fade(1), {.seconds = 0.3});
-    co_await engine::Until(
-        [&] { return featureStartTrigger || (ClosesByItself() && clock.GameTime() >= last); });
+    co_await UntilOrAfter([&] { return featureStartTrigger; },
+                          ClosesByItself() ? rootFeatureAutoStartDelay : kNever);
     featureStartButton->SetActive(false);
 }
 

@@ -1,7 +1,6 @@
 #include "slots/machines/1028/coin_manager_1028.h"
 
 #include "engine/data/random.h"
-#include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_utils.h"
 
 namespace slots::machine1028 {
@@ -44,12 +43,8 @@ std::vector<CoinInfo> CoinManager1028::AbsorbedBy(const CoinInfo& lantern) const
 
 // --- Strips
 
-std::string CoinManager1028::ValueString(int64 coins) {
-    return StringUtils::ToGeneralKMB(SlotMachineUtils::CurrencyExchange(coins));
-}
-
 std::string CoinManager1028::CoinText(int64 coins, int64 totalBet) {
-    return fmt::format("{}_{}", ValueString(coins), totalBet > 0 ? coins / totalBet : 0);
+    return fmt::format("{}_{}", SlotMachineUtils::ShortCoins(coins), totalBet > 0 ? coins / totalBet : 0);
 }
 
 std::string CoinManager1028::GetRandomCoinValue(int64 totalBet) {

@@ -38,7 +38,6 @@ public:
     void SetCoinValueOnMainReelStopped(ReelGroup& group, int64 totalBet,
                                        const std::function<int32(int32 reel)>& stopOf) const;
     static std::string GetRandomCoinValue(int64 totalBet);
-    static std::string ValueString(int64 coins);
     static std::string CoinText(int64 coins, int64 totalBet);  // what is worth many bets stands out
 
 private:

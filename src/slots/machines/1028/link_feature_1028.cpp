@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.h"
 #include "slots/framework/base/sound/sound_system.h"
+#include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/reels/symbol.h"
 
 namespace slots::machine1028 {
@@ -113,7 +114,7 @@ Routine LinkFeature1028::MoveCoinValueToLantern(CoinInfo lantern) {
 void LinkFeature1028::Receive(int32 pos, int64 value) {
     Symbol* const symbol = grid->Held(pos);
     if (!symbol) return;
-    symbol->ShowBadge(CoinManager1028::ValueString(value));
+    symbol->ShowBadge(SlotMachineUtils::ShortCoins(value));
     Pulse(*symbol);
 }
 

@@ -174,7 +174,7 @@ Routine SlotMachine1040::SpinStarReels() {
     std::vector<ReelStopInfo> stops;
     for (const int32 reel : starReelIndexList)
         stops.push_back({.reelIndex = reel,
-                         .stopIndexOnReelStrip = MainMachine().StripHelper().FindStopIndexOnReelStrip(
+                         .stopIndexOnReelStrip = MainMachine().StripHelper().PlaceOnReelStrip(
                              reelGroup->GetReel(reel)->Strip(), {SYMBOL_WILD, SYMBOL_WILD, SYMBOL_WILD})});
     reelGroup->StopSpin(stops);
     co_await engine::Until([this] { return !reelGroup->IsBusy(); });

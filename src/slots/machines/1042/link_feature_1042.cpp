@@ -2,12 +2,12 @@
 
 #include "app/text/term.h"
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/shake.h"
 #include "slots/kit/jackpots.h"
+#include "slots/kit/until_or_after.h"
 
 namespace slots::machine1042 {
 
@@ -20,10 +20,6 @@ constexpr char bigMergeSound[] = "slot_1042_bang", reverseMoveSound[] = "slot_10
                bigReelSpin[] = "slot_1042_reel", resultCoinSound[] = "slot_win_more";
 constexpr int32 MULTIPLY_VALUE = 5;    // of a super one's coins
 constexpr int32 SUPUER_BONUS_ADD = 2;  // respins of a super link that come with its piñata
-
-static std::string AmountText(int64 value) {
-    return StringUtils::ToGeneralKMB(SlotMachineUtils::CurrencyExchange(value));
-}
 
 void LinkFeature1042::Setup(SlotMachine& slotMachine) {
     slot = slotMachine;
@@ -134,7 +130,7 @@ Routine LinkFeature1042::OnResult() {
 Routine LinkFeature1042::OnResultNormal(ResultSymbolInfo result) {
     const float pitch = 1.45f - 0.15f * float(result.pos.size());
     SoundSystem::PlayEffect(bigMergeSound, {.volume = 0.6f, .pitch = pitch});
-    Show(result.pos.front(), AmountText(result.value));
+    Show(result.pos.front(), SlotMachineUtils::ShortCoins(result.value));
     onDispatchGetCoin.Raise(result.value);
     co_await Seconds(normalResultDelayTime);
 }
@@ -143,7 +139,7 @@ Routine LinkFeature1042::OnResultNormal(ResultSymbolInfo result) {
 Routine LinkFeature1042::OnResultMergePress(ResultSymbolInfo result) {
     const int32 cell = result.pos.front();
     if (Pinata1042* const pinata = PinataOn(cell))
-        co_await pinata->WaitForTouch(slot->ClosesByItself() ? autoCloseDuration : 0);
+        co_await pinata->WaitForTouch(slot->ClosesByItself() ? autoCloseDuration : kNever);
     SoundSystem::PlayEffect(bigMergeSound);
     ShakeHelper::Shake("pinata");
     Show(cell, app::TextOfTerm("slot_1042_title").value_or(""));
@@ -159,8 +155,8 @@ Routine LinkFeature1042::OnResultMergePress(ResultSymbolInfo result) {
             co_await PresentJackpot(*slot, grade, value);
         } else {
             const bool isSuperOne = result.visualIndex == 1;
-            co_await MoveReel(cell,
-                              isSuperOne ? AmountText(value / MULTIPLY_VALUE) + " ×5" : AmountText(value));
+            co_await MoveReel(cell, isSuperOne ? SlotMachineUtils::ShortCoins(value / MULTIPLY_VALUE) + " ×5"
+                                               : SlotMachineUtils::ShortCoins(value));
         }
         OnMoveCoinText(cell, value);
         co_await Seconds(prizeTime);
@@ -172,7 +168,7 @@ Routine LinkFeature1042::OnResultMergePress(ResultSymbolInfo result) {
     co_await coinTexts->WaitForFly(bottomUI->Target(), PlaceOf(cell));
     bottomUI->Close();
     SoundSystem::PlayEffect(resultCoinSound);
-    co_await MoveReel(cell, AmountText(sum));
+    co_await MoveReel(cell, SlotMachineUtils::ShortCoins(sum));
     onDispatchGetCoin.Raise(sum);
     co_await Seconds(mergeResultDelayTime);
 }

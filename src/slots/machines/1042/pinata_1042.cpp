@@ -1,7 +1,7 @@
 #include "slots/machines/1042/pinata_1042.h"
 
 #include "engine/anim/tween.h"
-#include "engine/core/world.h"
+#include "slots/kit/until_or_after.h"
 
 namespace slots::machine1042 {
 
@@ -30,11 +30,7 @@ void Pinata1042::Release() {
 engine::Routine Pinata1042::WaitForTouch(float autoCloseDuration) {
     isTouched = false;
     Play("Wait");
-    const double since = engine::World::Get().clock.GameTime();
-    co_await engine::Until([&] {
-        return isTouched || (autoCloseDuration > 0 &&
-                             engine::World::Get().clock.GameTime() >= since + double(autoCloseDuration));
-    });
+    co_await UntilOrAfter([&] { return isTouched; }, autoCloseDuration);
 }
 
 void Pinata1042::ShowPrize(const std::string& amount) {

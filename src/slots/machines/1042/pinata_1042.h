@@ -12,9 +12,9 @@ public:
     void Cover(const std::vector<int32>& cells, bool isSuper, bool immediately);
     void Release();
     const std::vector<int32>& CoveredCells() const { return covered; }  // none: it isn't in use
-    engine::Routine WaitForTouch(float autoCloseDuration);              // 0: as long as the player likes
-    void ShowPrize(const std::string& amount);                          // it bursts, and unrolls its strip
-    engine::Routine ReelNext(std::string amount);                       // the strip rolls on
+    engine::Routine WaitForTouch(float autoCloseDuration);
+    void ShowPrize(const std::string& amount);     // it bursts, and unrolls its strip
+    engine::Routine ReelNext(std::string amount);  // the strip rolls on
 
 private:
     void OnClick() { isTouched = true; }

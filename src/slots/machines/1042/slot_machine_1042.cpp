@@ -164,7 +164,7 @@ Routine SlotMachine1042::LinkRespinScatterState() {
 }
 
 Routine SlotMachine1042::LinkRespinStartState() {
-    DispatchWinCoins(0, 0, WinGrade::None);
+    ResetWinCoins();
     StopMusic(0.5f);
     co_await WaitForCheckAutoPlayForFeatureStart();
     co_await Announce(*this,

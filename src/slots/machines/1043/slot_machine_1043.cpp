@@ -261,7 +261,7 @@ Routine SlotMachine1043::LinkRespinScatterState() {
 
 Routine SlotMachine1043::LinkRespinStartState() {
     const bool isGrand = linkFeature->HasGrandJackpotChance();
-    DispatchWinCoins(0, 0, WinGrade::None);
+    ResetWinCoins();
     StopMusic(0.5f);
     SoundSystem::PlayEffect(sfxLinkIntro);
     if (isGrand) SoundSystem::PlayEffect(sfxLinkIntroJackpot, {.delay = 0.6f});

@@ -1,6 +1,6 @@
 #include "app/text/term.h"
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/base/string_utils.h"
+#include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/kit/announce.h"
 #include "slots/kit/feature_look.h"
@@ -46,7 +46,7 @@ Routine SlotMachine1047::CollectDia() {
 
 void SlotMachine1047::ShowMap(int32 step, bool byPlayer) {
     const int64 average = Path().AverageBet();
-    txtAverageBet->Set(average > 0 ? app::FillTerm("slot_1047_average", StringUtils::ToGeneralKMB(average))
+    txtAverageBet->Set(average > 0 ? app::FillTerm("slot_1047_average", SlotMachineUtils::ShortCoins(average))
                                    : "");
     for (size_t i = 0; i < heights.size(); ++i)
         heights[i]->Set(app::FillTerm("slot_1047_height", i + 1, heights.size()));

@@ -107,7 +107,6 @@ Routine SlotMachine1049::MoveCoinToBottom(int64 coins, engine::Vec2 from) {
 Routine SlotMachine1049::MegaBonus() {
     const int32 chapter = (currentFeatureInfo.CurrentMapIndex - 1) / FeatureInfo1049::MAP_CHATER_CNT;
     const int64 coins = currentFeatureInfo.MapFeatureWinCoins;
-    const bool closes = ClosesByItself();
     co_await Announce(*this, {"MegaBonusStartPopup1049"});
     co_await megaBonusIntro->Play("In", transitionTime, [this, chapter] {
         bonusMap->Close(true);
@@ -120,8 +119,7 @@ Routine SlotMachine1049::MegaBonus() {
     co_await WaitForSeconds(transitionTime, true);
     OnEnableSpinButton.Raise(false);
     co_await megaBonusGame->Play(holdType == HoldType::Off, currentFeatureInfo.MegaBonusFloorInfoList);
-    co_await Announce<ResultWinPopup>({"MegaBonusResultPopup1049"},
-                                      [=](ResultWinPopup& popup) { popup.Initialize(coins, closes, {}); });
+    co_await AnnounceWin(*this, {"MegaBonusResultPopup1049"}, coins);
     co_await megaBonusIntro->Play("Out", transitionTime, [this] {
         megaBonusGame->Hide();
         ShowVaultLook();

@@ -17,10 +17,6 @@ constexpr int32 kFirstBonus = 100;
 constexpr char WILD_SYMBOL_ID[] = "41";
 constexpr int32 MAP_MEGA_BONUS_FLOOR_COUNT_ARRAY[] = {5, 5, 4, 4, 3, 3};
 
-std::string Amount(int64 coins) {
-    return StringUtils::ToGeneralKMB(SlotMachineUtils::CurrencyExchange(coins));
-}
-
 template <class Enum>
 Enum Checked(int64 value, Enum last) {
     return value > 0 && value <= int64(last) ? Enum(value) : Enum::None;
@@ -29,7 +25,7 @@ Enum Checked(int64 value, Enum last) {
 // Letters are counted from the last one.
 BonusVaultSymbolInfo1049 ReadPrize(int64 type, int64 value) {
     BonusVaultSymbolInfo1049 prize{Checked(type, VaultBonusType::Mini), {}, value};
-    if (prize.vaultBonusType == VaultBonusType::DP) prize.value = Amount(value);
+    if (prize.vaultBonusType == VaultBonusType::DP) prize.value = SlotMachineUtils::ShortCoins(value);
     if (prize.vaultBonusType == VaultBonusType::ExtraSpin) prize.value = "+" + std::to_string(value);
     if (!prize.IsLetter()) return prize;
     const std::string word = FeatureInfo1049::WordOf(prize.Word());

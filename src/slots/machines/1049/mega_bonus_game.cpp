@@ -2,13 +2,13 @@
 
 #include "app/text/term.h"
 #include "engine/anim/tween.h"
-#include "engine/core/world.h"
 #include "engine/data/random.h"
 #include "engine/ui/button.h"
 #include "engine/ui/container.h"
 #include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_utils.h"
+#include "slots/kit/until_or_after.h"
 
 namespace slots::machine1049 {
 
@@ -100,13 +100,11 @@ void MegaBonusGame1049::SelectStage(std::optional<size_t> floor) {
 
 // A touch on the first floor means that the player picks them all.
 Routine MegaBonusGame1049::SelectItem(const Items& items, size_t floor) {
-    const auto now = [] { return engine::World::Get().clock.GameTime(); };
-    const double since = now();
     const bool helps = enableAutoPlay || (canAutoPlay && floor == 0);
-    const float patience = enableAutoPlay ? autoPlaySelectDelay : autoPlayWaitingTime;
+    const float patience = !helps ? kNever : enableAutoPlay ? autoPlaySelectDelay : autoPlayWaitingTime;
     currentSelectIndex = -1;
     for (const auto& item : items) item->SetInteractable(!enableAutoPlay);
-    co_await engine::Until([&] { return currentSelectIndex >= 0 || (helps && now() >= since + patience); });
+    co_await UntilOrAfter([&] { return currentSelectIndex >= 0; }, patience);
     for (const auto& item : items) item->SetInteractable(false);
     if (currentSelectIndex >= 0) co_return;
     enableAutoPlay = true;

@@ -298,9 +298,7 @@ Routine SlotMachine1051::OpenMiniSlotResultPopup() {
         co_await OpenResultLosePopup();
         co_return;
     }
-    const bool closes = ClosesByItself();
-    co_await Announce<ResultWinPopup>({.popup = POPUP_MINISLOT_RESULT, .untilClosing = true},
-                                      [=](ResultWinPopup& popup) { popup.Initialize(won, closes, {}); });
+    co_await AnnounceWin(*this, {.popup = POPUP_MINISLOT_RESULT, .untilClosing = true}, won);
 }
 
 // The rooms' total has been shown.

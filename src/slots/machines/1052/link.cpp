@@ -1,5 +1,4 @@
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/popups/result_popups.h"
 #include "slots/kit/announce.h"
 #include "slots/kit/jackpots.h"
 #include "slots/machines/1052/coins/link_symbol_1052.h"
@@ -102,10 +101,7 @@ Routine SlotMachine1052::Collect(int32 cell) {
 
 Routine SlotMachine1052::LinkRespinEndState() {
     const int64 won = Info().GetSpinResult().WinCoinsFeature;
-    const bool closes = ClosesByItself();
-    auto share = ShareCallback();
-    co_await Announce<ResultWinPopup>({"LinkResultPopup1052"},
-                                      [=](ResultWinPopup& popup) { popup.Initialize(won, closes, share); });
+    co_await AnnounceWin(*this, {"LinkResultPopup1052"}, won, ShareCallback());
     co_await Wave("Out", [this] { LeaveLink(); });
     co_await HitByGrade(won, Info().TotalWinCoins, false, false);
     HideDimPanel();

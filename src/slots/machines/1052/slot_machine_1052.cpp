@@ -62,7 +62,12 @@ void SlotMachine1052::OnTotalBetChangeHandler(int64) {
     if (featureState != FeatureKind::Normal) return;
     superBonusHUD->SetGauge(info1052->CurrentBonusPoint, info1052->SuperFreeBonusPoint, true);
     stickyManager->Clear();
-    SpendCoins();  // those of the old bet
+    if (boardWithoutCoins.empty()) {
+        SpendCoins();  // those of the old bet
+        for (const std::string& id : Board(*reelGroup)) boardWithoutCoins.push_back(std::atoi(id.c_str()));
+    } else {
+        ShowBoard(boardWithoutCoins);
+    }
     stickyManager->SetSticky();
 }
 

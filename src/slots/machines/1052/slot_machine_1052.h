@@ -111,7 +111,8 @@ private:
     engine::Ref<LinkGrid> linkGrid;  // the one that is open
     FeatureKind featureState = FeatureKind::None;
     int32 currentTotalBetIndex = -1;
-    bool linkOpens = false;  // with its effect, in the next respin
+    std::vector<int32> boardWithoutCoins;  // below those of each bet, until the next spin
+    bool linkOpens = false;                // with its effect, in the next respin
 
     EXPOSE(SlotMachine1052, tideTime, linkResultCoinIntervalTime, resultStartDelayTime, resultEndDelayTime,
            retriggerTime, appearFxTime, superFreeStartWildDelayTime, defaultReelEffectDuration,

@@ -39,6 +39,7 @@ Routine SlotMachine1052::SpinStartState() {
     superBonusHUD->OffToolTip();
     StopRepeatWinningLines(true);
     stickyManager->Rest();
+    boardWithoutCoins.clear();
     if (featureState == FeatureKind::Normal) stickyManager->UpdateStickySymbolBefore();
     if (IsLink()) {
         if (std::exchange(linkOpens, false)) co_await OpeningEffect();

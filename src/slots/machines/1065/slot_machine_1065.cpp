@@ -1,7 +1,6 @@
 #include "slots/machines/1065/slot_machine_1065.h"
 
 #include "engine/anim/tween.h"
-#include "engine/core/world.h"
 #include "engine/data/random.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/bar/jackpots/jackpot_hud.h"
@@ -12,6 +11,7 @@
 #include "slots/kit/cells.h"
 #include "slots/kit/feature_look.h"
 #include "slots/kit/jackpots.h"
+#include "slots/kit/until_or_after.h"
 
 namespace slots::machine1065 {
 
@@ -308,10 +308,8 @@ Routine SlotMachine1065::StartFreeWheelRoutine() {
     spinButton->SetInteractable(false);
     co_await engine::Seconds(wheelOpenDuration);
     spinButton->SetInteractable(true);
-    const auto now = [] { return engine::World::Get().clock.GameTime(); };
-    const double since = now();
-    co_await engine::Until(
-        [&] { return !spinButton->Interactable() || (ClosesByItself() && now() >= since + wheelAutoDelay); });
+    co_await UntilOrAfter([&] { return !spinButton->Interactable(); },
+                          ClosesByItself() ? wheelAutoDelay : kNever);
     OnClickSpinButton();
     co_await engine::Seconds(wheelSpinDuration);
     wheel->Stop(int32(std::clamp<int64>(Value(EXTRA_FREE_WILD_INDEX), 0, kSectors - 1)));

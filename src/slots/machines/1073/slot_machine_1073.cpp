@@ -56,7 +56,7 @@ Routine SlotMachine1073::IdleState() {
     }
     NextState("PinataState");
     DispatchTotalWinCoins(0, 0);
-    DispatchWinCoins(0, 0, WinGrade::None);
+    ResetWinCoins();
     co_await engine::NextFrame();
 }
 

@@ -1,8 +1,8 @@
 #include "slots/machines/1074/multiple_feature_1074.h"
 
-#include "engine/core/world.h"
 #include "engine/data/random.h"
 #include "slots/framework/base/sound/sound_system.h"
+#include "slots/kit/until_or_after.h"
 
 namespace slots::machine1074 {
 
@@ -42,7 +42,8 @@ Routine MultipleFeature1074::Play(int32 targetMultiply) {
     isPlay = true;
     const std::vector<Ref<BottleInfo1074>> order = Order(result);
     for (size_t i = 0; i < order.size(); ++i) {
-        co_await WaitForSeconds(i < bottleOpenDelayList.size() ? bottleOpenDelayList[i] : 0);
+        co_await UntilOrAfter([&] { return skip; },
+                              i < bottleOpenDelayList.size() ? bottleOpenDelayList[i] : 0);
         if (order[i] != result) {
             order[i]->Play("Crack");
             SoundSystem::PlayEffect(bottleSFX);
@@ -52,11 +53,6 @@ Routine MultipleFeature1074::Play(int32 targetMultiply) {
         result->Play(targetMultiply == 1 ? "SelectX1" : "Select");
     }
     isPlay = skip = false;
-}
-
-Routine MultipleFeature1074::WaitForSeconds(float seconds) {
-    const double end = engine::World::Get().clock.GameTime() + seconds;
-    co_await engine::Until([&] { return skip || engine::World::Get().clock.GameTime() >= end; });
 }
 
 }  // namespace slots::machine1074

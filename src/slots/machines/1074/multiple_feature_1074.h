@@ -32,7 +32,6 @@ public:
 
 private:
     std::vector<engine::Ref<BottleInfo1074>> Order(const engine::Ref<BottleInfo1074>& result) const;
-    engine::Routine WaitForSeconds(float seconds);  // a skip ends it
 
     std::vector<engine::Ref<BottleInfo1074>> bottles;
     std::vector<float> bottleOpenDelayList;  // before each, in their order

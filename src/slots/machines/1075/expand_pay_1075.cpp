@@ -7,6 +7,7 @@
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/reels/symbol_pool.h"
 #include "slots/framework/reels/symbols/symbol_table.h"
+#include "slots/kit/until_or_after.h"
 
 namespace slots::machine1075 {
 namespace {
@@ -98,16 +99,10 @@ Routine ExpandPay1075::FillExpandReel() {
             if (Reel(column).GetMainSymbol(row)->symbolID == bonusSymbolID) continue;
             Reel(column).ChangeMainSymbol(row, bonusSymbolID).SetVisual(expandSymbolAppearVisual);
             sfxChangeBonusSymbol->PlayWithPitch(pitch += kPitchStep);
-            co_await WaitForSeconds(fillExpandSymbolDelayTime);
+            co_await UntilOrAfter([&] { return isForceSkipExpandSymbol; }, fillExpandSymbolDelayTime);
         }
     }
     co_await Seconds(fillExpandSymbolDelayTime);
-}
-
-Routine ExpandPay1075::WaitForSeconds(float seconds) {
-    const engine::Clock& clock = engine::World::Get().clock;
-    const double end = clock.GameTime() + seconds;
-    co_await engine::Until([&] { return isForceSkipExpandSymbol || clock.GameTime() >= end; });
 }
 
 // --- What they pay

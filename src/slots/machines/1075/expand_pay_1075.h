@@ -34,7 +34,6 @@ private:
     engine::Routine AppearExpandReelEffect();
     void DisappearExpandReelEffect();
     engine::Routine FillExpandReel();
-    engine::Routine WaitForSeconds(float seconds);
     void ClearExpandReel();
     BaseReel& Reel(int32 column) const;
 

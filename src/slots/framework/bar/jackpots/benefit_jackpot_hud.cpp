@@ -4,6 +4,7 @@
 #include "engine/ui/container.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/machine/slot_machine.h"
 
 namespace slots {
@@ -45,7 +46,7 @@ void BenefitJackpotItem::Set(bool isFirstUpdate, bool on, bool isEffectOn) {
 void BenefitJackpotTooltip::Open(const engine::Object& item, int64 unlockCoin) {
     Close();
     GetObject().SetActive(true);
-    unlockText->Set(app::FillTerm(term, StringUtils::ToGeneralKMB(unlockCoin)));
+    unlockText->Set(app::FillTerm(term, SlotMachineUtils::ShortCoins(unlockCoin)));
     // Above the jackpot, as far as there is room beside it.
     engine::LayOut(GetObject());
     GetObject().SetWorldPosition(item.ToWorld().Apply(offset));

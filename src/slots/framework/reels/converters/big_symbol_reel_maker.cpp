@@ -136,7 +136,7 @@ void BigSymbolReelMaker::OnStopSpin() {
     if (size_t(startIndex) >= columns.size()) return;
     SpinResult& result = slotMachine->Info().GetSpinResult();
     ReelStrip& strip = reelGroup->GetReel(startIndex)->Strip();
-    const int32 place = reelStripHelper.FindStopIndexOnReelStrip(strip, columns[size_t(startIndex)]);
+    const int32 place = reelStripHelper.PlaceOnReelStrip(strip, columns[size_t(startIndex)]);
     for (const int32 index : syncReelIndices) {
         const engine::Ref<BaseReel> reel = reelGroup->GetReel(index);
         if (!reel) continue;

@@ -95,8 +95,7 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
     if (pose == SymbolPose::Lit) canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-hit"));
     if (pose == SymbolPose::Held || pose == SymbolPose::HeldDim)
         canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-held"));
-    if (held && pose == SymbolPose::Dim)
-        canvas.DrawSurface(area.Grown(-2), Styles::SurfaceStyle("slot-held-dim"));
+    if (held && pose == SymbolPose::Dim) DrawGround(canvas, area);
     if (alpha < 1) canvas.Fade(alpha);
     if (scale != 1) {
         const engine::Vec2 middle = area.Centre();
@@ -107,6 +106,13 @@ void SymbolFace::OnDraw(engine::Canvas& canvas) {
     if ((!value.empty() || kind->coin) && blur < 0.5f) DrawValue(canvas, area);
     if (badge.Characters() > 0 && blur < 0.5f) DrawBadge(canvas, area);
     canvas.Restore();
+}
+
+// The reel's own symbol mustn't shine through. The panel that darkens lies over both.
+void SymbolFace::DrawGround(engine::Canvas& canvas, const Rect& area) const {
+    canvas.DrawSurface(area, Styles::SurfaceStyle("slot-held-dim"));
+    if (const auto group = GetObject().GetAbove<ReelGroup>())
+        canvas.DrawSurface(area, Styles::SurfaceStyle(group->Ground()));
 }
 
 void SymbolFace::DrawPicture(engine::Canvas& canvas, const Rect& area) {

@@ -39,6 +39,7 @@ public:
 
 private:
     float Age() const;  // of the pose, in seconds
+    void DrawGround(engine::Canvas& canvas, const engine::Rect& area) const;
     void DrawPicture(engine::Canvas& canvas, const engine::Rect& area);
     void DrawValue(engine::Canvas& canvas, const engine::Rect& area);
     void DrawBadge(engine::Canvas& canvas, const engine::Rect& area);

@@ -45,7 +45,7 @@ void StickyManager1052::Refresh(int32 cell) {
     if (info.IsWheel()) coin->OnWheelStart();
 }
 
-// In the base game, the coin that lies there may be one of another bet.
+// In the base game, what lies there may be a coin of another bet.
 void StickyManager1052::SetSticky() {
     const bool isBase = machine->FeatureState() == FeatureKind::Normal;
     const Cells cells = Cells::Of(Group());
@@ -53,7 +53,7 @@ void StickyManager1052::SetSticky() {
         if (!IsStickyEnable(cell)) continue;
         const engine::Ref<Symbol> symbol = SymbolOn(Group(), cell);
         const RespinInfo info = machine->Info1052().GetRespinInfo(cell);
-        const bool isThere = !isBase && symbol && symbol->isLink;
+        const bool isThere = symbol && symbol->isLink && (!isBase || info.PayValue == 0);
         HoldCoin(cell, isThere ? std::string(symbol->symbolID)
                                : machine->Coins().GetLinkSymbolInfo(info.PayValue, info.BedgeCount > 0));
     }
