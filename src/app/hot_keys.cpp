@@ -30,13 +30,6 @@ bool HoldsModifier(Key modifier) {
     return holds(right) || holds(Next(right, 1));
 }
 
-bool Fires(const Hotkey& hotkey) {
-    const engine::UiInput& input = engine::Ui::Get().input;
-    if (hotkey.firstKey == Key::None)
-        return input.WentDown(hotkey.secondKey) && !HotKeyManager::IsFixedHotKey(Key::None, hotkey.secondKey);
-    return HoldsModifier(hotkey.firstKey) && input.WentUp(hotkey.secondKey);
-}
-
 // Whoever types doesn't play.
 bool IsTyping() { return dynamic_cast<engine::InputField*>(engine::Ui::Get().input.Focus().Get()); }
 
@@ -90,16 +83,36 @@ std::string HotKeyManager::TextOf(const Hotkey& hotkey, bool short_form) {
     return KeyName(hotkey.firstKey) + (short_form ? "\n+" : " + ") + KeyName(hotkey.secondKey);
 }
 
+// Fingers leave a chord in any order, so it counts how it began.
+void HotKeyManager::NoteChords() {
+    for (const auto& [type, hotkey] : mHotKeyDic) {
+        if (!engine::Ui::Get().input.WentDown(hotkey.secondKey)) continue;
+        if (HoldsModifier(hotkey.firstKey))
+            mBegunChords.insert(type);
+        else
+            mBegunChords.erase(type);
+    }
+}
+
+bool HotKeyManager::Fires(HotKeyType type, const Hotkey& hotkey) const {
+    const engine::UiInput& input = engine::Ui::Get().input;
+    if (hotkey.firstKey == Key::None)
+        return input.WentDown(hotkey.secondKey) && !IsFixedHotKey(Key::None, hotkey.secondKey);
+    return input.WentUp(hotkey.secondKey) && (HoldsModifier(hotkey.firstKey) || mBegunChords.contains(type));
+}
+
 void HotKeyManager::Poll() {
+    if (!ProcessRole::isMultiClient) return;
+    NoteChords();
     // Also when no key is held: within one slow frame a key may go down and up again.
-    if (!ProcessRole::isMultiClient || IsPopupOpen() || IsTyping()) return;
+    if (IsPopupOpen() || IsTyping()) return;
     if (!GameUIManager::Instance()->GetGameTableUI() || !GameSettingManager::Instance()->IsHotkeyOnOff())
         return;
 
     std::vector<HotKeyType> fired;  // what a key does may change the bindings
     for (const bool with_modifier : {true, false}) {
         for (const auto& [type, hotkey] : mHotKeyDic)
-            if ((hotkey.firstKey != Key::None) == with_modifier && Fires(hotkey)) fired.push_back(type);
+            if ((hotkey.firstKey != Key::None) == with_modifier && Fires(type, hotkey)) fired.push_back(type);
     }
     for (const HotKeyType type : fired)
         if (Act(type)) return;

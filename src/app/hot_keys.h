@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 
 #include "engine/core/event.h"
@@ -57,14 +58,19 @@ public:
     engine::Event<eNumericPad> OnEventInputNumericDelegate;
     engine::Event<> Changed;  // other bindings: the guide shows them
 
+    // What went down in this frame, if it belongs to amounts. Tables needn't ask.
+    void SendNumericKey();
+
     void OnCreated() override;
 
 private:
     void Poll();
+    void NoteChords();
+    bool Fires(HotKeyType type, const Hotkey& hotkey) const;
     bool Act(HotKeyType type);
-    void SendNumericKey();
 
     HotKeyDic mHotKeyDic;
+    std::set<HotKeyType> mBegunChords;  // their key went down while the modifier was held
     bool mIsLoaded = false;
 };
 

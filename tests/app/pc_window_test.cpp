@@ -70,6 +70,13 @@ TEST_F(PcWindowTest, KeysPlayTheTable) {
         world.Step(0.02);
     }
     EXPECT_EQ(Type({}), "BettingButton2 ");
+    for (const bool down : {true, false}) {  // the modifier is let go first
+        for (const Key key : {Key::LeftControl, Key('3')}) {
+            ui.input.Feed(engine::KeyEvent{key, down});
+            world.Step(0.02);
+        }
+    }
+    EXPECT_EQ(Type({}) + Type({Key('3')}), "BettingButton3 Number3 ");
     keys.AddHotKey(HotKeyType::Exit, Key::LeftShift, Key::X);
     EXPECT_EQ(Type({Key::LeftShift, Key::X}), "CheckCall Exit ");
     keys.AddHotKey(HotKeyType::RaiseAllin, Key::None, Key::Z);

@@ -6,11 +6,13 @@
 #include "app/signal_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/program.h"
+#include "engine/content/terms.h"
 #include "net/packets/game/features.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "table/commands/table_rows.h"
 #include "table/offers/run_it_multi_time_popup.h"
+#include "ui/popup/popup_manager.h"
 
 namespace table {
 namespace {
@@ -24,6 +26,7 @@ using Code = _e_gcs_err_t;
 using Sequencer = NHPLOFXController;
 
 constexpr int kShowCardSound = 4;
+constexpr double kToastTime = 2;
 constexpr float kPopupsReturnAfter = 1;  // seconds from the player's action, for the table's own popups
 
 // --- Before the deal
@@ -73,6 +76,11 @@ void SetToggles(const Stage& stage, const P_Change_User_Option_Data_INFO& info) 
 
 void SetToggle(const Stage& stage, const P_Change_User_Option_RES& reply) {
     Choose(stage, reply._changeTy, reply._flag);
+    const SeatPtr seat = stage.table->GetMySeatInfo();
+    const bool later = reply._flag && seat && seat->mIsInPlay && !seat->IsSitout();
+    if (later && reply._changeTy == P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand)
+        ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("sitout_next_hand"), kToastTime,
+                                                     app::Toast::Icon::Check);
 }
 
 // --- Hole cards

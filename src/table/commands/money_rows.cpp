@@ -27,6 +27,7 @@ constexpr int64 kBigWin = 30'000'000'000;
 // --- Buying in
 
 void OnBuyInWanted(const Stage& stage, const P_Buyin_CMD& info) {
+    stage.view->AwaitSeat(false);
     if (stage.AreAmounts({info.min, info.max, std::max<int64>(info.ratholingChip, 0)}))
         AskForBuyIn(*stage.table, info);
 }
@@ -102,6 +103,7 @@ void TakeSeat(const TableInfo& table) {
     request._byte_seatIdx = int8(table.mDisplaySeatIndex);
     request._byte_actSeatState = _e_seat_state_t::SD_SITDOWN;
     session::SendTo(table.mGCKey, request);
+    AwaitSeat(table.mGCKey, true);
 }
 
 void SendCheckedRequest(const P_Buyin_Other_Limite_Check_RES& reply, int64 gcKey) {

@@ -116,6 +116,11 @@ commands::RowOf<P> ForSeatRequest() {
             [](const P&, int64 gcKey) { ShowNotice(gcKey, "clubgame_ingame_ip", 3); });
 }
 
+// After a success the demand for the buy-in follows.
+void StopWaitingForSeat(const P_Seat_RES& reply, int64 gcKey) {
+    if (!Succeeded(reply._enum_errCd)) AwaitSeat(gcKey, false);
+}
+
 // --- Any seat's change
 
 void StreamHeldCards(const P_Table_Data_INFO::SEAT_DATA& seat, int64 gcKey) {
@@ -196,6 +201,7 @@ const Rows seat_rows{
     Queued(&NHPLOFXController::Push_P_Table_Data_INFO).InLobby(NoteTableInLobby),
     ForSeatRequest<P_Seat_RES>()
         .Direct()
+        .First(StopWaitingForSeat)
         .On(Code::only_view_site, [] { commands::TellTerm("ingame_sit_error"); })
         .On(Code::buyin_balance_lack, AtTable(TellNoMoney))
         .On(Code::loss_limite)  // a packet of its own explains it

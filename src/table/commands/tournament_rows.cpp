@@ -93,7 +93,9 @@ void NoteStartOrEnd(const P_TGM_Notice_NOTI& info) {
     TournamentManager::Instance()->SetTournamentEnd(info._tournament_id);
 }
 
+// They open by themselves with the break, and so never over a question or the player's own result.
 void ShowStandings(const Stage& stage, const P_TGM_Break_Time_Info_RES& reply) {
+    if (stage.view->KeepsFront() || stage.view->KeepsResult()) return;
     stage.popups->ShowTournamentBreakTimePopup(stage.gcKey, stage.Share(reply));
 }
 

@@ -130,12 +130,20 @@ void BettingControls::SetClickNumbericButton(app::eNumericPad key) {
     SetBettingValue(entry_.Press(key, mBettingValue, range_.max, unit, table->mIsShowBBChip));
 }
 
-// Escape gives the typing up. A bet of nothing would be left, which can't be sent.
 void BettingControls::OnEventInputNumeric(app::eNumericPad key) {
     if (!IsShow() || Panel().IsCovered()) return;
-    if (key != app::eNumericPad::Clear) return SetClickNumbericButton(key);
+    if (key == app::eNumericPad::Clear)
+        GiveUpTyping();
+    else
+        SetClickNumbericButton(key);
+}
+
+// The least that may be bet is left: a bet of nothing can't be sent.
+bool BettingControls::GiveUpTyping() {
+    if (!IsShow() || Panel().IsCovered() || (!IsPadOpen() && entry_.IsFirstInput())) return false;
     if (IsPadOpen()) SetClickShowNumericPad(false);
     Choose(range_.min);
+    return true;
 }
 
 // --- What is seen

@@ -31,6 +31,7 @@ public:
     void SetSliderValueByDelta(int delta);
     void SetClickNumbericButton(app::eNumericPad key);
     void SetClickShowNumericPad(bool isShow);
+    bool GiveUpTyping();  // for the back key; false when nothing was being typed
 
     void OnCreated() override;
     void OnHidden() override;

@@ -3,8 +3,10 @@
 #include "app/delegate_manager.h"
 #include "app/game_kind.h"
 #include "app/process_role.h"
+#include "app/real_time.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/term.h"
+#include "engine/ui/alpha_group.h"
 #include "net/session/send.h"
 #include "table/cards/card_dealing_controller.h"
 #include "table/input/seat_requests.h"
@@ -59,6 +61,7 @@ void NHPLOInputController::SetControls(InputController controlType) {
     using enum InputController;
     if (controlType != None) mIsActionComplete = false;
     mControlType = controlType;
+    ShowSent(false);
 
     // In a window of the PC program the amount can be chosen from the start of the turn.
     const engine::Ref<ActionButton> raise = _actionControls->GetBetOrRaiseButton();
@@ -82,14 +85,24 @@ bool NHPLOInputController::SendSelect(const SelectPtr& turn, packets::_e_bet_act
     const TablePtr table = GetTableInfo(mGCKey);
     if (!table || !turn || IsAnswered(turn)) return false;
     answered_ = turn;
+    answered_at_ = app::QNRealTime::time();
     packets::P_Select_REQ request;
     request._uint_tableState = table->mState;
     request._byte_betActionTy = action;
     request._uint_btnFlags = flag;
     request._long_betChip = amount;
     session::SendTo(mGCKey, request);
+    ShowSent(true);
     return true;
 }
+
+// Over a slow link, the controls stay until the answer comes. So they show that the press was heard.
+void NHPLOInputController::ShowSent(bool isSent) {
+    for (const engine::Object* part : {&_actionControls->GetObject(), &_bettingControls->GetObject()})
+        part->Get<engine::AlphaGroup>()->SetOpacity(isSent ? 0.45f : 1);
+}
+
+bool NHPLOInputController::HasJustAnswered() const { return app::QNRealTime::time() - answered_at_ < 0.5; }
 
 void NHPLOInputController::OnSelectRefused() {
     const bool still_my_turn = _actionControls->IsActive() && IsAnswered(_actionControls->GetInfo());

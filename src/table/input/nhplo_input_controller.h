@@ -38,6 +38,9 @@ public:
     bool SendSelect(const SelectPtr& turn, packets::_e_bet_action action, packets::_e_select_flag flag,
                     int64 amount);
     bool IsAnswered(const SelectPtr& turn) const { return turn && turn == answered_; }
+    // A double click's second press is still on its way, and isn't meant for what has come in the button's
+    // place.
+    bool HasJustAnswered() const;
     // The server refused the request. While the turn lasts, the player may choose again.
     void OnSelectRefused();
     void RunActionHotKey(app::HotKeyType keyType);
@@ -73,6 +76,8 @@ private:
     void DropReservation();
     void OnHotKey(app::HotKeyType keyType);
     void SendAfterConfirmation();
+    void ShowSent(bool isSent);
+    bool ConfirmBet();  // false: nothing was asked
     void OnClickRabbitHuntButton();
     void OnClickLiveEventButton();
     void OnClickCheatButton();
@@ -84,6 +89,7 @@ private:
     int64 mGCKey = 0;
     InputController mControlType = InputController::None;
     SelectPtr answered_;
+    double answered_at_ = -1;  // real time
     bool mIsShowCard = false;  // asked for in this hand
     bool sits_out_next_hand_ = false;
 

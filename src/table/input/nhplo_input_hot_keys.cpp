@@ -19,8 +19,9 @@ bool NHPLOInputController::IsCovered() const {
 
 void NHPLOInputController::OnHotKey(HotKeyType keyType) {
     const auto current = TableInfoManager::Instance()->GetTableInfo();
-    if (current && current->mGCKey == mGCKey && !IsCovered() && _hotKeyGuideController->IsActive(keyType))
-        RunActionHotKey(keyType);
+    if (!current || current->mGCKey != mGCKey) return;
+    if (keyType == HotKeyType::InputFocus && ConfirmBet()) return;
+    if (!IsCovered() && _hotKeyGuideController->IsActive(keyType)) RunActionHotKey(keyType);
 }
 
 void NHPLOInputController::RunActionHotKey(HotKeyType keyType) {
@@ -56,6 +57,15 @@ void NHPLOInputController::RunActionHotKey(HotKeyType keyType) {
         default:
             return;
     }
+}
+
+// Whoever plays by keys answers by the key that asked.
+bool NHPLOInputController::ConfirmBet() {
+    const auto popups = TableCommonFuction::GetTablePopupController(mGCKey);
+    const auto question =
+        popups ? popups->GetPopup<BettingConfirmPopup>(ui::PopupType::BettingConfirmPopup) : nullptr;
+    if (question) question->OnClickConfirm();
+    return bool(question);
 }
 
 void NHPLOInputController::SendAfterConfirmation() {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/styles.h"
 #include "engine/ui/surface.h"
+#include "engine/ui/ui.h"
 
 namespace table {
 
@@ -14,6 +15,11 @@ void NumericPad::ShowAmount(std::string_view digits, std::string_view short_text
 void NumericPad::SetBigBlinds(bool big_blinds) {
     _numericBtnDot->SetInteractable(big_blinds);
     for (const auto& unit : {_numericBtnK, _numericBtnM, _numericBtnB}) unit->SetInteractable(!big_blinds);
+}
+
+bool IsEnterPressed() {
+    const engine::UiInput& input = engine::Ui::Get().input;
+    return input.WentDown(engine::Key::Return) || input.WentDown(engine::Key::KeypadEnter);
 }
 
 engine::Color GetAmountColor(bool allowed) { return engine::Styles::Color(allowed ? "brass" : "red"); }

@@ -26,6 +26,9 @@ private:
            _numericBtnB, OnKey, OnClickClose)
 };
 
+// The real key that does what the pad's tick does went down in this frame.
+bool IsEnterPressed();
+
 // Brass for an amount that is allowed, red for another.
 engine::Color GetAmountColor(bool allowed);
 

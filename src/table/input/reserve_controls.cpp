@@ -63,6 +63,7 @@ bool ReserveControls::RunSelectReq(int64, const SelectPtr& data) {
 }
 
 void ReserveControls::OnChosen(bool isOn, engine::Toggle& other) {
+    if (isOn && Panel().HasJustAnswered()) return Reset();
     app::SoundManager::Instance()->PlaySound(0);
     chosen_at_ = app::QNRealTime::time();
     if (isOn) other.SetSilent(false);

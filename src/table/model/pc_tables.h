@@ -16,11 +16,11 @@ class PcTables {
 public:
     virtual int32 GetOpenedTableCount() const = 0;
     virtual int32 GetEmptyTableIndex() const = 0;  // -1 if there is none
-    virtual std::optional<int64> FindTournamentTable(
-        int32 tournament) const = 0;  // its key, or -1 until known
+    // Its key, or -1 until that is known.
+    virtual std::optional<int64> FindTournamentTable(int32 tournament) const = 0;
     virtual bool IsOpenedTable(int32 tableNumber) const = 0;
-    virtual bool IsSeatOpen(int32 tournament,
-                            int32 tableNumber) const = 0;       // that number, or where the player sits
+    // At the table with that number, or at the one where the player sits.
+    virtual bool IsSeatOpen(int32 tournament, int32 tableNumber) const = 0;
     // Of the window with display number 1, unless the player is deciding at another one.
     virtual std::optional<int64> GetFirstTableKey() const = 0;
     virtual void Send_P_Table_Focus_REQ_PC(int64 gcKey) = 0;

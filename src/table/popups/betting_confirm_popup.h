@@ -16,9 +16,10 @@ public:
     // The player's settings ask for it at such tables, and it hasn't been waved away.
     static bool IsWanted(packets::_e_si_no game);
 
+    void OnClickConfirm();
+
 private:
     bool Fill() override;
-    void OnClickConfirm();
     void OnClickCancel();
 
     engine::Ref<engine::Toggle> _toggleAsk;

@@ -15,6 +15,11 @@ void NumericInputPopup::OnCreated() {
         this, &NumericInputPopup::SetClickNumbericButton);
 }
 
+void NumericInputPopup::OnFrame() {
+    TablePopupBase::OnFrame();
+    if (IsEnterPressed()) ClosePopup();
+}
+
 bool NumericInputPopup::Fill() {
     const Info* info = GetParam().GetObject<Info>("info");
     if (!info) return false;

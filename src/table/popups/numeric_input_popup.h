@@ -16,6 +16,7 @@ public:
     void SetClickNumbericButton(app::eNumericPad key);
 
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     bool Fill() override;

@@ -14,6 +14,8 @@
 #include "table/model/user_info.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/table_lookups.h"
+#include "table/view/table_popup_controller.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace table::menu {
@@ -26,11 +28,15 @@ using ui::MessageBoxPopup;
 
 void Ask(std::string question, int64 gcKey, void (*yes)(int64),
          ui::TextAnchor align = ui::TextAnchor::Center) {
-    const auto answered = [=](int button) {
-        if (button == MessageBoxPopup::Yes) yes(gcKey);
+    // By the answer, the key may belong to another table.
+    const auto answered = [=, table = std::weak_ptr<TableInfo>(GetTableInfo(gcKey))](int button) {
+        if (button == MessageBoxPopup::Yes && table.lock() == GetTableInfo(gcKey)) yes(gcKey);
     };
     ui::PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answered,
                                                  std::move(question), {}, {}, {}, align);
+    const auto screen = ui::PopupManager::Instance()->GetPopupController();
+    const auto popups = TableCommonFuction::GetTablePopupController(gcKey);
+    if (screen && popups) popups->SetQuestion(screen->popups.GetLast());
 }
 
 // During a hand it is only reserved, and a reservation is taken back the same way.

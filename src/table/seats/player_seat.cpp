@@ -347,6 +347,7 @@ void PlayerSeat::OnClickEmptySeat() {
     if (table->mIsGPSRestriction) {
         if (!orvane::GPSManager::CheckEnableGPS()) return;
         orvane::GPSManager::Instance()->LoadGPSInfo();
+        AwaitSeat(mGCKey, true);
         return seatReq_.Restart(*this, CorSeatReq());
     }
     table->mDisplaySeatIndex = mSeatIndex;
@@ -369,15 +370,15 @@ void PlayerSeat::RequestSeat(packets::P_Gps_info place) {
     request._byte_actSeatState = packets::_e_seat_state_t::SD_SITDOWN;
     request.gps = place;
     session::SendTo(mGCKey, request);
+    AwaitSeat(mGCKey, true);
 }
 
 Routine PlayerSeat::CorSeatReq() {
     const Ref<orvane::GPSManager> gps = orvane::GPSManager::Instance();
     while (!gps->isLoadComplete && !gps->isTimeout) co_await Seconds(0.1);
-    if (gps->isLoadComplete)
-        RequestSeat({packets::_e_gps::gps, gps->latitude, gps->longititude});
-    else
-        Tell("clubgame_gps_load_error");
+    if (gps->isLoadComplete) co_return RequestSeat({packets::_e_gps::gps, gps->latitude, gps->longititude});
+    AwaitSeat(mGCKey, false);
+    Tell("clubgame_gps_load_error");
 }
 
 void PlayerSeat::OnClickPlayerSeat() {

@@ -3,6 +3,7 @@
 #include "app/game_setting_manager.h"
 #include "engine/ui/layout.h"
 #include "table/cards/player_hole_cards.h"
+#include "table/chips/acquired_chips_fx.h"
 #include "table/chips/chips_controller.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
@@ -44,8 +45,13 @@ void SeatRing::Init(Ref<HoldemGameTable> gameTable, int64 gcKey, _e_game_limit g
         PutAt(seat.GetObject(), anchor);
         seat.Initialize(gcKey, index, gameType, ringType, transformFoldCardDest, isMySeat, isBountyTounament);
     };
-    for (int32 i = 0; i < count; ++i) place(*mPlayerSeatList[i], anchors[i], i, false);
-    place(*mMyPlayerSeat, GetTransformMyPlayerSeat(ringType), GetMyDisplaySeatIndex(ringType), true);
+    const int32 bottom = GetMyDisplaySeatIndex(ringType);
+    for (int32 i = 0; i < count; ++i) {
+        place(*mPlayerSeatList[i], anchors[i], i, false);
+        if (const auto gain = mPlayerSeatList[i]->_acquiredChipsFX)
+            gain->GetObject().SetLocalPosition({0, i == bottom ? bottomGainLift : 0});
+    }
+    place(*mMyPlayerSeat, GetTransformMyPlayerSeat(ringType), bottom, true);
     mMyPlayerSeat->GetObject().SetActive(false);
 }
 

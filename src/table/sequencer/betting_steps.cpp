@@ -91,7 +91,8 @@ Routine NHPLOFXController::CorP_Select_INFO(const Stage& stage, const P_Select_I
         PlayVoiceSound(flag, seat->mIsMySeat, seat->mUserInfo->_avatarImageName, info.seatIdx);
     const bool folds = Has(flag, CO_BTN_FOLD);
     if (folds) seat->mIsFoldedInGame = true;
-    const bool moves_on = folds && seat->mIsMySeat && TableCommonFuction::IsReserveMoveTable(stage.gcKey);
+    const bool moves_on =
+        folds && seat->mIsMySeat && !IsBehind() && TableCommonFuction::IsReserveMoveTable(stage.gcKey);
     EndTurn(stage, *seat, *seat_view);
 
     seat->mSelectFlag = flag;

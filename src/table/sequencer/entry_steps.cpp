@@ -114,6 +114,8 @@ static void RemoveOwnPlayer(const Stage& stage, int32 seat) {
     stage.view->RemoveSeat(stage.DisplayIndex(seat));
     stage.chips->ArrangeBettingChips(stage.table);
     stage.input->Show(false);
+    stage.view->DisableEmojiButton(true);
+    stage.view->DisableHandHistoryButton(true);
     stage.popups->ResumePopup(0);
     stage.view->UpdateAllDisableStraddleToggle(true);
     if (stage.IsAllInOrFold()) stage.view->PlayAnimationAofBingoPanClose();
@@ -123,8 +125,8 @@ static void RemoveOwnPlayer(const Stage& stage, int32 seat) {
     if (stage.view->_streamingTablePanel) stage.view->_streamingTablePanel->ClearCard();
 }
 
-// The player's own seat is made by the reply to the request, which doesn't wait its turn. It comes from here
-// only when the player sat down again before the standing up had been played.
+// At a ring table the player's own seat is made by the reply to the request, which doesn't wait its turn, and
+// comes from here only when the player sat down again before the standing up had been played.
 static void AddPlayer(const Stage& stage, const P_Seat_INFO& info) {
     if (stage.Seat(info._byte_seatIdx)) RemovePlayer(stage, info._byte_seatIdx);
     const SeatPtr seat = SeatInfo::From(stage.gcKey, info._byte_seatIdx, info._userData);
@@ -133,7 +135,11 @@ static void AddPlayer(const Stage& stage, const P_Seat_INFO& info) {
     seat->mIsMySeat = info._userData.userNo == app::AccountManager::Instance()->userNumber &&
                       !stage.table->IsMyPlayerInTable();
     stage.view->AddSeat(seat);
-    if (seat->mIsMySeat) stage.chips->ArrangeBettingChips(stage.table);
+    if (seat->mIsMySeat) {
+        stage.chips->ArrangeBettingChips(stage.table);
+        stage.view->DisableEmojiButton(false);
+        stage.view->DisableHandHistoryButton(false);
+    }
     stage.view->GetUserTagInfo(info._userData.userNo);
     if (stage.IsSpinAndGo() && info._uint_actSeatState == SD_SITDOWN) stage.PlaySoundIfShown(kSitDownSound);
 }

@@ -46,6 +46,7 @@ bool FXController::IsExistReservedFXState(FXState fXState) const {
 void FXController::Clear() {
     mReserveQue.clear();
     mCurrFxState = FXState::Waiting;
+    is_behind_ = false;
 }
 
 void FXController::ResetFx() {
@@ -54,10 +55,9 @@ void FXController::ResetFx() {
 }
 
 void FXController::OnChangedGameState(bool isPause) {
-    if (isPause)
-        StopAllRoutines();
-    else
-        SkipToPresent();
+    if (isPause) return StopAllRoutines();
+    SkipToPresent();
+    is_behind_ = true;
 }
 
 void FXController::OnShown() {

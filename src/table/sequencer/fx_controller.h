@@ -42,6 +42,8 @@ public:
     void OnChangedGameState(bool isPause);
     // The program is back in front, and the server sends the whole table again: what waits is past.
     virtual void SkipToPresent() { Clear(); }
+    // Until then, what arrives is past too. No request may follow from it.
+    bool IsBehind() const { return is_behind_; }
 
     void OnShown() override;
     void OnHidden() override;
@@ -49,6 +51,7 @@ public:
     void OnResumed() override { OnChangedGameState(false); }
 
 protected:
+    bool is_behind_ = false;
     const std::deque<FXState>& Reserved() const { return mReserveQue; }
     virtual engine::Routine Step(FXState /*fxState*/, int64 /*gcKey*/) { co_return; }
 

@@ -24,7 +24,9 @@ TABLE_HELD_PACKETS(ENTRY_HELD)
 
 void NHPLOFXController::Request(FXState fxState, int64 gcKey) {
     if (fxState == FXState::StageNumberInfo) mTempRitConfirmCmdQue.clear();  // none outlives its hand
-    SetFXState(fxState, gcKey, fxState == FXState::ShowCard);
+    // Cards that a player shows don't wait; but after a move, the players of the new table may.
+    const bool at_once = fxState == FXState::ShowCard && !IsExistReservedFXState(FXState::TableDataInfo);
+    SetFXState(fxState, gcKey, at_once);
     if (fxState == FXState::Rusult) SetLastPlayInfo(gcKey);
 }
 
@@ -33,7 +35,7 @@ void NHPLOFXController::Request(FXState fxState, int64 gcKey) {
 bool NHPLOFXController::IsLasting(FXState fxState) {
     using enum FXState;
     static constexpr FXState kLasting[] = {
-        TableEnterStart,       OptionInfo,      TableEnterComplete, SeatInfo, FinalTableNotice,
+        TableEnterStart,       OptionInfo,      TableDataInfo, TableEnterComplete, SeatInfo, FinalTableNotice,
         FinalTableShuffleSeat, TourneyRangking, TourneyRebuy,
     };
     return std::ranges::find(kLasting, fxState) != std::end(kLasting);
@@ -55,6 +57,7 @@ void NHPLOFXController::Drop(bool lasting_too) {
 }
 
 void NHPLOFXController::SkipToPresent() {
+    StopAllRoutines();  // the running step may belong to a hand that is long over
     const std::deque<FXState> waiting = Reserved();
     auto rewards = std::exchange(mP_TGM_Reward_NOTI, {});  // the rankings take them
     Drop(false);

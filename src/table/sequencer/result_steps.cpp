@@ -133,8 +133,10 @@ Routine NHPLOFXController::CorP_Result_INFO(const Stage& stage, const P_Result_I
     if (stage.HasBingo()) co_await PlayJackpotAndBingo(stage);
     if (const auto bounties = Take(mP_TGM_Bounty_Chip_Info).packet) co_await PlayBounties(stage, *bounties);
     co_await Hold(kBeforeHandEnd);
-    if (!info.auto_settle) SendHandEnd(stage);
-    co_await Hold(kAfterHandEnd);
+    // Told that this hand was seen, the server begins the next one, and that may cost a blind.
+    const bool leaves = stage.table->mPcIsExitAfterHandEnd && !stage.table->IsTounament();
+    if (!info.auto_settle && !leaves) SendHandEnd(stage);
+    if (!leaves) co_await Hold(kAfterHandEnd);
 
     TableCommonFuction::ShowAllinMoney(*stage.table);
     if (stage.view->_streamingTablePanel) stage.view->_streamingTablePanel->ClearCard();

@@ -109,12 +109,18 @@ void HoldemGameTable::OnHidden() {
 
 void HoldemGameTable::OnFixedFrame() {
     if (!engine::Ui::Get().input.WentDown(engine::Key::Escape) || !IsShow()) return;
-    if (ui::PopupManager::Instance()->OnAOSBackInGame() || !TableCommonFuction::GetTableInfo(mGCKey)) return;
-    _tablePopupController->OnAOSBack(mGCKey, _buttons->_btnMenu->GetObject());
+    const auto popups = ui::PopupManager::Instance();
+    if (popups->OnAOSBackInGame() || popups->IsActiveInstantiatePopup()) return;
+    if (!TableCommonFuction::GetTableInfo(mGCKey)) return;
+    if (!_inputController->_bettingControls->GiveUpTyping())
+        _tablePopupController->OnAOSBack(mGCKey, _buttons->_btnMenu->GetObject());
 }
 
 void HoldemGameTable::OnSuspended() {
     if (_ritReplay->IsOnScreen()) Reset();
+    // The step that shows a result ends here, and another hand may be on when the player is back.
+    UpdateUIWinnerHand(false, {}, {}, false);
+    ClearShowdownResultObject();
     UpdateUI();
     if (mTableInfo) session::SendTo(mGCKey, packets::P_App_GS_BackGround_REQ());
 }

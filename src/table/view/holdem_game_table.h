@@ -120,6 +120,7 @@ public:
     // --- What nothing may cover, slide away or close: holdem_game_table_holds.cpp. Worked out each time.
     bool PlaysNow() const;        // the player's turn, or his all-in until the hand is over
     bool KeepsFront() const;      // he is deciding: his turn, an offer, or a box such as the buy-in
+    void AwaitSeat(bool awaits);  // he has asked for one: its box is on the way, and counts already
     bool KeepsResult() const;     // waiting to be shown, being read, or the re-entry offered after it
     double TurnTimeLeft() const;  // seconds
     bool mWasInFront = false;     // since the player's turn began
@@ -244,7 +245,8 @@ private:
     bool mIsInit = false;            // the parts are set up for this table
     bool mIsStartAnimating = false;  // the game-start banner plays
     std::vector<Lifted> lifted_;     // onto the showdown's dark layer
-    engine::RoutineSlot close_, game_end_, game_start_, refund_, move_table_, bad_beat_, piggy_prize_;
+    engine::RoutineSlot close_, game_end_, game_start_, refund_, move_table_, bad_beat_, piggy_prize_,
+        seat_wait_;
 
     // The parts with classes of their own are found by those, so that this header needs none of theirs.
     EXPOSE(HoldemGameTable, _trCommunityBubble, _textViewerCount, _textHandNumber, _trFoldCardDest,

@@ -5,6 +5,7 @@
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
+#include "table/seats/seat_tools.h"
 #include "table/sequencer/nhplo_fx_controller.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/multi_table_button.h"
@@ -20,6 +21,7 @@ namespace {
 namespace Kind = ui::PopupType;
 
 constexpr double kArrivalTime = 0.5;
+constexpr float kSeatAnswerDue = 10;  // no other table's turn may pass unseen for a server that is silent
 
 bool IsAllIn(const TableInfo& table) {
     const SeatPtr mine = table.GetMySeatInfo();
@@ -38,8 +40,12 @@ bool HoldemGameTable::KeepsFront() const {
         &Kind::TournamentRebuy, &Kind::TournamentAddOn, &Kind::Straddle,
         &Kind::RunItMultiTime,  &Kind::AllinInsurance,  &Kind::BadBeatCare,
     };
-    return IsAction() ||
+    return IsAction() || seat_wait_.Running() ||
            std::ranges::any_of(kQuestions, [&](const ui::PopupKind* kind) { return IsPopupOpened(*kind); });
+}
+
+void HoldemGameTable::AwaitSeat(bool awaits) {
+    awaits ? seat_wait_.Restart(*this, Delay(kSeatAnswerDue)) : seat_wait_.Stop();
 }
 
 void HoldemGameTable::ComeByItself() {

@@ -7,6 +7,12 @@
 #include "table/model/table_info.h"
 
 namespace table {
+namespace {
+
+// For label and amount, between the bets of the lower seats. "16万 3700" needs it alone.
+constexpr float kRoom = 150;
+
+}  // namespace
 
 void PotDisplay::Init(const TablePtr& table) {
     table_ = table;
@@ -28,6 +34,7 @@ engine::Routine PotDisplay::DrawTotal(MoneyType moneyType, float delay) {
     _goTotalPot->SetActive(shown);
     _txTotalPot->Set(
         shown ? app::DisplayChipText(mTotalPot, moneyType, table_->mIsShowBBChip, table_->mBBValue) : "");
+    _potLabel->Show(_potLabel->PreferredSize().x + _txTotalPot->PreferredSize().x <= kRoom);
 }
 
 void PotDisplay::Redraw() {

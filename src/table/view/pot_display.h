@@ -22,12 +22,12 @@ private:
     engine::Routine DrawTotal(MoneyType moneyType, float delay);
 
     engine::Ref<engine::Object> _goTotalPot, _goPotTooltip;
-    engine::Ref<engine::Text> _txTotalPot, _txPotTooltip;
+    engine::Ref<engine::Text> _potLabel, _txTotalPot, _txPotTooltip;
     engine::Ref<SidePotUI> _sidePotUI;
     TablePtr table_;
     int64 mTotalPot = 0;
     engine::RoutineSlot drawing_;
-    EXPOSE(PotDisplay, _goTotalPot, _goPotTooltip, _txTotalPot, _txPotTooltip, _sidePotUI)
+    EXPOSE(PotDisplay, _goTotalPot, _goPotTooltip, _potLabel, _txTotalPot, _txPotTooltip, _sidePotUI)
 };
 
 }  // namespace table

@@ -10,8 +10,7 @@ namespace table {
 
 void TableArrival::Play(const TableInfo& table) {
     const auto amount = [&](int64 value) { return app::DisplayChipText(value, table.mMoneyType); };
-    name_->Set(fmt::format("{} · {} / {}", IsMultiTable(table.mTourType) ? table.mTourName : table.mName,
-                           amount(table.mSBValue), amount(table.mBBValue)));
+    name_->Set(fmt::format("{} · {} / {}", NameOf(table), amount(table.mSBValue), amount(table.mBBValue)));
     const SeatPtr mine = table.GetMySeatInfo();
     for (size_t i = 0; i < cards_.size(); ++i) {
         const bool dealt = mine && i < mine->mHoleCardList.size();

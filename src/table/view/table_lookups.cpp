@@ -155,6 +155,10 @@ void HideUserBountyDetail(int64 gcKey) {
     for (const Ref<PlayerSeat>& seat : DrawnSeats(gcKey)) seat->_playerStatusPanel->ShowBountyDetail(false);
 }
 
+void AwaitSeat(int64 gcKey, bool awaits) {
+    if (const auto table = GetHoldemGameTable(gcKey)) table->AwaitSeat(awaits);
+}
+
 void SendSitout(int64 gcKey) {
     const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
     if (!seat || seat->IsSitout() || GetTableInfo(gcKey)->mType != TableInfo::ETableType::NLH) return;

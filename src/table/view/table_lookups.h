@@ -47,7 +47,8 @@ void ApplyTableOptions(const TablePtr& tableInfo, const packets::P_Option_INFO& 
 void AddChips(int64 gcKey);  // opens the buy-in popup, unless the stack is at the maximum
 void ToggleHideUserChips(bool hide, int64 gcKey);
 void HideUserBountyDetail(int64 gcKey);
-void SendSitout(int64 gcKey);  // at once, or from the next hand on if the player holds cards
+void AwaitSeat(int64 gcKey, bool awaits);  // see HoldemGameTable
+void SendSitout(int64 gcKey);              // at once, or from the next hand on if the player holds cards
 
 // --- Money
 // Answers the server's demand for a buy-in: with the popup, or by declining when the account can't pay.

@@ -134,6 +134,10 @@ public:
                                   Text nationalFlag, Reward rewardInfo, Rank rankInfo, int spinAndGoMultiple,
                                   int layout = 0);
 
+    // What the player is asked about this play, in a box of the program's; without an answer it goes with the
+    // result.
+    void SetQuestion(engine::Ref<ui::InstantiatePopup> box) { question_ = box; }
+
     void OnHidden() override { mCorResumePopup.Stop(); }
     void OnDestroyed() override { Clear(); }
 
@@ -149,6 +153,7 @@ private:
     std::vector<Popup> shown_;  // in the order of opening, with those that are closing
     std::map<int, std::deque<Popup>> mCachingPopUpDic;
     std::deque<studio::QNVariant> waiting_boxes_;
+    engine::Ref<ui::InstantiatePopup> question_;
     int64 mPopupIndex = -1;
     engine::RoutineSlot mCorResumePopup;
     EXPOSE(TablePopupController, _goParent, _goTopParent)

@@ -192,6 +192,7 @@ studio::QNVariant InLayout(studio::QNVariant bag, const char* ending) {
 }  // namespace
 
 void Popups::CloseForResult() {
+    if (question_) question_->ClosePopup();
     ui::PopupManager::Instance()->CloseAllPopup();
     CloseAllPopup();
 }

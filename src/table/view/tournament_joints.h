@@ -5,13 +5,18 @@
 
 #include "net/packets/game/tournament.h"
 #include "studio/hook.h"
-#include "table/model/types.h"
+#include "table/model/table_info.h"
 
 namespace table {
 
 constexpr bool IsMultiTable(packets::tour::_e_tour_type type) {
     using enum packets::tour::_e_tour_type;
     return type == mtt_game || type == mtt_game_poker_chip;
+}
+
+// What the player calls it. The tables of a large tournament have no names of their own.
+inline const std::string& NameOf(const TableInfo& table) {
+    return IsMultiTable(table.mTourType) ? table.mTourName : table.mName;
 }
 
 // In the PC program's lobby process: a table's window is about to show this to the player.

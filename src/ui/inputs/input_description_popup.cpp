@@ -32,7 +32,9 @@ bool InputDescriptionPopup::ShowPopup() {
     if (const std::string text = bag.GetString("inputText"); !text.empty()) _input->Set(text);
     CheckEnableConfirmButton();
     PlayOpenSound();
-    return InstantiatePopup::ShowPopup();
+    const bool shown = InstantiatePopup::ShowPopup();
+    _input->Focus();
+    return shown;
 }
 
 bool InputDescriptionPopup::IsExistEnableCondition(EnableCondition condition) const {

@@ -14,7 +14,9 @@ bool InputPopup::ShowPopup() {
     const auto* callback = GetParam().GetObject<OnCloseInputPopup>("callback");
     _onCloseInputPopup = callback ? *callback : nullptr;
     PlayOpenSound();
-    return InstantiatePopup::ShowPopup();
+    const bool shown = InstantiatePopup::ShowPopup();
+    _input->Focus();
+    return shown;
 }
 
 void InputPopup::OnClickConfirm() {

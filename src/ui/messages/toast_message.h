@@ -20,7 +20,12 @@ public:
     virtual engine::TweenHandle HideToast();
     virtual bool IsBroadCast() const { return false; }
 
+    void OnLateFrame() override;
+
 private:
+    // From an edge of the screen: 0 is the bottom, 1 the top.
+    void PutAt(float edge, float distance);
+
     engine::Ref<engine::Text> _text_message_value;
     engine::Ref<engine::Image> _icon;
     engine::Ref<engine::Object> line;

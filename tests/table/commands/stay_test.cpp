@@ -8,6 +8,7 @@
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/network_manager.h"
+#include "net/session/send.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/refusals.h"
 #include "sandbox/table/truth.h"
@@ -55,6 +56,12 @@ protected:
         int32 free = 0;
         while (Table()->GetSeatInfoByRealSeatIndex(free)) ++free;
         GetPlayerSeat(kKey, free)->OnClickEmptySeat();
+        bool in_use = true;
+        ASSERT_TRUE(Until([&] {
+            in_use = in_use && GetHoldemGameTable(kKey)->KeepsFront();
+            return Sees("_btnOK");
+        }));
+        EXPECT_TRUE(in_use) << "another table could come over the box";
         Wait(1);
         Press("_btnOK");
         ASSERT_TRUE(Until([&] { return Mine() && Mine()->mUserInfo->_chips > 0; }, 10));
@@ -99,7 +106,9 @@ TEST_F(StayTest, FromTheLobbyToASeatAndBack) {
     choice._changeTy = P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand;
     for (const bool sits_out : {true, false}) {
         choice._flag = sits_out;
+        Mine()->mIsInPlay = true;
         Receive(choice);
+        if (sits_out) Do("expect text @sitout_next_hand");
         Do(sits_out ? "expect in Sitout @krv_hotkey_comeback" : "expect in Sitout @menu_sitout");
     }
     Do("key Escape");
@@ -262,14 +271,24 @@ TEST_F(StayTest, ASpectatorWhoLosesTheLinkIsBackInTheLobby) {
     EXPECT_EQ(GetGameTableController()->GetOpenedTableCount(), 0);
 }
 
+TEST_F(StayTest, TimeChipsGoWithTheSeat) {
+    Watch();
+    Table()->mTimeChipInfo.Init(_e_time_chip_type::tour, 3, 3, 0);
+    ASSERT_TRUE(Sees("_btnTimeChipShortCut"));
+    session::SendTo(kKey, P_App_GS_Front_REQ());  // the whole table anew, as after a change of tables
+    EXPECT_TRUE(Until([&] { return !Sees("_btnTimeChipShortCut"); }, 30));
+}
+
 TEST_F(StayTest, RefusalsThatAreNotShownStillChangeNothing) {
     Watch();
     P_Seat_RES seat;
     seat._enum_errCd = _e_gcs_err_t::invalid_seat_state;
     seat._byte_isAddAction = 1;
     seat._uint_actSeatState = _e_seat_state_t::SD_SITDOWN;
+    AwaitSeat(kKey, true);
     Receive(seat);
     EXPECT_FALSE(Mine());
+    EXPECT_FALSE(GetHoldemGameTable(kKey)->KeepsFront()) << "no box will come";
 
     seat._enum_errCd = {};
     seat._seatIdx = 6;

@@ -45,8 +45,11 @@ TEST_F(InputPanelTest, ATurnHasOneRequestUntilTheServerRefusesIt) {
     Keys({HotKeyType::CheckCall, HotKeyType::CheckCall, HotKeyType::Fold, HotKeyType::Raise});
     Press("_confirmBtn");
     EXPECT_EQ(Sent(), "Normal CO_BTN_CALL 20000;");
+    const auto looks = panel->_actionControls->GetObject().Get<engine::AlphaGroup>();
+    EXPECT_FALSE(looks->Shown()) << "the player sees that the press was heard";
 
     panel->OnSelectRefused();
+    EXPECT_TRUE(looks->Shown());
     Keys({HotKeyType::Fold, HotKeyType::Raise});
     EXPECT_EQ(Sent(), "Normal CO_BTN_FOLD 0;");
 
@@ -65,6 +68,7 @@ TEST_F(InputPanelTest, AReservedActionTakesWhatTheTurnAllowsAndIsItsOnlyRequest)
         {HotKeyType::Raise, no_raise, "ReserveBtn CO_BTN_CALL 20000;"},
         {HotKeyType::Raise, short_stack, "ReserveBtn CO_BTN_ALLIN 0;"}};
     for (const auto& [key, offer, request] : cases) {
+        Wait(0.6);
         OthersAct();
         Keys({key == HotKeyType::Fold ? HotKeyType::Raise : HotKeyType::Fold, key});  // the later one holds
         panel->SetControls(InputController::None);                                    // hidden, but armed
@@ -85,6 +89,17 @@ TEST_F(InputPanelTest, AChoiceOfTheLastMomentWasMeantForTheTurn) {
     EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
     Keys({HotKeyType::CheckCall});
     EXPECT_EQ(Sent(), "Normal CO_BTN_CALL 20000;");
+}
+
+TEST_F(InputPanelTest, ADoubleClicksSecondPressChoosesNothingAhead) {
+    Turn(facing_bet);
+    Keys({HotKeyType::CheckCall});
+    OthersAct();
+    panel->_reserveControls->OnClickAllinButton();
+    EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
+    Wait(0.6);
+    panel->_reserveControls->OnClickAllinButton();
+    EXPECT_TRUE(panel->_reserveControls->IsCheckedAllin());
 }
 
 TEST_F(InputPanelTest, TheRaiseKeySendsAnAllowedAmountOrNothing) {

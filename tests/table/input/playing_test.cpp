@@ -112,7 +112,7 @@ TEST_F(PlayingTest, ReservedActionsAnswerTheTurnByThemselves) {
             const auto offered = [&] {
                 if (IsMyTurn()) Hammer(Passive());
                 Do("try _btnOK");
-                return Sees(choice);
+                return Sees(choice) && !panel->HasJustAnswered();
             };
             ASSERT_TRUE(tries < 20 && Until(offered, 300));
             Press(choice);
@@ -227,14 +227,27 @@ TEST_F(PlayingTest, EnterAsksFirstAndNoKeyActsBehindAPopup) {
     Wait(0.4);
     key(Key::X);
     ASSERT_TRUE(IsMyTurn());
-    ui::PopupManager::Instance()->CloseAllPopup();
+    const auto popups = ui::PopupManager::Instance();
+    popups->CloseAllPopup();
+
+    popups->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, {}, "Leave?");
+    key(Key::Escape);
+    EXPECT_FALSE(panel->IsCovered()) << "a question keeps the menu away";
+    Press("btn_DualType_Left");
+    Wait(0.5);
+
+    const int64_t least = panel->_bettingControls->BettingValue();
+    key(Key('1'));
+    key(Key::Escape);
+    EXPECT_FALSE(panel->IsCovered()) << "the menu opens only where nothing is being typed";
+    EXPECT_EQ(panel->_bettingControls->BettingValue(), least);
 
     key(Key::Up);
     key(Key::Return);
     key(Key::X);
     ASSERT_TRUE(IsMyTurn());
-    Press("_btnConfirm");
-    EXPECT_TRUE(Until([&] { return panel->mIsActionComplete; }, 1));
+    key(Key::Return);
+    EXPECT_FALSE(IsMyTurn()) << "the key that asked also answers";
     app::ProcessRole::isMultiClient = false;
 }
 

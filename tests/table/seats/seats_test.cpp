@@ -62,12 +62,15 @@ TEST_F(SeatsTest, EveryRingRunsClockwiseAndKeepsItsPlatesApartAndOffTheBoard) {
         EXPECT_FALSE(ring->GetPlayerSeat(-1));
 
         const Vec2 middle = ring->GetObject().ToWorld().Apply({0, 120});  // of the board
+        const float buttons = view->GetObject().Find("_btnAddChip")->WorldPosition().y + 28;
         for (int32 i = 0; i < count; ++i) {
             const Vec2 plate = Part(i, "_btnBg").WorldPosition() - middle;
             const Vec2 next = Part((i + 1) % count, "_btnBg").WorldPosition() - middle;
             EXPECT_LE(plate.x * next.y - plate.y * next.x, 0.01) << i;
             EXPECT_TRUE(std::abs(plate.x - next.x) > 140 || std::abs(plate.y - next.y) > 124) << i;
             EXPECT_GT(std::abs(plate.y), 59 + 26) << i;
+            EXPECT_GT(Part(i, "_winProb").WorldPosition().y - 14, buttons) << i;
+            EXPECT_GT(Part(i, "_acquiredChipsFX").WorldPosition().y - 136 - 21, buttons) << i;
         }
     }
 }

@@ -108,6 +108,13 @@ TEST_F(StepsTest, PotsArePaidOneAfterTheOtherAndTheHandIsEndedOnce) {
     EXPECT_EQ(Stack(2), kStack + 1500);
 }
 
+TEST_F(StepsTest, WhoLeavesAfterTheHandDoesNotAskForTheNext) {
+    table->mPcIsExitAfterHandEnd = true;
+    PushResult({1});
+    SecondsUntilRest();
+    EXPECT_EQ(Sent(), "");
+}
+
 TEST_F(StepsTest, ABuyInDoesNotOvertakeTheResultBeforeIt) {
     PUSH(P_Show_INFO);
     PUSH(P_Buyin_INFO, p.seat = 2, p.userChip = 1);
@@ -198,6 +205,49 @@ TEST_F(StepsTest, AfterAPauseWhoSitsWhereIsKnownAndOldHandsAreNotPlayed) {
     }
 }
 
+TEST_F(StepsTest, AfterAPauseThePlayersOfATableThatWasMovedToAreKnown) {
+    for (int hand = 0; hand < 5; ++hand) PushResult({1});
+    PUSH(P_Table_Enter_Start_INFO, p.byte_max_seat = p.byte_max_player = 6, p.si_no = _e_si_no::HO_TOURNEY);
+    PUSH(P_Option_INFO, p.si_no = _e_si_no::HO_TOURNEY, p._enum_gameLimitTy = _e_game_limit::no_limit);
+    PushTable({3, 4});
+    world.Suspend();
+    world.Resume();
+    PUSH(P_Sit_Play_INFO, p._isPlay = true, p._seatIdx = 4);
+    Wait(1);
+    const SeatPtr player = TableCommonFuction::GetTableInfo(kKey)->GetSeatInfoByRealSeatIndex(4);
+    EXPECT_TRUE(player && player->mIsInPlay);
+}
+
+TEST_F(StepsTest, ShownCardsWaitWhileTheirTableDoes) {
+    for (int hand = 0; hand < 5; ++hand) PushResult({1});
+    PushTable({0, 1, 2, 3});
+    ASSERT_FALSE(table->GetSeatInfoByRealSeatIndex(3));
+    PUSH(P_Show_PCard_Open_INFO, p._byte_seatIdx = 3, p._rPCard._list_cardVal = {30, 43});
+    SecondsUntilRest();
+    EXPECT_EQ(table->GetSeatInfoByRealSeatIndex(3)->mHoleCardList.size(), 2u);
+}
+
+TEST_F(StepsTest, AFoldDuringAPauseDoesNotTakeThePlayerOutOfTheNextHand) {
+    const auto fold = [&] {
+        Sent();
+        PUSH(P_Select_INFO, p.rSelect._int_btnFlags = CO_BTN_FOLD);
+        Wait(0.5);
+        return !SentOf<P_Seat_REQ>().empty();
+    };
+    TableCommonFuction::AddPlayerPref_ReserveMoveTable(kKey);
+    world.Suspend();
+    world.Resume();
+    EXPECT_FALSE(fold());
+    commands::Command(std::make_shared<P_App_GS_Front_RES>(), kKey).RunCommand();
+    EXPECT_TRUE(fold());
+
+    world.Suspend();
+    world.Resume();
+    ASSERT_TRUE(fx->IsBehind());
+    fx->ResetFx();
+    EXPECT_FALSE(fx->IsBehind()) << "the screen's next table would be";
+}
+
 TEST_F(StepsTest, APopupComesBackWhenTheTurnEndsWithoutAReply) {
     const std::function<void()> endings[] = {
         [&] {
@@ -235,6 +285,20 @@ TEST_F(StepsTest, NoticesTakeTheirTurnAndTheRewardWaitsForTheRanking) {
     EXPECT_LT(SecondsUntilRest(), 5);
     EXPECT_TRUE(table->mTourIsMyPlayEnd);
     EXPECT_FALSE(fx->CheckExistResultInfo());
+}
+
+TEST_F(StepsTest, TheBreaksStandingsLeaveQuestionsAlone) {
+    const auto send = [&] {
+        commands::Command(std::make_shared<P_TGM_Break_Time_Info_RES>(), kKey).RunCommand();
+        Wait(0.5);
+    };
+    view->_tablePopupController->ShowBuyinPopup(kKey, BuyInType::AddChips, 0, 0, 0);
+    send();
+    EXPECT_FALSE(IsOpen(ui::PopupType::TournamentBreakTime));
+    view->_tablePopupController->CloseAllPopup();
+    Wait(1);
+    send();
+    EXPECT_TRUE(IsOpen(ui::PopupType::TournamentBreakTime));
 }
 
 TEST_F(StepsTest, LevelUpsAreAppliedOnceWithTheResult) {

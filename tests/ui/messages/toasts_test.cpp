@@ -69,6 +69,17 @@ TEST_F(ToastsTest, AtTheBottomTheLastOneReplacesTheOther) {
     EXPECT_TRUE(ShowsText("three"));
 }
 
+TEST_F(ToastsTest, AtATableTheyMakeRoomForABox) {
+    scene = SceneType::GameRoom;
+    Raise("one");
+    world.StepFor(0.5);
+    const auto height = [&] { return Find("ToastMessage/line").WorldPosition().y; };
+    EXPECT_NEAR(height(), 0, 1);
+    Popups().ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, {}, "question");
+    world.StepFor(0.1);
+    EXPECT_GT(height(), 500);
+}
+
 TEST_F(ToastsTest, AnotherSceneBeginsWithoutToasts) {
     Raise("one");
     Raise("two");
