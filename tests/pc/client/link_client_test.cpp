@@ -143,6 +143,7 @@ TEST_F(LinkClientTest, QuitsFiveSecondsAfterTheLastNewsOfALoss) {
     lobby.Stop();
     ASSERT_TRUE(Until([] { return !Link::Instance()->IsConnected(); }));
     world.StepFor(4.9);
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("krv_soon_end_table"))) << "until the end";
     EXPECT_FALSE(world.QuitRequested());
     world.StepFor(0.2);
     EXPECT_TRUE(world.QuitRequested());

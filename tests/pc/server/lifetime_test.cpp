@@ -4,6 +4,7 @@
 #include "net/session/network_manager.h"
 #include "pc/channel/link_server.h"
 #include "pc/link/messages/all_tables.h"
+#include "pc/link/messages/desktop.h"
 #include "pc/link/messages/lobby_data.h"
 #include "pc/lobby/server/window_launcher.h"
 #include "pc/lobby/server/window_processes.h"
@@ -57,12 +58,12 @@ TEST_F(LifetimeTest, AWindowIsToldWhatItNeedsAndThenGetsItsPacketsInOrder) {
     Names heard = window.Heard();
     std::erase(heard, "P_Get_Balance_RES_PC");
     heard.erase(std::ranges::find(heard, "P_Table_Enter_Start_INFO_PC"), heard.end());
-    EXPECT_THAT(
-        heard,
-        ElementsAre("P_Setting_Change_RES_PC", "P_Table_Open_Delay_INFO_PC", "P_Account_Data_INFO_PC",
-                    "P_Config_INFO_PC", "P_HotKey_Data_INFO_PC", "P_Get_Shop_Special_List_RES_PC", "P_Tournament_Data_INFO_PC",
-                    "P_Chat_Bubble_String_INFO_PC", "P_Betting_Limit_INFO_PC", "P_Table_Count_INFO_PC",
-                    "P_Get_Card_List_RES_PC", "P_Table_Display_Number_INFO_PC", "P_SpinAndGo_INFO_PC"));
+    EXPECT_THAT(heard,
+                ElementsAre("P_Setting_Change_RES_PC", "P_Table_Open_Delay_INFO_PC", "P_Account_Data_INFO_PC",
+                            "P_Config_INFO_PC", "P_HotKey_Data_INFO_PC", "P_Get_Shop_Special_List_RES_PC",
+                            "P_Tournament_Data_INFO_PC", "P_Chat_Bubble_String_INFO_PC",
+                            "P_Betting_Limit_INFO_PC", "P_Table_Count_INFO_PC", "P_Get_Card_List_RES_PC",
+                            "P_Table_Display_Number_INFO_PC", "P_SpinAndGo_INFO_PC"));
     EXPECT_EQ(window.Count("P_Get_Balance_RES_PC"), 2);
     EXPECT_EQ(window.Last<P_Account_Data_INFO_PC>()->_userNumber,
               app::AccountManager::Instance()->userNumber);
@@ -138,6 +139,19 @@ TEST_F(LifetimeTest, AKilledWindowLeavesNothingForTheNextOneWithItsKey) {
     EXPECT_EQ(next.gcKey, 1);
     EXPECT_EQ(next.Count("P_Table_Enter_Start_INFO_PC"), 1);
     EXPECT_THAT(WatchersSeenBy(next), IsEmpty());
+}
+
+TEST_F(LifetimeTest, ATableThatWaitsBehindAnotherComesWhenThatDies) {
+    FakeWindow& used = OpenTable();
+    FakeWindow& waiting = OpenTable();
+    used.Send(P_Window_Turn_INFO_PC{true, true});
+    ASSERT_TRUE(Soon([&] { return used.Count("P_Table_Focus_REQ_PC") == 1; }));
+    waiting.Send(P_Window_Turn_INFO_PC{true, true});
+    ASSERT_TRUE(Soon([&] { return RecordOf(waiting)->_isTurn; }));
+    EXPECT_EQ(waiting.Count("P_Table_Focus_REQ_PC"), 0);
+
+    Kill(used);
+    EXPECT_TRUE(Soon([&] { return waiting.Count("P_Table_Focus_REQ_PC") == 1; }));
 }
 
 TEST_F(LifetimeTest, NoWindowIsWaitedForWithoutEnd) {

@@ -36,6 +36,7 @@ void PCLobbyBookmark::OnCreated() {
     engine::Terms::Changed().Add(this, [this] {
         ShowTexts();
         update_BookMarkList();
+        if (isLoadInfo) SetBookmarkInfo();  // the server names tournaments in the player's language
     });
     app::SignalManager::Instance()->AddListener(app::ESignal::SngTimeAttack, this,
                                                 &PCLobbyBookmark::OnTimeAttack);

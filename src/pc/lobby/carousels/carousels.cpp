@@ -3,7 +3,6 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/errors.h"
 #include "app/text/program.h"
-#include "shop/model/shop_lists.h"
 #include "lobby/home/widgets/pages.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
@@ -12,6 +11,7 @@
 #include "pc/lobby/carousels/panels.h"
 #include "pc/lobby/carousels/shop_panel.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
+#include "shop/model/shop_lists.h"
 
 namespace pc {
 namespace {
@@ -25,15 +25,17 @@ engine::Ref<PCLobbyMain> Clicked() {
 
 }  // namespace
 
+// The server names some entries in the player's language.
 void LobbyCarousel::OnCreated() {
     engine::Terms::Changed().Add(this, [this] {
         if (count_ > 0) ShowPanels();
+        if (ask_) ask_();
     });
 }
 
 template <class Panel, class Request, class Reply, class Entries>
 void LobbyCarousel::Load(const Request& request, Entries Reply::*entries) {
-    session::Send(request, this, [this, entries](const Reply* reply) {
+    const auto take = [this, entries](const Reply* reply) {
         if (!reply || app::ShowError(reply->errCd, NameOf(TypeOf<Reply>::value)) || !Succeeded(reply->errCd))
             return _goEmptyList->Show(count_ == 0);
         count_ = int((reply->*entries).size());
@@ -41,7 +43,9 @@ void LobbyCarousel::Load(const Request& request, Entries Reply::*entries) {
             engine::Layouts::Build<Panel>(parent)->Set(list[entry]);
         };
         ShowPanels();
-    });
+    };
+    ask_ = [this, request, take] { session::Send(request, this, take); };
+    ask_();
 }
 
 void LobbyCarousel::Empty() {

@@ -22,6 +22,7 @@ private:
     engine::Ref<engine::SnappingCarousel> _simpleScroll;
     engine::Ref<engine::Widget> _pagination, _goEmptyList;
     int count_ = 0;
+    std::function<void()> ask_;  // for the list that was asked for last
     std::function<void(engine::Object& parent, int entry)> add_panel_;
     EXPOSE(LobbyCarousel, _simpleScroll, _pagination, _goEmptyList)
 };

@@ -41,31 +41,35 @@ private:
 // The last one of the player's list.
 class PCLobbyAchivement : public engine::Component {
 public:
-    void OnCreated() override { engine::Terms::Changed().Add(this, &PCLobbyAchivement::Ask); }
-    void OnShown() override { Ask(); }
-
-private:
-    void Ask() {
+    void OnCreated() override { engine::Terms::Changed().Add(this, &PCLobbyAchivement::ShowLast); }
+    void OnShown() override {
         session::Send(packets::P_Get_User_Achievement_PC_List_REQ(), this, &PCLobbyAchivement::SetAchivement);
     }
+
+private:
     void SetAchivement(const packets::P_Get_User_Achievement_PC_List_RES& reply) {
         if (!Succeeded(reply.errCd) || reply.list_data.empty()) return;
-        const auto& last = reply.list_data.back();
-        const bool badge = last.badge_img_code != 0;
+        last_ = reply.list_data.back();
+        ShowLast();
+    }
+    void ShowLast() {
+        if (!last_) return;
+        const bool badge = last_->badge_img_code != 0;
         const profile::RewardPicture picture{
             badge ? profile::RewardPicture::Kind::Badge : profile::RewardPicture::Kind::Trophy,
-            badge ? last.badge_img_code : last.trophy_img_code};
+            badge ? last_->badge_img_code : last_->trophy_img_code};
         _imgAchivement->Set(picture.Atlas(), picture.Sprite());
-        _textName->Set(engine::Terms::Text(last.achievement_name));
-        _textDesc->Set(engine::Terms::Text(last.achievement_note));
-        _textCount->Set(last.badge_cnt == 0 ? engine::Terms::Text("krv_pc_achievement_none")
-                                            : engine::Terms::Text("krv_pc_my_badge") + ": " +
-                                                  app::GetChipsUnit(last.badge_cnt));
+        _textName->Set(engine::Terms::Text(last_->achievement_name));
+        _textDesc->Set(engine::Terms::Text(last_->achievement_note));
+        _textCount->Set(last_->badge_cnt == 0 ? engine::Terms::Text("krv_pc_achievement_none")
+                                              : engine::Terms::Text("krv_pc_my_badge") + ": " +
+                                                    app::GetChipsUnit(last_->badge_cnt));
     }
     void OnClickAchievements() {
         if (const auto lobby = PCLobbyMain::Current()) lobby->OnClick_Achievement();
     }
 
+    std::optional<packets::_s_user_achievement_pc_info> last_;
     engine::Ref<engine::Image> _imgAchivement;
     engine::Ref<engine::Text> _textName, _textDesc, _textCount;
     EXPOSE(PCLobbyAchivement, _imgAchivement, _textName, _textDesc, _textCount, OnClickAchievements)

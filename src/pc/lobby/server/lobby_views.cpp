@@ -11,6 +11,7 @@
 #include "net/session/network_manager.h"
 #include "pc/link/messages/windows.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
+#include "pc/lobby/frame/waiting_tables.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
@@ -61,13 +62,17 @@ void TellCantOpenTable() {
 
 void TellTableDied(const session::TableDataInfo& table, bool has_seat) {
     const auto go_back = [table](bool yes) {
-        const int32_t key = yes ? table::TableCommonFuction::GetEmptyTableIndex(false, true) : -1;
+        // A lost link, or a tournament's call, may have brought the player there meanwhile.
+        if (!yes || table::TableCommonFuction::CheckOpenedTable(table._connectGameType, table._tableNumber,
+                                                                table._tournamentNumber, true))
+            return;
+        const int32_t key = table::TableCommonFuction::GetEmptyTableIndex(false, true);
         if (key < 0) return;
         session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
         tables.SetTableDataInfo(key, table);
         tables.RelayConnect(table._ip, table._port, key);
     };
-    FocusLobby();
+    if (!TableInUse()) FocusLobby();
     commands::Ask(engine::Terms::Text(has_seat ? "pc_table_died_seat" : "pc_table_died"), go_back, {},
                   engine::Terms::Text("pc_table_back"));
 }
@@ -83,6 +88,7 @@ void OnTableRemoved(PCLobbyNetworkManager& lobby, int64 gcKey) {
         WelcomeBack();
     if (app::StreamingMode::Instance()->IsStreamingMode()) lobby.RefreshStreamingPopup();
     if (const auto list = PopupManager::Instance()->Find<lobby::MultiTablePopup>()) list->UpdateCurrentPage();
+    BringWaitingTable();  // the player may have been deciding there
 }
 
 }  // namespace pc

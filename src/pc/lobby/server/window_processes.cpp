@@ -24,6 +24,7 @@
 #include "table/model/pc_tables.h"
 #include "table/model/table_info_manager.h"
 #include "tournament/result/unread_results.h"
+#include "ui/openers/games.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc {
@@ -121,6 +122,7 @@ void WindowProcesses::ExcuteTableProcess(int64 gcKey, double excuteDelay) {
                        [&] { started = Launch(*expected, TableArguments(), excuteDelay); });
     if (!started) return GiveUp(gcKey);
     table::PcTables::Changed.Raise();
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::MultiTablePopup);  // it has led there
 }
 
 void WindowProcesses::ExcuteSlotProcess(int64 gcKey, int32 slotId, const std::string& title, int32 vertical,

@@ -1,6 +1,7 @@
 // The controls behind content/layouts/pc/parts/ that need more than a style.
 #pragma once
 
+#include "engine/lists/scroll_view.h"
 #include "engine/ui/container.h"
 #include "engine/ui/image.h"
 #include "engine/ui/toggle.h"
@@ -44,6 +45,25 @@ class WholeRows : public engine::Component {
 public:
     void OnLateFrame() override;
     EXPOSE(WholeRows)
+};
+
+// Keeps a pane so high that what scrolls in it doesn't end with a cut row, as long as it doesn't begin with
+// one either. For pages that phones have too, and whose rows differ in height.
+//
+//     <Node weight="1" height="0"> <Node class="EndsWithRow"> ... </Node> </Node>
+class EndsWithRow : public engine::Component {
+public:
+    void OnLateFrame() override;
+
+private:
+    void NoticeChanges();
+    void Fit();
+
+    engine::Ref<engine::ScrollView> view_;  // the one in use, if it is the only one
+    engine::Vec2 room_, scrolled_;          // at the last look
+    bool touched_ = true;                   // what it holds, before the last layout
+    bool changed_ = false;
+    EXPOSE(EndsWithRow)
 };
 
 // --- What a window of at least 1600 units has room for

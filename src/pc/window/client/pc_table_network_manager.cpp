@@ -121,9 +121,11 @@ void Manager::OnClientDisconnect() {
 }
 
 engine::Routine Manager::DoReserveTableClose(double closeTime) {
-    ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_soon_end_table"), closeTime,
-                                                 app::Toast::Icon::Info);
-    co_await engine::RealSeconds(closeTime);
+    constexpr double kRepeatTime = 0.2;  // which holds a toast that would go sooner
+    const double end = Now() + closeTime;
+    for (double left; (left = end - Now()) > 0; co_await engine::RealSeconds(std::min(left, kRepeatTime)))
+        ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_soon_end_table"), closeTime,
+                                                     app::Toast::Icon::Info);
     app::ApplicationQuit();
 }
 
