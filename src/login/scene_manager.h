@@ -26,6 +26,7 @@ public:
     bool ChangeSceneType(E_SCENE_TYPE scene);
     void ChangeSlotScene(int slot, int upright);
     E_SCENE_TYPE GetCurrentSceneType() const { return mCurrentSceneType; }
+    bool IsChanging() const { return changing_; }  // from that one to another
 
     // The lobby has become the current scene, loaded or switched on. It rejoins tables and asks for its data.
     engine::Event<> LobbyEntered;

@@ -58,10 +58,25 @@ bool TakeDataFolder() {
     return lock < 0 || lockf(lock, F_TLOCK, 0) == 0 || (errno != EACCES && errno != EAGAIN);
 }
 
+Language DeviceLanguage() {
+    const engine::DeviceFacts device = engine::Platform<engine::Device>().Facts();
+    if (device.language == "ja") return Language::JP;
+    if (device.language != "zh") return Language::EN;
+    const bool traditional = device.region == "TW" || device.region == "HK" || device.region == "MO";
+    return traditional ? Language::TC : Language::SC;
+}
+
+constexpr const char* kIntroLanguage = "Global_IntroLanguage";
+
+Language StoredLanguage() {
+    return Language(engine::StoredPreferences().GetInteger(kIntroLanguage, int(DeviceLanguage())));
+}
+
 // Two clients would fight for one account, and the launcher may be replacing this one's files.
 bool CheckDuplicatedExcution() {
     const bool alone = CountProcesses(launcherExcutableFileNameKorea) == 0 && TakeDataFolder();
     if (alone) return false;
+    engine::Terms::SetLanguage(packets::ToText(StoredLanguage()));
     ui::PopupManager::Instance()->ShowMessageBox(
         ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::CONFIRM, [](int) { ApplicationQuit(); },
         engine::Terms::Text("krv_launchs_n"), {}, {}, {}, ui::TextAnchor::Left);
@@ -78,21 +93,11 @@ void CopyVersionFile() {
         engine::WriteFile(engine::DataFolder() / "version.txt", *text);
 }
 
-Language DeviceLanguage() {
-    const engine::DeviceFacts device = engine::Platform<engine::Device>().Facts();
-    if (device.language == "ja") return Language::JP;
-    if (device.language != "zh") return Language::EN;
-    const bool traditional = device.region == "TW" || device.region == "HK" || device.region == "MO";
-    return traditional ? Language::TC : Language::SC;
-}
-
 }  // namespace
 
 void ChooseIntroLanguage() {
-    constexpr const char* kKey = "Global_IntroLanguage";
-    engine::Preferences& stored = engine::StoredPreferences();
-    const auto language = Language(stored.GetInteger(kKey, int(DeviceLanguage())));
-    stored.SetInteger(kKey, int(language));
+    const Language language = StoredLanguage();
+    engine::StoredPreferences().SetInteger(kIntroLanguage, int(language));
     engine::Terms::SetLanguage(packets::ToText(language));
 }
 

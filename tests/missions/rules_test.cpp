@@ -16,7 +16,7 @@ using enum SharkRoadMissionState;
 class MissionRulesTest : public harness::PlayTest {
 protected:
     static UserMissionSharkInfo Step(int step, SharkRoadDifficulty track, UserMissionProgressState state) {
-        return {.no_ = step, .step_ = step, .mission_difficulty_ = track, .state_ = int(state)};
+        return {.no_ = step, .step_ = step, .mission_difficulty_ = track, .state_ = state};
     }
     static std::string Order(SharRoad_List_Type filter) {
         std::string order;

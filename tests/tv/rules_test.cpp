@@ -102,6 +102,8 @@ TEST_F(NewsWhenTest, SaysWhatCounts) {
         news.reg_date = c.registration;
         when->ShowInList(news);
         EXPECT_EQ(text("_mark"), c.in_list) << c.type << c.status;
+        // Without a date or a mark, the row gives way to the title.
+        EXPECT_EQ(when->GetObject().Active(), c.type != 5 || c.in_list != std::string_view("-"));
         when->ShowInArticle(news);
         EXPECT_EQ(text("_mark"), c.in_article) << c.type << c.status;
         EXPECT_EQ(text("_date") != "-", c.type != 5);

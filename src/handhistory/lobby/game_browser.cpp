@@ -33,6 +33,10 @@ void GameBrowser::OnHidden() {
     if (_listPopup) _listPopup->GetObject().SetActive(false);
 }
 
+void GameBrowser::OnLateFrame() {
+    if (back_key_.WentDown()) HideDateUI();
+}
+
 void GameBrowser::Open() {
     MarkTab(E_TAB_TYPE::ALL);
     SetDay(app::GetCurrentTime());
@@ -72,8 +76,14 @@ void GameBrowser::ShowDateUI() {
         if (GetDateString(_listDate.back()) == GetDateString(day_)) chosen = int(_listDate.size()) - 1;
     }
     _goDate->Show(true);
+    back_key_.Take();
     _loopListView_Date->SetCount(int(_listDate.size()), true, true);
     _loopListView_Date->MoveTo(chosen);
+}
+
+void GameBrowser::HideDateUI() {
+    _goDate->Show(false);
+    back_key_.Release();
 }
 
 void GameBrowser::OnClickDate(int index) {

@@ -4,6 +4,7 @@
 #include "handhistory/lobby/game_rows.h"
 #include "handhistory/lobby/hand_history_list_popup.h"
 #include "handhistory/model/day_search.h"
+#include "ui/widgets/parts/back_key.h"
 #include "ui/widgets/parts/paged_list.h"
 
 namespace handhistory {
@@ -20,13 +21,14 @@ public:
 
     void OnCreated() override;
     void OnHidden() override;
+    void OnLateFrame() override;
 
 private:
     void OnLastPlayTime(const packets::P_User_Last_PlayTime_RES* reply);
     void SetDay(engine::LocalTime day);
     void OnClickDate(int index);
     void ShowDateUI();
-    void HideDateUI() { _goDate->Show(false); }
+    void HideDateUI();
 
     void SetTab(E_TAB_TYPE tab);
     void MarkTab(E_TAB_TYPE tab);
@@ -56,6 +58,7 @@ private:
     std::vector<engine::LocalTime> _listDate;  // the oldest first
     DaySearch search_;
     engine::CallId wait_ = 0;
+    ui::BackKey back_key_;  // taken while the list of days is open
     EXPOSE(GameBrowser, _togglelist, _games, _loopListView_Date, _textDate, _goDate, _listPopup, row_, _count,
            swipes_, ShowDateUI, HideDateUI)
 };

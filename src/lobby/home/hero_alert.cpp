@@ -38,6 +38,7 @@ void HeroAlert::WriteGreeting() {
 }
 
 void HeroAlert::StartHeroAlert(bool isLoadedRakeInfo) {
+    if (nicknameCoroutine.Running() || rankChangeCoroutine.Running()) return;
     initUI();
     if (IsFirstOnThisDate("NicknameLastLogin"))
         nicknameCoroutine.Restart(*this, Greet(isLoadedRakeInfo));

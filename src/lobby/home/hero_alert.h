@@ -5,10 +5,11 @@
 
 namespace lobby {
 
-// A banner beside the player's picture. Once a day it greets the player; in the last days of a rake-back
-// period it says, once a day, whether the grade is about to rise or fall.
+// A line on top of the home page, which takes no room while it says nothing. Once a day it greets the player;
+// in the last days of a rake-back period it says, once a day, whether the grade is about to rise or fall.
 class HeroAlert : public engine::Component {
 public:
+    // Says what is due. What stands there already stays its time.
     void StartHeroAlert(bool isLoadedRakeInfo);
     // The greeting makes room for what follows it.
     void StopNicknameRoutine();

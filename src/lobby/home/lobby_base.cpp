@@ -15,6 +15,7 @@
 #include "lobby/home/home_channels.h"
 #include "lobby/home/lobby_entry.h"
 #include "lobby/home/lobby_menu_popup.h"
+#include "lobby/home/lobby_popup.h"
 #include "lobby/home/partner_pages.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/ranking/general.h"
@@ -38,6 +39,12 @@ using ui::PopupManager;
 int64_t Balance(_e_currency kind) { return AccountManager::Instance()->GetCurrency(kind); }
 
 packets::uint64 UserNumber() { return packets::uint64(AccountManager::Instance()->userNumber); }
+
+struct BlackUntilEnd {
+    ~BlackUntilEnd() {
+        if (const auto scenes = app::SceneManager::Instance(); scenes && scenes->IsDark()) scenes->FadeIn();
+    }
+};
 
 engine::Ref<Lobby> OpenLobby() { return app::GameUIManager::Instance()->GetLobby<Lobby>(); }
 
@@ -65,6 +72,7 @@ void LobbyBase::OnShown() {
     UpdateBalances();
     AskTransferConditions(0, _e_currency::gold);
     PopupManager::Instance()->ClosePopup(ui::PopupType::IngameShop);
+    mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot());
     WebCall_GetFrameInfos();
     inbox_call_ = Every(
         60, [] { session::SendQuietly(packets::P_InBox_Cnt_REQ_V2{}); }, engine::CallClock::Real);
@@ -77,7 +85,7 @@ void LobbyBase::OnFirstRun() {
         bottomMenuController->InitializeButtons(
             [this](BottomMenuType menuType) {
                 _lobbytype = GetLobbyTypeToBottomMenuType(menuType);
-                if (heroAlert) heroAlert->StopNicknameRoutine();
+                if (heroAlert && menuType == BottomMenuType::Lobby) heroAlert->StopNicknameRoutine();
             },
             _lobbytype == E_LOBBY_TYPE::LOBBYMAIN);
     else
@@ -172,14 +180,17 @@ void LobbyBase::UpdatePngShortCutInfo() {
         tournament::SpinAndGoManager::Instance()->_recommendChannelNo = section->png_option_no;
 }
 
-// Back from a slot machine, the player finds the list of machines again.
+// Back from a slot machine, the player finds the list of machines again. The screen is black until then, and
+// no longer where a table comes forward first.
 engine::Routine LobbyBase::WaitAfterShowSlot() {
-    co_await engine::Seconds(0.2);
     const auto scenes = app::SceneManager::Instance();
+    std::optional<BlackUntilEnd> black;
+    if (scenes->enteredSlotScene) black.emplace();
+    co_await engine::Seconds(0.2);
     if (std::exchange(scenes->enteredSlotScene, false)) {
         ui::ShowSlotListPopup("");
         co_await engine::Seconds(0.5);
-        scenes->FadeIn();
+        black.reset();
     }
     if (std::exchange(scenes->reconnectedSlotScent, false)) commands::TellTerm("slot_disconnect_lobby");
 }
@@ -189,7 +200,7 @@ engine::Routine LobbyBase::WaitAfterShowSlot() {
 void LobbyBase::refresh() {
     UpdatePlayerPortrait();
     UpdateBalances();
-    mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot());
+    if (!mCorWaitAfterShowSlot.Running()) mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot());
 }
 
 void LobbyBase::UpdatePlayerPortrait() {

@@ -72,6 +72,8 @@ public:
     void WebCall_GetFrameInfos();
     engine::Ref<LobbyReddotController> GetLobbyReddotController() const { return _lobbyReddotController; }
 
+    engine::Ref<HeroAlert> heroAlert;  // on the home page, which sets it
+
     // Whether gold can be sent to other players. Null until the server has said.
     std::shared_ptr<const packets::P_Gold_Transfer_Before_RES> TransferInfo;
 
@@ -93,12 +95,11 @@ private:
     engine::Ref<LobbyUserProfile> _profile;
     engine::Ref<engine::Text> _text_gold, _text_pokerchip, _text_diamond;
     engine::Ref<BottomMenuController> bottomMenuController;
-    engine::Ref<HeroAlert> heroAlert;
     engine::Ref<LobbyReddotController> _lobbyReddotController;
     E_LOBBY_TYPE _lobbytype = E_LOBBY_TYPE::Unknown;
     engine::RoutineSlot mCorWaitAfterShowSlot;
     engine::CallId inbox_call_ = 0;
-    EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController, heroAlert,
+    EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController,
            _lobbyReddotController, OnClick_ShopButton, OnClick_CardDeckShopButton, OnClick_Chip, OnClick_Menu,
            OnClick_HeroButton, GotoExchange, GotoAds)
 };

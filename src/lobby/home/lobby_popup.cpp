@@ -48,12 +48,14 @@ void LobbyPopup::OnHidden() {
     signals->RemoveListener(ESignal::LobbyNoticeInfo, this, &LobbyPopup::OnLobbyNoticeInfo);
 }
 
-// The banner gives way to a call to a seat and to the bar of open tables, so that nothing else has to move.
+// The banner gives way to the greeting, a call to a seat and the bar of open tables, so that nothing else has
+// to move.
 void LobbyPopup::OnFrame() {
     constexpr float kLowest = 172, kHighest = 250;
+    const float highest = std::max(kLowest, kHighest - heroAlert->GetObject().Size().y);
     engine::Object& banner = _bannerController->GetObject();
     const float others = page->Content()->Size().y - banner.Size().y;
-    const float height = std::clamp(page->ViewSize().y - others, kLowest, kHighest);
+    const float height = std::clamp(page->ViewSize().y - others, kLowest, highest);
     if (banner.Size().y != height) engine::Cell::Of(banner).SetSize({-1, height});
 }
 
@@ -64,6 +66,9 @@ bool LobbyPopup::ShowPopup() {
     popups->resetLockHide();
     ui::LobbyEntryPopups::Resume();
     Refresh();
+    if (const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>())
+        lobby->heroAlert = heroAlert;
+    heroAlert->StartHeroAlert(true);
     return true;
 }
 

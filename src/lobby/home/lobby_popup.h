@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/lists/scroll_view.h"
+#include "lobby/home/hero_alert.h"
 #include "lobby/home/widgets/lobby_banner_controller.h"
 #include "lobby/home/widgets/lobby_grid_view.h"
 #include "lobby/home/widgets/lobby_notice_banner.h"
@@ -39,13 +40,14 @@ private:
     void OnLobbyNoticeInfo(const studio::QNVariant&);
 
     engine::Ref<engine::ScrollView> page;
+    engine::Ref<HeroAlert> heroAlert;
     engine::Ref<LobbyBannerController> _bannerController;
     engine::Ref<LobbyNoticeBanner> _noticeBanner;
     engine::Ref<LobbyGridView> _gridView;
     engine::Ref<RecentGameButton> _recentGameButton;
     engine::Ref<RecommendMTTButton> _recommendMTTButton;
     engine::Ref<RecentSlotButton> _recentSlotButton;
-    EXPOSE(LobbyPopup, page, _bannerController, _noticeBanner, _gridView, _recentGameButton,
+    EXPOSE(LobbyPopup, page, heroAlert, _bannerController, _noticeBanner, _gridView, _recentGameButton,
            _recommendMTTButton, _recentSlotButton)
 };
 

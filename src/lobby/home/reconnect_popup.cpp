@@ -123,6 +123,8 @@ engine::Routine ReconnectPopup::DoUpdateTime() {
 void ReconnectPopup::ResendReqByCurrentPage() {
     switch (ui::Host().Scene()) {
         case SceneType::Lobby:
+            // Into a machine, which has no tables: the lobby rejoins them when the player is back.
+            if (SceneManager::Instance()->IsChanging()) break;
             if (!app::DataManager::Instance()->GetLockList().empty()) {
                 ReconnectGameRoom();
                 break;

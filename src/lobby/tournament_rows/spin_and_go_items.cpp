@@ -65,10 +65,10 @@ void gridItem_SpinAndGoTimeAttackListItem::SetIcon(int32_t index) {
 }
 
 void gridItem_SpinAndGoTimeAttackListItem::SetCheck(bool check) {
-    constexpr engine::Color kBlack{0, 0, 0}, kWhite{255, 255, 255}, kYellow{255, 209, 0};
+    constexpr engine::Color kBlack{0, 0, 0}, kWhite{255, 255, 255}, kBrass{224, 187, 106};
     ShowPart(_goCheck, check);
     _imageBG->SetStyle(check ? "action-main" : "action");
-    _textRewardValue->SetColor(check ? kBlack : kYellow);
+    _textRewardValue->SetColor(check ? kBlack : kBrass);
     for (const auto& text : {_textTargetRankingPoint, _textTargetRankingPointValue, _textReward})
         text->SetColor(check ? kBlack : kWhite);
 }

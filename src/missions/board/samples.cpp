@@ -64,7 +64,8 @@ P_Mission_List_RES SampleList() {
     return reply;
 }
 
-UserMissionSharkInfo SampleStep(int32 step, SharkRoadDifficulty track, int64 done, int64 goal, int32 state) {
+UserMissionSharkInfo SampleStep(int32 step, SharkRoadDifficulty track, int64 done, int64 goal,
+                                UserMissionProgressState state) {
     return {
         .no_ = step,
         .step_ = step,
@@ -167,20 +168,26 @@ void ShowSampleMissions() {
 
 void ShowSampleRoad(bool begun) {
     using enum SharkRoadDifficulty;
+    using enum UserMissionProgressState;
     auto reply = std::make_shared<P_Mission_Shark_List_RES>();
     reply->start_date_ = begun ? InSeconds(-3 * 86'400) : 0;
     reply->end_date_ = InSeconds(begun ? 20 * 86'400 : 90'061);
     reply->next_daily_update_date_ = InSeconds(25'200);
     reply->current_step_ = 3;
-    reply->today_login_mission_ = SampleStep(3, kNormal, 1, 1, 2);
-    const int32 states[][2] = {{3, 3}, {3, 2}, {1, 0}, {0, 0}, {0, 0}};
+    reply->today_login_mission_ = SampleStep(3, kNormal, 1, 1, kON_COMPLETED);
+    const UserMissionProgressState states[][2] = {{kON_REWARDED, kON_REWARDED},
+                                                  {kON_REWARDED, kON_COMPLETED},
+                                                  {kON_PROGRESS, kNOT_START},
+                                                  {kNOT_START, kNOT_START},
+                                                  {kNOT_START, kNOT_START}};
     for (int32 step = 1; step <= 5; ++step) {
         reply->normal_step_missions_.push_back(
             SampleStep(step, kNormal, step == 3 ? 4 : 10, 10, states[step - 1][0]));
         reply->hard_step_missions_.push_back(SampleStep(step, kHard, 3, 3, states[step - 1][1]));
     }
     for (const int32 count : {3, 7, 14, 21})
-        reply->reach_step_missions_.push_back(SampleStep(count, kHard, 2, count, count == 3 ? 2 : 1));
+        reply->reach_step_missions_.push_back(
+            SampleStep(count, kHard, 2, count, count == 3 ? kON_COMPLETED : kON_PROGRESS));
     BeginnersRoad::Instance()->Take(std::move(reply));
 }
 

@@ -13,7 +13,7 @@ using Track = packets::List<UserMissionSharkInfo>;
 
 static int CountIn(const Track& missions, std::initializer_list<UserMissionProgressState> states) {
     return int(std::ranges::count_if(missions, [&](const UserMissionSharkInfo& mission) {
-        return std::ranges::find(states, StateOf(mission)) != states.end();
+        return std::ranges::find(states, mission.state_) != states.end();
     }));
 }
 
@@ -43,7 +43,7 @@ bool BeginnersRoad::Collect(int64 reward) {
 }
 
 bool BeginnersRoad::Collect(const UserMissionSharkInfo& mission) {
-    return StateOf(mission) == kON_COMPLETED && !mission.rewards_.empty() &&
+    return mission.state_ == kON_COMPLETED && !mission.rewards_.empty() &&
            Collect(mission.rewards_.front().target_user_mission_no_);
 }
 
@@ -79,7 +79,7 @@ int BeginnersRoad::CountStepsWaiting() const {
 
 int BeginnersRoad::CountWaiting() const {
     const bool login =
-        info_->today_login_mission_.no_ > 0 && StateOf(info_->today_login_mission_) == kON_COMPLETED;
+        info_->today_login_mission_.no_ > 0 && info_->today_login_mission_.state_ == kON_COMPLETED;
     return CountStepsWaiting() + CountIn(info_->reach_step_missions_, {kON_COMPLETED}) + login;
 }
 
@@ -93,9 +93,9 @@ BeginnersRoad::Missions BeginnersRoad::ListAll() const {
 BeginnersRoad::Missions BeginnersRoad::List(SharRoad_List_Type filter) const {
     Missions list = ListAll();
     if (filter == SharRoad_List_Type::PROCEED)
-        std::erase_if(list, [](const auto* mission) { return StateOf(*mission) != kON_PROGRESS; });
+        std::erase_if(list, [](const auto* mission) { return mission->state_ != kON_PROGRESS; });
     std::map<int, int> rewarded;
-    for (const auto* mission : list) rewarded[mission->step_] += StateOf(*mission) == kON_REWARDED;
+    for (const auto* mission : list) rewarded[mission->step_] += mission->state_ == kON_REWARDED;
     std::ranges::stable_sort(list, {}, [&](const UserMissionSharkInfo* mission) {
         const bool finished = rewarded[mission->step_] >= 2;
         return std::tuple(finished, finished ? -mission->step_ : mission->step_,
@@ -110,9 +110,9 @@ std::optional<SharkRoadMissionState> LookOf(const UserMissionSharkInfo& mission,
     const bool hard = mission.mission_difficulty_ == SharkRoadDifficulty::kHard;
     if (mission.step_ > today + 1) return {};
     if (mission.step_ > today) return hard ? NOTOPEN : NOTOPEN_TIME;
-    const bool waits = hard && normal && (StateOf(*normal) == kNOT_START || StateOf(*normal) == kON_PROGRESS);
+    const bool waits = hard && normal && (normal->state_ == kNOT_START || normal->state_ == kON_PROGRESS);
     if (waits) return NOTOPEN;
-    switch (StateOf(mission)) {
+    switch (mission.state_) {
         case kON_PROGRESS:
             return OPEN_PROCEED;
         case kON_COMPLETED:

@@ -19,10 +19,6 @@ enum class SharRoad_List_Type { ALL, PROCEED };
 // What a row of the road looks like.
 enum class SharkRoadMissionState { NOTOPEN, NOTOPEN_TIME, OPEN_PROCEED, OPEN_REWARD, COMPLETE };
 
-inline UserMissionProgressState StateOf(const UserMissionSharkInfo& mission) {
-    return UserMissionProgressState(mission.state_);
-}
-
 // Missions for new players, on a normal and a hard track: one step opens each day.
 class BeginnersRoad : public studio::QNMonoSingleton<BeginnersRoad> {
 public:

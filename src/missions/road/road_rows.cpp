@@ -61,8 +61,8 @@ void ItemSharkMissionHardReward::SetInfo(const UserMissionSharkInfo& info, bool 
     text_missionCount->Set(app::FillTerm("sharkroad_hard_count", info.step_));
     ShowReward(text_missionReward, info);
     _final->SetActive(isfinal);
-    obj_Enable->SetActive(StateOf(info) == UserMissionProgressState::kON_COMPLETED);
-    obj_Disable->SetActive(StateOf(info) == UserMissionProgressState::kON_REWARDED);
+    obj_Enable->SetActive(info.state_ == UserMissionProgressState::kON_COMPLETED);
+    obj_Disable->SetActive(info.state_ == UserMissionProgressState::kON_REWARDED);
 }
 
 void ItemSharkMissionHardReward::OnClickReward() { BeginnersRoad::Instance()->Collect(missionInfo); }

@@ -50,9 +50,9 @@ void SharkRoadPage::SetDayReward() {
     enum Look { kWaiting, kCollected, kNone };
     const UserMissionSharkInfo& login = TheRoad()->Info().today_login_mission_;
     ShowReward(TodayMissionReward, login);
-    const Look look = login.no_ < 1                                              ? kNone
-                      : StateOf(login) == UserMissionProgressState::kON_REWARDED ? kCollected
-                                                                                 : kWaiting;
+    const Look look = login.no_ < 1                                            ? kNone
+                      : login.state_ == UserMissionProgressState::kON_REWARDED ? kCollected
+                                                                               : kWaiting;
     for (size_t i = 0; i < obj_DayRewardbtn_Type.size(); ++i)
         obj_DayRewardbtn_Type[i]->SetActive(i == size_t(look));
 }
@@ -132,7 +132,7 @@ void SharkRoadPage::OnClickSharkRoad_Startbtn() { ui::ShowSharkRoadMissionStartP
 
 void SharkRoadPage::OnClickSharkRoad_DayRewardbtn() {
     const UserMissionSharkInfo& login = TheRoad()->Info().today_login_mission_;
-    if (!login.rewards_.empty() && StateOf(login) != UserMissionProgressState::kON_REWARDED)
+    if (!login.rewards_.empty() && login.state_ != UserMissionProgressState::kON_REWARDED)
         TheRoad()->Collect(login.rewards_.front().target_user_mission_no_);
 }
 

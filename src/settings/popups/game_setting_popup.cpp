@@ -4,11 +4,13 @@
 #include "app/data_manager.h"
 #include "app/game_kind.h"
 #include "app/game_ui_manager.h"
+#include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "app/toasts.h"
 #include "commands/lobby/settings_calls.h"
 #include "net/packets/lobby/system/social.h"
 #include "net/session/send.h"
+#include "settings/options/option.h"
 #include "settings/options/pending.h"
 #include "ui/openers/general.h"
 #include "ui/openers/tables.h"
@@ -73,6 +75,8 @@ void GameSettingPopup::OnClickBack() {
 bool GameSettingInGamePopup::ShowPopup() {
     Reset();
     _saveBar->Saved.Add(this, &GameSettingInGamePopup::ClosePopupImmediate);
+    for (const auto& option : GetObject().GetAllBelow<OptionSwitch>())  // a PC's window can't shake
+        if (option->Key() == "vibration") option->GetObject().SetActive(!app::ProcessRole::isMultiClient);
     return InstantiatePopup::ShowPopup();
 }
 

@@ -53,6 +53,10 @@ void TournamentManager::OnCreated() {
         mTicketList.clear();
         mInTheMoneyList.clear();
     });
+    // The server names tickets in the player's language.
+    engine::Terms::Changed().Add(this, [this] {
+        if (!mTicketList.empty()) session::SendQuietly(packets::P_TicketBox_REQ_V2{});
+    });
 }
 
 void TournamentManager::OnShown() {

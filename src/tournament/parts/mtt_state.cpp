@@ -85,7 +85,7 @@ void MTT_State::SetMTTState(State state) {
         if (panel) panel->SetActive(shows == state);
 
     const bool paused = state == State::Pause;
-    _text_timeInfo_Bottom->Show(!paused);
+    for (const auto& text : {_text_timeInfo_top, _text_timeInfo_Bottom}) text->Show(!paused);
     _text_pauseInfo->Show(paused);
     if (paused) _text_pauseInfo->Set(app::FillTerm("krv_live_history_day_type", 1));
     Changed.Raise(state);

@@ -33,7 +33,7 @@ bool TournamentConfirmInGamePopup::Fill() {
     _isReEntry = Boxed<bool>("isReEntry");
 
     InGameOfferPanel::Particulars particulars{
-        .name = table::IsMultiTable(table->mTourType) ? table->mTourName : table->mName,
+        .name = table::NameOf(*table),
         .bubble_protection = Boxed<bool>("isBubble"),
         .title = "common_buy-in",
         .re_entries = std::pair(int(Number("curReEntryCount")), int(Number("maxReEntryCount")))};

@@ -15,9 +15,12 @@ public:
     void ShowInList(const News& news) {
         ShowStatus(news.p_type, news.p_date, news.p_status);
         ShowRegistDate(news.p_type, news.reg_date);
+        // Empty, it would only push the title down.
+        GetObject().SetActive(_status->GetObject().Active() || !_date->Get().empty());
     }
     template <class News>
     void ShowInArticle(const News& news) {
+        GetObject().SetActive(true);
         if (!ShowStatus(news.p_type, news.p_date, news.p_status)) ShowRegistDate(news.p_type, news.reg_date);
     }
 

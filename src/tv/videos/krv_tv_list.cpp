@@ -56,6 +56,15 @@ void KrvTvList::OnHidden() {
     _searchButton->Show();
 }
 
+// Tags that lie further to the side fade out there.
+void KrvTvList::OnFrame() {
+    constexpr float kSoft = 40;  // layout units
+    const engine::Ref<engine::Object> tags = tag_row_->Content();
+    const float hidden = tags ? std::max(0.f, tags->Size().x - tag_row_->ViewSize().x) : 0;
+    const float before = hidden * tag_row_->Position().x;
+    tag_sides_->fade = {std::clamp(before, 0.f, kSoft), std::clamp(hidden - before, 0.f, kSoft)};
+}
+
 engine::Routine KrvTvList::Ask(int page, TakePage take) {
     _text_listempty->SetTerm(currentTitle.empty() ? "krv_tv_no_list_msg" : "tv_nothing_found");
     return session::SendPacketWebReq(

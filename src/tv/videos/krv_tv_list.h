@@ -1,6 +1,8 @@
 #pragma once
 
+#include "engine/lists/scroll_view.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/soft_sides.h"
 #include "engine/ui/toggle.h"
 #include "tv/videos/video_list.h"
 
@@ -26,6 +28,7 @@ public:
     void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
+    void OnFrame() override;
 
 private:
     engine::Routine Ask(int page, TakePage take) override;
@@ -40,6 +43,8 @@ private:
     void OnSearch(const std::string& text);
     void OnClickCancel();
 
+    engine::Ref<engine::SoftSides> tag_sides_;
+    engine::Ref<engine::ScrollView> tag_row_;
     engine::Ref<engine::ToggleGroup> _tagToggleGroup;
     engine::Ref<engine::Widget> _searchButton, _searchBar;
     engine::Ref<engine::Object> _searchCancelUI;
@@ -51,8 +56,8 @@ private:
     std::string currentTitle;
     bool has_tags_ = false;
     engine::RoutineSlot tags_;
-    EXPOSE(KrvTvList, _tagToggleGroup, _searchButton, _searchBar, _searchCancelUI, _searchInputField,
-           _text_listempty, bar_closed_, bar_open_, ShowFindTab, OnClickCancel)
+    EXPOSE(KrvTvList, tag_sides_, tag_row_, _tagToggleGroup, _searchButton, _searchBar, _searchCancelUI,
+           _searchInputField, _text_listempty, bar_closed_, bar_open_, ShowFindTab, OnClickCancel)
 };
 
 class KrvTutorialList : public PhoneVideoList {

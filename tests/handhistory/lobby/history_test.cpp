@@ -107,6 +107,15 @@ TEST_F(HistoryTest, SwipesPassOverAHiddenTabAndStopAtTheEnds) {
     EXPECT_EQ(visited, std::vector({0, 1, 2, 3, 5, 6, 6, 6}));
 }
 
+TEST_F(HistoryTest, TheBackKeyClosesTheListOfDaysBeforeThePage) {
+    Open();
+    Press("_btnDate");
+    Do("key Escape\nwait 1");
+    EXPECT_TRUE(Sees("_btnDate") && !Sees("_goDate"));
+    Do("key Escape\nwait 1");
+    EXPECT_FALSE(Sees("_btnDate"));
+}
+
 TEST_F(HistoryTest, WhatAGameBrought) {
     using enum packets::_e_currency;
     const std::tuple<GameRecord, const char*, const char*> kCases[] = {

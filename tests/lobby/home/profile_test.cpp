@@ -14,6 +14,9 @@ class HeroAlertTest : public LobbyTest {
 protected:
     HeroAlertTest() {
         Open();
+        ui::ShowLobbyPopup();
+        world.StepFor(11);  // the greeting of this day
+        engine::StoredPreferences().DeleteAll();
         Data().RakeBack_Info_List.resize(1);
         Data().RakeBack_Info_List[0].no = 1;
         SetGrade(80, "2024-05-07 12:00:00");
@@ -24,7 +27,7 @@ protected:
         Data().MyRake_Info.rake_point = percent;
         Data().MyRake_Info.end_dt = std::move(end);
     }
-    void Start() { lobby->GetObject().GetBelow<HeroAlert>()->StartHeroAlert(true); }
+    void Start() { Popups().Find<LobbyPopup>()->GetObject().GetBelow<HeroAlert>(true)->StartHeroAlert(true); }
     std::string Shown() {
         for (const char* part : {"nicknameObject", "rankUpObject", "rankDownObject"})
             if (Shows(part)) return part;
@@ -44,10 +47,20 @@ TEST_F(HeroAlertTest, AGreetingAndThenTheGradeOnceADay) {
     EXPECT_EQ(Shown(), "nothing");
 }
 
-TEST_F(HeroAlertTest, APressOnTheBarCutsTheGreetingShort) {
+TEST_F(HeroAlertTest, TheGreetingMakesRoomForTheGrade) {
     Start();
-    Popups().HideForceLoading();
-    Press("offUI");
+    Popups().Find<LobbyPopup>()->GetObject().GetBelow<HeroAlert>(true)->StopNicknameRoutine();
+    EXPECT_EQ(Shown(), "rankUpObject");
+}
+
+// With the home page; what is due next comes when the player is back.
+TEST_F(HeroAlertTest, AnotherPageEndsTheGreeting) {
+    Start();
+    EXPECT_EQ(Shown(), "nicknameObject");
+    Popups().ClosePopup(ui::PopupType::LobbyMainPopup);
+    world.StepFor(1);
+    EXPECT_EQ(Shown(), "nothing");
+    ui::ShowLobbyPopup();
     EXPECT_EQ(Shown(), "rankUpObject");
 }
 

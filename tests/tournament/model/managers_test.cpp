@@ -87,6 +87,15 @@ TEST_F(ManagersTest, TicketsPayByValueOrByName) {
     EXPECT_EQ(Model().AbleTicketCount(500, tickets, false, "", true), 64);
 }
 
+TEST_F(ManagersTest, TicketsAreNamedInThePlayersLanguageAtOnce) {
+    TournamentManager::REQ_TicketList();
+    Wait(0.5);
+    const std::string name = Model().TicketList().at(0)._ticket_name;
+    Do("language JP");
+    Wait(0.5);
+    EXPECT_NE(Model().TicketList().at(0)._ticket_name, name);
+}
+
 TEST_F(ManagersTest, LiveEventsRunFromStartToEndAndStaySeen) {
     const int64 now = engine::UnixSeconds(app::GetCurrentUTCTime());
     Model().SetLiveEventList({{1, 10, now - 9, now}, {1, 11, now, now + 9}, {2, 20, now + 1, now + 9}});

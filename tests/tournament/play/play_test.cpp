@@ -40,7 +40,7 @@ TEST_F(TournamentPlay, EachCallStaysUntilItsTableIsOpen) {
         ASSERT_TRUE(Sees("_btnTakeSeat"));
         Do("expect text Plays without you ·");  // and the stack
         EXPECT_EQ(tables->GetTableCount(), open);
-        Press("_btnTakeSeat");
+        Press(open ? "_textTourName" : "_btnTakeSeat");  // the whole strip is a button
         ASSERT_TRUE(Until([&] { return tables->GetTableCount() == open + 1; }));
     }
     EXPECT_TRUE(Until([&] { return !Sees("_btnTakeSeat"); }));

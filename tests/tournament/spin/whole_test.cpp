@@ -8,7 +8,7 @@ namespace {
 
 // With the referee, who compares the screen with the server at every rest.
 TEST(SpinAndGoes, ArePlayedToTheirEndByTheRandomPlayer) {
-    constexpr int kMultiples[] = {2, 3, 10, 100};
+    constexpr int kMultiples[] = {2, 3, 10, 500};
     Entrant entrant;
     for (int game = 0; game < (table::InFull() ? 100 : 4) && entrant.GoesOn(); ++game) {
         SCOPED_TRACE(game);

@@ -27,19 +27,27 @@ void ItemBanner::Set(const std::string& picture, packets::uint8 type, std::strin
     ui::ImageLoaderUtility::LoadImage(picture, _image, [this] {
         const engine::Sprite& loaded = _image->GetSprite();
         const engine::Vec2 size = loaded.NativeSize();
-        _img_background->SetTint(loaded.Render(int(size.x), int(size.y)).Pixel(0, 0));
-        _img_background->Show();
+        const int right = int(size.x) - 1, height = int(size.y);
+        const engine::Picture pixels = loaded.Render(right + 1, height);
+        _img_background.front()->Set({loaded.Name() + " left", pixels.Cropped(0, 0, 1, height)});
+        _img_background.back()->Set({loaded.Name() + " right", pixels.Cropped(right, 0, 1, height)});
         FitPicture();
     });
 }
 
-// It fills the banner, and what is too much above and below is cut off by that.
+// It fills the banner, which cuts off what is too much above and below, but never the words in its middle: in
+// a very wide banner its outermost pixels go on to both sides.
 void ItemBanner::FitPicture() {
     const engine::Vec2 picture = _image->GetSprite().NativeSize(), area = GetObject().Size();
     if (picture.x <= 0 || picture.y <= 0) return;
+    constexpr float kLeastSeen = 0.66f;  // of the height
+    const float scale = std::max(area.x / picture.x, area.y / picture.y);
     engine::Placement place;
-    place.size = picture * std::max(area.x / picture.x, area.y / picture.y);
+    place.size = picture * std::min(scale, area.y / picture.y / kLeastSeen);
     _image->GetObject().SetPlace(place);
+    const engine::Vec2 height{0, place.size.y};
+    _img_background.front()->GetObject().SetPlace({.anchor_min = {0, 0.5f}, .size = height});
+    _img_background.back()->GetObject().SetPlace({.anchor_max = {1, 0.5f}, .size = height});
 }
 
 void ItemBanner::OnClickBanner() {

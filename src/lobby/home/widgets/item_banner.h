@@ -18,7 +18,7 @@ private:
     void OnClickBanner();
 
     engine::Ref<engine::Image> _image;
-    engine::Ref<engine::Image> _img_background;  // until the picture is there
+    std::vector<engine::Ref<engine::Image>> _img_background;  // to the left and to the right of the picture
     packets::uint8 _type = 0;
     std::string _link;
     EXPOSE(ItemBanner, _image, _img_background, OnClickBanner)

@@ -63,12 +63,15 @@ std::string StakesOf(const app::LastPlayedGameInfo& game) {
 
 // With the name in full, where NameOf gives only its initials.
 std::string CaptionOf(const app::LastPlayedGameInfo& game, const char* term) {
-    const std::string caption = engine::Terms::Text(term);
-    if (KindOf(game) != Kind::Ring) return caption;
-    const char* name = app::IsAOFGame(game.SiNo)   ? "main_lobby_name_aof"
+    const Kind kind = KindOf(game);
+    const char* name = kind == Kind::Unknown       ? ""
+                       : kind == Kind::PickAndGo   ? "spin_title"
+                       : kind == Kind::SitAndGo    ? "tdetail_sit_and_go"
+                       : app::IsAOFGame(game.SiNo) ? "main_lobby_name_aof"
                        : app::IsPLOGame(game.SiNo) ? "main_lobby_name_plo"
                                                    : "main_lobby_name_nlh";
-    return caption + " · " + engine::Terms::Text(name);
+    const std::string caption = engine::Terms::Text(term);
+    return *name ? caption + " · " + engine::Terms::Text(name) : caption;
 }
 
 std::optional<app::LastPlayedGameInfo> Recommended() {

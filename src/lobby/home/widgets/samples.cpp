@@ -10,7 +10,6 @@
 #include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
-#include "lobby/home/hero_alert.h"
 #include "lobby/home/home_channels.h"
 #include "lobby/home/widgets/sample_packets.h"
 #include "net/packets/core/wire.h"
@@ -101,10 +100,8 @@ void Build(engine::Object& root) {
 }
 
 void BuildWithGreeting(engine::Object& root) {
-    Build(root);
     engine::StoredPreferences().Delete("NicknameLastLogin0");  // it comes once a day
-    const auto alert = root.GetBelow<HeroAlert>(true);
-    alert->After(0.1, [alert] { alert->StartHeroAlert(false); });
+    Build(root);
 }
 
 const bool kRegistered = [] {

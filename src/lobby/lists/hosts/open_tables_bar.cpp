@@ -42,7 +42,7 @@ void OpenTableTile::ShowTable(const HoldemGameTable& table) {
     slot_ = info->mIndex;
     GetObject().SetName(fmt::format("table{}", slot_));
     GetObject().Get<engine::Surface>()->SetStyle(table.IsAction() ? "open-table-turn" : "open-table");
-    text_name->Set(table::IsMultiTable(info->mTourType) ? info->mTourName : info->mName);
+    text_name->Set(table::NameOf(*info));
     text_state->Set(StateOf(table, seat));
     text_state->SetStyle(table.IsAction() ? "open-table-turn" : "open-table-state");
     ShowCards(seat);

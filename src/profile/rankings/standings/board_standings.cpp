@@ -15,10 +15,7 @@ using packets::uint32;
 void BoardStandings::OnCreated() {
     engine::ListView& list = _rows->View();
     list.Init(0, this, &BoardStandings::OnGetItemByIndex);
-    list.Moved.Add(this, [this](engine::Vec2) { moved_ = true; });
-    list.DragBegan.Add(this, [this](const engine::Gesture&) { _isStartUpdate = false; });
-    for (auto* end : {&list.DragEnded, &list.WheelTurned})
-        end->Add(this, [this](const engine::Gesture&) { _isStartUpdate = true; });
+    moves_.Watch(*this, list);
     _rows->PageWanted.Add(this, &BoardStandings::Set);
 }
 
@@ -62,7 +59,7 @@ void BoardStandings::Set() {
     const packets::int64 wanted = id;
     Show_Empty();
     id = wanted;
-    _isStartUpdate = false;
+    moves_.Clear();
     _rows->Restart();
     Ask(StandingsWindow::StartFor(rank).skipped, StandingsWindow::kPage, &BoardStandings::OnFirstPage, page_);
 }
@@ -143,8 +140,8 @@ void BoardStandings::OnPage(const Reply* reply) {
 }
 
 void BoardStandings::OnFrame() {
-    if (std::exchange(moved_, false) || !_isStartUpdate) return;
-    _isStartUpdate = false;
+    if (!moves_.Rests()) return;
+    moves_.Clear();
     CheckBtn();
     const auto shown = _rows->View().ShownRows();
     if (shown.empty()) return;

@@ -3,6 +3,7 @@
 #include "engine/core/routine.h"
 #include "profile/rankings/model/standings_window.h"
 #include "profile/rankings/standings/item_user_rank_info.h"
+#include "profile/rankings/standings/moved_list.h"
 #include "profile/rankings/standings/reward_panel.h"
 #include "ui/widgets/parts/paged_list.h"
 
@@ -58,8 +59,7 @@ private:
     StandingsWindow window_;
     Reply playerInfo;                        // without its rows
     std::optional<packets::uint32> to_top_;  // the rank that the next page brings there
-    bool _isStartUpdate = false;             // the player has moved the list, which hasn't come to rest yet
-    bool moved_ = false;
+    MovedList moves_;
     engine::RoutineSlot page_, leaders_, rewards_;
     engine::WebPictures::Load picture_;
     EXPOSE(BoardStandings, _rows, _userRankInfoTop3, _title, _Date, _bg_img, _toTopButton, _tomyrankButton,

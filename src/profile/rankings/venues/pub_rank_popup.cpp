@@ -29,10 +29,7 @@ void PubRankPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     engine::ListView& list = _rows->View();
     list.Init(0, this, &PubRankPopup::OnGetItemByIndex);
-    list.Moved.Add(this, [this](engine::Vec2) { moved_ = true; });
-    list.DragBegan.Add(this, [this](const engine::Gesture&) { _isStartUpdate = false; });
-    for (auto* end : {&list.DragEnded, &list.WheelTurned})
-        end->Add(this, [this](const engine::Gesture&) { _isStartUpdate = true; });
+    moves_.Watch(*this, list);
     _rows->PageWanted.Add(this,
                           [this] { schedules_.At(_list_rank_type, 0) ? Get_List() : Make_Schedule_List(); });
     _found->View().Init(0, this, &PubRankPopup::OnGetFoundByIndex);
@@ -137,7 +134,7 @@ void PubRankPopup::Set() {
     rows_.clear();
     shown_.clear();
     _list_page = 0;
-    _isStartUpdate = false;
+    moves_.Clear();
     _prize_text->Set("0");
     ShowTopThree();
     ShowOwn(nullptr);
@@ -248,12 +245,10 @@ engine::Ref<engine::Object> PubRankPopup::OnGetItemByIndex(engine::ListView& lis
 
 // Once after each move of the list, when it has come to rest and the server's rows have changed since.
 void PubRankPopup::OnFrame() {
-    if (std::exchange(moved_, false) || !_isStartUpdate || !_isLive || Now() <= _checkUpdateTime ||
-        page_.Running())
-        return;
+    if (!moves_.Rests() || !_isLive || Now() <= _checkUpdateTime || page_.Running()) return;
     const auto shown = _rows->View().ShownRows();
     if (shown.empty()) return;
-    _isStartUpdate = false;
+    moves_.Clear();
     page_.Restart(*this, Update_RankList(shown_[size_t(shown.front().index)].rank,
                                          shown_[size_t(shown.back().index)].rank));
 }

@@ -4,6 +4,7 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/toggle.h"
 #include "profile/rankings/model/venue_schedules.h"
+#include "profile/rankings/standings/moved_list.h"
 #include "profile/rankings/venues/item_pub_rank_info.h"
 #include "ui/openers/enums.h"
 #include "ui/popup/base_popup.h"
@@ -74,8 +75,7 @@ private:
     int _list_page = 0;  // the last one that has come
     bool _isLive = false;
     packets::int64 _checkUpdateTime = 0;  // Unix seconds; then the server has other rows
-    bool _isStartUpdate = false;          // the player has moved the list since they were last renewed
-    bool moved_ = false;
+    MovedList moves_;
     ui::Countdown countdown_{*this};
     engine::RoutineSlot listing_, page_, own_, search_;
     EXPOSE(PubRankPopup, _title, _timeline_title, _limittime_text, _prize_text, _tooltip_prize, _pubToggle,

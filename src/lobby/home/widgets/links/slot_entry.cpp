@@ -13,6 +13,7 @@
 #include "lobby/home/widgets/links/game_lists.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/slot/slots.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
@@ -80,11 +81,17 @@ bool HoldsSeat() {
     return true;
 }
 
+// Also while the player signs in again: that leads back to the seats.
+bool IsTableComing() {
+    return session::NetworkManager::Instance()->_relogin ||
+           !table::TableInfoManager::Instance()->GetReserveTableIndexList().empty();
+}
+
 void Leave(const packets::_s_slot_info& machine) {
     if (app::ProcessRole::isMultiClient) return OpenSlotWindow(machine);
     const auto scenes = app::SceneManager::Instance();
     scenes->FadeOut([scenes, slot = int(machine.slot_id), upright = machine.slot_vertical] {
-        if (HoldsSeat()) return scenes->FadeIn();  // it came meanwhile
+        if (IsTableComing() || HoldsSeat()) return scenes->FadeIn();  // since the press
         scenes->ChangeSlotScene(slot, upright);
         scenes->enteredSlotScene = true;
     });
