@@ -11,4 +11,10 @@ struct AfterLogin {
     explicit AfterLogin(void (*send)(User&));
 };
 
+// What a feature settles before a client that begins anew learns its balances. After a broken link it goes on
+// with what it had open.
+struct BeforeLogin {
+    explicit BeforeLogin(void (*settle)(User&));
+};
+
 }  // namespace sandbox

@@ -94,6 +94,11 @@ std::vector<void (*)(User&)>& LoginPushes() {
     return all;
 }
 
+std::vector<void (*)(User&)>& Settlements() {
+    static std::vector<void (*)(User&)> all;
+    return all;
+}
+
 // The login reply wipes some of the client's tables, so these come after it.
 void SendAccountData(User& user) {
     P_Setting_Data_INFO settings;
@@ -135,6 +140,8 @@ void LogIn(Visitor& visitor, const P_CONN_Login_REQ& request) {
     }
     user->session_key = fmt::format("{:016x}", visitor.world.random());
     visitor.LogIn(*user);
+    if (request.is_relogin == 0)
+        for (const auto settle : Settlements()) settle(*user);
     visitor.Send(LoginReply(*user));
     SendAccountData(*user);
 }
@@ -186,5 +193,6 @@ const Answers<Visitor> login_rows{
 }  // namespace
 
 AfterLogin::AfterLogin(void (*send)(User&)) { LoginPushes().push_back(send); }
+BeforeLogin::BeforeLogin(void (*settle)(User&)) { Settlements().push_back(settle); }
 
 }  // namespace sandbox

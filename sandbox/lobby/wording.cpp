@@ -49,7 +49,7 @@ constexpr Phrase kPhrases[] = {
      "。"},
     {"Tournament desk", "錦標賽櫃檯", "锦标赛柜台", "토너먼트 데스크", "トーナメント受付"},
     {"Sunday Special: 10,000,000 guaranteed", "週日特別賽：保底 10,000,000", "周日特别赛：保底 10,000,000",
-     "선데이 스페셜: 10,000,000 보장", "サンデースペシャル：保証賞金10,000,000"},
+     "선데이 스페셜: 10,000,000 보장", "サンデースペシャル：1000万保証"},
     {"Late entry stays open for six levels. Tickets from this week's satellites are in your ticket box.",
      "延遲報名開放六個級別。本週衛星賽的門票在你的門票盒中。",
      "延迟报名开放六个级别。本周卫星赛的门票在你的门票盒中。",
@@ -83,7 +83,7 @@ constexpr Phrase kPhrases[] = {
      "初日を通過した方が、そのときのチップで参加します。"},
     {"10,000,000 guaranteed. Deep stacks, ten-minute levels.", "保底 10,000,000。深籌碼，每級別十分鐘。",
      "保底 10,000,000。深筹码，每级别十分钟。", "10,000,000 보장. 딥 스택, 10분 레벨.",
-     "保証賞金10,000,000。ディープスタック、10分レベル。"},
+     "1000万保証。ディープスタック、10分レベル。"},
     {"Quick levels, and a winner within the hour.", "級別快，一小時內分出勝負。",
      "级别快，一小时内分出胜负。", "빠른 레벨로 한 시간 안에 우승자가 나옵니다.",
      "レベルが速く、1時間以内に優勝者が決まります。"},
@@ -157,7 +157,7 @@ constexpr Phrase kPhrases[] = {
     {"Champions' Cup seat", "冠軍盃席位", "冠军杯席位", "챔피언스 컵 좌석", "チャンピオンズカップ参加権"},
     {"Pub League pass", "酒吧聯賽通行證", "酒吧联赛通行证", "펍 리그 입장권", "パブリーグ入場券"},
     {"Friday Bounty", "週五賞金賽", "周五赏金赛", "금요일 바운티", "金曜バウンティ"},
-    {"Six-Max 10K", "六人賽 10K", "六人赛 10K", "6인 10K", "6人戦 10K"},
+    {"Six-Max 10K", "六人賽 1萬", "六人赛 1万", "6인 1만", "6人戦 1万"},
     {"Sunday Satellite", "週日衛星賽", "周日卫星赛", "일요일 새틀라이트", "サンデーサテライト"},
     {"Chip Derby", "籌碼德比", "筹码德比", "칩 더비", "チップダービー"},
     {"Venue final", "場館決賽", "场馆决赛", "매장 결승", "店舗決勝"},
@@ -187,8 +187,8 @@ constexpr Phrase kPhrases[] = {
      "毎週日曜20時、サテライトは毎日開催"},
     {"The largest tournament of the week has a new guarantee.\n\nSatellites run every evening from 18:00. "
      "Whoever wins a ticket and can't play keeps it for another Sunday.\n\nBlinds go up every 10 minutes, "
-     "late registration is open for 90, and the final table is recorded: you will find it under Videos the "
-     "next day.",
+     "late registration is open for 90 minutes, and the final table is recorded: you will find it under "
+     "Videos the next day.",
      "本週最大的錦標賽提高了保底獎金。\n\n衛星賽每晚 18:00 "
      "開始。贏得門票卻無法參加的玩家，可留到下一個週日使用。\n\n盲注每 10 分鐘上升，延遲報名開放 90 "
      "分鐘，決賽桌全程錄影，隔天可在影片中觀看。",
@@ -208,7 +208,7 @@ constexpr Phrase kPhrases[] = {
     {"All-in or Fold has a new jackpot", "全下或棄牌有新彩池", "全下或弃牌有新彩池",
      "올인 오어 폴드의 새 잭팟", "オールイン・オア・フォールドに新ジャックポット"},
     {"Eight blinds, one choice, twice the pot", "八個大盲、一個選擇、雙倍彩池",
-     "八个大盲、一个选择、双倍彩池", "8 블라인드, 한 번의 선택, 두 배의 팟", "8BB、選択は一度、ポットは2倍"},
+     "八个大盲、一个选择、双倍彩池", "8 블라인드, 한 번의 선택, 두 배의 팟", "8BBの一発勝負、ポットは2倍"},
     {"From next week the jackpot of All-in or Fold grows twice as fast.\n\nIt is hit by a royal flush with "
      "both cards of your hand, and shared with everybody at the table.",
      "從下週起，全下或棄牌的彩池成長速度加倍。\n\n以兩張手牌組成皇家同花順即可擊中，並與同桌所有玩家分享。",
@@ -262,8 +262,8 @@ constexpr Phrase kPhrases[] = {
      "每一手金幣德州與奧馬哈都能得分。各級別的優勝者於週一領獎。",
      "每一手金币德州与奥马哈都能得分。各级别的优胜者于周一领奖。",
      "골드 홀덤과 오마하의 모든 핸드가 포인트가 됩니다. 채널별 상위 플레이어는 월요일에 상금을 받습니다.",
-     "ゴールドのホールデムとオマハは1ハンドごとにポイントが入ります。各チャンネルの上位者に月曜日に支払われま"
-     "す。"},
+     "ゴールドのホールデムとオマハは1ハンドごとにポイントがたまります。賞金は月曜日、各チャンネルの上位者へ"
+     "。"},
     {"How we keep the games fair", "我們如何確保公平", "我们如何确保公平", "공정한 게임을 위한 방법",
      "公正なゲームのために"},
     {"Shuffles, seats, and what happens with reports", "洗牌、座位，以及檢舉的處理方式",

@@ -86,7 +86,7 @@ UserMissionSharkInfo DescribeStep(User& user, int64 number, int step, SharkRoadD
                               .progress_ = std::min(done, goal),
                               .criteria_ = goal,
                               .shortcut_no_ = where,
-                              .state_ = int32(state)};
+                              .state_ = state};
     info.rewards_.push_back({.target_user_mission_no_ = number,
                              .currency_ = reward.currency,
                              .money_amount_ = ticket ? 0 : reward.amount,

@@ -146,7 +146,7 @@ void PokerTable::SendOption(Watcher& watcher) const {
 
 void PokerTable::SendTableData(Watcher& watcher) {
     P_Table_Data_INFO table;
-    table.dealerSeatIdx = uint8(std::max(dealer_, 0));
+    table.dealerSeatIdx = uint8(dealer_);  // beyond the ring before the first hand
     for (const Seat& seat : ring_.seats) {
         if (!seat.user || seat.left) continue;
         auto& data = table.seatDataList.emplace_back();
@@ -213,6 +213,11 @@ void PokerTable::OnLost(Watcher& watcher) {
 
 bool PokerTable::IsDealtIn(const Seat& seat) const {
     return (seat.house || ring_.IsHere(seat)) && !seat.sits_out;
+}
+
+// Who sits out in mid-hand isn't asked again.
+std::optional<Choice> PokerTable::ForcedMove(const Seat& seat) const {
+    return seat.sits_out ? std::optional(Choice{Hand::Move::Check}) : std::nullopt;
 }
 
 std::vector<Hand::Player> PokerTable::ReadyPlayers() const {

@@ -59,8 +59,8 @@ public:
     void SendTable(Watcher& watcher);
     virtual void StandUp(Seat& seat) = 0;
     // Made in the place of a player who isn't asked.
-    virtual std::optional<Choice> ForcedMove(const Seat&) const { return {}; }
-    virtual void OnTurnMissed(Seat&) {}  // its time has run out
+    virtual std::optional<Choice> ForcedMove(const Seat& seat) const;
+    virtual void OnTurnMissed(Seat&) {}        // its time has run out
     virtual void BeforeResult(HandInPlay&) {}  // ahead of the features
 
     Hand::Stakes stakes;  // of the hands to come

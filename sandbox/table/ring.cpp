@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "net/packets/game/seating.h"
 #include "sandbox/server/game_server.h"
 #include "sandbox/server/user.h"
 
@@ -50,6 +51,17 @@ void Ring::ToPlayer(const Seat& seat, const packets::Packet& packet) const {
     if (seat.left) return;
     for (const Client& client : clients)
         if (&client.watcher->user == seat.user) client.watcher->Send(packet);
+}
+
+void Ring::Tell(const Seat& seat, bool adds, _e_seat_state_t state, int64_t bounty) const {
+    packets::P_Seat_INFO info;
+    info._byte_isAddAction = adds;
+    info._byte_seatIdx = seat.index;
+    info._uint_actSeatState = state;
+    info._uint_curSeatState = seat.State();
+    info._userData = seat.Data();
+    info._userData.player_title_bounty_chip = bounty;
+    ToAll(info);
 }
 
 }  // namespace sandbox

@@ -57,6 +57,8 @@ public:
 
     void ToAll(const packets::Packet& packet) const;
     void ToPlayer(const Seat& seat, const packets::Packet& packet) const;
+    // The seat has taken on that state, or lost it. The bounty on its player is a tournament's.
+    void Tell(const Seat& seat, bool adds, packets::_e_seat_state_t state, int64_t bounty = 0) const;
 };
 
 }  // namespace sandbox

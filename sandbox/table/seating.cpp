@@ -63,7 +63,7 @@ void Seating::OnSeat(Watcher& watcher, const P_Seat_REQ& request) {
     reply._uint_curSeatState = seat.State();
     watcher.Send(reply);
     if (seat.left) return StandUp(seat);
-    Tell(seat, adds, request._byte_actSeatState);
+    ring_.Tell(seat, adds, request._byte_actSeatState);
     if (!sits) return;
     watcher.user.held_seats[table_number_] = HeldSeat();
     AskToBuyIn(seat);
@@ -105,19 +105,9 @@ Code Seating::Check(const User& user, const P_Seat_REQ& request) const {
     return own->index == index ? Code::no_error : Code::invalid_current_seat_idx;
 }
 
-void Seating::Tell(const Seat& seat, bool adds, _e_seat_state_t state) const {
-    P_Seat_INFO info;
-    info._byte_isAddAction = adds;
-    info._byte_seatIdx = seat.index;
-    info._uint_actSeatState = state;
-    info._uint_curSeatState = seat.State();
-    info._userData = seat.Data();
-    ring_.ToAll(info);
-}
-
 void Seating::StandUp(Seat& seat) {
     seat.left = true;
-    Tell(seat, false, _e_seat_state_t::SD_SITDOWN);
+    ring_.Tell(seat, false, _e_seat_state_t::SD_SITDOWN);
     if (!seat.plays) Free(seat);
 }
 
@@ -254,7 +244,7 @@ void Seating::AfterHand() {
 void Seating::SitOut(Seat& seat) {
     seat.sits_out = true;
     seat.out_since = world_.clock.Now();
-    Tell(seat, true, _e_seat_state_t::SD_SITOUT);
+    ring_.Tell(seat, true, _e_seat_state_t::SD_SITOUT);
 }
 
 void Seating::SendAway(Seat& seat) {
@@ -264,14 +254,14 @@ void Seating::SendAway(Seat& seat) {
     StandUp(seat);
 }
 
-// Those bought during the hand. What was won since may have left no room for them.
+// Those bought during the hand. What was won since has left less room for them, or none.
 void Seating::AddChips(Seat& seat) {
-    P_Buyin_REQ request;
-    request._byte_buyinTy = _e_buyin_t::buyin;
-    request._long_buyinCurrency = std::exchange(seat.adds, 0);
-    const Code code = Check(&seat, request);
-    if (Succeeded(code)) BuyIn(seat, request._long_buyinCurrency);
-    TellBuyIn(seat, request._long_buyinCurrency, code);
+    const int64 chips = std::min(std::exchange(seat.adds, 0), option_._maxBuyinChip - seat.chips);
+    const Code code = chips <= 0                                 ? Code::buyin_overflow_chip
+                      : chips > seat.user->Has(currency_).amount ? Code::db_insufficient_currency
+                                                                 : Code::no_error;
+    if (Succeeded(code)) BuyIn(seat, chips);
+    TellBuyIn(seat, chips, code);
 }
 
 }  // namespace sandbox

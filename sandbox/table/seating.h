@@ -37,7 +37,6 @@ private:
     void AskToBuyIn(Seat& seat);
     packets::P_Buyin_CMD BuyInOffer(const Seat& seat) const;
     packets::P_CONN_LockList HeldSeat() const;
-    void Tell(const Seat& seat, bool adds, packets::_e_seat_state_t state) const;
     void SitOut(Seat& seat);
     void SendAway(Seat& seat);
     void Free(Seat& seat);

@@ -16,6 +16,7 @@ namespace {
 using namespace packets;
 
 enum Status { kNoStatus, kUpcoming, kRunning, kEnded };
+constexpr int kThisWeek = 1000;  // instead of a day: Monday to Sunday
 enum Button { kNoButton, kWebPage, kTournaments, kGames, kLiveEvents };
 
 struct NewsRow {
@@ -36,8 +37,8 @@ const NewsRow kNews[] = {
      "The largest tournament of the week has a new guarantee.\n\nSatellites run every evening from 18:00. "
      "Whoever "
      "wins a ticket and can't play keeps it for another Sunday.\n\nBlinds go up every 10 minutes, late "
-     "registration is open for 90, and the final table is recorded: you will find it under Videos the next "
-     "day.",
+     "registration is open for 90 minutes, and the final table is recorded: you will find it under Videos "
+     "the next day.",
      kTournaments, "To the tournaments", "", 0, "11"},
     {102, 1, 3, 10, kUpcoming, "all-in", "all-in", "All-in or Fold has a new jackpot",
      "Eight blinds, one choice, twice the pot",
@@ -61,7 +62,8 @@ const NewsRow kNews[] = {
      "your own "
      "speed.",
      kWebPage, "Read more", "/News/replays", 0, ""},
-    {9001, 1, -4, 3, kRunning, "race", "", "The weekly rake race", "Points for every hand, prizes on Monday",
+    {9001, 1, kThisWeek, 0, kRunning, "race", "", "The weekly rake race",
+     "Points for every hand, prizes on Monday",
      "Every hand of hold'em and Omaha for gold earns points. The best of each channel are paid on Monday.",
      kGames, "To the tables", "", 102, ""},
     {107, 5, 0, 0, kNoStatus, "", "", "How we keep the games fair",
@@ -77,6 +79,10 @@ string DayFromToday(User& user, int days) {
                             "yyyy-MM-dd");
 }
 string PeriodOf(User& user, const NewsRow& row) {
+    if (row.from_day == kThisWeek) {
+        const int days_since_monday = int(((user.world.clock.Utc() + 9 * 3600) / 86'400 + 3) % 7);
+        return DayFromToday(user, -days_since_monday) + "~" + DayFromToday(user, 6 - days_since_monday);
+    }
     return row.from_day == 0 && row.to_day == 0
                ? ""
                : DayFromToday(user, row.from_day) + "~" + DayFromToday(user, row.to_day);

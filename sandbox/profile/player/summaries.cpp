@@ -4,6 +4,7 @@
 #include "engine/data/dates.h"
 #include "engine/data/numbers.h"
 #include "sandbox/profile/player/profiles.h"
+#include "sandbox/profile/rankings/boards.h"
 #include "sandbox/profile/rankings/venues.h"
 #include "sandbox/server/world.h"
 #include "sandbox/social/people/people.h"
@@ -40,7 +41,8 @@ Json Summary(User& user, const WebCall& call) {
     User* shown = Shown(user, call);
     if (!shown) return NobodyThere();
     const int64_t venue = shown->parts.Get<Membership>().venue;
-    const int rank = Figure(*shown, 1, 400);
+    const Board race = BoardsOf(packets::_e_ranking_rank_type::_rake_race_).front();
+    const uint32_t rank = RankOn(race, *shown);
     return {{"i", shown->picture},
             {"lv", shown->level},
             {"exp", std::to_string(Figure(*shown, 2, 99))},
@@ -48,8 +50,8 @@ Json Summary(User& user, const WebCall& call) {
             {"rp", "12500"},
             {"uid", std::to_string(shown->number)},
             {"g", std::to_string(shown->Has(_e_currency::gold).amount)},
-            {"userrank", rank > 250 ? "0" : std::to_string(rank + 1)},
-            {"point", rank > 250 ? "0" : std::to_string((251 - rank) * 37)},
+            {"userrank", std::to_string(rank)},
+            {"point", std::to_string(rank ? ScoreAt(race, rank) : 0)},
             {"pub_no", std::to_string(venue)},
             {"pub_name", venue == 0 ? "" : "The Kettle Harbour"},  // the one that scenarios let players join
             {"pub_img", ""},

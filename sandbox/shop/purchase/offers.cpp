@@ -10,6 +10,7 @@
 #include "sandbox/server/visitor.h"
 #include "sandbox/server/world.h"
 #include "sandbox/shop/purchase/money_goods.h"
+#include "sandbox/social/inbox/card_decks.h"
 
 namespace sandbox {
 namespace {
@@ -20,6 +21,7 @@ using Offer = _s_shop_special_product_info;
 
 constexpr int64_t kDay = 86'400;
 constexpr int64_t kOfferTime = 2 * 3'600;  // of an offer to one player
+constexpr int kOffersDeck = 502;           // comes with each, and isn't sold alone
 
 std::string DateOf(int64_t unix_seconds) {
     return engine::DateText(engine::FromUnixSeconds(unix_seconds), "yyyy-MM-dd HH:mm:ss");
@@ -187,6 +189,7 @@ void DeliverOffer(User& user, const Offer& offer) {
     bought.since = user.world.clock.Utc();
     user.Add(_e_currency::jewel, offer.jewel_quantity);
     user.Add(_e_currency::ticket, offer.ticket_quantity);
+    if (offer.card_validity > 0) GiveCardDeck(user, kOffersDeck, offer.card_validity * kDay);
     const bool daily = offer.product_type != Kind::allin_guard && offer.benefit_day > 0;
     user.Add(_e_currency::gold, offer.gold_quantity + (daily ? 0 : offer.bonus_gold));
     for (int day = 1; daily && day < offer.benefit_day; ++day)

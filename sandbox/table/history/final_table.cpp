@@ -64,7 +64,7 @@ int64 FinalStack(size_t seat) { return 180'000 + 47'000 * int64(seat * 5 % kFina
 std::string EntrantsText(World& world, int32 tournament) {
     Packer body;
     body.Put(1, world.clock.Utc(), tournament).Names();
-    body.Put(10'000'000, kFinalStakes.small_blind, kFinalStakes.big_blind, kFinalStakes.ante, kFinalists);
+    body.Put(10'000'000'00, kFinalStakes.small_blind, kFinalStakes.big_blind, kFinalStakes.ante, kFinalists);
     size_t seat = 0;
     for (const User* user : Finalists(world)) body.Put(FinalStack(seat++), user->nickname, user->picture);
     body.Array(std::size(kRecordedHands));

@@ -27,7 +27,7 @@ P_PNG_Lists_Start_RES Channels(User& user, const P_PNG_Lists_Start_REQ&) {
     P_PNG_Lists_Start_RES reply;
     for (const Series& channel : Programme(Schedule::Kind::PickAndGo)) {
         const TournamentTerms& terms = channel.stages.front().terms;
-        reply.list_data.push_back({terms.buy_in, terms.buy_in * std::rbegin(kMultiples)->times, terms.option,
+        reply.list_data.push_back({terms.buy_in, terms.buy_in * JackpotMultiple(terms.buy_in), terms.option,
                                    Say(user, terms.name), attendance[terms.option].players,
                                    attendance[terms.option].tables});
     }

@@ -36,7 +36,7 @@ void DescribeSingleTables(RecommendedSections& sections) {
              .group_name = terms.name,
              .is_png = true,
              .png_option_no = terms.option,
-             .png_max_prize = terms.buy_in * std::rbegin(kMultiples)->times});
+             .png_max_prize = terms.buy_in * JackpotMultiple(terms.buy_in)});
     }
 }
 

@@ -1,7 +1,6 @@
 #include "sandbox/tournament/answers/records.h"
 
 #include "sandbox/server/user.h"
-#include "sandbox/tournament/rules/ticket_box.h"
 #include "sandbox/tournament/schedule/entrants.h"
 #include "sandbox/tournament/schedule/schedule.h"
 
@@ -27,7 +26,7 @@ uint8 BuyInType(const TournamentTerms& terms) {
     using enum TournamentTerms::Pay;
     if (terms.pay == MoneyOrTicket) return uint8(_e_currency::none);
     if (terms.pay == Money) return uint8(terms.currency);
-    return uint8(terms.ForPokerChips() ? _e_currency::poker_chip_ticket : _e_currency::ticket);
+    return uint8(TicketsFor(terms.currency));
 }
 
 _s_mtt_list_public_info PublicPart(const Tournament& tournament) {

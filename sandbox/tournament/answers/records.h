@@ -4,6 +4,7 @@
 
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "net/packets/lobby/shared/tournament_results.h"
+#include "sandbox/tournament/rules/ticket_box.h"
 #include "sandbox/tournament/rules/tournament.h"
 
 // A tournament in the protocol's words, as far as several answers need them.
@@ -37,10 +38,8 @@ std::vector<packets::_s_prize_info> PrizeRows(const Tournament& tournament);
 // A row's fields for a prize are the same everywhere.
 template <class Row>
 void SetPrize(Row& row, const TournamentTerms& terms, const Prize& prize) {
-    using packets::_e_currency;
     if (prize == Prize()) return;
-    const auto ticket = terms.ForPokerChips() ? _e_currency::poker_chip_ticket : _e_currency::ticket;
-    row.curreny_1 = prize.ticket ? ticket : terms.currency;
+    row.curreny_1 = prize.ticket ? TicketsFor(terms.currency) : terms.currency;
     row.curreny_1_Cnt = prize.ticket ? 1 : prize.money;
     row.curreny_1_name = TicketName(prize.ticket);
 }

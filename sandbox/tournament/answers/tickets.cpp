@@ -29,7 +29,6 @@ P_TicketBox_RES_V2 BoxOf(User& user, const P_TicketBox_REQ_V2&) {
     P_TicketBox_RES_V2 reply;
     for (const TicketKind& kind : TicketKinds()) {
         if (TicketsHeld(user, kind.number) == 0) continue;
-        const bool for_chips = kind.currency == _e_currency::poker_chip;
         reply.ticket_list.push_back(
             {._ticket_no = kind.number,
              ._ticket_name = Say(user, kind.name),
@@ -40,7 +39,7 @@ P_TicketBox_RES_V2 BoxOf(User& user, const P_TicketBox_REQ_V2&) {
              ._ticket_color = uint8(kind.sort == TicketKind::LiveEvent ? kGoldenTicket : 0),
              // Clients match tickets to prices, and a named one must match none.
              ._ticket_buyin_value = kind.sort == TicketKind::Named ? 0 : kind.value,
-             ._currency = for_chips ? _e_currency::poker_chip_ticket : _e_currency::ticket});
+             ._currency = TicketsFor(kind.currency)});
     }
     return reply;
 }

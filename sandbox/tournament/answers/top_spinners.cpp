@@ -59,7 +59,7 @@ List<_s_png_top_spiner_end_data> BestGames(World& world, int32 type, int32 perio
     List<_s_png_top_spiner_end_data> games;
     for (int i = 0; i < kGamesOfPeriod; ++i) {
         TournamentTerms terms = channels[random() % channels.size()].stages.front().terms;
-        terms.multiple = i < 2 ? 100 : i < 10 ? 25 : 10;
+        terms.multiple = i < 2 ? JackpotMultiple(terms.buy_in) : i < 10 ? 25 : 10;
         auto& game = games.emplace_back();
         game.end_time = UtcText(first + (end - first) * int64(random() % 1000) / 1000);
         game.tour_no = period * 100 + i;

@@ -63,7 +63,7 @@ const LeagueEvent kLeagueEvents[] = {
      4,
      9,
      {kSatelliteTag, kSeriesTag}},
-    {11, 1, {"Opening Cup", "開幕盃", "开幕杯", "오프닝 컵", "オープニングカップ"}, -5, -3, {kDailyTag}},
+    {11, 1, {"Opening Cup", "開幕盃", "开幕杯", "오프닝 컵", "オープニングカップ"}, -4, -3, {kDailyTag}},
     {12,
      1,
      {"Bounty Regatta", "賞金帆船賽", "赏金帆船赛", "바운티 레가타", "バウンティレガッタ"},

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/text_pattern.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
@@ -183,11 +184,13 @@ void Floor::SeatEverybody() {
 
 void Floor::Call(const Entry& entry) {
     const TournamentTerms& terms = book_.terms;
+    const int64_t price = terms.Price() / (terms.ForPokerChips() ? 1 : 100);
     entry.user->held_seats[HeldSeatKey()] = {.si_no = terms.Game(),
                                              .gs_no = book_.number,
                                              .tourNo = book_.number,
                                              .tableNo = TableNumberOf(book_, entry.table),
                                              .clubName = Say(*entry.user, terms.name),
+                                             .stake = engine::NumberText(price, "#,0"),
                                              .time_start = book_.start(),
                                              .tour_type = terms.Type(),
                                              .png_option_no = wheel_ ? terms.option : 0};

@@ -51,10 +51,7 @@ void FileResult(const Tournament& tournament, const Entry& entry) {
         record.rank = PlaceSoFar(tournament, entry);
         record.winloss = entry.prize.money;
         record.str_info = TicketName(entry.prize.ticket);
-        if (!record.str_info.empty())
-            record.currency = record.currency == packets::_e_currency::poker_chip
-                                  ? packets::_e_currency::poker_chip_ticket
-                                  : packets::_e_currency::ticket;
+        if (!record.str_info.empty()) record.currency = TicketsFor(record.currency);
         record.is_bounty_tour = terms.bounty;
         record.bounty_winloss = entry.bounties_won;
         record.png_multiple = terms.multiple;

@@ -21,7 +21,7 @@ constexpr size_t kRanksInBreak = 50, kPreysShown = 30;  // more wouldn't fit int
 void AddPrize(P_TGM_Reward_NOTI& reward, const TournamentTerms& terms, const Entry& entry) {
     const Prize& prize = entry.prize;
     if (prize.ticket) {
-        reward.first_type = terms.ForPokerChips() ? _e_currency::poker_chip_ticket : _e_currency::ticket;
+        reward.first_type = TicketsFor(terms.currency);
         reward.first_amount = 1;
         reward.first_name = Say(*entry.user, TicketName(prize.ticket));
     } else if (prize.money) {

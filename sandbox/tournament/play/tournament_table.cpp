@@ -83,14 +83,7 @@ void TournamentTable::AddToData(P_Table_Data_INFO& data) const {
 void TournamentTable::AskAgain(Watcher& watcher) const { floor_.CatchUp(watcher); }
 
 void TournamentTable::Tell(const Seat& seat, bool adds, _e_seat_state_t state) const {
-    P_Seat_INFO info;
-    info._byte_isAddAction = adds;
-    info._byte_seatIdx = seat.index;
-    info._uint_actSeatState = state;
-    info._uint_curSeatState = seat.State();
-    info._userData = seat.Data();
-    info._userData.player_title_bounty_chip = places_[size_t(seat.index)].entry->bounty;
-    ring().ToAll(info);
+    ring().Tell(seat, adds, state, places_[size_t(seat.index)].entry->bounty);
 }
 
 // Seats
@@ -163,8 +156,7 @@ void TournamentTable::BeforeHand() {
 // Who sits out is dealt in and pays the blinds like everybody else.
 std::optional<Choice> TournamentTable::ForcedMove(const Seat& seat) const {
     if (floor_.wheel() && floor_.wheel()->Flips()) return Choice{Hand::Move::Raise, seat.chips};
-    if (seat.sits_out) return Choice{Hand::Move::Check};
-    return {};
+    return PokerTable::ForcedMove(seat);
 }
 
 // Clients show bounties changing hands together with the result, so they are told ahead of the books.

@@ -17,7 +17,6 @@ namespace {
 
 constexpr int64_t kSecondsToSpin = 18, kSecondsToVote = 8, kSecondsToSeeVotes = 2;
 constexpr int kHouseFlipsPercent = 80;
-constexpr int kJackpotMultiple = std::rbegin(kMultiples)->times;
 constexpr int kSmallestAnnounced = 25;
 
 void AnnounceMultiple(World& world, const Tournament& book) {
@@ -102,8 +101,8 @@ void Wheel::Finish(TournamentTable& table) {
 P_TGM_PNG_Spin_INFO Wheel::SpinInfo() const {
     P_TGM_PNG_Spin_INFO info;
     info.multiple = book_.terms.multiple;
-    info.jackpot_multiple = kJackpotMultiple;
-    info.is_jackpot = info.multiple == kJackpotMultiple;
+    info.jackpot_multiple = JackpotMultiple(book_.terms.buy_in);
+    info.is_jackpot = info.multiple == info.jackpot_multiple;
     info.seat_no1_multiple = (info.multiple + 2) / 3;
     info.seat_no2_multiple = (info.multiple + 1) / 3;
     info.seat_no3_multiple = info.multiple / 3;
@@ -123,7 +122,7 @@ void Wheel::Describe(P_Table_Data_INFO& data) const {
     data.png_is_start = IsOver() || (book_.HasStarted() && !book_.IsRunning());
     data.png_option_no = book_.terms.option;
     data.png_buyin = book_.terms.buy_in;
-    data.png_jackpot_multiple = kJackpotMultiple;
+    data.png_jackpot_multiple = JackpotMultiple(book_.terms.buy_in);
     if (phase_ < Phase::Voting) return;
     data.png_multiple = book_.terms.multiple;
     data.png_total_prize = book_.Pool();

@@ -33,6 +33,10 @@ std::map<int32_t, int>& TicketsOf(User& user) {
 
 }  // namespace
 
+_e_currency TicketsFor(_e_currency money) {
+    return money == _e_currency::poker_chip ? _e_currency::poker_chip_ticket : _e_currency::ticket;
+}
+
 std::span<const TicketKind> TicketKinds() { return kTicketKinds; }
 
 const TicketKind* TicketKindOf(int32_t number) {

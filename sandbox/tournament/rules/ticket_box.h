@@ -29,6 +29,8 @@ struct TicketKind {
     packets::_e_currency currency;
     int for_newcomers;
 };
+// The currency of tickets for what is otherwise paid in this one.
+packets::_e_currency TicketsFor(packets::_e_currency money);
 std::span<const TicketKind> TicketKinds();
 const TicketKind* TicketKindOf(int32_t number);
 

@@ -35,7 +35,7 @@ P_CONN_TourList_INFO RegistrationsOf(const User& user) {
         const Entry& entry = *tournament->LastEntryOf(user);
         const bool done = !entry.IsIn() || tournament->IsOver();
         if (tournament->cancelled() || tournament->terms.kind == Schedule::Kind::PickAndGo) continue;
-        if (done && tournament->terms.IsSingleTable()) continue;
+        if (done && (tournament->terms.IsSingleTable() || tournament->IsOver())) continue;
         push.lists.push_back({.tour_no = tournament->number,
                               .table_no = TableNumberOf(*tournament),
                               .last_entry_no = int8(entry.number),

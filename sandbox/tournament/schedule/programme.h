@@ -38,10 +38,12 @@ struct TagName {
 };
 std::span<const TagName> TagNames();
 
-// The multiples of a pick-and-go, each with its chance in a thousand.
+// The multiples of a pick-and-go, each with its chance in a thousand; what remains is the jackpot's.
 struct Multiple {
     int times, chance;
 };
-constexpr Multiple kMultiples[] = {{2, 620}, {3, 250}, {4, 80}, {6, 32}, {10, 12}, {25, 5}, {100, 1}};
+constexpr Multiple kMultiples[] = {{2, 620}, {3, 250}, {4, 80}, {6, 32}, {10, 12}, {25, 5}};
+// The highest multiple. Clients draw it on the game's box, by the buy-in.
+constexpr int JackpotMultiple(int64_t buy_in) { return buy_in > 1'000'000'00 ? 200 : 500; }
 
 }  // namespace sandbox

@@ -18,11 +18,11 @@ int64_t PastOf(TournamentTerms::Kind kind) {
     return kind == Scheduled ? 3 * 3600 : kind == SitAndGo ? 1200 : 300;
 }
 
-int DrawMultiple(std::mt19937_64& random) {
+int DrawMultiple(std::mt19937_64& random, int64_t buy_in) {
     int lot = int(random() % 1000);
     for (const Multiple& multiple : kMultiples)
         if ((lot -= multiple.chance) < 0) return multiple.times;
-    return kMultiples[0].times;
+    return JackpotMultiple(buy_in);
 }
 
 }  // namespace
@@ -83,7 +83,8 @@ Schedule::Edition& Schedule::Announce(const Series& series, int64_t start, int64
     Edition& edition = editions_.emplace_back(Edition{&series, start, {}});
     std::vector<Tournament*> stages;
     for (auto [terms, after] : series.stages) {
-        if (terms.kind == Kind::PickAndGo && !terms.multiple) terms.multiple = DrawMultiple(random_);
+        if (terms.kind == Kind::PickAndGo && !terms.multiple)
+            terms.multiple = DrawMultiple(random_, terms.buy_in);
         edition.stages.push_back(std::make_unique<Tournament>(++last_number_, terms, start + after, now));
         stages.push_back(by_number_[last_number_] = edition.stages.back().get());
     }

@@ -1,5 +1,6 @@
 #include "net/packets/core/declarations.h"
 #include "net/packets/lobby/ring/lists.h"
+#include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/profile.h"
@@ -73,6 +74,32 @@ TEST_F(ServerTest, ALoginElsewhereEndsTheFirstOne) {
     Step(1);
     EXPECT_TRUE(Until([&] { return first->ended; }));
     EXPECT_TRUE(Succeeded(Ask<P_Get_Balance_RES>(*second, P_Get_Balance_REQ()).errCd));
+}
+
+TEST_F(ServerTest, CoinsLeftInAMachineAreBackAtTheNextLogin) {
+    const auto chips = [this] { return Ask<P_CONN_Login_RES>(*Connect(), LoginOf(1001)).userPokerchip; };
+    world.GetUser(1001).Add(_e_currency::poker_chip, 500);
+    const auto before = chips();
+    for (const bool wins_free_spins : {false, true}) {
+        const auto client = LogIn();
+        P_SLOT_ENTER_REQ enter;
+        enter.slot_id = 1008;
+        P_SLOT_BUYIN_REQ buy;
+        buy.slot_id = enter.slot_id;
+        buy.uuid = Ask<P_SLOT_ENTER_RES>(*client, enter).uuid;
+        buy.deposit_pokerchip = 300;
+        EXPECT_TRUE(Succeeded(Ask<P_SLOT_BUYIN_RES>(*client, buy).err));
+        if (wins_free_spins) {
+            Scenario("slot free");
+            P_SLOT_BET_REQ bet;
+            bet.slot_id = buy.slot_id, bet.uuid = buy.uuid, bet.inplay_bit = 300'000, bet.bet_bit = 1'000;
+            Ask<P_SLOT_BET_RES>(*client, bet);
+            P_SLOT_SPIN_REQ spin;
+            spin.slot_id = buy.slot_id, spin.uuid = buy.uuid, spin.inplay_bit = 300'000, spin.bet_bit = 1'000;
+            EXPECT_TRUE(Succeeded(Ask<P_SLOT_SPIN_RES>(*client, spin).err));
+        }
+        EXPECT_EQ(chips(), before - (wins_free_spins ? 300 : 0));
+    }
 }
 
 TEST_F(ServerTest, AnAccountKeepsWhatIsStoredInIt) {

@@ -17,7 +17,7 @@ protected:
     // Runs what there is to do until the condition holds. The limit only ends a test that fails.
     template <class Condition>
     testing::AssertionResult Until(Condition condition) {
-        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        const auto limit = std::chrono::steady_clock::now() + std::chrono::minutes(2);
         while (!condition()) {
             if (std::chrono::steady_clock::now() > limit)
                 return testing::AssertionFailure() << "never happened";

@@ -288,6 +288,36 @@ TEST_F(RingTableTest, ChipsBoughtDuringAHandComeAfterIt) {
     EXPECT_EQ(Gold(kUser), gold - 500'000);
 }
 
+// While the bet lies in the pot there is room for more than after winning it back.
+TEST_F(RingTableTest, ChipsBoughtDuringAWonHandFillTheStackUp) {
+    constexpr int64 kMost = 2'000'000;
+    for (const int64 stack : {kMost / 2, kMost}) {
+        TableClient client(world, kUser, number);
+        client.Ask(SeatRequest(true, 2));
+        client.Ask(BuyInRequest(stack));
+        const auto offer = client.WaitFor<P_Select_CMD>();
+        Plan("fold");
+        client.Ask(
+            SelectRequest(State::CO_STATE_BET_FIRST, Flag::CO_BTN_RAISE, offer._rSelect._long_raiseChip));
+        const int64 gold = Gold(kUser), room = kMost - table().ring().seats[2].chips;
+        client.arrived.clear();
+        EXPECT_EQ(client.Ask<P_Buyin_RES>(BuyInRequest(room))._enum_errCd, Code::no_error);
+        const auto info = client.WaitFor<P_Buyin_INFO>();
+        const int64 added = gold - Gold(kUser);
+        if (stack < kMost) {
+            EXPECT_EQ(info.errCd, Code::no_error);
+            EXPECT_EQ(info.userChip, kMost);
+            EXPECT_EQ(info.changeChip, added);
+            EXPECT_LT(added, room);
+        } else {
+            EXPECT_EQ(info.errCd, Code::buyin_overflow_chip);
+            EXPECT_GT(info.userChip, kMost);
+            EXPECT_EQ(added, 0);
+        }
+        client.Ask(SeatRequest(false, 2));
+    }
+}
+
 TEST_F(RingTableTest, WhenTimeRunsOutThePlayerChecksOrFolds) {
     TableClient client(world, kUser, number);
     SitDown(client);
