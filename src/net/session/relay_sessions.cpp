@@ -28,14 +28,15 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     if (!network_) return false;
     const _e_error created = network_->session_create(gc_key, ip, port);
     const bool exists = created == _e_error::no_error;
-    const _e_error connected = exists ? network_->session_connect(gc_key) : _e_error::not_connected;
+    const _e_error connected = exists ? network_->session_connect(gc_key) : created;
     const std::string line =
         fmt::format("RelayConnect - IP[{}] Port[{}] GC Key[{}] Error Create[{}] Error Connect[{}]", ip, port,
                     gc_key, transport::ToString(created), transport::ToString(connected));
     // Without the session there was no link any more, and nobody will report its end.
     if (exists && connected != _e_error::relay_no_gc) ++ends_due_[gc_key];
     if (connected != _e_error::no_error) {
-        engine::LogError("NetworkManager: {}", line);
+        // The link may have gone since the server named this place. The next login names it again.
+        if (connected != _e_error::not_connected) engine::LogError("NetworkManager: {}", line);
         GiveUp(gc_key);
         Commands().RemoveTable(gc_key);
         return false;

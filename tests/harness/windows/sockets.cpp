@@ -81,6 +81,15 @@ int Reception::Admit(pc::ProcessId child) {
     throw std::runtime_error("a window's process has ended at its start");
 }
 
+OneCore::OneCore() {
+    cpu_set_t own;
+    CPU_ZERO(&own);
+    CPU_SET(sched_getcpu(), &own);
+    if (sched_getaffinity(0, sizeof before_, &before_) == 0) sched_setaffinity(0, sizeof own, &own);
+}
+
+OneCore::~OneCore() { sched_setaffinity(0, sizeof before_, &before_); }
+
 int ReportToReception() {
     const char* parent = getenv(kParentVariable);
     if (!parent || parent != std::to_string(getppid())) return -1;

@@ -1,6 +1,8 @@
 // The system calls behind the windows of the harness.
 #pragma once
 
+#include <sched.h>
+
 #include <string>
 
 #include "pc/channel/link_message.h"
@@ -18,6 +20,17 @@ public:
 
 private:
     int socket_;
+};
+
+// While it lives, this process and those that it starts keep to one core. Only one of them runs at a time,
+// and handing over on the same core takes half as long.
+class OneCore {
+public:
+    OneCore();
+    ~OneCore();
+
+private:
+    cpu_set_t before_{};
 };
 
 // In such a child: the socket to its parent. In any other process -1.

@@ -54,6 +54,7 @@ private:
     std::string Bury(TableWindow& window);
 
     const std::filesystem::path folder_before_ = std::filesystem::current_path();
+    const OneCore one_core_;
     Reception reception_;
     std::vector<std::shared_ptr<TableWindow>> windows_;
     const std::map<std::string, std::string>& key_store_;

@@ -83,7 +83,6 @@ TEST_F(LinkTest, TheLauncherIsOurOwnAndStartedWithoutAShell) {
 // The client logs in, asks for a table, opens its session and connects to it. Whatever the server had done
 // when the link went, the client comes to its table, and says everything once on each link.
 TEST_F(LinkTest, RecoversFromALossAtEveryStep) {
-    harness::AllowError("RelayConnect");  // where the link goes between the reply and its command
     host.on_link_up = [] { Send(P_CONN_Login_REQ()); };
     host.on_link_loss = [this] { Connect(); };
     host.on_command = [this](const Arrival& arrival) {

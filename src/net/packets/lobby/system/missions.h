@@ -109,7 +109,7 @@ struct UserMissionSharkInfo {
     int64 progress_{};
     int64 criteria_{};
     _e_mission_rule shortcut_no_{};
-    int32 state_{};
+    UserMissionProgressState state_{};
     List<MissionSharkRewardInfo> rewards_;
     FIELDS(no_, step_, mission_difficulty_, progress_, criteria_, shortcut_no_, state_, rewards_)
 };
