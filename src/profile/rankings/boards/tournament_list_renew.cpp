@@ -1,6 +1,7 @@
 #include "profile/rankings/boards/tournament_list_renew.h"
 
 #include "app/account/account_manager.h"
+#include "engine/content/terms.h"
 #include "net/session/ask_in_turn.h"
 #include "profile/rankings/boards/item_ranking.h"
 
@@ -11,6 +12,9 @@ using enum packets::_e_ranking_rank_type;
 void Tournament_List_renew::OnCreated() {
     _boards->View().Init(0, this, &Tournament_List_renew::OnGetItemByIndex);
     _boards->PageWanted.Add(this, [this] { Ask(false); });
+    engine::Terms::Changed().Add(this, [this] {
+        if (IsActive()) Refresh_List();  // the server names them in the player's language
+    });
 }
 
 void Tournament_List_renew::Show(packets::_e_ranking_rank_type type) {
