@@ -99,7 +99,11 @@ void SeatCalls::Take(packets::int32 tournament) {
 void SeatCalls::OnFrame() {
     const auto model = TournamentManager::Instance();
     if (model->mEnterTourInfo.empty() && shown_ == 0) return;
-    std::erase_if(model->mEnterTourInfo, IsOver);
+    std::erase_if(model->mEnterTourInfo, [](const SeatCall& call) {
+        if (!IsOver(call)) return false;
+        if (!IsSeatOpen(call.packet->tour_no, call.packet->table_no)) GiveUpPlace(call);
+        return true;
+    });
     OpenWanted();
     const SeatCall* oldest = model->OldestSeatCall();
     const packets::int32 shown = oldest ? oldest->packet->tour_no : 0;
