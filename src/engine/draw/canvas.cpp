@@ -57,13 +57,9 @@ bool FillsFrame(const Mark& mark, const PixelRect& frame) {
 
 // The last mark that fills the frame, outside any mask, or the first one. A page often lies over another one
 // that still moves.
-size_t FirstSeen(std::span<const Mark> marks, const PixelRect& frame) {
-    int masks = 0;
-    for (size_t i = marks.size(); i-- > 0;) {
-        masks += std::holds_alternative<Mark::MaskEnd>(marks[i].what);
-        masks -= std::holds_alternative<Mark::MaskBegin>(marks[i].what);
-        if (masks == 0 && FillsFrame(marks[i], frame)) return i;
-    }
+size_t FirstSeen(std::span<const Mark> marks, std::span<const MarkTrace> traces, const PixelRect& frame) {
+    for (size_t i = traces.size(); i-- > 0;)
+        if (traces[i].bounds == frame && FillsFrame(marks[i], frame) && !EndInMask(marks.first(i))) return i;
     return 0;
 }
 
@@ -110,7 +106,7 @@ void Canvas::End() {
 void Canvas::Paint() {
     changed_.Reset(static_cast<int>(size_.x), static_cast<int>(size_.y));
     const uint64_t frame = HashOf(size_, base_scale_, background_);
-    const size_t first = FirstSeen(marks_, changed_.Frame());
+    const size_t first = FirstSeen(marks_, traces_, changed_.Frame());
     const std::span<const Mark> marks = std::span(marks_).subspan(first);
     const std::span<const MarkTrace> traces = std::span(traces_).subspan(first);
     std::erase_if(retouched_, [&](const Retouch& mark) { return mark.mark < first; });
@@ -120,10 +116,12 @@ void Canvas::Paint() {
         changed_.AddAll();
     else
         AddChanges(drawn_traces_, traces, retouched_, changed_);
-    if (changed_.Empty()) return;
-    if (!device_->KeepsFrame()) changed_.AddAll();
-    if (fresh) drawn_traces_.clear();
-    painter_->Paint({marks, traces, drawn_traces_, base_scale_, background_}, changed_);
+    if (changed_.Empty() && retouched_.empty()) return;
+    if (!changed_.Empty()) {
+        if (!device_->KeepsFrame()) changed_.AddAll();
+        if (fresh) drawn_traces_.clear();
+        painter_->Paint({marks, traces, drawn_traces_, base_scale_, background_}, changed_);
+    }
     drawn_traces_.assign(traces.begin(), traces.end());
 }
 
@@ -132,9 +130,11 @@ Vec2 Canvas::PixelSize() const { return device_->Size(); }
 Picture Canvas::Shot() { return device_->Read(); }
 
 uint64_t Canvas::HashInPlace(uint64_t hash, float scale) const {
-    const State& state = Now();
-    // Short chains, which the processor works out side by side.
-    return HashOn(hash, HashOf(state.matrix), HashOf(Vec2{state.alpha, scale}, state.clip));
+    const auto& [matrix, alpha, clip] = static_cast<const Place&>(Now());
+    // Short chains, which the processor works out side by side. The origin was just written, one number after
+    // the other: read as a whole it would have to be waited for.
+    const uint64_t turn = HashOf(std::array{matrix.a, matrix.b, matrix.c, matrix.d});
+    return HashOn(hash, turn + HashOf(matrix.tx, matrix.ty), HashOf(Vec2{alpha, scale}, clip));
 }
 
 // Most marks stand where they stood in the last frame, and aren't made again.
@@ -175,17 +175,11 @@ PixelRect Canvas::Reach(const Rect& area, Vec2 margin) const {
     return Rounded(Around(Now().matrix, area).Grown(margin)).Within(Now().clip);
 }
 
-void Canvas::Save() {
-    states_.push_back(Now());
-    states_.back().masks = 0;
-}
-
-void Canvas::Restore() {
+void Canvas::EndMasks() {
     for (int i = 0; i < Now().masks; ++i) {
         Note(masks_.back(), base_scale_, HashOf("end of a mask"), [&] { return Mark::MaskEnd(); });
         masks_.pop_back();
     }
-    if (states_.size() > 1) states_.pop_back();
 }
 
 void Canvas::Fade(float alpha) { states_.back().alpha *= std::clamp(alpha, 0.0f, 1.0f); }

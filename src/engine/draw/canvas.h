@@ -42,8 +42,14 @@ public:
     Picture Shot();  // what the last End has left
 
     // Moves, opacity, clips and masks hold until the Restore that belongs to the Save before them.
-    void Save();
-    void Restore();
+    void Save() {
+        states_.push_back(Now());
+        states_.back().masks = 0;
+    }
+    void Restore() {
+        if (Now().masks > 0) EndMasks();
+        if (states_.size() > 1) states_.pop_back();
+    }
     // What holds now, to draw something later as if here. No mask may begin or end in between.
     struct Place {
         Affine matrix;  // layout units to pixels
@@ -90,6 +96,7 @@ private:
     PixelRect Reach(const Rect& area, Vec2 margin) const;
     uint64_t HashInPlace(uint64_t hash, float scale) const;
     bool KeepMark(uint64_t hash);
+    void EndMasks();
     void PutMark(uint64_t hash, Mark mark);
     template <class Make>
     void Note(const PixelRect& bounds, float scale, uint64_t hash, const Make& make);

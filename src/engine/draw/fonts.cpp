@@ -2,7 +2,6 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
-#include FT_ADVANCES_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
 
@@ -152,37 +151,37 @@ Letter Fonts::Search(char32_t character, int weight) {
         if (!font) continue;
         const FT_UInt glyph = FT_Get_Char_Index(font->face, character);
         if (glyph == 0 && (unknown || font->file.colored)) continue;
-        if (font->file.colored) return {static_cast<uint8_t>(index), glyph, kColoredWidth};
-        FT_Fixed advance = 0;
-        FT_Get_Advance(font->face, glyph, FT_LOAD_NO_SCALE, &advance);
-        const Letter letter{static_cast<uint8_t>(index), glyph,
-                            static_cast<float>(advance) / font->face->units_per_EM};
+        const Letter letter = Measured(static_cast<uint8_t>(index), glyph);
         if (glyph != 0) return letter;
         unknown = letter;
     }
     return unknown.value_or(Letter{kNoFont, 0, 0.5f});
 }
 
+Letter Fonts::Measured(uint8_t font, uint32_t glyph) const {
+    if (IsColored(font)) {
+        const Rect ink{0, kColoredDescent - kColoredWidth, kColoredWidth, kColoredWidth};
+        return {font, glyph, kColoredWidth, ink};
+    }
+    const FT_Face face = fonts_[font].face;
+    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) != 0) return {font, glyph, 0.5f};
+    const FT_Glyph_Metrics& m = face->glyph->metrics;
+    const auto part = [&](FT_Pos units) { return static_cast<float>(units) / face->units_per_EM; };
+    const Rect ink{part(m.horiBearingX), -part(m.horiBearingY), part(m.width), part(m.height)};
+    return {font, glyph, part(m.horiAdvance), ink};
+}
+
 float Fonts::Kerning(const Letter& left, const Letter& right) {
     if (left.font != right.font || left.font == kNoFont) return 0;
     const FT_Face face = fonts_[left.font].face;
-    FT_Vector move{};
-    if (!FT_HAS_KERNING(face) ||
-        FT_Get_Kerning(face, left.glyph, right.glyph, FT_KERNING_UNSCALED, &move) != 0)
-        return 0;
-    return static_cast<float>(move.x) / face->units_per_EM;
-}
-
-const Rect& Fonts::Ink(const Letter& letter) {
-    const auto [entry, added] = inks_.try_emplace(uint64_t{letter.font} << 32 | letter.glyph);
-    if (!added || letter.font == kNoFont) return entry->second;
-    if (IsColored(letter.font))
-        return entry->second = {0, kColoredDescent - kColoredWidth, kColoredWidth, kColoredWidth};
-    const FT_Face face = fonts_[letter.font].face;
-    if (FT_Load_Glyph(face, letter.glyph, FT_LOAD_NO_SCALE) != 0) return entry->second;
-    const FT_Glyph_Metrics& m = face->glyph->metrics;
-    const auto part = [&](FT_Pos units) { return static_cast<float>(units) / face->units_per_EM; };
-    return entry->second = {part(m.horiBearingX), -part(m.horiBearingY), part(m.width), part(m.height)};
+    if (!FT_HAS_KERNING(face)) return 0;
+    Pair& pair = pairs_[(left.glyph * 37 + right.glyph) % pairs_.size()];
+    if (pair.font != left.font || pair.left != left.glyph || pair.right != right.glyph) {
+        FT_Vector move{};
+        FT_Get_Kerning(face, left.glyph, right.glyph, FT_KERNING_UNSCALED, &move);
+        pair = {left.font, left.glyph, right.glyph, static_cast<float>(move.x) / face->units_per_EM};
+    }
+    return pair.kerning;
 }
 
 Raster Fonts::Draw(const Letter& letter, float size, float shift, float outline) {

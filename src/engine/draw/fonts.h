@@ -2,6 +2,7 @@
 // Lato in nine weights comes first; what it lacks comes from Noto Sans CJK, and pictures of things and
 // faces from Noto Color Emoji.
 #pragma once
+#include <array>
 #include <filesystem>
 #include <memory>
 #include <unordered_map>
@@ -15,6 +16,7 @@ struct Letter {
     uint8_t font = 0;
     uint32_t glyph = 0;
     float advance = 0;  // times the text size
+    Rect ink;           // around its outline, from its left end on the base line, times the text size
 };
 
 struct FontFile {
@@ -39,9 +41,6 @@ public:
     // What a pair stands closer together or further apart, times the text size.
     float Kerning(const Letter& left, const Letter& right);
 
-    // Around its outline, seen from its left end on the base line, times the text size.
-    const Rect& Ink(const Letter& letter);
-
     // `size` in pixels, `shift` the part of a pixel by which the letter stands further right, `outline` the
     // width of a border around it.
     Raster Draw(const Letter& letter, float size, float shift, float outline);
@@ -54,15 +53,21 @@ public:
 private:
     struct Font;
     struct Library;
+    struct Pair {
+        uint8_t font = 0;
+        uint32_t left = 0, right = 0;
+        float kerning = 0;
+    };
     Font* Open(size_t index);
     Letter Search(char32_t character, int weight);
+    Letter Measured(uint8_t font, uint32_t glyph) const;
     Raster DrawColored(const Letter& letter, float size);
 
     std::unique_ptr<Library> library_;
     std::vector<Font> fonts_;
     int forms_ = 0;
     std::unordered_map<uint64_t, Letter> letters_;
-    std::unordered_map<uint64_t, Rect> inks_;
+    std::array<Pair, 1024> pairs_;  // met lately: digits meet the same few neighbours again and again
 };
 
 }  // namespace engine

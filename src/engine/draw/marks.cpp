@@ -35,6 +35,15 @@ bool MeetAgainSoon(std::span<const MarkTrace> before, std::span<const MarkTrace>
 
 }  // namespace
 
+bool EndInMask(std::span<const Mark> marks) {
+    int open = 0;
+    for (const Mark& mark : marks) {
+        open += std::holds_alternative<Mark::MaskBegin>(mark.what);
+        open -= std::holds_alternative<Mark::MaskEnd>(mark.what);
+    }
+    return open > 0;
+}
+
 // The marks that it passes over stand in both frames, in the same order. Any such choice is right; a better
 // one only makes the region smaller.
 void AddChanges(std::span<const MarkTrace> before, std::span<const MarkTrace> now,

@@ -75,6 +75,9 @@ struct Mark {
     std::variant<Fill, Surface, Image, Letters, Line, Mesh, MaskBegin, MaskEnd> what;
 };
 
+// Whether a mask that began in them hasn't ended.
+bool EndInMask(std::span<const Mark> marks);
+
 // What is kept of a mark for the next frame.
 struct MarkTrace {
     uint64_t hash;  // of all that decides its pixels

@@ -111,22 +111,13 @@ size_t Painter::FollowChanges(size_t bands) {
     return quiet;
 }
 
-bool Painter::EndsInMask(size_t marks) const {
-    int open = 0;
-    for (const Mark& mark : frame_->marks.first(marks)) {
-        open += std::holds_alternative<Mark::MaskBegin>(mark.what);
-        open -= std::holds_alternative<Mark::MaskEnd>(mark.what);
-    }
-    return open > 0;
-}
-
 void Painter::ChooseGround(const Region& region) {
     constexpr size_t kFrames = 4;  // for which marks must have been quiet
     const PixelRect& all = region.Frame();
     if (frame_->last.empty()) ground_marks_ = watched_frames_ = 0;
     const size_t bands = (all.bottom + kBand - 1) / kBand;
     const size_t quiet = FollowChanges(bands);
-    if (quiet < ground_marks_ || EndsInMask(ground_marks_)) ground_marks_ = 0;
+    if (quiet < ground_marks_ || EndInMask(frame_->marks.first(ground_marks_))) ground_marks_ = 0;
     quiet_ = watched_frames_ == 0 ? quiet : std::min(quiet_, quiet);
     const int much = all.right * all.bottom / 8;
     int changed = 0;
@@ -135,7 +126,7 @@ void Painter::ChooseGround(const Region& region) {
     watched_frames_ = changed > much ? watched_frames_ + 1 : 0;
     if (watched_frames_ < kFrames) return;
     watched_frames_ = 0;
-    while (EndsInMask(quiet_)) --quiet_;
+    while (EndInMask(frame_->marks.first(quiet_))) --quiet_;
     if (quiet_ <= ground_marks_) return;
     ground_marks_ = quiet_;
     ground_bands_.assign(bands, false);

@@ -41,7 +41,6 @@ private:
 
     void ChooseGround(const Region& region);
     size_t FollowChanges(size_t bands);
-    bool EndsInMask(size_t marks) const;
     void PaintGround(const Region& region);
     void PaintMarks(size_t from, size_t end, const Region& region);
     void Draw(const Mark::Fill& fill);

@@ -281,6 +281,7 @@ private:
             result_.lines_.push_back({result_.size_.y, height});
             result_.size_.y += height;
         }
+        result_.ink_ = {low_.x, low_.y, high_.x - low_.x, high_.y - low_.y};
     }
 
     float FullWidth(const Line& line) const {
@@ -302,8 +303,14 @@ private:
     void AddGlyph(const Character& c, Vec2 at) {
         if (c.code == ' ' || c.letter.advance <= 0) return;
         const Look& look = looks_[c.look];
-        result_.glyphs_.push_back(
-            {c.letter.glyph, c.letter.font, look.own_color, look.color, look.size * scale_, at});
+        const float size = look.size * scale_;
+        result_.glyphs_.push_back({c.letter.glyph, c.letter.font, look.own_color, look.color, size, at});
+        result_.hash_ =
+            HashOn(result_.hash_ + 1, c.letter.glyph, c.letter.font, look.own_color, look.color, size, at);
+        const Rect& ink = c.letter.ink;
+        const Vec2 from = at + Vec2{ink.x, ink.y} * size, to = from + ink.Size() * size;
+        low_ = {std::min(low_.x, from.x), std::min(low_.y, from.y)};
+        high_ = {std::max(high_.x, to.x), std::max(high_.y, to.y)};
     }
 
     TextLayout& result_;
@@ -316,30 +323,20 @@ private:
     std::pmr::vector<Character> characters_{&memory_};
     std::pmr::vector<Line> lines_{&memory_};
     float scale_ = 1;
+    Vec2 low_{INFINITY, INFINITY}, high_{-INFINITY, -INFINITY};  // of all that the letters can cover
 };
 
-TextLayout::TextLayout(std::string_view text, const TextStyle& style, const TextFit& fit)
-    : color_(style.color),
-      outline_(style.outline),
-      shadow_(style.shadow),
-      outline_width_(style.outline_width),
-      shadow_offset_(style.shadow_offset),
-      carets_() {
+void TextLayout::LayOut(std::string_view text, const TextStyle& style, const TextFit& fit) {
+    color_ = style.color;
+    outline_ = style.outline;
+    shadow_ = style.shadow;
+    outline_width_ = style.outline_width;
+    shadow_offset_ = style.shadow_offset;
+    size_ = {};
+    glyphs_.clear();
+    lines_.clear();
+    hash_ = 0;
     TextBuilder(*this, style, fit).Build(text);
-    Summarise();
-}
-
-void TextLayout::Summarise() {
-    Vec2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
-    for (const Glyph& glyph : glyphs_) {
-        const Rect& ink = Fonts::Shared().Ink({glyph.font, glyph.index});
-        const Vec2 from = glyph.at + Vec2{ink.x, ink.y} * glyph.size, to = from + ink.Size() * glyph.size;
-        low = {std::min(low.x, from.x), std::min(low.y, from.y)};
-        high = {std::max(high.x, to.x), std::max(high.y, to.y)};
-        hash_ =
-            HashOn(hash_ + 1, glyph.index, glyph.font, glyph.own_color, glyph.color, glyph.size, glyph.at);
-    }
-    ink_ = {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
 Rect TextLayout::Caret(size_t character) const {

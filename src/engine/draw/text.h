@@ -29,7 +29,11 @@ struct TextFit {
 class TextLayout {
 public:
     TextLayout() = default;
-    TextLayout(std::string_view text, const TextStyle& style, const TextFit& fit = {});
+    TextLayout(std::string_view text, const TextStyle& style, const TextFit& fit = {}) {
+        LayOut(text, style, fit);
+    }
+    // Anew, in the memory that the text before took.
+    void LayOut(std::string_view text, const TextStyle& style, const TextFit& fit = {});
 
     Vec2 Size() const { return size_; }  // of the widest line and all lines together
     int Lines() const { return static_cast<int>(lines_.size()); }
@@ -63,8 +67,6 @@ private:
         float x;
         uint32_t line;
     };
-
-    void Summarise();
 
     // What drawing asks for stands first.
     Vec2 size_;

@@ -43,7 +43,7 @@ void Text::OnFilled() {
 }
 
 void Text::TextChanged() {
-    natural_.reset();
+    natural_ready_ = false;
     fitted_.reset();
     GetObject().TouchLayout();
 }
@@ -60,7 +60,7 @@ void Text::SetLook(std::string_view look) {
     look_ = look;
     const TextStyle now = StyleNow();
     if (now == before) return;
-    natural_.reset();
+    natural_ready_ = false;
     fitted_.reset();
     before.color = now.color;
     if (!(now == before)) GetObject().TouchLayout();  // another size
@@ -91,13 +91,13 @@ TextStyle Text::StyleNow() const {
 }
 
 const TextLayout& Text::Natural() {
-    if (!natural_) natural_.emplace(text_, StyleNow(), TextFit{.rich = rich_});
-    return *natural_;
+    if (!std::exchange(natural_ready_, true)) natural_.LayOut(text_, StyleNow(), {.rich = rich_});
+    return natural_;
 }
 
 // Most texts have room in one line, and need no second layout.
 const TextLayout& Text::Fitted(Vec2 area) {
-    if (Natural().Lines() == 1 && Natural().Size().x <= area.x) return *natural_;
+    if (Natural().Lines() == 1 && Natural().Size().x <= area.x) return natural_;
     const Vec2 fit{area.x, ellipsis_ || smallest_ > 0 ? area.y : 0};
     if (!fitted_ || fitted_to_ != fit) {
         const TextAlign align = align_.x < 0.25f   ? TextAlign::Left
@@ -132,10 +132,10 @@ void Text::OnDraw(Canvas& canvas) {
     if (text_.empty()) return;
     const Rect area = DrawArea();
     // Only what is seen is laid out. What is ready, the canvas leaves out by itself.
-    const bool ready = natural_ && natural_->Lines() == 1 && natural_->Size().x <= area.w;
+    const bool ready = natural_ready_ && natural_.Lines() == 1 && natural_.Size().x <= area.w;
     if (!ready && !canvas.Sees(area.Grown(area.h))) return;
-    const TextLayout& text = ready ? *natural_ : Fitted(area.Size());
-    const bool placed = &text != &*natural_;
+    const TextLayout& text = ready ? natural_ : Fitted(area.Size());
+    const bool placed = &text != &natural_;
     const Vec2 room = area.Size() - text.Size();
     const Vec2 at{area.x + (placed ? 0 : room.x * align_.x), area.y + room.y * (1 - align_.y)};
     if (color_.empty()) return canvas.DrawText(text, at);

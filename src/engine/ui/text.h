@@ -56,7 +56,8 @@ private:
     std::string text_;
     std::string color_;  // in place of the style's
     Vec2 align_{0, 0.5f};
-    std::optional<TextLayout> natural_;
+    TextLayout natural_;
+    bool natural_ready_ = false;
     std::optional<TextLayout> fitted_;
     Vec2 fitted_to_;
 
