@@ -105,8 +105,15 @@ Routine CoinLink::CollectGrandJackpot(bool isLink) {
 }
 
 Routine CoinLink::WinJackpot(int32 grade, int64 amount) {
-    co_await PresentJackpot(*slot, grade, amount);
+    if (grade == 0 || announcesJackpots) {
+        co_await PresentJackpot(*slot, grade, amount);
+        co_await Seconds(jackpotPopupEndDelay);
+        co_return;
+    }
+    LightJackpot(*slot, grade);
     co_await Seconds(jackpotPopupEndDelay);
+    LightJackpot(*slot, -1);
+    ShowNextJackpot(*slot, grade);
 }
 
 // A storm over all cells.

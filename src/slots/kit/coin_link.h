@@ -38,6 +38,7 @@ private:
 
     std::string thunderSound = "slot_held", savedSound = "slot_held";  // savedSound: by the last respin
     bool grandComesLast = false;                                       // it is collected after the coins
+    bool announcesJackpots = true;                                     // also those below the grand one
     float coinLightEffectInterval = 0;  // between the columns of a light that runs over held coins; 0: none
     float forceStopReelTimeRate = 1;
     float newCoinDelay = 0.2f, spinDelay = 0.5f;
@@ -52,10 +53,10 @@ private:
     engine::Ref<Lightning> thunder;
     engine::Ref<SlotMachine> slot;
     int32 coinSoundIndex = 0;  // coins of this respin: each sounds higher
-    EXPOSE(CoinLink, thunderSound, savedSound, grandComesLast, coinLightEffectInterval, forceStopReelTimeRate,
-           newCoinDelay, spinDelay, resultDelay, resultIntervalNormal, resultEndDuration,
-           resultJacpotHitDelay, resultHitAllLinkDuration, jackpotPopupEndDelay, grandEffectBaseDuration,
-           grandEffectLinkDuration, grandCountingTime, grid, respins, total, thunder)
+    EXPOSE(CoinLink, thunderSound, savedSound, grandComesLast, announcesJackpots, coinLightEffectInterval,
+           forceStopReelTimeRate, newCoinDelay, spinDelay, resultDelay, resultIntervalNormal,
+           resultEndDuration, resultJacpotHitDelay, resultHitAllLinkDuration, jackpotPopupEndDelay,
+           grandEffectBaseDuration, grandEffectLinkDuration, grandCountingTime, grid, respins, total, thunder)
 };
 
 }  // namespace slots

@@ -8,16 +8,8 @@
 #include "slots/kit/announce.h"
 
 namespace slots {
-namespace {
 
-void ShowNextJackpot(SlotMachine& machine, int32 grade) {
-    const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
-    const std::vector<int64>& next = machine.Info().GetSuggestFinalJackpotCoins();
-    if (display && grade >= 0 && size_t(grade) < next.size() && grade < display->Count())
-        display->SetCoins(grade, next[size_t(grade)], true);
-}
-
-engine::Routine AnnounceJackpot(std::string layout, int64 coins, bool closesByItself, bool hasLines) {
+static engine::Routine AnnounceJackpot(std::string layout, int64 coins, bool closesByItself, bool hasLines) {
     co_await Announce<JackpotPopup>({.popup = std::move(layout), .background = 0.5f, .isRare = true},
                                     [=](JackpotPopup& popup) {
                                         if (const auto note = popup.GetObject().Find("linePay"))
@@ -25,8 +17,6 @@ engine::Routine AnnounceJackpot(std::string layout, int64 coins, bool closesByIt
                                         popup.Initialize(coins, closesByItself, {}, false, false);
                                     });
 }
-
-}  // namespace
 
 engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins) {
     constexpr const char* kLayouts[] = {"GrandJackpot", "MegaJackpot", "MajorJackpot",
@@ -42,6 +32,13 @@ engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins) {
     co_await AnnounceJackpot(std::move(popup), coins, machine.ClosesByItself(), hasLines);
     LightJackpot(machine, -1);
     ShowNextJackpot(machine, grade);
+}
+
+void ShowNextJackpot(SlotMachine& machine, int32 grade) {
+    const engine::Ref<JackpotHUD> display = machine.GetObject().GetBelow<JackpotHUD>();
+    const std::vector<int64>& next = machine.Info().GetSuggestFinalJackpotCoins();
+    if (display && grade >= 0 && size_t(grade) < next.size() && grade < display->Count())
+        display->SetCoins(grade, next[size_t(grade)], true);
 }
 
 void LightJackpot(SlotMachine& machine, int32 grade) {

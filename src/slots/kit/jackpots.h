@@ -13,6 +13,9 @@ namespace slots {
 // MiniJackpot; a strip of four has no mega one, and a sixth is its machine's own MicroJackpot.
 engine::Routine PresentJackpot(SlotMachine& machine, int32 grade, int64 coins);
 
+// The strip goes on to what the result leaves of it.
+void ShowNextJackpot(SlotMachine& machine, int32 grade);
+
 // It alone beats in the machine's strip, until the next call. -1: none.
 void LightJackpot(SlotMachine& machine, int32 grade);
 

@@ -1,8 +1,8 @@
 #include "slots/kit/pick_board.h"
 
 #include "engine/data/random.h"
+#include "engine/ui/button.h"
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/kit/until_or_after.h"
 
 namespace slots {
 
@@ -11,13 +11,19 @@ namespace slots {
 void PickItem::Close() {
     face.clear();
     for (const auto& one : faces) one->GetObject().SetActive(false);
+    SetTakesInput(true);
     Play("Closed");
 }
 
 void PickItem::Open(const std::string& openFace, const char* state, bool immediately) {
     face = openFace;
     for (const auto& one : faces) one->GetObject().SetActive(one->Face() == face);
+    SetTakesInput(false);
     Play(state, immediately);
+}
+
+void PickItem::SetTakesInput(bool takes) {
+    if (const auto button = GetObject().Get<engine::Button>()) button->SetTakesInput(takes);
 }
 
 void PickItem::Play(const char* state, bool immediately) {
@@ -36,20 +42,23 @@ void PickBoard::Reset() {
     for (const auto& item : items) item->Close();
 }
 
-engine::Routine PickBoard::Play(std::function<engine::Routine(int32)> turn,
-                                std::function<bool()> isComplete) {
-    bool helped = false;
+engine::Routine PickBoard::Play(std::function<engine::Routine(int32)> turn, std::function<bool()> isComplete,
+                                float patience) {
+    pressed = -1;
     while (!isComplete() && AnyClosed() >= 0) {
-        pressed = -1;
-        const auto hasPicked = [this] { return pressed >= 0 && !Item(pressed).IsOpen(); };
-        if (!helped) {
-            co_await UntilOrAfter(hasPicked, hintAfter);
-            if (!hasPicked()) Item(AnyClosed()).Play("Hint");
-        }
-        co_await UntilOrAfter(hasPicked, helped ? autoPickInterval : autoPickAfter - hintAfter);
-        if (!hasPicked()) pressed = -1;
-        helped = pressed < 0 || (helped && !pressEndsAutoPick);
-        co_await turn(pressed >= 0 ? pressed : AnyClosed());
+        co_await WaitForPick(patience);
+        patience = kNever;
+        // A press during the turn is the next pick.
+        const int32 item = HasPicked() ? std::exchange(pressed, -1) : AnyClosed();
+        co_await turn(item);
+    }
+}
+
+engine::Routine PickBoard::WaitForPick(float patience) {
+    for (;; patience -= hintAfter) {
+        co_await UntilOrAfter([this] { return HasPicked(); }, std::min(hintAfter, patience));
+        if (HasPicked() || patience <= hintAfter) co_return;
+        Item(AnyClosed()).Play("Hint");
     }
 }
 

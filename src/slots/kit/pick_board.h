@@ -7,6 +7,7 @@
 #include "engine/anim/animator.h"
 #include "engine/core/event.h"
 #include "slots/framework/reels/symbols/ids.h"
+#include "slots/kit/until_or_after.h"
 
 namespace slots {
 
@@ -35,6 +36,8 @@ public:
     engine::Event<> Clicked;
 
 private:
+    void SetTakesInput(bool takes);
+
     std::vector<engine::Ref<PickFace>> faces;
     std::string face;
     EXPOSE(PickItem, faces, OnClick)
@@ -53,8 +56,10 @@ private:
 class PickBoard : public engine::Component {
 public:
     void Reset();  // all closed
-    // Runs `turn` for each item that is picked, until `isComplete`. Who doesn't pick is helped.
-    engine::Routine Play(std::function<engine::Routine(int32 item)> turn, std::function<bool()> isComplete);
+    // Runs `turn` for each item that is picked, until `isComplete`. Who hasn't begun after `patience` seconds
+    // has one picked for him; the rest is his again, with a hint now and then.
+    engine::Routine Play(std::function<engine::Routine(int32 item)> turn, std::function<bool()> isComplete,
+                         float patience = kNever);
 
     void Open(int32 item, const std::string& face, bool immediately = false);
     void Expect(const std::string& face) { PlayAll("Expect", face); }  // one more of them would win
@@ -72,16 +77,15 @@ public:
 
 private:
     void PlayAll(const char* state, const std::string& face);
+    bool HasPicked() const { return pressed >= 0 && !Item(pressed).IsOpen(); }
+    engine::Routine WaitForPick(float patience);
     int32 AnyClosed() const;  // by chance; -1: all are open
 
     std::vector<engine::Ref<PickItem>> items;
-    float hintAfter = 5, autoPickAfter = 10;  // seconds without a press
-    float autoPickInterval = 1;               // between the picks that then follow
-    bool pressEndsAutoPick = true;
+    float hintAfter = 5;  // seconds without a press
     std::string openSound = "card", expectSound = "slot_anticipation", hitSound = "slot_win_more";
     int32 pressed = -1;
-    EXPOSE(PickBoard, items, hintAfter, autoPickAfter, autoPickInterval, pressEndsAutoPick, openSound,
-           expectSound, hitSound)
+    EXPOSE(PickBoard, items, hintAfter, openSound, expectSound, hitSound)
 };
 
 }  // namespace slots

@@ -2,7 +2,7 @@
 #include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/machines/1082/multiplier_hud.h"
+#include "slots/machines/1082/free_total_multi.h"
 #include "slots/machines/1082/slot_machine_info_1082.h"
 #include "slots/machines/1082/values.h"
 #include "tests/slots/host/slot_stand.h"
@@ -41,7 +41,8 @@ protected:
         }
         if (!Info().InFreespins() || free_total == 0) return;
         ++in_free_games;
-        EXPECT_EQ(machine->GetObject().Find("freeGameHUD")->GetBelow<MultiplierHUD>()->Multi(), free_total);
+        EXPECT_EQ(machine->GetObject().Find("freeGameHUD")->GetBelow<FreeTotalMulti1082>()->Multi(),
+                  free_total);
     }
 
     int32 multiplied = 0, in_free_games = 0;

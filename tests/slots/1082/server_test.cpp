@@ -50,7 +50,7 @@ TEST_F(Sequence1082Test, AddsUpAndFallsAsTheMachineShowsIt) {
         if (!info.IsRespin) sequence = 0;
         Spin();
         sequence += result.earn;
-        EXPECT_EQ(info.TumbleTotalPay(), sequence);
+        EXPECT_EQ(info.GetTumbleTotalPay(), sequence);
         if (cleared != 0) {  // what stays lies at the bottom of its reel, in the same order
             for (size_t column = 0; column < 6; ++column) {
                 size_t to = column + 4 * 6;
@@ -64,10 +64,10 @@ TEST_F(Sequence1082Test, AddsUpAndFallsAsTheMachineShowsIt) {
         if (info.InFreespins()) {
             free_game += result.earn;
             if (info.IsRespinEnd && Multipliers() > 0) {
-                EXPECT_EQ(info.FreeTotalMulti(), free_total + Multipliers());
+                EXPECT_EQ(info.GetFreeTotalMulti(), free_total + Multipliers());
                 ++multiplied;
             }
-            free_total = info.FreeTotalMulti();
+            free_total = info.GetFreeTotalMulti();
         }
         if (info.IsFreespinEnd) {
             EXPECT_EQ(info.TotalWinCoins, free_game);
@@ -102,7 +102,7 @@ TEST_F(Sequence1082Test, WhoComesBackFindsTheSameTotal) {
         SlotMachineInfo1082 again(6, 5, {}, {});
         again.SetData(play.Entry());
         EXPECT_EQ(again.TotalWinCoins, info.TotalWinCoins);
-        EXPECT_EQ(again.TumbleTotalPay(), info.TumbleTotalPay());
+        EXPECT_EQ(again.GetTumbleTotalPay(), info.GetTumbleTotalPay());
     }
 }
 

@@ -309,6 +309,8 @@ TEST_F(BarTest, FreeSpinsTakeThePlaceOfTheBets) {
     EXPECT_TRUE(Shows("spinButton"));
     sheet.Paste(Shot(), 720, 0);
     world.StepFor(3);
+    EXPECT_TRUE(Shows("totalWinImage"));  // not what the last free spin has won
+    EXPECT_FALSE(Shows("currentWinCoins"));
     sheet.Paste(Shot(), 1440, 0);
     if (const char* file = std::getenv("SHEET3")) sheet.SavePng(file);
 }

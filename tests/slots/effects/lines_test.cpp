@@ -50,6 +50,10 @@ TEST_F(PaylinesTest, LinksJoinTheWinningCellsOnly) {
     paylines.Draw(0, 3, true, true);  // from the other side
     ASSERT_EQ(paylines.Lines().size(), 2u);
     EXPECT_GT(paylines.Lines()[0].points[0].x, Middle(paylines, 2, 1).x);
+    // None runs through the picture of a big symbol.
+    group->GetReel(1)->GetMainSymbol(1)->SetVisualDelegate(group->GetReel(0)->GetMainSymbol(1));
+    paylines.Draw(0, 3, false, true);
+    EXPECT_EQ(paylines.Lines().size(), 1u);
 }
 
 TEST_F(PaylinesTest, FramesAreSharedAndFollowTheWinsDirection) {

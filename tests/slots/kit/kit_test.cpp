@@ -256,18 +256,28 @@ TEST_F(KitTest, APickBoardIsPlayedToItsEnd) {
         board.Open(item, item == 1 ? "grand" : "mini");
         co_return;
     };
-    const auto play = board.Start(board.Play(turn, [&] { return picked.size() == 3; }));
+    const auto isComplete = [&] { return picked.size() == 3; };
+    const auto play = board.Start(board.Play(turn, isComplete, 10));
     world.StepFor(9);
     EXPECT_TRUE(picked.empty());
     board.Item(1).OnClick();
     world.StepFor(1);
     board.Item(1).OnClick();  // is open already
-    world.StepFor(1);
+    world.StepFor(100);       // who has begun is waited for
     EXPECT_EQ(picked, std::vector<int32>{1});
-    world.StepFor(12);
-    EXPECT_EQ(picked.size(), 3u);
+    board.Item(0).OnClick();
+    world.StepFor(1);
+    board.Item(2).OnClick();
+    world.StepFor(1);
+    EXPECT_EQ(picked, (std::vector<int32>{1, 0, 2}));
     EXPECT_FALSE(play.Running());
     EXPECT_EQ(board.CountOf("mini"), 2);
+
+    board.Reset();
+    picked.clear();
+    board.Start(board.Play(turn, isComplete, 10));
+    world.StepFor(100);
+    EXPECT_EQ(picked.size(), 1u);
 }
 
 TEST(PickBoard, TheWinnerIsCompleteFirst) {

@@ -111,6 +111,12 @@ TEST_F(CommonPopupsTest, FeaturesCloseOnceTheirTimeIsUpOrThePlayerGoesOn) {
     Press("start");
     world.StepFor(1);
     EXPECT_EQ(closed, 2);
+    spins(true);
+    world.StepFor(4.85);
+    Press("start");  // the time would be up while it closes
+    world.StepFor(0.4);
+    EXPECT_EQ(closed, 3);
+    EXPECT_FALSE(PopupSystem::Get()->HasJustTimedOut());
 
     Open<ResultWinPopup>("CommonResultWinPopup",
                          [](ResultWinPopup& popup) { popup.Initialize(640'000, true, {}); });
@@ -118,7 +124,7 @@ TEST_F(CommonPopupsTest, FeaturesCloseOnceTheirTimeIsUpOrThePlayerGoesOn) {
     Press("confirm");
     EXPECT_EQ(TextOf("coinsText"), "640,000");
     world.StepFor(10);
-    EXPECT_EQ(closed, 3);
+    EXPECT_EQ(closed, 4);
 }
 
 TEST_F(CommonPopupsTest, ACountCanStandOnLabelsThatClimb) {

@@ -334,7 +334,7 @@ void FillTide(Spin& spin) {
     spin.DrawUntil([&] {
         return spin.Count(kWild) > 0 && spin.Count(kCompass) == 0 && CoinsOnBoard(spin) < kCoinsForLink;
     });
-    spin.Value(kTide) = spin.Value(kHighTide);
+    if (!spin.IsFree()) spin.Value(kTide) = spin.Value(kHighTide);  // one feature at a time
 }
 
 Extras StartingValues() {

@@ -180,6 +180,7 @@ engine::Routine BottomUI::SummaryAnimation() {
 void BottomUI::OnChangeReelModeHandler(ReelMode mode) {
     if (ignoreReelModeEvent) return;
     if (mode == ReelMode::Regular || mode == ReelMode::RespinOnRegular) SwapNormalMode();
+    if (mode == ReelMode::Regular) SwapCurrentWinVisual(CurrentWinVisualType::Image);  // the total stays
     if (mode == ReelMode::Free || mode == ReelMode::RespinOnFree) SwapFreespinMode();
     if (mode == ReelMode::LinkRespin) SwapLinkRespinMode();
     UpdateSummary();  // what it said of a win belongs to reels that are gone

@@ -37,7 +37,7 @@ std::string WordsWithoutLines(const SlotMachine& machine) {
         if (!best || win->winCoins > best->winCoins) best = win;
     }
     if (!best || best->hitSymbolIdList.size() != 1) return {};
-    const std::string symbol = HitSymbol(*machine.MainReelGroup(), *best);
+    const std::string symbol = HitSymbol(*machine.MainMachine().GetReelGroup(), *best);
     return symbol.empty() ? std::string() : fmt::format("{} × {}", best->paylineHitLength, symbol);
 }
 
@@ -56,7 +56,7 @@ std::string WinWords(const SlotMachine& machine) {
     if (lines == 0) return WordsWithoutLines(machine);
     if (lines > 1) return app::FillTerm("slot_bar_lines", lines);
     const std::string text = app::FillTerm("slot_bar_line", line->paylineIndex + 1);
-    const std::string symbol = HitSymbol(*machine.MainReelGroup(), *line);
+    const std::string symbol = HitSymbol(*machine.MainMachine().GetReelGroup(), *line);
     return symbol.empty() ? text : fmt::format("{} · {} × {}", text, line->paylineHitLength, symbol);
 }
 

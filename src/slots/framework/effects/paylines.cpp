@@ -110,6 +110,12 @@ Paylines::SymbolInfo Paylines::GetSymbolInfo(PaylineItem cell) const {
     return {toOwn.Apply(reel->GetMainSymbolWoldPosition(cell.row)), size};
 }
 
+Ref<Symbol> Paylines::ShownBy(PaylineItem cell) const {
+    const Ref<Symbol> symbol = reelGroup->GetReel(cell.column)->GetMainSymbol(cell.row);
+    const Ref<Symbol> head = symbol ? symbol->GetVisualDelegate() : symbol;
+    return head ? head : symbol;
+}
+
 Paylines::Cells Paylines::HitCells(const Cells& line, int32 length, bool reverse) const {
     Cells cells(line.begin(), line.begin() + int(Clamped(length, line.size())));
     if (reverse)
@@ -188,11 +194,12 @@ void Paylines::DrawHarmony(const Cells& line, int32 length, Color color) {
     }
 }
 
-// Only between winning cells, and a little into them.
+// Only between winning cells, and a little into them; none across a symbol that covers both.
 void Paylines::DrawLinks(const Cells& line, int32 length, bool reverse, Color color) {
-    constexpr float kReach = 0.66f;
+    constexpr float kReach = 0.76f;  // the widest letters end there
     const size_t count = Clamped(length, line.size()), first = reverse ? line.size() - count : 0;
     for (size_t i = first + 1; i < first + count; ++i) {
+        if (ShownBy(line[i - 1]) == ShownBy(line[i])) continue;
         const SymbolInfo from = GetSymbolInfo(line[i - 1]), to = GetSymbolInfo(line[i]);
         lines.push_back(
             {{EdgePoint(from.pos, from.size, to.pos, kReach), EdgePoint(to.pos, to.size, from.pos, kReach)},

@@ -11,6 +11,7 @@ namespace slots {
 
 class PaylineObjectArrayElement;
 class ReelGroup;
+class Symbol;
 
 // Who wants to know the machine's lines: for each the row that it crosses on each reel, counted from the
 // bottom. A negative row means that it has no cell there.
@@ -69,6 +70,7 @@ private:
     using Cells = std::vector<PaylineItem>;
 
     SymbolInfo GetSymbolInfo(PaylineItem cell) const;
+    engine::Ref<Symbol> ShownBy(PaylineItem cell) const;  // the head of a symbol that covers several cells
     // The first cells of a line, on the reels from the other side for a win from there.
     Cells HitCells(const Cells& line, int32 length, bool reverse) const;
 

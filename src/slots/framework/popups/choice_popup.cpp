@@ -21,6 +21,7 @@ void ChoicePopup::Initialize(std::function<void(int32)> onSelected, bool enableA
 
 void ChoicePopup::OnClick(int32 index) {
     if (std::exchange(isClicked, true)) return;
+    StopTimer();
     selectedIndex = index;
     PlaySound(clickSound);
     for (size_t i = 0; i < choices.size(); ++i) {

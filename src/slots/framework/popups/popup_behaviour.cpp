@@ -17,9 +17,14 @@ using engine::Routine;
 void PopupBehaviour::Close() {
     const engine::Ref<PopupSystem> system = PopupSystem::Get();
     if (!system) return;
+    StopTimer();
     system->StartClosing(*this);
     if (closeDelegate) return closeDelegate();
     system->Close(*this);
+}
+
+void PopupBehaviour::StopTimer() {
+    if (const auto closer = GetObject().Get<PopupAutoCloser>()) closer->Stop();
 }
 
 // Deep enough for popups that keep all else quiet.

@@ -24,6 +24,8 @@ public:
     bool hasTimedOut = false;  // it closes by itself, not for the player
 
 protected:
+    // It has begun to close, or the player has chosen: its time can't run out any more.
+    void StopTimer();
     // A clip by its name. No name is silent.
     static void PlaySound(const std::string& clip);
     static void Vibrate();
@@ -82,7 +84,8 @@ public:
     engine::Event<> onTimesUp;
 
     void OnShown() override;
-    void OnHidden() override { timer.Stop(); }
+    void OnHidden() override { Stop(); }
+    void Stop() { timer.Stop(); }
 
 private:
     engine::Routine Timer();

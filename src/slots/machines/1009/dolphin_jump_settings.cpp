@@ -16,6 +16,8 @@ void DolphinJumpSettings::OnCreated() {
         actions.push_back({fmt::format("jump{}", reels), category, fmt::format("Jumps over {}", reels), "",
                            [this, reels] { Jump(reels); }});
     actions.push_back({"jump5", category, "Out at once", "", [this] { Jump5(1); }});
+    actions.push_back(
+        {"skip", category, "Past wilds, or through them", "", [this] { skipWildToggle = !skipWildToggle; }});
 }
 
 DolphinJumpSetting DolphinJumpSettings::GetValue(int32 index) const {
@@ -31,19 +33,27 @@ void DolphinJumpSettings::Reset() {
                 reels.GetReel(column)->ChangeMainSymbol(row, std::to_string(engine::RandomInteger(1, 10)));
 }
 
-void DolphinJumpSettings::Jump(int32 offset) {
+void DolphinJumpSettings::Jump(int32 offset) { slotMachine->Start(JumpCoroutine(offset)); }
+
+void DolphinJumpSettings::Jump5(int32 mainIndexOffset) {
+    slotMachine->Start(Jump5Coroutine(mainIndexOffset));
+}
+
+engine::Routine DolphinJumpSettings::JumpCoroutine(int32 reelIncrement) const {
     const ReelGroup& reels = *slotMachine->MainReelGroup();
     std::vector<SymbolPosition> way;
     int32 row = int32(engine::RandomInteger(0, reels.Row()));
-    for (int32 column = 0; column < reels.Column(); column += offset) {
-        way.push_back({column, row});
+    for (int32 column = 0; column < reels.Column(); column += reelIncrement) {
+        const bool isPassed =
+            skipWildToggle && column > 0 && reels.GetReel(column)->GetMainSymbol(row)->isWild;
+        if (!isPassed) way.push_back({column, row});
         row = std::clamp(row + int32(engine::RandomInteger(-1, 2)), 0, reels.Row() - 1);
     }
-    slotMachine->Start(slotMachine->MoveDolphin(way));
+    return slotMachine->MoveDolphin(way);
 }
 
-void DolphinJumpSettings::Jump5(int32 mainIndexOffset) {
-    slotMachine->Start(slotMachine->MoveDolphin({{0, mainIndexOffset}}));
+engine::Routine DolphinJumpSettings::Jump5Coroutine(int32 mainIndex) const {
+    return slotMachine->MoveDolphin({{0, mainIndex}});
 }
 
 }  // namespace slots::machine1009

@@ -27,7 +27,11 @@ public:
     void Jump5(int32 mainIndexOffset);
 
 private:
+    engine::Routine JumpCoroutine(int32 reelIncrement) const;
+    engine::Routine Jump5Coroutine(int32 mainIndex) const;
+
     std::vector<DolphinJumpSetting> values;
+    bool skipWildToggle = false;  // jumps by hand leave out what is wild already
     engine::Ref<SlotMachine1009> slotMachine;
     EXPOSE(DolphinJumpSettings, values)
 };

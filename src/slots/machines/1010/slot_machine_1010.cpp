@@ -64,7 +64,7 @@ Routine SlotMachine1010::CalculateServerTime() {
 }
 
 Routine SlotMachine1010::DisplayStackedWildReel() {
-    stackedWildReelIndex = currentMode > GoldenMode::Normal ? int32(Value(kStackedWild, -1)) : -1;
+    stackedWildReelIndex = IsGoldenMode(currentMode) ? int32(Value(kStackedWild, -1)) : -1;
     if (stackedWildReelIndex < 0 || stackedWildReelIndex >= reelGroup->Column()) co_return;
     if (changeStopOrderWhenStacked) {
         std::vector<ReelStopInfo>& stops = Info().GetSpinResult().ReelStopInfoList;
@@ -100,7 +100,7 @@ Routine SlotMachine1010::SpinEndState() {
 }
 
 Routine SlotMachine1010::ResultStartState() {
-    const bool rests = Info().GetSpinResult().WinGrade == WinGrade::None || currentMode > GoldenMode::Normal;
+    const bool rests = Info().GetSpinResult().WinGrade == WinGrade::None || IsGoldenMode(currentMode);
     if (rests && CurrentPlayModeInProgress() != PlayMode::Turbo) co_await engine::Seconds(0.1);
     co_await SlotMachine::ResultStartState();
 }
@@ -153,21 +153,28 @@ void SlotMachine1010::UpdateClockAndMode() {
 
 Routine SlotMachine1010::ChangeMode(GoldenMode mode) {
     if (std::exchange(currentMode, mode) == mode) co_return;
-    if (mode > GoldenMode::Normal) {
-        goldenTextAnim->Play(mode == GoldenMode::Super ? "Super" : "Golden");
-        (mode == GoldenMode::Super ? superGoldenTextSFX : golden1TextSFX)->Play();
-        if (!IsFree()) StopMusic(0.3f);
-        co_await engine::Seconds(goldenStartDuration);
-    }
+    if (IsGoldenMode(mode)) co_await DisplayGoldenText();
     ShowMode();
 }
 
-void SlotMachine1010::ShowMode() {
+Routine SlotMachine1010::DisplayGoldenText() {
+    const bool isSuper = currentMode == GoldenMode::Super;
+    goldenTextAnim->Play(isSuper ? "Super" : "Golden");
+    (isSuper ? superGoldenTextSFX : golden1TextSFX)->Play();
+    if (!IsFree()) StopMusic(0.3f);
+    co_await engine::Seconds(goldenStartDuration);
+}
+
+void SlotMachine1010::ChangeReelIntervalType() {
     reelGroup->intervalType = currentMode == GoldenMode::Golden  ? IntervalType::Extra1
                               : currentMode == GoldenMode::Super ? IntervalType::Extra2
                                                                  : IntervalType::Default;
+}
+
+void SlotMachine1010::ShowMode() {
+    ChangeReelIntervalType();
     clock->UpdateMode(*goldenTime);
-    currentMode > GoldenMode::Normal ? goldenReelEffect->In() : goldenReelEffect->Out();
+    IsGoldenMode(currentMode) ? goldenReelEffect->In() : goldenReelEffect->Out();
     const bool free = IsFree() || currentMode == GoldenMode::Normal;
     ShowFeature(*this, free ? "" : currentMode == GoldenMode::Super ? "super" : "golden");
 }
@@ -177,7 +184,7 @@ Routine SlotMachine1010::ResultEndState() {
     lockMode = false;
     StartAutoPause();
     UpdateClockAndMode();
-    if (currentMode != before && currentMode > GoldenMode::Normal)
+    if (currentMode != before && IsGoldenMode(currentMode))
         co_await WaitForSeconds(goldenStartDuration, true);
     co_await SlotMachine::ResultEndState();
 }

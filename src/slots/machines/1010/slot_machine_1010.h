@@ -36,7 +36,10 @@ private:
     void OnReelSlowDownEnd(int32 reelIndex, ReelState reelState, BaseReel& reel);
 
     void UpdateClockAndMode();
+    static bool IsGoldenMode(GoldenMode mode) { return mode > GoldenMode::Normal; }
     engine::Routine ChangeMode(GoldenMode mode);
+    engine::Routine DisplayGoldenText();
+    void ChangeReelIntervalType();
     void ShowMode();
     void StartAutoPause();
     void PauseClock();

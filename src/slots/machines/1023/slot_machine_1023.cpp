@@ -171,15 +171,16 @@ void SlotMachine1023::HitScatterSymbols() {
 
 // --- The link
 
-// Six coins, or in free spins the big one.
-bool SlotMachine1023::IsLinkFeatureCondition() const {
-    if (IsBig()) return BigID() == coinSymbolID;
+bool SlotMachine1023::IsLinkFeatureConditionInFree() const { return BigID() == coinSymbolID; }
+
+bool SlotMachine1023::IsLinkFeatureConditionInRegular() const {
     return MainMachine().GroupHelper().GetCountBySymbolID(coinSymbolID, true) >= LINK_START_COUNT;
 }
 
 std::string SlotMachine1023::GetStateBeforeEnd() {
-    const bool isDue = IsLinkFeatureCondition() && !linkFeature->coins.All().empty() &&
-                       !IsStateExecuted("LinkFeatureStartState");
+    const bool hasCoins = IsBig() ? IsLinkFeatureConditionInFree() : IsLinkFeatureConditionInRegular();
+    const bool isDue =
+        hasCoins && !linkFeature->coins.All().empty() && !IsStateExecuted("LinkFeatureStartState");
     return isDue ? "LinkFeatureStartState" : CoinLinkMachine::GetStateBeforeEnd();
 }
 

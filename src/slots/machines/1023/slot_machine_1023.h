@@ -40,7 +40,8 @@ private:
     void ShowBigValue();
     void StopBigReel();
     void OnBigReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
-    bool IsLinkFeatureCondition() const;
+    bool IsLinkFeatureConditionInFree() const;
+    bool IsLinkFeatureConditionInRegular() const;
     void MoveJackpotHUD();
 
     float fadeReelTime = 0.4f, bindHUDmoveTime = 0.6f, bindHUDwaitTime = 3;  // seconds

@@ -10,7 +10,7 @@ using engine::Seconds;
 constexpr int32 kNeeded = 3;
 constexpr const char* kFaces[] = {"grand", "major", "minor", "mini"};
 
-static std::string FaceOf(int64 grade) { return grade >= 0 && grade < 3 ? kFaces[grade] : kFaces[3]; }
+static std::string GetPrefix(int64 grade) { return grade >= 0 && grade < 3 ? kFaces[grade] : kFaces[3]; }
 
 void PotBonus1028::OnCreated() {
     Component::OnCreated();
@@ -18,12 +18,13 @@ void PotBonus1028::OnCreated() {
         board->Item(bowl).Clicked.Add(this, [this] { isPicked = true; });
 }
 
-Routine PotBonus1028::Open(std::deque<int64> potBonusPickQueue) {
+Routine PotBonus1028::Open(std::deque<int64> potBonusPickQueue, bool autoFreeGameAndFeature) {
     isPicked = false;
     picks = std::move(potBonusPickQueue);
     GetObject().SetActive(true);
     board->Reset();
-    co_await board->Play([this](int32 bowl) { return Pick(bowl); }, [this] { return IsPickCompleted(); });
+    co_await board->Play([this](int32 bowl) { return Pick(bowl); }, [this] { return IsPickCompleted(); },
+                         autoFreeGameAndFeature ? autoSelect : kNever);
     co_await Seconds(pickCompletedDelay);
 }
 
@@ -34,7 +35,7 @@ Routine PotBonus1028::Pick(int32 bowl) {
         co_await Seconds(coinFlipDuration);
         co_return;
     }
-    const std::string face = FaceOf(picks.front());
+    const std::string face = GetPrefix(picks.front());
     picks.pop_front();
     board->Open(bowl, face);
     co_await Seconds(coinFlipDuration);
@@ -48,7 +49,7 @@ void PotBonus1028::OpenAll(int32 first) {
     engine::Shuffle(bowls);
     bowls.push_back(first);
     for (; !IsPickCompleted() && !bowls.empty(); bowls.pop_back()) {
-        board->Item(bowls.back()).Open(FaceOf(picks.front()), "Open");
+        board->Item(bowls.back()).Open(GetPrefix(picks.front()), "Open");
         picks.pop_front();
     }
 }
@@ -59,7 +60,7 @@ bool PotBonus1028::IsPickCompleted() const {
 }
 
 Routine PotBonus1028::ShowMatchingCoin(int32 jackpotGrade) {
-    board->Hit(FaceOf(jackpotGrade));
+    board->Hit(GetPrefix(jackpotGrade));
     co_await Seconds(madeDelay);
 }
 

@@ -164,7 +164,7 @@ Routine SlotMachine1028::PotBonusState() {
     ShowFeature(*this, "pot");
     co_await pot->Fire();
     SetActiveUI(false, GameUIType::All, true);
-    co_await potBonus->Open(std::exchange(features.potBonusPickQueue, {}));
+    co_await potBonus->Open(std::exchange(features.potBonusPickQueue, {}), ClosesByItself());
     co_await potBonus->ShowMatchingCoin(grade);
     co_await PresentJackpot(*this, grade, win);
     potBonus->Close();

@@ -44,7 +44,7 @@ Routine SlotMachine1040::IdleState() {
 
 Routine SlotMachine1040::SpinStopState() {
     FindStarChance();
-    co_await PreSequence();
+    co_await PreSeqeunce();
     co_await SlotMachine::SpinStopState();
 }
 
@@ -89,7 +89,7 @@ bool SlotMachine1040::ValidRepeatWinningLines() {
 
 // --- Light shows
 
-Routine SlotMachine1040::PreSequence() {
+Routine SlotMachine1040::PreSeqeunce() {
     const auto show = ChooseShow();
     if (!show) co_return;
     usePreSequence = true;
@@ -195,6 +195,10 @@ void SlotMachine1040::LandStackedWilds() {
 void SlotMachine1040::OnStateStartHandler(int32 reelIndex, ReelState state, BaseReel& /*reel*/) {
     const bool isLate = reelIndex == 2 || reelIndex == 3;
     if (state != ReelState::Slowdown || !isLate || Info().InFreespins() || reelGroup->ignoreInterval) return;
+    CheckSevenReelEffect(reelIndex);
+}
+
+void SlotMachine1040::CheckSevenReelEffect(int32 reelIndex) {
     if (HasOnlySevens(reelIndex + 1, SYMBOL_SEVEN_B) || HasOnlySevens(reelIndex + 1, SYMBOL_SEVEN_R))
         reelEffect->ShowWithDuration(kSevens, reelIndex + 1, sevenReelEffectDuration);
 }

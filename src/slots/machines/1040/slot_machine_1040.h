@@ -23,13 +23,14 @@ private:
     bool ValidRepeatWinningLines() override;
     engine::Routine ReadyToFreeSpin();
     void FindStarChance();
-    engine::Routine PreSequence();
+    engine::Routine PreSeqeunce();
     std::optional<LightShow1040::Type> ChooseShow() const;
     void ApplyStopType();
     engine::Routine StarBonus();
     void LandStackedWilds();
     engine::Routine SpinStarReels();
     void OnStateStartHandler(int32 reelIndex, ReelState state, BaseReel& reel);
+    void CheckSevenReelEffect(int32 reelIndex);
     bool HasOnlySevens(int32 reels, const std::string& seven) const;
     void ReelEffectStarted(int32 presetIndex, int32 reelIndex, BaseReel& reel);
 

@@ -31,7 +31,7 @@ void CollectionHUD1041::Change(CollectionType type, const CollectionInfoList& in
     SetCounters(infos, false);
 }
 
-engine::Routine CollectionHUD1041::UpdateGoldbars(CollectionInfoList infos) {
+engine::Routine CollectionHUD1041::UpdateAllGoldbarsView(CollectionInfoList infos) {
     constexpr const char* kClinks[] = {"slot_1041_clink_1", "slot_1041_clink_2", "slot_1041_clink_3"};
     for (size_t reel = 0; reel < infos.size(); ++reel)  // fewer: it has begun anew
         if (GetView(reel).GetGoldbarActiveCount() > infos[reel].goldbarCount)

@@ -35,7 +35,7 @@ public:
     enum class CollectionType { Normal, Super };
 
     void Change(CollectionType type, const CollectionInfoList& infos);
-    engine::Routine UpdateGoldbars(CollectionInfoList infos);  // one after the other
+    engine::Routine UpdateAllGoldbarsView(CollectionInfoList infos);  // one after the other
     void SetCounters(const CollectionInfoList& infos, bool animation);
     CollectionView1041& GetView(size_t reel) const { return *GetCurrentCollectionViewList().at(reel); }
 

@@ -60,7 +60,7 @@ Routine SlotMachine1041::FreespinEndState() {
     superBonusHUD->Fold(false, false);
     if (!wasSuper) co_return;
     co_await Seconds(kBeforeStars);
-    co_await CountUpSuperBonus(SuperBonusCount());
+    co_await WaitForUpdateSuperBonusCount(SuperBonusCount());
 }
 
 // --- Popups: the reels come back as they begin to close
@@ -94,7 +94,7 @@ void SlotMachine1041::UpdateSuperBonusCount(int32 count, bool playSound, bool pl
     superBonusHUD->SetCount(count, true, playTitleAnimation);
 }
 
-Routine SlotMachine1041::CountUpSuperBonus(int32 count) {
+Routine SlotMachine1041::WaitForUpdateSuperBonusCount(int32 count) {
     constexpr float kInterval = 0.3f;
     for (int32 lit = 1; lit <= std::min(count, MAX_SUPERBONUS_COUNT); ++lit) {
         co_await Seconds(kInterval);

@@ -33,7 +33,7 @@ Routine SlotMachine1041::EnterState() {
     if (isSuperFree && Info().FreespinCurrentCount == 0) FillForSuperFree();
     prevCollectionInfoList = currCollectionInfoList;
     ShowCollections();
-    SetGoldenWilds();
+    SetupGoldenWilds();
     superBonusHUD->SetCount(SuperBonusCount(), false, true);
     superBonusHUD->Fold(IsOrdinaryFree(), true);
     ShowLook();
@@ -137,7 +137,7 @@ void SlotMachine1041::OnTotalBetChangeHandler(int64 /*totalBet*/) {
     prevCollectionInfoList = currCollectionInfoList;
     collecting.Stop();
     ShowCollections();
-    SetGoldenWilds();
+    SetupGoldenWilds();
     ClearWins();
 }
 
@@ -171,7 +171,7 @@ bool SlotMachine1041::IsGoldbarChanged() const {
 Routine SlotMachine1041::UpdateCollections() {
     for (int32 reel = 0; reel < reelGroup->Column(); ++reel) StartGoldbarEffect(reel);
     co_await goldbarEffects->WaitForAll();
-    co_await collectionHUD->UpdateGoldbars(currCollectionInfoList);
+    co_await collectionHUD->UpdateAllGoldbarsView(currCollectionInfoList);
     co_await engine::Seconds(counterDelay);
     collectionHUD->SetCounters(currCollectionInfoList, true);
     bool isRefilled = false;
@@ -217,7 +217,7 @@ bool SlotMachine1041::ContainsGoldenSymbolsInReel(int32 reelIndex) const {
 }
 
 // At once, after an entry or a change of the bet.
-void SlotMachine1041::SetGoldenWilds() {
+void SlotMachine1041::SetupGoldenWilds() {
     for (size_t reel = 0; reel < goldenWildList.size(); ++reel)
         if (currCollectionInfoList.at(reel).bonusCount >= 0 && ContainsGoldenSymbolsInReel(int32(reel)))
             goldenWildList[reel]->ShowImmediately();

@@ -52,14 +52,14 @@ private:
 
     // --- Golden reels
     bool ContainsGoldenSymbolsInReel(int32 reelIndex) const;
-    void SetGoldenWilds();
+    void SetupGoldenWilds();
     void ShowGoldenWilds();
     void HideGoldenWilds();
 
     // --- Free spins (free_games.cpp)
     bool IsOrdinaryFree() const { return CurrentReelMode() == ReelMode::Free && !isSuperFree; }
     void UpdateSuperBonusCount(int32 count, bool playSound, bool playTitleAnimation);
-    engine::Routine CountUpSuperBonus(int32 count);
+    engine::Routine WaitForUpdateSuperBonusCount(int32 count);
     void FillForSuperFree();
     engine::Routine StartSuperFreeCollectionsTransition();
     engine::Routine StartFreeTransition(bool isOn);

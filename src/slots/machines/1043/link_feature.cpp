@@ -1,6 +1,5 @@
 #include "slots/machines/1043/link_feature.h"
 
-#include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/kit/jackpots.h"
@@ -17,11 +16,6 @@ void LinkFeature1043::OnCreated() {
     slotMachine = GetObject().GetAbove<SlotMachine1043>();
     grid->holdAfter = ReelState::Bounce;
     grid->OnHeld.Add(this, &LinkFeature1043::OnHeld);
-}
-
-bool LinkFeature1043::HasGrandJackpotChance() const {
-    const SlotMachineInfo& info = slotMachine->Info();
-    return info.GetBenefitGrade(info.TotalBetIndex) == info.GetBenefitRangeCount();
 }
 
 bool LinkFeature1043::IsLastSpin() const { return slotMachine->Info().LinkRespinRemainCount == 1; }
@@ -46,9 +40,8 @@ void LinkFeature1043::LinkRespinStart(const std::vector<std::string>& board) {
         if (info && info->dp > 0) addedNormalPiggies.push_back(cell);
         grid->Held(cell)->SetVisual(SymbolVisualType::Etc2);
     }
-    nextWins->GetObject().SetActive(true);
-    SetNextWins(0);
-    remain->Open(slotMachine->Info().LinkRespinRemainCount);
+    slotUI->LinkStart();
+    slotUI->SetLinkSpinImmediately(slotMachine->Info().LinkRespinRemainCount);
     if (!slotMachine->Info().IsLinkRespinStart) Restore();
 }
 
@@ -57,7 +50,7 @@ void LinkFeature1043::Restore() {
     int64 sum = 0;
     for (const int32 cell : std::exchange(addedNormalPiggies, {}))
         sum += FindPiggySymbolInfo(grid->Held(cell)->symbolID)->dp;
-    SetNextWins(sum);
+    slotUI->SetNextWins(sum);
     const int64 bet = slotMachine->GetCurrentTotalBet();
     const ExtrasReader extras(slotMachine->Info().extras);
     for (const int32 cell : std::exchange(addedGoldPiggies, {}))
@@ -68,21 +61,14 @@ void LinkFeature1043::Restore() {
 Routine LinkFeature1043::ReadyToFirstSpin() {
     co_await AddDirectPayToNextWins();
     co_await Seconds(recoveryDelay);
-    remain->Refill();
+    slotUI->RecoveryReaminCount();
     co_await Seconds(recoveryDuration);
-}
-
-void LinkFeature1043::SetNextWins(int64 value) {
-    nextWinValue = value;
-    if (value == 0) return nextWinsText->Set({});
-    const KMBOption shortened = StringUtils::GeneralKMBOption(10'000);
-    SetNumber(*nextWinsText, value, {.prefix = "×", .useKMB = true, .kMBOption = shortened});
 }
 
 // --- A respin
 
 std::vector<int32> LinkFeature1043::SpinStart() {
-    remain->Use();
+    slotUI->LinkSpinStart();
     const bool isGrandChance = IsGrandChance(), isLast = IsLastSpin();
     if (isGrandChance || isLast) {
         grid->SetFirstStop(isGrandChance ? jackpotStopInterval : firstStopIntervalAtLast);
@@ -120,7 +106,7 @@ void LinkFeature1043::OnHeld(int32 cell, Symbol& symbol) {
     landed = std::max(landed, info->IsJackpot() ? Landing::Jackpot
                               : isGold          ? Landing::Gold
                                                 : Landing::Number);
-    remain->Refill();
+    slotUI->RecoveryReaminCount();
 }
 
 // The cells of a column land together, and make one sound.
@@ -180,15 +166,15 @@ Routine LinkFeature1043::SendNumber(int32 cell) {
     symbol.SetVisual(SymbolVisualType::Etc5);
     co_await Seconds(linkEffectStartDelay);
     SoundSystem::PlayEffect(sfxTrailToNext);
-    co_await linkEffects->WaitForFly(from, nextWinsText->GetObject().WorldPosition());
-    SetNextWins(nextWinValue + dp);
-    nextWins->SetTrigger("Collect");
+    co_await linkEffects->WaitForFly(from, slotUI->NextWinsPos());
+    slotUI->AddNextWis(dp);
+    slotUI->AnimCollect();
 }
 
 Routine LinkFeature1043::CollectToGoldPiggy() {
     if (addedGoldPiggies.empty()) co_return;
     co_await Seconds(toBlueDelay);
-    nextWins->SetTrigger("ToBlue");
+    slotUI->AnimToBlue();
     SoundSystem::PlayEffect(sfxTrailToGold);
     co_await Seconds(toBlueDuration);
     co_await SendEach(addedGoldPiggies, effectGoldInterval, &LinkFeature1043::SendSum);
@@ -196,13 +182,12 @@ Routine LinkFeature1043::CollectToGoldPiggy() {
 }
 
 Routine LinkFeature1043::SendSum(int32 cell) {
-    nextWins->SetTrigger("ToBlueLaunch");
+    slotUI->AnimToBlueLaunch();
     SoundSystem::PlayEffect(sfxTrailToGold);
     co_await Seconds(toBlueLaunchDuration);
-    const int64 sum = nextWinValue;
+    const int64 sum = slotUI->GetNexgtWins();
     Symbol& symbol = *grid->Held(cell);
-    co_await goldEffects->WaitForFly(nextWinsText->GetObject().WorldPosition(),
-                                     symbol.GetObject().WorldPosition());
+    co_await goldEffects->WaitForFly(slotUI->NextWinsPos(), symbol.GetObject().WorldPosition());
     if (PiggySymbol1043* piggy = PiggySymbol1043::Of(symbol)) piggy->SetDP(sum);
     symbol.SetVisual(SymbolVisualType::Hit);
 }
@@ -210,8 +195,8 @@ Routine LinkFeature1043::SendSum(int32 cell) {
 // --- The end: what all cells are worth
 
 Routine LinkFeature1043::ResultState() {
-    remain->Close();
-    nextWins->GetObject().SetActive(false);
+    slotUI->LinkComplete();
+    slotUI->LinkEnd();
     resultWin->Open();
     SoundSystem::PlayEffect(resultTune, {.type = SoundPlayType::Loop, .isBgm = true, .volume = 0.6f});
     ForEachHeld([](Symbol& symbol, PiggySymbol1043&) { symbol.SetVisual(SymbolVisualType::Idle); });

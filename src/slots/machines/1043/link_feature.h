@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/anim/animator.h"
 #include "slots/framework/effects/flights/flights.h"
 #include "slots/kit/collected_total.h"
 #include "slots/kit/link_grid.h"
-#include "slots/kit/respin_counter.h"
 #include "slots/machines/1043/piggy_symbol.h"
+#include "slots/machines/1043/slot_ui_1043.h"
 
 namespace slots::machine1043 {
 
@@ -24,8 +23,7 @@ public:
     engine::Routine ResultState();
     void TransitionOutStart();
     void LinkRespinEnd();
-
-    bool HasGrandJackpotChance() const;  // at this bet
+    const SlotUI1043& UI() const { return *slotUI; }
 
     void OnCreated() override;
     void OnLateFrame() override;
@@ -36,7 +34,6 @@ private:
 
     void OnHeld(int32 cell, Symbol& symbol);
     void Restore();
-    void SetNextWins(int64 value);
     // One after the other, and waits until all have arrived.
     engine::Routine SendEach(std::vector<int32>& cells, float interval,
                              engine::Routine (LinkFeature1043::*send)(int32));
@@ -46,7 +43,7 @@ private:
     engine::Routine SendSum(int32 cell);
     engine::Routine CollectJackpot(int32 cell, int32 grade, int64 coins);
     void ForEachHeld(const std::function<void(Symbol&, PiggySymbol1043&)>& call) const;
-    bool IsGrandChance() const { return grid->OpenCells().size() == 1 && HasGrandJackpotChance(); }
+    bool IsGrandChance() const { return grid->OpenCells().size() == 1 && slotUI->HasGrandJackpotChance(); }
     bool IsLastSpin() const;
     void HideLongSpinEffect(bool isSuccess);
 
@@ -65,15 +62,12 @@ private:
     std::string resultTune = "slot_1043_count";
 
     engine::Ref<LinkGrid> grid;
-    engine::Ref<RespinCounter> remain;
+    engine::Ref<SlotUI1043> slotUI;
     engine::Ref<CollectedTotal> resultWin;
-    engine::Ref<engine::Animator> nextWins;  // the sum on its plate
-    engine::Ref<engine::Text> nextWinsText;
     engine::Ref<Flights> linkEffects, goldEffects;
     engine::Ref<engine::Animator> longSpinReelEffect;  // round the last open cell
 
     engine::Ref<SlotMachine1043> slotMachine;
-    int64 nextWinValue = 0;  // in total bets
     std::vector<int32> addedNormalPiggies, addedGoldPiggies;
     Landing landed = Landing::None;  // in this frame
     EXPOSE(LinkFeature1043, firstStopIntervalAtLast, jackpotStopInterval, spinStopDelay, newPiggyStopDelay,
@@ -81,8 +75,8 @@ private:
            toBlueDelay, toBlueDuration, toBlueLaunchDuration, effectGoldInterval, effectMoveToGoldEndDelay,
            resultStartDelay, resultInterval, resultJackpotDelay, resultEndDelay, longSpinReelEffectDuration,
            sfxPiggyAppeared, sfxPiggyGoldAppeared, sfxPiggyJackpotAppeared, sfxTrailToNext, sfxTrailToGold,
-           sfxGrandJackpotAcc, sfxWin, sfxWinJackpot, sfxLinkFinish, resultTune, grid, remain, resultWin,
-           nextWins, nextWinsText, linkEffects, goldEffects, longSpinReelEffect)
+           sfxGrandJackpotAcc, sfxWin, sfxWinJackpot, sfxLinkFinish, resultTune, grid, slotUI, resultWin,
+           linkEffects, goldEffects, longSpinReelEffect)
 };
 
 }  // namespace slots::machine1043

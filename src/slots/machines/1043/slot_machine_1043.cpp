@@ -260,7 +260,7 @@ Routine SlotMachine1043::LinkRespinScatterState() {
 }
 
 Routine SlotMachine1043::LinkRespinStartState() {
-    const bool isGrand = linkFeature->HasGrandJackpotChance();
+    const bool isGrand = linkFeature->UI().HasGrandJackpotChance();
     ResetWinCoins();
     StopMusic(0.5f);
     SoundSystem::PlayEffect(sfxLinkIntro);

@@ -56,7 +56,7 @@ void FeatureInfo1049::Update(const SlotMachineInfo& info) {
     const ExtrasReader extras(info.extras);
     UpdateBonusVaultSymbol(extras);
     UdpateNudge(info, extras);
-    UpdateVaults(info, extras);
+    UpdateVaultPot(info, extras);
     IsMysteryTrigger = extras.Get(kMystery) == 1;
     UpdateMapFeature(info, extras);
     for (int32 word = 0; word < kWords.count; ++word)
@@ -89,7 +89,7 @@ void FeatureInfo1049::UdpateNudge(const SlotMachineInfo& info, const ExtrasReade
     }
 }
 
-void FeatureInfo1049::UpdateVaults(const SlotMachineInfo& info, const ExtrasReader& extras) {
+void FeatureInfo1049::UpdateVaultPot(const SlotMachineInfo& info, const ExtrasReader& extras) {
     if (extras.Has(kVaultFeature)) vaultFeatures = int32(extras.Get(kVaultFeature) & 7);
     const int64 opens = info.IsFreespinStart ? extras.Get(kVaultFeature)
                         : info.IsFreespin    ? extras.Get(kVaultInFreeGame)

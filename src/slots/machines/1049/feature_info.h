@@ -69,7 +69,7 @@ public:
 private:
     void UpdateBonusVaultSymbol(const ExtrasReader& extras);
     void UdpateNudge(const SlotMachineInfo& info, const ExtrasReader& extras);
-    void UpdateVaults(const SlotMachineInfo& info, const ExtrasReader& extras);
+    void UpdateVaultPot(const SlotMachineInfo& info, const ExtrasReader& extras);
     void UpdateMapFeature(const SlotMachineInfo& info, const ExtrasReader& extras);
     void UpdateMegaBonus(const ExtrasReader& extras);
 

@@ -13,17 +13,21 @@ void MapHUD1049::SetUp(const SlotMachineInfo& info) {
 }
 
 void MapHUD1049::Show(const FeatureInfo1049& info) {
-    const bool isMega = (info.CurrentMapIndex + 1) % FeatureInfo1049::MAP_CHATER_CNT == 0;
     gauge->Set(info.CurrentMapGauge, std::max<int64>(info.GoalMapGauge, 1), true);
     const engine::Ref<engine::Object> filled = gauge->GetObject().Find("gaugeFilled");
     if (filled && size_t(info.CurrentMapChapter) < gaugeTextureList.size())
         filled->Get<engine::Surface>()->SetStyle(gaugeTextureList[size_t(info.CurrentMapChapter)]);
+    SetVaultIcon(info.CurrentMapChapter, info.CurrentMapIndex);
+    vault->Play("Rest");
+}
+
+void MapHUD1049::SetVaultIcon(int32 chapter, int32 step) {
+    const bool isMega = (step + 1) % FeatureInfo1049::MAP_CHATER_CNT == 0;
     for (size_t i = 0; i < std::min(normal.size(), mega.size()); ++i) {
-        const bool isHere = int32(i) == std::min(info.CurrentMapChapter, int32(normal.size()) - 1);
+        const bool isHere = int32(i) == std::min(chapter, int32(normal.size()) - 1);
         normal[i]->SetActive(isHere && !isMega);
         mega[i]->SetActive(isHere && isMega);
     }
-    vault->Play("Rest");
 }
 
 void MapHUD1049::UpdateGauge(const FeatureInfo1049& info) {
@@ -31,7 +35,7 @@ void MapHUD1049::UpdateGauge(const FeatureInfo1049& info) {
 }
 
 engine::Routine MapHUD1049::WinGauge(int64 goal) {
-    gauge->Set(std::max<int64>(goal, 1), std::max<int64>(goal, 1));
+    FullGauge(goal);
     SoundSystem::PlayEffect(winSFX);
     vault->Play("Fire");
     co_await engine::Seconds(winDuration);

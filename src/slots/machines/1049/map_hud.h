@@ -18,7 +18,9 @@ public:
     bool IsLock() const { return betLock->IsLocked(); }
     void UpdateMapButton() { mapButton->SetInteractable(!IsLock()); }
     void Show(const FeatureInfo1049& info);  // at once
+    void SetVaultIcon(int32 chapter, int32 step);
     void UpdateGauge(const FeatureInfo1049& info);
+    void FullGauge(int64 goal) { gauge->Set(std::max<int64>(goal, 1), std::max<int64>(goal, 1)); }
     engine::Routine WinGauge(int64 goal);
     void OpenToolTip();
     engine::Vec2 GetTrailPosition() const { return vault->GetObject().WorldPosition(); }

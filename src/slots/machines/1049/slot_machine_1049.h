@@ -63,7 +63,7 @@ private:
     using Prize = BonusVaultSymbolInfo1049;
     std::vector<engine::Ref<Symbol>> VaultSymbols(int32 reelIndex) const;
     void OnReelStateEndHandler(int32 reelIndex, ReelState state, BaseReel& reel);
-    void OpenVaultSymbols(int32 reelIndex);
+    void OpenVaultSymbolsByReel(int32 reelIndex);
     engine::Routine OpenVaultSymbolsAndPlayTrailEffect(int32 reelIndex);
     void PlayVaultTrailEffectByReel(int32 reelIndex);
     void PlayItems(engine::Vec2 start, engine::Vec2 end);

@@ -69,12 +69,12 @@ void SlotMachine1049::OnReelStateEndHandler(int32 reelIndex, ReelState state, Ba
     if (IsOn(VaultFeature::Red)) return;  // they open one by one, with what they hold
     for (const Ref<Symbol>& safe : safes) ++vaultTrailEffectCountList[VaultOf(*safe)];
     if (vaultsOn != 0)
-        OpenVaultSymbols(reelIndex);
+        OpenVaultSymbolsByReel(reelIndex);
     else
         Start(OpenVaultSymbolsAndPlayTrailEffect(reelIndex));
 }
 
-void SlotMachine1049::OpenVaultSymbols(int32 reelIndex) {
+void SlotMachine1049::OpenVaultSymbolsByReel(int32 reelIndex) {
     for (const Ref<Symbol>& safe : VaultSymbols(reelIndex)) VaultSymbol1049::Of(*safe)->Open(vaultsOn != 0);
     SoundSystem::PlayEffect("slot_1049_door");
 }
@@ -83,7 +83,7 @@ Routine SlotMachine1049::OpenVaultSymbolsAndPlayTrailEffect(int32 reelIndex) {
     const float pace = IsTurbo() ? 0.25f : 1;
     ++openingReels;
     co_await WaitForSeconds(vaultFullOpenDelay * pace, true);
-    OpenVaultSymbols(reelIndex);
+    OpenVaultSymbolsByReel(reelIndex);
     co_await WaitForSeconds(vaultHalfFullOpenAfterDelay * pace, true);
     PlayVaultTrailEffectByReel(reelIndex);
     --openingReels;

@@ -19,17 +19,17 @@ static IdList OrderOf(const IdList& kinds, const IdList& winners) {
     return order;
 }
 
-Routine PickGame1065::PlaySuperPick(int64 mode) {
+Routine Pick1065::PlaySuperPick(int64 mode) {
     mode = std::clamp<int64>(mode, REMOVE_5_JACKPOT, SINGLE_PICK_JACKPOT);
     GetObject().SetActive(true);
     superPick->GetObject().SetActive(true);
     jackpotPick->GetObject().SetActive(false);
     hint->SetTerm("slot_1065_pick_mode");
     superPick->Reset();
-    co_await Play(*superPick, {"1", "2", "3", "4"}, {std::to_string(mode)});
+    co_await PickRoutine(*superPick, {"1", "2", "3", "4"}, {std::to_string(mode)});
 }
 
-Routine PickGame1065::PlayJackpotPick(int64 mode, int64 jackpot, int64 second) {
+Routine Pick1065::PlayJackpotPick(int64 mode, int64 jackpot, int64 second) {
     GetObject().SetActive(true);
     superPick->GetObject().SetActive(false);
     jackpotPick->GetObject().SetActive(true);
@@ -43,10 +43,10 @@ Routine PickGame1065::PlayJackpotPick(int64 mode, int64 jackpot, int64 second) {
         RemoveSmallest();
         co_await engine::Seconds(removeJackpotPickDelay);
     }
-    co_await Play(*jackpotPick, kinds, winners);
+    co_await PickRoutine(*jackpotPick, kinds, winners);
 }
 
-void PickGame1065::RemoveSmallest() {
+void Pick1065::RemoveSmallest() {
     SoundSystem::PlayEffect("slot_1065_rustle");
     std::vector<int32> tiles(size_t(jackpotPick->Count()));
     std::iota(tiles.begin(), tiles.end(), 0);
@@ -55,7 +55,7 @@ void PickGame1065::RemoveSmallest() {
         jackpotPick->Item(tiles[i]).Open(std::to_string(MIN_JACKPOT_NUM), "Missed");
 }
 
-Routine PickGame1065::Play(PickBoard& board, IdList kinds, IdList winners) {
+Routine Pick1065::PickRoutine(PickBoard& board, IdList kinds, IdList winners) {
     pickSelectList = OrderOf(kinds, winners);
     pickSelectIndex = 0;
     const auto isComplete = [&] {
@@ -63,7 +63,7 @@ Routine PickGame1065::Play(PickBoard& board, IdList kinds, IdList winners) {
                std::ranges::all_of(winners,
                                    [&](const auto& face) { return board.CountOf(face) >= SELECT_NUM; });
     };
-    co_await board.Play([&](int32 item) { return Open(board, item); }, isComplete);
+    co_await board.Play([&](int32 item) { return OnClickPickSymbol(board, item); }, isComplete);
     board.Hit(winners.front());
     for (int32 i = 0; i < board.Count(); ++i)
         if (winners.Contains(board.Item(i).Face())) board.Item(i).Play("Hit");
@@ -74,7 +74,7 @@ Routine PickGame1065::Play(PickBoard& board, IdList kinds, IdList winners) {
     co_await engine::Seconds(endPickDelay);
 }
 
-Routine PickGame1065::Open(PickBoard& board, int32 item) {
+Routine Pick1065::OnClickPickSymbol(PickBoard& board, int32 item) {
     const std::string face = pickSelectList[pickSelectIndex++];
     board.Open(item, face);
     co_await engine::Seconds(pickOpenDelay);
@@ -83,7 +83,7 @@ Routine PickGame1065::Open(PickBoard& board, int32 item) {
 }
 
 // One of two jackpots is complete.
-void PickGame1065::FindFirst(PickBoard& board, const std::string& face) {
+void Pick1065::FindFirst(PickBoard& board, const std::string& face) {
     SoundSystem::PlayEffect("slot_1065_flute");
     hint->SetTerm("slot_1065_pick_second");
     for (int32 i = 0; i < board.Count(); ++i)

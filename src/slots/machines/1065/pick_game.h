@@ -8,15 +8,15 @@ namespace slots::machine1065 {
 
 // Two pick games in a row: three of a kind choose how the second one is played, and there they win its
 // jackpot. The server has decided both.
-class PickGame1065 : public engine::Component {
+class Pick1065 : public engine::Component {
 public:
     engine::Routine PlaySuperPick(int64 mode);
     // With a second jackpot, both are to be completed.
     engine::Routine PlayJackpotPick(int64 mode, int64 jackpot, int64 second);
 
 private:
-    engine::Routine Play(PickBoard& board, IdList kinds, IdList winners);
-    engine::Routine Open(PickBoard& board, int32 item);
+    engine::Routine PickRoutine(PickBoard& board, IdList kinds, IdList winners);
+    engine::Routine OnClickPickSymbol(PickBoard& board, int32 item);
     void RemoveSmallest();
     void FindFirst(PickBoard& board, const std::string& face);
 
@@ -27,7 +27,7 @@ private:
     IdList pickSelectList;      // what each next tile turns out to be
     size_t pickSelectIndex = 0;
     bool hasTwo = false;  // jackpots to be found, and none of them yet
-    EXPOSE(PickGame1065, superPick, jackpotPick, hint, pickOpenDelay, removeJackpotPickDelay, lastPickDelay,
+    EXPOSE(Pick1065, superPick, jackpotPick, hint, pickOpenDelay, removeJackpotPickDelay, lastPickDelay,
            endPickDelay)
 };
 

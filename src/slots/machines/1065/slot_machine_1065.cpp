@@ -232,7 +232,7 @@ Routine SlotMachine1065::RequestJackpotPickGameState() {
         std::vector<int64> raised;
         for (int32 i = SPECIAL_UPGRADED.count - 1; i >= 0; --i)
             raised.push_back(SpecialValue(SPECIAL_UPGRADED, i));
-        DispatchChangeJackpotCoins(raised);
+        DispatchChangeJackpotCoins(raised, true);  // at once: that is what they pay
     }
     if (mode == REMOVE_5_JACKPOT) RemoveJackpot(true);
     co_await pickGame->PlayJackpotPick(mode, prizes.front().jackpot, prizes.back().jackpot);
@@ -251,7 +251,7 @@ Routine SlotMachine1065::RequestJackpotPickGameState() {
     pot->Show(0);
     pot->Rest();
     ShowFeature(*this, "");
-    DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins());
+    DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);
     if (!Info().IsStackedTotalWin) Info().TotalWinCoins = total;  // auto play may stop by it
     co_await HitByGrade(total, total, true, false);
     HideDimPanel();

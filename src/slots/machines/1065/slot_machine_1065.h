@@ -64,7 +64,7 @@ private:
     void ShowReelEffect(const BaseReel& reel);
     void HideReelEffect() { longSpinObject->SetActive(false); }
 
-    engine::Ref<PickGame1065> pickGame;
+    engine::Ref<Pick1065> pickGame;
     engine::Ref<StepMeter> pot;
     engine::Ref<Flights> trailEffect, carrots, spinTrailEffect;
     engine::Ref<ReelEffect> reelEffect;

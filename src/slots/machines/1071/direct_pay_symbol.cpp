@@ -24,9 +24,7 @@ void DirectPaySymbol1071::OnValueChange(const std::string& value) {
 
 // The price is pale where nobody pays it.
 void DirectPaySymbol1071::OnVisualChange(Symbol& symbol, SymbolVisualType visualType, bool isOn) {
-    constexpr float kPale = 0.45f;
-    if (isOn && visualType != SymbolVisualType::Stop)
-        tag->SetOpacity(symbol.GetVisual() == UNSOLD ? kPale : 1);
+    if (isOn && visualType != SymbolVisualType::Stop) unsold->SetActive(symbol.GetVisual() == UNSOLD);
 }
 
 void DirectPaySymbol1071::IncreaseDp(float time, int64 value) {

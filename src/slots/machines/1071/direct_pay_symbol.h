@@ -24,10 +24,10 @@ private:
     void SetBigWinDP(bool isBigWin) { bigDp->SetActive(isBigWin); }
 
     engine::Ref<engine::Text> dpText;
-    engine::Ref<engine::Object> bigDp;
+    engine::Ref<engine::Object> bigDp, unsold;
     engine::Ref<engine::AlphaGroup> tag;
     engine::Ref<engine::Surface> splash;
-    EXPOSE(DirectPaySymbol1071, dpText, bigDp, tag, splash)
+    EXPOSE(DirectPaySymbol1071, dpText, bigDp, unsold, tag, splash)
 };
 
 }  // namespace slots::machine1071

@@ -26,7 +26,7 @@ void SlotMachine1082::SetFreeGame(bool on) {
     if (winSoundPlayer) winSoundPlayer->SelectJukeBox(on ? 1 : 0);
     cabinet->SetSky(on ? "violet" : "");
     freeGameHUD->SetActive(on);
-    freeTotalMulti->Reset();
+    freeTotalMulti->ResetMulti();
     athenaCharacter->SetFree(on);
     tumbleWinHUD->HideHUD();
     tumbleStackHUD->ResetHUD();

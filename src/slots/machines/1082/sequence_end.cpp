@@ -52,8 +52,8 @@ int32 SlotMachine1082::GetTotalMultiAtReel() const {
 
 // The pay before it is multiplied, while the scatters shine.
 Routine SlotMachine1082::ShowScatterPay() {
-    const int32 reels = GetTotalMultiAtReel(), free = info1082->FreeTotalMulti();
-    const int64 pay = info1082->TumbleTotalPay();
+    const int32 reels = GetTotalMultiAtReel(), free = info1082->GetFreeTotalMulti();
+    const int64 pay = info1082->GetTumbleTotalPay();
     const int64 figure = reels == 0 ? pay : pay / (free >= 1 ? free : reels);
     ForEachSymbol(*reelGroup, [](Symbol& symbol, int32) {
         if (symbol.isScatter) symbol.SetVisual(SymbolVisualType::Hit);
@@ -67,7 +67,7 @@ Routine SlotMachine1082::ShowScatterPay() {
 
 Routine SlotMachine1082::MultiTrailRoutine() {
     tumbleWinHUD->ResetMulti();
-    const int32 carried = info1082->FreeTotalMulti() - GetTotalMultiAtReel();
+    const int32 carried = info1082->GetFreeTotalMulti() - GetTotalMultiAtReel();
     if ((info1082->IsFreespin || info1082->IsFreespinEnd) && carried > 0) {
         SendTrail(freeTotalMulti->GetObject().WorldPosition(), carried);
         co_await WaitForSeconds(freeTrailDelay, true);
@@ -89,18 +89,18 @@ Routine SlotMachine1082::MultiTrailRoutine() {
 void SlotMachine1082::SendTrail(engine::Vec2 from, int32 multi) {
     SoundSystem::PlayEffect("slot_1082_trail");
     const engine::Ref<engine::Object> trail =
-        multiTrail->Fly(from, tumbleWinHUD->TrailEnd(), [this, multi] { tumbleWinHUD->AddMulti(multi); });
+        multiTrail->Fly(from, tumbleWinHUD->TrailEnd(), [this, multi] { tumbleWinHUD->AddMultiText(multi); });
     if (trail) trail->GetBelow<engine::Text>()->Set(fmt::format("{}x", multi));
 }
 
 Routine SlotMachine1082::SetTumbleWinRoutine() {
     const bool multiplies = GetTotalMultiAtReel() > 0;
     if (multiplies) co_await WaitForSeconds(beforeApplyMultiDelay, true);
-    const int64 pay = info1082->TumbleTotalPay();
+    const int64 pay = info1082->GetTumbleTotalPay();
     if (info1082->InFreespins()) ShowFreeTotalMulti();
     DispatchTotalWinCoins(info1082->TotalWinCoins, applyMultiDelay, true);
     if (multiplies) {
-        tumbleWinHUD->Multiply(pay, applyMultiDelay);
+        tumbleWinHUD->ApplyMultiText(pay, applyMultiDelay);
         SoundSystem::PlayEffect("slot_count", {.type = SoundPlayType::Loop, .duration = applyMultiDelay});
         co_await WaitForSeconds(applyMultiDelay, true);
         SoundSystem::PlayEffect("slot_win_more");
@@ -112,14 +112,14 @@ Routine SlotMachine1082::SetTumbleWinRoutine() {
 }
 
 void SlotMachine1082::ShowFreeTotalMulti() {
-    const int32 total = info1082->FreeTotalMulti(), reels = GetTotalMultiAtReel();
+    const int32 total = info1082->GetFreeTotalMulti(), reels = GetTotalMultiAtReel();
     if (total <= 0) return;
     if (total == reels)
-        freeTotalMulti->Open(total);
+        freeTotalMulti->OpenMulti(total);
     else if (reels > 0)
-        freeTotalMulti->Raise(total);
+        freeTotalMulti->UpMulti(total);
     else
-        freeTotalMulti->Set(total);
+        freeTotalMulti->SetMulti(total);
 }
 
 }  // namespace slots::machine1082

@@ -29,13 +29,13 @@ Routine SlotMachine1082::EnterState() {
     athenaCharacter->SetAni(AthenaAniType::APPEAR);
     if (info1082->IsFreespin) {
         ShowFreeSpinsLeft(0);
-        if (info1082->FreeTotalMulti() > 0) freeTotalMulti->Open(info1082->FreeTotalMulti());
+        if (info1082->GetFreeTotalMulti() > 0) freeTotalMulti->OpenMulti(info1082->GetFreeTotalMulti());
     }
     if (info1082->IsRespin) {
         exTumbleSymbolPos = ExtrasReader(info1082->extras).Get(EXTRA_TUMBLE_SYMBOL_POS);
         reelGroup->intervalType = IntervalType::Extra1;
         tumbleWinHUD->ShowEmpty();
-        tumbleWinHUD->SetWin(info1082->TumbleTotalPay(), 0);
+        tumbleWinHUD->SetWin(info1082->GetTumbleTotalPay(), 0);
     }
     co_await SlotMachine::EnterState();
 }

@@ -7,7 +7,7 @@
 #include "slots/kit/cells.h"
 #include "slots/kit/transition.h"
 #include "slots/machines/1082/athena_character.h"
-#include "slots/machines/1082/multiplier_hud.h"
+#include "slots/machines/1082/free_total_multi.h"
 #include "slots/machines/1082/tumble_stack.h"
 #include "slots/machines/1082/win_labels.h"
 
@@ -90,7 +90,7 @@ private:
     engine::Ref<Cabinet> cabinet;
     engine::Ref<ReelEffect> reelEffect;
     engine::Ref<engine::Object> freeGameHUD;  // these two are in it
-    engine::Ref<MultiplierHUD> freeTotalMulti;
+    engine::Ref<FreeTotalMulti1082> freeTotalMulti;
     engine::Ref<engine::Text> freeSpinText;
     engine::Ref<Transition> transition;
 

@@ -5,7 +5,7 @@
 
 namespace slots::machine1082 {
 
-int32 SlotMachineInfo1082::FreeTotalMulti() const {
+int32 SlotMachineInfo1082::GetFreeTotalMulti() const {
     const int64 told = ExtrasReader(extras).Get(EXTRA_FREE_TOTAL_MULTI);
     return int32(std::clamp<int64>(told, 0, std::numeric_limits<int32>::max()));
 }

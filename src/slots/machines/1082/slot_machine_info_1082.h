@@ -14,8 +14,8 @@ public:
                  bool includeFeatureToLineWin) override;
     void SetTotalWin(int64 coins, int64 pearls, int64 tickets) override;
 
-    int64 TumbleTotalPay() const { return tumbleTotalPay; }  // of the sequence that runs or has just ended
-    int32 FreeTotalMulti() const;
+    int64 GetTumbleTotalPay() const { return tumbleTotalPay; }  // of the sequence that runs or has just ended
+    int32 GetFreeTotalMulti() const;
 
     bool IsTumbleStep() const { return IsRespinEnd || (IsRespin && !IsRespinStart); }
     bool AwardsSpins() const { return IsFreespinStart || IsExtraSpin; }

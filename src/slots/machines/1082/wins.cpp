@@ -45,7 +45,7 @@ Routine SlotMachine1082::HitState() {
 
 // Takes what it needs at once: the next result may come before the delay is over.
 Routine SlotMachine1082::ShowWins(float duration, float delay, float animationSpeed) {
-    const int64 sequence = info1082->TumbleTotalPay(), total = info1082->TotalWinCoins;
+    const int64 sequence = info1082->GetTumbleTotalPay(), total = info1082->TotalWinCoins;
     const std::vector<TumbleStackInfo> stack = StackOfWins();
     winLabels->Place(*reelGroup, info1082->GetSpinResult(), animationSpeed);
     if (delay > 0) co_await engine::Seconds(delay);

@@ -23,9 +23,9 @@ std::unique_ptr<SlotMachineInfo> SlotMachine1083::CreateSlotMachineInfo(int32 re
 
 Routine SlotMachine1083::EnterState() {
     if (const auto effect = GetObject().GetBelow<ReelEffect>(true)) {
-        effect->onReelEffecAppear.Add(this, [this](int32, int32 reel, BaseReel&) { HoldScatters(reel); });
+        effect->onReelEffecAppear.Add(this, &SlotMachine1083::OnReelEffectAppear);
         effect->onReelEffectEnd.Add(this,
-                                    [this] { After(longspinHideDelayTime, [this] { ReleaseScatters(); }); });
+                                    [this] { After(longspinHideDelayTime, [this] { StopLockLoop(); }); });
     }
     if (Info().IsFreespin) {
         ShowFreeLook(true);
@@ -39,16 +39,16 @@ Routine SlotMachine1083::EnterState() {
 }
 
 // Those that have landed wait for the missing one, and so does the bear.
-void SlotMachine1083::HoldScatters(int32 beforeReel) {
+void SlotMachine1083::OnReelEffectAppear(int32 /*presetIndex*/, int32 reelIndex, BaseReel& /*reel*/) {
     if (!std::exchange(isLockLoop, true)) effectAnimator->Play("LockLoopStart");
     ForEachSymbol(*reelGroup, [&](Symbol& symbol, int32 cell) {
-        if (symbol.isScatter && cell % reelGroup->Column() < beforeReel)
+        if (symbol.isScatter && cell % reelGroup->Column() < reelIndex)
             symbol.SetVisual(SymbolVisualType::Hit);
     });
 }
 
 // Those that win stay lit.
-void SlotMachine1083::ReleaseScatters() {
+void SlotMachine1083::StopLockLoop() {
     if (!std::exchange(isLockLoop, false)) return;
     if (effectAnimator->State() == "LockLoopStart") effectAnimator->Play("LockLoopEnd");
     if (Info().IsFreespinStart || Info().IsExtraSpin) return;

@@ -34,8 +34,8 @@ private:
     engine::Routine OpenWilds();
     void OnUpgradeSymbol(const std::string& symbolID);
     static bool ShowMultiple(Symbol& symbol);  // of a honey jar; whether it has one
-    void HoldScatters(int32 beforeReel);       // while the suspense lasts
-    void ReleaseScatters();
+    void OnReelEffectAppear(int32 presetIndex, int32 reelIndex, BaseReel& reel);  // holds scatters
+    void StopLockLoop();
 
     // Seconds
     float goldBearInLastReelDelay = 0.8f, wildShowDelayTime = 1, transitionTime = 0.7f;

@@ -33,7 +33,7 @@ void SlotMachineInfo1085::SetData(const EnterData& enterData) {
 void SlotMachineInfo1085::SetData(const SpinData& spinData, int32 machineCount, int32 reelColumn,
                                   int32 reelRow, bool includeFeature) {
     SlotMachineInfo::SetData(spinData, machineCount, reelColumn, reelRow, includeFeature);
-    UpdateQuickHit();
+    UdpateQuickHit();
     UpdatePickGame(spinData.extras);
 }
 
@@ -45,7 +45,7 @@ void SlotMachineInfo1085::Update(const SpecialData& specialData) {
 }
 
 // Red and blue sevens come last, and as one where both are there.
-void SlotMachineInfo1085::UpdateQuickHit() {
+void SlotMachineInfo1085::UdpateQuickHit() {
     IsDifferentQuickHit = GetSpinResult().GetFeatureWinInfo(kDifferentWin);
     QuickHitInfoList.clear();
     std::vector<QuickHitInfo> sevens;

@@ -50,7 +50,7 @@ public:
     int64 PickGameWinCoin = 0;
 
 private:
-    void UpdateQuickHit();
+    void UdpateQuickHit();
     void UpdatePickGame(const std::vector<int64>& values);
 };
 

@@ -3,6 +3,7 @@
 #include "app/text/term.h"
 #include "engine/ui/container.h"
 #include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/machine/slot_machine.h"
@@ -109,8 +110,15 @@ int64 BenefitJackpotHUD::UnlockBet(int32 index) const {
     return slotMachine->Info().GetTotalBet(range < 0 ? 0 : benefitRangeList[size_t(range)]);
 }
 
+void BenefitJackpotHUD::UpdateUnlockBetValue() {
+    for (size_t i = 0; i < unlockBetTexts.size(); ++i)
+        SetNumber(*unlockBetTexts[i], SlotMachineUtils::CurrencyExchange(UnlockBet(int32(i))),
+                  {.comma = true, .prefix = "🔒 "});
+}
+
 void BenefitJackpotHUD::UpdateItems(bool force, bool isEffectOn) {
     UpdateBenefitGrade();
+    UpdateUnlockBetValue();
     const int32 locked = GetBenefitRangeCount() - GetBenefitGrade(slotMachine->Info().TotalBetIndex);
     int32 next = -1, opened = -1;
     for (int32 i = 0; i < int32(itemList.size()); ++i) {

@@ -81,6 +81,7 @@ private:
     void OnSlotMachineAwake();
     void OnSlotMachineStart();
     void UpdateBenefitGrade();
+    void UpdateUnlockBetValue();
     int64 UnlockBet(int32 index) const;
 
     ChangeBetCondition changeBetCondition = ChangeBetCondition::Less;
@@ -88,13 +89,14 @@ private:
     engine::Ref<BenefitJackpotTooltip> nextTooltip, unlockTooltip;
     bool disableFirstUpdateNextTooltip = true, disableFirstUpdateUnlockTooltip = true;
     std::vector<engine::Ref<BenefitJackpotItem>> itemList;
+    std::vector<engine::Ref<engine::Text>> unlockBetTexts;  // on locked ones; may be missing
     engine::Ref<SlotMachine> slotMachine;
     bool enableTotalBetRequest = true, isFirstUpdate = true;
     int64 latestTotalBetForNotEqual = 0;
     std::vector<int32> benefitRangeList;  // the index of the bet at which each kept grade begins
     EXPOSE(BenefitJackpotHUD, changeBetCondition, ignoreBenefitIndexList, nextTooltip, unlockTooltip,
-           disableFirstUpdateNextTooltip, disableFirstUpdateUnlockTooltip, itemList, OnSlotMachineAwake,
-           OnSlotMachineStart)
+           disableFirstUpdateNextTooltip, disableFirstUpdateUnlockTooltip, itemList, unlockBetTexts,
+           OnSlotMachineAwake, OnSlotMachineStart)
 };
 
 }  // namespace slots

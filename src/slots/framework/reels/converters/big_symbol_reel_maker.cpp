@@ -118,8 +118,9 @@ void BigSymbolReelMaker::SetVisualDelegates() {
         if (!IsBigSymbol(heads[size_t(i)]->symbolID)) continue;
         for (const int32 index : syncReelIndices) {
             const engine::Ref<BaseReel> reel = reelGroup->GetReel(index);
-            if (!reel || index == startIndex) continue;
-            for (int32 j = i; j < std::min(i + symbolSize, int32(reel->Symbols().size())); ++j) {
+            if (!reel) continue;
+            for (int32 j = index == startIndex ? i + 1 : i;
+                 j < std::min(i + symbolSize, int32(reel->Symbols().size())); ++j) {
                 reel->Symbols()[size_t(j)]->SetVisualDelegate(heads[size_t(i)]);
                 visualChangedSymbolList.push_back(reel->Symbols()[size_t(j)]);
             }

@@ -7,12 +7,12 @@
 namespace slots::machine1082 {
 
 // A multiplier that grows, and burns from certain numbers on.
-class MultiplierHUD : public engine::Component {
+class FreeTotalMulti1082 : public engine::Component {
 public:
-    void Reset();
-    void Open(int32 multi);  // the first one
-    void Raise(int32 multi);
-    void Set(int32 multi);  // without ado
+    void ResetMulti();
+    void OpenMulti(int32 value);  // the first one
+    void UpMulti(int32 value);
+    void SetMulti(int32 value);  // without ado
     int32 Multi() const { return multi; }
 
 private:
@@ -27,8 +27,8 @@ private:
     std::string prefix, suffix, sfxMultiFire;
     bool comma = false;
     int32 multi = 0;
-    EXPOSE(MultiplierHUD, multiText, badge, none, fire, bigFire, showFireMultiNum, upFireMultiNum, prefix,
-           suffix, sfxMultiFire, comma)
+    EXPOSE(FreeTotalMulti1082, multiText, badge, none, fire, bigFire, showFireMultiNum, upFireMultiNum,
+           prefix, suffix, sfxMultiFire, comma)
 };
 
 // What the sequence has paid and, in the end, what that is multiplied by.
@@ -36,16 +36,16 @@ class TumbleWinHUD1082 : public engine::Component {
 public:
     void ShowEmpty();
     void SetWin(int64 win, float duration);
-    void AddMulti(int32 more);  // one more has arrived
-    void ResetMulti() { multiplier->Reset(); }
-    void Multiply(int64 win, float duration);
+    void AddMultiText(int32 more);  // one more has arrived
+    void ResetMulti() { multiplier->ResetMulti(); }
+    void ApplyMultiText(int64 win, float duration);
     void HideHUD();
     engine::Vec2 TrailEnd() const { return multiplier->GetObject().WorldPosition(); }
 
 private:
     engine::Ref<engine::Animator> root;
     engine::Ref<engine::Text> winText;
-    engine::Ref<MultiplierHUD> multiplier;
+    engine::Ref<FreeTotalMulti1082> multiplier;
     EXPOSE(TumbleWinHUD1082, root, winText, multiplier)
 };
 

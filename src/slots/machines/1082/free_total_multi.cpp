@@ -1,4 +1,4 @@
-#include "slots/machines/1082/multiplier_hud.h"
+#include "slots/machines/1082/free_total_multi.h"
 
 #include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/base/sound/sound_system.h"
@@ -6,7 +6,7 @@
 
 namespace slots::machine1082 {
 
-void MultiplierHUD::Reset() {
+void FreeTotalMulti1082::ResetMulti() {
     multi = 0;
     multiText->Clear();
     ShowBadge(false);
@@ -14,31 +14,31 @@ void MultiplierHUD::Reset() {
     bigFire->SetActive(false);
 }
 
-void MultiplierHUD::Open(int32 value) {
-    Reset();
-    Set(value);
+void FreeTotalMulti1082::OpenMulti(int32 value) {
+    ResetMulti();
+    SetMulti(value);
     badge->Play("Open");
 }
 
-void MultiplierHUD::Raise(int32 value) {
+void FreeTotalMulti1082::UpMulti(int32 value) {
     badge->Play("Up");
-    Set(value);
+    SetMulti(value);
 }
 
-void MultiplierHUD::Set(int32 value) {
+void FreeTotalMulti1082::SetMulti(int32 value) {
     multi = value;
     ShowBadge(true);
     SetNumber(*multiText, value, {.comma = comma, .prefix = prefix, .suffix = suffix});
     Burn();
 }
 
-void MultiplierHUD::ShowBadge(bool on) {
+void FreeTotalMulti1082::ShowBadge(bool on) {
     badge->GetObject().SetActive(on);
     if (none) none->SetActive(!on);
 }
 
 // Each fire is lit once, until the next opening.
-void MultiplierHUD::Burn() {
+void FreeTotalMulti1082::Burn() {
     const engine::Ref<engine::Object> next = multi >= upFireMultiNum     ? bigFire
                                              : multi >= showFireMultiNum ? fire
                                                                          : nullptr;
@@ -52,7 +52,7 @@ void MultiplierHUD::Burn() {
 void TumbleWinHUD1082::ShowEmpty() {
     root->GetObject().SetActive(false);  // the animator begins anew
     SetNumber(*winText, 0);
-    multiplier->Reset();
+    multiplier->ResetMulti();
     root->GetObject().SetActive(true);
 }
 
@@ -63,12 +63,12 @@ void TumbleWinHUD1082::SetWin(int64 win, float duration) {
         {.countingTime = duration, .useKMB = true, .kMBOption = StringUtils::GeneralKMBOption(kShortFrom)});
 }
 
-void TumbleWinHUD1082::AddMulti(int32 more) {
+void TumbleWinHUD1082::AddMultiText(int32 more) {
     const int32 sum = multiplier->Multi() + more;
-    multiplier->Multi() == 0 ? multiplier->Open(sum) : multiplier->Raise(sum);
+    multiplier->Multi() == 0 ? multiplier->OpenMulti(sum) : multiplier->UpMulti(sum);
 }
 
-void TumbleWinHUD1082::Multiply(int64 win, float duration) {
+void TumbleWinHUD1082::ApplyMultiText(int64 win, float duration) {
     root->Play("Apply");
     SetWin(win, duration);
 }
