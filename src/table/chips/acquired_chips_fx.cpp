@@ -3,6 +3,7 @@
 #include "app/text/amounts.h"
 #include "engine/anim/tween.h"
 #include "table/model/table_common.h"
+#include "table/model/test_manager.h"
 
 namespace table {
 
@@ -25,9 +26,10 @@ engine::Routine AcquiredChipsFX::CorPlay(std::string text, bool isMySeat, float 
     _parent->Show();
     _parent->GetObject().SetLocalPosition(_acquiredChipsAnimationPath[0]->LocalPosition());
     const engine::Vec2 end = _acquiredChipsAnimationPath[isMySeat ? 1 : 2]->LocalPosition();
-    Animate(*_parent, Tween::Local(end), {.seconds = 1.5, .ease = engine::Ease::OutExpo});
+    const double seconds = TestManager::Instance()->GetDisplayAcquiredChipsTime();
+    Animate(*_parent, Tween::Local(end), {.seconds = seconds, .ease = engine::Ease::OutExpo});
     Animate(*_parent, Tween::Fade(0),
-            {.seconds = 0.75, .delay = 1.5, .ease = engine::Ease::Linear, .done = [this] { Reset(); }});
+            {.seconds = 0.75, .delay = seconds, .ease = engine::Ease::Linear, .done = [this] { Reset(); }});
 }
 
 void AcquiredChipsFX::Reset() {

@@ -6,6 +6,7 @@
 #include "table/commands/table_rows.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_window.h"
+#include "table/modes/tournament_break_time_ui.h"
 #include "table/view/tournament_joints.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
@@ -93,9 +94,11 @@ void NoteStartOrEnd(const P_TGM_Notice_NOTI& info) {
     TournamentManager::Instance()->SetTournamentEnd(info._tournament_id);
 }
 
-// They open by themselves with the break, and so never over a question or the player's own result.
+// Those that open by themselves with the break never lie over a question or the player's own result.
 void ShowStandings(const Stage& stage, const P_TGM_Break_Time_Info_RES& reply) {
-    if (stage.view->KeepsFront() || stage.view->KeepsResult()) return;
+    const auto notice = stage.view->_mttBreakTimeUI;
+    const bool wanted = notice && notice->TakeWish();
+    if (!wanted && (stage.view->KeepsFront() || stage.view->KeepsResult())) return;
     stage.popups->ShowTournamentBreakTimePopup(stage.gcKey, stage.Share(reply));
 }
 

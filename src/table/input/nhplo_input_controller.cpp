@@ -61,7 +61,7 @@ void NHPLOInputController::SetControls(InputController controlType) {
     using enum InputController;
     if (controlType != None) mIsActionComplete = false;
     mControlType = controlType;
-    ShowSent(false);
+    ShowSent(IsAnswered(_actionControls->GetInfo()));
 
     // In a window of the PC program the amount can be chosen from the start of the turn.
     const engine::Ref<ActionButton> raise = _actionControls->GetBetOrRaiseButton();
@@ -85,7 +85,8 @@ bool NHPLOInputController::SendSelect(const SelectPtr& turn, packets::_e_bet_act
     const TablePtr table = GetTableInfo(mGCKey);
     if (!table || !turn || IsAnswered(turn)) return false;
     answered_ = turn;
-    answered_at_ = app::QNRealTime::time();
+    is_ahead_ = action == packets::_e_bet_action::ReserveBtn;
+    if (!is_ahead_) pressed_at_ = app::QNRealTime::time();
     packets::P_Select_REQ request;
     request._uint_tableState = table->mState;
     request._byte_betActionTy = action;
@@ -102,7 +103,7 @@ void NHPLOInputController::ShowSent(bool isSent) {
         part->Get<engine::AlphaGroup>()->SetOpacity(isSent ? 0.45f : 1);
 }
 
-bool NHPLOInputController::HasJustAnswered() const { return app::QNRealTime::time() - answered_at_ < 0.5; }
+bool NHPLOInputController::HasJustAnswered() const { return app::QNRealTime::time() - pressed_at_ < 0.5; }
 
 void NHPLOInputController::OnSelectRefused() {
     const bool still_my_turn = _actionControls->IsActive() && IsAnswered(_actionControls->GetInfo());

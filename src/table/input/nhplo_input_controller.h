@@ -38,6 +38,8 @@ public:
     bool SendSelect(const SelectPtr& turn, packets::_e_bet_action action, packets::_e_select_flag flag,
                     int64 amount);
     bool IsAnswered(const SelectPtr& turn) const { return turn && turn == answered_; }
+    // By a choice made before the turn came, which then asks nothing of the player.
+    bool IsAnsweredAhead() const { return is_ahead_ && IsAnswered(_actionControls->GetInfo()); }
     // A double click's second press is still on its way, and isn't meant for what has come in the button's
     // place.
     bool HasJustAnswered() const;
@@ -89,7 +91,8 @@ private:
     int64 mGCKey = 0;
     InputController mControlType = InputController::None;
     SelectPtr answered_;
-    double answered_at_ = -1;  // real time
+    bool is_ahead_ = false;    // the answer to that
+    double pressed_at_ = -1;   // real time of the last answer that a press gave
     bool mIsShowCard = false;  // asked for in this hand
     bool sits_out_next_hand_ = false;
 

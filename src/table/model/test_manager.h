@@ -13,9 +13,8 @@ public:
     // Seconds, of the steps that show a hand's result.
     float displayHandTime = 1;
     float displayWinnerTime = 1;
-    // The file may have these too, but no step of the table depends on them.
     float displayAcquiredChipsTime = 1.5f;
-    float foldAniSpeed = 1;
+    float foldAniSpeed = 1;  // the file may have it, but nothing depends on it
 
     // The player's turn is answered by a call or a check, after so many seconds.
     bool autoActionCall = false;

@@ -49,10 +49,12 @@ void TournamentBreakTimeUI::EndBreak() {
 }
 
 void TournamentBreakTimeUI::OnClickShowInfoButton() {
+    wants_info_ = true;
     session::SendTo(mGCKey, packets::P_TGM_Break_Time_Info_REQ{});
 }
 
 void TournamentBreakTimeUI::OnHidden() {
+    wants_info_ = false;
     if (const auto popups = TableCommonFuction::GetTablePopupController(mGCKey))
         popups->ClosePopup(ui::PopupType::TournamentBreakTime);
 }

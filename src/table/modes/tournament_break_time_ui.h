@@ -12,6 +12,8 @@ public:
     void Show(bool isShow, int64 gcKey, double startTime, int remainTime);
     std::pair<double, int> GetBreakTimeInfo() const;  // the same two; zeros while hidden
     void OnClickShowInfoButton();
+    // True once after that: the player wants to see the answer, whatever else is there.
+    bool TakeWish() { return std::exchange(wants_info_, false); }
 
     void OnHidden() override;
 
@@ -22,6 +24,7 @@ private:
     engine::Ref<engine::Text> _textTime;
     double mStartTime = 0;
     int mRemainTime = 0;
+    bool wants_info_ = false;
     engine::RoutineSlot countdown_;
     EXPOSE(TournamentBreakTimeUI, _textTime, OnClickShowInfoButton)
 };

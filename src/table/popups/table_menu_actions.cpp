@@ -36,7 +36,7 @@ void Ask(std::string question, int64 gcKey, void (*yes)(int64),
                                                  std::move(question), {}, {}, {}, align);
     const auto screen = ui::PopupManager::Instance()->GetPopupController();
     const auto popups = TableCommonFuction::GetTablePopupController(gcKey);
-    if (screen && popups) popups->SetQuestion(screen->popups.GetLast());
+    if (screen && popups) popups->SetQuestion(screen->GetLastInstantiatePopup());
 }
 
 // During a hand it is only reserved, and a reservation is taken back the same way.

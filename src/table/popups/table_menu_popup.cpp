@@ -14,7 +14,6 @@
 #include "table/view/game_table_controller.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
-#include "ui/openers/general.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {
@@ -118,7 +117,8 @@ void TableMenuPopup::OnClickItem(BtnType type) {
         case AddChip:
             return TableCommonFuction::AddChips(mGCKey);
         case Setting:
-            return ui::ShowGameSettingInGamePopup();
+            if (const auto tables = TableCommonFuction::GetGameTableController()) tables->OpenSettings();
+            return;
         case Sitout:
             return menu::SitoutOrComeBack(mGCKey);
         case StandUp:

@@ -23,7 +23,7 @@ static void EndTurn(const Stage& stage, SeatInfo& seat, PlayerSeat& seat_view) {
     if (const Ref<MultiTableButton> button = stage.TableButton()) button->ShowTimer(false);
 
     // The server has acted for the player, so no reply takes the buttons away and brings the popups back.
-    if (!seat.mIsMySeat || !stage.view->IsAction()) return;
+    if (!seat.mIsMySeat || !stage.view->IsMyTurn()) return;
     stage.input->SetControls(InputController::None);
     stage.popups->ResumePopup(0);
 }

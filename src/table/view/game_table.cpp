@@ -5,6 +5,7 @@
 #include "engine/anim/tween.h"
 #include "table/model/table_window.h"
 #include "table/view/table_popup_controller.h"
+#include "ui/openers/general.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -45,7 +46,10 @@ void GameTable::OnSlidIn() {
     mIsSlideAnimating = false;
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     if (ProcessRole::isMultiClient || !popups) return;
-    popups->RemoveInstantiatePopup();
+    // Settings that are being changed belong to all tables. Nothing of that kind lies below them.
+    const auto settings =
+        ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::InGameShortCutSetting);
+    popups->RemoveInstantiatePopup(settings.Get());
     popups->PauseFullPopup();
 }
 

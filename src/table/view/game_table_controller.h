@@ -4,6 +4,10 @@
 #include "net/packets/shared/enums.h"
 #include "table/view/game_table.h"
 
+namespace ui {
+class InstantiatePopup;
+}
+
 namespace table {
 
 class HoldemGameTable;
@@ -34,6 +38,8 @@ public:
     void ShowLobby();
     void Refresh();
     void PlayFade();
+    // They cover the whole screen, and so are put aside for each turn.
+    void OpenSettings();
 
     void OnClickTableButton(int btnIndex);
     void OnClickEmptyTableButton();
@@ -95,6 +101,7 @@ private:
     std::vector<Table> idle_;
     engine::RoutineSlot mCorSelectTable;
     bool plays_ = false;  // in front
+    engine::Ref<ui::InstantiatePopup> settings_;
     bool told_turn_ = false, told_keeps_front_ = false;
 
     EXPOSE(GameTableController, _canvasGroup, _renderTableRoot, _transformMultiTableButtons, _imageFade)

@@ -4,6 +4,7 @@
 #include "table/model/table_window.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
+#include "ui/openers/general.h"
 #include "ui/popup/boxes/common_popup.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
@@ -18,7 +19,7 @@ Front ViewOf(const engine::Ref<GameTable>& table) { return dynamic_cast<HoldemGa
 // The program's own popups lie over all tables.
 bool IsAskedElsewhere() {
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    return popups && std::ranges::any_of(popups->popups.Listed(), [](const auto& popup) {
+    return popups && std::ranges::any_of(popups->GetInstantiatePopupList(), [](const auto& popup) {
                if (!popup || popup->IsClose() || !popup->IsActive()) return false;
                const auto* question = dynamic_cast<const ui::CommonPopup*>(popup.Get());
                return popup->IsInputFocus() || (question && question->MustAnswer());
@@ -55,6 +56,12 @@ void GameTableController::MakeRoomForPlay(bool plays) {
     if (std::exchange(plays_, plays) == plays) return;
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     if (popups) plays ? void(popups->PausePopup()) : popups->ResumePopup();
+    if (settings_) settings_->GetObject().SetActive(!plays);
+}
+
+void GameTableController::OpenSettings() {
+    ui::ShowGameSettingInGamePopup();
+    settings_ = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::GameSetting);
 }
 
 // The one with the least time left. Who has swiped away from a table isn't pulled back to it.

@@ -150,6 +150,7 @@ void HoldemGameTable::Initialize(const TablePtr& tableInfo) {
 
     Reset();
     UpdateUIInfo(tableInfo);
+    UpdateUITourRanking(tableInfo);
     UpdateUITableColor();
     ShowGameType(true);
     _handDisplayer->SetPosition(table.mTourType);
@@ -173,7 +174,7 @@ void HoldemGameTable::SetUpParts(const TableInfo& table) {
 
 void HoldemGameTable::Reset() {
     if (mTableInfo) mTableInfo->Reset();
-    _textHandNumber->Clear();
+    UpdateUIHandNumber(0);
     _ritReplay->Clear();
     ClearShowdownResultObject();
     _inputController->Reset();
@@ -214,7 +215,7 @@ void HoldemGameTable::Clear() {
     _blinds->Clear();
     _buttons->Clear();
     _felt->mTempTableType = app::TableType::None;
-    _textHandNumber->Clear();
+    UpdateUIHandNumber(0);
     _textViewerCount->GetObject().Parent()->SetActive(false);
     ClearModes();
 }
@@ -292,13 +293,21 @@ void HoldemGameTable::UpdateUIInfo(const TablePtr& tableInfo) {
         _blinds->UpdateUIRingGameInfo(*tableInfo);
 }
 
-void HoldemGameTable::UpdateUIHandNumber(int64 number) { _textHandNumber->Set("#" + std::to_string(number)); }
+// Without a number, what stands beside it moves up.
+void HoldemGameTable::UpdateUIHandNumber(int64 number) {
+    _textHandNumber->Set(number ? "#" + std::to_string(number) : "");
+    _textHandNumber->Show(number && !mIsMoveTable);
+}
 
 void HoldemGameTable::UpdateUIViewerCount(int64 count) {
     _textViewerCount->SetNumber(count);
     _textViewerCount->GetObject().Parent()->SetActive(true);  // the row with its label
-    if (Window)
-        Window->SetObserverCount(engine::Terms::Text("common_watching") + " " + std::to_string(count));
+    WriteViewersIntoCaption();
+}
+
+void HoldemGameTable::WriteViewersIntoCaption() {
+    if (Window && !_textViewerCount->Get().empty())
+        Window->SetObserverCount(engine::Terms::Text("common_watching") + " " + _textViewerCount->Get());
 }
 
 void HoldemGameTable::UpdateUIInGameOption(bool isChanged) {
@@ -328,6 +337,7 @@ void HoldemGameTable::OnLocalize() {
     _seatRing->UpdateUISeat();
     UpdateUIInfo(mTableInfo);
     UpdateUIPot();
+    WriteViewersIntoCaption();
 }
 
 void HoldemGameTable::OnUpdateGameSettingCallback() {

@@ -114,7 +114,7 @@ public:
     void EndHand();
     void CloseUIByStartTable();
     void SendGameEndReq(int64 stageNumber, float delay);
-    bool IsAction() const;
+    bool IsAction() const;  // the player's turn, unless a choice made ahead has answered it
     bool IsMyTurn() const;
 
     // --- What nothing may cover, slide away or close: holdem_game_table_holds.cpp. Worked out each time.
@@ -222,6 +222,7 @@ private:
     std::vector<engine::Ref<PlayerSeat>> SeatViews() const;  // by display place
     void HideCardsOnButton();
     void OnUpdateGameSettingCallback();
+    void WriteViewersIntoCaption();
     void StartTournamentHand(TableInfo& table);
     bool IsTournamentNoticeShown() const;
     void ShowMoveTableFXObject(bool isShow);

@@ -173,7 +173,8 @@ engine::Routine HoldemGameTable::CorGameEnd(int64 stageNumber, float delay) {
 
 bool HoldemGameTable::IsAction() const {
     const InputController controls = _inputController->GetInputController();
-    return controls == InputController::Action || controls == InputController::Betting;
+    return (controls == InputController::Action || controls == InputController::Betting) &&
+           !_inputController->IsAnsweredAhead();
 }
 
 bool HoldemGameTable::IsMyTurn() const { return _inputController->_actionControls->IsActive(); }

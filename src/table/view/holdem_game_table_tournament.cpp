@@ -243,7 +243,7 @@ void HoldemGameTable::EndMoveTable() {
 
 void HoldemGameTable::ShowMoveTableFXObject(bool isShow) {
     _goMoveTable->SetOpacity(isShow ? 1 : 0);
-    _textHandNumber->Show(isShow);
+    _textHandNumber->Show(isShow && !_textHandNumber->Get().empty());
     if (!mTableInfo || !mTableInfo->IsTounament() || !_buttons->_rankButton) return;
     _buttons->_rankButton->Show(isShow, mTableInfo->mTourIsBountyTounament);
     UpdateUITourRanking(mTableInfo);

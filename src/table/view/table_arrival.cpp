@@ -1,9 +1,11 @@
 #include "table/view/table_arrival.h"
 
 #include "app/text/amounts.h"
+#include "engine/core/world.h"
 #include "table/cards/multi_btn_card.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
+#include "table/view/holdem_game_table.h"
 #include "table/view/tournament_joints.h"
 
 namespace table {
@@ -20,9 +22,13 @@ void TableArrival::Play(const TableInfo& table) {
     showing_.Restart(*this, Show());
 }
 
+// A quick answer makes it untrue.
 engine::Routine TableArrival::Show() {
+    const engine::Clock& clock = engine::World::Get().clock;
+    const auto table = GetObject().GetAbove<HoldemGameTable>();
+    const double end = clock.GameTime() + kTime;
     plate_->SetActive(true);
-    co_await engine::Seconds(kTime);
+    co_await engine::Until([&] { return !table->IsAction() || clock.GameTime() >= end; });
     plate_->SetActive(false);
 }
 

@@ -33,7 +33,7 @@ bool SeatCallStrip::IsInSight() const {
     if (!GetObject().ActiveInTree()) return false;
     if (at_table_) return app::SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom;
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    return popups && popups->popups.GetLast() == GetObject().GetAbove<ui::InstantiatePopup>();
+    return popups && popups->GetLastInstantiatePopup() == GetObject().GetAbove<ui::InstantiatePopup>();
 }
 
 void SeatCallStrip::Refresh() {

@@ -1,5 +1,6 @@
 #include "engine/ui/layout.h"
 #include "table/cards/card_dealing_controller.h"
+#include "table/cards/grid_item_cheat_card.h"
 #include "table/cards/hand_made_signal.h"
 #include "table/cards/player_card_ani_controller.h"
 #include "tests/table/cards/sample_table_test.h"
@@ -208,6 +209,17 @@ TEST_F(CardsTest, TheRingForTestScreensDealsToEverySeat) {
     const auto hands = ring->GetObject().GetAllBelow<PlayerHoleCards>();
     EXPECT_EQ(Names(hands.at(1)->ShownCards()), "As ??");
     EXPECT_EQ(Names(hands.at(5)->ShownCards()), "?? ??");
+}
+
+TEST_F(CardsTest, ACardOfADevelopersDeckIsTickedUntilItIsTapped) {
+    const auto cell = engine::Layouts::Build<gridItem_CheatCard>(canvas);
+    cell->UpdateInfo(12);
+    EXPECT_TRUE(cell->GetCardCheck());
+    cell->Perform("OnClickCard");
+    EXPECT_FALSE(cell->GetCardCheck());
+    cell->UpdateInfo(40);
+    EXPECT_TRUE(cell->GetCardCheck());
+    EXPECT_EQ(cell->GetCardIndex(), 40);
 }
 
 }  // namespace

@@ -47,6 +47,8 @@ TEST_F(InputPanelTest, ATurnHasOneRequestUntilTheServerRefusesIt) {
     EXPECT_EQ(Sent(), "Normal CO_BTN_CALL 20000;");
     const auto looks = panel->_actionControls->GetObject().Get<engine::AlphaGroup>();
     EXPECT_FALSE(looks->Shown()) << "the player sees that the press was heard";
+    panel->SetControls(InputController::Action);  // as a press beside the amount does
+    EXPECT_FALSE(looks->Shown()) << "and that there is nothing left to press";
 
     panel->OnSelectRefused();
     EXPECT_TRUE(looks->Shown());
@@ -100,6 +102,19 @@ TEST_F(InputPanelTest, ADoubleClicksSecondPressChoosesNothingAhead) {
     Wait(0.6);
     panel->_reserveControls->OnClickAllinButton();
     EXPECT_TRUE(panel->_reserveControls->IsCheckedAllin());
+}
+
+TEST_F(InputPanelTest, AfterAnAutomaticAnswerOnlyTakingItBackIsNoNewChoice) {
+    OthersAct();
+    Keys({HotKeyType::Raise});
+    Wait(0.6);
+    Turn(facing_bet);
+    EXPECT_EQ(Sent(), "ReserveBtn CO_BTN_RAISE 500000;");
+    OthersAct();
+    Keys({HotKeyType::Raise});
+    EXPECT_FALSE(panel->_reserveControls->IsReserveAction()) << "the press was to take the all-in back";
+    Keys({HotKeyType::Fold});
+    EXPECT_TRUE(panel->_reserveControls->IsCheckedFoldToAnyBet());
 }
 
 TEST_F(InputPanelTest, TheRaiseKeySendsAnAllowedAmountOrNothing) {

@@ -6,6 +6,7 @@
 #include "net/packets/game/run_it_twice.h"
 #include "net/packets/game/seating.h"
 #include "net/packets/game/tournament.h"
+#include "table/modes/tournament_break_time_ui.h"
 #include "table/sequencer/open_ends.h"
 #include "table/sequencer/stage.h"
 #include "table/sequencer/voices.h"
@@ -112,6 +113,7 @@ TEST_F(StepsTest, WhoLeavesAfterTheHandDoesNotAskForTheNext) {
     table->mPcIsExitAfterHandEnd = true;
     PushResult({1});
     SecondsUntilRest();
+    Wait(10);
     EXPECT_EQ(Sent(), "");
 }
 
@@ -299,6 +301,16 @@ TEST_F(StepsTest, TheBreaksStandingsLeaveQuestionsAlone) {
     Wait(1);
     send();
     EXPECT_TRUE(IsOpen(ui::PopupType::TournamentBreakTime));
+
+    view->_tablePopupController->CloseAllPopup();
+    PUSH(P_TGM_Reward_NOTI);
+    PushResult({1});
+    PUSH(P_GENERAL_Rank_Change_NOTI);
+    send();
+    EXPECT_FALSE(IsOpen(ui::PopupType::TournamentBreakTime)) << "the player's own result comes";
+    view->_mttBreakTimeUI->OnClickShowInfoButton();
+    send();
+    EXPECT_TRUE(IsOpen(ui::PopupType::TournamentBreakTime)) << "he has asked for them";
 }
 
 TEST_F(StepsTest, LevelUpsAreAppliedOnceWithTheResult) {

@@ -101,6 +101,18 @@ TEST_F(FrontTest, ATableComesOnceAndNeverOverAnotherQuestion) {
     Frame();
     SetTurn(second, true);
     EXPECT_EQ(shown(), &second) << "but its next turn is another one";
+
+    EXPECT_TRUE(Sees("plate_"));
+    SetTurn(second, false);
+    Wait(0.1);
+    EXPECT_FALSE(Sees("plate_")) << "its turn is over";
+
+    const auto turn = std::make_shared<packets::P_Select_CMD>();
+    first._inputController->SendSelect(turn, packets::_e_bet_action::ReserveBtn,
+                                       packets::_e_select_flag::CO_BTN_FOLD, 0);
+    first._inputController->_actionControls->Set(first.GetGCKey(), turn);
+    SetTurn(first, true);
+    EXPECT_EQ(shown(), &second) << "that turn was answered ahead";
 }
 
 }  // namespace

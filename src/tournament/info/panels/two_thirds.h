@@ -10,6 +10,7 @@ class TwoThirds : public engine::Widget {
 public:
     void OnShown() override { OnSized(); }
     void OnSized() override;
+    std::optional<engine::Wish> WantsHeight(float width) override;
 
 private:
     EXPOSE(TwoThirds)
