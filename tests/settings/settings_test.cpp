@@ -4,6 +4,7 @@
 #include "app/settings/change_setting.h"
 #include "app/settings/setting_members.h"
 #include "engine/lists/list_view.h"
+#include "engine/ui/input.h"
 #include "engine/ui/slider.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
@@ -316,6 +317,17 @@ TEST_F(PcTest, TypedAmountsAreBroughtIntoTheirRange) {
         Wait(0.1);
         EXPECT_EQ(PendingText(key), saved) << typed;
     }
+}
+
+TEST_F(PcTest, AChordCountsAlsoWithinOneFrame) {
+    using engine::Key;
+    Press("tabKeys");
+    Press("hotkey_Fold/set_btn");
+    const engine::KeyEvent kEvents[] = {
+        {Key::LeftControl, true}, {Key::Z, true}, {Key::Z, false}, {Key::LeftControl, false}};
+    for (const engine::KeyEvent& event : kEvents) engine::Ui::Get().input.Feed(event);
+    Wait(0.1);
+    EXPECT_EQ(Part<engine::Text>(*Page().Find("hotkey_Fold"), "_key").Get(), "Ctrl + Z");
 }
 
 }  // namespace

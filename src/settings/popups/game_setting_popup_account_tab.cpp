@@ -64,6 +64,7 @@ void GameSettingPopupAccountTab::Initialize() {
     const LinkProvider* provider = ProviderOf(type);
     _goNoProvider->SetActive(!provider);
     _textLinkAccount->Set(provider ? provider->name : "");
+    _textLinkAccount->Show(provider != nullptr);
     _textLetter->Set(provider ? provider->letter : "");
     _imageLinkAccount->SetStyle(provider ? provider->disc : "avatar");
 

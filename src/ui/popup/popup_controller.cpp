@@ -64,7 +64,8 @@ PopupController::Popup PopupController::CreatePopup(const PopupKind& kind, studi
     popup->SetParam(std::move(bag));
     PutInPlace(*popup);
     ChooseAnimation(*popup);
-    if (auto* registered = dynamic_cast<InstantiatePopup*>(popup.Get())) popups.Register(*registered);
+    if (auto* registered = dynamic_cast<InstantiatePopup*>(popup.Get()))
+        _instantiatePopupController.RegisterInstantiatePopupInstance(*registered);
     // One that fails halfway must not stay on the screen.
     bool shown = false;
     engine::RunGuarded(kind.name, [&] { shown = popup->ShowPopup(); });
@@ -123,19 +124,19 @@ void PopupController::ChooseAnimation(BasePopupMonoBehaviour& popup) {
 // --- Closing at once
 
 void PopupController::RemoveInstantiatePopup(const InstantiatePopup* opened_later) {
-    for (const auto& popup : popups.Listed()) {
+    for (const auto& popup : GetInstantiatePopupList()) {
         if (!popup || popup->GetPopupType().traits.stays || popup->GetPopupType() == *mPopupType) continue;
         if (!opened_later || popup->GetIndex() < opened_later->GetIndex()) popup->ClosePopupImmediate();
     }
 }
 
 void PopupController::RemoveInstantiatePopupExceptFullPopup() {
-    for (const auto& popup : popups.Listed())
+    for (const auto& popup : GetInstantiatePopupList())
         if (popup && !popup->GetPopupType().IsFullScreen()) popup->ClosePopupImmediate();
 }
 
 void PopupController::RemoveMsgPopup(bool also_questions) {
-    for (const auto& popup : popups.Listed()) {
+    for (const auto& popup : GetInstantiatePopupList()) {
         const auto* message = dynamic_cast<const CommonPopup*>(popup.Get());
         if (message && (also_questions || !message->MustAnswer())) popup->ClosePopupImmediate();
     }
@@ -149,19 +150,20 @@ void PopupController::ResetPopupType() {
 }
 
 bool PopupController::PauseFullPopup() {
-    const Ref<InstantiatePopup> popup = popups.Get(*mPopupType);
+    const Ref<InstantiatePopup> popup = _instantiatePopupController.GetInstantiatePopup(*mPopupType);
     if (popup) popup->GetObject().SetActive(false);
     return bool(popup);
 }
 
 void PopupController::ResumeFullPopup() {
-    if (const Ref<InstantiatePopup> popup = popups.Get(*mPopupType)) popup->GetObject().SetActive(true);
+    if (const Ref<InstantiatePopup> popup = _instantiatePopupController.GetInstantiatePopup(*mPopupType))
+        popup->GetObject().SetActive(true);
 }
 
 // --- The player's turn
 
 bool PopupController::PausePopup() {
-    for (const auto& popup : popups.Listed()) {
+    for (const auto& popup : GetInstantiatePopupList()) {
         if (!popup) continue;
         if (popup->IsInputFocus()) return false;
         if (!popup->GetPopupType().IsFullScreen() && !popup->IsClose()) popup->GetObject().SetActive(false);
@@ -170,13 +172,13 @@ bool PopupController::PausePopup() {
 }
 
 void PopupController::ResumePopup() {
-    for (const auto& popup : popups.Listed())
+    for (const auto& popup : GetInstantiatePopupList())
         if (popup && !popup->GetPopupType().IsFullScreen()) popup->GetObject().SetActive(true);
 }
 
 void PopupController::ShowPopupOnTop() {
     if (!_goTopParent) return;
-    for (const auto& popup : popups.Listed())
+    for (const auto& popup : GetInstantiatePopupList())
         if (popup && popup->GetPopupType().traits.on_top)
             popup->GetObject().SetParent(*_goTopParent, engine::Keep::LocalPlace);
 }

@@ -4,7 +4,7 @@
 
 #include "ui/popup/always_popup_controller.h"
 #include "ui/popup/fade_screen.h"
-#include "ui/popup/instantiate_popups.h"
+#include "ui/popup/instantiate_popup_controller.h"
 #include "ui/popup/loading_popup.h"
 
 namespace ui {
@@ -29,7 +29,13 @@ public:
     Place GetGameRoomParent() const { return _root_Gameroom; }
     Place GetToastPopupRoot() const { return _root_Toast; }
 
-    InstantiatePopups popups;  // that are open
+    InstantiatePopupController _instantiatePopupController;  // those that are open
+    engine::Ref<InstantiatePopup> GetLastInstantiatePopup() const {
+        return _instantiatePopupController.GetLastInstantiatePopup();
+    }
+    std::vector<engine::Ref<InstantiatePopup>> GetInstantiatePopupList() const {
+        return _instantiatePopupController.GetInstantiatePopupList();
+    }
     engine::Ref<AlwaysPopup> GetAlwaysPopup(const PopupKind& kind) const;
 
     // Shows one that stands in the scene.

@@ -43,7 +43,8 @@ bool PopupManager::OpenPopup(const PopupKind& kind, QNVariant bag) {
     if (const Ref<InstantiatePopup> open = kind.traits.always_new ? nullptr : GetInstantiatePopup(kind)) {
         open->GetObject().SetAsLast();
         // It replaces all that was opened before, once it has slid in again.
-        if (kind.IsFullScreen()) _popupController->popups.Register(*open);
+        if (kind.IsFullScreen())
+            _popupController->_instantiatePopupController.RegisterInstantiatePopupInstance(*open);
         open->Refresh(std::move(bag));
         return true;
     }
@@ -76,7 +77,8 @@ bool PopupManager::ClosePopup(Ref<BasePopupMonoBehaviour> popup) {
     }
     if (popup->IsAlwaysPopup()) return true;
     if (const auto* registered = dynamic_cast<const InstantiatePopup*>(popup.Get())) {
-        if (_popupController) _popupController->popups.Remove(*registered);
+        if (_popupController)
+            _popupController->_instantiatePopupController.RemoveInstantiatePopupInstance(*registered);
     } else {
         QNDebug::LogErr("PopupManager", "invalid PopupType - ClosePopup(name::{})",
                         popup->GetObject().Name());
@@ -112,11 +114,13 @@ void PopupManager::ShowPopupOnTop() {
 // --- What is open
 
 std::vector<Ref<InstantiatePopup>> PopupManager::Open() const {
-    return _popupController ? _popupController->popups.All() : std::vector<Ref<InstantiatePopup>>();
+    return _popupController ? _popupController->_instantiatePopupController.All()
+                            : std::vector<Ref<InstantiatePopup>>();
 }
 
 Ref<InstantiatePopup> PopupManager::GetInstantiatePopup(const PopupKind& kind) const {
-    return _popupController ? _popupController->popups.Get(kind) : Ref<InstantiatePopup>();
+    return _popupController ? _popupController->_instantiatePopupController.GetInstantiatePopup(kind)
+                            : Ref<InstantiatePopup>();
 }
 
 Ref<AlwaysPopup> PopupManager::GetAlwaysPopup(const PopupKind& kind) const {
@@ -126,7 +130,7 @@ Ref<AlwaysPopup> PopupManager::GetAlwaysPopup(const PopupKind& kind) const {
 bool PopupManager::IsShowInstantiatePopup() const { return !Open().empty(); }
 
 bool PopupManager::IsActiveInstantiatePopup() const {
-    return _popupController && _popupController->popups.IsAnyActive();
+    return _popupController && _popupController->_instantiatePopupController.IsActiveInstantiatePopup();
 }
 
 // The last full-screen kinds, from the settings on, don't count.

@@ -34,7 +34,7 @@ bool CloseSheetOf(const InstantiatePopup& popup) {
 bool PopupManager::OnAOSBack() {
     if (IsShowInstantiatePopup()) {
         if (IsShowLoadingUI() || _isSkipABB || app::DataManager::Instance()->IsShowTooltip) return false;
-        const engine::Ref<InstantiatePopup> last = _popupController->popups.GetLast();
+        const engine::Ref<InstantiatePopup> last = _popupController->GetLastInstantiatePopup();
         if (!last) return false;
         if (CloseSheetOf(*last)) return true;
         const PopupKind& kind = last->GetPopupType();
@@ -54,7 +54,7 @@ bool PopupManager::OnAOSBack() {
 
 bool PopupManager::OnAOSBackInGame() {
     if (IsShowLoadingUI() || app::DataManager::Instance()->IsShowTooltip || !_popupController) return false;
-    const engine::Ref<InstantiatePopup> last = _popupController->popups.GetLast();
+    const engine::Ref<InstantiatePopup> last = _popupController->GetLastInstantiatePopup();
     if (!last || last->GetPopupType().IsFullScreen()) return false;
     if (CloseSheetOf(*last)) return true;
     if (!last->IsUseOnAosBack()) return false;

@@ -33,7 +33,7 @@ protected:
         open_.erase(kind.number);
     }
     void PressBackKey() {
-        const auto last = controller->popups.GetLast();
+        const auto last = controller->GetLastInstantiatePopup();
         const int number = last ? last->GetPopupType().number : 0;
         if (Popups().OnAOSBackInGame()) open_.erase(number);
     }

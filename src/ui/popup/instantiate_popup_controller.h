@@ -8,23 +8,24 @@
 namespace ui {
 
 // The popups of a scene that were made when they were opened, in the order of opening.
-class InstantiatePopups {
+class InstantiatePopupController {
 public:
     using Popup = engine::Ref<InstantiatePopup>;
 
-    void Register(InstantiatePopup& popup);  // as the last one, also when it is there already
-    void Remove(const InstantiatePopup& popup);
+    void RegisterInstantiatePopupInstance(
+        InstantiatePopup& popup);  // as the last one, also when it is there already
+    void RemoveInstantiatePopupInstance(const InstantiatePopup& popup);
 
     // The first one of that kind.
-    Popup Get(const PopupKind& kind) const;
+    Popup GetInstantiatePopup(const PopupKind& kind) const;
     // The last one that was opened; system messages don't count.
-    Popup GetLast() const;
-    bool IsEmpty() const { return All().empty(); }
-    bool IsAnyActive() const;
+    Popup GetLastInstantiatePopup() const;
+    bool IsShowInstantiatePopup() const { return !All().empty(); }
+    bool IsActiveInstantiatePopup() const;
     // A copy: what is done to them may open and close others.
     std::vector<Popup> All() const;
     // Without system messages, which neither a turn nor another popup puts aside.
-    std::vector<Popup> Listed() const;
+    std::vector<Popup> GetInstantiatePopupList() const;
 
 private:
     std::vector<Popup> popups_;
