@@ -70,7 +70,10 @@ Program::Program(const Options& options)
     world_.SetScreenSize(size);
     app::ProcessRole::Set(options.pc ? session::Role::lobby : session::Role::phone);
     studio::QNDebug::showLog = options.verbose;
-    if (!options.headless) OpenWindow(size);
+    if (options.headless)
+        setenv("SDL_NO_SIGNAL_HANDLERS", "1", 0);  // without a window, nobody reads what SDL makes of Ctrl+C
+    else
+        OpenWindow(size);
 }
 
 // While everything that a component may ask for still stands.

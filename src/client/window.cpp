@@ -106,6 +106,10 @@ void Window::TakeSize() {
 void Window::FollowScreen() {
     const Vec2 screen = world_.ScreenSize();
     if (desktop_ || screen == taken_) return;
+    int least_width = 0, least_height = 0;
+    SDL_GetWindowMinimumSize(window_.get(), &least_width, &least_height);
+    if ((least_width < least_height) != (screen.x < screen.y))
+        SDL_SetWindowMinimumSize(window_.get(), least_height, least_width);
     SDL_SetWindowSize(window_.get(), static_cast<int>(screen.x / pixels_per_point_),
                       static_cast<int>(screen.y / pixels_per_point_));
     TakeSize();
@@ -113,8 +117,7 @@ void Window::FollowScreen() {
 
 void Window::TakeEvents() {
     FollowScreen();
-    SDL_Event event;
-    while (SDL_PollEvent(&event)) {
+    for (const SDL_Event& event : engine::TakeSdlEvents()) {
         if (desktop_) TellComponent(event);
         if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) continue;
         if (event.type == SDL_QUIT) world_.RequestQuit();

@@ -12,6 +12,15 @@
 namespace engine {
 namespace {
 
+struct Job {
+    std::function<void()> work, then;
+
+    void Run() {
+        RunGuarded("background job", std::exchange(work, nullptr));
+        if (then) PostToMain(std::move(then));
+    }
+};
+
 class Worker {
 public:
     ~Worker() {
@@ -23,7 +32,7 @@ public:
         thread_.join();
     }
 
-    void Add(std::function<void()> job) {
+    void Add(Job job) {
         {
             std::lock_guard lock(mutex_);
             jobs_.push_back(std::move(job));
@@ -37,17 +46,17 @@ private:
         while (true) {
             added_.wait(lock, [&] { return ending_ || !jobs_.empty(); });
             if (ending_) return;
-            const std::function<void()> job = std::move(jobs_.front());
+            Job job = std::move(jobs_.front());
             jobs_.pop_front();
             lock.unlock();
-            RunGuarded("background job", job);
+            job.Run();
             lock.lock();
         }
     }
 
     std::mutex mutex_;
     std::condition_variable added_;
-    std::deque<std::function<void()>> jobs_;
+    std::deque<Job> jobs_;
     bool ending_ = false;
     std::thread thread_{[this] { Run(); }};  // last: it uses the others
 };
@@ -58,10 +67,11 @@ std::atomic<bool> on_main = false;
 
 void KeepBackgroundOnMain(bool on) { on_main = on; }
 
-void InBackground(std::function<void()> job) {
-    if (on_main) return PostToMain(std::move(job));
+void InBackground(std::function<void()> job, std::function<void()> then) {
+    Job both{std::move(job), std::move(then)};
+    if (on_main) return PostToMain([both = std::move(both)]() mutable { both.Run(); });
     static Worker worker;
-    worker.Add(std::move(job));
+    worker.Add(std::move(both));
 }
 
 }  // namespace engine

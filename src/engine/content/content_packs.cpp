@@ -111,13 +111,12 @@ std::shared_ptr<const ContentPacks::Download> ContentPacks::Load(const Labels& l
             });
         });
     }
-    InBackground([download, done = std::move(done)] {
-        PostToMain([download, done] {
-            const bool whole = download->loaded == download->total;
-            download->state = whole ? Download::State::Succeeded : Download::State::Failed;
-            if (done) done(*download);
-        });
-    });
+    InBackground([] {},
+                 [download, done = std::move(done)] {
+                     const bool whole = download->loaded == download->total;
+                     download->state = whole ? Download::State::Succeeded : Download::State::Failed;
+                     if (done) done(*download);
+                 });
     return download;
 }
 
@@ -147,14 +146,15 @@ void ContentPacks::FindLater(const std::vector<std::string>& keys,
             *whole = false;
             continue;
         }
-        InBackground([=, from = source_ / found->second, to = loaded_ / found->second] {
-            PostToMain([=, asset = ReadAsset(folded, from, to)] {
-                *whole = *whole && asset;
-                if (asset && each) each(asset);
-            });
-        });
+        const auto asset = std::make_shared<std::shared_ptr<const Asset>>();
+        InBackground([=, from = source_ / found->second,
+                      to = loaded_ / found->second] { *asset = ReadAsset(folded, from, to); },
+                     [=] {
+                         *whole = *whole && *asset;
+                         if (*asset && each) each(*asset);
+                     });
     }
-    if (all) InBackground([=] { PostToMain([=] { all(*whole); }); });
+    if (all) InBackground([] {}, [=] { all(*whole); });
 }
 
 }  // namespace engine

@@ -184,7 +184,13 @@ void Canvas::EndMasks() {
 
 void Canvas::Fade(float alpha) { states_.back().alpha *= std::clamp(alpha, 0.0f, 1.0f); }
 void Canvas::Clip(const Rect& area) {
-    states_.back().clip = Rounded(Around(Now().matrix, area)).Within(Now().clip);
+    const Bounds bounds = Around(Now().matrix, area);
+    PixelRect clip = Rounded(bounds);
+    // A panel that fills the area starts at a whole pixel and keeps its size, so it may end one later.
+    const PixelRect size = Rounded({{}, bounds.high - bounds.low});
+    clip.right = std::max(clip.right, clip.left + size.right);
+    clip.bottom = std::max(clip.bottom, clip.top + size.bottom);
+    states_.back().clip = clip.Within(Now().clip);
 }
 
 void Canvas::Mask(const Rect& area, float radius, const SideFade& fade) {

@@ -77,10 +77,22 @@ uint64_t BigEndian(std::string_view bytes) {
     return number;
 }
 
+// All its parts lie within the file. The PNG reader doesn't look at how much it got: it would go through
+// gigabytes that aren't there, or read its last part for ever.
+bool IsWholePng(std::string_view file) {
+    constexpr size_t kAroundData = 12;  // length, name and checksum
+    for (size_t at = 8; at + kAroundData <= file.size();) {
+        const bool is_last = file.substr(at + 4, 4) == "IEND";
+        at += kAroundData + BigEndian(file.substr(at, 4));
+        if (is_last) return at <= file.size();
+    }
+    return false;
+}
+
 // As the head of a PNG or JPEG says; 0 for what is neither. Heads that the decoders would read in another way
 // count as neither: behind one size, another could hide.
 uint64_t PixelsOf(std::string_view file) {
-    if (file.starts_with("\x89PNG") && file.size() >= 24 && file.substr(12, 4) == "IHDR")
+    if (file.starts_with("\x89PNG") && file.size() >= 24 && file.substr(12, 4) == "IHDR" && IsWholePng(file))
         return BigEndian(file.substr(16, 4)) * BigEndian(file.substr(20, 4));
     if (!file.starts_with("\xFF\xD8")) return 0;
     for (size_t at = 2; at + 9 <= file.size() && file[at] == '\xFF';) {
@@ -93,16 +105,6 @@ uint64_t PixelsOf(std::string_view file) {
         at += is_padding ? 1 : 2 + BigEndian(file.substr(at + 2, 2));
     }
     return 0;
-}
-
-// The PNG reader doesn't look at how much it got. Behind the end it finds zeros, which end it: it would go
-// through the last part again and again.
-size_t ReadOrZeros(SDL_RWops* self, void* to, size_t size, size_t count) {
-    auto& bytes = self->hidden.mem;
-    const size_t given = std::min(size * count, static_cast<size_t>(bytes.stop - bytes.here));
-    std::fill_n(std::copy_n(bytes.here, given, static_cast<Uint8*>(to)), size * count - given, Uint8{0});
-    bytes.here += given;
-    return size == 0 ? 0 : given / size;
 }
 
 // How much each pixel of a row counts for one pixel of the row's new length: a triangle that is wide enough
@@ -141,9 +143,8 @@ Picture::Picture(int width, int height)
 std::optional<Picture> Picture::Decode(std::string_view bytes, int64_t most_pixels) {
     const uint64_t pixels = PixelsOf(bytes);
     if (pixels == 0 || pixels > static_cast<uint64_t>(most_pixels)) return {};
-    SDL_RWops* in = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    in->read = ReadOrZeros;
-    const SurfacePtr surface(IMG_Load_RW(in, 1));
+    const SurfacePtr surface(
+        IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
     if (!surface) return {};
     Picture picture = FromSurface(surface.get());
     if (picture.Empty()) return {};

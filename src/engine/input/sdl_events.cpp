@@ -68,6 +68,22 @@ Key KeyOfSdl(int code) {
     return Key::None;
 }
 
+std::vector<SDL_Event> TakeSdlEvents() {
+    const auto look = [](SDL_Event& event, SDL_eventaction action) {
+        return SDL_PeepEvents(&event, 1, action, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;
+    };
+    std::vector<SDL_Event> events;
+    bool key_down = false;
+    SDL_PumpEvents();
+    for (SDL_Event event; look(event, SDL_PEEKEVENT);) {
+        const bool presses = event.type == SDL_KEYDOWN && !event.key.repeat;
+        if (presses && std::exchange(key_down, true)) break;
+        look(event, SDL_GETEVENT);
+        events.push_back(event);
+    }
+    return events;
+}
+
 bool FeedSdlEvent(UiInput& input, const SDL_Event& event, Vec2 window_pixels, float pixels_per_point) {
     if (IsFinger(event)) return true;
     using Kind = PointerEvent::Kind;

@@ -6,6 +6,10 @@ union SDL_Event;
 
 namespace engine {
 
+// What has come since the last frame, up to the second key that goes down: the rest waits for the next frame.
+// So whoever asks in each frame what went down hears of every key, in order.
+std::vector<SDL_Event> TakeSdlEvents();
+
 // Keys, pointer, wheel, fingers and typed text. `pixels_per_point` is more than 1 where the system counts the
 // pointer's place in larger units than the window has pixels. Answers whether it was input at all.
 bool FeedSdlEvent(UiInput& input, const SDL_Event& event, Vec2 window_pixels, float pixels_per_point);

@@ -15,6 +15,8 @@ public:
     virtual ~Gallery() = default;
     // Lets the player choose one, cut to a square if wanted. An empty picture: none was chosen, or see below.
     virtual void Pick(bool square, std::function<void(Picture)> done) = 0;
+    // Lets the player choose a folder. An empty path: none was chosen.
+    virtual void PickFolder(std::function<void(std::filesystem::path)> done) = 0;
     // The file that was chosen last holds no picture, or one too large to be opened.
     bool WasUnreadable() const { return unreadable_; }
     virtual void Save(const std::string& png, const std::string& album, const std::string& file_name,

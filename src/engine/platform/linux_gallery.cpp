@@ -12,14 +12,14 @@ namespace engine {
 namespace {
 
 // Asks with the desktop's own file box, where there is one. Waits for the player.
-std::string AskForFile() {
-    FILE* box = popen("zenity --file-selection --file-filter='*.png *.jpg *.jpeg' 2>/dev/null", "r");
+std::string AskForFile(const std::string& options) {
+    FILE* box = popen(("zenity --file-selection " + options + " 2>/dev/null").c_str(), "r");
     if (!box) return {};
     std::string path;
     for (int c = std::fgetc(box); c != EOF && c != '\n'; c = std::fgetc(box)) path += static_cast<char>(c);
     constexpr int kNoSuchProgram = 127;
     if (const int status = pclose(box); WEXITSTATUS(status) == kNoSuchProgram)
-        PostToMain([] { LogWarning("No picture can be picked: zenity isn't installed"); });
+        PostToMain([] { LogWarning("No file or folder can be picked: zenity isn't installed"); });
     return path;
 }
 
@@ -31,12 +31,18 @@ Picture CutToSquare(const Picture& picture) {
 class LinuxGallery : public Gallery {
 public:
     void Pick(bool square, std::function<void(Picture)> done) override {
-        std::thread([this, square, done = std::move(done)] {
-            const std::string path = AskForFile();
-            PostToMain([this, square, done, path] {
+        std::thread([this, square, done = std::move(done)]() mutable {
+            const std::string path = AskForFile("--file-filter='*.png *.jpg *.jpeg'");
+            PostToMain([this, square, done = std::move(done), path] {
                 const Picture picture = Read(path);
                 done(square && !picture.Empty() ? CutToSquare(picture) : picture);
             });
+        }).detach();
+    }
+
+    void PickFolder(std::function<void(std::filesystem::path)> done) override {
+        std::thread([done = std::move(done)]() mutable {
+            PostToMain([done = std::move(done), path = AskForFile("--directory")] { done(path); });
         }).detach();
     }
 

@@ -107,12 +107,16 @@ private:
 };
 
 struct ScriptedGallery : InPlaceOf<Gallery> {
-    Picture picture;                           // what the player picks
-    std::filesystem::path file;                // the same as a file, read as on a device
+    Picture picture;             // what the player picks
+    std::filesystem::path file;  // the same as a file, read as on a device
+    std::filesystem::path folder;
     std::map<std::string, std::string> saved;  // "album/name" and the bytes
     bool saves = true;
     void Pick(bool, std::function<void(Picture)> done) override {
         PostToMain([picked = file.empty() ? picture : Read(file), done = std::move(done)] { done(picked); });
+    }
+    void PickFolder(std::function<void(std::filesystem::path)> done) override {
+        PostToMain([picked = folder, done = std::move(done)] { done(picked); });
     }
     void Save(const std::string& png, const std::string& album, const std::string& name,
               std::function<void(bool)> done) override {

@@ -12,6 +12,7 @@ namespace {
 
 constexpr std::string_view kKinds[] = {"any", "number", "decimal", "email", "masked"};
 constexpr float kCaretWidth = 2;
+constexpr float kFar = 1e5f;  // beyond any line's end
 
 std::string Join(std::u32string_view characters) {
     std::string text;
@@ -101,8 +102,8 @@ void InputField::MoveCaret(size_t to) {
 void InputField::MoveCaretTo(Vec2 position) {
     const Vec2 at = GetObject().ToWorld().Inverse().Apply(position);
     const Rect area = TextArea();
-    caret_ =
-        std::min(Layout().CharacterAt({at.x - area.x + scroll_, -at.y - area.y}), CountCharacters(text_));
+    const Vec2 in_text = Vec2{at.x - area.x, -at.y - area.y} + Scrolled();
+    caret_ = std::min(Layout().CharacterAt(in_text), CountCharacters(text_));
 }
 
 // --- Focus
@@ -171,12 +172,19 @@ bool InputField::OnKey(const KeyEvent& event) {
         case Key::Right:
             MoveCaret(marked && !marks ? to : std::min(caret_ + 1, length));
             return true;
+        case Key::Up:
+        case Key::Down:
+            if (!multi_line_) return false;
+            [[fallthrough]];
         case Key::Home:
-            MoveCaret(0);
+        case Key::End: {
+            const TextLayout text = Layout();
+            const Rect caret = text.Caret(caret_);
+            const float x = event.key == Key::Home ? 0 : event.key == Key::End ? kFar : caret.x;
+            const float lines = event.key == Key::Up ? -0.5f : event.key == Key::Down ? 1.5f : 0.5f;
+            MoveCaret(text.CharacterAt({x, caret.y + lines * caret.h}));
             return true;
-        case Key::End:
-            MoveCaret(length);
-            return true;
+        }
         case Key::Escape:
             Unfocus();
             return true;
@@ -212,9 +220,9 @@ void InputField::OnGesture(const Gesture& gesture) {
     Control::OnGesture(gesture);
     if (!self || !TakesInput()) return;
     if (gesture.kind == Gesture::Kind::DragBegin) {
-        // Upwards moves the page that it lies in.
+        // Upwards moves the page that a single line lies in.
         const Vec2 way = gesture.position - gesture.pressed_at;
-        if (std::abs(way.y) > std::abs(way.x)) return Ui::Get().input.HandDragUp();
+        if (!multi_line_ && std::abs(way.y) > std::abs(way.x)) return Ui::Get().input.HandDragUp();
     } else if (gesture.kind == Gesture::Kind::Drag) {
         MoveCaretTo(gesture.position);
     } else if (gesture.kind == Gesture::Kind::Press) {
@@ -269,6 +277,16 @@ void InputField::DrawMarked(Canvas& canvas, const TextLayout& text, Vec2 at) con
     }
 }
 
+void InputField::KeepCaretInSight(const TextLayout& text, const Rect& caret) {
+    const Rect area = TextArea();
+    const float room = multi_line_ ? area.h : area.w;
+    const float length = multi_line_ ? text.Size().y : text.Size().x + kCaretWidth;
+    const float begin = multi_line_ ? caret.y : caret.x;
+    const float end = multi_line_ ? caret.Bottom() : caret.x + kCaretWidth;
+    scroll_ = std::min(scroll_, std::max(0.f, length - room));
+    scroll_ = focused_ ? std::min(std::max(scroll_, end - room), begin) : 0;
+}
+
 void InputField::OnDraw(Canvas& canvas) {
     Surface::OnDraw(canvas);
     const Rect area = TextArea();
@@ -276,11 +294,9 @@ void InputField::OnDraw(Canvas& canvas) {
     canvas.Clip(area);
     const TextLayout text = Layout();
     const Rect caret = text.Caret(caret_ + CountCharacters(composing_));
-    // A long line moves so that the caret stays in sight.
-    scroll_ = std::min(scroll_, std::max(0.f, text.Size().x + kCaretWidth - area.w));
-    if (!focused_) scroll_ = 0;
-    if (!multi_line_ && focused_) scroll_ = std::clamp(scroll_, caret.x + kCaretWidth - area.w, caret.x);
-    const Vec2 at{area.x - scroll_, multi_line_ ? area.y : area.y + (area.h - text.Size().y) / 2};
+    KeepCaretInSight(text, caret);
+    const float top = multi_line_ ? area.y : area.y + (area.h - text.Size().y) / 2;
+    const Vec2 at = Vec2{area.x, top} - Scrolled();
     if (focused_) DrawMarked(canvas, text, at);
     if (!text_.empty() || !composing_.empty()) {
         canvas.DrawText(text, at);

@@ -68,6 +68,8 @@ private:
     std::string ShownText() const;
     TextLayout Layout() const;
     Rect TextArea() const;
+    void KeepCaretInSight(const TextLayout& text, const Rect& caret);
+    Vec2 Scrolled() const { return multi_line_ ? Vec2{0, scroll_} : Vec2{scroll_, 0}; }
 
     std::string text_;
     std::string hint_;       // shown while it is empty
@@ -84,7 +86,7 @@ private:
     size_t anchor_ = 0;      // where marking began; the caret's place while nothing is marked
     bool to_end_ = false;
     bool focused_ = false;
-    float scroll_ = 0;  // how far a long line is moved to the left
+    float scroll_ = 0;  // how far a long line is moved to the left, or many of them up
     double focused_at_ = 0;
     EXPOSE(InputField, text_, hint_, term_hint_, text_style_, kind_, limit_, multi_line_, padding_)
 };

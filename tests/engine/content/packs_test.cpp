@@ -11,6 +11,13 @@ namespace {
 using testing::ElementsAre;
 using Download = ContentPacks::Download;
 
+// Callbacks hold Refs, which no other thread may so much as copy.
+struct ForMainThread {
+    ForMainThread() = default;
+    ForMainThread(const ForMainThread&) { EXPECT_TRUE(OnMainThread()); }
+    ~ForMainThread() { EXPECT_TRUE(OnMainThread()); }
+};
+
 class PacksTest : public testing::Test {
 protected:
     void SetUp() override {
@@ -69,8 +76,9 @@ TEST_F(PacksTest, AssetsAreFoundByKeyAndFetchedWhenMissing) {
 
     std::vector<std::string> order;
     packs.FindLater(
-        {"gold_2", "gold_9", "help"}, [&](auto asset) { order.push_back(asset->key + "=" + asset->bytes); },
-        [&](bool whole) { order.push_back(whole ? "whole" : "not whole"); });
+        {"gold_2", "gold_9", "help"},
+        [&, held = ForMainThread()](auto asset) { order.push_back(asset->key + "=" + asset->bytes); },
+        [&, held = ForMainThread()](bool whole) { order.push_back(whole ? "whole" : "not whole"); });
     DrainMainQueueUntil([&] { return order.size() == 3; });
     EXPECT_THAT(order, ElementsAre("gold_2=01234", "help=help", "not whole"));
 }

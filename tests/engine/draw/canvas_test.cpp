@@ -64,6 +64,19 @@ TEST_F(CanvasTest, MovesFadesAndClipsHoldUntilRestored) {
     EXPECT_THAT(shot.Pixel(5, 5), Near(kBlue));
 }
 
+TEST_F(CanvasTest, AClipKeepsTheWholePanelThatFillsIt) {
+    const Rect area{2, 2, 21, 21};  // 1.6 to 18.4 pixels, drawn from 2 to 19
+    const Picture shot = Drawn(
+        [&](Canvas& canvas) {
+            canvas.Clip(area);
+            canvas.DrawSurface(area, {.from = kRed, .to = kRed, .line = kBlue, .line_width = 1});
+        },
+        0.8f);
+    EXPECT_THAT(shot.Pixel(17, 10), Near(kRed));
+    EXPECT_THAT(shot.Pixel(18, 10), Near(kBlue));
+    EXPECT_THAT(shot.Pixel(10, 18), Near(kBlue));
+}
+
 TEST_F(CanvasTest, MasksCutRoundCornersOutOfAllBelowThem) {
     const Picture shot = Drawn([](Canvas& canvas) {
         canvas.Save();

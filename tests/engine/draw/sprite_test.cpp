@@ -43,9 +43,11 @@ TEST(Picture, BrokenBytesAreNoPicture) {
     EXPECT_FALSE(Picture::Decode(""));
     EXPECT_FALSE(Picture::Decode("GIF? No."));
     EXPECT_FALSE(Picture::Decode(png.substr(0, 20)));
-    Picture::Decode(png.substr(0, png.size() / 2));  // may be half a picture, but no crash
+    EXPECT_FALSE(Picture::Decode(png.substr(0, png.size() - 1)));
     const std::string text("\0\0\0\3tEXta\0b\0\0\0\0", 15);
     EXPECT_FALSE(Picture::Decode(png.substr(0, 33) + text));  // doesn't read its last part for ever
+    const std::string endless("\x7F\xFF\xFF\xFFtEXt", 8);
+    EXPECT_FALSE(Picture::Decode(png.substr(0, 33) + endless + png.substr(33)));
     EXPECT_FALSE(Picture::Load("/no/such/file.png"));
 }
 

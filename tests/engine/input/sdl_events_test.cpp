@@ -47,5 +47,27 @@ TEST(SdlEventsTest, KeysAndPointerReachTheWidgets) {
     EXPECT_FALSE(FeedSdlEvent(test.ui.input, event, {720, 1280}, 1));
 }
 
+// Keys are asked for once a frame; a slow one would lose their order.
+TEST(SdlEventsTest, OneKeyGoesDownInAFrame) {
+    SDL_InitSubSystem(SDL_INIT_EVENTS);
+    TakeSdlEvents();
+    for (const int sdl_key : {SDLK_2, SDLK_1, SDLK_1}) {
+        for (const auto type : {SDL_KEYDOWN, SDL_TEXTINPUT, SDL_KEYUP}) {
+            SDL_Event event{};
+            event.type = type;
+            if (type != SDL_TEXTINPUT) event.key.keysym.sym = sdl_key;
+            SDL_PushEvent(&event);
+        }
+    }
+    for (const int sdl_key : {SDLK_2, SDLK_1, SDLK_1}) {
+        const std::vector<SDL_Event> events = TakeSdlEvents();
+        ASSERT_EQ(events.size(), 3u);
+        EXPECT_EQ(events[0].key.keysym.sym, sdl_key);
+        EXPECT_EQ(events[2].type, SDL_KEYUP);
+    }
+    EXPECT_TRUE(TakeSdlEvents().empty());
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
+}
+
 }  // namespace
 }  // namespace engine

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/files.h"
 #include "engine/platform/scripted.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/drop_down.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/layout.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/testing.h"
 #include "engine/ui/toggle.h"
@@ -196,6 +198,27 @@ TEST_F(ControlsTest, InputFieldMarksCopiesAndPastes) {
     EXPECT_EQ(field.Get() + "|" + clipboard.text, "1900|00") << "nobody copies a password";
     PressKey(Key::Backspace);
     EXPECT_EQ(field.Get(), "");
+}
+
+TEST_F(ControlsTest, ADragMarksOverSeveralLines) {
+    TempFolder folder;
+    WriteFile(folder.Path() / "Letter.xml",
+              "<Node size='720 1280'><InputField name='field' multi_line='true' size='400 200'/></Node>");
+    Layouts::AddFolder(folder.Path());
+    Layouts::Build("Letter", canvas);
+    world.Step(0.1);
+    const Ref<InputField> field = canvas.GetBelow<InputField>();
+    field->SetSilent("one\ntwo\nthree");
+    Drag("field", {0, 300});  // from the end of the last line to that of the first
+    Type("-");
+    EXPECT_EQ(field->Get(), "one-");
+    PressKey(Key::Return);
+    PressKey(Key::Up);
+    Type("+");
+    EXPECT_EQ(field->Get(), "+one-\n");
+    PressKey(Key::End);
+    Type("!");
+    EXPECT_EQ(field->Get(), "+one-!\n");
 }
 
 TEST_F(ControlsTest, InputFieldTakesOnlyWhatItsKindAllows) {
