@@ -33,6 +33,14 @@ constexpr int kMostReconnects = 3;
 engine::Ref<ui::PopupManager> PopupsOfLogin() { return ui::PopupManager::Instance(); }
 engine::Ref<LoginManager> Login() { return LoginManager::Instance(); }
 
+// Answers whether it is another one than before.
+bool TakeServerAddress(const FormReply& reply, int32_t port) {
+    GameConfig& config = GameConfig::Current();
+    if (config.GetServerZone() == SERVERZONE::DEV || config.GetServerZone() == SERVERZONE::DEV2) return false;
+    const std::string ip = std::exchange(config.lsIp, reply.Text("ls_ip"));
+    return std::exchange(config.lsPort, port) != port || ip != config.lsIp;
+}
+
 std::string PlatformNumber() { return std::to_string(int(GetPlatform())); }
 
 }  // namespace
@@ -54,13 +62,24 @@ void LoginController::DoDownloadGameConfig() {
 
 // --- The service
 
+void LoginController::AskWebConfig(FormHandler handler) {
+    PostForm(WebService::config, 1, {{"platform", PlatformNumber()}, {"site", std::to_string(GetSite())}},
+             Login()->Work(), std::move(handler));
+}
+
 void LoginController::DoGetWebConfig_Sync() {
     PopupsOfLogin()->ShowLoadingUIWaitingForResponse(20, false);
-    PostForm(WebService::config, 1, {{"platform", PlatformNumber()}, {"site", std::to_string(GetSite())}},
-             Login()->Work(), [this](const FormReply& reply) {
-                 PopupsOfLogin()->HideLoadingUI();
-                 OnWebConfig(reply);
-             });
+    AskWebConfig([this](const FormReply& reply) {
+        PopupsOfLogin()->HideLoadingUI();
+        OnWebConfig(reply);
+    });
+}
+
+void LoginController::LookForServer() {
+    AskWebConfig([](const FormReply& reply) {
+        const auto port = engine::ReadNumber<int32_t>(reply.Text("ls_port"));
+        if (reply && port && TakeServerAddress(reply, *port)) Login()->SetState(State::LS_Reconnect);
+    });
 }
 
 void LoginController::OnWebConfig(const FormReply& reply) {
@@ -74,11 +93,7 @@ void LoginController::OnWebConfig(const FormReply& reply) {
     _maintenanceEnd = reply.Text("down_end");
     _recommand_version = reply.Text("v_recommand");
     _force_version = reply.Text("v_force");
-    GameConfig& config = GameConfig::Current();
-    if (config.GetServerZone() != SERVERZONE::DEV && config.GetServerZone() != SERVERZONE::DEV2) {
-        config.lsIp = reply.Text("ls_ip");
-        config.lsPort = *port;
-    }
+    TakeServerAddress(reply, *port);
     CheckConfig();
 }
 

@@ -16,6 +16,8 @@ public:
     void DoDownloadGameConfig();
     void DoGetWebConfig_Sync();
     void CallWebConfig_async();
+    // A lost server may have moved. Then it is connected to at its new address.
+    void LookForServer();
 
     // The server announces a maintenance to those who play.
     void CheckWhiteList(int maintenance) { AskMaintenanceNotice(maintenance, nullptr); }
@@ -24,6 +26,7 @@ public:
 
 private:
     // Where and for whom the service is.
+    void AskWebConfig(FormHandler handler);
     void OnWebConfig(const FormReply& reply);
     void OnRefused();
     void CheckConfig();

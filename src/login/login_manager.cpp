@@ -103,6 +103,7 @@ void LoginManager::OnCreated() {
 void LoginManager::OnDestroyed() { LoginSteps::SetCurrent(nullptr); }
 
 void LoginManager::SetState(State state) {
+    still_lost_ = state == State::LS_Reconnect && _curState == state;
     _curState = state;
     QNDebug::Log("LoginManager", "SetState : [{}]", packets::ToText(state));
     if (work_) work_->Destroy();
@@ -320,6 +321,7 @@ void LoginManager::OnLS_Connect() {
 void LoginManager::OnLS_Reconnect() {
     const GameConfig& config = GameConfig::Current();
     NetworkManager::Instance()->Connect(config.lsIp, config.lsPort, false);
+    if (still_lost_) _loginController->LookForServer();
 }
 
 void LoginManager::AskServerTime() {

@@ -96,6 +96,7 @@ private:
     bool IsAnythingHappening() const;
 
     State _curState = State::Unknown;
+    bool still_lost_ = false;  // the last attempt to reconnect has failed
     engine::Ref<engine::Component> work_;
     double alive_at_ = 0;          // real time
     bool assets_missing_ = false;  // in content that was complete

@@ -118,6 +118,15 @@ TEST_F(ReportTest, FilesAnIssueThatHoldsTheLogs) {
     EXPECT_TRUE(picture.starts_with("data:image/png;base64,iVBOR"));
 }
 
+TEST(ReportForms, ATextHoldsALink) {
+    const Environment text{
+        .content = {{.content = {{.text = "log", .marks = {{.attrs = {"https://wiki.test"}}}}}}}};
+    EXPECT_EQ(Json::parse(packets::ToJsonText(text)),
+              Json::parse(R"({"type": "doc", "version": 1, "content": [
+        {"type": "paragraph", "content": [{"type": "text", "text": "log", "marks": [
+            {"type": "link", "attrs": {"href": "https://wiki.test"}}]}]}]})"));
+}
+
 TEST_F(ReportTest, SendsNothingWhileASettingIsMissing) {
     reporter->teamsWebhookUrl.clear();
     Press("wiki");

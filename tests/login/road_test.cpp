@@ -1,4 +1,5 @@
 #include "app/account/account_manager.h"
+#include "app/config/game_config.h"
 #include "net/session/network_manager.h"
 #include "tests/harness/log/errors.h"
 #include "tests/login/login_test.h"
@@ -29,10 +30,14 @@ TEST_F(LoginTest, ALostLinkComesBack) {
     ASSERT_TRUE(run->ComesTo(SceneType::Lobby));
 
     const auto network = session::NetworkManager::Instance();
-    run->Wait(2);
-    Scenario("drop links");
-    EXPECT_TRUE(run->Until([&] { return network->_relogin; }));
-    EXPECT_TRUE(run->Until([&] { return network->IsLsConnected() && !network->_relogin; }));
+    const int port = GameConfig::Current().lsPort;
+    for (const int known_port : {port, 1}) {  // the server may have moved
+        run->Wait(2);
+        GameConfig::Current().lsPort = known_port;
+        Scenario("drop links");
+        EXPECT_TRUE(run->Until([&] { return network->_relogin; }));
+        EXPECT_TRUE(run->Until([&] { return network->IsLsConnected() && !network->_relogin; }));
+    }
     EXPECT_EQ(SceneManager::Instance()->GetCurrentSceneType(), SceneType::Lobby);
 }
 

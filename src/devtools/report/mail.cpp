@@ -44,9 +44,9 @@ std::string SendNow(const Mail& mail) {
 }  // namespace
 
 void Mail::Send(std::function<void(const std::string& error)> done) const {
-    engine::InBackground([mail = *this, done = std::move(done)] {
-        engine::PostToMain([done, error = SendNow(mail)] { done(error); });
-    });
+    const auto error = std::make_shared<std::string>("it couldn't be written");
+    engine::InBackground([=, mail = *this] { *error = SendNow(mail); },
+                         [=, done = std::move(done)] { done(*error); });
 }
 
 }  // namespace devtools

@@ -40,6 +40,34 @@ struct WikiForm {
     FIELDS(title, type, space, body, ancestors, version)
 };
 
+// A text of the tracker with a link in it, as its newer forms want texts.
+struct Environment {
+    struct Attr {
+        std::string href;
+        FIELDS(href)
+    };
+    struct Mark {
+        std::string type = "link";
+        Attr attrs;
+        FIELDS(type, attrs)
+    };
+    struct ContentInfo {
+        std::string type = "text", text;
+        packets::List<Mark> marks;
+        FIELDS(type, text, marks)
+    };
+    struct ContentItem {
+        std::string type = "paragraph";
+        packets::List<ContentInfo> content;
+        FIELDS(type, content)
+    };
+
+    std::string type = "doc";
+    int32_t version = 1;
+    packets::List<ContentItem> content;
+    FIELDS(type, version, content)
+};
+
 struct JiraForm {
     struct Project {
         std::string key;

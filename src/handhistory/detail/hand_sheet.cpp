@@ -39,7 +39,9 @@ void HandSheet::OnCreated() {
     app::SignalManager::Instance()->AddListener(app::ESignal::GetUserImg, this, &HandSheet::OnUserImages);
 }
 
-void HandSheet::OnShown() {
+void HandSheet::OnShown() { ShowFolder(); }
+
+void HandSheet::ShowFolder() {
     const std::string folder = engine::StoredPreferences().GetText("HandHistoryPath");
     folder.empty() ? _textDownPath->SetTerm("handhistory_album") : _textDownPath->Set(folder);
 }
@@ -167,13 +169,25 @@ std::string HandSheet::FileName() const {
                      : ScreenShotManager::SetFileNameLobby(named);
 }
 
+void HandSheet::OnClickDownPath() {
+    ScreenShotManager::SetDownloadPath([self = engine::Ref(this)](int result) {
+        if (!self || !self->IsActive()) return;
+        self->ShowFolder();
+        if (result == 0) self->Tell("screenshot_pathinfo_pc_access");
+    });
+}
+
 void HandSheet::OnSaved(bool saved) {
     if (saved) {
         FadeAction(*_imgFlash, kFlashOpacity, 0, kFlashSeconds, engine::Ease::OutCubic);
         app::SoundManager::Instance()->PlaySound(kShutterSound);
     }
     const char* failure = AtTable() ? "screenshot_pathinfo_pc_fail_ingame" : "screenshot_pathinfo_pc_fail";
-    _textSaveInfo->SetTerm(saved ? "screenshot_pathinfo_pc_re" : failure);
+    Tell(saved ? "screenshot_pathinfo_pc_re" : failure);
+}
+
+void HandSheet::Tell(const char* term) {
+    _textSaveInfo->SetTerm(term);
     FadeAction(*_canvasGroupSaveInfo, 0, 1, kNoticeSeconds, engine::Ease::OutExpo);
 }
 

@@ -35,6 +35,7 @@ public:
 
     void ToggleBB();
     void OnClickDownload();
+    void OnClickDownPath();  // on a PC
 
     void OnCreated() override;
     void OnShown() override;
@@ -50,7 +51,9 @@ private:
     void WorkOutWinRates();
     void RequestImages();
     std::string FileName() const;
+    void ShowFolder();
     void OnSaved(bool saved);
+    void Tell(const char* term);
 
     engine::Ref<Item_HandHistory_summary> _itemSummary;
     engine::Ref<StreetColumns> _streets;
@@ -67,7 +70,7 @@ private:
     std::shared_ptr<std::function<void(const WinRates&)>> on_win_rates_;
     bool asks_for_images_ = false;  // in the next frame, for the hand that is shown then
     EXPOSE(HandSheet, _itemSummary, _streets, _scroll, _textBroken, _textSaveInfo, _textDownPath, _toggleBB,
-           _btnDownload, _imgFlash, _canvasGroupSaveInfo, ToggleBB, OnClickDownload)
+           _btnDownload, _imgFlash, _canvasGroupSaveInfo, ToggleBB, OnClickDownload, OnClickDownPath)
 };
 
 }  // namespace handhistory

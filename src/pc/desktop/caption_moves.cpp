@@ -19,9 +19,8 @@ void CaptionMoves::Maximize() {
 
     const PixelSize screen = monitor->rcMonitor.Size();
     const int32_t task_bar = Window::GetTaskBarHeight();
-    PixelSize size = screen.height < screen.width
-                         ? SizeOfHeight(screen.height - task_bar, mWnd.GetAspectRatio())
-                         : SizeOfWidth(screen.width, mWnd.GetAspectRatio());
+    PixelSize size = SizeOfHeight(screen.height - task_bar, mWnd.GetAspectRatio());
+    if (size.width > screen.width) size = SizeOfWidth(screen.width, mWnd.GetAspectRatio());
     const Point corner{monitor->Centre().X - size.width / 2,
                        monitor->rcWork.Top + screen.height / 2 - size.height / 2 - task_bar / 2};
     if (size.width < 1 || size.height < 1) size = GlobalFunctionPC::UsualTableSizeWithBar();

@@ -98,11 +98,6 @@ RECT Window::ResizingScreen(SizingWindowSide side, const RECT& proposed) const {
                     size);
 }
 
-void Window::SetWindowStyle() {
-    if (CurrentWindowHost().Settings().multiClientType != WindowRole::Slot) return DisableCaption();
-    CurrentDesktop().SetFrame(hMainWindow, WindowFrame::Full);
-}
-
 std::optional<RECT> Window::GetWindowRectangle(WindowHandle handle) {
     return CurrentDesktop().VisibleRect(handle);
 }

@@ -28,8 +28,7 @@ public:
 
     void DisableCaption() { CurrentDesktop().SetFrame(hMainWindow, WindowFrame::NoCaption); }
     void DisableMaximizeButton() { CurrentDesktop().SetFrame(hMainWindow, WindowFrame::NoMaximizeButton); }
-    // All windows but a slot machine's draw their own caption bar.
-    void SetWindowStyle();
+    void SetWindowStyle() { DisableCaption(); }  // each window draws its own caption bar
 
     static WindowHandle GetWindowHandleFromProcessId(int32_t id) { return CurrentDesktop().WindowOf(id); }
     static std::optional<RECT> GetWindowRectangle(WindowHandle handle);

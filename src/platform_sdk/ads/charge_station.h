@@ -3,6 +3,17 @@
 
 namespace orvane {
 
+struct VideoChargeStationLaunchForm {
+    std::string Mode;
+};
+struct InitializeChargeStationForm : VideoChargeStationLaunchForm {
+    std::string ChargeStationId, UserId;
+};
+struct ChargeStationLaunchForm : InitializeChargeStationForm {
+    std::string LumbraUserId, Sex;
+    int Age = 0;
+};
+
 // Opens the partner's pages on which players earn its currency by watching adverts. They belong to the
 // partner's own Android library, which says nothing of what happens there.
 class LumbraAdChargeStationLauncher {
@@ -12,15 +23,10 @@ public:
                                 *CHARGE_STATION_PARTNER_COIN = "coin", *VIDOE_GOSTOP = "video_gostop",
                                 *VIDEO_POKER = "video_poker", *VIDEO_HOLDEM = "video_holdem";
 
-    struct Form {
-        std::string Mode, ChargeStationId, UserId;
-        std::string LumbraUserId, Sex;  // these and the next for Launch only
-        int Age = 0;
-    };
     // A failure says what the form lacks, or that the library isn't there.
-    static Result initializeChargeStation(const Form& form);
-    static Result Launch(const Form& form);
-    static Result LaunchVideoAdChargeStation(const Form& form);  // needs the mode alone
+    static Result initializeChargeStation(const InitializeChargeStationForm& form);
+    static Result Launch(const ChargeStationLaunchForm& form);
+    static Result LaunchVideoAdChargeStation(const VideoChargeStationLaunchForm& form);
 };
 
 }  // namespace orvane

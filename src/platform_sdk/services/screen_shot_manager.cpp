@@ -3,9 +3,11 @@
 #include <fmt/format.h>
 
 #include "engine/base/files.h"
+#include "engine/base/main_queue.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
 #include "engine/platform/gallery.h"
+#include "engine/store/preferences.h"
 #include "engine/ui/ui.h"
 #include "studio/debug.h"
 
@@ -16,7 +18,7 @@ using engine::Picture;
 using Game = packets::_e_si_no;
 using Tournament = packets::tour::_e_tour_type;
 
-constexpr const char* kAlbum = "KRV";
+constexpr const char *kAlbum = "KRV", *kFolder = "HandHistoryPath";
 
 // Draws a copy: the part on the screen keeps its size.
 Picture Draw(const engine::Object& part, float height, float scale) {
@@ -104,8 +106,21 @@ void ScreenShotManager::TakePrefabSnapshot(const std::vector<Part>& parts, const
         whole.Paste(pictures[i], (width - pictures[i].Width()) / 2, static_cast<int>(top));
         top += parts[i].height * scale;
     }
-    engine::Platform<engine::Gallery>().Save(whole.EncodePng(), kAlbum, SanitizeFilename(file_name) + ".png",
-                                             std::move(done));
+    const std::string png = whole.EncodePng(), file = SanitizeFilename(file_name) + ".png";
+    const std::filesystem::path folder = engine::StoredPreferences().GetText(kFolder);
+    if (folder.empty()) return engine::Platform<engine::Gallery>().Save(png, kAlbum, file, std::move(done));
+    engine::PostToMain(
+        [saved = engine::WriteFile(folder / file, png), done = std::move(done)] { done(saved); });
+}
+
+void ScreenShotManager::SetDownloadPath(std::function<void(int)> done) {
+    engine::Platform<engine::Gallery>().PickFolder(
+        [done = std::move(done)](const std::filesystem::path& folder) {
+            if (folder.empty()) return done(-2);
+            if (!CheckDirectoryAccess(folder)) return done(0);
+            engine::StoredPreferences().SetText(kFolder, folder.string());
+            done(1);
+        });
 }
 
 std::string ScreenShotManager::SetFileNameLobby(const Hand& hand) {

@@ -23,7 +23,8 @@ public:
         const engine::Object* object;  // none: an empty space
         float height;                  // may be more than the screen shows of it
     };
-    // The parts from top to bottom, on black, in an album of the gallery. `done`, if given, comes once.
+    // The parts from top to bottom, on black, in an album of the gallery or in the player's own folder.
+    // `done`, if given, comes once.
     static void TakePrefabSnapshot(const std::vector<Part>& parts, const std::string& file_name,
                                    std::function<void(bool saved)> done, float scale = 1);
 
@@ -45,8 +46,9 @@ public:
     // With "_" for all that a file name can't hold on some system.
     static std::string SanitizeFilename(const std::string& text);
 
-    // Pictures always go into the gallery here: there is no folder to choose.
-    static int SetDownloadPath() { return -2; }
+    // Lets the player choose the folder for them, which "HandHistoryPath" then names. 0: it takes no files;
+    // -2: none was chosen.
+    static void SetDownloadPath(std::function<void(int result)> done);
     // Whether the folder exists and takes files.
     static bool CheckDirectoryAccess(const std::filesystem::path& folder);
 };

@@ -11,6 +11,9 @@
 #include "tests/harness/windows/peer.h"
 #include "tests/harness/windows/sockets.h"
 
+// Only sanitizer builds have it.
+extern "C" [[gnu::weak]] void __lsan_do_leak_check();
+
 namespace harness {
 namespace {
 
@@ -20,6 +23,7 @@ WindowProcess* window_process = nullptr;
 // What belongs to the test, such as its data folder, must not be cleared away by a window's destructors.
 [[noreturn]] void End() {
     std::fflush(nullptr);
+    if (__lsan_do_leak_check) __lsan_do_leak_check();  // _exit leaves it out
     _exit(0);
 }
 

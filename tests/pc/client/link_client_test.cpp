@@ -206,6 +206,19 @@ TEST_F(LinkClientTest, InAHandLeavingAndSittingOutWaitForItsEnd) {
     EXPECT_THAT(Heard<P_Change_User_Option_REQ>(), IsEmpty()) << "that would take the wish back";
 }
 
+TEST_F(LinkClientTest, WhoIsNotLetGoAfterTheHandKeepsNobodyWaiting) {
+    OpenTable({.in_hand = true});
+    Play(P_ExitAfterHandEnd_AllTable_RES_PC{true});
+    Play(P_Result_INFO());
+    world.StepFor(5);
+    Settle();
+    EXPECT_THAT(Heard<P_Close_REQ_PC>(), SizeIs(1));
+    EXPECT_THAT(Heard<P_Stage_End_Complete_REQ>(), IsEmpty()) << "a next hand may cost a blind";
+    world.StepFor(5);
+    Settle();
+    EXPECT_THAT(Heard<P_Stage_End_Complete_REQ>(), SizeIs(1));
+}
+
 TEST_F(LinkClientTest, FollowingStopsAtAClosedAccount) {
     Connect();
     std::vector<int> shown;

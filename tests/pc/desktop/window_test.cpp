@@ -151,6 +151,13 @@ TEST_F(Windows, MaximisingKeepsTheRatioOnTheCursorsMonitorAndCanBeUndone) {
     caption.Maximize();
     EXPECT_EQ(Own().rect, At(-1080, 534, 1080, 812));
     EXPECT_TRUE(host.preferences.empty());
+
+    // One that lies, on a screen that is less wide for its height.
+    desktop.monitors = {{{0, 0, 1280, 1024}, {0, 0, 1280, 1024}, MONITORINFOEX::kPrimary}};
+    desktop.cursor = {5, 5};
+    window.SetAspectRatio(1.78f);
+    caption.Maximize();
+    EXPECT_EQ(Own().rect, At(0, 153, 1280, 719));
 }
 
 TEST_F(Windows, DraggingAMaximisedTableGivesItsSizeBackUnderTheCursor) {

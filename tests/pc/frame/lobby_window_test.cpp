@@ -24,7 +24,9 @@ protected:
         feed(Kind::Release);
     }
 
-    int Boxes() { return int(ui::PopupManager::Instance()->GetPopupController()->popups.Listed().size()); }
+    int Boxes() {
+        return int(ui::PopupManager::Instance()->GetPopupController()->GetInstantiatePopupList().size());
+    }
 };
 
 TEST_F(LobbyWindow, IsDraggedSizedAndMaximisedByItsDrawnFrameAlreadyInTheIntro) {

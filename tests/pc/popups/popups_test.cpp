@@ -125,7 +125,7 @@ TEST_F(Popups, HaveRoomForTheirWords) {
         stage.world.LoadScene(sample);
         stage.world.StepFor(1);
         const auto scene = ui::PopupManager::Instance()->GetPopupController();
-        const bool is_popup = scene && !scene->popups.Listed().empty();
+        const bool is_popup = scene && !scene->GetInstantiatePopupList().empty();
         popups += is_popup;
         const std::vector<Words> seen = is_popup ? Visible() : std::vector<Words>();
         for (const Words& words : seen) {

@@ -78,6 +78,17 @@ TEST_F(NavigationTest, EachButtonShowsItsPageAloneWithItsBagAndOnlyOnce) {
     EXPECT_FALSE(Main().Get_Page(Kind::HANDHISTORY));
 }
 
+TEST_F(NavigationTest, LiveEventsAreNewUntilTheirPageIsOpened) {
+    const char* const kBadge = "_btnLiveEvent/_img_badge";
+    EXPECT_TRUE(Sees(kBadge));
+    Press("_btnLiveEvent");
+    Wait(0.5);
+    EXPECT_FALSE(Sees(kBadge));
+    Restart();
+    Enter();
+    EXPECT_FALSE(Sees(kBadge));
+}
+
 TEST_F(NavigationTest, AShownPageChangesItsTabWithoutBeingShownAgain) {
     std::vector<int64_t> told;
     const auto tabs = GoToSettingTab.Replace([&](auto tab) { told.push_back(int(tab)); });

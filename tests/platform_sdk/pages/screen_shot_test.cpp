@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/base/files.h"
 #include "engine/platform/scripted.h"
+#include "engine/store/preferences.h"
 #include "engine/ui/surface.h"
 #include "engine/ui/testing.h"
 
@@ -36,6 +38,28 @@ TEST(ScreenShotTest, StacksThePartsOnBlack) {
     ScreenShotManager::TakePrefabSnapshot({{&part, 30}}, "full", done);
     screen.world.StepFor(0.1);
     EXPECT_THAT(saved, testing::ElementsAre(true, false, false));
+}
+
+TEST(ScreenShotTest, PicturesGoWhereThePlayerWantsThem) {
+    engine::TestScreen screen;
+    engine::ScriptedGallery gallery;
+    const engine::TempFolder folder;
+    engine::Object& part = screen.canvas.AddChild("part");
+    part.SetSize({40, 10});
+    const auto choose = [&](const std::filesystem::path& path) {
+        gallery.folder = path;
+        int answer = 1000;
+        ScreenShotManager::SetDownloadPath([&](int result) { answer = result; });
+        screen.world.StepFor(0.1);
+        return answer;
+    };
+    EXPECT_GT(choose(folder.Path()), 0);
+    EXPECT_EQ(choose(folder.Path() / "gone"), 0);
+    EXPECT_EQ(choose({}), -2);
+    ScreenShotManager::TakePrefabSnapshot({{&part, 10}}, "hand", {});
+    EXPECT_TRUE(std::filesystem::exists(folder.Path() / "hand.png"));
+    EXPECT_TRUE(gallery.saved.empty());
+    engine::StoredPreferences().Delete("HandHistoryPath");
 }
 
 TEST(ScreenShotTest, NamesAHand) {

@@ -10,7 +10,9 @@
 #include "engine/platform/scripted.h"
 #include "engine/store/preferences.h"
 #include "engine/ui/input_field.h"
+#include "engine/ui/layout.h"
 #include "profile/model/achievements.h"
+#include "profile/player/popups/pc_mini_profile.h"
 #include "profile/player/popups/profile_popup.h"
 #include "sandbox/profile/player/profiles.h"
 #include "sandbox/server/world.h"
@@ -19,6 +21,7 @@
 #include "social/model/seat_tags.h"
 #include "tests/harness/play_test.h"
 #include "ui/openers/people.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace profile {
@@ -72,6 +75,21 @@ TEST_F(ProfileTest, ANoteIsSavedOnClosingAndNeverBeforeItWasRead) {
     Do("press _memoInput\ntype ; 100% + x=y\nwait 0.5\npress _btnCloseProfile\nwait 1");
     Open(user);
     EXPECT_TRUE(Until([&] { return Memo() == "old; 100% + x=y"; }, 5)) << Memo() << ", " << NoteOn(user);
+}
+
+TEST_F(ProfileTest, APlayerInShortHasHandsForEachGame) {
+    const auto panel = engine::Layouts::Build<PC_MiniProfile>(
+        *ui::PopupManager::Instance()->GetPopupController()->GetParent());
+    panel->ShowPopup(Somebody(0));
+    Wait(1);
+    Do("expect text " + sandbox::KnownPlayers(Sandbox())[0]->nickname);
+    const auto hands = [&] { return panel->GetObject().Find("_textWinPlayed")->Get<engine::Text>()->Get(); };
+    EXPECT_NE(hands(), "-");
+    panel->Perform("OnClickGame", int64_t(PC_MiniProfile::E_GAME_TYPE::OFC));
+    EXPECT_EQ(hands(), "-");
+    Press("_buttonFollow");
+    Wait(1);
+    EXPECT_TRUE(Sees("_buttonUnFollow"));
 }
 
 TEST_F(ProfileTest, ButtonsNeverActOnThePlayerWhoWasShownBefore) {

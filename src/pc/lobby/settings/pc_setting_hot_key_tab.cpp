@@ -29,7 +29,7 @@ std::string NameOf(HotKeyType type) { return "hotkey_" + std::string(packets::To
 
 void Tell(const std::string& text, app::Toast::Icon icon) { app::Toast::Wanted().Raise({text, 2, icon}); }
 
-// The one that is held; None for none. A binding has one at most.
+// The one that is held, or was until this frame; None for none. A binding has one at most.
 engine::Key HeldModifier() {
     const engine::UiInput& input = engine::Ui::Get().input;
     const std::pair<engine::Key, engine::Key> kPairs[] = {
@@ -37,8 +37,9 @@ engine::Key HeldModifier() {
         {engine::Key::LeftAlt, engine::Key::RightAlt},
         {engine::Key::LeftShift, engine::Key::RightShift},
         {engine::Key::LeftCommand, engine::Key::RightCommand}};
+    const auto holds = [&](engine::Key key) { return input.Held(key) || input.WentUp(key); };
     for (const auto& [left, right] : kPairs)
-        if (input.Held(left) || input.Held(right)) return left;
+        if (holds(left) || holds(right)) return left;
     return engine::Key::None;
 }
 

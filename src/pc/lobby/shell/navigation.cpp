@@ -110,7 +110,7 @@ void PCLobbyMain::OnClickLobby() {
 void PCLobbyMain::GotoMainLobby() {
     const auto popups = ui::PopupManager::Instance();
     if (popups->IsExistFullPopup()) {
-        for (const auto& popup : popups->GetPopupController()->popups.Listed())
+        for (const auto& popup : popups->GetPopupController()->GetInstantiatePopupList())
             if (popup && popup->GetPopupType().IsFullScreen()) popup->ClosePopupImmediate();
         return;
     }

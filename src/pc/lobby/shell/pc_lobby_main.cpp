@@ -30,6 +30,7 @@
 #include "profile/model/own_profile.h"
 #include "shop/purchase/iap_manager.h"
 #include "tournament/model/spin_and_go_manager.h"
+#include "tournament/model/tournament_manager.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/messages/badge_broadcast_toast.h"
 #include "ui/openers/people.h"
@@ -56,6 +57,16 @@ void Tell(const engine::Ref<Panel>& panel, Operation operation, Arguments... arg
 template <class Part>
 void FindBelow(const engine::Object& root, engine::Ref<Part>& part) {
     part = root.GetBelow<Part>(true);
+}
+
+// That have come since the player last opened their page.
+bool HasNewLiveEvents() {
+    constexpr int kLiveEvent = 2;
+    const auto model = tournament::TournamentManager::Instance();
+    packets::List<packets::int32> numbers;
+    for (const auto& event : model->GetLiveEventList())
+        if (event.type == kLiveEvent && event.type_value != 0) numbers.push_back(event.type_value);
+    return model->CheckLiveNewInventList(std::move(numbers));
 }
 
 }  // namespace
@@ -146,6 +157,7 @@ void PCLobbyMain::RefreshStatus() {
 // The server's word on the lobby comes after each login, and after play.
 void PCLobbyMain::OnLobbyInfo() {
     SetUserInfo(false);
+    SetLiveEventBadge(_type != E_PCLOBBY_TYPE::LIVEEVENT && HasNewLiveEvents());
     if (_bookmark && _bookmark->IsBehindStore()) Update_BookmarkInfo();
     lobby::LobbyEntry::Instance()->OnNextRakeReward([self = engine::Ref(this)](bool read) {
         if (read && self) self->Get_RakebackGrade();

@@ -4,6 +4,7 @@
 
 #include "app/process_role.h"
 #include "app/text/program.h"
+#include "app/toasts.h"
 #include "engine/base/log.h"
 #include "missions/model/completed.h"
 #include "net/packets/game/play.h"
@@ -24,7 +25,6 @@
 #include "ui/messages/png_broadcast_toast.h"
 #include "ui/openers/shop.h"
 #include "ui/openers/tables.h"
-#include "ui/popup/popup_manager.h"
 
 namespace pc {
 namespace {
@@ -121,11 +121,9 @@ void Manager::OnClientDisconnect() {
 }
 
 engine::Routine Manager::DoReserveTableClose(double closeTime) {
-    constexpr double kRepeatTime = 0.2;  // which holds a toast that would go sooner
-    const double end = Now() + closeTime;
-    for (double left; (left = end - Now()) > 0; co_await engine::RealSeconds(std::min(left, kRepeatTime)))
-        ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_soon_end_table"), closeTime,
-                                                     app::Toast::Icon::Info);
+    app::Toast::Wanted().Raise(
+        {engine::Terms::Text("krv_soon_end_table"), closeTime, app::Toast::Icon::Info, true});
+    co_await engine::RealSeconds(closeTime);
     app::ApplicationQuit();
 }
 

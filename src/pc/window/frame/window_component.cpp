@@ -64,7 +64,8 @@ void WindowComponent::Ask(std::string question, std::function<void()> yes) {
     popups->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this, answer), std::move(question), {},
                            {}, {}, ui::TextAnchor::Left);
     const auto scene = popups->GetPopupController();
-    if (scene && !scene->popups.Listed().empty()) question_ = scene->popups.Listed().back().Get();
+    if (scene && !scene->GetInstantiatePopupList().empty())
+        question_ = scene->GetInstantiatePopupList().back().Get();
     Window::Restore(GetHandle());
 }
 

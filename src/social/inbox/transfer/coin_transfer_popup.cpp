@@ -41,6 +41,9 @@ void CoinTransferPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     lobby::TransferAnswered.Add(this, &CoinTransferPopup::OnConditions);
     lobby::TransferEnded.Add(this, &CoinTransferPopup::OnTransferEnded);
+    engine::Terms::Changed().Add(this, [this] {
+        if (_state == State::CoinTransfer) ShowGuide();
+    });
     _slider->Changed.Add(this, &CoinTransferPopup::UpdateSlider);
     _input->SetFilter([](char32_t c) { return (c >= '0' && c <= '9') || c == ','; });
     _input->Changed.Add(this, &CoinTransferPopup::UpdateInput);
@@ -107,10 +110,6 @@ void CoinTransferPopup::UpdateGoldTransferInfo(packets::_e_currency currency,
     for (const auto& icon : _currencyIcons)
         icon->Set("100.currency_icons", terms_.IsGold() ? "icon_coin" : "icon_pokerchip");
     _textBalance->Set(NumberOf(terms_.balance));
-    _textFee->Set(terms_.fee_rate < 1 ? engine::Terms::Text("c_coin_send_free")
-                                      : app::FillTerm("c_coin_send_fee", PercentOf(terms_.fee_rate)));
-    _textMin->Set(app::GetChipsUnit(terms_.least));
-    _textMax->Set(app::GetChipsUnit(terms_.most));
     SetAmount(terms_.least);
     SetState(State::CoinTransfer);
 }
@@ -150,6 +149,10 @@ void CoinTransferPopup::UpdateEndInput() {
 // --- What the player reads
 
 void CoinTransferPopup::ShowGuide() {
+    _textFee->Set(terms_.fee_rate < 1 ? engine::Terms::Text("c_coin_send_free")
+                                      : app::FillTerm("c_coin_send_fee", PercentOf(terms_.fee_rate)));
+    _textMin->Set(app::GetChipsUnit(terms_.least));
+    _textMax->Set(app::GetChipsUnit(terms_.most));
     const bool may_send = terms_.MaySend();
     _textGuide->Set(may_send ? app::FillTerm(terms_.IsGold() ? "c_coin_guide_main" : "c_chip_guide_main",
                                              app::GetChipsUnit(terms_.must_hold))

@@ -21,13 +21,11 @@ void GoldAmountPopup::OnCreated() {
     _inputGold->Changed.Add(this, &GoldAmountPopup::OnValueChange);
     lobby::TransferAnswered.Add(this, &GoldAmountPopup::OnConditions);
     lobby::TransferEnded.Add(this, &GoldAmountPopup::OnTransferEnded);
+    engine::Terms::Changed().Add(this, &GoldAmountPopup::ShowTexts);
 }
 
 bool GoldAmountPopup::ShowPopup() {
-    const int64 gold = app::AccountManager::Instance()->GetCurrency(_e_currency::gold);
-    _textMyGold->Set(app::DisplayChipText(gold, app::MoneyType::Gold));
-    _textMinMax->Clear();
-    _textTodayLeftGold->Clear();
+    ShowTexts();
     _goNextButton->SetInteractable(false);
     lobby::AskTransferConditions(0, _e_currency::gold);
     PlayOpenSound();
@@ -48,15 +46,21 @@ void GoldAmountPopup::OnConditions(const lobby::TransferQuestion& question,
     }
     terms_ = TransferTerms::Of(_e_currency::gold, *reply,
                                app::AccountManager::Instance()->GetCurrency(_e_currency::gold));
-    if (terms_.MaySend()) {
-        _textMinMax->Set(app::FillTerm("transfer_sendgold_info", app::GetChipsUnit(terms_.least),
-                                       app::GetChipsUnit(terms_.most)));
-        _textTodayLeftGold->Set(app::FillTerm("transfer_Amount_left_today", app::GetChipsUnit(terms_.most)));
-    } else {
-        _textMinMax->Set(ObstacleText(terms_, *reply));
-        _textTodayLeftGold->Clear();
-    }
+    conditions_ = reply;
+    ShowTexts();
     OnValueChange(_inputGold->Get());
+}
+
+void GoldAmountPopup::ShowTexts() {
+    const int64 gold = app::AccountManager::Instance()->GetCurrency(_e_currency::gold);
+    _textMyGold->Set(app::DisplayChipText(gold, app::MoneyType::Gold));
+    _textMinMax->Clear();
+    _textTodayLeftGold->Clear();
+    if (!conditions_) return;
+    if (!terms_.MaySend()) return _textMinMax->Set(ObstacleText(terms_, *conditions_));
+    const std::string most = app::GetChipsUnit(terms_.most);
+    _textMinMax->Set(app::FillTerm("transfer_sendgold_info", app::GetChipsUnit(terms_.least), most));
+    _textTodayLeftGold->Set(app::FillTerm("transfer_Amount_left_today", most));
 }
 
 // More than is allowed becomes what is allowed; less is still being typed.

@@ -24,10 +24,12 @@ private:
     void OnConditions(const lobby::TransferQuestion& question, const lobby::TransferConditions& reply);
     void OnTransferEnded(const packets::P_Gold_Transfer_RES& reply);
     void OnValueChange(const std::string& text);
+    void ShowTexts();
 
     engine::Ref<engine::InputField> _inputGold;
     engine::Ref<engine::Text> _textMyGold, _textMinMax, _textTodayLeftGold;
     engine::Ref<engine::Button> _goNextButton;  // works for an amount that may be sent
+    lobby::TransferConditions conditions_;      // null until they have come
     TransferTerms terms_;
     packets::int64 amount_ = 0;
     bool sending_ = false;
