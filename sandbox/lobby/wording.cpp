@@ -1,6 +1,7 @@
 #include "sandbox/lobby/wording.h"
 
-#include <algorithm>
+#include <fmt/format.h>
+
 #include <array>
 
 #include "engine/data/json.h"
@@ -9,7 +10,8 @@
 namespace sandbox {
 namespace {
 
-using Phrase = std::array<const char*, 5>;  // by app::Language, from 1: EN, TC, SC, KO, JP
+// By app::Language, from 1: EN, TC, SC, KO, JP. English may end with a gap, which takes any name or number.
+using Phrase = std::array<const char*, 5>;
 
 constexpr Phrase kPhrases[] = {
     // --- Rankings
@@ -33,6 +35,8 @@ constexpr Phrase kPhrases[] = {
     {"Festival", "撲克節", "扑克节", "페스티벌", "フェスティバル"},
     {"Week of {}", "{} 當週", "{} 当周", "{} 주간", "{}の週"},
     // --- Gifts and notices
+    {"Table {}", "{} 號桌", "{} 号桌", "테이블 {}", "テーブル {}"},
+    {"Coupon {}", "兌換碼 {}", "兑换码 {}", "쿠폰 {}", "クーポン {}"},
     {"A seat at tonight's table, on the house.", "今晚的座位，由本店招待。", "今晚的座位，由本店招待。",
      "오늘 밤 테이블 좌석을 선물로 드립니다.", "今夜のテーブルの席をプレゼントします。"},
     {"Welcome to the card room! Take a seat wherever you like.", "歡迎來到牌室！請隨意入座。",
@@ -48,7 +52,7 @@ constexpr Phrase kPhrases[] = {
      "順番を守り、チャットは礼儀正しく、使わない席は空けてください。ゲームを妨げた方には退席していただきます"
      "。"},
     {"Tournament desk", "錦標賽櫃檯", "锦标赛柜台", "토너먼트 데스크", "トーナメント受付"},
-    {"Sunday Special: 10,000,000 guaranteed", "週日特別賽：保底 10,000,000", "周日特别赛：保底 10,000,000",
+    {"Sunday Special: 10,000,000 guaranteed", "週日特別賽：保底 1000萬", "周日特别赛：保底 1000万",
      "선데이 스페셜: 10,000,000 보장", "サンデースペシャル：1000万保証"},
     {"Late entry stays open for six levels. Tickets from this week's satellites are in your ticket box.",
      "延遲報名開放六個級別。本週衛星賽的門票在你的門票盒中。",
@@ -81,11 +85,11 @@ constexpr Phrase kPhrases[] = {
     {"For those who came through a first day, with the chips they had.", "通過首日賽的玩家帶著原有籌碼參賽。",
      "通过首日赛的玩家带着原有筹码参赛。", "첫날을 통과한 플레이어가 그때의 칩으로 참가합니다.",
      "初日を通過した方が、そのときのチップで参加します。"},
-    {"10,000,000 guaranteed. Deep stacks, ten-minute levels.", "保底 10,000,000。深籌碼，每級別十分鐘。",
-     "保底 10,000,000。深筹码，每级别十分钟。", "10,000,000 보장. 딥 스택, 10분 레벨.",
+    {"10,000,000 guaranteed. Deep stacks, ten-minute levels.", "保底 1000萬。深籌碼，每級別十分鐘。",
+     "保底 1000万。深筹码，每级别十分钟。", "10,000,000 보장. 딥 스택, 10분 레벨.",
      "1000万保証。ディープスタック、10分レベル。"},
-    {"Quick levels, and a winner within the hour.", "級別快，一小時內分出勝負。",
-     "级别快，一小时内分出胜负。", "빠른 레벨로 한 시간 안에 우승자가 나옵니다.",
+    {"Quick levels, and a winner within the hour.", "升盲快，一小時內分出勝負。",
+     "升盲快，一小时内分出胜负。", "빠른 레벨로 한 시간 안에 우승자가 나옵니다.",
      "レベルが速く、1時間以内に優勝者が決まります。"},
     {"Free to enter, with 100,000 poker chips to win.", "免費參加，獎勵為 100,000 撲克籌碼。",
      "免费参加，奖励为 100,000 扑克筹码。", "무료 참가, 상금은 포커칩 100,000개입니다.",
@@ -322,9 +326,15 @@ size_t LanguageOf(User& user) {
 }  // namespace
 
 std::string Say(User& user, std::string_view english) {
-    const auto row =
-        std::ranges::find_if(kPhrases, [&](const Phrase& phrase) { return phrase[0] == english; });
-    return row == std::end(kPhrases) ? std::string(english) : (*row)[LanguageOf(user)];
+    for (const Phrase& phrase : kPhrases) {
+        const std::string_view known = phrase[0];
+        if (known == english) return phrase[LanguageOf(user)];
+        if (!known.ends_with("{}")) continue;
+        const size_t gap = known.size() - 2;
+        if (english.starts_with(known.substr(0, gap)))
+            return fmt::format(fmt::runtime(phrase[LanguageOf(user)]), english.substr(gap));
+    }
+    return std::string(english);
 }
 
 }  // namespace sandbox

@@ -101,7 +101,7 @@ P_Mission_Shark_List_RES RoadList(User& user, const P_Mission_Shark_List_REQ& re
     if (request.action_ == 1 && road.begun == 0) road.begun = now;
     P_Mission_Shark_List_RES reply;
     reply.start_date_ = road.begun;
-    reply.end_date_ = road.begun ? road.begun + (kSteps + 7) * kRoadDay : (now / kRoadDay + 3) * kRoadDay;
+    reply.end_date_ = road.begun ? road.begun + kSteps * kRoadDay : (now / kRoadDay + 3) * kRoadDay;
     const int today = road.begun ? Today(user) : 1;
     reply.current_step_ = today;
     reply.next_daily_update_date_ = road.begun ? road.begun + today * kRoadDay : 0;

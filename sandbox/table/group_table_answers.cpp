@@ -23,7 +23,7 @@ P_PC_Ver_RingGame_Table_Info_RES ListTables(User& user, const P_PC_Ver_RingGame_
     P_PC_Ver_RingGame_Table_Info_RES reply;
     if (!IsOption(user.world, request.gameOptinNo)) reply.errCd = _e_lcs_err_t::group_invalid_option;
     for (const PokerTable* table : TablesOf(user.world, uint32(request.gameOptinNo)))
-        reply.datas.push_back(InfoOf(*table));
+        reply.datas.push_back(InfoFor(user, *table));
     return reply;
 }
 
@@ -46,7 +46,7 @@ void ListTablesInParts(User& user, const P_Poker_Chip_RingGame_Table_Info_REQ& r
     if (!IsOption(user.world, request.gameOptinNo)) part.errCd = _e_lcs_err_t::group_invalid_option;
     for (const PokerTable* table : TablesOf(user.world, uint32(request.gameOptinNo))) {
         if (part.datas.size() == kTablesInAPart) user.Send(std::exchange(part, {}));
-        part.datas.push_back(ForPokerChips(InfoOf(*table)));
+        part.datas.push_back(ForPokerChips(InfoFor(user, *table)));
     }
     part.last = true;
     user.Send(part);

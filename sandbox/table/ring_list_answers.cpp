@@ -58,11 +58,11 @@ bool Passes(const _s_table_view_data& table, const P_RingGame_Table_Info_Start_R
     return (filter.filter_player & (table.max_user_cnt > 6 ? 1 : 2)) != 0;
 }
 
-std::vector<_s_table_view_data> TableRows(World& world, const P_RingGame_Table_Info_Start_REQ& request) {
+std::vector<_s_table_view_data> TableRows(User& user, const P_RingGame_Table_Info_Start_REQ& request) {
     std::vector<_s_table_view_data> rows;
-    for (const _s_p_group_view_data& group : GroupsOf(world, request.si_no)) {
-        for (const PokerTable* table : TablesOf(world, uint32_t(group.game_option_No))) {
-            const _s_pc_ver_table_list_info info = InfoOf(*table);
+    for (const _s_p_group_view_data& group : GroupsOf(user.world, request.si_no)) {
+        for (const PokerTable* table : TablesOf(user.world, uint32_t(group.game_option_No))) {
+            const _s_pc_ver_table_list_info info = InfoFor(user, *table);
             _s_table_view_data row;
             row.table_no = info.table_no;
             row.gs_no = info.gs_no;
@@ -82,28 +82,28 @@ std::vector<_s_table_view_data> TableRows(World& world, const P_RingGame_Table_I
     return rows;
 }
 
-P_RingGame_Group_Change_INFO Groups(World& world, const P_RingGame_Group_Info_Start_REQ& request) {
-    return WindowOf<P_RingGame_Group_Change_INFO>(request, GroupsOf(world, request.si_no));
+P_RingGame_Group_Change_INFO Groups(User& user, const P_RingGame_Group_Info_Start_REQ& request) {
+    return WindowOf<P_RingGame_Group_Change_INFO>(request, GroupsOf(user.world, request.si_no));
 }
 
-P_RingGame_Table_Change_INFO TableWindow(World& world, const P_RingGame_Table_Info_Start_REQ& request) {
-    return WindowOf<P_RingGame_Table_Change_INFO>(request, TableRows(world, request));
+P_RingGame_Table_Change_INFO TableWindow(User& user, const P_RingGame_Table_Info_Start_REQ& request) {
+    return WindowOf<P_RingGame_Table_Change_INFO>(request, TableRows(user, request));
 }
 
-P_RingGame_Table_detail_Change_INFO Players(World& world,
+P_RingGame_Table_detail_Change_INFO Players(User& user,
                                             const P_RingGame_Table_detail_Info_Start_REQ& request) {
     P_RingGame_Table_detail_Change_INFO push;
     push.table_no = request.table_no;
-    if (const PokerTable* table = FindTable(world, request.table_no)) push.list = PlayersAt(*table);
+    if (const PokerTable* table = FindTable(user.world, request.table_no)) push.list = PlayersAt(*table);
     return push;
 }
 
 template <class Reply, class Push, class Request>
-auto Starts(Push (*look)(World&, const Request&)) {
+auto Starts(Push (*look)(User&, const Request&)) {
     return Answer<Request>([look](User& user, const Request& request) {
         user.Send(Echo<Reply>(request));
-        user.parts.Get<Subscription<Push>>().Start(
-            user, [&user, look, request] { return look(user.world, request); });
+        user.parts.Get<Subscription<Push>>().Start(user,
+                                                   [&user, look, request] { return look(user, request); });
     });
 }
 

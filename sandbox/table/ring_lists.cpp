@@ -6,6 +6,7 @@
 
 #include "sandbox/lobby/jackpots.h"
 #include "sandbox/lobby/ring_games.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/poker_table.h"
 
@@ -133,6 +134,12 @@ _s_pc_ver_table_list_info InfoOf(const PokerTable& table) {
     info.start_time = int32(opened);
     info.running_time = (now - opened) * 1000;
     info.jackpot_prize_rate = JackpotPools::kRate;
+    return info;
+}
+
+_s_pc_ver_table_list_info InfoFor(User& user, const PokerTable& table) {
+    _s_pc_ver_table_list_info info = InfoOf(table);
+    info.table_name = Say(user, info.table_name);
     return info;
 }
 

@@ -9,6 +9,7 @@
 namespace sandbox {
 
 class PokerTable;
+class User;
 class World;
 
 constexpr int32_t kGameServer = 1;  // of every ring table
@@ -19,6 +20,7 @@ std::vector<PokerTable*> TablesOf(World& world, uint32_t option);  // by number
 PokerTable* FindTable(World& world, int32_t number);
 
 packets::_s_pc_ver_table_list_info InfoOf(const PokerTable& table);
+packets::_s_pc_ver_table_list_info InfoFor(User& user, const PokerTable& table);  // in his language
 packets::List<packets::_s_table_view_user_data> PlayersAt(const PokerTable& table);
 
 }  // namespace sandbox

@@ -10,6 +10,7 @@
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/answers.h"
 #include "sandbox/server/replies.h"
+#include "sandbox/social/inbox/mailbox.h"
 #include "sandbox/web/routes.h"
 
 namespace sandbox {
@@ -216,9 +217,18 @@ struct RankingResult {
     bool waits = false;
 };
 const Greeting ranking_result([](User& user, Greeting::List& list) {
-    if (std::exchange(user.world.parts.Get<RankingResult>().waits, false))
-        list.push_back({popuplist::ranking_board, 7, Say(user, "Hold'em of the week"), "11||100000000",
-                        "13|" + Say(user, "Sunday ticket") + "|2", "", ""});
+    if (!std::exchange(user.world.parts.Get<RankingResult>().waits, false)) return;
+    constexpr const char* kTicket = "Nightly Special ticket";
+    const std::string ticket = Say(user, kTicket);
+    SendGift(user, {.currency = _e_currency::gold, .cnt = 100'000'000, .notification = 4022});
+    SendGift(user, {.currency = _e_currency::ticket,
+                    .tick_name = kTicket,
+                    .cnt = 2,
+                    .notification = 4024,
+                    .automail_1 = ticket,
+                    .automail_2 = "2"});
+    list.push_back({popuplist::ranking_board, 7, Say(user, "Hold'em of the week"), "11||100000000",
+                    "13|" + ticket + "|2", "", ""});
 });
 
 const Words ranking_words{

@@ -11,9 +11,12 @@ using Kind = _e_special_product_type;
 
 constexpr int64 kMillion = 100'000'000;  // gold travels in hundredths
 
-// A tournament's ticket, in all languages.
-constexpr const char* kSunday = "1^Sunday ticket|2^週日門票|3^周日门票|4^일요일 티켓|5^サンデーチケット";
-constexpr const char* kSeries = "1^Series ticket|2^系列賽門票|3^系列赛门票|4^시리즈 티켓|5^シリーズチケット";
+// Tickets in all languages. They take the place of bonus gold, which isn't shown beside them.
+constexpr const char* kNightly =
+    "1^Nightly Special ticket|2^每晚特別賽門票|3^每晚特别赛门票|4^나이틀리 스페셜 "
+    "티켓|5^ナイトリースペシャルチケット";
+constexpr const char* kMajor =
+    "1^Weekend Major seat|2^週末大賽席位|3^周末大赛席位|4^위켄드 메이저 좌석|5^週末メジャー参加権";
 
 std::string Midnight(const World& world, int days) {
     return engine::DateText(engine::FromUnixSeconds((world.clock.Utc() / 86'400 + days) * 86'400),
@@ -50,11 +53,10 @@ List<_s_shop_special_product_info> MakeOffers(const World& world) {
          .product_type = Kind::first_purchase,
          .type_order = 2,
          .product_num = 103,
-         .gold_quantity = 7 * kMillion,
-         .bonus_gold = 10 * kMillion,
+         .gold_quantity = 17 * kMillion,
          .bonus_rate = 150,
          .card_validity = 14,
-         .ticket_name = kSunday,
+         .ticket_name = kNightly,
          .ticket_quantity = 1},
         {.name = "1^Third step|2^第三階段禮包|3^第三阶段礼包|4^스타터 팩 3단계|5^スターターパック3",
          .price = 1999,
@@ -62,11 +64,10 @@ List<_s_shop_special_product_info> MakeOffers(const World& world) {
          .product_type = Kind::first_purchase,
          .type_order = 3,
          .product_num = 104,
-         .gold_quantity = 16 * kMillion,
-         .bonus_gold = 16 * kMillion,
+         .gold_quantity = 32 * kMillion,
          .bonus_rate = 100,
          .card_validity = 30,
-         .ticket_name = kSunday,
+         .ticket_name = kNightly,
          .ticket_quantity = 2},
         {.name = "1^Daily gold|2^每日金幣|3^每日金币|4^데일리 골드|5^デイリーゴールド",
          .price = 499,
@@ -109,11 +110,10 @@ List<_s_shop_special_product_info> MakeOffers(const World& world) {
          .product_type = Kind::sale_event,
          .type_order = 1,
          .product_num = 108,
-         .gold_quantity = 12 * kMillion,
-         .bonus_gold = 4 * kMillion,
+         .gold_quantity = 16 * kMillion,
          .bonus_rate = 80,
          .card_validity = 14,
-         .ticket_name = kSeries,
+         .ticket_name = kMajor,
          .ticket_quantity = 1,
          .sale_end_dt = Midnight(world, 9)},
         {.name = "1^Bronze live package|2^銅級現場禮包|3^铜级现场礼包|4^브론즈 라이브 "
@@ -126,7 +126,7 @@ List<_s_shop_special_product_info> MakeOffers(const World& world) {
          .gold_quantity = 20 * kMillion,
          .bonus_rate = 0,
          .card_validity = 30,
-         .ticket_name = kSeries,
+         .ticket_name = kMajor,
          .ticket_quantity = 1},
         {.name = "1^Comeback|2^逆轉優惠|3^逆转优惠|4^리벤지 패키지|5^リベンジパック",
          .price = 299,

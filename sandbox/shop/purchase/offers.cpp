@@ -11,6 +11,7 @@
 #include "sandbox/server/world.h"
 #include "sandbox/shop/purchase/money_goods.h"
 #include "sandbox/social/inbox/card_decks.h"
+#include "sandbox/social/inbox/mailbox.h"
 
 namespace sandbox {
 namespace {
@@ -26,6 +27,9 @@ constexpr int kOffersDeck = 502;           // comes with each, and isn't sold al
 std::string DateOf(int64_t unix_seconds) {
     return engine::DateText(engine::FromUnixSeconds(unix_seconds), "yyyy-MM-dd HH:mm:ss");
 }
+
+// "1^English|2^...": the ticket box knows tickets by that.
+std::string_view EnglishOf(std::string_view names) { return names.substr(2, names.find('|') - 2); }
 
 OfferBook& BookOf(User& user) { return user.parts.Get<OfferBook>(); }
 
@@ -188,7 +192,8 @@ void DeliverOffer(User& user, const Offer& offer) {
     ++bought.count;
     bought.since = user.world.clock.Utc();
     user.Add(_e_currency::jewel, offer.jewel_quantity);
-    user.Add(_e_currency::ticket, offer.ticket_quantity);
+    if (offer.ticket_quantity > 0)
+        TicketDesk::Get().give(user, EnglishOf(offer.ticket_name), offer.ticket_quantity);
     if (offer.card_validity > 0) GiveCardDeck(user, kOffersDeck, offer.card_validity * kDay);
     const bool daily = offer.product_type != Kind::allin_guard && offer.benefit_day > 0;
     user.Add(_e_currency::gold, offer.gold_quantity + (daily ? 0 : offer.bonus_gold));

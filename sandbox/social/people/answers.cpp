@@ -134,7 +134,7 @@ Json About(User& user, const WebCall& call) {
     User* shown = user.world.FindUser(call.Number("uno"));
     if (!shown) return {{"result", -1}};
     Json list = Json::array();
-    for (const int game : {101, 102, 201})
+    for (const int game : {101, 102, 1, 2, 201})
         list.push_back({{"sv", game},
                         {"h", std::to_string(GamesOf(*shown) / 9) + "/" + std::to_string(GamesOf(*shown))},
                         {"b", "1,250,000"}});

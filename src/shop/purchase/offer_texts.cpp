@@ -68,7 +68,14 @@ std::string Ticket(const ListItemInfo& offer) {
     return FillTerm("sop_ticket_bonus", app::GetParseLocalizeText(offer._special_ticket_name),
                     offer._special_ticket_quantity);
 }
-std::string Gold(int64_t gold) { return gold <= 0 ? "" : FillTerm("common_int_coin", GoldText(gold)); }
+// The largest all-in offer does with one unit, where a language has units of its own.
+std::string GoldText(const ListItemInfo& offer, int64_t gold) {
+    const bool largest = offer._special_product_type == Kind::allin_offer && offer._special_type_order == 5;
+    return largest && Terms::Current().name != "EN" ? GetMoneyString(gold / 100) : shop::GoldText(gold);
+}
+std::string Gold(const ListItemInfo& offer, int64_t gold) {
+    return gold <= 0 ? "" : FillTerm("common_int_coin", GoldText(offer, gold));
+}
 
 std::string Join(std::initializer_list<std::string> parts) {
     std::string joined;
@@ -80,7 +87,7 @@ std::string Join(std::initializer_list<std::string> parts) {
 // The gold that comes on top, or the ticket that takes its place.
 std::string BonusLine(const ListItemInfo& offer) {
     if (const std::string ticket = Ticket(offer); !ticket.empty()) return "+ " + ticket;
-    return offer._bonus > 0 ? FillTerm("common_int_coin_bonus", GoldText(offer._bonus)) : "";
+    return offer._bonus > 0 ? FillTerm("common_int_coin_bonus", GoldText(offer, offer._bonus)) : "";
 }
 
 std::string NoteOf(const ListItemInfo& offer) {
@@ -119,6 +126,20 @@ const char* KickerOf(Kind kind) {
 
 std::string GoldText(int64_t gold) { return app::DisplayChipText(gold, app::MoneyType::Gold); }
 
+std::string GetMoneyString(int64_t chip) {
+    using enum app::NumberUnit;
+    int64_t size = 10'000'000'000'000'000;
+    for (const app::NumberUnit unit : {kyung, jo, euk, man}) {
+        if (chip >= size) {
+            const int64_t tenths = chip / (size / 10);
+            const std::string fraction = tenths % 10 ? fmt::format(".{}", tenths % 10) : "";
+            return fmt::format("{}{}{}", tenths / 10, fraction, app::GetUnitString(unit));
+        }
+        size /= 10'000;
+    }
+    return std::to_string(chip);
+}
+
 std::string OfferName(const ListItemInfo& offer) { return app::GetParseLocalizeText(offer._itemName); }
 
 std::string OfferGuide(const ListItemInfo& offer) {
@@ -147,7 +168,7 @@ std::string OfferKicker(const ListItemInfo& offer) {
 
 std::string OfferReward(const ListItemInfo& offer) {
     if (IsDiamonds(offer)) return Diamonds(offer);
-    const std::string gold = Gold(offer._quantity + offer._bonus);
+    const std::string gold = Gold(offer, offer._quantity + offer._bonus);
     if (offer._special_product_type == Kind::package_event)
         return Join({gold, CardDeck(offer), Ticket(offer)});
     const bool guards = offer._special_product_type == Kind::allin_guard;
@@ -164,12 +185,12 @@ OfferLines LinesOf(const ListItemInfo& offer) {
         case Kind::first_purchase:
         case Kind::allin_offer:
         case Kind::sale_event:
-            lines.gold = Join({Gold(offer._quantity), CardDeck(offer)});
+            lines.gold = Join({Gold(offer, offer._quantity), CardDeck(offer)});
             lines.bonus = BonusLine(offer);
             if (offer._special_buy_enable == 1 && left > 0) lines.limit = FillTerm("shop_pc_limit_buy", left);
             break;
         case Kind::package_event:
-            lines.gold = Join({Gold(offer._quantity), CardDeck(offer)});
+            lines.gold = Join({Gold(offer, offer._quantity), CardDeck(offer)});
             lines.bonus = BonusLine(offer);
             break;
         case Kind::allin_guard:

@@ -32,5 +32,7 @@ bool IsDaily(const ListItemInfo& offer);     // pays out day by day, which its c
 bool ComesAgain(const ListItemInfo& offer);  // can be bought again when it has run out
 
 std::string GoldText(int64_t gold);  // of a number as it travels, in hundredths
+// Of whole coins: one unit, and one digit that is never rounded up. "1234.5만"
+std::string GetMoneyString(int64_t chip);
 
 }  // namespace shop

@@ -1,6 +1,10 @@
 // Special offers: what is said of them, and when they are made.
+#include "sandbox/shop/purchase/offers.h"
+
 #include "app/data_manager.h"
 #include "engine/content/terms.h"
+#include "sandbox/shop/purchase/money_goods.h"
+#include "sandbox/tournament/rules/ticket_box.h"
 #include "shop/model/shop_lists.h"
 #include "shop/offers/special_offer_popup.h"
 #include "shop/purchase/offer_texts.h"
@@ -71,6 +75,12 @@ TEST_F(OfferTest, OffersOnTheRoadWaitForEachOther) {
     EXPECT_TRUE(Until([] { return client::SeesText("Shark's diamonds"); }, 5));
 }
 
+TEST_F(OfferTest, ItsTicketLiesInTheTicketBox) {
+    EnterLobby();
+    sandbox::DeliverOffer(Player(), *sandbox::FindOffer(Sandbox(), "series_sale"));
+    EXPECT_EQ(sandbox::TicketsHeld(Player(), sandbox::kMajorTicket), 1);
+}
+
 // What the list says of the player is older than an offer that has just been made.
 TEST_F(OfferTest, AnOfferThatIsMadeAgainCanBeBought) {
     EnterLobby();
@@ -134,6 +144,29 @@ TEST(OfferTexts, SayWhatThereIs) {
         EXPECT_EQ(OfferReward(offer), row.reward);
         EXPECT_FALSE(LookOf(offer).picture.Empty());
     }
+}
+
+TEST(OfferTexts, TheLargestAmountsHaveOneUnit) {
+    engine::World world;
+    engine::Terms::SetLanguage("KO");
+    for (const auto& [coins, text] :
+         std::vector<std::pair<int64_t, const char*>>{{0, "0"},
+                                                      {9'999, "9999"},
+                                                      {10'999, "1만"},
+                                                      {11'000, "1.1만"},
+                                                      {12'345'678, "1234.5만"},
+                                                      {109'999'999, "1억"},
+                                                      {2'500'000'000, "25억"},
+                                                      {1'234'567'890'000, "1.2조"},
+                                                      {std::numeric_limits<int64_t>::max(), "922.3경"}})
+        EXPECT_EQ(GetMoneyString(coins), text);
+    ListItemInfo offer{.type = ShopTab::SPECIAL};
+    offer._special_product_type = Kind::allin_offer;
+    offer._special_type_order = 5;
+    offer._quantity = 123'456'789'000;
+    EXPECT_THAT(LinesOf(offer).gold, testing::HasSubstr("12.3억"));
+    engine::Terms::SetLanguage("EN");
+    EXPECT_THAT(LinesOf(offer).gold, testing::HasSubstr("1.2B"));
 }
 
 }  // namespace

@@ -217,6 +217,12 @@ TEST_F(ShopTest, ASlowAnswerIsWaitedFor) {
     ExpectBalances();
 }
 
+void OpenOlderShop() {
+    studio::QNVariant bag;
+    bag.AppendString("Object_path", "Shop/IngameShopPopup");
+    ui::PopupManager::Instance()->OpenPopup(ui::PopupType::IngameShop, bag);
+}
+
 // The PC program goes on with a link on which an answer was lost.
 class PcShopTest : public harness::PcPlayTest {};
 TEST_F(PcShopTest, AnOrderWithoutAnAnswerIsNotMadeTwice) {
@@ -324,13 +330,19 @@ TEST_F(ShopTest, EachPanelIsOfItsOwnPopup) {
     ExpectBalances();
 }
 
+TEST_F(PcShopTest, TheOlderShopSellsDiamondsOnTheWebAlone) {
+    EnterLobby();
+    engine::StoredPreferences().SetText("DiaShop_info_kr", R"([{"price": 199, "qt": 60, "id": "e"}])");
+    OpenOlderShop();
+    EXPECT_TRUE(Until([] { return client::SeesText(engine::Terms::Text("shop_web_shop")); }, 5));
+    EXPECT_FALSE(client::SeesText("$1.99"));
+}
+
 TEST_F(ShopTest, TheOlderShopTurnsDiamondsIntoGold) {
     Enter();
     engine::StoredPreferences().SetText("GoldShop_info_kr", R"([{"price": 7, "qt": 50000000, "num": 2},
                                 {"price": 100, "qt": 50000000, "num": 1, "vt": 1}])");
-    studio::QNVariant bag;
-    bag.AppendString("Object_path", "Shop/IngameShopPopup");
-    ui::PopupManager::Instance()->OpenPopup(ui::PopupType::IngameShop, bag);
+    OpenOlderShop();
     Press("_goGoldButton");
     Wait(1);
     const int64_t gold_before = Has(gold);

@@ -1,6 +1,7 @@
 #include "shop/store/older/currency_shop.h"
 
 #include "app/account/account_manager.h"
+#include "app/text/program.h"
 #include "app/text/texts.h"
 #include "engine/data/text.h"
 #include "login/web_list.h"
@@ -54,7 +55,9 @@ std::string CountText(const ListItemInfo& item) {
 
 }  // namespace
 
-Items DiamondShop::Load() const { return Read(app::kDiaShop, ShopTab::DIAMOND, _e_currency::jewel); }
+Items DiamondShop::Load() const {
+    return app::IsMobileDevice() ? Read(app::kDiaShop, ShopTab::DIAMOND, _e_currency::jewel) : Items();
+}
 Items GoldShop::Load() const { return Read(app::kGoldShop, ShopTab::Unknown, _e_currency::gold); }
 Items RPShop::Load() const { return Read(app::kRPShop, ShopTab::Unknown, _e_currency::none); }
 
@@ -107,7 +110,7 @@ engine::Ref<engine::Object> CurrencyShop::CardAt(engine::ListView& list, int ind
 
 void DiamondShop::OnShown() {
     CurrencyShop::OnShown();
-    _goWebPurchase->Show(HasWebShop());
+    _goWebPurchase->Show(HasWebShop() || !app::IsMobileDevice());
 }
 bool DiamondShop::HasPlaceForBest() const { return !HasWebShop(); }
 void DiamondShop::OnClickWebPurchase() { OpenWebShop(); }

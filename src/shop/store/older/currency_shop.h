@@ -44,7 +44,7 @@ private:
     EXPOSE(CurrencyShop, _scroll, _bestItem)
 };
 
-// Where there is a web shop, the way there takes the best one's place.
+// Where there is a web shop, the way there takes the best one's place. A PC shows that way alone.
 class DiamondShop : public CurrencyShop {
 public:
     void OnShown() override;
