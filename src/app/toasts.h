@@ -13,6 +13,7 @@ struct Toast {
     std::string text;
     double seconds = 2.5;
     Icon icon = Icon::None;
+    bool keeps_time = false;  // it stands for its seconds, however many wait
 
     static engine::Event<const Toast&>& Wanted() {
         static engine::Event<const Toast&> event;

@@ -71,6 +71,19 @@ TEST_F(SettingsTest, TheServersDocumentIsCompletedAndReconciled) {
     EXPECT_NE((*sent)["nightnotification"], Document()["nightnotification"]);  // not without the other
 }
 
+TEST_F(SettingsTest, TheServersNamesAreAskedForAgainOnceItKnowsTheLanguage) {
+    engine::Terms::SetLanguage("KO");  // as chosen before the sign-in
+    engine::StoredPreferences().SetInteger("Global_IntroLanguage", int(app::Language::KO));
+    const auto sent = Push(Document());
+    ASSERT_TRUE(sent);
+    int changes = 0;
+    engine::Terms::Changed().Add(&canvas, [&] { ++changes; });
+    Change(*sent);
+    EXPECT_EQ(changes, 1);
+    Change(*sent);
+    EXPECT_EQ(changes, 1);
+}
+
 TEST_F(SettingsTest, EachAccountFindsItsOwnBookmarks) {
     const auto log_in = [&](const char* uid) { Receive(With(&P_Setting_Data_INFO::uid, uid)); };
     auto& marks = *app::Bookmarks::Instance();

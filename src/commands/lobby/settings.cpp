@@ -87,6 +87,24 @@ void UseLanguage() {
         engine::StoredPreferences().SetInteger(kIntroLanguage, int(language));
 }
 
+// The server names tournaments, films and more in the player's language.
+int ServersLanguage() {
+    int language = 0;
+    engine::TakeMember(engine::ReadJson(engine::StoredPreferences().GetText(kStoredSettings)), "language",
+                       language);
+    return language;
+}
+
+// At a sign-in the screen can have the language before the server, and names that it has asked for by then.
+void TakeChange(const P_Setting_Change_RES& reply) {
+    const int named_in = ServersLanguage();
+    const size_t shown = engine::Terms::CurrentIndex();
+    Load(reply.settingData);
+    UseLanguage();
+    if (ServersLanguage() != named_in && engine::Terms::CurrentIndex() == shown)
+        engine::Terms::Changed().Raise();
+}
+
 void UseMusic() {
     if (ui::Host().Scene() != ui::SceneType::Lobby) return;
     const auto settings = GameSettingManager::Instance();
@@ -100,8 +118,7 @@ const Rows settings_rows{
     For<P_Setting_Data_INFO>().Does(OnSettings),
     For<P_Setting_Change_RES>()
         .First(Quits)
-        .Does([](const P_Setting_Change_RES& reply) { Load(reply.settingData); })
-        .Does(UseLanguage)
+        .Does(TakeChange)
         .Does([] { SettingsAnswered(true); })
         .Does(UseMusic)
         .OnError([] { SettingsAnswered(false); }),

@@ -20,7 +20,9 @@ using ui::Answer;
 using ui::MessageBoxPopup;
 
 // A folder of its own: what a server sends never comes near the player's data.
-std::filesystem::path GetAssetBundleDownLoadPath() { return engine::DataFolder() / "AssetBundle"; }
+struct AssetBundleDefine {
+    static std::filesystem::path GetAssetBundleDownLoadPath() { return engine::DataFolder() / "AssetBundle"; }
+};
 
 const char* ZonePath(SERVERZONE zone) {
     switch (zone) {
@@ -56,6 +58,7 @@ void AssetBundlePatcher::OnShown() {
     if (!IsMobileDevice()) return StartGame();
     _downloadState = DownloadState::CompareCheckSum;
     _goDownload->SetActive(false);
+    _goLoadingImage->SetActive(false);
     _progressText->Clear();
     _downloadURL = MakeDownloadURL();
     engine::TheHttp().Send(Request(kManifestName), Answer(this, &AssetBundlePatcher::OnManifest));
@@ -74,7 +77,7 @@ void AssetBundlePatcher::OnManifest(const engine::HttpReply& reply) {
         return StartGame();
     }
     manifest_ = reply.body;
-    differentList = FindOutdated(ReadManifest(manifest_), GetAssetBundleDownLoadPath());
+    differentList = FindOutdated(ReadManifest(manifest_), AssetBundleDefine::GetAssetBundleDownLoadPath());
     if (differentList.empty()) return StartGame();
 
     totalDownloadCount = differentList.size();
@@ -106,7 +109,8 @@ void AssetBundlePatcher::LoadNext() {
     const auto& [name, file] = *differentList.begin();
     engine::HttpRequest request = Request(name);
     request.on_progress = Answer(this, [this](int64_t loaded, int64_t) { ShowProgress(loaded); });
-    LoadChecked(std::move(request), engine::Md5, file.hash, PathOf(GetAssetBundleDownLoadPath(), name),
+    LoadChecked(std::move(request), engine::Md5, file.hash,
+                PathOf(AssetBundleDefine::GetAssetBundleDownLoadPath(), name),
                 Answer(this, &AssetBundlePatcher::OnLoaded));
 }
 
@@ -121,8 +125,9 @@ void AssetBundlePatcher::OnLoaded(const std::string& error) {
     if (!differentList.empty()) return LoadNext();
 
     // Only now is the folder what the manifest says.
-    engine::WriteFile(PathOf(GetAssetBundleDownLoadPath(), kManifestName), manifest_);
+    engine::WriteFile(PathOf(AssetBundleDefine::GetAssetBundleDownLoadPath(), kManifestName), manifest_);
     _downloadState = DownloadState::DownloadComplete;
+    _goLoadingImage->SetActive(false);
     _progressText->SetTerm("gameversioncheck_loading");
     _totalProgressSlider->SetShown(1);
     _totalProgressText->Set("100%");
@@ -132,6 +137,7 @@ void AssetBundlePatcher::OnLoaded(const std::string& error) {
 void AssetBundlePatcher::ShowProgress(int64_t loaded) {
     const size_t count = totalDownloadCount - differentList.size();
     const double total = double(count) / double(totalDownloadCount);
+    _goLoadingImage->SetActive(true);
     _progressText->Set(fmt::format("{} {} / {} - {}", Terms::Text("download_text"), count, totalDownloadCount,
                                    GetDownloadSizeString(_totalDownloadSize, true)));
     _totalProgressSlider->SetShown(float(total));

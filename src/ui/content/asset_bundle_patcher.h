@@ -14,7 +14,16 @@ namespace app {
 // its panel is shown.
 class AssetBundlePatcher : public engine::Component {
 public:
-    enum class DownloadState { CompareCheckSum = 3, DownloadData = 4, DownloadComplete = 5, End = 6 };
+    // It begins with CompareCheckSum.
+    enum class DownloadState {
+        Reconnect,
+        ServerInfo,
+        ClientFileCheck,
+        CompareCheckSum,
+        DownloadData,
+        DownloadComplete,
+        End
+    };
     DownloadState GetState() const { return _downloadState; }
 
     // What is still missing, once more.
@@ -32,7 +41,7 @@ private:
     void OnClickTouchBackground();
     void StartGame();
 
-    engine::Ref<engine::Object> _goDownload;
+    engine::Ref<engine::Object> _goDownload, _goLoadingImage;
     engine::Ref<engine::Text> _progressText, _fileProgressText, _totalProgressText;
     engine::Ref<engine::Image> _fileProgressSlider, _totalProgressSlider;
 
@@ -42,8 +51,8 @@ private:
     Manifest differentList;  // what is still to be loaded; the first one is on its way
     size_t totalDownloadCount = 0;
     int64_t _totalDownloadSize = 0;  // bytes
-    EXPOSE(AssetBundlePatcher, _goDownload, _progressText, _fileProgressText, _totalProgressText,
-           _fileProgressSlider, _totalProgressSlider, OnClickTouchBackground)
+    EXPOSE(AssetBundlePatcher, _goDownload, _goLoadingImage, _progressText, _fileProgressText,
+           _totalProgressText, _fileProgressSlider, _totalProgressSlider, OnClickTouchBackground)
 };
 
 }  // namespace app

@@ -12,14 +12,14 @@ void LoadChecked(engine::HttpRequest request, Digest digest, const std::string& 
                  const std::filesystem::path& file, std::function<void(const std::string&)> done) {
     const auto loaded = [=](const engine::HttpReply& reply) {
         if (!reply.Succeeded()) return done(reply.error);
-        engine::InBackground([=, body = reply.body] {
-            std::string error;
+        const auto error = std::make_shared<std::string>("the file can't be checked");
+        const auto check = [=, body = reply.body] {
             if (engine::ToHex(digest(body)) != engine::FoldCase(expected))
-                error = "the file is damaged, or not the one that was announced";
-            else if (!engine::WriteFile(file, body))
-                error = "the file can't be written";
-            engine::PostToMain([=] { done(error); });
-        });
+                *error = "the file is damaged, or not the one that was announced";
+            else
+                *error = engine::WriteFile(file, body) ? "" : "the file can't be written";
+        };
+        engine::InBackground(check, [=] { done(*error); });
     };
     engine::TheHttp().Send(std::move(request), loaded);
 }

@@ -175,7 +175,7 @@ void End() {
 // On phones. The PC program's lobby says itself when its home view is back.
 bool IsHomePageInSight() {
     const auto popups = PopupManager::Instance()->GetPopupController();
-    const auto last = popups ? popups->popups.GetLast() : InstantiatePopups::Popup();
+    const auto last = popups ? popups->GetLastInstantiatePopup() : engine::Ref<InstantiatePopup>();
     return Host().Scene() == SceneType::Lobby && last && last->GetPopupType() == PopupType::LobbyMainPopup;
 }
 

@@ -11,6 +11,7 @@ using engine::Tween;
 
 void ToastMessage::SetInfo(const app::Toast& toast) {
     _text_message_value->Set(toast.text);
+    own_time_ = toast.keeps_time ? toast.seconds : 0;
     constexpr const char* kSigns[] = {"check-round", "warning-round", "info-round"};
     const bool has_sign = size_t(toast.icon) < std::size(kSigns);
     _icon->Show(has_sign);

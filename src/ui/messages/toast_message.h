@@ -14,6 +14,7 @@ public:
 
     void SetInfo(const app::Toast& toast);
     const std::string& Get_Message() const { return _text_message_value->Get(); }
+    double OwnTime() const { return own_time_; }  // 0: how long it stands is up to those that wait
 
     // The way in begins now. The handle is that of the way out.
     virtual void ShowToast();
@@ -29,6 +30,7 @@ private:
     engine::Ref<engine::Text> _text_message_value;
     engine::Ref<engine::Image> _icon;
     engine::Ref<engine::Object> line;
+    double own_time_ = 0;  // seconds
     EXPOSE(ToastMessage, _text_message_value, _icon, line)
 };
 

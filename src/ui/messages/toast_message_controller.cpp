@@ -79,11 +79,12 @@ engine::Routine ToastMessageController::CorShowMessageStart() {
             co_await Seconds(kBroadcastTime);
         } else {
             const std::string text = mCurMsg->Get_Message();
-            co_await Seconds(mShowTime);
+            co_await Seconds(std::max(mShowTime, mCurMsg->OwnTime()));
             while (mCurMsg && CheckMsg(text)) {
+                const double more = std::max(kRepeatTime, mMsgQue.front()->OwnTime());
                 Remove(mMsgQue.front());
                 mMsgQue.pop_front();
-                co_await Seconds(kRepeatTime);
+                co_await Seconds(more);
             }
         }
         if (!mCurMsg) co_return;

@@ -11,7 +11,7 @@ namespace ui {
 // and end with it.
 class ToastMessageController : public Toasts {
 public:
-    // How long a toast stands depends on those that wait, whatever its own time says.
+    // How long a toast stands depends on those that wait, whatever its own time says, unless it keeps that.
     void ShowToast(const app::Toast& toast) override;
     void ShowBroadcastToast(const std::any& record) override;
     // Takes the one on the screen away. The others follow.

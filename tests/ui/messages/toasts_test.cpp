@@ -23,6 +23,15 @@ TEST_F(ToastsTest, EachGoesByItself) {
     EXPECT_EQ(Count(), 0u);
 }
 
+TEST_F(ToastsTest, OneMayKeepItsTime) {
+    for (int i = 0; i < 2; ++i) app::Toast::Wanted().Raise({"closing", 4, Icon::Info, true});
+    Raise("other");
+    world.StepFor(7.9);
+    EXPECT_TRUE(ShowsText("closing"));
+    world.StepFor(0.5);
+    EXPECT_TRUE(ShowsText("other"));
+}
+
 TEST_F(ToastsTest, TheyHurryWhileOthersWait) {
     Raise("one");
     Raise("two");

@@ -10,13 +10,15 @@ static std::string Chosen(engine::Ref<engine::DropDown> list) {
     return index < list->Items().size() ? list->Items()[index] : "";
 }
 
-LumbraAdSample::Launcher::Form LumbraAdSample::Filled(engine::Ref<engine::DropDown> station) const {
-    return {.Mode = Chosen(modeDropDown),
-            .ChargeStationId = Chosen(station),
-            .UserId = UserIdInputField->Get(),
-            .LumbraUserId = LumbraUserIdInputField->Get(),
-            .Sex = genderInputField->Get(),
-            .Age = engine::ReadNumber<int>(ageInputField->Get()).value_or(0)};
+orvane::ChargeStationLaunchForm LumbraAdSample::Filled(engine::Ref<engine::DropDown> station) const {
+    orvane::ChargeStationLaunchForm form;
+    form.Mode = Chosen(modeDropDown);
+    form.ChargeStationId = Chosen(station);
+    form.UserId = UserIdInputField->Get();
+    form.LumbraUserId = LumbraUserIdInputField->Get();
+    form.Sex = genderInputField->Get();
+    form.Age = engine::ReadNumber<int>(ageInputField->Get()).value_or(0);
+    return form;
 }
 
 void LumbraAdSample::Tell(const orvane::Result& result) {

@@ -18,7 +18,7 @@ public:
     }
 
 private:
-    Launcher::Form Filled(engine::Ref<engine::DropDown> station) const;
+    orvane::ChargeStationLaunchForm Filled(engine::Ref<engine::DropDown> station) const;
     static void Tell(const orvane::Result& result);  // into the test log
 
     engine::Ref<engine::InputField> UserIdInputField, LumbraUserIdInputField, genderInputField, ageInputField;
