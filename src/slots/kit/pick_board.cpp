@@ -35,7 +35,7 @@ void PickItem::Play(const char* state, bool immediately) {
 
 void PickBoard::OnCreated() {
     Component::OnCreated();
-    for (int32 i = 0; i < Count(); ++i) Item(i).Clicked.Add(this, [this, i] { pressed = i; });
+    for (int32 i = 0; i < Count(); ++i) Item(i).Clicked.Add(this, [this, i] { pressed.push_back(i); });
 }
 
 void PickBoard::Reset() {
@@ -44,14 +44,20 @@ void PickBoard::Reset() {
 
 engine::Routine PickBoard::Play(std::function<engine::Routine(int32)> turn, std::function<bool()> isComplete,
                                 float patience) {
-    pressed = -1;
+    pressed.clear();
     while (!isComplete() && AnyClosed() >= 0) {
         co_await WaitForPick(patience);
         patience = kNever;
-        // A press during the turn is the next pick.
-        const int32 item = HasPicked() ? std::exchange(pressed, -1) : AnyClosed();
+        // Presses during the turn are the next picks.
+        const int32 item = HasPicked() ? pressed.front() : AnyClosed();
+        if (!pressed.empty()) pressed.pop_front();
         co_await turn(item);
     }
+}
+
+bool PickBoard::HasPicked() {
+    std::erase_if(pressed, [this](int32 item) { return Item(item).IsOpen(); });
+    return !pressed.empty();
 }
 
 engine::Routine PickBoard::WaitForPick(float patience) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <string>
 #include <vector>
@@ -77,14 +78,14 @@ public:
 
 private:
     void PlayAll(const char* state, const std::string& face);
-    bool HasPicked() const { return pressed >= 0 && !Item(pressed).IsOpen(); }
+    bool HasPicked();
     engine::Routine WaitForPick(float patience);
     int32 AnyClosed() const;  // by chance; -1: all are open
 
     std::vector<engine::Ref<PickItem>> items;
     float hintAfter = 5;  // seconds without a press
     std::string openSound = "card", expectSound = "slot_anticipation", hitSound = "slot_win_more";
-    int32 pressed = -1;
+    std::deque<int32> pressed;  // in this order
     EXPOSE(PickBoard, items, hintAfter, openSound, expectSound, hitSound)
 };
 

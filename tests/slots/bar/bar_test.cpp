@@ -366,7 +366,7 @@ TEST(BarShapesTest, FitsOtherScreens) {
     int x = 0;
     for (const engine::Vec2 size : {engine::Vec2{1320, 850}, {720, 1600}, {900, 1200}}) {
         TestCabinet screen;
-        screen.Enter();
+        screen.Enter(1008, "title='Triple Bell' hero='🔔' scenery='1009' jackpots='4'");
         screen.world.StepFor(0.1);
         screen.world.SetScreenSize(size);
         const engine::Ref<KRVSlotTopUI> top = engine::Layouts::Build<KRVSlotTopUI>(screen.canvas);
@@ -378,6 +378,11 @@ TEST(BarShapesTest, FitsOtherScreens) {
         // The frame ends above the line of text.
         const engine::Object &frame = screen.Find("frame"), &line = screen.Find("summaryText");
         EXPECT_GT(frame.ToWorld().Apply({0, frame.Area().y}).y, line.WorldPosition().y) << size.y;
+        // The scenery ends behind it, and at no side.
+        const engine::Object& scenery = screen.Find("scenery");
+        const engine::Vec2 corner = scenery.ToWorld().Apply({scenery.Area().x, scenery.Area().y});
+        EXPECT_LT(corner.y, frame.ToWorld().Apply({0, frame.Area().y + frame.Area().h}).y) << size.y;
+        EXPECT_LE(corner.x, 1 - size.x / 2);
     }
     // A notch above, and a bar of the phone's own below.
     TestCabinet phone;

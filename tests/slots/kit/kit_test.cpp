@@ -265,11 +265,10 @@ TEST_F(KitTest, APickBoardIsPlayedToItsEnd) {
     board.Item(1).OnClick();  // is open already
     world.StepFor(100);       // who has begun is waited for
     EXPECT_EQ(picked, std::vector<int32>{1});
-    board.Item(0).OnClick();
-    world.StepFor(1);
     board.Item(2).OnClick();
+    board.Item(0).OnClick();  // faster than the first one opens
     world.StepFor(1);
-    EXPECT_EQ(picked, (std::vector<int32>{1, 0, 2}));
+    EXPECT_EQ(picked, (std::vector<int32>{1, 2, 0}));
     EXPECT_FALSE(play.Running());
     EXPECT_EQ(board.CountOf("mini"), 2);
 

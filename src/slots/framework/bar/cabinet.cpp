@@ -31,10 +31,14 @@ void Cabinet::SetSky(const std::string& name) {
 // Half of what a taller screen has more goes to the reels, or of what a notch takes away.
 void Cabinet::Fit() {
     if (!frame) return;
-    const float room = frame->Parent()->Size().y;
+    const Vec2 room{GetObject().Size().x, frame->Parent()->Size().y};
     if (std::exchange(fitted, room) == room) return;
-    const float more = (room - usualRoom) / 2;
-    frame->SetSize({frame->Size().x, std::min(frameHeights.x + more, frameHeights.y)});
+    const float more = room.y - usualRoom, height = std::min(frameHeights.x + more / 2, frameHeights.y);
+    frame->SetSize({frame->Size().x, height});
+    if (!scenery) return;
+    // From side to side, and down to behind the frame.
+    const float lower = more - (height - frameHeights.x);
+    scenery->SetScale(std::max(room.x / scenery->Size().x, 1 + lower / scenery->Size().y));
 }
 
 // Over the whole screen, also where a notch keeps everything else away.
@@ -48,6 +52,22 @@ void Cabinet::SpreadSky() {
                      GetObject().Area().Centre();
     const engine::Placement& now = sky->GetObject().Place();
     if (now.size != place.size || now.position != place.position) sky->GetObject().SetPlace(place);
+}
+
+// --- Scenery
+
+void Scenery::OnDraw(engine::Canvas& canvas) {
+    constexpr float kFadesFrom = 0.8f;  // of its height
+    constexpr uint16_t kTriangles[]{0, 1, 2, 1, 2, 3, 2, 3, 4, 3, 4, 5};
+    if (GetSprite().Empty()) return;
+    const engine::Rect area = DrawArea();
+    Color gone = Tint();
+    gone.a = 0;
+    std::vector<engine::MeshPoint> points;
+    for (const float y : {0.f, kFadesFrom, 1.f})
+        for (const float x : {0.f, 1.f})
+            points.push_back({{area.x + area.w * x, area.y + area.h * y}, {x, y}, y < 1 ? Tint() : gone});
+    canvas.DrawMesh(GetSprite(), points, kTriangles);
 }
 
 // --- GoldText

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/draw/text.h"
+#include "engine/ui/image.h"
 #include "engine/ui/surface.h"
 #include "engine/ui/text.h"
 
@@ -40,14 +41,21 @@ private:
     void Fit();
     void SpreadSky();
 
-    engine::Ref<engine::Object> frame;
+    engine::Ref<engine::Object> frame, scenery;
     engine::Ref<SlotGauge> gauge;
     engine::Ref<engine::Surface> sky;
     std::string ownSky;
     engine::Vec2 frameHeights{476, 640};  // on a screen of the usual shape, and at most
     float usualRoom = 834;                // between the bars, on such a screen
-    float fitted = 0;
-    EXPOSE(Cabinet, frame, gauge, sky, frameHeights, usualRoom)
+    engine::Vec2 fitted;
+    EXPOSE(Cabinet, frame, scenery, gauge, sky, frameHeights, usualRoom)
+};
+
+// What stands behind hero and reels. Its ground is lost in the sky, beside the frame.
+class Scenery : public engine::Image {
+public:
+    void OnDraw(engine::Canvas& canvas) override;
+    EXPOSE(Scenery)
 };
 
 // Large letters of gold: light above, dark below, with a shadow.

@@ -63,10 +63,11 @@ void SlotListPopup::RefreshList(bool isUpdate) {
 engine::Ref<engine::Object> SlotListPopup::OnGetSlotItemByGameType(engine::ListView& list, int index) {
     if (index < 0 || size_t(index) >= rows_.size()) return {};
     const SlotListData& data = rows_[size_t(index)];
+    const size_t posters = data.slot_Infos.size();  // a single small one gets the room of a large one
     const engine::Ref<engine::Object> row =
-        list.NewRow(!data.isSmallType             ? "Item_SlotBanner_big"
-                    : data.slot_Infos.size() <= 3 ? "Item_SlotBanner_line"
-                                                  : "Item_SlotBanner_small");
+        list.NewRow(!data.isSmallType || posters == 1 ? "Item_SlotBanner_big"
+                    : posters <= 3                    ? "Item_SlotBanner_line"
+                                                      : "Item_SlotBanner_small");
     if (row) row->Get<Item_SlotBanner>()->Update_ItemInfo(data.slot_Infos);
     return row;
 }
