@@ -100,6 +100,7 @@ void TablePopupController::OpenWaitingBox() {
 }
 
 void TablePopupController::CloseAllPopup(const PopupKind& ignoreType) {
+    if (question_) question_->ClosePopup();
     if (ignoreType != ui::PopupType::TableMessageBox) waiting_boxes_.clear();
     for (const Popup& popup : std::vector(shown_))
         if (Counts(popup) && popup->GetPopupType() != ignoreType && popup->IsCloseAllPopup())
@@ -109,6 +110,7 @@ void TablePopupController::CloseAllPopup(const PopupKind& ignoreType) {
 void TablePopupController::Clear() {
     mCorResumePopup.Stop();
     waiting_boxes_.clear();
+    if (question_ && ui::PopupManager::Instance()) question_->ClosePopupImmediate();
     std::vector<Popup> all = std::exchange(shown_, {});
     for (const auto& [kind, kept] : std::exchange(mCachingPopUpDic, {}))
         all.insert(all.end(), kept.begin(), kept.end());

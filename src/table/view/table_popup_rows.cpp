@@ -192,7 +192,6 @@ studio::QNVariant InLayout(studio::QNVariant bag, const char* ending) {
 }  // namespace
 
 void Popups::CloseForResult() {
-    if (question_) question_->ClosePopup();
     ui::PopupManager::Instance()->CloseAllPopup();
     CloseAllPopup();
 }

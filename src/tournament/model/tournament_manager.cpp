@@ -188,9 +188,13 @@ TournamentManager::SeatCall* TournamentManager::FindSeatCall(int32 tournament) {
 
 const TournamentManager::SeatCall* TournamentManager::OldestSeatCall() const {
     const double now = engine::World::Get().clock.RealTime();
-    const auto waiting = std::ranges::find_if(
-        mEnterTourInfo, [&](const SeatCall& call) { return !call.wanted && call.opens_until <= now; });
-    return waiting == mEnterTourInfo.end() ? nullptr : &*waiting;
+    const SeatCall* put_off = nullptr;
+    for (const SeatCall& call : mEnterTourInfo) {
+        if (call.wanted || call.opens_until > now) continue;
+        if (!call.offered) return &call;
+        if (!put_off) put_off = &call;
+    }
+    return put_off;
 }
 
 // --- Running tournaments

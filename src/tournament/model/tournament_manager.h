@@ -75,7 +75,8 @@ public:
     };
     std::vector<SeatCall> mEnterTourInfo;
     SeatCall* FindSeatCall(int32 tournament);
-    const SeatCall* OldestSeatCall() const;  // that waits for the player. Null if there is none
+    // That waits for the player, those that were put off in a popup last. Null if there is none.
+    const SeatCall* OldestSeatCall() const;
     engine::Event<> SeatCallsChanged;
 
     // The registrations that were sent and aren't answered yet, each with the real time of its sending.

@@ -99,7 +99,7 @@ void SeatCalls::Take(packets::int32 tournament) {
 void SeatCalls::OnFrame() {
     const auto model = TournamentManager::Instance();
     if (model->mEnterTourInfo.empty() && shown_ == 0) return;
-    std::erase_if(model->mEnterTourInfo, [](const SeatCall& call) {
+    const size_t over = std::erase_if(model->mEnterTourInfo, [](const SeatCall& call) {
         if (!IsOver(call)) return false;
         if (!IsSeatOpen(call.packet->tour_no, call.packet->table_no)) GiveUpPlace(call);
         return true;
@@ -107,7 +107,7 @@ void SeatCalls::OnFrame() {
     OpenWanted();
     const SeatCall* oldest = model->OldestSeatCall();
     const packets::int32 shown = oldest ? oldest->packet->tour_no : 0;
-    if (std::exchange(shown_, shown) != shown) model->SeatCallsChanged.Raise();
+    if (std::exchange(shown_, shown) != shown || over > 0) model->SeatCallsChanged.Raise();
     OfferInPopup();
 }
 
@@ -132,7 +132,8 @@ void SeatCalls::OfferInPopup() {
     if (!call || call->offered || IsPlayingHand()) return;
     if (std::ranges::any_of(strips_, [](const auto& strip) { return strip->IsInSight(); })) return;
     if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter)) return;
-    TournamentManager::Instance()->FindSeatCall(call->packet->tour_no)->offered = true;
+    offered_ = call->packet->tour_no;
+    TournamentManager::Instance()->FindSeatCall(offered_)->offered = true;
     ui::ShowTournamentEnterPopup(call->packet->tour_name, 0);
 }
 

@@ -28,6 +28,7 @@ public:
     void OnFrame() override;
 
     void AddStrip(SeatCallStrip& strip);
+    packets::int32 Offered() const { return offered_; }  // the tournament that the popup asks about
 
     void OnCreated() override;
 
@@ -37,6 +38,7 @@ private:
 
     std::vector<engine::Ref<SeatCallStrip>> strips_;
     packets::int32 shown_ = 0;  // the tournament of the oldest call that waits for the player
+    packets::int32 offered_ = 0;
 };
 
 }  // namespace tournament

@@ -1,6 +1,5 @@
 #include "tournament/play/tournament_enter_popup.h"
 
-#include "net/packets/lobby/tournament/registration.h"
 #include "tournament/model/tournament_manager.h"
 #include "tournament/play/seat_calls.h"
 #include "ui/openers/games.h"
@@ -16,8 +15,7 @@ void TournamentEnterPopup::OnCreated() {
 }
 
 bool TournamentEnterPopup::ShowPopup() {
-    const auto* call = TournamentManager::Instance()->OldestSeatCall();
-    tournament_ = call ? call->packet->tour_no : 0;
+    tournament_ = SeatCalls::Instance()->Offered();
     _textTourName->Set(GetParam().GetString("tourname"));
     return InstantiatePopup::ShowPopup();
 }

@@ -46,6 +46,11 @@ TEST_F(TableWindowTest, TheFirstIsCentredAndTheNextOpensBesideWhereTheLastWasLef
         app::HotKeyManager::Instance()->Pressed.Raise(app::HotKeyType::DefaultWindowSize);
     });
     EXPECT_EQ(Table(2).rect, RECT::At({100, 60}, {583, 1040}));
+
+    Desk().monitors = {{{0, 0, 1366, 768}, {0, 0, 1366, 768}, MONITORINFOEX::kPrimary}};
+    OpenTable();
+    EXPECT_EQ(Table(3).rect.Top, 0) << "its buttons are at the bottom";
+    EXPECT_LE(Table(3).rect.Bottom, 768);
 }
 
 TEST_F(TableWindowTest, NewWindowsTakeTheFreedTilesOneEach) {
@@ -149,6 +154,18 @@ TEST_F(TableWindowTest, APlayerInAHandIsAskedOnce) {
     ASSERT_EQ(WindowCount(), 1);
     Do("close window\npress btn_DualType_Right");
     EXPECT_TRUE(Closes());
+}
+
+TEST_F(TableWindowTest, ALeftQuestionGoesWithItsTable) {
+    SitDown();
+    const std::string title = Table(1).title;
+    InTable(1, [](PCTableWindow&) {
+        table::TableCommonFuction::Send_RingGame_Table_Move_GS_Info_REQ(
+            GlobalFunctionPC::GetTableInfo()->mGCKey);
+    });
+    Do("close window\nexpect text @table_leave");
+    ASSERT_TRUE(Until([&] { return Table(1).title != title; }, 120));
+    Do("expect no text @table_leave");
 }
 
 TEST_F(TableWindowTest, TakingBackTheWishToLeaveClosesNothing) {

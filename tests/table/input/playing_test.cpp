@@ -251,5 +251,11 @@ TEST_F(PlayingTest, EnterAsksFirstAndNoKeyActsBehindAPopup) {
     app::ProcessRole::isMultiClient = false;
 }
 
+TEST_F(PlayingTest, AQuestionGoesWithItsTable) {
+    ASSERT_TRUE(AwaitTurn());
+    Do("press _btnMenu\npress Exit\nexpect text @table_leave");
+    Do("sandbox drop relays\nwait 1\nexpect no text @table_leave");
+}
+
 }  // namespace
 }  // namespace table

@@ -78,6 +78,19 @@ TEST_F(NoticesTest, OnlyTheRegisteredAreCalledToASeatAndAPhoneMayAskFirst) {
     EXPECT_EQ(Asked<P_GS_Info_REQ>(), 4);
 }
 
+TEST_F(NoticesTest, ACallThatWasPutOffDoesntSilenceTheNext) {
+    Scenario("reply GS_Info always never");
+    Push(R"(MTT_Lobby_Banner_RES {"tour_no":5})");  // the list, over the home page and its strip
+    for (const int number : {5, 6}) {
+        Model().AddRegistList(number, 0, false, 1, 0);
+        Push(fmt::format(R"(MTT_Tour_Enter_CMD {{"tour_type":2,"tour_no":{},"gs_no":2}})", number));
+        ASSERT_TRUE(IsOpen(ui::PopupType::TournamentEnter)) << number;
+        Tap(number == 5 ? "_btnLater" : "_btnTakeSeat");
+        Wait(1);
+    }
+    EXPECT_EQ(session::NetworkManager::Instance()->tables.GetTableDataInfo(1)->_tournamentNumber, 6);
+}
+
 TEST_F(NoticesTest, ABannerOpensItsTournamentInItsCurrencyOrElseTheList) {
     P_MTT_Lobby_Banner_REQ request;
     request.tour_no = kChipTurbo;

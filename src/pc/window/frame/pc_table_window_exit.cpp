@@ -10,7 +10,10 @@
 #include "table/model/table_window.h"
 #include "table/popups/table_menu_actions.h"
 #include "table/view/holdem_game_table.h"
+#include "table/view/table_popup_controller.h"
 #include "tournament/model/tournament_manager.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_manager.h"
 
 namespace pc {
 namespace {
@@ -90,7 +93,12 @@ bool PCTableWindow::ExitCheck() {
         return false;
     }
     if (const char* question = table::menu::ExitQuestion(*table, *seat)) {
+        if (IsShowMsgPopup()) return false;
         Ask(engine::Terms::Text(question), [this] { ProcessCloseTable(); });
+        // The window may show another table later, which nobody wants to leave.
+        const auto screen = ui::PopupManager::Instance()->GetPopupController();
+        const auto popups = GetTablePopupController();
+        if (screen && popups) popups->SetQuestion(screen->GetLastInstantiatePopup());
         return false;
     }
     if (!WaitsForSitAndGo(*table)) return true;

@@ -29,15 +29,23 @@ constexpr float kStreamingStrip = 58;  // hangs below the table
 bool IsBarWanted() { return app::StreamingMode::Instance()->IsShowStreamingBar(); }
 
 // All tables start from the one stored place, where each would hide the others. No two have the same key.
+// The buttons, at the bottom, must be on this screen: the place may come from a larger one.
 RECT SteppedAside(WindowHandle window, const RECT& place) {
     constexpr int32_t kStep = 60;  // pixels
     const auto monitor = Window::MonitorFromWindow(window, "SteppedAside");
+    if (!monitor) return place;
+    const RECT& work = monitor->rcWork;
     const int64_t steps = std::clamp<int64_t>(PCTableNetworkManager::GCKey - 1, 0, app::MAX_TABLECOUNT_PC);
     const int32_t way = kStep * int32_t(steps);
-    if (!monitor) return place;
-    const bool fits = place.Right + way <= monitor->rcWork.Right;
-    const int32_t left = fits ? place.Left + way : std::max(place.Left - way, monitor->rcWork.Left);
-    return way == 0 ? place : RECT::At({left, place.Top}, place.Size());
+    const bool fits = place.Right + way <= work.Right;
+    const int32_t left = fits ? place.Left + way : std::max(place.Left - way, work.Left);
+    const int32_t lowest = std::max(work.Top, work.Bottom - place.Height());
+    return RECT::At({left, std::min(place.Top, lowest)}, place.Size());
+}
+
+bool FitsScreen(WindowHandle window, PixelSize size) {
+    const auto monitor = Window::MonitorFromWindow(window, "FitsScreen");
+    return !monitor || (size.width <= monitor->rcWork.Width() && size.height <= monitor->rcWork.Height());
 }
 
 }  // namespace
@@ -64,7 +72,7 @@ void PCTableWindow::SetDefaultSize(bool isForceDefault) {
 
 void PCTableWindow::SetDefaultSize(bool isHorizontal, bool isStreaming, bool isForceDefault) {
     PixelSize size = LoadMoveWindow(isHorizontal, WindowRole::Table).Size();
-    if (isForceDefault || size.width <= 0 || size.height <= 0)
+    if (isForceDefault || size.width <= 0 || size.height <= 0 || !FitsScreen(GetHandle(), size))
         size = {GetInitWindowWidth(mWindow, isHorizontal, isStreaming, false),
                 GetInitWindowHeight(mWindow, isHorizontal, isStreaming, false)};
     if (isStreaming) size.height += kStreamingBarHeight;
