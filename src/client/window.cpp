@@ -5,6 +5,7 @@
 
 #include "engine/input/sdl_events.h"
 #include "engine/platform/come_forward.h"
+#include "engine/ui/input_field.h"
 #include "pc/window/frame/window_component.h"
 
 namespace client {
@@ -117,7 +118,8 @@ void Window::FollowScreen() {
 
 void Window::TakeEvents() {
     FollowScreen();
-    for (const SDL_Event& event : engine::TakeSdlEvents()) {
+    const bool typing = dynamic_cast<engine::InputField*>(ui_.input.Focus().Get());
+    for (const SDL_Event& event : engine::TakeSdlEvents(typing)) {
         if (desktop_) TellComponent(event);
         if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) continue;
         if (event.type == SDL_QUIT) world_.RequestQuit();

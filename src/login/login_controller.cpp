@@ -78,7 +78,10 @@ void LoginController::DoGetWebConfig_Sync() {
 void LoginController::LookForServer() {
     AskWebConfig([](const FormReply& reply) {
         const auto port = engine::ReadNumber<int32_t>(reply.Text("ls_port"));
-        if (reply && port && TakeServerAddress(reply, *port)) Login()->SetState(State::LS_Reconnect);
+        if (!reply || !port || !TakeServerAddress(reply, *port)) return;
+        const auto network = session::NetworkManager::Instance();
+        network->ReconnectDisconnect();  // the old place may be silent, and would be waited for
+        network->Connect(GameConfig::Current().lsIp, *port, false);
     });
 }
 

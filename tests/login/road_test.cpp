@@ -38,6 +38,13 @@ TEST_F(LoginTest, ALostLinkComesBack) {
         EXPECT_TRUE(run->Until([&] { return network->_relogin; }));
         EXPECT_TRUE(run->Until([&] { return network->IsLsConnected() && !network->_relogin; }));
     }
+    // Lost again at once. At the server's old place, somebody listens who never answers.
+    Scenario("link silent\ndrop links");
+    EXPECT_TRUE(run->Until([&] { return network->_relogin; }));
+    run->Wait(2);
+    GameConfig::Current().lsPort = 1;
+    Scenario("link normal");
+    EXPECT_TRUE(run->Until([&] { return network->IsLsConnected() && !network->_relogin; }));
     EXPECT_EQ(SceneManager::Instance()->GetCurrentSceneType(), SceneType::Lobby);
 }
 

@@ -120,8 +120,8 @@ void ClientHost::GoToIntro() {
 }
 
 void ClientHost::Reconnect() {
-    if (!PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Reconnect))
-        ui::ShowReconnectPopup(ui::ReconnectType::Reconnecting);
+    const auto open = PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Reconnect);
+    if (!open || open->IsClose()) ui::ShowReconnectPopup(ui::ReconnectType::Reconnecting);
 }
 
 void ClientHost::ShowLoginElsewhere(std::function<void()> on_ok) {

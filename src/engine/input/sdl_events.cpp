@@ -68,7 +68,7 @@ Key KeyOfSdl(int code) {
     return Key::None;
 }
 
-std::vector<SDL_Event> TakeSdlEvents() {
+std::vector<SDL_Event> TakeSdlEvents(bool typing) {
     const auto look = [](SDL_Event& event, SDL_eventaction action) {
         return SDL_PeepEvents(&event, 1, action, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;
     };
@@ -76,7 +76,7 @@ std::vector<SDL_Event> TakeSdlEvents() {
     bool key_down = false;
     SDL_PumpEvents();
     for (SDL_Event event; look(event, SDL_PEEKEVENT);) {
-        const bool presses = event.type == SDL_KEYDOWN && !event.key.repeat;
+        const bool presses = !typing && event.type == SDL_KEYDOWN && !event.key.repeat;
         if (presses && std::exchange(key_down, true)) break;
         look(event, SDL_GETEVENT);
         events.push_back(event);

@@ -7,8 +7,9 @@ union SDL_Event;
 namespace engine {
 
 // What has come since the last frame, up to the second key that goes down: the rest waits for the next frame.
-// So whoever asks in each frame what went down hears of every key, in order.
-std::vector<SDL_Event> TakeSdlEvents();
+// So whoever asks in each frame what went down hears of every key, in order. A text field takes each event by
+// itself, and nothing waits while the player is `typing`: slow frames would fall further and further behind.
+std::vector<SDL_Event> TakeSdlEvents(bool typing = false);
 
 // Keys, pointer, wheel, fingers and typed text. `pixels_per_point` is more than 1 where the system counts the
 // pointer's place in larger units than the window has pixels. Answers whether it was input at all.

@@ -44,7 +44,9 @@ void SwipePager::Arrange() {
         if (!pages_[i]) continue;
         float place = static_cast<float>(i) - at_;
         if (endless_) place -= count * std::round(place / count);
-        const float way = place * ViewLength();
+        float way = place * ViewLength();
+        // A view is clipped to whole pixels, and would show the first of its neighbour.
+        if (std::abs(place) >= 1) way += std::copysign(2.f, place);
         pages_[i]->SetAnchoredPosition(Upright() ? Vec2{0, -way} : Vec2{way, 0});
     }
 }

@@ -30,7 +30,8 @@ StreetRow& NextRow(ui::RowPool& rows, StreetEntry::Kind kind) {
 void StreetColumns::Draw(const ShownHand& shown) {
     for (size_t street = 0; street < _textPots.size(); ++street) {
         const BettingRound& round = shown.hand.rounds.at(street);
-        _textPots[street]->Set(round.dealt ? shown.Amount(round.pot) : "");
+        _textPots[street]->Set(shown.Amount(round.pot));
+        _textPots[street]->Show(round.dealt);
     }
     for (size_t column = 0; column < kColumns; ++column) {
         ui::RowPool rows(*_columns.at(column));

@@ -77,7 +77,7 @@ void ReconnectPopup::SetType(Type type) {
             Clear(mCorDoUpdateTime);
             ShowState("reconnect_done");
             ResendReqByCurrentPage();
-            if (ui::Host().Scene() != SceneType::Slot) After(1, [this] { ClosePopup(); });
+            if (ui::Host().Scene() != SceneType::Slot) After(1, [this] { EndWithSuccess(); });
             return;
         case Type::Fail:
             Clear(mCorDoUpdateTime);
@@ -188,7 +188,12 @@ void ReconnectPopup::StartOver() {
 void ReconnectPopup::OnClickQuit() { app::ApplicationQuit(); }
 
 void ReconnectPopup::OnClickDontTouch() {
-    if (_type == Type::Success) ClosePopup();
+    if (_type == Type::Success) EndWithSuccess();
+}
+
+// Nobody tells an open popup that the link was lost again.
+void ReconnectPopup::EndWithSuccess() {
+    NetworkManager::Instance()->_relogin ? SetType(Type::Reconnecting) : ClosePopup();
 }
 
 }  // namespace lobby

@@ -28,6 +28,7 @@ private:
     void StartOver();
     void OnClickQuit();
     void OnClickDontTouch();
+    void EndWithSuccess();
 
     engine::Ref<engine::Text> _textTitle, _textState;
     engine::Ref<engine::Object> _goLoadingUI, _goDone, _goRetryButtons, _goCloseBtn;

@@ -51,14 +51,17 @@ TEST(SdlEventsTest, KeysAndPointerReachTheWidgets) {
 TEST(SdlEventsTest, OneKeyGoesDownInAFrame) {
     SDL_InitSubSystem(SDL_INIT_EVENTS);
     TakeSdlEvents();
-    for (const int sdl_key : {SDLK_2, SDLK_1, SDLK_1}) {
-        for (const auto type : {SDL_KEYDOWN, SDL_TEXTINPUT, SDL_KEYUP}) {
-            SDL_Event event{};
-            event.type = type;
-            if (type != SDL_TEXTINPUT) event.key.keysym.sym = sdl_key;
-            SDL_PushEvent(&event);
+    const auto press_keys = [] {
+        for (const int sdl_key : {SDLK_2, SDLK_1, SDLK_1}) {
+            for (const auto type : {SDL_KEYDOWN, SDL_TEXTINPUT, SDL_KEYUP}) {
+                SDL_Event event{};
+                event.type = type;
+                if (type != SDL_TEXTINPUT) event.key.keysym.sym = sdl_key;
+                SDL_PushEvent(&event);
+            }
         }
-    }
+    };
+    press_keys();
     for (const int sdl_key : {SDLK_2, SDLK_1, SDLK_1}) {
         const std::vector<SDL_Event> events = TakeSdlEvents();
         ASSERT_EQ(events.size(), 3u);
@@ -66,6 +69,8 @@ TEST(SdlEventsTest, OneKeyGoesDownInAFrame) {
         EXPECT_EQ(events[2].type, SDL_KEYUP);
     }
     EXPECT_TRUE(TakeSdlEvents().empty());
+    press_keys();
+    EXPECT_EQ(TakeSdlEvents(true).size(), 9u) << "into a text field";
     SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 

@@ -63,6 +63,7 @@ TEST_F(PagerTest, TellsEachMoveOnce) {
     pager.GoTo(2);
     EXPECT_TRUE(pager.PageAt(2)->Active());
     EXPECT_EQ(pager.PageAt(2)->AnchoredPosition(), (Vec2{}));
+    EXPECT_LT(pager.PageAt(1)->AnchoredPosition().x, -pager.GetObject().Size().x) << "its edge would show";
     EXPECT_THAT(TakeLog(), ElementsAre("started 2"));
     world.Step(0.02);
     pager.GoTo(2);  // also for the page that is shown

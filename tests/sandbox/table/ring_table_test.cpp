@@ -391,6 +391,25 @@ TEST_F(RingTableTest, AClientThatComesBackInTheMiddleOfAHandPlaysOn) {
     expect_own_turn(client->WaitFor<P_Table_Data_INFO>(), 8);
 }
 
+TEST_F(RingTableTest, WhoDoesNotComeBackGivesUpTheSeat) {
+    const int64 gold = Gold(kUser);
+    auto client = std::make_unique<TableClient>(world, kUser, number);
+    const auto sits = [&] { return world.GetUser(kUser).held_seats.contains(number); };
+    SitDown(*client);
+    client->Close();
+    world.clock.Step(2min);
+    EXPECT_TRUE(sits());
+    client = std::make_unique<TableClient>(world, kUser, number);
+    world.clock.Step(2min);
+    EXPECT_TRUE(sits()) << "back in time";
+    const int64 chips = table().ring().seats[2].chips;
+    client->Close();
+    world.clock.Step(4min);
+    EXPECT_FALSE(sits());
+    EXPECT_LE(Gold(kUser), gold - 1'000'000 + chips);
+    EXPECT_GT(Gold(kUser), gold - 1'000'000);
+}
+
 TEST_F(RingTableTest, WhoStandsUpInAHandFoldsAndGetsTheRestBack) {
     TableClient client(world, kUser, number), watcher(world, kUser + 1, number);
     const int64 gold = Gold(kUser);

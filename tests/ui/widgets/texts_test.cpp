@@ -2,6 +2,7 @@
 #include "app/process_role.h"
 #include "engine/ui/container.h"
 #include "tests/ui/widgets/widget_test.h"
+#include "ui/widgets/texts/amount_field.h"
 #include "ui/widgets/texts/marquee.h"
 #include "ui/widgets/texts/tessaly_input_field.h"
 #include "ui/widgets/texts/text_counter.h"
@@ -186,6 +187,15 @@ TEST_F(TextsTest, FieldHandsOnTheFocusAndKeepsItWhereAsked) {
     Press("name");
     world.SetFocused(false);
     EXPECT_FALSE(name->Focused());
+}
+
+TEST_F(TextsTest, FirstDigitReplacesAnAmount) {
+    const auto field = Build<AmountField>("<AmountField name='chips' anchor='centre middle' size='300 60'/>");
+    field->SetSilent("20,000");
+    Press("chips");
+    ui.input.Feed(engine::TextEvent{"1", false});
+    ui.input.Feed(engine::TextEvent{"5", false});
+    EXPECT_EQ(field->Get(), "15");
 }
 
 TEST_F(TextsTest, TextsStayReadableInSmallTableWindows) {

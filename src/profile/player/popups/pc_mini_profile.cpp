@@ -23,6 +23,7 @@ static constexpr struct {
 void PC_MiniProfile::ShowPopup(int64 userNo) {
     _userNo = userNo;
     _relation->Wait();
+    call_time_.Stop();
     _textCallTime->Clear();
     GetObject().SetActive(true);
     GetProfileCard(userNo, {}, this, [this, userNo](const ProfileCard* card) {

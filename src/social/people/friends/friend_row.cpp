@@ -27,7 +27,6 @@ void item_krvFriend::ShowButtons() {
     const int relation = _userinfo._relation;
     _goDeleteCheck->Show(ticking);
     _goDeleteCheckOn->Show(ticking && _userinfo._isDelete);
-    ShowUnread(_goMsgAlret, _textMsgAlretCount, ticking ? 0 : _userinfo._newCount);
     _goMessageOn->Show(relation != kBlocked);
     _goBlackList->Show(relation == kBlocked);
     _btnFollow->Show(relation == kStranger);
@@ -38,9 +37,12 @@ void item_krvFriend::ShowButtons() {
     ShowActions(false);
 }
 
+// The name needs the room that the count leaves.
 void item_krvFriend::ShowActions(bool shown) {
+    const bool ticking = list_->IsTicking();
     _goActions->Show(shown);
-    _goButtons->Show(!shown && !list_->IsTicking());
+    _goButtons->Show(!shown && !ticking);
+    ShowUnread(_goMsgAlret, _textMsgAlretCount, shown || ticking ? 0 : _userinfo._newCount);
 }
 
 void item_krvFriend::OnClickMsg() {
