@@ -30,6 +30,7 @@ struct Seat {
     bool waits_for_big_blind = false;  // instead of posting one
     Clock::Duration out_since{0};
     Timer buy_in_time;  // of a player without chips
+    Timer away_time;    // of one whose link is lost
 
     int64_t Gain() const { return chips + settled - bought; }
     packets::_e_seat_state_t State() const;

@@ -95,11 +95,16 @@ void RingTable::AddToOption(P_Option_INFO& info) const {
     info.bingo_max_prize = kBingoMostLines * kBingoLineInBlinds * option()._bb;
 }
 
+void RingTable::OnLost(Watcher& watcher) {
+    PokerTable::OnLost(watcher);
+    seating_.OnLost(watcher.user);
+}
+
 void RingTable::OnDeserted() {
     closing_.Start(world().clock, kUnused, [this] { CloseIfUnused(); });
 }
 
-// A player whose link is lost keeps the seat, and so the table.
+// A player who has just lost the link keeps the seat, and so the table.
 void RingTable::CloseIfUnused() {
     const auto is_held = [](const Seat& seat) { return seat.user && !seat.house; };
     if (!ring().clients.empty() || HandRuns() || std::ranges::any_of(ring().seats, is_held)) return;

@@ -12,6 +12,7 @@ public:
 
     Seating& seating() { return seating_; }
     void StandUp(Seat& seat) override { seating_.StandUp(seat); }
+    void OnLost(Watcher& watcher) override;
 
 private:
     Outcome OnOwnPacket(Watcher& watcher, const Packet& packet) override;

@@ -18,6 +18,7 @@ namespace {
 
 constexpr auto kBuyInTime = 30s;
 constexpr auto kLongestSitOut = 10min;
+constexpr auto kLongestAway = 3min;
 
 }  // namespace
 
@@ -109,6 +110,15 @@ void Seating::StandUp(Seat& seat) {
     seat.left = true;
     ring_.Tell(seat, false, _e_seat_state_t::SD_SITDOWN);
     if (!seat.plays) Free(seat);
+}
+
+// Who has signed out, or doesn't find the way back, gets the chips back too.
+void Seating::OnLost(const User& user) {
+    Seat* seat = ring_.SeatOf(user);
+    if (!seat || ring_.IsHere(*seat)) return;
+    seat->away_time.Start(world_.clock, kLongestAway, [this, seat] {
+        if (!seat->left && !ring_.IsHere(*seat)) StandUp(*seat);
+    });
 }
 
 void Seating::Free(Seat& seat) {

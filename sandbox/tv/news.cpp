@@ -46,7 +46,7 @@ const NewsRow kNews[] = {
      "both "
      "cards of your hand, and shared with everybody at the table.",
      kGames, "To the tables", "", 101, ""},
-    {103, 3, -1, 12, kNoStatus, "turbo", "", "Harbour Festival: registration is open",
+    {103, 3, -1, 12, kNoStatus, "harbour", "", "Harbour Festival: registration is open",
      "Three days of live poker by the sea",
      "The festival's main event has 400 seats. Tickets that you won online are valid at the "
      "entrance.\n\nPlayers "
@@ -133,8 +133,9 @@ HttpReply NewsPicture(const WebCall& call) {
                name.starts_with(std::to_string(one.number));
     });
     if (row == std::end(kNews)) return {.status = 404};
-    if (const auto drawn = engine::ReadFile(engine::ContentFolder() / "art/lobby-banners" / name))
-        return {.kind = "image/png", .body = *drawn};
+    for (const char* folder : {"art/lobby-banners", "art/live-events"})
+        if (const auto drawn = engine::ReadFile(engine::ContentFolder() / folder / name))
+            return {.kind = "image/png", .body = *drawn};
     return {.kind = "image/jpeg", .body = FilmPicture(uint32(row->number), 3).EncodeJpeg()};
 }
 

@@ -6,6 +6,7 @@
 #include "net/packets/web/jackpots.h"
 #include "sandbox/lobby/jackpots.h"
 #include "sandbox/lobby/ring_games.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/hand_packets.h"
 #include "sandbox/table/house_players.h"
@@ -43,7 +44,7 @@ JackpotHand EarlierHand(World& world, size_t index) {
 }
 
 template <class Winner>
-Winner WinnerOf(const JackpotHand& hand, const User& asker) {
+Winner WinnerOf(const JackpotHand& hand, User& asker) {
     const JackpotHand::Player& player = hand.players.front();
     Winner winner;
     winner.no = int32(hand.time / 60);  // clients take a higher one for a newer win
@@ -57,7 +58,7 @@ Winner WinnerOf(const JackpotHand& hand, const User& asker) {
     winner.jackpot_reward = player.prize;
     winner.comm_card = CardsText(hand.board);
     winner.hand_card = CardsText(player.cards);
-    winner.table_name = hand.table_name;
+    winner.table_name = Say(asker, hand.table_name);
     return winner;
 }
 
@@ -142,7 +143,7 @@ Json HandRecord(User& user, const WebCall& call) {
     const int64 unit = GameOf(hand->option._si_no).currency == _e_currency::gold ? 100 : 1;
 
     Json rows = {WinnerRow(Log::stage_start, 0, std::to_string(hand->number)),
-                 WinnerRow(Log::stage_dealer_info, 0, hand->table_name)};
+                 WinnerRow(Log::stage_dealer_info, 0, Say(user, hand->table_name))};
     std::string flags;
     for (const auto& [who, seat, cards, part, prize] : hand->players) {
         rows.push_back(WinnerRow(Log::stage_start_gamer_info, who->number, who->nickname, {},

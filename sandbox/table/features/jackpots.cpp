@@ -1,6 +1,7 @@
 #include "net/packets/game/jackpots.h"
 #include "net/packets/lobby/ring/jackpots.h"
 #include "sandbox/lobby/jackpots.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/bank.h"
 #include "sandbox/table/features/bingo.h"
@@ -31,7 +32,6 @@ bool IsShowdown(const Hand& hand) { return hand.Contenders().size() > 1; }
 template <class Push>
 void Proclaim(const PokerTable& table, const User& winner, int64 prize) {
     Push push;
-    push.channel_name = table.Name();
     push.table_no = table.number();
     push.user_no = winner.number;
     push.nickname = winner.nickname;
@@ -39,8 +39,11 @@ void Proclaim(const PokerTable& table, const User& winner, int64 prize) {
     push.flag = winner.country;
     push.prize_currency = table.currency();
     push.prize = prize;
-    for (const auto& [number, user] : table.world().users())
-        if (user.lobby) user.lobby->Send(push);
+    for (const auto& [number, user] : table.world().users()) {
+        if (!user.lobby) continue;
+        push.channel_name = Say(table.world().GetUser(number), table.Name());
+        user.lobby->Send(push);
+    }
 }
 
 // With the winner first, and nobody paid yet.

@@ -1,5 +1,6 @@
 #include "net/packets/game/play.h"
 #include "net/packets/game/players.h"
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/features/bingo.h"
 #include "sandbox/table/poker_table.h"
@@ -67,12 +68,12 @@ public:
 
     void OnRingProfile(Watcher& watcher, const P_RG_Profile_REQ& request) {
         const Seat* seat = SeatOf(request.user_no);
-        Respond(watcher, ProfileOf<P_RG_Profile_RES>(seat), seat ? Code::no_error : kHasLeft);
+        Respond(watcher, ProfileOf<P_RG_Profile_RES>(watcher, seat), seat ? Code::no_error : kHasLeft);
     }
 
     void OnAllInOrFoldProfile(Watcher& watcher, const P_AOF_Profile_REQ& request) {
         const Seat* seat = SeatOf(request.user_no);
-        auto reply = ProfileOf<P_AOF_Profile_RES>(seat);
+        auto reply = ProfileOf<P_AOF_Profile_RES>(watcher, seat);
         if (seat) {
             const auto& won = seat->user->parts.Get<AllInOrFoldPrizes>();
             reply.jackpot_chip = won.jackpot_chips;
@@ -90,9 +91,9 @@ private:
     }
 
     template <class Reply>
-    Reply ProfileOf(const Seat* seat) const {
+    Reply ProfileOf(Watcher& watcher, const Seat* seat) const {
         Reply reply;
-        reply.table_name = table_.Name();
+        reply.table_name = Say(watcher.user, table_.Name());
         reply.buyin_chip = seat ? seat->bought : 0;
         reply.cur_chip = seat ? seat->chips : 0;
         return reply;

@@ -193,7 +193,7 @@ void AddPurchases(P_MTT_Profile_RES& reply, const TournamentTerms& terms, const 
     reply.re_buyin = reply.addon = terms.buy_in;
     reply.re_buyin_cur_cnt = entry.rebuys;
     reply.re_buyin_max_cnt = terms.rebuys;
-    reply.re_entry_cur_cnt = entry.number - 1;
+    reply.re_entry_cur_cnt = entry.number;  // the first entry is one of them
     reply.re_entry_max_cnt = terms.re_entries;
     reply.addon_cur_cnt = entry.add_ons;
     reply.addon_max_cnt = terms.add_ons;
