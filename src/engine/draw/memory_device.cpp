@@ -117,10 +117,12 @@ private:
                 else
                     FillRow(row + left, right - left, color);
             };
-            if (!one_color)
-                for (int x = from; x < to; ++x) draw(x, x + 1, ColorAt(x + 0.5f, y + 0.5f));
-            else if (from < to)
-                draw(from, to, a_.color);
+            if (from >= to) continue;
+            const auto color = [&](int x) { return one_color ? a_.color : ColorAt(x + 0.5f, y + 0.5f); };
+            if (color(from) == color(to - 1))  // and so between them
+                draw(from, to, color(from));
+            else
+                for (int x = from; x < to; ++x) draw(x, x + 1, color(x));
         }
     }
 

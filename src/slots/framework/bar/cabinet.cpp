@@ -56,18 +56,27 @@ void Cabinet::SpreadSky() {
 
 // --- Scenery
 
+// Each part has corners of its own: an upright rectangle of one colour is drawn fastest.
 void Scenery::OnDraw(engine::Canvas& canvas) {
-    constexpr float kFadesFrom = 0.8f;  // of its height
-    constexpr uint16_t kTriangles[]{0, 1, 2, 1, 2, 3, 2, 3, 4, 3, 4, 5};
     if (GetSprite().Empty()) return;
     const engine::Rect area = DrawArea();
-    Color gone = Tint();
-    gone.a = 0;
+    const float columns[]{0, fades.x, 1}, rows[]{0, 1 - fades.y, 1};
     std::vector<engine::MeshPoint> points;
-    for (const float y : {0.f, kFadesFrom, 1.f})
-        for (const float x : {0.f, 1.f})
-            points.push_back({{area.x + area.w * x, area.y + area.h * y}, {x, y}, y < 1 ? Tint() : gone});
-    canvas.DrawMesh(GetSprite(), points, kTriangles);
+    const auto add = [&](int column, int row) {
+        const engine::Vec2 part{columns[column], rows[row]};
+        const bool gone = (column == 0 && fades.x > 0) || (row == 2 && fades.y > 0);
+        Color color = Tint();
+        if (gone) color.a = 0;
+        points.push_back({engine::Vec2{area.x, area.y} + area.Size() * part, part, color});
+    };
+    std::vector<uint16_t> triangles;
+    for (const int row : {0, 1})
+        for (const int column : {0, 1}) {
+            const auto first = uint16_t(points.size());
+            for (const uint16_t corner : {0, 1, 2, 0, 2, 3}) triangles.push_back(first + corner);
+            add(column, row), add(column + 1, row), add(column + 1, row + 1), add(column, row + 1);
+        }
+    canvas.DrawMesh(GetSprite(), points, triangles);
 }
 
 // --- GoldText

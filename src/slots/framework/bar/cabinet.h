@@ -51,11 +51,14 @@ private:
     EXPOSE(Cabinet, frame, scenery, gauge, sky, frameHeights, usualRoom)
 };
 
-// What stands behind hero and reels. Its ground is lost in the sky, beside the frame.
+// What stands behind a hero. Its left side, or its ground, is lost in the sky.
 class Scenery : public engine::Image {
 public:
     void OnDraw(engine::Canvas& canvas) override;
-    EXPOSE(Scenery)
+
+private:
+    engine::Vec2 fades{0, 0.2f};  // how much of its width, from the left, and of its height, from below
+    EXPOSE(Scenery, fades)
 };
 
 // Large letters of gold: light above, dark below, with a shadow.

@@ -3,7 +3,6 @@
 #include "app/config/game_config.h"
 #include "app/text/game_labels.h"
 #include "commands/boxes.h"
-#include "engine/draw/canvas.h"
 #include "lobby/home/widgets/links/slot_entry.h"
 #include "slots/framework/info/slot_preset_list.h"
 #include "slots/host/list/slot_rows.h"
@@ -88,20 +87,6 @@ void Panel_SlotInfo::OnClick_Banner() {
     // It may be open again by now.
     if (machine_.is_maintenance) return commands::TellTerm("slot_maintenance_lobby_error", AskForMachines);
     if (guard_.Take()) lobby::EnterSlot(*this, machine_.slot_id);
-}
-
-void PosterScenery::OnDraw(engine::Canvas& canvas) {
-    constexpr float kWholeFrom = 0.3f;  // of its width
-    constexpr uint16_t kTriangles[]{0, 1, 2, 1, 2, 3, 2, 3, 4, 3, 4, 5};
-    if (GetSprite().Empty()) return;
-    const engine::Rect area = DrawArea();
-    engine::Color gone = Tint();
-    gone.a = 0;
-    std::vector<engine::MeshPoint> points;
-    for (const float x : {0.f, kWholeFrom, 1.f})
-        for (const float y : {0.f, 1.f})
-            points.push_back({{area.x + area.w * x, area.y + area.h * y}, {x, y}, x > 0 ? Tint() : gone});
-    canvas.DrawMesh(GetSprite(), points, kTriangles);
 }
 
 void Item_SlotBanner::Update_ItemInfo(const packets::List<packets::_s_slot_info>& machines) {

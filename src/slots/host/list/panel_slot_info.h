@@ -41,13 +41,6 @@ private:
            img_event_frame, textCnter_JackpotPanel, OnClick_Banner, OnClick_Download)
 };
 
-// On a large poster, beside the title: lost in the sky on that side.
-class PosterScenery : public engine::Image {
-public:
-    void OnDraw(engine::Canvas& canvas) override;
-    EXPOSE(PosterScenery)
-};
-
 // A row of the list. Its machines share its lines evenly: four of them stand two by two.
 class Item_SlotBanner : public engine::Component {
 public:
