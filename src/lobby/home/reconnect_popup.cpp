@@ -187,12 +187,11 @@ void ReconnectPopup::StartOver() {
 
 void ReconnectPopup::OnClickQuit() { app::ApplicationQuit(); }
 
-void ReconnectPopup::OnClickDontTouch() {
-    if (_type == Type::Success) EndWithSuccess();
-}
+void ReconnectPopup::OnClickDontTouch() { EndWithSuccess(); }
 
-// Nobody tells an open popup that the link was lost again.
+// Nobody tells an open popup that the link was lost again. After a touch, it may be looked for already.
 void ReconnectPopup::EndWithSuccess() {
+    if (_type != Type::Success) return;
     NetworkManager::Instance()->_relogin ? SetType(Type::Reconnecting) : ClosePopup();
 }
 

@@ -72,10 +72,12 @@ void PCTableWindow::SetDefaultSize(bool isForceDefault) {
 
 void PCTableWindow::SetDefaultSize(bool isHorizontal, bool isStreaming, bool isForceDefault) {
     PixelSize size = LoadMoveWindow(isHorizontal, WindowRole::Table).Size();
-    if (isForceDefault || size.width <= 0 || size.height <= 0 || !FitsScreen(GetHandle(), size))
+    const int32_t bar = isStreaming ? kStreamingBarHeight : 0;
+    if (isForceDefault || size.width <= 0 || size.height <= 0 ||
+        !FitsScreen(GetHandle(), {size.width, size.height + bar}))
         size = {GetInitWindowWidth(mWindow, isHorizontal, isStreaming, false),
                 GetInitWindowHeight(mWindow, isHorizontal, isStreaming, false)};
-    if (isStreaming) size.height += kStreamingBarHeight;
+    size.height += bar;
     MoveWindow(mWindow, RECT::At(GetRect().Corner(), size), {}, false);
 }
 

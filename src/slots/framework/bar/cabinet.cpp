@@ -106,16 +106,21 @@ void GoldText::OnDraw(engine::Canvas& canvas) {
         return uint8_t(float(a) + (float(b) - float(a)) * part);
     };
     const float top = at.y + size.y * 0.16f, band = size.y * 0.68f / kBands;
+    canvas.Save();
+    canvas.Clip({area.x - 8, at.y, area.w + 16, size.y});
+    engine::Canvas::Place place = canvas.Here();
+    const int bottom = place.clip.bottom;
     for (int i = 0; i < kBands; ++i) {
         const float part = float(i) / (kBands - 1);
-        canvas.Save();
-        const float from = i == 0 ? at.y : top + band * float(i),
-                    to = i + 1 == kBands ? at.y + size.y : top + band * float(i + 1);
-        canvas.Clip({area.x - 8, from, area.w + 16, to - from});
+        // Each band ends where the next one begins: a letter's edge that is drawn twice gets notches.
+        const float end = place.matrix.Apply({at.x, top + band * float(i + 1)}).y;
+        place.clip.bottom = i + 1 == kBands ? bottom : std::min(int(std::lround(end)), bottom);
+        canvas.GoTo(place);
         canvas.DrawText(layout, at,
                         {mix(light.r, dark.r, part), mix(light.g, dark.g, part), mix(light.b, dark.b, part)});
-        canvas.Restore();
+        place.clip.top = std::max(place.clip.top, place.clip.bottom);
     }
+    canvas.Restore();
 }
 
 // --- Hero

@@ -7,6 +7,11 @@ void AmountField::OnFocus(bool focused) {
     InputField::OnFocus(focused);
 }
 
+void AmountField::OnText(const engine::TextEvent& event) {
+    begins_ = false;
+    InputField::OnText(event);
+}
+
 // As a double click does.
 void AmountField::OnGesture(const engine::Gesture& gesture) {
     engine::Gesture marking = gesture;

@@ -7,6 +7,7 @@ namespace ui {
 class AmountField : public engine::InputField {
 public:
     void OnFocus(bool focused) override;
+    void OnText(const engine::TextEvent& event) override;
     void OnGesture(const engine::Gesture& gesture) override;
 
 private:
