@@ -28,6 +28,8 @@ bool Play(int64_t steps, uint64_t seed, bool pc) {
     const harness::ErrorWatch watch([&fault](const std::string& text) {
         if (fault.empty()) fault = text;
     });
+    // A press in the last moment of a turn, when the server asks for the next round's already.
+    harness::AllowError("[Cmd_P_Select_RES] ErrorCode(not_match_table_state)");
     {
         harness::Playthrough play(fmt::format("{}monkey-{}", prefix, seed), seed,
                                   pc ? harness::Device::kPc : harness::Device::kPhone);
