@@ -105,8 +105,15 @@ static void CheckChipDown(const Stage& stage, const P_Result_INFO& info) {
     player.SetChip(stack);
 }
 
-static void SendHandEnd(const Stage& stage, float delay = 0) {
-    stage.view->SendGameEndReq(std::exchange(stage.table->mHandNumber, 0), delay);
+static bool LeavesNow(const Stage& stage) {
+    return stage.table->mPcIsExitAfterHandEnd && !stage.table->IsTounament();
+}
+
+// Told that this hand was seen, the server begins the next one, and that may cost a blind. Whoever leaves
+// tells it only if he is still here later, because he wasn't let go: the others wait for it.
+static void SendHandEnd(const Stage& stage) {
+    stage.view->SendGameEndReq(std::exchange(stage.table->mHandNumber, 0),
+                               LeavesNow(stage) ? kLeavingTime : 0);
 }
 
 Routine NHPLOFXController::CorP_Result_INFO(const Stage& stage, const P_Result_INFO& sent) {
@@ -133,11 +140,8 @@ Routine NHPLOFXController::CorP_Result_INFO(const Stage& stage, const P_Result_I
     if (stage.HasBingo()) co_await PlayJackpotAndBingo(stage);
     if (const auto bounties = Take(mP_TGM_Bounty_Chip_Info).packet) co_await PlayBounties(stage, *bounties);
     co_await Hold(kBeforeHandEnd);
-    // Told that this hand was seen, the server begins the next one, and that may cost a blind. Whoever leaves
-    // tells it only if he is still here later, because he wasn't let go: the others wait for it.
-    const bool leaves = stage.table->mPcIsExitAfterHandEnd && !stage.table->IsTounament();
-    if (!info.auto_settle) SendHandEnd(stage, leaves ? kLeavingTime : 0);
-    if (!leaves) co_await Hold(kAfterHandEnd);
+    if (!info.auto_settle) SendHandEnd(stage);
+    if (!LeavesNow(stage)) co_await Hold(kAfterHandEnd);
 
     TableCommonFuction::ShowAllinMoney(*stage.table);
     if (stage.view->_streamingTablePanel) stage.view->_streamingTablePanel->ClearCard();

@@ -1,7 +1,8 @@
 #include "ui/content/checked_download.h"
 
+#include <memory>
+
 #include "engine/base/files.h"
-#include "engine/base/main_queue.h"
 #include "engine/content/background.h"
 #include "engine/data/encoding.h"
 #include "engine/data/text.h"
@@ -13,13 +14,13 @@ void LoadChecked(engine::HttpRequest request, Digest digest, const std::string& 
     const auto loaded = [=](const engine::HttpReply& reply) {
         if (!reply.Succeeded()) return done(reply.error);
         const auto error = std::make_shared<std::string>("the file can't be checked");
-        const auto check = [=, body = reply.body] {
+        auto check = [=, body = reply.body] {
             if (engine::ToHex(digest(body)) != engine::FoldCase(expected))
                 *error = "the file is damaged, or not the one that was announced";
             else
                 *error = engine::WriteFile(file, body) ? "" : "the file can't be written";
         };
-        engine::InBackground(check, [=] { done(*error); });
+        engine::InBackground(std::move(check), [=] { done(*error); });
     };
     engine::TheHttp().Send(std::move(request), loaded);
 }

@@ -64,8 +64,7 @@ void WindowComponent::Ask(std::string question, std::function<void()> yes) {
     popups->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this, answer), std::move(question), {},
                            {}, {}, ui::TextAnchor::Left);
     const auto scene = popups->GetPopupController();
-    if (scene && !scene->GetInstantiatePopupList().empty())
-        question_ = scene->GetInstantiatePopupList().back().Get();
+    if (scene) question_ = scene->GetLastInstantiatePopup().Get();
     Window::Restore(GetHandle());
 }
 

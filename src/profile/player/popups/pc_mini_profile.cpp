@@ -24,7 +24,11 @@ void PC_MiniProfile::ShowPopup(int64 userNo) {
     _userNo = userNo;
     _relation->Wait();
     call_time_.Stop();
-    _textCallTime->Clear();
+    _playerPortrait->Clear();
+    _historyList.clear();
+    for (const auto& text :
+         {_textLevel, _textNickName, _textUID, _textWinPlayed, _textBiggestPot, _textCallTime})
+        text->Clear();
     GetObject().SetActive(true);
     GetProfileCard(userNo, {}, this, [this, userNo](const ProfileCard* card) {
         if (!card || userNo != _userNo) return;

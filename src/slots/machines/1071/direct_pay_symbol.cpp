@@ -18,7 +18,7 @@ void DirectPaySymbol1071::OnCreated() {
 }
 
 void DirectPaySymbol1071::OnValueChange(const std::string& value) {
-    tag->GetObject().SetActive(!value.empty());
+    tag->SetActive(!value.empty());
     if (!value.empty()) SetDp(std::atoll(value.c_str()));
 }
 

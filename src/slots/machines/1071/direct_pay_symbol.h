@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/alpha_group.h"
 #include "engine/ui/surface.h"
 #include "engine/ui/text.h"
 #include "slots/framework/reels/symbol.h"
@@ -24,8 +23,7 @@ private:
     void SetBigWinDP(bool isBigWin) { bigDp->SetActive(isBigWin); }
 
     engine::Ref<engine::Text> dpText;
-    engine::Ref<engine::Object> bigDp, unsold;
-    engine::Ref<engine::AlphaGroup> tag;
+    engine::Ref<engine::Object> bigDp, unsold, tag;
     engine::Ref<engine::Surface> splash;
     EXPOSE(DirectPaySymbol1071, dpText, bigDp, unsold, tag, splash)
 };
