@@ -413,9 +413,58 @@ TEST_F(LinkTest, AProviderDoesNotGoToTheNextPlayer) {
     OVAuth::Logout();
     http.Answer("/Token/A1B2C", Account("player-2"));
     SignIn(AuthPlatform::Device);
-    PageGoesTo("orvane://at=a&it=i");
-    EXPECT_EQ(linked_.Only().errorCode, 10991001);
+    EXPECT_FALSE(web_view.Showing());
+    EXPECT_EQ(linked_.Only().errorCode, 10131011) << "the page has closed with its player";
     EXPECT_THAT(Requests("/Social"), IsEmpty());
+}
+
+// Whoever waits too long chooses another way in. Then the first one's answer comes.
+TEST_F(SignInTest, AnOvertakenSignInFailsAndStoresNothing) {
+    social.answers["Google"] = {Outcome::SignedIn, "", {{"id", "google-id"}}};
+    LoginKeyStore::SaveOVLoginTokens(Platform::Device, "old", "old");
+    Heard<AuthResult> first, second;
+    const std::function<void()> ways[] = {
+        [&] { OVAuth::Login(AuthPlatform::Guest, first.Listen()); },
+        [&] { OVAuth::Login(AuthPlatform::Google, first.Listen()); },
+        [&] { OVAuth::LoginToWebSocialTokens(AuthPlatform::Facebook, "at=a", first.Listen()); },
+        [&] { OVAuth::AutoLogin(first.Listen()); }};
+    for (const auto& begin : ways) {
+        for (const std::string step : {"/Authorize/", "/Token/"}) {
+            SCOPED_TRACE(fmt::format("{} {}", &begin - ways, step));
+            first.all.clear();
+            second.all.clear();
+            http.Answer("/Token/", Account("player-2"));
+            http.Answer(step, [&second, step, late = true](auto&) mutable {
+                const bool overtaken = std::exchange(late, false);
+                if (overtaken) OVAuth::Login(AuthPlatform::Device, second.Listen());
+                return ScriptedHttp::Status(200, step == "/Token/"
+                                                     ? Account(overtaken ? "late" : "player-2", "signup")
+                                                     : R"({"authorizationCode":"code-1"})");
+            });
+            begin();
+            Wait();
+            EXPECT_EQ(first.Only().errorCode, 10991001);
+            EXPECT_TRUE(second.Only().IsSuccess());
+            EXPECT_EQ(OV::Instance().UserInfo->pid, "player-2");
+            EXPECT_EQ(LoginKeyStore::GetOVAccessToken(), "access-player-2");
+            EXPECT_THAT(LoginKeyStore::GetGuestKey(), IsEmpty());
+            OVAuth::Logout();
+            LoginKeyStore::SaveOVLoginTokens(Platform::Device, "old", "old");
+        }
+    }
+}
+
+TEST_F(SignInTest, AStartThatWasOvertakenSignsNobodyIn) {
+    LoginKeyStore::SaveOVLoginTokens(Platform::Device, "old", "old");
+    http.Hold();
+    Heard<OrvaneInitResult> started;
+    OV::Initialize({.downloadPlatform = DownloadPlatform::APK}, started.Listen());
+    OVAuth::Login(Platform::Device, {});
+    http.Release();
+    Wait();
+    EXPECT_TRUE(started.Only().IsSuccess());
+    EXPECT_FALSE(started.Only().AuthResult);
+    EXPECT_TRUE(OV::IsLoggedIn());
 }
 
 TEST_F(SignInTest, IsNoSuccessWhenThePlayerIsGoneAgain) {

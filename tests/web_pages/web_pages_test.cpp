@@ -100,10 +100,10 @@ TEST_F(WebPagesTest, SayHowThingsStandAndKeepNoSecret) {
     browser.AwaitText(Terms::Text("browser_paid_text"));
     ReadThatItCame();
 
-    // Goes back in the browser, and presses once more.
+    // Goes back in the browser, and presses once more. A busy browser loads the page anew.
     browser.Back();
-    browser.AwaitText("Checkout");
-    browser.Click("pay");
+    EXPECT_TRUE(Until([&] { return browser.Shows("Checkout") || browser.Shows("Back to the game"); }, 600));
+    browser.Click(browser.Shows("Checkout") ? "pay" : "Back to the game");
     browser.AwaitText(Terms::Text("browser_paid_late"));
 
     // Cancels.

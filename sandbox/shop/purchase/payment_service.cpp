@@ -70,11 +70,14 @@ HttpReply PaidPage(const WebCall& call, const Order& order) {
                                 Escaped(WayBack(call, PaidWord(order))), Phrase(call, "Back to the game")));
 }
 
-// One order for each visit and product, however often its page is loaded.
+// One order for each visit and product, however often its page is loaded. In the whole shop, the same can be
+// bought again once it has been delivered.
 Order* OrderFor(const WebCall& call, int64_t user, const std::string& product) {
     Payments& payments = Payments::Of(call.world);
     std::string& number = payments.checkouts[call.parts[0] + "/" + product];
-    if (Order* known = payments.Find(number); known && known->state != Order::State::delivered) return known;
+    const bool sells_again = !call.Parameter("list").empty();
+    Order* known = payments.Find(number);
+    if (known && (!sells_again || known->state != Order::State::delivered)) return known;
     Order* order = payments.Open(call.world, user, product);
     if (order) number = order->id;
     return order;

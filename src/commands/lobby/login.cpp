@@ -21,7 +21,9 @@
 #include "net/packets/lobby/system/missions.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/packets/lobby/tournament/tickets.h"
+#include "net/session/ask_in_turn.h"
 #include "net/session/network_manager.h"
+#include "platform_sdk/core/ov.h"
 #include "platform_sdk/push/ov_push.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "studio/debug.h"
@@ -47,8 +49,14 @@ void SetServerTime(const P_Server_Time_RES& reply) {
     clock.SetServerUtcTicks(clock.UtcTicks() + server - reply.mcRelay_data);
 }
 
+// In the intro, the login manager offers to try again. Who was only on the way back comes there first.
+void OnRefusedStep() {
+    HideWait();
+    if (!LoginSteps::Current().HasIntro()) ShowLoginUI();
+}
+
 void OnConfig(const P_Get_Config_RES& reply) {
-    if (IsError(reply.errCd, "Cmd_P_Make_TK_RES")) return;
+    if (IsError(reply.errCd, "Cmd_P_Make_TK_RES")) return OnRefusedStep();
     app::GameConfig& config = app::GameConfig::Current();
     config.isShowAOF = reply.value_1 == 1;
     config.isShowKrvPlace = reply.value_2 == 1;
@@ -59,6 +67,21 @@ void AskConfig() {
     P_Get_Config_REQ request;
     request.version = 1;
     Send(request, CommandManager::Instance().Get(), [](const P_Get_Config_RES& reply) { OnConfig(reply); });
+}
+
+// Who signed in, and over which link.
+auto ThisLogin() {
+    const auto& user = orvane::OV::Instance().UserInfo;
+    return std::tuple(user ? user->pid : "", NetworkManager::Instance()->IsLsConnected(),
+                      session::Turn::links);
+}
+
+// For the answer of a page. One that closes with its player says nothing about the next, and after a lost
+// link the next login asks again.
+orvane::WebViewDelegate ForThisLogin(std::function<void(WebState)> done) {
+    return [asked = ThisLogin(), done = std::move(done)](WebState state) {
+        if (ThisLogin() == asked) done(state);
+    };
 }
 
 // --- The login's refusals
@@ -96,9 +119,10 @@ void OnCertified(WebState state) {
 
 // The player proves who he is on a page of the account platform, and signs in again.
 void Certify() {
-    if (!LoginSteps::Current().HasIntro()) return;
+    if (!LoginSteps::Current().HasIntro()) return ShowLoginUI();
     constexpr auto kCall = orvane::CertificationCallType::Certification;
-    orvane::OVWebView::ShowCertification(kCall, AccountManager::Instance()->playfabID, OnCertified);
+    orvane::OVWebView::ShowCertification(kCall, AccountManager::Instance()->playfabID,
+                                         ForThisLogin(OnCertified));
 }
 
 void AskToCertifyAgain() {
@@ -150,17 +174,16 @@ void LoginProcess(const P_CONN_Login_RES& reply) {
 }
 
 void ShowTerms(const Login& reply, bool after_dormancy) {
-    orvane::OVWebView::ShowTermsInfo(
-        [=](WebState state) {
-            const bool closed = state == WebState::Close;
-            if (state == WebState::Fail || (closed && after_dormancy))
-                return Tell(engine::Terms::Text("browser_terms_needed"),
-                            [] { NetworkManager::Instance()->Logout(true); });
-            if (!closed && state != WebState::Success) return;
-            if (!after_dormancy) ReconcileSettings();
-            LoginProcess(*reply);
-        },
-        {.ShowCloseButton = false});
+    const auto answered = [=](WebState state) {
+        const bool closed = state == WebState::Close;
+        if (state == WebState::Fail || (closed && after_dormancy))
+            return Tell(engine::Terms::Text("browser_terms_needed"),
+                        [] { NetworkManager::Instance()->Logout(true); });
+        if (!closed && state != WebState::Success) return;
+        if (!after_dormancy) ReconcileSettings();
+        LoginProcess(*reply);
+    };
+    orvane::OVWebView::ShowTermsInfo(ForThisLogin(answered), {.ShowCloseButton = false});
 }
 
 void OnLogin(const Login& reply) {
@@ -208,7 +231,7 @@ void OnLoginInfo(const P_CONN_Login_INFO& info) {
 
 const Rows login_rows{
     For<P_Server_Time_RES>().Does(SetServerTime),
-    For<P_Check_Version_RES>().OnError(HideWait).Does([] { Send(P_Make_TK_REQ{}); }),
+    For<P_Check_Version_RES>().OnError(OnRefusedStep).Does([] { Send(P_Make_TK_REQ{}); }),
     For<P_Make_TK_RES>().Stores(&P_Make_TK_RES::transaction_key, &DataManager::LOGIN_TK).Does(AskConfig),
 
     For<P_CONN_Login_RES>()

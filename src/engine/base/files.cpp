@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <chrono>
 #include <cstring>
 #include <fstream>
 
@@ -15,6 +16,8 @@ namespace engine {
 namespace {
 
 namespace fs = std::filesystem;
+
+constexpr const char* kHalfWritten = ".half-";  // in the name, until the file is whole
 
 bool WriteAll(int file, std::string_view content) {
     while (!content.empty()) {
@@ -42,7 +45,7 @@ bool WriteFile(const fs::path& path, std::string_view content, Access access) {
     std::error_code error;
     if (path.has_parent_path()) fs::create_directories(path.parent_path(), error);
     // A name of its own for each writer, so that two processes never write into one half-made file.
-    std::string beside = path.string() + ".XXXXXX";
+    std::string beside = path.string() + kHalfWritten + "XXXXXX";
     int file = mkostemp(beside.data(), O_CLOEXEC);
     bool written = file >= 0 && WriteAll(file, content);
     if (written && access == Access::Everyone) written = fchmod(file, 0644) == 0;
@@ -53,6 +56,17 @@ bool WriteFile(const fs::path& path, std::string_view content, Access access) {
     if (file >= 0) unlink(beside.c_str());
     LogError("{}: can't be written: {}", path.string(), std::strerror(reason));
     return false;
+}
+
+void RemoveHalfWritten(const fs::path& folder) {
+    const auto oldest = fs::file_time_type::clock::now() - std::chrono::minutes(1);
+    std::error_code error;
+    std::vector<fs::path> left;
+    for (fs::recursive_directory_iterator entry(folder, error), end; entry != end; entry.increment(error)) {
+        const bool half = entry->path().filename().string().find(kHalfWritten) != std::string::npos;
+        if (half && entry->last_write_time(error) < oldest) left.push_back(entry->path());
+    }
+    for (const fs::path& file : left) fs::remove(file, error);
 }
 
 fs::path DataFolder() {

@@ -15,6 +15,8 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 // are made. A failure is logged and answered with false; the old file then stands untouched.
 enum class Access { Everyone, OnlyUser };
 bool WriteFile(const std::filesystem::path& path, std::string_view content, Access access = Access::Everyone);
+// What is left in a folder of writes during which the program was killed. Those of the last minute may go on.
+void RemoveHalfWritten(const std::filesystem::path& folder);
 
 // The player's own data: $XDG_DATA_HOME/cardroom, or ~/.local/share/cardroom. The folder exists.
 std::filesystem::path DataFolder();

@@ -13,12 +13,17 @@ namespace engine {
 namespace {
 
 constexpr int64_t kMostBytes = 16 << 20;
+constexpr int64_t kMostKept = 16'000'000;  // pixels in memory of pictures that are on disk, too
+
+int64_t PixelsOf(const Sprite& picture) {
+    return static_cast<int64_t>(picture.NativeSize().x) * static_cast<int64_t>(picture.NativeSize().y);
+}
 
 }  // namespace
 
 // One picture on its way. Lives as long as somebody waits for it.
 struct WebPictures::Transfer {
-    std::string key;
+    std::string address, key;
     Loaded loaded;
     Failed failed;
     int request = 0;
@@ -40,14 +45,23 @@ WebPictures::Load WebPictures::Get(const std::string& address, const std::string
         loaded(kept, key);
         return nullptr;
     }
-    const auto transfer = std::make_shared<Transfer>(Transfer{key, std::move(loaded), std::move(failed)});
-    if (!address.starts_with("https://") && !address.starts_with("http://")) {
-        transfer->Fail("no web address");
-        return nullptr;
-    }
+    const auto transfer =
+        std::make_shared<Transfer>(Transfer{address, key, std::move(loaded), std::move(failed)});
+    std::error_code none;
+    const bool on_disk = !folder_.empty() && std::filesystem::is_regular_file(folder_ / key, none);
+    if (!on_disk) return Fetch(transfer) ? transfer : nullptr;
+    Decode(
+        transfer, [file = folder_ / key] { return ReadFile(file).value_or(""); }, false);
+    return transfer;
+}
 
+bool WebPictures::Fetch(const std::shared_ptr<Transfer>& transfer) {
+    if (!transfer->address.starts_with("https://") && !transfer->address.starts_with("http://")) {
+        transfer->Fail("no web address");
+        return false;
+    }
     const std::weak_ptr<Transfer> waiting = transfer;
-    HttpRequest request = HttpRequest::Get(address);
+    HttpRequest request = HttpRequest::Get(transfer->address);
     request.on_progress = [waiting](int64_t so_far, int64_t total) {
         const auto still = waiting.lock();
         if (still && std::max(so_far, total) > kMostBytes) still->Fail("too large");
@@ -55,45 +69,58 @@ WebPictures::Load WebPictures::Get(const std::string& address, const std::string
     transfer->request =
         TheHttp().Send(std::move(request), [waiting, self = std::weak_ptr(self_)](const HttpReply& reply) {
             const auto still = waiting.lock();
-            if (!still) return;
+            const auto pictures = self.lock();
+            if (!still || !pictures) return;
             still->request = 0;
             if (!reply.Succeeded()) return still->Fail(reply.error);
-            InBackground([waiting, self, bytes = reply.body] {
-                PostToMain([waiting, self, bytes, picture = Picture::Decode(bytes)] {
-                    const auto still = waiting.lock();
-                    if (!still) return;
-                    if (!picture || picture->Empty()) return still->Fail("no picture");
-                    Sprite sprite;
-                    if (const auto pictures = self.lock()) {
-                        sprite = (*pictures)->Find(
-                            still->key);  // another load of the same one may have been faster
-                        if (sprite.Empty())
-                            (*pictures)->Keep(still->key, sprite = Sprite(still->key, *picture), bytes);
-                    }
-                    still->loaded(sprite, still->key);
-                });
-            });
+            (*pictures)->Decode(
+                still, [bytes = reply.body] { return bytes; }, true);
         });
-    return transfer;
+    return true;
+}
+
+void WebPictures::Decode(const std::shared_ptr<Transfer>& transfer, Bytes bytes, bool is_new) {
+    const auto picture = std::make_shared<std::optional<Picture>>();
+    const auto work = [picture, bytes = std::move(bytes), most_pixels = most_pixels_, encode = encode_,
+                       key = transfer->key,
+                       file = is_new && !folder_.empty() ? folder_ / transfer->key : ""] {
+        const std::string read = bytes();
+        *picture = Picture::Decode(read, most_pixels);
+        if (*picture && !file.empty()) WriteFile(file, encode ? encode(key, **picture) : read);
+    };
+    const std::weak_ptr<Transfer> waiting = transfer;
+    InBackground(work, [waiting, picture, is_new, self = std::weak_ptr(self_)] {
+        const auto still = waiting.lock();
+        const auto pictures = self.lock();
+        if (still && pictures) (*pictures)->Arrive(still, std::move(*picture), is_new);
+    });
+}
+
+void WebPictures::Arrive(const std::shared_ptr<Transfer>& transfer, std::optional<Picture> picture,
+                         bool is_new) {
+    if (!picture && is_new) return transfer->Fail("no picture");
+    if (!picture) return void(Fetch(transfer));  // the file is damaged
+    Sprite sprite = Find(transfer->key);         // another load of the same one may have been faster
+    if (sprite.Empty()) Keep(sprite = Sprite(transfer->key, std::move(*picture)));
+    transfer->loaded(sprite, transfer->key);
 }
 
 Sprite WebPictures::Find(const std::string& key) {
-    if (folder_.empty()) {
-        const auto found = kept_.find(key);
-        return found == kept_.end() ? Sprite() : found->second;
-    }
-    std::optional<Picture> picture;
-    if (const auto bytes = ReadFile(folder_ / key)) picture = Picture::Decode(*bytes);
-    return picture ? Sprite(key, std::move(*picture)) : Sprite();
+    const auto found = std::ranges::find(kept_, key, &Sprite::Name);
+    if (found == kept_.end()) return {};
+    std::rotate(found, found + 1, kept_.end());
+    return kept_.back();
 }
 
-void WebPictures::Keep(const std::string& key, const Sprite& picture, const std::string& bytes) {
-    if (folder_.empty())
-        kept_[key] = picture;
-    else
-        WriteFile(folder_ / key, bytes);
+void WebPictures::Keep(const Sprite& picture) {
+    kept_.push_back(picture);
+    if (folder_.empty()) return;
+    int64_t pixels = 0;
+    const auto first = std::find_if(kept_.rbegin(), kept_.rend(), [&](const Sprite& kept) {
+        return (pixels += PixelsOf(kept)) > kMostKept;
+    });
+    kept_.erase(kept_.begin(), first.base());
 }
-
 void WebPictures::Clear() {
     kept_.clear();
     std::error_code error;

@@ -1,15 +1,17 @@
 #pragma once
 #include <filesystem>
 #include <functional>
-#include <map>
 #include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/draw/sprite.h"
 
 namespace engine {
 
-// Pictures from the web, kept in memory or in a folder.
+// Pictures from the web, kept in memory or in a folder. They are read, decoded and written away from the main
+// thread: a picture that somebody else has chosen costs no frame.
 //
 //   load_ = pictures.Load(address, [this](const Sprite& picture, const std::string&) {
 //   mImage->SetSprite(picture); });
@@ -22,17 +24,24 @@ public:
     using Loaded = std::function<void(const Sprite&, const std::string& key)>;
     using Failed = std::function<void(const std::string& error)>;
 
+    static constexpr int64_t kMostPixels = 16'000'000;
+    // How a picture is written; as it has come, if there is none of these.
+    using Encode = std::string (*)(const std::string& key, const Picture&);
+
     WebPictures() = default;
-    explicit WebPictures(std::filesystem::path folder) : folder_(std::move(folder)) {}
+    // A picture with more pixels is refused.
+    explicit WebPictures(std::filesystem::path folder, int64_t most_pixels = kMostPixels,
+                         Encode encode = nullptr)
+        : folder_(std::move(folder)), most_pixels_(most_pixels), encode_(encode) {}
     WebPictures(const WebPictures&) = delete;
     WebPictures& operator=(const WebPictures&) = delete;
 
-    // Exactly one of the callbacks comes, inside the call when the picture is kept already. It is kept under
-    // its key: the address, or a file name in the folder.
+    // Exactly one of the callbacks comes, inside the call when the picture is in memory. It is kept under its
+    // key: the address, or a file name in the folder.
     [[nodiscard]] Load Get(const std::string& address, const std::string& key, Loaded loaded,
                            Failed failed = {});
 
-    Sprite Find(const std::string& key);  // an empty one when it isn't kept
+    Sprite Find(const std::string& key);  // an empty one when it isn't in memory
     void Clear();
 
     // A file name for an address: its digest, with the address's own ending.
@@ -40,10 +49,16 @@ public:
 
 private:
     struct Transfer;
-    void Keep(const std::string& key, const Sprite& picture, const std::string& bytes);
+    using Bytes = std::function<std::string()>;             // of the picture's file; called on another thread
+    bool Fetch(const std::shared_ptr<Transfer>& transfer);  // false: it has failed already
+    void Decode(const std::shared_ptr<Transfer>& transfer, Bytes bytes, bool is_new);
+    void Arrive(const std::shared_ptr<Transfer>& transfer, std::optional<Picture> picture, bool is_new);
+    void Keep(const Sprite& picture);
 
     std::filesystem::path folder_;
-    std::map<std::string, Sprite> kept_;
+    int64_t most_pixels_ = kMostPixels;
+    Encode encode_ = nullptr;
+    std::vector<Sprite> kept_;  // by their names; those used last come last
     std::shared_ptr<WebPictures*> self_ = std::make_shared<WebPictures*>(this);  // for replies after our end
 };
 

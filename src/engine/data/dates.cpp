@@ -13,6 +13,7 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr UtcTime kYear1 = std::chrono::sys_days(std::chrono::year(1) / 1 / 1);
+constexpr UtcTime kYear10000 = std::chrono::sys_days(std::chrono::year(10000) / 1 / 1);
 constexpr auto kKoreaAhead = 9h;
 
 constexpr std::array kMonths = {"January", "February", "March",     "April",   "May",      "June",
@@ -173,12 +174,17 @@ std::string Field(char letter, size_t count, const DateParts& parts) {
 }  // namespace
 
 int64_t TicksSinceYear1(UtcTime time) { return (time - kYear1).count(); }
-UtcTime FromTicksSinceYear1(int64_t ticks) { return kYear1 + Ticks(ticks); }
+UtcTime FromTicksSinceYear1(int64_t ticks) {
+    constexpr int64_t kAll = (kYear10000 - kYear1).count();
+    return kYear1 + Ticks(std::clamp<int64_t>(ticks, 0, kAll - 1));
+}
 
 int64_t UnixSeconds(UtcTime time) {
     return std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count();
 }
-UtcTime FromUnixSeconds(int64_t seconds) { return UtcTime(std::chrono::seconds(seconds)); }
+UtcTime FromUnixSeconds(int64_t seconds) {
+    return UtcTime(std::chrono::seconds(std::clamp(seconds, UnixSeconds(kYear1), UnixSeconds(kYear10000) - 1)));
+}
 
 LocalTime ToLocal(UtcTime time) {
     std::time_t seconds = UnixSeconds(time);

@@ -26,6 +26,16 @@ std::optional<bool> ReadBool(std::string_view text);
 std::string ShortestText(double number);
 std::string ShortestText(float number);
 
+// For numbers that a server sends: what doesn't fit ends at the largest or smallest number.
+constexpr int64_t CappedSum(int64_t a, int64_t b) {
+    int64_t sum = 0;
+    return !__builtin_add_overflow(a, b, &sum) ? sum : b > 0 ? INT64_MAX : INT64_MIN;
+}
+constexpr int64_t CappedProduct(int64_t a, int64_t b) {
+    int64_t product = 0;
+    return !__builtin_mul_overflow(a, b, &product) ? product : (a < 0) == (b < 0) ? INT64_MAX : INT64_MIN;
+}
+
 double RoundToEven(double number, int decimals = 0);  // 0.5 gives 0, 1.5 gives 2
 
 }  // namespace engine

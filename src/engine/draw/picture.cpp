@@ -107,6 +107,15 @@ uint64_t PixelsOf(std::string_view file) {
     return 0;
 }
 
+// Each scan of a JPEG goes over all pixels. Drawing programs write ten; with thousands, a small file takes
+// many seconds.
+bool HasTooManyScans(std::string_view file) {
+    constexpr int kMostScans = 50;
+    int scans = 0;
+    for (size_t at = 0; (at = file.find("\xFF\xDA", at)) != file.npos; at += 2) ++scans;
+    return file.starts_with("\xFF\xD8") && scans > kMostScans;
+}
+
 // How much each pixel of a row counts for one pixel of the row's new length: a triangle that is wide enough
 // to miss nothing when the row shrinks.
 struct Weights {
@@ -142,7 +151,7 @@ Picture::Picture(int width, int height)
 
 std::optional<Picture> Picture::Decode(std::string_view bytes, int64_t most_pixels) {
     const uint64_t pixels = PixelsOf(bytes);
-    if (pixels == 0 || pixels > static_cast<uint64_t>(most_pixels)) return {};
+    if (pixels == 0 || pixels > static_cast<uint64_t>(most_pixels) || HasTooManyScans(bytes)) return {};
     const SurfacePtr surface(
         IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
     if (!surface) return {};

@@ -32,7 +32,8 @@ const Json& Preferences::Values() {
     // Files are only ever replaced, never changed: the same file means the same content.
     bool known = read_file_ >= 0 && fstat(read_file_, &read) == 0 && now.st_ino == read.st_ino;
     if (changed_ || (exists && known)) return values_;
-    if (!exists)
+    std::error_code error;
+    if (!exists && !std::filesystem::exists(LastState(), error))
         Remember({});
     else if (in_step_)
         Read();
@@ -42,6 +43,12 @@ const Json& Preferences::Values() {
 }
 
 void Preferences::Read() {
+    std::error_code error;
+    if (!std::filesystem::exists(file_, error)) {
+        LogWarning("{}: is missing. What stood there before the last change takes its place", file_.string());
+        readable_ = true;
+        return Remember(ReadLastState());
+    }
     auto content = ReadFile(file_);
     const bool was_readable = std::exchange(readable_, content.has_value());
     if (!readable_ && was_readable)
@@ -59,7 +66,11 @@ void Preferences::Read() {
 Json Preferences::ReadLastState() {
     auto content = ReadFile(LastState());
     Json values = content ? ParseJson(*content, LastState().string()).value_or(Json()) : Json();
-    if (values.is_object()) WriteFile(file_, *content, Access::OnlyUser);
+    std::error_code error;
+    if (values.is_object())
+        WriteFile(file_, *content, Access::OnlyUser);
+    else
+        std::filesystem::remove(LastState(), error);
     return values;
 }
 

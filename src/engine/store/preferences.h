@@ -12,8 +12,8 @@ namespace engine {
 // Every write stands on the disk when the call returns; there is nothing to save. Several processes may use
 // one file: each read sees what the others wrote, and each write changes only its own key. Main thread only.
 //
-// A guest's account hangs on one value in here. So the file's last state stays beside it, for when the file is
-// damaged; and a file that can't be read just now is left alone: nothing is written then.
+// A guest's account hangs on one value in here. So the file's last state stays beside it, for when the file
+// is damaged or missing; and a file that can't be read just now is left alone: nothing is written then.
 class Preferences {
 public:
     explicit Preferences(std::filesystem::path file) : file_(std::move(file)) {}
@@ -40,8 +40,8 @@ public:
     // It may be there, but reads as empty until the system's key store opens, or the file.
     bool IsSecretLocked(std::string_view key);
 
-    // Reads and writes inside the call happen in one step: no other process writes in between, and the disk has
-    // all of it or nothing. False: nothing.
+    // Reads and writes inside the call happen in one step: no other process writes in between, and the disk
+    // has all of it or nothing. False: nothing.
     bool InOneStep(const std::function<void()>& change);
 
 private:

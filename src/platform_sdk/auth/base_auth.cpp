@@ -7,6 +7,7 @@
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "platform_sdk/log/ov_log.h"
+#include "platform_sdk/webview/ov_web_view.h"
 
 namespace orvane {
 namespace {
@@ -59,6 +60,10 @@ std::shared_ptr<BaseAuth> New(const Channel& channel, const std::string& email, 
     return nullptr;
 }
 
+struct SignIns {
+    int newest = 0;
+};
+
 bool IsGuestKeyRefused(const Result& result) {
     const ErrorCode error = result.ErrorCodeToEnum();
     return error == ErrorCode::GuestAccountNotFound || error == ErrorCode::GuestDeviceInfoMismatch ||
@@ -85,7 +90,25 @@ bool BaseAuth::AnnounceKit(Platform platform) {
 }
 
 BaseAuth::BaseAuth(Platform channel)
-    : platform_(channel), player_(OV::IsLoggedIn() ? OV::Instance().UserInfo->pid : "") {}
+    : platform_(channel),
+      player_(OV::IsLoggedIn() ? OV::Instance().UserInfo->pid : ""),
+      sign_in_(Kept<SignIns>().newest) {}
+
+void BaseAuth::EndSignIns() {
+    ++Kept<SignIns>().newest;
+    OVWebView::CloseWebView();
+}
+
+Callback<AuthResult> BaseAuth::BeginSignIn(Callback<AuthResult> done) {
+    EndSignIns();
+    sign_in_ = Kept<SignIns>().newest;
+    return [self = shared_from_this(), done = std::move(done)](const AuthResult& result) {
+        if (!self->IsNewestSignIn()) return Refuse(done, ErrorCode::LoginBeforeCallThisFunction);
+        Answer(done, result);
+    };
+}
+
+bool BaseAuth::IsNewestSignIn() const { return sign_in_ == Kept<SignIns>().newest; }
 
 void BaseAuth::Login(Callback<AuthResult> done) {
     OrvaneAuthCommon::GetOrvaneAccessToken(shared_from_this(), std::move(done));

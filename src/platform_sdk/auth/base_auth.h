@@ -23,6 +23,14 @@ public:
     explicit BaseAuth(Platform channel);
     virtual ~BaseAuth() = default;
 
+    // A new sign-in, a sign-out and a new start of the SDK end what was under way. The page that the player
+    // had open closes, and an earlier sign-in fails: nothing that still comes of it is stored.
+    static void EndSignIns();
+    // Around each sign-in of OVAuth: the answered callback tells `done` how it went.
+    Callback<AuthResult> BeginSignIn(Callback<AuthResult> done);
+    // Nothing has ended this operation.
+    bool IsNewestSignIn() const;
+
     virtual void Login(Callback<AuthResult> done);
     virtual void AutoLogin(Callback<AuthResult> done);  // with what the last sign-in left behind
     virtual void Link(Callback<LinkResult> done);
@@ -47,6 +55,7 @@ protected:
 private:
     const Platform platform_;
     const std::string player_;
+    int sign_in_;  // its number, or that of the one during which this operation began
 };
 
 // An account that belongs to this device, by a key that the service hands out once.

@@ -191,10 +191,8 @@ struct Exchange {
     CodeVerifier verifier = CodeVerifier::New();
 
     void AskForCode(RestArguments arguments) const {
-        Send(kAuthorize, std::move(arguments), [*this](const RestReply& reply) {
-            if (!reply.Result.IsSuccess()) return OnFailedLogin(reply);
-            AskForTokens(MemberText(reply.json, "authorizationCode"));
-        });
+        Ask(kAuthorize, std::move(arguments),
+            [*this](const Json& json) { AskForTokens(MemberText(json, "authorizationCode")); });
     }
 
     void AskForTokens(const std::string& code) const {
@@ -203,9 +201,16 @@ struct Exchange {
                            {"GrantType", renewed ? "refresh_token" : "access_token"},
                            {"Platform", auth->GetPlatformType()},
                            {"CountryCode", OVLocale::GeoCountryCode()}};
-        Send(kToken, {.body = body}, [*this](const RestReply& reply) {
+        Ask(kToken, {.body = body}, [*this](const Json& json) {
+            OnSuccessLogin(auth->GetPlatform(), OrvaneLoginResult::Read(json), done);
+        });
+    }
+
+    void Ask(const RestCall& call, RestArguments arguments, std::function<void(const Json&)> go_on) const {
+        Send(call, std::move(arguments), [*this, go_on = std::move(go_on)](const RestReply& reply) {
+            if (!auth->IsNewestSignIn()) return Refuse(done, ErrorCode::LoginBeforeCallThisFunction);
             if (!reply.Result.IsSuccess()) return OnFailedLogin(reply);
-            OnSuccessLogin(auth->GetPlatform(), OrvaneLoginResult::Read(reply.json), done);
+            go_on(reply.json);
         });
     }
 

@@ -36,14 +36,14 @@ void OVAuth::Login(Platform channel, Callback<AuthResult> done, const WebViewSet
     const auto web = std::dynamic_pointer_cast<WebAuth>(auth);
     if (!auth || (settings && !web)) return Refuse(done, kNotSupported);
     if (settings) web->SetSettings(*settings);
-    auth->Login(std::move(done));
+    auth->Login(auth->BeginSignIn(std::move(done)));
 }
 
 void OVAuth::LoginToWebSocialTokens(AuthPlatform provider, Text tokens, Callback<AuthResult> done) {
     if (OV::IsLoggedIn()) return Refuse(done, ErrorCode::AlreadyLoggedIn);
     const auto auth = std::dynamic_pointer_cast<WebAuth>(BaseAuth::Make(ChannelOf(provider)));
     if (!auth) return Refuse(done, kNotSupported);
-    auth->LoginToWebSocialTokens(tokens, std::move(done));
+    auth->LoginToWebSocialTokens(tokens, auth->BeginSignIn(std::move(done)));
 }
 
 void OVAuth::LoginToAlreadyLinkedAnotherAccount(const LinkResult& failed, Callback<AuthResult> done) {
@@ -54,8 +54,9 @@ void OVAuth::LoginToAlreadyLinkedAnotherAccount(const LinkResult& failed, Callba
     const AlreadyLoginAccountData account = *failed.AlreadyLoginAccountData;
     const auto auth = std::dynamic_pointer_cast<SocialAuth>(BaseAuth::Make(account.Platform));
     if (!auth) return Refuse(done, kNotSupported);
-    Logout(
-        [auth, account, done = std::move(done)] { auth->LoginToAlreadyLinkedAnotherAccount(account, done); });
+    Logout([auth, account, done = std::move(done)] {
+        auth->LoginToAlreadyLinkedAnotherAccount(account, auth->BeginSignIn(done));
+    });
 }
 
 void OVAuth::LoginToLoginHistoryData(const LoginHistoryData& account, Callback<AuthResult> done) {
@@ -66,7 +67,7 @@ void OVAuth::LoginToLoginHistoryData(const LoginHistoryData& account, Callback<A
     const auto auth = std::dynamic_pointer_cast<WebAuth>(BaseAuth::Make(channel));
     if (!auth) return Refuse(done, kNotSupported);
     OrvaneAuthCommon::RefreshAccessToken(auth, account.OrvaneAccessToken, account.OrvaneRefreshToken,
-                                         std::move(done));
+                                         auth->BeginSignIn(std::move(done)));
 }
 
 void OVAuth::AutoLogin(Callback<AuthResult> done) {
@@ -77,12 +78,13 @@ void OVAuth::AutoLogin(Callback<AuthResult> done) {
     if (channel == Platform::None) return Refuse(done, ErrorCode::NotFound, "Not Found OrvaneAccessProvider");
     const auto auth = BaseAuth::Make(ChannelOnThisDevice(channel));
     if (!auth) return Refuse(done, ErrorCode::NotFound, "Not Found Auth Class");
-    auth->AutoLogin(std::move(done));
+    auth->AutoLogin(auth->BeginSignIn(std::move(done)));
 }
 
 // --- Signing out
 
 void OVAuth::Logout(std::function<void()> done) {
+    BaseAuth::EndSignIns();
     LoginKeyStore::RemoveOVLoginTokens();
     std::string pid;
     if (OV::IsLoggedIn()) {

@@ -118,7 +118,7 @@ void SocialAuth::Link(Callback<LinkResult> done) {
 void SocialAuth::FailedSocialLogin(API api, const Result& result) {
     OrvaneAuthCommon::LogFailure(api, *this, result,
                                  result.ErrorCodeToEnum() == ErrorCode::LoginUserCancelled);
-    Logout();
+    if (IsNewestSignIn()) Logout();  // or the keys are those of a later one
 }
 
 void SocialAuth::LoginToAlreadyLinkedAnotherAccount(const AlreadyLoginAccountData& account,
@@ -176,6 +176,7 @@ void SocialAuth::LoginToSocial(Callback<Result> done) {
                                                                     SignInFailure(channel, {}))));
     Software().SignIn(NameOf(channel), [this, self = shared_from_this(), channel,
                                         done = std::move(done)](const SocialSignIn::Answer& answer) {
+        if (!IsNewestSignIn()) return done(Failed<Result>(ErrorCode::LoginBeforeCallThisFunction));
         if (KeepProof(channel, answer)) return done({});
         done(Failed<Result>(
             IsCancelled(channel, answer) ? ErrorCode::LoginUserCancelled : ErrorCode::LoginFailed,

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/core/service.h"
 #include "engine/store/preferences.h"
+#include "platform_sdk/auth/base_auth.h"
 #include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "platform_sdk/core/kept.h"
@@ -28,13 +29,14 @@ void ReadDevice(const OrvaneSettings& settings) {
     OrvaneDefaultLogData::SetLogData("I_UserTimeZone", OVTimeZone::GetLocalTimeZoneDisplayName());
 }
 
-void OnStarted(const Callback<OrvaneInitResult>& done) {
+// `start`: the operation. Who has signed in since it began, or has started anew, isn't signed in once more.
+void OnStarted(const std::shared_ptr<BaseAuth>& start, const Callback<OrvaneInitResult>& done) {
     OV& ov = OV::Instance();
     ov.IsInitialized = true;
     engine::Service<OrvaneGameObject>::Get();
     engine::Service<OVLog>::Get();
     OVLog::SendOrvaneLog("orvane_util", "orvaneStart", {{"gamecode", OVUtils::OrvaneSettings().TitleId}});
-    if (!ov.Settings.bEnableAutoLogin) return Answer(done, OrvaneInitResult());
+    if (!ov.Settings.bEnableAutoLogin || !start->IsNewestSignIn()) return Answer(done, OrvaneInitResult());
     OVAuth::AutoLogin([done](const AuthResult& signed_in) {
         OrvaneInitResult result;
         result.AuthResult = signed_in;
@@ -54,16 +56,19 @@ void OV::Initialize(OrvaneSettings settings, Callback<OrvaneInitResult> done) {
         engine::LogInfo("OrvaneSettings DownloadPlatform setting required");
     if (settings.packageName.empty()) engine::LogInfo("OrvaneSettings PackageName setting required");
 
+    BaseAuth::EndSignIns();
     OV& ov = Instance();
     ov.Settings = std::move(settings);
     ov.UserInfo.reset();
     ReadDevice(ov.Settings);
-    OVUtils::LoadUrlList([done = std::move(done)](const Result& result) {
+    const auto start = std::make_shared<BaseAuth>(Platform::None);
+    OVUtils::LoadUrlList([start, done = std::move(done)](const Result& result) {
         if (!result.IsSuccess()) return Answer(done, FailureAs<OrvaneInitResult>(result));
         // Only who signs in needs secrets, for which the system may ask for a password.
-        if (Instance().Settings.bEnableAutoLogin) return LoginKeyStore::Unlock([done] { OnStarted(done); });
+        if (Instance().Settings.bEnableAutoLogin)
+            return LoginKeyStore::Unlock([start, done] { OnStarted(start, done); });
         OrvaneDefaultLogData::SetLogData("I_PID", engine::StoredPreferences().GetText(kPlayer));
-        OnStarted(done);
+        OnStarted(start, done);
     });
 }
 

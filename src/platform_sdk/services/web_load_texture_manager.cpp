@@ -20,14 +20,8 @@ constexpr const char* kBannersCleared = "clear_web_bannerimage";
 constexpr const char* kVersionOf = "CachingImage_";  // before a name, which could else be any preference's
 constexpr int kJpegQuality = 75;
 
-struct Cache {
-    const char* folder;
-    std::vector<const char*> transparent;  // words in the keys of pictures that are kept as PNG
-
-    std::filesystem::path Folder() const { return engine::DataFolder() / folder; }
-};
-const Cache kBanners{"CachingBannerImage", {"cimg_", "liveevent", "tagicon", "livegroup", "series"}};
-const Cache kVersioned{"CachingImage", {"cimg_", "liveevent", "tagicon", "livegroup"}};
+std::filesystem::path BannerFolder() { return engine::DataFolder() / "CachingBannerImage"; }
+std::filesystem::path VersionedFolder() { return engine::DataFolder() / "CachingImage"; }
 
 // Keys come from servers and name files here.
 bool IsFileName(const std::string& key) {
@@ -56,36 +50,29 @@ void ReplaceOlderVersion(const std::string& key) {
     const int stored = engine::StoredPreferences().GetInteger(kVersionOf + name);
     if (stored == *version) return;
     std::error_code ignored;  // it may never have arrived
-    std::filesystem::remove(kVersioned.Folder() / fmt::format("{}_{}{}", name, stored, Ending(key)), ignored);
+    std::filesystem::remove(VersionedFolder() / fmt::format("{}_{}{}", name, stored, Ending(key)), ignored);
     engine::StoredPreferences().SetInteger(kVersionOf + name, *version);
 }
 
 // All other pictures are kept as JPEG, which takes less room, whatever their name says.
-void Store(const Cache& cache, const std::string& key, const Sprite& sprite) {
+std::string Encode(const std::string& key, const engine::Picture& picture,
+                   std::initializer_list<const char*> transparent) {
     const auto in_key = [&](const char* word) { return key.find(word) != key.npos; };
-    const bool png = Ending(key) == ".png" && std::ranges::any_of(cache.transparent, in_key);
-    const engine::Vec2 size = sprite.NativeSize();
-    const engine::Picture picture = sprite.Render(static_cast<int>(size.x), static_cast<int>(size.y));
-    engine::WriteFile(cache.Folder() / key, png ? picture.EncodePng() : picture.EncodeJpeg(kJpegQuality));
+    const bool png = Ending(key) == ".png" && std::ranges::any_of(transparent, in_key);
+    return png ? picture.EncodePng() : picture.EncodeJpeg(kJpegQuality);
 }
-
-WebPictures::Load Get(WebPictures& pictures, const Cache& cache, const std::string& key,
-                      const std::string& url, WebPictures::Loaded loaded, WebPictures::Failed failed = {}) {
-    if (const Sprite kept = pictures.Find(key); !kept.Empty()) {
-        loaded(kept, key);
-        return nullptr;
-    }
-    const auto arrived = [&cache, loaded = std::move(loaded)](const Sprite& picture, const std::string& key) {
-        if (!picture.Empty()) Store(cache, key, picture);
-        loaded(picture, key);
-    };
-    return pictures.Get(url + engine::UrlEncode(key), key, arrived, std::move(failed));
+std::string EncodeBanner(const std::string& key, const engine::Picture& picture) {
+    return Encode(key, picture, {"cimg_", "liveevent", "tagicon", "livegroup", "series"});
+}
+std::string EncodeVersioned(const std::string& key, const engine::Picture& picture) {
+    return Encode(key, picture, {"cimg_", "liveevent", "tagicon", "livegroup"});
 }
 
 }  // namespace
 
 WebLoadTextureManager::WebLoadTextureManager()
-    : banners_(kBanners.Folder()), versioned_(kVersioned.Folder()) {}
+    : banners_(BannerFolder(), WebPictures::kMostPixels, EncodeBanner),
+      versioned_(VersionedFolder(), WebPictures::kMostPixels, EncodeVersioned) {}
 
 void WebLoadTextureManager::Initialize() {
     versioned_.Clear();
@@ -104,8 +91,9 @@ void WebLoadTextureManager::ClearBannersMonthly() {
 WebLoadTextureManager::Load WebLoadTextureManager::LoadTextrue(const std::string& key, const std::string& url,
                                                                std::function<void(const Sprite&)> done) {
     if (!IsFileName(key)) return nullptr;
-    return Get(banners_, kBanners, key, url,
-               [done = std::move(done)](const Sprite& picture, const std::string&) { done(picture); });
+    return banners_.Get(
+        url + engine::UrlEncode(key), key,
+        [done = std::move(done)](const Sprite& picture, const std::string&) { done(picture); });
 }
 
 WebLoadTextureManager::Load WebLoadTextureManager::LoadTextrueByKey(
@@ -117,7 +105,8 @@ WebLoadTextureManager::Load WebLoadTextureManager::LoadTextrueByKey(
         return nullptr;
     }
     ReplaceOlderVersion(key);
-    return Get(versioned_, kVersioned, key, url, done, [done, key](const std::string&) { done({}, key); });
+    return versioned_.Get(url + engine::UrlEncode(key), key, done,
+                          [done, key](const std::string&) { done({}, key); });
 }
 
 }  // namespace orvane

@@ -39,14 +39,16 @@ struct Ending {
     Look look;
 };
 
-Ending EndingOf(WebState state, PagePurpose purpose, bool awaited) {
-    const bool shop = purpose == PagePurpose::Shop;
+Ending EndingOf(WebState state, const Page& page, bool awaited) {
+    const bool shop = page.purpose == PagePurpose::Shop;
     switch (state) {
         case WebState::WebPurchaseSuccess:
             return {"browser_paid", awaited ? "browser_paid_text" : "browser_paid_late", Look::Good};
         case WebState::WebPurchaseFail:
         case WebState::Fail:
             if (shop) return {"browser_declined", "browser_declined_text", Look::Bad};
+            if (page.mode == WebViewMode::TermsInfo)
+                return {"browser_not_agreed", "browser_terms_needed", Look::Plain};
             return {"browser_failed", "browser_failed_text", Look::Bad};
         case WebState::Close:
             if (shop) return {"browser_not_bought", "browser_not_bought_text", Look::Plain};
@@ -65,7 +67,7 @@ std::string FarewellPage(const std::string& said, const Page& page, bool awaited
     const auto state = WebState(std::stoi(engine::MemberText(message, "WebViewState")));
     // An old entry address says nothing, not even that the player has left a page.
     const Ending ending = said.empty() && !awaited ? Ending{"browser_late", "browser_late_text", Look::Plain}
-                                                   : EndingOf(state, page.purpose, awaited);
+                                                   : EndingOf(state, page, awaited);
     constexpr std::pair<const char*, const char*> kLooks[] = {
         {"#5fc48c", "&#10003;"}, {"#86968e", "&#8592;"}, {"#e07a6a", "!"}};
     const auto [colour, sign] = kLooks[int(ending.look)];

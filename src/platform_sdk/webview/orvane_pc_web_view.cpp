@@ -99,6 +99,7 @@ void OrvanePCWebView::Show(Page page) {
         return Report(page, Closed(page));
     }
     if (IsNotOpenToday(page)) return Report(page, Closed(page));
+    if (IsAskedAgain(page)) return void(page_->callback = page.callback);
     if (!HasRoomFor(page)) return Report(page, Unanswered(page));
     OnCloseWebView();
 
@@ -157,6 +158,12 @@ void OrvanePCWebView::OpenAgain() {
     if (!IsInBrowser() || address_.empty()) return;  // or it is still on its way there
     tab_due_.reset();
     OpenTab();
+}
+
+// As after a lost link. The player reads on in the same tab, and the newer caller gets the answer.
+bool OrvanePCWebView::IsAskedAgain(const Page& page) const {
+    return page_ && page.mode != WebViewMode::None && page.mode == page_->mode && page.WantsAnswer() &&
+           page.url == page_->url;
 }
 
 // The tab of a page for reading may be long gone, so it gives way; but not to a promotion, for which the

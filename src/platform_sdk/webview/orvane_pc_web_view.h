@@ -32,6 +32,7 @@ public:
     void OnFocusChanged(bool focused) override;
 
 private:
+    bool IsAskedAgain(const Page& page) const;
     bool HasRoomFor(const Page& page) const;
     std::string AddressToOpen();
     void GoThereFirst();

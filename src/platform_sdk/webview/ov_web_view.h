@@ -1,7 +1,8 @@
 // Web pages over the game.
 //
-// The callback comes once: with what the page reports, or with Close or Fail when the player leaves it, when
-// there is no page to show, nothing to ask, or another page is in the way.
+// The callback comes once: with what the page reports, or with Close or Fail when the player leaves it or
+// signs out, when there is no page to show, nothing to ask, or another page is in the way. Only who asks the
+// same again while the player is at it takes the answer over.
 #pragma once
 #include <utility>
 #include <vector>

@@ -143,7 +143,9 @@ bool PageGate::Read(Connection& connection) {
         if (count <= 0) return count < 0 && MayGoOnLater();
         connection.request.append(buffer, static_cast<size_t>(count));
     }
-    connection.unsent = ReplyTo(connection.request, connection.is_ready_tab);
+    const bool answered = engine::RunGuarded(
+        "PageGate", [&] { connection.unsent = ReplyTo(connection.request, connection.is_ready_tab); });
+    if (!answered) return false;
     return connection.is_ready_tab || Write(connection);
 }
 
@@ -158,6 +160,7 @@ bool PageGate::Write(Connection& connection) {
 std::string PageGate::ReplyTo(const std::string& request, bool& is_ready_tab) {
     const std::string_view line = std::string_view(request).substr(0, request.find('\r'));
     const std::string_view method = line.substr(0, line.find(" /"));
+    if (method == line) return Reply("400 Bad Request", "Content-Type: text/plain");  // there is no address
     if (method != "GET" && method != "POST") return Reply("405 Method Not Allowed", "Allow: GET, POST");
     const std::string_view target =
         line.substr(method.size() + 2, line.find(' ', method.size() + 2) - method.size() - 2);

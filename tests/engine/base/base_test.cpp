@@ -1,5 +1,10 @@
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
 
 #include "engine/base/crypto.h"
 #include "engine/base/files.h"
@@ -90,6 +95,32 @@ TEST(Files, AreReplacedWholeOrNotAtAll) {
     EXPECT_FALSE(ReadFile(folder.Path() / "taken"));
     auto entries = std::filesystem::directory_iterator(folder.Path());
     EXPECT_EQ(std::distance(begin(entries), end(entries)), 2);
+}
+
+// No process can tidy up after it was killed.
+TEST(Files, AnEarlierRunsHalfWrittenFilesGo) {
+    TempFolder folder;
+    const auto file = folder.Path() / "pictures" / "a.png";
+    if (const pid_t child = fork(); child == 0) {
+        std::signal(SIGXFSZ, SIG_DFL);  // it dies while it writes
+        const rlimit little{10, 10};
+        setrlimit(RLIMIT_FSIZE, &little);
+        WriteFile(file, std::string(100, 'x'));
+        _exit(0);
+    } else {
+        waitpid(child, nullptr, 0);
+    }
+    ASSERT_TRUE(WriteFile(file, "whole"));
+    const auto files = [&] {
+        return std::distance(std::filesystem::directory_iterator(file.parent_path()), {});
+    };
+    RemoveHalfWritten(folder.Path());
+    EXPECT_EQ(files(), 2) << "another program may be writing it";
+    for (const auto& entry : std::filesystem::directory_iterator(file.parent_path()))
+        last_write_time(entry, std::filesystem::file_time_type::clock::now() - std::chrono::hours(1));
+    RemoveHalfWritten(folder.Path());
+    EXPECT_EQ(files(), 1);
+    EXPECT_EQ(ReadFile(file), "whole");
 }
 
 TEST(Files, FoldersFollowTheEnvironmentAndTheProgram) {

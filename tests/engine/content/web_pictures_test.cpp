@@ -45,9 +45,26 @@ TEST_F(WebPicturesTest, KeepsPicturesInMemoryOrOnDisk) {
         EXPECT_FALSE(pictures.Get(kAddress, "a.png", Note("second"))) << "it completes inside the call";
         EXPECT_THAT(log, ElementsAre("first a.png 3", "second a.png 3"));
         EXPECT_EQ(http.Requests().size(), asked + 1);
+        if (one == &on_disk) {
+            WebPictures next_run(folder.Path() / "cache");
+            const WebPictures::Load again = next_run.Get(kAddress, "a.png", Note("third"));
+            EXPECT_EQ(log.size(), 2u) << "it is decoded beside the frames";
+            WaitFor(3);
+            EXPECT_EQ(http.Requests().size(), asked + 1);
+        }
         pictures.Clear();
         EXPECT_TRUE(pictures.Find("a.png").Empty());
     }
+}
+
+TEST_F(WebPicturesTest, AFileThatCantBeReadIsFetchedAgain) {
+    const TempFolder folder;
+    ASSERT_TRUE(WriteFile(folder.Path() / "a.png", "damaged"));
+    WebPictures pictures(folder.Path());
+    const WebPictures::Load load = pictures.Get(kAddress, "a.png", Note("row"));
+    WaitFor(1);
+    EXPECT_THAT(log, ElementsAre("row a.png 3"));
+    EXPECT_TRUE(Picture::Load(folder.Path() / "a.png"));
 }
 
 TEST_F(WebPicturesTest, ALatePictureNeverReachesAReusedRow) {
@@ -69,9 +86,11 @@ TEST_F(WebPicturesTest, FailuresAreToldOnce) {
     http.Answer("broken", "<html>no picture</html>");
     const auto missing = pictures.Get("https://pictures.example/missing", "1", Note("1"), Failure());
     const auto broken = pictures.Get("https://pictures.example/broken", "2", Note("2"), Failure());
-    WaitFor(2);
+    WebPictures portraits({}, 5);
+    const auto large = portraits.Get(kAddress, "4", Note("4"), Failure());
+    WaitFor(3);
     EXPECT_FALSE(pictures.Get("file:///etc/passwd", "3", Note("3"), Failure()));
-    EXPECT_THAT(log, ElementsAre("failed", "failed", "failed"));
+    EXPECT_THAT(log, ElementsAre("failed", "failed", "failed", "failed"));
 }
 
 TEST_F(WebPicturesTest, FilesAreNamedByTheAddress) {

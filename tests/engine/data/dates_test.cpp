@@ -75,6 +75,11 @@ TEST(Dates, KoreaDaysTicksAndTexts) {
     EXPECT_EQ(TicksSinceYear1(FromUnixSeconds(0)), 621'355'968'000'000'000);
     EXPECT_EQ(FromTicksSinceYear1(TicksSinceYear1(time)), time);
     EXPECT_EQ(UnixSeconds(FromUnixSeconds(0) - 1ms), -1);
+    for (const int64_t wild : {INT64_MIN, INT64_MAX}) {
+        const int year = wild < 0 ? 1 : 9999;
+        EXPECT_EQ(PartsOf(ToLocal(FromUnixSeconds(wild))).year, year);
+        EXPECT_EQ(PartsOf(ToLocal(FromTicksSinceYear1(wild))).year, year);
+    }
     EXPECT_EQ(DateText(time + 25ms, "yyyy-MM-dd'T'HH:mm:ss.ff'Z' MMM MMMM"),
               "2024-01-04T15:00:00.02Z Jan January");
     EXPECT_EQ(DateText(time, "'unclosed"), "unclosed");

@@ -31,6 +31,15 @@ TEST(Numbers, AreReadWholeOrNotAtAll) {
     EXPECT_EQ(RoundToEven(0.125, 2), 0.12);
 }
 
+TEST(Numbers, StayInTheirRangeWhateverAServerSends) {
+    EXPECT_EQ(CappedSum(INT64_MAX - 1, 5), INT64_MAX);
+    EXPECT_EQ(CappedSum(INT64_MIN, -5), INT64_MIN);
+    EXPECT_EQ(CappedSum(-5, 7), 2);
+    EXPECT_EQ(CappedProduct(INT64_MAX, 2), INT64_MAX);
+    EXPECT_EQ(CappedProduct(-2, INT64_MAX), INT64_MIN);
+    EXPECT_EQ(CappedProduct(-5, 7), -35);
+}
+
 TEST(Decimal, IsExactWhereDoubleIsNot) {
     // A third of a cent more would be a wrong prize.
     EXPECT_EQ((Decimal(9'007'199'254'740'993) * 500 / 10000).Text(), "450359962737049.65");

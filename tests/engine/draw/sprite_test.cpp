@@ -4,6 +4,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/data/encoding.h"
 #include "engine/draw/fonts.h"
 #include "tests/harness/log/errors.h"
 
@@ -57,6 +58,16 @@ TEST(Picture, IsRefusedByTheSizeThatItsHeadAnnounces) {
     EXPECT_TRUE(Picture::Decode(png, 1600));
     EXPECT_FALSE(Picture::Decode(png, 1599));
     EXPECT_FALSE(Picture::Decode(Chequered(40, 40).EncodeJpeg(), 1599));
+
+    // Nor does a small JPEG take seconds by going over its pixels thousands of times.
+    const auto with_scans = [](int count) {
+        std::string hex = "FFD8FFDB004300" + std::string(128, '1') + "FFC2000B080008000801011100";
+        hex += "FFC400140001" + std::string(32, '0');
+        while (count-- > 0) hex += "FFDA00080101000000007F";
+        return *FromHex(hex + "FFD9");
+    };
+    EXPECT_TRUE(Picture::Decode(with_scans(50)));
+    EXPECT_FALSE(Picture::Decode(with_scans(51)));
     png.replace(16, 8, 8, '\xFF');
     EXPECT_FALSE(Picture::Decode(png));
     EXPECT_FALSE(

@@ -38,12 +38,24 @@ TEST(Text, BreaksLinesWhereReadersExpectIt) {
         {"all-in on", "all-", {4, 7}},                      //
         {"lost -500", "lost -", {5}},                       // a sign stays at its number
         {"aaaaaaaa", "aaaaa", {5}},                         // no place to break: anywhere
-        {"中文中文中文", "中文中", {3}},                    //
         {"中文中。文", "中文中", {2}},                      // no line begins with a full stop
         {"中文中文中文中文中。", "中文中文中文中文", {6}},  // nor has the last one only a letter
         {"中文「中文」", "中文「", {2, 4}},                 // or ends with an opening bracket
-        {"한국어 문장", "한국어 문", {4}},                  // Korean keeps its words
-        {"a 한국어", "a 한국어", {}},                       //
+        // Japanese and Chinese break after a particle or a comma, never inside a word.
+        {"沸き立つとフリースピンが始まります。", "沸き立つとフリースピンが始", {12}},
+        {"フリースピンで遊べます。", "フリースピンで遊", {7}},
+        {"コインの額を吸い込みます。", "コインの額を吸い", {6}},
+        {"王冠（赤）も獲得です。", "王冠（赤）", {2, 6}},
+        {"早めの登録で半額です。", "早めの登録で半", {6}},
+        {"アカウントは後でも続けられます。", "アカウントは後でも続", {9}},
+        {"500ゴールドを受け取りました。", "500ゴールドを受け", {8}},
+        {"圖案會變成貓咪。", "圖案會變", {2, 5}},
+        {"三個號角觸發重轉。", "三個號角觸發重", {4}},
+        {"赢得的彩池，立即到账。", "赢得的彩池，立", {6}},
+        {"#教學 #錦標賽", "#教學 #錦", {4}},
+        {"オンライントーナメント", "オンライント", {5}},  // too long a word: no line begins with ー
+        {"한국어 문장", "한국어 문", {4}},                // Korean keeps its words
+        {"a 한국어", "a 한국어", {}},                     //
     };
     for (const Case& c : cases) {
         const TextLayout text(c.text, kStyle, {.width = Width(c.widest)});

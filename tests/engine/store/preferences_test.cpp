@@ -81,15 +81,20 @@ TEST_F(PreferencesTest, ABrokenFileIsKeptBesideTheNewOne) {
 }
 
 // A guest's account hangs on one value.
-TEST_F(PreferencesTest, ADamagedFileGoesBackToItsLastState) {
+TEST_F(PreferencesTest, ADamagedOrMissingFileGoesBackToItsLastState) {
     harness::ExpectError("preferences.json:");
-    preferences.SetSecret("guest", "token");
-    preferences.SetInteger("last", 1);
-    ASSERT_TRUE(WriteFile(file, ReadFile(file)->substr(0, 40)));
-    Preferences again(file);
-    for (Preferences* reader : {&again, &preferences}) {
-        EXPECT_EQ(reader->GetSecret("guest"), "token");
-        EXPECT_FALSE(reader->Has("last"));
+    const std::function<void()> losses[] = {
+        [&] { ASSERT_TRUE(WriteFile(file, ReadFile(file)->substr(0, 40))); },
+        [&] { std::filesystem::remove(file); }};
+    for (const auto& lose : losses) {
+        preferences.SetSecret("guest", "token");
+        preferences.SetInteger("last", 1);
+        lose();
+        Preferences again(file);
+        for (Preferences* reader : {&again, &preferences}) {
+            EXPECT_EQ(reader->GetSecret("guest"), "token");
+            EXPECT_FALSE(reader->Has("last"));
+        }
     }
 }
 

@@ -331,9 +331,22 @@ TEST_F(ControlsTest, KeysAreSeenByAllForOneFrame) {
     EXPECT_TRUE(ui.input.WentDown(Key::Escape) && ui.input.Held(Key::Escape));
     world.Step(0.1);
     EXPECT_FALSE(ui.input.WentDown(Key::Escape));
-    EXPECT_TRUE(ui.input.AnyHeld());
+    EXPECT_TRUE(ui.input.KeysInUse());
     ui.input.Feed(KeyEvent{Key::Escape, false});
-    EXPECT_TRUE(ui.input.WentUp(Key::Escape) && !ui.input.AnyHeld());
+    EXPECT_TRUE(ui.input.WentUp(Key::Escape) && ui.input.KeysInUse());
+    world.Step(0.1);
+    ui.input.Feed(KeyEvent{Key::LeftControl, true});
+    EXPECT_FALSE(ui.input.KeysInUse()) << "alone it asks for nothing";
+}
+
+TEST_F(ControlsTest, AKeyThatWasMeantForSomethingElseNeverCounts) {
+    ui.input.takes_keys = false;
+    ui.input.TakeBack(&world, [] { FAIL(); });
+    ui.input.Feed(KeyEvent{Key::Escape, true});
+    EXPECT_TRUE(!ui.input.WentDown(Key::Escape) && ui.input.KeysInUse());
+    ui.input.takes_keys = true;
+    ui.input.Feed(KeyEvent{Key::Escape, false});
+    EXPECT_FALSE(ui.input.WentUp(Key::Escape)) << "some keys act when they are let go";
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include <list>
 
+#include "tests/harness/log/errors.h"
 #include "tests/harness/log/visitor.h"
 
 namespace orvane {
@@ -53,6 +54,26 @@ TEST_F(PageGateTest, ARequestCountsOnlyWhenItIsWhole) {
     Visitor endless(back + "?to=" + std::string(80 << 10, 'x'));
     endless.Ask();
     EXPECT_THAT(Serve(endless), testing::IsEmpty());
+}
+
+// Every program of this user can connect here.
+TEST_F(PageGateTest, NothingClosesTheWayBack) {
+    harness::ExpectError("PageGate");
+    const std::pair<const char*, const char*> requests[] = {{"GET", "HTTP/1.1 400"},
+                                                            {"", "HTTP/1.1 400"},
+                                                            {"GET /", "HTTP/1.1 404"},
+                                                            {"GET  / ", "HTTP/1.1 405"},
+                                                            {"PUT / HTTP/1.1", "HTTP/1.1 405"}};
+    for (const auto& [line, reply] : requests) {
+        Visitor odd(back);
+        odd.Send(line + std::string("\r\n\r\n"));
+        Serve(odd);
+        EXPECT_THAT(odd.Reply(), testing::StartsWith(reply)) << line;
+    }
+    const std::string broken =
+        gate.Begin([](auto&, bool) -> std::string { throw std::runtime_error("no text"); });
+    EXPECT_THAT(Get(broken), testing::IsEmpty());
+    EXPECT_THAT(Return("?to=one"), testing::EndsWith("late one"));
 }
 
 TEST_F(PageGateTest, AFormArrivesInPiecesToo) {

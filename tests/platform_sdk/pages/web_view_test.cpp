@@ -176,6 +176,8 @@ TEST_F(WebViewTest, EveryReturnIsMetByWhatHasHappened) {
     ShowSignIn();
     const std::string page = PageAddress();
     EXPECT_THAT(Return(page, "to=orvane://close"), HasSubstr(Terms::Text("browser_cancelled")));
+    OVWebView::ShowTermsInfo({});
+    EXPECT_THAT(Return(PageAddress(), "to=orvane://fail"), HasSubstr(Terms::Text("browser_not_agreed")));
 }
 
 // The game comes forward once the player has read that, unless there is more to do in the browser.
@@ -289,6 +291,19 @@ TEST_F(WebViewTest, ASlowSignInOutlastsALookAtTheGameAndOtherPages) {
     EXPECT_THAT(Heard(), ElementsAre(WebState::OrvaneAuthWebSocialLogin));
 }
 
+// Or it would keep the next player's pages out.
+TEST_F(WebViewTest, APageEndsWithItsPlayer) {
+    const std::function<void()> ends[] = {
+        [] { OVAuth::Logout(); }, [] { OVAuth::Login(AuthPlatform::Guest, {}); },
+        [] { OV::Initialize({.downloadPlatform = DownloadPlatform::APK, .bEnableAutoLogin = false}, {}); }};
+    for (const auto& end : ends) {
+        OVWebView::ShowTermsInfo(Listen());
+        end();
+        EXPECT_THAT(Heard(), ElementsAre(WebState::Fail));
+        EXPECT_FALSE(OVWebView::InBrowser());
+    }
+}
+
 // Only the player knows whether its tab is still there, and is asked as long as the page is open.
 TEST_F(WebViewTest, APageInTheBrowserCanBeOpenedAgain) {
     int told = 0;
@@ -350,13 +365,19 @@ TEST_F(WebViewTest, AHiddenPageComesBackTomorrow) {
 
 TEST_F(WebViewTest, TermsAreAskedForUntilTheyAreAnswered) {
     http.Answer("/DeviceTerms", [](auto&) { return ScriptedHttp::Status(204); });
-    // Close would let the player in.
-    OVWebView::ShowTermsInfo(Listen());
+    int before = 0;
+    OVWebView::ShowTermsInfo([&](WebState) { ++before; });
+    const std::string tab = std::exchange(web_view.address, "");
+    // After a lost link the same is asked again. The player reads on in the same tab.
     OVWebView::ShowTermsInfo(Listen());
     OVWebView::ShowWebView(kNews, {}, WebViewDelegate());
-    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail)) << "the second request";
+    EXPECT_THAT(Heard(), IsEmpty());
+    EXPECT_THAT(web_view.address, IsEmpty());
+    OVWebView::OpenAgain();
+    EXPECT_EQ(web_view.address, tab);
     OVWebView::CloseWebView();
-    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail));
+    EXPECT_THAT(Heard(), ElementsAre(WebState::Fail)) << "Close would let the player in";
+    EXPECT_EQ(before, 0);
 
     OVWebView::ShowTermsInfo(Listen());
     const std::string page = PageAddress();

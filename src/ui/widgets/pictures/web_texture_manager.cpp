@@ -6,7 +6,8 @@
 namespace ui {
 
 void WebTextureManager::OnCreated() {
-    engine::InBackground([folder = engine::DataFolder() / "pictures"] { DeleteExpiredCache(folder); });
+    for (const char* name : {"pictures", "portraits"})
+        engine::InBackground([folder = engine::DataFolder() / name] { DeleteExpiredCache(folder); });
 }
 
 void WebTextureManager::DeleteExpiredCache(const std::filesystem::path& folder) {

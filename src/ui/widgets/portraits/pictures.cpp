@@ -25,7 +25,9 @@ WebPictures::Load LoadStoredPicture(app::ImageStore store, const std::string& na
         return {};
     }
     const std::string address = app::GameConfig::Current().Images(store) + UrlEncode(name);
-    return WebTextureManager::Instance()->stored.Get(
+    const auto manager = WebTextureManager::Instance();
+    WebPictures& pictures = store == app::ImageStore::user ? manager->portraits : manager->stored;
+    return pictures.Get(
         address, WebPictures::FileName(address),
         [done](const Sprite& picture, const std::string&) { done(picture); },
         [done](const std::string&) { done({}); });
