@@ -12,6 +12,8 @@ class LobbyControllerScreen : public engine::Component {};
 class LobbyScreen : public engine::Component {
 public:
     virtual void GotoMainLobby() {}  // only phones have one to go to
+    // Nothing lies over the home page; in the PC program also not over a list of tables. Greetings wait for it.
+    virtual bool IsHomeInSight() const { return true; }
     // The player begins or ends to show the game to an audience. The PC program's lobby tells its windows,
     // opens or closes the live overview, and shows it on itself.
     virtual void OnStreamingMode(bool /*on*/) {}

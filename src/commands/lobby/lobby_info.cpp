@@ -93,9 +93,7 @@ const Rows lobby_info_rows{
     For<P_Lobby_Recommend_Tour_INFO>()
         .Stores(&DataManager::RecommendTourInfo)
         .Refreshes(UpdateRecommendTourInfo),
-    For<P_PupUpList_RES>()
-        .Stores(&P_PupUpList_RES::data_list, &DataManager::_lobbyPopupInfoList)
-        .Does(ui::LobbyEntryPopups::Begin),
+    For<P_PupUpList_RES>().Does(ui::LobbyEntryPopups::Add),
     For<P_PupUpList_Select_RES>().Does(ShowChangedGrade),
 };
 

@@ -9,7 +9,6 @@
 #include "login/scene_manager.h"
 #include "net/packets/lobby/shared/account.h"
 #include "net/packets/lobby/system/lobby.h"
-#include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
 
@@ -64,7 +63,6 @@ bool LobbyPopup::ShowPopup() {
     const auto popups = ui::PopupManager::Instance();
     popups->ShowPopupOnTop();
     popups->resetLockHide();
-    ui::LobbyEntryPopups::Resume();
     Refresh();
     if (const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>())
         lobby->heroAlert = heroAlert;

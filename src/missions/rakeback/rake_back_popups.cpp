@@ -6,7 +6,6 @@
 #include "engine/anim/tween.h"
 #include "missions/rakeback/cube_items.h"
 #include "missions/rakeback/rake_back_pages.h"
-#include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
@@ -104,10 +103,8 @@ private:
                 delay, [] { app::SoundManager::Instance()->PlaySound(59); }, engine::CallClock::Real);
     }
 
-    // The other greetings wait until the player is back from the history.
     void OnClickHistory() {
         const auto open = ui::PopupManager::Instance()->Find<LobbyRakeBackPopup>();
-        if (!open) ui::LobbyEntryPopups::_lobbyPopupStepInfo = ui::LobbyEntryPopups::Step::Offer_Starter;
         ClosePopup();
         if (open) return open->OnClickHistory();
         if (app::ProcessRole::isLobbyHorizontal) return ShowRakeBackPage(RakeBackPages::HISTORY);

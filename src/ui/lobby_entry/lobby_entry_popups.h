@@ -1,9 +1,11 @@
 #pragma once
 
+#include "net/packets/lobby/system/inbox.h"
 #include "ui/popup/popup_manager.h"
 
-// The popups that greet the player in the lobby, one after another. The server's list says which; some steps
-// look for themselves. See the table in popup_manager_enter_lobby.cpp.
+// The popups that greet the player in the lobby, one after another, while nothing lies over the home page.
+// The server's list says which; some steps look for themselves. See the table in
+// popup_manager_enter_lobby.cpp.
 namespace ui {
 
 enum class PopupManager::LobbyEnterPopupType : int {
@@ -34,15 +36,17 @@ enum class PopupManager::LobbyEnterPopupType : int {
 struct LobbyEntryPopups {
     using Step = PopupManager::LobbyEnterPopupType;
 
-    // With the list that is now in DataManager.
-    static void Begin();
-    // Where it was left; nothing when it has ended. For a lobby that opens anew: what only lay over the home
-    // page is noticed here.
-    static void Resume(double delay = 1);
+    // What the server tells once joins what still waits for the player. A running chain begins again once the
+    // open popup is closed.
+    static void Add(const packets::P_PupUpList_RES& news);
 
-    // Where it goes on later. A popup that leads the player elsewhere sets it before it closes: the next
-    // popups then wait.
+    // Where it goes on once the open popup is closed, if not with the next step: special offers skip their
+    // siblings.
     inline static Step _lobbyPopupStepInfo{};
+
+private:
+    friend PopupManager;
+    inline static bool has_news_ = false;
 };
 
 // The operator's page of the day.

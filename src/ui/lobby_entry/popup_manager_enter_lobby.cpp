@@ -1,5 +1,8 @@
+#include <tuple>
+
 #include "app/data_manager.h"
 #include "app/game_setting_manager.h"
+#include "app/game_ui_manager.h"
 #include "app/text/game_labels.h"
 #include "app/text/program.h"
 #include "app/text/server_time.h"
@@ -117,7 +120,8 @@ const Row kRows[] = {
      .result = &PopupType::DailyBonusResult},
     {Step::Achievement, popuplist::none, ShowRankAchievements, &PopupType::FrameCollect, 0.35},
     {Step::RankingReward, popuplist::ranking_board,
-     [](const auto& info) { ShowRankingRewardPopup(Shared(info)); }, &PopupType::RankingRewardPopup, 0.1},
+     [](const auto& info) { ShowRankingRewardPopup(Shared(info)); }, &PopupType::RankingRewardPopup, 0.1,
+     Step::RankingReward},
     {Step::Cube, popuplist::attendance_reward, ShowRakeBackGrades, &PopupType::LobbyRakeBackResult_Popup,
      0.35},
     {Step::Offer_Starter, popuplist::first_purchase, ShowOffer<OfferPopupType::Starter>,
@@ -153,30 +157,44 @@ const Row* RowOf(Step step) {
     return std::find_if(std::begin(kRows), std::end(kRows), [&](const Row& row) { return row.step == step; });
 }
 
-// Of transfers, and of the offers of the beginners' road, there may be several: each is taken once.
+// What of the server's list still waits for the player.
+auto& Waiting() { return DataManager::Instance()->_lobbyPopupInfoList; }
+
+auto Parts(const _s_popuplist_info& info) {
+    return std::tie(info.type, info.balance, info.nickname, info.tick_name, info.allin_cnt, info.tmp_1,
+                    info.tmp_2);
+}
+
+// Each has a popup of its own. Of anything else, the latest entry says how things stand.
+bool IsToldSingly(popuplist type) {
+    return type == popuplist::gold_transfer || type == popuplist::ranking_board ||
+           type == popuplist::shark_road_special_product;
+}
+
 std::optional<_s_popuplist_info> GetPopupInfo(popuplist type) {
     if (type == popuplist::none) return _s_popuplist_info();
-    auto& list = DataManager::Instance()->_lobbyPopupInfoList;
-    const auto found =
-        std::find_if(list.begin(), list.end(), [&](const auto& info) { return info.type == type; });
-    if (found == list.end()) return {};
-    const _s_popuplist_info info = *found;
-    if (type == popuplist::shark_road_special_product || type == popuplist::gold_transfer)
-        found->type = popuplist::none;
-    return info;
+    std::optional<_s_popuplist_info> found;
+    for (const _s_popuplist_info& info : Waiting())
+        if (info.type == type && !(found && IsToldSingly(type))) found = info;
+    return found;
+}
+
+void Forget(const _s_popuplist_info& info) {
+    if (!IsToldSingly(info.type))
+        return void(std::erase_if(Waiting(), [&](const auto& other) { return other.type == info.type; }));
+    const auto same = [&](const auto& other) { return Parts(other) == Parts(info); };
+    const auto found = std::ranges::find_if(Waiting(), same);
+    if (found != Waiting().end()) Waiting().erase(found);
 }
 
 void End() {
     session::Send(packets::P_Mission_Shark_List_REQ{});
-    DataManager::Instance()->_lobbyPopupInfoList.clear();
-    LobbyEntryPopups::_lobbyPopupStepInfo = Step::Unknown;
+    Waiting().clear();
 }
 
-// On phones. The PC program's lobby says itself when its home view is back.
-bool IsHomePageInSight() {
-    const auto popups = PopupManager::Instance()->GetPopupController();
-    const auto last = popups ? popups->GetLastInstantiatePopup() : engine::Ref<InstantiatePopup>();
-    return Host().Scene() == SceneType::Lobby && last && last->GetPopupType() == PopupType::LobbyMainPopup;
+bool IsHomeInSight() {
+    const auto lobby = app::GameUIManager::Instance()->GetLobby();
+    return Host().Scene() == SceneType::Lobby && lobby && lobby->IsHomeInSight();
 }
 
 }  // namespace
@@ -201,22 +219,23 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
         return is_open(row->popup) || (row->result && is_answered());
     };
     const auto go_on = [&](Step other) { row = other == Step::Unknown ? row + 1 : RowOf(other); };
+    Step& skips_to = LobbyEntryPopups::_lobbyPopupStepInfo;
     while (row != std::end(kRows)) {
         if (delay > 0) co_await engine::Seconds(delay);
         delay = 0.1;
-        Step& paused = LobbyEntryPopups::_lobbyPopupStepInfo;
-        if (Host().Scene() != SceneType::Lobby && paused == Step::Unknown) paused = row->step;
-        if (paused != Step::Unknown) {
-            co_await engine::Until(IsHomePageInSight);
-            co_await engine::Seconds(1);
-            row = RowOf(std::exchange(paused, Step::Unknown));
+        if (!IsHomeInSight()) {
+            co_await engine::Until(IsHomeInSight);
+            delay = 1;
             continue;
         }
+        if (std::exchange(LobbyEntryPopups::has_news_, false)) row = std::begin(kRows);
 
         const std::optional<_s_popuplist_info> entry = GetPopupInfo(row->entry);
+        skips_to = Step::Unknown;
         if (entry) row->show(*entry);
         if (row->step == Step::SharkRoad) co_return End();
         if (!entry || !is_open(row->popup)) {
+            if (entry) Forget(*entry);
             go_on(entry ? row->unopened : Step::Unknown);
             continue;
         }
@@ -225,20 +244,25 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
             co_await engine::Until([&] { return !is_shown(); });
             co_await engine::Seconds(row->delay);
         }
+        if (Host().Scene() != SceneType::Lobby) continue;  // a table has closed it, not the player
+        Forget(*entry);
         delay = 0;
-        go_on(row->after);
+        go_on(skips_to == Step::Unknown ? row->after : skips_to);
     }
 }
 
-void LobbyEntryPopups::Begin() {
-    _lobbyPopupStepInfo = Step::Unknown;
-    PopupManager::Instance()->ShowEnterLobbyPopup(Step::NewUser);
-}
-
-void LobbyEntryPopups::Resume(double delay) {
-    const Step step = std::exchange(_lobbyPopupStepInfo, Step::Unknown);
-    if (step != Step::Unknown && !DataManager::Instance()->_lobbyPopupInfoList.empty())
-        PopupManager::Instance()->ShowEnterLobbyPopup(step, delay);
+// Two gifts may be alike. Anything else is told again by each list, until the player has seen it.
+void LobbyEntryPopups::Add(const packets::P_PupUpList_RES& news) {
+    for (const _s_popuplist_info& info : news.data_list) {
+        const bool waits =
+            std::ranges::any_of(Waiting(), [&](const auto& old) { return Parts(old) == Parts(info); });
+        if (!waits || info.type == popuplist::gold_transfer) Waiting().push_back(info);
+    }
+    const auto popups = PopupManager::Instance();
+    if (popups->IsGreeting())
+        has_news_ = true;
+    else
+        popups->ShowEnterLobbyPopup(Step::NewUser);
 }
 
 void ShowPromotionWebView() {

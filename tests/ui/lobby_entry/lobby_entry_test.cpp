@@ -1,3 +1,4 @@
+#include "app/game_ui_manager.h"
 #include "app/player_keys.h"
 #include "engine/store/preferences.h"
 #include "net/packets/game/players.h"
@@ -25,16 +26,24 @@ protected:
         engine::StoredPreferences().DeleteAll();
         At("2024-05-05 12:00");
         StoreMoment("show_promotion_webview_kr", *engine::ReadDate("2024-05-05"));
-        LobbyEntryPopups::_lobbyPopupStepInfo = Step::Unknown;
+        home = canvas.AddChild("home").Add<Home>();
+        app::GameUIManager::Instance()->SetLobby(home.Get());
     }
+
+    struct Home : app::LobbyScreen {
+        bool IsHomeInSight() const override { return in_sight; }
+        bool in_sight = true;
+    };
+    engine::Ref<Home> home;
 
     const decltype(GetOfferItemInfo)::Double shop = GetOfferItemInfo.Replace(
         [this](int32_t) { return std::make_shared<const packets::_s_shop_special_product_info>(product); });
 
     void At(const char* date) { world.clock.SetUtcTicks(engine::TicksSinceYear1(*engine::ReadDate(date))); }
     void Begin(packets::List<_s_popuplist_info> list) {
-        Data()._lobbyPopupInfoList = std::move(list);
-        LobbyEntryPopups::Begin();
+        packets::P_PupUpList_RES news;
+        news.data_list = std::move(list);
+        LobbyEntryPopups::Add(news);
     }
     // Not the box about a server that doesn't answer, as this one never does.
     const PopupKind* Shown() {
@@ -127,33 +136,35 @@ TEST_F(LobbyEntryTest, TheEndOfTheAllinRewardIsToldOnceADayUnlessItsOfferIsOpen)
     EXPECT_TRUE(tells(""));
 }
 
-TEST_F(LobbyEntryTest, TheOthersWaitWhileThePlayerIsElsewhere) {
-    Begin({{.type = popuplist::new_user_package_reward}, {.type = popuplist::vip_reward}});
-    world.StepFor(1);
+// A table closes what is open, and so the player hasn't read it.
+TEST_F(LobbyEntryTest, WhatATableHasClosedComesAgain) {
+    Begin({{.type = popuplist::ranking_board}, {.type = popuplist::vip_reward}});
+    world.StepFor(2);
     scene = SceneType::GameRoom;
-    EXPECT_THAT(Greetings(), ElementsAre("NewUserWelcome"));
-    EXPECT_EQ(LobbyEntryPopups::_lobbyPopupStepInfo, Step::Promotion);
+    EXPECT_THAT(Greetings(), ElementsAre("RankingRewardPopup"));
     scene = SceneType::Lobby;
-    LobbyEntryPopups::Resume();
-    EXPECT_THAT(Greetings(), ElementsAre("VIPCurGrade"));
-    LobbyEntryPopups::Resume();
+    EXPECT_THAT(Greetings(), ElementsAre("RankingRewardPopup", "VIPCurGrade"));
     EXPECT_THAT(Greetings(), IsEmpty());
 }
 
-// The cube's history lies over the home page, which stays open below it.
-TEST_F(LobbyEntryTest, TheyGoOnWhenTheHomePageIsInSightAgain) {
-    ShowLobbyPopup();
-    Begin({{.type = popuplist::attendance_reward}, {.type = popuplist::vip_reward}});
+TEST_F(LobbyEntryTest, NoneLiesOverAnotherPage) {
+    home->in_sight = false;
+    Begin({{.type = popuplist::vip_reward}});
+    EXPECT_THAT(Greetings(), IsEmpty());
+    home->in_sight = true;
+    EXPECT_THAT(Greetings(), ElementsAre("VIPCurGrade"));
+}
+
+// The server tells most of it once, and the rest with each list.
+TEST_F(LobbyEntryTest, WhatArrivesMeanwhileJoinsWhatWaits) {
+    const _s_popuplist_info gift{.type = popuplist::gold_transfer, .balance = 100},
+        grade{.type = popuplist::vip_reward};
+    Begin({grade, {.type = popuplist::ranking_board, .balance = 1}});
     world.StepFor(2);
-    ASSERT_TRUE(Popups().GetInstantiatePopup(PopupType::LobbyRakeBackResult_Popup));
-    LobbyEntryPopups::_lobbyPopupStepInfo = Step::Offer_Starter;
-    Popups().ClosePopup(PopupType::LobbyRakeBackResult_Popup);
-    ShowLobbyRakeBackPopup(enums::LobbyRakeBackPopup::E_TAB_TYPE::HISTORY);
-    world.StepFor(3);
-    EXPECT_FALSE(Popups().GetInstantiatePopup(PopupType::VIPCurGrade));
-    Popups().ClosePopup(PopupType::RakeBackPopup);
-    world.StepFor(3);
-    EXPECT_TRUE(Popups().GetInstantiatePopup(PopupType::VIPCurGrade));
+    ASSERT_EQ(Shown(), &PopupType::RankingRewardPopup);
+    Begin({gift, gift, grade, {.type = popuplist::ranking_board, .balance = 2}});
+    EXPECT_THAT(Greetings(), ElementsAre("RankingRewardPopup", "TransferNotice", "TransferNotice",
+                                         "RankingRewardPopup", "VIPCurGrade"));
 }
 
 TEST_F(LobbyEntryTest, ARankingsFrameCostsNoOtherNews) {

@@ -164,8 +164,9 @@ void LobbyController::OnClickGoldShop() {
 // --- Greetings
 
 void LobbyController::SetLobbyPopupList(packets::List<packets::_s_popuplist_info> list) {
-    app::DataManager::Instance()->_lobbyPopupInfoList = std::move(list);
-    ui::LobbyEntryPopups::Begin();
+    packets::P_PupUpList_RES news;
+    news.data_list = std::move(list);
+    ui::LobbyEntryPopups::Add(news);
 }
 
 void LobbyController::OnConfirmEmailVerification(int returnCode) {

@@ -31,7 +31,6 @@
 #include "shop/purchase/iap_manager.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
-#include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/messages/badge_broadcast_toast.h"
 #include "ui/openers/people.h"
 #include "ui/openers/tables.h"
@@ -141,7 +140,6 @@ void PCLobbyMain::RefreshHome() {
     RefreshMissionInfo();
     RefreshCouponInfo();
     RefreshStatus();
-    Check_LobbyPopList();
 }
 
 void PCLobbyMain::RefreshStatus() {
@@ -174,7 +172,13 @@ void PCLobbyMain::slot_OnUpdateGold(const studio::QNVariant&) { _header->UpdateB
 void PCLobbyMain::slot_OnUpdateNickname(const studio::QNVariant&) { _header->UpdateNickname(); }
 void PCLobbyMain::slot_OnUpdateUserImage(const studio::QNVariant&) { _header->UpdateUserPortrait(); }
 void PCLobbyMain::Get_RakebackGrade() { Tell(_rakeback, &PCLobbyRakeback::Get_RakebackGrade); }
-void PCLobbyMain::Check_LobbyPopList() { ui::LobbyEntryPopups::Resume(); }
+
+// The page has no kind until the first press.
+bool PCLobbyMain::IsHomeInSight() const {
+    const auto popups = PopupManager::Instance()->GetPopupController();
+    return _type <= E_PCLOBBY_TYPE::TABLELIST && popups &&
+           !popups->_instantiatePopupController.IsActiveInstantiatePopup();
+}
 
 void PCLobbyMain::CheckPlayBGM() {
     lobby::LobbyEntry::PlayLobbyMusic();

@@ -124,7 +124,6 @@ public:
     void UpdateRakebackGrade() { Get_RakebackGrade(); }
     void Check_RankingAchievement();
     void Update_SpinAndGo_ShortCutInfo();
-    void Check_LobbyPopList();
     void CheckPlayBGM();
 
     // --- Showing the game to an audience
@@ -133,6 +132,7 @@ public:
     void SetLiveIcon(bool on_);
     void ShowLiveResumeButton(bool show_);
     void OnStreamingMode(bool on) override;
+    bool IsHomeInSight() const override;
 
     // --- Gold to and from others
     void OnClick_Exchange();

@@ -11,7 +11,6 @@
 #include "net/session/send.h"
 #include "shop/model/list_item_info.h"
 #include "shop/model/vip_grades.h"
-#include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_class.h"
 #include "ui/widgets/rewards/reward_view.h"
@@ -24,11 +23,8 @@ const ui::PopupClass<VIPChangeGradePopup> change_grade_class(ui::PopupType::VIPC
 const ui::PopupClass<VipInfoPopup> vip_guide_class(ui::PopupType::VipInfoPopup);
 
 using packets::_e_currency;
-using ui::LobbyEntryPopups;
 
-// The popups that would greet the player next wait until the lobby is seen again.
-void GoToVipShop(ui::InstantiatePopup& popup, LobbyEntryPopups::Step next) {
-    LobbyEntryPopups::_lobbyPopupStepInfo = next;
+void GoToVipShop(ui::InstantiatePopup& popup) {
     popup.ClosePopup();
     if (app::ProcessRole::isLobbyHorizontal)
         return ui::ShowLobbyShopPopup(ui::enums::ShopPopup::E_TAB_TYPE::VIP);
@@ -80,7 +76,7 @@ void VIPCurGradePopup::DrawRewards() {
     }
 }
 
-void VIPCurGradePopup::OnClickVipShop() { GoToVipShop(*this, LobbyEntryPopups::Step::VIP_ChangeGrade); }
+void VIPCurGradePopup::OnClickVipShop() { GoToVipShop(*this); }
 
 void VIPCurGradePopup::ClosePopup() {
     if (!IsClose()) session::Send(packets::P_Get_Balance_REQ{});  // the reward is in it
@@ -100,7 +96,7 @@ bool VIPChangeGradePopup::ShowPopup() {
     return InstantiatePopup::ShowPopup();
 }
 
-void VIPChangeGradePopup::OnClickVipShop() { GoToVipShop(*this, LobbyEntryPopups::Step::ALLIn_RewardInfo); }
+void VIPChangeGradePopup::OnClickVipShop() { GoToVipShop(*this); }
 
 // --- The guide
 
