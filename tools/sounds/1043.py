@@ -1,4 +1,4 @@
-"""Piggy Vault and Truffle Hunt: a grunt for each piggy, and the grunt of a boar."""
+"""Piggy Vault: a grunt for each piggy."""
 
 SOUNDS = {
     "slot_1043_oink": [(0, 0.1, (210, 380), 0.25, "o"), (0.09, 0.16, (420, 190), 0.22, "e"), (0, 0.2, 0.25, 0.08, "air")],

@@ -109,14 +109,16 @@ HttpReply LossLimitPage(const WebCall& call) {
         return Escaped(fmt::format(fmt::runtime(Say(call, english)), values...));
     };
     User* player = PlayerOn(call);
-    const bool may_change = player && player->parts.Get<ProfileBook>().limit_changes < kMostLimitChanges;
+    const int changes = player ? player->parts.Get<ProfileBook>().limit_changes : kMostLimitChanges;
+    const bool has_limit = changes > 0;
     const std::string raise = fmt::format(
         R"(<p>{}</p><a id="raise" class="next" href="{}/partner/loss-limit/raise?pid={}&{}">{}</a>)",
-        phrase("Raise it by {} gold?", "5M"), call.root, call.Parameter("pid"), Onward(call),
-        phrase("Raise it"));
-    return HtmlPage(Say(call, "Daily loss limit"),
-                    fmt::format(R"({}<a id="leave" href="{}">{}</a>)", may_change ? raise : "",
-                                Escaped(WayBack(call, "orvane://close")), phrase("Leave it")));
+        phrase(has_limit ? "Raise it by {} gold?" : "Set it to {} gold?", "5M"), call.root,
+        call.Parameter("pid"), Onward(call), phrase(has_limit ? "Raise it" : "Set it"));
+    return HtmlPage(
+        Say(call, "Daily loss limit"),
+        fmt::format(R"({}<a id="leave" href="{}">{}</a>)", changes < kMostLimitChanges ? raise : "",
+                    Escaped(WayBack(call, "orvane://close")), phrase("Leave it")));
 }
 
 HttpReply RaiseLossLimit(const WebCall& call) {

@@ -181,11 +181,11 @@ P_PUB_Place_Detail_Info_RES Detail(User& user, const P_PUB_Place_Detail_Info_REQ
     }
     reply.pub_name = NameOf(venue);
     reply.pub_addr = AddressOf(venue);
-    reply.pub_addr_detail = "2nd floor";
+    reply.pub_addr_detail = Say(user, "2nd floor");
     reply.phone = fmt::format("02-555-{:04}", 1000 + venue);
-    reply.introduction =
-        "Two tables of hold'em every evening from six, a tournament on Saturdays, and tea for those who "
-        "fold.";
+    reply.introduction = Say(user,
+                             "Two tables of hold'em every evening from six, a tournament on Saturdays, and "
+                             "tea for those who fold.");
     for (const Kind kind : {Kind::place_month, Kind::place_week})
         for (int before = 1; before <= 3; ++before)
             for (uint64 rank = 1; rank <= uint64(kVenues); ++rank) {

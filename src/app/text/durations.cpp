@@ -92,6 +92,8 @@ std::string GetRemainTimeString(int64 ticks) {
     return FillTerm("common_time_second", seconds);
 }
 
+std::string TimeLeftText(int64 ticks) { return FillTerm("common_time_left", GetRemainTimeString(ticks)); }
+
 std::string GetLeftTimeStringByUTCTimeString(std::string_view utc_end) {
     const double left = GetLeftSecondByUTCTimeString(utc_end);
     if (left <= 0) return "00:00:00";

@@ -25,6 +25,7 @@ std::string GetTimeStringMinute(int32 minutes);              // 01h : 05m
 std::string GetTimeStringMinute2(int32 minutes);             // 1h : 5m
 std::string GetTimeStringDayHour_Digit(int64 milliseconds);  // 3 days 01:05
 std::string GetRemainTimeString(int64 ticks);                // 3 days: the largest unit alone; 100 ns each
+std::string TimeLeftText(int64 ticks);  // 3 days left: the same where nothing else says so
 
 // --- Until and since a moment, as a server writes it
 std::string GetLeftTimeStringByUTCTimeString(std::string_view utc_end);

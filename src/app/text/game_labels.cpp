@@ -154,7 +154,7 @@ RakeBack_Change_Info Make_Rakeback_Change_Info(const packets::List<packets::_s_p
     info.type = changes.size() == 1 ? number(changes[0].nickname) : -1;
     info.from = number(changes.front().tick_name);
     info.to = number(changes.back().allin_cnt);
-    for (const auto& change : changes) info.reward += change.balance;
+    for (const auto& change : changes) info.reward = engine::CappedSum(info.reward, change.balance);
     return info;
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/draw/fonts.h"
 #include "engine/draw/marks.h"
+#include "engine/draw/phrases.h"
 
 namespace engine {
 namespace {
@@ -17,7 +18,7 @@ constexpr float kTolerance = 0.01f;
 
 constexpr std::u32string_view kNeverFirst =
     U",.!?:;)]}%、。，．・：；？！）］｝〉》」』】〕ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ”’…";
-constexpr std::u32string_view kNeverLast = U"([{（［｛〈《「『【〔“‘";
+constexpr std::u32string_view kNeverLast = U"([{（［｛〈《「『【〔“‘#$¥€";
 
 bool In(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
 
@@ -63,8 +64,13 @@ public:
         looks_.push_back({style_.size, style_.weight, {}, false});
         Read(text);
         Measure();
+        FindWords();
         FindScale();
-        BreakLines(scale_);
+        // Better a torn word than a text that is cut.
+        if (!BreakLines(scale_) && !phrases_.empty() && IsTooHigh(lines_.size(), scale_)) {
+            phrases_.clear();
+            BreakLines(scale_);
+        }
         FillLastLines();
         const auto too_wide = [this](const Line& line) { return Width(line) > Room(scale_); };
         result_.overflows_ =
@@ -151,6 +157,26 @@ private:
         }
     }
 
+    // Only a text that needs several lines is worth the time.
+    void FindWords() {
+        const auto is_dense = [](const Character& c) { return BreaksAnywhere(c.code); };
+        if (!fit_.wrap || Width({0, characters_.size()}) <= Room(1) ||
+            std::ranges::none_of(characters_, is_dense))
+            return;
+        std::u16string text(characters_.size(), u'\xFFFC');
+        for (size_t i = 0; i < text.size(); ++i)
+            if (characters_[i].code < 0x10000) text[i] = char16_t(characters_[i].code);
+        phrases_ = FindPhrases(text);
+    }
+
+    bool MayBreakBefore(size_t i) const {
+        return MayBreakBetween(characters_[i - 1].code, characters_[i].code);
+    }
+    bool TearsWordBefore(size_t i) const {
+        return !phrases_.empty() && !phrases_[i] &&
+               (BreaksAnywhere(characters_[i - 1].code) || BreaksAnywhere(characters_[i].code));
+    }
+
     void FindScale() {
         if (fit_.smallest_size <= 0) return;
         for (float size = style_.size; size > fit_.smallest_size; size -= 1) {
@@ -167,16 +193,17 @@ private:
         lines_.clear();
         size_t begin = 0;
         size_t place = 0;  // the last one to break at; `begin` while there is none
+        size_t torn = 0;   // the same, within a word
         float width = 0;
         for (size_t i = 0; i < characters_.size(); ++i) {
             const Character& c = characters_[i];
             if (c.code == '\n') {
                 AddLine(begin, i);
-                begin = place = i + 1;
+                begin = place = torn = i + 1;
                 width = 0;
                 continue;
             }
-            if (i > begin && MayBreakBetween(characters_[i - 1].code, c.code)) place = i;
+            if (i > begin && MayBreakBefore(i)) (TearsWordBefore(i) ? torn : place) = i;
             width += c.width;
             if (width <= room || c.code == ' ') continue;
             if (!fit_.wrap || i == begin) {
@@ -185,10 +212,10 @@ private:
             }
             if (place == begin) {
                 fits = false;
-                place = i;
+                place = torn > begin ? torn : i;
             }
             AddLine(begin, place);
-            begin = place;
+            begin = torn = place;
             i = place - 1;
             width = 0;
         }
@@ -205,8 +232,7 @@ private:
             const bool ends = line.end == characters_.size() || characters_[line.end].code == '\n';
             if (!ends || line.begin != before.end || line.end - line.begin >= kLetters) continue;
             size_t place = line.end - std::min(kLetters, line.end);
-            while (place > before.begin + kLetters &&
-                   !MayBreakBetween(characters_[place - 1].code, characters_[place].code))
+            while (place > before.begin + kLetters && (!MayBreakBefore(place) || TearsWordBefore(place)))
                 --place;
             if (place > before.begin + kLetters && characters_[place - 1].code != ' ')
                 before.end = line.begin = place;
@@ -322,6 +348,7 @@ private:
     std::pmr::vector<Look> looks_{&memory_};
     std::pmr::vector<Character> characters_{&memory_};
     std::pmr::vector<Line> lines_{&memory_};
+    std::vector<bool> phrases_;  // where one begins; empty when nobody has looked
     float scale_ = 1;
     Vec2 low_{INFINITY, INFINITY}, high_{-INFINITY, -INFINITY};  // of all that the letters can cover
 };
