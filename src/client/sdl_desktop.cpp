@@ -35,6 +35,8 @@ void SdlDesktop::Appear() {
     // SDL counts a move from before the window had its frame from that frame's corner, and so twice.
     const pc::Point corner = VisibleRect(handle_)->Corner();
     SDL_PumpEvents();
+    if (stays_behind_) AppearBehindOnX11(window_);
+    SDL_SetHint(SDL_HINT_WINDOW_NO_ACTIVATION_WHEN_SHOWN, stays_behind_ ? "1" : "0");
     SDL_ShowWindow(window_);
     SDL_PumpEvents();
     SDL_SetWindowPosition(window_, corner.X, corner.Y);
@@ -106,12 +108,17 @@ bool SdlDesktop::Show(Handle window, pc::ShowCommand command) {
         SDL_RestoreWindow(window_);
     else
         appearing_ = true;
+    stays_behind_ = stays_behind_ || command == pc::ShowCommand::NoActivate;
     return true;
 }
 
 void SdlDesktop::Raise(Handle window, bool with_focus) {
     if (!IsOwn(window)) return;
-    if (with_focus) return SDL_RaiseWindow(window_);
+    if (with_focus) {
+        SDL_RaiseWindow(window_);
+        if (SDL_GetWindowFlags(window_) & SDL_WINDOW_SHOWN) ActivateOnX11(window_);
+        return;
+    }
     // SDL's own raising takes the keyboard, from a table where the player may be typing an amount.
     if (RestackOnX11(window_)) return;
     SDL_SetWindowAlwaysOnTop(window_, SDL_TRUE);

@@ -44,6 +44,7 @@ private:
     SDL_Cursor* cursor_ = nullptr;
     Handle handle_;  // 0 once it is destroyed
     bool appearing_ = false;
+    bool stays_behind_ = false;  // when it appears
     pc::PixelSize smallest_{1, 1};
 };
 

@@ -119,6 +119,11 @@ void Window::FollowScreen() {
 void Window::TakeEvents() {
     FollowScreen();
     const bool typing = dynamic_cast<engine::InputField*>(ui_.input.Focus().Get());
+    if (desktop_) {
+        const pc::Point cursor = desktop_->Cursor();
+        pointer_moves_ = cursor != cursor_.value_or(cursor);
+        cursor_ = cursor;
+    }
     for (const SDL_Event& event : engine::TakeSdlEvents(typing)) {
         if (desktop_) TellComponent(event);
         if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) continue;
@@ -135,13 +140,13 @@ void Window::TakeWindowEvent(int event) {
     if (event == SDL_WINDOWEVENT_SIZE_CHANGED || event == SDL_WINDOWEVENT_EXPOSED) canvas_->Invalidate();
 }
 
+// A window that comes under a resting pointer hears of it as if the pointer had come.
 void Window::TellComponent(const SDL_Event& event) {
     using enum pc::WindowMessage;
-    constexpr std::pair<int, pc::WindowMessage> kMessages[] = {{SDL_WINDOWEVENT_CLOSE, Close},
-                                                               {SDL_WINDOWEVENT_MOVED, Move},
-                                                               {SDL_WINDOWEVENT_ENTER, PointerMove},
-                                                               {SDL_WINDOWEVENT_LEAVE, PointerLeave}};
-    if (event.type == SDL_MOUSEMOTION) pc::SendWindowMessage(PointerMove);
+    constexpr std::pair<int, pc::WindowMessage> kMessages[] = {
+        {SDL_WINDOWEVENT_CLOSE, Close}, {SDL_WINDOWEVENT_MOVED, Move}, {SDL_WINDOWEVENT_LEAVE, PointerLeave}};
+    const bool enters = event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_ENTER;
+    if ((event.type == SDL_MOUSEMOTION || enters) && pointer_moves_) pc::SendWindowMessage(PointerMove);
     if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT)
         pc::SendWindowMessage(LeftButtonUp);
     if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_RIGHT)

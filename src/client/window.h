@@ -40,6 +40,8 @@ private:
     std::shared_ptr<SDL_Window> window_;
     std::unique_ptr<engine::Canvas> canvas_;  // goes before its window
     std::optional<SdlDesktop> desktop_;
+    std::optional<pc::Point> cursor_;  // on the desktop, in the last frame
+    bool pointer_moves_ = false;       // since then
     float pixels_per_point_ = 1;
     engine::Vec2 taken_;  // the screen's size, as the window last said
 };

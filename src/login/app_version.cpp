@@ -22,9 +22,9 @@ UpdateNeed CheckAppVersion(std::string_view own, std::string_view recommended, s
     const auto has = std::count(own.begin(), own.end(), '.') == 2 ? ReadAppVersion(own) : std::nullopt;
     const auto must = ReadAppVersion(forced);
     const auto should = ReadAppVersion(recommended);
-    if (!has || !must || !should) return UpdateNeed::None;
-    if (*must >= *has) return UpdateNeed::Forced;
-    return *should >= *has ? UpdateNeed::Recommended : UpdateNeed::None;
+    if (!has) return UpdateNeed::None;
+    if (must && *must >= *has) return UpdateNeed::Forced;
+    return should && *should >= *has ? UpdateNeed::Recommended : UpdateNeed::None;
 }
 
 }  // namespace app

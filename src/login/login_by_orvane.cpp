@@ -85,10 +85,11 @@ constexpr int kAgain = 7011, kAgainToo = 7012;
 
 bool KeepsLogin() { return engine::StoredPreferences().GetInteger(kKeepLogin) == 1; }
 
-bool IsSignedInBy(const Provider& provider) {
-    return orvane::OV::IsLoggedIn() &&
-           orvane::ConvertToAuthPlatform(orvane::OV::Instance().UserInfo->AccessPlatform) ==
-               provider.platform;
+// Null while nobody is signed in.
+const Provider* SignedInBy() {
+    if (!orvane::OV::IsLoggedIn()) return nullptr;
+    const auto platform = orvane::ConvertToAuthPlatform(orvane::OV::Instance().UserInfo->AccessPlatform);
+    return FindProvider([=](const Provider& provider) { return provider.platform == platform; });
 }
 
 void ReportFailure(AccountType type, std::string_view word, const AuthResult& result) {
@@ -205,19 +206,23 @@ void LoginByOrvane::OnNoBrowser(const engine::UnopenedPage& page) {
 
 void LoginByOrvane::CheckAutoLogin(const std::optional<AuthResult>& authResult) {
     if (LoginManager::Instance()->_linkResult) return SignInLinked();
-    // Who has just signed in by hand, and then lost the link, isn't asked again.
-    const bool by_hand = !authResult && orvane::OV::IsLoggedIn();
+    const Provider* provider = SignedInBy();
+    // On a page in the browser, the sign-in has outlived a lost link.
+    if (!provider && orvane::OVWebView::InBrowser()) return ShowLoadingBar(0.4f);
+    // Who has just signed in by hand, and then lost the link, isn't asked again. Nor does anybody sign in
+    // anew then: that would close the terms that the player may be reading.
+    // The same holds for who comes back from the lobby.
+    const bool by_hand = provider && (!authResult || AccountManager::Instance()->userNumber != 0);
     if (ProcessRole::isLobbyHorizontal && !KeepsLogin() && !by_hand) return LogoutAll();
-    const std::string stored = engine::StoredPreferences().GetText(kLoginType);
-    const Provider* provider = ProviderStoredAs(stored);
-    if (!provider) return LoginManager::Instance()->ShowSignIn();
-    if (!authResult || !orvane::OV::IsLoggedIn()) {
+    const Provider* stored = ProviderStoredAs(engine::StoredPreferences().GetText(kLoginType));
+    if (!stored && !by_hand) return LoginManager::Instance()->ShowSignIn();
+    if (!provider) {
         // The player has just been asked for the key store's password: not twice in a row.
-        return engine::DeviceKeys::Locked() ? TellAndRestore(Terms::Text(kLockedTerm)) : Begin(*provider);
+        return engine::DeviceKeys::Locked() ? TellAndRestore(Terms::Text(kLockedTerm)) : Begin(*stored);
     }
     ShowLoadingBar(0.4f);
     LoginManager::Instance()->SetLoginStepText(Terms::Text(provider->term));
-    OnResult(*provider, *authResult, provider->word);
+    OnSignedIn();
 }
 
 void LoginByOrvane::Begin(const Provider& provider) {
@@ -232,7 +237,7 @@ void LoginByOrvane::Begin(const Provider& provider) {
 }
 
 void LoginByOrvane::SignIn(const Provider& provider) {
-    if (&provider != &kGuest && IsSignedInBy(provider)) return OnSignedIn(provider);
+    if (&provider != &kGuest && &provider == SignedInBy()) return OnSignedIn();
     // An account that the lobby server refused may still be signed in at the platform.
     if (orvane::OV::IsLoggedIn()) Logout();
     orvane::OVAuth::Login(provider.platform, Answer(this, [this, &provider](const AuthResult& result) {
@@ -253,9 +258,11 @@ void LoginByOrvane::SignInLinked() {
 }
 
 void LoginByOrvane::OnResult(const Provider& provider, const AuthResult& result, std::string word) {
+    // The player has signed out or chosen another way in, which has the screen now.
+    if (result.ErrorCodeToEnum() == orvane::ErrorCode::LoginBeforeCallThisFunction) return;
     guard_.Clear();
     ui::PopupManager::Instance()->HideLoadingUI();
-    if (result.IsSuccess()) return OnSignedIn(provider);
+    if (result.IsSuccess()) return OnSignedIn();
 
     DataManager::Instance()->IsReleaseDormancy = false;
     if (no_browser_) return RestoreLoginUI();  // the player has read why
@@ -282,16 +289,16 @@ void LoginByOrvane::OnResult(const Provider& provider, const AuthResult& result,
 }
 
 // A guest's account is lost without the key, which a full disk may not have taken.
-void LoginByOrvane::OnSignedIn(const Provider& provider) {
-    if (&provider != &kGuest || !orvane::LoginKeyStore::GetGuestKey().empty())
-        return GoToLobbyServer(provider);
+void LoginByOrvane::OnSignedIn() {
+    if (SignedInBy() != &kGuest || !orvane::LoginKeyStore::GetGuestKey().empty()) return GoToLobbyServer();
     ui::PopupManager::Instance()->ShowMessageBox(
-        MessageBoxPopup::E_MESSAGEBOX_TYPE::OK,
-        Answer(this, [this, &provider](int) { GoToLobbyServer(provider); }),
+        MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, Answer(this, [this](int) { GoToLobbyServer(); }),
         Terms::Text("login_guest_unsaved"), {}, {}, {}, ui::TextAnchor::Left);
 }
 
-void LoginByOrvane::GoToLobbyServer(const Provider& provider) {
+void LoginByOrvane::GoToLobbyServer() {
+    if (!SignedInBy()) return RestoreLoginUI();  // signed out in front of an open question
+    const Provider& provider = *SignedInBy();
     const orvane::UserInfo& user = *orvane::OV::Instance().UserInfo;
     LoginManager::Instance()->SetLoginLoadingPercent(LoginState::Unknown, 0.7f);
     LoginProcess(user.pid, user.OrvaneAccessToken, provider.type);

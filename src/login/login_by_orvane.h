@@ -49,8 +49,9 @@ private:
     void SignInLinked();
     // `word`: what the lobby server's log calls this attempt.
     void OnResult(const Provider& provider, const orvane::AuthResult& result, std::string word);
-    void OnSignedIn(const Provider& provider);
-    void GoToLobbyServer(const Provider& provider);
+    void OnSignedIn();
+    // As whom the platform has signed in.
+    void GoToLobbyServer();
     void AskToWakeUp(const Provider& provider);
     void WakeUp(const Provider& provider);
     void TellAndRestore(const std::string& message);

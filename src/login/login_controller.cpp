@@ -79,9 +79,7 @@ void LoginController::LookForServer() {
     AskWebConfig([](const FormReply& reply) {
         const auto port = engine::ReadNumber<int32_t>(reply.Text("ls_port"));
         if (!reply || !port || !TakeServerAddress(reply, *port)) return;
-        const auto network = session::NetworkManager::Instance();
-        network->ReconnectDisconnect();  // the old place may be silent, and would be waited for
-        network->Connect(GameConfig::Current().lsIp, *port, false);
+        session::NetworkManager::Instance()->ConnectAnew(GameConfig::Current().lsIp, *port);
     });
 }
 
@@ -163,7 +161,9 @@ void LoginController::CallCheckAppVersion() {
     if (need == UpdateNeed::None) return Login()->SetState(State::OrvaneInit);
     if (need == UpdateNeed::Recommended)
         return ShowForceUpdatePopup(ForceUpdatePopup::E_UPDATE_TYPE::RecommandUpdate);
-    if (IsMobileDevice()) return ShowForceUpdatePopup(ForceUpdatePopup::E_UPDATE_TYPE::ForceUpdate);
+    // Without a launcher, the new version is downloaded by hand.
+    if (IsMobileDevice() || !session::NetworkManager::HasLauncher())
+        return ShowForceUpdatePopup(ForceUpdatePopup::E_UPDATE_TYPE::ForceUpdate);
     const auto update = [](int) { session::NetworkManager::Instance()->ExcuteLauncher(); };
     PopupsOfLogin()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, update,
                                     engine::Terms::Text("update_main_pc"),

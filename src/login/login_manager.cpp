@@ -44,6 +44,8 @@ const ContentPacks::Labels kContent{"Achevements", "Slot_Lobby", "Poster",  "Tex
 const std::vector<std::string> kAchievements{"024.achievement_badge", "025.achievement_frame",
                                              "026.achievement_trophy"};
 
+constexpr double kLinkPatience = 4, kWayPatience = 8;  // seconds
+
 class LoginWork : public engine::Component {
     EXPOSE(LoginWork)
 };
@@ -102,13 +104,22 @@ void LoginManager::OnCreated() {
 
 void LoginManager::OnDestroyed() { LoginSteps::SetCurrent(nullptr); }
 
+bool LoginManager::IsOnTheWayBack() const {
+    const auto network = NetworkManager::Instance();
+    const double since = engine::World::Get().clock.RealTime() - way_began_;
+    if (network->IsConnecting()) return since < kLinkPatience;
+    return network->IsLsConnected() && since < kWayPatience;
+}
+
 void LoginManager::SetState(State state) {
+    if (state == State::LS_Reconnect && IsOnTheWayBack()) return;
     still_lost_ = state == State::LS_Reconnect && _curState == state;
     _curState = state;
     QNDebug::Log("LoginManager", "SetState : [{}]", packets::ToText(state));
     if (work_) work_->Destroy();
     work_ = GetObject().Add<LoginWork>();
     alive_at_ = engine::World::Get().clock.RealTime();
+    if (state == State::LS_Connect || state == State::LS_Reconnect) way_began_ = alive_at_;
     if (const Step* step = StepOf(state)) (this->*step->begin)();
 }
 
@@ -320,7 +331,7 @@ void LoginManager::OnLS_Connect() {
 
 void LoginManager::OnLS_Reconnect() {
     const GameConfig& config = GameConfig::Current();
-    NetworkManager::Instance()->Connect(config.lsIp, config.lsPort, false);
+    NetworkManager::Instance()->ConnectAnew(config.lsIp, config.lsPort);
     if (still_lost_) _loginController->LookForServer();
 }
 

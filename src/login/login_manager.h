@@ -23,6 +23,8 @@ class PatchLanguageCSV;
 // when it is full, the configuration, the sign-in, or the lobby server's replies. Setting a state, also the
 // same one again, drops what the one before still waits for.
 //
+// A lost link is looked for again and again, but an attempt that may still succeed is left alone.
+//
 // No state lasts for ever: when nothing has happened for a while and nothing on the screen wants an answer,
 // the player is asked whether to try again.
 class LoginManager : public studio::QNMonoSingleton<LoginManager>, public LoginSteps {
@@ -31,6 +33,8 @@ public:
 
     void SetState(State state) override;
     State GetState() const { return _curState; }
+    // An attempt to get back has 4 s for the link, and 8 s in all.
+    bool IsOnTheWayBack() const;
     // Begins the current state again; where that needs the link and there is none, that comes first.
     void Retry();
 
@@ -97,6 +101,7 @@ private:
 
     State _curState = State::Unknown;
     bool still_lost_ = false;  // the last attempt to reconnect has failed
+    double way_began_ = 0;     // real time of the latest attempt to connect
     engine::Ref<engine::Component> work_;
     double alive_at_ = 0;          // real time
     bool assets_missing_ = false;  // in content that was complete

@@ -124,8 +124,11 @@ bool SceneManager::ChangeSceneType(Scene scene) {
             ui::ClosePopupIntoGameRoom();
             StopMusic();
             return false;
-        case Scene::Splash:
         case Scene::Slot:
+            if (!ProcessRole::IsSlot()) return true;
+            mCurrentSceneType = scene;  // a window of the PC program that has nothing else
+            return false;
+        case Scene::Splash:
         case Scene::SlotEnd:
             return true;
         default:
@@ -202,15 +205,10 @@ void SceneManager::Resume() {
 }
 
 void SceneManager::ReturnToIntro() {
-    const auto network = NetworkManager::Instance();
     ui::PopupManager::Instance()->CloseAllPopup();
-    network->Disconnect();
     AccountManager::Instance()->ResetSequence();
     AccountManager::Instance()->isCheckedLinkEmail = false;
-    network->_relogin = false;
-    network->_multiLogin = false;
-    // The end of the link leads to the intro. If it was lost during the pause, nothing else would.
-    if (!network->_logout) ChangeScene(Scene::Intro);
+    NetworkManager::Instance()->ReturnToIntro();
 }
 
 // --- The black screen

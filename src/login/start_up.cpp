@@ -106,6 +106,7 @@ void StartUp::OnFirstRun() {
     StartUpInfo::Instance()->IsStarted = true;
     SetSite(SiteType::KRV_Global);
     GameConfig::Current().SetTitleID(SERVERZONE::REAL);
+    engine::RemoveHalfWritten(engine::DataFolder());
     CopyVersionFile();
     ChooseIntroLanguage();
     SoundManager::Instance()->Load();

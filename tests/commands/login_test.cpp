@@ -195,6 +195,47 @@ TEST_F(LoginTest, EveryRefusalTellsAndLeadsBack) {
     EXPECT_EQ(Story(), back);
 }
 
+// Outside the intro, only the way back from a lost link can be refused. The intro signs in again by itself.
+TEST_F(LoginTest, RefusedOnTheWayBackThePlayerStaysSignedIn) {
+    P_Check_Version_RES version;
+    version.errCd = _e_lcs_err_t::less_then_min_version;
+    P_Get_Config_RES config;
+    config.errCd = _e_lcs_err_t::common_parse;
+    intro = false;
+    const std::function<void()> refusals[] = {
+        [&] { Receive(version); },      [&] { Receive(P_Make_TK_RES()), Receive(config); },
+        [&] { Receive(Reply(-2109)); }, [&] { Receive(Reply(-2122)); },
+        [&] { Receive(Reply(-5508)); },
+    };
+    for (const auto& refuse : refusals) {
+        Connect();
+        Network()._relogin = true;
+        refuse();
+        Answer();
+        EXPECT_THAT(Story(), ElementsAre("intro"));
+        EXPECT_FALSE(Network().IsLsConnected());
+        EXPECT_FALSE(Network()._relogin);
+        EXPECT_TRUE(orvane::OV::IsLoggedIn());
+    }
+}
+
+TEST_F(LoginTest, OnlyWhatMayBeAnsweredIsWaitedFor) {
+    const auto waits = [&] {
+        session::Notices->ShowWait(10, true);
+        const bool shown = Popups().IsShowLoadingUI();
+        Popups().HideForceLoading();
+        return shown;
+    };
+    EXPECT_TRUE(waits());
+    Network().Logout(false);
+    world.StepFor(1);
+    EXPECT_FALSE(waits());
+    Network().Connect("127.0.0.1", 1, false);
+    EXPECT_TRUE(waits());
+    Network()._relogin = true;  // the reconnect popup says so
+    EXPECT_FALSE(waits());
+}
+
 TEST_F(LoginTest, AnUnknownAccountIsRegistered) {
     Receive(Reply(-5001));
     EXPECT_THAT(Sent(), ElementsAre("CONN_Register_REQ"));

@@ -4,6 +4,7 @@
 #include "login/login_controller.h"
 #include "net/session/network_manager.h"
 #include "tests/harness/log/errors.h"
+#include "tests/harness/play_test.h"
 #include "tests/login/login_test.h"
 #include "tests/ui/content/scripted_installer.h"
 
@@ -79,6 +80,18 @@ TEST_F(LoginTest, OldVersionsHaveToUpdateAndOlderOnesMayWait) {
     ASSERT_TRUE(run->Offers("btn_skip"));
     run->screen.Press("btn_skip");
     EXPECT_TRUE(run->Offers("_goGuestButton"));
+}
+
+class PcGatesTest : public harness::PcPlayTest {};
+
+TEST_F(PcGatesTest, WithoutALauncherTheNewVersionIsDownloadedByHand) {
+    engine::ScriptedBrowser browser;
+    Scenario("update forced 1.0.0");
+    Restart();
+    Press("btn_update", 20);
+    Wait(0.1);
+    EXPECT_THAT(browser.opened, testing::ElementsAre(testing::EndsWith("/store")));
+    EXPECT_TRUE(Sees("btn_update"));
 }
 
 TEST_F(LoginTest, WhereTheServiceVouchesForAPackageTheProgramInstallsIt) {

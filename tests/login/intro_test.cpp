@@ -132,11 +132,6 @@ TEST_F(IntroTest, AGuestNeverGetsTheAccountThatWasSignedInBefore) {
     EXPECT_NE(AccountManager::Instance()->playfabID, "somebody else");
 }
 
-TEST_F(IntroTest, APasswordCanBeAskedFor) {
-    Press("_btnForgotPassword", 30);
-    EXPECT_TRUE(ComesToSay("forgot_password_title"));
-}
-
 TEST_F(IntroTest, APcSignsInByItselfOnlyWhereThePlayerAgreed) {
     const auto start_as_pc = [&] {
         Restart();

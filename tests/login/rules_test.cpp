@@ -19,11 +19,16 @@ TEST(LoginRulesTest, VersionsDemandUpdates) {
         const char *own, *recommended, *forced;
         UpdateNeed need;
     } cases[] = {
-        {"2.0.5", "2.0.4", "2.0.4", UpdateNeed::None},   {"2.0.5", "2.0.5", "2.0.4", UpdateNeed::Recommended},
-        {"2.0.5", "2.0.5", "2.0.5", UpdateNeed::Forced}, {"2.0.5", "1.0.0", "2.0.5.9", UpdateNeed::Forced},
-        {"2.1.0", "0.0.1", "2.0.150", UpdateNeed::None}, {"2.0", "3.0.0", "3.0.0", UpdateNeed::None},
-        {"2.0.5.1", "3.0.0", "3.0.0", UpdateNeed::None}, {"2.0.5", "", "", UpdateNeed::None},
-        {"2.0.5", "3.0.0", "three", UpdateNeed::None},
+        {"2.0.5", "2.0.4", "2.0.4", UpdateNeed::None},
+        {"2.0.5", "2.0.5", "2.0.4", UpdateNeed::Recommended},
+        {"2.0.5", "2.0.5", "2.0.5", UpdateNeed::Forced},
+        {"2.0.5", "1.0.0", "2.0.5.9", UpdateNeed::Forced},
+        {"2.1.0", "0.0.1", "2.0.150", UpdateNeed::None},
+        {"2.0", "3.0.0", "3.0.0", UpdateNeed::None},
+        {"2.0.5.1", "3.0.0", "3.0.0", UpdateNeed::None},
+        {"2.0.5", "", "", UpdateNeed::None},
+        {"2.0.5", "3.0.0", "three", UpdateNeed::Recommended},
+        {"2.0.5", "", "2.0.5", UpdateNeed::Forced},
     };
     for (const auto& c : cases)
         EXPECT_EQ(CheckAppVersion(c.own, c.recommended, c.forced), c.need) << c.own << " " << c.forced;

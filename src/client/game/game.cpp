@@ -11,7 +11,9 @@
 #include "lobby/home/partner_pages.h"
 #include "login/login_manager.h"
 #include "login/scene_manager.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/network_manager.h"
+#include "net/session/send.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
 #include "pc/lobby/frame/program_desktop.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
@@ -84,6 +86,8 @@ void Game::ForgetPlayer() {
 
 ui::SceneType Game::Scene() const { return app::SceneManager::Instance()->GetCurrentSceneType(); }
 void Game::RetryLogin() { app::LoginManager::Instance()->Retry(); }
+
+void Game::AskForSign() { session::SendQuietly(packets::P_Get_Balance_REQ()); }
 
 void Game::Reconnect() {
     const auto network = session::NetworkManager::Instance();

@@ -35,6 +35,7 @@ private:
     void Join(const std::string& server);
     ui::SceneType Scene() const override;
     void RetryLogin() override;
+    void AskForSign() override;
     void Reconnect() override;
 
     std::unique_ptr<pc::ProgramDesktop> desktop_;

@@ -2,28 +2,52 @@
 #include "client/x11/restack.h"
 
 #include <SDL_syswm.h>
+#include <X11/Xatom.h>
 
 namespace client {
+namespace {
 
-bool RestackOnX11(SDL_Window* window) {
-    SDL_SysWMinfo info;
+bool IsOnX11(SDL_Window* window, SDL_SysWMinfo& info) {
     SDL_VERSION(&info.version);
-    if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return false;
+    return SDL_GetWindowWMInfo(window, &info) && info.subsystem == SDL_SYSWM_X11;
+}
 
-    constexpr long kForTheUser = 2;  // a program's own wish may not pass the window that has the keyboard
+// As a request of the user: a program's own may be refused while another window has the keyboard.
+bool AskManager(SDL_Window* window, const char* request, long first, long second) {
+    SDL_SysWMinfo info;
+    if (!IsOnX11(window, info)) return false;
+
+    constexpr long kForTheUser = 2;
     Display* const display = info.info.x11.display;
     XEvent event{};
     event.xclient.type = ClientMessage;
     event.xclient.window = info.info.x11.window;
-    event.xclient.message_type = XInternAtom(display, "_NET_RESTACK_WINDOW", False);
+    event.xclient.message_type = XInternAtom(display, request, False);
     event.xclient.format = 32;
     event.xclient.data.l[0] = kForTheUser;
-    event.xclient.data.l[1] = None;  // no sibling: above them all
-    event.xclient.data.l[2] = Above;
+    event.xclient.data.l[1] = first;
+    event.xclient.data.l[2] = second;
     XSendEvent(display, DefaultRootWindow(display), False, SubstructureRedirectMask | SubstructureNotifyMask,
                &event);
     XFlush(display);
     return true;
 }
+
+}  // namespace
+
+void AppearBehindOnX11(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    if (!IsOnX11(window, info)) return;
+    Display* const display = info.info.x11.display;
+    const unsigned long never_used = 0;  // the system's word for a window that nobody has asked for
+    XChangeProperty(display, info.info.x11.window, XInternAtom(display, "_NET_WM_USER_TIME", False),
+                    XA_CARDINAL, 32, PropModeReplace, reinterpret_cast<const unsigned char*>(&never_used), 1);
+}
+
+bool RestackOnX11(SDL_Window* window) {
+    return AskManager(window, "_NET_RESTACK_WINDOW", None, Above);  // no sibling: above them all
+}
+
+void ActivateOnX11(SDL_Window* window) { AskManager(window, "_NET_ACTIVE_WINDOW", CurrentTime, None); }
 
 }  // namespace client

@@ -7,5 +7,9 @@ namespace client {
 // Puts the window above all others and leaves the keyboard where it is, which SDL has no call for. False on a
 // desktop other than X11.
 bool RestackOnX11(SDL_Window* window);
+// To the front with the keyboard. SDL's own request is refused after a key press in the window in use.
+void ActivateOnX11(SDL_Window* window);
+// Before the window is first shown: it then comes without the keyboard, and not over the window that has it.
+void AppearBehindOnX11(SDL_Window* window);
 
 }  // namespace client

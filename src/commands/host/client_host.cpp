@@ -92,9 +92,15 @@ std::string ClientHost::WebAddress(session::WebService service) const {
 
 // --- What the player sees
 
+// Without a link no reply will come, and an overlay that waits for one would cover what the player is told
+// instead: that he was blocked, or has signed in elsewhere. The popup that looks for a lost link speaks for
+// itself, too.
 void ClientHost::ShowWait(double seconds, bool image) {
-    if (session::NetworkManager::Instance()->IsLsConnected()) sent_out_ = false;
-    if (!sent_out_) PopupManager::Instance()->ShowLoadingUIWaitingForResponse(seconds, image);
+    const auto network = session::NetworkManager::Instance();
+    const bool comes_back = network->_relogin;
+    const bool may_answer =
+        app::ProcessRole::IsChild() || network->IsLsConnected() || (network->IsConnecting() && !comes_back);
+    if (may_answer) PopupManager::Instance()->ShowLoadingUIWaitingForResponse(seconds, image && !comes_back);
 }
 void ClientHost::HideWait() { PopupManager::Instance()->HideLoadingUI(); }
 
@@ -114,7 +120,6 @@ bool ClientHost::IsBlocked() {
 }
 
 void ClientHost::GoToIntro() {
-    sent_out_ = false;
     PopupManager::Instance()->CloseAllPopup();
     app::LoginSteps::Current().GoToIntro();
 }
@@ -125,7 +130,6 @@ void ClientHost::Reconnect() {
 }
 
 void ClientHost::ShowLoginElsewhere(std::function<void()> on_ok) {
-    sent_out_ = true;
     TellTerm("account_error_same", std::move(on_ok));
 }
 

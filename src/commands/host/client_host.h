@@ -35,11 +35,6 @@ public:
     void Reconnect() override;
     void ShowLoginElsewhere(std::function<void()> on_ok) override;
     void ForgetAccount(bool sign_out) override;
-
-private:
-    // From the news of a login elsewhere until the intro or a new link. No reply will come, and an overlay
-    // that waits for one would cover the news.
-    bool sent_out_ = false;
 };
 
 }  // namespace commands

@@ -8,6 +8,7 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/state.h"
+#include "net/packets/lobby/tournament/tickets.h"
 
 namespace commands {
 namespace {
@@ -43,6 +44,8 @@ void AskForChangedBalances(const P_Balance_Update_Event_INFO& info) {
         P_Get_Balance_REQ request;
         request.currency = _e_currency(changed);
         if (request.currency != _e_currency::tq_chip) session::Send(request);
+        // A balance counts tickets; only their list says what they pay for.
+        if (request.currency == _e_currency::ticket) session::SendQuietly(P_TicketBox_REQ_V2{});
     }
 }
 

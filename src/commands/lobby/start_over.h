@@ -2,9 +2,10 @@
 
 namespace commands {
 
-// The intro's ways to sign in, if it is there.
+// After a refused login: the intro's ways to sign in. A player who was only on the way back stays signed in
+// at the account platform, and the intro tries once more with that account.
 void ShowLoginUI();
-// The same, after signing out everywhere.
+// The same, but whom the intro has just signed in is signed out everywhere.
 void StartOver();
 
 }  // namespace commands

@@ -32,6 +32,19 @@ Turn& TurnOf() {
     return turn;
 }
 
+// Replies about a product name it, mostly also when they refuse: what came too late for another one is passed
+// over.
+template <class Request, class Reply>
+constexpr bool kNamesProduct = requires(Request request, Reply reply) {
+    request.product_num == reply.product_num;
+};
+template <class Request, class Reply>
+bool MayAnswer(const Request& request, const Reply& reply, bool owes_another) {
+    if constexpr (kNamesProduct<Request, Reply>)
+        return reply.product_num == request.product_num || (reply.product_num == 0 && !owes_another);
+    return true;
+}
+
 struct Manner {
     bool acts = false;   // it changes something at the server: never sent twice
     bool quiet = false;  // without the overlay
@@ -57,7 +70,8 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
         }
     } asker;
     const auto answer = std::make_shared<Answer>();
-    const Handler handler = HandlerOf(NetworkManager::Instance().Get(), [answer](const Reply* reply) {
+    const Handler handler = HandlerOf(NetworkManager::Instance().Get(), [answer, request](const Reply* reply) {
+        if (reply && !MayAnswer(request, *reply, turn.OwesOne())) return;
         if (!turn.IsTaken()) turn.owes_until = 0;
         turn.unanswered = false;
         ++answer->came;
@@ -67,7 +81,7 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
     if (turn.link != Turn::links) turn = {};  // an old link owes nothing
     if (turn.unanswered) turn.owes_until = Turn::Now() + Turn::kLatest;
     // After a lost reply the first one may be the old one: another is waited for behind it.
-    const int wanted = turn.OwesOne() ? 2 : 1;
+    const int wanted = turn.OwesOne() && !kNamesProduct<Request, Reply> ? 2 : 1;
     for (int next = 1; next <= wanted && answer->came == next - 1; ++next) {
         co_await engine::Until([] { return !turn.IsTaken(); });
         turn.link = Turn::links;

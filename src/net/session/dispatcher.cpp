@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "net/packets/core/declarations.h"
+#include "net/session/packet_seen.h"
 
 namespace session {
 namespace {
@@ -76,6 +77,7 @@ void Dispatcher::Receive(const Receipt& row, int64 gc_key, const transport::Pack
         Call(stored.handler, nullptr);
         return;
     }
+    if (PacketSeen.IsConnected()) PacketSeen(*packet, false);
     const bool goes_up = row.start == Receipt::Start::command || row.start == Receipt::Start::list;
     if (goes_up && !replaced) {
         const Arrival arrival{packet, gc_key, row};

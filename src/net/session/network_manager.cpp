@@ -21,6 +21,10 @@ transport::ByteList KeyBytes(const std::string& text) {
     return aes256_cbc::hex_to_bytes(engine::FromBase64(text).value_or(""));
 }
 
+std::filesystem::path LauncherFile() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "KRV Poker Launcher";
+}
+
 }  // namespace
 
 NetworkManager::NetworkManager() : tables(*this), openings(*this, tables, dispatcher) {}
@@ -39,6 +43,7 @@ bool NetworkManager::Initialize(const std::string& enc_key, const std::string& i
     tables.SetNetwork(nullptr);
     dispatcher.Reset();
     link_ = Link::down;
+    next_.reset();
     const bool made = engine::RunGuarded("NetworkManager.Initialize", [&] {
         const auto cipher = std::make_shared<const aes256_cbc>(KeyBytes(enc_key), KeyBytes(iv_key));
         transport::callback_app& hears = *this;
@@ -56,7 +61,7 @@ void NetworkManager::Step() {
 }
 
 void NetworkManager::Connect(const std::string& ip, int port, bool show_overlay) {
-    if (!network_ || IsLsConnected()) return;
+    if (!network_ || link_ != Link::down) return;
     link_ = Link::connecting;
     network_->ls_create(ip, port);
     network_->ls_connect();
@@ -64,10 +69,23 @@ void NetworkManager::Connect(const std::string& ip, int port, bool show_overlay)
     if (show_overlay) Notices->ShowWait(10, false);
 }
 
+void NetworkManager::ConnectAnew(const std::string& ip, int port) {
+    if (link_ == Link::down) return Connect(ip, port, false);
+    next_ = {ip, port};
+    ReconnectDisconnect();
+}
+
 void NetworkManager::Disconnect() {
     // Without a link nobody would read the mark, and it would make a log-out of the next loss.
     _logout = link_ != Link::down;
     ReconnectDisconnect();
+}
+
+void NetworkManager::ReturnToIntro() {
+    _relogin = false;
+    _multiLogin = false;
+    Disconnect();
+    if (!_logout) LoginFlow->GoToIntro();
 }
 
 void NetworkManager::ReconnectDisconnect() {
@@ -86,6 +104,7 @@ void NetworkManager::Logout(bool sign_out) {
 
 void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
     if (!network_) return;
+    if (dynamic_cast<const packets::P_Close_REQ*>(&request)) tables.NoteLeaving(gc_key);
     if (gc_key == kLobby)
         network_->ls_send(request);
     else
@@ -104,6 +123,7 @@ void NetworkManager::OnDisconnected() {
     Notices->HideWait();
     QNDebug::Log("NetworkManager", "OnDisconnected");
     link_ = Link::down;
+    const std::optional<Server> next = std::exchange(next_, {});
     tables.OnLinkDown();
     TableSlots->ForgetAll();
     Commands().RemoveAllTables();
@@ -120,6 +140,7 @@ void NetworkManager::OnDisconnected() {
         });
     } else {
         _relogin = true;
+        if (next) Connect(next->ip, next->port, false);
         LoginFlow->Reconnect();
         if (TableWindows) TableWindows->OnLinkLost();
     }
@@ -143,10 +164,11 @@ bool NetworkManager::OnRelayDisconnected(int64_t gc_key, bool with_link) {
     return true;
 }
 
+bool NetworkManager::HasLauncher() { return std::filesystem::exists(LauncherFile()); }
+
 void NetworkManager::ExcuteLauncher() {
-    const std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    engine::Platform<engine::Processes>().Start({(folder / "KRV Poker Launcher").string(), "-screen-width",
-                                                 "480", "-screen-height", "300", "-center_screen"});
+    engine::Platform<engine::Processes>().Start(
+        {LauncherFile().string(), "-screen-width", "480", "-screen-height", "300", "-center_screen"});
     engine::World::Get().RequestQuit();
 }
 

@@ -21,12 +21,18 @@ public:
     // succeeded, Connect does nothing.
     bool Initialize(const std::string& enc_key, const std::string& iv_key);
 
-    // The outcome is that the login goes on, or the reconnect popup.
+    // The outcome is that the login goes on, or the reconnect popup. Does nothing while there is a link, or
+    // one is on its way.
     void Connect(const std::string& ip, int port, bool show_overlay);
-    void Disconnect();           // back to the intro
+    // In place of a link that is up or on its way. The new one begins once the end of the old one has been
+    // heard: it would be taken for the new one's.
+    void ConnectAnew(const std::string& ip, int port);
+    void Disconnect();           // its end leads to the intro
+    void ReturnToIntro();        // the same, also if there is no link to end
     void ReconnectDisconnect();  // to connect anew
     void Logout(bool sign_out);  // sign_out: of the account platform too
     bool IsLsConnected() const { return link_ == Link::up; }
+    bool IsConnecting() const { return link_ == Link::connecting || next_; }
 
     // Why the link ends, or was lost. Popups and commands write these too.
     bool _logout = false;      // the client ends it itself
@@ -42,12 +48,17 @@ public:
 
     // The PC program's own updater. Quits the client.
     void ExcuteLauncher();
+    static bool HasLauncher();
 
     void OnCreated() override;
     void OnDestroyed() override;
 
 private:
     enum class Link : packets::uint8 { down, connecting, up };
+    struct Server {
+        std::string ip;
+        int port;
+    };
 
     void Step();
 
@@ -63,6 +74,7 @@ private:
 
     std::optional<transport::Networker> network_;
     Link link_ = Link::down;
+    std::optional<Server> next_;  // to connect to once the link has ended
 };
 
 }  // namespace session

@@ -12,6 +12,10 @@ namespace session {
 using studio::QNDebug;
 using transport::_e_error;
 
+constexpr double kCloseDue = 10;  // seconds
+
+static std::string CloseTimer(int64 gc_key) { return fmt::format("close {}", gc_key); }
+
 void RelaySessions::SetNetwork(transport::Networker* network) {
     network_ = network;
     open_.clear();
@@ -44,6 +48,8 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     QNDebug::Log("NetworkManager", "{}", line);
     open_.insert(gc_key);
     asked_.erase(gc_key);
+    NoteStaying(gc_key);
+    owner_.CancelCalls(CloseTimer(gc_key));
     const TableDataInfo* info = GetTableDataInfo(gc_key);
     if (!info || !info->_isTableMove) TableSlots->Reserve(gc_key);
     joined_[gc_key] = {._ip = ip, ._port = port};
@@ -109,11 +115,20 @@ void RelaySessions::SendConnect(int64 gc_key, const packets::P_Gps_info& place) 
 }
 
 void RelaySessions::req_relay_disconnect(int64 gc_key) {
+    NoteLeaving(gc_key);
     GiveUp(gc_key);
     QNDebug::Log("NetworkManager", "req_relay_disconnect GC Key[{}]", gc_key);
 }
 
+void RelaySessions::EndWhenClosed(int64 gc_key) {
+    const auto end = [this, gc_key] {
+        if (IsConnectedGSKey(gc_key)) req_relay_disconnect(gc_key);
+    };
+    owner_.After(kCloseDue, end, engine::CallClock::Real, CloseTimer(gc_key));
+}
+
 void RelaySessions::GiveUp(int64 gc_key) {
+    ended_.erase(gc_key);
     locating_[gc_key].Stop();
     TableSlots->Release(gc_key);
     if (!network_) return;
@@ -154,13 +169,16 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
     const bool open = TableSlots->IsOpen(gc_key);
     const auto again = re_entries_.extract(gc_key);
     // The session stays until that popup is done, which ends it with req_relay_disconnect.
-    if (!again && open && TableViews->ShowsResult(gc_key)) return;
+    if (!again && open && TableViews->ShowsResult(gc_key)) return NoteEnded(gc_key);
 
+    const bool was_leaving = leaving_.erase(gc_key) > 0;
     GiveUp(gc_key);
     if (with_link) return;
     if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
+        const bool seat_is_lost = !was_leaving && TableViews->HasSeat(gc_key);
         if (TableWindows) TableWindows->CloseWindow(gc_key);
         if (Host().GetRole() == Role::phone && open) TableViews->CloseTableView(gc_key);
+        if (seat_is_lost) TableViews->OfferWayBack(WayTo(gc_key), true);
     }
     Commands().RemoveTable(gc_key);
 }

@@ -60,10 +60,22 @@ public:
     // Answers whether a session is on its way. For a key that still has one, this ends that and opens none.
     bool RelayConnect(const std::string& ip, int port, int64 gc_key);
     void req_relay_disconnect(int64 gc_key);
+    // The player has asked to leave the table, or the server has refused that. Whoever didn't ask, and loses
+    // the session, is offered the way back.
+    void NoteLeaving(int64 gc_key) { leaving_.insert(gc_key); }
+    void NoteStaying(int64 gc_key) { leaving_.erase(gc_key); }
+    // For a table that has left the screen already. Its place is free again once the server has answered, and
+    // after 10 s in any case.
+    void EndWhenClosed(int64 gc_key);
     // The new place takes this key, whatever the table shows; at once if its session has ended.
     void EnterAgain(int64 gc_key, ReEntry entry);
     // A window of the PC program agrees that its session ends.
     void ProcessRelayDisconnected(int64 gc_key, bool with_link);
+
+    // The session is over, and the table stays only for a result that the player is reading. A window of the
+    // PC program hears it from the lobby's process.
+    bool HasEnded(int64 gc_key) const { return ended_.contains(gc_key); }
+    void NoteEnded(int64 gc_key) { ended_.insert(gc_key); }
 
     bool IsConnectedGSKey(int64 gc_key) const { return open_.contains(gc_key); }
     std::vector<int64> GetConnectedGSKeyList() const { return {open_.begin(), open_.end()}; }
@@ -93,6 +105,7 @@ private:
     // its key.
     std::map<int64, int> ends_due_;
     std::set<int64> asked_;  // windows that haven't answered yet
+    std::set<int64> leaving_, ended_;
 };
 
 }  // namespace session

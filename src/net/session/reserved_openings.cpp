@@ -2,6 +2,7 @@
 
 #include "engine/core/world.h"
 #include "engine/store/preferences.h"
+#include "net/session/ask_in_turn.h"
 #include "net/session/join_request.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
@@ -120,9 +121,16 @@ engine::Routine ReservedOpenings::OpenGroups() {
         co_await engine::Until(
             [this] { return CanOpen() && (isStandby_RingGame_GS_Info || Now() - opened_at_ > kLongest); });
         if (groups_.empty()) co_return;
-        const packets::_s_p_group_view_data group = std::move(groups_.front());
-        groups_.pop_front();
-        if (!OpenGroup(group)) groups_.clear();  // nor is there a slot for the others
+        if (!OpenGroup(groups_.front())) co_return groups_.clear();  // nor is there a slot for the others
+        const int link = Turn::links;
+        co_await engine::Until([&] {
+            const bool given_up = CanOpen() && Now() - opened_at_ > kLongest;
+            return isStandby_RingGame_GS_Info || given_up || link != Turn::links;
+        });
+        // What was asked for on a lost link is asked for again.
+        const bool lost = !isStandby_RingGame_GS_Info && link != Turn::links;
+        if (lost) isStandby_RingGame_GS_Info = true;
+        else if (!groups_.empty()) groups_.pop_front();
     }
 }
 

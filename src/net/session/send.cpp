@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "net/session/network_manager.h"
+#include "net/session/packet_seen.h"
 #include "net/session/session_host.h"
 
 namespace session {
@@ -42,6 +43,7 @@ void SendRequest(int64 gc_key, packets::Packet& request, packets::uint32 id, con
         network->Write(gc_key, request);
         StoreHandler(network->dispatcher, rule, handler);
     }
+    if (PacketSeen.IsConnected()) PacketSeen(request, true);
     if (rule.after) rule.after(request, gc_key);
     if (rule.seconds > 0 && !quiet && ShowsOverlay(rule, role, relays))
         Notices->ShowWait(rule.seconds, rule.image);

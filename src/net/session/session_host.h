@@ -17,6 +17,7 @@
 namespace session {
 
 struct Receipt;
+struct TableDataInfo;
 using packets::int32;
 using packets::int64;
 
@@ -144,6 +145,10 @@ public:
     // The table shows a tournament's result, which the player must close before the table may go.
     virtual bool ShowsResult(int64 gc_key) = 0;
     virtual void CloseTableView(int64 gc_key) = 0;
+    // The player sits there, and its game isn't over for him.
+    virtual bool HasSeat(int64 gc_key) = 0;
+    // A table has gone without anybody's doing. Tells the player, who may go back to it.
+    virtual void OfferWayBack(const TableDataInfo& way, bool has_seat) = 0;
     // The request to move to another table has been sent. The new table will have the same key.
     virtual void OnTableMove(int64 gc_key) = 0;
     // The player has folded, or has seen the end of a hand. The streaming views show it.

@@ -56,8 +56,9 @@ engine::Routine Post(WebPost post) {
     co_await engine::Until([&reply] { return reply->has_value(); });
 
     const std::optional<engine::Json> json = ReadReply(post, **reply);
-    if (!json || !post.keeps_overlay) Notices->HideWait();
-    if (json) post.deliver(*json);
+    const std::function<void()> call = json ? post.read(*json) : nullptr;
+    if (!call || !post.keeps_overlay) Notices->HideWait();
+    if (call) call();
 }
 
 }  // namespace session

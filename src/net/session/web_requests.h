@@ -1,9 +1,9 @@
 #pragma once
 
 #include <functional>
-#include <stdexcept>
 #include <string>
 
+#include "engine/base/log.h"
 #include "engine/core/routine.h"
 #include "net/packets/core/json.h"
 #include "net/session/send.h"
@@ -24,7 +24,8 @@ struct WebPost {
     std::optional<std::string> address;  // if it isn't the service's; has to be on the host of a service
     std::string name;                    // of the request's record, for the log
     std::string body;
-    std::function<void(const engine::Json&)> deliver;
+    // The callback with the reply that it gets. Nothing for a reply that can't be read.
+    std::function<std::function<void()>(const engine::Json&)> read;
     bool has_result = true;      // the reply's "result" says whether all went well
     bool keeps_overlay = false;  // while all goes well: the callback hides it
 };
@@ -37,12 +38,13 @@ WebPost PostOf(WebService service, const Request& request, Call call) {
                  .name = packets::NameOf(packets::TypeOf<Request>::value),
                  .body = packets::ToJsonText(request)};
     if constexpr (std::is_invocable_v<Call>) {
-        post.deliver = [call = std::move(call)](const engine::Json&) { call(); };
+        post.read = [call = std::move(call)](const engine::Json&) { return call; };
     } else {
-        post.deliver = [call = std::move(call)](const engine::Json& json) {
+        post.read = [call = std::move(call), name = post.name](const engine::Json& json) {
             const auto reply = packets::FromJson<typename ReplyOf<Call>::Type>(json);
-            if (!reply) throw std::runtime_error("a member has another type than declared");
-            call(*reply);
+            if (reply) return std::function<void()>([call, reply = *reply] { call(reply); });
+            engine::LogError("{}: a member of the reply has another type than declared", name);
+            return std::function<void()>();
         };
     }
     return post;

@@ -1,6 +1,7 @@
 #include "net/transport/ls_handler.h"
 
 #include <fmt/core.h>
+#include <netinet/tcp.h>
 
 #include <asio/connect.hpp>
 #include <asio/io_context.hpp>
@@ -49,6 +50,25 @@ struct ls_handler::Link {
     ByteList send_buf;  // frames that go out next
     bool sending = false;
 };
+
+namespace {
+
+// A link whose packets are all lost on their way ends with an error, too, and not only one that the peer
+// closes. Where the system knows no such option, it takes longer.
+void SetPatience(tcp::socket& socket) {
+    const struct {
+        int level, name, value;
+    } wishes[] = {
+        {SOL_SOCKET, SO_KEEPALIVE, 1},
+        {IPPROTO_TCP, TCP_KEEPIDLE, option::_quiet_time},
+        {IPPROTO_TCP, TCP_KEEPINTVL, option::_quiet_ask_time},
+        {IPPROTO_TCP, TCP_USER_TIMEOUT, option::_unanswered_time * 1000},
+    };
+    for (const auto& [level, name, value] : wishes)
+        setsockopt(socket.native_handle(), level, name, &value, sizeof value);
+}
+
+}  // namespace
 
 ls_handler::ls_handler(callback_app& app_, callback_net& net_, bool check_alive_,
                        std::shared_ptr<const aes256_cbc> aes_)
@@ -118,6 +138,7 @@ void ls_handler::Resolve(const LinkRef& link, const std::string& ip, int port) {
 void ls_handler::OnConnect(const LinkRef& link) {
     std::error_code ignored;  // without the option packets are slower, nothing else
     link->socket.set_option(tcp::no_delay(true), ignored);
+    SetPatience(link->socket);
 
     ByteList request;
     MPCS_SecretNumReq().write(request, _aes.get());

@@ -68,6 +68,49 @@ TEST_F(LinkTest, ALoginElsewhereLeavesNoMarkForTheNextSession) {
     EXPECT_TRUE(Tells("reconnect"));
 }
 
+// Whatever is there ends first, and that end isn't taken for the new link's.
+TEST_F(LinkTest, ANewLinkTakesTheOldOnesPlace) {
+    const Story anew{"hide", "no commands of tables", "reconnect", "link up"};
+    const auto connects_anew = [&] {
+        host.Take();
+        network.ConnectAnew("127.0.0.1", server.port());
+        EXPECT_TRUE(network.IsConnecting());
+        const bool up = Until([&] { return network.IsLsConnected() && !network.IsConnecting(); });
+        for (int i = 0; i < 20; ++i) Frame();
+        return up && network.IsLsConnected() ? host.Take() : Story();
+    };
+    EXPECT_EQ(connects_anew(), Story{"link up"});
+    EXPECT_EQ(connects_anew(), anew);
+
+    servers->link.Drop();
+    ASSERT_TRUE(Until([&] { return !network.IsLsConnected(); }));
+    server.faults.silent = true;
+    Connect();
+    for (int i = 0; i < 20; ++i) Frame();
+    server.faults.silent = false;
+    EXPECT_EQ(connects_anew(), anew);
+
+    // Who signs out meanwhile wants none.
+    network.ConnectAnew("127.0.0.1", server.port());
+    network.Logout(false);
+    ASSERT_TRUE(Tells("intro"));
+    EXPECT_FALSE(network.IsConnecting());
+}
+
+// Also without a link, whose end would lead there.
+TEST_F(LinkTest, TheIntroCanBeReachedFromAnywhere) {
+    for (const bool linked : {true, false}) {
+        if (linked) ASSERT_TRUE(Connected());
+        network._relogin = true;
+        host.Take();
+        network.ReturnToIntro();
+        EXPECT_TRUE(Tells("intro"));
+        EXPECT_EQ(host.Count("intro"), 1);
+        EXPECT_FALSE(network._relogin);
+        EXPECT_FALSE(network._logout);
+    }
+}
+
 TEST_F(LinkTest, TheLauncherIsOurOwnAndStartedWithoutAShell) {
     engine::ScriptedProcesses processes;
     network.ExcuteLauncher();

@@ -4,6 +4,7 @@
 
 #include "net/packets/core/json.h"
 #include "net/session/receipt.h"
+#include "net/session/relay_sessions.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
 
@@ -46,7 +47,7 @@ public:
     ClientFacts facts{.user_number = 7, .session_key = "key"};
     Position position;
     bool blocked = false;
-    std::optional<int32> result_shown_at;
+    std::optional<int32> result_shown_at, seat_at;
     packets::List<int32> window_tables;
     bool has_window = false;
     std::function<void()> on_link_up, on_link_loss, on_ok;
@@ -88,6 +89,8 @@ public:
 
     bool ShowsResult(int64 table) override { return result_shown_at == table; }
     void CloseTableView(int64 table) override { Note("close table {}", table); }
+    bool HasSeat(int64 table) override { return seat_at == table; }
+    void OfferWayBack(const TableDataInfo& way, bool) override { Note("way back to {}", way._tableNumber); }
     void OnTableMove(int64 gc_key) override { Note("move {}", gc_key); }
     void ShowTableLimit() override { Note("table limit"); }
     void ShowNoPosition() override { Note("no position"); }

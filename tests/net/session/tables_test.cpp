@@ -102,6 +102,32 @@ TEST_F(TablesTest, AReEntryTakesTheTablesKeyWhateverThatShows) {
     }
 }
 
+TEST_F(TablesTest, WhoLosesASeatWithoutAskingIsOfferedTheWayBack) {
+    const auto lose = [&](bool asks) {
+        Open(1);
+        EXPECT_TRUE(Seated(1));
+        Show(1);
+        host.seat_at = 1;
+        host.Take();
+        if (asks) SendTo(1, P_Close_REQ());
+        servers->link.CloseRelay(*servers->relays[1]);
+        EXPECT_TRUE(Tells("close table 1"));
+        return host.Count("way back");
+    };
+    EXPECT_EQ(lose(true), 0);
+    EXPECT_EQ(lose(false), 1) << "an earlier wish to leave is over";
+}
+
+TEST_F(TablesTest, ATableThatWasLeftGivesItsPlaceBackWithoutAnAnswer) {
+    Open(1);
+    EXPECT_TRUE(Seated(1));
+    network.tables.EndWhenClosed(1);
+    Frame(9);
+    EXPECT_TRUE(network.tables.IsConnectedGSKey(1));
+    Frame(2);
+    EXPECT_FALSE(network.tables.IsConnectedGSKey(1));
+}
+
 TEST_F(TablesTest, ATableThatShowsAResultKeepsItsSessionUntilThatIsClosed) {
     Open(1);
     EXPECT_TRUE(Seated(1));

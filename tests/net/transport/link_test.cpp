@@ -1,3 +1,5 @@
+#include <linux/filter.h>
+
 #include <asio/read.hpp>
 #include <asio/write.hpp>
 
@@ -224,6 +226,44 @@ TEST_F(LinkTest, ConnectingEndsAfter20Seconds) {
     Frame(12);
     Frame(12);
     EXPECT_EQ(app.story.size(), 2u);
+}
+
+// From now on the system drops all that comes for this socket, as a dead network would: nothing is even
+// acknowledged.
+void Silence(asio::ip::tcp::socket& socket) {
+    sock_filter drop = BPF_STMT(BPF_RET | BPF_K, 0);
+    const sock_fprog program{.len = 1, .filter = &drop};
+    ASSERT_EQ(setsockopt(socket.native_handle(), SOL_SOCKET, SO_ATTACH_FILTER, &program, sizeof program), 0);
+}
+
+// The system's clock can't be stepped, so this one takes its time: with and without something under way.
+TEST_F(LinkTest, ADeadNetworkIsNoticedWithin40Seconds) {
+    struct Side {
+        explicit Side(asio::io_context& io) : raw(io) {
+            net.ls_create("127.0.0.1", raw.acceptor.local_endpoint().port());
+            net.ls_connect();
+            raw.socket = raw.acceptor.accept();
+            raw.Send({RawServer::Frame(raw.sender, MPSC_SecretNumRes())});
+        }
+        RawServer raw;
+        App app;
+        Networker net{app, false, TestCipher()};
+    };
+    Side idle(io), talking(io);
+    const auto until = [&](auto condition, int seconds) {
+        for (int left = seconds * 20; left > 0 && !condition(); --left) {
+            idle.net.PopPacket();
+            talking.net.PopPacket();
+            if (left % 20 == 0) talking.net.ls_send(Note());
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+        }
+        return condition();
+    };
+    ASSERT_TRUE(until([&] { return !idle.app.story.empty() && !talking.app.story.empty(); }, 10));
+    Silence(idle.raw.socket);
+    Silence(talking.raw.socket);
+    const Story lost{"connected", "disconnected"};
+    EXPECT_TRUE(until([&] { return idle.app.story == lost && talking.app.story == lost; }, 40));
 }
 
 TEST_F(LinkTest, TooLongAPacketEndsTheLink) {

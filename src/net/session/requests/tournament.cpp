@@ -20,7 +20,9 @@ const RequestRules tournament_rows{
         .KeyIn<&P_MTT_Registration_REQ::relay_gc_key>()
         .Relayed(kTable)
         .Reply<P_MTT_Registration_RES>(),
-    By<P_MTT_Registration_Cancel_REQ>("lcs_tgm_P_MTT_Registration_Cancel_REQ").Relayed(kAnyWindow),
+    By<P_MTT_Registration_Cancel_REQ>("lcs_tgm_P_MTT_Registration_Cancel_REQ")
+        .Relayed(kAnyWindow)
+        .Reply<P_MTT_Registration_Cancel_RES>(),
     By<P_MTT_Registration_Limit_REQ>("lcs_tgm_P_MTT_Registration_Limit_REQ")
         .Reply<P_MTT_Registration_Limit_RES>(),
     By<P_MTT_Detail_Info_REQ>("lcs_tgm_P_MTT_Detail_Info_REQ"),
@@ -118,7 +120,8 @@ const RequestRules tournament_rows{
         .KeyIn<&P_MTT_Registration_Poker_Chip_REQ::relay_gc_key>()
         .Relayed(kTable)
         .Reply<P_MTT_Registration_Poker_Chip_RES>(),
-    By<P_MTT_Registration_Cancel_Poker_Chip_REQ>("lcs_tgm_P_MTT_Registration_Poker_Chip_Cancel_REQ"),
+    By<P_MTT_Registration_Cancel_Poker_Chip_REQ>("lcs_tgm_P_MTT_Registration_Poker_Chip_Cancel_REQ")
+        .Reply<P_MTT_Registration_Cancel_Poker_Chip_RES>(),
     By<P_MTT_KRV_Poker_Chip_Lists_Start_REQ>("lcs_tgm_P_MTT_KRV_Poker_Chip_Lists_Start_REQ")
         .Reply<P_MTT_KRV_Poker_Chip_Lists_Start_RES>(),
     By<P_MTT_KRV_Poker_Chip_MY_Lists_Start_REQ>("lcs_tgm_P_MTT_KRV_Poker_Chip_MY_Lists_Start_REQ")

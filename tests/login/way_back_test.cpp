@@ -1,0 +1,63 @@
+// A seated player loses the link, and one answer on the way back doesn't come as it should.
+#include "net/session/network_manager.h"
+#include "table/model/table_info_manager.h"
+#include "tests/harness/play_test.h"
+#include "tests/harness/windows/table_windows.h"
+#include "ui/popup/popup_manager.h"
+
+namespace app {
+namespace {
+
+constexpr double kPatience = 15;  // seconds until the player is back at the table
+
+bool HasSeat() { return table::TableInfoManager::Instance()->GetMySeatTableNumbur() != 0; }
+
+class WayBack : public harness::PlayTest, public testing::WithParamInterface<harness::Device> {
+protected:
+    WayBack() : PlayTest(1, GetParam()) {
+        EnterLobby();
+        Scenario("features off\nhouse quick");
+        Do(IsPc() ? "press _btnTableList_holdem\npress _btn_enterGroup\nwindow 1" : "press enterGameButton",
+           "lobby", 20);
+        Do("until _btnOK\n  try _btnEmptyState\n  wait 0.5\nend\npress _btnOK", "table", 240);
+        EXPECT_TRUE(Until([this] { return IsBack(); }));
+    }
+
+    bool IsAtTable() {
+        if (!IsPc()) return HasSeat();
+        return WindowCount() == 1 && Window(1)->Ask([] { return HasSeat(); });
+    }
+    bool IsBack() {
+        const auto network = session::NetworkManager::Instance();
+        return network->IsLsConnected() && !network->_relogin &&
+               !ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Reconnect) && IsAtTable();
+    }
+    // Seconds until the player is back at the table; without end if he isn't for long.
+    double LoseLink(const std::string& fault) {
+        Scenario(fault);
+        CutLink();
+        const double start = Client().clock.RealTime();
+        EXPECT_TRUE(Until([this] { return !IsBack(); }));
+        return Until([this] { return IsBack(); }) ? Client().clock.RealTime() - start : INFINITY;
+    }
+};
+
+TEST_P(WayBack, OneBadAnswerKeepsNobodyAwayFromTheTable) {
+    std::vector<std::string> faults{"", "link silent\nafter 3 link normal"};
+    for (const char* answer : {"Check_Version", "Make_TK", "Get_Config", "CONN_Login"}) {
+        for (const char* fault : {"never", "code -1116"})
+            faults.push_back(fmt::format("reply {} {}", answer, fault));
+    }
+    for (const std::string& fault : faults) {
+        EXPECT_LE(LoseLink(fault), kPatience) << fault;
+        Wait(3);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Devices, WayBack, testing::Values(harness::Device::kPhone, harness::Device::kPc),
+                         [](const auto& device) {
+                             return device.param == harness::Device::kPc ? "Pc" : "Phone";
+                         });
+
+}  // namespace
+}  // namespace app
