@@ -44,6 +44,7 @@ struct Link {
 struct State : EnterData {
     int32 respins_left{};
     int32 won_jackpot = -1;                  // by an action: that one starts anew
+    int64 idle{};                            // milliseconds since the last spin or entry
     std::map<int64, Extras> extras_of_bets;  // that the player has left
 
     bool IsInFeature() const {
@@ -95,6 +96,8 @@ struct Machine {
     std::function<int32(const Spin&, int64 cells)> multiply;
     // What somebody who comes back sees on the reels, where that isn't the last grid.
     std::function<List<int32>(const EnterData&)> board;
+    // Before somebody enters: what has changed since the last result.
+    std::function<void(State&)> enter;
     std::map<int32, int32> arrives_as;  // symbols that land as another one, and then turn
     // What the coin on that cell of the last grid is worth, in coins, or below 0 a jackpot: -1 is the grand
     // one. 0: anything.

@@ -30,6 +30,7 @@ bool IsTotalBet(int64 bet) { return std::ranges::count(TotalBets(), bet) > 0; }
 Play::Play(User& user_, const Machine& machine_)
     : user(user_),
       machine(machine_),
+      last_seen_(user.world.clock.Now()),
       random_(user.world.seed ^ uint64_t(user.number) << 20 ^ uint64_t(machine.id)) {
     state_.slotid = std::to_string(machine.id);
     state_.bets = TotalBets();
@@ -135,6 +136,7 @@ std::optional<SpinData> Play::TakeSpin(const P_SLOT_SPIN_REQ& request) {
     }
     if (state_.free_choice > 0 || state_.bet == 0 || coins < cost) return {};
 
+    CountTime();
     const List<int64> jackpots = Jackpots(bet);
     const bool in_link = state_.link_respin > 0;  // what lies on its cells stays
     Spin spin(machine, state_, bet, jackpots, is_paid, random_);
@@ -185,7 +187,16 @@ std::optional<SpecialData> Play::Act(const P_SLOT_SPECIAL_REQ& request) {
     return data;
 }
 
-void Play::Open() { uuid = fmt::format("{:016x}{:08x}", random_(), uint32(user.number)); }
+void Play::Open() {
+    uuid = fmt::format("{:016x}{:08x}", random_(), uint32(user.number));
+    CountTime();
+    if (machine.enter) machine.enter(state_);
+}
+
+void Play::CountTime() {
+    const Clock::Duration now = user.world.clock.Now();
+    state_.idle = (now - std::exchange(last_seen_, now)).count();
+}
 
 bool Play::BuyIn(uint64 poker_chips) {
     const int64 has = user.Has(_e_currency::poker_chip).amount;

@@ -4,6 +4,7 @@
 #include <random>
 #include <set>
 
+#include "sandbox/server/clock.h"
 #include "sandbox/server/user.h"
 #include "sandbox/slots/machine.h"
 
@@ -38,6 +39,7 @@ public:
 
 private:
     void ChangeBet(int64 total_bet);
+    void CountTime();
     List<int64> Jackpots(int64 bet) const;
     List<int64> AverageJackpots() const;
     int64 AverageBet() const { return machine.average_bet ? machine.average_bet(state_) : 0; }
@@ -46,6 +48,7 @@ private:
     const Feature* ChooseFeature(const P_SLOT_SPIN_REQ& request, bool is_paid);
 
     State state_;
+    Clock::Duration last_seen_;
     std::mt19937_64 random_;
 };
 

@@ -4,7 +4,7 @@ namespace sandbox::slots {
 namespace {
 
 constexpr int64 kPotIsFull = 5;
-constexpr int32 kOneFires = 14, kOneRises = 4;
+constexpr int32 kPercentRises = 36;  // of the multipliers that drip into the pot
 
 struct Multiplier {
     int32 times, weight;
@@ -40,11 +40,9 @@ void TurnSideReel(Spin& spin, size_t pot, const std::function<int32(Spin&)>& fir
         spin.result.allwins_mul = hits ? kMultipliers[centre - kLowestMultiplier].times : 0;
     } else if (hits) {
         int64& level = spin.Value(pot);
-        if (!starts && spin.is_paid && spin.Roll(kOneFires) == 0) spin.StartFreeSpins(fire(spin));
-        if (spin.result.free_start)
-            level = 0;
-        else if (spin.Roll(kOneRises) == 0)
-            level = std::min(level + 1, kPotIsFull);
+        if (!starts && spin.Roll(100) < kPercentRises) ++level;
+        if (level >= kPotIsFull) spin.StartFreeSpins(fire(spin));
+        if (spin.result.free_start) level = 0;
     }
 }
 

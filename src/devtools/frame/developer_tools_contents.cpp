@@ -3,6 +3,8 @@
 #include "engine/ui/ui.h"
 #include "engine/ui/widget.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "ui/openers/tables.h"
+#include "ui/popup/popup_manager.h"
 
 namespace devtools {
 
@@ -16,7 +18,9 @@ void DeveloperToolsContents::SetActive(bool on) {
     if (on && !std::exchange(isInitialize, true)) Initialize();
 }
 
+// The keypad for amounts takes digits, too.
 bool DeveloperToolsContents::IgnoreShortcut() {
+    if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SlotNumericInputPopup)) return true;
     const engine::Ref<engine::Widget> focus = engine::Ui::Get().input.Focus();
     return focus && focus->Is("InputField");
 }

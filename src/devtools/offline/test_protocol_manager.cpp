@@ -30,6 +30,7 @@ void TestProtocolManager::Initialize() {
          {"AccountInfo", "Enter", "TableOption", "TableInfo", "DealerButton", "SmallBlindSeat",
           "BigBlindSeat", "SmallBlind", "BigBlind", "CommunityCardInfo"})
         Push(packet);
+    After(3, [this] { Test(); });  // by then the packets have built the seats
 }
 
 void TestProtocolManager::AttachTableToCanvas() { OpenTestTables(*canvas); }

@@ -92,7 +92,6 @@ struct IssueReporter::Report {
 
 void IssueReporter::OnCreated() {
     DeveloperToolsContents::OnCreated();
-    log_.emplace();
     for (const auto& [key, setting] : std::initializer_list<std::pair<const char*, std::string*>>{
              {"id", &id},
              {"apiKey", &apiKey},
@@ -278,9 +277,11 @@ std::filesystem::path IssueReporter::CaptureScreen() {
     return WriteAnew("CurScene.png", picture);
 }
 
-std::filesystem::path IssueReporter::MakeLogFile() const { return WriteAnew("LogFile.txt", log_->Text()); }
+std::filesystem::path IssueReporter::MakeLogFile() const {
+    return WriteAnew("LogFile.txt", ReportLog::OfProgram().Text());
+}
 std::filesystem::path IssueReporter::MakeNetLogFile() const {
-    return WriteAnew("NetLogFile.txt", log_->PacketLines());
+    return WriteAnew("NetLogFile.txt", ReportLog::OfProgram().PacketLines());
 }
 
 std::string IssueReporter::CollectBaseInfo(const Report& report) const {

@@ -62,7 +62,6 @@ private:
     std::string Site() const;  // of the tracker
 
     engine::Ref<engine::Text> statusText;
-    std::optional<ReportLog> log_;
     engine::RoutineSlot reporting_;
     EXPOSE(IssueReporter, statusText, ReportWiki, ReportJira)
 };

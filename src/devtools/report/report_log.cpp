@@ -3,30 +3,49 @@
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
 #include "engine/base/log.h"
-#include "engine/core/world.h"
 #include "engine/data/dates.h"
 #include "engine/data/encoding.h"
+#include "net/packets/core/log_text.h"
+#include "net/session/packet_seen.h"
 #include "platform_sdk/core/secrets.h"
 
 namespace devtools {
 namespace {
 
-constexpr std::string_view kCover = "***";
+constexpr std::string_view kCover = "***", kSent = "▶Send", kReceived = "◀Recv";
+
+const studio::Receiver packet_seen(session::PacketSeen, [](const packets::Packet& packet, bool sent) {
+    ReportLog::OfProgram().Add(fmt::format("{} {}", sent ? kSent : kReceived, packets::LogText(packet)));
+});
 
 }  // namespace
 
-ReportLog::ReportLog() {
-    listening_ = engine::ListenToLog([this](const engine::LogEvent& event) {
-        const engine::UtcTime now = engine::FromTicksSinceYear1(engine::World::Get().clock.UtcTicks());
-        if (lines_.size() >= kMostLines) lines_.pop_front();
-        lines_.push_back(engine::DateText(engine::ToLocal(now), "HH:mm:ss ") + event.text);
-    });
+ReportLog& ReportLog::OfProgram() {
+    static ReportLog log;
+    return log;
 }
 
-std::string ReportLog::Text(std::string_view part) const {
+static ReportLog& begins_with_the_program = ReportLog::OfProgram();
+
+ReportLog::ReportLog() {
+    listening_ = engine::ListenToLog([this](const engine::LogEvent& event) { Add(event.text); });
+}
+
+// A machine's result can fill pages.
+void ReportLog::Add(std::string line) {
+    const auto now = std::chrono::time_point_cast<engine::Ticks>(std::chrono::system_clock::now());
+    if (line.size() > kLongestLine) line.resize(kLongestLine);
+    if (lines_.size() >= kMostLines) lines_.pop_front();
+    lines_.push_back(engine::DateText(engine::ToLocal(now), "HH:mm:ss ") + line);
+}
+
+std::string ReportLog::PacketLines() const { return Text({kSent, kReceived}); }
+
+std::string ReportLog::Text(const std::vector<std::string_view>& parts) const {
     std::string text;
     for (const std::string& line : lines_)
-        if (line.find(part) != line.npos) text += line + '\n';
+        if (std::ranges::any_of(parts, [&](std::string_view part) { return line.find(part) != line.npos; }))
+            text += line + '\n';
     return CoverSecrets(std::move(text), KnownSecrets());
 }
 

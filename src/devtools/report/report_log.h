@@ -7,18 +7,21 @@
 
 namespace devtools {
 
-// The program's last lines of log, for a report. It begins when this is made.
+// The program's last lines of log, and every packet, for a report. It begins with the program, so that it
+// holds what has led to the fault.
 class ReportLog {
 public:
-    static constexpr size_t kMostLines = 5000;
+    static constexpr size_t kMostLines = 5000, kLongestLine = 4000;
 
-    ReportLog();
+    static ReportLog& OfProgram();
+    void Add(std::string line);
     // One line for each message, with every secret covered.
-    std::string Text() const { return Text({}); }
-    std::string PacketLines() const { return Text("Cmd_P_"); }
+    std::string Text() const { return Text({""}); }
+    std::string PacketLines() const;  // sent and received
 
 private:
-    std::string Text(std::string_view part) const;
+    ReportLog();
+    std::string Text(const std::vector<std::string_view>& parts) const;
 
     std::deque<std::string> lines_;
     std::shared_ptr<void> listening_;

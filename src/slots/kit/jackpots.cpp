@@ -61,11 +61,15 @@ void KeepJackpot(std::vector<int64>& shown, int64 grade, int64 coins) {
         shown[size_t(grade)] = std::max(shown[size_t(grade)], coins);
 }
 
+bool IsJackpotLocked(const SlotMachineInfo& info, int32 grade) {
+    const int32 ranges = info.GetBenefitRangeCount();
+    return grade >= 0 && grade < ranges && info.TotalBetIndex < info.GetBenefitIndex(ranges - 1 - grade);
+}
+
 void KeepLockedJackpot(std::vector<int64>& shown, const SlotMachineInfo& info) {
-    const int32 grade = info.GetSpinResult().JackpotGrade, ranges = info.GetBenefitRangeCount();
+    const int32 grade = info.GetSpinResult().JackpotGrade;
     const std::vector<int64>& held = info.GetSpinResult().GetData().progs;
-    if (grade < 0 || grade >= ranges || size_t(grade) >= std::min(shown.size(), held.size())) return;
-    if (info.TotalBetIndex < info.GetBenefitIndex(ranges - 1 - grade))
+    if (IsJackpotLocked(info, grade) && size_t(grade) < std::min(shown.size(), held.size()))
         shown[size_t(grade)] = held[size_t(grade)];
 }
 

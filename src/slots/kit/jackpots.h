@@ -22,8 +22,12 @@ void LightJackpot(SlotMachine& machine, int32 grade);
 // Until it is presented, the strip shows at least what is being won: for DispatchChangeJackpotCoins.
 void KeepJackpot(std::vector<int64>& shown, int64 grade, int64 coins);
 
+// Whether the bet is too low for it. Grades open one after the other, the grand one with the last of the
+// benefit ranges.
+bool IsJackpotLocked(const SlotMachineInfo& info, int32 grade);
+
 // What a result pays of a jackpot that the bet hasn't opened isn't what it holds: the strip goes on showing
-// that. Grades open one after the other, the grand one with the last of the benefit ranges.
+// that.
 void KeepLockedJackpot(std::vector<int64>& shown, const SlotMachineInfo& info);
 
 }  // namespace slots

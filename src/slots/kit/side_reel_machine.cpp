@@ -1,5 +1,6 @@
 #include "slots/kit/side_reel_machine.h"
 
+#include "engine/anim/animator.h"
 #include "engine/anim/tween.h"
 #include "engine/data/random.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -39,7 +40,10 @@ int32 SideReelMachine::GetMultipleIndex() const {
 Routine SideReelMachine::EnterState() {
     extraReel->Show(ExtraReelIds());
     pot->Show(Info().IsFreespin ? kFullPot : int32(Value(potLevel)));
-    if (Info().IsFreespin) SetFreeStrip();
+    if (Info().IsFreespin) {
+        SetFreeStrip();
+        pot->GetObject().Get<engine::Animator>()->Play("Fire");  // as ever since it has fired
+    }
     co_await SlotMachine::EnterState();
 }
 
@@ -51,11 +55,14 @@ void SideReelMachine::StartSpin() {
     SlotMachine::StartSpin();
 }
 
+void SideReelMachine::SetMachineGroupForSpin(PlayMode mode) {
+    SlotMachine::SetMachineGroupForSpin(mode);
+    SetReelsForSpin(extraReel->Group(), mode);
+}
+
 Routine SideReelMachine::SpinStartState() {
-    if (CurrentPlayModeInProgress() != PlayMode::Turbo) {
-        extraReel->Begin();
-        OnExtraReelTurns(true);
-    }
+    extraReel->Begin();
+    OnExtraReelTurns(true);
     co_await SlotMachine::SpinStartState();
 }
 
@@ -66,8 +73,9 @@ Routine SideReelMachine::SpinStopState() {
 
 float SideReelMachine::LongSpin() const {
     const int64 bet = GetCurrentTotalBet(), win = Info().GetSpinResult().WinCoinsTotal;
-    if (IsForceStop() || win == 0 || bet == 0) return 0;
-    if (CurrentPlayModeInProgress() == PlayMode::Fast) return 0.2f;
+    const PlayMode mode = CurrentPlayModeInProgress();
+    if (IsForceStop() || win == 0 || bet == 0 || mode == PlayMode::Turbo) return 0;
+    if (mode == PlayMode::Fast) return 0.2f;
     return win < 5 * bet ? 0.4f : win < 10 * bet ? 0.9f : 1.5f;
 }
 
@@ -78,15 +86,11 @@ int32 SideReelMachine::GetNudgeCount() const {
 }
 
 Routine SideReelMachine::StopExtraReel() {
-    if (extraReel->Group().IsBusy()) {
-        if (const float seconds = LongSpin(); seconds > 0) co_await SpinLonger(seconds);
-        const int32 nudge = GetNudgeCount();
-        if (nudge != 0) nudgeSound->Play();
-        co_await extraReel->Stop(ExtraReelIds(), nudge);
-        OnExtraReelTurns(false);
-    } else {
-        extraReel->Show(ExtraReelIds());
-    }
+    if (const float seconds = LongSpin(); seconds > 0) co_await SpinLonger(seconds);
+    const int32 nudge = GetNudgeCount();
+    if (nudge != 0) nudgeSound->Play();
+    co_await extraReel->Stop(ExtraReelIds(), nudge);
+    OnExtraReelTurns(false);
     OnExtraReelStopped();
 }
 

@@ -27,6 +27,7 @@ public:
 
 protected:
     explicit SideReelMachine(Extra pot) : potLevel(pot) {}
+    void SetMachineGroupForSpin(PlayMode mode) override;
     virtual engine::Routine OnPotFired() { co_return; }
     virtual void OnExtraReelTurns(bool /*on*/) {}
     int64 Value(const Extra& extra) const;

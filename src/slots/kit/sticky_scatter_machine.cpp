@@ -16,7 +16,7 @@ void StickyScatterMachine::StopSpin(const SpinData& spinData) {
 
 Routine StickyScatterMachine::EnterState() {
     if (Info().IsFreespin && !Info().IsFreespinStart) {
-        scatters->KeepWilds();
+        scatters->KeepWilds(Info().FreespinCurrentCount > 0);
         SetSuspense(false);
     }
     co_await SlotMachine::EnterState();

@@ -49,13 +49,16 @@ engine::Routine StickyScatters::StickyScatterToWildAnimation(std::string stickyS
     co_await engine::Seconds(stickyDuration);
 }
 
-void StickyScatters::KeepWilds() {
+// A wild that only lay beside the scatters doesn't stay.
+void StickyScatters::KeepWilds(bool areTurned) {
     const ReelGroup& group = Group();
     for (int32 column = 0; column < group.Column(); ++column)
         for (int32 row = 0; row < group.Row(); ++row) {
             BaseReel& reel = *group.GetReel(column);
-            if (reel.GetMainSymbol(row)->isWild)
-                reel.AddStickyMainSymbol(row).SetVisual(SymbolVisualType::Idle);
+            const Symbol& symbol = *reel.GetMainSymbol(row);
+            if (areTurned ? !symbol.isWild : !symbol.isScatter) continue;
+            if (!areTurned) reel.ChangeMainSymbol(row, wild1ID);
+            reel.AddStickyMainSymbol(row).SetVisual(SymbolVisualType::Idle);
         }
 }
 

@@ -23,7 +23,8 @@ public:
     using OnTurned = std::function<void(Symbol& wild, int32 reel, int32 row)>;
     engine::Routine StickyScatterToWildAnimation(std::string stickySymbolID, uint32_t scatterPos,
                                                  OnTurned onTurned, float delay);
-    void KeepWilds();  // of somebody who comes back
+    // Of somebody who comes back, perhaps before the first free spin.
+    void KeepWilds(bool areTurned);
     void ReleaseAll();
 
     std::string wild1ID, wild2ID, sctterID;

@@ -37,8 +37,8 @@ TEST(GoldenTimeTest, PhasesAndLimitsOfTheHour) {
     }
     time.Init(0, 0.1f);
     time.Resume();
-    world.StepFor(5);
-    EXPECT_NEAR(double(time.MilliSeconds()), 5000, 150);
+    for (int frame = 0; frame < 150; ++frame) world.Step(0.07);  // each wait takes two of them
+    EXPECT_NEAR(double(time.MilliSeconds()), 10'500, 150);
 }
 
 }  // namespace

@@ -111,6 +111,7 @@ TEST_F(KenoTest, ADrawWaitsForANewBet) {
     machine->StartSpin();
     EXPECT_EQ(machine->CurrentState(), "IdleState");
     machine->SetBet({.bet = 1'000});
+    world.Step(0.05);
     EXPECT_EQ(machine->CurrentState(), "KenoPickState");
 }
 

@@ -36,6 +36,11 @@ TEST_F(BarTest, BetsGoUpAndDownAndSayWhereTheyEnd) {
     bar->OnBetUpButtonClick();
     EXPECT_EQ(asked.size(), before);
     EXPECT_EQ(ends, "Under Over ");
+    // With fewer coins than the bet, "Max" leads down to what they cover.
+    const int64 lower = info.GetTotalBet(2);
+    machine->SetCoins(lower);
+    press("maxBetButton");
+    EXPECT_EQ(machine->GetCurrentTotalBet(), lower);
 }
 
 // The spin button's place in each state, as one letter: spin, SPIN that can't be pressed, stop, auto stop.
@@ -309,7 +314,8 @@ TEST_F(BarTest, FreeSpinsTakeThePlaceOfTheBets) {
     EXPECT_TRUE(Shows("spinButton"));
     sheet.Paste(Shot(), 720, 0);
     world.StepFor(3);
-    EXPECT_TRUE(Shows("totalWinImage"));  // not what the last free spin has won
+    EXPECT_TRUE(Shows("totalWinImage"));   // not what the last free spin has won
+    EXPECT_EQ(TextOf("summaryText"), "");  // nobody is wished luck beside a win
     EXPECT_FALSE(Shows("currentWinCoins"));
     sheet.Paste(Shot(), 1440, 0);
     if (const char* file = std::getenv("SHEET3")) sheet.SavePng(file);

@@ -1,7 +1,9 @@
+#include "engine/content/terms.h"
 #include "slots/framework/bar/buy_feature_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/popups/buy_feature_popup.h"
 #include "slots/framework/popups/popup_system.h"
+#include "slots/host/play/my_info.h"
 #include "slots/host/play/replies.h"
 #include "tests/slots/host/slot_stand.h"
 
@@ -70,6 +72,34 @@ TEST_F(BetsTest, OfAFeatureAndASpinOnlyTheLaterIsDone) {
     StepFor(0.9);
     EXPECT_EQ(PopupSystem::Get()->Count(), 1);
     EXPECT_EQ(machine->CurrentState(), "IdleState");
+}
+
+// The play ends with the bet's answer on its way: a spin after it would run into an error.
+TEST_F(BetsTest, WhoLeavesHasNoPressLeftThatWaits) {
+    answer_time = 0.8;
+    RaiseBet();
+    Spin("loss");
+    machine->ForgetPress();
+    StepFor(1.5);
+    EXPECT_EQ(machine->GetCurrentTotalBet(), bet);
+    EXPECT_EQ(machine->CurrentState(), "IdleState");
+}
+
+TEST_F(BetsTest, ASpinWaitsForTheFirstCoins) {
+    const int64 coins = machine->Info().coins;
+    machine->SetCoins(0);
+    for (const bool comes : {false, true}) {
+        KRVSlotMyInfo::isBuyingIn = true;
+        machine->StartSpin();
+        StepFor(1);
+        EXPECT_EQ(machine->CurrentState(), "IdleState");
+        KRVSlotMyInfo::isBuyingIn = false;
+        if (comes) machine->SetCoins(coins);
+        StepFor(0.2);
+        EXPECT_EQ(machine->CurrentState() != "IdleState", comes);
+        EXPECT_FALSE(ShowsText(engine::Terms::Text("slot_lack_bit")));
+    }
+    Finish();
 }
 
 // The spin's own time runs on, whatever else is answered.

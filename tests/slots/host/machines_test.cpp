@@ -2,12 +2,19 @@
 // "./test --slots 10000" plays longer.
 #include <malloc.h>
 
+#include "engine/ui/alpha_group.h"
+#include "engine/ui/container.h"
 #include "net/packets/core/json.h"
+#include "slots/framework/effects/paylines.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/reels/base_reel.h"
+#include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/reel_strip.h"
+#include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/dim_panel.h"
 #include "slots/host/play/slot_game_asset.h"
+#include "tests/slots/host/display.h"
 #include "tests/slots/host/slot_stand.h"
 
 namespace slots {
@@ -71,6 +78,39 @@ protected:
         for (const auto& [name, count] : counts) sum += count;
         return sum;
     }
+    // What the player sees of the machine while it stands still, but for a clock that runs on, and at rest
+    // for what tells of the last win.
+    Display Watch(bool at_rest) {
+        static const std::set<std::string> kOfLastWin{"totalWinCoins", "currentWinCoins", "totalWinImage",
+                                                      "summaryText",   "kenoBoards",      "hitCountText",
+                                                      "quickHitHUD",   "tumbleWinHUD"};
+        constexpr int kSettles = 3, kLooks = 9;
+        Display display;
+        for (int look = 0; look < kSettles + kLooks; ++look) {
+            StepFor(look < kSettles ? 0.3 : 0.15);
+            engine::LayOut(canvas);  // as drawing does
+            if (look < kSettles) continue;
+            display.Look(machine->GetObject(), [&](const engine::Object& object) {
+                return object.Get<Symbol>() || object.Get<Paylines>() || object.Get<DimPanel>() ||
+                       object.Name() == "front" || object.Name() == "timeText" ||
+                       object.Name() == "goldenEgg" || (at_rest && kOfLastWin.contains(object.Name()));
+            });
+        }
+        return display;
+    }
+    // Else it would stay dark until the next spin.
+    void ExpectShadeOnlyAroundWins() {
+        bool shows_win = false;
+        machine->MachineGroup().ForEach(
+            [&](MachineItem& item) { shows_win |= item.GroupHelper().IsAnySymbolLit(); });
+        for (const auto& panel : machine->GetObject().GetAllBelow<DimPanel>())
+            for (const auto& shade : panel->GetObject().GetAllBelow<engine::AlphaGroup>())
+                EXPECT_TRUE(shows_win || shade->Opacity() < 0.05f) << "dark at rest";
+    }
+    void ExpectSame(const Display& before, const Display& after, const std::string& when) {
+        const std::string differences = before.Differences(after);
+        if (!differences.empty()) ADD_FAILURE() << when << "\n" << differences;
+    }
     static std::string Grown(const ObjectCounts& before, const ObjectCounts& now) {
         std::string names;
         for (const auto& [name, count] : now) {
@@ -111,6 +151,35 @@ TEST_P(MachinesTest, EachFeatureComesToItsEndAlsoAfterLeavingInItsMiddle) {
             if (HasFailure()) return;
             ASSERT_FALSE(left);
         }
+    }
+}
+
+TEST_P(MachinesTest, AReturnShowsWhatWasThere) {
+    Enter();
+    for (const server::Feature& feature : AllFeatures()) {
+        if (IsPlain(feature)) continue;
+        SCOPED_TRACE(std::string(feature.name));
+        holds_feature_spins = true;
+        Spin(std::string(feature.name));
+        for (int32 spin = 0; !HasFatalFailure(); ++spin) {
+            do {
+                Step();
+            } while (!HoldsSpin() && !IsAtRest() && !left && !HasFatalFailure());
+            if (left || !HoldsSpin()) break;
+            if (spin < 2) {
+                const Display before = Watch(false);
+                Enter();
+                while (!HoldsSpin() && !IsAtRest() && !HasFatalFailure()) Step();
+                ExpectSame(before, Watch(false), "before spin " + std::to_string(spin + 1));
+            }
+            Release();
+        }
+        holds_feature_spins = false;
+        ASSERT_FALSE(left);
+        const Display before = Watch(true);
+        ExpectShadeOnlyAroundWins();
+        Enter();
+        ExpectSame(before, Watch(true), "at rest");
     }
 }
 

@@ -43,9 +43,11 @@ void SlotStand::Enter() {
     machine = nullptr;
     left = false;
     disturb = nullptr;
+    held_spin = nullptr;
     KRVSlotMyInfo::slotid = std::to_string(number);
     KRVSlotMyInfo::USERNUMBER = user.number;
     stage = &canvas.AddChild("stage");
+    stage->SetPlace(engine::Placement::Fill());
     stage->SetSiblingIndex(0);  // below the boxes
     loader = &stage->Add<KRVSlotGameLoader>();
     player = &stage->Add<KRVSlotGamePlayer>();
@@ -102,6 +104,7 @@ void SlotStand::Finish() {
 
 void SlotStand::Step() {
     world.Step(kFrame);
+    world_of_server.clock.Step(std::chrono::milliseconds(int64(kFrame * 1000)));
     const double now = world.clock.GameTime();
     while (!on_the_way.empty() && on_the_way.front().first <= now) {
         const auto arrive = std::move(on_the_way.front().second);
@@ -239,9 +242,16 @@ void SlotStand::Disturb(std::vector<packets::uint32> replies, Disturbance change
 void SlotStand::Relay(const packets::Packet& request, int64 /*key*/) {
     transport::PacketObject object;
     request.write(object._data, nullptr);
-    const sandbox::Packet packet{request.high, request.low, nullptr, object};
-    sandbox::AnswerAnyway(world_of_server, *this, packet,
-                          [&] { return sandbox::Answers<sandbox::User>::Run(packet, user); });
+    const auto send = [this, object, high = request.high, low = request.low] {
+        const sandbox::Packet packet{high, low, nullptr, object};
+        sandbox::AnswerAnyway(world_of_server, *this, packet,
+                              [&] { return sandbox::Answers<sandbox::User>::Run(packet, user); });
+    };
+    const bool is_spin = dynamic_cast<const packets::P_SLOT_SPIN_REQ*>(&request);
+    if (is_spin && holds_feature_spins && play->IsInFeature())
+        held_spin = send;
+    else
+        send();
 }
 
 void SlotStand::Send(const packets::Packet& reply) {

@@ -50,6 +50,13 @@ protected:
     void Disturb(std::vector<packets::uint32> replies, Disturbance change);
     bool WasDisturbed() const { return disturbed > 0; }
 
+    // While this is on, a spin of a feature waits with turning reels, and its request for `Release`.
+    bool holds_feature_spins = false;
+    bool HoldsSpin() const { return bool(held_spin); }
+    void Release() {
+        if (const auto request = std::exchange(held_spin, {})) request();
+    }
+
 private:
     static constexpr double kFrame = 1 / 30.0;
 
@@ -83,6 +90,7 @@ private:
     Disturbance disturb;
     std::vector<packets::uint32> disturbed_replies;
     int32 disturbed = 0;
+    std::function<void()> held_spin;
     double in_state = 0, next_press = 0;
     int32 spins_since_rest = 0;
     bool is_entering = false;

@@ -34,13 +34,16 @@ protected:
 TEST_F(CommonPopupsTest, ABigWinClosesInItsTime) {
     struct Case {
         bool closes, skip;
-        double seconds;  // 0: it waits for the player
+        double seconds;       // 0: it waits for the player
+        bool is_new = false;  // the reels have turned since the last one
     };
-    for (const Case& c : {Case{true, false, 8}, Case{false, true, 1}, Case{false, false, 0}}) {
+    for (const Case& c : {Case{true, false, 8, true}, Case{false, true, 1, true}, Case{false, false, 0, true},
+                          Case{false, false, 2.5}}) {
         SCOPED_TRACE(c.seconds);
+        if (c.is_new) PopupSystem::Get()->ForgetToldWin();
         Open<BigWinPopup>("CommonBigWinPopup",
                           [&](BigWinPopup& popup) { popup.Initialize(84'000, c.closes, {}, false, c.skip); });
-        EXPECT_EQ(TextOf("coinsText/text") == "84,000", c.skip);
+        EXPECT_EQ(TextOf("coinsText/text") == "84,000", c.skip || !c.is_new);
         EXPECT_FALSE(Shows("share"));
         world.StepFor(c.seconds > 0 ? c.seconds - 0.2 : 20);
         EXPECT_TRUE(IsOpen("CommonBigWinPopup"));

@@ -1,3 +1,4 @@
+#include "engine/content/terms.h"
 #include "engine/draw/canvas.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol_pool.h"
@@ -36,6 +37,18 @@ TEST_F(ReelsDrawingTest, OnlyUnclippedLooksReachOutOfTheWindow) {
         EXPECT_EQ(changed > 100, unclipped);
         group->GetObject().Destroy();
     }
+}
+
+TEST_F(ReelsDrawingTest, RibbonsFollowTheLanguage) {
+    Build("columns='3' rows='3'");
+    At(1).symbolPool->SetTable(SymbolTable::Parse(
+        "<symbols><symbol id='1' letter='A' word='slot_word_collect'/></symbols>", "test"));
+    At(1).ChangeMainSymbol(2, "1");
+    const std::string english = Shot().EncodePng();
+    engine::Terms::SetLanguage("KO");
+    EXPECT_NE(Shot().EncodePng(), english);
+    engine::Terms::SetLanguage("EN");
+    EXPECT_EQ(Shot().EncodePng(), english);
 }
 
 // SHEET=sheet.png shows them: at rest, with a win, at speed, and on light reels.

@@ -44,6 +44,7 @@ const RegisterMachine machine1004({
     .free_spins = {0, 0, 5, 8, 10},
     .hold = KeepWilds,
     .count_as = CountWildsAsOne,
+    .board = TurnedScatters,
     .arrives_as = {{kLaterWild, kScatterOfWilds}},
 });
 

@@ -9,20 +9,33 @@
 namespace sandbox::slots {
 namespace {
 
-constexpr int32 kWild = 10, kAlarm = 11;
+constexpr int32 kWild = 10, kAlarm = 11, kAlarmsToFreeSpins = 3;
 constexpr size_t kTime = 0, kAlarms = 1, kReel = 2;
-constexpr int64 kMinute = 60'000, kGold = 40 * kMinute, kWhiteGold = 50 * kMinute, kHour = 60 * kMinute,
-                kSpin = 4'000;
+constexpr int64 kMinute = 60'000, kGold = 40 * kMinute, kWhiteGold = 50 * kMinute, kHour = 60 * kMinute;
+// The player's clock runs on for a minute after a result has been shown, and then waits for the next spin.
+constexpr int64 kLongestWait = 90'000;
 
 int64 NextLimit(int64 time) {
     return time < kGold ? kGold : time < kWhiteGold ? kWhiteGold : kWhiteGold + kHour;
 }
 int64 InHour(int64 time) { return time > kHour ? time - kHour : time; }
 
+int32 DrawnFreeSpins(const State& state) { return state.free_total - state.free_remained; }
+
+// The alarm clocks of the last spin have arrived, and the hand has run on.
+void Advance(State& state) {
+    int64& time = state.extras[kTime];
+    const int64 pushed = std::min(NextLimit(time), time + state.extras[kAlarms] * kMinute);
+    time = InHour(pushed + std::min(state.idle, kLongestWait));
+    state.extras[kAlarms] = 0;
+}
+
 void Tick(Spin& spin) {
-    int64& time = spin.Value(kTime);
-    if (spin.is_paid) time = InHour(std::min(NextLimit(time), time + spin.Value(kAlarms) * kMinute) + kSpin);
-    spin.Value(kAlarms) = spin.is_paid ? spin.Count(kAlarm) : 0;
+    // From the first free spin on the clock stands still. The alarm clocks that bring them don't push it.
+    const int32 alarms = spin.Count(kAlarm);
+    if (spin.is_paid || DrawnFreeSpins(spin.state) == 1) Advance(spin.state);
+    const int64 time = spin.Value(kTime);
+    spin.Value(kAlarms) = spin.is_paid && alarms < kAlarmsToFreeSpins ? alarms : 0;
     spin.Value(kReel) = -1;
     const int32 one_in = time < kGold || time >= kHour ? 0 : time < kWhiteGold ? 5 : 3;
     if (one_in == 0 || spin.Roll(one_in) != 0) return;
@@ -30,6 +43,10 @@ void Tick(Spin& spin) {
     if (std::ranges::count(spin.Column(reel), kAlarm) > 0) return;
     spin.Fill(reel, std::vector<int32>(size_t(spin.rows), kWild));
     spin.Value(kReel) = reel;
+}
+
+void AdvanceBeforeEntry(State& state) {
+    if (DrawnFreeSpins(state) == 0) Advance(state);
 }
 
 // The clock is set just before it, and the reels show an alarm clock.
@@ -74,6 +91,7 @@ const RegisterMachine machine1010({
                  {"whitegold", 202, 0, SetClock<kWhiteGold - kMinute>},
                  {"hour", 203, 0, SetClock<kHour - kMinute / 2>}},
     .shape = Tick,
+    .enter = AdvanceBeforeEntry,
 });
 
 }  // namespace

@@ -144,15 +144,20 @@ void Respin1042(Spin& spin) {
         spin.Fill(column, symbols);
     }
 
-    const Masks groups = Join(held, before);
+    Masks groups = Join(held, before);
     const int64 pot = spin.Value(kPotStep), gauge = spin.Value(kGauge);
+    const bool is_super = gauge == kFullGauge;
+    // The first one counts as the super one: that is what the given cells have become, not the largest.
+    if (is_super)
+        std::stable_partition(groups.begin(), groups.end(),
+                              [&](int64 mask) { return (mask & before.front()) != 0; });
     ++state.link_respin_cnt;
     state.link_respin = held == Bit(kCells) - 1 ? 0 : held != old ? kRespins : state.link_respin - 1;
     if (state.link_respin > 0) return SetExtras(state, pot, gauge, groups);
-    Prizes prizes(spin, gauge == kFullGauge);
+    Prizes prizes(spin, is_super);
     const List<int64> records = prizes.Pay(held, groups);
     spin.AddPay(prizes.Sum(), kLinkPay, 0);
-    SetExtras(state, 0, gauge == kFullGauge ? 0 : gauge, records);
+    SetExtras(state, 0, is_super ? 0 : gauge, records);
     spin.next_strips = spin.IsFree() ? spin.machine.free_strips : spin.machine.strips;
 }
 

@@ -17,8 +17,8 @@ enum Value1049 : size_t {
     kGoal = 2,
     kBets = 3,  // since the last step, for the average bet
     kSpins = 4,
-    kItems = 5,     // of the house: kind and value of each. At other times what locked jackpots are worth, in
-                    // total bets
+    kItems = 5,     // of the house: kind and value of each. As somebody enters, what locked jackpots are
+                    // worth, in total bets
     kAwarded = 53,  // on each floor, from 1 on
     kStepWins = 59,
     kVaultSteps = 84,  // red, green, purple
@@ -49,7 +49,6 @@ int64 AverageBet(Spin& spin) { return spin.Value(kBets) / std::max<int64>(spin.V
 
 void Settle(Spin& spin) {
     std::fill(spin.state.extras.begin() + kItems, spin.state.extras.begin() + kStepWins, 0);
-    std::ranges::copy(kJackpots, spin.state.extras.begin() + kItems);
     std::fill(spin.state.extras.begin() + kNudges, spin.state.extras.begin() + kNextWord, 0);
     if (!spin.IsFree()) spin.Value(kOpen) = 0;
 }
@@ -100,7 +99,6 @@ int64 PlunderHouse(Spin& spin, int64 average_bet) {
 void TakeStep(Spin& spin) {
     const int64 average_bet = spin.Value(kSpins) > 0 ? AverageBet(spin) : spin.bet;
     const int64 step = ++spin.Value(kStep);
-    std::fill_n(spin.state.extras.begin() + kItems, kWords, 0);
     const int64 coins = step % 5 == 0 ? PlunderHouse(spin, average_bet) : (2 + spin.Roll(4)) * average_bet;
     spin.Value(kStepWins + size_t(step) - 1) = coins;
     spin.Value(kGauge) = spin.Value(kBets) = spin.Value(kSpins) = 0;
@@ -242,6 +240,8 @@ List<int32> Board(const EnterData& entry) {
     return entry.syms.size() == size_t(5 * (is_tall ? kTallRows : 4)) ? entry.syms : List<int32>();
 }
 
+void TellJackpots(State& state) { std::ranges::copy(kJackpots, state.extras.begin() + kItems); }
+
 // --- What can be asked for
 
 template <int64 kVaults, int64 kWord = 0>
@@ -272,7 +272,6 @@ Extras StartingValues() {
     Extras values;
     values.resize(kCount);
     values[kGoal] = 40;
-    std::ranges::copy(kJackpots, values.begin() + kItems);
     return values;
 }
 
@@ -324,6 +323,7 @@ const RegisterMachine machine1049({
                  {"house", 206, 0, FillGauge<4>}},
     .shape = Shape1049,
     .board = Board,
+    .enter = TellJackpots,
 });
 
 }  // namespace

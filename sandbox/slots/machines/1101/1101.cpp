@@ -45,6 +45,7 @@ const RegisterMachine machine1101({
     .offers = {{"free", 45}},
     .hold = KeepWilds,
     .count_as = CountWildsAsOne,
+    .board = TurnedScatters,
     .arrives_as = {{kLaterWild, kScatterOfWilds}},
 });
 

@@ -117,6 +117,7 @@ private:
     enum class SpinArea { Spin, SpinOff, Stop, AutoStop };
     SpinArea FindSpinArea();
     bool OffersPaidSpin() const;
+    bool MaxChangesBet() const;
     void ShowSpinArea(SpinArea area);
     void UpdateBetControls();
     void UpdateKenoButtons();
@@ -173,6 +174,7 @@ private:
     std::deque<SummaryAnimType> summaryAnimQueue;
     engine::RoutineSlot summaryAnimCoroutine;
     int64 currentTotalWinCoins = 0;
+    bool showsWin = false, isOwnSummary = false;
 
     EXPOSE(BottomUI, root, topPosition, balanceText, currentWinCoins, totalWinCoins, summaryText,
            totalBetText, totalBetFreeText, FreeSpinText, autoSpinCountText, winCoinsRoot, totalWinImage,

@@ -57,7 +57,7 @@ void BottomUI::UpdateBetControls() {
     const bool average = slotMachine->Info().HasAverageTotalBet();
     betDownButton->SetInteractable(free && !average && !slotMachine->IsFirstTotalBet());
     betUpButton->SetInteractable(free && !average && !slotMachine->IsLastTotalBet());
-    maxBetButton->SetInteractable(free && !slotMachine->IsMaxTotalBet());
+    maxBetButton->SetInteractable(free && MaxChangesBet());
     ExternalIconContainerInteractable(free);
     if (averageBetImage) {
         averageBetImage->SetActive(average);
@@ -118,8 +118,14 @@ void BottomUI::OnBetDownButtonClick() {
     OnTotalBetChange.Raise(slotMachine->GetPrevTotalBet());
 }
 
+// Also down to what the balance still covers.
+bool BottomUI::MaxChangesBet() const {
+    const int64 highest = slotMachine->GetMaxTotalBet();
+    return highest != 0 && highest != slotMachine->GetCurrentTotalBet();
+}
+
 void BottomUI::OnBetMaxButtonClick() {
-    if (!slotMachine->IsMaxTotalBet()) OnTotalBetChange.Raise(slotMachine->GetMaxTotalBet());
+    if (MaxChangesBet()) OnTotalBetChange.Raise(slotMachine->GetMaxTotalBet());
     OnMaxbet.Raise();
 }
 

@@ -107,10 +107,9 @@ void BuyFeatureUI::UpdateState() {
 
 void BuyFeatureUI::OnSlotmachineStateChange() {
     const std::string& state = slotMachine->CurrentState();
-    if (state != "EnterState" && state != "IdleState" && state != "SpinStartState") return;
-    const SlotMachineInfo& info = slotMachine->Info();
-    // It runs now. Some machines play it within one state, so that it is over already.
-    if (state == "IdleState" || info.IsFreespin || info.IsLinkRespin || info.IsRespin) isPurchased = false;
+    if (state != "EnterState" && state != "IdleState" && !state.ends_with("StartState")) return;
+    // The next spin was bought. Once its reels stand, the feature runs, also where one state plays all of it.
+    if (state != "SpinStartState") isPurchased = false;
     ClearTouchAction();
     UpdateState();
 }

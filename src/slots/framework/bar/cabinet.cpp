@@ -3,11 +3,11 @@
 #include "app/text/term.h"
 #include "engine/anim/tween.h"
 #include "engine/content/terms.h"
-#include "engine/data/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/styles.h"
 #include "engine/ui/ui_canvas.h"
+#include "slots/framework/reels/symbols/symbol_picture.h"
 
 namespace slots {
 
@@ -127,9 +127,7 @@ void GoldText::OnDraw(engine::Canvas& canvas) {
 
 void Hero::OnDraw(engine::Canvas& canvas) {
     if (picture.empty()) return;
-    std::string_view rest = picture;
-    const engine::Sprite sprite =
-        engine::Sprites::Find("emoji", fmt::format("{:X}", uint32_t(engine::TakeCharacter(rest))));
+    const engine::Sprite sprite = FindPicture(picture);
     const Vec2 native = sprite.NativeSize();
     if (native.y <= 0) return;
     const engine::Rect area = DrawArea();

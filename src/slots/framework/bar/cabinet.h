@@ -81,7 +81,7 @@ private:
     EXPOSE(GoldText, title)
 };
 
-// The machine's hero, by its emoji.
+// The machine's hero: an emoji, or a drawing as "atlas/name".
 class Hero : public engine::Widget {
 public:
     void OnDraw(engine::Canvas& canvas) override;

@@ -25,6 +25,8 @@ void FadeTo(engine::AlphaGroup& group, float opacity, double delay, std::functio
             {.seconds = 0.3, .delay = delay, .ease = Ease::Linear, .done = std::move(done)});
 }
 
+bool IsFreeMode(ReelMode mode) { return mode == ReelMode::Free || mode == ReelMode::RespinOnFree; }
+
 std::string InCase(std::string text, LetterCase letters) {
     if (letters == LetterCase::None) return text;
     for (char& letter : text)
@@ -85,11 +87,14 @@ void BottomUI::SetCurrentWinCoins(int64 coins, float duration, WinGrade winGrade
 }
 
 void BottomUI::SetTotalWinCoins(int64 coins, float duration) {
+    showsWin = coins != 0;
+    if (isOwnSummary) UpdateSummary();
     if (coins == 0 && !slotMachine->Info().IsFreespin) return SwapTotalWinVisual(TotalWinVisualType::Summary);
     SwapTotalWinVisual(TotalWinVisualType::Coins);
     currentTotalWinCoins = coins;
     WriteAmount(totalWinCoins, coins, coins == 0 ? 0 : duration);
-    if (coins == 0) totalWinCoins->Clear();  // free spins begin with an empty place
+    if (coins == 0 && !ignoreReelModeEvent && IsFreeMode(slotMachine->CurrentReelMode()))
+        totalWinCoins->Clear();
 }
 
 // In a feature the win of a spin stands in the place of the word.
@@ -152,11 +157,15 @@ void BottomUI::StopWinCoinShowerEffect() {
 
 // --- The line of text
 
+// Beside a win nobody is wished luck. What tells of it, such as the line that has won, stays.
 void BottomUI::UpdateSummary() {
-    if (slotMachine->updateSummary) SetSummary(slotMachine->summary);
+    if (!slotMachine->updateSummary) return;
+    SetSummary(showsWin ? std::string() : slotMachine->summary);
+    isOwnSummary = true;
 }
 
 void BottomUI::SetSummary(std::string summary, bool ignoreLetterCase) {
+    isOwnSummary = false;
     if (app::TextOfTerm(summary)) return summaryText->SetTerm(summary);
     summaryText->Set(ignoreLetterCase ? summary : InCase(std::move(summary), slotMachine->summaryLetterCase));
 }
@@ -181,7 +190,7 @@ void BottomUI::OnChangeReelModeHandler(ReelMode mode) {
     if (ignoreReelModeEvent) return;
     if (mode == ReelMode::Regular || mode == ReelMode::RespinOnRegular) SwapNormalMode();
     if (mode == ReelMode::Regular) SwapCurrentWinVisual(CurrentWinVisualType::Image);  // the total stays
-    if (mode == ReelMode::Free || mode == ReelMode::RespinOnFree) SwapFreespinMode();
+    if (IsFreeMode(mode)) SwapFreespinMode();
     if (mode == ReelMode::LinkRespin) SwapLinkRespinMode();
     UpdateSummary();  // what it said of a win belongs to reels that are gone
 }
@@ -206,6 +215,7 @@ void BottomUI::SwapNormalMode() {
 void BottomUI::SwapFreespinMode() {
     ShowBetArea(true, showFreespinCounting);
     SetBetButtonsActive(false);
+    if (currentTotalWinCoins == 0) totalWinCoins->Clear();  // free spins begin with an empty place
 }
 
 void BottomUI::SwapLinkRespinMode() {

@@ -10,8 +10,8 @@ void KRVSlotTopUI::OnCreated() {
     OnClickMenuClose();
 }
 
-void KRVSlotTopUI::OnCoinsChanged(int64 coin) {
-    if (myCoin) SetNumber(*myCoin, coin, {.comma = true, .countingTime = 0.5f});
+void KRVSlotTopUI::ShowCoins(int64 coin, float seconds) {
+    if (myCoin) SetNumber(*myCoin, coin, {.comma = true, .countingTime = seconds});
 }
 
 // --- The menu

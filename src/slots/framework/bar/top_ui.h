@@ -11,7 +11,8 @@ namespace slots {
 // The bar above a machine: the balance, and a small menu with paytable and sound.
 class KRVSlotTopUI : public engine::Component {
 public:
-    void OnCoinsChanged(int64 coin);
+    void ShowCoins(int64 coin, float seconds);  // counts up or down for so long
+    void OnCoinsChanged(int64 coin) { ShowCoins(coin, 0.5f); }
     void SetSound(bool onoff);
     void SetPayTable(engine::Ref<engine::Object> panel) { paytable = panel; }
     void SetPayTableAction(std::function<void()> action) { payTableAction = std::move(action); }

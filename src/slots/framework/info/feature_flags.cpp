@@ -49,7 +49,9 @@ void SlotMachineInfo::SetFreespins(bool freeStart, int32 freeRemained, int32 fre
 
 void SlotMachineInfo::SetFreespinsOnEnter(int64 freeCoin, bool freeStart, int32 freeRemained, int32 freeTotal,
                                           bool isRespin, bool isLinkRespin) {
-    SetFreespins(freeStart, freeRemained, freeTotal, isRespin, isLinkRespin);
+    // An entry record doesn't say of free spins that they start. Those that wait for the end of a link do.
+    const bool wait = isLinkRespin && freeCoin == 0 && freeTotal > 0 && freeRemained == freeTotal;
+    SetFreespins(freeStart || wait, freeRemained, freeTotal, isRespin, isLinkRespin);
     if (freeCoin > 0) isFirstWinInFreeGame = isFirstSpinInFreeGame = isReadyForFirstSpinInFreeGame = false;
 }
 

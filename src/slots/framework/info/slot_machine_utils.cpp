@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "engine/data/numbers.h"
 #include "slots/framework/base/string_utils.h"
 #include "slots/framework/machine/machine_base.h"
 
@@ -99,14 +100,8 @@ std::vector<std::string> SlotMachineUtils::ConvertListToSyms(
     return syms;
 }
 
-int64 SlotMachineUtils::Add(int64 a, int64 b) {
-    int64 sum;
-    return __builtin_add_overflow(a, b, &sum) ? (b > 0 ? kMost : kLeast) : sum;
-}
+int64 SlotMachineUtils::Add(int64 a, int64 b) { return engine::CappedSum(a, b); }
 
-int64 SlotMachineUtils::Multiply(int64 a, int64 b) {
-    int64 product;
-    return __builtin_mul_overflow(a, b, &product) ? ((a < 0) == (b < 0) ? kMost : kLeast) : product;
-}
+int64 SlotMachineUtils::Multiply(int64 a, int64 b) { return engine::CappedProduct(a, b); }
 
 }  // namespace slots

@@ -56,7 +56,10 @@ void SlotMachine::HitScatterSymbols() {
 Routine SlotMachine::FreespinStartState() {
     const InputPause pause(*this);
     if (saveSymbolsBeforeFreespins) SaveSymbols(false);
-    if (!Info().IsFreespinRestart) ResetWinCoins();
+    if (!Info().IsFreespinRestart) {
+        ResetWinCoins();
+        DispatchTotalWinCoins(0, 0);  // what has brought them isn't part of their sum
+    }
     co_await OpenFreespinPopup();
     SetReelMode(ReelMode::Free);
     OnChangeFreespins.Raise(Info().FreespinCurrentCount, Info().FreespinTotalCount);

@@ -81,8 +81,13 @@ void MachineMoney::SetupBets(MaxbetType type) {
 }
 
 bool MachineMoney::DoAfterBet(std::function<void()> press) {
-    if (isBetExpected) afterBet = std::move(press);
+    if (isBetExpected) waitingPress.Restart(*this, WaitForBet(std::move(press)));
     return isBetExpected;
+}
+
+engine::Routine MachineMoney::WaitForBet(std::function<void()> press) {
+    co_await engine::Until([this] { return !isBetExpected; });
+    press();
 }
 
 void MachineMoney::SetBet(const BetData& betData) {
@@ -93,7 +98,6 @@ void MachineMoney::SetBet(const BetData& betData) {
     UpdateLineBetSummary();
     OnTotalBetChange.Raise(betData.bet);
     DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);
-    if (const auto press = std::exchange(afterBet, {})) press();
 }
 
 void MachineMoney::OnTotalBetButtonClicked(int64 totalBet) {

@@ -24,6 +24,7 @@ public:
     void ExpectBet() { isBetExpected = true; }
     // Whether that is so. Then `press` is done once the bet is there; of several, the last one.
     bool DoAfterBet(std::function<void()> press);
+    void ForgetPress() { waitingPress.Stop(); }  // the player leaves
     void SetBet(const BetData& betData);
     void OnTotalBetButtonClicked(int64 totalBet);  // asks the host for it, in IdleState only
     int64 GetCurrentTotalBet() const;
@@ -76,12 +77,13 @@ protected:
 private:
     void UpdateLineBetSummary();
     void ShowBalance();
+    engine::Routine WaitForBet(std::function<void()> press);
 
     MaxbetType maxbetType = MaxbetType::Coin;
     std::string summaryFormat;
     std::vector<engine::Ref<BuyFeatureUI>> buyFeatureUIList;
     bool isBetExpected = false;
-    std::function<void()> afterBet;
+    engine::RoutineSlot waitingPress;
 };
 
 }  // namespace slots

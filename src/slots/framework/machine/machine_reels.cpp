@@ -176,6 +176,14 @@ void MachineReels::ResetReelsLook() {
     });
 }
 
+void MachineReels::RestBoard() {
+    bool shows_win = false;
+    machineGroup->ForEach([&](MachineItem& item) { shows_win |= item.GroupHelper().IsAnySymbolLit(); });
+    if (shows_win) return;
+    HideDimPanel();
+    machineGroup->ForEach([](MachineItem& item) { item.GroupHelper().LightenDisabledSymbols(); });
+}
+
 engine::Routine MachineReels::WaitForEndOfSymbolsSkeletonAnimation(std::string animationName, int32 track,
                                                                    std::optional<int32> reelColumn) {
     const engine::Ref<ReelGroup> group = MainMachine().GetReelGroup();

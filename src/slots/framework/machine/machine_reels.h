@@ -56,6 +56,8 @@ protected:
     virtual void ShowDimPanel();
     virtual void HideDimPanel();
     void ResetReelsLook();
+    // For a machine that waits for its player: nothing is dark unless a win is lit.
+    void RestBoard();
     // Until no visible symbol of the main reels plays that animation any more.
     engine::Routine WaitForEndOfSymbolsSkeletonAnimation(std::string animationName, int32 track,
                                                          std::optional<int32> reelColumn = {});

@@ -14,7 +14,7 @@ using engine::Routine;
 Routine MachineWins::HitNormal(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
                                bool hitSymbols) {
     const bool turbo = playModeInProgress == PlayMode::Turbo;
-    if (!turbo || turboAutoSpinWinAnimDuration > 0) ShowDimPanel();
+    if (hitSymbols && (!turbo || turboAutoSpinWinAnimDuration > 0)) ShowDimPanel();
     const float winDuration = ChooseWinSound(grade, winCoins);
     if (turbo) grade = WinGrade::Normal;
     if (dispatchWinCoins) {
@@ -67,10 +67,15 @@ bool MachineWins::IsManualPlay() const {
            !now.IsFreespinRestart && !now.IsLinkRespinStart && !isForceAutoSpinWithoutPay;
 }
 
+// The shade belongs to lit symbols. Alone it would stay until the next spin.
+void MachineWins::HitBesidePopup() {
+    ShowDimPanel();
+    hitSymbolsRoutine.Restart(*this, HitSymbols(hitAnimationTime));
+}
+
 Routine MachineWins::HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
                                bool hitSymbols) {
-    ShowDimPanel();
-    if (hitSymbols) hitSymbolsRoutine.Restart(*this, HitSymbols(hitAnimationTime));
+    if (hitSymbols) HitBesidePopup();
     co_await WaitForSeconds(bigwinHitDelayTime, false);
     OnBigWinOpened.Raise(winCoins, grade);
     co_await OpenBigWinPopup(grade, winCoins);
@@ -80,8 +85,7 @@ Routine MachineWins::HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoi
 
 Routine MachineWins::HitJackpot(int32 jackpotGrade, int64 winCoins, int64 totalWinCoins,
                                 bool dispatchWinCoins, bool hitSymbols) {
-    ShowDimPanel();
-    if (hitSymbols) hitSymbolsRoutine.Restart(*this, HitSymbols(hitAnimationTime));
+    if (hitSymbols) HitBesidePopup();
     co_await WaitForSeconds(jackpotHitDelayTime, false);
     co_await OpenJackpotPopup(jackpotGrade, winCoins);
     OnJackpotClosed.Raise(winCoins, jackpotGrade);

@@ -68,6 +68,7 @@ private:
     float ChooseWinSound(WinGrade grade, int64 winCoins);
     std::shared_ptr<const WinSoundInfo> FindWinSound(int64 winCoins) const;  // null: the machine has none
     engine::Routine HitWhileCounting(float winDuration);
+    void HitBesidePopup();
     void HitAll(MachineItem& item, int32 index, const SpinResult& result, PaylineIgnoreType ignore,
                 int32 hitVisualIndex);
     void HitOne(MachineItem& item, const WinInfo& win, PaylineIgnoreType ignore, int32 hitVisualIndex,

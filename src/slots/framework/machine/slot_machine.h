@@ -107,6 +107,7 @@ protected:
     virtual std::string GetStateAfterEnd();
     virtual float GetResultEndDelay();
     virtual void SetMachineGroupForSpin(PlayMode mode);
+    void SetReelsForSpin(ReelGroup& group, PlayMode mode) const;
     virtual engine::Routine WaitForSpinSignalEffect();
     engine::Routine WaitForBigwinSignalEffect();
     bool IsFreeFeatureEnabled() const;

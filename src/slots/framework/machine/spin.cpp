@@ -95,22 +95,24 @@ void SlotMachine::ForceStop() {
 }
 
 void SlotMachine::SetMachineGroupForSpin(PlayMode mode) {
+    machineGroup->ForEach([&](MachineItem& item) { SetReelsForSpin(*item.GetReelGroup(), mode); });
+    if (const auto controller = GetTumblingReelGroups(*reelGroup)) controller->SetPlayMode(mode);
+}
+
+void SlotMachine::SetReelsForSpin(ReelGroup& group, PlayMode mode) const {
     const bool fast = mode == PlayMode::Fast;
     const bool turbo = mode == PlayMode::Turbo;
     const float rate = turbo  ? turboAutoSpinReelTimeRate
                        : fast ? fastAutoSpinReelTimeRate
                               : defaultReelTimeRate;
     constexpr float kTurboSkipSpinTime = 0.25f;
-    machineGroup->ForEach([&](MachineItem& item) {
-        ReelGroup& group = *item.GetReelGroup();
-        group.SetSkipSpinOfAllReels(turbo, turbo ? kTurboSkipSpinTime : 0);
-        group.forceUseIntervalWhenStopSpinOfFirstReel = fast;
-        item.GroupHelper().SetTimeRateAll(rate);
-        if (!fast && !turbo) return;
-        group.ignoreInterval = true;
-        item.GroupHelper().SetKeepSpinning(false);
-    });
-    if (const auto controller = GetTumblingReelGroups(*reelGroup)) controller->SetPlayMode(mode);
+    ReelGroupHelper reels{engine::Ref<ReelGroup>(&group)};
+    group.SetSkipSpinOfAllReels(turbo, turbo ? kTurboSkipSpinTime : 0);
+    group.forceUseIntervalWhenStopSpinOfFirstReel = fast;
+    reels.SetTimeRateAll(rate);
+    if (!fast && !turbo) return;
+    group.ignoreInterval = true;
+    reels.SetKeepSpinning(false);
 }
 
 bool SlotMachine::IsResultSkipPossible() const {

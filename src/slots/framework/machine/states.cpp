@@ -3,6 +3,7 @@
 #include "slots/framework/info/spin_record.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/popups/popup_system.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/tumbling_reel_controller.h"
 #include "slots/framework/stage/signal_effect.h"
@@ -58,6 +59,7 @@ Routine SlotMachine::EndState(engine::RoutineHandle state) {
 void SlotMachine::PreProcessingOnState(const std::string& state) {
     if (state == "IdleState" || state == "SpinStartState") UpdateAutoPlayData();
     if (state != "SpinStartState") return;
+    PopupSystem::Get()->ForgetToldWin();
     // What the host asks the server for now. The player may buy another one before the result comes.
     const BuyFeatureInfo* bought = Info().PurchsedBuyFeatureInfo();
     boughtFeaturePrice = bought ? std::optional(bought->BuyFeaturePrice) : std::nullopt;
@@ -76,6 +78,7 @@ Routine SlotMachine::IdleState() {
     isForceAutoSpinWithoutPay = false;
     UpdateJackpotCoins();
     SetReelMode(CalculateReelMode(now.IsFreespin, now.IsLinkRespin, now.IsRespin));
+    RestBoard();
     if (now.IsFreespin && !now.IsRespin && !now.IsLinkRespin)
         OnChangeFreespins.Raise(now.FreespinCurrentCount + 1, now.FreespinTotalCount);
     if (now.IsLinkRespin && !now.IsRespin)

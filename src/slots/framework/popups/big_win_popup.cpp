@@ -2,12 +2,14 @@
 
 #include "engine/anim/tween.h"
 #include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/popups/popup_system.h"
 
 namespace slots {
 
 void BigWinPopup::Initialize(int64 coins, bool enableAutoClose, std::function<void()> onShare, bool vibrate,
                              bool skip) {
     CancelCalls();
+    const bool isKnown = PopupSystem::Get()->TellsWinAgain(coins);
     shareAction = std::move(onShare);
     if (share) share->Show(bool(shareAction));
     for (const auto& button : {share, confirm})
@@ -19,14 +21,15 @@ void BigWinPopup::Initialize(int64 coins, bool enableAutoClose, std::function<vo
     if (vibrate) Vibrate();
     if (coinsText) {
         if (!countingTime) countingTime = coinsText->duration;
-        coinsText->duration = skip ? 0 : *countingTime;
+        coinsText->duration = skip || isKnown ? 0 : *countingTime;
         coinsText->startValue = 0;
         coinsText->endValue = SlotMachineUtils::CurrencyExchange(coins);
         coinsText->Play();
         After(coinsText->duration, [this] { Land(); });
     }
     PlaySound(winSound);
-    if (enableAutoClose || skip) After(skip ? skipCloseTime : autoCloseTime, [this] { End(true); });
+    const float time = skip ? skipCloseTime : isKnown ? repeatCloseTime : autoCloseTime;
+    if (enableAutoClose || skip || isKnown) After(time, [this] { End(true); });
 }
 
 // The whole amount stands there, with a jolt.

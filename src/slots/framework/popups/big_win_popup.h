@@ -9,7 +9,8 @@
 
 namespace slots {
 
-// A big win, counted up. It closes by itself, or when the player confirms.
+// A big win, counted up. It closes by itself, or when the player confirms. One that another popup has just
+// counted stands there at once, and goes after a moment: nobody has to press twice for it.
 class BigWinPopup : public PopupBehaviour {
 public:
     // `skip` shows the amount at once, and only for a moment.
@@ -31,12 +32,12 @@ private:
     engine::Ref<engine::Particles> landing;  // as the count ends
     engine::Ref<engine::Button> share, confirm;
     float buttonActivationDelay = 0.4f;  // seconds before the buttons react
-    float autoCloseTime = 8, skipCloseTime = 1;
+    float autoCloseTime = 8, skipCloseTime = 1, repeatCloseTime = 2.5f;
 
     std::function<void()> shareAction;
     std::optional<float> countingTime;  // the counter's own
     EXPOSE(BigWinPopup, coinsText, landing, share, confirm, buttonActivationDelay, autoCloseTime,
-           skipCloseTime, winSound, skipSound, OnConfirm, OnShare)
+           skipCloseTime, repeatCloseTime, winSound, skipSound, OnConfirm, OnShare)
 };
 
 class JackpotPopup : public BigWinPopup {

@@ -75,6 +75,11 @@ public:
 
     void BackgroundHideImmediate();
 
+    // One win may have several popups, such as a feature's total and its grade. Only the first counts it up.
+    // Answers whether the last one since the reels started told the same coins.
+    bool TellsWinAgain(int64 coins) { return std::exchange(toldWin, coins) == coins; }
+    void ForgetToldWin() { toldWin = 0; }
+
     engine::Event<int32> onCountChanged;  // also when it stayed the same
     engine::Event<PopupBehaviour&> onPopupOpen, onPopupStartClosing, onPopupClose;
     engine::Event<> onSequeneceAllComplete;
@@ -117,6 +122,7 @@ private:
     engine::Ref<engine::AlphaGroup> background;
     engine::RoutineSlot loading;
     int32 popupCount = 0;
+    int64 toldWin = 0;
     double lastTimeOut = -1;  // of the clock's real time
     EXPOSE(PopupSystem)
 };

@@ -1,12 +1,14 @@
 #include "slots/framework/popups/result_popups.h"
 
 #include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/popups/popup_system.h"
 
 namespace slots {
 
 void ResultWinPopup::Initialize(int64 winCoins, bool enableAutoClose, std::function<void()> onShare) {
     FeaturePopup::Initialize(enableAutoClose, false);
     coins = winCoins;
+    isKnown = PopupSystem::Get()->TellsWinAgain(coins);
     shareAction = std::move(onShare);
     if (share) share->Show(bool(shareAction));
     PlaySound(beginSound);
@@ -20,6 +22,7 @@ void ResultWinPopup::SetSpinCount(int32 freeSpins) {
 
 void ResultWinPopup::Counting(float duration) {
     CancelCall(std::exchange(countEnds, 0));
+    if (isKnown) duration = 0;
     if (duration > 0) countEnds = After(duration, [this] { countEnds = 0; });
     if (coinsText)
         SetNumber(*coinsText, SlotMachineUtils::CurrencyExchange(coins),

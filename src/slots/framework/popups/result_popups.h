@@ -6,7 +6,8 @@
 
 namespace slots {
 
-// What a feature has brought. With twoPresses, the first press ends the count and the second closes.
+// What a feature has brought, counted up unless another popup has just done so. With twoPresses, the first
+// press ends the count and the second closes.
 class ResultWinPopup : public FeaturePopup {
 public:
     virtual void Initialize(int64 coins, bool enableAutoClose, std::function<void()> onShare);
@@ -30,6 +31,7 @@ private:
     engine::CallId countEnds = 0;  // 0: it shows the whole amount
     std::function<void()> shareAction;
     int64 coins = 0;
+    bool isKnown = false;
     EXPOSE(ResultWinPopup, coinsText, spinCountText, share, confirm, autoCounting, useKMB, countingDuration,
            twoPresses, beginSound, OnConfirm, OnShare)
 };

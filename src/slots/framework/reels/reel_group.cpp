@@ -99,20 +99,29 @@ void ReelGroup::LayOut() {
     if (columns == 0 || area.Size() == laidOutSize || area.w <= 0 || area.h <= 0) return;
     laidOutSize = area.Size();
     const int32 across = reelColumn > 0 ? reelColumn : columns, lines = (columns + across - 1) / across;
-    const engine::Vec2 space{gap, gap};
-    const engine::Vec2 size{(area.w - gap * float(across - 1)) / float(across),
-                            (area.h - gap * float(lines - 1)) / float(lines)};
+    std::vector<float> widths = shares;
+    widths.resize(size_t(across), 1);
+    const float one = (area.w - gap * float(across - 1)) / std::accumulate(widths.begin(), widths.end(), 0.f);
+    const float height = (area.h - gap * float(lines - 1)) / float(lines);
     for (const ReelInfo& info : reelInfoList) {
-        const engine::Vec2 place{float(info.index % across), float(lines - 1 - info.index / across)};
+        const int32 column = info.index % across, line = lines - 1 - info.index / across;
+        const float before = std::accumulate(widths.begin(), widths.begin() + column, 0.f);
+        const engine::Vec2 size{one * widths[size_t(column)], height};
+        const engine::Vec2 corner{one * before + gap * float(column), (height + gap) * float(line)};
         info.reel->GetObject().SetSize(size);
-        info.reel->GetObject().SetLocalPosition(engine::Vec2{area.x, area.y} + size * 0.5f +
-                                                (size + space) * place);
+        info.reel->GetObject().SetLocalPosition(engine::Vec2{area.x, area.y} + corner + size * 0.5f);
         const engine::Vec2 cell{size.x, size.y / float(mainSymbolsLength)};
         if (const auto vertical = dynamic_cast<VerticalReel*>(info.reel.Get()))
             vertical->SetSymbolSize(cell);
         else
             info.reel->symbolSize = cell;
     }
+}
+
+void ReelGroup::SetShares(std::vector<float> widths) {
+    if (std::exchange(shares, widths) == widths) return;
+    laidOutSize = {};
+    LayOut();
 }
 
 void ReelGroup::OnFrame() { LayOut(); }

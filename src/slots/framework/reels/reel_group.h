@@ -104,6 +104,9 @@ public:
     void SetGround(const std::string& style) { featureGround = style; }
     const std::string& Ground() const { return featureGround.empty() ? ground : featureGround; }
 
+    // How wide the reels are beside each other, for a feature; none: all alike.
+    void SetShares(std::vector<float> widths);
+
     // --- Sets. A reel can be in one only.
     void AddReelSet(const std::vector<int32>& reels, std::optional<ReelInfo> substitute = {},
                     int32 substituteIndex = 0);
@@ -160,6 +163,7 @@ private:
     float gap = 4;         // between reels
     float startInterval = 0, stopInterval = 0.25f;
     std::vector<IntervalSetting> intervals;  // of types that differ from these
+    std::vector<float> shares;
     engine::Vec2 laidOutSize;
 
     std::vector<ReelInfo> reelInfoList;

@@ -80,6 +80,21 @@ void ReelGroupHelper::Hit(bool Symbol::*kind, int32 visualIndex, bool includeSti
     });
 }
 
+bool ReelGroupHelper::IsAnySymbolLit() const {
+    bool lit = false;
+    ForEachMainSymbol(true, [&](const Symbol& symbol, int32) {
+        lit |= symbol.GetVisual().visualType == SymbolVisualType::Hit;
+    });
+    return lit;
+}
+
+void ReelGroupHelper::LightenDisabledSymbols() {
+    ForEachMainSymbol(true, [](Symbol& symbol, int32) {
+        if (symbol.GetVisual().visualType == SymbolVisualType::Disable)
+            symbol.SetVisual(SymbolVisualType::Idle);
+    });
+}
+
 void ReelGroupHelper::HitScatterSymbols(int32 visualIndex, bool includeStickySymbol) {
     Hit(&Symbol::isScatter, visualIndex, includeStickySymbol);
 }

@@ -36,6 +36,9 @@ public:
     void HitLinkSymbols(int32 visualIndex, bool includeStickySymbol);
     void HitJackpotSymbols(int32 visualIndex, bool includeStickySymbol);
 
+    bool IsAnySymbolLit() const;
+    void LightenDisabledSymbols();
+
     // --- Looks. Symbols that show one of `exceptTypes` keep it.
     void SetVisualAllSymbols(SymbolVisualType visualType, int32 visualIndex, bool includeStickySymbol);
     void SetVisualAllSymbols(SymbolVisualType visualType, const std::vector<SymbolVisualType>& exceptTypes,

@@ -2,6 +2,7 @@
 #include "app/signal_manager.h"
 #include "engine/core/world.h"
 #include "login/scene_manager.h"
+#include "net/session/packet_seen.h"
 #include "pc/link/message.h"
 #include "pc/link/messages/lifetime.h"
 #include "pc/window/client/open_ends.h"
@@ -16,9 +17,11 @@ using namespace packets;
 template <class Reply>
 bool HandOver(const Packet* packet) {
     const auto* reply = dynamic_cast<const Reply*>(packet);
+    if (!reply) return false;
+    if (session::PacketSeen.IsConnected()) session::PacketSeen(*reply, false);
     const session::Handler& waiting = WaitingForReply<Reply>;
-    if (reply && waiting.owner) waiting.call(reply);
-    return reply;
+    if (waiting.owner) waiting.call(reply);
+    return true;
 }
 
 const studio::Receiver take_message(pc::client::ToSlotScene, [](const pc::Message& message) {

@@ -102,6 +102,7 @@ void KRVSlotGamePlayer::OnEarnCoinsHandler(int64 coins) {
 }
 
 void KRVSlotGamePlayer::OnMoreCoinsHander() {
+    if (KRVSlotMyInfo::isBuyingIn) return waitingSpin.Restart(*this, SpinOnceThereAreCoins());
     using engine::Terms;
     const auto answered = [this](int button) {
         if (button == Box::Yes && IsIdle()) ShowAddChips();
@@ -119,6 +120,16 @@ void KRVSlotGamePlayer::ShowAddChips() {
                              std::function<void(int64_t)>([self](int64_t coins) {
                                  if (self) self->AddPopCallback(coins);
                              }));
+}
+
+engine::Routine KRVSlotGamePlayer::SpinOnceThereAreCoins() {
+    while (KRVSlotMyInfo::isBuyingIn) co_await engine::NextFrame();
+    if (IsAtRest() && slotMachine->HasEnoughCoinsForSpin()) slotMachine->StartSpin();
+}
+
+void KRVSlotGamePlayer::ForgetPresses() {
+    waitingSpin.Stop();
+    if (slotMachine) slotMachine->ForgetPress();
 }
 
 // A machine that spins takes the balance at its next rest.

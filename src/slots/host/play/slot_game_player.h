@@ -26,6 +26,7 @@ public:
     void TellAtRest(PlayNotice notice, std::function<void()> tell);
     void AddPopCallback(int64 coins);  // the balance after buying in
     void ShowAddChips();               // if the account has poker chips
+    void ForgetPresses();              // that wait for a bet or coins: the player leaves
 
 private:
     void OnStateChangeHandler(const std::string& state);
@@ -38,6 +39,7 @@ private:
     void OnKenoRequestHandler(const std::vector<int32>& picks);
     void RequestSpecial(const std::string& act, packets::List<packets::uint64> extras);
     engine::Routine SpinAfterBuyIn();
+    engine::Routine SpinOnceThereAreCoins();
     void SpinRequest();
 
     void OnSpin(const packets::P_SLOT_SPIN_RES* reply);
@@ -60,6 +62,7 @@ private:
     engine::Ref<SlotMachine> slotMachine;
     std::function<void()> onConfirm;
     bool enableBetRequest = false, enableSpinRequset = false;
+    engine::RoutineSlot waitingSpin;
     ResultPieces pieces;
     std::map<PlayNotice, std::function<void()>> waiting;  // never cleared: the play can't go on
     EXPOSE(KRVSlotGamePlayer)

@@ -4,6 +4,7 @@
 #include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
+#include "engine/core/world.h"
 #include "engine/data/text_pattern.h"
 #include "engine/store/preferences.h"
 #include "login/scene_manager.h"
@@ -11,6 +12,7 @@
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_preset_list.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/popups/popup_system.h"
 #include "slots/framework/stage/screen/screen_system.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/slot_game_asset.h"
@@ -25,6 +27,12 @@ using packets::_e_lcs_err_t;
 // It lies where hints and the settings of auto spin do.
 static void CloseEnterHelp() { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::SlotEnter); }
 
+static bool IsPopupOpen() {
+    const auto popups = ui::PopupManager::Instance();
+    const bool is_enter_help = bool(popups->GetInstantiatePopup(ui::PopupType::SlotEnter));  // still fading
+    return PopupSystem::Get()->Count() > 0 || (popups->IsShowInstantiatePopup() && !is_enter_help);
+}
+
 static std::string PokerChips(int64 coins) {
     return engine::NumberText(coins / AddSlotChipPopup::kCoinsPerChip, "#,0");
 }
@@ -36,8 +44,6 @@ void KRVSlotScene::OnCreated() {
     KRVSlotMyInfo::slotid = std::to_string(app::SceneManager::Instance()->mSlotId);
     KRVSlotMyInfo::SetBothCoins(0);
     KRVSlotMyInfo::isBuyingIn = false;
-    KRVSlotMyInfo::OnCoinsChanged.Add(topui.Get(), &KRVSlotTopUI::OnCoinsChanged);
-    topui->OnCoinsChanged(0);
     topui->SetSound(engine::StoredPreferences().GetInteger("slotsound", 1) != 0);
     const SlotPosterItem look = SlotPresetList::Shared().PosterOf(KRVSlotMyInfo::SlotNumber());
     loadingScreen->SetStyle("slot-sky-" + look.sky);
@@ -106,6 +112,9 @@ void KRVSlotScene::OnLoadFailed(_e_lcs_err_t error) {
 
 void KRVSlotScene::PlaySlotGame() {
     _player->Play(loader->data, ui::Answer(this, [this] { OnConfirm(); }));
+    // Only now the balance is without what a feature in progress has won.
+    topui->ShowCoins(KRVSlotMyInfo::Coin(), 0);
+    KRVSlotMyInfo::OnCoinsChanged.Add(topui.Get(), &KRVSlotTopUI::OnCoinsChanged);
     SlotMachine& machine = *_player->Machine();
     machine.OnUiActive.Add(this, &KRVSlotScene::OnUiActive);
     topui->SetPayTableAction([this] { ClickToPaytable(); });
@@ -137,14 +146,20 @@ void KRVSlotScene::ClickToPaytable() {
     _player->Machine()->OpenPaytable(PaytableType::General);
 }
 
-void KRVSlotScene::ShowHint(const std::string& text) {
-    static const std::string kHint = "hint";
+void KRVSlotScene::ShowHint(const std::string& text, HintPlace place) {
     CloseEnterHelp();
     text_help->Set(text);
     go_help->SetActive(true);
-    CancelCalls(kHint);
-    After(
-        2, [this] { go_help->SetActive(false); }, engine::CallClock::Game, kHint);
+    hidingHint.Restart(*this, HideHint(place));
+}
+
+engine::Routine KRVSlotScene::HideHint(HintPlace place) {
+    constexpr double kReadingTime = 2;
+    const engine::Clock& clock = engine::World::Get().clock;
+    const double end = clock.GameTime() + kReadingTime;
+    co_await engine::Until(
+        [&] { return clock.GameTime() >= end || (place == HintPlace::BelowPopups && IsPopupOpen()); });
+    go_help->SetActive(false);
 }
 
 }  // namespace slots

@@ -45,7 +45,10 @@ private:
     void OnUiActive(bool isOn, OutsideUIType type, bool animation);
     void ClickToAdd();
     void ClickToPaytable();
-    void ShowHint(const std::string& text);
+    // A popup hides a hint, unless this is what keeps the player from leaving.
+    enum class HintPlace { BelowPopups, AboveAll };
+    void ShowHint(const std::string& text, HintPlace place = HintPlace::BelowPopups);
+    engine::Routine HideHint(HintPlace place);
 
     void OnUnproceed(const studio::QNVariant& bag);
     void OnLossLimit(const studio::QNVariant& bag);
@@ -68,7 +71,7 @@ private:
 
     engine::Ref<KRVSlotGameLoader> loader;
     engine::Ref<KRVSlotGamePlayer> _player;
-    engine::RoutineSlot givingWay;
+    engine::RoutineSlot givingWay, hidingHint;
     double askedToLeave = -10;  // real time
     bool isToLobbySuccess = false, isLeaving = false;
     EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, go_paytable_help, gauage,

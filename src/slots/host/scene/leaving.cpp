@@ -20,7 +20,8 @@ const std::string kAnswer = "answer";   // the name of a delayed call
 void KRVSlotScene::ClickToLobby() {
     const SlotMachine* machine = _player->Machine();
     if (!machine) return OnConfirm2();  // a window that is closed while it loads
-    if (!_player->IsIdle() || machine->AutoSpin()) return ShowHint(engine::Terms::Text("slot_exit_help"));
+    if (!_player->IsIdle() || machine->AutoSpin())
+        return ShowHint(engine::Terms::Text("slot_exit_help"), HintPlace::AboveAll);
     const double now = engine::World::Get().clock.RealTime();
     if (isToLobbySuccess || now - askedToLeave < kBetweenRequests) return;
     askedToLeave = now;
@@ -39,6 +40,7 @@ engine::Routine KRVSlotScene::LeaveAfterSpin() {
 // Silence is an answer too: the player must get out.
 void KRVSlotScene::AskToLeave(void (KRVSlotScene::*answered)(const packets::P_SLOT_LEAVE_RES*)) {
     go_blockimage->SetActive(true);
+    _player->ForgetPresses();  // a spin that starts now would run into the end of the play
     CancelCalls(kAnswer);
     After(
         kPatience, [this, answered] { (this->*answered)(nullptr); }, engine::CallClock::Real, kAnswer);

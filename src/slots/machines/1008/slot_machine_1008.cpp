@@ -26,9 +26,9 @@ Routine SlotMachine1008::EnterState() {
     reelEffect = GetObject().GetBelow<ReelEffect>(true);
     reelGroup->OnStateStart.Add(this, &SlotMachine1008::OnStateStartHandler);
     reelGroup->OnStateEnd.Add(this, &SlotMachine1008::OnStateEndHandler);
-    const ExtrasReader extras(Info().extras);
-    currentMultipleValue = extras.Get(kMultiplier);
-    if (Info().IsFreespin && extras.Has(kMultiplier)) {
+    // The value of free spins that are over doesn't count for the next ones.
+    if (Info().IsFreespin) {
+        currentMultipleValue = ExtrasReader(Info().extras).Get(kMultiplier);
         multipleHUD->SetOn(true);
         multipleHUD->SetCount(currentMultipleValue);
     }
@@ -86,6 +86,9 @@ Routine SlotMachine1008::MultipleState() {
 Routine SlotMachine1008::FreespinStartState() {
     SetFreeReelAtMultiply(currentMultipleValue);
     multipleHUD->SetOn(true);
+    freeWords->SetActive(false);
+    freeWords->SetActive(true);
+    SoundSystem::PlayEffect("slot_free_spins");
     co_await SlotMachine::FreespinStartState();
 }
 

@@ -23,7 +23,7 @@ public:
     engine::Routine FreespinEndState() override;
     engine::Routine MultipleState();
 
-    // Neither the start nor a poor end of free spins is announced.
+    // No popup holds up the start of free spins, or a poor end: words over the reels tell of the start.
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
     engine::Routine OpenResultLosePopup(std::string name) override;
 
@@ -57,7 +57,7 @@ private:
     engine::Ref<MultipleHUD> multipleHUD;
     engine::Ref<engine::Animator> reelDotAnimator;  // the lamps on the frame
     engine::Ref<ReelEffect> reelEffect;
-    engine::Ref<engine::Object> freeReel0, freeReel1, shakeTarget;
+    engine::Ref<engine::Object> freeReel0, freeReel1, shakeTarget, freeWords;
     std::vector<engine::Ref<engine::Image>> reelBottomLights;
     std::vector<engine::Ref<engine::Figure>> innerReelSkeletons;
 
@@ -69,7 +69,7 @@ private:
 
     EXPOSE(SlotMachine1008, innerReelsNormalSpeed, innerReelsMultipleSpeed, innerReelStopSpeed, shakeStrength,
            shakeVibrato, shakeRandomness, spinSoundList, reelBottomLightColors, multipleHUD, reelDotAnimator,
-           freeReel0, freeReel1, shakeTarget, reelBottomLights, innerReelSkeletons, MultipleState)
+           freeReel0, freeReel1, shakeTarget, freeWords, reelBottomLights, innerReelSkeletons, MultipleState)
 };
 
 }  // namespace slots::machine1008

@@ -59,8 +59,11 @@ void GoldenClock1010::FillGauge(float part, float seconds) {
 
 // --- The hand
 
+constexpr float kDim = 0.45f;
+
+void GoldenClock1010::Enter(bool inFreespins) { Animate(*timeText, Tween::Fade(inFreespins ? kDim : 1), {}); }
+
 void GoldenClock1010::ShowRunning(bool runs) {
-    constexpr float kDim = 0.45f;
     if (std::exchange(isPause, !runs) == !runs) return;
     SoundSystem::PlayEffect(coverResumeSFX);
     Animate(*timeText, Tween::Fade(runs ? 1 : kDim), {.seconds = 0.3});

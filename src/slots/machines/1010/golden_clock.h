@@ -13,7 +13,8 @@ public:
     void UpdateMinuteHand(float angle);
     void ManualMoveStart(float angle);
     bool ManualMove = false;  // the hand waits for its push, or is being pushed
-    // The time is dim while it stands still.
+    // The time is dim while it stands still, but for a player who has just come.
+    void Enter(bool inFreespins);
     void Pause() { ShowRunning(false); }
     void Resume() { ShowRunning(true); }
     // What is left of a golden time.

@@ -25,10 +25,14 @@ void GoldenTime1010::Resume() {
 
 void GoldenTime1010::Pause() { running.Stop(); }
 
+// A wait ends with a frame, so it is longer than the interval.
 engine::Routine GoldenTime1010::Run() {
-    for (;;) {
+    const engine::Clock& clock = engine::World::Get().clock;
+    for (double last = clock.RealTime();;) {
         co_await engine::Seconds(updateInterval);
-        SetMilliTime(currentMilliSeconds + std::llround(updateInterval * kSecond), false);
+        const int64 passed = std::llround((clock.RealTime() - last) * kSecond);
+        last += double(passed) / kSecond;
+        SetMilliTime(currentMilliSeconds + passed, false);
     }
 }
 

@@ -31,6 +31,7 @@ Routine SlotMachine1010::EnterState() {
     });
     reelGroup->OnStateEnd.Add(this, &SlotMachine1010::OnReelSlowDownEnd);
     currentMode = goldenTime->GetCurrentMode();
+    clock->Enter(IsFree());
     clock->DisplayTime(*goldenTime);
     UpdateClockAndMode();
     ShowMode();

@@ -63,6 +63,8 @@ void SlotMachine1019::StopSpin(const SpinData& spinData) {
 Routine SlotMachine1019::EnterState() {
     introTitleSound->Play();
     if (Info().IsFreespin) StartWalkingWild();
+    if (const auto [startIndex, bigSize] = JoinedReels(); bigSize > 0 && !Info().IsFreespin)
+        DisplayReelLine(startIndex, bigSize);
     co_await SlotMachine::EnterState();
 }
 
@@ -122,26 +124,33 @@ void SlotMachine1019::SetupBigSymbolReelMaker() {
     bigMaker->SetNullSymbol(nullSymbolID);
 }
 
-// Three reels join one after the other: first there are two.
-Routine SlotMachine1019::ExtendReels() {
+std::pair<int32, int32> SlotMachine1019::JoinedReels() const {
     const ExtrasReader extras(Info().extras);
     const int64 startIndex = extras.Get(kBigReel), bigSize = extras.Get(kBigSize);
-    if (startIndex < 0 || bigSize < 2 || bigSize > 3 || startIndex + bigSize > reelGroup->Column()) co_return;
+    const bool fits =
+        startIndex >= 0 && bigSize >= 2 && bigSize <= 3 && startIndex + bigSize <= reelGroup->Column();
+    return fits ? std::pair(int32(startIndex), int32(bigSize)) : std::pair(0, 0);
+}
+
+// Three reels join one after the other: first there are two.
+Routine SlotMachine1019::ExtendReels() {
+    const auto [startIndex, bigSize] = JoinedReels();
+    if (bigSize == 0) co_return;
     const auto delay = [this](size_t step) {
         return step < expandingDelays.size() ? expandingDelays[step] : 0;
     };
     GetObject().GetBelow<ReelEffect>(true)->Disable(0);
-    ShowBeam(int32(startIndex), 1);
+    ShowBeam(startIndex, 1);
     expandingSFX->Play();
     co_await Seconds(delay(0));
-    for (int32 size = 2; size <= int32(bigSize); ++size) {
+    for (int32 size = 2; size <= bigSize; ++size) {
         std::map<std::string, std::string> big_ones;
         for (int32 id = 1; id <= NORMAL_SYMBOLS; ++id)
             big_ones[std::to_string(id)] = std::to_string(10 * size + id);
         bigMaker->SetReelStrip(size == 2 ? symbolChunks2X : symbolChunks3X).SetBigSymbolIDMap(big_ones);
-        DisplayReelLine(int32(startIndex), size);
-        bigMaker->StartBigSymbol(int32(startIndex), size);
-        ShowBeam(int32(startIndex), size);
+        DisplayReelLine(startIndex, size);
+        bigMaker->StartBigSymbol(startIndex, size);
+        ShowBeam(startIndex, size);
         co_await Seconds(delay(size_t(size) - 1));
     }
 }

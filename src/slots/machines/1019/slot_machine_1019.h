@@ -31,6 +31,8 @@ private:
 
     // --- The big symbol
     void SetupBigSymbolReelMaker();
+    // The reels that are one, by the last result: the first one and how many; 0: none.
+    std::pair<int32, int32> JoinedReels() const;
     engine::Routine ExtendReels();
     void ShowBeam(int32 startIndex, int32 size);
     void DisplayReelLine(int32 startIndex, int32 size);  // none between the reels that are one

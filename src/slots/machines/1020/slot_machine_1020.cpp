@@ -25,7 +25,10 @@ void SlotMachine1020::ReadCoins() {
     linkFeature->coins.firstExtra = kBeetles.count;
     CoinLinkMachine::ReadCoins();
     beetlePosList.clear();
-    for (const int64 cell : ExtrasReader(Info().extras).All(kBeetles))
+    const auto cells = ExtrasReader(Info().extras).All(kBeetles);
+    // No two beetles go to the same cell: these are the zeros of a result that had no extras.
+    if (std::ranges::count(cells, 0) > 1) return;
+    for (const int64 cell : cells)
         if (Cells::Of(*reelGroup).Contains(cell)) beetlePosList.push_back(int32(cell));
 }
 
@@ -56,13 +59,14 @@ Routine SlotMachine1020::OpenLink() {
     co_await engine::Seconds(gateOpenDuration);
 }
 
-// The machine steps back from the grid, so that more of the garden is seen.
+// The machine steps back from the grid, so that more of the garden is seen. The frame's own place belongs to
+// the cabinet's column, so what moves is all that it holds.
 void SlotMachine1020::SetLinkLook(bool on) {
     CoinLinkMachine::SetLinkLook(on);
-    const engine::Ref<engine::Object> frame = GetObject().Find("frame");
+    engine::Object& root = GetObject().Find("frame")->Child(0);
     const engine::TweenOptions slowly{.seconds = rootFeatureMoveDuration, .ease = engine::Ease::OutQuint};
-    Animate(*frame, Tween::Scale(on ? rootFeatureScale : 1), slowly);
-    Animate(*frame, Tween::Y(on ? rootFeatureY : 0), slowly);
+    Animate(root, Tween::Scale(on ? rootFeatureScale : 1), slowly);
+    Animate(root, Tween::Y(on ? rootFeatureY : 0), slowly);
 }
 
 Routine SlotMachine1020::WaitForFeatureStart() {

@@ -37,7 +37,7 @@ private:
     bool featureStartTrigger = false;
     float introDuration = 1.3f, gateCloseDuration = 0.85f, gateOpenDuration = 0.5f;  // seconds, as all here
     float rootFeatureAutoStartDelay = 5, rootFeatureMoveDuration = 2;
-    float rootFeatureScale = 0.92f, rootFeatureY = -22;  // of the frame in the link
+    float rootFeatureScale = 0.92f, rootFeatureY = 16;  // in the link. Its title stays clear of the jackpots
 
     engine::Ref<engine::Animator> beetleLightSkeleton;  // where they come from
     std::vector<engine::Ref<engine::Object>> beetles;

@@ -17,7 +17,8 @@ constexpr char coinSymbolID[] = "10", tallCoinSymbolID[] = "13", otherSymbolID[]
 constexpr char bigReel_stop_sound[] = "slot_1023_stomp", bigSymbol_appear_sound[] = "slot_1023_tuba",
                scatter_appear_sound[] = "slot_scatter", wild_win_sound[] = "slot_1023_trumpet";
 constexpr int32 FIXED_REEL_INDEX = 2, LINK_START_COUNT = 6;
-// In the link, the big coin is as wide as the middle column. Its picture begins at the lowest of its cells.
+// In the link, the big coin covers the middle column, which is as wide as it then. Its picture begins at the
+// lowest of its cells.
 constexpr int32 kTop = 2, kMiddle = 7, kFoot = 12, kMostBesideBig = 6;
 
 // --- The big symbol
@@ -198,6 +199,8 @@ void SlotMachine1023::SetLinkLook(bool on) {
 void SlotMachine1023::OpenGrid() {
     const bool big = IsBig();
     bigPlace->SetActive(false);
+    linkFeature->Grid().GetObject().Get<ReelGroup>()->SetShares(big ? std::vector<float>{1, 1, 3, 1, 1}
+                                                                    : std::vector<float>());
     linkFeature->isComplete = [this, big] {
         constexpr int32 kCellsOfBig = 3;
         if (linkFeature->coins.Grand() && !linkFeature->coins.HasRespins()) return true;

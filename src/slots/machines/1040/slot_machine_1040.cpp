@@ -139,10 +139,6 @@ void SlotMachine1040::FindStarChance() {
 }
 
 Routine SlotMachine1040::StarBonus() {
-    if (CurrentPlayModeInProgress() == PlayMode::Turbo) {
-        LandStackedWilds();
-        co_return;
-    }
     co_await WaitForSeconds(starEffectDelay, false);
     lightShow->SetColors(ReelColor::LightOff);
     for (const int32 reel : starReelIndexList) {
@@ -181,13 +177,6 @@ Routine SlotMachine1040::SpinStarReels() {
     sounds.quietReels = false;
     MainMachine().GroupHelper().SetTimeRateAll(1);
     SoundSystem::PlayEffect("slot_1040_balls");
-}
-
-void SlotMachine1040::LandStackedWilds() {
-    for (const int32 index : starReelIndexList) {
-        BaseReel& reel = *reelGroup->GetReel(index);
-        for (int32 row = 0; row < reel.mainSymbolsLength; ++row) reel.ChangeMainSymbol(row, SYMBOL_WILD);
-    }
 }
 
 // --- Three or four reels of sevens, and the next one is held back

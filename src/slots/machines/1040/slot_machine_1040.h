@@ -27,7 +27,6 @@ private:
     std::optional<LightShow1040::Type> ChooseShow() const;
     void ApplyStopType();
     engine::Routine StarBonus();
-    void LandStackedWilds();
     engine::Routine SpinStarReels();
     void OnStateStartHandler(int32 reelIndex, ReelState state, BaseReel& reel);
     void CheckSevenReelEffect(int32 reelIndex);

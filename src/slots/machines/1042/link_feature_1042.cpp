@@ -43,7 +43,7 @@ Routine LinkFeature1042::SetSuperBonusMerge() {
     if (!isSuper) co_return;
     OnPinataMerge(LinkMerge1042::GetMergeSymbolPos(slot->Info().extras), false);
     co_await Seconds(transitionTime);
-    respins->Add(slot->Info().LinkRespinRemainCount - respins->Left());
+    UpdateRespinCount();
     co_await Seconds(transitionTime);
 }
 
@@ -59,11 +59,19 @@ void LinkFeature1042::SpinStop() { grid->SortStops(slot->Info().GetSpinResult())
 void LinkFeature1042::OnHeld(int32 /*cell*/, Symbol& symbol) {
     symbol.SetVisual(SymbolVisualType::Hit);
     SoundSystem::PlayEffect("slot_1042_giggle");
-    respins->Refill();
+    UpdateRespinCount();
+}
+
+// The server says how many there are. Piñatas that leave no cell open bring none.
+void LinkFeature1042::UpdateRespinCount() {
+    const int32 more = slot->Info().LinkRespinRemainCount - respins->Left();
+    if (more > 0) respins->Add(more);
+    if (more < 0 && !slot->Info().IsLinkRespinEnd) respins->Open(respins->Left() + more);
 }
 
 Routine LinkFeature1042::SpinEnd() {
     if (slot->Info().IsLinkRespinEnd) co_return;
+    UpdateRespinCount();
     if (OnPinataMerge(LinkMerge1042::GetMergeSymbolPos(slot->Info().extras), false))
         co_await Seconds(transitionTime);
 }

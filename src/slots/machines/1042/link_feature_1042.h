@@ -28,6 +28,7 @@ public:
 
 private:
     void OnHeld(int32 cell, Symbol& symbol);
+    void UpdateRespinCount();
     bool OnPinataMerge(const std::vector<std::vector<int32>>& groups, bool init);
     bool OnMergeSymbol(const std::vector<int32>& cells, bool isSuper, bool init);
     Pinata1042* PinataOn(int32 cell) const;  // null: a single one

@@ -34,11 +34,11 @@ void PiggySymbol1043::ShowKind() {
     constexpr const char* kGrades[] = {"mega", "major", "minor", "mini"};
     const PiggySymbolInfo* const info = FindPiggySymbolInfo(symbol->symbolID);
     if (!info || !info->IsJackpot()) {
-        plate->SetStyle("slot-1043-number");
+        plate->SetStyle(plates + "number");
         return SetDP(info ? info->dp : 0);
     }
     const std::string grade = kGrades[info->jackpotGrade - 1];
-    plate->SetStyle("slot-1043-" + grade);
+    plate->SetStyle(plates + grade);
     plate->Show();
     std::string name = grade;
     for (char& letter : name) letter = char(letter - 'a' + 'A');

@@ -31,7 +31,8 @@ private:
     void ShowKind();
     void SymbolVisualActivationChange(Symbol& shown, SymbolVisualType type, bool activation);
 
-    std::string animations = "slots_1043_piggy";
+    std::string animations = "slots_1043_piggy",
+                plates = "slot-1043-";  // the latter begins the plates' styles
     std::string longSpinAnim = "Long_Spin", appearAnim = "Appear";
     float appearToLongAbleTime = 0.3f, appearSkipableTime = 0.4f;
     float collectOutDuration = 0.3f;
@@ -41,8 +42,8 @@ private:
 
     engine::Ref<Symbol> symbol;
     engine::Ref<engine::Figure> figure;  // on the symbol's own object
-    EXPOSE(PiggySymbol1043, animations, longSpinAnim, appearAnim, appearToLongAbleTime, appearSkipableTime,
-           collectOutDuration, plate, dpText, shade)
+    EXPOSE(PiggySymbol1043, animations, plates, longSpinAnim, appearAnim, appearToLongAbleTime,
+           appearSkipableTime, collectOutDuration, plate, dpText, shade)
 };
 
 }  // namespace slots::machine1043

@@ -279,6 +279,7 @@ Routine SlotMachine1043::LinkRespinEndState() {
     SoundSystem::PlayEffect(sfxLinkOutro);
     co_await linkTransition->Play("Out", 1, [this] { LinkRespinEnd(); });
     co_await Seconds(linkFeatureEndDuration);
+    HideDimPanel();
     MainMachine().GroupHelper().SetVisualAllSymbols(Type::Idle, 0, true);
     NextState(GetStateBeforeEnd());
 }

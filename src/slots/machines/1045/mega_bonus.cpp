@@ -30,8 +30,8 @@ void MegaBonus1045::RestoreStep() {
 engine::Routine MegaBonus1045::UpdateStep(int32 stepIndex) {
     if (stepIndex == currentStepIndex) co_return;
     currentStepIndex = stepIndex;
-    if (size_t(currentEpicStep) < lightSteps.size())
-        lightSteps[size_t(currentEpicStep)]->Set(LitIn(currentEpicStep), false);
+    for (int32 row = 0; row < int32(lightSteps.size()); ++row)
+        lightSteps[size_t(row)]->Set(LitIn(row), row != currentEpicStep);
     co_await engine::Seconds(stepUpTime);
 }
 

@@ -25,6 +25,7 @@ void SlotMachine1045::SetPotStepBG() {
 
 engine::Routine SlotMachine1045::OnPotFired() {
     co_await megaBonus->UpdateStep(int32(Value(kEpicStep)));
+    SetPotStepBG();
     const int32 spins = Info().FreespinTotalCount;
     const size_t title = spins >= 20 ? 2 : spins >= 12 ? 1 : 0;
     if (title < freeIntro_title_Sound.size())

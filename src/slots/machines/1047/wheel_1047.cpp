@@ -1,6 +1,7 @@
 #include "slots/machines/1047/wheel_1047.h"
 
 #include "engine/anim/tween.h"
+#include "engine/data/random.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/base/string_utils.h"
 #include "slots/framework/effects/wheel/wheel_face.h"
@@ -54,13 +55,19 @@ Routine Wheel1047::StartWheelBonus(WheelData data, int64 averageBet, int64 multi
         ApplyMultiplier(data, averageBet);
         co_await engine::Seconds(multiplierTime);
     }
-    for (const Ref<Wheel>& wheel : {innerWheel, outerWheel}) wheel->Spin(speed);
+    Spin(*innerWheel, innerVariations, innerForceVariation);
+    Spin(*outerWheel, outerVariations, outerForceVariation);
     SoundSystem::PlayEffect("wheel");
     co_await engine::Seconds(spinDuration);
     co_await StopAt(outerWheel, data.OuterIndex, outerHitEffect);
     co_await engine::Seconds(secondWheelStopDelay);
     co_await StopAt(innerWheel, data.InnerIndex, innerHitEffect);
     co_await engine::Seconds(hitDuration);
+}
+
+void Wheel1047::Spin(Wheel& wheel, const Variations& variations, int32 forced) {
+    wheel.Spin(
+        *variations.at(size_t(forced < 0 ? engine::RandomInteger(0, int64(variations.size())) : forced)));
 }
 
 void Wheel1047::ApplyMultiplier(const WheelData& data, int64 averageBet) {

@@ -17,16 +17,20 @@ public:
 private:
     void ShowValues(const WheelData& data, int64 averageBet, int64 divisor);
     void ApplyMultiplier(const WheelData& data, int64 averageBet);
+    using Variations = std::vector<engine::Ref<WheelVariation>>;
+    static void Spin(Wheel& wheel, const Variations& variations, int32 forced);
     engine::Routine StopAt(engine::Ref<Wheel> wheel, int32 index, engine::Ref<engine::Object> light);
 
     engine::Ref<Wheel> innerWheel, outerWheel;
     engine::Ref<engine::Object> innerHitEffect, outerHitEffect, multiplier;
     engine::Ref<engine::Text> txtMultiplier;
-    float speed = 0.5f;
-    float readyTime = 0.8f, multiplierTime = 1.2f;  // seconds
+    Variations innerVariations, outerVariations;               // how each may spin
+    int32 innerForceVariation = -1, outerForceVariation = -1;  // which one; -1: any
+    float readyTime = 0.8f, multiplierTime = 1.2f;             // seconds
     float spinDuration = 1.2f, secondWheelStopDelay = 0.5f, hitDuration = 0.8f;
     EXPOSE(Wheel1047, innerWheel, outerWheel, innerHitEffect, outerHitEffect, multiplier, txtMultiplier,
-           speed, readyTime, multiplierTime, spinDuration, secondWheelStopDelay, hitDuration)
+           innerVariations, outerVariations, innerForceVariation, outerForceVariation, readyTime,
+           multiplierTime, spinDuration, secondWheelStopDelay, hitDuration)
 };
 
 }  // namespace slots::machine1047

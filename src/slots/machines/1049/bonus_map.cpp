@@ -1,5 +1,6 @@
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/base/sound/sound_system.h"
+#include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
@@ -17,6 +18,7 @@ constexpr char ID_SYMBOL_HIGH[] = "11";
 
 Routine SlotMachine1049::PlayAllMapTrailEffects() {
     isMapTrailEffectPlaying = true;
+    const AtEnd played([this] { isMapTrailEffectPlaying = false; });
     const FeatureInfo1049 info = currentFeatureInfo;
     int32 trails = 0;
     for (int32 reel = 0; reel < GetCurrentReelGroup().Column(); ++reel)
@@ -32,7 +34,6 @@ Routine SlotMachine1049::PlayAllMapTrailEffects() {
         co_await mapHUD->WinGauge(info.GoalMapGauge);
     else
         mapHUD->UpdateGauge(info);
-    isMapTrailEffectPlaying = false;
 }
 
 Routine SlotMachine1049::WaitForEndOfMapTrailEffect() {
@@ -57,13 +58,21 @@ void SlotMachine1049::DressMapItem(engine::Object& item, int32 step) {
     }
 }
 
+// Who has won nothing hears the gauge first, and a short sound of a win isn't cut off by the map's.
+float SlotMachine1049::DelayBeforeMap() const {
+    const WinGrade grade = Info().GetSpinResult().WinGrade;
+    if (grade == WinGrade::None) return mapBonusTriggerNoneHitDuration;
+    const bool isShort = grade == WinGrade::Normal && CurrentWinSound();
+    const float rest = isShort ? mapBonusTriggerNoneHitDuration - CurrentWinSound()->duration : 0;
+    return std::max(rest, 0.f) + mapBonusTriggerHitDuration;
+}
+
 Routine SlotMachine1049::BonusMapState() {
     co_await WaitForEndOfMapTrailEffect();
     co_await WaitForEndOfVaultTrailEffect();
     const int64 coins = currentFeatureInfo.MapFeatureWinCoins, total = Info().TotalWinCoins;
     const int32 before = std::max(currentFeatureInfo.CurrentMapIndex - 1, 0);
-    const bool hasWon = Info().GetSpinResult().WinGrade != WinGrade::None;  // that was seen already
-    co_await WaitForSeconds(hasWon ? mapBonusTriggerHitDuration : mapBonusTriggerNoneHitDuration, true);
+    co_await WaitForSeconds(DelayBeforeMap(), true);
     bonusMap->Open(before, false);
     co_await WaitForSeconds(mapNormalMapOpenDelay, true);
     co_await bonusMap->WalkTo(before + 1);

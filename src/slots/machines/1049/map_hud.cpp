@@ -13,18 +13,21 @@ void MapHUD1049::SetUp(const SlotMachineInfo& info) {
 }
 
 void MapHUD1049::Show(const FeatureInfo1049& info) {
+    // After the last step the map begins anew.
+    const int32 step = info.CurrentMapIndex % FeatureInfo1049::MAP_STEPS,
+                chapter = step / FeatureInfo1049::MAP_CHATER_CNT;
     gauge->Set(info.CurrentMapGauge, std::max<int64>(info.GoalMapGauge, 1), true);
     const engine::Ref<engine::Object> filled = gauge->GetObject().Find("gaugeFilled");
-    if (filled && size_t(info.CurrentMapChapter) < gaugeTextureList.size())
-        filled->Get<engine::Surface>()->SetStyle(gaugeTextureList[size_t(info.CurrentMapChapter)]);
-    SetVaultIcon(info.CurrentMapChapter, info.CurrentMapIndex);
+    if (filled && size_t(chapter) < gaugeTextureList.size())
+        filled->Get<engine::Surface>()->SetStyle(gaugeTextureList[size_t(chapter)]);
+    SetVaultIcon(chapter, step);
     vault->Play("Rest");
 }
 
 void MapHUD1049::SetVaultIcon(int32 chapter, int32 step) {
     const bool isMega = (step + 1) % FeatureInfo1049::MAP_CHATER_CNT == 0;
     for (size_t i = 0; i < std::min(normal.size(), mega.size()); ++i) {
-        const bool isHere = int32(i) == std::min(chapter, int32(normal.size()) - 1);
+        const bool isHere = int32(i) == chapter;
         normal[i]->SetActive(isHere && !isMega);
         mega[i]->SetActive(isHere && isMega);
     }

@@ -11,6 +11,15 @@
 
 namespace slots::machine1049 {
 
+// Undoes something as its routine ends, also where that is stopped.
+struct AtEnd {
+    explicit AtEnd(std::function<void()> undo_) : undo(std::move(undo_)) {}
+    ~AtEnd() { undo(); }
+    AtEnd(const AtEnd&) = delete;
+    AtEnd& operator=(const AtEnd&) = delete;
+    const std::function<void()> undo;
+};
+
 // Soft Paws. Safes on the reels turn the doors of three vaults, whose free spins may come in any mixture.
 // Raccoons lead along a map, to houses full of loot.
 class SlotMachine1049 : public SlotMachine {
@@ -87,6 +96,7 @@ private:
     engine::Routine PlayAllMapTrailEffects();
     engine::Routine WaitForEndOfMapTrailEffect();
     void DressMapItem(engine::Object& item, int32 step);
+    float DelayBeforeMap() const;
     engine::Routine MegaBonus();
     engine::Routine OpenMapResultPopup();
 

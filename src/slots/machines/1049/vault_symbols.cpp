@@ -82,11 +82,11 @@ void SlotMachine1049::OpenVaultSymbolsByReel(int32 reelIndex) {
 Routine SlotMachine1049::OpenVaultSymbolsAndPlayTrailEffect(int32 reelIndex) {
     const float pace = IsTurbo() ? 0.25f : 1;
     ++openingReels;
+    const AtEnd opened([this] { --openingReels; });
     co_await WaitForSeconds(vaultFullOpenDelay * pace, true);
     OpenVaultSymbolsByReel(reelIndex);
     co_await WaitForSeconds(vaultHalfFullOpenAfterDelay * pace, true);
     PlayVaultTrailEffectByReel(reelIndex);
-    --openingReels;
 }
 
 void SlotMachine1049::PlayVaultTrailEffectByReel(int32 reelIndex) {

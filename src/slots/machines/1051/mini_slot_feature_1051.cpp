@@ -110,6 +110,7 @@ Routine MiniSlotFeature1051::OpenMiniSlot(bool isEnterState) {
 Routine MiniSlotFeature1051::CloseMiniSlot() {
     currentMiniSlot->Play("Close");
     co_await Seconds(miniSlotCloseDelay);
+    currentMiniSlot->SetSpins(0);
     currentMiniSlot->GetObject().SetOrder(0);
     Machine().MainMachine().ClearOverrideReelGroup(false);
 }
@@ -171,8 +172,10 @@ void MiniSlotFeature1051::PayTableHitEffect() {
     const ReelGroup& reels = *currentMiniSlot->Reels();
     for (int32 i = 0; i < reels.Column(); ++i)
         ids.push_back(reels.GetReel(i)->GetMainSymbol(PAYLINE_INDEX)->symbolID);
+    // The list begins with what pays most.
+    constexpr size_t kPlaceOfRow[] = {4, 1, 2, 3, 7, 5, 6, 0};
     const size_t row = size_t(FindPaytableRow(ids));
-    if (row < payTable.size()) payTable[row]->SetActive(true);
+    if (row < std::size(kPlaceOfRow)) payTable.at(kPlaceOfRow[row])->SetActive(true);
 }
 
 void MiniSlotFeature1051::PayTableIdleEffect() {

@@ -65,6 +65,11 @@ void SlotMachine1051::SetupCurrentSlotType(SlotType type) {
     ShowFeature(*this, type == SlotType::MiniSlot ? "rooms" : isSuper ? "super" : "");
 }
 
+void SlotMachine1051::PostInitialize(const EnterData& enterData) {
+    LockBar(Info().IsRespin);
+    SlotMachine::PostInitialize(enterData);
+}
+
 // The bar keeps its look while the rooms play ahead of free spins.
 void SlotMachine1051::LockBar(bool isOn) {
     if (MachineUI()) MachineUI()->ignoreReelModeEvent = isOn && Info1051().IsBeforeFreespins();
@@ -152,7 +157,6 @@ Routine SlotMachine1051::EnterState() {
     if (Info().IsRespin) {
         isFeaturedEnter = true;
         SetupCurrentSlotType(SlotType::MiniSlot);
-        LockBar(true);
         miniSlotFeature->InitializeMiniSlotFeature(Info1051().MiniSlotSpinCounts());
         co_await miniSlotFeature->StartMiniSlot(true);
     } else {
@@ -295,7 +299,7 @@ Routine SlotMachine1051::MiniSlotFeatureEndState() {
 Routine SlotMachine1051::OpenMiniSlotResultPopup() {
     const int64 won = Info1051().TotalMiniSlotCoins;
     if (won < 1) {
-        co_await OpenResultLosePopup();
+        co_await OpenResultLosePopup("RoomsLosePopup1051");
         co_return;
     }
     co_await AnnounceWin(*this, {.popup = POPUP_MINISLOT_RESULT, .untilClosing = true}, won);
@@ -321,8 +325,10 @@ Routine SlotMachine1051::ScatterState() {
 Routine SlotMachine1051::OpenFreespinPopup(std::string, std::optional<int32> freeSpinCount) {
     const bool isSuper = Info1051().IsSuperFreeSpin();
     const IdList& intros = isSuper ? superFreeSpinIntros : freeSpinIntros;
-    if (!intros.empty())  // the popup mutes the rest
-        SoundSystem::PlayEffect(intros[size_t(engine::RandomInteger(0, int64(intros.size())))], {.depth = 2});
+    if (!intros.empty()) {
+        const int64 chosen = engine::RandomInteger(0, int64(intros.size()) - 1);  // never the last of several
+        SoundSystem::PlayEffect(intros[size_t(chosen)], {.depth = 2});            // the popup mutes the rest
+    }
     co_await SlotMachine::OpenFreespinPopup(isSuper ? POPUP_SUPER_FREESPIN_START : POPUP_FREESPIN_START,
                                             freeSpinCount);
     co_await lift->Play("In", freeSpinEnterDelay, [this] {

@@ -25,6 +25,7 @@ private:
     std::unique_ptr<SlotMachineInfo> CreateSlotMachineInfo(int32 reelColumn, int32 reelRow,
                                                            SlotOrientationType orientation,
                                                            JackpotWinType jackpotWinType) override;
+    void PostInitialize(const EnterData& enterData) override;
     void ReelStripJumpToStartIndex(const EnterData& enterData) override;
     void DispatchReelStripChanged() override;
     void DispatchTotalWinCoins(int64 coins, float duration, bool ignorePlayMode) override;

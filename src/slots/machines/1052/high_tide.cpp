@@ -49,6 +49,7 @@ Routine SlotMachine1052::OpenResultWinPopup(std::string name, float alpha) {
 // Its spins cost nothing, but coins and jackpots are worth the average of the bets before it.
 void SlotMachine1052::EnterHighTide(bool isNew) {
     if (info1052->AvarageBet > 0) SetAverageBet(info1052->AvarageBet);
+    DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);
     // The last result may be the spin that brought the tide, on its three rows.
     std::vector<int32> board(size_t(superReels->Column() * superReels->mainSymbolsLength));
     if (isNew || Info().GetSyms().size() < board.size()) {
@@ -56,8 +57,8 @@ void SlotMachine1052::EnterHighTide(bool isNew) {
         ChangeFeatureState(FeatureKind::SuperFree, board, true);
     } else {
         ChangeFeatureState(FeatureKind::SuperFree, Info().GetSyms());
-        superBonusHUD->SuperIconUpdate(info1052->WheelOuterIndex, Info().FreespinTotalCount);
     }
+    if (!isNew) superBonusHUD->SuperIconUpdate(info1052->WheelOuterIndex, Info().FreespinTotalCount);
     stickyManager->LayWilds(isNew);
 }
 

@@ -161,6 +161,7 @@ Routine SlotMachine1057::BaseGradeJackpotEndState() {
     const int64 win = Info().GetSpinResult().WinCoinsFeature;
     HitAllLinkSymbols();
     co_await linkFeature->HitAllCoins({});
+    PopupSystem::Get()->TellsWinAgain(win);  // it has been counted as the coins were collected
     co_await HitJackpot(0, win, Info().TotalWinCoins, false, false);
     co_await CountWin(WinGrade::None, win, Info().TotalWinCoins);
     linkFeature->CloseTotal();

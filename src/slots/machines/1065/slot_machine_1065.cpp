@@ -10,6 +10,7 @@
 #include "slots/framework/stage/signal_effect.h"
 #include "slots/kit/cells.h"
 #include "slots/kit/feature_look.h"
+#include "slots/kit/fill_blanks.h"
 #include "slots/kit/jackpots.h"
 #include "slots/kit/until_or_after.h"
 
@@ -49,7 +50,10 @@ void SlotMachine1065::PostInitialize(const EnterData& enterData) {
         true);
     // What the birds announce needs no other suspense.
     if (const auto birds = signalEffect ? signalEffect->GetItem(SignalPosition::Spin, "mystery") : nullptr)
-        birds->OnSignalStart.Add(this, [this] { reelEffect->SetType(ReelEffect::ReelEffectType::NONE); });
+        birds->OnSignalStart.Add(this, [this] {
+            isAnnounced = true;
+            reelEffect->SetType(ReelEffect::ReelEffectType::NONE);
+        });
     SlotMachine::PostInitialize(enterData);
 }
 
@@ -73,6 +77,7 @@ Routine SlotMachine1065::IdleState() {
 
 Routine SlotMachine1065::SpinStartState() {
     jackpotCount = 0;
+    isAnnounced = false;
     LockJackpotSymbol(false);
     reelEffect->SetType(CurrentReelMode() == ReelMode::Free ? ReelEffect::ReelEffectType::NONE
                                                             : ReelEffect::ReelEffectType::GENERAL);
@@ -175,6 +180,12 @@ void SlotMachine1065::LockJackpotSymbol(bool isLock) {
     });
 }
 
+void SlotMachine1065::DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) {
+    std::vector<int64> shown = jackpots;
+    KeepLockedJackpot(shown, Info());
+    SlotMachine::DispatchChangeJackpotCoins(shown);
+}
+
 Routine SlotMachine1065::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string, float) {
     co_await PresentJackpot(*this, jackpotGrade, winCoins);
 }
@@ -241,9 +252,11 @@ Routine SlotMachine1065::RequestJackpotPickGameState() {
     int64 total = 0;
     for (const Prize& prize : prizes) {
         if (total > 0) co_await engine::Seconds(multiJackpotDelay);
-        const size_t grade = size_t(MAX_JACKPOT_NUM - prize.jackpot);
-        if (grade < Info().finalJackpotCoins.size()) Info().finalJackpotCoins[grade] = prize.rest;
-        co_await PresentJackpot(*this, int32(grade), prize.coins);
+        const int32 grade = int32(MAX_JACKPOT_NUM - prize.jackpot);
+        const bool keepsCoins = total == 0 && IsJackpotLocked(Info(), grade);
+        if (!keepsCoins && size_t(grade) < Info().finalJackpotCoins.size())
+            Info().finalJackpotCoins[size_t(grade)] = prize.rest;
+        co_await PresentJackpot(*this, grade, prize.coins);
         total += prize.coins;
     }
     RemoveJackpot(false);
@@ -395,7 +408,7 @@ void SlotMachine1065::SendSpins(engine::Vec2 from, int32 more, int32 total) {
 // The seasons stop one after the other. Once the next carrot could win a jackpot, each reel that follows is
 // waited for, up to the last carrot that counts.
 void SlotMachine1065::SpinPreStop() {
-    if (IsForceStop() || CurrentPlayModeInProgress() != PlayMode::Normal) return;
+    if (isAnnounced || IsForceStop() || CurrentPlayModeInProgress() != PlayMode::Normal) return;
     int32 carrots = 0;
     for (int32 season = 0; season < unlockReelNum; ++season) {
         const MachineItem* const item = MachineGroup().GetEnableItem(season);
@@ -435,6 +448,11 @@ Routine SlotMachine1065::ScatterState() {
     if (!Info().IsExtraSpin) co_return co_await SlotMachine::ScatterState();
     co_await engine::NextFrame();
     NextState("IdleState");
+}
+
+void SlotMachine1065::LoadSymbols() {
+    SlotMachine::LoadSymbols();
+    FillUnsavedBoards(MachineGroup(), 1, 9);
 }
 
 Routine SlotMachine1065::LeaveFreespins() {

@@ -26,6 +26,7 @@ protected:
     engine::Routine ResultStartState() override;
     engine::Routine ScatterState() override;
     engine::Routine LeaveFreespins() override;
+    void LoadSymbols() override;
     engine::Routine OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string name,
                                      float alpha) override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
@@ -33,6 +34,8 @@ protected:
     void OnReelModeChanged(ReelMode mode) override;
     void ForceStop() override;
     engine::Routine HitSymbols(float delayTime) override;
+    using SlotMachine::DispatchChangeJackpotCoins;
+    void DispatchChangeJackpotCoins(const std::vector<int64>& jackpots) override;
 
 private:
     void OnClickSpinButton();
@@ -84,6 +87,7 @@ private:
     float jackpotTrailDuration = 0.2f, unlcokReelDuration = 0.6f, multiJackpotDelay = 0.5f;
 
     int32 jackpotCount = 0;          // carrots that have landed in this spin
+    bool isAnnounced = false;        // what this spin brings
     int64 unlockReelNum = 1;         // seasons that are open
     std::vector<int64> needNumList;  // carrots, of the later three
     EXPOSE(SlotMachine1065, pickGame, pot, trailEffect, carrots, spinTrailEffect, reelEffect, freeWheel,

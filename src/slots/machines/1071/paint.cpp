@@ -19,7 +19,6 @@ using engine::Routine;
 void SlotMachine1071::ShowPots() {
     for (int32 pot = 0; pot < int32(potList.size()); ++pot)
         potList[size_t(pot)]->Show(int32(info1071->Value(EXTRA_POT_STEP, pot)));
-    if (Info().IsFreespin && !Info().IsFreespinStart) AnimatePots(BLUE_GOLD_PURPLE_POT, "Free");
 }
 
 void SlotMachine1071::AnimatePots(int64 pots, const std::string& state) {
@@ -27,9 +26,19 @@ void SlotMachine1071::AnimatePots(int64 pots, const std::string& state) {
         if (pots >> pot & 1) potList[pot]->GetObject().Get<engine::Animator>()->Play(state);
 }
 
-int32 SlotMachine1071::PotOf(const Symbol& symbol) {
-    const int32 pot = std::atoi(symbol.symbolID.c_str()) - FIRST_COLLECT_SYMBOL;
+static int32 PotOfId(int32 symbol) {
+    const int32 pot = symbol - FIRST_COLLECT_SYMBOL;
     return pot >= BLUE_POT_INDEX && pot <= PURPLE_POT_INDEX ? pot : -1;
+}
+
+int32 SlotMachine1071::PotOf(const Symbol& symbol) { return PotOfId(std::atoi(symbol.symbolID.c_str())); }
+
+bool SlotMachine1071::BringsCan() const {
+    const size_t columns = size_t(reelGroup->Column());
+    const std::vector<int32>& syms = Info().GetSyms();
+    for (size_t cell = COLLECT_SYMBOL_REEL_INDEX; cell < syms.size(); cell += columns)
+        if (PotOfId(syms[cell]) >= 0) return true;
+    return false;
 }
 
 void SlotMachine1071::SendPot(int32 pot, engine::Vec2 from) {
@@ -49,13 +58,10 @@ void SlotMachine1071::EndTrail(int32 pot) {
     meter.Arrive(rises ? int32(info1071->Value(EXTRA_POT_STEP, pot)) : meter.Step());
 }
 
+// The others may have risen meanwhile.
 void SlotMachine1071::EndFeature(int64 pots) {
-    if (info1071->InFreespins()) return AnimatePots(pots, "Free");
-    for (size_t pot = 0; pot < potList.size(); ++pot)
-        if (pots >> pot & 1) {
-            potList[pot]->Show(0);
-            potList[pot]->Rest();
-        }
+    AnimatePots(pots, "Rest");
+    if (pots > NONE && !info1071->InFreespins()) ShowPots();
 }
 
 // --- Pictures
@@ -89,10 +95,10 @@ int64 SlotMachine1071::Price(const Symbol& symbol) const {
     return Info().DirectPayData.GetPay(std::atoi(symbol.symbolID.c_str()));
 }
 
-// In hundredths of the bet, too.
+// In hundredths of the bet, too: rounded, and a half to the even one.
 int64 SlotMachine1071::Raise(int32 place) const {
-    const int64 bet = std::max<int64>(GetCurrentTotalBet(), 1);
-    return info1071->Value(EXTRA_BLUE_UPGRADE_DP, place) * 100 / bet;
+    const float bet = float(std::max<int64>(GetCurrentTotalBet(), 1));
+    return std::llrint(float(info1071->Value(EXTRA_BLUE_UPGRADE_DP, place)) / bet * 100);
 }
 
 static Ref<DirectPaySymbol1071> TagOf(const Ref<Symbol>& symbol) {
@@ -100,6 +106,15 @@ static Ref<DirectPaySymbol1071> TagOf(const Ref<Symbol>& symbol) {
 }
 
 // --- The paint
+
+// What it has done to the pictures that a player comes back to.
+void SlotMachine1071::ShowPrices() {
+    const Symbols symbols = DirectPaySymbols();
+    for (size_t i = 0; i < symbols.size(); ++i) {
+        const int64 times = std::max<int64>(info1071->Value(EXTRA_PURPLE_UPGRADE_MULTI, int32(i)), 1);
+        if (const auto tag = TagOf(symbols[i])) tag->SetDp(times * (Price(*symbols[i]) + Raise(int32(i))));
+    }
+}
 
 Routine SlotMachine1071::CollectFeatureRoutine() {
     const int64 trigger = info1071->Value(EXTRA_TRIGGER_POT) & BLUE_GOLD_PURPLE_POT;

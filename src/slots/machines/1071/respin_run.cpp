@@ -50,6 +50,7 @@ Routine SlotMachine1071::RespinStartState() {
     SoundSystem::PlayEffect("slot_1071_gild");
     characterContol->Play("Respin");
     SetReelMode(CalculateReelMode(Info().IsFreespin, false, true));
+    ShowPots();  // some may have risen beside the gold one
     SetCollectReel(true);
     AddDirectAndJackpotSubdtitute();
     ShowDimPanel();
@@ -68,6 +69,7 @@ Routine SlotMachine1071::RespinEndState() {
     characterContol->Play(IsBigWin(win) ? "HitBig" : "RespinResult");
     co_await Wait(respinEndDelay);
     co_await HitByGrade(win, Info().TotalWinCoins, true, false);
+    ResetWinCoins();  // the bar goes on with the total alone
     HideDimPanel();
     characterContol->Play("Idle");
     NextState(GetStateBeforeEnd());

@@ -39,6 +39,7 @@ Routine SlotMachine1071::Wait(float seconds) {
 
 Routine SlotMachine1071::EnterState() {
     ShowPots();
+    ShowPrices();
     if (Info().IsRespin) {
         EnterRun();
         co_await Wait(respinStartDelay);
@@ -59,11 +60,11 @@ Routine SlotMachine1071::SpinStartState() {
 Routine SlotMachine1071::SpinUpdateState() {
     if (MayTease()) {
         co_await engine::Seconds(beforeMysteryDelay);
-        AnimatePots(BLUE_GOLD_PURPLE_POT, "Mystery");
+        const int64 tipped = info1071->IsInRun() ? info1071->Value(EXTRA_TRIGGER_POT) : NONE;
+        AnimatePots(BLUE_GOLD_PURPLE_POT & ~tipped, "Mystery");
         characterContol->Play("Mystery");
         if (signalEffect) signalEffect->ForcePlayOnce(SignalPosition::Spin, 0);
         co_await WaitForSpinSignalEffect();
-        if (info1071->InFreespins()) AnimatePots(BLUE_GOLD_PURPLE_POT, "Free");
     }
     co_await SlotMachine::SpinUpdateState();
 }
@@ -83,10 +84,10 @@ Routine SlotMachine1071::SpinStopState() {
     co_await SlotMachine::SpinStopState();
 }
 
-// The last reel can bring a jackpot if all before it have brought something.
+// The last reel can bring a jackpot if the first one has a can, and all between them have brought something.
 ReelEffect::ReelEffectType SlotMachine1071::JackpotSuspense() const {
     const bool isFeature = info1071->InFreespins() || info1071->IsInRun();
-    const bool isOpen = GetReelIndexHitDirectPaySymbol() >= JACKPOT_SYMBOL_REEL_INDEX;
+    const bool isOpen = BringsCan() && GetReelIndexHitDirectPaySymbol() >= JACKPOT_SYMBOL_REEL_INDEX;
     return isFeature && isOpen ? ReelEffect::ReelEffectType::LAST : ReelEffect::ReelEffectType::NONE;
 }
 
@@ -161,17 +162,13 @@ Routine SlotMachine1071::ResultEndState() {
 Routine SlotMachine1071::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
     co_await SlotMachine::OpenFreespinPopup(std::move(name), freeSpinCount);
     SoundSystem::PlayEffect("slot_1071_curtain");
-    co_await curtain->Play("In", freeStartTransitionDuration, [this] {
-        SetReelMode(ReelMode::Free);
-        AnimatePots(BLUE_GOLD_PURPLE_POT, "Free");
-    });
+    co_await curtain->Play("In", freeStartTransitionDuration, [this] { SetReelMode(ReelMode::Free); });
 }
 
 Routine SlotMachine1071::LeaveFreespins() {
     SoundSystem::PlayEffect("slot_1071_curtain");
     co_await curtain->Play("Out", freeEndTransitionDuration, [this] {
         Start(SlotMachine::LeaveFreespins());
-        for (const auto& pot : potList) pot->Rest();
         ShowPots();
     });
 }
@@ -181,6 +178,10 @@ void SlotMachine1071::OnReelModeChanged(ReelMode mode) {
                        : mode == ReelMode::RespinOnFree  ? "Free_Respin"
                        : mode == ReelMode::Free          ? "Free"
                                                          : "Normal");
+    // In free spins the pots stand ready, and come back to that after each move.
+    for (const auto& pot : potList)
+        pot->GetObject().Get<engine::Animator>()->SetBool(
+            "Free", mode == ReelMode::Free || mode == ReelMode::RespinOnFree);
 }
 
 }  // namespace slots::machine1071

@@ -61,6 +61,7 @@ private:
     void ShowPots();
     void AnimatePots(int64 pots, const std::string& state);
     static int32 PotOf(const Symbol& symbol);  // -1: it is no can
+    bool BringsCan() const;                    // the result
     void SendPot(int32 pot, engine::Vec2 from);
     void EndTrail(int32 pot);
     void EndFeature(int64 pots);  // their cans stand up again
@@ -69,6 +70,7 @@ private:
     int64 Price(const Symbol& symbol) const;
     int64 Raise(int32 place) const;
     engine::Routine CollectFeatureRoutine();
+    void ShowPrices();
     engine::Routine RaisePrices(Symbols symbols);
     engine::Routine MultiplyPrices(Symbols symbols);
     void ThrowAside(int32 count);

@@ -36,6 +36,7 @@ Routine SlotMachine1074::EnterState() {
 
 Routine SlotMachine1074::IdleState() {
     isMultipleFeatureOn = false;
+    multipleFeature->Reset();
     co_await SlotMachine::IdleState();
 }
 
@@ -159,7 +160,6 @@ Routine SlotMachine1074::HitSymbosAllBeforeRepeatWinningLines(const SpinResult* 
 // --- Bottles
 
 Routine SlotMachine1074::MultipleFeature(int32 targetMultiply) {
-    multipleFeature->Reset();
     co_await WaitForSeconds(startMultipleDelay, false);
     multipleFeatureState = MultipleFeatureState::SelectBottle;
     LightWinners();

@@ -8,6 +8,7 @@
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
+#include "slots/kit/fill_blanks.h"
 #include "slots/machines/1075/freespin_popup_1075.h"
 
 namespace slots::machine1075 {
@@ -102,6 +103,11 @@ Routine SlotMachine1075::FreespinEndState() {
         }
 }
 
+void SlotMachine1075::LoadSymbols() {
+    SlotMachine::LoadSymbols();
+    FillUnsavedBoards(MachineGroup(), 1, 9);
+}
+
 // --- Popups
 
 Routine SlotMachine1075::OpenFreespinPopup(std::string, std::optional<int32> freeSpinCount) {
@@ -153,6 +159,7 @@ Routine SlotMachine1075::ExpandingPay() {
     co_await WaitForSeconds(expandPayBeforeDelayTime, true);
     MainMachine().ClearLines();
     StopRepeatWinningLines(true);
+    HideDimPanel();
     Start(ReadyToResultSkip(0));
     co_await expandPay->ExpandReel();
     const int64 winCoins = Info().GetSpinResult().WinCoinsFeature;

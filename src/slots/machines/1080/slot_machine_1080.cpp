@@ -48,6 +48,7 @@ void SlotMachine1080::OnSpecialBallHit(int32) {
 
 Routine SlotMachine1080::SpinStartState() {
     goldenEgg->Play("Away");
+    goldenNumber->Clear();
     co_await Keno::SpinStartState();
 }
 

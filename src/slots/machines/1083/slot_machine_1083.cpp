@@ -5,6 +5,7 @@
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/cells.h"
+#include "slots/kit/fill_blanks.h"
 
 namespace slots::machine1083 {
 
@@ -80,6 +81,11 @@ Routine SlotMachine1083::FreespinStartState() {
     SoundSystem::PlayEffect("slot_1083_honey");
     co_await transition->Play("In", transitionTime, [this] { ShowFreeLook(true); });
     co_await WaitForSeconds(transitionTime, true);
+}
+
+void SlotMachine1083::LoadSymbols() {
+    SlotMachine::LoadSymbols();
+    FillUnsavedBoards(MachineGroup(), 6, 10);
 }
 
 Routine SlotMachine1083::LeaveFreespins() {

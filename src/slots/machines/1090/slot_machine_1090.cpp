@@ -7,6 +7,7 @@
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/shake.h"
 #include "slots/kit/announce.h"
+#include "slots/kit/fill_blanks.h"
 #include "slots/machines/1090/respin_result_popup_1090.h"
 
 namespace slots::machine1090 {
@@ -14,7 +15,8 @@ namespace slots::machine1090 {
 using engine::Ref;
 using engine::Routine;
 
-constexpr char POPUP_RESPIN[] = "RespinPopup1090", POPUP_RESPIN_RESULT[] = "RespinResultPopup1090";
+constexpr char POPUP_RESPIN[] = "RespinPopup1090", POPUP_RESPIN_RESULT[] = "RespinResultPopup1090",
+               POPUP_RESPIN_LOSE[] = "RespinLosePopup1090";
 constexpr int32 kRespins = 3;
 
 // --- Set-up
@@ -50,7 +52,8 @@ void SlotMachine1090::ActivateBuyFeature(bool isActivate) {
 }
 
 void SlotMachine1090::SignalCustomConditionStatus(CustomConditionStatus& status) const {
-    if (!Info().IsRespinStart && !Info().IsFreespinStart) status.Failure();
+    const bool startsFreespinsAlone = Info().IsFreespinStart && !Info().IsRespinEnd;
+    if (!Info().IsRespinStart && !startsFreespinsAlone) status.Failure();
 }
 
 // --- Multipliers of wilds: low ones are seen from the start, the others once they count.
@@ -175,15 +178,9 @@ Routine SlotMachine1090::LeaveFreespins() {
     HideDimPanel();
 }
 
-// Who came back in the middle of a feature has no board from before it.
 void SlotMachine1090::LoadSymbols() {
     SlotMachine::LoadSymbols();
-    MachineGroup().ForEach([this](MachineItem& item) {
-        if (item.HasSavedSymbols()) return;
-        std::vector<int32> syms(size_t(Info().ReelColumn * Info().ReelRow));
-        std::ranges::generate(syms, [] { return int32(engine::RandomInteger(1, 11)); });
-        item.ChangeSymbols(syms);
-    });
+    FillUnsavedBoards(MachineGroup(), 1, 10);
 }
 
 // --- Respins
@@ -228,7 +225,7 @@ Routine SlotMachine1090::RespinEndState() {
 
 Routine SlotMachine1090::OpenRespinResultPopup() {
     const int64 coins = Info().TotalWinCoins;
-    if (coins < 1) co_return co_await OpenResultLosePopup();
+    if (coins < 1) co_return co_await OpenResultLosePopup(POPUP_RESPIN_LOSE);
     const int32 count = Info().LinkRespinCurrentCount;
     co_await Announce<RespinResultPopup1090>(
         {POPUP_RESPIN_RESULT},

@@ -48,7 +48,7 @@ void BenefitJackpotTooltip::Open(const engine::Object& item, int64 unlockCoin) {
     Close();
     GetObject().SetActive(true);
     unlockText->Set(app::FillTerm(term, SlotMachineUtils::ShortCoins(unlockCoin)));
-    // Above the jackpot, as far as there is room beside it.
+    // Near the jackpot, as far as there is room beside it.
     engine::LayOut(GetObject());
     GetObject().SetWorldPosition(item.ToWorld().Apply(offset));
     const engine::Rect room = GetObject().Parent()->Area();

@@ -55,8 +55,8 @@ public:
 private:
     engine::Ref<engine::Text> unlockText;
     std::string term = "slot_bar_unlock_jackpot";
-    engine::Vec2 offset{0, 66};
-    float autoCloseTime = 3;  // seconds; 0: stays
+    engine::Vec2 offset{0, -64};  // below the jackpot: above it stands the title
+    float autoCloseTime = 3;      // seconds; 0: stays
     EXPOSE(BenefitJackpotTooltip, unlockText, term, offset, autoCloseTime)
 };
 

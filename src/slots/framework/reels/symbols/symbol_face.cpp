@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "engine/content/terms.h"
 #include "engine/core/world.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/styles.h"
@@ -116,8 +117,9 @@ void SymbolFace::DrawGround(engine::Canvas& canvas, const Rect& area) const {
 }
 
 void SymbolFace::DrawPicture(engine::Canvas& canvas, const Rect& area) {
-    if (pictureSize != area.Size()) {
+    if (pictureSize != area.Size() || pictureLanguage != engine::Terms::CurrentIndex()) {
         pictureSize = area.Size();
+        pictureLanguage = engine::Terms::CurrentIndex();
         const SymbolPicture made = SymbolPicture::Of(kind, pictureSize);
         picture = made.plain;
         smear = made.smear;

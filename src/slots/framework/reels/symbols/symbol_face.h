@@ -55,6 +55,7 @@ private:
     float valueWidth = -1;  // that the text was laid out for
     engine::Sprite picture, smear;
     engine::Vec2 pictureSize;
+    size_t pictureLanguage = 0;  // of its ribbon
     EXPOSE(SymbolFace, height)
 };
 

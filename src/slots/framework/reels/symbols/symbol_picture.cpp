@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/content/terms.h"
 #include "engine/data/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/text.h"
@@ -24,19 +25,12 @@ std::string CodePointOf(std::string_view emoji) {
     return fmt::format("{:X}", uint32_t(engine::TakeCharacter(emoji)));
 }
 
-Sprite FindPicture(const std::string& name) {
-    const size_t slash = name.find('/');
-    return slash == std::string::npos ? engine::Sprites::Find("emoji", CodePointOf(name))
-                                      : engine::Sprites::Find(name.substr(0, slash), name.substr(slash + 1));
-}
-
 Rect Middle(const Rect& area, Vec2 size) {
     const Vec2 centre = area.Centre();
     return {centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y};
 }
 
-void DrawCentred(Canvas& canvas, const std::string& text, const TextStyle& style, const Rect& area) {
-    const TextLayout layout(text, style);
+void DrawCentred(Canvas& canvas, const TextLayout& layout, const Rect& area) {
     const Rect place = Middle(area, layout.Size());
     canvas.DrawText(layout, {place.x, place.y});
 }
@@ -44,15 +38,18 @@ void DrawCentred(Canvas& canvas, const std::string& text, const TextStyle& style
 // Beyond that, emoji lose their edges. A symbol over many cells gets a halo round its picture instead.
 constexpr float kLargestPicture = 170;
 
+constexpr float kLetterInPicture = 0.42f;  // of its usual size
+
 // `unit` is 1 for a cell of 132 units, the usual one on a phone.
 void DrawRibbon(Canvas& canvas, const std::string& word, const Rect& area, float unit) {
     TextStyle style = Styles::TextStyle("slot-word");
     style.size *= unit;
-    const TextLayout layout(word, style);
+    const TextLayout layout(engine::Terms::Text(word), style,
+                            {.width = area.w - 16 * unit, .wrap = false, .smallest_size = style.size / 2});
     const Vec2 size{std::min(layout.Size().x + 24 * unit, area.w - 4 * unit), 29 * unit};
     const Rect ribbon{area.Centre().x - size.x / 2, area.Bottom() - size.y - 10 * unit, size.x, size.y};
     canvas.DrawSurface(ribbon, Styles::SurfaceStyle("slot-ribbon"));
-    DrawCentred(canvas, word, style, ribbon);
+    DrawCentred(canvas, layout, ribbon);
 }
 
 void DrawSymbol(Canvas& canvas, const SymbolKind& kind, const Rect& area) {
@@ -79,10 +76,10 @@ void DrawSymbol(Canvas& canvas, const SymbolKind& kind, const Rect& area) {
     }
     if (!kind.letter.empty()) {
         TextStyle style = Styles::TextStyle("slot-letter");
-        style.size *= unit * kind.scale;
+        style.size *= unit * kind.scale * (kind.picture.empty() ? 1 : kLetterInPicture);
         style.shadow_offset = style.shadow_offset * unit;
         style.color = kind.color;
-        DrawCentred(canvas, kind.letter, style, above);
+        DrawCentred(canvas, TextLayout(kind.letter, style), above);
     }
     if (!kind.word.empty()) DrawRibbon(canvas, kind.word, area, unit);
 }
@@ -124,20 +121,26 @@ SymbolPicture Make(const SymbolKind& kind, Vec2 size) {
 
 }  // namespace
 
+Sprite FindPicture(const std::string& name) {
+    const size_t slash = name.find('/');
+    return slash == std::string::npos ? engine::Sprites::Find("emoji", CodePointOf(name))
+                                      : engine::Sprites::Find(name.substr(0, slash), name.substr(slash + 1));
+}
+
 SymbolPicture SymbolPicture::Of(const std::shared_ptr<const SymbolKind>& kind, Vec2 size) {
     struct Kept {
         std::weak_ptr<const SymbolKind> kind;
-        std::map<std::pair<int, int>, SymbolPicture> bySize;
+        std::map<std::tuple<int, int, size_t>, SymbolPicture> made;  // by size and language
     };
     static std::map<const SymbolKind*, Kept> all;
     std::erase_if(all, [](const auto& entry) { return entry.second.kind.expired(); });
     Kept& kept = all[kind.get()];
     kept.kind = kind;
-    const std::pair key{int(size.x), int(size.y)};
-    const auto found = kept.bySize.find(key);
-    if (found != kept.bySize.end()) return found->second;
-    if (kept.bySize.size() > 8) kept.bySize.clear();  // a window that is being resized
-    return kept.bySize.emplace(key, Make(*kind, size)).first->second;
+    const std::tuple key{int(size.x), int(size.y), engine::Terms::CurrentIndex()};
+    const auto found = kept.made.find(key);
+    if (found != kept.made.end()) return found->second;
+    if (kept.made.size() > 8) kept.made.clear();  // a window that is being resized
+    return kept.made.emplace(key, Make(*kind, size)).first->second;
 }
 
 }  // namespace slots

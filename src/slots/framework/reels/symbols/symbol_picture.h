@@ -5,6 +5,9 @@
 
 namespace slots {
 
+// An emoji, or "atlas/name".
+engine::Sprite FindPicture(const std::string& name);
+
 // The finished pictures of a symbol, made once and kept while anything shows them: moving reels then cost no
 // more than plain pictures.
 struct SymbolPicture {

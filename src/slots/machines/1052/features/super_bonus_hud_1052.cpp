@@ -99,7 +99,9 @@ void SuperBonusHUD1052::UpdateLockView() {
 }
 
 void SuperBonusHUD1052::OnClickedBtn() {
+    constexpr double kReadingTime = 3;
     tooltip->SetActive(!tooltip->Active());
+    if (tooltip->Active()) After(kReadingTime, [this] { OffToolTip(); });
     if (!slotMachine || !IsLock() || slotMachine->AutoSpin()) return;
     const SlotMachineInfo& info = slotMachine->Info();
     slotMachine->OnTotalBetButtonClicked(info.GetTotalBet(info.GetBenefitIndex(kUnlockGrade)));
