@@ -49,7 +49,7 @@ App::App(int64_t utc_ticks, pc::MadeUpDesktop& desktop, const std::vector<std::s
 
 void App::StartOnDesktop(const std::string& server, const pc::StartArguments& arguments) {
     desktop_->Move(window, pc::RECT::At({}, arguments.size));
-    desktop_->Raise(window, true);
+    desktop_->Raise(window, arguments.role != app::MultiClientType::Table);  // a table asks for no keyboard
     FollowWindow();
     world.LoadScene(game_.emplace(server, arguments, *desktop_).FirstScene());
 }

@@ -36,6 +36,10 @@ constexpr const char* kTournaments[] = {"sng 2",
 constexpr const char* kWebServices[] = {"/event", "/handhistory", "/inbox",   "/msg",
                                         "/news",  "/profile",     "/ranking", "/tv"};
 
+// On the way into the lobby each answer leads to the next question.
+constexpr const char* kWayIn[] = {"Server_Time", "Check_Version", "Make_TK", "Get_Config", "CONN_Login"};
+constexpr const char* kHarms[] = {"never", "late 3", "late 12", "code -2001"};
+
 struct Refusable {
     std::string name;
     int code;
@@ -84,16 +88,18 @@ void Monkey::Do(const std::string& line) {
 }
 
 void Monkey::Step() {
-    if (play_.Client().QuitRequested()) {
-        script_ += "restart\n";
-        play_.Restart();
-    }
+    if (play_.Client().QuitRequested()) Restart();
     if (play_.IsPc() && play_.WindowCount() > 0 && Below(100) < 12) ChangeWindow();
     const View view = Look();
     CheckWayOn(view.targets);
     Act(view);
     Do(fmt::format("wait {}", OneOf(kPauses)));
     if (++steps_ % kStepsBetweenBalances == 0) CheckBalance();
+}
+
+void Monkey::Restart() {
+    script_ += "restart\n";
+    play_.Restart();
 }
 
 void Monkey::ChangeWindow() {
@@ -151,7 +157,16 @@ const Monkey::Target& Monkey::Choose(const std::vector<Target>& targets) {
     return *chosen;
 }
 
+// Now and then two answers are harmed on one way.
+void Monkey::HarmWayIn() {
+    for (int more = 1 + Below(2); more > 0; --more)
+        Do(fmt::format("sandbox reply {} {}", OneOf(kWayIn), OneOf(kHarms)));
+    if (Below(3) == 0) return Restart();
+    Do("sandbox drop links");
+}
+
 void Monkey::Misbehave() {
+    if (Below(8) == 0) return HarmWayIn();
     static const std::vector<Refusable> requests = Requests();
     const Refusable& request = OneOf(requests);
     const int seconds = 1 + Below(15);

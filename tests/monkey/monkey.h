@@ -43,6 +43,8 @@ private:
     void Act(const View& view);
     const Target& Choose(const std::vector<Target>& targets);
     void Misbehave();
+    void HarmWayIn();
+    void Restart();
     void CheckWayOn(const std::vector<Target>& targets);
     void CheckBalance();
     void Do(const std::string& line);

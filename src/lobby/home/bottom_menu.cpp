@@ -42,6 +42,7 @@ void BottomMenuController::InitializeButtons(OnClicked on_clicked, bool isSameLo
             this, [this, button, tab, on_clicked] { OnButtonClicked(button, tab, on_clicked, false); });
     }
     if (!buttons.empty()) OnButtonClicked(buttons.front(), 0, {}, isSameLobby);
+    free_at_ = 0;  // nobody has pressed that one
 }
 
 void BottomMenuController::SelectButton(BottomMenuType menuType, int additionalIndex) {

@@ -1,46 +1,85 @@
 #include "lobby/home/gold_transfer.h"
 
+#include <map>
+
 #include "app/config/game_config.h"
-#include "app/game_ui_manager.h"
+#include "app/lives.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
-#include "lobby/home/lobby_base.h"
+#include "login/maintenance_popup.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/ask_in_turn.h"
+#include "studio/singleton.h"
+#include "ui/openers/people.h"
 
 namespace lobby {
 namespace {
 
+using packets::_e_currency;
 using packets::P_Gold_Transfer_Before_RES;
 
-void KeepGoldConditions(const TransferConditions& reply) {
-    app::GameConfig::Current().transferGoldMinCount = reply->transfer_min;
-    app::GameConfig::Current().transferGoldMaxCount = reply->transfer_balance;
-    TransferConditionsCame.Raise(*reply);
-    if (const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>()) lobby->TransferInfo = reply;
+// The last answer to each question.
+class TransferAnswers : public studio::QNMonoSingleton<TransferAnswers> {
+public:
+    void OnCreated() override {
+        app::PlayerGone.Add(this, [this] { last.clear(); });
+    }
+    std::map<TransferQuestion, TransferConditions> last;
+};
+
+void KeepGoldLimits(const P_Gold_Transfer_Before_RES& reply) {
+    app::GameConfig::Current().transferGoldMinCount = reply.transfer_min;
+    app::GameConfig::Current().transferGoldMaxCount = reply.transfer_balance;
+    TransferConditionsCame.Raise(reply);
 }
 
-void Answer(const TransferQuestion& question, const P_Gold_Transfer_Before_RES* reply) {
-    if (!reply || commands::IsError(reply->errCd, "Cmd_P_Gold_Transfer_Before_RES"))
-        return TransferAnswered.Raise(question, nullptr);
-    const auto conditions = std::make_shared<const P_Gold_Transfer_Before_RES>(*reply);
-    if (question.currency != packets::_e_currency::poker_chip) KeepGoldConditions(conditions);
+// Null after an error, which the player is told, or without a reply.
+TransferConditions Take(const TransferQuestion& question, const P_Gold_Transfer_Before_RES* reply) {
+    const bool failed = !reply || commands::IsError(reply->errCd, "Cmd_P_Gold_Transfer_Before_RES");
+    const auto conditions = failed ? nullptr : std::make_shared<const P_Gold_Transfer_Before_RES>(*reply);
+    TransferAnswers::Instance()->last[question] = conditions;
+    if (conditions && question.currency != _e_currency::poker_chip) KeepGoldLimits(*conditions);
     TransferAnswered.Raise(question, conditions);
+    return conditions;
+}
+
+// Whoever has asked may be gone when the answer comes; others listen too.
+template <class Then>
+void Ask(const TransferQuestion& question, Then then) {
+    packets::P_Gold_Transfer_Before_REQ request;
+    request.recv_user_no = question.receiver;
+    request.currency_type = question.currency;
+    session::NetworkManager::Instance()->Start(
+        session::AskInTurn(request, [question, then](const P_Gold_Transfer_Before_RES* reply) {
+            then(reply, Take(question, reply));
+        }));
 }
 
 const commands::Rows gold_transfer_rows{commands::For<P_Gold_Transfer_Before_RES>()};
 
 }  // namespace
 
-void AskTransferConditions(packets::int64 receiver, packets::_e_currency currency) {
-    packets::P_Gold_Transfer_Before_REQ request;
-    request.recv_user_no = receiver;
-    request.currency_type = currency;
-    // Whoever has asked may be gone when the answer comes; others listen too.
-    session::NetworkManager::Instance()->Start(session::AskInTurn(
-        request, [question = TransferQuestion{receiver, currency}](const P_Gold_Transfer_Before_RES* reply) {
-            Answer(question, reply);
-        }));
+void AskTransferConditions(packets::int64 receiver, _e_currency currency) {
+    Ask({receiver, currency}, [](const auto*, const TransferConditions&) {});
+}
+
+TransferConditions LastConditions(const TransferQuestion& question) {
+    const auto& last = TransferAnswers::Instance()->last;
+    const auto answer = last.find(question);
+    return answer == last.end() ? nullptr : answer->second;
+}
+
+void OpenTransfer(packets::int64 receiver, const std::string& nickname) {
+    Ask({receiver}, [=](const P_Gold_Transfer_Before_RES* reply, const TransferConditions& now) {
+        if (!reply) return commands::TellTerm("network_delay_error");
+        if (!now) return;
+        if (!now->view) return commands::TellTerm("c_coin_disable_status");
+        if (now->maintenance)
+            return app::ShowCoinTransferMaintenancePopup(
+                now->maintenance_start_date, now->maintenance_end_date, now->maintenance_content);
+        if (now->recv_user_kr) return commands::TellTerm("krv_location_cant_coinsend");
+        ui::ShowCoinTransferPopup(now, receiver, nickname);
+    });
 }
 
 }  // namespace lobby

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/core/event.h"
 #include "net/packets/shared/enums.h"
@@ -17,13 +18,19 @@ namespace lobby {
 struct TransferQuestion {
     packets::int64 receiver = 0;  // 0: nobody in particular
     packets::_e_currency currency = packets::_e_currency::gold;
+    auto operator<=>(const TransferQuestion&) const = default;
 };
+using TransferConditions = std::shared_ptr<const packets::P_Gold_Transfer_Before_RES>;
+
 // Asks what may be sent to that player now. It is always answered, also after a lost link.
 void AskTransferConditions(packets::int64 receiver, packets::_e_currency currency);
+// The last answer to just that question, or null. Limits and fees change: whoever sends asks anew.
+TransferConditions LastConditions(const TransferQuestion& question = {});
+// Asks anew, and then opens the popup that sends to that player, or says why nothing can be sent.
+void OpenTransfer(packets::int64 receiver, const std::string& nickname);
 
 // The answer, together with what was asked. Null after an error, which the player is told, or without a
 // reply.
-using TransferConditions = std::shared_ptr<const packets::P_Gold_Transfer_Before_RES>;
 inline engine::Event<const TransferQuestion&, const TransferConditions&> TransferAnswered;
 // The same for gold alone.
 inline engine::Event<const packets::P_Gold_Transfer_Before_RES&> TransferConditionsCame;

@@ -73,9 +73,24 @@ void LobbyBase::OnShown() {
     AskTransferConditions(0, _e_currency::gold);
     PopupManager::Instance()->ClosePopup(ui::PopupType::IngameShop);
     mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot());
+    TakeNoPress();
     WebCall_GetFrameInfos();
     inbox_call_ = Every(
         60, [] { session::SendQuietly(packets::P_InBox_Cnt_REQ_V2{}); }, engine::CallClock::Real);
+}
+
+bool LobbyBase::IsHomeInSight() const {
+    const auto popups = PopupManager::Instance()->GetPopupController();
+    const auto last = popups ? popups->GetLastInstantiatePopup() : engine::Ref<ui::InstantiatePopup>();
+    return last && last->GetPopupType() == ui::PopupType::LobbyMainPopup;
+}
+
+void LobbyBase::TakeNoPress() {
+    constexpr double kArrivalTime = 0.5;
+    shield_->SetActive(true);
+    CancelCalls("arrival");
+    After(
+        kArrivalTime, [this] { shield_->SetActive(false); }, engine::CallClock::Real, "arrival");
 }
 
 void LobbyBase::OnFirstRun() {
@@ -98,7 +113,8 @@ void LobbyBase::OnFirstRun() {
 }
 
 void LobbyBase::OnFixedFrame() {
-    if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) PopupManager::Instance()->OnAOSBack();
+    if (engine::Ui::Get().input.WentDown(engine::Key::Escape) && !shield_->Active())
+        PopupManager::Instance()->OnAOSBack();
 }
 
 void LobbyBase::OnHidden() {

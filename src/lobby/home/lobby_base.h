@@ -8,7 +8,6 @@
 #include "lobby/home/reddots.h"
 
 namespace packets {
-struct P_Gold_Transfer_Before_RES;
 struct P_SLOT_INFO_LIST_RES;
 }  // namespace packets
 
@@ -38,6 +37,7 @@ public:
 
     // --- Going to a page
     void GotoMainLobby() override { SelectButton(BottomMenuType::Lobby); }
+    bool IsHomeInSight() const override;
     void SelectButton(BottomMenuType menuType, int additionalIndex = 0);
     static E_LOBBY_TYPE GetLobbyTypeToBottomMenuType(BottomMenuType menuType);
     void SelectLobbyMenuButton(E_LOBBY_TYPE page) { _lobbytype = page; }  // opens nothing
@@ -74,9 +74,6 @@ public:
 
     engine::Ref<HeroAlert> heroAlert;  // on the home page, which sets it
 
-    // Whether gold can be sent to other players. Null until the server has said.
-    std::shared_ptr<const packets::P_Gold_Transfer_Before_RES> TransferInfo;
-
     void OnCreated() override;
     void OnShown() override;
     void OnFirstRun() override;
@@ -89,6 +86,7 @@ private:
     void slot_OnUpdateNickname(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void slot_OnUpdateUserImage(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void UpdateBalances();
+    void TakeNoPress();
     void SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply);
     engine::Routine WaitAfterShowSlot();
 
@@ -97,11 +95,12 @@ private:
     engine::Ref<BottomMenuController> bottomMenuController;
     engine::Ref<LobbyReddotController> _lobbyReddotController;
     E_LOBBY_TYPE _lobbytype = E_LOBBY_TYPE::Unknown;
+    engine::Ref<engine::Object> shield_;  // takes the press that was meant for the table before
     engine::RoutineSlot mCorWaitAfterShowSlot;
     engine::CallId inbox_call_ = 0;
     EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController,
-           _lobbyReddotController, OnClick_ShopButton, OnClick_CardDeckShopButton, OnClick_Chip, OnClick_Menu,
-           OnClick_HeroButton, GotoExchange, GotoAds)
+           _lobbyReddotController, shield_, OnClick_ShopButton, OnClick_CardDeckShopButton, OnClick_Chip,
+           OnClick_Menu, OnClick_HeroButton, GotoExchange, GotoAds)
 };
 
 }  // namespace lobby

@@ -4,8 +4,9 @@
 #include "app/game_ui_manager.h"
 #include "app/inbox_counters.h"
 #include "lobby/home/ad_reward_popup.h"
+#include "lobby/home/gold_transfer.h"
 #include "lobby/home/partner_pages.h"
-#include "login/maintenance_popup.h"
+#include "net/packets/lobby/system/limits.h"
 #include "ui/openers/general.h"
 #include "ui/openers/people.h"
 #include "ui/openers/tables.h"
@@ -26,9 +27,8 @@ void ShowCount(const engine::Ref<engine::Object>& badge, const engine::Ref<engin
 }  // namespace
 
 bool LobbyMenuPopup::ShowPopup() {
-    const auto lobby = TheLobby();
-    if (_button_transfer)
-        _button_transfer->SetActive(!lobby || !lobby->TransferInfo || lobby->TransferInfo->view);
+    const TransferConditions transfers = LastConditions();
+    if (_button_transfer) _button_transfer->SetActive(!transfers || transfers->view);
     if (_button_exchange) _button_exchange->SetActive(false);
     ShowCount(_badge_friend, _text_friend, app::DataManager::Instance()->_friendMessageAlramCount);
     ShowCount(_badge_inbox, _text_inbox, app::InboxCounters::Instance()->_inboxAlramCount);
@@ -55,15 +55,8 @@ void LobbyMenuPopup::OnClickSetting() { GoTo(Page::SETTING, ui::ShowGameSettingP
 // --- Others
 
 void LobbyMenuPopup::OnClickTransfer() {
-    const auto lobby = TheLobby();
-    if (const auto info = lobby ? lobby->TransferInfo : nullptr) {
-        if (info->maintenance)
-            app::ShowCoinTransferMaintenancePopup(info->maintenance_start_date, info->maintenance_end_date,
-                                                  info->maintenance_content);
-        else
-            ui::ShowCoinTransferPopup(info, 0, "");
-    }
     ClosePopup();
+    OpenTransfer(0, "");
 }
 
 void LobbyMenuPopup::OnClickExchange() {

@@ -181,8 +181,7 @@ void ReconnectPopup::OnClickTryAgain() {
 
 void ReconnectPopup::StartOver() {
     ClosePopup();
-    NetworkManager::Instance()->_relogin = false;
-    app::LoginSteps::Current().GoToIntro();
+    NetworkManager::Instance()->ReturnToIntro();
 }
 
 void ReconnectPopup::OnClickQuit() { app::ApplicationQuit(); }

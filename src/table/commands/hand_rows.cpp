@@ -13,6 +13,7 @@
 #include "table/commands/table_rows.h"
 #include "table/offers/run_it_multi_time_popup.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/popup/toasts.h"
 
 namespace table {
 namespace {
@@ -76,11 +77,12 @@ void SetToggles(const Stage& stage, const P_Change_User_Option_Data_INFO& info) 
 
 void SetToggle(const Stage& stage, const P_Change_User_Option_RES& reply) {
     Choose(stage, reply._changeTy, reply._flag);
+    if (reply._changeTy != P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand) return;
+    const std::string text = engine::Terms::Text("sitout_next_hand");
+    if (!reply._flag) return ui::TakeToastBack.Raise(text);
     const SeatPtr seat = stage.table->GetMySeatInfo();
-    const bool later = reply._flag && seat && seat->mIsInPlay && !seat->IsSitout();
-    if (later && reply._changeTy == P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand)
-        ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("sitout_next_hand"), kToastTime,
-                                                     app::Toast::Icon::Check);
+    if (seat && seat->mIsInPlay && !seat->IsSitout())
+        ui::PopupManager::Instance()->ShowToastPopup(text, kToastTime, app::Toast::Icon::Check);
 }
 
 // --- Hole cards

@@ -3,7 +3,6 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/program.h"
 #include "commands/lobby/limits.h"
-#include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "platform_sdk/services/gps_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
@@ -37,7 +36,7 @@ void OnBuyInWanted(const Stage& stage, const P_Buyin_CMD& info) {
 void TakeNewStack(const Stage& stage, int32 seat, const P_Buyin_RES& reply) {
     const auto sequencer = stage.view->_fxController;
     if (sequencer->IsResting()) return stage.SetStack(seat, reply._long_userChip);
-    if (reply._long_usedCurrency == 0) return;  // the chips come after the hand, with a push of their own
+    if (reply._long_usedCurrency == 0) return;
     const auto stack = std::make_shared<P_Buyin_INFO>();
     stack->seat = int8(seat);
     stack->userChip = reply._long_userChip;
@@ -55,6 +54,11 @@ void OnBoughtIn(const Stage& stage, const P_Buyin_RES& reply) {
     app::SoundManager::Instance()->PlaySound(kBuyInSound);
     RequestBalance(true);
     const SeatPtr seat = stage.table->GetMySeatInfo();
+    // The chips come after the hand, with a push of their own.
+    if (seat && reply._enum_buyinTy == _e_buyin_t::buyin && reply._long_usedCurrency == 0) {
+        seat->mChipsToCome += stage.table->mBuyinCurrencyValue;
+        ShowChipsToCome(*stage.table);
+    }
     if (seat) TakeNewStack(stage, seat->mRealSeatIndex, reply);
     const bool gives_up =
         seat && !seat->mIsInPlay && reply._enum_buyinTy == _e_buyin_t::cancel && reply._long_userChip == 0;
@@ -137,13 +141,12 @@ void UpdateWinLoss(const Stage& stage, const P_Win_Loss_Update_INFO& info) {
         TrackingManager::Tracking_free_channel_bigwing();
 }
 
-// The offer for a player who has gone broke must not give the result away: the result's step shows it.
+// The offer for a player who has gone broke must not give the result away: it comes once that has been shown.
 void OfferAllinReward(std::shared_ptr<const P_Allin_Reward_Info> info, int64 gcKey) {
     const TablePtr table = GetTableInfo(gcKey);
     const auto sequencer = GetFXController(gcKey);
     if (!PcLobby && !sequencer) return;
-    constexpr auto kResult = FXController::FXState::Rusult;
-    if (sequencer && (sequencer->GetState() == kResult || sequencer->IsExistReservedFXState(kResult))) {
+    if (sequencer && sequencer->IsHandEnding()) {
         table->IngameAllinMoneyInfo = std::move(info);
         return;
     }
@@ -154,9 +157,14 @@ void OfferAllinReward(std::shared_ptr<const P_Allin_Reward_Info> info, int64 gcK
 
 // --- Time chips
 
+void StoreTimeChips(const P_Time_Chip_Use_RES& reply) {
+    if (Succeeded(reply.errCd))
+        app::AccountManager::Instance()->SetCurrency(_e_currency::time_chip, reply.after_time_chip,
+                                                     int32(reply.time_chip_seq));
+}
+
 void SpendTimeChip(const P_Time_Chip_Use_RES& reply, int64 gcKey) {
-    app::AccountManager::Instance()->SetCurrency(_e_currency::time_chip, reply.after_time_chip,
-                                                 int32(reply.time_chip_seq));
+    StoreTimeChips(reply);
     if (const TablePtr table = GetTableInfo(gcKey))
         table->mTimeChipInfo.SetCount(reply.ingame_time_chip_count, reply.charge_remain_time_count);
 }
@@ -165,12 +173,6 @@ void SpendTimeChip(const P_Time_Chip_Use_RES& reply, int64 gcKey) {
 void RedrawTimeChips(const P_Time_Chip_Use_RES& reply, int64 gcKey) {
     const TablePtr table = GetTableInfo(gcKey);
     if (table && reply.errCd == Code::time_chip_lack) table->mTimeChipInfo.Announce();
-}
-
-void AskForTimeChips(const P_Time_Chip_Use_RES& reply) {
-    P_Get_Balance_REQ request;
-    request.currency = _e_currency::time_chip;
-    if (reply.errCd == Code::no_error) session::Send(request);
 }
 
 const Rows money_rows{
@@ -183,7 +185,7 @@ const Rows money_rows{
     For<P_Win_Loss_Update_INFO>().Does(AtTable(UpdateWinLoss)),
     For<P_Allin_Reward_Info>().NotForWindow().Does(OfferAllinReward),
     For<P_Loss_Limit_GS_INFO>().Does(commands::ShowLossLimit),
-    For<P_Time_Chip_Use_RES>().InLobby(AskForTimeChips).OnError(RedrawTimeChips).Does(SpendTimeChip),
+    For<P_Time_Chip_Use_RES>().InLobby(StoreTimeChips).OnError(RedrawTimeChips).Does(SpendTimeChip),
 };
 
 }  // namespace

@@ -134,9 +134,10 @@ void Close(const P_Close_RES&, int64 gcKey) {
     EndSession(gcKey);
 }
 
-// A phone doesn't wait for the answer. Where the view has gone, nothing else would ever end the session.
+// A phone doesn't wait for the answer. Where the view has gone, nothing else would end the session.
 void OnCloseRefused(const P_Close_RES& reply, int64 gcKey) {
-    if (!PcLobby && !GetTableInfo(gcKey)) Close(reply, gcKey);
+    if (PcLobby || GetTableInfo(gcKey)) return Sessions().NoteStaying(gcKey);
+    Close(reply, gcKey);
 }
 
 // The reply has come twice, or so late that the key belongs to another table. Moving would end that table's

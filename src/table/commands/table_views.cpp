@@ -3,6 +3,7 @@
 #include "net/session/network_manager.h"
 #include "net/session/session_host.h"
 #include "table/commands/table_rows.h"
+#include "table/commands/way_back.h"
 #include "table/model/lost_link.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
@@ -48,11 +49,22 @@ public:
         TableInfoManager::Instance()->RemoveTableInfo(int32(gcKey));
     }
 
+    bool HasSeat(int64 gcKey) override {
+        if (PcLobby) return PcLobby->HasSeat(gcKey);
+        const TablePtr table = GetTableInfo(gcKey);
+        return table && table->IsMyPlayerInTable() && !table->mTourIsMyPlayEnd && !table->mTourIsEnd;
+    }
+
+    void OfferWayBack(const session::TableDataInfo& way, bool has_seat) override {
+        table::OfferWayBack(way, has_seat);
+    }
+
     void OnTableMove(int64 gcKey) override {
         RemovePlayerPref_ReserveMoveTable(gcKey);
-        const auto popups = GetTablePopupController(gcKey);
-        if (!popups) return;
-        popups->CloseAllPopup();
+        const auto view = GetGameTable(gcKey);
+        if (!view) return;
+        view->_tablePopupController->CloseAllPopup();
+        if (!view->IsInFront()) return;
         const auto screen = ui::PopupManager::Instance()->GetPopupController();
         if (!screen) return;
         screen->FadeAuto(kMoveTime);

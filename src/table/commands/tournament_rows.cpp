@@ -98,7 +98,7 @@ void NoteStartOrEnd(const P_TGM_Notice_NOTI& info) {
 void ShowStandings(const Stage& stage, const P_TGM_Break_Time_Info_RES& reply) {
     const auto notice = stage.view->_mttBreakTimeUI;
     const bool wanted = notice && notice->TakeWish();
-    if (!wanted && (stage.view->KeepsFront() || stage.view->KeepsResult())) return;
+    if (!wanted && stage.view->Wants().kind != Want::Nothing) return;
     stage.popups->ShowTournamentBreakTimePopup(stage.gcKey, stage.Share(reply));
 }
 

@@ -3,6 +3,7 @@
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
+#include "table/model/table_window.h"
 #include "table/popups/betting_confirm_popup.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
@@ -27,6 +28,8 @@ void NHPLOInputController::OnHotKey(HotKeyType keyType) {
 void NHPLOInputController::RunActionHotKey(HotKeyType keyType) {
     const auto button = [&](packets::_e_select_flag flag) { return _actionControls->GetActionButton(flag); };
     if (_reserveControls->IsActive()) {
+        // The key was meant for a table that calls him.
+        if (Window && Window->IsPlayerWanted()) return;
         if (keyType == HotKeyType::Fold && _reserveControls->IsShowFoldToAnyBet())
             _reserveControls->OnClickFoldToAnyBetButton();
         if (keyType == HotKeyType::Raise && _reserveControls->IsShowAllin())

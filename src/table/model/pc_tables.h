@@ -21,6 +21,7 @@ public:
     virtual bool IsOpenedTable(int32 tableNumber) const = 0;
     // At the table with that number, or at the one where the player sits.
     virtual bool IsSeatOpen(int32 tournament, int32 tableNumber) const = 0;
+    virtual bool HasSeat(int64 gcKey) const = 0;
     // Of the window with display number 1, unless the player is deciding at another one.
     virtual std::optional<int64> GetFirstTableKey() const = 0;
     virtual void Send_P_Table_Focus_REQ_PC(int64 gcKey) = 0;

@@ -68,6 +68,7 @@ void SeatInfo::Clear() {
     mIsMySeat = false;
     mRealSeatIndex = mDisplaySeatIndex = -1;
     mIsShowWaitForBBButton = false;
+    mChipsToCome = 0;
 }
 
 bool FoldCheck(const packets::P_Table_Data_INFO::SEAT_DATA& data) {

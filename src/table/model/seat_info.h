@@ -25,6 +25,7 @@ struct SeatInfo {
     int64 mTotalBettingValue = 0;
     int64 mPostedAnteValue = 0;
     int64 mBadBeatCareChipValue = 0;
+    int64 mChipsToCome = 0;  // bought during a hand. The next one begins with them
 
     packets::_e_seat_state_t mState{};
     bool mIsInPlay = false;  // takes part in this hand

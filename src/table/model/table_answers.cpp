@@ -24,14 +24,23 @@ public:
     void Forget(int64 gc_key) override { Tables()->RemoveTableInfoByGCKey(gc_key); }
     void ForgetAll() override {
         std::vector<TablePtr> kept;
-        for (int32 slot = 1; slot <= TableCommonFuction::GetMaxTableCount(); ++slot)
-            if (const TablePtr table = Tables()->GetTableInfo(slot); table && KeepForResult(table))
-                kept.push_back(table);
+        for (int32 slot = 1; slot <= TableCommonFuction::GetMaxTableCount(); ++slot) {
+            const TablePtr table = Tables()->GetTableInfo(slot);
+            if (!table) continue;
+            KeepWishes(*table);
+            if (KeepForResult(table)) kept.push_back(table);
+        }
         Tables()->ClearTableInfo();
         for (const TablePtr& table : kept) Tables()->AddTableInfo(table);
     }
 
 private:
+    // The next table with this key must not inherit the wish.
+    static void KeepWishes(const TableInfo& table) {
+        if (!TableCommonFuction::IsReserveMoveTable(table.mGCKey)) return;
+        Tables()->KeepWishes(int32(table.mNumber), {.moves = true});
+        TableCommonFuction::RemovePlayerPref_ReserveMoveTable(table.mGCKey);
+    }
     static engine::Ref<TableInfoManager> Tables() { return TableInfoManager::Instance(); }
 };
 

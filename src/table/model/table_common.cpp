@@ -70,7 +70,11 @@ TablePtr EnterTable(const packets::P_Table_Enter_Start_INFO& info, int64 gcKey) 
     const TablePtr known = GetTableInfo(gcKey);
     const TablePtr table = known ? known : std::make_shared<TableInfo>();
     table->Apply(info, gcKey);
-    if (!known) TableInfoManager::Instance()->AddTableInfo(table);
+    if (known) return table;
+    TableInfoManager::Instance()->AddTableInfo(table);
+    const auto wishes = TableInfoManager::Instance()->TakeWishes(int32(table->mNumber));
+    if (wishes.moves) AddPlayerPref_ReserveMoveTable(gcKey);
+    table->mPcIsExitAfterHandEnd = wishes.leaves;
     return table;
 }
 
@@ -81,7 +85,8 @@ bool IsAOFHeadsUp(int64 gcKey) {
 
 bool IsMaxBuyin(int64 gcKey) {
     const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
-    return seat && seat->mUserInfo && seat->mUserInfo->_chips >= GetTableInfo(gcKey)->mMaxBuyinValue;
+    return seat && seat->mUserInfo &&
+           seat->mUserInfo->_chips + seat->mChipsToCome >= GetTableInfo(gcKey)->mMaxBuyinValue;
 }
 
 bool HasCard(int64 gcKey) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/lives.h"
 #include "app/process_role.h"
 #include "net/session/session_host.h"
 #include "table/model/table_common.h"
@@ -11,6 +12,10 @@ namespace table {
 
 using packets::_e_si_no;
 using TableCommonFuction::GetMaxTableCount;
+
+void TableInfoManager::OnCreated() {
+    app::PlayerGone.Add(this, [this] { wishes_.clear(); });
+}
 
 TablePtr TableInfoManager::Find(const Test& test) const {
     for (const auto& [index, table] : tables_)

@@ -57,9 +57,19 @@ public:
     void ClearReserveTableIndex() { reserved_.clear(); }
     const std::vector<int32>& GetReserveTableIndexList() const { return reserved_; }
 
+    // What the player has put off until a hand is over, by the table's number. A lost link takes the tables, but not
+    // these: they wait here until he is back.
+    struct Wishes {
+        bool moves = false, leaves = false;
+    };
+    void KeepWishes(int32 number, Wishes wishes) { wishes_[number] = wishes; }
+    Wishes TakeWishes(int32 number) { return std::exchange(wishes_[number], {}); }
+
     // The hands played at a table, oldest first. The PC program's lobby process keeps them for its windows.
     const std::vector<packets::P_Hnd_Hst_Data>* GetHandHistoryList(int64 gc_key) const;
     void AddHandHistoryList(int64 gc_key, const packets::P_Hnd_Hst_Data& hand);
+
+    void OnCreated() override;
 
 private:
     using Test = std::function<bool(const TableInfo&)>;
@@ -67,6 +77,7 @@ private:
 
     std::map<int32, TablePtr> tables_;  // by slot
     std::vector<int32> reserved_;
+    std::map<int32, Wishes> wishes_;
     std::map<int64, std::vector<packets::P_Hnd_Hst_Data>> hands_;
 };
 

@@ -4,6 +4,7 @@
 
 #include "studio/hook.h"
 #include "table/model/types.h"
+#include "table/model/want.h"
 
 namespace table {
 
@@ -18,6 +19,7 @@ public:
     virtual int64 GCKey() const = 0;
     virtual float TableOpenDelay() const = 0;  // seconds
     virtual int GetTableCount() const = 0;     // of the whole program
+    virtual bool IsPlayerWanted() const = 0;   // some table calls him, or has him deciding
 
     // --- The window
     virtual bool IsFocus() const = 0;
@@ -47,7 +49,7 @@ public:
     virtual void Send_P_Streaming_Bar_Toggle_TableToLobby_REQ_PC(bool show) = 0;
     virtual void Send_P_Streaming_State_INFO_PC(int32 liveHandState, bool isAddAction) = 0;
     virtual void Send_P_Table_Highlight_REQ_PC(int64 gcKey, bool isHighlight, bool stayHighlight) = 0;
-    virtual void Send_P_Window_Turn_INFO_PC(bool isTurn, bool keepsFront) = 0;
+    virtual void Send_P_Window_Want_INFO_PC(const Want& want) = 0;
     virtual void Send_P_Table_Sort_REQ_PC(int type) = 0;  // 0 the lobby in front, 1 tiles, 2 a cascade
 };
 

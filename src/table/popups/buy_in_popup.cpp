@@ -1,6 +1,7 @@
 #include "table/popups/buy_in_popup.h"
 
 #include "app/game_kind.h"
+#include "app/signal_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/durations.h"
 #include "app/text/game_labels.h"
@@ -74,12 +75,32 @@ bool BuyInPopup::Fill() {
     mAvaliableBalance = Number("AvaliableBalance");
     const bool adds = mType == Type::AddChips;
     mMinValue = HoldsSeat() ? table->mMinBuyinValue - mUserChips : adds ? big_blind_ : 0;
-    mMaxValue = std::min(HoldsSeat() || adds ? table->mMaxBuyinValue - mUserChips : 0, mAvaliableBalance);
+    SetMaximum(*table);
 
     StartCountdowns(*seat);
     SetBettingValue(mMaxValue);
     UpdateUI();
     return true;
+}
+
+void BuyInPopup::SetMaximum(const TableInfo& table) {
+    const bool buys = HoldsSeat() || mType == Type::AddChips;
+    mMaxValue = std::min(buys ? table.mMaxBuyinValue - mUserChips : 0, mAvaliableBalance);
+}
+
+void BuyInPopup::OnCreated() {
+    TablePopupBase::OnCreated();
+    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateGold, this, &BuyInPopup::OnBalance);
+}
+
+// Another table has taken some of it, or the shop has added to it.
+void BuyInPopup::OnBalance(const studio::QNVariant&) {
+    const TablePtr table = Table();
+    if (!table || !IsActive() || mAvaliableBalance == currency_.Balance()) return;
+    mAvaliableBalance = currency_.Balance();
+    SetMaximum(*table);
+    SetBettingValue(std::min(mBettingValue, mMaxValue));
+    UpdateUI();
 }
 
 void BuyInPopup::StartCountdowns(const SeatInfo& seat) {

@@ -18,7 +18,11 @@ public:
     void UpdateUI();
     bool HoldsSeat() const { return mType == Type::BuyIn || mType == Type::Rebuy; }
 
+    void OnCreated() override;
+
 private:
+    void OnBalance(const studio::QNVariant&);
+    void SetMaximum(const TableInfo& table);
     bool Fill() override;
     void OnClosed() override;
     void StartCountdowns(const SeatInfo& seat);

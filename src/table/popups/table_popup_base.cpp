@@ -1,5 +1,7 @@
 #include "table/popups/table_popup_base.h"
 
+#include <cmath>
+
 #include "engine/core/world.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
@@ -37,6 +39,8 @@ void TablePopupBase::ClosePopupImmediate() {
     TablePopup::ClosePopupImmediate();
     if (was_open) OnClosed();
 }
+
+double TablePopupBase::TimeToAnswer() const { return countdown_.Running() ? countdown_.Left() : INFINITY; }
 
 void TablePopupBase::OnSuspended() { suspended_at_ = engine::World::Get().clock.UtcTicks(); }
 

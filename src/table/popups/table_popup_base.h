@@ -1,8 +1,8 @@
 #pragma once
 
 #include "table/model/types.h"
-#include "ui/widgets/parts/countdown.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/parts/countdown.h"
 
 namespace table {
 
@@ -15,6 +15,11 @@ public:
     bool ShowPopup() final;
     void ClosePopup() final;
     void ClosePopupImmediate() final;
+
+    // Seconds until the question is answered without the player; infinity while no clock runs.
+    double TimeToAnswer() const;
+    // What stays open after the answer asks nothing more.
+    virtual bool IsAnswered() const { return false; }
 
     void OnSuspended() override;
     void OnResumed() override;

@@ -168,6 +168,8 @@ void NHPLOFXController::CorP_Seat_INFO(const Stage& stage, const P_Seat_INFO& in
 // One packet at a time, like all steps: a stack taken out of turn would get the win of an earlier hand twice.
 void NHPLOFXController::CorP_Buyin_INFO(const Stage& stage, const P_Buyin_INFO& info) {
     using enum _e_gcs_err_t;
+    if (const SeatPtr mine = stage.table->GetMySeatInfo(); mine && mine->mRealSeatIndex == info.seat)
+        mine->mChipsToCome = 0;
     if (info.errCd == db_insufficient_currency) return TableCommonFuction::ShowNoMoneyBox(*stage.table);
     if (info.errCd == buyin_overflow_chip || info.errCd == buyin_cant_add)
         return TableCommonFuction::ShowAddChipsCancelled();

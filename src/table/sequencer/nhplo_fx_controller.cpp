@@ -22,8 +22,14 @@ using engine::Routine;
 TABLE_STEPS(ENTRY_STEP)
 TABLE_HELD_PACKETS(ENTRY_HELD)
 
+static bool EndsHand(FXController::FXState state) {
+    return state == FXController::FXState::Rusult || state == FXController::FXState::RunItMultiTime;
+}
+
 void NHPLOFXController::Request(FXState fxState, int64 gcKey) {
     if (fxState == FXState::StageNumberInfo) mTempRitConfirmCmdQue.clear();  // none outlives its hand
+    if (EndsHand(fxState)) between_hands_ = true;
+    if (fxState == FXState::BlindAndPostChips || fxState == FXState::HoleCardDealing) between_hands_ = false;
     // Cards that a player shows don't wait; but after a move, the players of the new table may.
     const bool at_once = fxState == FXState::ShowCard && !IsExistReservedFXState(FXState::TableDataInfo);
     SetFXState(fxState, gcKey, at_once);
@@ -57,6 +63,8 @@ void NHPLOFXController::Drop(bool lasting_too) {
 }
 
 void NHPLOFXController::SkipToPresent() {
+    // Before the server has answered, the next hand may have begun unheard.
+    const bool knows_all = IsBehind();
     StopAllRoutines();  // the running step may belong to a hand that is long over
     const std::deque<FXState> waiting = Reserved();
     auto rewards = std::exchange(mP_TGM_Reward_NOTI, {});  // the rankings take them
@@ -65,9 +73,15 @@ void NHPLOFXController::SkipToPresent() {
     const auto view = GetObject().GetAbove<HoldemGameTable>();
     for (const FXState state : waiting)
         if (view && IsLasting(state)) SetFXState(state, view->GetGCKey());
-    // The hand's result won't be shown any more, and this waited for it.
-    if (const TablePtr table = view ? view->GetTableInfo() : nullptr)
+    // The hand's end won't be shown any more, and this waited for it.
+    if (view && knows_all && between_hands_)
+        view->LeaveAfterHand();
+    else if (const TablePtr table = view ? view->GetTableInfo() : nullptr)
         TableCommonFuction::ShowAllinMoney(*table);
+}
+
+bool NHPLOFXController::IsHandEnding() const {
+    return EndsHand(GetState()) || std::ranges::any_of(Reserved(), EndsHand);
 }
 
 bool NHPLOFXController::CheckExistResultInfo() const {

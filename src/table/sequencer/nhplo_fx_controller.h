@@ -37,12 +37,18 @@ public:
         Push_P_Jackpot_Prize_INFO(std::move(info), gcKey);
     }
 
+    // Asks for the step of a packet that has arrived, or for the replay of a hand that is run twice.
+    void Request(FXState fxState, int64 gcKey);
+
     // Level-ups wait for the hand's result. DisplayLevelUp applies them once, and answers the seconds to
     // wait.
     void SetLevelUpInfo(int64 gcKey, LevelUpList levelUpInfoList);
     float DisplayLevelUp(const TablePtr& tableInfo);
     // The player's tournament result is still to be shown: the table must stay open.
     bool CheckExistResultInfo() const;
+
+    // The hand's end has arrived, in one way or another, and isn't shown yet.
+    bool IsHandEnding() const;
 
     void Clear() override;
     void SkipToPresent() override;
@@ -70,7 +76,6 @@ private:
     static bool IsLasting(FXState fxState);
     void Drop(bool lasting_too);
     engine::Routine Step(FXState fxState, int64 gcKey) override;
-    void Request(FXState fxState, int64 gcKey);
     template <class Packet, class Pace>
     engine::Routine Play(Queue<Packet>& queue, Pace (NHPLOFXController::*step)(const Stage&, const Packet&),
                          const char* name, Needs needs, int64 gcKey);
@@ -86,6 +91,7 @@ private:
     static void SetLastPlayInfo(int64 gcKey);
 
     LevelUpList _levelUpInfo;
+    bool between_hands_ = false;  // by what has arrived, shown or not
     // Requests to confirm running it twice, parked while the player decides on bad-beat care.
     std::deque<std::shared_ptr<const packets::P_RIT_CONFIRM_CMD>> mTempRitConfirmCmdQue;
     EXPOSE(NHPLOFXController)

@@ -25,7 +25,7 @@ using namespace packets;
 using TourType = tour::_e_tour_type;
 
 constexpr float kLevelUpTime = 1, kBountyTime = 4.15f, kBeforeHandEnd = 0.5f, kAfterHandEnd = 1,
-                kLeavingTime = 5, kToastTime = 2;
+                kToastTime = 2;
 
 // --- Level-ups
 
@@ -105,15 +105,8 @@ static void CheckChipDown(const Stage& stage, const P_Result_INFO& info) {
     player.SetChip(stack);
 }
 
-static bool LeavesNow(const Stage& stage) {
-    return stage.table->mPcIsExitAfterHandEnd && !stage.table->IsTounament();
-}
-
-// Told that this hand was seen, the server begins the next one, and that may cost a blind. Whoever leaves
-// tells it only if he is still here later, because he wasn't let go: the others wait for it.
 static void SendHandEnd(const Stage& stage) {
-    stage.view->SendGameEndReq(std::exchange(stage.table->mHandNumber, 0),
-                               LeavesNow(stage) ? kLeavingTime : 0);
+    stage.view->SendGameEndReq(std::exchange(stage.table->mHandNumber, 0), 0);
 }
 
 Routine NHPLOFXController::CorP_Result_INFO(const Stage& stage, const P_Result_INFO& sent) {
@@ -131,19 +124,17 @@ Routine NHPLOFXController::CorP_Result_INFO(const Stage& stage, const P_Result_I
     co_await pay_out.Play();
     co_await Hold(pay_out.DisplayTime() + DisplayLevelUp(stage.table));
 
-    const SeatPtr mine = stage.table->GetMySeatInfo();
-    if (mine && TableCommonFuction::IsReserveMoveTable(stage.gcKey)) {
-        TableCommonFuction::ShowAllinMoney(*stage.table);
-        co_return TableCommonFuction::StandUpToMove(stage.gcKey, *mine);
-    }
+    // Who moves to another table has no part in what follows.
+    const bool moves = stage.table->GetMySeatInfo() && TableCommonFuction::IsReserveMoveTable(stage.gcKey);
+    if (moves && stage.view->LeaveAfterHand()) co_return;
 
     if (stage.HasBingo()) co_await PlayJackpotAndBingo(stage);
     if (const auto bounties = Take(mP_TGM_Bounty_Chip_Info).packet) co_await PlayBounties(stage, *bounties);
     co_await Hold(kBeforeHandEnd);
-    if (!info.auto_settle) SendHandEnd(stage);
-    if (!LeavesNow(stage)) co_await Hold(kAfterHandEnd);
-
-    TableCommonFuction::ShowAllinMoney(*stage.table);
+    if (!stage.view->LeaveAfterHand()) {
+        if (!info.auto_settle) SendHandEnd(stage);
+        co_await Hold(kAfterHandEnd);
+    }
     if (stage.view->_streamingTablePanel) stage.view->_streamingTablePanel->ClearCard();
     stage.view->EndHand();
 }

@@ -19,12 +19,17 @@ void GameTable::OnCreated() {
 }
 
 void GameTable::Show(bool isShow) {
-    _canvasGroup->SetOpacity(isShow ? 1 : 0);
+    is_shown_ = isShow;
     _canvasGroup->SetTakesInput(isShow);
     _canvasGroup->SetSolid(isShow);
+    Draw();
 }
 
-bool GameTable::IsShow() const { return Window ? Window->IsFocus() : _canvasGroup->Shown(); }
+// One that makes room for another is seen until it is out of sight, and does nothing any more.
+void GameTable::Draw() { _canvasGroup->SetOpacity(is_shown_ || mIsSlideAnimating ? 1 : 0); }
+
+bool GameTable::IsShow() const { return Window ? Window->IsFocus() : is_shown_; }
+bool GameTable::IsInFront() const { return Window || is_shown_; }
 bool GameTable::IsPopupOpened() const { return _tablePopupController->IsShowPopup(); }
 bool GameTable::IsPopupOpened(const ui::PopupKind& kind) const {
     return _tablePopupController->IsShowPopup(kind);
@@ -44,6 +49,8 @@ void GameTable::SetSelect(bool select, SlideType slide) {
 // The table covers the screen now, and what the player chose it from can go.
 void GameTable::OnSlidIn() {
     mIsSlideAnimating = false;
+    Draw();
+    if (!is_shown_) return GetObject().SetAnchoredPosition({});
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     if (ProcessRole::isMultiClient || !popups) return;
     // Settings that are being changed belong to all tables. Nothing of that kind lies below them.

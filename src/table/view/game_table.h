@@ -27,7 +27,11 @@ public:
 
     void Show(bool isShow);
     bool IsShow() const;  // in a window of its own: that has the focus
+    // Only then do the program's popups belong to this table. Behind the lobby they are its pages. A window
+    // has a single table, with the focus or without.
+    bool IsInFront() const;
     void SetSelect(bool select, SlideType slide);
+    void OnSlidIn();  // also of one that is there at once
     bool IsSelected() const { return mIsSelectedTable; }
     bool IsSliding() const { return mIsSlideAnimating; }
     bool IsPopupOpened() const;
@@ -44,9 +48,10 @@ protected:
     void Slide(engine::Object& target, SlideType type, float playTime, std::function<void()> callback);
 
 private:
-    void OnSlidIn();
+    void Draw();
 
     engine::Ref<engine::AlphaGroup> _canvasGroup;
+    bool is_shown_ = false;
     bool mIsSelectedTable = false;
     bool mIsSlideAnimating = false;
     EXPOSE(GameTable)

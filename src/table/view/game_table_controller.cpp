@@ -67,13 +67,16 @@ Ref<GameTable> GameTableController::SetTable(const TablePtr& tableInfo) {
     const Table table = TakeFromPool(*tableInfo);
     if (!table) return {};
 
+    // It doesn't cover one where the player is deciding.
+    const Table front = GetActiveTable();
+    const bool comes = !front || !Holdem(front).Wants().Holds();
     table->mTableIndex = slot;
     tableInfo->mGameTable = table;
     mGameTableList.push_back(table);
     Holdem(table).Initialize(tableInfo);
     if (const auto button = GetMultiTableButton(slot)) button->ShowMultiButton(tableInfo);
-    mPreTableIndex = mShowTableIndex;
-    SelectTable(slot, Slide::LeftIn);
+    if (comes) mPreTableIndex = mShowTableIndex;
+    SelectTable(comes ? slot : front->mTableIndex, comes ? Slide::LeftIn : Slide::None);
     RefreshMultiTableButton();
     return table;
 }
@@ -124,9 +127,18 @@ void GameTableController::UpdateRemoveGameTable(int index) {
         SoundManager::Instance()->StopAll(app::E_SOUND_CHANNEL::Loop);
         SoundManager::Instance()->SetAllLoopVolumeOn();
     } else if (index == mShowTableIndex) {
-        const int previous = GetPrevTableIndex();
-        SelectTable(previous, previous < index ? Slide::LeftIn : Slide::RightIn);
+        ShowNextTable();
     }
+}
+
+// The one that waits for the player, or else the one before.
+void GameTableController::ShowNextTable() {
+    const Table urgent = MostUrgent(GetAllActiveTable());
+    const bool waits = Holdem(urgent).Wants().kind != Want::Nothing;
+    const int next = waits ? urgent->mTableIndex : GetPrevTableIndex();
+    SelectTable(next, Slide::LeftIn);
+    HoldemGameTable& table = Holdem(GetTable(next));
+    waits ? table.ComeByItself() : table.TakeNoPress();
 }
 
 void GameTableController::RemoveAllGameTable() {
@@ -160,14 +172,20 @@ void GameTableController::EnterGameRoom() {
     if (!ProcessRole::isMultiClient) SceneManager::Instance()->ChangeSceneType(ui::SceneType::GameRoom);
 }
 
+// Both tables move together. Behind the first one there is nothing to be seen, so it is there at once.
 void GameTableController::SelectTable(int index, SlideType dir) {
     SoundManager::Instance()->SetAllLoopVolumeOff();
     mShowTableIndex = index;
+    const bool slides = dir != Slide::None && GetActiveTable();
+    const Slide out = dir == Slide::LeftIn ? Slide::LeftOut : Slide::RightOut;
     for (const Table& table : GetAllActiveTable()) {
         const bool selected = table->mTableIndex == index;
-        table->SetSelect(selected, selected ? dir : Slide::None);
+        const bool moves = slides && (selected || table->IsShow());
+        table->SetSelect(selected, !moves ? Slide::None : selected ? dir : out);
         table->Show(selected);
+        if (!selected) table->_tablePopupController->CloseQuestion();
         if (!selected) continue;
+        if (!slides && dir != Slide::None) table->OnSlidIn();
         SoundManager::Instance()->SetLoopVolume(index - 1, 1);
         mGameType = GetGameType(table->GetTableInfo()->mSiNumber, table->GetTableInfo()->mTourType);
         EnterGameRoom();

@@ -2,6 +2,7 @@
 
 #include "app/screens.h"
 #include "net/packets/shared/enums.h"
+#include "table/model/want.h"
 #include "table/view/game_table.h"
 
 namespace ui {
@@ -73,6 +74,7 @@ public:
 private:
     Table TakeFromPool(const TableInfo& table);
     void UpdateRemoveGameTable(int index);
+    void ShowNextTable();
     void EnterGameRoom();
     void MarkShownButton(int index);
     void OnPaused();
@@ -85,8 +87,11 @@ private:
     // --- What comes and goes by itself: game_table_controller_turns.cpp
     engine::Ref<HoldemGameTable> TableInFront() const;
     void MakeRoomForPlay(bool plays);
+    void FitProfile(bool turn);
     void TellLobby(const HoldemGameTable& table);
     void BringWaitingTable();
+    void NoteCall(HoldemGameTable& table);
+    static Table MostUrgent(const std::vector<Table>& tables);  // of several alike, the first
 
     engine::Ref<engine::AlphaGroup> _canvasGroup;
     engine::Ref<engine::Object> _renderTableRoot, _transformMultiTableButtons;
@@ -101,8 +106,9 @@ private:
     std::vector<Table> idle_;
     engine::RoutineSlot mCorSelectTable;
     bool plays_ = false;  // in front
-    engine::Ref<ui::InstantiatePopup> settings_;
-    bool told_turn_ = false, told_keeps_front_ = false;
+    engine::Ref<ui::InstantiatePopup> settings_, fitted_;
+    Want::Kind told_want_ = Want::Nothing;  // to the lobby, with the moment at which its clock runs out
+    double told_end_ = std::numeric_limits<double>::infinity();
 
     EXPOSE(GameTableController, _canvasGroup, _renderTableRoot, _transformMultiTableButtons, _imageFade)
 };

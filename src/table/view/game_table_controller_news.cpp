@@ -55,7 +55,8 @@ void GameTableController::OnOwnProfile(const studio::QNVariant&) {
 
 void GameTableController::RefreshTag(int64 userNumber, int32 tag, bool refreshNote, bool isHaveNote) {
     for (const Table& table : GetAllActiveTable())
-        UserTags::Show(*static_cast<HoldemGameTable&>(*table)._seatRing, userNumber, tag,
+        UserTags::Show(*static_cast<HoldemGameTable&>(*table)._seatRing, userNumber,
+                       refreshNote ? std::nullopt : std::optional(tag),
                        refreshNote ? std::optional(isHaveNote) : std::nullopt);
 }
 

@@ -1,10 +1,15 @@
 // What the pool does by itself: it keeps the player's hand free of popups, and shows the table that waits.
+#include <cmath>
+
 #include "app/game_setting_manager.h"
+#include "engine/core/world.h"
 #include "login/scene_manager.h"
 #include "table/model/table_window.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
+#include "table/view/multi_table_button.h"
 #include "ui/openers/general.h"
+#include "ui/openers/people.h"
 #include "ui/popup/boxes/common_popup.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
@@ -13,6 +18,9 @@ namespace table {
 namespace {
 
 using Front = engine::Ref<HoldemGameTable>;
+
+constexpr double kSameClock = 0.5;  // seconds
+constexpr double kSeen = 1;         // of a call; in less, the player may have left without noticing it
 
 Front ViewOf(const engine::Ref<GameTable>& table) { return dynamic_cast<HoldemGameTable*>(table.Get()); }
 
@@ -44,11 +52,9 @@ void GameTableController::OnFrame() {
     const Front front = TableInFront();
     MakeRoomForPlay(front && front->PlaysNow());
     if (Window) return front ? TellLobby(*front) : void();
-    for (const Table& open : GetAllActiveTable()) {
-        const Front table = ViewOf(open);
-        table->mWasInFront = table->IsAction() && (table->mWasInFront || table == front);
-    }
-    if (TablesMayCome() && !(front && front->KeepsFront()) && !IsTableSliding() && !IsAskedElsewhere())
+    FitProfile(front && front->IsAction());
+    for (const Table& open : GetAllActiveTable()) NoteCall(*ViewOf(open));
+    if (TablesMayCome() && !(front && front->Wants().Holds()) && !IsTableSliding() && !IsAskedElsewhere())
         BringWaitingTable();
 }
 
@@ -59,30 +65,72 @@ void GameTableController::MakeRoomForPlay(bool plays) {
     if (settings_) settings_->GetObject().SetActive(!plays);
 }
 
+// Who looks a player up in his own turn still sees his clock and the buttons.
+void GameTableController::FitProfile(bool turn) {
+    constexpr float kBelow = 390;  // of the stage, from its lower edge
+    const auto profile = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::ProfilePopup);
+    if (!profile || profile->IsClose() || !profile->IsActive() || turn == (fitted_ == profile)) return;
+    fitted_ = turn ? profile : nullptr;
+    if (!turn) return profile->OnChangeResolution();
+    engine::Placement place = profile->GetObject().Place();
+    place.size.y -= kBelow;
+    place.position.y += kBelow / 2;
+    profile->GetObject().SetPlace(place);
+    if (const auto content = profile->GetObject().Find("objRoot"))
+        content->SetSize({content->Size().x, content->Size().y - kBelow});
+}
+
 void GameTableController::OpenSettings() {
     ui::ShowGameSettingInGamePopup();
     settings_ = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::GameSetting);
 }
 
-// The one with the least time left. Who has swiped away from a table isn't pulled back to it.
+// The one with the least time left. Who has seen it and swiped away isn't pulled back.
 void GameTableController::BringWaitingTable() {
-    Front next;
-    for (const Table& open : GetAllActiveTable()) {
+    std::vector<Table> waiting = GetAllActiveTable();
+    std::erase_if(waiting, [](const Table& open) {
         const Front table = ViewOf(open);
-        if (!table->IsAction() || table->mWasInFront) continue;
-        if (!next || table->TurnTimeLeft() < next->TurnTimeLeft()) next = table;
+        return table->mCall == Want::Nothing || table->mCallSeen >= kSeen;
+    });
+    if (const Table next = MostUrgent(waiting)) {
+        BringToFront(next->mTableIndex);
+        ViewOf(next)->ComeByItself();
     }
-    if (!next) return;
-    BringToFront(next->mTableIndex);
-    next->ComeByItself();
+}
+
+GameTableController::Table GameTableController::MostUrgent(const std::vector<Table>& tables) {
+    const auto first = std::ranges::min_element(tables, [](const Table& one, const Table& other) {
+        return ViewOf(one)->Wants().ComesBefore(ViewOf(other)->Wants());
+    });
+    return first == tables.end() ? Table() : *first;
+}
+
+// A turn that ends in an offer has called twice.
+void GameTableController::NoteCall(HoldemGameTable& table) {
+    const Want want = table.Wants();
+    const bool asks = want.kind == Want::Question;
+    if (const auto button = GetMultiTableButton(table.mTableIndex))
+        button->ShowQuestion(asks ? want.left : 0);
+    const Want::Kind call = want.Calls() ? want.kind : Want::Nothing;
+    if (std::exchange(table.mCall, call) != call) {
+        table.mCallSeen = 0;
+        // An offer's buttons come where the player may be pressing something else.
+        if (asks && table.IsShow()) table.TakeNoPress();
+    } else if (table.IsShow()) {
+        table.mCallSeen += engine::World::Get().clock.RealStep();
+    }
 }
 
 // It knows all windows, and brings the one forward that waits for the player.
 void GameTableController::TellLobby(const HoldemGameTable& table) {
-    const bool turn = table.IsAction(), keeps_front = table.KeepsFront() || IsAskedElsewhere();
-    const bool changed = std::exchange(told_turn_, turn) != turn;
-    if (std::exchange(told_keeps_front_, keeps_front) != keeps_front || changed)
-        Window->Send_P_Window_Turn_INFO_PC(turn, keeps_front);
+    Want want = table.Wants();
+    if (!want.Holds() && IsAskedElsewhere()) want = {Want::Box};
+    const double ends = engine::World::Get().clock.RealTime() + want.left;
+    // A clock that goes on is the same one; it may be given more time.
+    const bool same_clock = ends == told_end_ || std::abs(ends - told_end_) < kSameClock;
+    if (std::exchange(told_want_, want.kind) == want.kind && same_clock) return;
+    told_end_ = ends;
+    Window->Send_P_Window_Want_INFO_PC(want);
 }
 
 }  // namespace table

@@ -49,6 +49,7 @@
 #include "table/view/table_buttons.h"
 #include "table/view/table_felt.h"
 #include "table/view/table_popup_controller.h"
+#include "table/view/tournament_joints.h"
 #include "table/view/user_tags.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/popup/popup_manager.h"
@@ -265,9 +266,15 @@ void HoldemGameTable::CloseTable(bool isImmediateClose) {
 // The caller may be one of the table's own steps or popups, which must end first.
 engine::Routine HoldemGameTable::CorCloseTable() {
     co_await engine::NextFrame();
+    const bool plays_on =
+        mTableInfo->mTourIsStart && !mTableInfo->mTourIsMyPlayEnd && !mTableInfo->mTourIsEnd;
+    if (mTableInfo->IsTounament() && plays_on && mTableInfo->IsMyPlayerInTable()) KeepSeatCall(*mTableInfo);
     // Until the server has answered, the session keeps its key from the next table.
-    if (session::NetworkManager::Instance()->tables.IsConnectedGSKey(mGCKey))
+    auto& sessions = session::NetworkManager::Instance()->tables;
+    if (sessions.IsConnectedGSKey(mGCKey)) {
         TableInfoManager::Instance()->AddReserveTableIndex(mTableIndex);
+        sessions.EndWhenClosed(mGCKey);
+    }
     if (const auto pool = GameTableController::Current()) pool->RemoveGameTable(mTableIndex);
 }
 

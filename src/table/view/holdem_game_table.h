@@ -6,6 +6,7 @@
 #include "app/settings/setting_rows.h"
 #include "engine/ui/text.h"
 #include "net/packets/game/records.h"
+#include "table/model/want.h"
 #include "table/view/game_table.h"
 
 namespace packets {
@@ -114,17 +115,21 @@ public:
     void EndHand();
     void CloseUIByStartTable();
     void SendGameEndReq(int64 stageNumber, float delay);
+    // What the player has put off until a hand is over, however its end was shown. True: he leaves, and this
+    // hand's end isn't told for him: the server would begin the next one, which may cost him a blind.
+    bool LeaveAfterHand();
     bool IsAction() const;  // the player's turn, unless a choice made ahead has answered it
     bool IsMyTurn() const;
 
     // --- What nothing may cover, slide away or close: holdem_game_table_holds.cpp. Worked out each time.
-    bool PlaysNow() const;        // the player's turn, or his all-in until the hand is over
-    bool KeepsFront() const;      // he is deciding: his turn, an offer, or a box such as the buy-in
-    void AwaitSeat(bool awaits);  // he has asked for one: its box is on the way, and counts already
-    bool KeepsResult() const;     // waiting to be shown, being read, or the re-entry offered after it
-    double TurnTimeLeft() const;  // seconds
-    bool mWasInFront = false;     // since the player's turn began
+    bool PlaysNow() const;             // the player's turn, or his all-in until the hand is over
+    Want Wants() const;                // what calls him there, or holds him
+    void AwaitSeat(bool awaits);       // he has asked for one: its box is on the way, and counts already
+    bool KeepsResult() const;          // waiting to be shown, being read, or the re-entry offered after it
+    Want::Kind mCall = Want::Nothing;  // what it calls him for, as long as it does
+    double mCallSeen = 0;              // seconds for which it has been in front meanwhile
     void ComeByItself();  // it has taken the place of another table, and says so before it takes a press
+    void TakeNoPress();   // for a moment: what is there now was not there when the finger set out
 
     // --- Pots and the showdown: holdem_game_table_showdown.cpp
     void UpdateUITotalPot(int64 potValue, app::MoneyType moneyType, float delay);

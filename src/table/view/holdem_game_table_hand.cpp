@@ -24,7 +24,7 @@ using namespace TableCommonFuction;
 using enum packets::_e_select_flag;
 using studio::QNDebug;
 
-constexpr float kBlindIconTime = 2.2f;
+constexpr float kBlindIconTime = 2.2f, kLeavingTime = 5;
 
 void TrackFirstHand(const TableInfo& table) {
     using enum packets::tour::_e_tour_type;
@@ -150,7 +150,6 @@ void HoldemGameTable::StartHand() {
 void HoldemGameTable::EndHand() {
     if (!mTableInfo) return;
     if (mTableInfo->mTourIsBountyTounament) HideUserBountyDetail(mGCKey);
-    if (mTableInfo->mPcIsExitAfterHandEnd && !mTableInfo->IsTounament()) CloseTable(false);
     _tablePopupController->ClosePopup(ui::PopupType::HandMade);
     _inputController->SetControls(InputController::None);
 }
@@ -158,6 +157,22 @@ void HoldemGameTable::EndHand() {
 void HoldemGameTable::CloseUIByStartTable() {
     _tablePopupController->ClosePopup(ui::PopupType::BadBeatJackpotPopup);
     _tablePopupController->ClosePopup(ui::PopupType::BadBeatJackpotResultPopup);
+}
+
+bool HoldemGameTable::LeaveAfterHand() {
+    if (!mTableInfo) return false;
+    TableInfo& table = *mTableInfo;
+    ShowAllinMoney(table);
+    const SeatPtr mine = table.GetMySeatInfo();
+    if (mine && IsReserveMoveTable(mGCKey)) {
+        StandUpToMove(mGCKey, *mine);
+        return true;
+    }
+    if (!table.mPcIsExitAfterHandEnd || table.IsTounament()) return false;
+    // Only if he is still here later, because he wasn't let go: the others wait for it.
+    SendGameEndReq(std::exchange(table.mHandNumber, 0), kLeavingTime);
+    CloseTable(false);
+    return true;
 }
 
 void HoldemGameTable::SendGameEndReq(int64 stageNumber, float delay) {

@@ -5,6 +5,7 @@
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
+#include "table/popups/table_popup_base.h"
 #include "table/seats/seat_tools.h"
 #include "table/sequencer/nhplo_fx_controller.h"
 #include "table/view/holdem_game_table.h"
@@ -29,39 +30,62 @@ bool IsAllIn(const TableInfo& table) {
     return table.IsPlayState() && (table.mIsShowdown || mine->mUserInfo->_chips == 0);
 }
 
+double TurnTimeLeft(const TablePtr& table) {
+    const SeatPtr mine = table ? table->GetMySeatInfo() : nullptr;
+    // Its clock comes in a packet of its own.
+    if (!mine || mine->mTimeInfoType != packets::_e_time::turnWaitTime) return INFINITY;
+    return mine->mStartTime + mine->mTimeCount - engine::World::Get().clock.RealTime();
+}
+
+// The one with the least time, if several are open.
+Want OpenQuestion(const TablePopupController& popups) {
+    static const ui::PopupKind* const kQuestions[] = {
+        &Kind::BuyIn,
+        &Kind::ChipDown,
+        &Kind::Tournament_ConfirmInGame,
+        &Kind::TournamentRebuy,
+        &Kind::TournamentAddOn,
+        &Kind::Straddle,
+        &Kind::RunItMultiTime,
+        &Kind::AllinInsurance,
+        &Kind::BadBeatCare,
+        &Kind::SpinAndGoAutoFlipAllIn,
+    };
+    Want want;
+    for (const ui::PopupKind* kind : kQuestions) {
+        const auto question = popups.GetPopup<TablePopupBase>(*kind);
+        if (!question || question->IsAnswered()) continue;
+        want.left = std::min(want.left, question->TimeToAnswer());
+        want.kind = std::isfinite(want.left) ? Want::Question : Want::Box;
+    }
+    return want;
+}
+
 }  // namespace
 
 bool HoldemGameTable::PlaysNow() const { return IsAction() || (mTableInfo && IsAllIn(*mTableInfo)); }
 
-// Another table's turn may come while an all-in is only being watched.
-bool HoldemGameTable::KeepsFront() const {
-    static const ui::PopupKind* const kQuestions[] = {
-        &Kind::BuyIn,           &Kind::ChipDown,        &Kind::Tournament_ConfirmInGame,
-        &Kind::TournamentRebuy, &Kind::TournamentAddOn, &Kind::Straddle,
-        &Kind::RunItMultiTime,  &Kind::AllinInsurance,  &Kind::BadBeatCare,
-    };
-    return IsAction() || seat_wait_.Running() ||
-           std::ranges::any_of(kQuestions, [&](const ui::PopupKind* kind) { return IsPopupOpened(*kind); });
+// An all-in that is only being watched wants nothing: another table's turn may come meanwhile.
+Want HoldemGameTable::Wants() const {
+    if (IsAction()) return {Want::Turn, TurnTimeLeft(mTableInfo)};
+    if (const Want question = OpenQuestion(*_tablePopupController); question.Holds()) return question;
+    if (seat_wait_.Running()) return {Want::Box};
+    return {KeepsResult() ? Want::Result : Want::Nothing};
 }
 
 void HoldemGameTable::AwaitSeat(bool awaits) {
     awaits ? seat_wait_.Restart(*this, Delay(kSeatAnswerDue)) : seat_wait_.Stop();
 }
 
+void HoldemGameTable::TakeNoPress() { _shield->OnCameByItself(kArrivalTime); }
+
 void HoldemGameTable::ComeByItself() {
-    _shield->OnCameByItself(kArrivalTime);
+    TakeNoPress();
     _inputController->_actionControls->Fill(kArrivalTime);
-    _arrival->Play(*mTableInfo);
+    if (IsAction()) _arrival->Play(*mTableInfo);
     _felt->Glow(TableArrival::kTime);
     if (const auto button = TableCommonFuction::GetMultiTableButton(mGCKey))
         button->Glow(TableArrival::kTime);
-}
-
-double HoldemGameTable::TurnTimeLeft() const {
-    const SeatPtr mine = mTableInfo ? mTableInfo->GetMySeatInfo() : nullptr;
-    // Its clock comes in a packet of its own.
-    if (!mine || mine->mTimeInfoType != packets::_e_time::turnWaitTime) return INFINITY;
-    return mine->mStartTime + mine->mTimeCount - engine::World::Get().clock.RealTime();
 }
 
 bool HoldemGameTable::KeepsResult() const {

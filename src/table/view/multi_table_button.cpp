@@ -1,5 +1,7 @@
 #include "table/view/multi_table_button.h"
 
+#include <cmath>
+
 #include "app/real_time.h"
 #include "table/cards/multi_btn_card.h"
 #include "table/model/table_info.h"
@@ -90,9 +92,21 @@ void MultiTableButton::ShowCard(bool isShow) {
 }
 
 void MultiTableButton::SetTime(int seconds, float spent) {
+    question_ends_ = 0;
     mRemainTime = seconds;
     mStartTime = app::QNRealTime::time() - spent;
     SetState(State::TimeCount);
+}
+
+void MultiTableButton::ShowQuestion(double left) {
+    constexpr double kSameClock = 0.5;  // seconds; an offer that is made again may have another one
+    const double ends = left > 0 ? app::QNRealTime::time() + left : 0;
+    if (std::abs(ends - question_ends_) < kSameClock) return;
+    if (left > 0)
+        SetTime(int(std::ceil(left)), 0);
+    else
+        ShowTimer(false);
+    question_ends_ = ends;
 }
 
 void MultiTableButton::SetState(State state) {

@@ -25,6 +25,7 @@ public:
     State GetState() const { return mState; }
     void SetTime(int seconds, float spent);  // what is left of the turn now, and what has gone
     void ShowTimer(bool isShow);             // only stops it
+    void ShowQuestion(double left);          // seconds to answer an offer; 0 without one. For each frame
     void SetCard(const std::vector<int32>& cardList);
     void ShowCard(bool isShow);
 
@@ -62,6 +63,7 @@ private:
     int64 mGCKey = 0;
     int mRemainTime = 0;
     double mStartTime = 0;
+    double question_ends_ = 0;  // real time. 0: the timer, if it runs, is a turn's
     State mState = State::AddTable;
     bool mIsShowTable = false;
     size_t card_count_ = 0;  // of the last full hand

@@ -2,11 +2,14 @@
 
 #include "engine/core/object.h"
 #include "engine/core/world.h"
+#include "engine/ui/ui.h"
+#include "table/model/table_window.h"
 
 namespace table {
 namespace {
 
-constexpr double kLongestWait = 5;  // for a server that doesn't send the table
+constexpr double kLongestWait = 5;   // for a server that doesn't send the table
+constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
 
 double Now() { return engine::World::Get().clock.GameTime(); }
 
@@ -28,11 +31,22 @@ void ResumeShield::OnCameByItself(double seconds) {
     Update();
 }
 
+bool ResumeShield::IsUp() const { return Now() < std::max(returned_until_, came_until_); }
+
+void ResumeShield::OnFrame() {
+    if (Window && Now() < came_until_ && engine::Ui::Get().input.KeysInUse())
+        came_until_ = std::max(came_until_, Now() + kRestOfKeys);
+    Update();
+}
+
 void ResumeShield::OnHidden() {
     returned_until_ = came_until_ = 0;
     Update();
 }
 
-void ResumeShield::Update() { shield_->SetActive(Now() < std::max(returned_until_, came_until_)); }
+void ResumeShield::Update() {
+    shield_->SetActive(IsUp());
+    if (Window) engine::Ui::Get().input.takes_keys = !IsUp();
+}
 
 }  // namespace table

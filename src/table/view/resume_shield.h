@@ -4,15 +4,17 @@
 
 namespace table {
 
-// Takes a table's presses and keys. From the program's return to the front until the table has been sent
-// anew: what was answered before that would be asked once more, and answered twice. And for a moment after
-// the table came by itself: the press was meant for the one before.
+// Takes a table's presses, and in the PC program the keys of its window. From the program's return to the
+// front until the table has been sent anew: what was answered before that would be asked once more, and
+// answered twice. And for a moment after the table came by itself: the press was meant for the one before. A
+// key that is still held then goes on being meant for that one.
 class ResumeShield : public engine::Component {
 public:
     void OnCameByItself(double seconds);
+    bool IsUp() const;
     void OnTableSent();
 
-    void OnFrame() override { Update(); }
+    void OnFrame() override;
     void OnResumed() override;
     void OnHidden() override;
 

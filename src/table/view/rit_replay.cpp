@@ -69,7 +69,7 @@ void RitReplay::Play(Result result) {
     view.UpdateUIPot();
     // The sequencer's state lasts as long as the replay runs, so that must have begun.
     boards_.Restart(*this, PlayBoards(table, result));
-    view._fxController->SetFXState(FXController::FXState::RunItMultiTime, view.mGCKey);
+    view._fxController->Request(FXController::FXState::RunItMultiTime, view.mGCKey);
     view._tablePopupController->ClosePopup(ui::PopupType::WaitForProgress);
 }
 
@@ -217,7 +217,7 @@ engine::Routine RitReplay::End(TablePtr table, bool skip) {
                                                      table->mRitFxRemainTime - delay, app::Toast::Icon::Info);
     HoldemGameTable& view = View();
     view._cardDealingController->ClearUpCommunityCard(true);
-    view.SendGameEndReq(table->mHandNumber, 0);
+    if (!view.LeaveAfterHand()) view.SendGameEndReq(table->mHandNumber, 0);
     table->ClearHandNumber();
     view._tablePopupController->ClosePopup(ui::PopupType::HandMade);
     mRitInfo = nullptr;

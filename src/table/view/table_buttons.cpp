@@ -125,7 +125,9 @@ void TableButtons::OnClickAddChipShortCutButton() {
     Track(table, IngameBtnType::addchip);
     const UserPtr me = Me(table);
     if (!me) return;
-    const bool full = me->_chips > table->mMaxBuyinValue - table->mBBValue;
+    const int64 to_come = table->GetMySeatInfo()->mChipsToCome;
+    const bool full = me->_chips + to_come > table->mMaxBuyinValue - table->mBBValue;
+    if (full && to_come > 0) return ShowChipsToCome(*table);
     if (!full && Currency(table->mMoneyType).Balance() >= table->mBBValue) return AddChips(table->mGCKey);
     PopupManager::Instance()->ShowToastPopup(
         engine::Terms::Text(full ? "addchip_over_ingame" : "addchip_lack_ingame"), 0.5,

@@ -2,6 +2,8 @@
 
 #include "app/account/account_manager.h"
 #include "app/sound/sound_manager.h"
+#include "app/text/amounts.h"
+#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "net/packets/game/players.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -138,8 +140,8 @@ void AddChips(int64 gcKey) {
     if (!seat || seat->IsEmpty()) return;
     app::SoundManager::Instance()->PlaySound(kButtonSound);
     const auto popups = GetTablePopupController(gcKey);
-    if (popups && !IsMaxBuyin(gcKey))
-        popups->ShowBuyinPopup(gcKey, BuyInType::AddChips, seat->mUserInfo->_chips, 0, 0);
+    const int64 chips = seat->mUserInfo->_chips + seat->mChipsToCome;
+    if (popups && !IsMaxBuyin(gcKey)) popups->ShowBuyinPopup(gcKey, BuyInType::AddChips, chips, 0, 0);
 }
 
 void ToggleHideUserChips(bool hide, int64 gcKey) {
@@ -194,16 +196,23 @@ bool CanAffordBuyIn(const TableInfo& tableInfo) {
 
 void ShowNoMoneyBox(const TableInfo& tableInfo) {
     const bool chips = IsTableCurrencyPokerChip(tableInfo.mSiNumber);
-    PopupManager::Instance()->ShowMessageBox(
-        ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK,
-        [chips](int button) {
-            if (chips) return ui::ShowIngameShopPopup(ShopTab::POKERCHIP);
-            if (button != ui::MessageBoxPopup::Ok) return;
-            if (Window) return Window->Send_P_Shop_Open_REQ_PC(Window->GCKey(), int(ShopTab::DIAMOND));
-            ui::ShowIngameShopPopup(ShopTab::SPECIAL);
-        },
-        engine::Terms::Text(chips ? "rebuy_public_pokerchip" : "rebuy_public"), {}, {}, {},
-        ui::TextAnchor::Left);
+    const std::string text = engine::Terms::Text(chips ? "rebuy_public_pokerchip" : "rebuy_public");
+    const auto go_to_shop = [chips](int button) {
+        if (chips) return ui::ShowIngameShopPopup(ShopTab::POKERCHIP);
+        if (button != ui::MessageBoxPopup::Ok) return;
+        if (Window) return Window->Send_P_Shop_Open_REQ_PC(Window->GCKey(), int(ShopTab::DIAMOND));
+        ui::ShowIngameShopPopup(ShopTab::SPECIAL);
+    };
+    const Ref<GameTable> view = GetGameTable(tableInfo.mGCKey);
+    if (!view || view->IsInFront())
+        return PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK,
+                                                        go_to_shop, text, {}, {}, {}, ui::TextAnchor::Left);
+    // The player reads it where it belongs. It may also end with its table.
+    const auto answered = [go_to_shop](int button, int64) {
+        if (button == ui::MessageBoxPopup::Ok) go_to_shop(button);
+    };
+    view->_tablePopupController->ShowMessageBox(ui::TableMessageBoxPopup::E_MESSAGEBOX_TYPE::OK, answered,
+                                                text, tableInfo.mGCKey);
 }
 
 void ShowAllinMoney(TableInfo& tableInfo) {
@@ -216,6 +225,13 @@ void ShowAllinMoney(TableInfo& tableInfo) {
 void ShowAddChipsCancelled() {
     PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("addchip_cancel_more"), 2,
                                              app::Toast::Icon::Fail);
+}
+
+void ShowChipsToCome(const TableInfo& tableInfo) {
+    const std::string chips =
+        app::DisplayChipText(tableInfo.GetMySeatInfo()->mChipsToCome, tableInfo.mMoneyType);
+    PopupManager::Instance()->ShowToastPopup(app::FillTerm("addchip_next_hand", chips), 2.5,
+                                             app::Toast::Icon::Info);
 }
 
 void RequestBalance(bool wait) {

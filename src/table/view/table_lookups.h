@@ -59,6 +59,7 @@ bool CanAffordBuyIn(const TableInfo& tableInfo);  // the smallest one
 void ShowNoMoneyBox(const TableInfo& tableInfo);
 void ShowAllinMoney(TableInfo& tableInfo);  // the offer that waits for the hand's result, if any
 void ShowAddChipsCancelled();               // the toast for chips that would take the stack above the maximum
+void ShowChipsToCome(const TableInfo& tableInfo);  // the one for chips that were bought during a hand
 // Asks the lobby server for all balances. wait: with the overlay that blocks input.
 void RequestBalance(bool wait);
 

@@ -99,8 +99,12 @@ void TablePopupController::OpenWaitingBox() {
     OpenPopup(ui::PopupType::TableMessageBox, std::move(bag));
 }
 
-void TablePopupController::CloseAllPopup(const PopupKind& ignoreType) {
+void TablePopupController::CloseQuestion() {
     if (question_) question_->ClosePopup();
+}
+
+void TablePopupController::CloseAllPopup(const PopupKind& ignoreType) {
+    CloseQuestion();
     if (ignoreType != ui::PopupType::TableMessageBox) waiting_boxes_.clear();
     for (const Popup& popup : std::vector(shown_))
         if (Counts(popup) && popup->GetPopupType() != ignoreType && popup->IsCloseAllPopup())

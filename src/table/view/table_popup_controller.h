@@ -135,8 +135,9 @@ public:
                                   int layout = 0);
 
     // What the player is asked about this play, in a box of the program's; without an answer it goes with the
-    // result.
+    // result, and when another table comes.
     void SetQuestion(engine::Ref<ui::InstantiatePopup> box) { question_ = box; }
+    void CloseQuestion();
 
     void OnHidden() override { mCorResumePopup.Stop(); }
     void OnDestroyed() override { Clear(); }

@@ -8,6 +8,7 @@
 #include "table/popups/buy_in_popup.h"
 #include "table/popups/currency.h"
 #include "table/popups/table_notice_popup.h"
+#include "table/view/game_table.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "ui/messages/system_msg_popup.h"
@@ -191,8 +192,10 @@ studio::QNVariant InLayout(studio::QNVariant bag, const char* ending) {
 
 }  // namespace
 
+// The PC lobby shows results that have no table any more.
 void Popups::CloseForResult() {
-    ui::PopupManager::Instance()->CloseAllPopup();
+    const auto table = GetObject().GetAbove<GameTable>();
+    if (table && table->IsInFront()) ui::PopupManager::Instance()->CloseAllPopup();
     CloseAllPopup();
 }
 

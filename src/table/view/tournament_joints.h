@@ -19,6 +19,9 @@ inline const std::string& NameOf(const TableInfo& table) {
     return IsMultiTable(table.mTourType) ? table.mTourName : table.mName;
 }
 
+// On a phone: the player leaves a seat that plays on without them.
+inline studio::Hook<void(const TableInfo&)> KeepSeatCall{"SeatCalls.Keep"};
+
 // In the PC program's lobby process: a table's window is about to show this to the player.
 inline studio::Hook<void(int64 gcKey, int32 tournament, std::shared_ptr<const packets::P_TGM_Reward_NOTI>)>
     NoteResultInWindow{"UnreadResults.Note"};

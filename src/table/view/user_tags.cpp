@@ -63,13 +63,14 @@ engine::Routine UserTags::Serve(engine::Ref<SeatRing> ring) {
     }
 }
 
-void UserTags::Show(SeatRing& ring, int64 user, int32 tag, std::optional<bool> has_note) {
+void UserTags::Show(SeatRing& ring, int64 user, std::optional<int32> tag,
+                    std::optional<bool> has_note) {
     const auto view = ring.GetPlayerSeatOfUser(user);
     const UserPtr player = view && view->GetSeatInfo() ? view->GetSeatInfo()->mUserInfo : nullptr;
     if (!player) return;
-    player->_tag = tag;
+    player->_tag = tag.value_or(player->_tag);
     player->_isHaveNote = has_note.value_or(player->_isHaveNote);
-    view->DisplayTag(tag, view->IsMySeat(), player->_isHaveNote);
+    view->DisplayTag(player->_tag, view->IsMySeat(), player->_isHaveNote);
 }
 
 }  // namespace table

@@ -15,8 +15,8 @@ class UserTags : public engine::Component {
 public:
     void Ask(const std::vector<int64>& users, engine::Ref<SeatRing> ring);
     void Clear();
-    // Without has_note, the mark stays as it is.
-    static void Show(SeatRing& ring, int64 user, int32 tag, std::optional<bool> has_note);
+    // What isn't given stays as the seat has it.
+    static void Show(SeatRing& ring, int64 user, std::optional<int32> tag, std::optional<bool> has_note);
 
 private:
     engine::Routine Serve(engine::Ref<SeatRing> ring);

@@ -2,11 +2,22 @@
 
 #include <cmath>
 
+#include "app/signal_manager.h"
 #include "app/text/durations.h"
 #include "engine/content/terms.h"
 #include "table/model/table_info.h"
 
 namespace tournament {
+
+void ChipSalePopup::OnCreated() {
+    TablePopupBase::OnCreated();
+    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateGold, this, &ChipSalePopup::OnBalance);
+}
+
+// After a lost link, the offer may come back before the balance.
+void ChipSalePopup::OnBalance(const studio::QNVariant&) {
+    if (IsActive() && Table()) DrawSale();
+}
 
 Quote ChipSalePopup::QuoteFor(const Sale& sale, bool twice) const {
     const Offer offer{.table = {.game = Table()->mSiNumber},

@@ -9,6 +9,9 @@ namespace tournament {
 
 // What rebuy and add-on share: the price, the chips that it buys, what the player has, and a clock.
 class ChipSalePopup : public table::TablePopupBase {
+public:
+    void OnCreated() override;
+
 protected:
     struct Sale {
         const char* term;  // what it is called
@@ -17,6 +20,7 @@ protected:
         std::string ticket_name;
         int32 tickets = 0;
     };
+    virtual void DrawSale() = 0;  // once more, with each change of the balance
     // For the table, which must be there.
     Quote QuoteFor(const Sale& sale, bool twice) const;
     Quote ShowSale(const Sale& sale, bool twice);
@@ -24,6 +28,8 @@ protected:
     void CountDown(int32 seconds);
 
 private:
+    void OnBalance(const studio::QNVariant&);
+
     engine::Ref<engine::Text> _textSale, _textBuyIn, _textAddChips, _textMoneyKind, _textCurrentChips,
         _textHoldemPubTicketName, _textRemainTime;
     std::vector<engine::Ref<engine::Image>> _imageChips;

@@ -1,9 +1,11 @@
 #include "tournament/play/leave_table.h"
 
 #include "net/session/network_manager.h"
+#include "table/model/table_info.h"
 #include "table/model/table_window.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/table_lookups.h"
+#include "tournament/model/pc_hooks.h"
 
 namespace tournament {
 
@@ -19,6 +21,13 @@ void LeaveTable(int64_t gcKey, bool isImmediateClose) {
     if (open) return;
     Window->Send_P_Close_REQ_PC(gcKey, true);
     Window->Send_P_TableToLobby_Connect_Check_REQ_PC();
+}
+
+void KeepWatching(int64_t gcKey) {
+    if (table::Window) Send_P_Result_Read_INFO_PC(gcKey);
+    const table::TablePtr table = table::TableCommonFuction::GetTableInfo(gcKey);
+    const bool has_ended = session::NetworkManager::Instance()->tables.HasEnded(gcKey);
+    if (table && (has_ended || table->GetPlayerCount() == 0)) LeaveTable(gcKey);
 }
 
 }  // namespace tournament

@@ -10,6 +10,7 @@
 #include "table/model/table_info_manager.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
+#include "table/view/tournament_joints.h"
 #include "tournament/model/go_to_table.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
@@ -25,6 +26,9 @@ using ui::SceneType;
 
 // Seconds for a table that was asked for. Then the player may ask again; the PC program does so by itself.
 constexpr double kToOpen = 10, kToOpenWindow = 60;
+
+const studio::Receiver keep(table::KeepSeatCall,
+                            [](const table::TableInfo& left) { SeatCalls::Instance()->Keep(left); });
 
 double Now() { return engine::World::Get().clock.RealTime(); }
 SceneType Scene() { return app::SceneManager::Instance()->GetCurrentSceneType(); }
@@ -55,11 +59,11 @@ void GiveUpPlace(const SeatCall& call) {
         table::TableInfoManager::Instance()->RemoveReserveTableIndex(call.place);
 }
 
-bool IsPlayingHand() {
+bool IsHeldAtTable() {
     const auto tables = table::GameTableController::Current();
     const auto shown = tables ? tables->GetActiveTable() : nullptr;
     const auto* table = dynamic_cast<table::HoldemGameTable*>(shown.Get());
-    return table && table->PlaysNow();
+    return table && (table->PlaysNow() || table->Wants().Holds());
 }
 
 }  // namespace
@@ -84,6 +88,20 @@ void SeatCalls::Add(Call call) {
     }
     if (!HasRoomForTable()) return;  // the player is told, and the call stays
     if (opens_itself) OpenWanted();
+}
+
+// In the strip only: who has just left need not be asked.
+void SeatCalls::Keep(const table::TableInfo& left) {
+    const auto call = std::make_shared<packets::P_MTT_Tour_Enter_CMD>();
+    call->tour_type = left.mTourType;
+    call->tour_no = left.mTourIndex;
+    call->table_no = packets::int32(left.mNumber);
+    call->si_no = left.mSiNumber;
+    call->tour_name = table::NameOf(left);
+    const auto model = TournamentManager::Instance();
+    std::erase_if(model->mEnterTourInfo,
+                  [&](const SeatCall& old) { return old.packet->tour_no == call->tour_no; });
+    model->mEnterTourInfo.push_back({.packet = call, .offered = true});
 }
 
 void SeatCalls::Take(packets::int32 tournament) {
@@ -123,13 +141,14 @@ void SeatCalls::OpenWanted() {
     call->wanted = bool(table::PcLobby);
     call->opens_until = Now() + (table::PcLobby ? kToOpenWindow : kToOpen);
     const packets::P_MTT_Tour_Enter_CMD& packet = *call->packet;
-    OpenTable(call->place, {packet.si_no, packet.gs_no, packet.tour_no, packet.table_no});
+    (packet.gs_no != 0 ? OpenTable : OpenTournament)(
+        call->place, {packet.si_no, packet.gs_no, packet.tour_no, packet.table_no});
 }
 
 void SeatCalls::OfferInPopup() {
     std::erase_if(strips_, [](const auto& strip) { return !strip; });
     const SeatCall* call = TournamentManager::Instance()->OldestSeatCall();
-    if (!call || call->offered || IsPlayingHand()) return;
+    if (!call || call->offered || IsHeldAtTable()) return;
     if (std::ranges::any_of(strips_, [](const auto& strip) { return strip->IsInSight(); })) return;
     if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter)) return;
     offered_ = call->packet->tour_no;

@@ -11,6 +11,10 @@ namespace packets {
 struct P_MTT_Tour_Enter_CMD;
 }
 
+namespace table {
+struct TableInfo;
+}
+
 namespace tournament {
 
 // The calls to seats that wait in tournaments which have begun. Each stays until the table is open or the
@@ -23,6 +27,7 @@ public:
     using Call = std::shared_ptr<const packets::P_MTT_Tour_Enter_CMD>;
 
     void Add(Call call);
+    void Keep(const table::TableInfo& left);  // the player's seat there is still theirs
     // Opens the table. A slot machine is left first, once it rests.
     void Take(packets::int32 tournament);
     void OnFrame() override;

@@ -15,14 +15,14 @@ bool TournamentAddOnPopup::Fill() {
     const auto terms = Boxed<std::shared_ptr<const packets::P_TGM_AddonCheck_RES>>("addon_info");
     if (!terms || !Table()) return false;
     _addOnType = terms->type;
-    Sale sale{"common_addon", terms->require_gold, terms->fee, terms->add_chips};
+    sale_ = {"common_addon", terms->require_gold, terms->fee, terms->add_chips};
     if (const auto view = table::TableCommonFuction::GetHoldemGameTable(mGCKey);
         view && view->mAddonCmdInfo) {
-        sale.is_holdem_pub = view->mAddonCmdInfo->is_holdem_pub;
-        sale.ticket_name = view->mAddonCmdInfo->holdem_pub_addon_ticket_name;
-        sale.tickets = view->mAddonCmdInfo->holdem_pub_addon_ticket_cnt;
+        sale_.is_holdem_pub = view->mAddonCmdInfo->is_holdem_pub;
+        sale_.ticket_name = view->mAddonCmdInfo->holdem_pub_addon_ticket_name;
+        sale_.tickets = view->mAddonCmdInfo->holdem_pub_addon_ticket_cnt;
     }
-    ShowSale(sale, false);
+    DrawSale();
     _textTotalBuyIns->SetNumber(terms->buyins);
     _textAverageStack->SetNumber(terms->avg_stacks);
     CountDown(terms->remain_times);

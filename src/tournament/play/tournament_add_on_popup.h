@@ -12,7 +12,9 @@ public:
 
 private:
     bool Fill() override;
+    void DrawSale() override { ShowSale(sale_, false); }
 
+    Sale sale_{};
     engine::Ref<engine::Text> _textTotalBuyIns, _textAverageStack;
     packets::_e_mtt_addon_type _addOnType{};
     EXPOSE(TournamentAddOnPopup, _textTotalBuyIns, _textAverageStack, OnClickConfirm)

@@ -3,6 +3,7 @@
 #include "tournament/model/tournament_manager.h"
 #include "tournament/play/seat_calls.h"
 #include "ui/openers/games.h"
+#include "ui/popup/hasty_press.h"
 #include "ui/popup/popup_class.h"
 
 namespace tournament {
@@ -17,7 +18,9 @@ void TournamentEnterPopup::OnCreated() {
 bool TournamentEnterPopup::ShowPopup() {
     tournament_ = SeatCalls::Instance()->Offered();
     _textTourName->Set(GetParam().GetString("tourname"));
-    return InstantiatePopup::ShowPopup();
+    const bool shown = InstantiatePopup::ShowPopup();
+    TakeNoHastyPress(*this);
+    return shown;
 }
 
 void TournamentEnterPopup::CloseIfOver() {

@@ -68,8 +68,7 @@ void TournamentFinishPopup::OnClickConfirm() {
 }
 
 void TournamentFinishPopup::OnClickWatching() {
-    ClosePopup();
-    if (table::Window) Send_P_Result_Read_INFO_PC(mGCKey);
+    if (CloseAnswered()) KeepWatching(mGCKey);
 }
 
 void TournamentFinishPopup::OnClickToLobby() {

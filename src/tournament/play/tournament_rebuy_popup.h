@@ -20,6 +20,7 @@ private:
 
     bool Fill() override;
     void Update(const studio::QNVariant& bag) override;
+    void DrawSale() override { DisplayRebuyUI(); }
     void DisplayRebuyUI();
     bool IsBusted() const;
     void Answer(packets::_e_mtt_rebuy_type type);

@@ -95,8 +95,7 @@ void TournamentPrizePopup::SetPrizes(const Notice& notice) {
 }
 
 void TournamentPrizePopup::OnClickWatching() {
-    if (!CloseAnswered()) return;
-    if (Table() && Table()->GetPlayerCount() == 0) LeaveTable(mGCKey);
+    if (CloseAnswered()) KeepWatching(mGCKey);
 }
 
 void TournamentPrizePopup::OnClickLobby() {

@@ -169,9 +169,7 @@ void TournamentResultPopup::OnFrame() {
 }
 
 void TournamentResultPopup::OnClickObserve() {
-    if (!CanObserve()) return;
-    ClosePopup();
-    if (table::Window) Send_P_Result_Read_INFO_PC(mGCKey);
+    if (CanObserve() && CloseAnswered()) KeepWatching(mGCKey);
 }
 
 void TournamentResultPopup::OnClickExit() {

@@ -1,7 +1,6 @@
 #include "tournament/result/unread_results.h"
 
 #include "app/account/account_manager.h"
-#include "app/constants.h"
 #include "app/data_manager.h"
 #include "app/lives.h"
 #include "commands/boxes.h"
@@ -28,10 +27,8 @@ const studio::Receiver note_result(table::NoteResultInWindow,
 
 // The server has kept the seat, and will say itself how things stand.
 bool LeadsBackTo(int32 tournament) {
-    session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
-    for (int64 key = 1; key <= app::MAX_TABLECOUNT_PC; ++key)
-        if (const auto* table = tables.GetTableDataInfo(key); table && table->_tournamentNumber == tournament)
-            return true;
+    for (const auto& [key, table] : session::NetworkManager::Instance()->tables.OnTheirWay())
+        if (table._tournamentNumber == tournament) return true;
     const auto& held = app::DataManager::Instance()->GetLockList();  // the player is choosing from these
     return std::ranges::count(held, tournament, &packets::P_CONN_LockList::tourNo) > 0;
 }

@@ -193,6 +193,7 @@ void PopupController::ShowLoadingUI(bool image, bool force) {
 void PopupController::HideLoadingUI() {
     CancelCalls(kOverlay);
     if (_loadingPopup) _loadingPopup->Show(false);
+    if (const auto question = std::exchange(slow_, {})) question->ClosePopup();
 }
 
 bool PopupController::IsShowLoadingUI() const { return _loadingPopup && _loadingPopup->IsShow(); }
@@ -214,10 +215,10 @@ void PopupController::Timeout() {
     HideLoadingUI();
     if (ProcessRole::isMultiClient) return;
     const bool intro = Host().Scene() == SceneType::Intro;
-    const auto answer = [intro](int button) {
+    const auto answer = [intro, self = Ref(this)](int button) {
         if (button == CommonPopup::No) return Host().Quit();
         if (button != CommonPopup::Yes) return;
-        if (!intro) return Host().Reconnect();
+        if (!intro) return self ? self->TryAgain() : void();
         if (Host().Scene() == SceneType::Intro) Host().RetryLogin();
     };
     using engine::Terms;
@@ -225,6 +226,19 @@ void PopupController::Timeout() {
                                              Terms::Text(intro ? "network_delay_error" : "krv_ran_check"),
                                              intro ? "" : Terms::Text("krv_delay_conect"),
                                              Terms::Text("krv_retrys"), Terms::Text("Disconnect_btn2"));
+    if (!intro) slow_ = GetLastInstantiatePopup();
+}
+
+// Perhaps only that one answer was lost. A link that works isn't cut.
+void PopupController::TryAgain() {
+    constexpr double kLongestSilence = 3;
+    ShowLoadingUI();
+    Host().AskForSign();
+    const auto reconnect = [this] {
+        HideLoadingUI();
+        Host().Reconnect();
+    };
+    After(kLongestSilence, reconnect, engine::CallClock::Real, kOverlay);
 }
 
 // --- The caption bar

@@ -91,11 +91,13 @@ private:
     void PutInPlace(BasePopupMonoBehaviour& popup);
     void ChooseAnimation(BasePopupMonoBehaviour& popup);
     void Timeout();
+    void TryAgain();
 
     engine::Ref<AlwaysPopupController> _alwaysPopupController;
     Place _goParent;
     Place _goTopParent;
     engine::Ref<LoadingPopup> _loadingPopup;
+    engine::Ref<InstantiatePopup> slow_;  // says that no answer has come
     Place _root_Toast;
     Place _root_Gameroom;
     engine::Ref<FadeScreen> _fadeScreen;

@@ -13,6 +13,8 @@ public:
     virtual void Quit();
     // Runs the current step of the login again.
     virtual void RetryLogin() {}
+    // Asks the lobby server for anything, so that its answer hides the waiting overlay.
+    virtual void AskForSign() {}
     // The server doesn't answer: logs in anew, by the popup that tells about it.
     virtual void Reconnect() {}
 };

@@ -102,6 +102,7 @@ public:
     // --- The popups that greet the player in the lobby, one after another: popup_manager_enter_lobby.cpp
     enum class LobbyEnterPopupType;
     void ShowEnterLobbyPopup(LobbyEnterPopupType step, double delay = 0.1);
+    bool IsGreeting() const { return mCorDoShowEnterLobbyPopup.Running(); }
 
     void OnCreated() override;
     void OnHidden() override;

@@ -58,7 +58,7 @@ protected:
         GetPlayerSeat(kKey, free)->OnClickEmptySeat();
         bool in_use = true;
         ASSERT_TRUE(Until([&] {
-            in_use = in_use && GetHoldemGameTable(kKey)->KeepsFront();
+            in_use = in_use && GetHoldemGameTable(kKey)->Wants().Holds();
             return Sees("_btnOK");
         }));
         EXPECT_TRUE(in_use) << "another table could come over the box";
@@ -108,7 +108,7 @@ TEST_F(StayTest, FromTheLobbyToASeatAndBack) {
         choice._flag = sits_out;
         Mine()->mIsInPlay = true;
         Receive(choice);
-        if (sits_out) Do("expect text @sitout_next_hand");
+        Do(sits_out ? "expect text @sitout_next_hand" : "expect no text @sitout_next_hand");
         Do(sits_out ? "expect in Sitout @krv_hotkey_comeback" : "expect in Sitout @menu_sitout");
     }
     Do("key Escape");
@@ -149,6 +149,27 @@ TEST_F(StayTest, MovingLeadsToAnotherTableUnderTheSameKey) {
     EXPECT_EQ(GetGameTableController()->GetOpenedTableCount(), 1);
     Wait(1);
     EXPECT_EQ(BalanceDifference(), "");
+}
+
+TEST_F(StayTest, AWishToMoveOutlivesALostLinkAndIsDoneAfterTheHand) {
+    SitDown();
+    const uint32 first = Table()->mNumber;
+    ASSERT_TRUE(Until([&] { return Mine()->mIsInPlay && !Mine()->mIsFoldedInGame; }, 120));
+    Send_RingGame_Table_Move_GS_Info_REQ(kKey);
+    Do("sandbox drop links\nwait 1");
+    ASSERT_TRUE(Until([&] { return Table() && Mine(); }, 20));
+    EXPECT_EQ(Table()->mNumber, first);
+    EXPECT_TRUE(Until([&] { return Table() && Table()->mNumber != first; }, 120));
+    EXPECT_FALSE(IsReserveMoveTable(kKey));
+}
+
+// Only the table's own session ends, while the player is somewhere else.
+TEST_F(StayTest, WhoLosesHisSeatUnseenIsLedBack) {
+    SitDown();
+    const uint32 number = Table()->mNumber;
+    GetGameTableController()->ShowLobby();
+    Do("sandbox drop relays\nexpect text @pc_table_died_seat\npress btn_DualType_Right");
+    EXPECT_TRUE(Until([&] { return Table() && Table()->mNumber == number && Mine(); }));
 }
 
 TEST_F(StayTest, WhoHasFoldedAndMovesDuringTheResultStandsUpOnce) {
@@ -288,7 +309,7 @@ TEST_F(StayTest, RefusalsThatAreNotShownStillChangeNothing) {
     AwaitSeat(kKey, true);
     Receive(seat);
     EXPECT_FALSE(Mine());
-    EXPECT_FALSE(GetHoldemGameTable(kKey)->KeepsFront()) << "no box will come";
+    EXPECT_FALSE(GetHoldemGameTable(kKey)->Wants().Holds()) << "no box will come";
 
     seat._enum_errCd = {};
     seat._seatIdx = 6;
@@ -373,6 +394,7 @@ struct NotedWindows final : PcTables, commands::PcWindows {
     std::optional<int64> FindTournamentTable(int32) const override { return {}; }
     bool IsOpenedTable(int32) const override { return false; }
     bool IsSeatOpen(int32, int32) const override { return false; }
+    bool HasSeat(int64) const override { return false; }
     void Send_P_Table_Focus_REQ_PC(int64) override {}
     void FocusLobby() override {}
     void AddCommandContainer(int64) override {}

@@ -85,7 +85,7 @@ TEST_P(InterruptionsTest, TheTableComesBack) {
 // A relay that ends alone closes its table. The seat is kept, and the player enters in mid-hand.
 INSTANTIATE_TEST_SUITE_P(Each, InterruptionsTest,
                          testing::Values("sandbox drop links", "pause\nwait 3\nresume",
-                                         "sandbox drop relays\nwait 1\npress enterGameButton"));
+                                         "sandbox drop relays\npress btn_DualType_Right"));
 
 struct Scene {
     std::string name, table;

@@ -250,6 +250,46 @@ TEST_F(StepsTest, AFoldDuringAPauseDoesNotTakeThePlayerOutOfTheNextHand) {
     EXPECT_FALSE(fx->IsBehind()) << "the screen's next table would be";
 }
 
+// Shown, run twice, or passed while the program was away.
+TEST_F(StepsTest, AWishForTheEndOfTheHandIsKeptHoweverThatComes) {
+    const auto pause = [&](auto meanwhile) {
+        world.Suspend();
+        world.Resume();
+        meanwhile();
+        commands::Command(std::make_shared<P_App_GS_Front_RES>(), kKey).RunCommand();
+    };
+    const auto begin_hand = [&] { PUSH(P_Blind_INFO); };
+    const struct {
+        const char* ending;
+        std::function<void()> play;
+        size_t requests;
+    } cases[] = {
+        {"shown", [&] { PushResult({1}); }, 1},
+        {"run twice",
+         [&] {
+             auto runs = std::make_shared<P_RIT_Result_INFO>();
+             runs->handDataList.resize(2);
+             view->ProcessRit(runs);
+         },
+         1},
+        {"before a pause", [&] { PushResult({1}), pause([] {}); }, 1},
+        {"in a pause", [&] { pause([&] { PushResult({1}); }); }, 1},
+        {"the next hand began", [&] { PushResult({1}), pause(begin_hand); }, 0},
+    };
+    for (const auto& hand : cases) {
+        begin_hand();
+        TableCommonFuction::AddPlayerPref_ReserveMoveTable(kKey);
+        Sent();
+        hand.play();
+        SecondsUntilRest();
+        Wait(5);
+        EXPECT_EQ(SentOf<P_Seat_REQ>().size(), hand.requests) << hand.ending;
+        table->GetMySeatInfo()->mIsStandingUp = false;
+        TableCommonFuction::RemovePlayerPref_ReserveMoveTable(kKey);
+        Wait(5);
+    }
+}
+
 TEST_F(StepsTest, APopupComesBackWhenTheTurnEndsWithoutAReply) {
     const std::function<void()> endings[] = {
         [&] {

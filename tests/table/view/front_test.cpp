@@ -1,6 +1,12 @@
 // Which table is in front when several wait for the player, on the whole client against the sandbox.
+#include <gmock/gmock.h>
+
+#include "app/settings/change_setting.h"
 #include "engine/ui/driver.h"
+#include "net/packets/game/connection.h"
+#include "net/packets/game/tournament.h"
 #include "table/input/nhplo_input_controller.h"
+#include "table/model/seat_info.h"
 #include "table/model/table_info.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
@@ -8,6 +14,7 @@
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "tests/harness/play_test.h"
+#include "tests/harness/unseen_calls.h"
 
 namespace table {
 namespace {
@@ -37,6 +44,11 @@ protected:
         table._inputController->SetControls(on ? InputController::Action : InputController::None);
     }
 
+    // As the server asks, for 14 s.
+    static void Offer(HoldemGameTable& table) {
+        table._tablePopupController->ShowStraddlePopup(table.GetGCKey(), 14, 14, 100, 0, true);
+    }
+
     engine::Ref<GameTableController> pool;
 };
 
@@ -64,7 +76,7 @@ TEST_F(FrontTest, NoTurnIsForgottenAndNoPressCrossesOver) {
             if (waits && !turns[slot].waits) turns[slot].seen = false;
             turns[slot].waits = waits;
             if (waits && front == slot && !std::exchange(turns[slot].seen, true)) ++seen;
-            lonely |= waits && !turns[slot].seen && !(front > 0 && View(front).KeepsFront());
+            lonely |= waits && !turns[slot].seen && !(front > 0 && View(front).Wants().Holds());
         }
         lonely_frames = lonely ? lonely_frames + 1 : 0;
         EXPECT_LT(lonely_frames, 30) << "a table waits unseen, and nothing keeps it back";
@@ -90,7 +102,9 @@ TEST_F(FrontTest, ATableComesOnceAndNeverOverAnotherQuestion) {
     EXPECT_EQ(shown(), &first) << "the player is choosing an amount";
     first._tablePopupController->ClosePopup(ui::PopupType::BuyIn);
     EXPECT_EQ(shown(), &second);
-    Wait(0.5);
+    pool->SelectNeighbour(first.mTableIndex - second.mTableIndex);
+    Wait(2);
+    EXPECT_EQ(shown(), &second) << "the player was just leaving when it came";
 
     SetTurn(second, true);
     pool->SelectNeighbour(first.mTableIndex - second.mTableIndex);
@@ -113,6 +127,94 @@ TEST_F(FrontTest, ATableComesOnceAndNeverOverAnotherQuestion) {
     first._inputController->_actionControls->Set(first.GetGCKey(), turn);
     SetTurn(first, true);
     EXPECT_EQ(shown(), &second) << "that turn was answered ahead";
+}
+
+TEST_F(FrontTest, AnOfferComesFromBehindAnotherTableAndTheLobby) {
+    HoldemGameTable &first = Shown(), &second = Other();
+    Scenario("link silent");
+    Wait(1);
+    SetTurn(first, false);
+    SetTurn(second, false);
+    Offer(second);
+    Wait(0.1);
+    EXPECT_EQ(&Shown(), &second);
+    Wait(1);
+    pool->SelectNeighbour(first.mTableIndex - second.mTableIndex);
+    Wait(1);
+    EXPECT_EQ(&Shown(), &first) << "it was seen";
+    EXPECT_TRUE(Sees("_goTurn")) << "on its button";
+
+    pool->ShowLobby();
+    Wait(1);
+    EXPECT_FALSE(pool->IsShow());
+    Do("expect text Question 0:1");
+    Offer(first);
+    Wait(0.1);
+    EXPECT_EQ(&Shown(), &first);
+    EXPECT_THROW(Press("_btnClose", 0.2), std::runtime_error) << "a press that was meant for the lobby";
+    Press("_btnClose");
+}
+
+// As if the tables had forgotten to come: by the player's setting they don't.
+TEST_F(FrontTest, TheHarnessNoticesWhatNobodySees) {
+    app::RequestSettingChange("auto_switch_table", 0);
+    Wait(1);
+    Scenario("link silent");
+    Wait(1);
+    for (int slot = 1; slot <= 2; ++slot) SetTurn(View(slot), false);
+    std::vector<std::string> faults;
+    harness::UnseenCalls unseen([&](const std::string& fault) { faults.push_back(fault); });
+    unseen.look = [] {
+        auto view = harness::UnseenCalls::LookHere();
+        view.is_away = false;
+        return view;
+    };
+    after_each_frame = [&] { unseen.AfterFrame(); };
+    Offer(Shown());
+    Offer(Other());
+    Wait(3);
+    EXPECT_THAT(faults, testing::IsEmpty()) << "the player is deciding";
+    Shown()._tablePopupController->ClosePopup(ui::PopupType::Straddle);
+    Wait(3);
+    EXPECT_THAT(faults, testing::ElementsAre(testing::HasSubstr("Straddle")));
+}
+
+TEST_F(FrontTest, AResultLeavesThePagesOfTheLobbyAlone) {
+    HoldemGameTable& table = Shown();
+    for (int slot = 1; slot <= 2; ++slot) SetTurn(View(slot), false);
+    pool->ShowLobby();
+    Do("press _text_diamond\nexpect text @shop_web_shop");
+    Scenario("link silent");
+    const auto reward = std::make_shared<packets::P_TGM_Reward_NOTI>();
+    reward->rank = 4;
+    table._tablePopupController->ShowTournamentResultPopup(
+        table.GetGCKey(), 1, "Ann", "", "", reward, std::make_shared<packets::P_GENERAL_Rank_Change_NOTI>(),
+        false);
+    Wait(1);
+    Do("expect text @shop_web_shop\nexpect text Result");
+    Press(fmt::format("tiles/table{}", table.mTableIndex));
+    Wait(1);
+    EXPECT_EQ(&Shown(), &table);
+    EXPECT_TRUE(Sees("TournamentResultPopup"));
+}
+
+TEST_F(FrontTest, AQuestionGoesWithItsTable) {
+    HoldemGameTable &first = Shown(), &second = Other();
+    Scenario("link silent");
+    Wait(1);
+    for (int slot = 1; slot <= 2; ++slot) SetTurn(View(slot), false);
+    SeatInfo& seat = *first.GetTableInfo()->GetMySeatInfo();
+    seat.mIsInPlay = true;
+    seat.mIsFoldedInGame = false;
+    Do("press _btnMenu\npress Exit");
+    ASSERT_TRUE(Until([&] { return Sees("btn_DualType_Right"); }, 1));
+    SetTurn(first, true);  // the question makes room for it
+    Wait(0.5);
+    pool->SelectNeighbour(second.mTableIndex - first.mTableIndex);
+    SetTurn(first, false);
+    Wait(1);
+    EXPECT_EQ(&Shown(), &second);
+    EXPECT_FALSE(Sees("btn_DualType_Right"));
 }
 
 }  // namespace

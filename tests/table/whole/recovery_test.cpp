@@ -21,11 +21,12 @@ struct Mishap {
 };
 void PrintTo(const Mishap& mishap, std::ostream* out) { *out << mishap.name; }
 
-// A relay that ends alone closes its table; the player then presses "Play", and enters in mid-hand.
+// A relay that ends alone closes its table. Who sat there is led back, and enters in mid-hand; a watcher presses
+// "Play".
 const Mishap kLink{"Link", "sandbox drop links\nwait 2", true};
 const Mishap kMishaps[] = {
     kLink,
-    {"Relay", "sandbox drop relays\nwait 1", true},
+    {"Relay", "sandbox drop relays\npress btn_DualType_Right", true},
     {"Pause", "pause\nwait 3\nresume\nwait 0.5", false},
     {"Restart", "wait 0\nrestart\nexpect widget _btnMenu", true},
     {"Watcher", "sandbox drop relays\nwait 1", true, true},

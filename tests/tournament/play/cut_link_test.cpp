@@ -108,6 +108,18 @@ TEST_F(CutLink, WhileAReEntryIsOffered) {
     ExpectToPlayOnAndWin();
 }
 
+// Nothing would ever move there again.
+TEST_F(CutLink, NobodyWatchesATableWhoseSessionHasEnded) {
+    Enter("12 late 0 stack 100000");
+    Scenario("tournament it bust");
+    ASSERT_TRUE(PlayUntilItShows(Kind::TournamentResult));
+    referee->compares = false;
+    Do("patience 30\nexpect widget _goObserveButton\nsandbox drop relays\nwait 1");
+    ASSERT_TRUE(Shows(Kind::TournamentResult));
+    Press("_goObserveButton");
+    EXPECT_TRUE(Until([&] { return !Table(); }, 5));
+}
+
 TEST_F(CutLink, WhileTheResultShows) {
     Enter("12 late 0 stack 100000");
     Scenario("tournament it bust");

@@ -2,6 +2,7 @@
 #include "app/player_keys.h"
 #include "engine/store/preferences.h"
 #include "net/packets/game/players.h"
+#include "net/session/network_manager.h"
 #include "tests/commands/command_test.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/openers/general.h"
@@ -147,6 +148,18 @@ TEST_F(LobbyEntryTest, WhatATableHasClosedComesAgain) {
     EXPECT_THAT(Greetings(), IsEmpty());
 }
 
+// So does the way back from a lost link.
+TEST_F(LobbyEntryTest, WhatALostLinkHasClosedComesAgain) {
+    Begin({{.type = popuplist::ranking_board}});
+    world.StepFor(2);
+    session::NetworkManager::Instance()->_relogin = true;
+    world.StepFor(2);
+    Popups().ClosePopup(PopupType::RankingRewardPopup);
+    session::NetworkManager::Instance()->_relogin = false;
+    EXPECT_THAT(Greetings(), ElementsAre("RankingRewardPopup"));
+    EXPECT_THAT(Greetings(), IsEmpty());
+}
+
 TEST_F(LobbyEntryTest, NoneLiesOverAnotherPage) {
     home->in_sight = false;
     Begin({{.type = popuplist::vip_reward}});
@@ -165,6 +178,12 @@ TEST_F(LobbyEntryTest, WhatArrivesMeanwhileJoinsWhatWaits) {
     Begin({gift, gift, grade, {.type = popuplist::ranking_board, .balance = 2}});
     EXPECT_THAT(Greetings(), ElementsAre("RankingRewardPopup", "TransferNotice", "TransferNotice",
                                          "RankingRewardPopup", "VIPCurGrade"));
+
+    Begin({grade, {.type = popuplist::vip_reward, .balance = 1}});
+    world.StepFor(2);
+    ASSERT_EQ(Shown(), &PopupType::VIPCurGrade);
+    Begin({{.type = popuplist::vip_reward, .balance = 2}});
+    EXPECT_THAT(Greetings(), ElementsAre("VIPCurGrade", "VIPCurGrade"));
 }
 
 TEST_F(LobbyEntryTest, ARankingsFrameCostsNoOtherNews) {

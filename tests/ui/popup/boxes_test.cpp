@@ -131,6 +131,7 @@ TEST_F(OverlayTest, AnUnansweredRequestOffersToTryAgain) {
         world.StepFor(1);
         EXPECT_FALSE(Popups().IsShowLoadingUI());
         Press(one.button);
+        world.StepFor(3.1);  // a sign of the server would be enough
         EXPECT_EQ(*one.counted, 1);
         world.StepFor(1);
     }
@@ -138,6 +139,25 @@ TEST_F(OverlayTest, AnUnansweredRequestOffersToTryAgain) {
     Popups().ShowLoadingUIWaitingForResponse(10);
     world.StepFor(11);
     EXPECT_FALSE(Popups().IsShowLoadingUI() || Popups().IsShowInstantiatePopup());
+}
+
+TEST_F(OverlayTest, AnAnswerEndsTheQuestionAndCutsNoLink) {
+    scene = SceneType::Lobby;
+    Popups().ShowLoadingUIWaitingForResponse(10);
+    world.StepFor(11);
+    ASSERT_TRUE(Popups().IsShowInstantiatePopup());
+    Popups().HideLoadingUI();  // as each answer does
+    world.StepFor(1);
+    EXPECT_FALSE(Popups().IsShowInstantiatePopup());
+
+    Popups().ShowLoadingUIWaitingForResponse(10);
+    world.StepFor(11);
+    Press("btn_DualType_Right");
+    world.StepFor(1);
+    Popups().HideLoadingUI();
+    world.StepFor(5);
+    EXPECT_EQ(reconnects, 0);
+    EXPECT_FALSE(Popups().IsShowLoadingUI());
 }
 
 TEST_F(OverlayTest, NothingCanBePressedFromTheCallOn) {

@@ -103,5 +103,16 @@ TEST_F(PagedListTest, WhatIsLoadedAnewIsntRenewedToo) {
     EXPECT_THAT(Asked(), ElementsAre(1));
 }
 
+TEST_F(PagedListTest, ItDoesntWaitForEver) {
+    list.GetObject().SetActive(true);
+    list.Restart();
+    world.StepFor(14);
+    EXPECT_TRUE(list.IsLoading());
+    world.StepFor(2);
+    EXPECT_FALSE(list.IsLoading());
+    list.ShowRows(3, false);
+    EXPECT_EQ(list.View().Count(), 3) << "better late than never";
+}
+
 }  // namespace
 }  // namespace ui

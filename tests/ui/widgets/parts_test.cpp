@@ -1,6 +1,8 @@
 #include "app/text/program.h"
+#include "engine/data/dates.h"
 #include "engine/ui/container.h"
 #include "tests/ui/widgets/widget_test.h"
+#include "ui/widgets/parts/countdown.h"
 #include "ui/widgets/parts/editions.h"
 #include "ui/widgets/parts/expanding_row.h"
 #include "ui/widgets/parts/object_pool.h"
@@ -65,6 +67,29 @@ TEST_F(PartsTest, PoolIsFilledInAdvanceAndKeepsItsLimit) {
     world.StepFor(1);
     EXPECT_EQ(slow.GetObject().ChildCount(), 3u);
     for (int i = 0; i < 4; ++i) EXPECT_TRUE(slow.AllocPooledObject()) << "it grows";
+}
+
+// Each answer of a late server names the old moment, and the screen is made anew for it.
+TEST_F(PartsTest, AMomentThatHasPassedEndsACountdownSoonAndThenSeldom) {
+    world.clock.SetUtcTicks(engine::TicksSinceYear1(*engine::ReadDate("2026-05-05 12:00:00")));
+    int ends = 0;
+    engine::Component& owner = canvas.AddChild("owner").Add<engine::Widget>();
+    std::vector<std::unique_ptr<Countdown>> made;
+    const std::function<void()> ask = [&] {
+        if (made.size() > 100) return;
+        made.push_back(std::make_unique<Countdown>(owner));
+        made.back()->Until("2026-05-05 11:59:00", [](int seconds) { EXPECT_EQ(seconds, 0); }, [&] {
+            ++ends;
+            ask();
+        });
+    };
+    ask();
+    EXPECT_EQ(ends, 0) << "never within the call";
+    world.StepFor(0.5);
+    EXPECT_EQ(ends, 1);
+    world.StepFor(60);
+    EXPECT_GE(ends, 5);
+    EXPECT_LE(ends, 7);
 }
 
 }  // namespace

@@ -18,6 +18,7 @@ namespace {
 
 using table::GameTableController;
 using table::HoldemGameTable;
+using table::Want;
 
 const HoldemGameTable& ViewOf(const GameTableController::Table& table) {
     return static_cast<const HoldemGameTable&>(*table);
@@ -25,13 +26,15 @@ const HoldemGameTable& ViewOf(const GameTableController::Table& table) {
 
 constexpr double kFillEvery = 0.2;  // seconds: the tiles show whole ones
 
-std::string StateOf(const HoldemGameTable& table, const table::SeatPtr& seat) {
+std::string StateOf(const Want& want, const table::SeatPtr& seat) {
+    if (want.Calls()) {
+        const int seconds = std::isfinite(want.left) ? std::max(int(std::ceil(want.left)), 0) : 0;
+        return app::FillTerm(want.kind == Want::Turn ? "lobby_your_turn" : "lobby_question",
+                             fmt::format("{}:{:02}", seconds / 60, seconds % 60));
+    }
+    if (want.kind == Want::Result) return engine::Terms::Text("lobby_result");
     if (!seat) return engine::Terms::Text("common_view");
-    if (seat->IsSitout()) return engine::Terms::Text("common_leftseat");
-    if (!table.IsAction()) return engine::Terms::Text("common_standing");
-    const double left = table.TurnTimeLeft();
-    const int seconds = std::isfinite(left) ? std::max(int(std::ceil(left)), 0) : 0;
-    return app::FillTerm("lobby_your_turn", fmt::format("{}:{:02}", seconds / 60, seconds % 60));
+    return engine::Terms::Text(seat->IsSitout() ? "common_leftseat" : "common_standing");
 }
 
 }  // namespace
@@ -41,10 +44,12 @@ void OpenTableTile::ShowTable(const HoldemGameTable& table) {
     const table::SeatPtr seat = info->GetMySeatInfo();
     slot_ = info->mIndex;
     GetObject().SetName(fmt::format("table{}", slot_));
-    GetObject().Get<engine::Surface>()->SetStyle(table.IsAction() ? "open-table-turn" : "open-table");
+    const Want want = table.Wants();
+    const bool waits = want.Calls() || want.kind == Want::Result;
+    GetObject().Get<engine::Surface>()->SetStyle(waits ? "open-table-turn" : "open-table");
     text_name->Set(table::NameOf(*info));
-    text_state->Set(StateOf(table, seat));
-    text_state->SetStyle(table.IsAction() ? "open-table-turn" : "open-table-state");
+    text_state->Set(StateOf(want, seat));
+    text_state->SetStyle(waits ? "open-table-turn" : "open-table-state");
     ShowCards(seat);
 }
 
@@ -71,8 +76,9 @@ void OpenTablesBar::OnFrame() {
         bar->SetActive(!open.empty());
         app::GameUIManager::Instance()->OnChangeResolution.Raise();  // the open page has another height now
     }
-    std::stable_partition(open.begin(), open.end(),
-                          [](const auto& table) { return ViewOf(table).IsAction(); });
+    std::ranges::stable_sort(open, [](const auto& one, const auto& other) {
+        return ViewOf(one).Wants().ComesBefore(ViewOf(other).Wants());
+    });
     const double now = engine::World::Get().clock.RealTime();
     if (std::exchange(shown_, open) == open && now < next_fill_) return;
     next_fill_ = now + kFillEvery;

@@ -2,6 +2,7 @@
 
 #include "engine/ui/container.h"
 #include "studio/debug.h"
+#include "ui/popup/hasty_press.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
@@ -52,7 +53,9 @@ bool CommonPopup::ShowPopup() {
         return false;
     }
     SetPopupActionType(info->poupActionType);
-    return uiController->SetInfo(*info, this) && InstantiatePopup::ShowPopup();
+    if (!uiController->SetInfo(*info, this) || !InstantiatePopup::ShowPopup()) return false;
+    TakeNoHastyPress(*this);
+    return true;
 }
 
 bool CommonPopup::MustAnswer() const { return uiController && uiController->MustAnswer(); }

@@ -130,7 +130,6 @@ bool RandomPlayer::ChooseTable(const std::vector<Stage>& tables, const Stage* sh
     for (const Stage& table : tables) {
         if (ignored_.contains(table.gcKey) && !IsMyTurn(table) && !table.popups->IsShowPopup())
             ignored_.erase(table.gcKey);
-        if (NeedsMe(table) && show(table)) return true;
     }
     if (patience_ > 0) return true;
     if (app::ProcessRole::IsChild() && habits.tables > 0) return false;

@@ -33,6 +33,7 @@ Sitting::Sitting(const std::string& scenario, uint64_t seed, harness::Device dev
     referee.emplace(Sandbox(), Player().number, [this](const std::string& fault) { Fail(fault); });
     after_each_frame = [this] {
         referee->AfterFrame();
+        unseen.AfterFrame();
         if (plays) player.AfterFrame();
     };
 }

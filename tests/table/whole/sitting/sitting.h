@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "tests/harness/playthrough.h"
+#include "tests/harness/unseen_calls.h"
 #include "tests/table/whole/player/random_player.h"
 #include "tests/table/whole/player/referee.h"
 
@@ -29,6 +30,7 @@ public:
 
     RandomPlayer player;
     std::optional<Referee> referee;
+    harness::UnseenCalls unseen{[this](const std::string& fault) { Fail(fault); }};
     bool plays = true;  // otherwise the player's hands are off
 
 private:

@@ -1,0 +1,13 @@
+#pragma once
+
+namespace session {
+struct TableDataInfo;
+}
+
+namespace table {
+
+// A table has gone without the player's doing: its session was lost, or its window has died. The same for
+// phone and PC.
+void OfferWayBack(const session::TableDataInfo& way, bool has_seat);
+
+}  // namespace table

@@ -1,0 +1,106 @@
+#include "tests/harness/unseen_calls.h"
+
+#include <cmath>
+
+#include "app/game_setting_manager.h"
+#include "engine/core/world.h"
+#include "login/scene_manager.h"
+#include "table/input/nhplo_input_controller.h"
+#include "table/model/table_info.h"
+#include "table/model/table_window.h"
+#include "table/popups/table_popup_base.h"
+#include "table/view/game_table_controller.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/table_popup_controller.h"
+#include "tests/harness/windows/parcel.h"
+#include "ui/popup/boxes/common_popup.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_manager.h"
+
+namespace harness {
+namespace {
+
+constexpr int kBetweenLooks = 5, kLongestLonely = 90;  // frames; tables also need a moment to change places
+
+// What has a clock and isn't listed here is an offer, also one that the client forgets to treat as such.
+constexpr std::string_view kOnlyTell[] = {"WaitForProgress", "TableNotice", "TournamentStartNotice",
+                                          "TournamentHandForHand", "TimeChip"};
+
+bool IsMyTurn(const table::HoldemGameTable& view) {
+    const auto& buttons = *view._inputController->_actionControls;
+    return buttons.IsActive() && buttons.IsShowButtons() && !view._inputController->IsAnsweredAhead();
+}
+
+std::string WhatAsks(const table::HoldemGameTable& view) {
+    if (IsMyTurn(view)) return "turn";
+    // In a window, the table's popups lie with the program's.
+    const auto program = ui::PopupManager::Instance()->GetPopupController();
+    engine::Object& area = table::Window ? program->GetObject() : view._tablePopupController->GetObject();
+    for (const auto& popup : area.GetAllBelow<table::TablePopupBase>()) {
+        const std::string_view kind = popup->GetPopupType().name;
+        if (std::isfinite(popup->TimeToAnswer()) && !popup->IsAnswered() &&
+            std::ranges::count(kOnlyTell, kind) == 0)
+            return std::string(kind);
+    }
+    return {};
+}
+
+bool IsAway() {
+    const ui::SceneType scene = app::SceneManager::Instance()->GetCurrentSceneType();
+    const bool may_come = scene == ui::SceneType::Lobby || scene == ui::SceneType::GameRoom;
+    if (!may_come || engine::World::Get().Suspended() ||
+        !app::GameSettingManager::Instance()->IsAutoSwitchTable())
+        return true;
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    return popups && std::ranges::any_of(popups->GetInstantiatePopupList(), [](const auto& popup) {
+               const auto* box = dynamic_cast<const ui::CommonPopup*>(popup.Get());
+               return popup && popup->IsActive() && (popup->IsInputFocus() || (box && box->MustAnswer()));
+           });
+}
+
+}  // namespace
+
+void Carry(Parcel& parcel, UnseenCalls::Table& table) {
+    parcel(table.number, table.asks, table.in_front, table.holds);
+}
+void Carry(Parcel& parcel, UnseenCalls::View& view) { parcel(view.tables, view.is_away); }
+
+UnseenCalls::View UnseenCalls::LookHere() {
+    View seen{.is_away = IsAway()};
+    const auto pool = table::GameTableController::Current();
+    if (!pool) return seen;
+    for (const auto& open : pool->GetAllActiveTable()) {
+        const auto& view = static_cast<const table::HoldemGameTable&>(*open);
+        seen.tables.push_back({.number = view.GetTableInfo()->mNumber,
+                               .asks = WhatAsks(view),
+                               .in_front = view.IsShow(),
+                               .holds = view.Wants().Holds()});
+    }
+    return seen;
+}
+
+void UnseenCalls::AfterFrame() {
+    if (++frames_ % kBetweenLooks != 0) return;
+    const View view = look();
+    const bool is_kept = view.is_away || std::ranges::any_of(view.tables, [](const Table& table) {
+                             return table.in_front && table.holds;
+                         });
+    std::map<int64_t, Call> calls;
+    for (const Table& table : view.tables) {
+        if (table.asks.empty()) continue;
+        Call& call = calls[table.number];
+        if (const auto before = calls_.find(table.number);
+            before != calls_.end() && before->second.asks == table.asks)
+            call = before->second;
+        call.asks = table.asks;
+        call.seen |= table.in_front;
+        if (call.seen || is_kept) continue;
+        call.lonely += kBetweenLooks;
+        if (call.lonely == kLongestLonely)
+            report_(fmt::format("Table {} calls unseen, and nothing keeps the player from it: {}",
+                                table.number, table.asks));
+    }
+    calls_ = std::move(calls);
+}
+
+}  // namespace harness

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace harness {
+
+class Parcel;
+
+// Notices a turn or an offer that nobody sees although the player is there: he is deciding nowhere else, and
+// the table doesn't come to him.
+//
+//     UnseenCalls unseen([](const std::string& fault) { ADD_FAILURE() << fault; });
+//     play.after_each_frame = [&] { unseen.AfterFrame(); };
+class UnseenCalls {
+public:
+    struct Table {
+        int64_t number = 0;     // no other open table has it
+        std::string asks;       // "turn", or the popup whose clock runs. Empty: it wants no answer now
+        bool in_front = false;  // where the player looks
+        bool holds = false;     // he is deciding there
+    };
+    struct View {
+        std::vector<Table> tables;
+        bool is_away = false;  // the player has left the program, or it asks him something itself
+    };
+    using Report = std::function<void(const std::string& fault)>;
+
+    explicit UnseenCalls(Report report) : report_(std::move(report)) {}
+
+    void AfterFrame();
+
+    // The tables of this process. The PC program has each in a window, which can be asked the same:
+    // window->Ask([] { return UnseenCalls::LookHere(); }).
+    static View LookHere();
+    std::function<View()> look = LookHere;
+
+private:
+    struct Call {
+        std::string asks;
+        bool seen = false;
+        int lonely = 0;  // frames in which nothing kept the player from it
+    };
+
+    const Report report_;
+    std::map<int64_t, Call> calls_;
+    int frames_ = 0;
+};
+
+void Carry(Parcel& parcel, UnseenCalls::Table& table);
+void Carry(Parcel& parcel, UnseenCalls::View& view);
+
+}  // namespace harness
