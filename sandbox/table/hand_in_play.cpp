@@ -7,6 +7,7 @@
 #include "sandbox/table/hand_packets.h"
 #include "sandbox/table/house_players.h"
 #include "sandbox/table/poker_table.h"
+#include "sandbox/table/turn_notes.h"
 
 namespace sandbox {
 
@@ -118,6 +119,7 @@ void HandInPlay::StartTurn() {
         timer_.Start(world_.clock, thinks, [this, &seat] { Act(Allowed(hand_, HouseChoice(seat))); });
     } else {
         ring_.ToPlayer(seat, OfferOf(hand_));
+        world_.parts.Get<TurnNotes>().Begin(table_);
         WaitForMove();
     }
     Tell(&Feature::OnTurn);
@@ -125,6 +127,7 @@ void HandInPlay::StartTurn() {
 
 void HandInPlay::WaitForMove() {
     timer_.Start(world_.clock, turn_ends_ + added_time_ - world_.clock.Now(), [this] {
+        world_.parts.Get<TurnNotes>().End(table_, "clock");
         table_.OnTurnMissed(ring_.seats[size_t(asked_)]);
         Act(Allowed(hand_, {Move::Check}));
     });
@@ -190,7 +193,10 @@ void HandInPlay::OnSelect(Watcher& watcher, const P_Select_REQ& request) {
     } else if (!(choice = ReadChoice(hand_, request))) {
         code = _e_gcs_err_t::invalid_btn_flag;
     }
-    if (Respond(watcher, P_Select_RES(), code)) Act(*choice);
+    if (!Respond(watcher, P_Select_RES(), code)) return;
+    const bool ahead = request._byte_betActionTy == _e_bet_action::ReserveBtn;
+    world_.parts.Get<TurnNotes>().End(table_, ahead ? "choice ahead" : "answer");
+    Act(*choice);
 }
 
 void HandInPlay::Act(const Choice& choice) {

@@ -33,6 +33,7 @@ HotKeyManager::HotKeyDic KeyBindings::Defaults() {
             {BettingPlus, {Key::None, Key::Up}},
             {BettingMinus, {Key::None, Key::Down}},
             {InputFocus, {Key::None, Key::Return}},
+            {NextFocus, {Key::None, Key::Tab}},
             {AddUnit1, {Key::None, Key('k')}},
             {AddUnit2, {Key::None, Key('m')}},
             {AddUnit3, {Key::None, Key('b')}}};

@@ -1,6 +1,5 @@
 #include "engine/data/encoding.h"
 #include "net/packets/web/videos.h"
-#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/hand_packets.h"
 #include "sandbox/table/history/played_hand.h"
@@ -27,10 +26,8 @@ public:
     }
     Packer& Array(size_t count) { return Head(0xdd, count, 4); }
     Packer& Binary(const std::string& binary) { return Head(0xc6, binary.size(), 4).Raw(binary); }
-    // Of the names in all languages, clients show the first one and the Korean one.
-    Packer& Names(User& user) {
-        const std::string name = Say(user, "Sunday Special");
-        return Put(2, 1, name, 4, name);
+    Packer& Names() {
+        return Put(4, 1, "Sunday Special", 2, "週日特別賽", 3, "周日特别赛", 4, "선데이 스페셜");
     }
 
     // As a QuickLZ block that is stored as it is, in Base64.
@@ -66,10 +63,9 @@ std::vector<const User*> Finalists(World& world) {
 
 int64 FinalStack(size_t seat) { return 180'000 + 47'000 * int64(seat * 5 % kFinalists); }
 
-std::string EntrantsText(User& viewer, int32 tournament) {
-    World& world = viewer.world;
+std::string EntrantsText(World& world, int32 tournament) {
     Packer body;
-    body.Put(1, world.clock.Utc(), tournament).Names(viewer);
+    body.Put(1, world.clock.Utc(), tournament).Names();
     body.Put(10'000'000'00, kFinalStakes.small_blind, kFinalStakes.big_blind, kFinalStakes.ante, kFinalists);
     size_t seat = 0;
     for (const User* user : Finalists(world)) body.Put(FinalStack(seat++), user->nickname, user->picture);
@@ -95,7 +91,7 @@ class ReplayWriter {
     enum Kind { kTable = 2, kBet, kNotCalled, kHoleCards, kSummary = 9 };  // flop, turn and river lie between
 
 public:
-    ReplayWriter(const PlayedHand& hand, User& viewer) : hand_(hand), viewer_(viewer), time_(hand.time) {}
+    explicit ReplayWriter(const PlayedHand& hand) : hand_(hand), time_(hand.time) {}
 
     std::string Write(int32 tournament) {
         Table(tournament);
@@ -116,7 +112,7 @@ private:
     const std::string& Name(int seat) const { return hand_.At(seat).user->nickname; }
 
     void Table(int32 tournament) {
-        Packer& record = Record(kTable, 0).Put(tournament).Names(viewer_);
+        Packer& record = Record(kTable, 0).Put(tournament).Names();
         record.Put(hand_.number, kFinalists, hand_.stakes.small_blind, hand_.stakes.big_blind,
                    hand_.stakes.ante, hand_.dealer, hand_.players.size());
         for (const auto& player : hand_.players) {
@@ -163,7 +159,6 @@ private:
     }
 
     const PlayedHand& hand_;
-    User& viewer_;
     int64 time_;
     std::map<int, int64> stacks_;  // of the seats that haven't folded
     std::vector<std::pair<int, Packer>> records_;
@@ -178,10 +173,9 @@ KRVTV_FINAL_LOG_RES RecordedHands(User&, const KRVTV_FINAL_LOG_REQ&) {
 
 KRVTV_FINAL_HAND_RES RecordedHand(User& user, const KRVTV_FINAL_HAND_REQ& request) {
     KRVTV_FINAL_HAND_RES reply;
-    if (request.hNo == 0) reply.replay_log = EntrantsText(user, request.tiNo);
+    if (request.hNo == 0) reply.replay_log = EntrantsText(user.world, request.tiNo);
     if (std::ranges::count(kRecordedHands, request.hNo) > 0)
-        reply.replay_log =
-            ReplayWriter(FinalHand(user.world, request.tiNo, request.hNo), user).Write(request.tiNo);
+        reply.replay_log = ReplayWriter(FinalHand(user.world, request.tiNo, request.hNo)).Write(request.tiNo);
     return reply;
 }
 

@@ -47,6 +47,12 @@ bool GroupsAllow(const Object* object, bool (Widget::*allows)() const) {
     return true;
 }
 
+struct Within {
+    explicit Within(bool& flag) : flag(flag) { flag = true; }
+    ~Within() { flag = false; }
+    bool& flag;
+};
+
 template <class Test>
 Widget* FindAbove(Object* object, const Test& test) {
     for (; object; object = object->Parent())
@@ -79,6 +85,7 @@ Ref<Object> UiInput::HitTest(Vec2 position) const {
 // --- Pointer
 
 void UiInput::Feed(const PointerEvent& event) {
+    const Within handled(handling_);
     const Vec2 screen = world_.ScreenSize();
     pointer_ = {event.position.x - screen.x / 2, screen.y / 2 - event.position.y};
     hit_ = HitTest(pointer_);
@@ -214,7 +221,12 @@ void UiInput::Feed(const KeyEvent& event) {
     const size_t key = Index(event.key);
     if (!event.down) {
         held_[key] = false;
-        went_up_[key] = true;
+        went_up_[key] = !not_taken_[key];
+        not_taken_[key] = false;
+        return;
+    }
+    if (!takes_keys) {
+        held_[key] = not_taken_[key] = true;
         return;
     }
     if (!event.repeated) {
@@ -235,7 +247,7 @@ void UiInput::Feed(const KeyEvent& event) {
 }
 
 void UiInput::Feed(const TextEvent& event) {
-    if (focus_) RunGuarded("text", [&] { focus_->OnText(event); });
+    if (focus_ && takes_keys) RunGuarded("text", [&] { focus_->OnText(event); });
 }
 
 void UiInput::TakeBack(Tracked* owner, std::function<void()> call) {

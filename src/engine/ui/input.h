@@ -50,7 +50,13 @@ public:
     bool WentDown(Key key) const { return went_down_[Index(key)]; }
     bool WentUp(Key key) const { return went_up_[Index(key)]; }
     bool Held(Key key) const { return held_[Index(key)]; }
-    bool AnyHeld() const { return held_.any(); }
+    // What the player has just done is being handled. What opens at another time has come by itself.
+    bool Handling() const { return handling_ || went_down_.any(); }
+    // Any is held, or was until this frame. Modifiers and locks don't count: alone they ask for nothing.
+    bool KeysInUse() const { return ((held_ | went_up_) << (kKeys - size_t(Key::NumLock))).any(); }
+    // Off while they are meant for something else: what goes down then counts for nothing, also once it is
+    // let go.
+    bool takes_keys = true;
     // The back key, which is Escape too: one call per press, for the last living one that asked.
     void TakeBack(Tracked* owner, std::function<void()> call);
 
@@ -87,7 +93,7 @@ private:
     void Send(Gesture::Kind kind, const Ref<Widget>& to, Vec2 move = {});
 
     static constexpr size_t kKeys = 512;
-    std::bitset<kKeys> held_, went_down_, went_up_;
+    std::bitset<kKeys> held_, went_down_, went_up_, not_taken_;
     struct BackHandler {
         Ref<Tracked> owner;
         std::function<void()> call;
@@ -102,6 +108,7 @@ private:
     Vec2 pressed_at_;
     Ref<Object> hit_;
     bool pressed_ = false;
+    bool handling_ = false;  // a pointer's event
     int button_ = 0;
     int clicks_ = 0;
     double last_press_ = -1;

@@ -10,7 +10,8 @@
 
 namespace pc {
 
-enum class ShowCommand { Normal = 1, Maximized = 3, Minimize = 6, Restore = 9 };
+// NoActivate: shown behind the window in use, which keeps the keyboard.
+enum class ShowCommand { Normal = 1, Maximized = 3, NoActivate = 4, Minimize = 6, Restore = 9 };
 enum class SizingWindowSide { Left = 1, Right, Top, TopLeft, TopRight, Bottom, BottomLeft, BottomRight };
 enum class WindowFrame { Full, NoMaximizeButton, NoCaption };  // each can be sized by its edges
 

@@ -39,6 +39,11 @@ bool MadeUpDesktop::Move(WindowHandle window, const RECT& visible) {
 bool MadeUpDesktop::Show(WindowHandle window, ShowCommand command) {
     if (!windows.contains(window)) return false;
     windows[window].minimized = command == ShowCommand::Minimize;
+    const auto used = std::ranges::find(stack, foreground);
+    if (command == ShowCommand::NoActivate && foreground != window && used != stack.end()) {
+        std::erase(stack, window);
+        stack.insert(std::ranges::find(stack, foreground), window);
+    }
     return true;
 }
 

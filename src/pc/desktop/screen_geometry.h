@@ -35,6 +35,7 @@ struct WindowState {
     RECT rect;
     bool minimized = false;
     bool focused = false;
+    bool key_down = false;  // any, while it has the keyboard
     friend bool operator==(const WindowState&, const WindowState&) = default;
 };
 

@@ -115,6 +115,7 @@ TEST_F(TableWindowTest, AWaitingTableTakesKeyboardAndPlaceOnlyFromOneThatIsntNee
     EXPECT_NE(Desk().foreground, Window(2)->handle) << "the player may be writing in the lobby";
     InTable(1, kBegin);
     EXPECT_EQ(Desk().stack.back(), Window(2)->handle) << "the player may be about to decide there";
+    Wait(1);
     GoToLobby();
     SendWindowMessage(WindowMessage::LeftButtonUp);
     Wait(0.2);
@@ -144,6 +145,40 @@ TEST_F(TableWindowTest, TheHighlightFollowsTheCursor) {
     EXPECT_FALSE(lit());
     InTable(1, [](PCTableWindow& window) { window.ShowHighlight(true, false, true, false); });
     EXPECT_TRUE(lit()) << "the lobby has asked for one that stays";
+}
+
+TEST_F(TableWindowTest, OfSeveralTheOneWithTheKeyboardIsHighlighted) {
+    OpenTable();
+    Table(1).rect = RECT::At({0, 0}, {448, 800});
+    Table(2).rect = RECT::At({500, 0}, {448, 800});
+    const auto lit = [&] {
+        Wait(0.2);
+        std::vector<bool> lit;
+        for (int number : {1, 2})
+            lit.push_back(
+                Window(number)->Ask([] { return bool(engine::World::Get().Find("_goHighLight")); }));
+        return lit;
+    };
+    const auto point_at_second = [&] {
+        Desk().cursor = {600, 100};
+        InTable(2, [](PCTableWindow& window) { window.WndProc(WindowMessage::PointerMove); });
+        return Desk().foreground == Window(2)->handle;
+    };
+    using Lit = std::vector<bool>;
+    GoToWindow(1);
+    EXPECT_EQ(lit(), (Lit{true, false}));
+    InTable(1, [](PCTableWindow&) {
+        GlobalFunctionPC::GetTableView()->_inputController->SetControls(table::InputController::Action);
+    });
+    EXPECT_FALSE(point_at_second()) << "the player is deciding at the first";
+    EXPECT_EQ(lit(), (Lit{true, false}));
+
+    Desk().cursor = {1900, 100};
+    InTable(1, [](PCTableWindow&) {
+        GlobalFunctionPC::GetTableView()->_inputController->SetControls(table::InputController::None);
+    });
+    EXPECT_TRUE(point_at_second());
+    EXPECT_EQ(lit(), (Lit{false, true}));
 }
 
 TEST_F(TableWindowTest, APlayerInAHandIsAskedOnce) {

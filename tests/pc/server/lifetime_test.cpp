@@ -1,4 +1,5 @@
 // How windows start, are let in, and end.
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/social.h"
 #include "net/session/network_manager.h"
@@ -56,18 +57,24 @@ TEST_F(LifetimeTest, AWindowIsToldWhatItNeedsAndThenGetsItsPacketsInOrder) {
     EXPECT_EQ(WatchersSeenBy(window), sent);
 
     Names heard = window.Heard();
-    std::erase(heard, "P_Get_Balance_RES_PC");
     heard.erase(std::ranges::find(heard, "P_Table_Enter_Start_INFO_PC"), heard.end());
-    EXPECT_THAT(heard,
-                ElementsAre("P_Setting_Change_RES_PC", "P_Table_Open_Delay_INFO_PC", "P_Account_Data_INFO_PC",
-                            "P_Config_INFO_PC", "P_HotKey_Data_INFO_PC", "P_Get_Shop_Special_List_RES_PC",
-                            "P_Tournament_Data_INFO_PC", "P_Chat_Bubble_String_INFO_PC",
-                            "P_Betting_Limit_INFO_PC", "P_Table_Count_INFO_PC", "P_Get_Card_List_RES_PC",
-                            "P_Table_Display_Number_INFO_PC", "P_SpinAndGo_INFO_PC"));
-    EXPECT_EQ(window.Count("P_Get_Balance_RES_PC"), 2);
+    EXPECT_THAT(
+        heard,
+        ElementsAre("P_Setting_Change_RES_PC", "P_Get_Balance_RES_PC", "P_Table_Wishes_INFO_PC",
+                    "P_Table_Open_Delay_INFO_PC", "P_Account_Data_INFO_PC", "P_Config_INFO_PC",
+                    "P_HotKey_Data_INFO_PC", "P_Get_Shop_Special_List_RES_PC", "P_Tournament_Data_INFO_PC",
+                    "P_Chat_Bubble_String_INFO_PC", "P_Betting_Limit_INFO_PC", "P_Table_Count_INFO_PC",
+                    "P_Get_Card_List_RES_PC", "P_Table_Display_Number_INFO_PC", "P_SpinAndGo_INFO_PC"));
     EXPECT_EQ(window.Last<P_Account_Data_INFO_PC>()->_userNumber,
               app::AccountManager::Instance()->userNumber);
     EXPECT_THAT(window.Last<P_HotKey_Data_INFO_PC>()->_listHotkey, testing::Not(IsEmpty()));
+
+    const auto gold = [&] { return window.Copies<P_Get_Balance_RES>().back().data.gold; };
+    const auto account = app::AccountManager::Instance();
+    EXPECT_EQ(gold(), account->GetCurrency(_e_currency::gold));
+    account->SetCurrency(_e_currency::gold, 12'345, 1'000);
+    Frames();
+    EXPECT_EQ(gold(), 12'345);
 }
 
 TEST_F(LifetimeTest, EightTablesStartOneAfterAnotherAndThereIsNoNinth) {
@@ -144,10 +151,10 @@ TEST_F(LifetimeTest, AKilledWindowLeavesNothingForTheNextOneWithItsKey) {
 TEST_F(LifetimeTest, ATableThatWaitsBehindAnotherComesWhenThatDies) {
     FakeWindow& used = OpenTable();
     FakeWindow& waiting = OpenTable();
-    used.Send(P_Window_Turn_INFO_PC{true, true});
+    used.Send(P_Window_Want_INFO_PC{table::Want::Turn, 15});
     ASSERT_TRUE(Soon([&] { return used.Count("P_Table_Focus_REQ_PC") == 1; }));
-    waiting.Send(P_Window_Turn_INFO_PC{true, true});
-    ASSERT_TRUE(Soon([&] { return RecordOf(waiting)->_isTurn; }));
+    waiting.Send(P_Window_Want_INFO_PC{table::Want::Turn, 15});
+    ASSERT_TRUE(Soon([&] { return RecordOf(waiting)->_want.Calls(); }));
     EXPECT_EQ(waiting.Count("P_Table_Focus_REQ_PC"), 0);
 
     Kill(used);

@@ -111,6 +111,20 @@ TEST_F(PcListsTest, TheOpenTableStaysOpenWhilePlayersMoveItDown) {
     EXPECT_EQ(Section().Tables().front().remain_players, players - 1);
 }
 
+// All-in or Fold asks for its groups again twice a minute.
+TEST_F(PcListsTest, ARenewedListLeavesTheTablesAsThePlayerHasPutThem) {
+    Click("_btnTableList_aof");
+    ASSERT_TRUE(ShowsTablesOfSelection());
+    Click("toggle_tableNo");
+    Click("table_list_info1/_btn_open");
+    const int32_t open = OpenTable();
+    const std::vector<int32_t> sorted = ShownTables();
+    ASSERT_NE(open, 0);
+    Wait(70);
+    EXPECT_EQ(OpenTable(), open);
+    EXPECT_EQ(ShownTables(), sorted);
+}
+
 TEST_F(PcListsTest, LateRepliesNeverShowAnotherGroupsTables) {
     const auto check = [&] {
         for (const int32_t number : ShownTables())

@@ -38,16 +38,18 @@ TEST(EightWindows, RandomPlay) {
     for (const std::string& deed : deeds) EXPECT_TRUE(sitting.player.deeds.contains(deed)) << deed;
 }
 
+const std::vector<std::string> kCrossingAfterMishaps{
+    "Buyin_RES not_sitdown",       // its time has run on while the window was gone
+    "Seat_RES not_empty_seat",     // a seat that was left in mid-hand looks free to who comes back
+    "Straddle_RES not_your_turn",  // a new window plays what has waited for it, offers too
+};
+
 // Here windows are starting, moving to other tables or holding offers when it happens.
 TEST(EightWindows, WithMishaps) {
     const int mishaps = NumberFromEnvironment("TABLE_MISHAPS", InFull() ? 100 : 4);
     PcSitting sitting("house quick", Seed());
     sitting.player.habits.tables = 3;
-    sitting.referee->also_crossing = {
-        "Buyin_RES not_sitdown",       // its time has run on while the window was gone
-        "Seat_RES not_empty_seat",     // a seat that was left in mid-hand looks free to who comes back
-        "Straddle_RES not_your_turn",  // a new window plays what has waited for it, offers too
-    };
+    sitting.referee->also_crossing = kCrossingAfterMishaps;
     table::Fingers dice(Seed());
     for (int done = 0; done < mishaps && sitting.GoesOn(); ++done) {
         sitting.Wait(10 + 0.1 * double(dice.Below(200)));
@@ -62,6 +64,27 @@ TEST(EightWindows, WithMishaps) {
     }
     if (sitting.GoesOn()) sitting.GoHome();
     EXPECT_GE(sitting.referee->hands, mishaps);
+}
+
+// All clocks run, and he can only be at one table at a time.
+TEST(EightWindows, NoTurnAndNoOfferPassesUnseen) {
+    const int rounds = NumberFromEnvironment("TABLE_MISHAPS", InFull() ? 60 : 3);
+    PcSitting sitting("house quick", Seed());
+    sitting.player.habits.tables = 4;
+    sitting.has_two_eyes = true;
+    sitting.referee->also_crossing = kCrossingAfterMishaps;
+    for (int done = 0; done < rounds && sitting.GoesOn(); ++done) {
+        sitting.Wait(60);
+        sitting.plays = sitting.referee->compares = false;
+        if (done % 2 == 0)
+            sitting.CutLink();
+        else
+            sitting.CutRelays();
+        sitting.Wait(8);
+        sitting.plays = sitting.referee->compares = true;
+    }
+    if (sitting.GoesOn()) sitting.Wait(60);
+    EXPECT_GT(sitting.referee->hands, 5 * rounds);
 }
 
 // Who did what, and what the desktop looks like in the end.

@@ -10,14 +10,32 @@ struct P_Window_State_INFO_PC {
     int32 _left{}, _top{}, _width{}, _height{};
     bool _isMinimized{};
     bool _isFocus{};
-    TO_LOBBY(_left, _top, _width, _height, _isMinimized, _isFocus)
+    bool _isKeyDown{};  // any, while it has the keyboard
+    TO_LOBBY(_left, _top, _width, _height, _isMinimized, _isFocus, _isKeyDown)
 };
 
-// From a table, whenever it changes.
-struct P_Window_Turn_INFO_PC {
-    bool _isTurn{};      // it waits for the player
-    bool _keepsFront{};  // he is deciding there, or filling in a box
-    TO_LOBBY(_isTurn, _keepsFront)
+// From a table, whenever it changes: what it wants from the player.
+struct P_Window_Want_INFO_PC {
+    int32 _kind{};    // a table::Want::Kind
+    float32 _left{};  // seconds, or kNoClock
+    TO_LOBBY(_kind, _left)
+
+    static constexpr float32 kNoClock = 1e6f;  // infinity doesn't go over the link
+};
+
+// To every table, whenever it changes: whether any of them calls the player.
+struct P_Player_Wanted_INFO_PC {
+    bool _isWanted{};
+    TO_WINDOW(_isWanted)
+};
+
+// What the player has put off until a hand is over. A table says so at each change; the next window of a table
+// that a lost link has taken hears it from the lobby.
+struct P_Table_Wishes_INFO_PC {
+    int32 _tableNumber{};
+    bool _isMoving{};
+    bool _isLeaving{};
+    BOTH_WAYS(_tableNumber, _isMoving, _isLeaving)
 };
 
 struct P_Window_Move_REQ_PC {

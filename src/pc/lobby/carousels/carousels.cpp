@@ -10,6 +10,7 @@
 #include "net/session/send.h"
 #include "pc/lobby/carousels/panels.h"
 #include "pc/lobby/carousels/shop_panel.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
 #include "shop/model/shop_lists.h"
 
@@ -76,6 +77,26 @@ void PCLobbyTourny::RefreshTournyInfo() {
 
 void PCLobbyTourny::OnClickGotoTourny() {
     if (const auto lobby = Clicked()) lobby->OnClick_TableList_Tourny();
+}
+
+void PCLobbyMission::OnFirstRun() {
+    constexpr double kPeriod = 20;  // seconds, in which hands are played at the tables beside it
+    RefreshMissionInfo();
+    Every(kPeriod, [this] { FollowProgress(); });
+}
+
+// The panels stay where they are: there is one for each kind of mission.
+void PCLobbyMission::FollowProgress() {
+    const auto lobby = PCLobbyNetworkManager::Instance();
+    if (!IsActive() || !lobby || lobby->GetOpenedTableCount() == 0) return;
+    P_Get_User_Mission_PC_List_REQ request;
+    const auto fill = [this](const P_Get_User_Mission_PC_List_RES& reply) {
+        for (const auto& panel : GetObject().GetAllBelow<ItemPCbottomMission>())
+            for (const auto& info : reply.list_data)
+                if (info.type == panel->Type()) panel->Set(info);
+    };
+    const session::Handler handler = session::HandlerOf(this, fill);
+    session::SendRequest(session::kLobby, request, request.kPid, &handler, true);
 }
 
 void PCLobbyMission::RefreshMissionInfo() {

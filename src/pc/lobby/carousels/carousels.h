@@ -38,8 +38,11 @@ public:
 class PCLobbyMission : public LobbyCarousel {
 public:
     void RefreshMissionInfo();
-    void OnFirstRun() override { RefreshMissionInfo(); }
+    void OnFirstRun() override;
     EXPOSE(PCLobbyMission)
+
+private:
+    void FollowProgress();
 };
 
 class PCLobbyShop : public LobbyCarousel {

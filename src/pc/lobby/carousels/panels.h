@@ -32,6 +32,7 @@ private:
 class ItemPCbottomMission : public engine::Component {
 public:
     void Set(const packets::_s_user_mission_pc_info& info);
+    packets::_e_mission_type Type() const { return type_; }
     void OnClickMission();
 
 private:

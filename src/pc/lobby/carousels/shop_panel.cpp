@@ -58,6 +58,11 @@ std::string OfferText(const char* term, const packets::_s_shop_special_product_i
     return FillTerm(term, int(unsigned(day.month())), int(unsigned(day.day())));
 }
 
+bool IsDaily(const shop::ListItemInfo& offer) {
+    const Product product = offer._special_product_type;
+    return product == Product::daily_money || product == Product::premium_daily_reward;
+}
+
 }  // namespace
 
 std::string RemainingTimeText(double seconds) {
@@ -70,7 +75,9 @@ std::string RemainingTimeText(double seconds) {
 
 void ItemPCbottomShop::Set(const packets::_s_user_shop_pc_info& info) {
     _info = info;
-    run_.Restart(*this, Run());
+    Restart();
+    // A daily offer may have been bought since.
+    shop::ShopLists::Instance()->OffersChanged.Add(this, &ItemPCbottomShop::Restart);
 }
 
 engine::Routine ItemPCbottomShop::Run() {
@@ -119,6 +126,11 @@ bool ItemPCbottomShop::ShowOffer() {
     if (look->picture) _img_back->Set(kAtlas, look->picture);
     if (look->text) _Text_ItemDesc->Set(OfferText(look->text, *offer));
     if (look->time) _Text_time->SetTerm(look->time);
+    if (const shop::Item own = shop::ShopLists::Instance()->FindOffer(offer->product_num);
+        own && IsDaily(*own) && own->_special_buy_enable != 1) {
+        _Text_price->Clear();
+        _Text_time->SetTerm("sop_20007");
+    }
     if (offer->product_type == Product::allin_offer) ends_ = _info.expire_dt;
     if (offer->product_type == Product::shark_road_mission) ends_ = offer->sale_end_dt;
     return true;

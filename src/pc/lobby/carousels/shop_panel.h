@@ -13,9 +13,10 @@ public:
     void Set(const packets::_s_user_shop_pc_info& info);
     void OnClickShop();
 
-    void OnShown() override { run_.Restart(*this, Run()); }
+    void OnShown() override { Restart(); }
 
 private:
+    void Restart() { run_.Restart(*this, Run()); }
     engine::Routine Run();
     // These answer whether the product is known.
     bool SetData();

@@ -1,7 +1,6 @@
 #include "pc/lobby/frame/linked_desktop.h"
 
 #include "pc/link/messages/desktop.h"
-#include "pc/lobby/frame/waiting_tables.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/window_handlers.h"
 
@@ -36,8 +35,7 @@ const WindowHandlers handlers{
     Recv<P_Window_State_INFO_PC>([](const P_Window_State_INFO_PC& state, ProcessInfo& from) {
         const RECT rect = RECT::At({Pixels(float(state._left)), Pixels(float(state._top))},
                                    {Pixels(float(state._width)), Pixels(float(state._height))});
-        from._windowState = WindowState{rect, state._isMinimized, state._isFocus};
-        BringWaitingTable();
+        from._windowState = WindowState{rect, state._isMinimized, state._isFocus, state._isKeyDown};
     }),
 };
 

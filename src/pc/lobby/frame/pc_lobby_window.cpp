@@ -1,13 +1,18 @@
 #include "pc/lobby/frame/pc_lobby_window.h"
 
+#include <fmt/ranges.h>
+
+#include <array>
+#include <sstream>
+
 #include "app/hot_keys.h"
 #include "app/text/program.h"
 #include "app/text/term.h"
 #include "commands/lobby/login_hooks.h"
+#include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
 #include "pc/desktop/window_sizes.h"
-#include "pc/lobby/frame/waiting_tables.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/window/frame/caption_bar.h"
 #include "ui/openers/shop.h"
@@ -40,6 +45,23 @@ PixelSize Fitted(PixelSize size, WindowHandle window) {
     return {Pixels(scale * float(size.width)), Pixels(scale * float(size.height))};
 }
 
+constexpr char kPlace[] = "lobby_window_place";
+
+void KeepPlace(const RECT& place) {
+    const std::array numbers{place.Left, place.Top, place.Width(), place.Height()};
+    engine::StoredPreferences().SetText(kPlace, fmt::to_string(fmt::join(numbers, " ")));
+}
+
+// Where the player has left the window. Empty if that monitor has gone.
+std::optional<RECT> LastPlace() {
+    std::istringstream text(engine::StoredPreferences().GetText(kPlace));
+    int32_t left = 0, top = 0;
+    PixelSize size;
+    if (!(text >> left >> top >> size.width >> size.height) || size.width <= 0 || size.height <= 0) return {};
+    if (!Window::IsIncludeScreen(left, top)) return {};
+    return RECT::At({left, top}, size);
+}
+
 }  // namespace
 
 engine::Ref<PCLobbyWindow> PCLobbyWindow::Create() {
@@ -56,7 +78,7 @@ engine::Ref<PCLobbyWindow> PCLobbyWindow::Instance() {
 
 void PCLobbyWindow::Open() {
     InitializeWindow(engine::Terms::Text(STRING_WINDOW_TITLE), {Width, Height});
-    mWindow.MoveWindow(Centred(Fitted({Width, Height}, GetHandle())));
+    mWindow.MoveWindow(LastPlace().value_or(Centred(Fitted({Width, Height}, GetHandle()))));
     app::HotKeyManager::Instance()->Load();
     PopupManager::Instance()->ControllerChanged.Add(this, &PCLobbyWindow::OnPopupControllerChanged);
 }
@@ -67,7 +89,9 @@ void PCLobbyWindow::OnPopupControllerChanged() {
 }
 
 void PCLobbyWindow::WndProc(WindowMessage message) {
-    if (message == WindowMessage::LeftButtonUp && PCLobbyNetworkManager::Instance()) TurnToLobby();
+    if (message == WindowMessage::ExitSizeMove) KeepPlace(GetRect());
+    const auto server = PCLobbyNetworkManager::Instance();
+    if (message == WindowMessage::LeftButtonUp && server) server->attention.OnLobbyUsed();
     WindowComponent::WndProc(message);
 }
 
@@ -101,7 +125,7 @@ engine::Routine PCLobbyWindow::DoCheckPlayTime() {
         co_await engine::RealSeconds(MAX_CHECK_PLAY_TIME);
         PopupManager::Instance()->ShowToastPopup(app::FillTerm("krv_pc_time_view", mPlayTimeHour++), 3,
                                                  app::Toast::Icon::Info);
-        SetFocus();
+        if (const auto server = PCLobbyNetworkManager::Instance()) server->attention.CallLobby();
     }
 }
 

@@ -32,7 +32,8 @@ void Tile(const Handles& windows) {
 }
 
 // Each process raises its own window whenever its turn comes, so their order on the screen is anybody's
-// guess. Once all are in their places they are raised again, one after another.
+// guess. Once all are in their places they are raised again, one after another, and last the one with the
+// keyboard.
 void Stack(PCLobbyNetworkManager& lobby, const Handles& windows) {
     double at = 0.3;  // seconds, until the last one has moved
     for (const WindowHandle window : windows) {
@@ -40,17 +41,20 @@ void Stack(PCLobbyNetworkManager& lobby, const Handles& windows) {
             at, [window] { Window::BringWindowToTopWithFocus(window, false); }, engine::CallClock::Real);
         at += 0.06;
     }
+    lobby.After(
+        at, [&lobby] { lobby.attention.RaiseAgain(); }, engine::CallClock::Real);
 }
 
+// The next table is one that calls the player, or else the next in their order.
 void Recv_P_Table_Focus_Change_REQ(const P_Table_Focus_Change_REQ_PC& request, ProcessInfo& from) {
+    Attention& attention = LobbyServer().attention;
+    if (const auto calling = request._isNext ? attention.Calling(from) : nullptr)
+        return attention.GoTo(calling);
     const auto tables = ConnectedTables(LobbyServer().records);
     const auto own = std::ranges::find(tables, from._tableGCKey, &ProcessInfo::_tableGCKey);
     if (own == tables.end()) return;
     const size_t step = request._isNext ? 1 : tables.size() - 1;
-    const auto& next = tables[(size_t(own - tables.begin()) + step) % tables.size()];
-    LobbyServer().Send_P_Table_Focus_REQ_PC(next->_tableGCKey);
-    // That message only raises. The next key must not go to the table that is now hidden.
-    Window::BringWindowToTopWithFocus(next->_windowHandle, true);
+    attention.GoTo(tables[(size_t(own - tables.begin()) + step) % tables.size()]);
 }
 
 const WindowHandlers arrangement_handlers{

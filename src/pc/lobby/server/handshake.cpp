@@ -7,9 +7,9 @@
 #include "app/streaming_mode.h"
 #include "engine/base/log.h"
 #include "net/packets/game/connection.h"
-#include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/send.h"
+#include "pc/link/messages/desktop.h"
 #include "pc/link/messages/lobby_data.h"
 #include "pc/link/messages/windows.h"
 #include "pc/lobby/server/open_ends.h"
@@ -18,21 +18,13 @@
 #include "pc/lobby/server/window_link.h"
 #include "pc/lobby/server/window_processes.h"
 #include "shop/model/shop_lists.h"
+#include "table/model/table_info_manager.h"
 #include "tournament/model/spin_and_go_manager.h"
 
 namespace pc {
 namespace {
 
 using app::DataManager;
-
-// The replies go to every window.
-void AskForBalances(int32 club) {
-    packets::P_Get_Balance_REQ request;
-    session::Send(request);
-    request.currency = packets::_e_currency::tq_chip;
-    request.club_no = club;
-    session::Send(request);
-}
 
 P_Chat_Bubble_String_INFO_PC ChatBubbles(int64 gcKey) {
     P_Chat_Bubble_String_INFO_PC message{gcKey};
@@ -41,12 +33,19 @@ P_Chat_Bubble_String_INFO_PC ChatBubbles(int64 gcKey) {
     return message;
 }
 
+P_Table_Wishes_INFO_PC TakeWishes(const ProcessInfo& window) {
+    const int32 number = int32(window._tableNo);
+    const auto [moves, leaves] = table::TableInfoManager::Instance()->TakeWishes(number);
+    return {number, moves, leaves};
+}
+
 // Some of it has changed for the other windows too, or always goes to all.
 void Greet(PCLobbyNetworkManager& lobby, const ProcessInfo& window) {
     const int64 gcKey = window._tableGCKey;
+    lobby.SendBalances(gcKey);
+    lobby.SendClient(gcKey, TakeWishes(window));
     const double delay = engine::World::Get().clock.RealTime() - window._excuteTime;
     lobby.SendClient(gcKey, P_Table_Open_Delay_INFO_PC{float(delay)});
-    AskForBalances(window._myClubNumber);
     lobby.Send_P_Account_Data_INFO_PC(gcKey);
     lobby.Send_P_Config_INFO_PC(gcKey);
     lobby.Send_P_HotKey_Data_INFO_PC(gcKey);

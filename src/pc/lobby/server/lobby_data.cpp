@@ -5,6 +5,7 @@
 #include "app/config/game_config.h"
 #include "app/data_manager.h"
 #include "app/hot_keys.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/lifetime.h"
 #include "pc/link/messages/tournaments.h"
@@ -30,8 +31,8 @@ const studio::Receiver pass_re_entry(tournament::Send_P_ReEntry_LobbyToTable_REQ
 });
 const studio::Receiver close_tournament(tournament::RemoveTournamentWindow, [](int32 id) {
     const auto lobby = PCLobbyNetworkManager::Instance();
-    if (const auto window = lobby->records.GetProcessInfoFromTournamentID(id))
-        lobby->RemoveProcess(window->_processID);
+    for (const int64 gcKey : lobby->records.GetConnnectIDListFromTournamentID(id))
+        lobby->RemoveProcess(lobby->records.GetTable(gcKey)->_processID);
 });
 
 const studio::Receiver send_card_deck(shop::SendCardDeckToWindows, [](int32 deck) {
@@ -62,6 +63,12 @@ void PCLobbyNetworkManager::Send_P_Account_Data_INFO_PC(int64 gcKey) {
                                                  ._placeID = account.placeID,
                                                  ._placeName = account.placeName,
                                                  ._placeIconName = account.placeIconName});
+}
+
+void PCLobbyNetworkManager::SendBalances(int64 gcKey) {
+    packets::P_Get_Balance_RES all;
+    all.data = app::AccountManager::Instance()->GetBalances();
+    SendToOneOrAll(gcKey, all);
 }
 
 void PCLobbyNetworkManager::Send_P_Config_INFO_PC(int64 gcKey) {

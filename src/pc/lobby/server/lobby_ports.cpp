@@ -6,12 +6,13 @@
 #include "pc/link/messages/lifetime.h"
 #include "pc/link/messages/tournaments.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
-#include "pc/lobby/frame/waiting_tables.h"
 #include "pc/lobby/server/lobby_views.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/reply_routes.h"
 #include "pc/lobby/server/window_processes.h"
 #include "pc/lobby/server/window_queues.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info_manager.h"
 #include "tournament/result/unread_results.h"
 
 namespace pc {
@@ -31,6 +32,14 @@ const studio::Receiver session_port(session::TableWindows);
 const studio::Receiver start_anew(lobby::StartWindowsAnew, [] {
     if (const auto server = PCLobbyNetworkManager::Instance()) server->SetupServer();
 });
+
+// For the table's next window. Another table with this key must not inherit the wish to move.
+void KeepWishes(const ProcessInfo& table) {
+    using namespace table::TableCommonFuction;
+    const bool moves = IsReserveMoveTable(table._tableGCKey);
+    if (moves) RemovePlayerPref_ReserveMoveTable(table._tableGCKey);
+    table::TableInfoManager::Instance()->KeepWishes(int32(table._tableNo), {moves, table._isLeaving});
+}
 
 }  // namespace
 
@@ -67,7 +76,7 @@ void LobbyPorts::CloseAllSlotTable() { lobby_.CloseAllSlotTable(); }
 int32 LobbyPorts::GetOpenedTableCount() const { return lobby_.GetOpenedTableCount(); }
 int32 LobbyPorts::GetEmptyTableIndex() const { return lobby_.GetEmptyTableIndex(); }
 void LobbyPorts::Send_P_Table_Focus_REQ_PC(int64 gcKey) { lobby_.Send_P_Table_Focus_REQ_PC(gcKey); }
-void LobbyPorts::FocusLobby() { pc::FocusLobby(); }
+void LobbyPorts::FocusLobby() { lobby_.attention.CallLobby(); }
 void LobbyPorts::RefreshTag(int64 user, int32 tag, bool refreshNote, bool isHaveNote) {
     lobby_.Broadcast(P_Tag_Refresh_NOTI_PC{user, tag, refreshNote, isHaveNote});
 }
@@ -75,12 +84,13 @@ void LobbyPorts::ExcuteTableProcess(int64 gcKey) { lobby_.ExcuteTableProcess(gcK
 
 // Its news bring it to the top, where it must not cover the table at which the player is deciding.
 std::optional<int64> LobbyPorts::GetFirstTableKey() const {
-    const auto used = TableInUse();
+    const auto used = lobby_.attention.InUse();
     const auto first = used ? used : lobby_.records.GetTableProcessInfoFromDisplayNumber(1);
     return first ? std::optional(first->_tableGCKey) : std::nullopt;
 }
 
 std::optional<int64> LobbyPorts::FindTournamentTable(int32 tournament) const {
+    if (const auto open = lobby_.records.GetProcessInfoFromTournamentID(tournament)) return open->_tableGCKey;
     for (const auto& table : lobby_.records.GetOpenAndExpectedTables())
         if (tournament != 0 && table->_tournamentID == tournament) return table->_tableGCKey;
     return {};
@@ -96,6 +106,11 @@ bool LobbyPorts::IsSeatOpen(int32 tournament, int32 tableNumber) const {
         return tournament != 0 && table->_tournamentID == tournament &&
                (int32(table->_tableNo) == tableNumber || !table->_isObserve);
     });
+}
+
+bool LobbyPorts::HasSeat(int64 gcKey) const {
+    const auto table = lobby_.records.GetOpenOrExpected(gcKey);
+    return table && !table->_isObserve;
 }
 
 void LobbyPorts::AddCommandContainer(int64 gcKey) {
@@ -177,7 +192,11 @@ void LobbyPorts::OnLinkLost() {
     lobby_.Broadcast(Table_Disconnect{});
     ForgetLockList();
     lobby_.Processes().CloseUnconnected();
-    FocusLobby();
+    for (const auto& table : lobby_.records.GetTableProcessList()) {
+        table->_want = {};
+        KeepWishes(*table);
+    }
+    pc::FocusLobby();
 }
 
 bool LobbyPorts::AskWindowToEnd(int64 gcKey, bool with_link) {

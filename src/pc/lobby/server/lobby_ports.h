@@ -42,6 +42,7 @@ private:
     std::optional<int64> FindTournamentTable(int32 tournament) const override;
     bool IsOpenedTable(int32 tableNumber) const override;
     bool IsSeatOpen(int32 tournament, int32 tableNumber) const override;
+    bool HasSeat(int64 gcKey) const override;
     void Send_P_Table_Focus_REQ_PC(int64 gcKey) override;
     void FocusLobby() override;
     void RefreshTag(int64 user, int32 tag, bool refreshNote, bool isHaveNote) override;

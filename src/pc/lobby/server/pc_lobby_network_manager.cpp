@@ -1,5 +1,6 @@
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 
+#include "app/account/account_manager.h"
 #include "app/text/program.h"
 #include "engine/base/log.h"
 #include "pc/channel/child_processes.h"
@@ -57,6 +58,7 @@ void PCLobbyNetworkManager::OnCreated() {
     parts_->ports.emplace(*this);
     Link().on_message = std::bind_front(&PCLobbyNetworkManager::Receive, this);
     Link().on_lost = [this](ProcessId process) { Processes().OnLinkLost(process); };
+    app::AccountManager::BalancesChanged.Add(this, [this] { SendBalances(); });
     engine::World::Get().In(engine::Phase::Late, [self = engine::Ref(this)] {
         if (self) self->Step();
     });
@@ -78,6 +80,7 @@ void PCLobbyNetworkManager::Step() {
     Link().Poll();
     Processes().Update();
     parts_->ports->UpdateLockList();
+    attention.OnFrame();
 }
 
 // --- The server

@@ -6,6 +6,7 @@
 #include "engine/core/component.h"
 #include "pc/link/codec.h"
 #include "pc/link/messages/windows.h"
+#include "pc/lobby/server/attention.h"
 #include "pc/lobby/server/window_records.h"
 
 namespace pc {
@@ -37,6 +38,7 @@ public:
 
     // --- The windows
     WindowRecords records;  // table::PcTables::Changed tells when a table comes or goes
+    Attention attention{*this};
     int32 GetOpenedTableCount() const { return records.GetOpenedTableCount(); }
     int32 GetEmptyTableIndex() const;  // the lowest free key from 1, or -1 with eight tables
 
@@ -68,6 +70,7 @@ public:
     // What the lobby holds. The key 0 means every window.
     void Send_P_Setting_Change_RES_PC(const std::string& settingData, int64 gcKey = 0);
     void Send_P_Account_Data_INFO_PC(int64 gcKey = 0);
+    void SendBalances(int64 gcKey = 0);  // also to all after each change
     void Send_P_HotKey_Data_INFO_PC(int64 gcKey = 0);
     void Send_P_Tournament_Data_INFO_PC(int64 gcKey = 0);
 

@@ -6,6 +6,7 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/profile.h"
 #include "net/packets/lobby/system/social.h"
+#include "net/packets/lobby/tournament/lists.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/receipt.h"
 #include "net/session/send.h"
@@ -70,6 +71,7 @@ const Extra kExtras[] = {
     {.id = P_MTT_Registration_Cancel_REQ::kPid,
      .after = [](Packet&, int64 gcKey) { session::SendTo(gcKey, P_Close_REQ{}); }},
     {.id = P_Get_Lobby_Info_REQ::kPid, .after = [](Packet&, int64) { FocusLobby(); }},
+    {.id = P_MTT_Tour_Struct_Info_REQ::kPid, .after = [](Packet&, int64) { FocusLobby(); }},
 };
 
 // The lobby and a window, or one window twice, must not both buy the same entry.

@@ -3,6 +3,7 @@
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/network_manager.h"
+#include "pc/link/messages/desktop.h"
 #include "pc/link/messages/lifetime.h"
 #include "pc/link/messages/tournaments.h"
 #include "pc/lobby/server/lobby_ports.h"
@@ -67,7 +68,10 @@ void ForceClose(const P_Force_Table_Close_REQ_PC&, ProcessInfo& from) {
     LobbyServer().SendClient(from._tableGCKey, P_Force_Table_Close_RES_PC{from._tableGCKey});
 }
 
+void NoteWishes(const P_Table_Wishes_INFO_PC& wishes, ProcessInfo& from) { from._isLeaving = wishes._isLeaving; }
+
 const WindowHandlers table_handlers{
+    Recv<P_Table_Wishes_INFO_PC>(NoteWishes),
     Recv<P_Table_Open_REQ_PC>(OpenTable),
     Recv<P_MTT_Open_Table_REQ_PC>(OpenTournamentTable),
     Recv<P_ReEntry_REQ_PC>([](const P_ReEntry_REQ_PC& request, ProcessInfo& from) {

@@ -5,9 +5,12 @@
 #include "app/config/game_config.h"
 #include "app/constants.h"
 #include "app/streaming_mode.h"
+#include "commands/boxes.h"
 #include "engine/base/log.h"
 #include "engine/content/terms.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/network_manager.h"
+#include "net/session/send.h"
 #include "pc/channel/child_processes.h"
 #include "pc/desktop/sorted_places.h"
 #include "pc/desktop/window_moves.h"
@@ -243,7 +246,9 @@ void WindowProcesses::Discard(const Record& window) {
     KillProcess(*window);
     lock.Forget(gcKey, window->_processID);
     lobby_.records.Remove(gcKey);
-    if (window->_clientType == MultiClientType::Slot) return;
+    // Whether or not the machine has said so, its coins may be poker chips again.
+    if (window->_clientType == MultiClientType::Slot)
+        return session::SendQuietly(packets::P_Get_Balance_REQ());
 
     tournament::UnreadResults::Instance()->Forget(gcKey);
     lobby_.Queues().RemoveCommandContainer(gcKey);
@@ -271,8 +276,10 @@ void WindowProcesses::Update() {
         Remove(window);
         if (!window->_connectComplete)
             TellCantOpenTable();
+        else if (died && window->_clientType == MultiClientType::Slot)
+            commands::TellTerm("slot_window_lost");  // where the coins are
         else if (died && !way._ip.empty())
-            TellTableDied(way, !window->_isObserve);
+            session::TableViews->OfferWayBack(way, !window->_isObserve);
     }
     for (const auto& windows : {lobby_.records.GetTableProcessList(), lobby_.records.GetSlotProcessList()})
         for (const Record& window : windows) CheckTableDisconnectTimeOver(window->_tableGCKey);

@@ -49,7 +49,13 @@ Record WindowRecords::GetTableProcessInfoFromDisplayNumber(int32_t number) const
 }
 
 Record WindowRecords::GetProcessInfoFromTournamentID(int32_t id) const {
-    return Find(tables_, &ProcessInfo::_tournamentID, id);
+    const auto rank = [](const Record& table) {
+        return !table->_isObserve ? 2 : table->_want.kind != table::Want::Nothing ? 1 : 0;
+    };
+    Record best;
+    for (const Record& table : tables_)
+        if (id != 0 && table->_tournamentID == id && (!best || rank(table) > rank(best))) best = table;
+    return best;
 }
 
 Record WindowRecords::GetProcessInfoFromTableNo(uint32_t tableNo) const {

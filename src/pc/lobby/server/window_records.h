@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 #include <optional>
 #include <string>
@@ -9,6 +10,7 @@
 #include "net/packets/shared/enums.h"
 #include "pc/channel/link_message.h"
 #include "pc/desktop/screen_geometry.h"
+#include "table/model/want.h"
 
 namespace ui {
 class PopupKind;
@@ -34,12 +36,17 @@ struct ProcessInfo {
     // Set while the window hasn't answered that its relay session has ended: whether the link went with it.
     std::optional<bool> _relayDropped;
 
-    // --- The player's turn at its table, as that last reported
-    bool _isTurn = false;
-    bool _keepsFront = false;
-    double _turnStart = 0;     // real time
-    bool _wasInFront = false;  // since then
-    bool _isCovered = false;   // by the lobby, which the player has used since
+    // --- What its table wants from the player, as that last reported; and what it has had of him since,
+    // which is for Attention alone. All times are real ones.
+    table::Want _want;
+    struct Visit {
+        double ends = std::numeric_limits<double>::infinity();  // the clock of _want
+        double since = 0;           // the table has him from then on without a break; 0: he is elsewhere
+        bool was_seen = false;      // it had him for a second
+        double refused_at = 0;      // the window system has kept the keyboard from it
+        bool is_new = true;         // its window hasn't been in front yet
+        bool knows_wanted = false;  // what it was last told of that
+    } _visit;
 
     // --- Its table. The numbers are 0 until the game server has named them.
     int32_t _tournamentID = 0;
@@ -50,6 +57,7 @@ struct ProcessInfo {
     int32_t _spinAndGoOptionNo = 0;
     bool _isObserve = true;
     bool _isTableSitout = false;
+    bool _isLeaving = false;  // the player wants to go when the hand is over
 };
 
 // The records of the table windows and of the slot window. A look-up answers null or -1 when there is none,
@@ -75,6 +83,7 @@ public:
     // --- Tables only
     Record GetTable(int64_t gcKey) const;
     Record GetTableProcessInfoFromDisplayNumber(int32_t number) const;
+    // Where the player sits; else where his result or a re-entry waits; else one that he watches.
     Record GetProcessInfoFromTournamentID(int32_t id) const;
     Record GetProcessInfoFromTableNo(uint32_t tableNo) const;
     int64_t GetGCKeyFromTournamentID(int32_t id) const;

@@ -14,7 +14,6 @@
 #include "lobby/home/partner_pages.h"
 #include "lobby/home/reddots.h"
 #include "lobby/home/widgets/lobby_banner_controller.h"
-#include "login/maintenance_popup.h"
 #include "net/packets/lobby/ranking/general.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/send.h"
@@ -281,20 +280,13 @@ void PCLobbyMain::OnClick_Exchange() {
 void PCLobbyMain::UpdateExchangeBtn() { _bar->HideExchangeButton(); }
 
 void PCLobbyMain::UpdateTransferBtn(const packets::P_Gold_Transfer_Before_RES& info_) {
-    _goldTransferBeforeInfo = std::make_shared<packets::P_Gold_Transfer_Before_RES>(info_);
     _bar->ShowTransferButton(info_.view);
 }
 
 void PCLobbyMain::OnClick_Transfer() {
     PlaySound(0);
-    const auto info = _goldTransferBeforeInfo;
-    if (!info) return;
     HideMenu();
-    if (info->maintenance)
-        app::ShowCoinTransferMaintenancePopup(info->maintenance_start_date, info->maintenance_end_date,
-                                              info->maintenance_content);
-    else
-        ui::ShowCoinTransferPopup(info, 0, "");
+    lobby::OpenTransfer(0, "");
 }
 
 // --- Panels

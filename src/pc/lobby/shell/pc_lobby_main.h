@@ -189,7 +189,6 @@ private:
     engine::Ref<PCLobbyMission> _bottom_Mission;
     engine::Ref<PCLobbyShop> _bottom_shop;
     engine::Ref<PCLobbyTV> _bottom_tv;
-    std::shared_ptr<const packets::P_Gold_Transfer_Before_RES> _goldTransferBeforeInfo;
     bool wants_ranking_ = false;  // until another page is chosen: a late answer must not take the player away
     engine::CallId game_list_call_ = 0;
     EXPOSE(PCLobbyMain, _home, _panels, _pages, _notAvailable, OnClickLobby, OnClick_Mission, ShowSharkRoad,

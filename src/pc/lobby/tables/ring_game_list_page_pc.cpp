@@ -31,7 +31,7 @@ void RingGameListPage_PC::OnCreated() {
 void RingGameListPage_PC::SetInfoSection(engine::Ref<TableListPage_InfoSection> section) {
     _infoSection = section;
     section->RetryWanted.Add(this, [this] {
-        isUpdate = false;
+        in_section_.reset();
         FollowSelection();
     });
 }
@@ -149,7 +149,7 @@ void RingGameListPage_PC::Select(const Group& group) {
 
 // It selects the group too: the button below the tables must enter the group that they belong to.
 void RingGameListPage_PC::OnClickGroupItem(const Group& group) {
-    isUpdate = false;
+    in_section_.reset();
     Select(group);
     FollowSelection();
     _infoSection->CloseAllSubPopup();
@@ -173,9 +173,11 @@ void RingGameListPage_PC::FollowSelection() {
         return;
     }
     _infoSection->ShowGroup(*group);
-    if (!std::exchange(isUpdate, true) || !before || before->game_option_No != group->game_option_No) {
+    const bool is_renewed = !std::exchange(isUpdate, true);
+    if (!before || before->game_option_No != group->game_option_No) {
         tables_request_.Restart(*this, OnFocuseInfoSection(*group, false));
-    } else if (before->group_user_cnt != group->group_user_cnt && !tables_request_.Running()) {
+    } else if ((is_renewed || before->group_user_cnt != group->group_user_cnt) &&
+               !tables_request_.Running()) {
         // A wait that runs is left alone, or the tables of a busy group would never be asked for.
         tables_request_.Restart(*this, OnFocuseInfoSection(*group, true));
     }

@@ -2,8 +2,8 @@
 
 #include "app/bookmarks.h"
 #include "engine/content/terms.h"
+#include "pc/lobby/tournaments/item_pc_mtt_state.h"
 #include "pc/lobby/tournaments/mtt_info_section.h"
-#include "pc/lobby/tournaments/start_label.h"
 #include "tournament/lists/rows/item_mtt_info.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/popup/popup_manager.h"
@@ -154,7 +154,7 @@ engine::Ref<engine::Object> MTT_ListSection::OnGetItemByGameType(engine::ListVie
         };
     };
     row->SetName("Item_MTT_TotalInfo_" + std::to_string(index));
-    row->GetBelow<StartLabel>(true)->SetStart(entry.start_time);
+    row->GetBelow<Item_PC_MTT_State>(true)->SetTimeInfoText(StartText(entry.start_time));
     row->Get<Item_MTT_TotalInfo>()->Set_MTT_Info(
         entry, source_.ForPokerChips(),
         {.index = index,

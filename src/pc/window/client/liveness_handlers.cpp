@@ -1,5 +1,6 @@
 // Whether lobby and window are both still there, and how a window ends.
 #include "app/text/program.h"
+#include "net/session/network_manager.h"
 #include "pc/link/messages/lifetime.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/pc_table_network_manager.h"
@@ -27,7 +28,8 @@ void Recv_P_RelayDisconnected_REQ_PC(const P_RelayDisconnected_REQ_PC& message) 
     using namespace table::TableCommonFuction;
     if (!GetTablePopupController(message._gcKey))
         return ReportMissing("P_RelayDisconnected_REQ_PC", "TablePopupController");
-    if (session::TableViews->ShowsResult(message._gcKey)) return;
+    if (session::TableViews->ShowsResult(message._gcKey))
+        return session::NetworkManager::Instance()->tables.NoteEnded(message._gcKey);
     Manager::Send(P_RelayDisconnected_RES_PC{message._gcKey, message._isSocketClose});
 }
 

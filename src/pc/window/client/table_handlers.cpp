@@ -3,12 +3,14 @@
 #include "net/packets/lobby/ring/jackpots.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "pc/link/messages/all_tables.h"
+#include "pc/link/messages/desktop.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/frame/table_helpers.h"
 #include "pc/window/menus/sitout_popup.h"
 #include "pc/window/menus/table_exit_popup.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
 #include "table/offers/run_it_multi_time_popup.h"
 #include "table/view/holdem_game_table.h"
@@ -53,6 +55,12 @@ void Recv_P_Sitout_AllTable_RES_PC(const P_Sitout_AllTable_RES_PC&) {
     RefreshMenu<SitoutPopup>(Kind::Sitout);
 }
 
+// Before its table comes.
+void Recv_P_Table_Wishes_INFO_PC(const P_Table_Wishes_INFO_PC& message) {
+    table::TableInfoManager::Instance()->KeepWishes(message._tableNumber,
+                                                    {message._isMoving, message._isLeaving});
+}
+
 void Recv_P_AllTable_Sitout_INFO_PC(const P_AllTable_Sitout_INFO_PC& message) {
     if (const table::TablePtr table = GetTableInfo(OwnKey()))
         table->mPcIsSitoutAllTable = message._isAllSitout;
@@ -79,6 +87,7 @@ const Handlers table_rows{
     On(Recv_P_ExitAfterHandEnd_AllTable_RES_PC),
     On(Recv_P_Sitout_AllTable_RES_PC),
     On(Recv_P_AllTable_Sitout_INFO_PC),
+    On(Recv_P_Table_Wishes_INFO_PC),
     On(Recv_P_Comeback_AllTable_RES_PC),
     On(Recv_P_RIT_OFF_INFO),
     On(Recv_P_RingGame_Jackpot_Winner_Prize_INFO),

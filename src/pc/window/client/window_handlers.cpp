@@ -2,6 +2,7 @@
 #include "app/game_setting_manager.h"
 #include "app/streaming_mode.h"
 #include "pc/desktop/table_layouts.h"
+#include "pc/link/messages/desktop.h"
 #include "pc/link/messages/streaming.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/pc_table_network_manager.h"
@@ -22,7 +23,12 @@ using Manager = PCTableNetworkManager;
 void Recv_P_Table_Focus_REQ_PC(const P_Table_Focus_REQ_PC&) {
     if (const auto window = PCTableWindow::Instance()) window->SetFocus(false);
     const auto view = table::TableCommonFuction::GetHoldemGameTable(Manager::GCKey);
-    if (view && view->IsAction()) view->ComeByItself();
+    if (!view) return;
+    view->Wants().Calls() ? view->ComeByItself() : view->TakeNoPress();
+}
+
+void Recv_P_Player_Wanted_INFO_PC(const P_Player_Wanted_INFO_PC& message) {
+    if (const auto window = PCTableWindow::Instance()) window->SetPlayerWanted(message._isWanted);
 }
 
 void Recv_P_Table_Count_INFO_PC(const P_Table_Count_INFO_PC& message) {
@@ -93,6 +99,7 @@ void Recv_P_Table_Name_RES_PC(const P_Table_Name_RES_PC& message) {
 
 const Handlers window_rows{
     On(Recv_P_Table_Focus_REQ_PC),
+    On(Recv_P_Player_Wanted_INFO_PC),
     On(Recv_P_Table_Count_INFO_PC),
     On(Recv_P_Table_Display_Number_INFO_PC),
     On(Recv_P_Table_Highlight_RES_PC),

@@ -51,6 +51,7 @@ void PCTableWindow::Open() {
 void PCTableWindow::OnDestroyed() { ConnectTablePort(false); }
 
 void PCTableWindow::OnFrame() {
+    HoldKeyboard();
     CheckCursorInWindowArea();
     // They lie over the table, and so over its popups.
     const auto popups = GetTablePopupController();
@@ -59,13 +60,28 @@ void PCTableWindow::OnFrame() {
 
 void PCTableWindow::WndProc(WindowMessage message) {
     // Not on entering alone: a slow pointer enters on the outermost pixel, which still counts as outside.
-    if (message == WindowMessage::PointerMove && !mIsHighLight && IsCursorInWindowArea())
-        ShowHighlight(true, true, false, true);
-    if (message == WindowMessage::PointerLeave && !mStayHighLight) ShowHighlight(false, true, false, true);
+    if (message == WindowMessage::PointerMove && !mHasPointer && IsCursorInWindowArea()) OnPointerCame();
+    if (message == WindowMessage::PointerLeave) {
+        mHasPointer = false;
+        if (!mStayHighLight && !FrameMarksKeyboard()) ShowHighlight(false, true, false, true);
+    }
     if (message == WindowMessage::RightButtonUp) OnRightClick();
     if (message == WindowMessage::ExitSizeMove)
         GlobalFunctionPC::SaveMoveWindow(GetRect(), {IsHorizontal, mIsStreamingMode, WindowRole::Table});
     WindowComponent::WndProc(message);
+}
+
+// From the request to half a second after the keyboard is there: what is pressed meanwhile was meant for
+// another window.
+void PCTableWindow::OnKeyboardDue() {
+    constexpr double kLongestWay = 1;
+    mKeyboardDue = engine::World::Get().clock.RealTime() + kLongestWay;
+}
+
+void PCTableWindow::HoldKeyboard() {
+    if (engine::World::Get().clock.RealTime() >= mKeyboardDue) return;
+    if (const auto view = GetTableView()) view->TakeNoPress();
+    if (IsFocus()) mKeyboardDue = 0;
 }
 
 void PCTableWindow::OnRightClick() {
@@ -128,10 +144,30 @@ engine::Routine PCTableWindow::DoShowPokerChipImage(bool show) {
 
 // --- The highlight
 
+bool PCTableWindow::MayHighlight() const {
+    return app::StreamingMode::Instance()->IsStreamingMode() ||
+           app::GameSettingManager::Instance()->IsTableHighlight();
+}
+
+// With several tables, the frame shows which of them takes the keys. A stream shows the one that is pointed
+// at.
+bool PCTableWindow::FrameMarksKeyboard() const {
+    return mTableCount > 1 && !app::StreamingMode::Instance()->IsStreamingMode();
+}
+
+// The window then comes to the top with the keyboard, unless that is needed at another table.
+void PCTableWindow::OnPointerCame() {
+    mHasPointer = true;
+    if (mTableCount > 1 && mIsPlayerWanted) return;
+    if (!FrameMarksKeyboard())
+        ShowHighlight(true, true, false, true);
+    else if (MayHighlight())
+        SetFocus();
+}
+
 void PCTableWindow::ShowHighlight(bool show, bool sendPacket, bool stayHighlight, bool inputFocus) {
     if (show == mIsHighLight) return;
-    const bool wanted = app::StreamingMode::Instance()->IsStreamingMode() ||
-                        app::GameSettingManager::Instance()->IsTableHighlight();
+    const bool wanted = MayHighlight();
     if (show && !wanted) return;
     _goHighLight->SetActive(show);
     if (sendPacket && wanted) Link::Send(P_Table_Highlight_REQ_PC{Link::GCKey, show, false});
@@ -143,7 +179,12 @@ void PCTableWindow::ShowHighlight(bool show, bool sendPacket, bool stayHighlight
 }
 
 void PCTableWindow::CheckCursorInWindowArea() {
-    if (mIsHighLight && !mStayHighLight && !IsCursorInWindowArea()) ShowHighlight(false, true, false, true);
+    mHasPointer = mHasPointer && IsCursorInWindowArea();
+    if (mStayHighLight) return;
+    if (FrameMarksKeyboard())
+        ShowHighlight(IsFocus(), true, false, true);
+    else if (!mHasPointer)
+        ShowHighlight(false, true, false, true);
 }
 
 // --- The buttons over the table

@@ -23,6 +23,8 @@ public:
     int32_t GetTableDisplayNumber() const { return mTableDisplayNumber; }
     int32_t GetTableCount() const { return mTableCount; }
     void RefreshMultiTableButton(int32_t tableCount);
+    bool IsPlayerWanted() const { return mIsPlayerWanted; }  // some table calls him, or has him deciding
+    void SetPlayerWanted(bool wanted) { mIsPlayerWanted = wanted; }
 
     // --- Title and caption bar
     void RefreshWindowTitle();
@@ -52,6 +54,7 @@ public:
     void OnCloseButton() override;
 
     void WndProc(WindowMessage message) override;
+    void OnKeyboardDue() override;
     void Open() override;
     void OnCreated() override;
     void OnFrame() override;
@@ -62,6 +65,10 @@ private:
     void SetMinMax() override;
     void SetStartPlace();
     void SetCanvasScale(bool isStreaming);
+    void HoldKeyboard();
+    void OnPointerCame();
+    bool MayHighlight() const;
+    bool FrameMarksKeyboard() const;
     void OnHotKey(app::HotKeyType type);
     void OnRightClick();
     void RequestClose(bool isDirectClose);
@@ -79,6 +86,9 @@ private:
         _goLoading, _goHighLight, tables_, buttons_;
 
     int32_t mTableCount = 0;
+    bool mIsPlayerWanted = false;
+    double mKeyboardDue = 0;   // real time until which it may still come
+    bool mHasPointer = false;  // it has come into the window's area
     int32_t mTableLayoutIndex = -1;
     bool mIsHighLight = false;
     bool mStayHighLight = false;  // also while the cursor is elsewhere

@@ -50,11 +50,12 @@ bool FitsScreen(WindowHandle window, PixelSize size) {
 
 }  // namespace
 
-// Before the first frame, so that the window never jumps.
+// Before the first frame, so that the window never jumps. The lobby brings it forward, once the player isn't
+// deciding elsewhere.
 void PCTableWindow::SetStartPlace() {
     const PixelSize size =
         Width > 0 && Height > 0 ? PixelSize{Width, Height} : TableSizes(IsHorizontal).usual;
-    InitializeWindow("", size);
+    InitializeWindow("", size, ShowCommand::NoActivate);
     const bool on_monitor = IsValidMonitorRect(PosX, PosY);
     MoveWindow(mWindow, on_monitor ? RECT::At({PosX, PosY}, size) : Centred(size), {}, !on_monitor);
     const auto tile = SortedPlaces::Claim(GetHandle(), IsHorizontalMode());

@@ -1,5 +1,7 @@
 #include "pc/window/frame/table_port.h"
 
+#include <cmath>
+
 #include "net/packets/game/tournament.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "pc/link/messages/desktop.h"
@@ -22,6 +24,7 @@ class TablePort final : public table::PCTableWindow {
     int64 GCKey() const override { return Link::GCKey; }
     float TableOpenDelay() const override { return Link::TableOpenDelay; }
     int GetTableCount() const override { return Own()->GetTableCount(); }
+    bool IsPlayerWanted() const override { return Own()->IsPlayerWanted(); }
 
     bool IsFocus() const override { return Own()->IsFocus(); }
     void SetFocus(bool isFocus) override { Own()->SetFocus(isFocus); }
@@ -75,8 +78,10 @@ class TablePort final : public table::PCTableWindow {
     void Send_P_Table_Highlight_REQ_PC(int64 gcKey, bool isHighlight, bool stayHighlight) override {
         Link::Send(P_Table_Highlight_REQ_PC{gcKey, isHighlight, stayHighlight});
     }
-    void Send_P_Window_Turn_INFO_PC(bool isTurn, bool keepsFront) override {
-        Link::Send(P_Window_Turn_INFO_PC{isTurn, keepsFront});
+    void Send_P_Window_Want_INFO_PC(const table::Want& want) override {
+        const bool clock = std::isfinite(want.left);
+        Link::Send(
+            P_Window_Want_INFO_PC{want.kind, clock ? float(want.left) : P_Window_Want_INFO_PC::kNoClock});
     }
     void Send_P_Table_Sort_REQ_PC(int type) override {
         Link::Send_P_Table_Sort_REQ_PC(Table_Sort_Type(type));

@@ -21,9 +21,9 @@ void SendWindowMessage(WindowMessage message) {
 
 engine::Ref<WindowComponent> WindowComponent::Instance() { return opened; }
 
-void WindowComponent::InitializeWindow(std::string_view title, PixelSize size) {
+void WindowComponent::InitializeWindow(std::string_view title, PixelSize size, ShowCommand show) {
     opened = this;
-    mWindow.Initialize(title, size.width, size.height);
+    mWindow.Initialize(title, size.width, size.height, show);
     SetMinMax();
 }
 

@@ -40,6 +40,8 @@ public:
     // Comes to the top, also when it was minimised; with or without the keyboard.
     void SetFocus(bool isFocus = true);
 
+    virtual void OnKeyboardDue() {}  // the lobby has had it ask for the keyboard, which comes later
+
     virtual void WndProc(WindowMessage message);
     // The cross of the plain caption bar.
     virtual void OnCloseButton() { OnClose(); }
@@ -51,7 +53,7 @@ protected:
     virtual void SetMinMax() {}  // they depend on the monitor
 
     // Takes the system's caption off, and keeps the shape of this size from now on.
-    void InitializeWindow(std::string_view title, PixelSize size);
+    void InitializeWindow(std::string_view title, PixelSize size, ShowCommand show = ShowCommand::Normal);
     RECT Centred(PixelSize size) const;  // on the window's monitor
     // One question at a time. A box that is swept away without an answer frees the next one too.
     bool IsShowMsgPopup() const;

@@ -1,9 +1,12 @@
 #include "pc/window/frame/window_reporter.h"
 
+#include "engine/ui/ui.h"
 #include "pc/link/messages/desktop.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/pc_table_network_manager.h"
 #include "pc/window/frame/window_component.h"
+#include "table/model/table_common.h"
+#include "table/model/table_info.h"
 
 namespace pc {
 namespace {
@@ -26,6 +29,8 @@ void Recv_P_Window_Show_REQ_PC(const P_Window_Show_REQ_PC& request) {
 
 void Recv_P_Window_Raise_REQ_PC(const P_Window_Raise_REQ_PC& request) {
     CurrentDesktop().Raise(OwnWindow(), request._withFocus);
+    const auto window = WindowComponent::Instance();
+    if (window && request._withFocus) window->OnKeyboardDue();
 }
 
 const client::Handlers rows{
@@ -36,13 +41,24 @@ const client::Handlers rows{
 
 }  // namespace
 
+void WindowReporter::ReportWishes() {
+    const table::TablePtr table = table::TableCommonFuction::GetTableInfo(PCTableNetworkManager::GCKey);
+    const bool leaves = table && table->mPcIsExitAfterHandEnd;
+    if (leaves == std::exchange(leaves_, leaves)) return;
+    PCTableNetworkManager::Send(P_Table_Wishes_INFO_PC{int32(table ? table->mNumber : 0), false, leaves});
+}
+
 void WindowReporter::OnLateFrame() {
+    ReportWishes();
     const auto window = WindowComponent::Instance();
     if (!window) return;
-    const WindowState state{window->GetRect(), window->IsIconic(), window->IsFocus()};
+    const bool focused = window->IsFocus();
+    const bool key_down = focused && engine::Ui::Get().input.KeysInUse();
+    const WindowState state{window->GetRect(), window->IsIconic(), focused, key_down};
     if (state == std::exchange(reported_, state)) return;
-    PCTableNetworkManager::Send(P_Window_State_INFO_PC{state.rect.Left, state.rect.Top, state.rect.Width(),
-                                                       state.rect.Height(), state.minimized, state.focused});
+    const RECT& rect = state.rect;
+    PCTableNetworkManager::Send(P_Window_State_INFO_PC{rect.Left, rect.Top, rect.Width(), rect.Height(),
+                                                       state.minimized, state.focused, state.key_down});
 }
 
 }  // namespace pc

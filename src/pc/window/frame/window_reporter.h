@@ -16,7 +16,10 @@ public:
     void OnLateFrame() override;
 
 private:
+    void ReportWishes();
+
     std::optional<WindowState> reported_;
+    bool leaves_ = false;
     EXPOSE(WindowReporter)
 };
 

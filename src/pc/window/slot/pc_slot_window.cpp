@@ -4,6 +4,7 @@
 #include "engine/core/world.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
+#include "login/scene_manager.h"
 #include "pc/desktop/window_moves.h"
 #include "pc/desktop/window_sizes.h"
 #include "pc/link/messages/windows.h"
@@ -39,6 +40,7 @@ void PCSlotWindow::Open() {
     mWindow.SetWindowStyle();
     mWindow.SetAspectRatio(GlobalFunctionPC::GetAspectRatio(!isPortrait, false, true));
     mWindow.MoveWindow(Centred(size));
+    app::SceneManager::Instance()->ChangeSceneType(ui::SceneType::Slot);  // system messages ask for it
 }
 
 // With its caption it must still fit the monitor.

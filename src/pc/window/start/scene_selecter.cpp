@@ -18,6 +18,7 @@
 #include "platform_sdk/auth/auth_results.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_utils.h"
+#include "table/model/test_manager.h"
 #include "ui/content/addressable_manager.h"
 #include "ui/content/atlas_manager.h"
 
@@ -156,6 +157,7 @@ void SceneSelecter::SetArguments(const StartArguments& arguments) {
 void SceneSelecter::OnFirstRun() {
     TakeLauncherValues(startupArgs);
     if (startupArgs.role == Role::Lobby) {
+        table::TestManager::Instance()->Load();  // the login asks whether this is a tester's PC
         if (app::StartUpInfo::Instance()->IsStarted)
             return app::SceneManager::Instance()->ChangeScene(ui::SceneType::Intro);
         return World::Get().LoadSceneLater("Velmora_Start", {});

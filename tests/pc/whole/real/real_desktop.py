@@ -61,9 +61,12 @@ class Desktop:
     def said(self, line):
         return self.log.read_text(errors="replace").splitlines().count(line)
 
+    def ask(self, *command):
+        return subprocess.run([*map(str, command)], env=self.environment, capture_output=True, text=True,
+                              timeout=PATIENCE).stdout
+
     def xdotool(self, *words):
-        return subprocess.run(["xdotool", *map(str, words)], env=self.environment, capture_output=True,
-                              text=True, timeout=PATIENCE).stdout
+        return self.ask("xdotool", *words)
 
     def window_of(self, process):
         return self.xdotool("search", "--onlyvisible", "--pid", process).strip()

@@ -15,11 +15,16 @@ public:
     int32_t TableNumberIn(harness::TableWindow& window);
 
     int most_windows = 0;  // that showed a table at the same time
+    // The player acts only at the table that he has before him. He then fails, too, if another one calls him
+    // in vain.
+    bool has_two_eyes = false;
 
 private:
     void Move();
     void MoveInLobby();
     void MoveIn(harness::TableWindow& window);
+    std::shared_ptr<harness::TableWindow> InFront();
+    harness::UnseenCalls::View LookForCalls();
     std::vector<table::TableLook> Look();
 
     uint64_t next_seed_;

@@ -1,0 +1,209 @@
+#include "pc/lobby/server/attention.h"
+
+#include "app/game_setting_manager.h"
+#include "app/real_time.h"
+#include "engine/ui/ui.h"
+#include "pc/desktop/window.h"
+#include "pc/link/messages/desktop.h"
+#include "pc/lobby/frame/pc_lobby_window.h"
+#include "pc/lobby/server/lobby_views.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "pc/lobby/server/window_handlers.h"
+
+namespace pc {
+namespace {
+
+using app::QNRealTime;
+using table::Want;
+using Record = Attention::Record;
+
+// Seconds.
+constexpr double kLook = 1;          // after which he knows what a table or the lobby wants
+constexpr double kLongestWay = 1;    // of the keyboard, to a window that has asked for it
+constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
+
+bool HasKeyboard(const ProcessInfo& table) {
+    return table._connectComplete && Window::IsFocus(table._windowHandle);
+}
+
+// Its window is there, and hasn't been in front yet.
+bool IsNew(const ProcessInfo& table) {
+    return table._visit.is_new && table._windowState && table._clientType == app::MultiClientType::Table;
+}
+
+const WindowHandlers want_handlers{
+    Recv<P_Window_Want_INFO_PC>([](const P_Window_Want_INFO_PC& info, ProcessInfo& from) {
+        Want want{Want::Kind(std::clamp<int32>(info._kind, Want::Nothing, Want::Turn))};
+        if (info._left < P_Window_Want_INFO_PC::kNoClock) want.left = info._left;
+        LobbyServer().attention.OnWant(from, want);
+    }),
+};
+
+}  // namespace
+
+Record Attention::InUse() const {
+    const Record table = lobby_.records.GetTable(holder_);
+    return table && table->_want.Holds() ? table : nullptr;
+}
+
+// --- What the tables and the player do
+
+// Who has left a table that he had seen isn't led back, until he has answered another one.
+void Attention::OnWant(ProcessInfo& table, const Want& want) {
+    ProcessInfo::Visit& visit = table._visit;
+    visit.ends = QNRealTime::time() + want.left;
+    const Want before = std::exchange(table._want, want);
+    // The next turn may follow at once, and shows only by its clock. But the first clock comes a little late.
+    if (before.kind == want.kind && std::isinf(before.left)) return;
+    if (before.Calls() && visit.since != 0)
+        for (const Record& other : lobby_.records.GetTableProcessList()) other->_visit.was_seen = false;
+    if (visit.since != 0) visit.since = QNRealTime::time();
+    visit.was_seen = false;
+    visit.refused_at = 0;
+}
+
+void Attention::OnLobbyUsed() {
+    holder_ = 0;
+    lobby_took_it_ = false;
+}
+
+// A table that comes over the lobby leaves it the keyboard. So it is back in front only when it gains that,
+// or is clicked.
+void Attention::NoteLobby() {
+    const auto window = PCLobbyWindow::Instance();
+    const bool had_keyboard = std::exchange(lobby_has_keyboard_, window && window->IsFocus());
+    if (!lobby_has_keyboard_) return;
+    if (engine::Ui::Get().input.KeysInUse()) {
+        last_key_ = QNRealTime::time();
+        lobby_took_it_ = false;
+    }
+    if (had_keyboard) return;
+    const bool its_table_closed = holder_ != 0 && !lobby_.records.GetTable(holder_);
+    OnLobbyUsed();
+    lobby_took_it_ = its_table_closed || QNRealTime::time() - lobby_came_at_ < kLongestWay;
+}
+
+void Attention::NoteVisits() {
+    const auto tables = lobby_.records.GetTableProcessList();
+    for (const Record& table : tables) {
+        if (table->_windowState && table->_windowState->key_down) last_key_ = QNRealTime::time();
+        if (!HasKeyboard(*table) || holder_ == table->_tableGCKey) continue;
+        holder_ = table->_tableGCKey;
+        RaiseAgain();  // it may have come so late that another one was raised meanwhile
+    }
+    for (const Record& table : tables) {
+        ProcessInfo::Visit& visit = table->_visit;
+        if (table->_tableGCKey != holder_) {
+            visit.since = 0;
+            continue;
+        }
+        // Who is being led away from it doesn't leave it himself.
+        if (visit.since == 0 || asked_ != 0) visit.since = QNRealTime::time();
+        if (QNRealTime::time() - visit.since >= kLook) visit.was_seen = true;
+        visit.is_new = false;
+    }
+}
+
+void Attention::TellTables() const {
+    const auto tables = lobby_.records.GetTableProcessList();
+    const bool wanted =
+        InUse() || std::ranges::any_of(tables, [](const auto& table) { return table->_want.Calls(); });
+    for (const Record& table : tables)
+        if (table->_connectComplete && std::exchange(table->_visit.knows_wanted, wanted) != wanted)
+            lobby_.SendClient(table->_tableGCKey, P_Player_Wanted_INFO_PC{wanted});
+}
+
+// --- Who comes next
+
+void Attention::OnFrame() {
+    NoteLobby();
+    NoteVisits();
+    TellTables();
+    if (IsOneOnTheWay() || InUse()) return;
+    if (const Record table = Next())
+        Bring(table);
+    else if (lobby_is_called_ && AreKeysAtRest())
+        BringLobby();
+}
+
+bool Attention::AreKeysAtRest() const { return QNRealTime::time() - last_key_ >= kRestOfKeys; }
+
+bool Attention::IsOneOnTheWay() {
+    const Record table = lobby_.records.GetTable(asked_);
+    if (table && !HasKeyboard(*table)) {
+        if (QNRealTime::time() - asked_at_ < kLongestWay) return true;
+        table->_visit.refused_at = QNRealTime::time();
+        RaiseAgain();
+    }
+    asked_ = 0;
+    return false;
+}
+
+// Whom the window system has refused goes to the end of the queue. New windows come after all that call him.
+Record Attention::Next() const {
+    const bool may_switch = app::GameSettingManager::Instance()->IsAutoSwitchTable();
+    const auto rank = [](const ProcessInfo& table) {
+        return std::tuple(!table._want.Calls(), table._visit.refused_at, table._visit.ends);
+    };
+    Record next;
+    for (const Record& table : lobby_.records.GetTableProcessList()) {
+        const bool calls = may_switch && table->_want.Calls() && !table->_visit.was_seen;
+        if (!table->_connectComplete || (!calls && !IsNew(*table))) continue;
+        if (!next || rank(*table) < rank(*next)) next = table;
+    }
+    return next;
+}
+
+Record Attention::Calling(const ProcessInfo& own) const {
+    Record next;
+    for (const Record& table : lobby_.records.GetTableProcessList()) {
+        if (!table->_connectComplete || !table->_want.Calls() || table.get() == &own) continue;
+        if (!next || table->_visit.ends < next->_visit.ends) next = table;
+    }
+    return next;
+}
+
+void Attention::Bring(const Record& table) {
+    if (QNRealTime::time() - lobby_came_at_ < kLook) lobby_is_called_ = true;  // nobody has read its news
+    const Record holder = lobby_.records.GetTable(holder_);
+    const bool is_at_tables = (holder && HasKeyboard(*holder)) || lobby_took_it_;
+    if (is_at_tables || (IsNew(*table) && lobby_has_keyboard_)) {
+        if (AreKeysAtRest()) GoTo(table);
+        return;
+    }
+    holder_ = table->_tableGCKey;
+    table->_visit.is_new = false;
+    lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
+}
+
+// The first message only raises. The next key must not go to a table that is now hidden.
+void Attention::GoTo(const Record& table) {
+    asked_ = table->_tableGCKey;
+    asked_at_ = QNRealTime::time();
+    table->_visit.is_new = false;
+    lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
+    Window::BringWindowToTopWithFocus(table->_windowHandle, true);
+}
+
+void Attention::CallLobby() {
+    lobby_is_called_ = true;
+    OnFrame();
+}
+
+void Attention::BringLobby() {
+    lobby_is_called_ = false;
+    lobby_came_at_ = QNRealTime::time();
+    const Record holder = lobby_.records.GetTable(holder_);
+    const bool plays = lobby_has_keyboard_ || (holder && HasKeyboard(*holder));
+    holder_ = 0;
+    if (plays) return FocusLobby();
+    if (const auto window = PCLobbyWindow::Instance())
+        window->SetFocus(false);  // he may be writing elsewhere
+}
+
+void Attention::RaiseAgain() const {
+    if (const Record table = lobby_.records.GetTable(holder_))
+        Window::BringWindowToTopWithFocus(table->_windowHandle, false);
+}
+
+}  // namespace pc

@@ -1,0 +1,186 @@
+// Which table gets the player and his keyboard.
+#include "pc/link/messages/desktop.h"
+#include "pc/link/messages/windows.h"
+#include "pc/lobby/frame/pc_lobby_window.h"
+#include "pc/lobby/server/lobby_views.h"
+#include "table/model/pc_tables.h"
+#include "tests/harness/windows/table_windows.h"
+#include "tests/pc/server/server_fixture.h"
+
+namespace pc {
+namespace {
+
+using table::Want;
+
+class AttentionTest : public ServerTest {
+protected:
+    // The player has clicked into the first of them.
+    void Open(int count) {
+        while (count-- > 0) OpenTable();
+        Click(windows[0]);
+    }
+    void Click(FakeWindow& window) {
+        Windows().BringToFront(window.handle);
+        Wait(0.1);
+    }
+    void Tell(FakeWindow& window, Want::Kind kind, float left = P_Window_Want_INFO_PC::kNoClock) {
+        window.Send(P_Window_Want_INFO_PC{kind, left});
+        ASSERT_TRUE(Soon([&] { return RecordOf(window)->_want.kind == kind; }));
+    }
+    void Report(FakeWindow& window, bool key_down) {
+        window.Send(
+            P_Window_State_INFO_PC{._width = 500, ._height = 800, ._isFocus = true, ._isKeyDown = key_down});
+        ASSERT_TRUE(Soon([&] {
+            const auto& state = RecordOf(window)->_windowState;
+            return state && state->key_down == key_down;
+        }));
+    }
+    // The number of the table that has it, from 1; 0 for the lobby.
+    int Keyboard() {
+        Wait(0.2);
+        for (size_t i = 0; i < windows.size(); ++i)
+            if (Windows().desktop.foreground == windows[i].handle) return int(i) + 1;
+        return Windows().desktop.foreground == PCLobbyWindow::Instance()->GetHandle() ? 0 : -1;
+    }
+    // A table's own process raises it.
+    int Calls(int number) { return windows[size_t(number - 1)].Count("P_Table_Focus_REQ_PC"); }
+};
+
+TEST_F(AttentionTest, TurnsThatComeTogetherAreShownOneAfterAnother) {
+    Open(3);
+    for (int i : {1, 2}) windows[i].Send(P_Window_Want_INFO_PC{Want::Turn, float(15 - i)});
+    EXPECT_EQ(Keyboard(), 3) << "it has less time left";
+    Wait(3);
+    EXPECT_EQ(Keyboard(), 3) << "he is deciding there";
+    Tell(windows[0], Want::Question, 5);
+    EXPECT_EQ(Keyboard(), 3);
+    EXPECT_TRUE(windows[0].Last<P_Player_Wanted_INFO_PC>()->_isWanted);
+    Tell(windows[2], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 1) << "an offer's clock runs too";
+    Wait(2);
+    Tell(windows[0], Want::Result);
+    EXPECT_EQ(Keyboard(), 2);
+    Tell(windows[1], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 2);
+    EXPECT_FALSE(windows[0].Last<P_Player_Wanted_INFO_PC>()->_isWanted);
+}
+
+TEST_F(AttentionTest, TheNextTurnAtATableMayFollowAtOnce) {
+    Open(2);
+    Tell(windows[0], Want::Turn, 15);
+    Wait(2);
+    Tell(windows[1], Want::Turn, 9);
+    // He has answered, and goes to the other table himself before his next turn at the first is reported.
+    windows[0].Send(P_Window_Want_INFO_PC{Want::Turn, 15});
+    Click(windows[1]);
+    Wait(1);
+    Tell(windows[1], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 1);
+}
+
+TEST_F(AttentionTest, TheKeyboardIsHandedOnOnceTheKeysAreAtRest) {
+    Open(2);
+    Report(windows[0], true);
+    Tell(windows[1], Want::Turn, 15);
+    Wait(1);
+    EXPECT_EQ(Keyboard(), 1) << "a held key would go on in the other window";
+    Report(windows[0], false);
+    EXPECT_EQ(Keyboard(), 2);
+}
+
+TEST_F(AttentionTest, ATableThatIsRefusedTheKeyboardHoldsUpNobody) {
+    Open(3);
+    std::erase(Windows().desktop.stack, windows[1].handle);
+    Tell(windows[1], Want::Turn, 10);
+    Tell(windows[2], Want::Turn, 15);
+    EXPECT_EQ(Keyboard(), 1);
+    Wait(1);
+    EXPECT_EQ(Keyboard(), 3);
+    Windows().desktop.stack.push_back(windows[1].handle);
+    Tell(windows[2], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 2);
+}
+
+TEST_F(AttentionTest, WhoLeavesATableThatHeHasSeenIsLeftAloneUntilHeHasAnsweredAnother) {
+    Open(3);
+    Tell(windows[1], Want::Turn, 15);
+    ASSERT_EQ(Keyboard(), 2);
+    Click(windows[0]);
+    EXPECT_EQ(Keyboard(), 2) << "he had no time to see it";
+    Wait(1);
+    Click(windows[0]);
+    Wait(1);
+    EXPECT_EQ(Keyboard(), 1);
+    Tell(windows[2], Want::Turn, 15);
+    ASSERT_EQ(Keyboard(), 3);
+    Tell(windows[2], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 2);
+}
+
+TEST_F(AttentionTest, WhatOpensOrIsToldDuringADecisionWaits) {
+    Open(2);
+    Tell(windows[0], Want::Turn, 15);
+    FakeWindow& opened = OpenTable();
+    Report(opened, false);
+    PCLobbyNetworkManager::Instance()->attention.CallLobby();
+    EXPECT_EQ(Keyboard(), 1);
+    Tell(windows[0], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 0) << "the lobby has news";
+    EXPECT_FALSE(RecordOf(opened)->_visit.is_new);
+
+    // He hasn't gone there himself, and will want to go on by keys.
+    Tell(windows[1], Want::Turn, 15);
+    EXPECT_EQ(Keyboard(), 2);
+    Tell(windows[1], Want::Nothing);
+    Wait(1);
+    Report(OpenTable(), false);
+    EXPECT_EQ(Keyboard(), 4);
+}
+
+TEST_F(AttentionTest, OverTheLobbyATableComesWithoutTheKeyboard) {
+    Open(2);
+    const WindowHandle lobby = PCLobbyWindow::Instance()->GetHandle();
+    Windows().BringToFront(lobby);
+    Tell(windows[0], Want::Turn, 15);
+    EXPECT_EQ(Keyboard(), 0) << "he may be writing";
+    EXPECT_EQ(Calls(1), 1);
+    Tell(windows[1], Want::Turn, 10);
+    Wait(2);
+    EXPECT_EQ(Calls(2), 0) << "he may be about to decide at the first";
+    Windows().BringToFront(lobby);
+    SendWindowMessage(WindowMessage::LeftButtonUp);
+    EXPECT_EQ(Keyboard(), 0);
+    EXPECT_EQ(Calls(1), 1) << "it was left for the lobby";
+    EXPECT_EQ(Calls(2), 1);
+
+    // The lobby still has the keyboard, and must be raised nevertheless.
+    Windows().desktop.Raise(windows[1].handle, false);
+    FocusLobby();
+    EXPECT_EQ(Windows().desktop.stack.back(), lobby);
+}
+
+TEST_F(AttentionTest, TheKeyForTheNextTableLeadsToOneThatWaits) {
+    Open(3);
+    Tell(windows[0], Want::Turn, 15);
+    Tell(windows[2], Want::Turn, 15);
+    windows[0].Send(P_Table_Focus_Change_REQ_PC{windows[0].gcKey, true});
+    EXPECT_EQ(Keyboard(), 3);
+    Tell(windows[0], Want::Nothing);
+    Tell(windows[2], Want::Nothing);
+    windows[2].Send(P_Table_Focus_Change_REQ_PC{windows[2].gcKey, false});
+    EXPECT_EQ(Keyboard(), 2);
+}
+
+TEST_F(AttentionTest, OfATournamentsTablesHisOwnComesFirst) {
+    Open(3);
+    for (FakeWindow& window : windows) RecordOf(window)->_tournamentID = 77;
+    const auto found = [] { return *table::PcLobby->FindTournamentTable(77); };
+    EXPECT_EQ(found(), windows[0].gcKey);
+    Tell(windows[1], Want::Result);
+    EXPECT_EQ(found(), windows[1].gcKey);
+    RecordOf(windows[2])->_isObserve = false;
+    EXPECT_EQ(found(), windows[2].gcKey);
+}
+
+}  // namespace
+}  // namespace pc
