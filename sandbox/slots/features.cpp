@@ -1,27 +1,36 @@
+#include "engine/base/log.h"
 #include "sandbox/slots/spin.h"
 
 // What every machine can be asked for, and what comes by itself more often than the strips would have it.
 namespace sandbox::slots {
 namespace {
 
-void Lose(Spin& spin) {
-    spin.DrawUntil([&] {
+bool DrawLoss(Spin& spin) {
+    return spin.DrawUntil([&] {
         const Machine& machine = spin.machine;
         return spin.WinOfGrid() == 0 && spin.Count(machine.scatter) < 2 && spin.Count(machine.link.coin) < 2;
     });
 }
 
+// Where wilds stay, every draw may win, and much. Whoever has asked for something else must learn of it.
+void ExpectDrawn(const Spin& spin, bool is_drawn, const char* feature) {
+    if (!is_drawn) engine::LogError("No draw brings a {} now, {}", feature, spin.machine.title);
+}
+
+void Lose(Spin& spin) { ExpectDrawn(spin, DrawLoss(spin), "loss"); }
+
 void WinLittle(Spin& spin) {
-    spin.DrawUntil([&] {
+    const bool is_drawn = spin.DrawUntil([&] {
         const int64 win = spin.WinOfGrid();
         return win > 0 && win < 5 * spin.bet && spin.Count(spin.machine.scatter) < 2;
     });
+    ExpectDrawn(spin, is_drawn, "little win");
 }
 
 // On as many reels as it takes.
 void ShowScatters(Spin& spin) {
     const Machine& machine = spin.machine;
-    Lose(spin);
+    DrawLoss(spin);
     for (int32 column = 0, shown = 0; column < machine.columns; ++column) {
         const bool is_enough = shown > 0 && size_t(shown) <= machine.free_spins.size() &&
                                machine.free_spins[size_t(shown) - 1] > 0;
@@ -31,7 +40,7 @@ void ShowScatters(Spin& spin) {
 
 void ShowCoins(Spin& spin) {
     const Machine& machine = spin.machine;
-    Lose(spin);
+    DrawLoss(spin);
     for (int32 column = 0; machine.link.coin >= 0 && column < machine.columns; ++column) {
         std::vector<int32> symbols = spin.Column(column);
         symbols[size_t(spin.Roll(spin.rows))] = machine.link.coin;
@@ -50,7 +59,7 @@ void WinAtLeast(Spin& spin) {
 template <int32 kGrade>
 void WinJackpot(Spin& spin) {
     const Machine& machine = spin.machine;
-    Lose(spin);
+    DrawLoss(spin);
     spin.jackpot_grade = std::min(kGrade, int32(machine.jackpots.size()) - 1);
     const int32 row = machine.lines.empty() ? 0 : machine.lines.front().front();
     for (int32 column = 0; column < machine.columns; ++column) spin.Show(column, row, machine.jackpot_symbol);

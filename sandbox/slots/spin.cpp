@@ -58,11 +58,12 @@ void Spin::Draw() {
     if (machine.hold) machine.hold(*this);
 }
 
-void Spin::DrawUntil(const std::function<bool()>& test) {
+bool Spin::DrawUntil(const std::function<bool()>& test) {
     for (int32 i = 0; i < kMostDraws; ++i) {
         Draw();
-        if (test()) return;
+        if (test()) return true;
     }
+    return false;
 }
 
 bool Spin::Show(int32 column, int32 row, int32 symbol) {
@@ -206,8 +207,7 @@ void Spin::WinJackpot(int32 grade, int64 cells, int32 feature) {
 
 // Many that chance has drawn, or else one that is full of a symbol.
 void Spin::FindGrid(const std::function<bool()>& test) {
-    DrawUntil(test);
-    if (test()) return;
+    if (DrawUntil(test)) return;
     for (const auto& [symbol, pays] : machine.pays) {
         for (int32 columns = machine.columns; columns > 0; --columns) {
             for (int32 column = 0; column < columns; ++column)

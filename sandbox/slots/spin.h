@@ -20,7 +20,7 @@ public:
     // --- The grid. Reels and rows count from 0, from the left and from the top.
     void SetRows(int32 count);  // an empty grid with so many
     void Draw();
-    void DrawUntil(const std::function<bool()>& test);  // or the last of many
+    bool DrawUntil(const std::function<bool()>& test);  // false: the last of many that failed it
     void FindGrid(const std::function<bool()>& test);   // also those that chance would hardly draw
     // Turns the reel to one of its places that shows the symbol there, if it has any.
     bool Show(int32 column, int32 row, int32 symbol);

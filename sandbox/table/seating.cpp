@@ -106,8 +106,10 @@ Code Seating::Check(const User& user, const P_Seat_REQ& request) const {
     return own->index == index ? Code::no_error : Code::invalid_current_seat_idx;
 }
 
+// The next login doesn't lead back, even while the hand goes on with the player's chips.
 void Seating::StandUp(Seat& seat) {
     seat.left = true;
+    seat.user->held_seats.erase(table_number_);
     ring_.Tell(seat, false, _e_seat_state_t::SD_SITDOWN);
     if (!seat.plays) Free(seat);
 }
@@ -127,7 +129,6 @@ void Seating::Free(Seat& seat) {
     const int8_t index = seat.index;
     seat = Seat{};
     seat.index = index;
-    if (!ring_.SeatOf(user)) user.held_seats.erase(table_number_);
     PayIn(user, currency_, chips);
 }
 

@@ -91,8 +91,7 @@ TEST_F(LobbyTest, InformationIsKeptAndShown) {
     P_PupUpList_RES popups;
     popups.data_list = {{.type = popuplist::vip_reward}, {.type = popuplist::new_user_package_reward}};
     Receive(popups);
-    world.StepFor(0.2);
-    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::NewUserWelcome));
+    EXPECT_EQ(Data()._lobbyPopupInfoList.size(), 2u) << "they wait for the home page";
     EXPECT_THAT(Story(), ElementsAre("badges", "lobby"));
 
     Receive(P_PupUpList_Select_RES());

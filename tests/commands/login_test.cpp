@@ -217,6 +217,9 @@ TEST_F(LoginTest, RefusedOnTheWayBackThePlayerStaysSignedIn) {
         EXPECT_FALSE(Network()._relogin);
         EXPECT_TRUE(orvane::OV::IsLoggedIn());
     }
+    Connect();
+    Receive(Reply(-5501));
+    EXPECT_FALSE(orvane::OV::IsLoggedIn()) << "once is enough for who is blocked";
 }
 
 TEST_F(LoginTest, OnlyWhatMayBeAnsweredIsWaitedFor) {

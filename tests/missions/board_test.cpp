@@ -1,7 +1,9 @@
 #include "app/account/account_manager.h"
 #include "app/lives.h"
+#include "missions/model/beginners_road.h"
 #include "missions/model/mission_board.h"
 #include "sandbox/missions/missions.h"
+#include "sandbox/server/world.h"
 #include "tests/harness/play_test.h"
 #include "ui/openers/rewards.h"
 
@@ -149,6 +151,43 @@ TEST_F(BoardTest, ThePageComesBackAfterALostLink) {
     EXPECT_EQ(Daily().Count(_e_mission_clear_type::enable_reward), 2);
     Do("press menuLobby\nwait 1\npress menuMission\nwait 2");
     EXPECT_EQ(Daily().Count(_e_mission_clear_type::enable_reward), 3);
+}
+
+// The device's clock is ahead, or the server takes its time.
+TEST_F(BoardTest, ALateServerIsAskedAgainUntilItHasTheNewMissions) {
+    const int64_t end = Sandbox().clock.Utc() + 4;
+    Scenario(fmt::format(R"(reply Mission_List always {{"end_date": {}}})", end));
+    Open();
+    EXPECT_TRUE(Until([&] { return Sees("btn_single"); }, 10));
+    int lists = 0;
+    MissionBoard::Instance()->Changed.Add(MissionBoard::Instance().Get(), [&] { ++lists; });
+    Press("btn_single");
+    Wait(20);
+    EXPECT_LT(lists, 40) << "seldom";
+    EXPECT_FALSE(Sees("btn_single")) << "the player is told once";
+    Scenario("reply Mission_List normal");
+    EXPECT_TRUE(Until([&] { return Daily().End() > end; }, 40));
+}
+
+TEST_F(BoardTest, ARewardWhoseAnswerIsLostShowsInTheBalance) {
+    Open();
+    Scenario("reply Mission_Reward_Collect never");
+    Press("mission0/_getButton");
+    Wait(12);
+    EXPECT_EQ(BalanceDifference(), "");
+
+    // The beginners' road's, too, and its button works on.
+    Do("try btn_DualType_Right\nwait 5\npress missions_tab_road\nwait 1\npress btn_StartSharkRoad\n"
+       "press _btn_Confirm\nwait 2");
+    Scenario("reply Mission_Shark_Reward code -2001");
+    Do("press obj_DayRewardbtn_Type\nwait 1\ntry btn_single\nwait 1");
+    Scenario("reply Mission_Shark_Reward never\nreply Mission_Shark_List never");
+    const int64_t before = Gold();
+    Press("obj_DayRewardbtn_Type");
+    Wait(25);
+    EXPECT_GT(Gold(), before);
+    EXPECT_EQ(BalanceDifference(), "");
+    EXPECT_TRUE(BeginnersRoad::Instance()->Collect(0));
 }
 
 }  // namespace

@@ -177,13 +177,15 @@ TEST_F(VideosTest, AFilmThatStallsSaysSo) {
     Do("press video_0/open\nwait 1");
     auto& film = dynamic_cast<engine::ScriptedVideo&>(Film());
     film.stalls = true;
-    Wait(10);
+    Wait(8);
     EXPECT_FALSE(Sees("_goFailed"));
-    EXPECT_TRUE(Until([&] { return Sees("_goFailed"); }, 10));
+    const double place = Film().Time();
+    EXPECT_TRUE(Until([&] { return Sees("_goFailed"); }, 3));
     film.stalls = false;
     Do("press btn_again\nwait 1\npress _tap\npress _btnFullScreen\nwait 0.5\nkey Escape\nwait 0.5");
     EXPECT_TRUE(Sees("_btnBack"));  // only the full screen is gone
     EXPECT_TRUE(Film().Playing());
+    EXPECT_GT(Film().Time(), place) << "it goes on where it was";
 }
 
 TEST_F(VideosTest, ALinkToLessonsShowsThem) {

@@ -1,7 +1,10 @@
 #include "handhistory/model/replay_parser.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
+#include "engine/content/terms.h"
 #include "engine/data/encoding.h"
 #include "engine/data/msgpack_reader.h"
 #include "engine/data/quicklz.h"
@@ -125,6 +128,14 @@ bool UnpackRecord(MsgpackReader& in, ReplayRecord& record, std::string& error) {
 }
 
 }  // namespace
+
+std::string NameOf(const std::vector<tourney_name>& names) {
+    for (const e_language wanted : {e_language(engine::Terms::CurrentIndex() + 1), e_language::_english_}) {
+        const auto found = std::ranges::find(names, wanted, &tourney_name::language);
+        if (found != names.end()) return found->name;
+    }
+    return names.empty() ? "" : names.front().name;
+}
 
 engine::UtcTime packet_base::to_datatime() const {
     constexpr uint64_t kEndOfYear9999 = 253'402'300'799;

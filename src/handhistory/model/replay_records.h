@@ -34,6 +34,8 @@ struct tourney_name {
     e_language language{};
     std::string name;
 };
+// In the player's language, else in English, else the first.
+std::string NameOf(const std::vector<tourney_name>& names);
 
 struct packet_base {
     uint64_t timestamp = 0;  // Unix seconds

@@ -36,9 +36,7 @@ engine::Ref<ReplayPlayerseat> ReplayTable::Seat(uint8_t seat) const {
 }
 
 void ReplayTable::SetTableInfo(const table_info& record) {
-    _textTitle->Clear();
-    for (const auto& [language, name] : record.tourney_names)
-        if (language == e_language::_korea_) _textTitle->Set(name);
+    _textTitle->Set(NameOf(record.tourney_names));
     _textBlind->Set(app::FillTerm("krv_common_blinds", std::to_string(record.small_blind),
                                   std::to_string(record.big_blind), std::to_string(record.ante)));
     for (const auto& user : record.users)

@@ -49,10 +49,9 @@ void Ask(const TransferQuestion& question, Then then) {
     packets::P_Gold_Transfer_Before_REQ request;
     request.recv_user_no = question.receiver;
     request.currency_type = question.currency;
-    session::NetworkManager::Instance()->Start(
-        session::AskInTurn(request, [question, then](const P_Gold_Transfer_Before_RES* reply) {
-            then(reply, Take(question, reply));
-        }));
+    session::NetworkManager::Instance()->Start(session::AskInTurn(
+        request,
+        [question, then](const P_Gold_Transfer_Before_RES* reply) { then(reply, Take(question, reply)); }));
 }
 
 const commands::Rows gold_transfer_rows{commands::For<P_Gold_Transfer_Before_RES>()};
@@ -75,8 +74,8 @@ void OpenTransfer(packets::int64 receiver, const std::string& nickname) {
         if (!now) return;
         if (!now->view) return commands::TellTerm("c_coin_disable_status");
         if (now->maintenance)
-            return app::ShowCoinTransferMaintenancePopup(
-                now->maintenance_start_date, now->maintenance_end_date, now->maintenance_content);
+            return app::ShowCoinTransferMaintenancePopup(now->maintenance_start_date,
+                                                         now->maintenance_end_date, now->maintenance_content);
         if (now->recv_user_kr) return commands::TellTerm("krv_location_cant_coinsend");
         ui::ShowCoinTransferPopup(now, receiver, nickname);
     });

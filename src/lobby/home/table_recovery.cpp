@@ -5,6 +5,7 @@
 #include "commands/boxes.h"
 #include "lobby/model/return_to_tables.h"
 #include "table/model/table_common.h"
+#include "table/model/table_info_manager.h"
 #include "ui/openers/games.h"
 
 namespace lobby {
@@ -28,6 +29,9 @@ void AskWhichTables(int32 limit) {
 
 void RejoinTables() {
     const Tables tables = DataManager::Instance()->GetLockList();
+    table::TableInfoManager::Instance()->ForgetWishes([&](int32 number) {
+        return std::ranges::count(tables, number, &packets::P_CONN_LockList::tableNo) == 0;
+    });
     if (tables.empty()) return;
     const int32 limit = table::TableCommonFuction::GetMaxTableCount();
     if (int32(tables.size()) > limit) return AskWhichTables(limit);

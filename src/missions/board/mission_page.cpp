@@ -125,8 +125,10 @@ int64 MissionPage::CurrentEnd() const {
     return first;
 }
 
+// The player is told once. A server that is late still lists the old missions, and is asked again.
 void MissionPage::OnPeriodEnded() {
     if (current_Tap_Tape == Tab::SHARKROAD) return Road()->Ask();
+    if (std::exchange(told_end_, CurrentEnd()) == CurrentEnd()) return Board()->Load();
     reload_.Restart(*this, AskToReload());
 }
 

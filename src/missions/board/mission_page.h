@@ -48,6 +48,7 @@ private:
     E_MISSION_TAP_TYPE chosen_ = E_MISSION_TAP_TYPE::DAY;  // by the player, or who led here
     E_MISSION_TAP_TYPE current_Tap_Tape = E_MISSION_TAP_TYPE::DAY;
     PeriodClock clock_{*this, _remainTime, _remainTimeValue};
+    int64 told_end_ = 0;  // the player knows that this period is over
     engine::RoutineSlot reload_;
     EXPOSE(MissionPage, _screenSwipe, _missionToggle, _tap_main_obj, _badge, _badgeValue, _missionListPage,
            _sharkRoadPage, _remainTime, _remainTimeValue, side_by_side_, OnClickMissionHelp, OnClickDay)

@@ -3,7 +3,7 @@
 namespace missions {
 
 void PeriodClock::RunTo(packets::int64 end, ui::Countdown::Action at_zero) {
-    if (end == std::exchange(end_, end)) return;
+    if (end == std::exchange(end_, end) && countdown_.Running()) return;
     whole_->Show(end > 0);
     countdown_.Stop();
     if (end > 0)

@@ -13,7 +13,8 @@ public:
                 const engine::Ref<engine::Text>& left)
         : countdown_(owner), whole_(whole), left_(left) {}
 
-    // In seconds since 1970; 0 for none. Each refresh may tell it again: the same end goes on.
+    // In seconds since 1970; 0 for none. Each refresh may tell it again: the same end goes on. `at_zero`
+    // comes again while the server still names an end that has passed.
     void RunTo(packets::int64 end, ui::Countdown::Action at_zero = {});
     // Nothing more is called, and the next end counts as a new one.
     void Stop();

@@ -4,7 +4,8 @@
 
 #include "app/lives.h"
 #include "app/text/server_time.h"
-#include "net/session/send.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/session/ask_in_turn.h"
 
 namespace missions {
 
@@ -18,28 +19,42 @@ static int CountIn(const Track& missions, std::initializer_list<UserMissionProgr
 }
 
 void BeginnersRoad::OnCreated() {
-    app::PlayerGone.Add(this, [this] { Take(nullptr); });
+    app::PlayerGone.Add(this, [this] {
+        StopAllRoutines();
+        Take(nullptr);
+    });
 }
 
 // --- Requests
 
-static void SendRoadRequest(packets::int32 action) {
+// The rows of the replies take what they say, also when one comes late.
+static engine::Routine AskAboutRoad(packets::int32 action) {
     packets::P_Mission_Shark_List_REQ request;
     request.action_ = action;
-    session::Send(request);
+    return session::AskInTurn(request, [](const BeginnersRoad::Reply*) {}, {.acts = action != 0});
 }
 
-void BeginnersRoad::Ask() { SendRoadRequest(0); }
-void BeginnersRoad::Begin() { SendRoadRequest(1); }
-void BeginnersRoad::AcknowledgeEnd() { SendRoadRequest(2); }
+void BeginnersRoad::Ask() { Instance()->asking_.Restart(*Instance(), AskAboutRoad(0)); }
+void BeginnersRoad::Begin() { Instance()->Start(AskAboutRoad(1)); }
+void BeginnersRoad::AcknowledgeEnd() { Instance()->Start(AskAboutRoad(2)); }
 
 bool BeginnersRoad::Collect(int64 reward) {
-    if (std::ranges::find(collecting_, reward) != collecting_.end()) return false;
-    collecting_.push_back(reward);
+    if (collecting_.Running()) return false;
+    collecting_.Restart(*this, CollectAndAsk(reward));
+    return true;
+}
+
+// Until the road has come anew, it still shows the reward as one to collect. Without an answer only the
+// server knows whether it was paid.
+engine::Routine BeginnersRoad::CollectAndAsk(int64 reward) {
     packets::P_Mission_Shark_Reward_REQ request;
     request.user_mission_progress_no_ = reward;
-    session::Send(request);
-    return true;
+    bool answered = false;
+    co_await session::AskInTurn(
+        request, [&answered](const packets::P_Mission_Shark_Reward_RES* reply) { answered = reply; },
+        {.acts = true});
+    if (!answered) session::SendQuietly(packets::P_Get_Balance_REQ{});
+    co_await AskAboutRoad(0);
 }
 
 bool BeginnersRoad::Collect(const UserMissionSharkInfo& mission) {
@@ -52,7 +67,6 @@ bool BeginnersRoad::Collect(const UserMissionSharkInfo& mission) {
 void BeginnersRoad::Take(std::shared_ptr<const Reply> reply) {
     known_ = reply != nullptr;
     info_ = reply ? std::move(reply) : std::make_shared<const Reply>();
-    collecting_.clear();
     Changed.Raise();
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/event.h"
+#include "engine/core/routine.h"
 #include "net/packets/lobby/system/missions.h"
 #include "studio/singleton.h"
 
@@ -33,7 +34,8 @@ public:
     static void Ask();
     static void Begin();
     static void AcknowledgeEnd();
-    // The number that a reward bears; 0 collects all steps. Each once, until the next reply.
+    // The number that a reward bears; 0 collects all steps. One after the other: false while one is under
+    // way.
     bool Collect(int64 reward);
     bool Collect(const UserMissionSharkInfo& mission);  // if it is completed and has a reward
 
@@ -48,15 +50,15 @@ public:
     Missions List(SharRoad_List_Type filter) const;
 
     void Take(std::shared_ptr<const Reply> reply);  // null: there is no road for this player
-    void OnRewardRefused() { collecting_.clear(); }
     engine::Event<> Changed;
 
 private:
+    engine::Routine CollectAndAsk(int64 reward);
     Missions ListAll() const;
 
     std::shared_ptr<const Reply> info_ = std::make_shared<const Reply>();
     bool known_ = false;
-    std::vector<int64> collecting_;
+    engine::RoutineSlot asking_, collecting_;
     EXPOSE(BeginnersRoad)
 };
 

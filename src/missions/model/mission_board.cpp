@@ -1,6 +1,7 @@
 #include "missions/model/mission_board.h"
 
 #include "app/lives.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/session/ask_in_turn.h"
 
@@ -103,10 +104,14 @@ bool MissionBoard::IsBeingCollected(_e_mission_type type, int32 number) const {
 template <class Reply, class Request>
 engine::Routine MissionBoard::Collect(Collection collection, Request request) {
     collecting_.push_back(collection);
-    bool done = false;
-    co_await session::AskInTurn(
-        request, [&done](const Reply* reply) { done = reply && Succeeded(reply->errCd); }, {.acts = true});
+    bool done = false, answered = false;
+    const auto take = [&](const Reply* reply) {
+        answered = reply;
+        done = reply && Succeeded(reply->errCd);
+    };
+    co_await session::AskInTurn(request, take, {.acts = true});
     std::erase(collecting_, collection);
+    if (!answered) Send(packets::P_Get_Balance_REQ{});  // it may have been paid
     if (done && collection.what == What::One)
         MarkCollected(collection.type, collection.number);
     else

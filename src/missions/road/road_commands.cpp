@@ -32,9 +32,7 @@ void TakeRoad(std::shared_ptr<const P_Mission_Shark_List_RES> reply) {
     if (new_step) ui::ShowSharkRoadMissionDayStartPopup(step, false);
 }
 
-// Until the road has come anew, the same reward can't be asked for again.
 void CelebrateReward() {
-    BeginnersRoad::Ask();
     app::SoundManager::Instance()->PlaySound(42);
     ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("inbox_gift_reception"), 0.5,
                                                  app::Toast::Icon::Check);
@@ -47,9 +45,7 @@ const commands::Rows road_commands{
         .On(shark_road_already_activated_on_other_02, DropRoad)
         .OnError(DropRoad)
         .Does(TakeRoad),
-    For<P_Mission_Shark_Reward_RES>()
-        .OnError([] { BeginnersRoad::Instance()->OnRewardRefused(); })
-        .Does(CelebrateReward),
+    For<P_Mission_Shark_Reward_RES>().Does(CelebrateReward),
 };
 
 }  // namespace

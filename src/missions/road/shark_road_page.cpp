@@ -97,26 +97,14 @@ void SharkRoadPage::StartCountdowns() {
     next_step_countdown_.Stop();
     auto_start_countdown_.Stop();
     text_AutoStartRemain->SetActive(!begun && info.end_date_ > 0);
-    const auto ask = [this] { asking_.Restart(*this, AskForWhatComes()); };
-    if (begun)
+    if (begun && info.next_daily_update_date_ > 0)
         next_step_countdown_.Until(
-            MomentText(info.next_daily_update_date_), [this](int seconds) { DrawNextStep(seconds); }, ask);
-    else if (info.end_date_ > 0)
+            MomentText(info.next_daily_update_date_), [this](int seconds) { DrawNextStep(seconds); },
+            BeginnersRoad::Ask);
+    else if (!begun && info.end_date_ > 0)
         auto_start_countdown_.Until(
             MomentText(info.end_date_),
-            [this](int seconds) { text_AutoStartRemainTime->Set(LeftText(seconds)); }, ask);
-}
-
-// The device's clock may be ahead of the server's, which then still tells the old time.
-engine::Routine SharkRoadPage::AskForWhatComes() {
-    const auto times = [] {
-        return std::pair(TheRoad()->Info().next_daily_update_date_, TheRoad()->Info().end_date_);
-    };
-    const auto old = times();
-    for (int tries = 0; tries < 3 && times() == old; ++tries) {
-        BeginnersRoad::Ask();
-        co_await engine::RealSeconds(3);
-    }
+            [this](int seconds) { text_AutoStartRemainTime->Set(LeftText(seconds)); }, BeginnersRoad::Ask);
 }
 
 void SharkRoadPage::DrawNextStep(int seconds) {

@@ -21,7 +21,6 @@ private:
     void SetDayReward();
     void SetMissionList();
     void StartCountdowns();
-    engine::Routine AskForWhatComes();
     void DrawNextStep(int seconds);
     void OnClickSharkRoad_Startbtn();
     void OnClickSharkRoad_DayRewardbtn();
@@ -45,7 +44,6 @@ private:
     };
     std::vector<Row> rows_;
     std::string next_step_;  // the time left until then
-    engine::RoutineSlot asking_;
     ui::Countdown next_step_countdown_{*this}, auto_start_countdown_{*this};
     EXPOSE(SharkRoadPage, obj_SharkRoad_Type, obj_DayRewardbtn_Type, text_AutoStartRemain, obj_AllRewardbtn,
            hardMissionRewardList, _empty, text_AutoStartRemainTime, text_TodayMissionRemainTime,

@@ -24,6 +24,7 @@ struct Turn {
     int link = 0;
     bool unanswered = false;
     bool left = false;
+    const void* asker = nullptr;  // of the last question: only that one may end the turn
     double asked_at = 0, owes_until = 0;
 };
 template <class Reply>
@@ -65,18 +66,20 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
     };
     struct Asker {
         bool waits = false;
+        bool IsLast() const { return turn.asker == this; }
         ~Asker() {
-            if (waits) turn.left = true;
+            if (waits && IsLast()) turn.left = true;
         }
     } asker;
     const auto answer = std::make_shared<Answer>();
-    const Handler handler = HandlerOf(NetworkManager::Instance().Get(), [answer, request](const Reply* reply) {
-        if (reply && !MayAnswer(request, *reply, turn.OwesOne())) return;
-        if (!turn.IsTaken()) turn.owes_until = 0;
-        turn.unanswered = false;
-        ++answer->came;
-        answer->reply = reply ? std::make_shared<const Reply>(*reply) : nullptr;
-    });
+    const Handler handler =
+        HandlerOf(NetworkManager::Instance().Get(), [answer, request](const Reply* reply) {
+            if (reply && !MayAnswer(request, *reply, turn.OwesOne())) return;
+            if (!turn.IsTaken()) turn.owes_until = 0;
+            turn.unanswered = false;
+            ++answer->came;
+            answer->reply = reply ? std::make_shared<const Reply>(*reply) : nullptr;
+        });
     co_await engine::Until([] { return !turn.IsTaken(); });
     if (turn.link != Turn::links) turn = {};  // an old link owes nothing
     if (turn.unanswered) turn.owes_until = Turn::Now() + Turn::kLatest;
@@ -88,6 +91,7 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
         turn.asked_at = Turn::Now();
         turn.unanswered = true;
         turn.left = false;
+        turn.asker = &asker;
         asker.waits = !manner.acts;
         if (next == 1 || !manner.acts) SendRequest(kLobby, request, Request::kPid, &handler, manner.quiet);
         co_await engine::Until([&] { return answer->came >= next || !turn.IsTaken(); });
@@ -95,7 +99,7 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
     }
     // What is sent once and answered once was answered: the old reply is lost for good.
     const bool answered = answer->came == wanted || (manner.acts && answer->came > 0);
-    if (answered) turn.unanswered = false;
+    if (answered && asker.IsLast()) turn.unanswered = false;
     take(answered ? answer->reply.get() : nullptr);
 }
 

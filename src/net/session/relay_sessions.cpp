@@ -48,6 +48,7 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     QNDebug::Log("NetworkManager", "{}", line);
     open_.insert(gc_key);
     asked_.erase(gc_key);
+    ended_.erase(gc_key);
     NoteStaying(gc_key);
     owner_.CancelCalls(CloseTimer(gc_key));
     const TableDataInfo* info = GetTableDataInfo(gc_key);
@@ -151,6 +152,12 @@ void RelaySessions::OnDisconnected(int64 gc_key, bool with_link) {
         asked_.insert(gc_key);
     else
         End(gc_key, with_link);
+}
+
+// The next login says where the player sits.
+void RelaySessions::OnLinkDown() {
+    ends_due_.clear();
+    infos_.clear();
 }
 
 void RelaySessions::ProcessRelayDisconnected(int64 gc_key, bool with_link) {

@@ -45,7 +45,8 @@ struct ReEntry {
 // The relay session of each open table, by the key of the table's choice: its slot. Keys are used again.
 //
 // To open a table: SetTableDataInfo, then ask the lobby server for the table's game server. The command of
-// the reply calls RelayConnect, and the rest follows.
+// the reply calls RelayConnect, and the rest follows. The TableDataInfo means that this table is on its way,
+// and nothing else: it goes with the request that enters the table, and with the link.
 class RelaySessions {
 public:
     explicit RelaySessions(engine::Component& owner) : owner_(owner) {}
@@ -54,6 +55,7 @@ public:
     void SetTableDataInfo(int64 gc_key, TableDataInfo info) { infos_[gc_key] = std::move(info); }
     TableDataInfo* GetTableDataInfo(int64 gc_key);
     void RemoveTableDataInfo(int64 gc_key) { infos_.erase(gc_key); }
+    const std::map<int64, TableDataInfo>& OnTheirWay() const { return infos_; }
     // What led to the table that has this key. It leads there again.
     const TableDataInfo& WayTo(int64 gc_key) { return joined_[gc_key]; }
 
@@ -83,7 +85,7 @@ public:
     // --- What the transport tells
     bool OnConnected(int64 gc_key);
     void OnDisconnected(int64 gc_key, bool with_link);
-    void OnLinkDown() { ends_due_.clear(); }  // after the sessions' ends
+    void OnLinkDown();  // after the sessions' ends
 
 private:
     engine::Routine WaitForPosition(int64 gc_key);

@@ -62,10 +62,10 @@ void ReservedOpenings::Step() {
     if (!CanOpen()) return;
     if (opened_at_ >= 0 && Now() - opened_at_ <= kPause) return;
     if (!waiting_.empty()) {
-        TellWindows(true);
         opened_at_ = Now();
         const TableDataInfo info = std::move(waiting_.front());
         waiting_.pop_front();
+        if (!waiting_.empty()) TellWindows(true);
         Open(info);
     } else if (opened_at_ >= 0) {
         TellWindows(false);
@@ -129,8 +129,10 @@ engine::Routine ReservedOpenings::OpenGroups() {
         });
         // What was asked for on a lost link is asked for again.
         const bool lost = !isStandby_RingGame_GS_Info && link != Turn::links;
-        if (lost) isStandby_RingGame_GS_Info = true;
-        else if (!groups_.empty()) groups_.pop_front();
+        if (lost)
+            isStandby_RingGame_GS_Info = true;
+        else if (!groups_.empty())
+            groups_.pop_front();
     }
 }
 

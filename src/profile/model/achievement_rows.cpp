@@ -19,8 +19,12 @@ commands::RowOf<Push> Appends(Kept Owner::*place) {
 }
 
 void OnAchievements(const P_User_Achievement_RES& reply) {
-    UserAchievements::Instance()->Take(reply.user_no, reply.list_data);
-    app::SignalManager::Instance()->EmitUpdateUserAchievement();
+    if (Succeeded(reply.errCd)) {
+        UserAchievements::Instance()->Take(reply.user_no, reply.list_data);
+        app::SignalManager::Instance()->EmitUpdateUserAchievement();
+    } else {
+        UserAchievements::Instance()->Refused.Raise();
+    }
     commands::PcWindows* windows = commands::PcWindows::OfLobby();
     if (windows && reply.gc_key > 0) windows->Send(reply, commands::kAllWindows);
 }

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/event.h"
 #include "engine/data/dates.h"
 #include "net/packets/game/players.h"
 #include "net/packets/lobby/shared/missions.h"
@@ -64,6 +65,7 @@ public:
     void Ask(int64 user, int64 gc_key);
     void Take(int64 user, const packets::List<UserAchievement>& list);
     const packets::List<UserAchievement>* Of(int64 user) const;  // null until they have come
+    engine::Event<> Refused;                                     // the server didn't tell them
 
     void OnCreated() override;
 

@@ -12,8 +12,7 @@ namespace {
 
 using app::FillTerm;
 
-constexpr int64_t kTicks = 10'000'000;                   // of a second
-constexpr const char* kExpired = "the offer has ended";  // names a delayed call
+constexpr int64_t kTicks = 10'000'000;  // of a second
 
 void ShowText(engine::Ref<engine::Text> text, const std::string& content) {
     text->Set(content);
@@ -74,7 +73,6 @@ void OfferView::DrawSale() {
     _goSoldOut->Show(sale == Sale::Over);
     _goTime->Show(sale == Sale::Open && Ends(info));
 
-    CancelCalls(kExpired);
     if (sale != Sale::Pauses && !Ends(info)) return countdown_.Stop();
     const auto at_zero = [this] {
         OnExpired();
@@ -82,10 +80,6 @@ void OfferView::DrawSale() {
     };
     countdown_.Until(
         info._special_expire_dt, [this](int seconds) { DrawTime(seconds); }, at_zero);
-    // A server that is late would be asked again and again.
-    if (sale == Sale::Open && !countdown_.Running())
-        After(
-            0.1, [this] { OnExpired(); }, engine::CallClock::Game, kExpired);
 }
 
 void OfferView::DrawTime(int seconds) {

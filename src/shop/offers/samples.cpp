@@ -67,8 +67,8 @@ void FillShop() {
         2999);
     add(Kind::sale_event, 1, "1^Series package|4^시리즈 패키지|5^シリーズパック", 1499);
     add(Kind::package_event, 3, "1^Gold live package|4^골드 라이브 패키지|5^ゴールドライブパック", 9999);
-    add(Kind::shark_road_mission, 1, "1^Shark's allowance|4^샤크 데일리|5^シャークデイリー", 999);
-    add(Kind::shark_road_mission, 2, "1^Shark's diamonds|4^샤크 다이아|5^シャークダイヤ", 499);
+    add(Kind::shark_road_mission, 1, "1^Beginners' allowance|4^초보자 데일리|5^ビギナーズデイリー", 999);
+    add(Kind::shark_road_mission, 2, "1^Beginners' diamonds|4^초보자 다이아|5^ビギナーズダイヤ", 499);
     ShopLists::Instance()->Set(std::shared_ptr<const P_Get_Shop_Special_List_RES>(offers));
     ShopLists::Instance()->Set(std::shared_ptr<const P_Get_Shop_Special_UserInfo_List_RES>(standings));
 }

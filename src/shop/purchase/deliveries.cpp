@@ -112,13 +112,15 @@ void Deliveries::Send(const Order& order, bool remain) {
     IsSpecial(order.ProductId) ? send(P_Special_Shop_Solvane_REQ()) : send(P_Jewel_Shop_Solvane_REQ());
 }
 
-void Deliveries::OnAnswer(const std::string& product) {
+void Deliveries::OnAnswer(const std::string& product, bool refused) {
     // Some refusals don't name it.
     const auto report = product.empty() ? reports_.begin()
                                         : std::ranges::find(reports_, product, [](const Reported& reported) {
                                               return reported.order.ProductId;
                                           });
+    const std::string order = report == reports_.end() ? "" : report->order.OrderId;
     if (report != reports_.end()) reports_.erase(report);
+    if (refused && refused_.insert(order).second) commands::TellTerm("shop_paid_undelivered");
 }
 
 // --- The payment service's list
@@ -141,6 +143,7 @@ void Deliveries::Forget() {
     isProcessRemainTransaction = false;
     reports_.clear();
     without_answer_.clear();
+    refused_.clear();
     _preRecipt.clear();
     pages_until_ = 0;
 }

@@ -26,7 +26,8 @@ public:
     // an hour we look again whenever he comes back.
     void ExpectPage();
     void Forget();  // another player signs in. What this one has paid is found when he is back
-    void OnAnswer(const std::string& product);  // the lobby server's, to a report
+    // The lobby server's, to a report. What it refuses is tried again, and the player told once.
+    void OnAnswer(const std::string& product, bool refused);
 
     bool IsWaiting() const { return !reports_.empty(); }
     // Earlier purchases are being delivered, and no new one may begin.
@@ -51,6 +52,7 @@ private:
 
     std::vector<Reported> reports_;         // unanswered
     std::set<std::string> without_answer_;  // orders that are tried after all others
+    std::set<std::string> refused_;         // orders of which the player knows that they come late
     std::string _preRecipt;                 // the order that was paid last
     double pages_until_ = 0;                // real time, until which a page may still be open somewhere
     bool _isFirst = true;                   // nobody was told yet of goods from another store

@@ -52,7 +52,8 @@ public:
     // --- What was paid
     // Looks for what wasn't delivered. Much of the above does so by itself.
     void GetRemainTransactions() { deliveries_->LookAgain(); }
-    void OnAnswer(const std::string& product) { deliveries_->OnAnswer(product); }  // the lobby server's
+    // The lobby server's, to what was paid.
+    void OnAnswer(const std::string& product, bool refused) { deliveries_->OnAnswer(product, refused); }
     engine::Event<> Delivered;
     // For those who look after the service.
     static void Track(const char* step, engine::Json platform = int(SoldBy()));

@@ -1,6 +1,5 @@
 // What the lobby server says to a purchase for money, one packet for each store.
 #include "app/account/account_manager.h"
-#include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
@@ -33,7 +32,6 @@ void OnDiamonds(const Reply& reply) {
     ui::ShowDiaSuccessPurchasePopup(ui::enums::PurchasePopup_KRV::E_POPUP_TYPE::DIAMOND_PURCHASE_SUCCESS,
                                     reply.product_id, int32(reply.data.jewel_cnt), {});
     SetBalance(_e_currency::jewel, reply.data.after_jewel_cnt, reply.data.jewel_seq);
-    if (app::ProcessRole::isMultiClient) AskForBalances();  // the reply reaches the tables' windows too
     IAPManager::Instance()->Delivered.Raise();
 }
 
@@ -49,11 +47,15 @@ void OnOffer(const Reply& reply) {
 }
 
 // The server knows a receipt that it has delivered before. The player has the goods, but maybe not seen them
-// yet.
+// yet. Other refusals don't take the goods from who has paid: why the server can't deliver now is no news.
 template <class Reply>
 commands::Row ResultOf(void (*deliver)(const Reply&)) {
     return For<Reply>()
-        .First([](const Reply& reply) { IAPManager::Instance()->OnAnswer(reply.product_id); })
+        .First([](const Reply& reply) {
+            const bool refused = !Succeeded(reply.errCd) && reply.errCd != _e_lcs_err_t::receipt_already_used;
+            IAPManager::Instance()->OnAnswer(reply.product_id, refused);
+            return refused;
+        })
         .On(_e_lcs_err_t::receipt_already_used, AskForBalances)
         .Does(deliver);
 }

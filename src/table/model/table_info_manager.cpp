@@ -17,6 +17,10 @@ void TableInfoManager::OnCreated() {
     app::PlayerGone.Add(this, [this] { wishes_.clear(); });
 }
 
+void TableInfoManager::ForgetWishes(const std::function<bool(int32 number)>& is_seat_lost) {
+    std::erase_if(wishes_, [&](const auto& wish) { return is_seat_lost(wish.first); });
+}
+
 TablePtr TableInfoManager::Find(const Test& test) const {
     for (const auto& [index, table] : tables_)
         if (test(*table)) return table;

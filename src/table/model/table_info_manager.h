@@ -57,13 +57,14 @@ public:
     void ClearReserveTableIndex() { reserved_.clear(); }
     const std::vector<int32>& GetReserveTableIndexList() const { return reserved_; }
 
-    // What the player has put off until a hand is over, by the table's number. A lost link takes the tables, but not
-    // these: they wait here until he is back.
+    // What the player has put off until a hand is over, by the table's number. A lost link takes the tables,
+    // but not these: they wait here until he is back in his seat, or has lost that, too.
     struct Wishes {
         bool moves = false, leaves = false;
     };
     void KeepWishes(int32 number, Wishes wishes) { wishes_[number] = wishes; }
     Wishes TakeWishes(int32 number) { return std::exchange(wishes_[number], {}); }
+    void ForgetWishes(const std::function<bool(int32 number)>& is_seat_lost);
 
     // The hands played at a table, oldest first. The PC program's lobby process keeps them for its windows.
     const std::vector<packets::P_Hnd_Hst_Data>* GetHandHistoryList(int64 gc_key) const;

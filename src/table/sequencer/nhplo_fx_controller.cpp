@@ -47,7 +47,10 @@ bool NHPLOFXController::IsLasting(FXState fxState) {
     return std::ranges::find(kLasting, fxState) != std::end(kLasting);
 }
 
-void NHPLOFXController::Clear() { Drop(true); }
+void NHPLOFXController::Clear() {
+    Drop(true);
+    between_hands_ = false;
+}
 
 void NHPLOFXController::Drop(bool lasting_too) {
     // A turn may be offered before the table is sent anew, and its request has to name the present state.

@@ -91,6 +91,7 @@ static bool Run_P_RIT_CONFIRM_CMD(const Stage& stage, const P_RIT_CONFIRM_CMD& i
         return true;
     }
     StopWaitingFor(stage, Group::Rit);
+    stage.view->mCall = Want::Nothing;  // it may follow another question at once, and calls anew
     stage.popups->ShowRunItMultiPopup(
         stage.gcKey, info.proposeSeatIdx, info.proposeProb10k, info.confirmSeatIdx, info.confirmProb10k,
         isTemp ? info.max_timeCount : info.timeCount, info.max_timeCount, info.ritTy, kConfirmPanel, {});

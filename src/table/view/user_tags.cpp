@@ -63,8 +63,7 @@ engine::Routine UserTags::Serve(engine::Ref<SeatRing> ring) {
     }
 }
 
-void UserTags::Show(SeatRing& ring, int64 user, std::optional<int32> tag,
-                    std::optional<bool> has_note) {
+void UserTags::Show(SeatRing& ring, int64 user, std::optional<int32> tag, std::optional<bool> has_note) {
     const auto view = ring.GetPlayerSeatOfUser(user);
     const UserPtr player = view && view->GetSeatInfo() ? view->GetSeatInfo()->mUserInfo : nullptr;
     if (!player) return;

@@ -32,13 +32,10 @@ void ShowPanel(Panel panel, const Reply& reply, int32 start = 0) {
     ui::ShowTournamentConfirmPopup(int(panel), reply.tour_no, reply.tour_name, false, start);
 }
 
-// Its screen has noted the table under the lowest free place before it registered.
-void OpenSitAndGo() {
-    const int32 place = table::TableCommonFuction::GetEmptyTableIndex(false, true);
-    if (const session::TableDataInfo* noted =
-            session::NetworkManager::Instance()->tables.GetTableDataInfo(place))
-        OpenTable(place, {noted->_connectGameType, noted->_gsNo, noted->_tournamentNumber,
-                          noted->_tableNumber, noted->_clubNumber});
+void OpenSitAndGo(int32 tournament) {
+    const auto wanted = TournamentManager::Instance()->wanted.extract(tournament);
+    const std::optional<int32> place = wanted ? PlaceForTournament(true) : std::nullopt;
+    if (place) OpenTable(*place, wanted.mapped());
 }
 
 // `gc_key`: of the table that the player was thrown out of, if it is still open.
@@ -62,7 +59,7 @@ void OnRegistered(std::shared_ptr<const Reply> kept) {
                                                  waits_for_host ? 0 : reply.re_entry_cnt);
     UpdateInfoPopup();
     TournamentManager::AskForMeans();
-    if (reply.tour_type == Type::sng_game) return OpenSitAndGo();
+    if (reply.tour_type == Type::sng_game) return OpenSitAndGo(reply.tour_no);
     if (reply.tour_type != Type::mtt_game && reply.tour_type != Type::mtt_game_poker_chip) return;
 
     orvane::LocalPushManager::Instance()->SetTournamentLocalPush(
@@ -123,6 +120,14 @@ void OnCancelled(const Reply& reply) {
     if (table::PcLobby) table::PcLobby->FocusLobby();
 }
 
+// Whoever was asked twice has given the seat up the first time.
+template <class Reply>
+void OnNothingToCancel(const Reply& reply) {
+    const auto popup = ui::PopupManager::Instance()->Find<MTT_ConfirmPopup>();
+    if (popup && popup->WasAskedTwice()) return OnCancelled(reply);
+    app::ShowError(reply.errCd, "Cmd_P_MTT_Registration_Cancel_RES");
+}
+
 template <class Reply>
 commands::Row Cancellation() {
     return For<Reply>()
@@ -132,6 +137,7 @@ commands::Row Cancellation() {
         .On(Code::tour_start_1minute,
             [](const Reply& reply) { ShowPanel(Panel::Panel_Registration_cancel_error, reply); })
         .On(Code::no_error_value_2)
+        .On(Code::no_buyin_cancel, OnNothingToCancel<Reply>)
         .Does(OnCancelled<Reply>);
 }
 

@@ -30,12 +30,16 @@ bool GoToOtherTable(const TournamentTable& table) {
     if (Tables::CheckOpenedTable({}, table.table, 0, true)) return false;
     const int32 place = Tables::GetEmptyTableIndex(true, true);
     if (place < 0) return false;
+    OpenTournament(place, table);
+    return true;
+}
+
+void OpenTournament(int32 place, const TournamentTable& table) {
     NoteTable(place, table);
     packets::P_MTT_Tour_Enter_REQ request;
     request._tour_no = table.tournament;
     request.relay_client_key = place;
     session::Send(request);
-    return true;
 }
 
 bool IsTableOpen(int32 tournament) {

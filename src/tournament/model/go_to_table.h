@@ -36,6 +36,8 @@ bool HasRoomForTable();
 std::optional<int32> PlaceForTournament(bool tell);
 using lobby::NoteTable;
 using lobby::OpenTable;
+// The same where the game server isn't known. Not in a PC window.
+void OpenTournament(int32 place, const TournamentTable& table);
 
 // The empty place at the tables that the phone's list of games was opened for; 0 if none.
 inline studio::Hook<int32()> PlaceOfOpenList{"MultiTablePopup.GetTableIndex"};

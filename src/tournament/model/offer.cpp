@@ -1,9 +1,10 @@
 #include "tournament/model/offer.h"
 
 #include "app/process_role.h"
+#include "commands/boxes.h"
 #include "net/packets/lobby/shared/clubs.h"
 #include "net/packets/lobby/tournament/registration.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
 #include "tournament/model/mtt_list_info.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/popup/popup_manager.h"
@@ -81,10 +82,10 @@ Quote QuoteOf(const Offer& offer, const Means& means, const Wish& wish) {
     quote.offers_ticket = offer.TakesTicket() && !offer.NeedsTicket() && means.tickets > 0;
     quote.entries = quote.offers_double && wish.twice ? 2 : 1;
     quote.tickets = offer.NeedsTicket() ? quote.entries : int32(quote.offers_ticket && wish.ticket);
-    quote.charge = (quote.entries - quote.tickets) * offer.Cost();
-    quote.buyin = quote.entries * offer.buyin;
-    quote.fee = quote.entries * offer.fee;
-    quote.chips = quote.entries * offer.starting_chips;
+    quote.charge = engine::CappedProduct(quote.entries - quote.tickets, offer.Cost());
+    quote.buyin = engine::CappedProduct(quote.entries, offer.buyin);
+    quote.fee = engine::CappedProduct(quote.entries, offer.fee);
+    quote.chips = engine::CappedProduct(quote.entries, offer.starting_chips);
     quote.lacks_money = quote.charge > 0 && means.balance < quote.charge;
     quote.lacks_tickets = means.tickets < quote.tickets;
     return quote;
@@ -92,10 +93,7 @@ Quote QuoteOf(const Offer& offer, const Means& means, const Wish& wish) {
 
 bool Register(const Offer& offer, const Quote& quote) {
     if (!MayRegister(offer.table.tournament)) return false;
-    const bool phone = !app::ProcessRole::isMultiClient;
-    const std::optional<int32> place = PlaceForTournament(phone);
-    if (!place && phone) return false;
-    if (place) NoteTable(*place, offer.table);
+    if (!app::ProcessRole::isMultiClient && !PlaceForTournament(true)) return false;
     SendRegistration(offer, quote.entries, quote.tickets > 0);
     return true;
 }
@@ -109,6 +107,7 @@ void SendRegistration(const Offer& offer, int32 entries, bool ticket, int64 gc_k
         return request;
     };
     if (!BeginRegistration(offer.table.tournament)) return;
+    TournamentManager::Instance()->wanted[offer.table.tournament] = offer.table;
     if (offer.Money().IsPokerChip()) {
         auto request = addressed(packets::P_MTT_Registration_Poker_Chip_REQ{});
         request.cnt = entries;
@@ -122,13 +121,27 @@ void SendRegistration(const Offer& offer, int32 entries, bool ticket, int64 gc_k
     session::Send(request);
 }
 
-void SendCancellation(int32 tournament, bool isPokerChip) {
-    const auto send = [&](auto request) {
-        request._tournament_id = tournament;
-        session::Send(request);
-    };
-    isPokerChip ? send(packets::P_MTT_Registration_Cancel_Poker_Chip_REQ{})
-                : send(packets::P_MTT_Registration_Cancel_REQ{});
+template <class Request, class Reply>
+static engine::Routine Cancel(int32 tournament, std::function<void()> again) {
+    Request request;
+    request._tournament_id = tournament;
+    bool answered = false;
+    const auto take = [&answered](const Reply* reply) { answered = reply; };
+    const int link = session::Turn::links;
+    co_await session::AskInTurn(request, take, {.acts = true});
+    // The registrations follow the login on a new link.
+    if (answered || link != session::Turn::links) co_return;
+    again();
+    co_await session::AskInTurn(request, take, {.acts = true});
+    if (!answered) commands::TellTerm("network_delay_error");
+}
+
+engine::Routine CancelRegistration(int32 tournament, bool isPokerChip, std::function<void()> again) {
+    using namespace packets;
+    if (isPokerChip)
+        return Cancel<P_MTT_Registration_Cancel_Poker_Chip_REQ, P_MTT_Registration_Cancel_Poker_Chip_RES>(
+            tournament, std::move(again));
+    return Cancel<P_MTT_Registration_Cancel_REQ, P_MTT_Registration_Cancel_RES>(tournament, std::move(again));
 }
 
 }  // namespace tournament

@@ -2,8 +2,11 @@
 // same Quote, so that what is shown is what is charged.
 #pragma once
 
+#include <functional>
 #include <string>
 
+#include "engine/core/routine.h"
+#include "engine/data/numbers.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/go_to_table.h"
 
@@ -29,7 +32,7 @@ struct Offer {
     bool re_entry = false;
 
     const Currency& Money() const { return CurrencyOf(table.game); }
-    int64 Cost() const { return buyin + fee; }
+    int64 Cost() const { return engine::CappedSum(buyin, fee); }
     bool NeedsTicket() const { return is_holdem_pub || IsTicketOnly(buyin_type); }
     bool TakesTicket() const { return NeedsTicket() || (!IsMoneyOnly(buyin_type) && buyin > 0); }
 };
@@ -63,14 +66,15 @@ struct Quote {
 };
 Quote QuoteOf(const Offer& offer, const Means& means, const Wish& wish);
 
-// Notes the table under a free place, and sends the registration; its reply's command does the rest. False on
-// a phone that has no free place. The PC program registers all the same: entering the table tells of the
-// limit.
+// Sends the registration; its reply's command does the rest. False on a phone that has no free place. The PC
+// program registers all the same: entering the table tells of the limit.
 bool Register(const Offer& offer, const Quote& quote);
 // Only the request, and none while the last one for that tournament is unanswered. `gc_key`: of the table at
 // which the player enters again.
 void SendRegistration(const Offer& offer, int32 entries, bool ticket, int64 gc_key = 0);
-void SendCancellation(int32 tournament, bool isPokerChip);
+// Gives the seat up. Where the reply gets lost, it is asked for once more, which does no harm; then the
+// player is told that nobody knows. Of the second time `again` tells: the server may know of no seat by then.
+engine::Routine CancelRegistration(int32 tournament, bool isPokerChip, std::function<void()> again);
 
 bool IsUnanswered(int32 tournament);  // a registration for it is under way
 bool MayRegister(int32 tournament);   // none is; else the player is told

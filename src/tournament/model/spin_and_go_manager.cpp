@@ -134,20 +134,27 @@ void SpinAndGoManager::OnTicketCheck(const P_PNG_Buyin_Ticket_Check_RES& reply) 
 }
 
 void SpinAndGoManager::ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket) {
-    if (pngOptionNo == 0) return;
-    const int64 required = GetBuyin(pngOptionNo) * (int(!isUseTicket) + int(isUseInsurance));
-    const bool enough_gold = CurrencyOf(false).Balance() >= required;
-    mCorDoRetry.Restart(*this, DoRetry(pngOptionNo, isUseInsurance, isUseTicket, enough_gold));
+    if (pngOptionNo != 0) mCorDoRetry.Restart(*this, DoRetry(pngOptionNo, isUseInsurance, isUseTicket));
 }
 
-engine::Routine SpinAndGoManager::DoRetry(int32 option, bool insurance, bool ticket, bool enough_gold) {
-    const int64 buyin = GetBuyin(option);
+// If the app was started anew during the game, the price isn't known yet.
+engine::Routine SpinAndGoManager::DoRetry(int32 option, bool insurance, bool ticket) {
     co_await engine::Seconds(1);
+    GetSpinAndGoList(this, [=, this](const Options&) { Retry(option, insurance, ticket); });
+}
+
+void SpinAndGoManager::Retry(int32 option, bool insurance, bool ticket) {
+    const int64 buyin = GetBuyin(option);
+    const auto show_list = [] {
+        constexpr int kPage = 4;  // of the list of games
+        ui::ShowMultiTablePopup(kPage, int(app::GameType::PNG), 0, 0, "");
+    };
+    if (buyin <= 0) return show_list();  // it isn't offered any more
+    const bool enough_gold = CurrencyOf(false).Balance() >= buyin * (int(!ticket) + int(insurance));
     if (ticket) {
         CheckTicket(option, this, [=, this](int32 tickets) {
             if (tickets != 0 && enough_gold) return SendBuyin(option, 1, insurance, true);
-            constexpr int kPage = 4;  // of the list of games
-            ui::ShowMultiTablePopup(kPage, int(app::GameType::PNG), 0, 0, "");
+            show_list();
             ui::ShowSpinAndGoBuyinPopup(buyin, option, false);
         });
     } else if (enough_gold) {

@@ -109,7 +109,8 @@ private:
     };
     void OnOptions(const packets::P_PNG_Lists_Start_RES& reply);
     void OnTicketCheck(const packets::P_PNG_Buyin_Ticket_Check_RES& reply);
-    engine::Routine DoRetry(int32 option, bool insurance, bool ticket, bool enough_gold);
+    engine::Routine DoRetry(int32 option, bool insurance, bool ticket);
+    void Retry(int32 option, bool insurance, bool ticket);
     packets::_s_png_time_attack_data Offered(int32 number) const;
 
     Options _spinAndGoList;

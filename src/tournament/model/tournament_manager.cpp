@@ -166,15 +166,12 @@ void TournamentManager::ReserveReEntryInfo(int32 tableIndex, packets::_e_si_no s
     if (app::ProcessRole::IsTable())
         return Send_P_ReEntry_REQ_PC({session::LobbyProcess->WindowKey(), tableIndex, siNumber, tourId,
                                       tableNumber, useTicket, dounbleBuyinCnt});
-    mCorReserveReEntryInfo.Restart(*this, ReEnter(siNumber, tourId, tableNumber, useTicket, dounbleBuyinCnt));
+    mCorReserveReEntryInfo.Restart(*this, ReEnter(siNumber, tourId, useTicket, dounbleBuyinCnt));
 }
 
-engine::Routine TournamentManager::ReEnter(packets::_e_si_no game, int32 id, int32 table, bool ticket,
-                                           int32 entries) {
+engine::Routine TournamentManager::ReEnter(packets::_e_si_no game, int32 id, bool ticket, int32 entries) {
     co_await engine::Seconds(1);
-    const std::optional<int32> place = PlaceForTournament(true);
-    if (!place) co_return;
-    NoteTable(*place, {.game = game, .tournament = id, .table = table});
+    if (!PlaceForTournament(true)) co_return;
     SendRegistration({.table = {.game = game, .tournament = id}, .start_time = 0}, entries, ticket);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/core/event.h"
 #include "engine/core/routine.h"
 #include "engine/data/dates.h"
+#include "lobby/model/table_entry.h"
 #include "net/packets/lobby/shared/tournament_detail.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "net/session/session_host.h"
@@ -81,6 +82,8 @@ public:
 
     // The registrations that were sent and aren't answered yet, each with the real time of its sending.
     std::map<int32, double> unanswered;
+    // What the player registers for, by the tournament's number: a sit-and-go opens as soon as he is in.
+    std::map<int32, lobby::KnownTable> wanted;
 
     // Registers again in a second, when the table that the player was thrown out of has closed.
     void ReserveReEntryInfo(int32 tableIndex, packets::_e_si_no siNumber, int32 tourId, int32 tableNumber,
@@ -163,7 +166,7 @@ private:
     TournamentInfo& InfoOf(int32 id);
     void TellOfRegistrations();
     void OnTickets(const studio::QNVariant& bag);
-    engine::Routine ReEnter(packets::_e_si_no game, int32 id, int32 table, bool ticket, int32 entries);
+    engine::Routine ReEnter(packets::_e_si_no game, int32 id, bool ticket, int32 entries);
 
     std::map<int32, TournamentInfo> mTourInfoDic;
     packets::List<Registration> mRegistList;

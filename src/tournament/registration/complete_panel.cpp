@@ -22,10 +22,9 @@ void MTT_Confirm_Complete::UpdateCancelInfo(bool isLimit) {
 std::string MTT_Confirm_Complete::UntilStart(int64_t seconds) const {
     using engine::Terms;
     if (seconds < 0) return Terms::Text("krv_game_playings");
-    const auto two = [](int64_t number) { return fmt::format("{:02}", number); };
     const int64_t days = seconds / 86400, hours = seconds / 3600 % 24, minutes = seconds / 60 % 60;
-    if (seconds < 3600) return app::FillTerm("krv_game_soon_be", two(minutes), two(seconds % 60));
-    const std::string rest = app::FillTerm("krv_soon_game_go", two(hours), two(minutes));
+    if (seconds < 3600) return app::FillTerm("krv_game_soon_be", minutes, seconds % 60);
+    const std::string rest = app::FillTerm("krv_soon_game_go", hours, minutes);
     return days == 0 ? rest : fmt::format("{}{} {}", days, Terms::Text("krv_day"), rest);
 }
 

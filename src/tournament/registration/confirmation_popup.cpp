@@ -14,22 +14,25 @@ void ConfirmationPopup::OnCreated() {
         awaits_registrations_ = true;
     });
     TournamentManager::Instance()->RegistrationsChanged.Add(this, [this] {
-        if (std::exchange(awaits_registrations_, false)) CloseIfBought();
+        if (std::exchange(awaits_registrations_, false)) CloseIfDone();
     });
 }
 
 // An answer that was lost with the link shows in the registrations, which follow the login.
-void ConfirmationPopup::CloseIfBought() {
-    const bool sells = _panelType == E_PANEL_TYPE::Panel_Confirm;
-    if (!IsClose() && sells && TournamentManager::Instance()->IsPlayingTournament(OfferedTournament()))
-        ClosePopup();
+void ConfirmationPopup::CloseIfDone() {
+    const auto model = TournamentManager::Instance();
+    const bool bought =
+        _panelType == E_PANEL_TYPE::Panel_Confirm && model->IsPlayingTournament(OfferedTournament());
+    const bool cancelled =
+        _panelType == E_PANEL_TYPE::Panel_Registration_cancelConfirm && !model->IsRegistTournament(_tourNo);
+    if (!IsClose() && (bought || cancelled)) ClosePopup();
 }
 
 bool ConfirmationPopup::ShowPopup() {
     using enum E_PANEL_TYPE;
     const studio::QNVariant& bag = GetParam();
     InstantiatePopup::ShowPopup();
-    isConfirmClick = false;
+    cancelling_.Stop();
     if (bag.IsExistKey("panel_type")) _panelType = E_PANEL_TYPE(bag.GetInt("panel_type"));
     for (size_t i = 0; i < _goPanel.size(); ++i) _goPanel[i]->SetActive(int(i) == int(_panelType));
     if (_panelType == Panel_Confirm) ShowOffer(bag.GetFlag("isReEntry"));
@@ -59,8 +62,9 @@ void ConfirmationPopup::OnClickClose() {
 }
 
 void ConfirmationPopup::OnClickConfirm() {
-    if (std::exchange(isConfirmClick, true)) return;
-    SendCancellation(_tourNo, _isPokerChip);
+    if (cancelling_.Running()) return;
+    asked_twice_ = false;
+    cancelling_.Restart(*this, CancelRegistration(_tourNo, _isPokerChip, [this] { asked_twice_ = true; }));
     OnCancelling();
 }
 

@@ -23,7 +23,8 @@ public:
     void OnCreated() override;
     bool ShowPopup() override;
     void ClosePopup() override;
-    void OnAnswer() { isConfirmClick = false; }  // to the cancellation, also a refusal
+    void OnAnswer() { cancelling_.Stop(); }  // to the cancellation, also a refusal
+    bool WasAskedTwice() const { return asked_twice_; }
     // Stays open while there is no place for the table of a tournament that already runs.
     void OnClickClose();
     void OnClickConfirm();  // cancels the registration
@@ -36,7 +37,7 @@ protected:
     virtual void OnClosing() = 0;
 
 private:
-    void CloseIfBought();
+    void CloseIfDone();
 
     std::vector<engine::Ref<engine::Object>> _goPanel;  // by E_PANEL_TYPE
     std::vector<engine::Ref<engine::Text>> _textCancelTourName;
@@ -45,7 +46,8 @@ private:
     E_PANEL_TYPE _panelType = E_PANEL_TYPE::Unknown;
     int32_t _tourNo = -1;
     bool _isPokerChip = false;
-    bool isConfirmClick = false;
+    engine::RoutineSlot cancelling_;
+    bool asked_twice_ = false;  // to cancel: the first answer got lost
     bool awaits_registrations_ = false;
     EXPOSE(ConfirmationPopup, _goPanel, _textCancelTourName, _goCompletePanel, _goAuthCompletePanel,
            _goCancelCompletePanel, OnClickClose, OnClickConfirm)

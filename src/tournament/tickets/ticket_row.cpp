@@ -33,7 +33,7 @@ void gridItem_TicketBox::Tick() {
 
 engine::Routine gridItem_TicketBox::DoUpdateTime(engine::UtcTime end) {
     for (; app::GetCurrentUTCTime() <= end; co_await engine::Seconds(0.1))
-        _textExpireTime->Set(app::GetRemainTimeString((end - app::GetCurrentUTCTime()).count()));
+        _textExpireTime->Set(app::TimeLeftText((end - app::GetCurrentUTCTime()).count()));
     _textExpireTime->SetTerm("common_expired");
 }
 

@@ -55,7 +55,7 @@ void FinalReplayPopup::ShowTable(const Entrants& table) {
     user_InfoList = table.users;
     std::ranges::stable_sort(user_InfoList, std::greater(), &Entrants::user_info::chip);
     bigBlind = table.big_blind;
-    _title->Set(table.tourney_names.empty() ? info_->title : table.tourney_names.front().name);
+    _title->Set(table.tourney_names.empty() ? info_->title : handhistory::NameOf(table.tourney_names));
     _prize->Set(app::DisplayChipText(int64(table.prize_pool), app::MoneyType::Gold));
     _blinds->Set(
         fmt::format("{} / {} ({})", Chips(table.small_blind), Chips(table.big_blind), Chips(table.ante)));

@@ -12,7 +12,9 @@ void NewsListPopup::OnCreated() {
 }
 
 void NewsListPopup::OnShown() {
-    if (_list->IsLoading()) loading_.Restart(*this, Load());
+    if (!_list->IsLoading()) return;
+    _list->Restart();
+    loading_.Restart(*this, Load());
 }
 
 engine::Routine NewsListPopup::Load() {

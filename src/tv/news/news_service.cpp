@@ -5,6 +5,7 @@
 #include "app/account/account_manager.h"
 #include "app/config/game_config.h"
 #include "app/game_ui_manager.h"
+#include "engine/content/terms.h"
 #include "lobby/home/reddots.h"
 #include "net/packets/web/news_seen.h"
 #include "net/session/web_requests.h"
@@ -30,7 +31,12 @@ engine::Routine LoadArticle(packets::int32 nno, std::function<void(const Article
     const ui::WaitGuard wait;
     packets::KRV_NEWS_INFO_REQ request;
     request.newsNo = nno;
-    co_await session::SendNewsPacketWebReq(request, show);
+    bool came = false;
+    co_await session::SendNewsPacketWebReq(request, [&came, show](const Article& article) {
+        came = true;
+        show(article);
+    });
+    if (!came) ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("tv_news_failed"));
 }
 
 void NoteClick(const char* where, packets::int32 nno) {

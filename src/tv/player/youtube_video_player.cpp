@@ -98,7 +98,6 @@ void YoutubeVideoPlayer::FindStream() {
 }
 
 void YoutubeVideoPlayer::Open(const std::string& address) {
-    still_for_ = 0;
     Film().Open(address, {.prepared = ForThisVideo([this] { OnPrepared(); }),
                           .seek_done = ForThisVideo([this] { OnSeekDone(); }),
                           .ended = ForThisVideo([this] { OnEnded(); }),
@@ -150,14 +149,16 @@ void YoutubeVideoPlayer::FollowFilm() {
 }
 
 void YoutubeVideoPlayer::WatchForStall() {
-    constexpr double kPatience = 15;  // that of the connection is shorter
-    const bool waits = state_ == State::Loading || state_ == State::Resuming || Film().Playing();
+    constexpr double kPatience = 10;  // for all that it takes until the film shows, and for each stop
     const bool moves = std::exchange(last_time_, Film().Time()) != Film().Time();
-    still_for_ = waits && !moves ? still_for_ + engine::World::Get().clock.RealStep() : 0;
+    const bool stands = state_ != State::Open || (Film().Playing() && !moves);
+    still_for_ = stands ? still_for_ + engine::World::Get().clock.RealStep() : 0;
     if (still_for_ > kPatience) Fail("the video stands still");
 }
 
 void YoutubeVideoPlayer::OnEnded() {
+    constexpr double kNearTheEnd = 3;
+    if (Film().Time() < Film().Length() - kNearTheEnd) return Fail("the film breaks off");
     paused_ = true;
     videoTime = videoLength = Film().Length();
 }
@@ -213,8 +214,7 @@ void YoutubeVideoPlayer::OnFullScreen(bool isOn) {
 
 void YoutubeVideoPlayer::ClosePlayer() {
     if (state_ == State::Closed) return;
-    if (state_ == State::Open && Film().Playing() && details_.video)
-        engine::StoredPreferences().SetFraction(PlaceKey(details_.video->id), Film().Time());
+    if (state_ == State::Open && Film().Playing()) RememberPlace();
     ++attempt_;  // whatever is under way comes for nobody
     state_ = State::Closed;
     Film().Clear();
@@ -225,8 +225,14 @@ void YoutubeVideoPlayer::ClosePlayer() {
     if (_fullScreen) _fullScreen->_screen->Clear();
 }
 
+void YoutubeVideoPlayer::RememberPlace() {
+    if (details_.video) engine::StoredPreferences().SetFraction(PlaceKey(details_.video->id), Film().Time());
+}
+
+// Another try goes on where the film was.
 void YoutubeVideoPlayer::Fail(const std::string& error) {
     engine::LogWarning("Video: {}", error);
+    if (state_ == State::Open) RememberPlace();
     ++attempt_;
     state_ = State::Failed;
     Film().Clear();

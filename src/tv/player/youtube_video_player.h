@@ -63,6 +63,7 @@ private:
     void ShowFilm();
     void OnSeekDone();
     void OnEnded();
+    void RememberPlace();
     void Fail(const std::string& error);
     void FollowFilm();
     void WatchForStall();

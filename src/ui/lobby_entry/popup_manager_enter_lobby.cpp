@@ -10,6 +10,7 @@
 #include "net/packets/game/players.h"
 #include "net/packets/lobby/system/missions.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "ui/lobby_entry/lobby_entry_popups.h"
@@ -179,12 +180,13 @@ std::optional<_s_popuplist_info> GetPopupInfo(popuplist type) {
     return found;
 }
 
+// Unless each has a popup of its own, the older ones go too. What has come since is still to be told.
 void Forget(const _s_popuplist_info& info) {
-    if (!IsToldSingly(info.type))
-        return void(std::erase_if(Waiting(), [&](const auto& other) { return other.type == info.type; }));
-    const auto same = [&](const auto& other) { return Parts(other) == Parts(info); };
-    const auto found = std::ranges::find_if(Waiting(), same);
-    if (found != Waiting().end()) Waiting().erase(found);
+    const auto told = std::ranges::find_if(Waiting(), [&](const auto& o) { return Parts(o) == Parts(info); });
+    if (told == Waiting().end()) return;
+    const auto first = IsToldSingly(info.type) ? told : Waiting().begin();
+    const auto is_older = [&](const auto& other) { return other.type == info.type; };
+    Waiting().erase(std::remove_if(first, told + 1, is_older), told + 1);
 }
 
 void End() {
@@ -240,11 +242,18 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
             continue;
         }
 
-        while (is_shown()) {
-            co_await engine::Until([&] { return !is_shown(); });
+        bool link_was_lost = false;
+        const auto is_closed = [&] {
+            if (!is_shown()) return true;
+            link_was_lost = session::NetworkManager::Instance()->_relogin;
+            return false;
+        };
+        while (!is_closed()) {
+            co_await engine::Until(is_closed);
             co_await engine::Seconds(row->delay);
         }
-        if (Host().Scene() != SceneType::Lobby) continue;  // a table has closed it, not the player
+        // A table has closed it, or the way back from a lost link, and not the player.
+        if (Host().Scene() != SceneType::Lobby || link_was_lost) continue;
         Forget(*entry);
         delay = 0;
         go_on(skips_to == Step::Unknown ? row->after : skips_to);

@@ -28,6 +28,7 @@ void Remove(const Ref<ToastMessage>& toast) {
 
 void ToastMessageController::OnCreated() {
     PopupManager::Instance()->ControllerChanged.Add(this, &ToastMessageController::Initialize);
+    TakeToastBack.Add(this, &ToastMessageController::TakeBack);
     Initialize();
 }
 
@@ -63,6 +64,20 @@ void ToastMessageController::ShowBroadcastToast(const std::any& record) {
 void ToastMessageController::Enqueue(Message toast) {
     mMsgQue.push_back(toast);
     if (!mCorShowMessageStart.Running()) mCorShowMessageStart.Restart(*this, CorShowMessageStart());
+}
+
+void ToastMessageController::TakeBack(const std::string& text) {
+    const auto says = [&](const Message& toast) {
+        return toast && !toast->IsBroadCast() && toast->Get_Message() == text;
+    };
+    std::erase_if(mMsgQue, [&](const Message& toast) {
+        const bool over = says(toast);
+        if (over) Remove(toast);
+        return over;
+    });
+    if (!says(mCurMsg)) return;
+    Remove(mCurMsg);
+    mCorShowMessageStart.Restart(*this, CorShowMessageStart());
 }
 
 bool ToastMessageController::CheckMsg(const std::string& text) const {

@@ -30,6 +30,7 @@ private:
 
     void Initialize();
     void Enqueue(Message toast);
+    void TakeBack(const std::string& text);
     bool CheckMsg(const std::string& text) const;
     engine::Routine CorShowMessageStart();
     engine::Routine CorShowBottomMessage(double seconds);

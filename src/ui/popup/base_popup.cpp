@@ -19,8 +19,9 @@ void BasePopupMonoBehaviour::OnCreated() {
     objDontTouch = FindPart("objDontTouch");
     if (_DontClose || !objDontTouch) return;
     if (const Ref<engine::Button> ground = objDontTouch->Get<engine::Button>())
-        ground->Clicked.Add(this, [this] {
-            if (!PopupManager::IsSeparatePopup(GetPopupType())) ClosePopup();
+        ground->Clicked.Add(this, [this, ground] {
+            // The second click of two was meant for what opened the popup.
+            if (ground->ClickCount() < 2 && !PopupManager::IsSeparatePopup(GetPopupType())) ClosePopup();
         });
 }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/content/terms.h"
 #include "engine/data/encoding.h"
 
 namespace handhistory {
@@ -49,6 +50,15 @@ TEST(ReplayParserTest, EntrantsOfAnotherTournamentOrWithTooManyChipsAreRefused) 
     EXPECT_EQ(entrants.users.at(0).nick_name, "A");
     EXPECT_FALSE(replay_parser::unpacking(TextOf("010005000102030401cf0000000100000000a141a09109"), 5,
                                           entrants, error));
+}
+
+TEST(ReplayParserTest, ATournamentHasItsNameInThePlayersLanguage) {
+    const std::vector<tourney_name> names{{e_language::_korea_, "선데이"}, {e_language::_english_, "Sunday"}};
+    for (const auto& [language, name] : {std::pair("JP", "Sunday"), {"KO", "선데이"}, {"EN", "Sunday"}}) {
+        engine::Terms::SetLanguage(language);
+        EXPECT_EQ(NameOf(names), name) << language;
+    }
+    EXPECT_EQ(NameOf({names[0]}), "선데이");
 }
 
 }  // namespace

@@ -166,6 +166,7 @@ TEST_F(ReconnectTest, ItTriesForAWhileAndThenAsks) {
     EXPECT_FALSE(Pressable("_goRetryButtons"));
     EXPECT_EQ(Watch(17).size(), 4u);
     Press("_goRetryButtons/_textTry");
+    world.StepFor(1);  // the link that may be up ends first
     EXPECT_THAT(Story(), ElementsAre("intro"));
 }
 

@@ -4,9 +4,11 @@
 #include "engine/data/dates.h"
 #include "engine/platform/scripted.h"
 #include "lobby/home/ad_reward_popup.h"
+#include "lobby/home/gold_transfer.h"
 #include "lobby/home/lobby_menu_popup.h"
 #include "lobby/home/partner_pages.h"
 #include "login/maintenance_popup.h"
+#include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_urls.h"
@@ -57,7 +59,9 @@ TEST_F(LobbyTest, TheMenuShowsWhatWaitsAndWhatIsOffered) {
     EXPECT_TRUE(Shows("_button_transfer"));
     EXPECT_FALSE(Shows("_button_exchange"));
 
-    lobby->TransferInfo = std::make_shared<P_Gold_Transfer_Before_RES>();
+    AskTransferConditions(0, _e_currency::gold);
+    Receive(P_Gold_Transfer_Before_RES());
+    Frame();
     ui::ShowLobbyMenuPopup();
     EXPECT_FALSE(Shows("_button_transfer"));
 }

@@ -61,7 +61,7 @@ TEST_F(WelcomeTest, TheServersListOpensItOnce) {
     Receive(reply);
     world.StepFor(9);
     EXPECT_EQ(TextOf("_textFirstCoin"), "1.5M gold");
-    EXPECT_EQ(TextOf("_textRefillCount"), "3 refills if you go all in and lose");
+    EXPECT_EQ(TextOf("_textRefillCount"), "3 free refills when your gold runs out");
     Popups().Find<NewUserWelcomePopup>()->Perform("OnClickClose");
     world.StepFor(5);
     EXPECT_FALSE(IsOpen(ui::PopupType::NewUserWelcome));

@@ -152,7 +152,8 @@ TEST_F(ProfileTest, NewBadgesAreNewUntilTheyWereSeen) {
 TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
     Scenario("reply Edit_NickName_Before never");
     ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
-    Do("press _inputNickname\ntype xyz77\nwait 1");
+    Do("wait 11\npress btn_DualType_Right\nwait 2\npress _inputNickname\n"
+       "type xyz77\nwait 1");
     EXPECT_FALSE(client::CanBePressed(*client::FindInSight("_btnChange")));
 }
 
@@ -195,6 +196,25 @@ TEST_F(ProfileTest, OnlyPicturesAreUploadedAndTheirFilesStayAsTheyAre) {
     EXPECT_EQ(app::AccountManager::Instance()->avatarImageName, Player().picture);
     EXPECT_TRUE(Player().picture.ends_with(".jpg")) << Player().picture;
     EXPECT_EQ(*engine::ReadFile(good), bytes);
+}
+
+TEST_F(ProfileTest, WhatDoesntComeIsNoEmptyList) {
+    Scenario("reply User_Achievement always code -2001\nreply Frame_Select_Mounting code -2001");
+    Do("press _btnProfile\npress tabBadges\nexpect text @friend_list_failed\n"
+       "expect no text @profile_no_achievements_title");
+    Scenario("reply User_Achievement normal");
+    Do("press _goFailed/_btnRetry\nexpect text Table regular");
+    Do("press picture/_btnEdit\nwait 1\npress tabFrame\nexpect text @friend_list_failed\n"
+       "press _goFailed/_btnRetry\nexpect widget item_Frame\nexpect no text @friend_list_failed");
+}
+
+// Both currencies' conditions are for the same player.
+TEST_F(ProfileTest, TheFeeOfGoldIsNotThatOfPokerChips) {
+    Open(Somebody(0));
+    Do("press _buttonFollow\npress _buttonTransfer\nexpect text Fee 2.5%\npress _toggleChips\n"
+       "expect text @c_coin_send_free\npress _ButtonBeforeCancel\n"
+       "expect widget _buttonTransfer\npress _buttonTransfer\nexpect text Fee 2.5%\nexpect no text "
+       "@c_coin_send_free");
 }
 
 }  // namespace

@@ -70,9 +70,9 @@ TEST_F(OfferTest, OneThatThePlayerHidesMakesWayForTheNext) {
 TEST_F(OfferTest, OffersOnTheRoadWaitForEachOther) {
     EnterLobby();
     Scenario("offer shark_daily\noffer shark_diamonds");
-    EXPECT_TRUE(Until([] { return client::SeesText("Shark's allowance"); }, 5));
+    EXPECT_TRUE(Until([] { return client::SeesText("Beginners' allowance"); }, 5));
     Close();
-    EXPECT_TRUE(Until([] { return client::SeesText("Shark's diamonds"); }, 5));
+    EXPECT_TRUE(Until([] { return client::SeesText("Beginners' diamonds"); }, 5));
 }
 
 TEST_F(OfferTest, ItsTicketLiesInTheTicketBox) {

@@ -164,6 +164,22 @@ TEST_F(SignInTest, BringsWhatWasPaidEvenIfNothingCanBeBought) {
     EXPECT_TRUE(SeesSuccess(30));
 }
 
+TEST_F(SignInTest, WhoHasPaidHearsOnceThatTheGoodsComeLate) {
+    EnterLobby();
+    Wait(20);
+    PayElsewhere();
+    Do("sandbox reply Jewel_Shop_Solvane always code -9001");
+    IAPManager::Instance()->GetRemainTransactions();
+    const auto told = [] { return client::SeesText(engine::Terms::Text("shop_paid_undelivered")); };
+    EXPECT_TRUE(Until(told, 10));
+    Press("btn_single");
+    Wait(100);
+    EXPECT_FALSE(told());
+    Do("sandbox reply Jewel_Shop_Solvane normal");
+    IAPManager::Instance()->GetRemainTransactions();
+    EXPECT_TRUE(SeesSuccess(10));
+}
+
 TEST_F(SignInTest, SoDoesComingBackFromAPageThatLostTheWay) {
     EnterLobby();
     OpenBrowser();

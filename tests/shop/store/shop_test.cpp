@@ -238,6 +238,27 @@ TEST_F(PcShopTest, AnOrderWithoutAnAnswerIsNotMadeTwice) {
     EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 5)) << BalanceDifference();
 }
 
+// The answer to the first order comes while the second one is waited for.
+TEST_F(PcShopTest, ALateAnswerIsNotTakenForTheNextOrders) {
+    EnterLobby();
+    const auto order = [this](int product, const char* fate) {
+        ui::ShowAskPokerChipPurchasePopup(PurchasePopup_KRV::E_POPUP_TYPE::ASK_POKERCHIP_PURCHASE, product,
+                                          100, "", 1);
+        Scenario(std::string("reply Poker_Chip_Shop_Order ") + fate);
+        Press("_buttonConfirm");
+    };
+    const auto says = [this](const char* term, double patience) {
+        return Until([&] { return client::SeesText(engine::Terms::Text(term)); }, patience);
+    };
+    order(501, "late 14");
+    EXPECT_TRUE(says("shop_order_unknown", 12));
+    Do("press btn_single\nwait 1");
+    order(502, R"(late 3 code -9015 {"product_num": 502})");
+    EXPECT_FALSE(says("shop_success_title", 5));
+    EXPECT_TRUE(says("poker_chip_vip_level", 5));
+    EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 5)) << BalanceDifference();
+}
+
 TEST_F(PcShopTest, AWiderWindowHasMoreOffersSideBySide) {
     EnterLobby();
     Press("_btnShop");

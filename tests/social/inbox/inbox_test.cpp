@@ -43,7 +43,7 @@ TEST_F(InboxTest, WordsOfGifts) {
          "From <b>Kim</b>, with best wishes."},
         {{.cnt = 3, .notification = 4057, .automail_1 = "2", .automail_2 = "Sunday"},
          "Sunday x 3",
-         "Beginner's road, step 2: Sunday x 3."},
+         "Beginners' road, step 2: Sunday x 3."},
         {{.cnt = 1, .notification = 9'999}, "", ""},
     };
     for (const auto& [gift, title, body] : kCases) {

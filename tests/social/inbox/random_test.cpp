@@ -4,10 +4,9 @@
 
 #include <random>
 
-#include "app/game_ui_manager.h"
 #include "engine/ui/button.h"
 #include "engine/ui/ui.h"
-#include "lobby/home/lobby_base.h"
+#include "lobby/home/gold_transfer.h"
 #include "sandbox/server/world.h"
 #include "sandbox/social/inbox/transfers.h"
 #include "social/inbox/shell/inbox_pages.h"
@@ -62,13 +61,11 @@ protected:
     }
     void OpenSomething() {
         if (IsPc()) return Do("try _btnETC\nwait 0.3\ntry _btnTransfer\nwait 0.6");
-        const auto lobby = app::GameUIManager::Instance()->GetLobby<lobby::LobbyBase>();
-        if (!lobby || !lobby->TransferInfo) return Wait(2);
         const int which = Below(4);
         if (which == 0) ui::ShowInboxPopup();
         if (which == 1) ui::ShowMenuTransferPopup();
-        if (which == 2) ui::ShowCoinTransferPopup(lobby->TransferInfo, 0, "");
-        if (which == 3) ui::ShowCoinTransferPopup(lobby->TransferInfo, 2, "Juniper");
+        if (which == 2) lobby::OpenTransfer(0, "");
+        if (which == 3) lobby::OpenTransfer(2, "Juniper");
         Wait(0.6);
     }
     void Step() {

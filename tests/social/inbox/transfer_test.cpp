@@ -1,6 +1,5 @@
 #include "app/account/account_manager.h"
-#include "app/game_ui_manager.h"
-#include "lobby/home/lobby_base.h"
+#include "lobby/home/gold_transfer.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "sandbox/server/receiver.h"
@@ -58,8 +57,7 @@ protected:
 
     // To the last look, with the smallest amount.
     void Begin(int64 receiver) {
-        const auto lobby = app::GameUIManager::Instance()->GetLobby<lobby::LobbyBase>();
-        ui::ShowCoinTransferPopup(lobby->TransferInfo, receiver, "Partner");
+        lobby::OpenTransfer(receiver, "Partner");
         Wait(1);
         Press("_ButtonCoinTransferNext");
         Wait(0.5);
@@ -114,15 +112,14 @@ TEST_F(TransferTest, MoneyMovesOnceAndToThePlayerShown) {
 
 // Poker-chip conditions that arrive for the lobby's popup must not become those of gold.
 TEST_F(TransferTest, ConditionsBelongToTheirCurrency) {
-    const auto lobby = app::GameUIManager::Instance()->GetLobby<lobby::LobbyBase>();
-    const int64 most_gold = lobby->TransferInfo->transfer_balance;
+    const int64 most_gold = lobby::LastConditions()->transfer_balance;
     Begin(2002);
     Press("_ButtonCancel");
     Press("_toggleChips");
     Wait(1);
     const auto popup = ui::PopupManager::Instance()->Find<CoinTransferPopup>();
     EXPECT_EQ(popup->Terms().currency, poker_chip);
-    EXPECT_EQ(lobby->TransferInfo->transfer_balance, most_gold);
+    EXPECT_EQ(lobby::LastConditions()->transfer_balance, most_gold);
 
     const int64 chips = partner.Has(poker_chip).amount;
     Do("press _ButtonMaxCoin\npress _ButtonCoinTransferNext\npress _ButtonNext\nexpect widget "

@@ -95,6 +95,16 @@ TEST(TableRowsTest, EveryPacketOfARingTableHasItsRow) {
     }
 }
 
+TEST_F(StayTest, ANoteLeavesTheColourOfItsSeatAlone) {
+    SitDown();
+    const auto tables = TableCommonFuction::GetGameTableController();
+    const int64 user = Mine()->mUserInfo->_userNumber;
+    tables->RefreshTag(user, 3, false, false);
+    tables->RefreshTag(user, 0, true, true);
+    EXPECT_EQ(Mine()->mUserInfo->_tag, 3);
+    EXPECT_TRUE(Mine()->mUserInfo->_isHaveNote);
+}
+
 TEST_F(StayTest, FromTheLobbyToASeatAndBack) {
     SitDown();
     EXPECT_EQ(BalanceDifference(), "");

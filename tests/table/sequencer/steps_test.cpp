@@ -275,6 +275,7 @@ TEST_F(StepsTest, AWishForTheEndOfTheHandIsKeptHoweverThatComes) {
         {"before a pause", [&] { PushResult({1}), pause([] {}); }, 1},
         {"in a pause", [&] { pause([&] { PushResult({1}); }); }, 1},
         {"the next hand began", [&] { PushResult({1}), pause(begin_hand); }, 0},
+        {"at the screen's last table", [&] { PushResult({1}), fx->ResetFx(), pause([] {}); }, 0},
     };
     for (const auto& hand : cases) {
         begin_hand();

@@ -165,7 +165,7 @@ TEST_F(FrontTest, TheHarnessNoticesWhatNobodySees) {
     std::vector<std::string> faults;
     harness::UnseenCalls unseen([&](const std::string& fault) { faults.push_back(fault); });
     unseen.look = [] {
-        auto view = harness::UnseenCalls::LookHere();
+        auto view = harness::UnseenCalls::LookAround();
         view.is_away = false;
         return view;
     };

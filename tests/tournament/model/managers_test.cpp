@@ -189,6 +189,30 @@ TEST_F(ManagersTest, PlayingAgainWithoutTheTicketAsksThePlayer) {
     EXPECT_TRUE(ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SpinAndGoBuyin));
 }
 
+// The app was started anew during the game.
+TEST_F(ManagersTest, PlayingAgainKnowsThePriceBeforeItAsksOrBuys) {
+    const int32 option = OptionOfTheTicket();
+    const int64 price = Spins().GetBuyin(option), gold = Gold();
+    const auto popup = [] {
+        return ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SpinAndGoBuyin);
+    };
+    Spins().SetSpinAndGoList({});
+    app::AccountManager::Instance()->SetCurrency(_e_currency::gold, price - 1);
+    Spins().ReserveRetryInfo(option, false, false);
+    Wait(2);
+    EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
+    ASSERT_TRUE(popup());
+    EXPECT_EQ(popup()->GetParam().GetLong("buyin"), price);
+    EXPECT_EQ(Gold(), gold);
+
+    popup()->ClosePopup();
+    Wait(1);
+    Spins().ReserveRetryInfo(77'777, false, false);
+    Wait(2);
+    EXPECT_FALSE(popup()) << "it isn't offered any more";
+    EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
+}
+
 class WindowsCopyTest : public harness::PcPlayTest {};
 
 TEST_F(WindowsCopyTest, FollowsEachChangeOfARegistration) {

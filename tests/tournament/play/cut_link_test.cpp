@@ -22,6 +22,12 @@ protected:
         Wait(30);
         ASSERT_TRUE(Player().held_seats.empty());
     }
+    // Before the first hand, the server may break up the table while the result is still on its way.
+    void BustAtOnce() {
+        referee->compares = false;
+        Scenario("tournament it bust");
+        ASSERT_TRUE(PlayUntilItShows(Kind::TournamentResult));
+    }
     void PlayAHandAndBust() {
         ASSERT_TRUE(Play("a hand", [&] { return referee->hands > 0; }));
         Scenario("tournament it bust");
@@ -111,9 +117,7 @@ TEST_F(CutLink, WhileAReEntryIsOffered) {
 // Nothing would ever move there again.
 TEST_F(CutLink, NobodyWatchesATableWhoseSessionHasEnded) {
     Enter("12 late 0 stack 100000");
-    Scenario("tournament it bust");
-    ASSERT_TRUE(PlayUntilItShows(Kind::TournamentResult));
-    referee->compares = false;
+    BustAtOnce();
     Do("patience 30\nexpect widget _goObserveButton\nsandbox drop relays\nwait 1");
     ASSERT_TRUE(Shows(Kind::TournamentResult));
     Press("_goObserveButton");
@@ -122,8 +126,7 @@ TEST_F(CutLink, NobodyWatchesATableWhoseSessionHasEnded) {
 
 TEST_F(CutLink, WhileTheResultShows) {
     Enter("12 late 0 stack 100000");
-    Scenario("tournament it bust");
-    ASSERT_TRUE(PlayUntilItShows(Kind::TournamentResult));
+    BustAtOnce();
     WaitUntilTheServerHasSettled();
     Cut();
     ASSERT_TRUE(Shows(Kind::TournamentResult));
@@ -133,9 +136,7 @@ TEST_F(CutLink, WhileTheResultShows) {
 
 TEST_F(CutLink, ByALogoutKeepsNoResultForTheNextPlayer) {
     Enter("12 late 0 stack 100000");
-    Scenario("tournament it bust");
-    ASSERT_TRUE(PlayUntilItShows(Kind::TournamentResult));
-    referee->compares = false;
+    BustAtOnce();
     session::NetworkManager::Instance()->Logout(true);
     EXPECT_TRUE(Until([] { return table::TableInfoManager::Instance()->GetTableCount() == 0; }, 3));
 }

@@ -115,13 +115,13 @@ TEST_F(RegistrationTest, ARefusalIsToldRecordsNothingAndMayBeTriedAgain) {
 TEST_F(RegistrationTest, ThePlayerIsRemindedUntilCancellingWhichTheLastMinuteForbids) {
     const auto& reminders =
         static_cast<engine::ScriptedNotifications&>(engine::Platform<engine::Notifications>());
-    const auto enter = [&] {
+    const auto enter = [&](const char* until_start) {
         Confirm(kHourly);
         Tap("_goOKButton");
-        EXPECT_THAT(Says("_textCompleteMsg"), testing::StartsWith("39 min"));
+        EXPECT_THAT(Says("_textCompleteMsg"), testing::StartsWith(until_start));
         Tap("_btnDone");
     };
-    enter();
+    enter("39 min");
     EXPECT_EQ(reminders.scheduled.size(), 2u);
     AskToCancel(kHourly);
     for (int i = 0; i < 2; ++i) Screen().Find("_btnUnregister").Get<engine::Button>()->Click();
@@ -129,7 +129,8 @@ TEST_F(RegistrationTest, ThePlayerIsRemindedUntilCancellingWhichTheLastMinuteFor
     EXPECT_EQ(Asked<P_MTT_Registration_Cancel_REQ>(), 1);
     EXPECT_TRUE(reminders.scheduled.empty());
 
-    enter();
+    Scenario("tournament 9002 starts 7530");
+    enter("2 h 5 min");
     Scenario("tournament 9002 starts 40");
     AskToCancel(kHourly);
     Tap("_btnUnregister");
@@ -205,6 +206,21 @@ TEST_F(RegistrationTest, AReEntryIsCountedAndLeavesNoOfferOpen) {
     EXPECT_FALSE(IsOpen(MTT_ConfirmPopup));
     EXPECT_EQ(Model().GetRegistInfo(kDeepStack)->last_entry_no, 2);
     EXPECT_TRUE(Model().IsPlayingTournament(kDeepStack));
+}
+
+TEST_P(PayingTest, ACancellationWhoseAnswerIsLostIsSettled) {
+    const Purse before = Has();
+    Confirm(kHourly);
+    Tap("_goOKButton");
+    Tap("_btnDone");
+    AskToCancel(kHourly);
+    Scenario("reply MTT_Registration_Cancel never");
+    Tap("_btnUnregister");
+    EXPECT_TRUE(Until([&] { return !Model().IsRegistTournament(kHourly); }, 15));
+    Wait(1);
+    EXPECT_FALSE(Sees("_btnUnregister"));
+    EXPECT_EQ(Has(), before);
+    EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); })) << BalanceDifference();
 }
 
 }  // namespace

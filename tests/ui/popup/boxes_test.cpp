@@ -146,9 +146,12 @@ TEST_F(OverlayTest, AnAnswerEndsTheQuestionAndCutsNoLink) {
     Popups().ShowLoadingUIWaitingForResponse(10);
     world.StepFor(11);
     ASSERT_TRUE(Popups().IsShowInstantiatePopup());
+    world.StepFor(3);
+    EXPECT_EQ(signs, 1) << "the answer itself may be lost for good";
     Popups().HideLoadingUI();  // as each answer does
-    world.StepFor(1);
+    world.StepFor(5);
     EXPECT_FALSE(Popups().IsShowInstantiatePopup());
+    EXPECT_EQ(signs, 1);
 
     Popups().ShowLoadingUIWaitingForResponse(10);
     world.StepFor(11);

@@ -80,12 +80,13 @@ protected:
 
     engine::Ref<PopupController> controller;
     SceneType scene = SceneType::Lobby;
-    int quits = 0, reconnects = 0, retries = 0;
+    int quits = 0, reconnects = 0, retries = 0, signs = 0;
 
 private:
     SceneType Scene() const override { return scene; }
     void Quit() override { ++quits; }
     void Reconnect() override { ++reconnects; }
+    void AskForSign() override { ++signs; }
     void RetryLogin() override { ++retries; }
 };
 

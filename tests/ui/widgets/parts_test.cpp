@@ -78,10 +78,12 @@ TEST_F(PartsTest, AMomentThatHasPassedEndsACountdownSoonAndThenSeldom) {
     const std::function<void()> ask = [&] {
         if (made.size() > 100) return;
         made.push_back(std::make_unique<Countdown>(owner));
-        made.back()->Until("2026-05-05 11:59:00", [](int seconds) { EXPECT_EQ(seconds, 0); }, [&] {
-            ++ends;
-            ask();
-        });
+        made.back()->Until(
+            "2026-05-05 11:59:00", [](int seconds) { EXPECT_EQ(seconds, 0); },
+            [&] {
+                ++ends;
+                ask();
+            });
     };
     ask();
     EXPECT_EQ(ends, 0) << "never within the call";

@@ -5,7 +5,7 @@
 // Three nests, if all of them are drawn, bring five free draws.
 //
 // Extras: the crown, which is a jackpot's grade and 1, or 0; what a forced win wants; the picks, or 0; the
-// numbers in the order in which they are drawn; the nests.
+// numbers in the order in which they are drawn; the nests, or 0 in free draws.
 namespace sandbox::slots {
 namespace {
 
@@ -75,6 +75,7 @@ void DrawEggs(Spin& spin) {
         sure.assign(picks.begin(), picks.begin() + long(hits));
         never.assign(picks.begin() + long(hits), picks.end());
     }
+    if (spin.IsFree()) nests.assign(kNests, 0);
     std::vector<int64> drawn = DrawNumbers(spin, sure, never);
     const bool is_golden = wanted == kGoldenWanted || (wants_hits && (wanted - 1) % 2 == 1);
     const auto fits = [&](int64 number) { return (std::ranges::count(picks, number) > 0) == is_golden; };
@@ -89,7 +90,7 @@ void DrawEggs(Spin& spin) {
     spin.result.allwins_mul = is_picked ? 2 : 0;
     if (const int64 crown = spin.Value(kCrown); crown > 0 && is_picked)
         spin.WinJackpot(int32(crown) - 1, 0, kJackpotFeature);
-    if (!spin.IsFree() && std::ranges::all_of(nests, is_drawn)) spin.StartFreeSpins(kFreeDraws);
+    if (std::ranges::all_of(nests, is_drawn)) spin.StartFreeSpins(kFreeDraws);
 }
 
 // As few hits as pay so much, with or without the golden egg; or all of them.
@@ -124,7 +125,7 @@ bool Pick(State& state, const P_SLOT_SPECIAL_REQ& request, SpecialData& data) {
                          *numbers.rbegin() <= uint64(kNumbers);
     if (!is_good) return false;
     const auto picks = state.extras.begin() + long(kFirstPick);
-    std::fill_n(picks, kPicks, 0);
+    std::fill(picks, state.extras.end(), 0);  // what was drawn for others tells nothing about these
     std::copy(request.extras.begin(), request.extras.end(), picks);
     data.extras = state.extras;
     return true;

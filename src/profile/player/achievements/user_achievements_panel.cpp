@@ -28,7 +28,11 @@ void item_Achievement::SetAchievementsInfo(const Reward& reward, int64 new_badge
 // --- The panel
 
 void UserProfile_Achievements::OnCreated() {
-    _loopList_achievements->Init(0, this, &UserProfile_Achievements::OnGetItemByIndex);
+    _list->View().Init(0, this, &UserProfile_Achievements::OnGetItemByIndex);
+    _list->PageWanted.Add(this, [this] { UserAchievements::Instance()->Ask(_targetUserNo, _gcKey); });
+    UserAchievements::Instance()->Refused.Add(this, [this] {
+        if (_list->IsLoading()) _list->ShowFailure();
+    });
     engine::Terms::Changed().Add(this, [this] {
         if (IsActive()) UpdateList();
     });
@@ -54,10 +58,8 @@ void UserProfile_Achievements::SetTargetUserNo(int64 user, int64 gcKey) {
     _targetUserNo = user;
     _gcKey = gcKey;
     rows_.clear();
-    _loopList_achievements->SetCount(0);
-    _obj_empty->Hide();
+    _list->Restart();
     _btn_ViewList->Show(IsOwn() && opensList_);
-    _goLoading->Show();
     asked_ = IsActive();
     if (asked_) UserAchievements::Instance()->Ask(user, gcKey);
 }
@@ -70,9 +72,7 @@ void UserProfile_Achievements::UpdateList() {
     rows_.clear();
     AddRows("profile_badges", lines.badges);
     AddRows("profile_trophies", lines.others);
-    _goLoading->Hide();
-    _obj_empty->Show(rows_.empty());
-    _loopList_achievements->SetCount(int(rows_.size()), true, true);
+    _list->ShowRows(rows_.size(), false);
 }
 
 void UserProfile_Achievements::AddRows(const char* heading, const std::vector<Reward>& rewards) {

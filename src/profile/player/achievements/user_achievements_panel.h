@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/lists/list_view.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "profile/model/achievements.h"
 #include "studio/variant.h"
+#include "ui/widgets/parts/paged_list.h"
 
 namespace profile {
 
@@ -47,8 +47,8 @@ private:
     void Open(int64 achievement);
     bool IsOwn() const;
 
-    engine::Ref<engine::ListView> _loopList_achievements;
-    engine::Ref<engine::Widget> _obj_empty, _btn_ViewList, _goLoading;
+    engine::Ref<ui::PagedList> _list;
+    engine::Ref<engine::Widget> _btn_ViewList;
     int perRow_ = 4;
     std::string cellRow_ = "rowGroup_Achievements";  // the layout of a row
     bool opensList_ = true;
@@ -61,8 +61,7 @@ private:
     int64 _targetUserNo = 0;
     int64 _gcKey = 0;
     bool asked_ = false;
-    EXPOSE(UserProfile_Achievements, _loopList_achievements, _obj_empty, _btn_ViewList, _goLoading, perRow_,
-           cellRow_, opensList_, OnClick_ViewList)
+    EXPOSE(UserProfile_Achievements, _list, _btn_ViewList, perRow_, cellRow_, opensList_, OnClick_ViewList)
 };
 
 }  // namespace profile

@@ -26,30 +26,35 @@ void item_Frame::SetFrameInfo(const Frame& frame, bool selected) {
     _img_selected->Show(selected);
 }
 
-void ChangeFramePage::OnCreated() { _loopList_Frames->Init(0, this, &ChangeFramePage::OnGetItemByIndex); }
+void ChangeFramePage::OnCreated() {
+    _list->View().Init(0, this, &ChangeFramePage::OnGetItemByIndex);
+    _list->PageWanted.Add(this, &ChangeFramePage::Ask);
+}
 
 void ChangeFramePage::OnShown() {
     const auto account = app::AccountManager::Instance();
     frames_.clear();
-    _loopList_Frames->SetCount(0);
-    _obj_empty->Hide();
+    _list->Restart();
     in_force_ = {};
     in_force_.frame_code = account->frame_idx;
     in_force_.frame_lelve = account->frame_lv;
     if (playerPortrait) playerPortrait->SetAvatar(account->avatarImageName);
     ChangeFrame(in_force_);
+    Ask();
+}
+
+void ChangeFramePage::Ask() {
     session::Send(packets::P_Frame_Select_Mounting_REQ(), this, &ChangeFramePage::OnFrames);
 }
 
 void ChangeFramePage::OnFrames(const packets::P_Frame_Select_Mounting_RES* reply) {
-    if (!reply) return;
+    if (!reply || !Succeeded(reply->errCd)) return _list->ShowFailure();
     frames_.assign(reply->data_list.begin(), reply->data_list.end());
-    _obj_empty->Show(frames_.empty());
     if (!frames_.empty()) frames_.insert(frames_.begin(), Frame());
     for (const Frame& frame : frames_)
         if (IsSame(frame, in_force_)) in_force_ = frame;
     ChangeFrame(in_force_);
-    _loopList_Frames->SetCount(int(frames_.size()), true, true);
+    _list->ShowRows(frames_.size(), false);
 }
 
 engine::Ref<engine::Object> ChangeFramePage::OnGetItemByIndex(engine::ListView& list, int index) {
@@ -61,7 +66,7 @@ engine::Ref<engine::Object> ChangeFramePage::OnGetItemByIndex(engine::ListView& 
     button->Clicked.RemoveAll();
     button->Clicked.Add(this, [this, frame] {
         ChangeFrame(frame);
-        _loopList_Frames->RefreshShown();
+        _list->View().RefreshShown();
     });
     return cell;
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/lists/grid_view.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "net/packets/lobby/shared/missions.h"
+#include "ui/widgets/parts/paged_list.h"
 #include "ui/widgets/portraits/player_portrait.h"
 
 namespace packets {
@@ -34,21 +34,20 @@ public:
     void OnShown() override;
 
 private:
+    void Ask();
     void OnFrames(const packets::P_Frame_Select_Mounting_RES* reply);
     void OnMounted(const packets::P_Frame_Mounting_RES* reply);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
     void ChangeFrame(const Frame& frame);
     void OnClick_Change();
 
-    engine::Ref<engine::GridView> _loopList_Frames;
+    engine::Ref<ui::PagedList> _list;
     engine::Ref<ui::PlayerPortrait> playerPortrait;
     engine::Ref<engine::Text> _text_info;
     engine::Ref<engine::Button> btn_Change;
-    engine::Ref<engine::Widget> _obj_empty;
     std::vector<Frame> frames_;
     Frame chosen_, in_force_;
-    EXPOSE(ChangeFramePage, _loopList_Frames, playerPortrait, _text_info, btn_Change, _obj_empty,
-           OnClick_Change)
+    EXPOSE(ChangeFramePage, _list, playerPortrait, _text_info, btn_Change, OnClick_Change)
 };
 
 }  // namespace profile

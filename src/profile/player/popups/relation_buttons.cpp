@@ -4,7 +4,6 @@
 #include "app/data_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
-#include "login/maintenance_popup.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "social/model/relations.h"
@@ -47,15 +46,14 @@ void RelationButtons::ShowButton(int relation) {
     GoldMayShow.Raise(relation == social::kFollowed && card_.viewcoin);
     // Gold goes to people whom the player follows, and not from a table.
     _buttonTransfer->Hide();
-    _goldTransferInfo = nullptr;
     if (relation == social::kFollowed && in_lobby_)
         lobby::AskTransferConditions(_userNo, packets::_e_currency::gold);
 }
 
 void RelationButtons::OnTransferAnswered(const lobby::TransferQuestion& question,
                                          const lobby::TransferConditions& conditions) {
-    if (question.receiver != _userNo || card_.r != social::kFollowed) return;
-    _goldTransferInfo = conditions;
+    const lobby::TransferQuestion ours{_userNo, packets::_e_currency::gold};
+    if (question != ours || card_.r != social::kFollowed) return;
     _buttonTransfer->Show(conditions && conditions->view);
 }
 
@@ -85,15 +83,7 @@ void RelationButtons::OnClickMessage() {
     ui::ShowFriendChatPopup(partner);
 }
 
-void RelationButtons::OnClickCoinTransfer() {
-    if (!_goldTransferInfo) return;
-    const packets::P_Gold_Transfer_Before_RES& now = *_goldTransferInfo;
-    if (now.maintenance)
-        return app::ShowCoinTransferMaintenancePopup(now.maintenance_start_date, now.maintenance_end_date,
-                                                     now.maintenance_content);
-    if (now.recv_user_kr) return commands::TellTerm("krv_location_cant_coinsend");
-    ui::ShowCoinTransferPopup(_goldTransferInfo, _userNo, card_.n);
-}
+void RelationButtons::OnClickCoinTransfer() { lobby::OpenTransfer(_userNo, card_.n); }
 
 // The older page for it, which takes a certain level.
 void RelationButtons::OnClickTransfer() {

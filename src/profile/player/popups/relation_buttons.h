@@ -40,7 +40,6 @@ private:
     ProfileCard card_;
     std::pair<int32, int32> frame_;
     bool in_lobby_ = false;
-    lobby::TransferConditions _goldTransferInfo;
     EXPOSE(RelationButtons, _buttonFollow, _buttonUnFollow, _buttonBlock, _buttonRelease, _buttonMessage,
            _buttonTransfer, OnClickFollow, OnClickUnFollow, OnClickBlock, OnClickRelease, OnClickMessage,
            OnClickCoinTransfer, OnClickTransfer)

@@ -154,12 +154,13 @@ void ProfileView::AskForLimit(bool quiet) {
 
 void ProfileView::SetLimitCount() {
     const auto data = app::DataManager::Instance();
-    const std::string limit =
-        knows_limit_ ? app::DisplayChipText(data->_limitChangeMoney, app::MoneyType::None) : "-";
+    const std::string limit = !knows_limit_ ? "-"
+                              : data->_limitChangeMoney == 0
+                                  ? engine::Terms::Text("profile_limit_none")
+                                  : app::DisplayChipText(data->_limitChangeMoney, app::MoneyType::None);
     const std::string changes = knows_limit_ ? fmt::format(" ({}/2)", data->_limitChangeCount) : "";
     _textlossLimitInfo->Set(app::FillTerm("profile_loss_limit", limit + changes));
-    _textLimit->Set(knows_limit_ && data->_limitChangeMoney == 0 ? engine::Terms::Text("profile_limit_none")
-                                                                 : limit);
+    _textLimit->Set(limit);
     _textLimitChanges->Set(knows_limit_ ? app::FillTerm("profile_limit_changes", data->_limitChangeCount)
                                         : "");
     _textlossLimitInfo->SetColor(engine::Styles::Color(gcKey_ == 0 ? "soft" : "dim"));

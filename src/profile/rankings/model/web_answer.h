@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "engine/base/log.h"
 #include "net/session/web_requests.h"
 #include "ui/popup/popup_manager.h"
 
@@ -16,11 +15,7 @@ engine::Routine AskRankingService(Request request, Call take) {
     const ui::WaitGuard overlay;
     std::optional<Reply> answer;
     const auto keep = [&answer](const Reply& reply) { answer = reply; };
-    try {
-        co_await session::SendRankingPacketWebReq(request, keep);
-    } catch (const std::exception& error) {
-        engine::LogError("ranking service: {}", error.what());
-    }
+    co_await session::SendRankingPacketWebReq(request, keep);
     take(answer ? &*answer : nullptr);
 }
 

@@ -1,4 +1,4 @@
-// What the lobby server says to orders that are paid with the game's own money.
+// What orders that are paid with the game's own money bring. The popups show how they went.
 #include "app/data_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
@@ -20,39 +20,10 @@ namespace {
 using namespace packets;
 using commands::For;
 
-engine::Ref<PurchasePopup_KRV> Popup() { return FindWaiting<PurchasePopup_KRV>(); }
-
-// The product that the player was asked about. Nothing, after a new start.
-Item Bought() {
-    const Item item = app::DataManager::Instance()->PurchaseItemInfo;
-    return item ? item : std::make_shared<const ListItemInfo>();
-}
-
 // A deck, and what comes with other goods, lies in the inbox.
 void AskForDeliveries() {
     session::SendQuietly(P_InBox_Cnt_REQ_V2{});
     AskForCardDecks();
-}
-
-// Some codes say more than their number does.
-std::string RefusalText(_e_lcs_err_t code) {
-    constexpr auto kTimeChipLimit = _e_lcs_err_t(-9014);
-    if (code == _e_lcs_err_t::order_card_vip_coupon_expire) return engine::Terms::Text("vip_buy_error");
-    if (code == kTimeChipLimit) return engine::Terms::Text("chip_buy_limitover_main");
-    if (code == _e_lcs_err_t::poker_chip_vip_level) return engine::Terms::Text("poker_chip_vip_level");
-    return app::FillTerm("shop_fail_msg1", int32(code));
-}
-
-// The goods may have changed, so the lists are asked for again. The popup stays until the player has read
-// why.
-void Refuse(_e_lcs_err_t code) {
-    ShopLists::Instance()->Ask();
-    const auto popup = Popup();
-    if (popup) popup->StopWaiting();
-    const auto close = [popup] {
-        if (popup) popup->ClosePopup();
-    };
-    commands::Tell(RefusalText(code), close, engine::Terms::Text("shop_fail_title"));
 }
 
 // --- Card decks
@@ -61,20 +32,20 @@ void OnCardDeck(const P_Card_Shop_Order_RES& reply) {
     const auto& data = reply.data;
     SetBalances({{_e_currency::gold, data.after_gold_cnt, data.gold_seq},
                  {_e_currency::jewel, data.jewel_cnt, data.jewel_seq}});
-    if (const auto popup = Popup()) popup->CardDeckPurchaseSuccess(*Bought(), data.vip_coupon_bonus_gold);
     AskForDeliveries();
 }
 
 // Paid with the partner's cash, which has a limit for each month.
 void OnPartnerCardDeck(const P_Card_Shop_Order_Lumbra_RES& reply) {
+    const auto popup = ui::PopupManager::Instance()->Find<PurchasePopup_KRV>();
     if (reply.errCd == _e_lcs_err_t::lumbra_fail_limitexceeded) {
-        if (const auto popup = Popup()) popup->GoldPurchaseFail(reply.amtLimit, reply.amtBuyPay);
+        if (popup) popup->GoldPurchaseFail(reply.amtLimit, reply.amtBuyPay);
     } else if (!Succeeded(reply.errCd)) {
-        Refuse(reply.errCd);
+        if (popup) popup->Refuse(reply.errCd);
     } else {
         SetBalances({{_e_currency::gold, reply.data.after_gold_cnt, reply.data.gold_seq}});
-        if (const auto popup = Popup())
-            popup->CardDeckPurchaseSuccess(*Bought(), reply.data.vip_coupon_bonus_gold);
+        const Item deck = app::DataManager::Instance()->PurchaseItemInfo;
+        if (popup && deck) popup->CardDeckPurchaseSuccess(*deck, reply.data.vip_coupon_bonus_gold);
         session::SendQuietly(P_Get_Lumbra_Balance_REQ{});
     }
 }
@@ -85,7 +56,6 @@ void OnPokerChips(const P_Poker_Chip_Shop_Order_RES& reply) {
     const auto& data = reply.data;
     SetBalances({{_e_currency::poker_chip, data.after_poker_chip_cnt, data.poker_chip_seq},
                  {_e_currency::jewel, data.jewel_cnt, data.jewel_seq}});
-    if (const auto popup = Popup()) popup->ItemPurchaseSuccess(*Bought());
     AskForDeliveries();
 }
 
@@ -94,22 +64,15 @@ void OnTimeChips(const P_Time_Chip_Shop_Order_RES& reply) {
     SetBalances({{_e_currency::time_chip, data.after_time_chip_cnt, data.time_chip_seq},
                  {_e_currency::gold, data.gold_cnt, data.gold_seq},
                  {_e_currency::jewel, data.jewel_cnt, data.jewel_seq}});
-    if (const auto popup = Popup()) popup->ItemPurchaseSuccess(*Bought());
     AskForDeliveries();
 }
 
 // --- Rows
 
-// Successes go on to `deliver`; every other code is told.
+// The popup that waits for the answer tells what is refused.
 template <class Reply>
 commands::Row OrderOf(void (*deliver)(const Reply&)) {
-    return For<Reply>()
-        .First([](const Reply& reply) {
-            if (Succeeded(reply.errCd)) return false;
-            Refuse(reply.errCd);
-            return true;
-        })
-        .Does(deliver);
+    return For<Reply>().First([](const Reply& reply) { return !Succeeded(reply.errCd); }).Does(deliver);
 }
 
 // Of a code that the player has typed.
@@ -132,7 +95,6 @@ const commands::Rows order_rows{
     For<P_Card_Shop_Order_RES>()
         .First([](const P_Card_Shop_Order_RES& reply) {
             AskForCoupons();
-            if (!Succeeded(reply.errCd)) Refuse(reply.errCd);
             return !Succeeded(reply.errCd);
         })
         .Does(OnCardDeck),

@@ -1,30 +1,19 @@
 #include "shop/store/buying/purchase_dialog.h"
 
 #include "app/account/account_manager.h"
-#include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "app/sound/sound_manager.h"
 #include "commands/boxes.h"
-#include "lobby/model/after_login.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/send.h"
 #include "ui/openers/general.h"
 #include "ui/popup/popup_host.h"
 
 namespace shop {
-namespace {
-
-// Seconds. The waiting overlay stays for ten. Then a phone's player is asked whether to connect again, which
-// ends the waiting too, unless another answer has hidden the overlay.
-constexpr double kLongestAnswer = 10, kLongestOnPhone = 30;
-constexpr const char* kAnswer = "answer";
-
-}  // namespace
 
 void PurchaseDialog::OnCreated() {
     InstantiatePopup::OnCreated();
     _sheet->Closes.Add(this, [this] { ClosePopup(); });
-    lobby::AfterEachLogin(*this, [this] { OnNoAnswer(); });
 }
 
 bool PurchaseDialog::ShowPopup() {
@@ -51,8 +40,6 @@ void SetBalances(
     for (const auto& [currency, amount, sequence] : balances)
         app::AccountManager::Instance()->SetCurrency(currency, amount, sequence);
     app::SignalManager::Instance()->EmitUpdateGold();
-    // The reply reaches the PC program's tables too.
-    if (app::ProcessRole::isMultiClient) session::SendQuietly(packets::P_Get_Balance_REQ{});
 }
 
 void DimLobbyOnly(engine::Ref<engine::Object> ground) {
@@ -62,7 +49,7 @@ void DimLobbyOnly(engine::Ref<engine::Object> ground) {
 }
 
 void PurchaseDialog::Show(PurchaseStep step) {
-    waiting_ = false;
+    order_.Stop();
     _sheet->GetObject().SetActive(true);
     _sheet->Show(std::move(step));
 }
@@ -80,16 +67,7 @@ void PurchaseDialog::ClosePopup() {
     InstantiatePopup::ClosePopup();
 }
 
-void PurchaseDialog::WaitForAnswer() {
-    waiting_ = true;
-    _sheet->GetObject().SetActive(false);
-    CancelCalls(kAnswer);
-    const double longest = app::ProcessRole::isMultiClient ? kLongestAnswer : kLongestOnPhone;
-    After(longest, [this] { OnNoAnswer(); }, engine::CallClock::Real, kAnswer);
-}
-
 void PurchaseDialog::OnNoAnswer() {
-    if (!std::exchange(waiting_, false)) return;
     ClosePopup();
     session::SendQuietly(packets::P_Get_Balance_REQ{});
     // With a lambda, or a waiting overlay would take the notice away.

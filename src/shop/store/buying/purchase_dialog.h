@@ -1,8 +1,8 @@
 #pragma once
 
+#include "net/session/ask_in_turn.h"
 #include "shop/store/buying/purchase_sheet.h"
 #include "ui/popup/base_popup.h"
-#include "ui/popup/popup_manager.h"
 
 namespace shop {
 
@@ -15,21 +15,24 @@ public:
 
     void OnCreated() override;
 
-    bool IsWaiting() const { return waiting_; }
-    void StopWaiting() { waiting_ = false; }
-
 protected:
-    void Show(PurchaseStep step);  // which ends the waiting
+    void Show(PurchaseStep step);  // an order that is under way is no longer waited for
     // To the step that says how it went, with its sound on the way out.
     void ShowResult(PurchaseStep step);
 
     // The second button leads to the support.
     void OfferHelp(PurchaseStep& step);
 
-    // The server has an order, and its answer decides what comes next. Until then nothing is shown, so that
-    // nobody orders a second time. If no answer comes, the popup closes, and the player is told to look at
-    // the balance: the order may have arrived.
-    void WaitForAnswer();
+    // Makes an order, and its reply decides what comes next. Until then nothing is shown, so that nobody
+    // orders a second time. Without a reply the popup closes, and the player is told to look at the balance:
+    // the order may have arrived. The rows of the replies keep the balances, also when one comes late.
+    template <class Order, class Answered>
+    void Place(Order order, Answered answered) {
+        using Reply = typename session::ReplyOf<Answered>::Type;
+        _sheet->GetObject().SetActive(false);
+        const auto take = [this, answered](const Reply* reply) { reply ? answered(*reply) : OnNoAnswer(); };
+        order_.Restart(*this, session::AskInTurn(std::move(order), take, {.acts = true}));
+    }
 
     engine::Ref<PurchaseSheet> _sheet;
     std::function<void()> _confirmCallback;  // once, when it closes
@@ -37,17 +40,9 @@ protected:
 private:
     void OnNoAnswer();
 
-    bool waiting_ = false;
+    engine::RoutineSlot order_;
     EXPOSE(PurchaseDialog, _sheet)
 };
-
-// The popup of that class that waits for the server's answer. When an answer comes too late, the popup may be
-// asking about something else.
-template <class Popup>
-engine::Ref<Popup> FindWaiting() {
-    const auto popup = ui::PopupManager::Instance()->Find<Popup>();
-    return popup && popup->IsWaiting() ? popup : engine::Ref<Popup>();
-}
 
 void ContactShop();  // the support's form, about a purchase
 

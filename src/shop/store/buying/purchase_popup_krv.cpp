@@ -1,12 +1,13 @@
 #include "shop/store/buying/purchase_popup_krv.h"
 
+#include "app/data_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/program.h"
 #include "app/text/term.h"
 #include "app/text/texts.h"
+#include "commands/boxes.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/shop.h"
-#include "net/session/send.h"
 #include "shop/model/shop_lists.h"
 #include "shop/model/vip_grades.h"
 #include "shop/purchase/iap_manager.h"
@@ -23,6 +24,7 @@ const ui::PopupClass<PurchasePopup_KRV> purchase_class(ui::PopupType::Purchase);
 using app::FillTerm;
 using engine::Terms;
 using packets::_e_currency;
+using packets::_e_lcs_err_t;
 
 // What most questions have in common.
 PurchaseStep Question(const ListItemInfo& item) {
@@ -45,11 +47,26 @@ PurchaseStep Success(const ListItemInfo& item) {
 }
 
 template <class Order>
-void SendOrder(int32_t product) {
+Order OrderOf(int32_t product) {
     Order order;
     order.product_num = product;
     order.platform = app::GetPlatform();
-    session::Send(order);
+    return order;
+}
+
+// The product that the player is asked about.
+ListItemInfo Asked() {
+    const Item item = app::DataManager::Instance()->PurchaseItemInfo;
+    return item ? *item : ListItemInfo();
+}
+
+// Some codes say more than their number does.
+std::string RefusalText(_e_lcs_err_t code) {
+    constexpr auto kTimeChipLimit = _e_lcs_err_t(-9014);
+    if (code == _e_lcs_err_t::order_card_vip_coupon_expire) return Terms::Text("vip_buy_error");
+    if (code == kTimeChipLimit) return Terms::Text("chip_buy_limitover_main");
+    if (code == _e_lcs_err_t::poker_chip_vip_level) return Terms::Text("poker_chip_vip_level");
+    return FillTerm("shop_fail_msg1", int32_t(code));
 }
 
 }  // namespace
@@ -128,13 +145,13 @@ void PurchasePopup_KRV::AskCardDeckPurchase() {
         Terms::Text(_useable_VipCoupon.empty() ? "shop_vipcoupon_none" : "common_not_selected"));
     step.coupon_bonus = CouponBonus(0);
     step.on_confirm = [this, deck] {
-        packets::P_Card_Shop_Order_REQ order;
-        order.product_num = deck._itemNum;
+        auto order = OrderOf<packets::P_Card_Shop_Order_REQ>(deck._itemNum);
         order.product_id = deck._itemId;
-        order.platform = app::GetPlatform();
         order.vip_coupon_no = _coupon_No;
-        session::Send(order);
-        WaitForAnswer();
+        Place(order, [this, asked = Asked()](const packets::P_Card_Shop_Order_RES& reply) {
+            if (!Succeeded(reply.errCd)) return Refuse(reply.errCd);
+            CardDeckPurchaseSuccess(asked, reply.data.vip_coupon_bonus_gold);
+        });
     };
     Show(std::move(step));
 }
@@ -165,8 +182,10 @@ void PurchasePopup_KRV::AskItemPurchase() {
     step.text = Terms::Text(gold ? "timechip_coin_desc" : "timechip_dia_desc");
     step.note = Terms::Text("timechip_refund_txt");
     step.on_confirm = [this, number = item._itemNum] {
-        SendOrder<packets::P_Time_Chip_Shop_Order_REQ>(number);
-        WaitForAnswer();
+        Place(OrderOf<packets::P_Time_Chip_Shop_Order_REQ>(number),
+              [this, asked = Asked()](const packets::P_Time_Chip_Shop_Order_RES& reply) {
+                  Succeeded(reply.errCd) ? ItemPurchaseSuccess(asked) : Refuse(reply.errCd);
+              });
     };
     Show(std::move(step));
 }
@@ -181,8 +200,10 @@ void PurchasePopup_KRV::AskPokerChipPurchase() {
     step.text = Terms::Text("poker_shop_guide");
     step.note = Terms::Text("shop_widerrufsrecht");
     step.on_confirm = [this, number = item._itemNum] {
-        SendOrder<packets::P_Poker_Chip_Shop_Order_REQ>(number);
-        WaitForAnswer();
+        Place(OrderOf<packets::P_Poker_Chip_Shop_Order_REQ>(number),
+              [this, asked = Asked()](const packets::P_Poker_Chip_Shop_Order_RES& reply) {
+                  Succeeded(reply.errCd) ? ItemPurchaseSuccess(asked) : Refuse(reply.errCd);
+              });
     };
     Show(std::move(step));
 }
@@ -232,6 +253,14 @@ void PurchasePopup_KRV::GoldPurchaseFail(int64_t monthMaxMoney, int64_t enableMo
     PurchaseStep step = LimitStep(monthMaxMoney, enableMoney, monthMaxMoney - enableMoney);
     OfferHelp(step);
     Show(std::move(step));
+}
+
+// The goods may have changed, so the lists are asked for again. The popup stays until the player has read
+// why.
+void PurchasePopup_KRV::Refuse(_e_lcs_err_t code) {
+    ShopLists::Instance()->Ask();
+    commands::Tell(RefusalText(code), ui::Answer(this, [this] { ClosePopup(); }),
+                   Terms::Text("shop_fail_title"));
 }
 
 std::string LimitText(int64_t amount) {

@@ -12,11 +12,12 @@ public:
 
     bool ShowPopup() override;
 
-    // --- For the server's answers
+    // --- How it went
     void DiamondPurchaseSuccess(const std::string& productId, int32_t count);
     void CardDeckPurchaseSuccess(const ListItemInfo& deck, int64_t vip_bonus);
     void ItemPurchaseSuccess(const ListItemInfo& item);
     void GoldPurchaseFail(int64_t monthMaxMoney, int64_t enableMoney);  // the month's limit is reached
+    void Refuse(packets::_e_lcs_err_t code);
 
     void OnCreated() override;
 

@@ -66,8 +66,11 @@ void PurchasePopup::AskGoldPurchase() {
     step.on_confirm = [this] {
         P_Gold_Shop_REQ order;
         order.product_num = _itemNum;
-        session::Send(order);
-        WaitForAnswer();
+        Place(order, [this](const P_Gold_Shop_RES& reply) {
+            if (Succeeded(reply.errCd)) return GoldPurchaseSuccess(reply.data.gold_cnt);
+            ShopLists::Instance()->Ask();
+            PurchaseFail(int32_t(reply.errCd));
+        });
     };
     Show(std::move(step));
 }
@@ -119,8 +122,12 @@ void PurchasePopup::SendRewardOrder(const std::string& email) {
     P_RP_Shop_REQ order;
     order.product_num = _itemNum;
     order.email = email;
-    session::Send(order);
-    WaitForAnswer();
+    Place(order, [this](const P_RP_Shop_RES& reply) {
+        if (Succeeded(reply.errCd)) return RewardPurchaseSuccess(reply.data.currency);
+        if (reply.errCd != _e_lcs_err_t::end_of_sale) return PurchaseFail(int32_t(reply.errCd));
+        ClosePopup();
+        commands::TellTerm("item_soldout");
+    });
 }
 
 void PurchasePopup::RewardPurchaseSuccess(_e_currency bought) {
@@ -144,34 +151,22 @@ void PurchasePopup::PurchaseFail(int32_t error) {
     Show(std::move(step));
 }
 
-// --- The server's answers
+// --- What the orders bring
 
 namespace {
 
 void OnGoldOrder(const P_Gold_Shop_RES& reply) {
-    const auto popup = FindWaiting<PurchasePopup>();
-    if (!Succeeded(reply.errCd)) {
-        ShopLists::Instance()->Ask();
-        if (popup) popup->PurchaseFail(int32_t(reply.errCd));
-        return;
-    }
+    if (!Succeeded(reply.errCd)) return;
     SetBalances({{_e_currency::gold, reply.data.after_gold_cnt, reply.data.gold_seq},
                  {_e_currency::jewel, reply.data.jewel_cnt, reply.data.jewel_seq}});
-    if (popup) popup->GoldPurchaseSuccess(reply.data.gold_cnt);
 }
 
 void OnRewardOrder(const P_RP_Shop_RES& reply) {
-    const auto popup = FindWaiting<PurchasePopup>();
     if (reply.errCd == _e_lcs_err_t::end_of_sale) {
-        if (popup) popup->ClosePopup();
-        commands::TellTerm("item_soldout");
         if (const auto login = app::LoginManager::Instance()->GetLoginController())
             login->CheckRPShop(reply.data.rp_ver);
-    } else if (!Succeeded(reply.errCd)) {
-        if (popup) popup->PurchaseFail(int32_t(reply.errCd));
-    } else {
+    } else if (Succeeded(reply.errCd)) {
         SetBalances({{reply.data.currency, reply.data.currency_cnt, reply.data.currency_seq}});
-        if (popup) popup->RewardPurchaseSuccess(reply.data.currency);
         P_Get_Balance_REQ balance;
         balance.currency = _e_currency::reword_point;
         session::SendQuietly(balance);

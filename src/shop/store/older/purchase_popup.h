@@ -11,17 +11,17 @@ public:
 
     bool ShowPopup() override;
 
-    // --- For the server's answers
-    void GoldPurchaseSuccess(int64_t gold);
-    void RewardPurchaseSuccess(packets::_e_currency bought);
-    void PurchaseFail(int32_t error);
-
 private:
     void AskGoldPurchase();
     void AskRewardPurchase();
     void InputEmail();
     void ConfirmEmail(const std::string& email);
     void SendRewardOrder(const std::string& email);
+
+    // --- How it went
+    void GoldPurchaseSuccess(int64_t gold);
+    void RewardPurchaseSuccess(packets::_e_currency bought);
+    void PurchaseFail(int32_t error);
 
     int32_t _itemNum = 0;
     int32_t _quantity = 0;

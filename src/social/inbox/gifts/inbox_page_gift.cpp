@@ -4,6 +4,7 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/server_time.h"
 #include "engine/content/terms.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/session/ask_in_turn.h"
 #include "social/inbox/gifts/gift_row.h"
@@ -107,6 +108,7 @@ void InBoxPage_Gift::SendCollect(packets::int32 gift) {
         [this] {
             collecting_.reset();
             gifts_.Renew();
+            session::SendQuietly(packets::P_Get_Balance_REQ());  // it may have been collected
         },
         engine::CallClock::Real);
 }

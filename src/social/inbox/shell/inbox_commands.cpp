@@ -66,8 +66,6 @@ void OnCollected(const P_InBox_Gift_Collect_RES& reply) {
         app::AccountManager::Instance()->SetCurrency(currency, balance, sequence);
     app::SignalManager::Instance()->EmitUpdateGold();
     session::SendQuietly(P_InBox_Cnt_REQ_V2());
-    // Windows of the PC program get the new amounts with all balances.
-    if (commands::PcWindows::OfLobby()) session::SendQuietly(P_Get_Balance_REQ());
 }
 
 // --- Transfers

@@ -10,7 +10,7 @@ void ShowTimeLeft(ui::Countdown& countdown, engine::Ref<engine::Text> text, cons
     if (end.empty()) return text->SetTerm("clubgame_unlimited");
     const auto show = [text](int seconds) {
         if (seconds > 0)
-            text->Set(app::GetRemainTimeString(engine::Ticks(std::chrono::seconds(seconds)).count()));
+            text->Set(app::TimeLeftText(engine::Ticks(std::chrono::seconds(seconds)).count()));
         else
             text->SetTerm("common_expired");
     };

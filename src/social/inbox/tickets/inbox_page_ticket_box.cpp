@@ -24,7 +24,8 @@ void InBoxPage_TicketBox::OnCreated() {
     _list->PageWanted.Add(this, &InBoxPage_TicketBox::Refresh);
     _list->RenewWanted.Add(this, &InBoxPage_TicketBox::Refresh);
     _filter->Changed.Add(this, [this](int) { ShowList(); });
-    tournament::TournamentManager::Instance()->TicketsRefused.Add(this, &InBoxPage_TicketBox::GiveUp);
+    tournament::TournamentManager::Instance()->TicketsRefused.Add(this, [this] { _list->ShowFailure(); });
+    _filter->GetObject().SetActive(false);  // until its tags are known
 }
 
 void InBoxPage_TicketBox::OnFirstRun() {
@@ -43,28 +44,17 @@ void InBoxPage_TicketBox::OnHidden() {
 }
 
 // Others ask too, and any answer has all tickets.
-void InBoxPage_TicketBox::Refresh() {
-    constexpr double kPatience = 10;
-    tournament::TournamentManager::REQ_TicketList();
-    CancelCall(patience_);
-    patience_ = After(
-        kPatience, [this] { GiveUp(); }, engine::CallClock::Real);
-}
-
-void InBoxPage_TicketBox::GiveUp() {
-    CancelCall(patience_);
-    _list->ShowFailure();
-}
+void InBoxPage_TicketBox::Refresh() { tournament::TournamentManager::REQ_TicketList(); }
 
 void InBoxPage_TicketBox::OnTickets(const studio::QNVariant& bag) {
     const auto* tickets = bag.GetObject<packets::List<Ticket>>("info_res");
     if (!tickets) return;
-    CancelCall(patience_);
     _ticket_list = *tickets;
     if (const auto inbox = GetObject().GetAbove<InboxPages>())
         inbox->SetSeen(app::Inbox::Ticket, int(_ticket_list.size()));
     std::vector<std::string> tags{"common_all"};
     for (const auto& tag : tournament::TournamentManager::TicketTagIndexList()) tags.push_back(tag.name);
+    _filter->GetObject().SetActive(true);
     _filter->SetTags(tags);
     ShowList();
 }

@@ -22,7 +22,6 @@ public:
     void OnHidden() override;
 
 private:
-    void GiveUp();
     void OnTickets(const studio::QNVariant& bag);
     void ShowList();
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
@@ -30,7 +29,6 @@ private:
     engine::Ref<ui::PagedList> _list;
     engine::Ref<TagChoice> _filter;
     packets::List<Ticket> _ticket_list, _list_show;
-    engine::CallId patience_ = 0;
     EXPOSE(InBoxPage_TicketBox, _list, _filter)
 };
 

@@ -10,6 +10,7 @@ namespace tournament {
 class SpinAndGoAutoFlipAllInPopup : public table::TablePopupBase {
 public:
     void RefreshUserList();
+    bool IsAnswered() const override { return answered_; }
 
 private:
     bool Fill() override;

@@ -14,8 +14,9 @@ namespace tournament {
 static const ui::PopupClass<SpinAndGoBuyinPopup> spin_buyin_row(ui::PopupType::SpinAndGoBuyin);
 
 bool SpinAndGoBuyinPopup::ShowPopup() {
-    InstantiatePopup::ShowPopup();
     _buyin = GetParam().GetLong("buyin");
+    if (_buyin <= 0) return false;  // nothing is offered without its price
+    InstantiatePopup::ShowPopup();
     _pngNumber = GetParam().GetInt("pngNumber");
     const bool* use_ticket = GetParam().GetObject<bool>("useTicket");
     _textNotice->Set(app::FillTerm("krv_buyin_png", CurrencyOf(false).Exact(_buyin)));

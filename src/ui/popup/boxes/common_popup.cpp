@@ -1,9 +1,12 @@
 #include "ui/popup/boxes/common_popup.h"
 
+#include "engine/ui/alpha_group.h"
 #include "engine/ui/container.h"
+#include "engine/ui/ui.h"
 #include "studio/debug.h"
 #include "ui/popup/hasty_press.h"
 #include "ui/popup/popup_class.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
@@ -59,6 +62,22 @@ bool CommonPopup::ShowPopup() {
 }
 
 bool CommonPopup::MustAnswer() const { return uiController && uiController->MustAnswer(); }
+
+void CommonPopup::OnLateFrame() {
+    using engine::Key;
+    const engine::UiInput& input = engine::Ui::Get().input;
+    const auto down = [&](Key key) { return input.WentDown(key); };
+    if (IsClose() || !(down(Key::Escape) || down(Key::Return) || down(Key::KeypadEnter))) return;
+    const auto popups = PopupManager::Instance()->GetPopupController();
+    const auto group = GetObject().Get<engine::AlphaGroup>();  // see TakeNoHastyPress
+    const bool in_front = popups && popups->GetLastInstantiatePopup() == this;
+    // A button that the player went to by Tab takes these keys itself.
+    if (in_front && !input.Focus() && (!group || group->TakesInput())) uiController->AnswerNotice();
+}
+
+void CommonPopup_UIController::AnswerNotice() {
+    if (info_._layoutType == CommonPopup::ButtonLayoutType::SingleType) OnClick_SingleButton();
+}
 
 bool CommonPopup_UIController::MustAnswer() const {
     return info_.must_answer || info_.onClick_singleType_Button || info_.onClick_dualType_Left_Button ||

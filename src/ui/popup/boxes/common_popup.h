@@ -52,6 +52,8 @@ public:
     bool MustAnswer() const;
     engine::Ref<CommonPopup_UIController> GetUIController() const { return uiController; }
 
+    void OnLateFrame() override;  // late, so that the same key closes nothing behind it
+
 private:
     engine::Ref<CommonPopup_UIController> uiController;
     EXPOSE(CommonPopup, uiController)
@@ -64,6 +66,8 @@ public:
     bool SetInfo(const CommonPopup::Info& info, engine::Ref<CommonPopup> popup);
     const CommonPopup::Info& GetInfo() const { return info_; }
     bool MustAnswer() const;
+    // A notice has only one answer, which Return and Escape give too. A question has none of them.
+    void AnswerNotice();
 
 private:
     void OnClick_Close() { popup_->ClosePopup(); }

@@ -23,7 +23,8 @@ public:
     // `at_zero` follows once, when the countdown has stopped; it may start the next one. Both may be empty.
     void Start(double remain, double total, Action draw, Action at_zero, double step = 1. / 30);
     // The same for a moment as a server writes it, in whole seconds. When it has passed already, `draw` comes
-    // once with 0, and `at_zero` never: a list whose server is late would be asked for again and again.
+    // with 0 and `at_zero` soon after. A server that is late names the same moment again: then the pause
+    // before `at_zero` doubles each time, so that it is asked anew, but seldom.
     void Until(std::string_view utc, std::function<void(int)> draw, Action at_zero);
     // Nothing more is called.
     void Stop();

@@ -2,6 +2,7 @@
 
 #include "app/lives.h"
 #include "engine/content/terms.h"
+#include "engine/core/world.h"
 
 namespace ui {
 
@@ -38,6 +39,7 @@ void PagedList::LoadMore() {
 
 void PagedList::SetState(State state) {
     state_ = state;
+    waits_since_ = engine::World::Get().clock.RealTime();
     const bool empty = View().Count() == 0;
     _goLoading->Show(empty && state == State::Loading);
     _goNoList->Show(empty && state == State::Loaded);
@@ -50,7 +52,10 @@ bool PagedList::IsPulledFarEnough() const {
 }
 
 void PagedList::OnFrame() {
+    constexpr double kPatience = 15;  // seconds: longer than that of most requests
     if (std::exchange(is_old_, false)) RenewWanted.Raise();
+    const bool waits = state_ == State::Loading && waits_since_ > 0;
+    if (waits && engine::World::Get().clock.RealTime() - waits_since_ > kPatience) ShowFailure();
     // The line below the last row follows the finger.
     const int last = View().Count() - 1;
     const bool asks = has_more_ || (_grows && (state_ != State::Loaded || IsPulledFarEnough()));

@@ -6,7 +6,8 @@
 namespace ui {
 
 // A list that comes from a server page by page. It asks for the next one when it is pulled or wheeled past
-// its end, and says what it is waiting for. A page that failed is simply asked for again.
+// its end, and says what it is waiting for. A page that failed, or hasn't come in time, can be asked for
+// again; one that is late still shows.
 class PagedList : public engine::Component {
 public:
     engine::ListView& View() const { return *_loopListView; }
@@ -36,6 +37,7 @@ private:
     engine::Ref<engine::Widget> _goLoading, _goNoList, _goFailed, _btnMore;
     engine::Ref<engine::Text> _textMore;
     State state_ = State::Loading;
+    double waits_since_ = 0;  // real time; 0 before anybody has asked
     bool has_more_ = true;
     bool is_filled_ = false;  // somebody has asked for its rows
     bool is_old_ = false;     // and must ask again

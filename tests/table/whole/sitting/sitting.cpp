@@ -5,6 +5,7 @@
 #include "app/settings/change_setting.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/bank.h"
+#include "sandbox/table/poker_table.h"
 #include "tests/table/whole/player/comparison.h"
 
 namespace table {
@@ -16,6 +17,14 @@ constexpr int kMostPictures = 5;
 int NumberFromEnvironment(const char* name, int otherwise) {
     const char* text = std::getenv(name);
     return text ? std::stoi(text) : otherwise;
+}
+
+// Also while a hand that the player has left goes on with his chips.
+static bool HasSeat(sandbox::World& sandbox, const sandbox::User& player) {
+    return std::ranges::any_of(sandbox.tables.All(), [&](const auto& open) {
+        const auto* table = dynamic_cast<const sandbox::PokerTable*>(open.second.table.get());
+        return table && std::ranges::count(table->ring().seats, &player, &sandbox::Seat::user) > 0;
+    });
 }
 
 bool InFull() { return NumberFromEnvironment("TABLE_IN_FULL", 0) != 0; }
@@ -67,7 +76,7 @@ void Sitting::GoHome() {
     const bool left =
         PlayUntil("the tables to close", [&] { return IsPc() ? WindowCount() == 0 : OpenTables().empty(); });
     // The chips of a hand that was left come back when it ends.
-    if (left && PlayUntil("the seats to be given up", [&] { return Player().held_seats.empty(); })) {
+    if (left && PlayUntil("the seats to be given up", [&] { return !HasSeat(Sandbox(), Player()); })) {
         Wait(5);
         EXPECT_EQ(BalanceDifference(), "");
         EXPECT_EQ(AllChips(), chips_at_start_);
