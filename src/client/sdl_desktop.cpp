@@ -35,9 +35,10 @@ void SdlDesktop::Appear() {
     // SDL counts a move from before the window had its frame from that frame's corner, and so twice.
     const pc::Point corner = VisibleRect(handle_)->Corner();
     SDL_PumpEvents();
-    if (stays_behind_) AppearBehindOnX11(window_);
+    if (stays_behind_) KeepFromKeyboardOnX11(window_);
     SDL_SetHint(SDL_HINT_WINDOW_NO_ACTIVATION_WHEN_SHOWN, stays_behind_ ? "1" : "0");
     SDL_ShowWindow(window_);
+    if (stays_behind_) GoBehindOnX11(window_);
     SDL_PumpEvents();
     SDL_SetWindowPosition(window_, corner.X, corner.Y);
 }

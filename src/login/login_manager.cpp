@@ -44,7 +44,7 @@ const ContentPacks::Labels kContent{"Achevements", "Slot_Lobby", "Poster",  "Tex
 const std::vector<std::string> kAchievements{"024.achievement_badge", "025.achievement_frame",
                                              "026.achievement_trophy"};
 
-constexpr double kLinkPatience = 4, kWayPatience = 8;  // seconds
+constexpr double kPatienceOnWayBack = 7;  // seconds
 
 class LoginWork : public engine::Component {
     EXPOSE(LoginWork)
@@ -106,9 +106,8 @@ void LoginManager::OnDestroyed() { LoginSteps::SetCurrent(nullptr); }
 
 bool LoginManager::IsOnTheWayBack() const {
     const auto network = NetworkManager::Instance();
-    const double since = engine::World::Get().clock.RealTime() - way_began_;
-    if (network->IsConnecting()) return since < kLinkPatience;
-    return network->IsLsConnected() && since < kWayPatience;
+    const bool may_succeed = network->IsConnecting() || network->IsLsConnected();
+    return may_succeed && engine::World::Get().clock.RealTime() - state_began_ < kPatienceOnWayBack;
 }
 
 void LoginManager::SetState(State state) {
@@ -118,8 +117,7 @@ void LoginManager::SetState(State state) {
     QNDebug::Log("LoginManager", "SetState : [{}]", packets::ToText(state));
     if (work_) work_->Destroy();
     work_ = GetObject().Add<LoginWork>();
-    alive_at_ = engine::World::Get().clock.RealTime();
-    if (state == State::LS_Connect || state == State::LS_Reconnect) way_began_ = alive_at_;
+    state_began_ = alive_at_ = engine::World::Get().clock.RealTime();
     if (const Step* step = StepOf(state)) (this->*step->begin)();
 }
 

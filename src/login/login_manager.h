@@ -33,7 +33,8 @@ public:
 
     void SetState(State state) override;
     State GetState() const { return _curState; }
-    // An attempt to get back has 4 s for the link, and 8 s in all.
+    // An attempt to get back has 7 s for the link, and for each state behind it: so a slow network leads
+    // back, too.
     bool IsOnTheWayBack() const;
     // Begins the current state again; where that needs the link and there is none, that comes first.
     void Retry();
@@ -101,7 +102,7 @@ private:
 
     State _curState = State::Unknown;
     bool still_lost_ = false;  // the last attempt to reconnect has failed
-    double way_began_ = 0;     // real time of the latest attempt to connect
+    double state_began_ = 0;   // real time
     engine::Ref<engine::Component> work_;
     double alive_at_ = 0;          // real time
     bool assets_missing_ = false;  // in content that was complete

@@ -12,7 +12,9 @@
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/table_popup_controller.h"
+#include "tests/harness/playthrough.h"
 #include "tests/harness/windows/parcel.h"
+#include "tests/harness/windows/table_windows.h"
 #include "ui/popup/boxes/common_popup.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
@@ -58,15 +60,8 @@ bool IsAway() {
            });
 }
 
-}  // namespace
-
-void Carry(Parcel& parcel, UnseenCalls::Table& table) {
-    parcel(table.number, table.asks, table.in_front, table.holds);
-}
-void Carry(Parcel& parcel, UnseenCalls::View& view) { parcel(view.tables, view.is_away); }
-
-UnseenCalls::View UnseenCalls::LookHere() {
-    View seen{.is_away = IsAway()};
+UnseenCalls::View LookHere() {
+    UnseenCalls::View seen{.is_away = IsAway()};
     const auto pool = table::GameTableController::Current();
     if (!pool) return seen;
     for (const auto& open : pool->GetAllActiveTable()) {
@@ -77,6 +72,33 @@ UnseenCalls::View UnseenCalls::LookHere() {
                                .holds = view.Wants().Holds()});
     }
     return seen;
+}
+
+UnseenCalls::View LookIntoWindows(TableWindows& windows) {
+    UnseenCalls::View all;
+    const auto in_front = windows.InFront();
+    for (const auto& window : windows.Living()) {
+        const auto seen = window->Ask([] { return LookHere(); });
+        for (UnseenCalls::Table table : seen.tables) {
+            table.in_front = window == in_front;
+            table.holds |= seen.is_away;  // the window asks something itself
+            if (seen.is_away) table.asks.clear();
+            all.tables.push_back(table);
+        }
+    }
+    return all;
+}
+
+}  // namespace
+
+void Carry(Parcel& parcel, UnseenCalls::Table& table) {
+    parcel(table.number, table.asks, table.in_front, table.holds);
+}
+void Carry(Parcel& parcel, UnseenCalls::View& view) { parcel(view.tables, view.is_away); }
+
+UnseenCalls::View UnseenCalls::LookAround() {
+    Playthrough& play = Playthrough::Current();
+    return play.IsPc() ? LookIntoWindows(play.Windows()) : LookHere();
 }
 
 void UnseenCalls::AfterFrame() {

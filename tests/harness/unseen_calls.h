@@ -33,10 +33,9 @@ public:
 
     void AfterFrame();
 
-    // The tables of this process. The PC program has each in a window, which can be asked the same:
-    // window->Ask([] { return UnseenCalls::LookHere(); }).
-    static View LookHere();
-    std::function<View()> look = LookHere;
+    // All tables of the program that is played: on a PC, those in its windows.
+    static View LookAround();
+    std::function<View()> look = LookAround;
 
 private:
     struct Call {

@@ -54,6 +54,14 @@ TEST_P(WayBack, OneBadAnswerKeepsNobodyAwayFromTheTable) {
     }
 }
 
+TEST_P(WayBack, ASlowNetworkLeadsBackToo) {
+    const auto network = session::NetworkManager::Instance();
+    Scenario("link late 1.5");
+    CutLink();
+    EXPECT_TRUE(Until([&] { return network->_relogin; }));
+    EXPECT_TRUE(Until([&] { return !network->_relogin; }, kPatience));
+}
+
 INSTANTIATE_TEST_SUITE_P(Devices, WayBack, testing::Values(harness::Device::kPhone, harness::Device::kPc),
                          [](const auto& device) {
                              return device.param == harness::Device::kPc ? "Pc" : "Phone";

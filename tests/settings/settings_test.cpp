@@ -199,6 +199,23 @@ TEST_F(PhoneTest, AnOldDocumentNeverReplacesANewerOne) {
     EXPECT_TRUE(Manager().IsShowFlag());
 }
 
+TEST_F(PhoneTest, WhoLeavesIsAskedWhetherToKeepTheChanges) {
+    for (const bool keeps : {false, true}) {
+        Open();
+        settings::Change("emoji", 0);
+        Wait(0.1);
+        if (keeps)
+            Screen().PressKey(engine::Key::Escape);
+        else
+            Press("_btnBack");
+        Wait(1);
+        Press(keeps ? "btn_DualType_Right" : "btn_DualType_Left");
+        Wait(1);
+        EXPECT_FALSE(Sees("_btnBack"));
+        EXPECT_EQ(Manager().IsEmoji(), !keeps);
+    }
+}
+
 TEST_F(PhoneTest, ALevelComesBackWithItsSwitch) {
     Object& popup = Open();
     auto& toggle = Part<engine::Toggle>(*popup.Find("sound_effect"), "toggle_");

@@ -38,6 +38,7 @@ TypeCodes CodesOf(AccountType type) {
 void TellChange(_e_currency kind) {
     if (kind == _e_currency::time_chip)
         DelegateManager::Instance()->Emit(eDelegateEnum::UpdateTimeChipCurrency);
+    AccountManager::BalancesChanged.Raise();
 }
 
 }  // namespace
@@ -69,14 +70,14 @@ const std::string& AccountManager::GetCountryCode() const {
     return countryCode;
 }
 
-AccountManager::Balance* AccountManager::Find(_e_currency kind) {
+const AccountManager::Balance* AccountManager::Find(_e_currency kind) const {
     const auto found =
         std::find_if(balances_.begin(), balances_.end(), [&](const Balance& b) { return b.kind == kind; });
     return found == balances_.end() ? nullptr : &*found;
 }
 
 int64_t AccountManager::GetCurrency(_e_currency kind) const {
-    const Balance* balance = const_cast<AccountManager*>(this)->Find(kind);
+    const Balance* balance = Find(kind);
     return balance ? balance->value : 0;
 }
 
@@ -99,6 +100,21 @@ bool AccountManager::SetCurrency(_e_currency kind, int64_t value) {
 
 void AccountManager::AddChangeCurrency(_e_currency kind, int64_t delta) {
     if (Balance* balance = Find(kind)) balance->value += delta;
+}
+
+packets::_s_balance AccountManager::GetBalances() const {
+    packets::_s_balance all;
+    const auto copy = [this](_e_currency kind, auto& value, packets::int32& sequence) {
+        const Balance& balance = *Find(kind);
+        value = std::remove_reference_t<decltype(value)>(balance.value);
+        sequence = balance.sequence;
+    };
+    copy(_e_currency::gold, all.gold, all.gold_seq);
+    copy(_e_currency::ticket, all.ticket_cnt, all.ticket_cnt_seq);
+    copy(_e_currency::jewel, all.jewel, all.jewel_seq);
+    copy(_e_currency::poker_chip, all.poker_chip, all.poker_chip_seq);
+    copy(_e_currency::time_chip, all.time_chip, all.time_chip_seq);
+    return all;
 }
 
 void AccountManager::ResetSequence() {

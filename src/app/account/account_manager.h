@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/core/event.h"
+#include "net/packets/lobby/shared/account.h"
 #include "net/packets/lobby/shared/rewards.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/shared/enums.h"
@@ -79,6 +81,9 @@ public:
     // For replies without a number. Answers whether the value changed.
     bool SetCurrency(packets::_e_currency kind, int64_t value);
     void AddChangeCurrency(packets::_e_currency kind, int64_t delta);
+    // Those that the server numbers, with their numbers.
+    packets::_s_balance GetBalances() const;
+    inline static engine::Event<> BalancesChanged;
     // Before a login: whatever comes first is taken.
     void ResetSequence();
 
@@ -88,7 +93,8 @@ private:
         int64_t value = 0;
         int32_t sequence = -1;
     };
-    Balance* Find(packets::_e_currency kind);
+    const Balance* Find(packets::_e_currency kind) const;
+    Balance* Find(packets::_e_currency kind) { return const_cast<Balance*>(std::as_const(*this).Find(kind)); }
 
     std::array<Balance, 6> balances_{{{packets::_e_currency::gold},
                                       {packets::_e_currency::ticket},

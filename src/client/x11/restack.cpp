@@ -33,15 +33,36 @@ bool AskManager(SDL_Window* window, const char* request, long first, long second
     return true;
 }
 
+// The window in use, or None.
+::Window ActiveWindow(Display* display) {
+    Atom type = None;
+    int format = 0;
+    unsigned long count = 0, rest = 0;
+    unsigned char* value = nullptr;
+    XGetWindowProperty(display, DefaultRootWindow(display), XInternAtom(display, "_NET_ACTIVE_WINDOW", False),
+                       0, 1, False, XA_WINDOW, &type, &format, &count, &rest, &value);
+    const ::Window active = count == 1 ? *reinterpret_cast<::Window*>(value) : None;
+    if (value) XFree(value);
+    return active;
+}
+
 }  // namespace
 
-void AppearBehindOnX11(SDL_Window* window) {
+void KeepFromKeyboardOnX11(SDL_Window* window) {
     SDL_SysWMinfo info;
     if (!IsOnX11(window, info)) return;
     Display* const display = info.info.x11.display;
     const unsigned long never_used = 0;  // the system's word for a window that nobody has asked for
     XChangeProperty(display, info.info.x11.window, XInternAtom(display, "_NET_WM_USER_TIME", False),
                     XA_CARDINAL, 32, PropModeReplace, reinterpret_cast<const unsigned char*>(&never_used), 1);
+}
+
+void GoBehindOnX11(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    if (!IsOnX11(window, info)) return;
+    const ::Window active = ActiveWindow(info.info.x11.display);
+    if (active != None && active != info.info.x11.window)
+        AskManager(window, "_NET_RESTACK_WINDOW", long(active), Below);
 }
 
 bool RestackOnX11(SDL_Window* window) {

@@ -9,7 +9,9 @@ namespace client {
 bool RestackOnX11(SDL_Window* window);
 // To the front with the keyboard. SDL's own request is refused after a key press in the window in use.
 void ActivateOnX11(SDL_Window* window);
-// Before the window is first shown: it then comes without the keyboard, and not over the window that has it.
-void AppearBehindOnX11(SDL_Window* window);
+// Before the window is first shown: it then comes without the keyboard.
+void KeepFromKeyboardOnX11(SDL_Window* window);
+// Below the window that has the keyboard. Desktops show a new one on top, even if it doesn't ask for that.
+void GoBehindOnX11(SDL_Window* window);
 
 }  // namespace client

@@ -55,7 +55,7 @@ void StorePartnerCash(const P_Get_Lumbra_Balance_RES& reply) {
 }
 
 const Rows balance_rows{
-    For<P_Get_Balance_RES>().ToWindows().Does(StoreBalances),
+    For<P_Get_Balance_RES>().Does(StoreBalances),
     For<P_Balance_Update_Event_INFO>().Does(AskForChangedBalances),
     For<P_Get_Lumbra_Balance_RES>().Does(StorePartnerCash),
     For<P_Exchange_Status_INFO>().Stores(&DataManager::exchangeState),

@@ -1,5 +1,6 @@
 // From an open link to the lobby: time, version, keys, configuration, and the login itself.
 #include "net/packets/lobby/system/login.h"
+#include "account/sign_out/sign_out.h"
 #include "app/account/account_manager.h"
 #include "app/config/game_config.h"
 #include "app/lives.h"
@@ -95,7 +96,8 @@ void TellRefusal(const P_CONN_Login_RES& reply) {
 void TellBlocked(const P_CONN_Login_RES& reply) {
     engine::StoredPreferences().SetInteger("KeepLogin", 0);
     engine::StoredPreferences().SetText("LoginType", "None");
-    StartOver();
+    app::LogoutAll();  // also who was on the way back: nothing is to be tried again
+    ShowLoginUI();
     ui::ShowBlockPopup(ui::BlockType::Account, reply.block_time, reply.block_date, true);
 }
 

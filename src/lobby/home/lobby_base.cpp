@@ -60,6 +60,9 @@ static const commands::Listened lobby_base_listened(commands::RefreshLobby, comm
 
 void LobbyBase::OnCreated() {
     Lobby::OnCreated();
+    shield_->Pressed.Add(this, [this](const engine::Gesture& press) {
+        if (press.clicks > 1) TakeNoPress();  // one of several in a row, which go on
+    });
     commands::RefreshLobby.Add(this, &LobbyBase::refresh);
     commands::UpdatePngShortCutInfo.Add(this, &LobbyBase::UpdatePngShortCutInfo);
 }
@@ -87,10 +90,10 @@ bool LobbyBase::IsHomeInSight() const {
 
 void LobbyBase::TakeNoPress() {
     constexpr double kArrivalTime = 0.5;
-    shield_->SetActive(true);
+    shield_->Show();
     CancelCalls("arrival");
     After(
-        kArrivalTime, [this] { shield_->SetActive(false); }, engine::CallClock::Real, "arrival");
+        kArrivalTime, [this] { shield_->Hide(); }, engine::CallClock::Real, "arrival");
 }
 
 void LobbyBase::OnFirstRun() {
@@ -113,7 +116,7 @@ void LobbyBase::OnFirstRun() {
 }
 
 void LobbyBase::OnFixedFrame() {
-    if (engine::Ui::Get().input.WentDown(engine::Key::Escape) && !shield_->Active())
+    if (engine::Ui::Get().input.WentDown(engine::Key::Escape) && !shield_->IsActive())
         PopupManager::Instance()->OnAOSBack();
 }
 

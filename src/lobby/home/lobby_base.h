@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "lobby/home/bottom_menu.h"
 #include "lobby/home/hero_alert.h"
@@ -95,7 +96,7 @@ private:
     engine::Ref<BottomMenuController> bottomMenuController;
     engine::Ref<LobbyReddotController> _lobbyReddotController;
     E_LOBBY_TYPE _lobbytype = E_LOBBY_TYPE::Unknown;
-    engine::Ref<engine::Object> shield_;  // takes the press that was meant for the table before
+    engine::Ref<engine::Button> shield_;  // takes the presses that were meant for the table before
     engine::RoutineSlot mCorWaitAfterShowSlot;
     engine::CallId inbox_call_ = 0;
     EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController,

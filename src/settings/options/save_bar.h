@@ -15,6 +15,7 @@ namespace settings {
 class SaveBar : public engine::Widget {
 public:
     void CompareModifiedSetting();
+    void OnClickSave();
 
     // Asked first. False: not now.
     std::function<bool()> Allows;
@@ -25,7 +26,6 @@ public:
     void OnHidden() override;
 
 private:
-    void OnClickSave();
     void OnUpdateGameSetting(const studio::QNVariant&);
     void OnNewDocument();
 

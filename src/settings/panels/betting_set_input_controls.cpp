@@ -53,6 +53,18 @@ bool BettingSetInputControls::Allows(int digit) const {
     return engine::NumberOr0<int32_t>(number_) * 10 + digit <= most;
 }
 
+void BettingSetInputControls::OnLateFrame() {
+    using engine::Key;
+    const engine::UiInput& input = engine::Ui::Get().input;
+    const auto down = [&](Key one, Key other) { return input.WentDown(one) || input.WentDown(other); };
+    for (int digit = 0; digit <= 9; ++digit)
+        if (down(Key(int(Key::Digit0) + digit), Key(int(Key::Keypad0) + digit))) OnClickNumericButton(digit);
+    if (down(Key('.'), Key::KeypadPeriod)) OnClickDotButton();
+    if (down(Key::Backspace, Key::Delete)) OnClickDeleteButton();
+    if (back_key_.WentDown()) return OnClickCancle();
+    if (down(Key::Return, Key::KeypadEnter)) OnClickConfirm();
+}
+
 void BettingSetInputControls::OnClickNumericButton(int digit) {
     PlayKey();
     if (Allows(digit)) Write(number_ + std::to_string(digit));

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/ui/text.h"
+#include "ui/widgets/parts/back_key.h"
 
 namespace settings {
 
@@ -23,6 +24,10 @@ public:
               GameType game = GameType::Holdem);
     void Hide() { GetObject().SetActive(false); }
 
+    void OnShown() override { back_key_.Take(); }
+    void OnHidden() override { back_key_.Release(); }
+    void OnLateFrame() override;  // a real keyboard's keys
+
     void OnClickNumericButton(int digit);
     void OnClickDotButton();
     void OnClickDeleteButton();
@@ -42,6 +47,7 @@ private:
     OnConfirmInput _onConfirmInput;
     engine::Ref<engine::Text> _targetText;
     std::string number_;  // as typed, without the unit
+    ui::BackKey back_key_;
     EXPOSE(BettingSetInputControls, _textValue, _textHint, _goDotButton, _goClearButton, OnClickNumericButton,
            OnClickDotButton, OnClickDeleteButton, OnClickClearButton, OnClickConfirm, OnClickCancle)
 };

@@ -67,7 +67,27 @@ bool GameSettingPopup::ShowPopup() {
     return true;
 }
 
+// The back key would lead to the home page at once.
+void GameSettingPopup::OnLateFrame() {
+    if (back_key_.WentDown() && !_bettingSetInputControls->IsActive()) OnClickBack();
+    IsModified() ? back_key_.Take() : back_key_.Release();
+}
+
 void GameSettingPopup::OnClickBack() {
+    if (!IsModified()) return Leave();
+    if (std::exchange(asks_, true)) return;
+    const auto answered = ui::Answer(this, [this](int button) {
+        asks_ = false;
+        if (button == ui::CommonPopup::Yes) _saveBar->OnClickSave();
+        if (button == ui::CommonPopup::Yes || button == ui::CommonPopup::No) Leave();
+    });
+    PopupManager::Instance()->ShowMessageBox(
+        ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answered, engine::Terms::Text("setting_unsaved"), {},
+        engine::Terms::Text("setting_keep"), engine::Terms::Text("setting_drop"));
+}
+
+void GameSettingPopup::Leave() {
+    back_key_.Release();
     ClosePopup();
     app::GameUIManager::Instance()->GotoMainLobby();
 }

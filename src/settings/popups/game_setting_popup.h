@@ -4,6 +4,7 @@
 #include "settings/options/save_bar.h"
 #include "settings/panels/betting_set_input_controls.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/parts/back_key.h"
 
 namespace settings {
 
@@ -11,14 +12,21 @@ namespace settings {
 class GameSettingPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
+    void OnLateFrame() override;
 
 private:
     void OnClickBack();
+    void Leave();
+
+    ui::BackKey back_key_;
+    bool asks_ = false;  // whether to save
+    engine::Ref<SaveBar> _saveBar;
 
     engine::Ref<engine::SwipePager> _screenSwipe;
     engine::Ref<BettingSetInputControls> _bettingSetInputControls;
     engine::Ref<engine::Object> _goaoftoggle, _goaofscreen;
-    EXPOSE(GameSettingPopup, _screenSwipe, _bettingSetInputControls, _goaoftoggle, _goaofscreen, OnClickBack)
+    EXPOSE(GameSettingPopup, _saveBar, _screenSwipe, _bettingSetInputControls, _goaoftoggle, _goaofscreen,
+           OnClickBack)
 };
 
 // The same at a table: less of it, and saving closes it.

@@ -70,7 +70,9 @@ void GameSettingPopupAccountTab::Initialize() {
 
     const bool live = app::GameConfig::Current().GetServerZone() == app::SERVERZONE::REAL;
     _goBindEmail->SetActive(type == AccountType::UserID);
-    _gologout->SetActive(!guest || !live);  // a guest who signs out could lose the account
+    // A guest who signs out could lose the account with the phone's data. A PC that signs in by itself has no
+    // other way back to the sign-in page, and keeps the guest's key.
+    _gologout->SetActive(!guest || !live || app::ProcessRole::isLobbyHorizontal);
     _goAccount->GetObject().SetActive(guest);
     _goAccountDel->SetActive(!guest);
     _goCoupon->SetActive(!app::ThisRun::isBlock);

@@ -184,6 +184,7 @@ Routine SideReelMachine::FreespinEndState() {
     if (Info().TotalWinCoins > 0) sirenSound->Play();
     co_await SlotMachine::FreespinEndState();
     extraReel->SetStrip(extraReel->OwnStrip());
+    extraReel->Group().GetReel(0)->SetVisualAllMainSymbols(SymbolVisualType::Idle);  // nothing wins now
     pot->Rest();
     pot->Show(int32(Value(potLevel)));
 }

@@ -56,6 +56,16 @@ std::vector<std::shared_ptr<TableWindow>> TableWindows::Living() const {
     return living;
 }
 
+std::shared_ptr<TableWindow> TableWindows::InFront() const {
+    const auto living = Living();
+    const pc::WindowHandle on_top = desktop.stack.empty() ? 0 : desktop.stack.back();
+    for (const pc::WindowHandle handle : {desktop.foreground, on_top}) {
+        const auto found = std::ranges::find(living, handle, &TableWindow::handle);
+        if (found != living.end()) return *found;
+    }
+    return nullptr;
+}
+
 void TableWindows::Frame(int64_t utc_ticks) {
     windows_ = Living();
     if (windows_.empty()) return;

@@ -40,6 +40,8 @@ public:
     void Frame(int64_t utc_ticks);
     // The oldest first.
     std::vector<std::shared_ptr<TableWindow>> Living() const;
+    // Where the player looks: the one with the keyboard, or the one that lies over the lobby. Null: neither.
+    std::shared_ptr<TableWindow> InFront() const;
     // As a click on it would.
     void BringToFront(pc::WindowHandle window);
     // From outside: the lobby isn't told.

@@ -76,6 +76,31 @@ TEST_F(LobbyTest, AHastySecondPressIsLost) {
     EXPECT_TRUE(IsOpen(ui::PopupType::HeroProfilePopup));
 }
 
+// They were meant for the table that has just closed, and go on for longer than half a second.
+TEST_F(LobbyTest, PressesInARowDoNothingOnArrival) {
+    Open();
+    const auto press = [this] {
+        using enum engine::PointerEvent::Kind;
+        constexpr engine::Vec2 kMenuHero{650, 1210};
+        Popups().HideForceLoading();  // nobody answers here
+        Shows("menuHero");            // lays the screen out
+        ui.input.Feed(engine::PointerEvent{Press, kMenuHero});
+        ui.input.Feed(engine::PointerEvent{Release, kMenuHero});
+    };
+    lobby->GetObject().SetActive(false);
+    press();
+    world.StepFor(0.2);
+    lobby->GetObject().SetActive(true);
+    for (int i = 0; i < 6; ++i) {
+        press();
+        world.StepFor(0.2);
+    }
+    EXPECT_FALSE(IsOpen(ui::PopupType::HeroProfilePopup));
+    world.StepFor(0.5);
+    press();
+    EXPECT_TRUE(IsOpen(ui::PopupType::HeroProfilePopup));
+}
+
 TEST_F(LobbyTest, TheSelectedButtonClosesWhatLiesOverItsPage) {
     Open();
     const auto home = Popups().GetInstantiatePopup(ui::PopupType::LobbyMainPopup);

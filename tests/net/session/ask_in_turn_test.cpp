@@ -44,7 +44,7 @@ struct AskInTurnTest : testing::Test {
     void Wait(double seconds) {
         for (; seconds > 0; seconds -= 0.1) world.Step(0.1);
     }
-    void Say(int number) {
+    void Say(int number, double then = 0.3) {
         NumberReply reply;
         reply.number = number;
         OtherEnd sender(reply);
@@ -52,7 +52,7 @@ struct AskInTurnTest : testing::Test {
         sender.write(bytes, nullptr);
         NetworkManager::Instance()->dispatcher.Dispatch(kLobby, 100, 60300,
                                                         transport::PacketObject::Received(bytes, nullptr));
-        Wait(0.3);
+        Wait(then);
     }
     void Ask(double patience, Manner manner = {}) {
         const auto take = [this](const NumberReply* reply) {
@@ -94,6 +94,16 @@ TEST_F(AskInTurnTest, ALateReplyAnswersNoOtherQuestion) {
     Ask(0.2);
     Say(8);
     EXPECT_EQ(Got(), "8");
+}
+
+// A press between a reply and the next frame.
+TEST_F(AskInTurnTest, AReplyDoesNotEndTheTurnOfWhoAsksRightAfterIt) {
+    Ask(0.2);
+    Say(1, 0);
+    Ask(0.2);
+    EXPECT_EQ(Got(), "1");
+    Say(2);
+    EXPECT_EQ(Got(), "2");
 }
 
 TEST_F(AskInTurnTest, WhoHasGoneDoesNotKeepTheNextOneWaiting) {

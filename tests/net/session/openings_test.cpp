@@ -105,6 +105,20 @@ TEST_F(OpeningsTest, WaitForALostLinkButEndWithTheLogin) {
     EXPECT_EQ(Asked(11), 0u);
 }
 
+TEST_F(OpeningsTest, WhatTheLostLinkTookAlongIsAskedForAgain) {
+    for (const int32 option : {5, 6}) {
+        const _s_p_group_view_data group{.game_option_No = option, .si_no = _e_si_no::HO_NORMAL};
+        network.openings.Push_Reserve_RingGame_GS_Info_REQ(group);
+    }
+    EXPECT_EQ(Asked(0.5), 1u);
+    servers->link.Drop();
+    EXPECT_TRUE(Tells("reconnect"));
+    EXPECT_TRUE(Connected());
+    network._relogin = false;
+    EXPECT_EQ(Asked(0.5), 1u);
+    EXPECT_EQ(network.tables.GetTableDataInfo(1)->_gameOption, 5u);
+}
+
 TEST_F(OpeningsTest, WithoutAFreeSlotThePhoneForgetsTheRest) {
     for (const int32 table : {1, 2, 3, 4}) Show(table);
     network.openings.Push_Reserve_RingGame_GS_Info_REQ({});

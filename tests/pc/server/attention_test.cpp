@@ -1,4 +1,5 @@
 // Which table gets the player and his keyboard.
+#include "commands/boxes.h"
 #include "pc/link/messages/desktop.h"
 #include "pc/link/messages/windows.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
@@ -137,6 +138,30 @@ TEST_F(AttentionTest, WhatOpensOrIsToldDuringADecisionWaits) {
     EXPECT_EQ(Keyboard(), 4);
 }
 
+TEST_F(AttentionTest, AQuestionInTheLobbyComesBackUntilItIsAnswered) {
+    Open(2);
+    Tell(windows[0], Want::Turn, 15);
+    int answers = 0;
+    commands::Ask("Back to the table?", [&](bool) { ++answers; });
+    PCLobbyNetworkManager::Instance()->attention.CallLobby();
+    Wait(1);
+    Tell(windows[0], Want::Nothing);
+    ASSERT_EQ(Keyboard(), 0);
+    EXPECT_THROW(Press("btn_DualType_Right", 0.1), std::runtime_error) << "it was meant for the table";
+    Wait(2);
+    Tell(windows[1], Want::Turn, 15);
+    ASSERT_EQ(Keyboard(), 2);
+    Tell(windows[1], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 0);
+    Press("btn_DualType_Right");
+    EXPECT_EQ(answers, 1);
+    Wait(1);
+    Tell(windows[1], Want::Turn, 15);
+    Wait(1);
+    Tell(windows[1], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 2);
+}
+
 TEST_F(AttentionTest, OverTheLobbyATableComesWithoutTheKeyboard) {
     Open(2);
     const WindowHandle lobby = PCLobbyWindow::Instance()->GetHandle();
@@ -157,6 +182,28 @@ TEST_F(AttentionTest, OverTheLobbyATableComesWithoutTheKeyboard) {
     Windows().desktop.Raise(windows[1].handle, false);
     FocusLobby();
     EXPECT_EQ(Windows().desktop.stack.back(), lobby);
+}
+
+TEST_F(AttentionTest, ATableThatTakesTheKeyOfAClosedOneComesForwardToo) {
+    Open(2);
+    Windows().BringToFront(PCLobbyWindow::Instance()->GetHandle());
+    Tell(windows[0], Want::Turn, 15);
+    ASSERT_EQ(Keyboard(), 0);
+    Lobby().RemoveProcess(windows[0].process);
+    Wait(2);
+    FakeWindow& next = OpenTable();
+    ASSERT_EQ(next.gcKey, windows[0].gcKey);
+    Report(next, false);
+    EXPECT_EQ(Keyboard(), 3);
+}
+
+TEST_F(AttentionTest, ASavedLayoutLeavesTheTableInUseOnTop) {
+    Open(3);
+    Tell(windows[0], Want::Turn, 15);
+    Lobby().Broadcast_P_Table_Custom_Layout_REQ_PC(0);
+    for (const FakeWindow& window : windows) Windows().desktop.Raise(window.handle, false);
+    Wait(1);
+    EXPECT_EQ(Windows().desktop.stack.back(), windows[0].handle);
 }
 
 TEST_F(AttentionTest, TheKeyForTheNextTableLeadsToOneThatWaits) {

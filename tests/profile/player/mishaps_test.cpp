@@ -152,8 +152,7 @@ TEST_F(ProfileTest, NewBadgesAreNewUntilTheyWereSeen) {
 TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
     Scenario("reply Edit_NickName_Before never");
     ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
-    Do("wait 11\npress btn_DualType_Right\nwait 2\npress _inputNickname\n"
-       "type xyz77\nwait 1");
+    Do("wait 15\npress _inputNickname\ntype xyz77\nwait 1");  // the waiting is over by then
     EXPECT_FALSE(client::CanBePressed(*client::FindInSight("_btnChange")));
 }
 
@@ -215,6 +214,11 @@ TEST_F(ProfileTest, TheFeeOfGoldIsNotThatOfPokerChips) {
        "expect text @c_coin_send_free\npress _ButtonBeforeCancel\n"
        "expect widget _buttonTransfer\npress _buttonTransfer\nexpect text Fee 2.5%\nexpect no text "
        "@c_coin_send_free");
+
+    // A refusal says nothing about the next time.
+    Do("press _ButtonBeforeCancel\nwait 1");
+    Scenario("reply Gold_Transfer_Before code -2001");
+    Do("press _buttonTransfer\npress btn_single\nwait 1\npress _buttonTransfer\nexpect text Fee 2.5%");
 }
 
 }  // namespace

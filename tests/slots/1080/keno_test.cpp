@@ -130,6 +130,21 @@ TEST_F(KenoTest, ShowsTheJackpotAfterTheHits) {
     EXPECT_EQ(board->GetBlock(41)->CurrentState(), Type::UserPick);
 }
 
+TEST_F(KenoTest, AReturnShowsTheLastDraw) {
+    std::vector<int64> values{7, 18, 23, 41};
+    values.resize(10);
+    for (int64 drawn = 4; drawn <= 23; ++drawn) values.push_back(drawn);
+    values.insert(values.end(), {5, 60, 61});  // the nests
+    Enter(values);
+    EXPECT_EQ(board->HitCount(), 3);
+    EXPECT_EQ(board->GetBlock(7)->CurrentState(), Type::Match);
+    EXPECT_EQ(board->GetBlock(8)->CurrentState(), Type::KenoPick);
+    EXPECT_EQ(board->GetBlock(5)->CurrentState(), Type::FreeMatch);
+    EXPECT_EQ(machine->GetObject().Find("goldenNumber")->Get<engine::Text>()->Get(), "23");
+    Sweep({50});
+    EXPECT_EQ(board->GetBlock(8)->CurrentState(), Type::Idle) << "other picks: that draw is over";
+}
+
 // Confirmed while the hits still come: all of them are seen before it closes.
 TEST_F(KenoTest, WinsCloseOnceAllHitsAreSeen) {
     KenoWinPopup* popup = nullptr;

@@ -49,20 +49,19 @@ bool IsSeen(std::string_view setting) { return setting != "rich_" && setting != 
 // Takes down what a widget exposes.
 class Display::Settings : public engine::MemberVisitor {
 public:
-    Settings(Display& display, std::string path) : display_(display), path_(std::move(path)) {}
+    explicit Settings(Seen& seen) : seen_(seen) {}
 
     void Field(const char* name, const FieldType& type, void* field) override {
         if (type.IsReference() || !IsSeen(name)) return;
         if (type.kind == FieldType::Kind::Integer || type.kind == FieldType::Kind::Fraction)
-            display_.NoteNumber(path_ + name, type.number ? type.number(field) : 0);
+            seen_.Note(name, type.number ? type.number(field) : 0);
         else
-            display_.Note(path_ + name, type.print(field));
+            seen_.Note(name, type.print(field));
     }
     void Operation(const char*, const engine::Operation&) override {}
 
 private:
-    Display& display_;
-    const std::string path_;
+    Seen& seen_;
 };
 
 void Display::Look(Object& root, const std::function<bool(const Object&)>& skips) {
@@ -76,19 +75,20 @@ void Display::LookAt(Object& object, const std::string& path, float opacity,
     if (!object.Active() || skips(object)) return;
     if (const auto group = object.Get<engine::AlphaGroup>()) opacity *= group->Opacity();
     if (opacity < kInvisible) return;
-    ++seen[path];
+    Seen& seen = objects[path];
+    ++seen.times;
     // What scrolls in a window of its own stops anywhere.
     if (!object.GetAbove<engine::Mask>()) {
-        NoteNumber(path + ": x", object.WorldPosition().x);
-        NoteNumber(path + ": y", object.WorldPosition().y);
+        seen.Note("x", object.WorldPosition().x);
+        seen.Note("y", object.WorldPosition().y);
     }
-    NoteNumber(path + ": opacity in hundredths", 100 * opacity);
+    seen.Note("opacity in hundredths", 100 * opacity);
     for (const auto& component : object.Components()) {
         if (!dynamic_cast<engine::Widget*>(component.get())) continue;
-        Settings settings(*this, path + ": ");
+        Settings settings(seen);
         engine::ClassInfo::VisitMembers(*component, settings);
         if (const auto image = dynamic_cast<engine::Image*>(component.get()))
-            Note(path + ": picture", image->SpriteName());
+            seen.Note("picture", image->SpriteName());
     }
     std::map<std::string, int> namesakes;
     for (const auto& child : object.Children()) {
@@ -98,7 +98,7 @@ void Display::LookAt(Object& object, const std::string& path, float opacity,
     }
 }
 
-void Display::NoteNumber(const std::string& name, double number) {
+void Display::Seen::Note(const std::string& name, double number) {
     const auto [known, is_new] = numbers.try_emplace(name, Range{number, number});
     if (is_new) return;
     known->second.least = std::min(known->second.least, number);
@@ -110,39 +110,43 @@ bool Display::Range::Meets(const Range& other) const {
     return least <= other.most + kSway && other.least <= most + kSway;
 }
 
-std::string Display::Differences(const Display& later) const {
+std::string Display::Seen::Differences(const Seen& later, const std::string& path) const {
     std::string lines;
-    const auto always = [](const Display& display, const std::string& path) {
-        const auto found = display.seen.find(path);
-        return found != display.seen.end() && found->second == display.looks;
-    };
-    const auto parent_of = [](const std::string& path) { return path.substr(0, path.rfind('/')); };
-    const auto compare = [&](const Display& here, const Display& there, const char* what) {
-        for (const auto& [path, times] : here.seen)
-            if (always(here, path) && !there.seen.contains(path) && there.seen.contains(parent_of(path)))
-                lines += path + what;
-    };
-    compare(*this, later, " has gone\n");
-    compare(later, *this, " is new\n");
-    const auto stays = [&](const std::string& name) {
-        const std::string path = name.substr(0, name.find(": "));
-        return always(*this, path) && always(later, path);
-    };
     for (const auto& [name, range] : numbers) {
-        const auto other = stays(name) ? later.numbers.find(name) : later.numbers.end();
+        const auto other = later.numbers.find(name);
         if (other == later.numbers.end() || range.Meets(other->second)) continue;
-        lines += fmt::format("{} was {:.0f} to {:.0f}, and is {:.0f} to {:.0f}\n", name, range.least,
-                             range.most, other->second.least, other->second.most);
+        lines += fmt::format("{}: {} was {:.0f} to {:.0f}, and is {:.0f} to {:.0f}\n", path, name,
+                             range.least, range.most, other->second.least, other->second.most);
     }
     for (const auto& [name, values] : texts) {
-        const auto other = stays(name) ? later.texts.find(name) : later.texts.end();
+        const auto other = later.texts.find(name);
         if (other == later.texts.end()) continue;
         const auto in_both = [&](const std::string& text) {
             return std::ranges::any_of(other->second,
                                        [&](const std::string& now) { return SameText(text, now); });
         };
         if (std::ranges::any_of(values, in_both)) continue;
-        lines += fmt::format("{} was \"{}\", and is \"{}\"\n", name, *values.begin(), *other->second.begin());
+        lines += fmt::format("{}: {} was \"{}\", and is \"{}\"\n", path, name, *values.begin(),
+                             *other->second.begin());
+    }
+    return lines;
+}
+
+// What came or went while somebody looked may be anywhere.
+std::string Display::Differences(const Display& later) const {
+    std::string lines;
+    const auto compare = [&](const Display& here, const Display& there, const char* what) {
+        for (const auto& [path, seen] : here.objects)
+            if (seen.times == here.looks && !there.objects.contains(path) &&
+                there.objects.contains(path.substr(0, path.rfind('/'))))
+                lines += path + what;
+    };
+    compare(*this, later, " has gone\n");
+    compare(later, *this, " is new\n");
+    for (const auto& [path, seen] : objects) {
+        const auto other = later.objects.find(path);
+        if (other != later.objects.end() && seen.times == looks && other->second.times == later.looks)
+            lines += seen.Differences(other->second, path);
     }
     return lines;
 }

@@ -23,8 +23,6 @@ class Display {
 public:
     // Leaves out whatever `skips` answers true for, with all below it.
     void Look(engine::Object& root, const std::function<bool(const engine::Object&)>& skips);
-    // Of something that isn't an object of its own.
-    void Note(const std::string& name, const std::string& text) { texts[name].insert(text); }
     // A line for each object that differs, by its names from `root` on. Empty: none does.
     std::string Differences(const Display& later) const;
 
@@ -33,16 +31,22 @@ private:
         double least, most;
         bool Meets(const Range& other) const;
     };
+    struct Seen {  // of one object
+        int times = 0;
+        std::map<std::string, std::set<std::string>> texts;
+        std::map<std::string, Range> numbers;
+
+        void Note(const std::string& name, const std::string& text) { texts[name].insert(text); }
+        void Note(const std::string& name, double number);
+        std::string Differences(const Seen& later, const std::string& path) const;
+    };
     class Settings;
 
     void LookAt(engine::Object& object, const std::string& path, float opacity,
                 const std::function<bool(const engine::Object&)>& skips);
-    void NoteNumber(const std::string& name, double number);
 
     int looks = 0;
-    std::map<std::string, int> seen;  // how often, by path
-    std::map<std::string, std::set<std::string>> texts;
-    std::map<std::string, Range> numbers;
+    std::map<std::string, Seen> objects;  // by path
 };
 
 }  // namespace slots

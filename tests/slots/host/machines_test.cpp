@@ -78,9 +78,12 @@ protected:
         for (const auto& [name, count] : counts) sum += count;
         return sum;
     }
-    // What the player sees of the machine while it stands still, but for a clock that runs on, and at rest
-    // for what tells of the last win.
+    // What the player sees of the machine while it stands still, and at rest without what tells of the last
+    // win.
     Display Watch(bool at_rest) {
+        // A clock runs on, sparks have burnt out, and in respins the server doesn't say what a lock needs.
+        static const std::set<std::string> kChanges{"front", "timeText", "goldenEgg", "effectOn",
+                                                    "superBonusLockView"};
         static const std::set<std::string> kOfLastWin{"totalWinCoins", "currentWinCoins", "totalWinImage",
                                                       "summaryText",   "kenoBoards",      "hitCountText",
                                                       "quickHitHUD",   "tumbleWinHUD"};
@@ -92,8 +95,7 @@ protected:
             if (look < kSettles) continue;
             display.Look(machine->GetObject(), [&](const engine::Object& object) {
                 return object.Get<Symbol>() || object.Get<Paylines>() || object.Get<DimPanel>() ||
-                       object.Name() == "front" || object.Name() == "timeText" ||
-                       object.Name() == "goldenEgg" || (at_rest && kOfLastWin.contains(object.Name()));
+                       kChanges.contains(object.Name()) || (at_rest && kOfLastWin.contains(object.Name()));
             });
         }
         return display;
@@ -155,10 +157,15 @@ TEST_P(MachinesTest, EachFeatureComesToItsEndAlsoAfterLeavingInItsMiddle) {
 }
 
 TEST_P(MachinesTest, AReturnShowsWhatWasThere) {
+    constexpr size_t kLowBets = 4;
+    size_t number = 0;
     Enter();
     for (const server::Feature& feature : AllFeatures()) {
         if (IsPlain(feature)) continue;
         SCOPED_TRACE(std::string(feature.name));
+        // Low bets keep some jackpots and features locked.
+        machine->OnTotalBetButtonClicked(server::TotalBets()[number++ % kLowBets]);
+        StepFor(0.5);
         holds_feature_spins = true;
         Spin(std::string(feature.name));
         for (int32 spin = 0; !HasFatalFailure(); ++spin) {

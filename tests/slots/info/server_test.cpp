@@ -6,6 +6,7 @@
 #include "sandbox/slots/spin.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
+#include "tests/harness/log/errors.h"
 
 // The slot server, and whether the client's own reading of its results agrees with them.
 namespace sandbox::slots {
@@ -193,6 +194,14 @@ TEST_F(SlotServerTest, PlaysEachFeatureWhenAskedTo) {
     player.Spin("free");
     player.Spin("free");
     EXPECT_TRUE(player.info.IsExtraSpin);
+}
+
+TEST_F(SlotServerTest, SaysSoIfNoDrawCanLose) {
+    harness::ExpectError("No draw brings a loss now");
+    Player player(world, 1101);
+    player.Spin("free");
+    player.Spin("loss");  // the scatters lie on the first reels, and are wild now
+    EXPECT_GT(player.result.earn, 0);
 }
 
 // A machine that draws numbers, and one on which a multiplier is a feature that no forced win may use.

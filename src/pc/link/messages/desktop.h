@@ -29,8 +29,8 @@ struct P_Player_Wanted_INFO_PC {
     TO_WINDOW(_isWanted)
 };
 
-// What the player has put off until a hand is over. A table says so at each change; the next window of a table
-// that a lost link has taken hears it from the lobby.
+// What the player has put off until a hand is over. A table says so at each change; the next window of a
+// table that a lost link has taken hears it from the lobby.
 struct P_Table_Wishes_INFO_PC {
     int32 _tableNumber{};
     bool _isMoving{};

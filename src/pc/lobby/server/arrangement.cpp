@@ -20,6 +20,12 @@ std::vector<WindowRecords::Record> ConnectedTables(const WindowRecords& records)
     return tables;
 }
 
+Handles HandlesOf(const std::vector<WindowRecords::Record>& tables) {
+    Handles windows;
+    for (const auto& table : tables) windows.push_back(table->_windowHandle);
+    return windows;
+}
+
 // Each on its own monitor. The places are kept for the windows that come later.
 void Tile(const Handles& windows) {
     Handles mMainMonitorTableList, mSubMonitorTableList;
@@ -41,8 +47,8 @@ void Stack(PCLobbyNetworkManager& lobby, const Handles& windows) {
             at, [window] { Window::BringWindowToTopWithFocus(window, false); }, engine::CallClock::Real);
         at += 0.06;
     }
-    lobby.After(
-        at, [&lobby] { lobby.attention.RaiseAgain(); }, engine::CallClock::Real);
+    const auto raise_used = [&lobby] { lobby.attention.RaiseAgain(); };
+    lobby.After(at, raise_used, engine::CallClock::Real);
 }
 
 // The next table is one that calls the player, or else the next in their order.
@@ -70,8 +76,7 @@ const WindowHandlers arrangement_handlers{
 }  // namespace
 
 void PCLobbyNetworkManager::TableSort(Table_Sort_Type type) {
-    Handles windows;
-    for (const auto& table : ConnectedTables(records)) windows.push_back(table->_windowHandle);
+    Handles windows = HandlesOf(ConnectedTables(records));
     switch (type) {
         case Table_Sort_Type::MainLobby:
             return FocusLobby();
@@ -96,6 +101,7 @@ void PCLobbyNetworkManager::BroadCast_P_Table_Display_Number_INFO_PC() {
 
 void PCLobbyNetworkManager::Broadcast_P_Table_Custom_Layout_REQ_PC(int32 layoutIndex) {
     Broadcast(P_Table_Custom_Layout_REQ_PC{layoutIndex});
+    Stack(*this, HandlesOf(ConnectedTables(records)));  // its places may lie over each other
     ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_notice_rayouts_done"), 0.5,
                                                  app::Toast::Icon::Check);
 }

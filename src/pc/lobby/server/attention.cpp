@@ -9,6 +9,10 @@
 #include "pc/lobby/server/lobby_views.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/window_handlers.h"
+#include "ui/popup/boxes/common_popup.h"
+#include "ui/popup/hasty_press.h"
+#include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_manager.h"
 
 namespace pc {
 namespace {
@@ -31,6 +35,17 @@ bool IsNew(const ProcessInfo& table) {
     return table._visit.is_new && table._windowState && table._clientType == app::MultiClientType::Table;
 }
 
+// What lies on top in the lobby's window.
+engine::Ref<ui::InstantiatePopup> LobbysPopup() {
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    return popups ? popups->GetLastInstantiatePopup() : engine::Ref<ui::InstantiatePopup>();
+}
+
+bool LobbyAsks() {
+    const auto* box = dynamic_cast<const ui::CommonPopup*>(LobbysPopup().Get());
+    return box && box->MustAnswer();
+}
+
 const WindowHandlers want_handlers{
     Recv<P_Window_Want_INFO_PC>([](const P_Window_Want_INFO_PC& info, ProcessInfo& from) {
         Want want{Want::Kind(std::clamp<int32>(info._kind, Want::Nothing, Want::Turn))};
@@ -41,8 +56,10 @@ const WindowHandlers want_handlers{
 
 }  // namespace
 
+Record Attention::Holder() const { return lobby_.records.GetProcessInfoFromProcessID(holder_); }
+
 Record Attention::InUse() const {
-    const Record table = lobby_.records.GetTable(holder_);
+    const Record table = Holder();
     return table && table->_want.Holds() ? table : nullptr;
 }
 
@@ -78,7 +95,7 @@ void Attention::NoteLobby() {
         lobby_took_it_ = false;
     }
     if (had_keyboard) return;
-    const bool its_table_closed = holder_ != 0 && !lobby_.records.GetTable(holder_);
+    const bool its_table_closed = holder_ != 0 && !Holder();
     OnLobbyUsed();
     lobby_took_it_ = its_table_closed || QNRealTime::time() - lobby_came_at_ < kLongestWay;
 }
@@ -87,13 +104,13 @@ void Attention::NoteVisits() {
     const auto tables = lobby_.records.GetTableProcessList();
     for (const Record& table : tables) {
         if (table->_windowState && table->_windowState->key_down) last_key_ = QNRealTime::time();
-        if (!HasKeyboard(*table) || holder_ == table->_tableGCKey) continue;
-        holder_ = table->_tableGCKey;
+        if (!HasKeyboard(*table) || holder_ == table->_processID) continue;
+        holder_ = table->_processID;
         RaiseAgain();  // it may have come so late that another one was raised meanwhile
     }
     for (const Record& table : tables) {
         ProcessInfo::Visit& visit = table->_visit;
-        if (table->_tableGCKey != holder_) {
+        if (table->_processID != holder_) {
             visit.since = 0;
             continue;
         }
@@ -129,7 +146,7 @@ void Attention::OnFrame() {
 bool Attention::AreKeysAtRest() const { return QNRealTime::time() - last_key_ >= kRestOfKeys; }
 
 bool Attention::IsOneOnTheWay() {
-    const Record table = lobby_.records.GetTable(asked_);
+    const Record table = lobby_.records.GetProcessInfoFromProcessID(asked_);
     if (table && !HasKeyboard(*table)) {
         if (QNRealTime::time() - asked_at_ < kLongestWay) return true;
         table->_visit.refused_at = QNRealTime::time();
@@ -164,21 +181,22 @@ Record Attention::Calling(const ProcessInfo& own) const {
 }
 
 void Attention::Bring(const Record& table) {
-    if (QNRealTime::time() - lobby_came_at_ < kLook) lobby_is_called_ = true;  // nobody has read its news
-    const Record holder = lobby_.records.GetTable(holder_);
+    // Nobody has read its news, or answered what it asks.
+    if (QNRealTime::time() - lobby_came_at_ < kLook || (holder_ == 0 && LobbyAsks())) lobby_is_called_ = true;
+    const Record holder = Holder();
     const bool is_at_tables = (holder && HasKeyboard(*holder)) || lobby_took_it_;
     if (is_at_tables || (IsNew(*table) && lobby_has_keyboard_)) {
         if (AreKeysAtRest()) GoTo(table);
         return;
     }
-    holder_ = table->_tableGCKey;
+    holder_ = table->_processID;
     table->_visit.is_new = false;
     lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
 }
 
 // The first message only raises. The next key must not go to a table that is now hidden.
 void Attention::GoTo(const Record& table) {
-    asked_ = table->_tableGCKey;
+    asked_ = table->_processID;
     asked_at_ = QNRealTime::time();
     table->_visit.is_new = false;
     lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
@@ -193,16 +211,17 @@ void Attention::CallLobby() {
 void Attention::BringLobby() {
     lobby_is_called_ = false;
     lobby_came_at_ = QNRealTime::time();
-    const Record holder = lobby_.records.GetTable(holder_);
+    const Record holder = Holder();
     const bool plays = lobby_has_keyboard_ || (holder && HasKeyboard(*holder));
     holder_ = 0;
+    if (const auto popup = LobbysPopup()) ui::TakeNoHastyPress(*popup);
     if (plays) return FocusLobby();
     if (const auto window = PCLobbyWindow::Instance())
         window->SetFocus(false);  // he may be writing elsewhere
 }
 
 void Attention::RaiseAgain() const {
-    if (const Record table = lobby_.records.GetTable(holder_))
+    if (const Record table = Holder())
         Window::BringWindowToTopWithFocus(table->_windowHandle, false);
 }
 

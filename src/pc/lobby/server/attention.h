@@ -31,6 +31,7 @@ public:
     void OnWant(ProcessInfo& table, const table::Want& want);
 
 private:
+    Record Holder() const;
     void NoteLobby();
     void NoteVisits();
     void TellTables() const;
@@ -41,8 +42,9 @@ private:
     bool AreKeysAtRest() const;
 
     PCLobbyNetworkManager& lobby_;
-    int64_t holder_ = 0;  // the table that has him, or the last one that lay on top of where he went
-    int64_t asked_ = 0;   // the one that is to get the keyboard
+    // By their processes: a closed table's key is soon given out again.
+    ProcessId holder_ = 0;  // the table that has him, or the last one that lay on top of where he went
+    ProcessId asked_ = 0;   // the one that is to get the keyboard
     double asked_at_ = 0, last_key_ = 0, lobby_came_at_ = 0;  // real times
 
     bool lobby_is_called_ = false;

@@ -68,7 +68,9 @@ void ForceClose(const P_Force_Table_Close_REQ_PC&, ProcessInfo& from) {
     LobbyServer().SendClient(from._tableGCKey, P_Force_Table_Close_RES_PC{from._tableGCKey});
 }
 
-void NoteWishes(const P_Table_Wishes_INFO_PC& wishes, ProcessInfo& from) { from._isLeaving = wishes._isLeaving; }
+void NoteWishes(const P_Table_Wishes_INFO_PC& wishes, ProcessInfo& from) {
+    from._isLeaving = wishes._isLeaving;
+}
 
 const WindowHandlers table_handlers{
     Recv<P_Table_Wishes_INFO_PC>(NoteWishes),

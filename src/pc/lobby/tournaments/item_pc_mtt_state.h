@@ -14,8 +14,8 @@ private:
     EXPOSE(Item_PC_MTT_State, text_timeInfo)
 };
 
-// The local time of day, or the day of the week of what starts in more than 24 hours. The line below it has the
-// date then.
+// The local time of day, or the day of the week of what starts in more than 24 hours. The line below it has
+// the date then.
 std::string StartText(int32_t unix_seconds);
 
 }  // namespace pc

@@ -53,8 +53,9 @@ void RelationButtons::ShowButton(int relation) {
 void RelationButtons::OnTransferAnswered(const lobby::TransferQuestion& question,
                                          const lobby::TransferConditions& conditions) {
     const lobby::TransferQuestion ours{_userNo, packets::_e_currency::gold};
-    if (question != ours || card_.r != social::kFollowed) return;
-    _buttonTransfer->Show(conditions && conditions->view);
+    // Without an answer the button stays as it is: the player may try again.
+    if (question != ours || card_.r != social::kFollowed || !conditions) return;
+    _buttonTransfer->Show(conditions->view);
 }
 
 void RelationButtons::OnTransferEnded(const packets::P_Gold_Transfer_RES& reply) {

@@ -44,6 +44,7 @@ void Keno::SetKenoGroup() {
         for (int32 i = 0; i < userInputCount; ++i)
             picks.push_back(int32(Info().GetExtraValue(userInputStartIndex + i)));
     kenoManager->Initialize(picks);
+    ShowLastResult();
     kenoManager->OnSpinStateLock.Add(this, &Keno::OnSpinStateLock);
     kenoManager->OnHitCountUpdate.Add(this, &Keno::OnHitCountUpdate);
     kenoManager->OnMarkCountUpdate.Add(this, &Keno::OnMarkCountUpdate);

@@ -25,6 +25,8 @@ protected:
 
     // Marks on the board what the result has drawn.
     virtual engine::Routine ShowResult() = 0;
+    // The same at once and without a sound, for a player who comes back: nobody listens to the board yet.
+    virtual void ShowLastResult() {}
 
     // --- The board
     void SetKenoGroup();

@@ -79,7 +79,7 @@ void KenoManager::OnGesture(const Gesture& gesture) {
     if (!block) return;
     if (gesture.kind == Gesture::Kind::Press) picks = !Has(pickList, block);
     const int32 before = GetPickCount();
-    if (HitCount() > 0 || !freeBlocks.empty()) ResetBlock();  // the last draw is over
+    if (showsDraw) ResetBlock();
     OnDimd(false);
     Pick(*block, picks);
     if (GetPickCount() == before) return;
@@ -104,6 +104,7 @@ void KenoManager::ResetBlock() {
     for (const Ref<KenoBlock>& block : allBlockList) block->ResetBlock(Has(pickList, block));
     hitBlocks.clear();
     freeBlocks.clear();
+    showsDraw = false;
     OnHitCountUpdate.Raise(0);
 }
 
@@ -120,6 +121,7 @@ bool KenoManager::GetResultBlock(int32 number) {
         engine::LogWarning("KenoManager.SetResultBlock:: can't find block by number {}", number);
         return false;
     }
+    showsDraw = true;
     block->SetResultBlock();
     if (block->CurrentState() == Type::KenoPick) OnServerPickBlock.Raise();
     if (block->CurrentState() == Type::FreeMatch) OnFreeMatch.Raise();

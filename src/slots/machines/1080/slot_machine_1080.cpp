@@ -54,16 +54,18 @@ Routine SlotMachine1080::SpinStartState() {
 
 Routine SlotMachine1080::ShowResult() {
     const ExtrasReader extras(Info().extras);
-    const std::vector<int64> nests(extras.All(kNests).begin(), extras.All(kNests).end());
     const std::vector<int64> drawn(extras.All(kDrawn).begin(), extras.All(kDrawn).end());
     const int32 crown = int32(extras.Get(kCrown)) - 1;
-    if (!Info().InFreespins())
-        for (const int64 number : nests) kenoManager->SetFreeBlock(int32(number));
+    ShowNests();
     const bool turbo = CurrentPlayModeInProgress() == PlayMode::Turbo;
     Start(ReadyToResultSkip(0));  // a press hurries the eggs
     for (const int64& number : drawn) {
         const bool isGolden = &number == &drawn.back(), hurries = turbo || skipResult;
-        if (isGolden) RollInGoldenEgg(number, crown, hurries);
+        if (isGolden) ShowGoldenEgg(number, crown, hurries ? "Rest" : "RollIn");
+        if (isGolden && crown >= 0) {
+            LightJackpot(*this, crown);
+            SoundSystem::PlayEffect("slot_1080_crown");
+        }
         if (isGolden && !hurries) co_await WaitForSeconds(crown < 0 ? goldenDelay : crownDelay, false);
         const bool hit = kenoManager->GetResultBlock(int32(number));
         if (hit && isGolden) kenoManager->OnSecialBallHitBlock(int32(number));
@@ -74,13 +76,24 @@ Routine SlotMachine1080::ShowResult() {
 }
 
 // With the crown of the jackpot that it brings, if somebody has picked it.
-void SlotMachine1080::RollInGoldenEgg(int64 number, int32 crown, bool hurries) {
+void SlotMachine1080::ShowGoldenEgg(int64 number, int32 crown, const char* state) {
     goldenNumber->Set(std::to_string(number));
     for (size_t i = 0; i < crowns.size(); ++i) crowns[i]->SetActive(int32(i) == crown);
-    goldenEgg->Play(hurries ? "Rest" : "RollIn");
-    if (crown < 0) return;
-    LightJackpot(*this, crown);
-    SoundSystem::PlayEffect("slot_1080_crown");
+    goldenEgg->Play(state);
+}
+
+void SlotMachine1080::ShowNests() {
+    for (const int64 number : ExtrasReader(Info().extras).All(kNests))
+        kenoManager->SetFreeBlock(int32(number));
+}
+
+void SlotMachine1080::ShowLastResult() {
+    const ExtrasReader extras(Info().extras);
+    const int64 golden = extras.Get(kDrawn, kDrawn.count - 1);
+    if (golden == 0) return;  // nothing has been drawn with these picks
+    ShowNests();
+    for (const int64 number : extras.All(kDrawn)) kenoManager->GetResultBlock(int32(number));
+    ShowGoldenEgg(golden, int32(extras.Get(kCrown)) - 1, "Rest");
 }
 
 // First what the hits win, then the jackpot.

@@ -14,6 +14,7 @@ public:
 
 protected:
     engine::Routine ShowResult() override;
+    void ShowLastResult() override;
     void OnHitCountUpdate(int32) override;
     void OnMarkCountUpdate(int32 count) override;
     void OnHitState(int32) override;
@@ -25,7 +26,8 @@ protected:
 
 private:
     void ShowHits();  // of the picks
-    void RollInGoldenEgg(int64 number, int32 crown, bool hurries);
+    void ShowNests();
+    void ShowGoldenEgg(int64 number, int32 crown, const char* state);
 
     engine::Ref<engine::Text> hitCountText, goldenNumber;
     engine::Ref<engine::Animator> goldenEgg;

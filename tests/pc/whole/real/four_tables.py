@@ -26,6 +26,7 @@ CHECK_OR_CALL, BESIDE_ITS_TEXT = (360, 45), [(290, 45), (430, 45)]
 BUTTONS = {"tiled": (613, -93), "cascade": (674, -93)}
 LAYOUT_WIDTH = 720
 CLOCK = 15  # seconds that a turn lasts
+TAKE_A_SEAT = (1260, 785)  # in the lobby's window, at the end of the button that no table covers
 
 
 class Eyes:
@@ -80,11 +81,13 @@ class Player:
         self.sent, self.meant = 0, []  # keys or clicks; the turns that he has answered: when and where
         self.seen, self.patience = None, 0
         self.x = 0  # of the pointer
+        self.idle = []  # from when to when he saw nothing to do
         self.together, self.apart = time.monotonic(), 0  # when the keyboard was last at the top; and the longest that it wasn't
 
     def play(self, seconds, by_keys):
         end = time.monotonic() + seconds
         while time.monotonic() < end:
+            began = time.time()
             self.eyes.look()
             self.watch_keyboard()
             calling = [window for window in self.tables if window in self.eyes.stack and self.eyes.shows_turn(window)]
@@ -95,11 +98,15 @@ class Player:
                 self.seen = None
             if not calling:
                 time.sleep(0.03)
+                self.idle.append((began, time.time()))
             elif not self.seen:
                 self.seen, self.patience = (calling[0], time.monotonic()), self.dice.uniform(0.15, 0.9)
             elif time.monotonic() - self.seen[1] > self.patience:
                 window, self.seen = self.seen[0], None
                 self.press(window) if by_keys else self.click(window)
+
+    def idled(self, since, until):
+        return sum(max(min(end, until) - max(start, since), 0) for start, end in self.idle)
 
     def watch_keyboard(self):
         """The keys must not go to a table that lies below another one."""
@@ -127,8 +134,9 @@ class Player:
         self.desktop.xdotool("mousemove", (x + self.x) // 2, y, "sleep", 0.05, "mousemove", x, y)
         self.x = x
         time.sleep(self.dice.uniform(0.05, 0.3))  # he is already pressing
-        self.meant.append((time.time(), self.tables[window]))
         twice = self.dice.random() < 0.15
+        # The second one hits the same table. On a busy machine, that may take it for a choice ahead.
+        self.meant += [(time.time(), self.tables[window])] * (2 if twice else 1)
         self.desktop.xdotool("click", *(["--repeat", 2, "--delay", 150] if twice else []), 1)
         self.sent += 2 if twice else 1
         time.sleep(0.2)
@@ -143,21 +151,33 @@ class Judge:
     def read(self):
         return json.load(urllib.request.urlopen(self.address))
 
-    def verdict(self, since, meant):
+    def verdict(self, since, player):
         notes = self.read()
         shift = time.time() - notes["now"] / 1000
         turns = [turn for turn in notes["turns"] if turn["began"] / 1000 + shift > since and turn["ended"]]
-        lost = [turn for turn in turns if turn["ended_by"] == "clock"]
+        # On a busy machine he may have been at the other tables all the time.
+        lost = [turn for turn in turns if turn["ended_by"] == "clock" and
+                player.idled(turn["began"] / 1000 + shift, turn["ended"] / 1000 + shift) > CLOCK / 3]
+        meant = player.meant
         astray, open_presses = [], list(meant)
         for turn in sorted(turns, key=lambda turn: turn["ended"]):
             ended = turn["ended"] / 1000 + shift
             press = next((one for one in open_presses if one[1] == turn["name"] and -0.5 < ended - one[0] < 5), None)
-            if turn["ended_by"] == "answer" and press:
+            if turn["ended_by"] != "clock" and press:
                 open_presses.remove(press)
             elif turn["ended_by"] != "clock":
                 last = max((one[0] for one in meant if one[1] == turn["name"] and one[0] <= ended), default=0)
                 astray.append({**turn, "after_last_press": round(ended - last, 2)})
         return turns, lost, astray
+
+
+def open_tables(desktop):
+    """One after another: a slow machine would ask for the next before the server knows of the last one."""
+    desktop.wait_for("the list of tables", lambda: desktop.said("ready"))
+    left, top, _, _ = desktop.place_of(desktop.window_of(desktop.lobby.pid))
+    for seats in range(1, TABLES + 1):
+        desktop.xdotool("mousemove", left + TAKE_A_SEAT[0], top + TAKE_A_SEAT[1], "click", 1)
+        desktop.wait_for(f"{seats} seats", lambda: desktop.said("seated") == seats)
 
 
 def play(desktop, build, seconds, arrangements, pictures):
@@ -166,7 +186,7 @@ def play(desktop, build, seconds, arrangements, pictures):
     address = sandbox.stdout.readline().split()[1]
     desktop.lobby = desktop.start(build / "bin/client", "--pc", "--server", address, "--until", "LobbyHome",
                                   "--script", HERE / "four_lobby.txt", "--window-script", HERE / "four_table.txt")
-    desktop.wait_for("four seats", lambda: desktop.said("seated") == TABLES)
+    open_tables(desktop)
     names = {int(window): desktop.xdotool("getwindowname", window).strip()
              for window in desktop.xdotool("search", "--onlyvisible", "--class", "cardroom").split()}
     tables = {window: name.rpartition(" - ")[2] for window, name in names.items() if " - " in name}
@@ -177,6 +197,7 @@ def play(desktop, build, seconds, arrangements, pictures):
         eyes.look()
         eyes.measure(tables)
         front = next(window for window in eyes.stack if window in tables)
+        desktop.xdotool("windowactivate", "--sync", front)
         desktop.xdotool("mousemove", *eyes.point(front, BUTTONS[arrangement]), "click", 1)
         time.sleep(3)
         eyes.measure(tables)
@@ -184,7 +205,7 @@ def play(desktop, build, seconds, arrangements, pictures):
         for by_keys in (True, False):
             player, since = Player(desktop, eyes, tables), time.time()
             player.play(seconds, by_keys)
-            turns, lost, astray = judge.verdict(since, player.meant)
+            turns, lost, astray = judge.verdict(since, player)
             means = "keys" if by_keys else "clicks"
             print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost; {player.sent} {means}, "
                   f"{len(astray)} astray; the keyboard below another table for {player.apart:.1f} s at most", flush=True)

@@ -53,7 +53,6 @@ PcSitting::PcSitting(const std::string& scenario, uint64_t seed)
         return window_of_table_.at(number)->Ask([](auto... what) { return table::DifferencesAt(what...); },
                                                 number, truth);
     };
-    unseen.look = [this] { return LookForCalls(); };
     after_each_frame = [this] {
         referee->AfterFrame();
         if (plays && has_two_eyes) unseen.AfterFrame();
@@ -79,39 +78,13 @@ std::vector<table::TableLook> PcSitting::Look() {
     return all;
 }
 
-// The one with the keyboard, or the one that lies over the lobby.
-std::shared_ptr<TableWindow> PcSitting::InFront() {
-    const auto windows = Windows().Living();
-    for (const WindowHandle handle : {Windows().desktop.foreground, Windows().desktop.stack.back()}) {
-        const auto found =
-            std::ranges::find(windows, handle, [](const auto& window) { return window->handle; });
-        if (found != windows.end()) return *found;
-    }
-    return nullptr;
-}
-
-harness::UnseenCalls::View PcSitting::LookForCalls() {
-    harness::UnseenCalls::View all;
-    const auto in_front = InFront();
-    for (const auto& window : Windows().Living()) {
-        const auto seen = window->Ask([] { return harness::UnseenCalls::LookHere(); });
-        for (harness::UnseenCalls::Table table : seen.tables) {
-            table.in_front = window == in_front;
-            table.holds |= seen.is_away;  // the window asks something itself
-            if (seen.is_away) table.asks.clear();
-            all.tables.push_back(table);
-        }
-    }
-    return all;
-}
-
 // With two eyes, he also looks at another table now and then.
 void PcSitting::Move() {
     MoveInLobby();
     const auto windows = Windows().Living();
     if (has_two_eyes && !windows.empty() && fingers_.Chance(4))
         Windows().BringToFront(fingers_.OneOf(windows)->handle);
-    const auto in_front = InFront();
+    const auto in_front = Windows().InFront();
     for (const auto& window : windows)
         if (!has_two_eyes || window == in_front) MoveIn(*window);
 }

@@ -23,8 +23,6 @@ private:
     void Move();
     void MoveInLobby();
     void MoveIn(harness::TableWindow& window);
-    std::shared_ptr<harness::TableWindow> InFront();
-    harness::UnseenCalls::View LookForCalls();
     std::vector<table::TableLook> Look();
 
     uint64_t next_seed_;
