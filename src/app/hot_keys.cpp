@@ -102,7 +102,7 @@ bool HotKeyManager::Fires(HotKeyType type, const Hotkey& hotkey) const {
 }
 
 void HotKeyManager::Poll() {
-    if (!ProcessRole::isMultiClient) return;
+    if (!ProcessRole::isMultiClient) return PollOnPhone();
     NoteChords();
     // Also when no key is held: within one slow frame a key may go down and up again.
     if (IsPopupOpen() || IsTyping()) return;
@@ -117,6 +117,12 @@ void HotKeyManager::Poll() {
     for (const HotKeyType type : fired)
         if (Act(type)) return;
     if (SitsAtTable()) SendNumericKey();
+}
+
+// A real keyboard types amounts there, and has no other keys. Escape is the back key, which others look
+// after.
+void HotKeyManager::PollOnPhone() {
+    if (!IsTyping() && !engine::Ui::Get().input.WentDown(Key::Escape)) SendNumericKey();
 }
 
 // False when the key means nothing now, and others may have their turn.

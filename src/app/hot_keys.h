@@ -65,6 +65,7 @@ public:
 
 private:
     void Poll();
+    void PollOnPhone();
     void NoteChords();
     bool Fires(HotKeyType type, const Hotkey& hotkey) const;
     bool Act(HotKeyType type);

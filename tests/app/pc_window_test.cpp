@@ -60,6 +60,14 @@ protected:
     const table::SeatPtr seat = std::make_shared<table::SeatInfo>(table::SeatInfo{.mIsMySeat = true});
 };
 
+TEST_F(PcWindowTest, OnAPhoneARealKeyboardTypesAmountsAndNothingElse) {
+    Open();
+    SetRole(session::Role::phone);
+    EXPECT_EQ(Type({Key('5')}), "Number5 ");
+    EXPECT_EQ(Type({Key::Backspace}), "BackSpace ");
+    EXPECT_EQ(Type({Key::X}) + Type({Key::Escape}), "");
+}
+
 TEST_F(PcWindowTest, KeysPlayTheTable) {
     EXPECT_EQ(Type({Key::X}), "") << "no table yet";
     Open();

@@ -81,8 +81,8 @@ UnseenCalls::View LookIntoWindows(TableWindows& windows) {
         const auto seen = window->Ask([] { return LookHere(); });
         for (UnseenCalls::Table table : seen.tables) {
             table.in_front = window == in_front;
-            table.holds |= seen.is_away;  // the window asks something itself
-            if (seen.is_away) table.asks.clear();
+            table.holds |= seen.is_away;
+            table.is_away = seen.is_away;
             all.tables.push_back(table);
         }
     }
@@ -92,7 +92,7 @@ UnseenCalls::View LookIntoWindows(TableWindows& windows) {
 }  // namespace
 
 void Carry(Parcel& parcel, UnseenCalls::Table& table) {
-    parcel(table.number, table.asks, table.in_front, table.holds);
+    parcel(table.number, table.asks, table.in_front, table.holds, table.is_away);
 }
 void Carry(Parcel& parcel, UnseenCalls::View& view) { parcel(view.tables, view.is_away); }
 
@@ -116,7 +116,7 @@ void UnseenCalls::AfterFrame() {
             call = before->second;
         call.asks = table.asks;
         call.seen |= table.in_front;
-        if (call.seen || is_kept) continue;
+        if (call.seen || is_kept || table.is_away) continue;
         call.lonely += kBetweenLooks;
         if (call.lonely == kLongestLonely)
             report_(fmt::format("Table {} calls unseen, and nothing keeps the player from it: {}",

@@ -22,6 +22,7 @@ public:
         std::string asks;       // "turn", or the popup whose clock runs. Empty: it wants no answer now
         bool in_front = false;  // where the player looks
         bool holds = false;     // he is deciding there
+        bool is_away = false;   // on a PC: its window asks something itself, or may not come by itself
     };
     struct View {
         std::vector<Table> tables;

@@ -8,6 +8,7 @@
 #include "pc/lobby/carousels/carousels.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
 #include "shop/model/shop_lists.h"
+#include "shop/purchase/offer_texts.h"
 
 namespace pc {
 namespace {
@@ -56,11 +57,6 @@ std::string OfferText(const char* term, const packets::_s_shop_special_product_i
     const auto end = app::ConvertUTCToLocalTime_DateTime(offer.sale_end_dt);
     const std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(end));
     return FillTerm(term, int(unsigned(day.month())), int(unsigned(day.day())));
-}
-
-bool IsDaily(const shop::ListItemInfo& offer) {
-    const Product product = offer._special_product_type;
-    return product == Product::daily_money || product == Product::premium_daily_reward;
 }
 
 }  // namespace
@@ -127,7 +123,7 @@ bool ItemPCbottomShop::ShowOffer() {
     if (look->text) _Text_ItemDesc->Set(OfferText(look->text, *offer));
     if (look->time) _Text_time->SetTerm(look->time);
     if (const shop::Item own = shop::ShopLists::Instance()->FindOffer(offer->product_num);
-        own && IsDaily(*own) && own->_special_buy_enable != 1) {
+        own && shop::IsDaily(*own) && own->_special_buy_enable != 1) {
         _Text_price->Clear();
         _Text_time->SetTerm("sop_20007");
     }

@@ -221,8 +221,7 @@ void Attention::BringLobby() {
 }
 
 void Attention::RaiseAgain() const {
-    if (const Record table = Holder())
-        Window::BringWindowToTopWithFocus(table->_windowHandle, false);
+    if (const Record table = Holder()) Window::BringWindowToTopWithFocus(table->_windowHandle, false);
 }
 
 }  // namespace pc

@@ -1,5 +1,6 @@
 #include "slots/host/popups/slot_numeric_input_popup.h"
 
+#include "app/process_role.h"
 #include "app/text/amounts.h"
 #include "engine/data/text_pattern.h"
 #include "slots/host/popups/add_slot_chip_popup.h"
@@ -17,9 +18,9 @@ void SlotNumericInputPopup::OnCreated() {
         this, &SlotNumericInputPopup::SetClickNumbericButton);
 }
 
-// Hot keys are a table's, and a machine's window has none.
+// Hot keys are a table's, and a machine's window of the PC program has none.
 void SlotNumericInputPopup::OnFrame() {
-    app::HotKeyManager::Instance()->SendNumericKey();
+    if (app::ProcessRole::isMultiClient) app::HotKeyManager::Instance()->SendNumericKey();
     if (table::IsEnterPressed()) ClosePopup();
 }
 
