@@ -10,6 +10,7 @@
 #include "engine/data/random.h"
 #include "engine/store/preferences.h"
 #include "net/transport/in_process_links.h"
+#include "pc/window/frame/window_component.h"
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/server.h"
 #include "sandbox/server/visitor.h"
@@ -181,9 +182,11 @@ void Playthrough::GoToWindow(int number) {
     Windows().BringToFront(addressed_->handle);
 }
 
+// By a click: a table that came over the lobby had left it the keyboard, so that alone would tell it nothing.
 void Playthrough::GoToLobby() {
     addressed_.reset();
     Windows().BringToFront(GetApp().window);
+    run_client([] { pc::SendWindowMessage(pc::WindowMessage::LeftButtonUp); });
 }
 
 void Playthrough::StayInFront() {

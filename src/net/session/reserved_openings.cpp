@@ -1,5 +1,7 @@
 #include "net/session/reserved_openings.h"
 
+#include <algorithm>
+
 #include "engine/core/world.h"
 #include "engine/store/preferences.h"
 #include "net/session/ask_in_turn.h"
@@ -13,8 +15,9 @@ namespace {
 
 using FreeChannel = packets::_e_poker_chip_free_channel_type;
 
-constexpr double kPause = 5;     // seconds between two tables on the PC
-constexpr double kLongest = 10;  // seconds that a phone waits for one that doesn't come
+// Seconds to wait for a table that doesn't come.
+constexpr double kLongestOnPc = 5;
+constexpr double kLongest = 10;  // on a phone
 
 // Not between the loss of the link and the end of the login that follows.
 bool CanOpen() {
@@ -60,9 +63,11 @@ void ReservedOpenings::Clear() {
 
 void ReservedOpenings::Step() {
     if (!CanOpen()) return;
-    if (opened_at_ >= 0 && Now() - opened_at_ <= kPause) return;
+    if (opened_at_ >= 0 && !IsLastOneThere() && Now() - opened_at_ <= kLongestOnPc) return;
     if (!waiting_.empty()) {
         opened_at_ = Now();
+        isStandby_RingGame_GS_Info = false;
+        numbers_before_ = TableSlots->TableNumbers();
         const TableDataInfo info = std::move(waiting_.front());
         waiting_.pop_front();
         if (!waiting_.empty()) TellWindows(true);
@@ -71,6 +76,13 @@ void ReservedOpenings::Step() {
         TellWindows(false);
         opened_at_ = -1;
     }
+}
+
+// Each request names the tables that are open, to get another one. So the one before must have its number.
+bool ReservedOpenings::IsLastOneThere() const {
+    return isStandby_RingGame_GS_Info || std::ranges::any_of(TableSlots->TableNumbers(), [&](int32 number) {
+               return std::ranges::count(numbers_before_, number) == 0;
+           });
 }
 
 void ReservedOpenings::Open(const TableDataInfo& info) {

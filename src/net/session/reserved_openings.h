@@ -10,8 +10,8 @@
 
 namespace session {
 
-// Tables that the player opens all at once, and that open one after the other: in the PC program's lobby
-// process one every 5 seconds, on a phone each as soon as the one before is there. A lost link only delays
+// Tables that the player opens all at once, and that open one after the other, each as soon as the one before
+// is there: on a phone its screen, in the PC program's lobby process its number. A lost link only delays
 // them.
 class ReservedOpenings : public engine::Tracked {
 public:
@@ -26,13 +26,15 @@ public:
 
     // --- Phone
     void Push_Reserve_RingGame_GS_Info_REQ(const packets::_s_p_group_view_data& group);
-    // The next one may be asked for. A table's screen raises it when it is shown.
+    // The next one may be asked for. A table's screen raises it when it is shown, and a refusal on the PC
+    // too.
     bool isStandby_RingGame_GS_Info = true;
 
     void Clear();  // of either kind
 
 private:
     void OnArrival(const Arrival& arrival);
+    bool IsLastOneThere() const;
     void Open(const TableDataInfo& info);
     void CheckFreeChannel(const TableDataInfo& info);
     void OnFreeChannel(TableDataInfo info, const packets::P_Poker_Chip_Free_Channel_Chcek_RES& reply);
@@ -43,7 +45,8 @@ private:
     RelaySessions& tables_;
 
     std::deque<TableDataInfo> waiting_;
-    double opened_at_ = -1;  // in seconds of real time; negative while none is being opened
+    double opened_at_ = -1;                // in seconds of real time; negative while none is being opened
+    packets::List<int32> numbers_before_;  // of the tables that were open then
 
     std::deque<packets::_s_p_group_view_data> groups_;
     engine::RoutineSlot opening_groups_;

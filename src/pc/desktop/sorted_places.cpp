@@ -51,11 +51,14 @@ void Store(std::span<const _SortTable_info> places) {
 
 void Forget() { StoredPreferences().Delete(kKey); }
 
-std::optional<RECT> Claim(WindowHandle window, bool isHorizontal) {
+std::optional<RECT> Claim(WindowHandle window, bool isHorizontal, std::optional<Point> corner) {
     std::optional<RECT> claimed;
     StoredPreferences().InOneStep([&] {
         std::vector<_SortTable_info> places = Read();
-        const auto free = std::ranges::find(places, 0, &_SortTable_info::table_inptr);
+        auto free = std::ranges::find_if(places, [&](const _SortTable_info& place) {
+            return place.table_inptr == 0 && corner == Point{place.x, place.y};
+        });
+        if (free == places.end()) free = std::ranges::find(places, 0, &_SortTable_info::table_inptr);
         if (free == places.end() || free->isHorizontalMode != isHorizontal) return;
         free->table_inptr = window;
         claimed = RECT::At({free->x, free->y}, {free->w, free->h});

@@ -13,8 +13,9 @@ std::vector<_SortTable_info> Read();
 void Store(std::span<const _SortTable_info> places);
 void Forget();
 
-// The first free place becomes this window's, unless it was made for the other orientation.
-std::optional<RECT> Claim(WindowHandle window, bool isHorizontal);
+// The first free place becomes this window's, unless it was made for the other orientation. The one at the
+// given corner, where the same table stood before, goes first.
+std::optional<RECT> Claim(WindowHandle window, bool isHorizontal, std::optional<Point> corner = {});
 void Release(WindowHandle window);
 
 }  // namespace pc::SortedPlaces

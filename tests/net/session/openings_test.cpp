@@ -23,19 +23,26 @@ protected:
     bool MoreAreComing() { return engine::StoredPreferences().GetInteger("MultiTableOpening") == 1; }
 };
 
-TEST_F(OpeningsTest, ThePcOpensATableEveryFiveSeconds) {
+TEST_F(OpeningsTest, ThePcOpensTheNextTableWhenTheOneBeforeHasItsNumber) {
     SetRole(Role::lobby);
+    host.window_tables = {70};
     for (int32 key = 1; key <= 4; ++key) network.openings.Push_ReserveTableDataInfo(Ring(key));
     EXPECT_EQ(network.openings.GetReserveTableGCKeyList(), (std::vector<int32>{1, 2, 3})) << "three may wait";
+    EXPECT_EQ(Asked(4), 1u) << "the second request couldn't name the first table, and might get it again";
+    EXPECT_TRUE(MoreAreComing());
+    host.window_tables = {70, 71};
     EXPECT_EQ(Asked(0.5), 1u);
-    EXPECT_TRUE(MoreAreComing());
     EXPECT_EQ(Asked(4), 0u);
-    EXPECT_EQ(Asked(1), 1u);
-    EXPECT_EQ(Asked(5.25), 1u);
+    EXPECT_EQ(Asked(1), 1u) << "one that never comes holds the others up for five seconds";
     EXPECT_TRUE(MoreAreComing());
-    EXPECT_EQ(Asked(5.25), 0u);
+    host.window_tables = {70, 71, 73};
+    EXPECT_EQ(Asked(0.5), 0u);
     EXPECT_FALSE(MoreAreComing());
     EXPECT_EQ(network.tables.GetTableDataInfo(3)->_gameOption, 5u);
+
+    refusal = _e_lcs_err_t::no_error_value_1;
+    for (int32 key = 4; key <= 6; ++key) network.openings.Push_ReserveTableDataInfo(Ring(key));
+    EXPECT_TRUE(Until([&] { return servers->received.size() == 3; })) << "nor does a refused one";
 }
 
 TEST_F(OpeningsTest, WhatThePcOpensDecidesHow) {

@@ -184,6 +184,29 @@ TEST_F(AttentionTest, OverTheLobbyATableComesWithoutTheKeyboard) {
     EXPECT_EQ(Windows().desktop.stack.back(), lobby);
 }
 
+// From a table that came over it, so the lobby has the keyboard already.
+TEST_F(AttentionTest, WhoAsksForTheLobbyLeavesTheTable) {
+    Open(2);
+    Windows().BringToFront(PCLobbyWindow::Instance()->GetHandle());
+    Tell(windows[0], Want::Turn, 15);
+    Wait(2);
+    ASSERT_EQ(Calls(1), 1);
+    FocusLobby();
+    Tell(windows[1], Want::Turn, 10);
+    EXPECT_EQ(Keyboard(), 0);
+    EXPECT_EQ(Calls(2), 1) << "he is deciding nowhere";
+    EXPECT_EQ(Calls(1), 1);
+}
+
+TEST_F(AttentionTest, ATurnCallsFromASlotMachine) {
+    Open(1);
+    Lobby().ExcuteSlotProcess(1052, 1052, "Slot", 1);
+    Click(Greet(Started(1)));
+    ASSERT_EQ(Keyboard(), 2);
+    Tell(windows[0], Want::Turn, 15);
+    EXPECT_EQ(Keyboard(), 1);
+}
+
 TEST_F(AttentionTest, ATableThatTakesTheKeyOfAClosedOneComesForwardToo) {
     Open(2);
     Windows().BringToFront(PCLobbyWindow::Instance()->GetHandle());

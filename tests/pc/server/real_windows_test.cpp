@@ -36,6 +36,13 @@ protected:
             return table ? int32(table->mNumber) : 0;
         });
     }
+    // By the tables' numbers.
+    std::map<int32, RECT> Places() {
+        std::map<int32, RECT> places;
+        for (int window = 1; window <= WindowCount(); ++window)
+            places[TableIn(window)] = Windows().desktop.windows.at(Window(window)->handle).rect;
+        return places;
+    }
     void SitDown(int window) {
         GoToWindow(window);
         Do("until _btnOK\n try _btnEmptyState\n wait 0.5\nend\nwait 0.5\npress _btnOK", "sit down", 30);
@@ -57,6 +64,10 @@ TEST_F(RealWindowsTest, TheTablesAreRejoinedAfterALostLinkAndAfterARestart) {
     PlayATurn(1);
     const std::set<int32> tables{TableIn(1), TableIn(2)};
     ASSERT_EQ(tables.size(), 2u);
+    PCLobbyNetworkManager::Instance()->TableSort(Table_Sort_Type::Cascade);
+    Wait(2);
+    const auto places = Places();
+    ASSERT_NE(places.begin()->second.Top, places.rbegin()->second.Top);
 
     for (const bool restart : {false, true}) {
         const auto old_first = Window(1), old_second = Window(2);
@@ -69,9 +80,21 @@ TEST_F(RealWindowsTest, TheTablesAreRejoinedAfterALostLinkAndAfterARestart) {
         ASSERT_TRUE(Until([&] { return !old_first->Lives() && !old_second->Lives(); }, 20));
         ASSERT_TRUE(Until([&] { return WindowCount() == 2 && TableIn(1) != 0 && TableIn(2) != 0; }, 30));
         EXPECT_EQ((std::set{TableIn(1), TableIn(2)}), tables);
+        EXPECT_EQ(Places(), places) << "each comes back where it was";
         Wait(1);
         EXPECT_EQ(Records().GetPlayTableCount(), 2);
     }
+}
+
+TEST_F(RealWindowsTest, SeveralTablesOpenTogetherAndAllAreDifferent) {
+    packets::_s_p_group_view_data group{.game_option_No = Option(), .si_no = packets::_e_si_no::HO_NORMAL};
+    ASSERT_TRUE(lobby::EnterGroup(group, 4));
+    ASSERT_TRUE(Until([&] { return WindowCount() == 4; }, 4));
+    ASSERT_TRUE(Until([&] { return TableIn(4) != 0; }, 4));
+    Wait(1);
+    EXPECT_EQ(Windows().desktop.foreground, Window(1)->handle) << "the others stay behind the first";
+    EXPECT_EQ(Windows().desktop.stack.back(), Window(1)->handle);
+    EXPECT_EQ(Places().size(), 4u);
 }
 
 TEST_F(RealWindowsTest, AWindowMovesToAnotherTableAndEndsWithItsSession) {

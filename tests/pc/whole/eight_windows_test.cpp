@@ -3,6 +3,7 @@
 
 #include "engine/base/files.h"
 #include "sandbox/server/world.h"
+#include "tests/harness/log/errors.h"
 #include "tests/pc/whole/sitting/pc_sitting.h"
 
 namespace pc {
@@ -14,7 +15,10 @@ using table::NumberFromEnvironment;
 uint64_t Seed() { return uint64_t(NumberFromEnvironment("TABLE_SEED", 1)); }
 
 TEST(EightWindows, RandomPlay) {
-    const int hands = NumberFromEnvironment("TABLE_HANDS", InFull() ? 2000 : 40);
+    const int hands = NumberFromEnvironment("TABLE_HANDS", InFull() ? 2000 : 80);
+    // Who stands up just as a hand begins is still told of his blind and cards. The table says that nobody
+    // has that seat, and plays on.
+    harness::AllowError("SeatInfo == null");
     PcSitting sitting("house quick", Seed());
     sitting.player.habits.tables = 8;
     sitting.PlayUntil(

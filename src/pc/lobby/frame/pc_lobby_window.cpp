@@ -13,6 +13,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
 #include "pc/desktop/window_sizes.h"
+#include "pc/lobby/server/lobby_views.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/window/frame/caption_bar.h"
 #include "ui/openers/shop.h"
@@ -136,7 +137,7 @@ void PCLobbyWindow::ShowShopPopup(int32_t type) { mCorShowShopPopup.Restart(*thi
 engine::Routine PCLobbyWindow::DoShowShopPopup(int32_t type) {
     PopupManager::Instance()->CloseAllPopup(ui::PopupType::LobbyLive);
     co_await engine::Seconds(1.2);
-    SetFocus();
+    FocusLobby();
     ui::ShowLobbyShopPopup(ui::enums::ShopPopup::E_TAB_TYPE(type));
 }
 

@@ -24,6 +24,7 @@ using Record = Attention::Record;
 // Seconds.
 constexpr double kLook = 1;          // after which he knows what a table or the lobby wants
 constexpr double kLongestWay = 1;    // of the keyboard, to a window that has asked for it
+constexpr double kTogether = 5;      // between the starts of windows that belong together
 constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
 
 bool HasKeyboard(const ProcessInfo& table) {
@@ -33,6 +34,19 @@ bool HasKeyboard(const ProcessInfo& table) {
 // Its window is there, and hasn't been in front yet.
 bool IsNew(const ProcessInfo& table) {
     return table._visit.is_new && table._windowState && table._clientType == app::MultiClientType::Table;
+}
+
+// Who plays a slot machine isn't at a table. Nobody writes there, so a table may take the keyboard.
+Record SlotInUse() {
+    const auto slots = LobbyServer().records.GetSlotProcessList();
+    const auto used = std::ranges::find_if(slots, [](const Record& slot) { return HasKeyboard(*slot); });
+    return used == slots.end() ? nullptr : *used;
+}
+
+// He has opened both at once. A tournament's table opens by itself, and he must see it.
+bool AreTogether(const ProcessInfo& table, const ProcessInfo& other) {
+    return table._tournamentID == 0 && !table._want.Calls() &&
+           std::abs(table._excuteTime - other._excuteTime) < kTogether;
 }
 
 // What lies on top in the lobby's window.
@@ -102,6 +116,10 @@ void Attention::NoteLobby() {
 
 void Attention::NoteVisits() {
     const auto tables = lobby_.records.GetTableProcessList();
+    if (const Record slot = SlotInUse()) {
+        holder_ = 0;
+        if (slot->_windowState && slot->_windowState->key_down) last_key_ = QNRealTime::time();
+    }
     for (const Record& table : tables) {
         if (table->_windowState && table->_windowState->key_down) last_key_ = QNRealTime::time();
         if (!HasKeyboard(*table) || holder_ == table->_processID) continue;
@@ -184,7 +202,9 @@ void Attention::Bring(const Record& table) {
     // Nobody has read its news, or answered what it asks.
     if (QNRealTime::time() - lobby_came_at_ < kLook || (holder_ == 0 && LobbyAsks())) lobby_is_called_ = true;
     const Record holder = Holder();
-    const bool is_at_tables = (holder && HasKeyboard(*holder)) || lobby_took_it_;
+    if (holder && HasKeyboard(*holder) && IsNew(*table) && AreTogether(*table, *holder))
+        return ShowBehind(table);
+    const bool is_at_tables = (holder && HasKeyboard(*holder)) || lobby_took_it_ || SlotInUse();
     if (is_at_tables || (IsNew(*table) && lobby_has_keyboard_)) {
         if (AreKeysAtRest()) GoTo(table);
         return;
@@ -192,6 +212,14 @@ void Attention::Bring(const Record& table) {
     holder_ = table->_processID;
     table->_visit.is_new = false;
     lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
+}
+
+// Of several tables that he has opened at once, the first one has him.
+void Attention::ShowBehind(const Record& table) {
+    table->_visit.is_new = false;
+    Window::BringWindowToTopWithFocus(table->_windowHandle, false);
+    lobby_.After(
+        0.1, [this] { RaiseAgain(); }, engine::CallClock::Real);
 }
 
 // The first message only raises. The next key must not go to a table that is now hidden.
@@ -215,9 +243,10 @@ void Attention::BringLobby() {
     const bool plays = lobby_has_keyboard_ || (holder && HasKeyboard(*holder));
     holder_ = 0;
     if (const auto popup = LobbysPopup()) ui::TakeNoHastyPress(*popup);
-    if (plays) return FocusLobby();
-    if (const auto window = PCLobbyWindow::Instance())
-        window->SetFocus(false);  // he may be writing elsewhere
+    const auto window = PCLobbyWindow::Instance();
+    if (!window) return;
+    window->SetFocus(false);
+    if (plays) window->SetFocus();  // else he may be writing elsewhere
 }
 
 void Attention::RaiseAgain() const {

@@ -38,6 +38,7 @@ private:
     bool IsOneOnTheWay();
     Record Next() const;
     void Bring(const Record& table);
+    void ShowBehind(const Record& table);
     void BringLobby();
     bool AreKeysAtRest() const;
 

@@ -46,7 +46,9 @@ void WelcomeBack() {
 void FocusLobby() {
     const auto window = PCLobbyWindow::Instance();
     if (!window) return;
-    window->SetFocus(false);  // tables may have come over it, and left it the keyboard
+    // A table may have come over it, and left it the keyboard: then it gains nothing that would tell.
+    if (window->IsFocus()) PCLobbyNetworkManager::Instance()->attention.OnLobbyUsed();
+    window->SetFocus(false);
     window->SetFocus();
 }
 

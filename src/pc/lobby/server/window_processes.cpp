@@ -50,19 +50,6 @@ PixelSize InitialSize(bool isHorizontal, bool isStreaming, bool isSlot) {
             GlobalFunctionPC::GetInitWindowHeight(beside, isHorizontal, isStreaming, isSlot) + 1};
 }
 
-// Where the last table stood, and as large.
-StartArguments TableArguments() {
-    StartArguments arguments;
-    arguments.isHorizontal = GlobalFunctionPC::IsHorizontalMode();
-    const RECT saved = GlobalFunctionPC::LoadMoveWindow(arguments.isHorizontal, MultiClientType::Table);
-    const bool streaming = app::StreamingMode::Instance()->IsStreamingMode();
-    arguments.position = {saved.Left, saved.Top};
-    arguments.size = saved.Width() != 0 && saved.Height() != 0
-                         ? PixelSize{saved.Width(), saved.Height()}
-                         : InitialSize(arguments.isHorizontal, streaming, false);
-    return arguments;
-}
-
 // Nobody could play at a table without a window, and its key would never be free again.
 void EndRelaySession(const ProcessInfo& window) {
     session::RelaySessions& tables = NetworkManager::Instance()->tables;
@@ -88,7 +75,7 @@ session::TableDataInfo WayTo(const ProcessInfo& window) {
 }  // namespace
 
 WindowProcesses::WindowProcesses(PCLobbyNetworkManager& lobby, ChildProcesses& children)
-    : lobby_(lobby), children_(children) {
+    : lobby_(lobby), children_(children), places_(lobby.records) {
     lock.close_table = [this](ProcessId process) { RemoveProcess(process, false); };
     lock.open_table = [this](int64 gcKey) { ExcuteTableProcess(gcKey, 0); };
     lock.open_slot = [this](int64 gcKey) { ExcuteSlotProcess(gcKey, int32(gcKey), "", -1, 0); };
@@ -114,6 +101,27 @@ int32 WindowProcesses::GetEmptyTableIndex() const {
 
 // --- Starting
 
+// Where this table stood before, or else where the last one did, and as large.
+StartArguments WindowProcesses::TableArguments(int64 gcKey) const {
+    StartArguments arguments;
+    arguments.isHorizontal = GlobalFunctionPC::IsHorizontalMode();
+    const auto own = places_.Of(NetworkManager::Instance()->tables.WayTo(gcKey), arguments.isHorizontal);
+    const RECT saved =
+        own ? *own : GlobalFunctionPC::LoadMoveWindow(arguments.isHorizontal, MultiClientType::Table);
+    const auto streaming = app::StreamingMode::Instance();
+    arguments.isOwnPlace = own.has_value();
+    arguments.position = saved.Corner();
+    if (own)  // the bar below the table may have gone
+        arguments.size = SizeOfWidth(
+            own->Width(),
+            GlobalFunctionPC::GetAspectRatio(arguments.isHorizontal, streaming->IsShowStreamingBar(), false));
+    else if (saved.Width() != 0 && saved.Height() != 0)
+        arguments.size = saved.Size();
+    else
+        arguments.size = InitialSize(arguments.isHorizontal, streaming->IsStreamingMode(), false);
+    return arguments;
+}
+
 void WindowProcesses::ExcuteTableProcess(int64 gcKey, double excuteDelay) {
     const Record expected = lobby_.records.GetExpected(gcKey);
     if (!expected) return;
@@ -122,7 +130,7 @@ void WindowProcesses::ExcuteTableProcess(int64 gcKey, double excuteDelay) {
 
     bool started = false;
     engine::RunGuarded("ExcuteTableProcess Fail !!!",
-                       [&] { started = Launch(*expected, TableArguments(), excuteDelay); });
+                       [&] { started = Launch(*expected, TableArguments(gcKey), excuteDelay); });
     if (!started) return GiveUp(gcKey);
     table::PcTables::Changed.Raise();
     ui::PopupManager::Instance()->ClosePopup(ui::PopupType::MultiTablePopup);  // it has led there
@@ -284,6 +292,7 @@ void WindowProcesses::Update() {
     for (const auto& windows : {lobby_.records.GetTableProcessList(), lobby_.records.GetSlotProcessList()})
         for (const Record& window : windows) CheckTableDisconnectTimeOver(window->_tableGCKey);
     lock.UpdateTableOpenCloseLock(Now());
+    places_.Update(Now());
 }
 
 }  // namespace pc

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "pc/lobby/server/open_close_lock.h"
+#include "pc/lobby/server/table_places.h"
 #include "pc/lobby/server/window_records.h"
 
 namespace pc {
@@ -42,6 +43,7 @@ public:
 private:
     using Record = WindowRecords::Record;
 
+    StartArguments TableArguments(int64_t gcKey) const;
     bool Launch(ProcessInfo info, StartArguments arguments, double excuteDelay);
     void GiveUp(int64_t gcKey);
     void LetGo(const Record& slot);
@@ -51,6 +53,7 @@ private:
 
     PCLobbyNetworkManager& lobby_;
     ChildProcesses& children_;
+    TablePlaces places_;
     std::map<ProcessId, int64_t> mKillProcDic;  // the keys of killed processes that haven't gone yet
     int32_t mSlot_Vertical = 0;
 };

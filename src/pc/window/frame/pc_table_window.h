@@ -16,6 +16,7 @@ public:
     // From the command line.
     inline static int32_t PosX = 0, PosY = 0, Width = 0, Height = 0;
     inline static bool IsHorizontal = false;
+    inline static bool IsOwnPlace = false;  // the table stood there before
 
     static engine::Ref<PCTableWindow> Instance();  // empty in all other processes
 

@@ -56,9 +56,13 @@ void PCTableWindow::SetStartPlace() {
     const PixelSize size =
         Width > 0 && Height > 0 ? PixelSize{Width, Height} : TableSizes(IsHorizontal).usual;
     InitializeWindow("", size, ShowCommand::NoActivate);
-    const bool on_monitor = IsValidMonitorRect(PosX, PosY);
+    // A place of its own may begin at the very edge. There the middle of the caption bar must be in reach.
+    const bool on_monitor =
+        IsOwnPlace ? IsValidMonitorRect(PosX + size.width / 2, PosY + 20) : IsValidMonitorRect(PosX, PosY);
     MoveWindow(mWindow, on_monitor ? RECT::At({PosX, PosY}, size) : Centred(size), {}, !on_monitor);
-    const auto tile = SortedPlaces::Claim(GetHandle(), IsHorizontalMode());
+    const auto own = IsOwnPlace ? std::optional(Point{PosX, PosY}) : std::nullopt;
+    const auto tile = SortedPlaces::Claim(GetHandle(), IsHorizontalMode(), own);
+    if (!tile && own && on_monitor) return;
     if (!tile) SetDefaultSize(false);
     MoveWindow(mWindow, tile.value_or(SteppedAside(GetHandle(), GetRect())), {}, false);
 }

@@ -146,6 +146,7 @@ void SceneSelecter::SetArguments(const StartArguments& arguments) {
     PCTableNetworkManager::Port = arguments.port;
     PCTableWindow::PosX = arguments.position.X;
     PCTableWindow::PosY = arguments.position.Y;
+    PCTableWindow::IsOwnPlace = arguments.isOwnPlace;
     PCTableWindow::Width = PCPopupWindow::Width = arguments.size.width;
     PCTableWindow::Height = PCPopupWindow::Height = arguments.size.height;
     PCTableWindow::IsHorizontal = arguments.isHorizontal;

@@ -35,6 +35,7 @@ std::vector<NamedValue> KeysOf(StartArguments& start) {
             {"Port", &start.port, kWindows},
             {"posX", &start.position.X, Of(Role::Table)},
             {"posY", &start.position.Y, Of(Role::Table)},
+            {"OwnPlace", &start.isOwnPlace, Of(Role::Table)},
             {"TableGCKey", &start.tableGCKey, Of(Role::Popup) | Of(Role::Slot)},
             {"PopupType", &start.popupType, Of(Role::Popup)},
             {"SlotId", &start.slotId, Of(Role::Slot)},

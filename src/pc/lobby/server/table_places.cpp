@@ -1,0 +1,89 @@
+#include "pc/lobby/server/table_places.h"
+
+#include <array>
+
+#include "app/constants.h"
+#include "engine/store/preferences.h"
+#include "net/session/relay_sessions.h"
+#include "pc/desktop/window.h"
+
+namespace pc {
+namespace {
+
+using engine::Json;
+using engine::StoredPreferences;
+
+constexpr char kKey[] = "tableplaces";
+constexpr double kPause = 1;  // seconds between two looks
+
+struct Place {
+    int32_t tournament = 0, table = 0;  // a tournament moves its players from table to table
+    RECT rect;
+
+    bool IsOf(int32_t its_tournament, int32_t its_table) const {
+        return tournament == its_tournament && (tournament != 0 || table == its_table);
+    }
+    friend bool operator==(const Place&, const Place&) = default;
+};
+
+std::vector<Place> Read() {
+    const auto near = [](int32_t length) { return length > -kMostPixels && length < kMostPixels; };
+    std::vector<Place> places;
+    for (const Json& row : engine::ReadJson(StoredPreferences().GetText(kKey, "[]"))) {
+        std::array<int32_t, 6> numbers{};
+        for (size_t i = 0; row.is_array() && i < std::min(row.size(), numbers.size()); ++i)
+            engine::TakeJson(row[i], numbers[i]);
+        const auto [tournament, table, left, top, width, height] = numbers;
+        if (width > 0 && height > 0 && std::ranges::all_of(std::array{left, top, width, height}, near))
+            places.push_back({tournament, table, RECT::At({left, top}, {width, height})});
+    }
+    return places;
+}
+
+void Store(const std::vector<Place>& places) {
+    Json rows = Json::array();
+    for (const auto& [tournament, table, rect] : places)
+        rows.push_back({tournament, table, rect.Left, rect.Top, rect.Width(), rect.Height()});
+    StoredPreferences().SetText(kKey, engine::JsonText(rows));
+}
+
+std::vector<Place> PlacesNow(const WindowRecords& records) {
+    std::vector<Place> places;
+    for (const auto& table : records.GetTableProcessList()) {
+        const WindowHandle window = table->_windowHandle;
+        if (!table->_connectComplete || table->_tableNo == 0 || Window::IsIconic(window)) continue;
+        if (const auto rect = Window::GetWindowRectangle(window))
+            places.push_back({table->_tournamentID, int32_t(table->_tableNo), *rect});
+    }
+    return places;
+}
+
+}  // namespace
+
+// The tables that have closed stay behind the open ones: all close when the link is lost.
+void TablePlaces::Update(double now) {
+    if (now - looked_at_ < kPause) return;
+    looked_at_ = now;
+    std::vector<Place> places = PlacesNow(records_);
+    if (places.empty()) return;
+    const std::vector<Place> before = Read();
+    for (const Place& old : before) {
+        const auto same = [&](const Place& place) { return place.IsOf(old.tournament, old.table); };
+        if (std::ssize(places) < app::MAX_TABLECOUNT_PC && std::ranges::none_of(places, same))
+            places.push_back(old);
+    }
+    if (places != before) Store(places);
+}
+
+std::optional<RECT> TablePlaces::Of(const session::TableDataInfo& table, bool isHorizontal) const {
+    for (const Place& place : Read()) {
+        if (!place.IsOf(table._tournamentNumber, table._tableNumber)) continue;
+        const auto covers = [&](const Place& other) { return other.rect.Corner() == place.rect.Corner(); };
+        const bool turned = (place.rect.Width() > place.rect.Height()) != isHorizontal;
+        if (turned || std::ranges::any_of(PlacesNow(records_), covers)) return {};
+        return place.rect;
+    }
+    return {};
+}
+
+}  // namespace pc
