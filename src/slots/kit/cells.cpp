@@ -1,5 +1,7 @@
 #include "slots/kit/cells.h"
 
+#include <random>
+
 #include "engine/anim/tween.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
@@ -44,6 +46,13 @@ std::vector<std::string> Board(const ReelGroup& group) {
         ids.push_back(symbol ? symbol->symbolID : std::string());
     }
     return ids;
+}
+
+int64 SteadyRoll(const std::vector<int32>& syms, int32 cell) {
+    std::vector<int32> seed = syms;
+    seed.push_back(cell);
+    std::seed_seq mix(seed.begin(), seed.end());
+    return int64(std::mt19937(mix)());
 }
 
 }  // namespace slots

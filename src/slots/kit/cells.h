@@ -36,5 +36,8 @@ void LightSymbols(const ReelGroup& group, const std::function<bool(const Symbol&
 void Pulse(Symbol& symbol);
 // The ids of all cells.
 std::vector<std::string> Board(const ReelGroup& group);
+// Any number from 0 on, and always the same for this cell of such a board: what it decides is still there for
+// a player who comes back.
+int64 SteadyRoll(const std::vector<int32>& syms, int32 cell);
 
 }  // namespace slots

@@ -42,7 +42,7 @@ void CoinLinkMachine::ReelStripJumpToStartIndex(const EnterData& enterData) {
     linkFeature = GetObject().Get<CoinLink>();
     ReadCoins();
     linkFeature->coins.Decorate(*reelGroup, GetCurrentTotalBet());
-    linkFeature->coins.SetStandingValues(*reelGroup);
+    linkFeature->coins.SetStandingValues(*reelGroup, Info());
 }
 
 Routine CoinLinkMachine::EnterState() {
@@ -58,7 +58,7 @@ Routine CoinLinkMachine::SpinStartState() {
 
 Routine CoinLinkMachine::SpinStopState() {
     linkFeature->coins.Decorate(*reelGroup, GetCurrentTotalBet());
-    linkFeature->coins.SetStopValues(*reelGroup, Info().GetSpinResult());
+    linkFeature->coins.SetStopValues(*reelGroup, Info());
     co_await SlotMachine::SpinStopState();
 }
 
@@ -108,7 +108,6 @@ Routine CoinLinkMachine::LinkFeatureStartState() {
     if (Info().GetSpinResult().WinCoinsHit < 1)
         co_await WaitForSeconds(linkFeatureStartDelayWithoutHit, true);
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     StopMusic(0.3f);
     co_await LightCoins();
     co_await WaitForSeconds(linkFeatureHitDuration, true);

@@ -1,9 +1,8 @@
 #include "slots/kit/fill_blanks.h"
 
-#include "engine/data/random.h"
-#include "slots/framework/machine/machine_item_group.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group.h"
+#include "slots/framework/reels/reel_strip.h"
 #include "slots/framework/reels/symbol.h"
 
 namespace slots {
@@ -11,19 +10,14 @@ namespace slots {
 void FillBlanks(const ReelGroup& group, const std::string& blank) {
     for (int32 i = 0; i < group.Column(); ++i) {
         BaseReel& reel = *group.GetReel(i);
-        for (int32 place = 0; place < int32(reel.Symbols().size()); ++place)
-            if (reel.GetSymbol(place)->symbolID == blank) reel.ChangeSymbol(place, reel.Strip().GetID(place));
+        const ReelStrip& strip = reel.Strip();
+        for (int32 place = 0; place < int32(reel.Symbols().size()); ++place) {
+            if (reel.GetSymbol(place)->symbolID != blank) continue;
+            int32 next = place;  // the strip may hold the board's empty cells, too
+            while (strip.GetID(next) == blank && next < place + strip.Length()) ++next;
+            reel.ChangeSymbol(place, strip.GetID(next));
+        }
     }
-}
-
-void FillUnsavedBoards(const MachineItemGroup& machines, int32 first, int32 last) {
-    machines.ForEach([=](MachineItem& item) {
-        if (item.HasSavedSymbols()) return;
-        const ReelGroup& group = *item.GetReelGroup();
-        std::vector<int32> syms(size_t(group.Column() * group.mainSymbolsLength));
-        std::ranges::generate(syms, [=] { return int32(engine::RandomInteger(first, last + 1)); });
-        item.ChangeSymbols(syms);
-    });
 }
 
 }  // namespace slots

@@ -84,9 +84,13 @@ LinkGrid::Landing LinkCoins::LandIn(int32 respin) const {
 // --- Strips
 
 std::string LinkCoins::AnyText(int64 totalBet) const {
+    return TextFor(engine::RandomInteger(0, std::numeric_limits<int32>::max()), totalBet);
+}
+
+std::string LinkCoins::TextFor(int64 roll, int64 totalBet) const {
     int64 sum = 0;
     for (const Chance& chance : chances) sum += chance.weight;
-    int64 left = engine::RandomInteger(0, std::max<int64>(sum, 1));
+    int64 left = roll % std::max<int64>(sum, 1);
     for (const auto& [weight, value] : chances) {
         if ((left -= weight) >= 0) continue;
         int64 bets = 0;
@@ -105,22 +109,26 @@ void LinkCoins::Decorate(ReelGroup& group, int64 totalBet) const {
     }
 }
 
-void LinkCoins::SetStopValues(ReelGroup& group, const SpinResult& result) const {
-    SetValues(group, [&](int32 reel) { return result.GetStopInfo(reel, 0).stopIndexOnReelStrip; });
+void LinkCoins::SetStopValues(ReelGroup& group, const SlotMachineInfo& info) const {
+    SetValues(group, info,
+              [&](int32 reel) { return info.GetSpinResult().GetStopInfo(reel, 0).stopIndexOnReelStrip; });
 }
 
-void LinkCoins::SetStandingValues(ReelGroup& group) const {
-    SetValues(group, [&](int32 reel) { return group.GetReel(reel)->Strip().CurrentIndex(); });
+void LinkCoins::SetStandingValues(ReelGroup& group, const SlotMachineInfo& info) const {
+    SetValues(group, info, [&](int32 reel) { return group.GetReel(reel)->Strip().CurrentIndex(); });
 }
 
-void LinkCoins::SetValues(ReelGroup& group, const std::function<int32(int32 reel)>& stopOf) const {
+void LinkCoins::SetValues(ReelGroup& group, const SlotMachineInfo& info,
+                          const std::function<int32(int32 reel)>& stopOf) const {
     const Cells cells = Cells::Of(group);
-    for (const LinkCoin& coin : coins) {
-        if (coin.respin != 0 || !cells.Contains(coin.cell)) continue;
-        const int32 reel = cells.Column(coin.cell);
+    for (int32 cell = 0; cell < cells.Count(); ++cell) {
+        const int32 reel = cells.Column(cell), place = stopOf(reel) + cells.MainRow(cell);
         ReelStrip& strip = group.GetReel(reel)->Strip();
-        const int32 place = stopOf(reel) + cells.MainRow(coin.cell);
-        if (strip.GetID(place) == symbol) strip.SetValue(place, coin.text);  // some come later
+        if (strip.GetID(place) != symbol) continue;
+        const LinkCoin* const own =
+            FindCoin(coins, [=](const LinkCoin& coin) { return coin.respin == 0 && coin.cell == cell; });
+        strip.SetValue(place,
+                       own ? own->text : TextFor(SteadyRoll(info.GetSyms(), cell), info.CurrentTotalBet()));
     }
 }
 

@@ -36,10 +36,10 @@ public:
     bool HasRespins() const;                       // else a grand jackpot is won at once
     LinkGrid::Landing LandIn(int32 respin) const;  // for the grid
 
-    // --- On strips, coins show any value, and those that stop their own.
+    // --- On strips, coins show any value. Those that stop keep theirs, also for a player who comes back.
     void Decorate(ReelGroup& group, int64 totalBet) const;
-    void SetStopValues(ReelGroup& group, const SpinResult& result) const;
-    void SetStandingValues(ReelGroup& group) const;  // of reels at rest
+    void SetStopValues(ReelGroup& group, const SlotMachineInfo& info) const;
+    void SetStandingValues(ReelGroup& group, const SlotMachineInfo& info) const;  // of reels at rest
     std::string AnyText(int64 totalBet) const;
 
     struct Chance {
@@ -52,7 +52,9 @@ public:
     int32 firstExtra = 0;
 
 private:
-    void SetValues(ReelGroup& group, const std::function<int32(int32 reel)>& stopOf) const;
+    std::string TextFor(int64 roll, int64 totalBet) const;
+    void SetValues(ReelGroup& group, const SlotMachineInfo& info,
+                   const std::function<int32(int32 reel)>& stopOf) const;
 
     std::vector<LinkCoin> coins;
 };

@@ -61,7 +61,6 @@ Routine StickyScatterMachine::TurnScatters(engine::Ref<SoundPlayer> sound, float
     reelGroup->ClearExtraStopDelayTimes();
     HideDimPanel();
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     ResetWinCoins();
     RestAllSymbols();
     co_await scatters->StickyScatterToWildAnimation(

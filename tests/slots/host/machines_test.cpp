@@ -14,6 +14,7 @@
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/dim_panel.h"
 #include "slots/host/play/slot_game_asset.h"
+#include "slots/kit/cells.h"
 #include "tests/slots/host/display.h"
 #include "tests/slots/host/slot_stand.h"
 
@@ -81,9 +82,8 @@ protected:
     // What the player sees of the machine while it stands still, and at rest without what tells of the last
     // win.
     Display Watch(bool at_rest) {
-        // A clock runs on, sparks have burnt out, and in respins the server doesn't say what a lock needs.
-        static const std::set<std::string> kChanges{"front", "timeText", "goldenEgg", "effectOn",
-                                                    "superBonusLockView"};
+        // A clock runs on, and sparks have burnt out.
+        static const std::set<std::string> kChanges{"front", "timeText", "goldenEgg", "effectOn"};
         static const std::set<std::string> kOfLastWin{"totalWinCoins", "currentWinCoins", "totalWinImage",
                                                       "summaryText",   "kenoBoards",      "hitCountText",
                                                       "quickHitHUD",   "tumbleWinHUD"};
@@ -100,18 +100,30 @@ protected:
         }
         return display;
     }
-    // Else it would stay dark until the next spin.
-    void ExpectShadeOnlyAroundWins() {
+    // Else it would stay dark until the next spin, or a line would join what isn't lit.
+    void ExpectShadeAndLinesOnlyWithWins() {
         bool shows_win = false;
         machine->MachineGroup().ForEach(
             [&](MachineItem& item) { shows_win |= item.GroupHelper().IsAnySymbolLit(); });
         for (const auto& panel : machine->GetObject().GetAllBelow<DimPanel>())
             for (const auto& shade : panel->GetObject().GetAllBelow<engine::AlphaGroup>())
                 EXPECT_TRUE(shows_win || shade->Opacity() < 0.05f) << "dark at rest";
+        for (const auto& lines : machine->GetObject().GetAllBelow<Paylines>())
+            EXPECT_TRUE(shows_win || lines->Lines().empty()) << "a line without a win at rest";
     }
     void ExpectSame(const Display& before, const Display& after, const std::string& when) {
         const std::string differences = before.Differences(after);
         if (!differences.empty()) ADD_FAILURE() << when << "\n" << differences;
+    }
+    // What coins and multipliers on the reels say, with their symbols.
+    std::vector<std::pair<std::string, std::string>> SymbolValues() {
+        std::vector<std::pair<std::string, std::string>> values;
+        machine->MachineGroup().ForEach([&](MachineItem& item) {
+            ForEachSymbol(*item.GetReelGroup(), [&](const Symbol& symbol, int32) {
+                values.emplace_back(symbol.symbolID, symbol.extraValue);
+            });
+        });
+        return values;
     }
     static std::string Grown(const ObjectCounts& before, const ObjectCounts& now) {
         std::string names;
@@ -184,13 +196,19 @@ TEST_P(MachinesTest, AReturnShowsWhatWasThere) {
         holds_feature_spins = false;
         ASSERT_FALSE(left);
         const Display before = Watch(true);
-        ExpectShadeOnlyAroundWins();
+        const auto values = SymbolValues();
+        ExpectShadeAndLinesOnlyWithWins();
         Enter();
         ExpectSame(before, Watch(true), "at rest");
+        const auto values_after = SymbolValues();
+        for (size_t i = 0; i < std::min(values.size(), values_after.size()); ++i)
+            if (values[i].first == values_after[i].first)
+                EXPECT_EQ(values[i].second, values_after[i].second) << "on symbol " << values[i].first;
     }
 }
 
 TEST_P(MachinesTest, PlaysOnWhateverThePlayerPresses) {
+    harness::AllowError("No draw brings a loss now");  // on golden reels, which stay
     Enter();
     const std::vector<server::Feature> features = AllFeatures();
     for (size_t turn = 0; turn < kSpins && !HasFailure(); ++turn) {

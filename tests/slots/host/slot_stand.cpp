@@ -6,6 +6,7 @@
 #include "net/transport/packet_object.h"
 #include "sandbox/server/answers.h"
 #include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/bar/jackpots/jackpot_hud.h"
 #include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/popups/popup_system.h"
@@ -192,6 +193,9 @@ void SlotStand::ExpectCells(const ReelGroup& group, const packets::EnterData& en
         const int32 id = syms[size_t(cell)], row = rows - 1 - cell / columns;
         const BaseReel& reel = *group.GetReel(cell % columns);
         const auto kind = kind_of(id);
+        // A machine without code of its own shows the link's board as it was.
+        if (is_over && kind && kind->blank && typeid(*machine) != typeid(SlotMachine))
+            EXPECT_NE(IdSeen(group, cell % columns, row, false), std::to_string(id)) << "a hole in the board";
         if (is_over && kind && (kind->blank || kind->link)) continue;
         // Below what is held, the reel shows anything.
         const bool held = rows == 1 || (reel.IsStickyMainSymbol(row) &&
@@ -229,6 +233,18 @@ void SlotStand::ExpectBooks() {
     EXPECT_EQ(KRVSlotMyInfo::Coin(), play->coins) << "balance in the host";
     if (const int64 won = machine->Info().TotalWinCoins; won > 0 && !disturb)
         EXPECT_EQ(machine->MachineUI()->GetTotalWinCoins(), won) << "win shown";
+    if (!disturb) ExpectJackpots();
+}
+
+// They creep a little. From one bet's jackpots to another one's would take a minute.
+void SlotStand::ExpectJackpots() {
+    constexpr double kCreeps = 0.05;
+    for (const Ref<JackpotHUD>& display : machine->GetObject().GetAllBelow<JackpotHUD>())
+        for (int32 i = 0; i < display->Count(); ++i) {
+            const double holds = double(display->GetCoins(i));
+            if (const Ref<engine::Text>& text = display->GetJackpotText(i); text && holds > 0)
+                EXPECT_NEAR(double(GetNumber(*text)), holds, holds * kCreeps) << "jackpot " << i;
+        }
 }
 
 // --- The wire

@@ -69,6 +69,7 @@ private:
                      bool is_entry);
     void ExpectCoin(const Symbol& symbol, const packets::EnterData& entry, int32 cell);
     void ExpectBooks();
+    void ExpectJackpots();
     void PressSomething();
 
     // --- The wire

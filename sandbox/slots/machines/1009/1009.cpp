@@ -17,7 +17,9 @@ int64 Bit(const Spin& spin, int32 column, int32 row) {
 }
 
 void KeepDolphins(Spin& spin) {
-    if (!spin.IsFree() || spin.state.extras.size() != 1) return;
+    // Those that leapt in the last spin are gone, and their wilds with them.
+    if (spin.state.extras.size() > 1) spin.state.extras = Extras(List<int64>{0});
+    if (!spin.IsFree()) return;
     spin.Change([&](int32 column, int32 row, int32 drawn) {
         return (spin.Value(0) & Bit(spin, column, row)) != 0 ? kDolphin : drawn;
     });

@@ -83,7 +83,7 @@ void RefillReel(Spin& spin) {
 
 template <int32 kTrains, int64 kStarsBefore>
 void SendTrains(Spin& spin) {
-    spin.Value(kStars) = kStarsBefore;
+    if (!spin.IsFree()) spin.Value(kStars) = kStarsBefore;  // else it would decide whether they are super
     spin.DrawUntil([&] { return spin.Count(kTrain) == 0 && spin.WinOfGrid() == 0; });
     for (int32 column = 0, shown = 0; column < spin.machine.columns && shown < kTrains; ++column)
         if (spin.Show(column, spin.Roll(spin.rows), kTrain)) ++shown;

@@ -17,9 +17,9 @@ enum Value1049 : size_t {
     kGoal = 2,
     kBets = 3,  // since the last step, for the average bet
     kSpins = 4,
-    kItems = 5,     // of the house: kind and value of each. As somebody enters, what locked jackpots are
-                    // worth, in total bets
-    kAwarded = 53,  // on each floor, from 1 on
+    kDefaultJackpots = 5,  // only as somebody enters: what locked ones are worth, in total bets
+    kItems = 5,            // only in results: kind and value of each in the house
+    kAwarded = 53,         // on each floor, from 1 on
     kStepWins = 59,
     kVaultSteps = 84,  // red, green, purple
     kLetters = 87,     // masks, from the grand one down
@@ -240,7 +240,7 @@ List<int32> Board(const EnterData& entry) {
     return entry.syms.size() == size_t(5 * (is_tall ? kTallRows : 4)) ? entry.syms : List<int32>();
 }
 
-void TellJackpots(State& state) { std::ranges::copy(kJackpots, state.extras.begin() + kItems); }
+void TellJackpots(State& state) { std::ranges::copy(kJackpots, state.extras.begin() + kDefaultJackpots); }
 
 // --- What can be asked for
 

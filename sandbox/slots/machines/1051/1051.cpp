@@ -24,7 +24,8 @@ enum Value1051 : size_t {
 
 constexpr int32 kFree = 11, kDiamond = 12, kTip = 13, kWildTip = 14;
 constexpr int32 kReelsOfRoom = 3, kRowsOfRoom = 3, kTipPay = 1;
-constexpr int64 kFullGauge = 10, kFirstBetOfGauge = 2, kMiddleRow = 0b111'000;
+constexpr int32 kFirstBetOfGauge = 2;
+constexpr int64 kFullGauge = 10, kMiddleRow = 0b111'000;
 constexpr int32 kDiamondJackpots[] = {500, 300, 200, 150, 100};
 
 int32 Tips(const Spin& spin) { return spin.Count(kTip) + spin.Count(kWildTip); }
@@ -238,6 +239,7 @@ const RegisterMachine machine1051({
     .free_spins = {0, 0, 8, 8, 8},
     .jackpot_symbol = kTip,
     .jackpots = {1'000, 250, 75, 30, 12},
+    .benefit_ranges = {kFirstBetOfGauge},
     .extras = StartingValues(),
     .link = {.coin = kDiamond, .coins = 3},  // for the features that all machines have
     .features = {{"rooms", 201, 0, ShowDiamonds},

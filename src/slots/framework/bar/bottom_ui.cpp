@@ -94,7 +94,10 @@ void BottomUI::OnStateChange(const std::string& state) {
     }
     if (state == "SpinStartState") UpdateSummary();
     if (state == "HitState" && slotMachine->updateSummary)
-        if (const std::string words = WinWords(*slotMachine); !words.empty()) SetSummary(words, true);
+        if (const std::string words = WinWords(*slotMachine); !words.empty()) {
+            SetSummary(words, true);
+            tellsOfWin = true;
+        }
     UpdateButtons();
 }
 

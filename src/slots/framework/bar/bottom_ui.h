@@ -41,6 +41,7 @@ public:
     void SetCurrentWinCoins(int64 coins, float duration, WinGrade winGrade, bool coinInit);
     void SetSummary(std::string summary, bool ignoreLetterCase = false);  // a text or a term
     void UpdateSummary();                                                 // the machine's own one
+    void ForgetWinWords();                                                // of a win that is no longer lit
     void SetSummaryAnimation(SummaryAnimType type);
     void SwapCurrentWinVisual(CurrentWinVisualType type);
     void SwapTotalWinVisual(TotalWinVisualType type);
@@ -174,7 +175,7 @@ private:
     std::deque<SummaryAnimType> summaryAnimQueue;
     engine::RoutineSlot summaryAnimCoroutine;
     int64 currentTotalWinCoins = 0;
-    bool showsWin = false, isOwnSummary = false;
+    bool showsWin = false, isOwnSummary = false, tellsOfWin = false;
 
     EXPOSE(BottomUI, root, topPosition, balanceText, currentWinCoins, totalWinCoins, summaryText,
            totalBetText, totalBetFreeText, FreeSpinText, autoSpinCountText, winCoinsRoot, totalWinImage,

@@ -164,8 +164,12 @@ void BottomUI::UpdateSummary() {
     isOwnSummary = true;
 }
 
+void BottomUI::ForgetWinWords() {
+    if (tellsOfWin) UpdateSummary();
+}
+
 void BottomUI::SetSummary(std::string summary, bool ignoreLetterCase) {
-    isOwnSummary = false;
+    isOwnSummary = tellsOfWin = false;
     if (app::TextOfTerm(summary)) return summaryText->SetTerm(summary);
     summaryText->Set(ignoreLetterCase ? summary : InCase(std::move(summary), slotMachine->summaryLetterCase));
 }

@@ -7,7 +7,7 @@ namespace slots {
 
 void KRVSlotTopUI::OnCreated() {
     Component::OnCreated();
-    OnClickMenuClose();
+    CloseMenu();
 }
 
 void KRVSlotTopUI::ShowCoins(int64 coin, float seconds) {
@@ -17,8 +17,10 @@ void KRVSlotTopUI::ShowCoins(int64 coin, float seconds) {
 // --- The menu
 
 void KRVSlotTopUI::OnClickMenu() { menu->SetActive(!menu->Active()); }
-void KRVSlotTopUI::OnClickMenuClose() {
+bool KRVSlotTopUI::CloseMenu() {
+    const bool was_open = menu && menu->Active();
     if (menu) menu->SetActive(false);
+    return was_open;
 }
 
 void KRVSlotTopUI::OnClickPayTable() {
@@ -26,7 +28,7 @@ void KRVSlotTopUI::OnClickPayTable() {
         paytable->SetActive(true);
     else if (payTableAction)
         payTableAction();
-    OnClickMenuClose();
+    CloseMenu();
 }
 
 void KRVSlotTopUI::SetSound(bool onoff) {

@@ -16,6 +16,7 @@ public:
     void SetSound(bool onoff);
     void SetPayTable(engine::Ref<engine::Object> panel) { paytable = panel; }
     void SetPayTableAction(std::function<void()> action) { payTableAction = std::move(action); }
+    bool CloseMenu();  // whether it was open
     bool SoundOn() const { return sound_on; }
 
     engine::Event<bool> SoundChanged;  // the host's sound system follows it
@@ -25,7 +26,7 @@ public:
 private:
     void OnClickSound(bool on);
     void OnClickMenu();
-    void OnClickMenuClose();
+    void OnClickMenuClose() { CloseMenu(); }
     void OnClickPayTable();
 
     engine::Ref<engine::Text> myCoin;

@@ -39,9 +39,12 @@ Routine SlotMachine::ScatterState() {
     ShowDimPanel();
     HitScatterSymbols();
     co_await WaitForSeconds(scatterHitAnimationTime, true);
-    NextState(Info().IsFreeChoiceStart ? "ChoiceStartState"
-              : Info().IsExtraSpin     ? "ExtraspinState"
-                                       : "FreespinStartState");
+    NextState(GetStateAfterScatter());
+}
+
+std::string SlotMachine::GetStateAfterScatter() {
+    if (Info().IsFreeChoiceStart) return "ChoiceStartState";
+    return Info().IsExtraSpin ? "ExtraspinState" : "FreespinStartState";
 }
 
 void SlotMachine::HitScatterSymbols() {

@@ -1,5 +1,6 @@
 #include "slots/framework/machine/machine_item.h"
 
+#include "engine/data/random.h"
 #include "engine/ui/layout.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/effects/paylines_helper.h"
@@ -149,6 +150,13 @@ void MachineItem::LoadSymbols() {
         ForEachCell([&](BaseReel& reel, int32 row) {
             reel.GetMainSymbol(row, false)->SetValue(value == values.end() ? std::string() : *value++);
         });
+}
+
+void MachineItem::DrawSymbols(const std::vector<int32>& ids) {
+    if (ids.empty()) return;
+    std::vector<int32> syms(size_t(GetReelGroup()->Column() * GetReelGroup()->mainSymbolsLength));
+    std::ranges::generate(syms, [&] { return ids[size_t(engine::RandomInteger(0, int64(ids.size())))]; });
+    ChangeSymbols(syms);
 }
 
 void MachineItem::ChangeSymbols(const std::vector<int32>& syms) {

@@ -49,6 +49,7 @@ public:
     void SaveSymbols(bool includeStickySymbol, bool includeValues);
     bool HasSavedSymbols() const { return !savedSymbols.empty(); }
     void LoadSymbols();
+    void DrawSymbols(const std::vector<int32>& ids);  // any of these on each cell
     // The server's grids: row by row, from the top.
     void ChangeSymbols(const std::vector<int32>& syms);
     bool Fits(const std::vector<int32>& syms) const;  // has a symbol for each cell

@@ -133,9 +133,12 @@ int64 MachineMoney::GetMaxTotalBetForCoins() const {
     return highest;
 }
 
+// Jackpots are worth what the bet makes them, and show it at once.
 void MachineMoney::SetAverageBet(std::optional<int64> averageBet) {
+    if (averageBet == GetCurrentAverageBet()) return;
     Info().SetAverageTotalBet(averageBet);
     OnAverageBetChange.Raise(averageBet);
+    DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);
 }
 
 void MachineMoney::UpdateLineBetSummary() {

@@ -148,7 +148,9 @@ void MachineReels::SaveSymbols(bool includeStickySymbol) {
 }
 
 void MachineReels::LoadSymbols() {
-    machineGroup->ForEach([](MachineItem& item) { item.LoadSymbols(); });
+    machineGroup->ForEach([this](MachineItem& item) {
+        item.HasSavedSymbols() ? item.LoadSymbols() : item.DrawSymbols(normalSymbols);
+    });
 }
 
 void MachineReels::RestoreReelsBeforeFreeGames() {

@@ -41,6 +41,8 @@ public:
     bool saveSymbolsBeforeFreespins = true;
     bool saveSymbolsWithValues = false;
     bool saveSymbolsWithReels = false;
+    // Who comes back in a feature has no board from before it. After it, any of these lie there.
+    std::vector<int32> normalSymbols;
     bool muteBgmWhenFreeSpinPopupOpens = true;
     bool muteBgmWhenExtraPopupOpens = true;
     float freespinResultDelay = 0.6f;
@@ -101,7 +103,7 @@ protected:
            showFreespinCounting, defaultReelTimeRate, forceSpinStopReelTimeRate, updateNextReelType,
            changeSymbolsByTotalbet, reelChangeDelay, machineItemsStopType, removeSymboDelayTime,
            FreeSpinInterval, saveSymbolsBeforeFreespins, saveSymbolsWithValues, saveSymbolsWithReels,
-           muteBgmWhenFreeSpinPopupOpens, muteBgmWhenExtraPopupOpens, freespinResultDelay,
+           normalSymbols, muteBgmWhenFreeSpinPopupOpens, muteBgmWhenExtraPopupOpens, freespinResultDelay,
            showTotalFreeSpinBigwin, freespinResultBigwinDelay, respinResultDelayForAllSpins,
            enableScatterOnRow, scatterRowIndex, ignoreSpinSignalEffectOnBuyFeature, resetJackpotCoins,
            enabledJackpotGrade, jackpotType, jackpotWinType, repeatWinningLines,

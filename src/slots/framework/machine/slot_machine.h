@@ -115,6 +115,7 @@ protected:
 
     // --- Features (feature_states.cpp)
     virtual engine::Routine ScatterState();
+    virtual std::string GetStateAfterScatter();
     virtual engine::Routine FreespinStartState();
     virtual engine::Routine FreespinEndState();
     virtual engine::Routine ExtraspinState();

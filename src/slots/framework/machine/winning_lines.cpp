@@ -1,4 +1,5 @@
 #include "engine/core/world.h"
+#include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/machine/machine_wins.h"
@@ -100,8 +101,11 @@ void MachineWins::StopRepeatWinningLines(bool resetAllSymbolsVisual) {
     for (const engine::RoutineHandle& routine : std::exchange(repeatWinningLinesRoutineList, {}))
         routine.Stop();
     if (!resetAllSymbolsVisual) return;
-    machineGroup->ForEach(
-        [](MachineItem& item) { item.GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, false); });
+    if (machineUI) machineUI->ForgetWinWords();
+    machineGroup->ForEach([](MachineItem& item) {
+        item.ClearLines();  // they join symbols that are lit
+        item.GroupHelper().SetVisualAllSymbols(SymbolVisualType::Idle, 0, false);
+    });
 }
 
 Routine MachineWins::RepeatWinningLines(int32 item, const SpinResult* result, WinningLinesRepeatType repeat,

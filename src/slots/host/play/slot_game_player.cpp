@@ -64,10 +64,9 @@ void KRVSlotGamePlayer::Play(const KRVSlotGameLoader::Data& data, std::function<
 
 bool KRVSlotGamePlayer::IsIdle() const { return slotMachine && slotMachine->CurrentState() == "IdleState"; }
 
-bool KRVSlotGamePlayer::IsAtRest() const {
-    if (!IsIdle()) return false;
+bool KRVSlotGamePlayer::IsInFeature() const {
     const SlotMachineInfo& info = slotMachine->Info();
-    return !info.IsFreespin && !info.IsRespin && !info.IsLinkRespin;
+    return info.IsFreespin || info.IsRespin || info.IsLinkRespin;
 }
 
 void KRVSlotGamePlayer::TellAtRest(PlayNotice notice, std::function<void()> tell) {

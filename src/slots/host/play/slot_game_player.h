@@ -21,7 +21,8 @@ public:
 
     SlotMachine* Machine() const { return slotMachine.Get(); }
     bool IsIdle() const;
-    bool IsAtRest() const;  // and no free spin or respin is in progress
+    bool IsInFeature() const;  // free spins or respins
+    bool IsAtRest() const { return IsIdle() && !IsInFeature(); }
     // Tells it now, or as soon as the machine is at rest. From then on it takes no spin.
     void TellAtRest(PlayNotice notice, std::function<void()> tell);
     void AddPopCallback(int64 coins);  // the balance after buying in

@@ -7,6 +7,7 @@
 #include "engine/core/world.h"
 #include "engine/data/text_pattern.h"
 #include "engine/store/preferences.h"
+#include "engine/ui/ui.h"
 #include "login/scene_manager.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -18,6 +19,7 @@
 #include "slots/host/play/slot_game_asset.h"
 #include "slots/host/popups/add_slot_chip_popup.h"
 #include "ui/openers/games.h"
+#include "ui/popup/popup_controller.h"
 
 namespace slots {
 
@@ -28,9 +30,10 @@ using packets::_e_lcs_err_t;
 static void CloseEnterHelp() { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::SlotEnter); }
 
 static bool IsPopupOpen() {
-    const auto popups = ui::PopupManager::Instance();
-    const bool is_enter_help = bool(popups->GetInstantiatePopup(ui::PopupType::SlotEnter));  // still fading
-    return PopupSystem::Get()->Count() > 0 || (popups->IsShowInstantiatePopup() && !is_enter_help);
+    const auto controller = ui::PopupManager::Instance()->GetPopupController();
+    const engine::Ref<ui::InstantiatePopup> last =
+        controller ? controller->GetLastInstantiatePopup() : engine::Ref<ui::InstantiatePopup>();
+    return PopupSystem::Get()->Count() > 0 || (last && last->GetPopupType() != ui::PopupType::SlotEnter);
 }
 
 static std::string PokerChips(int64 coins) {
@@ -61,6 +64,17 @@ void KRVSlotScene::OnShown() {
     signals->AddListener(ESignal::SlotLossLimitInfo, this, &KRVSlotScene::OnLossLimit);
     signals->AddListener(ESignal::SlotMaintenanceInfo, this, &KRVSlotScene::OnMaintenance);
     signals->AddListener(ESignal::SlotLeave, this, &KRVSlotScene::OnLeaveSignal);
+}
+
+// The back key closes what is open, and else leads out as the arrow does. Popups are shown later than the
+// scene and so see the key after it.
+void KRVSlotScene::OnFrame() {
+    if (!engine::Ui::Get().input.WentDown(engine::Key::Escape) || IsPopupOpen() || go_blockimage->Active())
+        return;
+    const SlotMachine* machine = _player->Machine();
+    if (!machine || topui->CloseMenu()) return;
+    if (machine->MachineUI()->IsSettingOpen()) return machine->MachineUI()->CloseSetting();
+    ClickToLobby();
 }
 
 void KRVSlotScene::OnHidden() {
@@ -122,8 +136,15 @@ void KRVSlotScene::PlaySlotGame() {
     go_paytable_help->SetActive(true);
     machine.OnTotalBetChange.Add(this, &KRVSlotScene::OnTotalBetChange);
     machine.MachineUI()->OnAutoPlaySettingOpen.Add(this, [] { CloseEnterHelp(); });
-    ui::ShowSlotEnterPopup();
+    if (!_player->IsInFeature()) Start(ShowEnterHelp());
     MachineReady(GetObject());
+}
+
+// After what the machine has to say first, and what the player reads already. Who comes back in a feature has
+// its counters there.
+engine::Routine KRVSlotScene::ShowEnterHelp() {
+    co_await engine::Until([this] { return _player->IsIdle() && !IsPopupOpen(); });
+    ui::ShowSlotEnterPopup();
 }
 
 // --- While it plays

@@ -21,6 +21,7 @@ public:
     void OnCreated() override;
     void OnFirstRun() override { Start(Open()); }
     void OnShown() override;
+    void OnFrame() override;
     void OnHidden() override;
     void OnDestroyed() override;
 
@@ -45,6 +46,7 @@ private:
     void OnUiActive(bool isOn, OutsideUIType type, bool animation);
     void ClickToAdd();
     void ClickToPaytable();
+    engine::Routine ShowEnterHelp();
     // A popup hides a hint, unless this is what keeps the player from leaving.
     enum class HintPlace { BelowPopups, AboveAll };
     void ShowHint(const std::string& text, HintPlace place = HintPlace::BelowPopups);

@@ -4,11 +4,13 @@
 
 #include "engine/anim/animator.h"
 #include "engine/base/log.h"
+#include "engine/data/numbers.h"
 #include "engine/data/random.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/reels/symbols/symbol_table.h"
 #include "slots/framework/stage/shake.h"
 
 namespace slots::machine1019 {
@@ -21,6 +23,7 @@ const std::string SYMBOL_ID_WILD = "10";
 constexpr int32 NORMAL_SYMBOLS = 9;
 constexpr Extra kBigReel{.index = 8, .missing = -1}, kBigSize{.index = 9}, kWalkingCells{.index = 10};
 
+int32 BigSymbol(int32 id, int32 size) { return 10 * size + id; }
 int32 AnyNormalSymbol() { return int32(engine::RandomInteger(1, NORMAL_SYMBOLS + 1)); }
 
 // "wlk 2_0": reel and row, from the bottom.
@@ -64,7 +67,7 @@ Routine SlotMachine1019::EnterState() {
     introTitleSound->Play();
     if (Info().IsFreespin) StartWalkingWild();
     if (const auto [startIndex, bigSize] = JoinedReels(); bigSize > 0 && !Info().IsFreespin)
-        DisplayReelLine(startIndex, bigSize);
+        EnlargeSymbols(startIndex, bigSize);
     co_await SlotMachine::EnterState();
 }
 
@@ -110,6 +113,9 @@ Routine SlotMachine1019::FreespinStartState() {
 Routine SlotMachine1019::LeaveFreespins() {
     StopWalkingWild();
     co_await SlotMachine::LeaveFreespins();
+    for (int32 reel = 0; reel < reelGroup->Column(); ++reel)
+        for (const auto& symbol : reelGroup->GetReel(reel)->Symbols())
+            if (symbol->Kind() && symbol->Kind()->columns > 1) DisplayReelLine(reel, symbol->Kind()->columns);
 }
 
 Routine SlotMachine1019::HitSymbols(float delayTime) {
@@ -144,15 +150,34 @@ Routine SlotMachine1019::ExtendReels() {
     expandingSFX->Play();
     co_await Seconds(delay(0));
     for (int32 size = 2; size <= bigSize; ++size) {
-        std::map<std::string, std::string> big_ones;
-        for (int32 id = 1; id <= NORMAL_SYMBOLS; ++id)
-            big_ones[std::to_string(id)] = std::to_string(10 * size + id);
-        bigMaker->SetReelStrip(size == 2 ? symbolChunks2X : symbolChunks3X).SetBigSymbolIDMap(big_ones);
-        DisplayReelLine(startIndex, size);
-        bigMaker->StartBigSymbol(startIndex, size);
+        JoinReels(startIndex, size);
         ShowBeam(startIndex, size);
         co_await Seconds(delay(size_t(size) - 1));
     }
+}
+
+void SlotMachine1019::JoinReels(int32 startIndex, int32 size) {
+    std::map<std::string, std::string> big_ones;
+    for (int32 id = 1; id <= NORMAL_SYMBOLS; ++id)
+        big_ones[std::to_string(id)] = std::to_string(BigSymbol(id, size));
+    bigMaker->SetReelStrip(size == 2 ? symbolChunks2X : symbolChunks3X).SetBigSymbolIDMap(big_ones);
+    DisplayReelLine(startIndex, size);
+    bigMaker->StartBigSymbol(startIndex, size);
+}
+
+// The server's record has the same small symbol on all their cells.
+void SlotMachine1019::EnlargeSymbols(int32 startIndex, int32 size) {
+    const int32 id = engine::NumberOr0<int32>(reelGroup->GetReel(startIndex)->GetMainSymbol(0)->symbolID);
+    for (int32 i = 0; i < size; ++i) {
+        BaseReel& reel = *reelGroup->GetReel(startIndex + i);
+        for (int32 place = 0; place < int32(reel.Symbols().size()); ++place) {
+            const bool isHead = i == 0 && place >= reel.CalculateMainIndex(0) &&
+                                (place - reel.CalculateMainIndex(0)) % size == 0;
+            reel.ChangeSymbol(place, isHead ? std::to_string(BigSymbol(id, size)) : nullSymbolID);
+        }
+    }
+    JoinReels(startIndex, size);
+    bigMaker->StopBigSymbol(true);  // the next spin completes what the upper edge cuts
 }
 
 void SlotMachine1019::ShowBeam(int32 startIndex, int32 size) {

@@ -34,6 +34,8 @@ private:
     // The reels that are one, by the last result: the first one and how many; 0: none.
     std::pair<int32, int32> JoinedReels() const;
     engine::Routine ExtendReels();
+    void JoinReels(int32 startIndex, int32 size);
+    void EnlargeSymbols(int32 startIndex, int32 size);  // of somebody who comes back
     void ShowBeam(int32 startIndex, int32 size);
     void DisplayReelLine(int32 startIndex, int32 size);  // none between the reels that are one
     void DisplayReelLineAll() { joinedReels->SetActive(false); }

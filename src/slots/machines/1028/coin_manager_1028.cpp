@@ -1,6 +1,7 @@
 #include "slots/machines/1028/coin_manager_1028.h"
 
 #include "engine/data/random.h"
+#include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 
 namespace slots::machine1028 {
@@ -48,10 +49,14 @@ std::string CoinManager1028::CoinText(int64 coins, int64 totalBet) {
 }
 
 std::string CoinManager1028::GetRandomCoinValue(int64 totalBet) {
+    return CoinValueFor(engine::RandomInteger(0, 100), totalBet);
+}
+
+std::string CoinManager1028::CoinValueFor(int64 roll, int64 totalBet) {
     constexpr struct {
         int32 weight, tenths;  // of the total bet
     } kChances[] = {{3, 100}, {57, 10}, {10, 6}, {10, 4}, {10, 2}, {10, 1}};
-    int64 left = engine::RandomInteger(0, 100);
+    int64 left = roll % 100;
     for (const auto& [weight, tenths] : kChances)
         if ((left -= weight) < 0)
             return CoinText(SlotMachineUtils::Multiply(totalBet, tenths) / 10, totalBet);
@@ -66,13 +71,16 @@ void CoinManager1028::UpdateLinkSymbolValue(ReelGroup& group, int64 totalBet) co
     }
 }
 
-void CoinManager1028::SetCoinValueOnMainReelStopped(ReelGroup& group, int64 totalBet,
+void CoinManager1028::SetCoinValueOnMainReelStopped(ReelGroup& group, const SlotMachineInfo& info,
                                                     const std::function<int32(int32 reel)>& stopOf) const {
-    for (const CoinInfo& info : coinInfoList) {
-        if (info.spin != 0 || info.IsLantern()) continue;
-        const int32 reel = kCells.Column(info.pos);
-        group.GetReel(reel)->Strip().SetValue(stopOf(reel) + kCells.MainRow(info.pos),
-                                              CoinText(info.value, totalBet));
+    const int64 totalBet = info.CurrentTotalBet();
+    for (int32 cell = 0; cell < kCells.Count(); ++cell) {
+        const int32 reel = kCells.Column(cell), place = stopOf(reel) + kCells.MainRow(cell);
+        ReelStrip& strip = group.GetReel(reel)->Strip();
+        if (strip.GetID(place) != BN1) continue;
+        const CoinInfo* const own = GetCoinInfoByPos(cell);
+        strip.SetValue(place, own ? CoinText(own->value, totalBet)
+                                  : CoinValueFor(SteadyRoll(info.GetSyms(), cell), totalBet));
     }
 }
 

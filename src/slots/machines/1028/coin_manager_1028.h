@@ -5,7 +5,11 @@
 
 #include "slots/kit/link_grid.h"
 
-namespace slots::machine1028 {
+namespace slots {
+
+class SlotMachineInfo;
+
+namespace machine1028 {
 
 // What sticks in the link: the coin, and the lanterns that draw other symbols' values in.
 inline const std::string BN1 = "12", BN2 = "13", BN3 = "14";
@@ -33,15 +37,18 @@ public:
     // with it on later cells. Coins come first, each kind column by column.
     std::vector<CoinInfo> AbsorbedBy(const CoinInfo& lantern) const;
 
-    // --- On strips, coins show any value, and those that stop their own.
+    // --- On strips, coins show any value. Those that stop keep theirs, also for a player who comes back.
     void UpdateLinkSymbolValue(ReelGroup& group, int64 totalBet) const;
-    void SetCoinValueOnMainReelStopped(ReelGroup& group, int64 totalBet,
+    void SetCoinValueOnMainReelStopped(ReelGroup& group, const SlotMachineInfo& info,
                                        const std::function<int32(int32 reel)>& stopOf) const;
     static std::string GetRandomCoinValue(int64 totalBet);
     static std::string CoinText(int64 coins, int64 totalBet);  // what is worth many bets stands out
 
 private:
+    static std::string CoinValueFor(int64 roll, int64 totalBet);
+
     std::vector<CoinInfo> coinInfoList;
 };
 
-}  // namespace slots::machine1028
+}  // namespace machine1028
+}  // namespace slots

@@ -40,9 +40,8 @@ void SlotMachine1028::ReelStripJumpToStartIndex(const EnterData& enterData) {
     CoinManager1028& coins = linkFeature->coinManager;
     features.ProcessingExtras(Info().extras, reelGroup->Column(), coins);
     coins.UpdateLinkSymbolValue(*reelGroup, GetCurrentTotalBet());
-    coins.SetCoinValueOnMainReelStopped(*reelGroup, GetCurrentTotalBet(), [this](int32 reel) {
-        return reelGroup->GetReel(reel)->Strip().CurrentIndex();
-    });
+    coins.SetCoinValueOnMainReelStopped(
+        *reelGroup, Info(), [this](int32 reel) { return reelGroup->GetReel(reel)->Strip().CurrentIndex(); });
     features.ForgetFeatures();
     coins.Clear();
 }
@@ -72,7 +71,7 @@ Routine SlotMachine1028::SpinStopState() {
     CoinManager1028& coins = linkFeature->coinManager;
     features.ProcessingExtras(Info().extras, reelGroup->Column(), coins);
     coins.UpdateLinkSymbolValue(*reelGroup, GetCurrentTotalBet());
-    coins.SetCoinValueOnMainReelStopped(*reelGroup, GetCurrentTotalBet(), [this](int32 reel) {
+    coins.SetCoinValueOnMainReelStopped(*reelGroup, Info(), [this](int32 reel) {
         return Info().GetSpinResult().GetStopInfo(reel, 0).stopIndexOnReelStrip;
     });
     co_await SlotMachine::SpinStopState();
@@ -187,7 +186,6 @@ Routine SlotMachine1028::LinkFeatureStartState() {
     if (Info().GetSpinResult().WinCoinsHit < 1)
         co_await WaitForSeconds(linkFeatureStartDelayWithoutHit, true);
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     StopMusic(0.3f);
     HitAllLinkSymbols();
     sndLinkBell->Play();

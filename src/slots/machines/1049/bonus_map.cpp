@@ -120,7 +120,6 @@ Routine SlotMachine1049::MegaBonus() {
     co_await megaBonusIntro->Play("In", transitionTime, [this, chapter] {
         bonusMap->Close(true);
         StopRepeatWinningLines(true);
-        MainMachine().ClearLines();
         ResetVaultBonusSymbols();
         megaBonusGame->Show(chapter);
         ShowFeature(*this, "House");

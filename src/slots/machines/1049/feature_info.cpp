@@ -8,6 +8,7 @@ namespace slots::machine1049 {
 namespace {
 
 constexpr Extra kMapStep{.index = 0}, kMapGauge{.index = 1}, kMapGoal{.index = 2};
+constexpr Extra kDefaultJackpots{.index = 5, .count = 4};  // as somebody enters; in results the next one
 constexpr Extra kMegaItems{.index = 5, .count = 48}, kMegaAwarded{.index = 53, .count = 6};
 constexpr Extra kMapResults{.index = 59, .count = 25}, kVaultSteps{.index = 84, .count = 3};
 constexpr Extra kWords{.index = 87, .count = 4}, kVaultFeature{.index = 91}, kVaultInFreeGame{.index = 92};
@@ -46,6 +47,12 @@ std::string FeatureInfo1049::WordOf(Jackpot jackpot) {
     std::string word = jackpot == Jackpot::None ? std::string() : packets::ToText(jackpot);
     for (char& letter : word) letter = char(std::toupper(letter));
     return word;
+}
+
+std::array<int64, 4> FeatureInfo1049::ReadDefaultJackpotCoins(const SlotMachineInfo& entry) {
+    std::array<int64, 4> coins{};
+    std::ranges::copy(ExtrasReader(entry.extras).All(kDefaultJackpots), coins.begin());
+    return coins;
 }
 
 int32 FeatureInfo1049::GetNudgeCount(int32 reelIndex) const {

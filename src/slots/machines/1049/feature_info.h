@@ -49,6 +49,10 @@ public:
     static std::string WordOf(Jackpot jackpot);         // GRAND
     static std::string ToKmbForMegaBonus(int64 coins);  // 1.5M, 12M: windows and steps are small
 
+    // What the entry's record has where a result keeps the loot of the house: what each jackpot is worth
+    // at bets that don't open it, in total bets.
+    static std::array<int64, 4> ReadDefaultJackpotCoins(const SlotMachineInfo& entry);
+
     void Update(const SlotMachineInfo& info);
     const VaultPotInfo1049& GetVaultPot(VaultFeature vault) const { return vaultPotList.at(vault); }
     bool IsOn(VaultFeature vault) const { return (vaultFeatures & int32(vault)) != 0; }

@@ -12,7 +12,6 @@ namespace slots::machine1049 {
 
 using engine::Routine;
 
-constexpr Extra EXTRAS_JACKPOT{.index = 5, .count = 4};
 constexpr char POPUP_FREEGAME_1049[] = "FreeSpinPopup1049", POPUP_RESULT_WIN_1049[] = "ResultWinPopup1049",
                POPUP_MAP_RESULT_1049[] = "MapResultPopup1049",
                POPUP_MAP_MEGA_RESULT_1049[] = "MegaBonusResultPopup1049",
@@ -22,9 +21,7 @@ constexpr char BONUS_MAP_STATE[] = "BonusMapState";
 // --- One spin
 
 Routine SlotMachine1049::EnterState() {
-    const ExtrasReader extras(Info().extras);
-    for (int32 i = 0; i < EXTRAS_JACKPOT.count; ++i)
-        defaultJackpotCoins[size_t(i)] = extras.Get(EXTRAS_JACKPOT, i);
+    defaultJackpotCoins = FeatureInfo1049::ReadDefaultJackpotCoins(Info());
     currentFeatureInfo.Update(Info());
     bonusMap->dress = [this](engine::Object& item, int32 step) { DressMapItem(item, step); };
     mapHUD->SetUp(Info());
@@ -126,7 +123,6 @@ Routine SlotMachine1049::ScatterState() {
     co_await WaitForEndOfMapTrailEffect();
     co_await WaitForEndOfVaultTrailEffect();
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     co_await WaitForSeconds(scatterHitDelayTime, true);
     ShowDimPanel();
     SoundSystem::PlayEffect("slot_1049_vault");

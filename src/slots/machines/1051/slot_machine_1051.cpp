@@ -172,9 +172,8 @@ Routine SlotMachine1051::IdleState() {
 
 void SlotMachine1051::UpdateSuperBonus() {
     superBonusGage->Set(Info1051().SuperBonusGage(), false);
-    if (!Info().IsRespin) superBonusLockView->SetUnlockIndex(Info1051().SuperBonusUnlockIndex());
-    if (const int64 bet = Info1051().SuperBonusAverageBet(); bet > 0 && GetCurrentAverageBet() != bet)
-        SetAverageBet(bet);
+    superBonusLockView->SetUnlockIndex(Info1051().SuperBonusUnlockIndex());
+    if (const int64 bet = Info1051().SuperBonusAverageBet(); bet > 0) SetAverageBet(bet);
 }
 
 Routine SlotMachine1051::SpinStartState() {

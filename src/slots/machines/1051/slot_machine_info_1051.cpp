@@ -39,7 +39,9 @@ std::span<const int64> SlotMachineInfo1051::MiniSlotSpinCounts() const {
 
 int32 SlotMachineInfo1051::SuperBonusGage() const { return int32(ExtrasReader(extras).Get(kGage)); }
 
+// What the entry says of the bets holds while the rooms play, too, for which the value has another meaning.
 int32 SlotMachineInfo1051::SuperBonusUnlockIndex() const {
+    if (IsRespin) return GetBenefitRangeCount() > 0 ? GetBenefitIndex(0) : 0;
     const int64 index = ExtrasReader(extras).Get(kUnlockIndex);
     return int32(std::clamp<int64>(index, 0, std::max(GetTotalBetCount() - 1, 0)));
 }

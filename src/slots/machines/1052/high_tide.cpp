@@ -49,7 +49,6 @@ Routine SlotMachine1052::OpenResultWinPopup(std::string name, float alpha) {
 // Its spins cost nothing, but coins and jackpots are worth the average of the bets before it.
 void SlotMachine1052::EnterHighTide(bool isNew) {
     if (info1052->AvarageBet > 0) SetAverageBet(info1052->AvarageBet);
-    DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);
     // The last result may be the spin that brought the tide, on its three rows.
     std::vector<int32> board(size_t(superReels->Column() * superReels->mainSymbolsLength));
     if (isNew || Info().GetSyms().size() < board.size()) {
@@ -80,7 +79,6 @@ Routine SlotMachine1052::OnWildStickyEffect() {
 void SlotMachine1052::LeaveHighTide() {
     ResetSpinReelIndexAll();
     ClearAverageBet();
-    DispatchChangeJackpotCoins(Info().GetSuggestFinalJackpotCoins(), true);  // of the player's bet again
     info1052->ClearBonusPoints();
     superBonusHUD->SuperIconUpdate(-1, 0);
     superBonusHUD->SetGauge(0, info1052->SuperFreeBonusPoint, true);

@@ -126,12 +126,13 @@ void SlotMachineInfo1052::OnEndFixedLink() {
 
 void SlotMachineInfo1052::OnInitFixedLink() { IsLinkRespinStart = IsLinkRespinEnd = IsFixedLink = false; }
 
-// What a link has won stays on show until it is presented.
+// What a link has won stays on show until it is presented. A new bet has other jackpots.
 void SlotMachineInfo1052::SetJackpotCoins(const std::vector<int64>& jackpots,
-                                          const std::vector<int64>& averageJackpots, const SpinResult*) {
+                                          const std::vector<int64>& averageJackpots,
+                                          const SpinResult* result) {
     const auto shown = jackpotCoins, averageShown = averageJackpotCoins;
     SlotMachineInfo::SetJackpotCoins(jackpots, averageJackpots, nullptr);
-    if (!IsLinkRespinEnd && !IsFixedLink) return;
+    if (!result || (!IsLinkRespinEnd && !IsFixedLink)) return;
     jackpotCoins = shown;
     averageJackpotCoins = averageShown;
 }

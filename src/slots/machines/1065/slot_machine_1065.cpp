@@ -10,7 +10,6 @@
 #include "slots/framework/stage/signal_effect.h"
 #include "slots/kit/cells.h"
 #include "slots/kit/feature_look.h"
-#include "slots/kit/fill_blanks.h"
 #include "slots/kit/jackpots.h"
 #include "slots/kit/until_or_after.h"
 
@@ -210,7 +209,6 @@ std::string SlotMachine1065::GetStateAfterEnd() {
 Routine SlotMachine1065::RequestSuperPickGameState() {
     OnEnableSpinButton.Raise(false);
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     co_await trailEffect->WaitForAll();
     co_await WaitForCheckAutoPlayForFeatureStart();
     pot->Show(MAX_POT_STEP);
@@ -448,11 +446,6 @@ Routine SlotMachine1065::ScatterState() {
     if (!Info().IsExtraSpin) co_return co_await SlotMachine::ScatterState();
     co_await engine::NextFrame();
     NextState("IdleState");
-}
-
-void SlotMachine1065::LoadSymbols() {
-    SlotMachine::LoadSymbols();
-    FillUnsavedBoards(MachineGroup(), 1, 9);
 }
 
 Routine SlotMachine1065::LeaveFreespins() {

@@ -26,7 +26,6 @@ protected:
     engine::Routine ResultStartState() override;
     engine::Routine ScatterState() override;
     engine::Routine LeaveFreespins() override;
-    void LoadSymbols() override;
     engine::Routine OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string name,
                                      float alpha) override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;

@@ -46,7 +46,6 @@ void SlotMachine1071::OpenRespinPanel() {
 Routine SlotMachine1071::RespinStartState() {
     DispatchWinCoins(0, 0, WinGrade::None, true, false);
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     SoundSystem::PlayEffect("slot_1071_gild");
     characterContol->Play("Respin");
     SetReelMode(CalculateReelMode(Info().IsFreespin, false, true));

@@ -89,9 +89,7 @@ void SlotMachine1073::Dance(const char* trigger) { machineEffectAnimator->SetTri
 
 // --- The horses
 
-// They come before the free spins' popup, so the first request for a state is this one.
 Routine SlotMachine1073::ScatterState() {
-    NextState("IdleState");
     isPinataState = true;
     sfxScatterBell->Play();
     co_await SlotMachine::ScatterState();

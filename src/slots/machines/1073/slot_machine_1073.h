@@ -15,6 +15,7 @@ public:
     engine::Routine SpinStartState() override;
     engine::Routine HitState() override;
     engine::Routine ScatterState() override;
+    std::string GetStateAfterScatter() override { return "IdleState"; }  // which lets the horses in
     engine::Routine PinataState();
     engine::Routine FreespinStartState() override;
     engine::Routine FreespinEndState() override;

@@ -8,7 +8,6 @@
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
-#include "slots/kit/fill_blanks.h"
 #include "slots/machines/1075/freespin_popup_1075.h"
 
 namespace slots::machine1075 {
@@ -103,11 +102,6 @@ Routine SlotMachine1075::FreespinEndState() {
         }
 }
 
-void SlotMachine1075::LoadSymbols() {
-    SlotMachine::LoadSymbols();
-    FillUnsavedBoards(MachineGroup(), 1, 9);
-}
-
 // --- Popups
 
 Routine SlotMachine1075::OpenFreespinPopup(std::string, std::optional<int32> freeSpinCount) {
@@ -157,7 +151,6 @@ void SlotMachine1075::SkipResult() {
 Routine SlotMachine1075::ExpandingPay() {
     if (!Info().InFreespins() || !expandPay->SetupExpandPay()) co_return;
     co_await WaitForSeconds(expandPayBeforeDelayTime, true);
-    MainMachine().ClearLines();
     StopRepeatWinningLines(true);
     HideDimPanel();
     Start(ReadyToResultSkip(0));

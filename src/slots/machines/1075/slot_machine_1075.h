@@ -24,7 +24,6 @@ public:
 
 private:
     void PostInitialize(const EnterData& enterData) override;
-    void LoadSymbols() override;
     void HitScatterSymbols() override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
 

@@ -5,7 +5,6 @@
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/cells.h"
-#include "slots/kit/fill_blanks.h"
 
 namespace slots::machine1083 {
 
@@ -81,11 +80,6 @@ Routine SlotMachine1083::FreespinStartState() {
     SoundSystem::PlayEffect("slot_1083_honey");
     co_await transition->Play("In", transitionTime, [this] { ShowFreeLook(true); });
     co_await WaitForSeconds(transitionTime, true);
-}
-
-void SlotMachine1083::LoadSymbols() {
-    SlotMachine::LoadSymbols();
-    FillUnsavedBoards(MachineGroup(), 6, 10);
 }
 
 Routine SlotMachine1083::LeaveFreespins() {
@@ -170,7 +164,6 @@ Routine SlotMachine1083::ResultEndState() {
 
 void SlotMachine1083::OnUpgradeSymbol(const std::string& symbolID) {
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     const Cells cells = Cells::Of(*reelGroup);
     for (int32 cell = 0; cell < cells.Count(); ++cell)
         if (SymbolOn(*reelGroup, cell)->symbolID == symbolID)

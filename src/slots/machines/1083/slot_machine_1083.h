@@ -22,7 +22,6 @@ protected:
                                                            SlotOrientationType orientation,
                                                            JackpotWinType winType) override;
     engine::Routine LeaveFreespins() override;
-    void LoadSymbols() override;
     engine::Routine HitNormal(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,
                               bool hitSymbols) override;
     engine::Routine HitBigwin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool dispatchWinCoins,

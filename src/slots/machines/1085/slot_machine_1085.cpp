@@ -120,7 +120,6 @@ void SlotMachine1085::TellBrokenPickGame() {
 Routine SlotMachine1085::PickGameState() {
     co_await engine::Seconds(pickGamePlayDelay);
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     if (!std::exchange(isPickGameTriggerOnEnter, false))
         LightSymbols(*reelGroup, [](const Symbol& symbol) { return symbol.symbolID == kCardSymbol; });
     co_await WaitForCheckAutoPlayForFeatureStart();

@@ -7,7 +7,6 @@
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/shake.h"
 #include "slots/kit/announce.h"
-#include "slots/kit/fill_blanks.h"
 #include "slots/machines/1090/respin_result_popup_1090.h"
 
 namespace slots::machine1090 {
@@ -178,18 +177,12 @@ Routine SlotMachine1090::LeaveFreespins() {
     HideDimPanel();
 }
 
-void SlotMachine1090::LoadSymbols() {
-    SlotMachine::LoadSymbols();
-    FillUnsavedBoards(MachineGroup(), 1, 10);
-}
-
 // --- Respins
 
 Routine SlotMachine1090::RespinStartState() {
     SoundSystem::PlayEffect("slot_1090_bell_1");
     SaveSymbols(false);
     StopRepeatWinningLines(true);
-    MainMachine().ClearLines();
     LightSymbols(*reelGroup, [](const Symbol& symbol) { return symbol.isWild; });
     ShakeHelper::Shake("Scatter");
     co_await WaitForSeconds(respinHitDelayTime, true);

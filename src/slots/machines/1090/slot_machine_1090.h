@@ -21,7 +21,6 @@ public:
     engine::Routine LeaveFreespins() override;
     engine::Routine RespinStartState() override;
     engine::Routine RespinEndState() override;
-    void LoadSymbols() override;
 
 protected:
     std::unique_ptr<SlotMachineInfo> CreateSlotMachineInfo(int32 reelColumn, int32 reelRow,

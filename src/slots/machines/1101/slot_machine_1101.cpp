@@ -7,7 +7,6 @@
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"
-#include "slots/kit/fill_blanks.h"
 #include "slots/machines/1101/popups.h"
 
 namespace slots::machine1101 {
@@ -84,11 +83,6 @@ Routine SlotMachine1101::FreespinEndState() {
     co_await WaitForSeconds(freeEndDelayTime, true);
     co_await TotalFreespinBigWin();
     HideDimPanel();
-}
-
-void SlotMachine1101::LoadSymbols() {
-    SlotMachine::LoadSymbols();
-    FillUnsavedBoards(MachineGroup(), 1, 10);
 }
 
 // Yarn unwinds, and there she is.

@@ -34,7 +34,6 @@ public:
 
 protected:
     void OnTurned(int32 reel, int32 row) override;
-    void LoadSymbols() override;
 
 private:
     void SetReelEffectDuration(bool init);

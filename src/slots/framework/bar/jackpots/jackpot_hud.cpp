@@ -76,7 +76,8 @@ void JackpotHUD::OnChangeJackpotCoinsHandler(int32 index, int64 coins, bool isRe
         jackpotCoinsDelegate->UpdateJackpotCoin(index);
         coins = jackpotCoinsDelegate->JackpotCoins().at(size_t(index));
     }
-    if (isReset)
+    const bool startsAnew = coins < GetCoins(index);  // somebody has won it
+    if (isReset || startsAnew)
         Restart(index, coins);
     else
         SetCoins(index, coins, true, false);
