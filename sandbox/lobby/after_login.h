@@ -11,8 +11,7 @@ struct AfterLogin {
     explicit AfterLogin(void (*send)(User&));
 };
 
-// What a feature settles before a client that begins anew learns its balances. After a broken link it goes on
-// with what it had open.
+// What a feature settles before a client that has lost what it had open learns its balances.
 struct BeforeLogin {
     explicit BeforeLogin(void (*settle)(User&));
 };

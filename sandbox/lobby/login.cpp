@@ -140,8 +140,7 @@ void LogIn(Visitor& visitor, const P_CONN_Login_REQ& request) {
     }
     user->session_key = fmt::format("{:016x}", visitor.world.random());
     visitor.LogIn(*user);
-    if (request.is_relogin == 0)
-        for (const auto settle : Settlements()) settle(*user);
+    for (const auto settle : Settlements()) settle(*user);
     visitor.Send(LoginReply(*user));
     SendAccountData(*user);
 }

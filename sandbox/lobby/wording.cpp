@@ -323,22 +323,23 @@ constexpr Phrase kPhrases[] = {
      "계산기 없이 팟 오즈 계산하기", "電卓なしのポットオッズ"},
 };
 
-size_t LanguageOf(User& user) {
-    int language = 1;
-    engine::TakeMember(engine::ReadJson(user.parts.Get<Settings>().document), "language", language);
-    return size_t(std::clamp(language, 1, int(std::tuple_size_v<Phrase>)) - 1);
-}
-
 }  // namespace
 
+int LanguageOf(User& user) {
+    int language = 1;
+    engine::TakeMember(engine::ReadJson(user.parts.Get<Settings>().document), "language", language);
+    return std::clamp(language, 1, int(std::tuple_size_v<Phrase>));
+}
+
 std::string Say(User& user, std::string_view english) {
+    const size_t language = size_t(LanguageOf(user)) - 1;
     for (const Phrase& phrase : kPhrases) {
         const std::string_view known = phrase[0];
-        if (known == english) return phrase[LanguageOf(user)];
+        if (known == english) return phrase[language];
         if (!known.ends_with("{}")) continue;
         const size_t gap = known.size() - 2;
         if (english.starts_with(known.substr(0, gap)))
-            return fmt::format(fmt::runtime(phrase[LanguageOf(user)]), english.substr(gap));
+            return fmt::format(fmt::runtime(phrase[language]), english.substr(gap));
     }
     return std::string(english);
 }

@@ -7,8 +7,11 @@
 
 namespace sandbox {
 
-// What the server's own text is in the language of that player's settings. One that nobody has translated
-// stays English. (Web pages are told the language by their address: web/platform/phrases.h.)
+// The language of that player's settings, as app::Language.
+int LanguageOf(User& user);
+
+// What the server's own text is in that player's language. One that nobody has translated stays English. (Web
+// pages are told the language by their address: web/platform/phrases.h.)
 std::string Say(User& user, std::string_view english);
 
 }  // namespace sandbox

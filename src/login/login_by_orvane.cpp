@@ -229,7 +229,9 @@ void LoginByOrvane::Begin(const Provider& provider) {
     if (!guard_.Take()) return;
     tries_ = 0;
     no_browser_ = false;
-    LoginManager::Instance()->_linkResult.reset();  // the player has chosen another way
+    // The player has chosen another way.
+    LoginManager::Instance()->_linkResult.reset();
+    DataManager::Instance()->IsReleaseDormancy = false;
     ui::PopupManager::Instance()->ShowLoadingUIWithTimeOut(3);
     ShowLoadingBar(0.4f);
     LoginManager::Instance()->SetLoginStepText(Terms::Text(provider.term));

@@ -27,6 +27,7 @@
 #include "ui/content/addressable_manager.h"
 #include "ui/content/atlas_manager.h"
 #include "ui/openers/general.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
@@ -114,6 +115,8 @@ void LoginManager::SetState(State state) {
     if (state == State::LS_Reconnect && IsOnTheWayBack()) return;
     still_lost_ = state == State::LS_Reconnect && _curState == state;
     _curState = state;
+    // A late answer of the server leads on without the player's.
+    if (const auto question = std::exchange(question_, {})) question->ClosePopup();
     QNDebug::Log("LoginManager", "SetState : [{}]", packets::ToText(state));
     if (work_) work_->Destroy();
     work_ = GetObject().Add<LoginWork>();
@@ -158,6 +161,7 @@ void LoginManager::OfferRetryText(std::string text, State from) {
     Popups()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer),
                              std::move(text), {}, Terms::Text("krv_retrys"), Terms::Text("Disconnect_btn2"),
                              ui::TextAnchor::Left);
+    question_ = Popups()->GetPopupController()->GetLastInstantiatePopup();
 }
 
 // --- The intro

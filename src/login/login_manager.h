@@ -9,6 +9,10 @@
 #include "platform_sdk/auth/auth_results.h"
 #include "studio/singleton.h"
 
+namespace ui {
+class InstantiatePopup;
+}
+
 namespace app {
 
 class BundleDownloader;
@@ -104,6 +108,7 @@ private:
     bool still_lost_ = false;  // the last attempt to reconnect has failed
     double state_began_ = 0;   // real time
     engine::Ref<engine::Component> work_;
+    engine::Ref<ui::InstantiatePopup> question_;  // whether to try again
     double alive_at_ = 0;          // real time
     bool assets_missing_ = false;  // in content that was complete
     std::optional<orvane::AuthResult> _authResult;

@@ -78,7 +78,11 @@ void SceneManager::OnCreated() {
 // --- Changing
 
 void SceneManager::ChangeScene(Scene scene) {
-    if (changing_) return;
+    if (changing_) {
+        // Who is signed out meanwhile isn't left in the next scene.
+        if (scene == Scene::Intro) After(0, [this] { ChangeScene(Scene::Intro); });
+        return;
+    }
     const Scene from = mCurrentSceneType;
     if (from == Scene::Slot) {
         ui::PopupManager::Instance()->CloseAllMsgPopup();

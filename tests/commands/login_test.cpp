@@ -168,13 +168,34 @@ TEST_F(LoginTest, AReloginEndsInTheReconnectPopup) {
     EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::Reconnect));
 }
 
+TEST_F(LoginTest, TheReplyOfALostLinkLogsNobodyIn) {
+    Network().ReconnectDisconnect();
+    world.StepFor(1);
+    ASSERT_FALSE(Network().IsLsConnected());
+    Receive(Reply());
+    world.StepFor(1);
+    EXPECT_EQ(Account().userName, "");
+    EXPECT_TRUE(Network()._relogin);
+}
+
 TEST_F(LoginTest, ADormantAccountReadsTheTermsLater) {
+    orvane::OVTerms::RemoveTermsAgree();
+    orvane::OVURLs::ParseURL({{"terms", "https://pages.test/terms"}});
     Data().IsReleaseDormancy = true;
     Receive(Reply());
     EXPECT_THAT(Answer(), testing::HasSubstr("Ann"));
     EXPECT_FALSE(Data().IsReleaseDormancy);
+    world.StepFor(1);
+    web_view.Close();
+    world.StepFor(1);
     EXPECT_EQ(engine::StoredPreferences().GetText("LoginType"), "None");  // closed, not accepted
     EXPECT_EQ(Account().userName, "");
+
+    orvane::OVTerms::SetTermsAgree();
+    Data().IsReleaseDormancy = true;
+    Receive(Reply());
+    EXPECT_THAT(Answer(), testing::HasSubstr("Ann"));
+    EXPECT_EQ(Account().userName, "Ann") << "who agreed on this device before isn't asked again";
 }
 
 TEST_F(LoginTest, EveryRefusalTellsAndLeadsBack) {

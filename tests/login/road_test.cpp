@@ -54,6 +54,21 @@ TEST_F(LoginTest, WithoutANetworkThePlatformIsNotBlamed) {
     EXPECT_TRUE(run->Says("krv_common_f_gsc"));
 }
 
+// The server answers after all while the player is asked whether to try again.
+TEST_F(LoginTest, ALateAnswerTakesTheQuestionBack) {
+    for (const bool pc : {false, true}) {
+        ProcessRole::isMultiClient = pc;  // there, only the login itself asks
+        Scenario("link silent");
+        StartAgain();
+        EXPECT_TRUE(run->Says("network_delay_error"));
+        Scenario("link normal");
+        EXPECT_TRUE(run->Until([&] { return run->screen.Shows("_goGuestButton"); }));
+        run->Wait(1);
+        EXPECT_FALSE(run->screen.ShowsText(engine::Terms::Text("network_delay_error"))) << pc;
+    }
+    ProcessRole::isMultiClient = false;
+}
+
 // Each step of the login is answered wrongly or not at all. The player is told, and gets in by trying again.
 TEST_F(LoginTest, WhateverGoesWrongIsToldAndCanBeTriedAgain) {
     for (const char* error : {"game configuration:1", "/conf:1", "NetworkManager.Initialize"})

@@ -17,7 +17,7 @@ TEST_F(LoginTest, OneChangeOfScenesAtATime) {
     scenes->SlotOpened.Add(scenes.Get(), [&](int machine) { machines.push_back(machine); });
     scenes->ChangeSlotScene(7, 1);
     scenes->ChangeSlotScene(8, 0);
-    scenes->ChangeScene(SceneType::Intro);
+    scenes->ChangeScene(SceneType::Lobby);
     EXPECT_TRUE(run->ComesTo(SceneType::Slot));
     run->Wait(1);
     EXPECT_EQ(run->world.SceneName(), "SlotScene");
@@ -26,6 +26,10 @@ TEST_F(LoginTest, OneChangeOfScenesAtATime) {
 
     scenes->ChangeScene(SceneType::Lobby);
     EXPECT_TRUE(run->ComesTo(SceneType::Lobby));
+
+    scenes->ChangeSlotScene(9, 0);
+    scenes->ChangeScene(SceneType::Intro);
+    EXPECT_TRUE(run->ComesTo(SceneType::Intro)) << "who is signed out on the way there";
 }
 
 // After more than five minutes in the background the player logs in anew, also if the link was lost

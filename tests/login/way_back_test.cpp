@@ -3,6 +3,7 @@
 #include "table/model/table_info_manager.h"
 #include "tests/harness/play_test.h"
 #include "tests/harness/windows/table_windows.h"
+#include "ui/openers/general.h"
 #include "ui/popup/popup_manager.h"
 
 namespace app {

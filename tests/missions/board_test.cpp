@@ -187,7 +187,23 @@ TEST_F(BoardTest, ARewardWhoseAnswerIsLostShowsInTheBalance) {
     Wait(25);
     EXPECT_GT(Gold(), before);
     EXPECT_EQ(BalanceDifference(), "");
-    EXPECT_TRUE(BeginnersRoad::Instance()->Collect(0));
+    const auto road = BeginnersRoad::Instance();
+    EXPECT_TRUE(road->Collect(road->Info().today_login_mission_));
+}
+
+TEST_F(BoardTest, TheRoadPaysWhatIsPressedWhileAnotherRewardComes) {
+    Open();
+    Do("press missions_tab_road\nwait 1\npress btn_StartSharkRoad\npress _btn_Confirm\nwait 2");
+    Scenario("missions advance NLH 1001 50");
+    BeginnersRoad::Ask();
+    Wait(1);
+    const auto road = BeginnersRoad::Instance();
+    const int waiting = road->CountWaiting();
+    ASSERT_GT(waiting, 1);
+    Scenario("reply Mission_Shark_Reward always late 1");
+    Do("press obj_DayRewardbtn_Type\nwait 0.2\npress obj_DayRewardbtn_Type\npress obj_AllRewardbtn\nwait 4");
+    EXPECT_EQ(road->CountWaiting(), 0);
+    EXPECT_EQ(BalanceDifference(), "");
 }
 
 }  // namespace

@@ -139,12 +139,21 @@ std::string TagName(const ProfileBook& book, int tag) {
     return name == book.tag_names.end() ? "" : name->second;
 }
 
+// Scenarios can mark players for everybody.
+ProfileBook::Mark MarkOf(User& user, int64_t number) {
+    const auto& own = user.parts.Get<ProfileBook>().marks;
+    const auto& all = user.world.parts.Get<PlayerTags>().tags;
+    const auto found = own.find(number);
+    ProfileBook::Mark mark = found == own.end() ? ProfileBook::Mark() : found->second;
+    if (mark.tag == 0 && all.contains(number)) mark.tag = all.at(number);
+    return mark;
+}
+
 Json Card(User& user, const WebCall& call) {
     const User* shown = Shown(user, call);
     if (!shown) return NobodyThere();
     const auto& book = user.parts.Get<ProfileBook>();
-    const auto found = book.marks.find(shown->number);
-    const ProfileBook::Mark mark = found == book.marks.end() ? ProfileBook::Mark() : found->second;
+    const ProfileBook::Mark mark = MarkOf(user, shown->number);
     return {
         {"i", shown->picture},
         {"tier", shown->level},
@@ -170,8 +179,8 @@ Json SaveNote(User& user, const WebCall& call) {
 }
 
 Json TagNames(User& user, const WebCall& call) {
-    auto& book = user.parts.Get<ProfileBook>();
-    Json reply{{"c", book.marks[call.Number("uno")].tag}};
+    const auto& book = user.parts.Get<ProfileBook>();
+    Json reply{{"c", MarkOf(user, call.Number("uno")).tag}};
     for (int tag = 1; tag <= 9; ++tag) reply["c" + std::to_string(tag) + "t"] = TagName(book, tag);
     return reply;
 }
@@ -183,20 +192,14 @@ Json SaveTag(User& user, const WebCall& call) {
     return Json::object();
 }
 
-// At a table: of several players at once, "7,1001". Scenarios can mark players for everybody.
+// At a table: of several players at once, "7,1001".
 Json Tags(User& user, const WebCall& call) {
-    const auto& all = user.world.parts.Get<PlayerTags>().tags;
-    const auto& own = user.parts.Get<ProfileBook>().marks;
     Json list = Json::array();
     std::istringstream numbers(call.Text("unostr"));
     for (std::string word; std::getline(numbers, word, ',');) {
-        const int64_t number = engine::NumberOr0<int64_t>(word);
-        const auto mark = own.find(number);
-        const int tag = mark != own.end() && mark->second.tag != 0 ? mark->second.tag
-                        : all.contains(number)                     ? all.at(number)
-                                                                   : 0;
-        const bool note = mark != own.end() && !mark->second.note.empty();
-        if (tag != 0 || note) list.push_back({{"u", word}, {"c", tag}, {"n", int(note)}});
+        const ProfileBook::Mark mark = MarkOf(user, engine::NumberOr0<int64_t>(word));
+        const bool note = !mark.note.empty();
+        if (mark.tag != 0 || note) list.push_back({{"u", word}, {"c", mark.tag}, {"n", int(note)}});
     }
     return {{"list", list}};
 }

@@ -25,6 +25,7 @@
 #include "net/session/ask_in_turn.h"
 #include "net/session/network_manager.h"
 #include "platform_sdk/core/ov.h"
+#include "platform_sdk/core/ov_terms.h"
 #include "platform_sdk/push/ov_push.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "studio/debug.h"
@@ -177,8 +178,8 @@ void LoginProcess(const P_CONN_Login_RES& reply) {
 
 void ShowTerms(const Login& reply, bool after_dormancy) {
     const auto answered = [=](WebState state) {
-        const bool closed = state == WebState::Close;
-        if (state == WebState::Fail || (closed && after_dormancy))
+        const bool closed = state == WebState::Close;  // or there was nothing to ask
+        if (state == WebState::Fail || (closed && after_dormancy && !orvane::OVTerms::IsTermsAgree()))
             return Tell(engine::Terms::Text("browser_terms_needed"),
                         [] { NetworkManager::Instance()->Logout(true); });
         if (!closed && state != WebState::Success) return;
@@ -238,6 +239,7 @@ const Rows login_rows{
 
     For<P_CONN_Login_RES>()
         .AtOnce(EmptyLists)
+        .First([] { return !NetworkManager::Instance()->IsLsConnected(); })  // the next link logs in anew
         .On(_e_lcs_err_t::inspection_login, [] { TellTerm("inspection_login", app::ApplicationQuit); })
         .On(-5506, [] { TellTerm("login_error_invalid_id", StartOver); })
         .On(_e_lcs_err_t::blacklist, TellBlocked)

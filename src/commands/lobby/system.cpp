@@ -17,11 +17,14 @@ namespace {
 using namespace packets;
 using session::NetworkManager;
 
-// The server ends the connection next; the session then says why.
-void OnLoginElsewhere() {
+// The link ends now, whether or not the server ends it, and the session says why. At once, since its end may
+// stand right behind this packet: taken for a loss, it would lead to a login that throws out the newer one.
+void OnLoginElsewhere(const P_Error_INFO& info) {
+    if (info._errCd != _e_lcs_err_t::login_multi_login) return;
     ui::PopupManager::Instance()->CloseAllPopup();
     NetworkManager::Instance()->_multiLogin = true;
     NetworkManager::Instance()->_logout = false;
+    NetworkManager::Instance()->ReconnectDisconnect();
     if (PcWindows* windows = PcWindows::OfLobby()) windows->CloseAllSlotTable();
 }
 
@@ -55,7 +58,8 @@ void OnBlocked(const P_SYS_Block_INFO& info) {
 
 const Rows system_rows{
     For<P_Error_INFO>()
-        .On(_e_lcs_err_t::login_multi_login, OnLoginElsewhere)
+        .AtOnce(OnLoginElsewhere)
+        .On(_e_lcs_err_t::login_multi_login)
         .On(_e_lcs_err_t::common_packet_parse, TellNumber)
         .On(_e_lcs_err_t::common_parse, TellNumber),
     For<P_Maintenance_INFO>().Does([](const P_Maintenance_INFO& info) {

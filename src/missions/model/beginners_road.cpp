@@ -18,9 +18,14 @@ static int CountIn(const Track& missions, std::initializer_list<UserMissionProgr
     }));
 }
 
+static int64 RewardOf(const UserMissionSharkInfo& mission) {
+    return mission.rewards_.empty() ? 0 : mission.rewards_.front().target_user_mission_no_;
+}
+
 void BeginnersRoad::OnCreated() {
     app::PlayerGone.Add(this, [this] {
         StopAllRoutines();
+        collecting_.clear();
         Take(nullptr);
     });
 }
@@ -38,15 +43,21 @@ void BeginnersRoad::Ask() { Instance()->asking_.Restart(*Instance(), AskAboutRoa
 void BeginnersRoad::Begin() { Instance()->Start(AskAboutRoad(1)); }
 void BeginnersRoad::AcknowledgeEnd() { Instance()->Start(AskAboutRoad(2)); }
 
+// Until the road has come anew, it still shows as waiting what is on its way.
 bool BeginnersRoad::Collect(int64 reward) {
-    if (collecting_.Running()) return false;
-    collecting_.Restart(*this, CollectAndAsk(reward));
+    std::set<int64> paid;
+    if (reward != 0) paid.insert(reward);
+    for (const UserMissionSharkInfo* step : ListAll())
+        if (reward == 0 && step->state_ == kON_COMPLETED) paid.insert(RewardOf(*step));
+    std::erase_if(paid, [this](int64 number) { return collecting_.contains(number); });
+    if (paid.empty()) return false;
+    collecting_.insert(paid.begin(), paid.end());
+    Start(CollectAndAsk(reward, paid));
     return true;
 }
 
-// Until the road has come anew, it still shows the reward as one to collect. Without an answer only the
-// server knows whether it was paid.
-engine::Routine BeginnersRoad::CollectAndAsk(int64 reward) {
+// Without an answer only the server knows whether it was paid.
+engine::Routine BeginnersRoad::CollectAndAsk(int64 reward, std::set<int64> paid) {
     packets::P_Mission_Shark_Reward_REQ request;
     request.user_mission_progress_no_ = reward;
     bool answered = false;
@@ -55,11 +66,11 @@ engine::Routine BeginnersRoad::CollectAndAsk(int64 reward) {
         {.acts = true});
     if (!answered) session::SendQuietly(packets::P_Get_Balance_REQ{});
     co_await AskAboutRoad(0);
+    for (const int64 number : paid) collecting_.erase(number);
 }
 
 bool BeginnersRoad::Collect(const UserMissionSharkInfo& mission) {
-    return mission.state_ == kON_COMPLETED && !mission.rewards_.empty() &&
-           Collect(mission.rewards_.front().target_user_mission_no_);
+    return mission.state_ == kON_COMPLETED && RewardOf(mission) != 0 && Collect(RewardOf(mission));
 }
 
 // --- The road

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "engine/core/event.h"
@@ -34,8 +35,7 @@ public:
     static void Ask();
     static void Begin();
     static void AcknowledgeEnd();
-    // The number that a reward bears; 0 collects all steps. One after the other: false while one is under
-    // way.
+    // The number that a reward bears; 0 collects all steps. False if it is on its way already.
     bool Collect(int64 reward);
     bool Collect(const UserMissionSharkInfo& mission);  // if it is completed and has a reward
 
@@ -53,12 +53,13 @@ public:
     engine::Event<> Changed;
 
 private:
-    engine::Routine CollectAndAsk(int64 reward);
+    engine::Routine CollectAndAsk(int64 reward, std::set<int64> paid);
     Missions ListAll() const;
 
     std::shared_ptr<const Reply> info_ = std::make_shared<const Reply>();
     bool known_ = false;
-    engine::RoutineSlot asking_, collecting_;
+    engine::RoutineSlot asking_;
+    std::set<int64> collecting_;  // the rewards on their way
     EXPOSE(BeginnersRoad)
 };
 

@@ -19,6 +19,12 @@ struct Turn {
         return unanswered && asked_at + (left ? kPatienceForNobody : kPatience) > Now() && link == links;
     }
     bool OwesOne() const { return owes_until > Now() && link == links; }
+    // A reply that came too late for a question about another product. Who refuses may name none.
+    bool IsOld(int named, int asked) {
+        const bool old = named != asked && (named != 0 || (OwesOne() && owed_product != asked));
+        if (old && named == owed_product) owes_until = 0;
+        return old;
+    }
 
     inline static int links = 0;  // NetworkManager::OnConnected counts them
     int link = 0;
@@ -26,6 +32,7 @@ struct Turn {
     bool left = false;
     const void* asker = nullptr;  // of the last question: only that one may end the turn
     double asked_at = 0, owes_until = 0;
+    int product = 0, owed_product = 0;  // of the last question, and of the one whose reply is still to come
 };
 template <class Reply>
 Turn& TurnOf() {
@@ -33,17 +40,12 @@ Turn& TurnOf() {
     return turn;
 }
 
-// Replies about a product name it, mostly also when they refuse: what came too late for another one is passed
-// over.
-template <class Request, class Reply>
-constexpr bool kNamesProduct = requires(Request request, Reply reply) {
-    request.product_num == reply.product_num;
-};
-template <class Request, class Reply>
-bool MayAnswer(const Request& request, const Reply& reply, bool owes_another) {
-    if constexpr (kNamesProduct<Request, Reply>)
-        return reply.product_num == request.product_num || (reply.product_num == 0 && !owes_another);
-    return true;
+// The product that a question is about, and that its reply names, mostly also when it refuses. 0: none.
+template <class Other, class Message>
+int ProductOf(const Message& message) {
+    if constexpr (requires(Other other) { message.product_num == other.product_num; })
+        return message.product_num;
+    return 0;
 }
 
 struct Manner {
@@ -72,9 +74,10 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
         }
     } asker;
     const auto answer = std::make_shared<Answer>();
+    const int product = ProductOf<Reply>(request);
     const Handler handler =
-        HandlerOf(NetworkManager::Instance().Get(), [answer, request](const Reply* reply) {
-            if (reply && !MayAnswer(request, *reply, turn.OwesOne())) return;
+        HandlerOf(NetworkManager::Instance().Get(), [answer, product](const Reply* reply) {
+            if (reply && turn.IsOld(ProductOf<Request>(*reply), product)) return;
             if (!turn.IsTaken()) turn.owes_until = 0;
             turn.unanswered = false;
             ++answer->came;
@@ -82,12 +85,17 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
         });
     co_await engine::Until([] { return !turn.IsTaken(); });
     if (turn.link != Turn::links) turn = {};  // an old link owes nothing
-    if (turn.unanswered) turn.owes_until = Turn::Now() + Turn::kLatest;
+    if (turn.unanswered) {
+        turn.owes_until = Turn::Now() + Turn::kLatest;
+        turn.owed_product = turn.product;
+    }
     // After a lost reply the first one may be the old one: another is waited for behind it.
-    const int wanted = turn.OwesOne() && !kNamesProduct<Request, Reply> ? 2 : 1;
+    const int wanted = turn.OwesOne() && turn.owed_product == product ? 2 : 1;
+    int link = 0;
     for (int next = 1; next <= wanted && answer->came == next - 1; ++next) {
         co_await engine::Until([] { return !turn.IsTaken(); });
-        turn.link = Turn::links;
+        link = turn.link = Turn::links;
+        turn.product = product;
         turn.asked_at = Turn::Now();
         turn.unanswered = true;
         turn.left = false;
@@ -97,9 +105,14 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
         co_await engine::Until([&] { return answer->came >= next || !turn.IsTaken(); });
         asker.waits = false;
     }
-    // What is sent once and answered once was answered: the old reply is lost for good.
-    const bool answered = answer->came == wanted || (manner.acts && answer->came > 0);
-    if (answered && asker.IsLast()) turn.unanswered = false;
+    // What is sent once and answered once was answered: the old reply is lost for good. But if the link was
+    // lost meanwhile, it may have been the old one.
+    const bool alone = manner.acts && answer->came > 0 && link == Turn::links;
+    const bool answered = answer->came == wanted || alone;
+    if (answered && asker.IsLast()) {
+        turn.unanswered = false;
+        if (manner.acts && wanted == 2) turn.owes_until = 0;
+    }
     take(answered ? answer->reply.get() : nullptr);
 }
 

@@ -25,6 +25,17 @@ std::filesystem::path LauncherFile() {
     return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "KRV Poker Launcher";
 }
 
+// A ring game that the PC program was asking for waits for the next link, with those behind it.
+void AskAgain(const RelaySessions& tables, ReservedOpenings& openings) {
+    const std::vector<int32> waiting = openings.GetReserveTableGCKeyList();
+    for (auto [gc_key, info] : tables.OnTheirWay()) {
+        const bool reserved = info._gameOption != 0 && info._gsNo == gc_key && !info._isTableMove;
+        if (!reserved || std::ranges::count(waiting, info._gsNo) > 0) continue;
+        info._ip.clear();  // of the lost session
+        openings.Push_ReserveTableDataInfo_Auto(std::move(info));
+    }
+}
+
 }  // namespace
 
 NetworkManager::NetworkManager() : tables(*this), openings(*this, tables, dispatcher) {}
@@ -78,6 +89,7 @@ void NetworkManager::ConnectAnew(const std::string& ip, int port) {
 void NetworkManager::Disconnect() {
     // Without a link nobody would read the mark, and it would make a log-out of the next loss.
     _logout = link_ != Link::down;
+    openings.Clear();  // or the next player's login would open them
     ReconnectDisconnect();
 }
 
@@ -124,12 +136,12 @@ void NetworkManager::OnDisconnected() {
     QNDebug::Log("NetworkManager", "OnDisconnected");
     link_ = Link::down;
     const std::optional<Server> next = std::exchange(next_, {});
+    _logout || _multiLogin ? openings.Clear() : AskAgain(tables, openings);
     tables.OnLinkDown();
     TableSlots->ForgetAll();
     Commands().RemoveAllTables();
     if (Registrations) Registrations->ForgetRegistrations();
 
-    if (_logout || _multiLogin) openings.Clear();
     if ((_logout || _multiLogin) && TableWindows) TableWindows->OnLogout();
     if (std::exchange(_logout, false)) {
         if (!LoginFlow->IsBlocked()) LoginFlow->GoToIntro();

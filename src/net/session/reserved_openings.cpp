@@ -37,6 +37,7 @@ bool IsTournament(packets::_e_si_no game) { return int(game) >= 201 && int(game)
 ReservedOpenings::ReservedOpenings(engine::Component& owner, RelaySessions& tables, Dispatcher& dispatcher)
     : owner_(owner), tables_(tables) {
     dispatcher.Arrived.Add(this, &ReservedOpenings::OnArrival);
+    opened_at_ = 0;  // so the first step ends what a crash may have left in the windows' preference
 }
 
 void ReservedOpenings::OnArrival(const Arrival& arrival) {

@@ -68,6 +68,13 @@ void SetPatience(tcp::socket& socket) {
         setsockopt(socket.native_handle(), level, name, &value, sizeof value);
 }
 
+// A packet of the lobby server's own, and none about a session.
+bool IsFromLobby(const PacketObject& event) {
+    if (event._event_type != _e_pk_event::recv_packet) return false;
+    const PacketHead head = *PacketHead::Read(event._data);
+    return head.kind == PacketHead::kDirect && head.high != kRelaySegment;
+}
+
 }  // namespace
 
 ls_handler::ls_handler(callback_app& app_, callback_net& net_, bool check_alive_,
@@ -248,16 +255,23 @@ void ls_handler::End(const LinkRef& link, std::string reason) {
         link->resolver.cancel();
         link->socket.close(ignored);
     });
-    {
-        // What was received and not yet delivered is lost. How links and sessions ended is not.
-        std::lock_guard queue_lock(_queue_lock);
-        std::erase_if(_just_received, [](const PacketObject& event) {
-            return event._event_type != _e_pk_event::ls_disconnect &&
-                   event._event_type != _e_pk_event::session_disconnect;
-        });
-    }
+    ForgetReceived(!reason.empty());
     _net.OnLSDisconnected();
     PushEvent({._event_type = _e_pk_event::ls_disconnect, ._reason = std::move(reason)});
+}
+
+// What was received and not yet delivered is lost with the link. How links and sessions ended is not; nor is
+// the server's last word, if the link didn't end by our own wish: it may say why.
+void ls_handler::ForgetReceived(bool but_last_word) {
+    std::lock_guard lock(_queue_lock);
+    std::optional<PacketObject> last_word;
+    const auto last = std::find_if(_just_received.rbegin(), _just_received.rend(), IsFromLobby);
+    if (but_last_word && last != _just_received.rend()) last_word = std::move(*last);
+    std::erase_if(_just_received, [](const PacketObject& event) {
+        return event._event_type != _e_pk_event::ls_disconnect &&
+               event._event_type != _e_pk_event::session_disconnect;
+    });
+    if (last_word) _just_received.push_back(std::move(*last_word));
 }
 
 _e_error ls_handler::send(const pk_encoder& packet_) { return SendData(packet_, nullptr); }
@@ -328,12 +342,10 @@ void ls_handler::Process(const PacketObject& event) {
         if (!event._reason.empty()) _app.OnErrorLog(event._reason);
         return _app.OnDisconnected();
     }
-    if (event._event_type == _e_pk_event::recv_packet) {
+    if (IsFromLobby(event)) {
         const PacketHead head = *PacketHead::Read(event._data);
-        if (head.kind == PacketHead::kDirect && head.high != kRelaySegment) {
-            _app.OnRecved(head.high, head.low, event);
-            return;
-        }
+        _app.OnRecved(head.high, head.low, event);
+        return;
     }
     _net.OnRelayEvent(event);
 }

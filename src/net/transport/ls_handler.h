@@ -57,6 +57,7 @@ private:
     bool IsCurrent(const LinkRef& link);
     // Ends this link if it is the current one. The reason goes to the error log.
     void End(const LinkRef& link, std::string reason);
+    void ForgetReceived(bool but_last_word);
 
     _e_error SendData(const pk_encoder& packet, const int64_t* relay_key);
     // Puts a packet into a frame and has it sent. Call it under the lock.

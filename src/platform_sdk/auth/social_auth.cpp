@@ -220,6 +220,7 @@ void WebAuth::LoginToSocial(Callback<Result> done) {
             return done(Failed<Result>(closed ? ErrorCode::LoginUserCancelled : ErrorCode::LoginFailed,
                                        packets::ToText(state)));
         }
+        if (!IsNewestSignIn()) return done(Failed<Result>(ErrorCode::LoginBeforeCallThisFunction));
         Keep(tokens);
         done({});
     };

@@ -163,7 +163,7 @@ engine::Routine Deliveries::DoGetRemainTransactions(double delay) {
         co_await engine::Until([&] { return list->has_value(); });
         if ((*list)->IsSuccess()) TellOfSilentDeliveries((*list)->RemainTransactionList);
         co_await Deliver((*list)->RemainTransactionList);
-        if ((*list)->IsSuccess() && reports_.empty()) co_return;
+        if ((*list)->IsSuccess() && (*list)->RemainTransactionList.empty()) co_return;
     }
 }
 

@@ -47,6 +47,28 @@ TEST(SdlEventsTest, KeysAndPointerReachTheWidgets) {
     EXPECT_FALSE(FeedSdlEvent(test.ui.input, event, {720, 1280}, 1));
 }
 
+TEST(SdlEventsTest, SecondFingerChangesNothing) {
+    TestWorld test;
+    const auto touch = [&](uint32_t type, SDL_FingerID finger, float x) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = finger;
+        event.tfinger.x = x;
+        event.tfinger.y = 0.5f;
+        FeedSdlEvent(test.ui.input, event, {720, 1280}, 1);
+    };
+    touch(SDL_FINGERDOWN, 5, 0.5f);
+    touch(SDL_FINGERDOWN, 6, 1);
+    touch(SDL_FINGERMOTION, 6, 0);
+    touch(SDL_FINGERUP, 6, 0);
+    EXPECT_TRUE(test.ui.input.PointerDown());
+    EXPECT_EQ(test.ui.input.PointerPosition(), (Vec2{0, 0})) << "where the first one is";
+    touch(SDL_FINGERUP, 5, 0.5f);
+    EXPECT_FALSE(test.ui.input.PointerDown());
+    touch(SDL_FINGERDOWN, 6, 0);
+    EXPECT_TRUE(test.ui.input.PointerDown());
+}
+
 // Keys are asked for once a frame; a slow one would lose their order.
 TEST(SdlEventsTest, OneKeyGoesDownInAFrame) {
     SDL_InitSubSystem(SDL_INIT_EVENTS);

@@ -16,7 +16,15 @@ struct NumberAsk : Request<100, 60301> {
     int32 number{};
     FIELDS(number)
 };
-const Register declared_number{Declare<NumberReply>()};
+struct OrderReply : Reply<100, 60302> {
+    int32 product_num{}, result{};
+    FIELDS(product_num, result)
+};
+struct Order : Request<100, 60303> {
+    int32 product_num{};
+    FIELDS(product_num)
+};
+const Register declared_replies{Declare<NumberReply>(), Declare<OrderReply>()};
 
 }  // namespace packets
 
@@ -26,9 +34,10 @@ namespace {
 using namespace packets;
 
 int asked = 0;
-const Receipts receipts_number{On<NumberReply>()};
-const RequestRules rules_number{
-    By<NumberAsk>("NumberAsk").Reply<NumberReply>().Then([](const NumberAsk&, int64) { ++asked; })};
+const Receipts answer_receipts{On<NumberReply>(), On<OrderReply>()};
+const RequestRules question_rules{
+    By<NumberAsk>("NumberAsk").Reply<NumberReply>().Then([](const NumberAsk&, int64) { ++asked; }),
+    By<Order>("Order").Reply<OrderReply>()};
 
 struct AskInTurnTest : testing::Test {
     engine::World world;
@@ -38,21 +47,42 @@ struct AskInTurnTest : testing::Test {
     void SetUp() override {
         asked = 0;
         TurnOf<NumberReply>() = {};
+        TurnOf<OrderReply>() = {};
         ++Turn::links;
     }
 
     void Wait(double seconds) {
         for (; seconds > 0; seconds -= 0.1) world.Step(0.1);
     }
-    void Say(int number, double then = 0.3) {
-        NumberReply reply;
-        reply.number = number;
+    template <class Reply>
+    void Arrive(Reply reply) {
         OtherEnd sender(reply);
         transport::ByteList bytes;
         sender.write(bytes, nullptr);
-        NetworkManager::Instance()->dispatcher.Dispatch(kLobby, 100, 60300,
+        NetworkManager::Instance()->dispatcher.Dispatch(kLobby, 100, uint16(Reply::kPid),
                                                         transport::PacketObject::Received(bytes, nullptr));
+    }
+    void Say(int number, double then = 0.3) {
+        NumberReply reply;
+        reply.number = number;
+        Arrive(reply);
         Wait(then);
+    }
+    void Buy(int product, double patience) {
+        Order order;
+        order.product_num = product;
+        const auto take = [this](const OrderReply* reply) {
+            got += reply ? std::to_string(reply->result) : "-";
+        };
+        NetworkManager::Instance()->Start(AskInTurn(order, take, {.acts = true}));
+        Wait(patience);
+    }
+    void Sell(int product, int result) {
+        OrderReply reply;
+        reply.product_num = product;
+        reply.result = result;
+        Arrive(reply);
+        Wait(0.3);
     }
     void Ask(double patience, Manner manner = {}) {
         const auto take = [this](const NumberReply* reply) {
@@ -136,6 +166,42 @@ TEST_F(AskInTurnTest, WhatActsIsSentOnce) {
     Say(3);
     Wait(11);
     EXPECT_EQ(Got(), "-3");
+}
+
+// Their replies name the product; who refuses may name none.
+TEST_F(AskInTurnTest, ALateReplyIsTakenForNoOtherOrder) {
+    Buy(7, 11);
+    Buy(8, 0.2);
+    Sell(0, 1);  // whose, nobody knows
+    Sell(7, 2);
+    Sell(8, 3);
+    EXPECT_EQ(Got(), "-3");
+    Buy(8, 0.2);
+    Sell(0, 4);  // no other order is open
+    EXPECT_EQ(Got(), "4");
+
+    Buy(7, 11);
+    Buy(7, 0.2);  // the same again
+    Sell(7, 5);
+    EXPECT_EQ(Got(), "-");
+    Sell(0, 6);
+    EXPECT_EQ(Got(), "6");
+    Buy(7, 0.2);  // both replies have come, so nobody waits for another
+    Sell(7, 7);
+    EXPECT_EQ(Got(), "7");
+
+    Buy(7, 11);
+    Buy(7, 0.2);
+    Buy(7, 0.2);  // waits until both have come
+    for (const int result : {1, 2, 3}) Sell(7, result);
+    EXPECT_EQ(Got(), "-23");
+
+    Buy(7, 11);
+    Buy(7, 0.2);
+    Sell(7, 8);
+    ++Turn::links;  // nobody knows whose it was
+    Wait(0.2);
+    EXPECT_EQ(Got(), "--");
 }
 
 TEST_F(AskInTurnTest, ANewLinkEndsTheWaitAndOwesNothing) {

@@ -97,14 +97,30 @@ TEST_F(LinkTest, ANewLinkTakesTheOldOnesPlace) {
     EXPECT_FALSE(network.IsConnecting());
 }
 
+// The PC program's reserved tables bear their own key. Another one's game server may have that number, too.
+TEST_F(LinkTest, AReservedTableThatWasOnItsWayIsAskedForAgain) {
+    ASSERT_TRUE(Connected());
+    network.tables.SetTableDataInfo(1, {._tableNumber = 5001, ._gsNo = 1});
+    network.tables.SetTableDataInfo(2, {._gameOption = 30, ._gsNo = 2});
+    network.openings.Push_ReserveTableDataInfo({._gameOption = 30, ._gsNo = 3});
+    network._relogin = true;  // so that it waits
+    servers->link.Drop();
+    EXPECT_TRUE(Tells("reconnect"));
+    std::vector<int32> waiting = network.openings.GetReserveTableGCKeyList();
+    std::ranges::sort(waiting);
+    EXPECT_EQ(waiting, (std::vector<int32>{2, 3}));
+}
+
 // Also without a link, whose end would lead there.
 TEST_F(LinkTest, TheIntroCanBeReachedFromAnywhere) {
     for (const bool linked : {true, false}) {
         if (linked) ASSERT_TRUE(Connected());
         network._relogin = true;
+        network.openings.Push_ReserveTableDataInfo({._gsNo = 1});
         host.Take();
         network.ReturnToIntro();
         EXPECT_TRUE(Tells("intro"));
+        EXPECT_TRUE(network.openings.GetReserveTableGCKeyList().empty()) << "it was this player's";
         EXPECT_EQ(host.Count("intro"), 1);
         EXPECT_FALSE(network._relogin);
         EXPECT_FALSE(network._logout);

@@ -119,6 +119,24 @@ TEST_F(LinkTest, TakesFramesRightBehindTheHandshake) {
     EXPECT_TRUE(Hears({"connected", "100/1 early", "100/1 late"}));
 }
 
+// As for a phone that slept when it said so.
+TEST_F(LinkTest, TheLastWordOfAServerThatClosesIsHeard) {
+    const auto sleep = [this] {  // nobody takes what has come
+        const auto end = std::chrono::steady_clock::now() + std::chrono::milliseconds(100);
+        while (std::chrono::steady_clock::now() < end) io.poll();
+    };
+    for (const bool server_closes : {true, false}) {
+        ASSERT_TRUE(Connected());
+        echo->link.Send(Note(100, 1, "a list"));
+        echo->link.Send(Note(100, 2, "signed in elsewhere"));
+        sleep();
+        server_closes ? echo->link.Drop() : net.ls_disconnect();
+        sleep();
+        EXPECT_TRUE(Hears(server_closes ? Story{"connected", "100/2 signed in elsewhere", "disconnected"}
+                                        : Story{"connected", "disconnected"}));
+    }
+}
+
 TEST_F(LinkTest, PingsEvery27Seconds) {
     RawServer raw(io);
     net.ls_create("127.0.0.1", raw.acceptor.local_endpoint().port());

@@ -153,7 +153,11 @@ TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
     Scenario("reply Edit_NickName_Before never");
     ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
     Do("wait 15\npress _inputNickname\ntype xyz77\nwait 1");  // the waiting is over by then
-    EXPECT_FALSE(client::CanBePressed(*client::FindInSight("_btnChange")));
+    EXPECT_FALSE(Sees("_btnChange"));
+    Do("expect text @network_delay_error");
+    Scenario("reply Edit_NickName_Before normal");
+    Do("press _btnTryAgain\nwait 1");
+    EXPECT_TRUE(client::CanBePressed(*client::FindInSight("_btnChange")));
 }
 
 TEST_F(ProfileTest, TheLossLimitIsThePlayersOwn) {

@@ -173,11 +173,10 @@ TEST_F(SignInTest, WhoHasPaidHearsOnceThatTheGoodsComeLate) {
     const auto told = [] { return client::SeesText(engine::Terms::Text("shop_paid_undelivered")); };
     EXPECT_TRUE(Until(told, 10));
     Press("btn_single");
-    Wait(100);
+    Wait(30);
     EXPECT_FALSE(told());
     Do("sandbox reply Jewel_Shop_Solvane normal");
-    IAPManager::Instance()->GetRemainTransactions();
-    EXPECT_TRUE(SeesSuccess(10));
+    EXPECT_TRUE(SeesSuccess(100)) << "it is tried again";
 }
 
 TEST_F(SignInTest, SoDoesComingBackFromAPageThatLostTheWay) {

@@ -238,7 +238,7 @@ TEST_F(PcShopTest, AnOrderWithoutAnAnswerIsNotMadeTwice) {
     EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 5)) << BalanceDifference();
 }
 
-// The answer to the first order comes while the second one is waited for.
+// The answer to the first order comes while the second one is waited for, of another product or the same.
 TEST_F(PcShopTest, ALateAnswerIsNotTakenForTheNextOrders) {
     EnterLobby();
     const auto order = [this](int product, const char* fate) {
@@ -250,13 +250,17 @@ TEST_F(PcShopTest, ALateAnswerIsNotTakenForTheNextOrders) {
     const auto says = [this](const char* term, double patience) {
         return Until([&] { return client::SeesText(engine::Terms::Text(term)); }, patience);
     };
-    order(501, "late 14");
-    EXPECT_TRUE(says("shop_order_unknown", 12));
-    Do("press btn_single\nwait 1");
-    order(502, R"(late 3 code -9015 {"product_num": 502})");
-    EXPECT_FALSE(says("shop_success_title", 5));
-    EXPECT_TRUE(says("poker_chip_vip_level", 5));
-    EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 5)) << BalanceDifference();
+    for (const int second : {502, 501}) {
+        SCOPED_TRACE(second);
+        order(501, "late 14");
+        EXPECT_TRUE(says("shop_order_unknown", 12));
+        Do("press btn_single\nwait 1");
+        order(second, fmt::format(R"(late 3 code -9015 {{"product_num": {}}})", second).c_str());
+        EXPECT_FALSE(says("shop_success_title", 5));
+        EXPECT_TRUE(says("poker_chip_vip_level", 5));
+        EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 5)) << BalanceDifference();
+        Do("press btn_single\nwait 1");
+    }
 }
 
 TEST_F(PcShopTest, AWiderWindowHasMoreOffersSideBySide) {

@@ -87,8 +87,8 @@ TEST_F(TransferTest, MoneyMovesOnceAndToThePlayerShown) {
         {"never answered", "reply Gold_Transfer never", 2002, 1,
          "expect text @transfer_unsure\npress btn_single"},
         {"once more after that", "", 2002, 1, "expect widget _ButtonConfirm\npress _ButtonConfirm"},
-        {"the link is cut before the answer", "when Gold_Transfer drop links", 2002, 1,
-         "expect text @transfer_unsure\npress btn_single"},
+        {"the link is cut before the answer", "reply Gold_Transfer never\nwhen Gold_Transfer drop links",
+         2002, 1, "expect text @transfer_unsure\npress btn_single"},
     };
     for (const auto& [what, scenario, receiver, transfers, then] : kCases) {
         SCOPED_TRACE(what);
@@ -130,7 +130,7 @@ TEST_F(TransferTest, ConditionsBelongToTheirCurrency) {
 // The tab, the terms and what is sent are of one currency, whatever becomes of the question.
 TEST_F(TransferTest, ATabWithoutItsConditionsGoesBack) {
     for (const char* fate : {"reply Gold_Transfer_Before never", "reply Gold_Transfer_Before late 12",
-                             "when Gold_Transfer_Before drop links"}) {
+                             "reply Gold_Transfer_Before never\nwhen Gold_Transfer_Before drop links"}) {
         SCOPED_TRACE(fate);
         Begin(2002);
         Press("_ButtonCancel");

@@ -25,7 +25,7 @@ const RequestRules system_rows{
     }),
     By<P_Edit_Avatar_REQ>("lcs_P_Edit_Avatar_REQ"),
     By<P_Setting_Change_REQ>("lcs_P_Setting_Change_REQ").Relayed(kTable),
-    By<P_Edit_NickName_Before_REQ>("lcs_P_Edit_NickName_Before_REQ"),
+    By<P_Edit_NickName_Before_REQ>("lcs_P_Edit_NickName_Before_REQ").Reply<P_Edit_NickName_Before_RES>(),
     By<P_Live_Event_REQ>("lcs_P_Live_Event_REQ"),
     By<P_Live_Event_Info_REQ>("lcs_P_Live_Event_Info_REQ").Relayed(kAnyWindow),
     By<P_App_BackGround_REQ>("lcs_P_App_BackGround_REQ"),

@@ -73,6 +73,8 @@ public:
     void OnFirstRun() override;
 
 private:
+    void AskPrice();
+    void OfferRetry(bool on);  // the price hasn't come
     void OnInputNickname();
     void OnClickChange();
     void OnClickConfirm();
@@ -83,13 +85,14 @@ private:
     engine::Ref<engine::Object> _goNormal, _goConfirm;
     engine::Ref<engine::Text> _textPrice, _textChangeNick, _textError, _subtextDec, _textDisableDesc;
     engine::Ref<engine::Widget> _goPrice;
-    engine::Ref<engine::Button> _btnChange, _btnConfirm;
+    engine::Ref<engine::Button> _btnChange, _btnConfirm, _btnTryAgain;
     engine::Ref<engine::InputField> _inputNickname;
     std::string old_;
     std::optional<int32> price_;  // until it is known, nothing can be changed
+    engine::RoutineSlot price_question_;
     EXPOSE(ProfileChangeNicknamePopup, _goNormal, _goConfirm, _textPrice, _textChangeNick, _textError,
-           _subtextDec, _textDisableDesc, _goPrice, _btnChange, _btnConfirm, _inputNickname, OnInputNickname,
-           OnClickChange, OnClickConfirm, OnClickBack)
+           _subtextDec, _textDisableDesc, _goPrice, _btnChange, _btnConfirm, _btnTryAgain, _inputNickname,
+           AskPrice, OnInputNickname, OnClickChange, OnClickConfirm, OnClickBack)
 };
 
 // The letters and signs that a nickname may have.

@@ -1,9 +1,11 @@
 #include "app/data_manager.h"
 #include "app/process_role.h"
 #include "app/text/term.h"
+#include "commands/boxes.h"
 #include "engine/data/text.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/state.h"
+#include "net/session/ask_in_turn.h"
 #include "net/session/send.h"
 #include "profile/player/editing/editing_popups.h"
 #include "ui/openers/general.h"
@@ -39,13 +41,28 @@ bool ProfileChangeNicknamePopup::ShowPopup() {
     _subtextDec->Hide();
     _textDisableDesc->Hide();
     OnClickBack();
-    OnInputNickname();
-    session::Send(packets::P_Edit_NickName_Before_REQ{});
+    AskPrice();
     PlayOpenSound();
     return InstantiatePopup::ShowPopup();
 }
 
 void ProfileChangeNicknamePopup::OnFirstRun() { _inputNickname->Focus(); }
+
+void ProfileChangeNicknamePopup::AskPrice() {
+    OfferRetry(false);
+    const auto on_reply = [this](const packets::P_Edit_NickName_Before_RES* reply) {
+        if (!reply) return OfferRetry(true);
+        if (commands::IsError(reply->errCd, "Cmd_P_Edit_NickName_Before_RES")) return ClosePopup();
+        SetDiaCount(reply->jewel_cnt);
+    };
+    price_question_.Restart(*this, session::AskInTurn(packets::P_Edit_NickName_Before_REQ(), on_reply));
+}
+
+void ProfileChangeNicknamePopup::OfferRetry(bool on) {
+    _btnChange->Show(!on);
+    _btnTryAgain->Show(on);
+    OnInputNickname();
+}
 
 void ProfileChangeNicknamePopup::SetDiaCount(int32 jewelCount) {
     price_ = jewelCount;
@@ -69,7 +86,7 @@ std::string ProfileChangeNicknamePopup::Fault() {
 }
 
 void ProfileChangeNicknamePopup::OnInputNickname() {
-    const std::string fault = Fault();
+    const std::string fault = _btnTryAgain->IsActive() ? Terms::Text("network_delay_error") : Fault();
     setErrorMessage(fault);
     _btnChange->SetInteractable(price_ && fault.empty() && !_inputNickname->Get().empty());
 }

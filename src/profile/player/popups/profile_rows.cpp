@@ -59,17 +59,9 @@ void OnNickname(const P_Edit_NickName_RES& reply) {
     commands::TellTerm("nickname_change_complete");
 }
 
-void OnPrice(const P_Edit_NickName_Before_RES& reply) {
-    if (const auto popup = Open<ProfileChangeNicknamePopup>()) popup->SetDiaCount(reply.jewel_cnt);
-}
-
 const commands::Rows profile_rows{
     For<P_Edit_Avatar_RES>().Does(OnAvatar),
-    For<P_Edit_NickName_Before_RES>()
-        .OnError([] {
-            if (const auto popup = Open<ProfileChangeNicknamePopup>()) popup->ClosePopup();
-        })
-        .Does(OnPrice),
+    For<P_Edit_NickName_Before_RES>(),
     For<P_Edit_NickName_RES>().IgnoresErrors().Does(OnNickname),
     For<P_Frame_Mounting_RES>().IgnoresErrors(),
     For<P_Frame_Select_Mounting_RES>().IgnoresErrors(),

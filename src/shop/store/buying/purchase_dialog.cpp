@@ -7,6 +7,7 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/send.h"
 #include "ui/openers/general.h"
+#include "ui/popup/hasty_press.h"
 #include "ui/popup/popup_host.h"
 
 namespace shop {
@@ -60,11 +61,20 @@ void PurchaseDialog::ShowResult(PurchaseStep step) {
         app::SoundManager::Instance()->PlaySound(17);
     };
     Show(std::move(step));
+    ui::TakeNoHastyPress(*this);  // the second one of a double click on "Buy" would close it unread
 }
 
 void PurchaseDialog::ClosePopup() {
     if (const auto callback = std::exchange(_confirmCallback, {})) callback();
     InstantiatePopup::ClosePopup();
+}
+
+// Most answers come at once. Any other reply takes the waiting overlay away.
+void PurchaseDialog::ShowWaiting() {
+    constexpr double kSilence = 1;  // seconds
+    _sheet->GetObject().SetActive(false);
+    After(
+        kSilence, [this] { _goWaiting->Show(order_.Running()); }, engine::CallClock::Real);
 }
 
 void PurchaseDialog::OnNoAnswer() {

@@ -23,14 +23,17 @@ protected:
     // The second button leads to the support.
     void OfferHelp(PurchaseStep& step);
 
-    // Makes an order, and its reply decides what comes next. Until then nothing is shown, so that nobody
+    // Makes an order, and its reply decides what comes next. Until then there are no buttons, so that nobody
     // orders a second time. Without a reply the popup closes, and the player is told to look at the balance:
     // the order may have arrived. The rows of the replies keep the balances, also when one comes late.
     template <class Order, class Answered>
     void Place(Order order, Answered answered) {
         using Reply = typename session::ReplyOf<Answered>::Type;
-        _sheet->GetObject().SetActive(false);
-        const auto take = [this, answered](const Reply* reply) { reply ? answered(*reply) : OnNoAnswer(); };
+        ShowWaiting();
+        const auto take = [this, answered](const Reply* reply) {
+            _goWaiting->Hide();
+            reply ? answered(*reply) : OnNoAnswer();
+        };
         order_.Restart(*this, session::AskInTurn(std::move(order), take, {.acts = true}));
     }
 
@@ -38,10 +41,12 @@ protected:
     std::function<void()> _confirmCallback;  // once, when it closes
 
 private:
+    void ShowWaiting();
     void OnNoAnswer();
 
+    engine::Ref<engine::Widget> _goWaiting;
     engine::RoutineSlot order_;
-    EXPOSE(PurchaseDialog, _sheet)
+    EXPOSE(PurchaseDialog, _sheet, _goWaiting)
 };
 
 void ContactShop();  // the support's form, about a purchase
