@@ -43,6 +43,11 @@ bool Ring::IsHere(const Seat& seat) const {
     });
 }
 
+bool Ring::IsInFront(const Watcher& watcher) const {
+    return std::ranges::any_of(
+        clients, [&](const Client& client) { return client.watcher == &watcher && client.in_front; });
+}
+
 void Ring::ToAll(const packets::Packet& packet) const {
     for (const Client& client : clients) client.watcher->Send(packet);
 }

@@ -55,6 +55,7 @@ public:
     Seat* SeatOf(const User& user);
     // A player's link may be lost while the seat is kept.
     bool IsHere(const Seat& seat) const;
+    bool IsInFront(const Watcher& watcher) const;
 
     void ToAll(const packets::Packet& packet) const;
     void ToPlayer(const Seat& seat, const packets::Packet& packet) const;

@@ -95,6 +95,18 @@ void RingTable::AddToOption(P_Option_INFO& info) const {
     info.bingo_max_prize = kBingoMostLines * kBingoLineInBlinds * option()._bb;
 }
 
+// Who changes the table wants to play on: the first free seat is taken, and its buy-in asked for.
+void RingTable::OnEnter(Watcher& watcher, const P_Connect_REQ& request) {
+    PokerTable::OnEnter(watcher, request);
+    const auto free = std::ranges::find_if(ring().seats, [](const Seat& seat) { return !seat.user; });
+    if (!request.is_move_table || free == ring().seats.end()) return;
+    P_Seat_REQ seat;
+    seat._byte_isAdd = 1;
+    seat._byte_seatIdx = uint8(free->index);
+    seat._byte_actSeatState = _e_seat_state_t::SD_SITDOWN;
+    seating_.OnSeat(watcher, seat);
+}
+
 void RingTable::OnLost(Watcher& watcher) {
     PokerTable::OnLost(watcher);
     seating_.OnLost(watcher.user);

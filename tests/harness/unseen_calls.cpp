@@ -5,6 +5,8 @@
 #include "app/game_setting_manager.h"
 #include "engine/core/world.h"
 #include "login/scene_manager.h"
+#include "net/session/network_manager.h"
+#include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
@@ -74,15 +76,22 @@ UnseenCalls::View LookHere() {
     return seen;
 }
 
+// Its window still shows for some seconds what the table asked, but nobody could answer.
+bool HasEnded(const TableWindow& window) {
+    const auto record =
+        pc::PCLobbyNetworkManager::Instance()->records.GetProcessInfoFromProcessID(window.process);
+    return !record || !session::NetworkManager::Instance()->tables.IsConnectedGSKey(record->_tableGCKey);
+}
+
 UnseenCalls::View LookIntoWindows(TableWindows& windows) {
-    UnseenCalls::View all;
+    UnseenCalls::View all{.clicks = windows.Clicks()};
     const auto in_front = windows.InFront();
     for (const auto& window : windows.Living()) {
         const auto seen = window->Ask([] { return LookHere(); });
         for (UnseenCalls::Table table : seen.tables) {
             table.in_front = window == in_front;
             table.holds |= seen.is_away;
-            table.is_away = seen.is_away;
+            table.is_away = seen.is_away || HasEnded(*window);
             all.tables.push_back(table);
         }
     }
@@ -94,7 +103,7 @@ UnseenCalls::View LookIntoWindows(TableWindows& windows) {
 void Carry(Parcel& parcel, UnseenCalls::Table& table) {
     parcel(table.number, table.asks, table.in_front, table.holds, table.is_away);
 }
-void Carry(Parcel& parcel, UnseenCalls::View& view) { parcel(view.tables, view.is_away); }
+void Carry(Parcel& parcel, UnseenCalls::View& view) { parcel(view.tables, view.is_away, view.clicks); }
 
 UnseenCalls::View UnseenCalls::LookAround() {
     Playthrough& play = Playthrough::Current();
@@ -107,6 +116,7 @@ void UnseenCalls::AfterFrame() {
     const bool is_kept = view.is_away || std::ranges::any_of(view.tables, [](const Table& table) {
                              return table.in_front && table.holds;
                          });
+    const bool has_clicked = std::exchange(clicks_, view.clicks) != view.clicks;
     std::map<int64_t, Call> calls;
     for (const Table& table : view.tables) {
         if (table.asks.empty()) continue;
@@ -116,6 +126,7 @@ void UnseenCalls::AfterFrame() {
             call = before->second;
         call.asks = table.asks;
         call.seen |= table.in_front;
+        if (has_clicked) call.lonely = 0;
         if (call.seen || is_kept || table.is_away) continue;
         call.lonely += kBetweenLooks;
         if (call.lonely == kLongestLonely)

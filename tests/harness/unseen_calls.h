@@ -22,11 +22,12 @@ public:
         std::string asks;       // "turn", or the popup whose clock runs. Empty: it wants no answer now
         bool in_front = false;  // where the player looks
         bool holds = false;     // he is deciding there
-        bool is_away = false;   // on a PC: its window asks something itself, or may not come by itself
+        bool is_away = false;   // on a PC: its window asks something itself, may not come, or has no table
     };
     struct View {
         std::vector<Table> tables;
         bool is_away = false;  // the player has left the program, or it asks him something itself
+        int clicks = 0;  // on a PC: how often he has gone to a window himself. He isn't led away at once
     };
     using Report = std::function<void(const std::string& fault)>;
 
@@ -42,12 +43,12 @@ private:
     struct Call {
         std::string asks;
         bool seen = false;
-        int lonely = 0;  // frames in which nothing kept the player from it
+        int lonely = 0;  // frames in which nothing kept the player from it, since he last went anywhere
     };
 
     const Report report_;
     std::map<int64_t, Call> calls_;
-    int frames_ = 0;
+    int frames_ = 0, clicks_ = 0;
 };
 
 void Carry(Parcel& parcel, UnseenCalls::Table& table);

@@ -37,7 +37,7 @@ bool Play(int64_t steps, uint64_t seed, bool pc) {
         harness::UnseenCalls unseen([&fault](const std::string& what) {
             if (fault.empty()) fault = what;
         });
-        if (!pc) play.after_each_frame = [&unseen] { unseen.AfterFrame(); };
+        play.after_each_frame = [&unseen] { unseen.AfterFrame(); };
         harness::Monkey monkey(play, seed);
         steps_so_far = &monkey.Script();
         try {

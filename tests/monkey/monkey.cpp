@@ -89,7 +89,10 @@ void Monkey::Do(const std::string& line) {
 
 void Monkey::Step() {
     if (play_.Client().QuitRequested()) Restart();
-    if (play_.IsPc() && play_.WindowCount() > 0 && Below(100) < 12) ChangeWindow();
+    if (play_.IsPc() && play_.WindowCount() > 0) {
+        if (Below(100) < 12) ChangeWindow();
+        ClickInFront();
+    }
     const View view = Look();
     CheckWayOn(view.targets);
     Act(view);
@@ -102,9 +105,21 @@ void Monkey::Restart() {
     play_.Restart();
 }
 
+// Nobody can press what lies behind a window that has come to the front by itself.
+void Monkey::ClickInFront() {
+    const auto front = play_.Windows().InFront(), used = play_.Addressed();
+    if (front != used) GoTo(Below(2) == 0 ? front : used);
+}
+
+void Monkey::GoTo(const std::shared_ptr<TableWindow>& window) {
+    const auto living = play_.Windows().Living();
+    const auto number = std::ranges::find(living, window) - living.begin() + 1;
+    Do(window ? fmt::format("window {}", number) : "window lobby");
+}
+
 void Monkey::ChangeWindow() {
     const int number = Below(play_.WindowCount() + 1);
-    Do(number == 0 ? "window lobby" : fmt::format("window {}", number));
+    GoTo(number == 0 ? nullptr : play_.Window(number));
     if (play_.Addressed() && Below(100) < 15) Do(Below(3) == 0 ? "kill window" : "close window");
 }
 

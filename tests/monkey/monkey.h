@@ -40,6 +40,8 @@ private:
     View Look();
 
     void ChangeWindow();
+    void ClickInFront();
+    void GoTo(const std::shared_ptr<TableWindow>& window);  // null: the lobby
     void Act(const View& view);
     const Target& Choose(const std::vector<Target>& targets);
     void Misbehave();

@@ -89,7 +89,7 @@ void Apply(int32_t index, std::span<const TableWindowEntry> tables) {
             Window::Restore(table->handle);
             Window::BringWindowToTopWithFocus(table->handle, false);
             const RECT place = RECT::At({setting.posX, setting.posY}, AdjustTableSetting(setting.height));
-            MoveWindow(table->handle, place, {}, false);
+            MoveWindow(table->handle, OnScreen(place), {}, false);
         }
     }
 }

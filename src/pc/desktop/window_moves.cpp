@@ -28,6 +28,24 @@ Point GetMonitorCenterPosition(WindowHandle hWnd) {
     return monitor ? monitor->Centre() : Point();
 }
 
+RECT OnScreen(const RECT& place) {
+    const Point middle{place.Left + place.Width() / 2, place.Top + place.Height() / 2};
+    const auto monitor = Window::MonitorFromPoint(middle, "OnScreen");
+    if (!monitor || place.Width() < 1 || place.Height() < 1) return place;
+    // Tiles overlap the screen's edges by a pixel, and players push a window a little over its sides.
+    const RECT& work = monitor->rcWork;
+    const int32_t over = place.Width() / 10;
+    if (place.Left >= work.Left - over && place.Right <= work.Right + over && place.Top >= work.Top - 1 &&
+        place.Bottom <= work.Bottom + 1)
+        return place;
+    const float scale = std::min(
+        {1.0f, float(work.Width()) / float(place.Width()), float(work.Height()) / float(place.Height())});
+    const PixelSize size{Pixels(scale * float(place.Width())), Pixels(scale * float(place.Height()))};
+    return RECT::At({std::clamp(place.Left, work.Left, work.Right - size.width),
+                     std::clamp(place.Top, work.Top, work.Bottom - size.height)},
+                    size);
+}
+
 bool MoveWindow(Window& wnd, const RECT& place, MovedWindow kind, bool isSaveInfo) {
     if (!wnd.MoveWindow(place)) return false;
     if (isSaveInfo) SaveMoveWindow(place, Resolved(kind));

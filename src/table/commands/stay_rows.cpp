@@ -6,6 +6,7 @@
 #include "net/packets/lobby/ring/joining.h"
 #include "net/session/network_manager.h"
 #include "table/commands/table_rows.h"
+#include "table/model/lost_link.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
@@ -20,6 +21,7 @@ using namespace TableCommonFuction;
 session::RelaySessions& Sessions() { return session::NetworkManager::Instance()->tables; }
 
 void EndSession(int64 gcKey) {
+    WatchedTables().erase(gcKey);
     Sessions().req_relay_disconnect(gcKey);
     if (GetTableInfo(gcKey)) session::TableViews->CloseTableView(gcKey);
 }
@@ -98,7 +100,10 @@ void TakeOptions(std::shared_ptr<const P_Option_INFO> info, int64 gcKey) {
     if (!Window) tournament::TournamentManager::Instance()->AddTournamentInfo(gcKey, *info);
 }
 
-void NoteEntered(const P_Table_Enter_Complete_INFO&, int64 gcKey) { ReleaseSlot(gcKey); }
+void NoteEntered(const P_Table_Enter_Complete_INFO&, int64 gcKey) {
+    ReleaseSlot(gcKey);
+    WatchedTables().erase(gcKey);
+}
 
 void CompleteEntry(std::shared_ptr<const P_Table_Enter_Complete_INFO> info, int64 gcKey) {
     if (const auto sequencer = GetFXController(gcKey))

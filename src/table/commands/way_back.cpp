@@ -1,33 +1,36 @@
 #include "table/commands/way_back.h"
 
 #include "commands/boxes.h"
-#include "net/session/network_manager.h"
+#include "table/model/lost_link.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
+#include "ui/popup/popup_controller.h"
 
 namespace table {
 namespace {
 
 // Another table of that tournament, which the player only watches, is no reason to stay away.
-bool MayBeThere(const session::TableDataInfo& table) {
+bool IsThere(const session::TableDataInfo& table) {
     const int32 tournament = table._tournamentNumber, number = table._tableNumber;
-    if (tournament == 0) return true;
+    if (tournament == 0)
+        return TableCommonFuction::CheckOpenedTable(table._connectGameType, number, 0, false);
     return PcLobby ? PcLobby->IsSeatOpen(tournament, number)
                    : TableInfoManager::Instance()->IsSeatOpen(tournament, number);
 }
 
 // A lost link, or a tournament's call, may have brought the player there meanwhile.
 void GoBack(const session::TableDataInfo& table) {
-    using namespace TableCommonFuction;
-    if (MayBeThere(table) &&
-        CheckOpenedTable(table._connectGameType, table._tableNumber, table._tournamentNumber, true))
-        return;
-    const int32 key = GetEmptyTableIndex(false, true);
-    if (key < 0) return;
-    session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
-    tables.SetTableDataInfo(key, table);
-    tables.RelayConnect(table._ip, table._port, key);
+    if (!IsThere(table)) return OpenAgain(table);
+    TableCommonFuction::CheckOpenedTable(table._connectGameType, table._tableNumber, table._tournamentNumber,
+                                         true);
+}
+
+// There is nothing left to ask then. At first the lost table is still closing.
+engine::Routine CloseOnceThere(engine::Ref<ui::InstantiatePopup> question, session::TableDataInfo table) {
+    co_await engine::Until([&] { return !IsThere(table); });
+    co_await engine::Until([&] { return IsThere(table); });
+    question->ClosePopup();
 }
 
 }  // namespace
@@ -39,6 +42,9 @@ void OfferWayBack(const session::TableDataInfo& way, bool has_seat) {
     if (PcLobby) PcLobby->FocusLobby();
     commands::Ask(engine::Terms::Text(has_seat ? "pc_table_died_seat" : "pc_table_died"), answered, {},
                   engine::Terms::Text("pc_table_back"));
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    const auto question = popups ? popups->GetLastInstantiatePopup() : nullptr;
+    if (question) question->Start(CloseOnceThere(question, way));
 }
 
 }  // namespace table

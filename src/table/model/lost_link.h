@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+
+#include "net/session/relay_sessions.h"
 #include "studio/hook.h"
 #include "table/model/types.h"
 
@@ -9,5 +12,14 @@ namespace table {
 // server need send that again. Such a table stays, without a session, until its popup is done. Answers
 // whether this is one.
 inline studio::Hook<bool(const TablePtr& table)> KeepForResult{"TableViews.KeepForResult"};
+
+// The next login names the tables at which the player sits, but not those that he only watches. They are
+// noted by their keys when the link is lost, and until they are there again: it may be lost once more on the
+// way.
+void NoteWatched(int64 gc_key, int32 number);
+std::map<int64, session::TableDataInfo>& WatchedTables();
+
+// Opens the table to which that way leads, if there is room.
+void OpenAgain(const session::TableDataInfo& way);
 
 }  // namespace table

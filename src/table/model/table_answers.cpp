@@ -18,7 +18,10 @@ public:
 
     int32 FreeSlot() const override { return Tables()->GetEmptyTableIndex(); }
     void Reserve(int64 gc_key) override { Tables()->AddReserveTableIndex(int32(gc_key)); }
-    void Release(int64 gc_key) override { Tables()->RemoveReserveTableIndex(int32(gc_key)); }
+    void Release(int64 gc_key) override {
+        Tables()->RemoveReserveTableIndex(int32(gc_key));
+        Tables()->TakeOpensBehind(int32(gc_key));  // or the next table in that slot would do so
+    }
     bool IsOpen(int64 gc_key) const override { return GetTableInfo(gc_key) != nullptr; }
     packets::List<int32> TableNumbers() const override { return Tables()->GetTableNumberList(); }
     void Forget(int64 gc_key) override { Tables()->RemoveTableInfoByGCKey(gc_key); }
@@ -28,7 +31,10 @@ public:
             const TablePtr table = Tables()->GetTableInfo(slot);
             if (!table) continue;
             KeepWishes(*table);
-            if (KeepForResult(table)) kept.push_back(table);
+            if (KeepForResult(table))
+                kept.push_back(table);
+            else if (!table->IsMyPlayerInTable())
+                NoteWatched(table->mGCKey, int32(table->mNumber));
         }
         Tables()->ClearTableInfo();
         for (const TablePtr& table : kept) Tables()->AddTableInfo(table);

@@ -4,6 +4,7 @@
 
 #include "app/lives.h"
 #include "app/process_role.h"
+#include "net/session/network_manager.h"
 #include "net/session/session_host.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
@@ -12,6 +13,13 @@ namespace table {
 
 using packets::_e_si_no;
 using TableCommonFuction::GetMaxTableCount;
+
+// A session has its place from its opening to its end: also before its table is there, and after that was
+// left.
+static bool IsTaken(const TableInfoManager& tables, int32 place) {
+    return tables.GetTableInfo(place) || std::ranges::count(tables.GetReserveTableIndexList(), place) > 0 ||
+           session::NetworkManager::Instance()->tables.IsConnectedGSKey(place);
+}
 
 void TableInfoManager::OnCreated() {
     app::PlayerGone.Add(this, [this] { wishes_.clear(); });
@@ -99,10 +107,11 @@ bool TableInfoManager::IsTableFull() const {
 
 int32 TableInfoManager::GetEmptyTableIndex() const {
     if (IsTableFull()) return -1;
-    if (const auto replaced = TableToReplace()) return *replaced;
+    const auto replaced = TableToReplace();
+    if (replaced && !IsTaken(*this, *replaced)) return *replaced;
     int32 index = 1;
-    while (tables_.contains(index) || std::count(reserved_.begin(), reserved_.end(), index) > 0) ++index;
-    return index;
+    while (IsTaken(*this, index)) ++index;
+    return index <= GetMaxTableCount() ? index : -1;
 }
 
 void TableInfoManager::AddTableInfo(TablePtr table) {
@@ -132,8 +141,13 @@ void TableInfoManager::RemoveTableInfoByGCKey(int64 gc_key) {
 
 void TableInfoManager::ClearTableInfo() {
     tables_.clear();
-    reserved_.clear();
+    ClearReserveTableIndex();
     Changed.Raise();
+}
+
+void TableInfoManager::ClearReserveTableIndex() {
+    reserved_.clear();
+    behind_.clear();
 }
 
 void TableInfoManager::AddReserveTableIndex(int32 index) {

@@ -54,8 +54,11 @@ public:
 
     void AddReserveTableIndex(int32 index);
     void RemoveReserveTableIndex(int32 index) { std::erase(reserved_, index); }
-    void ClearReserveTableIndex() { reserved_.clear(); }
+    void ClearReserveTableIndex();
     const std::vector<int32>& GetReserveTableIndexList() const { return reserved_; }
+    // The tables that are being opened come back by themselves, while the player is in the lobby.
+    void OpenReservedBehind() { behind_ = reserved_; }
+    bool TakeOpensBehind(int32 index) { return std::erase(behind_, index) > 0; }
 
     // What the player has put off until a hand is over, by the table's number. A lost link takes the tables,
     // but not these: they wait here until he is back in his seat, or has lost that, too.
@@ -77,7 +80,7 @@ private:
     TablePtr Find(const Test& test) const;
 
     std::map<int32, TablePtr> tables_;  // by slot
-    std::vector<int32> reserved_;
+    std::vector<int32> reserved_, behind_;
     std::map<int32, Wishes> wishes_;
     std::map<int64, std::vector<packets::P_Hnd_Hst_Data>> hands_;
 };

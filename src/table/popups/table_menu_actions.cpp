@@ -32,10 +32,11 @@ void Ask(std::string question, int64 gcKey, void (*yes)(int64),
     const auto answered = [=, table = std::weak_ptr<TableInfo>(GetTableInfo(gcKey))](int button) {
         if (button == MessageBoxPopup::Yes && table.lock() == GetTableInfo(gcKey)) yes(gcKey);
     };
+    const auto popups = TableCommonFuction::GetTablePopupController(gcKey);
+    if (popups) popups->CloseQuestion();  // one may be hidden while it is the player's turn
     ui::PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answered,
                                                  std::move(question), {}, {}, {}, align);
     const auto screen = ui::PopupManager::Instance()->GetPopupController();
-    const auto popups = TableCommonFuction::GetTablePopupController(gcKey);
     if (screen && popups) popups->SetQuestion(screen->GetLastInstantiatePopup());
 }
 

@@ -26,13 +26,19 @@ static bool EndsHand(FXController::FXState state) {
     return state == FXController::FXState::Rusult || state == FXController::FXState::RunItMultiTime;
 }
 
+// Cards that a player shows don't wait. But the player may: with all others after a move, or for the seat.
+bool NHPLOFXController::IsThereWhoShows() const {
+    const auto seat = mP_Show_PCard_Open_INFO.back().packet->_byte_seatIdx;
+    const auto is_seat = [&](const auto& waiting) { return waiting.packet->_byte_seatIdx == seat; };
+    return !IsExistReservedFXState(FXState::TableDataInfo) && !IsExistReservedFXState(FXState::ShowCard) &&
+           std::ranges::none_of(mP_Seat_INFO, is_seat);
+}
+
 void NHPLOFXController::Request(FXState fxState, int64 gcKey) {
     if (fxState == FXState::StageNumberInfo) mTempRitConfirmCmdQue.clear();  // none outlives its hand
     if (EndsHand(fxState)) between_hands_ = true;
     if (fxState == FXState::BlindAndPostChips || fxState == FXState::HoleCardDealing) between_hands_ = false;
-    // Cards that a player shows don't wait; but after a move, the players of the new table may.
-    const bool at_once = fxState == FXState::ShowCard && !IsExistReservedFXState(FXState::TableDataInfo);
-    SetFXState(fxState, gcKey, at_once);
+    SetFXState(fxState, gcKey, fxState == FXState::ShowCard && IsThereWhoShows());
     if (fxState == FXState::Rusult) SetLastPlayInfo(gcKey);
 }
 

@@ -73,6 +73,7 @@ private:
     using Instant = void;
     using Timed = engine::Routine;
 
+    bool IsThereWhoShows() const;  // of the cards that have come last
     static bool IsLasting(FXState fxState);
     void Drop(bool lasting_too);
     engine::Routine Step(FXState fxState, int64 gcKey) override;

@@ -2,6 +2,7 @@
 #include "app/game_setting_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/vibration.h"
+#include "engine/base/log.h"
 #include "table/input/action_controls.h"
 #include "table/input/reserve_controls.h"
 #include "table/model/test_manager.h"
@@ -42,8 +43,8 @@ void NHPLOFXController::CorP_Select_CMD(const Stage& stage, const P_Select_CMD& 
     const SeatPtr seat = stage.table->GetMySeatInfo();
     if (!seat)
         return TableCommonFuction::ShowQaExceptionPopup("[CorP_Select_CMD] IsMyPlayerInTable == false");
-    if (seat->IsSitout())
-        return TableCommonFuction::ShowQaExceptionPopup("[CorP_Select_CMD] IsSitout == true");
+    // On a slow link the question crosses his wish to sit out, whose reply doesn't wait its turn.
+    if (seat->IsSitout()) return engine::LogWarning("[CorP_Select_CMD] IsSitout == true");
     const P_Select& offer = info._rSelect;
     if (!stage.AreAmounts({offer._long_betChip, offer._long_raiseChip, offer._long_maxRaiseChip,
                            info._long_userChip, info._long_halfBetPotChip, info.calc_bet_pot_chip}))

@@ -67,16 +67,17 @@ Ref<GameTable> GameTableController::SetTable(const TablePtr& tableInfo) {
     const Table table = TakeFromPool(*tableInfo);
     if (!table) return {};
 
-    // It doesn't cover one where the player is deciding.
+    // It doesn't cover one where the player is deciding, nor a page of the lobby after a lost link.
     const Table front = GetActiveTable();
-    const bool comes = !front || !Holdem(front).Wants().Holds();
+    const bool comes =
+        !TableInfoManager::Instance()->TakeOpensBehind(slot) && (!front || !Holdem(front).Wants().Holds());
     table->mTableIndex = slot;
     tableInfo->mGameTable = table;
     mGameTableList.push_back(table);
     Holdem(table).Initialize(tableInfo);
     if (const auto button = GetMultiTableButton(slot)) button->ShowMultiButton(tableInfo);
     if (comes) mPreTableIndex = mShowTableIndex;
-    SelectTable(comes ? slot : front->mTableIndex, comes ? Slide::LeftIn : Slide::None);
+    SelectTable(comes ? slot : front ? front->mTableIndex : -1, comes ? Slide::LeftIn : Slide::None);
     RefreshMultiTableButton();
     return table;
 }
@@ -161,6 +162,7 @@ void GameTableController::ShowLobby() {
     const bool was_shown = IsShow();
     SelectTable(-1, Slide::None);
     Show(false);
+    if (settings_) settings_->ClosePopupImmediate();  // they are the tables'
     // A lost link may have led to the intro meanwhile.
     if (was_shown && SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom)
         SceneManager::Instance()->ChangeScene(ui::SceneType::Lobby);

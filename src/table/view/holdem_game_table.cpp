@@ -109,6 +109,7 @@ void HoldemGameTable::OnHidden() {
 }
 
 void HoldemGameTable::OnFixedFrame() {
+    CallForAddOn();
     if (!engine::Ui::Get().input.WentDown(engine::Key::Escape) || !IsShow()) return;
     const auto popups = ui::PopupManager::Instance();
     if (popups->OnAOSBackInGame() || popups->IsActiveInstantiatePopup()) return;
@@ -222,6 +223,7 @@ void HoldemGameTable::Clear() {
 }
 
 void HoldemGameTable::ClearModes() {
+    add_on_seen_at_ = 0;
     mAddonCmdInfo = nullptr;
     mBadBeatJackpotInfo = nullptr;
     mPiggyJackpotPrizeInfo = nullptr;

@@ -228,6 +228,8 @@ private:
     void HideCardsOnButton();
     void OnUpdateGameSettingCallback();
     void WriteViewersIntoCaption();
+    void CallForAddOn();
+    void SeeAddOn();
     void StartTournamentHand(TableInfo& table);
     bool IsTournamentNoticeShown() const;
     void ShowMoveTableFXObject(bool isShow);
@@ -250,6 +252,7 @@ private:
     TablePtr mTableInfo;
     bool mIsInit = false;            // the parts are set up for this table
     bool mIsStartAnimating = false;  // the game-start banner plays
+    double add_on_seen_at_ = 0;      // real time; infinite while the table calls for it, 0 before
     std::vector<Lifted> lifted_;     // onto the showdown's dark layer
     engine::RoutineSlot close_, game_end_, game_start_, refund_, move_table_, bad_beat_, piggy_prize_,
         seat_wait_;

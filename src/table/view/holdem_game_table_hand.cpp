@@ -77,6 +77,8 @@ void HoldemGameTable::RemoveSeat(int displaySeatIndex) {
         mTableInfo->RestoreSeat();
         _seatRing->ArrangeSeat();
         RefreshIngameAddButton();
+        mTableInfo->ClearTimeChipInfo();  // a seat's time chips go with it
+        OnUpdateTimeChipInfoCallback();
     } else if (view) {
         view->Refresh();
     }

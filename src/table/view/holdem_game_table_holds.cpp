@@ -12,6 +12,7 @@
 #include "table/view/multi_table_button.h"
 #include "table/view/resume_shield.h"
 #include "table/view/table_arrival.h"
+#include "table/view/table_buttons.h"
 #include "table/view/table_felt.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
@@ -22,6 +23,7 @@ namespace {
 namespace Kind = ui::PopupType;
 
 constexpr double kArrivalTime = 0.5;
+constexpr double kTimeToSee = 3;      // a button that is new
 constexpr float kSeatAnswerDue = 10;  // no other table's turn may pass unseen for a server that is silent
 
 bool IsAllIn(const TableInfo& table) {
@@ -69,7 +71,10 @@ bool HoldemGameTable::PlaysNow() const { return IsAction() || (mTableInfo && IsA
 Want HoldemGameTable::Wants() const {
     if (IsAction()) return {Want::Turn, TurnTimeLeft(mTableInfo)};
     if (const Want question = OpenQuestion(*_tablePopupController); question.Holds()) return question;
-    if (seat_wait_.Running()) return {Want::Box};
+    const double now = engine::World::Get().clock.RealTime();
+    if (std::isinf(add_on_seen_at_) && mTableInfo)
+        return {Want::Question, mTableInfo->mTourBreakStartTime + mTableInfo->mTourBreakTimeSeconds - now};
+    if (seat_wait_.Running() || now < add_on_seen_at_) return {Want::Box};
     return {KeepsResult() ? Want::Result : Want::Nothing};
 }
 
@@ -77,10 +82,27 @@ void HoldemGameTable::AwaitSeat(bool awaits) {
     awaits ? seat_wait_.Restart(*this, Delay(kSeatAnswerDue)) : seat_wait_.Stop();
 }
 
+// An add-on is for sale in one break only, and the standings open over its button. Who is elsewhere before he
+// has closed them is called once.
+void HoldemGameTable::CallForAddOn() {
+    const engine::Button& button = *_buttons->_btnAddOn;
+    if (!button.GetObject().Active() || !button.Interactable())
+        add_on_seen_at_ = 0;
+    else if (IsShow())
+        SeeAddOn();
+    else if (add_on_seen_at_ == 0 && _tablePopupController->ClosePopup(Kind::TournamentBreakTime))
+        add_on_seen_at_ = INFINITY;
+}
+
+void HoldemGameTable::SeeAddOn() {
+    add_on_seen_at_ = std::min(add_on_seen_at_, engine::World::Get().clock.RealTime() + kTimeToSee);
+}
+
 void HoldemGameTable::TakeNoPress() { _shield->OnCameByItself(kArrivalTime); }
 
 void HoldemGameTable::ComeByItself() {
     TakeNoPress();
+    SeeAddOn();  // over the PC's lobby it comes without the keyboard
     _inputController->_actionControls->Fill(kArrivalTime);
     if (IsAction()) _arrival->Play(*mTableInfo);
     _felt->Glow(TableArrival::kTime);

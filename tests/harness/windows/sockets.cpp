@@ -78,7 +78,7 @@ int Reception::Admit(pc::ProcessId child) {
         if (ProcessBehind(visitor) == child) return visitor;
         close(visitor);
     }
-    throw std::runtime_error("a window's process has ended at its start");
+    throw std::runtime_error("a window's process has ended at its start: " + AwaitEnd(child));
 }
 
 OneCore::OneCore() {

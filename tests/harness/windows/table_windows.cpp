@@ -33,6 +33,7 @@ void TableWindows::OnKilled(pc::ProcessId process) {
 }
 
 void TableWindows::BringToFront(pc::WindowHandle window) {
+    ++clicks_;
     desktop.Show(window, pc::ShowCommand::Restore);
     desktop.Raise(window, true);
 }

@@ -44,6 +44,7 @@ public:
     std::shared_ptr<TableWindow> InFront() const;
     // As a click on it would.
     void BringToFront(pc::WindowHandle window);
+    int Clicks() const { return clicks_; }
     // From outside: the lobby isn't told.
     void Kill(TableWindow& window);
 
@@ -61,6 +62,7 @@ private:
     std::vector<std::shared_ptr<TableWindow>> windows_;
     const std::map<std::string, std::string>& key_store_;
     uint64_t next_seed_;
+    int clicks_ = 0;
 };
 
 }  // namespace harness

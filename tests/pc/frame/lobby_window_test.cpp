@@ -53,6 +53,29 @@ TEST_F(LobbyWindow, IsDraggedSizedAndMaximisedByItsDrawnFrameAlreadyInTheIntro) 
     EXPECT_TRUE(Lobby().minimized);
 }
 
+TEST_F(LobbyWindow, ComesBackWhereItStoodAndAsLargeAsTheScreenAllows) {
+    Wait(3);
+    Drag({400, 15}, {200, -50});
+    const RECT place = Lobby().rect;
+    Restart();
+    EXPECT_EQ(Lobby().rect, place);
+    Wait(3);
+    Press("_captionBar/_btnMax");
+    const RECT maximized = Lobby().rect;
+    ASSERT_GT(maximized.Width(), place.Width());
+    Restart();
+    EXPECT_EQ(Lobby().rect, maximized);
+    Wait(3);
+    Press("_captionBar/_btnMax");
+    EXPECT_EQ(Lobby().rect, place);
+
+    Desk().monitors = {{{0, 0, 1280, 720}, {0, 0, 1280, 680}, MONITORINFOEX::kPrimary}};
+    Restart();
+    EXPECT_LE(Lobby().rect.Right, 1281);
+    EXPECT_LE(Lobby().rect.Bottom, 681);
+    EXPECT_GE(Lobby().rect.Top, -1);
+}
+
 TEST_F(LobbyWindow, AsksOnceBeforeClosingAndNamesTheOpenTables) {
     EnterLobby();
     const int others = Boxes();

@@ -66,6 +66,15 @@ TEST_F(AttentionTest, TurnsThatComeTogetherAreShownOneAfterAnother) {
     EXPECT_FALSE(windows[0].Last<P_Player_Wanted_INFO_PC>()->_isWanted);
 }
 
+TEST_F(AttentionTest, TablesThatAreOpenedTogetherStayBehindTheFirstHoweverSlowlyTheyStart) {
+    for (int i = 0; i < 3; ++i) AskForTable();
+    for (int i = 0; i < 3; ++i) {
+        Wait(4);
+        Report(Greet(Started(i)), false);
+        EXPECT_EQ(Keyboard(), 1);
+    }
+}
+
 TEST_F(AttentionTest, TheNextTurnAtATableMayFollowAtOnce) {
     Open(2);
     Tell(windows[0], Want::Turn, 15);
@@ -162,6 +171,16 @@ TEST_F(AttentionTest, AQuestionInTheLobbyComesBackUntilItIsAnswered) {
     EXPECT_EQ(Keyboard(), 2);
 }
 
+TEST_F(AttentionTest, NewsThatATableCoversAtOnceComeAgain) {
+    Open(2);
+    PCLobbyNetworkManager::Instance()->attention.CallLobby();
+    ASSERT_EQ(Keyboard(), 0);
+    Click(windows[1]);  // or its window was late with the keyboard
+    EXPECT_EQ(Keyboard(), 0);
+    Click(windows[1]);
+    EXPECT_EQ(Keyboard(), 2) << "he has chosen it";
+}
+
 TEST_F(AttentionTest, OverTheLobbyATableComesWithoutTheKeyboard) {
     Open(2);
     const WindowHandle lobby = PCLobbyWindow::Instance()->GetHandle();
@@ -220,13 +239,48 @@ TEST_F(AttentionTest, ATableThatTakesTheKeyOfAClosedOneComesForwardToo) {
     EXPECT_EQ(Keyboard(), 3);
 }
 
-TEST_F(AttentionTest, ASavedLayoutLeavesTheTableInUseOnTop) {
+TEST_F(AttentionTest, HoweverTablesAreLinedUpTheOneInUseLiesOnTop) {
     Open(3);
+    Click(windows[1]);
+    Tell(windows[1], Want::Turn, 15);
+    const std::function<void()> ways[] = {
+        [&] { Lobby().Broadcast_P_Table_Custom_Layout_REQ_PC(0); },
+        [&] { Lobby().TableSort(Table_Sort_Type::Tile); },
+        [&] { Lobby().TableSort(Table_Sort_Type::Cascade); },
+    };
+    for (const auto& line_up : ways) {
+        line_up();
+        for (const FakeWindow& window : windows) Windows().desktop.Raise(window.handle, false);
+        Wait(1);
+        EXPECT_EQ(Windows().desktop.stack.back(), windows[1].handle);
+    }
+}
+
+TEST_F(AttentionTest, OverAnotherProgramTablesComeOneAfterAnother) {
+    Open(2);
+    Wait(2);
+    Windows().desktop.foreground = 0;
+    Wait(0.2);
     Tell(windows[0], Want::Turn, 15);
-    Lobby().Broadcast_P_Table_Custom_Layout_REQ_PC(0);
-    for (const FakeWindow& window : windows) Windows().desktop.Raise(window.handle, false);
+    EXPECT_EQ(Keyboard(), -1) << "he may be writing";
+    EXPECT_EQ(Calls(1), 1) << "also the one that he had left";
+    Tell(windows[1], Want::Turn, 15);
     Wait(1);
-    EXPECT_EQ(Windows().desktop.stack.back(), windows[0].handle);
+    EXPECT_EQ(Calls(2), 0);
+    Tell(windows[0], Want::Nothing);
+    Wait(1);
+    EXPECT_EQ(Calls(2), 1);
+}
+
+TEST_F(AttentionTest, NoTableComesOverAnotherProgramAfterALiningUp) {
+    Open(2);
+    Lobby().TableSort(Table_Sort_Type::Cascade);
+    Wait(0.6);
+    auto& desktop = Windows().desktop;
+    desktop.Raise(PCLobbyWindow::Instance()->GetHandle(), false);  // stands for the other program's window
+    desktop.foreground = 0;
+    Wait(2);
+    EXPECT_EQ(desktop.stack.back(), PCLobbyWindow::Instance()->GetHandle());
 }
 
 TEST_F(AttentionTest, TheKeyForTheNextTableLeadsToOneThatWaits) {
@@ -235,6 +289,13 @@ TEST_F(AttentionTest, TheKeyForTheNextTableLeadsToOneThatWaits) {
     Tell(windows[2], Want::Turn, 15);
     windows[0].Send(P_Table_Focus_Change_REQ_PC{windows[0].gcKey, true});
     EXPECT_EQ(Keyboard(), 3);
+    Tell(windows[1], Want::Turn, 20);
+    for (int next : {2, 1, 3}) {
+        FakeWindow& used = windows[size_t(Keyboard() - 1)];
+        used.Send(P_Table_Focus_Change_REQ_PC{used.gcKey, true});
+        EXPECT_EQ(Keyboard(), next) << "each in its turn";
+    }
+    Tell(windows[1], Want::Nothing);
     Tell(windows[0], Want::Nothing);
     Tell(windows[2], Want::Nothing);
     windows[2].Send(P_Table_Focus_Change_REQ_PC{windows[2].gcKey, false});

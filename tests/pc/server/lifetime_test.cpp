@@ -248,20 +248,20 @@ TEST_F(LifetimeTest, AStrangerGetsNothingRebindsNothingAndHasNothingKilled) {
 TEST_F(LifetimeTest, AfterALostLinkTheTablesAreRejoinedInNewWindows) {
     SitDown(OpenTable());
     SitDown(OpenTable());
-    const std::vector<int32> tables = Lobby().records.GetTableNumberList();
     Wait(10);
     FakeWindow& starting = StartTable();
+    ASSERT_TRUE(Soon([&] { return Lobby().records.GetTableNumberList().size() == 3; }));
+    const std::vector<int32> tables = Lobby().records.GetTableNumberList();
     CutLink();
     EXPECT_TRUE(
         Soon([&] { return windows[0].Last<Table_Disconnect>() && windows[1].Last<Table_Disconnect>(); }));
     EXPECT_TRUE(Soon([&] { return !starting.Lives(); })) << "it could never be told";
 
-    Greet(Started(3));
-    Greet(Started(4));
+    for (const int index : {3, 4, 5}) Greet(Started(index));
     Wait(2);
     EXPECT_FALSE(windows[0].Lives() || windows[1].Lives());
     EXPECT_THAT(Lobby().records.GetTableNumberList(), testing::UnorderedElementsAreArray(tables));
-    for (const int index : {3, 4}) EXPECT_EQ(windows[index].Count("P_Table_Enter_Start_INFO_PC"), 1);
+    for (const int index : {3, 4, 5}) EXPECT_EQ(windows[index].Count("P_Table_Enter_Start_INFO_PC"), 1);
     EXPECT_EQ(Lobby().records.GetPlayTableCount(), 2);
 }
 

@@ -84,6 +84,14 @@ TEST_F(RealWindowsTest, TheTablesAreRejoinedAfterALostLinkAndAfterARestart) {
         Wait(1);
         EXPECT_EQ(Records().GetPlayTableCount(), 2);
     }
+
+    Windows().desktop.monitors = {{{0, 0, 1366, 768}, {0, 0, 1366, 728}, MONITORINFOEX::kPrimary}};
+    const auto old_first = Window(1), old_second = Window(2);
+    CutLink();
+    ASSERT_TRUE(Until([&] { return !old_first->Lives() && !old_second->Lives(); }, 20));
+    ASSERT_TRUE(Until([&] { return WindowCount() == 2 && TableIn(1) != 0 && TableIn(2) != 0; }, 30));
+    for (const auto& [table, place] : Places())
+        EXPECT_LE(place.Bottom, 729) << "its buttons are at the bottom";
 }
 
 TEST_F(RealWindowsTest, SeveralTablesOpenTogetherAndAllAreDifferent) {
@@ -94,7 +102,9 @@ TEST_F(RealWindowsTest, SeveralTablesOpenTogetherAndAllAreDifferent) {
     Wait(1);
     EXPECT_EQ(Windows().desktop.foreground, Window(1)->handle) << "the others stay behind the first";
     EXPECT_EQ(Windows().desktop.stack.back(), Window(1)->handle);
-    EXPECT_EQ(Places().size(), 4u);
+    std::set<int32> lefts;
+    for (const auto& [table, place] : Places()) lefts.insert(place.Left);
+    EXPECT_EQ(lefts.size(), 4u) << "four tables, and none hides another whole";
 }
 
 TEST_F(RealWindowsTest, AWindowMovesToAnotherTableAndEndsWithItsSession) {

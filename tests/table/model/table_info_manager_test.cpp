@@ -45,8 +45,8 @@ TEST_F(TableInfoManagerTest, ANewTableGetsTheLowestFreeSlot) {
     EXPECT_EQ(tables.GetEmptyTableIndex(), 4);
     tables.RemoveReserveTableIndex(2);
     EXPECT_EQ(tables.GetEmptyTableIndex(), 2);
-    const auto list = TableToReplace.Replace([] { return 3; });
-    EXPECT_EQ(tables.GetEmptyTableIndex(), 3);
+    const auto list = TableToReplace.Replace([] { return 4; });
+    EXPECT_EQ(tables.GetEmptyTableIndex(), 4);
 
     Open(2);
     tables.AddReserveTableIndex(4);
@@ -57,7 +57,7 @@ TEST_F(TableInfoManagerTest, ANewTableGetsTheLowestFreeSlot) {
     Open(5);
     EXPECT_EQ(tables.GetTableCount(), 4) << "the fifth is one too many for a phone";
     tables.ClearTableInfo();
-    EXPECT_EQ(tables.GetEmptyTableIndex(), 3);
+    EXPECT_EQ(tables.GetEmptyTableIndex(), 4);
 }
 
 TEST_F(TableInfoManagerTest, TablesAreFoundByWhateverIsKnownOfThem) {

@@ -220,13 +220,31 @@ TEST_F(StepsTest, AfterAPauseThePlayersOfATableThatWasMovedToAreKnown) {
     EXPECT_TRUE(player && player->mIsInPlay);
 }
 
-TEST_F(StepsTest, ShownCardsWaitWhileTheirTableDoes) {
+TEST_F(StepsTest, ShownCardsWaitWhileTheirPlayerDoes) {
+    const auto show = [&](uint8 seat) {
+        PUSH(P_Show_PCard_Open_INFO, p._byte_seatIdx = seat, p._rPCard._list_cardVal = {30, 43});
+    };
+    const auto cards = [&](int seat) {
+        return table->GetSeatInfoByRealSeatIndex(seat)->mHoleCardList.size();
+    };
     for (int hand = 0; hand < 5; ++hand) PushResult({1});
     PushTable({0, 1, 2, 3});
     ASSERT_FALSE(table->GetSeatInfoByRealSeatIndex(3));
-    PUSH(P_Show_PCard_Open_INFO, p._byte_seatIdx = 3, p._rPCard._list_cardVal = {30, 43});
+    show(3);
     SecondsUntilRest();
-    EXPECT_EQ(table->GetSeatInfoByRealSeatIndex(3)->mHoleCardList.size(), 2u);
+    EXPECT_EQ(cards(3), 2u);
+
+    PushResult({1});
+    PUSH(P_Seat_INFO, p._byte_seatIdx = 4, p._byte_isAddAction = 1,
+         p._uint_actSeatState = _e_seat_state_t::SD_SITDOWN, p._userData.userNo = kMe + 4);
+    ASSERT_FALSE(table->GetSeatInfoByRealSeatIndex(4));
+    show(1);
+    EXPECT_EQ(cards(1), 2u) << "at once";
+    show(4);
+    show(2);
+    SecondsUntilRest();
+    EXPECT_EQ(cards(4), 2u);
+    EXPECT_EQ(cards(2), 2u);
 }
 
 TEST_F(StepsTest, AFoldDuringAPauseDoesNotTakeThePlayerOutOfTheNextHand) {

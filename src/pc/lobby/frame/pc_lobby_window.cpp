@@ -12,6 +12,7 @@
 #include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/ui_canvas.h"
+#include "pc/desktop/window_moves.h"
 #include "pc/desktop/window_sizes.h"
 #include "pc/lobby/server/lobby_views.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
@@ -37,23 +38,20 @@ const studio::Receiver stop_check(commands::StopPlayTimeCheck, [] {
     if (const auto window = PCLobbyWindow::Instance()) window->StopPlayTimeCheck();
 });
 
-// Without the system's caption, a bar that lies off the monitor couldn't be reached.
-PixelSize Fitted(PixelSize size, WindowHandle window) {
-    const auto monitor = Window::MonitorFromWindow(window, "InitializeWindow");
-    if (!monitor) return size;
-    const float scale = std::min({1.0f, float(monitor->rcWork.Width()) / float(size.width),
-                                  float(monitor->rcWork.Height()) / float(size.height)});
-    return {Pixels(scale * float(size.width)), Pixels(scale * float(size.height))};
-}
-
 constexpr char kPlace[] = "lobby_window_place";
+constexpr char kMaximized[] = "lobby_window_maximized";
 
 void KeepPlace(const RECT& place) {
     const std::array numbers{place.Left, place.Top, place.Width(), place.Height()};
     engine::StoredPreferences().SetText(kPlace, fmt::to_string(fmt::join(numbers, " ")));
 }
 
-// Where the player has left the window. Empty if that monitor has gone.
+void KeepMaximized(bool is_maximized) {
+    engine::Preferences& stored = engine::StoredPreferences();
+    if (stored.GetInteger(kMaximized) != is_maximized) stored.SetInteger(kMaximized, is_maximized);
+}
+
+// Where the player has put the window. Empty if that monitor has gone.
 std::optional<RECT> LastPlace() {
     std::istringstream text(engine::StoredPreferences().GetText(kPlace));
     int32_t left = 0, top = 0;
@@ -79,7 +77,9 @@ engine::Ref<PCLobbyWindow> PCLobbyWindow::Instance() {
 
 void PCLobbyWindow::Open() {
     InitializeWindow(engine::Terms::Text(STRING_WINDOW_TITLE), {Width, Height});
-    mWindow.MoveWindow(LastPlace().value_or(Centred(Fitted({Width, Height}, GetHandle()))));
+    const PixelSize usual = GlobalFunctionPC::OnScreen(Centred({Width, Height})).Size();
+    mWindow.MoveWindow(GlobalFunctionPC::OnScreen(LastPlace().value_or(Centred(usual))));
+    if (engine::StoredPreferences().GetInteger(kMaximized)) _captionBar->Maximize();
     app::HotKeyManager::Instance()->Load();
     PopupManager::Instance()->ControllerChanged.Add(this, &PCLobbyWindow::OnPopupControllerChanged);
 }
@@ -91,6 +91,8 @@ void PCLobbyWindow::OnPopupControllerChanged() {
 
 void PCLobbyWindow::WndProc(WindowMessage message) {
     if (message == WindowMessage::ExitSizeMove) KeepPlace(GetRect());
+    if (message == WindowMessage::Maximize || message == WindowMessage::ExitSizeMove)
+        KeepMaximized(_captionBar->IsMaximized());
     const auto server = PCLobbyNetworkManager::Instance();
     if (message == WindowMessage::LeftButtonUp && server) server->attention.OnLobbyUsed();
     WindowComponent::WndProc(message);

@@ -12,15 +12,33 @@ public:
         app::SignalManager::Instance()->AddListener(app::ESignal::UpdateUserAchievement, this,
                                                     &PCOwnBadges::OnUpdate);
         engine::Terms::Changed().Add(this, &PCOwnBadges::ShowBadges);
+        profile::UserAchievements::Instance()->Refused.Add(this, &PCOwnBadges::ShowFailure);
     }
-    void OnShown() override { ShowBadges(); }
+    void OnShown() override { Wait(); }
 
 private:
+    static int64_t Player() { return app::AccountManager::Instance()->userNumber; }
+    static auto* Own() { return profile::UserAchievements::Instance()->Of(Player()); }
     void OnUpdate(const studio::QNVariant&) { ShowBadges(); }
 
+    // The page has asked for them.
+    void Wait() {
+        constexpr double kPatience = 15;  // seconds, as lists have
+        _goFailed->Hide();
+        ShowBadges();
+        CancelCall(patience_);
+        patience_ = After(
+            kPatience, [this] { ShowFailure(); }, engine::CallClock::Real);
+    }
+    void ShowFailure() { _goFailed->Show(!Own()); }
+    void OnClickRetry() {
+        profile::UserAchievements::Instance()->Ask(Player(), 0);
+        Wait();
+    }
+
     void ShowBadges() {
-        const auto* own =
-            profile::UserAchievements::Instance()->Of(app::AccountManager::Instance()->userNumber);
+        const auto* own = Own();
+        if (own) _goFailed->Hide();
         const std::vector<profile::Reward> rewards =
             own ? profile::RewardLines(*own).badges : std::vector<profile::Reward>();
         _goBadges->Show(!rewards.empty());
@@ -43,8 +61,9 @@ private:
     void OnClickAll() { Open(0); }
 
     std::vector<engine::Ref<profile::item_Achievement>> _badges;
-    engine::Ref<engine::Widget> _goBadges, _textNone;
-    EXPOSE(PCOwnBadges, _badges, _goBadges, _textNone, OnClickAll)
+    engine::Ref<engine::Widget> _goBadges, _textNone, _goFailed;
+    engine::CallId patience_ = 0;
+    EXPOSE(PCOwnBadges, _badges, _goBadges, _textNone, _goFailed, OnClickAll, OnClickRetry)
 };
 
 }  // namespace pc

@@ -47,8 +47,7 @@ void Stack(PCLobbyNetworkManager& lobby, const Handles& windows) {
             at, [window] { Window::BringWindowToTopWithFocus(window, false); }, engine::CallClock::Real);
         at += 0.06;
     }
-    const auto raise_used = [&lobby] { lobby.attention.RaiseAgain(); };
-    lobby.After(at, raise_used, engine::CallClock::Real);
+    lobby.attention.RaiseAgainAfter(at);
 }
 
 // The next table is one that calls the player, or else the next in their order.
@@ -76,17 +75,15 @@ const WindowHandlers arrangement_handlers{
 }  // namespace
 
 void PCLobbyNetworkManager::TableSort(Table_Sort_Type type) {
+    if (type == Table_Sort_Type::MainLobby) return FocusLobby();
     Handles windows = HandlesOf(ConnectedTables(records));
-    switch (type) {
-        case Table_Sort_Type::MainLobby:
-            return FocusLobby();
-        case Table_Sort_Type::Tile:
-            return Tile(windows);
-        case Table_Sort_Type::Cascade:  // the first table is placed last, and so lies on top
-            std::ranges::reverse(windows);
-            GlobalFunctionPC::CascadeSortTable(windows);
-            return Stack(*this, windows);
+    if (type == Table_Sort_Type::Tile) {
+        Tile(windows);
+    } else {  // the first table is placed last, and so lies on top
+        std::ranges::reverse(windows);
+        GlobalFunctionPC::CascadeSortTable(windows);
     }
+    Stack(*this, windows);
 }
 
 void PCLobbyNetworkManager::Send_P_Table_Focus_REQ_PC(int64 gcKey) {

@@ -24,7 +24,7 @@ using Record = Attention::Record;
 // Seconds.
 constexpr double kLook = 1;          // after which he knows what a table or the lobby wants
 constexpr double kLongestWay = 1;    // of the keyboard, to a window that has asked for it
-constexpr double kTogether = 5;      // between the starts of windows that belong together
+constexpr double kTogether = 5;      // between tables that belong together
 constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
 
 bool HasKeyboard(const ProcessInfo& table) {
@@ -46,7 +46,7 @@ Record SlotInUse() {
 // He has opened both at once. A tournament's table opens by itself, and he must see it.
 bool AreTogether(const ProcessInfo& table, const ProcessInfo& other) {
     return table._tournamentID == 0 && !table._want.Calls() &&
-           std::abs(table._excuteTime - other._excuteTime) < kTogether;
+           std::abs(table._expectedTime - other._expectedTime) < kTogether;
 }
 
 // What lies on top in the lobby's window.
@@ -91,6 +91,8 @@ void Attention::OnWant(ProcessInfo& table, const Want& want) {
     if (visit.since != 0) visit.since = QNRealTime::time();
     visit.was_seen = false;
     visit.refused_at = 0;
+    // He has gone to another program, which may cover the table. It comes like any other.
+    if (want.Calls() && holder_ == table._processID && !HasKeyboard(table)) holder_ = 0;
 }
 
 void Attention::OnLobbyUsed() {
@@ -103,7 +105,10 @@ void Attention::OnLobbyUsed() {
 void Attention::NoteLobby() {
     const auto window = PCLobbyWindow::Instance();
     const bool had_keyboard = std::exchange(lobby_has_keyboard_, window && window->IsFocus());
-    if (!lobby_has_keyboard_) return;
+    if (!lobby_has_keyboard_) {
+        lobby_took_it_ = false;
+        return;
+    }
     if (engine::Ui::Get().input.KeysInUse()) {
         last_key_ = QNRealTime::time();
         lobby_took_it_ = false;
@@ -124,7 +129,10 @@ void Attention::NoteVisits() {
         if (table->_windowState && table->_windowState->key_down) last_key_ = QNRealTime::time();
         if (!HasKeyboard(*table) || holder_ == table->_processID) continue;
         holder_ = table->_processID;
-        RaiseAgain();  // it may have come so late that another one was raised meanwhile
+        // It may have come so late that another one was raised meanwhile, or the lobby. But who leaves the
+        // lobby's news twice has chosen to.
+        if (HasLobbyJustCome() && !std::exchange(lobby_came_again_, true)) lobby_is_called_ = true;
+        RaiseAgain();
     }
     for (const Record& table : tables) {
         ProcessInfo::Visit& visit = table->_visit;
@@ -190,17 +198,21 @@ Record Attention::Next() const {
 }
 
 Record Attention::Calling(const ProcessInfo& own) const {
+    const auto rank = [&own](const ProcessInfo& table) {
+        const bool was_before = own._want.Calls() && table._visit.ends <= own._visit.ends;
+        return std::pair(was_before, table._visit.ends);
+    };
     Record next;
     for (const Record& table : lobby_.records.GetTableProcessList()) {
         if (!table->_connectComplete || !table->_want.Calls() || table.get() == &own) continue;
-        if (!next || table->_visit.ends < next->_visit.ends) next = table;
+        if (!next || rank(*table) < rank(*next)) next = table;
     }
     return next;
 }
 
 void Attention::Bring(const Record& table) {
     // Nobody has read its news, or answered what it asks.
-    if (QNRealTime::time() - lobby_came_at_ < kLook || (holder_ == 0 && LobbyAsks())) lobby_is_called_ = true;
+    if (HasLobbyJustCome() || (holder_ == 0 && LobbyAsks())) lobby_is_called_ = true;
     const Record holder = Holder();
     if (holder && HasKeyboard(*holder) && IsNew(*table) && AreTogether(*table, *holder))
         return ShowBehind(table);
@@ -218,8 +230,7 @@ void Attention::Bring(const Record& table) {
 void Attention::ShowBehind(const Record& table) {
     table->_visit.is_new = false;
     Window::BringWindowToTopWithFocus(table->_windowHandle, false);
-    lobby_.After(
-        0.1, [this] { RaiseAgain(); }, engine::CallClock::Real);
+    RaiseAgainAfter(0.1);
 }
 
 // The first message only raises. The next key must not go to a table that is now hidden.
@@ -233,8 +244,11 @@ void Attention::GoTo(const Record& table) {
 
 void Attention::CallLobby() {
     lobby_is_called_ = true;
+    lobby_came_again_ = false;
     OnFrame();
 }
+
+bool Attention::HasLobbyJustCome() const { return QNRealTime::time() - lobby_came_at_ < kLook; }
 
 void Attention::BringLobby() {
     lobby_is_called_ = false;
@@ -247,6 +261,15 @@ void Attention::BringLobby() {
     if (!window) return;
     window->SetFocus(false);
     if (plays) window->SetFocus();  // else he may be writing elsewhere
+}
+
+// By then he may have gone to another program, which no table may cover.
+void Attention::RaiseAgainAfter(double seconds) const {
+    const auto raise = [this] {
+        const Record table = Holder();
+        if (lobby_has_keyboard_ || (table && HasKeyboard(*table))) RaiseAgain();
+    };
+    for (const double late : {0.0, 0.5, 1.0}) lobby_.After(seconds + late, raise, engine::CallClock::Real);
 }
 
 void Attention::RaiseAgain() const {

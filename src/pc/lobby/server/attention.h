@@ -22,9 +22,12 @@ public:
     void CallLobby();         // for its news: it comes once he isn't deciding anywhere
     void OnLobbyUsed();       // he has clicked into it, and it covers the tables
     void RaiseAgain() const;  // after others were raised: keys must not go to a hidden table
+    // The same in so many seconds, and twice more: on a busy machine the others may be a second late.
+    void RaiseAgainAfter(double seconds) const;
     void OnFrame();
 
-    // For the key that leads to the next table: the most urgent of those that call him, apart from his own.
+    // For the key that leads to the next table: of those that call him, the one that is the next most urgent
+    // after his own, and from the last one the first again.
     Record Calling(const ProcessInfo& own) const;
     void GoTo(const Record& table);  // he has asked for it
 
@@ -40,6 +43,7 @@ private:
     void Bring(const Record& table);
     void ShowBehind(const Record& table);
     void BringLobby();
+    bool HasLobbyJustCome() const;
     bool AreKeysAtRest() const;
 
     PCLobbyNetworkManager& lobby_;
@@ -49,6 +53,7 @@ private:
     double asked_at_ = 0, last_key_ = 0, lobby_came_at_ = 0;  // real times
 
     bool lobby_is_called_ = false;
+    bool lobby_came_again_ = false;  // with the same news, after a table had covered it at once
     bool lobby_has_keyboard_ = false;
     bool lobby_took_it_ = false;  // he hasn't gone there himself, so the next table takes the keyboard back
 };

@@ -86,6 +86,8 @@ void OnConnectedComplete(PCLobbyNetworkManager& lobby, ProcessInfo& window, Conn
     window._connnectID = connection;
     window._windowHandle = message._tableWindowHandle;
     window._connectComplete = true;
+    // It has opened behind the window with the keyboard. If no table has that, it may cover the one in use.
+    if (lobby.attention.InUse()) lobby.attention.RaiseAgain();
 
     const engine::Json settings = app::GameSettingManager::Instance()->GetSettingData();
     lobby.Send_P_Setting_Change_RES_PC(engine::JsonText(settings), gcKey);

@@ -1,6 +1,7 @@
 #include "pc/lobby/server/lobby_ports.h"
 
 #include "lobby/home/table_recovery.h"
+#include "login/scene_manager.h"
 #include "net/session/network_manager.h"
 #include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/lifetime.h"
@@ -11,6 +12,7 @@
 #include "pc/lobby/server/reply_routes.h"
 #include "pc/lobby/server/window_processes.h"
 #include "pc/lobby/server/window_queues.h"
+#include "table/model/lost_link.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
 #include "tournament/result/unread_results.h"
@@ -39,6 +41,14 @@ void KeepWishes(const ProcessInfo& table) {
     const bool moves = IsReserveMoveTable(table._tableGCKey);
     if (moves) RemovePlayerPref_ReserveMoveTable(table._tableGCKey);
     table::TableInfoManager::Instance()->KeepWishes(int32(table._tableNo), {moves, table._isLeaving});
+}
+
+// Also when its window has yet to come. A result that waits there is shown in the lobby.
+void NoteIfWatched(const WindowRecords& records, int64 gcKey) {
+    const auto table = records.GetOpenOrExpected(gcKey);
+    if (!table) return table::NoteWatched(gcKey, 0);
+    if (table->_isObserve && table->_want.kind != table::Want::Result)
+        table::NoteWatched(gcKey, int32(table->_tableNo));
 }
 
 }  // namespace
@@ -192,6 +202,8 @@ void LobbyPorts::OnLinkLost() {
     lobby_.Broadcast(Table_Disconnect{});
     ForgetLockList();
     lobby_.Processes().CloseUnconnected();
+    // Its window says so too, but ends below the lobby.
+    if (lobby_.records.GetOpenedSlotCount() > 0) app::SceneManager::Instance()->reconnectedSlotScent = true;
     for (const auto& table : lobby_.records.GetTableProcessList()) {
         table->_want = {};
         KeepWishes(*table);
@@ -200,6 +212,7 @@ void LobbyPorts::OnLinkLost() {
 }
 
 bool LobbyPorts::AskWindowToEnd(int64 gcKey, bool with_link) {
+    if (with_link) NoteIfWatched(lobby_.records, gcKey);
     if (lobby_.records.GetProcessExcutedTime(gcKey) < kYoungWindow) return false;
     if (!lobby_.SendClient(gcKey, P_RelayDisconnected_REQ_PC{gcKey, with_link})) return false;
 

@@ -5,7 +5,7 @@
 #include "app/constants.h"
 #include "engine/store/preferences.h"
 #include "net/session/relay_sessions.h"
-#include "pc/desktop/window.h"
+#include "pc/desktop/window_moves.h"
 
 namespace pc {
 namespace {
@@ -75,15 +75,36 @@ void TablePlaces::Update(double now) {
     if (places != before) Store(places);
 }
 
+// One that is starting hasn't reported yet.
+bool TablePlaces::IsFree(Point corner) const {
+    return std::ranges::none_of(records_.GetTableProcessList(), [&](const auto& table) {
+        return corner == (table->_windowState ? table->_windowState->rect.Corner() : table->_startCorner);
+    });
+}
+
 std::optional<RECT> TablePlaces::Of(const session::TableDataInfo& table, bool isHorizontal) const {
     for (const Place& place : Read()) {
         if (!place.IsOf(table._tournamentNumber, table._tableNumber)) continue;
-        const auto covers = [&](const Place& other) { return other.rect.Corner() == place.rect.Corner(); };
-        const bool turned = (place.rect.Width() > place.rect.Height()) != isHorizontal;
-        if (turned || std::ranges::any_of(PlacesNow(records_), covers)) return {};
-        return place.rect;
+        const RECT& rect = place.rect;
+        const bool turned = (rect.Width() > rect.Height()) != isHorizontal;
+        // It may begin at the very edge, but the middle of the caption bar must be in reach.
+        const bool in_reach =
+            GlobalFunctionPC::IsValidMonitorRect(rect.Left + rect.Width() / 2, rect.Top + 20);
+        if (turned || !in_reach || !IsFree(rect.Corner())) return {};
+        return rect;
     }
     return {};
+}
+
+// To the right, or from the screen's edge to the left.
+RECT TablePlaces::FreeFrom(const RECT& place) const {
+    constexpr int32_t kStep = 60;  // pixels
+    const RECT first = GlobalFunctionPC::OnScreen(place);
+    for (const int32_t step : {kStep, -kStep})
+        for (RECT next = first; GlobalFunctionPC::OnScreen(next) == next;
+             next = RECT::At({next.Left + step, next.Top}, next.Size()))
+            if (IsFree(next.Corner())) return next;
+    return first;
 }
 
 }  // namespace pc

@@ -50,6 +50,13 @@ PixelSize InitialSize(bool isHorizontal, bool isStreaming, bool isSlot) {
             GlobalFunctionPC::GetInitWindowHeight(beside, isHorizontal, isStreaming, isSlot) + 1};
 }
 
+// Where the last table was left. The first one stands in the middle.
+RECT UsualPlace(Point last, PixelSize size) {
+    const auto lobby = PCLobbyWindow::Instance();
+    const bool is_known = GlobalFunctionPC::IsValidMonitorRect(last.X, last.Y);
+    return is_known || !lobby ? RECT::At(last, size) : lobby->Centred(size);
+}
+
 // Nobody could play at a table without a window, and its key would never be free again.
 void EndRelaySession(const ProcessInfo& window) {
     session::RelaySessions& tables = NetworkManager::Instance()->tables;
@@ -101,7 +108,7 @@ int32 WindowProcesses::GetEmptyTableIndex() const {
 
 // --- Starting
 
-// Where this table stood before, or else where the last one did, and as large.
+// Where this table stood before, or else beside the last one, and as large.
 StartArguments WindowProcesses::TableArguments(int64 gcKey) const {
     StartArguments arguments;
     arguments.isHorizontal = GlobalFunctionPC::IsHorizontalMode();
@@ -110,7 +117,6 @@ StartArguments WindowProcesses::TableArguments(int64 gcKey) const {
         own ? *own : GlobalFunctionPC::LoadMoveWindow(arguments.isHorizontal, MultiClientType::Table);
     const auto streaming = app::StreamingMode::Instance();
     arguments.isOwnPlace = own.has_value();
-    arguments.position = saved.Corner();
     if (own)  // the bar below the table may have gone
         arguments.size = SizeOfWidth(
             own->Width(),
@@ -119,6 +125,8 @@ StartArguments WindowProcesses::TableArguments(int64 gcKey) const {
         arguments.size = saved.Size();
     else
         arguments.size = InitialSize(arguments.isHorizontal, streaming->IsStreamingMode(), false);
+    const RECT place = own ? *own : places_.FreeFrom(UsualPlace(saved.Corner(), arguments.size));
+    arguments.position = place.Corner();
     return arguments;
 }
 
@@ -161,6 +169,7 @@ bool WindowProcesses::Launch(ProcessInfo info, StartArguments arguments, double 
     arguments.gcKey = info._tableGCKey;
     arguments.port = PCLobbyNetworkManager::Port;
     info._excuteTime = Now() - excuteDelay;
+    info._startCorner = arguments.position;
     info._processID = LaunchWindow ? LaunchWindow(children_, arguments.Write())
                                    : children_.Start(OwnProgram(), arguments.Write());
     lobby_.records.Add(std::move(info));

@@ -100,7 +100,10 @@ int32_t WindowRecords::GetPlayTableCount() const {
 }
 
 void WindowRecords::Expect(int64_t gcKey) {
-    if (!GetOpenOrExpected(gcKey)) expected_.push_back(std::make_shared<ProcessInfo>(ProcessInfo{gcKey}));
+    if (GetOpenOrExpected(gcKey)) return;
+    const double now = engine::World::Get().clock.RealTime();
+    expected_.push_back(
+        std::make_shared<ProcessInfo>(ProcessInfo{._tableGCKey = gcKey, ._expectedTime = now}));
 }
 
 Record WindowRecords::GetExpected(int64_t gcKey) const {

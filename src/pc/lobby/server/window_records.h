@@ -26,6 +26,8 @@ struct ProcessInfo {
     const ui::PopupKind* _popupType = nullptr;  // of a popup in a window of its own
     double _excuteTime = 0;      // real time of the start, less the delay that was given with it
     int32_t _displayNumber = 0;  // tables, from 1: the rank by _excuteTime
+    double _expectedTime = 0;    // tables, in real time: when the game server answered
+    Point _startCorner;          // tables: where the window was told to open
 
     // --- From the handshake on
     bool _connectComplete = false;

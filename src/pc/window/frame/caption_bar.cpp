@@ -52,7 +52,10 @@ void CaptionBar::OnClickMinimize() {
         Window::ShowWindow(window->GetHandle(), ShowCommand::Minimize);
 }
 
-void CaptionBar::OnClickMaximize() { Moves() && Moves()->IsMaximized() ? RestoreSize() : Maximize(); }
+void CaptionBar::OnClickMaximize() {
+    IsMaximized() ? RestoreSize() : Maximize();
+    SendWindowMessage(WindowMessage::Maximize);
+}
 
 void CaptionBar::OnClickClose() {
     if (const auto window = WindowComponent::Instance()) window->OnCloseButton();
@@ -69,8 +72,7 @@ void CaptionBar::RestoreSize() {
 }
 
 void CaptionBar::RefreshMaximizeBtn() {
-    _imageMaximizeBtn->Set(
-        Sprites::Find("caption", Moves() && Moves()->IsMaximized() ? "icon_small" : "icon_max"));
+    _imageMaximizeBtn->Set(Sprites::Find("caption", IsMaximized() ? "icon_small" : "icon_max"));
 }
 
 // --- Music

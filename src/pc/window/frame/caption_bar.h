@@ -25,6 +25,7 @@ public:
     void Maximize();
     void RestoreSize();
     void RefreshMaximizeBtn();
+    bool IsMaximized() { return Moves() && Moves()->IsMaximized(); }
 
     // --- The music button, which is hidden at first
     void ShowBGMBtn() override;

@@ -1,4 +1,3 @@
-#include "app/constants.h"
 #include "app/streaming_mode.h"
 #include "engine/ui/ui_canvas.h"
 #include "net/packets/game/play.h"
@@ -28,21 +27,6 @@ constexpr float kStreamingStrip = 58;  // hangs below the table
 
 bool IsBarWanted() { return app::StreamingMode::Instance()->IsShowStreamingBar(); }
 
-// All tables start from the one stored place, where each would hide the others. No two have the same key.
-// The buttons, at the bottom, must be on this screen: the place may come from a larger one.
-RECT SteppedAside(WindowHandle window, const RECT& place) {
-    constexpr int32_t kStep = 60;  // pixels
-    const auto monitor = Window::MonitorFromWindow(window, "SteppedAside");
-    if (!monitor) return place;
-    const RECT& work = monitor->rcWork;
-    const int64_t steps = std::clamp<int64_t>(PCTableNetworkManager::GCKey - 1, 0, app::MAX_TABLECOUNT_PC);
-    const int32_t way = kStep * int32_t(steps);
-    const bool fits = place.Right + way <= work.Right;
-    const int32_t left = fits ? place.Left + way : std::max(place.Left - way, work.Left);
-    const int32_t lowest = std::max(work.Top, work.Bottom - place.Height());
-    return RECT::At({left, std::min(place.Top, lowest)}, place.Size());
-}
-
 bool FitsScreen(WindowHandle window, PixelSize size) {
     const auto monitor = Window::MonitorFromWindow(window, "FitsScreen");
     return !monitor || (size.width <= monitor->rcWork.Width() && size.height <= monitor->rcWork.Height());
@@ -50,21 +34,18 @@ bool FitsScreen(WindowHandle window, PixelSize size) {
 
 }  // namespace
 
-// Before the first frame, so that the window never jumps. The lobby brings it forward, once the player isn't
-// deciding elsewhere.
+// Before the first frame, so that the window never jumps. The lobby has chosen the place, unless a tile is
+// free. It brings the window forward, too, once the player isn't deciding elsewhere.
 void PCTableWindow::SetStartPlace() {
     const PixelSize size =
         Width > 0 && Height > 0 ? PixelSize{Width, Height} : TableSizes(IsHorizontal).usual;
     InitializeWindow("", size, ShowCommand::NoActivate);
-    // A place of its own may begin at the very edge. There the middle of the caption bar must be in reach.
-    const bool on_monitor =
-        IsOwnPlace ? IsValidMonitorRect(PosX + size.width / 2, PosY + 20) : IsValidMonitorRect(PosX, PosY);
-    MoveWindow(mWindow, on_monitor ? RECT::At({PosX, PosY}, size) : Centred(size), {}, !on_monitor);
+    MoveWindow(mWindow, OnScreen(RECT::At({PosX, PosY}, size)), {}, false);
     const auto own = IsOwnPlace ? std::optional(Point{PosX, PosY}) : std::nullopt;
     const auto tile = SortedPlaces::Claim(GetHandle(), IsHorizontalMode(), own);
-    if (!tile && own && on_monitor) return;
+    if (!tile && own) return;
     if (!tile) SetDefaultSize(false);
-    MoveWindow(mWindow, tile.value_or(SteppedAside(GetHandle(), GetRect())), {}, false);
+    MoveWindow(mWindow, OnScreen(tile.value_or(GetRect())), {}, false);
 }
 
 void PCTableWindow::SetMinMax() {

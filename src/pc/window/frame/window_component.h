@@ -11,6 +11,7 @@ enum class WindowMessage {
     Close,         // the system's way to close it, such as Alt+F4
     Move,          // perhaps to another monitor
     ExitSizeMove,  // the player has let go of an edge or of the caption bar
+    Maximize,      // or back again, by the caption bar's button
     PointerMove,   // into the window or within it
     PointerLeave,
     LeftButtonUp,
@@ -36,6 +37,7 @@ public:
     RECT GetRect() const { return mWindow.GetWindowRect().value_or(RECT()); }
     int32_t GetWidth() const { return GetRect().Width(); }
     int32_t GetHeight() const { return GetRect().Height(); }
+    RECT Centred(PixelSize size) const;  // on the window's monitor
     bool IsCursorInWindowArea() const;
     // Comes to the top, also when it was minimised; with or without the keyboard.
     void SetFocus(bool isFocus = true);
@@ -54,7 +56,6 @@ protected:
 
     // Takes the system's caption off, and keeps the shape of this size from now on.
     void InitializeWindow(std::string_view title, PixelSize size, ShowCommand show = ShowCommand::Normal);
-    RECT Centred(PixelSize size) const;  // on the window's monitor
     // One question at a time. A box that is swept away without an answer frees the next one too.
     bool IsShowMsgPopup() const;
     void Ask(std::string question, std::function<void()> yes);

@@ -21,7 +21,7 @@ struct StartArguments {
     bool isHorizontal = false;  // of a table
     PixelSize size;             // zeros: the role's usual one
     Point position;
-    bool isOwnPlace = false;  // this table stood there before. Other windows step aside from the last one
+    bool isOwnPlace = false;  // this table stood there before, and keeps its size
     int32_t port = 0;
 
     int64_t tableGCKey = 0;  // the table that a popup or slot window belongs to

@@ -172,10 +172,12 @@ class Judge:
 
 
 def open_tables(desktop):
-    """One after another: a slow machine would ask for the next before the server knows of the last one."""
+    """One after another: a slow machine would ask for the next before the server knows of the last one. And on a fast
+    one the button would still take the click for the second half of a double click."""
     desktop.wait_for("the list of tables", lambda: desktop.said("ready"))
     left, top, _, _ = desktop.place_of(desktop.window_of(desktop.lobby.pid))
     for seats in range(1, TABLES + 1):
+        time.sleep(2)
         desktop.xdotool("mousemove", left + TAKE_A_SEAT[0], top + TAKE_A_SEAT[1], "click", 1)
         desktop.wait_for(f"{seats} seats", lambda: desktop.said("seated") == seats)
 

@@ -1,0 +1,40 @@
+#include "table/model/lost_link.h"
+
+#include "app/lives.h"
+#include "net/session/network_manager.h"
+#include "studio/singleton.h"
+#include "table/model/table_common.h"
+
+namespace table {
+namespace {
+
+class Watched : public studio::QNMonoSingleton<Watched> {
+public:
+    void OnCreated() override {
+        app::PlayerGone.Add(this, [this] { ways.clear(); });
+    }
+    std::map<int64, session::TableDataInfo> ways;
+};
+
+session::RelaySessions& Sessions() { return session::NetworkManager::Instance()->tables; }
+
+}  // namespace
+
+void NoteWatched(int64 gc_key, int32 number) {
+    session::TableDataInfo way = Sessions().WayTo(gc_key);
+    if (number != 0) way._tableNumber = number;  // or it hasn't told it yet
+    const bool was_entering = way._connectGameType != packets::_e_si_no::none;
+    if (was_entering) WatchedTables()[gc_key] = way;
+}
+
+std::map<int64, session::TableDataInfo>& WatchedTables() { return Watched::Instance()->ways; }
+
+void OpenAgain(const session::TableDataInfo& way) {
+    const int32 key = TableCommonFuction::GetEmptyTableIndex(way._tournamentNumber != 0, true);
+    if (key < 0) return;
+    WatchedTables()[key] = way;
+    Sessions().SetTableDataInfo(key, way);
+    Sessions().RelayConnect(way._ip, way._port, key);
+}
+
+}  // namespace table
