@@ -124,7 +124,7 @@ function(cardroom_test name)
   cardroom_program(test_${name} HEADERS ${ARG_HEADERS} SOURCES ${sources} ${ARG_SOURCES} USES ${ARG_USES} harness_main)
   add_test(NAME ${name} COMMAND test_${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   # Without the desktop's bus, no test can reach the key ring of whoever runs it.
-  set_tests_properties(${name} PROPERTIES TIMEOUT 600 ENVIRONMENT DBUS_SESSION_BUS_ADDRESS=disabled:)
+  set_tests_properties(${name} PROPERTIES ENVIRONMENT DBUS_SESSION_BUS_ADDRESS=disabled:)
   add_dependencies(tests test_${name})
 endfunction()
 

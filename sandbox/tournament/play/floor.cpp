@@ -229,9 +229,12 @@ void Floor::Lead(Guest& guest) {
 
 void Floor::Move(Guest& guest, TournamentTable& table) {
     guest.Notify(tour::e_notice_type::table_move);
-    std::exchange(guest.table, &table)->ring().Remove(guest.watcher);
+    Ring& left = std::exchange(guest.table, &table)->ring();
+    const bool in_front = left.IsInFront(guest.watcher);
+    left.Remove(guest.watcher);
     moving_ = true;
     table.OnEnter(guest.watcher, {});
+    table.SetInFront(guest.watcher, in_front);
     moving_ = false;
 }
 
@@ -273,6 +276,8 @@ void Floor::TellResultsInLobby() {
 
 void Floor::TellResult(Guest& guest) {
     if (!owed_.contains(guest.entry)) return;
+    // After a long sleep a client logs in anew, and drops what has come meanwhile.
+    if (!guest.table->ring().IsInFront(guest.watcher)) return;
     if (guest.result_sent) {
         if (world_.clock.Now() - *guest.result_sent >= kResultInFlight) Settle(*guest.entry);
         return;

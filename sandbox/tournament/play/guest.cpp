@@ -1,5 +1,6 @@
 #include "sandbox/tournament/play/guest.h"
 
+#include "sandbox/lobby/wording.h"
 #include "sandbox/server/world.h"
 #include "sandbox/tournament/answers/records.h"
 #include "sandbox/tournament/play/floor.h"
@@ -27,10 +28,11 @@ void Guest::NotifyOnce(Notice notice) {
 
 void Guest::TellNews() {
     const Tournament& book = table->book();
-    if (IsNews(P_TGM_Tour_Data_Info::kPid)) {
+    const bool knows_nothing = told_.empty();
+    // The tournament's name is in the player's language.
+    if (IsNews(P_TGM_Tour_Data_Info::kPid, LanguageOf(watcher.user)))
         watcher.Send(TournamentData(book, watcher.user));
-        TellLevel();
-    }
+    if (knows_nothing) TellLevel();
     if (IsNews(P_TGM_State_Info::kPid, int64(book.state()))) {
         P_TGM_State_Info info;
         info.state = book.state();

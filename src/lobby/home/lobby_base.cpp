@@ -75,7 +75,7 @@ void LobbyBase::OnShown() {
     UpdateBalances();
     AskTransferConditions(0, _e_currency::gold);
     PopupManager::Instance()->ClosePopup(ui::PopupType::IngameShop);
-    mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot());
+    mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot(app::SceneManager::Instance()->IsDark()));
     TakeNoPress();
     WebCall_GetFrameInfos();
     inbox_call_ = Every(
@@ -90,10 +90,13 @@ bool LobbyBase::IsHomeInSight() const {
 
 void LobbyBase::TakeNoPress() {
     constexpr double kArrivalTime = 0.5;
+    const auto end = [this] {
+        // Home is only passed on the way to the next game.
+        tournament::SpinAndGoManager::Instance()->IsRetrying() ? TakeNoPress() : shield_->Hide();
+    };
     shield_->Show();
     CancelCalls("arrival");
-    After(
-        kArrivalTime, [this] { shield_->Hide(); }, engine::CallClock::Real, "arrival");
+    After(kArrivalTime, end, engine::CallClock::Real, "arrival");
 }
 
 void LobbyBase::OnFirstRun() {
@@ -199,12 +202,12 @@ void LobbyBase::UpdatePngShortCutInfo() {
         tournament::SpinAndGoManager::Instance()->_recommendChannelNo = section->png_option_no;
 }
 
-// Back from a slot machine, the player finds the list of machines again. The screen is black until then, and
-// no longer where a table comes forward first.
-engine::Routine LobbyBase::WaitAfterShowSlot() {
+// Back from a slot machine, the player finds the list of machines again, or hears of the lost link. The
+// screen is black until then, and no longer where a table comes forward first.
+engine::Routine LobbyBase::WaitAfterShowSlot(bool is_dark) {
     const auto scenes = app::SceneManager::Instance();
     std::optional<BlackUntilEnd> black;
-    if (scenes->enteredSlotScene) black.emplace();
+    if (is_dark) black.emplace();
     co_await engine::Seconds(0.2);
     if (std::exchange(scenes->enteredSlotScene, false)) {
         ui::ShowSlotListPopup("");
@@ -219,7 +222,7 @@ engine::Routine LobbyBase::WaitAfterShowSlot() {
 void LobbyBase::refresh() {
     UpdatePlayerPortrait();
     UpdateBalances();
-    if (!mCorWaitAfterShowSlot.Running()) mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot());
+    if (!mCorWaitAfterShowSlot.Running()) mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot(false));
 }
 
 void LobbyBase::UpdatePlayerPortrait() {

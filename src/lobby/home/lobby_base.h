@@ -89,7 +89,7 @@ private:
     void UpdateBalances();
     void TakeNoPress();
     void SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply);
-    engine::Routine WaitAfterShowSlot();
+    engine::Routine WaitAfterShowSlot(bool is_dark);
 
     engine::Ref<LobbyUserProfile> _profile;
     engine::Ref<engine::Text> _text_gold, _text_pokerchip, _text_diamond;

@@ -37,6 +37,13 @@ void SetLoginState(LoginState state) { app::LoginSteps::Current().SetState(state
 
 bool IsPcLobby() { return app::ProcessRole::IsLobby() && app::ProcessRole::isMultiClient; }
 
+// The settings are a page too on a phone, and may hold what hasn't been saved.
+bool IsOnPage() {
+    const auto popups = PopupManager::Instance();
+    return popups->IsExistFullPopup() ||
+           (!app::ProcessRole::isMultiClient && popups->GetInstantiatePopup(ui::PopupType::GameSetting));
+}
+
 // The tables that are still on screen belong to the lost link, with which their records have gone. One that
 // was kept for its result stays, unless the server leads back to that tournament and tells the result there.
 void RemoveLostTables() {
@@ -125,12 +132,13 @@ void ReconnectPopup::ResendReqByCurrentPage() {
         case SceneType::Lobby:
             // Into a machine, which has no tables: the lobby rejoins them when the player is back.
             if (SceneManager::Instance()->IsChanging()) break;
-            if (!app::DataManager::Instance()->GetLockList().empty()) {
+            if (HasTablesToRejoin()) {
                 ReconnectGameRoom();
+                table::TableInfoManager::Instance()->OpenReservedBehind();
                 break;
             }
             RemoveLostTables();  // those that were watched from behind the lobby
-            if (!PopupManager::Instance()->IsExistFullPopup()) {
+            if (!IsOnPage()) {
                 PopupManager::Instance()->GetPopupController()->ResetPopupType();
                 app::GameUIManager::Instance()->GotoMainLobby();
             }
@@ -144,6 +152,8 @@ void ReconnectPopup::ResendReqByCurrentPage() {
         default:
             break;
     }
+    if (IsPcLobby() && std::exchange(SceneManager::Instance()->reconnectedSlotScent, false))
+        commands::TellTerm("slot_disconnect_lobby");
     NetworkManager::Instance()->_relogin = false;
     app::LinkRestored.Raise();
 }
@@ -156,19 +166,12 @@ void ReconnectPopup::ReconnectGameRoom() {
 }
 
 void ReconnectPopup::ReconnectSlot() {
-    if (IsPcLobby()) {
-        StartWindowsAnew();
-        return commands::TellTerm("slot_disconnect_lobby");
-    }
     const auto scenes = SceneManager::Instance();
     scenes->enteredSlotScene = false;
     scenes->reconnectedSlotScent = true;
     PopupManager::Instance()->CloseAllMsgPopup();
     PopupManager::Instance()->CloseAllPopup();
-    scenes->FadeOut([scenes] {
-        scenes->ChangeScene(SceneType::Lobby);
-        scenes->FadeIn();
-    });
+    scenes->FadeOut([scenes] { scenes->ChangeScene(SceneType::Lobby); });
 }
 
 // --- Buttons

@@ -4,6 +4,7 @@
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "lobby/model/return_to_tables.h"
+#include "table/model/lost_link.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
 #include "ui/openers/games.h"
@@ -25,17 +26,31 @@ void AskWhichTables(int32 limit) {
         "Notice");
 }
 
+// Several tables of a tournament open one: the player's own.
+bool IsHeld(const Tables& tables, const session::TableDataInfo& way) {
+    return std::ranges::any_of(tables, [&](const packets::P_CONN_LockList& held) {
+        return way._tournamentNumber != 0 ? held.tourNo == way._tournamentNumber
+                                          : held.tableNo == way._tableNumber;
+    });
+}
+
 }  // namespace
+
+bool HasTablesToRejoin() {
+    return !DataManager::Instance()->GetLockList().empty() || !table::WatchedTables().empty();
+}
 
 void RejoinTables() {
     const Tables tables = DataManager::Instance()->GetLockList();
     table::TableInfoManager::Instance()->ForgetWishes([&](int32 number) {
         return std::ranges::count(tables, number, &packets::P_CONN_LockList::tableNo) == 0;
     });
-    if (tables.empty()) return;
+    const auto watched = std::exchange(table::WatchedTables(), {});
     const int32 limit = table::TableCommonFuction::GetMaxTableCount();
     if (int32(tables.size()) > limit) return AskWhichTables(limit);
-    ReturnToTables(tables);
+    if (!tables.empty()) ReturnToTables(tables);
+    for (const auto& [gc_key, way] : watched)
+        if (!IsHeld(tables, way)) table::OpenAgain(way);
 }
 
 }  // namespace lobby

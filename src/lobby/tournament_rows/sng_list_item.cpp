@@ -4,6 +4,7 @@
 #include "app/process_role.h"
 #include "app/sound/sound_manager.h"
 #include "engine/content/terms.h"
+#include "engine/data/numbers.h"
 #include "lobby/model/recommendations.h"
 #include "lobby/model/table_entry.h"
 #include "lobby/tournament_rows/row_parts.h"
@@ -31,7 +32,8 @@ void gridItem_SNGListItem::SetItemInfo(const packets::_s_list_info& item, bool i
     _textNoBuyInText->SetTerm(isMySNG ? "mtt_list_enter" : "sys_notices_canregist");
     _textUserCount->Set(std::to_string(isMySNG ? item.remain_players : item.sng_player_cnt));
     const std::string caption = app::ProcessRole::isMultiClient ? "" : Terms::Text("common_buy-in") + " ";
-    _textBuyIn->Set(item.buyin < 1 ? Terms::Text("Freeroll") : caption + GoldUnitText(item.buyin + item.fee));
+    _textBuyIn->Set(item.buyin < 1 ? Terms::Text("Freeroll")
+                                   : caption + GoldUnitText(engine::CappedSum(item.buyin, item.fee)));
     _textPrizePool->Set((caption.empty() ? "" : Terms::Text("common_prize") + " ") +
                         GoldUnitText(item.prize_pool));
     ShowOnly({_go6PlayerIcon, _go9PlayerIcon}, item.reg_players == 9);

@@ -1,6 +1,7 @@
 #include "lobby/tournament_rows/spin_and_go_items.h"
 
 #include "engine/content/terms.h"
+#include "engine/data/numbers.h"
 #include "engine/ui/container.h"
 #include "lobby/model/table_entry.h"
 #include "lobby/tournament_rows/row_parts.h"
@@ -31,7 +32,8 @@ void gridItem_SpinAndGoPlayListItem::SetItemInfo(const packets::_s_list_info& it
     _itemData = item;
     _textTitle->Set(item.name);
     _textUserCount->Set(std::to_string(item.sng_player_cnt) + Terms::Text("sys_notices_mans"));
-    _textBuyIn->Set(item.buyin > 0 ? Terms::Text("common_buy-in") + " " + GoldUnitText(item.buyin + item.fee)
+    _textBuyIn->Set(item.buyin > 0 ? Terms::Text("common_buy-in") + " " +
+                                         GoldUnitText(engine::CappedSum(item.buyin, item.fee))
                                    : "");
     _textPrizePool->Set(item.state < packets::tour::_e_state::play
                             ? Terms::Text("common_wait")

@@ -2,6 +2,7 @@
 
 #include "app/text/durations.h"
 #include "app/text/term.h"
+#include "engine/data/numbers.h"
 #include "engine/ui/layout.h"
 #include "lobby/tournament_rows/row_parts.h"
 #include "table/model/table_common.h"
@@ -34,7 +35,7 @@ Spinners PlayersOf(const tournament::TopSpinerTotalData& game) {
 void gridItem_TopSpinerListItem::SetTopData(const packets::_s_png_top_spiner_top_data& data) {
     dateType = data.type;
     int64_t prize = 0;
-    for (const auto& player : data.datas) prize += player.reward;
+    for (const auto& player : data.datas) prize = engine::CappedSum(prize, player.reward);
     const std::string times = app::FillTerm("handhistory_bae", data.mutiple);
     _textSpinValue->Set(times);
     _textTotalPrizeWithSpinValue->SetRich(

@@ -4,6 +4,7 @@
 #include "app/text/durations.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
+#include "engine/data/numbers.h"
 #include "lobby/lists/hosts/icon_tool_tips.h"
 #include "lobby/model/services.h"
 #include "lobby/model/table_entry.h"
@@ -84,9 +85,10 @@ bool gridItem_TournamentListItem::TakesLateEntries() const {
 void gridItem_TournamentListItem::ShowFigures() {
     const packets::_s_list_info& item = _itemData;
     const app::MoneyType money = ServiceOf(item.si_no).money;
-    _textBuyIn->Set(item.buyin < 1 ? engine::Terms::Text("common_freeroll")
-                                   : engine::Terms::Text("common_buy-in") + " : " +
-                                         app::DisplayChipUnitText(item.buyin + item.fee, money));
+    _textBuyIn->Set(item.buyin < 1
+                        ? engine::Terms::Text("common_freeroll")
+                        : engine::Terms::Text("common_buy-in") + " : " +
+                              app::DisplayChipUnitText(engine::CappedSum(item.buyin, item.fee), money));
     _textPrizePool->Set(app::DisplayChipText(item.prize_pool, money));
     const bool started = SecondsToStart() <= 0;
     if (started && item.state == Phase::end)

@@ -16,15 +16,26 @@ void SlideUpPanel::Open(std::function<void(int)> done) {
 }
 
 void SlideUpPanel::OnShown() {
+    back_key_.Take();
     if (_obstacle) _obstacle->SetActive(true);
     if (!_panel) return;
     _panel->SetAnchoredPosition({_panel->AnchoredPosition().x, kDown});
     Slide(kUp, {});
 }
 
+void SlideUpPanel::OnLateFrame() {
+    if (back_key_.WentDown()) Close();
+}
+
 void SlideUpPanel::OnClickConfirm() {
-    if (std::exchange(isClose, true)) return;
+    if (isClose) return;
     if (_done) _done(Chosen());
+    Close();
+}
+
+void SlideUpPanel::Close() {
+    isClose = true;
+    back_key_.Release();
     if (_obstacle) _obstacle->SetActive(false);
     Slide(kDown, [this] {
         isClose = false;

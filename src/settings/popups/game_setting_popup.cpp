@@ -15,6 +15,7 @@
 #include "ui/openers/general.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/popup_class.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
@@ -49,6 +50,11 @@ int PageOf(_e_si_no game) {
     return game >= _e_si_no::HO_NORMAL && game <= _e_si_no::OM_SECOND ? 0 : -1;
 }
 
+bool IsInFront(const ui::InstantiatePopup& popup) {
+    const auto popups = PopupManager::Instance()->GetPopupController();
+    return !popup.IsClose() && popups && popups->GetLastInstantiatePopup() == &popup;
+}
+
 }  // namespace
 
 bool GameSettingPopup::ShowPopup() {
@@ -69,25 +75,29 @@ bool GameSettingPopup::ShowPopup() {
 
 // The back key would lead to the home page at once.
 void GameSettingPopup::OnLateFrame() {
-    if (back_key_.WentDown() && !_bettingSetInputControls->IsActive()) OnClickBack();
-    IsModified() ? back_key_.Take() : back_key_.Release();
+    if (back_key_.WentDown()) OnClickBack();
+    back_key_.Hold(IsInFront(*this) && IsModified());
+}
+
+void GameSettingPopup::OnHidden() {
+    InstantiatePopup::OnHidden();
+    back_key_.Release();
 }
 
 void GameSettingPopup::OnClickBack() {
     if (!IsModified()) return Leave();
-    if (std::exchange(asks_, true)) return;
+    if (question_) return;
     const auto answered = ui::Answer(this, [this](int button) {
-        asks_ = false;
         if (button == ui::CommonPopup::Yes) _saveBar->OnClickSave();
         if (button == ui::CommonPopup::Yes || button == ui::CommonPopup::No) Leave();
     });
     PopupManager::Instance()->ShowMessageBox(
         ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answered, engine::Terms::Text("setting_unsaved"), {},
         engine::Terms::Text("setting_keep"), engine::Terms::Text("setting_drop"));
+    question_ = PopupManager::Instance()->GetPopupController()->GetLastInstantiatePopup();
 }
 
 void GameSettingPopup::Leave() {
-    back_key_.Release();
     ClosePopup();
     app::GameUIManager::Instance()->GotoMainLobby();
 }
@@ -98,6 +108,17 @@ bool GameSettingInGamePopup::ShowPopup() {
     for (const auto& option : GetObject().GetAllBelow<OptionSwitch>())  // a PC's window can't shake
         if (option->Key() == "vibration") option->GetObject().SetActive(!app::ProcessRole::isMultiClient);
     return InstantiatePopup::ShowPopup();
+}
+
+// At a table, the back key leaves full-screen popups alone.
+void GameSettingInGamePopup::OnLateFrame() {
+    if (back_key_.WentDown()) ClosePopup();
+    back_key_.Hold(IsInFront(*this));
+}
+
+void GameSettingInGamePopup::OnHidden() {
+    InstantiatePopup::OnHidden();
+    back_key_.Release();
 }
 
 // Opened again, it may stand for another table.

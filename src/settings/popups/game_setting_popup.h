@@ -13,13 +13,14 @@ class GameSettingPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
     void OnLateFrame() override;
+    void OnHidden() override;
 
 private:
     void OnClickBack();
     void Leave();
 
     ui::BackKey back_key_;
-    bool asks_ = false;  // whether to save
+    engine::Ref<ui::InstantiatePopup> question_;  // whether to save; it may go without an answer
     engine::Ref<SaveBar> _saveBar;
 
     engine::Ref<engine::SwipePager> _screenSwipe;
@@ -33,8 +34,11 @@ private:
 class GameSettingInGamePopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
+    void OnLateFrame() override;
+    void OnHidden() override;
 
 private:
+    ui::BackKey back_key_;
     engine::Ref<SaveBar> _saveBar;
     EXPOSE(GameSettingInGamePopup, _saveBar)
 };

@@ -13,7 +13,7 @@ public:
     // What commands may have changed.
     void Refresh();
     // The venue has taken the player, or not.
-    void SuccessJoinPub() { ShowAgentState("common_registe_complete"); }
+    void SuccessJoinPub() { ShowAgentState("setting_recommended"); }
     void RejectJoinPub() { ShowAgentState("common_rejection"); }
 
     void OnCreated() override;

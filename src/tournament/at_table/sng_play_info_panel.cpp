@@ -4,6 +4,7 @@
 #include "app/text/durations.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
+#include "engine/data/numbers.h"
 #include "tournament/info/rows/info_rows.h"
 
 namespace tournament {
@@ -38,7 +39,7 @@ void SNGPlayInfoPanel::UpdatePrizeInfo(const packets::List<packets::_s_prize_inf
         _goPrize[place]->Show(place < prizes.size());
         if (place >= prizes.size()) continue;
         _textPrize[place]->Set(app::DisplayChipText(prizes[place].curreny_1_Cnt, money));
-        total += prizes[place].curreny_1_Cnt;
+        total = engine::CappedSum(total, prizes[place].curreny_1_Cnt);
     }
     _text_TotalPrize->Set(total < 1 ? "-" : app::DisplayChipText(total, money));
 }

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/core/ref.h"
+#include "engine/data/numbers.h"
 #include "net/packets/lobby/shared/tournament_detail.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 
@@ -36,6 +37,8 @@ struct MTT_ListInfo {
         const Record& info, bool is2ndCurrency, bool isUpdate = false, Section listSection = {})
         : MTT_ListInfo(std::make_shared<Record>(info), is2ndCurrency, isUpdate, std::move(listSection)) {}
     explicit MTT_ListInfo(const packets::_s_mtt_krv_lobby_detail_base_data& detail);
+
+    int64 Cost() const { return engine::CappedSum(data->buyin, data->fee); }
 
     ListType curListType = ListType::Normal;
     std::shared_ptr<packets::_s_mtt_list_public_info> data =

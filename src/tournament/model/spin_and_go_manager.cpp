@@ -4,6 +4,7 @@
 #include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "engine/content/terms.h"
+#include "engine/data/numbers.h"
 #include "engine/data/text_pattern.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/tournament/pick_and_go.h"
@@ -137,10 +138,15 @@ void SpinAndGoManager::ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, 
     if (pngOptionNo != 0) mCorDoRetry.Restart(*this, DoRetry(pngOptionNo, isUseInsurance, isUseTicket));
 }
 
+int64 SpinAndGoManager::RetryPrice(int32 option, bool insurance, bool ticket) const {
+    return engine::CappedProduct(GetBuyin(option), int(!ticket) + int(insurance));
+}
+
 // If the app was started anew during the game, the price isn't known yet.
 engine::Routine SpinAndGoManager::DoRetry(int32 option, bool insurance, bool ticket) {
     co_await engine::Seconds(1);
     GetSpinAndGoList(this, [=, this](const Options&) { Retry(option, insurance, ticket); });
+    co_await engine::Seconds(1);  // until the table comes
 }
 
 void SpinAndGoManager::Retry(int32 option, bool insurance, bool ticket) {
@@ -150,7 +156,7 @@ void SpinAndGoManager::Retry(int32 option, bool insurance, bool ticket) {
         ui::ShowMultiTablePopup(kPage, int(app::GameType::PNG), 0, 0, "");
     };
     if (buyin <= 0) return show_list();  // it isn't offered any more
-    const bool enough_gold = CurrencyOf(false).Balance() >= buyin * (int(!ticket) + int(insurance));
+    const bool enough_gold = CurrencyOf(false).Balance() >= RetryPrice(option, insurance, ticket);
     if (ticket) {
         CheckTicket(option, this, [=, this](int32 tickets) {
             if (tickets != 0 && enough_gold) return SendBuyin(option, 1, insurance, true);

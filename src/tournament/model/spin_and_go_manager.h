@@ -48,6 +48,8 @@ public:
     // --- Buying in. The table comes later, with the server's call to a seat.
     void SendBuyin(int32 png_option_no, int32 cnt, bool is_insurance, bool is_ticket);
     void ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket);  // "play again"
+    bool IsRetrying() const { return mCorDoRetry.Running(); }                         // until its table comes
+    int64 RetryPrice(int32 option, bool insurance, bool ticket) const;                // in gold
     // How many tickets the player has for an option. Each question gets its own answer, once; none after an
     // error.
     void CheckTicket(int32 option, engine::Ref<engine::Component> owner, std::function<void(int32)> answer);

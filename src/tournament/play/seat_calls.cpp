@@ -5,6 +5,7 @@
 #include "login/scene_manager.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/network_manager.h"
+#include "net/session/session_host.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
@@ -50,13 +51,16 @@ bool CanOpenTables() {
            table::GameTableController::Current();
 }
 
-// The place of a table that never came is free again, unless another one is being opened there by now.
+// The place of a table that never came is free again, unless another one is being opened there by now. On a
+// phone, its session ends with it: the player may have been called to another table meanwhile.
 void GiveUpPlace(const SeatCall& call) {
     if (call.place <= 0) return;
     session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
     const session::TableDataInfo* next = tables.GetTableDataInfo(call.place);
-    if ((next ? *next : tables.WayTo(call.place))._tournamentNumber == call.packet->tour_no)
-        table::TableInfoManager::Instance()->RemoveReserveTableIndex(call.place);
+    if ((next ? *next : tables.WayTo(call.place))._tournamentNumber != call.packet->tour_no) return;
+    table::TableInfoManager::Instance()->RemoveReserveTableIndex(call.place);
+    const bool has_come = table::PcLobby || session::TableSlots->IsOpen(call.place);
+    if (!has_come && tables.IsConnectedGSKey(call.place)) tables.req_relay_disconnect(call.place);
 }
 
 bool IsHeldAtTable() {

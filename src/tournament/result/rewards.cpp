@@ -2,6 +2,7 @@
 
 #include "app/text/amounts.h"
 #include "app/text/term.h"
+#include "engine/data/numbers.h"
 #include "tournament/model/currencies.h"
 
 namespace tournament {
@@ -82,7 +83,7 @@ ResultRewards::ResultRewards(const packets::P_TGM_Reward_NOTI& notice, bool isBo
             list.push_back(ThingReward(slot));
         } else if (placePrize + bountyPrize == 0 || chips == inPokerChips) {
             inPokerChips = chips;
-            placePrize += slot.amount;
+            placePrize = engine::CappedSum(placePrize, slot.amount);
         } else {
             list.push_back(MoneyReward(chips, slot.amount));
         }

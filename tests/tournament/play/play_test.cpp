@@ -1,6 +1,7 @@
 #include "sandbox/tournament/rules/ticket_box.h"
 #include "table/model/table_info_manager.h"
 #include "table/sequencer/ranking_notice.h"
+#include "table/view/game_table_controller.h"
 #include "tests/tournament/play/entrant.h"
 
 namespace tournament {
@@ -115,6 +116,41 @@ TEST_F(TournamentPlay, TheAddOnIsBoughtInTheBreak) {
     EXPECT_EQ(BalanceDifference(), "");
     EXPECT_FALSE(Sees("_btnAddOn"));
     PlayAHand();
+}
+
+// Two breaks begin together, so one of the tables is out of sight.
+TEST_F(TournamentPlay, AnAddOnCallsWhoIsElsewhereOnce) {
+    referee->compares = false;
+    Scenario(
+        "tournament quick 12 addon level 20 late 1 stack 100000\n"
+        "tournament quick 18 addon level 20 late 1 stack 100000");
+    for (const size_t open : {1, 2}) {
+        ASSERT_TRUE(Until([&] { return Sees("_btnTakeSeat"); }));
+        Press("_btnTakeSeat");
+        ASSERT_TRUE(Until([&] { return table::OpenTables().size() == open; }));
+        if (open == 1) table::GameTableController::Current()->ShowLobby();
+    }
+    const auto all = [](auto holds) { return std::ranges::all_of(table::OpenTables(), holds); };
+    const auto rests = [](const table::Stage& stage) { return stage.table->mTourIsBreakTime; };
+    std::map<int64_t, int> seen;  // frames with the button in sight
+    const auto count = [&] {
+        for (const table::Stage& stage : table::OpenTables())
+            seen[stage.gcKey] += rests(stage) && stage.view->IsShow() && !stage.popups->IsTableCovered();
+    };
+    ASSERT_TRUE(Until(
+        [&] {
+            count();
+            Do("try fold/_actionBtns");
+            return all(rests);
+        },
+        200));
+    Until([&] { return count(), false; }, 10);
+    for (const auto& [table, frames] : seen) EXPECT_GT(frames, 2.5 * kFramesPerSecond);
+    EXPECT_TRUE(all([](const table::Stage& stage) { return !stage.view->Wants().Holds(); }));
+
+    table::GameTableController::Current()->ShowLobby();
+    EXPECT_FALSE(Until([&] { return Sees("_btnAddOn"); }, 15)) << "he has seen both";
+    EXPECT_TRUE(all(rests));
 }
 
 TEST_F(TournamentPlay, ReEntriesAreCountedAndRunOut) {

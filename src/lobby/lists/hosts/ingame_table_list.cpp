@@ -15,14 +15,10 @@ using ListedGame = IngameTableController::E_GAME_TYPE;
 
 const ui::PopupClass<IngameTableList> ingame_list_row(ui::PopupType::InGameTableList);
 
-// Only while the slot is free: a second table from the same list must not take the place of the first.
 const studio::Receiver table_to_replace(table::TableToReplace, []() -> std::optional<int32_t> {
     const auto list = ui::PopupManager::Instance()->Find<IngameTableList>();
     if (!list || list->GetTableNum() < 1) return {};
-    const int32_t slot = list->GetTableNum();
-    const auto tables = table::TableInfoManager::Instance();
-    if (tables->GetTableInfo(slot) || std::ranges::count(tables->GetReserveTableIndexList(), slot)) return {};
-    return slot;
+    return list->GetTableNum();
 });
 
 ListPage PageOf(ListedGame game) {

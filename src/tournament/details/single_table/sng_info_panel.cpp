@@ -3,6 +3,7 @@
 #include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "app/ui_util.h"
+#include "engine/data/numbers.h"
 #include "tournament/info/rows/item_mtt_info_popup_prize.h"
 #include "tournament/model/currencies.h"
 
@@ -43,7 +44,8 @@ void SNG_InfoPanel::UpdateInfo(const packets::P_SNG_Detail_Info& detail) {
     _textPrizePool->Set(gold.Text(detail.prize_pool));
     _textStartChip->Set(StackText(detail.start_chips, detail.level_1_bb));
     _textGameType->Set(GameName(int32(detail.si_no)));
-    _textBuyIn->Set(detail.buyin != 0 ? gold.Text(detail.buyin + detail.fee) : FillTerm("Freeroll"));
+    _textBuyIn->Set(detail.buyin != 0 ? gold.Text(engine::CappedSum(detail.buyin, detail.fee))
+                                      : FillTerm("Freeroll"));
     SetGameSpeed(detail.speed);
 
     const int32 minutes = detail.Blinds_up / 60, seconds = detail.Blinds_up % 60;

@@ -6,6 +6,7 @@
 #include "app/text/durations.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
+#include "engine/data/numbers.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "net/packets/lobby/tournament/details.h"
 #include "net/session/send.h"
@@ -149,7 +150,7 @@ void Information_InfoPanel::UpdateChangeInfo(const packets::P_MTT_Lobby_Detail_U
 void Information_InfoPanel::ShowBuyIn(int64 buyin, int64 fee) {
     _textBuyIn->Show(buyin != 0);
     _textBuyInFreeroll->Show(buyin == 0);
-    _textBuyIn->Set(PriceText(Subject(), buyin + fee));
+    _textBuyIn->Set(PriceText(Subject(), engine::CappedSum(buyin, fee)));
 }
 
 void Information_InfoPanel::ShowFigures(int32 remaining, int32 joined, int64 prize_pool) {

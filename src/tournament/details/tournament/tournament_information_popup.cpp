@@ -6,6 +6,7 @@
 #include "app/signal_manager.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
+#include "engine/data/numbers.h"
 #include "net/packets/lobby/shared/clubs.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/packets/lobby/tournament/tickets.h"
@@ -59,7 +60,7 @@ void AskForTickets(const TournamentTable& table) {
 // The model waits for the reply, since the popup closes when the question is sent.
 void ConfirmWithinLimit(const ui::ClubTournamentEntry& entry, int32 club, bool re_entry) {
     packets::P_MTT_Registration_Limit_REQ request;
-    request.buyin = entry->buyin + entry->fee;
+    request.buyin = engine::CappedSum(entry->buyin, entry->fee);
     request.currency =
         CurrencyOf(entry->tour_type == packets::tour::_e_tour_type::mtt_game_poker_chip).currency;
     session::Send(request, TournamentManager::Instance().Get(),

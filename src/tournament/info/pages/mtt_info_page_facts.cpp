@@ -51,7 +51,7 @@ void MTT_InfoPage_Info::ShowEntry() {
     };
     const bool free = !d.is_holdem_pub && d.buyin < 1;
     _text_buyin->SetRich(free ? FillTerm("common_freeroll")
-                              : cost(d.buyin_ticket_name, d.buyin + d.buyin_fee));
+                              : cost(d.buyin_ticket_name, engine::CappedSum(d.buyin, d.buyin_fee)));
     _img_buyinIcon->Set(d.is_holdem_pub ? money.TicketIcon() : money.Icon());
 
     const bool carried_over = d.is_multi_day_tour && !d.is_multi_day_buyin;
@@ -64,13 +64,13 @@ void MTT_InfoPage_Info::ShowEntry() {
 
     ShowFact(_text_reEntry, d.re_entry_cnt > 0, FillTerm("infopopup_under_cannumber", d.re_entry_cnt));
     ShowFact(_text_rebuy, (d.is_holdem_pub ? d.rebuy_chips : d.rebuyin_gold) > 0,
-             MoreChipsText(cost(d.rebuy_ticket_name, d.rebuyin_gold + d.rebuyin_gold_fee), d.rebuy_chips,
-                           d.rebuyin_cnt));
+             MoreChipsText(cost(d.rebuy_ticket_name, engine::CappedSum(d.rebuyin_gold, d.rebuyin_gold_fee)),
+                           d.rebuy_chips, d.rebuyin_cnt));
     ShowFact(_text_addon, (d.is_holdem_pub ? d.addon_chips : d.addon_gold) > 0,
              !d.is_holdem_pub && d.addon_cnt < 1
                  ? FillTerm("clubgame_unlimited")
-                 : MoreChipsText(cost(d.addon_ticket_name, d.addon_gold + d.addon_gold_fee), d.addon_chips,
-                                 d.addon_cnt));
+                 : MoreChipsText(cost(d.addon_ticket_name, engine::CappedSum(d.addon_gold, d.addon_gold_fee)),
+                                 d.addon_chips, d.addon_cnt));
 }
 
 void MTT_InfoPage_Info::ShowRules() {

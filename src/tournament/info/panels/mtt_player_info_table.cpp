@@ -106,7 +106,9 @@ void MTT_PlayerInfo_Table::OnClickOpenTable() {
                                 .tournament = subject_.tournament,
                                 .table = _tableNumber,
                                 .club = subject_.club};
-    if (!(subject_.at_table ? GoToOtherTable(table) : GoToTable(table))) return;
+    // Who sits in the tournament may watch another of its tables.
+    const bool has_one = subject_.at_table || (!older && IsTableOpen(subject_.tournament));
+    if (!(has_one ? GoToOtherTable(table) : GoToTable(table))) return;
     OnClickTableInfo();
     if (older) older->ClosePopup();
 }

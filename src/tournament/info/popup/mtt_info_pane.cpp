@@ -46,9 +46,8 @@ void MTT_InfoPane::OnCreated() {
     model->OnUpdateTicketCountDelegate.Add(this, [this](const TournamentManager::Tickets& tickets) {
         if (!_listInfo) return;
         const MTT_ListInfo& entry = *_listInfo;
-        SetTicketCount(TournamentManager::AbleTicketCount(entry.data->buyin + entry.data->fee, tickets,
-                                                          entry.is_holdem_pub, entry.buyin_ticket_name,
-                                                          entry.is2ndCurrencyTour));
+        SetTicketCount(TournamentManager::AbleTicketCount(entry.Cost(), tickets, entry.is_holdem_pub,
+                                                          entry.buyin_ticket_name, entry.is2ndCurrencyTour));
     });
 }
 

@@ -125,8 +125,7 @@ void MTT_InfoPane::ShowButton() {
                         entry.data->buyin > 0 && !entry.is_holdem_pub &&
                         !IsTicketOnly(entry.data->buyin_type);
     std::string words = GetButtonString();
-    if (priced)
-        words += " · " + CurrencyOf(entry.is2ndCurrencyTour).Exact(entry.data->buyin + entry.data->fee);
+    if (priced) words += " · " + CurrencyOf(entry.is2ndCurrencyTour).Exact(entry.Cost());
     if (_curTournyState == State::Enter) words += " · " + FillTerm("tinfo_to_table");
     _text_btnState_value->Set(words);
 }

@@ -64,8 +64,7 @@ void ItemBase_MTT_Public::Set_PublicInfo(MTT_ListInfo info, PrizeTickets tickets
     Set_Buyin();
     Set_Icon();
     Set_TicketCount(TournamentManager::Instance()->AbleTicketCount(
-        data.buyin + data.fee, _listInfo.is_holdem_pub, _listInfo.buyin_ticket_name,
-        _listInfo.is2ndCurrencyTour));
+        _listInfo.Cost(), _listInfo.is_holdem_pub, _listInfo.buyin_ticket_name, _listInfo.is2ndCurrencyTour));
     SetPrize(tickets);
     SetTags();
     SetCustomBackgroundImg(TournamentManager::Get_MTT_BGFileName_ByType(
@@ -83,9 +82,9 @@ void ItemBase_MTT_Public::Set_Buyin() {
         _text_buyin_value->SetTerm(_listInfo.is_holdem_pub ? "tournament_info_krv"
                                                            : "tournament_info_ticket");
     else if (data.buyin > 0 && in_columns_)
-        _text_buyin_value->Set(currency.Exact(data.buyin + data.fee));
+        _text_buyin_value->Set(currency.Exact(_listInfo.Cost()));
     else if (data.buyin > 0)
-        _text_buyin_value->Set(app::FillTerm("center_buyin", currency.Text(data.buyin + data.fee)));
+        _text_buyin_value->Set(app::FillTerm("center_buyin", currency.Text(_listInfo.Cost())));
     else
         _text_buyin_value->SetTerm("common_freeroll");
 }
@@ -103,9 +102,8 @@ void ItemBase_MTT_Public::Set_Icon() {
 }
 
 void ItemBase_MTT_Public::Update_TicketCount(const packets::List<packets::P_Ticket_List_V2>& ticketList) {
-    const auto& data = Get_PublicInfo();
-    Set_TicketCount(TournamentManager::AbleTicketCount(data.buyin + data.fee, ticketList,
-                                                       _listInfo.is_holdem_pub, _listInfo.buyin_ticket_name,
+    Set_TicketCount(TournamentManager::AbleTicketCount(_listInfo.Cost(), ticketList, _listInfo.is_holdem_pub,
+                                                       _listInfo.buyin_ticket_name,
                                                        _listInfo.is2ndCurrencyTour));
 }
 

@@ -66,7 +66,7 @@ bool TakesEntries(const mtt_list_totalInfo& entry, FilterRules rules) {
 }
 
 bool CanPay(const PublicInfo& data, bool poker_chips) {
-    const int64 cost = data.buyin + data.fee;
+    const int64 cost = engine::CappedSum(data.buyin, data.fee);
     if (TournamentManager::Instance()->AbleTicketCount(cost, false, "", poker_chips) > 0) return true;
     return !IsTicketOnly(data.buyin_type) && CurrencyOf(poker_chips).Balance() >= cost;
 }
@@ -97,7 +97,7 @@ bool TakesTicket(const packets::_s_mtt_list_info& info, const packets::P_Ticket_
     if (info.is_holdem_pub) return info.buyin_ticket_name == ticket._ticket_name;
 
     return !IsMoneyOnly(data.buyin_type) && ticket._ticket_buyin_value > 0 &&
-           data.buyin + data.fee == ticket._ticket_buyin_value;
+           engine::CappedSum(data.buyin, data.fee) == ticket._ticket_buyin_value;
 }
 
 std::vector<std::string_view> CommaPieces(std::string_view text) {

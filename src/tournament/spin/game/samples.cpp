@@ -34,6 +34,8 @@ void ShowSampleSpinResult(SamplePopups& popups, table::TableInfo& table, int ran
     reward->png_ta_point_cur = 32'340;
     reward->png_ta_point_max = 50'000;
     SpinAndGoManager::Instance()->_state = rank == 1 ? SpinAndGoManager::Running : SpinAndGoManager::Ready;
+    table.mSngOptionNo = 1;
+    SpinAndGoManager::Instance()->SetSpinAndGoList({{.buyin = 10'000'00, .png_option_no = 1}});
     popups.ShowSpinAndGoResultPopup(table.mGCKey, 1, "Marguerite", "", "KR", reward, {}, 10, 0);
 }
 

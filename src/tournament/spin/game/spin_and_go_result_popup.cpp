@@ -29,6 +29,8 @@ bool SpinAndGoResultPopup::Fill() {
     _goWinningHand->Set(reward_->winning_hand);
     DisplayTimeAttack();
     _goSpinAndGoRetryButton->SetActive(!table::Window);
+    if (!table::Window)
+        SpinAndGoManager::Instance()->GetSpinAndGoList(this, [this](const auto&) { DisplayRetryPrice(); });
     PlayOpenSound();
     return true;
 }
@@ -78,6 +80,17 @@ engine::Routine SpinAndGoResultPopup::DoUpdateTimeAttakTime() {
     for (; attack->_state == SpinAndGoManager::Running; co_await engine::Seconds(0.1))
         _textTimeAttackLeftTime->Set(TimeAttackTimeLeft());
     _textTimeAttackLeftTime->SetTerm("png_timeattack_end");
+}
+
+// The button buys in at once, and as before.
+void SpinAndGoResultPopup::DisplayRetryPrice() {
+    const table::TablePtr table = Table();
+    if (!table) return;
+    const int64 gold = SpinAndGoManager::Instance()->RetryPrice(
+        table->mSngOptionNo, reward_->is_png_insurance, reward_->is_png_png_ticket);
+    _goRetryTicket->Show(reward_->is_png_png_ticket);
+    _goRetryGold->Show(gold > 0);
+    _textRetryPrice->Set(app::DisplayChipText(gold, app::MoneyType::Gold));
 }
 
 // --- The buttons

@@ -20,6 +20,7 @@ private:
     void DisplayReward();
     void DisplayTimeAttack();
     engine::Routine DoUpdateTimeAttakTime();
+    void DisplayRetryPrice();
 
     void OnClickExit();
     void OnClickSpinAndGoRetry();
@@ -29,7 +30,9 @@ private:
     engine::Ref<ResultHand> _goWinningHand;
     engine::Ref<engine::Image> _imageTrophy, _sliderTimeAttack;
     engine::Ref<engine::Text> _textTournamentName, _textRankRibon, _textSpinAndGoReward,
-        _textSpinAndGoMultiple, _textTimeAttackLeftTime, _textTimeAttackPoint, _textTimeAttackRankingPoint;
+        _textSpinAndGoMultiple, _textTimeAttackLeftTime, _textTimeAttackPoint, _textTimeAttackRankingPoint,
+        _textRetryPrice;
+    engine::Ref<engine::Widget> _goRetryGold, _goRetryTicket;
     engine::Ref<engine::Object> _goSpinAndGoRetryButton, _goSpinAndGoMoneyIn, _goSpinAndGoFail,
         _goTimeAttackProgress, _goTimeAttackReady;
 
@@ -38,8 +41,8 @@ private:
     EXPOSE(SpinAndGoResultPopup, _player, _imageTrophy, _sliderTimeAttack, _textTournamentName,
            _textRankRibon, _textSpinAndGoReward, _textSpinAndGoMultiple, _textTimeAttackLeftTime,
            _textTimeAttackPoint, _textTimeAttackRankingPoint, _goWinningHand, _goSpinAndGoRetryButton,
-           _goSpinAndGoMoneyIn, _goSpinAndGoFail, _goTimeAttackProgress, _goTimeAttackReady, OnClickExit,
-           OnClickSpinAndGoRetry, OnClickTimeAttackShortcut)
+           _goSpinAndGoMoneyIn, _goSpinAndGoFail, _goTimeAttackProgress, _goTimeAttackReady, _textRetryPrice,
+           _goRetryGold, _goRetryTicket, OnClickExit, OnClickSpinAndGoRetry, OnClickTimeAttackShortcut)
 };
 
 }  // namespace tournament
