@@ -109,8 +109,8 @@ private:
     double state_began_ = 0;   // real time
     engine::Ref<engine::Component> work_;
     engine::Ref<ui::InstantiatePopup> question_;  // whether to try again
-    double alive_at_ = 0;          // real time
-    bool assets_missing_ = false;  // in content that was complete
+    double alive_at_ = 0;                         // real time
+    bool assets_missing_ = false;                 // in content that was complete
     std::optional<orvane::AuthResult> _authResult;
     engine::Ref<LoginController> _loginController;
     engine::Ref<PatchLanguageCSV> _patchLanguageCSV;

@@ -226,8 +226,8 @@ void PopupController::Timeout() {
                                              Terms::Text(intro ? "network_delay_error" : "krv_ran_check"),
                                              intro ? "" : Terms::Text("krv_delay_conect"),
                                              Terms::Text("krv_retrys"), Terms::Text("Disconnect_btn2"));
-    if (intro) return;
     slow_ = GetLastInstantiatePopup();
+    if (intro) return;
     // The answer to what was asked may be lost for good. Any other one takes the question back.
     constexpr double kBetweenSigns = 3;
     const auto ask = [this] { slow_ ? Host().AskForSign() : CancelCalls(kOverlay); };
