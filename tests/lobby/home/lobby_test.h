@@ -2,6 +2,7 @@
 
 #include "app/config/game_config.h"
 #include "app/signal_manager.h"
+#include "engine/content/background.h"
 #include "engine/data/dates.h"
 #include "engine/store/preferences.h"
 #include "lobby/home/lobby_base.h"
@@ -28,6 +29,7 @@ using testing::Not;
 class LobbyTest : public commands::CommandTest {
 protected:
     LobbyTest() {
+        engine::KeepBackgroundOnMain(true);  // another thread could outlive the test's folder
         world.clock.SetUtcTicks(engine::TicksSinceYear1(*engine::ReadDate("2024-05-05 12:00:00")));
         engine::StoredPreferences().DeleteAll();  // of the test before
         Account().userNumber = 1001;
@@ -36,6 +38,7 @@ protected:
         app::GameConfig::Current().UseHost("http://web.test");
         app::GameConfig::Current().SetGameUrlzone(app::SERVERZONE::REAL);
     }
+    ~LobbyTest() override { engine::KeepBackgroundOnMain(false); }
 
     // Opens the lobby without its entry, and forgets what that sent.
     void Open() {

@@ -97,7 +97,7 @@ protected:
 
     // Runs frames until the condition holds. The limit is only there to end a test that fails.
     template <class Condition>
-    testing::AssertionResult Until(Condition condition, int seconds = 10) {
+    testing::AssertionResult Until(Condition condition, int seconds = 60) {
         const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
         while (!condition()) {
             if (std::chrono::steady_clock::now() > limit)

@@ -111,6 +111,21 @@ TEST_F(AttentionTest, ATableThatIsRefusedTheKeyboardHoldsUpNobody) {
     EXPECT_EQ(Keyboard(), 2);
 }
 
+// On a busy machine, the keyboard may be on its way for seconds, and no window reports it.
+TEST_F(AttentionTest, AKeyboardThatComesLateLeavesNoTurnBehind) {
+    Open(3);
+    std::erase(Windows().desktop.stack, windows[1].handle);
+    Tell(windows[1], Want::Turn, 10);
+    Wait(0.2);
+    Windows().desktop.foreground = 0;
+    Tell(windows[2], Want::Turn, 15);
+    Wait(2.5);
+    Tell(windows[1], Want::Nothing);
+    Windows().desktop.stack.push_back(windows[1].handle);
+    Click(windows[1]);
+    EXPECT_EQ(Keyboard(), 3) << "he was led away from it";
+}
+
 TEST_F(AttentionTest, WhoLeavesATableThatHeHasSeenIsLeftAloneUntilHeHasAnsweredAnother) {
     Open(3);
     Tell(windows[1], Want::Turn, 15);

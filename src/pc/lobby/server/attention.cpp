@@ -24,6 +24,7 @@ using Record = Attention::Record;
 // Seconds.
 constexpr double kLook = 1;          // after which he knows what a table or the lobby wants
 constexpr double kLongestWay = 1;    // of the keyboard, to a window that has asked for it
+constexpr double kLatest = 10;       // after which it comes only if he has gone there himself
 constexpr double kTogether = 5;      // between tables that belong together
 constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
 
@@ -128,6 +129,10 @@ void Attention::NoteVisits() {
     for (const Record& table : tables) {
         if (table->_windowState && table->_windowState->key_down) last_key_ = QNRealTime::time();
         if (!HasKeyboard(*table) || holder_ == table->_processID) continue;
+        // He hasn't left the other one himself.
+        const double asked_at = std::exchange(table->_visit.asked_at, 0);
+        const bool was_led = asked_at != 0 && QNRealTime::time() - asked_at < kLatest;
+        if (const Record left = Holder(); was_led && left) left->_visit.was_seen = false;
         holder_ = table->_processID;
         // It may have come so late that another one was raised meanwhile, or the lobby. But who leaves the
         // lobby's news twice has chosen to.
@@ -218,8 +223,9 @@ void Attention::Bring(const Record& table) {
         return ShowBehind(table);
     const bool is_at_tables = (holder && HasKeyboard(*holder)) || lobby_took_it_ || SlotInUse();
     if (is_at_tables || (IsNew(*table) && lobby_has_keyboard_)) {
-        if (AreKeysAtRest()) GoTo(table);
-        return;
+        if (!AreKeysAtRest()) return;
+        table->_visit.asked_at = QNRealTime::time();
+        return GoTo(table);
     }
     holder_ = table->_processID;
     table->_visit.is_new = false;
