@@ -20,6 +20,20 @@ MovedWindow Resolved(MovedWindow kind) {
     return {settings.IsHorizontalMode, settings.isShowStreamingBar, settings.multiClientType};
 }
 
+// Tiles overlap the screen's edges by a pixel, and players push a window a little over its sides.
+bool IsShown(const RECT& place, const std::vector<MONITORINFOEX>& monitors) {
+    const int32_t over = place.Width() / 10;
+    const auto is_shown = [&](int32_t x, int32_t y) {
+        return std::ranges::any_of(monitors, [&](const MONITORINFOEX& monitor) {
+            const RECT& work = monitor.rcWork;
+            return work.Left <= x && x <= work.Right && work.Top <= y && y <= work.Bottom;
+        });
+    };
+    const int32_t left = place.Left + over, right = place.Right - over;
+    const int32_t top = place.Top + 1, bottom = place.Bottom - 1;
+    return is_shown(left, top) && is_shown(right, top) && is_shown(left, bottom) && is_shown(right, bottom);
+}
+
 }  // namespace
 
 Point GetMonitorCenterPosition(WindowHandle hWnd) {
@@ -28,22 +42,21 @@ Point GetMonitorCenterPosition(WindowHandle hWnd) {
     return monitor ? monitor->Centre() : Point();
 }
 
-RECT OnScreen(const RECT& place) {
+RECT OnMonitor(const RECT& place) {
     const Point middle{place.Left + place.Width() / 2, place.Top + place.Height() / 2};
-    const auto monitor = Window::MonitorFromPoint(middle, "OnScreen");
-    if (!monitor || place.Width() < 1 || place.Height() < 1) return place;
-    // Tiles overlap the screen's edges by a pixel, and players push a window a little over its sides.
+    const auto monitor = Window::MonitorFromPoint(middle, "OnMonitor");
+    if (!monitor || place.Width() < 1 || place.Height() < 1 || IsShown(place, {*monitor})) return place;
     const RECT& work = monitor->rcWork;
-    const int32_t over = place.Width() / 10;
-    if (place.Left >= work.Left - over && place.Right <= work.Right + over && place.Top >= work.Top - 1 &&
-        place.Bottom <= work.Bottom + 1)
-        return place;
     const float scale = std::min(
         {1.0f, float(work.Width()) / float(place.Width()), float(work.Height()) / float(place.Height())});
     const PixelSize size{Pixels(scale * float(place.Width())), Pixels(scale * float(place.Height()))};
     return RECT::At({std::clamp(place.Left, work.Left, work.Right - size.width),
                      std::clamp(place.Top, work.Top, work.Bottom - size.height)},
                     size);
+}
+
+RECT OnScreen(const RECT& place) {
+    return IsShown(place, CurrentDesktop().Monitors()) ? place : OnMonitor(place);
 }
 
 bool MoveWindow(Window& wnd, const RECT& place, MovedWindow kind, bool isSaveInfo) {

@@ -7,8 +7,9 @@ namespace pc::GlobalFunctionPC {
 inline bool IsValidMonitorRect(int32_t x, int32_t y) { return Window::IsIncludeScreen(x, y); }
 Point GetMonitorCenterPosition(WindowHandle hWnd);
 // A stored place may come from a larger screen. There the window must show its caption bar and its buttons,
-// at its bottom: it shrinks and moves as far as it takes.
+// at its bottom: it shrinks and moves as far as it takes. It may lie across two monitors.
 RECT OnScreen(const RECT& place);
+RECT OnMonitor(const RECT& place);  // the same on a single one, where a new window belongs
 
 // What kind of window is moved. With the role None, all three come from this process and its settings.
 struct MovedWindow {

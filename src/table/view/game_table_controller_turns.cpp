@@ -20,7 +20,9 @@ namespace {
 using Front = engine::Ref<HoldemGameTable>;
 
 constexpr double kSameClock = 0.5;  // seconds
-constexpr double kSeen = 1;         // of a call; in less, the player may have left without noticing it
+// Of a call, which takes no press in the first half second. In less, the player may have left without
+// noticing that he hasn't answered it.
+constexpr double kSeen = 1.5;
 
 Front ViewOf(const engine::Ref<GameTable>& table) { return dynamic_cast<HoldemGameTable*>(table.Get()); }
 

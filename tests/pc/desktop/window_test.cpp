@@ -65,6 +65,23 @@ TEST_F(Windows, AWindowBelongsToTheMonitorThatShowsMostOfItOrIsNearest) {
     EXPECT_FALSE(IsValidMonitorRect(1, 1900));
 }
 
+TEST_F(Windows, AStoredPlaceMustFitTheScreensOfToday) {
+    desktop.monitors.push_back(kTallMonitor);
+    const std::tuple<RECT, RECT, RECT> cases[] = {
+        // the place; on the screens; on a single one
+        {At(1400, 40, 560, 1000), At(1400, 40, 560, 1000), At(1400, 40, 560, 1000)},
+        {At(-200, 0, 560, 1000), At(-200, 0, 560, 1000), At(0, 0, 560, 1000)},
+        {At(-200, 300, 560, 1000), At(0, 40, 560, 1000), At(0, 40, 560, 1000)},  // no buttons at the right
+        {At(-400, 300, 560, 1000), At(-560, 300, 560, 1000), At(-560, 300, 560, 1000)},
+        {At(1700, 0, 560, 1000), At(1360, 0, 560, 1000), At(1360, 0, 560, 1000)},
+        {At(0, 0, 1040, 2080), At(0, 0, 520, 1040), At(0, 0, 520, 1040)},
+    };
+    for (const auto& [place, on_screen, on_monitor] : cases) {
+        EXPECT_EQ(OnScreen(place), on_screen);
+        EXPECT_EQ(OnMonitor(place), on_monitor);
+    }
+}
+
 TEST_F(Windows, OnlyRaisingWithFocusBringsAMinimisedWindowBack) {
     const WindowHandle other = desktop.foreground = desktop.Open({});
     Own().minimized = true;

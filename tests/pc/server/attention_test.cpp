@@ -130,9 +130,10 @@ TEST_F(AttentionTest, WhoLeavesATableThatHeHasSeenIsLeftAloneUntilHeHasAnsweredA
     Open(3);
     Tell(windows[1], Want::Turn, 15);
     ASSERT_EQ(Keyboard(), 2);
-    Click(windows[0]);
-    EXPECT_EQ(Keyboard(), 2) << "he had no time to see it";
     Wait(1);
+    Click(windows[0]);
+    EXPECT_EQ(Keyboard(), 2) << "he may have pressed before it took presses, and not seen that it didn't";
+    Wait(1.5);
     Click(windows[0]);
     Wait(1);
     EXPECT_EQ(Keyboard(), 1);
@@ -271,6 +272,17 @@ TEST_F(AttentionTest, HoweverTablesAreLinedUpTheOneInUseLiesOnTop) {
     }
 }
 
+TEST_F(AttentionTest, ATableThatComesForwardTooLateHidesNotTheOneWithTheKeyboard) {
+    Open(3);
+    Tell(windows[0], Want::Turn, 15);
+    const auto& stack = Windows().desktop.stack;
+    for (int i : {1, 2}) {
+        Windows().desktop.Raise(windows[i].handle, false);
+        windows[i].Send(P_Window_Raised_INFO_PC{windows[i].gcKey});
+        EXPECT_TRUE(Soon([&] { return stack.back() == windows[0].handle; }));
+    }
+}
+
 TEST_F(AttentionTest, OverAnotherProgramTablesComeOneAfterAnother) {
     Open(2);
     Wait(2);
@@ -285,6 +297,18 @@ TEST_F(AttentionTest, OverAnotherProgramTablesComeOneAfterAnother) {
     Tell(windows[0], Want::Nothing);
     Wait(1);
     EXPECT_EQ(Calls(2), 1);
+}
+
+TEST_F(AttentionTest, ATableThatWasPutAwayInItsTurnHoldsUpNobody) {
+    Open(2);
+    Tell(windows[0], Want::Turn, 15);
+    Wait(2);
+    Windows().desktop.Show(windows[0].handle, ShowCommand::Minimize);
+    Windows().desktop.foreground = 0;
+    Tell(windows[1], Want::Turn, 15);
+    Wait(1);
+    EXPECT_EQ(Calls(2), 1);
+    EXPECT_EQ(Calls(1), 0) << "he has seen it";
 }
 
 TEST_F(AttentionTest, NoTableComesOverAnotherProgramAfterALiningUp) {

@@ -205,6 +205,7 @@ TEST_F(TrafficTest, AnOpenTableIsntOpenedAgainAndThePlayerIsToldOnce) {
     RecordOf(third)->_tournamentID = 77;
     first.Send(P_Table_Open_REQ_PC{_e_si_no::HO_TOURNEY, 1, 77, 5});
     EXPECT_THAT(Got("P_Table_Focus_REQ_PC"), ElementsAre(0, 0, 1));
+    EXPECT_EQ(Windows().desktop.foreground, third.handle) << "and gets the keys";
 
     first.Send(P_MTT_Open_Table_REQ_PC{._tableNumber = int32(RecordOf(second)->_tableNo)});
     Wait(1);

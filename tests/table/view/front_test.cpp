@@ -141,6 +141,9 @@ TEST_F(FrontTest, AnOfferComesFromBehindAnotherTableAndTheLobby) {
     Wait(1);
     pool->SelectNeighbour(first.mTableIndex - second.mTableIndex);
     Wait(1);
+    EXPECT_EQ(&Shown(), &second) << "he may have pressed before it took presses, and not seen that it didn't";
+    pool->SelectNeighbour(first.mTableIndex - second.mTableIndex);
+    Wait(1);
     EXPECT_EQ(&Shown(), &first) << "it was seen";
     EXPECT_TRUE(Sees("_goTurn")) << "on its button";
 

@@ -53,4 +53,11 @@ struct P_Window_Raise_REQ_PC {
     TO_WINDOW(_withFocus)
 };
 
+// From a window that has come to the front without the keyboard, as it was told to: on a busy machine, that
+// may be long ago.
+struct P_Window_Raised_INFO_PC {
+    int64 _gcKey{};
+    TO_LOBBY(_gcKey)
+};
+
 }  // namespace pc

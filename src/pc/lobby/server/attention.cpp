@@ -22,7 +22,8 @@ using table::Want;
 using Record = Attention::Record;
 
 // Seconds.
-constexpr double kLook = 1;          // after which he knows what a table or the lobby wants
+constexpr double kLook = 1;          // after which he knows what the lobby wants
+constexpr double kSeen = 1.5;        // the same of a table: in the first half second it takes no press
 constexpr double kLongestWay = 1;    // of the keyboard, to a window that has asked for it
 constexpr double kLatest = 10;       // after which it comes only if he has gone there himself
 constexpr double kTogether = 5;      // between tables that belong together
@@ -67,6 +68,8 @@ const WindowHandlers want_handlers{
         if (info._left < P_Window_Want_INFO_PC::kNoClock) want.left = info._left;
         LobbyServer().attention.OnWant(from, want);
     }),
+    Recv<P_Window_Raised_INFO_PC>(
+        [](const P_Window_Raised_INFO_PC&, ProcessInfo& from) { LobbyServer().attention.OnRaised(from); }),
 };
 
 }  // namespace
@@ -94,6 +97,13 @@ void Attention::OnWant(ProcessInfo& table, const Want& want) {
     visit.refused_at = 0;
     // He has gone to another program, which may cover the table. It comes like any other.
     if (want.Calls() && holder_ == table._processID && !HasKeyboard(table)) holder_ = 0;
+}
+
+// It was told to when it was to have the player, or another one didn't have him yet. His keys must not go to a
+// table that it hides.
+void Attention::OnRaised(const ProcessInfo& table) {
+    const Record holder = Holder();
+    if (holder && HasKeyboard(*holder) && holder.get() != &table && asked_ != table._processID) RaiseAgain();
 }
 
 void Attention::OnLobbyUsed() {
@@ -147,8 +157,9 @@ void Attention::NoteVisits() {
         }
         // Who is being led away from it doesn't leave it himself.
         if (visit.since == 0 || asked_ != 0) visit.since = QNRealTime::time();
-        if (QNRealTime::time() - visit.since >= kLook) visit.was_seen = true;
+        if (QNRealTime::time() - visit.since >= kSeen) visit.was_seen = true;
         visit.is_new = false;
+        if (visit.was_seen && Window::IsIconic(table->_windowHandle)) holder_ = 0;  // he has put it away
     }
 }
 

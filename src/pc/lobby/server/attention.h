@@ -32,6 +32,7 @@ public:
     void GoTo(const Record& table);  // he has asked for it
 
     void OnWant(ProcessInfo& table, const table::Want& want);
+    void OnRaised(const ProcessInfo& table);
 
 private:
     Record Holder() const;

@@ -24,6 +24,8 @@ using table::TableCommonFuction::GetEmptyTableIndex;
 session::RelaySessions& Sessions() { return session::NetworkManager::Instance()->tables; }
 
 void OpenTable(const P_Table_Open_REQ_PC& table) {
+    const auto open = LobbyServer().records.GetProcessInfoFromTournamentID(table._tour_no);
+    if (open && open->_connectComplete) return LobbyServer().attention.GoTo(open);
     const int32 gcKey = GetEmptyTableIndex(false, true);
     if (gcKey == -1 || CheckOpenedTable(table._siNumber, table._table_no, table._tour_no, true)) return;
     Sessions().SetTableDataInfo(gcKey, {._connectGameType = table._siNumber,

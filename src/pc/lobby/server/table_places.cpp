@@ -99,9 +99,9 @@ std::optional<RECT> TablePlaces::Of(const session::TableDataInfo& table, bool is
 // To the right, or from the screen's edge to the left.
 RECT TablePlaces::FreeFrom(const RECT& place) const {
     constexpr int32_t kStep = 60;  // pixels
-    const RECT first = GlobalFunctionPC::OnScreen(place);
+    const RECT first = GlobalFunctionPC::OnMonitor(place);
     for (const int32_t step : {kStep, -kStep})
-        for (RECT next = first; GlobalFunctionPC::OnScreen(next) == next;
+        for (RECT next = first; GlobalFunctionPC::OnMonitor(next) == next;
              next = RECT::At({next.Left + step, next.Top}, next.Size()))
             if (IsFree(next.Corner())) return next;
     return first;

@@ -44,7 +44,7 @@ struct ProcessInfo {
     struct Visit {
         double ends = std::numeric_limits<double>::infinity();  // the clock of _want
         double since = 0;           // the table has him from then on without a break; 0: he is elsewhere
-        bool was_seen = false;      // it had him for a second
+        bool was_seen = false;      // it had him for long enough to tell him
         double asked_at = 0;        // to come with the keyboard, which is on its way; or 0
         double refused_at = 0;      // the window system has kept the keyboard from it
         bool is_new = true;         // its window hasn't been in front yet

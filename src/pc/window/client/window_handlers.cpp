@@ -7,6 +7,7 @@
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/pc_table_network_manager.h"
 #include "pc/window/frame/pc_table_window.h"
+#include "pc/window/frame/window_reporter.h"
 #include "pc/window/streaming/streaming_hand_popup.h"
 #include "table/model/table_info.h"
 #include "table/modes/streaming_table_panel.h"
@@ -22,6 +23,7 @@ using Manager = PCTableNetworkManager;
 
 void Recv_P_Table_Focus_REQ_PC(const P_Table_Focus_REQ_PC&) {
     if (const auto window = PCTableWindow::Instance()) window->SetFocus(false);
+    WindowReporter::ReportRaised();
     const auto view = table::TableCommonFuction::GetHoldemGameTable(Manager::GCKey);
     if (!view) return;
     view->Wants().Calls() ? view->ComeByItself() : view->TakeNoPress();

@@ -45,7 +45,7 @@ void PCTableWindow::SetStartPlace() {
     const auto tile = SortedPlaces::Claim(GetHandle(), IsHorizontalMode(), own);
     if (!tile && own) return;
     if (!tile) SetDefaultSize(false);
-    MoveWindow(mWindow, OnScreen(tile.value_or(GetRect())), {}, false);
+    MoveWindow(mWindow, OnMonitor(tile.value_or(GetRect())), {}, false);
 }
 
 void PCTableWindow::SetMinMax() {

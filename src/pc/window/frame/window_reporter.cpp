@@ -29,6 +29,7 @@ void Recv_P_Window_Show_REQ_PC(const P_Window_Show_REQ_PC& request) {
 
 void Recv_P_Window_Raise_REQ_PC(const P_Window_Raise_REQ_PC& request) {
     CurrentDesktop().Raise(OwnWindow(), request._withFocus);
+    if (!request._withFocus) WindowReporter::ReportRaised();
     const auto window = WindowComponent::Instance();
     if (window && request._withFocus) window->OnKeyboardDue();
 }
@@ -40,6 +41,10 @@ const client::Handlers rows{
 };
 
 }  // namespace
+
+void WindowReporter::ReportRaised() {
+    PCTableNetworkManager::Send(P_Window_Raised_INFO_PC{PCTableNetworkManager::GCKey});
+}
 
 void WindowReporter::ReportWishes() {
     const table::TablePtr table = table::TableCommonFuction::GetTableInfo(PCTableNetworkManager::GCKey);

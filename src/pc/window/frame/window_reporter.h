@@ -15,6 +15,8 @@ public:
     void ReportAgain() { reported_.reset(); }
     void OnLateFrame() override;
 
+    static void ReportRaised();
+
 private:
     void ReportWishes();
 

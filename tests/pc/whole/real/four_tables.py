@@ -1,8 +1,8 @@
 """four_tables.py BUILD_FOLDER [SECONDS [tiled|cascade]]
 
-Four tables in real windows, tiled and then in a cascade, played by keys alone and then by the mouse alone, for so
-many seconds each. The player knows only what the screen shows: where the keyboard is, and the green button of a
-turn. The server notes what became of each turn. None may be lost, and no key and no click may act at another
+Four tables in real windows, tiled and in a cascade, played by keys alone and by the mouse alone, for so many
+seconds each: on four desktops at once. The player knows only what the screen shows: where the keyboard is, and the
+buttons of a turn. The server notes what became of each turn. None may be lost, and no key and no click may act at another
 table than the one that he meant.
 """
 import contextlib
@@ -16,6 +16,7 @@ import sys
 import tempfile
 import time
 import urllib.request
+from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
 from real_desktop import HERE, Desktop
@@ -23,6 +24,7 @@ from real_desktop import HERE, Desktop
 TABLES = 4
 # Places in a table's window, in layout units: from the left, and from the bottom or (negative) from the top.
 CHECK_OR_CALL, BESIDE_ITS_TEXT = (360, 45), [(290, 45), (430, 45)]
+FOLD, BESIDE_ALL_IN = (130, 45), [(500, 45), (665, 45)]
 BUTTONS = {"tiled": (613, -93), "cascade": (674, -93)}
 LAYOUT_WIDTH = 720
 CLOCK = 15  # seconds that a turn lasts
@@ -55,21 +57,34 @@ class Eyes:
         x, y = (value * width / LAYOUT_WIDTH for value in place)
         return int(left + x), int(top + height - y if y > 0 else top - y)
 
-    def is_green(self, x, y):
+    def colour(self, x, y):
         at = self.start + y * self.line + 4 * x
-        blue, green, red = self.screen[at:at + 3]
+        return self.screen[at:at + 3]
+
+    def is_green(self, x, y):
+        blue, green, red = self.colour(x, y)
         return 95 < green < 200 and red < 0.6 * green and 0.5 * green < blue < 0.85 * green
+
+    def is_gold(self, x, y):
+        blue, green, red = self.colour(x, y)
+        return red > 180 and 0.7 * red < green < 0.9 * red and blue < 0.7 * green
 
     def covers(self, window, x, y):
         left, top, width, height = self.places[window]
         return left <= x < left + width and top <= y < top + height
 
-    def shows_turn(self, window):
-        """Whether the turn's green button is in sight there."""
+    def sees(self, window, places, is_colour):
         above = [other for other in self.stack[:self.stack.index(window)] if other in self.places]
-        points = [self.point(window, place) for place in BESIDE_ITS_TEXT]
+        points = [self.point(window, place) for place in places]
         return not any(self.covers(other, *point) for other in above for point in points) and \
-            all(self.is_green(*point) for point in points)
+            all(is_colour(*point) for point in points)
+
+    def can_call(self, window):
+        return self.sees(window, BESIDE_ITS_TEXT, self.is_green)
+
+    def shows_turn(self, window):
+        """Whether a turn's buttons are in sight there. Who has few chips left can only fold or go all-in."""
+        return self.can_call(window) or self.sees(window, BESIDE_ALL_IN, self.is_gold)
 
 
 class Player:
@@ -116,13 +131,11 @@ class Player:
         self.apart = max(self.apart, time.monotonic() - self.together)
 
     def press(self, window):
-        key = "x" if self.dice.random() < 0.25 else "grave"
+        key = "x" if self.calls(window) else "grave"
         manner = self.dice.random()
-        self.meant.append((time.time(), self.tables[window]))
-        self.sent += 1
+        self.note(window, 2 if manner < 0.15 else 1)
         if manner < 0.15:  # a finger that bounces
             self.desktop.xdotool("key", key, "sleep", self.dice.uniform(0.05, 0.4), "key", key)
-            self.sent += 1
         elif manner < 0.3:  # one that lingers, while the key repeats
             self.desktop.xdotool("keydown", key, "sleep", self.dice.uniform(0.5, 1.5), "keyup", key)
         else:
@@ -130,16 +143,22 @@ class Player:
         time.sleep(0.2)
 
     def click(self, window):
-        x, y = self.eyes.point(window, CHECK_OR_CALL if self.dice.random() < 0.25 else (130, 45))
+        x, y = self.eyes.point(window, CHECK_OR_CALL if self.calls(window) else FOLD)
         self.desktop.xdotool("mousemove", (x + self.x) // 2, y, "sleep", 0.05, "mousemove", x, y)
         self.x = x
         time.sleep(self.dice.uniform(0.05, 0.3))  # he is already pressing
         twice = self.dice.random() < 0.15
-        # The second one hits the same table. On a busy machine, that may take it for a choice ahead.
-        self.meant += [(time.time(), self.tables[window])] * (2 if twice else 1)
+        self.note(window, 2 if twice else 1)
         self.desktop.xdotool("click", *(["--repeat", 2, "--delay", 150] if twice else []), 1)
-        self.sent += 2 if twice else 1
         time.sleep(0.2)
+
+    def calls(self, window):
+        return self.dice.random() < 0.25 and self.eyes.can_call(window)
+
+    def note(self, window, presses):
+        """A second one hits the same table. On a busy machine, that may take it for a choice ahead."""
+        self.meant += [(time.time(), self.tables[window])] * presses
+        self.sent += presses
 
 
 class Judge:
@@ -176,13 +195,23 @@ def open_tables(desktop):
     one the button would still take the click for the second half of a double click."""
     desktop.wait_for("the list of tables", lambda: desktop.said("ready"))
     left, top, _, _ = desktop.place_of(desktop.window_of(desktop.lobby.pid))
+    clicked = 0
+
+    def is_seated(seats):  # he clicks again if nothing comes of it
+        nonlocal clicked
+        if time.monotonic() - clicked > 40:
+            desktop.xdotool("mousemove", left + TAKE_A_SEAT[0], top + TAKE_A_SEAT[1], "click", 1)
+            clicked = time.monotonic()
+        return desktop.said("seated") == seats
+
     for seats in range(1, TABLES + 1):
         time.sleep(2)
-        desktop.xdotool("mousemove", left + TAKE_A_SEAT[0], top + TAKE_A_SEAT[1], "click", 1)
-        desktop.wait_for(f"{seats} seats", lambda: desktop.said("seated") == seats)
+        clicked = 0
+        desktop.wait_for(f"{seats} seats", lambda: is_seated(seats))
 
 
-def play(desktop, build, seconds, arrangements, pictures):
+def play(desktop, build, seconds, arrangement, by_keys, pictures):
+    """Says what went wrong."""
     sandbox = desktop.start(build / "bin/sandbox", "--with-parent", "--scenario", HERE / "scenario.txt",
                             stdout=subprocess.PIPE, text=True)
     address = sandbox.stdout.readline().split()[1]
@@ -194,46 +223,50 @@ def play(desktop, build, seconds, arrangements, pictures):
     tables = {window: name.rpartition(" - ")[2] for window, name in names.items() if " - " in name}
     assert len(tables) == TABLES, names
 
-    eyes, judge, failures = Eyes(desktop), Judge(address), []
-    for arrangement in arrangements:
-        eyes.look()
-        eyes.measure(tables)
-        front = next(window for window in eyes.stack if window in tables)
-        desktop.xdotool("windowactivate", "--sync", front)
-        desktop.xdotool("mousemove", *eyes.point(front, BUTTONS[arrangement]), "click", 1)
-        time.sleep(3)
-        eyes.measure(tables)
-        desktop.save_picture(pictures / f"{arrangement}.png")
-        for by_keys in (True, False):
-            player, since = Player(desktop, eyes, tables), time.time()
-            player.play(seconds, by_keys)
-            turns, lost, astray = judge.verdict(since, player)
-            means = "keys" if by_keys else "clicks"
-            print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost; {player.sent} {means}, "
-                  f"{len(astray)} astray; the keyboard below another table for {player.apart:.1f} s at most", flush=True)
-            failures += [f"{arrangement}, {means}: {turn}" for turn in lost + astray]
-            print(*failures, sep="\n", flush=True)
-            played = {turn["table"] for turn in turns}
-            if seconds > 3 * CLOCK and len(played) < TABLES:
-                failures.append(f"{arrangement}, {means}: only the tables {played} had turns")
-    assert not failures, "\n".join(failures)
-    errors = re.findall(r"^[\d:.]+ E .*", desktop.log.read_text(errors="replace"), re.MULTILINE)
-    assert not errors, f"errors were logged: {errors}"
+    eyes, judge = Eyes(desktop), Judge(address)
+    eyes.look()
+    eyes.measure(tables)
+    front = next(window for window in eyes.stack if window in tables)
+    desktop.xdotool("windowactivate", "--sync", front)
+    desktop.xdotool("mousemove", *eyes.point(front, BUTTONS[arrangement]), "click", 1)
+    time.sleep(3)
+    eyes.measure(tables)
+    desktop.save_picture(pictures / f"{arrangement}.png")
+
+    player, since = Player(desktop, eyes, tables), time.time()
+    player.play(seconds, by_keys)
+    turns, lost, astray = judge.verdict(since, player)
+    means = "keys" if by_keys else "clicks"
+    print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost; {player.sent} {means}, "
+          f"{len(astray)} astray; the keyboard below another table for {player.apart:.1f} s at most", flush=True)
+    failures = [str(turn) for turn in lost + astray]
+    played = {turn["table"] for turn in turns}
+    if seconds > 3 * CLOCK and len(played) < TABLES:
+        failures.append(f"only the tables {played} had turns")
+    return failures + re.findall(r"^[\d:.]+ E .*", desktop.log.read_text(errors="replace"), re.MULTILINE)
 
 
-def main():
-    build, seconds = Path(sys.argv[1]).resolve(), float(sys.argv[2]) if len(sys.argv) > 2 else 30
-    pictures = build / "screenshots/pc-four-tables"
+def play_on_a_desktop(build, seconds, arrangement, by_keys):
+    pictures = build / "screenshots/pc-four-tables" / ("keys" if by_keys else "clicks")
     with tempfile.TemporaryDirectory() as folder, contextlib.ExitStack() as cleanup:
         desktop = Desktop(Path(folder), cleanup)
         try:
             desktop.open()
-            play(desktop, build, seconds, sys.argv[3:] or BUTTONS, pictures)
-        except Exception:
-            print(desktop.log.read_text(errors="replace")[-10000:])
+            failures = play(desktop, build, seconds, arrangement, by_keys, pictures)
+        except Exception as error:
+            failures = [repr(error), desktop.log.read_text(errors="replace")[-10000:]]
+        if failures:
             with contextlib.suppress(OSError):
-                desktop.save_picture(pictures / "failed.png")
-            raise
+                desktop.save_picture(pictures / f"{arrangement}-failed.png")
+        return [f"{pictures.name}, {arrangement}: {failure}" for failure in failures]
+
+
+def main():
+    build, seconds = Path(sys.argv[1]).resolve(), float(sys.argv[2]) if len(sys.argv) > 2 else 30
+    ways = [(arrangement, by_keys) for arrangement in sys.argv[3:] or BUTTONS for by_keys in (True, False)]
+    with ThreadPoolExecutor() as desktops:
+        failures = sum(desktops.map(lambda way: play_on_a_desktop(build, seconds, *way), ways), [])
+    sys.exit("\n".join(failures) or None)
 
 
 if __name__ == "__main__":
