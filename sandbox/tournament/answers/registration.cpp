@@ -2,6 +2,7 @@
 #include "net/packets/lobby/tournament/registration.h"
 
 #include "net/packets/lobby/tournament/pick_and_go.h"
+#include "sandbox/lobby/after_login.h"
 #include "sandbox/lobby/game_servers.h"
 #include "sandbox/lobby/wording.h"
 #include "sandbox/tournament/answers/pages.h"
@@ -73,6 +74,12 @@ auto Withdrawal(_e_currency currency) {
         return reply;
     });
 }
+
+// Whoever entered a running tournament a moment ago, and lost the reply with the link, is led to the seat.
+const BeforeLogin late_seats([](User& user) {
+    for (Tournament* entered : Schedule::Of(user.world).EnteredBy(user))
+        Floors::Of(user.world).Advance(*entered);
+});
 
 const Answers<User> registration_rows{
     Answer<P_MTT_Registration_REQ>([](User& user, const auto& request) {

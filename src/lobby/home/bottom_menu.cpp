@@ -60,6 +60,7 @@ void BottomMenuController::OnButtonClicked(Button button, int additionalIndex, c
     const double now = engine::World::Get().clock.RealTime();
     if (now + engine::Clock::kGrace < free_at_) return;
     free_at_ = now + 0.5;
+    ++choices_;
 
     if (on_clicked) on_clicked(button->MenuType());
     // A page that no button opened has taken the place of the home page, whose button stayed selected.
@@ -72,6 +73,11 @@ void BottomMenuController::OnButtonClicked(Button button, int additionalIndex, c
     }
     if (button->MenuType() != BottomMenuType::Ranking) Mark(button);
     Open(button->MenuType(), additionalIndex, isSameLobby);
+}
+
+void BottomMenuController::NonselectButton() {
+    ++choices_;  // of another page
+    Mark(nullptr);
 }
 
 void BottomMenuController::Mark(Button selected) {
@@ -108,21 +114,22 @@ void BottomMenuController::OpenRankings(int additionalIndex) {
     ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(10);
     packets::P_GENERAL_Event_Ranking_Exists_View_Time_REQ request;
     request.request_user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
-    session::Send(
-        request, this,
-        [this, additionalIndex](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES* reply) {
-            ui::PopupManager::Instance()->HideLoadingUI();
-            if (!reply || !Succeeded(reply->err)) return;
-            const bool race = reply->is_nlh_rake_race || reply->is_plo_rake_race;
-            int tab = additionalIndex;
-            if (tab == 0)
-                tab = race ? 0 : reply->is_event ? 1 : 2;
-            else if (tab == 1)
-                tab = reply->is_event ? 1 : race ? 0 : 2;
-            for (const Button& button : Buttons())
-                if (button->MenuType() == BottomMenuType::Ranking) Mark(button);
-            ui::ShowRankingListPopup(race, reply->is_event, ui::enums::PubPopup::RANK_TOGGLE_TYPE(tab));
-        });
+    using Reply = packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES;
+    const auto show = [this, additionalIndex, choice = choices_](const Reply* reply) {
+        ui::PopupManager::Instance()->HideLoadingUI();
+        const bool has_gone_on = choice != choices_ || !IsActive();
+        if (!reply || !Succeeded(reply->err) || has_gone_on) return;
+        const bool race = reply->is_nlh_rake_race || reply->is_plo_rake_race;
+        int tab = additionalIndex;
+        if (tab == 0)
+            tab = race ? 0 : reply->is_event ? 1 : 2;
+        else if (tab == 1)
+            tab = reply->is_event ? 1 : race ? 0 : 2;
+        for (const Button& button : Buttons())
+            if (button->MenuType() == BottomMenuType::Ranking) Mark(button);
+        ui::ShowRankingListPopup(race, reply->is_event, ui::enums::PubPopup::RANK_TOGGLE_TYPE(tab));
+    };
+    session::Send(request, this, show);
 }
 
 }  // namespace lobby

@@ -34,7 +34,7 @@ public:
     // Selects the first button, that of the home page. `isSameLobby`: the page is there already.
     void InitializeButtons(OnClicked on_clicked, bool isSameLobby);
     void SelectButton(BottomMenuType menuType, int additionalIndex = 0);
-    void NonselectButton() { Mark(nullptr); }
+    void NonselectButton();
 
 private:
     using Button = engine::Ref<BottomMenuButton>;
@@ -46,6 +46,7 @@ private:
 
     Button activeButton;
     double free_at_ = 0;  // real time
+    int choices_ = 0;     // so far
     EXPOSE(BottomMenuController)
 };
 

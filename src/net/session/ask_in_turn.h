@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <map>
 #include <memory>
 
 #include "engine/core/routine.h"
@@ -18,11 +20,15 @@ struct Turn {
     bool IsTaken() const {
         return unanswered && asked_at + (left ? kPatienceForNobody : kPatience) > Now() && link == links;
     }
-    bool OwesOne() const { return owes_until > Now() && link == links; }
+    bool Owes(int about) const {
+        const auto found = owed.find(about);
+        return link == links && found != owed.end() && found->second > Now();
+    }
     // A reply that came too late for a question about another product. Who refuses may name none.
     bool IsOld(int named, int asked) {
-        const bool old = named != asked && (named != 0 || (OwesOne() && owed_product != asked));
-        if (old && named == owed_product) owes_until = 0;
+        const auto is_other = [&](const auto& one) { return one.first != asked && Owes(one.first); };
+        const bool old = named != asked && (named != 0 || std::ranges::any_of(owed, is_other));
+        if (old) owed.erase(named);
         return old;
     }
 
@@ -31,8 +37,9 @@ struct Turn {
     bool unanswered = false;
     bool left = false;
     const void* asker = nullptr;  // of the last question: only that one may end the turn
-    double asked_at = 0, owes_until = 0;
-    int product = 0, owed_product = 0;  // of the last question, and of the one whose reply is still to come
+    double asked_at = 0;
+    int product = 0;             // of the last question
+    std::map<int, double> owed;  // products about which a reply is still to come, and until when it may
 };
 template <class Reply>
 Turn& TurnOf() {
@@ -78,19 +85,16 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
     const Handler handler =
         HandlerOf(NetworkManager::Instance().Get(), [answer, product](const Reply* reply) {
             if (reply && turn.IsOld(ProductOf<Request>(*reply), product)) return;
-            if (!turn.IsTaken()) turn.owes_until = 0;
+            if (!turn.IsTaken()) turn.owed.erase(product);
             turn.unanswered = false;
             ++answer->came;
             answer->reply = reply ? std::make_shared<const Reply>(*reply) : nullptr;
         });
     co_await engine::Until([] { return !turn.IsTaken(); });
     if (turn.link != Turn::links) turn = {};  // an old link owes nothing
-    if (turn.unanswered) {
-        turn.owes_until = Turn::Now() + Turn::kLatest;
-        turn.owed_product = turn.product;
-    }
+    if (turn.unanswered) turn.owed[turn.product] = Turn::Now() + Turn::kLatest;
     // After a lost reply the first one may be the old one: another is waited for behind it.
-    const int wanted = turn.OwesOne() && turn.owed_product == product ? 2 : 1;
+    const int wanted = turn.Owes(product) ? 2 : 1;
     int link = 0;
     for (int next = 1; next <= wanted && answer->came == next - 1; ++next) {
         co_await engine::Until([] { return !turn.IsTaken(); });
@@ -111,7 +115,7 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
     const bool answered = answer->came == wanted || alone;
     if (answered && asker.IsLast()) {
         turn.unanswered = false;
-        if (manner.acts && wanted == 2) turn.owes_until = 0;
+        if (manner.acts && wanted == 2) turn.owed.erase(product);
     }
     take(answered ? answer->reply.get() : nullptr);
 }

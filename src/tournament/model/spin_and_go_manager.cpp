@@ -61,6 +61,7 @@ void SpinAndGoManager::OnLinkLost() {
     _registList.clear();
     list_questions_.clear();
     ticket_questions_.clear();
+    if (const auto popup = std::exchange(unanswered_, {})) popup->ClosePopup();
 }
 
 // --- Options
@@ -103,7 +104,9 @@ void SpinAndGoManager::SendBuyin(int32 png_option_no, int32 cnt, bool is_insuran
     request.is_insurance = is_insurance;
     request.is_ticket = is_ticket;
     const auto popup = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SpinAndGoBuyin);
-    session::Send(request, this, [popup](const P_PNG_Buyin_RES& reply) {
+    unanswered_ = popup;
+    session::Send(request, this, [this, popup](const P_PNG_Buyin_RES& reply) {
+        unanswered_ = nullptr;
         if (!Accepted(reply))
             return session::NetworkManager::Instance()->openings.ClearReserveTableDataInfo();
         if (popup) popup->ClosePopup();
@@ -142,10 +145,16 @@ int64 SpinAndGoManager::RetryPrice(int32 option, bool insurance, bool ticket) co
     return engine::CappedProduct(GetBuyin(option), int(!ticket) + int(insurance));
 }
 
-// If the app was started anew during the game, the price isn't known yet.
+// If the app was started anew during the game, the price may not be known yet. Without one nothing is bought,
+// nor later, when the player no longer expects it.
 engine::Routine SpinAndGoManager::DoRetry(int32 option, bool insurance, bool ticket) {
+    constexpr double kLongestAnswer = 3;
+    const auto& clock = engine::World::Get().clock;
+    const double end = clock.RealTime() + kLongestAnswer;
+    if (_spinAndGoList.empty()) GetSpinAndGoList(this, {});
     co_await engine::Seconds(1);
-    GetSpinAndGoList(this, [=, this](const Options&) { Retry(option, insurance, ticket); });
+    co_await engine::Until([&] { return !_spinAndGoList.empty() || clock.RealTime() > end; });
+    Retry(option, insurance, ticket);
     co_await engine::Seconds(1);  // until the table comes
 }
 
@@ -155,7 +164,7 @@ void SpinAndGoManager::Retry(int32 option, bool insurance, bool ticket) {
         constexpr int kPage = 4;  // of the list of games
         ui::ShowMultiTablePopup(kPage, int(app::GameType::PNG), 0, 0, "");
     };
-    if (buyin <= 0) return show_list();  // it isn't offered any more
+    if (buyin <= 0) return show_list();  // unknown, or it isn't offered any more
     const bool enough_gold = CurrencyOf(false).Balance() >= RetryPrice(option, insurance, ticket);
     if (ticket) {
         CheckTicket(option, this, [=, this](int32 tickets) {

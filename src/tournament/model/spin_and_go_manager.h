@@ -11,6 +11,9 @@ namespace packets {
 struct P_PNG_Buyin_Ticket_Check_RES;
 struct P_PNG_Lists_Start_RES;
 }  // namespace packets
+namespace ui {
+class InstantiatePopup;
+}
 
 namespace tournament {
 
@@ -121,6 +124,7 @@ private:
     std::map<int64, int64> _refundList;
     std::vector<ListQuestion> list_questions_;
     std::deque<TicketQuestion> ticket_questions_;
+    engine::Ref<ui::InstantiatePopup> unanswered_;  // has bought in, and would again
     engine::RoutineSlot mCorDoRetry;
 };
 

@@ -163,6 +163,10 @@ TEST_F(LobbyTest, TheRankingsOpenOnATabThatThereIs) {
     Asked();
     lobby->OnRankingButtonClicked(0);  // its page isn't there, so the button isn't the selected one
     EXPECT_THAT(Asked(), ElementsAre("GENERAL_Event_Ranking_Exists_View_Time_REQ"));
+    world.StepFor(1);
+    lobby->SelectButton(BottomMenuType::Mission);  // who has gone on isn't called back
+    Arrive(P_GENERAL_Event_Ranking_Exists_View_Time_RES());
+    EXPECT_FALSE(IsOpen(ui::PopupType::PubPopup));
 }
 
 TEST_F(LobbyTest, TheHeaderFollowsTheAccount) {

@@ -197,6 +197,17 @@ TEST_F(AskInTurnTest, ALateReplyIsTakenForNoOtherOrder) {
     EXPECT_EQ(Got(), "-23");
 
     Buy(7, 11);
+    Buy(8, 11);  // two that are owed
+    Buy(7, 0.2);
+    Sell(7, 1);
+    EXPECT_EQ(Got(), "--");
+    Sell(7, 2);
+    EXPECT_EQ(Got(), "2");
+    Buy(8, 0.2);
+    for (const int result : {3, 4}) Sell(8, result);
+    EXPECT_EQ(Got(), "4");
+
+    Buy(7, 11);
     Buy(7, 0.2);
     Sell(7, 8);
     ++Turn::links;  // nobody knows whose it was

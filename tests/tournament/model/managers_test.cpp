@@ -154,6 +154,21 @@ TEST_F(ManagersTest, AllWhoAskForTheOptionsHearOnceAndASilentErrorIsNoAnswer) {
     EXPECT_EQ(Asked<P_PNG_Lists_Start_REQ>(), requests + 1);
 }
 
+// The link is lost behind the order, and the login leads to the game. Until then nobody buys a second one.
+TEST_F(ManagersTest, ABuyInThatIsUnderWayIsNotOfferedAgainAfterALostLink) {
+    const int32 option = OptionOfTheTicket();
+    ui::ShowSpinAndGoBuyinPopup(Spins().GetBuyin(option), option, false);
+    Wait(1);
+    Scenario("reply PNG_Buyin never");
+    const auto popup = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SpinAndGoBuyin);
+    Press("_goOKButton");
+    Wait(0.2);
+    ASSERT_FALSE(popup->IsClose());
+    CutLink();
+    Wait(0.1);
+    EXPECT_TRUE(!popup || popup->IsClose());
+}
+
 TEST_F(ManagersTest, PlayingAgainBuysOnceAlsoWhileAnotherTicketCheckIsOut) {
     const int32 option = OptionOfTheTicket();
     const int64 gold = Gold();
@@ -210,6 +225,19 @@ TEST_F(ManagersTest, PlayingAgainKnowsThePriceBeforeItAsksOrBuys) {
     Spins().ReserveRetryInfo(77'777, false, false);
     Wait(2);
     EXPECT_FALSE(popup()) << "it isn't offered any more";
+    EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
+}
+
+TEST_F(ManagersTest, PlayingAgainWithoutAPriceLeadsToTheListAndBuysNothingLater) {
+    const int32 option = OptionOfTheTicket();
+    Spins().SetSpinAndGoList({});
+    Scenario("reply PNG_Lists_Start never");
+    Spins().ReserveRetryInfo(option, false, false);
+    Wait(5);
+    EXPECT_TRUE(ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::MultiTablePopup));
+    Spins().GetSpinAndGoList({}, {});
+    Wait(2);
+    EXPECT_GT(Spins().GetBuyin(option), 0);
     EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
 }
 
