@@ -257,6 +257,8 @@ void UiInput::TakeBack(Tracked* owner, std::function<void()> call) {
 }
 
 void UiInput::EndFrame() {
+    // A held button that goes and comes back may mean something else by then: a call in place of a check.
+    if (click_target_ && !click_target_->GetObject().ActiveInTree()) click_target_ = nullptr;
     went_down_.reset();
     went_up_.reset();
 }

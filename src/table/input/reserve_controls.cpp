@@ -32,7 +32,6 @@ Choice AllIn(const packets::P_Select& offer) {
 }  // namespace
 
 void ReserveControls::Set(packets::RevBtn_t flag, bool isShow) {
-    if (Panel().IsShowShowCardButton()) return;
     const SeatPtr seat = MySeat();
     if (!isShow || (seat && seat->IsSitout())) return SetShowButtons(false);
     _toggleFoldToAnyBet->Show(Has(flag, RevBtn_FOLD) || Has(flag, RevBtn_FoldToAnyBet));

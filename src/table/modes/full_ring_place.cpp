@@ -4,7 +4,7 @@
 
 namespace table {
 
-// A second place for a panel that lies where a table of nine has seats.
+// A second place for a panel that lies where a table of nine has seats, and one of three.
 class FullRingPlace : public engine::Component {
 public:
     void OnCreated() override { usual_at_ = GetObject().AnchoredPosition(); }
@@ -13,7 +13,8 @@ public:
     void OnShown() override {
         const auto view = GetObject().GetAbove<GameTable>();
         const TablePtr table = view ? view->GetTableInfo() : nullptr;
-        const bool full = table && table->mRingType == app::SeatRingType::FullRing;
+        using enum app::SeatRingType;
+        const bool full = table && (table->mRingType == FullRing || table->mRingType == ThreeMax);
         GetObject().SetAnchoredPosition(full ? fullRingAt : usual_at_);
         GetObject().SetScale(full ? fullRingScale : 1);
     }

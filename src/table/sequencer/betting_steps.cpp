@@ -80,6 +80,9 @@ static bool ShowAction(const Stage& stage, const SeatPtr& seat, const P_Select& 
 
 Routine NHPLOFXController::CorP_Select_INFO(const Stage& stage, const P_Select_INFO& info) {
     const P_Select& action = info.rSelect;
+    // Who left during the hand is folded once it is his turn.
+    if (Has(action._int_btnFlags, CO_BTN_FOLD) && stage.IsSeat(info.seatIdx) && !stage.Seat(info.seatIdx))
+        co_return;
     const SeatPtr seat = stage.RequireSeat(info.seatIdx);
     if (!seat || !stage.AreAmounts({action._long_betChip, action._long_raiseChip, info.curTotalPot}))
         co_return;

@@ -89,7 +89,9 @@ void NHPLOFXController::CorP_Dealer_Seat_INFO(const Stage& stage, const P_Dealer
 // --- Seats
 
 Routine NHPLOFXController::CorP_Sit_Play_INFO(const Stage& stage, const P_Sit_Play_INFO& info) {
-    if (const SeatPtr seat = stage.RequireSeat(info._seatIdx))
+    // Who gives the seat back before buying in is gone ahead of the steps that wait.
+    const bool may_be_gone = !info._isPlay && stage.IsSeat(info._seatIdx);
+    if (const SeatPtr seat = may_be_gone ? stage.Seat(info._seatIdx) : stage.RequireSeat(info._seatIdx))
         seat->mIsInPlay = info._isPlay;
     else
         co_await engine::NextFrame();

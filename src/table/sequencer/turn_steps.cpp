@@ -17,7 +17,9 @@ using enum _e_select_flag;
 constexpr int32 kTurnSound = 1;
 constexpr int32 kVibrationMilliseconds = 400;
 
+// The offer to show cards doesn't wait for the steps before it. After that there is nothing left to choose.
 void NHPLOFXController::CorP_Select_Reserve_INFO(const Stage& stage, const P_Select_Reserve_INFO& info) {
+    if (stage.input->IsShowShowCardButton()) return;
     if (info.isShow) stage.input->SetControls(InputController::Reserve);
     stage.input->_reserveControls->Set(info.revBtnFlags, info.isShow);
 }

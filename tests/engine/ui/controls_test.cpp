@@ -55,6 +55,22 @@ TEST_F(ControlsTest, ButtonClicksOnlyForAPressAndReleaseOnIt) {
     EXPECT_THAT(TakeLog(), ElementsAre("click"));
 }
 
+TEST_F(ControlsTest, AHeldButtonThatWentAndCameBackIsntClicked) {
+    using enum PointerEvent::Kind;
+    auto& button = Add<Button>("call");
+    button.Clicked.Add(&button, [&] { log.push_back("click"); });
+    const Vec2 middle = world.ScreenSize() * 0.5f;
+    for (const bool goes : {false, true}) {
+        ui.input.Feed(PointerEvent{Press, middle});
+        for (const bool shown : {!goes, true}) {
+            button.GetObject().SetActive(shown);
+            world.Step(0.1);
+        }
+        ui.input.Feed(PointerEvent{Release, middle});
+        EXPECT_EQ(TakeLog().size(), goes ? 0u : 1u);
+    }
+}
+
 TEST_F(ControlsTest, TabGoesToWhatCanBeClickedAndEnterClicksIt) {
     for (const char* name : {"one", "two", "three"}) {
         auto& button = Add<Button>(name, {0, static_cast<float>(canvas.ChildCount()) * 100});

@@ -252,6 +252,21 @@ TEST_F(StayTest, ABuyInReplyBringsItsStackAlsoWhileAStepPlays) {
     EXPECT_TRUE(Until([&] { return Mine()->mUserInfo->_chips == reply._long_userChip; }, 10));
 }
 
+// The steps that wait may be those of the next hand, which the seat would have sat out.
+TEST_F(StayTest, ASeatThatIsGivenBackIsMissedByNoStep) {
+    SitDown();
+    const auto sequencer = GetFXController(kKey);
+    ASSERT_TRUE(Until([&] { return !sequencer->IsResting() && !Mine()->mIsInPlay; }));
+    P_Sit_Play_INFO sits_out;
+    sits_out._seatIdx = int8(Mine()->mRealSeatIndex);
+    Receive(sits_out);
+    P_Buyin_RES given_up;
+    given_up._enum_buyinTy = _e_buyin_t::cancel;
+    Receive(given_up);
+    EXPECT_FALSE(Mine());
+    EXPECT_TRUE(Until([&] { return sequencer->IsResting(); }));
+}
+
 TEST_F(StayTest, DevelopersPacketsThatNothingReactsToAreDropped) {
     Watch();
     commands::CommandManager::Instance()->Push(commands::Command(std::make_shared<P_Close_REQ>(), kKey));

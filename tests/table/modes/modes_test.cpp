@@ -96,6 +96,30 @@ TEST_F(ModesTest, BingoLinesGoByTheCellsOwnNumbers) {
     EXPECT_EQ(stamps(), 0);
 }
 
+TEST_F(ModesTest, BingoAndJackpotCoverNoPlayerOfAnyRing) {
+    const auto place = [](engine::Object& object) {
+        const engine::Rect area = object.Area();
+        const engine::Vec2 from = object.ToWorld().Apply({area.x, area.y});
+        const engine::Vec2 to = object.ToWorld().Apply({area.Right(), area.Bottom()});
+        return engine::Rect{from.x, from.y, to.x - from.x, to.y - from.y};
+    };
+    EnterLobby();
+    for (const int seats : {3, 4, 6, 9}) {
+        HoldemGameTable& table = ShowSampleTable(_e_si_no::HO_AOF, seats);
+        AofUI& aof = *table._aofUI;
+        aof.Show(true, _e_si_no::HO_AOF, 7, table.mGCKey, false);
+        aof.SetBingoCard(BoardWith({}), 0, 0, true);
+        aof.PlayAnimationBingoPanOpen();
+        Wait(1);
+        for (const auto& panel : aof.GetObject().Children())
+            for (const auto& portrait : table._seatRing->GetObject().GetAllBelow<ui::PlayerPortrait>())
+                EXPECT_FALSE(panel->Active() && place(*panel).Overlaps(place(portrait->GetObject())))
+                    << seats << " seats: " << panel->Name();
+        GameTableController::Current()->RemoveGameTable(table.GetTableInfo()->mIndex);
+        Wait(1);
+    }
+}
+
 TEST_F(ModesTest, ThePiggyGrowsCrashesAndStartsAgain) {
     Open(_e_si_no::HO_AOF);
     PiggyJackpotUI& piggy = *view->_piggyJackpotUI;

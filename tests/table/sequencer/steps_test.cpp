@@ -327,6 +327,28 @@ TEST_F(StepsTest, APopupComesBackWhenTheTurnEndsWithoutAReply) {
     }
 }
 
+TEST_F(StepsTest, ChoicesAheadThatComeLateStayAwayFromTheCardsToShow) {
+    const NHPLOInputController& input = *view->_inputController;
+    const auto offer_ahead = [&] {
+        PUSH(P_Select_Reserve_INFO, p.isShow = true, p.revBtnFlags = RevBtn_t::RevBtn_FoldToAnyBet);
+        SecondsUntilRest();
+    };
+    offer_ahead();
+    ASSERT_TRUE(input._reserveControls->IsShowFoldToAnyBet());
+    view->_inputController->ShowShowCardButton(true, kKey);
+    offer_ahead();
+    EXPECT_TRUE(input.IsShowShowCardButton());
+    EXPECT_FALSE(input._reserveControls->IsShowFoldToAnyBet());
+}
+
+TEST_F(StepsTest, WhoLeftDuringTheHandIsFoldedWithoutASeat) {
+    PUSH(P_Seat_INFO, p._byte_seatIdx = 2, p._uint_actSeatState = _e_seat_state_t::SD_SITDOWN);
+    SecondsUntilRest();
+    ASSERT_FALSE(table->GetSeatInfoByRealSeatIndex(2));
+    PUSH(P_Select_INFO, p.seatIdx = 2, p.rSelect._int_btnFlags = CO_BTN_FOLD);
+    EXPECT_LT(SecondsUntilRest(), 0.3);
+}
+
 TEST_F(StepsTest, CollectedBetsStayInThePotWhenThePlayerStandsUp) {
     PUSH(P_ChipTable_INFO, p._rPot._long_totalPot = 400, p._rPot._list_playerBetChip = {{1, 200}, {2, 200}});
     PUSH(P_Seat_INFO, p._uint_actSeatState = _e_seat_state_t::SD_SITDOWN);

@@ -117,6 +117,15 @@ TEST_F(PoolTest, AReusedScreenKeepsNothingOfItsLastTable) {
     EXPECT_EQ(view._felt->ShownCloth(), cloth);
 }
 
+TEST_F(PoolTest, OnATallPhoneAScreenOfTheTableKeepsItsHeadBesideTheTableButtons) {
+    Client().SetScreenSize({720, 1600});
+    const auto table = pool->GetActiveTable();
+    table->_tablePopupController->ShowHandHistoryPopup(table->mGCKey);
+    Wait(1);
+    const auto height = [](const char* name) { return client::PixelOf(*client::FindInSight(name)).y; };
+    EXPECT_NEAR(height("_buttonClose"), height("table1"), 10);
+}
+
 TEST_F(PoolTest, ATurnBringsItsTableBackFromBehindTheLobby) {
     Press("_btnEmptyState");
     Press("_btnOK");
