@@ -15,16 +15,16 @@ using Phrase = std::array<const char*, 5>;
 
 constexpr Phrase kPhrases[] = {
     // --- Rankings
-    {"Hold'em of the week", "本週德州", "本周德州", "이번 주 홀덤", "今週のホールデム"},
-    {"Hold'em of the month", "本月德州", "本月德州", "이번 달 홀덤", "今月のホールデム"},
+    {"Hold'em of the week", "每週德州", "每周德州", "주간 홀덤", "週間ホールデム"},
+    {"Hold'em of the month", "每月德州", "每月德州", "월간 홀덤", "月間ホールデム"},
     {"Next week's hold'em", "下週德州", "下周德州", "다음 주 홀덤", "来週のホールデム"},
-    {"Tournaments of the week", "本週錦標賽", "本周锦标赛", "이번 주 토너먼트", "今週のトーナメント"},
-    {"Tournaments of the month", "本月錦標賽", "本月锦标赛", "이번 달 토너먼트", "今月のトーナメント"},
+    {"Tournaments of the week", "每週錦標賽", "每周锦标赛", "주간 토너먼트", "週間トーナメント"},
+    {"Tournaments of the month", "每月錦標賽", "每月锦标赛", "월간 토너먼트", "月間トーナメント"},
     {"Yesterday's tournaments", "昨日錦標賽", "昨日锦标赛", "어제의 토너먼트", "昨日のトーナメント"},
     {"Harbour Festival", "海港撲克節", "海港扑克节", "하버 페스티벌", "ハーバーフェスティバル"},
     {"Friday night hold'em", "週五夜德州", "周五夜德州", "금요일 밤 홀덤", "金曜夜のホールデム"},
-    {"Omaha of the week", "本週奧馬哈", "本周奥马哈", "이번 주 오마하", "今週のオマハ"},
-    {"Omaha of the month", "本月奧馬哈", "本月奥马哈", "이번 달 오마하", "今月のオマハ"},
+    {"Omaha of the week", "每週奧馬哈", "每周奥马哈", "주간 오마하", "週間オマハ"},
+    {"Omaha of the month", "每月奧馬哈", "每月奥马哈", "월간 오마하", "月間オマハ"},
     {"Weekly rake race", "每週抽水競賽", "每周抽水竞赛", "주간 레이크 레이스", "週間レーキレース"},
     {"Fish", "小魚", "小鱼", "피시", "フィッシュ"},
     {"Rookie", "菜鳥", "菜鸟", "루키", "ルーキー"},

@@ -1,6 +1,7 @@
 #include "sandbox/shop/purchase/money_goods.h"
 
 #include "engine/data/dates.h"
+#include "engine/data/text_pattern.h"
 #include "sandbox/server/world.h"
 
 namespace sandbox {
@@ -166,8 +167,9 @@ const List<_s_shop_jewel_product_info>& Diamonds() {
             .product_num = number,
             .image_index = number - 300,
             .view_type = uint8(number == 304),
-            .name =
-                fmt::format("1^{0} diamonds|2^{0} 鑽石|3^{0} 钻石|4^다이아 {0}개|5^ダイヤ{0}個", diamonds),
+            .name = engine::FillText(
+                "1^{0:#,0} diamonds|2^{0:#,0} 鑽石|3^{0:#,0} 钻石|4^다이아 {0:#,0}개|5^ダイヤ{0:#,0}個",
+                diamonds),
             .price = price,
             .quantity = diamonds};
     };

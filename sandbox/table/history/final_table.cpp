@@ -27,7 +27,8 @@ public:
     Packer& Array(size_t count) { return Head(0xdd, count, 4); }
     Packer& Binary(const std::string& binary) { return Head(0xc6, binary.size(), 4).Raw(binary); }
     Packer& Names() {
-        return Put(4, 1, "Sunday Special", 2, "週日特別賽", 3, "周日特别赛", 4, "선데이 스페셜");
+        return Put(5, 1, "Sunday Special", 2, "週日特別賽", 3, "周日特别赛", 4, "선데이 스페셜", 5,
+                   "サンデースペシャル");
     }
 
     // As a QuickLZ block that is stored as it is, in Base64.

@@ -21,12 +21,11 @@ void Text::Write(std::string_view text, bool rich) {
 
 void Text::SetTerm(std::string_view term) {
     term_ = term;
-    OnLanguageChanged();
-}
-
-void Text::OnLanguageChanged() {
     if (!term_.empty()) Write(Terms::Text(term_), true);
 }
+
+// Also what stays the same has other letters: each language writes Chinese characters in its own way.
+void Text::OnLanguageChanged() { OnFilled(); }
 
 void Text::SetNumber(int64_t number) { Set(NumberText(number, "#,0")); }
 

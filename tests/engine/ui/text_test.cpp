@@ -36,6 +36,18 @@ TEST_F(TextTest, ShowsNumbersAndTermsAndFollowsTheLanguage) {
     Terms::SetLanguage("EN");
 }
 
+// What players have written stays, but a comma stands in the middle in Taiwan, and low in Japan.
+TEST_F(TextTest, DrawsWhatStaysInTheLettersOfTheLanguage) {
+    text.GetObject().SetSize({40, 40});
+    text.Set("，");
+    const auto drawn = [&] { return Ui::DrawAlone(text.GetObject(), 1).EncodePng(); };
+    const std::string before = drawn();
+    Terms::SetLanguage("TC");
+    EXPECT_NE(drawn(), before);
+    Terms::SetLanguage("EN");
+    EXPECT_EQ(drawn(), before);
+}
+
 TEST_F(TextTest, WhatPlayersTypeIsNeverReadAsTags) {
     text.Set("<b>Kim</b>");
     const float literal = text.PreferredSize().x;

@@ -252,7 +252,7 @@ TEST_F(RankingsTest, AResultGreetsThePlayer) {
     ui::ShowRankingRewardPopup(std::make_shared<packets::_s_popuplist_info>(
         packets::_s_popuplist_info{packets::popuplist::ranking_board, 7, "<b>Race", "11||100000000",
                                    "13|Sunday ticket|2", "", "no reward"}));
-    Do("expect text Sunday ticket X 2\nexpect text 1M\nwait 1");
+    Do("expect text Sunday ticket X\u00A02\nexpect text 1M\nwait 1");
     EXPECT_NE(TextOf("_mainText").find("Race"), std::string::npos);
     Shot("ranking-result");
     Do("press _btnCloseResult");

@@ -37,7 +37,8 @@ std::string RewardText(const Reward& reward) {
         case ticket:
         case poker_chip_ticket:
         case coupon:
-            return reward.name + " X " + engine::NumberText(reward.count, "#,0");
+            // The number stays with its X at the end of a line.
+            return reward.name + " X\u00A0" + engine::NumberText(reward.count, "#,0");
         case merchandise:
             return reward.name;
         case reword_point:
