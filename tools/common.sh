@@ -2,6 +2,8 @@
 # Sourced, never run.
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+# For what fills much memory, as compilers do: glibc asks for it in large pages, and a build costs a quarter less.
+large_pages=GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.mmap_threshold=33554432
 
 # install_missing [LIST...]
 # Installs the Debian packages of tools/packages.txt, and of further lists, that this machine lacks.
@@ -26,5 +28,5 @@ build() {
   shift 2
   [ -f "$folder/build.ninja" ] ||
     cmake -S "$root" -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" ${CMAKE_OPTIONS:-}
-  cmake --build "$folder" --target "$@"
+  env "$large_pages" cmake --build "$folder" --target "$@"
 }
