@@ -43,7 +43,7 @@ struct Link {
 // What is in progress at a machine, as a player who comes back finds it.
 struct State : EnterData {
     int32 respins_left{};
-    int32 won_jackpot = -1;                  // by an action: that one starts anew
+    std::vector<int32> won_jackpots;         // by an action: those start anew
     int64 idle{};                            // milliseconds since the last spin or entry
     std::map<int64, Extras> extras_of_bets;  // that the player has left
 

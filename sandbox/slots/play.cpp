@@ -182,7 +182,7 @@ std::optional<SpecialData> Play::Act(const P_SLOT_SPECIAL_REQ& request) {
     data.coin = coins;
     if (!machine.act || !machine.act(state_, request, data)) return {};
     coins = data.coin;  // an action may pay
-    if (const int32 won = std::exchange(state_.won_jackpot, -1); won >= 0)
+    for (const int32 won : std::exchange(state_.won_jackpots, {}))
         user.world.parts.Get<SlotHall>().spins_since_jackpot[machine.id].at(size_t(won)) = 0;
     return data;
 }

@@ -66,9 +66,15 @@ Routine SideReelMachine::SpinStartState() {
     co_await SlotMachine::SpinStartState();
 }
 
+// In turbo play, nobody waits for the side reel: it turns and stops with the others.
 Routine SideReelMachine::SpinStopState() {
+    if (CurrentPlayModeInProgress() != PlayMode::Turbo) {
+        co_await SlotMachine::SpinStopState();
+        co_return co_await StopExtraReel();
+    }
+    const engine::RoutineHandle stopping = Start(StopExtraReel());
     co_await SlotMachine::SpinStopState();
-    co_await StopExtraReel();
+    co_await stopping;
 }
 
 float SideReelMachine::LongSpin() const {

@@ -47,6 +47,16 @@ void StepMap::OnClose() {
     if (openedByPlayer) Close(false);
 }
 
+bool StepMap::Takes(engine::Gesture::Kind kind) const {
+    return kind == engine::Gesture::Kind::Drag && IsByPlayer();
+}
+
+void StepMap::OnGesture(const engine::Gesture& gesture) {
+    const engine::Vec2 way = gesture.position - gesture.pressed_at;
+    if (gesture.kind != engine::Gesture::Kind::DragEnd || std::abs(way.x) <= std::abs(way.y)) return;
+    way.x < 0 ? OnNext() : OnPrevious();
+}
+
 void StepMap::Look(int32 at) {
     stretch = std::clamp(at, 0, std::max(int32(stretches.size()) - 1, 0));
     for (int32 i = 0; i < int32(stretches.size()); ++i) stretches[size_t(i)]->SetActive(i == stretch);

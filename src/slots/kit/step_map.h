@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/component.h"
+#include "engine/ui/widget.h"
 #include "slots/framework/machine/types.h"
 
 namespace slots {
@@ -20,7 +20,7 @@ namespace slots {
 //     map->Open(info.MapStep(), false);
 //     co_await map->WalkTo(info.MapStep() + 1);
 //     map->Close(false);
-class StepMap : public engine::Component {
+class StepMap : public engine::Widget {
 public:
     // By the player, he may look around, and closes it himself.
     void Open(int32 reachedStep, bool byPlayer);
@@ -30,10 +30,12 @@ public:
     int32 Count() const { return int32(steps.size()); }
     bool IsByPlayer() const { return opened && openedByPlayer; }
 
-    // For the arrows and the way out.
+    // For the arrows and the way out. A swipe does what the arrows do.
     void OnNext() { Look(stretch + 1); }
     void OnPrevious() { Look(stretch - 1); }
     void OnClose();
+    bool Takes(engine::Gesture::Kind kind) const override;
+    void OnGesture(const engine::Gesture& gesture) override;
 
     std::function<void(engine::Object& item, int32 step)> dress;
 

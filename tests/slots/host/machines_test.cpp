@@ -5,6 +5,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/container.h"
 #include "net/packets/core/json.h"
+#include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/effects/paylines.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/popups/popup_system.h"
@@ -205,6 +206,15 @@ TEST_P(MachinesTest, AReturnShowsWhatWasThere) {
             if (values[i].first == values_after[i].first)
                 EXPECT_EQ(values[i].second, values_after[i].second) << "on symbol " << values[i].first;
     }
+}
+
+TEST_P(MachinesTest, OwnSuspenseTakesThePlaceOfTheCommonOne) {
+    Enter();
+    std::map<const ReelGroup*, std::vector<std::string>> names;
+    for (const auto& suspense : machine->GetObject().GetAllBelow<ReelEffect>(true))
+        names[suspense->GetReelGroup().Get()].push_back(suspense->GetObject().Name());
+    for (const auto& [grid, all] : names)
+        EXPECT_TRUE(all.size() == 1 || std::ranges::count(all, "CommonReelEffect") == 0);
 }
 
 TEST_P(MachinesTest, PlaysOnWhateverThePlayerPresses) {

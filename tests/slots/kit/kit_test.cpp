@@ -11,6 +11,7 @@
 #include "slots/kit/mini_reels.h"
 #include "slots/kit/pick_board.h"
 #include "slots/kit/respin_counter.h"
+#include "slots/kit/step_map.h"
 #include "slots/kit/transition.h"
 #include "tests/harness/log/errors.h"
 
@@ -314,6 +315,31 @@ TEST_F(KitTest, SmallReelsStopWhereTheyShould) {
     reels.Start(reels.Step(0.1f));
     world.StepFor(1);
     EXPECT_NE(reels.Shown(), (IdList{"7", "6"}));
+}
+
+TEST_F(KitTest, AMapTurnsByASwipeOfItsPlayer) {
+    engine::WriteFile(folder.Path() / "MapTest.xml", R"(
+        <StepMap size="600 300">
+          <Surface name="ground" style="slot-plate"/>
+          <Node name="stretches" solid="false"><Text name="steps" text="wood"/></Node>
+          <Node name="stretches" solid="false"><Text name="steps" text="hill"/></Node>
+        </StepMap>)");
+    engine::Layouts::AddFolder(folder.Path());
+    StepMap& map = *engine::Layouts::Build("MapTest", canvas)->Get<StepMap>();
+    map.Open(0, true);
+    world.StepFor(0.5);
+    struct Case {
+        engine::Vec2 way;
+        bool hill;  // is seen then
+    };
+    for (const Case& c :
+         {Case{{-20, 90}, false}, Case{{-90, 20}, true}, Case{{-90, 0}, true}, Case{{90, 0}, false}}) {
+        Drag("ground", c.way);
+        EXPECT_EQ(ShowsText("hill"), c.hill) << c.way.x;
+    }
+    map.Open(0, false);  // the machine is showing a walk
+    Drag("ground", {-90, 0});
+    EXPECT_FALSE(ShowsText("hill"));
 }
 
 // Whatever becomes of the clip, the change is made once and in time.

@@ -42,6 +42,19 @@ void CountMoved(const Spin&, List<int32>& syms) {
     }
 }
 
+// Whoever comes back finds wilds where they had moved to: long ones whole, and a spreading bowl's reel full.
+void MoveBeforeEntry(State& state) {
+    if (state.syms.size() != kCells) return;
+    for (int32 column = 0; column < kColumns; ++column) {
+        int32 fills = 0;
+        for (int32 cell = column; cell < kCells; cell += kColumns)
+            if (TurnsWild(state.syms[size_t(cell)])) fills = state.syms[size_t(cell)];
+        for (int32 cell = column; fills != 0 && cell < kCells; cell += kColumns)
+            if (int32& symbol = state.syms[size_t(cell)]; symbol != fills)
+                symbol = fills == kLongWild ? kLongWild : kWild;
+    }
+}
+
 // For each reel a direction, 1 down and 2 up, and the rows by which a long wild is short of its place.
 List<int64> Nudges(const Spin& spin) {
     List<int64> nudges;
@@ -295,6 +308,7 @@ const RegisterMachine machine1028({
           }}},
     .shape = Shape1028,
     .count_as = CountMoved,
+    .enter = MoveBeforeEntry,
     .coin_value = ValueOfCoin,
 });
 

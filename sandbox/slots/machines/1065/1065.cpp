@@ -86,7 +86,8 @@ bool Pick(State& state, const P_SLOT_SPECIAL_REQ& request, SpecialData& data) {
     values[kPot] = 0;
     std::copy_n(picked, kSpecialCount, data.extras.begin());
     data.coin += picked[kFirstWin] + picked[kSecondWin];
-    state.won_jackpot = kMostCarrots - int32(picked[kFirst]);
+    for (const int64 carrots : {picked[kFirst], picked[kSecond]})
+        if (carrots > 0) state.won_jackpots.push_back(kMostCarrots - int32(carrots));
     return true;
 }
 

@@ -110,8 +110,9 @@ bool Pick(State& state, const P_SLOT_SPECIAL_REQ& request, SpecialData& data) {
     data.extras = state.extras;
     if (opened < values[kEnd]) return true;
     data.coin += values[kWinCoins];
-    state.won_jackpot = kBlueSeven - int32(values[kSymbols + size_t(opened)]);
-    if (state.won_jackpot == 0) data.extras[kBlueSevenJackpot] = state.bet * kGrandJackpot;
+    const int32 won = kBlueSeven - int32(values[kSymbols + size_t(opened)]);
+    state.won_jackpots = {won};
+    if (won == 0) data.extras[kBlueSevenJackpot] = state.bet * kGrandJackpot;
     values[kIsOpen] = 0;
     return true;
 }

@@ -6,6 +6,7 @@
 #include "slots/framework/effects/paylines_helper.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/reel_strip.h"
@@ -71,14 +72,15 @@ void MachineItem::SetupPaylines(const SlotMachineInfo& machine) {
                   [&](const auto& paylines) { return paylines->GetReelGroup() != reels; });
 }
 
-// Each grid has its own, unless the machine brings some for it.
+// Each grid has its own, unless the machine brings some for it. Its suspense may stand beside the items.
 void MachineItem::BuildCommonEffects(ReelGroup& reels) {
     const auto lacks = [&](const auto& own) {
         return std::none_of(own.begin(), own.end(),
                             [&](const auto& effect) { return effect->GetReelGroup() == &reels; });
     };
     if (lacks(GetObject().GetAllBelow<Paylines>(true))) engine::Layouts::Build<Paylines>(reels.GetObject());
-    if (lacks(GetObject().GetAllBelow<ReelEffect>(true)))
+    const engine::Ref<SlotMachine> machine = GetObject().GetAbove<SlotMachine>();
+    if (lacks((machine ? machine->GetObject() : GetObject()).GetAllBelow<ReelEffect>(true)))
         engine::Layouts::Build("CommonReelEffect", reels.GetObject());
 }
 

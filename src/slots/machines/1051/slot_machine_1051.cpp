@@ -215,6 +215,8 @@ Routine SlotMachine1051::HitState() {
     co_await SlotMachine::HitState();
     if (Info().GetSpinResult().IsJackpot()) SoundSystem::PlayEffect("slot_1051_bell");
     if (currentSlotType != SlotType::MiniSlot) co_return;
+    const SpinResult& result = Info().GetSpinResult();
+    if (result.IsJackpot() || result.IsBigWin()) toldRoomWin = result.WinCoinsTotal;
     isMiniSlotHit = true;
     miniSlotFeature->HitEffect();
 }
@@ -297,6 +299,7 @@ Routine SlotMachine1051::MiniSlotFeatureEndState() {
 
 Routine SlotMachine1051::OpenMiniSlotResultPopup() {
     const int64 won = Info1051().TotalMiniSlotCoins;
+    if (std::exchange(toldRoomWin, 0) == won) PopupSystem::Get()->TellsWinAgain(won);  // no other room paid
     if (won < 1) {
         co_await OpenResultLosePopup("RoomsLosePopup1051");
         co_return;

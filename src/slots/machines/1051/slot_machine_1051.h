@@ -84,6 +84,7 @@ private:
     SlotType currentSlotType = SlotType::Null;
     std::vector<int64> jackpotCoins = std::vector<int64>(5);
     int32 freespinRetriggerCount = 0;  // more free spins, which wait for the rooms
+    int64 toldRoomWin = 0;             // the last one that a popup has counted up
     bool isCalcDiaJackpotCoins = false, isFirstMiniSlotSpin = true, isMiniSlotHit = false,
          isFeaturedEnter = false;
     EXPOSE(SlotMachine1051, topDiamondDelay, diamondTrailTermDelay, superBonusCoinIntroDuration,

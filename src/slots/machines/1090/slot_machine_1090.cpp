@@ -96,6 +96,7 @@ Routine SlotMachine1090::RevealMultiples() {
 Routine SlotMachine1090::EnterState() {
     ShowMultiples();
     if (Info().IsRespin) {
+        SetReelMode(ReelMode::RespinOnRegular);
         co_await engine::NextFrame();  // the offer is set up once this state has begun
         ActivateBuyFeature(false);
         co_await respinFeature->EnterStartUp(info1090->RespinWildSymbols(), info1090->RespinRemainingCount);
