@@ -57,6 +57,8 @@ public:
     // Off while they are meant for something else: what goes down then counts for nothing, also once it is
     // let go.
     bool takes_keys = true;
+    // What is held down was meant for something that has changed meanwhile, and counts for nothing any more.
+    void ForgetHeldKeys() { not_taken_ |= held_; }
     // The back key, which is Escape too: one call per press, for the last living one that asked.
     void TakeBack(Tracked* owner, std::function<void()> call);
 

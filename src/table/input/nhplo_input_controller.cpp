@@ -7,6 +7,7 @@
 #include "app/sound/sound_manager.h"
 #include "app/text/term.h"
 #include "engine/ui/alpha_group.h"
+#include "engine/ui/ui.h"
 #include "net/session/send.h"
 #include "table/cards/card_dealing_controller.h"
 #include "table/input/seat_requests.h"
@@ -60,7 +61,8 @@ void NHPLOInputController::HideSingleButtons() {
 void NHPLOInputController::SetControls(InputController controlType) {
     using enum InputController;
     if (controlType != None) mIsActionComplete = false;
-    mControlType = controlType;
+    // Chords act when they are let go, and mean something else at each turn.
+    if (std::exchange(mControlType, controlType) != controlType) engine::Ui::Get().input.ForgetHeldKeys();
     ShowSent(IsAnswered(_actionControls->GetInfo()));
 
     // In a window of the PC program the amount can be chosen from the start of the turn.

@@ -93,6 +93,20 @@ TEST_F(InputPanelTest, AChoiceOfTheLastMomentWasMeantForTheTurn) {
     EXPECT_EQ(Sent(), "Normal CO_BTN_CALL 20000;");
 }
 
+TEST_F(InputPanelTest, AKeyHeldIntoATurnWasMeantForWhatWasThereBefore) {
+    engine::UiInput& input = engine::Ui::Get().input;
+    const engine::Key key{'r'};
+    OthersAct();
+    for (const bool turn_comes : {false, true}) {
+        input.Feed(engine::KeyEvent{key, true});
+        Wait(0.1);
+        if (turn_comes) Turn(facing_bet);
+        input.Feed(engine::KeyEvent{key, false});
+        EXPECT_EQ(input.WentUp(key), !turn_comes);
+        Wait(0.1);
+    }
+}
+
 TEST_F(InputPanelTest, ADoubleClicksSecondPressChoosesNothingAhead) {
     Turn(facing_bet);
     Keys({HotKeyType::CheckCall});
