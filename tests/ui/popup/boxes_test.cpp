@@ -61,6 +61,24 @@ TEST_F(BoxTest, ACommonPopupLeavesClosingToItsCallbacks) {
     EXPECT_TRUE(Get(PopupType::CommonPopup));
 }
 
+TEST_F(BoxTest, BoxesOfOneTextDimTheScreenOnce) {
+    const auto dims = [&] {
+        const auto box = controller->GetLastInstantiatePopup();
+        return !box->GetObject().Find("objDontTouch")->Get<engine::Surface>()->Style().empty();
+    };
+    const auto ask = [&](const char* text) {
+        Popups().ShowMessageBox(
+            BoxType::YESNO, [](int) {}, text);
+        return dims();
+    };
+    EXPECT_TRUE(ask("lost"));
+    EXPECT_FALSE(ask("lost"));
+    EXPECT_FALSE(ask("lost"));
+    EXPECT_TRUE(ask("another"));
+    for (const auto& box : controller->GetInstantiatePopupList()) box->ClosePopup();
+    EXPECT_TRUE(ask("lost")) << "those that close dim no longer";
+}
+
 TEST_F(BoxTest, AnAnswerIsDroppedWithItsOwner) {
     auto& owner = canvas.AddChild("owner").Add<engine::Widget>();
     Popups().ShowMessageBox(BoxType::OK, Answer(&owner, [this](int button) { answers.push_back(button); }),

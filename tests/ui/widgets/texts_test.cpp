@@ -67,6 +67,18 @@ TEST_F(TextsTest, MarqueeBeginsAnewWhenItIsTold) {
     EXPECT_EQ(title.Offset(), 0);
 }
 
+// What players have written stays, but a comma stands in the middle in Taiwan, and low in Japan.
+TEST_F(TextsTest, MarqueeIsDrawnInTheLettersOfTheLanguage) {
+    auto& name = *Build<AreaMarqueeText_Loop>("<AreaMarqueeText_Loop size='40 40'/>");
+    name.SetText("，，，，，，");
+    const auto drawn = [&] { return engine::Ui::DrawAlone(name.GetObject(), 1).EncodePng(); };
+    const std::string before = drawn();
+    engine::Terms::SetLanguage("TC");
+    EXPECT_NE(drawn(), before);
+    engine::Terms::SetLanguage("EN");
+    EXPECT_EQ(drawn(), before);
+}
+
 TEST_F(TextsTest, MarqueeMovesOnlyWhatIsTooWide) {
     AreaMarqueeText& area = *Build<AreaMarqueeText>("<AreaMarqueeText size='10 10'/>");
     int passes = 0;

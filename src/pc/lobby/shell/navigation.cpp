@@ -115,10 +115,9 @@ void PCLobbyMain::GotoMainLobby() {
         return;
     }
     // After a lost link, the home view may be waiting for answers that never come.
-    _type = Unknown;
     Update_BookmarkInfo();
     GetBottomTVInfo();
-    OnClickLobby();
+    RefreshHome();
 }
 
 void PCLobbyMain::OnClick_LiveEvent() {

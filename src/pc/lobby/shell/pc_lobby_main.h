@@ -53,11 +53,11 @@ public:
         return dynamic_cast<Page*>(Get_Page(type_).Get());
     }
     void CloseAllPage();
+    // After a lost link, and back from a popup of the phone that fills its screen. The page stays.
+    void GotoMainLobby() override;
 
     // --- Going to a page. Nothing happens while it is the one that is shown (navigation.cpp).
     void OnClickLobby();
-    void GotoMainLobby()
-        override;  // also from there, and from under a popup of the phone that fills its screen
     void OnClick_LiveEvent();
     void OnClick_Rank();  // asks the server first which rankings there are
     void OnClick_Mission() { ShowMissionByType(MissionTab::DAY); }

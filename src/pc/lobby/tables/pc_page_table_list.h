@@ -46,6 +46,7 @@ public:
     // Set before the page is shown: a ShowTournamentPage call follows, so the tournaments don't open plainly.
     bool isForcePageCall = false;
 
+    void OnCreated() override;
     void OnShown() override { Show_Page(); }
     void OnHidden() override;
 

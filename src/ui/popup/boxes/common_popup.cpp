@@ -1,5 +1,7 @@
 #include "ui/popup/boxes/common_popup.h"
 
+#include <algorithm>
+
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/container.h"
 #include "engine/ui/ui.h"
@@ -40,6 +42,16 @@ void AlignHeadingsLeft(engine::Ref<engine::Text> title, engine::Ref<engine::Text
     headings->SetPadding(padding);
 }
 
+// As when several tables are lost at once. The first of them dims the screen: together they would hide it.
+bool LiesOnItsLike(const CommonPopup& popup, const CommonPopup::Info& info) {
+    const auto popups = PopupManager::Instance()->GetPopupController();
+    return popups && std::ranges::any_of(popups->GetInstantiatePopupList(), [&](const auto& open) {
+               const auto* other = dynamic_cast<const CommonPopup*>(open.Get());
+               return other && other != &popup && !other->IsClose() &&
+                      other->GetUIController()->GetInfo().contents == info.contents;
+           });
+}
+
 }  // namespace
 
 bool CommonPopup::ShowPopup() {
@@ -47,14 +59,15 @@ bool CommonPopup::ShowPopup() {
     // The overlay would block the buttons. Its time-out ends with it: a box is often all that a refused
     // request shows, and "no answer" must not follow it.
     PopupManager::Instance()->HideLoadingUI();
-    // At a table and at a slot machine, the game stays in sight.
-    if (Host().Scene() != SceneType::Lobby && Host().Scene() != SceneType::Intro && objDontTouch)
-        if (auto ground = objDontTouch->Get<engine::Surface>()) ground->SetStyle("");
     const Info* info = GetParam().GetObject<Info>("common_info");
     if (!info) {
         studio::QNDebug::LogErr("CommonPopup::ShowPopup", "common_info is null !!");
         return false;
     }
+    // At a table and at a slot machine, the game stays in sight.
+    const bool in_game = Host().Scene() != SceneType::Lobby && Host().Scene() != SceneType::Intro;
+    if (objDontTouch && (in_game || LiesOnItsLike(*this, *info)))
+        if (auto ground = objDontTouch->Get<engine::Surface>()) ground->SetStyle("");
     SetPopupActionType(info->poupActionType);
     if (!uiController->SetInfo(*info, this) || !InstantiatePopup::ShowPopup()) return false;
     TakeNoHastyPress(*this);

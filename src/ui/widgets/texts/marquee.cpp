@@ -43,6 +43,12 @@ float Marquee::Offset() {
     return pass->from - pass->way * static_cast<float>(std::clamp(moved, 0.0, 1.0));
 }
 
+// Also in another language, whose letters an equal text has then.
+void Marquee::OnFilled() {
+    Text::OnFilled();
+    line_text_.clear();
+}
+
 const engine::TextLayout& Marquee::Line() {
     if (line_text_ != Get() || line_style_ != Style()) {
         line_text_ = Get();

@@ -19,6 +19,7 @@ public:
     float Offset();
 
     void OnShown() override { Restart(); }
+    void OnFilled() override;
     void OnFrame() override;
     void OnDraw(engine::Canvas& canvas) override;
     std::optional<engine::Wish> WantsWidth() override;
