@@ -116,25 +116,21 @@ void SpinAndGoManager::SendBuyin(int32 png_option_no, int32 cnt, bool is_insuran
 
 void SpinAndGoManager::CheckTicket(int32 option, engine::Ref<engine::Component> owner,
                                    std::function<void(int32)> answer) {
-    // One whose reply was lost must not take this one's: it might buy in.
-    constexpr double kLostAfter = 10;
-    const double now = engine::World::Get().clock.RealTime();
-    std::erase_if(ticket_questions_,
-                  [&](const TicketQuestion& old) { return now - old.asked_at > kLostAfter; });
-    ticket_questions_.push_back({option, std::move(owner), std::move(answer), now});
+    ticket_questions_.push_back({option, std::move(owner), std::move(answer)});
     P_PNG_Buyin_Ticket_Check_REQ request;
     request.option_no = option;
     session::Send(request, this, &SpinAndGoManager::OnTicketCheck);
 }
 
+// It answers all who wait for this option: of several replies, some may be lost.
 void SpinAndGoManager::OnTicketCheck(const P_PNG_Buyin_Ticket_Check_RES& reply) {
-    const bool accepted = Accepted(reply);
-    auto asked = std::ranges::find(ticket_questions_, reply.option_no, &TicketQuestion::option);
-    if (asked == ticket_questions_.end() && !accepted) asked = ticket_questions_.begin();  // it may name none
-    if (asked == ticket_questions_.end()) return;
-    const TicketQuestion question = std::move(*asked);
-    ticket_questions_.erase(asked);
-    if (accepted && question.owner) question.answer(reply.result);
+    if (!Accepted(reply)) return;
+    for (TicketQuestion& question : std::exchange(ticket_questions_, {})) {
+        if (question.option != reply.option_no)
+            ticket_questions_.push_back(std::move(question));
+        else if (question.owner)
+            question.answer(reply.result);
+    }
 }
 
 void SpinAndGoManager::ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket) {
@@ -145,38 +141,37 @@ int64 SpinAndGoManager::RetryPrice(int32 option, bool insurance, bool ticket) co
     return engine::CappedProduct(GetBuyin(option), int(!ticket) + int(insurance));
 }
 
-// If the app was started anew during the game, the price may not be known yet. Without one nothing is bought,
-// nor later, when the player no longer expects it.
+// If the app was started anew during the game, the price may not be known yet. Without an answer nothing is
+// bought, nor later, when the player no longer expects it.
 engine::Routine SpinAndGoManager::DoRetry(int32 option, bool insurance, bool ticket) {
     constexpr double kLongestAnswer = 3;
     const auto& clock = engine::World::Get().clock;
-    const double end = clock.RealTime() + kLongestAnswer;
+    double end = clock.RealTime() + kLongestAnswer;
     if (_spinAndGoList.empty()) GetSpinAndGoList(this, {});
     co_await engine::Seconds(1);
     co_await engine::Until([&] { return !_spinAndGoList.empty() || clock.RealTime() > end; });
-    Retry(option, insurance, ticket);
+    const auto tickets = std::make_shared<std::optional<int32>>();  // the answer may outlive this routine
+    if (ticket && GetBuyin(option) > 0) {
+        CheckTicket(option, this, [tickets](int32 held) { *tickets = held; });
+        end = clock.RealTime() + kLongestAnswer;
+        co_await engine::Until([&] { return tickets->has_value() || clock.RealTime() > end; });
+    }
+    Retry(option, insurance, ticket, *tickets);
     co_await engine::Seconds(1);  // until the table comes
 }
 
-void SpinAndGoManager::Retry(int32 option, bool insurance, bool ticket) {
+void SpinAndGoManager::Retry(int32 option, bool insurance, bool ticket, std::optional<int32> tickets) {
     const int64 buyin = GetBuyin(option);
     const auto show_list = [] {
         constexpr int kPage = 4;  // of the list of games
         ui::ShowMultiTablePopup(kPage, int(app::GameType::PNG), 0, 0, "");
     };
-    if (buyin <= 0) return show_list();  // unknown, or it isn't offered any more
+    // Price or tickets are unknown, or it isn't offered any more.
+    if (buyin <= 0 || (ticket && !tickets)) return show_list();
     const bool enough_gold = CurrencyOf(false).Balance() >= RetryPrice(option, insurance, ticket);
-    if (ticket) {
-        CheckTicket(option, this, [=, this](int32 tickets) {
-            if (tickets != 0 && enough_gold) return SendBuyin(option, 1, insurance, true);
-            show_list();
-            ui::ShowSpinAndGoBuyinPopup(buyin, option, false);
-        });
-    } else if (enough_gold) {
-        SendBuyin(option, 1, insurance, false);
-    } else {
-        ui::ShowSpinAndGoBuyinPopup(buyin, option, false);
-    }
+    if (enough_gold && (!ticket || *tickets != 0)) return SendBuyin(option, 1, insurance, ticket);
+    if (ticket) show_list();
+    ui::ShowSpinAndGoBuyinPopup(buyin, option, false);
 }
 
 // --- The player's games

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <map>
 
 #include "engine/core/routine.h"
@@ -53,7 +52,7 @@ public:
     void ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket);  // "play again"
     bool IsRetrying() const { return mCorDoRetry.Running(); }                         // until its table comes
     int64 RetryPrice(int32 option, bool insurance, bool ticket) const;                // in gold
-    // How many tickets the player has for an option. Each question gets its own answer, once; none after an
+    // How many tickets the player has for an option. The answer comes once, and not before a reply without an
     // error.
     void CheckTicket(int32 option, engine::Ref<engine::Component> owner, std::function<void(int32)> answer);
 
@@ -110,12 +109,11 @@ private:
         int32 option;
         engine::Ref<engine::Component> owner;
         std::function<void(int32)> answer;
-        double asked_at;  // real time
     };
     void OnOptions(const packets::P_PNG_Lists_Start_RES& reply);
     void OnTicketCheck(const packets::P_PNG_Buyin_Ticket_Check_RES& reply);
     engine::Routine DoRetry(int32 option, bool insurance, bool ticket);
-    void Retry(int32 option, bool insurance, bool ticket);
+    void Retry(int32 option, bool insurance, bool ticket, std::optional<int32> tickets);
     packets::_s_png_time_attack_data Offered(int32 number) const;
 
     Options _spinAndGoList;
@@ -123,7 +121,7 @@ private:
     std::vector<TopSpinerTotalData> _topSpinerTotalList;
     std::map<int64, int64> _refundList;
     std::vector<ListQuestion> list_questions_;
-    std::deque<TicketQuestion> ticket_questions_;
+    std::vector<TicketQuestion> ticket_questions_;
     engine::Ref<ui::InstantiatePopup> unanswered_;  // has bought in, and would again
     engine::RoutineSlot mCorDoRetry;
 };

@@ -172,7 +172,7 @@ TEST_F(ManagersTest, ABuyInThatIsUnderWayIsNotOfferedAgainAfterALostLink) {
 TEST_F(ManagersTest, PlayingAgainBuysOnceAlsoWhileAnotherTicketCheckIsOut) {
     const int32 option = OptionOfTheTicket();
     const int64 gold = Gold();
-    Scenario("reply PNG_Buyin_Ticket_Check always late 2");
+    Scenario("reply PNG_Buyin_Ticket_Check always late 1.5");
     std::vector<int32> answers;
     Spins().CheckTicket(option, &Model(), [&](int32 tickets) { answers.push_back(tickets); });
     Spins().ReserveRetryInfo(option, false, true);
@@ -187,7 +187,7 @@ TEST_F(ManagersTest, ALostTicketCheckBuysNothingWhenTheNextIsAnswered) {
     const int32 option = OptionOfTheTicket();
     Scenario("reply PNG_Buyin_Ticket_Check never");
     Spins().ReserveRetryInfo(option, false, true);
-    Wait(12);
+    Wait(5);
     int32 answer = 0;
     Spins().CheckTicket(option, &Model(), [&](int32 tickets) { answer = tickets; });
     Wait(1);
@@ -239,6 +239,24 @@ TEST_F(ManagersTest, PlayingAgainWithoutAPriceLeadsToTheListAndBuysNothingLater)
     Wait(2);
     EXPECT_GT(Spins().GetBuyin(option), 0);
     EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
+}
+
+TEST_F(ManagersTest, PlayingAgainWithoutATicketCheckLeadsToTheListAndBuysNothingLater) {
+    const int32 option = OptionOfTheTicket();
+    const auto list = [] {
+        return ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::MultiTablePopup);
+    };
+    for (const char* answer : {"never", "late 6"}) {
+        SCOPED_TRACE(answer);
+        Scenario(std::string("reply PNG_Buyin_Ticket_Check ") + answer);
+        Spins().ReserveRetryInfo(option, false, true);
+        Wait(5);
+        ASSERT_TRUE(list());
+        list()->ClosePopup();
+        Wait(4);
+        EXPECT_FALSE(list());
+        EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
+    }
 }
 
 class WindowsCopyTest : public harness::PcPlayTest {};
