@@ -331,15 +331,17 @@ int LanguageOf(User& user) {
     return std::clamp(language, 1, int(std::tuple_size_v<Phrase>));
 }
 
-std::string Say(User& user, std::string_view english) {
-    const size_t language = size_t(LanguageOf(user)) - 1;
+std::string Say(User& user, std::string_view english) { return Say(LanguageOf(user), english); }
+
+std::string Say(int language, std::string_view english) {
+    const size_t column = size_t(language) - 1;
     for (const Phrase& phrase : kPhrases) {
         const std::string_view known = phrase[0];
-        if (known == english) return phrase[language];
+        if (known == english) return phrase[column];
         if (!known.ends_with("{}")) continue;
         const size_t gap = known.size() - 2;
         if (english.starts_with(known.substr(0, gap)))
-            return fmt::format(fmt::runtime(phrase[language]), english.substr(gap));
+            return fmt::format(fmt::runtime(phrase[column]), english.substr(gap));
     }
     return std::string(english);
 }

@@ -34,7 +34,7 @@ HttpReply Thumbnail(const WebCall& call) {
 HttpReply Details(const WebCall& call) {
     const VideoRow* video = FindVideo(call.parts[0]);
     if (!video || video->id.starts_with("missing")) return {.status = 404};
-    return ToReply(Json{{"title", video->title},
+    return ToReply(Json{{"title", TitleIn(LanguageNumberOf(call), *video)},
                         {"views", LookOf(video->id) % 900'000},
                         {"uploaded", "2023-07-04T09:30:00+09:00"},
                         {"seconds", kFilmSeconds}});

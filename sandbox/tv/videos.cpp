@@ -61,16 +61,10 @@ std::vector<Row> PageOf(const std::vector<Row>& rows, int32 page, int32 size) {
             rows.begin() + ptrdiff_t(std::min(from + size_t(size), rows.size()))};
 }
 
-// In the player's language, with its number: "Aces cracked on the river · #3".
-std::string TitleFor(User& user, const VideoRow& row) {
-    const size_t number = std::min(row.title.find(" · #"), row.title.size());
-    return Say(user, row.title.substr(0, number)) + row.title.substr(number);
-}
-
 KRVTV_Info InfoOf(User& user, VideoKind kind, const VideoRow& row) {
     KRVTV_Info info;
     info.order = info.vno = row.number;
-    info.title = TitleFor(user, row);
+    info.title = TitleIn(LanguageOf(user), row);
     info.link = PageOfVideo(user.world, row.id);
     PutCounts(user, kind, row.number, info);
     return info;
@@ -80,7 +74,7 @@ KRVTV_LIST_RES TvPage(User& user, const KRVTV_LIST_REQ& request) {
     std::vector<VideoRow> rows;
     for (const VideoRow& row : TvVideos()) {
         const bool tagged = request.tagNo == 0 || std::ranges::count(row.tags, request.tagNo) > 0;
-        const std::string title = engine::FoldCase(TitleFor(user, row));
+        const std::string title = engine::FoldCase(TitleIn(LanguageOf(user), row));
         if (tagged && title.find(engine::FoldCase(request.title)) != std::string::npos) rows.push_back(row);
     }
     KRVTV_LIST_RES reply;
@@ -146,6 +140,11 @@ const std::vector<VideoRow>& TutorialVideos() {
                                             {3, "Blinds, antes and the button", "lesson-0003", {}},
                                             {4, "Pot odds without a calculator", "lesson-0004", {}}};
     return rows;
+}
+
+std::string TitleIn(int language, const VideoRow& row) {
+    const size_t number = std::min(row.title.find(" · #"), row.title.size());
+    return Say(language, row.title.substr(0, number)) + row.title.substr(number);
 }
 
 std::string PageOfVideo(World& world, const std::string& id) {

@@ -81,6 +81,16 @@ TEST_F(VideosTest, EachLeadsToItsPage) {
         << address;
 }
 
+TEST_F(VideosTest, APageHasTheTitleOfItsRowInEachLanguage) {
+    Do("press video_0/open\nwait 1\nexpect in _videoTitle The final table of\npress _btnBack\nwait 1");
+    Do("language KO");
+    PopupManager::Instance()->CloseAllPopup();
+    Wait(1);
+    ui::ShowNewsAndTVPopup(ui::enums::NewsAndTVPopup::E_TAB_TYPE::KRVTV);
+    Do("wait 1\nexpect in video_0 선데이 스페셜\npress video_0/open");
+    Do("wait 1\nexpect in _videoTitle 선데이 스페셜");
+}
+
 TEST_F(VideosTest, EachPressSendsOneLike) {
     Do("press video_0/open\nwait 1");
     for (const int liked : {1, 0, 1}) {

@@ -96,5 +96,6 @@ std::string NameFor(const WebCall& call, std::string_view names) {
 }
 
 const char* LanguageOf(const WebCall& call) { return kLanguages[IndexOf(call)]; }
+int LanguageNumberOf(const WebCall& call) { return int(IndexOf(call)) + 1; }
 
 }  // namespace sandbox

@@ -10,5 +10,6 @@ std::string Say(const WebCall& call, std::string_view english);
 // Of a name that holds all languages: "1^Starter pack|2^新手禮包".
 std::string NameFor(const WebCall& call, std::string_view names);
 const char* LanguageOf(const WebCall& call);  // its code
+int LanguageNumberOf(const WebCall& call);    // as app::Language
 
 }  // namespace sandbox

@@ -52,8 +52,11 @@ bool StepMap::Takes(engine::Gesture::Kind kind) const {
 }
 
 void StepMap::OnGesture(const engine::Gesture& gesture) {
+    constexpr float kLeastDistance = 50;  // in less, a press on the other arrow has slipped
     const engine::Vec2 way = gesture.position - gesture.pressed_at;
-    if (gesture.kind != engine::Gesture::Kind::DragEnd || std::abs(way.x) <= std::abs(way.y)) return;
+    if (gesture.kind != engine::Gesture::Kind::DragEnd ||
+        std::abs(way.x) <= std::max(kLeastDistance, std::abs(way.y)))
+        return;
     way.x < 0 ? OnNext() : OnPrevious();
 }
 

@@ -3,6 +3,7 @@
 #include "app/config/deployment.h"
 #include "app/config/game_config.h"
 #include "engine/base/log.h"
+#include "engine/content/terms.h"
 #include "engine/http/http.h"
 #include "tv/model/video_links.h"
 
@@ -27,7 +28,9 @@ void AskPlatform(const std::string& path, std::function<void(const engine::Json&
 }  // namespace
 
 void VideoClient::Find(const std::string& id, Found found) const {
-    AskPlatform(id, [id, found = std::move(found)](const engine::Json& json) {
+    // The title comes in the player's language.
+    const std::string path = fmt::format("{}?lang={}", id, engine::Terms::Current().code);
+    AskPlatform(path, [id, found = std::move(found)](const engine::Json& json) {
         auto video = std::make_shared<Video>();
         video->id = id;
         const bool whole = json.is_object() && engine::TakeMember(json, "title", video->title) &&
@@ -66,13 +69,14 @@ void VideoDetails::Get(packets::int32 vno, const std::string& link, Found found)
         engine::LogWarning("Invalid youtube url: video {}", vno);
         return found({});
     }
-    if (const auto known = known_->find(vno); known != known_->end()) return found(known->second);
+    const std::pair key(vno, engine::Terms::CurrentIndex());
+    if (const auto known = known_->find(key); known != known_->end()) return found(known->second);
     const auto client = std::make_shared<VideoClient>();
-    client->Find(id, [vno, client, keep = std::weak_ptr(known_), found](std::shared_ptr<const Video> video) {
+    client->Find(id, [key, client, keep = std::weak_ptr(known_), found](std::shared_ptr<const Video> video) {
         const auto known = keep.lock();
         if (!known || !video) return found({});
         // Of two that were under way for the same video, the first one stays.
-        found(known->try_emplace(vno, YoutubeVideoInfo{client, std::move(video)}).first->second);
+        found(known->try_emplace(key, YoutubeVideoInfo{client, std::move(video)}).first->second);
     });
 }
 

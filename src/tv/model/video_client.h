@@ -39,7 +39,7 @@ public:
     void Get(packets::int32 vno, const std::string& link, Found found);
 
 private:
-    using Known = std::map<packets::int32, YoutubeVideoInfo>;
+    using Known = std::map<std::pair<packets::int32, size_t>, YoutubeVideoInfo>;  // in each language
     std::shared_ptr<Known> known_ =
         std::make_shared<Known>();  // answers that come after our end keep nothing
 };

@@ -1,10 +1,13 @@
 #include "engine/content/terms.h"
+#include "engine/ui/text.h"
 #include "slots/framework/bar/buy_feature_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/popups/buy_feature_popup.h"
 #include "slots/framework/popups/popup_system.h"
+#include "slots/framework/reels/symbol.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/replies.h"
+#include "slots/kit/cells.h"
 #include "tests/slots/host/slot_stand.h"
 
 namespace slots {
@@ -110,6 +113,35 @@ TEST_F(BetsTest, ALateBetDoesntExcuseTheSpin) {
     Spin();
     StepFor(kPatience + 4);
     EXPECT_TRUE(left);
+}
+
+// Blue paint has raised the prices of pictures. The player chooses another bet, and looks in again later.
+class PricesTest : public SlotStand {
+protected:
+    PricesTest() : SlotStand(1071) {}
+    std::vector<std::string> Prices() {
+        std::vector<std::string> prices;
+        ForEachSymbol(*machine->MainReelGroup(), [&](Symbol& symbol, int32) {
+            const auto tag = symbol.GetObject().Find("dpText");
+            if (tag) prices.push_back(tag->Get<engine::Text>()->Get());
+        });
+        return prices;
+    }
+};
+
+TEST_F(PricesTest, RaisedPricesStayAfterAnotherBet) {
+    Enter();
+    Spin("blue");
+    Finish();
+    const std::vector<std::string> prices = Prices();
+    ASSERT_FALSE(prices.empty());
+    for (const size_t bet : {3, 1}) {
+        machine->OnTotalBetButtonClicked(server::TotalBets()[bet]);
+        StepFor(0.5);
+        Enter();
+        Finish();
+        EXPECT_EQ(Prices(), prices);
+    }
 }
 
 }  // namespace

@@ -333,7 +333,8 @@ TEST_F(KitTest, AMapTurnsByASwipeOfItsPlayer) {
         bool hill;  // is seen then
     };
     for (const Case& c :
-         {Case{{-20, 90}, false}, Case{{-90, 20}, true}, Case{{-90, 0}, true}, Case{{90, 0}, false}}) {
+         {Case{{-20, 90}, false}, Case{{-90, 20}, true}, Case{{-90, 0}, true}, Case{{30, 0}, true},
+          Case{{90, 0}, false}}) {
         Drag("ground", c.way);
         EXPECT_EQ(ShowsText("hill"), c.hill) << c.way.x;
     }

@@ -22,6 +22,7 @@ enum Value1071 : size_t {
     kTimes = 20,   // and what its price is multiplied by
     kAsked = 36,   // of a feature that was asked for: its cans, and kAsItLies
     kWanted = 37,  // total bets that it must win
+    kSoldAt = 38,  // the bet at which prices were raised
     kTipped = 40,  // the cans, as bits
     kIsRunning = 41,
     kStartWin = 42,
@@ -114,6 +115,7 @@ int64 SellPictures(Spin& spin) {
     const int64 tipped = spin.Value(kTipped), wanted = std::exchange(spin.Value(kWanted), 0) * 100;
     const int64 plain = std::max<int64>(PlainPrice(spin), 1), times_for_all = (wanted + plain - 1) / plain;
     int64 coins = 0, cells = 0;
+    spin.Value(kSoldAt) = spin.bet;
     size_t place = 0;
     ForEachInRow(spin, [&](int32 symbol, int32 cell) {
         if (IsSeal(symbol)) WinSeal(spin, symbol - kFirstSeal, cell);
@@ -160,6 +162,14 @@ void Paint(Spin& spin) {
     if ((spin.Value(kTipped) & kGold) == 0) return;
     spin.Value(kIsRunning) = 1;
     spin.StartRespins(2, 1);
+}
+
+// The client shows raises as parts of the bet, which may be another one by now.
+void KeepPrices(State& state) {
+    const int64 sold_at = std::exchange(state.extras[kSoldAt], state.bet);
+    if (sold_at == 0) return;
+    for (size_t place = kRaised; place < kRaised + kMostPictures; ++place)
+        state.extras[place] = state.extras[place] * state.bet / sold_at;
 }
 
 // The left reel stands still in respins.
@@ -248,6 +258,7 @@ const RegisterMachine machine1071({
                  {"twojackpots", 27, 0, ShowSeals<5, 2>}},
     .hold = HoldCans,
     .shape = Paint,
+    .enter = KeepPrices,
 });
 
 }  // namespace
