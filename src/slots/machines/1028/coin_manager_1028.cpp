@@ -71,6 +71,14 @@ void CoinManager1028::UpdateLinkSymbolValue(ReelGroup& group, int64 totalBet) co
     }
 }
 
+// On other reels, wilds may have moved by the time the player comes back.
+static std::vector<int32> SymsOf(const SlotMachineInfo& info, int32 reel) {
+    std::vector<int32> syms;
+    for (int32 cell = 0; cell < int32(info.GetSyms().size()); ++cell)
+        if (kCells.Column(cell) == reel) syms.push_back(info.GetSyms()[size_t(cell)]);
+    return syms;
+}
+
 void CoinManager1028::SetCoinValueOnMainReelStopped(ReelGroup& group, const SlotMachineInfo& info,
                                                     const std::function<int32(int32 reel)>& stopOf) const {
     const int64 totalBet = info.CurrentTotalBet();
@@ -80,7 +88,7 @@ void CoinManager1028::SetCoinValueOnMainReelStopped(ReelGroup& group, const Slot
         if (strip.GetID(place) != BN1) continue;
         const CoinInfo* const own = GetCoinInfoByPos(cell);
         strip.SetValue(place, own ? CoinText(own->value, totalBet)
-                                  : CoinValueFor(SteadyRoll(info.GetSyms(), cell), totalBet));
+                                  : CoinValueFor(SteadyRoll(SymsOf(info, reel), cell), totalBet));
     }
 }
 
