@@ -58,6 +58,7 @@ void SpinAndGoManager::OnCreated() {
 }
 
 void SpinAndGoManager::OnLinkLost() {
+    mCorDoRetry.Stop();  // or it would buy on the next link
     _registList.clear();
     list_questions_.clear();
     ticket_questions_.clear();

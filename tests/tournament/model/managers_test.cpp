@@ -228,6 +228,15 @@ TEST_F(ManagersTest, PlayingAgainKnowsThePriceBeforeItAsksOrBuys) {
     EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
 }
 
+TEST_F(ManagersTest, PlayingAgainEndsWithTheLink) {
+    Spins().ReserveRetryInfo(OptionOfTheTicket(), false, false);
+    EXPECT_TRUE(Spins().IsRetrying());
+    Spins().OnLinkLost();
+    Wait(5);
+    EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 0);
+    EXPECT_FALSE(Spins().IsRetrying());
+}
+
 TEST_F(ManagersTest, PlayingAgainWithoutAPriceLeadsToTheListAndBuysNothingLater) {
     const int32 option = OptionOfTheTicket();
     Spins().SetSpinAndGoList({});
