@@ -57,7 +57,8 @@ std::optional<RECT> LastPlace() {
     int32_t left = 0, top = 0;
     PixelSize size;
     if (!(text >> left >> top >> size.width >> size.height) || size.width <= 0 || size.height <= 0) return {};
-    if (!Window::IsIncludeScreen(left, top)) return {};
+    // Its corner may lie at the screen's edge, or a little beyond.
+    if (!Window::IsIncludeScreen(left + size.width / 2, top + 20)) return {};
     return RECT::At({left, top}, size);
 }
 
