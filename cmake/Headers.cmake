@@ -32,6 +32,7 @@ function(precompile kind)
     # Two builds of a header differ in their bytes. For ccache, the sum of what went into it stands in for them.
     # The define brings the option into that sum: it changes the objects, but not the preprocessor's output.
     COMMAND ${CMAKE_CXX_COMPILER} ${flags} -DCODEGEN=${codegen} -E -dD -x c++-header ${header} | sha256sum > ${pch}.sum
+    COMMAND touch -r ${pch}.begun ${pch}.sum  # ninja goes by the newest of its files
     COMMENT "Precompiling ${kind}.h" VERBATIM)
   add_custom_target(${kind}_header DEPENDS ${pch})
 

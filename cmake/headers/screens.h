@@ -3,7 +3,6 @@
 #include "app/account/account_manager.h"
 #include "app/config/game_config.h"
 #include "app/data_manager.h"
-#include "app/game_setting_manager.h"
 #include "app/signal_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/amounts.h"
@@ -24,6 +23,6 @@ inline void InstantiateManagers() {
 }
 inline void InstantiateForPopups() {
     InstantiateWidgets<engine::ListView, engine::ScrollView>();
-    InstantiateManagers<app::AccountManager, app::DataManager, app::GameSettingManager, app::SignalManager,
-                        app::SoundManager, ui::PopupManager>();
+    InstantiateManagers<app::AccountManager, app::DataManager, app::SignalManager, app::SoundManager,
+                        ui::PopupManager>();
 }

@@ -3,12 +3,11 @@
 #include <SDL_image.h>
 
 #include <algorithm>
-#include <array>
 #include <cmath>
-#include <functional>
 #include <memory>
 
 #include "engine/base/files.h"
+#include "engine/draw/picture_files.h"
 #include "engine/draw/pixels.h"
 
 namespace engine {
@@ -33,87 +32,6 @@ Picture FromSurface(SDL_Surface* surface) {
             to[x] = Scale(from[0] | from[1] << 8 | from[2] << 16 | 0xFF000000, from[3]);
     }
     return picture;
-}
-
-SurfacePtr ToSurface(const Picture& picture) {
-    SurfacePtr surface(
-        SDL_CreateRGBSurfaceWithFormat(0, picture.Width(), picture.Height(), 32, SDL_PIXELFORMAT_RGBA32));
-    if (!surface) return nullptr;
-    for (int y = 0; y < picture.Height(); ++y) {
-        uint8_t* to = static_cast<uint8_t*>(surface->pixels) + size_t(y) * surface->pitch;
-        for (int x = 0; x < picture.Width(); ++x, to += 4) {
-            const Color color = picture.Pixel(x, y);
-            to[0] = color.r, to[1] = color.g, to[2] = color.b, to[3] = color.a;
-        }
-    }
-    return surface;
-}
-
-// Collects what SDL_image writes.
-std::string Written(const std::function<void(SDL_RWops*)>& write) {
-    std::string bytes;
-    SDL_RWops* out = SDL_AllocRW();
-    if (!out) return bytes;
-    *out = {};
-    out->type = SDL_RWOPS_UNKNOWN;
-    out->hidden.unknown.data1 = &bytes;
-    out->write = [](SDL_RWops* self, const void* data, size_t size, size_t count) {
-        static_cast<std::string*>(self->hidden.unknown.data1)
-            ->append(static_cast<const char*>(data), size * count);
-        return count;
-    };
-    out->size = [](SDL_RWops*) -> Sint64 { return -1; };
-    out->seek = [](SDL_RWops*, Sint64, int) -> Sint64 { return -1; };
-    out->read = [](SDL_RWops*, void*, size_t, size_t) -> size_t { return 0; };
-    out->close = [](SDL_RWops*) { return 0; };
-    write(out);
-    SDL_FreeRW(out);
-    return bytes;
-}
-
-uint64_t BigEndian(std::string_view bytes) {
-    uint64_t number = 0;
-    for (const char byte : bytes) number = number << 8 | static_cast<uint8_t>(byte);
-    return number;
-}
-
-// All its parts lie within the file. The PNG reader doesn't look at how much it got: it would go through
-// gigabytes that aren't there, or read its last part for ever.
-bool IsWholePng(std::string_view file) {
-    constexpr size_t kAroundData = 12;  // length, name and checksum
-    for (size_t at = 8; at + kAroundData <= file.size();) {
-        const bool is_last = file.substr(at + 4, 4) == "IEND";
-        at += kAroundData + BigEndian(file.substr(at, 4));
-        if (is_last) return at <= file.size();
-    }
-    return false;
-}
-
-// As the head of a PNG or JPEG says; 0 for what is neither. Heads that the decoders would read in another way
-// count as neither: behind one size, another could hide.
-uint64_t PixelsOf(std::string_view file) {
-    if (file.starts_with("\x89PNG") && file.size() >= 24 && file.substr(12, 4) == "IHDR" && IsWholePng(file))
-        return BigEndian(file.substr(16, 4)) * BigEndian(file.substr(20, 4));
-    if (!file.starts_with("\xFF\xD8")) return 0;
-    for (size_t at = 2; at + 9 <= file.size() && file[at] == '\xFF';) {
-        const int marker = static_cast<uint8_t>(file[at + 1]);
-        const bool has_length = marker >= 0xC0 && (marker < 0xD0 || marker > 0xD9);
-        if (!has_length) return 0;
-        const bool is_frame = marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
-        if (is_frame) return BigEndian(file.substr(at + 5, 2)) * BigEndian(file.substr(at + 7, 2));
-        const bool is_padding = marker == 0xFF;
-        at += is_padding ? 1 : 2 + BigEndian(file.substr(at + 2, 2));
-    }
-    return 0;
-}
-
-// Each scan of a JPEG goes over all pixels. Drawing programs write ten; with thousands, a small file takes
-// many seconds.
-bool HasTooManyScans(std::string_view file) {
-    constexpr int kMostScans = 50;
-    int scans = 0;
-    for (size_t at = 0; (at = file.find("\xFF\xDA", at)) != file.npos; at += 2) ++scans;
-    return file.starts_with("\xFF\xD8") && scans > kMostScans;
 }
 
 // How much each pixel of a row counts for one pixel of the row's new length: a triangle that is wide enough
@@ -150,14 +68,9 @@ Picture::Picture(int width, int height)
       pixels_(static_cast<size_t>(width_) * height_) {}
 
 std::optional<Picture> Picture::Decode(std::string_view bytes, int64_t most_pixels) {
-    const uint64_t pixels = PixelsOf(bytes);
-    if (pixels == 0 || pixels > static_cast<uint64_t>(most_pixels) || HasTooManyScans(bytes)) return {};
-    const SurfacePtr surface(
-        IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
-    if (!surface) return {};
-    Picture picture = FromSurface(surface.get());
-    if (picture.Empty()) return {};
-    return picture;
+    if (bytes.starts_with("\x89PNG")) return ReadPng(bytes, most_pixels);
+    if (bytes.starts_with("\xFF\xD8")) return ReadJpeg(bytes, most_pixels);
+    return {};
 }
 
 std::optional<Picture> Picture::DecodeSvg(std::string_view text, int width, int height) {
@@ -173,15 +86,8 @@ std::optional<Picture> Picture::Load(const std::filesystem::path& file) {
     return bytes ? Decode(*bytes) : std::nullopt;
 }
 
-std::string Picture::EncodePng() const {
-    const SurfacePtr surface = ToSurface(*this);
-    return Written([&](SDL_RWops* out) { IMG_SavePNG_RW(surface.get(), out, 0); });
-}
-
-std::string Picture::EncodeJpeg(int quality) const {
-    const SurfacePtr surface = ToSurface(*this);
-    return Written([&](SDL_RWops* out) { IMG_SaveJPG_RW(surface.get(), out, 0, quality); });
-}
+std::string Picture::EncodePng() const { return WritePng(*this); }
+std::string Picture::EncodeJpeg(int quality) const { return WriteJpeg(*this, quality); }
 
 bool Picture::SavePng(const std::filesystem::path& file) const {
     const std::string bytes = EncodePng();

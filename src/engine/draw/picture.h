@@ -16,8 +16,8 @@ public:
     Picture() = default;
     Picture(int width, int height);  // transparent
 
-    // A PNG or JPEG. Nothing when the bytes are neither, or when their head announces more pixels: a few bytes can
-    // ask for gigabytes.
+    // A PNG or JPEG, as their first bytes say. Nothing when they are neither, have more pixels, or would take
+    // a second of work: a few bytes can ask for gigabytes and hours.
     static std::optional<Picture> Decode(std::string_view bytes, int64_t most_pixels = 16'000'000);
     // As large as fits into the size, in the drawing's own proportions.
     static std::optional<Picture> DecodeSvg(std::string_view text, int width, int height);

@@ -1,6 +1,9 @@
 #include "engine/draw/sprite.h"
 
 #include <gmock/gmock.h>
+#include <sys/resource.h>
+
+#include <boost/crc.hpp>
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -59,19 +62,65 @@ TEST(Picture, IsRefusedByTheSizeThatItsHeadAnnounces) {
     EXPECT_FALSE(Picture::Decode(png, 1599));
     EXPECT_FALSE(Picture::Decode(Chequered(40, 40).EncodeJpeg(), 1599));
 
-    // Nor does a small JPEG take seconds by going over its pixels thousands of times.
-    const auto with_scans = [](int count) {
-        std::string hex = "FFD8FFDB004300" + std::string(128, '1') + "FFC2000B080008000801011100";
-        hex += "FFC400140001" + std::string(32, '0');
-        while (count-- > 0) hex += "FFDA00080101000000007F";
-        return *FromHex(hex + "FFD9");
-    };
-    EXPECT_TRUE(Picture::Decode(with_scans(50)));
-    EXPECT_FALSE(Picture::Decode(with_scans(51)));
     png.replace(16, 8, 8, '\xFF');
     EXPECT_FALSE(Picture::Decode(png));
     EXPECT_FALSE(
         Picture::Decode(R"(<svg xmlns="http://www.w3.org/2000/svg" width="30000" height="30000"/>)"));
+}
+
+std::string Part(const std::string& name, const std::string& data) {
+    const auto number = [](uint32_t value) {
+        std::string bytes;
+        for (int shift = 24; shift >= 0; shift -= 8) bytes += static_cast<char>(value >> shift);
+        return bytes;
+    };
+    boost::crc_32_type sum;
+    sum.process_bytes((name + data).data(), name.size() + data.size());
+    return number(static_cast<uint32_t>(data.size())) + name + data + number(sum.checksum());
+}
+
+// The packed pixels of a PNG.
+std::string Packed(std::string_view png) {
+    std::string packed;
+    for (size_t at = 8; at + 12 <= png.size();) {
+        size_t size = 0;
+        for (int i = 0; i < 4; ++i) size = size << 8 | static_cast<uint8_t>(png[at + i]);
+        if (png.substr(at + 4, 4) == "IDAT") packed += png.substr(at + 8, size);
+        at += size + 12;
+    }
+    return packed;
+}
+
+// Whoever sits down with such a photo would else hit the whole table.
+TEST(Picture, TakesNeitherGigabytesNorMinutesWhateverItsFileSays) {
+    const auto cost = [](const std::string& file) {
+        rusage before{}, after{};
+        getrusage(RUSAGE_SELF, &before);
+        Picture::Decode(file);
+        getrusage(RUSAGE_SELF, &after);
+        return std::pair(after.ru_utime.tv_sec - before.ru_utime.tv_sec,
+                         (after.ru_maxrss - before.ru_maxrss) >> 10);
+    };
+    // A drawing behind the head of a JPEG: what finds out the kind for itself would draw it.
+    const std::string drawing =
+        "\xFF\xD8\xFF\xC0\x11\x11\x08\x01\x01\x01\x01<svg xmlns='http://www.w3.org/2000/svg' "
+        "width='12000' height='12000'><rect width='9' height='9'/></svg>";
+    // Texts that are a thousand times as long as their parts.
+    std::string texts = Chequered(40, 40).EncodePng();
+    const std::string text = Part("zTXt", std::string("a\0\0", 3) + Packed(Picture(1000, 1900).EncodePng()));
+    for (int i = 0; i < 100; ++i) texts.insert(33, text);
+    // Each scan goes over all pixels.
+    std::string scans = "FFD8FFDB004300" + std::string(128, '1') + "FFC2000B080800080001011100";
+    scans += "FFC400140001" + std::string(32, '0');
+    for (int i = 0; i < 20'000; ++i) scans += "FFDA00080101000000007F";
+
+    for (const std::string& file : {drawing, texts, *FromHex(scans + "FFD9")}) {
+        SCOPED_TRACE(file.size());
+        const auto [seconds, megabytes] = cost(file);
+        EXPECT_LE(seconds, 2);
+        EXPECT_LT(megabytes, 100);
+    }
+    EXPECT_TRUE(Picture::Decode(texts));
 }
 
 // A place where only a careless look finds a size, and a small one.
