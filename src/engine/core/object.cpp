@@ -123,6 +123,13 @@ void Object::FollowActivity() {
         World::Get().hooks.Deactivated(*this);
 }
 
+bool Object::InSight() const {
+    if (!active_in_tree_) return false;
+    for (const Object* object = this; object; object = object->parent_)
+        if (object->out_of_sight_) return false;
+    return true;
+}
+
 void Object::Destroy() {
     if (destroyed_) return;
     if (!parent_) return LogError("{} is a scene's root: unload the scene instead", name_);

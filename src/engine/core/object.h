@@ -59,6 +59,12 @@ public:
     bool Active() const { return active_; }
     bool ActiveInTree() const { return active_in_tree_; }
 
+    // What is out of sight is neither drawn nor pressed, nor is what lies below it. But all of it runs on:
+    // its routines, its clocks, and the text that is being typed there.
+    void SetOutOfSight(bool out) { out_of_sight_ = out; }
+    bool OutOfSight() const { return out_of_sight_; }  // its own switch
+    bool InSight() const;  // active, and so is all above it, with none out of sight
+
     // Detaches at once: nothing finds the object any more and every Ref to it is empty. The memory stays
     // until the end of the frame, so code that destroys its own object runs on safely.
     void Destroy();
@@ -183,6 +189,7 @@ private:
     bool sorts_ = false;
     bool active_ = true;
     bool active_in_tree_ = false;
+    bool out_of_sight_ = false;
     bool destroyed_ = false;
     bool layout_touched_ = true;
 };

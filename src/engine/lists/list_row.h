@@ -2,14 +2,14 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/component.h"
+#include "engine/ui/shown_item.h"
 
 namespace engine {
 
 class ListView;
 
 // What a list puts on each of its rows: where the row stands, and how large it is.
-class ListRow : public Component {
+class ListRow : public ShownItem {
 public:
     int Index() const { return index_; }
     Ref<ListView> List() const { return list_; }

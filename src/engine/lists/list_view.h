@@ -51,8 +51,11 @@ public:
     void SetPosition(Vec2 position) override;
     void Stop() override;
 
-    // --- For providers: a row in the state in which it was last used, active already.
-    Ref<Object> NewRow(std::string_view name) { return source_.NewRow(name); }
+    // --- For providers: a row in the state in which it was last used, active already. Where the list may sort
+    // itself anew, the row needs the number of the item that it shows, or a press goes to another one.
+    Ref<Object> NewRow(std::string_view name, std::optional<int64_t> item = {}) {
+        return source_.NewRow(name, item);
+    }
     // How often the provider was asked.
     int ProviderCalls() const { return source_.Calls(); }
 
@@ -89,6 +92,7 @@ public:
     void OnSized() override;
     void OnFilled() override;
     void OnGesture(const Gesture& gesture) override;
+    bool RunsOn() const override { return snap_ || ScrollView::RunsOn(); }
     // Nobody knows how high all rows are.
     std::optional<Wish> WantsHeight(float) override { return {}; }
 

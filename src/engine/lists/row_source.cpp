@@ -32,7 +32,7 @@ Ref<Object> RowSource::Ask(int index, Ref<Object> before) {
     return row;
 }
 
-Ref<Object> RowSource::NewRow(std::string_view name) {
+Ref<Object> RowSource::NewRow(std::string_view name, std::optional<int64_t> item) {
     if (!asking_) {
         LogError("{}: only its provider makes rows", list_.GetObject().Name());
         return {};
@@ -42,6 +42,8 @@ Ref<Object> RowSource::NewRow(std::string_view name) {
     taken_.push_back(row);
     const Ref<ListRow> info = row->Get<ListRow>();
     info->index_ = index_;
+    info->list = list_.GetObject().Id();
+    info->item = item.value_or(index_);
     info->padding_.reset();
     row->SetActive(true);
     return row;

@@ -2,6 +2,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -26,7 +27,7 @@ public:
     Ref<Object> Ask(int index, Ref<Object> before);
     int Calls() const { return calls_; }
     // For the provider.
-    Ref<Object> NewRow(std::string_view name);
+    Ref<Object> NewRow(std::string_view name, std::optional<int64_t> item);
     void Park(const Ref<Object>& row);
 
 private:

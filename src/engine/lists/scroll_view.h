@@ -58,6 +58,7 @@ public:
     bool Takes(Gesture::Kind kind) const override;
     void OnGesture(const Gesture& gesture) override;
     bool HoldStill() override;
+    bool RunsOn() const override { return held_ || speed_ != Vec2{} || Wheeling(); }
     std::optional<Wish> WantsHeight(float width) override;
 
 protected:

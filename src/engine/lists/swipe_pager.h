@@ -52,6 +52,7 @@ public:
     void OnSized() override { Arrange(); }
     bool Takes(Gesture::Kind kind) const override;
     void OnGesture(const Gesture& gesture) override;
+    bool RunsOn() const override { return sliding_ || ScrollView::RunsOn(); }
     std::optional<Wish> WantsHeight(float) override { return {}; }
 
 protected:

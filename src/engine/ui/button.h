@@ -14,6 +14,8 @@ public:
     bool Interactable() const { return TakesInput(); }
     void SetDisabledLook(bool disabled);
     bool DisabledLook() const { return disabled_look_; }
+    // Takes presses at once, however lately it came (see UiInput::Ready).
+    bool Hasty() const { return hasty_; }
 
     // Raw ones: they come also while the control takes no input.
     Event<const Gesture&> Pressed;
@@ -38,9 +40,10 @@ protected:
 
 private:
     bool disabled_look_ = false;
+    bool hasty_ = false;
     bool hovered_ = false;
     bool pressed_ = false;
-    EXPOSE(Control, disabled_look_)
+    EXPOSE(Control, disabled_look_, hasty_)
 };
 
 // <Button name="mBtnOk" style="button-main" term="common_ok" click="OnClickOk"/>

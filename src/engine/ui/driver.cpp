@@ -17,7 +17,10 @@ std::vector<Object*> UiDriver::FindAll(std::string_view name) {
     std::vector<Object*> found;
     const auto collect = [&found](Object& root, std::string_view wanted) {
         root.Walk(
-            [&](Object& object) { return object.Name() == wanted && (found.push_back(&object), false); },
+            [&](Object& object) {
+                if (object.Name() == wanted && object.InSight()) found.push_back(&object);
+                return false;
+            },
             false);
     };
     for (const Ref<UiCanvas>& canvas : UiCanvas::AllShown()) {
@@ -69,6 +72,7 @@ void UiDriver::Press(std::string_view name) {
             hit ? "it lies behind " + hit->Name() : "pointers go through it, or it lies outside the screen"));
     }
     const Vec2 pixel = PixelOf(object);
+    ui_.input.SeeAll();
     Feed(PointerEvent::Kind::Press, pixel);
     Feed(PointerEvent::Kind::Release, pixel);
 }
@@ -116,7 +120,7 @@ std::string UiDriver::TextOf(std::string_view name) {
 bool UiDriver::ShowsText(std::string_view wanted) {
     for (const Ref<UiCanvas>& canvas : UiCanvas::AllShown())
         for (const Ref<Text>& text : canvas->GetObject().GetAllBelow<Text>())
-            if (text->Get().find(wanted) != std::string::npos) return true;
+            if (text->Get().find(wanted) != std::string::npos && text->GetObject().InSight()) return true;
     return false;
 }
 

@@ -1,50 +1,19 @@
 #include "engine/ui/input.h"
 
 #include "engine/base/log.h"
-#include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
-#include "engine/ui/mask.h"
+#include "engine/ui/hit_search.h"
+#include "engine/ui/sight.h"
 #include "engine/ui/ui_canvas.h"
-#include "engine/ui/widget.h"
 
 namespace engine {
 namespace {
 
 constexpr double kDoubleClickSeconds = 0.35;
 
-// Finds the frontmost object under a point.
-class HitSearch {
-public:
-    explicit HitSearch(Vec2 position) : position_(position) {}
-
-    Object* Visit(Object& object, const Affine& parent_from_world) const {
-        if (!object.ActiveInTree()) return nullptr;
-        const Affine from_world = object.ToParent().Inverse() * parent_from_world;
-        const Vec2 point = from_world.Apply(position_);
-        bool hit = false;
-        for (const auto& component : object.Components()) {
-            auto* widget = dynamic_cast<Widget*>(component.get());
-            if (!widget || (!widget->Enabled() && !dynamic_cast<Control*>(widget))) continue;
-            if (dynamic_cast<AlphaGroup*>(widget) && !widget->Solid()) return nullptr;
-            if (dynamic_cast<Mask*>(widget) && !object.Area().Contains(point)) return nullptr;
-            hit |= widget->Solid() && widget->Hits(point);
-        }
-        for (size_t i = object.ChildCount(); i-- > 0;)
-            if (!object.Child(i).Get<UiCanvas>())
-                if (Object* front = Visit(object.Child(i), from_world)) return front;
-        return hit ? &object : nullptr;
-    }
-
-private:
-    const Vec2 position_;
-};
-
-// Whether all groups around an object let pointers stop there, or use what is there.
-bool GroupsAllow(const Object* object, bool (Widget::*allows)() const) {
-    for (; object; object = object->Parent())
-        if (const Ref<AlphaGroup> group = object->Get<AlphaGroup>(); group && !((*group).*allows)())
-            return false;
-    return true;
+bool IsHasty(const Widget* widget) {
+    const auto* control = dynamic_cast<const Control*>(widget);
+    return control && control->Hasty();
 }
 
 struct Within {
@@ -53,34 +22,27 @@ struct Within {
     bool& flag;
 };
 
-template <class Test>
-Widget* FindAbove(Object* object, const Test& test) {
-    for (; object; object = object->Parent())
-        for (const auto& component : object->Components())
-            if (auto* widget = dynamic_cast<Widget*>(component.get());
-                widget && widget->Enabled() && test(*widget))
-                return widget;
-    return nullptr;
-}
-
-Widget* FindTaker(Object* object, Gesture::Kind kind) {
-    if (!GroupsAllow(object, &Widget::TakesInput)) return nullptr;
-    return FindAbove(object, [&](Widget& widget) { return widget.Takes(kind); });
-}
-
 }  // namespace
 
-Ref<Object> UiInput::HitTest(Vec2 position) const {
-    const HitSearch search(position);
-    std::vector<Ref<UiCanvas>> canvases = UiCanvas::AllShown();
-    for (size_t i = canvases.size(); i-- > 0;) {
-        Object& root = canvases[i]->GetObject();
-        if (!GroupsAllow(root.Parent(), &Widget::Solid)) continue;
-        const Affine from_world = root.Parent() ? root.Parent()->ToWorld().Inverse() : Affine();
-        if (Object* front = search.Visit(root, from_world)) return front;
-    }
-    return {};
+UiInput::UiInput(World& world) : world_(world), sight_(std::make_unique<Sight>(world)) {}
+UiInput::~UiInput() = default;
+
+Ref<Object> UiInput::HitTest(Vec2 position) const { return FindHit(position); }
+
+// --- What the player has seen
+
+bool UiInput::Ready(const Object& object, Key by) const {
+    if (by != Key::None) return takes_keys && sight_->Counts(object, by);
+    const Vec2 centre = object.ToWorld().Apply(object.Area().Centre());
+    return IsHasty(FindTaker(FindHit(centre), Gesture::Kind::Click)) || sight_->Counts(centre);
 }
+
+void UiInput::Renew(const Object* object) {
+    if (!object) ForgetHeldKeys();
+    sight_->Renew(object);
+}
+
+void UiInput::SeeAll() { sight_->SeeAll(); }
 
 // --- Pointer
 
@@ -94,14 +56,16 @@ void UiInput::Feed(const PointerEvent& event) {
             if (!event.touch || pressed_) Hover(hit_.Get());
             return Move();
         case PointerEvent::Kind::Press:
-            Hover(hit_.Get());
             return Press(event);
         case PointerEvent::Kind::Release:
             Release(event);
             if (event.touch) Hover(nullptr);
             return;
-        case PointerEvent::Kind::Wheel:
-            return Send(Gesture::Kind::Wheel, FindTaker(hit_.Get(), Gesture::Kind::Wheel), event.wheel);
+        case PointerEvent::Kind::Wheel: {
+            const Ref<Widget> view = FindTaker(hit_.Get(), Gesture::Kind::Wheel);
+            sight_->Scroll(view);
+            return Send(Gesture::Kind::Wheel, view, event.wheel);
+        }
     }
 }
 
@@ -113,23 +77,31 @@ void UiInput::Send(Gesture::Kind kind, const Ref<Widget>& to, Vec2 move) {
 
 void UiInput::Press(const PointerEvent& event) {
     if (pressed_) return;  // a second finger or button changes nothing
+    click_target_ = FindTaker(hit_.Get(), Gesture::Kind::Click);
+    const bool counts = sight_->Press(pointer_) || IsHasty(click_target_.Get());
+    Hover(hit_.Get());
     const bool again = world_.clock.RealTime() - last_press_ < kDoubleClickSeconds &&
                        button_ == event.button && (pointer_ - pressed_at_).Length() < drag_threshold;
-    clicks_ = again ? clicks_ + 1 : 1;
+    clicks_ = !counts ? 0 : again ? clicks_ + 1 : 1;
     last_press_ = world_.clock.RealTime();
     pressed_ = true;
     dragging_ = false;
     button_ = event.button;
     pressed_at_ = last_drag_ = pointer_;
 
+    const bool stopped = FindAbove(hit_.Get(), [](Widget& w) { return w.HoldStill(); });
+    if (!counts || stopped) click_target_ = nullptr;
+    sight_->held = click_target_ ? Sight::ThingOf(click_target_->GetObject()) : 0;
+    drag_target_ = FindTaker(hit_.Get(), Gesture::Kind::Drag);
+    press_target_ = counts ? FindTaker(hit_.Get(), Gesture::Kind::Press) : nullptr;
+    if (!counts) {
+        // It was meant for what lay here before. Nothing but a view can be dragged by it.
+        if (drag_target_ && drag_target_->DragsAtOnce()) drag_target_ = nullptr;
+        return;
+    }
     // Whoever loses the focus reports the end of its edit before anything else happens.
     const bool reached = GroupsAllow(hit_.Get(), &Widget::TakesInput);
     SetFocus(reached ? FindAbove(hit_.Get(), [](Widget& w) { return w.TakesFocus(); }) : nullptr);
-
-    press_target_ = FindTaker(hit_.Get(), Gesture::Kind::Press);
-    const bool stopped = FindAbove(hit_.Get(), [](Widget& w) { return w.HoldStill(); });
-    click_target_ = stopped ? nullptr : FindTaker(hit_.Get(), Gesture::Kind::Click);
-    drag_target_ = FindTaker(hit_.Get(), Gesture::Kind::Drag);
     Send(Gesture::Kind::Press, press_target_);
     if (drag_target_ && drag_target_->DragsAtOnce()) BeginDrag();
 }
@@ -138,7 +110,7 @@ void UiInput::BeginDrag() {
     dragging_ = true;
     Send(Gesture::Kind::DragBegin, drag_target_);
     // What is dragged itself still gets its click; whoever lies inside a dragged view doesn't.
-    if (click_target_ != drag_target_) click_target_ = nullptr;
+    if (click_target_ != drag_target_) sight_->held = 0;
 }
 
 void UiInput::Move() {
@@ -149,6 +121,7 @@ void UiInput::Move() {
         if ((pointer_ - pressed_at_).Length() < drag_threshold * unit) return;
         BeginDrag();
     }
+    sight_->Scroll(drag_target_);
     const Vec2 move = pointer_ - std::exchange(last_drag_, pointer_);
     Send(Gesture::Kind::Drag, drag_target_, move);
 }
@@ -162,8 +135,11 @@ void UiInput::HandDragUp() {
 void UiInput::Release(const PointerEvent& event) {
     if (!pressed_ || event.button != button_) return;
     pressed_ = false;
-    const Ref<Widget> clicked = click_target_;
-    const bool same = clicked && clicked == FindTaker(hit_.Get(), Gesture::Kind::Click);
+    sight_->Act(pointer_);
+    // Another one, perhaps, which shows the same item.
+    const Ref<Widget> clicked = FindTaker(hit_.Get(), Gesture::Kind::Click);
+    const Sight::Thing held = std::exchange(sight_->held, 0);
+    const bool same = held && clicked && Sight::ThingOf(clicked->GetObject()) == held;
     Send(Gesture::Kind::Release, press_target_);
     if (same) Send(Gesture::Kind::Click, clicked);
     if (std::exchange(dragging_, false)) Send(Gesture::Kind::DragEnd, drag_target_);
@@ -177,6 +153,8 @@ void UiInput::Hover(Object* hit) {
         now.push_back(widget);
         object = widget->GetObject().Parent();
     }
+    if (now == hovered_) return;
+    if (!pressed_) sight_->Act(pointer_);
     const std::vector<Ref<Widget>> before = std::exchange(hovered_, now);
     const auto has = [](const auto& list, const auto& w) {
         return std::find(list.begin(), list.end(), w) != list.end();
@@ -219,13 +197,15 @@ void UiInput::FocusNext(bool backwards) {
 
 void UiInput::Feed(const KeyEvent& event) {
     const size_t key = Index(event.key);
+    const bool taken = takes_keys && sight_->TakesKeys();
+    if (taken && !event.repeated) sight_->Act(event.key);
     if (!event.down) {
         held_[key] = false;
         went_up_[key] = !not_taken_[key];
         not_taken_[key] = false;
         return;
     }
-    if (!takes_keys) {
+    if (!taken) {
         held_[key] = not_taken_[key] = true;
         return;
     }
@@ -236,7 +216,9 @@ void UiInput::Feed(const KeyEvent& event) {
     // What Tab went to may have gone since, or lie behind a popup.
     if (by_key_ && focus_ && !CanBeClicked(*focus_)) SetFocus(nullptr);
     bool used = false;
-    if (focus_) RunGuarded("key", [&] { used = focus_->OnKey(event); });
+    const bool seen = !by_key_ || (focus_ && Ready(focus_->GetObject(), event.key));
+    if (focus_ && seen) RunGuarded("key", [&] { used = focus_->OnKey(event); });
+    if (used) sight_->Use(event.key);
     if (!used && event.key == Key::Tab && tab_moves_focus)
         return FocusNext(Held(Key::LeftShift) || Held(Key::RightShift));
     if (used || event.repeated || event.key != Key::Escape) return;
@@ -247,7 +229,7 @@ void UiInput::Feed(const KeyEvent& event) {
 }
 
 void UiInput::Feed(const TextEvent& event) {
-    if (focus_ && takes_keys) RunGuarded("text", [&] { focus_->OnText(event); });
+    if (focus_ && takes_keys && sight_->TakesKeys()) RunGuarded("text", [&] { focus_->OnText(event); });
 }
 
 void UiInput::TakeBack(Tracked* owner, std::function<void()> call) {
@@ -257,8 +239,7 @@ void UiInput::TakeBack(Tracked* owner, std::function<void()> call) {
 }
 
 void UiInput::EndFrame() {
-    // A held button that goes and comes back may mean something else by then: a call in place of a check.
-    if (click_target_ && !click_target_->GetObject().ActiveInTree()) click_target_ = nullptr;
+    sight_->EndFrame(KeysInUse());
     went_down_.reset();
     went_up_.reset();
 }

@@ -5,6 +5,7 @@
 #pragma once
 #include <bitset>
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -15,6 +16,7 @@
 
 namespace engine {
 
+class Sight;
 class Widget;
 
 struct PointerEvent {
@@ -40,7 +42,8 @@ struct TextEvent {
 
 class UiInput {
 public:
-    explicit UiInput(World& world) : world_(world) {}
+    explicit UiInput(World& world);
+    ~UiInput();
 
     void Feed(const PointerEvent& event);
     void Feed(const KeyEvent& event);
@@ -67,6 +70,19 @@ public:
     bool PointerDown() const { return pressed_; }
     // The frontmost object with a solid widget at a place of the world.
     Ref<Object> HitTest(Vec2 position) const;
+
+    // --- A press or key counts only for what has lain under its point, meaning the same, for so many
+    // seconds. What the player's own press has just brought counts at once, except in the place where he
+    // pressed. Nobody needs to report what comes, moves or goes: sight.h notes what lies where.
+    static constexpr double kTimeToSee = 0.4;
+    // Whether a press on the object, or this key for it, would count now.
+    bool Ready(const Object& object, Key by = Key::None) const;
+    // It means something else from now on, in the same place. None: a whole window came, with all that is in
+    // it.
+    void Renew(const Object* object = nullptr);
+    // For tests: the player has looked at everything.
+    void SeeAll();
+
     // From inside a drag: the next widget above that takes drags has it from here on.
     void HandDragUp();
     // Distance in layout units after which a press becomes a drag.
@@ -103,6 +119,7 @@ private:
     std::vector<BackHandler> back_;
 
     World& world_;
+    std::unique_ptr<Sight> sight_;
     Ref<Widget> focus_;
     bool by_key_ = false;
     Vec2 pointer_;

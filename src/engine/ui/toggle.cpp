@@ -1,6 +1,7 @@
 #include "engine/ui/toggle.h"
 
 #include "engine/draw/canvas.h"
+#include "engine/ui/ui.h"
 
 namespace engine {
 
@@ -27,7 +28,11 @@ void Toggle::Change(bool on, bool report) {
     }
     if (on && before) before->Put(false);
     Put(on);
-    if (!report) return;
+    if (!report) {
+        // A press that was to take the choice back would make it again.
+        if (UiInput& input = Ui::Get().input; !input.Handling()) input.Renew(&GetObject());
+        return;
+    }
     if (on && before) before->Changed.Raise(false);
     Changed.Raise(on);
 }

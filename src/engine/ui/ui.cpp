@@ -21,6 +21,7 @@ Affine Flipped(const Affine& m) { return {m.a, -m.b, -m.c, m.d, m.tx, -m.ty}; }
 const ClassInfo &alpha_group = Exposed::Info<AlphaGroup>(), &ui_canvas = Exposed::Info<UiCanvas>();
 
 float OpacityOf(const Object& object) {
+    if (object.OutOfSight()) return 0;
     float opacity = 1;
     for (const auto& component : object.Components())
         if (&component->GetClass() == &alpha_group && component->Enabled())

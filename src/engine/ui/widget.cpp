@@ -8,11 +8,10 @@ Rect Widget::DrawArea() const {
     return {-pivot.x * size.x, (pivot.y - 1) * size.y, size.x, size.y};
 }
 
-bool Widget::Hits(Vec2 point) const {
+Rect Widget::HitArea() const {
     const Rect area = GetObject().Area();
-    return Rect{area.x - hit_padding_.left, area.y - hit_padding_.bottom, area.w + hit_padding_.Width(),
-                area.h + hit_padding_.Height()}
-        .Contains(point);
+    return {area.x - hit_padding_.left, area.y - hit_padding_.bottom, area.w + hit_padding_.Width(),
+            area.h + hit_padding_.Height()};
 }
 
 void Widget::OnCopied(const Component& from) {

@@ -43,8 +43,9 @@ public:
 
     // The object's area as drawing counts it: from its pivot, y downwards.
     Rect DrawArea() const;
-    // A point in the object's own units from its pivot, y upwards.
-    virtual bool Hits(Vec2 point) const;
+    // What pointers hit, and whether a point does, in the object's own units from its pivot, y upwards.
+    Rect HitArea() const;
+    virtual bool Hits(Vec2 point) const { return HitArea().Contains(point); }
 
     // --- For derived widgets
     // A gesture goes to the first widget that takes its kind, from the hit object upwards.
@@ -55,6 +56,8 @@ public:
     // Something inside was pressed. What moves by itself stands still now, and answers that it did: such a
     // press clicks nothing.
     virtual bool HoldStill() { return false; }
+    // What it was dragged or turned by still moves it.
+    virtual bool RunsOn() const { return false; }
     virtual bool TakesFocus() const { return false; }  // from a pointer; Tab reaches all that can be clicked
     virtual void OnFocus(bool /*focused*/) {}
     virtual bool OnKey(const KeyEvent&) { return false; }  // whether it was of use

@@ -146,6 +146,12 @@ bool BettingControls::GiveUpTyping() {
     return true;
 }
 
+bool BettingControls::GoBack() {
+    if (!IsShow() || Panel().IsCovered() || !_closeArea->Active()) return false;
+    OnClickCloseArea();
+    return true;
+}
+
 // --- What is seen
 
 std::string BettingControls::BettingValueSimpleString() const {

@@ -31,7 +31,9 @@ public:
     void SetSliderValueByDelta(int delta);
     void SetClickNumbericButton(app::eNumericPad key);
     void SetClickShowNumericPad(bool isShow);
-    bool GiveUpTyping();  // for the back key; false when nothing was being typed
+    // For the back key. False when nothing was being typed, or when the panel doesn't close.
+    bool GiveUpTyping();
+    bool GoBack();
 
     void OnCreated() override;
     void OnHidden() override;

@@ -4,6 +4,7 @@
 #include "app/game_setting_manager.h"
 #include "app/process_role.h"
 #include "engine/core/world.h"
+#include "engine/ui/ui.h"
 #include "table/input/nhplo_input_controller.h"
 
 namespace table {
@@ -50,10 +51,13 @@ std::vector<engine::Ref<HotKeyMarker>> HotKeyGuideController::Markers() const {
 }
 
 bool HotKeyGuideController::IsActive(HotKeyType type) const {
-    const auto markers = Markers();
-    return type == HotKeyType::Allin || std::any_of(markers.begin(), markers.end(), [&](const auto& marker) {
-               return marker->GetHotKeyType() == type && marker->IsActive();
-           });
+    if (type == HotKeyType::Allin) return true;  // it only sets the amount
+    const app::Hotkey* bound = app::HotKeyManager::Instance()->GetHotKey(type);
+    const engine::Key key = bound ? bound->secondKey : engine::Key::None;
+    return std::ranges::any_of(Markers(), [&](const auto& marker) {
+        return marker->GetHotKeyType() == type && marker->IsActive() &&
+               engine::Ui::Get().input.Ready(marker->GetObject(), key);
+    });
 }
 
 void HotKeyGuideController::UpdateUI() {

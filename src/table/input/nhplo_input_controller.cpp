@@ -3,7 +3,6 @@
 #include "app/delegate_manager.h"
 #include "app/game_kind.h"
 #include "app/process_role.h"
-#include "app/real_time.h"
 #include "app/sound/sound_manager.h"
 #include "app/text/term.h"
 #include "engine/ui/alpha_group.h"
@@ -42,7 +41,7 @@ void NHPLOInputController::Reset() {
     _bettingControls->Reset();
     _reserveControls->Reset();
     HideSingleButtons();
-    sits_out_next_hand_ = mIsShowCard = mIsActionComplete = false;
+    mIsShowCard = mIsActionComplete = false;
 }
 
 void NHPLOInputController::Show(bool isShow) {
@@ -88,7 +87,6 @@ bool NHPLOInputController::SendSelect(const SelectPtr& turn, packets::_e_bet_act
     if (!table || !turn || IsAnswered(turn)) return false;
     answered_ = turn;
     is_ahead_ = action == packets::_e_bet_action::ReserveBtn;
-    if (!is_ahead_) pressed_at_ = app::QNRealTime::time();
     packets::P_Select_REQ request;
     request._uint_tableState = table->mState;
     request._byte_betActionTy = action;
@@ -104,8 +102,6 @@ void NHPLOInputController::ShowSent(bool isSent) {
     for (const engine::Object* part : {&_actionControls->GetObject(), &_bettingControls->GetObject()})
         part->Get<engine::AlphaGroup>()->SetOpacity(isSent ? 0.45f : 1);
 }
-
-bool NHPLOInputController::HasJustAnswered() const { return app::QNRealTime::time() - pressed_at_ < 0.5; }
 
 void NHPLOInputController::OnSelectRefused() {
     const bool still_my_turn = _actionControls->IsActive() && IsAnswered(_actionControls->GetInfo());
@@ -125,13 +121,20 @@ void NHPLOInputController::SetSitout(bool isOut) {
     SetControls(InputController::None);
 }
 
+bool NHPLOInputController::IsCheckedSitout() const {
+    const TablePtr table = GetTableInfo(mGCKey);
+    return table && table->mPcIsSitout;
+}
+
 void NHPLOInputController::SetToggle(ChangeType_t option, bool isOn) {
-    if (option == ChangeType_t::SitoutNextHand) sits_out_next_hand_ = isOn;
+    const TablePtr table = GetTableInfo(mGCKey);
+    if (table && option == ChangeType_t::SitoutNextHand) table->mPcIsSitout = isOn;
     if (option == ChangeType_t::WaitForBB) _joinControls->Show(true, isOn);
 }
 
 void NHPLOInputController::SetCheckSitout(bool isOn) {
-    if (std::exchange(sits_out_next_hand_, isOn) || !isOn) return;
+    const TablePtr table = GetTableInfo(mGCKey);
+    if (!table || std::exchange(table->mPcIsSitout, isOn) || !isOn) return;
     const SeatPtr seat = GetMyPlayerSeatInfo(mGCKey);
     if (seat && !seat->mIsInPlay && !seat->IsSitout()) RequestSitout(mGCKey, *seat);
 }
@@ -142,7 +145,7 @@ void NHPLOInputController::OnClickSitoutButton() {
     if (!seat || seat->IsSitout()) return;
     packets::P_Change_User_Option_REQ request;
     request._changeTy = ChangeType_t::SitoutNextHand;
-    request._flag = !sits_out_next_hand_;
+    request._flag = !IsCheckedSitout();
     session::SendTo(mGCKey, request);
 }
 

@@ -40,9 +40,6 @@ public:
     bool IsAnswered(const SelectPtr& turn) const { return turn && turn == answered_; }
     // By a choice made before the turn came, which then asks nothing of the player.
     bool IsAnsweredAhead() const { return is_ahead_ && IsAnswered(_actionControls->GetInfo()); }
-    // A double click's second press is still on its way, and isn't meant for what has come in the button's
-    // place.
-    bool HasJustAnswered() const;
     // The server refused the request. While the turn lasts, the player may choose again.
     void OnSelectRefused();
     void RunActionHotKey(app::HotKeyType keyType);
@@ -50,7 +47,7 @@ public:
     // --- Sitting out and joining
     void SetSitout(bool isOut);
     void SetToggle(ChangeType_t option, bool isOn);  // as the server confirmed it
-    bool IsCheckedSitout() const { return sits_out_next_hand_; }
+    bool IsCheckedSitout() const;
     void SetCheckSitout(bool isOn);  // between hands, the player sits out at once
     void OnClickSitoutButton();      // asks for the opposite of IsCheckedSitout
     void OnClickComebackButton();
@@ -92,9 +89,7 @@ private:
     InputController mControlType = InputController::None;
     SelectPtr answered_;
     bool is_ahead_ = false;    // the answer to that
-    double pressed_at_ = -1;   // real time of the last answer that a press gave
     bool mIsShowCard = false;  // asked for in this hand
-    bool sits_out_next_hand_ = false;
 
     EXPOSE(NHPLOInputController, _actionControls, _bettingControls, _reserveControls, _joinControls,
            _hotKeyGuideController, _btnShowCard, _btnRabbitHunt, _btnComeback, _btnCheat, _textSitOutCnt,

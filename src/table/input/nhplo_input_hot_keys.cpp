@@ -1,4 +1,5 @@
 // The input panel's side of the keyboard.
+#include "engine/ui/ui.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
@@ -67,7 +68,9 @@ bool NHPLOInputController::ConfirmBet() {
     const auto popups = TableCommonFuction::GetTablePopupController(mGCKey);
     const auto question =
         popups ? popups->GetPopup<BettingConfirmPopup>(ui::PopupType::BettingConfirmPopup) : nullptr;
-    if (question) question->OnClickConfirm();
+    const app::Hotkey* key = app::HotKeyManager::Instance()->GetHotKey(HotKeyType::InputFocus);
+    if (question && key && engine::Ui::Get().input.Ready(question->GetObject(), key->secondKey))
+        question->OnClickConfirm();
     return bool(question);
 }
 

@@ -56,17 +56,12 @@ bool ReserveControls::RunSelectReq(int64, const SelectPtr& data) {
         Reset();
         return false;
     }
-    used_ = IsCheckedFoldToAnyBet() ? _toggleFoldToAnyBet : _toggleAllin;
-    used_at_ = app::QNRealTime::time();
     const auto [flag, amount] = IsCheckedFoldToAnyBet() ? CheckOrFold(data->_rSelect) : AllIn(data->_rSelect);
     Reset();
     return Panel().SendSelect(data, packets::_e_bet_action::ReserveBtn, flag, amount);
 }
 
-// Where a choice was taken back a moment too late, the press would make it again, for the next turn.
-void ReserveControls::OnChosen(bool isOn, engine::Toggle& chosen, engine::Toggle& other) {
-    const bool takes_back = used_ == &chosen && app::QNRealTime::time() - used_at_ < kLastMoment;
-    if (isOn && (takes_back || Panel().HasJustAnswered())) return Reset();
+void ReserveControls::OnChosen(bool isOn, engine::Toggle& other) {
     app::SoundManager::Instance()->PlaySound(0);
     chosen_at_ = app::QNRealTime::time();
     if (isOn) other.SetSilent(false);

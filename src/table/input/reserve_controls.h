@@ -27,15 +27,13 @@ public:
     void OnClickAllinButton() { _toggleAllin->Set(!IsCheckedAllin()); }
 
 private:
-    void OnChosen(bool isOn, engine::Toggle& chosen, engine::Toggle& other);
-    void OnValueChangedFoldToAnyBetToggle(bool isOn) { OnChosen(isOn, *_toggleFoldToAnyBet, *_toggleAllin); }
-    void OnValueChangedAllinToggle(bool isOn) { OnChosen(isOn, *_toggleAllin, *_toggleFoldToAnyBet); }
+    void OnChosen(bool isOn, engine::Toggle& other);
+    void OnValueChangedFoldToAnyBetToggle(bool isOn) { OnChosen(isOn, *_toggleAllin); }
+    void OnValueChangedAllinToggle(bool isOn) { OnChosen(isOn, *_toggleFoldToAnyBet); }
 
     engine::Ref<engine::Toggle> _toggleFoldToAnyBet, _toggleAllin;
     engine::Ref<engine::Text> _txtFoldToAnyBet;
-    double chosen_at_ = 0;              // real time
-    engine::Ref<engine::Toggle> used_;  // the choice that answered last, and when
-    double used_at_ = 0;
+    double chosen_at_ = 0;  // real time
     EXPOSE(ReserveControls, _toggleFoldToAnyBet, _toggleAllin, _txtFoldToAnyBet,
            OnValueChangedFoldToAnyBetToggle, OnValueChangedAllinToggle)
 };

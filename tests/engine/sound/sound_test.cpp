@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gmock/gmock.h>
 
 #include "engine/base/files.h"
@@ -69,6 +70,49 @@ TEST_F(SoundTest, VoicesMixWithVolumePitchAndLoop) {
     EXPECT_THAT(mix({.clip = clip, .volume = 0.5f}, 5), ElementsAre(6, 11, 16, 21, 1));
     EXPECT_THAT(mix({.clip = clip, .pitch = 2, .loop = true}, 3), ElementsAre(11, 31, 11));
     EXPECT_THAT(mix({.clip = clip, .paused = true}, 2), ElementsAre(1, 1));
+}
+
+// Cut off or turned down at once, a tune would click.
+TEST_F(SoundTest, AVoiceFadesWithinFiveMilliseconds) {
+    constexpr size_t kFiveMs = AudioClip::kRate / 200;
+    Voice voice{.clip = std::make_shared<AudioClip>("tone", std::vector<int16_t>(44100, 1000)), .loop = true};
+    const auto mix = [&](bool goes_on = true) {
+        std::vector<float> stereo(2 * kFiveMs + 4, 0);
+        EXPECT_EQ(MixVoice(voice, stereo), goes_on);
+        float highest_step = 0;
+        for (size_t i = 2; i < stereo.size(); i += 2)
+            highest_step = std::max(highest_step, std::abs(stereo[i] - stereo[i - 2]));
+        EXPECT_LT(highest_step, 6);
+        return stereo.back();
+    };
+    EXPECT_EQ(mix(), 1000) << "it starts in full";
+    voice.volume = 0.5f;
+    EXPECT_EQ(mix(), 500);
+    voice.paused = true;
+    EXPECT_EQ(mix(), 0);
+    const double paused_at = voice.frame;
+    EXPECT_EQ(mix(), 0);
+    EXPECT_EQ(voice.frame, paused_at);
+    voice.paused = false;
+    EXPECT_EQ(mix(), 500);
+    voice.leaves = true;
+    EXPECT_EQ(mix(false), 0);
+}
+
+// The sound card's thread goes on until it is ended. With a window that is done first, without one at the
+// very end.
+TEST(SpeakerDeathTest, TheProgramEndsWhileSomethingIsHeard) {
+    for (const bool with_window : {false, true}) {
+        const auto play = [&] {
+            setenv("SDL_AUDIODRIVER", "dummy", 1);
+            SpeakerOn();
+            AddVoice(std::make_shared<Voice>(Voice{.clip = ClipOf(60), .loop = true}));
+            SDL_Delay(100);
+            if (with_window) SDL_Quit();
+            std::exit(0);
+        };
+        EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+    }
 }
 
 TEST_F(SoundTest, TheSoundTableNamesClipsThatExist) {

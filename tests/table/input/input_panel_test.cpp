@@ -1,4 +1,5 @@
 #include "app/key_bindings.h"
+#include "client/command_line/sight.h"
 #include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
 #include "table/input/nhplo_input_controller.h"
@@ -29,8 +30,15 @@ protected:
         panel->SetControls(InputController::Reserve);
         panel->_reserveControls->Set(RevBtn_FoldToAnyBet | RevBtn_Call, true);
     }
+    void HastyKey(HotKeyType key) {
+        Wait(0.02);
+        app::HotKeyManager::Instance()->Pressed.Raise(key);
+    }
     void Keys(std::initializer_list<HotKeyType> keys) {
-        for (const HotKeyType key : keys) app::HotKeyManager::Instance()->Pressed.Raise(key);
+        for (const HotKeyType key : keys) {
+            engine::Ui::Get().input.SeeAll();
+            HastyKey(key);
+        }
     }
 
     const packets::P_Select facing_bet{CO_BTN_FOLD | CO_BTN_CALL | CO_BTN_RAISE, 200'00, 400'00, 5'000'00};
@@ -107,27 +115,40 @@ TEST_F(InputPanelTest, AKeyHeldIntoATurnWasMeantForWhatWasThereBefore) {
     }
 }
 
-TEST_F(InputPanelTest, ADoubleClicksSecondPressChoosesNothingAhead) {
-    Turn(facing_bet);
-    Keys({HotKeyType::CheckCall});
-    OthersAct();
-    panel->_reserveControls->OnClickAllinButton();
-    EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
-    Wait(0.6);
-    panel->_reserveControls->OnClickAllinButton();
-    EXPECT_TRUE(panel->_reserveControls->IsCheckedAllin());
+TEST_F(InputPanelTest, WhatIsMeantForTheTurnChoosesNothingAhead) {
+    const auto tap = [this] {
+        const engine::Vec2 pixel = client::PixelOf(*panel->GetObject().Find("_toggleAllin"));
+        engine::Ui::Get().input.Feed(engine::PointerEvent{engine::PointerEvent::Kind::Press, pixel});
+        engine::Ui::Get().input.Feed(engine::PointerEvent{engine::PointerEvent::Kind::Release, pixel});
+    };
+    const auto chosen = [this] { return panel->_reserveControls->IsReserveAction(); };
+    for (const bool by_key : {false, true}) {
+        Turn(facing_bet);
+        Wait(1);
+        OthersAct();  // his time has run out
+        for (int i = 0; i < 3; ++i) {
+            Wait(0.1);
+            by_key ? HastyKey(HotKeyType::Raise) : tap();
+            EXPECT_FALSE(chosen());
+        }
+        Wait(0.5);
+        by_key ? HastyKey(HotKeyType::Raise) : tap();
+        EXPECT_TRUE(chosen());
+        panel->_reserveControls->Reset();
+    }
 }
 
-TEST_F(InputPanelTest, AfterAnAutomaticAnswerOnlyTakingItBackIsNoNewChoice) {
+TEST_F(InputPanelTest, AChoiceThatIsTakenBackTooLateIsntMadeAgain) {
     OthersAct();
     Keys({HotKeyType::Raise});
     Wait(0.6);
     Turn(facing_bet);
     EXPECT_EQ(Sent(), "ReserveBtn CO_BTN_RAISE 500000;");
     OthersAct();
-    Keys({HotKeyType::Raise});
-    EXPECT_FALSE(panel->_reserveControls->IsReserveAction()) << "the press was to take the all-in back";
-    Keys({HotKeyType::Fold});
+    HastyKey(HotKeyType::Raise);
+    EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
+    Wait(0.6);
+    HastyKey(HotKeyType::Fold);
     EXPECT_TRUE(panel->_reserveControls->IsCheckedFoldToAnyBet());
 }
 

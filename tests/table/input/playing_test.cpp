@@ -112,7 +112,7 @@ TEST_F(PlayingTest, ReservedActionsAnswerTheTurnByThemselves) {
             const auto offered = [&] {
                 if (IsMyTurn()) Hammer(Passive());
                 Do("try _btnOK");
-                return Sees(choice) && !panel->HasJustAnswered();
+                return Sees(choice);
             };
             ASSERT_TRUE(tries < 20 && Until(offered, 300));
             Press(choice);
@@ -230,11 +230,14 @@ TEST_F(PlayingTest, EnterAsksFirstAndNoKeyActsBehindAPopup) {
     const auto popups = ui::PopupManager::Instance();
     popups->CloseAllPopup();
 
+    // What the player opens himself stays during his turn.
+    engine::Ui::Get().input.Feed(engine::KeyEvent{Key::F1, true});
     popups->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, {}, "Leave?");
+    key(Key::F1);
+    ASSERT_TRUE(Sees("btn_DualType_Left"));
     key(Key::Escape);
+    EXPECT_FALSE(Sees("btn_DualType_Left"));
     EXPECT_FALSE(panel->IsCovered()) << "a question keeps the menu away";
-    Press("btn_DualType_Left");
-    Wait(0.5);
 
     const int64_t least = panel->_bettingControls->BettingValue();
     key(Key('1'));

@@ -57,6 +57,25 @@ TEST_F(TablePopupsTest, ABuyInSendsOneAnswerWithinItsBounds) {
     EXPECT_EQ(Sent(), "") << "less than a big blind, and no seat to give back";
 }
 
+TEST_F(TablePopupsTest, ChipsToAddFollowTheStackAlsoOnTheKeypad) {
+    int64& stack = table->GetMySeatInfo()->mUserInfo->_chips;
+    stack = 20'000'00;
+    BuyIn(BuyInType::AddChips, stack);
+    EXPECT_EQ(Amount(), "20,000");
+    Press("_btnKeypad");
+    Wait(0.5);
+    stack = 35'000'00;  // a hand was won
+    Wait(0.1);
+    EXPECT_EQ(Amount(), "5,000");
+    for (const char* key : {"_numericBtn7", "_numericBtnK"}) Press(key);
+    EXPECT_EQ(Amount(), "5,000");
+    stack = 0;
+    Wait(0.1);
+    EXPECT_EQ(Amount(), "5,000") << "nobody pays more than he has chosen";
+    for (const char* key : {"_numericBtnClear", "_numericBtn7", "_numericBtnK"}) Press(key);
+    EXPECT_EQ(Amount(), "7,000");
+}
+
 TEST_F(TablePopupsTest, PopupsBeneathTheLastOneCoverTheTableAndMakeRoomForTheTurn) {
     BuyIn(BuyInType::AddChips, 10'000'00);
     Press("_btnKeypad");
@@ -130,19 +149,23 @@ TEST_F(TablePopupsTest, LeavingAsksWhoWouldLoseSomethingByIt) {
         Tour type;
         bool started, plays;
         std::string_view question;
-    } cases[] = {{HO_NORMAL, Tour::none, false, true, "table_leave"},
+        int64 stack = 0;
+    } cases[] = {{HO_NORMAL, Tour::none, false, true, "table_leave", 1},
+                 {HO_NORMAL, Tour::none, false, true, "exit_main_aof"},  // all-in: nothing is folded
                  {HO_NORMAL, Tour::none, false, false, ""},
                  {HO_TOURNEY_PNG, Tour::png_game, true, true, "exit_main"},
                  {HO_TOURNEY_PNG, Tour::png_game, true, false, "exit_main"},
                  {HO_TOURNEY, Tour::mtt_game, true, false, "exit_main"},
                  {HO_TOURNEY, Tour::sng_game, false, false, ""}};
-    for (const auto& [game, type, started, plays, question] : cases) {
+    for (const auto& [game, type, started, plays, question, stack] : cases) {
         TableInfo info;
         info.mSiNumber = game;
         info.mTourType = type;
         info.mTourIsStart = info.mSngIsStart = started;
         SeatInfo seat;
         seat.mIsInPlay = plays;
+        seat.mUserInfo = std::make_shared<UserInfo>();
+        seat.mUserInfo->_chips = stack;
         const char* asked = menu::ExitQuestion(info, seat);
         EXPECT_EQ(std::string_view(asked ? asked : ""), question) << packets::ToText(game);
     }
@@ -182,7 +205,7 @@ TEST_F(TablePopupsTest, TheInsuranceAnnouncementLeadsToWhatIsStillOpen) {
     announce();
     EXPECT_TRUE(popups->IsShowPopup(Kind::AllinInsurance)) << "the back key doesn't lose the offer";
 
-    popups->CloseAllPopup(Kind::Unknown);
+    popups->EndQuestions();
     Wait(1);
     ASSERT_FALSE(popups->IsShowPopup(Kind::AllinInsurance));
     popups->ShowTableNoticePopup(table->mGCKey, "", 3.5f, E_NOTICE_TYPE::Notice_Insurance);

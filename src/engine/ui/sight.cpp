@@ -1,0 +1,313 @@
+#include "engine/ui/sight.h"
+
+#include "engine/ui/button.h"
+#include "engine/ui/hit_search.h"
+#include "engine/ui/input.h"
+#include "engine/ui/shown_item.h"
+#include "engine/ui/ui_canvas.h"
+
+namespace engine {
+namespace {
+
+using Thing = Sight::Thing;
+
+constexpr double kBetweenLooks = 0.05;  // seconds
+constexpr double kRemembered = 1;
+constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
+constexpr double kBlink = 0.1;       // what is gone for no longer, as a list's rows built anew, never went
+constexpr float kSamePlace = 40;     // layout units between two taps of a finger that doesn't mean to move
+constexpr Thing kOfList = Thing(1) << 63, kMadeUp = Thing(1) << 62;
+
+Thing Mixed(Thing thing, uint64_t with) { return ((thing ^ with) * 0x9e3779b97f4a7c15 >> 2) | kOfList; }
+
+// The item that a row shows, or nothing.
+Thing ItemOn(const Object& object) {
+    for (const auto& component : object.Components())
+        if (RoleOf(*component).item) {
+            const auto& shown = static_cast<const ShownItem&>(*component);
+            return Mixed(shown.list, uint64_t(shown.item));
+        }
+    return 0;
+}
+
+// The way to an object from the row that it lies in. Nothing outside lists.
+Thing WayTo(const Object& object) {
+    if (const Thing item = ItemOn(object)) return item;
+    const Thing above = object.Parent() ? WayTo(*object.Parent()) : 0;
+    return above ? Mixed(above, object.SiblingIndex()) : 0;
+}
+
+Rect Common(const Rect& a, const Rect& b) {
+    const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return {x, y, std::min(a.Right(), b.Right()) - x, std::min(a.Bottom(), b.Bottom()) - y};
+}
+
+bool IsEmpty(const Rect& area) { return area.w <= 0 || area.h <= 0; }
+
+Rect InWorld(const Affine& to_world, const Rect& area) {
+    const Vec2 a = to_world.Apply({area.x, area.y}), c = to_world.Apply({area.Right(), area.Bottom()});
+    Vec2 low{std::min(a.x, c.x), std::min(a.y, c.y)}, high{std::max(a.x, c.x), std::max(a.y, c.y)};
+    if (to_world.b != 0 || to_world.c != 0)
+        for (const Vec2 corner : {Vec2{area.x, area.Bottom()}, Vec2{area.Right(), area.y}}) {
+            const Vec2 at = to_world.Apply(corner);
+            low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+            high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+        }
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+// Visits what FindHit could find, from the front to the back.
+template <class Found>
+class SpotSearch {
+public:
+    SpotSearch(const Rect& screen, const Found& found) : screen_(screen), found_(found) {}
+
+    struct Around {
+        Affine to_world;
+        Rect seen;        // the part of the world that no mask cuts off
+        Thing taker = 0;  // of clicks
+        Thing way = 0;    // see WayTo
+    };
+    void Visit(const Object& object, size_t index, const Around& around) {
+        if (done_ || !object.ActiveInTree() || object.OutOfSight()) return;
+        Around here{around.to_world * object.ToParent(), around.seen, around.taker, ItemOn(object)};
+        if (!here.way && around.way) here.way = Mixed(around.way, index);
+        const Thing own = here.way ? here.way : object.Id();
+        Rect solid;
+        bool takes = false;
+        for (const auto& component : object.Components()) {
+            const PointerRole role = RoleOf(*component);
+            if (!role.widget || (!component->Enabled() && !role.control)) continue;
+            const auto& widget = static_cast<const Widget&>(*component);
+            if (role.group && !widget.Solid()) return;
+            if (role.mask) here.seen = Common(here.seen, InWorld(here.to_world, object.Area()));
+            if (widget.Solid() && !role.group) solid = widget.HitArea();
+            takes |= component->Enabled() && widget.Takes(Gesture::Kind::Click);
+        }
+        if (IsEmpty(here.seen)) return;
+        if (takes) here.taker = own;
+        for (size_t i = object.ChildCount(); i-- > 0;)
+            if (!object.Child(i).Get<UiCanvas>()) Visit(object.Child(i), i, here);
+        if (done_ || IsEmpty(solid)) return;
+        const Rect area = Common(here.seen, InWorld(here.to_world, solid));
+        if (IsEmpty(area)) return;
+        found_(area, here.taker ? here.taker : own);
+        done_ = area == screen_;  // it covers all that follows
+    }
+
+private:
+    const Rect screen_;
+    const Found& found_;
+    bool done_ = false;
+};
+
+}  // namespace
+
+Thing Sight::ThingOf(const Object& object) {
+    const Thing way = WayTo(object);
+    return way ? way : object.Id();
+}
+
+// --- Notes
+
+void Sight::Look() {
+    const Vec2 screen = world_.ScreenSize();
+    // Every point means something else then.
+    if (std::exchange(screen_, screen) != screen) notes_.clear();
+    looked_ = Now();
+    Note note{looked_, looked_, {}, deed_, scrolled_};
+    if (!notes_.empty()) note.spots.reserve(notes_.back().spots.size() + 8);
+    const Rect whole{-screen.x / 2, -screen.y / 2, screen.x, screen.y};
+    const auto found = [&](const Rect& area, Thing thing) { note.spots.push_back({area, thing}); };
+    SpotSearch search(whole, found);
+    std::vector<Ref<UiCanvas>> canvases = UiCanvas::AllShown();
+    for (size_t i = canvases.size(); i-- > 0;) {
+        Object& root = canvases[i]->GetObject();
+        Object* const parent = root.Parent();
+        if (!GroupsAllow(parent, &Widget::Solid)) continue;
+        const Widget* const taker =
+            FindAbove(parent, [](const Widget& widget) { return widget.Takes(Gesture::Kind::Click); });
+        search.Visit(root, root.Parent() ? root.SiblingIndex() : 0,
+                     {parent ? parent->ToWorld() : Affine(), whole, taker ? ThingOf(taker->GetObject()) : 0,
+                      parent ? WayTo(*parent) : 0});
+    }
+    if (notes_.empty() || notes_.back().spots != note.spots)
+        notes_.push_back(std::move(note));
+    else
+        notes_.back().last = looked_;
+    while (notes_.size() > 1 && notes_[1].time < looked_ - kRemembered) notes_.pop_front();
+}
+
+Thing Sight::Note::At(Vec2 at) const {
+    for (const Spot& spot : spots)
+        if (spot.area.Contains(at)) return spot.thing;
+    return 0;
+}
+
+const Sight::Spot* Sight::Note::Find(Thing thing) const {
+    const auto spot = std::ranges::find(spots, thing, &Spot::thing);
+    return spot == spots.end() ? nullptr : &*spot;
+}
+
+template <class Shows>
+size_t Sight::Arrival(const Shows& shows) const {
+    size_t arrival = notes_.size() - 1;
+    for (size_t i = arrival; i-- > 0;)
+        if (shows(notes_[i]))
+            arrival = i;
+        else if (notes_[arrival].time - notes_[i].time > kBlink)
+            break;
+    return arrival;
+}
+
+size_t Sight::ArrivalAt(Vec2 at, Thing thing) const {
+    const size_t arrival = Arrival([&](const Note& note) { return note.At(at) == thing; });
+    // Has it moved here ever since it appeared?
+    for (size_t first = arrival; first > 0; --first) {
+        const Spot *now = notes_[first].Find(thing), *before = notes_[first - 1].Find(thing);
+        if (!before) return first;
+        const bool rested = notes_[first - 1].last > notes_[first - 1].time;
+        if (!now || rested || before->area == now->area) return arrival;
+    }
+    return 0;
+}
+
+// --- What the player does
+
+bool Sight::GoesOn(const Row& row) const { return row.last >= 0 && Now() - row.last < UiInput::kTimeToSee; }
+
+bool Sight::Press(Vec2 at) {
+    const bool counts = Counts(at);
+    Row* row = RowAt(at);
+    if (!row) row = &presses_.emplace_back(Row{.began = Now(), .at = at});
+    row->last = Now();
+    if (counts) row->met = notes_.back().At(at);
+    Begin({at});
+    return counts;
+}
+
+// Two fingers may each have their own.
+Sight::Row* Sight::RowAt(Vec2 at) {
+    std::erase_if(presses_, [this](const Row& row) { return !GoesOn(row); });
+    const auto row = std::ranges::find_if(presses_, [&](const Row& one) { return IsSamePlace(at, one.at); });
+    return row == presses_.end() ? nullptr : &*row;
+}
+
+void Sight::Begin(const Deed& deed) {
+    deed_ = deed;
+    lays_out_ = false;
+}
+
+void Sight::Act(Vec2 at) {
+    Look();
+    Begin({at});
+}
+
+void Sight::Act(Key key) {
+    Look();
+    Begin({{}, key});
+    Row& row = keys_[key];
+    if (!GoesOn(row)) row.began = Now();
+    row.last = Now();
+}
+
+void Sight::EndFrame(bool keys_in_use) {
+    used_ = Key::None;
+    if (!TakesKeys() && keys_in_use) no_keys_until_ = std::max(no_keys_until_, Now() + kRestOfKeys);
+    if (!deed_ && Now() - looked_ < kBetweenLooks - Clock::kGrace) return;
+    Look();
+    // Some of what a press brings is laid out a frame later.
+    if (lays_out_) deed_.reset();
+    lays_out_ = deed_.has_value();
+    if (scrolled_ && !scrolled_->RunsOn()) scrolled_ = nullptr;
+    // A held button that goes and comes back may mean something else by then: a call in place of a check.
+    // Lists only build their rows anew.
+    if (!(held & kOfList) && !notes_.back().Find(held)) held = 0;
+}
+
+// --- What would count
+
+bool Sight::IsSamePlace(Vec2 a, Vec2 b) const {
+    const std::vector<Ref<UiCanvas>> canvases = UiCanvas::AllShown();
+    return (a - b).Length() < kSamePlace * (canvases.empty() ? 1 : canvases.back()->PixelScale());
+}
+
+bool Sight::HasLain(const Note& since) const {
+    return Now() - since.time >= UiInput::kTimeToSee - Clock::kGrace;
+}
+
+bool Sight::Counts(Vec2 at) {
+    Look();
+    const Thing thing = notes_.back().At(at);
+    // What lies outside the screen is noted nowhere: it may just be on its way in.
+    if (!thing) return notes_.size() == 1 || !FindHit(at);
+    const Row* row = RowAt(at);
+    if (row && thing == row->met) return true;
+    const size_t arrival = ArrivalAt(at, thing);
+    if (arrival == 0) return true;
+    const Note& came = notes_[arrival];
+    if (row && came.time >= row->began) return false;
+    if (came.deed) {
+        const bool same_place = came.deed->key == Key::None &&
+                                (IsSamePlace(at, came.deed->at) || notes_.back().At(came.deed->at) == thing);
+        if (!same_place) return true;
+    }
+    if (came.scrolled)
+        if (const Object* hit = FindHit(at); hit && hit->IsBelow(came.scrolled->GetObject())) return true;
+    return HasLain(came);
+}
+
+// A label's key works the control that it lies on. A popup is as old as the oldest thing on it.
+bool Sight::Counts(const Object& object, Key key) {
+    if (!TakesKeys() || key == used_) return false;
+    Look();
+    if (const Ref<Control> control = object.GetAbove<Control>())
+        return Counts(ThingOf(control->GetObject()), key);
+    return const_cast<Object&>(object).Walk([&](const Object& part) { return Counts(ThingOf(part), key); },
+                                            false);
+}
+
+bool Sight::Counts(Thing thing, Key key) const {
+    if (!notes_.back().Find(thing)) return false;
+    const size_t arrival = Arrival([&](const Note& note) { return note.Find(thing); });
+    if (arrival == 0) return true;
+    const Note& came = notes_[arrival];
+    const auto row = keys_.find(key);
+    if (row != keys_.end() && GoesOn(row->second) && came.time >= row->second.began) return false;
+    return (came.deed && came.deed->key != key) || HasLain(came);
+}
+
+// --- What nobody can see
+
+void Sight::Renew(const Object* object) {
+    if (!object) {
+        notes_.assign(1, Note{.time = Now(), .last = Now()});
+        deed_.reset();
+        presses_.clear();
+        held = 0;
+        no_keys_until_ = std::max(no_keys_until_, Now() + UiInput::kTimeToSee);
+        return;
+    }
+    // So what lay there until now was something else.
+    std::vector<Thing> renewed;
+    const_cast<Object*>(object)->Walk(
+        [&](const Object& part) { return renewed.push_back(ThingOf(part)), false; }, false);
+    const Thing before = kMadeUp | ++made_up_;
+    const auto forget = [&](Thing& thing, Thing instead) {
+        if (std::ranges::find(renewed, thing) != renewed.end()) thing = instead;
+    };
+    for (Note& note : notes_)
+        for (Spot& spot : note.spots) forget(spot.thing, before);
+    for (Row& row : presses_) forget(row.met, 0);
+    forget(held, 0);
+}
+
+void Sight::SeeAll() {
+    notes_.clear();
+    deed_.reset();
+    presses_.clear();
+    keys_.clear();
+    no_keys_until_ = 0;
+}
+
+}  // namespace engine

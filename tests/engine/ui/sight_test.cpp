@@ -1,0 +1,232 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/files.h"
+#include "engine/ui/button.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/testing.h"
+#include "engine/ui/toggle.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Kind = PointerEvent::Kind;
+
+// A player who presses places, not widgets.
+class SightTest : public testing::Test, protected TestScreen {
+protected:
+    static constexpr Vec2 kHere{200, 300}, kElsewhere{500, 900};
+
+    Button& Add(const std::string& name, Vec2 pixel, Vec2 size = {160, 80}) {
+        Object& object = canvas.AddChild(name);
+        object.SetSize(size);
+        object.SetAnchoredPosition({pixel.x - 360, 640 - pixel.y});
+        auto& button = object.Add<Button>();
+        button.Clicked.Add(&button, [this, name] { clicked.push_back(name); });
+        return button;
+    }
+    void Feed(Kind kind, Vec2 pixel) { ui.input.Feed(PointerEvent{kind, pixel}); }
+    void Tap(Vec2 pixel) {
+        Feed(Kind::Press, pixel);
+        Feed(Kind::Release, pixel);
+        world.StepFor(0.02);
+    }
+    std::vector<std::string> Taps(Vec2 pixel) {
+        Tap(pixel);
+        return std::exchange(clicked, {});
+    }
+    std::vector<std::string> clicked;
+};
+
+TEST_F(SightTest, APressIsForWhatLayThere) {
+    const struct {
+        double seconds;
+        bool counts;
+    } cases[] = {{0.05, false}, {0.2, false}, {0.35, false}, {0.45, true}, {2, true}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.seconds);
+        Button& old = Add("old", kHere);
+        world.StepFor(2);
+        old.Hide();
+        Button& late = Add("late", kHere);
+        world.StepFor(c.seconds);
+        EXPECT_EQ(Taps(kHere).size(), c.counts ? 1u : 0u);
+
+        // What was covered has come as well.
+        world.StepFor(2);
+        Button& cover = Add("cover", kHere);
+        world.StepFor(1);
+        cover.Hide();
+        world.StepFor(c.seconds);
+        EXPECT_EQ(Taps(kHere).size(), c.counts ? 1u : 0u);
+        late.Hide();
+    }
+}
+
+TEST_F(SightTest, OwnPressBringsWhatCountsAtOnceExceptInItsPlace) {
+    Button& raise = Add("raise", kHere);
+    world.StepFor(1);
+    raise.Clicked.Add(&raise, [&] {
+        raise.Hide();
+        Add("bet", kHere);
+        Add("preset", kElsewhere);
+    });
+    Tap(kHere);
+    world.StepFor(0.1);
+    EXPECT_THAT(Taps(kHere), ElementsAre("raise"));
+    EXPECT_THAT(Taps(kElsewhere), ElementsAre("preset"));
+    world.StepFor(0.45);
+    EXPECT_THAT(Taps(kHere), ElementsAre("bet"));
+}
+
+TEST_F(SightTest, QuickPressesInARowAreMeantForWhatTheFirstOneMet) {
+    Button& insure = Add("insure", kHere);
+    Add("behind", kHere).GetObject().SetAsFirst();
+    world.StepFor(1);
+    insure.Clicked.Add(&insure, [&] { insure.Hide(); });
+    for (int i = 0; i < 4; ++i) {
+        Tap(kHere);
+        world.StepFor(0.3);
+    }
+    EXPECT_THAT(std::exchange(clicked, {}), ElementsAre("insure"));
+    // But nobody hammers for a second on what he hasn't seen.
+    world.StepFor(0.01);
+    EXPECT_THAT(Taps(kHere), ElementsAre("behind"));
+    // What comes and goes between two of them, as "stop" between two spins, changes nothing.
+    for (int i = 0; i < 3; ++i) {
+        Button& stop = Add("stop", kHere);
+        world.StepFor(0.1);
+        stop.Hide();
+        world.StepFor(0.05);
+        EXPECT_THAT(Taps(kHere), ElementsAre("behind"));
+    }
+}
+
+TEST_F(SightTest, TwoFingersEachMeanTheirOwn) {
+    Button& insure = Add("insure", kHere);
+    Add("more", kElsewhere);
+    Add("behind", kHere).GetObject().SetAsFirst();
+    world.StepFor(1);
+    insure.Clicked.Add(&insure, [&] { insure.Hide(); });
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(Taps(kHere).size(), i == 0 ? 1u : 0u);
+        world.StepFor(0.15);
+        EXPECT_THAT(Taps(kElsewhere), ElementsAre("more"));
+        world.StepFor(0.15);
+    }
+}
+
+TEST_F(SightTest, WhatBlinksHasNeverGone) {
+    Button& row = Add("row", kHere);
+    world.StepFor(1);
+    row.Hide();
+    world.StepFor(0.06);
+    row.Show();
+    world.StepFor(0.1);
+    EXPECT_THAT(Taps(kHere), ElementsAre("row"));
+    world.StepFor(1);
+    row.Hide();
+    world.StepFor(0.2);
+    row.Show();
+    world.StepFor(0.1);
+    EXPECT_THAT(Taps(kHere), IsEmpty());
+}
+
+TEST_F(SightTest, WhatIsHastyTakesThemAtOnce) {
+    TempFolder folder;
+    WriteFile(folder.Path() / "Stop.xml", "<Button hasty='true' size='160 80'/>");
+    Layouts::AddFolder(folder.Path());
+    Add("spin", {360, 640}).Hide();
+    world.StepFor(1);
+    const Ref<Button> stop = Layouts::Build("Stop", canvas)->Get<Button>();
+    stop->Clicked.Add(&*stop, [&] { clicked.push_back("stop"); });
+    world.StepFor(0.05);
+    EXPECT_THAT(Taps({360, 640}), ElementsAre("stop"));
+    // Who pressed "stop" as it went by itself wants no spin.
+    stop->Hide();
+    canvas.Find("spin")->SetActive(true);
+    world.StepFor(0.3);
+    EXPECT_THAT(Taps({360, 640}), IsEmpty());
+}
+
+TEST_F(SightTest, WhatSlidesInCountsFromItsFirstAppearance) {
+    // One comes from outside, the other one has lain elsewhere.
+    for (const bool is_new : {true, false}) {
+        Button& button = Add("slides", is_new ? Vec2{-200, 300} : Vec2{120, 300});
+        world.StepFor(1.5);
+        for (int i = 0; i < 18; ++i) {  // most of the way at first, as with all that slides in
+            const Vec2 at = button.GetObject().AnchoredPosition();
+            button.GetObject().SetAnchoredPosition({at.x + (500 - 360 - at.x) * 0.3f, at.y});
+            world.StepFor(0.016);
+        }
+        world.StepFor(0.15);
+        EXPECT_EQ(Taps({500, 300}).size(), is_new ? 1u : 0u);
+        button.Hide();
+    }
+}
+
+TEST_F(SightTest, TheSamePlaceMayMeanSomethingElse) {
+    Button& call = Add("call", kHere);
+    Add("fold", kElsewhere);
+    world.StepFor(1);
+    ui.input.Renew(&call.GetObject());
+    EXPECT_THAT(Taps(kHere), IsEmpty());
+    EXPECT_THAT(Taps(kElsewhere), ElementsAre("fold"));
+    world.StepFor(0.5);
+    Feed(Kind::Press, kHere);
+    world.StepFor(0.1);
+    ui.input.Renew(&call.GetObject());
+    Feed(Kind::Release, kHere);
+    EXPECT_THAT(clicked, IsEmpty());
+
+    // A choice that code takes back would be made again.
+    auto& all_in = canvas.AddChild("all-in");
+    all_in.SetSize({160, 80});
+    auto& toggle = all_in.Add<Toggle>();
+    world.StepFor(1);
+    Tap({360, 640});
+    EXPECT_TRUE(toggle.On());
+    world.StepFor(0.5);
+    toggle.SetSilent(false);
+    Tap({360, 640});
+    EXPECT_FALSE(toggle.On());
+}
+
+TEST_F(SightTest, KeysCountForWhatWasThereToo) {
+    world.StepFor(1);
+    Button& fold = Add("fold", kHere);
+    world.StepFor(0.2);
+    EXPECT_FALSE(ui.input.Ready(fold.GetObject(), Key::Z));
+    world.StepFor(0.3);
+    EXPECT_TRUE(ui.input.Ready(fold.GetObject(), Key::Z));
+
+    // What a key brings counts at once for another one.
+    PressKey(Key::Z);
+    Button& bet = Add("bet", kElsewhere);
+    world.StepFor(0.1);
+    EXPECT_FALSE(ui.input.Ready(bet.GetObject(), Key::Z));
+    EXPECT_TRUE(ui.input.Ready(bet.GetObject(), Key::C));
+}
+
+TEST_F(SightTest, AWindowThatComesTakesNothingAtFirst) {
+    Button& fold = Add("fold", kHere);
+    world.StepFor(1);
+    ui.input.Feed(KeyEvent{Key::Z});
+    ui.input.Renew();
+    const auto held_key_repeats = [&] { ui.input.Feed(KeyEvent{Key::Z, true, true}); };
+    for (int i = 0; i < 20; ++i) {
+        held_key_repeats();
+        world.StepFor(0.03);
+        EXPECT_FALSE(ui.input.WentDown(Key::Z));
+    }
+    EXPECT_THAT(Taps(kHere), ElementsAre("fold"));
+    ui.input.Feed(KeyEvent{Key::Z, false});
+    world.StepFor(0.2);
+    EXPECT_TRUE(ui.input.Ready(fold.GetObject(), Key::Z));
+    ui.input.Renew();
+    EXPECT_THAT(Taps(kHere), IsEmpty());
+}
+
+}  // namespace
+}  // namespace engine
