@@ -90,7 +90,10 @@ engine::Routine IntroController::DoUpdateLoadingBar(float maxPercent, std::funct
 }
 
 void IntroController::OnFixedFrame() {
-    _goInBrowser->SetActive(_goLoading->ActiveInTree() && orvane::OVWebView::InBrowser());
+    const bool in_browser = _goLoading->ActiveInTree() && orvane::OVWebView::InBrowser();
+    // The player may want to cancel at once.
+    if (in_browser && !_goInBrowser->Active()) ui::PopupManager::Instance()->HideLoadingUI();
+    _goInBrowser->SetActive(in_browser);
     if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) ui::PopupManager::Instance()->OnAOSBack();
 }
 

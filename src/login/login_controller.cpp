@@ -15,6 +15,7 @@
 #include "login/login_manager.h"
 #include "login/maintenance_popup.h"
 #include "login/patch_language_csv.h"
+#include "login/scene_manager.h"
 #include "login/web_list.h"
 #include "net/session/network_manager.h"
 #include "ui/messages/system_msg_popup.h"
@@ -79,6 +80,7 @@ void LoginController::LookForServer() {
     AskWebConfig([](const FormReply& reply) {
         const auto port = engine::ReadNumber<int32_t>(reply.Text("ls_port"));
         if (!reply || !port || !TakeServerAddress(reply, *port)) return;
+        if (!session::WayBack::Instance()->IsTrying()) return;  // it is too late, or has come without
         session::NetworkManager::Instance()->ConnectAnew(GameConfig::Current().lsIp, *port);
     });
 }
@@ -88,7 +90,8 @@ void LoginController::OnWebConfig(const FormReply& reply) {
     const auto port = engine::ReadNumber<int32_t>(reply.Text("ls_port"));
     if (!reply || !port) return Login()->OfferRetry("krv_common_f_gsc", State::Download_Config);
 
-    PopupsOfLogin()->ClosePopup(ui::PopupType::Reconnect);  // it would start all this again
+    trying_again_.Stop();
+    PopupsOfLogin()->ClosePopup(ui::PopupType::Reconnect);
     _maintenanceNum = int(reply.Number("down_no"));
     _maintenanceStart = reply.Text("down_start");
     _maintenanceEnd = reply.Text("down_end");
@@ -98,12 +101,22 @@ void LoginController::OnWebConfig(const FormReply& reply) {
     CheckConfig();
 }
 
-// The popup tries again by itself for a while.
 void LoginController::OnRefused() {
-    if (PopupsOfLogin()->GetInstantiatePopup(ui::PopupType::Reconnect)) return;
+    if (trying_again_.Running()) return;
     if (testCount >= kMostReconnects) return Login()->OfferRetry("krv_common_f_gsc", State::Download_Config);
     ++testCount;
+    trying_again_.Restart(*this, TryAgain());
+}
+
+// By itself for a while; then the popup asks the player.
+engine::Routine LoginController::TryAgain() {
     ui::ShowReconnectPopup(ui::ReconnectType::GetWebConfig);
+    for (const double pause : {5, 4, 4}) {
+        co_await engine::RealSeconds(pause);
+        Login()->SetState(State::Download_Config);
+    }
+    co_await engine::RealSeconds(4);
+    ui::ShowReconnectPopup(ui::ReconnectType::Fail);
 }
 
 void LoginController::CheckConfig() {
@@ -125,7 +138,7 @@ void LoginController::AskMaintenanceNotice(int maintenance, engine::Component* l
 }
 
 void LoginController::OnMaintenanceNotice(const FormReply& reply, bool in_login) {
-    if (!reply) return ShowMaintenance("", in_login);
+    if (!reply) return in_login ? ShowMaintenance("", true) : void();  // the link's end will tell
     _maintenanceStart = reply.Text("down_start");
     _maintenanceEnd = reply.Text("down_end");
     const std::string text = reply.Text("txt");
@@ -139,16 +152,17 @@ void LoginController::OnMaintenanceNotice(const FormReply& reply, bool in_login)
         return in_login ? Login()->OfferRetryText(soon, State::Download_Config)
                         : ui::ShowSystemMessagePopup(soon);
     }
-    if (ui::Host().Scene() == ui::SceneType::Slot)
+    // A machine tells it at its next rest, if it isn't on its way out.
+    if (ui::Host().Scene() == ui::SceneType::Slot && !SceneManager::Instance()->IsChanging())
         SignalManager::Instance()->EmitSlotMaintenanceInfo(_maintenanceStart, _maintenanceEnd, text);
     else
         ShowMaintenance(text, in_login);
 }
 
 void LoginController::ShowMaintenance(const std::string& message, bool in_login) {
+    if (!in_login) return EndWithMaintenance(_maintenanceStart, _maintenanceEnd, message);
     if (engine::ReadDate(_maintenanceStart) && engine::ReadDate(_maintenanceEnd))
         return ShowMaintenancePopup(_maintenanceStart, _maintenanceEnd, message);
-    if (!in_login) return;
     Login()->OfferRetryText(message.empty() ? engine::Terms::Text("maintenance_main") : message,
                             State::Download_Config);
 }

@@ -29,6 +29,7 @@ private:
     void AskWebConfig(FormHandler handler);
     void OnWebConfig(const FormReply& reply);
     void OnRefused();
+    engine::Routine TryAgain();
     void CheckConfig();
     void AskMaintenanceNotice(int maintenance, engine::Component* login_step);
     void OnMaintenanceNotice(const FormReply& reply, bool in_login);
@@ -44,6 +45,7 @@ private:
     void ParseLocalizeCSV();
 
     int testCount = 0;  // refusals so far
+    engine::RoutineSlot trying_again_;
     int _maintenanceNum = 0;
     std::string _maintenanceStart;
     std::string _maintenanceEnd;

@@ -37,6 +37,7 @@ namespace {
 using engine::ContentPacks;
 using engine::Terms;
 using session::NetworkManager;
+using session::WayBack;
 using studio::QNDebug;
 using ui::Answer;
 
@@ -44,8 +45,6 @@ const ContentPacks::Labels kContent{"Achevements", "Slot_Lobby", "Poster",  "Tex
                                     "TexUI",       "TexShop",    "TexHelp", "TexEvent"};
 const std::vector<std::string> kAchievements{"024.achievement_badge", "025.achievement_frame",
                                              "026.achievement_trophy"};
-
-constexpr double kPatienceOnWayBack = 7;  // seconds
 
 class LoginWork : public engine::Component {
     EXPOSE(LoginWork)
@@ -105,23 +104,19 @@ void LoginManager::OnCreated() {
 
 void LoginManager::OnDestroyed() { LoginSteps::SetCurrent(nullptr); }
 
-bool LoginManager::IsOnTheWayBack() const {
-    const auto network = NetworkManager::Instance();
-    const bool may_succeed = network->IsConnecting() || network->IsLsConnected();
-    return may_succeed && engine::World::Get().clock.RealTime() - state_began_ < kPatienceOnWayBack;
-}
-
 void LoginManager::SetState(State state) {
-    if (state == State::LS_Reconnect && IsOnTheWayBack()) return;
-    still_lost_ = state == State::LS_Reconnect && _curState == state;
     _curState = state;
-    // A late answer of the server leads on without the player's.
-    if (const auto question = std::exchange(question_, {})) question->ClosePopup();
+    TakeQuestionBack();
     QNDebug::Log("LoginManager", "SetState : [{}]", packets::ToText(state));
     if (work_) work_->Destroy();
     work_ = GetObject().Add<LoginWork>();
-    state_began_ = alive_at_ = engine::World::Get().clock.RealTime();
+    alive_at_ = engine::World::Get().clock.RealTime();
     if (const Step* step = StepOf(state)) (this->*step->begin)();
+}
+
+// A late answer leads on without the player's.
+void LoginManager::TakeQuestionBack() {
+    if (const auto question = std::exchange(question_, {})) question->ClosePopup();
 }
 
 void LoginManager::Retry() {
@@ -182,6 +177,7 @@ void LoginManager::SetLoginStepText(const std::string& text) {
 }
 
 void LoginManager::SetLoginLoadingPercent(State then, float percent) {
+    TakeQuestionBack();
     const auto go_on = [this, then] {
         if (then != State::Unknown) SetState(then);
     };
@@ -192,6 +188,7 @@ void LoginManager::SetLoginLoadingPercent(State then, float percent) {
 }
 
 void LoginManager::ShowSignIn() {
+    TakeQuestionBack();
     const auto intro = Intro();
     if (!intro) return;
     intro->ShowAuth(true);
@@ -334,7 +331,7 @@ void LoginManager::OnLS_Connect() {
 void LoginManager::OnLS_Reconnect() {
     const GameConfig& config = GameConfig::Current();
     NetworkManager::Instance()->ConnectAnew(config.lsIp, config.lsPort);
-    if (still_lost_) _loginController->LookForServer();
+    if (WayBack::Instance()->IsServerGone()) _loginController->LookForServer();
 }
 
 void LoginManager::AskServerTime() {
@@ -351,22 +348,23 @@ void LoginManager::OnLS_SendData() {
 }
 
 void LoginManager::OnLS_Login() {
-    const bool again = NetworkManager::Instance()->_relogin;
-    const auto intro = Intro();
-    if (again && !intro) {
+    const auto way_back = WayBack::Instance();
+    way_back->OnProgress();
+    if (way_back->HasPlayer()) {
         SetState(State::LS_Login_Complete);
         return SendLogin(true);
     }
+    const auto intro = Intro();
     if (!intro) return;
     ShowSignIn();
     SetLoginStepText("");
     // The partner's launcher gave a token that is used up.
-    if (again && !LauncherAccount::LumBraAccessToken.empty())
+    if (way_back->IsUnderWay() && !LauncherAccount::LumBraAccessToken.empty())
         LogoutAll();
     else
         // The next time it would be old.
         intro->GetLoginByOrvane()->CheckAutoLogin(std::exchange(_authResult, {}));
-    if (again) ui::ShowReconnectPopup(ui::ReconnectType::Success);
+    way_back->OnBack();
 }
 
 void LoginManager::OnSignUp() { ui::ShowSignUpPopup(); }

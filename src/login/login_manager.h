@@ -27,8 +27,6 @@ class PatchLanguageCSV;
 // when it is full, the configuration, the sign-in, or the lobby server's replies. Setting a state, also the
 // same one again, drops what the one before still waits for.
 //
-// A lost link is looked for again and again, but an attempt that may still succeed is left alone.
-//
 // No state lasts for ever: when nothing has happened for a while and nothing on the screen wants an answer,
 // the player is asked whether to try again.
 class LoginManager : public studio::QNMonoSingleton<LoginManager>, public LoginSteps {
@@ -37,9 +35,6 @@ public:
 
     void SetState(State state) override;
     State GetState() const { return _curState; }
-    // An attempt to get back has 7 s for the link, and for each state behind it: so a slow network leads
-    // back, too.
-    bool IsOnTheWayBack() const;
     // Begins the current state again; where that needs the link and there is none, that comes first.
     void Retry();
 
@@ -103,10 +98,9 @@ private:
     engine::Ref<IntroController> Intro() const;
     void ShowStep(const char* term, float percent);
     bool IsAnythingHappening() const;
+    void TakeQuestionBack();
 
     State _curState = State::Unknown;
-    bool still_lost_ = false;  // the last attempt to reconnect has failed
-    double state_began_ = 0;   // real time
     engine::Ref<engine::Component> work_;
     engine::Ref<ui::InstantiatePopup> question_;  // whether to try again
     double alive_at_ = 0;                         // real time

@@ -10,17 +10,17 @@ namespace PopupType {
 inline const ui::PopupKind Maintenance{54, "Maintenance", {.keeps_animation = true}};
 }
 
-// Says when and why something is closed. Where that is the card room itself, leaving the popup ends the
-// program.
+// Says when and why something is closed. Where that is the card room itself, its button and the back key end
+// the program.
 class MaintenancePopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
-    void ClosePopup() override;
+    void OnBackKey() override { Leave(); }
 
 private:
-    bool IsForAll() const;
-    void OnClickOK() { ClosePopup(); }
-    void OnClickExchangeOK() { ClosePopup(); }
+    void Leave();
+    void OnClickOK() { Leave(); }
+    void OnClickExchangeOK() { Leave(); }
 
     engine::Ref<engine::Text> _textMaintenanceTime, _textMaintenanceMsg, _textExchangeMsg;
     EXPOSE(MaintenancePopup, _textMaintenanceTime, _textMaintenanceMsg, _textExchangeMsg, OnClickOK,
@@ -42,5 +42,8 @@ inline const auto ShowAdrewardMaintenancePopup =
     MaintenanceOpener(ui::PopupPath("AdrewardMaintenancePopup").With("isAdrewards", 1));
 inline const auto ShowCoinTransferMaintenancePopup =
     MaintenanceOpener(ui::PopupPath("CoinTransfer/CoinTransferMaintenancePopup").With("isExchange", 1));
+
+// To those who play: nothing goes on before it has been read.
+void EndWithMaintenance(std::string start, std::string end, std::string message);
 
 }  // namespace app

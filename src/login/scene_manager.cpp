@@ -83,10 +83,12 @@ void SceneManager::ChangeScene(Scene scene) {
         if (scene == Scene::Intro) After(0, [this] { ChangeScene(Scene::Intro); });
         return;
     }
+    if (!MayEnter(scene)) return;
     const Scene from = mCurrentSceneType;
     if (from == Scene::Slot) {
         ui::PopupManager::Instance()->CloseAllMsgPopup();
         ui::PopupManager::Instance()->CloseAllPopup();
+        if (scene == Scene::Intro && !IsDark()) NoteCutOffMachine();  // dark: he was leaving it himself
     }
     if (scene != Scene::Slot) {
         engine::Platform<engine::Screen>().Turn(engine::Screen::Orientation::Portrait);
@@ -98,6 +100,17 @@ void SceneManager::ChangeScene(Scene scene) {
         Start(Transition(from, scene));
     else
         Load(scene);
+}
+
+// Asked when a fade ends, and not when it begins: the link may have been lost meanwhile.
+bool SceneManager::MayEnter(Scene scene) {
+    if (ProcessRole::IsChild()) return true;  // its lobby looks after the link
+    const auto way_back = session::WayBack::Instance();
+    const bool may = scene == Scene::Lobby  ? way_back->MayEnterLobby()
+                     : scene == Scene::Slot ? way_back->MayEnterMachine()
+                                            : true;
+    if (!may && IsDark()) FadeIn();
+    return may;
 }
 
 bool SceneManager::ChangeSceneType(Scene scene) {
@@ -142,8 +155,9 @@ bool SceneManager::ChangeSceneType(Scene scene) {
 }
 
 void SceneManager::ChangeSlotScene(int slot, int upright) {
-    if (changing_) return;
+    if (changing_ || !MayEnter(Scene::Slot)) return;
     changing_ = true;
+    enteredSlotScene = true;
     mSlotId = slot;
     mSlot_Vertical = upright;
     LastPlayedGameManager::Instance()->SaveLastPlayedSlotGame(slot);
@@ -153,6 +167,11 @@ void SceneManager::ChangeSlotScene(int slot, int upright) {
     SoundManager::Instance()->StopBgm();
     AtlasManager::Instance()->Clear();
     Start(Transition(Scene::Lobby, Scene::Slot));
+}
+
+void SceneManager::NoteCutOffMachine() {
+    enteredSlotScene = false;
+    reconnectedSlotScent = true;
 }
 
 // The player only watches them: lobby::EnterSlot refuses who has a seat.
@@ -176,6 +195,7 @@ void SceneManager::OnLoaded(Scene scene) {
     if (World::Get().SceneName() != GetSceneName(scene)) return;  // there is none: the old one stands
     mCurrentSceneType = scene;
     if (scene == Scene::Lobby) LobbyEntered.Raise();
+    if (scene == Scene::Intro && IsDark()) FadeIn();  // that fade was to lead elsewhere
 }
 
 // Never both heavy scenes at a time: the old one's memory is free before the new one comes.
@@ -200,9 +220,15 @@ void SceneManager::Pause() {
 
 void SceneManager::Resume() {
     const auto network = NetworkManager::Instance();
-    if (mCurrentSceneType == Scene::Intro && !network->IsLsConnected()) LoginManager::Instance()->Retry();
+    const auto way_back = session::WayBack::Instance();
+    // Who hasn't read yet why the session has ended isn't signed in again: that could throw out the device
+    // that he is using now.
+    const bool may_sign_in = !way_back->IsUnderWay() && !way_back->HasEnded();
+    if (mCurrentSceneType == Scene::Intro && !network->IsLsConnected() && may_sign_in)
+        LoginManager::Instance()->Retry();
     if (const auto since = std::exchange(mPauseGapTime, std::nullopt)) {
-        if (World::Get().clock.UtcTicks() - *since > kLongestPause) return ReturnToIntro();
+        const bool is_long = World::Get().clock.UtcTicks() - *since > kLongestPause;
+        if (is_long && !way_back->HasEnded()) return ReturnToIntro();
         if (network->IsLsConnected()) session::Send(packets::P_App_Front_REQ());
     }
     if (network->IsLsConnected()) LoginManager::Instance()->AskServerTime();

@@ -42,7 +42,8 @@ public:
     int mSlot_Vertical = 0;  // 1: it stands upright
     bool mIsSlotStart = false;
     bool enteredSlotScene = false;      // the lobby opens the list of machines when the player comes back
-    bool reconnectedSlotScent = false;  // the same, after the link was lost there
+    bool reconnectedSlotScent = false;  // the lobby says where the machine's coins are
+    void NoteCutOffMachine();           // the player didn't leave it himself
 
     // --- The program goes to the background and comes back
     void OnCreated() override;
@@ -60,6 +61,7 @@ public:
     bool IsDark() const;  // until the fade has ended
 
 private:
+    bool MayEnter(E_SCENE_TYPE scene);
     void EndTables();
     void Load(E_SCENE_TYPE scene);
     void OnLoaded(E_SCENE_TYPE scene);

@@ -87,8 +87,7 @@ bool CheckDuplicatedExcution() {
 void CopyVersionFile() {
     const auto text = engine::ReadFile(engine::ContentFolder() / "version.txt");
     if (!text)
-        engine::LogError("StreamingAssets에서 version.txt 파일을 찾을 수 없습니다: {}",
-                         engine::ContentFolder().string());
+        engine::LogError("No version.txt among the content: {}", engine::ContentFolder().string());
     else
         engine::WriteFile(engine::DataFolder() / "version.txt", *text);
 }

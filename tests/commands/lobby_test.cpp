@@ -131,8 +131,13 @@ TEST_F(LobbyTest, ErrorsOfTheServer) {
     ui::ShowEmailVerificationPopup();
     tell(-2103);
     world.StepFor(1);
-    EXPECT_FALSE(Popups().IsShowInstantiatePopup());
+    EXPECT_FALSE(Popups().GetInstantiatePopup(ui::PopupType::EmailVerification));
+    Popups().CloseAllPopup();
+    Popups().CloseAllMsgPopup();
     EXPECT_TRUE(Network()._multiLogin);
+    EXPECT_EQ(Answer(), engine::Terms::Text("account_error_same")) << "whatever closes it, it has to be read";
+    EXPECT_EQ(Answer(), "no box");
+    EXPECT_FALSE(Network()._multiLogin);
 }
 
 TEST_F(LobbyTest, MessagesWaitForTheFirstOne) {
@@ -161,11 +166,13 @@ TEST_F(LobbyTest, ABlockEndsTheSession) {
     EXPECT_THAT(Story(), ElementsAre("maintenance 4"));
 
     Receive(With(&P_SYS_Block_INFO::bolck_day, 3));
+    Frame();
     const auto popup = Popups().GetInstantiatePopup(ui::PopupType::Block);
     ASSERT_TRUE(popup);
     EXPECT_EQ(popup->GetParam().GetString("ReleaseDate"),
               engine::DateText(app::GetCurrentTime() + std::chrono::days(3), "yyyy-MM-dd HH:mm:ss"));
-    EXPECT_TRUE(Network()._logout);
+    world.StepFor(1);
+    EXPECT_FALSE(Network().IsLsConnected());
 }
 
 }  // namespace

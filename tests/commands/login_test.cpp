@@ -91,7 +91,8 @@ TEST_F(LoginTest, ShopAndAdvertsFollowTheLogin) {
     const auto store = InitializeStore.Replace([&] { calls.push_back("store"); });
     const auto ads = InitializeAds.Replace([&] { calls.push_back("ads"); });
     for (const bool again : {false, true}) {
-        Network()._relogin = again;
+        intro = !again;
+        if (again) session::WayBack::Instance()->OnLinkLost();
         Receive(Reply());
         world.StepFor(1);
     }
@@ -145,7 +146,7 @@ TEST_F(LoginTest, WhatIsKnownOfAPlayerGoesWithHim) {
     Arrive(Reply());
     world.StepFor(1);
     learn();
-    Network()._relogin = true;
+    session::WayBack::Instance()->OnLinkLost();
     Arrive(Reply());
     EXPECT_EQ(known(), 8) << "after a lost link";
 
@@ -160,12 +161,20 @@ TEST_F(LoginTest, WhatIsKnownOfAPlayerGoesWithHim) {
     EXPECT_EQ(known(), 0) << "after signing out";
 }
 
-TEST_F(LoginTest, AReloginEndsInTheReconnectPopup) {
-    Network()._relogin = true;
+TEST_F(LoginTest, WhoSignsInAgainStaysWhereHeIs) {
+    bool may = false, taken_up = false;
+    const auto take_up = session::TakeUpAgain.Replace([&] { return taken_up = may; });
+    intro = false;
+    session::WayBack::Instance()->OnLinkLost();
+    Story();
     Receive(Reply());
     world.StepFor(1);
     EXPECT_THAT(Story(), IsEmpty());
-    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::Reconnect));
+    EXPECT_TRUE(Network()._relogin) << "a scene changes or fades";
+    may = true;
+    world.StepFor(1);
+    EXPECT_TRUE(taken_up);
+    EXPECT_FALSE(Network()._relogin);
 }
 
 TEST_F(LoginTest, TheReplyOfALostLinkLogsNobodyIn) {
@@ -212,11 +221,13 @@ TEST_F(LoginTest, EveryRefusalTellsAndLeadsBack) {
     EXPECT_TRUE(world.QuitRequested());
 
     Receive(Reply(-5501));
+    Frame();
     EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::Block));
     EXPECT_EQ(Story(), back);
 }
 
-// Outside the intro, only the way back from a lost link can be refused. The intro signs in again by itself.
+// Outside the intro, only the way back from a lost link can be refused. The first refusal costs one try, and
+// the second one leads to the intro, which signs in again by itself.
 TEST_F(LoginTest, RefusedOnTheWayBackThePlayerStaysSignedIn) {
     P_Check_Version_RES version;
     version.errCd = _e_lcs_err_t::less_then_min_version;
@@ -230,7 +241,14 @@ TEST_F(LoginTest, RefusedOnTheWayBackThePlayerStaysSignedIn) {
     };
     for (const auto& refuse : refusals) {
         Connect();
-        Network()._relogin = true;
+        session::WayBack::Instance()->OnLinkLost();
+        Story();
+        refuse();
+        world.StepFor(1);
+        EXPECT_THAT(Story(), IsEmpty());
+        EXPECT_FALSE(Network().IsLsConnected());
+        EXPECT_TRUE(Network()._relogin);
+        Connect();
         refuse();
         Answer();
         EXPECT_THAT(Story(), ElementsAre("intro"));
@@ -256,7 +274,7 @@ TEST_F(LoginTest, OnlyWhatMayBeAnsweredIsWaitedFor) {
     EXPECT_FALSE(waits());
     Network().Connect("127.0.0.1", 1, false);
     EXPECT_TRUE(waits());
-    Network()._relogin = true;  // the reconnect popup says so
+    session::WayBack::Instance()->OnLinkLost();  // the reconnect popup says so
     EXPECT_FALSE(waits());
 }
 
@@ -274,10 +292,15 @@ TEST_F(LoginTest, LimitsAndServerChangesFollow) {
     EXPECT_EQ(app::GameConfig::Current().transferGoldMinCount, before);
     EXPECT_EQ(app::GameConfig::Current().transferGoldMaxCount, 5000);
 
+    // The player keeps his seat, and what he is asked for may happen without him.
+    const auto take_up = session::TakeUpAgain.Replace([] { return true; });
     Receive(P_New_Connect_INFO());
     EXPECT_TRUE(Network().IsLsConnected());
-    Answer();
-    EXPECT_TRUE(Network()._logout || !Network().IsLsConnected());
+    EXPECT_EQ(Answer(), engine::Terms::Text("ls_change_notice"));
+    EXPECT_THAT(Story(), ElementsAre("LS_Reconnect"));
+    Receive(P_New_Connect_INFO());
+    session::WayBack::Instance()->OnSignedIn();
+    EXPECT_EQ(Answer(), "no box");
 }
 
 // --- Registration

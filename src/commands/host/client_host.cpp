@@ -6,6 +6,7 @@
 #include "app/config/partner_sign_in.h"
 #include "app/constants.h"
 #include "app/data_manager.h"
+#include "app/edition.h"
 #include "app/game_setting_manager.h"
 #include "app/login_steps.h"
 #include "app/process_role.h"
@@ -16,11 +17,14 @@
 #include "commands/boxes.h"
 #include "commands/lobby/login_hooks.h"
 #include "engine/platform/device.h"
+#include "engine/platform/web_view.h"
 #include "engine/store/preferences.h"
 #include "net/session/network_manager.h"
 #include "platform_sdk/services/local_push_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
+#include "platform_sdk/webview/ov_web_view.h"
 #include "ui/openers/general.h"
+#include "ui/popup/popup_host.h"
 
 namespace commands {
 
@@ -68,7 +72,7 @@ session::ClientFacts ClientHost::Facts() const {
             .language = packets::int32(app::GameSettingManager::Instance()->GetLanguage()),
             .intro_language = engine::StoredPreferences().GetInteger("Global_IntroLanguage"),
             .login_key = app::DataManager::Instance()->LOGIN_TK,
-            .test_build = IsTestBuild()};
+            .test_build = app::IsTestBuild()};
 }
 
 std::string ClientHost::WebAddress(session::WebService service) const {
@@ -96,11 +100,14 @@ std::string ClientHost::WebAddress(session::WebService service) const {
 // instead: that he was blocked, or has signed in elsewhere. The popup that looks for a lost link speaks for
 // itself, too.
 void ClientHost::ShowWait(double seconds, bool image) {
+    // At a table, what the program asks for by itself takes nobody's presses.
+    const auto popups = PopupManager::Instance();
+    if (ui::Host().Scene() == ui::SceneType::GameRoom && !popups->AskedAt()) return;
     const auto network = session::NetworkManager::Instance();
     const bool comes_back = network->_relogin;
     const bool may_answer =
         app::ProcessRole::IsChild() || network->IsLsConnected() || (network->IsConnecting() && !comes_back);
-    if (may_answer) PopupManager::Instance()->ShowLoadingUIWaitingForResponse(seconds, image && !comes_back);
+    if (may_answer) popups->ShowLoadingUIWaitingForResponse(seconds, image && !comes_back);
 }
 void ClientHost::HideWait() { PopupManager::Instance()->HideLoadingUI(); }
 
@@ -115,22 +122,15 @@ void ClientHost::ShowNoPosition() { TellTerm("clubgame_gps_load_error"); }
 
 void ClientHost::OnLinkUp() { app::LoginSteps::Current().SetState(app::LoginState::LS_SendData); }
 
-bool ClientHost::IsBlocked() {
-    return bool(PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Block));
-}
-
 void ClientHost::GoToIntro() {
     PopupManager::Instance()->CloseAllPopup();
     app::LoginSteps::Current().GoToIntro();
 }
 
-void ClientHost::Reconnect() {
-    const auto open = PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Reconnect);
-    if (!open || open->IsClose()) ui::ShowReconnectPopup(ui::ReconnectType::Reconnecting);
-}
+void ClientHost::Reconnect() { app::LoginSteps::Current().SetState(app::LoginState::LS_Reconnect); }
 
-void ClientHost::ShowLoginElsewhere(std::function<void()> on_ok) {
-    TellTerm("account_error_same", std::move(on_ok));
+bool ClientHost::IsPlayerReading() {
+    return engine::Platform<engine::WebView>().Showing() || orvane::OVWebView::InBrowser();
 }
 
 void ClientHost::ForgetAccount(bool sign_out) {

@@ -5,9 +5,6 @@
 
 namespace commands {
 
-// Whether this build may ask for a slot machine's result. A player's build has nothing that answers.
-inline studio::Hook<bool()> IsTestBuild{"ClientHost.IsTestBuild"};
-
 // Tells the session who is asking, shows its notices, and leads the login on. It also opens the boxes that
 // the layers below the popups want.
 class ClientHost : public studio::QNMonoSingleton<ClientHost>,
@@ -30,10 +27,9 @@ public:
     bool ShowError(packets::_e_lcs_err_t code) override;
 
     void OnLinkUp() override;
-    bool IsBlocked() override;
     void GoToIntro() override;
     void Reconnect() override;
-    void ShowLoginElsewhere(std::function<void()> on_ok) override;
+    bool IsPlayerReading() override;
     void ForgetAccount(bool sign_out) override;
 };
 

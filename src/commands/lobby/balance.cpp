@@ -43,7 +43,7 @@ void AskForChangedBalances(const P_Balance_Update_Event_INFO& info) {
     for (const uint8 changed : info.updateCurrencyList) {
         P_Get_Balance_REQ request;
         request.currency = _e_currency(changed);
-        if (request.currency != _e_currency::tq_chip) session::Send(request);
+        if (request.currency != _e_currency::tq_chip) session::SendQuietly(request);
         // A balance counts tickets; only their list says what they pay for.
         if (request.currency == _e_currency::ticket) session::SendQuietly(P_TicketBox_REQ_V2{});
     }

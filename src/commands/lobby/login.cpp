@@ -30,6 +30,8 @@
 #include "platform_sdk/webview/ov_web_view.h"
 #include "studio/debug.h"
 #include "ui/openers/general.h"
+#include "ui/popup/lasting.h"
+#include "ui/popup/popup_controller.h"
 
 namespace commands {
 namespace {
@@ -42,19 +44,21 @@ using app::LoginSteps;
 using orvane::WebState;
 using session::NetworkManager;
 using session::Send;
+using session::WayBack;
 using Login = std::shared_ptr<const P_CONN_Login_RES>;
 
 // How long the packets travelled isn't taken into account.
 void SetServerTime(const P_Server_Time_RES& reply) {
+    WayBack::Instance()->OnProgress();  // the first answer on a new link
     const int64 server = engine::TicksSinceYear1(engine::FromUnixSeconds(reply.serverTime));
     engine::Clock& clock = engine::World::Get().clock;
     clock.SetServerUtcTicks(clock.UtcTicks() + server - reply.mcRelay_data);
 }
 
-// In the intro, the login manager offers to try again. Who was only on the way back comes there first.
+// In the intro, the login manager offers to try again.
 void OnRefusedStep() {
     HideWait();
-    if (!LoginSteps::Current().HasIntro()) ShowLoginUI();
+    if (!LoginSteps::Current().HasIntro()) WayBack::Instance()->OnRefused();
 }
 
 void OnConfig(const P_Get_Config_RES& reply) {
@@ -65,7 +69,13 @@ void OnConfig(const P_Get_Config_RES& reply) {
     LoginSteps::Current().SetState(LoginState::LS_Login);
 }
 
+void AskForKey() {
+    WayBack::Instance()->OnProgress();
+    Send(P_Make_TK_REQ{});
+}
+
 void AskConfig() {
+    WayBack::Instance()->OnProgress();
     P_Get_Config_REQ request;
     request.version = 1;
     Send(request, CommandManager::Instance().Get(), [](const P_Get_Config_RES& reply) { OnConfig(reply); });
@@ -88,6 +98,15 @@ orvane::WebViewDelegate ForThisLogin(std::function<void(WebState)> done) {
 
 // --- The login's refusals
 
+// The link it came on has gone, and the next one logs in anew; or the session has ended meanwhile.
+bool IsForNobody(const P_CONN_Login_RES& reply) {
+    if (!NetworkManager::Instance()->IsLsConnected() || WayBack::Instance()->HasEnded()) return true;
+    const bool ends_here = Succeeded(reply.errCd) || reply.errCd == _e_lcs_err_t::blacklist;
+    if (ends_here || LoginSteps::Current().HasIntro() || !WayBack::Instance()->IsUnderWay()) return false;
+    WayBack::Instance()->OnRefused();
+    return true;
+}
+
 void TellRefusal(const P_CONN_Login_RES& reply) {
     const bool registration = reply.errCd == _e_lcs_err_t::register_fail_orvane;
     Tell(app::FillTerm(registration ? "register_fail_orvane" : "login_fail_orvane", int32(reply.errCd)),
@@ -98,8 +117,12 @@ void TellBlocked(const P_CONN_Login_RES& reply) {
     engine::StoredPreferences().SetInteger("KeepLogin", 0);
     engine::StoredPreferences().SetText("LoginType", "None");
     app::LogoutAll();  // also who was on the way back: nothing is to be tried again
+    WayBack::Instance()->End(
+        WayBack::Why::blocked,
+        ui::Lasting(ui::PopupType::Block, [days = reply.block_time, end = reply.block_date] {
+            ui::ShowBlockPopup(ui::BlockType::Account, days, end, true);
+        }));
     ShowLoginUI();
-    ui::ShowBlockPopup(ui::BlockType::Account, reply.block_time, reply.block_date, true);
 }
 
 void Register() {
@@ -157,7 +180,7 @@ void StoreAccount(const P_CONN_Login_RES& reply) {
 }
 
 void LoginProcess(const P_CONN_Login_RES& reply) {
-    const bool again = NetworkManager::Instance()->_relogin;
+    const bool again = !LoginSteps::Current().HasIntro();
     LoginSteps::Current().SetLoginLoadingPercent(LoginState::Unknown, 1);
     StoreAccount(reply);
     DataManager::Instance()->_GoldTransferLevel = reply.gold_transfer_level;
@@ -165,10 +188,8 @@ void LoginProcess(const P_CONN_Login_RES& reply) {
     if (!again) InitializeStore();
     if (app::IsMobileDevice()) InitializeAds();
 
-    if (again)
-        ui::ShowReconnectPopup(ui::ReconnectType::Success);
-    else
-        LoginSteps::Current().SetState(LoginState::Change_LobbyScene);
+    WayBack::Instance()->OnSignedIn();
+    if (!again) LoginSteps::Current().SetState(LoginState::Change_LobbyScene);
 
     Send(P_Get_Card_List_REQ{});
     if (app::ProcessRole::IsLobby()) StartPlayTimeCheck();
@@ -180,16 +201,19 @@ void ShowTerms(const Login& reply, bool after_dormancy) {
     const auto answered = [=](WebState state) {
         const bool closed = state == WebState::Close;  // or there was nothing to ask
         if (state == WebState::Fail || (closed && after_dormancy && !orvane::OVTerms::IsTermsAgree()))
-            return Tell(engine::Terms::Text("browser_terms_needed"),
-                        [] { NetworkManager::Instance()->Logout(true); });
+            return TellTerm(std::exchange(orvane::OVTerms::agreed_in_vain, false) ? "consent_not_saved"
+                                                                                  : "browser_terms_needed",
+                            [] { NetworkManager::Instance()->Logout(true); });
         if (!closed && state != WebState::Success) return;
         if (!after_dormancy) ReconcileSettings();
         LoginProcess(*reply);
     };
+    orvane::OVTerms::agreed_in_vain = false;
     orvane::OVWebView::ShowTermsInfo(ForThisLogin(answered), {.ShowCloseButton = false});
 }
 
 void OnLogin(const Login& reply) {
+    WayBack::Instance()->OnWelcome();
     engine::Preferences& stored = engine::StoredPreferences();
     for (const char* key : {"RingGameBettingEnterNoAsk", "TourGameBettingEnterNoAsk",
                             "AofGameBettingEnterNoAsk", "MultiTableOpening"})
@@ -232,14 +256,23 @@ void OnLoginInfo(const P_CONN_Login_INFO& info) {
     });
 }
 
+// The player's seat and page come with him. A new link closes the box: what it asks for has been done.
+void OnServerMoved() {
+    const auto way_back = WayBack::Instance();
+    TellTerm("ls_change_notice", [way_back] { way_back->OnLinkLost(); });
+    ui::InstantiatePopup* box =
+        ui::PopupManager::Instance()->GetPopupController()->GetLastInstantiatePopup().Get();
+    if (box) way_back->Restored.Add(box, [box] { box->ClosePopup(); });
+}
+
 const Rows login_rows{
     For<P_Server_Time_RES>().Does(SetServerTime),
-    For<P_Check_Version_RES>().OnError(OnRefusedStep).Does([] { Send(P_Make_TK_REQ{}); }),
+    For<P_Check_Version_RES>().OnError(OnRefusedStep).Does(AskForKey),
     For<P_Make_TK_RES>().Stores(&P_Make_TK_RES::transaction_key, &DataManager::LOGIN_TK).Does(AskConfig),
 
     For<P_CONN_Login_RES>()
         .AtOnce(EmptyLists)
-        .First([] { return !NetworkManager::Instance()->IsLsConnected(); })  // the next link logs in anew
+        .First(IsForNobody)
         .On(_e_lcs_err_t::inspection_login, [] { TellTerm("inspection_login", app::ApplicationQuit); })
         .On(-5506, [] { TellTerm("login_error_invalid_id", StartOver); })
         .On(_e_lcs_err_t::blacklist, TellBlocked)
@@ -255,9 +288,11 @@ const Rows login_rows{
         .Does(OnLogin),
     For<P_CONN_Login_INFO>().Does(OnLoginInfo),
 
-    For<P_CONN_ReLogin_RES>().Does([] { ui::ShowReconnectPopup(ui::ReconnectType::Success); }),
-    For<P_New_Connect_INFO>().Does(
-        [] { TellTerm("ls_change_notice", [] { NetworkManager::Instance()->Disconnect(); }); }),
+    For<P_CONN_ReLogin_RES>().Does([] {
+        WayBack::Instance()->OnSignedIn();
+        ui::ShowReconnectPopup(ui::ReconnectType::Success);
+    }),
+    For<P_New_Connect_INFO>().Does(OnServerMoved),
 };
 
 }  // namespace

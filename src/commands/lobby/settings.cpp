@@ -58,8 +58,10 @@ void Reconcile(const Consents& consents) {
     if (const int chosen = engine::StoredPreferences().GetInteger(kIntroLanguage))
         settings->SetLanguage(app::Language(chosen));
 
-    if (settings->LacksMembers() || settings->GetLanguage() != saved ||
-        consents.push != settings->IsNotification())
+    const bool is_known = !settings->LacksMembers() && consents.push == settings->IsNotification();
+    if (is_known && settings->GetLanguage() != saved)
+        Save({consents.push, settings->IsNightNotification(), consents.sms});
+    else if (!is_known)
         Save(consents);
     else
         engine::Terms::SetLanguage(ToText(settings->GetLanguage()));
@@ -121,7 +123,10 @@ const Rows settings_rows{
         .Does(TakeChange)
         .Does([] { SettingsAnswered(true); })
         .Does(UseMusic)
-        .OnError([] { SettingsAnswered(false); }),
+        .OnError([] {
+            UseLanguage();  // the next sign-in doesn't try the refused one again
+            SettingsAnswered(false);
+        }),
 };
 
 }  // namespace

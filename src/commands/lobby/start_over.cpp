@@ -3,16 +3,12 @@
 #include "account/sign_out/sign_out.h"
 #include "app/login_steps.h"
 #include "net/session/network_manager.h"
-#include "ui/popup/popup_manager.h"
 
 namespace commands {
 
 void ShowLoginUI() {
     app::LoginSteps& login = app::LoginSteps::Current();
-    if (!login.HasIntro()) {
-        ui::PopupManager::Instance()->ClosePopup(ui::PopupType::Reconnect);  // it would try the same again
-        return session::NetworkManager::Instance()->ReturnToIntro();
-    }
+    if (!login.HasIntro()) return session::NetworkManager::Instance()->ReturnToIntro();
     login.ShowSignIn();
     login.SetLoginStepText("");
 }

@@ -9,6 +9,7 @@
 #include "net/session/network_manager.h"
 #include "ui/messages/system_msg_popup.h"
 #include "ui/openers/general.h"
+#include "ui/popup/lasting.h"
 #include "ui/popup/popup_host.h"
 
 namespace commands {
@@ -17,12 +18,21 @@ namespace {
 using namespace packets;
 using session::NetworkManager;
 
-// The link ends now, whether or not the server ends it, and the session says why. At once, since its end may
-// stand right behind this packet: taken for a loss, it would lead to a login that throws out the newer one.
+void TellElsewhere() {
+    TellTerm("account_error_same", [] {
+        session::WayBack::Instance()->OnRead();
+        NetworkManager::Instance()->Logout(true);
+        app::LoginSteps::Current().GoToIntro();
+    });
+}
+
+// At once, and the link ends now, whether or not the server ends it: that may stand right behind this packet.
+// Taken for a loss, it would lead to a login that throws out the newer one.
 void OnLoginElsewhere(const P_Error_INFO& info) {
     if (info._errCd != _e_lcs_err_t::login_multi_login) return;
     ui::PopupManager::Instance()->CloseAllPopup();
-    NetworkManager::Instance()->_multiLogin = true;
+    session::WayBack::Instance()->End(session::WayBack::Why::elsewhere,
+                                      ui::Lasting(ui::PopupType::CommonPopup, TellElsewhere));
     NetworkManager::Instance()->_logout = false;
     NetworkManager::Instance()->ReconnectDisconnect();
     if (PcWindows* windows = PcWindows::OfLobby()) windows->CloseAllSlotTable();
@@ -51,8 +61,11 @@ void ShowMessage(const P_System_Message_INFO& info) {
 }
 
 void OnBlocked(const P_SYS_Block_INFO& info) {
-    const app::LocalTime end = app::GetCurrentTime() + std::chrono::days(info.bolck_day);
-    ui::ShowBlockPopup(ui::BlockType::Account, info.bolck_day, app::GetTimeString(end), true);
+    const std::string end = app::GetTimeString(app::GetCurrentTime() + std::chrono::days(info.bolck_day));
+    session::WayBack::Instance()->End(session::WayBack::Why::blocked,
+                                      ui::Lasting(ui::PopupType::Block, [days = info.bolck_day, end] {
+                                          ui::ShowBlockPopup(ui::BlockType::Account, days, end, true);
+                                      }));
     NetworkManager::Instance()->Logout(true);
 }
 
@@ -67,7 +80,7 @@ const Rows system_rows{
     }),
     For<P_System_Message_INFO>().Does(ShowMessage),
     For<P_SYS_Block_INFO>().Does(OnBlocked),
-    For<P_SYS_Release_Lock_INFO>().Does([] { session::Send(P_Get_Balance_REQ{}); }),
+    For<P_SYS_Release_Lock_INFO>().Does([] { session::SendQuietly(P_Get_Balance_REQ{}); }),
     For<P_App_BackGround_RES>(),
     For<P_App_Front_RES>(),
 };

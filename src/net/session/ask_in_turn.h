@@ -62,12 +62,14 @@ struct Manner {
 
 // Asks the lobby server something whose reply doesn't say what it answers. So only one question of a kind is
 // under way at a time. `take` gets null when no readable reply has come in ten seconds, or the link was lost.
-// What came too late is taken for no other question. It is a routine of whoever asks, and ends with it:
+// What came too late is taken for no other question. While the player is on the way back, it waits for his
+// sign-in: before that, the server refuses everything. It is a routine of whoever asks, and ends with it:
 //
 //     loading_.Restart(*this, AskInTurn(request, [this](const P_X_RES* reply) { ... }));
 template <class Request, class Call>
 engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
     using Reply = typename ReplyOf<Call>::Type;
+    static_cast<void>(&declared_way<Reply, WayToWait::InTurn>);
     static Turn& turn = TurnOf<Reply>();
     struct Answer {
         int came = 0;
@@ -90,14 +92,17 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
             ++answer->came;
             answer->reply = reply ? std::make_shared<const Reply>(*reply) : nullptr;
         });
-    co_await engine::Until([] { return !turn.IsTaken(); });
+    const auto is_free = [] {
+        return !turn.IsTaken() && !(WayBack::Exists() && WayBack::Instance()->IsTrying());
+    };
+    co_await engine::Until(is_free);
     if (turn.link != Turn::links) turn = {};  // an old link owes nothing
     if (turn.unanswered) turn.owed[turn.product] = Turn::Now() + Turn::kLatest;
     // After a lost reply the first one may be the old one: another is waited for behind it.
     const int wanted = turn.Owes(product) ? 2 : 1;
     int link = 0;
     for (int next = 1; next <= wanted && answer->came == next - 1; ++next) {
-        co_await engine::Until([] { return !turn.IsTaken(); });
+        co_await engine::Until(is_free);
         link = turn.link = Turn::links;
         turn.product = product;
         turn.asked_at = Turn::Now();

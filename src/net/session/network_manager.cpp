@@ -82,8 +82,8 @@ void NetworkManager::Connect(const std::string& ip, int port, bool show_overlay)
 
 void NetworkManager::ConnectAnew(const std::string& ip, int port) {
     if (link_ == Link::down) return Connect(ip, port, false);
-    next_ = {ip, port};
     ReconnectDisconnect();
+    next_ = {ip, port};
 }
 
 void NetworkManager::Disconnect() {
@@ -94,13 +94,13 @@ void NetworkManager::Disconnect() {
 }
 
 void NetworkManager::ReturnToIntro() {
-    _relogin = false;
-    _multiLogin = false;
+    WayBack::Instance()->OnSignedOut();
     Disconnect();
     if (!_logout) LoginFlow->GoToIntro();
 }
 
 void NetworkManager::ReconnectDisconnect() {
+    next_.reset();
     if (network_) network_->ls_disconnect();
 }
 
@@ -108,8 +108,7 @@ void NetworkManager::Logout(bool sign_out) {
     engine::StoredPreferences().SetInteger("KeepLogin", 0);
     engine::StoredPreferences().SetText("LoginType", "None");
     Disconnect();
-    _relogin = false;
-    _multiLogin = false;
+    WayBack::Instance()->OnSignedOut();
     if (TableWindows) TableWindows->OnLogout();
     LoginFlow->ForgetAccount(sign_out);
 }
@@ -127,7 +126,7 @@ void NetworkManager::OnConnected() {
     QNDebug::Log("NetworkManager", "OnConnected");
     link_ = Link::up;
     ++Turn::links;
-    LoginFlow->OnLinkUp();
+    WayBack::Instance()->OnLinkUp() ? LoginFlow->OnLinkUp() : ReconnectDisconnect();
 }
 
 // The relay sessions' ends have come before.
@@ -136,26 +135,23 @@ void NetworkManager::OnDisconnected() {
     QNDebug::Log("NetworkManager", "OnDisconnected");
     link_ = Link::down;
     const std::optional<Server> next = std::exchange(next_, {});
-    _logout || _multiLogin ? openings.Clear() : AskAgain(tables, openings);
+    const bool logs_out = std::exchange(_logout, false);
+    const auto way_back = WayBack::Instance();
+    const bool comes_back = !logs_out && !way_back->HasEnded();
+    comes_back ? AskAgain(tables, openings) : openings.Clear();
     tables.OnLinkDown();
     TableSlots->ForgetAll();
     Commands().RemoveAllTables();
     if (Registrations) Registrations->ForgetRegistrations();
 
-    if ((_logout || _multiLogin) && TableWindows) TableWindows->OnLogout();
-    if (std::exchange(_logout, false)) {
-        if (!LoginFlow->IsBlocked()) LoginFlow->GoToIntro();
-    } else if (std::exchange(_multiLogin, false)) {
-        LoginFlow->ShowLoginElsewhere([this] {
-            Logout(true);
-            LoginFlow->GoToIntro();
-        });
-    } else {
-        _relogin = true;
-        if (next) Connect(next->ip, next->port, false);
-        LoginFlow->Reconnect();
-        if (TableWindows) TableWindows->OnLinkLost();
+    if (!comes_back) {
+        if (TableWindows) TableWindows->OnLogout();
+        if (!way_back->HasEnded()) LoginFlow->GoToIntro();  // or else the notice leads there
+        return;
     }
+    if (next) Connect(next->ip, next->port, false);
+    way_back->OnLinkLost();
+    if (TableWindows) TableWindows->OnLinkLost();
 }
 
 bool NetworkManager::OnRecved(uint16_t segment, uint16_t offset, const transport::PacketObject& data) {

@@ -6,6 +6,7 @@
 #include "net/session/dispatcher.h"
 #include "net/session/relay_sessions.h"
 #include "net/session/reserved_openings.h"
+#include "net/session/way_back.h"
 #include "net/transport/networker.h"
 #include "studio/singleton.h"
 
@@ -34,10 +35,14 @@ public:
     bool IsLsConnected() const { return link_ == Link::up; }
     bool IsConnecting() const { return link_ == Link::connecting || next_; }
 
-    // Why the link ends, or was lost. Popups and commands write these too.
-    bool _logout = false;      // the client ends it itself
-    bool _multiLogin = false;  // the account has logged in elsewhere
-    bool _relogin = false;     // lost; the next login restores the session
+    bool _logout = false;  // the client itself ends the link
+    // These read like fields, and tell how WayBack stands.
+    struct View {
+        bool (WayBack::*ask)() const;
+        operator bool() const { return WayBack::Exists() && (*WayBack::Instance().*ask)(); }
+    };
+    static constexpr View _relogin{&WayBack::IsUnderWay};      // a lost link, until tables and pages are back
+    static constexpr View _multiLogin{&WayBack::IsElsewhere};  // until the player has read so
 
     Dispatcher dispatcher;
     RelaySessions tables;

@@ -183,6 +183,7 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
     if (with_link) return;
     if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
         const bool seat_is_lost = !was_leaving && TableViews->HasSeat(gc_key);
+        if (seat_is_lost) TableSlots->KeepWishes(gc_key);
         if (TableWindows) TableWindows->CloseWindow(gc_key);
         if (Host().GetRole() == Role::phone && open) TableViews->CloseTableView(gc_key);
         if (seat_is_lost) TableViews->OfferWayBack(WayTo(gc_key), true);

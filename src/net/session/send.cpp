@@ -1,6 +1,8 @@
 #include "net/session/send.h"
 
+#include <map>
 #include <stdexcept>
+#include <typeindex>
 
 #include "net/session/network_manager.h"
 #include "net/session/packet_seen.h"
@@ -23,6 +25,13 @@ bool ShowsOverlay(const RequestRule& rule, Role role, bool relays) {
 }
 
 }  // namespace
+
+bool DeclareWay(const std::type_info& reply, WayToWait way) {
+    static std::map<std::type_index, WayToWait> ways;
+    if (ways.emplace(reply, way).first->second == way) return true;
+    throw std::logic_error(std::string("one request waits in turn, and another with a handler, for ") +
+                           reply.name());
+}
 
 void SendRequest(int64 gc_key, packets::Packet& request, packets::uint32 id, const Handler* handler,
                  bool quiet) {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <type_traits>
+#include <typeinfo>
 
 #include "engine/core/ref.h"
 #include "net/session/request_rule.h"
@@ -44,6 +45,15 @@ struct ReplyOf<void (Class::*)(Parameter) const> {
     using Type = std::remove_const_t<std::remove_pointer_t<std::remove_cvref_t<Parameter>>>;
     static constexpr bool kPointer = std::is_pointer_v<Parameter>;
 };
+template <class Class, class Parameter>
+struct ReplyOf<void (Class::*)(Parameter)> : ReplyOf<void (Class::*)(Parameter) const> {};
+
+// A kind of reply is waited for in one way: a handler of Send would take the answer that AskInTurn waits for.
+// The program doesn't start with a mixture.
+enum class WayToWait { Handler, InTurn };
+bool DeclareWay(const std::type_info& reply, WayToWait way);
+template <class Reply, WayToWait way>
+inline const bool declared_way = DeclareWay(typeid(Reply), way);
 
 template <class Call>
 Handler HandlerOf(engine::Tracked* owner, Call call) {
@@ -68,6 +78,7 @@ void Send(Request request) {
 }
 template <class Request, class Owner, class Call>
 void Send(Request request, Owner* owner, Call call) {
+    static_cast<void>(&declared_way<typename ReplyOf<Call>::Type, WayToWait::Handler>);
     const Handler handler = HandlerOf(owner, std::move(call));
     SendRequest(kLobby, request, Request::kPid, &handler, false);
 }

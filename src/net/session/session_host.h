@@ -96,11 +96,10 @@ inline NeededPort<NoticeHost> Notices{"session.Notices"};
 // What the login does when the link to the lobby server comes up or goes down.
 class LoginHost {
 public:
-    virtual void OnLinkUp() = 0;   // sends the login's first requests
-    virtual bool IsBlocked() = 0;  // a popup is telling the player that the account is blocked
-    virtual void GoToIntro() = 0;  // closes all popups first
-    virtual void Reconnect() = 0;  // opens the reconnect popup, unless it is open
-    virtual void ShowLoginElsewhere(std::function<void()> on_ok) = 0;
+    virtual void OnLinkUp() = 0;         // sends the login's first requests
+    virtual void GoToIntro() = 0;        // closes all popups first
+    virtual void Reconnect() = 0;        // begins one try to get a lost link back
+    virtual bool IsPlayerReading() = 0;  // a page is open
     virtual void ForgetAccount(bool sign_out) = 0;
 
 protected:
@@ -131,6 +130,8 @@ public:
     // The servers' numbers of all open tables. A request for one more table lists them, to get another one.
     virtual packets::List<int32> TableNumbers() const = 0;
 
+    // The player may take the lost seat back. What he has asked of that table then still holds.
+    virtual void KeepWishes(int64 gc_key) = 0;
     virtual void Forget(int64 gc_key) = 0;
     virtual void ForgetAll() = 0;
 

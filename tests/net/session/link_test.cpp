@@ -43,34 +43,58 @@ TEST_F(LinkTest, TheReasonOfALossDecidesWhatFollows) {
     EXPECT_TRUE(Tells("intro"));
     EXPECT_FALSE(network._relogin);
     EXPECT_EQ(engine::StoredPreferences().GetText("LoginType"), "None");
-
-    host.blocked = true;
-    ASSERT_TRUE(Connected());
-    host.Take();
-    network.Disconnect();
-    EXPECT_TRUE(Tells("no commands"));
-    EXPECT_EQ(host.Count("intro"), 0);
-    host.blocked = false;
 }
 
-TEST_F(LinkTest, ALoginElsewhereLeavesNoMarkForTheNextSession) {
-    ASSERT_TRUE(Connected());
-    network._multiLogin = true;
-    servers->link.Drop();
-    EXPECT_TRUE(Tells("elsewhere"));
-    EXPECT_EQ(host.Count("reconnect"), 0);
-    host.on_ok();
-    EXPECT_EQ(host.story.back(), "intro");
+// Whatever ends the link then, nothing is tried until the player has read why the session has ended. The next
+// one knows nothing of it.
+TEST_F(LinkTest, AnEndedSessionWaitsForItsReader) {
+    for (const bool signs_out : {false, true}) {
+        ASSERT_TRUE(Connected());
+        host.Take();
+        int told = 0;
+        way_back.End(WayBack::Why::elsewhere, [&] { ++told; });
+        signs_out ? network.Logout(false) : servers->link.Drop();
+        EXPECT_TRUE(Tells("no commands"));
+        for (int i = 0; i < 20; ++i) Frame(1);
+        EXPECT_GE(told, 20);
+        EXPECT_EQ(host.Count("reconnect") + host.Count("intro"), 0);
+        EXPECT_TRUE(network._multiLogin);
+        way_back.OnRead();
+        EXPECT_FALSE(network._multiLogin);
 
+        ASSERT_TRUE(Connected());
+        host.Take();
+        servers->link.Drop();
+        EXPECT_TRUE(Tells("reconnect"));
+        way_back.OnSignedOut();
+    }
+}
+
+// At 0, 5, 9 and 13 s, and then the player decides. A late answer changes nothing any more.
+TEST_F(LinkTest, ALostLinkIsLookedForAWhile) {
     ASSERT_TRUE(Connected());
-    host.Take();
+    way_back.OnSignedIn();
+    std::vector<int> tries;
+    double start = world.clock.RealTime();
+    host.on_link_loss = [&] { tries.push_back(int(world.clock.RealTime() - start + 0.05)); };
     servers->link.Drop();
-    EXPECT_TRUE(Tells("reconnect"));
+    ASSERT_TRUE(Tells("reconnect"));
+    for (int i = 0; i < 300; ++i) Frame(0.1);
+    EXPECT_EQ(std::exchange(tries, {}), (std::vector{0, 5, 9, 13}));
+    EXPECT_EQ(way_back.GetState(), WayBack::State::given_up);
+
+    start = world.clock.RealTime();
+    way_back.TryAgain();
+    for (int i = 0; i < 300; ++i) Frame(0.1);
+    EXPECT_EQ(tries.size(), 4u);
+    way_back.TryAgain();
+    EXPECT_TRUE(Tells("intro")) << "twice in vain: the login begins anew";
+    EXPECT_FALSE(network._relogin);
 }
 
 // Whatever is there ends first, and that end isn't taken for the new link's.
 TEST_F(LinkTest, ANewLinkTakesTheOldOnesPlace) {
-    const Story anew{"hide", "no commands of tables", "reconnect", "link up"};
+    const Story anew{"hide", "no commands of tables", "link up"};
     const auto connects_anew = [&] {
         host.Take();
         network.ConnectAnew("127.0.0.1", server.port());
@@ -103,9 +127,9 @@ TEST_F(LinkTest, AReservedTableThatWasOnItsWayIsAskedForAgain) {
     network.tables.SetTableDataInfo(1, {._tableNumber = 5001, ._gsNo = 1});
     network.tables.SetTableDataInfo(2, {._gameOption = 30, ._gsNo = 2});
     network.openings.Push_ReserveTableDataInfo({._gameOption = 30, ._gsNo = 3});
-    network._relogin = true;  // so that it waits
+    way_back.OnLinkLost();  // so that it waits
     servers->link.Drop();
-    EXPECT_TRUE(Tells("reconnect"));
+    EXPECT_TRUE(Until([&] { return !network.IsLsConnected(); }));
     std::vector<int32> waiting = network.openings.GetReserveTableGCKeyList();
     std::ranges::sort(waiting);
     EXPECT_EQ(waiting, (std::vector<int32>{2, 3}));
@@ -115,7 +139,7 @@ TEST_F(LinkTest, AReservedTableThatWasOnItsWayIsAskedForAgain) {
 TEST_F(LinkTest, TheIntroCanBeReachedFromAnywhere) {
     for (const bool linked : {true, false}) {
         if (linked) ASSERT_TRUE(Connected());
-        network._relogin = true;
+        way_back.OnLinkLost();
         network.openings.Push_ReserveTableDataInfo({._gsNo = 1});
         host.Take();
         network.ReturnToIntro();
@@ -144,8 +168,10 @@ TEST_F(LinkTest, TheLauncherIsOurOwnAndStartedWithoutAShell) {
 TEST_F(LinkTest, RecoversFromALossAtEveryStep) {
     host.on_link_up = [] { Send(P_CONN_Login_REQ()); };
     host.on_link_loss = [this] { Connect(); };
+    idle_seconds = 0.1;
     host.on_command = [this](const Arrival& arrival) {
         if (arrival.receipt.packet == P_CONN_Login_RES::kPid) {
+            way_back.OnSignedIn();
             network.tables.SetTableDataInfo(1, {._connectGameType = _e_si_no::HO_NORMAL});
             P_RingGame_GS_Info_REQ request;
             request.si_no = _e_si_no::HO_NORMAL;
@@ -176,6 +202,7 @@ TEST_F(LinkTest, RecoversFromALossAtEveryStep) {
 
 TEST_F(LinkTest, RecoversFromALossDuringTheHandshake) {
     host.on_link_loss = [this] { Connect(); };
+    idle_seconds = 0.1;
     for (const size_t bytes : {0, 1, 20, 60}) {
         SCOPED_TRACE(bytes);
         server.faults.drop_after = bytes;

@@ -102,7 +102,7 @@ TEST_F(OpeningsTest, WaitForALostLinkButEndWithTheLogin) {
     EXPECT_TRUE(Tells("reconnect"));
     EXPECT_TRUE(Connected());
     EXPECT_EQ(Asked(11), 0u) << "the login has to be restored first";
-    network._relogin = false;
+    way_back.OnSignedIn();
     EXPECT_EQ(Asked(0.5), 1u);
 
     network.openings.Push_Reserve_RingGame_GS_Info_REQ(group);
@@ -121,7 +121,7 @@ TEST_F(OpeningsTest, WhatTheLostLinkTookAlongIsAskedForAgain) {
     servers->link.Drop();
     EXPECT_TRUE(Tells("reconnect"));
     EXPECT_TRUE(Connected());
-    network._relogin = false;
+    way_back.OnSignedIn();
     EXPECT_EQ(Asked(0.5), 1u);
     EXPECT_EQ(network.tables.GetTableDataInfo(1)->_gameOption, 5u);
 }

@@ -46,11 +46,10 @@ public:
 
     ClientFacts facts{.user_number = 7, .session_key = "key"};
     Position position;
-    bool blocked = false;
     std::optional<int32> result_shown_at, seat_at;
     packets::List<int32> window_tables;
     bool has_window = false;
-    std::function<void()> on_link_up, on_link_loss, on_ok;
+    std::function<void()> on_link_up, on_link_loss;
     std::function<void(const Arrival&)> on_command;
 
     Story story;
@@ -75,16 +74,12 @@ public:
         Note("link up");
         if (on_link_up) on_link_up();
     }
-    bool IsBlocked() override { return blocked; }
     void GoToIntro() override { Note("intro"); }
     void Reconnect() override {
         Note("reconnect");
         if (on_link_loss) on_link_loss();
     }
-    void ShowLoginElsewhere(std::function<void()> call) override {
-        Note("elsewhere");
-        on_ok = std::move(call);
-    }
+    bool IsPlayerReading() override { return false; }
     void ForgetAccount(bool sign_out) override { Note("forget account{}", sign_out ? ", sign out" : ""); }
 
     bool ShowsResult(int64 table) override { return result_shown_at == table; }

@@ -103,7 +103,8 @@ protected:
             if (std::chrono::steady_clock::now() > limit)
                 return testing::AssertionFailure() << "never happened\n"
                                                    << testing::PrintToString(host.story);
-            Frame();
+            const bool idle = !network.IsLsConnected() && !network.IsConnecting();
+            Frame(idle ? idle_seconds : 0);
             std::this_thread::yield();
         }
         return testing::AssertionSuccess();
@@ -133,6 +134,7 @@ protected:
     engine::TempFolder folder;
     Servers* servers = nullptr;  // of the latest link that is ready
     int received = 0;            // packets, over all links
+    double idle_seconds = 0;     // that pass in each frame of Until without a link
     int drop_at = 0;             // the link is cut when so many have been received
     bool answers_first = false;
     _e_lcs_err_t refusal{};
@@ -149,6 +151,8 @@ protected:
     engine::World world;
     RecordingHost host;
     NetworkManager& network = *NetworkManager::Instance();
+    WayBack& way_back = *WayBack::Instance();
+    const decltype(TakeUpAgain)::Double taken_up_ = TakeUpAgain.Replace([] { return true; });
 };
 
 }  // namespace session

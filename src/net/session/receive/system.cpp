@@ -41,7 +41,7 @@ const Receipts system_rows{
     On<P_Gold_Transfer_Before_RES>(),
     On<P_Gold_Transfer_History_RES>(),
     On<P_Edit_Avatar_RES>(),
-    On<P_Edit_NickName_RES>(),
+    On<P_Edit_NickName_RES>().ThenHandler(),
     On<P_PupUpList_RES>(),
     On<P_Edit_NickName_Before_RES>(),
     On<P_PupUpList_Select_RES>(),

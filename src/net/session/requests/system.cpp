@@ -31,7 +31,7 @@ const RequestRules system_rows{
     By<P_App_BackGround_REQ>("lcs_P_App_BackGround_REQ"),
     By<P_App_Front_REQ>("lcs_P_App_Front_REQ"),
     By<P_SYS_Coupon_REQ>("lcs_P_SYS_Coupon_REQ"),
-    By<P_Edit_NickName_REQ>("lcs_P_Edit_NickName_REQ"),
+    By<P_Edit_NickName_REQ>("lcs_P_Edit_NickName_REQ").Reply<P_Edit_NickName_RES>(),
     By<P_PupUpList_REQ>("lcs_P_PupUpList_REQ"),
     By<P_PupUpList_Select_REQ>("lcs_P_PupUpList_Select_REQ"),
     By<P_InBox_Cnt_REQ_V2>("lcs_P_InBox_Cnt_REQ"),
