@@ -32,7 +32,7 @@ constexpr packets::_e_select_flag kKeepsBet[] = {{},          CO_BTN_ANTE,  CO_B
 
 std::string ChipText(int64 gcKey, int64 amount, MoneyType moneyType) {
     const TablePtr table = TableCommonFuction::GetTableInfo(gcKey);
-    if (!table) return app::DisplayChipText(amount, MoneyType::None);
+    if (!table) return app::DisplayChipText(amount, moneyType);
     return app::DisplayChipText(amount, moneyType, table->mIsShowBBChip, table->mBBValue);
 }
 

@@ -12,6 +12,7 @@
 #include "platform_sdk/services/tracking_manager.h"
 #include "table/commands/table_rows.h"
 #include "table/offers/run_it_multi_time_popup.h"
+#include "table/view/resume_shield.h"
 #include "ui/popup/popup_manager.h"
 #include "ui/popup/toasts.h"
 
@@ -38,6 +39,9 @@ void PostBlind(const P_Blind_CMD& info, int64 gcKey) {
     // The last hand may still ask after the player has left.
     if (!table && GetHoldemGameTable(gcKey)) ReportMissing("Cmd_P_Blind_CMD", "TableInfo");
     if (!table) return;
+    // After the program's return this is an old one, still unread: the server asks again with the whole
+    // table.
+    if (const auto view = GetHoldemGameTable(gcKey); view && view->_shield->IsUp()) return;
     P_Blind_REQ request;
     request._byte_betActionTy = _e_bet_action::ReserveBtn;
     request._uint_tableState = table->mState;
@@ -65,9 +69,6 @@ void ReserveStraddle(const Stage& stage, const P_Straddle_Reserv_INFO& info) {
 
 void Choose(const Stage& stage, P_Change_User_Option_REQ::ChangeType_t option, bool on) {
     stage.input->SetToggle(option, on);
-    const SeatPtr seat = stage.table->GetMySeatInfo();
-    if (option == P_Change_User_Option_REQ::ChangeType_t::SitoutNextHand)
-        stage.table->mPcIsSitout = on || (seat && seat->IsSitout());
     RefreshMenus(stage);
 }
 

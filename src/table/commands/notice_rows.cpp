@@ -2,6 +2,7 @@
 #include "net/session/network_manager.h"
 #include "table/commands/table_rows.h"
 #include "table/model/table_window.h"
+#include "table/view/program_popups.h"
 #include "ui/messages/system_msg_popup.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_controller.h"
@@ -22,7 +23,8 @@ void LeaveAtOnce(int64 gcKey) {
 
 void KickOut(const Stage& stage, uint32 reason) {
     const auto popups = ui::PopupManager::Instance();
-    popups->CloseAllPopup(ui::PopupType::UserMessageDetail);
+    // Behind the lobby, the pages are the lobby's.
+    if (stage.view->IsInFront()) CloseProgramPopups(ui::PopupType::UserMessageDetail);
     if (reason == kTournamentStopped) {
         const auto leave = [](int button, int64 gcKey) {
             if (button == Box::Ok) LeaveAtOnce(gcKey);

@@ -5,6 +5,7 @@
 #include "net/packets/game/insurance.h"
 #include "table/chips/acquired_chips_fx.h"
 #include "table/commands/table_rows.h"
+#include "table/modes/aof_ui.h"
 
 namespace table {
 namespace {
@@ -153,6 +154,10 @@ void AwaitNewBingoBoard(const Stage& stage, const P_Bingo_Board_Reset_RES&) {
     stage.view->PlayAnimationAofBingoPanClose();
 }
 
+void OfferNewBingoBoardAgain(const Stage& stage, const P_Bingo_Board_Reset_RES&) {
+    if (stage.view->_aofUI) stage.view->_aofUI->OnResetRefused();
+}
+
 const Rows prize_rows{
     For<P_AII_Propose_CMD>().Does(AtTable(OfferInsurance)),
     For<P_AII_Propose_CMD_INFO>().Does(AtTable(NoteWhoDecides)),
@@ -168,7 +173,9 @@ const Rows prize_rows{
     For<P_Bingo_Board_Init_INFO>().Does(AtTable(StartBingo)),
     For<P_Bingo_Board_Change_INFO>().Does(AtTable(MarkBingoCells)),
     For<P_Bingo_Board_Prize_INFO>().Does(AtTable(KeepBingoPrizes)),
-    For<P_Bingo_Board_Reset_RES>().Does(AtTable(AwaitNewBingoBoard)),
+    For<P_Bingo_Board_Reset_RES>()
+        .OnError(AtTable(OfferNewBingoBoardAgain))
+        .Does(AtTable(AwaitNewBingoBoard)),
 };
 
 }  // namespace

@@ -25,7 +25,7 @@ using Code = _e_gcs_err_t;
 
 void SetSitout(const Stage& stage, bool isOut) {
     stage.input->SetSitout(isOut);
-    stage.table->mPcIsSitout = isOut;
+    stage.table->mPcIsSitout = false;
 }
 
 void DisableSeatButtons(const Stage& stage, bool isDisable) {

@@ -63,6 +63,7 @@ public:
         RemovePlayerPref_ReserveMoveTable(gcKey);
         const auto view = GetGameTable(gcKey);
         if (!view) return;
+        view->_tablePopupController->EndQuestions();
         view->_tablePopupController->CloseAllPopup();
         if (!view->IsInFront()) return;
         const auto screen = ui::PopupManager::Instance()->GetPopupController();

@@ -94,11 +94,12 @@ void NoteStartOrEnd(const P_TGM_Notice_NOTI& info) {
     TournamentManager::Instance()->SetTournamentEnd(info._tournament_id);
 }
 
-// Those that open by themselves with the break never lie over a question or the player's own result.
+// Those that open by themselves with the break never lie over a question, the player's own result, or the
+// button by which he can buy more chips in this break alone.
 void ShowStandings(const Stage& stage, const P_TGM_Break_Time_Info_RES& reply) {
     const auto notice = stage.view->_mttBreakTimeUI;
     const bool wanted = notice && notice->TakeWish();
-    if (!wanted && stage.view->Wants().kind != Want::Nothing) return;
+    if (!wanted && (stage.view->Wants().kind != Want::Nothing || stage.view->OffersAddOn())) return;
     stage.popups->ShowTournamentBreakTimePopup(stage.gcKey, stage.Share(reply));
 }
 
@@ -116,8 +117,7 @@ void CountPlayers(const Stage& stage, const P_TGM_Player_Info& info) {
 }
 
 void NoteReward(const P_TGM_Reward_NOTI& info) {
-    SpinAndGoManager::Instance()->_currentPoint = info.png_ta_point_cur;
-    SpinAndGoManager::Instance()->_rankPoint = info.png_ta_point_max;
+    SpinAndGoManager::Instance()->OnGameEnded(info.png_ta_point_cur, info.png_ta_point_max);
     if (info.rank == 1) orvane::TrackingManager::IsShowReview = true;
 }
 
@@ -142,6 +142,8 @@ void OfferAddOn(const Stage& stage, const P_TGM_Addon_CMD& info) {
     stage.table->mTourAddOnType = info._type;
     stage.view->mAddonCmdInfo = stage.Share(info);
     stage.view->ProcessTourAddonButton(stage.table, !info.addon_limit);
+    const auto standings = stage.popups->GetPopup(ui::PopupType::TournamentBreakTime);
+    if (standings && stage.view->OffersAddOn() && !standings->WasAskedFor()) standings->ClosePopup();
 }
 
 void ShowAddOnTerms(const Stage& stage, const P_TGM_AddonCheck_RES& reply) {

@@ -37,7 +37,8 @@ engine::Routine CloseOnceThere(engine::Ref<ui::InstantiatePopup> question, sessi
 
 void OfferWayBack(const session::TableDataInfo& way, bool has_seat) {
     const auto answered = [way](bool yes) {
-        if (yes) GoBack(way);
+        if (yes) return GoBack(way);
+        TableInfoManager::Instance()->TakeWishes(way._tableNumber);  // he may come as a new player one day
     };
     if (PcLobby) PcLobby->FocusLobby();
     commands::Ask(engine::Terms::Text(has_seat ? "pc_table_died_seat" : "pc_table_died"), answered, {},

@@ -22,8 +22,8 @@ public:
     // At the table with that number, or at the one where the player sits.
     virtual bool IsSeatOpen(int32 tournament, int32 tableNumber) const = 0;
     virtual bool HasSeat(int64 gcKey) const = 0;
-    // Of the window with display number 1, unless the player is deciding at another one.
-    virtual std::optional<int64> GetFirstTableKey() const = 0;
+    // Where he is, which hears the news. None while he is in the lobby or at a slot machine.
+    virtual std::optional<int64> TableOfPlayer() const = 0;
     virtual void Send_P_Table_Focus_REQ_PC(int64 gcKey) = 0;
     virtual void FocusLobby() = 0;
     // Every window shows what the player has marked another one with, and with refreshNote whether there is a
@@ -45,6 +45,7 @@ public:
     virtual void AddTableInfo(int64 gcKey, int32 spinAndGoOptionNo) = 0;
     virtual int32 GetTournamentID(int64 gcKey) const = 0;  // 0 if none
     virtual void AddSiNumber(int64 gcKey, packets::_e_si_no siNumber) = 0;
+    virtual void KeepWishes(int64 gcKey) = 0;  // for the table's next window
     virtual void SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool isAdd) = 0;
 
 protected:

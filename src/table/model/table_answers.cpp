@@ -3,6 +3,7 @@
 #include "app/table_facts.h"
 #include "net/session/session_host.h"
 #include "table/model/lost_link.h"
+#include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
@@ -25,6 +26,10 @@ public:
     bool IsOpen(int64 gc_key) const override { return GetTableInfo(gc_key) != nullptr; }
     packets::List<int32> TableNumbers() const override { return Tables()->GetTableNumberList(); }
     void Forget(int64 gc_key) override { Tables()->RemoveTableInfoByGCKey(gc_key); }
+    void KeepWishes(int64 gc_key) override {
+        if (PcLobby) return PcLobby->KeepWishes(gc_key);
+        if (const TablePtr table = GetTableInfo(gc_key)) KeepWishes(*table);
+    }
     void ForgetAll() override {
         std::vector<TablePtr> kept;
         for (int32 slot = 1; slot <= TableCommonFuction::GetMaxTableCount(); ++slot) {
@@ -43,9 +48,10 @@ public:
 private:
     // The next table with this key must not inherit the wish.
     static void KeepWishes(const TableInfo& table) {
-        if (!TableCommonFuction::IsReserveMoveTable(table.mGCKey)) return;
-        Tables()->KeepWishes(int32(table.mNumber), {.moves = true});
-        TableCommonFuction::RemovePlayerPref_ReserveMoveTable(table.mGCKey);
+        const bool moves = TableCommonFuction::IsReserveMoveTable(table.mGCKey);
+        if (moves) TableCommonFuction::RemovePlayerPref_ReserveMoveTable(table.mGCKey);
+        Tables()->KeepWishes(int32(table.mNumber),
+                             {.moves = moves, .takes_off_excess = table.mAofIsAutoChipDown});
     }
     static engine::Ref<TableInfoManager> Tables() { return TableInfoManager::Instance(); }
 };
@@ -64,7 +70,7 @@ const studio::Receiver facts(app::AskTable, [](int64 gc_key) -> std::optional<ap
                            .tour_type = table->mTourType,
                            .bounty = table->mTourIsBountyTounament,
                            .seated = table->IsMyPlayerInTable(),
-                           .sits_out = table->mPcIsSitout,
+                           .sits_out = table->IsSitout(),
                            .sits_out_everywhere = table->mPcIsSitoutAllTable};
 });
 

@@ -3,6 +3,7 @@
 #include "app/config/game_config.h"
 #include "app/delegate_manager.h"
 #include "app/game_setting_manager.h"
+#include "app/streaming_mode.h"
 #include "engine/base/log.h"
 #include "table/model/amounts.h"
 #include "table/model/game_kinds.h"
@@ -143,6 +144,11 @@ int32 TableInfo::GetMySeatIndex() const {
     return seat ? seat->mDisplaySeatIndex : -1;
 }
 
+bool TableInfo::IsSitout() const {
+    const SeatPtr seat = GetMySeatInfo();
+    return seat && (seat->IsSitout() || mPcIsSitout);
+}
+
 int32 TableInfo::GetShiftSeat(int32 offset, int32 realIndex) const {
     if (!IsSeatIndex(realIndex)) return realIndex;
     const int32 seats = GetSeatMaxCount();
@@ -207,6 +213,10 @@ std::vector<Card> TableInfo::GetCommunityFlopCard(int32 boardIndex) const {
 void TableInfo::RemoveAIISeatList(int32 realIndex) { RemoveFirst(mAiiSeatList, realIndex); }
 
 // --- Display
+
+bool TableInfo::HidesOwnCards() const {
+    return mIsShowStremmingHandProtecter && app::StreamingMode::Instance()->IsStreamingMode();
+}
 
 void TableInfo::SetShowBBChip(bool isShow) {
     if (std::exchange(mIsShowBBChip, isShow) != isShow)

@@ -110,6 +110,9 @@ struct TableInfo {
     UserPtr GetUserInfo(int64 userNumber) const;
     int32 GetMySeatIndex() const;  // display index
     bool IsMyPlayerInTable() const { return GetMySeatInfo() != nullptr; }
+    // The player sits out, or will from the next hand on.
+    bool IsSitout() const;
+    bool mPcIsSitout = false;  // he has asked to. It ends when he does so, or comes back
 
     // Turning the ring, so that the player sits at the bottom.
     int32 GetShiftSeat(int32 offset, int32 realIndex) const;
@@ -176,8 +179,9 @@ struct TableInfo {
     TimeChipInfo mTimeChipInfo;
     TimeChipGaugeInfo mTimeChipGaugeInfo;
     std::vector<packets::P_Hnd_Hst_Data> mHandHistoryList;
-    bool mIsShowBBChip = false;  // amounts are shown in big blinds
-    bool mIsShowStremmingHandProtecter = true;
+    bool mIsShowBBChip = false;                 // amounts are shown in big blinds
+    bool mIsShowStremmingHandProtecter = true;  // while a game is streamed, the own cards are covered
+    bool HidesOwnCards() const;                 // from an audience, at this moment
 
     void SetTimeChipGaugeInfo(int32 realIndex, int32 totalTime, int32 remainTime, bool isImmediate,
                               bool ignoreCallback) {
@@ -203,7 +207,6 @@ struct TableInfo {
     // --- In a window of the PC program
     bool mPcIsExitAfterHandEnd = false;
     bool mPcIsExitAfterHandEndAllTable = false;
-    bool mPcIsSitout = false;
     bool mPcIsSitoutAllTable = false;
     bool mIsEnterDelayCheck = false;  // the next timer must allow for the time that the window took to open
 

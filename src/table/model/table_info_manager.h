@@ -60,14 +60,17 @@ public:
     void OpenReservedBehind() { behind_ = reserved_; }
     bool TakeOpensBehind(int32 index) { return std::erase(behind_, index) > 0; }
 
-    // What the player has put off until a hand is over, by the table's number. A lost link takes the tables,
-    // but not these: they wait here until he is back in his seat, or has lost that, too.
+    // What the player wants done when a hand is over, by the table's number. A lost link takes the tables, but
+    // not these: they wait here until he is back in his seat, or has lost that, too.
     struct Wishes {
         bool moves = false, leaves = false;
+        bool takes_off_excess = false;  // after every hand
     };
     void KeepWishes(int32 number, Wishes wishes) { wishes_[number] = wishes; }
     Wishes TakeWishes(int32 number) { return std::exchange(wishes_[number], {}); }
     void ForgetWishes(const std::function<bool(int32 number)>& is_seat_lost);
+    // In a window of the PC program, whose table may come after the lobby has said so.
+    bool sits_out_everywhere = false;
 
     // The hands played at a table, oldest first. The PC program's lobby process keeps them for its windows.
     const std::vector<packets::P_Hnd_Hst_Data>* GetHandHistoryList(int64 gc_key) const;

@@ -25,6 +25,7 @@ public:
     virtual bool IsFocus() const = 0;
     virtual void SetFocus(bool isFocus) = 0;  // comes to the top, with or without the keyboard
     virtual void ShowStreamingBar(bool show) = 0;
+    virtual bool HasStreamingBar() const = 0;  // below the table, there is room for it
     virtual void SetDefaultSize(bool isForceDefault) = 0;
     virtual void CloseWindowProcess(bool isDirectClose) = 0;
 

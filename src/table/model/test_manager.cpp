@@ -1,6 +1,7 @@
 #include "table/model/test_manager.h"
 
 #include "app/config/game_config.h"
+#include "app/edition.h"
 #include "app/real_time.h"
 #include "studio/debug.h"
 #include "studio/ini_manager.h"
@@ -39,7 +40,9 @@ void TestManager::SetShowLog(bool show) { QNDebug::showLog = show; }
 bool TestManager::IsWhiteList() { return app::GameConfig::Current().isWhiteList; }
 void TestManager::SetWhiteList(bool whiteList) { app::GameConfig::Current().isWhiteList = whiteList; }
 
+// Anybody can write such a file, and it lets him in during a maintenance.
 void TestManager::Load(const std::filesystem::path& file) {
+    if (!app::IsTestBuild()) return;
     for (const auto& [key, value] : kTimes)
         this->*value = ReadNumber("TableFX", key, file).value_or(this->*value);
     for (const auto& [section, key, set] : kSwitches)

@@ -6,8 +6,8 @@
 
 namespace table {
 
-// The developers' switches. Lobby and table windows of the PC program read them from "Test.ini" in the
-// working directory. What developers can do to a running table stands in devtools/offline.
+// The developers' switches. In their builds, lobby and table windows of the PC program read them from
+// "Test.ini" in the working directory. What developers can do to a running table stands in devtools/offline.
 class TestManager : public studio::QNMonoSingleton<TestManager> {
 public:
     // Seconds, of the steps that show a hand's result.

@@ -27,6 +27,8 @@ struct Line {
 // Rows, columns, diagonals.
 constexpr Line kLines[] = {{0, 1}, {4, 1}, {8, 1}, {12, 1}, {0, 4}, {1, 4}, {2, 4}, {3, 4}, {0, 5}, {3, 3}};
 constexpr const char* STRING_DEFAULT_VALUE = "-";
+constexpr double kLongestWay = 5;  // seconds that the server may take to answer
+constexpr const char* kResetTimer = "new board";
 constexpr int kDrumSound = 57, kCountSound = 58, kPrizeSound = 59;
 
 bool IsFull(const AofUI& board, Line line) {
@@ -237,6 +239,13 @@ void AofUI::OnConfirmSend(int button) {
     if (button != ui::MessageBoxPopup::Yes || mIsDisableBingo || !IsActive()) return;
     session::SendTo(mGCKey, packets::P_Bingo_Board_Reset_REQ{});
     _btnreset->SetTakesInput(false);
+    After(
+        kLongestWay, [this] { OnResetRefused(); }, engine::CallClock::Real, kResetTimer);
+}
+
+void AofUI::OnResetRefused() {
+    CancelCalls(kResetTimer);
+    _btnreset->SetTakesInput(mIsOpenBingo && !mIsReset);
 }
 
 }  // namespace table

@@ -43,6 +43,7 @@ public:
     void PlayAnimationBingoEffect(int64 prize);
 
     void Click_ResetBtn();
+    void OnResetRefused();  // or unanswered
     void OnCreated() override;
 
 private:

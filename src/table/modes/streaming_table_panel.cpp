@@ -19,6 +19,9 @@ TablePtr StreamingTablePanel::Table() const {
     return view ? view->GetTableInfo() : nullptr;
 }
 
+// A window without the bar may still be higher than the table, and show the panel's upper part.
+void StreamingTablePanel::FollowWindow() { GetObject().SetOutOfSight(Window && !Window->HasStreamingBar()); }
+
 // --- Cards and state
 
 void StreamingTablePanel::SetCard(const SeatInfo& seat) {

@@ -27,7 +27,11 @@ public:
     void OnClickOnOffButton();
     void OnClickHideTabButton();
 
+    void OnShown() override { FollowWindow(); }
+    void OnLateFrame() override { FollowWindow(); }
+
 private:
+    void FollowWindow();
     TablePtr Table() const;
     void SetDesign(CardBase& card) const;
     void CoverBingo(const TableInfo& table, bool cover);

@@ -3,6 +3,7 @@
 #include "app/text/amounts.h"
 #include "app/text/term.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/ui.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
 #include "table/popups/popup_kinds.h"
@@ -131,6 +132,7 @@ void AllinInsurancePopup::Answer(bool isBuy) {
     if (!table || _potIndex + 1 == _info->insurDataList.size()) return ClosePopup();
     ++_potIndex;
     UpdateInfo(*table);
+    engine::Ui::Get().input.Renew(&GetObject());  // the same buttons, for another pot
 }
 
 }  // namespace table

@@ -5,6 +5,7 @@
 #include "engine/content/terms.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
+#include "table/popups/numeric_input_popup.h"
 #include "table/view/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
 
@@ -22,29 +23,43 @@ bool ChipDownPopup::Fill() {
     if (!table) return false;
     NoUseOnAosBack();
     currency_ = Currency(table->mMoneyType);
-    mUserChipValue = Number("UserChips");
     mBBValue = Number("BigBlind");
-    const int64 excess = mUserChipValue - Number("MaxBuyin");
-    mMinValue = excess > 0 ? mBBValue : 0;
-    mMaxValue = excess > 0 ? std::max(excess, mBBValue) : 0;
-
     const auto blind = [&](const char* key) {
         return app::DisplayChipUnitText(Number(key), currency_.Type());
     };
     _textBlind->Set(fmt::format("{} {} / {}", engine::Terms::Text("common_blind"), blind("SmallBlind"),
                                 blind("BigBlind")));
     for (const auto& image : _imageMoneyType) currency_.SetIcon(image);
-    _textAvailableBalance->Set(currency_.Text(mUserChipValue));
+    _toggleAutoChipDown->SetSilent(table->mAofIsAutoChipDown);
+    OnChangedAuto(table->mAofIsAutoChipDown);
+    stack_ = MyStack();
+    SetStack(Number("UserChips"));
+    SetAmountValue(mMinValue);
+    app::SoundManager::Instance()->PlaySound(kOpeningSound);
+    return true;
+}
+
+void ChipDownPopup::SetStack(int64 chips) {
+    mUserChipValue = chips;
+    const int64 excess = chips - Number("MaxBuyin");
+    mMinValue = excess > 0 ? mBBValue : 0;
+    mMaxValue = excess > 0 ? std::max(excess, mBBValue) : 0;
+    _textAvailableBalance->Set(currency_.Text(chips));
     _textMinBuyIn->Set(currency_.Text(mMinValue));
     _textMaxBuyIn->Set(currency_.Text(mMaxValue));
     _textNotice->GetObject().SetActive(excess <= 0);
     _slider->SetInteractable(mMinValue != mMaxValue);
     _inputField->SetInteractable(mMinValue != mMaxValue);
-    _toggleAutoChipDown->SetSilent(table->mAofIsAutoChipDown);
-    OnChangedAuto(table->mAofIsAutoChipDown);
-    SetAmountValue(mMinValue);
-    app::SoundManager::Instance()->PlaySound(kOpeningSound);
-    return true;
+}
+
+// Hands go on behind the popup.
+void ChipDownPopup::OnFixedFrame() {
+    if (stack_ == MyStack()) return;
+    stack_ = MyStack();
+    SetStack(stack_);
+    SetAmountValue(mAmountValue);
+    if (const auto keypad = Controller()->GetPopup<NumericInputPopup>(ui::PopupType::NumericInputPopup))
+        keypad->SetRange(mMinValue, mMaxValue);
 }
 
 void ChipDownPopup::OnClosed() {
@@ -88,11 +103,6 @@ void ChipDownPopup::OnClickOk() {
     OnClosed();
     if (table) table->mAofIsAutoChipDown = _toggleAutoChipDown->On();
     if (!seat || mAmountValue <= 0 || seat->mUserInfo->_chips < mAmountValue) return;
-    if (seat->mUserInfo->_chips < mUserChipValue) {  // chips were bet or lost while the popup stood
-        const int64 excess = seat->mUserInfo->_chips - Number("MaxBuyin");
-        if (excess <= 0) return;
-        mAmountValue = std::min(mAmountValue, std::max(excess, mBBValue));
-    }
     packets::P_Chip_Down_Setting_REQ request;
     request.setting_chip = mAmountValue;
     session::SendTo(mGCKey, request);

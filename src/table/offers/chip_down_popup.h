@@ -12,9 +12,14 @@ namespace table {
 
 // Takes chips off a stack that has grown above the table's largest buy-in, now or after every hand.
 class ChipDownPopup : public TablePopupBase {
+public:
+    bool MustAnswer() const override { return false; }
+    void OnFixedFrame() override;
+
 private:
     bool Fill() override;
     void OnClosed() override;
+    void SetStack(int64 chips);
     void SetAmountValue(int64 amount);
     void SetRate(double rate);
 
@@ -36,6 +41,7 @@ private:
 
     Currency currency_;
     int64 mUserChipValue = 0;
+    int64 stack_ = 0;     // when the bounds were last worked out
     int64 mMinValue = 0;  // both are 0 where nothing can be taken off
     int64 mMaxValue = 0;
     int64 mBBValue = 0;

@@ -15,6 +15,7 @@
 #include "table/model/seat_info.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
+#include "table/popups/numeric_input_popup.h"
 #include "table/view/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
 
@@ -75,6 +76,7 @@ bool BuyInPopup::Fill() {
     mAvaliableBalance = Number("AvaliableBalance");
     const bool adds = mType == Type::AddChips;
     mMinValue = HoldsSeat() ? table->mMinBuyinValue - mUserChips : adds ? big_blind_ : 0;
+    stack_ = MyStack();
     SetMaximum(*table);
 
     StartCountdowns(*seat);
@@ -85,7 +87,19 @@ bool BuyInPopup::Fill() {
 
 void BuyInPopup::SetMaximum(const TableInfo& table) {
     const bool buys = HoldsSeat() || mType == Type::AddChips;
-    mMaxValue = std::min(buys ? table.mMaxBuyinValue - mUserChips : 0, mAvaliableBalance);
+    const int64 room = buys ? table.mMaxBuyinValue - mUserChips : 0;
+    mMaxValue = std::max<int64>(std::min(room, mAvaliableBalance), 0);
+}
+
+// It never raises what the player is about to pay.
+void BuyInPopup::ChangeMaximum() {
+    const TablePtr table = Table();
+    if (!table) return;
+    SetMaximum(*table);
+    SetBettingValue(std::min(mBettingValue, mMaxValue));
+    if (const auto keypad = Controller()->GetPopup<NumericInputPopup>(ui::PopupType::NumericInputPopup))
+        keypad->SetRange(mMinValue, mMaxValue);
+    UpdateUI();
 }
 
 void BuyInPopup::OnCreated() {
@@ -95,12 +109,16 @@ void BuyInPopup::OnCreated() {
 
 // Another table has taken some of it, or the shop has added to it.
 void BuyInPopup::OnBalance(const studio::QNVariant&) {
-    const TablePtr table = Table();
-    if (!table || !IsActive() || mAvaliableBalance == currency_.Balance()) return;
+    if (!Table() || !IsActive() || mAvaliableBalance == currency_.Balance()) return;
     mAvaliableBalance = currency_.Balance();
-    SetMaximum(*table);
-    SetBettingValue(std::min(mBettingValue, mMaxValue));
-    UpdateUI();
+    ChangeMaximum();
+}
+
+// The hand goes on behind a player who adds chips.
+void BuyInPopup::OnFixedFrame() {
+    if (mType != Type::AddChips || stack_ == MyStack()) return;
+    mUserChips = stack_ = MyStack();
+    ChangeMaximum();
 }
 
 void BuyInPopup::StartCountdowns(const SeatInfo& seat) {

@@ -17,12 +17,15 @@ public:
     void SetBettingValue(int64 value);
     void UpdateUI();
     bool HoldsSeat() const { return mType == Type::BuyIn || mType == Type::Rebuy; }
+    bool MustAnswer() const override { return HoldsSeat(); }
 
     void OnCreated() override;
+    void OnFixedFrame() override;
 
 private:
     void OnBalance(const studio::QNVariant&);
     void SetMaximum(const TableInfo& table);
+    void ChangeMaximum();
     bool Fill() override;
     void OnClosed() override;
     void StartCountdowns(const SeatInfo& seat);
@@ -52,6 +55,7 @@ private:
     int64 mMinValue = 0;
     int64 mMaxValue = 0;
     int64 mUserChips = 0;
+    int64 stack_ = 0;  // when the bounds were last worked out
     int64 mAvaliableBalance = 0;
     int64 mBettingValue = 0;
     // So long, the bounds hold that make a returning player bring back what they left with.

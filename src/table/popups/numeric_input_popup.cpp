@@ -38,6 +38,12 @@ void NumericInputPopup::SetBettingValue(int64 value) {
     if (mInfo.CallbackChangedBettingValue) mInfo.CallbackChangedBettingValue(mBettingValue);
 }
 
+void NumericInputPopup::SetRange(int64 least, int64 most) {
+    mInfo.MinValue = least;
+    mInfo.MaxValue = most;
+    SetBettingValue(mBettingValue);
+}
+
 void NumericInputPopup::SetClickNumbericButton(app::eNumericPad key) {
     if (!IsActive() || IsClose()) return;
     SetBettingValue(entry_.Press(key, mBettingValue, mInfo.MaxValue, Currency(mInfo.MoneyType).Unit()));

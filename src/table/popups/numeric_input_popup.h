@@ -13,6 +13,7 @@ public:
     using Info = NumericInputInfo;
 
     void SetBettingValue(int64 value);  // cut to the maximum
+    void SetRange(int64 least, int64 most);
     void SetClickNumbericButton(app::eNumericPad key);
 
     void OnCreated() override;

@@ -57,19 +57,27 @@ void ProcessCloseTable(int64 gcKey) {
     if (const auto view = TableCommonFuction::GetHoldemGameTable(gcKey)) view->CloseTable(false);
 }
 
+bool HasCards(const SeatInfo& seat) { return seat.mIsInPlay && !seat.mIsFoldedInGame; }
+
+// Who is all-in plays for the pot, wherever he is.
+bool WouldFold(const SeatInfo& seat) {
+    return HasCards(seat) && seat.mUserInfo && seat.mUserInfo->_chips > 0;
+}
+
 bool IsPickAndGo(const TableInfo& table) { return table.mTourType == packets::tour::_e_tour_type::png_game; }
 
 }  // namespace
 
 const char* ExitQuestion(const TableInfo& table, const SeatInfo& seat) {
-    const bool penalty = table.mIsExitPenalty;
-    const bool has_cards = seat.mIsInPlay && !seat.mIsFoldedInGame;
-    if (app::IsRingGame(table.mSiNumber))
-        return !has_cards ? nullptr : penalty ? "table_leave_headsup" : "table_leave";
-    if (app::IsAOFGame(table.mSiNumber) && table.IsPlayingHand())
-        return penalty ? "table_leave_headsup" : "exit_main_aof";
-    if (app::IsAOFGame(table.mSiNumber)) return penalty ? "table_leave_headsup_exit" : "exit_main_wait_aof";
-    return IsPickAndGo(table) || table.mTourIsStart ? "exit_main" : nullptr;
+    if (app::IsTounamentGame(table.mSiNumber))
+        return IsPickAndGo(table) || table.mTourIsStart ? "exit_main" : nullptr;
+    const bool ring = app::IsRingGame(table.mSiNumber);
+    if (ring && !HasCards(seat)) return nullptr;
+    const bool playing = ring || table.IsPlayingHand();
+    const bool folds = playing && WouldFold(seat);
+    if (table.mIsExitPenalty) return folds ? "table_leave_headsup" : "table_leave_headsup_exit";
+    if (ring && folds) return "table_leave";
+    return playing ? "exit_main_aof" : "exit_main_wait_aof";
 }
 
 bool CheckCallTime(const TableInfo& table) {
@@ -99,7 +107,7 @@ void StartCallTime(int64 gcKey) {
 void StandUp(int64 gcKey) {
     const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
     if (!seat || app::IsTounamentGame(GetTableInfo(gcKey)->mSiNumber)) return;
-    seat->mIsInPlay ? Ask(Terms::Text("exit_sub"), gcKey, SendStandUp) : SendStandUp(gcKey);
+    WouldFold(*seat) ? Ask(Terms::Text("exit_sub"), gcKey, SendStandUp) : SendStandUp(gcKey);
 }
 
 void Exit(int64 gcKey) {

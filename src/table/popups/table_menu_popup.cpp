@@ -14,6 +14,7 @@
 #include "table/view/game_table_controller.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
+#include "ui/openers/general.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {
@@ -117,8 +118,7 @@ void TableMenuPopup::OnClickItem(BtnType type) {
         case AddChip:
             return TableCommonFuction::AddChips(mGCKey);
         case Setting:
-            if (const auto tables = TableCommonFuction::GetGameTableController()) tables->OpenSettings();
-            return;
+            return ui::ShowGameSettingInGamePopup();
         case Sitout:
             return menu::SitoutOrComeBack(mGCKey);
         case StandUp:

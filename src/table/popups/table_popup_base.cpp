@@ -3,8 +3,10 @@
 #include <cmath>
 
 #include "engine/core/world.h"
+#include "engine/ui/button.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
+#include "table/model/table_window.h"
 #include "table/view/table_popup_controller.h"
 
 namespace table {
@@ -40,6 +42,18 @@ void TablePopupBase::ClosePopupImmediate() {
     if (was_open) OnClosed();
 }
 
+bool TablePopupBase::IsUseOnAosBack() const {
+    return TablePopup::IsUseOnAosBack() || (Window && MustAnswer());
+}
+
+void TablePopupBase::OnBackKey() {
+    constexpr std::string_view kNo[] = {"_btnCancel", "_btnSkip", "_btnDisagree", "_btnOfferCancel"};
+    const auto buttons = GetObject().GetAllBelow<engine::Button>();
+    const auto no = std::ranges::find_if(
+        buttons, [&](const auto& button) { return std::ranges::count(kNo, button->GetObject().Name()) > 0; });
+    MustAnswer() && no != buttons.end() ? (*no)->Click() : ClosePopup();
+}
+
 double TablePopupBase::TimeToAnswer() const { return countdown_.Running() ? countdown_.Left() : INFINITY; }
 
 void TablePopupBase::OnSuspended() { suspended_at_ = engine::World::Get().clock.UtcTicks(); }
@@ -59,6 +73,11 @@ TablePtr TablePopupBase::Table() const { return TableCommonFuction::GetTableInfo
 SeatPtr TablePopupBase::MySeat() const {
     const TablePtr table = Table();
     return table ? table->GetMySeatInfo() : nullptr;
+}
+
+int64 TablePopupBase::MyStack() const {
+    const SeatPtr seat = MySeat();
+    return seat && seat->mUserInfo ? seat->mUserInfo->_chips + seat->mChipsToCome : 0;
 }
 
 engine::Ref<TablePopupController> TablePopupBase::Controller() const {

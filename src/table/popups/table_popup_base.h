@@ -20,6 +20,10 @@ public:
     double TimeToAnswer() const;
     // What stays open after the answer asks nothing more.
     virtual bool IsAnswered() const { return false; }
+    bool MustAnswer() const override { return TablePopup::MustAnswer() && !IsAnswered(); }
+    // On a PC each question has its "no" on Escape. A phone's back key is too easily touched for some.
+    bool IsUseOnAosBack() const override;
+    void OnBackKey() override;  // presses the "no" of a question
 
     void OnSuspended() override;
     void OnResumed() override;
@@ -36,6 +40,7 @@ protected:
     // Each is empty once the table, or the player's seat at it, is gone.
     TablePtr Table() const;
     SeatPtr MySeat() const;
+    int64 MyStack() const;  // with the chips that are bought for the next hand; 0 without a seat
     engine::Ref<TablePopupController> Controller() const;
 
     // A parameter, or the default where it is missing. Numbers may have come plain or boxed.

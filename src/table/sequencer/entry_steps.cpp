@@ -151,6 +151,7 @@ void NHPLOFXController::CorP_Seat_INFO(const Stage& stage, const P_Seat_INFO& in
     if (!stage.IsSeat(index)) return;
     const bool mine = stage.Seat(index) && stage.Seat(index)->mIsMySeat;
     if (mine) TellAudience(stage, info);
+    if (mine && Has(info._uint_actSeatState, SD_SITOUT)) stage.table->mPcIsSitout = false;
 
     if (Has(info._uint_actSeatState, SD_SITDOWN)) {
         if (!info._byte_isAddAction)

@@ -62,21 +62,25 @@ static std::optional<_e_select_flag> BlindOf(const TableInfo& table, int32 seat)
     return std::nullopt;
 }
 
+// Who leaves while blinds are posted and cards dealt is still named here, and his blind stays in the pot.
 void NHPLOFXController::CorP_Blind_INFO(const Stage& stage, const P_Blind_INFO& info) {
     TableInfo& table = *stage.table;
     const P_Blind& posted = info.rBlind;
-    const SeatPtr seat = stage.RequireSeat(info.seatIdx);
-    if (!seat || !stage.AreAmounts({posted._long_betChip, posted._long_deadChip, info.curTotalPot})) return;
+    if (!stage.IsSeat(info.seatIdx) ||
+        !stage.AreAmounts({posted._long_betChip, posted._long_deadChip, info.curTotalPot}))
+        return;
 
-    seat->mBettingValue = posted._long_betChip;
     table.mTotalDeadBlindValue += posted._long_deadChip;
     if (table.mTotalDeadBlindValue != 0) stage.ShowPot(0, table.mTotalDeadBlindValue, true);
+    stage.SetTotalPot(table.mTotalDeadBlindValue + info.curTotalPot);
+    const SeatPtr seat = stage.Seat(info.seatIdx);
+    if (!seat) return;
+    seat->mBettingValue = posted._long_betChip;
     if (const auto blind = BlindOf(table, info.seatIdx)) {
         stage.ShowBlindIcon(info.seatIdx, *blind);
         seat->mSelectFlag = *blind;
     }
     stage.SetStack(info.seatIdx, info.userChip);
-    stage.SetTotalPot(table.mTotalDeadBlindValue + info.curTotalPot);
     stage.BetStack(info.seatIdx)->DisplayBettingChips(posted._long_betChip, false, ChipCategory::Bet);
 }
 
@@ -124,7 +128,7 @@ void NHPLOFXController::CorP_Straddle_INFO(const Stage& stage, const P_Straddle_
 static void TakeHoleCards(const Stage& stage, const P_PCard_INFO& info) {
     for (const P_PCard_INFO::SEAT_PCARD& dealt : info._list_seatPCard) {
         const List<uint16>& values = dealt._rPCards._list_cardVal;
-        const SeatPtr seat = stage.RequireSeat(dealt._byte_seatIdx);
+        const SeatPtr seat = stage.IsSeat(dealt._byte_seatIdx) ? stage.Seat(dealt._byte_seatIdx) : nullptr;
         if (!seat || !stage.AreCards(values)) continue;
         stage.SetHoleCards(*seat, values);
         if (seat->mIsMySeat && !stage.view->IsShow()) stage.ShowCardsOnButton(*seat);

@@ -1,8 +1,10 @@
 #include "table/sequencer/ranking_notice.h"
 
 #include "app/game_setting_manager.h"
+#include "table/view/holdem_game_table.h"
+#include "table/view/table_lookups.h"
 #include "ui/openers/people.h"
-#include "ui/popup/popup_manager.h"
+#include "ui/popup/notice_line.h"
 
 namespace table {
 
@@ -27,14 +29,25 @@ const _s_genenral_rank_change_info* ClimbToShow(const P_GENERAL_Rank_Change_NOTI
     return event ? event : other;
 }
 
-void ShowRankingNotice(const P_GENERAL_Rank_Change_NOTI& info) {
+void ShowRankingNotice(const P_GENERAL_Rank_Change_NOTI& info, int64 gcKey) {
     using Type = ui::enums::RankingNoticePopup::Type;
     const auto* climb = ClimbToShow(info);
     if (!climb || !app::GameSettingManager::Instance()->IsShowRankEffect()) return;
-    if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::RankingNotice)) return;
-    const bool rake_race = climb->rank_type == _e_ranking_rank_type::_rake_race_;
-    ui::ShowRankingNoticePopup(rake_race ? Type::RakeRace : Type::Daily, climb->ranking_name,
-                               int32(climb->old_rank), int32(climb->cur_rank), int64(climb->cur_point));
+    TellInFront(gcKey, ui::PopupType::RankingNotice, [climb = *climb] {
+        const bool rake_race = climb.rank_type == _e_ranking_rank_type::_rake_race_;
+        ui::ShowRankingNoticePopup(rake_race ? Type::RakeRace : Type::Daily, climb.ranking_name,
+                                   int32(climb.old_rank), int32(climb.cur_rank), int64(climb.cur_point));
+    });
+}
+
+void TellInFront(int64 gcKey, const ui::PopupKind& kind, std::function<void()> open) {
+    const auto view = [gcKey] { return TableCommonFuction::GetHoldemGameTable(gcKey); };
+    ui::NoticeLine::Instance()->Tell(
+        kind,
+        [view, open = std::move(open)] {
+            if (view()) open();
+        },
+        [view] { return !view() || view()->IsInFront(); });
 }
 
 }  // namespace table

@@ -42,8 +42,8 @@ void NHPLOFXController::CorP_GENERAL_Rank_Change_NOTI(const Stage& stage,
                                                       const P_GENERAL_Rank_Change_NOTI& info) {
     if (auto reward = Take(mP_TGM_Reward_NOTI).packet)
         EndMyTournament(stage, std::move(reward), stage.Share(info));
-    else if (stage.view->IsInFront())
-        ShowRankingNotice(info);
+    else
+        ShowRankingNotice(info, stage.gcKey);
 }
 
 void NHPLOFXController::CorP_TGM_BreakTime_NOTI(const Stage& stage, const P_TGM_BreakTime_NOTI& info) {

@@ -46,18 +46,19 @@ void GameTable::SetSelect(bool select, SlideType slide) {
     GetObject().SetAnchoredPosition({});
 }
 
-// The table covers the screen now, and what the player chose it from can go.
+// The table covers the screen now, and what the player chose it from can go. What it has come over by itself
+// waits for him.
 void GameTable::OnSlidIn() {
     mIsSlideAnimating = false;
     Draw();
+    const bool came_by_itself = std::exchange(mComesByItself, false);
     if (!is_shown_) return GetObject().SetAnchoredPosition({});
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     if (ProcessRole::isMultiClient || !popups) return;
     // Settings that are being changed belong to all tables. Nothing of that kind lies below them.
     const auto settings =
         ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::InGameShortCutSetting);
-    popups->RemoveInstantiatePopup(settings.Get());
-    popups->PauseFullPopup();
+    if (!came_by_itself) popups->RemoveInstantiatePopup(settings.Get());
 }
 
 void GameTable::Slide(engine::Object& target, SlideType type, float playTime,

@@ -18,8 +18,9 @@ public:
 
     engine::Ref<TablePopupController> _tablePopupController;
     int64 mGCKey = 0;
-    int32 mTableIndex = 0;      // its slot, from 1
-    bool mIsMoveTable = false;  // the move to another table of a tournament is being shown
+    int32 mTableIndex = 0;        // its slot, from 1
+    bool mIsMoveTable = false;    // the move to another table of a tournament is being shown
+    bool mComesByItself = false;  // on its way to the front, and not called there by the player
 
     int64 GetGCKey() const { return mGCKey; }
     int32 GetIndex() const { return mTableIndex; }

@@ -127,7 +127,8 @@ void GameTableController::UpdateRemoveGameTable(int index) {
         ShowLobby();
         SoundManager::Instance()->StopAll(app::E_SOUND_CHANNEL::Loop);
         SoundManager::Instance()->SetAllLoopVolumeOn();
-    } else if (index == mShowTableIndex) {
+    } else if (index == mShowTableIndex || (IsShow() && !GetActiveTable())) {
+        // The shown slot may be an empty one, for which the player is choosing a game.
         ShowNextTable();
     }
 }
@@ -138,8 +139,7 @@ void GameTableController::ShowNextTable() {
     const bool waits = Holdem(urgent).Wants().kind != Want::Nothing;
     const int next = waits ? urgent->mTableIndex : GetPrevTableIndex();
     SelectTable(next, Slide::LeftIn);
-    HoldemGameTable& table = Holdem(GetTable(next));
-    waits ? table.ComeByItself() : table.TakeNoPress();
+    if (waits) Holdem(urgent).ComeByItself();
 }
 
 void GameTableController::RemoveAllGameTable() {
@@ -162,7 +162,7 @@ void GameTableController::ShowLobby() {
     const bool was_shown = IsShow();
     SelectTable(-1, Slide::None);
     Show(false);
-    if (settings_) settings_->ClosePopupImmediate();  // they are the tables'
+    ClosePagesOfTables();
     // A lost link may have led to the intro meanwhile.
     if (was_shown && SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom)
         SceneManager::Instance()->ChangeScene(ui::SceneType::Lobby);
@@ -185,10 +185,10 @@ void GameTableController::SelectTable(int index, SlideType dir) {
         const bool moves = slides && (selected || table->IsShow());
         table->SetSelect(selected, !moves ? Slide::None : selected ? dir : out);
         table->Show(selected);
-        if (!selected) table->_tablePopupController->CloseQuestion();
         if (!selected) continue;
         if (!slides && dir != Slide::None) table->OnSlidIn();
-        SoundManager::Instance()->SetLoopVolume(index - 1, 1);
+        SoundManager::Instance()->SetLoopVolume(index - 1,
+                                                SoundManager::GetDefaultVolume(app::E_SOUND_TYPE::Sfx));
         mGameType = GetGameType(table->GetTableInfo()->mSiNumber, table->GetTableInfo()->mTourType);
         EnterGameRoom();
         mCorSelectTable.Restart(*this, RedrawSelected(table));

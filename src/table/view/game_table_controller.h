@@ -6,8 +6,9 @@
 #include "table/view/game_table.h"
 
 namespace ui {
+class BasePopupMonoBehaviour;
 class InstantiatePopup;
-}
+}  // namespace ui
 
 namespace table {
 
@@ -39,8 +40,6 @@ public:
     void ShowLobby();
     void Refresh();
     void PlayFade();
-    // They cover the whole screen, and so are put aside for each turn.
-    void OpenSettings();
 
     void OnClickTableButton(int btnIndex);
     void OnClickEmptyTableButton();
@@ -70,6 +69,7 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     Table TakeFromPool(const TableInfo& table);
@@ -86,10 +86,15 @@ private:
 
     // --- What comes and goes by itself: game_table_controller_turns.cpp
     engine::Ref<HoldemGameTable> TableInFront() const;
-    void MakeRoomForPlay(bool plays);
-    void FitProfile(bool turn);
+    void KeepInSight(const engine::Ref<HoldemGameTable>& front);
+    bool GivesWay(const ui::BasePopupMonoBehaviour& popup, const Want& want) const;
+    bool BelongsElsewhere(const ui::InstantiatePopup& popup, const engine::Ref<HoldemGameTable>& front) const;
+    void LetLobbySleep();
+    void ClosePagesOfTables();
     void TellLobby(const HoldemGameTable& table);
-    void BringWaitingTable();
+    void BringWaitingTable(const Want& here);
+    void BringByItself(const Table& table);
+    void GoBackToQuestion();
     void NoteCall(HoldemGameTable& table);
     static Table MostUrgent(const std::vector<Table>& tables);  // of several alike, the first
 
@@ -105,9 +110,11 @@ private:
     std::vector<Table> mGameTableList;  // in the order of opening
     std::vector<Table> idle_;
     engine::RoutineSlot mCorSelectTable;
-    bool plays_ = false;  // in front
-    engine::Ref<ui::InstantiatePopup> settings_, fitted_;
-    Want::Kind told_want_ = Want::Nothing;  // to the lobby, with the moment at which its clock runs out
+    Table seen_;                                  // in front in the last frame
+    double needed_since_ = 0, needed_until_ = 0;  // real time: it must be seen
+    double left_lobby_at_ = 0;
+    Table left_, came_over_;  // the one with a question, and the one whose turn has come over that
+    Want told_want_;          // to the lobby, with the moment at which its clock runs out
     double told_end_ = std::numeric_limits<double>::infinity();
 
     EXPOSE(GameTableController, _canvasGroup, _renderTableRoot, _transformMultiTableButtons, _imageFade)

@@ -2,15 +2,15 @@
 #include <cmath>
 
 #include "app/game_setting_manager.h"
+#include "app/process_role.h"
 #include "engine/core/world.h"
 #include "login/scene_manager.h"
+#include "net/session/network_manager.h"
 #include "table/model/table_window.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/multi_table_button.h"
-#include "ui/openers/general.h"
-#include "ui/openers/people.h"
-#include "ui/popup/boxes/common_popup.h"
+#include "table/view/table_popup_controller.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -19,7 +19,8 @@ namespace {
 
 using Front = engine::Ref<HoldemGameTable>;
 
-constexpr double kSameClock = 0.5;  // seconds
+constexpr double kSameClock = 0.5;     // seconds
+constexpr double kLongestAnswer = 12;  // of a server, and then it is taken for lost
 // Of a call, which takes no press in the first half second. In less, the player may have left without
 // noticing that he hasn't answered it.
 constexpr double kSeen = 1.5;
@@ -30,10 +31,15 @@ Front ViewOf(const engine::Ref<GameTable>& table) { return dynamic_cast<HoldemGa
 bool IsAskedElsewhere() {
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     return popups && std::ranges::any_of(popups->GetInstantiatePopupList(), [](const auto& popup) {
-               if (!popup || popup->IsClose() || !popup->IsActive()) return false;
-               const auto* question = dynamic_cast<const ui::CommonPopup*>(popup.Get());
-               return popup->IsInputFocus() || (question && question->MustAnswer());
+               return popup && !popup->IsClose() && popup->InSight() &&
+                      (popup->IsInputFocus() || popup->MustAnswer());
            });
+}
+
+// Then the player must see how it comes back, and no table could be played anyway. A window has its link from
+// the lobby's process.
+bool IsLinkLost() {
+    return !app::ProcessRole::IsChild() && !session::NetworkManager::Instance()->IsLsConnected();
 }
 
 bool TablesMayCome() {
@@ -52,52 +58,124 @@ Front GameTableController::TableInFront() const {
 
 void GameTableController::OnFrame() {
     const Front front = TableInFront();
-    MakeRoomForPlay(front && front->PlaysNow());
     if (Window) return front ? TellLobby(*front) : void();
-    FitProfile(front && front->IsAction());
     for (const Table& open : GetAllActiveTable()) NoteCall(*ViewOf(open));
-    if (TablesMayCome() && !(front && front->Wants().Holds()) && !IsTableSliding() && !IsAskedElsewhere())
-        BringWaitingTable();
+    if (!TablesMayCome() || IsTableSliding()) return;
+    Want here = front ? front->Wants() : Want();
+    if (!here.Holds() && IsAskedElsewhere()) here.kind = Want::Box;
+    if (!here.Holds()) GoBackToQuestion();
+    BringWaitingTable(here);
 }
 
-void GameTableController::MakeRoomForPlay(bool plays) {
-    if (std::exchange(plays_, plays) == plays) return;
-    const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    if (popups) plays ? void(popups->PausePopup()) : popups->ResumePopup();
-    if (settings_) settings_->GetObject().SetActive(!plays);
+// Late, so that what has opened in this frame is never drawn over a table that needs the player.
+void GameTableController::OnLateFrame() { KeepInSight(TableInFront()); }
+
+// --- What lies over a table
+
+// A table that has to be seen is seen: whatever lies over it stands aside, whenever it has opened, and comes
+// back a second after nobody needs the player there. Nothing else decides that.
+void GameTableController::KeepInSight(const Front& front) {
+    constexpr double kUntilReturn = 1;
+    const auto program = ui::PopupManager::Instance()->GetPopupController();
+    if (!program) return;
+    if (!front && !seen_) return;  // what lies over a slot machine is its scene's affair
+    const double now = engine::World::Get().clock.RealTime();
+    const Want want = front && !IsLinkLost() ? front->Wants() : Want();
+    if (!seen_) left_lobby_at_ = now;
+    if (std::exchange(seen_, front) != front || !want.MustBeSeen()) needed_since_ = now;
+    if (want.MustBeSeen() || !front) needed_until_ = front ? now + kUntilReturn : 0;
+
+    const auto place = [&](ui::BasePopupMonoBehaviour& popup, bool elsewhere) {
+        if (elsewhere || GivesWay(popup, want))
+            popup.StandAside(true);
+        else if (now >= needed_until_)
+            popup.StandAside(false);
+    };
+    for (const auto& popup : program->GetInstantiatePopupList())
+        if (popup && !popup->IsClose()) place(*popup, BelongsElsewhere(*popup, front));
+    if (front)
+        for (const auto& popup : front->_tablePopupController->Open())
+            if (popup) place(*popup, false);
+    program->KeepOverlayAside(want.MustBeSeen());
+    if (front && !Window && now - left_lobby_at_ > kLongestAnswer) LetLobbySleep();
 }
 
-// Who looks a player up in his own turn still sees his clock and the buttons.
-void GameTableController::FitProfile(bool turn) {
-    constexpr float kBelow = 390;  // of the stage, from its lower edge
-    const auto profile = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::ProfilePopup);
-    if (!profile || profile->IsClose() || !profile->IsActive() || turn == (fitted_ == profile)) return;
-    fitted_ = turn ? profile : nullptr;
-    if (!turn) return profile->OnChangeResolution();
-    engine::Placement place = profile->GetObject().Place();
-    place.size.y -= kBelow;
-    place.position.y += kBelow / 2;
-    profile->GetObject().SetPlace(place);
-    if (const auto content = profile->GetObject().Find("objRoot"))
-        content->SetSize({content->Size().x, content->Size().y - kBelow});
+// Its pages would go on asking the server. But what they had asked for has come by then, or never will.
+void GameTableController::LetLobbySleep() {
+    for (const auto& popup : ui::PopupManager::Instance()->GetPopupController()->GetInstantiatePopupList())
+        if (popup && popup->GetPopupType().IsFullScreen() && popup->IsOfLobby())
+            popup->GetObject().SetActive(false);
 }
 
-void GameTableController::OpenSettings() {
-    ui::ShowGameSettingInGamePopup();
-    settings_ = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::GameSetting);
-}
-
-// The one with the least time left. Who has seen it and swiped away isn't pulled back.
-void GameTableController::BringWaitingTable() {
-    std::vector<Table> waiting = GetAllActiveTable();
-    std::erase_if(waiting, [](const Table& open) {
-        const Front table = ViewOf(open);
-        return table->mCall == Want::Nothing || table->mCallSeen >= kSeen;
+// What the player opens meanwhile stays, but not until the clock runs out.
+bool GameTableController::GivesWay(const ui::BasePopupMonoBehaviour& popup, const Want& want) const {
+    constexpr double kLastSeconds = 10, kTimeToUse = 5;
+    if (!want.MustBeSeen() || popup.IsIgnoreCloseIfMyTurn()) return false;
+    // A window's cross and Alt+F4 are no press within it. But only the player asks to leave.
+    const bool is_question = std::ranges::any_of(mGameTableList, [&](const Table& table) {
+        return table->_tablePopupController->Question().Get() == &popup;
     });
-    if (const Table next = MostUrgent(waiting)) {
-        BringToFront(next->mTableIndex);
-        ViewOf(next)->ComeByItself();
+    // A question doesn't hide another. The table's own are part of the hand, the program's follow it. A
+    // notice waits for the answer, also one that has to be confirmed.
+    const bool at_table = dynamic_cast<const ui::TablePopup*>(&popup);
+    const bool asks = popup.GetPopupType().traits.asks || popup.WasAskedFor() || is_question;
+    if (popup.MustAnswer() && want.kind != Want::Turn && (at_table || (asks && !want.plays))) return false;
+    const double opened_at = engine::World::Get().clock.RealTime() - popup.SecondsOpen();
+    const bool opened_meanwhile =
+        popup.AskedAt() >= needed_since_ || (is_question && opened_at >= needed_since_);
+    if (!opened_meanwhile && !popup.IsInputFocus()) return true;
+    return want.left < kLastSeconds && popup.SecondsOpen() > kTimeToUse;
+}
+
+// The lobby's pages wait there for the player, and a question about a table is seen only with that. What came
+// by itself and needs an answer is asked wherever he is.
+bool GameTableController::BelongsElsewhere(const ui::InstantiatePopup& popup, const Front& front) const {
+    if (Window || !front) return false;
+    if (popup.IsOfLobby()) return !popup.MustAnswer() || popup.WasAskedFor();
+    return std::ranges::any_of(mGameTableList, [&](const Table& table) {
+        return table != front && table->_tablePopupController->Question() == &popup;
+    });
+}
+
+// In the lobby, its own pages come back.
+void GameTableController::ClosePagesOfTables() {
+    const auto program = ui::PopupManager::Instance()->GetPopupController();
+    if (!program) return;
+    for (const auto& popup : program->GetInstantiatePopupList())
+        if (popup && popup->GetPopupType().IsFullScreen() && !popup->IsOfLobby())
+            popup->ClosePopupImmediate();
+}
+
+// --- Which table is in front
+
+// The one with the least time left. Who has seen it and swiped away isn't pulled back. Where the player is
+// deciding, only a turn comes that would else be lost.
+void GameTableController::BringWaitingTable(const Want& here) {
+    std::vector<Table> waiting = GetAllActiveTable();
+    std::erase_if(waiting, [&](const Table& open) {
+        const Front table = ViewOf(open);
+        return table->mCall == Want::Nothing || table->mCallSeen >= kSeen ||
+               (here.Holds() && !here.GivesWayTo(table->Wants()));
+    });
+    const Table next = MostUrgent(waiting);
+    if (!next) return;
+    if (here.Holds()) {
+        left_ = GetActiveTable();
+        came_over_ = next;
     }
+    BringByItself(next);
+}
+
+void GameTableController::BringByItself(const Table& table) {
+    table->mComesByItself = true;
+    BringToFront(table->mTableIndex);
+    ViewOf(table)->ComeByItself();
+}
+
+void GameTableController::GoBackToQuestion() {
+    const Table left = std::exchange(left_, {});
+    if (left && GetActiveTable() == came_over_ && left->GetTableInfo() && ViewOf(left)->Wants().Holds())
+        BringByItself(left);
 }
 
 GameTableController::Table GameTableController::MostUrgent(const std::vector<Table>& tables) {
@@ -116,8 +194,6 @@ void GameTableController::NoteCall(HoldemGameTable& table) {
     const Want::Kind call = want.Calls() ? want.kind : Want::Nothing;
     if (std::exchange(table.mCall, call) != call) {
         table.mCallSeen = 0;
-        // An offer's buttons come where the player may be pressing something else.
-        if (asks && table.IsShow()) table.TakeNoPress();
     } else if (table.IsShow()) {
         table.mCallSeen += engine::World::Get().clock.RealStep();
     }
@@ -126,11 +202,13 @@ void GameTableController::NoteCall(HoldemGameTable& table) {
 // It knows all windows, and brings the one forward that waits for the player.
 void GameTableController::TellLobby(const HoldemGameTable& table) {
     Want want = table.Wants();
-    if (!want.Holds() && IsAskedElsewhere()) want = {Want::Box};
+    if (!want.Holds() && IsAskedElsewhere()) want.kind = Want::Box;
     const double ends = engine::World::Get().clock.RealTime() + want.left;
     // A clock that goes on is the same one; it may be given more time.
     const bool same_clock = ends == told_end_ || std::abs(ends - told_end_) < kSameClock;
-    if (std::exchange(told_want_, want.kind) == want.kind && same_clock) return;
+    const bool same = told_want_.kind == want.kind && told_want_.plays == want.plays;
+    told_want_ = want;
+    if (same && same_clock) return;
     told_end_ = ends;
     Window->Send_P_Window_Want_INFO_PC(want);
 }

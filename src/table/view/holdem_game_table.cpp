@@ -114,7 +114,8 @@ void HoldemGameTable::OnFixedFrame() {
     const auto popups = ui::PopupManager::Instance();
     if (popups->OnAOSBackInGame() || popups->IsActiveInstantiatePopup()) return;
     if (!TableCommonFuction::GetTableInfo(mGCKey)) return;
-    if (!_inputController->_bettingControls->GiveUpTyping())
+    const auto& betting = _inputController->_bettingControls;
+    if (!betting->GiveUpTyping() && !betting->GoBack())
         _tablePopupController->OnAOSBack(mGCKey, _buttons->_btnMenu->GetObject());
 }
 

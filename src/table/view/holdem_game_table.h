@@ -122,14 +122,12 @@ public:
     bool IsMyTurn() const;
 
     // --- What nothing may cover, slide away or close: holdem_game_table_holds.cpp. Worked out each time.
-    bool PlaysNow() const;             // the player's turn, or his all-in until the hand is over
-    Want Wants() const;                // what calls him there, or holds him
+    Want Wants() const;                // what calls him there, holds him, or has to be seen
     void AwaitSeat(bool awaits);       // he has asked for one: its box is on the way, and counts already
     bool KeepsResult() const;          // waiting to be shown, being read, or the re-entry offered after it
     Want::Kind mCall = Want::Nothing;  // what it calls him for, as long as it does
     double mCallSeen = 0;              // seconds for which it has been in front meanwhile
-    void ComeByItself();  // it has taken the place of another table, and says so before it takes a press
-    void TakeNoPress();   // for a moment: what is there now was not there when the finger set out
+    void ComeByItself();               // it has taken another table's place, and says so until it takes a press
 
     // --- Pots and the showdown: holdem_game_table_showdown.cpp
     void UpdateUITotalPot(int64 potValue, app::MoneyType moneyType, float delay);
@@ -193,6 +191,7 @@ public:
     void ProcessTourMyPlayEnd();
     void ShowRebuyButton(bool isShow);
     void ShowAddOnButton(bool isShow, bool isLimit);
+    bool OffersAddOn() const;  // more chips can be bought now
     void ProcessTourAddonButton(const TablePtr& tableInfo, bool isLimit);
     void ShowSNGRegisterButton(bool isShow);
     void UpdateUIClearTournament();
@@ -221,6 +220,7 @@ private:
         size_t place;  // among its siblings
     };
 
+    Want HoldsFor() const;
     void SetUpParts(const TableInfo& table);
     void ClearModes();
     void EndMoveTable();

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/core/world.h"
+#include "engine/ui/ui.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
@@ -10,7 +11,6 @@
 #include "table/sequencer/nhplo_fx_controller.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/multi_table_button.h"
-#include "table/view/resume_shield.h"
 #include "table/view/table_arrival.h"
 #include "table/view/table_buttons.h"
 #include "table/view/table_felt.h"
@@ -22,7 +22,6 @@ namespace {
 
 namespace Kind = ui::PopupType;
 
-constexpr double kArrivalTime = 0.5;
 constexpr double kTimeToSee = 3;      // a button that is new
 constexpr float kSeatAnswerDue = 10;  // no other table's turn may pass unseen for a server that is silent
 
@@ -41,22 +40,10 @@ double TurnTimeLeft(const TablePtr& table) {
 
 // The one with the least time, if several are open.
 Want OpenQuestion(const TablePopupController& popups) {
-    static const ui::PopupKind* const kQuestions[] = {
-        &Kind::BuyIn,
-        &Kind::ChipDown,
-        &Kind::Tournament_ConfirmInGame,
-        &Kind::TournamentRebuy,
-        &Kind::TournamentAddOn,
-        &Kind::Straddle,
-        &Kind::RunItMultiTime,
-        &Kind::AllinInsurance,
-        &Kind::BadBeatCare,
-        &Kind::SpinAndGoAutoFlipAllIn,
-    };
     Want want;
-    for (const ui::PopupKind* kind : kQuestions) {
-        const auto question = popups.GetPopup<TablePopupBase>(*kind);
-        if (!question || question->IsAnswered()) continue;
+    for (const auto& popup : popups.Open()) {
+        const auto* question = dynamic_cast<const TablePopupBase*>(popup.Get());
+        if (!question || !question->GetPopupType().traits.asks || question->IsAnswered()) continue;
         want.left = std::min(want.left, question->TimeToAnswer());
         want.kind = std::isfinite(want.left) ? Want::Question : Want::Box;
     }
@@ -65,10 +52,13 @@ Want OpenQuestion(const TablePopupController& popups) {
 
 }  // namespace
 
-bool HoldemGameTable::PlaysNow() const { return IsAction() || (mTableInfo && IsAllIn(*mTableInfo)); }
-
-// An all-in that is only being watched wants nothing: another table's turn may come meanwhile.
 Want HoldemGameTable::Wants() const {
+    Want want = HoldsFor();
+    want.plays = mTableInfo && IsAllIn(*mTableInfo);
+    return want;
+}
+
+Want HoldemGameTable::HoldsFor() const {
     if (IsAction()) return {Want::Turn, TurnTimeLeft(mTableInfo)};
     if (const Want question = OpenQuestion(*_tablePopupController); question.Holds()) return question;
     const double now = engine::World::Get().clock.RealTime();
@@ -82,15 +72,18 @@ void HoldemGameTable::AwaitSeat(bool awaits) {
     awaits ? seat_wait_.Restart(*this, Delay(kSeatAnswerDue)) : seat_wait_.Stop();
 }
 
-// An add-on is for sale in one break only, and the standings open over its button. Who is elsewhere before he
-// has closed them is called once.
-void HoldemGameTable::CallForAddOn() {
+bool HoldemGameTable::OffersAddOn() const {
     const engine::Button& button = *_buttons->_btnAddOn;
-    if (!button.GetObject().Active() || !button.Interactable())
+    return button.GetObject().Active() && button.Interactable();
+}
+
+// An add-on is for sale in one break only. Who is elsewhere before he has seen the button is called once.
+void HoldemGameTable::CallForAddOn() {
+    if (!OffersAddOn())
         add_on_seen_at_ = 0;
     else if (IsShow())
         SeeAddOn();
-    else if (add_on_seen_at_ == 0 && _tablePopupController->ClosePopup(Kind::TournamentBreakTime))
+    else if (add_on_seen_at_ == 0 && mTableInfo && mTableInfo->mTourIsBreakTime)
         add_on_seen_at_ = INFINITY;
 }
 
@@ -98,12 +91,10 @@ void HoldemGameTable::SeeAddOn() {
     add_on_seen_at_ = std::min(add_on_seen_at_, engine::World::Get().clock.RealTime() + kTimeToSee);
 }
 
-void HoldemGameTable::TakeNoPress() { _shield->OnCameByItself(kArrivalTime); }
-
 void HoldemGameTable::ComeByItself() {
-    TakeNoPress();
-    SeeAddOn();  // over the PC's lobby it comes without the keyboard
-    _inputController->_actionControls->Fill(kArrivalTime);
+    engine::Ui::Get().input.Renew();  // it may follow a press, which asked for something else
+    SeeAddOn();                       // over the PC's lobby it comes without the keyboard
+    _inputController->_actionControls->Fill(engine::UiInput::kTimeToSee);
     if (IsAction()) _arrival->Play(*mTableInfo);
     _felt->Glow(TableArrival::kTime);
     if (const auto button = TableCommonFuction::GetMultiTableButton(mGCKey))

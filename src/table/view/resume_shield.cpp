@@ -8,40 +8,28 @@
 namespace table {
 namespace {
 
-constexpr double kLongestWait = 5;   // for a server that doesn't send the table
-constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
+constexpr double kLongestWait = 5;  // for a server that doesn't send the table
 
 double Now() { return engine::World::Get().clock.GameTime(); }
 
 }  // namespace
 
+// Also for a table that lies behind: it may come forward before it has been sent.
 void ResumeShield::OnResumed() {
-    if (!IsActive()) return;
     returned_until_ = Now() + kLongestWait;
-    Update();
+    if (IsActive()) Update();
 }
 
 void ResumeShield::OnTableSent() {
     returned_until_ = 0;
-    Update();
+    if (IsActive()) Update();
 }
 
-void ResumeShield::OnCameByItself(double seconds) {
-    came_until_ = Now() + seconds;
-    Update();
-}
-
-bool ResumeShield::IsUp() const { return Now() < std::max(returned_until_, came_until_); }
-
-void ResumeShield::OnFrame() {
-    if (Window && Now() < came_until_ && engine::Ui::Get().input.KeysInUse())
-        came_until_ = std::max(came_until_, Now() + kRestOfKeys);
-    Update();
-}
+bool ResumeShield::IsUp() const { return Now() < returned_until_; }
+void ResumeShield::OnFrame() { Update(); }
 
 void ResumeShield::OnHidden() {
-    returned_until_ = came_until_ = 0;
-    Update();
+    if (Window) engine::Ui::Get().input.takes_keys = true;
 }
 
 void ResumeShield::Update() {

@@ -15,9 +15,9 @@ void TableArrival::Play(const TableInfo& table) {
     name_->Set(fmt::format("{} · {} / {}", NameOf(table), amount(table.mSBValue), amount(table.mBBValue)));
     const SeatPtr mine = table.GetMySeatInfo();
     for (size_t i = 0; i < cards_.size(); ++i) {
-        const bool dealt = mine && i < mine->mHoleCardList.size();
-        cards_[i]->GetObject().SetActive(dealt);
-        if (dealt) cards_[i]->DisplayCard(CardDefine::GetCardValue(mine->mHoleCardList[i]), true);
+        const bool shown = mine && i < mine->mHoleCardList.size() && !table.HidesOwnCards();
+        cards_[i]->GetObject().SetActive(shown);
+        if (shown) cards_[i]->DisplayCard(CardDefine::GetCardValue(mine->mHoleCardList[i]), true);
     }
     showing_.Restart(*this, Show());
 }

@@ -157,6 +157,14 @@ void HideUserBountyDetail(int64 gcKey) {
     for (const Ref<PlayerSeat>& seat : DrawnSeats(gcKey)) seat->_playerStatusPanel->ShowBountyDetail(false);
 }
 
+void OnReEntry(int64 gcKey) {
+    if (const TablePtr table = GetTableInfo(gcKey)) table->mTourIsMyPlayEnd = false;
+    const auto popups = GetTablePopupController(gcKey);
+    if (!popups) return;
+    popups->EndQuestions();
+    popups->ClosePopup(ui::PopupType::TournamentFinish);
+}
+
 void AwaitSeat(int64 gcKey, bool awaits) {
     if (const auto table = GetHoldemGameTable(gcKey)) table->AwaitSeat(awaits);
 }

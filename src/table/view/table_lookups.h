@@ -48,7 +48,8 @@ void AddChips(int64 gcKey);  // opens the buy-in popup, unless the stack is at t
 void ToggleHideUserChips(bool hide, int64 gcKey);
 void HideUserBountyDetail(int64 gcKey);
 void AwaitSeat(int64 gcKey, bool awaits);  // see HoldemGameTable
-void SendSitout(int64 gcKey);              // at once, or from the next hand on if the player holds cards
+void OnReEntry(int64 gcKey);   // he has a new place there: nothing more is asked about the one before
+void SendSitout(int64 gcKey);  // at once, or from the next hand on if the player holds cards
 
 // --- Money
 // Answers the server's demand for a buy-in: with the popup, or by declining when the account can't pay.

@@ -3,6 +3,8 @@
 #include "app/data_manager.h"
 #include "app/process_role.h"
 #include "studio/debug.h"
+#include "table/view/holdem_game_table.h"
+#include "ui/popup/back_key.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
@@ -104,11 +106,16 @@ void TablePopupController::CloseQuestion() {
 }
 
 void TablePopupController::CloseAllPopup(const PopupKind& ignoreType) {
-    CloseQuestion();
     if (ignoreType != ui::PopupType::TableMessageBox) waiting_boxes_.clear();
-    for (const Popup& popup : std::vector(shown_))
-        if (Counts(popup) && popup->GetPopupType() != ignoreType && popup->IsCloseAllPopup())
+    for (const Popup& popup : Open())
+        if (popup && popup->GetPopupType() != ignoreType && popup->IsCloseAllPopup() && !popup->MustAnswer())
             popup->ClosePopup();
+}
+
+void TablePopupController::EndQuestions() {
+    CloseQuestion();
+    for (const Popup& popup : Open())
+        if (popup && popup->MustAnswer()) popup->ClosePopup();
 }
 
 void TablePopupController::Clear() {
@@ -120,6 +127,12 @@ void TablePopupController::Clear() {
         all.insert(all.end(), kept.begin(), kept.end());
     for (const Popup& popup : all)
         if (popup) popup->GetObject().Destroy();
+}
+
+std::vector<Popup> TablePopupController::Open() const {
+    std::vector<Popup> open = shown_;
+    std::erase_if(open, [](const Popup& popup) { return !Counts(popup); });
+    return open;
 }
 
 Popup TablePopupController::GetPopup(const PopupKind& kind) const {
@@ -134,33 +147,32 @@ Popup TablePopupController::GetLastPopup() const {
 }
 
 bool TablePopupController::IsTableCovered() const {
-    return std::any_of(shown_.begin(), shown_.end(), [](const Popup& popup) {
-        return Counts(popup) && popup->IsActive() && popup->GetObject().Find("objDontTouch");
-    });
+    return std::ranges::any_of(shown_, [](const Popup& popup) { return Counts(popup) && popup->Covers(); });
 }
 
 void TablePopupController::PausePopup() {
     mCorResumePopup.Stop();  // that of the turn before would cover this one
-    for (const Popup& popup : std::vector(shown_.rbegin(), shown_.rend())) {
-        if (Counts(popup) && !popup->IsIgnoreCloseIfMyTurn()) popup->GetObject().SetActive(false);
-    }
+    for (const Popup& popup : Open())
+        if (popup && !popup->IsIgnoreCloseIfMyTurn()) popup->StandAside(true);
 }
 
 void TablePopupController::ResumePopup(float delay) { mCorResumePopup.Restart(*this, Resume(delay)); }
 
-// Not only the last one: another may have opened over the paused one meanwhile.
+// An all-in that has followed the turn is seen to its end.
 engine::Routine TablePopupController::Resume(float delay) {
     if (delay > 0) co_await engine::Seconds(delay);
-    for (const Popup& popup : std::vector(shown_))
-        if (Counts(popup) && !popup->GetObject().Active()) popup->ShowResumeAction();
+    const auto table = GetObject().GetAbove<HoldemGameTable>();
+    if (table && table->Wants().MustBeSeen()) co_return;
+    for (const Popup& popup : Open())
+        if (popup) popup->StandAside(false);
 }
 
 bool TablePopupController::OnAOSBack(int64 gcKey, engine::Ref<engine::Object> anchor) {
     if (app::DataManager::Instance()->IsShowTooltip) return false;
     const Popup last = GetLastPopup();
     if (!last) ShowTableMenuPopup(gcKey, anchor);
-    if (!last || !last->IsUseOnAosBack()) return false;
-    last->ClosePopup();
+    if (!last || !ui::TakesBackKey(*last)) return false;
+    last->OnBackKey();
     return true;
 }
 

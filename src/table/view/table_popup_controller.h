@@ -44,8 +44,10 @@ public:
     bool OpenPopup(const ui::PopupKind& kind, studio::QNVariant bag) override;
     bool ClosePopup(const ui::PopupKind& kind);  // with its animation; false when none is open
     bool ClosePopup(Popup popup) override;       // the last step of each closing popup
+    // Questions stay: each ends with its answer, its time or its table.
     void CloseAllPopup(const ui::PopupKind& ignoreType = ui::PopupType::Unknown);
-    void Clear();  // destroys all, shown or kept
+    void EndQuestions();  // the player is out, has moved, or has entered again
+    void Clear();         // destroys all, shown or kept
 
     Popup GetPopup(const ui::PopupKind& kind) const;
     template <class T>
@@ -56,8 +58,10 @@ public:
     bool IsTableCovered() const;  // by a popup with a ground. Play goes on around notices and the like
     bool IsShowPopup() const { return bool(GetLastPopup()); }
     bool IsShowPopup(const ui::PopupKind& kind) const { return bool(GetPopup(kind)); }
+    std::vector<Popup> Open() const;  // in the order of opening
 
-    // Popups make room for the player's turn, and come back after it.
+    // Popups make room for the player's turn, and come back after it. GameTableController::KeepInSight does
+    // that in each frame; these do it at once.
     void PausePopup();
     void ResumePopup(float delay);
     bool OnAOSBack(int64 gcKey, engine::Ref<engine::Object> anchor);
@@ -134,9 +138,9 @@ public:
                                   Text nationalFlag, Reward rewardInfo, Rank rankInfo, int spinAndGoMultiple,
                                   int layout = 0);
 
-    // What the player is asked about this play, in a box of the program's; without an answer it goes with the
-    // result, and when another table comes.
+    // What the player is asked about this play, in a box of the program's. It is seen only with its table.
     void SetQuestion(engine::Ref<ui::InstantiatePopup> box) { question_ = box; }
+    engine::Ref<ui::InstantiatePopup> Question() const { return question_; }
     void CloseQuestion();
 
     void OnHidden() override { mCorResumePopup.Stop(); }

@@ -9,6 +9,7 @@
 #include "table/popups/currency.h"
 #include "table/popups/table_notice_popup.h"
 #include "table/view/game_table.h"
+#include "table/view/program_popups.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "ui/messages/system_msg_popup.h"
@@ -195,7 +196,8 @@ studio::QNVariant InLayout(studio::QNVariant bag, const char* ending) {
 // The PC lobby shows results that have no table any more.
 void Popups::CloseForResult() {
     const auto table = GetObject().GetAbove<GameTable>();
-    if (table && table->IsInFront()) ui::PopupManager::Instance()->CloseAllPopup();
+    if (table && table->IsInFront()) CloseProgramPopups();
+    EndQuestions();  // they went with the play that they were about
     CloseAllPopup();
 }
 

@@ -3,6 +3,7 @@
 #include "app/data_manager.h"
 #include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
+#include "app/lives.h"
 #include "app/text/game_labels.h"
 #include "app/text/program.h"
 #include "app/text/server_time.h"
@@ -189,6 +190,27 @@ void Forget(const _s_popuplist_info& info) {
     Waiting().erase(std::remove_if(first, told + 1, is_older), told + 1);
 }
 
+// The server lists an offer as long as it can be bought, after each gift and on each link. One that the
+// player has closed doesn't come again in this run.
+class ClosedOffers : public studio::QNMonoSingleton<ClosedOffers> {
+public:
+    void OnCreated() override {
+        app::PlayerGone.Add(this, [this] { closed_.clear(); });
+    }
+    void Note(const _s_popuplist_info& info) {
+        constexpr popuplist kOffers[] = {
+            popuplist::first_purchase, popuplist::daily_money, popuplist::premium_daily_reward,
+            popuplist::package_event,  popuplist::allin_guard, popuplist::shark_road_special_product};
+        if (std::ranges::count(kOffers, info.type)) closed_.push_back(info);
+    }
+    bool Has(const _s_popuplist_info& info) const {
+        return std::ranges::any_of(closed_, [&](const auto& one) { return Parts(one) == Parts(info); });
+    }
+
+private:
+    packets::List<_s_popuplist_info> closed_;
+};
+
 void End() {
     session::Send(packets::P_Mission_Shark_List_REQ{});
     Waiting().clear();
@@ -254,6 +276,7 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
         }
         // A table has closed it, or the way back from a lost link, and not the player.
         if (Host().Scene() != SceneType::Lobby || link_was_lost) continue;
+        ClosedOffers::Instance()->Note(*entry);
         Forget(*entry);
         delay = 0;
         go_on(skips_to == Step::Unknown ? row->after : skips_to);
@@ -263,6 +286,7 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
 // Two gifts may be alike. Anything else is told again by each list, until the player has seen it.
 void LobbyEntryPopups::Add(const packets::P_PupUpList_RES& news) {
     for (const _s_popuplist_info& info : news.data_list) {
+        if (ClosedOffers::Instance()->Has(info)) continue;
         const bool waits =
             std::ranges::any_of(Waiting(), [&](const auto& old) { return Parts(old) == Parts(info); });
         if (!waits || info.type == popuplist::gold_transfer) Waiting().push_back(info);

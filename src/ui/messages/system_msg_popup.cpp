@@ -10,9 +10,10 @@ namespace {
 const PopupClass<SystemMsgPopup> lobby(PopupType::SystemMsg);
 const PopupClass<IngameSystemMsgPopup> table(PopupType::SystemMsg, "Common/IngameSystemMessagePopup");
 
-// In the PC's lobby, tabs stand below the head line. There is room below the pages.
+// In the PC's lobby, tabs stand below the head line. There is room below the pages: a line of readable text
+// fills it.
 void PutBelowPages(engine::Object& ticker) {
-    constexpr float kHeight = 48, kScale = 0.75f;
+    constexpr float kHeight = 28, kScale = 1.25f;
     ticker.SetPlace({.anchor_min = {0, 0},
                      .anchor_max = {1, 0},
                      .position = {0, kHeight * kScale / 2},

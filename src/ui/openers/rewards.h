@@ -33,7 +33,7 @@ inline const PopupKind SharkRoadMissionStartPopup{116, "SharkRoadMissionStartPop
 inline const PopupKind SharkRoadNew_UserPopup{117, "SharkRoadNew_UserPopup", {.keeps_animation = true}};
 inline const PopupKind NewsInfoPopup{119, "NewsInfoPopup"};
 inline const PopupKind KrvTvInfoPopup{120, "KrvTvInfoPopup"};
-inline const PopupKind AllinMoney{147, "AllinMoney", {.keeps_animation = true}};
+inline const PopupKind AllinMoney{147, "AllinMoney", {.keeps_animation = true, .asks = true}};
 inline const PopupKind NewUserWelcome{148, "NewUserWelcome", {.keeps_animation = true}};
 inline const PopupKind AttendanceReward{149, "AttendanceReward", {.keeps_animation = true}};
 inline const PopupKind NewsListPopup{200, "NewsListPopup"};

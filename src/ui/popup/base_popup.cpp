@@ -3,9 +3,12 @@
 #include "app/game_ui_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/ui_util.h"
+#include "engine/core/world.h"
 #include "engine/ui/button.h"
+#include "engine/ui/ui.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_controller.h"
+#include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
 namespace ui {
@@ -19,9 +22,8 @@ void BasePopupMonoBehaviour::OnCreated() {
     objDontTouch = FindPart("objDontTouch");
     if (_DontClose || !objDontTouch) return;
     if (const Ref<engine::Button> ground = objDontTouch->Get<engine::Button>())
-        ground->Clicked.Add(this, [this, ground] {
-            // The second click of two was meant for what opened the popup.
-            if (ground->ClickCount() < 2 && !PopupManager::IsSeparatePopup(GetPopupType())) ClosePopup();
+        ground->Clicked.Add(this, [this] {
+            if (!PopupManager::IsSeparatePopup(GetPopupType())) ClosePopup();
         });
 }
 
@@ -49,6 +51,7 @@ void BasePopupMonoBehaviour::OnHidden() {
 const PopupKind& BasePopupMonoBehaviour::GetPopupType() const { return kind_ ? *kind_ : KindOf(*this); }
 
 bool BasePopupMonoBehaviour::ShowPopup() {
+    NoteOpening();
     InitAnchor();
     GetObject().SetActive(true);
     const PopupAction action(GetObject());
@@ -119,6 +122,42 @@ void BasePopupMonoBehaviour::ShowResumeAction() {
             OnAfter_OpenAnimationPlayComlete();
         });
     SetGroundOpacity(1);
+}
+
+// One that code refreshes stays as it is: the player knows it already.
+void BasePopupMonoBehaviour::NoteOpening() {
+    const std::optional<double> asked_at = PopupManager::Instance()->AskedAt();
+    if (opened_at_ != 0 && !IsClose() && !asked_at) return;
+    GetObject().SetOutOfSight(false);
+    asked_at_ = asked_at;
+    of_lobby_ = Host().Scene() == SceneType::Lobby;
+    opened_at_ = engine::World::Get().clock.RealTime();
+}
+
+double BasePopupMonoBehaviour::SecondsOpen() const {
+    return engine::World::Get().clock.RealTime() - opened_at_;
+}
+
+void BasePopupMonoBehaviour::StandAside(bool aside) {
+    Object& own = GetObject();
+    if (own.OutOfSight() == aside) return;
+    own.SetOutOfSight(aside);
+    engine::UiInput& input = engine::Ui::Get().input;
+    if (!aside && IsActive() && !IsClose()) ShowResumeAction();
+    if (aside && input.Focus() && input.Focus()->GetObject().IsBelow(own)) input.SetFocus(nullptr);
+}
+
+bool BasePopupMonoBehaviour::Covers() const {
+    const auto takes_all = [this](const Object& part) {
+        const engine::Vec2 size = part.Size(), own = GetObject().Size();
+        return size.x >= own.x && size.y >= own.y &&
+               std::ranges::any_of(part.Components(), [](const auto& component) {
+                   const auto* surface = dynamic_cast<const engine::Surface*>(component.get());
+                   return surface && surface->Solid();
+               });
+    };
+    return InSight() &&
+           ((objDontTouch && objDontTouch->ActiveInTree()) || takes_all(GetObject()) || takes_all(Content()));
 }
 
 // A full-screen popup replaces what lies below it once it covers it.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/core/component.h"
 #include "engine/ui/alpha_group.h"
 #include "studio/variant.h"
@@ -41,15 +43,35 @@ public:
     // Brings a hidden or deactivated popup back with its opening animation, without running ShowPopup.
     void ShowResumeAction();
 
+    // Somebody waits for the answer: it ends with that, and isn't closed with others.
+    virtual bool MustAnswer() const { return GetPopupType().traits.asks; }
+
+    // --- Making room for play. GameTableController decides when, and at a slot machine its scene.
+    // Out of sight and out of reach, but it runs on, with its clock and what the player has typed. It comes
+    // back with its opening animation.
+    void StandAside(bool aside);
+    // Whether the player can see it. One that stands aside is open and active, but not in sight.
+    bool InSight() const { return IsActive() && GetObject().InSight(); }
+    // Whether it takes the presses around it. Notices leave them, and the keys, to what they lie over.
+    bool Covers() const;
+    // The player opened it himself, by a press or a key; its content may have been loaded first.
+    bool WasAskedFor() const { return asked_at_.has_value(); }
+    std::optional<double> AskedAt() const { return asked_at_; }  // real time
+    double SecondsOpen() const;  // of real time, since it was last opened
+    // It was opened in the lobby, and waits there while a table is in front.
+    bool IsOfLobby() const { return of_lobby_; }
+
     virtual bool IsInstantiatePopup() const { return false; }
     virtual bool IsAlwaysPopup() const { return false; }
     // Whether the back key (Escape on a PC) may close the popup. It may, until NoUseOnAosBack is called.
     virtual bool IsUseOnAosBack() const { return _bUseOnAosBack; }
     virtual void NoUseOnAosBack() { _bUseOnAosBack = false; }
+    // What that key does. One that asks before it closes asks here, and not where the program closes it.
+    virtual void OnBackKey() { ClosePopup(); }
     // True from the start of the closing animation on.
     virtual bool IsClose() const { return _bClosePopup; }
-    // Popups are hidden when the player's turn comes at a table. A popup with an input field returns true
-    // here while the player is typing, and then stays.
+    // Popups stand aside when the player's turn comes at a table. A popup with an input field returns true
+    // here while the player is typing, and then stays until the clock's last seconds.
     virtual bool IsInputFocus() const { return false; }
 
     const PopupKind& GetPopupType() const;
@@ -102,6 +124,7 @@ protected:
     bool _bClosePopup = false;
 
 private:
+    void NoteOpening();
     bool Animates() const { return actionType != PopupAction::ActionType::NONE && actionTime > 0; }
     engine::Ref<engine::Object> FindPart(std::string_view name);
     engine::Object& Content() const;
@@ -119,6 +142,9 @@ private:
     bool isMainLobbyRoot = false;
     bool _DontChangeResolution = false;
     bool root_fills_ = false;  // the layout stretches objRoot over the whole popup
+    std::optional<double> asked_at_;
+    bool of_lobby_ = false;
+    double opened_at_ = 0;  // real time
     engine::RoutineSlot mCorDelayAfterFitSize;
 
     EXPOSE(BasePopupMonoBehaviour, actionType, actionTime, isIgnoreCloseIfMyTurn, isMainLobbyRoot, _DontClose,

@@ -27,9 +27,8 @@ InstantiatePopupController::Popup InstantiatePopupController::GetLastInstantiate
 }
 
 bool InstantiatePopupController::IsActiveInstantiatePopup() const {
-    const std::vector<Popup> listed = GetInstantiatePopupList();
-    return std::any_of(listed.begin(), listed.end(),
-                       [](const Popup& popup) { return popup->GetObject().ActiveInTree(); });
+    return std::ranges::any_of(GetInstantiatePopupList(),
+                               [](const Popup& popup) { return popup->InSight(); });
 }
 
 std::vector<InstantiatePopupController::Popup> InstantiatePopupController::All() const {

@@ -9,7 +9,7 @@ namespace ui {
 class LoadingPopup : public engine::Component {
 public:
     void Show(bool show, bool image = true, bool force = false);
-    bool IsShow() const { return GetObject().Active(); }
+    bool IsShow() const { return GetObject().Active() && !GetObject().OutOfSight(); }
 
 private:
     engine::Routine ShowLoadingImage();

@@ -40,6 +40,12 @@ const Slide* SlideOf(Type type) {
     return found == std::end(kSlides) ? nullptr : found;
 }
 
+// What closes lets presses through at once: they are meant for what lies below.
+void TakePresses(Object& target, bool takes) {
+    GroupOf(target).SetTakesInput(takes);
+    GroupOf(target).SetSolid(takes);
+}
+
 void PutAside(Object& target, const Slide& slide, float distance) {
     Vec2 at = target.LocalPosition();
     (slide.upright ? at.y : at.x) = distance;
@@ -60,17 +66,17 @@ void PopupAction::OpenPopupAction(engine::Ref<Object> target, Type type, Done do
 void PopupAction::ClosePopupAction(engine::Ref<Object> target, Type type, Done done) const {
     if (!target) return;
     ShowAtOnce(*target, type);
-    GroupOf(*target).SetTakesInput(false);
+    TakePresses(*target, false);
     Play(*target, type, false, [target, done = std::move(done)] {
         if (done) done();
-        if (target) GroupOf(*target).SetTakesInput(true);
+        if (target) TakePresses(*target, true);
     });
 }
 
 void PopupAction::ShowAtOnce(Object& target, Type type) {
     Tween::StopAll(target);
     GroupOf(target).SetOpacity(1);
-    GroupOf(target).SetTakesInput(true);
+    TakePresses(target, true);
     if (type == Type::Scale) target.SetScale(1);
     if (const Slide* slide = SlideOf(type)) PutAside(target, *slide, 0);
 }

@@ -126,6 +126,7 @@ void PopupController::ChooseAnimation(BasePopupMonoBehaviour& popup) {
 void PopupController::RemoveInstantiatePopup(const InstantiatePopup* opened_later) {
     for (const auto& popup : GetInstantiatePopupList()) {
         if (!popup || popup->GetPopupType().traits.stays || popup->GetPopupType() == *mPopupType) continue;
+        if (popup->IsOfLobby() && !popup->InSight()) continue;  // it waits there for the player
         if (!opened_later || popup->GetIndex() < opened_later->GetIndex()) popup->ClosePopupImmediate();
     }
 }
@@ -155,9 +156,14 @@ bool PopupController::PauseFullPopup() {
     return bool(popup);
 }
 
+// The current one may have belonged to a table, and gone with it.
 void PopupController::ResumeFullPopup() {
-    if (const Ref<InstantiatePopup> popup = _instantiatePopupController.GetInstantiatePopup(*mPopupType))
-        popup->GetObject().SetActive(true);
+    Ref<InstantiatePopup> page = _instantiatePopupController.GetInstantiatePopup(*mPopupType);
+    for (const auto& popup : GetInstantiatePopupList())
+        if (!page && popup->GetPopupType().IsFullScreen() && !popup->IsClose()) page = popup;
+    if (!page) return;
+    mPopupType = &page->GetPopupType();
+    page->GetObject().SetActive(true);
 }
 
 // --- The player's turn
@@ -166,14 +172,18 @@ bool PopupController::PausePopup() {
     for (const auto& popup : GetInstantiatePopupList()) {
         if (!popup) continue;
         if (popup->IsInputFocus()) return false;
-        if (!popup->GetPopupType().IsFullScreen() && !popup->IsClose()) popup->GetObject().SetActive(false);
+        if (!popup->GetPopupType().IsFullScreen() && !popup->IsClose()) popup->StandAside(true);
     }
     return true;
 }
 
 void PopupController::ResumePopup() {
     for (const auto& popup : GetInstantiatePopupList())
-        if (popup && !popup->GetPopupType().IsFullScreen()) popup->GetObject().SetActive(true);
+        if (popup && !popup->GetPopupType().IsFullScreen()) popup->StandAside(false);
+}
+
+void PopupController::KeepOverlayAside(bool aside) {
+    if (_loadingPopup) _loadingPopup->GetObject().SetOutOfSight(aside);
 }
 
 void PopupController::ShowPopupOnTop() {

@@ -61,9 +61,12 @@ public:
     void ResumeFullPopup();
 
     // --- Popups make room for the player's turn at a table. False while the player is typing in one of them,
-    // which stays with those opened after it.
+    // which stays with those opened after it. GameTableController does the same in each frame, by its own
+    // rule.
     bool PausePopup();
     void ResumePopup();
+    // Nothing that waits for a server lies over the buttons of a table that needs the player.
+    void KeepOverlayAside(bool aside);
     void ShowPopupOnTop();
 
     // --- The waiting overlay, for PopupManager

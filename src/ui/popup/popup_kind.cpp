@@ -1,8 +1,9 @@
 #include "ui/popup/popup_kind.h"
 
-#include <algorithm>
+#include <fmt/format.h>
 
-#include "engine/base/log.h"
+#include <algorithm>
+#include <stdexcept>
 
 namespace ui {
 namespace {
@@ -16,6 +17,10 @@ std::vector<const PopupKind*>& Known() {
 
 PopupKind::PopupKind(int number, std::string_view name, PopupTraits traits)
     : number(number), name(name), traits(traits) {
+    for (const PopupKind* known : Known())
+        if (known->number == number && known->name != name)
+            throw std::logic_error(
+                fmt::format("popup kinds {} and {} are both {}", known->name, name, number));
     Known().push_back(this);
 }
 

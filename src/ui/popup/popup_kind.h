@@ -12,8 +12,9 @@ struct PopupTraits {
     bool keeps_animation = false;  // its layout's, also over a full-screen popup
     bool stays = false;            // when a full-screen popup closes what lies below it
     bool aside = false;            // a system message: no turn, back key or other popup concerns it
-    bool on_top = false;           // lifted over the others by ShowPopupOnTop
-    bool from_right = false;       // a full-screen popup that slides in from there, whatever it follows
+    bool asks = false;        // at a table: ends with its answer, its time or the table, and nothing else
+    bool on_top = false;      // lifted over the others by ShowPopupOnTop
+    bool from_right = false;  // a full-screen popup that slides in from there, whatever it follows
     bool from_below_at_table = false;
     int window_width = 1024;  // units, in a window of its own
     bool own_window = false;  // on PC, when popups aren't shown inside
@@ -28,7 +29,8 @@ struct PopupTraits {
 //     ...
 //     PopupManager::Instance()->ClosePopup(PopupType::Reconnect);
 //
-// The number says where a popup belongs.
+// The number says where a popup belongs. New kinds count from 300. Two kinds with one number would pass for
+// the same, so the program doesn't start with them.
 class PopupKind {
 public:
     PopupKind(int number, std::string_view name, PopupTraits traits = {});
@@ -40,7 +42,9 @@ public:
     const std::string name;
     const PopupTraits traits;
 
-    bool IsInstantiate() const { return number >= 1 && number <= 212; }  // made when opened
+    bool IsInstantiate() const {
+        return (number >= 1 && number <= 212) || number >= 300;
+    }  // made when opened
     bool IsTopMost() const { return number < 6; }
     bool IsFullScreen() const { return number >= 199 && number <= 211; }
     bool IsAlways() const { return number >= 215 && number <= 224; }  // stands in its scene, hidden or shown

@@ -13,8 +13,10 @@ using engine::Ref;
 using studio::QNDebug;
 using studio::QNVariant;
 
-static const studio::Receiver is_popup_open(app::IsPopupOpen, [] {
-    return PopupManager::Instance()->IsActiveInstantiatePopup();
+static const studio::Receiver does_popup_cover(app::DoesPopupCover, [] {
+    const auto popups = PopupManager::Instance()->GetPopupController();
+    return popups && std::ranges::any_of(popups->GetInstantiatePopupList(),
+                                         [](const auto& popup) { return popup->Covers(); });
 });
 
 // What greets one player is no news for another.

@@ -2,6 +2,7 @@
 
 #include <any>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -90,6 +91,9 @@ public:
     void HideForceLoading();  // whatever the lock says
     void resetLockHide() { _lockHide = false; }
     bool IsShowLoadingUI() const;
+    // When the player has asked for what opens now, in real time: his press or key is being handled, or an
+    // answer has just come that he was waiting for. Nothing where it opens by itself.
+    std::optional<double> AskedAt() const;
 
     // --- Toasts: popup_manager_toasts.cpp
     void ShowToastPopup(std::string message, double seconds = 2.5,
@@ -118,6 +122,8 @@ private:
     engine::RoutineSlot mCorDoHideLoadingUI;
     engine::RoutineSlot mCorDoShowEnterLobbyPopup;
     bool _lockHide = false;
+    std::optional<double> waits_since_;       // for the answer to what he pressed
+    double asked_at_ = 0, answered_at_ = -1;  // the last of these answers
     EXPOSE(PopupManager)
 };
 

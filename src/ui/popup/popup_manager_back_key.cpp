@@ -1,6 +1,9 @@
 #include "app/data_manager.h"
 #include "app/game_ui_manager.h"
 #include "engine/content/terms.h"
+#include "engine/ui/input.h"
+#include "ui/popup/back_button.h"
+#include "ui/popup/back_key.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
@@ -24,12 +27,22 @@ bool CloseSheetOf(const InstantiatePopup& popup) {
     const auto popups = popup.GetObject().GetAllBelow<BasePopupMonoBehaviour>();
     const auto is_open = [](const auto& one) { return !one->IsInstantiatePopup() && !one->IsClose(); };
     const auto sheet = std::find_if(popups.rbegin(), popups.rend(), is_open);
-    if (sheet == popups.rend()) return false;
-    (*sheet)->DisablePopup();
-    return true;
+    const bool has_sheet = sheet != popups.rend();
+    const engine::Object& shown = has_sheet ? (*sheet)->GetObject() : popup.GetObject();
+    const auto buttons = shown.GetAllBelow<BackButton>();
+    if (!buttons.empty())
+        buttons.back()->Click();
+    else if (has_sheet)
+        (*sheet)->DisablePopup();
+    return has_sheet || !buttons.empty();
 }
 
 }  // namespace
+
+bool TakesBackKey(const BasePopupMonoBehaviour& popup) {
+    const bool seen = popup.WasAskedFor() || popup.SecondsOpen() >= engine::UiInput::kTimeToSee;
+    return popup.IsUseOnAosBack() && seen;
+}
 
 bool PopupManager::OnAOSBack() {
     if (IsShowInstantiatePopup()) {
@@ -39,8 +52,8 @@ bool PopupManager::OnAOSBack() {
         if (CloseSheetOf(*last)) return true;
         const PopupKind& kind = last->GetPopupType();
         if (!kind.IsFullScreen()) {
-            if (!last->IsUseOnAosBack()) return false;
-            last->ClosePopup();
+            if (!TakesBackKey(*last)) return false;
+            last->OnBackKey();
             return true;
         }
         if (kind.number != kLobbyMainPopup) {
@@ -57,8 +70,8 @@ bool PopupManager::OnAOSBackInGame() {
     const engine::Ref<InstantiatePopup> last = _popupController->GetLastInstantiatePopup();
     if (!last || last->GetPopupType().IsFullScreen()) return false;
     if (CloseSheetOf(*last)) return true;
-    if (!last->IsUseOnAosBack()) return false;
-    last->ClosePopup();
+    if (!TakesBackKey(*last)) return false;
+    last->OnBackKey();
     return true;
 }
 

@@ -1,3 +1,5 @@
+#include "engine/core/world.h"
+#include "engine/ui/ui.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -6,6 +8,7 @@ namespace ui {
 // A hide that still waits belongs to an older overlay.
 PopupController* PopupManager::NewOverlay() {
     mCorDoHideLoadingUI.Stop();
+    if (const auto asked_at = AskedAt()) waits_since_ = asked_at;
     return _popupController.Get();
 }
 
@@ -40,7 +43,20 @@ void PopupManager::ShowForceLoading() {
 }
 
 void PopupManager::HideForceLoading() {
+    if (const auto asked_at = std::exchange(waits_since_, {})) {
+        asked_at_ = *asked_at;
+        answered_at_ = engine::World::Get().clock.RealTime();
+    }
     if (_popupController) _popupController->HideLoadingUI();
+}
+
+// An answer's command runs a few frames after the overlay has gone.
+std::optional<double> PopupManager::AskedAt() const {
+    constexpr double kUntilShown = 0.3;
+    const double now = engine::World::Get().clock.RealTime();
+    if (engine::Ui::Get().input.Handling()) return now;
+    if (answered_at_ >= 0 && now - answered_at_ < kUntilShown) return asked_at_;
+    return {};
 }
 
 bool PopupManager::IsShowLoadingUI() const { return _popupController && _popupController->IsShowLoadingUI(); }

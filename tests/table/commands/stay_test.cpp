@@ -105,6 +105,21 @@ TEST_F(StayTest, ANoteLeavesTheColourOfItsSeatAlone) {
     EXPECT_TRUE(Mine()->mUserInfo->_isHaveNote);
 }
 
+TEST_F(StayTest, WhatHoldsAfterEveryHandOutlivesALostLink) {
+    SitDown();
+    Table()->mAofIsAutoChipDown = true;
+    const auto lose = [&](const char* what, const char* then) {
+        const std::weak_ptr<TableInfo> before = Table();
+        Scenario(what);
+        EXPECT_TRUE(Until([&] { return before.expired(); }, 20));
+        Do(then);
+        EXPECT_TRUE(Until([&] { return Mine() != nullptr; }, 30));
+        EXPECT_TRUE(Table()->mAofIsAutoChipDown) << what;
+    };
+    lose("drop links", "");
+    lose("drop relays", "press btn_DualType_Right");
+}
+
 TEST_F(StayTest, FromTheLobbyToASeatAndBack) {
     SitDown();
     EXPECT_EQ(BalanceDifference(), "");
@@ -401,7 +416,7 @@ struct NotedWindows final : PcTables, commands::PcWindows {
     bool IsSendableToTable(int64) const override { return false; }
     void PushCommand(const commands::Command& command) override { waiting.push_back(command); }
     void ExcuteTableProcess(int64 key) override { story.push_back(fmt::format("open {}", key)); }
-    std::optional<int64> GetFirstTableKey() const override { return {}; }
+    std::optional<int64> TableOfPlayer() const override { return {}; }
     void ProcessLockList() override {
         for (const int64 key : std::exchange(mLockList, {})) story.push_back(fmt::format("rejoin {}", key));
         mTotalLockListCount = 0;
@@ -425,6 +440,7 @@ struct NotedWindows final : PcTables, commands::PcWindows {
     void AddCommandContainer(int64) override {}
     void AddTableInfo(int64, int32, uint32) override {}
     void AddTableInfo(int64, int32) override {}
+    void KeepWishes(int64) override {}
     void SetTableState(int64, _e_seat_state_t, bool) override {}
     void RefreshTag(int64, int32, bool, bool) override {}
 };

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/config/game_config.h"
+#include "app/edition.h"
 #include "app/delegate_manager.h"
 #include "app/process_role.h"
 #include "engine/base/files.h"
@@ -193,6 +194,7 @@ TEST_F(TableModelTest, OnlyRealChangesAreAnnounced) {
 TEST_F(TableModelTest, DeveloperSwitchesKeepTheirValuesUnlessTheFileHasANumber) {
     const auto file = folder.Path() / "Test.ini";
     const auto switches = TestManager::Instance();
+    const auto of_developers = app::IsTestBuild.Replace([] { return true; });
     switches->Load(file);
     EXPECT_EQ(switches->displayAcquiredChipsTime, 1.5f);
     engine::WriteFile(file,
@@ -204,6 +206,13 @@ TEST_F(TableModelTest, DeveloperSwitchesKeepTheirValuesUnlessTheFileHasANumber) 
     EXPECT_EQ(switches->displayWinnerTime, 1);
     EXPECT_EQ(switches->displayAcquiredChipsTime, 1.5f);
     EXPECT_FALSE(app::GameConfig::Current().isWhiteList);
+
+    engine::WriteFile(file, "[Check]\nWhiteList=1\n");
+    for (const bool for_developers : {false, true}) {
+        const auto build = app::IsTestBuild.Replace([=] { return for_developers; });
+        switches->Load(file);
+        EXPECT_EQ(app::GameConfig::Current().isWhiteList, for_developers) << "a way round the maintenance";
+    }
 }
 
 }  // namespace

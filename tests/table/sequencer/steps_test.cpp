@@ -321,9 +321,9 @@ TEST_F(StepsTest, APopupComesBackWhenTheTurnEndsWithoutAReply) {
     for (const auto& end_turn : endings) {
         Wait(1);
         PUSH(P_Select_CMD, p._rSelect._int_btnFlags = CO_BTN_CHECK);
-        ASSERT_FALSE(menu->IsActive());
+        ASSERT_FALSE(menu->GetObject().InSight());
         end_turn();
-        EXPECT_TRUE(menu->IsActive());
+        EXPECT_TRUE(menu->GetObject().InSight());
     }
 }
 

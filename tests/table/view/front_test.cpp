@@ -2,15 +2,18 @@
 #include <gmock/gmock.h>
 
 #include "app/settings/change_setting.h"
+#include "app/streaming_mode.h"
 #include "engine/ui/driver.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/game/tournament.h"
+#include "table/cards/multi_btn_card.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
 #include "table/view/resume_shield.h"
+#include "table/view/table_arrival.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "tests/harness/play_test.h"
@@ -26,7 +29,8 @@ protected:
         Scenario("features off");
         pool = GameTableController::Current();
         for (int slot = 1; slot <= 2; ++slot) {
-            Scenario(slot == 1 ? "table holdem 6" : "table omaha 6");
+            // At nine seats the first turns come late enough: they would lead away from here.
+            Scenario(slot == 1 ? "table holdem 9" : "table omaha 9");
             Press("enterGameButton");
             ASSERT_TRUE(Until([&] { return pool->GetOpenedTableCount() == slot && Sees("_btnEmptyState"); }));
             Press("_btnEmptyState");
@@ -52,6 +56,22 @@ protected:
     engine::Ref<GameTableController> pool;
 };
 
+TEST_F(FrontTest, AnAudienceSeesNoCardsOfATableThatComes) {
+    TableInfo& table = *View(1).GetTableInfo();
+    table.GetMySeatInfo()->mHoleCardList = {Card("As"), Card("Ah")};
+    const auto shown = [&] {
+        const auto arrival = View(1).GetObject().GetBelow<TableArrival>(true);
+        arrival->Play(table);
+        return std::ranges::count_if(arrival->GetObject().GetAllBelow<MultiBtnCard>(true),
+                                     [](const auto& card) { return card->GetObject().Active(); });
+    };
+    EXPECT_EQ(shown(), 2);
+    app::StreamingMode::Instance()->SetStreamingMode(true);
+    EXPECT_EQ(shown(), 0);
+    table.mIsShowStremmingHandProtecter = false;
+    EXPECT_EQ(shown(), 2) << "the player has uncovered them";
+}
+
 TEST_F(FrontTest, NoTurnIsForgottenAndNoPressCrossesOver) {
     struct {
         bool waits = false, seen = false;
@@ -64,10 +84,11 @@ TEST_F(FrontTest, NoTurnIsForgottenAndNoPressCrossesOver) {
                 << "the player was deciding";
             ++arrivals;
             View(now)._shield->OnTableSent();  // the server's answer to something else ends nothing
-            Do("try call/_actionBtns");
-            EXPECT_FALSE(View(now)._inputController->IsAnswered(
-                View(now)._inputController->_actionControls->GetInfo()))
-                << "that press was meant for the other table";
+            const auto panel = View(now)._inputController;
+            const auto is_answered = [&] { return panel->IsAnswered(panel->_actionControls->GetInfo()); };
+            const bool before = is_answered();
+            if (Screen().Shows("call/_actionBtns")) Screen().Drag("call/_actionBtns", {});  // a late finger
+            EXPECT_EQ(is_answered(), before) << "that press was meant for the other table";
         }
         front = now;
         bool lonely = false;

@@ -187,13 +187,13 @@ TEST_F(PoolTest, NoPopupIsLostToAnotherOfItsKind) {
 
     const auto popup = popups.GetLastPopup();
     popups.PausePopup();
-    EXPECT_FALSE(popup->GetObject().Active());
+    EXPECT_FALSE(popup->InSight());
     popups.ResumePopup(0);
-    EXPECT_TRUE(popup->GetObject().Active());
+    EXPECT_TRUE(popup->InSight());
     popups.OnAOSBack(1, {});
     popups.ResumePopup(0);
     Wait(0.5);
-    EXPECT_FALSE(popup->GetObject().Active()) << "a closing one isn't brought back";
+    EXPECT_FALSE(popup->InSight()) << "a closing one isn't brought back";
 
     std::string answered;
     for (const char* question : {"a", "b"})

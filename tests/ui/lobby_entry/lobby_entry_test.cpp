@@ -1,4 +1,5 @@
 #include "app/game_ui_manager.h"
+#include "app/lives.h"
 #include "app/player_keys.h"
 #include "engine/store/preferences.h"
 #include "net/packets/game/players.h"
@@ -152,12 +153,24 @@ TEST_F(LobbyEntryTest, WhatATableHasClosedComesAgain) {
 TEST_F(LobbyEntryTest, WhatALostLinkHasClosedComesAgain) {
     Begin({{.type = popuplist::ranking_board}});
     world.StepFor(2);
-    session::NetworkManager::Instance()->_relogin = true;
+    session::WayBack::Instance()->OnLinkLost();
     world.StepFor(2);
     Popups().ClosePopup(PopupType::RankingRewardPopup);
-    session::NetworkManager::Instance()->_relogin = false;
+    session::WayBack::Instance()->OnSignedOut();
     EXPECT_THAT(Greetings(), ElementsAre("RankingRewardPopup"));
     EXPECT_THAT(Greetings(), IsEmpty());
+}
+
+// The server lists an offer with each gift and on each link, as long as it can be bought.
+TEST_F(LobbyEntryTest, AnOfferThatThePlayerHasClosedDoesntComeAgain) {
+    const auto offered = [&] {
+        Begin({{.type = popuplist::allin_guard}, {.type = popuplist::vip_reward}});
+        return Greetings();
+    };
+    EXPECT_THAT(offered(), ElementsAre("VIPCurGrade", "SpecialOffer_AllinGuard"));
+    EXPECT_THAT(offered(), ElementsAre("VIPCurGrade"));
+    app::PlayerGone.Raise();
+    EXPECT_THAT(offered(), Contains("SpecialOffer_AllinGuard"));
 }
 
 TEST_F(LobbyEntryTest, NoneLiesOverAnotherPage) {

@@ -1,4 +1,5 @@
 // Message boxes, the overlay and the black screen.
+#include "engine/ui/input_field.h"
 #include "tests/ui/popup/popup_test_screen.h"
 
 namespace ui {
@@ -77,6 +78,16 @@ TEST_F(BoxTest, BoxesOfOneTextDimTheScreenOnce) {
     EXPECT_TRUE(ask("another"));
     for (const auto& box : controller->GetInstantiatePopupList()) box->ClosePopup();
     EXPECT_TRUE(ask("lost")) << "those that close dim no longer";
+}
+
+TEST_F(BoxTest, TheKeyThatEndsATextAnswersNothingElse) {
+    canvas.AddChild("chat").Add<engine::InputField>().Focus();
+    Ask(BoxType::OK);  // while he writes
+    for (const size_t answered : {0u, 1u}) {
+        PressKey(engine::Key::Return);
+        world.StepFor(0.1);
+        EXPECT_EQ(answers.size(), answered);
+    }
 }
 
 TEST_F(BoxTest, AnAnswerIsDroppedWithItsOwner) {

@@ -157,6 +157,7 @@ TEST_F(PopupTest, ASceneChangeFreesTheBackKey) {
     Open(kHero);
     NewScene();
     Open(kInput);
+    world.StepFor(0.5);
     EXPECT_TRUE(Popups().OnAOSBack());
     world.StepFor(1);
     EXPECT_EQ(ProbePopup::alive, 0);
@@ -169,6 +170,9 @@ TEST_F(PopupTest, TheBackKeyClosesTheLastPopupOrAsksToQuit) {
     EXPECT_FALSE(Popups().OnAOSBack());
     EXPECT_FALSE(Popups().OnAOSBackInGame());
     Popups().HideLoadingUI();
+    EXPECT_FALSE(Popups().OnAOSBack()) << "it has just come: the key was meant for what lay there before";
+    world.StepFor(0.5);
+    EXPECT_TRUE(Get(kCalendar));
     EXPECT_TRUE(Popups().OnAOSBack());
     world.StepFor(1);
     EXPECT_TRUE(Get(kInput));
@@ -204,12 +208,31 @@ TEST_F(PopupTest, PopupsMakeRoomForThePlayersTurn) {
     Open(kCalendar);
     Get(kCalendar)->ClosePopup();
     EXPECT_TRUE(controller->PausePopup());
-    EXPECT_TRUE(Get(kShop)->GetObject().Active());
-    EXPECT_FALSE(Get(kInput)->GetObject().Active());
+    EXPECT_TRUE(Get(kShop)->InSight());
+    EXPECT_FALSE(Get(kInput)->InSight());
     world.StepFor(1);
     EXPECT_FALSE(Get(kCalendar));  // it was closing, and went
     controller->ResumePopup();
-    EXPECT_TRUE(Get(kInput)->GetObject().Active());
+    EXPECT_TRUE(Get(kInput)->InSight());
+}
+
+TEST_F(PopupTest, WhatStandsAsideRunsOnAndComesBack) {
+    Open(kInput);
+    world.StepFor(1);
+    const auto popup = Get(kInput);
+    bool rang = false;
+    popup->After(0.5, [&rang] { rang = true; });
+    popup->StandAside(true);
+    EXPECT_FALSE(popup->InSight() || popup->Covers());
+    world.StepFor(1);
+    EXPECT_TRUE(rang && popup->IsActive());
+    popup->StandAside(false);
+    EXPECT_TRUE(popup->InSight());
+}
+
+TEST_F(PopupTest, TwoKindsOfOneNumberAreRefused) {
+    const PopupKind kind(399, "Invitation");
+    EXPECT_THROW(PopupKind(399, "Farewell"), std::logic_error);
 }
 
 TEST_F(PopupTest, SeveralOfAKindAreAllKnown) {

@@ -1,5 +1,5 @@
 // A PagedList whose rows come from a server that hands out three at a time.
-#include "app/lives.h"
+#include "net/session/way_back.h"
 #include "tests/ui/widgets/widget_test.h"
 #include "ui/widgets/parts/paged_rows.h"
 
@@ -60,7 +60,7 @@ TEST_F(PagedListTest, RowsAndPlaceStayWhileItIsRenewed) {
     // Hidden it asks for nothing, however often the link is lost. Shown again, once.
     list.GetObject().SetActive(false);
     server.erase(server.begin());
-    app::LinkRestored.Raise();
+    session::WayBack::Instance()->Restored.Raise();
     world.StepFor(1);
     EXPECT_THAT(Asked(), IsEmpty());
     list.GetObject().SetActive(true);
@@ -72,7 +72,7 @@ TEST_F(PagedListTest, RowsAndPlaceStayWhileItIsRenewed) {
     EXPECT_TRUE(list.View().RowAt(4));
     EXPECT_THAT(Asked(), ElementsAre(1, 2));
 
-    app::LinkRestored.Raise();
+    session::WayBack::Instance()->Restored.Raise();
     world.StepFor(1);
     EXPECT_THAT(Asked(), ElementsAre(1, 2));
 }
@@ -82,7 +82,7 @@ TEST_F(PagedListTest, ARenewalThatWasCutOffIsMadeUpFor) {
     Asked();
     server.erase(server.begin());
     fails = true;
-    app::LinkRestored.Raise();
+    session::WayBack::Instance()->Restored.Raise();
     world.StepFor(0.5);
     EXPECT_THAT(rows.rows, ElementsAre(1, 2, 3, 4, 5, 6));
     fails = false;

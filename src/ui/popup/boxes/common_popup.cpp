@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/ui/alpha_group.h"
+#include "app/process_role.h"
 #include "engine/ui/container.h"
 #include "engine/ui/ui.h"
 #include "studio/debug.h"
-#include "ui/popup/hasty_press.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_host.h"
@@ -42,14 +41,25 @@ void AlignHeadingsLeft(engine::Ref<engine::Text> title, engine::Ref<engine::Text
     headings->SetPadding(padding);
 }
 
-// As when several tables are lost at once. The first of them dims the screen: together they would hide it.
-bool LiesOnItsLike(const CommonPopup& popup, const CommonPopup::Info& info) {
+template <class Test>
+bool AnotherIsOpen(const CommonPopup* popup, const Test& test) {
     const auto popups = PopupManager::Instance()->GetPopupController();
     return popups && std::ranges::any_of(popups->GetInstantiatePopupList(), [&](const auto& open) {
                const auto* other = dynamic_cast<const CommonPopup*>(open.Get());
-               return other && other != &popup && !other->IsClose() &&
-                      other->GetUIController()->GetInfo().contents == info.contents;
+               return other && other != popup && !other->IsClose() &&
+                      test(other->GetUIController()->GetInfo());
            });
+}
+
+bool AnotherNoticeIsOpen(const CommonPopup* popup) {
+    return AnotherIsOpen(popup, [](const CommonPopup::Info& info) {
+        return info._layoutType == CommonPopup::ButtonLayoutType::SingleType;
+    });
+}
+
+// As when several tables are lost at once. The first of them dims the screen: together they would hide it.
+bool LiesOnItsLike(const CommonPopup& popup, const CommonPopup::Info& info) {
+    return AnotherIsOpen(&popup, [&](const auto& other) { return other.contents == info.contents; });
 }
 
 }  // namespace
@@ -69,9 +79,8 @@ bool CommonPopup::ShowPopup() {
     if (objDontTouch && (in_game || LiesOnItsLike(*this, *info)))
         if (auto ground = objDontTouch->Get<engine::Surface>()) ground->SetStyle("");
     SetPopupActionType(info->poupActionType);
-    if (!uiController->SetInfo(*info, this) || !InstantiatePopup::ShowPopup()) return false;
-    TakeNoHastyPress(*this);
-    return true;
+    engine::Ui::Get().input.Renew(&GetObject());  // one that is open already asks something else now
+    return uiController->SetInfo(*info, this) && InstantiatePopup::ShowPopup();
 }
 
 bool CommonPopup::MustAnswer() const { return uiController && uiController->MustAnswer(); }
@@ -79,17 +88,20 @@ bool CommonPopup::MustAnswer() const { return uiController && uiController->Must
 void CommonPopup::OnLateFrame() {
     using engine::Key;
     const engine::UiInput& input = engine::Ui::Get().input;
-    const auto down = [&](Key key) { return input.WentDown(key); };
-    if (IsClose() || !(down(Key::Escape) || down(Key::Return) || down(Key::KeypadEnter))) return;
+    constexpr Key kKeys[] = {Key::Escape, Key::Return, Key::KeypadEnter};
+    const auto* key = std::ranges::find_if(kKeys, [&](Key one) { return input.WentDown(one); });
+    if (IsClose() || key == std::end(kKeys)) return;
     const auto popups = PopupManager::Instance()->GetPopupController();
-    const auto group = GetObject().Get<engine::AlphaGroup>();  // see TakeNoHastyPress
     const bool in_front = popups && popups->GetLastInstantiatePopup() == this;
     // A button that the player went to by Tab takes these keys itself.
-    if (in_front && !input.Focus() && (!group || group->TakesInput())) uiController->AnswerNotice();
+    if (in_front && !input.Focus() && input.Ready(GetObject(), *key))
+        uiController->AnswerByKey(*key != Key::Escape);
 }
 
-void CommonPopup_UIController::AnswerNotice() {
-    if (info_._layoutType == CommonPopup::ButtonLayoutType::SingleType) OnClick_SingleButton();
+// A phone's questions are answered by a touch alone.
+void CommonPopup_UIController::AnswerByKey(bool yes) {
+    if (info_._layoutType == CommonPopup::ButtonLayoutType::SingleType) return OnClick_SingleButton();
+    if (app::ProcessRole::isMultiClient) yes ? OnClick_DualButton_Right() : OnClick_DualButton_Left();
 }
 
 bool CommonPopup_UIController::MustAnswer() const {
@@ -120,8 +132,11 @@ bool CommonPopup_UIController::SetInfo(const CommonPopup::Info& info, engine::Re
 }
 
 void CommonPopup_UIController::Press(const std::function<void()>& own, CommonPopup::E_BUTTON_TYPE button) {
+    // Whoever clears away several notices presses on in the same place. Each only needs its time to be seen.
+    const bool clears = button == CommonPopup::Ok && AnotherNoticeIsOpen(popup_.Get());
     if (own) own();
     if (info_.onClick_Button) info_.onClick_Button(button, popup_);
+    if (clears) engine::Ui::Get().input.Renew();
 }
 
 bool CustomCommonPopup::ShowPopup() {

@@ -49,7 +49,7 @@ public:
     };
 
     bool ShowPopup() override;
-    bool MustAnswer() const;
+    bool MustAnswer() const override;
     engine::Ref<CommonPopup_UIController> GetUIController() const { return uiController; }
 
     void OnLateFrame() override;  // late, so that the same key closes nothing behind it
@@ -66,8 +66,8 @@ public:
     bool SetInfo(const CommonPopup::Info& info, engine::Ref<CommonPopup> popup);
     const CommonPopup::Info& GetInfo() const { return info_; }
     bool MustAnswer() const;
-    // A notice has only one answer, which Return and Escape give too. A question has none of them.
-    void AnswerNotice();
+    // Return and Escape: both give a notice's only answer, and on a PC a question's "yes" and "no".
+    void AnswerByKey(bool yes);
 
 private:
     void OnClick_Close() { popup_->ClosePopup(); }

@@ -1,8 +1,8 @@
 #include "ui/widgets/parts/paged_list.h"
 
-#include "app/lives.h"
 #include "engine/content/terms.h"
 #include "engine/core/world.h"
+#include "net/session/way_back.h"
 
 namespace ui {
 
@@ -15,7 +15,7 @@ void PagedList::OnCreated() {
     View().WheelTurned.Add(this, [this](const engine::Gesture& wheel) {
         if (wheel.move.y < 0 && View().RowAt(View().Count() - 1)) LoadMore();
     });
-    app::LinkRestored.Add(this, [this] { is_old_ = is_filled_; });
+    session::WayBack::Instance()->Restored.Add(this, [this] { is_old_ = is_filled_; });
 }
 
 void PagedList::Restart() {

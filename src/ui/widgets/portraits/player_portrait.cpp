@@ -11,8 +11,6 @@ namespace ui {
 
 using namespace engine;
 
-static constexpr int kTries = 3;
-
 void PlayerPortrait::SetAvatar(const std::string& imageName, Done onComplete) {
     Set(imageName, std::move(onComplete), false);
 }
@@ -34,7 +32,7 @@ void PlayerPortrait::Set(const std::string& imageName, Done onComplete, bool fai
         ShowPicture(BuiltInAvatar(imageName));
         if (onComplete) onComplete();
     } else if (IsActive()) {
-        Load(std::move(onComplete), kTries);
+        Load(std::move(onComplete), 0);
     } else {
         pending_ = true;
         loaded_ = failureCounts;
@@ -42,23 +40,26 @@ void PlayerPortrait::Set(const std::string& imageName, Done onComplete, bool fai
 }
 
 void PlayerPortrait::ShowCustomAvatar() {
-    if (IsActive() && std::exchange(pending_, false)) Load({}, kTries);
+    if (IsActive() && std::exchange(pending_, false)) Load({}, 0);
 }
 
-void PlayerPortrait::Load(Done onComplete, int triesLeft) {
+void PlayerPortrait::Load(Done onComplete, int failures) {
     load_ = LoadStoredPicture(app::ImageStore::user, mImageName, [=, this](const Sprite& picture) {
         loaded_ = failureCounts_;
         if (!picture.Empty())
             ShowPicture(picture);
-        else if (triesLeft > 1)
-            reload_.Restart(*this, Reload(triesLeft - 1));
+        else if (IsActive())
+            reload_.Restart(*this, Reload(failures + 1));
+        else
+            pending_ = true;
         if (onComplete) onComplete();
     });
 }
 
-Routine PlayerPortrait::Reload(int triesLeft) {
-    co_await Seconds(3);
-    Load({}, triesLeft);
+// The link or the service may be back later.
+Routine PlayerPortrait::Reload(int failures) {
+    co_await Seconds(failures < 3 ? 3 : 60);
+    Load({}, failures);
 }
 
 void PlayerPortrait::ShowPicture(const Sprite& picture) {
@@ -83,6 +84,7 @@ void PlayerPortrait::Clear() {
 }
 
 void PlayerPortrait::OnHidden() {
+    if (reload_.Running()) pending_ = true;
     reload_.Stop();
     PlayPortraitFlickering(false);
 }

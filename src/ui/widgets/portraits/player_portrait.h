@@ -47,9 +47,9 @@ public:
 
 private:
     void Set(const std::string& imageName, Done onComplete, bool failureCounts);
-    void Load(Done onComplete, int triesLeft);
+    void Load(Done onComplete, int failures);
     void ShowPicture(const engine::Sprite& picture);
-    engine::Routine Reload(int triesLeft);
+    engine::Routine Reload(int failures);
     engine::Routine Blink();
 
     engine::Ref<engine::Image> _imageAvatar, _imageFrame, _imageBadge, _imageFlag, _imageSubFlag;

@@ -20,7 +20,7 @@ constexpr Sign kSigns[] = {
     {ticket, app::AtlasType::KRV_00_common, "mission_ticket"},
     {poker_chip_ticket, app::AtlasType::KRV_00_common, "mission_ticket"},
     {jewel, app::AtlasType::KRV_100_currency_icons, "icon_dia"},
-    {reword_point, app::AtlasType::KRV_100_currency_icons, "icon_coin"},
+    {reword_point, app::AtlasType::KRV_100_currency_icons, "lumbra_cash_icon"},
     {poker_chip, app::AtlasType::KRV_100_currency_icons, "icon_pokerchip"},
 };
 
