@@ -3,7 +3,9 @@
 #include <cmath>
 
 #include "app/game_setting_manager.h"
+#include "client/command_line/sight.h"
 #include "engine/core/world.h"
+#include "engine/ui/ui.h"
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
@@ -15,6 +17,7 @@
 #include "table/view/holdem_game_table.h"
 #include "table/view/table_popup_controller.h"
 #include "tests/harness/playthrough.h"
+#include "tests/harness/typed_texts.h"
 #include "tests/harness/windows/parcel.h"
 #include "tests/harness/windows/table_windows.h"
 #include "ui/popup/boxes/common_popup.h"
@@ -26,6 +29,10 @@ namespace {
 
 constexpr int kBetweenLooks = 5, kLongestLonely = 90;  // frames; tables also need a moment to change places
 
+constexpr double kLastSeconds = 9;  // of a turn
+// Frames. What he opens himself so late has five seconds.
+constexpr int kLongestCover = 6 * Playthrough::kFramesPerSecond;
+
 // What has a clock and isn't listed here is an offer, also one that the client forgets to treat as such.
 constexpr std::string_view kOnlyTell[] = {"WaitForProgress", "TableNotice", "TournamentStartNotice",
                                           "TournamentHandForHand", "TimeChip"};
@@ -33,6 +40,29 @@ constexpr std::string_view kOnlyTell[] = {"WaitForProgress", "TableNotice", "Tou
 bool IsMyTurn(const table::HoldemGameTable& view) {
     const auto& buttons = *view._inputController->_actionControls;
     return buttons.IsActive() && buttons.IsShowButtons() && !view._inputController->IsAnsweredAhead();
+}
+
+// "Reconnecting" may lie over everything. A window is closed without its server.
+bool IsServed(const table::HoldemGameTable& view) {
+    return table::Window || session::NetworkManager::Instance()->tables.IsConnectedGSKey(view.mGCKey);
+}
+
+// The popup, or else the object, that takes the presses meant for one of the player's buttons.
+std::string WhatCovers(const table::HoldemGameTable& view) {
+    if (engine::World::Get().Suspended() || !IsMyTurn(view) || !IsServed(view)) return {};
+    if (view.Wants().left > kLastSeconds) return {};
+    const table::ActionControls& controls = *view._inputController->_actionControls;
+    if (view._inputController->IsAnswered(controls.GetInfo())) return {};
+    for (const auto& button : controls.GetObject().GetAllBelow<table::ActionButton>()) {
+        const engine::Object& object = button->GetObject();
+        if (!object.ActiveInTree() || client::CanBePressed(object)) continue;
+        const auto hit = engine::Ui::Get().input.HitTest(object.ToWorld().Apply(object.Area().Centre()));
+        if (!hit || hit->IsBelow(controls.GetObject())) continue;
+        const auto popup = hit->GetAbove<ui::BasePopupMonoBehaviour>();
+        if (popup && popup->GetPopupType() == ui::PopupType::TimeChip) continue;  // it sells him more time
+        return fmt::format("{} {}", popup ? popup->GetClass().Name() : hit->Name(), hit->Id());
+    }
+    return {};
 }
 
 std::string WhatAsks(const table::HoldemGameTable& view) {
@@ -63,13 +93,14 @@ bool IsAway() {
 }
 
 UnseenCalls::View LookHere() {
-    UnseenCalls::View seen{.is_away = IsAway()};
+    UnseenCalls::View seen{.is_away = IsAway(), .lost_text = TypedTexts::Here().TakeLost()};
     const auto pool = table::GameTableController::Current();
     if (!pool) return seen;
     for (const auto& open : pool->GetAllActiveTable()) {
         const auto& view = static_cast<const table::HoldemGameTable&>(*open);
         seen.tables.push_back({.number = view.GetTableInfo()->mNumber,
                                .asks = WhatAsks(view),
+                               .cover = view.IsShow() ? WhatCovers(view) : "",
                                .in_front = view.IsShow(),
                                .holds = view.Wants().Holds()});
     }
@@ -84,14 +115,17 @@ bool HasEnded(const TableWindow& window) {
 }
 
 UnseenCalls::View LookIntoWindows(TableWindows& windows) {
-    UnseenCalls::View all{.clicks = windows.Clicks()};
+    UnseenCalls::View all{.clicks = windows.Clicks(), .lost_text = TypedTexts::Here().TakeLost()};
     const auto in_front = windows.InFront();
     for (const auto& window : windows.Living()) {
         const auto seen = window->Ask([] { return LookHere(); });
+        if (!seen.lost_text.empty()) all.lost_text = seen.lost_text;
         for (UnseenCalls::Table table : seen.tables) {
             table.in_front = window == in_front;
             table.holds |= seen.is_away;
-            table.is_away = seen.is_away || HasEnded(*window);
+            const bool has_ended = HasEnded(*window);
+            table.is_away = seen.is_away || has_ended;
+            if (has_ended) table.cover.clear();
             all.tables.push_back(table);
         }
     }
@@ -101,9 +135,11 @@ UnseenCalls::View LookIntoWindows(TableWindows& windows) {
 }  // namespace
 
 void Carry(Parcel& parcel, UnseenCalls::Table& table) {
-    parcel(table.number, table.asks, table.in_front, table.holds, table.is_away);
+    parcel(table.number, table.asks, table.cover, table.in_front, table.holds, table.is_away);
 }
-void Carry(Parcel& parcel, UnseenCalls::View& view) { parcel(view.tables, view.is_away, view.clicks); }
+void Carry(Parcel& parcel, UnseenCalls::View& view) {
+    parcel(view.tables, view.is_away, view.clicks, view.lost_text);
+}
 
 UnseenCalls::View UnseenCalls::LookAround() {
     Playthrough& play = Playthrough::Current();
@@ -113,6 +149,29 @@ UnseenCalls::View UnseenCalls::LookAround() {
 void UnseenCalls::AfterFrame() {
     if (++frames_ % kBetweenLooks != 0) return;
     const View view = look();
+    if (!view.lost_text.empty()) report_("What the player was typing is lost: " + view.lost_text);
+    WatchCalls(view);
+    WatchCovers(view);
+}
+
+void UnseenCalls::WatchCovers(const View& view) {
+    std::map<int64_t, Cover> covers;
+    for (const Table& table : view.tables) {
+        if (table.cover.empty()) continue;
+        Cover& cover = covers[table.number];
+        if (const auto before = covers_.find(table.number);
+            before != covers_.end() && before->second.name == table.cover)
+            cover = before->second;
+        cover.name = table.cover;
+        cover.frames += kBetweenLooks;
+        if (cover.frames == kLongestCover)
+            report_(fmt::format("Table {}: {} lies over the buttons as the turn ends", table.number,
+                                table.cover));
+    }
+    covers_ = std::move(covers);
+}
+
+void UnseenCalls::WatchCalls(const View& view) {
     const bool is_kept = view.is_away || std::ranges::any_of(view.tables, [](const Table& table) {
                              return table.in_front && table.holds;
                          });

@@ -8,6 +8,8 @@
 #include "net/session/request_rule.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
+#include "table/input/nhplo_input_controller.h"
+#include "tests/harness/typed_texts.h"
 #include "tests/harness/windows/table_windows.h"
 #include "ui/popup/base_popup.h"
 
@@ -31,6 +33,23 @@ constexpr const char* kTournaments[] = {"sng 2",
                                         "spin multiple 2",
                                         "8 seats 3 level 20 rebuy addon",
                                         "8 seats 3 level 20 bounty reentry"};
+
+// What the server tells by itself, of the player or of others.
+constexpr const char* kNews[] = {
+    R"(push RingGame_Jackpot_Winner_Prize_INFO {"channel_name":"NLH","table_no":7,"user_no":77,"nickname":"Juno","prize_currency":11,"prize":5000000})",
+    R"(push RingGame_Bad_Beat_Jackpot_Winner_Prize_INFO {"channel_name":"NLH","table_no":7,"user_no":77,"nickname":"Juno","prize_currency":11,"prize":9000000})",
+    R"(push RingGame_AoF_Omaha_Jackpot_Winner_Prize_INFO {"channel_name":"AoF","table_no":7,"user_no":77,"nickname":"Juno","prize_currency":11,"prize":7000000})",
+    R"(push PNG_Multiple_INFO {"multiple":100,"table_no":7})",
+    R"(push GENERAL_Rank_Change_NOTI {"rank_change_info_list":[{"schedule_id":1,"ranking_name":"Weekly","old_rank":9,"cur_rank":5,"old_point":1,"cur_point":9}]})",
+    R"(push Mission_Clear_INFO)",
+    R"(push System_Message_INFO {"message":"The Nightly Special begins in five minutes"})",
+    R"(push System_GS_Message_INFO {"message":"This table closes after midnight"})",
+    R"(push Gift_Reload_INFO)",
+    R"(transfer 5 gold 100000)",
+    R"(offer shark_diamonds)",
+    R"(rankings move 2)",
+    R"(missions advance NLH 1001 1)",
+};
 
 // Most pages of the PC lobby live on these.
 constexpr const char* kWebServices[] = {"/event", "/handhistory", "/inbox",   "/msg",
@@ -72,7 +91,7 @@ std::string NameOf(Object& object) {
 
 }  // namespace
 
-void Carry(Parcel& parcel, Monkey::Target& target) { parcel(target.name, target.pixel); }
+void Carry(Parcel& parcel, Monkey::Target& target) { parcel(target.name, target.pixel, target.is_answer); }
 void Carry(Parcel& parcel, Monkey::View& view) { parcel(view.targets, view.size, view.takes_text); }
 
 Monkey::Monkey(Playthrough& play, uint64_t seed)
@@ -101,6 +120,7 @@ void Monkey::Step() {
 }
 
 void Monkey::Restart() {
+    ForgetTyped();
     script_ += "restart\n";
     play_.Restart();
 }
@@ -120,7 +140,9 @@ void Monkey::GoTo(const std::shared_ptr<TableWindow>& window) {
 void Monkey::ChangeWindow() {
     const int number = Below(play_.WindowCount() + 1);
     GoTo(number == 0 ? nullptr : play_.Window(number));
-    if (play_.Addressed() && Below(100) < 15) Do(Below(3) == 0 ? "kill window" : "close window");
+    if (!play_.Addressed() || Below(100) >= 15) return;
+    ForgetTyped();
+    Do(Below(3) == 0 ? "kill window" : "close window");
 }
 
 Monkey::View Monkey::Look() {
@@ -133,7 +155,8 @@ Monkey::View Monkey::LookHere() {
         const bool is_used =
             object.Get<engine::Control>() || object.Get<engine::InputField>() || object.Get<engine::Slider>();
         if (is_used && client::CanBePressed(object))
-            targets.push_back({NameOf(object), client::PixelOf(object)});
+            targets.push_back({NameOf(object), client::PixelOf(object),
+                               bool(object.GetAbove<table::NHPLOInputController>())});
         return false;
     });
     const auto focus = engine::Ui::Get().input.Focus();
@@ -147,18 +170,38 @@ void Monkey::Act(const View& view) {
     };
     const int percent = Below(100);
     if (percent < 3) return Misbehave();
-    if (percent < 9) return Do("key Escape");
+    if (percent < 9) return ForgetTyped(), Do("key Escape");
     if (percent < 12) return Do(fmt::format("wait {}", 1 + Below(12)));
-    if (percent < 60 && view.takes_text) return Do(fmt::format("type {}", OneOf(kTexts)));
-    if (view.targets.empty()) return Do("tap " + anywhere());
+    if (percent < 15) return Announce();
+    if (percent < 60 && view.takes_text) return Type(OneOf(kTexts));
+    if (view.targets.empty()) return ForgetTyped(), Do("tap " + anywhere());
 
     const Target& target = Choose(view.targets);
+    if (!target.is_answer) ForgetTyped();
     script_ += fmt::format("# {}\n", target.name);
     const std::string place = fmt::format("{:.0f} {:.0f}", target.pixel.x, target.pixel.y);
     if (percent >= 92) return Do(fmt::format("swipe {} {}", place, anywhere()));
     ++presses_[target.name];
     Do("tap " + place);
     if (percent >= 86) Do("tap " + place);  // an impatient finger
+}
+
+void Monkey::Type(const std::string& text) {
+    const auto tell = [this](auto call) { play_.Addressed() ? play_.Addressed()->Ask(call) : call(); };
+    tell([] { TypedTexts::Here().Begin(); });
+    Do("type " + text);
+    tell([] { TypedTexts::Here().Note(); });
+}
+
+void Monkey::ForgetTyped() {
+    const auto forget = [] { TypedTexts::Here().Forget(); };
+    forget();
+    if (!play_.IsPc()) return;
+    for (const auto& window : play_.Windows().Living()) window->Ask(forget);
+}
+
+void Monkey::Announce() {
+    if (IsInLobby()) Do(fmt::format("sandbox {}", OneOf(kNews)));
 }
 
 // Of a few, the one that was pressed least: that leads into the corners. On a PC each window can be closed at
@@ -214,16 +257,16 @@ void Monkey::CheckWayOn(const std::vector<Target>& targets) {
         throw std::runtime_error("There is no way on. All that can be pressed:" + offer_);
 }
 
+bool Monkey::IsInLobby() {
+    const auto network = session::NetworkManager::Instance();
+    const ui::SceneType scene = app::SceneManager::Instance()->GetCurrentSceneType();
+    return (scene == ui::SceneType::Lobby || scene == ui::SceneType::GameRoom) && network->IsLsConnected() &&
+           !network->_relogin && !play_.Client().QuitRequested() && play_.Player().lobby;
+}
+
 void Monkey::CheckBalance() {
-    const auto is_due = [this] {
-        const auto network = session::NetworkManager::Instance();
-        const ui::SceneType scene = app::SceneManager::Instance()->GetCurrentSceneType();
-        return (scene == ui::SceneType::Lobby || scene == ui::SceneType::GameRoom) &&
-               network->IsLsConnected() && !network->_relogin && !play_.Client().QuitRequested() &&
-               play_.Player().lobby;
-    };
     // A change may be on its way, behind several late replies.
-    for (int waited = 0; is_due() && !play_.BalanceDifference().empty(); ++waited) {
+    for (int waited = 0; IsInLobby() && !play_.BalanceDifference().empty(); ++waited) {
         Do(waited < 60 ? "wait 1" : "expect balance");
     }
 }

@@ -27,6 +27,7 @@ private:
     struct Target {
         std::string name;
         engine::Vec2 pixel;
+        bool is_answer = false;  // to a table's turn: nothing else may end with it
     };
     // What the screen of a process offers.
     struct View {
@@ -44,11 +45,15 @@ private:
     void GoTo(const std::shared_ptr<TableWindow>& window);  // null: the lobby
     void Act(const View& view);
     const Target& Choose(const std::vector<Target>& targets);
+    void Type(const std::string& text);
+    void ForgetTyped();  // in all windows: what he does next may take it
+    void Announce();     // what happens elsewhere
     void Misbehave();
     void HarmWayIn();
     void Restart();
     void CheckWayOn(const std::vector<Target>& targets);
     void CheckBalance();
+    bool IsInLobby();
     void Do(const std::string& line);
 
     int Below(size_t end) { return static_cast<int>(random_() % end); }

@@ -109,6 +109,7 @@ bool SaveTableLayout(int32_t index, std::string name, bool isHorizontal) {
             layout.listTableSetting.push_back(
                 {table.displayNumber, rect->Left, rect->Top, rect->Width(), rect->Height()});
     }
+    if (layout.listTableSetting.empty()) return false;
 
     // The file is read again: the list in memory may be another account's, or never have been loaded.
     std::vector<TableLayout> layouts = ReadLayouts();

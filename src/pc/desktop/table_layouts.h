@@ -27,7 +27,8 @@ inline constexpr int32_t kLayoutCount = 4;
 void LoadLayoutList();
 const std::vector<TableLayout>& GetTableLayoutList();
 
-// In the lobby: stores where the table windows stand now. False when nothing was written.
+// In the lobby: stores where the table windows stand now. Without any, the old layout stays. False when
+// nothing was written.
 bool SaveTableLayout(int32_t index, std::string name, bool isHorizontal);
 // In the lobby: moves each table window that the layout has a place for.
 void LoadTableLayout(int32_t index);

@@ -54,6 +54,16 @@ TEST_F(MenusTest, SitsOutAndComesBackEverywhere) {
     EXPECT_THAT(Heard<P_Comeback_AllTable_REQ_PC>(), SizeIs(1));
 }
 
+TEST_F(MenusTest, TheServerMaySitThePlayerOutWhileHeLooks) {
+    OpenTable({});
+    Choose("_btnSitout");
+    for (const bool out : {true, false}) {
+        SetSitout(out);
+        EXPECT_EQ(Item("_itemSitout").IsDisable(), out);
+        EXPECT_EQ(Item("_itemComeback").IsDisable(), !out);
+    }
+}
+
 TEST_F(MenusTest, LeavingAfterTheHandIsASwitch) {
     OpenTable({.in_hand = true});
     table::PlayerPrefKey::SetPlayerPrefKey_MultiTableOpening(true);

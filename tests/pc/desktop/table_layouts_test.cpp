@@ -68,6 +68,8 @@ TEST_F(Layouts, SavingReplacesInPlaceAndAccountsStayApart) {
     EXPECT_THAT(Names(), ElementsAre());
     host.user_number = 1;
     SaveTableLayout(3, "last", false);
+    host.table_windows = {{}};
+    EXPECT_FALSE(SaveTableLayout(3, "empty", false)) << "the places would be lost";
     LoadLayoutList();
     EXPECT_THAT(Names(), ElementsAre("new", "other", "last"));
 }

@@ -1,9 +1,12 @@
 #include "app/hot_keys.h"
 #include "app/settings/change_setting.h"
+#include "app/streaming_mode.h"
 #include "engine/draw/picture.h"
 #include "pc/desktop/sorted_places.h"
 #include "pc/window/frame/table_caption_bar.h"
 #include "pc/window/frame/table_helpers.h"
+#include "sandbox/server/user.h"
+#include "sandbox/table/truth.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_info.h"
 #include "table/view/holdem_game_table.h"
@@ -104,7 +107,7 @@ TEST_F(TableWindowTest, AWaitingTableTakesKeyboardAndPlaceOnlyFromOneThatIsntNee
     };
     EXPECT_EQ(tell_jackpot(), Window(2)->handle) << "the player is deciding there";
     InTable(2, kEnd);
-    EXPECT_EQ(tell_jackpot(), Window(1)->handle);
+    EXPECT_EQ(tell_jackpot(), Window(2)->handle) << "others' news raise no window";
     InTable(1, kBegin);
     EXPECT_TRUE(is_in_front(1));
 
@@ -189,6 +192,30 @@ TEST_F(TableWindowTest, APlayerInAHandIsAskedOnce) {
     ASSERT_EQ(WindowCount(), 1);
     Do("close window\npress btn_DualType_Right");
     EXPECT_TRUE(Closes());
+}
+
+TEST_F(TableWindowTest, TheSystemsWayToCloseItGivesTheSeatBack) {
+    SitDown();
+    const int32_t number = Window(1)->Ask([] { return int32_t(GlobalFunctionPC::GetTableInfo()->mNumber); });
+    const auto seat = [&] { return sandbox::TruthOf(Sandbox(), number, Player().number).own_seat; };
+    Do("press fold/_actionBtns\nwait 1");
+    ASSERT_GE(seat(), 0);
+    Do("close window");
+    EXPECT_TRUE(Closes());
+    EXPECT_LT(seat(), 0) << "his chips would stay there";
+}
+
+TEST_F(TableWindowTest, TheCardsBelowAStreamedTableGoWithTheirBar) {
+    InTable(1, [](PCTableWindow&) {
+        app::StreamingMode::Instance()->ShowStreamingBar(true);
+        app::StreamingMode::Instance()->SetStreamingMode(true);
+    });
+    const auto in_sight = [&] {
+        return Window(1)->Ask([] { return engine::World::Get().Find("streamedCards")->InSight(); });
+    };
+    EXPECT_TRUE(Until([&] { return in_sight(); }, 3));
+    InTable(1, [](PCTableWindow& window) { window.ShowStreamingBar(false); });
+    EXPECT_FALSE(in_sight()) << "a window that is higher than its table would show a part of them";
 }
 
 TEST_F(TableWindowTest, ALeftQuestionGoesWithItsTable) {

@@ -148,10 +148,16 @@ TEST_F(AttentionTest, WhatOpensOrIsToldDuringADecisionWaits) {
     Tell(windows[0], Want::Turn, 15);
     FakeWindow& opened = OpenTable();
     Report(opened, false);
-    PCLobbyNetworkManager::Instance()->attention.CallLobby();
+    int told = 0;
+    Lobby().attention.CallLobby([&] { ++told; });
+    Wait(2);
     EXPECT_EQ(Keyboard(), 1);
+    windows[0].Send(P_Window_Want_INFO_PC{._left = P_Window_Want_INFO_PC::kNoClock, ._plays = true});
+    Wait(2);
+    EXPECT_EQ(std::pair(Keyboard(), told), std::pair(1, 0)) << "his all-in is played out";
     Tell(windows[0], Want::Nothing);
-    EXPECT_EQ(Keyboard(), 0) << "the lobby has news";
+    Wait(1.5);
+    EXPECT_EQ(std::pair(Keyboard(), told), std::pair(0, 1)) << "the lobby has news";
     EXPECT_FALSE(RecordOf(opened)->_visit.is_new);
 
     // He hasn't gone there himself, and will want to go on by keys.
@@ -163,20 +169,63 @@ TEST_F(AttentionTest, WhatOpensOrIsToldDuringADecisionWaits) {
     EXPECT_EQ(Keyboard(), 4);
 }
 
+TEST_F(AttentionTest, TheLobbyStaysBehindOnceItsNewsHaveGone) {
+    Open(1);
+    Tell(windows[0], Want::Turn, 15);
+    commands::Tell("The link is lost");
+    Lobby().attention.CallLobby();
+    Wait(2);
+    ui::PopupManager::Instance()->CloseAllMsgPopup();
+    Tell(windows[0], Want::Nothing);
+    Wait(3);
+    EXPECT_EQ(Keyboard(), 1);
+}
+
+TEST_F(AttentionTest, ATurnThatWouldBeLostComesOverAQuestionAndLeadsBack) {
+    Open(2);
+    Tell(windows[0], Want::Box);
+    Tell(windows[1], Want::Turn, 15);
+    Wait(3);
+    EXPECT_EQ(Keyboard(), 1) << "he may have answered by then";
+    Wait(3);
+    EXPECT_EQ(Keyboard(), 2);
+    Tell(windows[1], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 1);
+    Tell(windows[0], Want::Turn, 9);
+    Tell(windows[1], Want::Turn, 5);
+    EXPECT_EQ(Keyboard(), 1) << "a turn gives way to none";
+}
+
+TEST_F(AttentionTest, OthersNewsAreToldWhereThePlayerIsAndRaiseNothing) {
+    Open(2);
+    Click(windows[1]);
+    const auto jackpot = [&](int i) { return windows[i].Count("P_RingGame_Jackpot_Winner_Prize_INFO_PC"); };
+    Scenario(R"(push RingGame_Jackpot_Winner_Prize_INFO {"table_no":7,"user_no":77})");
+    EXPECT_EQ(Keyboard(), 2);
+    EXPECT_EQ(std::pair(jackpot(0), jackpot(1)), std::pair(0, 1));
+    Windows().BringToFront(PCLobbyWindow::Instance()->GetHandle());
+    Wait(0.1);
+    Scenario(R"(push RingGame_Jackpot_Winner_Prize_INFO {"table_no":7,"user_no":77})");
+    EXPECT_EQ(Keyboard(), 0);
+    EXPECT_EQ(jackpot(0) + jackpot(1), 1);
+}
+
 TEST_F(AttentionTest, AQuestionInTheLobbyComesBackUntilItIsAnswered) {
     Open(2);
     Tell(windows[0], Want::Turn, 15);
     int answers = 0;
     commands::Ask("Back to the table?", [&](bool) { ++answers; });
-    PCLobbyNetworkManager::Instance()->attention.CallLobby();
+    Lobby().attention.CallLobby();
     Wait(1);
     Tell(windows[0], Want::Nothing);
+    Wait(1);
     ASSERT_EQ(Keyboard(), 0);
     EXPECT_THROW(Press("btn_DualType_Right", 0.1), std::runtime_error) << "it was meant for the table";
     Wait(2);
     Tell(windows[1], Want::Turn, 15);
     ASSERT_EQ(Keyboard(), 2);
     Tell(windows[1], Want::Nothing);
+    Wait(1.5);
     EXPECT_EQ(Keyboard(), 0);
     Press("btn_DualType_Right");
     EXPECT_EQ(answers, 1);
@@ -189,7 +238,7 @@ TEST_F(AttentionTest, AQuestionInTheLobbyComesBackUntilItIsAnswered) {
 
 TEST_F(AttentionTest, NewsThatATableCoversAtOnceComeAgain) {
     Open(2);
-    PCLobbyNetworkManager::Instance()->attention.CallLobby();
+    Lobby().attention.CallLobby();
     ASSERT_EQ(Keyboard(), 0);
     Click(windows[1]);  // or its window was late with the keyboard
     EXPECT_EQ(Keyboard(), 0);

@@ -11,6 +11,7 @@
 #include "pc/lobby/server/window_processes.h"
 #include "pc/lobby/server/window_queues.h"
 #include "table/model/pc_tables.h"
+#include "table/model/table_info_manager.h"
 #include "tests/pc/server/server_fixture.h"
 
 namespace pc {
@@ -64,7 +65,8 @@ TEST_F(LifetimeTest, AWindowIsToldWhatItNeedsAndThenGetsItsPacketsInOrder) {
                     "P_Table_Open_Delay_INFO_PC", "P_Account_Data_INFO_PC", "P_Config_INFO_PC",
                     "P_HotKey_Data_INFO_PC", "P_Get_Shop_Special_List_RES_PC", "P_Tournament_Data_INFO_PC",
                     "P_Chat_Bubble_String_INFO_PC", "P_Betting_Limit_INFO_PC", "P_Table_Count_INFO_PC",
-                    "P_Get_Card_List_RES_PC", "P_Table_Display_Number_INFO_PC", "P_SpinAndGo_INFO_PC"));
+                    "P_AllTable_Sitout_INFO_PC", "P_Get_Card_List_RES_PC", "P_Table_Display_Number_INFO_PC",
+                    "P_SpinAndGo_INFO_PC"));
     EXPECT_EQ(window.Last<P_Account_Data_INFO_PC>()->_userNumber,
               app::AccountManager::Instance()->userNumber);
     EXPECT_THAT(window.Last<P_HotKey_Data_INFO_PC>()->_listHotkey, testing::Not(IsEmpty()));
@@ -146,6 +148,17 @@ TEST_F(LifetimeTest, AKilledWindowLeavesNothingForTheNextOneWithItsKey) {
     EXPECT_EQ(next.gcKey, 1);
     EXPECT_EQ(next.Count("P_Table_Enter_Start_INFO_PC"), 1);
     EXPECT_THAT(WatchersSeenBy(next), IsEmpty());
+}
+
+TEST_F(LifetimeTest, WhatASeatedPlayerWantsWaitsForTheNextWindow) {
+    FakeWindow& victim = OpenTable();
+    SitDown(victim);
+    victim.Send(P_Table_Wishes_INFO_PC{0, false, false, true});
+    ASSERT_TRUE(Soon([&] { return RecordOf(victim)->_takesOffExcess; }));
+    const auto number = int32_t(RecordOf(victim)->_tableNo);
+    Kill(victim);
+    Frames();
+    EXPECT_TRUE(table::TableInfoManager::Instance()->TakeWishes(number).takes_off_excess);
 }
 
 TEST_F(LifetimeTest, ATableThatWaitsBehindAnotherComesWhenThatDies) {

@@ -1,4 +1,5 @@
 // What passes between the windows and the servers, and among the windows.
+#include "app/game_setting_manager.h"
 #include "app/streaming_mode.h"
 #include "commands/command_manager.h"
 #include "commands/command_row.h"

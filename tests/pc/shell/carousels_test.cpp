@@ -3,9 +3,12 @@
 #include "app/game_setting_manager.h"
 #include "app/web_page.h"
 #include "lobby/home/widgets/sample_packets.h"
+#include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/shop.h"
 #include "pc/lobby/carousels/panels.h"
 #include "pc/lobby/carousels/shop_panel.h"
+#include "sandbox/server/asked.h"
+#include "sandbox/server/world.h"
 #include "tests/pc/shell/shell_test.h"
 #include "tv/model/video_links.h"
 #include "ui/openers/rewards.h"
@@ -51,15 +54,12 @@ TEST_F(CarouselsTest, AnOfferWaitsForItsProductAndReloadsOnceWhenItHasRunOut) {
                                  .product_id = "late",
                                  .product_type = packets::_e_special_product_type::allin_offer}};
     lobby::Arrive(offers);
-    int reloads = 0;
-    bool had_panel = true;
-    after_each_frame = [&] {
-        const bool has_panel = PagesOf<PCLobbyShop>().PageCount() > 0;
-        reloads += std::exchange(had_panel, has_panel) && !has_panel;
+    const auto asked = [this] {
+        return Sandbox().parts.Get<sandbox::Asked>().Times<packets::P_Get_User_Shop_PC_List_REQ>();
     };
+    const int before = asked();
     Wait(20);
-    after_each_frame = {};
-    EXPECT_EQ(reloads, 1);
+    EXPECT_EQ(asked(), before + 1);
     EXPECT_EQ(TextOf("_Text_price"), "$1,234.05");
     EXPECT_EQ(TextOf("_Text_time"), "0 sec");
     EXPECT_EQ(RemainingTimeText(29 * 3600), "1d 5h");

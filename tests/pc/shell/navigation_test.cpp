@@ -110,6 +110,7 @@ TEST_F(NavigationTest, TheRankingOpensOnlyOnAGoodAnswerThatIsStillWanted) {
     Main().OnClick_Rank();
     Wait(0.5);
     EXPECT_NE(Main().Kind(), Kind::RANKING);
+    Press("btn_DualType_Left");  // rather than to try again
 
     Scenario(reply + "late 2");
     Main().OnClick_Rank();
@@ -132,7 +133,7 @@ TEST_F(NavigationTest, OnlyTheShownGameIsMarked) {
     const studio::QNVariant& bag = NextBagOfTableList();
     Main().Focused_TableList_Omaha(8, PCLobbyMain::Currency::COIN);
     EXPECT_EQ(ShownGame(), Game::Omaha);
-    EXPECT_FALSE(bag.IsExistKey("plo_optionNo"));  // Omaha is shown already
+    EXPECT_EQ(bag.GetInt("plo_optionNo"), 8) << "a link leads to its table, also while Omaha is shown";
     EXPECT_TRUE(marked("plo"));
     EXPECT_FALSE(marked("holdem"));
     Press("_btnLobby");
@@ -244,13 +245,10 @@ TEST_F(ShellTest, TheHomeViewKnowsTheCouponsAndFollowsTheLanguage) {
 }
 
 TEST_F(ShellTest, AfterALostLinkTheHomeViewIsFilledAgain) {
-    Scenario("reply Get_User_Mission_PC_List never");
-    Press("_btnTableList_holdem");
-    Press("_btnLobby");
-    Wait(0.5);
-    ASSERT_FALSE(Screen().ShowsText("Daily mission"));
+    ASSERT_TRUE(Screen().ShowsText("Daily mission"));
+    Scenario(R"(reply Get_User_Mission_PC_List always {"list_data": []})");
     CutLink();
-    EXPECT_TRUE(Until([&] { return Screen().ShowsText("Daily mission"); }));
+    EXPECT_TRUE(Until([&] { return !Screen().ShowsText("Daily mission"); }));
 }
 
 TEST_F(ShellTest, TheNextLoginGetsALobbyOfItsOwn) {

@@ -112,7 +112,8 @@ TEST_F(PcTournaments, ARefreshKeepsTournamentSortAndPage) {
         << "the minute's, and one for the Hyper Dash that started";
     EXPECT_FALSE(Lists(9009));
     EXPECT_EQ(Info().TournamentID(), 9002);
-    EXPECT_EQ(sandbox::Views::StillOpen(Sandbox()), std::vector<std::string>{"MTT_Prize_Change_INFO 9002"});
+    EXPECT_EQ(sandbox::Views::StillOpen(Sandbox()),
+              (std::vector<std::string>{"MTT_Prize_Change_INFO 9002", "MTT_KRV_Detail_Change_INFO 9002"}));
     tournament::ListEntries rest = List().Entries();
     std::erase_if(rest, [](const auto& entry) { return entry.top_option; });
     EXPECT_TRUE(std::ranges::is_sorted(rest, std::greater(), &tournament::mtt_list_totalInfo::buyin));

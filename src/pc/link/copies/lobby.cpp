@@ -66,6 +66,8 @@ constexpr Row kLobbyRows[] = {
     // Multi-table tournaments
     {"P_Tour_Apply_INFO_PC", P_Tour_Apply_INFO::kPid, {.hides_cover = true}},
     {"P_Buyin_Ticket_Check_RES_PC", P_Buyin_Ticket_Check_RES::kPid, {.hides_cover = true}},
+    {"P_MTT_Registration_RES_PC", P_MTT_Registration_RES::kPid, {.hides_cover = true}},
+    {"P_MTT_Registration_Poker_Chip_RES_PC", P_MTT_Registration_Poker_Chip_RES::kPid, {.hides_cover = true}},
     {"P_MTT_Tour_Struct_Info_RES_PC", P_MTT_Tour_Struct_Info_RES::kPid, {.hides_cover = true}},
     {"P_MTT_InGame_Info_RES_PC",
      P_MTT_InGame_Info_RES::kPid,

@@ -18,7 +18,8 @@ struct P_Window_State_INFO_PC {
 struct P_Window_Want_INFO_PC {
     int32 _kind{};    // a table::Want::Kind
     float32 _left{};  // seconds, or kNoClock
-    TO_LOBBY(_kind, _left)
+    bool _plays{};    // his all-in is played out
+    TO_LOBBY(_kind, _left, _plays)
 
     static constexpr float32 kNoClock = 1e6f;  // infinity doesn't go over the link
 };
@@ -35,7 +36,8 @@ struct P_Table_Wishes_INFO_PC {
     int32 _tableNumber{};
     bool _isMoving{};
     bool _isLeaving{};
-    BOTH_WAYS(_tableNumber, _isMoving, _isLeaving)
+    bool _takesOffExcess{};
+    BOTH_WAYS(_tableNumber, _isMoving, _isLeaving, _takesOffExcess)
 };
 
 struct P_Window_Move_REQ_PC {

@@ -1,13 +1,12 @@
 #include "pc/lobby/carousels/carousels.h"
 
 #include "app/sound/sound_manager.h"
-#include "app/text/errors.h"
 #include "app/text/program.h"
 #include "lobby/home/widgets/pages.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/tournament/snapshots.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
 #include "pc/lobby/carousels/panels.h"
 #include "pc/lobby/carousels/shop_panel.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
@@ -32,26 +31,24 @@ void LobbyCarousel::OnCreated() {
         if (count_ > 0) ShowPanels();
         if (ask_) ask_();
     });
+    _status->RetryWanted.Add(this, [this] { ask_(); });
 }
 
 template <class Panel, class Request, class Reply, class Entries>
 void LobbyCarousel::Load(const Request& request, Entries Reply::*entries) {
     const auto take = [this, entries](const Reply* reply) {
-        if (!reply || app::ShowError(reply->errCd, NameOf(TypeOf<Reply>::value)) || !Succeeded(reply->errCd))
-            return _goEmptyList->Show(count_ == 0);
+        if (!reply || !Succeeded(reply->errCd)) return _status->ShowFailure(count_);
         count_ = int((reply->*entries).size());
         add_panel_ = [list = reply->*entries](engine::Object& parent, int entry) {
             engine::Layouts::Build<Panel>(parent)->Set(list[entry]);
         };
         ShowPanels();
     };
-    ask_ = [this, request, take] { session::Send(request, this, take); };
+    ask_ = [this, request, take] {
+        _status->ShowLoading(count_);
+        asking_.Restart(*this, session::AskInTurn(request, take, {.quiet = true}));
+    };
     ask_();
-}
-
-void LobbyCarousel::Empty() {
-    count_ = 0;
-    if (_simpleScroll) lobby::RemovePages(*_simpleScroll);
 }
 
 // Two entries get four panels, so that there is a neighbour on each side.
@@ -66,11 +63,10 @@ void LobbyCarousel::ShowPanels() {
     _simpleScroll->SetTakesInput(count_ != 1);
     _simpleScroll->SetAutoAdvance(true);
     _pagination->Show(count_ > 1);
-    _goEmptyList->Show(count_ == 0);
+    _status->ShowResult(count_);
 }
 
 void PCLobbyTourny::RefreshTournyInfo() {
-    Empty();
     Load<ItemPCbottomTourny>(P_MTT_KRV_PC_Ver_Top_Lists_Start_REQ{},
                              &P_MTT_KRV_PC_Ver_Top_Lists_Start_RES::datas);
 }
@@ -89,18 +85,16 @@ void PCLobbyMission::OnFirstRun() {
 void PCLobbyMission::FollowProgress() {
     const auto lobby = PCLobbyNetworkManager::Instance();
     if (!IsActive() || !lobby || lobby->GetOpenedTableCount() == 0) return;
-    P_Get_User_Mission_PC_List_REQ request;
-    const auto fill = [this](const P_Get_User_Mission_PC_List_RES& reply) {
+    const auto fill = [this](const P_Get_User_Mission_PC_List_RES* reply) {
+        if (!reply) return;
         for (const auto& panel : GetObject().GetAllBelow<ItemPCbottomMission>())
-            for (const auto& info : reply.list_data)
+            for (const auto& info : reply->list_data)
                 if (info.type == panel->Type()) panel->Set(info);
     };
-    const session::Handler handler = session::HandlerOf(this, fill);
-    session::SendRequest(session::kLobby, request, request.kPid, &handler, true);
+    following_.Restart(*this, session::AskInTurn(P_Get_User_Mission_PC_List_REQ{}, fill, {.quiet = true}));
 }
 
 void PCLobbyMission::RefreshMissionInfo() {
-    Empty();
     Load<ItemPCbottomMission>(P_Get_User_Mission_PC_List_REQ{}, &P_Get_User_Mission_PC_List_RES::list_data);
 }
 
@@ -111,10 +105,7 @@ void PCLobbyShop::GetShopInfo() {
     Load<ItemPCbottomShop>(request, &P_Get_User_Shop_PC_List_RES::list_data);
 }
 
-void PCLobbyShop::RefreshShopInfo() {
-    Empty();
-    GetShopInfo();
-}
+void PCLobbyShop::RefreshShopInfo() { GetShopInfo(); }
 
 void PCLobbyShop::OnOfferExpired(const std::string& offer) {
     const double now = engine::World::Get().clock.RealTime();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/lists/snapping_carousel.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace pc {
 
@@ -14,17 +15,18 @@ protected:
     // Asks for the list, and shows it on panels of that class.
     template <class Panel, class Request, class Reply, class Entries>
     void Load(const Request& request, Entries Reply::*entries);
-    void Empty();
 
 private:
     void ShowPanels();
 
     engine::Ref<engine::SnappingCarousel> _simpleScroll;
-    engine::Ref<engine::Widget> _pagination, _goEmptyList;
+    engine::Ref<engine::Widget> _pagination;
+    engine::Ref<ui::ListStatus> _status;
     int count_ = 0;
     std::function<void()> ask_;  // for the list that was asked for last
     std::function<void(engine::Object& parent, int entry)> add_panel_;
-    EXPOSE(LobbyCarousel, _simpleScroll, _pagination, _goEmptyList)
+    engine::RoutineSlot asking_;
+    EXPOSE(LobbyCarousel, _simpleScroll, _pagination, _status)
 };
 
 class PCLobbyTourny : public LobbyCarousel {
@@ -43,6 +45,7 @@ public:
 
 private:
     void FollowProgress();
+    engine::RoutineSlot following_;
 };
 
 class PCLobbyShop : public LobbyCarousel {

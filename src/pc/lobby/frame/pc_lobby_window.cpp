@@ -127,9 +127,14 @@ void PCLobbyWindow::StopPlayTimeCheck() {
 engine::Routine PCLobbyWindow::DoCheckPlayTime() {
     for (;;) {
         co_await engine::RealSeconds(MAX_CHECK_PLAY_TIME);
-        PopupManager::Instance()->ShowToastPopup(app::FillTerm("krv_pc_time_view", mPlayTimeHour++), 3,
-                                                 app::Toast::Icon::Info);
-        if (const auto server = PCLobbyNetworkManager::Instance()) server->attention.CallLobby();
+        const auto tell = [hours = mPlayTimeHour++] {
+            PopupManager::Instance()->ShowToastPopup(app::FillTerm("krv_pc_time_view", hours), 3,
+                                                     app::Toast::Icon::Info);
+        };
+        if (const auto server = PCLobbyNetworkManager::Instance())
+            server->attention.CallLobby(tell);
+        else
+            tell();
     }
 }
 

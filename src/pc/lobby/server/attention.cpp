@@ -10,7 +10,6 @@
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/window_handlers.h"
 #include "ui/popup/boxes/common_popup.h"
-#include "ui/popup/hasty_press.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -28,6 +27,8 @@ constexpr double kLongestWay = 1;    // of the keyboard, to a window that has as
 constexpr double kLatest = 10;       // after which it comes only if he has gone there himself
 constexpr double kTogether = 5;      // between tables that belong together
 constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
+constexpr double kQuiet = 1;         // after a hand or an answer: a table may ask the next thing
+constexpr double kOpens = 1;         // a popup, after the lobby was called for it
 
 bool HasKeyboard(const ProcessInfo& table) {
     return table._connectComplete && Window::IsFocus(table._windowHandle);
@@ -51,10 +52,22 @@ bool AreTogether(const ProcessInfo& table, const ProcessInfo& other) {
            std::abs(table._expectedTime - other._expectedTime) < kTogether;
 }
 
+// Its clock has gone on since it was reported.
+Want WantNow(const ProcessInfo& table) {
+    Want want = table._want;
+    want.left = table._visit.ends - QNRealTime::time();
+    return want;
+}
+
 // What lies on top in the lobby's window.
 engine::Ref<ui::InstantiatePopup> LobbysPopup() {
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     return popups ? popups->GetLastInstantiatePopup() : engine::Ref<ui::InstantiatePopup>();
+}
+
+int64_t LobbysPopupIndex() {
+    const auto popup = LobbysPopup();
+    return popup ? popup->GetIndex() : -1;
 }
 
 bool LobbyAsks() {
@@ -66,6 +79,7 @@ const WindowHandlers want_handlers{
     Recv<P_Window_Want_INFO_PC>([](const P_Window_Want_INFO_PC& info, ProcessInfo& from) {
         Want want{Want::Kind(std::clamp<int32>(info._kind, Want::Nothing, Want::Turn))};
         if (info._left < P_Window_Want_INFO_PC::kNoClock) want.left = info._left;
+        want.plays = info._plays;
         LobbyServer().attention.OnWant(from, want);
     }),
     Recv<P_Window_Raised_INFO_PC>(
@@ -99,15 +113,15 @@ void Attention::OnWant(ProcessInfo& table, const Want& want) {
     if (want.Calls() && holder_ == table._processID && !HasKeyboard(table)) holder_ = 0;
 }
 
-// It was told to when it was to have the player, or another one didn't have him yet. His keys must not go to a
-// table that it hides.
+// It was told to when it was to have the player, or another one didn't have him yet. His keys must not go to
+// a table that it hides.
 void Attention::OnRaised(const ProcessInfo& table) {
     const Record holder = Holder();
     if (holder && HasKeyboard(*holder) && holder.get() != &table && asked_ != table._processID) RaiseAgain();
 }
 
 void Attention::OnLobbyUsed() {
-    holder_ = 0;
+    holder_ = left_ = 0;
     lobby_took_it_ = false;
 }
 
@@ -143,6 +157,7 @@ void Attention::NoteVisits() {
         const double asked_at = std::exchange(table->_visit.asked_at, 0);
         const bool was_led = asked_at != 0 && QNRealTime::time() - asked_at < kLatest;
         if (const Record left = Holder(); was_led && left) left->_visit.was_seen = false;
+        if (!was_led) left_ = 0;
         holder_ = table->_processID;
         // It may have come so late that another one was raised meanwhile, or the lobby. But who leaves the
         // lobby's news twice has chosen to.
@@ -178,11 +193,32 @@ void Attention::OnFrame() {
     NoteLobby();
     NoteVisits();
     TellTables();
-    if (IsOneOnTheWay() || InUse()) return;
-    if (const Record table = Next())
-        Bring(table);
-    else if (lobby_is_called_ && AreKeysAtRest())
+    last_popup_ = LobbysPopupIndex();
+    lobby_is_called_ = lobby_is_called_ && HasLobbyNews();
+    const bool is_needed = IsNeeded();
+    if (IsOneOnTheWay()) return;
+    const Record used = InUse(), next = Next();
+    if (used && next) left_ = used->_processID;
+    if (next) return Bring(next);
+    if (used) return;
+    if (const Record left = LeadBack())
+        Bring(left);
+    else if (lobby_is_called_ && !is_needed && AreKeysAtRest())
         BringLobby();
+}
+
+// Where he is, a hand is played out or something is asked; or it was a moment ago.
+bool Attention::IsNeeded() {
+    const Record table = Holder();
+    if (table && table->_want.MustBeSeen()) needed_at_ = QNRealTime::time();
+    return table && QNRealTime::time() - needed_at_ < kQuiet;
+}
+
+// To what he was asked before another table's turn.
+Record Attention::LeadBack() {
+    const Record table = lobby_.records.GetProcessInfoFromProcessID(left_);
+    if (!table || !table->_want.Holds()) left_ = 0;
+    return left_ == 0 ? nullptr : table;
 }
 
 bool Attention::AreKeysAtRest() const { return QNRealTime::time() - last_key_ >= kRestOfKeys; }
@@ -198,16 +234,20 @@ bool Attention::IsOneOnTheWay() {
     return false;
 }
 
-// Whom the window system has refused goes to the end of the queue. New windows come after all that call him.
+// Whom the window system has refused goes to the end of the queue. New windows come after all that call him,
+// and none during a hand that he is playing out.
 Record Attention::Next() const {
     const bool may_switch = app::GameSettingManager::Instance()->IsAutoSwitchTable();
+    const Record holder = Holder(), used = InUse();
+    const bool may_open = !holder || !holder->_want.MustBeSeen();
     const auto rank = [](const ProcessInfo& table) {
         return std::tuple(!table._want.Calls(), table._visit.refused_at, table._visit.ends);
     };
     Record next;
     for (const Record& table : lobby_.records.GetTableProcessList()) {
-        const bool calls = may_switch && table->_want.Calls() && !table->_visit.was_seen;
-        if (!table->_connectComplete || (!calls && !IsNew(*table))) continue;
+        const bool calls = may_switch && table->_want.Calls() && !table->_visit.was_seen &&
+                           (!used || WantNow(*used).GivesWayTo(WantNow(*table)));
+        if (!table->_connectComplete || (!calls && !(may_open && IsNew(*table)))) continue;
         if (!next || rank(*table) < rank(*next)) next = table;
     }
     return next;
@@ -228,7 +268,9 @@ Record Attention::Calling(const ProcessInfo& own) const {
 
 void Attention::Bring(const Record& table) {
     // Nobody has read its news, or answered what it asks.
-    if (HasLobbyJustCome() || (holder_ == 0 && LobbyAsks())) lobby_is_called_ = true;
+    const bool asks = holder_ == 0 && LobbyAsks();
+    if (asks) old_popup_ = std::min(old_popup_, LobbysPopupIndex() - 1);
+    lobby_is_called_ |= asks || HasLobbyJustCome();
     const Record holder = Holder();
     if (holder && HasKeyboard(*holder) && IsNew(*table) && AreTogether(*table, *holder))
         return ShowBehind(table);
@@ -259,10 +301,19 @@ void Attention::GoTo(const Record& table) {
     Window::BringWindowToTopWithFocus(table->_windowHandle, true);
 }
 
-void Attention::CallLobby() {
-    lobby_is_called_ = true;
+void Attention::CallLobby(std::function<void()> tell) {
+    if (!std::exchange(lobby_is_called_, true)) old_popup_ = last_popup_;
+    lobby_called_at_ = QNRealTime::time();
     lobby_came_again_ = false;
-    OnFrame();
+    if (tell) tells_.push_back(std::move(tell));
+}
+
+bool Attention::HasLobbyNews() const {
+    if (!tells_.empty() || QNRealTime::time() - lobby_called_at_ < kOpens) return true;
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    return popups && std::ranges::any_of(popups->GetInstantiatePopupList(), [this](const auto& popup) {
+               return popup->GetIndex() > old_popup_ && !popup->IsClose();
+           });
 }
 
 bool Attention::HasLobbyJustCome() const { return QNRealTime::time() - lobby_came_at_ < kLook; }
@@ -273,7 +324,8 @@ void Attention::BringLobby() {
     const Record holder = Holder();
     const bool plays = lobby_has_keyboard_ || (holder && HasKeyboard(*holder));
     holder_ = 0;
-    if (const auto popup = LobbysPopup()) ui::TakeNoHastyPress(*popup);
+    for (const auto& tell : std::exchange(tells_, {})) tell();
+    if (!lobby_has_keyboard_) engine::Ui::Get().input.Renew();
     const auto window = PCLobbyWindow::Instance();
     if (!window) return;
     window->SetFocus(false);

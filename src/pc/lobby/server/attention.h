@@ -7,7 +7,9 @@ namespace pc {
 class PCLobbyNetworkManager;
 
 // Which table has the player. Each says what it wants from him (P_Window_Want_INFO_PC), and those that call
-// him come forward one after another, never over one where he is deciding.
+// him come forward one after another, never over one where he is deciding. Only a turn that would otherwise
+// be lost comes over a question, and then he is led back. Nothing else in the program brings a window forward
+// that he hasn't asked for.
 //
 // A table has him once its window reports the keyboard, not when it is asked to come. Until then nobody else
 // is asked, for a second at most. Where he has gone to the lobby or another program, tables come without the
@@ -18,8 +20,11 @@ public:
 
     explicit Attention(PCLobbyNetworkManager& lobby) : lobby_(lobby) {}
 
-    Record InUse() const;     // where he is deciding; null where he isn't
-    void CallLobby();         // for its news: it comes once he isn't deciding anywhere
+    Record Holder() const;  // where he is, and others' news are told; null in the lobby and at slot machines
+    Record InUse() const;   // where he is deciding; null where he isn't
+    // For its news, which open a popup in its window about now, or are told by `tell`: a toast wouldn't wait
+    // for him. It comes once no table needs him, unless the popup has closed by then.
+    void CallLobby(std::function<void()> tell = {});
     void OnLobbyUsed();       // he has clicked into it, and it covers the tables
     void RaiseAgain() const;  // after others were raised: keys must not go to a hidden table
     // The same in so many seconds, and twice more: on a busy machine the others may be a second late.
@@ -35,14 +40,16 @@ public:
     void OnRaised(const ProcessInfo& table);
 
 private:
-    Record Holder() const;
     void NoteLobby();
     void NoteVisits();
     void TellTables() const;
     bool IsOneOnTheWay();
     Record Next() const;
+    bool IsNeeded();
+    Record LeadBack();
     void Bring(const Record& table);
     void ShowBehind(const Record& table);
+    bool HasLobbyNews() const;
     void BringLobby();
     bool HasLobbyJustCome() const;
     bool AreKeysAtRest() const;
@@ -51,9 +58,15 @@ private:
     // By their processes: a closed table's key is soon given out again.
     ProcessId holder_ = 0;  // the table that has him, or the last one that lay on top of where he went
     ProcessId asked_ = 0;   // the one that is to get the keyboard
-    double asked_at_ = 0, last_key_ = 0, lobby_came_at_ = 0;  // real times
+    ProcessId left_ = 0;    // it asks him something, and gave way to another one's turn
+    // Real times. `needed_at_`: when a table last had to be seen.
+    double asked_at_ = 0, last_key_ = 0, lobby_came_at_ = 0, needed_at_ = 0;
 
     bool lobby_is_called_ = false;
+    double lobby_called_at_ = 0;
+    int64_t last_popup_ = -1;  // in the lobby, by its index, in the last frame
+    int64_t old_popup_ = -1;   // the same when it was called: what has opened since are its news
+    std::vector<std::function<void()>> tells_;
     bool lobby_came_again_ = false;  // with the same news, after a table had covered it at once
     bool lobby_has_keyboard_ = false;
     bool lobby_took_it_ = false;  // he hasn't gone there himself, so the next table takes the keyboard back

@@ -12,6 +12,7 @@
 #include "pc/link/messages/desktop.h"
 #include "pc/link/messages/lobby_data.h"
 #include "pc/link/messages/windows.h"
+#include "pc/lobby/server/lobby_views.h"
 #include "pc/lobby/server/open_ends.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/popup_windows.h"
@@ -35,8 +36,8 @@ P_Chat_Bubble_String_INFO_PC ChatBubbles(int64 gcKey) {
 
 P_Table_Wishes_INFO_PC TakeWishes(const ProcessInfo& window) {
     const int32 number = int32(window._tableNo);
-    const auto [moves, leaves] = table::TableInfoManager::Instance()->TakeWishes(number);
-    return {number, moves, leaves};
+    const auto [moves, leaves, takes_off] = table::TableInfoManager::Instance()->TakeWishes(number);
+    return {number, moves, leaves, takes_off};
 }
 
 // Some of it has changed for the other windows too, or always goes to all.
@@ -56,6 +57,7 @@ void Greet(PCLobbyNetworkManager& lobby, const ProcessInfo& window) {
     if (const auto limit = DataManager::Instance()->BetLimitInfo) lobby.Broadcast(*limit);
     lobby.Send_P_Agent_Recommend_INFO_PC(gcKey);
     lobby.Broadcast(P_Table_Count_INFO_PC{lobby.GetOpenedTableCount()});
+    TellWhetherAllRest(lobby);
     lobby.BroadCast_P_Get_Card_List_RES_PC(app::GetCurrentCardDeck());
     lobby.BroadCast_P_Table_Display_Number_INFO_PC();
     tournament::SpinAndGoManager::Instance()->BroadcastSpinAndGoInfo();

@@ -38,9 +38,11 @@ const studio::Receiver start_anew(lobby::StartWindowsAnew, [] {
 // For the table's next window. Another table with this key must not inherit the wish to move.
 void KeepWishes(const ProcessInfo& table) {
     using namespace table::TableCommonFuction;
+    if (!table._connectComplete) return;  // those of the window before still wait for it
     const bool moves = IsReserveMoveTable(table._tableGCKey);
     if (moves) RemovePlayerPref_ReserveMoveTable(table._tableGCKey);
-    table::TableInfoManager::Instance()->KeepWishes(int32(table._tableNo), {moves, table._isLeaving});
+    table::TableInfoManager::Instance()->KeepWishes(int32(table._tableNo),
+                                                    {moves, table._isLeaving, table._takesOffExcess});
 }
 
 // Also when its window has yet to come. A result that waits there is shown in the lobby.
@@ -92,11 +94,9 @@ void LobbyPorts::RefreshTag(int64 user, int32 tag, bool refreshNote, bool isHave
 }
 void LobbyPorts::ExcuteTableProcess(int64 gcKey) { lobby_.ExcuteTableProcess(gcKey); }
 
-// Its news bring it to the top, where it must not cover the table at which the player is deciding.
-std::optional<int64> LobbyPorts::GetFirstTableKey() const {
-    const auto used = lobby_.attention.InUse();
-    const auto first = used ? used : lobby_.records.GetTableProcessInfoFromDisplayNumber(1);
-    return first ? std::optional(first->_tableGCKey) : std::nullopt;
+std::optional<int64> LobbyPorts::TableOfPlayer() const {
+    const auto table = lobby_.attention.Holder();
+    return table && table->_connectComplete ? std::optional(table->_tableGCKey) : std::nullopt;
 }
 
 std::optional<int64> LobbyPorts::FindTournamentTable(int32 tournament) const {
@@ -169,6 +169,10 @@ void LobbyPorts::AddSiNumber(int64 gcKey, packets::_e_si_no siNumber) {
     if (const auto table = lobby_.records.GetOpenOrExpected(gcKey)) table->_siNumber = siNumber;
 }
 
+void LobbyPorts::KeepWishes(int64 gcKey) {
+    if (const auto table = lobby_.records.GetOpenOrExpected(gcKey)) pc::KeepWishes(*table);
+}
+
 void LobbyPorts::SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool isAdd) {
     const auto table = lobby_.records.GetOpenOrExpected(gcKey);
     if (!table) return;
@@ -180,9 +184,7 @@ void LobbyPorts::SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool
     } else {
         return;
     }
-    const auto rests = [](const auto& one) { return one->_isObserve || one->_isTableSitout; };
-    lobby_.Broadcast(
-        P_AllTable_Sitout_INFO_PC{std::ranges::all_of(lobby_.records.GetTableProcessList(), rests)});
+    TellWhetherAllRest(lobby_);
 }
 
 // --- The session
@@ -206,7 +208,7 @@ void LobbyPorts::OnLinkLost() {
     if (lobby_.records.GetOpenedSlotCount() > 0) app::SceneManager::Instance()->reconnectedSlotScent = true;
     for (const auto& table : lobby_.records.GetTableProcessList()) {
         table->_want = {};
-        KeepWishes(*table);
+        pc::KeepWishes(*table);
     }
     pc::FocusLobby();
 }

@@ -38,7 +38,7 @@ private:
     // --- table::PcTables
     int32 GetOpenedTableCount() const override;
     int32 GetEmptyTableIndex() const override;
-    std::optional<int64> GetFirstTableKey() const override;
+    std::optional<int64> TableOfPlayer() const override;
     std::optional<int64> FindTournamentTable(int32 tournament) const override;
     bool IsOpenedTable(int32 tableNumber) const override;
     bool IsSeatOpen(int32 tournament, int32 tableNumber) const override;
@@ -53,6 +53,7 @@ private:
     void AddTableInfo(int64 gcKey, int32 spinAndGoOptionNo) override;
     int32 GetTournamentID(int64 gcKey) const override;
     void AddSiNumber(int64 gcKey, packets::_e_si_no siNumber) override;
+    void KeepWishes(int64 gcKey) override;
     void SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool isAdd) override;
 
     // --- session::WindowHost

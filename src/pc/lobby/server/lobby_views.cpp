@@ -9,6 +9,7 @@
 #include "net/packets/game/players.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/session/network_manager.h"
+#include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/windows.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
@@ -53,13 +54,21 @@ void FocusLobby() {
 }
 
 void TellCantOpenTable() {
-    PCLobbyNetworkManager::Instance()->attention.CallLobby();
-    PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_cant_table"), 2,
-                                             app::Toast::Icon::Fail);
+    PCLobbyNetworkManager::Instance()->attention.CallLobby([] {
+        PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_cant_table"), 2,
+                                                 app::Toast::Icon::Fail);
+    });
+}
+
+void TellWhetherAllRest(PCLobbyNetworkManager& lobby) {
+    const auto rests = [](const auto& table) { return table->_isObserve || table->_isTableSitout; };
+    lobby.Broadcast(
+        P_AllTable_Sitout_INFO_PC{std::ranges::all_of(lobby.records.GetTableProcessList(), rests)});
 }
 
 void OnTableRemoved(PCLobbyNetworkManager& lobby, int64 gcKey) {
     table::PcTables::Changed.Raise();
+    TellWhetherAllRest(lobby);
     lobby.Broadcast(P_Table_Count_INFO_PC{lobby.GetOpenedTableCount()});
     // Not only for the stream: a saved layout places each window by its number.
     lobby.BroadCast_P_Table_Display_Number_INFO_PC();

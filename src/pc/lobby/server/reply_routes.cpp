@@ -17,6 +17,7 @@
 #include "net/packets/lobby/tournament/tickets.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/who_asked.h"
+#include "tournament/model/offer.h"
 
 namespace pc {
 namespace {
@@ -42,7 +43,7 @@ Route ToAll() {
     return Also<P>([](PCLobbyNetworkManager& lobby, const P& info) { lobby.Broadcast(info); });
 }
 
-// By the packet's result code. A refusal is shown in the lobby, and no window hears of it.
+// By the packet's result code. Such a refusal is shown in the lobby, and no window hears of it.
 using Goes = bool (*)(_e_lcs_err_t);
 
 bool UnlessRefused(_e_lcs_err_t code) { return Succeeded(code); }
@@ -79,6 +80,18 @@ List<int64> PlayersNamedIn(const Reply& reply) {
     List<int64> players;
     for (const auto& result : reply.results) players.push_back(result.target_user_no);
     return players;
+}
+
+// A re-entry that was refused is told at the table that has asked for it. The lobby itself asks with the key
+// 0.
+template <class Reply>
+Route RefusalToWhoAsked() {
+    return {Reply::kPid, [](PCLobbyNetworkManager& lobby, const Command& command) {
+                const Reply& reply = *command.Info<Reply>();
+                if (Succeeded(reply.errCd) || !lobby.SendClient(reply.relay_gc_key, reply)) return false;
+                tournament::EndRegistration(reply.tour_no);
+                return true;
+            }};
 }
 
 // The reply of a request that the lobby's own window has sent stays there.
@@ -122,6 +135,8 @@ const Route kRoutes[] = {
     ToWhoAsked<P_Set_Follower_RES>(SendFollowGCKey),
     ToWhoAsked<P_Set_Block_RES>(SendBlockGCKey),
     ToWhoAsked<P_Chatting_Send_RES>(SendChatGCKey, true),
+    RefusalToWhoAsked<P_MTT_Registration_RES>(),
+    RefusalToWhoAsked<P_MTT_Registration_Poker_Chip_RES>(),
     {P_Mission_Shark_Complete_NTF::kPid, QueueSharkNotice},
 
     Also<P_Setting_Change_RES>(SendSettings),

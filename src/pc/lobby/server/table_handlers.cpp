@@ -72,6 +72,7 @@ void ForceClose(const P_Force_Table_Close_REQ_PC&, ProcessInfo& from) {
 
 void NoteWishes(const P_Table_Wishes_INFO_PC& wishes, ProcessInfo& from) {
     from._isLeaving = wishes._isLeaving;
+    from._takesOffExcess = wishes._takesOffExcess;
 }
 
 const WindowHandlers table_handlers{

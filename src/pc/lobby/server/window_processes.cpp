@@ -4,6 +4,7 @@
 
 #include "app/config/game_config.h"
 #include "app/constants.h"
+#include "app/sound/sound_manager.h"
 #include "app/streaming_mode.h"
 #include "commands/boxes.h"
 #include "engine/base/log.h"
@@ -290,6 +291,7 @@ void WindowProcesses::Update() {
             engine::LogWarning("The window with the key {} ended with code {}, signal {}",
                                window->_tableGCKey, exit.code, exit.signal);
         const session::TableDataInfo way = WayTo(*window);
+        if (died && !window->_isObserve) session::TableSlots->KeepWishes(window->_tableGCKey);
         Remove(window);
         if (!window->_connectComplete)
             TellCantOpenTable();
@@ -300,6 +302,7 @@ void WindowProcesses::Update() {
     }
     for (const auto& windows : {lobby_.records.GetTableProcessList(), lobby_.records.GetSlotProcessList()})
         for (const Record& window : windows) CheckTableDisconnectTimeOver(window->_tableGCKey);
+    app::SoundManager::Instance()->GiveWay(lobby_.records.GetOpenedSlotCount() > 0);
     lock.UpdateTableOpenCloseLock(Now());
     places_.Update(Now());
 }

@@ -60,7 +60,8 @@ struct ProcessInfo {
     int32_t _spinAndGoOptionNo = 0;
     bool _isObserve = true;
     bool _isTableSitout = false;
-    bool _isLeaving = false;  // the player wants to go when the hand is over
+    bool _isLeaving = false;       // the player wants to go when the hand is over
+    bool _takesOffExcess = false;  // and his stack to be cut after every hand
 };
 
 // The records of the table windows and of the slot window. A look-up answers null or -1 when there is none,

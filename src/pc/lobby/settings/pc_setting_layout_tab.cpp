@@ -7,6 +7,7 @@
 #include "pc/desktop/table_layouts.h"
 #include "pc/link/messages/windows.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "table/model/pc_tables.h"
 
 namespace pc {
 namespace {
@@ -54,6 +55,7 @@ void PC_SettingLayoutTab::OnCreated() {
         row->Selected.Add(this, &PC_SettingLayoutTab::OnClick_Layout);
         row->Renamed.Add(this, &PC_SettingLayoutTab::ShowButtons);
     }
+    table::PcTables::Changed.Add(this, &PC_SettingLayoutTab::ShowButtons);
 }
 
 void PC_SettingLayoutTab::Set() {
@@ -101,6 +103,7 @@ void PC_SettingLayoutTab::ShowButtons() {
 void PC_SettingLayoutTab::OnClick_LayOutSave() {
     const std::string name = _vList.at(size_t(_sel_index))->Get_name();
     if (name.empty()) return TellShortly("krv_notice_name_done", Toast::Icon::Fail);
+    if (OpenTables() == 0) return TellShortly("krv_notice_table_none_open", Toast::Icon::Fail);
     const bool saved =
         GlobalFunctionPC::SaveTableLayout(_sel_index, name, app::GameSettingManager::IsHorizontalMode());
     TellShortly(saved ? "krv_notice_rayouts" : "setting_layout_failed",

@@ -41,7 +41,7 @@ bool ShowGames(PCLobbyMain& lobby, LinkType game, const std::string& data) {
     else if (game == MTT_TAG || game == MTT_TAG_P)
         ShowTag(lobby, data, currency);
     else if (tournament > 0)
-        lobby.OnTournamentPageByTournamentID(tournament, currency, false);
+        lobby.OnTournamentPageByTournamentID(tournament, currency, true);
     else
         lobby.OnTournamentPage(currency);
     return true;

@@ -2,8 +2,8 @@
 #include "app/account/account_manager.h"
 #include "app/sound/sound_manager.h"
 #include "engine/ui/alpha_group.h"
+#include "lobby/home/rankings_entry.h"
 #include "net/packets/lobby/ranking/general.h"
-#include "net/session/send.h"
 #include "pc/lobby/shell/lobby_hooks.h"
 #include "pc/lobby/shell/pc_lobby_bar.h"
 #include "pc/lobby/tables/pc_page_table_list.h"
@@ -24,7 +24,7 @@ struct PCLobbyMain::Route {
     E_PCLOBBY_TYPE kind;
     std::optional<QNVariant> bag = {};
     Game game = Game::NONE;
-    bool again = false;  // also while it is the page that is shown
+    bool again = false;  // also while that page is shown: it leads to something within it
 
     template <class Tab>
     static Route ToTab(E_PCLOBBY_TYPE kind, Tab tab) {
@@ -62,7 +62,7 @@ bool PCLobbyMain::IsAt(const Route& route) const {
 
 // Answers whether the page was shown.
 bool PCLobbyMain::Go(const Route& route) {
-    wants_ranking_ = false;
+    ranking_question_.Stop();
     if (IsAt(route) && !route.again) return false;
     if (const auto& page = _goPage[int(route.kind)]; page && route.bag) page->SetParam(*route.bag);
     ShowPage(route.kind);
@@ -101,7 +101,7 @@ void PCLobbyMain::CloseAllPage() {
 // --- Pages
 
 void PCLobbyMain::OnClickLobby() {
-    wants_ranking_ = false;
+    ranking_question_.Stop();
     if (_type == LOBBYMAIN) return;
     ShowKind(LOBBYMAIN);
     RefreshHome();
@@ -128,39 +128,36 @@ void PCLobbyMain::OnClick_LiveEvent() {
 
 void PCLobbyMain::OnClick_Rank() {
     if (_type == RANKING) return;
-    wants_ranking_ = true;
-    ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(10, true);
-    packets::P_GENERAL_Event_Ranking_Exists_View_Time_REQ request;
-    request.request_user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
-    session::Send(request, this, [this](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES* reply) {
-        if (!std::exchange(wants_ranking_, false)) return;
-        ui::PopupManager::Instance()->HideLoadingUI(true);
-        if (!reply || int(reply->err) != 0) return;
+    const auto show = [this](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES& there) {
         // The page reads 0 as "there is one".
         Go(Route::ToTab(RANKING, -1)
-               .With("israke", !reply->is_nlh_rake_race && !reply->is_plo_rake_race)
-               .With("isevent", !reply->is_event));
-    });
+               .With("israke", !there.is_nlh_rake_race && !there.is_plo_rake_race)
+               .With("isevent", !there.is_event));
+    };
+    ranking_question_.Restart(*this,
+                              lobby::AskForRankings(show, ui::Answer(this, &PCLobbyMain::OnClick_Rank)));
 }
 
-void PCLobbyMain::ShowMissionByType(MissionTab type_) { Go(Route::ToTab(MISSION, type_)); }
+void PCLobbyMain::OnClick_Mission() { Go(Route::ToTab(MISSION, MissionTab::DAY)); }
+void PCLobbyMain::ShowMissionByType(MissionTab type_) { Go(Route::ToTab(MISSION, type_).Again()); }
 void PCLobbyMain::OnClick_Shop() { Go(Route::ToTab(SHOP, ShopTab::SPECIAL)); }
 void PCLobbyMain::ShowShopByType(ShopTab tabType_) {
     // Who lacks diamonds is sent there from another tab.
     if (!Go(Route::ToTab(SHOP, tabType_))) GoToShopTab(tabType_);
 }
-void PCLobbyMain::ShowNewsByType(PCNEWS_TOGGLE_TYPE tabType_) { Go(Route::ToTab(NEWSTV, tabType_)); }
-void PCLobbyMain::ShowNewsByNewsNum(int newnum) { Go(Route::ToTab(NEWSTV, 0).With("news", newnum)); }
+void PCLobbyMain::ShowNewsByType(PCNEWS_TOGGLE_TYPE tabType_) { Go(Route::ToTab(NEWSTV, tabType_).Again()); }
+void PCLobbyMain::ShowNewsByNewsNum(int newnum) { Go(Route::ToTab(NEWSTV, 0).With("news", newnum).Again()); }
 void PCLobbyMain::OnClick_HandHistory() { Go({HANDHISTORY}); }
 void PCLobbyMain::OnClick_Profile(PCPROFILE_TOGGLE_TYPE tabType_) { Go(Route::ToTab(PROFILE, tabType_)); }
+void PCLobbyMain::OnClick_RakeBack() { Go(Route::ToTab(RAKEBACK, PCRAKEBACK_TOGGLE_TYPE::Info)); }
 void PCLobbyMain::ShowRakeBackByType(PCRAKEBACK_TOGGLE_TYPE tabType_) {
-    Go(Route::ToTab(RAKEBACK, tabType_));
+    Go(Route::ToTab(RAKEBACK, tabType_).Again());
 }
 
 void PCLobbyMain::OnClick_News() {
-    if (_type != NEWSTV)
-        orvane::OVLog::SendGameLog("option", "news_tab_pc", orvane::EventLevel::VeryLow,
-                                   {{"user_id", app::AccountManager::Instance()->userNumber}});
+    if (_type == NEWSTV) return;
+    orvane::OVLog::SendGameLog("option", "news_tab_pc", orvane::EventLevel::VeryLow,
+                               {{"user_id", app::AccountManager::Instance()->userNumber}});
     ShowNewsByType(PCNEWS_TOGGLE_TYPE::News);
 }
 
@@ -203,23 +200,23 @@ void PCLobbyMain::OnClick_TableList_Sng() { Go(Route::ToGame(Game::SNG)); }
 void PCLobbyMain::OnClick_TableList_SLOT() { Go(Route::ToGame(Game::SLOT)); }
 
 void PCLobbyMain::Focused_TableList_Holdem(int optionNo_, Currency currencyType_) {
-    Go(Route::ToGame(Game::Holdem).With("optionNo", optionNo_).In(currencyType_));
+    Go(Route::ToGame(Game::Holdem).With("optionNo", optionNo_).In(currencyType_).Again());
 }
 
 void PCLobbyMain::Focused_TableList_Omaha(int optionNo_, Currency currencyType_) {
-    Go(Route::ToGame(Game::Omaha).With("plo_optionNo", optionNo_).In(currencyType_));
+    Go(Route::ToGame(Game::Omaha).With("plo_optionNo", optionNo_).In(currencyType_).Again());
 }
 
 void PCLobbyMain::Focused_TableList_Aof(int optionNo_, Currency currencyType_) {
-    Go(Route::ToGame(Game::AOF).With("aof_optionNo", optionNo_).In(currencyType_));
+    Go(Route::ToGame(Game::AOF).With("aof_optionNo", optionNo_).In(currencyType_).Again());
 }
 
 void PCLobbyMain::Focused_TableList_Png(int pngOptionNo_) {
-    Go(Route::ToGame(Game::PNG).With("pngOptionNo", pngOptionNo_));
+    Go(Route::ToGame(Game::PNG).With("pngOptionNo", pngOptionNo_).Again());
 }
 
 void PCLobbyMain::Focused_TableList_SNG(int tournaNo) {
-    Go(Route::ToGame(Game::SNG).With("sngTourNo", tournaNo));
+    Go(Route::ToGame(Game::SNG).With("sngTourNo", tournaNo).Again());
 }
 
 void PCLobbyMain::Focused_TableLIst_Png_TimeAttack_List() {
@@ -231,9 +228,8 @@ void PCLobbyMain::Focused_TableLIst_Png_TimeAttack_Info() {
 }
 
 void PCLobbyMain::OnTournamentPage(Currency type_) {
-    const Route route = Route::ToGame(Game::Tournament);
-    if (!IsAt(route)) TableList()->isForcePageCall = true;
-    if (Go(route)) TableList()->ShowTournamentPage(type_, false);
+    TableList()->isForcePageCall = true;
+    if (Go(Route::ToGame(Game::Tournament).Again())) TableList()->ShowTournamentPage(type_, false);
 }
 
 void PCLobbyMain::OnTournamentPageByTournamentID(int tournamentID_, Currency type_, bool isRefrash) {
@@ -242,7 +238,7 @@ void PCLobbyMain::OnTournamentPageByTournamentID(int tournamentID_, Currency typ
 }
 
 void PCLobbyMain::OnTournamentPageByTag(const std::string& tag_, bool isBuyinAble_, Currency type_) {
-    if (Go(Route::ToGame(Game::Tournament).With("tag", tag_)))
+    if (Go(Route::ToGame(Game::Tournament).With("tag", tag_).Again()))
         TableList()->ShowTournamentPage(tag_, type_, isBuyinAble_);
 }
 

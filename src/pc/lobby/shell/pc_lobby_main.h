@@ -60,7 +60,7 @@ public:
     void OnClickLobby();
     void OnClick_LiveEvent();
     void OnClick_Rank();  // asks the server first which rankings there are
-    void OnClick_Mission() { ShowMissionByType(MissionTab::DAY); }
+    void OnClick_Mission();
     void ShowSharkRoad() { ShowMissionByType(MissionTab::SHARKROAD); }
     void ShowMissionByType(MissionTab type_);
     void OnClick_Shop();
@@ -76,7 +76,7 @@ public:
     void OnClick_Profile(PCPROFILE_TOGGLE_TYPE tabType_ = PCPROFILE_TOGGLE_TYPE::PROFILE);
     void OnClick_Achievement() { OnClick_Profile(PCPROFILE_TOGGLE_TYPE::ACHIEVEMENTS); }
     void OnClick_AchievementsInfo(int64_t num);
-    void OnClick_RakeBack() { ShowRakeBackByType(PCRAKEBACK_TOGGLE_TYPE::Info); }
+    void OnClick_RakeBack();
     void ShowRakeBackByType(PCRAKEBACK_TOGGLE_TYPE tabType_);
 
     // --- The lists of games
@@ -189,7 +189,7 @@ private:
     engine::Ref<PCLobbyMission> _bottom_Mission;
     engine::Ref<PCLobbyShop> _bottom_shop;
     engine::Ref<PCLobbyTV> _bottom_tv;
-    bool wants_ranking_ = false;  // until another page is chosen: a late answer must not take the player away
+    engine::RoutineSlot ranking_question_;
     engine::CallId game_list_call_ = 0;
     EXPOSE(PCLobbyMain, _home, _panels, _pages, _notAvailable, OnClickLobby, OnClick_Mission, ShowSharkRoad,
            OnClick_RakeBack)

@@ -5,7 +5,6 @@
 #include "engine/anim/tween.h"
 #include "lobby/model/table_entry.h"
 #include "net/packets/lobby/tournament/snapshots.h"
-#include "net/session/send.h"
 
 namespace pc {
 
@@ -34,6 +33,7 @@ void item_pc_ver_table_list_info::UpdateInfo(const TableListInfo& info, const Se
     else
         ShowTournamentTable();
 
+    players_.Stop();
     if (!was_open || !info.isExpand) OnExpandChanged(!section.onStay);
     if (info.isExpand) GetDetailInfo();
 }
@@ -109,25 +109,21 @@ void item_pc_ver_table_list_info::SetContentHeight(double height) {
 void item_pc_ver_table_list_info::GetDetailInfo() {
     using namespace packets;
     if (_curType == SECTION_TYPE::SNG)
-        return AskForTournamentPlayers<P_PC_Ver_SNG_Table_Detail_Info_REQ,
-                                       P_PC_Ver_SNG_Table_Detail_Info_RES>();
+        return FollowTournamentPlayers<P_PC_Ver_SNG_Table_Detail_Info_RES>(
+            P_PC_Ver_SNG_Table_Detail_Info_REQ());
     if (_curType == SECTION_TYPE::PNG)
-        return AskForTournamentPlayers<P_PC_Ver_PNG_Table_Detail_Info_REQ,
-                                       P_PC_Ver_PNG_Table_Detail_Info_RES>();
-    lobby::AskForPlayers(*this, _curInfo.table_no, [this, table = _curInfo.table_no](const auto& players) {
-        if (table == _curInfo.table_no) ShowPlayers(players);
-    });
+        return FollowTournamentPlayers<P_PC_Ver_PNG_Table_Detail_Info_RES>(
+            P_PC_Ver_PNG_Table_Detail_Info_REQ());
+    players_.Restart(*this, lobby::FollowPlayers(_curInfo.table_no,
+                                                 [this](const auto& players) { ShowPlayers(players); }));
 }
 
-template <class Request, class Reply>
-void item_pc_ver_table_list_info::AskForTournamentPlayers() {
-    Request request;
+template <class Reply, class Request>
+void item_pc_ver_table_list_info::FollowTournamentPlayers(Request request) {
     request.tour_no = _curInfo.tour_no;
     request.table_no = _curInfo.table_no;
-    session::Send(request, this, [this](const Reply& reply) {
-        if (reply.tour_no == _curInfo.tour_no && reply.table_no == _curInfo.table_no)
-            ShowPlayers(reply.datas);
-    });
+    players_.Restart(
+        *this, lobby::FollowPlayers<Reply>(request, [this](const auto& players) { ShowPlayers(players); }));
 }
 
 void item_pc_ver_table_list_info::ShowPlayers(const lobby::TablePlayers& players) {

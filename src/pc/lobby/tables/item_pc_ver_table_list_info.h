@@ -17,7 +17,7 @@ public:
         bool onStay = false;                  // refreshed in place: an open row doesn't slide open again
     };
 
-    // An open row asks for its players each time. `toggled` hears which table is to be opened or closed.
+    // An open row follows its players. `toggled` hears which table is to be opened or closed.
     void UpdateInfo(const TableListInfo& info, const Section& section,
                     std::function<void(int32_t table_no)> toggled);
     const TableListInfo& Info() const { return _curInfo; }
@@ -34,8 +34,8 @@ private:
     void OnExpandChanged(bool slide);
     void SetContentHeight(double height);
     void GetDetailInfo();
-    template <class Request, class Reply>
-    void AskForTournamentPlayers();
+    template <class Reply, class Request>
+    void FollowTournamentPlayers(Request request);
     void ShowPlayers(const lobby::TablePlayers& players);
     void OnExpandBtnClicked();
     void OnClickEnter();
@@ -52,6 +52,7 @@ private:
     lobby::SECTION_TYPE _curType = lobby::SECTION_TYPE::NLH;
     std::function<void(int32_t)> callback_toggled;
     engine::ClickGuard guard_;
+    engine::RoutineSlot players_;
     EXPOSE(item_pc_ver_table_list_info, _btn_open, _btn_enter, _text_tableNo, _text_playersCnt,
            _text_watching_players, _text_time, _text_state, _img_stateIcon_running, _img_stateIcon_regist,
            _img_arrow, mExpandContentRoot, _obj_tournamentFelt, miniTableView, SHRINK_HEIGHT, EXPAND_HEIGHT,

@@ -1,7 +1,7 @@
 #include "pc/lobby/tables/pc_page_table_list.h"
 
-#include "app/lives.h"
 #include "lobby/lists/rings/exp_item_table_list.h"
+#include "net/session/way_back.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
 #include "pc/lobby/tables/table_list_page_ring_game.h"
 
@@ -59,7 +59,9 @@ ListFocus FocusIn(const studio::QNVariant& bag, Page page) {
 }  // namespace
 
 // What a list still waited for was lost with the link.
-void PCPage_TableList::OnCreated() { app::LinkRestored.Add(this, &PCPage_TableList::UpdateCurrentPage); }
+void PCPage_TableList::OnCreated() {
+    session::WayBack::Instance()->Restored.Add(this, &PCPage_TableList::UpdateCurrentPage);
+}
 
 void PCPage_TableList::Show_Page() {
     // A focus serves one showing: the next one with this bag opens the same screen plainly.

@@ -76,7 +76,8 @@ void RingGameListPage_PC::OnListChanged() {
 
 engine::Ref<engine::Object> RingGameListPage_PC::OnGetTableByGameType(engine::ListView& list, int index) {
     const Group* group = GroupAt(index);
-    const engine::Ref<engine::Object> row = group ? list.NewRow("Item_RingGameList_PC") : nullptr;
+    const engine::Ref<engine::Object> row =
+        group ? list.NewRow("Item_RingGameList_PC", group->game_option_No) : nullptr;
     if (!row) return {};
     row->SetName(std::string("Item_RingGameList_PC_") + NameOf(*GetService().game) + "Table" +
                  std::to_string(index));

@@ -188,7 +188,8 @@ void TableListPage_InfoSection::Draw(bool onStay) {
 
 engine::Ref<engine::Object> TableListPage_InfoSection::OnGetItemByIndex(engine::ListView& list, int index) {
     if (index < 0 || index >= std::ssize(_showList_infos)) return {};
-    const engine::Ref<engine::Object> row = list.NewRow("item_pc_ver_table_list_info");
+    const engine::Ref<engine::Object> row =
+        list.NewRow("item_pc_ver_table_list_info", _showList_infos[size_t(index)].table_no);
     if (!row) return {};
     row->SetName("table_list_info" + std::to_string(index));
     row->Get<item_pc_ver_table_list_info>()->UpdateInfo(

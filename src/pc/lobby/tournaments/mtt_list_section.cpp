@@ -17,6 +17,9 @@ using tournament::ListEntries;
 void MTT_ListSection::OnCreated() {
     loopListView->Init(0, this, &MTT_ListSection::OnGetItemByGameType);
     _filter->onFilter.Add(this, [this](const auto&, const auto&) { OnFilter(); });
+    _filter->MeansChanged.Add(this, [this] {
+        if (source_.HasList()) ShowList();
+    });
     _selector->SetSelector([this](CurrencyType type) { OnCurrency(type); });
     _sorting->Sorted.Add(this, &MTT_ListSection::Sort);
     _status->RetryWanted.Add(this, &MTT_ListSection::Refresh);
@@ -88,7 +91,7 @@ void MTT_ListSection::OnFilter() {
     if (!isOn) return;
     _selected_tournamentID = unfiltered_ = 0;
     if (source_.HasList()) {
-        ShowList();
+        ShowList(false);
         MoveToSelection();
     }
     Refresh();
@@ -125,13 +128,16 @@ ListEntries MTT_ListSection::Listed() const {
     return listed;
 }
 
-void MTT_ListSection::ShowList() {
+// What the player is reading stays beside the list when it has left that.
+void MTT_ListSection::ShowList(bool reads_on) {
+    const bool stays = reads_on && !_list_show.empty() && _infoSection->TournamentID() == Selected();
     _list_show = Listed();
-    if (IndexOf(Selected()) < 0 && !_list_show.empty()) Selected() = _list_show.front().data->tournament_id;
+    if (!stays && IndexOf(Selected()) < 0 && !_list_show.empty())
+        Selected() = _list_show.front().data->tournament_id;
     for (const ListOrder& order : sorts_) SortTournaments(_list_show, order);
     _status->ShowResult(_list_show.size());
     loopListView->SetCount(int(_list_show.size()), false, true);
-    OnFocuseInfoSection();
+    if (!stays || IndexOf(Selected()) >= 0) OnFocuseInfoSection();
 }
 
 void MTT_ListSection::Sort(tournament::SortKey key, bool idDescending) {
@@ -144,9 +150,9 @@ void MTT_ListSection::Sort(tournament::SortKey key, bool idDescending) {
 
 engine::Ref<engine::Object> MTT_ListSection::OnGetItemByGameType(engine::ListView& listView, int index) {
     if (index < 0 || index >= std::ssize(_list_show)) return {};
-    const engine::Ref<engine::Object> row = listView.NewRow("Item_MTT_TotalInfo");
-    if (!row) return {};
     const tournament::mtt_list_totalInfo& entry = _list_show[size_t(index)];
+    const engine::Ref<engine::Object> row = listView.NewRow("Item_MTT_TotalInfo", entry.data->tournament_id);
+    if (!row) return {};
     const auto select_and = [this](void (tournament::MTT_InfoPane::*action)()) {
         return [this, action](int chosen) {
             Select(chosen);

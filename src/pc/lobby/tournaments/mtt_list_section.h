@@ -6,9 +6,9 @@
 #include "lobby/lists/rings/currency_type_selector.h"
 #include "pc/lobby/tables/table_list_host.h"
 #include "pc/lobby/tournaments/list_order.h"
-#include "tournament/lists/parts/list_status.h"
 #include "tournament/lists/parts/mtt_filter.h"
 #include "tournament/lists/source/list_source.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace pc {
 
@@ -48,7 +48,7 @@ private:
     void Sort(tournament::SortKey key, bool idDescending);
 
     tournament::ListEntries Listed() const;
-    void ShowList();
+    void ShowList(bool reads_on = true);
     void TakePreselection();
     engine::Ref<engine::Object> OnGetItemByGameType(engine::ListView& listView, int index);
     void ShowBookmarks();
@@ -63,7 +63,7 @@ private:
     engine::Ref<lobby::CurrencyTypeSelector> _selector;
     engine::Ref<tournament::MTT_Sorting> _sorting;
     engine::Ref<engine::ListView> loopListView;
-    engine::Ref<tournament::ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
     engine::Ref<MTT_InfoSection> _infoSection;
 
     tournament::ListSource source_{*this, [this](bool complete) { OnList(complete); }};

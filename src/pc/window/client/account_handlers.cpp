@@ -7,6 +7,7 @@
 #include "app/inbox_counters.h"
 #include "app/player_keys.h"
 #include "app/signal_manager.h"
+#include "engine/ui/input_field.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/missions.h"
@@ -28,6 +29,7 @@
 #include "table/view/holdem_game_table.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc::client {
@@ -89,18 +91,28 @@ void Recv_P_Agent_Recommend_INFO_PC(const P_Agent_Recommend_INFO_PC& message) {
     DataManager::Instance()->AgentRecommendInfo = std::make_shared<_s_agent_recommend>(message._info);
 }
 
-// It comes after every change, made in whichever window. So popups, which may hold an offer or a buy-in, are
-// closed only when their language is no longer the player's.
+bool IsWritingIn(const ui::InstantiatePopup& popup) {
+    return std::ranges::any_of(popup.GetObject().GetAllBelow<engine::InputField>(),
+                               [](const auto& field) { return !field->Get().empty(); });
+}
+
+// What is open still speaks the language before. But questions stay, and so does what the player is writing.
+void ClosePopupsOf(table::HoldemGameTable& view) {
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    if (!popups) return;
+    for (const auto& popup : popups->GetInstantiatePopupList())
+        if (popup && !popup->MustAnswer() && !IsWritingIn(*popup)) popup->ClosePopupImmediate();
+    view._tablePopupController->CloseAllPopup();
+}
+
+// It comes after every change, made in whichever window.
 void Recv_P_Setting_Change_RES_PC(const P_Setting_Change_RES_PC& message) {
     const auto settings = app::GameSettingManager::Instance();
     const app::Language before = settings->GetLanguage();
     if (!settings->Load(message._settingData)) return;
     engine::Terms::SetLanguage(ToText(settings->GetLanguage()));
     const auto view = GetHoldemGameTable(OwnKey());
-    if (view && settings->GetLanguage() != before) {
-        ui::PopupManager::Instance()->CloseAllPopup();
-        view->_tablePopupController->CloseAllPopup();
-    }
+    if (view && settings->GetLanguage() != before) ClosePopupsOf(*view);
     if (table::Window) table::Window->RefreshWindowTitle();
     const auto menu = GlobalFunctionPC::GetTablePopup(ui::PopupType::Layout);
     if (auto* layouts = dynamic_cast<TableLayoutPopup*>(menu.Get())) layouts->RefreshApplyLayoutButton();

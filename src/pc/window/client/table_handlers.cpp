@@ -57,11 +57,12 @@ void Recv_P_Sitout_AllTable_RES_PC(const P_Sitout_AllTable_RES_PC&) {
 
 // Before its table comes.
 void Recv_P_Table_Wishes_INFO_PC(const P_Table_Wishes_INFO_PC& message) {
-    table::TableInfoManager::Instance()->KeepWishes(message._tableNumber,
-                                                    {message._isMoving, message._isLeaving});
+    table::TableInfoManager::Instance()->KeepWishes(
+        message._tableNumber, {message._isMoving, message._isLeaving, message._takesOffExcess});
 }
 
 void Recv_P_AllTable_Sitout_INFO_PC(const P_AllTable_Sitout_INFO_PC& message) {
+    table::TableInfoManager::Instance()->sits_out_everywhere = message._isAllSitout;
     if (const table::TablePtr table = GetTableInfo(OwnKey()))
         table->mPcIsSitoutAllTable = message._isAllSitout;
     RefreshMenu<SitoutPopup>(Kind::Sitout);
@@ -79,7 +80,6 @@ void Recv_P_RIT_OFF_INFO(const P_RIT_OFF_NOTI&) {
 }
 
 void Recv_P_RingGame_Jackpot_Winner_Prize_INFO(const P_RingGame_Jackpot_Winner_Prize_INFO& info) {
-    if (table::Window) table::Window->SetFocus(false);
     if (!app::ProcessRole::IsSlot()) ui::PopupManager::Instance()->ShowBroadcastToast(info, 2.5);
 }
 

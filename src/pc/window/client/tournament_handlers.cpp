@@ -63,7 +63,6 @@ void Recv_P_Registration_Pending_NOTI_PC(const P_Registration_Pending_NOTI_PC&) 
 }
 
 void Recv_P_PNG_Multiple_INFO_PC(const P_PNG_Multiple_INFO& info) {
-    if (table::Window) table::Window->SetFocus(false);
     if (!app::ProcessRole::IsSlot())
         ui::ShowSpinAndGoBroadcastPopup(std::make_shared<const P_PNG_Multiple_INFO>(info));
 }
@@ -92,11 +91,7 @@ void Recv_P_Tour_Apply_INFO_PC(const P_Tour_Apply_INFO& info) {
 }
 
 void Recv_P_MTT_ReEntry_RES_PC(const P_MTT_ReEntry_RES_PC&) {
-    if (const table::TablePtr table = GetTableInfo(OwnKey())) table->mTourIsMyPlayEnd = false;
-    const auto popups = GetTablePopupController(OwnKey());
-    if (!popups) return;
-    popups->ClosePopup(ui::PopupType::TournamentFinish);
-    popups->ClosePopup(ui::PopupType::Tournament_ConfirmInGame);
+    OnReEntry(OwnKey());
 }
 
 // Every window gets this, and only the one that it names may pay.
@@ -171,6 +166,8 @@ const Handlers tournament_rows{
     Emits<P_SNG_Blinds_RES>(&Signals::EmitGetTournamentBlindUpdate),
     Emits<P_PNG_Blinds_RES>(&Signals::EmitGetTournamentBlindUpdate),
 
+    AsCommand<P_MTT_Registration_RES>(),  // refusals only
+    AsCommand<P_MTT_Registration_Poker_Chip_RES>(),
     Ignored<P_MTT_KRV_Detail_Info_RES>(),
     Ignored<P_Show_Tournament_Info_Popup_RES_PC>(),
     Ignored<P_Show_SitAndGo_Info_Popup_RES_PC>(),

@@ -1,6 +1,7 @@
 // The window itself: its focus, number and place, and the streaming mode.
 #include "app/game_setting_manager.h"
 #include "app/streaming_mode.h"
+#include "engine/ui/ui.h"
 #include "pc/desktop/table_layouts.h"
 #include "pc/link/messages/desktop.h"
 #include "pc/link/messages/streaming.h"
@@ -26,7 +27,8 @@ void Recv_P_Table_Focus_REQ_PC(const P_Table_Focus_REQ_PC&) {
     WindowReporter::ReportRaised();
     const auto view = table::TableCommonFuction::GetHoldemGameTable(Manager::GCKey);
     if (!view) return;
-    view->Wants().Calls() ? view->ComeByItself() : view->TakeNoPress();
+    engine::Ui::Get().input.Renew();
+    if (view->Wants().Calls()) view->ComeByItself();
 }
 
 void Recv_P_Player_Wanted_INFO_PC(const P_Player_Wanted_INFO_PC& message) {

@@ -92,12 +92,14 @@ void CaptionBar::SetBgmImage(bool isOn) {
     _imgBgmOnOff->Set(Sprites::Find("icons", isOn ? "sound" : "sound-off"));
 }
 
-// The picture changes at once, the setting with the server's answer.
+// The picture changes at once, the setting with the server's answer. The volume stays as it was, if it can be
+// heard.
 void CaptionBar::OnClick_CheckPlayBGM() {
     const bool on = !GameSettingManager::Instance()->IsBGM_New();
+    const int volume = GameSettingManager::Instance()->GetsoundBgmSliderValue();
     app::SoundManager::Instance()->PlaySound(kMusicButtonSound);
     SetBgmImage(on);
-    app::RequestSettingChange({{"bgm_n", on}, {"bgm_value", on ? kMusicVolume : 0}});
+    app::RequestSettingChange({{"bgm_n", on}, {"bgm_value", volume > 0 ? volume : kMusicVolume}});
 }
 
 }  // namespace pc

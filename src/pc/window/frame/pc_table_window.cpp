@@ -10,6 +10,7 @@
 #include "pc/link/messages/lobby_pages.h"
 #include "pc/link/messages/windows.h"
 #include "pc/window/client/pc_table_network_manager.h"
+#include "pc/window/frame/question_keys.h"
 #include "pc/window/frame/table_caption_bar.h"
 #include "pc/window/frame/table_helpers.h"
 #include "pc/window/frame/table_port.h"
@@ -52,6 +53,7 @@ void PCTableWindow::OnDestroyed() { ConnectTablePort(false); }
 
 void PCTableWindow::OnFrame() {
     HoldKeyboard();
+    AnswerByKeys();
     CheckCursorInWindowArea();
     // They lie over the table, and so over its popups.
     const auto popups = GetTablePopupController();
@@ -80,7 +82,7 @@ void PCTableWindow::OnKeyboardDue() {
 
 void PCTableWindow::HoldKeyboard() {
     if (engine::World::Get().clock.RealTime() >= mKeyboardDue) return;
-    if (const auto view = GetTableView()) view->TakeNoPress();
+    engine::Ui::Get().input.Renew();
     if (IsFocus()) mKeyboardDue = 0;
 }
 

@@ -40,6 +40,7 @@ public:
     void SetDefaultSize(bool isForceDefault);
     void SetDefaultSize(bool isHorizontal, bool isStreaming, bool isForceDefault);
     void ShowStreamingBar(bool show);
+    bool HasStreamingBar() const { return mIsStreamingMode; }
     // Builds the table's view anew. A saved layout that was chosen before is applied then.
     void SetTableType(bool isHorizontal, float delay);
     void SetTableLayoutIndex(int32_t index) { mTableLayoutIndex = index; }
@@ -62,7 +63,8 @@ public:
     void OnDestroyed() override;
 
 private:
-    void OnClose() override { CloseWindowProcess(true); }
+    // The server must hear of it, or the seat would stay taken.
+    void OnClose() override { CloseWindowProcess(false); }
     void SetMinMax() override;
     void SetStartPlace();
     void SetCanvasScale(bool isStreaming);

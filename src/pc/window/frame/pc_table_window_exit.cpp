@@ -75,10 +75,7 @@ void PCTableWindow::ProcessExitAfterHandEnd(bool value, bool isAll) {
 void PCTableWindow::ProcessSitout(bool value, bool isAll) {
     const table::TablePtr table = GetTableInfo();
     if (!table) return;
-    if (!isAll || app::IsRingGame(table->mSiNumber)) {
-        table->mPcIsSitout = value;
-        if (value) GlobalFunctionPC::WishSitout(table->mGCKey);
-    }
+    if (value && (!isAll || app::IsRingGame(table->mSiNumber))) GlobalFunctionPC::WishSitout(table->mGCKey);
     if (isAll) Link::Send(P_Sitout_AllTable_REQ_PC{value});
     TableCaptionBar::RefreshChecked();
 }

@@ -68,7 +68,7 @@ void TableCaptionBar::RefreshTitleText() { SetTitle(mTableName + " " + mStageNum
 bool TableCaptionBar::IsChecked() {
     const table::TablePtr table = GetTableInfo();
     return table && (table->mPcIsExitAfterHandEnd || table->mPcIsExitAfterHandEndAllTable ||
-                     table->mPcIsSitout || table->mPcIsSitoutAllTable);
+                     table->IsSitout() || table->mPcIsSitoutAllTable);
 }
 
 void TableCaptionBar::RefreshChecked() {

@@ -29,6 +29,7 @@ class TablePort final : public table::PCTableWindow {
     bool IsFocus() const override { return Own()->IsFocus(); }
     void SetFocus(bool isFocus) override { Own()->SetFocus(isFocus); }
     void ShowStreamingBar(bool show) override { Own()->ShowStreamingBar(show); }
+    bool HasStreamingBar() const override { return Own()->HasStreamingBar(); }
     void SetDefaultSize(bool isForceDefault) override { Own()->SetDefaultSize(isForceDefault); }
     void CloseWindowProcess(bool isDirectClose) override { Own()->CloseWindowProcess(isDirectClose); }
 
@@ -79,9 +80,8 @@ class TablePort final : public table::PCTableWindow {
         Link::Send(P_Table_Highlight_REQ_PC{gcKey, isHighlight, stayHighlight});
     }
     void Send_P_Window_Want_INFO_PC(const table::Want& want) override {
-        const bool clock = std::isfinite(want.left);
-        Link::Send(
-            P_Window_Want_INFO_PC{want.kind, clock ? float(want.left) : P_Window_Want_INFO_PC::kNoClock});
+        const float left = std::isfinite(want.left) ? float(want.left) : P_Window_Want_INFO_PC::kNoClock;
+        Link::Send(P_Window_Want_INFO_PC{want.kind, left, want.plays});
     }
     void Send_P_Table_Sort_REQ_PC(int type) override {
         Link::Send_P_Table_Sort_REQ_PC(Table_Sort_Type(type));

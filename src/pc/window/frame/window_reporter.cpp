@@ -48,9 +48,10 @@ void WindowReporter::ReportRaised() {
 
 void WindowReporter::ReportWishes() {
     const table::TablePtr table = table::TableCommonFuction::GetTableInfo(PCTableNetworkManager::GCKey);
-    const bool leaves = table && table->mPcIsExitAfterHandEnd;
-    if (leaves == std::exchange(leaves_, leaves)) return;
-    PCTableNetworkManager::Send(P_Table_Wishes_INFO_PC{int32(table ? table->mNumber : 0), false, leaves});
+    const std::pair wishes(table && table->mPcIsExitAfterHandEnd, table && table->mAofIsAutoChipDown);
+    if (wishes == std::exchange(wishes_, wishes)) return;
+    PCTableNetworkManager::Send(
+        P_Table_Wishes_INFO_PC{int32(table ? table->mNumber : 0), false, wishes.first, wishes.second});
 }
 
 void WindowReporter::OnLateFrame() {

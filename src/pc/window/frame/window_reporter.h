@@ -21,7 +21,7 @@ private:
     void ReportWishes();
 
     std::optional<WindowState> reported_;
-    bool leaves_ = false;
+    std::pair<bool, bool> wishes_;  // to leave after the hand, and to have the excess taken off
     EXPOSE(WindowReporter)
 };
 

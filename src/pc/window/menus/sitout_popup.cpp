@@ -34,11 +34,12 @@ void SitoutPopup::Refresh() {
 
     const bool plays = table->IsMyPlayerInTable() && !table->mTourIsMyPlayEnd;
     const bool plays_ring = plays && app::IsRingGame(table->mSiNumber);
-    _itemSitout->SetDisable(!plays || table->mPcIsSitout);
-    _itemComeback->SetDisable(!plays || !table->mPcIsSitout);
+    const bool out = table->IsSitout();
+    _itemSitout->SetDisable(!plays || out);
+    _itemComeback->SetDisable(!plays || !out);
     _itemSitoutAll->SetDisable(!plays_ring || table->mPcIsSitoutAllTable);
     _itemComebackAll->SetDisable(!plays_ring || !table->mPcIsSitoutAllTable);
-    _itemSitout->SetCheck(table->mPcIsSitout);
+    _itemSitout->SetCheck(out);
     _itemSitoutAll->SetCheck(table->mPcIsSitoutAllTable);
 }
 

@@ -9,6 +9,7 @@ namespace pc {
 class SitoutPopup : public table::TablePopupBase {
 public:
     void Refresh();
+    void OnFixedFrame() override { Refresh(); }  // the server, too, may sit him out
 
 private:
     bool Fill() override;

@@ -1,9 +1,10 @@
 """four_tables.py BUILD_FOLDER [SECONDS [tiled|cascade]]
 
 Four tables in real windows, tiled and in a cascade, played by keys alone and by the mouse alone, for so many
-seconds each: on four desktops at once. The player knows only what the screen shows: where the keyboard is, and the
-buttons of a turn. The server notes what became of each turn. None may be lost, and no key and no click may act at another
-table than the one that he meant.
+seconds each: on four desktops at once. The player knows only what the screen shows: where the keyboard is, the
+buttons of a turn, and the question whether he buys in again. He goes all-in now and then, and the house is wild: so he is
+asked while other tables wait for him. The server notes what became of each turn. None may be lost, and no key and no
+click may act at another table than the one that he meant.
 """
 import contextlib
 import json
@@ -25,6 +26,7 @@ TABLES = 4
 # Places in a table's window, in layout units: from the left, and from the bottom or (negative) from the top.
 CHECK_OR_CALL, BESIDE_ITS_TEXT = (360, 45), [(290, 45), (430, 45)]
 FOLD, BESIDE_ALL_IN = (130, 45), [(500, 45), (665, 45)]
+BUY_IN, BESIDE_OK = (504, 432), [(427, 432), (581, 432)]
 BUTTONS = {"tiled": (613, -93), "cascade": (674, -93)}
 LAYOUT_WIDTH = 720
 CLOCK = 15  # seconds that a turn lasts
@@ -82,6 +84,9 @@ class Eyes:
     def can_call(self, window):
         return self.sees(window, BESIDE_ITS_TEXT, self.is_green)
 
+    def asks(self, window):
+        return self.sees(window, BESIDE_OK, self.is_gold)
+
     def shows_turn(self, window):
         """Whether a turn's buttons are in sight there. Who has few chips left can only fold or go all-in."""
         return self.can_call(window) or self.sees(window, BESIDE_ALL_IN, self.is_gold)
@@ -93,6 +98,7 @@ class Player:
     def __init__(self, desktop, eyes, tables):
         self.desktop, self.eyes, self.tables = desktop, eyes, tables
         self.dice = random.Random(1)
+        self.questions = 0  # that he has answered
         self.sent, self.meant = 0, []  # keys or clicks; the turns that he has answered: when and where
         self.seen, self.patience = None, 0
         self.x = 0  # of the pointer
@@ -105,7 +111,8 @@ class Player:
             began = time.time()
             self.eyes.look()
             self.watch_keyboard()
-            calling = [window for window in self.tables if window in self.eyes.stack and self.eyes.shows_turn(window)]
+            calling = [window for window in self.tables if window in self.eyes.stack and
+                       (self.eyes.shows_turn(window) or self.eyes.asks(window))]
             if by_keys:
                 calling = [window for window in calling if window == self.eyes.active]
             calling.sort(key=self.eyes.stack.index)
@@ -118,7 +125,10 @@ class Player:
                 self.seen, self.patience = (calling[0], time.monotonic()), self.dice.uniform(0.15, 0.9)
             elif time.monotonic() - self.seen[1] > self.patience:
                 window, self.seen = self.seen[0], None
-                self.press(window) if by_keys else self.click(window)
+                if self.eyes.asks(window):
+                    self.buy_in(window, by_keys)
+                else:
+                    self.press(window) if by_keys else self.click(window)
 
     def idled(self, since, until):
         return sum(max(min(end, until) - max(start, since), 0) for start, end in self.idle)
@@ -130,7 +140,19 @@ class Player:
             self.together = time.monotonic()
         self.apart = max(self.apart, time.monotonic() - self.together)
 
+    def buy_in(self, window, by_keys):
+        self.questions += 1
+        if by_keys:
+            self.desktop.xdotool("key", "Return")
+        else:
+            self.desktop.xdotool("mousemove", *self.eyes.point(window, BUY_IN), "sleep", 0.2, "click", 1)
+        time.sleep(0.5)
+
     def press(self, window):
+        if self.dice.random() < 0.12 and self.eyes.can_call(window):
+            self.note(window, 1)
+            self.desktop.xdotool("key", "ctrl+1", "sleep", 0.3, "key", "ctrl+r")  # all-in
+            return time.sleep(0.2)
         key = "x" if self.calls(window) else "grave"
         manner = self.dice.random()
         self.note(window, 2 if manner < 0.15 else 1)
@@ -212,7 +234,7 @@ def open_tables(desktop):
 
 def play(desktop, build, seconds, arrangement, by_keys, pictures):
     """Says what went wrong."""
-    sandbox = desktop.start(build / "bin/sandbox", "--with-parent", "--scenario", HERE / "scenario.txt",
+    sandbox = desktop.start(build / "bin/sandbox", "--with-parent", "--scenario", HERE / "four_scenario.txt",
                             stdout=subprocess.PIPE, text=True)
     address = sandbox.stdout.readline().split()[1]
     desktop.lobby = desktop.start(build / "bin/client", "--pc", "--server", address, "--until", "LobbyHome",
@@ -238,6 +260,7 @@ def play(desktop, build, seconds, arrangement, by_keys, pictures):
     turns, lost, astray = judge.verdict(since, player)
     means = "keys" if by_keys else "clicks"
     print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost; {player.sent} {means}, "
+          f"{player.questions} questions, "
           f"{len(astray)} astray; the keyboard below another table for {player.apart:.1f} s at most", flush=True)
     failures = [str(turn) for turn in lost + astray]
     played = {turn["table"] for turn in turns}
