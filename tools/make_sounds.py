@@ -124,7 +124,8 @@ def main(wanted):
             make(own.get("SOUNDS", {}), own.get("MUSIC", {}))
     if wanted:
         return
-    hums = {f"voice_{voice}_{action}": [(start, length, (low * pitch, high * pitch), 0.5, vowel)
+    # A vowel's overtones add up to ten times a tone.
+    hums = {f"voice_{voice}_{action}": [(start, length, (low * pitch, high * pitch), 0.05, vowel)
                                         for start, length, low, high, vowel in syllables]
             for voice, pitch in VOICES.items() for action, syllables in HUMS.items()}
     make(SOUNDS, MUSIC)

@@ -396,9 +396,10 @@ void Spin::SaveState() {
     result.respin = state.respin;
     result.link_respin = state.link_respin;
     result.link_respin_cnt = state.link_respin_cnt;
+    // That something is over has been told; free spins may go on after their link.
+    if (state.link_respin == 0) state.link_respin_cnt = 0;
     if (state.IsInFeature()) return;
-    // That it is over has been told.
-    state.link_respin_cnt = state.free_total = 0;
+    state.free_total = 0;
     state.free_coin = 0;
     state.multi_result.clear();
 }

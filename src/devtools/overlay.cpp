@@ -1,6 +1,6 @@
 #include "devtools/overlay.h"
 
-#include "commands/host/client_host.h"
+#include "app/edition.h"
 #include "devtools/actions/test_action_contents.h"
 #include "devtools/frame/developer_tools_viewer.h"
 #include "devtools/log/log_contents.h"
@@ -22,8 +22,7 @@
 namespace devtools {
 namespace {
 
-// Only with this library may a client ask the server for a result.
-const studio::Receiver is_test_build(commands::IsTestBuild, [] { return true; });
+const studio::Receiver is_test_build(app::IsTestBuild, [] { return true; });
 const studio::Receiver machine_ready(slots::MachineReady,
                                      [](engine::Object& scene) { engine::Layouts::Build<Overlay>(scene); });
 

@@ -13,7 +13,7 @@ constexpr double kFadeOut = 0.2, kFadeIn = 0.4;  // seconds
 
 bool MayPlay(E_SOUND_CHANNEL channel) {
     const auto settings = GameSettingManager::Instance();
-    return channel == E_SOUND_CHANNEL::Bgm ? settings->IsBGM() : settings->IsSoundEffect();
+    return channel == E_SOUND_CHANNEL::Bgm ? settings->IsBGM_New() : settings->IsSoundEffect();
 }
 
 }  // namespace
@@ -34,6 +34,8 @@ void SoundManager::Load() {
 // --- Playing
 
 int SoundManager::PlayBgm(int index) {
+    lobby_tune_ = index;
+    if (gives_way_) return -1;
     const SoundInfo* info = loaded_ ? DataManager::Instance()->Sounds().GetBgm(index) : nullptr;
     return info ? PlaySound(*info, GetDefaultVolume(E_SOUND_TYPE::Bgm)) : -1;
 }
@@ -51,7 +53,7 @@ int SoundManager::PlayVoice(int index, float volume) {
 }
 
 int SoundManager::PlaySound(const SoundInfo& info, float volume) {
-    const int slot = GetEmptySlot(info.Channel);
+    const int slot = FindSlot(info);
     if (slot < 0 || !MayPlay(info.Channel)) return -1;
     const bool music = info.Channel == E_SOUND_CHANNEL::Bgm;
     const Clip clip = music ? engine::AudioClip::Find(info.ClipName) : GetOrLoadAudioClip(info.ClipName);
@@ -125,7 +127,15 @@ void SoundManager::StopAll(E_SOUND_CHANNEL channel) {
 }
 
 void SoundManager::StopBgm() {
+    lobby_tune_.reset();
     if (loaded_) change_.Restart(*this, CorChangeSound(nullptr, 0));
+}
+
+void SoundManager::GiveWay(bool to_machine) {
+    if (std::exchange(gives_way_, to_machine) == to_machine) return;
+    const std::optional<int> tune = lobby_tune_;
+    if (to_machine) StopBgm();
+    if (tune) PlayBgm(*tune);  // or notes it for later
 }
 
 void SoundManager::SetLoopVolume(int index, float volume) {
@@ -171,11 +181,16 @@ std::span<SoundManager::Source> SoundManager::Sources(E_SOUND_CHANNEL channel) {
     }
 }
 
-int SoundManager::GetEmptySlot(E_SOUND_CHANNEL channel) {
-    const auto sources = Sources(channel);
-    for (size_t i = 0; i < sources.size(); ++i)
-        if (!sources[i]->IsPlaying()) return int(i);
-    return channel == E_SOUND_CHANNEL::Bgm && !sources.empty() ? 0 : -1;  // music makes room for music
+int SoundManager::FindSlot(const SoundInfo& info) {
+    const auto sources = Sources(info.Channel);
+    int slot = -1;
+    for (int i = 0; size_t(i) < sources.size(); ++i) {
+        const engine::AudioSource& source = *sources[size_t(i)];
+        if (!source.IsPlaying()) return i;
+        const bool may_go = info.Channel == E_SOUND_CHANNEL::Bgm || info.Priority < source.priority;
+        if (may_go && (slot < 0 || source.Time() > sources[size_t(slot)]->Time())) slot = i;
+    }
+    return slot;
 }
 
 const SoundInfo* SoundManager::Effect(int index) const {

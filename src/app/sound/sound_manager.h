@@ -3,6 +3,7 @@
 #include <array>
 #include <deque>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -18,7 +19,8 @@ enum class E_SOUND_TYPE { Unknown = -1, Bgm, Sfx, Voice, Max };  // each has its
 //
 //     SoundManager::Instance()->PlaySound(37);
 //
-// One piece of music, five effects and four loops sound at a time. Whatever can't be played now answers -1.
+// One piece of music, five effects and four loops sound at a time. When all five are taken, a more important
+// effect takes the place of the oldest. Whatever can't be played now answers -1.
 class SoundManager : public studio::QNMonoSingleton<SoundManager> {
 public:
     // The program calls this once; until then nothing sounds. Buttons click through it from then on.
@@ -35,6 +37,8 @@ public:
     void Stop(E_SOUND_CHANNEL channel, int index);
     void StopAll(E_SOUND_CHANNEL channel);
     void StopBgm();  // fades out
+    // To a slot machine in a window of its own, which has its own tune. Then the lobby's comes back.
+    void GiveWay(bool to_machine);
     void SetLoopVolume(int index, float volume);
     void SetAllLoopVolumeOff();
     void SetAllLoopVolumeOn();  // of those that don't play
@@ -48,7 +52,7 @@ private:
     using Source = engine::Ref<engine::AudioSource>;
 
     std::span<Source> Sources(E_SOUND_CHANNEL channel);
-    int GetEmptySlot(E_SOUND_CHANNEL channel);
+    int FindSlot(const SoundInfo& info);
     const SoundInfo* Effect(int index) const;
     Clip GetOrLoadAudioClip(const std::string& name);
     engine::Routine CorChangeSound(Clip clip, float volume);
@@ -58,6 +62,8 @@ private:
     std::array<Source, 5> effects_;
     std::array<Source, 4> loops_;
     bool loaded_ = false;
+    std::optional<int> lobby_tune_;  // the last one wanted, if none has stopped it
+    bool gives_way_ = false;
     engine::RoutineSlot change_;  // of the music
 
     struct Cached {

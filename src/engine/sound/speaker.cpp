@@ -12,17 +12,18 @@ namespace engine {
 namespace {
 
 std::mutex voices_mutex;
-std::vector<std::weak_ptr<Voice>> voices;
+std::vector<std::shared_ptr<Voice>> voices;
+
+std::vector<float> sum;  // the sound card's thread only
 
 void Fill(void*, Uint8* stream, int bytes) {
-    static std::vector<float> sum;  // the sound card's thread only
     const size_t count = bytes / sizeof(int16_t);
     sum.assign(count, 0);
     {
         std::lock_guard lock(voices_mutex);
-        std::erase_if(voices, [](const std::weak_ptr<Voice>& known) {
-            const std::shared_ptr<Voice> voice = known.lock();
-            return !voice || !MixVoice(*voice, sum);
+        std::erase_if(voices, [](const std::shared_ptr<Voice>& voice) {
+            voice->leaves = voice.use_count() == 1;
+            return !MixVoice(*voice, sum);
         });
     }
     auto* out = reinterpret_cast<int16_t*>(stream);
@@ -53,6 +54,8 @@ void SpeakerOn() {
     SDL_ResetHint(SDL_HINT_AUDIODRIVER);
     if (OpenDevice(nullptr)) {
         device = Device::Heard;
+        // Nobody else ends the sound card's thread where there is no window, and it uses what stands above.
+        static const std::shared_ptr<void> at_the_end(nullptr, [](void*) { Mix_CloseAudio(); });
         Mix_HookMusic(Fill, nullptr);
         return;
     }
@@ -68,18 +71,34 @@ void AddVoice(const std::shared_ptr<Voice>& voice) {
     voices.push_back(voice);
 }
 
+void Loudness::Aim(float volume) {
+    constexpr float kFrames = 0.005f * AudioClip::kRate;
+    if (volume == aim_) return;
+    if (now_ < 0) now_ = volume;
+    step_ = (volume - now_) / kFrames;
+    aim_ = volume;
+}
+
+float Loudness::Next() {
+    now_ = std::abs(aim_ - now_) <= std::abs(step_) ? aim_ : now_ + step_;
+    return now_;
+}
+
 bool MixVoice(Voice& voice, std::span<float> stereo) {
-    if (voice.paused) return true;
     const std::vector<int16_t>& samples = voice.clip->Samples();
     const size_t frames = voice.clip->Frames();
+    const bool fades_out = voice.paused || voice.leaves;
+    voice.loudness.Aim(fades_out ? 0 : voice.volume);
     for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
+        if (fades_out && voice.loudness.IsSilent()) return !voice.leaves;
         if (voice.frame >= frames) {
             if (!voice.loop || frames == 0) return false;
             voice.frame = std::fmod(voice.frame, frames);
         }
         const auto frame = static_cast<size_t>(voice.frame);
-        stereo[i] += samples[frame * 2] * voice.volume;
-        stereo[i + 1] += samples[frame * 2 + 1] * voice.volume;
+        const float volume = voice.loudness.Next();
+        stereo[i] += samples[frame * 2] * volume;
+        stereo[i + 1] += samples[frame * 2 + 1] * volume;
         voice.frame += voice.pitch;
     }
     return true;

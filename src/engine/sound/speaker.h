@@ -10,6 +10,18 @@ namespace engine {
 // Once, when the program has a player in front of it. No sound card is no error.
 void SpeakerOn();
 
+// How loud a voice is at this moment. It takes 5 ms to another volume, and to silence: a jump would click.
+class Loudness {
+public:
+    void Aim(float volume);
+    float Next();  // one frame later
+    bool IsSilent() const { return now_ == 0; }
+
+private:
+    float now_ = -1;  // less than 0 before the first frame
+    float aim_ = -1, step_ = 0;
+};
+
 // A clip being heard. Change it only while holding the lock: the sound card asks from its own thread.
 struct Voice {
     std::shared_ptr<const AudioClip> clip;
@@ -18,13 +30,15 @@ struct Voice {
     float pitch = 1;
     bool loop = false;
     bool paused = false;
+    bool leaves = false;  // its owner has let go of it
+    Loudness loudness = {};
 };
 
 std::unique_lock<std::mutex> LockVoices();
 // Heard until its end, or until the owner lets go of it. Call without the lock.
 void AddVoice(const std::shared_ptr<Voice>& voice);
 
-// Adds the voice to stereo samples, and answers false at the clip's end.
+// Adds the voice to stereo samples, and answers false once nothing more comes of it.
 bool MixVoice(Voice& voice, std::span<float> stereo);
 
 }  // namespace engine

@@ -129,6 +129,7 @@ Routine CoinLinkMachine::LinkFeatureEndState() {
         co_await CountWin(grade, win, total);
     else
         co_await HitByGrade(win, total, true, false);
+    EndResultSkip();
     OnUseSpinUI.Raise(false);
     co_await linkTransition->Play("Out", linkTransitionOutDuration, [this] {
         linkFeature->ExitState();

@@ -142,8 +142,7 @@ Routine SideReelMachine::WaitForPotCoins() {
 // What it multiplies is seen before the win is counted.
 Routine SideReelMachine::HitState() {
     Start(FreespinIntroSiren());
-    const bool multiplies = CurrentReelMode() == ReelMode::Free && MultipleId() != kBlank;
-    if (multiplies && CurrentPlayModeInProgress() != PlayMode::Turbo) {
+    if (CurrentReelMode() == ReelMode::Free && MultipleId() != kBlank) {
         constexpr float kLarge = 1.7f;
         Centre().GetObject().SetScale(kLarge);
         Animate(Centre(), engine::Tween::Scale(1), {.seconds = 0.5, .ease = engine::Ease::OutBack});
@@ -183,6 +182,7 @@ Routine SideReelMachine::OpenFreespinPopup(std::string name, std::optional<int32
     Zoom(1);
     co_await OnPotFired();
     co_await SlotMachine::OpenFreespinPopup(std::move(name), freeSpinCount);
+    DressFreeReels();
     co_await EventReelControl();
 }
 

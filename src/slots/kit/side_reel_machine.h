@@ -29,6 +29,7 @@ protected:
     explicit SideReelMachine(Extra pot) : potLevel(pot) {}
     void SetMachineGroupForSpin(PlayMode mode) override;
     virtual engine::Routine OnPotFired() { co_return; }
+    virtual void DressFreeReels() {}  // before the low multipliers go
     virtual void OnExtraReelTurns(bool /*on*/) {}
     int64 Value(const Extra& extra) const;
 

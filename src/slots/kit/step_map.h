@@ -6,6 +6,7 @@
 
 #include "engine/ui/widget.h"
 #include "slots/framework/machine/types.h"
+#include "ui/widgets/parts/back_key.h"
 
 namespace slots {
 
@@ -36,6 +37,8 @@ public:
     void OnClose();
     bool Takes(engine::Gesture::Kind kind) const override;
     void OnGesture(const engine::Gesture& gesture) override;
+    void OnLateFrame() override;
+    void OnHidden() override { backKey.Release(); }
 
     std::function<void(engine::Object& item, int32 step)> dress;
 
@@ -53,6 +56,7 @@ private:
     int32 step = 0, stretch = 0;
     bool opened = false, openedByPlayer = false;
     engine::CallId hiding = 0;  // while it fades out
+    ui::BackKey backKey;        // taken while the player looks around
     EXPOSE(StepMap, stretches, steps, layers, piece, previous, next, close, stepSound, stepTime, height,
            OnNext, OnPrevious, OnClose)
 };

@@ -350,6 +350,7 @@ TEST(BarShapesTest, TheLongestAmountsFit) {
         sheet.Paste(screen.Shot(), 1280, y);
         if (!lies) continue;
         screen.Find("settingPanel").SetActive(false);  // of another layout, which leaves the reels in sight
+        engine::Ui::Get().input.SeeAll();
         screen.Tap({640, 300});
         EXPECT_FALSE(screen.bar->IsSettingOpen());
         screen.StepTo("SpinStopState");

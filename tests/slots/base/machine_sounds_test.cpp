@@ -1,3 +1,4 @@
+#include "slots/framework/base/sound/machine_sounds.h"
 #include "app/game_setting_manager.h"
 #include "engine/base/files.h"
 #include "engine/ui/layout.h"
@@ -44,12 +45,36 @@ TEST(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
     top->SetSound(true);
     const float before = sounds->GetAudioSource("tune")->Volume();
     EXPECT_GT(before, 0);
-    // In a window of the PC program, the player turns it down in the lobby's settings meanwhile.
+    // In a window of the PC program, the player changes the lobby's settings meanwhile. Their music is the
+    // lobby's, and their effects say how loud a machine is.
     const auto settings = app::GameSettingManager::Instance();
-    ASSERT_TRUE(settings->Load(R"({"bgm_value": 3})"));
-    screen.world.StepFor(0.1);
-    EXPECT_LT(sounds->GetAudioSource("tune")->Volume(), before / 5);
+    const auto volume_with = [&](const char* document) {
+        EXPECT_TRUE(settings->Load(document));
+        screen.world.StepFor(0.1);
+        return sounds->GetAudioSource("tune")->Volume();
+    };
+    for (const char* music : {R"({"bgm": 0, "bgm_n": 0, "bgm_value": 0})", R"({"bgm_n": 1, "bgm_value": 90})",
+                              R"({"sound_effect": 0, "sound_effect_slider_value": 0})"}) {
+        EXPECT_EQ(volume_with(music), before) << music;
+        top->SetSound(true);  // as when the machine is entered anew
+        EXPECT_EQ(sounds->GetAudioSource("tune")->Volume(), before) << music;
+        top->SetSound(false);
+        EXPECT_EQ(sounds->GetAudioSource("tune")->Volume(), 0) << music;
+        top->SetSound(true);
+    }
+    EXPECT_LT(volume_with(R"({"sound_effect_slider_value": 3})"), before / 5);
     settings->Load("{}");
+
+    // Faster in a machine's great moments, whichever tune it is.
+    const auto own = machine->GetObject().GetBelow<MachineSounds>(true);
+    own->SetTunePitch(1.25f);
+    screen.world.StepFor(1);
+    EXPECT_EQ(sounds->GetAudioSource("tune")->Pitch(), 1.25f);
+    own->SetFeatureTune("slot_free_tune", 0.6f);
+    EXPECT_EQ(sounds->GetAudioSource("slot_free_tune")->Pitch(), 1.25f);
+    own->SetFeatureTune("", 0);
+    own->SetTunePitch(1);
+    screen.world.StepFor(1);
 
     const auto playing = [&] {
         const auto sources = sounds->GetObject().GetAllBelow<engine::AudioSource>();

@@ -2,6 +2,8 @@
 // "./test --slots 10000" plays longer.
 #include <malloc.h>
 
+#include "engine/anim/figure.h"
+#include "engine/content/terms.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/container.h"
 #include "net/packets/core/json.h"
@@ -70,11 +72,14 @@ protected:
         ObjectCounts counts;
         // A reel makes its front layer when something reaches out of it for the first time.
         canvas.Walk([&](engine::Object& object) {
-            if (object.Name() != "front" && !IsInCachedPopup(object)) ++counts[object.Name()];
+            if (object.Name() != "front" && !object.GetAbove<Symbol>() && !IsInCachedPopup(object))
+                ++counts[object.Name()];
             return false;
         });
         return counts;
     }
+    // Of each kind, as many are kept as ever lay on the reels at once: more and more rarely one is made.
+    int64 Symbols() { return int64(canvas.GetAllBelow<Symbol>(true).size()); }
     static int64 Sum(const ObjectCounts& counts) {
         int64 sum = 0;
         for (const auto& [name, count] : counts) sum += count;
@@ -125,6 +130,24 @@ protected:
             });
         });
         return values;
+    }
+    // Where each symbol lies, also in hidden rows, and how large it is there: on a drum they lean back.
+    std::vector<std::array<float, 4>> SymbolPlaces() {
+        std::vector<std::array<float, 4>> places;
+        machine->MachineGroup().ForEach([&](MachineItem& item) {
+            for (int32 i = 0; i < item.GetReelGroup()->Column(); ++i)
+                for (const auto& symbol : item.GetReelGroup()->GetReel(i)->Symbols()) {
+                    const engine::Object& object = symbol->GetObject();
+                    const bool is_figure = bool(object.Get<engine::Figure>());  // which moves by itself
+                    const engine::Vec2 place = object.LocalPosition();
+                    const engine::Vec2 scale = is_figure ? engine::Vec2{1, 1} : object.Scale();
+                    places.push_back({place.x, place.y, 100 * scale.x, 100 * scale.y});
+                }
+        });
+        return places;
+    }
+    static void ExpectNear(const std::array<float, 4>& before, const std::array<float, 4>& after) {
+        for (size_t i = 0; i < before.size(); ++i) EXPECT_NEAR(before[i], after[i], 1);
     }
     static std::string Grown(const ObjectCounts& before, const ObjectCounts& now) {
         std::string names;
@@ -196,16 +219,23 @@ TEST_P(MachinesTest, AReturnShowsWhatWasThere) {
         }
         holds_feature_spins = false;
         ASSERT_FALSE(left);
+        // In the PC program the lobby may change it while the machine stands beside.
+        engine::Terms::SetLanguage(number % 2 == 0 ? "EN" : "KO");
         const Display before = Watch(true);
         const auto values = SymbolValues();
+        const auto places = SymbolPlaces();
         ExpectShadeAndLinesOnlyWithWins();
         Enter();
         ExpectSame(before, Watch(true), "at rest");
         const auto values_after = SymbolValues();
+        const auto places_after = SymbolPlaces();
+        ASSERT_EQ(places.size(), places_after.size());
+        for (size_t i = 0; i < places.size() && !HasFailure(); ++i) ExpectNear(places[i], places_after[i]);
         for (size_t i = 0; i < std::min(values.size(), values_after.size()); ++i)
             if (values[i].first == values_after[i].first)
                 EXPECT_EQ(values[i].second, values_after[i].second) << "on symbol " << values[i].first;
     }
+    engine::Terms::SetLanguage("EN");
 }
 
 TEST_P(MachinesTest, OwnSuspenseTakesThePlaceOfTheCommonOne) {
@@ -272,19 +302,20 @@ TEST_P(MachinesTest, DoesntGrow) {
         Finish();
         StepFor(1);
     };
-    // What a feature makes for itself may stay.
-    for (const server::Feature& feature : AllFeatures())
-        if (!IsPlain(feature)) play(std::string(feature.name));
-    int64 strips = 0, memory = 0;
+    // What features and great wins make for themselves may stay, such as a popup and its tune.
+    for (const server::Feature& feature : AllFeatures()) play(std::string(feature.name));
+    int64 strips = 0, memory = 0, symbols = 0;
     ObjectCounts objects;  // at their most
     for (size_t spin = 0; spin < kSpins && !HasFailure(); ++spin) {
         play({});
         if (spin >= kSpins / 2) continue;
         strips = std::max(strips, LengthOfStrips());
+        symbols = std::max(symbols, Symbols());
         if (ObjectCounts now = Objects(); Sum(now) > Sum(objects)) objects = std::move(now);
         memory = int64(mallinfo2().uordblks);
     }
     EXPECT_LE(LengthOfStrips(), strips);
+    EXPECT_LE(Symbols(), symbols + symbols / 10);
     EXPECT_LE(Sum(Objects()), Sum(objects)) << Grown(objects, Objects());
     EXPECT_LE(int64(mallinfo2().uordblks), memory + 2'000'000);
 }

@@ -51,9 +51,7 @@ TEST_F(CommonPopupsTest, ABigWinClosesInItsTime) {
         if (c.seconds == 0) Press("confirm");
         world.StepFor(0.8);
         EXPECT_FALSE(IsOpen("CommonBigWinPopup"));
-        EXPECT_EQ(PopupSystem::Get()->HasJustTimedOut(), c.seconds > 0) << "a late press starts no spin";
         world.StepFor(0.5);
-        EXPECT_FALSE(PopupSystem::Get()->HasJustTimedOut());
     }
 }
 
@@ -119,7 +117,6 @@ TEST_F(CommonPopupsTest, FeaturesCloseOnceTheirTimeIsUpOrThePlayerGoesOn) {
     Press("start");  // the time would be up while it closes
     world.StepFor(0.4);
     EXPECT_EQ(closed, 3);
-    EXPECT_FALSE(PopupSystem::Get()->HasJustTimedOut());
 
     Open<ResultWinPopup>("CommonResultWinPopup",
                          [](ResultWinPopup& popup) { popup.Initialize(640'000, true, {}); });

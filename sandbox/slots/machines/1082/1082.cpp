@@ -148,6 +148,16 @@ void Shape1082(Spin& spin) {
     spin.result.respin_start = !tumbles;
 }
 
+// One on each reel, and nothing that tumbles: they pay by themselves.
+void ShowSixMoons(Spin& spin) {
+    constexpr int kMostTries = 1'000;
+    for (int i = 0; i < kMostTries; ++i) {
+        for (int32 column = 0; column < spin.machine.columns; ++column)
+            spin.Show(column, spin.Roll(spin.rows), spin.machine.scatter);
+        if (spin.WinOfGrid() == 0 && spin.Count(spin.machine.scatter) == spin.machine.columns) return;
+    }
+}
+
 const RegisterMachine machine1082({
     .id = 1082,
     .title = "Owl Oracle",
@@ -170,6 +180,7 @@ const RegisterMachine machine1082({
     .free_spins = {0, 0, 0, 10, 10, 10},
     .highest_win = 2'000,
     .extras = Extras(List<int64>(kCount)),
+    .features = {{"moons", 201, 0, ShowSixMoons}},
     .shape = Shape1082,
 });
 

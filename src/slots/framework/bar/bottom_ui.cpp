@@ -60,7 +60,7 @@ void BottomUI::Follow(SlotMachine& machine) {
     machine.OnStateChange.Add(this, &BottomUI::OnStateChange);
     machine.OnTotalBetChange.Add(this, [this](int64) {
         SetTotalBet(slotMachine->GetCurrentTotalBet());
-        UpdateSummary();
+        if (!tellsOfWin) UpdateSummary();  // the win is still lit
         UpdateButtons();
     });
     machine.OnAverageBetChange.Add(this, [this](std::optional<int64>) { UpdateButtons(); });
@@ -75,6 +75,10 @@ void BottomUI::Follow(SlotMachine& machine) {
     });
     machine.OnEnableSkip.Add(this, [this] {
         enableSkip = true;
+        UpdateButtons();
+    });
+    machine.OnEndSkip.Add(this, [this] {
+        enableSkip = false;
         UpdateButtons();
     });
     machine.OnForceStop.Add(this, [this] {

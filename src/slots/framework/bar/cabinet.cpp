@@ -1,12 +1,12 @@
 #include "slots/framework/bar/cabinet.h"
 
-#include "app/text/term.h"
 #include "engine/anim/tween.h"
 #include "engine/content/terms.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/sprite.h"
 #include "engine/draw/styles.h"
 #include "engine/ui/ui_canvas.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/reels/symbols/symbol_picture.h"
 
 namespace slots {
@@ -15,7 +15,7 @@ using engine::Color;
 using engine::Vec2;
 
 void SlotGauge::Set(int64_t value, int64_t total, bool immediately) {
-    gaugeText->Set(app::FillTerm("slot_bar_of", value, total));
+    ShowTerm(*gaugeText, "slot_bar_of", value, total);
     const float part = total > 0 ? std::clamp(float(value) / float(total), 0.f, 1.f) : 0;
     const float room = gaugeFilled->Parent()->Size().x, height = gaugeFilled->Size().y;
     Animate(*gaugeFilled, engine::Tween::Size({std::max(part * room, height), height}),

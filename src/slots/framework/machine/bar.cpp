@@ -2,7 +2,6 @@
 
 #include "engine/ui/layout.h"
 #include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/popups/popup_system.h"
 
 namespace slots {
 
@@ -12,19 +11,17 @@ void SlotMachine::SetupUI(engine::Ref<engine::Object> container, MachineUiType u
     if (CreateCustomMachineUI) {
         machineUI = CreateCustomMachineUI(uiType, uiSkin, orientation);
         if (!machineUI)
-            engine::LogError("CreateCustomMachineUI : GameUI 생성 에러. 기본 설정 된 GameUI로 대치 함.");
+            engine::LogError("CreateCustomMachineUI: no GameUI came of it. The usual one takes its place.");
     }
     if (!machineUI) machineUI = GetObject().GetBelow<BottomUI>(true);
     const bool inCabinet = machineUI && machineUI->GetObject().IsBelow(GetObject());
     if (!machineUI) machineUI = CreateUI(uiType, uiSkin, orientation);
     if (!machineUI) machineUI = CreateUI(uiType, MachineUISkin::Default, orientation);
     if (!machineUI) machineUI = CreateUI(uiType, MachineUISkin::Default, SlotOrientationType::Landscape);
-    if (!machineUI) return engine::LogError("GameUI 생성 에러.");
+    if (!machineUI) return engine::LogError("The GameUI can't be made.");
     if (container && !inCabinet) SetUiContainer(container);
     machineUI->Initialize(*this, showFreespinCounting, uiType == MachineUiType::Keno);
-    machineUI->OnSpinStart.Add(this, [this] {
-        if (!PopupSystem::Exists() || !PopupSystem::Get()->HasJustTimedOut()) OnStartButtonClicked();
-    });
+    machineUI->OnSpinStart.Add(this, &SlotMachine::OnStartButtonClicked);
     machineUI->OnTotalBetChange.Add(this, &SlotMachine::OnTotalBetButtonClicked);
     machineUI->OnPaytable.Add(this, &SlotMachine::OnPaytableButtonClicked);
 }

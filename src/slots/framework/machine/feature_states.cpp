@@ -189,6 +189,7 @@ Routine SlotMachine::LinkRespinEndState() {
 // --- The highest win that a bet can bring
 
 Routine SlotMachine::MaxWinState() {
+    EndResultSkip();
     co_await WaitForSeconds(maxwinDelayTime, true);
     co_await OpenMaxWinPopup();
     NextState(GetStateBeforeEnd());

@@ -71,7 +71,7 @@ void MachineBase::SetPause(bool isOn) {
 // --- Orientation
 
 void MachineBase::SetForceUiOrientationType(SlotOrientationType type) {
-    if (isInitialize) return engine::LogWarning("초기화(Initialize) 전에만 설정 가능 함.");
+    if (isInitialize) return engine::LogWarning("This can only be set before Initialize.");
     forceUiOrientationType = type;
 }
 

@@ -49,7 +49,7 @@ struct MachineEvents {
     engine::Event<bool, OutsideUIType, bool> OnUiActive;  // on, what, animated
     engine::Event<bool> OnGameUiRaycast, OnUseSpinUI;
     engine::Event<bool> OnEnableSpinButton, OnEnableAutoStopButton, OnEnableAutoModeButton;
-    engine::Event<> OnEnableSkip, OnForceStop, OnPaytable, OnShare;
+    engine::Event<> OnEnableSkip, OnEndSkip, OnForceStop, OnPaytable, OnShare;
 
     // --- Presentation
     engine::Event<int64, WinGrade> OnBigWinOpened, OnBigWinClosed;

@@ -54,11 +54,11 @@ std::string MachineMoney::CheckEarnCoinValidity(int64 earnCoin) const {
     const int64 balance = earnCoin + Info().coins;
     std::string fault;
     if (result.WinCoinsTotal != result.earn)
-        fault = engine::FillText("획득 금액 불일치\n\n클라 : {0:#,##0} \n서버 : {1:#,##0}",
+        fault = engine::FillText("The win doesn't add up.\n\nClient: {0:#,##0}\nServer: {1:#,##0}",
                                  result.WinCoinsTotal, result.earn);
     else if (balance != result.GetData().coin)
-        fault = engine::FillText("유저 머니 불일치\n\n클라 : {0:#,##0}\n서버 : {1:#,##0}", balance,
-                                 result.GetData().coin);
+        fault = engine::FillText("The balance doesn't add up.\n\nClient: {0:#,##0}\nServer: {1:#,##0}",
+                                 balance, result.GetData().coin);
     if (!fault.empty()) engine::LogWarning("{}", fault);
     return fault;
 }

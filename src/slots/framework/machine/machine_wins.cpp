@@ -114,7 +114,7 @@ Routine MachineWins::CountWin(WinGrade grade, int64 winCoins, int64 totalWinCoin
     DispatchTotalWinCoins(totalWinCoins, 0);
 }
 
-// Skipping is possible from then on, until the next idle.
+// Skipping is possible from then on, until the next idle or EndResultSkip.
 Routine MachineWins::ReadyToResultSkip(float delay) {
     for (float passed = 0; passed < delay; passed += engine::World::Get().clock.GameStep()) {
         if (currentState == "IdleState") co_return;
@@ -122,6 +122,12 @@ Routine MachineWins::ReadyToResultSkip(float delay) {
     }
     OnEnableSkip.Raise();
     validSkipResult = true;
+}
+
+// What follows lasts as long as it lasts: the bar offers no press that would do nothing.
+void MachineWins::EndResultSkip() {
+    skipResult = validSkipResult = false;
+    OnEndSkip.Raise();
 }
 
 void MachineWins::StopMusic(float fadeOut) {

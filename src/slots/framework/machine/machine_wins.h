@@ -30,6 +30,7 @@ protected:
     // Into the bar, and silently: after a popup, which had the sound.
     engine::Routine CountWin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool isJackpot = false);
     engine::Routine ReadyToResultSkip(float delay);
+    void EndResultSkip();
     void StopMusic(float fadeOut);
 
     // --- Symbols and lines: once, then again and again until the next spin (winning_lines.cpp). `item`

@@ -24,8 +24,7 @@ void SlotMachine::StartSpin(bool isPaid) {
     if (currentState != "IdleState" && currentState != "BuyFeatureState" && currentState != "KenoPickState")
         return engine::LogInfo("[SlotMachine] This machine is busy.");
     if (isPaid && (Info().IsFreespin || Info().IsRespin || Info().IsLinkRespin))
-        return engine::LogWarning(
-            "[SlotMachine] 유료 스핀은 프리스핀, 리스핀, 링크리스핀 상황에선 불가능 함.");
+        return engine::LogWarning("[SlotMachine] No paid spin during free spins, respins or link respins.");
     Info().isPaid = isPaid;
     if (isPaid && !HasEnoughCoinsForSpin()) return RefuseSpin();
     spinFailures = SpinFailures::None;

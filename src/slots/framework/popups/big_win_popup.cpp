@@ -41,7 +41,6 @@ void BigWinPopup::Land() {
 
 void BigWinPopup::End(bool fromAutoClose) {
     if (coinsText) coinsText->Stop(false);
-    hasTimedOut = fromAutoClose;
     if (!fromAutoClose) PlaySound(skipSound);
     Close();
 }

@@ -8,7 +8,7 @@
 namespace slots {
 
 void BuyFeaturePopup::OnCreated() {
-    PopupBehaviour::OnCreated();
+    PopupBackable::OnCreated();
     engine::Terms::Changed().Add(this, [this] { UpdatePriceText(); });
 }
 

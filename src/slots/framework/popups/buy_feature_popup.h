@@ -9,10 +9,11 @@
 namespace slots {
 
 // Sells a feature: answers whether the player buys it.
-class BuyFeaturePopup : public PopupBehaviour {
+class BuyFeaturePopup : public PopupBackable {
 public:
     void Initialize(const BuyFeatureOptions& buyFeatureOptions, int64 featurePrice,
                     std::function<void(bool)> onPurchase);
+    void GoBack() override { Cancel(); }
     void OnCreated() override;
 
 private:

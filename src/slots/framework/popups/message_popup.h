@@ -7,9 +7,10 @@
 namespace slots {
 
 // A title, a text and a button, which is hidden when it has no text.
-class MessagePopup : public PopupBehaviour {
+class MessagePopup : public PopupBackable {
 public:
     void Initialize(const std::string& title, const std::string& message, const std::string& button);
+    bool CanBack() const override { return buttonText && buttonText->GetObject().ActiveInTree(); }
 
 private:
     engine::Ref<engine::Text> titleText, messageText, buttonText;

@@ -120,11 +120,9 @@ Routine PopupAutoCloser::Timer() {
         if (!isSystemPause) passed += engine::World::Get().clock.GameStep();
     }
     co_await NextFrame();
-    const engine::Ref<PopupBehaviour> popup = GetObject().Get<PopupBehaviour>();
-    if (popup) popup->hasTimedOut = true;
     if (type == PopupClosingType::External)
         onTimesUp.Raise();
-    else if (popup)
+    else if (const engine::Ref<PopupBehaviour> popup = GetObject().Get<PopupBehaviour>())
         popup->Close();
 }
 

@@ -21,7 +21,6 @@ public:
     virtual void Close();
 
     std::function<void()> closeDelegate;
-    bool hasTimedOut = false;  // it closes by itself, not for the player
 
 protected:
     // It has begun to close, or the player has chosen: its time can't run out any more.

@@ -142,7 +142,6 @@ bool PopupSystem::Load(const Info& info) {
     if (!popup) popup = Build(info->name, info->isKind, info->useCache);
     if (!popup || !info->isKind(*popup)) return false;
     info->popup = popup;
-    popup->hasTimedOut = false;
     popup->GetObject().SetParent(GetObject(), engine::Keep::LocalPlace);
     popup->GetObject().SetActive(true);
     UpdateBackgroundPanel();
@@ -193,7 +192,6 @@ void PopupSystem::Close(PopupBehaviour& popup, bool ignoreCloseAction) {
         return;
     }
     if (info->hasClosed) return;  // by its own close action
-    if (popup.hasTimedOut) lastTimeOut = engine::World::Get().clock.RealTime();
     EndTurn(info);
     if (!ignoreCloseAction) {
         info->hasStartedClosing = info->hasClosed = true;  // also if nobody told that it starts
@@ -263,11 +261,6 @@ bool PopupSystem::IsOpen(const std::string& name) const {
 
 bool PopupSystem::IsOnTop(const PopupBehaviour& popup) const {
     return !shown.empty() && shown.back()->popup.Get() == &popup;
-}
-
-bool PopupSystem::HasJustTimedOut() const {
-    constexpr double kLatePress = 0.5;  // seconds
-    return engine::World::Get().clock.RealTime() < lastTimeOut + kLatePress;
 }
 
 void PopupSystem::UpdateCount() {

@@ -57,8 +57,6 @@ public:
     int32 GetSequceCount() const { return int32(sequence.size()); }
     bool IsOpen(const std::string& name) const;
     bool IsOnTop(const PopupBehaviour& popup) const;
-    // One has closed by itself, so that a press may have been meant for it.
-    bool HasJustTimedOut() const;
     template <class T>
     bool IsOpen() const {
         return std::ranges::any_of(shown, [](const Info& info) { return IsShown<T>(*info); });
@@ -123,7 +121,6 @@ private:
     engine::RoutineSlot loading;
     int32 popupCount = 0;
     int64 toldWin = 0;
-    double lastTimeOut = -1;  // of the clock's real time
     EXPOSE(PopupSystem)
 };
 

@@ -189,17 +189,19 @@ Symbol& BaseReel::ChangeSymbol(int32 index, const std::string& symbolID) {
 }
 
 Symbol& BaseReel::ChangeSymbol(int32 index, Symbol& symbol) {
-    engine::Ref<Symbol>& place = symbols.at(size_t(index));
-    const engine::Vec2 position = place->GetObject().LocalPosition();
-    const size_t order = place->GetObject().SiblingIndex();
-    symbol.reelPosition = place->reelPosition;
-    DestorySymbol(place);
-    place = symbol;
+    const engine::Ref<Symbol> former = symbols.at(size_t(index));
+    symbols[size_t(index)] = symbol;
     symbol.GetObject().SetParent(GetObject(), engine::Keep::LocalPlace);
-    symbol.GetObject().SetSiblingIndex(order);
+    symbol.GetObject().SetSiblingIndex(former->GetObject().SiblingIndex());
     Fit(symbol);
-    symbol.GetObject().SetLocalPosition(position);
+    TakePlace(symbol, *former);
+    DestorySymbol(former);
     return symbol;
+}
+
+void BaseReel::TakePlace(Symbol& symbol, const Symbol& former) {
+    symbol.reelPosition = former.reelPosition;
+    symbol.GetObject().SetLocalPosition(former.GetObject().LocalPosition());
 }
 
 void BaseReel::Fit(Symbol& symbol) const {

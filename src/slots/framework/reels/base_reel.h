@@ -169,7 +169,8 @@ protected:
 
     std::string Convert(const std::string& id);
     virtual void Fit(Symbol& symbol) const;  // one that comes in
-    engine::Object& FrontLayer();            // above all symbols that scroll
+    virtual void TakePlace(Symbol& symbol, const Symbol& former);
+    engine::Object& FrontLayer();  // above all symbols that scroll
 
     ReelStrip reelStrip;
     std::vector<engine::Ref<Symbol>> symbols;

@@ -124,8 +124,6 @@ void ReelGroup::SetShares(std::vector<float> widths) {
     LayOut();
 }
 
-void ReelGroup::OnFrame() { LayOut(); }
-
 // Its routines end with it, so the spin is over: the next one begins anew.
 void ReelGroup::OnHidden() {
     spinStartTrigger = spinStopTirgger = ignoreInterval = false;

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/component.h"
 #include "engine/core/event.h"
+#include "engine/ui/widget.h"
 #include "slots/framework/machine/types.h"
 
 namespace slots {
@@ -57,7 +57,7 @@ struct ReelSetInfo {
 //
 // makes them itself, from the layout that `reel` names, and keeps them as large as its own area. Without
 // `columns` it takes the reels that the layout has put below it.
-class ReelGroup : public engine::Component {
+class ReelGroup : public engine::Widget {
 public:
     // --- Reels
     int32 Column() const { return int32(reelInfoList.size()); }
@@ -118,7 +118,7 @@ public:
 
     void OnFilled() override;
     void OnCreated() override;
-    void OnFrame() override;
+    void OnSized() override { LayOut(); }
     void OnHidden() override;
     void OnDraw(engine::Canvas& canvas) override;
 

@@ -47,6 +47,10 @@ void VerticalReel::SetSymbolLocalPosition(Symbol& symbol, float y) {
     symbol.GetObject().SetLocalPosition({symbolPosOffset.x, symbolPosOffset.y + y});
 }
 
+void VerticalReel::TakePlace(Symbol& symbol, const Symbol& former) {
+    SetSymbolLocalPosition(symbol, CalculatePositionY(former));
+}
+
 void VerticalReel::SetSymbolDefaultPosition() {
     for (size_t i = 0; i < symbols.size(); ++i)
         SetSymbolLocalPosition(*symbols[i], GetSymbolLocalPositionY(int32(i)));
@@ -55,6 +59,7 @@ void VerticalReel::SetSymbolDefaultPosition() {
 void VerticalReel::SetSymbolSize(engine::Vec2 size) {
     reservedSymbolSize = size;
     if (!IsInitialize()) symbolSize = size;
+    if (CurrentState() == ReelState::Idle) ApplyReservedSize();  // before it is drawn
 }
 
 void VerticalReel::ApplyReservedSize() {

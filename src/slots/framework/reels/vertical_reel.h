@@ -123,6 +123,7 @@ protected:
     float InRows(float rows) const { return rows * symbolSize.y; }
     void SetBlur(float share);
     void Fit(Symbol& symbol) const override;
+    void TakePlace(Symbol& symbol, const Symbol& former) override;
 
     float GetSpinSpeed() const;
     bool GetUseAcceleration() const;

@@ -2,8 +2,8 @@
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
 #include "app/signal_manager.h"
-#include "commands/boxes.h"
 #include "commands/command_row.h"
+#include "engine/ui/ui.h"
 #include "lobby/home/home_channels.h"
 #include "slots/host/list/slot_rows.h"
 
@@ -24,14 +24,17 @@ public:
     void AskAgain() {
         P_SLOT_INFO_LIST_REQ request;
         request.user_no = uint64(app::AccountManager::Instance()->userNumber);
-        session::Send(request, this, &ListKeeper::OnList);
+        // Nobody waits for a list that the server has changed.
+        const session::Handler handler = session::HandlerOf(this, &ListKeeper::OnList);
+        session::SendRequest(session::kLobby, request, P_SLOT_INFO_LIST_REQ::kPid, &handler,
+                             !engine::Ui::Get().input.Handling());
     }
 
 private:
-    void OnList(const P_SLOT_INFO_LIST_RES& reply) {
-        if (commands::IsError(reply.err, "Cmd_P_SLOT_INFO_LIST_RENEWAL_INFO")) return;
-        app::DataManager::Instance()->SlotListInfo = reply.slot_infos;
-        lobby::SlotListCame.Raise(reply.slot_infos);
+    void OnList(const P_SLOT_INFO_LIST_RES* reply) {
+        if (!reply || !Succeeded(reply->err)) return lobby::SlotListFailed.Raise();
+        app::DataManager::Instance()->SlotListInfo = reply->slot_infos;
+        lobby::SlotListCame.Raise(reply->slot_infos);
     }
     EXPOSE(ListKeeper)
 };

@@ -3,11 +3,13 @@
 #include "app/account/account_manager.h"
 #include "app/config/game_config.h"
 #include "app/data_manager.h"
+#include "app/lives.h"
 #include "commands/lobby/balance_hooks.h"
 #include "lobby/home/ad_reward_popup.h"
 #include "lobby/home/home_channels.h"
 #include "login/scene_manager.h"
 #include "slots/host/list/panel_slot_info.h"
+#include "studio/singleton.h"
 #include "ui/openers/games.h"
 #include "ui/openers/general.h"
 #include "ui/openers/tables.h"
@@ -23,12 +25,33 @@ const studio::Receiver update_ads(commands::UpdateAdrewardBtn, [] {
     if (const auto list = ui::PopupManager::Instance()->Find<SlotListPopup>()) list->UpdateAdrewardBtn();
 });
 
+// Where the player has left the list for a machine. Back from there, he finds it so.
+class PlaceInList : public studio::QNMonoSingleton<PlaceInList> {
+public:
+    struct Place {
+        lobby::Tag_Filter::Selection tags;
+        int row = 0;
+        float offset = 0;
+    };
+    void OnCreated() override {
+        app::PlayerGone.Add(this, [this] { left.reset(); });
+    }
+    std::optional<Place> left;
+};
+
 }  // namespace
 
 void SlotListPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     loopListView_slotList->Init(0, this, &SlotListPopup::OnGetSlotItemByGameType);
     _filter->onFilter.Add(this, &SlotListPopup::OnFilter);
+    _status->RetryWanted.Add(this, &SlotListPopup::Ask);
+    lobby::SlotListFailed.Add(this, [this] { _status->ShowFailure(rows_.size()); });
+}
+
+void SlotListPopup::Ask() {
+    _status->ShowLoading(rows_.size());
+    AskForMachines();
 }
 
 // The list may come, or change, while it is shown.
@@ -40,13 +63,23 @@ void SlotListPopup::OnShown() {
 void SlotListPopup::OnHidden() {
     InstantiatePopup::OnHidden();
     lobby::SlotListCame.Remove(this, &SlotListPopup::OnListCame);
+    const auto scenes = app::SceneManager::Instance();
+    const auto rows = loopListView_slotList->ShownRows();
+    if (!scenes || !scenes->IsChanging() || rows.empty()) return;
+    const int first = rows.front().index;
+    PlaceInList::Instance()->left = {_filter->CurTag_Filter(), first,
+                                     -loopListView_slotList->CornerInView(first, {0, 1}).y};
 }
 
 bool SlotListPopup::ShowPopup() {
     app::SceneManager::Instance()->enteredSlotScene = false;
     const int tag = TagIndex(GetParam().GetString("tag"));
+    const auto left = std::exchange(PlaceInList::Instance()->left, std::nullopt);
     _filter->Update_TagList(packets::_e_slot_icon_type(), tag);
+    if (left && tag < 0) _filter->Choose(left->tags);
     RefreshList(false);
+    if (left && tag < 0) loopListView_slotList->MoveTo(left->row, left->offset);
+    if (app::DataManager::Instance()->SlotListInfo.empty()) Ask();
     UpdateAdrewardBtn();
     UpdateEventUI();
     return InstantiatePopup::ShowPopup();
@@ -54,8 +87,7 @@ bool SlotListPopup::ShowPopup() {
 
 void SlotListPopup::RefreshList(bool isUpdate) {
     rows_ = ArrangeMachines(app::DataManager::Instance()->SlotListInfo, _filter->CurTag_Filter());
-    text_stateLoad->Show(rows_.empty());
-    text_stateLoad->SetTerm("no_slot_list");
+    _status->ShowResult(rows_.size());
     loopListView_slotList->SetCount(int(rows_.size()), !isUpdate);
     loopListView_slotList->RefreshShown();
 }

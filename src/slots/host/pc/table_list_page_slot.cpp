@@ -1,11 +1,8 @@
 #include "slots/host/pc/table_list_page_slot.h"
 
-#include "app/account/account_manager.h"
 #include "app/data_manager.h"
-#include "commands/boxes.h"
 #include "engine/ui/layout.h"
 #include "lobby/home/home_channels.h"
-#include "net/session/send.h"
 #include "slots/host/list/panel_slot_info.h"
 #include "ui/openers/tables.h"
 
@@ -22,6 +19,8 @@ void TableListPage_SLOT::OnCreated() {
     TableListHost::OnCreated();
     loopListView_slotList->Init(0, this, &TableListPage_SLOT::OnGetSlotItemByGameType);
     _filter->onFilter.Add(this, &TableListPage_SLOT::OnFilter);
+    _status->RetryWanted.Add(this, &TableListPage_SLOT::UpdatePage);
+    lobby::SlotListFailed.Add(this, [this] { _status->ShowFailure(rows_.size()); });
 }
 
 // The server may change the list while it is shown.
@@ -41,27 +40,17 @@ void TableListPage_SLOT::OnPage(const pc::ListFocus&) {
     _filter->Update_TagList(packets::_e_slot_icon_type(), -1);
     rows_.clear();
     loopListView_slotList->SetCount(0);
-    text_loading->SetTerm("common_data_loading");
-    text_loading->Show();
     UpdatePage();
 }
 
 void TableListPage_SLOT::UpdatePage() {
-    packets::P_SLOT_INFO_LIST_REQ request;
-    request.user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
-    session::Send(request, this, &TableListPage_SLOT::OnList);
-}
-
-void TableListPage_SLOT::OnList(const packets::P_SLOT_INFO_LIST_RES& reply) {
-    if (commands::IsError(reply.err, "TableListPage_SLOT")) return;
-    app::DataManager::Instance()->SlotListInfo = reply.slot_infos;
-    ShowMachines();
+    _status->ShowLoading(rows_.size());
+    AskForMachines();
 }
 
 void TableListPage_SLOT::ShowMachines() {
     rows_ = ArrangeMachines(app::DataManager::Instance()->SlotListInfo, _filter->CurTag_Filter());
-    text_loading->SetTerm("no_slot_list");
-    text_loading->Show(rows_.empty());
+    _status->ShowResult(rows_.size());
     loopListView_slotList->SetCount(int(rows_.size()));
     loopListView_slotList->RefreshShown();
 }

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/lists/list_view.h"
-#include "engine/ui/text.h"
 #include "lobby/lists/rings/tag_filter.h"
 #include "pc/lobby/tables/table_list_host.h"
 #include "slots/host/list/slot_rows.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace slots {
 
@@ -19,7 +19,6 @@ public:
     void OnHidden() override;
 
 private:
-    void OnList(const packets::P_SLOT_INFO_LIST_RES& reply);
     void OnFilter(const lobby::Tag_Filter::Selection&) { ShowMachines(); }
     void OnListCame(const packets::List<packets::_s_slot_info>&) { ShowMachines(); }
     void ShowMachines();
@@ -27,10 +26,10 @@ private:
     engine::Ref<engine::Object> OnGetSlotItemByGameType(engine::ListView& list, int index);
 
     engine::Ref<engine::ListView> loopListView_slotList;
-    engine::Ref<engine::Text> text_loading;
+    engine::Ref<ui::ListStatus> _status;
     engine::Ref<lobby::Tag_Filter> _filter;
     std::vector<SlotListData> rows_;
-    EXPOSE(TableListPage_SLOT, loopListView_slotList, text_loading, _filter, OnClick_SlotHelp)
+    EXPOSE(TableListPage_SLOT, loopListView_slotList, _status, _filter, OnClick_SlotHelp)
 };
 
 }  // namespace slots

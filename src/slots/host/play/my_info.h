@@ -33,6 +33,8 @@ public:
     }
     // While the server is asked for more coins. A spin must wait: it names the balance that it starts from.
     inline static bool isBuyingIn = false;
+    // The player has been told that the play can't go on. The machine may stand in the middle of a feature.
+    inline static bool isOver = false;
 
 private:
     inline static int64 coin = 0;

@@ -214,13 +214,17 @@ void KRVSlotGamePlayer::RequestSpecial(const std::string& act, List<uint64> extr
 
 // --- Replies. One that can't be read would leave the machine waiting for ever: it counts as an error.
 
-void KRVSlotGamePlayer::TellPlayError() { commands::TellTerm("slot_play_error", onConfirm); }
+// What waits for the machine's rest is why the server refuses what comes before, or says nothing.
+void KRVSlotGamePlayer::TellPlayError(_e_lcs_err_t error) {
+    if (!waiting.empty()) return waiting.begin()->second();
+    TellEndTerm(TermOfRefusal(error), onConfirm);
+}
 
 template <class Reply>
 bool KRVSlotGamePlayer::IsGood(const Reply* reply) {
     CancelCalls(WaitFor<Reply>());
     if (reply && Succeeded(reply->err)) return bool(slotMachine);
-    TellPlayError();
+    TellPlayError(reply ? reply->err : _e_lcs_err_t{});
     return false;
 }
 

@@ -49,7 +49,7 @@ private:
     void OnSpecial(const packets::P_SLOT_SPECIAL_RES* reply);
     template <class Reply>
     bool IsGood(const Reply* reply);
-    void TellPlayError();
+    void TellPlayError(packets::_e_lcs_err_t error = {});
     // With what every request of a play says.
     template <class Request>
     Request NewRequest() const;

@@ -8,6 +8,7 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/replies.h"
+#include "slots/host/scene/krv_slot_scene.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/popup_class.h"
 
@@ -32,6 +33,7 @@ public:
     }
     void Send(packets::P_SLOT_BUYIN_REQ request, std::function<void(int64_t)> callback) {
         callback_ = std::move(callback);
+        scene_ = engine::World::Get().FindFirst<KRVSlotScene>();
         KRVSlotMyInfo::isBuyingIn = true;
         After(
             kPatience, [this] { GiveUp(); }, engine::CallClock::Real, kAnswer);
@@ -39,18 +41,20 @@ public:
     }
 
 private:
+    // Nobody knows where the chips are now. Leaving the machine brings them back to the account.
     void GiveUp() {
-        KRVSlotMyInfo::isBuyingIn = false;
-        commands::TellTerm("slot_reconnect_error");
+        if (scene_) TellEndTerm("slot_reconnect_error", ui::Answer(scene_.Get(), &KRVSlotScene::OnConfirm));
     }
     void OnReply(const packets::P_SLOT_BUYIN_RES* reply) {
         CancelCalls(kAnswer);
+        if (!reply) return GiveUp();
         KRVSlotMyInfo::isBuyingIn = false;
         AddSlotChipPopup::OnBoughtIn(reply, callback_);
     }
 
     inline static const std::string kAnswer = "answer";  // the name of a delayed call
     std::function<void(int64_t)> callback_;
+    engine::Ref<KRVSlotScene> scene_;
     EXPOSE(BuyIn)
 };
 
@@ -111,7 +115,7 @@ void AddSlotChipPopup::OnClickOKButton() {
 
 void AddSlotChipPopup::OnBoughtIn(const packets::P_SLOT_BUYIN_RES* reply,
                                   const std::function<void(int64_t)>& callback) {
-    if (!reply || commands::IsError(reply->err, "P_SLOT_BUYIN_RES")) return;
+    if (commands::IsError(reply->err, "P_SLOT_BUYIN_RES")) return;
     // A spin may be on its way, whose win the machine hasn't added yet.
     const int64 added =
         int64(reply->inplay_bit) - std::exchange(KRVSlotMyInfo::serverCoin, int64(reply->inplay_bit));

@@ -1,6 +1,7 @@
 #include "slots/host/scene/krv_slot_scene.h"
 
 #include "app/account/account_manager.h"
+#include "app/data_manager.h"
 #include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
@@ -16,6 +17,7 @@
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/stage/screen/screen_system.h"
 #include "slots/host/play/my_info.h"
+#include "slots/host/play/replies.h"
 #include "slots/host/play/slot_game_asset.h"
 #include "slots/host/popups/add_slot_chip_popup.h"
 #include "ui/openers/games.h"
@@ -29,12 +31,14 @@ using packets::_e_lcs_err_t;
 // It lies where hints and the settings of auto spin do.
 static void CloseEnterHelp() { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::SlotEnter); }
 
-static bool IsPopupOpen() {
+static bool IsCommonPopupOpen() {
     const auto controller = ui::PopupManager::Instance()->GetPopupController();
     const engine::Ref<ui::InstantiatePopup> last =
         controller ? controller->GetLastInstantiatePopup() : engine::Ref<ui::InstantiatePopup>();
-    return PopupSystem::Get()->Count() > 0 || (last && last->GetPopupType() != ui::PopupType::SlotEnter);
+    return last && last->InSight() && last->GetPopupType() != ui::PopupType::SlotEnter;
 }
+
+static bool IsPopupOpen() { return PopupSystem::Get()->Count() > 0 || IsCommonPopupOpen(); }
 
 static std::string PokerChips(int64 coins) {
     return engine::NumberText(coins / AddSlotChipPopup::kCoinsPerChip, "#,0");
@@ -46,7 +50,7 @@ void KRVSlotScene::OnCreated() {
     Component::OnCreated();
     KRVSlotMyInfo::slotid = std::to_string(app::SceneManager::Instance()->mSlotId);
     KRVSlotMyInfo::SetBothCoins(0);
-    KRVSlotMyInfo::isBuyingIn = false;
+    KRVSlotMyInfo::isBuyingIn = KRVSlotMyInfo::isOver = false;
     topui->SetSound(engine::StoredPreferences().GetInteger("slotsound", 1) != 0);
     const SlotPosterItem look = SlotPresetList::Shared().PosterOf(KRVSlotMyInfo::SlotNumber());
     loadingScreen->SetStyle("slot-sky-" + look.sky);
@@ -69,8 +73,10 @@ void KRVSlotScene::OnShown() {
 // The back key closes what is open, and else leads out as the arrow does. Popups are shown later than the
 // scene and so see the key after it.
 void KRVSlotScene::OnFrame() {
-    if (!engine::Ui::Get().input.WentDown(engine::Key::Escape) || IsPopupOpen() || go_blockimage->Active())
-        return;
+    if (!engine::Ui::Get().input.WentDown(engine::Key::Escape) || go_blockimage->Active()) return;
+    if (IsCommonPopupOpen()) return void(ui::PopupManager::Instance()->OnAOSBackInGame());
+    const bool is_taken = app::DataManager::Instance()->IsShowTooltip;  // by an open map
+    if (is_taken || PopupSystem::Get()->Count() > 0) return;
     const SlotMachine* machine = _player->Machine();
     if (!machine || topui->CloseMenu()) return;
     if (machine->MachineUI()->IsSettingOpen()) return machine->MachineUI()->CloseSetting();
@@ -79,6 +85,7 @@ void KRVSlotScene::OnFrame() {
 
 void KRVSlotScene::OnHidden() {
     Component::OnHidden();
+    TellMaintenance();
     const auto signals = app::SignalManager::Instance();
     if (!signals) return;
     signals->RemoveListener(ESignal::SlotUnproceedInfo, this, &KRVSlotScene::OnUnproceed);
@@ -117,11 +124,7 @@ void KRVSlotScene::OnLoadProgress(float progress) {
 
 void KRVSlotScene::OnLoadFailed(_e_lcs_err_t error) {
     engine::LogWarning("The slot machine can't be entered: {}", packets::ToText(error));
-    const char* term = error == _e_lcs_err_t::slot_under_maintenance_error  ? "slot_maintenance_txt"
-                       : error == _e_lcs_err_t::slot_cant_play_id_error     ? "slot_del_error_play"
-                       : error == _e_lcs_err_t::slot_loss_other_games_error ? "slot_loss_other_games_error"
-                                                                            : "slot_play_error";
-    commands::TellTerm(term, ui::Answer(this, [this] { OnConfirm2(); }));
+    TellEndTerm(TermOfRefusal(error), ui::Answer(this, [this] { OnConfirm2(); }));
 }
 
 void KRVSlotScene::PlaySlotGame() {
@@ -150,7 +153,8 @@ engine::Routine KRVSlotScene::ShowEnterHelp() {
 // --- While it plays
 
 void KRVSlotScene::OnTotalBetChange(int64 totalBet) {
-    if (_player->IsAtRest()) ShowHint(app::FillTerm("common_pokerchip", PokerChips(totalBet)));
+    if (_player->IsAtRest())
+        ShowHint(app::FillTerm("common_pokerchip", PokerChips(totalBet)), HintPlace::AtBet);
 }
 
 void KRVSlotScene::OnUiActive(bool isOn, OutsideUIType type, bool /*animation*/) {
@@ -169,8 +173,10 @@ void KRVSlotScene::ClickToPaytable() {
 
 void KRVSlotScene::ShowHint(const std::string& text, HintPlace place) {
     CloseEnterHelp();
-    text_help->Set(text);
-    go_help->SetActive(true);
+    const bool at_bet = place == HintPlace::AtBet;
+    (at_bet ? text_bet_help : text_help)->Set(text);
+    go_bet_help->SetActive(at_bet);
+    go_help->SetActive(!at_bet);
     hidingHint.Restart(*this, HideHint(place));
 }
 
@@ -179,7 +185,8 @@ engine::Routine KRVSlotScene::HideHint(HintPlace place) {
     const engine::Clock& clock = engine::World::Get().clock;
     const double end = clock.GameTime() + kReadingTime;
     co_await engine::Until(
-        [&] { return clock.GameTime() >= end || (place == HintPlace::BelowPopups && IsPopupOpen()); });
+        [&] { return clock.GameTime() >= end || (place != HintPlace::AboveAll && IsPopupOpen()); });
+    go_bet_help->SetActive(false);
     go_help->SetActive(false);
 }
 

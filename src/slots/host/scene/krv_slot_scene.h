@@ -22,6 +22,7 @@ public:
     void OnFirstRun() override { Start(Open()); }
     void OnShown() override;
     void OnFrame() override;
+    void OnLateFrame() override { LetNewsWait(); }
     void OnHidden() override;
     void OnDestroyed() override;
 
@@ -48,13 +49,15 @@ private:
     void ClickToPaytable();
     engine::Routine ShowEnterHelp();
     // A popup hides a hint, unless this is what keeps the player from leaving.
-    enum class HintPlace { BelowPopups, AboveAll };
+    enum class HintPlace { AtBet, BelowPopups, AboveAll };
     void ShowHint(const std::string& text, HintPlace place = HintPlace::BelowPopups);
     engine::Routine HideHint(HintPlace place);
 
     void OnUnproceed(const studio::QNVariant& bag);
     void OnLossLimit(const studio::QNVariant& bag);
     void OnMaintenance(const studio::QNVariant& bag);
+    void TellMaintenance();
+    void LetNewsWait();
     void OnLeaveSignal(const studio::QNVariant&) { ClickToLobby(); }
 
     void AskToLeave(void (KRVSlotScene::*answered)(const packets::P_SLOT_LEAVE_RES*));
@@ -64,20 +67,22 @@ private:
     bool TakeBalance(const packets::P_SLOT_LEAVE_RES* reply);
     void ChangeLobbyScene();
 
-    engine::Ref<engine::Object> slotMachineRoot, go_blockimage, go_help;
+    engine::Ref<engine::Object> slotMachineRoot, go_blockimage, go_help, go_bet_help;
     engine::Ref<engine::Object> go_paytable_help;  // moves into the machine's bar
     engine::Ref<engine::Surface> loadingScreen;
     engine::Ref<engine::Image> gauage, poster;
-    engine::Ref<engine::Text> gauage_parsent, text_title, text_help;
+    engine::Ref<engine::Text> gauage_parsent, text_title, text_help, text_bet_help;
     engine::Ref<KRVSlotTopUI> topui;
 
     engine::Ref<KRVSlotGameLoader> loader;
     engine::Ref<KRVSlotGamePlayer> _player;
     engine::RoutineSlot givingWay, hidingHint;
-    double askedToLeave = -10;  // real time
+    std::function<void()> maintenance;  // tells of it, and hasn't yet
+    double askedToLeave = -10;          // real time
     bool isToLobbySuccess = false, isLeaving = false;
-    EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, go_paytable_help, gauage,
-           poster, gauage_parsent, text_title, text_help, topui, ClickToLobby, ClickToAdd, ClickToPaytable)
+    EXPOSE(KRVSlotScene, slotMachineRoot, loadingScreen, go_blockimage, go_help, go_bet_help,
+           go_paytable_help, gauage, poster, gauage_parsent, text_title, text_help, text_bet_help, topui,
+           ClickToLobby, ClickToAdd, ClickToPaytable)
 };
 
 }  // namespace slots

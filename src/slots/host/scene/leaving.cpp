@@ -6,6 +6,7 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/host/play/my_info.h"
+#include "slots/host/play/replies.h"
 #include "slots/host/scene/krv_slot_scene.h"
 
 namespace slots {
@@ -74,7 +75,7 @@ void KRVSlotScene::OnLeftAfterFailure(const packets::P_SLOT_LEAVE_RES* reply) {
 }
 
 void KRVSlotScene::TellNoAnswer() {
-    commands::TellTerm("slot_reconnect_error", ui::Answer(this, [this] { OnConfirm2(); }));
+    TellEndTerm("slot_reconnect_error", ui::Answer(this, [this] { OnConfirm2(); }));
 }
 
 void KRVSlotScene::OnConfirm2() { ChangeLobbyScene(); }

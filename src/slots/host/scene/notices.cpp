@@ -2,13 +2,60 @@
 #include "app/signal_manager.h"
 #include "app/text/loss_limit.h"
 #include "commands/boxes.h"
+#include "login/force_update_popup.h"
 #include "login/maintenance_popup.h"
+#include "net/session/way_back.h"
+#include "slots/framework/machine/slot_machine.h"
 #include "slots/host/play/my_info.h"
+#include "slots/host/play/replies.h"
 #include "slots/host/scene/krv_slot_scene.h"
+#include "ui/openers/games.h"
+#include "ui/openers/general.h"
+#include "ui/openers/tables.h"
+#include "ui/popup/boxes/common_popup.h"
+#include "ui/popup/popup_controller.h"
 
 namespace slots {
 
 using packets::_e_loss_limit_type;
+
+// Somebody waits for the answer. A box with one button has none to give.
+static bool IsQuestion(const ui::InstantiatePopup& popup) {
+    const auto* box = dynamic_cast<const ui::CommonPopup*>(&popup);
+    const auto buttons = box ? box->GetUIController() : nullptr;
+    return popup.MustAnswer() &&
+           !(buttons && buttons->GetInfo()._layoutType == ui::CommonPopup::ButtonLayoutType::SingleType);
+}
+
+// Not what the player has asked for or is asked, and not what has its own clock or ends the play.
+static bool IsNews(const ui::InstantiatePopup& popup) {
+    using namespace ui::PopupType;
+    static const ui::PopupKind* const kAtOnce[] = {&app::PopupType::Maintenance,
+                                                   &app::PopupType::ForceUpdate,
+                                                   &TournamentEnter,
+                                                   &Reconnect,
+                                                   &Block,
+                                                   &SlotEnter,
+                                                   &AddSlotChip,
+                                                   &GameEndPopup,
+                                                   &UsageRestrictionsPopup,
+                                                   &UsageRestrictionsOverPopup};
+    return !popup.WasAskedFor() && !IsQuestion(popup) &&
+           std::ranges::none_of(kAtOnce, [&](const auto* kind) { return popup.GetPopupType() == *kind; });
+}
+
+// Behind it, free spins would play on unseen. So it waits for rest, as the machine's own notices do.
+void KRVSlotScene::LetNewsWait() {
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    const SlotMachine* machine = _player->Machine();
+    const auto way_back = session::WayBack::Instance();
+    const bool is_cut_off = way_back->IsUnderWay() || way_back->HasEnded();
+    const bool plays =
+        machine && !KRVSlotMyInfo::isOver && !is_cut_off && (!_player->IsAtRest() || machine->AutoSpin());
+    if (!popups) return;
+    for (const auto& popup : popups->GetInstantiatePopupList())
+        if (popup && IsNews(*popup)) popup->StandAside(plays);
+}
 
 void KRVSlotScene::OnUnproceed(const studio::QNVariant& bag) {
     if (const auto* info = bag.GetObject<packets::P_SLOT_UN_PROCEED_INFO>("info")) Slot_Unproceed_Info(*info);
@@ -25,8 +72,8 @@ void KRVSlotScene::Slot_Unproceed_Info(const packets::P_SLOT_UN_PROCEED_INFO& in
         return;
     const bool deleted = info.msg_type == packets::_e_un_proceed_msg_type::Delete;
     _player->TellAtRest(PlayNotice::Ended, [this, deleted] {
-        commands::TellTerm(deleted ? "slot_del_error_play" : "slot_maintenance_txt",
-                           ui::Answer(this, [this] { OnConfirm(); }));
+        TellEndTerm(deleted ? "slot_del_error_play" : "slot_maintenance_txt",
+                    ui::Answer(this, [this] { OnConfirm(); }));
     });
 }
 
@@ -36,20 +83,25 @@ void KRVSlotScene::Slot_Loss_Limit_Info(const packets::P_SLOT_LOSS_LIMIT_INFO& i
         return;
     std::string text = app::LossLimitReached(info.loss_std, info.loss_limite_block_end_date);
     _player->TellAtRest(PlayNotice::LossLimit, [this, text = std::move(text)] {
-        commands::Tell(text, ui::Answer(this, [this] { OnConfirm(); }),
-                       engine::Terms::Text("krv_regulation_access_title"));
+        TellEnd(text, ui::Answer(this, [this] { OnConfirm(); }),
+                engine::Terms::Text("krv_regulation_access_title"));
     });
 }
 
 void KRVSlotScene::OnMaintenance(const studio::QNVariant& bag) {
-    _player->TellAtRest(PlayNotice::Maintenance,
-                        [start = bag.GetString("starttime"), end = bag.GetString("endtime"),
-                         text = bag.GetString("info")] { app::ShowMaintenancePopup(start, end, text); });
+    maintenance = [start = bag.GetString("starttime"), end = bag.GetString("endtime"),
+                   text = bag.GetString("info")] { app::EndWithMaintenance(start, end, text); };
+    _player->TellAtRest(PlayNotice::Maintenance, [this] { TellMaintenance(); });
+}
+
+// At the latest when the machine is left.
+void KRVSlotScene::TellMaintenance() {
+    if (const auto tell = std::exchange(maintenance, {})) tell();
 }
 
 // In a window of the PC program: the lobby has lost the machine.
 void KRVSlotScene::OnServerClosed() {
-    commands::TellTerm("slot_del_error_play", ui::Answer(this, [this] { OnConfirm2(); }));
+    TellEndTerm("slot_del_error_play", ui::Answer(this, [this] { OnConfirm2(); }));
 }
 
 }  // namespace slots

@@ -8,6 +8,7 @@
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/kit/jackpots.h"
 
 namespace slots::machine1008 {
 
@@ -103,6 +104,10 @@ Routine SlotMachine1008::OpenFreespinPopup(std::string, std::optional<int32>) {
     co_await engine::NextFrame();
 }
 Routine SlotMachine1008::OpenResultLosePopup(std::string) { co_await engine::NextFrame(); }
+
+Routine SlotMachine1008::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string, float) {
+    return PresentJackpot(*this, jackpotGrade, winCoins);
+}
 
 // --- Reels
 

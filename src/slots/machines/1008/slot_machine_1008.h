@@ -26,6 +26,8 @@ public:
     // No popup holds up the start of free spins, or a poor end: words over the reels tell of the start.
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
     engine::Routine OpenResultLosePopup(std::string name) override;
+    engine::Routine OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string name,
+                                     float alpha) override;
 
 private:
     void OnStateStartHandler(int32 reelIndex, ReelState state, BaseReel& reel);

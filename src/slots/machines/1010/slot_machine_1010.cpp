@@ -1,5 +1,6 @@
 #include "slots/machines/1010/slot_machine_1010.h"
 
+#include "slots/framework/base/sound/machine_sounds.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -176,6 +177,8 @@ void SlotMachine1010::ShowMode() {
     ChangeReelIntervalType();
     clock->UpdateMode(*goldenTime);
     IsGoldenMode(currentMode) ? goldenReelEffect->In() : goldenReelEffect->Out();
+    if (const auto sounds = GetObject().GetBelow<MachineSounds>(true))
+        sounds->SetTunePitch(IsGoldenMode(currentMode) ? 1.25f : 1);
     const bool free = IsFree() || currentMode == GoldenMode::Normal;
     ShowFeature(*this, free ? "" : currentMode == GoldenMode::Super ? "super" : "golden");
 }

@@ -205,6 +205,7 @@ Routine SlotMachine1028::LinkFeatureStartState() {
 
 Routine SlotMachine1028::LinkFeatureEndState() {
     co_await HitByGrade(Info().GetSpinResult().WinCoinsFeature, Info().TotalWinCoins, true, false);
+    EndResultSkip();
     OnUseSpinUI.Raise(false);
     co_await linkTransition->Play("Out", linkFeatureEndDelay, [this] {
         linkFeature->ExitState();

@@ -186,7 +186,7 @@ void SlotMachine1042::OnDispatchGetCoinToLinkResult(int64 winCoin) {
     constexpr float kCounting = 0.4f;
     const int64 before = Info().TotalWinCoins - Info().GetSpinResult().WinCoinsFeature;
     linkTotalWinCoins = SlotMachineUtils::Add(linkTotalWinCoins, winCoin);
-    DispatchWinCoins(winCoin, kCounting, WinGrade::None);
+    DispatchWinCoins(linkTotalWinCoins, kCounting, WinGrade::None);
     DispatchTotalWinCoins(SlotMachineUtils::Add(before, linkTotalWinCoins), kCounting);
 }
 
@@ -198,6 +198,7 @@ Routine SlotMachine1042::LinkRespinEndState() {
     co_await HitByGrade(win, total, false, false);
     DispatchWinCoins(win, 0, WinGrade::None);
     DispatchTotalWinCoins(total, 0);
+    EndResultSkip();
     co_await linkTransition->Play("Out", 1, [this] { LinkEnd(); });
     Start(Announce<FeaturePopup>({.popup = "LinkEndPopup1042", .background = 0, .isRare = true},
                                  [](FeaturePopup& popup) { popup.Initialize(true, false); }));

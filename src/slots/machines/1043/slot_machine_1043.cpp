@@ -275,6 +275,7 @@ Routine SlotMachine1043::LinkRespinEndState() {
     co_await linkFeature->ResultState();
     co_await HitPiggy(false);
     co_await WaitForSeconds(linkFeatureHitDelay, false);
+    EndResultSkip();
     linkFeature->TransitionOutStart();
     SoundSystem::PlayEffect(sfxLinkOutro);
     co_await linkTransition->Play("Out", 1, [this] { LinkRespinEnd(); });

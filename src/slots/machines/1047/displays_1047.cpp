@@ -1,7 +1,7 @@
 #include "slots/machines/1047/displays_1047.h"
 
-#include "app/text/term.h"
 #include "engine/anim/tween.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/base/sound/sound_system.h"
 
 namespace slots::machine1047 {
@@ -54,7 +54,7 @@ void UIGauge1047::UpdateGoalObject(const Path1047& path) {
     goalEpick->SetActive(type == StepType::Epic);
     textMultiplier->Set(Times(times));
     for (const auto& text : {textMegaFreespin, textEpickFreespin})
-        text->Set(app::FillTerm("slot_1047_spins", path.AccumulatedFreeSpinCount()));
+        ShowTerm(*text, "slot_1047_spins", path.AccumulatedFreeSpinCount());
 }
 
 void UIStep1047::Show(const Path1047& path, int32 step, int32 reached, int64 spins) {
@@ -64,7 +64,7 @@ void UIStep1047::Show(const Path1047& path, int32 step, int32 reached, int64 spi
     multiplierObject->SetActive(times > 1);
     multiplier->Set(Times(times));
     freeSpins->SetActive(Path1047::IsHut(step) && step >= reached && spins > 0);
-    freeSpinCount->Set(app::FillTerm("slot_1047_spins", spins));
+    ShowTerm(*freeSpinCount, "slot_1047_spins", spins);
     stepNum->Set(step > 0 ? std::to_string(step) : std::string());
 }
 

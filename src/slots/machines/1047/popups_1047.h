@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/text/term.h"
 #include "engine/anim/tween.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/popups/result_popups.h"
 
 namespace slots::machine1047 {
@@ -32,7 +32,7 @@ class ResultWinPopup1047 : public ResultWinPopup {
 public:
     void Initialize(int64 coins, bool enableAutoClose, std::function<void()> onShare) override;
     void Counting(float duration) override;
-    void SetFreeSpinTotal(int32 value) { txtFreeSpinTotal->Set(app::FillTerm("slot_1047_spins", value)); }
+    void SetFreeSpinTotal(int32 value) { ShowTerm(*txtFreeSpinTotal, "slot_1047_spins", value); }
 
 private:
     engine::Ref<engine::Text> txtFreeSpinTotal;

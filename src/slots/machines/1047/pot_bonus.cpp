@@ -1,4 +1,4 @@
-#include "app/text/term.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/reels/base_reel.h"
@@ -46,10 +46,10 @@ Routine SlotMachine1047::CollectDia() {
 
 void SlotMachine1047::ShowMap(int32 step, bool byPlayer) {
     const int64 average = Path().AverageBet();
-    txtAverageBet->Set(average > 0 ? app::FillTerm("slot_1047_average", SlotMachineUtils::ShortCoins(average))
-                                   : "");
+    txtAverageBet->Clear();
+    if (average > 0) ShowTerm(*txtAverageBet, "slot_1047_average", SlotMachineUtils::ShortCoins(average));
     for (size_t i = 0; i < heights.size(); ++i)
-        heights[i]->Set(app::FillTerm("slot_1047_height", i + 1, heights.size()));
+        ShowTerm(*heights[i], "slot_1047_height", i + 1, heights.size());
     mapAmbient->SetActive(true);
     map->Open(step, byPlayer);
 }
@@ -105,6 +105,7 @@ Routine SlotMachine1047::PotWheelState() {
 
 // The free spins that it has won fly to the next hut.
 Routine SlotMachine1047::PotWheelEndState() {
+    EndResultSkip();
     const engine::Vec2 from = wheel->ExtraSpinPos();
     wheel->Close();
     if (nextHut && spinsOnTheWay > 0) {

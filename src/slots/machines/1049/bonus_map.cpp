@@ -116,6 +116,7 @@ Routine SlotMachine1049::MoveCoinToBottom(int64 coins, engine::Vec2 from) {
 Routine SlotMachine1049::MegaBonus() {
     const int32 chapter = (currentFeatureInfo.CurrentMapIndex - 1) / FeatureInfo1049::MAP_CHATER_CNT;
     const int64 coins = currentFeatureInfo.MapFeatureWinCoins;
+    co_await WaitForCheckAutoPlayForFeatureStart();
     co_await Announce(*this, {"MegaBonusStartPopup1049"});
     co_await megaBonusIntro->Play("In", transitionTime, [this, chapter] {
         bonusMap->Close(true);

@@ -1,11 +1,11 @@
 #include "slots/machines/1049/mega_bonus_game.h"
 
-#include "app/text/term.h"
 #include "engine/anim/tween.h"
 #include "engine/data/random.h"
 #include "engine/ui/button.h"
 #include "engine/ui/container.h"
 #include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/kit/until_or_after.h"
@@ -51,7 +51,7 @@ void MegaBonusGame1049::Show(int32 chapter) {
     currentCoin = currentMultiple = 0;
     SetNumber(*coinText, 0, {.comma = true});
     SetNumber(*multipleText, 0, {.prefix = "×"});
-    chapterText->Set(app::FillTerm("slot_1049_house_of", chapter + 1));
+    ShowTerm(*chapterText, "slot_1049_house_of", chapter + 1);
     pickOne->SetActive(false);
     character->Play(CHARACTER_ANIM_IDLE);
     for (const auto& floor : floorInfoList)
@@ -89,7 +89,7 @@ Routine MegaBonusGame1049::MoveIndicator(size_t floor, float duration) {
 
 // The one to pick from comes forward. None: all are as bright.
 void MegaBonusGame1049::SelectStage(std::optional<size_t> floor) {
-    if (floor) floorText->Set(app::FillTerm("slot_1049_floor", *floor + 1, floorInfoList.size()));
+    if (floor) ShowTerm(*floorText, "slot_1049_floor", *floor + 1, floorInfoList.size());
     for (size_t i = 0; i < floorInfoList.size(); ++i) {
         const bool isOn = i == floor;
         Animate(*floorInfoList[i], Tween::Scale(isOn ? stageOnScale : 1), {.seconds = stageOnScaleDuration});

@@ -189,10 +189,12 @@ Routine SlotMachine1049::HitAndTrailVaultSymbols() {
 
 Routine SlotMachine1049::HitAndTrailVaultSymbolsForResultStart(int32 reelIndex) {
     for (const Ref<Symbol>& safe : VaultSymbols(reelIndex)) VaultSymbol1049::Of(*safe)->HitGold();
-    ++openingReels;
-    co_await WaitForSeconds(vaultCoinHitDuration, true);
-    PlayVaultTrailEffectByReel(reelIndex);
-    --openingReels;
+    {
+        ++openingReels;
+        const AtEnd opened([this] { --openingReels; });
+        co_await WaitForSeconds(vaultCoinHitDuration, true);
+        PlayVaultTrailEffectByReel(reelIndex);
+    }
     const BaseReel& reel = *GetCurrentReelGroup().GetReel(reelIndex);
     for (int32 row = 0; row < reel.mainSymbolsLength; ++row)
         if (const auto safe = VaultSymbol1049::Of(*reel.GetMainSymbol(row)))

@@ -1,6 +1,6 @@
 #include "slots/machines/1049/vaults.h"
 
-#include "app/text/term.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/base/sound/sound_system.h"
 
 namespace slots::machine1049 {
@@ -49,7 +49,7 @@ void VaultSymbol1049::OnResized() {
 
 void VaultSymbol1049::Set(const BonusVaultSymbolInfo1049& bonus) {
     prize->SetActive(bonus.vaultBonusType != VaultBonusType::None);
-    prizeText->Set(TextOf(bonus));
+    TermText::Write(*prizeText, [bonus] { return TextOf(bonus); });
 }
 
 std::string VaultSymbol1049::TextOf(const BonusVaultSymbolInfo1049& bonus) {

@@ -1,8 +1,8 @@
 #include "slots/machines/1051/slot_machine_1051.h"
 
-#include "app/text/term.h"
 #include "engine/data/random.h"
 #include "slots/framework/bar/bottom_ui.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/popups/big_win_popup.h"
 #include "slots/framework/popups/free_spin_popup.h"
@@ -106,14 +106,14 @@ Routine SlotMachine1051::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, st
         co_await PresentJackpot(*this, jackpotGrade, winCoins);
         co_return;
     }
-    co_await Announce<JackpotPopup>(
-        {.popup = POPUP_DIAMOND_JACKPOT, .background = 0.5f, .isRare = true},
-        [winCoins, self = Ref<SlotMachine1051>(this)](JackpotPopup& popup) {
-            const int32 room = self->miniSlotFeature->GetCurrentMiniSlotIndex();
-            if (const auto text = popup.GetObject().Find("room"))
-                text->Get<engine::Text>()->Set(app::FillTerm("slot_1051_room", room + 1));
-            popup.Initialize(winCoins, self->ClosesByItself(), {}, self->useVibrate, self->IsWinPopupSkip());
-        });
+    co_await Announce<JackpotPopup>({.popup = POPUP_DIAMOND_JACKPOT, .background = 0.5f, .isRare = true},
+                                    [winCoins, self = Ref<SlotMachine1051>(this)](JackpotPopup& popup) {
+                                        const int32 room = self->miniSlotFeature->GetCurrentMiniSlotIndex();
+                                        if (const auto text = popup.GetObject().Find("room"))
+                                            ShowTerm(*text->Get<engine::Text>(), "slot_1051_room", room + 1);
+                                        popup.Initialize(winCoins, self->ClosesByItself(), {},
+                                                         self->useVibrate, self->IsWinPopupSkip());
+                                    });
 }
 
 Routine SlotMachine1051::HitSymbols(float delayTime) {

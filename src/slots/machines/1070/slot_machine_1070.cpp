@@ -56,12 +56,7 @@ Routine SlotMachine1070::OnPotFired() {
     co_await engine::Seconds(kUntilItIsGone);
 }
 
-Routine SlotMachine1070::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
-    co_await SideReelMachine::OpenFreespinPopup(std::move(name), freeSpinCount);
-    ChangeSymbolsWithFreePreset();
-}
-
-void SlotMachine1070::ChangeSymbolsWithFreePreset() {
+void SlotMachine1070::DressFreeReels() {
     constexpr int32 kFirstPicture = 3, kLastPicture = 6;
     for (size_t column = 0; column < std::min(freeSymbolsPreset.size(), size_t(reelGroup->Column()));
          ++column) {

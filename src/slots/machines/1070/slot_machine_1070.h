@@ -13,7 +13,6 @@ public:
     engine::Routine SpinStartState() override;
     engine::Routine HitState() override;
     engine::Routine FreespinEndState() override;
-    engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
     engine::Routine OpenResultWinPopup(std::string name, float alpha) override;
     engine::Routine OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, std::string name,
                                      float alpha) override;
@@ -21,9 +20,9 @@ public:
 protected:
     engine::Routine OnPotFired() override;  // off it goes
     void OnExtraReelTurns(bool on) override { sidecar->Play(on ? "Drive" : "Bump"); }
+    void DressFreeReels() override;
 
 private:
-    void ChangeSymbolsWithFreePreset();
     void OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
 
     engine::Ref<engine::Animator> sidecar, bike;

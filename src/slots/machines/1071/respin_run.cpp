@@ -44,6 +44,7 @@ void SlotMachine1071::OpenRespinPanel() {
 }
 
 Routine SlotMachine1071::RespinStartState() {
+    co_await WaitForCheckAutoPlayForFeatureStart();
     DispatchWinCoins(0, 0, WinGrade::None, true, false);
     StopRepeatWinningLines(true);
     SoundSystem::PlayEffect("slot_1071_gild");

@@ -68,6 +68,12 @@ Routine Keno::IdleState() {
 void Keno::OnSpinStateLock(bool locked) {
     OnEnableSpinButton.Raise(!locked);
     OnEnableAutoModeButton.Raise(!locked);
+    const bool saidTooFew = std::exchange(saysTooFew, locked);
+    if (!MachineUI()) return;
+    if (locked)
+        MachineUI()->SetSummary("slot_1080_too_few");
+    else if (saidTooFew)
+        MachineUI()->UpdateSummary();
 }
 
 void Keno::OnAutoPlaySettingClose() {

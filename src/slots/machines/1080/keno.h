@@ -78,6 +78,7 @@ private:
     int32 userInputStartIndex = 0, userInputCount = 10;  // where the server keeps the picks in `extras`
     engine::Ref<KenoWinPopupBall> popupBallRef;
     bool IsPickWaiting = false;
+    bool saysTooFew = false;  // are picked, in the bar's line of text
     EXPOSE(Keno, userInputStartIndex, userInputCount, kenoManager, popupBallRef, KenoPickState)
 };
 

@@ -73,15 +73,16 @@ bool KenoManager::Takes(Gesture::Kind kind) const {
     return kind == Gesture::Kind::Press || kind == Gesture::Kind::Drag || kind == Gesture::Kind::DragBegin;
 }
 
-// What was picked begins a sweep that takes back.
+// If the first number that it meets was picked, a sweep takes back.
 void KenoManager::OnGesture(const Gesture& gesture) {
+    if (gesture.kind == Gesture::Kind::Press) picks.reset();
     const Ref<KenoBlock> block = lockUserPick ? nullptr : BlockUnder(gesture.position);
     if (!block) return;
-    if (gesture.kind == Gesture::Kind::Press) picks = !Has(pickList, block);
+    if (!picks) picks = !Has(pickList, block);
     const int32 before = GetPickCount();
     if (showsDraw) ResetBlock();
     OnDimd(false);
-    Pick(*block, picks);
+    Pick(*block, *picks);
     if (GetPickCount() == before) return;
     OnUserPickBlock.Raise();
     PicksChanged();

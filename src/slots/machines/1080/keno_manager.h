@@ -56,8 +56,8 @@ private:
     std::vector<engine::Ref<engine::Object>> kenoBoards;  // 40 each
     std::vector<engine::Ref<KenoBlock>> allBlockList, pickList, prevPickList, hitBlocks, freeBlocks;
     bool lockUserPick = false;
-    bool showsDraw = false;  // the last one, until the next or until a pick changes
-    bool picks = true;       // what this sweep does: it picks, or takes back
+    bool showsDraw = false;     // the last one, until the next or until a pick changes
+    std::optional<bool> picks;  // what this sweep does, once it has met a number: it picks, or takes back
     EXPOSE(KenoManager, kenoBoards)
 };
 

@@ -1,7 +1,6 @@
 #include "slots/machines/1080/slot_machine_1080.h"
 
-#include "app/text/term.h"
-#include "engine/content/terms.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -15,11 +14,6 @@ using engine::Routine;
 // The crown is a jackpot's grade and 1. Between it and the drawn numbers stand the picks.
 constexpr Extra kCrown{.index = 0}, kDrawn{.index = 12, .count = 20}, kNests{.index = 32, .count = 3};
 
-Routine SlotMachine1080::EnterState() {
-    engine::Terms::Changed().Add(this, &SlotMachine1080::ShowHits);
-    co_await Keno::EnterState();
-}
-
 // --- What the eggs do
 
 void SlotMachine1080::OnHitCountUpdate(int32) { ShowHits(); }
@@ -30,7 +24,7 @@ void SlotMachine1080::OnMarkCountUpdate(int32 count) {
 }
 
 void SlotMachine1080::ShowHits() {
-    hitCountText->Set(app::FillTerm("slot_bar_of", kenoManager->HitCount(), kenoManager->GetPickCount()));
+    ShowTerm(*hitCountText, "slot_bar_of", kenoManager->HitCount(), kenoManager->GetPickCount());
 }
 
 void SlotMachine1080::OnHitState(int32) { SoundSystem::PlayEffect("slot_1080_cheep"); }

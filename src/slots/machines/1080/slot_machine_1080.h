@@ -8,7 +8,6 @@ namespace slots::machine1080 {
 // Eighty Eggs. The last egg is golden, and may wear the crown of a jackpot.
 class SlotMachine1080 : public Keno {
 public:
-    engine::Routine EnterState() override;
     engine::Routine SpinStartState() override;
     engine::Routine HitNormalState() override;
 

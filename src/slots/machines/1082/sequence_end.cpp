@@ -50,6 +50,11 @@ int32 SlotMachine1082::GetTotalMultiAtReel() const {
     return sum;
 }
 
+// By ResultStartState, with sound and popup. Else it is a hit like any other.
+bool SlotMachine1082::HasShownScatterPay() const {
+    return info1082->AwardsSpins() && (info1082->IsRespinEnd || GetTotalMultiAtReel() > 0);
+}
+
 // The pay before it is multiplied, while the scatters shine.
 Routine SlotMachine1082::ShowScatterPay() {
     const int32 reels = GetTotalMultiAtReel(), free = info1082->GetFreeTotalMulti();

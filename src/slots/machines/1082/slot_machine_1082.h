@@ -64,6 +64,7 @@ private:
 
     // --- The end of a sequence (sequence_end.cpp)
     int32 GetTotalMultiAtReel() const;
+    bool HasShownScatterPay() const;
     void SetSymbolNotAppear();
     engine::Routine ShowScatterPay();
     engine::Routine MultiTrailRoutine();

@@ -74,7 +74,7 @@ std::vector<TumbleStackInfo> SlotMachine1082::StackOfWins() const {
 Routine SlotMachine1082::HitBigwinState() {
     if (info1082->IsRespin)
         NextState("HitNormalState");
-    else if (info1082->AwardsSpins())
+    else if (HasShownScatterPay())
         NextState(GetStateBeforeEnd());
     else
         co_await SlotMachine::HitBigwinState();
@@ -83,9 +83,7 @@ Routine SlotMachine1082::HitBigwinState() {
 // HitState counts the coins. Tumbles or free spins follow each win, so they wait for the symbols.
 Routine SlotMachine1082::HitNormal(WinGrade grade, int64, int64, bool, bool hitSymbols) {
     ShowDimPanel();
-    const bool soundedBefore =
-        info1082->AwardsSpins() && (info1082->IsRespinEnd || GetTotalMultiAtReel() > 0);
-    if (grade > WinGrade::None && !soundedBefore) PlayWinSound();
+    if (grade > WinGrade::None && !HasShownScatterPay()) PlayWinSound();
     if (hitSymbols) co_await HitSymbols(hitAnimationTime);
 }
 

@@ -3,7 +3,7 @@
 namespace slots::machine1085 {
 
 void QuickHitItem1085::SetMultiple(int32 count) {
-    multiple->Set(fmt::format("×{}", count));
+    multiple->Set(std::to_string(count));
     multiple->Show(count > 0);
 }
 

@@ -138,6 +138,7 @@ Routine SlotMachine1085::PickGameState() {
     const int64 win = PickInfo().PickGameWinCoin;
     if (!Info().IsStackedTotalWin) Info().TotalWinCoins = win;  // auto play may stop by it
     co_await HitByGrade(win, win, true, false);
+    EndResultSkip();
     EarnCoins(win);
     co_await engine::Seconds(pickGameEndDelay);
     if (NeedToCheckAutoPlayConditinos()) co_await WaitForCheckAutoPlayConditionsOnCustomFeature();

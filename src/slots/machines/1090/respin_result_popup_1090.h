@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/text/term.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/popups/result_popups.h"
 
 namespace slots::machine1090 {
@@ -9,7 +9,7 @@ namespace slots::machine1090 {
 class RespinResultPopup1090 : public ResultWinPopup {
 public:
     void Open(int32 respinCount, int64 coins, bool enableAutoClose) {
-        respinCountText->Set(app::FillTerm("slot_1090_played", respinCount));
+        ShowTerm(*respinCountText, "slot_1090_played", respinCount);
         Initialize(coins, enableAutoClose, {});
     }
 

@@ -59,7 +59,7 @@ void AutoSpinConditionUI::ReadLists() {
         if (const auto value = engine::ReadNumber<int64>(item))
             steps.list.push_back(*value);
         else
-            engine::LogError("valueList에는 숫자만 등록 할 수 있습니다.");
+            engine::LogError("valueList takes numbers only.");
     }
     for (const std::string& item : holdCountInfo) {
         const size_t colon = std::min(item.find(':'), item.size() - 1);

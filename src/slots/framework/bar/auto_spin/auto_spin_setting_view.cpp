@@ -18,6 +18,8 @@ void AutoSpinSettingView::OnInitialize() {
         conditionList.push_back(row);
     }
     if (playModeUI) playModeUI->Initialize(*info);
+    if (const engine::Ref<BottomUI> bar = GetObject().GetAbove<BottomUI>())
+        bar->OnAutoPlaySettingClose.Add(this, &AutoSpinSettingView::DiscardEdits);
 }
 
 void AutoSpinSettingView::UdpateAllConditions() {
@@ -27,12 +29,27 @@ void AutoSpinSettingView::UdpateAllConditions() {
 void AutoSpinSettingView::OnShown() {
     Component::OnShown();
     UdpateAllConditions();
+    KeepEdits();
 }
 
-void AutoSpinSettingView::OnHidden() {
-    Component::OnHidden();
+void AutoSpinSettingView::StartAutoSpin() {
+    KeepEdits();
+    Apply(true, true);
+}
+
+void AutoSpinSettingView::KeepEdits() {
+    kept.clear();
     for (const engine::Ref<AutoSpinConditionUI>& row : conditionList)
-        if (row) row->Condition().CancelEdit();
+        kept.push_back(row->Condition().EditValue());
+}
+
+// Else a long press on the bar's button would start paid spins that the player has only looked at.
+void AutoSpinSettingView::DiscardEdits() {
+    for (size_t i = 0; i < kept.size(); ++i) {
+        AutoPlayCondition& condition = conditionList[i]->Condition();
+        if (!condition.AppliedValue().isOn) condition.Edit(kept[i].isOn, kept[i].value);
+        condition.CancelEdit();
+    }
 }
 
 void AutoSpinSettingView::OnFrame() {
@@ -48,6 +65,7 @@ void AutoSpinSettingView::ResetAutoSpin() {
     StopAutoSpin();
     info->ClearAll(true);
     UdpateAllConditions();
+    KeepEdits();
 }
 
 void AutoSpinSettingView::SetSpinCount(int32 count) {

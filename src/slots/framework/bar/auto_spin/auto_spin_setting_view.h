@@ -10,7 +10,7 @@ namespace slots {
 // The panel with all conditions of auto play. What wasn't started is forgotten when it closes.
 class AutoSpinSettingView : public BaseAutoSpinSettingView {
 public:
-    void StartAutoSpin() { Apply(true, true); }
+    void StartAutoSpin();
     void StopAutoSpin() { Apply(false, false); }
     void ResetAutoSpin();
     void SetSpinCount(int32 count);  // a shortcut, without starting
@@ -19,19 +19,21 @@ public:
 
     void OnShown() override;
     void OnFrame() override;
-    void OnHidden() override;
 
 protected:
     void OnInitialize() override;
 
 private:
     void UdpateAllConditions();
+    void KeepEdits();
+    void DiscardEdits();
 
     engine::Ref<engine::Button> startButton, stopButton, clearButton;
     engine::Ref<AutoSpinConditionUI> spinConditionUI, coinUpConditionUI, coinDownConditionUI,
         multipleWinConditionUI, timeConditionUI, featureConditionUI;
     engine::Ref<AutoSpinPlayModeUI> playModeUI;
     std::vector<engine::Ref<AutoSpinConditionUI>> conditionList;
+    std::vector<EditConditionValue> kept;  // of each, as it was when the panel opened or auto play started
     EXPOSE(AutoSpinSettingView, startButton, stopButton, clearButton, spinConditionUI, coinUpConditionUI,
            coinDownConditionUI, multipleWinConditionUI, timeConditionUI, featureConditionUI, playModeUI,
            StartAutoSpin, StopAutoSpin, ResetAutoSpin, SetSpinCount, Close)

@@ -1,9 +1,9 @@
 #include "slots/framework/bar/jackpots/benefit_jackpot_hud.h"
 
-#include "app/text/term.h"
 #include "engine/ui/container.h"
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/machine/slot_machine.h"
@@ -47,7 +47,7 @@ void BenefitJackpotItem::Set(bool isFirstUpdate, bool on, bool isEffectOn) {
 void BenefitJackpotTooltip::Open(const engine::Object& item, int64 unlockCoin) {
     Close();
     GetObject().SetActive(true);
-    unlockText->Set(app::FillTerm(term, SlotMachineUtils::ShortCoins(unlockCoin)));
+    ShowTerm(*unlockText, term, SlotMachineUtils::ShortCoins(unlockCoin));
     // Near the jackpot, as far as there is room beside it.
     engine::LayOut(GetObject());
     GetObject().SetWorldPosition(item.ToWorld().Apply(offset));

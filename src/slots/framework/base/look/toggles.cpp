@@ -19,8 +19,7 @@ engine::Ref<engine::Object> SceneObjectVisibleToggle::ActiveObject() const {
 }
 
 void SceneObjectVisibleToggle::TurnOnByIndexInMultiple(int32 index) {
-    if (index >= Count())
-        return engine::LogWarning("==== 인덱스 범위를 벗어난 값입니다 : {0}, {1}", index, Count());
+    if (index >= Count()) return engine::LogWarning("No toggle {0} of {1}", index, Count());
     for (int32 i = 0; i < Count(); ++i) targets[size_t(i)]->SetActive(i == index);
 }
 

@@ -34,20 +34,30 @@ void MachineSounds::SetFeatureTune(const std::string& clip, float volume) {
     if (std::exchange(featureTune, clip) != clip) PlayTune();
 }
 
+void MachineSounds::SetTunePitch(float pitch) {
+    constexpr float kGlide = 0.5f;
+    if (std::exchange(tunePitch, pitch) == pitch) return;
+    if (const auto sounds = SoundSystem::Get()) sounds->ChangeBgmPitch(pitch, kGlide);
+}
+
 // The one that plays already goes on.
 void MachineSounds::PlayTune() {
     if (!featureTune.empty()) {
         const engine::Ref<SoundSystem> system = SoundSystem::Get();
         if (!system || system->IsInPlay(featureTune)) return;
         system->Play(featureTune, SoundSystem::FindClip(featureTune),
-                     {.type = SoundPlayType::Loop, .fadeIn = 0.5f, .isBgm = true, .volume = featureVolume});
+                     {.type = SoundPlayType::Loop,
+                      .fadeIn = 0.5f,
+                      .isBgm = true,
+                      .volume = featureVolume,
+                      .pitch = tunePitch});
         return;
     }
     const ReelMode mode = machine->CurrentReelMode();
     const bool free =
         mode == ReelMode::Free || mode == ReelMode::RespinOnFree || mode == ReelMode::LinkRespin;
     const engine::Ref<SoundPlayer>& tune = free && freeTune ? freeTune : baseTune;
-    if (tune && !tune->IsInPlay()) tune->Play();
+    if (tune && !tune->IsInPlay()) tune->PlayWithPitch(tunePitch);
 }
 
 void MachineSounds::OnReelStateStart(int32, ReelState state, BaseReel&) {

@@ -17,6 +17,8 @@ public:
     void OnSlotMachineAwake();
     // As long as a feature lasts, in place of the mode's tune. No name: that one again.
     void SetFeatureTune(const std::string& clip, float volume);
+    // Of each tune, from now on: 1.25 is a quarter faster.
+    void SetTunePitch(float pitch);
     void OnDestroyed() override;
 
     // --- For machines whose reels stop in another way
@@ -35,7 +37,7 @@ private:
     engine::Ref<SoundPlayer> scatter;  // higher with each one
     int32 scatters = 0;                // of this spin
     std::string featureTune;
-    float featureVolume = 0;
+    float featureVolume = 0, tunePitch = 1;
     EXPOSE(MachineSounds, baseTune, freeTune, spin, reelStop, scatter, OnSlotMachineAwake)
 };
 

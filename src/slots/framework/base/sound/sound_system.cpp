@@ -143,6 +143,11 @@ void SoundSystem::StopBGM(float fadeOut) {
         if (sound.options.isBgm) return Stop(std::string(sound.key), fadeOut);
 }
 
+void SoundSystem::ChangeBgmPitch(float pitch, float duration) {
+    for (const Sound& sound : soundsInPlay)
+        if (sound.options.isBgm) return ChangePitch(std::string(sound.key), pitch, duration);
+}
+
 void SoundSystem::StopAll() {
     constexpr float kFadeOut = 0.4f;
     for (Sound& sound : soundsInPlay) Leave(sound, std::ranges::count(fadeOutList, sound.key) ? kFadeOut : 0);
@@ -208,20 +213,26 @@ void SoundSystem::ChangePitch(const std::string& key, float pitch, float duratio
 
 void SoundSystem::SetOn(bool on) {
     isOn = on;
-    FollowSettings();
+    for (const bool isBgm : {true, false}) SetLimit(isBgm, PlayersLimit(isBgm));
 }
 
 // In a window of the PC program they may come late, and change while it plays.
 void SoundSystem::FollowSettings() {
-    using app::E_SOUND_TYPE, app::SoundManager;
     if (!isOn) return;
-    const auto settings = app::GameSettingManager::Instance();
-    const auto follow = [this](bool isBgm, bool allowed, E_SOUND_TYPE type) {
-        const float limit = *isOn && allowed ? SoundManager::GetDefaultVolume(type) : 0;
+    for (const bool isBgm : {true, false}) {
+        const float limit = PlayersLimit(isBgm);
         if (limit != (isBgm ? bgm : sfx).limit) SetLimit(isBgm, limit);
-    };
-    follow(true, settings->IsBGM(), E_SOUND_TYPE::Bgm);
-    follow(false, settings->IsSoundEffect(), E_SOUND_TYPE::Sfx);
+    }
+}
+
+// The settings' music is the lobby's: a machine's own switch alone decides about its tune. That is as loud as
+// its effects, or as they usually are when those are off.
+float SoundSystem::PlayersLimit(bool isBgm) const {
+    constexpr float kUsual = 0.3f;
+    if (!*isOn) return 0;
+    if (app::GameSettingManager::Instance()->IsSoundEffect())
+        return app::SoundManager::GetDefaultVolume(app::E_SOUND_TYPE::Sfx);
+    return isBgm ? kUsual : 0;
 }
 
 void SoundSystem::SetLimit(bool isBgm, float limit) {

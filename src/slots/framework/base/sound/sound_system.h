@@ -43,7 +43,7 @@ public:
 
     static SoundClip FindClip(const std::string& name);  // keeps what it has read
 
-    // The player's switch. What is on is as loud as the settings say, also when they change.
+    // The machine's switch. What is on is as loud as the settings say of effects, also when they change.
     void SetOn(bool on);
     void SetBgmVolumeLimit(float limit) { SetLimit(true, limit); }
     void SetSfxVolumeLimit(float limit) { SetLimit(false, limit); }
@@ -54,6 +54,7 @@ public:
     bool IsInPlay(const std::string& key) const;  // or waits for its delay
     void Stop(const std::string& key, float fadeOut = 0);
     void StopBGM(float fadeOut);
+    void ChangeBgmPitch(float pitch, float duration);
     void StopAll();
     void FadeOutWhenDestroyed(const std::string& key);  // where StopAll would cut it off
     void PauseAll();
@@ -91,11 +92,12 @@ private:
         friend bool operator==(const Quiet&, const Quiet&) = default;
     };
     struct Master {
-        float limit = 0, volume = 1;
+        float limit = 0, volume = 0;
     };
 
     double Now() const;  // stands still during a pause
     void FollowSettings();
+    float PlayersLimit(bool isBgm) const;
     void SetLimit(bool isBgm, float limit);
     void ChangeMasterVolume(bool isBgm, float volume);
     float FullVolume(const Sound& sound) const;

@@ -45,7 +45,7 @@ public:
     using Info = std::shared_ptr<const WinSoundInfo>;
     Info GetInfo(int64 winCoins, int64 totalbet) const;
     Info GetInfo(float multiple) const;
-    Info GetInfo(int32 index) const;                              // the last one at most
+    Info GetInfo(int32 index) const;                                   // the last one at most
     virtual Info GetJackpotInfo(int32 /*grade*/) const { return {}; }  // for machines that have some
 
     void Play(const Info& info);

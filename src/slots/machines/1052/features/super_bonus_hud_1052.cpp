@@ -1,9 +1,9 @@
 #include "slots/machines/1052/features/super_bonus_hud_1052.h"
 
-#include "app/text/term.h"
 #include "engine/anim/tween.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/styles.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/machines/1052/slot_machine_1052.h"
@@ -94,8 +94,8 @@ void SuperBonusHUD1052::UpdateLockView() {
     lockView->SetActive(isLocked);
     if (!isLocked) return;
     const int64 bet = info.GetTotalBet(info.GetBenefitIndex(kUnlockGrade));
-    lockText->Set(app::FillTerm("slot_1052_locked",
-                                engine::NumberText(SlotMachineUtils::CurrencyExchange(bet), "#,##0")));
+    ShowTerm(*lockText, "slot_1052_locked",
+             engine::NumberText(SlotMachineUtils::CurrencyExchange(bet), "#,##0"));
 }
 
 void SuperBonusHUD1052::OnClickedBtn() {
