@@ -4,8 +4,8 @@
 #include "engine/core/world.h"
 #include "engine/ui/button.h"
 #include "lobby/home/lobby_popup.h"
+#include "lobby/home/rankings_entry.h"
 #include "net/packets/lobby/ranking/general.h"
-#include "net/session/send.h"
 #include "platform_sdk/log/ov_log.h"
 #include "ui/openers/people.h"
 #include "ui/openers/rewards.h"
@@ -60,7 +60,7 @@ void BottomMenuController::OnButtonClicked(Button button, int additionalIndex, c
     const double now = engine::World::Get().clock.RealTime();
     if (now + engine::Clock::kGrace < free_at_) return;
     free_at_ = now + 0.5;
-    ++choices_;
+    rankings_.Stop();
 
     if (on_clicked) on_clicked(button->MenuType());
     // A page that no button opened has taken the place of the home page, whose button stayed selected.
@@ -76,7 +76,7 @@ void BottomMenuController::OnButtonClicked(Button button, int additionalIndex, c
 }
 
 void BottomMenuController::NonselectButton() {
-    ++choices_;  // of another page
+    rankings_.Stop();
     Mark(nullptr);
 }
 
@@ -108,28 +108,22 @@ void BottomMenuController::Open(BottomMenuType menuType, int additionalIndex, bo
     }
 }
 
-// Which tabs there are, the server says. The button is marked when the page opens: until then it can be
-// pressed again.
+// The button is marked when the page opens: until then it can be pressed again.
 void BottomMenuController::OpenRankings(int additionalIndex) {
-    ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(10);
-    packets::P_GENERAL_Event_Ranking_Exists_View_Time_REQ request;
-    request.request_user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
-    using Reply = packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES;
-    const auto show = [this, additionalIndex, choice = choices_](const Reply* reply) {
-        ui::PopupManager::Instance()->HideLoadingUI();
-        const bool has_gone_on = choice != choices_ || !IsActive();
-        if (!reply || !Succeeded(reply->err) || has_gone_on) return;
-        const bool race = reply->is_nlh_rake_race || reply->is_plo_rake_race;
+    const auto show = [this,
+                       additionalIndex](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES& is) {
+        const bool race = is.is_nlh_rake_race || is.is_plo_rake_race;
         int tab = additionalIndex;
         if (tab == 0)
-            tab = race ? 0 : reply->is_event ? 1 : 2;
+            tab = race ? 0 : is.is_event ? 1 : 2;
         else if (tab == 1)
-            tab = reply->is_event ? 1 : race ? 0 : 2;
+            tab = is.is_event ? 1 : race ? 0 : 2;
         for (const Button& button : Buttons())
             if (button->MenuType() == BottomMenuType::Ranking) Mark(button);
-        ui::ShowRankingListPopup(race, reply->is_event, ui::enums::PubPopup::RANK_TOGGLE_TYPE(tab));
+        ui::ShowRankingListPopup(race, is.is_event, ui::enums::PubPopup::RANK_TOGGLE_TYPE(tab));
     };
-    session::Send(request, this, show);
+    const auto again = ui::Answer(this, [this, additionalIndex] { OpenRankings(additionalIndex); });
+    rankings_.Restart(*this, AskForRankings(show, again));
 }
 
 }  // namespace lobby

@@ -46,7 +46,7 @@ private:
 
     Button activeButton;
     double free_at_ = 0;  // real time
-    int choices_ = 0;     // so far
+    engine::RoutineSlot rankings_;
     EXPOSE(BottomMenuController)
 };
 

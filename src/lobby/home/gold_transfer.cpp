@@ -6,6 +6,7 @@
 #include "app/lives.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
+#include "engine/data/dates.h"
 #include "login/maintenance_popup.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/ask_in_turn.h"
@@ -73,9 +74,10 @@ void OpenTransfer(packets::int64 receiver, const std::string& nickname) {
         if (!reply) return commands::TellTerm("network_delay_error");
         if (!now) return;
         if (!now->view) return commands::TellTerm("c_coin_disable_status");
-        if (now->maintenance)
-            return app::ShowCoinTransferMaintenancePopup(now->maintenance_start_date,
-                                                         now->maintenance_end_date, now->maintenance_content);
+        const auto& [from, until] = std::tie(now->maintenance_start_date, now->maintenance_end_date);
+        if (now->maintenance && engine::ReadDate(from) && engine::ReadDate(until))
+            return app::ShowCoinTransferMaintenancePopup(from, until, now->maintenance_content);
+        if (now->maintenance) return commands::TellTerm("c_con_maintanance_guide");
         if (now->recv_user_kr) return commands::TellTerm("krv_location_cant_coinsend");
         ui::ShowCoinTransferPopup(now, receiver, nickname);
     });

@@ -60,9 +60,6 @@ static const commands::Listened lobby_base_listened(commands::RefreshLobby, comm
 
 void LobbyBase::OnCreated() {
     Lobby::OnCreated();
-    shield_->Pressed.Add(this, [this](const engine::Gesture& press) {
-        if (press.clicks > 1) TakeNoPress();  // one of several in a row, which go on
-    });
     commands::RefreshLobby.Add(this, &LobbyBase::refresh);
     commands::UpdatePngShortCutInfo.Add(this, &LobbyBase::UpdatePngShortCutInfo);
 }
@@ -181,7 +178,7 @@ void LobbyBase::UpdateSlotList() {
 
 void LobbyBase::SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply) {
     DataManager::Instance()->SlotListInfo.clear();
-    if (!reply || app::ShowError(reply->err, "LobbyBase") || !Succeeded(reply->err)) return;
+    if (!reply || !Succeeded(reply->err)) return SlotListFailed.Raise();
     DataManager::Instance()->SlotListInfo = reply->slot_infos;
     RefreshSlotButton();
 }

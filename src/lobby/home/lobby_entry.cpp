@@ -4,7 +4,6 @@
 #include "app/data_manager.h"
 #include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
-#include "app/lives.h"
 #include "app/sound/sound_manager.h"
 #include "app/table_joints.h"
 #include "app/text/errors.h"
@@ -26,6 +25,7 @@
 #include "net/packets/lobby/system/state.h"
 #include "net/packets/web/news.h"
 #include "net/packets/web/news_seen.h"
+#include "net/session/ask_in_turn.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/web_requests.h"
@@ -64,6 +64,13 @@ void ShowHomePage() {
     if (!PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::LobbyMainPopup)) ui::ShowLobbyPopup();
 }
 
+// A phone's lobby tells it once its screen is no longer black.
+void TellOfLostMachine() {
+    bool& lost = app::SceneManager::Instance()->reconnectedSlotScent;
+    if (app::ProcessRole::isMultiClient && std::exchange(lost, false))
+        commands::TellTerm("slot_disconnect_lobby");
+}
+
 }  // namespace
 
 static const commands::Listened lobby_entry_listened(commands::AfterUppProcess);
@@ -72,7 +79,7 @@ void LobbyEntry::OnCreated() {
     app::SceneManager::Instance()->LobbyEntered.Add(this, &LobbyEntry::SetSceneLobbyState);
     commands::AfterUppProcess.Add(this, &LobbyEntry::AfterUppProcess);
     // While the player signs in again, SetSceneLobbyState asks for nothing.
-    app::LinkRestored.Add(this, [this] {
+    session::WayBack::Instance()->Restored.Add(this, [this] {
         if (ui::Host().Scene() == ui::SceneType::Lobby) CheckUppProcess();
     });
 }
@@ -96,6 +103,7 @@ void LobbyEntry::PlayLobbyMusic() {
 }
 
 void LobbyEntry::CheckUppProcess() {
+    TellOfLostMachine();
     Send(P_Get_Balance_REQ{});
     commands::RefreshMessageCount();
     AfterUppProcess();
@@ -149,11 +157,12 @@ void LobbyEntry::GetPubInfo() {
     P_PUB_Place_Detail_Info_REQ request;
     request.request_user_no = uint64(account->userNumber);
     request.pub_user_no = uint64(account->placeID);
-    Send(request, this, [](const P_PUB_Place_Detail_Info_RES& reply) {
-        if (app::ShowError(reply.err, "SceneManager")) return;
-        app::AccountManager::Instance()->placeName = reply.pub_name;
-        app::AccountManager::Instance()->placeIconName = reply.icon;
-    });
+    const auto take = [](const P_PUB_Place_Detail_Info_RES* reply) {
+        if (!reply || app::ShowError(reply->err, "SceneManager")) return;
+        app::AccountManager::Instance()->placeName = reply->pub_name;
+        app::AccountManager::Instance()->placeIconName = reply->icon;
+    };
+    own_venue_.Restart(*this, session::AskInTurn(request, take));
 }
 
 }  // namespace lobby

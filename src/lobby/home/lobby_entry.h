@@ -34,7 +34,7 @@ private:
     void CheckPubNotify();
 
     std::vector<std::function<void(bool)>> rake_reward_waits_;
-    engine::RoutineSlot news_;
+    engine::RoutineSlot news_, own_venue_;
     EXPOSE(LobbyEntry)
 };
 

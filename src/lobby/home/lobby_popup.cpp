@@ -6,6 +6,7 @@
 #include "commands/lobby/lobby_calls.h"
 #include "engine/ui/container.h"
 #include "lobby/home/lobby_base.h"
+#include "lobby/home/widgets/links/game_lists.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/shared/account.h"
 #include "net/packets/lobby/system/lobby.h"
@@ -95,6 +96,8 @@ void LobbyPopup::OnLobbyNoticeInfo(const studio::QNVariant&) {
 }
 void LobbyPopup::OnLobbyButtonInfo(const studio::QNVariant&) {
     UpdateLobbyButton(DataManager::Instance()->LobbyButtonListInfo.empty());
+    // The new tiles don't know of the races yet.
+    if (const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>()) lobby->UpdateRakeRaceIcon();
 }
 
 void LobbyPopup::UpdateLobbyNotice(bool isDefault) {
@@ -115,6 +118,7 @@ void LobbyPopup::UpdateLobbyButton(bool isDefault) {
             buttons.push_back(LobbyButtonFactory::ConvertToLobbyButton(button));
         data->IsLobbyButtonUpdate = false;
     }
+    std::erase_if(buttons, [](const LobbyButton& button) { return !IsOffered(button.subType); });
     if (_gridView && _gridView->IsActive()) _gridView->GenerateButtons(buttons);
 }
 

@@ -42,9 +42,6 @@ bool HasTablesToRejoin() {
 
 void RejoinTables() {
     const Tables tables = DataManager::Instance()->GetLockList();
-    table::TableInfoManager::Instance()->ForgetWishes([&](int32 number) {
-        return std::ranges::count(tables, number, &packets::P_CONN_LockList::tableNo) == 0;
-    });
     const auto watched = std::exchange(table::WatchedTables(), {});
     const int32 limit = table::TableCommonFuction::GetMaxTableCount();
     if (int32(tables.size()) > limit) return AskWhichTables(limit);

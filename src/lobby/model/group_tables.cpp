@@ -6,7 +6,6 @@
 #include "commands/boxes.h"
 #include "lobby/model/sorting.h"
 #include "net/packets/lobby/ring/lists.h"
-#include "net/session/ask_in_turn.h"
 
 namespace lobby {
 
@@ -54,14 +53,10 @@ engine::Routine AskForTables(const Group& group, std::function<void(const TableI
         });
 }
 
-void AskForPlayers(engine::Component& owner, int32_t table_no,
-                   std::function<void(const TablePlayers&)> done) {
+engine::Routine FollowPlayers(int32_t table_no, std::function<void(const TablePlayers&)> show) {
     packets::P_PC_Ver_RingGame_Table_Detail_Info_REQ request;
     request.table_no = table_no;
-    session::Send(request, &owner,
-                  [table_no, done](const packets::P_PC_Ver_RingGame_Table_Detail_Info_RES& reply) {
-                      if (reply.table_no == table_no) done(reply.datas);
-                  });
+    return FollowPlayers<packets::P_PC_Ver_RingGame_Table_Detail_Info_RES>(request, std::move(show));
 }
 
 }  // namespace lobby

@@ -5,8 +5,9 @@
 
 #include "engine/core/component.h"
 #include "lobby/model/groups.h"
+#include "net/session/ask_in_turn.h"
 
-// The tables of one group, and who sits at one of them. Both are asked for once; nothing is pushed.
+// The tables of one group, and who sits at one of them. Nothing of it is pushed.
 namespace lobby {
 
 struct TableData : packets::_s_pc_ver_table_list_info {
@@ -31,7 +32,20 @@ std::string RunningTimeText(int64_t milliseconds);
 
 // `done` gets null when that was refused (the player has been told), can't be read or doesn't come.
 engine::Routine AskForTables(const Group& group, std::function<void(const TableInfos*)> done);
-// `done` hears only of that table, and only until the next call.
-void AskForPlayers(engine::Component& owner, int32_t table_no, std::function<void(const TablePlayers&)> done);
+
+// Who sits at the table that the request names. It is asked for again every few seconds, as chips change with
+// each hand, until the routine is stopped.
+template <class Reply, class Request>
+engine::Routine FollowPlayers(Request request, std::function<void(const TablePlayers&)> show) {
+    constexpr double kPeriod = 5;
+    const auto take = [&](const Reply* reply) {
+        if (reply && reply->table_no == request.table_no) show(reply->datas);
+    };
+    for (bool again = false;; again = true) {
+        co_await session::AskInTurn(request, take, {.quiet = again});
+        co_await engine::RealSeconds(kPeriod);
+    }
+}
+engine::Routine FollowPlayers(int32_t table_no, std::function<void(const TablePlayers&)> show);
 
 }  // namespace lobby

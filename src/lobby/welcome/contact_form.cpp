@@ -6,6 +6,8 @@
 namespace lobby {
 namespace {
 
+constexpr double kLongestOverlay = 5;  // seconds
+
 bool HasArrived(const engine::HttpReply& reply) {
     if (!reply.Succeeded()) return false;
     const auto json = engine::ParseJson(reply.body, "contact");
@@ -27,25 +29,31 @@ bool ContactForm::ShowPopup() {
     return InstantiatePopup::ShowPopup();
 }
 
+void ContactForm::OnValueChangeInput() { _buttonSend->SetInteractable(CheckInput() && !sends_); }
+
+// The form may be hidden or closed by the time of the answer: a picture takes its time. The player is told
+// all the same, and may go on playing.
 void ContactForm::Send(ContactMessage message) {
+    if (std::exchange(sends_, true)) return;
+    OnValueChangeInput();
     message.type = _type;
     message.about = _userNumber;
-    sending_.Restart(*this, Deliver(message.ToRequest()));
+    ui::PopupManager::Instance()->ShowLoadingUIWithTimeOut(kLongestOverlay);
+    engine::TheHttp().Send(message.ToRequest(),
+                           [self = engine::Ref(this), report = IsReport()](const engine::HttpReply& reply) {
+                               ui::PopupManager::Instance()->HideLoadingUI();
+                               const bool arrived = HasArrived(reply);
+                               commands::TellTerm(!arrived ? "contactus_send_failed"
+                                                  : report ? "contactus_send_injury_success"
+                                                           : "contactus_send_success");
+                               if (self) self->OnAnswered(arrived);
+                           });
 }
 
-engine::Routine ContactForm::Deliver(engine::HttpRequest request) {
-    const auto reply = std::make_shared<std::optional<engine::HttpReply>>();
-    {
-        const ui::WaitGuard wait;
-        engine::TheHttp().Send(std::move(request), [reply](const engine::HttpReply& came) { *reply = came; });
-        co_await engine::Until([&reply] { return reply->has_value(); });
-    }
-    if (!HasArrived(**reply)) {
-        commands::TellTerm("contactus_send_failed");
-        co_return;
-    }
-    commands::TellTerm(IsReport() ? "contactus_send_injury_success" : "contactus_send_success");
-    ClosePopup();
+void ContactForm::OnAnswered(bool arrived) {
+    sends_ = false;
+    OnValueChangeInput();
+    if (arrived) ClosePopup();
 }
 
 }  // namespace lobby

@@ -13,11 +13,13 @@ public:
     bool ShowPopup() override;
 
 protected:
-    // Whether it can be sent.
-    virtual void OnValueChangeInput() { _buttonSend->SetInteractable(!_inputContent->Get().empty()); }
+    void OnValueChangeInput();
+    // Whether it can be sent; shows what is wrong with it.
+    virtual bool CheckInput() { return !_inputContent->Get().empty(); }
     bool IsReport() const { return _type == ui::ContactUsType::IngameProfile; }
     bool HasAccount() const { return _type != ui::ContactUsType::Login; }
-    // Of the kind that this popup was opened for. A newer one takes the place of one that isn't answered yet.
+    // Of the kind that this popup was opened for. Until it is answered, however late, no other one can be
+    // sent.
     void Send(ContactMessage message);
 
     engine::Ref<engine::Text> _textTitle;
@@ -25,13 +27,13 @@ protected:
     engine::Ref<engine::Button> _buttonSend;
 
 private:
-    engine::Routine Deliver(engine::HttpRequest request);
+    void OnAnswered(bool arrived);
 
     engine::Ref<engine::Object> _goEmail, _goNickname;
     engine::Ref<engine::Text> _textNickname;
     ui::ContactUsType _type = ui::ContactUsType::Shop;
     packets::int64 _userNumber = 0;
-    engine::RoutineSlot sending_;
+    bool sends_ = false;
     EXPOSE(ContactForm, _textTitle, _inputEmail, _inputContent, _buttonSend, _goEmail, _goNickname,
            _textNickname, OnValueChangeInput)
 };

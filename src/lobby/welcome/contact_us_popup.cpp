@@ -36,11 +36,11 @@ void ContactUsPopup::OnChangeValueCategoryDropdown() {
         _textReportWarning->SetActive(_dropdownCategory->Selected() == int(ContactUsCategory::Other));
 }
 
-void ContactUsPopup::OnValueChangeInput() {
+bool ContactUsPopup::CheckInput() {
     const std::string& email = _inputEmail->Get();
     const bool valid = app::IsEmailFormat(email);
     _textErrorEmail->Show(!email.empty() && !valid);
-    _buttonSend->SetInteractable(!_inputContent->Get().empty() && (HasAccount() || valid));
+    return !_inputContent->Get().empty() && (HasAccount() || valid);
 }
 
 void ContactUsPopup::OnClickSend() {

@@ -12,7 +12,7 @@ public:
 
 private:
     void OnChangeValueCategoryDropdown();
-    void OnValueChangeInput() override;
+    bool CheckInput() override;
     void OnClickSend();
 
     engine::Ref<engine::Text> _textErrorEmail;

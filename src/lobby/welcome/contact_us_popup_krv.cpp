@@ -1,7 +1,7 @@
 #include "lobby/welcome/contact_us_popup_krv.h"
 
+#include "commands/boxes.h"
 #include "engine/platform/device.h"
-#include "platform_sdk/core/ov_utils.h"
 #include "studio/debug.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
@@ -9,12 +9,14 @@
 namespace lobby {
 namespace {
 
+using engine::Gallery;
 using engine::Permissions;
 
 const ui::PopupClass<ContactUsPopup_KRV> contact_us_popup_krv_row(ui::PopupType::ContactUs,
                                                                   "Shop/popup_instantiate_layer_ContactUs");
 
 constexpr double kPickSeconds = 10;
+constexpr int kPictureSide = 2048;  // the small print of a screenshot can still be read
 
 }  // namespace
 
@@ -65,22 +67,18 @@ void ContactUsPopup_KRV::OnClickScreenShot() {
     if (!permissions.Has(Permissions::Kind::Pictures))
         return permissions.Ask(Permissions::Kind::Pictures, [](bool) {});
     ui::PopupManager::Instance()->ShowLoadingUIWaitingForResponse(kPickSeconds);
-    orvane::OVUtils::GetImageFromGallery(false,
-                                         [self = engine::Ref(this)](const orvane::GalleryResult& result) {
-                                             ui::PopupManager::Instance()->HideLoadingUI();
-                                             if (self) self->Attach(result.ImagePath);
-                                         });
+    engine::Platform<Gallery>().Pick({kPictureSide},
+                                     [self = engine::Ref(this)](const Gallery::Picked& picked) {
+                                         ui::PopupManager::Instance()->HideLoadingUI();
+                                         if (self) self->Attach(picked);
+                                     });
 }
 
-void ContactUsPopup_KRV::Attach(const std::string& path) {
-    if (path.empty()) return studio::QNDebug::Log("ContactUsPopup_KRV", "GetImagePath is null");
-    const std::filesystem::path file = path;
-    const auto picture = engine::Picture::Load(file);
-    std::error_code ignored;
-    std::filesystem::remove(file, ignored);  // it was a copy for us
-    if (!picture) return;
-    _ImageTexture = *picture;
-    _imageName->Set(file.filename().string());
+void ContactUsPopup_KRV::Attach(const Gallery::Picked& picked) {
+    if (picked.unreadable) return commands::TellTerm("profile_picture_unreadable");
+    if (picked.picture.Empty()) return studio::QNDebug::Log("ContactUsPopup_KRV", "GetImagePath is null");
+    _ImageTexture = picked.picture;
+    _imageName->Set(picked.name);
 }
 
 // --- Sending

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/gallery.h"
 #include "engine/ui/toggle.h"
 #include "lobby/welcome/contact_form.h"
 
@@ -19,7 +20,7 @@ private:
     void ShowCategories(bool shown);
     void OnValueChangeToggle();
     void OnClickScreenShot();
-    void Attach(const std::string& path);
+    void Attach(const engine::Gallery::Picked& picked);
     void OnClickSend();
 
     engine::Ref<engine::Object> _goCategoryDropDown, _goReportAlert;

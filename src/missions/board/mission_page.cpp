@@ -1,7 +1,7 @@
 #include "missions/board/mission_page.h"
 
-#include "app/lives.h"
 #include "commands/boxes.h"
+#include "net/session/way_back.h"
 #include "ui/openers/tables.h"
 
 namespace missions {
@@ -22,7 +22,7 @@ void MissionPage::OnCreated() {
     const auto load_again = [this] {
         if (IsActive()) Open(chosen_);
     };
-    app::LinkRestored.Add(this, load_again);
+    session::WayBack::Instance()->Restored.Add(this, load_again);
     engine::Terms::Changed().Add(this, load_again);  // the server names the tickets in the player's language
 }
 

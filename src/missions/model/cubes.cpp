@@ -69,14 +69,14 @@ std::string CubePicture(const std::string& name) {
     return {};
 }
 
-void AskForOwnCube(engine::Component& owner, std::function<void()> done) {
+void AskForOwnCube(engine::Component& owner, std::function<void(bool)> done) {
     using packets::P_Rake_Reward_TP_Info_RES;
     session::Send(packets::P_Rake_Reward_TP_Info_REQ{}, &owner,
-                  [&owner, done = std::move(done)](const P_Rake_Reward_TP_Info_RES& reply) {
-                      if (int(reply.errCd) != 0) return;
-                      DataManager::Instance()->MyRake_Info = reply.data;
-                      done();
-                      if (!reply.data.popup_pick) return;
+                  [&owner, done = std::move(done)](const P_Rake_Reward_TP_Info_RES* reply) {
+                      const bool came = reply && Succeeded(reply->errCd);
+                      if (came) DataManager::Instance()->MyRake_Info = reply->data;
+                      done(came);
+                      if (!came || !reply->data.popup_pick) return;
                       constexpr int32 kCubeResults = 5;
                       const auto ask = [] {
                           packets::P_PupUpList_Select_REQ request;

@@ -30,9 +30,9 @@ const CubeGrade* FindCube(int32 number);  // null when the server's table has no
 std::string CubePicture(packets::_e_rekereward_box_no kind);
 std::string CubePicture(const std::string& name);
 
-// Asks for the player's cube. `done` comes when it is there. A notice that waits for the player is asked for
-// a second later.
-void AskForOwnCube(engine::Component& owner, std::function<void()> done);
+// Asks for the player's cube. `done` hears whether it has come. A notice that waits for the player is asked
+// for a second later.
+void AskForOwnCube(engine::Component& owner, std::function<void(bool)> done);
 
 // 1 up, 11 up by several, 2 down, 12 down by several, 100 the same; worked out where several results came.
 int CubeResult(const app::RakeBack_Change_Info& change);

@@ -5,8 +5,10 @@
 #include "net/packets/lobby/system/missions.h"
 #include "table/sequencer/nhplo_fx_controller.h"
 #include "table/sequencer/open_ends.h"
+#include "table/sequencer/ranking_notice.h"
 #include "table/view/table_lookups.h"
 #include "ui/openers/rewards.h"
+#include "ui/popup/notice_line.h"
 
 namespace missions {
 namespace {
@@ -25,7 +27,9 @@ void QueueRoadStep(std::shared_ptr<const P_Mission_Shark_Complete_NTF> step) {
     const int64 gcKey = step->gc_key_;
     if (gcKey < 1) {  // not at a table
         RefreshMissions();
-        return ui::ShowSharkRoadMissionAchievePopup(step->step_, step->mission_difficulty_, false);
+        return ui::NoticeLine::Instance()->Tell(ui::PopupType::SharkRoadMissionAchievePopup, [step] {
+            ui::ShowSharkRoadMissionAchievePopup(step->step_, step->mission_difficulty_, false);
+        });
     }
     const auto sequencer = tables::GetFXController(gcKey);
     if (!sequencer) return tables::ReportMissing("Cmd_P_Mission_Shark_Complete_NTF", "FxController");
@@ -39,13 +43,14 @@ const commands::Rows rows{
 
 const studio::Receiver mission_step(table::PlayMissionClear, [](int64 gcKey, auto) {
     RefreshMissions();
-    if (tables::IsShowTable(gcKey)) ui::ShowMissionAcheivePopup(true);
+    table::TellInFront(gcKey, ui::PopupType::MissionAchievePopup, [] { ui::ShowMissionAcheivePopup(true); });
 });
 
 const studio::Receiver road_step(table::PlaySharkRoadStep, [](int64 gcKey, auto step) {
     RefreshMissions();
-    if (tables::IsShowTable(gcKey))
+    table::TellInFront(gcKey, ui::PopupType::SharkRoadMissionAchievePopup, [step] {
         ui::ShowSharkRoadMissionAchievePopup(step->step_, step->mission_difficulty_, true);
+    });
 });
 
 }  // namespace

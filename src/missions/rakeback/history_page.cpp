@@ -2,7 +2,7 @@
 
 #include "app/text/dates.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
 #include "ui/widgets/parts/row_pool.h"
 
 namespace missions {
@@ -19,27 +19,43 @@ void item_rakeback_history::SetItemRakeBackCubeRewardInfo(const packets::_s_rake
     _textRewardAmount->Set({packets::_e_currency::gold, info.reward_gold});
 }
 
+void RakeBackPageHistoryController::OnCreated() {
+    _status->RetryWanted.Add(this, [this] { SetPageRakeBackPageHistoryController(wanted_); });
+}
+
 int RakeBackPageHistoryController::MaxItem() const {
     return std::max(1, int(_rtContent->Size().y / rowHeight));
 }
 
 engine::Routine RakeBackPageHistoryController::Ask(int page) {
+    wanted_ = page;
+    _status->ShowLoading(shown_);
     // How many fit is known once the page has been laid out, at the very end of a frame.
     co_await engine::EndOfFrame();
     co_await engine::NextFrame();
     packets::P_Rake_Reward_TP_History_REQ request;
     request.row = MaxItem();
     request.page = page;
-    session::Send(request, this, [this, page](const packets::P_Rake_Reward_TP_History_RES& reply) {
-        if (int(reply.errCd) == 0) Show(reply, page);
-    });
+    const auto take = [this, page](const packets::P_Rake_Reward_TP_History_RES* reply) { Take(reply, page); };
+    co_await session::AskInTurn(request, take);
+}
+
+// The rows of another page don't stay in place of those that failed.
+void RakeBackPageHistoryController::Take(const packets::P_Rake_Reward_TP_History_RES* reply, int page) {
+    if (reply && Succeeded(reply->errCd)) return Show(*reply, page);
+    if (page != bar_.page) {
+        ui::RowPool none(*_rtContent);
+        shown_ = 0;
+    }
+    _status->ShowFailure(shown_);
 }
 
 void RakeBackPageHistoryController::Show(const packets::P_Rake_Reward_TP_History_RES& reply, int page) {
     ui::RowPool rows(*_rtContent);
     for (const auto& entry : reply.list_data)
         rows.Next<item_rakeback_history>().SetItemRakeBackCubeRewardInfo(entry);
-    _empty->SetActive(reply.list_data.empty());
+    shown_ = reply.list_data.size();
+    _status->ShowResult(shown_);
 
     bar_ = {page, std::max(1, (reply.count + MaxItem() - 1) / MaxItem())};
     _goLayout->SetActive(bar_.IsNeeded());

@@ -4,6 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "missions/model/cubes.h"
+#include "ui/widgets/parts/list_status.h"
 #include "ui/widgets/rewards/reward_view.h"
 
 namespace packets {
@@ -41,8 +42,11 @@ class RakeBackPageHistoryController : public engine::Component {
 public:
     void SetPageRakeBackPageHistoryController(int page) { ask_.Restart(*this, Ask(page)); }
 
+    void OnCreated() override;
+
 private:
     engine::Routine Ask(int page);
+    void Take(const packets::P_Rake_Reward_TP_History_RES* reply, int page);
     void Show(const packets::P_Rake_Reward_TP_History_RES& reply, int page);
     int MaxItem() const;
     void OnClickFirstButton() { SetPageRakeBackPageHistoryController(1); }
@@ -51,14 +55,16 @@ private:
     void OnClickLastButton() { SetPageRakeBackPageHistoryController(bar_.pages); }
     void OnClickNumber(int place) { SetPageRakeBackPageHistoryController(bar_.First() + place); }
 
-    engine::Ref<engine::Object> _rtContent, _goLayout, _goFirstBtn, _goLeftBtn, _goRightBtn, _goLastBtn,
-        _empty;
+    engine::Ref<engine::Object> _rtContent, _goLayout, _goFirstBtn, _goLeftBtn, _goRightBtn, _goLastBtn;
+    engine::Ref<ui::ListStatus> _status;
     std::vector<engine::Ref<engine::Text>> _textHandNum;
     PageBar bar_;
+    int wanted_ = 1;    // the page that was asked for last
+    size_t shown_ = 0;  // rows
     engine::RoutineSlot ask_;
     float rowHeight = 88;  // with the space below it
     EXPOSE(RakeBackPageHistoryController, _rtContent, _goLayout, _goFirstBtn, _goLeftBtn, _goRightBtn,
-           _goLastBtn, _empty, _textHandNum, rowHeight, OnClickFirstButton, OnClickLeftButton,
+           _goLastBtn, _status, _textHandNum, rowHeight, OnClickFirstButton, OnClickLeftButton,
            OnClickRightButton, OnClickLastButton, OnClickNumber)
 };
 

@@ -11,13 +11,21 @@ namespace missions {
 
 void RakeBackPageInfoController::OnCreated() {
     mLoopListView->Init(0, this, &RakeBackPageInfoController::OnGetItemByIndex);
+    _status->RetryWanted.Add(this, &RakeBackPageInfoController::Ask);
+}
+
+void RakeBackPageInfoController::Ask() {
+    _status->ShowLoading(_rakeBack_Info_List.size());
+    AskForOwnCube(*this, [this](bool came) {
+        came ? InitRakeBackPageInfoController() : _status->ShowFailure(_rakeBack_Info_List.size());
+    });
 }
 
 void RakeBackPageInfoController::InitRakeBackPageInfoController() {
     _rakeBack_Info_List = CubeGrades();
     const int count = int(_rakeBack_Info_List.size());
     mLoopListView->SetCount(count, false, true);
-    _empty->SetActive(count == 0);
+    _status->ShowResult(_rakeBack_Info_List.size());
     ui::RowPool steps(*_scrollSlide);
     for (const CubeGrade& grade : _rakeBack_Info_List)
         steps.Next<item_rakeback_myCubeSlider>().SetMyCubeSilder(grade);
@@ -86,7 +94,7 @@ void RakeBackPages::ChangePanel() {
     }
     if (!IsActive()) return;
     if (_tabType == INFO)
-        AskForOwnCube(*this, [this] { _rakeBackPageInfoController->InitRakeBackPageInfoController(); });
+        _rakeBackPageInfoController->Ask();
     else if (_tabType == HISTORY)
         _rakeBackPageHistoryController->SetPageRakeBackPageHistoryController(1);
     else

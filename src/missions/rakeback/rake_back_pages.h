@@ -10,6 +10,7 @@ namespace missions {
 // All grades side by side, with the player's own in the middle.
 class RakeBackPageInfoController : public engine::Component {
 public:
+    void Ask();
     void InitRakeBackPageInfoController();
 
     void OnCreated() override;
@@ -21,10 +22,11 @@ private:
     void OnClickRightArrow() { mLoopListView->SnapTo(mLoopListView->Nearest() + 1); }
 
     engine::Ref<engine::ListView> mLoopListView;
-    engine::Ref<engine::Object> _objLeftArrow, _objRightArrow, _empty, _scrollSlide;
+    engine::Ref<engine::Object> _objLeftArrow, _objRightArrow, _scrollSlide;
+    engine::Ref<ui::ListStatus> _status;
     std::vector<CubeGrade> _rakeBack_Info_List;
     bool shrinks_ = true;  // the cubes beside the middle
-    EXPOSE(RakeBackPageInfoController, mLoopListView, _objLeftArrow, _objRightArrow, _empty, _scrollSlide,
+    EXPOSE(RakeBackPageInfoController, mLoopListView, _objLeftArrow, _objRightArrow, _scrollSlide, _status,
            shrinks_, OnClickLeftArrow, OnClickRightArrow)
 };
 

@@ -6,6 +6,7 @@
 #include "missions/model/mission_board.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "ui/openers/rewards.h"
+#include "ui/popup/notice_line.h"
 
 namespace missions {
 namespace {
@@ -29,7 +30,9 @@ void TakeRoad(std::shared_ptr<const P_Mission_Shark_List_RES> reply) {
     const bool new_step = reply->start_date_ > 0 && reply->is_new_step_;
     const int step = reply->current_step_;
     BeginnersRoad::Instance()->Take(std::move(reply));
-    if (new_step) ui::ShowSharkRoadMissionDayStartPopup(step, false);
+    if (!new_step) return;
+    ui::NoticeLine::Instance()->Tell(ui::PopupType::SharkRoadMissionDayStartPopup,
+                                     [step] { ui::ShowSharkRoadMissionDayStartPopup(step, false); });
 }
 
 void CelebrateReward() {

@@ -15,19 +15,19 @@ using packets::_s_vip_level_info;
 const packets::List<_s_vip_level_info>& Grades() { return app::DataManager::Instance()->Vip_level_info_list; }
 
 // Screens show what they have when a list fails, so these tell no errors.
-void StoreInfo(const packets::P_VIP_Info_RES& reply) {
-    if (!Succeeded(reply.errCd)) return;
-    auto grades = reply.vip_level_info_list;
+void StoreInfo(const packets::P_VIP_Info_RES* reply) {
+    if (!reply || !Succeeded(reply->errCd)) return VipInfoFailed.Raise();
+    auto grades = reply->vip_level_info_list;
     std::ranges::stable_sort(grades, {}, &_s_vip_level_info::lv);
     app::DataManager::Instance()->Vip_level_info_list = std::move(grades);
-    app::AccountManager::Instance()->vip_user_info = reply.vip_user_info;
+    app::AccountManager::Instance()->vip_user_info = reply->vip_user_info;
     VipInfoChanged.Raise();
     AskForCoupons();
 }
 
-void StoreCoupons(const packets::P_VIP_User_Coupon_List_RES& reply) {
-    if (!Succeeded(reply.errCd)) return;
-    app::DataManager::Instance()->Coupon_info_list = reply.coupon_info_list;
+void StoreCoupons(const packets::P_VIP_User_Coupon_List_RES* reply) {
+    if (!reply || !Succeeded(reply->errCd)) return CouponsFailed.Raise();
+    app::DataManager::Instance()->Coupon_info_list = reply->coupon_info_list;
     CouponsChanged.Raise();
 }
 
@@ -36,11 +36,11 @@ void StoreCoupons(const packets::P_VIP_User_Coupon_List_RES& reply) {
 // The answers belong to nobody's screen.
 void AskForVipInfo() {
     session::Send(packets::P_VIP_Info_REQ{}, app::DataManager::Instance().Get(),
-                  [](const packets::P_VIP_Info_RES& reply) { StoreInfo(reply); });
+                  [](const packets::P_VIP_Info_RES* reply) { StoreInfo(reply); });
 }
 void AskForCoupons() {
     session::Send(packets::P_VIP_User_Coupon_List_REQ{}, app::DataManager::Instance().Get(),
-                  [](const packets::P_VIP_User_Coupon_List_RES& reply) { StoreCoupons(reply); });
+                  [](const packets::P_VIP_User_Coupon_List_RES* reply) { StoreCoupons(reply); });
 }
 
 int64_t SumOf(const _s_vip_level_info& grade, _e_currency kind) {

@@ -11,6 +11,7 @@ namespace shop {
 void AskForVipInfo();
 void AskForCoupons();
 inline engine::Event<> VipInfoChanged, CouponsChanged;
+inline engine::Event<> VipInfoFailed, CouponsFailed;  // refused, or lost
 
 // --- Grades, from the lowest
 // What that grade gets each month: gold (in hundredths) or the number of coupons.

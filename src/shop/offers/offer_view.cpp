@@ -2,6 +2,7 @@
 
 #include "app/data_manager.h"
 #include "app/text/durations.h"
+#include "app/text/server_time.h"
 #include "app/text/term.h"
 #include "shop/model/shop_lists.h"
 #include "shop/purchase/offer_texts.h"
@@ -22,16 +23,18 @@ void ShowText(engine::Ref<engine::Text> text, const std::string& content) {
 // For one player. Popups know only what the list says of him, or that the offer has just been made to him.
 enum class Sale { Open, Pauses, Over };
 
-Sale SaleOf(const ListItemInfo& offer) {
-    if (offer._special_buy_enable == 1) return Sale::Open;
-    return ComesAgain(offer) && !offer._special_expire_dt.empty() ? Sale::Pauses : Sale::Over;
-}
-
 // Offers that are made to one player end. The time of the others is when they can be bought again.
 bool Ends(const ListItemInfo& offer) {
     using enum packets::_e_special_product_type;
     return !offer._special_expire_dt.empty() &&
            (offer._special_product_type == allin_offer || offer._special_product_type == shark_road_mission);
+}
+
+// The server's list may go on offering what has ended.
+Sale SaleOf(const ListItemInfo& offer) {
+    if (Ends(offer) && app::GetLeftSecondByUTCTimeString(offer._special_expire_dt) < 0) return Sale::Over;
+    if (offer._special_buy_enable == 1) return Sale::Open;
+    return ComesAgain(offer) && !offer._special_expire_dt.empty() ? Sale::Pauses : Sale::Over;
 }
 
 }  // namespace
@@ -90,7 +93,7 @@ void OfferView::DrawTime(int seconds) {
 void OfferView::OnExpired() { _goBuy->Show(false); }
 
 void OfferView::OnClickSpecialPurchase() {
-    if (!_iteminfo || _iteminfo->_special_buy_enable == 0 || !guard_.Take()) return;
+    if (!_iteminfo || SaleOf(*_iteminfo) != Sale::Open || !guard_.Take()) return;
     app::DataManager::Instance()->SpecialPurchaseItemInfo = _iteminfo;
     ui::ShowAskSpecialPurchasePopup(ui::enums::PurchasePopup_Special_KRV::E_POPUP_TYPE::ASK_SPECIAL_PURCHASE,
                                     _iteminfo, IsInShop());

@@ -14,6 +14,7 @@
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "tournament/commands/open_screens.h"
+#include "tournament/info/popup/mtt_info_popup.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/go_to_table.h"
 #include "tournament/model/mtt_list_info.h"
@@ -115,8 +116,9 @@ void OnDecision(const P_Tour_Apply_INFO& info) {
 
 // --- Called off
 
-void LeaveInformation() {
-    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::MTT_InfoPopup);
+void LeaveInformation(int32 tournament) {
+    const auto popup = ui::PopupManager::Instance()->Find<MTT_InfoPopup>();
+    if (popup && popup->Pane().TournamentID() == tournament) popup->ClosePopup();
     RefreshTournamentList();
 }
 
@@ -126,7 +128,7 @@ void OnTooFewPlayers(const P_MTT_Crash_INFO& info) {
         const int64 gcKey = TableInfoManager::Instance()->GetGCKeyByTourNumber(tournament);
         if (gcKey != 0 && app::SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom)
             session::NetworkManager::Instance()->tables.req_relay_disconnect(gcKey);
-        LeaveInformation();
+        LeaveInformation(tournament);
     };
     commands::Tell(info.tour_name + "\n\n" + engine::Terms::Text("mtt_minplayer_cancel"),
                    OnConfirmKickOutTable);
@@ -141,7 +143,8 @@ const commands::Rows notice_rows{
     For<P_Tour_Apply_INFO>().Does(OnDecision),
     For<P_Tour_Stop_INFO>().Does([] { commands::TellTerm("common_tourney_cancle"); }),
     For<P_MTT_Crash_INFO>().Does(OnTooFewPlayers),
-    For<P_MTT_Crash_Normal_INFO>().Does(LeaveInformation),
+    For<P_MTT_Crash_Normal_INFO>().Does(
+        [](const P_MTT_Crash_Normal_INFO& info) { LeaveInformation(info.tour_no); }),
 };
 
 }  // namespace

@@ -10,7 +10,11 @@
 #include "platform_sdk/services/local_push_manager.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+#include "table/view/table_lookups.h"
 #include "tournament/commands/open_screens.h"
+#include "tournament/model/offer.h"
 #include "tournament/model/tournament_manager.h"
 #include "tournament/registration/mtt_confirm_popup.h"
 #include "tournament/registration/quick_entry.h"
@@ -38,12 +42,23 @@ void OpenSitAndGo(int32 tournament) {
     if (place) OpenTable(*place, wanted.mapped());
 }
 
-// `gc_key`: of the table that the player was thrown out of, if it is still open.
+void ShowTableOf(int64 gc_key) {
+    if (table::PcLobby) return table::PcLobby->Send_P_Table_Focus_REQ_PC(gc_key);
+    if (const auto open = table::TableCommonFuction::GetTableInfo(gc_key)) table::ShowTable(open->mIndex);
+}
+
+// The new place takes the tournament's open table, also where the lobby has bought it. `gc_key`: of the table
+// that has asked, or 0.
 void EnterAgain(const TournamentTable& table, int64 gc_key) {
     CloseConfirmation();
-    if (gc_key != 0)
+    const bool from_lobby = gc_key == 0;
+    if (from_lobby) gc_key = KeyOfTable(table.tournament);
+    if (gc_key != 0) {
+        table::TableCommonFuction::OnReEntry(gc_key);
+        if (from_lobby) ShowTableOf(gc_key);
         return session::NetworkManager::Instance()->tables.EnterAgain(
             gc_key, {table.game_server, table.game, table.tournament, table.club});
+    }
     if (table.game_server == 0) return;
     if (const int32 place = table::TableCommonFuction::GetEmptyTableIndex(true, true); place >= 0)
         OpenTable(place, table);
@@ -88,8 +103,9 @@ commands::RowOf<Reply> Registration() {
     };
     return For<Reply>()
         .First([](const Reply& reply) {
-            auto& unanswered = TournamentManager::Instance()->unanswered;
-            reply.tour_no != 0 ? void(unanswered.erase(reply.tour_no)) : unanswered.clear();
+            EndRegistration(reply.tour_no);
+            if (!Succeeded(reply.errCd) && reply.errCd != Code::end_rate_registation)
+                TournamentManager::Instance()->ReEntryRefused.Raise(reply.relay_gc_key);
         })
         .On(Code::buyin_duplicate_cid,
             [](const Reply& reply) {
@@ -147,6 +163,10 @@ void OnTicketCheck(const P_Buyin_Ticket_Check_RES& reply) {
         app::SignalManager::Instance()->Emit(signal, "result", reply.result, "tour_no", reply.tour_no);
 }
 
+void OnTicketRefusal(const P_Buyin_Ticket_Check_RES& reply) {
+    app::SignalManager::Instance()->Emit(app::ESignal::GetTicketBuyin, "tour_no", reply.tour_no);
+}
+
 const commands::Rows registration_rows{
     Registration<P_MTT_Registration_RES>().On(Code::end_rate_registation, TellThatItIsTooLate),
     Registration<P_MTT_Registration_Poker_Chip_RES>(),
@@ -154,7 +174,7 @@ const commands::Rows registration_rows{
     Cancellation<P_MTT_Registration_Cancel_Poker_Chip_RES>(),
     For<P_MTT_Registration_Limit_RES>().On(Code::orvane_loss_limite_ls_err,
                                            [] { commands::TellTerm("error_common_info"); }),
-    For<P_Buyin_Ticket_Check_RES>().Does(OnTicketCheck),
+    For<P_Buyin_Ticket_Check_RES>().OnError(OnTicketRefusal).Does(OnTicketCheck),
 };
 
 }  // namespace

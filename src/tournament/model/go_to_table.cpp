@@ -47,6 +47,11 @@ bool IsTableOpen(int32 tournament) {
                    : table::TableInfoManager::Instance()->IsEnterTournamentTable(tournament);
 }
 
+packets::int64 KeyOfTable(int32 tournament) {
+    if (!PcLobby) return table::TableInfoManager::Instance()->GetGCKeyByTourNumber(tournament);
+    return std::max<packets::int64>(0, PcLobby->FindTournamentTable(tournament).value_or(0));
+}
+
 bool IsSeatOpen(int32 tournament, int32 table) {
     if (PcLobby) return PcLobby->IsSeatOpen(tournament, table);
     return table::TableInfoManager::Instance()->IsSeatOpen(tournament, table);

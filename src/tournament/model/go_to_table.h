@@ -22,7 +22,8 @@ bool GoToSeat(const TournamentTable& table);
 // From one table of a tournament to another: the lobby server knows the game server. Not in a PC window.
 bool GoToOtherTable(const TournamentTable& table);
 
-bool IsTableOpen(int32 tournament);  // on a PC: a window belongs to it
+bool IsTableOpen(int32 tournament);           // on a PC: a window belongs to it
+packets::int64 KeyOfTable(int32 tournament);  // of that table; 0 if none is open
 // The table with the player's seat, and not only another one that the player watches.
 bool IsSeatOpen(int32 tournament, int32 table);
 // On a phone, where it may play on behind the lobby. False: it isn't open.

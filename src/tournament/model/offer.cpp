@@ -31,12 +31,17 @@ bool MayRegister(int32 tournament) {
     return false;
 }
 
-// A PC window never sees the reply. Its requests are counted by the lobby process, which passes them on.
+// A PC window sees only refusals. Its requests are counted by the lobby process, which passes them on.
 bool BeginRegistration(int32 tournament, bool tell) {
     if (tell ? !MayRegister(tournament) : IsUnanswered(tournament)) return false;
     if (!app::ProcessRole::isMultiClient || app::ProcessRole::IsLobby())
         TournamentManager::Instance()->unanswered[tournament] = RealNow();
     return true;
+}
+
+void EndRegistration(int32 tournament) {
+    auto& unanswered = TournamentManager::Instance()->unanswered;
+    tournament != 0 ? void(unanswered.erase(tournament)) : unanswered.clear();
 }
 
 Offer OfferOf(const MTT_ListInfo& entry, const packets::_s_mtt_krv_lobby_detail_base_data& detail,
@@ -93,7 +98,8 @@ Quote QuoteOf(const Offer& offer, const Means& means, const Wish& wish) {
 
 bool Register(const Offer& offer, const Quote& quote) {
     if (!MayRegister(offer.table.tournament)) return false;
-    if (!app::ProcessRole::isMultiClient && !PlaceForTournament(true)) return false;
+    const bool has_place = offer.re_entry && IsTableOpen(offer.table.tournament);
+    if (!app::ProcessRole::isMultiClient && !has_place && !PlaceForTournament(true)) return false;
     SendRegistration(offer, quote.entries, quote.tickets > 0);
     return true;
 }

@@ -81,5 +81,7 @@ bool MayRegister(int32 tournament);   // none is; else the player is told
 // The same, and one is from now on. For who sends a request that was built elsewhere, and may tell the player
 // elsewhere.
 bool BeginRegistration(int32 tournament, bool tell = true);
+// Answered. Some refusals say 0: they don't know which tournament they belong to.
+void EndRegistration(int32 tournament);
 
 }  // namespace tournament

@@ -3,18 +3,20 @@
 #include "app/lives.h"
 #include "app/process_role.h"
 #include "app/signal_manager.h"
+#include "app/text/server_time.h"
 #include "engine/content/terms.h"
 #include "engine/data/numbers.h"
 #include "engine/data/text_pattern.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/tournament/pick_and_go.h"
-#include "net/session/network_manager.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
+#include "net/session/way_back.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/go_to_table.h"
 #include "tournament/model/pc_hooks.h"
 #include "tournament/model/reply_gate.h"
 #include "ui/openers/games.h"
+#include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
 namespace tournament {
@@ -54,6 +56,9 @@ void SpinAndGoManager::OnCreated() {
         _registList.clear();
         _refundList.clear();
         SetTimeAttack({});
+    });
+    session::WayBack::Instance()->Restored.Add(this, [this] {
+        if (ui::Host().Scene() != ui::SceneType::Lobby) AskForTimeAttack(true);  // the lobby asks itself
     });
 }
 
@@ -190,24 +195,41 @@ int64 SpinAndGoManager::GetRefund(int64 gcKey) const {
 
 // --- Time attack
 
-void SpinAndGoManager::NetworkProcessTimeAttackInfo() {
-    session::Send(P_PNG_Time_Attack_Info_REQ{}, this, [this](const P_PNG_Time_Attack_Info_RES& reply) {
-        if (!Accepted(reply)) return;
-        SetTimeAttack(reply.time_attack_info);
-        _timeAttackList = reply.time_attack_datas;
-        _timeAttackRankPointList = reply.time_attack_rankpoint_datas;
+void SpinAndGoManager::AskForTimeAttack(bool quiet) {
+    const auto take = [this, quiet](const P_PNG_Time_Attack_Info_RES* reply) {
+        if (!reply || (quiet ? !Succeeded(reply->errCd) : !Accepted(*reply))) return;
+        SetTimeAttack(reply->time_attack_info);
+        _timeAttackList = reply->time_attack_datas;
+        _timeAttackRankPointList = reply->time_attack_rankpoint_datas;
         app::SignalManager::Instance()->EmitSngTimeAttack();
         BroadcastSpinAndGoInfo();
-    });
+    };
+    time_attack_question_.Restart(*this,
+                                  session::AskInTurn(P_PNG_Time_Attack_Info_REQ{}, take, {.quiet = quiet}));
+}
+
+// Other tournaments' results come the same way, and know no target.
+void SpinAndGoManager::OnGameEnded(int32 points, int32 target) {
+    if (target <= 0) return;
+    _currentPoint = points;
+    _rankPoint = target;
+    if (!app::ProcessRole::IsChild()) AskForTimeAttack(true);
+}
+
+// The server's clock may be a little behind this one, or its answer get lost.
+engine::Routine SpinAndGoManager::AskAtItsEnd() {
+    constexpr double kBetweenQuestions = 10;
+    do co_await engine::RealSeconds(1);
+    while (app::GetLeftSecondByUTCTimeString(_endTime) >= 0);
+    for (;; co_await engine::RealSeconds(kBetweenQuestions)) AskForTimeAttack(true);
 }
 
 void SpinAndGoManager::SendStartTimeAttack(int32 timeAttackUniqueNumber) {
     P_PNG_Time_Attack_Start_REQ request;
     request.time_attack_unique_no = timeAttackUniqueNumber;
     session::Send(request, this, [this](const P_PNG_Time_Attack_Start_RES& reply) {
-        if (!Accepted(reply)) return;
-        SetTimeAttack(reply.time_attack_info);
-        NetworkProcessTimeAttackInfo();
+        if (Accepted(reply)) SetTimeAttack(reply.time_attack_info);
+        NetworkProcessTimeAttackInfo();  // also after a refusal: it may have been won meanwhile
     });
 }
 
@@ -218,6 +240,10 @@ void SpinAndGoManager::SetTimeAttack(const _s_png_time_attack_info& info) {
     _state = info.state;
     _endTime = info.end_time;
     _checkStartTime = float(engine::World::Get().clock.RealTime());
+    if (_state == Running && !app::ProcessRole::IsChild())
+        time_attack_clock_.Restart(*this, AskAtItsEnd());
+    else
+        time_attack_clock_.Stop();
 }
 
 void SpinAndGoManager::BroadcastSpinAndGoInfo() {

@@ -64,8 +64,10 @@ public:
     void SetRefund(int64 gcKey, int64 refund) { _refundList[gcKey] = refund; }
     int64 GetRefund(int64 gcKey) const;
 
-    // --- Time attack. The signal SngTimeAttack tells of changes. Points are in hundredths.
-    void NetworkProcessTimeAttackInfo();
+    // --- Time attack. The signal SngTimeAttack tells of changes. Points are in hundredths. The server keeps
+    // its state, and is asked for it after each game, when its time runs out, and on a new link.
+    void NetworkProcessTimeAttackInfo() { AskForTimeAttack(false); }
+    void OnGameEnded(int32 points, int32 target);
     void SendStartTimeAttack(int32 timeAttackUniqueNumber);
     void SetTimeAttack(const packets::_s_png_time_attack_info& info);
     void BroadcastSpinAndGoInfo();
@@ -114,6 +116,8 @@ private:
     void OnTicketCheck(const packets::P_PNG_Buyin_Ticket_Check_RES& reply);
     engine::Routine DoRetry(int32 option, bool insurance, bool ticket);
     void Retry(int32 option, bool insurance, bool ticket, std::optional<int32> tickets);
+    void AskForTimeAttack(bool quiet);
+    engine::Routine AskAtItsEnd();
     packets::_s_png_time_attack_data Offered(int32 number) const;
 
     Options _spinAndGoList;
@@ -123,7 +127,7 @@ private:
     std::vector<ListQuestion> list_questions_;
     std::vector<TicketQuestion> ticket_questions_;
     engine::Ref<ui::InstantiatePopup> unanswered_;  // has bought in, and would again
-    engine::RoutineSlot mCorDoRetry;
+    engine::RoutineSlot mCorDoRetry, time_attack_question_, time_attack_clock_;
 };
 
 }  // namespace tournament

@@ -15,6 +15,7 @@
 #include "net/packets/web/news_seen.h"
 #include "net/session/send.h"
 #include "pc/link/messages/tournaments.h"
+#include "platform_sdk/services/local_push_manager.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/offer.h"
 #include "tournament/model/pc_hooks.h"
@@ -104,6 +105,8 @@ bool TournamentManager::IsReEntryTournament(int32 id) const {
 
 void TournamentManager::SetRegistList(packets::List<Registration> list) {
     mRegistList = std::move(list);
+    if (!app::ProcessRole::IsChild())
+        orvane::LocalPushManager::Instance()->KeepTournamentLocalPush(GetRegistTourNoList());
     TellOfRegistrations();
 }
 
@@ -149,10 +152,12 @@ void TournamentManager::UpdateRegistList(int32 id, int entryNumber, int reEntryC
 void TournamentManager::RemoveRegistList(int32 id) {
     const auto found = std::ranges::find(mRegistList, id, &Registration::tour_no);
     if (found == mRegistList.end()) return;
-    if (found->last_entry_no < 2)
+    if (found->last_entry_no < 2) {
         mRegistList.erase(found);
-    else
+        if (!app::ProcessRole::IsChild()) orvane::LocalPushManager::Instance()->CancelTournamentLocalPush(id);
+    } else {
         --found->last_entry_no;
+    }
     TellOfRegistrations();
 }
 
@@ -171,7 +176,7 @@ void TournamentManager::ReserveReEntryInfo(int32 tableIndex, packets::_e_si_no s
 
 engine::Routine TournamentManager::ReEnter(packets::_e_si_no game, int32 id, bool ticket, int32 entries) {
     co_await engine::Seconds(1);
-    if (!PlaceForTournament(true)) co_return;
+    if (!IsTableOpen(id) && !PlaceForTournament(true)) co_return;
     SendRegistration({.table = {.game = game, .tournament = id}, .start_time = 0}, entries, ticket);
 }
 

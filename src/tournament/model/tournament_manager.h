@@ -58,6 +58,7 @@ public:
     void UpdateRegistList(int32 id, int entryNumber, int reEntryCount, bool isBust);
     void RemoveRegistList(int32 id);  // of several entries, only the last
     engine::Event<> RegistrationsChanged;
+    engine::Event<int64> ReEntryRefused;  // to the table with that key
 
     // The last registrations for tournaments that already run. The confirmation enters the game when it
     // closes.

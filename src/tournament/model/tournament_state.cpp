@@ -19,6 +19,11 @@ bool OffersLateEntry(const Schedule& schedule) {
     return schedule.lr_type == Late::time || schedule.lr_type == Late::blind;
 }
 
+// Before the start that means: it was called off.
+bool IsOver(Server state) { return state == Server::end || state == Server::crash || state == Server::stop; }
+
+bool TellsCause(Rules rules) { return rules == Rules::Popup || rules == Rules::Section; }
+
 State InOrOut(const Standing& standing) { return standing.playing ? State::Enter : State::BustOut; }
 
 State ForOutsider(const Schedule& schedule, const Standing& standing, UtcTime now) {
@@ -28,6 +33,7 @@ State ForOutsider(const Schedule& schedule, const Standing& standing, UtcTime no
 }
 
 State BeforeStart(const Schedule& schedule, const Standing& standing, UtcTime now, Rules rules) {
+    if (IsOver(schedule.state)) return TellsCause(rules) ? State::Abnormal : State::Finish;
     if (schedule.by_invitation) return State::Invitational;
     switch (schedule.state) {
         case Server::view:
@@ -48,8 +54,8 @@ State BeforeStart(const Schedule& schedule, const Standing& standing, UtcTime no
 }
 
 State AfterStart(const Schedule& schedule, const Standing& standing, UtcTime now, Rules rules) {
-    if (schedule.state == Server::end)
-        return rules == Rules::Section && schedule.abnormal ? State::Abnormal : State::Finish;
+    if (IsOver(schedule.state))
+        return TellsCause(rules) && schedule.abnormal ? State::Abnormal : State::Finish;
     if (schedule.state == Server::wait) return State::Wait;
     if (schedule.state == Server::pause) return State::Pause;
     if (schedule.by_invitation) return standing.registered ? InOrOut(standing) : State::Observe;
@@ -132,7 +138,6 @@ State StateOf(const MTT_ListInfo& entry, Rules rules) {
 
 Tick Advance(State shown, const Schedule& schedule, const Standing& standing, UtcTime now, Rules rules) {
     if (shown == State::Announced) return {schedule.registration <= now ? State::Register : shown};
-    if (shown == State::Abnormal) return {State::Finish};
     if (shown == State::Late_Reg) {
         const bool over = schedule.late_end < now || (rules == Rules::Row && !OffersLateEntry(schedule));
         return {over ? State::Observe : shown};

@@ -43,7 +43,7 @@ enum class State {
     Pause,
     Invitational,  // a later day of a multi-day tournament, which nobody buys into
     RegistAlert,   // Register in the last hour; Section only
-    Abnormal,      // it was broken off; Section only
+    Abnormal,      // it was called off, or broken off; Popup and Section
     Wait,          // the server holds the start
 };
 

@@ -1,5 +1,6 @@
 #include "tournament/play/leave_table.h"
 
+#include "commands/boxes.h"
 #include "net/session/network_manager.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
@@ -27,7 +28,8 @@ void KeepWatching(int64_t gcKey) {
     if (table::Window) Send_P_Result_Read_INFO_PC(gcKey);
     const table::TablePtr table = table::TableCommonFuction::GetTableInfo(gcKey);
     const bool has_ended = session::NetworkManager::Instance()->tables.HasEnded(gcKey);
-    if (table && (has_ended || table->GetPlayerCount() == 0)) LeaveTable(gcKey);
+    if (!table || !(has_ended || table->GetPlayerCount() == 0)) return;
+    commands::TellTerm("not_exist_table", [gcKey] { LeaveTable(gcKey); });
 }
 
 }  // namespace tournament

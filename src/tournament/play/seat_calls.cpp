@@ -67,7 +67,7 @@ bool IsHeldAtTable() {
     const auto tables = table::GameTableController::Current();
     const auto shown = tables ? tables->GetActiveTable() : nullptr;
     const auto* table = dynamic_cast<table::HoldemGameTable*>(shown.Get());
-    return table && (table->PlaysNow() || table->Wants().Holds());
+    return table && (table->Wants().MustBeSeen());
 }
 
 }  // namespace

@@ -25,7 +25,28 @@ bool InGameOfferPanel::MayDouble(const Means& means) const {
     return QuoteOf(offer_, means, {.ticket = true}).Payable();
 }
 
+void TournamentConfirmInGamePopup::OnCreated() {
+    TablePopupBase::OnCreated();
+    TournamentManager::Instance()->ReEntryRefused.Add(this, &TournamentConfirmInGamePopup::OnRefused);
+}
+
+// The table still shows that he is out, and has nothing else that would let him try again. But first he reads
+// why: an open question would keep that out of sight.
+void TournamentConfirmInGamePopup::OnRefused(packets::int64 gcKey) {
+    if (gcKey == mGCKey && std::exchange(is_buying_, false) && Controller())
+        Controller()->Start(OfferAgain(Controller(), gcKey, GetParam()));
+}
+
+engine::Routine TournamentConfirmInGamePopup::OfferAgain(engine::Ref<table::TablePopupController> popups,
+                                                         packets::int64 gcKey, studio::QNVariant bag) {
+    do co_await engine::RealSeconds(0.2);
+    while (ui::PopupManager::Instance()->IsActiveInstantiatePopup());
+    const table::TablePtr table = table::TableCommonFuction::GetTableInfo(gcKey);
+    if (table && table->mTourIsMyPlayEnd) popups->OpenPopup(ui::PopupType::Tournament_ConfirmInGame, bag);
+}
+
 bool TournamentConfirmInGamePopup::Fill() {
+    is_buying_ = false;
     const table::TablePtr table = Table();
     if (!table) return false;
     const auto reward = Boxed<table::TablePopupController::Reward>("Rewardinfo");
@@ -65,7 +86,8 @@ void TournamentConfirmInGamePopup::Confirm(const Quote& quote) {
 
     CloseAnswered();
     const bool linked = table::Window || session::NetworkManager::Instance()->tables.IsConnectedGSKey(mGCKey);
-    if (!_isReEntry || (linked && table->GetPlayerCount() > 0)) return table::RequestBuyIn(*table);
+    is_buying_ = _isReEntry && linked && table->GetPlayerCount() > 0;
+    if (!_isReEntry || is_buying_) return table::RequestBuyIn(*table);
     // The table has been broken up or has lost its session, so the lobby buys the entry.
     TournamentManager::Instance()->ReserveReEntryInfo(table->mIndex, table->mSiNumber, table->mTourIndex,
                                                       int32(table->mNumber), quote.tickets > 0,

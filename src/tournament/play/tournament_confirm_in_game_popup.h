@@ -24,12 +24,18 @@ public:
     void Confirm(const Quote& quote);
     void OnClickCancel();  // of a re-entry: leaves the table
 
+    void OnCreated() override;
+
 private:
     bool Fill() override;
+    void OnRefused(packets::int64 gcKey);
+    static engine::Routine OfferAgain(engine::Ref<table::TablePopupController> popups, packets::int64 gcKey,
+                                      studio::QNVariant bag);
     engine::Routine DoRegistrationREQ();
 
     engine::Ref<InGameOfferPanel> _offerPanel;
     bool _isReEntry = false;
+    bool is_buying_ = false;  // the re-entry; closed, it waits for the answer
     engine::RoutineSlot mCorDoRegistrationREQ;
     EXPOSE(TournamentConfirmInGamePopup, _offerPanel, OnClickCancel)
 };

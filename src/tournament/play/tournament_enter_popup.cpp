@@ -3,7 +3,6 @@
 #include "tournament/model/tournament_manager.h"
 #include "tournament/play/seat_calls.h"
 #include "ui/openers/games.h"
-#include "ui/popup/hasty_press.h"
 #include "ui/popup/popup_class.h"
 
 namespace tournament {
@@ -18,9 +17,7 @@ void TournamentEnterPopup::OnCreated() {
 bool TournamentEnterPopup::ShowPopup() {
     tournament_ = SeatCalls::Instance()->Offered();
     _textTourName->Set(GetParam().GetString("tourname"));
-    const bool shown = InstantiatePopup::ShowPopup();
-    TakeNoHastyPress(*this);
-    return shown;
+    return InstantiatePopup::ShowPopup();
 }
 
 void TournamentEnterPopup::CloseIfOver() {

@@ -15,6 +15,8 @@ public:
     void OnClickWatching();
     void OnClickToLobby();
     void OnClickClose() { OnClickToLobby(); }
+    bool MustAnswer() const override { return _info && IsReEntry() && !IsAnswered(); }
+    void OnBackKey() override { OnClickWatching(); }
 
 private:
     bool Fill() override;

@@ -1,6 +1,6 @@
 #include "tournament/registration/confirmation_popup.h"
 
-#include "app/lives.h"
+#include "net/session/way_back.h"
 #include "tournament/model/offer.h"
 #include "tournament/model/tournament_manager.h"
 #include "tournament/registration/quick_entry.h"
@@ -9,7 +9,7 @@ namespace tournament {
 
 void ConfirmationPopup::OnCreated() {
     InstantiatePopup::OnCreated();
-    app::LinkRestored.Add(this, [this] {
+    session::WayBack::Instance()->Restored.Add(this, [this] {
         OnAnswer();
         awaits_registrations_ = true;
     });
@@ -48,7 +48,7 @@ bool ConfirmationPopup::ShowPopup() {
     return true;
 }
 
-// The back key comes here too, and must not leave a paid seat empty.
+// Whoever closes it: a paid seat must not stay empty.
 void ConfirmationPopup::ClosePopup() {
     if (IsClose()) return;
     UseQuickEntry();

@@ -23,9 +23,10 @@ public:
     void OnCreated() override;
     bool ShowPopup() override;
     void ClosePopup() override;
+    void OnBackKey() override { OnClickClose(); }
     void OnAnswer() { cancelling_.Stop(); }  // to the cancellation, also a refusal
     bool WasAskedTwice() const { return asked_twice_; }
-    // Stays open while there is no place for the table of a tournament that already runs.
+    // It stays open while there is no place for the table of a tournament that already runs.
     void OnClickClose();
     void OnClickConfirm();  // cancels the registration
     E_PANEL_TYPE PanelType() const { return _panelType; }

@@ -4,6 +4,7 @@
 #include "app/text/term.h"
 #include "net/packets/lobby/tournament/tickets.h"
 #include "net/session/send.h"
+#include "net/session/way_back.h"
 #include "tournament/model/tournament_manager.h"
 
 namespace tournament {
@@ -11,9 +12,16 @@ namespace tournament {
 using app::ESignal;
 using app::SignalManager;
 
+void OfferPanel::OnCreated() {
+    session::WayBack::Instance()->Restored.Add(this, [this] {
+        if (IsActive()) AskForTickets();
+    });
+}
+
 void OfferPanel::OnShown() {
     SignalManager::Instance()->AddListener(ESignal::GetTicketBuyin, this, &OfferPanel::slot_OnGetBuyInTicket);
     SignalManager::Instance()->AddListener(ESignal::UpdateGold, this, &OfferPanel::OnBalance);
+    if (!tickets_) AskForTickets();
 }
 
 void OfferPanel::OnHidden() {
@@ -47,14 +55,30 @@ void OfferPanel::ShowOffer(const Offer& offer, Particulars particulars) {
     _goBubbleProtection->SetActive(particulars_.bubble_protection);
     _goSitOutEliminate->SetActive(particulars_.eliminates_sit_outs);
     ShowReEntryCount();
-    Update();
+    AskForTickets();
+}
 
-    if (!offer.TakesTicket() || tickets_) return;
+void OfferPanel::AskForTickets() {
+    StopWaiting();
+    if (offer_.TakesTicket() && !particulars_.tickets) patience_.Restart(*this, AwaitTickets());
+    Update();
+}
+
+engine::Routine OfferPanel::AwaitTickets() {
     packets::P_Buyin_Ticket_Check_REQ request;
-    request.tour_no = offer.table.tournament;
-    request.table_no = offer.table.table;
+    request.tour_no = offer_.table.tournament;
+    request.table_no = offer_.table.table;
     request.cnt = 1;
     session::Send(request);
+    awaits_tickets_ = true;
+    co_await engine::RealSeconds(10);
+    awaits_tickets_ = false;
+    Update();
+}
+
+void OfferPanel::StopWaiting() {
+    patience_.Stop();
+    awaits_tickets_ = false;
 }
 
 void OfferPanel::ShowReEntryCount() {
@@ -67,8 +91,9 @@ void OfferPanel::ShowReEntryCount() {
 }
 
 void OfferPanel::slot_OnGetBuyInTicket(const studio::QNVariant& bag) {
-    if (!bag.IsExistKey("result")) return;
     if (bag.IsExistKey("tour_no") && bag.GetInt("tour_no") != offer_.table.tournament) return;
+    StopWaiting();
+    if (!bag.IsExistKey("result")) return Update();  // refused
     const bool first = !tickets_;
     tickets_ = bag.GetInt("result");
     if (*tickets_ != 0) {
@@ -126,13 +151,15 @@ void OfferPanel::ShowQuote(const Means& means) {
         offer_.is_holdem_pub ? particulars_.ticket_name : engine::Terms::Text("offer_ticket");
     _textTickets->Set(fmt::format("{} x{}", ticket, quote_.tickets));
 
-    _goOKButton->SetActive(quote_.Payable());
+    const bool unknown = offer_.TakesTicket() && !tickets_;
+    _goTicketsUnknown->SetActive(unknown && !awaits_tickets_);
+    _goOKButton->SetActive(quote_.Payable() && !(unknown && awaits_tickets_));
     _textLack->Show(quote_.lacks_money || (quote_.lacks_tickets && tickets_));
     _textLack->SetTerm(quote_.lacks_money ? "common_noghgold" : "offer_lacks_tickets");
 }
 
 void OfferPanel::OnClickRegister() {
-    if (!quote_.Payable() || !guard_.Take()) return;
+    if (!_goOKButton->Active() || !guard_.Take()) return;
     bought_ = true;
     Buy();
 }

@@ -18,6 +18,7 @@ public:
     int32 Tournament() const { return offer_.table.tournament; }
     int32 GetTourStartTime() const { return offer_.start_time; }
 
+    void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
 
@@ -41,6 +42,10 @@ protected:
     Quote quote_;
 
 private:
+    // The answer may be lost with the link, or while the panel makes room for the player's turn.
+    void AskForTickets();
+    engine::Routine AwaitTickets();
+    void StopWaiting();
     void slot_OnGetBuyInTicket(const studio::QNVariant& bag);
     void OnBalance(const studio::QNVariant&) { Update(); }
     void Update();
@@ -53,19 +58,21 @@ private:
         _textCharge, _textTickets, _textLack;
     engine::Ref<engine::Image> _imageCurrency, _img_icon_Chip, _img_icon_Ticket;
     engine::Ref<engine::Object> _goBuyin, _goBalance, _goReEntryCount, _goTicket, _goDoubleBuyin, _goCharge,
-        _goTicketBuyin, _goBubbleProtection, _goSitOutEliminate, _goOKButton;
+        _goTicketBuyin, _goBubbleProtection, _goSitOutEliminate, _goOKButton, _goTicketsUnknown;
     engine::Ref<engine::Toggle> _toggleUseTicket, _toggleDoubleRebuy;
 
     Particulars particulars_;
     std::optional<int32> tickets_;  // once the server has said
+    bool awaits_tickets_ = false;   // nothing is paid before that: a ticket may do in place of gold
+    engine::RoutineSlot patience_;
     bool bought_ = false;
     engine::ClickGuard guard_;
     EXPOSE(OfferPanel, _textTitle, _textSubTitle, _textBuyinFee, _textBuyinChip, _textStartChip,
            _textAvailabelCurrencyType, _textAvailabelChip, _textReEntryBuyin, _textDoubleBuyin, _textNoTicket,
            _textCharge, _textTickets, _textLack, _imageCurrency, _img_icon_Chip, _img_icon_Ticket, _goBuyin,
            _goBalance, _goReEntryCount, _goTicket, _goDoubleBuyin, _goCharge, _goTicketBuyin,
-           _goBubbleProtection, _goSitOutEliminate, _goOKButton, _toggleUseTicket, _toggleDoubleRebuy,
-           OnClickRegister, OnValueChangeTicket, OnValueChangeDoubleBuyin)
+           _goBubbleProtection, _goSitOutEliminate, _goOKButton, _goTicketsUnknown, _toggleUseTicket,
+           _toggleDoubleRebuy, AskForTickets, OnClickRegister, OnValueChangeTicket, OnValueChangeDoubleBuyin)
 };
 
 }  // namespace tournament

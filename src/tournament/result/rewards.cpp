@@ -53,7 +53,7 @@ ResultReward ThingReward(const PrizeSlot& slot) {
         case _e_currency::jewel:
             return {Phase::Ticket, "common", "diamond", count};
         case _e_currency::reword_point:
-            return {Phase::Ticket, "common", "trophy", engine::NumberText(slot.amount / 100, "N0")};
+            return {Phase::Ticket, "common", "reward-point", engine::NumberText(slot.amount / 100, "N0")};
         default:
             return {Phase::Ticket, "emoji", "1F381", named};
     }

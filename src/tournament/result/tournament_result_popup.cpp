@@ -67,7 +67,6 @@ bool TournamentResultPopup::Fill() {
     app::SoundManager::Instance()->PlaySound(!_isMoneyIn  ? kSoundUnpaid
                                              : _rank <= 3 ? kSoundPodium
                                                           : kSoundPaid);
-    filled_ = true;
     mCorDoPlayAnimation.Restart(*this, CorSteps());
     return true;
 }
@@ -93,12 +92,6 @@ void TournamentResultPopup::SetRewards(const ResultRewards& rewards) {
 }
 
 // --- The steps
-
-// Hiding has ended the steps. Without new ones there would be no buttons.
-void TournamentResultPopup::OnShown() {
-    TablePopupBase::OnShown();
-    if (filled_) mCorDoPlayAnimation.Restart(*this, CorSteps());
-}
 
 engine::Routine TournamentResultPopup::CorSteps() {
     _enableExit = false;

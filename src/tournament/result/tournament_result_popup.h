@@ -20,7 +20,6 @@ public:
     void OnClickExit();
     void OnClickObserve();
 
-    void OnShown() override;
     void OnFrame() override;
 
 private:
@@ -54,7 +53,6 @@ private:
     AnimationType _animationType{};
     int32 _rank = 0;
     bool _isMoneyIn = false, _rankChanged = false, isMttEnd = false, _enableExit = false;
-    bool filled_ = false;
     engine::RoutineSlot mCorDoPlayAnimation;
 
     EXPOSE(TournamentResultPopup, _animatorStep1, _animatorStep2, _animatorStep2Icon, _animatorStep3,

@@ -59,7 +59,7 @@ void OfferReEntry(int32 tournament, const packets::P_TGM_Reward_NOTI& notice) {
 
 void UnreadResults::OnCreated() {
     app::SceneManager::Instance()->LobbyEntered.Add(this, &UnreadResults::Show);
-    app::LinkRestored.Add(this, &UnreadResults::Show);
+    session::WayBack::Instance()->Restored.Add(this, &UnreadResults::Show);
     app::PlayerGone.Add(this, [this] {
         in_windows_.clear();
         lost_.clear();

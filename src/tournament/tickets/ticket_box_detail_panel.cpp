@@ -22,6 +22,7 @@ void TournamentTicketBoxDetailPanel::OnCreated() {
     lobby::AfterEachLogin(*this, [this] {
         if (IsActive()) Ask();
     });
+    _status->RetryWanted.Add(this, &TournamentTicketBoxDetailPanel::Ask);
 }
 
 void TournamentTicketBoxDetailPanel::OnShown() {
@@ -30,7 +31,8 @@ void TournamentTicketBoxDetailPanel::OnShown() {
     Ask();
 }
 
-void TournamentTicketBoxDetailPanel::Ask() const {
+void TournamentTicketBoxDetailPanel::Ask() {
+    _status->ShowLoading(_tournylists.size());
     packets::P_Ticket_Tourneys_REQ request;
     request.ticket_no = _ticketNum;
     session::Send(request);
@@ -48,6 +50,7 @@ void TournamentTicketBoxDetailPanel::OnTournaments(const studio::QNVariant& bag)
     const auto* tournaments = bag.GetObject<packets::List<packets::_s_list_info>>("change_info");
     if (!tournaments) return;
     _tournylists = *tournaments;
+    _status->ShowNothing();
     _loopList_main->SetCount(int(_tournylists.size()), false, true);
     _goNoDataText->SetActive(_tournylists.empty());
 }

@@ -13,6 +13,18 @@ const ui::PopupClass<TournamentTicketBoxPopup> ticket_box_row(ui::PopupType::Tou
 
 }  // namespace
 
+void TournamentTicketBoxPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    _status->RetryWanted.Add(this, &TournamentTicketBoxPopup::Ask);
+    TournamentManager::Instance()->TicketsRefused.Add(this,
+                                                      [this] { _status->ShowFailure(_ticket_list.size()); });
+}
+
+void TournamentTicketBoxPopup::Ask() {
+    _status->ShowLoading(_ticket_list.size());
+    TournamentManager::REQ_TicketList();
+}
+
 void TournamentTicketBoxPopup::OnShown() {
     InstantiatePopup::OnShown();
     app::SignalManager::Instance()->AddListener(app::ESignal::UpdateTicket, this,
@@ -44,6 +56,7 @@ void TournamentTicketBoxPopup::OnTickets(const studio::QNVariant& bag) {
     const auto* tickets = bag.GetObject<TournamentManager::Tickets>("info_res");
     if (!tickets) return;
     _ticket_list = *tickets;
+    _status->ShowNothing();
     Redraw();
 }
 
@@ -75,7 +88,7 @@ void TournamentTicketBoxPopup::CloseDetail() {
     _goPanel->SetActive(true);
     Redraw();
     _goNoTicketText->SetActive(false);  // until the reply says so
-    TournamentManager::REQ_TicketList();
+    Ask();
 }
 
 }  // namespace tournament

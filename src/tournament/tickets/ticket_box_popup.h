@@ -6,6 +6,7 @@
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "tournament/tickets/ticket_box_detail_panel.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace tournament {
 
@@ -19,6 +20,7 @@ public:
     void ClickChannel(int buyIntype, int32_t ticketNo);
     void CloseDetail();
 
+    void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
 
@@ -28,21 +30,23 @@ private:
     void OnClickLiveEvent() { ShowTab(E_PANEL_TYPE::LiveEvent); }
     void OnClickCloseTicketInfo() { _goTicketInfo->SetActive(false); }
     void ShowTab(E_PANEL_TYPE tab);
+    void Ask();
     void OnTickets(const studio::QNVariant& bag);
     void Redraw();
     engine::Ref<engine::Object> RowAt(engine::ListView& list, int index);
 
     engine::Ref<engine::ListView> _scroll;
     engine::Ref<engine::Object> _goPanel, _goTicketInfo, _goNoTicketText;
+    engine::Ref<ui::ListStatus> _status;
     engine::Ref<engine::Toggle> _goSelectNormal;
     engine::Ref<engine::Text> _textTicketSerial;
     engine::Ref<TournamentTicketBoxDetailPanel> _detailPanel;
 
     packets::List<packets::P_Ticket_List_V2> _ticket_list, shown_;
     E_PANEL_TYPE _panelType = E_PANEL_TYPE::Unknown;
-    EXPOSE(TournamentTicketBoxPopup, _scroll, _goPanel, _goTicketInfo, _goNoTicketText, _goSelectNormal,
-           _textTicketSerial, _detailPanel, OnClickNormal, OnClickSatellite, OnClickLiveEvent,
-           OnClickCloseTicketInfo, CloseDetail)
+    EXPOSE(TournamentTicketBoxPopup, _scroll, _goPanel, _goTicketInfo, _goNoTicketText, _status,
+           _goSelectNormal, _textTicketSerial, _detailPanel, OnClickNormal, OnClickSatellite,
+           OnClickLiveEvent, OnClickCloseTicketInfo, CloseDetail)
 };
 
 }  // namespace tournament

@@ -134,6 +134,7 @@ void YoutubeVideoPlayer::ShowFilm() {
 
 void YoutubeVideoPlayer::OnFrame() {
     if (state_ == State::Closed || state_ == State::Failed) return;
+    if (!GetObject().InSight()) WaitForPlayer();
     if (const engine::Sprite frame = Film().Frame(); !frame.Empty()) {
         _screen->Set(frame);
         _fullScreen->_screen->Set(frame);
@@ -166,6 +167,12 @@ void YoutubeVideoPlayer::OnEnded() {
 void YoutubeVideoPlayer::Pause() {
     paused_ = true;
     Film().Pause();
+}
+
+// A table that needs him has come over it. The film would go on unseen, and the screen lie on its side.
+void YoutubeVideoPlayer::WaitForPlayer() {
+    if (IsFullScreen()) OnFullScreen(false);
+    if (IsPlay()) Pause();
 }
 
 void YoutubeVideoPlayer::Continue() {

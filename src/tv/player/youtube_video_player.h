@@ -67,6 +67,7 @@ private:
     void Fail(const std::string& error);
     void FollowFilm();
     void WatchForStall();
+    void WaitForPlayer();
     void Retry();
     void OpenPage();
     // Does nothing any more once another video was started, or the player is gone.

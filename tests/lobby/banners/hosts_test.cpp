@@ -225,6 +225,23 @@ TEST_F(ListsTest, TicksStayWithTheirTablesWhenRowsAreReused) {
     EXPECT_THAT(tables, ElementsAre(3, 5, 1)) << "all-in-or-fold is sorted behind hold'em";
 }
 
+TEST_F(ListsTest, TheBackKeyAsksAsTheCrossDoesBeforeSeatsPlayOnUnseen) {
+    const std::string question = engine::Terms::Text("multi_table_recovery_restore_cancel");
+    app::DataManager::Instance()->SetLockList({{.tableNo = 1}});
+    ui::ShowLockListPopup(app::DataManager::Instance()->GetLockList());
+    for (const char* answer : {"btn_DualType_Left", "btn_DualType_Right"}) {
+        Wait(1);
+        Do("key Escape");
+        Wait(1);
+        EXPECT_TRUE(client::SeesText(question));
+        EXPECT_TRUE(Sees("_scrollKRV"));
+        Press(answer);
+    }
+    Wait(1);
+    EXPECT_FALSE(Sees("_scrollKRV"));
+    EXPECT_THAT(app::DataManager::Instance()->GetLockList(), IsEmpty());
+}
+
 TEST_F(ListsTest, AnIconsTipIsShownWhileItIsPressed) {
     OpenLists(ListPage::Holdem, GameType::NLH);
     const auto icon = Screen().Find("icon_timechip").Get<engine::Control>();

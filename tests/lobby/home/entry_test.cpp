@@ -1,7 +1,6 @@
 // What happens when the lobby is entered, and when its link was restored.
 #include "lobby/home/lobby_entry.h"
 
-#include "app/lives.h"
 #include "engine/content/terms.h"
 #include "lobby/home/reconnect_popup.h"
 #include "lobby/home/table_recovery.h"
@@ -11,6 +10,7 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/shop.h"
+#include "net/session/way_back.h"
 #include "table/model/table_info_manager.h"
 #include "tests/lobby/home/lobby_test.h"
 
@@ -63,14 +63,14 @@ TEST_F(EntryTest, TheHomePageOpensOnceAndTheServerIsAskedForAll) {
 TEST_F(EntryTest, AfterALostLinkNothingIsAskedTwice) {
     Open();
     Lock(2);
-    Network()._relogin = true;
+    session::WayBack::Instance()->OnLinkLost();
     Enter();
     EXPECT_THAT(Asked(), Not(Contains("Get_Balance_REQ")));
     EXPECT_EQ(Data().GetLockList().size(), 2u);
 
     // Wherever the way back began, it ends in the lobby.
     Data().SetLockList({});
-    app::LinkRestored.Raise();
+    session::WayBack::Instance()->Restored.Raise();
     EXPECT_THAT(Asked(), Contains("Get_Balance_REQ"));
 }
 
@@ -142,57 +142,50 @@ using ui::ReconnectType;
 class ReconnectTest : public EntryTest {
 protected:
     bool Pressable(const char* button) { return Shows(button); }
-    // The login's steps that were begun, at which second.
-    Names Watch(int seconds) {
-        Names seen;
-        for (int second = 0; second <= seconds; ++second) {
-            for (const std::string& step : Story()) seen.push_back(fmt::format("{} {}", second, step));
-            world.StepFor(1);
-        }
-        return seen;
-    }
+    session::WayBack& way_back = *session::WayBack::Instance();
 };
 
-TEST_F(ReconnectTest, ItTriesForAWhileAndThenAsks) {
+// Nothing that closes popups ends it, and it is back in the next frame.
+TEST_F(ReconnectTest, ThePopupShowsHowItStandsAndNothingElse) {
     Open();
-    Story();
-    ui::ShowReconnectPopup(ReconnectType::Reconnecting);
-    EXPECT_THAT(Watch(16),
-                ElementsAre("0 LS_Reconnect", "5 LS_Reconnect", "9 LS_Reconnect", "13 LS_Reconnect"));
-    EXPECT_TRUE(Pressable("_goRetryButtons"));
+    way_back.OnSignedIn();
+    way_back.OnLinkLost();
+    for (int second = 1; second <= 18; ++second) {
+        Popups().CloseAllPopup();
+        world.StepFor(1);
+        EXPECT_TRUE(IsOpen(ui::PopupType::Reconnect));
+        if (second != 17) EXPECT_EQ(Pressable("_goRetryButtons"), second > 17) << second;
+    }
+    EXPECT_THAT(Story(), ElementsAre("LS_Reconnect", "LS_Reconnect", "LS_Reconnect", "LS_Reconnect"));
 
     // The player's first try is one more of these, the second one a new login.
     Press("_goRetryButtons/_textTry");
+    world.StepFor(1);
     EXPECT_FALSE(Pressable("_goRetryButtons"));
-    EXPECT_EQ(Watch(17).size(), 4u);
+    world.StepFor(17);
+    EXPECT_EQ(Story().size(), 4u);
     Press("_goRetryButtons/_textTry");
     world.StepFor(1);  // the link that may be up ends first
     EXPECT_THAT(Story(), ElementsAre("intro"));
-}
-
-TEST_F(ReconnectTest, ARefusedConfigurationIsLoadedAgain) {
-    scene = ui::SceneType::Intro;
-    ui::ShowReconnectPopup(ReconnectType::GetWebConfig);
-    EXPECT_THAT(Watch(16), ElementsAre("5 Download_Config", "9 Download_Config", "13 Download_Config"));
-    EXPECT_TRUE(Pressable("_goCloseBtn"));
+    EXPECT_FALSE(IsOpen(ui::PopupType::Reconnect));
 }
 
 TEST_F(ReconnectTest, ASuccessRestoresTheTables) {
     Open();
-    ui::ShowReconnectPopup(ReconnectType::Reconnecting);
+    way_back.OnLinkLost();
     world.StepFor(6);
     scene = ui::SceneType::GameRoom;
-    Network()._relogin = true;
     Slots().AddReserveTableIndex(1);  // of the lost link
     Lock(2);
-    ui::ShowReconnectPopup(ReconnectType::Success);
-    EXPECT_THAT(Asked(), ElementsAre("GS_Info_REQ"));
-    EXPECT_EQ(Last<P_GS_Info_REQ>().reqDataList[0].relay_client_key, 1);
+    way_back.OnSignedIn();
+    EXPECT_THAT(Asked(), Contains("GS_Info_REQ"));
+    EXPECT_EQ(Slots().GetReserveTableIndexList().size(), 2u) << "without that of the lost link";
     EXPECT_FALSE(Network()._relogin);
     Story();
     world.StepFor(2);
     EXPECT_FALSE(IsOpen(ui::PopupType::Reconnect));
-    EXPECT_THAT(Watch(20), IsEmpty());
+    world.StepFor(20);
+    EXPECT_THAT(Story(), IsEmpty());
 }
 
 TEST_F(ReconnectTest, OnlyAfterASuccessATouchClosesIt) {

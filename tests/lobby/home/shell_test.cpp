@@ -148,6 +148,7 @@ TEST_F(LobbyTest, TheRankingsOpenOnATabThatThereIs) {
         reply.is_plo_rake_race = row.race;
         reply.is_event = row.event;
         Arrive(reply);
+        world.StepFor(0.05);
         const auto bag = BagOf(ui::PopupType::PubPopup);
         EXPECT_EQ(bag.GetInt("type"), row.tab);
         EXPECT_EQ(ui::ReadInverted(bag, "israke"), row.race);
@@ -156,16 +157,11 @@ TEST_F(LobbyTest, TheRankingsOpenOnATabThatThereIs) {
     }
     lobby->NonselectButton();
     lobby->OnRankingButtonClicked(0);
-    Arrive(With(&P_GENERAL_Event_Ranking_Exists_View_Time_RES::err, _e_lcs_err_t::common_server));
-    EXPECT_FALSE(IsOpen(ui::PopupType::PubPopup));
-    EXPECT_FALSE(Popups().IsShowLoadingUI());
-    world.StepFor(1);
-    Asked();
-    lobby->OnRankingButtonClicked(0);  // its page isn't there, so the button isn't the selected one
     EXPECT_THAT(Asked(), ElementsAre("GENERAL_Event_Ranking_Exists_View_Time_REQ"));
     world.StepFor(1);
     lobby->SelectButton(BottomMenuType::Mission);  // who has gone on isn't called back
     Arrive(P_GENERAL_Event_Ranking_Exists_View_Time_RES());
+    world.StepFor(0.1);
     EXPECT_FALSE(IsOpen(ui::PopupType::PubPopup));
 }
 

@@ -1,4 +1,8 @@
 // Messages to support, and reports of other players.
+#include <ctime>
+#include <thread>
+
+#include "engine/base/files.h"
 #include "engine/content/terms.h"
 #include "engine/ui/button.h"
 #include "lobby/welcome/contact_us_popup_krv.h"
@@ -121,6 +125,44 @@ TEST_F(ContactTest, APictureGoesAlongOnceItMayBeSeen) {
     EXPECT_THAT(parts, ElementsAre("p", "type", "email", "category", "reason", "my_userNo", "target_userNo",
                                    "loginSessionKey", "image"));
     EXPECT_THAT(body, testing::HasSubstr("\xFF\xD8\xFF")) << "a JPEG";
+}
+
+double SecondsOfThisThread() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + 1e-9 * double(time.tv_nsec);
+}
+
+// Phones take photos of 17 million pixels and more. At a table, a client that stands still costs the turn.
+TEST_F(ContactTest, ALargePhotoGoesAlongAndHoldsUpNoFrame) {
+    engine::KeepBackgroundOnMain(false);
+    const engine::TempFolder folder;
+    gallery.file = folder.Path() / "photo.jpg";
+    engine::WriteFile(gallery.file, engine::Picture(5000, 3400).EncodeJpeg());
+    permissions.granted[engine::Permissions::Kind::Pictures] = true;
+    Show(Category::Game, ContactUsType::Shop);
+    Type("Look", "_inputContent");
+
+    double longest = 0;
+    const auto take = [&](const std::function<void()>& step) {
+        const double start = SecondsOfThisThread();
+        step();
+        longest = std::max(longest, SecondsOfThisThread() - start);
+    };
+    take([&] { Press("_buttonImage"); });
+    for (int i = 0; i < 6000 && TextOf("_imageName") != "photo.jpg"; ++i) {
+        take([&] { world.Step(0); });
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+    EXPECT_EQ(TextOf("_imageName"), "photo.jpg");
+    take([&] { Press("_buttonSend"); });
+    EXPECT_LT(longest, 0.5);
+
+    const std::string body = Body();
+    const auto sent = engine::Picture::Decode(body.substr(std::min(body.find("\xFF\xD8\xFF"), body.size())));
+    ASSERT_TRUE(sent);
+    EXPECT_EQ(sent->Width(), 2048);
+    EXPECT_EQ(sent->Height(), 1392);
 }
 
 TEST_F(ContactTest, ThePlainerFormWantsAnAddressToAnswerTo) {

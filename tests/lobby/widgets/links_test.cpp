@@ -5,6 +5,7 @@
 #include "login/scene_manager.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/tournament/lists.h"
+#include "net/session/way_back.h"
 #include "tests/harness/log/errors.h"
 #include "tests/lobby/widgets/home_test.h"
 #include "ui/openers/rewards.h"
@@ -97,6 +98,7 @@ class SlotEntryTest : public HomeTest {
 protected:
     SlotEntryTest() {
         Connect();
+        session::WayBack::Instance()->OnSignedIn();
         Data().SlotListInfo.resize(1);
         Data().SlotListInfo[0].slot_id = 17;
         app::Toast::Wanted().Add(&canvas, [this](const app::Toast&) { ++toasts; });
@@ -145,8 +147,8 @@ TEST_F(SlotEntryTest, WhoHasLostTooMuchIsToldSo) {
     EXPECT_EQ(with_end, without_end + "\n\n" + app::FillTerm("krv_regulation_excess_main2", 3, 7, "09:05"));
     Opened();
     world.StepFor(1);
-    Refused(_e_loss_limit_type::arrival);
-    EXPECT_EQ(Opened(), "UsageRestrictionsPopupSlotListPopup");
+    EXPECT_EQ(Refused(_e_loss_limit_type::arrival), without_end)
+        << "the machines' limit, not the card games'";
     EXPECT_EQ(toasts, 0);  // it would lie over what tells the reason
 }
 

@@ -79,7 +79,7 @@ TEST_F(NoticeTest, WhatIsntKnownIsLeftOut) {
     line->GetObject().SetActive(false);
     line->GetObject().SetActive(true);
     world.StepFor(0.1);
-    EXPECT_TRUE(ShowsText("표시할 뉴스 정보가 없습니다."));
+    EXPECT_TRUE(ShowsText(engine::Terms::Text("home_news_gone")));
 }
 
 // --- Banners

@@ -162,10 +162,12 @@ TEST_F(InfoPopupTest, TheBlindsPanelCountsDownByTheModel) {
     Open(kOpen);
     const auto panel = engine::Layouts::Build<TournamentBlindsInfoPanel>(Popup()->GetObject());
     pc::LinkTournamentInfo running{.tournamentID = 7};
+    bool starts = true;
     const auto shown = [&](int32 level, int started_ago) {
         const engine::UtcTime wall(app::GetCurrentTime().time_since_epoch() -
                                    std::chrono::seconds(started_ago));
         running.blindCountingStartTime = engine::TicksSinceYear1(wall);
+        running.tounamentStartTime = starts ? running.blindCountingStartTime : 0;
         TournamentManager::Instance()->SetTournamentInfo({running});
         panel->Set(7, tour::_e_tour_type::mtt_game, false, level, 600, 50, 100, 0, 50, 100, 0, -1, 0);
         Wait(2.5);
@@ -175,6 +177,9 @@ TEST_F(InfoPopupTest, TheBlindsPanelCountsDownByTheModel) {
     EXPECT_EQ(shown(26, 60), "Level 26, Last level");
     EXPECT_EQ(shown(3, 700), "Level 3, 00:00");
     EXPECT_EQ(shown(0, -60), "Level -, --:--");
+    starts = false;
+    EXPECT_EQ(shown(1, 60), "Level 1, --:--") << "a sit-and-go that waits for players has a level, too";
+    starts = true;
     running.isBreakTime = true;
     EXPECT_EQ(shown(3, 60), "Break, --:--");
     running.isTournamentEnd = true;

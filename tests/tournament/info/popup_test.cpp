@@ -17,8 +17,9 @@ TEST_F(InfoPopupTest, OnlyTheShownPageIsSubscribedAndNoneAsksInALoop) {
                                                      {"entrants", {"MTT_InGame_Ranking_Change_INFO 9005"}},
                                                      {"prizes", {"MTT_Prize_Change_INFO 9005"}},
                                                      {"tables", {"MTT_InGame_Tables_Change_INFO 9005"}}};
-    for (const auto& [tab, streams] : pages) {
+    for (auto [tab, streams] : pages) {
         Turn(tab);
+        streams.push_back("MTT_KRV_Detail_Change_INFO 9005");  // state and clocks go on
         EXPECT_EQ(Subscribed(), streams) << tab;
         Shot(std::string("02-") + tab);
         Wait(6);
@@ -32,7 +33,7 @@ TEST_F(InfoPopupTest, OnlyTheShownPageIsSubscribedAndNoneAsksInALoop) {
 
     Press("Item_mtt_InfoPopup_Table_0");
     Do("expect widget Item_PlayerInfo_Table_1");
-    EXPECT_EQ(Subscribed().size(), 2u);
+    EXPECT_EQ(Subscribed().size(), 3u);
     Shot("03-players");
     Press("btn_closeInfo");
     Wait(1);
@@ -41,7 +42,8 @@ TEST_F(InfoPopupTest, OnlyTheShownPageIsSubscribedAndNoneAsksInALoop) {
 
 TEST_F(InfoPopupTest, AHundredEntrantsAreScrolledToTheEndAndAReopenedPageBeginsAtTheTop) {
     Open(kOpen, Panel::Entries);
-    EXPECT_EQ(Subscribed(), Streams{"MTT_InGame_Ranking_Change_INFO 9001"});
+    EXPECT_EQ(Subscribed(),
+              (Streams{"MTT_InGame_Ranking_Change_INFO 9001", "MTT_KRV_Detail_Change_INFO 9001"}));
     EXPECT_EQ(List().Count(), 60);
     Do("repeat 20\n drag _looplist_Main 0 500\n wait 0.5\nend");
     Wait(3);
@@ -66,7 +68,7 @@ TEST_F(InfoPopupTest, ACutLinkRenewsTheShownPage) {
         CutLink();
         Do("expect text @reconnect_done\nexpect no text @reconnect_done", "reconnect", 30);
         EXPECT_EQ(Subscribed(), before) << tab;
-        EXPECT_EQ(before.size(), 1u);
+        EXPECT_EQ(before.size(), tab == std::string("info") ? 1u : 2u);
     }
 }
 
@@ -98,7 +100,7 @@ TEST_F(InfoPopupTest, RegistersAndCancelsAlsoFromAnotherPage) {
     EXPECT_EQ(ShownState(), State::Register);
     EXPECT_FALSE(Truth(kTurbo).LastEntryOf(Player()));
     EXPECT_EQ(BalanceDifference(), "");
-    EXPECT_EQ(Subscribed(), Streams{"MTT_Prize_Change_INFO 9002"});
+    EXPECT_EQ(Subscribed(), (Streams{"MTT_Prize_Change_INFO 9002", "MTT_KRV_Detail_Change_INFO 9002"}));
 }
 
 TEST_F(InfoPopupTest, FollowsATournamentFromItsCountdownToItsEnd) {

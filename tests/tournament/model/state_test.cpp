@@ -39,7 +39,7 @@ TEST(TournamentState, FollowsFromTheRecordTheClockAndTheRegistration) {
         Schedule schedule;
         Standing standing;
         int now;
-        State row, order, section;  // the popup's is the row's
+        State row, order, section;  // the popup's is the row's, but it also says what was called off
     } cases[] = {
         {"announced", Planned(Server::view), kOutside, -9000, Announced, Announced, Announced},
         {"an hour ahead", open, kOutside, -3600, Register, Register, Register},
@@ -48,7 +48,8 @@ TEST(TournamentState, FollowsFromTheRecordTheClockAndTheRegistration) {
         {"the start counts as started", open, kIn, 0, Enter, Enter, Enter},
         {"held ahead", Planned(Server::wait), kIn, -5, Wait, Unknown, Wait},
         {"held", Planned(Server::wait), kIn, 5, Wait, Wait, Wait},
-        {"called off ahead", Planned(Server::crash), kIn, -5, Unknown, Unknown, Unknown},
+        {"called off ahead", Planned(Server::crash), kIn, -5, Finish, Finish, Abnormal},
+        {"or over", Planned(Server::end), kOutside, -5, Finish, Finish, Abnormal},
         {"the server is early", running, kOutside, -5, Late_Reg, Late_Reg, Late_Reg},
         {"and the player is out", running, kOut, -5, BustOut, BustOut, BustOut},
         {"the last late second", running, kOutside, 600, Late_Reg, Late_Reg, Late_Reg},
@@ -71,7 +72,7 @@ TEST(TournamentState, FollowsFromTheRecordTheClockAndTheRegistration) {
     for (const auto& c : cases) {
         const auto state = [&](Rules rules) { return StateOf(c.schedule, c.standing, At(c.now), rules); };
         EXPECT_EQ(state(Rules::Row), c.row) << c.what;
-        EXPECT_EQ(state(Rules::Popup), c.row) << c.what;
+        EXPECT_EQ(state(Rules::Popup), c.section == Abnormal ? Abnormal : c.row) << c.what;
         EXPECT_EQ(state(Rules::Order), c.order) << c.what;
         EXPECT_EQ(state(Rules::Section), c.section) << c.what;
     }

@@ -121,6 +121,7 @@ TEST_F(CutLink, NobodyWatchesATableWhoseSessionHasEnded) {
     Do("patience 30\nexpect widget _goObserveButton\nsandbox drop relays\nwait 1");
     ASSERT_TRUE(Shows(Kind::TournamentResult));
     Press("_goObserveButton");
+    Press("btn_single");  // which says why
     EXPECT_TRUE(Until([&] { return !Table(); }, 5));
 }
 

@@ -106,7 +106,6 @@ TEST_F(TournamentPlay, TheAddOnIsBoughtInTheBreak) {
     Enter("12 addon level 20 late 1 stack 100000");
     ASSERT_TRUE(Play(
         "the break", [&] { return Table()->mTourIsBreakTime; }, 200));
-    Press("_btnCloseBreak");
     Press("_btnAddOn");
     const int64_t gold = Gold(), stack = Seat()->mUserInfo->_chips;
     Press("_btnConfirm");

@@ -64,7 +64,6 @@ TEST_F(RarerRules, ADoubleAddOnCostsAndBringsTwice) {
     Enter("12 addons level 20 late 1 stack 100000");
     ASSERT_TRUE(Play(
         "the break", [&] { return Table()->mTourIsBreakTime; }, 200));
-    Press("_btnCloseBreak");
     Press("_btnAddOn");
     Wait(0.6);
     Shot("double-add-on");

@@ -82,8 +82,7 @@ TEST_F(TournamentWindow, RebuyBreakReEntryAndTheWin) {
 
 TEST_F(TournamentWindow, TheAddOnIsBoughtInTheBreak) {
     Enter("12 addon level 20 late 1 stack 100000");
-    FoldUntil("_btnCloseBreak");
-    Press("_btnCloseBreak");
+    FoldUntil("_btnAddOn");
     Press("_btnAddOn");
     Do("expect widget _btnConfirm\nwait 0.6");
     Shot("06-add-on");
@@ -97,8 +96,7 @@ TEST_F(TournamentWindow, TheAddOnIsBoughtInTheBreak) {
 
 TEST_F(TournamentWindow, TheRarerRules) {
     Enter("12 seats 3 addons bubble honours sitouts level 30 late 1 stack 100000");
-    FoldUntil("_btnCloseBreak");
-    Press("_btnCloseBreak");
+    FoldUntil("_btnAddOn");
     Press("_btnAddOn");
     Do("expect text 300,000\nwait 0.6");
     Shot("11-double-add-on");
@@ -169,9 +167,11 @@ TEST_F(TournamentWindow, AMinuteOfflineAtTheKnockOutLosesNoResult) {
     FoldUntil("_goSkip");
     GoToLobby();
     StayOffline(60);
-    Shot("10-after-knock-out");
-    Press("_btnLeavePrize");
-    Wait(1);
+    // The server has kept the seat, and tells the result again in a new window. So the lobby doesn't.
+    EXPECT_FALSE(Sees("_btnLeavePrize"));
+    ASSERT_EQ(WindowCount(), 1);
+    GoToWindow(1);
+    LeaveResult();
     EXPECT_FALSE(Sees("_btnLeavePrize"));
 }
 

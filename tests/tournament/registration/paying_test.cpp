@@ -150,6 +150,30 @@ TEST_F(RegistrationTest, NothingOfOneOfferReachesTheNext) {
     EXPECT_EQ(Says("_textCharge"), "5,000");
 }
 
+TEST_F(RegistrationTest, GoldIsntTakenWhileNobodyKnowsOfATicketThatWouldDo) {
+    const struct {
+        const char* answer;  // to the question about tickets
+        bool asks_again;     // by itself
+    } cases[] = {{"never\nwhen Buyin_Ticket_Check drop links", true}, {"never", false}, {"code -1", false}};
+    for (const auto& [answer, asks_again] : cases) {
+        SCOPED_TRACE(answer);
+        Scenario(std::string("reply Buyin_Ticket_Check ") + answer);
+        Confirm(kNightly);
+        const bool may_come = answer == std::string("never");
+        EXPECT_TRUE(!may_come || !Sees("_goOKButton"));
+        Wait(12);
+        if (Sees("btn_single")) Tap("btn_single");
+        EXPECT_EQ(Sees("_btnAskTickets"), !asks_again);
+        if (!asks_again) Tap("_btnAskTickets");
+        EXPECT_EQ(Says("_textTickets"), "Ticket x1");
+        EXPECT_TRUE(Sees("_goOKButton"));
+    }
+
+    Scenario("reply Buyin_Ticket_Check never");
+    Confirm(kChampions, 12);
+    EXPECT_TRUE(Sees("_btnAskTickets")) << "where only tickets will do, nothing else says why it can't be bought";
+}
+
 TEST_F(RegistrationTest, WhatCannotBePaidCannotBeBought) {
     Player().Add(_e_currency::gold, 50'000'00 - Has()[0]);
     Scenario("tickets 1 0\ntickets 4 1\ngive gold 0");

@@ -139,8 +139,8 @@ TEST_F(ResultTest, NeitherAStoppedClipNorHidingKeepsTheButtonsAway) {
 
     Open(Notice(1, {gold, 500'00}));
     Wait(3);
-    popup_->GetObject().SetActive(false);
-    popup_->GetObject().SetActive(true);
+    popup_->StandAside(true);
+    popup_->StandAside(false);
     EXPECT_EQ(StepsUntilButtons().back(), Step::Step4);
     Press("_goConfirmButton");
     Do("expect widget enterGameButton");

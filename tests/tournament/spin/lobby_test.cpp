@@ -45,9 +45,10 @@ TEST_F(SpinLobbyTest, WhatIsShownIsChargedOnce) {
 TEST_F(SpinLobbyTest, TheNumberOfGamesStaysWithinTheFreeTables) {
     Tap("_btnRegist");
     for (const auto& [typed, charge] :
-         {std::pair{"3", "30,000"}, {"", "30,000"}, {"0", "10,000"}, {"9", "40,000"}}) {
+         {std::pair{"3", "30,000"}, {"", "0"}, {"0", "10,000"}, {"9", "40,000"}}) {
         Count().Set(typed);
         EXPECT_EQ(Says("_textCharge"), charge) << typed;
+        EXPECT_EQ(Sees("_goOKButton"), *typed != 0) << typed;
     }
     Tap("_btnMoreGames");
     EXPECT_EQ(Count().Get(), "4");

@@ -1,5 +1,7 @@
 #include "lobby/home/widgets/item_banner.h"
 
+#include "engine/data/numbers.h"
+#include "lobby/home/widgets/links/game_lists.h"
 #include "lobby/home/widgets/links/lobby_link_navigator.h"
 #include "ui/widgets/pictures/image_loader_utility.h"
 
@@ -18,7 +20,14 @@ constexpr Target kTargets[] = {
     {Link::Slot},
 };
 
+const Target& TargetOf(packets::uint8 type) { return kTargets[type < std::size(kTargets) ? type : 0]; }
+
 }  // namespace
+
+bool ItemBanner::IsOffered(packets::uint8 type, const std::string& link) {
+    return TargetOf(type).category != Link::GameList ||
+           lobby::IsOffered(LinkTypeConverter(engine::NumberOr0<packets::int32>(link)));
+}
 
 void ItemBanner::Set(const std::string& picture, packets::uint8 type, std::string link) {
     _type = type;
@@ -51,7 +60,7 @@ void ItemBanner::FitPicture() {
 }
 
 void ItemBanner::OnClickBanner() {
-    const Target& target = kTargets[_type < std::size(kTargets) ? _type : 0];
+    const Target& target = TargetOf(_type);
     LobbyLinkNavigator::Instance()->Navigate({target.category, target.type, _link, this});
 }
 

@@ -11,6 +11,9 @@ public:
     // `picture`: its address. `type`: the server's number for the kind of link.
     void Set(const std::string& picture, packets::uint8 type, std::string link);
 
+    // Whether it leads to what this player can open.
+    static bool IsOffered(packets::uint8 type, const std::string& link);
+
     void OnSized() override { FitPicture(); }
 
 private:

@@ -62,7 +62,7 @@ void LobbyBannerController::SetBannerInfo(const P_Banner_RES& reply) {
 void LobbyBannerController::ShowBanners() {
     RemovePages(*_simpleScroll);
     for (const auto& banner : _bannerList) {
-        if (!IsValid(banner)) continue;
+        if (!IsValid(banner) || !ItemBanner::IsOffered(banner.linktype, banner.link)) continue;
         const auto page = engine::Layouts::Build<ItemBanner>(_simpleScroll->GetObject());
         page->Set(PictureOf(banner), banner.linktype, banner.link);
     }

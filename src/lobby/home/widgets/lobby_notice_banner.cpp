@@ -1,5 +1,6 @@
 #include "lobby/home/widgets/lobby_notice_banner.h"
 
+#include "app/config/game_config.h"
 #include "lobby/home/widgets/notice_panels.h"
 #include "lobby/home/widgets/pages.h"
 
@@ -30,6 +31,8 @@ void LobbyNoticeBanner::OnCreated() {
 void LobbyNoticeBanner::GenerateNotics(const packets::List<_s_lobby_notice>& notices) {
     RemovePages(*scrollSnap);
     for (const _s_lobby_notice& notice : notices) {
+        if (NoticeType(notice.notice_type) == NoticeType::AOF && !app::GameConfig::Current().isShowAOF)
+            continue;
         const char* layout = LayoutOf(notice);
         if (!layout) {
             engine::LogError("Unhandled NoticeType: {}", notice.notice_type);

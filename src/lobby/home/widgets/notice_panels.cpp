@@ -46,14 +46,16 @@ LinkData ItemPanel_Jackpot::GetLink() { return {Link::Notice, LinkTypeConverter(
 
 // --- News
 
-void ItemPanel_News::OnShown() {
-    const auto show = [this](const packets::KRV_NEWS_RES& news) {
-        std::string title;
+engine::Routine ItemPanel_News::Ask() {
+    std::optional<std::string> title;
+    const auto read = [this, &title](const packets::KRV_NEWS_RES& news) {
+        title = engine::Terms::Text("home_news_gone");
         for (const packets::KRV_NEWS_Info& item : news.list)
-            if (title.empty() && item.nno == notice_.notice_detaail) title = item.title;
-        _areaMarquee->SetText(title.empty() ? "표시할 뉴스 정보가 없습니다." : title);
+            if (item.nno == notice_.notice_detaail && !item.title.empty()) title = item.title;
     };
-    request_.Restart(*this, session::SendNewsPacketWebReq(packets::KRV_NEWS_LIST_REQ(), show));
+    co_await session::SendNewsPacketWebReq(packets::KRV_NEWS_LIST_REQ(), read);
+    is_there_ = title.has_value();
+    _areaMarquee->SetText(title ? *title : engine::Terms::Text("home_news_failed"));
 }
 
 LinkData ItemPanel_News::GetLink() {

@@ -21,10 +21,10 @@ public:
 
 protected:
     virtual LinkData GetLink() = 0;
+    virtual void GotoLink();
     packets::_s_lobby_notice notice_;
 
 private:
-    void GotoLink();
     EXPOSE(ItemPanel, GotoLink)
 };
 
@@ -45,17 +45,27 @@ private:
     EXPOSE(ItemPanel_Jackpot, detailText, icon, _textCount_jackpot)
 };
 
-// A headline of the news.
+// A headline of the news. What couldn't be loaded is asked for again each time it comes round, and by a
+// press.
 class ItemPanel_News : public ItemPanel {
 public:
-    void OnShown() override;
+    void Refresh() override {
+        if (!is_there_ && !request_.Running()) OnShown();
+    }
+
+    void OnShown() override { request_.Restart(*this, Ask()); }
     void OnHidden() override { Clear(request_); }
 
+protected:
+    void GotoLink() override { is_there_ ? ItemPanel::GotoLink() : OnShown(); }
+
 private:
+    engine::Routine Ask();
     LinkData GetLink() override;
 
     engine::Ref<ui::AreaMarqueeText_Loop> _areaMarquee;
     engine::RoutineSlot request_;
+    bool is_there_ = false;
     EXPOSE(ItemPanel_News, _areaMarquee)
 };
 

@@ -1,6 +1,7 @@
 #include "lobby/home/widgets/recent_game_button.h"
 
 #include "app/account/account_manager.h"
+#include "app/config/game_config.h"
 #include "app/data_manager.h"
 #include "app/game_kind.h"
 #include "app/sound/sound_manager.h"
@@ -91,6 +92,12 @@ void RecentGameButton::OnCreated() {
     tournament::TournamentManager::Instance()->SeatCallsChanged.Add(this, &RecentGameButton::DrawButton);
 }
 
+// Whoever is back has his answer: the next press asks for another table.
+void RecentGameButton::OnShown() {
+    guard_.Clear();
+    DrawButton();
+}
+
 // A call to a seat comes first, and has the brass.
 void RecentGameButton::DrawButton() {
     const char* style =
@@ -101,7 +108,8 @@ void RecentGameButton::DrawButton() {
 }
 
 void RecentGameButton::UpdateRecentGameButton() {
-    const auto last = app::LastPlayedGameManager::Instance()->GetLastPlayedGame();
+    auto last = app::LastPlayedGameManager::Instance()->GetLastPlayedGame();
+    if (last && app::IsAOFGame(last->SiNo) && !app::GameConfig::Current().isShowAOF) last.reset();
     game_ = last ? last : Recommended();
     enterGameButton->SetInteractable(game_.has_value());
     if (!game_) {

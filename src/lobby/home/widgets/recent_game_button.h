@@ -12,7 +12,7 @@ public:
     void UpdateRecentGameButton();
 
     void OnCreated() override;
-    void OnShown() override { DrawButton(); }
+    void OnShown() override;
 
 private:
     void EnterGame();

@@ -28,14 +28,13 @@ bool IsNews(const Notice& info) {
            ui::Host().Scene() != SceneType::Intro;
 }
 
-// The PC program tells it once: in the first table window, or else in the lobby.
+// The PC program tells it once, where the player is. No window comes forward for it.
 template <class Notice>
 void Announce(const Notice& info) {
     if (!IsNews(info)) return;
     if (PcLobby) {
-        if (const auto window = PcLobby->GetFirstTableKey())
+        if (const auto window = PcLobby->TableOfPlayer())
             return commands::PcWindows::OfLobby()->Send(info, *window);
-        PcLobby->FocusLobby();
     } else if (ui::Host().Scene() == SceneType::Slot || ui::Host().Scene() == SceneType::SlotEnd) {
         return;
     }

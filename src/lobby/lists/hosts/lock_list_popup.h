@@ -16,6 +16,7 @@ public:
     bool ShowPopup() override;
     // Ticks an entry, or takes its tick away. Refuses one more than there are table slots.
     bool ClickItem(int index);
+    void OnBackKey() override { OnClickClose(); }
 
 private:
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);

@@ -18,13 +18,13 @@ void expItem_TableList::SetItemData(const TableData& tableData_, std::function<v
     GetObject().SetSize({GetObject().Size().x, table.isExpand ? EXPAND_HEIGHT : SHRINK_HEIGHT});
     objExpandRoot->SetActive(table.isExpand);
     if (arrow) arrow->SetRotation(table.isExpand ? 180 : 0);
+    players_.Stop();
     if (!table.isExpand) return;
 
     miniTableView->SetTablePlayerInfo({}, table.max_player, false, table.si_no);
-    AskForPlayers(*this, table.table_no, [this, number = table.table_no](const TablePlayers& players) {
-        if (_curTableData.table_no != number) return;  // the row shows another table by now
+    players_.Restart(*this, FollowPlayers(table.table_no, [this](const TablePlayers& players) {
         miniTableView->SetTablePlayerInfo(players, _curTableData.max_player, false, _curTableData.si_no);
-    });
+    }));
 }
 
 void expItem_TableList::OnExpandBtnClicked() {

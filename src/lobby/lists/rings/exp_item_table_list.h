@@ -32,6 +32,7 @@ private:
     TableData _curTableData;
     std::function<void()> toggle_;
     engine::ClickGuard guard_;
+    engine::RoutineSlot players_;
     EXPOSE(expItem_TableList, miniTableView, _btn_enter, objExpandRoot, arrow, text_tableNo, text_playerCnt,
            text_watcherCnt, text_time, OnExpandBtnClicked, OnClickEnter)
 };

@@ -40,7 +40,8 @@ void RingGameListPage::ClosePage() {
 
 engine::Ref<engine::Object> RingGameListPage::OnGetTableByGameType(engine::ListView& list, int index) {
     const Group* group = GroupAt(index);
-    const engine::Ref<engine::Object> row = group ? list.NewRow("Item_RingGameList") : nullptr;
+    const engine::Ref<engine::Object> row =
+        group ? list.NewRow("Item_RingGameList", group->game_option_No) : nullptr;
     if (!row) return {};
     row->SetName("Item_RingGameList_" + NameOf(*GetService().game) + "Table" + std::to_string(index));
     row->Get<Item_RingGameList>()->UpdateInfo(*group, OptionsOf(*group));

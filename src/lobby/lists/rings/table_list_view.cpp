@@ -90,9 +90,9 @@ void Container_TableListView::ShowTables(std::vector<TableData> tables) {
 
 engine::Ref<engine::Object> Container_TableListView::OnGetItemByIndex(engine::ListView& list, int index) {
     if (index < 0 || index >= int(_showList_tableDatas.size())) return {};
-    const engine::Ref<engine::Object> row = list.NewRow("expItem_TableList");
-    if (!row) return {};
     const TableData& table = _showList_tableDatas[index];
+    const engine::Ref<engine::Object> row = list.NewRow("expItem_TableList", table.table_no);
+    if (!row) return {};
     row->SetName("expItem_TableList" + std::to_string(index));
     row->Get<expItem_TableList>()->SetItemData(table,
                                                [this, number = table.table_no] { ToggleExpanded(number); });

@@ -188,9 +188,23 @@ engine::Ref<engine::Object> LobbyTableController::OnGetItemByIndexForGameTable(e
     const auto row = SubListViewController::NewRow(list, _curGameType, Wanted() == List::Groups, index);
     // The window counts entries, of which some rows hold two.
     const int position = HasPairs() ? 2 * index : index;
-    if (!FillRow(*row, position)) SubListViewController::ShowPlaceholder(*row);
+    if (FillRow(*row, position))
+        row->Get<engine::ListRow>()->item =
+            NumberAt(position) << 32 | (HasPairs() ? NumberAt(position + 1) : 0);
+    else
+        SubListViewController::ShowPlaceholder(*row);
     CurrentWindow().Follow(position);
     return row;
+}
+
+// Of the entry itself: the list sorts itself anew.
+int64_t LobbyTableController::NumberAt(int position) const {
+    const auto* table = _tablelists.At(position);
+    const auto* group = _grouplists.At(position);
+    const auto* game = _tournylists.At(position);
+    if (Wanted() == List::Tables) return table ? table->table_no : 0;
+    if (Wanted() == List::Groups) return group ? group->game_option_No : 0;
+    return game ? game->tournament_id : 0;
 }
 
 // False where the entry hasn't come yet.

@@ -65,6 +65,7 @@ private:
     void UpdateListRingGameGroupView(const packets::P_RingGame_Group_Change_INFO* push);
     void ShowRows(int entries, std::optional<int> top_row);
     int64_t RecommendedBuyIn() const;
+    int64_t NumberAt(int position) const;
     bool FillRow(engine::Object& row, int position);
 
     void ShowChrome();

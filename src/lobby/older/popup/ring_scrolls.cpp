@@ -46,9 +46,10 @@ void GroupScroll::slot_OnUpdateList(const studio::QNVariant& bag) {
 }
 
 engine::Ref<engine::Object> GroupScroll::OnFillItem(engine::ListView& list, int index) {
-    const engine::Ref<engine::Object> row = list.NewRow("gridItem_TableList_HoldemGroup");
-    const auto cell = row->Get<gridItem_TableList_HoldemGroup>();
     const Group* group = _lists.At(index);
+    const engine::Ref<engine::Object> row =
+        list.NewRow("gridItem_TableList_HoldemGroup", group ? group->game_option_No : index);
+    const auto cell = row->Get<gridItem_TableList_HoldemGroup>();
     group ? cell->UpdateInfo(*group, false, false) : cell->ShowPlaceholder();
     _lists.Follow(index);
     return row;
@@ -94,10 +95,12 @@ void TableScroll::slot_OnUpdateList(const studio::QNVariant& bag) {
 }
 
 engine::Ref<engine::Object> TableScroll::OnFillItem(engine::ListView& list, int index) {
-    const engine::Ref<engine::Object> row = list.NewRow("gridItem_TableList_TableItem");
+    const auto* table = _lists.At(index);
+    const engine::Ref<engine::Object> row =
+        list.NewRow("gridItem_TableList_TableItem", table ? table->table_no : index);
     row->SetName("table_" + std::to_string(index));
     const auto item = row->Get<gridItem_TableList_TableItem>();
-    if (const auto* table = _lists.At(index))
+    if (table)
         item->UpdateInfo(
             *table, false, [this](const auto& tapped) { OnClickTableInfoItem(tapped); }, false);
     else

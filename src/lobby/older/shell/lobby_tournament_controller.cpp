@@ -33,7 +33,8 @@ void LobbySNGPanel::slot_OnUpdateList(const studio::QNVariant& bag) {
 
 engine::Ref<engine::Object> LobbySNGPanel::MakeRow(engine::ListView& list,
                                                    const packets::_s_list_info* entry) {
-    const engine::Ref<engine::Object> row = list.NewRow("gridItem_SNGListItem");
+    const engine::Ref<engine::Object> row = entry ? list.NewRow("gridItem_SNGListItem", entry->tournament_id)
+                                                  : list.NewRow("gridItem_SNGListItem");
     const auto item = row->Get<gridItem_SNGListItem>();
     entry ? item->SetItemInfo(*entry) : item->ShowPlaceholder();
     return row;

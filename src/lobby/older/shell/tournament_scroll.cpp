@@ -44,7 +44,8 @@ engine::Ref<engine::Object> TournamentScroll::OnFillItem(engine::ListView& list,
 
 engine::Ref<engine::Object> TournamentScroll::MakeRow(engine::ListView& list,
                                                       const packets::_s_list_info* entry) {
-    const engine::Ref<engine::Object> row = list.NewRow("MTTTable");
+    const engine::Ref<engine::Object> row =
+        entry ? list.NewRow("MTTTable", entry->tournament_id) : list.NewRow("MTTTable");
     const auto item = row->Get<gridItem_TournamentListItem>();
     entry ? item->SetItemInfo(*entry) : item->ShowPlaceholder();
     return row;

@@ -4,22 +4,22 @@
 #include "app/signal_manager.h"
 #include "app/sound/sound_manager.h"
 #include "commands/boxes.h"
+#include "engine/ui/ui.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/send.h"
 #include "ui/openers/general.h"
-#include "ui/popup/hasty_press.h"
 #include "ui/popup/popup_host.h"
 
 namespace shop {
 
 void PurchaseDialog::OnCreated() {
     InstantiatePopup::OnCreated();
-    _sheet->Closes.Add(this, [this] { ClosePopup(); });
+    _sheet->Closes.Add(this, &PurchaseDialog::GoOn);
 }
 
 bool PurchaseDialog::ShowPopup() {
     DimLobbyOnly(objDontTouch);
-    PlayOpenSound();
+    if (!std::exchange(is_open_, true)) PlayOpenSound();
     return InstantiatePopup::ShowPopup();
 }
 
@@ -53,18 +53,31 @@ void PurchaseDialog::Show(PurchaseStep step) {
     order_.Stop();
     _sheet->GetObject().SetActive(true);
     _sheet->Show(std::move(step));
+    engine::Ui::Get().input.Renew(&_sheet->GetObject());  // its buttons stay, and mean something else
 }
 
 void PurchaseDialog::ShowResult(PurchaseStep step) {
     step.on_confirm = [this] {
-        ClosePopup();
+        GoOn();
         app::SoundManager::Instance()->PlaySound(17);
     };
     Show(std::move(step));
-    ui::TakeNoHastyPress(*this);  // the second one of a double click on "Buy" would close it unread
+}
+
+void PurchaseDialog::ShowDelivered(PurchaseStep step) {
+    is_open_ ? deliveries_.push_back(std::move(step)) : ShowResult(std::move(step));
+}
+
+void PurchaseDialog::GoOn() {
+    if (deliveries_.empty()) return ClosePopup();
+    PurchaseStep next = std::move(deliveries_.front());
+    deliveries_.pop_front();
+    ShowResult(std::move(next));
 }
 
 void PurchaseDialog::ClosePopup() {
+    is_open_ = false;
+    deliveries_.clear();
     if (const auto callback = std::exchange(_confirmCallback, {})) callback();
     InstantiatePopup::ClosePopup();
 }
@@ -78,7 +91,7 @@ void PurchaseDialog::ShowWaiting() {
 }
 
 void PurchaseDialog::OnNoAnswer() {
-    ClosePopup();
+    GoOn();
     session::SendQuietly(packets::P_Get_Balance_REQ{});
     // With a lambda, or a waiting overlay would take the notice away.
     commands::TellTerm("shop_order_unknown", [] {});

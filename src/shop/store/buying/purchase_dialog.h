@@ -1,5 +1,7 @@
 #pragma once
 
+#include <deque>
+
 #include "net/session/ask_in_turn.h"
 #include "shop/store/buying/purchase_sheet.h"
 #include "ui/popup/base_popup.h"
@@ -12,6 +14,7 @@ class PurchaseDialog : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
     void ClosePopup() override;
+    void OnBackKey() override { GoOn(); }
 
     void OnCreated() override;
 
@@ -19,6 +22,10 @@ protected:
     void Show(PurchaseStep step);  // an order that is under way is no longer waited for
     // To the step that says how it went, with its sound on the way out.
     void ShowResult(PurchaseStep step);
+    // The same for what was paid for elsewhere and arrives at any time: after what the player is asked or
+    // told here.
+    void ShowDelivered(PurchaseStep step);
+    void GoOn();  // to the next of these, or away
 
     // The second button leads to the support.
     void OfferHelp(PurchaseStep& step);
@@ -46,6 +53,8 @@ private:
 
     engine::Ref<engine::Widget> _goWaiting;
     engine::RoutineSlot order_;
+    bool is_open_ = false;
+    std::deque<PurchaseStep> deliveries_;
     EXPOSE(PurchaseDialog, _sheet, _goWaiting)
 };
 

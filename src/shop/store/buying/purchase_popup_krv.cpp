@@ -117,7 +117,7 @@ void PurchasePopup_KRV::AskJewelPurchase() {
     step.text = Terms::Text("shop_diamond_question");
     step.note = Terms::Text("shop_widerrufsrecht");
     step.on_confirm = [this, item] {
-        ClosePopup();
+        GoOn();
         IAPManager::Instance()->Purchase(item._itemId, item._price, item._itemName);
     };
     Show(std::move(step));
@@ -217,7 +217,7 @@ void PurchasePopup_KRV::DiamondPurchaseSuccess(const std::string& productId, int
     PurchaseStep step = Success(diamonds);
     step.name = FillTerm("common_int_diamond", engine::NumberText(count, "#,0"));
     step.text = Terms::Text("common_bm_notice_mob");
-    ShowResult(std::move(step));
+    ShowDelivered(std::move(step));
 }
 
 void PurchasePopup_KRV::CardDeckPurchaseSuccess(const ListItemInfo& deck, int64_t vip_bonus) {
@@ -259,8 +259,7 @@ void PurchasePopup_KRV::GoldPurchaseFail(int64_t monthMaxMoney, int64_t enableMo
 // why.
 void PurchasePopup_KRV::Refuse(_e_lcs_err_t code) {
     ShopLists::Instance()->Ask();
-    commands::Tell(RefusalText(code), ui::Answer(this, [this] { ClosePopup(); }),
-                   Terms::Text("shop_fail_title"));
+    commands::Tell(RefusalText(code), ui::Answer(this, [this] { GoOn(); }), Terms::Text("shop_fail_title"));
 }
 
 std::string LimitText(int64_t amount) {

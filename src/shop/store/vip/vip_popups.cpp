@@ -114,15 +114,23 @@ void VipInfoPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     _loopListView_vipinfo->Init(0, this, &VipInfoPopup::GradeAt);
     VipInfoChanged.Add(this, &VipInfoPopup::Redraw);
+    VipInfoFailed.Add(this, [this] { _status->ShowFailure(size_t(LastGrade())); });
+    _status->RetryWanted.Add(this, &VipInfoPopup::Ask);
+}
+
+void VipInfoPopup::Ask() {
+    _status->ShowLoading(0);
+    AskForVipInfo();
 }
 
 bool VipInfoPopup::ShowPopup() {
     Redraw();
-    if (LastGrade() == 0) AskForVipInfo();
+    if (LastGrade() == 0) Ask();
     return InstantiatePopup::ShowPopup();
 }
 
 void VipInfoPopup::Redraw() {
+    if (LastGrade() != 0) _status->ShowNothing();
     _loopListView_vipinfo->SetCount(int(app::DataManager::Instance()->Vip_level_info_list.size()), true,
                                     true);
 }

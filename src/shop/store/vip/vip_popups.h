@@ -3,6 +3,7 @@
 #include "engine/lists/list_view.h"
 #include "shop/store/vip/vip_badge.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace shop {
 
@@ -58,10 +59,12 @@ public:
 
 private:
     void Redraw();
+    void Ask();
     engine::Ref<engine::Object> GradeAt(engine::ListView& list, int index);
 
     engine::Ref<engine::ListView> _loopListView_vipinfo;
-    EXPOSE(VipInfoPopup, _loopListView_vipinfo)
+    engine::Ref<ui::ListStatus> _status;
+    EXPOSE(VipInfoPopup, _loopListView_vipinfo, _status)
 };
 
 }  // namespace shop

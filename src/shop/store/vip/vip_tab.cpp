@@ -36,7 +36,13 @@ std::string NextGradeText(int32_t grade, int64_t purchases) {
 void Vip_Tab::OnCreated() {
     _loopListView_CouponInfo->Init(0, this, &Vip_Tab::CouponAt);
     VipInfoChanged.Add(this, &Vip_Tab::Set_info);
-    CouponsChanged.Add(this, &Vip_Tab::Set_info);
+    CouponsChanged.Add(this, [this] {
+        _couponStatus->ShowNothing();
+        Set_info();
+        _goNoCoupon->SetActive(_my_VipCoupon.empty());
+    });
+    CouponsFailed.Add(this, [this] { _couponStatus->ShowFailure(_my_VipCoupon.size()); });
+    _couponStatus->RetryWanted.Add(this, &Vip_Tab::AskForTheseCoupons);
     engine::Terms::Changed().Add(this, &Vip_Tab::Set_info);
 }
 
@@ -70,7 +76,7 @@ void Vip_Tab::Set_info() {
 void Vip_Tab::DrawCoupons() {
     _my_VipCoupon = AllCoupons();
     _loopListView_CouponInfo->SetCount(int(_my_VipCoupon.size()), true, true);
-    _goNoCoupon->SetActive(_my_VipCoupon.empty());
+    if (!_my_VipCoupon.empty()) _goNoCoupon->SetActive(false);
 }
 
 engine::Ref<engine::Object> Vip_Tab::CouponAt(engine::ListView& list, int index) {
@@ -84,6 +90,12 @@ void Vip_Tab::OnClickVipInfo() { ui::ShowVipInfoPopup(); }
 // Those that are known are shown at once, and exchanged when the server has answered.
 void Vip_Tab::OnClickCouponInfo() {
     _objCoupon_Popup->SetActive(true);
+    AskForTheseCoupons();
+}
+
+void Vip_Tab::AskForTheseCoupons() {
+    _goNoCoupon->SetActive(false);
+    _couponStatus->ShowLoading(_my_VipCoupon.size());
     AskForCoupons();
 }
 

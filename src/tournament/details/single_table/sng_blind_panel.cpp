@@ -23,6 +23,7 @@ void SNG_BlindPanel::Req_info() {
 void SNG_BlindPanel::slot_OnUpdateList(const studio::QNVariant& bag) {
     auto levels = Game().LevelsIn(bag);
     if (!levels || !Streaming()) return;
+    Came();
     _lists = std::move(*levels);
     _looplist_Main->SetCount(int(_lists.size()), true, true);
 }

@@ -22,6 +22,7 @@ void SNG_EntriesPanel::Req_info() {
 void SNG_EntriesPanel::slot_OnUpdateList(const studio::QNVariant& bag) {
     auto entrants = Game().RankingIn(bag);
     if (!entrants || !Streaming()) return;
+    Came();
     _detail_ranking = std::move(*entrants);
     _looplist_Main->SetCount(int(_detail_ranking.size()), false, true);
     group_noEntry->Show(_detail_ranking.empty());

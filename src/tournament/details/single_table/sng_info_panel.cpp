@@ -69,6 +69,7 @@ void SNG_InfoPanel::SetGameSpeed(packets::_e_bliend_up_speed speed) {
 }
 
 void SNG_InfoPanel::UpdatePrizeInfo(packets::List<packets::_s_prize_info> prizes) {
+    Came();
     datas = std::move(prizes);
     _looplist_Prizes->SetCount(int(datas.size()), false, true);
     text_NoList->Show(datas.empty());

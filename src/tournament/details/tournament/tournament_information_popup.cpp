@@ -11,6 +11,7 @@
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/packets/lobby/tournament/tickets.h"
 #include "net/session/send.h"
+#include "net/session/way_back.h"
 #include "pc/link/messages/lifetime.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/mtt_list_info.h"
@@ -49,14 +50,6 @@ constexpr ButtonFace kButtonFaces[] = {
 // A table window hears only of its own tournament.
 bool RepliesArrive(int32 tournament) { return !app::ProcessRole::IsChild() || IsTableOpen(tournament); }
 
-void AskForTickets(const TournamentTable& table) {
-    packets::P_Buyin_Ticket_Check_REQ request;
-    request.tour_no = table.tournament;
-    request.table_no = table.table;
-    request.cnt = 1;
-    session::Send(request);
-}
-
 // The model waits for the reply, since the popup closes when the question is sent.
 void ConfirmWithinLimit(const ui::ClubTournamentEntry& entry, int32 club, bool re_entry) {
     packets::P_MTT_Registration_Limit_REQ request;
@@ -79,6 +72,7 @@ void Tournament_InformationPopup::OnCreated() {
     TournamentManager::Instance()->RegistrationsChanged.Add(this, &Tournament_InformationPopup::UpdateInfo);
     app::SignalManager::Instance()->AddListener(app::ESignal::GetTicketBuyin, this,
                                                 &Tournament_InformationPopup::OnTicketCheck);
+    session::WayBack::Instance()->Restored.Add(this, &Tournament_InformationPopup::AskForTickets);
 }
 
 // --- Opening
@@ -95,7 +89,7 @@ bool Tournament_InformationPopup::ShowPopup() {
     if (registration && registration->author == 1) SetNotice(app::FillTerm("clubgame_ingame_player_accept"));
 
     _textTicketCount->Clear();
-    if (table_.tournament > 0 && RepliesArrive(table_.tournament)) AskForTickets(table_);
+    AskForTickets();
     return InstantiatePopup::ShowPopup();
 }
 
@@ -188,8 +182,18 @@ void Tournament_InformationPopup::UpdateInfo() {
                               (face->leads_to ? " · " + app::FillTerm(face->leads_to) : ""));
 }
 
+void Tournament_InformationPopup::AskForTickets() {
+    if (table_.tournament <= 0 || !RepliesArrive(table_.tournament)) return;
+    packets::P_Buyin_Ticket_Check_REQ request;
+    request.tour_no = table_.tournament;
+    request.table_no = table_.table;
+    request.cnt = 1;
+    session::Send(request);
+}
+
 void Tournament_InformationPopup::OnTicketCheck(const studio::QNVariant& bag) {
-    if (bag.GetInt("tour_no") == table_.tournament) SetTicketCount(bag.GetInt("result"));
+    if (bag.IsExistKey("result") && bag.GetInt("tour_no") == table_.tournament)
+        SetTicketCount(bag.GetInt("result"));
 }
 
 void Tournament_InformationPopup::SetTicketCount(int32 count) {

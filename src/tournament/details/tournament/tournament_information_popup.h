@@ -51,6 +51,7 @@ private:
     bool ReadEntry();
     void ShowPages(E_PANEL_TYPE first);
     engine::Routine GoToPageSoon(E_PANEL_TYPE page);
+    void AskForTickets();
     void OnTicketCheck(const studio::QNVariant& bag);
     void ShowConfirmation();
     bool EnterTournament();

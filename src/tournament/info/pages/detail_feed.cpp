@@ -67,7 +67,7 @@ void DetailFeed::Leave(Page page) {
 }
 
 void DetailFeed::ResumeLast() {
-    std::erase_if(readers_, [](const Page& page) { return !page || !page->IsActive(); });
+    std::erase_if(readers_, [](const Page& page) { return !page || !page->IsFollowed(); });
     if (!readers_.empty()) Page(readers_.back())->REQ_DetailInfo();
 }
 

@@ -25,10 +25,20 @@ void StreamView::OnCreated() {
         this, [this](const session::Arrival& arrival) {
             if (streaming_ && IsAcceptedLogin(arrival)) Resume();
         });
+    if (_status) _status->RetryWanted.Add(this, &StreamView::Start);
+}
+
+void StreamView::Start() {
+    streaming_ = Begin();
+    if (streaming_ && _status) _status->ShowLoading(0);
+}
+
+void StreamView::Came() {
+    if (_status) _status->ShowNothing();
 }
 
 void StreamView::OnShown() {
-    streaming_ = Begin();
+    Start();
     if (streaming_) streaming_views.emplace_back(this);
 }
 
@@ -55,6 +65,12 @@ bool InfoPage::Begin() {
     if (tournamentID <= 0) return false;
     Req_info();
     return true;
+}
+
+void InfoPage::OnFrame() {
+    const InfoSubject subject = Subject();
+    const std::pair now(subject.level, subject.state);
+    if (std::exchange(progress_, now) != now) OnProgress();
 }
 
 // The pager itself shows the page that it moves to.

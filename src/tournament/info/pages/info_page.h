@@ -4,6 +4,7 @@
 #include "engine/lists/swipe_pager.h"
 #include "studio/variant.h"
 #include "tournament/info/pages/info_host.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace session {
 struct Arrival;
@@ -15,7 +16,8 @@ namespace tournament {
 bool IsAcceptedLogin(const session::Arrival& arrival);
 
 // Something that follows one of the lobby server's streams while it is shown: it starts the stream when it
-// appears, starts it again after a reconnect, and ends it when it is hidden.
+// appears, starts it again after a reconnect, and ends it when it is hidden. A ListStatus named _status in
+// its layout says when nothing comes, and lets the player start the stream once more.
 class StreamView : public engine::Component {
 public:
     void OnCreated() override;
@@ -29,6 +31,7 @@ protected:
     // Asks again for what the server has forgotten with the link.
     virtual void Resume() { Begin(); }
     bool Streaming() const { return streaming_; }
+    void Came();  // something of it, and the view shows that now
 
     // The record under that key of a signal's bag, if it is about this tournament and the stream runs.
     template <class Record>
@@ -38,8 +41,11 @@ protected:
     }
 
 private:
+    void Start();
+
+    engine::Ref<ui::ListStatus> _status;
     bool streaming_ = false;
-    EXPOSE(StreamView)
+    EXPOSE(StreamView, _status)
 };
 
 // One of a tournament's five pages. They fill their parent, from 540 to 720 units wide, and begin hidden.
@@ -50,12 +56,15 @@ public:
     void OnPage() { GetObject().SetActive(true); }
     void Close() { GetObject().SetActive(false); }
 
+    void OnFrame() override;
+
     // Each StreamView is shown when the pager sets off for it, and hidden when the pager has reached another.
     static void FollowPager(engine::SwipePager& pager);
 
 protected:
     virtual void Req_info() = 0;
-    virtual void Forget() {}  // what it knows of the host's former tournament
+    virtual void Forget() {}      // what it knows of the host's former tournament
+    virtual void OnProgress() {}  // the host's level or state is another one
     InfoSubject Subject() const { return host_ ? host_->Subject() : InfoSubject(); }
 
     int32 tournamentID = -1;  // whose stream was started last
@@ -64,6 +73,7 @@ private:
     bool Begin() final;
 
     const InfoHost* host_ = nullptr;
+    std::pair<int32, State> progress_{-1, State::Unknown};
     EXPOSE(InfoPage)
 };
 

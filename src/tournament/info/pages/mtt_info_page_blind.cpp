@@ -37,6 +37,7 @@ void MTT_InfoPage_Blind::Req_info() {
 void MTT_InfoPage_Blind::slot_OnUpdateList(const studio::QNVariant& bag) {
     const auto* reply = RecordOf<packets::P_MTT_Blinds_Start_RES>(bag, "info_res", tournamentID);
     if (!reply) return;
+    Came();
     lists = WithDayEnd(reply->lists, reply->pause_blind_level);
     pause_blind_day = Item_mtt_InfoPopup_Blind::kLastDay - reply->step_depth;
     _looplist_Main->SetCount(int(lists.size()), true, true);

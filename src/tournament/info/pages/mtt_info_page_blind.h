@@ -16,6 +16,7 @@ public:
 
 private:
     void Req_info() override;
+    void OnProgress() override { _looplist_Main->RefreshShown(); }
     void slot_OnUpdateList(const studio::QNVariant& bag);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 

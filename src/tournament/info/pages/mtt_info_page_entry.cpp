@@ -41,6 +41,7 @@ void MTT_InfoPage_Entry::Req_End() {
 void MTT_InfoPage_Entry::slot_OnUpdateList(const studio::QNVariant& bag) {
     const auto* push = RecordOf<packets::P_MTT_InGame_Ranking_Change_INFO>(bag, "change_Info", tournamentID);
     if (!push) return;
+    Came();
     currentBigBlind = push->cur_bb;
     rankinglists.Take(push->s_idx, push->e_idx, push->total_cnt, push->_Ranking_Detail_Info._detail_ranking);
 

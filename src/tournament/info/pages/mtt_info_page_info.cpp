@@ -25,6 +25,7 @@ constexpr StateBadge kStateBadges[] = {
     {State::Unregister, "tinfo_state_registered", "tinfo-state-green"},
     {State::Enter, "tinfo_state_playing", "tinfo-state-green"},
     {State::Finish, "common_tournament_finished", "tinfo-state"},
+    {State::Abnormal, "mtt_state_abnormal", "tinfo-state-red"},
     {State::BustOut, "krv_favorites_mtt_end1", "tinfo-state-red"},
     {State::Pause, "mtt_multiday_tryout_clear", "tinfo-state"},
     {State::Invitational, "tinfo_state_invitation", "tinfo-state-blue"},
@@ -65,7 +66,12 @@ void MTT_InfoPage_Info::Req_info() {
     DetailFeed::Instance()->Ask(this, tournamentID, {});
 }
 
+void MTT_InfoPage_Info::Follow(bool on) {
+    if (std::exchange(follows_, on) && !on && !Streaming()) Req_End();
+}
+
 void MTT_InfoPage_Info::Req_End() {
+    if (follows_) return;
     if (const auto feed = DetailFeed::Instance()) feed->Leave(this);
 }
 
@@ -81,6 +87,7 @@ void MTT_InfoPage_Info::slot_OnUpdateData(const studio::QNVariant& bag) {
 }
 
 void MTT_InfoPage_Info::SetDetailInfoRES(const packets::P_MTT_KRV_Detail_Info_RES& reply) {
+    Came();
     base_data = reply.data;
     has_detail_ = true;
     _facts->Show();

@@ -22,6 +22,10 @@ public:
 
     // The callback gets the reply after the page has shown it. A hidden page ends the stream again then.
     void REQ_DetailInfo(OnDetail callback = {});
+    // Keeps the detail live while another page of the same tournament is in sight, until this is called with
+    // false.
+    void Follow(bool on);
+    bool IsFollowed() const { return follows_ || IsActive(); }
     void SetDetailInfoRES(const packets::P_MTT_KRV_Detail_Info_RES& reply);
     void Update_UpdateData(const Figures& figures);
     // With the latest figures. Empty until HasDetail.
@@ -70,6 +74,7 @@ private:
     engine::WebPictures::Load background_load_;
     Detail base_data;
     bool has_detail_ = false;
+    bool follows_ = false;
     EXPOSE(MTT_InfoPage_Info, _card, _scrollView, _customBackground, _img_prizeIcon, _img_buyinIcon,
            _stateBadge, _facts, _obj_bubbleProtection, _btn_structure, _obj_memo, _text_state, _text_mainTime,
            _text_subTime, _text_subTime2, _text_totalPrize, _text_ticketCoinPrize, _text_buyin,

@@ -12,6 +12,13 @@
 
 namespace tournament {
 
+// Tickets and other goods come without a pool.
+static bool HasPrizes(const packets::P_MTT_Prize_Change_INFO& push) {
+    return push.prize_pool > 0 || std::ranges::any_of(push.datas, [](const packets::_s_prize_info& prize) {
+               return prize.curreny_1_Cnt > 0 || prize.curreny_2_Cnt > 0;
+           });
+}
+
 void MTT_InfoPage_Prize::OnCreated() {
     InfoPage::OnCreated();
     _looplist_Main->Init(0, this, &MTT_InfoPage_Prize::OnGetItemByIndex);
@@ -55,13 +62,14 @@ void MTT_InfoPage_Prize::slot_OnUpdateList(const studio::QNVariant& bag) {
 }
 
 void MTT_InfoPage_Prize::UpdateChangeInfo(const packets::P_MTT_Prize_Change_INFO& push) {
+    Came();
     described_ = push.live_event_payout || (push.is_multi_tour && !push.is_final_tour);
     const bool goes_on = described_ && push.is_multi_tour;
-    const bool pays = !described_ && push.total_cnt >= 1 && push.prize_pool >= 1;
+    const bool pays = !described_ && push.total_cnt >= 1 && HasPrizes(push);
     isbounty = Subject().bounty;
 
     group_noPrize->Show(!described_ && !pays);
-    objPrizePool->Show(pays || goes_on);
+    objPrizePool->Show((pays && push.prize_pool >= 1) || goes_on);
     ShowPrizePool(push, pays && isbounty);
 
     objDescription->Show(described_);

@@ -16,7 +16,8 @@ void MTT_InfoPage_Table::OnCreated() {
 }
 
 void MTT_InfoPage_Table::Req_info() {
-    for (const auto& group : {group_noTable, group_EndTable, group_TableList}) group->Hide();
+    has_come_ = false;
+    ShowGroups();
     _looplist_Main->SetCount(0);
     tablelists.Open();
 }
@@ -40,15 +41,20 @@ void MTT_InfoPage_Table::Req_End() {
 void MTT_InfoPage_Table::slot_OnUpdateList(const studio::QNVariant& bag) {
     const auto* push = RecordOf<packets::P_MTT_InGame_Tables_Change_INFO>(bag, "change_Info", tournamentID);
     if (!push) return;
+    Came();
     currentBigblind = push->cur_bb;
     tablelists.Take(push->s_idx, push->e_idx, push->total_cnt, push->datas);
-
-    const bool none = push->total_cnt < 1, over = Subject().state == State::Finish;
-    group_TableList->Show(!none);
-    group_noTable->Show(none && !over);
-    group_EndTable->Show(none && over);
+    has_come_ = true;
+    ShowGroups();
     _textTotal->Set(app::FillTerm("krv_tables_one", push->total_cnt));
     _looplist_Main->SetCount(tablelists.Count(), false, true);
+}
+
+void MTT_InfoPage_Table::ShowGroups() {
+    const bool none = tablelists.Total() < 1, over = Subject().state == State::Finish;
+    group_TableList->Show(has_come_ && !none);
+    group_noTable->Show(has_come_ && none && !over);
+    group_EndTable->Show(has_come_ && none && over);
 }
 
 engine::Ref<engine::Object> MTT_InfoPage_Table::OnGetItemByIndex(engine::ListView& list, int index) {

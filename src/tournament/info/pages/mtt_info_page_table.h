@@ -13,6 +13,8 @@ public:
 private:
     void Req_info() override;
     void Req_End() override;
+    void OnProgress() override { ShowGroups(); }
+    void ShowGroups();
     void Resume() override { tablelists.AskAgain(); }
     void AskFor(int start, int end);
     void slot_OnUpdateList(const studio::QNVariant& bag);
@@ -27,6 +29,7 @@ private:
     lobby::WindowedList<packets::P_MTT_Table_Change> tablelists{
         *this, {.size = 60, .step = 15, .rest = 1}, [this](int start, int end) { AskFor(start, end); }};
     int64 currentBigblind = 0;
+    bool has_come_ = false;
     EXPOSE(MTT_InfoPage_Table, _looplist_Main, group_noTable, group_EndTable, group_TableList, _textTotal,
            _mtt_playerInfo_Table)
 };

@@ -67,6 +67,7 @@ void MTT_PlayerInfo_Table::slot_OnUpdateList(const studio::QNVariant& bag) {
     const auto* push =
         RecordOf<packets::P_MTT_InGame_Tables_Detail_Change_INFO>(bag, "change_Info", subject_.tournament);
     if (!push || push->table_no != _tableNumber) return;
+    Came();
     _currentBigBlind = push->cur_bb;
     _listUserInfo = push->datas;
     if (_listUserInfo.empty()) {

@@ -70,6 +70,7 @@ bool MttStructure::Begin() {
 void MttStructure::OnSteps(const studio::QNVariant& bag) {
     const auto* steps = bag.GetObject<packets::List<packets::_s_tour_struct>>("InfoList");
     if (!steps || !Streaming()) return;
+    Came();
     _listData = *steps;
     _mLoopListView->SetCount(int(_listData.size()), false, true);
 }

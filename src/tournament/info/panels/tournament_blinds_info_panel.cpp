@@ -82,11 +82,15 @@ void TournamentBlindsInfoPanel::ShowTimes() {
         TakeLevel(info->currentLevel, info->currentBlindsTime, {info->smallBlind, info->bigBlind, info->ante},
                   {info->nextSmallBlind, info->nextBigBlind, info->nextAnte});
 
-    // The model keeps the reading of the local clock.
-    const engine::LocalTime began(
-        engine::FromTicksSinceYear1(info->blindCountingStartTime).time_since_epoch());
-    const engine::Ticks elapsed = app::GetCurrentTime() - began;
-    if (elapsed < engine::Ticks::zero()) return _textLeftTime->Set("--:--");
+    // The model keeps the readings of the local clock. Players who wait for the start have a level, too.
+    const auto since = [](int64 ticks) {
+        return app::GetCurrentTime() -
+               engine::LocalTime(engine::FromTicksSinceYear1(ticks).time_since_epoch());
+    };
+    const engine::Ticks elapsed = since(info->blindCountingStartTime);
+    const bool waits =
+        info->tounamentStartTime == 0 || since(info->tounamentStartTime) < engine::Ticks::zero();
+    if (waits || elapsed < engine::Ticks::zero()) return _textLeftTime->Set("--:--");
 
     const auto countdown = [](int64 seconds) {
         return seconds > 0 ? app::GetTimeStringSecond(int32(seconds), false) : "00:00";

@@ -51,9 +51,13 @@ void MTT_InfoPane::OnCreated() {
     });
 }
 
-void MTT_InfoPane::OnShown() { UpdateInfo(); }
+void MTT_InfoPane::OnShown() {
+    UpdateInfo();
+    Follow();
+}
 
 void MTT_InfoPane::OnHidden() {
+    _page_info->Follow(false);
     mCorDoUpdateTime.Stop();
     mCorUpdateInfoPage.Stop();
 }
@@ -82,10 +86,16 @@ void MTT_InfoPane::Show(std::shared_ptr<MTT_ListInfo> entry, E_PANEL_TYPE panel)
 
     const int place = std::clamp(int(panel), 0, int(pages.size()) - 1);
     _screenSwipe_Main->GoTo(place);
-    // The other pages need the detail too.
-    if (pages[size_t(place)] != _page_info) _page_info->REQ_DetailInfo();
     pages[size_t(place)]->OnPage();
+    Follow();
     if (TournamentID() > 0) TournamentManager::REQ_TicketList();
+}
+
+// The other pages, the clocks and the button need the detail too.
+void MTT_InfoPane::Follow() {
+    if (!_listInfo || !IsActive()) return;
+    _page_info->Follow(true);
+    if (!_page_info->GetObject().Active()) _page_info->REQ_DetailInfo();
 }
 
 void MTT_InfoPane::ShowNothing() { Show(nullptr); }
@@ -111,6 +121,7 @@ void MTT_InfoPane::TakeDetail() {
     if (detail.start_time > 0) _listInfo->start_time = detail.start_time;
     if (detail.update_data.end_time > 0) _listInfo->end_time = detail.update_data.end_time;
     UpdateInfo();
+    if (_curTournyState == State::Abnormal) _listInfo->is_abnormal = true;  // also once its start has passed
 
     // Pushes carry no start time. One that says "playing" ahead of it means that the start was moved.
     const engine::UtcTime start = CurrentSchedule().start;

@@ -54,6 +54,7 @@ private:
     Schedule CurrentSchedule() const;
     void SetMTTState(State state);
     void TakeDetail();
+    void Follow();
     void WithDetail(void (MTT_InfoPane::*action)());
 
     // These stand in mtt_info_pane_texts.cpp.

@@ -31,7 +31,7 @@ constexpr Action kActions[] = {
     {State::Unregister, "common_cancel", ActionLook::Plain},
     {State::Enter, "mtt_list_enter", ActionLook::Main},
     {State::Finish, "common_quit", ActionLook::Dim},
-    {State::Abnormal, "common_quit", ActionLook::Dim},
+    {State::Abnormal, "mtt_state_abnormal", ActionLook::Dim},
     {State::Pause, "infopopup_tap_fixedpause", ActionLook::Plain},
     {State::Invitational, "infopopup_tap_fixedpause", ActionLook::Plain},
     {State::Wait, "mtt_list_registering", ActionLook::Main},
@@ -84,6 +84,7 @@ ClockFace FaceOf(State state, const Schedule& schedule, const Times& times, cons
             return {FillTerm("mtt_info_time7"), span(times.to_start), "", "#ffa04d"};
         case State::Finish:
         case State::Abnormal:
+            if (schedule.end == engine::UtcTime()) return {};  // no server has told it
             return {FillTerm("infopopup_endtime"),
                     DateIn(section ? "infopopup_timetext" : "krv_mds", schedule.end), "", kOver};
         case State::Pause:
@@ -111,7 +112,8 @@ void MTT_InfoPane::ShowButton() {
     const bool section = rules_ == Rules::Section;
     const Server server = _listInfo->data->state;
     const bool over = section ? server == Server::end || server == Server::crash || server == Server::stop
-                              : _curTournyState == State::Finish || _curTournyState == State::Pause;
+                              : std::ranges::count(std::array{State::Finish, State::Abnormal, State::Pause},
+                                                   _curTournyState) > 0;
     _obj_bottom->Show(!over);
 
     const ActionLook look = ActionOf(_curTournyState).look;

@@ -44,9 +44,11 @@ void MTT_ListPage::OnCreated() {
 void MTT_ListPage::Init(engine::Ref<MTT_Filter> filter, engine::Ref<lobby::CurrencyTypeSelector> selector) {
     _filter = filter;
     _selector = selector;
-    _filter->onFilter.Add(this, [this](const Tournamnet_Filter&, const TagIds&) {
+    const auto update = [this] {
         if (source_.HasList()) UpdateList();
-    });
+    };
+    _filter->onFilter.Add(this, [update](const auto&, const auto&) { update(); });
+    _filter->MeansChanged.Add(this, update);
 }
 
 void MTT_ListPage::SetisCalled_External(CurrencyType type) {
@@ -122,7 +124,8 @@ void MTT_ListPage::UpdateList() {
 engine::Ref<engine::Object> MTT_ListPage::OnGetItemByIndex(engine::ListView& list, int index) {
     if (index < 0 || index >= int(_list_show.size())) return {};
     const PageKind& kind = kPageKinds[int(list_)];
-    const engine::Ref<engine::Object> row = list.NewRow(kind.row);
+    const engine::Ref<engine::Object> row =
+        list.NewRow(kind.row, _list_show[size_t(index)].data->tournament_id);
     if (!row) return {};
     row->SetName(kind.row + std::to_string(index));
     kind.fill(*row, _list_show[size_t(index)], _type == CurrencyType::POKERCHIP);

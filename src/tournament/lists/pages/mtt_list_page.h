@@ -4,9 +4,9 @@
 
 #include "engine/lists/list_view.h"
 #include "lobby/lists/rings/currency_type_selector.h"
-#include "tournament/lists/parts/list_status.h"
 #include "tournament/lists/parts/mtt_filter.h"
 #include "tournament/lists/source/list_source.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace tournament {
 
@@ -42,7 +42,7 @@ private:
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     engine::Ref<engine::ListView> loopListView_Main;
-    engine::Ref<ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
 
     const ListType list_;
     ListSource source_{*this, [this](bool complete) { OnList(complete); }};

@@ -50,11 +50,12 @@ int TournamentListContainer::UpdateListMTT(const studio::QNVariant& vParam) {
 }
 
 engine::Ref<engine::Object> TournamentListContainer::OnGetItemByIndex(engine::ListView& list, int index) {
-    const engine::Ref<engine::Object> row = list.NewRow("gridItem_TournamentListItem");
+    const packets::_s_list_info* entry = _tournylists.At(index);
+    const engine::Ref<engine::Object> row =
+        list.NewRow("gridItem_TournamentListItem", entry ? entry->tournament_id : index);
     if (!row) return {};
     row->SetName("MTTTable_" + std::to_string(index));
     const auto item = row->Get<lobby::gridItem_TournamentListItem>();
-    const packets::_s_list_info* entry = _tournylists.At(index);
     entry ? item->SetItemInfo(*entry) : item->ShowPlaceholder();
     return row;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/account/account_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/program.h"
 #include "engine/anim/tween.h"
@@ -49,6 +50,11 @@ void MTT_Filter::OnCreated() {
     _tags->onFilter.Add(this, [this](const TagIds& tags) {
         if (!isPresetTag) onFilter.Raise(curFilter, tags);
     });
+    const auto tell = [this] {
+        if (curFilter.isBuyinAble) MeansChanged.Raise();
+    };
+    app::AccountManager::BalancesChanged.Add(this, tell);
+    TournamentManager::Instance()->OnUpdateTicketCountDelegate.Add(this, [tell](const auto&) { tell(); });
 }
 
 // --- Options

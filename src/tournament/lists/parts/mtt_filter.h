@@ -19,6 +19,8 @@ public:
     const Tournamnet_Filter& CurTournament_Filter() const { return curFilter; }
     const TagIds& CurTag_Filter() const { return _tags->CurTag_Filter(); }
     engine::Event<const Tournamnet_Filter&, const TagIds&> onFilter;  // once for each change
+    // The player has other means than before, and the list shows only what he can enter.
+    engine::Event<> MeansChanged;
 
     // The bands' labels. The tags follow when they are another currency's.
     void SetCurrencyType(CurrencyType type);

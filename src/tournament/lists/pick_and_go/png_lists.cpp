@@ -79,9 +79,9 @@ void PNG_ListPage_Channel::ApplyOrder() {
 
 engine::Ref<engine::Object> PNG_ListPage_Channel::OnGetItemByIndex(engine::ListView& list, int index) {
     if (index < 0 || index >= int(_dataList.size())) return {};
-    const engine::Ref<engine::Object> row = list.NewRow("Item_PNG_ChannelList");
-    if (!row) return {};
     const Channel& channel = _dataList[size_t(index)];
+    const engine::Ref<engine::Object> row = list.NewRow("Item_PNG_ChannelList", channel.png_option_no);
+    if (!row) return {};
     row->SetName("Item_PNG_ChannelList_" + std::to_string(index));
     row->Get<Item_PNG_ChannelList>()->UpdateInfo(channel, index, &channel == Selection(),
                                                  [this](int chosen) { Select(chosen); });
@@ -103,7 +103,7 @@ void PNG_ListPage_Channel::OnClickRegistButton() {
 
 engine::Ref<engine::Object> PNG_ListPage_InProgress::MakeRow(engine::ListView& list, const Game& game,
                                                              int index) {
-    const engine::Ref<engine::Object> row = list.NewRow("Item_PNG_InProgressList");
+    const engine::Ref<engine::Object> row = list.NewRow("Item_PNG_InProgressList", game.tournament_id);
     if (!row) return {};
     row->SetName("Item_PNG_InProgressList_" + std::to_string(index));
     row->Get<Item_PNG_InProgressList>()->UpdateInfo(game, index, IsSelected(game), Selector());

@@ -28,7 +28,7 @@ protected:
 
 private:
     engine::Ref<lobby::SpinAndGoTopSpinerBanner> _spinAndGoTopSpinerBanner;
-    engine::Ref<ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
     EXPOSE(ChannelPage, _spinAndGoTopSpinerBanner, _status)
 };
 

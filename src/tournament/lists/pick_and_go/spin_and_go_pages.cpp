@@ -54,7 +54,7 @@ void SpinAndGoListPage::OnClickRegistButton() {
 
 engine::Ref<engine::Object> SpinAndGoPlayListPage::MakeRow(engine::ListView& list, const Game& game,
                                                            int index) {
-    const engine::Ref<engine::Object> row = list.NewRow("gridItem_SpinAndGoPlayListItem");
+    const engine::Ref<engine::Object> row = list.NewRow("gridItem_SpinAndGoPlayListItem", game.tournament_id);
     if (!row) return {};
     row->SetName("SpinAndGoPlay_" + std::to_string(index));
     row->Get<lobby::gridItem_SpinAndGoPlayListItem>()->SetItemInfo(game, true);

@@ -5,7 +5,7 @@
 #include "engine/lists/list_view.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "tournament/lists/parts/list_sorting.h"
-#include "tournament/lists/parts/list_status.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace tournament {
 
@@ -55,7 +55,7 @@ private:
     void ApplyOrder();
 
     engine::Ref<engine::ListView> loopListView;
-    engine::Ref<ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
     bool selects = false;
 
     std::vector<Game> _showTournylists;

@@ -25,7 +25,7 @@ void SendWhileRunning(const auto& request) {
 }  // namespace
 
 engine::Ref<engine::Object> SNG_List::MakeRow(engine::ListView& list, const Game& game, int index) {
-    const engine::Ref<engine::Object> row = list.NewRow(row_);
+    const engine::Ref<engine::Object> row = list.NewRow(row_, IsBlank(game) ? index : game.tournament_id);
     if (!row) return {};
     row->SetName("SitNGoTable_" + std::to_string(index));
     const auto item = row->Get<lobby::gridItem_SNGListItem>();

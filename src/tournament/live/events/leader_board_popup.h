@@ -41,7 +41,7 @@ private:
     engine::Ref<engine::Object> _goEndOfEvent, _goHelp, _goPrizeTips;
     engine::Ref<engine::Text> _textPreiod, _textDataText;
     engine::Ref<gridItem_LeaderBoardListItem> _myLeaderBoardInfo;
-    engine::Ref<ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
     std::vector<LeaderBoardInfo> _lbList;
     engine::RoutineSlot mCorDoGetLeaderBoardList;
     EXPOSE(TournamentLeaderBoardPopup, _mLoopListView, _goEndOfEvent, _goHelp, _goPrizeTips, _textPreiod,

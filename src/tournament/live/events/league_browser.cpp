@@ -3,6 +3,7 @@
 #include "app/signal_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/term.h"
+#include "commands/boxes.h"
 #include "engine/data/dates.h"
 #include "net/session/web_requests.h"
 
@@ -95,19 +96,30 @@ void LeagueBrowser::slot_OnUpdateList(const studio::QNVariant& bag) {
 void LeagueBrowser::Toggle(size_t place) {
     LeagueItemData& league = _eventlist.at(place);
     league._isExpand = !league._isExpand;
-    if (league._isExpand)
-        league.mCorDoGetMainEventList.Restart(
-            *this, DoGetMainEventList(league._eventInfo.group_no, false,
-                                      [this, place](auto events) { ShowEvents(place, std::move(events)); }));
+    if (league._isExpand) league.mCorDoGetMainEventList.Restart(*this, Load(place));
     Redraw();
+}
+
+engine::Routine LeagueBrowser::Load(size_t place) {
+    LeagueItemData& league = _eventlist.at(place);
+    league.failed_ = false;
+    const std::optional<int> selected = selected_;
+    std::optional<std::vector<LiveEventMainInfo>> came;
+    co_await DoGetMainEventList(league._eventInfo.group_no, false,
+                                [&came](auto events) { came = std::move(events); });
+    league.failed_ = !came;
+    if (!came) co_return Redraw();
+    ShowEvents(place, *came);
+    // Unless the player has chosen another one meanwhile.
+    const bool unfolded = league._isExpand && !league._mainEventlist->empty();
+    if (unfolded && selected_ == selected && EventSelected.HasListeners())
+        Select(league._mainEventlist->front());
 }
 
 void LeagueBrowser::ShowEvents(size_t league, std::vector<LiveEventMainInfo> events) {
     SortLiveEventList(events);
-    _eventlist.at(league)._mainEventlist = events;
+    _eventlist.at(league)._mainEventlist = std::move(events);
     Redraw();
-    if (_eventlist[league]._isExpand && !events.empty() && EventSelected.HasListeners())
-        Select(events.front());
 }
 
 void LeagueBrowser::Select(LiveEventMainInfo event) {
@@ -121,7 +133,9 @@ void LeagueBrowser::Redraw() {
     for (size_t league = 0; league < _eventlist.size(); ++league) {
         lines_.push_back({league, kHead});
         const auto& events = _eventlist[league]._mainEventlist;
-        if (!_eventlist[league]._isExpand || !events) continue;
+        if (!_eventlist[league]._isExpand) continue;
+        if (!events && _eventlist[league].failed_) lines_.push_back({league, kFailure});
+        if (!events) continue;
         if (events->empty()) lines_.push_back({league, kNoEvents});
         for (int event = 0; event < int(events->size()); ++event) lines_.push_back({league, event});
     }
@@ -132,6 +146,14 @@ engine::Ref<engine::Object> LeagueBrowser::OnGetItemByIndex(engine::ListView& li
     const Line line = lines_.at(index);
     const LeagueItemData& league = _eventlist.at(line.league);
     if (line.event == kNoEvents) return list.NewRow("LeagueWithoutEvents");
+    if (line.event == kFailure) {
+        const auto row = list.NewRow("LeagueFailure");
+        row->Get<LeagueFailure>()->SetRetry([this, place = line.league] {
+            _eventlist.at(place).mCorDoGetMainEventList.Restart(*this, Load(place));
+            Redraw();
+        });
+        return row;
+    }
     if (line.event == kHead) {
         const auto row = list.NewRow("Item_League");
         row->SetName("Item_Leagues" + std::to_string(line.league));
@@ -153,17 +175,20 @@ engine::Ref<engine::Object> LeagueBrowser::OnGetHistotyItemByIndex(engine::ListV
     const packets::EVENTHISTORY_GROUPLIST& group = _group_list.at(index);
     const auto row = list.NewRow("Item_LeaguesHistory");
     row->SetName("Item_LeaguesHistory" + std::to_string(index));
-    row->Get<Item_LeaguesHistory>()->SetItemData(group, [this, group] { OpenHistory(group); });
+    row->Get<Item_LeaguesHistory>()->SetItemData(
+        group, [this, group] { mCorHistoryGroupList.Restart(*this, OpenHistory(group)); });
     return row;
 }
 
-void LeagueBrowser::OpenHistory(const packets::EVENTHISTORY_GROUPLIST& group) {
-    const auto open = [this, title = group.group_title](const packets::KRV_EVENTHISTORY_LIST_RES& reply) {
-        HistoryOpened.Raise(reply, title);
+engine::Routine LeagueBrowser::OpenHistory(packets::EVENTHISTORY_GROUPLIST group) {
+    bool came = false;
+    const auto open = [this, &came, &group](const packets::KRV_EVENTHISTORY_LIST_RES& reply) {
+        came = true;
+        HistoryOpened.Raise(reply, group.group_title);
     };
-    mCorHistoryGroupList.Restart(
-        *this,
-        session::SendEventPacketWebReq(packets::KRV_EVENTHISTORY_LIST_REQ{.groupNo = group.group_no}, open));
+    const packets::KRV_EVENTHISTORY_LIST_REQ request{.groupNo = group.group_no};
+    co_await session::SendEventPacketWebReq(request, open);
+    if (!came) commands::TellTerm("ringlist_failed");
 }
 
 }  // namespace tournament

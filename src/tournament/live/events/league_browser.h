@@ -15,7 +15,22 @@ struct LeagueItemData {
     packets::_s_live_event_info _eventInfo;
     bool _isExpand = false;
     std::optional<std::vector<LiveEventMainInfo>> _mainEventlist;  // once they have come
+    bool failed_ = false;                                          // to load them
     engine::RoutineSlot mCorDoGetMainEventList;
+};
+
+// Stands in place of a league's events that couldn't be loaded.
+class LeagueFailure : public engine::Component {
+public:
+    void SetRetry(std::function<void()> retry) { retry_ = std::move(retry); }
+
+private:
+    void OnClickRetry() {
+        if (const auto retry = retry_) retry();
+    }
+
+    std::function<void()> retry_;
+    EXPOSE(LeagueFailure, OnClickRetry)
 };
 
 // A league's own row. Its events are the rows that follow it.
@@ -69,25 +84,26 @@ public:
 
 private:
     enum class EVENT_TOGGLE_TYPE { Event, History };
-    static constexpr int kHead = -1, kNoEvents = -2;
+    static constexpr int kHead = -1, kNoEvents = -2, kFailure = -3;
     struct Line {
         size_t league;
-        int event;  // its place in the league, or one of the two above
+        int event;  // its place in the league, or one of those above
     };
 
     void ChangePanel(EVENT_TOGGLE_TYPE type);
     void slot_OnUpdateList(const studio::QNVariant& bag);
     void Toggle(size_t league);
+    engine::Routine Load(size_t league);
     void Select(LiveEventMainInfo event);
     void Redraw();
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
     engine::Ref<engine::Object> OnGetHistotyItemByIndex(engine::ListView& list, int index);
-    void OpenHistory(const packets::EVENTHISTORY_GROUPLIST& group);
+    engine::Routine OpenHistory(packets::EVENTHISTORY_GROUPLIST group);
 
     engine::Ref<engine::Toggle> _toggleEvents;
     std::vector<engine::Ref<engine::Object>> _toggle_Obj;
     engine::Ref<engine::ListView> _listView_league, _listView_history;
-    engine::Ref<ListStatus> _goEmptyEvent, _goEmptyhistory;
+    engine::Ref<ui::ListStatus> _goEmptyEvent, _goEmptyhistory;
 
     EVENT_TOGGLE_TYPE _nowToggleType{};
     std::deque<LeagueItemData> _eventlist;

@@ -6,8 +6,8 @@
 #include "engine/lists/scroll_view.h"
 #include "engine/ui/image.h"
 #include "engine/ui/surface.h"
-#include "tournament/lists/parts/list_status.h"
 #include "tournament/live/events/live_service.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace tournament {
 
@@ -66,7 +66,7 @@ private:
     engine::Ref<engine::ScrollView> _ScrollRect;
     engine::Ref<Item_LiveEventInfoImage> _loadImage;
     engine::Ref<engine::Text> _textEventInfo;
-    engine::Ref<ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
     int _groupNo = 0;
     engine::RoutineSlot mCorDoGetMainEventInfo;
     EXPOSE(LiveEvent_InfoTab, _ScrollRect, _loadImage, _textEventInfo, _status)

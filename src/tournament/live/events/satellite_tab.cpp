@@ -57,10 +57,10 @@ void LiveEvent_SatelliteTab::slot_OnUpdateList(const studio::QNVariant& bag) {
 }
 
 engine::Ref<engine::Object> LiveEvent_SatelliteTab::RowAt(engine::ListView& list, int index) {
-    const auto row = list.NewRow("gridItem_TournamentListItem");
+    const auto* entry = _liveEventlists.At(index);
+    const auto row = list.NewRow("gridItem_TournamentListItem", entry ? entry->tournament_id : index);
     row->SetName("MTTTable" + std::to_string(index));
     const auto item = row->Get<lobby::gridItem_TournamentListItem>();
-    const auto* entry = _liveEventlists.At(index);
     entry ? item->SetItemInfo(*entry) : item->ShowPlaceholder();
     _liveEventlists.Follow(index);
     return row;

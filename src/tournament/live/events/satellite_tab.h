@@ -4,7 +4,7 @@
 #include "lobby/model/windowed_list.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "studio/variant.h"
-#include "tournament/lists/parts/list_status.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace tournament {
 
@@ -25,7 +25,7 @@ private:
     engine::Ref<engine::Object> RowAt(engine::ListView& list, int index);
 
     engine::Ref<engine::ListView> _mLoopListView;
-    engine::Ref<ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
     packets::List<int32_t> _tagList;
     bool subscribed_ = false;
     lobby::WindowedList<packets::_s_list_info> _liveEventlists{

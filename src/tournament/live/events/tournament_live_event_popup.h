@@ -32,7 +32,7 @@ private:
     void OnGroups(const studio::QNVariant& bag);
 
     engine::Ref<engine::ListView> _mLoopListView;
-    engine::Ref<ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
     packets::List<packets::_s_live_event_info> _eventlist;
     EXPOSE(Panel_LiveEventGroup, _mLoopListView, _status)
 };
@@ -50,7 +50,7 @@ private:
     void Take(std::vector<LiveEventMainInfo> events);
 
     engine::Ref<engine::ListView> _mLoopListView;
-    engine::Ref<ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
     std::vector<LiveEventMainInfo> _mainEventlist;
     int _groupNo = 0;
     engine::RoutineSlot mCorDoGetMainEventList;

@@ -24,7 +24,7 @@ protected:
     virtual void Clear() = 0;
     virtual engine::Routine Request() = 0;
 
-    engine::Ref<ListStatus> _status;
+    engine::Ref<ui::ListStatus> _status;
     int32_t _tournamentID = 0;
     std::string _title;
     int64_t _prize_value = 0;

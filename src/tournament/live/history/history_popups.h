@@ -42,7 +42,7 @@ private:
 
     engine::Ref<engine::Text> _title;
     engine::Ref<engine::ListView> _loopListView;
-    engine::Ref<ListStatus> _empty;
+    engine::Ref<ui::ListStatus> _empty;
     std::shared_ptr<const packets::KRV_EVENTHISTORY_LIST_RES> HistoryList;
     packets::List<packets::EVENTHISTORY_TOURLIST> HistoryFiller_List;
     bool only_own_ = false;

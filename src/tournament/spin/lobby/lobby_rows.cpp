@@ -24,14 +24,13 @@ bool IsOthersGame(const P_PNG_Multiple_INFO& info) {
                    : !table::TableInfoManager::Instance()->IsExistTableNumbur(info.table_no);
 }
 
-// The PC program tells it once: in the first table window, or else in the lobby.
+// The PC program tells it once, where the player is. No window comes forward for it.
 void AnnounceMultiple(std::shared_ptr<const P_PNG_Multiple_INFO> info) {
     const ui::SceneType scene = ui::Host().Scene();
     if (!IsOthersGame(*info) || scene == ui::SceneType::Intro) return;
     if (PcLobby) {
-        if (const auto window = PcLobby->GetFirstTableKey())
+        if (const auto window = PcLobby->TableOfPlayer())
             return commands::PcWindows::OfLobby()->Send(*info, *window);
-        PcLobby->FocusLobby();
         ui::ShowSpinAndGoBroadcastPopup(info);
     } else if (scene != ui::SceneType::Slot && scene != ui::SceneType::SlotEnd) {
         ui::PopupManager::Instance()->ShowBroadcastToast(*info, 2.5);

@@ -2,7 +2,9 @@
 
 #include <charconv>
 
+#include "app/account/account_manager.h"
 #include "app/text/term.h"
+#include "net/session/way_back.h"
 #include "table/model/table_common.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/spin_and_go_manager.h"
@@ -12,6 +14,12 @@
 namespace tournament {
 
 static const ui::PopupClass<SpinAndGoBuyinPopup> spin_buyin_row(ui::PopupType::SpinAndGoBuyin);
+
+void SpinAndGoBuyinPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    app::AccountManager::BalancesChanged.Add(this, &SpinAndGoBuyinPopup::RefreshRegistEnableState);
+    session::WayBack::Instance()->Restored.Add(this, &SpinAndGoBuyinPopup::AskForTickets);
+}
 
 bool SpinAndGoBuyinPopup::ShowPopup() {
     _buyin = GetParam().GetLong("buyin");
@@ -26,10 +34,14 @@ bool SpinAndGoBuyinPopup::ShowPopup() {
     _activeToggleTicket->Show();
     _textRestrictTicket->Hide();
     SetCount(1);
+    AskForTickets();
+    return true;
+}
+
+void SpinAndGoBuyinPopup::AskForTickets() {
     SpinAndGoManager::Instance()->CheckTicket(_pngNumber, this, [this, option = _pngNumber](int32 tickets) {
         if (option == _pngNumber) SetTickets(tickets);
     });
-    return true;
 }
 
 void SpinAndGoBuyinPopup::SetTickets(int32_t tickets) {
@@ -52,6 +64,10 @@ void SpinAndGoBuyinPopup::SetCount(int count) {
 void SpinAndGoBuyinPopup::OnValueChangeInput() {
     const std::string& text = inputFieldTableCount->Get();
     int count = 0;
+    if (text.empty()) {
+        _currentRegistCount = 0;
+        return RefreshRegistEnableState();
+    }
     if (std::from_chars(text.data(), text.data() + text.size(), count).ec == std::errc()) SetCount(count);
 }
 
@@ -73,7 +89,7 @@ void SpinAndGoBuyinPopup::RefreshRegistEnableState() {
     _textCharge->Set(gold.Exact(cost));
     _goTicketBuyin->SetActive(_activeToggleTicket->On());
     _textTickets->Set(fmt::format("× {}", _currentRegistCount));
-    _goOKButton->SetActive(affordable && !lacks_tickets);
+    _goOKButton->SetActive(affordable && !lacks_tickets && _currentRegistCount > 0);
     _goLack->Show(!affordable || lacks_tickets);
     _goLack->SetTerm(affordable ? "offer_lacks_tickets" : "spin_lacks_gold");
 }

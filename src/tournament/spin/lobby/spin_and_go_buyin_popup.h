@@ -11,6 +11,7 @@ namespace tournament {
 // second buy-in, always in gold. SpinAndGoManager closes it when the server has agreed.
 class SpinAndGoBuyinPopup : public ui::InstantiatePopup {
 public:
+    void OnCreated() override;
     bool ShowPopup() override;
     bool IsInputFocus() const override { return inputFieldTableCount->Focused(); }
 
@@ -18,6 +19,7 @@ public:
     int64_t CalculateTotalCost() const;  // in gold
 
 private:
+    void AskForTickets();
     void SetTickets(int32_t tickets);
     void SetCount(int count);
     void RefreshRegistEnableState();
@@ -38,7 +40,7 @@ private:
 
     int64_t _buyin = 0;
     int32_t _pngNumber = 0;
-    int _currentRegistCount = 1;
+    int _currentRegistCount = 1;      // 0 while the field is empty
     std::optional<int32_t> tickets_;  // once the server has said
     engine::ClickGuard guard_;
     EXPOSE(SpinAndGoBuyinPopup, _textNotice, _textAvailabelChip, _textBuyin, _textBuyinChip,

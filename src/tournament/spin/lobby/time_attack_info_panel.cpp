@@ -38,12 +38,15 @@ void TimeAttackInfoPanel::Refresh() {
     const SpinAndGoManager& attack = *SpinAndGoManager::Instance();
     const int64_t reward = attack.GetTimeAttackReward(attack._timeAttackUniqueNumber);
     const std::string amount = app::DisplayChipText(reward, MoneyType::Gold);
-    _textReward->Set(amount);
-    _imageCurrency->Set(
-        "027.spinandgo",
-        fmt::format("timeattack_coin{}", attack.GetTimeAttackSorNumber(attack._timeAttackUniqueNumber)));
     ShowPointsTable();
-    ShowGauge();
+    // Once its time has run out the server knows nothing of it any more. The figures stay.
+    if (attack._timeAttackUniqueNumber != 0) {
+        _textReward->Set(amount);
+        _imageCurrency->Set(
+            "027.spinandgo",
+            fmt::format("timeattack_coin{}", attack.GetTimeAttackSorNumber(attack._timeAttackUniqueNumber)));
+        ShowGauge();
+    }
 
     const bool running = attack._state == SpinAndGoManager::Running;
     const bool won = attack._state == SpinAndGoManager::Completed;
@@ -109,7 +112,7 @@ void TimeAttackInfoPanel::OnClickButton() {
 }
 
 void TimeAttackInfoPanel::OnReward(const packets::P_PNG_Time_Attack_Reward_RES& reply) {
-    if (!Accepted(reply)) return;
+    if (!Accepted(reply)) return SpinAndGoManager::Instance()->NetworkProcessTimeAttackInfo();
     app::AccountManager::Instance()->SetCurrency(packets::_e_currency::gold, reply.cur_gold);
     ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("inbox_gift_reception"), 2.5,
                                                  app::Toast::Icon::Info);

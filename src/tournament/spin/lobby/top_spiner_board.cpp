@@ -16,6 +16,7 @@ void TopSpinerBoard::OnCreated() {
     _loopList_Main->Init(0, this, &TopSpinerBoard::OnGetItemByIndex);
     _loopList_Main->BoundaryReached.Add(this, [this](engine::Edge edge) { OnReachedBoundary(edge); });
     RowsArrived.Add(this, [this] { RefreshList(); });
+    _status->RetryWanted.Add(this, [this] { ShowSchedule(_schedulIndex); });
 }
 
 // --- Periods
@@ -52,7 +53,7 @@ void TopSpinerBoard::ShowSchedule(int index) {
     mCorDoUpdateTime.Restart(*this, DoUpdateTime());
 
     _loopList_Main->SetCount(0);
-    _goEmpty->SetActive(false);
+    _status->ShowLoading(0);
     SpinAndGoManager::Instance()->ClearTopSpinerTotalList();
     _page = 1;
     SendTopSpinerList();
@@ -79,6 +80,7 @@ void TopSpinerBoard::SendTopSpinerList() {
     request.page = _page;
     session::Send(request, this, [this](const packets::P_PNG_Top_Spiner_RES& reply) {
         if (Accepted(reply)) return;
+        _status->ShowFailure(size_t(_loopList_Main->Count()));
         --_page;  // the next pull at the end of the list asks for it again
         may_have_more_ = true;
     });
@@ -94,7 +96,7 @@ void TopSpinerBoard::RefreshList() {
     const int rows = int(SpinAndGoManager::Instance()->GetTopSpinerTotalList().size());
     if (rows > _loopList_Main->Count()) may_have_more_ = true;
     _loopList_Main->SetCount(rows, false);
-    _goEmpty->SetActive(rows == 0);
+    _status->ShowResult(size_t(rows));
 }
 
 engine::Ref<engine::Object> TopSpinerBoard::OnGetItemByIndex(engine::ListView& list, int index) {

@@ -4,6 +4,7 @@
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
 #include "net/packets/lobby/shared/rankings.h"
+#include "ui/widgets/parts/list_status.h"
 
 namespace tournament {
 
@@ -37,7 +38,8 @@ private:
     engine::Ref<engine::ListView> _loopList_Main;
     engine::Ref<engine::Text> _textDate, _textLeftTime;
     engine::Ref<engine::Toggle> _toggleWeekly, _toggleMonthly;
-    engine::Ref<engine::Object> _buttonPrev, _buttonNext, _goEmpty;
+    engine::Ref<engine::Object> _buttonPrev, _buttonNext;
+    engine::Ref<ui::ListStatus> _status;
 
     DateType _dateType = Weekly;
     int _schedulIndex = 0;
@@ -46,7 +48,7 @@ private:
     bool may_have_more_ = false;  // the last page that was asked for has brought rows
     engine::RoutineSlot mCorDoUpdateTime;
     EXPOSE(TopSpinerBoard, _loopList_Main, _textDate, _textLeftTime, _toggleWeekly, _toggleMonthly,
-           _buttonPrev, _buttonNext, _goEmpty, OnValueChangeWeeklyToggle, OnValueChangeMonthlyToggle,
+           _buttonPrev, _buttonNext, _status, OnValueChangeWeeklyToggle, OnValueChangeMonthlyToggle,
            OnClickPrev, OnClickNext)
 };
 

@@ -1,5 +1,6 @@
 #include "lobby/home/widgets/links/game_lists.h"
 
+#include "app/config/game_config.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/games.h"
 
@@ -45,6 +46,10 @@ const GameList* FindByCode(int code) {
 LinkType LinkTypeConverter(int code) {
     if (const GameList* row = FindByCode(code)) return row->game;
     return code < 100 ? LinkType::MTT : LinkType::NLH;
+}
+
+bool IsOffered(LinkType game) {
+    return app::GameConfig::Current().isShowAOF || (game != LinkType::AOF && game != LinkType::AOF_P);
 }
 
 bool OpenGameList(LinkType game, bool focused, const std::string& tag) {

@@ -9,6 +9,8 @@ namespace lobby {
 
 // What a server's number for a kind of game means: a kind of tournament below 100, a kind of table above.
 LinkType LinkTypeConverter(int code);
+// Whether that game is switched on.
+bool IsOffered(LinkType game);
 
 // `focused`: the list begins at what suits the player's gold. `tag` filters it. False: there is no such list.
 bool OpenGameList(LinkType game, bool focused, const std::string& tag = {});

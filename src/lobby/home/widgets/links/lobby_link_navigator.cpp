@@ -11,6 +11,7 @@
 #include "platform_sdk/webview/ov_web_view.h"
 #include "ui/openers/games.h"
 #include "ui/openers/rewards.h"
+#include "ui/popup/popup_manager.h"
 
 namespace lobby {
 namespace {
@@ -86,18 +87,24 @@ void OpenPage(const LinkData& link) {
                                    orvane::WebViewDelegate([](orvane::WebState) {}));
 }
 
+engine::Routine ShowArticle(packets::int64 number) {
+    packets::KRV_NEWS_INFO_REQ request;
+    request.newsNo = number;
+    bool came = false;
+    const auto show = [&came](const packets::KRV_NEWS_INFO_RES& article) {
+        came = true;
+        ui::ShowNewsInfoPopup(std::make_shared<packets::KRV_NEWS_INFO_RES>(article));
+    };
+    co_await session::SendNewsPacketWebReq(request, show);
+    if (!came) ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("tv_news_failed"));
+}
+
 }  // namespace
 
 void LobbyLinkNavigator::OpenNews(const LinkData& link) {
     const auto number = engine::ReadNumber<packets::int64>(link.AdditionalData);
     if (!number) return engine::LogError("Invalid news number");
-    if (!link.Owner) return;
-    packets::KRV_NEWS_INFO_REQ request;
-    request.newsNo = *number;
-    const auto show = [](const packets::KRV_NEWS_INFO_RES& article) {
-        ui::ShowNewsInfoPopup(std::make_shared<packets::KRV_NEWS_INFO_RES>(article));
-    };
-    news_.Restart(*link.Owner, session::SendNewsPacketWebReq(request, show));
+    if (link.Owner) news_.Restart(*link.Owner, ShowArticle(*number));
 }
 
 void LobbyLinkNavigator::Navigate(const LinkData& link) {

@@ -18,7 +18,6 @@
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "ui/openers/games.h"
-#include "ui/openers/general.h"
 #include "ui/popup/popup_manager.h"
 
 namespace lobby {
@@ -46,13 +45,13 @@ void Tell(std::string text) {
     commands::Tell(std::move(text), {}, Terms::Text("krv_regulation_access_title"));
 }
 
+// The machines' limit is their own: UsageRestrictionsPopup knows that of the card games alone.
 void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
     switch (limit.loss_limit_type) {
+        case _e_loss_limit_type::arrival:
         case _e_loss_limit_type::Excess:
         case _e_loss_limit_type::mirandel_Excess:
             return Tell(app::LossLimitReached(limit.loss_std, limit.loss_limite_block_end_date));
-        case _e_loss_limit_type::arrival:
-            return ui::ShowUsageRestrictionsPopup();
         case _e_loss_limit_type::Access:
             return Tell(app::FillTerm("krv_regulation_access", "SLOT",
                                       app::DisplayChipText(0, app::MoneyType::Gold)));
@@ -93,7 +92,6 @@ void Leave(const packets::_s_slot_info& machine) {
     scenes->FadeOut([scenes, slot = int(machine.slot_id), upright = machine.slot_vertical] {
         if (IsTableComing() || HoldsSeat()) return scenes->FadeIn();  // since the press
         scenes->ChangeSlotScene(slot, upright);
-        scenes->enteredSlotScene = true;
     });
 }
 
