@@ -10,6 +10,7 @@
 #include "net/packets/lobby/system/account.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
+#include "platform_sdk/auth/login_key_store.h"
 #include "platform_sdk/auth/ov_auth.h"
 #include "ui/openers/general.h"
 #include "ui/popup/popup_class.h"
@@ -44,6 +45,8 @@ void OnConfirmLogout() {
     const AuthPlatform provider = ProviderOf(AccountManager::Instance()->accountType);
     if (provider != AuthPlatform::None) orvane::OVAuth::RevokeAuthToken(provider);
     session::NetworkManager::Instance()->Logout(true);
+    if (provider == AuthPlatform::Guest)
+        orvane::LoginKeyStore::RemoveGuestKey();  // it leads to a closed account
 }
 
 void OnClosed(const packets::P_Set_EndUser_RES& reply) {

@@ -2,6 +2,7 @@
 
 #include "app/login_steps.h"
 #include "app/text/term.h"
+#include "net/session/way_back.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_host.h"
 
@@ -28,6 +29,7 @@ bool BlockPopup::ShowPopup() {
 }
 
 void BlockPopup::OnClickContactUs() {
+    session::WayBack::Instance()->OnRead();
     ClosePopup();
     if (ui::Host().Scene() != ui::SceneType::Intro) LoginSteps::Current().GoToIntro();
 }

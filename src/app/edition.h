@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/enums.h"
+#include "studio/hook.h"
 
 namespace app {
 
@@ -13,6 +14,10 @@ struct Edition {
     std::string CompanyName = "Quenvar";
     std::string ExcutableFileName = "TQNPoker";
 };
+
+// Whether developers use this build: only theirs has something that answers. It may ask for a slot machine's
+// result, and reads "Test.ini".
+inline studio::Hook<bool()> IsTestBuild{"Edition.IsTestBuild"};
 
 const Edition& GetEdition();
 void SetSite(SiteType site, BuildType build = BuildType::NONE);

@@ -105,7 +105,7 @@ void HotKeyManager::Poll() {
     if (!ProcessRole::isMultiClient) return PollOnPhone();
     NoteChords();
     // Also when no key is held: within one slow frame a key may go down and up again.
-    if (IsPopupOpen() || IsTyping()) return;
+    if (DoesPopupCover() || IsTyping()) return;
     if (!GameUIManager::Instance()->GetGameTableUI() || !GameSettingManager::Instance()->IsHotkeyOnOff())
         return;
 

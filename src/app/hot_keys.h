@@ -26,8 +26,8 @@ struct Hotkey {
     friend bool operator==(const Hotkey&, const Hotkey&) = default;
 };
 
-// While a popup is open, the keys are its own.
-inline studio::Hook<bool()> IsPopupOpen{"PopupManager.IsActiveInstantiatePopup"};
+// While a popup takes all presses, the keys are its own too.
+inline studio::Hook<bool()> DoesPopupCover{"BasePopupMonoBehaviour.Covers"};
 
 // Lets a table window of the PC program be played from the keyboard. Once a frame the first binding that
 // fires is raised as Pressed; without one, digits and the like go to the amount that is being typed.

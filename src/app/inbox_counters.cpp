@@ -25,10 +25,17 @@ void InboxCounters::OnCreated() {
     });
 }
 
+void InboxCounters::SetPresentCount(Inbox inbox, int count) {
+    present_[size_t(inbox)] = count;
+    // Of what the player has seen, some is used: what comes next is new.
+    const bool is_owned = inbox == Inbox::Ticket || inbox == Inbox::CardDeck;
+    if (is_owned && count < GetCount(inbox)) SetCount(inbox, count);
+}
+
 bool InboxCounters::isExistNewCount() {
     _inboxAlramCount = GetPresentCount(Inbox::Message) + GetPresentCount(Inbox::Gift);
     for (const Inbox inbox : {Inbox::Ticket, Inbox::CardDeck})
-        if (GetPresentCount(inbox) > GetCount(inbox)) _inboxAlramCount += GetPresentCount(inbox);
+        _inboxAlramCount += std::max(0, GetPresentCount(inbox) - GetCount(inbox));
     return _inboxAlramCount > 0;
 }
 

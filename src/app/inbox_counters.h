@@ -14,7 +14,7 @@ class InboxCounters : public studio::QNMonoSingleton<InboxCounters> {
 public:
     // As the server says.
     int GetPresentCount(Inbox inbox) const { return present_[size_t(inbox)]; }
-    void SetPresentCount(Inbox inbox, int count) { present_[size_t(inbox)] = count; }
+    void SetPresentCount(Inbox inbox, int count);
 
     // Remembered on the device, for each account.
     static int GetCount(Inbox inbox);

@@ -5,7 +5,6 @@
 // What ends, for whoever keeps something of it.
 namespace app {
 
-inline engine::Event<> PlayerGone;    // another player signs in, or the same one after signing out
-inline engine::Event<> LinkRestored;  // a lost link is back, and the player signed in on it
+inline engine::Event<> PlayerGone;  // another player signs in, or the same one after signing out
 
 }  // namespace app

@@ -102,7 +102,7 @@ TEST_F(PcWindowTest, KeysPlayTheTable) {
     EXPECT_EQ(Type({Key::X}), "") << "it is written into the field";
     ui.input.SetFocus(nullptr);
     EXPECT_EQ(Type({Key::X}), "CheckCall ");
-    const auto popup = IsPopupOpen.Replace([] { return true; });
+    const auto popup = DoesPopupCover.Replace([] { return true; });
     EXPECT_EQ(Type({Key::X}), "");
 }
 

@@ -30,7 +30,7 @@ protected:
 
 TEST_F(SettingsTest, ADocumentComesBackAsItWas) {
     Json document = settings.GetSettingData();
-    EXPECT_EQ(document.size(), 97u);
+    ASSERT_EQ(document.size(), SettingMember::All().size()) << "two members with one key";
     int number = 0;
     for (const SettingMember& member : SettingMember::All()) {
         if (member.kind == SettingMember::Kind::Flag)

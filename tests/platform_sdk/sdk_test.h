@@ -4,6 +4,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/content/background.h"
 #include "engine/core/world.h"
 #include "engine/http/scripted_http.h"
 #include "engine/platform/scripted.h"
@@ -38,7 +39,9 @@ struct Heard {
 };
 
 struct SdkStage {
+    ~SdkStage() { engine::KeepBackgroundOnMain(false); }
     SdkStage() {
+        engine::KeepBackgroundOnMain(true);
         engine::SetLogWritten(false);
         engine::StoredPreferences().DeleteAll();
         for (const char* stored : {"login_history.json", "stored-keys"})

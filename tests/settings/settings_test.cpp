@@ -75,8 +75,9 @@ void Change(Option& option, Object& screen) {
         return harness::Playthrough::Current().Wait(1);
     }
     auto* toggle = row.Find("toggle_") ? row.Find("toggle_")->Get<engine::Toggle>().Get() : nullptr;
-    if (!toggle) return;                       // it only shows the value
-    if (option.Key() == "showhotkey") return;  // goes with "hotkeyonoff"
+    if (!toggle) return;                              // it only shows the value
+    if (option.Key() == "showhotkey") return;         // goes with "hotkeyonoff"
+    if (option.Key() == "nightnotification") return;  // goes with "notification", which stands above it
     toggle->Set(!toggle->On());
     if (toggle->On() && dynamic_cast<OptionLevel*>(&option)) Part<engine::Slider>(row, "slider_").Set(17);
 }
@@ -90,8 +91,36 @@ void ChangeAll(Object& screen) {
     }
 }
 
+// Off, a level is saved as 0.
+void SwitchLevelsOff() {
+    app::RequestSettingChange({{"auto_rebuy", 0},
+                               {"auto_rebuy_slider_value", 0},
+                               {"aof_rebuy", 0},
+                               {"aof_autorebuy", 0},
+                               {"sound_effect", 0},
+                               {"sound_effect_slider_value", 0},
+                               {"voice", 0},
+                               {"voice_value", 0},
+                               {"bgm_n", 0},
+                               {"bgm_value", 0}});
+}
+
+// Those that are off are switched on. Answers how many are more than 0 then.
+int LevelsThatCount(Object& screen) {
+    int levels = 0;
+    for (const auto& level : screen.GetAllBelow<OptionLevel>()) {
+        auto& toggle = Part<engine::Toggle>(level->GetObject(), "toggle_");
+        if (toggle.On() || level->Key() == "cd") continue;  // which keeps its amount
+        toggle.Set(true);
+        const bool counts = Part<engine::Slider>(level->GetObject(), "slider_").Value() > 0;
+        EXPECT_TRUE(counts) << level->Key();
+        levels += counts;
+    }
+    return levels;
+}
+
 // Members without a control, and why.
-const std::set<std::string> kWithoutControl = {"bgm",              // goes with the music's switch
+const std::set<std::string> kWithoutControl = {"bgm",              // of earlier versions
                                                "smsnotification",  // no text messages are sent
                                                "showinside",
                                                "verticaltable",
@@ -183,6 +212,57 @@ TEST_F(PhoneTest, ARefusalLosesNothing) {
     EXPECT_FALSE(Manager().IsEmoji());
 }
 
+// With the request, or only its answer.
+TEST_F(PhoneTest, ALostLinkTakesNoChoiceBack) {
+    for (const bool arrives : {true, false}) {
+        const auto language = arrives ? app::Language::TC : app::Language::JP;
+        Open();
+        settings::Change("language", int(language));
+        settings::Change("emoji", !arrives);
+        if (arrives) {
+            Scenario("reply Setting_Change never");
+            Press("btnSaveSettings");
+            Wait(0.5);
+        }
+        Scenario("drop links");
+        if (!arrives) settings::Send();
+        for (int i = 0; i < 50; ++i) {
+            Wait(0.2);
+            EXPECT_FALSE(IsModified() && Sees(engine::Terms::Text("krv_set_saves")));
+        }
+        EXPECT_EQ(Manager().GetLanguage(), language);
+        EXPECT_EQ(engine::Terms::Current().name, packets::ToText(language));
+        EXPECT_EQ(IsModified(), !arrives) << "what the server lacks can be saved again";
+        Restart();
+        EnterLobby();
+        EXPECT_EQ(Manager().GetLanguage(), language);
+    }
+}
+
+// Each login takes the account platform's word for it.
+TEST_F(PhoneTest, AConsentThatThePlatformRefusesGoesBack) {
+    ASSERT_FALSE(Manager().IsNotification());
+    harness::ExpectError("Terms");
+    Open();
+    settings::Change("notification", 1);
+    settings::Change("emoji", 0);
+    Scenario("web /Brennick/F0001/PlayerData/SB1001/DeviceTerms status 500");
+    Press("btnSaveSettings");
+    Wait(2);
+    EXPECT_FALSE(Manager().IsNotification());
+    EXPECT_FALSE(Manager().IsEmoji());
+    Do("expect text @notice_not_saved\npress btn_single");
+
+    for (const int at_night : {1, 0}) {
+        settings::Change("notification", 1);
+        settings::Change("nightnotification", at_night);
+        Press("btnSaveSettings");
+        Wait(2);
+        EXPECT_TRUE(Manager().IsNotification());
+        EXPECT_EQ(Manager().IsNightNotification(), at_night);
+    }
+}
+
 // Another window changes something while this one has changes of its own.
 TEST_F(PhoneTest, AnOldDocumentNeverReplacesANewerOne) {
     Open();
@@ -223,15 +303,12 @@ TEST_F(PhoneTest, ALevelComesBackWithItsSwitch) {
     EXPECT_EQ(PendingNumber("sound_effect_slider_value"), 0);
     toggle.Set(true);
     EXPECT_FALSE(IsModified()) << "30 again, as it was saved";
-    // Saved off without a level, it begins with one that can be heard.
-    Part<engine::Slider>(*popup.Find("sound_effect"), "slider_").Set(0);
-    toggle.Set(false);
-    Press("btnSaveSettings");
+}
+
+TEST_F(PhoneTest, ALevelThatWasSavedOffBeginsWithOneThatCounts) {
+    SwitchLevelsOff();
     Wait(1);
-    Press("_btnBack");
-    Wait(1);
-    Part<engine::Toggle>(*Open().Find("sound_effect"), "toggle_").Set(true);
-    EXPECT_EQ(PendingNumber("sound_effect_slider_value"), 30);
+    EXPECT_EQ(LevelsThatCount(Open()), 5);
 }
 
 TEST_F(PhoneTest, TheKeypadTakesWhatIsAllowed) {
@@ -290,6 +367,23 @@ TEST_P(RebuyTest, FillsTheStackUp) {
 INSTANTIATE_TEST_SUITE_P(Games, RebuyTest, testing::Values("table holdem 6", "table aof 4"));
 
 // --- The PC page
+
+class PcLevelTest : public harness::PcPlayTest {};
+
+TEST_F(PcLevelTest, ALevelThatWasSavedOffBeginsWithOneThatCounts) {
+    EnterLobby();
+    SwitchLevelsOff();
+    Wait(1);
+    Do("press _btnETC\npress _btnSetting\nwait 0.5");
+    int levels = 0;
+    for (const char* tab : {"tabGeneral", "tabPlay", "subAllIn"}) {
+        Press(tab);
+        Wait(0.3);
+        levels +=
+            LevelsThatCount(pc::PCLobbyMain::Current()->Get_Page(pc::E_PCLOBBY_TYPE::SETTING)->GetObject());
+    }
+    EXPECT_EQ(levels, 5);
+}
 
 class PcTest : public harness::PcPlayTest {
 protected:

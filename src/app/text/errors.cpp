@@ -25,6 +25,7 @@ constexpr struct {
     {-8044, "union_create_join_notice_crireria"},
     {-8043, "union_create_join_notice_persons"},
     {-8042, "union_create_error_notice"},
+    {-6012, "out_of_jewel"},
     {-5607, "signup_error_trackingcode"},
     {-5602, "prfile_error1"},
     {-5504, "signup_confirmation_error"},

@@ -94,8 +94,7 @@ void Item_HandHistory_summary::Draw(const Hand& hand, SummaryType type, bool isD
 }
 
 void Item_HandHistory_summary::DrawResult(const Hand& hand, const ActionUserInfo& own, bool isDisplayBB) {
-    // Of several boards, a table tells what they brought in together.
-    const int64 amount = _summaryType == SummaryType::RIT_INGAME ? own.win : own.change.value_or(0);
+    const int64 amount = own.change.value_or(0);
     const bool from_care = amount > 0 && hand.viewer_was_cared_for;
     const std::string text = AmountText(hand, amount, isDisplayBB);
     _textChangeMoney->Set(from_care ? app::FillTerm("bbcare_bracket_data", text) : text);

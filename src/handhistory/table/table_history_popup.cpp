@@ -52,20 +52,36 @@ std::string HistoryTitle(const table::TableInfo& table, const Hand& hand) {
 bool TableHistoryPopup::Fill() {
     _tableInfo = Table();
     if (!_tableInfo) return false;
-    _historyList = _tableInfo->mHandHistoryList;
-    // The record of a hand comes while the table is still showing its end, which it mustn't give away.
-    if (_tableInfo->mState != packets::_e_table_state_t{})
-        std::erase_if(_historyList,
-                      [&](const auto& hand) { return hand.stage_no == _tableInfo->mHandNumber; });
-    read_.assign(_historyList.size(), nullptr);
+    _historyList.clear();
+    read_.clear();
     _curCount = -1;
-
-    _goNoDataUI->SetActive(_historyList.empty());
-    _goHandHistory->SetActive(!_historyList.empty());
+    _goNoDataUI->SetActive(true);
+    _goHandHistory->SetActive(false);
     _textTitle->Clear();
     _textRoomNum->Clear();
-    _historyList.empty() ? SetButtonState() : CheckShowHistory(Count() - 1);
+    SetButtonState();
+    TakeNewHands();
     return true;
+}
+
+// The record of a hand comes while the table is still showing its end, which it mustn't give away.
+bool TableHistoryPopup::IsOver(const packets::P_Hnd_Hst_Data& hand) const {
+    return _tableInfo->mState == packets::_e_table_state_t{} || hand.stage_no != _tableInfo->mHandNumber;
+}
+
+// The table forgets its oldest hands. Those that the player can see here stay.
+void TableHistoryPopup::TakeNewHands() {
+    if (!_tableInfo) return;
+    const int32 before = Count();
+    for (const packets::P_Hnd_Hst_Data& hand : _tableInfo->mHandHistoryList)
+        if ((_historyList.empty() || hand.stage_no > _historyList.back().stage_no) && IsOver(hand))
+            _historyList.push_back(hand);
+    if (Count() == before) return;
+    read_.resize(_historyList.size());
+    if (before > 0) return SetButtonState();
+    _goNoDataUI->SetActive(false);
+    _goHandHistory->SetActive(true);
+    CheckShowHistory(Count() - 1);
 }
 
 void TableHistoryPopup::CheckShowHistory(int32 index) {

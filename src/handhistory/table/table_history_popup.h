@@ -12,9 +12,12 @@
 
 namespace handhistory {
 
-// The last hands of a table, one at a time. It shows those that the table had when it was opened, so a hand
-// that ends meanwhile moves nothing. Derived classes bring a way to page.
+// The last hands of a table, one at a time. A hand that ends meanwhile is added behind them, and moves
+// nothing. Derived classes bring a way to page.
 class TableHistoryPopup : public table::TablePopupBase {
+public:
+    void OnFixedFrame() override { TakeNewHands(); }
+
 protected:
     bool Fill() override;
     // Hands count from 0, the oldest first. Any other index does nothing.
@@ -28,6 +31,9 @@ protected:
     engine::Ref<engine::Text> _textTitle, _textRoomNum;
 
 private:
+    void TakeNewHands();
+    bool IsOver(const packets::P_Hnd_Hst_Data& hand) const;
+
     engine::Ref<engine::Object> _goNoDataUI, _goHandHistory;
     engine::Ref<HandSheet> _sheet;
 

@@ -25,6 +25,7 @@ void SaveTerms(Json message) {
     for (const auto& member : message.items())
         texts[member.key()] = engine::MemberText(message, member.key());
     OVTerms::UpsertTermsInfo(texts, [message, pid = SignedInPlayer()](const TermsResult& result) mutable {
+        OVTerms::agreed_in_vain = !result.IsSuccess();
         if (result.IsSuccess()) {
             // Somebody who has signed in since then has agreed to nothing.
             if (pid == SignedInPlayer()) OVTerms::SetTermsAgree();

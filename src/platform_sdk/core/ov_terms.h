@@ -28,6 +28,10 @@ public:
     static void RemoveTermsAgree();
     static bool IsTermsAgree();
     static bool IsRequiredTermsMigration();
+
+    // The player has agreed on the terms page, and the service couldn't keep it. The page's state is Fail
+    // then, as if he had declined.
+    static inline bool agreed_in_vain = false;
 };
 
 }  // namespace orvane

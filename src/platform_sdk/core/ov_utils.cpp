@@ -3,6 +3,7 @@
 #include "engine/base/crypto.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/content/background.h"
 #include "engine/data/dates.h"
 #include "engine/data/encoding.h"
 #include "engine/data/numbers.h"
@@ -77,18 +78,25 @@ void OVUtils::SetAccessAuthorized() { engine::StoredPreferences().SetInteger(kAc
 bool OVUtils::IsAccessAuthorized() { return engine::StoredPreferences().GetInteger(kAccessAuthorized) == 1; }
 
 void OVUtils::GetImageFromGallery(bool enable_crop, Callback<GalleryResult> done) {
+    constexpr int kSide = 1024;
+    using Picked = engine::Gallery::Picked;
     engine::Platform<engine::Gallery>().Pick(
-        enable_crop, [done = std::move(done)](const engine::Picture& picture) {
+        {kSide, enable_crop}, [done = std::move(done)](const Picked& picked) {
             constexpr ErrorCode kBase = ErrorCode::ERROR_ORVANE_CLIENT_UTIL;
-            if (picture.Empty())
+            if (picked.unreadable) return done({kBase, 0, ErrorCode::Unknown, "The picture can't be read"});
+            if (picked.picture.Empty())
                 return done({kBase, 0, ErrorCode::LoginUserCancelled, "No picture was chosen"});
             const auto file =
                 engine::DataFolder() / ("picked-" + engine::ToHex(engine::RandomBytes(8)) + ".png");
-            if (!picture.SavePng(file))
-                return done({kBase, 0, ErrorCode::Unknown, "The picture could not be kept"});
-            GalleryResult result;
-            result.ImagePath = file;
-            done(result);
+            const auto saved = std::make_shared<bool>(false);
+            engine::InBackground(
+                [=, picture = picked.picture] { *saved = picture.SavePng(file); },
+                [=] {
+                    if (!*saved) return done({kBase, 0, ErrorCode::Unknown, "The picture could not be kept"});
+                    GalleryResult result;
+                    result.ImagePath = file;
+                    done(result);
+                });
         });
 }
 

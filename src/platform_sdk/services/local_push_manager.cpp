@@ -1,5 +1,6 @@
 #include "platform_sdk/services/local_push_manager.h"
 
+#include <set>
 #include <sstream>
 
 #include "engine/content/terms.h"
@@ -29,6 +30,8 @@ constexpr struct Reminder {
     {20, "krv_regist_t_soon_strart", "krv_two_starts"},
     {5, "krv_ready_starts", "krv_starts_soons"},
 };
+
+constexpr int kNumbersEach = 100;  // a reminder's number is its tournament's, and the minutes
 
 bool IsNight(engine::UtcTime time) {
     const int hour = engine::PartsOf(engine::ToLocal(time)).hour;
@@ -97,7 +100,8 @@ void LocalPushManager::SetTournamentLocalPush(const std::string& name, std::int3
         std::string numbers;
         for (const Reminder& reminder : kReminders) {
             if (disturbs(reminder) || time_of(reminder) <= Now()) continue;
-            const auto number = static_cast<std::int32_t>(std::int64_t{tournament} * 100 + reminder.minutes);
+            const auto number =
+                static_cast<std::int32_t>(std::int64_t{tournament} * kNumbersEach + reminder.minutes);
             SendNotification(
                 {.title = engine::FillText(engine::Terms::Text(reminder.title), reminder.minutes),
                  .text =
@@ -120,6 +124,17 @@ void LocalPushManager::CancelTournamentLocalPush(std::int32_t tournament) {
         }
         engine::StoredPreferences().SetText(ListKey(tournament), "");
     });
+}
+
+void LocalPushManager::KeepTournamentLocalPush(const std::vector<std::int32_t>& tournaments) {
+    const std::string scheduled = engine::StoredPreferences().GetText(kScheduled);
+    if (scheduled.empty()) return;
+    std::set<std::int32_t> gone;
+    const engine::Json all = engine::ReadJson(scheduled);
+    for (const auto& [number, reminder] : all.items())
+        gone.insert(engine::ReadNumber<std::int32_t>(number).value_or(0) / kNumbersEach);
+    for (const std::int32_t tournament : tournaments) gone.erase(tournament);
+    for (const std::int32_t tournament : gone) CancelTournamentLocalPush(tournament);
 }
 
 void LocalPushManager::SendNotification(engine::Notification notification, engine::UtcTime delivery) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "engine/data/dates.h"
 #include "engine/platform/notifications.h"
@@ -16,6 +17,8 @@ public:
     void SetTournamentLocalPush(const std::string& name, std::int32_t tournament, std::int64_t start,
                                 bool at_night);
     void CancelTournamentLocalPush(std::int32_t tournament);
+    // Cancels those of all others: the player has left them, or they were called off.
+    void KeepTournamentLocalPush(const std::vector<std::int32_t>& tournaments);
 
     // On the game's channel unless it names another. It replaces the one with the same number.
     void SendNotification(engine::Notification notification, engine::UtcTime delivery);

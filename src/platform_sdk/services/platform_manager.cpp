@@ -13,6 +13,7 @@ namespace {
 using engine::HttpRequest;
 using engine::Permissions;
 using engine::Picture;
+using Picked = engine::Gallery::Picked;
 
 constexpr int kSide = 240, kQuality = 75;
 constexpr double kLongestWait = 10;  // seconds
@@ -61,18 +62,18 @@ bool PlatformManager::Pick(Slot& slot, const std::string& url, std::optional<std
     }
     slot.Wait();
     engine::Platform<engine::Gallery>().Pick(
-        true, [self = engine::Ref(this), &slot, url, club, done = std::move(done)](const Picture& picked) {
+        {.side = kSide, .square = true},
+        [self = engine::Ref(this), &slot, url, club, done = std::move(done)](const Picked& picked) {
             if (!self) return;
-            if (picked.Empty())
+            if (picked.picture.Empty())
                 studio::QNDebug::Log("PlatformManager", "Get{}ImagePath is null", club ? "Club" : "User");
-            if (picked.Empty() || !self->IsActive()) {
+            if (picked.picture.Empty() || !self->IsActive()) {
                 slot.StopWaiting();
-                if (done && engine::Platform<engine::Gallery>().WasUnreadable()) done({.unreadable = true});
+                if (done && picked.unreadable) done({.unreadable = true});
                 return;
             }
-            const Picture picture = picked.Resampled(kSide, kSide);
             // Only now: the player may have been logged in anew while picking.
-            self->Send(slot, Request(url, club, picture), picture, done);
+            self->Send(slot, Request(url, club, picked.picture), picked.picture, done);
         });
     return true;
 }

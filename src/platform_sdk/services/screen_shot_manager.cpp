@@ -4,6 +4,7 @@
 
 #include "engine/base/files.h"
 #include "engine/base/main_queue.h"
+#include "engine/content/background.h"
 #include "engine/core/world.h"
 #include "engine/data/dates.h"
 #include "engine/platform/gallery.h"
@@ -106,11 +107,14 @@ void ScreenShotManager::TakePrefabSnapshot(const std::vector<Part>& parts, const
         whole.Paste(pictures[i], (width - pictures[i].Width()) / 2, static_cast<int>(top));
         top += parts[i].height * scale;
     }
-    const std::string png = whole.EncodePng(), file = SanitizeFilename(file_name) + ".png";
-    const std::filesystem::path folder = engine::StoredPreferences().GetText(kFolder);
-    if (folder.empty()) return engine::Platform<engine::Gallery>().Save(png, kAlbum, file, std::move(done));
-    engine::PostToMain(
-        [saved = engine::WriteFile(folder / file, png), done = std::move(done)] { done(saved); });
+    const auto png = std::make_shared<std::string>();
+    engine::InBackground([png, whole = std::move(whole)] { *png = whole.EncodePng(); },
+                         [png, file = SanitizeFilename(file_name) + ".png", done = std::move(done)] {
+                             const std::filesystem::path folder =
+                                 engine::StoredPreferences().GetText(kFolder);
+                             if (!folder.empty()) return done(engine::WriteFile(folder / file, *png));
+                             engine::Platform<engine::Gallery>().Save(*png, kAlbum, file, done);
+                         });
 }
 
 void ScreenShotManager::SetDownloadPath(std::function<void(int)> done) {

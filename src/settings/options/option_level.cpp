@@ -37,7 +37,6 @@ void OptionLevel::OnToggled(bool on) {
                        : as_saved ? SavedNumber(amount_key_)
                                   : 0;
     Change(Key(), on);
-    if (!also_.empty()) Change(also_, on);
     Change(amount_key_, amount);
 }
 

@@ -26,13 +26,12 @@ private:
     engine::Ref<engine::InputField> field_;
     std::vector<engine::Ref<engine::Object>> amount_parts_;  // are there while it is on
     std::string amount_key_;
-    std::string also_;       // a member that goes on and off with it
     int first_ = 0;          // what it begins with when there was no amount
     bool keeps_ = false;     // the amount stays while it is off
     bool of_chips_ = false;  // the amount counts hundreds of millions of chips, not percent
 
     int before_ = 0;  // the last amount above 0
-    EXPOSE(OptionLevel, toggle_, slider_, amount_, field_, amount_parts_, amount_key_, also_, first_, keeps_,
+    EXPOSE(OptionLevel, toggle_, slider_, amount_, field_, amount_parts_, amount_key_, first_, keeps_,
            of_chips_, OnToggled, OnSlid, OnTyped, OnClickStep, OnClickAmount)
 };
 

@@ -2,6 +2,7 @@
 
 #include "app/game_setting_manager.h"
 #include "app/signal_manager.h"
+#include "engine/store/preferences.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/send.h"
 
@@ -42,7 +43,11 @@ void Reset() {
     app::SignalManager::Instance()->EmitUpdateGameSetting();
 }
 
+// Each sign-in takes the language from the device. So the player's choice holds even if the request, or its
+// answer, is lost with the link.
 void Send() {
+    if (PendingNumber("language") != SavedNumber("language"))
+        engine::StoredPreferences().SetInteger("Global_IntroLanguage", PendingNumber("language"));
     packets::P_Setting_Change_REQ request;
     request.settingData = engine::JsonText(Manager().GetTempSettingData());
     session::Send(request);

@@ -2,17 +2,10 @@
 
 namespace settings {
 
-// The account platform keeps the player's consent to notifications, and every login takes the setting from
-// there. So whoever saves the settings tells the platform when that one has changed.
-class PushConsent {
-public:
-    // When the screen is shown.
-    void Begin();
-    // When there are new settings.
-    void Follow();
-
-private:
-    bool was_ = true;
-};
+// The account platform keeps the player's consent to notifications, and every login takes the settings from
+// there. So whenever the player saves another one, the platform is told; if it refuses, the settings go back.
+// The screen may be closed by the time of the answers.
+void FollowConsent();             // call it just before saving
+bool OnSaveAnswered(bool taken);  // true: the player was told already what came of it
 
 }  // namespace settings

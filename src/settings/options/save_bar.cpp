@@ -7,6 +7,7 @@
 #include "app/toasts.h"
 #include "engine/content/terms.h"
 #include "settings/options/pending.h"
+#include "settings/options/push_consent.h"
 #include "ui/popup/popup_host.h"
 
 namespace settings {
@@ -19,7 +20,6 @@ void SaveBar::OnShown() {
                                            &SaveBar::OnUpdateGameSetting);
     DelegateManager::Instance()->AddListener(app::eDelegateEnum::UpdateGameSetting, this,
                                              &SaveBar::OnNewDocument);
-    consent_.Begin();
     CompareModifiedSetting();
 }
 
@@ -35,7 +35,6 @@ void SaveBar::CompareModifiedSetting() {
 }
 
 void SaveBar::OnNewDocument() {
-    consent_.Follow();
     CompareModifiedSetting();
     if (!std::exchange(sent_, false) || IsModified()) return;
     // Only the PC program's lobby gets the server's answer itself; the windows get the new document.
@@ -52,11 +51,16 @@ void SaveBar::OnUpdateGameSetting(const studio::QNVariant&) {
 void SaveBar::OnClickSave() {
     if (Allows && !Allows()) return;
     sent_ = true;
+    FollowConsent();
     Send();
     // At a table the offer that is open may still be answered.
     const bool at_table = ui::Host().Scene() == ui::SceneType::GameRoom;
     if (!at_table && !PendingNumber("run_it_multi_time")) app::CloseRunItOffers();
     if (_gobtnSave) _gobtnSave->SetActive(false);
+    constexpr double kPatience = 10;  // as long as the waiting sign shows
+    CancelCall(patience_);
+    patience_ = After(
+        kPatience, [this] { CompareModifiedSetting(); }, engine::CallClock::Real);
     Sent.Raise();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/core/event.h"
 #include "engine/ui/widget.h"
-#include "settings/options/push_consent.h"
 #include "studio/variant.h"
 
 namespace settings {
@@ -11,7 +10,7 @@ namespace settings {
 //
 //     <SaveBar name="_saveBar"> <MainButton name="_gobtnSave" click="OnClickSave"/> </SaveBar>
 //
-// After a refusal the button comes back, and so nothing is lost.
+// After a refusal, or without an answer, the button comes back, and so nothing is lost.
 class SaveBar : public engine::Widget {
 public:
     void CompareModifiedSetting();
@@ -30,8 +29,8 @@ private:
     void OnNewDocument();
 
     engine::Ref<engine::Object> _gobtnSave;
-    PushConsent consent_;
     bool sent_ = false;  // and neither refused nor changed since
+    engine::CallId patience_ = 0;
     EXPOSE(SaveBar, _gobtnSave, OnClickSave)
 };
 

@@ -12,6 +12,7 @@
 #include "net/session/send.h"
 #include "settings/options/option.h"
 #include "settings/options/pending.h"
+#include "settings/options/push_consent.h"
 #include "ui/openers/general.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/popup_class.h"
@@ -34,8 +35,10 @@ const ui::PopupClass<InGameShortCutSettingPopup> short_cut_row(ui::PopupType::In
 // --- What commands tell
 
 void OnAnswered(bool taken) {
+    if (OnSaveAnswered(taken)) return;
     // A refused change can be saved again.
     if (!taken) return app::SignalManager::Instance()->EmitUpdateGameSetting();
+    if (IsModified()) return;  // that was another change: the player's own may have been lost with the link
     if (PopupManager::Instance()->Find<GameSettingPopup>() ||
         PopupManager::Instance()->Find<InGameShortCutSettingPopup>())
         app::Toast::Wanted().Raise({engine::Terms::Text("krv_set_saves"), 0.5, app::Toast::Icon::Check});

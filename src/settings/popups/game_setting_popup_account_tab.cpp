@@ -74,15 +74,18 @@ void GameSettingPopupAccountTab::Initialize() {
     // other way back to the sign-in page, and keeps the guest's key.
     _gologout->SetActive(!guest || !live || app::ProcessRole::isLobbyHorizontal);
     _goAccount->GetObject().SetActive(guest);
-    _goAccountDel->SetActive(!guest);
+    _goAccountDel->SetActive(!guest || app::ProcessRole::isLobbyHorizontal);
     _goCoupon->SetActive(!app::ThisRun::isBlock);
 }
 
 void GameSettingPopupAccountTab::Refresh() {
     RefeshBindEmailButton();
     const auto venue = app::DataManager::Instance()->AgentRecommendInfo;
-    if (venue && venue->recommend == 1) SuccessJoinPub();
-    if (venue && venue->recommend == 2) RejectJoinPub();
+    const int recommend = venue ? venue->recommend : 0;
+    if (recommend == 1) return SuccessJoinPub();
+    if (recommend == 2) return RejectJoinPub();
+    _goRegistBtn->SetActive(true);
+    _textAgentState->Hide();
 }
 
 void GameSettingPopupAccountTab::RefeshBindEmailButton() {

@@ -14,7 +14,7 @@ constexpr auto kLoop = E_SOUND_CHANNEL::Loop;
 class Sounds : public PlayerTest {
 protected:
     Sounds() {
-        Set("bgm", 1);
+        Set("bgm_n", 1);
         sounds.Load();
     }
     ~Sounds() override { engine::Button::SetClickSound({}); }
@@ -43,6 +43,7 @@ TEST_F(Sounds, EffectsHaveFiveSources) {
     EXPECT_FLOAT_EQ(Source(1).Volume(), 0.35f);
     EXPECT_EQ(sounds.PlaySound(0), -1);
     EXPECT_EQ(sounds.PlaySound(12345), -1) << "no such number";
+    EXPECT_EQ(sounds.PlaySound(1), 0) << "my turn is heard in any case";
     world.StepFor(5);
     EXPECT_EQ(Play(kEffect, "no such clip"), -1);
     Set("sound_effect", 0);
@@ -88,7 +89,7 @@ TEST_F(Sounds, MusicFadesIntoTheNext) {
     EXPECT_EQ(Source(0).Clip()->Name(), "lose");
     EXPECT_FLOAT_EQ(Source(0).Volume(), 0.5f);
 
-    Set("bgm", 0);
+    Set("bgm_n", 0);
     EXPECT_EQ(Play(kMusic, "win"), -1);
     EXPECT_TRUE(Source(0).IsPlaying());
     sounds.StopBgm();
@@ -105,6 +106,27 @@ TEST_F(Sounds, MusicWantedAgainGoesOn) {
     world.StepFor(1);
     EXPECT_TRUE(Source(0).IsPlaying());
     EXPECT_FLOAT_EQ(Source(0).Volume(), 1);
+}
+
+// On the PC, in a window of its own.
+TEST_F(Sounds, TheLobbysMusicGivesWayToAMachine) {
+    const auto plays = [&] {
+        world.StepFor(1);
+        return Source(0).IsPlaying();
+    };
+    sounds.PlayBgm(1);
+    EXPECT_TRUE(plays());
+    sounds.GiveWay(true);
+    EXPECT_FALSE(plays());
+    sounds.PlayBgm(2);  // the player chooses another meanwhile
+    EXPECT_FALSE(plays());
+    sounds.GiveWay(false);
+    EXPECT_TRUE(plays());
+    EXPECT_EQ(Source(0).Clip()->Name(), "lobby_midnight");
+    sounds.GiveWay(true);
+    sounds.StopBgm();  // or begins to watch a film
+    sounds.GiveWay(false);
+    EXPECT_FALSE(plays());
 }
 
 TEST_F(Sounds, VoicesHaveTheirOwnSwitch) {

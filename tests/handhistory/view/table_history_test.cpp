@@ -54,24 +54,29 @@ protected:
     engine::Ref<table::TablePopupController> popups_;
 };
 
-TEST_F(TableHistoryTest, HandsThatEndMeanwhileMoveNothingUntilTheNextOpening) {
+TEST_F(TableHistoryTest, HandsThatEndMeanwhileAreAddedAndMoveNothing) {
     Open();
     EXPECT_TRUE(Sees("_goNoDataUI"));
     EXPECT_EQ(Screen().TextOf("_textPageCount"), "0/0");
-    Close();
-
-    EndHands(1, 50);
-    Open();
+    EndHands(1, 1);
+    Wait(0.1);
     EXPECT_FALSE(Sees("_goNoDataUI"));
-    EndHands(51, 53);
-    EXPECT_EQ(After("_buttonLeft"), "#49");
-    Screen().Drag("_sliderStage", {-600, 0});
+    EndHands(2, 50);
+    Wait(0.1);
     EXPECT_EQ(Screen().TextOf("_textHandNumber"), "#1");
     EXPECT_EQ(Screen().TextOf("_textPageCount"), "1/50");
+
+    EndHands(51, 53);  // the table forgets the first ones
+    EXPECT_EQ(After("_buttonRight"), "#2");
+    EXPECT_EQ(After("_buttonLeft"), "#1");
+    EXPECT_EQ(Screen().TextOf("_textPageCount"), "1/53");
+    Wait(0.6);  // the slider is new
+    Screen().Drag("_sliderStage", {600, 0});
+    EXPECT_EQ(Screen().TextOf("_textHandNumber"), "#53");
     Close();
 
     Open();
-    EXPECT_EQ(Screen().TextOf("_textHandNumber"), "#53");
+    EXPECT_EQ(Screen().TextOf("_textPageCount"), "50/50");
 }
 
 TEST_F(TableHistoryTest, TheRunningHandIsLeftOutButStaysWithTheTable) {
@@ -81,6 +86,9 @@ TEST_F(TableHistoryTest, TheRunningHandIsLeftOutButStaysWithTheTable) {
     EXPECT_EQ(Screen().TextOf("_textPageCount"), "1/1");
     EXPECT_FALSE(Sees("_sliderStage"));
     EXPECT_EQ(table_->mHandHistoryList.size(), 2u);
+    table_->mHandNumber = 3;
+    Wait(0.1);
+    EXPECT_EQ(Screen().TextOf("_textPageCount"), "1/2");
 }
 
 TEST_F(TableHistoryTest, ABrokenHandSaysSoAndTheOthersShow) {
@@ -138,7 +146,7 @@ TEST_F(TableHistoryTest, TheTitleNamesTheGame) {
     table_->mName = "Seoul";
     table_->mSngMultiple = 5;
     EXPECT_EQ(HistoryTitle(*table_, hand), "Seoul(1K/2K)");
-    for (const auto& [type, name, title] : {std::tuple{png_game, "Daily 10", "PNG Dailyx5"},
+    for (const auto& [type, name, title] : {std::tuple{png_game, "Daily 10", "Pick & Go Dailyx5"},
                                             {sng_game, "Turbo 100", "Turbo"},
                                             {sng_game, "Turbo", "Turbo"},
                                             {mtt_game, "Sunday Major", "Sunday Major"}}) {

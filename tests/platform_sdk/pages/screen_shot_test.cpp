@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/files.h"
+#include "engine/content/background.h"
 #include "engine/platform/scripted.h"
 #include "engine/store/preferences.h"
 #include "engine/ui/surface.h"
@@ -16,8 +17,13 @@ using packets::_e_currency;
 using packets::_e_si_no;
 using packets::tour::_e_tour_type;
 
+struct Stage : engine::TestScreen {
+    Stage() { engine::KeepBackgroundOnMain(true); }
+    ~Stage() { engine::KeepBackgroundOnMain(false); }
+};
+
 TEST(ScreenShotTest, StacksThePartsOnBlack) {
-    engine::TestScreen screen;
+    Stage screen;
     engine::ScriptedGallery gallery;
     engine::Object& part = screen.canvas.AddChild("part");
     part.SetSize({40, 10});
@@ -41,7 +47,7 @@ TEST(ScreenShotTest, StacksThePartsOnBlack) {
 }
 
 TEST(ScreenShotTest, PicturesGoWhereThePlayerWantsThem) {
-    engine::TestScreen screen;
+    Stage screen;
     engine::ScriptedGallery gallery;
     const engine::TempFolder folder;
     engine::Object& part = screen.canvas.AddChild("part");
@@ -57,6 +63,7 @@ TEST(ScreenShotTest, PicturesGoWhereThePlayerWantsThem) {
     EXPECT_EQ(choose(folder.Path() / "gone"), 0);
     EXPECT_EQ(choose({}), -2);
     ScreenShotManager::TakePrefabSnapshot({{&part, 10}}, "hand", {});
+    screen.world.StepFor(0.1);
     EXPECT_TRUE(std::filesystem::exists(folder.Path() / "hand.png"));
     EXPECT_TRUE(gallery.saved.empty());
     engine::StoredPreferences().Delete("HandHistoryPath");

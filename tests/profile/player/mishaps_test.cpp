@@ -160,6 +160,22 @@ TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
     EXPECT_TRUE(client::CanBePressed(*client::FindInSight("_btnChange")));
 }
 
+TEST_F(ProfileTest, ANameWhoseAnswerWasLostIsPaidForOnlyIfThePlayerKnows) {
+    const auto diamonds = [&] { return Player().Has(packets::_e_currency::jewel).amount; };
+    const auto before = diamonds();
+    ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
+    Do("wait 1\npress _inputNickname\ntype xyz77\nwait 0.5");
+    Scenario("reply Edit_NickName never");
+    Do("press _btnChange\nwait 0.5\npress _btnConfirm\nwait 2");
+    Scenario("reply Edit_NickName normal");
+    Do("press _inputNickname\ntype 8\nwait 0.5");
+    EXPECT_FALSE(client::CanBePressed(*client::FindInSight("_btnChange"))) << "the answer may still come";
+    Wait(12);
+    EXPECT_EQ(Player().nickname, "xyz77");
+    EXPECT_EQ(diamonds(), before);
+    Do("expect in _goPrice 30");
+}
+
 TEST_F(ProfileTest, TheLossLimitIsThePlayersOwn) {
     Player().parts.Get<sandbox::ProfileBook>().limit_changes = 1;
     Do("press menuHero\nexpect text 5M (1/2)");

@@ -2,6 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/inbox_counters.h"
+#include "commands/boxes.h"
 #include "engine/content/terms.h"
 #include "sandbox/server/world.h"
 #include "sandbox/social/inbox/mailbox.h"
@@ -169,13 +170,15 @@ TEST_F(PcInboxTest, TheListIsRightAfterALateAnswer) {
     ui::ShowInboxPopup();
     Do("expect widget gift_4");
     Scenario("reply InBox_Gift_Collect late 13");
-    Do("press gift_0/btn_recive\nwait 11\npress tab_decks\nexpect widget deck_0\npress tab_gifts\nwait 4");
-    EXPECT_EQ(gifts(), 4);
+    Do("press gift_0/btn_recive\nwait 0.5");
+    commands::HideWait();  // as any other reply does
+    Do("press gift_1/btn_recive\nwait 11\npress tab_decks\nexpect widget deck_0\npress tab_gifts\nwait 4");
+    EXPECT_EQ(gifts(), 3) << "one that is late keeps no other waiting";
     Scenario("reply InBox_Gift_Collect never");
     Do("press gift_0/btn_recive\nwait 12");
-    EXPECT_EQ(gifts(), 3);
-    Do("press gift_0/btn_recive\nexpect text @inbox_gift_reception\nwait 1");
     EXPECT_EQ(gifts(), 2);
+    Do("press gift_0/btn_recive\nexpect text @inbox_gift_reception\nwait 1");
+    EXPECT_EQ(gifts(), 1);
     EXPECT_EQ(BalanceDifference(), "");
 }
 

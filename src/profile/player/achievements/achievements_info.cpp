@@ -106,10 +106,18 @@ void AchievementsInfo::OnCreated() {
     lobby::AfterEachLogin(*this, [this] {
         if (IsActive()) AskForOwn();
     });
+    _status->RetryWanted.Add(this, &AchievementsInfo::AskForOwn);
+    UserAchievements::Instance()->Refused.Add(this, [this] { _status->ShowFailure(KnowsOwn()); });
+}
+
+// Without that, each would look as if the player didn't have it.
+bool AchievementsInfo::KnowsOwn() const {
+    return UserAchievements::Instance()->Of(app::AccountManager::Instance()->userNumber) != nullptr;
 }
 
 // What is known may be old, and goes with each link.
 void AchievementsInfo::AskForOwn() {
+    _status->ShowLoading(KnowsOwn());
     UserAchievements::Instance()->Ask(app::AccountManager::Instance()->userNumber, 0);
 }
 
@@ -150,10 +158,16 @@ void AchievementsInfo::OnFilter(const std::vector<int32>& tags) {
 void AchievementsInfo::UpdateList(const std::vector<int32>& tags) {
     _list_show.clear();
     for (const Achievement& achievement : DataManager::Instance()->list_achievementsData)
-        if (HasAnyTag(achievement, tags)) _list_show.push_back(achievement);
-    _text_NoList->Show(_list_show.empty());
+        if (KnowsOwn() && HasAnyTag(achievement, tags)) _list_show.push_back(achievement);
+    _text_NoList->Show(KnowsOwn() && _list_show.empty());
     _loopList_Achievements->SetCount(int(_list_show.size()), true, true);
     if (_targetAchievementNo != 0) moveTargetIndex();
+}
+
+void AchievementsInfo::slot_OnUpdateUserAchievement(const studio::QNVariant&) {
+    if (!KnowsOwn()) return;
+    _status->ShowNothing();
+    _list_show.empty() ? UpdateList(tags_) : _loopList_Achievements->RefreshShown();
 }
 
 void AchievementsInfo::moveTargetIndex() {

@@ -4,6 +4,7 @@
 #include "profile/model/achievements.h"
 #include "studio/variant.h"
 #include "ui/popup/base_popup.h"
+#include "ui/widgets/parts/list_status.h"
 #include "ui/widgets/portraits/player_portrait.h"
 
 namespace profile {
@@ -56,20 +57,22 @@ public:
 private:
     void ShowAll();
     void AskForOwn();
+    bool KnowsOwn() const;
     void OnFilter(const std::vector<int32>& tags);
     void UpdateList(const std::vector<int32>& tags);
-    void slot_OnUpdateUserAchievement(const studio::QNVariant&) { _loopList_Achievements->RefreshShown(); }
+    void slot_OnUpdateUserAchievement(const studio::QNVariant&);
     void moveTargetIndex();
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
     engine::Ref<engine::ListView> _loopList_Achievements;
     engine::Ref<lobby::Tag_Filter> _filter_achievement;
     engine::Ref<engine::Widget> _text_NoList;
+    engine::Ref<ui::ListStatus> _status;
     std::string row_ = "item_AchievementlInfo";  // its layout
     std::vector<Achievement> _list_show;
     int64 _targetAchievementNo = 0;
     std::vector<int32> tags_;
-    EXPOSE(AchievementsInfo, _loopList_Achievements, _filter_achievement, _text_NoList, row_)
+    EXPOSE(AchievementsInfo, _loopList_Achievements, _filter_achievement, _text_NoList, _status, row_)
 };
 
 class AchievementsInfoPopup : public ui::InstantiatePopup {

@@ -87,9 +87,8 @@ private:
     engine::Ref<engine::Widget> _goPrice;
     engine::Ref<engine::Button> _btnChange, _btnConfirm, _btnTryAgain;
     engine::Ref<engine::InputField> _inputNickname;
-    std::string old_;
     std::optional<int32> price_;  // until it is known, nothing can be changed
-    engine::RoutineSlot price_question_;
+    engine::RoutineSlot price_question_, change_;
     EXPOSE(ProfileChangeNicknamePopup, _goNormal, _goConfirm, _textPrice, _textChangeNick, _textError,
            _subtextDec, _textDisableDesc, _goPrice, _btnChange, _btnConfirm, _btnTryAgain, _inputNickname,
            AskPrice, OnInputNickname, OnClickChange, OnClickConfirm, OnClickBack)

@@ -1,3 +1,4 @@
+#include "app/account/account_manager.h"
 #include "app/data_manager.h"
 #include "app/process_role.h"
 #include "app/text/term.h"
@@ -6,7 +7,6 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/session/ask_in_turn.h"
-#include "net/session/send.h"
 #include "profile/player/editing/editing_popups.h"
 #include "ui/openers/general.h"
 #include "ui/popup/popup_class.h"
@@ -33,10 +33,9 @@ bool IsNicknameLetter(char32_t letter) {
 }
 
 bool ProfileChangeNicknamePopup::ShowPopup() {
-    old_ = GetParam().GetString("UserNickname");
-    price_.reset();
     _inputNickname->SetSilent("");
-    if (!old_.empty()) _inputNickname->SetHint(old_);
+    if (const std::string name = GetParam().GetString("UserNickname"); !name.empty())
+        _inputNickname->SetHint(name);
     _goPrice->Hide();
     _subtextDec->Hide();
     _textDisableDesc->Hide();
@@ -49,6 +48,7 @@ bool ProfileChangeNicknamePopup::ShowPopup() {
 void ProfileChangeNicknamePopup::OnFirstRun() { _inputNickname->Focus(); }
 
 void ProfileChangeNicknamePopup::AskPrice() {
+    price_.reset();
     OfferRetry(false);
     const auto on_reply = [this](const packets::P_Edit_NickName_Before_RES* reply) {
         if (!reply) return OfferRetry(true);
@@ -78,7 +78,7 @@ void ProfileChangeNicknamePopup::SetDiaCount(int32 jewelCount) {
 std::string ProfileChangeNicknamePopup::Fault() {
     const std::string name = _inputNickname->Get();
     if (engine::CountCharacters(name) < 2) return name.empty() ? "" : Terms::Text("prfile_error3");
-    if (name == old_) return Terms::Text("common_samename");
+    if (name == app::AccountManager::Instance()->userName) return Terms::Text("common_samename");
     for (std::string_view rest = name; !rest.empty();)
         if (!IsNicknameLetter(engine::TakeCharacter(rest))) return Terms::Text("profile_nickname_letters");
     if (app::DataManager::Instance()->CheckBanString(name)) return Terms::Text("profile_nickname_banned");
@@ -88,7 +88,8 @@ std::string ProfileChangeNicknamePopup::Fault() {
 void ProfileChangeNicknamePopup::OnInputNickname() {
     const std::string fault = _btnTryAgain->IsActive() ? Terms::Text("network_delay_error") : Fault();
     setErrorMessage(fault);
-    _btnChange->SetInteractable(price_ && fault.empty() && !_inputNickname->Get().empty());
+    _btnChange->SetInteractable(price_ && !change_.Running() && fault.empty() &&
+                                !_inputNickname->Get().empty());
 }
 
 void ProfileChangeNicknamePopup::setErrorMessage(const std::string& text) {
@@ -115,7 +116,12 @@ void ProfileChangeNicknamePopup::OnClickConfirm() {
     _btnChange->SetInteractable(false);
     packets::P_Edit_NickName_REQ request;
     request.nick_name = _inputNickname->Get();
-    session::Send(request);
+    // Its command does the rest. Without an answer, the name may have changed: the next one has another
+    // price.
+    const auto on_reply = [this](const packets::P_Edit_NickName_RES* reply) {
+        if (!reply) AskPrice();
+    };
+    change_.Restart(*this, session::AskInTurn(request, on_reply, {.acts = true}));
 }
 
 void ProfileChangeNicknamePopup::SetErrorMessage(packets::_e_lcs_err_t code) {

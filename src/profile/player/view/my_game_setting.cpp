@@ -8,6 +8,7 @@
 #include "engine/data/text_pattern.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
 #include "table/model/user_info.h"
 
 namespace profile {
@@ -49,10 +50,22 @@ MoneyType MoneyOf(const table::TableInfo& table) {
 }
 
 template <class Request>
-void AskTable(int64 gcKey, int64 user) {
+void AskTable(int64 gcKey, int64 user, bool quiet) {
     Request request;
     request.user_no = int32(user);
-    session::SendTo(gcKey, request);
+    session::SendRequest(gcKey, request, Request::kPid, nullptr, quiet);
+}
+
+void AskForResult(const table::TableInfo& table, int64 user, bool quiet) {
+    constexpr void (*kRequests[])(int64, int64, bool) = {
+        nullptr,
+        AskTable<P_RG_Profile_REQ>,
+        AskTable<P_SNG_Profile_REQ>,
+        AskTable<P_MTT_Profile_REQ>,
+        AskTable<P_PNG_Profile_REQ>,
+        AskTable<P_AOF_Profile_REQ>,
+    };
+    if (const auto ask = kRequests[size_t(GameOf(table))]) ask(table.mGCKey, user, quiet);
 }
 
 std::string Count(int32 number) { return number < 1 ? "-" : engine::NumberText(number, "#,##0"); }
@@ -88,8 +101,7 @@ void MyGameSetting::SetUserInfo(const table::TableInfo& table, const table::User
             seconds < 1 ? "" : app::FillTerm("game_profile_ct", app::GetTimeStringSecond(seconds, false)));
     };
     call_time_.Start(left, left, show_call_time, {}, 1);
-    const GameAtTable game = GameOf(table);
-    if (game == GameAtTable::AllInOrFold)
+    if (GameOf(table) == GameAtTable::AllInOrFold)
         ShowPercents({{"profile_allin", player._allIn},
                       {"profile_ats", player._ats},
                       {"profile_fold", player._fold},
@@ -102,15 +114,18 @@ void MyGameSetting::SetUserInfo(const table::TableInfo& table, const table::User
                       {"profile_wtsd", player._wtsd},
                       {"profile_wmsd", player._wmsd}});
 
-    constexpr void (*kRequests[])(int64, int64) = {
-        nullptr,
-        AskTable<P_RG_Profile_REQ>,
-        AskTable<P_SNG_Profile_REQ>,
-        AskTable<P_MTT_Profile_REQ>,
-        AskTable<P_PNG_Profile_REQ>,
-        AskTable<P_AOF_Profile_REQ>,
-    };
-    if (const auto ask = kRequests[size_t(game)]) ask(table.mGCKey, player._userNumber);
+    AskForResult(table, player._userNumber, false);
+    FollowHands(table.mGCKey, table.mHandNumber, player._userNumber);
+}
+
+// Every hand changes the result.
+void MyGameSetting::FollowHands(int64 gcKey, int64 hand, int64 user) {
+    CancelCall(follows_);
+    follows_ = Every(1, [gcKey, hand, user]() mutable {
+        const auto table = table::TableInfoManager::Instance()->GetTableInfoByGCKey(gcKey);
+        if (table && std::exchange(hand, table->mHandNumber) != table->mHandNumber)
+            AskForResult(*table, user, true);
+    });
 }
 
 std::string MyGameSetting::Chips(int64 amount) const { return app::DisplayChipText(amount, money_); }

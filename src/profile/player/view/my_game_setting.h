@@ -24,6 +24,7 @@ public:
     void Set_Info(const packets::P_AOF_Profile_RES& reply);
 
 private:
+    void FollowHands(int64 gcKey, int64 hand, int64 user);
     std::string Chips(int64 amount) const;
     Line WinLoss(int64 buyin, int64 now) const;
     std::vector<Line> Stacks(const packets::_s_tour_profile_data& data) const;
@@ -31,6 +32,7 @@ private:
 
     engine::Ref<engine::Text> _textName, _textCallTime;
     app::MoneyType money_{};
+    engine::CallId follows_ = 0;
     ui::Countdown call_time_{*this};  // until the player may leave with what they have won
     EXPOSE(MyGameSetting, _textName, _textCallTime)
 };

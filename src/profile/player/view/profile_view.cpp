@@ -40,6 +40,7 @@ std::string RankText(const std::string& rank) {
 
 void ProfileView::OnCreated() {
     OwnProfileChanged.Add(this, &ProfileView::ShowOwn);
+    session::WayBack::Instance()->Restored.Add(this, &ProfileView::ShowOwn);  // the login brings it anew
     app::SignalManager::Instance()->AddListener(app::ESignal::UpdateGold, this, &ProfileView::OnUpdateGold);
     engine::Terms::Changed().Add(this, [this] {
         if (IsOwn() && IsActive()) ShowUser(user_, gcKey_);
@@ -131,13 +132,13 @@ void ProfileView::OnClickToPubDetail() {
     packets::P_PUB_Place_Detail_Info_REQ request;
     request.request_user_no = packets::uint64(AccountManager::Instance()->userNumber);
     request.pub_user_no = packets::uint64(_pubNo);
-    session::Send(request, this, &ProfileView::ShowVenue);
-}
-
-void ProfileView::ShowVenue(const packets::P_PUB_Place_Detail_Info_RES& venue) {
-    if (app::ShowError(venue.err, "ProfilePopup") || !Succeeded(venue.err)) return;
-    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::ProfilePopup);
-    ui::ShowPubInfoPopup(std::make_shared<const packets::P_PUB_Place_Detail_Info_RES>(venue));
+    const auto show = [](const packets::P_PUB_Place_Detail_Info_RES* venue) {
+        if (!venue || app::ShowError(venue->err, "ProfilePopup") || !Succeeded(venue->err)) return;
+        const auto shown = std::make_shared<const packets::P_PUB_Place_Detail_Info_RES>(*venue);
+        ui::PopupManager::Instance()->ClosePopup(ui::PopupType::ProfilePopup);
+        ui::ShowPubInfoPopup(shown);
+    };
+    venue_.Restart(*this, session::AskInTurn(request, show));
 }
 
 // --- The daily loss limit, which can be changed twice

@@ -4,10 +4,6 @@
 #include "profile/player/view/bottom_info.h"
 #include "profile/player/view/top_info.h"
 
-namespace packets {
-struct P_PUB_Place_Detail_Info_RES;
-}
-
 namespace profile {
 
 // A player's profile, wherever one is shown: who it is, the money, the statistics. One's own follows every
@@ -43,7 +39,6 @@ private:
     void AskForLimit(bool quiet);
     void OnClickLossLimit();
     void OnClickToPubDetail();
-    void ShowVenue(const packets::P_PUB_Place_Detail_Info_RES& venue);
     void OnClickRetry() { ShowUser(user_, gcKey_); }
 
     engine::Ref<UserProfile_TopInfo> _userProfile_TopInfo;
@@ -57,7 +52,7 @@ private:
     int64 gcKey_ = 0;
     bool stale_ = false;
     bool knows_limit_ = false;
-    engine::RoutineSlot limit_;
+    engine::RoutineSlot limit_, venue_;
     int64 _pubNo = 0;
     ProfileLoader loader_{this};
     EXPOSE(ProfileView, _userProfile_TopInfo, _userProfile_BottomInfo, _textGold, _textPokerChip,

@@ -6,6 +6,8 @@
 #include "commands/lobby/settings_calls.h"
 #include "net/packets/lobby/ranking/general.h"
 #include "net/packets/lobby/shared/clubs.h"
+#include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "profile/rankings/venues/pub_rank_popup.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
@@ -20,7 +22,7 @@ using commands::For;
 
 uint64 PlayerNumber() { return uint64(AccountManager::Instance()->userNumber); }
 
-// 1: the player belongs to a venue, 2: it has refused.
+// 1: the player belongs to a venue, 2: it has refused, 0: neither.
 void SetRecommendation(int32 recommend) {
     auto& info = DataManager::Instance()->AgentRecommendInfo;
     if (!info) return;
@@ -41,20 +43,20 @@ void ReloadVenue() {
     P_PUB_Place_Detail_Info_REQ request;
     request.request_user_no = PlayerNumber();
     request.pub_user_no = uint64(AccountManager::Instance()->placeID);
-    session::Send(request, commands::CommandManager::Instance().Get(),
-                  [](const P_PUB_Place_Detail_Info_RES& reply) {
-                      if (commands::IsError(reply.err, "Cmd_P_PUB_NOTIFY")) return;
-                      // Screens ask for other venues.
-                      if (int64_t(reply.pub_user_no) != AccountManager::Instance()->placeID) return;
-                      AccountManager::Instance()->placeName = reply.pub_name;
-                      AccountManager::Instance()->placeIconName = reply.icon;
-                  });
+    const auto take = [](const P_PUB_Place_Detail_Info_RES* reply) {
+        if (!reply || commands::IsError(reply->err, "Cmd_P_PUB_NOTIFY")) return;
+        // Screens ask for other venues.
+        if (int64_t(reply->pub_user_no) != AccountManager::Instance()->placeID) return;
+        AccountManager::Instance()->placeName = reply->pub_name;
+        AccountManager::Instance()->placeIconName = reply->icon;
+    };
+    session::NetworkManager::Instance()->Start(session::AskInTurn(request, take, {.quiet = true}));
 }
 
 void ReloadMembership() {
     P_PUB_User_Info_REQ request;
     request.request_user_no = request.user_no = PlayerNumber();
-    session::Send(request, commands::CommandManager::Instance().Get(), [](const P_PUB_User_Info_RES& reply) {
+    const auto take = [](const P_PUB_User_Info_RES& reply) {
         int64_t& venue = AccountManager::Instance()->placeID;
         if (reply.err == _e_lcs_err_t::does_not_exist_user) {
             venue = -1;
@@ -64,7 +66,9 @@ void ReloadMembership() {
             SetRecommendation(1);
             ReloadVenue();
         }
-    });
+    };
+    const session::Handler handler = session::HandlerOf(commands::CommandManager::Instance().Get(), take);
+    session::SendRequest(session::kLobby, request, P_PUB_User_Info_REQ::kPid, &handler, true);
 }
 
 void OnMembership(const P_PUB_NOTIFY& notice) {
@@ -79,6 +83,8 @@ void OnMembership(const P_PUB_NOTIFY& notice) {
             AccountManager::Instance()->placeID = -1;
             AccountManager::Instance()->placeName.clear();
             AccountManager::Instance()->placeIconName.clear();
+            SetRecommendation(0);
+            commands::RefreshAccountTab();
             TellInLobby(&DataManager::Check_Pub_out, "setting_agentcode_input_expulsion");
             break;
         case _e_noti_type::place_info_modify:

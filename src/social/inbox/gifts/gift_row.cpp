@@ -7,7 +7,7 @@
 
 namespace social {
 
-void gridItem_Inbox_GiftItem::Set(const packets::_s_inbox_gitf_info& gift) {
+void gridItem_Inbox_GiftItem::Set(const packets::_s_inbox_gitf_info& gift, bool on_its_way) {
     const GiftText text = TextOf(gift);
     gift_ = gift;
     gift_.end_date = text.end_date;
@@ -16,6 +16,7 @@ void gridItem_Inbox_GiftItem::Set(const packets::_s_inbox_gitf_info& gift) {
     _textTitle->Set(text.title);
     _textMessage->Set(text.body);
     _textMessage->Show(!text.body.empty());
+    btn_recive->SetInteractable(!on_its_way);
     btn_Message->Show(userNo != 0);
     obj_Unread->SetActive(gift.is_read == 1);
     ShowTimeLeft(time_left_, _textTime, text.end_date);

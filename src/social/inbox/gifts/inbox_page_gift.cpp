@@ -41,8 +41,7 @@ void InBoxPage_Gift::OnCreated() {
 }
 
 void InBoxPage_Gift::OnHidden() {
-    collecting_.reset();
-    CancelCall(patience_);
+    for (const Collection& one : std::exchange(collecting_, {})) CancelCall(one.patience);
     const auto inbox = GetObject().GetAbove<InboxPages>();
     if (!inbox || !inbox->IsActive()) return;
     inbox->SetAlert();
@@ -77,47 +76,56 @@ void InBoxPage_Gift::ShowCount() {
 }
 
 engine::Ref<engine::Object> InBoxPage_Gift::OnGetItemByIndex(engine::ListView& list, int index) {
-    const auto row = list.NewRow("gridItem_Inbox_GiftItem");
+    const Gift& gift = gifts_.rows.at(size_t(index));
+    const auto row = list.NewRow("gridItem_Inbox_GiftItem", gift.num);
     row->SetName(fmt::format("gift_{}", index));
-    row->Get<gridItem_Inbox_GiftItem>()->Set(gifts_.rows.at(size_t(index)));
+    row->Get<gridItem_Inbox_GiftItem>()->Set(gift, IsOnItsWay(gift.num));
     return row;
 }
 
 // --- Collecting
 
+bool InBoxPage_Gift::IsOnItsWay(packets::int32 gift) const {
+    return std::ranges::any_of(collecting_,
+                               [&](const Collection& one) { return one.gift == gift || one.gift == kAll; });
+}
+
 void InBoxPage_Gift::Collect(const Gift& gift) {
     constexpr int kCollectSound = 51;
-    if (collecting_) return;
+    if (IsOnItsWay(gift.num)) return;
     app::SoundManager::Instance()->PlaySound(kCollectSound);
     if (!CanBeCollected(gift.end_date)) return ShowGiftToast("krv_cant_recive", 2.5, app::Toast::Icon::Fail);
     SendCollect(gift.num);
 }
 
 void InBoxPage_Gift::OnClickReceiveAll() {
-    if (!collecting_ && !gifts_.rows.empty()) SendCollect(kAll);
+    if (!IsOnItsWay(kAll) && !gifts_.rows.empty()) SendCollect(kAll);
 }
 
 void InBoxPage_Gift::SendCollect(packets::int32 gift) {
-    collecting_ = gift;
     packets::P_InBox_Gift_Collect_REQ request;
     request.gift_num = gift;
     session::Send(request);
     constexpr double kPatience = 10;  // as long as the waiting sign shows
-    patience_ = After(
-        kPatience,
-        [this] {
-            collecting_.reset();
-            gifts_.Renew();
-            session::SendQuietly(packets::P_Get_Balance_REQ());  // it may have been collected
-        },
-        engine::CallClock::Real);
+    const auto give_up = [this, gift] {
+        std::erase_if(collecting_, [&](const Collection& one) { return one.gift == gift; });
+        gifts_.Renew();
+        session::SendQuietly(packets::P_Get_Balance_REQ());  // it may have been collected
+    };
+    collecting_.push_back({gift, After(kPatience, give_up, engine::CallClock::Real)});
+    _list->View().RefreshShown();
 }
 
-// What was refused stays, and the server knows best what that is. An answer that nobody waits for any more
-// has changed the list all the same.
+// The answers name no gift, and come in the order of asking. One that nobody waits for any more has changed
+// the list all the same. What was refused stays, and the server knows best what that is.
 void InBoxPage_Gift::ReceiveGift(Outcome outcome) {
-    CancelCall(patience_);
-    const auto asked = std::exchange(collecting_, {});
+    std::optional<packets::int32> asked;
+    if (!collecting_.empty()) {
+        asked = collecting_.front().gift;
+        CancelCall(collecting_.front().patience);
+        collecting_.erase(collecting_.begin());
+        _list->View().RefreshShown();
+    }
     if (outcome == Outcome::Refused) return;
     if (outcome == Outcome::Partly || !asked) return gifts_.Renew();
     ShowGiftToast(*asked == kAll ? "inbox_gift_reception_all" : "inbox_gift_reception", 0.5,

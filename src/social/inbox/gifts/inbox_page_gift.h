@@ -7,13 +7,14 @@
 
 namespace social {
 
-// The gifts that wait, and collecting them. One request is under way at a time: until its answer has come,
-// further presses do nothing.
+// The gifts that wait, and collecting them. What is on its way isn't asked for twice, and keeps no other gift
+// waiting.
 class InBoxPage_Gift : public InboxPage {
 public:
     using Gift = packets::_s_inbox_gitf_info;
 
     void Collect(const Gift& gift);
+    bool IsOnItsWay(packets::int32 gift) const;
 
     // --- What the server says
     size_t Count() const { return gifts_.rows.size(); }
@@ -39,8 +40,11 @@ private:
     engine::Ref<engine::Button> btn_Gift_AllRecive;
 
     Gifts gifts_;
-    std::optional<packets::int32> collecting_;  // that gift; 0: all
-    engine::CallId patience_ = 0;
+    struct Collection {
+        packets::int32 gift;  // 0: all
+        engine::CallId patience;
+    };
+    std::vector<Collection> collecting_;  // in the order of asking
     EXPOSE(InBoxPage_Gift, _list, btn_Gift_AllRecive, OnClickReceiveAll, OnClick_ReciveHistory)
 };
 

@@ -1,7 +1,8 @@
 #include "social/inbox/tickets/ticket_input_code.h"
 
 #include "app/text/term.h"
-#include "net/session/send.h"
+#include "commands/boxes.h"
+#include "net/session/ask_in_turn.h"
 #include "social/inbox/shell/inbox_pages.h"
 #include "social/inbox/tickets/inbox_page_ticket_box.h"
 #include "social/inbox/tickets/ticket_detail_popup.h"
@@ -41,7 +42,20 @@ void TicketPage_InputCode::OnClickConfirm() {
     request.ticket_no = ticketNo;
     request.del_memo = typed;
     request.serial_num = serial_no;
-    session::Send(request, this, &TicketPage_InputCode::OnDeleted);
+    const auto on_reply = [this](const packets::P_Ticket_Del_RES* reply) {
+        reply ? OnDeleted(*reply) : OnUnanswered();
+    };
+    deleting_.Restart(*this, session::AskInTurn(request, on_reply, {.acts = true}));
+}
+
+// The ticket may be gone. The list knows.
+void TicketPage_InputCode::OnUnanswered() {
+    OnClickClose();
+    commands::TellTerm("ticket_unsure");
+    const auto inbox = GetObject().GetAbove<InboxPages>();
+    if (!inbox) return;
+    if (const auto detail = inbox->Get<TicketPage_DetailInfoPopup>()) detail->DisablePopup();
+    if (const auto box = inbox->Get<InBoxPage_TicketBox>()) box->Refresh();
 }
 
 void TicketPage_InputCode::OnDeleted(const packets::P_Ticket_Del_RES& reply) {

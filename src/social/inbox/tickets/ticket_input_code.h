@@ -18,11 +18,13 @@ private:
     void OnClickConfirm();
     void OnClickClear() { _input->Set(""); }
     void OnClickClose() { GetObject().SetActive(false); }
+    void OnUnanswered();
     void OnDeleted(const packets::P_Ticket_Del_RES& reply);
 
     engine::Ref<engine::InputField> _input;
     engine::Ref<engine::Text> _textQuestion, _textWord, _textDone;
     engine::Ref<engine::Object> _goInput, _goDone, _goError;
+    engine::RoutineSlot deleting_;
     int32_t ticketNo = 0;
     std::string serial_no;
     EXPOSE(TicketPage_InputCode, _input, _textQuestion, _textWord, _textDone, _goInput, _goDone, _goError,

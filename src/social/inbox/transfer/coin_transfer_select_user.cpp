@@ -73,7 +73,7 @@ void CoinTransferSelectUser::OnList(int screen, const app::FormReply& reply) {
 
 engine::Ref<engine::Object> CoinTransferSelectUser::RowAt(engine::ListView& list, int screen, int index) {
     const UserListInfo& user = _userList[size_t(screen)].at(size_t(index));
-    const auto row = list.NewRow("item_transferUser");
+    const auto row = list.NewRow("item_transferUser", user._userNo);
     row->SetName(fmt::format("user_{}", index));
     row->Get<item_transferUser>()->UpdateInfo(user, user._userNo != 0 && user._userNo == chosen_._userNo,
                                               [this](const UserListInfo& clicked) { OnClickUser(clicked); });

@@ -1,7 +1,7 @@
 #include "social/people/chat/chat_view.h"
 
-#include "app/lives.h"
 #include "app/text/server_time.h"
+#include "net/session/way_back.h"
 #include "social/people/chat/chat_bubbles.h"
 
 namespace social {
@@ -14,7 +14,7 @@ void ChatView::OnCreated() {
         if (wheel.move.y > 0) LoadOlder();
     });
     engine::Terms::Changed().Add(this, [this] { _loopListView->RefreshShown(); });
-    app::LinkRestored.Add(this, [this] {
+    session::WayBack::Instance()->Restored.Add(this, [this] {
         if (IsActive()) Refresh();  // what is fetched counts as read
     });
 }

@@ -8,6 +8,7 @@
 #include "engine/anim/tween.h"
 #include "net/session/send.h"
 #include "social/model/relations.h"
+#include "social/people/chat/drafts.h"
 #include "social/people/friends/friend_list_popup.h"
 #include "social/people/friends/friend_row.h"
 #include "ui/openers/people.h"
@@ -76,9 +77,8 @@ void FriendChatPopup::ShowSample(const UserListInfo& partner, const ChatLog::Mes
 }
 
 void FriendChatPopup::SetUserListInfo(const UserListInfo& info) {
-    // What was being written was meant for somebody else.
-    if (mUserNo != info._userNo) _inputField->Set({});
-    mUserNo = info._userNo;
+    if (std::exchange(mUserNo, info._userNo) != info._userNo)
+        _inputField->Set(Drafts::Instance()->to[info._userNo]);
     mRelation = info._relation;
     _textNick->Set(info._userNick);
     _playerPortrait->SetAvatar(info._imagePic);
@@ -125,6 +125,12 @@ bool FriendChatPopup::GetChatNotify(int64 fromUserNo, int64 /*toUserNo*/) {
 
 void FriendChatPopup::OnNews(const ConversationNews& news) {
     if (GetChatNotify(news.from, 0)) news.seen = true;
+}
+
+void FriendChatPopup::OnInputChanged() {
+    const std::string& text = _inputField->Get();
+    Drafts::Instance()->to[mUserNo] = text;
+    _goClear->Show(!text.empty());
 }
 
 void FriendChatPopup::OnClickSend() {

@@ -37,7 +37,7 @@ private:
 
     void OnClickSend();
     void OnClickClear() { _inputField->Set({}); }
-    void OnInputChanged() { _goClear->Show(!_inputField->Get().empty()); }
+    void OnInputChanged();
     void OnClickDelAll();
     void OnClickProfile();
     void OnClickFollow() { Request(RelationStep::Follow, {mUserNo}); }

@@ -109,7 +109,7 @@ void ConversationList::OnDeleted(const std::vector<int32>& numbers) {
 
 engine::Ref<engine::Object> ConversationList::RowAt(engine::ListView& list, int index) {
     if (index < 0 || index >= std::ssize(rows_.rows)) return {};
-    const auto row = list.NewRow(row_);
+    const auto row = list.NewRow(row_, rows_.rows[size_t(index)]._chatNo);
     row->SetName(fmt::format("item_krvMessage{}", index));
     row->Get<ConversationRow>()->ShowIn(*this, rows_.rows[size_t(index)], index);
     return row;

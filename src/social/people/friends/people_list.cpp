@@ -126,7 +126,7 @@ std::vector<int64> PeopleList::Ticked() const {
 
 engine::Ref<engine::Object> PeopleList::RowAt(engine::ListView& list, int index) {
     if (index < 0 || index >= std::ssize(rows_.rows)) return {};
-    const auto row = list.NewRow(row_);
+    const auto row = list.NewRow(row_, rows_.rows[size_t(index)]._userNo);
     row->SetName(fmt::format("item_krvFriend{}", index));
     row->Get<PeopleRow>()->ShowIn(*this, rows_.rows[size_t(index)], index);
     return row;

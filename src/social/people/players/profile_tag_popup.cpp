@@ -39,6 +39,8 @@ bool ProfileTagPopup::IsInputFocus() const {
 void ProfileTagPopup::DoGetTagInfo() {
     loaded_ = false;
     _goFailed->Hide();
+    shown_.clear();
+    for (const auto& field : _InputTagText) shown_.push_back(field->Get());
     app::PostFormAsPlayer(app::WebService::profile, kLoadTags, {{"uno", std::to_string(_userNo)}}, this,
                           [this, request = ++request_](const app::FormReply& reply) {
                               if (request == request_) OnTagInfo(reply);
@@ -49,8 +51,10 @@ void ProfileTagPopup::OnTagInfo(const app::FormReply& reply) {
     loaded_ = bool(reply);
     _goFailed->Show(!loaded_);
     if (!loaded_) return;
+    // What the player has written meanwhile stays, and is saved when he leaves the field.
     for (size_t i = 0; i < _InputTagText.size(); ++i)
-        _InputTagText[i]->SetSilent(reply.Text(NameKey(i + 1).c_str()));
+        if (_InputTagText[i]->Get() == shown_[i])
+            _InputTagText[i]->SetSilent(reply.Text(NameKey(i + 1).c_str()));
     const auto tag = size_t(reply.Number("c"));
     for (size_t i = 0; i < _toggleTag.size(); ++i) _toggleTag[i]->SetSilent(i == tag);
 }

@@ -32,6 +32,7 @@ private:
     bool loaded_ = false;  // until then, saving would write empty names over the stored ones
     int request_ = 0;      // these count them: only the last one's answer counts
     int save_ = 0;
+    std::vector<std::string> shown_;  // in the fields, when the tags were asked for
     EXPOSE(ProfileTagPopup, _toggleTag, _InputTagText, _goFailed, OnChangeToggle, DoSaveTagInfo, DoGetTagInfo)
 };
 
