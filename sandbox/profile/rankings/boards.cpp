@@ -65,10 +65,6 @@ std::optional<Board> FindBoard(uint64 id) {
 
 // --- Time
 
-std::string UtcText(int64 utc) {
-    return engine::DateText(engine::FromUnixSeconds(utc), "yyyy-MM-dd HH:mm:ss");
-}
-
 PeriodTexts PeriodOf(const World& world, Period period, int before) {
     const int64 now = world.clock.Utc();
     if (period == Period::_month_) {

@@ -2,6 +2,7 @@
 
 #include "net/packets/lobby/shared/rankings.h"
 #include "sandbox/server/user.h"
+#include "sandbox/server/utc_text.h"
 
 // The lobby's rankings. Who stands where follows from the ranking's number and the account's, and moves when
 // a scenario says so.
@@ -28,7 +29,6 @@ struct PeriodTexts {
     std::string start, end;
 };
 PeriodTexts PeriodOf(const World& world, packets::_e_ranking_date_type period, int before = 0);
-std::string UtcText(int64_t utc);
 
 constexpr int kBoardLength = 250;
 uint32_t RankOn(const Board& board, const User& user);  // 0: not ranked

@@ -1,7 +1,5 @@
 #include "sandbox/tournament/schedule/time_attack.h"
 
-#include "engine/data/dates.h"
-
 namespace sandbox {
 
 std::span<const TimeAttack::Offer> TimeAttack::Offers() {
@@ -47,10 +45,6 @@ packets::_s_png_time_attack_info TimeAttack::Info(int64_t now) const {
     if (!IsWon() && !Runs(now)) return {.state = kReady};
     return {offer_->time_attack_unique_no, points_, offer_->rank_point, IsWon() ? kWon : kRunning,
             UtcText(end_)};
-}
-
-std::string UtcText(int64_t utc) {
-    return engine::DateText(engine::FromUnixSeconds(utc), "yyyy-MM-dd HH:mm:ss");
 }
 
 }  // namespace sandbox

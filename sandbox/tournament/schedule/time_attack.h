@@ -4,6 +4,7 @@
 
 #include "net/packets/lobby/shared/rankings.h"
 #include "net/packets/shared/errors.h"
+#include "sandbox/server/utc_text.h"
 
 namespace sandbox {
 
@@ -29,7 +30,5 @@ private:
     int32_t points_ = 0;
     int64_t end_ = 0;
 };
-
-std::string UtcText(int64_t utc);
 
 }  // namespace sandbox

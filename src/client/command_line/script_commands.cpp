@@ -51,13 +51,15 @@ void Swipe(Vec2 from, Vec2 to) {
 
 bool TryPress(const std::string& name) {
     const engine::Object* object = FindInSight(name);
-    if (!object || !CanBePressed(*object)) return false;
+    if (!object || !CanBePressed(*object) || !engine::Ui::Get().input.Ready(*object)) return false;
     Tap(PixelOf(*object));
     return true;
 }
 
 void Press(Stage& stage, const Words& words) {
     if (stage.Wait(stage.patience, [&] { return TryPress(words[0]); })) return;
+    if (const engine::Object* object = FindInSight(words[0]); object && CanBePressed(*object))
+        throw std::runtime_error(words[0] + " never lies there long enough for a player to press it");
     stage.driver.Press(words[0]);  // throws what is in the way
     throw std::runtime_error(words[0] + " takes no input, or is invisible");
 }

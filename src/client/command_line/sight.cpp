@@ -14,7 +14,7 @@ using engine::Object;
 using engine::Ref;
 
 bool Walk(Object& object, const std::function<bool(Object&)>& visit) {
-    if (!object.Active()) return false;
+    if (!object.Active() || object.OutOfSight()) return false;
     if (const auto group = object.Get<engine::AlphaGroup>(); group && group->Opacity() == 0) return false;
     if (visit(object)) return true;
     return std::ranges::any_of(object.Children(), [&](const auto& child) { return Walk(*child, visit); });

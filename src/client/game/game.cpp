@@ -89,12 +89,7 @@ void Game::RetryLogin() { app::LoginManager::Instance()->Retry(); }
 
 void Game::AskForSign() { session::SendQuietly(packets::P_Get_Balance_REQ()); }
 
-void Game::Reconnect() {
-    const auto network = session::NetworkManager::Instance();
-    network->_relogin = true;
-    ui::ShowReconnectPopup(network->IsLsConnected() ? ui::ReconnectType::isLsConnectedReconnecting
-                                                    : ui::ReconnectType::Reconnecting);
-}
+void Game::Reconnect() { session::WayBack::Instance()->OnLinkLost(); }
 
 void PagesUnseen::Show(const std::string& address, Listener listener) {
     engine::PostToMain([address, listener = std::move(listener)] {

@@ -24,7 +24,6 @@ void OpenMachine(Stage& stage, const ScriptCommand::Words& words) {
         throw std::runtime_error("the server doesn't list the slot machine " + words[0]);
     if (app::ProcessRole::isMultiClient) return lobby::OpenSlotWindow(*find());
     scenes->ChangeSlotScene(number, find()->slot_vertical);
-    scenes->enteredSlotScene = true;
     if (!stage.Wait(stage.patience, [&] { return scenes->GetCurrentSceneType() == ui::SceneType::Slot; }))
         throw std::runtime_error("there is no way to the slot machine " + words[0]);
 }

@@ -8,6 +8,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/main_queue.h"
+#include "engine/draw/picture_files.h"
 
 namespace engine {
 namespace {
@@ -29,6 +30,7 @@ public:
             ending_ = true;
         }
         added_.notify_one();
+        StopPictureFiles();  // closing the program waits for no picture
         thread_.join();
     }
 

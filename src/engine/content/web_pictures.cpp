@@ -86,7 +86,9 @@ void WebPictures::Decode(const std::shared_ptr<Transfer>& transfer, Bytes bytes,
                        file = is_new && !folder_.empty() ? folder_ / transfer->key : ""] {
         const std::string read = bytes();
         *picture = Picture::Decode(read, most_pixels);
-        if (*picture && !file.empty()) WriteFile(file, encode ? encode(key, **picture) : read);
+        if (!*picture || file.empty()) return;
+        const std::string kept = encode ? encode(key, **picture) : read;
+        if (!kept.empty()) WriteFile(file, kept);
     };
     const std::weak_ptr<Transfer> waiting = transfer;
     InBackground(work, [waiting, picture, is_new, self = std::weak_ptr(self_)] {

@@ -11,21 +11,28 @@ namespace engine {
 // The player's own pictures.
 class Gallery {
 public:
+    struct Size {
+        int side;             // the longer one at most
+        bool square = false;  // cut to one, and exactly of this size
+    };
+    struct Picked {
+        Picture picture;          // empty when none was chosen
+        std::string name;         // of its file
+        bool unreadable = false;  // the file holds no picture, or one too large to be opened
+    };
+
     static Gallery& Native();
     virtual ~Gallery() = default;
-    // Lets the player choose one, cut to a square if wanted. An empty picture: none was chosen, or see below.
-    virtual void Pick(bool square, std::function<void(Picture)> done) = 0;
+    // Lets the player choose one. A photo takes seconds to read: that happens in the background.
+    void Pick(Size size, std::function<void(const Picked&)> done);
     // Lets the player choose a folder. An empty path: none was chosen.
     virtual void PickFolder(std::function<void(std::filesystem::path)> done) = 0;
-    // The file that was chosen last holds no picture, or one too large to be opened.
-    bool WasUnreadable() const { return unreadable_; }
     virtual void Save(const std::string& png, const std::string& album, const std::string& file_name,
                       std::function<void(bool saved)> done) = 0;
 
 protected:
-    // Looks at the size before it reads the pixels: a small file can hold a picture that fills the memory.
-    Picture Read(const std::filesystem::path& file);
-    bool unreadable_ = false;
+    // An empty path: none was chosen.
+    virtual void PickFile(std::function<void(std::filesystem::path)> done) = 0;
 };
 
 }  // namespace engine

@@ -12,7 +12,7 @@ namespace engine {
 namespace {
 
 // Asks with the desktop's own file box, where there is one. Waits for the player.
-std::string AskForFile(const std::string& options) {
+std::string WaitForPath(const std::string& options) {
     FILE* box = popen(("zenity --file-selection " + options + " 2>/dev/null").c_str(), "r");
     if (!box) return {};
     std::string path;
@@ -23,27 +23,16 @@ std::string AskForFile(const std::string& options) {
     return path;
 }
 
-Picture CutToSquare(const Picture& picture) {
-    const int side = std::min(picture.Width(), picture.Height());
-    return picture.Cropped((picture.Width() - side) / 2, (picture.Height() - side) / 2, side, side);
+void AskForPath(const char* options, std::function<void(std::filesystem::path)> done) {
+    std::thread([options, done = std::move(done)]() mutable {
+        PostToMain([done = std::move(done), path = WaitForPath(options)] { done(path); });
+    }).detach();
 }
 
 class LinuxGallery : public Gallery {
 public:
-    void Pick(bool square, std::function<void(Picture)> done) override {
-        std::thread([this, square, done = std::move(done)]() mutable {
-            const std::string path = AskForFile("--file-filter='*.png *.jpg *.jpeg'");
-            PostToMain([this, square, done = std::move(done), path] {
-                const Picture picture = Read(path);
-                done(square && !picture.Empty() ? CutToSquare(picture) : picture);
-            });
-        }).detach();
-    }
-
     void PickFolder(std::function<void(std::filesystem::path)> done) override {
-        std::thread([done = std::move(done)]() mutable {
-            PostToMain([done = std::move(done), path = AskForFile("--directory")] { done(path); });
-        }).detach();
+        AskForPath("--directory", std::move(done));
     }
 
     void Save(const std::string& png, const std::string& album, const std::string& file_name,
@@ -55,6 +44,11 @@ public:
             home &&
             WriteFile(std::filesystem::path(home) / "Pictures" / plain(album) / plain(file_name), png);
         PostToMain([saved, done = std::move(done)] { done(saved); });
+    }
+
+private:
+    void PickFile(std::function<void(std::filesystem::path)> done) override {
+        AskForPath("--file-filter='*.png *.jpg *.jpeg'", std::move(done));
     }
 };
 

@@ -5,6 +5,7 @@
 //
 // Late answers come with the main queue, as from the real ones.
 #pragma once
+#include "engine/base/files.h"
 #include "engine/base/main_queue.h"
 #include "engine/platform/device.h"
 #include "engine/platform/gallery.h"
@@ -107,14 +108,11 @@ private:
 };
 
 struct ScriptedGallery : InPlaceOf<Gallery> {
-    Picture picture;             // what the player picks
-    std::filesystem::path file;  // the same as a file, read as on a device
+    Picture picture;             // what the player picks, or else
+    std::filesystem::path file;  // a file
     std::filesystem::path folder;
     std::map<std::string, std::string> saved;  // "album/name" and the bytes
     bool saves = true;
-    void Pick(bool, std::function<void(Picture)> done) override {
-        PostToMain([picked = file.empty() ? picture : Read(file), done = std::move(done)] { done(picked); });
-    }
     void PickFolder(std::function<void(std::filesystem::path)> done) override {
         PostToMain([picked = folder, done = std::move(done)] { done(picked); });
     }
@@ -122,6 +120,13 @@ struct ScriptedGallery : InPlaceOf<Gallery> {
               std::function<void(bool)> done) override {
         if (saves) saved[album + "/" + name] = png;
         PostToMain([worked = saves, done = std::move(done)] { done(worked); });
+    }
+
+private:
+    void PickFile(std::function<void(std::filesystem::path)> done) override {
+        const std::filesystem::path drawn = DataFolder() / "by-script.png";
+        if (!picture.Empty()) picture.SavePng(drawn);
+        PostToMain([picked = picture.Empty() ? file : drawn, done = std::move(done)] { done(picked); });
     }
 };
 
