@@ -51,8 +51,8 @@ public:
     void SetPosition(Vec2 position) override;
     void Stop() override;
 
-    // --- For providers: a row in the state in which it was last used, active already. Where the list may sort
-    // itself anew, the row needs the number of the item that it shows, or a press goes to another one.
+    // --- For providers: a row in the state in which it was last used, active already. Where the list may
+    // sort itself anew, the row needs the number of the item that it shows, or a press goes to another one.
     Ref<Object> NewRow(std::string_view name, std::optional<int64_t> item = {}) {
         return source_.NewRow(name, item);
     }

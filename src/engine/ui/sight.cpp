@@ -91,8 +91,8 @@ public:
         if (done_ || IsEmpty(solid)) return;
         const Rect area = Common(here.seen, InWorld(here.to_world, solid));
         if (IsEmpty(area)) return;
-        found_(area, here.taker ? here.taker : own);
-        done_ = area == screen_;  // it covers all that follows
+        found_(area, here.taker ? here.taker : own, !here.taker);
+        done_ = Common(area, screen_) == screen_;  // it covers all that follows
     }
 
 private:
@@ -117,9 +117,12 @@ void Sight::Look() {
     looked_ = Now();
     Note note{looked_, looked_, {}, deed_, scrolled_};
     if (!notes_.empty()) note.spots.reserve(notes_.back().spots.size() + 8);
-    const Rect whole{-screen.x / 2, -screen.y / 2, screen.x, screen.y};
-    const auto found = [&](const Rect& area, Thing thing) { note.spots.push_back({area, thing}); };
-    SpotSearch search(whole, found);
+    // What a press brings may set out beside the screen.
+    const Rect reach{-1.5f * screen.x, -1.5f * screen.y, 3 * screen.x, 3 * screen.y};
+    const auto found = [&](const Rect& area, Thing thing, bool bare) {
+        note.spots.push_back({area, thing, bare});
+    };
+    SpotSearch search(Screen(), found);
     std::vector<Ref<UiCanvas>> canvases = UiCanvas::AllShown();
     for (size_t i = canvases.size(); i-- > 0;) {
         Object& root = canvases[i]->GetObject();
@@ -128,7 +131,7 @@ void Sight::Look() {
         const Widget* const taker =
             FindAbove(parent, [](const Widget& widget) { return widget.Takes(Gesture::Kind::Click); });
         search.Visit(root, root.Parent() ? root.SiblingIndex() : 0,
-                     {parent ? parent->ToWorld() : Affine(), whole, taker ? ThingOf(taker->GetObject()) : 0,
+                     {parent ? parent->ToWorld() : Affine(), reach, taker ? ThingOf(taker->GetObject()) : 0,
                       parent ? WayTo(*parent) : 0});
     }
     if (notes_.empty() || notes_.back().spots != note.spots)
@@ -138,10 +141,14 @@ void Sight::Look() {
     while (notes_.size() > 1 && notes_[1].time < looked_ - kRemembered) notes_.pop_front();
 }
 
+const Sight::Spot* Sight::Note::Front(Vec2 at) const {
+    const auto spot = std::ranges::find_if(spots, [at](const Spot& one) { return one.area.Contains(at); });
+    return spot == spots.end() ? nullptr : &*spot;
+}
+
 Thing Sight::Note::At(Vec2 at) const {
-    for (const Spot& spot : spots)
-        if (spot.area.Contains(at)) return spot.thing;
-    return 0;
+    const Spot* spot = Front(at);
+    return spot ? spot->thing : 0;
 }
 
 const Sight::Spot* Sight::Note::Find(Thing thing) const {
@@ -160,16 +167,33 @@ size_t Sight::Arrival(const Shows& shows) const {
     return arrival;
 }
 
+// Follows it back along its way to this place.
 size_t Sight::ArrivalAt(Vec2 at, Thing thing) const {
     const size_t arrival = Arrival([&](const Note& note) { return note.At(at) == thing; });
-    // Has it moved here ever since it appeared?
-    for (size_t first = arrival; first > 0; --first) {
-        const Spot *now = notes_[first].Find(thing), *before = notes_[first - 1].Find(thing);
-        if (!before) return first;
-        const bool rested = notes_[first - 1].last > notes_[first - 1].time;
-        if (!now || rested || before->area == now->area) return arrival;
-    }
-    return 0;
+    const auto moves = [&](size_t to) {
+        const Spot *now = notes_[to].Find(thing), *before = notes_[to - 1].Find(thing);
+        return now && before && now->area != before->area;
+    };
+    const auto in_sight = [&](size_t note) {
+        const Spot* spot = notes_[note].Find(thing);
+        return spot && !IsEmpty(Common(spot->area, Screen()));
+    };
+    size_t start = arrival;
+    while (start > 0 && moves(start) && notes_[start - 1].last == notes_[start - 1].time) --start;
+    if (start == 0 || notes_[start].deed) return start;
+    if (in_sight(start - 1)) return arrival;
+    while (start < arrival && !in_sight(start)) ++start;  // the point itself lies on the screen
+    return start;
+}
+
+const Sight::Deed* Sight::DeedBefore(size_t arrival, Vec2 at) const {
+    const auto is_bare = [&](const Note& note) {
+        const Spot* spot = note.Front(at);
+        return !spot || spot->bare;
+    };
+    while (!notes_[arrival].deed && arrival > 0 && is_bare(notes_[arrival - 1])) --arrival;
+    const Note& note = notes_[arrival];
+    return note.deed && Now() - note.time < kRemembered ? &*note.deed : nullptr;
 }
 
 // --- What the player does
@@ -239,17 +263,17 @@ bool Sight::HasLain(const Note& since) const {
 bool Sight::Counts(Vec2 at) {
     Look();
     const Thing thing = notes_.back().At(at);
-    // What lies outside the screen is noted nowhere: it may just be on its way in.
-    if (!thing) return notes_.size() == 1 || !FindHit(at);
+    // Nobody can press what is still on its way in.
+    if (!thing || !Screen().Contains(at)) return notes_.size() == 1 || !FindHit(at);
     const Row* row = RowAt(at);
     if (row && thing == row->met) return true;
     const size_t arrival = ArrivalAt(at, thing);
     if (arrival == 0) return true;
     const Note& came = notes_[arrival];
     if (row && came.time >= row->began) return false;
-    if (came.deed) {
-        const bool same_place = came.deed->key == Key::None &&
-                                (IsSamePlace(at, came.deed->at) || notes_.back().At(came.deed->at) == thing);
+    if (const Deed* deed = DeedBefore(arrival, at)) {
+        const bool same_place =
+            deed->key == Key::None && (IsSamePlace(at, deed->at) || notes_.back().At(deed->at) == thing);
         if (!same_place) return true;
     }
     if (came.scrolled)

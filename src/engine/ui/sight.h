@@ -15,7 +15,9 @@ class Widget;
 // press, and where. So no widget reports that it came, moved or was uncovered, and none can forget to.
 //
 // UiInput::Ready says what a press is good for. Besides:
-//  - what slides in counts from its first appearance, and what the player scrolls himself at once;
+//  - what slides in counts from its first appearance, or at once if the player has set it in motion, and so
+//    does what he scrolls himself;
+//  - what his press brings later, as a page's content does, counts at once where only bare ground lay since;
 //  - quick presses in a row are all meant for what the first one met. What came in its place meanwhile
 //    takes none of them before it has lain there for a second.
 class Sight {
@@ -53,6 +55,7 @@ private:
     struct Spot {
         Rect area;  // of the world. What is turned counts with the rectangle around it
         Thing thing = 0;
+        bool bare = false;  // nothing there takes a click
         friend bool operator==(const Spot&, const Spot&) = default;
     };
     struct Deed {
@@ -66,6 +69,7 @@ private:
         std::optional<Deed> deed;   // that brought it
         Ref<Widget> scrolled;
 
+        const Spot* Front(Vec2 at) const;
         Thing At(Vec2 at) const;
         const Spot* Find(Thing thing) const;
     };
@@ -78,11 +82,14 @@ private:
 
     void Begin(const Deed& deed);
     double Now() const { return world_.clock.RealTime(); }
+    Rect Screen() const { return {-screen_.x / 2, -screen_.y / 2, screen_.x, screen_.y}; }
     void Look();
     // The number of the note from which on they show something. 0: for as long as is remembered.
     template <class Shows>
     size_t Arrival(const Shows& shows) const;
     size_t ArrivalAt(Vec2 at, Thing thing) const;
+    // The player's doing that brought it, or after which there was nothing else to press until it came.
+    const Deed* DeedBefore(size_t arrival, Vec2 at) const;
     bool GoesOn(const Row& row) const;
     Row* RowAt(Vec2 at);
     bool IsSamePlace(Vec2 a, Vec2 b) const;

@@ -41,7 +41,8 @@ void BottomMenuController::InitializeButtons(OnClicked on_clicked, bool isSameLo
         control->Clicked.Add(
             this, [this, button, tab, on_clicked] { OnButtonClicked(button, tab, on_clicked, false); });
     }
-    if (!buttons.empty()) OnButtonClicked(buttons.front(), 0, {}, isSameLobby);
+    // Unless the lobby has gone home already: another press would close what it has asked since.
+    if (!buttons.empty() && !activeButton) OnButtonClicked(buttons.front(), 0, {}, isSameLobby);
     free_at_ = 0;  // nobody has pressed that one
 }
 
@@ -52,6 +53,12 @@ void BottomMenuController::SelectButton(BottomMenuType menuType, int additionalI
     for (const Button& button : Buttons())
         if (button->MenuType() == menuType) return OnButtonClicked(button, additionalIndex, {}, false);
     engine::LogWarning("Button of type {} not found in BottomMenuController.", PrintSetting(menuType));
+}
+
+void BottomMenuController::GoHome() {
+    free_at_ = 0;
+    SelectButton(BottomMenuType::Lobby);
+    free_at_ = 0;
 }
 
 void BottomMenuController::OnButtonClicked(Button button, int additionalIndex, const OnClicked& on_clicked,

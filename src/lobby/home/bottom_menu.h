@@ -34,6 +34,8 @@ public:
     // Selects the first button, that of the home page. `isSameLobby`: the page is there already.
     void InitializeButtons(OnClicked on_clicked, bool isSameLobby);
     void SelectButton(BottomMenuType menuType, int additionalIndex = 0);
+    // By another way than the bar: that neither waits for a press of it nor makes the next one lost.
+    void GoHome();
     void NonselectButton();
 
 private:

@@ -73,7 +73,7 @@ void LobbyBase::OnShown() {
     AskTransferConditions(0, _e_currency::gold);
     PopupManager::Instance()->ClosePopup(ui::PopupType::IngameShop);
     mCorWaitAfterShowSlot.Restart(*this, WaitAfterShowSlot(app::SceneManager::Instance()->IsDark()));
-    TakeNoPress();
+    came_at_ = engine::World::Get().clock.RealTime();
     WebCall_GetFrameInfos();
     inbox_call_ = Every(
         60, [] { session::SendQuietly(packets::P_InBox_Cnt_REQ_V2{}); }, engine::CallClock::Real);
@@ -83,17 +83,6 @@ bool LobbyBase::IsHomeInSight() const {
     const auto popups = PopupManager::Instance()->GetPopupController();
     const auto last = popups ? popups->GetLastInstantiatePopup() : engine::Ref<ui::InstantiatePopup>();
     return last && last->GetPopupType() == ui::PopupType::LobbyMainPopup;
-}
-
-void LobbyBase::TakeNoPress() {
-    constexpr double kArrivalTime = 0.5;
-    const auto end = [this] {
-        // Home is only passed on the way to the next game.
-        tournament::SpinAndGoManager::Instance()->IsRetrying() ? TakeNoPress() : shield_->Hide();
-    };
-    shield_->Show();
-    CancelCalls("arrival");
-    After(kArrivalTime, end, engine::CallClock::Real, "arrival");
 }
 
 void LobbyBase::OnFirstRun() {
@@ -115,9 +104,10 @@ void LobbyBase::OnFirstRun() {
     });
 }
 
+// A key that comes too late was meant for the table that has just gone.
 void LobbyBase::OnFixedFrame() {
-    if (engine::Ui::Get().input.WentDown(engine::Key::Escape) && !shield_->IsActive())
-        PopupManager::Instance()->OnAOSBack();
+    const bool seen = engine::World::Get().clock.RealTime() - came_at_ >= engine::UiInput::kTimeToSee;
+    if (seen && engine::Ui::Get().input.WentDown(engine::Key::Escape)) PopupManager::Instance()->OnAOSBack();
 }
 
 void LobbyBase::OnHidden() {
@@ -141,6 +131,14 @@ LobbyBase::E_LOBBY_TYPE LobbyBase::GetLobbyTypeToBottomMenuType(BottomMenuType m
         default:
             return E_LOBBY_TYPE::Unknown;
     }
+}
+
+// On arrival nobody has pressed the bar, whose next press counts. Later on, pages need their time to change.
+void LobbyBase::GotoMainLobby() {
+    const bool arrives = engine::World::Get().clock.RealTime() == came_at_;
+    if (!arrives || !bottomMenuController) return SelectButton(BottomMenuType::Lobby);
+    _lobbytype = E_LOBBY_TYPE::LOBBYMAIN;
+    bottomMenuController->GoHome();
 }
 
 void LobbyBase::SelectButton(BottomMenuType menuType, int additionalIndex) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "lobby/home/bottom_menu.h"
 #include "lobby/home/hero_alert.h"
@@ -37,7 +36,7 @@ public:
     E_LOBBY_TYPE LobbyType() const { return _lobbytype; }
 
     // --- Going to a page
-    void GotoMainLobby() override { SelectButton(BottomMenuType::Lobby); }
+    void GotoMainLobby() override;
     bool IsHomeInSight() const override;
     void SelectButton(BottomMenuType menuType, int additionalIndex = 0);
     static E_LOBBY_TYPE GetLobbyTypeToBottomMenuType(BottomMenuType menuType);
@@ -87,7 +86,6 @@ private:
     void slot_OnUpdateNickname(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void slot_OnUpdateUserImage(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void UpdateBalances();
-    void TakeNoPress();
     void SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply);
     engine::Routine WaitAfterShowSlot(bool is_dark);
 
@@ -96,12 +94,12 @@ private:
     engine::Ref<BottomMenuController> bottomMenuController;
     engine::Ref<LobbyReddotController> _lobbyReddotController;
     E_LOBBY_TYPE _lobbytype = E_LOBBY_TYPE::Unknown;
-    engine::Ref<engine::Button> shield_;  // takes the presses that were meant for the table before
     engine::RoutineSlot mCorWaitAfterShowSlot;
     engine::CallId inbox_call_ = 0;
+    double came_at_ = 0;  // real time
     EXPOSE(LobbyBase, _profile, _text_gold, _text_pokerchip, _text_diamond, bottomMenuController,
-           _lobbyReddotController, shield_, OnClick_ShopButton, OnClick_CardDeckShopButton, OnClick_Chip,
-           OnClick_Menu, OnClick_HeroButton, GotoExchange, GotoAds)
+           _lobbyReddotController, OnClick_ShopButton, OnClick_CardDeckShopButton, OnClick_Chip, OnClick_Menu,
+           OnClick_HeroButton, GotoExchange, GotoAds)
 };
 
 }  // namespace lobby

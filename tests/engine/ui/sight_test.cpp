@@ -166,6 +166,49 @@ TEST_F(SightTest, WhatSlidesInCountsFromItsFirstAppearance) {
     }
 }
 
+// As the content of a page, which comes when a server has answered.
+TEST_F(SightTest, WhatHisPressBringsLaterCountsWhereThereWasNothingElseToPress) {
+    constexpr Vec2 kOther{600, 300};
+    const struct {
+        Vec2 at;
+        double seconds;
+        size_t counts;
+    } cases[] = {{kElsewhere, 0.3, 1}, {kHere, 0.3, 0}, {kOther, 0.3, 0}, {kElsewhere, 1.5, 0}};
+    for (const auto& c : cases) {
+        Button &menu = Add("menu", kHere), &other = Add("other", kOther);
+        world.StepFor(1.5);
+        for (const Kind kind : {Kind::Press, Kind::Release}) Feed(kind, kHere);
+        menu.Hide();
+        world.StepFor(c.seconds);
+        other.Hide();
+        Button& late = Add("late", c.at);
+        world.StepFor(0.1);
+        clicked.clear();
+        EXPECT_EQ(Taps(c.at).size(), c.counts) << c.at.x << " after " << c.seconds;
+        late.Hide();
+    }
+}
+
+TEST_F(SightTest, WhatHisPressSetsInMotionCountsAtOnce) {
+    Add("menu", kHere);
+    // One page is made outside and slides in, the other one has lain in sight.
+    for (const Vec2 from : {Vec2{1100, 900}, Vec2{650, 900}}) {
+        Button& page = Add("page", from);
+        page.GetObject().SetActive(from.x < 720);
+        world.StepFor(1.5);
+        for (const Kind kind : {Kind::Press, Kind::Release}) Feed(kind, kHere);
+        page.Show();
+        for (int i = 0; i < 10; ++i) {
+            const Vec2 at = page.GetObject().AnchoredPosition();
+            page.GetObject().SetAnchoredPosition({at.x + (kElsewhere.x - 360 - at.x) * 0.4f, at.y});
+            world.StepFor(0.016);
+        }
+        clicked.clear();
+        EXPECT_THAT(Taps(kElsewhere), ElementsAre("page"));
+        page.Hide();
+    }
+}
+
 TEST_F(SightTest, TheSamePlaceMayMeanSomethingElse) {
     Button& call = Add("call", kHere);
     Add("fold", kElsewhere);

@@ -24,6 +24,8 @@ struct LobbyButton {
     LinkType subType = LinkType::NLH;
     std::string tag;               // what a list of games is filtered by
     packets::int32 target_no = 0;  // of a tournament, a tournaments' tag or a slot machine
+
+    friend bool operator==(const LobbyButton&, const LobbyButton&) = default;
 };
 
 struct LobbyButtonFactory {

@@ -36,6 +36,7 @@ engine::Placement LobbyGridView::PlaceOf(int row, int column, int width) const {
 }
 
 void LobbyGridView::GenerateButtons(const std::vector<LobbyButton>& buttons) {
+    if (std::exchange(buttons_, buttons) == buttons) return;
     RemovePages(*screenSwipe);
     Object& pager = screenSwipe->GetObject();
     Object* page = nullptr;

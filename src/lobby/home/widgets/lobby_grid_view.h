@@ -9,6 +9,7 @@ namespace lobby {
 // grid is as high as its lines.
 class LobbyGridView : public engine::Component {
 public:
+    // The same ones as before stay as they are: the player may be pressing one.
     void GenerateButtons(const std::vector<LobbyButton>& buttons);
 
 private:
@@ -16,6 +17,7 @@ private:
 
     engine::Ref<engine::SwipePager> screenSwipe;
     engine::Ref<engine::Object> paginationParent;  // the dots, for two pages and more
+    std::vector<LobbyButton> buttons_;
     int maxColumns = 4;
     int maxRows = 4;
     float rowHeight = 100;

@@ -8,6 +8,7 @@
 #include "app/text/amounts.h"
 #include "app/text/term.h"
 #include "engine/ui/surface.h"
+#include "engine/ui/ui.h"
 #include "lobby/home/widgets/links/game_lists.h"
 #include "lobby/model/table_entry.h"
 #include "studio/debug.h"
@@ -75,6 +76,14 @@ std::string CaptionOf(const app::LastPlayedGameInfo& game, const char* term) {
     return *name ? caption + " · " + engine::Terms::Text(name) : caption;
 }
 
+bool IsSame(const std::optional<app::LastPlayedGameInfo>& a,
+            const std::optional<app::LastPlayedGameInfo>& b) {
+    const auto key = [](const app::LastPlayedGameInfo& game) {
+        return std::tuple(game.SiNo, game.MttType, game.GameOptionNo, game.MaxPlayers, game.BuyIn);
+    };
+    return a.has_value() == b.has_value() && (!a || key(*a) == key(*b));
+}
+
 std::optional<app::LastPlayedGameInfo> Recommended() {
     const auto gold = app::AccountManager::Instance()->GetCurrency(packets::_e_currency::gold);
     const auto* table = app::DataManager::Instance()->GetRecommendOption(_e_si_no::HO_NORMAL, gold, false);
@@ -110,7 +119,9 @@ void RecentGameButton::DrawButton() {
 void RecentGameButton::UpdateRecentGameButton() {
     auto last = app::LastPlayedGameManager::Instance()->GetLastPlayedGame();
     if (last && app::IsAOFGame(last->SiNo) && !app::GameConfig::Current().isShowAOF) last.reset();
-    game_ = last ? last : Recommended();
+    const auto before = std::exchange(game_, last ? last : Recommended());
+    // A press that comes now was meant for the game before.
+    if (!IsSame(game_, before)) engine::Ui::Get().input.Renew(&GetObject());
     enterGameButton->SetInteractable(game_.has_value());
     if (!game_) {
         // As at every start, until the ring games have come.

@@ -2,6 +2,7 @@
 
 #include "app/data_manager.h"
 #include "app/last_played_game.h"
+#include "engine/ui/ui.h"
 #include "lobby/home/home_channels.h"
 #include "lobby/home/widgets/links/lobby_link_navigator.h"
 
@@ -37,6 +38,9 @@ void RecentSlotButton::ShowMachine(const _s_slot_info& machine, const char* capt
     panel_SlotInfo->GetObject().SetActive(true);
     panel_SlotInfo->Update_PanelInfo(machine);
     captionText->SetTerm(caption);
+    // A press that comes now was meant for the machine before.
+    if (std::exchange(shown_, machine.slot_id) != machine.slot_id)
+        engine::Ui::Get().input.Renew(&GetObject());
 }
 
 void RecentSlotButton::OnClickSlot() {

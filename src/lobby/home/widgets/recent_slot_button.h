@@ -18,6 +18,7 @@ private:
     void ShowMachine(const packets::_s_slot_info& machine, const char* caption);
     void OnClickSlot();
 
+    packets::uint32 shown_ = 0;  // the machine's number
     engine::Ref<SlotPanel> panel_SlotInfo;
     engine::Ref<engine::Text> captionText;
     engine::Ref<engine::Object> allSlots;  // until there is a machine: the way to the list
