@@ -78,11 +78,8 @@ void SceneManager::OnCreated() {
 // --- Changing
 
 void SceneManager::ChangeScene(Scene scene) {
-    if (changing_) {
-        // Who is signed out meanwhile isn't left in the next scene.
-        if (scene == Scene::Intro) After(0, [this] { ChangeScene(Scene::Intro); });
-        return;
-    }
+    // Who is signed out meanwhile isn't left in the next scene.
+    if (changing_ && scene == Scene::Intro) return void(After(0, [this] { ChangeScene(Scene::Intro); }));
     if (!MayEnter(scene)) return;
     const Scene from = mCurrentSceneType;
     if (from == Scene::Slot) {
@@ -102,13 +99,16 @@ void SceneManager::ChangeScene(Scene scene) {
         Load(scene);
 }
 
-// Asked when a fade ends, and not when it begins: the link may have been lost meanwhile.
+// Asked when a fade ends, and not when it begins: the link may have been lost meanwhile, or the player is on
+// his way elsewhere. Then nobody else would end the fade.
 bool SceneManager::MayEnter(Scene scene) {
-    if (ProcessRole::IsChild()) return true;  // its lobby looks after the link
-    const auto way_back = session::WayBack::Instance();
-    const bool may = scene == Scene::Lobby  ? way_back->MayEnterLobby()
-                     : scene == Scene::Slot ? way_back->MayEnterMachine()
-                                            : true;
+    const auto has_link = [scene] {
+        const auto way_back = session::WayBack::Instance();
+        if (scene == Scene::Lobby) return way_back->MayEnterLobby();
+        return scene != Scene::Slot || way_back->MayEnterMachine();
+    };
+    // In a window of the PC program, its lobby looks after the link.
+    const bool may = !changing_ && (ProcessRole::IsChild() || has_link());
     if (!may && IsDark()) FadeIn();
     return may;
 }
@@ -155,7 +155,7 @@ bool SceneManager::ChangeSceneType(Scene scene) {
 }
 
 void SceneManager::ChangeSlotScene(int slot, int upright) {
-    if (changing_ || !MayEnter(Scene::Slot)) return;
+    if (!MayEnter(Scene::Slot)) return;
     changing_ = true;
     enteredSlotScene = true;
     mSlotId = slot;
@@ -195,7 +195,6 @@ void SceneManager::OnLoaded(Scene scene) {
     if (World::Get().SceneName() != GetSceneName(scene)) return;  // there is none: the old one stands
     mCurrentSceneType = scene;
     if (scene == Scene::Lobby) LobbyEntered.Raise();
-    if (scene == Scene::Intro && IsDark()) FadeIn();  // that fade was to lead elsewhere
 }
 
 // Never both heavy scenes at a time: the old one's memory is free before the new one comes.

@@ -108,8 +108,10 @@ TEST_F(SettingsTest, AChangeIsInForceWhenTheServerHasIt) {
     Json changed = Document();
     changed["language"] = int(app::Language::KO);
 
+    engine::StoredPreferences().SetInteger("Global_IntroLanguage", int(app::Language::KO));  // asked for
     Change(changed, -2001);
     EXPECT_NE(Settings().GetLanguage(), app::Language::KO);
+    EXPECT_NE(engine::StoredPreferences().GetInteger("Global_IntroLanguage"), int(app::Language::KO));
     Answer();
     Change(changed);
     EXPECT_EQ(Settings().GetLanguage(), app::Language::KO);

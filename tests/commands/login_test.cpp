@@ -187,6 +187,18 @@ TEST_F(LoginTest, TheReplyOfALostLinkLogsNobodyIn) {
     EXPECT_TRUE(Network()._relogin);
 }
 
+// Maintenance begins while the player signs in again.
+TEST_F(LoginTest, NobodyIsLoggedInBehindANotice) {
+    intro = false;
+    session::WayBack::Instance()->OnLinkLost();
+    Connect();
+    session::WayBack::Instance()->End(session::WayBack::Why::maintenance, [] {});
+    Receive(Reply());
+    world.StepFor(1);
+    EXPECT_EQ(Account().userName, "");
+    EXPECT_THAT(Story(), IsEmpty());
+}
+
 TEST_F(LoginTest, ADormantAccountReadsTheTermsLater) {
     orvane::OVTerms::RemoveTermsAgree();
     orvane::OVURLs::ParseURL({{"terms", "https://pages.test/terms"}});

@@ -2,6 +2,7 @@
 // lost too; or the session ends for good. Scenes take their popups along, and fades end in another scene.
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
+#include "platform_sdk/webview/ov_web_view.h"
 #include "tests/harness/play_test.h"
 #include "ui/popup/popup_manager.h"
 
@@ -48,6 +49,8 @@ protected:
     }
 };
 
+class SignIn : public harness::PlayTest {};
+
 TEST_F(Moments, ALostLinkIsFoundAgain) {
     ForEachMoment([this] {
         Scenario("reply CONN_Login never");
@@ -67,7 +70,24 @@ TEST_F(Moments, WhatEndsTheSessionIsRead) {
     });
 }
 
-// The first refusal is one failed try. Only the second one in a row leads to the intro.
+// A player reads the terms in his browser, and signs in elsewhere meanwhile. Coming back, the client must not
+// throw out the other device.
+TEST_F(SignIn, ANoticeIsReadBeforeAnythingIsTried) {
+    OpenBrowser();
+    Do("press _goGuestButton\npress btn_DualType_Right", "intro", 60);
+    ASSERT_TRUE(Until([] { return orvane::OVWebView::InBrowser(); }));
+    Wait(1);
+    Client().Suspend();
+    Scenario(R"(push Error_INFO {"_errCd": -2103})");
+    Wait(1);
+    Client().Resume();
+    Wait(10);
+    EXPECT_FALSE(session::NetworkManager::Instance()->IsLsConnected());
+    Do("expect text @account_error_same\npress btn_single");
+    EXPECT_TRUE(Until([] { return session::NetworkManager::Instance()->IsLsConnected(); }));
+}
+
+// The first refusal is one failed try. Only the second one leads to the intro.
 TEST_F(Moments, ARefusalCostsNoPage) {
     Do("press _btn_Menu\npress _btn_Setting\nexpect widget tabCash\nwait 0.5\ndrag _screenSwipe 0 700\nwait "
        "1\n"

@@ -1,4 +1,5 @@
 // A seated player loses the link, and one answer on the way back doesn't come as it should.
+#include "net/session/way_back.h"
 #include "net/session/network_manager.h"
 #include "table/model/table_info_manager.h"
 #include "tests/harness/play_test.h"
@@ -49,6 +50,7 @@ TEST_P(WayBack, OneBadAnswerKeepsNobodyAwayFromTheTable) {
         for (const char* fault : {"never", "code -1116"})
             faults.push_back(fmt::format("reply {} {}", answer, fault));
     }
+    faults.emplace_back("reply GS_Info never");  // it says where his table is
     for (const std::string& fault : faults) {
         EXPECT_LE(LoseLink(fault), kPatience) << fault;
         Wait(3);
@@ -57,10 +59,45 @@ TEST_P(WayBack, OneBadAnswerKeepsNobodyAwayFromTheTable) {
 
 TEST_P(WayBack, ASlowNetworkLeadsBackToo) {
     const auto network = session::NetworkManager::Instance();
-    Scenario("link late 1.5");
+    // The sandbox also waits between two answers.
+    for (const auto& [late, patience] : {std::pair(1.5, kPatience), std::pair(3.0, 40.0)}) {
+        Scenario(fmt::format("link late {}", late));
+        CutLink();
+        EXPECT_TRUE(Until([&] { return network->_relogin; }));
+        EXPECT_TRUE(Until([&] { return !network->_relogin; }, patience)) << late;
+    }
+}
+
+// Until he is signed in, his buttons would send nothing, so no turn hides that the client is still trying.
+TEST_P(WayBack, ATurnHidesNoSlowWayBack) {
+    if (IsPc()) return;  // it is shown in the lobby's window
+    Do("until fold/_actionBtns\n  try _toggleDirectJoin\n  wait 0.3\nend", "turn", 240);
+    Scenario("link late 1");
     CutLink();
-    EXPECT_TRUE(Until([&] { return network->_relogin; }));
-    EXPECT_TRUE(Until([&] { return !network->_relogin; }, kPatience));
+    const auto way = session::WayBack::Instance();
+    ASSERT_TRUE(Until([&] { return way->GetState() == session::WayBack::State::signing_in; }));
+    while (way->IsTrying()) {
+        const auto popup = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Reconnect);
+        ASSERT_TRUE(popup && popup->InSight());
+        Wait(0.1);
+    }
+}
+
+TEST_P(WayBack, AtATableTheLobbysPagesOutliveALostLink) {
+    if (IsPc()) return;  // there the lobby has a window of its own
+    Do("press _btnMenu\npress Lobby\npress tile_mtt\npress Item_MTT_NormalInfo0/btn_info\n"
+       "expect widget btn_regist\n"
+       "until fold/_actionBtns\n  try _toggleDirectJoin\n  wait 0.3\nend\npress fold/_actionBtns",
+       "turn", 240);
+    LoseLink("");
+    Do("press _btnMenu\npress Lobby\nexpect widget btn_regist");
+}
+
+TEST_P(WayBack, UnsavedSettingsOutliveALostLink) {
+    if (IsPc()) return;
+    Do("press _btnMenu\npress Setting\npress emoji/toggle_\nexpect widget btnSaveSettings", "table", 60);
+    LoseLink("");
+    Do("expect widget btnSaveSettings\npress btnSaveSettings\nexpect widget _btnMenu", "settings", 60);
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, WayBack, testing::Values(harness::Device::kPhone, harness::Device::kPc),

@@ -69,15 +69,19 @@ TransferConditions LastConditions(const TransferQuestion& question) {
     return answer == last.end() ? nullptr : answer->second;
 }
 
+void TellOfMaintenance(const P_Gold_Transfer_Before_RES& reply) {
+    const auto& [from, until] = std::tie(reply.maintenance_start_date, reply.maintenance_end_date);
+    if (!engine::ReadDate(from) || !engine::ReadDate(until))
+        return commands::TellTerm("c_con_maintanance_guide");
+    app::ShowCoinTransferMaintenancePopup(from, until, reply.maintenance_content);
+}
+
 void OpenTransfer(packets::int64 receiver, const std::string& nickname) {
     Ask({receiver}, [=](const P_Gold_Transfer_Before_RES* reply, const TransferConditions& now) {
         if (!reply) return commands::TellTerm("network_delay_error");
         if (!now) return;
         if (!now->view) return commands::TellTerm("c_coin_disable_status");
-        const auto& [from, until] = std::tie(now->maintenance_start_date, now->maintenance_end_date);
-        if (now->maintenance && engine::ReadDate(from) && engine::ReadDate(until))
-            return app::ShowCoinTransferMaintenancePopup(from, until, now->maintenance_content);
-        if (now->maintenance) return commands::TellTerm("c_con_maintanance_guide");
+        if (now->maintenance) return TellOfMaintenance(*now);
         if (now->recv_user_kr) return commands::TellTerm("krv_location_cant_coinsend");
         ui::ShowCoinTransferPopup(now, receiver, nickname);
     });

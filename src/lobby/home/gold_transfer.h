@@ -28,6 +28,8 @@ void AskTransferConditions(packets::int64 receiver, packets::_e_currency currenc
 TransferConditions LastConditions(const TransferQuestion& question = {});
 // Asks anew, and then opens the popup that sends to that player, or says why nothing can be sent.
 void OpenTransfer(packets::int64 receiver, const std::string& nickname);
+// Why nothing can be sent. Not every server says until when.
+void TellOfMaintenance(const packets::P_Gold_Transfer_Before_RES& reply);
 
 // The answer, together with what was asked. Null after an error, which the player is told, or without a
 // reply.

@@ -59,9 +59,15 @@ void ShowHomePage() {
     popups->ResetPopupType();
     const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>();
     if (!lobby) return;
+    const auto waiting = popups->GetInstantiatePopupList();
     // Opens the page, unless its button is the selected one.
     lobby->GotoMainLobby();
     if (!PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::LobbyMainPopup)) ui::ShowLobbyPopup();
+    // What has waited here for the player, as the settings do, lies over the page: the back key is for that
+    // first.
+    for (const auto& popup : waiting)
+        if (popup && !popup->IsClose())
+            popups->_instantiatePopupController.RegisterInstantiatePopupInstance(*popup);
 }
 
 // A phone's lobby tells it once its screen is no longer black.

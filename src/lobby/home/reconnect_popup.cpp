@@ -18,11 +18,12 @@ const ui::PopupClass<ReconnectPopup> reconnect_popup_row(ui::PopupType::Reconnec
 
 const studio::Receiver show_way_back(session::ShowWayBack, [](WayBack::State state) {
     using Type = ReconnectPopup::Type;
+    const auto open = PopupManager::Instance()->Find<ReconnectPopup>();
+    if (state == WayBack::State::ended) return open ? open->ClosePopup() : void();
     const bool arrived = !WayBack::Instance()->IsUnderWay();
     const Type type = arrived                             ? Type::Success
                       : state == WayBack::State::given_up ? Type::Fail
                                                           : Type::Reconnecting;
-    const auto open = PopupManager::Instance()->Find<ReconnectPopup>();
     if (open && !open->IsClose()) {
         if (open->GetType() != type) open->SetType(type);
         ui::BringToFront(*open);

@@ -8,6 +8,7 @@
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
 #include "ui/openers/games.h"
+#include "ui/popup/popup_manager.h"
 
 namespace lobby {
 namespace {
@@ -44,7 +45,12 @@ void RejoinTables() {
     const Tables tables = DataManager::Instance()->GetLockList();
     const auto watched = std::exchange(table::WatchedTables(), {});
     const int32 limit = table::TableCommonFuction::GetMaxTableCount();
-    if (int32(tables.size()) > limit) return AskWhichTables(limit);
+    const auto popups = ui::PopupManager::Instance();
+    // The link was lost while he was choosing from them.
+    const bool is_choosing = popups->GetInstantiatePopup(ui::PopupType::LockList) != nullptr;
+    if (int32(tables.size()) > limit)
+        return is_choosing ? ui::ShowLockListPopup(tables) : AskWhichTables(limit);
+    popups->ClosePopup(ui::PopupType::LockList);
     if (!tables.empty()) ReturnToTables(tables);
     for (const auto& [gc_key, way] : watched)
         if (!IsHeld(tables, way)) table::OpenAgain(way);

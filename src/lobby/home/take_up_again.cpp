@@ -6,6 +6,7 @@
 #include "login/scene_manager.h"
 #include "net/session/session_host.h"
 #include "net/session/way_back.h"
+#include "table/model/lost_link.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
@@ -54,8 +55,10 @@ void ForgetWishesOfLostSeats() {
 void ReconnectGameRoom() {
     if (app::ProcessRole::IsLobby() && app::ProcessRole::isMultiClient) StartWindowsAnew();
     RemoveLostTables();
-    table::TableInfoManager::Instance()->ClearReserveTableIndex();
+    const auto tables = table::TableInfoManager::Instance();
+    tables->ClearReserveTableIndex();
     RejoinTables();
+    table::ReturningPlaces() = tables->GetReserveTableIndexList();
 }
 
 void ReconnectLobby() {

@@ -118,6 +118,7 @@ void WayBack::End(Why why, std::function<void()> notice) {
     why_ = why;
     notice_ = std::move(notice);
     Become(State::ended);
+    ShowWayBack(state_);
 }
 
 void WayBack::OnRead() {

@@ -84,7 +84,7 @@ private:
     EXPOSE(WayBack)
 };
 
-// Called in each frame while the player is on the way back, and once when he has arrived.
+// Called in each frame while the player is on the way back, and once when he has arrived or it has ended.
 inline studio::Hook<void(WayBack::State)> ShowWayBack{"ReconnectPopup.Show"};
 // Brings back what he was doing. False: not now.
 inline studio::Hook<bool()> TakeUpAgain{"lobby.TakeUpAgain"};

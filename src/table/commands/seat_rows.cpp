@@ -118,7 +118,7 @@ commands::RowOf<P> ForSeatRequest() {
 
 // After a success the demand for the buy-in follows.
 void StopWaitingForSeat(const P_Seat_RES& reply, int64 gcKey) {
-    if (!Succeeded(reply._enum_errCd)) AwaitSeat(gcKey, false);
+    if (!Succeeded(reply._enum_errCd) && reply._enum_errCd != Code::already_sitdown) AwaitSeat(gcKey, false);
 }
 
 // --- Any seat's change
@@ -203,6 +203,7 @@ const Rows seat_rows{
         .Direct()
         .First(StopWaitingForSeat)
         .On(Code::only_view_site, [] { commands::TellTerm("ingame_sit_error"); })
+        .On(Code::already_sitdown)  // on a slow network he has pressed twice
         .On(Code::buyin_balance_lack, AtTable(TellNoMoney))
         .On(Code::loss_limite)  // a packet of its own explains it
         .Does(AtTable(ChangeMySeat))

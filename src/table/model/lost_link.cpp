@@ -11,9 +11,13 @@ namespace {
 class Watched : public studio::QNMonoSingleton<Watched> {
 public:
     void OnCreated() override {
-        app::PlayerGone.Add(this, [this] { ways.clear(); });
+        app::PlayerGone.Add(this, [this] {
+            ways.clear();
+            returning.clear();
+        });
     }
     std::map<int64, session::TableDataInfo> ways;
+    std::vector<int32> returning;
 };
 
 session::RelaySessions& Sessions() { return session::NetworkManager::Instance()->tables; }
@@ -28,6 +32,8 @@ void NoteWatched(int64 gc_key, int32 number) {
 }
 
 std::map<int64, session::TableDataInfo>& WatchedTables() { return Watched::Instance()->ways; }
+
+std::vector<int32>& ReturningPlaces() { return Watched::Instance()->returning; }
 
 void OpenAgain(const session::TableDataInfo& way) {
     const int32 key = TableCommonFuction::GetEmptyTableIndex(way._tournamentNumber != 0, true);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <vector>
 
 #include "net/session/relay_sessions.h"
 #include "studio/hook.h"
@@ -18,6 +19,9 @@ inline studio::Hook<bool(const TablePtr& table)> KeepForResult{"TableViews.KeepF
 // way.
 void NoteWatched(int64 gc_key, int32 number);
 std::map<int64, session::TableDataInfo>& WatchedTables();
+
+// The places of tables that come back to the front by themselves: what waited in the lobby goes on waiting.
+std::vector<int32>& ReturningPlaces();
 
 // Opens the table to which that way leads, if there is room.
 void OpenAgain(const session::TableDataInfo& way);

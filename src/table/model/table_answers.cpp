@@ -21,7 +21,9 @@ public:
     void Reserve(int64 gc_key) override { Tables()->AddReserveTableIndex(int32(gc_key)); }
     void Release(int64 gc_key) override {
         Tables()->RemoveReserveTableIndex(int32(gc_key));
-        Tables()->TakeOpensBehind(int32(gc_key));  // or the next table in that slot would do so
+        // Or the next table in that slot would do so.
+        Tables()->TakeOpensBehind(int32(gc_key));
+        std::erase(ReturningPlaces(), int32(gc_key));
     }
     bool IsOpen(int64 gc_key) const override { return GetTableInfo(gc_key) != nullptr; }
     packets::List<int32> TableNumbers() const override { return Tables()->GetTableNumberList(); }

@@ -75,6 +75,7 @@ TablePtr EnterTable(const packets::P_Table_Enter_Start_INFO& info, int64 gcKey) 
     const auto wishes = TableInfoManager::Instance()->TakeWishes(int32(table->mNumber));
     if (wishes.moves) AddPlayerPref_ReserveMoveTable(gcKey);
     table->mPcIsExitAfterHandEnd = wishes.leaves;
+    table->mPcIsExitAfterHandEndAllTable = wishes.leaves_everywhere;
     table->mAofIsAutoChipDown = wishes.takes_off_excess;
     table->mPcIsSitoutAllTable = TableInfoManager::Instance()->sits_out_everywhere;
     return table;

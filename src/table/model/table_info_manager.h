@@ -60,11 +60,12 @@ public:
     void OpenReservedBehind() { behind_ = reserved_; }
     bool TakeOpensBehind(int32 index) { return std::erase(behind_, index) > 0; }
 
-    // What the player wants done when a hand is over, by the table's number. A lost link takes the tables, but
-    // not these: they wait here until he is back in his seat, or has lost that, too.
+    // What the player wants done when a hand is over, by the table's number. A lost link takes the tables,
+    // but not these: they wait here until he is back in his seat, or has lost that, too.
     struct Wishes {
         bool moves = false, leaves = false;
-        bool takes_off_excess = false;  // after every hand
+        bool takes_off_excess = false;   // after every hand
+        bool leaves_everywhere = false;  // as at all other tables
     };
     void KeepWishes(int32 number, Wishes wishes) { wishes_[number] = wishes; }
     Wishes TakeWishes(int32 number) { return std::exchange(wishes_[number], {}); }

@@ -63,6 +63,19 @@ void GiveUpPlace(const SeatCall& call) {
     if (!has_come && tables.IsConnectedGSKey(call.place)) tables.req_relay_disconnect(call.place);
 }
 
+// After a lost link, the way back may lead to the same seat, and the server would end one of the two
+// sessions. Answers the place of that table, which comes to the front then, or 0.
+packets::int32 PlaceOnTheWay(const SeatCall& call) {
+    if (Now() - call.came_at > kToOpen) return 0;
+    session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
+    for (const packets::int32 place : table::TableInfoManager::Instance()->GetReserveTableIndexList()) {
+        const session::TableDataInfo* way = tables.GetTableDataInfo(place);
+        const bool leads_there = (way ? *way : tables.WayTo(place))._tournamentNumber == call.packet->tour_no;
+        if (leads_there && place != call.place) return place;
+    }
+    return 0;
+}
+
 bool IsHeldAtTable() {
     const auto tables = table::GameTableController::Current();
     const auto shown = tables ? tables->GetActiveTable() : nullptr;
@@ -134,7 +147,12 @@ void SeatCalls::OnFrame() {
 }
 
 void SeatCalls::OpenWanted() {
-    const auto is_due = [](const SeatCall& call) { return call.wanted && call.opens_until <= Now(); };
+    const auto is_due = [](const SeatCall& call) {
+        if (!call.wanted || call.opens_until > Now()) return false;
+        const packets::int32 place = PlaceOnTheWay(call);
+        if (place > 0) table::TableInfoManager::Instance()->TakeOpensBehind(place);
+        return place == 0;
+    };
     auto& calls = TournamentManager::Instance()->mEnterTourInfo;
     const auto call = std::ranges::find_if(calls, is_due);
     if (call == calls.end() || !CanOpenTables()) return;

@@ -74,6 +74,12 @@ TEST_F(LobbyTest, AHastySecondPressIsLost) {
     lobby->GetObject().SetActive(true);
     lobby->OnClick_HeroButton(0);
     EXPECT_TRUE(IsOpen(ui::PopupType::HeroProfilePopup));
+
+    // Who has just arrived hasn't pressed the bar.
+    lobby->GotoMainLobby();
+    EXPECT_TRUE(IsOpen(ui::PopupType::LobbyMainPopup));
+    lobby->OnClick_ShopButton();
+    EXPECT_TRUE(IsOpen(ui::PopupType::LobbyShop));
 }
 
 // They were meant for the table that has just closed, and go on for longer than half a second.

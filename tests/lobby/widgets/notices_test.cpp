@@ -6,6 +6,7 @@
 #include "net/packets/lobby/tournament/lists.h"
 #include "tests/harness/log/errors.h"
 #include "tests/lobby/widgets/home_test.h"
+#include "ui/popup/notice_line.h"
 
 namespace lobby {
 namespace {
@@ -68,6 +69,15 @@ TEST_F(NoticeTest, ATapLeadsToWhatItSays) {
     Connect();
     EXPECT_EQ(Tap(Notice(NoticeType::Notice, 57, 2, 203)), "");
     EXPECT_THAT(Sent(), ElementsAre("MTT_Lobby_Banner_REQ"));
+}
+
+TEST_F(NoticeTest, NewsThatWaitForTheirTableLeaveTheLineAlone) {
+    line->GenerateNotics({Notice(NoticeType::Notice, 0)});
+    world.StepFor(0.1);
+    ui::NoticeLine::Instance()->Tell(
+        ui::PopupType::RankingNotice, [] {}, [] { return false; });
+    world.StepFor(0.1);
+    EXPECT_TRUE(ShowsText("The house is open all night"));
 }
 
 TEST_F(NoticeTest, WhatIsntKnownIsLeftOut) {

@@ -59,6 +59,10 @@ TEST_F(LinkTest, AnEndedSessionWaitsForItsReader) {
         EXPECT_GE(told, 20);
         EXPECT_EQ(host.Count("reconnect") + host.Count("intro"), 0);
         EXPECT_TRUE(network._multiLogin);
+        Connect();  // a try that was under way
+        ASSERT_TRUE(Until([&] { return !network.IsConnecting(); }));
+        ASSERT_TRUE(Until([&] { return !network.IsLsConnected(); }));
+        EXPECT_EQ(host.Count("link up"), 0);
         way_back.OnRead();
         EXPECT_FALSE(network._multiLogin);
 
