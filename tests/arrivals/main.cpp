@@ -101,6 +101,33 @@ void Try(Playthrough& play, const Moment& moment, const std::vector<News>& news)
     HearAll(play);
 }
 
+// What is known to show something comes alone. The rest shares its plays, unless a word asks for it.
+std::vector<std::vector<News>> Rounds(bool few, const std::vector<std::string>& words) {
+    constexpr size_t kInOnePlay = 12;
+    const auto is_named = [&](const News& news) {
+        return std::ranges::any_of(
+            words, [&](const std::string& word) { return news.name.find(word) != std::string::npos; });
+    };
+    std::vector<std::vector<News>> rounds, shared(1);
+    for (const News& news : arrivals::AllNews()) {
+        if (few && !news.common) continue;
+        if (!few && (news.written || is_named(news))) {
+            rounds.push_back({news});
+            continue;
+        }
+        if (!few && shared.back().size() == kInOnePlay) shared.emplace_back();
+        shared.back().push_back(news);
+    }
+    if (!shared.back().empty()) rounds.insert(rounds.end(), shared.begin(), shared.end());
+    return rounds;
+}
+
+std::string NameOf(const std::vector<News>& news) {
+    std::vector<std::string> names;
+    for (const News& one : news) names.push_back(one.name);
+    return fmt::format("{}", fmt::join(names, ", "));
+}
+
 // Answers what goes wrong, or nothing.
 std::string FaultOf(const Moment& moment, const std::vector<News>& news, bool pc) {
     std::string fault;
@@ -134,16 +161,11 @@ int main(int count, char** arguments) {
                });
     };
 
-    std::vector<std::vector<News>> rounds;
-    if (few) rounds.emplace_back();
-    for (const News& news : arrivals::AllNews()) {
-        if (few && news.common) rounds.front().push_back(news);
-        if (!few) rounds.push_back({news});
-    }
+    const auto rounds = Rounds(few, words);
     int tried = 0, failed = 0;
     for (const Moment& moment : arrivals::AllMoments(pc)) {
         for (const auto& news : rounds) {
-            const std::string name = fmt::format("{}: {}", moment.name, few ? "all" : news.front().name);
+            const std::string name = fmt::format("{}: {}", moment.name, NameOf(news));
             if (!wanted(name)) continue;
             ++tried;
             const std::string fault = FaultOf(moment, news, pc);

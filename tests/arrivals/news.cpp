@@ -58,7 +58,7 @@ std::vector<News> AllNews() {
         const std::string push = "push " + name;
         const bool written = std::ranges::any_of(
             kWritten, [&](const News& news) { return news.lines.find(push) != std::string::npos; });
-        if (!written) all.push_back({name, push});
+        if (!written) all.push_back({.name = name, .lines = push, .written = false});
     }
     return all;
 }

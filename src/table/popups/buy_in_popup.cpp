@@ -114,9 +114,11 @@ void BuyInPopup::OnBalance(const studio::QNVariant&) {
     ChangeMaximum();
 }
 
-// The hand goes on behind a player who adds chips.
+// The hand goes on behind a player who adds chips, and may end with his seat.
 void BuyInPopup::OnFixedFrame() {
-    if (mType != Type::AddChips || stack_ == MyStack()) return;
+    if (mType != Type::AddChips || IsClose()) return;
+    if (!MySeat()) return ClosePopup();
+    if (stack_ == MyStack()) return;
     mUserChips = stack_ = MyStack();
     ChangeMaximum();
 }

@@ -59,9 +59,10 @@ void ProcessCloseTable(int64 gcKey) {
 
 bool HasCards(const SeatInfo& seat) { return seat.mIsInPlay && !seat.mIsFoldedInGame; }
 
-// Who is all-in plays for the pot, wherever he is.
-bool WouldFold(const SeatInfo& seat) {
-    return HasCards(seat) && seat.mUserInfo && seat.mUserInfo->_chips > 0;
+// Who is all-in plays for the pot, wherever he is; and so does everybody once the cards lie open.
+bool WouldFold(const TableInfo& table, const SeatInfo& seat) {
+    const bool decides = !table.mIsShowdown && !table.mIsResultState;
+    return decides && HasCards(seat) && seat.mUserInfo && seat.mUserInfo->_chips > 0;
 }
 
 bool IsPickAndGo(const TableInfo& table) { return table.mTourType == packets::tour::_e_tour_type::png_game; }
@@ -74,7 +75,7 @@ const char* ExitQuestion(const TableInfo& table, const SeatInfo& seat) {
     const bool ring = app::IsRingGame(table.mSiNumber);
     if (ring && !HasCards(seat)) return nullptr;
     const bool playing = ring || table.IsPlayingHand();
-    const bool folds = playing && WouldFold(seat);
+    const bool folds = playing && WouldFold(table, seat);
     if (table.mIsExitPenalty) return folds ? "table_leave_headsup" : "table_leave_headsup_exit";
     if (ring && folds) return "table_leave";
     return playing ? "exit_main_aof" : "exit_main_wait_aof";
@@ -105,9 +106,10 @@ void StartCallTime(int64 gcKey) {
 }
 
 void StandUp(int64 gcKey) {
+    const TablePtr table = GetTableInfo(gcKey);
     const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
-    if (!seat || app::IsTounamentGame(GetTableInfo(gcKey)->mSiNumber)) return;
-    WouldFold(*seat) ? Ask(Terms::Text("exit_sub"), gcKey, SendStandUp) : SendStandUp(gcKey);
+    if (!seat || app::IsTounamentGame(table->mSiNumber)) return;
+    WouldFold(*table, *seat) ? Ask(Terms::Text("exit_sub"), gcKey, SendStandUp) : SendStandUp(gcKey);
 }
 
 void Exit(int64 gcKey) {

@@ -6,6 +6,7 @@
 #include "table/model/table_window.h"
 #include "table/view/table_popup_controller.h"
 #include "ui/openers/general.h"
+#include "ui/popup/lasting.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -47,7 +48,7 @@ void GameTable::SetSelect(bool select, SlideType slide) {
 }
 
 // The table covers the screen now, and what the player chose it from can go. What it has come over by itself
-// waits for him.
+// waits for him, and so does what he has half written there.
 void GameTable::OnSlidIn() {
     mIsSlideAnimating = false;
     Draw();
@@ -58,7 +59,10 @@ void GameTable::OnSlidIn() {
     // Settings that are being changed belong to all tables. Nothing of that kind lies below them.
     const auto settings =
         ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::InGameShortCutSetting);
-    if (!came_by_itself) popups->RemoveInstantiatePopup(settings.Get());
+    if (came_by_itself) return;
+    for (const auto& popup : popups->GetInstantiatePopupList())
+        if (popup->IsOfLobby() && ui::IsHalfWritten(*popup)) popup->StandAside(true);
+    popups->RemoveInstantiatePopup(settings.Get());
 }
 
 void GameTable::Slide(engine::Object& target, SlideType type, float playTime,

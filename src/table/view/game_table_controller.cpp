@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/ui/layout.h"
 #include "login/scene_manager.h"
+#include "table/model/lost_link.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
@@ -76,6 +77,8 @@ Ref<GameTable> GameTableController::SetTable(const TablePtr& tableInfo) {
     mGameTableList.push_back(table);
     Holdem(table).Initialize(tableInfo);
     if (const auto button = GetMultiTableButton(slot)) button->ShowMultiButton(tableInfo);
+    const bool returns = std::erase(ReturningPlaces(), slot) > 0;
+    table->mComesByItself = comes && returns;
     if (comes) mPreTableIndex = mShowTableIndex;
     SelectTable(comes ? slot : front ? front->mTableIndex : -1, comes ? Slide::LeftIn : Slide::None);
     RefreshMultiTableButton();

@@ -112,6 +112,7 @@ private:
     engine::RoutineSlot mCorSelectTable;
     Table seen_;                                  // in front in the last frame
     double needed_since_ = 0, needed_until_ = 0;  // real time: it must be seen
+    bool had_turn_ = false;                       // there, in the last frame
     double left_lobby_at_ = 0;
     Table left_, came_over_;  // the one with a question, and the one whose turn has come over that
     Want told_want_;          // to the lobby, with the moment at which its clock runs out

@@ -6,6 +6,7 @@
 #include "engine/core/world.h"
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
+#include "net/session/way_back.h"
 #include "table/model/table_window.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
@@ -36,10 +37,11 @@ bool IsAskedElsewhere() {
            });
 }
 
-// Then the player must see how it comes back, and no table could be played anyway. A window has its link from
-// the lobby's process.
+// Then the player must see how it comes back, and no table could be played anyway: not before he is signed in
+// again. A window has its link from the lobby's process.
 bool IsLinkLost() {
-    return !app::ProcessRole::IsChild() && !session::NetworkManager::Instance()->IsLsConnected();
+    return !app::ProcessRole::IsChild() && (!session::NetworkManager::Instance()->IsLsConnected() ||
+                                            session::WayBack::Instance()->IsUnderWay());
 }
 
 bool TablesMayCome() {
@@ -82,13 +84,23 @@ void GameTableController::KeepInSight(const Front& front) {
     const double now = engine::World::Get().clock.RealTime();
     const Want want = front && !IsLinkLost() ? front->Wants() : Want();
     if (!seen_) left_lobby_at_ = now;
-    if (std::exchange(seen_, front) != front || !want.MustBeSeen()) needed_since_ = now;
+    const bool has_turn = want.kind == Want::Turn;
+    // What he had opened before his turn, as "Add chips", gives way to that, too.
+    const bool turn_begins = !std::exchange(had_turn_, has_turn) && has_turn;
+    if (std::exchange(seen_, front) != front || !want.MustBeSeen() || turn_begins) needed_since_ = now;
     if (want.MustBeSeen() || !front) needed_until_ = front ? now + kUntilReturn : 0;
 
+    // What he is asked, or has begun to choose, may itself be all that he is needed for. It waits for
+    // nothing.
+    const auto is_the_need = [&want](const ui::BasePopupMonoBehaviour& popup) {
+        return popup.GetPopupType().traits.asks && want.kind != Want::Turn &&
+               (!want.plays || popup.MustAnswer());
+    };
     const auto place = [&](ui::BasePopupMonoBehaviour& popup, bool elsewhere) {
-        if (elsewhere || GivesWay(popup, want))
+        const bool waits_for_nothing = is_the_need(popup);
+        if (elsewhere || (!waits_for_nothing && GivesWay(popup, want)))
             popup.StandAside(true);
-        else if (now >= needed_until_)
+        else if (now >= needed_until_ || waits_for_nothing)
             popup.StandAside(false);
     };
     for (const auto& popup : program->GetInstantiatePopupList())
@@ -137,13 +149,16 @@ bool GameTableController::BelongsElsewhere(const ui::InstantiatePopup& popup, co
     });
 }
 
-// In the lobby, its own pages come back.
+// In the lobby, its own pages come back. After a lost link the tables do, too, and settings that haven't been
+// saved wait for them.
 void GameTableController::ClosePagesOfTables() {
     const auto program = ui::PopupManager::Instance()->GetPopupController();
     if (!program) return;
+    const auto waits = [](const ui::InstantiatePopup& popup) {
+        return popup.IsOfLobby() || (popup.GetPopupType() == ui::PopupType::GameSetting && IsLinkLost());
+    };
     for (const auto& popup : program->GetInstantiatePopupList())
-        if (popup && popup->GetPopupType().IsFullScreen() && !popup->IsOfLobby())
-            popup->ClosePopupImmediate();
+        if (popup && popup->GetPopupType().IsFullScreen() && !waits(*popup)) popup->ClosePopupImmediate();
 }
 
 // --- Which table is in front
@@ -172,10 +187,11 @@ void GameTableController::BringByItself(const Table& table) {
     ViewOf(table)->ComeByItself();
 }
 
+// Also to one in a box of the program's, as "Leave the table?".
 void GameTableController::GoBackToQuestion() {
     const Table left = std::exchange(left_, {});
-    if (left && GetActiveTable() == came_over_ && left->GetTableInfo() && ViewOf(left)->Wants().Holds())
-        BringByItself(left);
+    if (!left || GetActiveTable() != came_over_ || !left->GetTableInfo()) return;
+    if (ViewOf(left)->Wants().Holds() || left->_tablePopupController->Question()) BringByItself(left);
 }
 
 GameTableController::Table GameTableController::MostUrgent(const std::vector<Table>& tables) {

@@ -127,7 +127,7 @@ public:
     bool KeepsResult() const;          // waiting to be shown, being read, or the re-entry offered after it
     Want::Kind mCall = Want::Nothing;  // what it calls him for, as long as it does
     double mCallSeen = 0;              // seconds for which it has been in front meanwhile
-    void ComeByItself();               // it has taken another table's place, and says so until it takes a press
+    void ComeByItself();  // it has taken another table's place, and says so until it takes a press
 
     // --- Pots and the showdown: holdem_game_table_showdown.cpp
     void UpdateUITotalPot(int64 potValue, app::MoneyType moneyType, float delay);

@@ -4,8 +4,9 @@
 
 namespace table {
 
-// Takes a table's presses, and in the PC program the keys of its window, from the program's return to the front
-// until the table has been sent anew: what was answered before that would be asked once more, and answered twice.
+// Takes a table's presses, and in the PC program the keys of its window, from the program's return to the
+// front until the table has been sent anew: what was answered before that would be asked once more, and
+// answered twice.
 class ResumeShield : public engine::Component {
 public:
     bool IsUp() const;

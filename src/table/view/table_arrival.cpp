@@ -22,6 +22,13 @@ void TableArrival::Play(const TableInfo& table) {
     showing_.Restart(*this, Show());
 }
 
+// The player may begin to stream while the plate is up.
+void TableArrival::OnLateFrame() {
+    const TablePtr table = GetObject().GetAbove<HoldemGameTable>()->GetTableInfo();
+    if (table && table->HidesOwnCards())
+        for (const auto& card : cards_) card->GetObject().SetActive(false);
+}
+
 // A quick answer makes it untrue.
 engine::Routine TableArrival::Show() {
     const engine::Clock& clock = engine::World::Get().clock;

@@ -160,8 +160,10 @@ void TableButtons::OnClickIngameShopButton() {
 }
 
 void TableButtons::OnClickTimeChipShortCutButton() {
+    const TablePtr table = Table();
+    if (!table || !table->mTimeChipInfo.mIsSet) return;  // back at a seat, they come right after it
     Popups().ShowTimeChipPopup(View().mGCKey);
-    Track(Table(), IngameBtnType::timechip);
+    Track(table, IngameBtnType::timechip);
 }
 
 void TableButtons::OnClickIngameBuyTimeChipButton() {

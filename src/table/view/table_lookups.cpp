@@ -21,6 +21,7 @@
 #include "table/view/table_popup_controller.h"
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
+#include "ui/popup/lasting.h"
 
 namespace table::TableCommonFuction {
 namespace {
@@ -115,8 +116,7 @@ bool IsShowTable(int64 gcKey) {
 // --- Actions
 
 void CloseAllPopup() {
-    PopupManager::Instance()->CloseAllPopup();
-    PopupManager::Instance()->CloseAllMsgPopup();
+    ui::CloseFinishedPopups();
     const TablePtr first = TableInfoManager::Instance()->GetTableInfo();
     if (const auto popups = first ? GetTablePopupController(first->mGCKey) : nullptr) popups->CloseAllPopup();
 }

@@ -19,6 +19,8 @@ using Popup = TablePopupController::Popup;
 // System messages stand aside: any number may be shown, and nothing that concerns the others concerns them.
 bool Counts(const Popup& popup) { return popup && !popup->IsClose() && !popup->GetPopupType().traits.aside; }
 
+bool IsThere(const Popup& popup) { return !popup->GetObject().OutOfSight(); }
+
 }  // namespace
 
 bool TablePopupController::OpenPopup(const PopupKind& kind, studio::QNVariant bag) {
@@ -141,9 +143,11 @@ Popup TablePopupController::GetPopup(const PopupKind& kind) const {
     return {};
 }
 
+// The last one that the player sees, if there is any.
 Popup TablePopupController::GetLastPopup() const {
-    const auto last = std::find_if(shown_.rbegin(), shown_.rend(), Counts);
-    return last == shown_.rend() ? Popup() : *last;
+    const std::vector<Popup> open = Open();
+    const auto seen = std::find_if(open.rbegin(), open.rend(), IsThere);
+    return seen != open.rend() ? *seen : open.empty() ? Popup() : open.back();
 }
 
 bool TablePopupController::IsTableCovered() const {
@@ -170,8 +174,9 @@ engine::Routine TablePopupController::Resume(float delay) {
 bool TablePopupController::OnAOSBack(int64 gcKey, engine::Ref<engine::Object> anchor) {
     if (app::DataManager::Instance()->IsShowTooltip) return false;
     const Popup last = GetLastPopup();
-    if (!last) ShowTableMenuPopup(gcKey, anchor);
-    if (!last || !ui::TakesBackKey(*last)) return false;
+    if (!last || !IsThere(last)) return ShowTableMenuPopup(gcKey, anchor), false;
+    if (ui::CloseSheetOf(*last)) return true;
+    if (!ui::TakesBackKey(*last)) return false;
     last->OnBackKey();
     return true;
 }

@@ -25,6 +25,7 @@
 #include "tournament/play/seat_calls.h"
 #include "ui/openers/games.h"
 #include "ui/openers/tables.h"
+#include "ui/popup/lasting.h"
 
 namespace tournament {
 namespace {
@@ -73,7 +74,7 @@ void ConnectToTable(const P_MTT_Tour_Enter_RES& reply) {
     app::GameConfig::Current().mtt_gsIp = reply.ip;
     app::GameConfig::Current().mtt_gs_Port = reply.port;
     session::NetworkManager::Instance()->tables.RelayConnect(reply.ip, reply.port, reply.relay_client_key);
-    ui::PopupManager::Instance()->CloseAllPopup(ui::PopupType::LobbyLive);
+    ui::CloseFinishedPopups({&ui::PopupType::LobbyLive, &ui::PopupType::CommonPopup});
 }
 
 // --- A club's host

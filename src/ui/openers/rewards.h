@@ -89,9 +89,8 @@ inline const Opener ShowKrvTvInfoPopup{PopupType::KrvTvInfoPopup,
                                        key::Int("index"),
                                        key::Boxed<engine::Ref<tv::ItemTVContent>>("itemTVContent"),
                                        key::Boxed<engine::Ref<tv::KrvTvList>>("list")};
-inline const Opener ShowFinalTVReplyPopup{
-    PopupType::FinalTVReplyPopup, "TV/FinalTVReplyPopup",
-    key::Boxed<std::shared_ptr<packets::KRVTV_FINAL_Info>>("info")};
+inline const Opener ShowFinalTVReplyPopup{PopupType::FinalTVReplyPopup, "TV/FinalTVReplyPopup",
+                                          key::Boxed<std::shared_ptr<packets::KRVTV_FINAL_Info>>("info")};
 inline const Opener ShowFinalReplayPopup{
     PopupType::FinalReplayPopup,
     "TV/FinalReplayPopup",

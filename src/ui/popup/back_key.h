@@ -8,4 +8,8 @@ namespace ui {
 // pressed it for what lay there before.
 bool TakesBackKey(const BasePopupMonoBehaviour& popup);
 
+// What a popup has opened within itself, as a list of tables over the list of games, closes before it. False:
+// nothing is.
+bool CloseSheetOf(const BasePopupMonoBehaviour& popup);
+
 }  // namespace ui

@@ -57,7 +57,7 @@ public:
     // The player opened it himself, by a press or a key; its content may have been loaded first.
     bool WasAskedFor() const { return asked_at_.has_value(); }
     std::optional<double> AskedAt() const { return asked_at_; }  // real time
-    double SecondsOpen() const;  // of real time, since it was last opened
+    double SecondsOpen() const;                                  // of real time, since it was last opened
     // It was opened in the lobby, and waits there while a table is in front.
     bool IsOfLobby() const { return of_lobby_; }
 

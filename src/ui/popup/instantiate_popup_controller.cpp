@@ -21,8 +21,10 @@ InstantiatePopupController::Popup InstantiatePopupController::GetInstantiatePopu
     return {};
 }
 
+// What stands aside is none for the player: no key of his is meant for it.
 InstantiatePopupController::Popup InstantiatePopupController::GetLastInstantiatePopup() const {
-    const std::vector<Popup> listed = GetInstantiatePopupList();
+    std::vector<Popup> listed = GetInstantiatePopupList();
+    std::erase_if(listed, [](const Popup& popup) { return popup->GetObject().OutOfSight(); });
     return listed.empty() ? Popup() : listed.back();
 }
 

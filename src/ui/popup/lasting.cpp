@@ -1,9 +1,23 @@
 #include "ui/popup/lasting.h"
 
+#include "engine/ui/input_field.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace ui {
+
+bool IsHalfWritten(const BasePopupMonoBehaviour& popup) {
+    return std::ranges::any_of(popup.GetObject().GetAllBelow<engine::InputField>(),
+                               [](const auto& field) { return !field->Get().empty(); });
+}
+
+void CloseFinishedPopups(std::vector<const PopupKind*> spared) {
+    const auto popups = PopupManager::Instance()->GetPopupController();
+    if (!popups) return;
+    for (const auto& popup : popups->GetInstantiatePopupList())
+        if (popup->MustAnswer() || IsHalfWritten(*popup)) spared.push_back(&popup->GetPopupType());
+    PopupManager::Instance()->CloseAllPopup(spared);
+}
 
 void BringToFront(InstantiatePopup& popup) {
     const auto popups = PopupManager::Instance()->GetPopupController();

@@ -1,10 +1,17 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "ui/popup/base_popup.h"
 
 namespace ui {
+
+// The player has typed something in it. That isn't lost because he is called elsewhere.
+bool IsHalfWritten(const BasePopupMonoBehaviour& popup);
+
+// Closes all others, but no question.
+void CloseFinishedPopups(std::vector<const PopupKind*> spared = {});
 
 // Over all others, and the next that the back key is for.
 void BringToFront(InstantiatePopup& popup);

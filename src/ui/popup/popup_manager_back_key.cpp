@@ -22,10 +22,18 @@ void AskToQuit() {
         engine::Terms::Text("exit_game"), {}, {}, {}, TextAnchor::Left);
 }
 
-// What a popup has opened within itself, as a list of tables over the list of games, closes before it.
-bool CloseSheetOf(const InstantiatePopup& popup) {
+}  // namespace
+
+bool TakesBackKey(const BasePopupMonoBehaviour& popup) {
+    const bool seen = popup.WasAskedFor() || popup.SecondsOpen() >= engine::UiInput::kTimeToSee;
+    return popup.IsUseOnAosBack() && seen;
+}
+
+bool CloseSheetOf(const BasePopupMonoBehaviour& popup) {
     const auto popups = popup.GetObject().GetAllBelow<BasePopupMonoBehaviour>();
-    const auto is_open = [](const auto& one) { return !one->IsInstantiatePopup() && !one->IsClose(); };
+    const auto is_open = [&](const auto& one) {
+        return one != &popup && !one->IsInstantiatePopup() && !one->IsClose();
+    };
     const auto sheet = std::find_if(popups.rbegin(), popups.rend(), is_open);
     const bool has_sheet = sheet != popups.rend();
     const engine::Object& shown = has_sheet ? (*sheet)->GetObject() : popup.GetObject();
@@ -35,13 +43,6 @@ bool CloseSheetOf(const InstantiatePopup& popup) {
     else if (has_sheet)
         (*sheet)->DisablePopup();
     return has_sheet || !buttons.empty();
-}
-
-}  // namespace
-
-bool TakesBackKey(const BasePopupMonoBehaviour& popup) {
-    const bool seen = popup.WasAskedFor() || popup.SecondsOpen() >= engine::UiInput::kTimeToSee;
-    return popup.IsUseOnAosBack() && seen;
 }
 
 bool PopupManager::OnAOSBack() {

@@ -83,6 +83,20 @@ TEST_F(BuyInTest, CancellingLeavesSeatAndMoneyAloneHoweverLateItComes) {
     Do("expect balance");
 }
 
+TEST_F(BuyInTest, OnASlowNetworkASeatMayBePressedAgain) {
+    EnterLobby();
+    Do("sandbox table holdem 6");
+    Press("enterGameButton");
+    ASSERT_TRUE(Until([&] { return Sees("_btnEmptyState"); }));
+    Scenario("link late 2");
+    Press("_btnEmptyState");
+    Wait(1.2);
+    Press("_btnEmptyState");
+    ASSERT_TRUE(Until([&] { return Sees("_btnOK"); }));
+    Wait(4);
+    EXPECT_FALSE(Sees("btn_single")) << "he sits, and is told that something went wrong";
+}
+
 TEST_F(PlayingTest, EveryWayToActIsTakenByTheServer) {
     const char* const amounts[] = {
         "", "try _betShortBtns", "press _stackPlusBtn", "drag _stackSlider -150 0",

@@ -150,18 +150,21 @@ TEST_F(TablePopupsTest, LeavingAsksWhoWouldLoseSomethingByIt) {
         bool started, plays;
         std::string_view question;
         int64 stack = 0;
+        bool open = false;  // the cards
     } cases[] = {{HO_NORMAL, Tour::none, false, true, "table_leave", 1},
-                 {HO_NORMAL, Tour::none, false, true, "exit_main_aof"},  // all-in: nothing is folded
+                 {HO_NORMAL, Tour::none, false, true, "exit_main_aof", 1, true},  // who has called an all-in
+                 {HO_NORMAL, Tour::none, false, true, "exit_main_aof"},           // all-in: nothing is folded
                  {HO_NORMAL, Tour::none, false, false, ""},
                  {HO_TOURNEY_PNG, Tour::png_game, true, true, "exit_main"},
                  {HO_TOURNEY_PNG, Tour::png_game, true, false, "exit_main"},
                  {HO_TOURNEY, Tour::mtt_game, true, false, "exit_main"},
                  {HO_TOURNEY, Tour::sng_game, false, false, ""}};
-    for (const auto& [game, type, started, plays, question, stack] : cases) {
+    for (const auto& [game, type, started, plays, question, stack, open] : cases) {
         TableInfo info;
         info.mSiNumber = game;
         info.mTourType = type;
         info.mTourIsStart = info.mSngIsStart = started;
+        info.mIsShowdown = open;
         SeatInfo seat;
         seat.mIsInPlay = plays;
         seat.mUserInfo = std::make_shared<UserInfo>();

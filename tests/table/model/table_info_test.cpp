@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "app/config/game_config.h"
-#include "app/edition.h"
 #include "app/delegate_manager.h"
+#include "app/edition.h"
 #include "app/process_role.h"
 #include "engine/base/files.h"
 #include "engine/store/preferences.h"

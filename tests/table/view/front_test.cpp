@@ -3,7 +3,9 @@
 
 #include "app/settings/change_setting.h"
 #include "app/streaming_mode.h"
+#include "client/command_line/sight.h"
 #include "engine/ui/driver.h"
+#include "engine/ui/input_field.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/game/tournament.h"
 #include "table/cards/multi_btn_card.h"
@@ -59,16 +61,20 @@ protected:
 TEST_F(FrontTest, AnAudienceSeesNoCardsOfATableThatComes) {
     TableInfo& table = *View(1).GetTableInfo();
     table.GetMySeatInfo()->mHoleCardList = {Card("As"), Card("Ah")};
+    const auto arrival = View(1).GetObject().GetBelow<TableArrival>(true);
     const auto shown = [&] {
-        const auto arrival = View(1).GetObject().GetBelow<TableArrival>(true);
-        arrival->Play(table);
         return std::ranges::count_if(arrival->GetObject().GetAllBelow<MultiBtnCard>(true),
                                      [](const auto& card) { return card->GetObject().Active(); });
     };
+    arrival->Play(table);
     EXPECT_EQ(shown(), 2);
     app::StreamingMode::Instance()->SetStreamingMode(true);
+    Wait(0.02);
+    EXPECT_EQ(shown(), 0) << "it began while the plate was up";
+    arrival->Play(table);
     EXPECT_EQ(shown(), 0);
     table.mIsShowStremmingHandProtecter = false;
+    arrival->Play(table);
     EXPECT_EQ(shown(), 2) << "the player has uncovered them";
 }
 
@@ -220,6 +226,39 @@ TEST_F(FrontTest, AResultLeavesThePagesOfTheLobbyAlone) {
     Wait(1);
     EXPECT_EQ(&Shown(), &table);
     EXPECT_TRUE(Sees("TournamentResultPopup"));
+}
+
+// What he was writing in the lobby waits there.
+TEST_F(FrontTest, TheBackKeyClosesNothingUnseen) {
+    HoldemGameTable& table = Shown();
+    for (int slot = 1; slot <= 2; ++slot) SetTurn(View(slot), false);
+    pool->ShowLobby();
+    Do("press _btn_Menu\npress _btn_Friend\npress item_krvFriend0/_btnMessage\npress _inputField\n"
+       "type Half a sen");
+    Scenario("link silent");
+    pool->OnClickTableButton(table.mTableIndex);
+    Wait(1);
+    for (const bool opens : {true, false}) {
+        Do("key Escape\nwait 0.6");
+        EXPECT_EQ(table.IsPopupOpened(ui::PopupType::TableMenu), opens);
+    }
+    pool->ShowLobby();
+    Wait(1);
+    ASSERT_TRUE(Sees("_btnCloseChat"));
+    EXPECT_EQ(client::FindInSight("_inputField")->Get<engine::InputField>()->Get(), "Half a sen");
+}
+
+TEST_F(FrontTest, WhatHeWasChoosingMakesRoomForHisTurn) {
+    Scenario("link silent");
+    Wait(1);
+    for (int slot = 1; slot <= 2; ++slot) SetTurn(View(slot), false);
+    Press("_btnAddChip");
+    ASSERT_TRUE(Until([&] { return Sees("_btnOK"); }, 2));
+    for (const bool has_turn : {true, false}) {
+        SetTurn(Shown(), has_turn);
+        Wait(0.5);
+        EXPECT_EQ(Sees("_btnOK"), !has_turn);
+    }
 }
 
 TEST_F(FrontTest, AQuestionGoesWithItsTable) {

@@ -56,9 +56,9 @@ void PlayerPortrait::Load(Done onComplete, int failures) {
     });
 }
 
-// The link or the service may be back later.
+// The link or the service may be back later. But a picture that can't be read is loaded in vain each time.
 Routine PlayerPortrait::Reload(int failures) {
-    co_await Seconds(failures < 3 ? 3 : 60);
+    co_await Seconds(failures < 3 ? 3 : 60 << std::min(failures - 3, 6));
     Load({}, failures);
 }
 
