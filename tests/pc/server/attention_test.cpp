@@ -181,6 +181,26 @@ TEST_F(AttentionTest, TheLobbyStaysBehindOnceItsNewsHaveGone) {
     EXPECT_EQ(Keyboard(), 1);
 }
 
+TEST_F(AttentionTest, AfterALostLinkThePlayerGoesOnWhereHeWas) {
+    SitDown(OpenTable());
+    SitDown(OpenTable());
+    const auto in_front = [&] {
+        const int number = Keyboard();
+        return number == 0 ? 0 : RecordOf(windows[size_t(number - 1)])->_tableNo;
+    };
+    for (const int back : {1, 2, 0}) {
+        const size_t open = windows.size();
+        Windows().BringToFront(back == 0 ? PCLobbyWindow::Instance()->GetHandle()
+                                         : windows[open - size_t(back)].handle);
+        Wait(0.2);
+        const uint32_t before = in_front();
+        CutLink();
+        for (const size_t index : {open, open + 1}) Report(Greet(Started(int(index))), false);
+        Wait(3);
+        EXPECT_EQ(in_front(), before) << back;
+    }
+}
+
 TEST_F(AttentionTest, ATurnThatWouldBeLostComesOverAQuestionAndLeadsBack) {
     Open(2);
     Tell(windows[0], Want::Box);

@@ -153,12 +153,13 @@ TEST_F(LifetimeTest, AKilledWindowLeavesNothingForTheNextOneWithItsKey) {
 TEST_F(LifetimeTest, WhatASeatedPlayerWantsWaitsForTheNextWindow) {
     FakeWindow& victim = OpenTable();
     SitDown(victim);
-    victim.Send(P_Table_Wishes_INFO_PC{0, false, false, true});
+    victim.Send(P_Table_Wishes_INFO_PC{0, false, false, true, true});
     ASSERT_TRUE(Soon([&] { return RecordOf(victim)->_takesOffExcess; }));
     const auto number = int32_t(RecordOf(victim)->_tableNo);
     Kill(victim);
     Frames();
-    EXPECT_TRUE(table::TableInfoManager::Instance()->TakeWishes(number).takes_off_excess);
+    const auto wishes = table::TableInfoManager::Instance()->TakeWishes(number);
+    EXPECT_TRUE(wishes.takes_off_excess && wishes.leaves_everywhere);
 }
 
 TEST_F(LifetimeTest, ATableThatWaitsBehindAnotherComesWhenThatDies) {

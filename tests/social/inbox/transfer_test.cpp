@@ -177,7 +177,8 @@ TEST_F(TransferTest, OtherWaysToSendGold) {
 TEST_F(TransferTest, WhileSendingIsClosedThePopupsSaySo) {
     for (const auto& [open, popup] :
          {std::pair<void (*)(), const char*>([] { ui::ShowMenuTransferPopup(); }, "_inputNickname"),
-          {[] { ui::ShowTransferPopup(2002, "Partner", ""); }, "_inputMessage"}}) {
+          {[] { ui::ShowTransferPopup(2002, "Partner", ""); }, "_inputMessage"},
+          {[] { lobby::OpenTransfer(2002, "Partner"); }, "CoinTransferPopup"}}) {
         Scenario("reply Gold_Transfer_Before {\"maintenance\": true}");
         open();
         Do(std::string("expect text @c_con_maintanance_guide\npress btn_single\nexpect no widget ") + popup);

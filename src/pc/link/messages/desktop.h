@@ -37,7 +37,8 @@ struct P_Table_Wishes_INFO_PC {
     bool _isMoving{};
     bool _isLeaving{};
     bool _takesOffExcess{};
-    BOTH_WAYS(_tableNumber, _isMoving, _isLeaving, _takesOffExcess)
+    bool _isLeavingEverywhere{};
+    BOTH_WAYS(_tableNumber, _isMoving, _isLeaving, _takesOffExcess, _isLeavingEverywhere)
 };
 
 struct P_Window_Move_REQ_PC {

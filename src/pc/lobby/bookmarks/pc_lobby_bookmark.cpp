@@ -159,8 +159,9 @@ void PCLobbyBookmark::ShowTexts() {
 
 engine::Ref<engine::Object> PCLobbyBookmark::OnGetItemByIndex(engine::ListView& list, int index) {
     if (index < 0 || index >= std::ssize(_datas)) return {};
-    const auto row = list.NewRow("Item_bookmark");
-    row->Get<Item_bookmark>()->UpdateInfo(_datas[index]);
+    const BookmarkInfo& info = _datas[index];
+    const auto row = list.NewRow("Item_bookmark", std::hash<std::string>()(info._key) + size_t(info._kind));
+    row->Get<Item_bookmark>()->UpdateInfo(info);
     return row;
 }
 

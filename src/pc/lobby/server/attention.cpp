@@ -3,6 +3,8 @@
 #include "app/game_setting_manager.h"
 #include "app/real_time.h"
 #include "engine/ui/ui.h"
+#include "net/session/network_manager.h"
+#include "net/session/way_back.h"
 #include "pc/desktop/window.h"
 #include "pc/link/messages/desktop.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
@@ -123,6 +125,26 @@ void Attention::OnRaised(const ProcessInfo& table) {
 void Attention::OnLobbyUsed() {
     holder_ = left_ = 0;
     lobby_took_it_ = false;
+    // Until the link is back, there is nothing else that he could use.
+    if (cut_off_at_ && !session::WayBack::Instance()->IsUnderWay()) cut_off_at_ = 0;
+}
+
+void Attention::OnLinkLost() {
+    const Record table = lobby_has_keyboard_ ? nullptr : Holder();
+    if (table || !cut_off_at_) cut_off_at_ = table ? int32_t(table->_tableNo) : 0;
+}
+
+void Attention::OnRejoin(const std::vector<int64_t>& tables) {
+    const std::optional<int32_t> cut_off_at = std::exchange(cut_off_at_, {});
+    if (!cut_off_at) return;
+    lobby_came_at_ = 0;
+    const auto was_there = [&](int64_t table) {
+        return session::NetworkManager::Instance()->tables.WayTo(table)._tableNumber == *cut_off_at;
+    };
+    if (*cut_off_at != 0 && std::ranges::none_of(tables, was_there)) return;  // it has gone
+    for (const int64_t table : tables)
+        if (const Record record = lobby_.records.GetOpenOrExpected(table))
+            record->_visit.is_new = was_there(table);
 }
 
 // A table that comes over the lobby leaves it the keyboard. So it is back in front only when it gains that,

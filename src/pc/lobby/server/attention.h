@@ -25,7 +25,11 @@ public:
     // For its news, which open a popup in its window about now, or are told by `tell`: a toast wouldn't wait
     // for him. It comes once no table needs him, unless the popup has closed by then.
     void CallLobby(std::function<void()> tell = {});
-    void OnLobbyUsed();       // he has clicked into it, and it covers the tables
+    void OnLobbyUsed();  // he has clicked into it, and it covers the tables
+    // The lobby comes only to show how the link comes back. Then he goes on where he was: of the tables that
+    // he rejoins, no other one comes forward.
+    void OnLinkLost();
+    void OnRejoin(const std::vector<int64_t>& tables);  // also at the sign-in
     void RaiseAgain() const;  // after others were raised: keys must not go to a hidden table
     // The same in so many seconds, and twice more: on a busy machine the others may be a second late.
     void RaiseAgainAfter(double seconds) const;
@@ -61,6 +65,8 @@ private:
     ProcessId left_ = 0;    // it asks him something, and gave way to another one's turn
     // Real times. `needed_at_`: when a table last had to be seen.
     double asked_at_ = 0, last_key_ = 0, lobby_came_at_ = 0, needed_at_ = 0;
+    // The number of the table where he was as the link was lost, until he is back there; 0: the lobby.
+    std::optional<int32_t> cut_off_at_;
 
     bool lobby_is_called_ = false;
     double lobby_called_at_ = 0;

@@ -10,6 +10,7 @@
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/send.h"
 #include "pc/link/messages/desktop.h"
+#include "pc/link/messages/drafts.h"
 #include "pc/link/messages/lobby_data.h"
 #include "pc/link/messages/windows.h"
 #include "pc/lobby/server/lobby_views.h"
@@ -19,6 +20,7 @@
 #include "pc/lobby/server/window_link.h"
 #include "pc/lobby/server/window_processes.h"
 #include "shop/model/shop_lists.h"
+#include "social/model/drafts.h"
 #include "table/model/table_info_manager.h"
 #include "tournament/model/spin_and_go_manager.h"
 
@@ -36,8 +38,9 @@ P_Chat_Bubble_String_INFO_PC ChatBubbles(int64 gcKey) {
 
 P_Table_Wishes_INFO_PC TakeWishes(const ProcessInfo& window) {
     const int32 number = int32(window._tableNo);
-    const auto [moves, leaves, takes_off] = table::TableInfoManager::Instance()->TakeWishes(number);
-    return {number, moves, leaves, takes_off};
+    const auto [moves, leaves, takes_off, everywhere] =
+        table::TableInfoManager::Instance()->TakeWishes(number);
+    return {number, moves, leaves, takes_off, everywhere};
 }
 
 // Some of it has changed for the other windows too, or always goes to all.
@@ -45,6 +48,8 @@ void Greet(PCLobbyNetworkManager& lobby, const ProcessInfo& window) {
     const int64 gcKey = window._tableGCKey;
     lobby.SendBalances(gcKey);
     lobby.SendClient(gcKey, TakeWishes(window));
+    for (const auto& [partner, text] : social::Drafts::Instance()->to)
+        if (!text.empty()) lobby.SendClient(gcKey, P_Draft_INFO_PC{partner, text});
     const double delay = engine::World::Get().clock.RealTime() - window._excuteTime;
     lobby.SendClient(gcKey, P_Table_Open_Delay_INFO_PC{float(delay)});
     lobby.Send_P_Account_Data_INFO_PC(gcKey);

@@ -5,12 +5,14 @@
 #include "commands/lobby/balance_hooks.h"
 #include "net/packets/lobby/system/limits.h"
 #include "pc/link/messages/all_tables.h"
+#include "pc/link/messages/drafts.h"
 #include "pc/link/messages/lobby_pages.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
 #include "pc/lobby/server/lobby_views.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/server/window_handlers.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
+#include "social/model/drafts.h"
 #include "tournament/model/time_attack.h"
 #include "ui/openers/games.h"
 #include "ui/openers/people.h"
@@ -74,6 +76,9 @@ const WindowHandlers lobby_handlers{
         if (const auto window = PCLobbyWindow::Instance()) window->ShowShopPopup(request._tabType);
     }),
 
+    Recv<P_Draft_INFO_PC>([](const P_Draft_INFO_PC& message, ProcessInfo&) {
+        social::Drafts::Instance()->to[message._partner] = message._text;
+    }),
     Recv<P_Messages_Read_INFO_PC>([] { commands::RefreshMessageCount(); }),
     Recv<P_Tag_Refresh_REQ_PC>([](const P_Tag_Refresh_REQ_PC& tag) {
         LobbyServer().Broadcast(

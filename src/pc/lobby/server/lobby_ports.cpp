@@ -41,8 +41,8 @@ void KeepWishes(const ProcessInfo& table) {
     if (!table._connectComplete) return;  // those of the window before still wait for it
     const bool moves = IsReserveMoveTable(table._tableGCKey);
     if (moves) RemovePlayerPref_ReserveMoveTable(table._tableGCKey);
-    table::TableInfoManager::Instance()->KeepWishes(int32(table._tableNo),
-                                                    {moves, table._isLeaving, table._takesOffExcess});
+    table::TableInfoManager::Instance()->KeepWishes(
+        int32(table._tableNo), {moves, table._isLeaving, table._takesOffExcess, table._isLeavingEverywhere});
 }
 
 // Also when its window has yet to come. A result that waits there is shown in the lobby.
@@ -131,6 +131,7 @@ void LobbyPorts::AddCommandContainer(int64 gcKey) {
 void LobbyPorts::ProcessLockList() {
     const std::vector<int64> keys = mLockList;
     ForgetLockList();
+    lobby_.attention.OnRejoin(keys);
     if (const auto window = PCLobbyWindow::Instance()) window->ProcessLockList(keys);
 }
 
@@ -190,7 +191,10 @@ void LobbyPorts::SetTableState(int64 gcKey, packets::_e_seat_state_t state, bool
 // --- The session
 
 packets::List<int32> LobbyPorts::WindowTableNumbers() { return lobby_.records.GetTableNumberList(); }
-void LobbyPorts::OnLogout() { lobby_.Disconnect(); }
+void LobbyPorts::OnLogout() {
+    lobby_.attention.OnRejoin({});  // there was nothing to rejoin
+    lobby_.Disconnect();
+}
 void LobbyPorts::CloseWindow(int64 gcKey) { lobby_.Processes().CloseTable(gcKey); }
 
 void LobbyPorts::OnReEntry(int64 gcKey) {
@@ -210,6 +214,7 @@ void LobbyPorts::OnLinkLost() {
         table->_want = {};
         pc::KeepWishes(*table);
     }
+    lobby_.attention.OnLinkLost();
     pc::FocusLobby();
 }
 

@@ -82,8 +82,7 @@ List<int64> PlayersNamedIn(const Reply& reply) {
     return players;
 }
 
-// A re-entry that was refused is told at the table that has asked for it. The lobby itself asks with the key
-// 0.
+// A re-entry that was refused is told at the table that has asked for it. The lobby itself asks with no key.
 template <class Reply>
 Route RefusalToWhoAsked() {
     return {Reply::kPid, [](PCLobbyNetworkManager& lobby, const Command& command) {

@@ -73,6 +73,7 @@ void ForceClose(const P_Force_Table_Close_REQ_PC&, ProcessInfo& from) {
 void NoteWishes(const P_Table_Wishes_INFO_PC& wishes, ProcessInfo& from) {
     from._isLeaving = wishes._isLeaving;
     from._takesOffExcess = wishes._takesOffExcess;
+    from._isLeavingEverywhere = wishes._isLeavingEverywhere;
 }
 
 const WindowHandlers table_handlers{

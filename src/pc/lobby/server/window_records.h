@@ -62,6 +62,7 @@ struct ProcessInfo {
     bool _isTableSitout = false;
     bool _isLeaving = false;       // the player wants to go when the hand is over
     bool _takesOffExcess = false;  // and his stack to be cut after every hand
+    bool _isLeavingEverywhere = false;
 };
 
 // The records of the table windows and of the slot window. A look-up answers null or -1 when there is none,

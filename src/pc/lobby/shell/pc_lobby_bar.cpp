@@ -105,6 +105,7 @@ void PCLobbyBar::ShowMenu() {
 void PCLobbyBar::HideMenu() {
     if (!panel_Menu || !panel_Menu->GetObject().Active()) return;
     if (std::exchange(isClose, true)) return CloseMenu();
+    btn_back->Hide();  // or it would take the next presses until the menu has gone
     ui::TweenAction::ScaleAction(panel_Menu->GetObject(), {0, 0}, kMenuTime, engine::Ease::InBack,
                                  [this] { CloseMenu(); });
 }

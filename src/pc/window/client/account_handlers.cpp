@@ -7,7 +7,6 @@
 #include "app/inbox_counters.h"
 #include "app/player_keys.h"
 #include "app/signal_manager.h"
-#include "engine/ui/input_field.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/missions.h"
@@ -29,6 +28,7 @@
 #include "table/view/holdem_game_table.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
+#include "ui/popup/lasting.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
@@ -91,17 +91,12 @@ void Recv_P_Agent_Recommend_INFO_PC(const P_Agent_Recommend_INFO_PC& message) {
     DataManager::Instance()->AgentRecommendInfo = std::make_shared<_s_agent_recommend>(message._info);
 }
 
-bool IsWritingIn(const ui::InstantiatePopup& popup) {
-    return std::ranges::any_of(popup.GetObject().GetAllBelow<engine::InputField>(),
-                               [](const auto& field) { return !field->Get().empty(); });
-}
-
 // What is open still speaks the language before. But questions stay, and so does what the player is writing.
 void ClosePopupsOf(table::HoldemGameTable& view) {
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     if (!popups) return;
     for (const auto& popup : popups->GetInstantiatePopupList())
-        if (popup && !popup->MustAnswer() && !IsWritingIn(*popup)) popup->ClosePopupImmediate();
+        if (popup && !popup->MustAnswer() && !ui::IsHalfWritten(*popup)) popup->ClosePopupImmediate();
     view._tablePopupController->CloseAllPopup();
 }
 

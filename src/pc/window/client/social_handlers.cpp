@@ -3,11 +3,13 @@
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/social.h"
 #include "net/packets/lobby/system/state.h"
+#include "pc/link/messages/drafts.h"
 #include "pc/link/messages/lobby_pages.h"
 #include "pc/link/messages/popup_windows.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/open_ends.h"
 #include "pc/window/client/pc_table_network_manager.h"
+#include "social/model/drafts.h"
 #include "social/model/messenger.h"
 #include "social/model/relations.h"
 #include "ui/openers/people.h"
@@ -30,7 +32,16 @@ void Recv_P_Popup_Chatting_InGame_INFO_PC(const P_Popup_Chatting_InGame_INFO_PC&
 const studio::Receiver messages_read(social::TellLobbyOfReading,
                                      [] { PCTableNetworkManager::Send(P_Messages_Read_INFO_PC{}); });
 
+const studio::Receiver draft(social::TellLobbyOfDraft, [](int64 partner, const std::string& text) {
+    PCTableNetworkManager::Send(P_Draft_INFO_PC{partner, text});
+});
+
+void Recv_P_Draft_INFO_PC(const P_Draft_INFO_PC& message) {
+    social::Drafts::Instance()->to[message._partner] = message._text;
+}
+
 const Handlers social_rows{
+    On(Recv_P_Draft_INFO_PC),
     On(Recv_P_Chatting_Send_RES_PC),
     AsCommand<P_Set_Follower_RES>(),
     AsCommand<P_Set_Block_RES>(),

@@ -58,7 +58,8 @@ void Recv_P_Sitout_AllTable_RES_PC(const P_Sitout_AllTable_RES_PC&) {
 // Before its table comes.
 void Recv_P_Table_Wishes_INFO_PC(const P_Table_Wishes_INFO_PC& message) {
     table::TableInfoManager::Instance()->KeepWishes(
-        message._tableNumber, {message._isMoving, message._isLeaving, message._takesOffExcess});
+        message._tableNumber,
+        {message._isMoving, message._isLeaving, message._takesOffExcess, message._isLeavingEverywhere});
 }
 
 void Recv_P_AllTable_Sitout_INFO_PC(const P_AllTable_Sitout_INFO_PC& message) {

@@ -90,9 +90,7 @@ void Recv_P_Tour_Apply_INFO_PC(const P_Tour_Apply_INFO& info) {
     popups->ShowNoticeMessage(engine::Terms::Text(term), 2, ui::NoticeMessage::Type::Normal);
 }
 
-void Recv_P_MTT_ReEntry_RES_PC(const P_MTT_ReEntry_RES_PC&) {
-    OnReEntry(OwnKey());
-}
+void Recv_P_MTT_ReEntry_RES_PC(const P_MTT_ReEntry_RES_PC&) { OnReEntry(OwnKey()); }
 
 // Every window gets this, and only the one that it names may pay.
 void Recv_P_ReEntry_LobbyToTable_REQ(const P_ReEntry_LobbyToTable_REQ_PC& message) {

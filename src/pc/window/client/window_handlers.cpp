@@ -102,18 +102,12 @@ void Recv_P_Table_Name_RES_PC(const P_Table_Name_RES_PC& message) {
 }
 
 const Handlers window_rows{
-    On(Recv_P_Table_Focus_REQ_PC),
-    On(Recv_P_Player_Wanted_INFO_PC),
-    On(Recv_P_Table_Count_INFO_PC),
-    On(Recv_P_Table_Display_Number_INFO_PC),
-    On(Recv_P_Table_Highlight_RES_PC),
-    On(Recv_P_Toggle_Table_Mode_REQ_PC),
-    On(Recv_P_Table_Custom_Layout_REQ_PC),
-    On(Recv_P_Streaming_Bar_Toggle_REQ_PC),
-    On(Recv_P_Streaming_OnOff_INFO_PC),
-    On(Recv_P_Hand_OnOff_INFO_LobbyToTable_PC),
-    On(Recv_P_Streaming_Table_INFO_PC),
-    On(Recv_P_Table_Name_RES_PC),
+    On(Recv_P_Table_Focus_REQ_PC),         On(Recv_P_Player_Wanted_INFO_PC),
+    On(Recv_P_Table_Count_INFO_PC),        On(Recv_P_Table_Display_Number_INFO_PC),
+    On(Recv_P_Table_Highlight_RES_PC),     On(Recv_P_Toggle_Table_Mode_REQ_PC),
+    On(Recv_P_Table_Custom_Layout_REQ_PC), On(Recv_P_Streaming_Bar_Toggle_REQ_PC),
+    On(Recv_P_Streaming_OnOff_INFO_PC),    On(Recv_P_Hand_OnOff_INFO_LobbyToTable_PC),
+    On(Recv_P_Streaming_Table_INFO_PC),    On(Recv_P_Table_Name_RES_PC),
     Ignored<P_Streaming_Card_INFO_PC>(),  // it goes to the table's window, which has its cards
 };
 

@@ -50,6 +50,18 @@ bool PlaysHand(const table::TableInfo& table) {
            table.IsMyPlayerInTable() && !table.mTourIsMyPlayEnd;
 }
 
+// Whose window is closed has read what became of him, as by the result's own "Leave table". Left open, it
+// would keep the window.
+void CloseResult(const table::TableInfo& table) {
+    const auto popups = GlobalFunctionPC::GetTablePopupController();
+    if (!popups || !table.IsTounament()) return;
+    namespace Kind = ui::PopupType;
+    for (const ui::PopupKind* kind :
+         {&Kind::TournamentFinish, &Kind::TournamentResult, &Kind::SpinAndGoResult})
+        popups->ClosePopup(*kind);
+    if (table.mTourIsMyPlayEnd) popups->ClosePopup(Kind::Tournament_ConfirmInGame);
+}
+
 void CancelPickAndGo(const table::TableInfo& table) {
     session::SendTo(table.mGCKey, packets::P_TGM_PNG_Registration_Cancel_REQ());
 }
@@ -91,10 +103,11 @@ bool PCTableWindow::ExitCheck() {
     }
     if (const char* question = table::menu::ExitQuestion(*table, *seat)) {
         if (IsShowMsgPopup()) return false;
+        const auto popups = GetTablePopupController();
+        if (popups) popups->ClosePopup(ui::PopupType::TableMenu);
         Ask(engine::Terms::Text(question), [this] { ProcessCloseTable(); });
         // The window may show another table later, which nobody wants to leave.
         const auto screen = ui::PopupManager::Instance()->GetPopupController();
-        const auto popups = GetTablePopupController();
         if (screen && popups) popups->SetQuestion(screen->GetLastInstantiatePopup());
         return false;
     }
@@ -115,8 +128,10 @@ void PCTableWindow::OnCloseButton() { RequestClose(false); }
 
 // While the link stands, it is the lobby that ends the process.
 void PCTableWindow::RequestClose(bool isDirectClose) {
-    if (!IsConnected() || !GetTableInfo()) return DestroyWindow();
+    const table::TablePtr table = GetTableInfo();
+    if (!IsConnected() || !table) return DestroyWindow();
     if (!ExitCheck()) return;
+    CloseResult(*table);
     Link::Send_P_Close_REQ_PC(Link::GCKey, isDirectClose);
     Link::Send_P_TableToLobby_Connect_Check_REQ_PC();
 }

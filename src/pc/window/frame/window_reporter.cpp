@@ -48,10 +48,12 @@ void WindowReporter::ReportRaised() {
 
 void WindowReporter::ReportWishes() {
     const table::TablePtr table = table::TableCommonFuction::GetTableInfo(PCTableNetworkManager::GCKey);
-    const std::pair wishes(table && table->mPcIsExitAfterHandEnd, table && table->mAofIsAutoChipDown);
+    const std::array wishes{table && table->mPcIsExitAfterHandEnd, table && table->mAofIsAutoChipDown,
+                            table && table->mPcIsExitAfterHandEndAllTable};
     if (wishes == std::exchange(wishes_, wishes)) return;
+    const auto [leaves, takes_off, everywhere] = wishes;
     PCTableNetworkManager::Send(
-        P_Table_Wishes_INFO_PC{int32(table ? table->mNumber : 0), false, wishes.first, wishes.second});
+        P_Table_Wishes_INFO_PC{int32(table ? table->mNumber : 0), false, leaves, takes_off, everywhere});
 }
 
 void WindowReporter::OnLateFrame() {

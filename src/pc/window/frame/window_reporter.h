@@ -21,7 +21,7 @@ private:
     void ReportWishes();
 
     std::optional<WindowState> reported_;
-    std::pair<bool, bool> wishes_;  // to leave after the hand, and to have the excess taken off
+    std::array<bool, 3> wishes_{};  // as the lobby knows them
     EXPOSE(WindowReporter)
 };
 

@@ -117,7 +117,7 @@ void InBoxPage_Gift::SendCollect(packets::int32 gift) {
 }
 
 // The answers name no gift, and come in the order of asking. One that nobody waits for any more has changed
-// the list all the same. What was refused stays, and the server knows best what that is.
+// the list all the same. What was refused stays; otherwise the server knows best what is left.
 void InBoxPage_Gift::ReceiveGift(Outcome outcome) {
     std::optional<packets::int32> asked;
     if (!collecting_.empty()) {
@@ -126,7 +126,7 @@ void InBoxPage_Gift::ReceiveGift(Outcome outcome) {
         collecting_.erase(collecting_.begin());
         _list->View().RefreshShown();
     }
-    if (outcome == Outcome::Refused) return;
+    if (outcome == Outcome::Refused && asked) return;
     if (outcome == Outcome::Partly || !asked) return gifts_.Renew();
     ShowGiftToast(*asked == kAll ? "inbox_gift_reception_all" : "inbox_gift_reception", 0.5,
                   app::Toast::Icon::Check);

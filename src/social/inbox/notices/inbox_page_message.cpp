@@ -44,7 +44,7 @@ void InBoxPage_Message::Delete(int number) {
 }
 
 engine::Ref<engine::Object> InBoxPage_Message::OnGetItemByIndex(engine::ListView& list, int index) {
-    const auto row = list.NewRow("Item_Inbox_Message");
+    const auto row = list.NewRow("Item_Inbox_Message", list_Notification.at(size_t(index)).number);
     row->SetName(fmt::format("notice_{}", index));
     const auto on_read = [this](int number) {
         for (InBoxMessage& notice : list_Notification)

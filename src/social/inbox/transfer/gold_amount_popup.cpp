@@ -4,9 +4,7 @@
 #include "app/text/amounts.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
-#include "engine/data/dates.h"
 #include "engine/data/numbers.h"
-#include "login/maintenance_popup.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "social/inbox/transfer/transfer_desk.h"
 #include "ui/popup/popup_manager.h"
@@ -39,10 +37,7 @@ void GoldAmountPopup::OnConditions(const lobby::TransferQuestion& question,
     if (!reply) return is_first ? ClosePopup() : void();
     if (const char* closed = WhyClosed(*reply)) {
         ClosePopup();
-        const auto& [from, until] = std::tie(reply->maintenance_start_date, reply->maintenance_end_date);
-        const bool has_dates = reply->view && engine::ReadDate(from) && engine::ReadDate(until);
-        if (!has_dates) return commands::TellTerm(closed);
-        return app::ShowCoinTransferMaintenancePopup(from, until, reply->maintenance_content);
+        return reply->view ? lobby::TellOfMaintenance(*reply) : commands::TellTerm(closed);
     }
     terms_ = TransferTerms::Of(_e_currency::gold, *reply,
                                app::AccountManager::Instance()->GetCurrency(_e_currency::gold));

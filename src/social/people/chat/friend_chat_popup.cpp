@@ -7,8 +7,8 @@
 #include "commands/lobby/balance_hooks.h"
 #include "engine/anim/tween.h"
 #include "net/session/send.h"
+#include "social/model/drafts.h"
 #include "social/model/relations.h"
-#include "social/people/chat/drafts.h"
 #include "social/people/friends/friend_list_popup.h"
 #include "social/people/friends/friend_row.h"
 #include "ui/openers/people.h"
@@ -130,6 +130,7 @@ void FriendChatPopup::OnNews(const ConversationNews& news) {
 void FriendChatPopup::OnInputChanged() {
     const std::string& text = _inputField->Get();
     Drafts::Instance()->to[mUserNo] = text;
+    TellLobbyOfDraft(mUserNo, text);
     _goClear->Show(!text.empty());
 }
 

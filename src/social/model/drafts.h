@@ -5,6 +5,7 @@
 
 #include "app/lives.h"
 #include "net/packets/core/types.h"
+#include "studio/hook.h"
 #include "studio/singleton.h"
 
 namespace social {
@@ -21,5 +22,9 @@ public:
 private:
     EXPOSE(Drafts)
 };
+
+// From a table's window of the PC program, which may end before the message is sent.
+inline studio::Hook<void(packets::int64 partner, const std::string& text)> TellLobbyOfDraft{
+    "PCTableNetworkManager.Draft"};
 
 }  // namespace social
