@@ -7,6 +7,7 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/container.h"
 #include "net/packets/core/json.h"
+#include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/effects/paylines.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -236,6 +237,32 @@ TEST_P(MachinesTest, AReturnShowsWhatWasThere) {
                 EXPECT_EQ(values[i].second, values_after[i].second) << "on symbol " << values[i].first;
     }
     engine::Terms::SetLanguage("EN");
+}
+
+// SPIN is lit while a press cuts the show of a win short, and not while the machine goes on by itself.
+TEST_P(MachinesTest, ALitSpinButtonDoesSomething) {
+    constexpr double kLongest = 1;  // seconds, for the rest of what is cut short
+    Enter();
+    for (const server::Feature& feature : AllFeatures()) {
+        if (IsPlain(feature)) continue;
+        SCOPED_TRACE(std::string(feature.name));
+        Spin(std::string(feature.name));
+        double dark = world.clock.GameTime();
+        do {
+            Step();
+            ASSERT_FALSE(left);
+            BottomUI& bar = *machine->MachineUI();
+            const bool is_lit = bar.GetSpinButton()->GetObject().ActiveInTree() &&
+                                bar.GetSpinButton()->Interactable() && !IsIn("IdleState") &&
+                                !IsIn("HitState") && !machine->Info().IsFreeChoiceStart &&
+                                PopupSystem::Get()->Count() == 0;
+            if (is_lit)
+                bar.OnSpinButtonClick();
+            else
+                dark = world.clock.GameTime();
+            ASSERT_LT(world.clock.GameTime(), dark + kLongest) << "in " << machine->CurrentState();
+        } while (!IsAtRest() && !HasFailure());
+    }
 }
 
 TEST_P(MachinesTest, OwnSuspenseTakesThePlaceOfTheCommonOne) {

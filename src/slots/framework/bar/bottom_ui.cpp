@@ -96,6 +96,7 @@ void BottomUI::OnStateChange(const std::string& state) {
         enableSkip = enableForceStop = false;
         SetBalance(slotMachine->Info().coins);
     }
+    if (state.ends_with("StartState")) enableSkip = false;  // a feature's beginning can't be cut short
     if (state == "SpinStartState") UpdateSummary();
     if (state == "HitState" && slotMachine->updateSummary)
         if (const std::string words = WinWords(*slotMachine); !words.empty()) {

@@ -106,6 +106,7 @@ Routine MachineWins::HitByGrade(int64 winCoins, int64 totalWinCoins, bool dispat
 Routine MachineWins::CountWin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool isJackpot) {
     winSoundInfo = nullptr;
     if (playModeInProgress != PlayMode::Turbo) {
+        Start(ReadyToResultSkip(0));
         DispatchWinCoins(winCoins, winCoinDuration, grade, isJackpot);
         DispatchTotalWinCoins(totalWinCoins, winCoinDuration);
         co_await WaitForSeconds(winCoinDuration, false);

@@ -197,6 +197,7 @@ Routine SlotMachine::HitBigwinState() {
     const WinGrade grade = result.WinGrade;
     const int64 winCoins = result.WinCoinsHit, totalWinCoins = Info().TotalWinCoins - result.WinCoinsFeature;
     co_await WaitForSeconds(bigwinDelayTime, false);
+    EndResultSkip();
     co_await WaitForBigwinSignalEffect();
     co_await HitBigwin(grade, winCoins, totalWinCoins, true, true);
     skipResult = false;

@@ -150,6 +150,7 @@ Routine SlotMachine1028::FreespinEndState() {
 // --- The pot boils over
 
 Routine SlotMachine1028::PotBonusState() {
+    EndResultSkip();
     const int32 grade = Info().GetSpinResult().JackpotGrade;
     const int64 win = Info().GetSpinResult().WinCoinsJackpot;
     if (wildCollector->HasMovingWilds()) {

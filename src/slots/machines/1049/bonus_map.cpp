@@ -68,6 +68,7 @@ float SlotMachine1049::DelayBeforeMap() const {
 }
 
 Routine SlotMachine1049::BonusMapState() {
+    EndResultSkip();
     co_await WaitForEndOfMapTrailEffect();
     co_await WaitForEndOfVaultTrailEffect();
     const int64 coins = currentFeatureInfo.MapFeatureWinCoins, total = Info().TotalWinCoins;

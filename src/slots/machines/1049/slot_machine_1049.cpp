@@ -46,7 +46,8 @@ Routine SlotMachine1049::IdleState() {
 }
 
 void SlotMachine1049::StartSpin() {
-    if (CurrentState() != BONUS_MAP_STATE) SlotMachine::StartSpin();
+    // On the map, only the win that it brings can be cut short.
+    CurrentState() == BONUS_MAP_STATE ? SkipResult() : SlotMachine::StartSpin();
 }
 
 Routine SlotMachine1049::SpinStartState() {

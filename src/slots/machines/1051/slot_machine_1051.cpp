@@ -106,14 +106,14 @@ Routine SlotMachine1051::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, st
         co_await PresentJackpot(*this, jackpotGrade, winCoins);
         co_return;
     }
+    const auto fill = [winCoins, self = Ref<SlotMachine1051>(this)](JackpotPopup& popup) {
+        const int32 room = self->miniSlotFeature->GetCurrentMiniSlotIndex();
+        if (const auto text = popup.GetObject().Find("room"))
+            ShowTerm(*text->Get<engine::Text>(), "slot_1051_room", room + 1);
+        popup.Initialize(winCoins, self->ClosesByItself(), {}, self->useVibrate, self->IsWinPopupSkip());
+    };
     co_await Announce<JackpotPopup>({.popup = POPUP_DIAMOND_JACKPOT, .background = 0.5f, .isRare = true},
-                                    [winCoins, self = Ref<SlotMachine1051>(this)](JackpotPopup& popup) {
-                                        const int32 room = self->miniSlotFeature->GetCurrentMiniSlotIndex();
-                                        if (const auto text = popup.GetObject().Find("room"))
-                                            ShowTerm(*text->Get<engine::Text>(), "slot_1051_room", room + 1);
-                                        popup.Initialize(winCoins, self->ClosesByItself(), {},
-                                                         self->useVibrate, self->IsWinPopupSkip());
-                                    });
+                                    fill);
 }
 
 Routine SlotMachine1051::HitSymbols(float delayTime) {

@@ -202,6 +202,7 @@ Routine SlotMachine1090::RespinStartState() {
 }
 
 Routine SlotMachine1090::RespinEndState() {
+    EndResultSkip();
     co_await WaitForSeconds(respinResultPopupDelayTime, true);
     BeforeOpeningResult();
     respinFeature->Rest();
