@@ -263,6 +263,22 @@ TEST_F(PhoneTest, AConsentThatThePlatformRefusesGoesBack) {
     }
 }
 
+TEST_F(PhoneTest, ALostAnswerIsNoSave) {
+    Open();
+    settings::Change("notification", 1);
+    Scenario("reply Setting_Change never");
+    Press("btnSaveSettings");
+    Wait(11);
+    EXPECT_TRUE(client::FindInSight("btnSaveSettings"));
+    // With the link lost, the sign-in takes the platform's word, which knows of no consent.
+    Scenario("reply Setting_Change never");
+    Scenario("when Setting_Change drop links");
+    Press("btnSaveSettings");
+    Wait(5);
+    EXPECT_FALSE(Manager().IsNotification());
+    Do("expect text @notice_not_saved");
+}
+
 // Another window changes something while this one has changes of its own.
 TEST_F(PhoneTest, AnOldDocumentNeverReplacesANewerOne) {
     Open();

@@ -42,7 +42,7 @@ void MissionListPage::OnHidden() {
 engine::Ref<engine::Object> MissionListPage::OnGetItemByIndex(engine::ListView& list, int index) {
     const auto& missions = MissionBoard::Instance()->Get(Type()).missions;
     if (size_t(index) >= missions.size()) return {};
-    const auto row = list.NewRow("ItemMission");
+    const auto row = list.NewRow("ItemMission", missions[size_t(index)].number);
     row->SetName(fmt::format("mission{}", index));
     row->Get<ItemMission>()->Set(Type(), missions[size_t(index)]);
     return row;

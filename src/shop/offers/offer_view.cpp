@@ -23,16 +23,9 @@ void ShowText(engine::Ref<engine::Text> text, const std::string& content) {
 // For one player. Popups know only what the list says of him, or that the offer has just been made to him.
 enum class Sale { Open, Pauses, Over };
 
-// Offers that are made to one player end. The time of the others is when they can be bought again.
-bool Ends(const ListItemInfo& offer) {
-    using enum packets::_e_special_product_type;
-    return !offer._special_expire_dt.empty() &&
-           (offer._special_product_type == allin_offer || offer._special_product_type == shark_road_mission);
-}
-
 // The server's list may go on offering what has ended.
 Sale SaleOf(const ListItemInfo& offer) {
-    if (Ends(offer) && app::GetLeftSecondByUTCTimeString(offer._special_expire_dt) < 0) return Sale::Over;
+    if (HasEnded(offer)) return Sale::Over;
     if (offer._special_buy_enable == 1) return Sale::Open;
     return ComesAgain(offer) && !offer._special_expire_dt.empty() ? Sale::Pauses : Sale::Over;
 }

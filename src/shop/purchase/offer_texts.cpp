@@ -162,6 +162,15 @@ bool ComesAgain(const ListItemInfo& offer) {
     return IsDaily(offer) || offer._special_product_type == Kind::allin_guard;
 }
 
+bool Ends(const ListItemInfo& offer) {
+    return !offer._special_expire_dt.empty() && (offer._special_product_type == Kind::allin_offer ||
+                                                 offer._special_product_type == Kind::shark_road_mission);
+}
+
+bool HasEnded(const ListItemInfo& offer) {
+    return Ends(offer) && app::GetLeftSecondByUTCTimeString(offer._special_expire_dt) < 0;
+}
+
 std::string OfferKicker(const ListItemInfo& offer) {
     return engine::Terms::Text(KickerOf(offer._special_product_type));
 }

@@ -30,6 +30,9 @@ OfferLines LinesOf(const ListItemInfo& offer);
 
 bool IsDaily(const ListItemInfo& offer);     // pays out day by day, which its calendar shows
 bool ComesAgain(const ListItemInfo& offer);  // can be bought again when it has run out
+// Offers that are made to one player end. The time of the others is when they can be bought again.
+bool Ends(const ListItemInfo& offer);
+bool HasEnded(const ListItemInfo& offer);
 
 std::string GoldText(int64_t gold);  // of a number as it travels, in hundredths
 // Of whole coins: one unit, and one digit that is never rounded up. "1234.5만"

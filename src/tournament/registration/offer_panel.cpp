@@ -152,10 +152,14 @@ void OfferPanel::ShowQuote(const Means& means) {
     _textTickets->Set(fmt::format("{} x{}", ticket, quote_.tickets));
 
     const bool unknown = offer_.TakesTicket() && !tickets_;
-    _goTicketsUnknown->SetActive(unknown && !awaits_tickets_);
-    _goOKButton->SetActive(quote_.Payable() && !(unknown && awaits_tickets_));
-    _textLack->Show(quote_.lacks_money || (quote_.lacks_tickets && tickets_));
-    _textLack->SetTerm(quote_.lacks_money ? "common_noghgold" : "offer_lacks_tickets");
+    const bool waits = unknown && awaits_tickets_;
+    _goTicketsUnknown->SetActive(unknown && !waits);
+    _goOKButton->SetActive(quote_.Payable() && !waits);
+    _textLack->Show(waits || quote_.lacks_money || (quote_.lacks_tickets && tickets_));
+    _textLack->SetStyle(waits ? "text-soft" : "offer-lacking");
+    _textLack->SetTerm(waits                ? "common_data_loading"
+                       : quote_.lacks_money ? "common_noghgold"
+                                            : "offer_lacks_tickets");
 }
 
 void OfferPanel::OnClickRegister() {

@@ -174,6 +174,11 @@ TEST_F(ProfileTest, ANameWhoseAnswerWasLostIsPaidForOnlyIfThePlayerKnows) {
     EXPECT_EQ(Player().nickname, "xyz77");
     EXPECT_EQ(diamonds(), before);
     Do("expect in _goPrice 30");
+
+    // The same with a lost link. Only the sign-in tells the name.
+    Scenario("reply Edit_NickName never");
+    Scenario("when Edit_NickName drop links");
+    Do("press _btnChange\npress _btnConfirm\nwait 12\nexpect in _goPrice 30\nexpect text @common_samename");
 }
 
 TEST_F(ProfileTest, TheLossLimitIsThePlayersOwn) {

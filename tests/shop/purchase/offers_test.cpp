@@ -2,7 +2,9 @@
 #include "sandbox/shop/purchase/offers.h"
 
 #include "app/data_manager.h"
+#include "app/text/server_time.h"
 #include "engine/content/terms.h"
+#include "engine/data/dates.h"
 #include "sandbox/shop/purchase/money_goods.h"
 #include "sandbox/tournament/rules/ticket_box.h"
 #include "shop/model/shop_lists.h"
@@ -73,6 +75,20 @@ TEST_F(OfferTest, OffersOnTheRoadWaitForEachOther) {
     EXPECT_TRUE(Until([] { return client::SeesText("Beginners' allowance"); }, 5));
     Close();
     EXPECT_TRUE(Until([] { return client::SeesText("Beginners' diamonds"); }, 5));
+}
+
+TEST_F(OfferTest, OneThatRunsOutWhileThePlayerThinksItOverSaysSo) {
+    EnterLobby();
+    const auto* offer = ShopLists::Instance()->GetOfferItemInfo("shark_diamonds");
+    ASSERT_TRUE(offer);
+    ui::ShowSharkRoadOfferPopup(
+        offer->product_num,
+        engine::DateText(app::GetCurrentUTCTime() + std::chrono::seconds(4), "yyyy-MM-dd HH:mm:ss"));
+    Press("_buyButton");
+    Wait(5);
+    Scenario("reply Special_Shop_Check_Purchase {\"status\": 1}");
+    Press("_buttonConfirm");
+    Do("expect text This offer has ended.\npress btn_single\nexpect no widget _buttonConfirm");
 }
 
 TEST_F(OfferTest, ItsTicketLiesInTheTicketBox) {

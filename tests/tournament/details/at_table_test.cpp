@@ -178,7 +178,9 @@ TEST_F(DetailsAtATournamentTable, TwoWatchedTablesShareTheirStreams) {
     ASSERT_EQ(table::TableInfoManager::Instance()->GetTableCount(), 2);
     const Streams of_the_first = Subscribed();
     EXPECT_EQ(of_the_first.size(), 2u);
-    Do("press btn_ranking\nwait 1\npress tab_tables\nwait 1\npress btn_closeInfo\nwait 1");
+    // The back key closes the sheet and not the page under it.
+    Do("press btn_ranking\nwait 1\npress tab_tables\nwait 1\npress Item_mtt_InfoPopup_Table_2\nwait 1\n"
+       "key Escape\nwait 1\npress tab_tables\nwait 1\npress btn_closeInfo\nwait 1");
     EXPECT_EQ(Subscribed(), of_the_first);
 }
 

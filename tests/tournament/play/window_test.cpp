@@ -80,6 +80,17 @@ TEST_F(TournamentWindow, RebuyBreakReEntryAndTheWin) {
     EXPECT_EQ(Mine().place, 1);
 }
 
+TEST_F(TournamentWindow, ItsCrossClosesItWhileAReEntryIsOffered) {
+    EnterLobby();
+    for (const std::string to_the_question : {"", "press _btnReEntry\nexpect widget _goOKButton\n"}) {
+        Scenario("tournament quick 12 reentry late 30 stack 100000");
+        Do("window 1\nexpect widget _actionBtns", "script", 60);
+        Scenario("tournament it bust");
+        FoldUntil("_btnReEntry");
+        Do(to_the_question + "close window\nwindow lobby\nexpect windows 0\nexpect balance");
+    }
+}
+
 TEST_F(TournamentWindow, TheAddOnIsBoughtInTheBreak) {
     Enter("12 addon level 20 late 1 stack 100000");
     FoldUntil("_btnAddOn");

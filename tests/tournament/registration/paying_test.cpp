@@ -171,7 +171,8 @@ TEST_F(RegistrationTest, GoldIsntTakenWhileNobodyKnowsOfATicketThatWouldDo) {
 
     Scenario("reply Buyin_Ticket_Check never");
     Confirm(kChampions, 12);
-    EXPECT_TRUE(Sees("_btnAskTickets")) << "where only tickets will do, nothing else says why it can't be bought";
+    EXPECT_TRUE(Sees("_btnAskTickets"))
+        << "where only tickets will do, nothing else says why it can't be bought";
 }
 
 TEST_F(RegistrationTest, WhatCannotBePaidCannotBeBought) {

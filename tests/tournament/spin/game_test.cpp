@@ -103,6 +103,17 @@ TEST_F(SpinGameTest, ACutLinkWhileMatchingOrVotingLosesNoGame) {
     EXPECT_EQ(BalanceDifference(), "");
 }
 
+// The server calls the player to his seat while he signs in again, and the way back leads there, too.
+TEST_F(SpinGameTest, ACutLinkAfterTheBuyInOpensTheGameOnce) {
+    Tap("_btnRegist");
+    Press("_goOKButton");
+    Wait(0.3);
+    CutLink();
+    ASSERT_TRUE(Comes("_goWating", 10));
+    Wait(3);
+    EXPECT_FALSE(Sees("btn_DualType_Right")) << "it says that a table has closed unexpectedly";
+}
+
 TEST_F(SpinGameTest, TheResultOutlastsItsSessionAndIsLeftForGood) {
     FlipToTheResult();
     EXPECT_EQ(BalanceDifference(), "");

@@ -91,12 +91,14 @@ void AskSpecialPurchase_KRV::OnClickPurchase() {
 
 bool AskSpecialPurchase_KRV::OnChecked(const packets::P_Special_Shop_Check_Purchase_RES* reply) {
     if (!reply) return commands::TellTerm("network_delay_error"), false;
-    if (IsGone(reply->errCd)) {
+    // It may have run out while the player thought it over.
+    const auto code = reply->status != 0 && HasEnded(*_info) ? _e_lcs_err_t::end_of_sale : reply->errCd;
+    if (IsGone(code)) {
         ShopLists::Instance()->Ask();
         ShopLists::Instance()->AskForStandings();
         OnClickClose();
     }
-    if (commands::IsError(reply->errCd, "AskSpecialPurchase_KRV")) return false;
+    if (commands::IsError(code, "AskSpecialPurchase_KRV")) return false;
     if (reply->status == 0) return Buy(), true;
     const bool for_a_time = _info->_special_product_type == Kind::allin_guard ||
                             _info->_special_product_type == Kind::daily_money;
