@@ -17,6 +17,13 @@ bool HasArrived(const engine::HttpReply& reply) {
 
 }  // namespace
 
+void ContactForm::OnCreated() {
+    InstantiatePopup::OnCreated();
+    _inputContent->Changed.Add(this, [this](const std::string& text) {
+        if (HasAccount()) social::Drafts::Instance()->Keep(Draft(), text);
+    });
+}
+
 bool ContactForm::ShowPopup() {
     const studio::QNVariant& bag = GetParam();
     const auto* type = bag.GetObject<ui::ContactUsType>("Type");
@@ -25,6 +32,7 @@ bool ContactForm::ShowPopup() {
     _textNickname->Set(bag.GetString("Nickname"));
     if (_goEmail) _goEmail->SetActive(!HasAccount());
     if (_goNickname) _goNickname->SetActive(HasAccount());
+    if (HasAccount()) _inputContent->SetSilent(social::Drafts::Instance()->Get(Draft()));
     PlayOpenSound();
     return InstantiatePopup::ShowPopup();
 }
@@ -40,9 +48,11 @@ void ContactForm::Send(ContactMessage message) {
     message.about = _userNumber;
     ui::PopupManager::Instance()->ShowLoadingUIWithTimeOut(kLongestOverlay);
     engine::TheHttp().Send(message.ToRequest(),
-                           [self = engine::Ref(this), report = IsReport()](const engine::HttpReply& reply) {
+                           [self = engine::Ref(this), report = IsReport(), draft = Draft(),
+                            text = _inputContent->Get()](const engine::HttpReply& reply) {
                                ui::PopupManager::Instance()->HideLoadingUI();
                                const bool arrived = HasArrived(reply);
+                               if (arrived) social::Drafts::Instance()->Saved(draft, text);
                                commands::TellTerm(!arrived ? "contactus_send_failed"
                                                   : report ? "contactus_send_injury_success"
                                                            : "contactus_send_success");

@@ -3,6 +3,7 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "lobby/welcome/contact_message.h"
+#include "social/model/drafts.h"
 #include "ui/popup/base_popup.h"
 
 namespace lobby {
@@ -10,6 +11,7 @@ namespace lobby {
 // What the two popups for messages to support share. The text stays until the message has arrived.
 class ContactForm : public ui::InstantiatePopup {
 public:
+    void OnCreated() override;
     bool ShowPopup() override;
 
 protected:
@@ -28,6 +30,7 @@ protected:
 
 private:
     void OnAnswered(bool arrived);
+    social::Draft Draft() const { return {social::Draft::Kind::ToSupport, _userNumber}; }
 
     engine::Ref<engine::Object> _goEmail, _goNickname;
     engine::Ref<engine::Text> _textNickname;

@@ -10,21 +10,60 @@
 
 namespace social {
 
-// What the player has begun to write to somebody, until it is sent.
+// What a half-written text belongs to.
+struct Draft {
+    enum class Kind { Message, Note, ToSupport, TagName };
+    Kind kind{};
+    packets::int64 of = 0;  // the number of the player whom it goes to or is about, or the tag's colour
+
+    auto operator<=>(const Draft&) const = default;
+};
+
+// Of the PC program: a table's window may end before the text is sent, so the lobby keeps it, and tells the
+// windows. Each does nothing in the other's process.
+inline studio::Hook<void(const Draft& draft, const std::string& text)> TellLobbyOfDraft{
+    "PCTableNetworkManager.Draft"};
+inline studio::Hook<void(const Draft& draft, const std::string& text)> TellWindowsOfDraft{
+    "PCLobbyNetworkManager.Draft"};
+
+// What the player has begun to write about or to others, until it is sent or saved.
 class Drafts : public studio::QNMonoSingleton<Drafts> {
 public:
-    std::map<packets::int64, std::string> to;  // by the partner's number
+    std::map<Draft, std::string> texts;  // none is empty
 
     void OnCreated() override {
-        app::PlayerGone.Add(this, [this] { to.clear(); });
+        app::PlayerGone.Add(this, [this] { texts.clear(); });
+    }
+
+    std::string Get(const Draft& draft) const {
+        const auto found = texts.find(draft);
+        return found == texts.end() ? std::string() : found->second;
+    }
+    void Set(const Draft& draft, const std::string& text) {
+        if (text.empty())
+            texts.erase(draft);
+        else
+            texts[draft] = text;
+    }
+    // Also in the program's other windows.
+    void Keep(const Draft& draft, const std::string& text) {
+        Set(draft, text);
+        TellLobbyOfDraft(draft, text);
+        TellWindowsOfDraft(draft, text);
+    }
+    // The server has this text now. What was written since stays.
+    void Saved(const Draft& draft, const std::string& text) {
+        if (!text.empty() && Get(draft) == text) Keep(draft, {});
+    }
+    // For a field that shows what the server has.
+    std::string GetOr(const Draft& draft, const std::string& saved) {
+        Saved(draft, saved);
+        const std::string text = Get(draft);
+        return text.empty() ? saved : text;
     }
 
 private:
     EXPOSE(Drafts)
 };
-
-// From a table's window of the PC program, which may end before the message is sent.
-inline studio::Hook<void(packets::int64 partner, const std::string& text)> TellLobbyOfDraft{
-    "PCTableNetworkManager.Draft"};
 
 }  // namespace social

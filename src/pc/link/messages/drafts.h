@@ -4,12 +4,13 @@
 
 namespace pc {
 
-// What the player has begun to write to somebody, at each change. The lobby keeps it, as a lost link ends the
-// tables' windows, and tells the next window.
+// What the player has begun to write, at each change. The lobby keeps it, as a lost link ends the tables'
+// windows, and tells every window.
 struct P_Draft_INFO_PC {
-    int64 _partner{};
+    int32 _kind{};  // social::Draft::Kind
+    int64 _of{};
     LinkText _text;
-    BOTH_WAYS(_partner, _text)
+    BOTH_WAYS(_kind, _of, _text)
 };
 
 }  // namespace pc

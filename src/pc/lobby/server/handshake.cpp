@@ -48,8 +48,8 @@ void Greet(PCLobbyNetworkManager& lobby, const ProcessInfo& window) {
     const int64 gcKey = window._tableGCKey;
     lobby.SendBalances(gcKey);
     lobby.SendClient(gcKey, TakeWishes(window));
-    for (const auto& [partner, text] : social::Drafts::Instance()->to)
-        if (!text.empty()) lobby.SendClient(gcKey, P_Draft_INFO_PC{partner, text});
+    for (const auto& [draft, text] : social::Drafts::Instance()->texts)
+        lobby.SendClient(gcKey, P_Draft_INFO_PC{int32(draft.kind), draft.of, text});
     const double delay = engine::World::Get().clock.RealTime() - window._excuteTime;
     lobby.SendClient(gcKey, P_Table_Open_Delay_INFO_PC{float(delay)});
     lobby.Send_P_Account_Data_INFO_PC(gcKey);

@@ -7,10 +7,12 @@
 #include "app/hot_keys.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "pc/link/messages/all_tables.h"
+#include "pc/link/messages/drafts.h"
 #include "pc/link/messages/lifetime.h"
 #include "pc/link/messages/tournaments.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "shop/model/card_decks.h"
+#include "social/model/drafts.h"
 #include "tournament/model/pc_hooks.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
@@ -35,6 +37,11 @@ const studio::Receiver close_tournament(tournament::RemoveTournamentWindow, [](i
         lobby->RemoveProcess(lobby->records.GetTable(gcKey)->_processID);
 });
 
+const studio::Receiver tell_of_draft(social::TellWindowsOfDraft, [](const social::Draft& draft,
+                                                                    const std::string& text) {
+    if (const auto lobby = PCLobbyNetworkManager::Instance())
+        lobby->Broadcast(P_Draft_INFO_PC{int32(draft.kind), draft.of, text});
+});
 const studio::Receiver send_card_deck(shop::SendCardDeckToWindows, [](int32 deck) {
     if (const auto lobby = PCLobbyNetworkManager::Instance()) lobby->BroadCast_P_Get_Card_List_RES_PC(deck);
 });

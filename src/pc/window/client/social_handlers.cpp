@@ -32,12 +32,13 @@ void Recv_P_Popup_Chatting_InGame_INFO_PC(const P_Popup_Chatting_InGame_INFO_PC&
 const studio::Receiver messages_read(social::TellLobbyOfReading,
                                      [] { PCTableNetworkManager::Send(P_Messages_Read_INFO_PC{}); });
 
-const studio::Receiver draft(social::TellLobbyOfDraft, [](int64 partner, const std::string& text) {
-    PCTableNetworkManager::Send(P_Draft_INFO_PC{partner, text});
+const studio::Receiver draft(social::TellLobbyOfDraft, [](const social::Draft& draft,
+                                                          const std::string& text) {
+    PCTableNetworkManager::Send(P_Draft_INFO_PC{int32(draft.kind), draft.of, text});
 });
 
 void Recv_P_Draft_INFO_PC(const P_Draft_INFO_PC& message) {
-    social::Drafts::Instance()->to[message._partner] = message._text;
+    social::Drafts::Instance()->Set({social::Draft::Kind(message._kind), message._of}, message._text);
 }
 
 const Handlers social_rows{

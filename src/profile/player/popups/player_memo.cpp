@@ -5,10 +5,24 @@
 #include "commands/boxes.h"
 #include "engine/draw/styles.h"
 #include "engine/ui/surface.h"
+#include "social/model/drafts.h"
 #include "social/model/seat_tags.h"
 #include "ui/openers/people.h"
 
 namespace profile {
+namespace {
+
+using social::Drafts;
+
+social::Draft NoteOn(int64 user) { return {social::Draft::Kind::Note, user}; }
+
+}  // namespace
+
+void PlayerMemo::OnCreated() {
+    if (!_memoInput) return;
+    _memoInput->Changed.Add(
+        this, [this](const std::string& text) { Drafts::Instance()->Keep(NoteOn(_userNo), text); });
+}
 
 void PlayerMemo::Wait(int64 user) {
     Save();
@@ -23,7 +37,7 @@ void PlayerMemo::Set(const ProfileCard& card) {
     DisplayTag(card.c, card.ct);
     if (saved_) return;  // the player may be writing
     saved_ = UnescapeMemo(card.t);
-    _memoInput->SetSilent(*saved_);
+    _memoInput->SetSilent(Drafts::Instance()->GetOr(NoteOn(_userNo), *saved_));
     _memoInput->SetInteractable(true);
 }
 
@@ -48,6 +62,7 @@ void PlayerMemo::Save() {
     const Owner program(ui::PopupManager::Instance().Get());
     SaveMemo(_userNo, memo, program, [user = _userNo, tag = _tagColor, memo](bool saved) {
         if (!saved) return commands::TellTerm("profile_memo_failed");
+        Drafts::Instance()->Saved(NoteOn(user), memo);
         social::RefreshTag(user, tag, true, !memo.empty());
     });
 }

@@ -19,6 +19,7 @@ public:
     // Outlives the popup.
     void Save();
 
+    void OnCreated() override;
     void OnHidden() override { Save(); }
 
 private:

@@ -78,7 +78,7 @@ void FriendChatPopup::ShowSample(const UserListInfo& partner, const ChatLog::Mes
 
 void FriendChatPopup::SetUserListInfo(const UserListInfo& info) {
     if (std::exchange(mUserNo, info._userNo) != info._userNo)
-        _inputField->Set(Drafts::Instance()->to[info._userNo]);
+        _inputField->Set(Drafts::Instance()->Get({Draft::Kind::Message, info._userNo}));
     mRelation = info._relation;
     _textNick->Set(info._userNick);
     _playerPortrait->SetAvatar(info._imagePic);
@@ -129,8 +129,7 @@ void FriendChatPopup::OnNews(const ConversationNews& news) {
 
 void FriendChatPopup::OnInputChanged() {
     const std::string& text = _inputField->Get();
-    Drafts::Instance()->to[mUserNo] = text;
-    TellLobbyOfDraft(mUserNo, text);
+    Drafts::Instance()->Keep({Draft::Kind::Message, mUserNo}, text);
     _goClear->Show(!text.empty());
 }
 

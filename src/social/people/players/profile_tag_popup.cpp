@@ -2,6 +2,7 @@
 
 #include "app/text/term.h"
 #include "commands/boxes.h"
+#include "social/model/drafts.h"
 #include "social/model/seat_tags.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_class.h"
@@ -15,12 +16,18 @@ constexpr int kLoadTags = 1002, kSaveTags = 1003;  // of the profile service
 
 std::string NameKey(size_t colour) { return fmt::format("c{}t", colour); }
 
+Draft NameDraft(size_t colour) { return {Draft::Kind::TagName, packets::int64(colour)}; }
+
 }  // namespace
 
 void ProfileTagPopup::OnCreated() {
     InstantiatePopup::OnCreated();
-    for (size_t i = 0; i < _InputTagText.size(); ++i)
+    for (size_t i = 0; i < _InputTagText.size(); ++i) {
+        _InputTagText[i]->Changed.Add(this, [draft = NameDraft(i + 1)](const std::string& text) {
+            Drafts::Instance()->Keep(draft, text);
+        });
         _InputTagText[i]->Ended.Add(this, [this](const std::string&) { DoSaveTagInfo(); });
+    }
 }
 
 bool ProfileTagPopup::ShowPopup() {
@@ -54,7 +61,8 @@ void ProfileTagPopup::OnTagInfo(const app::FormReply& reply) {
     // What the player has written meanwhile stays, and is saved when he leaves the field.
     for (size_t i = 0; i < _InputTagText.size(); ++i)
         if (_InputTagText[i]->Get() == shown_[i])
-            _InputTagText[i]->SetSilent(reply.Text(NameKey(i + 1).c_str()));
+            _InputTagText[i]->SetSilent(
+                Drafts::Instance()->GetOr(NameDraft(i + 1), reply.Text(NameKey(i + 1).c_str())));
     const auto tag = size_t(reply.Number("c"));
     for (size_t i = 0; i < _toggleTag.size(); ++i) _toggleTag[i]->SetSilent(i == tag);
 }
@@ -79,7 +87,9 @@ void ProfileTagPopup::DoSaveTagInfo() {
     const engine::Ref<engine::Tracked> program(ui::PopupManager::Instance().Get());
     app::PostFormAsPlayer(
         app::WebService::profile, kSaveTags, fields, program,
-        [self = engine::Ref(this), save = ++save_, user = _userNo, tag](const app::FormReply& reply) {
+        [self = engine::Ref(this), save = ++save_, user = _userNo, tag, fields](const app::FormReply& reply) {
+            for (size_t i = 2; reply && i < fields.size(); ++i)  // after the player and the colour
+                Drafts::Instance()->Saved(NameDraft(i - 1), fields[i].second);
             if (self && self->_userNo == user && save != self->save_) return;
             if (reply)
                 RefreshTag(user, tag, false, false);
