@@ -349,6 +349,26 @@ TEST_F(StepsTest, WhoLeftDuringTheHandIsFoldedWithoutASeat) {
     EXPECT_LT(SecondsUntilRest(), 0.3);
 }
 
+// The replies to his requests don't wait, but the news of them does.
+TEST_F(StepsTest, ASeatThatThePlayerHasGivenBackMeanwhileIsNotShownAgain) {
+    const auto tell = [&](bool sits) {
+        PUSH(P_Seat_INFO, p._byte_isAddAction = sits, p._uint_actSeatState = _e_seat_state_t::SD_SITDOWN,
+             p._userData.userNo = kMe);
+    };
+    for (const bool stays : {false, true}) {
+        tell(false);
+        SecondsUntilRest();
+        ASSERT_FALSE(table->IsMyPlayerInTable());
+        PushResult({1});
+        tell(true);
+        PushResult({1});
+        if (!stays) tell(false);
+        bool was_seated = false;
+        for (; !fx->IsResting(); Wait(0.1)) was_seated |= table->IsMyPlayerInTable();
+        EXPECT_EQ(was_seated, stays);
+    }
+}
+
 TEST_F(StepsTest, CollectedBetsStayInThePotWhenThePlayerStandsUp) {
     PUSH(P_ChipTable_INFO, p._rPot._long_totalPot = 400, p._rPot._list_playerBetChip = {{1, 200}, {2, 200}});
     PUSH(P_Seat_INFO, p._uint_actSeatState = _e_seat_state_t::SD_SITDOWN);
