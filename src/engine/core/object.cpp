@@ -69,6 +69,29 @@ private:
     std::vector<std::pair<const Component*, Component*>> components_;
 };
 
+Affine Placed(const Placement& place, Vec2 position) {
+    Affine to_parent = Affine::Translation(position);
+    if (place.rotation != 0) to_parent = to_parent * Affine::Rotation(place.rotation);
+    if (place.scale != Vec2{1, 1}) to_parent = to_parent * Affine::Scale(place.scale);
+    if (place.tilt != 0)
+        to_parent = to_parent * Affine::Scale({1, std::cos(place.tilt * 3.14159265358979f / 180)});
+    return to_parent;
+}
+
+struct InWorld {
+    Affine to_world;
+    Vec2 size;
+};
+
+// Works out the size of each object on the way once, for what lies in it.
+InWorld FindInWorld(const Object& object) {
+    if (!object.Parent()) return {object.ToParent(), object.Size()};
+    const InWorld above = FindInWorld(*object.Parent());
+    const Placement& place = object.Place();
+    return {above.to_world * Placed(place, object.LocalPosition(above.size)),
+            above.size * (place.anchor_max - place.anchor_min) + place.size};
+}
+
 }  // namespace
 
 Object::Object(std::string name) : name_(std::move(name)), id_(++last_id) {}
@@ -294,16 +317,8 @@ Rect Object::Area() const {
     return {-place_.pivot.x * size.x, -place_.pivot.y * size.y, size.x, size.y};
 }
 
-Affine Object::ToParent() const {
-    Affine to_parent = Affine::Translation(LocalPosition());
-    if (place_.rotation != 0) to_parent = to_parent * Affine::Rotation(place_.rotation);
-    if (place_.scale != Vec2{1, 1}) to_parent = to_parent * Affine::Scale(place_.scale);
-    if (place_.tilt != 0)
-        to_parent = to_parent * Affine::Scale({1, std::cos(place_.tilt * 3.14159265358979f / 180)});
-    return to_parent;
-}
-
-Affine Object::ToWorld() const { return parent_ ? parent_->ToWorld() * ToParent() : ToParent(); }
+Affine Object::ToParent() const { return Placed(place_, LocalPosition()); }
+Affine Object::ToWorld() const { return FindInWorld(*this).to_world; }
 
 void Object::TouchLayout() {
     layout_touched_ = true;

@@ -1,6 +1,7 @@
 #include "engine/ui/button.h"
 
 #include "engine/ui/input.h"
+#include "engine/ui/role.h"
 #include "engine/ui/text.h"
 
 namespace engine {
@@ -10,9 +11,9 @@ std::function<void(const std::string&)> play_click_sound;
 
 // Texts on a control inside this one follow that control.
 void SetLookBelow(const Object& object, std::string_view look) {
-    if (const Ref<Text> text = object.Get<Text>()) text->SetLook(look);
+    if (Text* text = FindByRole<Text>(object, [](Role role) { return role.text; })) text->SetLook(look);
     for (const auto& child : object.Children())
-        if (!child->Get<Control>()) SetLookBelow(*child, look);
+        if (!FindByRole<Control>(*child, [](Role role) { return role.control; })) SetLookBelow(*child, look);
 }
 
 }  // namespace

@@ -2,7 +2,9 @@
 
 #include <numeric>
 
+#include "engine/ui/hit_search.h"
 #include "engine/ui/measure.h"
+#include "engine/ui/role.h"
 
 namespace engine {
 namespace {
@@ -22,6 +24,13 @@ Wish Larger(Wish a, Wish b) { return {std::max(a.least, b.least), std::max(a.bes
 
 float Gaps(size_t count, float spacing) { return count == 0 ? 0 : spacing * static_cast<float>(count - 1); }
 
+Container* ContainerOn(const Object& object) {
+    return FindByRole<Container>(object, [](Role role) { return role.container; });
+}
+Cell* CellOn(const Object& object) {
+    return FindByRole<Cell>(object, [](Role role) { return role.cell; });
+}
+
 }  // namespace
 
 // --- The layout step
@@ -30,14 +39,14 @@ void LayOutTouched(Object& object) {
     const std::vector<std::unique_ptr<Component>>& components = object.Components();
     const bool touched = object.LayoutTouched();
     if (!touched && !object.TakeSizeChange()) return;
-    const Ref<Container> container = object.Get<Container>();
+    const Ref<Container> container = ContainerOn(object);  // whoever is sized may destroy it
     if (touched && container && container->Enabled()) container->FitObject();
 
     const bool sized = !touched || object.TakeSizeChange();
-    object.TakeLayoutTouch();
+    if (object.TakeLayoutTouch()) DeadEnds::Remove(object);
     if (sized)
         for (size_t i = 0; i < components.size(); ++i)
-            if (auto* widget = dynamic_cast<Widget*>(components[i].get())) widget->OnSized();
+            if (RoleOf(*components[i]).widget) static_cast<Widget&>(*components[i]).OnSized();
     if (container && container->Enabled()) container->ArrangeAll();
     for (size_t i = 0; i < object.ChildCount(); ++i) {
         // The first look at an object in a frame waits for its memory.
@@ -56,7 +65,7 @@ void LayOut(Object& object) {
 }
 
 Wish Measure(Object& object, bool upright, float width) {
-    const Ref<Cell> cell = object.Get<Cell>();
+    Cell* const cell = CellOn(object);
     std::optional<Wish> wish;
     if (cell) {
         cell->NoticeSize();
@@ -65,9 +74,9 @@ Wish Measure(Object& object, bool upright, float width) {
     }
     if (!wish) {
         for (const auto& component : object.Components()) {
-            auto* widget = dynamic_cast<Widget*>(component.get());
-            if (!widget || !widget->Enabled()) continue;
-            const std::optional<Wish> wanted = upright ? widget->WantsHeight(width) : widget->WantsWidth();
+            if (!component->Enabled() || !RoleOf(*component).widget) continue;
+            auto& widget = static_cast<Widget&>(*component);
+            const std::optional<Wish> wanted = upright ? widget.WantsHeight(width) : widget.WantsWidth();
             if (!wanted) continue;
             wish = wish ? Larger(*wish, *wanted) : *wanted;
         }
@@ -94,7 +103,7 @@ Vec2 WantedSize(Object& object, std::optional<float> width) {
 // --- Cell
 
 Cell& Cell::Of(Object& child) {
-    const Ref<Cell> cell = child.Get<Cell>();
+    Cell* const cell = CellOn(child);
     return cell ? *cell : child.Add<Cell>();
 }
 
@@ -169,8 +178,8 @@ void Container::FitObject() {
     if (!fit_width_ && !fit_height_) return;
     Object& object = GetObject();
     const Object* parent = object.Parent();
-    const Ref<Cell> cell = object.Get<Cell>();
-    if (parent && parent->Get<Container>() && !(cell && cell->Ignored())) return;
+    const Cell* const cell = CellOn(object);
+    if (parent && ContainerOn(*parent) && !(cell && cell->Ignored())) return;
     Vec2 size = object.Size();
     if (fit_width_) size.x = WantsWidth()->best;
     if (fit_height_) size.y = WantsHeight(size.x)->best;

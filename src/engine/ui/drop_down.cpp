@@ -13,10 +13,15 @@ constexpr float kPadding = 22;
 constexpr float kArrow = 24;
 constexpr float kGap = 8;
 
-// What lies behind the open list: a press beside the list closes it.
+// What lies behind the open list: a press beside the list closes it. The list lies over the whole screen, but
+// goes with what it belongs to.
 class DropDownShade : public Control {
 public:
     Ref<DropDown> owner;
+
+    void OnFrame() override {
+        if (!owner || !owner->GetObject().InSight()) GetObject().Destroy();
+    }
 
 protected:
     void OnClick(const Gesture&) override { owner->Close(); }

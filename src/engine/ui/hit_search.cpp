@@ -1,12 +1,8 @@
 #include "engine/ui/hit_search.h"
 
-#include <typeinfo>
-#include <unordered_map>
+#include <array>
 
 #include "engine/ui/alpha_group.h"
-#include "engine/ui/button.h"
-#include "engine/ui/mask.h"
-#include "engine/ui/shown_item.h"
 #include "engine/ui/ui_canvas.h"
 
 namespace engine {
@@ -16,13 +12,14 @@ class HitSearch {
 public:
     explicit HitSearch(Vec2 position) : position_(position) {}
 
-    Object* Visit(Object& object, const Affine& parent_from_world) const {
+    Object* Visit(Object& object, const Affine& parent_from_world, bool is_root = false) const {
         if (!object.ActiveInTree() || object.OutOfSight()) return nullptr;
         const Affine from_world = object.ToParent().Inverse() * parent_from_world;
         const Vec2 point = from_world.Apply(position_);
         bool hit = false;
         for (const auto& component : object.Components()) {
-            const PointerRole role = RoleOf(*component);
+            const Role role = RoleOf(*component);
+            if (role.canvas && !is_root) return nullptr;
             if (!role.widget || (!component->Enabled() && !role.control)) continue;
             const auto& widget = static_cast<const Widget&>(*component);
             if (role.group && !widget.Solid()) return nullptr;
@@ -30,8 +27,7 @@ public:
             hit |= widget.Solid() && widget.Hits(point);
         }
         for (size_t i = object.ChildCount(); i-- > 0;)
-            if (!object.Child(i).Get<UiCanvas>())
-                if (Object* front = Visit(object.Child(i), from_world)) return front;
+            if (Object* front = Visit(object.Child(i), from_world)) return front;
         return hit ? &object : nullptr;
     }
 
@@ -39,19 +35,20 @@ private:
     const Vec2 position_;
 };
 
+// By the objects' numbers, which are never used again. One may take another's place: then that is visited
+// again.
+std::array<uint64_t, 4096> dead_ends;
+
+uint64_t& DeadEndAt(const Object& object) { return dead_ends[object.Id() % dead_ends.size()]; }
+
 }  // namespace
 
-PointerRole RoleOf(const Component& component) {
-    // By class: a cast takes ten times as long, and each frame asks thousands.
-    static std::unordered_map<const std::type_info*, PointerRole> roles;
-    const auto [known, is_new] = roles.try_emplace(&typeid(component));
-    if (is_new)
-        known->second = {dynamic_cast<const Widget*>(&component) != nullptr,
-                         dynamic_cast<const Control*>(&component) != nullptr,
-                         dynamic_cast<const AlphaGroup*>(&component) != nullptr,
-                         dynamic_cast<const Mask*>(&component) != nullptr,
-                         dynamic_cast<const ShownItem*>(&component) != nullptr};
-    return known->second;
+bool DeadEnds::Has(const Object& object) {
+    return DeadEndAt(object) == object.Id() && !object.LayoutTouched();
+}
+void DeadEnds::Add(const Object& object) { DeadEndAt(object) = object.Id(); }
+void DeadEnds::Remove(const Object& object) {
+    if (uint64_t& place = DeadEndAt(object); place == object.Id()) place = 0;
 }
 
 bool GroupsAllow(const Object* object, bool (Widget::*allows)() const) {
@@ -75,7 +72,7 @@ Object* FindHit(Vec2 position) {
         Object& root = canvases[i]->GetObject();
         if (!GroupsAllow(root.Parent(), &Widget::Solid)) continue;
         const Affine from_world = root.Parent() ? root.Parent()->ToWorld().Inverse() : Affine();
-        if (Object* front = search.Visit(root, from_world)) return front;
+        if (Object* front = search.Visit(root, from_world, true)) return front;
     }
     return nullptr;
 }

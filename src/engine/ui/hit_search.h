@@ -10,15 +10,15 @@ class Widget;
 // The frontmost object with a solid widget at a place of the world.
 Object* FindHit(Vec2 position);
 
-// What a component is to a pointer, if anything.
-struct PointerRole {
-    bool widget = false;
-    bool control = false;  // stops pointers even when it is switched off
-    bool group = false;    // is no target of its own
-    bool mask = false;
-    bool item = false;  // see ShownItem; no widget
+// Most of what is shown stops no pointer, and nothing below it does. Whoever looks often notes that, and
+// needn't go there again before the layout step finds it touched, as by all that is added, activated or made
+// solid below it.
+class DeadEnds {
+public:
+    static bool Has(const Object& object);
+    static void Add(const Object& object);
+    static void Remove(const Object& object);
 };
-PointerRole RoleOf(const Component& component);
 
 // Whether all groups around an object let pointers stop there, or use what is there.
 bool GroupsAllow(const Object* object, bool (Widget::*allows)() const);
@@ -30,6 +30,7 @@ Widget* FindTaker(Object* object, Gesture::Kind kind);
 
 }  // namespace engine
 
+#include "engine/ui/role.h"
 #include "engine/ui/widget.h"
 
 namespace engine {

@@ -20,19 +20,15 @@ constexpr Thing kOfList = Thing(1) << 63, kMadeUp = Thing(1) << 62;
 
 Thing Mixed(Thing thing, uint64_t with) { return ((thing ^ with) * 0x9e3779b97f4a7c15 >> 2) | kOfList; }
 
-// The item that a row shows, or nothing.
-Thing ItemOn(const Object& object) {
-    for (const auto& component : object.Components())
-        if (RoleOf(*component).item) {
-            const auto& shown = static_cast<const ShownItem&>(*component);
-            return Mixed(shown.list, uint64_t(shown.item));
-        }
-    return 0;
+Thing ItemOf(const Component& row) {
+    const auto& shown = static_cast<const ShownItem&>(row);
+    return Mixed(shown.list, uint64_t(shown.item));
 }
 
 // The way to an object from the row that it lies in. Nothing outside lists.
 Thing WayTo(const Object& object) {
-    if (const Thing item = ItemOn(object)) return item;
+    for (const auto& component : object.Components())
+        if (RoleOf(*component).item) return ItemOf(*component);
     const Thing above = object.Parent() ? WayTo(*object.Parent()) : 0;
     return above ? Mixed(above, object.SiblingIndex()) : 0;
 }
@@ -56,46 +52,93 @@ Rect InWorld(const Affine& to_world, const Rect& area) {
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
+// What holds for all that lies in an object.
+struct Around {
+    Affine to_world;
+    Rect seen;        // the part of the world that no mask cuts off
+    Thing taker = 0;  // of clicks
+    Thing way = 0;    // see WayTo
+};
+
+// An object on the way down. Most lead to nothing that takes a press, so what is around them is worked out
+// only for those that do.
+class Step {
+public:
+    explicit Step(const Around& around) : around_(around) {}
+    Step(const Object& object, size_t index, Step& above) : object_(&object), index_(index), above_(&above) {}
+
+    const Around& Get() {
+        if (!around_) around_ = Next(above_->Get());
+        return *around_;
+    }
+
+private:
+    Around Next(const Around& before) const {
+        Around here{before.to_world * object_->ToParent(), before.seen, before.taker,
+                    before.way ? Mixed(before.way, index_) : 0};
+        bool takes = false;
+        for (const auto& component : object_->Components()) {
+            const Role role = RoleOf(*component);
+            if (role.item) here.way = ItemOf(*component);
+            if (!role.widget || !component->Enabled()) continue;
+            if (role.mask) here.seen = Common(here.seen, InWorld(here.to_world, object_->Area()));
+            takes |= static_cast<const Widget&>(*component).Takes(Gesture::Kind::Click);
+        }
+        if (takes) here.taker = here.way ? here.way : object_->Id();
+        return here;
+    }
+
+    const Object* object_ = nullptr;
+    size_t index_ = 0;
+    Step* above_ = nullptr;
+    std::optional<Around> around_;
+};
+
 // Visits what FindHit could find, from the front to the back.
 template <class Found>
 class SpotSearch {
 public:
     SpotSearch(const Rect& screen, const Found& found) : screen_(screen), found_(found) {}
 
-    struct Around {
-        Affine to_world;
-        Rect seen;        // the part of the world that no mask cuts off
-        Thing taker = 0;  // of clicks
-        Thing way = 0;    // see WayTo
-    };
-    void Visit(const Object& object, size_t index, const Around& around) {
-        if (done_ || !object.ActiveInTree() || object.OutOfSight()) return;
-        Around here{around.to_world * object.ToParent(), around.seen, around.taker, ItemOn(object)};
-        if (!here.way && around.way) here.way = Mixed(around.way, index);
-        const Thing own = here.way ? here.way : object.Id();
-        Rect solid;
-        bool takes = false;
+    void Visit(const Object& root, Step& above) { Visit(root, root.SiblingIndex(), above, true); }
+
+private:
+    // Answers whether there is anything that could ever be found.
+    bool Visit(const Object& object, size_t index, Step& above, bool is_root) {
+        if (done_ || object.OutOfSight()) return true;
+        Step here(object, index, above);
+        const Widget* solid = nullptr;
+        bool leads = false;
         for (const auto& component : object.Components()) {
-            const PointerRole role = RoleOf(*component);
-            if (!role.widget || (!component->Enabled() && !role.control)) continue;
+            const Role role = RoleOf(*component);
+            if (role.canvas && !is_root) return true;
+            if (!role.widget) continue;
             const auto& widget = static_cast<const Widget&>(*component);
-            if (role.group && !widget.Solid()) return;
-            if (role.mask) here.seen = Common(here.seen, InWorld(here.to_world, object.Area()));
-            if (widget.Solid() && !role.group) solid = widget.HitArea();
-            takes |= component->Enabled() && widget.Takes(Gesture::Kind::Click);
+            const bool solid_itself = widget.Solid() && !role.group;
+            leads |= solid_itself;
+            if (!component->Enabled() && !role.control) continue;
+            if (role.group && !widget.Solid()) return true;
+            if (role.mask && IsEmpty(here.Get().seen)) return true;
+            if (solid_itself) solid = &widget;
         }
-        if (IsEmpty(here.seen)) return;
-        if (takes) here.taker = own;
         for (size_t i = object.ChildCount(); i-- > 0;)
-            if (!object.Child(i).Get<UiCanvas>()) Visit(object.Child(i), i, here);
-        if (done_ || IsEmpty(solid)) return;
-        const Rect area = Common(here.seen, InWorld(here.to_world, solid));
+            if (const Object& child = object.Child(i); child.Active() && !DeadEnds::Has(child))
+                leads |= Visit(child, i, here, false);
+        if (solid && !done_) Note(*solid, here.Get());
+        if (!leads) DeadEnds::Add(object);
+        return leads;
+    }
+
+    void Note(const Widget& solid, const Around& around) {
+        const Rect hit = solid.HitArea();
+        if (IsEmpty(hit)) return;
+        const Rect area = Common(around.seen, InWorld(around.to_world, hit));
         if (IsEmpty(area)) return;
-        found_(area, here.taker ? here.taker : own, !here.taker);
+        const Thing own = around.way ? around.way : solid.GetObject().Id();
+        found_(area, around.taker ? around.taker : own, !around.taker);
         done_ = Common(area, screen_) == screen_;  // it covers all that follows
     }
 
-private:
     const Rect screen_;
     const Found& found_;
     bool done_ = false;
@@ -130,9 +173,9 @@ void Sight::Look() {
         if (!GroupsAllow(parent, &Widget::Solid)) continue;
         const Widget* const taker =
             FindAbove(parent, [](const Widget& widget) { return widget.Takes(Gesture::Kind::Click); });
-        search.Visit(root, root.Parent() ? root.SiblingIndex() : 0,
-                     {parent ? parent->ToWorld() : Affine(), reach, taker ? ThingOf(taker->GetObject()) : 0,
-                      parent ? WayTo(*parent) : 0});
+        Step above({parent ? parent->ToWorld() : Affine(), reach, taker ? ThingOf(taker->GetObject()) : 0,
+                    parent ? WayTo(*parent) : 0});
+        search.Visit(root, above);
     }
     if (notes_.empty() || notes_.back().spots != note.spots)
         notes_.push_back(std::move(note));

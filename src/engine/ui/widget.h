@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -33,7 +34,9 @@ public:
     void Hide() { Show(false); }
 
     // Pointers stop at a solid widget. They go through the others.
-    void SetSolid(bool solid) { solid_ = solid; }
+    void SetSolid(bool solid) {
+        if (std::exchange(solid_, solid) != solid) GetObject().TouchLayout();  // see DeadEnds
+    }
     bool Solid() const { return solid_; }
     // Without input it is as solid as before, and still takes values from code.
     void SetTakesInput(bool takes) { takes_input_ = takes; }

@@ -273,6 +273,11 @@ TEST_F(ControlsTest, DropDownReportsPicksAndNothingElse) {
     }
     EXPECT_THAT(TakeLog(), ElementsAre("1", "1"));
     Press("drop");
+    drop.GetObject().SetOutOfSight(true);
+    world.Step(0.1);
+    EXPECT_FALSE(drop.IsOpen()) << "it would lie over what its page has stood aside for";
+    drop.GetObject().SetOutOfSight(false);
+    Press("drop");
     drop.Hide();
     EXPECT_FALSE(Shows("chips"));
 }

@@ -64,6 +64,33 @@ TEST_F(SightTest, APressIsForWhatLayThere) {
     }
 }
 
+// Also where there was nothing to press for long, some way down.
+TEST_F(SightTest, WhatComesDeepInsideIsSeen) {
+    Object& part = canvas.AddChild("page").AddChild("part");
+    world.StepFor(2);
+    Button& button = Add("deep", kHere);
+    button.GetObject().SetParent(part);
+    const auto comes = [&](const char* how) {
+        SCOPED_TRACE(how);
+        world.StepFor(0.2);
+        EXPECT_THAT(Taps(kHere), IsEmpty());
+        world.StepFor(0.6);
+        EXPECT_THAT(Taps(kHere), ElementsAre("deep"));
+    };
+    comes("added");
+    button.Hide();
+    world.StepFor(2);
+    button.Show();
+    comes("shown");
+    part.SetActive(false);
+    button.SetSolid(false);
+    world.StepFor(2);
+    part.SetActive(true);
+    world.StepFor(2);
+    button.SetSolid(true);
+    comes("made solid");
+}
+
 TEST_F(SightTest, OwnPressBringsWhatCountsAtOnceExceptInItsPlace) {
     Button& raise = Add("raise", kHere);
     world.StepFor(1);

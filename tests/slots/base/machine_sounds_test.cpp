@@ -71,6 +71,7 @@ TEST(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
     screen.world.StepFor(1);
     EXPECT_EQ(sounds->GetAudioSource("tune")->Pitch(), 1.25f);
     own->SetFeatureTune("slot_free_tune", 0.6f);
+    screen.world.StepFor(0.1);
     EXPECT_EQ(sounds->GetAudioSource("slot_free_tune")->Pitch(), 1.25f);
     own->SetFeatureTune("", 0);
     own->SetTunePitch(1);

@@ -12,7 +12,7 @@ void MachineSounds::OnSlotMachineAwake() {
     machine = GetObject().GetAbove<SlotMachine>();
     if (!machine) return;
     machine->OnStateChange.Add(this, &MachineSounds::OnState);
-    machine->OnChangeReelMode.Add(this, [this](ReelMode) { PlayTune(); });
+    machine->OnChangeReelMode.Add(this, [this](ReelMode) { ChooseTune(); });
     machine->MainReelGroup()->OnStateStart.Add(this, &MachineSounds::OnReelStateStart);
     machine->MainReelGroup()->OnStateEnd.Add(this, &MachineSounds::OnReelStateEnd);
 }
@@ -23,7 +23,7 @@ void MachineSounds::OnDestroyed() {
 }
 
 void MachineSounds::OnState(const std::string& state) {
-    if (state == "IdleState" || state == "SpinStartState") PlayTune();
+    if (state == "IdleState" || state == "SpinStartState") ChooseTune();
     if (state != "SpinStartState") return;
     scatters = 0;
     if (spin) spin->Play();
@@ -31,13 +31,21 @@ void MachineSounds::OnState(const std::string& state) {
 
 void MachineSounds::SetFeatureTune(const std::string& clip, float volume) {
     featureVolume = volume;
-    if (std::exchange(featureTune, clip) != clip) PlayTune();
+    if (std::exchange(featureTune, clip) != clip) ChooseTune();
 }
 
 void MachineSounds::SetTunePitch(float pitch) {
     constexpr float kGlide = 0.5f;
     if (std::exchange(tunePitch, pitch) == pitch) return;
     if (const auto sounds = SoundSystem::Get()) sounds->ChangeBgmPitch(pitch, kGlide);
+}
+
+// To read a tune takes longer than a frame has time. The one that builds a machine has enough to do, and may
+// change its mind about the tune.
+void MachineSounds::ChooseTune() {
+    CancelCalls("tune");
+    After(
+        0, [this] { PlayTune(); }, engine::CallClock::Real, "tune");
 }
 
 // The one that plays already goes on.

@@ -29,6 +29,7 @@ private:
     void OnReelStateStart(int32 reelIndex, ReelState state, BaseReel& reel);
     void OnState(const std::string& state);
     void OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
+    void ChooseTune();
     void PlayTune();
 
     engine::Ref<SlotMachine> machine;
