@@ -1,7 +1,6 @@
 #include "account/email_popup.h"
 
 #include "account/email_verification_popup.h"
-#include "engine/content/terms.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/session/send.h"
 #include "ui/popup/popup_class.h"
@@ -54,9 +53,9 @@ void EmailPopup::Ask(const char* title, void (*yes)()) {
         ClosePopup();
         yes();
     };
-    ui::PopupManager::Instance()->ShowMessageBox(
-        ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this, answered),
-        engine::Terms::Text("change_mail_pop_main"), engine::Terms::Text(title));
+    ui::PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
+                                                 ui::Answer(this, answered), app::Say("change_mail_pop_main"),
+                                                 app::Say(title));
 }
 
 }  // namespace app

@@ -72,7 +72,7 @@ void EmailVerificationPopup::ClosePopup() {
     };
     const char* question = _sendEmail ? "email_verification_cancel_send" : "email_verification_cancel";
     ui::PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::CONFIRMCANCEL,
-                                                 ui::Answer(this, answered), engine::Terms::Text(question));
+                                                 ui::Answer(this, answered), app::Say(question));
 }
 
 }  // namespace app

@@ -108,7 +108,7 @@ void SignUpPopup::OnAuthorizedSignUp() {
         if (button == ui::MessageBoxPopup::Yes) popups->ShowLoadingUIWaitingForResponse();
     };
     popups->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::CONFIRMCANCEL, ui::Answer(this, wait),
-                           engine::Terms::Text("sIgnup_result_pop"));
+                           app::Say("sIgnup_result_pop"));
 }
 
 }  // namespace app

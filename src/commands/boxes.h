@@ -1,17 +1,15 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "app/text/errors.h"
-#include "engine/content/terms.h"
 #include "ui/popup/popup_manager.h"
 
 // Short ways to tell the player something, and to ask. Texts are shown as they stand.
 namespace commands {
 
 // With one button. `closed` comes once, when it was pressed.
-inline void Tell(std::string text, std::function<void()> closed = {}, std::string title = {}) {
+inline void Tell(app::Words text, std::function<void()> closed = {}, app::Words title = {}) {
     ui::MessageBoxPopup::OnCloseMessageBox answer;
     if (closed) answer = [closed = std::move(closed)](int) { closed(); };
     ui::PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK,
@@ -19,11 +17,11 @@ inline void Tell(std::string text, std::function<void()> closed = {}, std::strin
                                                  ui::TextAnchor::Left);
 }
 inline void TellTerm(std::string_view term, std::function<void()> closed = {}) {
-    Tell(engine::Terms::Text(term), std::move(closed));
+    Tell(app::Say(term), std::move(closed));
 }
 
-inline void Ask(std::string text, std::function<void(bool yes)> answered, std::string title = {},
-                std::string yes_button = {}) {
+inline void Ask(app::Words text, std::function<void(bool yes)> answered, app::Words title = {},
+                app::Words yes_button = {}) {
     ui::PopupManager::Instance()->ShowMessageBox(
         ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
         [answered = std::move(answered)](int button) { answered(button == ui::MessageBoxPopup::Yes); },

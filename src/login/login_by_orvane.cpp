@@ -160,8 +160,8 @@ void LoginByOrvane::OnClickGuestLogin() {
         if (button == MessageBoxPopup::Yes) Begin(kGuest);
     };
     ui::PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
-                                                 Answer(this, answer), Terms::Text("login_guest_notice"), {},
-                                                 {}, {}, ui::TextAnchor::Left);
+                                                 Answer(this, answer), app::Say("login_guest_notice"), {}, {},
+                                                 {}, ui::TextAnchor::Left);
 }
 
 void LoginByOrvane::OnClickProvider(const std::string& name) {
@@ -185,8 +185,8 @@ void LoginByOrvane::OnValueChangeKeepLoginToggle(bool on) {
         engine::StoredPreferences().SetInteger(kKeepLogin, _toggleKeepLogin->On());
     };
     ui::PopupManager::Instance()->ShowMessageBox(
-        MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer), Terms::Text("krv_pc_autologin_main"),
-        Terms::Text("krv_pc_autologin_title"), Terms::Text("auto_login_on"), Terms::Text("common_cancel"),
+        MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer), app::Say("krv_pc_autologin_main"),
+        app::Say("krv_pc_autologin_title"), app::Say("auto_login_on"), app::Say("common_cancel"),
         ui::TextAnchor::MidlineCenter);
 }
 
@@ -198,8 +198,8 @@ void LoginByOrvane::OnNoBrowser(const engine::UnopenedPage& page) {
     };
     ui::PopupManager::Instance()->ShowMessageBox(
         MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer),
-        FillTerm("intro_no_browser_text", page.address), Terms::Text("intro_no_browser"),
-        Terms::Text("intro_no_browser_skip"), Terms::Text("intro_no_browser_copy"), ui::TextAnchor::Left);
+        app::Say("intro_no_browser_text", page.address), app::Say("intro_no_browser"),
+        app::Say("intro_no_browser_skip"), app::Say("intro_no_browser_copy"), ui::TextAnchor::Left);
 }
 
 // --- At the account platform
@@ -295,7 +295,7 @@ void LoginByOrvane::OnSignedIn() {
     if (SignedInBy() != &kGuest || !orvane::LoginKeyStore::GetGuestKey().empty()) return GoToLobbyServer();
     ui::PopupManager::Instance()->ShowMessageBox(
         MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, Answer(this, [this](int) { GoToLobbyServer(); }),
-        Terms::Text("login_guest_unsaved"), {}, {}, {}, ui::TextAnchor::Left);
+        app::Say("login_guest_unsaved"), {}, {}, {}, ui::TextAnchor::Left);
 }
 
 void LoginByOrvane::GoToLobbyServer() {
@@ -317,8 +317,8 @@ void LoginByOrvane::AskToWakeUp(const Provider& provider) {
         RestoreLoginUI();
     };
     ui::PopupManager::Instance()->ShowMessageBox(
-        MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer), Terms::Text("dormant_account_guide"),
-        Terms::Text("dormant_account_title"), {}, {}, ui::TextAnchor::Left);
+        MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer), app::Say("dormant_account_guide"),
+        app::Say("dormant_account_title"), {}, {}, ui::TextAnchor::Left);
 }
 
 void LoginByOrvane::WakeUp(const Provider& provider) {

@@ -180,9 +180,8 @@ void LoginController::CallCheckAppVersion() {
         return ShowForceUpdatePopup(ForceUpdatePopup::E_UPDATE_TYPE::ForceUpdate);
     const auto update = [](int) { session::NetworkManager::Instance()->ExcuteLauncher(); };
     PopupsOfLogin()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, update,
-                                    engine::Terms::Text("update_main_pc"),
-                                    engine::Terms::Text("update_title"),
-                                    engine::Terms::Text("update_btn_go_pc"), {}, ui::TextAnchor::Left);
+                                    app::Say("update_main_pc"), app::Say("update_title"),
+                                    app::Say("update_btn_go_pc"), {}, ui::TextAnchor::Left);
 }
 
 // --- Lists that the device keeps

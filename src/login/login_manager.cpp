@@ -5,7 +5,6 @@
 #include "app/game_ui_manager.h"
 #include "app/text/program.h"
 #include "app/text/server_time.h"
-#include "app/text/term.h"
 #include "app/text/texts.h"
 #include "engine/platform/device.h"
 #include "engine/platform/web_view.h"
@@ -142,9 +141,9 @@ void LoginManager::OnFrame() {
     if (now - alive_at_ > step->patience) OfferRetry("network_delay_error", _curState);
 }
 
-void LoginManager::OfferRetry(std::string_view term, State from) { OfferRetryText(Terms::Text(term), from); }
+void LoginManager::OfferRetry(std::string_view term, State from) { OfferRetryText(app::Say(term), from); }
 
-void LoginManager::OfferRetryText(std::string text, State from) {
+void LoginManager::OfferRetryText(app::Words text, State from) {
     work_->Destroy();  // an answer that comes now would go on behind the question
     work_ = GetObject().Add<LoginWork>();
     Popups()->HideLoadingUI();
@@ -154,7 +153,7 @@ void LoginManager::OfferRetryText(std::string text, State from) {
         Retry();
     };
     Popups()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer),
-                             std::move(text), {}, Terms::Text("krv_retrys"), Terms::Text("Disconnect_btn2"),
+                             std::move(text), {}, app::Say("krv_retrys"), app::Say("Disconnect_btn2"),
                              ui::TextAnchor::Left);
     question_ = Popups()->GetPopupController()->GetLastInstantiatePopup();
 }
@@ -288,8 +287,8 @@ void LoginManager::AskToDownload(int64_t bytes) {
         SceneManager::Instance()->ChangeScene(ui::SceneType::Splash);
     };
     Popups()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(work_.Get(), answer),
-                             FillTerm("krv_down_resource_notice", GetDownloadSizeString(bytes, true)), {},
-                             Terms::Text("common_confirm"), Terms::Text("common_cancel"));
+                             app::Say("krv_down_resource_notice", GetDownloadSizeString(bytes, true)), {},
+                             app::Say("common_confirm"), app::Say("common_cancel"));
 }
 
 void LoginManager::Download() {

@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "app/login_steps.h"
+#include "app/text/words.h"
 #include "platform_sdk/auth/auth_results.h"
 #include "studio/singleton.h"
 
@@ -52,7 +53,7 @@ public:
     engine::Component& Work() { return *work_; }
     // Ends the current state with a question: to begin from that state again, or to quit.
     void OfferRetry(std::string_view term, State from);
-    void OfferRetryText(std::string text, State from);
+    void OfferRetryText(app::Words text, State from);
 
     // --- What the replies of the lobby server ask: see LoginSteps
     void GoToIntro() override;

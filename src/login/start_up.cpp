@@ -79,7 +79,7 @@ bool CheckDuplicatedExcution() {
     engine::Terms::SetLanguage(packets::ToText(StoredLanguage()));
     ui::PopupManager::Instance()->ShowMessageBox(
         ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::CONFIRM, [](int) { ApplicationQuit(); },
-        engine::Terms::Text("krv_launchs_n"), {}, {}, {}, ui::TextAnchor::Left);
+        app::Say("krv_launchs_n"), {}, {}, {}, ui::TextAnchor::Left);
     return true;
 }
 

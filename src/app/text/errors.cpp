@@ -54,22 +54,23 @@ const ErrorRow* FindRow(int32 code) {
     return row == ErrorRows().end() ? nullptr : &*row;
 }
 
-void Open(std::string text, std::string title = {}, MessageBox::OnClosed closed = {}) {
+void Open(Words text, Words title = {}, MessageBox::OnClosed closed = {}) {
     MessageBox::Wanted().Raise({std::move(text), std::move(title), std::move(closed)});
 }
 
 // Nothing for codes that aren't shown.
 template <class Error>
-std::optional<std::string> TextOf(Error error, std::string_view server, std::string_view reply) {
+std::optional<Words> TextOf(Error error, std::string_view server, std::string_view reply) {
     const int32 code = int32(error);
     const std::string name = packets::ToText(error);
     if (const ErrorRow* row = FindRow(code)) {
-        if (!row->term.empty()) return FillTerm(row->term, kAccountsOfADevice);
+        if (!row->term.empty()) return Say(row->term, kAccountsOfADevice);
         studio::QNDebug::Log(fmt::format("ShowError {}", server), "[{}] / [{}]", reply, name);
         return std::nullopt;
     }
-    if (auto text = TextOfTerm(name)) return text;
-    return TextOfTerm(std::to_string(code)).value_or(GetErrorString(code));
+    for (const std::string& term : {name, std::to_string(code)})
+        if (TextOfTerm(term)) return Say(term);
+    return GetErrorString(code);
 }
 
 }  // namespace
@@ -102,7 +103,7 @@ bool ShowError(packets::_e_gcs_err_t error, std::string_view reply) {
 }
 
 bool ShowErrorWebAPI(int32 error) {
-    Open(FillTerm("redis_error", error));
+    Open(Say("redis_error", error));
     return true;
 }
 

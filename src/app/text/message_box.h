@@ -1,8 +1,8 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
+#include "app/text/words.h"
 #include "engine/core/event.h"
 
 namespace app {
@@ -12,8 +12,8 @@ namespace app {
 struct MessageBox {
     using OnClosed = std::function<void(int button)>;
 
-    std::string text;
-    std::string title;
+    Words text;
+    Words title;
     OnClosed closed;
 
     static engine::Event<const MessageBox&>& Wanted() {

@@ -1,6 +1,5 @@
 #include "client/game/stand_ins.h"
 
-#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "engine/base/main_queue.h"
 #include "engine/data/json.h"
@@ -59,7 +58,7 @@ void StandInStore::Buy(const std::string& product) {
     if (!found)
         return PostToMain([=, this] { listener_.failed(product, Failure::Unavailable, "not on sale"); });
     commands::Ask(
-        app::FillTerm("stand_in_store", found->price_text),
+        app::Say("stand_in_store", found->price_text),
         [=, this](bool yes) {
             if (!yes) return listener_.failed(product, Failure::Cancelled, "");
             engine::TheHttp().Send(
@@ -76,7 +75,7 @@ void StandInStore::Buy(const std::string& product) {
                     Deliver(transaction, product, engine::MemberText(sold, "receipt"));
                 });
         },
-        engine::Terms::Text("stand_in_store_title"));
+        app::Say("stand_in_store_title"));
 }
 
 void StandInStore::Deliver(const std::string& transaction, const std::string& product,

@@ -1,7 +1,6 @@
 #include "handhistory/rows/showdown_rows.h"
 
 #include "app/text/amounts.h"
-#include "app/text/term.h"
 #include "engine/draw/styles.h"
 #include "engine/ui/container.h"
 #include "table/popups/popup_kinds.h"
@@ -77,7 +76,7 @@ void Item_HandHistory_showdown::OnClickJackpotInfo() {
     if (_JackpotMoney > 0 && _handNumber != 0)
         return table::ShowAOFUserDetailPopup(int32(_handNumber), _isPokerChip);
     ui::PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, {},
-                                                 engine::Terms::Text("aof_error_jackpot_null"), {}, {}, {},
+                                                 app::Say("aof_error_jackpot_null"), {}, {}, {},
                                                  ui::TextAnchor::Left);
 }
 

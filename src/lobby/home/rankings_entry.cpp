@@ -24,7 +24,7 @@ engine::Routine AskForRankings(std::function<void(const Reply&)> show, std::func
     const auto answered = [again](bool yes) {
         if (yes) again();
     };
-    commands::Ask(engine::Terms::Text("rank_failed"), answered, {}, engine::Terms::Text("ringlist_retry"));
+    commands::Ask(app::Say("rank_failed"), answered, {}, app::Say("ringlist_retry"));
 }
 
 }  // namespace lobby

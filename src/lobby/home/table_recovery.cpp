@@ -1,7 +1,6 @@
 #include "lobby/home/table_recovery.h"
 
 #include "app/data_manager.h"
-#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "lobby/model/return_to_tables.h"
 #include "table/model/lost_link.h"
@@ -19,7 +18,7 @@ using Tables = packets::List<packets::P_CONN_LockList>;
 
 void AskWhichTables(int32 limit) {
     commands::Tell(
-        app::FillTerm("multi_table_recovery_notice", limit),
+        app::Say("multi_table_recovery_notice", limit),
         [] {
             const Tables& tables = DataManager::Instance()->GetLockList();
             if (!tables.empty()) ui::ShowLockListPopup(tables);

@@ -107,7 +107,7 @@ public:
         app::SignalManager::Instance()->EmitUpdateGold();
         const auto account = app::AccountManager::Instance();
         if (account->isNewCreatedUserID && account->accountType == app::AccountType::UserID)
-            commands::Ask(engine::Terms::Text("mail_verification_ingame"), [](bool yes) {
+            commands::Ask(app::Say("mail_verification_ingame"), [](bool yes) {
                 if (yes) ui::ShowEmailVerificationPopup();
             });
     }

@@ -22,8 +22,8 @@ void TellOfOtherRoad() {
     const bool looks = BeginnersRoad::Instance()->IsOn() && MissionBoard::Instance()->IsOpen();
     DropRoad();
     if (looks)
-        commands::Tell(engine::Terms::Text("sharkroad_error_ci_duplication"), BeginnersRoad::AcknowledgeEnd,
-                       engine::Terms::Text("sharkroad_start_notice_popup_title"));
+        commands::Tell(app::Say("sharkroad_error_ci_duplication"), BeginnersRoad::AcknowledgeEnd,
+                       app::Say("sharkroad_start_notice_popup_title"));
 }
 
 void TakeRoad(std::shared_ptr<const P_Mission_Shark_List_RES> reply) {

@@ -3,7 +3,6 @@
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
 #include "app/sound/sound_manager.h"
-#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "commands/pc_windows.h"
 #include "net/packets/lobby/system/account.h"
@@ -15,8 +14,6 @@
 
 namespace settings {
 
-using engine::Terms;
-
 void LeaveAccount(bool also_provider) {
     session::NetworkManager::Instance()->Logout(also_provider);
     ui::PopupManager::Instance()->ClosePopup(ui::PopupType::GameSetting);
@@ -26,18 +23,17 @@ void AccountExit::OnClickLogoutButton() {
     app::SoundManager::Instance()->PlaySound(0);
     const auto* windows = commands::PcWindows::OfLobby();
     const int tables = windows ? windows->OpenTables() : 0;
-    commands::Ask(
-        tables > 0 ? app::FillTerm("setting_logout_playgame", tables) : Terms::Text("setting_logout_info"),
-        [](bool yes) {
-            if (yes) LeaveAccount(true);
-        });
+    commands::Ask(tables > 0 ? app::Say("setting_logout_playgame", tables) : app::Say("setting_logout_info"),
+                  [](bool yes) {
+                      if (yes) LeaveAccount(true);
+                  });
 }
 
 static void OnMayClose(const packets::P_Check_EndUser_RES& reply) {
     ui::PopupManager::Instance()->HideLoadingUI();
     constexpr auto kInGame = packets::_e_lcs_err_t(-6000);
     if (reply.errCd == kInGame)
-        return commands::Tell(Terms::Text("withdrawal_impossible"), {}, Terms::Text("krv_cant_fire"));
+        return commands::Tell(app::Say("withdrawal_impossible"), {}, app::Say("krv_cant_fire"));
     if (commands::IsError(reply.errCd, "P_Check_EndUser_RES")) return;
     app::DataManager::Instance()->CheckEnduser = std::make_shared<const packets::P_Check_EndUser_RES>(reply);
     ui::ShowAccountClosePopup();

@@ -65,7 +65,7 @@ void AccountLink::LinkError(const LinkResult& result, AccountType type) {
             return commands::TellTerm("guest_link_error");
     }
     // Somebody else's account, or an older one of this player: the next sign-in enters it.
-    commands::Ask(engine::Terms::Text("login_guest_connect_error"), [result, type](bool yes) {
+    commands::Ask(app::Say("login_guest_connect_error"), [result, type](bool yes) {
         if (!yes) return;
         app::LoginManager::Instance()->_linkResult = result;
         AccountManager::Instance()->accountType = type;

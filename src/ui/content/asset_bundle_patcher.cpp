@@ -4,7 +4,6 @@
 #include "app/config/game_config.h"
 #include "app/login_steps.h"
 #include "app/text/program.h"
-#include "app/text/term.h"
 #include "app/text/texts.h"
 #include "engine/base/crypto.h"
 #include "engine/base/files.h"
@@ -85,8 +84,8 @@ void AssetBundlePatcher::OnManifest(const engine::HttpReply& reply) {
     for (const auto& [name, file] : differentList) _totalDownloadSize += file.size;
     ui::PopupManager::Instance()->ShowMessageBox(
         MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, &AssetBundlePatcher::OnConfirmDownload),
-        FillTerm("download_main", GetDownloadSizeString(_totalDownloadSize, true)),
-        Terms::Text("download_title"), Terms::Text("download_main_btn_down"), Terms::Text("common_cancel"),
+        app::Say("download_main", GetDownloadSizeString(_totalDownloadSize, true)),
+        app::Say("download_title"), app::Say("download_main_btn_down"), app::Say("common_cancel"),
         ui::TextAnchor::Left);
 }
 
@@ -118,8 +117,8 @@ void AssetBundlePatcher::OnLoaded(const std::string& error) {
     if (!error.empty()) {
         const auto answer = [this](int button) { button == MessageBoxPopup::No ? StartGame() : Reconnect(); };
         return ui::PopupManager::Instance()->ShowMessageBox(
-            MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer), Terms::Text("download_error"),
-            {}, Terms::Text("krv_retrys"), Terms::Text("common_cancel"), ui::TextAnchor::Left);
+            MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer), app::Say("download_error"), {},
+            app::Say("krv_retrys"), app::Say("common_cancel"), ui::TextAnchor::Left);
     }
     differentList.erase(differentList.begin());
     if (!differentList.empty()) return LoadNext();

@@ -3,7 +3,6 @@
 #include "app/game_ui_manager.h"
 #include "app/process_role.h"
 #include "engine/content/content_packs.h"
-#include "engine/content/terms.h"
 #include "studio/debug.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_host.h"
@@ -231,11 +230,10 @@ void PopupController::Timeout() {
         if (!intro) return self ? self->TryAgain() : void();
         if (Host().Scene() == SceneType::Intro) Host().RetryLogin();
     };
-    using engine::Terms;
     PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answer,
-                                             Terms::Text(intro ? "network_delay_error" : "krv_ran_check"),
-                                             intro ? "" : Terms::Text("krv_delay_conect"),
-                                             Terms::Text("krv_retrys"), Terms::Text("Disconnect_btn2"));
+                                             app::Say(intro ? "network_delay_error" : "krv_ran_check"),
+                                             intro ? "" : app::Say("krv_delay_conect"),
+                                             app::Say("krv_retrys"), app::Say("Disconnect_btn2"));
     slow_ = GetLastInstantiatePopup();
     if (intro) return;
     // The answer to what was asked may be lost for good. Any other one takes the question back.

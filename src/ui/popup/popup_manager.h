@@ -78,8 +78,8 @@ public:
     // --- Message boxes: popup_manager_boxes.cpp. Each call opens one more.
     // The callback gets the pressed button: Ok, Yes or No. Bind it to whoever asks: see Answer below.
     void ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE type, MessageBoxPopup::OnCloseMessageBox callback,
-                        std::string message, std::string title = {}, std::string confirm = {},
-                        std::string cancel = {}, TextAnchor align = TextAnchor::Center);
+                        app::Words message, app::Words title = {}, app::Words confirm = {},
+                        app::Words cancel = {}, TextAnchor align = TextAnchor::Center);
 
     // --- The overlay that blocks input while something is waited for: popup_manager_overlay.cpp
     // Without an answer in time, phones offer to reconnect or quit; the PC program just goes on.

@@ -1,6 +1,5 @@
 #include "app/data_manager.h"
 #include "app/game_ui_manager.h"
-#include "engine/content/terms.h"
 #include "engine/ui/input.h"
 #include "ui/popup/back_button.h"
 #include "ui/popup/back_key.h"
@@ -19,7 +18,7 @@ void AskToQuit() {
         [](int button) {
             if (button == CommonPopup::Yes) Host().Quit();
         },
-        engine::Terms::Text("exit_game"), {}, {}, {}, TextAnchor::Left);
+        app::Say("exit_game"), {}, {}, {}, TextAnchor::Left);
 }
 
 }  // namespace

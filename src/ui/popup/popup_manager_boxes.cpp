@@ -3,9 +3,8 @@
 namespace ui {
 
 void PopupManager::ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE type,
-                                  MessageBoxPopup::OnCloseMessageBox callback, std::string message,
-                                  std::string title, std::string confirm, std::string cancel,
-                                  TextAnchor align) {
+                                  MessageBoxPopup::OnCloseMessageBox callback, app::Words message,
+                                  app::Words title, app::Words confirm, app::Words cancel, TextAnchor align) {
     using Type = MessageBoxPopup::E_MESSAGEBOX_TYPE;
     CommonPopup::Info info;
     if (type == Type::YESNO || type == Type::CONFIRMCANCEL)

@@ -14,7 +14,7 @@ class Errors : public TextTest, public engine::Tracked {
 protected:
     Errors() {
         MessageBox::Wanted().Add(static_cast<engine::Tracked*>(this), [this](const MessageBox& box) {
-            boxes.push_back(box.text);
+            boxes.push_back(box.text.Text());
             if (box.closed) box.closed(0);
         });
     }

@@ -50,6 +50,20 @@ TEST_F(BoxTest, ANoticeHasUsualTextsAndACloseButton) {
     EXPECT_FALSE(Popups().IsShowInstantiatePopup());
 }
 
+// On a PC, the player may choose another language beside it.
+TEST_F(BoxTest, AnOpenOneFollowsTheLanguage) {
+    engine::Terms::Merge("key,EN,KO\nbox_seats,Leave {0} seats?,{0}석에서 나갈까요?", "test");
+    Popups().ShowMessageBox(
+        BoxType::YESNO, [](int) {}, app::Say("box_seats", 2), "Kim's table", app::Say("common_ok"));
+    world.StepFor(1);
+    engine::Terms::SetLanguage("KO");
+    EXPECT_EQ(TextOf("_text_contents"), "2석에서 나갈까요?");
+    EXPECT_EQ(TextOf("btn_DualType_Right"), engine::Terms::Text("common_ok"));
+    EXPECT_EQ(TextOf("_text_Title"), "Kim's table");
+    engine::Terms::SetLanguage("EN");
+    EXPECT_EQ(TextOf("_text_contents"), "Leave 2 seats?");
+}
+
 TEST_F(BoxTest, ACommonPopupLeavesClosingToItsCallbacks) {
     std::string calls;
     ShowCommonPopup({._layoutType = CommonPopup::ButtonLayoutType::DualType,

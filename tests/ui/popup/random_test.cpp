@@ -57,7 +57,7 @@ protected:
     void AnswerOne() {
         const auto boxes = canvas.GetAllBelow<CommonPopup_UIController>();
         if (boxes.empty()) return;
-        answered_[std::stoul(boxes.back()->GetInfo().contents)] = 1;
+        answered_[std::stoul(boxes.back()->GetInfo().contents.Text())] = 1;
         for (int i = Below(2); i >= 0; --i) boxes.back()->Perform("OnClick_DualButton_Right");
     }
 

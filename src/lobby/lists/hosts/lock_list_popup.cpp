@@ -6,7 +6,6 @@
 #include "app/game_kind.h"
 #include "app/text/durations.h"
 #include "app/text/server_time.h"
-#include "app/text/term.h"
 #include "lobby/model/return_to_tables.h"
 #include "table/model/table_common.h"
 #include "ui/openers/games.h"
@@ -82,7 +81,7 @@ void LockListPopup::ShowCount() {
 void LockListPopup::OnClickConfirm() {
     ui::PopupManager::Instance()->ShowMessageBox(
         Box::E_MESSAGEBOX_TYPE::CONFIRMCANCEL, ui::Answer(this, &LockListPopup::OnConfirmSend),
-        app::FillTerm("multi_table_recovery_restore_pop", int(_locklistChoice.size())));
+        app::Say("multi_table_recovery_restore_pop", int(_locklistChoice.size())));
 }
 
 void LockListPopup::OnConfirmSend(int returnCode) {
@@ -96,7 +95,7 @@ void LockListPopup::OnConfirmSend(int returnCode) {
 void LockListPopup::OnClickClose() {
     ui::PopupManager::Instance()->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::CONFIRMCANCEL,
                                                  ui::Answer(this, &LockListPopup::OnCancel),
-                                                 Terms::Text("multi_table_recovery_restore_cancel"));
+                                                 app::Say("multi_table_recovery_restore_cancel"));
 }
 
 void LockListPopup::OnCancel(int returnCode) {

@@ -3,7 +3,6 @@
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
 #include "app/text/program.h"
-#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "engine/anim/tween.h"
 #include "engine/ui/button.h"
@@ -48,7 +47,7 @@ void LobbyMenu::Choose(const std::string& name) {
 void LobbyMenu::OnClick_Transfer() {
     const int32_t needed = app::DataManager::Instance()->_GoldTransferLevel;
     if (app::AccountManager::Instance()->level < needed)
-        return commands::Tell(app::FillTerm("transfer_lv_limit", needed));
+        return commands::Tell(app::Say("transfer_lv_limit", needed));
     ui::ShowMenuTransferPopup();
     CloseMenu();
 }

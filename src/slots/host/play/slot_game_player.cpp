@@ -102,13 +102,12 @@ void KRVSlotGamePlayer::OnEarnCoinsHandler(int64 coins) {
 
 void KRVSlotGamePlayer::OnMoreCoinsHander() {
     if (KRVSlotMyInfo::isBuyingIn) return waitingSpin.Restart(*this, SpinOnceThereAreCoins());
-    using engine::Terms;
     const auto answered = [this](int button) {
         if (button == Box::Yes && IsIdle()) ShowAddChips();
     };
     ui::PopupManager::Instance()->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this, answered),
-                                                 Terms::Text("slot_lack_bit"), {},
-                                                 Terms::Text("slot_bit_btn"), Terms::Text("common_confirm"));
+                                                 app::Say("slot_lack_bit"), {}, app::Say("slot_bit_btn"),
+                                                 app::Say("common_confirm"));
 }
 
 void KRVSlotGamePlayer::ShowAddChips() {

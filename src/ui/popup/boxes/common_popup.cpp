@@ -24,11 +24,12 @@ engine::Vec2 AlignOf(TextAnchor anchor) {
     return {0.5f, 0.5f};
 }
 
-void Write(engine::Ref<engine::Text> text, const std::string& words, std::string_view usual) {
-    if (words.empty())
+void Write(engine::Ref<engine::Text> text, const app::Words& words, std::string_view usual) {
+    const std::string own = words.Text();
+    if (own.empty())
         text->SetTerm(usual);
     else
-        text->Set(words);
+        text->Set(own);
 }
 
 // Over a text that begins at the left. They keep the room for the close button at their right.
@@ -59,7 +60,8 @@ bool AnotherNoticeIsOpen(const CommonPopup* popup) {
 
 // As when several tables are lost at once. The first of them dims the screen: together they would hide it.
 bool LiesOnItsLike(const CommonPopup& popup, const CommonPopup::Info& info) {
-    return AnotherIsOpen(&popup, [&](const auto& other) { return other.contents == info.contents; });
+    return AnotherIsOpen(&popup,
+                         [&](const auto& other) { return other.contents.Text() == info.contents.Text(); });
 }
 
 }  // namespace
@@ -109,22 +111,31 @@ bool CommonPopup_UIController::MustAnswer() const {
            info_.onClick_dualType_Right_Button;
 }
 
+void CommonPopup_UIController::OnCreated() {
+    engine::Terms::Changed().Add(this, &CommonPopup_UIController::ShowTexts);
+}
+
+void CommonPopup_UIController::ShowTexts() {
+    const std::string subtitle = info_.subTitle.Text();
+    Write(_text_Title, info_.title, "common_notice");
+    _text_SubTitle->Set(subtitle);
+    _text_SubTitle->Show(!subtitle.empty());
+    Write(_text_contents, info_.contents, "common_comingsoon");
+    Write(text_btnSingle, info_.singleType_buttonName, "common_confirm");
+    Write(text_btn_Dual_Left, info_.Left_dualType_ButtonName, "common_cancel");
+    Write(text_btn_Dual_Right, info_.Right_dualType_ButtonName, "common_ok");
+}
+
 bool CommonPopup_UIController::SetInfo(const CommonPopup::Info& info, engine::Ref<CommonPopup> popup) {
     const bool single = info._layoutType == CommonPopup::ButtonLayoutType::SingleType;
     if (!single && info._layoutType != CommonPopup::ButtonLayoutType::DualType) return false;
     info_ = info;
     popup_ = popup;
-    Write(_text_Title, info.title, "common_notice");
-    _text_SubTitle->Set(info.subTitle);
-    _text_SubTitle->Show(!info.subTitle.empty());
-    Write(_text_contents, info.contents, "common_comingsoon");
-    if (!info.contents.empty()) {
+    ShowTexts();
+    if (!info.contents.Text().empty()) {
         _text_contents->SetAlign(AlignOf(info.txtAnchor));
         if (AlignOf(info.txtAnchor).x == 0) AlignHeadingsLeft(_text_Title, _text_SubTitle);
     }
-    Write(text_btnSingle, info.singleType_buttonName, "common_confirm");
-    Write(text_btn_Dual_Left, info.Left_dualType_ButtonName, "common_cancel");
-    Write(text_btn_Dual_Right, info.Right_dualType_ButtonName, "common_ok");
     if (group_singleType) group_singleType->SetActive(single);
     if (group_dualType) group_dualType->SetActive(!single);
     btn_close->Show(!MustAnswer());

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
+#include "app/text/words.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "ui/popup/boxes/message_box_popup.h"
@@ -31,14 +31,14 @@ public:
     // Empty texts give the usual ones: "Notice", "OK", "Cancel". All are shown as they stand, without markup.
     struct Info {
         ButtonLayoutType _layoutType = ButtonLayoutType::SingleType;
-        std::string title;
-        std::string subTitle;
-        std::string contents;
+        app::Words title;
+        app::Words subTitle;
+        app::Words contents;
         TextAnchor txtAnchor = TextAnchor::Left;
-        std::string singleType_buttonName;
+        app::Words singleType_buttonName;
         std::function<void()> onClick_singleType_Button;
-        std::string Right_dualType_ButtonName;
-        std::string Left_dualType_ButtonName;
+        app::Words Right_dualType_ButtonName;
+        app::Words Left_dualType_ButtonName;
         std::function<void()> onClick_dualType_Right_Button;
         std::function<void()> onClick_dualType_Left_Button;
         std::function<void(E_BUTTON_TYPE, engine::Ref<CommonPopup>)> onClick_Button;
@@ -62,6 +62,7 @@ private:
 // What is written on a common popup, and its buttons.
 class CommonPopup_UIController : public engine::Component {
 public:
+    void OnCreated() override;
     // Answers whether the record can be shown.
     bool SetInfo(const CommonPopup::Info& info, engine::Ref<CommonPopup> popup);
     const CommonPopup::Info& GetInfo() const { return info_; }
@@ -74,6 +75,7 @@ private:
     void OnClick_SingleButton() { Press(info_.onClick_singleType_Button, CommonPopup::Ok); }
     void OnClick_DualButton_Left() { Press(info_.onClick_dualType_Left_Button, CommonPopup::No); }
     void OnClick_DualButton_Right() { Press(info_.onClick_dualType_Right_Button, CommonPopup::Yes); }
+    void ShowTexts();
     void Press(const std::function<void()>& own, CommonPopup::E_BUTTON_TYPE button);
 
     engine::Ref<engine::Text> _text_Title, _text_SubTitle, _text_contents;

@@ -6,7 +6,7 @@
 #include "app/process_role.h"
 #include "app/text/amounts.h"
 #include "app/text/loss_limit.h"
-#include "app/text/term.h"
+#include "app/text/words.h"
 #include "app/toasts.h"
 #include "commands/boxes.h"
 #include "engine/content/content_packs.h"
@@ -41,9 +41,7 @@ void Refuse() {
     TellClosed();
 }
 
-void Tell(std::string text) {
-    commands::Tell(std::move(text), {}, Terms::Text("krv_regulation_access_title"));
-}
+void Tell(app::Words text) { commands::Tell(std::move(text), {}, app::Say("krv_regulation_access_title")); }
 
 // The machines' limit is their own: UsageRestrictionsPopup knows that of the card games alone.
 void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
@@ -53,8 +51,8 @@ void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
         case _e_loss_limit_type::mirandel_Excess:
             return Tell(app::LossLimitReached(limit.loss_std, limit.loss_limite_block_end_date));
         case _e_loss_limit_type::Access:
-            return Tell(app::FillTerm("krv_regulation_access", "SLOT",
-                                      app::DisplayChipText(0, app::MoneyType::Gold)));
+            return Tell(
+                app::Say("krv_regulation_access", "SLOT", app::DisplayChipText(0, app::MoneyType::Gold)));
         default:
             TellClosed();
     }
@@ -76,7 +74,7 @@ bool HoldsSeat() {
     const auto go_there = [held](bool yes) {
         if (yes) table::ShowTable(held);
     };
-    commands::Ask(Terms::Text("slot_seat_held"), go_there, {}, Terms::Text("slot_to_table"));
+    commands::Ask(app::Say("slot_seat_held"), go_there, {}, app::Say("slot_to_table"));
     return true;
 }
 
