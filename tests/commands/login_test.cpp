@@ -3,6 +3,7 @@
 #include "app/bookmarks.h"
 #include "app/config/game_config.h"
 #include "app/inbox_counters.h"
+#include "app/signal_manager.h"
 #include "commands/lobby/login_hooks.h"
 #include "commands/screen_call.h"
 #include "engine/data/dates.h"
@@ -164,12 +165,18 @@ TEST_F(LoginTest, WhatIsKnownOfAPlayerGoesWithHim) {
 TEST_F(LoginTest, WhoSignsInAgainStaysWhereHeIs) {
     bool may = false, taken_up = false;
     const auto take_up = session::TakeUpAgain.Replace([&] { return taken_up = may; });
+    struct Portrait : engine::Tracked {
+        void Update(const studio::QNVariant&) { name = app::AccountManager::Instance()->userName; }
+        std::string name;
+    } portrait;
+    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateNickname, &portrait, &Portrait::Update);
     intro = false;
     session::WayBack::Instance()->OnLinkLost();
     Story();
     Receive(Reply());
     world.StepFor(1);
     EXPECT_THAT(Story(), IsEmpty());
+    EXPECT_EQ(portrait.name, "Ann") << "it may have changed just before the link was lost";
     EXPECT_TRUE(Network()._relogin) << "a scene changes or fades";
     may = true;
     world.StepFor(1);

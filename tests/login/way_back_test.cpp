@@ -50,10 +50,41 @@ TEST_P(WayBack, OneBadAnswerKeepsNobodyAwayFromTheTable) {
         for (const char* fault : {"never", "code -1116"})
             faults.push_back(fmt::format("reply {} {}", answer, fault));
     }
-    faults.emplace_back("reply GS_Info never");  // it says where his table is
+    // It says where his table is.
+    for (const char* fault : {"never", "code -1116"})
+        faults.push_back(fmt::format("reply GS_Info {}", fault));
     for (const std::string& fault : faults) {
         EXPECT_LE(LoseLink(fault), kPatience) << fault;
         Wait(3);
+    }
+}
+
+// He is told that his seat is kept, and gets there by a press.
+TEST_P(WayBack, WhoIsntToldWhereHisTableIsCanAskAgain) {
+    for (const char* fault :
+         {R"(code -1116 {"gsInfoList": [{"relay_client_key": 1}, {"relay_client_key": 2}]})",
+          "always code -1116", "always never"}) {
+        SCOPED_TRACE(fault);
+        if (IsPc()) GoToLobby();
+        Scenario(fmt::format("reply GS_Info {}", fault));
+        CutLink();
+        Do("until btn_DualType_Right\n  try btn_single\n  wait 0.5\nend\nexpect text @pc_table_died_seat",
+           "refused", 60);
+        EXPECT_FALSE(IsAtTable());
+        Scenario("reply GS_Info normal");
+        Press("btn_DualType_Right");
+        EXPECT_TRUE(Until([this] { return IsBack(); }));
+        Wait(3);
+    }
+}
+
+// The second time, the table isn't open yet.
+TEST_P(WayBack, LostTwiceInARowItStillLeadsToTheTable) {
+    if (IsPc()) return;  // there it has a window of its own
+    for (const double pause : {0.3, 0.36, 1.0}) {
+        Scenario(fmt::format("drop links\nafter {} drop links", pause));
+        Wait(3);
+        EXPECT_TRUE(Sees("_btnMenu")) << pause;
     }
 }
 
@@ -98,6 +129,27 @@ TEST_P(WayBack, UnsavedSettingsOutliveALostLink) {
     Do("press _btnMenu\npress Setting\npress emoji/toggle_\nexpect widget btnSaveSettings", "table", 60);
     LoseLink("");
     Do("expect widget btnSaveSettings\npress btnSaveSettings\nexpect widget _btnMenu", "settings", 60);
+}
+
+class WatchedTable : public harness::PlayTest {
+protected:
+    static int32_t Tables() { return table::TableInfoManager::Instance()->GetTableCount(); }
+};
+
+// Like one where he sits.
+TEST_F(WatchedTable, ComesBackBehindTheLobby) {
+    EnterLobby();
+    Scenario("features off\nhouse quick");
+    Do("press enterGameButton\nexpect widget _btnMenu\nwait 1\npress _btnMenu\npress Lobby\nwait 1", "lobby",
+       60);
+    ASSERT_EQ(Tables(), 1);
+    for (const char* lost : {"drop links", "drop links\nafter 0.3 drop links"}) {
+        Scenario(lost);
+        EXPECT_TRUE(Until([] { return Tables() == 0; }));
+        EXPECT_TRUE(Until([] { return Tables() == 1; }));
+        Wait(3);
+        EXPECT_FALSE(Sees("_btnMenu")) << lost;
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Devices, WayBack, testing::Values(harness::Device::kPhone, harness::Device::kPc),

@@ -6,6 +6,7 @@
 #include "app/lives.h"
 #include "app/login_steps.h"
 #include "app/player_keys.h"
+#include "app/signal_manager.h"
 #include "app/text/program.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
@@ -30,7 +31,6 @@
 #include "platform_sdk/webview/ov_web_view.h"
 #include "studio/debug.h"
 #include "ui/openers/general.h"
-#include "ui/popup/lasting.h"
 #include "ui/popup/popup_controller.h"
 
 namespace commands {
@@ -117,11 +117,7 @@ void TellBlocked(const P_CONN_Login_RES& reply) {
     engine::StoredPreferences().SetInteger("KeepLogin", 0);
     engine::StoredPreferences().SetText("LoginType", "None");
     app::LogoutAll();  // also who was on the way back: nothing is to be tried again
-    WayBack::Instance()->End(
-        WayBack::Why::blocked,
-        ui::Lasting(ui::PopupType::Block, [days = reply.block_time, end = reply.block_date] {
-            ui::ShowBlockPopup(ui::BlockType::Account, days, end, true);
-        }));
+    EndBlocked(reply.block_time, reply.block_date);
     ShowLoginUI();
 }
 
@@ -183,6 +179,8 @@ void LoginProcess(const P_CONN_Login_RES& reply) {
     const bool again = !LoginSteps::Current().HasIntro();
     LoginSteps::Current().SetLoginLoadingPercent(LoginState::Unknown, 1);
     StoreAccount(reply);
+    // Whatever has changed it may have been answered on the lost link.
+    if (again) app::SignalManager::Instance()->EmitUpdateNickname();
     DataManager::Instance()->_GoldTransferLevel = reply.gold_transfer_level;
     DataManager::Instance()->SetLockList(reply._lock_lists);
     if (!again) InitializeStore();

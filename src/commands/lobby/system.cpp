@@ -3,6 +3,7 @@
 #include "app/text/dates.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
+#include "commands/lobby/start_over.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/system/state.h"
@@ -62,10 +63,7 @@ void ShowMessage(const P_System_Message_INFO& info) {
 
 void OnBlocked(const P_SYS_Block_INFO& info) {
     const std::string end = app::GetTimeString(app::GetCurrentTime() + std::chrono::days(info.bolck_day));
-    session::WayBack::Instance()->End(session::WayBack::Why::blocked,
-                                      ui::Lasting(ui::PopupType::Block, [days = info.bolck_day, end] {
-                                          ui::ShowBlockPopup(ui::BlockType::Account, days, end, true);
-                                      }));
+    EndBlocked(info.bolck_day, end);
     NetworkManager::Instance()->Logout(true);
 }
 

@@ -3,6 +3,7 @@
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
 #include "app/game_ui_manager.h"
+#include "app/signal_manager.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
 #include "engine/core/world.h"
@@ -31,7 +32,10 @@ void ShowPart(const engine::Ref<engine::Object>& object, bool show) {
 
 }  // namespace
 
-void HeroAlert::OnCreated() { engine::Terms::Changed().Add(this, &HeroAlert::WriteGreeting); }
+void HeroAlert::OnCreated() {
+    engine::Terms::Changed().Add(this, &HeroAlert::WriteGreeting);
+    app::SignalManager::Instance()->AddListener(app::ESignal::UpdateNickname, this, &HeroAlert::OnNickname);
+}
 
 void HeroAlert::WriteGreeting() {
     nicknameText->Set(app::FillTerm("lobby_greeting", app::AccountManager::Instance()->userName));

@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/ui/text.h"
+#include "studio/variant.h"
 
 namespace lobby {
 
@@ -22,6 +23,7 @@ private:
     static Rankstate GetRankInfos();
 
     void WriteGreeting();
+    void OnNickname(const studio::QNVariant&) { WriteGreeting(); }
     engine::Routine Greet(bool then_rank);
     engine::Routine StartRankRoutain();
     void initUI();

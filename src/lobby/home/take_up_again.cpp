@@ -4,6 +4,7 @@
 #include "app/process_role.h"
 #include "lobby/home/table_recovery.h"
 #include "login/scene_manager.h"
+#include "net/session/network_manager.h"
 #include "net/session/session_host.h"
 #include "net/session/way_back.h"
 #include "table/model/lost_link.h"
@@ -44,11 +45,29 @@ void RemoveLostTables() {
     }
 }
 
-// Only just after signing in does the list name all seats that he has.
-void ForgetWishesOfLostSeats() {
-    const auto& held = app::DataManager::Instance()->GetLockList();
-    table::TableInfoManager::Instance()->ForgetWishes([&](packets::int32 number) {
-        return std::ranges::count(held, number, &packets::P_CONN_LockList::tableNo) == 0;
+using Numbers = std::vector<packets::int32>;
+
+// Only just after signing in does the list name all seats that he has. Answers the tables at which he hasn't
+// been yet.
+Numbers ForgetWishesOfLostSeats() {
+    Numbers unseen;
+    for (const packets::P_CONN_LockList& held : app::DataManager::Instance()->GetLockList())
+        unseen.push_back(held.tableNo);
+    table::TableInfoManager::Instance()->ForgetWishes(
+        [&](packets::int32 number) { return std::erase(unseen, number) == 0; });
+    return unseen;
+}
+
+// He is in the lobby, and his tables play on behind it. But one that he hasn't seen yet, as the game that he
+// was just buying, comes to the front.
+void OpenBehind(const Numbers& unseen) {
+    const auto tables = table::TableInfoManager::Instance();
+    tables->OpenReservedBehind();
+    std::erase_if(table::ReturningPlaces(), [&](packets::int32 place) {
+        const auto* way = session::NetworkManager::Instance()->tables.GetTableDataInfo(place);
+        const bool is_new = way && std::ranges::count(unseen, way->_tableNumber) > 0;
+        if (is_new) tables->TakeOpensBehind(place);
+        return !is_new;
     });
 }
 
@@ -61,10 +80,12 @@ void ReconnectGameRoom() {
     table::ReturningPlaces() = tables->GetReserveTableIndexList();
 }
 
-void ReconnectLobby() {
+void ReconnectLobby(const Numbers& unseen) {
+    // Or the link was lost once more while his tables were coming back to the front.
+    const bool was_here = std::exchange(table::ReturningPlaces(), {}).empty();
     if (HasTablesToRejoin()) {
         ReconnectGameRoom();
-        return table::TableInfoManager::Instance()->OpenReservedBehind();
+        return was_here ? OpenBehind(unseen) : void();
     }
     RemoveLostTables();  // those that were watched from behind the lobby
     // What else is open stays too: the player may be typing in it.
@@ -81,12 +102,12 @@ void ReconnectSlot() {
 }
 
 bool ResendReqByCurrentPage() {
-    ForgetWishesOfLostSeats();
+    const Numbers unseen = ForgetWishesOfLostSeats();
     // The next scene asks for what it needs. At the end of a fade, it is still open which one that will be.
     if (SceneManager::Instance()->IsChanging()) return true;
     if (SceneManager::Instance()->IsDark()) return false;
     const SceneType scene = ui::Host().Scene();
-    if (scene == SceneType::Lobby) ReconnectLobby();
+    if (scene == SceneType::Lobby) ReconnectLobby(unseen);
     if (scene == SceneType::GameRoom) ReconnectGameRoom();
     if (scene == SceneType::Slot) ReconnectSlot();
     return true;

@@ -2,54 +2,110 @@
 
 #include "app/data_manager.h"
 #include "app/lives.h"
+#include "commands/boxes.h"
 #include "net/packets/lobby/system/login.h"
-#include "net/session/network_manager.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
 #include "net/session/session_host.h"
-#include "net/session/way_back.h"
 #include "studio/singleton.h"
+#include "table/model/lost_link.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
+#include "ui/popup/popup_controller.h"
 
 namespace lobby {
 namespace {
 
-// Asks where the player's tables are, and once more if no answer comes: he has seats there, and would have to
-// find back by himself.
+using Tables = packets::List<packets::P_CONN_LockList>;
+using packets::P_GS_Info_RES;
+
+// Asks where the player's tables are, and once more if no answer comes: he has seats there. When that is of
+// no use, he hears of it, and can go back himself.
 class HeldTables : public studio::QNMonoSingleton<HeldTables> {
 public:
     void OnCreated() override {
-        app::PlayerGone.Add(this, [this] { CancelCalls(); });
+        app::PlayerGone.Add(this, [this] { finding_.Stop(); });
     }
-    void Ask(const packets::P_GS_Info_REQ& request) {
-        constexpr double kPatience = 6;
-        CancelCalls();
-        session::Send(request);
-        After(
-            kPatience, [this, request] { AskAgain(request); }, engine::CallClock::Real);
+    void Find(Tables tables, packets::P_GS_Info_REQ request) {
+        finding_.Restart(*this, DoFind(std::move(tables), std::move(request)));
     }
 
 private:
-    void AskAgain(packets::P_GS_Info_REQ request) {
-        // After another lost link, the next sign-in begins all this anew.
-        if (session::WayBack::Instance()->GetState() != session::WayBack::State::linked) return;
-        std::erase_if(request.reqDataList, [](const auto& asked) {
-            session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
-            const session::TableDataInfo* way = tables.GetTableDataInfo(asked.relay_client_key);
-            if (!way || !way->_ip.empty()) return true;  // it has been told, or refused
-            const auto open = table::TableInfoManager::Instance();
-            const bool is_open = way->_tournamentNumber != 0
-                                     ? open->IsSeatOpen(way->_tournamentNumber, way->_tableNumber)
-                                     : open->IsExistTableNumbur(way->_connectGameType, way->_tableNumber);
-            if (!is_open) return false;
-            // He has found back by himself, to another place.
-            tables.RemoveTableDataInfo(asked.relay_client_key);
-            session::TableSlots->Release(asked.relay_client_key);
-            return true;
-        });
-        if (!request.reqDataList.empty()) session::Send(request);
+    engine::Routine DoFind(Tables tables, packets::P_GS_Info_REQ request) {
+        constexpr double kPatience = 6;
+        const int link = session::Turn::links;
+        bool answered = false, refused = false;
+        const auto take = [&](const P_GS_Info_RES* reply) {
+            answered = reply && IsAbout(*reply, request);
+            // Tables that have ended are told by themselves.
+            refused = answered && !packets::Succeeded(reply->errorCode) &&
+                      reply->errorCode != packets::_e_lcs_err_t::no_such_game_server;
+        };
+        for (int asked = 0; asked < 2 && !answered; ++asked) {
+            const double asked_at = session::Turn::Now();
+            co_await session::AskInTurn(request, take, {.acts = true, .patience = kPatience});
+            // Who refuses without a word about the tables may know more by then.
+            if (!answered) co_await engine::RealSeconds(asked_at + kPatience - session::Turn::Now());
+            if (link != session::Turn::links) co_return;  // the next sign-in begins all this anew
+            if (!answered) std::erase_if(request.reqDataList, HasFoundBack);
+            if (request.reqDataList.empty()) co_return;
+        }
+        if (!answered || refused) OfferWayBack(std::move(tables), std::move(request));
     }
+
+    // Others ask for game servers too.
+    static bool IsAbout(const P_GS_Info_RES& reply, const packets::P_GS_Info_REQ& request) {
+        return std::ranges::any_of(reply.gsInfoList, [&](const P_GS_Info_RES::GsInfo& told) {
+            return std::ranges::count(request.reqDataList, told.relay_client_key,
+                                      &packets::P_GS_Info_REQ::ReqData::relay_client_key) > 0;
+        });
+    }
+
+    static bool HasFoundBack(const packets::P_GS_Info_REQ::ReqData& asked) {
+        const session::TableDataInfo* way = StillAsked(asked.relay_client_key);
+        if (way && !table::IsPlayerAt(*way)) return false;
+        GiveUp(asked.relay_client_key);  // he may be at another place
+        return true;
+    }
+
+    // Null once the server has told the way or refused, however late.
+    static const session::TableDataInfo* StillAsked(packets::int64 gc_key) {
+        const session::TableDataInfo* way =
+            session::NetworkManager::Instance()->tables.GetTableDataInfo(gc_key);
+        return way && way->_ip.empty() ? way : nullptr;
+    }
+
+    static void GiveUp(packets::int64 gc_key) {
+        if (!StillAsked(gc_key)) return;
+        session::NetworkManager::Instance()->tables.RemoveTableDataInfo(gc_key);
+        session::TableSlots->Release(gc_key);
+    }
+
+    void OfferWayBack(Tables tables, packets::P_GS_Info_REQ request) {
+        const auto answered = [tables = std::move(tables), request = std::move(request)](bool yes) {
+            for (const auto& asked : request.reqDataList) GiveUp(asked.relay_client_key);
+            Tables left = tables;
+            std::erase_if(left, [](const packets::P_CONN_LockList& held) {
+                return table::IsPlayerAt({._connectGameType = held.si_no,
+                                          ._tournamentNumber = held.tourNo,
+                                          ._tableNumber = held.tableNo});
+            });
+            if (yes) ReturnToTables(left);
+        };
+        commands::Ask(app::Say("pc_table_died_seat"), answered, {}, app::Say("pc_table_back"));
+        const auto popups = ui::PopupManager::Instance()->GetPopupController();
+        const auto question = popups ? popups->GetLastInstantiatePopup() : nullptr;
+        if (question) question->Start(CloseOnNextLink(question));
+    }
+
+    // The next sign-in says anew which seats he has, if any.
+    static engine::Routine CloseOnNextLink(engine::Ref<ui::InstantiatePopup> question) {
+        const int link = session::Turn::links;
+        co_await engine::Until([link] { return link != session::Turn::links; });
+        question->ClosePopup();
+    }
+
+    engine::RoutineSlot finding_;
 };
 
 }  // namespace
@@ -68,7 +124,7 @@ void ReturnToTables(const packets::List<packets::P_CONN_LockList>& tables) {
     }
     // The PC lobby opens no window until this many tables have connected, so it counts only those asked for.
     if (table::PcLobby) table::PcLobby->mTotalLockListCount = int32_t(request.reqDataList.size());
-    if (!request.reqDataList.empty()) HeldTables::Instance()->Ask(request);
+    if (!request.reqDataList.empty()) HeldTables::Instance()->Find(tables, std::move(request));
     app::DataManager::Instance()->SetLockList({});
 }
 

@@ -18,7 +18,7 @@ struct Turn {
     static double Now() { return engine::World::Get().clock.RealTime(); }
 
     bool IsTaken() const {
-        return unanswered && asked_at + (left ? kPatienceForNobody : kPatience) > Now() && link == links;
+        return unanswered && asked_at + (left ? kPatienceForNobody : patience) > Now() && link == links;
     }
     bool Owes(int about) const {
         const auto found = owed.find(about);
@@ -36,6 +36,7 @@ struct Turn {
     int link = 0;
     bool unanswered = false;
     bool left = false;
+    double patience = kPatience;
     const void* asker = nullptr;  // of the last question: only that one may end the turn
     double asked_at = 0;
     int product = 0;             // of the last question
@@ -58,6 +59,7 @@ int ProductOf(const Message& message) {
 struct Manner {
     bool acts = false;   // it changes something at the server: never sent twice
     bool quiet = false;  // without the overlay
+    double patience = Turn::kPatience;
 };
 
 // Asks the lobby server something whose reply doesn't say what it answers. So only one question of a kind is
@@ -108,6 +110,7 @@ engine::Routine AskInTurn(Request request, Call take, Manner manner = {}) {
         turn.asked_at = Turn::Now();
         turn.unanswered = true;
         turn.left = false;
+        turn.patience = manner.patience;
         turn.asker = &asker;
         asker.waits = !manner.acts;
         if (next == 1 || !manner.acts) SendRequest(kLobby, request, Request::kPid, &handler, manner.quiet);

@@ -10,26 +10,17 @@
 namespace table {
 namespace {
 
-// Another table of that tournament, which the player only watches, is no reason to stay away.
-bool IsThere(const session::TableDataInfo& table) {
-    const int32 tournament = table._tournamentNumber, number = table._tableNumber;
-    if (tournament == 0)
-        return TableCommonFuction::CheckOpenedTable(table._connectGameType, number, 0, false);
-    return PcLobby ? PcLobby->IsSeatOpen(tournament, number)
-                   : TableInfoManager::Instance()->IsSeatOpen(tournament, number);
-}
-
 // A lost link, or a tournament's call, may have brought the player there meanwhile.
 void GoBack(const session::TableDataInfo& table) {
-    if (!IsThere(table)) return OpenAgain(table);
+    if (!IsPlayerAt(table)) return OpenAgain(table);
     TableCommonFuction::CheckOpenedTable(table._connectGameType, table._tableNumber, table._tournamentNumber,
                                          true);
 }
 
 // There is nothing left to ask then. At first the lost table is still closing.
 engine::Routine CloseOnceThere(engine::Ref<ui::InstantiatePopup> question, session::TableDataInfo table) {
-    co_await engine::Until([&] { return !IsThere(table); });
-    co_await engine::Until([&] { return IsThere(table); });
+    co_await engine::Until([&] { return !IsPlayerAt(table); });
+    co_await engine::Until([&] { return IsPlayerAt(table); });
     question->ClosePopup();
 }
 
@@ -41,8 +32,8 @@ void OfferWayBack(const session::TableDataInfo& way, bool has_seat) {
         TableInfoManager::Instance()->TakeWishes(way._tableNumber);  // he may come as a new player one day
     };
     if (PcLobby) PcLobby->FocusLobby();
-    commands::Ask(engine::Terms::Text(has_seat ? "pc_table_died_seat" : "pc_table_died"), answered, {},
-                  engine::Terms::Text("pc_table_back"));
+    commands::Ask(app::Say(has_seat ? "pc_table_died_seat" : "pc_table_died"), answered, {},
+                  app::Say("pc_table_back"));
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     const auto question = popups ? popups->GetLastInstantiatePopup() : nullptr;
     if (question) question->Start(CloseOnceThere(question, way));

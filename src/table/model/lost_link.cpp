@@ -3,7 +3,9 @@
 #include "app/lives.h"
 #include "net/session/network_manager.h"
 #include "studio/singleton.h"
+#include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
+#include "table/model/table_info_manager.h"
 
 namespace table {
 namespace {
@@ -34,6 +36,14 @@ void NoteWatched(int64 gc_key, int32 number) {
 std::map<int64, session::TableDataInfo>& WatchedTables() { return Watched::Instance()->ways; }
 
 std::vector<int32>& ReturningPlaces() { return Watched::Instance()->returning; }
+
+bool IsPlayerAt(const session::TableDataInfo& table) {
+    const int32 tournament = table._tournamentNumber, number = table._tableNumber;
+    if (tournament == 0)
+        return TableCommonFuction::CheckOpenedTable(table._connectGameType, number, 0, false);
+    return PcLobby ? PcLobby->IsSeatOpen(tournament, number)
+                   : TableInfoManager::Instance()->IsSeatOpen(tournament, number);
+}
 
 void OpenAgain(const session::TableDataInfo& way) {
     const int32 key = TableCommonFuction::GetEmptyTableIndex(way._tournamentNumber != 0, true);

@@ -23,6 +23,10 @@ std::map<int64, session::TableDataInfo>& WatchedTables();
 // The places of tables that come back to the front by themselves: what waited in the lobby goes on waiting.
 std::vector<int32>& ReturningPlaces();
 
+// Whether the player is at that table, or on his way there. Another one of that tournament, which he only
+// watches, is no reason to stay away.
+bool IsPlayerAt(const session::TableDataInfo& table);
+
 // Opens the table to which that way leads, if there is room.
 void OpenAgain(const session::TableDataInfo& way);
 

@@ -114,6 +114,10 @@ struct TableInfo {
     bool IsSitout() const;
     bool mPcIsSitout = false;  // he has asked to. It ends when he does so, or comes back
 
+    // He has given his seat back before buying in, and hasn't taken another one. The news that he had sat
+    // down may still wait for its turn.
+    bool mHasGivenSeatBack = false;
+
     // Turning the ring, so that the player sits at the bottom.
     int32 GetShiftSeat(int32 offset, int32 realIndex) const;
     void ShiftSeat(int32 offset);

@@ -10,6 +10,7 @@
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/shop.h"
+#include "net/session/ask_in_turn.h"
 #include "net/session/way_back.h"
 #include "table/model/table_info_manager.h"
 #include "tests/lobby/home/lobby_test.h"
@@ -93,6 +94,18 @@ TEST_F(EntryTest, TablesAreRejoined) {
     RejoinTables();
     EXPECT_THAT(Sent(), IsEmpty());
     EXPECT_EQ(Answer(), engine::Terms::Text("gamewindow_limit"));
+}
+
+// The server doesn't say where it is. After the next sign-in, he may have none any more.
+TEST_F(EntryTest, TheQuestionAboutASeatGoesWithItsLink) {
+    Connect();
+    Lock(1);
+    RejoinTables();
+    world.StepFor(13);
+    EXPECT_TRUE(Shows("btn_DualType_Right"));
+    ++session::Turn::links;
+    world.StepFor(1);
+    EXPECT_FALSE(Shows("btn_DualType_Right"));
 }
 
 TEST_F(EntryTest, OfTooManyTablesThePlayerChooses) {
