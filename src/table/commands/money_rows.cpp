@@ -60,9 +60,10 @@ void OnBoughtIn(const Stage& stage, const P_Buyin_RES& reply) {
         ShowChipsToCome(*stage.table);
     }
     if (seat) TakeNewStack(stage, seat->mRealSeatIndex, reply);
-    const bool gives_up =
-        seat && !seat->mIsInPlay && reply._enum_buyinTy == _e_buyin_t::cancel && reply._long_userChip == 0;
-    if (gives_up && !stage.view->_fxController->IsResting()) GiveSeatBack(stage, *seat);
+    const bool gives_up = reply._enum_buyinTy == _e_buyin_t::cancel && reply._long_userChip == 0;
+    if (gives_up) stage.table->mHasGivenSeatBack = true;
+    if (gives_up && seat && !seat->mIsInPlay && !stage.view->_fxController->IsResting())
+        GiveSeatBack(stage, *seat);
     if (app::ThisRun::count_RingGameRound == 0) TrackingManager::Tracking_Game_Sit();
 }
 

@@ -68,7 +68,7 @@ void SitDown(const Stage& stage, const P_Seat_RES& reply) {
     if (const SeatPtr before = stage.Seat(reply._seatIdx)) stage.view->RemoveSeat(before->mDisplaySeatIndex);
     DisableSeatButtons(stage, false);
     ChangeState(stage, *seat, reply);
-    stage.table->mPcIsSitout = false;
+    stage.table->mPcIsSitout = stage.table->mHasGivenSeatBack = false;
     stage.view->AddSeat(seat);
     stage.chips->ArrangeBettingChips(stage.table);
 
@@ -192,7 +192,7 @@ void LeaveTournament(const P_Registration_Cancel_RES& reply, int64 gcKey) {
 }
 
 void AskToLeaveStartedTournament(const P_Registration_Cancel_RES& reply, int64 gcKey) {
-    commands::Ask(engine::Terms::Text("table_leave_sng_start"), [reply, gcKey](bool yes) {
+    commands::Ask(app::Say("table_leave_sng_start"), [reply, gcKey](bool yes) {
         if (yes) LeaveTournament(reply, gcKey);
     });
 }

@@ -36,6 +36,10 @@ int64 StepOf(const TableInfo& table) {
     }
 }
 
+int64 LeastBet(const packets::P_Select_CMD& turn) {
+    return std::max({turn._rSelect._long_betChip, turn._rSelect._long_raiseChip, int64(0)});
+}
+
 const char* ColorOfPercent(int percent) {
     return percent <= 30 ? "blue" : percent <= 60 ? "green" : percent < 100 ? "brass" : "red";
 }
@@ -62,7 +66,10 @@ void BettingControls::OnHidden() {
 void BettingControls::Set(const packets::P_Select_CMD& turn) {
     const TablePtr table = Table();
     if (!table) return Reset();
-    range_ = {.min = std::max({turn._rSelect._long_betChip, turn._rSelect._long_raiseChip, int64(0)}),
+    const bool goes_on = GoesOn(turn);
+    turn_ = KeyOf(turn, *table);
+    interrupted_ = {};
+    range_ = {.min = LeastBet(turn),
               .max = std::max(turn._rSelect._long_maxRaiseChip, int64(0)),
               .stack = turn._long_userChip,
               .pot = std::max(turn.calc_bet_pot_chip, int64(0)),
@@ -73,13 +80,26 @@ void BettingControls::Set(const packets::P_Select_CMD& turn) {
                                                               : "common_betting_bar_text");
     ShowPad(engine::StoredPreferences().GetInteger(PLAYERPREF_NUMERICPAD_KEY) == 1);
     FillPresets(*table);
-    Choose(range_.min);
+    goes_on ? SetBettingValue(mBettingValue) : Choose(range_.min);
 }
 
 void BettingControls::Reset() {
     range_ = {};
     presets_ = {};
-    mBettingValue = 0;
+    if (interrupted_ == TurnKey()) mBettingValue = 0;
+}
+
+BettingControls::TurnKey BettingControls::KeyOf(const packets::P_Select_CMD& turn, const TableInfo& table) {
+    return {table.mNumber, table.mHandNumber, table.mState, turn._long_userChip, LeastBet(turn)};
+}
+
+void BettingControls::Interrupt() {
+    if (IsShow()) interrupted_ = turn_;
+}
+
+bool BettingControls::GoesOn(const packets::P_Select_CMD& turn) const {
+    const TablePtr table = Table();
+    return table && interrupted_ == KeyOf(turn, *table);
 }
 
 void BettingControls::FillPresets(const TableInfo& table) {

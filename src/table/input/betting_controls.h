@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <tuple>
 
 #include "engine/ui/slider.h"
 #include "table/input/bet_amounts.h"
@@ -16,6 +17,10 @@ public:
     // Opens at the least that the turn allows.
     void Set(const packets::P_Select_CMD& turn);
     void Reset();
+    // Whoever was choosing an amount when the link was lost or the phone locked goes on with it, if his turn
+    // does: the server then sends the whole table anew.
+    void Interrupt();
+    bool GoesOn(const packets::P_Select_CMD& turn) const;
     void UpdateUI(bool isUpateBettingValue = true);
 
     int64 BettingValue() const { return mBettingValue; }
@@ -40,6 +45,9 @@ public:
     void OnFixedFrame() override;
 
 private:
+    // Table, hand, street, stack and the least bet. Another turn may allow the same amounts.
+    using TurnKey = std::tuple<int64, int64, packets::_e_table_state_t, int64, int64>;
+    static TurnKey KeyOf(const packets::P_Select_CMD& turn, const TableInfo& table);
     void Choose(int64 amount);
     void FillPresets(const TableInfo& table);
     void ShowPad(bool isShow);
@@ -64,6 +72,7 @@ private:
     std::array<PresetOffer, 4> presets_;
     AmountEntry entry_;
     int64 mBettingValue = 0;
+    TurnKey turn_, interrupted_;
     int64 mStackSliderUnitValue = 0;
 
     EXPOSE(BettingControls, _betShortBtns, _betShortTexts, _stackSlider, _stackPlusBtn, _stackMinusBtn,

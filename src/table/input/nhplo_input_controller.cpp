@@ -36,6 +36,7 @@ void NHPLOInputController::SetGCKey(int64 gcKey) {
 }
 
 void NHPLOInputController::Reset() {
+    _bettingControls->Interrupt();
     SetControls(InputController::None);
     _actionControls->Reset();
     _bettingControls->Reset();
@@ -62,7 +63,7 @@ void NHPLOInputController::SetControls(InputController controlType) {
     if (controlType != None) mIsActionComplete = false;
     // Chords act when they are let go, and mean something else at each turn.
     if (std::exchange(mControlType, controlType) != controlType) engine::Ui::Get().input.ForgetHeldKeys();
-    ShowSent(IsAnswered(_actionControls->GetInfo()));
+    ShowSent(IsTurnAnswered());
 
     // In a window of the PC program the amount can be chosen from the start of the turn.
     const engine::Ref<ActionButton> raise = _actionControls->GetBetOrRaiseButton();
@@ -104,7 +105,7 @@ void NHPLOInputController::ShowSent(bool isSent) {
 }
 
 void NHPLOInputController::OnSelectRefused() {
-    const bool still_my_turn = _actionControls->IsActive() && IsAnswered(_actionControls->GetInfo());
+    const bool still_my_turn = _actionControls->IsActive() && IsTurnAnswered();
     if (!still_my_turn) return;
     answered_ = nullptr;
     _actionControls->SetRefresh(mGCKey);

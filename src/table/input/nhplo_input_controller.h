@@ -38,8 +38,9 @@ public:
     bool SendSelect(const SelectPtr& turn, packets::_e_bet_action action, packets::_e_select_flag flag,
                     int64 amount);
     bool IsAnswered(const SelectPtr& turn) const { return turn && turn == answered_; }
+    bool IsTurnAnswered() const { return IsAnswered(_actionControls->GetInfo()); }
     // By a choice made before the turn came, which then asks nothing of the player.
-    bool IsAnsweredAhead() const { return is_ahead_ && IsAnswered(_actionControls->GetInfo()); }
+    bool IsAnsweredAhead() const { return is_ahead_ && IsTurnAnswered(); }
     // The server refused the request. While the turn lasts, the player may choose again.
     void OnSelectRefused();
     void RunActionHotKey(app::HotKeyType keyType);

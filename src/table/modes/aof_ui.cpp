@@ -232,7 +232,7 @@ void AofUI::Click_ResetBtn() {
     if (mRemainCount < 2)
         return popups->ShowToastPopup(Terms::Text("sys_notices_two"), 3.5, app::Toast::Icon::Fail);
     popups->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
-                           ui::Answer(this, &AofUI::OnConfirmSend), Terms::Text("sys_notices_thr"));
+                           ui::Answer(this, &AofUI::OnConfirmSend), app::Say("sys_notices_thr"));
 }
 
 void AofUI::OnConfirmSend(int button) {

@@ -1,7 +1,6 @@
 #include "table/popups/table_menu_actions.h"
 
 #include "app/game_kind.h"
-#include "app/text/term.h"
 #include "net/packets/game/features.h"
 #include "net/packets/game/pick_and_go.h"
 #include "net/session/send.h"
@@ -21,12 +20,11 @@
 namespace table::menu {
 namespace {
 
-using engine::Terms;
 using TableCommonFuction::GetMyPlayerSeatInfo;
 using TableCommonFuction::GetTableInfo;
 using ui::MessageBoxPopup;
 
-void Ask(std::string question, int64 gcKey, void (*yes)(int64),
+void Ask(app::Words question, int64 gcKey, void (*yes)(int64),
          ui::TextAnchor align = ui::TextAnchor::Center) {
     // By the answer, the key may belong to another table.
     const auto answered = [=, table = std::weak_ptr<TableInfo>(GetTableInfo(gcKey))](int button) {
@@ -93,14 +91,14 @@ void SitoutOrComeBack(int64 gcKey) {
     if (!seat) return;
     if (seat->IsSitout()) return RequestComeback(gcKey, *seat);
     if (!CheckCallTime(*GetTableInfo(gcKey))) return SendSitout(gcKey);
-    Ask(Terms::Text(seat->mUserInfo->_callTimeExcuted ? "game_menu_sitout_noti1" : "game_menu_sitout_noti2"),
+    Ask(app::Say(seat->mUserInfo->_callTimeExcuted ? "game_menu_sitout_noti1" : "game_menu_sitout_noti2"),
         gcKey, SendSitout, ui::TextAnchor::Left);
 }
 
 void StartCallTime(int64 gcKey) {
     const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
     if (!seat || seat->IsSitout() || !seat->mUserInfo || seat->mUserInfo->GetCurrentCallTime() >= 1) return;
-    Ask(app::FillTerm("game_menu_calltime_noti", GetTableInfo(gcKey)->mCallTime / 60), gcKey, [](int64 key) {
+    Ask(app::Say("game_menu_calltime_noti", GetTableInfo(gcKey)->mCallTime / 60), gcKey, [](int64 key) {
         if (GetMyPlayerSeatInfo(key)) session::SendTo(key, packets::P_Call_Time_Start_REQ());
     });
 }
@@ -109,7 +107,7 @@ void StandUp(int64 gcKey) {
     const TablePtr table = GetTableInfo(gcKey);
     const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
     if (!seat || app::IsTounamentGame(table->mSiNumber)) return;
-    WouldFold(*table, *seat) ? Ask(Terms::Text("exit_sub"), gcKey, SendStandUp) : SendStandUp(gcKey);
+    WouldFold(*table, *seat) ? Ask(app::Say("exit_sub"), gcKey, SendStandUp) : SendStandUp(gcKey);
 }
 
 void Exit(int64 gcKey) {
@@ -119,7 +117,7 @@ void Exit(int64 gcKey) {
         if (IsPickAndGo(*table) && !table->mSngIsStart)
             return session::SendTo(gcKey, packets::P_TGM_PNG_Registration_Cancel_REQ());
         if (const char* question = ExitQuestion(*table, *seat))
-            return Ask(Terms::Text(question), gcKey, ProcessCloseTable);
+            return Ask(app::Say(question), gcKey, ProcessCloseTable);
     }
     orvane::TrackingManager::Tracking_Play_first(packets::ToText(table->mSiNumber));
     ProcessCloseTable(gcKey);

@@ -8,7 +8,6 @@
 #include "app/text/amounts.h"
 #include "app/text/players.h"
 #include "app/ui_util.h"
-#include "engine/content/terms.h"
 #include "net/session/send.h"
 #include "platform_sdk/services/gps_manager.h"
 #include "table/cards/hand_made_signal.h"
@@ -35,7 +34,7 @@ constexpr auto kProfileAtTable = ui::enums::ProfilePopup::E_SCENE_TYPE::Ingame;
 
 void Tell(std::string_view term) {
     ui::PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, {},
-                                                 Terms::Text(term), {}, {}, {}, ui::TextAnchor::Left);
+                                                 app::Say(term), {}, {}, {}, ui::TextAnchor::Left);
 }
 
 // The seats of all tables hear of a time chip. An older grant at another table must not start anew.

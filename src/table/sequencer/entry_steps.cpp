@@ -146,13 +146,11 @@ static void AddPlayer(const Stage& stage, const P_Seat_INFO& info) {
     if (stage.IsSpinAndGo() && info._uint_actSeatState == SD_SITDOWN) stage.PlaySoundIfShown(kSitDownSound);
 }
 
-static bool IsOwnEmptySeat(const P_Seat_INFO& info) {
+// The replies to the player's requests don't wait their turn: he sits elsewhere by now, or nowhere. Shown, he
+// could add chips to a seat that he no longer has.
+static bool IsPast(const TableInfo& table, const P_Seat_INFO& info) {
     return info._userData.userNo == app::AccountManager::Instance()->userNumber &&
-           info._userData.userChip == 0;
-}
-
-static bool EndsSeat(const P_Seat_INFO& info, int32 seat) {
-    return info._byte_seatIdx == seat && !info._byte_isAddAction && Has(info._uint_actSeatState, SD_SITDOWN);
+           info._userData.userChip == 0 && (table.mHasGivenSeatBack || table.IsMyPlayerInTable());
 }
 
 void NHPLOFXController::CorP_Seat_INFO(const Stage& stage, const P_Seat_INFO& info) {
@@ -162,18 +160,10 @@ void NHPLOFXController::CorP_Seat_INFO(const Stage& stage, const P_Seat_INFO& in
     if (mine) TellAudience(stage, info);
     if (mine && Has(info._uint_actSeatState, SD_SITOUT)) stage.table->mPcIsSitout = false;
 
-    // Before it had its turn here, and without a buy-in. Shown now, the player could add chips to a seat that
-    // he no longer has.
-    const auto is_given_back = [&] {
-        const auto ends = [index](const auto& waiting) { return EndsSeat(*waiting.packet, index); };
-        const auto buys = [index](const auto& waiting) { return waiting.packet->seat == index; };
-        return IsOwnEmptySeat(info) && std::ranges::any_of(mP_Seat_INFO, ends) &&
-               std::ranges::none_of(mP_Buyin_INFO, buys);
-    };
     if (Has(info._uint_actSeatState, SD_SITDOWN)) {
         if (!info._byte_isAddAction)
             mine ? RemoveOwnPlayer(stage, index) : RemovePlayer(stage, index);
-        else if (mine || is_given_back())
+        else if (mine || IsPast(*stage.table, info))
             return;
         else
             AddPlayer(stage, info);

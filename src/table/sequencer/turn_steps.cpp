@@ -57,7 +57,8 @@ void NHPLOFXController::CorP_Select_CMD(const Stage& stage, const P_Select_CMD& 
     const bool answered = reserve.IsReserveAction() && reserve.RunSelectReq(stage.gcKey, turn);
     stage.input->_actionControls->Set(stage.gcKey, turn);
     if (!answered) AlertPlayer(stage);
-    stage.input->SetControls(InputController::Action);
+    const bool goes_on = !answered && stage.input->_bettingControls->GoesOn(info);
+    stage.input->SetControls(goes_on ? InputController::Betting : InputController::Action);
     if (TestManager::Instance()->IsAutoActionCall()) ProcessAutoAction(*stage.input->_actionControls);
 }
 

@@ -55,13 +55,12 @@ void GameTable::OnSlidIn() {
     const bool came_by_itself = std::exchange(mComesByItself, false);
     if (!is_shown_) return GetObject().SetAnchoredPosition({});
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    if (ProcessRole::isMultiClient || !popups) return;
+    if (ProcessRole::isMultiClient || !popups || came_by_itself) return;
+    for (const auto& popup : popups->GetInstantiatePopupList())
+        if (popup->IsOfLobby() && ui::IsHalfWritten(*popup)) popup->StandAside(true);
     // Settings that are being changed belong to all tables. Nothing of that kind lies below them.
     const auto settings =
         ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::InGameShortCutSetting);
-    if (came_by_itself) return;
-    for (const auto& popup : popups->GetInstantiatePopupList())
-        if (popup->IsOfLobby() && ui::IsHalfWritten(*popup)) popup->StandAside(true);
     popups->RemoveInstantiatePopup(settings.Get());
 }
 

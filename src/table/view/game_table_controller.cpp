@@ -219,7 +219,9 @@ void GameTableController::SelectNeighbour(int step) {
 
 void GameTableController::OnSwipe(int step) {
     const Table shown = GetActiveTable();
-    if (shown && !shown->IsPopupOpened(ui::PopupType::BuyIn)) SelectNeighbour(step);
+    if (!shown) return;
+    const auto buy_in = shown->_tablePopupController->GetPopup(ui::PopupType::BuyIn);
+    if (!buy_in || !buy_in->InSight()) SelectNeighbour(step);  // else he drags its slider
 }
 
 void GameTableController::Refresh() {

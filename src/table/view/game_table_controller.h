@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "app/screens.h"
 #include "net/packets/shared/enums.h"
 #include "table/model/want.h"
@@ -87,9 +89,15 @@ private:
     // --- What comes and goes by itself: game_table_controller_turns.cpp
     engine::Ref<HoldemGameTable> TableInFront() const;
     void KeepInSight(const engine::Ref<HoldemGameTable>& front);
-    bool GivesWay(const ui::BasePopupMonoBehaviour& popup, const Want& want) const;
+    void NoteNeed(const engine::Ref<HoldemGameTable>& front, const Want& want);
+    void Place(ui::BasePopupMonoBehaviour& popup, const Want& want, bool elsewhere) const;
+    bool MayStay(const ui::BasePopupMonoBehaviour& popup, const Want& want) const;
+    bool MayAsk(const ui::BasePopupMonoBehaviour& popup, const Want& want) const;
+    bool IsInUse(const ui::BasePopupMonoBehaviour& popup, const Want& want) const;
+    std::optional<double> AskedAt(const ui::BasePopupMonoBehaviour& popup) const;
+    Table TableToLeave(const ui::BasePopupMonoBehaviour& popup) const;
     bool BelongsElsewhere(const ui::InstantiatePopup& popup, const engine::Ref<HoldemGameTable>& front) const;
-    void LetLobbySleep();
+    void LetLobbySleep(const engine::Ref<HoldemGameTable>& front);
     void ClosePagesOfTables();
     void TellLobby(const HoldemGameTable& table);
     void BringWaitingTable(const Want& here);
@@ -110,9 +118,10 @@ private:
     std::vector<Table> mGameTableList;  // in the order of opening
     std::vector<Table> idle_;
     engine::RoutineSlot mCorSelectTable;
-    Table seen_;                                  // in front in the last frame
-    double needed_since_ = 0, needed_until_ = 0;  // real time: it must be seen
-    bool had_turn_ = false;                       // there, in the last frame
+    Table seen_;             // in front in the last frame
+    bool had_turn_ = false;  // there, in the last frame
+    // Real times: since when it has to be seen, and from when on popups may come back.
+    double needed_since_ = 0, returns_at_ = 0;
     double left_lobby_at_ = 0;
     Table left_, came_over_;  // the one with a question, and the one whose turn has come over that
     Want told_want_;          // to the lobby, with the moment at which its clock runs out

@@ -1,5 +1,6 @@
 // What the pool does by itself: it keeps the player's hand free of popups, and shows the table that waits.
 #include <cmath>
+#include <optional>
 
 #include "app/game_setting_manager.h"
 #include "app/process_role.h"
@@ -7,6 +8,7 @@
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
 #include "net/session/way_back.h"
+#include "table/input/nhplo_input_controller.h"
 #include "table/model/table_window.h"
 #include "table/view/game_table_controller.h"
 #include "table/view/holdem_game_table.h"
@@ -20,13 +22,22 @@ namespace {
 
 using Front = engine::Ref<HoldemGameTable>;
 
-constexpr double kSameClock = 0.5;     // seconds
-constexpr double kLongestAnswer = 12;  // of a server, and then it is taken for lost
+constexpr double kSameClock = 0.5;  // seconds
 // Of a call, which takes no press in the first half second. In less, the player may have left without
 // noticing that he hasn't answered it.
 constexpr double kSeen = 1.5;
 
+double RealNow() { return engine::World::Get().clock.RealTime(); }
+
 Front ViewOf(const engine::Ref<GameTable>& table) { return dynamic_cast<HoldemGameTable*>(table.Get()); }
+
+// An answer that is still on its way holds him there, but calls him no more: he may have gone to the lobby,
+// or another table's time runs out.
+Want CallOf(const HoldemGameTable& table) {
+    Want want = table.Wants();
+    if (want.kind == Want::Turn && table._inputController->IsTurnAnswered()) want.kind = Want::Box;
+    return want;
+}
 
 // The program's own popups lie over all tables.
 bool IsAskedElsewhere() {
@@ -63,7 +74,7 @@ void GameTableController::OnFrame() {
     if (Window) return front ? TellLobby(*front) : void();
     for (const Table& open : GetAllActiveTable()) NoteCall(*ViewOf(open));
     if (!TablesMayCome() || IsTableSliding()) return;
-    Want here = front ? front->Wants() : Want();
+    Want here = front ? CallOf(*front) : Want();
     if (!here.Holds() && IsAskedElsewhere()) here.kind = Want::Box;
     if (!here.Holds()) GoBackToQuestion();
     BringWaitingTable(here);
@@ -77,66 +88,79 @@ void GameTableController::OnLateFrame() { KeepInSight(TableInFront()); }
 // A table that has to be seen is seen: whatever lies over it stands aside, whenever it has opened, and comes
 // back a second after nobody needs the player there. Nothing else decides that.
 void GameTableController::KeepInSight(const Front& front) {
-    constexpr double kUntilReturn = 1;
     const auto program = ui::PopupManager::Instance()->GetPopupController();
     if (!program) return;
     if (!front && !seen_) return;  // what lies over a slot machine is its scene's affair
-    const double now = engine::World::Get().clock.RealTime();
     const Want want = front && !IsLinkLost() ? front->Wants() : Want();
+    NoteNeed(front, want);
+    for (const auto& popup : program->GetInstantiatePopupList())
+        if (popup && !popup->IsClose()) Place(*popup, want, BelongsElsewhere(*popup, front));
+    if (front)
+        for (const auto& popup : front->_tablePopupController->Open())
+            if (popup) Place(*popup, want, false);
+    program->KeepOverlayAside(want.MustBeSeen());
+    LetLobbySleep(front);
+}
+
+// Since when it has needed him, and when that will have been over for a second.
+void GameTableController::NoteNeed(const Front& front, const Want& want) {
+    constexpr double kUntilReturn = 1;
+    const double now = RealNow();
     if (!seen_) left_lobby_at_ = now;
     const bool has_turn = want.kind == Want::Turn;
     // What he had opened before his turn, as "Add chips", gives way to that, too.
     const bool turn_begins = !std::exchange(had_turn_, has_turn) && has_turn;
-    if (std::exchange(seen_, front) != front || !want.MustBeSeen() || turn_begins) needed_since_ = now;
-    if (want.MustBeSeen() || !front) needed_until_ = front ? now + kUntilReturn : 0;
-
-    // What he is asked, or has begun to choose, may itself be all that he is needed for. It waits for
-    // nothing.
-    const auto is_the_need = [&want](const ui::BasePopupMonoBehaviour& popup) {
-        return popup.GetPopupType().traits.asks && want.kind != Want::Turn &&
-               (!want.plays || popup.MustAnswer());
-    };
-    const auto place = [&](ui::BasePopupMonoBehaviour& popup, bool elsewhere) {
-        const bool waits_for_nothing = is_the_need(popup);
-        if (elsewhere || (!waits_for_nothing && GivesWay(popup, want)))
-            popup.StandAside(true);
-        else if (now >= needed_until_ || waits_for_nothing)
-            popup.StandAside(false);
-    };
-    for (const auto& popup : program->GetInstantiatePopupList())
-        if (popup && !popup->IsClose()) place(*popup, BelongsElsewhere(*popup, front));
-    if (front)
-        for (const auto& popup : front->_tablePopupController->Open())
-            if (popup) place(*popup, false);
-    program->KeepOverlayAside(want.MustBeSeen());
-    if (front && !Window && now - left_lobby_at_ > kLongestAnswer) LetLobbySleep();
+    const bool is_another = std::exchange(seen_, front) != front;
+    if (is_another || turn_begins || !want.MustBeSeen()) needed_since_ = now;
+    if (!front) returns_at_ = now;
+    if (want.MustBeSeen()) returns_at_ = now + kUntilReturn;
 }
 
-// Its pages would go on asking the server. But what they had asked for has come by then, or never will.
-void GameTableController::LetLobbySleep() {
-    for (const auto& popup : ui::PopupManager::Instance()->GetPopupController()->GetInstantiatePopupList())
-        if (popup && popup->GetPopupType().IsFullScreen() && popup->IsOfLobby())
-            popup->GetObject().SetActive(false);
+void GameTableController::Place(ui::BasePopupMonoBehaviour& popup, const Want& want, bool elsewhere) const {
+    // He may be needed for nothing but this question, which then waits for nobody.
+    const bool is_the_need =
+        popup.GetPopupType().traits.asks && popup.MustAnswer() && want.kind != Want::Turn;
+    if (elsewhere || !MayStay(popup, want))
+        popup.StandAside(true);
+    else if (is_the_need || RealNow() >= returns_at_)
+        popup.StandAside(false);
 }
 
-// What the player opens meanwhile stays, but not until the clock runs out.
-bool GameTableController::GivesWay(const ui::BasePopupMonoBehaviour& popup, const Want& want) const {
+// Over the table in front, which wants that.
+bool GameTableController::MayStay(const ui::BasePopupMonoBehaviour& popup, const Want& want) const {
+    return !want.MustBeSeen() || popup.IsIgnoreCloseIfMyTurn() || MayAsk(popup, want) || IsInUse(popup, want);
+}
+
+// Questions lie over the table, except in his turn.
+bool GameTableController::MayAsk(const ui::BasePopupMonoBehaviour& popup, const Want& want) const {
+    if (want.kind == Want::Turn) return false;
+    const bool must_answer = popup.MustAnswer();
+    if (must_answer && dynamic_cast<const ui::TablePopup*>(&popup)) return true;  // it is part of the hand
+    // An all-in is played out before the program asks anything, or he goes on choosing. What came by itself
+    // and has only to be confirmed waits for all questions.
+    const bool asks = popup.GetPopupType().traits.asks || (must_answer && AskedAt(popup));
+    return asks && !want.plays;
+}
+
+// What he has opened meanwhile, or is typing in, stays, but not until the clock runs out.
+bool GameTableController::IsInUse(const ui::BasePopupMonoBehaviour& popup, const Want& want) const {
     constexpr double kLastSeconds = 10, kTimeToUse = 5;
-    if (!want.MustBeSeen() || popup.IsIgnoreCloseIfMyTurn()) return false;
-    // A window's cross and Alt+F4 are no press within it. But only the player asks to leave.
-    const bool is_question = std::ranges::any_of(mGameTableList, [&](const Table& table) {
+    if (AskedAt(popup) < needed_since_ && !popup.IsInputFocus()) return false;
+    return want.left >= kLastSeconds || popup.SecondsOpen() <= kTimeToUse;
+}
+
+// When he asked for it. A window's cross and Alt+F4 are no press within it, but only he asks to leave a
+// table.
+std::optional<double> GameTableController::AskedAt(const ui::BasePopupMonoBehaviour& popup) const {
+    return TableToLeave(popup) ? RealNow() - popup.SecondsOpen() : popup.AskedAt();
+}
+
+// The one about which the program asks in this box, as "Leave the table?".
+GameTableController::Table GameTableController::TableToLeave(const ui::BasePopupMonoBehaviour& popup) const {
+    const auto asked = std::ranges::find_if(mGameTableList, [&](const Table& table) {
         return table->_tablePopupController->Question().Get() == &popup;
     });
-    // A question doesn't hide another. The table's own are part of the hand, the program's follow it. A
-    // notice waits for the answer, also one that has to be confirmed.
-    const bool at_table = dynamic_cast<const ui::TablePopup*>(&popup);
-    const bool asks = popup.GetPopupType().traits.asks || popup.WasAskedFor() || is_question;
-    if (popup.MustAnswer() && want.kind != Want::Turn && (at_table || (asks && !want.plays))) return false;
-    const double opened_at = engine::World::Get().clock.RealTime() - popup.SecondsOpen();
-    const bool opened_meanwhile =
-        popup.AskedAt() >= needed_since_ || (is_question && opened_at >= needed_since_);
-    if (!opened_meanwhile && !popup.IsInputFocus()) return true;
-    return want.left < kLastSeconds && popup.SecondsOpen() > kTimeToUse;
+    return asked == mGameTableList.end() ? Table() : *asked;
 }
 
 // The lobby's pages wait there for the player, and a question about a table is seen only with that. What came
@@ -144,9 +168,18 @@ bool GameTableController::GivesWay(const ui::BasePopupMonoBehaviour& popup, cons
 bool GameTableController::BelongsElsewhere(const ui::InstantiatePopup& popup, const Front& front) const {
     if (Window || !front) return false;
     if (popup.IsOfLobby()) return !popup.MustAnswer() || popup.WasAskedFor();
-    return std::ranges::any_of(mGameTableList, [&](const Table& table) {
-        return table != front && table->_tablePopupController->Question() == &popup;
-    });
+    const Table asked = TableToLeave(popup);
+    return asked && asked != front;
+}
+
+// The lobby's pages would go on asking the server. But what they had asked for has come by then, or never
+// will.
+void GameTableController::LetLobbySleep(const Front& front) {
+    constexpr double kLongestAnswer = 12;
+    if (!front || Window || RealNow() - left_lobby_at_ <= kLongestAnswer) return;
+    for (const auto& popup : ui::PopupManager::Instance()->GetPopupController()->GetInstantiatePopupList())
+        if (popup && popup->GetPopupType().IsFullScreen() && popup->IsOfLobby())
+            popup->GetObject().SetActive(false);
 }
 
 // In the lobby, its own pages come back. After a lost link the tables do, too, and settings that haven't been
@@ -203,7 +236,7 @@ GameTableController::Table GameTableController::MostUrgent(const std::vector<Tab
 
 // A turn that ends in an offer has called twice.
 void GameTableController::NoteCall(HoldemGameTable& table) {
-    const Want want = table.Wants();
+    const Want want = CallOf(table);
     const bool asks = want.kind == Want::Question;
     if (const auto button = GetMultiTableButton(table.mTableIndex))
         button->ShowQuestion(asks ? want.left : 0);
@@ -217,9 +250,9 @@ void GameTableController::NoteCall(HoldemGameTable& table) {
 
 // It knows all windows, and brings the one forward that waits for the player.
 void GameTableController::TellLobby(const HoldemGameTable& table) {
-    Want want = table.Wants();
+    Want want = CallOf(table);
     if (!want.Holds() && IsAskedElsewhere()) want.kind = Want::Box;
-    const double ends = engine::World::Get().clock.RealTime() + want.left;
+    const double ends = RealNow() + want.left;
     // A clock that goes on is the same one; it may be given more time.
     const bool same_clock = ends == told_end_ || std::abs(ends - told_end_) < kSameClock;
     const bool same = told_want_.kind == want.kind && told_want_.plays == want.plays;

@@ -38,12 +38,18 @@ double TurnTimeLeft(const TablePtr& table) {
     return mine->mStartTime + mine->mTimeCount - engine::World::Get().clock.RealTime();
 }
 
+// What the player was choosing, as "Add chips", holds him no more while it makes room for his hand.
+bool IsAsking(const TablePopupBase& popup) {
+    return popup.GetPopupType().traits.asks && !popup.IsAnswered() &&
+           (popup.MustAnswer() || !popup.GetObject().OutOfSight());
+}
+
 // The one with the least time, if several are open.
 Want OpenQuestion(const TablePopupController& popups) {
     Want want;
     for (const auto& popup : popups.Open()) {
         const auto* question = dynamic_cast<const TablePopupBase*>(popup.Get());
-        if (!question || !question->GetPopupType().traits.asks || question->IsAnswered()) continue;
+        if (!question || !IsAsking(*question)) continue;
         want.left = std::min(want.left, question->TimeToAnswer());
         want.kind = std::isfinite(want.left) ? Want::Question : Want::Box;
     }

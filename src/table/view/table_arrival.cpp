@@ -22,20 +22,18 @@ void TableArrival::Play(const TableInfo& table) {
     showing_.Restart(*this, Show());
 }
 
-// The player may begin to stream while the plate is up.
-void TableArrival::OnLateFrame() {
-    const TablePtr table = GetObject().GetAbove<HoldemGameTable>()->GetTableInfo();
-    if (table && table->HidesOwnCards())
-        for (const auto& card : cards_) card->GetObject().SetActive(false);
-}
-
 // A quick answer makes it untrue.
 engine::Routine TableArrival::Show() {
     const engine::Clock& clock = engine::World::Get().clock;
     const auto table = GetObject().GetAbove<HoldemGameTable>();
     const double end = clock.GameTime() + kTime;
     plate_->SetActive(true);
-    co_await engine::Until([&] { return !table->IsAction() || clock.GameTime() >= end; });
+    while (table->IsAction() && clock.GameTime() < end) {
+        // The player may begin to stream meanwhile.
+        if (table->GetTableInfo()->HidesOwnCards())
+            for (const auto& card : cards_) card->GetObject().SetActive(false);
+        co_await engine::NextFrame();
+    }
     plate_->SetActive(false);
 }
 

@@ -13,7 +13,6 @@ public:
     static constexpr double kTime = 1.5;
     void Play(const TableInfo& table);
 
-    void OnLateFrame() override;
     void OnHidden() override { plate_->SetActive(false); }
 
 private:

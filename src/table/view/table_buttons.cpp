@@ -4,7 +4,6 @@
 #include "app/sound/sound_manager.h"
 #include "app/table_joints.h"
 #include "app/text/game_labels.h"
-#include "app/text/term.h"
 #include "net/packets/game/hand_history.h"
 #include "net/packets/game/rebuy_and_addon.h"
 #include "net/session/send.h"
@@ -208,7 +207,7 @@ void TableButtons::OnClickTounamentButton() {
     if (!table) return;
     if (table->mTourIsEnd)
         PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, {},
-                                                 engine::Terms::Text("tournament_closed"), {}, {}, {},
+                                                 app::Say("tournament_closed"), {}, {}, {},
                                                  ui::TextAnchor::Left);
     else if (IsMultiTable(table->mTourType))
         Popups().ShowTournamentInfoInGamePopup(table->mGCKey, table->mTourIndex, table->mSiNumber);

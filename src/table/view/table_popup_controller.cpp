@@ -26,6 +26,9 @@ bool IsThere(const Popup& popup) { return !popup->GetObject().OutOfSight(); }
 bool TablePopupController::OpenPopup(const PopupKind& kind, studio::QNVariant bag) {
     if (const Popup standing = GetPopup(kind)) {
         standing->GetObject().SetActive(true);
+        // It had made room for a turn, in which the player asks for it again.
+        if (standing->GetObject().OutOfSight() && ui::PopupManager::Instance()->AskedAt())
+            standing->TablePopup::ShowPopup();
         if (kind == ui::PopupType::TableMessageBox) waiting_boxes_.push_back(std::move(bag));
         return false;
     }

@@ -8,6 +8,7 @@
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
+#include "table/view/game_table_controller.h"
 #include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "tests/harness/play_test.h"
@@ -116,6 +117,48 @@ TEST_F(PlayingTest, EveryWayToActIsTakenByTheServer) {
             Hammer(Screen().Find("_confirmBtn"));
         }
     }
+}
+
+// The phone is locked, or the link lost, while he types. The next turn begins anew.
+TEST_F(PlayingTest, AnAmountIsStillThereWhenTheTurnGoesOnAfterABreak) {
+    BettingControls& betting = *panel->_bettingControls;
+    for (const char* pause : {"pause\nwait 1\nresume\nwait 2", "sandbox drop links\nwait 4"}) {
+        while (AwaitTurn() && !panel->_actionControls->GetBetOrRaiseButton()) Hammer(Passive());
+        panel->_actionControls->GetBetOrRaiseButton()->OnClick();
+        Frame();
+        betting.SetSliderValueByDelta(2);
+        const auto amount = betting.BettingValue();
+        ASSERT_GT(amount, betting.Range().min);
+        Do(pause);
+        EXPECT_TRUE(betting.IsShow()) << pause;
+        EXPECT_EQ(betting.BettingValue(), amount) << pause;
+        Hammer(Passive());
+        ASSERT_TRUE(AwaitTurn());
+        EXPECT_FALSE(betting.IsShow());
+    }
+}
+
+TEST_F(PlayingTest, AnAmountDoesntPassToAnotherTurnThatAllowsTheSame) {
+    while (AwaitTurn() && !panel->_actionControls->GetBetOrRaiseButton()) Hammer(Passive());
+    panel->_actionControls->GetBetOrRaiseButton()->OnClick();
+    Frame();
+    const packets::P_Select_CMD turn = *panel->_actionControls->GetInfo();
+    panel->Reset();
+    EXPECT_TRUE(panel->_bettingControls->GoesOn(turn));
+    ++table->mHandNumber;
+    EXPECT_FALSE(panel->_bettingControls->GoesOn(turn));
+}
+
+TEST_F(PlayingTest, WhoAnswersAndLeavesAtOnceIsNotLedBack) {
+    ASSERT_TRUE(AwaitTurn());
+    const auto tables = GameTableController::Current();
+    Scenario("link late 1");
+    Wait(0.5);
+    Passive().Get<engine::Button>()->Click();
+    tables->ShowLobby();
+    bool came_back = false;
+    Until([&] { return came_back |= tables->IsShow(); }, 0.9);
+    EXPECT_FALSE(came_back) << "the server hasn't confirmed it yet";
 }
 
 TEST_F(PlayingTest, ReservedActionsAnswerTheTurnByThemselves) {

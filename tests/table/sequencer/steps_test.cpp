@@ -359,10 +359,10 @@ TEST_F(StepsTest, ASeatThatThePlayerHasGivenBackMeanwhileIsNotShownAgain) {
         tell(false);
         SecondsUntilRest();
         ASSERT_FALSE(table->IsMyPlayerInTable());
+        table->mHasGivenSeatBack = !stays;
         PushResult({1});
         tell(true);
         PushResult({1});
-        if (!stays) tell(false);
         bool was_seated = false;
         for (; !fx->IsResting(); Wait(0.1)) was_seated |= table->IsMyPlayerInTable();
         EXPECT_EQ(was_seated, stays);

@@ -66,6 +66,7 @@ TEST_F(FrontTest, AnAudienceSeesNoCardsOfATableThatComes) {
         return std::ranges::count_if(arrival->GetObject().GetAllBelow<MultiBtnCard>(true),
                                      [](const auto& card) { return card->GetObject().Active(); });
     };
+    SetTurn(View(1), true);
     arrival->Play(table);
     EXPECT_EQ(shown(), 2);
     app::StreamingMode::Instance()->SetStreamingMode(true);
@@ -154,6 +155,23 @@ TEST_F(FrontTest, ATableComesOnceAndNeverOverAnotherQuestion) {
     first._inputController->_actionControls->Set(first.GetGCKey(), turn);
     SetTurn(first, true);
     EXPECT_EQ(shown(), &second) << "that turn was answered ahead";
+
+    const auto begin_turn = [](HoldemGameTable& table, uint16_t seconds) {
+        const auto offer = std::make_shared<packets::P_Select_CMD>();
+        const SeatPtr mine = table.GetTableInfo()->GetMySeatInfo();
+        mine->mTimeInfoType = packets::_e_time::turnWaitTime;
+        mine->mStartTime = engine::World::Get().clock.RealTime();
+        mine->mTimeCount = seconds;
+        table._inputController->_actionControls->Set(table.GetGCKey(), offer);
+        SetTurn(table, true);
+        return offer;
+    };
+    const auto sent = begin_turn(second, 12);
+    begin_turn(first, 5);
+    EXPECT_EQ(shown(), &second) << "the player is deciding";
+    second._inputController->SendSelect(sent, packets::_e_bet_action::Normal,
+                                        packets::_e_select_flag::CO_BTN_FOLD, 0);
+    EXPECT_EQ(shown(), &first) << "he has answered, and the server is silent";
 }
 
 TEST_F(FrontTest, AnOfferComesFromBehindAnotherTableAndTheLobby) {
@@ -254,11 +272,16 @@ TEST_F(FrontTest, WhatHeWasChoosingMakesRoomForHisTurn) {
     for (int slot = 1; slot <= 2; ++slot) SetTurn(View(slot), false);
     Press("_btnAddChip");
     ASSERT_TRUE(Until([&] { return Sees("_btnOK"); }, 2));
-    for (const bool has_turn : {true, false}) {
-        SetTurn(Shown(), has_turn);
-        Wait(0.5);
-        EXPECT_EQ(Sees("_btnOK"), !has_turn);
-    }
+    const auto is_seen_after = [&](double seconds) { return Wait(seconds), Sees("_btnOK"); };
+    SetTurn(Shown(), true);
+    EXPECT_FALSE(is_seen_after(0.5));
+    SetTurn(Shown(), false);
+    EXPECT_FALSE(is_seen_after(0.5)) << "his chips may be on their way into the pot";
+    EXPECT_TRUE(is_seen_after(1));
+    SetTurn(Shown(), true);
+    EXPECT_FALSE(is_seen_after(0.5));
+    Press("_btnAddChip");
+    EXPECT_TRUE(is_seen_after(0.5)) << "he asks for it all the same";
 }
 
 TEST_F(FrontTest, AQuestionGoesWithItsTable) {
