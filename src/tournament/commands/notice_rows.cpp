@@ -23,6 +23,7 @@
 #include "tournament/model/tournament_manager.h"
 #include "tournament/model/tournament_state.h"
 #include "tournament/play/seat_calls.h"
+#include "tournament/registration/mtt_confirm_popup.h"
 #include "ui/openers/games.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/lasting.h"
@@ -117,10 +118,15 @@ void OnDecision(const P_Tour_Apply_INFO& info) {
 
 // --- Called off
 
-void LeaveInformation(int32 tournament) {
+// Answers whether the player was being asked about it.
+bool LeaveInformation(int32 tournament) {
+    const auto question = ui::PopupManager::Instance()->Find<MTT_ConfirmPopup>();
+    const bool was_asked = question && question->AsksAbout(tournament);
+    if (was_asked) question->ClosePopup();
     const auto popup = ui::PopupManager::Instance()->Find<MTT_InfoPopup>();
     if (popup && popup->Pane().TournamentID() == tournament) popup->ClosePopup();
     RefreshTournamentList();
+    return was_asked;
 }
 
 void OnTooFewPlayers(const P_MTT_Crash_INFO& info) {
@@ -131,8 +137,10 @@ void OnTooFewPlayers(const P_MTT_Crash_INFO& info) {
             session::NetworkManager::Instance()->tables.req_relay_disconnect(gcKey);
         LeaveInformation(tournament);
     };
-    commands::Tell(info.tour_name + "\n\n" + engine::Terms::Text("mtt_minplayer_cancel"),
-                   OnConfirmKickOutTable);
+    const auto text = [name = info.tour_name] {
+        return name + "\n\n" + engine::Terms::Text("mtt_minplayer_cancel");
+    };
+    commands::Tell(app::Words(text), OnConfirmKickOutTable);
     if (PcLobby) RemoveTournamentWindow(info.tour_no);
 }
 
@@ -144,8 +152,9 @@ const commands::Rows notice_rows{
     For<P_Tour_Apply_INFO>().Does(OnDecision),
     For<P_Tour_Stop_INFO>().Does([] { commands::TellTerm("common_tourney_cancle"); }),
     For<P_MTT_Crash_INFO>().Does(OnTooFewPlayers),
-    For<P_MTT_Crash_Normal_INFO>().Does(
-        [](const P_MTT_Crash_Normal_INFO& info) { LeaveInformation(info.tour_no); }),
+    For<P_MTT_Crash_Normal_INFO>().Does([](const P_MTT_Crash_Normal_INFO& info) {
+        if (LeaveInformation(info.tour_no)) commands::TellTerm("common_tourney_cancle");
+    }),
 };
 
 }  // namespace

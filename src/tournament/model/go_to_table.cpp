@@ -1,6 +1,5 @@
 #include "tournament/model/go_to_table.h"
 
-#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/send.h"
@@ -73,7 +72,7 @@ bool HasRoomForTable() {
                               : table::TableInfoManager::Instance()->IsExistTableFull();
     if (!full) return true;
     if (PcLobby) PcLobby->FocusLobby();
-    commands::Tell(app::FillTerm("gamewindow_limit", most));
+    commands::Tell(app::Say("gamewindow_limit", most));
     return false;
 }
 

@@ -136,6 +136,27 @@ State StateOf(const MTT_ListInfo& entry, Rules rules) {
     return StateOf(ScheduleOf(entry), StandingIn(entry.data->tournament_id), app::GetCurrentUTCTime(), rules);
 }
 
+const char* WhyClosed(const MTT_ListInfo& entry) {
+    // Only the server knows whether a second entry needs a free place.
+    const bool is_full = entry.max_player > 0 && entry.data->reg_players >= entry.max_player &&
+                         !StandingIn(entry.data->tournament_id).registered;
+    switch (StateOf(entry, Rules::Popup)) {
+        case State::Register:
+        case State::Late_Reg:
+        case State::Wait:
+            return is_full ? "-7005" : nullptr;
+        case State::Observe:
+        case State::BustOut:
+            return "-7007";
+        case State::Finish:
+            return "tournament_closed";
+        case State::Abnormal:
+            return "common_tourney_cancle";
+        default:
+            return nullptr;
+    }
+}
+
 Tick Advance(State shown, const Schedule& schedule, const Standing& standing, UtcTime now, Rules rules) {
     if (shown == State::Announced) return {schedule.registration <= now ? State::Register : shown};
     if (shown == State::Late_Reg) {

@@ -84,6 +84,9 @@ State StateOf(const Schedule& schedule, const Standing& standing, engine::UtcTim
 // With the player's registrations, by the servers' clock.
 State StateOf(const MTT_ListInfo& entry, Rules rules);
 
+// Why nobody can enter any more, as a term. Null while the player still can, or has.
+const char* WhyClosed(const MTT_ListInfo& entry);
+
 // What the passing of time alone makes of a shown state. For Row, Popup and Section.
 struct Tick {
     State state;

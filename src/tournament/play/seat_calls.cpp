@@ -80,7 +80,7 @@ bool IsHeldAtTable() {
     const auto tables = table::GameTableController::Current();
     const auto shown = tables ? tables->GetActiveTable() : nullptr;
     const auto* table = dynamic_cast<table::HoldemGameTable*>(shown.Get());
-    return table && (table->Wants().MustBeSeen());
+    return table && table->Wants().MustBeSeen();
 }
 
 }  // namespace

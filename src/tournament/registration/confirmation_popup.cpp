@@ -28,6 +28,13 @@ void ConfirmationPopup::CloseIfDone() {
     if (!IsClose() && (bought || cancelled)) ClosePopup();
 }
 
+bool ConfirmationPopup::AsksAbout(int32_t tournament) const {
+    if (IsClose()) return false;
+    return _panelType == E_PANEL_TYPE::Panel_Confirm
+               ? OfferedTournament() == tournament
+               : _panelType == E_PANEL_TYPE::Panel_Registration_cancelConfirm && _tourNo == tournament;
+}
+
 bool ConfirmationPopup::ShowPopup() {
     using enum E_PANEL_TYPE;
     const studio::QNVariant& bag = GetParam();

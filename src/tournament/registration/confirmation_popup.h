@@ -30,6 +30,8 @@ public:
     void OnClickClose();
     void OnClickConfirm();  // cancels the registration
     E_PANEL_TYPE PanelType() const { return _panelType; }
+    // It asks whether to register for that tournament, or to cancel that.
+    bool AsksAbout(int32_t tournament) const;
 
 protected:
     virtual void ShowOffer(bool isReEntry) = 0;

@@ -5,6 +5,7 @@
 #include "tournament/commands/open_screens.h"
 #include "tournament/model/mtt_list_info.h"
 #include "tournament/model/pc_hooks.h"
+#include "tournament/model/tournament_state.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
@@ -17,13 +18,14 @@ const ui::PopupClass<MTT_ConfirmPopup> mtt_confirm_row(ui::PopupType::MTT_Confir
 }  // namespace
 
 void MTT_Confirm_Regist::UpdateInfo(const packets::_s_mtt_krv_lobby_detail_base_data& detail_data,
-                                    const MTT_ListInfo& listInfo, bool isReEntry) {
-    ShowOffer(OfferOf(listInfo, detail_data, isReEntry),
-              {.name = listInfo.data->name,
-               .ticket_name = detail_data.buyin_ticket_name.empty() ? listInfo.buyin_ticket_name
+                                    std::shared_ptr<const MTT_ListInfo> listInfo, bool isReEntry) {
+    ShowOffer(OfferOf(*listInfo, detail_data, isReEntry),
+              {.name = listInfo->data->name,
+               .ticket_name = detail_data.buyin_ticket_name.empty() ? listInfo->buyin_ticket_name
                                                                     : detail_data.buyin_ticket_name,
                .bubble_protection = detail_data.is_bubble_protection,
-               .eliminates_sit_outs = detail_data.mtt_sit_out_block_lv > 0});
+               .eliminates_sit_outs = detail_data.mtt_sit_out_block_lv > 0,
+               .closed = [listInfo] { return WhyClosed(*listInfo); }});
 }
 
 bool MTT_Confirm_Regist::MayDouble(const Means& means) const {
@@ -51,7 +53,7 @@ void MTT_ConfirmPopup::ShowOffer(bool isReEntry) {
     using Detail = std::shared_ptr<const packets::_s_mtt_krv_lobby_detail_base_data>;
     const auto* entry = GetParam().GetObject<ui::TournamentListInfo>("MTT_ListInfo");
     const auto* detail = GetParam().GetObject<Detail>("detail_data");
-    if (entry && *entry && detail && *detail) _goRegistPanel->UpdateInfo(**detail, **entry, isReEntry);
+    if (entry && *entry && detail && *detail) _goRegistPanel->UpdateInfo(**detail, *entry, isReEntry);
 }
 
 void MTT_ConfirmPopup::OnClosing() {

@@ -8,7 +8,7 @@ namespace tournament {
 class MTT_Confirm_Regist : public OfferPanel {
 public:
     void UpdateInfo(const packets::_s_mtt_krv_lobby_detail_base_data& detail_data,
-                    const MTT_ListInfo& listInfo, bool isReEntry);
+                    std::shared_ptr<const MTT_ListInfo> listInfo, bool isReEntry);
 
 protected:
     void Buy() override;

@@ -16,6 +16,7 @@ void OfferPanel::OnCreated() {
     session::WayBack::Instance()->Restored.Add(this, [this] {
         if (IsActive()) AskForTickets();
     });
+    engine::Terms::Changed().Add(this, &OfferPanel::Update);
 }
 
 void OfferPanel::OnShown() {
@@ -31,6 +32,11 @@ void OfferPanel::OnHidden() {
     signals->RemoveListener(ESignal::UpdateGold, this, &OfferPanel::OnBalance);
 }
 
+// The tournament goes on while the player thinks it over.
+void OfferPanel::OnFrame() {
+    if (ClosedTerm() != closed_) Update();
+}
+
 void OfferPanel::ShowOffer(const Offer& offer, Particulars particulars) {
     offer_ = offer;
     particulars_ = std::move(particulars);
@@ -42,7 +48,6 @@ void OfferPanel::ShowOffer(const Offer& offer, Particulars particulars) {
 
     const Currency& money = offer.Money();
     _textTitle->SetTerm(offer.re_entry ? "re_entry_title" : particulars_.title);
-    _textSubTitle->Set(app::FillTerm("register_enroll", particulars_.name));
     _textBuyinFee->SetTerm(offer.re_entry                   ? "re_entry_fee"
                            : IsTicketOnly(offer.buyin_type) ? "common_buyin_small"
                                                             : "common_buyin_charge");
@@ -139,6 +144,7 @@ void OfferPanel::ShowOptions(const Means& means) {
 
 void OfferPanel::ShowQuote(const Means& means) {
     const Currency& money = offer_.Money();
+    _textSubTitle->Set(app::FillTerm("register_enroll", particulars_.name));
     _textBuyinChip->Set(money.CostText(quote_.buyin, quote_.fee));
     _textStartChip->SetNumber(quote_.chips);
     _textAvailabelChip->Set(money.Exact(means.balance));
@@ -153,11 +159,13 @@ void OfferPanel::ShowQuote(const Means& means) {
 
     const bool unknown = offer_.TakesTicket() && !tickets_;
     const bool waits = unknown && awaits_tickets_;
-    _goTicketsUnknown->SetActive(unknown && !waits);
-    _goOKButton->SetActive(quote_.Payable() && !waits);
-    _textLack->Show(waits || quote_.lacks_money || (quote_.lacks_tickets && tickets_));
-    _textLack->SetStyle(waits ? "text-soft" : "offer-lacking");
-    _textLack->SetTerm(waits                ? "common_data_loading"
+    closed_ = ClosedTerm();
+    _goTicketsUnknown->SetActive(unknown && !waits && !closed_);
+    _goOKButton->SetActive(quote_.Payable() && !waits && !closed_);
+    _textLack->Show(closed_ || waits || quote_.lacks_money || (quote_.lacks_tickets && tickets_));
+    _textLack->SetStyle(waits && !closed_ ? "text-soft" : "offer-lacking");
+    _textLack->SetTerm(closed_              ? closed_
+                       : waits              ? "common_data_loading"
                        : quote_.lacks_money ? "common_noghgold"
                                             : "offer_lacks_tickets");
 }

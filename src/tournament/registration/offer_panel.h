@@ -21,6 +21,7 @@ public:
     void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
+    void OnFrame() override;
 
 protected:
     struct Particulars {
@@ -32,6 +33,8 @@ protected:
         const char* title = "common_register";          // unless it is a re-entry
         std::optional<std::pair<int, int>> re_entries;  // used and allowed
         std::optional<int32> tickets;
+        // Why nobody can enter any more, as a term; null while one can.
+        std::function<const char*()> closed = {};
     };
     // Switches both options off, and asks the server for a ticket where one may pay.
     void ShowOffer(const Offer& offer, Particulars particulars);
@@ -44,6 +47,7 @@ protected:
 private:
     // The answer may be lost with the link, or while the panel makes room for the player's turn.
     void AskForTickets();
+    const char* ClosedTerm() const { return particulars_.closed ? particulars_.closed() : nullptr; }
     engine::Routine AwaitTickets();
     void StopWaiting();
     void slot_OnGetBuyInTicket(const studio::QNVariant& bag);
@@ -65,6 +69,7 @@ private:
     std::optional<int32> tickets_;  // once the server has said
     bool awaits_tickets_ = false;   // nothing is paid before that: a ticket may do in place of gold
     engine::RoutineSlot patience_;
+    const char* closed_ = nullptr;  // as it is shown
     bool bought_ = false;
     engine::ClickGuard guard_;
     EXPOSE(OfferPanel, _textTitle, _textSubTitle, _textBuyinFee, _textBuyinChip, _textStartChip,

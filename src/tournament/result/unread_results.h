@@ -21,6 +21,7 @@ public:
     void Note(packets::int64 gcKey, packets::int32 tournament, Reward reward);
     // The player has read it, or has closed the window.
     void Forget(packets::int64 gcKey) { in_windows_.erase(gcKey); }
+    bool WaitsIn(packets::int64 gcKey) const { return in_windows_.contains(gcKey); }
     void OnLinkLost();  // before the windows go
 
     void OnCreated() override;

@@ -40,6 +40,22 @@ TEST_F(InfoPopupTest, OnlyTheShownPageIsSubscribedAndNoneAsksInALoop) {
     EXPECT_EQ(Subscribed(), Streams{});
 }
 
+// On a PC, the player may choose another one beside it.
+TEST_F(InfoPopupTest, EachPageFollowsTheLanguage) {
+    Open(kBounty);
+    for (const auto& [tab, value] : {std::pair{"info", "_text_currentBlind"},
+                                     {"info", "btn_regist/_text_btnState_value"},
+                                     {"tables", "_textTotal"},
+                                     {"prizes", "_textPrizePool"}}) {
+        Turn(tab);
+        const std::string english = TextOf(value);
+        Do("language KO\nwait 0.5");
+        EXPECT_NE(TextOf(value), english) << tab;
+        Do("language EN\nwait 0.5");
+        EXPECT_EQ(TextOf(value), english) << tab;
+    }
+}
+
 TEST_F(InfoPopupTest, AHundredEntrantsAreScrolledToTheEndAndAReopenedPageBeginsAtTheTop) {
     Open(kOpen, Panel::Entries);
     EXPECT_EQ(Subscribed(),

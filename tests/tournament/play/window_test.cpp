@@ -200,6 +200,18 @@ TEST_F(TournamentWindow, AReEntryThatWasBeingOfferedIsOfferedAfterAMinuteOffline
     Shot("09-its-information");
 }
 
+// The player has pressed "Re-entry", and is asked what he pays with.
+TEST_F(TournamentWindow, AReEntryThatWasBeingConfirmedIsOfferedAgainAfterACutLink) {
+    Enter("12 reentry late 30 stack 100000");
+    Scenario("tournament it bust");
+    FoldUntil("_btnReEntry");
+    Wait(30);
+    Do("press _btnReEntry\nexpect widget _goOKButton");
+    GoToLobby();
+    CutLink();
+    Do("expect text @finish_re_entry", "script", 20);
+}
+
 TEST_F(TournamentWindow, AResultThatWasReadIsNotShownAgain) {
     Enter("27 late 0 stack 100000");
     Scenario("tournament it bust");

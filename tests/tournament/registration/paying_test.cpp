@@ -175,6 +175,36 @@ TEST_F(RegistrationTest, GoldIsntTakenWhileNobodyKnowsOfATicketThatWouldDo) {
         << "where only tickets will do, nothing else says why it can't be bought";
 }
 
+TEST_F(RegistrationTest, AQuestionSaysWhenNobodyCanEnterAnyMore) {
+    sandbox::TournamentTerms terms = Truth(kNightly).terms;
+    terms.min_players = 0;
+    terms.max_players = 12;
+    terms.field = 2;
+    terms.late_levels = 1;
+    terms.level_seconds = 10;
+    const struct {
+        int starts_in;
+        const char *then, *why;
+    } cases[] = {
+        {600, "cancelled", "common_tourney_cancle"}, {600, "entrants 12", "-7005"}, {3, "", "-7007"}};
+    for (const auto& [starts_in, then, why] : cases) {
+        SCOPED_TRACE(why);
+        const int32 number =
+            sandbox::Schedule::Of(Sandbox()).Add(terms, Sandbox().clock.Utc() + starts_in).number;
+        ui::Show_MTT_InfoPopup(std::make_shared<MTT_ListInfo>(sandbox::OpenRow(Truth(number)), false),
+                               ui::enums::MTT_InfoPopup::E_PANEL_TYPE::Info);
+        Wait(1);
+        Tap("btn_regist");
+        EXPECT_TRUE(Sees("_goOKButton"));
+        if (*then) Scenario(fmt::format("tournament {} {}", number, then));
+        Wait(*then ? 2 : 15);
+        EXPECT_FALSE(Sees("_goOKButton"));
+        EXPECT_EQ(Says("_textLack"), engine::Terms::Text(why));
+        Tap("_btnOfferCancel");
+        Tap("btn_closeInfo");
+    }
+}
+
 TEST_F(RegistrationTest, WhatCannotBePaidCannotBeBought) {
     Player().Add(_e_currency::gold, 50'000'00 - Has()[0]);
     Scenario("tickets 1 0\ntickets 4 1\ngive gold 0");

@@ -2,6 +2,7 @@
 
 #include "app/process_role.h"
 #include "app/real_time.h"
+#include "engine/content/terms.h"
 #include "net/packets/lobby/tournament/details.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
@@ -16,6 +17,7 @@ constexpr double kDetailPatience = 10;  // seconds after which a reply counts as
 
 void DetailFeed::OnCreated() {
     session::NetworkManager::Instance()->dispatcher.Arrived.Add(this, &DetailFeed::OnArrival);
+    engine::Terms::Changed().Add(this, &DetailFeed::ResumeLast);
 }
 
 void DetailFeed::OnArrival(const session::Arrival& arrival) {

@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/content/terms.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/network_manager.h"
 
@@ -25,6 +26,10 @@ void StreamView::OnCreated() {
         this, [this](const session::Arrival& arrival) {
             if (streaming_ && IsAcceptedLogin(arrival)) Resume();
         });
+    // The server answers in the player's language, and all that was worked out from it is told anew.
+    engine::Terms::Changed().Add(this, [this] {
+        if (streaming_) Resume();
+    });
     if (_status) _status->RetryWanted.Add(this, &StreamView::Start);
 }
 

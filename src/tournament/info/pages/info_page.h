@@ -16,8 +16,8 @@ namespace tournament {
 bool IsAcceptedLogin(const session::Arrival& arrival);
 
 // Something that follows one of the lobby server's streams while it is shown: it starts the stream when it
-// appears, starts it again after a reconnect, and ends it when it is hidden. A ListStatus named _status in
-// its layout says when nothing comes, and lets the player start the stream once more.
+// appears, starts it again after a reconnect and in another language, and ends it when it is hidden. A
+// ListStatus named _status in its layout says when nothing comes, and lets the player start it once more.
 class StreamView : public engine::Component {
 public:
     void OnCreated() override;
@@ -28,7 +28,7 @@ protected:
     // Starts the stream from its beginning. Answers false when there is nothing to show yet.
     virtual bool Begin() = 0;
     virtual void Req_End() {}
-    // Asks again for what the server has forgotten with the link.
+    // Asks again for what the server has forgotten with the link, or tells in another language now.
     virtual void Resume() { Begin(); }
     bool Streaming() const { return streaming_; }
     void Came();  // something of it, and the view shows that now

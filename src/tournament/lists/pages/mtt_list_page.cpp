@@ -34,7 +34,10 @@ constexpr PageKind kPageKinds[] = {
 void MTT_ListPage::OnCreated() {
     loopListView_Main->Init(0, this, &MTT_ListPage::OnGetItemByIndex);
     _status->RetryWanted.Add(this, [this] { UpdateInfo(); });
-    engine::Terms::Changed().Add(this, [this] { loopListView_Main->RefreshShown(); });
+    engine::Terms::Changed().Add(this, [this] {
+        loopListView_Main->RefreshShown();
+        if (source_.HasList()) UpdateInfo();  // the server names them in the player's language
+    });
     // The badges show them, and they decide what the server lists as the player's own.
     TournamentManager::Instance()->RegistrationsChanged.Add(this, [this] {
         if (source_.HasList()) list_ == ListType::My ? UpdateInfo() : UpdateList();
