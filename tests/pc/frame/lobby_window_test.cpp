@@ -76,6 +76,13 @@ TEST_F(LobbyWindow, ComesBackWhereItStoodAndAsLargeAsTheScreenAllows) {
     EXPECT_GE(Lobby().rect.Top, -1);
 }
 
+TEST_F(LobbyWindow, ItsNameFollowsTheLanguageOnTheTaskBarToo) {
+    EnterLobby();
+    EXPECT_EQ(Lobby().title, "Card room");
+    Do("language KO");
+    EXPECT_EQ(Lobby().title, "카드룸");
+}
+
 TEST_F(LobbyWindow, AsksOnceBeforeClosingAndNamesTheOpenTables) {
     EnterLobby();
     const int others = Boxes();

@@ -256,6 +256,20 @@ TEST_F(AttentionTest, AQuestionInTheLobbyComesBackUntilItIsAnswered) {
     EXPECT_EQ(Keyboard(), 2);
 }
 
+TEST_F(AttentionTest, NoKeyForATableAnswersTheLobbysQuestionBeneathIt) {
+    Open(2);
+    const WindowHandle lobby = PCLobbyWindow::Instance()->GetHandle();
+    Windows().BringToFront(lobby);
+    Wait(0.2);
+    SendWindowMessage(WindowMessage::Close);  // "Your tables close with the game"
+    Wait(1);
+    Tell(windows[0], Want::Turn, 15);
+    EXPECT_EQ(Keyboard(), 1);
+    Tell(windows[0], Want::Nothing);
+    Wait(1.5);
+    EXPECT_EQ(Keyboard(), 0) << "he hasn't answered it";
+}
+
 TEST_F(AttentionTest, NewsThatATableCoversAtOnceComeAgain) {
     Open(2);
     Lobby().attention.CallLobby();
@@ -309,6 +323,27 @@ TEST_F(AttentionTest, ATurnCallsFromASlotMachine) {
     ASSERT_EQ(Keyboard(), 2);
     Tell(windows[0], Want::Turn, 15);
     EXPECT_EQ(Keyboard(), 1);
+}
+
+TEST_F(AttentionTest, AMachineThatOpensInATurnComesAfterIt) {
+    Open(1);
+    Lobby().ExcuteSlotProcess(1052, 1052, "Slot", 1);
+    Tell(windows[0], Want::Turn, 15);
+    Report(Greet(Started(1)), false);
+    EXPECT_EQ(Keyboard(), 1);
+    Tell(windows[0], Want::Nothing);
+    EXPECT_EQ(Keyboard(), 2);
+}
+
+TEST_F(AttentionTest, AMachineTakesNoKeysThatAreMeantForAnotherProgram) {
+    Open(1);
+    Lobby().ExcuteSlotProcess(1052, 1052, "Slot", 1);
+    Windows().desktop.foreground = 0;
+    FakeWindow& machine = Greet(Started(1));
+    machine.Send(P_Window_State_INFO_PC{._width = 500, ._height = 800});
+    Wait(2);
+    EXPECT_EQ(Keyboard(), -1);
+    EXPECT_EQ(Windows().desktop.stack.back(), machine.handle);
 }
 
 TEST_F(AttentionTest, ATableThatTakesTheKeyOfAClosedOneComesForwardToo) {

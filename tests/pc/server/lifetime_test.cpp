@@ -225,6 +225,14 @@ TEST_F(LifetimeTest, ATableWhoseWindowCantStartIsLeft) {
     EXPECT_EQ(Lobby().GetEmptyTableIndex(), gcKey);
 }
 
+TEST_F(LifetimeTest, ATableThatEndsWhileItsWindowOpensIsntWaitedForInVain) {
+    FakeWindow& window = StartTable();
+    CutRelays();
+    EXPECT_TRUE(Until([&] { return Screen().ShowsText(engine::Terms::Text("krv_cant_table")); }, 2));
+    Greet(window);
+    EXPECT_TRUE(Soon([&] { return !window.Lives(); }));
+}
+
 TEST_F(LifetimeTest, AStrangerGetsNothingRebindsNothingAndHasNothingKilled) {
     FakeWindow& player = OpenTable();
     FakeWindow& starting = StartTable();

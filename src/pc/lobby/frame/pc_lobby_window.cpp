@@ -83,6 +83,8 @@ void PCLobbyWindow::Open() {
     if (engine::StoredPreferences().GetInteger(kMaximized)) _captionBar->Maximize();
     app::HotKeyManager::Instance()->Load();
     PopupManager::Instance()->ControllerChanged.Add(this, &PCLobbyWindow::OnPopupControllerChanged);
+    engine::Terms::Changed().Add(
+        this, [this] { CurrentDesktop().SetTitle(GetHandle(), engine::Terms::Text(STRING_WINDOW_TITLE)); });
 }
 
 void PCLobbyWindow::OnPopupControllerChanged() {

@@ -38,7 +38,7 @@ bool HasKeyboard(const ProcessInfo& table) {
 
 // Its window is there, and hasn't been in front yet.
 bool IsNew(const ProcessInfo& table) {
-    return table._visit.is_new && table._windowState && table._clientType == app::MultiClientType::Table;
+    return table._visit.is_new && table._windowState && table._clientType != app::MultiClientType::Popup;
 }
 
 // Who plays a slot machine isn't at a table. Nobody writes there, so a table may take the keyboard.
@@ -48,9 +48,11 @@ Record SlotInUse() {
     return used == slots.end() ? nullptr : *used;
 }
 
+bool IsMachine(const ProcessInfo& window) { return window._clientType == app::MultiClientType::Slot; }
+
 // He has opened both at once. A tournament's table opens by itself, and he must see it.
 bool AreTogether(const ProcessInfo& table, const ProcessInfo& other) {
-    return table._tournamentID == 0 && !table._want.Calls() &&
+    return !IsMachine(table) && table._tournamentID == 0 && !table._want.Calls() &&
            std::abs(table._expectedTime - other._expectedTime) < kTogether;
 }
 
@@ -72,8 +74,11 @@ int64_t LobbysPopupIndex() {
     return popup ? popup->GetIndex() : -1;
 }
 
+// Return and Escape answer it.
+const ui::CommonPopup* LobbysBox() { return dynamic_cast<const ui::CommonPopup*>(LobbysPopup().Get()); }
+
 bool LobbyAsks() {
-    const auto* box = dynamic_cast<const ui::CommonPopup*>(LobbysPopup().Get());
+    const ui::CommonPopup* box = LobbysBox();
     return box && box->MustAnswer();
 }
 
@@ -170,6 +175,7 @@ void Attention::NoteVisits() {
     const auto tables = lobby_.records.GetTableProcessList();
     if (const Record slot = SlotInUse()) {
         holder_ = 0;
+        slot->_visit.is_new = false;
         if (slot->_windowState && slot->_windowState->key_down) last_key_ = QNRealTime::time();
     }
     for (const Record& table : tables) {
@@ -265,8 +271,10 @@ Record Attention::Next() const {
     const auto rank = [](const ProcessInfo& table) {
         return std::tuple(!table._want.Calls(), table._visit.refused_at, table._visit.ends);
     };
+    auto windows = lobby_.records.GetTableProcessList();
+    std::ranges::copy(lobby_.records.GetSlotProcessList(), std::back_inserter(windows));
     Record next;
-    for (const Record& table : lobby_.records.GetTableProcessList()) {
+    for (const Record& table : windows) {
         const bool calls = may_switch && table->_want.Calls() && !table->_visit.was_seen &&
                            (!used || WantNow(*used).GivesWayTo(WantNow(*table)));
         if (!table->_connectComplete || (!calls && !(may_open && IsNew(*table)))) continue;
@@ -297,17 +305,20 @@ void Attention::Bring(const Record& table) {
     if (holder && HasKeyboard(*holder) && IsNew(*table) && AreTogether(*table, *holder))
         return ShowBehind(table);
     const bool is_at_tables = (holder && HasKeyboard(*holder)) || lobby_took_it_ || SlotInUse();
-    if (is_at_tables || (IsNew(*table) && lobby_has_keyboard_)) {
+    // Nobody writes beneath a box, and the keys that he means for the table would answer it.
+    if (is_at_tables || (lobby_has_keyboard_ && (IsNew(*table) || LobbysBox()))) {
         if (!AreKeysAtRest()) return;
         table->_visit.asked_at = QNRealTime::time();
         return GoTo(table);
     }
+    if (IsMachine(*table)) return ShowBehind(table);
     holder_ = table->_processID;
     table->_visit.is_new = false;
     lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
 }
 
-// Of several tables that he has opened at once, the first one has him.
+// Of several tables that he has opened at once, the first one has him. A machine comes so where he has gone
+// to another program.
 void Attention::ShowBehind(const Record& table) {
     table->_visit.is_new = false;
     Window::BringWindowToTopWithFocus(table->_windowHandle, false);

@@ -13,7 +13,7 @@ class PCLobbyNetworkManager;
 //
 // A table has him once its window reports the keyboard, not when it is asked to come. Until then nobody else
 // is asked, for a second at most. Where he has gone to the lobby or another program, tables come without the
-// keyboard: he may be writing there.
+// keyboard: he may be writing there. A machine that he has opened waits for the turns at his tables, too.
 class Attention {
 public:
     using Record = WindowRecords::Record;

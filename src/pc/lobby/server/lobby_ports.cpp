@@ -45,11 +45,12 @@ void KeepWishes(const ProcessInfo& table) {
         int32(table._tableNo), {moves, table._isLeaving, table._takesOffExcess, table._isLeavingEverywhere});
 }
 
-// Also when its window has yet to come. A result that waits there is shown in the lobby.
+// Also when its window has yet to come. A result that waits there is shown in the lobby, and so is a re-entry
+// that he was about to confirm.
 void NoteIfWatched(const WindowRecords& records, int64 gcKey) {
     const auto table = records.GetOpenOrExpected(gcKey);
     if (!table) return table::NoteWatched(gcKey, 0);
-    if (table->_isObserve && table->_want.kind != table::Want::Result)
+    if (table->_isObserve && !tournament::UnreadResults::Instance()->WaitsIn(gcKey))
         table::NoteWatched(gcKey, int32(table->_tableNo));
 }
 
@@ -195,7 +196,14 @@ void LobbyPorts::OnLogout() {
     lobby_.attention.OnRejoin({});  // there was nothing to rejoin
     lobby_.Disconnect();
 }
-void LobbyPorts::CloseWindow(int64 gcKey) { lobby_.Processes().CloseTable(gcKey); }
+
+// Its session has ended. Who has only just asked for that table is told that it doesn't come; who had a seat
+// there is offered the way back.
+void LobbyPorts::CloseWindow(int64 gcKey) {
+    const auto table = lobby_.records.GetOpenOrExpected(gcKey);
+    lobby_.Processes().CloseTable(gcKey);
+    if (table && !table->_connectComplete && table->_isObserve) TellCantOpenTable();
+}
 
 void LobbyPorts::OnReEntry(int64 gcKey) {
     if (const auto table = lobby_.records.GetTable(gcKey)) table->_relayDropped.reset();

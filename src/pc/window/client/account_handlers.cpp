@@ -91,13 +91,14 @@ void Recv_P_Agent_Recommend_INFO_PC(const P_Agent_Recommend_INFO_PC& message) {
     DataManager::Instance()->AgentRecommendInfo = std::make_shared<_s_agent_recommend>(message._info);
 }
 
-// What is open still speaks the language before. But questions stay, and so does what the player is writing.
+// What is open still speaks the language before. But questions stay, and so do what the player is writing and
+// the wait for other players, which only the server's table data would open again.
 void ClosePopupsOf(table::HoldemGameTable& view) {
     const auto popups = ui::PopupManager::Instance()->GetPopupController();
     if (!popups) return;
     for (const auto& popup : popups->GetInstantiatePopupList())
         if (popup && !popup->MustAnswer() && !ui::IsHalfWritten(*popup)) popup->ClosePopupImmediate();
-    view._tablePopupController->CloseAllPopup();
+    view._tablePopupController->CloseAllPopup(ui::PopupType::PickAndGoMatching);
 }
 
 // It comes after every change, made in whichever window.

@@ -21,6 +21,7 @@ namespace {
 using namespace packets;
 
 void Recv_P_Chatting_Send_RES_PC(const P_Chatting_Send_RES& reply) {
+    social::Drafts::Instance()->OnAnswer({social::Draft::Kind::Message, reply.target_user_no});
     if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Friend_privatechat))
         social::TellChatRefusal(reply);
 }

@@ -2,7 +2,6 @@
 #include "app/constants.h"
 #include "app/process_role.h"
 #include "app/signal_manager.h"
-#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/state.h"
@@ -55,7 +54,7 @@ void Recv_P_SpinAndGo_INFO_PC(const P_SpinAndGo_INFO_PC& message) {
 
 void Recv_P_MTT_Enter_Fail_NOTI_PC(const P_MTT_Enter_Fail_NOTI_PC&) {
     if (table::Window && table::Window->IsFocus())
-        commands::Tell(app::FillTerm("gamewindow_limit", app::MAX_TABLECOUNT_PC));
+        commands::Tell(app::Say("gamewindow_limit", app::MAX_TABLECOUNT_PC));
 }
 
 void Recv_P_Registration_Pending_NOTI_PC(const P_Registration_Pending_NOTI_PC&) {

@@ -105,7 +105,7 @@ bool PCTableWindow::ExitCheck() {
         if (IsShowMsgPopup()) return false;
         const auto popups = GetTablePopupController();
         if (popups) popups->ClosePopup(ui::PopupType::TableMenu);
-        Ask(engine::Terms::Text(question), [this] { ProcessCloseTable(); });
+        Ask(app::Say(question), [this] { ProcessCloseTable(); });
         // The window may show another table later, which nobody wants to leave.
         const auto screen = ui::PopupManager::Instance()->GetPopupController();
         if (screen && popups) popups->SetQuestion(screen->GetLastInstantiatePopup());

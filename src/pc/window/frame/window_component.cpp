@@ -53,7 +53,7 @@ void WindowComponent::WndProc(WindowMessage message) {
 
 bool WindowComponent::IsShowMsgPopup() const { return bool(question_); }
 
-void WindowComponent::Ask(std::string question, std::function<void()> yes) {
+void WindowComponent::Ask(app::Words question, std::function<void()> yes) {
     using Box = ui::MessageBoxPopup;
     if (IsShowMsgPopup()) return;
     const auto answer = [this, yes = std::move(yes)](int button) {

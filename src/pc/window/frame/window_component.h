@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/text/words.h"
 #include "engine/core/component.h"
 #include "pc/desktop/window.h"
 #include "pc/window/frame/caption_bar.h"
@@ -58,7 +59,7 @@ protected:
     void InitializeWindow(std::string_view title, PixelSize size, ShowCommand show = ShowCommand::Normal);
     // One question at a time. A box that is swept away without an answer frees the next one too.
     bool IsShowMsgPopup() const;
-    void Ask(std::string question, std::function<void()> yes);
+    void Ask(app::Words question, std::function<void()> yes);
     void DestroyWindow();  // and the process ends
 
     Window mWindow;

@@ -32,10 +32,11 @@ const bool kSlotWindowRegistered = [] {
 
 }  // namespace
 
+// Behind the others, as a turn may have come meanwhile. The lobby brings it forward.
 void PCSlotWindow::Open() {
     const PixelSize size = UsualSize();
     const std::string title = SlotTitle.empty() ? "KRV Slot" : SlotTitle;
-    InitializeWindow(title, size);
+    InitializeWindow(title, size, ShowCommand::NoActivate);
     _captionBar->SetTitle(title);
     mWindow.SetWindowStyle();
     mWindow.SetAspectRatio(GlobalFunctionPC::GetAspectRatio(!isPortrait, false, true));
