@@ -93,6 +93,11 @@ _e_platform PlatformToReport() {
 
 void Deliveries::OnCreated() { orvane::OVWebView::PaidLate.Add(this, &Deliveries::LookAgain); }
 
+bool Deliveries::IsWaitingFor(const std::string& product) const {
+    return std::ranges::any_of(reports_,
+                               [&](const Reported& reported) { return reported.order.ProductId == product; });
+}
+
 void Deliveries::Report(const Order& order) {
     if (!order.IsPaid() || order.ProductId.empty() || order.OrderId == _preRecipt) return;
     _preRecipt = order.OrderId;

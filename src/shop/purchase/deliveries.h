@@ -30,6 +30,7 @@ public:
     void OnAnswer(const std::string& product, bool refused);
 
     bool IsWaiting() const { return !reports_.empty(); }
+    bool IsWaitingFor(const std::string& product) const;
     // Earlier purchases are being delivered, and no new one may begin.
     bool isProcessRemainTransaction = false;
 

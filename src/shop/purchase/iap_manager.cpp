@@ -144,9 +144,17 @@ IAPManager::Store IAPManager::StoreFor(const std::string& itemID) const {
 
 bool IAPManager::isAlreadyPurchase() const { return payment_ && Now() < payment_->ends; }
 
+bool IAPManager::IsBusy(const std::string& itemID) {
+    const bool awaited = deliveries_->IsWaitingFor(itemID);
+    const bool delivering = awaited || deliveries_->isProcessRemainTransaction;
+    if (!delivering && !isAlreadyPurchase()) return false;
+    if (awaited) deliveries_->LookAgain();
+    Toast(delivering ? "krv_goods_remain" : "krv_goods_callback");
+    return true;
+}
+
 bool IAPManager::Purchase(const std::string& itemID, int32 price, const std::string&) {
-    if (deliveries_->isProcessRemainTransaction || isAlreadyPurchase()) {
-        Toast(deliveries_->isProcessRemainTransaction ? "krv_goods_remain" : "krv_goods_callback");
+    if (IsBusy(itemID)) {
         if (!payment_ || payment_->item != itemID) Release(itemID);
         return false;
     }

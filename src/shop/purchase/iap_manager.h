@@ -41,6 +41,9 @@ public:
     // Answers whether it has begun; if not, the player was told why. The store that sells it starts first, if
     // another one is in use. Only web shops need price and name. Without an item, the whole web shop opens.
     bool Purchase(const std::string& itemID, packets::int32 price = 0, const std::string& name = {});
+    // Whether that can't be bought now: the player is told why. What he has paid for and not yet got, he
+    // would pay for twice.
+    bool IsBusy(const std::string& itemID);
     // Asks whether the player may buy a special offer. The server sets it aside for whoever goes to pay for
     // it. When no answer has come, or `buys` says that nobody waits for it any more, the offer is released.
     using OfferCheck = packets::P_Special_Shop_Check_Purchase_RES;

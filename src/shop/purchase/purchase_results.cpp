@@ -1,7 +1,6 @@
 // What the lobby server says to a purchase for money, one packet for each store.
 #include "app/account/account_manager.h"
 #include "app/signal_manager.h"
-#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -65,9 +64,9 @@ void OnPartnerPurchase(const P_Special_Shop_Lumbra_RES& reply) {
     IAPManager::Instance()->ReleaseOffer(reply.product_num);
     const auto close = [] { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::Purchase_Special); };
     if (reply.errCd == _e_lcs_err_t::out_of_lumbra_balance) {
-        commands::Ask(engine::Terms::Text("shop_lumbracash_fail_direct"), [close](bool) { close(); });
+        commands::Ask(app::Say("shop_lumbracash_fail_direct"), [close](bool) { close(); });
     } else if (!Succeeded(reply.errCd)) {
-        commands::Tell(app::FillTerm("shop_fail_msg1", int32(reply.errCd)), close);
+        commands::Tell(app::Say("shop_fail_msg1", int32(reply.errCd)), close);
     } else {
         OnOffer(reply);
         session::SendQuietly(P_Get_Lumbra_Balance_REQ{});

@@ -2,9 +2,11 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
-#include "app/lives.h"
+#include "engine/data/dates.h"
 #include "net/packets/core/types.h"
+#include "social/model/records.h"
 #include "studio/hook.h"
 #include "studio/singleton.h"
 
@@ -31,9 +33,7 @@ class Drafts : public studio::QNMonoSingleton<Drafts> {
 public:
     std::map<Draft, std::string> texts;  // none is empty
 
-    void OnCreated() override {
-        app::PlayerGone.Add(this, [this] { texts.clear(); });
-    }
+    void OnCreated() override;
 
     std::string Get(const Draft& draft) const {
         const auto found = texts.find(draft);
@@ -62,7 +62,23 @@ public:
         return text.empty() ? saved : text;
     }
 
+    // --- A message on its way
+    void Send(const Draft& draft, const std::string& text);
+    void OnAnswer(const Draft& draft);
+    // What a lost link has swallowed is a draft again: what the server doesn't have, as its latest messages
+    // show. Answers whether there was any.
+    bool TakeBack(const Draft& draft, const std::vector<UserMessageDetailInfo>& latest);
+
 private:
+    struct Sent {
+        Draft draft;
+        std::string text;
+        engine::UtcTime time;
+    };
+    void OnLinkBack();
+
+    std::vector<Sent> unanswered_;
+    std::vector<Sent> cut_off_;  // nobody will answer these
     EXPOSE(Drafts)
 };
 

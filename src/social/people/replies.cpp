@@ -4,6 +4,7 @@
 #include "commands/lobby/balance_hooks.h"
 #include "commands/lobby/settings_calls.h"
 #include "net/packets/lobby/system/inbox.h"
+#include "social/model/drafts.h"
 #include "social/model/messenger.h"
 #include "social/model/relations.h"
 #include "social/people/friends/black_list_popup.h"
@@ -36,6 +37,7 @@ void OnChatMessage(const P_Messenger_New_Chat_INFO& info) {
 }
 
 void OnSent(const P_Chatting_Send_RES& reply) {
+    Drafts::Instance()->OnAnswer({Draft::Kind::Message, reply.target_user_no});
     TellChatRefusal(reply);
     if (Succeeded(reply.err)) ConversationsChanged.Raise();
 }

@@ -179,6 +179,25 @@ TEST_F(SignInTest, WhoHasPaidHearsOnceThatTheGoodsComeLate) {
     EXPECT_TRUE(SeesSuccess(100)) << "it is tried again";
 }
 
+// His network was gone when he had paid, and the price is still there to be pressed.
+TEST_F(SignInTest, WhatIsPaidForAndOnItsWayCantBeBoughtAgain) {
+    EnterLobby();
+    OpenBrowser();
+    Wait(20);
+    PayElsewhere();
+    Do("sandbox reply Jewel_Shop_Solvane never");
+    IAPManager::Instance()->GetRemainTransactions();
+    Wait(12);  // the report is no longer waited for
+    Buy();
+    EXPECT_TRUE(Until([] { return client::SeesText(engine::Terms::Text("krv_goods_remain")); }, 1));
+    EXPECT_FALSE(Until([&] { return OpenBrowser().Shows("id=\"pay\""); }, 1)) << "he would pay twice";
+    EXPECT_TRUE(SeesSuccess(70));
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::Purchase);
+    Wait(1);
+    Buy();
+    EXPECT_TRUE(Until([&] { return OpenBrowser().Shows("id=\"pay\""); }, 20)) << "now it is another one";
+}
+
 TEST_F(SignInTest, SoDoesComingBackFromAPageThatLostTheWay) {
     EnterLobby();
     OpenBrowser();

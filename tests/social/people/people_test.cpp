@@ -259,6 +259,28 @@ TEST_F(PeopleTest, WhatWasWrittenWhileTheLinkWasDownComesAfterwards) {
     EXPECT_TRUE(Until([&] { return from_partner() == 3; }, 30)) << from_partner();
 }
 
+// Whether it has arrived is known only once the link is back.
+TEST_F(PeopleTest, AMessageThatALostLinkSwallowedCanBeSentAgain) {
+    const auto field = [] {
+        const auto chat = ui::PopupManager::Instance()->Find<FriendChatPopup>();
+        return chat->GetObject().GetBelow<engine::InputField>();
+    };
+    OpenChat();
+    for (const bool stays_open : {true, false})
+        for (const bool arrives : {true, false}) {
+            Scenario("reply Chatting_Send never");
+            Send("Good game!");
+            if (!arrives) sandbox::ConversationOf(partner, Player().number).messages.pop_back();
+            EXPECT_EQ(field()->Get(), "");
+            if (!stays_open) Press("_btnCloseChat");
+            CutLink();
+            Wait(20);
+            if (!stays_open) OpenChat();
+            EXPECT_EQ(field()->Get(), arrives ? "" : "Good game!") << stays_open;
+            field()->Set({});
+        }
+}
+
 TEST_F(PeopleTest, AnOwnMessageStaysWhileAnEarlierPageIsOnItsWay) {
     Scenario(R"(web /msg late 2 {"list":[{"seq":1,"my":0,"chat":"First","dt":"","t":0,"i":"0"}]})");
     OpenChat();

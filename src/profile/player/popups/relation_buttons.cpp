@@ -2,7 +2,6 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
-#include "app/text/term.h"
 #include "commands/boxes.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
@@ -90,7 +89,7 @@ void RelationButtons::OnClickCoinTransfer() { lobby::OpenTransfer(_userNo, card_
 void RelationButtons::OnClickTransfer() {
     const int least = app::DataManager::Instance()->_GoldTransferLevel;
     if (app::AccountManager::Instance()->level < least)
-        return commands::Tell(app::FillTerm("transfer_lv_limit", least));
+        return commands::Tell(app::Say("transfer_lv_limit", least));
     ui::ShowTransferPopup(_userNo, card_.n, card_.i);
 }
 

@@ -43,7 +43,10 @@ void ProfileView::OnCreated() {
     session::WayBack::Instance()->Restored.Add(this, &ProfileView::ShowOwn);  // the login brings it anew
     app::SignalManager::Instance()->AddListener(app::ESignal::UpdateGold, this, &ProfileView::OnUpdateGold);
     engine::Terms::Changed().Add(this, [this] {
-        if (IsOwn() && IsActive()) ShowUser(user_, gcKey_);
+        if (IsActive())
+            ShowUser(user_, gcKey_);
+        else
+            stale_ = true;
     });
 }
 
@@ -168,7 +171,7 @@ void ProfileView::SetLimitCount() {
 }
 
 void ProfileView::OnClickLossLimit() {
-    commands::Ask(engine::Terms::Text("common_certify"), [self = engine::Ref(this)](bool yes) {
+    commands::Ask(app::Say("common_certify"), [self = engine::Ref(this)](bool yes) {
         if (!yes) return;
         // Whatever the page has done, the server knows the limit that holds now.
         orvane::OVWebView::ShowLimitLose(kHoldemGameCode, AccountManager::Instance()->playfabID,

@@ -61,12 +61,12 @@ ListItemInfo Asked() {
 }
 
 // Some codes say more than their number does.
-std::string RefusalText(_e_lcs_err_t code) {
+app::Words RefusalText(_e_lcs_err_t code) {
     constexpr auto kTimeChipLimit = _e_lcs_err_t(-9014);
-    if (code == _e_lcs_err_t::order_card_vip_coupon_expire) return Terms::Text("vip_buy_error");
-    if (code == kTimeChipLimit) return Terms::Text("chip_buy_limitover_main");
-    if (code == _e_lcs_err_t::poker_chip_vip_level) return Terms::Text("poker_chip_vip_level");
-    return FillTerm("shop_fail_msg1", int32_t(code));
+    if (code == _e_lcs_err_t::order_card_vip_coupon_expire) return app::Say("vip_buy_error");
+    if (code == kTimeChipLimit) return app::Say("chip_buy_limitover_main");
+    if (code == _e_lcs_err_t::poker_chip_vip_level) return app::Say("poker_chip_vip_level");
+    return app::Say("shop_fail_msg1", int32_t(code));
 }
 
 }  // namespace
@@ -259,7 +259,7 @@ void PurchasePopup_KRV::GoldPurchaseFail(int64_t monthMaxMoney, int64_t enableMo
 // why.
 void PurchasePopup_KRV::Refuse(_e_lcs_err_t code) {
     ShopLists::Instance()->Ask();
-    commands::Tell(RefusalText(code), ui::Answer(this, [this] { GoOn(); }), Terms::Text("shop_fail_title"));
+    commands::Tell(RefusalText(code), ui::Answer(this, [this] { GoOn(); }), app::Say("shop_fail_title"));
 }
 
 std::string LimitText(int64_t amount) {

@@ -82,7 +82,7 @@ void AskSpecialPurchase_KRV::OnHidden() {
 }
 
 void AskSpecialPurchase_KRV::OnClickPurchase() {
-    if (!_info || !guard_.Take()) return;
+    if (!_info || IAPManager::Instance()->IsBusy(_info->_itemId) || !guard_.Take()) return;
     const auto answered = [self = engine::Ref(this), question = ++question_](const auto* reply) {
         return self && self->question_ == question && self->OnChecked(reply);
     };
@@ -102,8 +102,8 @@ bool AskSpecialPurchase_KRV::OnChecked(const packets::P_Special_Shop_Check_Purch
     if (reply->status == 0) return Buy(), true;
     const bool for_a_time = _info->_special_product_type == Kind::allin_guard ||
                             _info->_special_product_type == Kind::daily_money;
-    commands::Tell(Terms::Text(for_a_time ? "shop_limit_period" : "shop_limit_offer"), {},
-                   Terms::Text("shop_limit_title"));
+    commands::Tell(app::Say(for_a_time ? "shop_limit_period" : "shop_limit_offer"), {},
+                   app::Say("shop_limit_title"));
     return false;
 }
 

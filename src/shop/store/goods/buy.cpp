@@ -35,7 +35,7 @@ void OfferWayOut(const Shortage& shortage) {
     const auto go = [tab = shortage.sold_at](bool yes) {
         if (yes) GoToShopTab(tab);
     };
-    commands::Ask(engine::Terms::Text(shortage.term), go, engine::Terms::Text("shop_fail_title"));
+    commands::Ask(app::Say(shortage.term), go, app::Say("shop_fail_title"));
 }
 
 }  // namespace

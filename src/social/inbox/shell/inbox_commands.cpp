@@ -52,7 +52,7 @@ void TakeCounts(const P_InBox_Cnt_RES_V2& reply) {
 void OnCollected(const P_InBox_Gift_Collect_RES& reply) {
     using Outcome = InBoxPage_Gift::Outcome;
     const auto tell = [](const char* term) {
-        commands::Tell(engine::Terms::Text(term), {}, engine::Terms::Text("inbox_notice_title"));
+        commands::Tell(app::Say(term), {}, app::Say("inbox_notice_title"));
     };
     Outcome outcome = Outcome::Received;
     if (reply.errCd != _e_lcs_err_t::no_error)

@@ -2,7 +2,7 @@
 
 #include "app/config/game_config.h"
 #include "app/data_manager.h"
-#include "app/text/term.h"
+#include "app/text/words.h"
 #include "commands/boxes.h"
 #include "social/model/messenger.h"
 #include "ui/openers/people.h"
@@ -22,12 +22,12 @@ bool TransferPopup::ShowPopup() {
 void TransferPopup::OnClickSend() {
     message_ = _inputMessage->Get().empty() ? engine::Terms::Text("transfer_message") : _inputMessage->Get();
     if (app::DataManager::Instance()->CheckBanString(message_)) return commands::TellTerm("bannedword_txt");
-    const std::string question =
-        app::FillTerm("transfer_pop", engine::NumberText(Amount(), "#,0"), _textNickname->Get());
+    const app::Words question =
+        app::Say("transfer_pop", engine::NumberText(Amount(), "#,0"), _textNickname->Get());
     const auto send = ui::Answer(this, [this, amount = Amount()](bool yes) {
         if (yes) Send(GetParam().GetLong("userNo"), amount);
     });
-    commands::Ask(question, send, engine::Terms::Text("common_sendout"));
+    commands::Ask(question, send, app::Say("common_sendout"));
 }
 
 void TransferPopup::OnSent() {

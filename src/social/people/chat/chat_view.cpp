@@ -104,6 +104,7 @@ void ChatView::OnPage(Wanted wanted, const app::FormReply& reply) {
         const int32 newest = log_.Newest();
         log_.AddNewer(page);
         if (log_.Newest() != newest) top = int(log_.All().size());
+        LatestTold.Raise(page);
     }
     ShowState(false, false);
     Redraw(top);

@@ -32,6 +32,7 @@ public:
 
     // Every page tells about the partner too: "nick", "img", "relation", "uid".
     engine::Event<const app::FormReply&> PartnerTold;
+    engine::Event<const ChatLog::Messages&> LatestTold;  // up to now, as far as they weren't known
     engine::Event<> CountChanged;
 
     void OnCreated() override;

@@ -7,7 +7,6 @@
 #include "commands/lobby/balance_hooks.h"
 #include "engine/anim/tween.h"
 #include "net/session/send.h"
-#include "social/model/drafts.h"
 #include "social/model/relations.h"
 #include "social/people/friends/friend_list_popup.h"
 #include "social/people/friends/friend_row.h"
@@ -42,6 +41,9 @@ void FriendChatPopup::OnCreated() {
     _chat->CountChanged.Add(this, [this] { _btnDelAll->SetInteractable(!_chat->Empty()); });
     RelationChanged.Add(this, &FriendChatPopup::OnRelationChanged);
     NewsCame.Add(this, &FriendChatPopup::OnNews);
+    _chat->LatestTold.Add(this, [this](const ChatLog::Messages& latest) {
+        if (Drafts::Instance()->TakeBack(Own(), latest)) _inputField->Set(Drafts::Instance()->Get(Own()));
+    });
 }
 
 bool FriendChatPopup::ShowPopup() {
@@ -78,7 +80,7 @@ void FriendChatPopup::ShowSample(const UserListInfo& partner, const ChatLog::Mes
 
 void FriendChatPopup::SetUserListInfo(const UserListInfo& info) {
     if (std::exchange(mUserNo, info._userNo) != info._userNo)
-        _inputField->Set(Drafts::Instance()->Get({Draft::Kind::Message, info._userNo}));
+        _inputField->Set(Drafts::Instance()->Get(Own()));
     mRelation = info._relation;
     _textNick->Set(info._userNick);
     _playerPortrait->SetAvatar(info._imagePic);
@@ -129,7 +131,7 @@ void FriendChatPopup::OnNews(const ConversationNews& news) {
 
 void FriendChatPopup::OnInputChanged() {
     const std::string& text = _inputField->Get();
-    Drafts::Instance()->Keep({Draft::Kind::Message, mUserNo}, text);
+    Drafts::Instance()->Keep(Own(), text);
     _goClear->Show(!text.empty());
 }
 
@@ -144,21 +146,21 @@ void FriendChatPopup::OnClickSend() {
     request.user_no = app::AccountManager::Instance()->userNumber;
     request.target_user_no = mUserNo;
     request.message = ToWire(text);
+    Drafts::Instance()->Send(Own(), text);
     session::Send(request);
     _chat->ShowOwn(text);
 }
 
 void FriendChatPopup::OnClickDelAll() {
     using Box = ui::MessageBoxPopup;
-    const auto text = [](const char* term) { return engine::Terms::Text(term); };
     ui::PopupManager::Instance()->ShowMessageBox(
         Box::E_MESSAGEBOX_TYPE::YESNO,
         ui::Answer(this,
                    [this, user = mUserNo](int button) {
                        if (button == Box::Yes && user == mUserNo) _chat->DeleteAll();
                    }),
-        text("freind_ask_messagedelet"), text("friend_chat_commonpopup_delet"), text("common_confirm"),
-        text("common_cancel"), ui::TextAnchor::Left);
+        app::Say("freind_ask_messagedelet"), app::Say("friend_chat_commonpopup_delet"),
+        app::Say("common_confirm"), app::Say("common_cancel"), ui::TextAnchor::Left);
 }
 
 void FriendChatPopup::OnClickProfile() {

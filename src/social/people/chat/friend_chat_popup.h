@@ -2,6 +2,7 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/input_field.h"
+#include "social/model/drafts.h"
 #include "social/people/chat/chat_view.h"
 #include "ui/popup/base_popup.h"
 #include "ui/widgets/portraits/player_portrait.h"
@@ -28,6 +29,7 @@ public:
     void OnCreated() override;
 
 private:
+    Draft Own() const { return {Draft::Kind::Message, mUserNo}; }
     void SetUserListInfo(const UserListInfo& info);
     void OnPartnerTold(const app::FormReply& reply);
     void OnRelationChanged(int64 user, int relation);

@@ -75,12 +75,16 @@ void UserMessageDetailPopup::OnNews(const ConversationNews& news) {
 }
 
 void UserMessageDetailPopup::OnClickSend() {
-    const std::string text = app::DataManager::Instance()->ReplaceBanString(_inputField->Get());
+    const std::string typed = _inputField->Get();
+    const std::string text = app::DataManager::Instance()->ReplaceBanString(typed);
     _inputField->SetSilent({});
     if (text.empty()) return;
     Ask(Messenger::Send, With(_myUserNo) + app::FormFields{{"chat", text}}, this,
-        [this, user = _myUserNo](const app::FormReply& reply) {
-            if (user == _myUserNo) OnSent(reply.result);
+        [this, user = _myUserNo, typed](const app::FormReply& reply) {
+            if (user != _myUserNo) return;
+            const bool failed = reply.outcome == app::FormReply::Outcome::Failed;
+            if (failed && _inputField->Get().empty()) _inputField->SetSilent(typed);
+            OnSent(reply.result);
         });
 }
 
@@ -103,7 +107,7 @@ void UserMessageDetailPopup::OnClickUserPic() {
 void UserMessageDetailPopup::OnClickTransfer() {
     const int least = app::DataManager::Instance()->_GoldTransferLevel;
     if (app::AccountManager::Instance()->level < least)
-        return commands::Tell(app::FillTerm("transfer_lv_limit", least));
+        return commands::Tell(app::Say("transfer_lv_limit", least));
     ui::ShowTransferPopup(_myUserNo, _userNick, _imagePic);
 }
 

@@ -31,15 +31,14 @@ void MessageTab::ShowBars() {
 void MessageTab::OnClickDeleteBtn() {
     if (_conversations->Ticked() == 0) return;
     using Box = ui::MessageBoxPopup;
-    const auto text = [](const char* term) { return engine::Terms::Text(term); };
     ui::PopupManager::Instance()->ShowMessageBox(
         Box::E_MESSAGEBOX_TYPE::YESNO,
         ui::Answer(this,
                    [this](int button) {
                        if (button == Box::Yes) _conversations->DeleteTicked();
                    }),
-        text("friend_chat_commonpopup_remove"), text("friend_chat_commonpopup_delet"), text("common_confirm"),
-        text("common_cancel"), ui::TextAnchor::Left);
+        app::Say("friend_chat_commonpopup_remove"), app::Say("friend_chat_commonpopup_delet"),
+        app::Say("common_confirm"), app::Say("common_cancel"), ui::TextAnchor::Left);
 }
 
 }  // namespace social
