@@ -65,6 +65,8 @@ TEST_F(BarTest, TheSpinButtonFollowsTheMachine) {
     StepTo("IdleState");
     EXPECT_EQ(seen["SpinStartState"], "off");
     EXPECT_EQ(seen["SpinStopState"], "stop");
+    EXPECT_EQ(seen["HitState"], "off") << "it can last, and nothing cuts it short";
+    EXPECT_EQ(seen["HitNormalState"], "spin");
     EXPECT_EQ(seen["IdleState"], "spin");
     world.StepFor(2);
     EXPECT_EQ(TextOf("totalWinCoins"), StringUtils::ToComma(machine->Info().TotalWinCoins));

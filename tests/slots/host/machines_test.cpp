@@ -254,12 +254,13 @@ TEST_P(MachinesTest, ALitSpinButtonDoesSomething) {
             BottomUI& bar = *machine->MachineUI();
             const bool is_lit = bar.GetSpinButton()->GetObject().ActiveInTree() &&
                                 bar.GetSpinButton()->Interactable() && !IsIn("IdleState") &&
-                                !IsIn("HitState") && !machine->Info().IsFreeChoiceStart &&
-                                PopupSystem::Get()->Count() == 0;
-            if (is_lit)
+                                !machine->Info().IsFreeChoiceStart && PopupSystem::Get()->Count() == 0;
+            if (is_lit) {
+                ASSERT_TRUE(machine->IsResultSkipPossible()) << "in " << machine->CurrentState();
                 bar.OnSpinButtonClick();
-            else
+            } else {
                 dark = world.clock.GameTime();
+            }
             ASSERT_LT(world.clock.GameTime(), dark + kLongest) << "in " << machine->CurrentState();
         } while (!IsAtRest() && !HasFailure());
     }

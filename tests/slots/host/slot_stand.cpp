@@ -54,11 +54,16 @@ void SlotStand::Enter() {
     player = &stage->Add<KRVSlotGamePlayer>();
     player->Start(Open());
     in_state = 0;
-    constexpr double kLongestEntry = 60;
+    constexpr double kLongestEntry = 60, kBlink = 0.2;
+    double lit = 0;  // SPIN, which does nothing yet
     for (double passed = 0; !machine || machine->CurrentState() == "EnterState"; passed += kFrame) {
         if (passed > kLongestEntry || HasFatalFailure()) FAIL() << "nobody can enter " << play->machine.title;
         Step();
+        const Ref<Button> spin = machine ? machine->MachineUI()->GetSpinButton() : Ref<Button>();
+        const bool is_lit = spin && spin->GetObject().ActiveInTree() && spin->Interactable();
+        if (is_lit && PopupSystem::Get()->Count() == 0) lit += kFrame;
     }
+    EXPECT_LT(lit, kBlink) << "SPIN is lit while the machine opens";
     Step();  // the next state starts
 }
 

@@ -32,7 +32,8 @@ BottomUI::SpinArea BottomUI::FindSpinArea() {
     }
     if (state == "SpinStartState") return SpinArea::SpinOff;  // the server hasn't answered yet
     if (state == "SpinStopState") return enableForceStop ? SpinArea::SpinOff : SpinArea::Stop;
-    return enableSkip ? SpinArea::Spin : SpinArea::SpinOff;
+    // A win's show can be cut short once it has begun, and not the wait before it.
+    return enableSkip && state != "HitState" ? SpinArea::Spin : SpinArea::SpinOff;
 }
 
 void BottomUI::ShowSpinArea(SpinArea area) {

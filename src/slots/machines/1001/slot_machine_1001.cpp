@@ -29,7 +29,7 @@ Routine SlotMachine1001::SpinEndState() {
 Routine SlotMachine1001::ResultEndState() {
     if (CurrentPlayModeInProgress() != PlayMode::Turbo && IsAllWinsMultiplay()) {
         EndAllWinsMyltiply();
-        co_await Seconds(0.5);
+        co_await WaitForSeconds(0.5f, false);
         HideAllWinsMultiply();
     }
     co_await SlotMachine::ResultEndState();

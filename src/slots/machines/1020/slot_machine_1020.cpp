@@ -35,6 +35,7 @@ void SlotMachine1020::ReadCoins() {
 // What beetles brought before the player left is there. The gate opens on the garden.
 Routine SlotMachine1020::EnterState() {
     for (const int32 cell : beetlePosList) TurnToCoin(cell);
+    OnEnableSpinButton.Raise(false);  // until the gate is open
     SoundSystem::PlayEffect(gateOpenSound, {.delay = 0.2f});
     co_await linkTransition->Play("Intro", introDuration, {});
     co_await CoinLinkMachine::EnterState();
