@@ -23,7 +23,7 @@ bool ShowError(packets::_e_gcs_err_t error, std::string_view reply);
 bool ShowErrorWebAPI(int32 error);
 bool ShowErrorOrvane(orvane::ResultCode result, int32 detail, std::string_view message);
 
-std::string GetErrorString(int32 error);  // "Error -1234", for what has no text of its own
+std::string GetErrorString(int32 error);  // with the number, for what has no text of its own
 template <class Error>
 requires std::is_enum_v<Error> std::string GetErrorString(Error error) {
     return GetErrorString(int32(error));

@@ -150,14 +150,20 @@ TEST_F(ProfileTest, NewBadgesAreNewUntilTheyWereSeen) {
 }
 
 TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
-    Scenario("reply Edit_NickName_Before never");
-    ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
-    Do("wait 15\npress _inputNickname\ntype xyz77\nwait 1");  // the waiting is over by then
-    EXPECT_FALSE(Sees("_btnChange"));
-    Do("expect text @network_delay_error");
-    Scenario("reply Edit_NickName_Before normal");
-    Do("press _btnTryAgain\nwait 1");
-    EXPECT_TRUE(client::CanBePressed(*client::FindInSight("_btnChange")));
+    const std::pair<std::string, std::string> kMishaps[] = {
+        {"code -2001", "Something went wrong. Please try again. (-2001)"}, {"never", "@network_delay_error"}};
+    for (const auto& [mishap, told] : kMishaps) {
+        SCOPED_TRACE(mishap);
+        Scenario("reply Edit_NickName_Before " + mishap);
+        ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
+        Do("wait 15\npress _inputNickname\ntype xyz77\nwait 1");  // the waiting is over by then
+        EXPECT_FALSE(Sees("_btnChange"));
+        Do("expect text " + told);
+        Scenario("reply Edit_NickName_Before normal");
+        Do("press _btnTryAgain\nwait 1");
+        EXPECT_TRUE(client::CanBePressed(*client::FindInSight("_btnChange")));
+        Do("key Escape\nwait 1");
+    }
 }
 
 TEST_F(ProfileTest, ANameWhoseAnswerWasLostIsPaidForOnlyIfThePlayerKnows) {

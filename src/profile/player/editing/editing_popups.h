@@ -74,7 +74,7 @@ public:
 
 private:
     void AskPrice();
-    void OfferRetry(bool on);  // the price hasn't come
+    void OfferRetry(std::string why);  // why there is no price, if there is none
     void OnInputNickname();
     void OnClickChange();
     void OnClickConfirm();
@@ -88,6 +88,7 @@ private:
     engine::Ref<engine::Button> _btnChange, _btnConfirm, _btnTryAgain;
     engine::Ref<engine::InputField> _inputNickname;
     std::optional<int32> price_;  // until it is known, nothing can be changed
+    std::string no_price_;
     engine::RoutineSlot price_question_, change_;
     EXPOSE(ProfileChangeNicknamePopup, _goNormal, _goConfirm, _textPrice, _textChangeNick, _textError,
            _subtextDec, _textDisableDesc, _goPrice, _btnChange, _btnConfirm, _btnTryAgain, _inputNickname,

@@ -49,18 +49,19 @@ void ProfileChangeNicknamePopup::OnFirstRun() { _inputNickname->Focus(); }
 
 void ProfileChangeNicknamePopup::AskPrice() {
     price_.reset();
-    OfferRetry(false);
+    OfferRetry({});
     const auto on_reply = [this](const packets::P_Edit_NickName_Before_RES* reply) {
-        if (!reply) return OfferRetry(true);
-        if (commands::IsError(reply->errCd, "Cmd_P_Edit_NickName_Before_RES")) return ClosePopup();
+        if (!reply) return OfferRetry(Terms::Text("network_delay_error"));
+        if (!packets::Succeeded(reply->errCd)) return OfferRetry(app::GetErrorString(reply->errCd));
         SetDiaCount(reply->jewel_cnt);
     };
     price_question_.Restart(*this, session::AskInTurn(packets::P_Edit_NickName_Before_REQ(), on_reply));
 }
 
-void ProfileChangeNicknamePopup::OfferRetry(bool on) {
-    _btnChange->Show(!on);
-    _btnTryAgain->Show(on);
+void ProfileChangeNicknamePopup::OfferRetry(std::string why) {
+    no_price_ = std::move(why);
+    _btnChange->Show(no_price_.empty());
+    _btnTryAgain->Show(!no_price_.empty());
     OnInputNickname();
 }
 
@@ -86,7 +87,7 @@ std::string ProfileChangeNicknamePopup::Fault() {
 }
 
 void ProfileChangeNicknamePopup::OnInputNickname() {
-    const std::string fault = _btnTryAgain->IsActive() ? Terms::Text("network_delay_error") : Fault();
+    const std::string fault = no_price_.empty() ? Fault() : no_price_;
     setErrorMessage(fault);
     _btnChange->SetInteractable(price_ && !change_.Running() && fault.empty() &&
                                 !_inputNickname->Get().empty());
