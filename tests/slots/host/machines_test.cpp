@@ -242,9 +242,12 @@ TEST_P(MachinesTest, AReturnShowsWhatWasThere) {
 // SPIN is lit while a press cuts the show of a win short, and not while the machine goes on by itself.
 TEST_P(MachinesTest, ALitSpinButtonDoesSomething) {
     constexpr double kLongest = 1;  // seconds, for the rest of what is cut short
+    constexpr size_t kRounds = 3;   // some features come with a win, or without
     Enter();
-    for (const server::Feature& feature : AllFeatures()) {
-        if (IsPlain(feature)) continue;
+    std::vector<server::Feature> features = AllFeatures();
+    std::erase_if(features, [&](const server::Feature& feature) { return IsPlain(feature); });
+    for (size_t turn = 0; turn < kRounds * features.size() && !HasFailure(); ++turn) {
+        const server::Feature& feature = features[turn % features.size()];
         SCOPED_TRACE(std::string(feature.name));
         Spin(std::string(feature.name));
         double dark = world.clock.GameTime();
@@ -252,6 +255,7 @@ TEST_P(MachinesTest, ALitSpinButtonDoesSomething) {
             Step();
             ASSERT_FALSE(left);
             BottomUI& bar = *machine->MachineUI();
+            bar.UpdateButtons();  // as when the player stops auto spin now
             const bool is_lit = bar.GetSpinButton()->GetObject().ActiveInTree() &&
                                 bar.GetSpinButton()->Interactable() && !IsIn("IdleState") &&
                                 !machine->Info().IsFreeChoiceStart && PopupSystem::Get()->Count() == 0;

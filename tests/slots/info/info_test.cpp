@@ -237,6 +237,15 @@ TEST_F(SlotMachineInfoTest, KeepsTheTypeOfRespinsThatEnd) {
     EXPECT_EQ(info.CurrentRespinResultType, RespinResultType::None);
 }
 
+TEST_F(SlotMachineInfoTest, PaysRespinsAlsoAfterFreeSpinsThatWonNothing) {
+    for (int32 remained = 2; remained >= 0; --remained) FreeSpin(remained == 2, remained, 2, 0);
+    Spin(R"({"respin": 2, "respin_start": true})");
+    EXPECT_TRUE(info.IsStackedTotalWin);
+    Spin(R"({"pays": [{"pay": 7}]})");
+    EXPECT_EQ(info.TotalWinCoins, 7);
+    EXPECT_FALSE(info.IsStackedTotalWin);
+}
+
 // --- The result
 
 TEST(SpinResult, AddsUpWins) {

@@ -37,6 +37,7 @@ void SlotMachineInfo::SetFreespins(bool freeStart, int32 freeRemained, int32 fre
     FreespinTotalCount = freeTotal;
     FreespinCurrentCount = int32(std::max<int64>(int64(freeTotal) - freeRemained, 0));
     if (start && !wasFree) isFirstWinInFreeGame = true;
+    if (freeTotal == 0) isFirstWinInFreeGame = false;  // the last one may have won nothing
 
     IsFreespinStart = start && !isLinkRespin;
     const bool inRespin = isRespin || isLinkRespin;

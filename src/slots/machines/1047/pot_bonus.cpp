@@ -74,6 +74,7 @@ Routine SlotMachine1047::PotBonusState() {
     const Path1047 path = Path();
     const int32 step = path.CurrentStepOrder();
     const bool isWheel = !path.IsPotFreespin();
+    EndResultSkip();
     ResetSymbols();
     ShowDimPanel();
     co_await dias->WaitForAll();

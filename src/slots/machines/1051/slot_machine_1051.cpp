@@ -287,6 +287,7 @@ Routine SlotMachine1051::DiamondTrail() {
 }
 
 Routine SlotMachine1051::MiniSlotFeatureEndState() {
+    EndResultSkip();
     co_await OpenMiniSlotResultPopup();
     ResetSymbols();
     co_await miniSlotFeature->EndMiniSlot();

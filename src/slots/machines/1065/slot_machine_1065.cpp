@@ -207,7 +207,7 @@ std::string SlotMachine1065::GetStateAfterEnd() {
 }
 
 Routine SlotMachine1065::RequestSuperPickGameState() {
-    OnEnableSpinButton.Raise(false);
+    EndResultSkip();
     StopRepeatWinningLines(true);
     co_await trailEffect->WaitForAll();
     co_await WaitForCheckAutoPlayForFeatureStart();
@@ -220,7 +220,7 @@ Routine SlotMachine1065::RequestSuperPickGameState() {
 }
 
 Routine SlotMachine1065::RequestJackpotPickGameState() {
-    OnEnableSpinButton.Raise(false);
+    EndResultSkip();
     ShowFeature(*this, "pick");
     co_await AskSpecial("jackpotPick");
     struct Prize {
