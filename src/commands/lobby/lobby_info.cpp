@@ -27,6 +27,8 @@ using Server = P_GS_Info_RES::GsInfo;
 session::RelaySessions& Tables() { return session::NetworkManager::Instance()->tables; }
 
 void Connect(const Server& server, int64 gc_key) {
+    // Its session stands already, or a late answer names a place that nobody waits for any more.
+    if (!Tables().GetTableDataInfo(gc_key)) return;
     ui::ClosePopupIntoGameRoom();
     session::ConnectOnce(Tables(), server.ip, server.port, gc_key);
 }
