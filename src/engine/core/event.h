@@ -4,6 +4,7 @@
 #include <cstring>
 #include <functional>
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "engine/base/log.h"
@@ -13,6 +14,56 @@ namespace engine {
 
 // Names one listener of one event, for taking it out again.
 using Subscription = uint64_t;
+
+// Who listens to one event, whatever its arguments are.
+class Listeners {
+public:
+    // Which operation of its owner is called; zeros for any other call.
+    using Key = std::array<unsigned char, 16>;
+
+    Subscription Add(Tracked* owner, const Key& key, std::shared_ptr<const void> call, bool bound);
+    void Remove(Subscription id);
+    void Remove(Tracked* owner, const Key& key);
+    void RemoveAll();
+    bool Any() const;
+
+    // One raising: hands out the calls one by one.
+    class Round {
+    public:
+        explicit Round(std::shared_ptr<Listeners> listeners);
+        ~Round();
+        Round(const Round&) = delete;
+        Round& operator=(const Round&) = delete;
+
+        const void* Next();  // nothing after the last; valid until the next one is asked for
+
+    private:
+        const std::shared_ptr<Listeners> listeners_;  // a listener may destroy the event
+        const Subscription last_;
+        std::shared_ptr<const void> call_;  // a listener may take itself out
+        bool bound_ = true;
+        size_t next_ = 0;
+    };
+
+private:
+    struct Entry {
+        Ref<Tracked> owner;
+        Key key;
+        std::shared_ptr<const void> call;
+        Subscription id = 0;
+        bool bound = false;
+        bool removed = false;
+    };
+
+    template <class Test>
+    void RemoveIf(Test test);
+    void Sweep();
+
+    std::vector<Entry> entries_;
+    Subscription last_id_ = 0;
+    int raising_ = 0;
+    bool unswept_ = false;  // some entries are removed
+};
 
 // Something that others listen to. Raising calls the listeners at once, in the order of subscription:
 // first the operations that a layout bound, then what code added.
@@ -24,7 +75,7 @@ class Event {
 public:
     using Listener = std::function<void(Args...)>;
 
-    Event() : state_(std::make_shared<State>()) {}
+    Event() = default;
     Event(const Event&) = delete;
     Event& operator=(const Event&) = delete;
 
@@ -42,16 +93,14 @@ public:
     }
     template <class Owner, class Base>
     void Remove(Owner* owner, void (Base::*operation)(Args...)) {
-        const Key key = KeyOf<Owner>(operation);
-        state_->RemoveIf(
-            [&](const Entry& e) { return e.key == key && e.owner == static_cast<Tracked*>(owner); });
+        if (listeners_) listeners_->Remove(owner, KeyOf<Owner>(operation));
     }
     void Remove(Subscription id) {
-        state_->RemoveIf([&](const Entry& e) { return e.id == id; });
+        if (listeners_) listeners_->Remove(id);
     }
     // All that code added. What a layout bound stays.
     void RemoveAll() {
-        state_->RemoveIf([](const Entry& e) { return !e.bound; });
+        if (listeners_) listeners_->RemoveAll();
     }
     // For layouts: called before all others, and kept by RemoveAll.
     template <class Owner>
@@ -59,67 +108,29 @@ public:
         Insert(owner, {}, std::move(call), true);
     }
 
-    bool HasListeners() const {
-        for (const Entry& e : state_->entries)
-            if (!e.removed && e.owner) return true;
-        return false;
-    }
+    bool HasListeners() const { return listeners_ && listeners_->Any(); }
 
     void Raise(Args... args) const {
-        const std::shared_ptr<State> state = state_;  // a listener may destroy the event
-        const Subscription last = state->last_id;
-        state->raising++;
-        for (const bool bound : {true, false}) {
-            for (size_t i = 0; i < state->entries.size(); ++i) {
-                const Entry& e = state->entries[i];
-                if (e.bound != bound || e.removed || e.id > last || !e.owner) continue;
-                const std::shared_ptr<const Listener> call = e.call;  // the list may grow meanwhile
-                RunGuarded("event", [&] { (*call)(args...); });
-            }
-        }
-        if (--state->raising == 0) state->Sweep();
+        if (!listeners_) return;
+        Listeners::Round round(listeners_);
+        while (const void* call = round.Next())
+            RunGuarded("event", [&] { (*static_cast<const Listener*>(call))(args...); });
     }
 
 private:
-    using Key = std::array<unsigned char, 16>;
-    struct Entry {
-        Ref<Tracked> owner;
-        Key key;
-        std::shared_ptr<const Listener> call;
-        Subscription id = 0;
-        bool bound = false;
-        bool removed = false;
-    };
-    struct State {
-        std::vector<Entry> entries;
-        Subscription last_id = 0;
-        int raising = 0;
-
-        template <class Test>
-        void RemoveIf(Test test) {
-            for (Entry& e : entries)
-                if (!e.removed && test(e)) e.removed = true;
-            if (raising == 0) Sweep();
-        }
-        void Sweep() {
-            std::erase_if(entries, [](const Entry& e) { return e.removed || !e.owner; });
-        }
-    };
-
     template <class Owner>
-    static Key KeyOf(void (Owner::*operation)(Args...)) {
-        static_assert(sizeof(operation) <= sizeof(Key));
-        Key key{};
+    static Listeners::Key KeyOf(void (Owner::*operation)(Args...)) {
+        Listeners::Key key{};
+        static_assert(sizeof(operation) <= sizeof(key));
         std::memcpy(key.data(), &operation, sizeof(operation));
         return key;
     }
-    Subscription Insert(Tracked* owner, Key key, Listener call, bool bound) {
-        state_->entries.push_back(
-            {owner, key, std::make_shared<const Listener>(std::move(call)), ++state_->last_id, bound});
-        return state_->last_id;
+    Subscription Insert(Tracked* owner, const Listeners::Key& key, Listener call, bool bound) {
+        if (!listeners_) listeners_ = std::make_shared<Listeners>();
+        return listeners_->Add(owner, key, std::make_shared<const Listener>(std::move(call)), bound);
     }
 
-    std::shared_ptr<State> state_;
+    std::shared_ptr<Listeners> listeners_;  // none until somebody listens: most events stay alone
 };
 
 }  // namespace engine

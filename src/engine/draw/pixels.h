@@ -15,6 +15,7 @@ inline uint32_t Pack(Color c) {
 inline Color Unpack(uint32_t pixel) {
     const uint32_t alpha = pixel >> 24;
     if (alpha == 0) return {0, 0, 0, 0};
+    if (alpha == 255) return std::bit_cast<Color>(pixel);
     const auto part = [&](int shift) {
         return static_cast<uint8_t>(std::min(255u, ((pixel >> shift & 255) * 255 + alpha / 2) / alpha));
     };

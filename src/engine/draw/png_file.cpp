@@ -101,12 +101,14 @@ public:
         png_set_IHDR(png_, info_, static_cast<png_uint_32>(picture.Width()),
                      static_cast<png_uint_32>(picture.Height()), 8, PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE,
                      PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+        // Flat colours and letters pack better unfiltered, and in a third of the time.
+        png_set_filter(png_, PNG_FILTER_TYPE_BASE, PNG_FILTER_NONE);
         png_set_compression_level(png_, kFast);
         png_write_info(png_, info_);
         row_.resize(static_cast<size_t>(picture.Width()));
         for (int y = 0; y < picture.Height(); ++y) {
             if (picture_files::Stopped()) Fail(png_);
-            for (int x = 0; x < picture.Width(); ++x) row_[static_cast<size_t>(x)] = picture.Pixel(x, y);
+            std::transform(picture.Row(y), picture.Row(y) + picture.Width(), row_.begin(), Unpack);
             png_write_row(png_, reinterpret_cast<png_const_bytep>(row_.data()));
         }
         png_write_end(png_, info_);

@@ -19,10 +19,11 @@ foreach(line ${lines})
   endif()
 endforeach()
 
+string(MAKE_C_IDENTIFIER "${HEADER}" name)
 file(WRITE ${OUTPUT} "#include \"${HEADER}\"
 
 #include \"net/packets/core/declarations.h\"
 
-static const packets::Register registered{
+static const packets::Register ${name}{
 ${declarations}};
 ")

@@ -1,21 +1,18 @@
 #include "ui/widgets/pictures/texture_tools.h"
 
 #include "engine/data/qr_code.h"
+#include "engine/draw/pixels.h"
 
 namespace ui {
 
+using engine::Channels;
 using engine::Picture;
 
 namespace {
 
-// Between two pixels, channel by channel.
-uint32_t Mix(uint32_t a, uint32_t b, float part) {
-    uint32_t mixed = 0;
-    for (int shift = 0; shift < 32; shift += 8) {
-        const auto from = static_cast<float>(a >> shift & 255), to = static_cast<float>(b >> shift & 255);
-        mixed |= static_cast<uint32_t>(std::lrint(from + (to - from) * part)) << shift;
-    }
-    return mixed;
+Channels Between(uint32_t a, uint32_t b, float part) {
+    const Channels from = engine::ToChannels(a);
+    return from + (engine::ToChannels(b) - from) * part;
 }
 
 // Where a target's pixel lies in the source, between two of its rows or columns.
@@ -42,14 +39,17 @@ Picture TextureTools::ResampleAndCrop(const Picture& source, int targetWidth, in
     const int left = static_cast<int>((width - across / scale) / 2);
     const int top = static_cast<int>((height - down / scale) / 2);
 
+    std::vector<Place> columns;
+    for (int x = 0; x < targetWidth; ++x) columns.emplace_back(x, left, scale, source.Width());
     Picture target(targetWidth, targetHeight);
     for (int y = 0; y < targetHeight; ++y) {
         const Place row(y, top, scale, source.Height());
         const uint32_t *above = source.Row(row.before), *below = source.Row(row.after);
-        for (int x = 0; x < targetWidth; ++x) {
-            const Place column(x, left, scale, source.Width());
-            target.Row(y)[x] = Mix(Mix(above[column.before], below[column.before], row.part),
-                                   Mix(above[column.after], below[column.after], row.part), column.part);
+        uint32_t* to = target.Row(y);
+        for (const Place& column : columns) {
+            const Channels before = Between(above[column.before], below[column.before], row.part);
+            const Channels after = Between(above[column.after], below[column.after], row.part);
+            *to++ = engine::ToPixel(before + (after - before) * column.part);
         }
     }
     return target;
