@@ -4,7 +4,6 @@
 #include <array>
 #include <span>
 
-#include "engine/data/numbers.h"
 #include "engine/data/text_pattern.h"
 
 namespace slots {
@@ -17,9 +16,16 @@ struct Unit {
 constexpr std::array<Unit, 5> kThousands{{{"K", 4}, {"M", 7}, {"B", 10}, {"T", 13}, {"Q", 16}}};
 constexpr std::array<Unit, 5> kMyriads{{{"천", 4}, {"만", 5}, {"억", 9}, {"조", 13}, {"경", 17}}};
 
+// Jackpots and wins are written anew in each frame, so without a pattern.
+std::string InThousands(std::string digits) {
+    const size_t first = digits.starts_with('-') ? 4 : 3;
+    for (size_t at = digits.size(); at > first;) digits.insert(at -= 3, 1, ',');
+    return digits;
+}
+
 }  // namespace
 
-std::string StringUtils::ToComma(int64 value) { return engine::NumberText(value, "#,##0"); }
+std::string StringUtils::ToComma(int64 value) { return InThousands(std::to_string(value)); }
 std::string StringUtils::ToCommaWithSign(int64 value) { return (value < 0 ? "" : "+") + ToComma(value); }
 std::string StringUtils::ToCurrency(double amount) {
     return (amount < 0 ? "-$" : "$") + engine::NumberText(std::abs(amount), "#,##0.00");
@@ -39,13 +45,14 @@ KMBOption StringUtils::GeneralKMBOption(int64 startingValue, bool myriads) {
 std::string StringUtils::ToGeneralKMB(int64 value) { return ToKMB(value, GeneralKMBOption()); }
 
 std::string StringUtils::ToKMB(int64 value, const KMBOption& option) {
-    std::string text = ToComma(value);
-    if (value < option.startingValue) return text;
+    if (value < option.startingValue) return ToComma(value);
     const std::span<const Unit> units = option.myriads ? kMyriads : kThousands;
-    const int32 start = std::max(option.kiloStartingPoint, 0), digits = DigitCount(value);
+    const std::string number = std::to_string(value);
+    const int32 start = std::max(option.kiloStartingPoint, 0), digits = int32(number.size());
     const bool forced = option.forceKMBUnitIndex.value_or(-1) >= 0;
     const bool plain = option.forceKMBUnitIndex ? !forced : digits < start + 4;
     if (plain) {
+        std::string text = ToComma(value);
         const int32 missing = option.minLength - int32(text.size());
         if (missing > 0 && !option.ignoreDecimalPointUnderKilos && !option.ignorZeroDecimalPoint)
             text += "." + std::string(size_t(missing), '0');
@@ -59,9 +66,8 @@ std::string StringUtils::ToKMB(int64 value, const KMBOption& option) {
         while (index + 1 < units.size() && digits >= start + units[index + 1].digits) ++index;
     const int32 unitDigits = units[index].digits;
 
-    const std::string number = std::to_string(value);
     const int32 leading = std::max(digits - unitDigits + 1, 1);
-    text = ToComma(engine::NumberOr0<int64>(number.substr(0, size_t(leading))));
+    std::string text = InThousands(number.substr(0, size_t(leading)));
     if (unitDigits > digits) {
         text = "0." + std::string(size_t(unitDigits - digits - 1), '0') + text;
     } else if (option.minLength > leading) {

@@ -29,17 +29,21 @@ void SymbolPool::OnCreated() {
 }
 
 engine::Object& SymbolPool::Template(const std::string& id) {
+    engine::Ref<engine::Object>& known = templates[id];
+    if (known) return *known;
     std::shared_ptr<const SymbolKind> kind = Table()->Find(id);
     if (!kind) {
         if (unknown.insert(id).second) engine::LogError("[SymbolPool] no symbols - id : {}", id);
         kind = SymbolTable::Unknown();
     }
     engine::Ref<engine::Object>& original = templates[kind->ids.front()];
-    if (original) return *original;
-    original = engine::Layouts::Build("SlotSymbol", engine::World::Get().Detached());
-    if (!kind->layout.empty()) engine::Layouts::Build(kind->layout, *original);
-    original->Get<Symbol>()->SetKind(kind);
-    return *original;
+    if (!original) {
+        original = engine::Layouts::Build("SlotSymbol", engine::World::Get().Detached());
+        if (!kind->layout.empty()) engine::Layouts::Build(kind->layout, *original);
+        original->Get<Symbol>()->SetKind(kind);
+    }
+    known = original;
+    return *known;
 }
 
 Symbol& SymbolPool::Get(const std::string& id, engine::Object& parent) {

@@ -34,7 +34,7 @@ private:
 
     std::string symbols;  // the machine whose table it uses
     std::shared_ptr<const SymbolTable> table;
-    std::map<std::string, engine::Ref<engine::Object>> templates;  // by the first of their ids
+    std::map<std::string, engine::Ref<engine::Object>> templates;  // by each id: some look alike
     std::set<std::string> unknown;                                 // ids that were logged
     EXPOSE(SymbolPool, symbols)
 };

@@ -24,9 +24,13 @@ public:
         const auto step = [this, &text, from, value, way, option, progress, total](double part) {
             const int64 now =
                 part >= 1 ? value : from + int64(way * double(option.countingEase.At(float(part))));
-            Write(text, now, option);
+            if (now != shown)
+                Write(text, now, option);
+            else
+                text.Set(written);  // jackpots creep, so most frames bring nothing new
             if (progress) progress({NumberState::Update, total * float(1 - part), total}, now);
         };
+        Write(text, from, option);
         step(0);
         count = Animate(text, engine::Tween::Number(0, 1, step),
                         {.seconds = total, .ease = engine::Ease::Linear, .done = [value, progress, total] {
@@ -40,9 +44,11 @@ public:
 private:
     void Write(engine::Text& text, int64 value, const NumberOption& option) {
         shown = value;
-        text.Set(option.Write(value));
+        written = option.Write(value);
+        text.Set(written);
     }
 
+    std::string written;
     engine::TweenHandle count;
     EXPOSE(ShownNumber)
 };
