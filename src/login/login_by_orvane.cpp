@@ -148,10 +148,10 @@ void LoginByOrvane::RestoreLoginUI() {
     _toggleKeepLogin->Set(false);
 }
 
-void LoginByOrvane::TellAndRestore(const std::string& message) {
+void LoginByOrvane::TellAndRestore(app::Words message) {
     ui::PopupManager::Instance()->HideLoadingUI();
-    ui::PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, {}, message, {}, {},
-                                                 {}, ui::TextAnchor::Left);
+    ui::PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, {},
+                                                 std::move(message), {}, {}, {}, ui::TextAnchor::Left);
     RestoreLoginUI();
 }
 
@@ -218,7 +218,7 @@ void LoginByOrvane::CheckAutoLogin(const std::optional<AuthResult>& authResult) 
     if (!stored && !by_hand) return LoginManager::Instance()->ShowSignIn();
     if (!provider) {
         // The player has just been asked for the key store's password: not twice in a row.
-        return engine::DeviceKeys::Locked() ? TellAndRestore(Terms::Text(kLockedTerm)) : Begin(*stored);
+        return engine::DeviceKeys::Locked() ? TellAndRestore(Say(kLockedTerm)) : Begin(*stored);
     }
     ShowLoadingBar(0.4f);
     LoginManager::Instance()->SetLoginStepText(Terms::Text(provider->term));
@@ -278,14 +278,15 @@ void LoginByOrvane::OnResult(const Provider& provider, const AuthResult& result,
         return AskToWakeUp(provider);
     }
     if (code == int(orvane::ErrorCode::NotAvailable) && orvane::LoginKeyStore::IsGuestKeyLocked())
-        return TellAndRestore(Terms::Text(kLockedTerm));
+        return TellAndRestore(Say(kLockedTerm));
     if (code == int(orvane::ErrorCode::RegistrationLimitExceeded) && provider.type != AccountType::Guest)
-        return TellAndRestore(Terms::Text("login_error_Identity"));
+        return TellAndRestore(Say("login_error_Identity"));
     if (code == int(orvane::ErrorCode::NotAvailableWithdrawalAccount) && result.RestrictData)
-        TellAndRestore(
-            FillTerm("withdrawal_rejoin_guide", GetWithdrawalTime(result.RestrictData->RemainTimeForUnlock)));
+        TellAndRestore(Words([left = result.RestrictData->RemainTimeForUnlock] {
+            return FillTerm("withdrawal_rejoin_guide", GetWithdrawalTime(left));
+        }));
     else
-        TellAndRestore(Terms::Text("krv_login_Cancle_notice"));
+        TellAndRestore(Say("krv_login_Cancle_notice"));
     LogoutAll();
     ReportFailure(provider.type, word, result);
 }
@@ -329,7 +330,7 @@ void LoginByOrvane::WakeUp(const Provider& provider) {
         }
         if (state != orvane::WebState::Close && state != orvane::WebState::Fail) return;
         LogoutAll();
-        TellAndRestore(Terms::Text("dormant_account_failed"));
+        TellAndRestore(Say("dormant_account_failed"));
     };
     orvane::OVWebView::ShowCertification(orvane::CertificationCallType::ReleaseDormancy,
                                          AccountManager::Instance()->playfabID, Answer(this, done));

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "app/account/account_manager.h"
+#include "app/text/words.h"
 #include "engine/core/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/toggle.h"
@@ -54,7 +55,7 @@ private:
     void GoToLobbyServer();
     void AskToWakeUp(const Provider& provider);
     void WakeUp(const Provider& provider);
-    void TellAndRestore(const std::string& message);
+    void TellAndRestore(app::Words message);
     void RestoreLoginUI();
 
     engine::Ref<IntroController> Intro() const;

@@ -148,9 +148,9 @@ void LoginController::OnMaintenanceNotice(const FormReply& reply, bool in_login)
     if (text.empty()) return in_login ? CallCheckAppVersion() : void();
 
     if (const double seconds = GetLeftSecondByUTCTimeString(_maintenanceStart); seconds > 0) {
-        const std::string soon = FillTerm("maintenance_before_msg", int(seconds) / 60);
+        const Words soon = Say("maintenance_before_msg", int(seconds) / 60);
         return in_login ? Login()->OfferRetryText(soon, State::Download_Config)
-                        : ui::ShowSystemMessagePopup(soon);
+                        : ui::ShowSystemMessagePopup(soon.Text());
     }
     // A machine tells it at its next rest, if it isn't on its way out.
     if (ui::Host().Scene() == ui::SceneType::Slot && !SceneManager::Instance()->IsChanging())
@@ -163,7 +163,7 @@ void LoginController::ShowMaintenance(const std::string& message, bool in_login)
     if (!in_login) return EndWithMaintenance(_maintenanceStart, _maintenanceEnd, message);
     if (engine::ReadDate(_maintenanceStart) && engine::ReadDate(_maintenanceEnd))
         return ShowMaintenancePopup(_maintenanceStart, _maintenanceEnd, message);
-    Login()->OfferRetryText(message.empty() ? engine::Terms::Text("maintenance_main") : message,
+    Login()->OfferRetryText(message.empty() ? Say("maintenance_main") : Words(message),
                             State::Download_Config);
 }
 

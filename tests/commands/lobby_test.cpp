@@ -52,6 +52,13 @@ TEST_F(TableEntryTest, EachTableIsConnected) {
     EXPECT_EQ(Tables().GetConnectedGSKeyList(), Keys({1, 2, 3}));
 }
 
+// Its place may be another table's by then.
+TEST_F(TableEntryTest, ALateAnswerOpensNothingForWhichNobodyWaits) {
+    Tables().RemoveTableDataInfo(2);
+    Answer3(_e_lcs_err_t::no_error, {1, 2, 3});
+    EXPECT_EQ(Tables().GetConnectedGSKeyList(), Keys({1, 3}));
+}
+
 TEST_F(TableEntryTest, AFailureFreesTheSlots) {
     Answer3(_e_lcs_err_t::common_server, {1, 2, 3});
     EXPECT_THAT(Slots().GetReserveTableIndexList(), IsEmpty());
@@ -138,6 +145,28 @@ TEST_F(LobbyTest, ErrorsOfTheServer) {
     EXPECT_EQ(Answer(), engine::Terms::Text("account_error_same")) << "whatever closes it, it has to be read";
     EXPECT_EQ(Answer(), "no box");
     EXPECT_FALSE(Network()._multiLogin);
+}
+
+// The player may choose another language in another window.
+TEST_F(LobbyTest, AnOpenBoxFollowsTheLanguage) {
+    P_Loss_Limit_INFO near, over;
+    near.loss_limit_type = _e_loss_limit_type::Access;
+    over.loss_limit_type = _e_loss_limit_type::Excess;
+    const std::function<void()> boxes[] = {
+        [&] { Receive(With(&P_Error_INFO::_errCd, _e_lcs_err_t(-2003))); },
+        [&] { Receive(near); },
+        [&] { Receive(over); },
+        [] { ClientHost::Instance()->ShowTableLimit(); },
+    };
+    for (const auto& open : boxes) {
+        open();
+        world.StepFor(1);
+        const std::string english = TextOf("_text_contents");
+        engine::Terms::SetLanguage("KO");
+        EXPECT_NE(TextOf("_text_contents"), english);
+        engine::Terms::SetLanguage("EN");
+        EXPECT_EQ(Answer(), english);
+    }
 }
 
 TEST_F(LobbyTest, MessagesWaitForTheFirstOne) {

@@ -115,6 +115,26 @@ TEST_F(LoginTest, ABalanceThatComesWhileTheTermsAreReadIsNewer) {
     EXPECT_EQ(Account().GetCurrency(_e_currency::gold), 450);
 }
 
+// Without a browser, the terms page ends unread. It would hold up the tables at each lost link.
+TEST_F(LoginTest, OnTheWayBackNobodyIsAskedForTheTermsAgain) {
+    orvane::OVTerms::RemoveTermsAgree();
+    orvane::OVURLs::ParseURL({{"terms", "https://pages.test/terms"}});
+    Receive(Reply());
+    world.StepFor(1);
+    ASSERT_TRUE(web_view.Showing());
+    web_view.Close();
+    world.StepFor(1);
+    ASSERT_EQ(Account().userName, "Ann");
+
+    intro = false;
+    session::WayBack::Instance()->OnLinkLost();
+    P_CONN_Login_RES again = Reply();
+    again.nickname = "Anna";
+    Receive(again);
+    EXPECT_FALSE(web_view.Showing());
+    EXPECT_EQ(Account().userName, "Anna");
+}
+
 TEST_F(LoginTest, TheListsBehindTheReplyStay) {
     P_Achievement_Data_INFO list;
     list.list_data.resize(2);

@@ -70,7 +70,7 @@ std::optional<Words> TextOf(Error error, std::string_view server, std::string_vi
     }
     for (const std::string& term : {name, std::to_string(code)})
         if (TextOfTerm(term)) return Say(term);
-    return GetErrorString(code);
+    return Say("error_message_default", code);
 }
 
 }  // namespace
@@ -116,7 +116,7 @@ bool ShowErrorOrvane(orvane::ResultCode result, int32 detail, std::string_view m
                   {201003, "signup_error_password_confrim"}};
     for (const auto& row : kTerms) {
         if (row.detail != detail) continue;
-        Open(engine::Terms::Text(row.term));
+        Open(Say(row.term));
         return true;
     }
     Open(fmt::format("{}\n{}\n{}\n", packets::ToText(result), detail, message));

@@ -13,6 +13,7 @@ public:
     explicit Words(std::function<std::string()> make) : make_(std::move(make)) {}
 
     std::string Text() const { return make_ ? make_() : text_; }
+    bool Empty() const { return Text().empty(); }
 
 private:
     std::string text_;

@@ -113,8 +113,8 @@ void ClientHost::HideWait() { PopupManager::Instance()->HideLoadingUI(); }
 
 bool ClientHost::ShowError(packets::_e_lcs_err_t code) { return IsError(code, "session"); }
 void ClientHost::ShowTableLimit() {
-    Tell(app::FillTerm("gamewindow_limit",
-                       app::ProcessRole::isMultiClient ? app::MAX_TABLECOUNT_PC : app::MAX_TABLECOUNT));
+    Tell(app::Say("gamewindow_limit",
+                  app::ProcessRole::isMultiClient ? app::MAX_TABLECOUNT_PC : app::MAX_TABLECOUNT));
 }
 void ClientHost::ShowNoPosition() { TellTerm("clubgame_gps_load_error"); }
 

@@ -17,7 +17,7 @@ using app::AccountManager;
 
 void OfferVerification(const P_Email_Confirm_Check_RES& reply) {
     if (!reply.email.empty() || AccountManager::Instance()->accountType != app::AccountType::UserID) return;
-    Ask(engine::Terms::Text("mail_verification_ingame"), [](bool yes) {
+    Ask(app::Say("mail_verification_ingame"), [](bool yes) {
         if (yes) ui::ShowEmailVerificationPopup();
     });
 }
@@ -47,7 +47,7 @@ const Rows email_rows{
         .Refreshes(RefreshAccountTab)
         .Does([] { TellTerm("unlinked_mail_pop_result"); }),
     For<P_Email_PW_Reset_RES>().Does([](const P_Email_PW_Reset_RES& reply) {
-        Tell(app::FillTerm("forgotpassward_notice", reply.email), [] { CloseForgotPassword(); });
+        Tell(app::Say("forgotpassward_notice", reply.email), [] { CloseForgotPassword(); });
     }),
     For<P_Email_Validation_Before_RES>().Does([] {
         session::Send(P_Email_Validation_REQ{});

@@ -57,6 +57,10 @@ std::string LimitClose(const P_Loss_Limit_INFO& info) {
     }
 }
 
+std::string LimitReached(const P_Loss_Limit_INFO& info) {
+    return app::LossLimitReached(info.loss_std, info.loss_limite_block_end_date);
+}
+
 void StoreUpp(const std::shared_ptr<const P_Upp_INFO>& info) {
     if (info->upp_level >= 0) DataManager::Instance()->UppInfo = info;
 }
@@ -83,17 +87,17 @@ const Rows limits_rows{
 
 void ShowLossLimit(const P_Loss_Limit_INFO& info) {
     DataManager::Instance()->LimitInfo = LimitInfo(info);
-    const auto tell = [](std::string text) {
-        Tell(std::move(text), {}, engine::Terms::Text("krv_regulation_access_title"));
+    const auto tell = [&info](std::string (*text)(const P_Loss_Limit_INFO&)) {
+        Tell(app::Words([=] { return text(info); }), {}, app::Say("krv_regulation_access_title"));
     };
     switch (info.loss_limit_type) {
         case _e_loss_limit_type::Access:
-            return tell(LimitClose(info));
+            return tell(LimitClose);
         case _e_loss_limit_type::arrival:
             return ui::ShowUsageRestrictionsPopup();
         case _e_loss_limit_type::Excess:
         case _e_loss_limit_type::mirandel_Excess:
-            return tell(app::LossLimitReached(info.loss_std, info.loss_limite_block_end_date));
+            return tell(LimitReached);
         default:
             return;
     }

@@ -63,7 +63,8 @@ void Restore(const P_GS_Info_RES& reply) {
                                              ._tournamentNumber = old._tournamentNumber,
                                              ._tableNumber = old._tableNumber,
                                              ._clubNumber = old._clubNumber,
-                                             ._gsNo = old._gsNo});
+                                             ._gsNo = old._gsNo,
+                                             .has_seat = old.has_seat});
         Connect(server, gc_key);
     }
 }

@@ -109,7 +109,7 @@ bool IsForNobody(const P_CONN_Login_RES& reply) {
 
 void TellRefusal(const P_CONN_Login_RES& reply) {
     const bool registration = reply.errCd == _e_lcs_err_t::register_fail_orvane;
-    Tell(app::FillTerm(registration ? "register_fail_orvane" : "login_fail_orvane", int32(reply.errCd)),
+    Tell(app::Say(registration ? "register_fail_orvane" : "login_fail_orvane", int32(reply.errCd)),
          ShowLoginUI);
 }
 
@@ -149,9 +149,9 @@ void Certify() {
 
 void AskToCertifyAgain() {
     Ask(
-        engine::Terms::Text("Account_Recertification_Message"),
-        [](bool yes) { yes ? Certify() : app::ApplicationQuit(); }, engine::Terms::Text("common_notice"),
-        engine::Terms::Text("Account_Recertification_Button"));
+        app::Say("Account_Recertification_Message"),
+        [](bool yes) { yes ? Certify() : app::ApplicationQuit(); }, app::Say("common_notice"),
+        app::Say("Account_Recertification_Button"));
 }
 
 // --- The login's success
@@ -206,6 +206,9 @@ void ShowTerms(const Login& reply, bool after_dormancy) {
         if (!after_dormancy) ReconcileSettings();
         LoginProcess(*reply);
     };
+    // On the way back he isn't asked once more: he has agreed, or has no browser for that page.
+    const bool is_back = WayBack::Instance()->HasPlayer();
+    if (is_back && reply->userNo == AccountManager::Instance()->userNumber) return answered(WebState::Close);
     orvane::OVTerms::agreed_in_vain = false;
     orvane::OVWebView::ShowTermsInfo(ForThisLogin(answered), {.ShowCloseButton = false});
 }
@@ -222,7 +225,7 @@ void OnLogin(const Login& reply) {
     AccountManager::Instance()->UID.clear();  // it comes with the settings
 
     if (!std::exchange(DataManager::Instance()->IsReleaseDormancy, false)) return ShowTerms(reply, false);
-    Tell(app::FillTerm("dormant_account_complete", reply->nickname), [=] { ShowTerms(reply, true); });
+    Tell(app::Say("dormant_account_complete", reply->nickname), [=] { ShowTerms(reply, true); });
 }
 
 // The server sends these lists anew, right behind its reply and ahead of the reply's turn. So what is known

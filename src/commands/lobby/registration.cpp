@@ -72,7 +72,7 @@ void OnRegistered(const P_CONN_Register_RES& reply) {
         fmt::format("{} - {}", GetAccounTypeString(type), reply.uid));
 }
 
-std::string TooManyAccounts() { return app::FillTerm("signup_confirmation_error", kAccountsOfADevice); }
+app::Words TooManyAccounts() { return app::Say("signup_confirmation_error", kAccountsOfADevice); }
 
 const Rows registration_rows{
     For<P_CONN_Register_Before_RES>()

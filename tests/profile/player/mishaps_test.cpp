@@ -6,6 +6,7 @@
 #include "app/data_manager.h"
 #include "app/player_keys.h"
 #include "app/serialization.h"
+#include "app/text/term.h"
 #include "engine/base/files.h"
 #include "engine/platform/scripted.h"
 #include "engine/store/preferences.h"
@@ -150,15 +151,23 @@ TEST_F(ProfileTest, NewBadgesAreNewUntilTheyWereSeen) {
 }
 
 TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
-    const std::pair<std::string, std::string> kMishaps[] = {
-        {"code -2001", "Something went wrong. Please try again. (-2001)"}, {"never", "@network_delay_error"}};
-    for (const auto& [mishap, told] : kMishaps) {
+    const struct {
+        std::string mishap, told;
+        const char* term;
+    } kMishaps[] = {
+        {"code -2001", "Something went wrong. Please try again. (-2001)", "error_message_default"},
+        {"never", "@network_delay_error", "network_delay_error"}};
+    for (const auto& [mishap, told, term] : kMishaps) {
         SCOPED_TRACE(mishap);
         Scenario("reply Edit_NickName_Before " + mishap);
         ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
         Do("wait 15\npress _inputNickname\ntype xyz77\nwait 1");  // the waiting is over by then
         EXPECT_FALSE(Sees("_btnChange"));
         Do("expect text " + told);
+        for (const std::string language : {"KO", "EN"}) {
+            Do("language " + language + "\nwait 0.5");
+            EXPECT_TRUE(client::SeesText(app::FillTerm(term, -2001))) << language;
+        }
         Scenario("reply Edit_NickName_Before normal");
         Do("press _btnTryAgain\nwait 1");
         EXPECT_TRUE(client::CanBePressed(*client::FindInSight("_btnChange")));

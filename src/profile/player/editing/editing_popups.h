@@ -2,6 +2,7 @@
 #pragma once
 
 #include "app/countries.h"
+#include "app/text/words.h"
 #include "engine/lists/list_view.h"
 #include "engine/lists/swipe_pager.h"
 #include "engine/ui/input_field.h"
@@ -70,17 +71,19 @@ public:
     void SetDiaCount(int32 jewelCount);  // 0: for nothing
     void SetErrorMessage(packets::_e_lcs_err_t code);
 
+    void OnCreated() override;
     void OnFirstRun() override;
 
 private:
     void AskPrice();
-    void OfferRetry(std::string why);  // why there is no price, if there is none
+    void OfferRetry(app::Words why);  // why there is no price, if there is none
     void OnInputNickname();
     void OnClickChange();
     void OnClickConfirm();
     void OnClickBack();
-    std::string Fault();  // what is wrong with the name; its letters are checked too
-    void setErrorMessage(const std::string& text);
+    app::Words Fault();  // what is wrong with the name; its letters are checked too
+    void setErrorMessage(app::Words text);
+    void ShowErrorMessage();
 
     engine::Ref<engine::Object> _goNormal, _goConfirm;
     engine::Ref<engine::Text> _textPrice, _textChangeNick, _textError, _subtextDec, _textDisableDesc;
@@ -88,7 +91,7 @@ private:
     engine::Ref<engine::Button> _btnChange, _btnConfirm, _btnTryAgain;
     engine::Ref<engine::InputField> _inputNickname;
     std::optional<int32> price_;  // until it is known, nothing can be changed
-    std::string no_price_;
+    app::Words no_price_, error_;
     engine::RoutineSlot price_question_, change_;
     EXPOSE(ProfileChangeNicknamePopup, _goNormal, _goConfirm, _textPrice, _textChangeNick, _textError,
            _subtextDec, _textDisableDesc, _goPrice, _btnChange, _btnConfirm, _btnTryAgain, _inputNickname,

@@ -32,6 +32,11 @@ bool IsNicknameLetter(char32_t letter) {
                                [=](auto& range) { return letter >= range.first && letter <= range.last; });
 }
 
+void ProfileChangeNicknamePopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    Terms::Changed().Add(this, &ProfileChangeNicknamePopup::ShowErrorMessage);
+}
+
 bool ProfileChangeNicknamePopup::ShowPopup() {
     _inputNickname->SetSilent("");
     if (const std::string name = GetParam().GetString("UserNickname"); !name.empty())
@@ -51,17 +56,18 @@ void ProfileChangeNicknamePopup::AskPrice() {
     price_.reset();
     OfferRetry({});
     const auto on_reply = [this](const packets::P_Edit_NickName_Before_RES* reply) {
-        if (!reply) return OfferRetry(Terms::Text("network_delay_error"));
-        if (!packets::Succeeded(reply->errCd)) return OfferRetry(app::GetErrorString(reply->errCd));
+        if (!reply) return OfferRetry(app::Say("network_delay_error"));
+        if (!packets::Succeeded(reply->errCd))
+            return OfferRetry(app::Say("error_message_default", int32(reply->errCd)));
         SetDiaCount(reply->jewel_cnt);
     };
     price_question_.Restart(*this, session::AskInTurn(packets::P_Edit_NickName_Before_REQ(), on_reply));
 }
 
-void ProfileChangeNicknamePopup::OfferRetry(std::string why) {
+void ProfileChangeNicknamePopup::OfferRetry(app::Words why) {
     no_price_ = std::move(why);
-    _btnChange->Show(no_price_.empty());
-    _btnTryAgain->Show(!no_price_.empty());
+    _btnChange->Show(no_price_.Empty());
+    _btnTryAgain->Show(!no_price_.Empty());
     OnInputNickname();
 }
 
@@ -76,24 +82,30 @@ void ProfileChangeNicknamePopup::SetDiaCount(int32 jewelCount) {
 
 // --- Typing
 
-std::string ProfileChangeNicknamePopup::Fault() {
+app::Words ProfileChangeNicknamePopup::Fault() {
     const std::string name = _inputNickname->Get();
-    if (engine::CountCharacters(name) < 2) return name.empty() ? "" : Terms::Text("prfile_error3");
-    if (name == app::AccountManager::Instance()->userName) return Terms::Text("common_samename");
+    if (name.empty()) return {};
+    if (engine::CountCharacters(name) < 2) return app::Say("prfile_error3");
+    if (name == app::AccountManager::Instance()->userName) return app::Say("common_samename");
     for (std::string_view rest = name; !rest.empty();)
-        if (!IsNicknameLetter(engine::TakeCharacter(rest))) return Terms::Text("profile_nickname_letters");
-    if (app::DataManager::Instance()->CheckBanString(name)) return Terms::Text("profile_nickname_banned");
+        if (!IsNicknameLetter(engine::TakeCharacter(rest))) return app::Say("profile_nickname_letters");
+    if (app::DataManager::Instance()->CheckBanString(name)) return app::Say("profile_nickname_banned");
     return {};
 }
 
 void ProfileChangeNicknamePopup::OnInputNickname() {
-    const std::string fault = no_price_.empty() ? Fault() : no_price_;
-    setErrorMessage(fault);
-    _btnChange->SetInteractable(price_ && !change_.Running() && fault.empty() &&
+    setErrorMessage(no_price_.Empty() ? Fault() : no_price_);
+    _btnChange->SetInteractable(price_ && !change_.Running() && error_.Empty() &&
                                 !_inputNickname->Get().empty());
 }
 
-void ProfileChangeNicknamePopup::setErrorMessage(const std::string& text) {
+void ProfileChangeNicknamePopup::setErrorMessage(app::Words text) {
+    error_ = std::move(text);
+    ShowErrorMessage();
+}
+
+void ProfileChangeNicknamePopup::ShowErrorMessage() {
+    const std::string text = error_.Text();
     _textError->Set(text);
     _textError->Show(!text.empty());
 }
@@ -135,7 +147,8 @@ void ProfileChangeNicknamePopup::SetErrorMessage(packets::_e_lcs_err_t code) {
                   {-5602, "prfile_error1"},
                   {-2420, "profile_nickname_banned"}};
     const auto known = std::ranges::find(kTexts, int32(code), [](auto& row) { return row.code; });
-    setErrorMessage(known == std::end(kTexts) ? app::GetErrorString(code) : Terms::Text(known->term));
+    setErrorMessage(known == std::end(kTexts) ? app::Say("error_message_default", int32(code))
+                                              : app::Say(known->term));
 }
 
 // --- The player's id

@@ -49,7 +49,8 @@ void TellLimit(const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
         case _e_loss_limit_type::arrival:
         case _e_loss_limit_type::Excess:
         case _e_loss_limit_type::mirandel_Excess:
-            return Tell(app::LossLimitReached(limit.loss_std, limit.loss_limite_block_end_date));
+            return Tell(app::Words(
+                [limit] { return app::LossLimitReached(limit.loss_std, limit.loss_limite_block_end_date); }));
         case _e_loss_limit_type::Access:
             return Tell(
                 app::Say("krv_regulation_access", "SLOT", app::DisplayChipText(0, app::MoneyType::Gold)));
