@@ -60,13 +60,14 @@ TEST_P(WayBack, OneBadAnswerKeepsNobodyAwayFromTheTable) {
 }
 
 // He is told that his seat is kept, and gets there by a press.
-TEST_P(WayBack, WhoIsntToldWhereHisTableIsCanAskAgain) {
+TEST_P(WayBack, WhoseTableDoesntComeCanAskAgain) {
     for (const char* fault :
-         {R"(code -1116 {"gsInfoList": [{"relay_client_key": 1}, {"relay_client_key": 2}]})",
-          "always code -1116", "always never"}) {
+         {R"(reply GS_Info code -1116 {"gsInfoList": [{"relay_client_key": 1}, {"relay_client_key": 2}]})",
+          "reply GS_Info always code -1116", "reply GS_Info always never", "reply Connect never",
+          "after 0.5 drop relays"}) {
         SCOPED_TRACE(fault);
         if (IsPc()) GoToLobby();
-        Scenario(fmt::format("reply GS_Info {}", fault));
+        Scenario(fault);
         CutLink();
         Do("until btn_DualType_Right\n  try btn_single\n  wait 0.5\nend\nexpect text @pc_table_died_seat",
            "refused", 60);
@@ -78,10 +79,10 @@ TEST_P(WayBack, WhoIsntToldWhereHisTableIsCanAskAgain) {
     }
 }
 
-// The second time, the table isn't open yet.
+// The second time, the table isn't open yet: nobody has said where it is, or its session has just begun.
 TEST_P(WayBack, LostTwiceInARowItStillLeadsToTheTable) {
     if (IsPc()) return;  // there it has a window of its own
-    for (const double pause : {0.3, 0.36, 1.0}) {
+    for (const double pause : {0.3, 0.36, 0.45, 0.6, 1.0}) {
         Scenario(fmt::format("drop links\nafter {} drop links", pause));
         Wait(3);
         EXPECT_TRUE(Sees("_btnMenu")) << pause;
@@ -126,7 +127,7 @@ TEST_P(WayBack, AtATableTheLobbysPagesOutliveALostLink) {
 
 TEST_P(WayBack, UnsavedSettingsOutliveALostLink) {
     if (IsPc()) return;
-    Do("press _btnMenu\npress Setting\npress emoji/toggle_\nexpect widget btnSaveSettings", "table", 60);
+    Do("press _btnMenu\npress Setting\npress vibration/toggle_\nexpect widget btnSaveSettings", "table", 60);
     LoseLink("");
     Do("expect widget btnSaveSettings\npress btnSaveSettings\nexpect widget _btnMenu", "settings", 60);
 }

@@ -173,6 +173,8 @@ void Floor::SeatEverybody() {
         if (IsInhabitant(*entry->user)) continue;
         TableAt(entry->table);
         if (called_.insert(entry).second) Call(*entry);
+        const auto held = entry->user->held_seats.find(HeldSeatKey());
+        if (held != entry->user->held_seats.end()) held->second.tableNo = TableNumberOf(book_, entry->table);
     }
     for (Entry* entry : in) {
         const auto table = tables_.find(entry->table);

@@ -20,8 +20,11 @@ namespace lobby {
 namespace {
 
 using app::SceneManager;
+using packets::int32;
+using packets::P_CONN_LockList;
 using ui::PopupManager;
 using ui::SceneType;
+using Seats = packets::List<P_CONN_LockList>;
 
 // The settings are a page too on a phone, and may hold what hasn't been saved.
 bool IsOnPage() {
@@ -40,32 +43,35 @@ void RemoveLostTables() {
     const auto& held = app::DataManager::Instance()->GetLockList();
     for (int slot = 1; slot <= table::TableCommonFuction::GetMaxTableCount(); ++slot) {
         const table::TablePtr kept = tables->GetTableInfo(slot);
-        if (!kept || std::ranges::count(held, kept->mTourIndex, &packets::P_CONN_LockList::tourNo) > 0)
+        if (!kept || std::ranges::count(held, kept->mTourIndex, &P_CONN_LockList::tourNo) > 0)
             session::TableViews->CloseTableView(slot);
     }
 }
 
-using Numbers = std::vector<packets::int32>;
-
-// Only just after signing in does the list name all seats that he has. Answers the tables at which he hasn't
-// been yet.
-Numbers ForgetWishesOfLostSeats() {
-    Numbers unseen;
-    for (const packets::P_CONN_LockList& held : app::DataManager::Instance()->GetLockList())
-        unseen.push_back(held.tableNo);
-    table::TableInfoManager::Instance()->ForgetWishes(
-        [&](packets::int32 number) { return std::erase(unseen, number) == 0; });
+// Only just after signing in does the list name all seats that he has. Answers those at whose tables he
+// hasn't been yet, but none to which a tournament has moved him.
+Seats ForgetWishesOfLostSeats() {
+    const Seats& held = app::DataManager::Instance()->GetLockList();
+    Seats unseen = held;
+    const auto is_lost = [&](int32 number, const table::TableInfoManager::Wishes& wishes) {
+        std::erase_if(unseen, [&](const P_CONN_LockList& seat) {
+            return seat.tableNo == number || (seat.tourNo != 0 && seat.tourNo == wishes.tournament);
+        });
+        return std::ranges::count(held, number, &P_CONN_LockList::tableNo) == 0;
+    };
+    table::TableInfoManager::Instance()->ForgetWishes(is_lost);
     return unseen;
 }
 
 // He is in the lobby, and his tables play on behind it. But one that he hasn't seen yet, as the game that he
 // was just buying, comes to the front.
-void OpenBehind(const Numbers& unseen) {
+void OpenBehind(const Seats& unseen) {
     const auto tables = table::TableInfoManager::Instance();
     tables->OpenReservedBehind();
-    std::erase_if(table::ReturningPlaces(), [&](packets::int32 place) {
+    std::erase_if(table::ReturningPlaces(), [&](int32 place) {
         const auto* way = session::NetworkManager::Instance()->tables.GetTableDataInfo(place);
-        const bool is_new = way && std::ranges::count(unseen, way->_tableNumber) > 0;
+        const bool is_new =
+            way && std::ranges::count(unseen, way->_tableNumber, &P_CONN_LockList::tableNo) > 0;
         if (is_new) tables->TakeOpensBehind(place);
         return !is_new;
     });
@@ -80,7 +86,7 @@ void ReconnectGameRoom() {
     table::ReturningPlaces() = tables->GetReserveTableIndexList();
 }
 
-void ReconnectLobby(const Numbers& unseen) {
+void ReconnectLobby(const Seats& unseen) {
     // Or the link was lost once more while his tables were coming back to the front.
     const bool was_here = std::exchange(table::ReturningPlaces(), {}).empty();
     if (HasTablesToRejoin()) {
@@ -102,7 +108,7 @@ void ReconnectSlot() {
 }
 
 bool ResendReqByCurrentPage() {
-    const Numbers unseen = ForgetWishesOfLostSeats();
+    const Seats unseen = ForgetWishesOfLostSeats();
     // The next scene asks for what it needs. At the end of a fade, it is still open which one that will be.
     if (SceneManager::Instance()->IsChanging()) return true;
     if (SceneManager::Instance()->IsDark()) return false;

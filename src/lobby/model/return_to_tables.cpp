@@ -119,7 +119,8 @@ void ReturnToTables(const packets::List<packets::P_CONN_LockList>& tables) {
         session::NetworkManager::Instance()->tables.SetTableDataInfo(slot, {._connectGameType = held.si_no,
                                                                             ._tournamentNumber = held.tourNo,
                                                                             ._tableNumber = held.tableNo,
-                                                                            ._clubNumber = held.clubNo});
+                                                                            ._clubNumber = held.clubNo,
+                                                                            .has_seat = true});
         request.reqDataList.push_back({held.gs_no, slot});
     }
     // The PC lobby opens no window until this many tables have connected, so it counts only those asked for.

@@ -12,7 +12,7 @@ namespace session {
 using studio::QNDebug;
 using transport::_e_error;
 
-constexpr double kCloseDue = 10;  // seconds
+constexpr double kCloseDue = 10, kTableDue = 20;  // seconds
 
 static std::string CloseTimer(int64 gc_key) { return fmt::format("close {}", gc_key); }
 
@@ -41,7 +41,7 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     if (connected != _e_error::no_error) {
         // The link may have gone since the server named this place. The next login names it again.
         if (connected != _e_error::not_connected) engine::LogError("NetworkManager: {}", line);
-        GiveUp(gc_key);
+        GiveUp(gc_key, connected == _e_error::not_connected);
         Commands().RemoveTable(gc_key);
         return false;
     }
@@ -54,6 +54,7 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     const TableDataInfo* info = GetTableDataInfo(gc_key);
     if (!info || !info->_isTableMove) TableSlots->Reserve(gc_key);
     joined_[gc_key] = {._ip = ip, ._port = port};
+    if (info && info->has_seat) EndIfSilent(gc_key);
     Notices->ShowWait(10, true);
     return true;
 }
@@ -128,10 +129,20 @@ void RelaySessions::EndWhenClosed(int64 gc_key) {
     owner_.After(kCloseDue, end, engine::CallClock::Real, CloseTimer(gc_key));
 }
 
-void RelaySessions::GiveUp(int64 gc_key) {
+// Then he is offered the way back to his seat, as after any session that ends by itself.
+void RelaySessions::EndIfSilent(int64 gc_key) {
+    const auto end = [this, gc_key] {
+        const TableDataInfo* next = GetTableDataInfo(gc_key);
+        if (IsConnectedGSKey(gc_key) && (next ? *next : WayTo(gc_key)).has_seat) GiveUp(gc_key);
+    };
+    owner_.After(kTableDue, end, engine::CallClock::Real, CloseTimer(gc_key));
+}
+
+// What goes with the link comes back with it: its places are released together, when all sessions have ended.
+void RelaySessions::GiveUp(int64 gc_key, bool with_link) {
     ended_.erase(gc_key);
     locating_[gc_key].Stop();
-    TableSlots->Release(gc_key);
+    if (!with_link) TableSlots->Release(gc_key);
     if (!network_) return;
     network_->session_disconnect(gc_key);
     network_->session_erase(gc_key);
@@ -179,10 +190,12 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
     if (!again && open && TableViews->ShowsResult(gc_key)) return NoteEnded(gc_key);
 
     const bool was_leaving = leaving_.erase(gc_key) > 0;
-    GiveUp(gc_key);
+    GiveUp(gc_key, with_link);
     if (with_link) return;
     if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
-        const bool seat_is_lost = !was_leaving && TableViews->HasSeat(gc_key);
+        if (const TableDataInfo* next = GetTableDataInfo(gc_key); next && next->has_seat)
+            NoteWay(gc_key, infos_.extract(gc_key).mapped());
+        const bool seat_is_lost = !was_leaving && (WayTo(gc_key).has_seat || TableViews->HasSeat(gc_key));
         if (seat_is_lost) TableSlots->KeepWishes(gc_key);
         if (TableWindows) TableWindows->CloseWindow(gc_key);
         if (Host().GetRole() == Role::phone && open) TableViews->CloseTableView(gc_key);

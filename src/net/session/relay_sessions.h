@@ -32,6 +32,7 @@ struct TableDataInfo {
     packets::_e_poker_chip_free_channel_type _poker_chip_free_channel_type{};
     bool _isTableMove = false;  // from a table that has the same key
     bool moving = false;        // the session with the new table is on its way
+    bool has_seat = false;      // the player comes back to his own, until he is there
 };
 
 // A place in a tournament that the player has bought again after being thrown out of it.
@@ -66,6 +67,7 @@ public:
     // the session, is offered the way back.
     void NoteLeaving(int64 gc_key) { leaving_.insert(gc_key); }
     void NoteStaying(int64 gc_key) { leaving_.erase(gc_key); }
+    void NoteArrival(int64 gc_key) { joined_[gc_key].has_seat = false; }  // its table knows from now on
     // For a table that has left the screen already. Its place is free again once the server has answered, and
     // after 10 s in any case.
     void EndWhenClosed(int64 gc_key);
@@ -91,8 +93,9 @@ private:
     engine::Routine WaitForPosition(int64 gc_key);
     void NoteWay(int64 gc_key, TableDataInfo info);
     void SendConnect(int64 gc_key, const packets::P_Gps_info& place);
-    void GiveUp(int64 gc_key);
+    void GiveUp(int64 gc_key, bool with_link = false);
     void End(int64 gc_key, bool with_link);
+    void EndIfSilent(int64 gc_key);
     bool TakePlace(int64 gc_key, const ReEntry& entry);
     bool MoveOn(int64 gc_key);
 

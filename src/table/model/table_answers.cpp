@@ -53,7 +53,9 @@ private:
         const bool moves = TableCommonFuction::IsReserveMoveTable(table.mGCKey);
         if (moves) TableCommonFuction::RemovePlayerPref_ReserveMoveTable(table.mGCKey);
         Tables()->KeepWishes(int32(table.mNumber),
-                             {.moves = moves, .takes_off_excess = table.mAofIsAutoChipDown});
+                             {.moves = moves,
+                              .takes_off_excess = table.mAofIsAutoChipDown,
+                              .tournament = table.IsMyPlayerInTable() ? table.mTourIndex : 0});
     }
     static engine::Ref<TableInfoManager> Tables() { return TableInfoManager::Instance(); }
 };

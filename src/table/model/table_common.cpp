@@ -27,7 +27,7 @@ namespace {
 using packets::_e_si_no;
 using packets::tour::_e_tour_type;
 
-void Tell(std::string text) { app::MessageBox::Wanted().Raise({.text = std::move(text)}); }
+void Tell(app::Words text) { app::MessageBox::Wanted().Raise({.text = std::move(text)}); }
 
 bool IsOpenHere(_e_si_no siNumber, int32 tableNumber, int32 tournamentID) {
     const auto tables = TableInfoManager::Instance();
@@ -162,8 +162,7 @@ int32 GetEmptyTableIndex(bool isMTT, bool showPopup) {
     const int32 index =
         PcLobby ? PcLobby->GetEmptyTableIndex() : TableInfoManager::Instance()->GetEmptyTableIndex();
     if (index == -1 && showPopup)
-        Tell(app::FillTerm(PcLobby && isMTT ? "gamewindow_limit_mtt" : "gamewindow_limit",
-                           GetMaxTableCount()));
+        Tell(app::Say(PcLobby && isMTT ? "gamewindow_limit_mtt" : "gamewindow_limit", GetMaxTableCount()));
     return index;
 }
 
@@ -175,7 +174,7 @@ bool CheckOpenedTable(_e_si_no siNumber, int32 tableNumber, int32 tournamentID, 
     }
     const bool open =
         PcLobby ? PcLobby->IsOpenedTable(tableNumber) : IsOpenHere(siNumber, tableNumber, tournamentID);
-    if (open && showMsg) Tell(engine::Terms::Text("multi_already_enter"));
+    if (open && showMsg) Tell(app::Say("multi_already_enter"));
     return open;
 }
 

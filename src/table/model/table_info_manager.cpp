@@ -25,8 +25,9 @@ void TableInfoManager::OnCreated() {
     app::PlayerGone.Add(this, [this] { wishes_.clear(); });
 }
 
-void TableInfoManager::ForgetWishes(const std::function<bool(int32 number)>& is_seat_lost) {
-    std::erase_if(wishes_, [&](const auto& wish) { return is_seat_lost(wish.first); });
+void TableInfoManager::ForgetWishes(
+    const std::function<bool(int32 number, const Wishes& wishes)>& is_seat_lost) {
+    std::erase_if(wishes_, [&](const auto& wish) { return is_seat_lost(wish.first, wish.second); });
 }
 
 TablePtr TableInfoManager::Find(const Test& test) const {

@@ -66,10 +66,11 @@ public:
         bool moves = false, leaves = false;
         bool takes_off_excess = false;   // after every hand
         bool leaves_everywhere = false;  // as at all other tables
+        int32 tournament = 0;            // in which he sat there: it may move him to another table
     };
     void KeepWishes(int32 number, Wishes wishes) { wishes_[number] = wishes; }
     Wishes TakeWishes(int32 number) { return std::exchange(wishes_[number], {}); }
-    void ForgetWishes(const std::function<bool(int32 number)>& is_seat_lost);
+    void ForgetWishes(const std::function<bool(int32 number, const Wishes& wishes)>& is_seat_lost);
     // In a window of the PC program, whose table may come after the lobby has said so.
     bool sits_out_everywhere = false;
 
