@@ -4,48 +4,68 @@
 
 #include "app/lives.h"
 #include "app/text/server_time.h"
+#include "net/packets/lobby/system/social.h"
 #include "net/session/way_back.h"
+#include "social/model/messenger.h"
 
 namespace social {
+namespace {
+
+using Kind = Draft::Kind;
+
+bool IsAmong(const std::vector<UserMessageDetailInfo>& page, const Draft& draft, const std::string& text) {
+    constexpr std::chrono::seconds kClocksDiffer{5};
+    const auto sent = engine::FromTicksSinceYear1(draft.sent);
+    return std::ranges::any_of(page, [&](const UserMessageDetailInfo& message) {
+        return message._my == 1 && message._chat == text &&
+               engine::ReadDate(message._lastRecvTime) > sent - kClocksDiffer;
+    });
+}
+
+}  // namespace
 
 void Drafts::OnCreated() {
-    app::PlayerGone.Add(this, [this] {
-        texts.clear();
-        unanswered_.clear();
-        cut_off_.clear();
-    });
+    app::PlayerGone.Add(this, [this] { texts.clear(); });
     session::WayBack::Instance()->Restored.Add(this, &Drafts::OnLinkBack);
 }
 
-void Drafts::Send(const Draft& draft, const std::string& text) {
-    unanswered_.push_back({draft, text, app::GetCurrentUTCTime()});
+void Drafts::Send(packets::int64 player, const std::string& text) {
+    Keep({Kind::SentMessage, player, engine::TicksSinceYear1(app::GetCurrentUTCTime())}, text);
 }
 
-void Drafts::OnAnswer(const Draft& draft) {
-    const auto sent = std::ranges::find(unanswered_, draft, &Sent::draft);
-    if (sent != unanswered_.end()) unanswered_.erase(sent);
+// It tells the message, as others may have stayed without an answer.
+void Drafts::OnAnswer(const packets::P_Chatting_Send_RES& reply) {
+    if (reply.err == packets::_e_lcs_err_t::not_login) return;  // again, after a lost link: it comes back then
+    const auto sent = std::ranges::find_if(texts, [&](const auto& one) {
+        return one.first.sent != 0 && one.first.of == reply.target_user_no &&
+               ToWire(one.second) == reply.message;
+    });
+    if (sent != texts.end()) Keep(Draft(sent->first), {});
 }
 
+// What was sent before will hardly be answered.
 void Drafts::OnLinkBack() {
-    cut_off_.insert(cut_off_.end(), unanswered_.begin(), unanswered_.end());
-    unanswered_.clear();
+    for (const auto& [draft, text] : std::map(texts)) {
+        if (draft.kind != Kind::SentMessage) continue;
+        Keep(draft, {});
+        Keep({Kind::CutOffMessage, draft.of, draft.sent}, text);
+    }
 }
 
-bool Drafts::TakeBack(const Draft& draft, const std::vector<UserMessageDetailInfo>& latest) {
-    constexpr std::chrono::seconds kClocksDiffer{5};
-    const auto has_arrived = [&](const Sent& sent) {
-        return std::ranges::any_of(latest, [&](const UserMessageDetailInfo& message) {
-            return message._my == 1 && message._chat == sent.text &&
-                   engine::ReadDate(message._lastRecvTime) > sent.time - kClocksDiffer;
-        });
-    };
-    std::string text;
-    for (const Sent& sent : cut_off_)
-        if (sent.draft == draft && !has_arrived(sent)) text += (text.empty() ? "" : " ") + sent.text;
-    std::erase_if(cut_off_, [&](const Sent& sent) { return sent.draft == draft; });
-    if (text.empty()) return false;
+bool Drafts::TakeBack(packets::int64 player, const std::vector<UserMessageDetailInfo>& page) {
+    std::string swallowed;
+    for (const auto& [draft, text] : std::map(texts)) {
+        const bool cut_off = draft.kind == Kind::CutOffMessage;
+        if (draft.of != player || (!cut_off && draft.kind != Kind::SentMessage)) continue;
+        const bool has_arrived = IsAmong(page, draft, text);
+        if (!has_arrived && !cut_off) continue;
+        Keep(draft, {});
+        if (!has_arrived) swallowed += (swallowed.empty() ? "" : " ") + text;
+    }
+    if (swallowed.empty()) return false;
+    const Draft draft{Kind::Message, player};
     const std::string later = Get(draft);  // he has begun to write it since
-    Keep(draft, later.empty() ? text : text + " " + later);
+    Keep(draft, later.empty() ? swallowed : swallowed + " " + later);
     return true;
 }
 

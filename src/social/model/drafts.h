@@ -4,19 +4,23 @@
 #include <string>
 #include <vector>
 
-#include "engine/data/dates.h"
 #include "net/packets/core/types.h"
 #include "social/model/records.h"
 #include "studio/hook.h"
 #include "studio/singleton.h"
 
+namespace packets {
+struct P_Chatting_Send_RES;
+}
+
 namespace social {
 
-// What a half-written text belongs to.
+// What a text belongs to that is half written, or on its way.
 struct Draft {
-    enum class Kind { Message, Note, ToSupport, TagName };
+    enum class Kind { Message, Note, ToSupport, TagName, SentMessage, CutOffMessage };
     Kind kind{};
-    packets::int64 of = 0;  // the number of the player whom it goes to or is about, or the tag's colour
+    packets::int64 of = 0;    // the number of the player whom it goes to or is about, or the tag's colour
+    packets::int64 sent = 0;  // when, in the server's ticks
 
     auto operator<=>(const Draft&) const = default;
 };
@@ -28,7 +32,7 @@ inline studio::Hook<void(const Draft& draft, const std::string& text)> TellLobby
 inline studio::Hook<void(const Draft& draft, const std::string& text)> TellWindowsOfDraft{
     "PCLobbyNetworkManager.Draft"};
 
-// What the player has begun to write about or to others, until it is sent or saved.
+// What the player has begun to write about or to others, until it is saved or has arrived.
 class Drafts : public studio::QNMonoSingleton<Drafts> {
 public:
     std::map<Draft, std::string> texts;  // none is empty
@@ -62,23 +66,15 @@ public:
         return text.empty() ? saved : text;
     }
 
-    // --- A message on its way
-    void Send(const Draft& draft, const std::string& text);
-    void OnAnswer(const Draft& draft);
-    // What a lost link has swallowed is a draft again: what the server doesn't have, as its latest messages
-    // show. Answers whether there was any.
-    bool TakeBack(const Draft& draft, const std::vector<UserMessageDetailInfo>& latest);
+    // --- Messages to a player
+    void Send(packets::int64 player, const std::string& text);
+    void OnAnswer(const packets::P_Chatting_Send_RES& reply);
+    // What a lost link has swallowed is a draft again, unless the server has it. Takes each page of messages
+    // that the server tells, as it tells none twice. Answers whether there was any.
+    bool TakeBack(packets::int64 player, const std::vector<UserMessageDetailInfo>& page);
 
 private:
-    struct Sent {
-        Draft draft;
-        std::string text;
-        engine::UtcTime time;
-    };
     void OnLinkBack();
-
-    std::vector<Sent> unanswered_;
-    std::vector<Sent> cut_off_;  // nobody will answer these
     EXPOSE(Drafts)
 };
 

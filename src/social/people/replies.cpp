@@ -37,7 +37,7 @@ void OnChatMessage(const P_Messenger_New_Chat_INFO& info) {
 }
 
 void OnSent(const P_Chatting_Send_RES& reply) {
-    Drafts::Instance()->OnAnswer({Draft::Kind::Message, reply.target_user_no});
+    Drafts::Instance()->OnAnswer(reply);
     TellChatRefusal(reply);
     if (Succeeded(reply.err)) ConversationsChanged.Raise();
 }

@@ -193,6 +193,7 @@ TEST_F(LifetimeTest, NoWindowIsWaitedForWithoutEnd) {
     FakeWindow& cut_off = OpenTable();
     cut_off.CloseLink();
     EXPECT_TRUE(Until([&] { return !RecordOf(cut_off) && !HasSession(cut_off.gcKey); }, 8));
+    EXPECT_TRUE(Soon([&] { return Screen().ShowsText(engine::Terms::Text("pc_table_died")); }));
     ASSERT_TRUE(Soon([&] { return !cut_off.Lives(); }));
 
     FakeWindow& hung = StartTable();

@@ -7,10 +7,15 @@
 #include "net/session/send.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "sandbox/lobby/ring_games.h"
+#include "sandbox/server/world.h"
+#include "sandbox/social/people/conversations.h"
+#include "social/people/chat/friend_chat_popup.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "tests/harness/play_test.h"
 #include "tests/harness/windows/table_windows.h"
+#include "ui/openers/people.h"
+#include "ui/popup/popup_manager.h"
 
 namespace pc {
 namespace {
@@ -92,6 +97,62 @@ TEST_F(RealWindowsTest, TheTablesAreRejoinedAfterALostLinkAndAfterARestart) {
     ASSERT_TRUE(Until([&] { return WindowCount() == 2 && TableIn(1) != 0 && TableIn(2) != 0; }, 30));
     for (const auto& [table, place] : Places())
         EXPECT_LE(place.Bottom, 729) << "its buttons are at the bottom";
+}
+
+// The table's window, from which it was sent, ends with the link.
+TEST_F(RealWindowsTest, AMessageThatALostLinkSwallowedComesBackInTheTablesNewWindow) {
+    const auto open_chat = [this] {
+        ASSERT_TRUE(Until([&] { return WindowCount() == 1 && TableIn(1) != 0; }, 30));
+        Wait(3);
+        GoToWindow(1);
+        Window(1)->Ask([] {
+            ui::ShowFriendChatPopup(
+                std::make_shared<const social::UserListInfo>(social::UserListInfo{._userNo = 1500}));
+        });
+        Wait(1);
+    };
+    // And empties the field.
+    const auto typed = [this] {
+        return Window(1)->Ask([] {
+            const auto chat = ui::PopupManager::Instance()->Find<social::FriendChatPopup>();
+            const auto field = chat->GetObject().GetBelow<engine::InputField>();
+            const std::string text = field->Get();
+            field->Set({});
+            return text;
+        });
+    };
+    sandbox::User& partner = Sandbox().GetUser(1500);
+    Open();
+    SitDown(1);
+    for (const bool arrives : {false, true}) {
+        open_chat();
+        Scenario("reply Chatting_Send never");
+        Do("press _inputField\ntype Good game!\npress _btnSend\nwait 0.5");
+        EXPECT_EQ(typed(), "");
+        auto& messages = sandbox::ConversationOf(partner, Player().number).messages;
+        ASSERT_EQ(messages.size(), 1u);
+        if (!arrives) messages.clear();
+        const auto window = Window(1);
+        GoToLobby();
+        CutLink();
+        ASSERT_TRUE(Until([&] { return !window->Lives(); }, 20));
+        open_chat();
+        EXPECT_EQ(typed(), arrives ? "" : "Good game!");
+        Do("press _btnCloseChat");
+        GoToLobby();
+    }
+}
+
+TEST_F(RealWindowsTest, AWindowGoesByTheServersClock) {
+    const auto is_behind = [] {
+        const engine::Clock& clock = engine::World::Get().clock;
+        return clock.ServerUtcTicks() - clock.UtcTicks();
+    };
+    constexpr int64 kAnHour = 36'000'000'000;
+    engine::Clock& clock = engine::World::Get().clock;
+    clock.SetServerUtcTicks(clock.UtcTicks() + kAnHour);
+    Open();
+    EXPECT_EQ(Window(1)->Ask(is_behind), kAnHour);
 }
 
 TEST_F(RealWindowsTest, SeveralTablesOpenTogetherAndAllAreDifferent) {

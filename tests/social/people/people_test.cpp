@@ -279,6 +279,23 @@ TEST_F(PeopleTest, AMessageThatALostLinkSwallowedCanBeSentAgain) {
             EXPECT_EQ(field()->Get(), arrives ? "" : "Good game!") << stays_open;
             field()->Set({});
         }
+
+    // The server tells a message once, here before the link is lost.
+    Scenario("reply Chatting_Send never");
+    Send("Well played!");
+    sandbox::Write(partner, Player().number, "Thank you");
+    EXPECT_TRUE(ShowsText("Thank you"));
+    CutLink();
+    Wait(20);
+    EXPECT_EQ(field()->Get(), "");
+
+    // And it takes none before the player is signed in again.
+    Scenario("reply Chatting_Send code -2109");
+    Send("Another one?");
+    sandbox::ConversationOf(partner, Player().number).messages.pop_back();
+    CutLink();
+    Wait(20);
+    EXPECT_EQ(field()->Get(), "Another one?");
 }
 
 TEST_F(PeopleTest, AnOwnMessageStaysWhileAnEarlierPageIsOnItsWay) {

@@ -41,7 +41,8 @@ struct P_Config_INFO_PC {
     uint8 _serverZone{};  // a SERVERZONE
     bool _isShowKrvPlace{};
     bool _isShowAOF{};
-    TO_WINDOW(_serverZone, _isShowKrvPlace, _isShowAOF)
+    int64 _clockIsBehind{};  // so many ticks this machine's clock is behind the server's
+    TO_WINDOW(_serverZone, _isShowKrvPlace, _isShowAOF, _clockIsBehind)
     static constexpr Traits kTraits{.hides_cover = true};
 };
 

@@ -38,9 +38,8 @@ P_Chat_Bubble_String_INFO_PC ChatBubbles(int64 gcKey) {
 
 P_Table_Wishes_INFO_PC TakeWishes(const ProcessInfo& window) {
     const int32 number = int32(window._tableNo);
-    const auto [moves, leaves, takes_off, everywhere] =
-        table::TableInfoManager::Instance()->TakeWishes(number);
-    return {number, moves, leaves, takes_off, everywhere};
+    const auto wishes = table::TableInfoManager::Instance()->TakeWishes(number);
+    return {number, wishes.moves, wishes.leaves, wishes.takes_off_excess, wishes.leaves_everywhere};
 }
 
 // Some of it has changed for the other windows too, or always goes to all.
@@ -49,7 +48,7 @@ void Greet(PCLobbyNetworkManager& lobby, const ProcessInfo& window) {
     lobby.SendBalances(gcKey);
     lobby.SendClient(gcKey, TakeWishes(window));
     for (const auto& [draft, text] : social::Drafts::Instance()->texts)
-        lobby.SendClient(gcKey, P_Draft_INFO_PC{int32(draft.kind), draft.of, text});
+        lobby.SendClient(gcKey, P_Draft_INFO_PC{int32(draft.kind), draft.of, draft.sent, text});
     const double delay = engine::World::Get().clock.RealTime() - window._excuteTime;
     lobby.SendClient(gcKey, P_Table_Open_Delay_INFO_PC{float(delay)});
     lobby.Send_P_Account_Data_INFO_PC(gcKey);

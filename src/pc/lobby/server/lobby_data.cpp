@@ -5,6 +5,7 @@
 #include "app/config/game_config.h"
 #include "app/data_manager.h"
 #include "app/hot_keys.h"
+#include "engine/core/world.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/drafts.h"
@@ -40,7 +41,7 @@ const studio::Receiver close_tournament(tournament::RemoveTournamentWindow, [](i
 const studio::Receiver tell_of_draft(social::TellWindowsOfDraft, [](const social::Draft& draft,
                                                                     const std::string& text) {
     if (const auto lobby = PCLobbyNetworkManager::Instance())
-        lobby->Broadcast(P_Draft_INFO_PC{int32(draft.kind), draft.of, text});
+        lobby->Broadcast(P_Draft_INFO_PC{int32(draft.kind), draft.of, draft.sent, text});
 });
 const studio::Receiver send_card_deck(shop::SendCardDeckToWindows, [](int32 deck) {
     if (const auto lobby = PCLobbyNetworkManager::Instance()) lobby->BroadCast_P_Get_Card_List_RES_PC(deck);
@@ -80,8 +81,9 @@ void PCLobbyNetworkManager::SendBalances(int64 gcKey) {
 
 void PCLobbyNetworkManager::Send_P_Config_INFO_PC(int64 gcKey) {
     const app::GameConfig& config = app::GameConfig::Current();
-    SendClient(gcKey,
-               P_Config_INFO_PC{uint8(config.GetServerZone()), config.isShowKrvPlace, config.isShowAOF});
+    const engine::Clock& clock = engine::World::Get().clock;
+    SendClient(gcKey, P_Config_INFO_PC{uint8(config.GetServerZone()), config.isShowKrvPlace, config.isShowAOF,
+                                       clock.ServerUtcTicks() - clock.UtcTicks()});
 }
 
 void PCLobbyNetworkManager::Send_P_Agent_Recommend_INFO_PC(int64 gcKey) {

@@ -77,7 +77,8 @@ const WindowHandlers lobby_handlers{
     }),
 
     Recv<P_Draft_INFO_PC>([](const P_Draft_INFO_PC& message, ProcessInfo&) {
-        social::Drafts::Instance()->Keep({social::Draft::Kind(message._kind), message._of}, message._text);
+        social::Drafts::Instance()->Keep({social::Draft::Kind(message._kind), message._of, message._sent},
+                                         message._text);
     }),
     Recv<P_Messages_Read_INFO_PC>([] { commands::RefreshMessageCount(); }),
     Recv<P_Tag_Refresh_REQ_PC>([](const P_Tag_Refresh_REQ_PC& tag) {

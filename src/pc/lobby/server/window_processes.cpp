@@ -249,9 +249,21 @@ bool WindowProcesses::CheckTableDisconnectTimeOver(int64 gcKey) {
 void WindowProcesses::OnLinkLost(ProcessId process) {
     const std::weak_ptr window = lobby_.records.GetProcessInfoFromProcessID(process);
     const auto end = [this, window] {
-        if (const Record left = window.lock()) Remove(left);
+        if (const Record left = window.lock()) TakeLeave(left, true);
     };
     lobby_.After(kTimeToQuit, end, engine::CallClock::Real);
+}
+
+void WindowProcesses::TakeLeave(const Record& window, bool died) {
+    const session::TableDataInfo way = WayTo(*window);
+    if (died && !window->_isObserve) session::TableSlots->KeepWishes(window->_tableGCKey);
+    Remove(window);
+    if (!window->_connectComplete)
+        TellCantOpenTable();
+    else if (died && window->_clientType == MultiClientType::Slot)
+        commands::TellTerm("slot_window_lost");  // where the coins are
+    else if (died && !way._ip.empty())
+        session::TableViews->OfferWayBack(way, !window->_isObserve);
 }
 
 void WindowProcesses::Remove(const Record& window) {
@@ -290,15 +302,7 @@ void WindowProcesses::Update() {
         if (died)
             engine::LogWarning("The window with the key {} ended with code {}, signal {}",
                                window->_tableGCKey, exit.code, exit.signal);
-        const session::TableDataInfo way = WayTo(*window);
-        if (died && !window->_isObserve) session::TableSlots->KeepWishes(window->_tableGCKey);
-        Remove(window);
-        if (!window->_connectComplete)
-            TellCantOpenTable();
-        else if (died && window->_clientType == MultiClientType::Slot)
-            commands::TellTerm("slot_window_lost");  // where the coins are
-        else if (died && !way._ip.empty())
-            session::TableViews->OfferWayBack(way, !window->_isObserve);
+        TakeLeave(window, died);
     }
     for (const auto& windows : {lobby_.records.GetTableProcessList(), lobby_.records.GetSlotProcessList()})
         for (const Record& window : windows) CheckTableDisconnectTimeOver(window->_tableGCKey);

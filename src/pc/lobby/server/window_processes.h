@@ -47,6 +47,8 @@ private:
     bool Launch(ProcessInfo info, StartArguments arguments, double excuteDelay);
     void GiveUp(int64_t gcKey);
     void LetGo(const Record& slot);
+    // Of a window that nobody here has ended. If it died, the player may go back to its table.
+    void TakeLeave(const Record& window, bool died);
     void Remove(const Record& window);
     void Discard(const Record& window);
     void KillProcess(const ProcessInfo& window);

@@ -7,6 +7,7 @@
 #include "app/inbox_counters.h"
 #include "app/player_keys.h"
 #include "app/signal_manager.h"
+#include "engine/core/world.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/packets/lobby/system/missions.h"
@@ -67,6 +68,8 @@ void Recv_P_Config_INFO_PC(const P_Config_INFO_PC& message) {
     config.SetGameUrlzone(app::SERVERZONE(message._serverZone));
     config.isShowKrvPlace = message._isShowKrvPlace;
     config.isShowAOF = message._isShowAOF;
+    engine::Clock& clock = engine::World::Get().clock;
+    clock.SetServerUtcTicks(clock.UtcTicks() + message._clockIsBehind);
 }
 
 void Recv_P_HotKey_Data_INFO_PC(const P_HotKey_Data_INFO_PC& message) {

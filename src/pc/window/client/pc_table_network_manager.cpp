@@ -87,7 +87,10 @@ void Manager::SetupClient() {
     link_ = std::make_unique<LinkClient>(uint16(Port), std::exchange(LaunchToken, {}));
     link_->on_connected = [this] { OnClientConnect(); };
     link_->on_message = Receive;
-    link_->on_lost = [this] { OnClientDisconnect(); };
+    link_->on_lost = [this] {
+        HasLostLobby = true;
+        OnClientDisconnect();
+    };
 }
 
 void Manager::OnClientConnect() {

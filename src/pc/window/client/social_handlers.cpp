@@ -21,7 +21,7 @@ namespace {
 using namespace packets;
 
 void Recv_P_Chatting_Send_RES_PC(const P_Chatting_Send_RES& reply) {
-    social::Drafts::Instance()->OnAnswer({social::Draft::Kind::Message, reply.target_user_no});
+    social::Drafts::Instance()->OnAnswer(reply);
     if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::Friend_privatechat))
         social::TellChatRefusal(reply);
 }
@@ -35,11 +35,12 @@ const studio::Receiver messages_read(social::TellLobbyOfReading,
 
 const studio::Receiver draft(social::TellLobbyOfDraft, [](const social::Draft& draft,
                                                           const std::string& text) {
-    PCTableNetworkManager::Send(P_Draft_INFO_PC{int32(draft.kind), draft.of, text});
+    PCTableNetworkManager::Send(P_Draft_INFO_PC{int32(draft.kind), draft.of, draft.sent, text});
 });
 
 void Recv_P_Draft_INFO_PC(const P_Draft_INFO_PC& message) {
-    social::Drafts::Instance()->Set({social::Draft::Kind(message._kind), message._of}, message._text);
+    social::Drafts::Instance()->Set({social::Draft::Kind(message._kind), message._of, message._sent},
+                                    message._text);
 }
 
 const Handlers social_rows{

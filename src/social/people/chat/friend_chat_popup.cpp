@@ -41,8 +41,8 @@ void FriendChatPopup::OnCreated() {
     _chat->CountChanged.Add(this, [this] { _btnDelAll->SetInteractable(!_chat->Empty()); });
     RelationChanged.Add(this, &FriendChatPopup::OnRelationChanged);
     NewsCame.Add(this, &FriendChatPopup::OnNews);
-    _chat->LatestTold.Add(this, [this](const ChatLog::Messages& latest) {
-        if (Drafts::Instance()->TakeBack(Own(), latest)) _inputField->Set(Drafts::Instance()->Get(Own()));
+    _chat->LatestTold.Add(this, [this](const ChatLog::Messages& page) {
+        if (Drafts::Instance()->TakeBack(mUserNo, page)) _inputField->Set(Drafts::Instance()->Get(Own()));
     });
 }
 
@@ -146,7 +146,7 @@ void FriendChatPopup::OnClickSend() {
     request.user_no = app::AccountManager::Instance()->userNumber;
     request.target_user_no = mUserNo;
     request.message = ToWire(text);
-    Drafts::Instance()->Send(Own(), text);
+    Drafts::Instance()->Send(mUserNo, text);
     session::Send(request);
     _chat->ShowOwn(text);
 }
