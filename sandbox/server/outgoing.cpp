@@ -52,7 +52,10 @@ void Outgoing::SendNow(const Encoded& packet) {
 }
 
 void Outgoing::WaitForFirst() {
-    timer_.Start(world_.clock, waiting_.front().delay, [this] {
+    const Clock::Duration delay = waiting_.front().delay;
+    Clock::Duration& held_until = world_.parts.Get<Tap>().held_until;
+    held_until = std::max(held_until, world_.clock.Now() + delay);
+    timer_.Start(world_.clock, delay, [this] {
         SendNow(waiting_.front().packet);
         waiting_.pop_front();
         if (!waiting_.empty()) WaitForFirst();

@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "net/packets/core/packet.h"
+#include "sandbox/server/clock.h"
 
 namespace sandbox {
 
@@ -11,7 +12,8 @@ struct Tap {
     // Answers the packet that is sent in this one's place: the same, another, or null for none.
     std::function<const packets::Packet*(const packets::Packet&)> from_table;
     std::function<void(uint32_t request_id)> to_table;
-    int64_t sent = 0;  // packets to clients, from lobby and tables, so far
+    int64_t sent = 0;               // packets to clients, from lobby and tables, so far
+    Clock::Duration held_until{0};  // a late packet holds up what is behind it
 };
 
 }  // namespace sandbox

@@ -41,6 +41,9 @@ TableTruth TruthOf(World& world, int32_t table_number, int64_t user_number) {
             .user = seat.user->number, .stack = seat.chips, .care = seat.care, .plays = seat.plays};
         if (seat.user->number == user_number) truth.own_seat = seat.index;
     }
+    truth.is_watched = std::ranges::any_of(table->ring().clients, [&](const Ring::Client& client) {
+        return client.watcher->user.number == user_number;
+    });
     if (table->hand()) AddHand(*table->hand(), truth);
     return truth;
 }

@@ -22,6 +22,7 @@ struct TableTruth {
 
     std::map<int, Player> seats;  // those that are taken
     int own_seat = -1;
+    bool is_watched = false;               // by the user's client, now
     int64_t hand = 0;                      // its number; 0 without one
     int64_t total_pot = 0;                 // bets included; 0 after the result
     std::vector<int64_t> pots;             // as gathered, the main pot first

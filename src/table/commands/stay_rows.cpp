@@ -102,6 +102,7 @@ void TakeOptions(std::shared_ptr<const P_Option_INFO> info, int64 gcKey) {
 
 void NoteEntered(const P_Table_Enter_Complete_INFO&, int64 gcKey) {
     ReleaseSlot(gcKey);
+    Sessions().NoteArrival(gcKey);
     WatchedTables().erase(gcKey);
 }
 

@@ -74,7 +74,7 @@ void SetLevel(const Stage& stage, const P_TGM_Level_NOTI& info) {
     table.mTourTotalBlindsTime = level.curBlindInterval;
     table.mTourBlindCountingStartTime = app::GetCurrentTime();
     table.mSBValue = level._curSB;
-    table.mBBValue = level._curBB;
+    const bool rises = std::exchange(table.mBBValue, level._curBB) != level._curBB;
     table.mAnteValue = level._curAnte;
     table.mTourNextLevel = level._nextLevel;
     table.mTourNextBlindsTime = level._nextInterval;
@@ -83,7 +83,9 @@ void SetLevel(const Stage& stage, const P_TGM_Level_NOTI& info) {
     table.mTourNextAnteValue = level._nextAnte;
     table.mTourIsNextBreakTime = level.nextIsBreakTime;
     if (Window) Window->RefreshWindowTitle();
-    if (stage.view) stage.view->UpdateUIInfo(stage.table);
+    if (!stage.view) return;
+    stage.view->UpdateUIInfo(stage.table);
+    if (rises && table.mIsShowBBChip) stage.view->UpdateUIInGameOption(false);  // amounts count big blinds
 }
 
 void NoteStartOrEnd(const P_TGM_Notice_NOTI& info) {

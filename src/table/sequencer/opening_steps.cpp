@@ -28,7 +28,7 @@ void NHPLOFXController::CorP_Ante_INFO(const Stage& stage, const P_Ante_INFO& in
         stage.SetStack(posted.seatIdx, posted.userChip);
         antes += posted.postedAnteChip;
     }
-    stage.view->UpdateUITotalPot(antes, stage.table->mMoneyType, 0);
+    stage.SetTotalPot(antes);
     stage.ShowPot(0, antes);
 }
 

@@ -60,7 +60,11 @@ void BlindsPanel::UpdateUITourGameInfo(const TablePtr& table) {
         SetName(table->mName, table->mName);
 
     _txNextBlinds->Clear();
-    if (known->isTournamentEnd) return _txPotInfo->Set(engine::Terms::Text("tournament_closed"));
+    if (known->isTournamentEnd) {
+        countdown_.Stop();
+        SetBlindUp({});
+        return _txPotInfo->Set(engine::Terms::Text("tournament_closed"));
+    }
     _txPotInfo->Set(Labelled("common_blind", Level(table->mSBValue, table->mBBValue, table->mAnteValue)));
     if (table->mTourIsStart && table->mBBValue != table->mTourNextBBValue)
         _txNextBlinds->Set(

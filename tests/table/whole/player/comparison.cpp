@@ -46,7 +46,8 @@ private:
         Same("bet", screen_.chips->ShownBet(screen_.DisplayIndex(seat)), Text(player.bet + player.care),
              seat);
         const std::vector<int> cards = Values(screen_.HoleCards(seat)->ShownCards());
-        if (!player.folded) Same("cards", cards, player.cards, seat);
+        const bool hidden_cards = seat == truth_.own_seat && screen_.table->HidesOwnCards();
+        if (!player.folded && !hidden_cards) Same("cards", cards, player.cards, seat);
         if (player.folded && seat != truth_.own_seat) Same("folded cards", cards, {}, seat);
     }
 
@@ -105,6 +106,7 @@ std::string DifferencesAt(int32 table_number, const TableTruth& truth) {
 }
 
 std::string Differences(const Stage& screen, const TableTruth& truth) {
+    if (screen.table->mTourIsMyPlayEnd) return {};  // his result covers the table
     return Comparison(screen, truth).wrong;
 }
 

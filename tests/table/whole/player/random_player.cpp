@@ -310,12 +310,14 @@ void RandomPlayer::UseMenu(const Stage& table, const char* entry, const char* de
     Later(app::ProcessRole::IsChild() ? program->GetObject() : screen, entry, deed);
 }
 
-void RandomPlayer::BringScene() {
+void RandomPlayer::BringScene() { arrange_("bring " + fingers_.OneOf(Scenes())); }
+
+const std::vector<std::string>& RandomPlayer::Scenes() {
     static const std::vector<std::string> kScenes{
         "propose",    "twice",     "thrice",  "twice house", "care",     "care-loses",
         "care house", "insurance", "payout",  "badbeat",     "settle",   "show",
         "straddle",   "bingo",     "jackpot", "piggy",       "timechip", "emoji"};
-    arrange_("bring " + fingers_.OneOf(kScenes));
+    return kScenes;
 }
 
 }  // namespace table

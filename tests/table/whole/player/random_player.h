@@ -41,6 +41,8 @@ public:
     static void Arrange(sandbox::World& sandbox, const std::string& line);
     // As the scenario word "table" has it. Thirty numbers are all kinds and sizes there are.
     static std::string Game(size_t number);
+    // What the scenario word "bring" brings about in the next hand.
+    static const std::vector<std::string>& Scenes();
 
     static constexpr int kFramesPerMove = 15;
     void AfterFrame();

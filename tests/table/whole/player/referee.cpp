@@ -12,8 +12,7 @@ namespace {
 using sandbox::TableTruth;
 using State = FXController::FXState;
 
-// In frames. A screen may be wrong for a moment: a request is on its way, or a card is still turning.
-constexpr int kBetweenLooks = 5, kGrace = 30, kLongestBusy = 120 * 60, kLongestHand = 600 * 60;
+constexpr int kBetweenLooks = 5, kLongestBusy = 120 * 60, kLongestHand = 600 * 60;  // frames
 
 constexpr std::string_view kCrossings[] = {
     "Buyin_RES buyin_overflow_chip",                  // the stack has grown
@@ -34,9 +33,10 @@ Referee::Referee(sandbox::World& sandbox, int64_t user, Report report)
       sent_(sandbox.parts.Get<sandbox::Tap>().sent) {}
 
 void Referee::AfterFrame() {
-    const int64_t sent = sandbox_.parts.Get<sandbox::Tap>().sent;
-    const int reads = engine::World::Get().Suspended() ? 0 : 1;
-    unread_ = std::max<int64_t>(unread_ + sent - std::exchange(sent_, sent) - reads, 0);
+    const auto& tap = sandbox_.parts.Get<sandbox::Tap>();
+    const bool reads = !engine::World::Get().Suspended() && sandbox_.clock.Now() >= tap.held_until;
+    unread_ = std::max<int64_t>(unread_ + tap.sent - std::exchange(sent_, tap.sent) - reads, 0);
+    if (!reads) return;
     if (++frames_ % kBetweenLooks != 0) return;
     const auto& refusals = sandbox_.parts.Get<sandbox::Refusals>();
     if (std::exchange(refusals_, refusals.count) != refusals.count && minds_refusals) {
@@ -77,10 +77,10 @@ void Referee::Judge(const TableLook& screen, const TableTruth& truth, Watched& t
     if (lasts(table.same_hand, same_hand && truth.hand != 0, kLongestHand))
         report_(fmt::format("Hand {} doesn't end", truth.hand));
 
-    const bool comparable = compares && unread_ == 0 && !truth.posting && screen.resting;
+    const bool comparable = compares && unread_ == 0 && truth.is_watched && !truth.posting && screen.resting;
     const std::string wrong = comparable ? compare(screen.number, truth) : "";
     agreements += comparable && wrong.empty();
-    if (lasts(table.wrong, !wrong.empty(), kGrace)) report_(fmt::format("Hand {}:\n{}", truth.hand, wrong));
+    if (lasts(table.wrong, !wrong.empty(), grace)) report_(fmt::format("Hand {}:\n{}", truth.hand, wrong));
 }
 
 }  // namespace table

@@ -31,6 +31,7 @@ public:
 
     bool compares = true;  // off while the client can't know the truth
     bool minds_refusals = true;
+    int grace = 30;  // frames in which a screen may be wrong: a request is on its way, or a card still turns
     int agreements = 0;  // how often a resting screen was found right
     int hands = 0;       // in which the player had cards
     int results = 0;     // shown to their end
