@@ -24,6 +24,7 @@
 #include "tournament/model/tournament_state.h"
 #include "tournament/play/seat_calls.h"
 #include "tournament/registration/mtt_confirm_popup.h"
+#include "tournament/registration/tournament_confirm_popup.h"
 #include "ui/openers/games.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/lasting.h"
@@ -118,11 +119,18 @@ void OnDecision(const P_Tour_Apply_INFO& info) {
 
 // --- Called off
 
+template <class Question>
+bool CloseQuestion(int32 tournament) {
+    const auto question = ui::PopupManager::Instance()->Find<Question>();
+    const bool is_asked = question && question->AsksAbout(tournament);
+    if (is_asked) question->ClosePopup();
+    return is_asked;
+}
+
 // Answers whether the player was being asked about it.
 bool LeaveInformation(int32 tournament) {
-    const auto question = ui::PopupManager::Instance()->Find<MTT_ConfirmPopup>();
-    const bool was_asked = question && question->AsksAbout(tournament);
-    if (was_asked) question->ClosePopup();
+    const bool was_asked =
+        CloseQuestion<MTT_ConfirmPopup>(tournament) || CloseQuestion<TournamentConfirmPopup>(tournament);
     const auto popup = ui::PopupManager::Instance()->Find<MTT_InfoPopup>();
     if (popup && popup->Pane().TournamentID() == tournament) popup->ClosePopup();
     RefreshTournamentList();

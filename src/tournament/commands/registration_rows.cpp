@@ -86,6 +86,17 @@ void OnRegistered(std::shared_ptr<const Reply> kept) {
               reply.relay_start_time);
 }
 
+// Whoever didn't know it asks again: the answer to the first request has never come.
+template <class Reply>
+void OnAlreadyIn(const Reply& refusal) {
+    const bool knows = TournamentManager::Instance()->IsRegistTournament(refusal.tour_no);
+    if (knows || refusal.tour_no == 0)
+        return void(app::ShowError(refusal.errCd, "Cmd_P_MTT_Registration_RES"));
+    const auto first = std::make_shared<Reply>(refusal);
+    first->entry_no = 1;
+    OnRegistered<Reply>(first);
+}
+
 void TellThatItIsTooLate() {
     commands::TellTerm("-7007", [] {
         CloseConfirmation();
@@ -117,6 +128,7 @@ commands::RowOf<Reply> Registration() {
                 ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_mtt_doublebuyin_over"),
                                                              2.5, app::Toast::Icon::Fail);
             })
+        .On(Code::already_buyin, OnAlreadyIn<Reply>)
         .On(Code::buyin_hando_chogwa, CloseConfirmation)
         .On(Code::no_tour_struct_no, refuse)
         .On(Code::poker_chip_mtt_gold, refuse)

@@ -43,6 +43,7 @@ MTT_ListInfo::MTT_ListInfo(const packets::_s_list_info& info, bool update, bool 
       lr_time(info.lr_time),
       is_multi_day_buyin(info.is_multi_day_buyin),
       is_abnormal(info.is_abnormally),
+      max_player(info.max_players),
       end_time(info.time_end),
       is2ndCurrencyTour(is2ndCurrency),
       isUpdate(update) {

@@ -12,8 +12,8 @@
 namespace tournament {
 namespace {
 
-// The overlay gives up after ten seconds, but a reply may still come: the entry must not be bought twice.
-constexpr double kPatience = 60;
+// The overlay gives up, but a reply may still come: the entry must not be bought twice.
+constexpr double kOverlay = 10, kPatience = 60;
 
 double RealNow() { return engine::World::Get().clock.RealTime(); }
 
@@ -34,8 +34,14 @@ bool MayRegister(int32 tournament) {
 // A PC window sees only refusals. Its requests are counted by the lobby process, which passes them on.
 bool BeginRegistration(int32 tournament, bool tell) {
     if (tell ? !MayRegister(tournament) : IsUnanswered(tournament)) return false;
-    if (!app::ProcessRole::isMultiClient || app::ProcessRole::IsLobby())
-        TournamentManager::Instance()->unanswered[tournament] = RealNow();
+    if (app::ProcessRole::isMultiClient && !app::ProcessRole::IsLobby()) return true;
+    const auto model = TournamentManager::Instance();
+    model->unanswered[tournament] = RealNow();
+    // He may have paid all the same.
+    const auto look = [tournament] {
+        if (IsUnanswered(tournament)) TournamentManager::AskForMeans();
+    };
+    model->After(kOverlay, look, engine::CallClock::Real);
     return true;
 }
 

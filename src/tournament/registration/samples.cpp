@@ -18,6 +18,8 @@ packets::_s_list_info SampleTournament() {
             .name = "Sunday Deep Stack",
             .buyin = 5'000'00,
             .fee = 500'00,
+            .time_start = int(engine::UnixSeconds(app::GetCurrentUTCTime())) + 95 * 60,
+            .state = packets::tour::_e_state::reg,
             .d_buyin_yn = true,
             .startchip = 30'000,
             .buyin_type = int(packets::_e_currency::gold),

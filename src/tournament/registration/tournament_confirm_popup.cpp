@@ -1,6 +1,8 @@
 #include "tournament/registration/tournament_confirm_popup.h"
 
 #include "tournament/commands/open_screens.h"
+#include "tournament/model/mtt_list_info.h"
+#include "tournament/model/tournament_state.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
@@ -13,7 +15,10 @@ const ui::PopupClass<TournamentConfirmPopup> tournament_confirm_row(ui::PopupTyp
 }  // namespace
 
 void Confirm_RegistPanel::UpdateInfo(const packets::_s_list_info& info, bool isReEntry) {
-    ShowOffer(OfferOf(info, isReEntry), {.name = info.name, .bubble_protection = info.is_bubble_protection});
+    ShowOffer(OfferOf(info, isReEntry),
+              {.name = info.name,
+               .bubble_protection = info.is_bubble_protection,
+               .closed = [entry = MTT_ListInfo(info, false, false)] { return WhyClosed(entry); }});
 }
 
 void Confirm_RegistPanel::UpdateInfo(int32 clubNumber, const packets::_s_club_list_info& info,

@@ -42,12 +42,12 @@ void AskForInformation(int32 tournament) {
 // With the bounties, which are all that is settled so far.
 void OfferReEntry(int32 tournament, const packets::P_TGM_Reward_NOTI& notice) {
     const bool may_enter = notice.entry_no <= notice.re_entry_cnt;
-    std::string text = engine::Terms::Text(may_enter ? "finish_re_entry" : "finish_no_re_entry");
-    if (notice.bounty_prize > 0)
-        text = fmt::format(
-            "{}: {}\n\n{}", engine::Terms::Text("finish_bounties"),
-            CurrencyOf(notice.bounty_type == packets::_e_currency::poker_chip).Text(notice.bounty_prize),
-            text);
+    const app::Words text([=, prize = notice.bounty_prize, type = notice.bounty_type] {
+        const std::string state = engine::Terms::Text(may_enter ? "finish_re_entry" : "finish_no_re_entry");
+        if (prize <= 0) return state;
+        return fmt::format("{}: {}\n\n{}", engine::Terms::Text("finish_bounties"),
+                           CurrencyOf(type == packets::_e_currency::poker_chip).Text(prize), state);
+    });
     if (!may_enter) return commands::Tell(text, {}, notice.tournament_name);
     const auto answer = [tournament](bool yes) {
         if (yes) AskForInformation(tournament);

@@ -60,6 +60,15 @@ TEST_F(DetailsInLobby, OnlyTheShownPageIsSubscribedAndEachAsksOnce) {
     EXPECT_EQ(Subscribed(), Streams{});
 }
 
+// The list may be old. Meanwhile the start was moved, and somebody has left.
+TEST_F(DetailsInLobby, TheQuestionKnowsWhatTheServerHasSaidSince) {
+    const auto row = Row(kOpen);
+    row->time_start -= 86'400;
+    row->reg_players = row->max_players;
+    ui::ShowMTTInformationPopup(ui::TournamentEntry(row), Panel::Info);
+    Do("wait 1\npress btn_regist\nexpect widget _goOKButton");
+}
+
 TEST_F(DetailsInLobby, EachStateHasItsButtonAndItsClock) {
     const std::tuple<int32, State, const char*, const char*> cases[] = {
         {kAnnounced, State::Announced, "Starts in", "(Registration opens : "},

@@ -200,6 +200,14 @@ TEST_F(ListPopupTest, LinksChooseTagsCurrencyAndSwitch) {
     EXPECT_TRUE(Lists(kHighRoller));
 }
 
+TEST_F(ListPopupTest, TagsAndPagesMayBeChosenWhileThePopupStillMoves) {
+    Scenario("tournament 9001 enter");
+    Do("press tile_mtt\npress item_tag_1\nwait 1");
+    EXPECT_TRUE(Lists(kTurbo) && !Lists(kNightly));
+    Do("press btn_Close\nwait 1\npress tile_mtt\npress tab_my\nwait 1");
+    EXPECT_EQ(Shown(), Ids{kNightly});
+}
+
 TEST_F(ListPopupTest, APageForATicketSharesTheServerWithAnother) {
     Open();
     const Ids all = Shown();

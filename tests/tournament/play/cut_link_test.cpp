@@ -61,6 +61,21 @@ TEST_F(CutLink, InATableMove) {
     ExpectToPlayOnAndWin();
 }
 
+// He stays there, and is called at his turn.
+TEST_F(CutLink, InTheLobbyWhileTheTournamentMovesHim) {
+    Scenario("house quick");
+    Enter("18 seats 6 late 0 stack 100000");
+    const auto left = Table()->mNumber;
+    Do("press fold/_actionBtns\npress _btnMenu\npress Lobby", "the lobby", 60);
+    referee->compares = false;
+    for (const char* answer : {"Check_Version", "Make_TK", "Get_Config"})
+        Scenario(fmt::format("reply {} late 6", answer));
+    Scenario("drop links\ntournament it remain 5");
+    ASSERT_TRUE(Until([&] { return !Table(); }) && Until([&] { return Table() != nullptr; }));
+    ASSERT_NE(Table()->mNumber, left);
+    EXPECT_FALSE(table::OpenTables()[0].view->IsShow());
+}
+
 TEST_F(CutLink, InABreak) {
     Enter("12 late 0 stack 100000");
     ASSERT_TRUE(Play("a hand", [&] { return referee->hands > 0; }));

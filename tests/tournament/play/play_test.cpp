@@ -1,3 +1,4 @@
+#include "app/settings/change_setting.h"
 #include "sandbox/tournament/rules/ticket_box.h"
 #include "table/model/table_info_manager.h"
 #include "table/sequencer/ranking_notice.h"
@@ -25,9 +26,9 @@ protected:
         ASSERT_TRUE(PlayUntilItShows(until));
         Wait(0.5);
     }
-    void LookAway() {
+    void LookAway(int seconds = 1) {
         referee->compares = false;
-        Do("pause\nwait 1\nresume");
+        Do(fmt::format("pause\nwait {}\nresume", seconds));
         Wait(2);
         referee->compares = true;
     }
@@ -45,6 +46,14 @@ TEST_F(TournamentPlay, EachCallStaysUntilItsTableIsOpen) {
         ASSERT_TRUE(Until([&] { return tables->GetTableCount() == open + 1; }));
     }
     EXPECT_TRUE(Until([&] { return !Sees("_btnTakeSeat"); }));
+}
+
+TEST_F(TournamentPlay, AmountsCountTheBigBlindsThatHaveRisenMeanwhile) {
+    app::RequestSettingChange("show_tr_bb_chip", 1);
+    Enter("12 level 15 late 0 stack 100000");
+    ASSERT_NO_FATAL_FAILURE(PlayAHand());
+    LookAway(40);
+    ASSERT_NO_FATAL_FAILURE(PlayAHand());
 }
 
 TEST_F(TournamentPlay, LevelsRiseAndTheWinnerIsPaid) {

@@ -202,6 +202,34 @@ TEST_F(RegistrationTest, AQuestionSaysWhenNobodyCanEnterAnyMore) {
         EXPECT_EQ(Says("_textLack"), engine::Terms::Text(why));
         Tap("_btnOfferCancel");
         Tap("btn_closeInfo");
+
+        ConfirmInOlder(number);
+        EXPECT_FALSE(Sees("_goOKButton"));
+        EXPECT_EQ(Says("_textLack"), engine::Terms::Text(why));
+        Tap("_btnOfferCancel");
+    }
+
+    const int32 number = sandbox::Schedule::Of(Sandbox()).Add(terms, Sandbox().clock.Utc() + 3).number;
+    ConfirmInOlder(number);
+    EXPECT_TRUE(Sees("_goOKButton"));
+    Wait(15);
+    EXPECT_EQ(Says("_textLack"), engine::Terms::Text("-7007"));
+}
+
+TEST_F(RegistrationTest, AQuestionClosesWhenItsTournamentIsCalledOff) {
+    for (const bool older : {false, true}) {
+        SCOPED_TRACE(older);
+        older ? ConfirmInOlder(kNightly) : Confirm(kNightly);
+        P_MTT_Crash_Normal_INFO news;
+        news.tour_no = kHourly;
+        Player().Send(news);
+        Wait(1);
+        EXPECT_TRUE(Sees("_goOKButton")) << "another tournament";
+        news.tour_no = kNightly;
+        Player().Send(news);
+        Wait(1);
+        EXPECT_FALSE(Sees("_goOKButton"));
+        Do("expect text @common_tourney_cancle\npress btn_single");
     }
 }
 
@@ -261,6 +289,21 @@ TEST_F(RegistrationTest, AReEntryIsCountedAndLeavesNoOfferOpen) {
     EXPECT_FALSE(IsOpen(MTT_ConfirmPopup));
     EXPECT_EQ(Model().GetRegistInfo(kDeepStack)->last_entry_no, 2);
     EXPECT_TRUE(Model().IsPlayingTournament(kDeepStack));
+}
+
+TEST_P(PayingTest, ARegistrationWhoseAnswerIsLostIsKnownAfterTheNextPress) {
+    const Purse before = Has();
+    Confirm(kHourly);
+    Scenario("reply MTT_Registration never");
+    Tap("_goOKButton");
+    EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 15)) << BalanceDifference();
+    Wait(60);  // until it may be asked for again
+    Scenario("reply MTT_Registration normal");
+    Tap("_goOKButton");
+    Tap("_btnDone");
+    EXPECT_TRUE(Model().IsPlayingTournament(kHourly));
+    EXPECT_EQ(before[0] - Has()[0], 5'000'00) << "one entry";
+    EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); })) << BalanceDifference();
 }
 
 TEST_P(PayingTest, ACancellationWhoseAnswerIsLostIsSettled) {

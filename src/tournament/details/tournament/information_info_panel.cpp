@@ -142,6 +142,7 @@ void Information_InfoPanel::UpdateChangeInfo(const packets::P_MTT_Lobby_Detail_U
     schedule_.end = FromUnixSeconds(update.end_time);
     bounties_ = update.is_p_bounty;
     Popup().SetState(update.state);
+    Popup().SetPlayers(update.join_user_cnt);
     _gameInfo->UpdateChangeInfo(update);
     ShowFigures(update.remain_user_cnt, update.join_user_cnt, update.prize_pool);
     mCorDoUpdateTime.Restart(*this, DoUpdateTime());

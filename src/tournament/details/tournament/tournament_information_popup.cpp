@@ -236,7 +236,13 @@ void Tournament_InformationPopup::OnClickRegist() {
 
 void Tournament_InformationPopup::ShowConfirmation() {
     const bool re_entry = TournamentManager::Instance()->IsReEntryTournament(table_.tournament);
-    if (_item) ui::ShowTournamentConfirmPopup(int(ConfirmPanel::Panel_Confirm), _item, re_entry);
+    if (_item) {
+        const auto now = std::make_shared<packets::_s_list_info>(*_item);
+        now->state = schedule_.state;
+        now->time_start = int32(GetTourStartTime());
+        now->reg_players = schedule_.players;
+        ui::ShowTournamentConfirmPopup(int(ConfirmPanel::Panel_Confirm), now, re_entry);
+    }
     if (_clubListitem) ConfirmWithinLimit(_clubListitem, table_.club, re_entry);
 }
 

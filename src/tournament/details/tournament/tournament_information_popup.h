@@ -25,6 +25,7 @@ public:
     void SetLateRegTime(bool isLrTime_);
     void SetState(packets::tour::_e_state state_);
     void SetStartTime(engine::UtcTime start) { schedule_.start = start; }
+    void SetPlayers(int32 registered) { schedule_.players = registered; }
 
     void SetTournamentTitle(std::string_view tournamentName_) { _textTitle->Set(tournamentName_); }
     void SetTicketCount(int32 count);

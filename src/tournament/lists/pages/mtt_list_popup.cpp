@@ -18,7 +18,14 @@ void MTT_ListPopup::OnCreated() {
     _screenSwipe_Main->GetObject().SetActive(false);  // no list is built while the popup moves
     _screenSwipe_Main->MoveStarted.Add(this, &MTT_ListPopup::OnPageStarted);
     _screenSwipe_Main->MoveEnded.Add(this, &MTT_ListPopup::OnPageEnded);
-    for (int page = 0; page < kListPopupPages; ++page) PageAt(page).Init(_filter, _selector);
+    const auto tabs = tournamentTabs->GetAllBelow<engine::Toggle>(true);
+    for (int page = 0; page < kListPopupPages; ++page) {
+        PageAt(page).Init(_filter, _selector);
+        // The pager doesn't hear them before it is shown, and the player may choose while the popup moves.
+        tabs.at(size_t(page))->Changed.Add(this, [this, page](bool on) {
+            if (on && !_screenSwipe_Main->IsActive()) _screenSwipe_Main->GoTo(page);
+        });
+    }
 }
 
 void MTT_ListPopup::OnShown() {
@@ -63,6 +70,8 @@ void MTT_ListPopup::FollowLink(const studio::QNVariant& link) {
         if (currency && *currency != CurrencyType::NONE && page <= kMyPage)
             PageAt(page).SetisCalled_External(*currency);
         _filter->Update_TagList(_selector->GetSelectedType());
+        // The page leaves them as they are: the player may have chosen while the popup moved.
+        if (page == kOpenPage) _page_normal->SetisCalled_External(_selector->GetSelectedType());
     }
 
     page = std::min(page, int(kResultPage));

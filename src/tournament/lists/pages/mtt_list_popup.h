@@ -33,6 +33,7 @@ private:
     engine::Ref<MTT_Filter> _filter;
     engine::Ref<lobby::CurrencyTypeSelector> _selector;
     engine::Ref<engine::SwipePager> _screenSwipe_Main;
+    engine::Ref<engine::Object> tournamentTabs;  // the pager's
     engine::Ref<MTT_ListPage_Normal> _page_normal;
     engine::Ref<MTT_ListPage> _page_My, _page_Result;
 
@@ -40,7 +41,8 @@ private:
     bool isFirst = true;
     int prvIndex = -1;  // the page that was opened last
     engine::RoutineSlot timer_, reload_, refresh_;
-    EXPOSE(MTT_ListPopup, _filter, _selector, _screenSwipe_Main, _page_normal, _page_My, _page_Result)
+    EXPOSE(MTT_ListPopup, _filter, _selector, _screenSwipe_Main, tournamentTabs, _page_normal, _page_My,
+           _page_Result)
 };
 
 }  // namespace tournament
