@@ -15,7 +15,7 @@ int Run(const client::Options& options) {
     if (program.IsChild()) {
         if (!options.script.empty()) program.RunScript(options.script);
         program.Run();
-        return kDone;
+        return program.HasLostLobby() ? kFailed : kDone;
     }
     if (!options.until.empty()) program.PlayUntil(options.until);
     if (!options.slot.empty()) program.OpenSlot(options.slot);

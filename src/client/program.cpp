@@ -76,6 +76,8 @@ Program::Program(const Options& options)
         OpenWindow(size);
 }
 
+bool Program::HasLostLobby() const { return pc::PCTableNetworkManager::HasLostLobby; }
+
 // While everything that a component may ask for still stands.
 Program::~Program() { world_.Quit(); }
 

@@ -21,6 +21,7 @@ public:
 
     // It is one of the PC program's windows, which runs until the lobby or the player ends it.
     bool IsChild() const { return start_.role != app::MultiClientType::Lobby; }
+    bool HasLostLobby() const;
 
     // The game, from its start.
     void Play();

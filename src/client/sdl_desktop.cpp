@@ -83,6 +83,10 @@ bool SdlDesktop::IsMinimized(Handle window) const {
     return IsOwn(window) && (SDL_GetWindowFlags(window_) & SDL_WINDOW_MINIMIZED);
 }
 
+bool SdlDesktop::IsMaximized(Handle window) const {
+    return IsOwn(window) && (SDL_GetWindowFlags(window_) & SDL_WINDOW_MAXIMIZED);
+}
+
 // --- Changes
 
 bool SdlDesktop::Move(Handle window, const RECT& visible) {
@@ -91,7 +95,7 @@ bool SdlDesktop::Move(Handle window, const RECT& visible) {
         std::max(size.width, size.height) > kLongestSide)
         return false;
     // The window manager can maximise by itself, and then lets nobody move the window.
-    if (SDL_GetWindowFlags(window_) & SDL_WINDOW_MAXIMIZED) SDL_RestoreWindow(window_);
+    if (IsMaximized(window)) SDL_RestoreWindow(window_);
     const RECT before = *VisibleRect(window);
     if (size != before.Size()) {
         ApplyLimits(size);
@@ -105,7 +109,7 @@ bool SdlDesktop::Show(Handle window, pc::ShowCommand command) {
     if (!IsOwn(window)) return false;
     if (command == pc::ShowCommand::Minimize)
         SDL_MinimizeWindow(window_);
-    else if (IsMinimized(window))
+    else if (IsMinimized(window) || command == pc::ShowCommand::Restore)
         SDL_RestoreWindow(window_);
     else
         appearing_ = true;

@@ -27,6 +27,7 @@ public:
     std::optional<pc::RECT> VisibleRect(Handle window) const override;
     pc::PixelSize ClientSize(Handle window) const override;
     bool IsMinimized(Handle window) const override;
+    bool IsMaximized(Handle window) const override;
     bool Move(Handle window, const pc::RECT& visible) override;
     bool Show(Handle window, pc::ShowCommand command) override;
     void Raise(Handle window, bool with_focus) override;

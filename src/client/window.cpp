@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <fmt/format.h>
 
+#include "client/x11/restack.h"
 #include "engine/input/sdl_events.h"
 #include "engine/platform/come_forward.h"
 #include "engine/ui/input_field.h"
@@ -118,19 +119,39 @@ void Window::FollowScreen() {
 
 void Window::TakeEvents() {
     FollowScreen();
-    const bool typing = dynamic_cast<engine::InputField*>(ui_.input.Focus().Get());
+    EndLostPressOnX11(window_.get());
+    const auto* field = dynamic_cast<engine::InputField*>(ui_.input.Focus().Get());
+    AskForText(field);
     if (desktop_) {
         const pc::Point cursor = desktop_->Cursor();
         pointer_moves_ = cursor != cursor_.value_or(cursor);
         cursor_ = cursor;
     }
-    for (const SDL_Event& event : engine::TakeSdlEvents(typing)) {
+    for (const SDL_Event& event : engine::TakeSdlEvents(field != nullptr)) {
         if (desktop_) TellComponent(event);
         if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) continue;
         if (event.type == SDL_QUIT) world_.RequestQuit();
         if (event.type == SDL_RENDER_TARGETS_RESET) canvas_->Invalidate();
         if (event.type == SDL_WINDOWEVENT) TakeWindowEvent(event.window.event);
     }
+}
+
+// Elsewhere an input method, as for Korean, would keep the keys that play a hand. Its choices appear beside
+// the field.
+void Window::AskForText(const engine::InputField* field) {
+    if (!field) {
+        if (SDL_IsTextInputActive()) SDL_StopTextInput();
+        return;
+    }
+    const engine::Rect area = field->GetObject().Area();
+    const engine::Affine to_world = field->GetObject().ToWorld();
+    const Vec2 from = to_world.Apply({area.x, area.Bottom()}), to = to_world.Apply({area.Right(), area.y});
+    const Vec2 screen = world_.ScreenSize();
+    const auto points = [&](float pixels) { return static_cast<int>(pixels / pixels_per_point_); };
+    SDL_Rect place{points(from.x + screen.x / 2), points(screen.y / 2 - from.y), points(to.x - from.x),
+                   points(from.y - to.y)};
+    SDL_SetTextInputRect(&place);
+    if (!SDL_IsTextInputActive()) SDL_StartTextInput();
 }
 
 void Window::TakeWindowEvent(int event) {
@@ -143,8 +164,11 @@ void Window::TakeWindowEvent(int event) {
 // A window that comes under a resting pointer hears of it as if the pointer had come.
 void Window::TellComponent(const SDL_Event& event) {
     using enum pc::WindowMessage;
-    constexpr std::pair<int, pc::WindowMessage> kMessages[] = {
-        {SDL_WINDOWEVENT_CLOSE, Close}, {SDL_WINDOWEVENT_MOVED, Move}, {SDL_WINDOWEVENT_LEAVE, PointerLeave}};
+    constexpr std::pair<int, pc::WindowMessage> kMessages[] = {{SDL_WINDOWEVENT_CLOSE, Close},
+                                                               {SDL_WINDOWEVENT_MOVED, Move},
+                                                               {SDL_WINDOWEVENT_MAXIMIZED, Move},
+                                                               {SDL_WINDOWEVENT_RESTORED, Move},
+                                                               {SDL_WINDOWEVENT_LEAVE, PointerLeave}};
     const bool enters = event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_ENTER;
     if ((event.type == SDL_MOUSEMOTION || enters) && pointer_moves_) pc::SendWindowMessage(PointerMove);
     if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT)

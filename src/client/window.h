@@ -8,6 +8,10 @@
 struct SDL_Window;
 union SDL_Event;
 
+namespace engine {
+class InputField;
+}
+
 namespace client {
 
 // The program's window on the desktop. In each frame of the world it feeds input to the screens, and draws
@@ -30,6 +34,7 @@ private:
     void TakeSize();
     void FollowScreen();
     void TakeEvents();
+    void AskForText(const engine::InputField* field);
     void OnComeForward();
     void TakeWindowEvent(int event);
     void TellComponent(const SDL_Event& event);

@@ -68,6 +68,8 @@ bool ShowsScreen(const engine::World& world, const std::string& name) {
 }
 
 bool CanBePressed(const Object& object) {
+    const engine::Vec2 at = PixelOf(object), screen = engine::World::Get().ScreenSize();
+    if (at.x < 0 || at.y < 0 || at.x >= screen.x || at.y >= screen.y) return false;
     const Ref<Object> hit = engine::Ui::Get().input.HitTest(CentreOf(object));
     if (!hit || !(hit->IsBelow(object) || object.IsBelow(*hit))) return false;
     if (const auto control = hit->GetAbove<engine::Control>(); control && !control->Interactable())

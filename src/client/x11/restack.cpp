@@ -1,6 +1,7 @@
 // Alone in its folder: Xlib's macros, such as None, would break every source that is compiled with it.
 #include "client/x11/restack.h"
 
+#include <SDL_mouse.h>
 #include <SDL_syswm.h>
 #include <X11/Xatom.h>
 
@@ -70,5 +71,27 @@ bool RestackOnX11(SDL_Window* window) {
 }
 
 void ActivateOnX11(SDL_Window* window) { AskManager(window, "_NET_ACTIVE_WINDOW", CurrentTime, None); }
+
+void EndLostPressOnX11(SDL_Window* window) {
+    const unsigned pressed = SDL_GetMouseState(nullptr, nullptr);
+    SDL_SysWMinfo info;
+    if (pressed == 0 || !IsOnX11(window, info)) return;
+
+    Display* const display = info.info.x11.display;
+    ::Window root = None, child = None;
+    int x = 0, y = 0, x_within = 0, y_within = 0;
+    unsigned held = 0;
+    if (!XQueryPointer(display, info.info.x11.window, &root, &child, &x, &y, &x_within, &y_within, &held))
+        return;
+    for (const unsigned button : {Button1, Button2, Button3}) {
+        if (!(pressed & SDL_BUTTON(button)) || (held & (Button1Mask << (button - Button1)))) continue;
+        XEvent event{};
+        event.xbutton.type = ButtonRelease;
+        event.xbutton.window = info.info.x11.window;
+        event.xbutton.root = root;
+        event.xbutton.button = button;
+        XSendEvent(display, info.info.x11.window, False, NoEventMask, &event);
+    }
+}
 
 }  // namespace client

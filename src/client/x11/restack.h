@@ -13,5 +13,8 @@ void ActivateOnX11(SDL_Window* window);
 void KeepFromKeyboardOnX11(SDL_Window* window);
 // Below the window that has the keyboard. Desktops show a new one on top, even if it doesn't ask for that.
 void GoBehindOnX11(SDL_Window* window);
+// SDL lets go of the mouse once another window gets the keyboard, and may never hear that the button was
+// released: the window would follow the pointer, and the next click be lost. Tells SDL of it.
+void EndLostPressOnX11(SDL_Window* window);
 
 }  // namespace client

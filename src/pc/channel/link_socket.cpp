@@ -19,6 +19,15 @@ void SetPatience(ENetPeer* peer, std::chrono::milliseconds patience) {
     enet_peer_timeout(peer, 0, limit, limit);
 }
 
+// To be called before ENet looks at its clock. While the computer slept or this process was held up, nobody
+// here could hear the other side: of such a pause only a second counts as its silence.
+void SkipPause() {
+    constexpr enet_uint32 kMost = 1000;
+    static enet_uint32 last = enet_time_get();
+    if (enet_time_get() - last > kMost) enet_time_set(last + kMost);
+    last = enet_time_get();
+}
+
 }  // namespace
 
 std::unique_ptr<LinkSocket> LinkSocket::Open(uint16_t port, size_t peers,
@@ -53,6 +62,7 @@ ENetPeer* LinkSocket::Connect(uint16_t port) {
     ENetPeer* peer = enet_host_connect(host_, &address, 1, 0);
     if (!peer) return nullptr;
     SetPatience(peer, patience_);
+    SkipPause();
     enet_host_flush(host_);
     return peer;
 }
@@ -65,6 +75,7 @@ void LinkSocket::Tune(ENetPeer* peer) const {
 }
 
 std::optional<LinkEvent> LinkSocket::NextEvent() {
+    SkipPause();
     ENetEvent event;
     if (enet_host_service(host_, &event, 0) <= 0) return std::nullopt;
     if (event.type == ENET_EVENT_TYPE_CONNECT) {
@@ -102,6 +113,7 @@ bool LinkSocket::Post(ENetPeer* peer, ENetPacket* packet) {
         enet_packet_destroy(packet);
         return false;
     }
+    SkipPause();
     enet_host_flush(host_);
     return true;
 }

@@ -6,6 +6,7 @@
 namespace pc {
 
 bool CaptionMoves::IsMaximized() const {
+    if (CurrentDesktop().IsMaximized(mWnd.GetHandle())) return true;
     const auto rect = mWnd.GetWindowRect();
     return rect && mWindowMaxRect.Width() != 0 && rect->Size() == mWindowMaxRect.Size();
 }
@@ -34,12 +35,20 @@ void CaptionMoves::Maximize() {
 }
 
 void CaptionMoves::RestoreSize() {
+    if (EndSystemsMaximum()) return;
     if (mWindowTempRect.Width() == 0) return;
     RestoreLimits(false);
     GlobalFunctionPC::MoveWindow(mWnd, mWindowTempRect, {}, false);
 }
 
+// The system knows the size before, and gives it back in its own time.
+bool CaptionMoves::EndSystemsMaximum() {
+    return CurrentDesktop().IsMaximized(mWnd.GetHandle()) &&
+           Window::ShowWindow(mWnd.GetHandle(), ShowCommand::Restore);
+}
+
 void CaptionMoves::RestoreSizeCurrentPosition() {
+    if (EndSystemsMaximum()) return;
     const WindowSettings settings = CurrentWindowHost().Settings();
     const bool is_table = settings.multiClientType == WindowRole::Table;
     if (!IsMaximized() || (!is_table && settings.multiClientType != WindowRole::Lobby)) return;
@@ -53,18 +62,19 @@ void CaptionMoves::RestoreSizeCurrentPosition() {
 
 void CaptionMoves::OnBeginDrag() {
     const RECT before = mWnd.GetWindowRect().value_or(RECT());
+    mDragBeginWindowPos = before.Corner();
+    mDragWidth = before.Width();
     RestoreSizeCurrentPosition();
-    const RECT after = mWnd.GetWindowRect().value_or(RECT());
-    mDragBeginWindowPos = after.Corner();
-    // A window that has shrunk stays under the cursor.
-    if (after.Width() < before.Width())
-        mDragBeginWindowPos.X +=
-            (mDragBeginPos.X - before.Left) * (before.Width() - after.Width()) / before.Width();
 }
 
 void CaptionMoves::OnDrag() {
     const auto rect = mWnd.GetWindowRect();
     if (!rect) return;
+    // A window that has shrunk stays under the cursor.
+    if (rect->Width() < mDragWidth)
+        mDragBeginWindowPos.X +=
+            (mDragBeginPos.X - mDragBeginWindowPos.X) * (mDragWidth - rect->Width()) / mDragWidth;
+    mDragWidth = rect->Width();
     const Point cursor = Window::GetCursorPos();
     const Point corner{mDragBeginWindowPos.X + cursor.X - mDragBeginPos.X,
                        mDragBeginWindowPos.Y + cursor.Y - mDragBeginPos.Y};

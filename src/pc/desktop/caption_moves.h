@@ -8,7 +8,7 @@ class CaptionMoves {
 public:
     explicit CaptionMoves(Window& window) : mWnd(window) {}
 
-    // While the window has the size that Maximize gave it. Sizing it by hand ends that.
+    // While the window has the size that Maximize gave it, or the system did. Sizing it by hand ends that.
     bool IsMaximized() const;
     // On the monitor under the cursor.
     void Maximize();
@@ -21,6 +21,7 @@ public:
     void OnDrag();  // stores nothing: that would write the preferences in every frame of the drag
 
 private:
+    bool EndSystemsMaximum();
     void RestoreLimits(bool with_streaming_bar);
 
     Window& mWnd;
@@ -28,6 +29,7 @@ private:
     RECT mWindowMaxRect;
     Point mDragBeginPos;
     Point mDragBeginWindowPos;
+    int32_t mDragWidth = 0;  // of the window, as it was last seen in the drag
 };
 
 }  // namespace pc

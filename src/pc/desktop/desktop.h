@@ -29,6 +29,8 @@ public:
     virtual std::optional<RECT> VisibleRect(WindowHandle window) const = 0;
     virtual PixelSize ClientSize(WindowHandle window) const = 0;
     virtual bool IsMinimized(WindowHandle window) const = 0;
+    // By the system itself, as with a key of the player's desktop. Restore ends that, too.
+    virtual bool IsMaximized(WindowHandle window) const = 0;
 
     virtual bool Move(WindowHandle window, const RECT& visible) = 0;
     virtual bool Show(WindowHandle window, ShowCommand command) = 0;

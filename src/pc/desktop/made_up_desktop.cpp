@@ -30,6 +30,10 @@ bool MadeUpDesktop::IsMinimized(WindowHandle window) const {
     return windows.contains(window) && windows.at(window).minimized;
 }
 
+bool MadeUpDesktop::IsMaximized(WindowHandle window) const {
+    return windows.contains(window) && windows.at(window).before_maximized;
+}
+
 bool MadeUpDesktop::Move(WindowHandle window, const RECT& visible) {
     if (!windows.contains(window)) return false;
     windows[window].rect = visible;
@@ -39,6 +43,8 @@ bool MadeUpDesktop::Move(WindowHandle window, const RECT& visible) {
 bool MadeUpDesktop::Show(WindowHandle window, ShowCommand command) {
     if (!windows.contains(window)) return false;
     windows[window].minimized = command == ShowCommand::Minimize;
+    if (command == ShowCommand::Restore && IsMaximized(window))
+        windows[window].rect = *std::exchange(windows[window].before_maximized, {});
     const auto used = std::ranges::find(stack, foreground);
     if (command == ShowCommand::NoActivate && foreground != window && used != stack.end()) {
         std::erase(stack, window);

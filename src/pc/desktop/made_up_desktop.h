@@ -14,6 +14,7 @@ public:
         RECT rect;
         PixelSize frame_size;  // what the frame adds to the client area
         bool minimized = false;
+        std::optional<RECT> before_maximized;
         WindowFrame frame = WindowFrame::Full;
         std::string title;
         PixelSize smallest, largest;
@@ -35,6 +36,7 @@ public:
     std::optional<RECT> VisibleRect(WindowHandle window) const override;
     PixelSize ClientSize(WindowHandle window) const override;
     bool IsMinimized(WindowHandle window) const override;
+    bool IsMaximized(WindowHandle window) const override;
     bool Move(WindowHandle window, const RECT& visible) override;
     bool Show(WindowHandle window, ShowCommand command) override;
     void Raise(WindowHandle window, bool with_focus) override;

@@ -1,4 +1,5 @@
 #include <arpa/inet.h>
+#include <enet/enet.h>
 #include <unistd.h>
 
 #include "link_fixture.h"
@@ -127,6 +128,19 @@ TEST_F(Link, AClientGivesUpOnAServerThatNeverAnswers) {
     ASSERT_TRUE(deaf.Listen(0, 0));
     TestClient& client = clients.emplace_back(deaf.Port(), TokenOf(1), 100ms);
     EXPECT_TRUE(Until([&] { return client.losses == 1; }));
+}
+
+// The message was still on its way when the computer was closed.
+TEST_F(Link, ASleepingComputerLosesNobody) {
+    TestClient& client = Admit(1);
+    client.Send(Saying(2, "before"));
+    for (const int32_t jump : {60'000, -60'000}) {
+        enet_time_set(enet_time_get() + enet_uint32(jump));
+        client.Poll();
+        client.Send(Saying(3, "after"));
+    }
+    EXPECT_TRUE(Until([&] { return heard[Id(1)].size() == 4; })) << "with its greeting";
+    EXPECT_EQ(client.losses, 0);
 }
 
 TEST_F(Link, ATakenPortIsPassedOver) {

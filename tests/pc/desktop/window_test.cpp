@@ -192,5 +192,25 @@ TEST_F(Windows, DraggingAMaximisedTableGivesItsSizeBackUnderTheCursor) {
     EXPECT_TRUE(host.preferences.empty());
 }
 
+TEST_F(Windows, WhatTheSystemHasMaximisedGetsItsSizeBackByItsButtonAndADrag) {
+    host.settings.multiClientType = WindowRole::Lobby;
+    CaptionMoves caption(window);
+    const RECT before = Own().rect;
+    const auto maximize = [&] { Own().before_maximized = std::exchange(Own().rect, At(0, 0, 1920, 1080)); };
+    maximize();
+    EXPECT_TRUE(caption.IsMaximized());
+    caption.RestoreSize();
+    EXPECT_EQ(Own().rect, before);
+    EXPECT_FALSE(caption.IsMaximized());
+
+    maximize();
+    desktop.cursor = {960, 10};
+    caption.OnPointerDown();
+    caption.OnBeginDrag();
+    desktop.cursor = {960, 40};
+    caption.OnDrag();
+    EXPECT_EQ(Own().rect, At(960 - before.Width() / 2, 30, before.Width(), before.Height()));
+}
+
 }  // namespace
 }  // namespace pc

@@ -88,8 +88,11 @@ TEST_F(LobbyWindow, AsksOnceBeforeClosingAndNamesTheOpenTables) {
     const int others = Boxes();
     Press("_captionBar/_btnClose");
     SendWindowMessage(WindowMessage::Close);
-    Do("expect text @exit_game");
+    Do("expect text @exit_game\nkey Tab");
     EXPECT_EQ(Boxes(), others + 1);
+    const auto focus = engine::Ui::Get().input.FocusByKey();
+    EXPECT_EQ(focus ? focus->GetObject().Name() : "", "btn_DualType_Left")
+        << "and not the window's own buttons";
 
     // A lost link sweeps all boxes away, unanswered. The window can still be closed.
     ui::PopupManager::Instance()->CloseAllPopup();

@@ -15,6 +15,7 @@ public:
     std::optional<RECT> VisibleRect(WindowHandle window) const override;
     PixelSize ClientSize(WindowHandle window) const override;
     bool IsMinimized(WindowHandle window) const override;
+    bool IsMaximized(WindowHandle window) const override { return own_.IsMaximized(window); }
     bool Move(WindowHandle window, const RECT& visible) override;
     bool Show(WindowHandle window, ShowCommand command) override;
     void Raise(WindowHandle window, bool with_focus) override;

@@ -81,8 +81,9 @@ void PCTableWindow::ShowStreamingBar(bool show) {
     if (show == std::exchange(mIsStreamingMode, show)) return;
     SetCanvasScale(show);
     SetTableDefaultAspectRatio(mWindow, IsHorizontal, show);
-    MoveWindow(mWindow, RECT::At(GetRect().Corner(), SizeOfWidth(GetWidth(), mWindow.GetAspectRatio())), {},
-               false);
+    // The bar has the player's cards, and many tables are as high as the screen.
+    const PixelSize size = SizeOfWidth(GetWidth(), mWindow.GetAspectRatio());
+    MoveWindow(mWindow, OnScreen(RECT::At(GetRect().Corner(), size)), {}, false);
 }
 
 void PCTableWindow::SetTableType(bool isHorizontal, float delay) {

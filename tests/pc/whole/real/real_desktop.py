@@ -1,7 +1,7 @@
 """real_desktop.py BUILD_FOLDER
 
 The real client and sandbox programs on an X server with a window manager. Two tables open, each plays a hand
-(table.txt), they are tiled, one is closed by its keyboard shortcut, and the lobby is killed.
+(table.txt), they are tiled, one is dragged and closed by its keyboard shortcut, and the lobby is killed.
 """
 import contextlib
 import os
@@ -140,6 +140,23 @@ def play(desktop, build, pictures):
     desktop.wait_for("tiled windows", lambda: side_by_side(*map(desktop.place_of, windows)))
     time.sleep(1)  # only for the picture's sake: the windows draw themselves anew
     desktop.save_picture(pictures / "tiled.png")
+
+    # While one is dragged, another one gets the keyboard, and the button is let go there.
+    def point_at(window):
+        left, top, _, _ = desktop.place_of(window)
+        return ["mousemove", left + 200, top + 15, "mousemove_relative", 7, 0]
+
+    def stays():
+        place = desktop.place_of(windows[0])
+        desktop.xdotool(*point_at(windows[0]), "sleep", 0.3, "mousemove_relative", 31, 5, "sleep", 0.1,
+                        "mousemove_relative", 12, 3, "sleep", 0.3)
+        return desktop.place_of(windows[0]) == place
+
+    desktop.xdotool("windowactivate", "--sync", windows[0], *point_at(windows[0]), "mousedown", 1, "sleep", 0.5,
+                    "mousemove_relative", 9, 3, "windowactivate", "--sync", windows[1], "sleep", 0.5,
+                    *point_at(windows[1]), "mouseup", 1)
+
+    desktop.wait_for("the end of the drag", stays)
 
     desktop.xdotool("windowactivate", "--sync", windows[0], "key", "alt+F4")
     desktop.wait_for("the closed table's end", lambda: tables[0] not in children_of(lobby.pid))

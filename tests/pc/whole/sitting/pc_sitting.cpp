@@ -1,5 +1,6 @@
 #include "tests/pc/whole/sitting/pc_sitting.h"
 
+#include "tests/pc/whole/sitting/tables_in_windows.h"
 #include "tests/table/whole/player/comparison.h"
 
 namespace harness {
@@ -7,15 +8,6 @@ namespace harness {
 void Carry(Parcel& parcel, table::RandomPlayer::Habits& habits) {
     parcel(habits.tables, habits.games, habits.sits, habits.calls_down, habits.answers, habits.wanders,
            habits.wants_offers);
-}
-
-void Carry(Parcel& parcel, sandbox::TableTruth::Player& player) {
-    parcel(player.user, player.stack, player.bet, player.care, player.plays, player.folded, player.cards);
-}
-
-void Carry(Parcel& parcel, sandbox::TableTruth& truth) {
-    parcel(truth.seats, truth.own_seat, truth.hand, truth.total_pot, truth.pots, truth.boards, truth.dealer,
-           truth.turn, truth.posting, truth.over);
 }
 
 }  // namespace harness
@@ -48,10 +40,11 @@ std::map<std::string, int> MoveHere(const RandomPlayer::Habits& habits, uint64_t
 
 PcSitting::PcSitting(const std::string& scenario, uint64_t seed)
     : Sitting(scenario, seed, harness::Device::kPc), next_seed_(seed << 32), fingers_(seed) {
-    referee->look = [this] { return Look(); };
-    referee->compare = [this](int32_t number, const sandbox::TableTruth& truth) {
-        return window_of_table_.at(number)->Ask([](auto... what) { return table::DifferencesAt(what...); },
-                                                number, truth);
+    WatchWindows(*referee, *this);
+    referee->look = [this, look = referee->look] {
+        const auto all = look();
+        most_windows = std::max(most_windows, int(all.size()));
+        return all;
     };
     after_each_frame = [this] {
         referee->AfterFrame();
@@ -63,19 +56,6 @@ PcSitting::PcSitting(const std::string& scenario, uint64_t seed)
 int32_t PcSitting::TableNumberIn(TableWindow& window) {
     const auto looks = window.Ask([] { return table::LookAtTables(); });
     return looks.empty() ? 0 : looks.front().number;
-}
-
-std::vector<table::TableLook> PcSitting::Look() {
-    std::vector<table::TableLook> all;
-    window_of_table_.clear();
-    for (const auto& window : Windows().Living()) {
-        for (const table::TableLook& look : window->Ask([] { return table::LookAtTables(); })) {
-            all.push_back(look);
-            window_of_table_[look.number] = window;
-        }
-    }
-    most_windows = std::max(most_windows, int(all.size()));
-    return all;
 }
 
 // With two eyes, he also looks at another table now and then.

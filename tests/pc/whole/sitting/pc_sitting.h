@@ -23,11 +23,9 @@ private:
     void Move();
     void MoveInLobby();
     void MoveIn(harness::TableWindow& window);
-    std::vector<table::TableLook> Look();
 
     uint64_t next_seed_;
     table::Fingers fingers_;
-    std::map<int32_t, std::shared_ptr<harness::TableWindow>> window_of_table_;
     int frames_ = 0;
     int patience_ = 0,
         open_ = 0;  // moves for which a new window is still waited for; windows at the last move
