@@ -14,17 +14,43 @@ constexpr float kArrow = 24;
 constexpr float kGap = 8;
 
 // What lies behind the open list: a press beside the list closes it. The list lies over the whole screen, but
-// goes with what it belongs to.
+// goes with what it belongs to, also while that moves.
 class DropDownShade : public Control {
 public:
     Ref<DropDown> owner;
+    Ref<Object> panel, content;
 
     void OnFrame() override {
-        if (!owner || !owner->GetObject().InSight()) GetObject().Destroy();
+        const bool seen = owner && owner->GetObject().InSight();
+        if (!seen || !GetObject().Area().Contains(ToOwn().Apply(owner->GetObject().Area().Centre())))
+            return GetObject().Destroy();
+        if (placed_at_ != ToOwn().Apply({})) PlaceList();
+    }
+
+    // Below the control, or where there is more room above it, there.
+    void PlaceList() {
+        placed_at_ = ToOwn().Apply({});
+        const Rect control = owner->GetObject().Area(), all = GetObject().Area();
+        const Vec2 low = ToOwn().Apply({control.x, control.y});
+        const Vec2 high = ToOwn().Apply({control.x, control.y + control.h});
+        const float below = low.y - all.y, above = all.y + all.h - high.y;
+        const float wanted = WantedSize(*content, control.w - 2 * kGap).y + 2 * kGap;
+        const bool down = below >= wanted + 2 * kGap || below >= above;
+        const float height = std::min(wanted, (down ? below : above) - 2 * kGap);
+        Placement place;
+        place.pivot = {0, down ? 1.f : 0.f};
+        place.position = {low.x - all.Centre().x, (down ? low.y - kGap : high.y + kGap) - all.Centre().y};
+        place.size = {control.w, height};
+        panel->SetPlace(place);
     }
 
 protected:
     void OnClick(const Gesture&) override { owner->Close(); }
+
+private:
+    Affine ToOwn() const { return GetObject().ToWorld().Inverse() * owner->GetObject().ToWorld(); }
+
+    Vec2 placed_at_;
     EXPOSE(DropDownShade)
 };
 
@@ -123,7 +149,8 @@ void DropDown::Open() {
     Object& screen = canvas->GetObject();
     Object& shade = screen.AddChild(GetObject().Name() + "List", false);
     shade.SetPlace(Placement::Fill());
-    shade.Add<DropDownShade>().owner = this;
+    DropDownShade& list = shade.Add<DropDownShade>();
+    list.owner = this;
     list_ = &shade;
 
     Object& panel = shade.AddChild("panel");
@@ -141,19 +168,9 @@ void DropDown::Open() {
 
     for (int i = 0; i < std::ssize(items_); ++i) AddEntry(content, i);
 
-    // Below the control, or where there is more room above it, there.
-    const Affine to_screen = screen.ToWorld().Inverse() * GetObject().ToWorld();
-    const Rect own = GetObject().Area(), all = screen.Area();
-    const Vec2 low = to_screen.Apply({own.x, own.y}), high = to_screen.Apply({own.x, own.y + own.h});
-    const float below = low.y - all.y, above = all.y + all.h - high.y;
-    const float wanted = WantedSize(content, own.w - 2 * kGap).y + 2 * kGap;
-    const bool down = below >= wanted + 2 * kGap || below >= above;
-    const float height = std::min(wanted, (down ? below : above) - 2 * kGap);
-    Placement place;
-    place.pivot = {0, down ? 1.f : 0.f};
-    place.position = {low.x - all.Centre().x, (down ? low.y - kGap : high.y + kGap) - all.Centre().y};
-    place.size = {own.w, height};
-    panel.SetPlace(place);
+    list.panel = &panel;
+    list.content = &content;
+    list.PlaceList();
     shade.SetActive(true);
 }
 

@@ -171,6 +171,8 @@ void UiInput::SetFocus(Widget* widget) {
     by_key_ = false;
     if (focus_ == widget) return;
     const Ref<Widget> before = std::exchange(focus_, Ref<Widget>(widget));
+    if (before && !widget && !GroupsAllow(&before->GetObject(), &Widget::TakesInput))
+        sight_->BreakOffTyping();
     if (before) RunGuarded("focus", [&] { before->OnFocus(false); });
     if (focus_ && focus_ == widget) RunGuarded("focus", [&] { focus_->OnFocus(true); });
 }
@@ -184,7 +186,10 @@ bool UiInput::CanBeClicked(const Widget& widget) const {
 
 void UiInput::FocusNext(bool backwards) {
     std::vector<Ref<Widget>> stops;
-    for (Object* root : world_.Roots())
+    // What outlives the scenes, as the buttons of a drawn caption bar, comes last.
+    std::vector<Object*> roots = world_.Roots();
+    std::rotate(roots.begin(), roots.begin() + 1, roots.end());
+    for (Object* root : roots)
         for (const Ref<Control>& control : root->GetAllBelow<Control>())
             if (CanBeClicked(*control)) stops.push_back(control);
     if (stops.empty()) return;
@@ -207,6 +212,7 @@ void UiInput::Feed(const KeyEvent& event) {
     }
     if (!taken) {
         held_[key] = not_taken_[key] = true;
+        sight_->NoteKeyInUse();  // it may be up again within this frame
         return;
     }
     if (!event.repeated) {

@@ -14,8 +14,9 @@ using Thing = Sight::Thing;
 constexpr double kBetweenLooks = 0.05;  // seconds
 constexpr double kRemembered = 1;
 constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
-constexpr double kBlink = 0.1;       // what is gone for no longer, as a list's rows built anew, never went
-constexpr float kSamePlace = 40;     // layout units between two taps of a finger that doesn't mean to move
+constexpr double kRestOfTyping = 1;
+constexpr double kBlink = 0.1;    // what is gone for no longer, as a list's rows built anew, never went
+constexpr float kSamePlace = 40;  // layout units between two taps of a finger that doesn't mean to move
 constexpr Thing kOfList = Thing(1) << 63, kMadeUp = Thing(1) << 62;
 
 Thing Mixed(Thing thing, uint64_t with) { return ((thing ^ with) * 0x9e3779b97f4a7c15 >> 2) | kOfList; }
@@ -280,7 +281,8 @@ void Sight::Act(Key key) {
 
 void Sight::EndFrame(bool keys_in_use) {
     used_ = Key::None;
-    if (!TakesKeys() && keys_in_use) no_keys_until_ = std::max(no_keys_until_, Now() + kRestOfKeys);
+    if (TakesKeys()) rest_of_keys_ = kRestOfKeys;
+    if (keys_in_use) NoteKeyInUse();
     if (!deed_ && Now() - looked_ < kBetweenLooks - Clock::kGrace) return;
     Look();
     // Some of what a press brings is laid out a frame later.
@@ -290,6 +292,15 @@ void Sight::EndFrame(bool keys_in_use) {
     // A held button that goes and comes back may mean something else by then: a call in place of a check.
     // Lists only build their rows anew.
     if (!(held & kOfList) && !notes_.back().Find(held)) held = 0;
+}
+
+void Sight::BreakOffTyping() {
+    rest_of_keys_ = kRestOfTyping;
+    no_keys_until_ = Now() + kRestOfTyping;
+}
+
+void Sight::NoteKeyInUse() {
+    if (!TakesKeys()) no_keys_until_ = std::max(no_keys_until_, Now() + rest_of_keys_);
 }
 
 // --- What would count

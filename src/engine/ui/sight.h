@@ -44,6 +44,9 @@ public:
     // Once a whole window came, no key does before all have rested: a held one was meant for the window
     // before.
     bool TakesKeys() const { return Now() >= no_keys_until_; }
+    // What he was typing in has stepped aside. He types on, and that means nothing else until he pauses.
+    void BreakOffTyping();
+    void NoteKeyInUse();
 
     // --- See UiInput
     void Renew(const Object* object);
@@ -106,7 +109,7 @@ private:
     std::vector<Row> presses_;
     std::map<Key, Row> keys_;
     Key used_ = Key::None;
-    double no_keys_until_ = 0;
+    double no_keys_until_ = 0, rest_of_keys_ = 0;
     Thing made_up_ = 0;
 };
 

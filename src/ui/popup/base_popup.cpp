@@ -46,6 +46,8 @@ void BasePopupMonoBehaviour::OnHidden() {
     mCorDelayAfterFitSize.Stop();
     if (auto screens = app::GameUIManager::Instance())
         screens->OnChangeResolution.Remove(this, &BasePopupMonoBehaviour::OnChangeResolution);
+    // It doesn't hear of it when the screen turns meanwhile, as from a film to a table.
+    if (root_fills_ && objRoot) objRoot->SetPlace(engine::Placement::Fill());
 }
 
 const PopupKind& BasePopupMonoBehaviour::GetPopupType() const { return kind_ ? *kind_ : KindOf(*this); }

@@ -277,6 +277,19 @@ TEST_F(ControlsTest, DropDownReportsPicksAndNothingElse) {
     world.Step(0.1);
     EXPECT_FALSE(drop.IsOpen()) << "it would lie over what its page has stood aside for";
     drop.GetObject().SetOutOfSight(false);
+
+    // The list goes along with a page that slides.
+    Press("drop");
+    const Ref<Object> list = canvas.Find("dropList")->Find("panel");
+    const float place = list->AnchoredPosition().x;
+    drop.GetObject().SetAnchoredPosition({50, 0});
+    world.Step(0.1);
+    EXPECT_FLOAT_EQ(list->AnchoredPosition().x, place + 50);
+    drop.GetObject().SetAnchoredPosition({2000, 0});
+    world.Step(0.1);
+    EXPECT_FALSE(drop.IsOpen());
+    drop.GetObject().SetAnchoredPosition({});
+
     Press("drop");
     drop.Hide();
     EXPECT_FALSE(Shows("chips"));

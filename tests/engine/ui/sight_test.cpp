@@ -2,6 +2,7 @@
 
 #include "engine/base/files.h"
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
 #include "engine/ui/toggle.h"
@@ -296,6 +297,27 @@ TEST_F(SightTest, AWindowThatComesTakesNothingAtFirst) {
     EXPECT_TRUE(ui.input.Ready(fold.GetObject(), Key::Z));
     ui.input.Renew();
     EXPECT_THAT(Taps(kHere), IsEmpty());
+}
+
+TEST_F(SightTest, WhoseFieldStepsAsideTypesOnForNobody) {
+    Button& call = Add("call", kHere);
+    Object& note = canvas.AddChild("note");
+    ui.input.SetFocus(&note.Add<InputField>());
+    const auto counts = [&](Key key) {
+        ui.input.Feed(KeyEvent{key});
+        const bool went_down = ui.input.WentDown(key);
+        ui.input.Feed(KeyEvent{key, false});
+        return went_down && ui.input.Ready(call.GetObject(), key);
+    };
+    world.StepFor(1);
+    note.SetOutOfSight(true);
+    ui.input.SetFocus(nullptr);
+    for (const Key key : {Key::Z, Key::C, Key::Z, Key::Return}) {
+        world.StepFor(0.6);
+        EXPECT_FALSE(counts(key));
+    }
+    world.StepFor(1.1);
+    EXPECT_TRUE(counts(Key::Z));
 }
 
 }  // namespace
