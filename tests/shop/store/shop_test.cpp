@@ -333,6 +333,9 @@ TEST_F(ShopTest, EachPanelIsOfItsOwnPopup) {
     const auto popups = ui::PopupManager::Instance();
     ui::ShowPurchasePopup(PurchasePopup_KRV::E_POPUP_TYPE::DIAMOND_PURCHASE_FAIL);
     EXPECT_TRUE(Says("shop_diamond_fail"));
+    Do("language KO");
+    EXPECT_TRUE(Says("shop_diamond_fail")) << "it follows the language";
+    Do("language EN");
     popups->ClosePopup(ui::PopupType::Purchase);
     ASSERT_TRUE(Until([&] { return !popups->GetInstantiatePopup(ui::PopupType::Purchase); }));
 

@@ -24,7 +24,7 @@ bool PurchaseDialog::ShowPopup() {
 }
 
 void PurchaseDialog::OfferHelp(PurchaseStep& step) {
-    step.cancel = engine::Terms::Text("shop_contact_us");
+    step.cancel = app::Say("shop_contact_us");
     step.on_cancel = [this] {
         ClosePopup();
         ContactShop();

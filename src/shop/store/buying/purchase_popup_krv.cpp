@@ -21,28 +21,32 @@ namespace {
 
 const ui::PopupClass<PurchasePopup_KRV> purchase_class(ui::PopupType::Purchase);
 
-using app::FillTerm;
+using app::Say;
 using engine::Terms;
 using packets::_e_currency;
 using packets::_e_lcs_err_t;
 
+app::Words NameOf(const ListItemInfo& item) {
+    return app::Words([name = item._itemName] { return app::GetParseLocalizeText(name); });
+}
+
 // What most questions have in common.
 PurchaseStep Question(const ListItemInfo& item) {
     PurchaseStep step;
-    step.title = Terms::Text("shop_buy_confirm_title");
-    step.name = app::GetParseLocalizeText(item._itemName);
+    step.title = Say("shop_buy_confirm_title");
+    step.name = NameOf(item);
     step.picture = item;
     step.price = PriceText(item);
     step.price_icon = PriceIcon(item);
-    step.cancel = Terms::Text("common_cancel");
+    step.cancel = Say("common_cancel");
     return step;
 }
 
 PurchaseStep Success(const ListItemInfo& item) {
     PurchaseStep step;
-    step.title = Terms::Text("shop_success_title");
+    step.title = Say("shop_success_title");
     step.picture = item;
-    step.confirm = Terms::Text("common_ok");
+    step.confirm = Say("common_ok");
     return step;
 }
 
@@ -63,10 +67,10 @@ ListItemInfo Asked() {
 // Some codes say more than their number does.
 app::Words RefusalText(_e_lcs_err_t code) {
     constexpr auto kTimeChipLimit = _e_lcs_err_t(-9014);
-    if (code == _e_lcs_err_t::order_card_vip_coupon_expire) return app::Say("vip_buy_error");
-    if (code == kTimeChipLimit) return app::Say("chip_buy_limitover_main");
-    if (code == _e_lcs_err_t::poker_chip_vip_level) return app::Say("poker_chip_vip_level");
-    return app::Say("shop_fail_msg1", int32_t(code));
+    if (code == _e_lcs_err_t::order_card_vip_coupon_expire) return Say("vip_buy_error");
+    if (code == kTimeChipLimit) return Say("chip_buy_limitover_main");
+    if (code == _e_lcs_err_t::poker_chip_vip_level) return Say("poker_chip_vip_level");
+    return Say("shop_fail_msg1", int32_t(code));
 }
 
 }  // namespace
@@ -114,8 +118,8 @@ void PurchasePopup_KRV::AskJewelPurchase() {
     item._price = bag.GetInt("price");
     item._itemId = bag.GetString("itemid");
     PurchaseStep step = Question(item);
-    step.text = Terms::Text("shop_diamond_question");
-    step.note = Terms::Text("shop_widerrufsrecht");
+    step.text = Say("shop_diamond_question");
+    step.note = Say("shop_widerrufsrecht");
     step.on_confirm = [this, item] {
         GoOn();
         IAPManager::Instance()->Purchase(item._itemId, item._price, item._itemName);
@@ -136,9 +140,9 @@ void PurchasePopup_KRV::AskCardDeckPurchase() {
     _coupon_No = _useable_VipCoupon.empty() ? 0 : _useable_VipCoupon.front().no;
 
     PurchaseStep step = Question(deck);
-    step.text = FillTerm("common_int_coin_bonus", GoldText(_coin));
+    step.text = Say("common_int_coin_bonus", GoldText(_coin));
     if (const bool* limited = bag.GetObject<bool>("isSpecial"); limited && *limited)
-        step.note = Terms::Text("shop_buy_timesale");
+        step.note = Say("shop_buy_timesale");
     for (const auto& coupon : _useable_VipCoupon)
         step.coupons.push_back(app::GetParseLocalizeText(coupon.coupon_name));
     step.coupons.push_back(
@@ -167,7 +171,7 @@ std::string PurchasePopup_KRV::CouponBonus(int index) const {
     if (_useable_VipCoupon.empty()) return "-";
     const bool none = index < 0 || size_t(index) >= _useable_VipCoupon.size();
     const int64_t percent = none ? 0 : _useable_VipCoupon[size_t(index)].percent_value;
-    return FillTerm("common_int_coin_bonus", GoldText(_coin / 100 * percent));
+    return app::FillTerm("common_int_coin_bonus", GoldText(_coin / 100 * percent));
 }
 
 void PurchasePopup_KRV::AskItemPurchase() {
@@ -179,8 +183,8 @@ void PurchasePopup_KRV::AskItemPurchase() {
     item._purchase_currency = _e_currency(bag.GetInt("purchasecurrencyType"));
     PurchaseStep step = Question(item);
     const bool gold = item._purchase_currency == _e_currency::gold;
-    step.text = Terms::Text(gold ? "timechip_coin_desc" : "timechip_dia_desc");
-    step.note = Terms::Text("timechip_refund_txt");
+    step.text = Say(gold ? "timechip_coin_desc" : "timechip_dia_desc");
+    step.note = Say("timechip_refund_txt");
     step.on_confirm = [this, number = item._itemNum] {
         Place(OrderOf<packets::P_Time_Chip_Shop_Order_REQ>(number),
               [this, asked = Asked()](const packets::P_Time_Chip_Shop_Order_RES& reply) {
@@ -197,8 +201,8 @@ void PurchasePopup_KRV::AskPokerChipPurchase() {
     item._price = int32_t(bag.GetLong("price"));
     item._itemNum = bag.GetInt("itemNum");
     PurchaseStep step = Question(item);
-    step.text = Terms::Text("poker_shop_guide");
-    step.note = Terms::Text("shop_widerrufsrecht");
+    step.text = Say("poker_shop_guide");
+    step.note = Say("shop_widerrufsrecht");
     step.on_confirm = [this, number = item._itemNum] {
         Place(OrderOf<packets::P_Poker_Chip_Shop_Order_REQ>(number),
               [this, asked = Asked()](const packets::P_Poker_Chip_Shop_Order_RES& reply) {
@@ -215,33 +219,33 @@ void PurchasePopup_KRV::DiamondPurchaseSuccess(const std::string& productId, int
     for (const Item& item : ShopLists::Instance()->Goods(ShopTab::DIAMOND))
         if (item->_itemId == productId) diamonds = *item;
     PurchaseStep step = Success(diamonds);
-    step.name = FillTerm("common_int_diamond", engine::NumberText(count, "#,0"));
-    step.text = Terms::Text("common_bm_notice_mob");
+    step.name = Say("common_int_diamond", engine::NumberText(count, "#,0"));
+    step.text = Say("common_bm_notice_mob");
     ShowDelivered(std::move(step));
 }
 
 void PurchasePopup_KRV::CardDeckPurchaseSuccess(const ListItemInfo& deck, int64_t vip_bonus) {
     PurchaseStep step = Success(deck);
-    step.name = app::GetParseLocalizeText(deck._itemName);
-    step.text = FillTerm("common_int_coin_bonus", GoldText(vip_bonus + deck._quantity + deck._bonus));
-    step.note = Terms::Text("shop_deck_arrived");
+    step.name = NameOf(deck);
+    step.text = Say("common_int_coin_bonus", GoldText(vip_bonus + deck._quantity + deck._bonus));
+    step.note = Say("shop_deck_arrived");
     ShowResult(std::move(step));
 }
 
 void PurchasePopup_KRV::ItemPurchaseSuccess(const ListItemInfo& item) {
     PurchaseStep step = Success(item);
-    step.name = app::GetParseLocalizeText(item._itemName);
-    step.text = Terms::Text(item.type == ShopTab::POKERCHIP ? "shop_chips_arrived" : "shop_time_arrived");
+    step.name = NameOf(item);
+    step.text = Say(item.type == ShopTab::POKERCHIP ? "shop_chips_arrived" : "shop_time_arrived");
     ShowResult(std::move(step));
 }
 
 void PurchasePopup_KRV::DiamondPurchaseFail() {
     PurchaseStep step;
-    step.title = Terms::Text("shop_fail_title");
+    step.title = Say("shop_fail_title");
     step.sign = CurrencyIcon(_e_currency::jewel);
-    step.text = Terms::Text("shop_diamond_fail");
-    step.confirm = Terms::Text("shop_go_diamonds");
-    step.cancel = Terms::Text("common_cancel");
+    step.text = Say("shop_diamond_fail");
+    step.confirm = Say("shop_go_diamonds");
+    step.cancel = Say("common_cancel");
     step.on_confirm = [this] {
         GoToShopTab(ShopTab::DIAMOND);
         ClosePopup();
@@ -259,7 +263,7 @@ void PurchasePopup_KRV::GoldPurchaseFail(int64_t monthMaxMoney, int64_t enableMo
 // why.
 void PurchasePopup_KRV::Refuse(_e_lcs_err_t code) {
     ShopLists::Instance()->Ask();
-    commands::Tell(RefusalText(code), ui::Answer(this, [this] { GoOn(); }), app::Say("shop_fail_title"));
+    commands::Tell(RefusalText(code), ui::Answer(this, [this] { GoOn(); }), Say("shop_fail_title"));
 }
 
 std::string LimitText(int64_t amount) {
@@ -269,10 +273,10 @@ std::string LimitText(int64_t amount) {
 
 PurchaseStep LimitStep(int64_t all, int64_t left, int64_t used) {
     PurchaseStep step;
-    step.title = Terms::Text("shop_limit_title");
-    step.text = Terms::Text("shop_limit_month");
+    step.title = Say("shop_limit_title");
+    step.text = Say("shop_limit_month");
     step.limits = {LimitText(all), LimitText(used), LimitText(left)};
-    step.confirm = Terms::Text("common_ok");
+    step.confirm = Say("common_ok");
     return step;
 }
 

@@ -4,9 +4,9 @@ namespace shop {
 namespace {
 
 // Of a step, only what it has takes room.
-void SetOrHide(engine::Ref<engine::Text> text, const std::string& words) {
-    text->GetObject().SetActive(!words.empty());
-    text->Set(words);
+void SetOrHide(engine::Ref<engine::Text> text, const app::Words& words) {
+    text->GetObject().SetActive(!words.Empty());
+    text->Set(words.Text());
 }
 
 }  // namespace
@@ -14,10 +14,7 @@ void SetOrHide(engine::Ref<engine::Text> text, const std::string& words) {
 void PurchaseSheet::Show(PurchaseStep step) {
     step_ = std::move(step);
     guard_.Clear();
-    SetOrHide(_textMainTitle, step_.title);
-    SetOrHide(_textItemName, step_.name);
-    SetOrHide(_textPurchaseString, step_.text);
-    SetOrHide(_textPurchaseSubString, step_.note);
+    ShowTexts();
 
     const bool product = step_.picture.type != ShopTab::Unknown;
     _picture->GetObject().SetActive(product);
@@ -33,11 +30,18 @@ void PurchaseSheet::Show(PurchaseStep step) {
         _textLimit[i]->Set(step_.limits[i]);
     _inputEmail->GetObject().SetActive(step_.asks_email);
 
-    _textPrice->Set(step_.price.empty() ? step_.confirm : step_.price);
     _imagePayIcon->GetObject().SetActive(!step_.price_icon.Empty());
     _imagePayIcon->Set(step_.price_icon);
-    _buttonCancle->GetObject().SetActive(!step_.cancel.empty());
-    _textCancle->Set(step_.cancel);
+    _buttonCancle->GetObject().SetActive(!step_.cancel.Empty());
+}
+
+void PurchaseSheet::ShowTexts() {
+    SetOrHide(_textMainTitle, step_.title);
+    SetOrHide(_textItemName, step_.name);
+    SetOrHide(_textPurchaseString, step_.text);
+    SetOrHide(_textPurchaseSubString, step_.note);
+    _textPrice->Set(step_.price.empty() ? step_.confirm.Text() : step_.price);
+    _textCancle->Set(step_.cancel.Text());
 }
 
 void PurchaseSheet::OnClickOk() {

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "app/text/words.h"
 #include "engine/ui/button.h"
 #include "engine/ui/drop_down.h"
 #include "engine/ui/input_field.h"
@@ -12,13 +13,13 @@ namespace shop {
 
 // One step of a purchase: what it is about, and what the buttons do. What is empty isn't shown.
 struct PurchaseStep {
-    std::string title, name, text, note;
+    app::Words title, name, text, note;
     ListItemInfo picture;  // of type Unknown: none
     engine::Sprite sign;   // in place of the picture
     std::string price;     // on the button
     engine::Sprite price_icon;
-    std::string confirm;  // in place of a price
-    std::string cancel;
+    app::Words confirm;  // in place of a price
+    app::Words cancel;
 
     std::vector<std::string> coupons;  // to choose from; the first is chosen
     std::string coupon_bonus;
@@ -38,9 +39,11 @@ public:
     std::string Email() const { return _inputEmail ? _inputEmail->Get() : ""; }
     engine::Event<> Closes;
 
+    void OnCreated() override { engine::Terms::Changed().Add(this, &PurchaseSheet::ShowTexts); }
     void OnHidden() override { guard_.Clear(); }
 
 private:
+    void ShowTexts();
     void OnClickOk();
     void OnClickClose();
 

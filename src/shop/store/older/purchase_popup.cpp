@@ -21,22 +21,21 @@ const ui::PopupClass<PurchasePopup> currency_purchase_class(ui::PopupType::Purch
                                                             "Shop/popup_instantiate_layer_Purchase_Currency");
 
 using namespace packets;
-using app::FillTerm;
-using engine::Terms;
+using app::Say;
 
 PurchaseStep Question() {
     PurchaseStep step;
-    step.title = Terms::Text("shop_buy_confirm_title");
-    step.confirm = Terms::Text("common_ok");
-    step.cancel = Terms::Text("common_cancel");
+    step.title = Say("shop_buy_confirm_title");
+    step.confirm = Say("common_ok");
+    step.cancel = Say("common_cancel");
     return step;
 }
 
 PurchaseStep Success(_e_currency bought) {
     PurchaseStep step;
-    step.title = Terms::Text("shop_success_title");
+    step.title = Say("shop_success_title");
     step.sign = CurrencyIcon(bought);
-    step.confirm = Terms::Text("common_ok");
+    step.confirm = Say("common_ok");
     return step;
 }
 
@@ -61,8 +60,8 @@ void PurchasePopup::AskGoldPurchase() {
     const int32_t diamonds = GetParam().GetInt("diamond");
     PurchaseStep step = Question();
     step.sign = CurrencyIcon(_e_currency::gold);
-    step.name = FillTerm("common_int_coin", gold);
-    step.text = FillTerm("shop_gold_question", engine::NumberText(diamonds, "#,0"), gold);
+    step.name = Say("common_int_coin", gold);
+    step.text = Say("shop_gold_question", engine::NumberText(diamonds, "#,0"), gold);
     step.on_confirm = [this] {
         P_Gold_Shop_REQ order;
         order.product_num = _itemNum;
@@ -77,8 +76,8 @@ void PurchasePopup::AskGoldPurchase() {
 
 void PurchasePopup::GoldPurchaseSuccess(int64_t gold) {
     PurchaseStep step = Success(_e_currency::gold);
-    step.name = FillTerm("common_int_coin", GoldText(gold));
-    step.text = Terms::Text("sop_end_coin");
+    step.name = Say("common_int_coin", GoldText(gold));
+    step.text = Say("sop_end_coin");
     ShowResult(std::move(step));
 }
 
@@ -92,7 +91,7 @@ void PurchasePopup::AskRewardPurchase() {
     PurchaseStep step = Question();
     step.sign = engine::Sprites::Find("icons", "gift");
     step.name = _name;
-    step.text = FillTerm("shop_email_msg0", engine::NumberText(bag.GetInt("rp") / 100, "#,0"), _name);
+    step.text = Say("shop_email_msg0", engine::NumberText(bag.GetInt("rp") / 100, "#,0"), _name);
     step.note = app::GetParseLocalizeText(bag.GetString("desc"));
     step.on_confirm = [this, merchandise] { merchandise ? InputEmail() : SendRewardOrder({}); };
     Show(std::move(step));
@@ -101,7 +100,7 @@ void PurchasePopup::AskRewardPurchase() {
 // A thing is sent by mail, so the player says where to.
 void PurchasePopup::InputEmail() {
     PurchaseStep step = Question();
-    step.text = Terms::Text("shop_email_msg1");
+    step.text = Say("shop_email_msg1");
     step.asks_email = true;
     step.on_confirm = [this] { ConfirmEmail(_sheet->Email()); };
     Show(std::move(step));
@@ -110,8 +109,8 @@ void PurchasePopup::InputEmail() {
 void PurchasePopup::ConfirmEmail(const std::string& email) {
     PurchaseStep step = Question();
     step.name = email;
-    step.text = Terms::Text("shop_email_msg2");
-    step.cancel = Terms::Text("shop_email_back");
+    step.text = Say("shop_email_msg2");
+    step.cancel = Say("shop_email_back");
     step.on_confirm = [this, email] { SendRewardOrder(email); };
     step.on_cancel = [this] { InputEmail(); };
     Show(std::move(step));
@@ -133,9 +132,9 @@ void PurchasePopup::SendRewardOrder(const std::string& email) {
 void PurchasePopup::RewardPurchaseSuccess(_e_currency bought) {
     if (bought == _e_currency::gold) return GoldPurchaseSuccess(_quantity);
     PurchaseStep step = Success(bought);
-    step.name = bought == _e_currency::jewel ? FillTerm("common_int_diamond", _quantity) : _name;
-    step.text = bought == _e_currency::merchandise ? FillTerm("shop_email_msg4", _email)
-                                                   : FillTerm("shop_ticket_success", step.name);
+    step.name = bought == _e_currency::jewel ? Say("common_int_diamond", _quantity) : _name;
+    step.text = bought == _e_currency::merchandise ? Say("shop_email_msg4", _email)
+                                                   : Say("shop_ticket_success", step.name.Text());
     ShowResult(std::move(step));
 }
 
@@ -143,10 +142,10 @@ void PurchasePopup::RewardPurchaseSuccess(_e_currency bought) {
 
 void PurchasePopup::PurchaseFail(int32_t error) {
     PurchaseStep step;
-    step.title = Terms::Text("shop_fail_title");
-    step.text = FillTerm("shop_fail_msg1", error);
-    step.note = Terms::Text("shop_fail_msg2");
-    step.confirm = Terms::Text("common_ok");
+    step.title = Say("shop_fail_title");
+    step.text = Say("shop_fail_msg1", error);
+    step.note = Say("shop_fail_msg2");
+    step.confirm = Say("common_ok");
     OfferHelp(step);
     Show(std::move(step));
 }
