@@ -136,6 +136,8 @@ void SideReelMachine::OnPotCoin() {
 }
 
 Routine SideReelMachine::WaitForPotCoins() {
+    if (std::ranges::any_of(potCoins, [](const auto& coins) { return coins->InTheAir() > 0; }))
+        EndResultSkip();
     for (const engine::Ref<Flights>& coins : potCoins) co_await coins->WaitForAll();
 }
 

@@ -10,7 +10,6 @@ void StepMap::Open(int32 reachedStep, bool byPlayer) {
     CancelCall(std::exchange(hiding, 0));
     opened = true;
     openedByPlayer = byPlayer;
-    backKey.Hold(byPlayer);
     step = std::clamp(reachedStep, 0, std::max(Count() - 1, 0));
     GetObject().SetActive(true);
     Animate(*this, engine::Tween::Fade(1), {});
@@ -34,7 +33,6 @@ engine::Routine StepMap::WalkTo(int32 nextStep) {
 
 void StepMap::Close(bool immediately) {
     if (!std::exchange(opened, false)) return;
-    backKey.Release();
     const auto hide = [this] {
         hiding = 0;
         GetObject().SetActive(false);
@@ -45,13 +43,10 @@ void StepMap::Close(bool immediately) {
     hiding = After(kFade, hide);
 }
 
-void StepMap::OnClose() {
-    if (openedByPlayer) Close(false);
-}
-
-// Late, so that the scene finds the key taken in this frame.
-void StepMap::OnLateFrame() {
-    if (backKey.WentDown()) OnClose();
+bool StepMap::CloseByPlayer() {
+    if (!IsByPlayer()) return false;
+    Close(false);
+    return true;
 }
 
 bool StepMap::Takes(engine::Gesture::Kind kind) const {

@@ -6,7 +6,6 @@
 
 #include "engine/ui/widget.h"
 #include "slots/framework/machine/types.h"
-#include "ui/widgets/parts/back_key.h"
 
 namespace slots {
 
@@ -34,11 +33,10 @@ public:
     // For the arrows and the way out. A swipe does what the arrows do.
     void OnNext() { Look(stretch + 1); }
     void OnPrevious() { Look(stretch - 1); }
-    void OnClose();
+    void OnClose() { CloseByPlayer(); }
+    bool CloseByPlayer();  // false: it is none of his
     bool Takes(engine::Gesture::Kind kind) const override;
     void OnGesture(const engine::Gesture& gesture) override;
-    void OnLateFrame() override;
-    void OnHidden() override { backKey.Release(); }
 
     std::function<void(engine::Object& item, int32 step)> dress;
 
@@ -56,7 +54,6 @@ private:
     int32 step = 0, stretch = 0;
     bool opened = false, openedByPlayer = false;
     engine::CallId hiding = 0;  // while it fades out
-    ui::BackKey backKey;        // taken while the player looks around
     EXPOSE(StepMap, stretches, steps, layers, piece, previous, next, close, stepSound, stepTime, height,
            OnNext, OnPrevious, OnClose)
 };

@@ -70,7 +70,12 @@ TEST_F(BarTest, TheSpinButtonFollowsTheMachine) {
     EXPECT_EQ(seen["IdleState"], "spin");
     world.StepFor(2);
     EXPECT_EQ(TextOf("totalWinCoins"), StringUtils::ToComma(machine->Info().TotalWinCoins));
-    EXPECT_NE(TextOf("summaryText"), "Good luck!");
+    const std::string line = TextOf("summaryText");  // that has won
+    EXPECT_NE(line, "Good luck!");
+    engine::Terms::SetLanguage("KO");
+    EXPECT_NE(TextOf("summaryText"), line);
+    engine::Terms::SetLanguage("EN");
+    EXPECT_EQ(TextOf("summaryText"), line);
 
     cheat = "loss";
     Press("spinButton");

@@ -241,8 +241,8 @@ TEST_P(MachinesTest, AReturnShowsWhatWasThere) {
 
 // SPIN is lit while a press cuts the show of a win short, and not while the machine goes on by itself.
 TEST_P(MachinesTest, ALitSpinButtonDoesSomething) {
-    constexpr double kLongest = 1;  // seconds, for the rest of what is cut short
-    constexpr size_t kRounds = 3;   // some features come with a win, or without
+    constexpr double kLongest = 0.5;  // seconds, for the rest of what is cut short
+    constexpr size_t kRounds = 3;     // some features come with a win, or without
     Enter();
     std::vector<server::Feature> features = AllFeatures();
     std::erase_if(features, [&](const server::Feature& feature) { return IsPlain(feature); });

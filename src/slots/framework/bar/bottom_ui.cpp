@@ -71,7 +71,8 @@ void BottomUI::Follow(SlotMachine& machine) {
     machine.OnChangeReelMode.Add(this, &BottomUI::OnChangeReelModeHandler);
     machine.OnChangeFreespins.Add(this, &BottomUI::SetFreeSpins);
     machine.OnChangeLinkRespins.Add(this, [this](int32, int32 remaining) {
-        if (slotMachine->updateSummary) SetSummary(app::FillTerm("slot_bar_respins", remaining), true);
+        if (slotMachine->updateSummary)
+            SetSummary([=] { return app::FillTerm("slot_bar_respins", remaining); });
     });
     machine.OnEnableSkip.Add(this, [this] {
         enableSkip = true;
@@ -98,11 +99,10 @@ void BottomUI::OnStateChange(const std::string& state) {
     }
     if (state.ends_with("StartState")) enableSkip = false;  // a feature's beginning can't be cut short
     if (state == "SpinStartState") UpdateSummary();
-    if (state == "HitState" && slotMachine->updateSummary)
-        if (const std::string words = WinWords(*slotMachine); !words.empty()) {
-            SetSummary(words, true);
-            tellsOfWin = true;
-        }
+    if (state == "HitState" && slotMachine->updateSummary && !WinWords(*slotMachine).empty()) {
+        SetSummary([this] { return WinWords(*slotMachine); });
+        tellsOfWin = true;
+    }
     UpdateButtons();
 }
 

@@ -10,6 +10,7 @@
 #include "slots/framework/bar/auto_spin/base_auto_spin_setting_view.h"
 #include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/bar/widgets/tooltip.h"
+#include "slots/framework/base/look/term_text.h"
 #include "slots/framework/machine/types.h"
 
 namespace slots {
@@ -40,8 +41,9 @@ public:
     void SetTotalWinCoins(int64 coins, float duration);
     void SetCurrentWinCoins(int64 coins, float duration, WinGrade winGrade, bool coinInit);
     void SetSummary(std::string summary, bool ignoreLetterCase = false);  // a text or a term
-    void UpdateSummary();                                                 // the machine's own one
-    void ForgetWinWords();                                                // of a win that is no longer lit
+    void SetSummary(TermText::Words words);  // made in code, and anew when the language changes
+    void UpdateSummary();                    // the machine's own one
+    void ForgetWinWords();                   // of a win that is no longer lit
     void SetSummaryAnimation(SummaryAnimType type);
     void SwapCurrentWinVisual(CurrentWinVisualType type);
     void SwapTotalWinVisual(TotalWinVisualType type);

@@ -174,6 +174,11 @@ void BottomUI::SetSummary(std::string summary, bool ignoreLetterCase) {
     summaryText->Set(ignoreLetterCase ? summary : InCase(std::move(summary), slotMachine->summaryLetterCase));
 }
 
+void BottomUI::SetSummary(TermText::Words words) {
+    isOwnSummary = tellsOfWin = false;
+    TermText::Write(*summaryText, std::move(words));
+}
+
 void BottomUI::SetSummaryAnimation(SummaryAnimType type) {
     if (!summaryAnimator) return;
     summaryAnimQueue.push_back(type);

@@ -150,6 +150,7 @@ Routine SlotMachine::RespinStartState() {
 
 Routine SlotMachine::RespinEndState() {
     if (Info().CurrentRespinResultType == RespinResultType::AllSpins) {
+        EndResultSkip();
         co_await Seconds(respinResultDelayForAllSpins);
         if (IsBigWin(Info().TotalWinCoins)) co_await OpenTotalBigWin();
     } else {

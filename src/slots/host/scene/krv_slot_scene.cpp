@@ -1,7 +1,6 @@
 #include "slots/host/scene/krv_slot_scene.h"
 
 #include "app/account/account_manager.h"
-#include "app/data_manager.h"
 #include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
@@ -20,6 +19,7 @@
 #include "slots/host/play/replies.h"
 #include "slots/host/play/slot_game_asset.h"
 #include "slots/host/popups/add_slot_chip_popup.h"
+#include "slots/kit/step_map.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_controller.h"
 
@@ -70,17 +70,17 @@ void KRVSlotScene::OnShown() {
     signals->AddListener(ESignal::SlotLeave, this, &KRVSlotScene::OnLeaveSignal);
 }
 
-// The back key closes what is open, and else leads out as the arrow does. Popups are shown later than the
+// The back key closes what lies on top, and else leads out as the arrow does. Popups are shown later than the
 // scene and so see the key after it.
 void KRVSlotScene::OnFrame() {
     if (!engine::Ui::Get().input.WentDown(engine::Key::Escape) || go_blockimage->Active()) return;
     if (IsCommonPopupOpen()) return void(ui::PopupManager::Instance()->OnAOSBackInGame());
-    const bool is_taken = app::DataManager::Instance()->IsShowTooltip;  // by an open map
-    if (is_taken || PopupSystem::Get()->Count() > 0) return;
+    if (PopupSystem::Get()->Count() > 0) return;
     const SlotMachine* machine = _player->Machine();
     if (!machine || topui->CloseMenu()) return;
     if (machine->MachineUI()->IsSettingOpen()) return machine->MachineUI()->CloseSetting();
-    ClickToLobby();
+    const engine::Ref<StepMap> map = machine->GetObject().GetBelow<StepMap>();
+    if (!map || !map->CloseByPlayer()) ClickToLobby();
 }
 
 void KRVSlotScene::OnHidden() {

@@ -124,10 +124,10 @@ void MiniSlotFeature1051::SpinMiniSlot() {
     ++currentMiniSlotSpinSoundIndex;
     if (!sfxMiniSlotSpinList.empty()) SoundSystem::PlayEffect(CurrentSpinSound());
     if (BottomUI* const bar = Machine().MachineUI())
-        bar->SetSummary(
-            app::FillTerm("slot_1051_plays", GetCurrentMiniSlotIndex() + 1, currentMiniSlot->spinCount,
-                          std::max(currentMiniSlot->spinCount, currentMiniSlot->totalSpinCount)),
-            true);
+        bar->SetSummary([room = GetCurrentMiniSlotIndex() + 1, spin = currentMiniSlot->spinCount,
+                         spins = std::max(currentMiniSlot->spinCount, currentMiniSlot->totalSpinCount)] {
+            return app::FillTerm("slot_1051_plays", room, spin, spins);
+        });
 }
 
 void MiniSlotFeature1051::StopMiniSlotSpinSound() const {
