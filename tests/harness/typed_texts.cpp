@@ -59,7 +59,8 @@ std::string TypedTexts::TakeLost() {
     if (typed_.empty()) return {};
     if (!IsSignedIn()) return Forget(), std::string();
     for (const Typed& typed : typed_) {
-        if (typed.field && typed.field->Get() == typed.text) continue;
+        // A message that a lost link has swallowed comes back in front of it.
+        if (typed.field && typed.field->Get().ends_with(typed.text)) continue;
         std::string lost = fmt::format("\"{}\" in {}", typed.text, typed.name);
         Forget();
         return lost;

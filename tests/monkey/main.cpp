@@ -8,8 +8,8 @@
 #include "studio/debug.h"
 #include "tests/harness/log/become_window.h"
 #include "tests/harness/log/errors.h"
-#include "tests/harness/unseen_calls.h"
 #include "tests/monkey/monkey.h"
+#include "tests/monkey/onlooker.h"
 
 namespace {
 
@@ -34,10 +34,10 @@ bool Play(int64_t steps, uint64_t seed, bool pc) {
     {
         harness::Playthrough play(fmt::format("{}monkey-{}", prefix, seed), seed,
                                   pc ? harness::Device::kPc : harness::Device::kPhone);
-        harness::UnseenCalls unseen([&fault](const std::string& what) {
+        harness::Onlooker onlooker(play, [&fault](const std::string& what) {
             if (fault.empty()) fault = what;
         });
-        play.after_each_frame = [&unseen] { unseen.AfterFrame(); };
+        play.after_each_frame = [&onlooker] { onlooker.AfterFrame(); };
         harness::Monkey monkey(play, seed);
         steps_so_far = &monkey.Script();
         try {

@@ -11,6 +11,7 @@
 #include "table/input/nhplo_input_controller.h"
 #include "tests/harness/typed_texts.h"
 #include "tests/harness/windows/table_windows.h"
+#include "tests/table/whole/player/random_player.h"
 #include "ui/popup/base_popup.h"
 
 namespace harness {
@@ -25,6 +26,9 @@ constexpr int kStepsUntilStuck = 400;
 constexpr double kPauses[] = {0, 0.05, 0.3, 0.3, 0.6, 0.6, 1, 2.5};  // seconds between steps
 constexpr const char* kTexts[] = {"7",         "0",         "99999999999999999999", "-1",      "Ann",
                                   "ann@a.com", "Pass1234!", "<b>{0}</b> %s ../",    "홍길동 😀"};
+
+// Those with which a table is played on a PC.
+constexpr const char* kKeys[] = {"X", "`", "Up", "Down", "Return", "Tab", "K", "5"};
 
 // A player who only presses at random would hardly ever wait until a tournament begins.
 constexpr const char* kTournaments[] = {"sng 2",
@@ -49,6 +53,8 @@ constexpr const char* kNews[] = {
     R"(offer shark_diamonds)",
     R"(rankings move 2)",
     R"(missions advance NLH 1001 1)",
+    R"(venue joined)",
+    R"(slot any)",
 };
 
 // Most pages of the PC lobby live on these.
@@ -173,6 +179,7 @@ void Monkey::Act(const View& view) {
     if (percent < 9) return ForgetTyped(), Do("key Escape");
     if (percent < 12) return Do(fmt::format("wait {}", 1 + Below(12)));
     if (percent < 15) return Announce();
+    if (percent < 20 && play_.Addressed()) return ForgetTyped(), Do(fmt::format("key {}", OneOf(kKeys)));
     if (percent < 60 && view.takes_text) return Type(OneOf(kTexts));
     if (view.targets.empty()) return ForgetTyped(), Do("tap " + anywhere());
 
@@ -201,7 +208,9 @@ void Monkey::ForgetTyped() {
 }
 
 void Monkey::Announce() {
-    if (IsInLobby()) Do(fmt::format("sandbox {}", OneOf(kNews)));
+    if (!IsInLobby()) return;
+    Do(Below(3) == 0 ? "sandbox bring " + OneOf(table::RandomPlayer::Scenes())
+                     : fmt::format("sandbox {}", OneOf(kNews)));
 }
 
 // Of a few, the one that was pressed least: that leads into the corners. On a PC each window can be closed at
@@ -223,8 +232,16 @@ void Monkey::HarmWayIn() {
     Do("sandbox drop links");
 }
 
+void Monkey::SendAway() {
+    ForgetTyped();
+    if (Below(2) == 0) return Do(R"(sandbox push Error_INFO {"_errCd": -2103})");  // he is on another device
+    Do("sandbox maintenance now -5 30 Back in a moment");
+    Do("sandbox after 35 maintenance over");
+}
+
 void Monkey::Misbehave() {
     if (Below(8) == 0) return HarmWayIn();
+    if (Below(12) == 0) return SendAway();
     static const std::vector<Refusable> requests = Requests();
     const Refusable& request = OneOf(requests);
     const int seconds = 1 + Below(15);
@@ -240,7 +257,8 @@ void Monkey::Misbehave() {
         {fmt::format("sandbox reply {} late {}", request.name, seconds)},
         {fmt::format("sandbox reply {} code {}", request.name, request.code)},
         {fmt::format("sandbox give gold {}", seconds * 10'000)},
-        {"sandbox give gold 1000000", fmt::format("sandbox tournament quick {}", OneOf(kTournaments))},
+        {"sandbox give gold 1000000", fmt::format("sandbox tournament quick {}", OneOf(kTournaments)),
+         fmt::format("sandbox after {} tournament it break 20", 3 * seconds)},
         {"pause", fmt::format("wait {}", seconds * seconds), "resume"},
     };
     const std::vector<std::string>& mischief = OneOf(mischiefs);

@@ -50,6 +50,7 @@ private:
     void Announce();     // what happens elsewhere
     void Misbehave();
     void HarmWayIn();
+    void SendAway();
     void Restart();
     void CheckWayOn(const std::vector<Target>& targets);
     void CheckBalance();
