@@ -43,7 +43,8 @@ function(compile_together target)
   set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_MODE GROUP)
   foreach(source ${ARGN})
     get_filename_component(folder ${source}/.. ABSOLUTE)
-    string(REPLACE ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR} folder ${folder})  # a generated one belongs beside its header
+    # Generated ones stand in the build folder as their headers do here.
+    string(REPLACE ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR} folder ${folder})
     file(RELATIVE_PATH folder ${CMAKE_SOURCE_DIR} ${folder})
     if(NOT APART OR NOT folder MATCHES "${APART}")
       string(MAKE_C_IDENTIFIER ${folder} group)
