@@ -16,9 +16,10 @@ public:
 }  // namespace
 
 Object& Pools::Take(const Object& original, Object& parent) {
-    ForgetLostTemplates();
-    Pool& pool = pools_[original.Id()];
+    const auto [place, is_new] = pools_.try_emplace(original.Id());
+    Pool& pool = place->second;
     pool.original = original;
+    if (is_new) ForgetLostTemplates();  // at each call, that would take longer than the copy
     while (!pool.parked.empty()) {
         const Ref<Object> copy = std::move(pool.parked.back());
         pool.parked.pop_back();

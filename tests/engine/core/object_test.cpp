@@ -224,8 +224,8 @@ TEST_F(ObjectTest, PoolsKeepCopiesByTemplate) {
     third->Destroy();
     EXPECT_TRUE(take(red));
     blue.Destroy();
-    take(red);
-    EXPECT_FALSE(other) << "copies of a lost template go with it";
+    take(world.Detached().AddChild("next"));
+    EXPECT_FALSE(other) << "copies of a lost template go when another one comes";
 }
 
 }  // namespace

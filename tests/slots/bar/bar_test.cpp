@@ -61,8 +61,10 @@ TEST_F(BarTest, TheSpinButtonFollowsTheMachine) {
     cheat = "win";
     Press("spinButton");
     StepTo("SpinStopState");
-    EXPECT_FALSE(Find("maxBetButton").Get<engine::Button>()->Interactable());
+    for (const char* button : {"maxBetButton", "autoModeButton"})  // they do nothing now
+        EXPECT_FALSE(Find(button).Get<engine::Button>()->Interactable()) << button;
     StepTo("IdleState");
+    EXPECT_TRUE(Find("autoModeButton").Get<engine::Button>()->Interactable());
     EXPECT_EQ(seen["SpinStartState"], "off");
     EXPECT_EQ(seen["SpinStopState"], "stop");
     EXPECT_EQ(seen["HitState"], "off") << "it can last, and nothing cuts it short";

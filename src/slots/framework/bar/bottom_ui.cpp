@@ -117,7 +117,8 @@ void BottomUI::OnUseSpinUI(bool on) {
 }
 
 void BottomUI::OnEnableAutoModeButton(bool on) {
-    if (autoModeButton) autoModeButton->SetInteractable(on);
+    enableAutoMode = on;
+    UpdateAutoModeButton();
 }
 
 // --- Coming and going

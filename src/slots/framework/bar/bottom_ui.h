@@ -124,6 +124,8 @@ private:
     void ShowSpinArea(SpinArea area);
     void UpdateBetControls();
     void UpdateKenoButtons();
+    void UpdateAutoModeButton();
+    bool CanOpenSetting() const;
 
     void Follow(SlotMachine& machine);
     void OnStateChange(const std::string& state);
@@ -171,6 +173,7 @@ private:
     bool enableSpinButton = false;         // for a new paid spin
     bool useSpinUiForSlotMachine = false;  // the machine has its own spin button now
     bool enableSkip = false, enableForceStop = false;
+    bool enableAutoMode = true;  // the machine allows it
     bool isSettingOpen = false, showFreespinCounting = false, isKenoMode = false;
     engine::Vec2 defaultRootPos;
     engine::Ref<engine::Object> externalIcon;

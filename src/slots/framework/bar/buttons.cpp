@@ -75,6 +75,15 @@ void BottomUI::UpdateKenoButtons() {
     eraseButton->SetInteractable(free);
 }
 
+// A press opens the settings; a longer one starts or stops what is set there.
+void BottomUI::UpdateAutoModeButton() {
+    if (!autoModeButton) return;
+    const AutoPlayInfo& play = slotMachine->Info().AutoPlay();
+    const bool doesSomething =
+        isSettingOpen || CanOpenSetting() || play.IsOnWithApply() || play.IsOnWithoutApply();
+    autoModeButton->SetInteractable(enableAutoMode && doesSomething);
+}
+
 void BottomUI::UpdateButtons() {
     if (!slotMachine) return engine::LogError("Please Initialize first.");
     enableSpinButton = false;
@@ -84,6 +93,7 @@ void BottomUI::UpdateButtons() {
         for (const engine::Ref<engine::Button>& button : {spinButton, stopButton, autoStopButton})
             button->SetInteractable(false);
     if (isKenoMode) UpdateKenoButtons();
+    UpdateAutoModeButton();
 }
 
 bool BottomUI::GetSpinButtonInteractable() const {
@@ -143,9 +153,12 @@ void BottomUI::InvokeCommonEventWithDelay(const engine::Event<>& event, float de
 
 // --- The panel of auto play, which slides up from the bar
 
+bool BottomUI::CanOpenSetting() const {
+    return settingView && (!settingOnlyOpenInIdle || slotMachine->CurrentState() == "IdleState");
+}
+
 void BottomUI::OpenSetting() {
-    if (isSettingOpen || !settingView) return;
-    if (settingOnlyOpenInIdle && slotMachine->CurrentState() != "IdleState") return;
+    if (isSettingOpen || !CanOpenSetting()) return;
     isSettingOpen = true;
     PauseSpinButtonLightAnimation();
     if (settingBlock) settingBlock->SetActive(true);

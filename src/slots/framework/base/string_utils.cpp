@@ -73,9 +73,11 @@ std::string StringUtils::ToKMB(int64 value, const KMBOption& option) {
     } else if (option.minLength > leading) {
         std::string decimals = number.substr(size_t(leading), size_t(option.minLength - leading));
         if (option.ignorZeroDecimalPoint) decimals.erase(decimals.find_last_not_of('0') + 1);
-        if (!decimals.empty()) text += "." + decimals;
+        if (!decimals.empty()) text.append(".").append(decimals);
     }
-    return text + (option.space ? " " : "") + units[index].name;
+    if (option.space) text += ' ';
+    text += units[index].name;
+    return text;
 }
 
 void StringUtils::SetForceUnitKMB(KMBOption& option, int64 winCoins, int32 kmbMaxLength,

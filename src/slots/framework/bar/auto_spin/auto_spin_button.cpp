@@ -37,6 +37,7 @@ void AutoSpinButton::OnFirstRun() {
     autoPlayInfo->playModeCondition.onEdit.Add(this, [this](const EditConditionValue&) { UpdateDisplay(); });
     UpdateDisplay();
     UpdateStopButton();
+    bottomUI->UpdateButtons();
 }
 
 void AutoSpinButton::SetInteractable(bool isOn) {

@@ -56,11 +56,12 @@ private:
 }  // namespace
 
 std::string NumberOption::Write(int64 value) const {
-    return prefix +
-           (useKMB  ? StringUtils::ToKMB(value, kMBOption)
+    std::string text = prefix;
+    text += useKMB  ? StringUtils::ToKMB(value, kMBOption)
             : comma ? StringUtils::ToComma(value)
-                    : std::to_string(value)) +
-           suffix;
+                    : std::to_string(value);
+    text += suffix;
+    return text;
 }
 
 void SetNumber(engine::Text& text, int64 value, const NumberOption& option, NumberProgress progress) {
