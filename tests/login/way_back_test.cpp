@@ -79,6 +79,23 @@ TEST_P(WayBack, WhoseTableDoesntComeCanAskAgain) {
     }
 }
 
+TEST_P(WayBack, WhoseTableDoesntComeWhenHeAsksCanAskOnceMore) {
+    const char* const question = "until btn_DualType_Right\n  wait 0.5\nend\nexpect text @pc_table_died_seat";
+    for (const char* fault : {"reply Connect never", "after 0.5 drop relays"}) {
+        SCOPED_TRACE(fault);
+        if (IsPc()) GoToLobby();
+        Scenario("drop relays");
+        Do(question, "lost", 60);
+        Scenario(fault);
+        Press("btn_DualType_Right");
+        Wait(1);
+        Do(question, "in vain", 60);
+        Press("btn_DualType_Right");
+        EXPECT_TRUE(Until([this] { return IsBack(); }));
+        Wait(3);
+    }
+}
+
 // The second time, the table isn't open yet: nobody has said where it is, or its session has just begun.
 TEST_P(WayBack, LostTwiceInARowItStillLeadsToTheTable) {
     if (IsPc()) return;  // there it has a window of its own

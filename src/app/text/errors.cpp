@@ -70,7 +70,7 @@ std::optional<Words> TextOf(Error error, std::string_view server, std::string_vi
     }
     for (const std::string& term : {name, std::to_string(code)})
         if (TextOfTerm(term)) return Say(term);
-    return Say("error_message_default", code);
+    return GetErrorString(code);
 }
 
 }  // namespace
@@ -123,6 +123,6 @@ bool ShowErrorOrvane(orvane::ResultCode result, int32 detail, std::string_view m
     return true;
 }
 
-std::string GetErrorString(int32 error) { return FillTerm("error_message_default", error); }
+Words GetErrorString(int32 error) { return Say("error_message_default", error); }
 
 }  // namespace app

@@ -23,11 +23,9 @@ bool ShowError(packets::_e_gcs_err_t error, std::string_view reply);
 bool ShowErrorWebAPI(int32 error);
 bool ShowErrorOrvane(orvane::ResultCode result, int32 detail, std::string_view message);
 
-std::string GetErrorString(int32 error);  // with the number, for what has no text of its own
+Words GetErrorString(int32 error);  // with the number, for what has no text of its own
 template <class Error>
-requires std::is_enum_v<Error> std::string GetErrorString(Error error) {
-    return GetErrorString(int32(error));
-}
+requires std::is_enum_v<Error> Words GetErrorString(Error error) { return GetErrorString(int32(error)); }
 
 // How a code is told. All others are looked up by their name, then by their number.
 struct ErrorRow {

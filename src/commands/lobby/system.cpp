@@ -40,7 +40,7 @@ void OnLoginElsewhere(const P_Error_INFO& info) {
 }
 
 void TellNumber(const P_Error_INFO& info) {
-    Tell(app::Say("error_message_default", int32(info._errCd)));
+    Tell(app::GetErrorString(info._errCd));
     HideWait();
 }
 

@@ -15,6 +15,7 @@ using transport::_e_error;
 constexpr double kCloseDue = 10, kTableDue = 20;  // seconds
 
 static std::string CloseTimer(int64 gc_key) { return fmt::format("close {}", gc_key); }
+static std::string EntryTimer(int64 gc_key) { return fmt::format("entry {}", gc_key); }
 
 void RelaySessions::SetNetwork(transport::Networker* network) {
     network_ = network;
@@ -54,7 +55,7 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     const TableDataInfo* info = GetTableDataInfo(gc_key);
     if (!info || !info->_isTableMove) TableSlots->Reserve(gc_key);
     joined_[gc_key] = {._ip = ip, ._port = port};
-    if (info && info->has_seat) EndIfSilent(gc_key);
+    EndIfSilent(gc_key);
     Notices->ShowWait(10, true);
     return true;
 }
@@ -75,6 +76,7 @@ bool RelaySessions::OnConnected(int64 gc_key) {
 }
 
 engine::Routine RelaySessions::WaitForPosition(int64 gc_key) {
+    owner_.CancelCalls(EntryTimer(gc_key));  // the player may be asked for it
     Position position = Host().GetPosition();
     while (position.state == Position::State::loading) {
         co_await engine::RealSeconds(0.1);
@@ -114,6 +116,7 @@ void RelaySessions::SendConnect(int64 gc_key, const packets::P_Gps_info& place) 
     request.is_move_table = info._isTableMove;
     SendTo(gc_key, packets::P_Connect_Version_REQ());
     SendTo(gc_key, request);
+    EndIfSilent(gc_key);
 }
 
 void RelaySessions::req_relay_disconnect(int64 gc_key) {
@@ -129,13 +132,19 @@ void RelaySessions::EndWhenClosed(int64 gc_key) {
     owner_.After(kCloseDue, end, engine::CallClock::Real, CloseTimer(gc_key));
 }
 
-// Then he is offered the way back to his seat, as after any session that ends by itself.
+// Or its place would stay taken. Who comes back to his seat is then offered the way there, as after any
+// session that ends by itself.
 void RelaySessions::EndIfSilent(int64 gc_key) {
     const auto end = [this, gc_key] {
-        const TableDataInfo* next = GetTableDataInfo(gc_key);
-        if (IsConnectedGSKey(gc_key) && (next ? *next : WayTo(gc_key)).has_seat) GiveUp(gc_key);
+        if (IsConnectedGSKey(gc_key)) GiveUp(gc_key);
     };
-    owner_.After(kTableDue, end, engine::CallClock::Real, CloseTimer(gc_key));
+    owner_.CancelCalls(EntryTimer(gc_key));
+    owner_.After(kTableDue, end, engine::CallClock::Real, EntryTimer(gc_key));
+}
+
+void RelaySessions::NoteArrival(int64 gc_key) {
+    owner_.CancelCalls(EntryTimer(gc_key));
+    joined_[gc_key].has_seat = false;
 }
 
 // What goes with the link comes back with it: its places are released together, when all sessions have ended.
@@ -193,6 +202,7 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
     GiveUp(gc_key, with_link);
     if (with_link) return;
     if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
+        // It may have ended before it could enter.
         if (const TableDataInfo* next = GetTableDataInfo(gc_key); next && next->has_seat)
             NoteWay(gc_key, infos_.extract(gc_key).mapped());
         const bool seat_is_lost = !was_leaving && (WayTo(gc_key).has_seat || TableViews->HasSeat(gc_key));

@@ -67,7 +67,7 @@ public:
     // the session, is offered the way back.
     void NoteLeaving(int64 gc_key) { leaving_.insert(gc_key); }
     void NoteStaying(int64 gc_key) { leaving_.erase(gc_key); }
-    void NoteArrival(int64 gc_key) { joined_[gc_key].has_seat = false; }  // its table knows from now on
+    void NoteArrival(int64 gc_key);  // of its table, which knows from now on whether the player has a seat
     // For a table that has left the screen already. Its place is free again once the server has answered, and
     // after 10 s in any case.
     void EndWhenClosed(int64 gc_key);

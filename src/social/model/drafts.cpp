@@ -35,7 +35,8 @@ void Drafts::Send(packets::int64 player, const std::string& text) {
 
 // It tells the message, as others may have stayed without an answer.
 void Drafts::OnAnswer(const packets::P_Chatting_Send_RES& reply) {
-    if (reply.err == packets::_e_lcs_err_t::not_login) return;  // again, after a lost link: it comes back then
+    // He isn't signed in again yet. Once he is, the message comes back.
+    if (reply.err == packets::_e_lcs_err_t::not_login) return;
     const auto sent = std::ranges::find_if(texts, [&](const auto& one) {
         return one.first.sent != 0 && one.first.of == reply.target_user_no &&
                ToWire(one.second) == reply.message;

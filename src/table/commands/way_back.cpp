@@ -26,7 +26,8 @@ engine::Routine CloseOnceThere(engine::Ref<ui::InstantiatePopup> question, sessi
 
 }  // namespace
 
-void OfferWayBack(const session::TableDataInfo& way, bool has_seat) {
+void OfferWayBack(session::TableDataInfo way, bool has_seat) {
+    way.has_seat = has_seat;  // so he is asked again if his table doesn't come
     const auto answered = [way](bool yes) {
         if (yes) return GoBack(way);
         TableInfoManager::Instance()->TakeWishes(way._tableNumber);  // he may come as a new player one day

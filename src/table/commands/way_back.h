@@ -8,6 +8,6 @@ namespace table {
 
 // A table has gone without the player's doing: its session was lost, or its window has died. The same for
 // phone and PC.
-void OfferWayBack(const session::TableDataInfo& way, bool has_seat);
+void OfferWayBack(session::TableDataInfo way, bool has_seat);
 
 }  // namespace table

@@ -72,7 +72,7 @@ void Streaming() {
     view._streamingTablePanel->SetCard(*view.GetTableInfo()->GetMySeatInfo());
     view._tableDisplayNumber->Show(true);
     view._tableDisplayNumber->SetNumber(2);
-    view._streamingTablePanel->SetHandText("Three kings");
+    view._streamingTablePanel->SetHandText("common_triple");
 }
 
 const ui::PopupSample kSamples[] = {

@@ -20,7 +20,10 @@ public:
     // isAdd false shows the cards even while the player sits out.
     void ShowCard(bool show, bool isAdd);
     void SetState(LiveHandState state, bool isAddAction);
-    void SetHandText(const std::string& term) { _textHand->Clear(), _textHand->SetTerm(term); }
+    void SetHandText(std::string_view term) {
+        _textHand->Clear();
+        _textHand->SetTerm(term);
+    }
     void StreammingHandProtecterToggle(bool isOn);
     bool IsStreammingHandProtecterToggleON() const { return mIsOn; }
 

@@ -156,7 +156,7 @@ Routine PlayerStatusPanel::CorDisplayHand(packets::_e_pkhand hand, float delay) 
     _textHand->SetTerm(HandTerm(hand));
     ShowHandText(true);
     if (!mIsMySeat || !app::StreamingMode::Instance()->IsStreamingMode()) co_return;
-    if (const auto panel = GetStreamingTablePanel(mGCKey)) panel->SetHandText(std::string(HandTerm(hand)));
+    if (const auto panel = GetStreamingTablePanel(mGCKey)) panel->SetHandText(HandTerm(hand));
 }
 
 void PlayerStatusPanel::ShowHandText(bool isShow) {

@@ -39,8 +39,8 @@ TEST_F(Errors, AreToldOrOnlyLogged) {
         {_e_lcs_err_t::union_join_disband_homegame, Terms::Text("-5026")},
         {_e_lcs_err_t::device_creation_account_over, "You can create up to 10 accounts on one device."},
         {_e_lcs_err_t::nickname_banned_word, Terms::Text("nickname_banned_word")},
-        {_e_lcs_err_t::common_parse, GetErrorString(-2003)},
-        {_e_lcs_err_t(-4321), GetErrorString(-4321)},
+        {_e_lcs_err_t::common_parse, GetErrorString(-2003).Text()},
+        {_e_lcs_err_t(-4321), GetErrorString(-4321).Text()},
     };
     for (const auto& row : kTexts) {
         EXPECT_TRUE(ShowError(row.code, "Test"));

@@ -128,6 +128,18 @@ TEST_F(TablesTest, ATableThatWasLeftGivesItsPlaceBackWithoutAnAnswer) {
     EXPECT_FALSE(network.tables.IsConnectedGSKey(1));
 }
 
+// After four silent servers, a phone could open no table any more.
+TEST_F(TablesTest, ATableThatDoesntComeGivesItsPlaceBack) {
+    for (const bool comes : {false, true}) {
+        Open(1);
+        EXPECT_TRUE(Seated(1));
+        if (comes) network.tables.NoteArrival(1);
+        Frame(21);
+        EXPECT_EQ(network.tables.IsConnectedGSKey(1), comes);
+        EXPECT_EQ(TableInfoManager::Instance()->GetReserveTableIndexList().empty(), !comes);
+    }
+}
+
 TEST_F(TablesTest, ATableThatShowsAResultKeepsItsSessionUntilThatIsClosed) {
     Open(1);
     EXPECT_TRUE(Seated(1));
@@ -177,7 +189,7 @@ TEST_F(TablesTest, SomeTablesWantToKnowWhereThePlayerIs) {
     Open(1, info);
     Open(2, info);
     EXPECT_TRUE(Until([&] { return servers->relays.size() == 2; }));
-    for (int i = 0; i < 10; ++i) Frame(0.1);
+    for (int i = 0; i < 25; ++i) Frame(1);  // the player is being asked for it
     EXPECT_TRUE(servers->received.empty());
     host.position = {Position::State::known, 37.5, 127};
     Frame(0.2);

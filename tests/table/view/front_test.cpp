@@ -255,7 +255,7 @@ TEST_F(FrontTest, TheBackKeyClosesNothingUnseen) {
        "type Half a sen");
     Scenario("link silent");
     pool->OnClickTableButton(table.mTableIndex);
-    Wait(1);
+    Wait(1.2);  // he types no more, or the key would belong to that
     for (const bool opens : {true, false}) {
         Do("key Escape\nwait 0.6");
         EXPECT_EQ(table.IsPopupOpened(ui::PopupType::TableMenu), opens);
