@@ -146,11 +146,13 @@ void Window::AskForText(const engine::InputField* field) {
     const engine::Rect area = field->GetObject().Area();
     const engine::Affine to_world = field->GetObject().ToWorld();
     const Vec2 from = to_world.Apply({area.x, area.Bottom()}), to = to_world.Apply({area.Right(), area.y});
-    const Vec2 screen = world_.ScreenSize();
+    const Vec2 corner = Vec2{from.x, -from.y} + world_.ScreenSize() * 0.5f;
+    const engine::Rect place{corner.x, corner.y, to.x - from.x, from.y - to.y};
+    if (SDL_IsTextInputActive() && place == text_place_) return;  // the input method is another program
+    text_place_ = place;
     const auto points = [&](float pixels) { return static_cast<int>(pixels / pixels_per_point_); };
-    SDL_Rect place{points(from.x + screen.x / 2), points(screen.y / 2 - from.y), points(to.x - from.x),
-                   points(from.y - to.y)};
-    SDL_SetTextInputRect(&place);
+    const SDL_Rect rect{points(place.x), points(place.y), points(place.w), points(place.h)};
+    SDL_SetTextInputRect(&rect);
     if (!SDL_IsTextInputActive()) SDL_StartTextInput();
 }
 

@@ -48,7 +48,8 @@ private:
     std::optional<pc::Point> cursor_;  // on the desktop, in the last frame
     bool pointer_moves_ = false;       // since then
     float pixels_per_point_ = 1;
-    engine::Vec2 taken_;  // the screen's size, as the window last said
+    engine::Vec2 taken_;       // the screen's size, as the window last said
+    engine::Rect text_place_;  // of the field that is written in, in pixels from the upper left corner
 };
 
 }  // namespace client

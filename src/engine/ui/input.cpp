@@ -171,8 +171,9 @@ void UiInput::SetFocus(Widget* widget) {
     by_key_ = false;
     if (focus_ == widget) return;
     const Ref<Widget> before = std::exchange(focus_, Ref<Widget>(widget));
-    if (before && !widget && !GroupsAllow(&before->GetObject(), &Widget::TakesInput))
-        sight_->BreakOffTyping();
+    // Not when he has pressed elsewhere. Tab goes to buttons, too, and in those nobody types.
+    const bool typed = before && before->TakesFocus() && !handling_;
+    if (typed && !widget && !GroupsAllow(&before->GetObject(), &Widget::TakesInput)) sight_->BreakOffTyping();
     if (before) RunGuarded("focus", [&] { before->OnFocus(false); });
     if (focus_ && focus_ == widget) RunGuarded("focus", [&] { focus_->OnFocus(true); });
 }

@@ -249,7 +249,11 @@ bool Sight::Press(Vec2 at) {
     Row* row = RowAt(at);
     if (!row) row = &presses_.emplace_back(Row{.began = Now(), .at = at});
     row->last = Now();
-    if (counts) row->met = notes_.back().At(at);
+    if (counts) {
+        row->met = notes_.back().At(at);
+        types_on_ = false;  // but for this, from here on
+        no_keys_until_ = 0;
+    }
     Begin({at});
     return counts;
 }
@@ -281,7 +285,12 @@ void Sight::Act(Key key) {
 
 void Sight::EndFrame(bool keys_in_use) {
     used_ = Key::None;
-    if (TakesKeys()) rest_of_keys_ = kRestOfKeys;
+    if (std::exchange(types_on_, false)) {
+        rest_of_keys_ = kRestOfTyping;
+        no_keys_until_ = Now() + kRestOfTyping;
+    } else if (TakesKeys()) {
+        rest_of_keys_ = kRestOfKeys;
+    }
     if (keys_in_use) NoteKeyInUse();
     if (!deed_ && Now() - looked_ < kBetweenLooks - Clock::kGrace) return;
     Look();
@@ -292,11 +301,6 @@ void Sight::EndFrame(bool keys_in_use) {
     // A held button that goes and comes back may mean something else by then: a call in place of a check.
     // Lists only build their rows anew.
     if (!(held & kOfList) && !notes_.back().Find(held)) held = 0;
-}
-
-void Sight::BreakOffTyping() {
-    rest_of_keys_ = kRestOfTyping;
-    no_keys_until_ = Now() + kRestOfTyping;
 }
 
 void Sight::NoteKeyInUse() {
@@ -385,6 +389,7 @@ void Sight::SeeAll() {
     deed_.reset();
     presses_.clear();
     keys_.clear();
+    types_on_ = false;
     no_keys_until_ = 0;
 }
 

@@ -33,7 +33,10 @@ public:
     void Act(Vec2 at);    // anything else that a pointer does
     void Act(Key key);
     // What has the focus took it, and may have lost the focus by that: in this frame it means nothing else.
-    void Use(Key key) { used_ = key; }
+    void Use(Key key) {
+        used_ = key;
+        types_on_ = false;  // he ended it himself
+    }
     // He moves this view by hand, and it may run on from that.
     void Scroll(const Ref<Widget>& view) { scrolled_ = view; }
     void EndFrame(bool keys_in_use);
@@ -43,9 +46,10 @@ public:
     bool Counts(const Object& object, Key key);
     // Once a whole window came, no key does before all have rested: a held one was meant for the window
     // before.
-    bool TakesKeys() const { return Now() >= no_keys_until_; }
-    // What he was typing in has stepped aside. He types on, and that means nothing else until he pauses.
-    void BreakOffTyping();
+    bool TakesKeys() const { return !types_on_ && Now() >= no_keys_until_; }
+    // What he was typing in has stepped aside. He types on, and that means nothing else until he pauses or
+    // presses something.
+    void BreakOffTyping() { types_on_ = true; }
     void NoteKeyInUse();
 
     // --- See UiInput
@@ -109,6 +113,7 @@ private:
     std::vector<Row> presses_;
     std::map<Key, Row> keys_;
     Key used_ = Key::None;
+    bool types_on_ = false;  // since this frame
     double no_keys_until_ = 0, rest_of_keys_ = 0;
     Thing made_up_ = 0;
 };

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/files.h"
+#include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/layout.h"
@@ -316,7 +317,48 @@ TEST_F(SightTest, WhoseFieldStepsAsideTypesOnForNobody) {
         world.StepFor(0.6);
         EXPECT_FALSE(counts(key));
     }
+    // Unless he turns to another field: that is what he types for now.
+    Object& place = canvas.AddChild("amount");
+    place.SetSize({160, 80});
+    place.SetAnchoredPosition({kElsewhere.x - 360, 640 - kElsewhere.y});
+    InputField& amount = place.Add<InputField>();
+    world.StepFor(0.6);
+    counts(Key::X);
+    world.StepFor(0.1);
+    Tap(kElsewhere);
+    ui.input.Feed(TextEvent{"5"});
+    EXPECT_EQ(amount.Get(), "5");
+    ui.input.SetFocus(nullptr);
     world.StepFor(1.1);
+    EXPECT_TRUE(counts(Key::Z));
+}
+
+// As when Enter takes an amount, and the page closes by that.
+TEST_F(SightTest, WhoEndsHisTypingPlaysOnAtOnce) {
+    Button& call = Add("call", kHere);
+    Object& page = canvas.AddChild("page");
+    InputField& amount = page.AddChild("amount").Add<InputField>();
+    AlphaGroup& group = page.Add<AlphaGroup>();
+    amount.Submitted.Add(&group, [&](const std::string&) { group.SetTakesInput(false); });
+    ui.input.SetFocus(&amount);
+    world.StepFor(1);
+    const auto counts = [&](Key key) {
+        ui.input.Feed(KeyEvent{key});
+        const bool does = ui.input.WentDown(key) && ui.input.Ready(call.GetObject(), key);
+        ui.input.Feed(KeyEvent{key, false});
+        world.StepFor(0.2);
+        return does;
+    };
+    EXPECT_FALSE(counts(Key::Return)) << "it has ended the typing";
+    EXPECT_TRUE(counts(Key::Z));
+
+    // Nor does anybody type in a button that Tab went to.
+    group.SetTakesInput(true);
+    Button& other = page.AddChild("other").Add<Button>();
+    world.StepFor(1);
+    ui.input.SetFocus(&other);
+    group.SetTakesInput(false);
+    ui.input.SetFocus(nullptr);
     EXPECT_TRUE(counts(Key::Z));
 }
 
