@@ -35,6 +35,9 @@ TEST_F(TableWindowTest, TheFirstIsCentredAndTheNextOpensBesideWhereTheLastWasLef
     EXPECT_NEAR(Table(1).rect.Height(), 1040, 1);
     EXPECT_TRUE(Table(1).title.starts_with("[Hold'em] ")) << Table(1).title;
     EXPECT_TRUE(Sees("btnAddTable") && !Sees("btnTile"));
+    InTable(1, [](PCTableWindow& window) { window.ShowStreamingBar(true); });
+    EXPECT_LE(Table(1).rect.Bottom, 1041) << "the bar at its bottom has the player's cards";
+    InTable(1, [](PCTableWindow& window) { window.ShowStreamingBar(false); });
 
     const RECT place = RECT::At({40, 60}, {448, 800});
     Table(1).rect = place;

@@ -213,6 +213,7 @@ TEST_F(LifetimeTest, TheConnectionWatchEndsOnlyASilentWindow) {
     }
     EXPECT_FALSE(RecordOf(silent));
     EXPECT_TRUE(RecordOf(awake));
+    EXPECT_TRUE(Soon([&] { return Screen().ShowsText(engine::Terms::Text("pc_table_died")); }));
 }
 
 TEST_F(LifetimeTest, ATableWhoseWindowCantStartIsLeft) {

@@ -136,7 +136,7 @@ engine::Routine PCLobbyNetworkManager::DoCheckConnect() {
         for (const auto& table : records.GetTableProcessList()) {
             if (table->_connectCheckTime == 0) table->_connectCheckTime = now;
             if (now - table->_connectCheckTime > kPatience) {
-                RemoveProcess(table->_processID);
+                Processes().OnSilence(table->_processID);
                 break;
             }
             SendClient(table->_tableGCKey, P_LobbyToTable_Connected_Check_REQ_PC{table->_tableGCKey});

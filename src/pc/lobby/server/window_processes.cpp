@@ -254,6 +254,10 @@ void WindowProcesses::OnLinkLost(ProcessId process) {
     lobby_.After(kTimeToQuit, end, engine::CallClock::Real);
 }
 
+void WindowProcesses::OnSilence(ProcessId process) {
+    if (const Record window = lobby_.records.GetProcessInfoFromProcessID(process)) TakeLeave(window, true);
+}
+
 void WindowProcesses::TakeLeave(const Record& window, bool died) {
     const session::TableDataInfo way = WayTo(*window);
     if (died && !window->_isObserve) session::TableSlots->KeepWishes(window->_tableGCKey);

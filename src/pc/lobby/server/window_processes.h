@@ -35,6 +35,8 @@ public:
     bool CheckTableDisconnectTimeOver(int64_t gcKey);
     // The window ends by itself when its link has gone. One that doesn't is ended.
     void OnLinkLost(ProcessId process);
+    // It hangs, and is ended.
+    void OnSilence(ProcessId process);
 
     void Update();  // each frame, after the link was polled
 

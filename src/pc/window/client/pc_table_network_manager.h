@@ -35,8 +35,8 @@ public:
     inline static int32 Port = 7777;
     inline static std::string LaunchToken;  // TakeLaunchToken's; good for one connection
 
-    inline static bool HasLostLobby =
-        false;  // the process then ends as failed, and the lobby offers the way back
+    // The process then ends as failed, and the lobby offers the way back.
+    inline static bool HasLostLobby = false;
 
     inline static float TableOpenDelay = 0;  // seconds from the start of this process to its first message
 
