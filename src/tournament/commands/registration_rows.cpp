@@ -1,6 +1,8 @@
 // Registering and cancelling, for gold and for poker chips alike.
 #include "app/game_setting_manager.h"
+#include "app/process_role.h"
 #include "app/signal_manager.h"
+#include "app/text/server_time.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -89,12 +91,19 @@ void OnRegistered(std::shared_ptr<const Reply> kept) {
 // Whoever didn't know it asks again: the answer to the first request has never come.
 template <class Reply>
 void OnAlreadyIn(const Reply& refusal) {
-    const bool knows = TournamentManager::Instance()->IsRegistTournament(refusal.tour_no);
+    const auto model = TournamentManager::Instance();
+    const bool knows = app::ProcessRole::IsChild() || model->IsPlayingTournament(refusal.tour_no);
     if (knows || refusal.tour_no == 0)
         return void(app::ShowError(refusal.errCd, "Cmd_P_MTT_Registration_RES"));
-    const auto first = std::make_shared<Reply>(refusal);
-    first->entry_no = 1;
-    OnRegistered<Reply>(first);
+    const auto missed = std::make_shared<Reply>(refusal);
+    const auto* last = model->GetRegistInfo(refusal.tour_no);  // then this is a re-entry
+    missed->entry_no = int8(last ? last->last_entry_no + 1 : 1);
+    if (engine::FromUnixSeconds(refusal.relay_start_time) <= app::GetCurrentUTCTime()) {  // he sits there
+        const TournamentTable& table = model->wanted[refusal.tour_no];
+        missed->si_no = table.game;
+        missed->quick_enter_gs_no = table.game_server;
+    }
+    OnRegistered<Reply>(missed);
 }
 
 void TellThatItIsTooLate() {

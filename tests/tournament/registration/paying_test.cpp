@@ -306,6 +306,25 @@ TEST_P(PayingTest, ARegistrationWhoseAnswerIsLostIsKnownAfterTheNextPress) {
     EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); })) << BalanceDifference();
 }
 
+// It runs, and he sits there.
+TEST_F(RegistrationTest, ALateEntryWhoseAnswerIsLostLeadsToTheSeatAfterTheNextPress) {
+    for (const int entry : {1, 2}) {
+        SCOPED_TRACE(entry);
+        Confirm(kDeepStack);
+        Scenario("reply MTT_Registration never");
+        Tap("_goOKButton");
+        Wait(60);  // until it may be asked for again
+        Scenario("reply MTT_Registration normal");
+        Tap("_goOKButton");
+        if (entry == 1) Press("_btnDone");
+        EXPECT_EQ(Model().GetRegistInfo(kDeepStack)->last_entry_no, entry);
+        EXPECT_TRUE(Until([] { return IsSeatOpen(kDeepStack, -1); }));
+        Scenario("tournament 9004 bust");
+        EXPECT_TRUE(Until([] { return !Model().IsPlayingTournament(kDeepStack); }));
+        Do("until _btnOfferCancel\n  try _btnReEntry\n  wait 0.5\nend\npress _btnOfferCancel\nwait 3");
+    }
+}
+
 TEST_P(PayingTest, ACancellationWhoseAnswerIsLostIsSettled) {
     const Purse before = Has();
     Confirm(kHourly);

@@ -57,8 +57,7 @@ void ProfileChangeNicknamePopup::AskPrice() {
     OfferRetry({});
     const auto on_reply = [this](const packets::P_Edit_NickName_Before_RES* reply) {
         if (!reply) return OfferRetry(app::Say("network_delay_error"));
-        if (!packets::Succeeded(reply->errCd))
-            return OfferRetry(app::Say("error_message_default", int32(reply->errCd)));
+        if (!packets::Succeeded(reply->errCd)) return OfferRetry(app::GetErrorString(reply->errCd));
         SetDiaCount(reply->jewel_cnt);
     };
     price_question_.Restart(*this, session::AskInTurn(packets::P_Edit_NickName_Before_REQ(), on_reply));
@@ -147,8 +146,7 @@ void ProfileChangeNicknamePopup::SetErrorMessage(packets::_e_lcs_err_t code) {
                   {-5602, "prfile_error1"},
                   {-2420, "profile_nickname_banned"}};
     const auto known = std::ranges::find(kTexts, int32(code), [](auto& row) { return row.code; });
-    setErrorMessage(known == std::end(kTexts) ? app::Say("error_message_default", int32(code))
-                                              : app::Say(known->term));
+    setErrorMessage(known == std::end(kTexts) ? app::GetErrorString(code) : app::Say(known->term));
 }
 
 // --- The player's id
