@@ -41,6 +41,12 @@ void SendTo(std::vector<int64> users) {
 
 }  // namespace
 
+void TellRelation(int64 user, int relation) {
+    RelationChanged.Raise(user, relation);
+    TellLobbyOfRelation(user, relation);
+    TellWindowsOfRelation(user, relation);
+}
+
 void Request(RelationStep step, std::vector<int64> users) {
     if (users.empty()) return;
     switch (step) {
@@ -61,7 +67,7 @@ void Post(RelationStep step, int64 user, engine::Ref<engine::Tracked> owner, std
     Ask(RowOf(step).operation, With(user), program, [=](const app::FormReply& reply) {
         const StepRow& row = RowOf(step);
         if (reply)
-            RelationChanged.Raise(user, row.then);
+            TellRelation(user, row.then);
         else if (row.full_term && reply.result == row.full_for_service)
             ShowFailure(row.full_term);
         if (owner && done) done(bool(reply));
@@ -75,7 +81,7 @@ void TakeResults(RelationStep step, const RelationResults& results) {
         if (tells && int32(code) == kHasWithdrawn) return ShowFailure("withdrawal_state");
         if (tells && int32(code) == row.full_for_server) return ShowFailure(row.full_term);
         if (Succeeded(code))
-            RelationChanged.Raise(user, row.then);
+            TellRelation(user, row.then);
         else if (tells)
             app::ShowError(code, "P_Set_Follower_RES");
     }

@@ -6,6 +6,7 @@
 #include "engine/core/event.h"
 #include "net/packets/lobby/system/social.h"
 #include "social/model/records.h"
+#include "studio/hook.h"
 
 // Following and blocking. Whoever changes what the player is to another one does it here, and every screen
 // that shows it hears of it:
@@ -18,6 +19,13 @@ enum class RelationStep { Follow, Unfollow, Block, Release };
 
 // After a server has done it, however it was asked. The relation is the new one.
 inline engine::Event<int64, int> RelationChanged;
+
+// The PC program's other windows may show the same player. Each does nothing in the other's process.
+inline studio::Hook<void(int64 user, int relation)> TellLobbyOfRelation{"PCTableNetworkManager.Relation"};
+inline studio::Hook<void(int64 user, int relation)> TellWindowsOfRelation{"PCLobbyNetworkManager.Relation"};
+
+// Raises it in every window.
+void TellRelation(int64 user, int relation);
 
 // --- By the lobby server, for any number of players. Refusals are told to the player.
 void Request(RelationStep step, std::vector<int64> users);

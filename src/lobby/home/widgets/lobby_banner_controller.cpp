@@ -9,6 +9,7 @@
 #include "lobby/home/widgets/item_banner.h"
 #include "lobby/home/widgets/pages.h"
 #include "net/session/send.h"
+#include "net/session/way_back.h"
 
 namespace lobby {
 namespace {
@@ -36,6 +37,10 @@ std::string PictureOf(const P_Banner_RES::banner_info& banner) {
 void LobbyBannerController::OnFirstRun() {
     engine::Terms::Changed().Add(this,
                                  &LobbyBannerController::ShowBanners);  // each language has its pictures
+    // The link may have taken the first answer with it.
+    session::WayBack::Instance()->Restored.Add(this, [this] {
+        if (_bannerList.empty()) GetBannerInfo();
+    });
     GetBannerInfo();
 }
 

@@ -44,6 +44,13 @@ struct P_RIT_OFF_NOTI {
     BOTH_WAYS(_gcKey)
 };
 
+// The player follows or blocks another one, or no longer does. The lobby also tells what it changed itself.
+struct P_Relation_INFO_PC {
+    int64 _userNumber{};
+    int32 _relation{};  // a social::Relation
+    BOTH_WAYS(_userNumber, _relation)
+};
+
 struct P_Tag_Refresh_REQ_PC {
     int64 _userNumber{};
     int32 _tag{};

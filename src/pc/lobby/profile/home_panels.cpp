@@ -6,6 +6,7 @@
 #include "engine/ui/text.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/session/send.h"
+#include "net/session/way_back.h"
 #include "pc/lobby/shell/lobby_hooks.h"
 #include "profile/model/achievements.h"
 #include "shop/model/vip_grades.h"
@@ -20,6 +21,8 @@ public:
     void OnCreated() override {
         shop::VipInfoChanged.Add(this, &PCLobbyVIP::Set_info);
         shop::CouponsChanged.Add(this, &PCLobbyVIP::Set_info);
+        // The link may have taken the first answer with it.
+        session::WayBack::Instance()->Restored.Add(this, [] { UpdateVipInfo(); });
     }
     void OnShown() override { Set_info(); }
 
@@ -41,12 +44,18 @@ private:
 // The last one of the player's list.
 class PCLobbyAchivement : public engine::Component {
 public:
-    void OnCreated() override { engine::Terms::Changed().Add(this, &PCLobbyAchivement::ShowLast); }
-    void OnShown() override {
-        session::Send(packets::P_Get_User_Achievement_PC_List_REQ(), this, &PCLobbyAchivement::SetAchivement);
+    void OnCreated() override {
+        engine::Terms::Changed().Add(this, &PCLobbyAchivement::ShowLast);
+        session::WayBack::Instance()->Restored.Add(this, [this] {
+            if (GetObject().ActiveInTree()) Ask();
+        });
     }
+    void OnShown() override { Ask(); }
 
 private:
+    void Ask() {
+        session::Send(packets::P_Get_User_Achievement_PC_List_REQ(), this, &PCLobbyAchivement::SetAchivement);
+    }
     void SetAchivement(const packets::P_Get_User_Achievement_PC_List_RES& reply) {
         if (!Succeeded(reply.errCd) || reply.list_data.empty()) return;
         last_ = reply.list_data.back();

@@ -14,6 +14,7 @@
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "shop/model/card_decks.h"
 #include "social/model/drafts.h"
+#include "social/model/relations.h"
 #include "tournament/model/pc_hooks.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
@@ -42,6 +43,10 @@ const studio::Receiver tell_of_draft(social::TellWindowsOfDraft, [](const social
                                                                     const std::string& text) {
     if (const auto lobby = PCLobbyNetworkManager::Instance())
         lobby->Broadcast(P_Draft_INFO_PC{int32(draft.kind), draft.of, draft.sent, text});
+});
+const studio::Receiver tell_of_relation(social::TellWindowsOfRelation, [](int64 user, int relation) {
+    if (const auto lobby = PCLobbyNetworkManager::Instance())
+        lobby->Broadcast(P_Relation_INFO_PC{user, relation});
 });
 const studio::Receiver send_card_deck(shop::SendCardDeckToWindows, [](int32 deck) {
     if (const auto lobby = PCLobbyNetworkManager::Instance()) lobby->BroadCast_P_Get_Card_List_RES_PC(deck);

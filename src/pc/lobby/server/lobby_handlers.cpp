@@ -13,6 +13,7 @@
 #include "pc/lobby/server/window_handlers.h"
 #include "pc/lobby/shell/pc_lobby_main.h"
 #include "social/model/drafts.h"
+#include "social/model/relations.h"
 #include "tournament/model/time_attack.h"
 #include "ui/openers/games.h"
 #include "ui/openers/people.h"
@@ -79,6 +80,9 @@ const WindowHandlers lobby_handlers{
     Recv<P_Draft_INFO_PC>([](const P_Draft_INFO_PC& message, ProcessInfo&) {
         social::Drafts::Instance()->Keep({social::Draft::Kind(message._kind), message._of, message._sent},
                                          message._text);
+    }),
+    Recv<P_Relation_INFO_PC>([](const P_Relation_INFO_PC& message, ProcessInfo&) {
+        social::TellRelation(message._userNumber, message._relation);
     }),
     Recv<P_Messages_Read_INFO_PC>([] { commands::RefreshMessageCount(); }),
     Recv<P_Tag_Refresh_REQ_PC>([](const P_Tag_Refresh_REQ_PC& tag) {

@@ -3,6 +3,7 @@
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/social.h"
 #include "net/packets/lobby/system/state.h"
+#include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/drafts.h"
 #include "pc/link/messages/lobby_pages.h"
 #include "pc/link/messages/popup_windows.h"
@@ -43,7 +44,16 @@ void Recv_P_Draft_INFO_PC(const P_Draft_INFO_PC& message) {
                                     message._text);
 }
 
+const studio::Receiver relation(social::TellLobbyOfRelation, [](int64 user, int relation) {
+    PCTableNetworkManager::Send(P_Relation_INFO_PC{user, relation});
+});
+
+void Recv_P_Relation_INFO_PC(const P_Relation_INFO_PC& message) {
+    social::RelationChanged.Raise(message._userNumber, message._relation);
+}
+
 const Handlers social_rows{
+    On(Recv_P_Relation_INFO_PC),
     On(Recv_P_Draft_INFO_PC),
     On(Recv_P_Chatting_Send_RES_PC),
     AsCommand<P_Set_Follower_RES>(),

@@ -13,6 +13,7 @@
 #include "social/inbox/gifts/inbox_page_gift.h"
 #include "social/inbox/shell/inbox_pages.h"
 #include "social/inbox/transfer/menu_transfer_popup.h"
+#include "social/inbox/transfer/transfer_history_page.h"
 #include "social/model/messenger.h"
 #include "ui/popup/popup_host.h"
 
@@ -93,6 +94,7 @@ void OnGoldReceived(const P_Gold_Transfer_INFO& info) {
     app::AccountManager::Instance()->SetCurrency(_e_currency::gold, info.gold, info.gold_seq);
     app::SignalManager::Instance()->EmitUpdateGold();
     TellOfNews(info.send_user_no);
+    Tell<InBoxPage_TransferHistory>([](InBoxPage_TransferHistory& page) { page.Ask(); });
     if (ui::Host().Scene() == ui::SceneType::Lobby) session::SendQuietly(P_PupUpList_REQ());
 }
 

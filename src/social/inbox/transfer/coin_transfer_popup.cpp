@@ -44,6 +44,11 @@ void CoinTransferPopup::OnCreated() {
     engine::Terms::Changed().Add(this, [this] {
         if (_state == State::CoinTransfer) ShowGuide();
     });
+    // On PCs the player may buy in at a table meanwhile.
+    app::AccountManager::BalancesChanged.Add(this, [this] {
+        terms_.balance = app::AccountManager::Instance()->GetCurrency(terms_.currency) / terms_.Stored(1);
+        _textBalance->Set(NumberOf(terms_.balance));
+    });
     _slider->Changed.Add(this, &CoinTransferPopup::UpdateSlider);
     _input->SetFilter([](char32_t c) { return (c >= '0' && c <= '9') || c == ','; });
     _input->Changed.Add(this, &CoinTransferPopup::UpdateInput);

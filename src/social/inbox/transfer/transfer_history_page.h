@@ -27,10 +27,10 @@ class InBoxPage_TransferHistory : public InboxPage {
 public:
     void OnCreated() override;
     void OnFirstRun() override;
+    void Ask();
 
 private:
     void Load(int tag);
-    void Ask();
     void UpdateInfo(const packets::List<packets::_s_transfer_history>& list);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
 
