@@ -6,6 +6,7 @@
 #include "login/scene_manager.h"
 #include "net/packets/lobby/tournament/lists.h"
 #include "net/packets/lobby/tournament/registration.h"
+#include "net/session/join_request.h"
 #include "net/session/network_manager.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_info.h"
@@ -75,7 +76,10 @@ void TakeSeat(std::shared_ptr<const P_MTT_Tour_Enter_CMD> call) {
 void ConnectToTable(const P_MTT_Tour_Enter_RES& reply) {
     app::GameConfig::Current().mtt_gsIp = reply.ip;
     app::GameConfig::Current().mtt_gs_Port = reply.port;
-    session::NetworkManager::Instance()->tables.RelayConnect(reply.ip, reply.port, reply.relay_client_key);
+    // A late answer may be followed by that to the same question, asked again.
+    session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
+    if (!tables.GetTableDataInfo(reply.relay_client_key)) return;
+    session::ConnectOnce(tables, reply.ip, reply.port, reply.relay_client_key);
     ui::CloseFinishedPopups({&ui::PopupType::LobbyLive, &ui::PopupType::CommonPopup});
 }
 
