@@ -1,5 +1,6 @@
 #include "net/packets/game/jackpots.h"
 #include "net/packets/game/seating.h"
+#include "net/packets/lobby/system/limits.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/bank.h"
 #include "sandbox/table/poker_table.h"
@@ -23,9 +24,13 @@ public:
     void OnSeated(Seat& seat) override { asked_.erase(seat.index); }
 
     void BeforeResult(HandInPlay& play) override {
+        const int64 limit = (play.Wishes(Wish::Settle) ? 1 : kLimitInBuyIns) * most();
         for (const Seat& seat : table_.ring().seats) {
             if (!seat.user || seat.left || Excess(seat) <= 0) continue;
-            if (play.Wishes(Wish::Settle) || seat.chips > kLimitInBuyIns * most()) {
+            if (seat.chips > limit) {
+                P_Betting_Limit_INFO info;  // clients name it when they tell of the settlement
+                info.ring_gold = limit;
+                seat.user->Send(info);
                 due_.push_back({seat.index, Excess(seat), _e_auto_settle_type::bet_limit});
             } else if (asked_.contains(seat.index)) {
                 due_.push_back({seat.index, std::min(asked_[seat.index], Allowed(seat))});

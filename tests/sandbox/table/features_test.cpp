@@ -6,6 +6,7 @@
 #include "net/packets/game/insurance.h"
 #include "net/packets/game/jackpots.h"
 #include "net/packets/game/run_it_twice.h"
+#include "net/packets/lobby/system/limits.h"
 #include "sandbox/lobby/ring_games.h"
 #include "sandbox/lobby/settings.h"
 #include "sandbox/scenario/words.h"
@@ -85,6 +86,22 @@ TEST(TableFeaturesTest, EverySceneComesAboutInTheNextHand) {
             EXPECT_TRUE(evening.guest->last.contains(brings)) << scene << " at " << table;
         }
     }
+}
+
+TEST(TableFeaturesTest, WhoIsSettledLearnsTheLimit) {
+    struct Lobby : Receiver {
+        void Send(const packets::Packet& packet) override {
+            if (const auto* info = dynamic_cast<const P_Betting_Limit_INFO*>(&packet))
+                limit = info->ring_gold;
+        }
+        void Close() override {}
+        int64 limit = 0;
+    } lobby;
+    Evening evening("table holdem\nbring settle");
+    evening.world.GetUser(kPlayer).lobby = &lobby;
+    evening.guest->Play();
+    evening.Play(1);
+    EXPECT_EQ(lobby.limit, evening.guest->Last<P_Auto_Settle_INFO>().table_chip);
 }
 
 TEST(TableFeaturesTest, InsuranceNamesTheTrueOutsAndPaysTheirOdds) {

@@ -217,6 +217,14 @@ TEST_F(SeatsTest, BubblesComeBackToTheirSeatAndUnknownNumbersShowNothing) {
     EXPECT_EQ(view->_trCommunityBubble->ChildCount(), 0u);
 }
 
+TEST_F(SeatsTest, OnesOwnStraddleLeavesTheCountdownInSight) {
+    Open(6, 6, true);
+    Seat(3)._communityController->ShowCommunityBubbleStraddle(record->mGCKey, 400'00, 5, true);
+    Pass(0.5);
+    const Object& said = view->_trCommunityBubble->GetBelow<Text>()->GetObject();
+    EXPECT_GT(said.WorldPosition().y - Seat(3).GetObject().WorldPosition().y, 58 + 23);  // half of each
+}
+
 TEST_F(SeatsTest, APictureNameThatLeadsOutOfTheStoreKeepsThePlaceholder) {
     const auto portrait = Layouts::Build<ui::PlayerPortrait>(canvas);
     portrait->SetAvatar("avata_003.png");
