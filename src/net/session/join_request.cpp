@@ -14,8 +14,8 @@ TableDataInfo JoinRequestOf(const packets::_s_p_group_view_data& group) {
 void ConnectOnce(RelaySessions& tables, const std::string& ip, int port, int64 gc_key) {
     // The record has the address from the first reply on, and is gone once the session stands.
     TableDataInfo* info = tables.GetTableDataInfo(gc_key);
-    if (tables.IsConnectedGSKey(gc_key) && (!info || !info->_ip.empty())) return;
-    if (info) info->_ip = ip;
+    if (!info || (tables.IsConnectedGSKey(gc_key) && !info->_ip.empty())) return;
+    info->_ip = ip;
     tables.RelayConnect(ip, port, gc_key);
 }
 

@@ -203,8 +203,7 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
     if (with_link) return;
     if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
         // It may have ended before it could enter.
-        if (const TableDataInfo* next = GetTableDataInfo(gc_key); next && next->has_seat)
-            NoteWay(gc_key, infos_.extract(gc_key).mapped());
+        if (auto next = infos_.extract(gc_key)) NoteWay(gc_key, std::move(next.mapped()));
         const bool seat_is_lost = !was_leaving && (WayTo(gc_key).has_seat || TableViews->HasSeat(gc_key));
         if (seat_is_lost) TableSlots->KeepWishes(gc_key);
         if (TableWindows) TableWindows->CloseWindow(gc_key);
