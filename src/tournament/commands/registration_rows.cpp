@@ -98,10 +98,11 @@ void OnAlreadyIn(const Reply& refusal) {
     const auto missed = std::make_shared<Reply>(refusal);
     const auto* last = model->GetRegistInfo(refusal.tour_no);  // then this is a re-entry
     missed->entry_no = int8(last ? last->last_entry_no + 1 : 1);
-    if (engine::FromUnixSeconds(refusal.relay_start_time) <= app::GetCurrentUTCTime()) {  // he sits there
-        const TournamentTable& table = model->wanted[refusal.tour_no];
-        missed->si_no = table.game;
-        missed->quick_enter_gs_no = table.game_server;
+    const bool has_begun = engine::FromUnixSeconds(refusal.relay_start_time) <= app::GetCurrentUTCTime();
+    const auto wanted = model->wanted.find(refusal.tour_no);  // nothing if a PC's window has asked
+    if (has_begun && wanted != model->wanted.end()) {         // he sits there
+        missed->si_no = wanted->second.game;
+        missed->quick_enter_gs_no = wanted->second.game_server;
     }
     OnRegistered<Reply>(missed);
 }
