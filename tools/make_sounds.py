@@ -1,18 +1,20 @@
 #!/usr/bin/env python3
-"""Writes our own short sounds to content/sound/. Run it after changing one; nothing else needs it.
+"""Writes our own short sounds to content/sound/, with oggenc. Run it after changing one; nothing else needs it.
 
     tools/make_sounds.py            all of them
     tools/make_sounds.py 1057       those of one file in tools/sounds/, where each slot machine has its own
 
-Each sound is a list of notes: start (s), length (s), pitch (Hz, or from-to), loudness, and kind.
+Each sound is a list of notes: start (s), length (s), pitch (Hz, or from-to), loudness, and kind. Music is
+made from scores: see tools/music/.
   tone  a struck string that rings off          wood  a short knock          air  filtered noise, as of paper
-  pad   swells and fades, for music             a vowel: hummed by a voice
+  pad   swells and fades                        a vowel: hummed by a voice
 """
 import array
 import math
 import pathlib
 import random
 import runpy
+import subprocess
 import sys
 import wave
 
@@ -38,14 +40,6 @@ SOUNDS = {
     "lose": [(i * 0.16, 0.4, pitch, 0.28, "tone") for i, pitch in enumerate((392, 330, 262))],
     "wheel": [(i * i * 0.012, 0.03, 1700, 0.35, "wood") for i in range(10)],
     "shutter": [(0, 0.04, 0.8, 0.5, "air"), (0.07, 0.05, 0.6, 0.4, "air")],
-}
-
-# Calm music, which goes round without a gap: seconds for each chord, its notes in Hz.
-MUSIC = {
-    "lobby_evening": (6, [(110, 220, 262, 330, 392), (87, 175, 262, 330, 440), (131, 196, 262, 330, 392),
-                          (98, 196, 247, 294, 392)]),
-    "lobby_midnight": (7, [(73, 147, 220, 262, 349), (117, 175, 233, 294, 440), (98, 196, 233, 294, 349),
-                           (110, 165, 220, 277, 392)]),
 }
 
 # What a voice hums for each action, in the order of its sound numbers: start, length, from and to in parts of its own
@@ -87,49 +81,38 @@ def note(samples, start, length, pitch, loudness, kind, noise):
         samples[(first + i) % len(samples)] += value * loudness * 0.7
 
 
-def write(name, samples, every=1):
-    with wave.open(str(FOLDER / f"{name}.wav"), "wb") as file:
-        file.setparams((1, 2, RATE // every, 0, "NONE", ""))
-        file.writeframes(array.array("h", (int(32000 * max(-1, min(1, s))) for s in samples[::every])).tobytes())
+def write(name, samples):
+    """As Vorbis, unless it is so short that a plain file is smaller."""
+    wav, ogg = (FOLDER / f"{name}.{kind}" for kind in ("wav", "ogg"))
+    with wave.open(str(wav), "wb") as file:
+        file.setparams((1, 2, RATE, 0, "NONE", ""))
+        file.writeframes(array.array("h", (int(32000 * max(-1, min(1, s))) for s in samples)).tobytes())
+    # At any other rate a loop wouldn't keep its length.
+    subprocess.run(["oggenc", "-Q", "-q", "2", "--resample", "44100", "--discard-comments", "-o", ogg, wav], check=True)
+    max(wav, ogg, key=lambda file: file.stat().st_size).unlink()
 
 
-def compose(name, seconds, chords):
-    samples = [0.0] * int(seconds * len(chords) * RATE)
-    noise = random.Random(name)
-    for number, chord in enumerate(chords):
-        for pitch in chord:  # a soft ground that reaches into the next chord
-            note(samples, number * seconds, seconds * 1.6, pitch, 0.07, "pad", noise)
-        for i in range(4):  # and a few single notes above it
-            start = number * seconds + 0.4 + i * seconds / 4 + noise.random() * 0.3
-            note(samples, start, 2.6, 2 * noise.choice(chord[2:]), 0.06, "tone", noise)
-    write(name, samples, 2)
-
-
-def make(sounds, music, every=1):
-    for name, (seconds, chords) in music.items():
-        compose(name, seconds, chords)
+def make(sounds):
     for name, notes in sounds.items():
         noise = random.Random(name)
         samples = [0.0] * (int(max(start + length for start, length, *_ in notes) * RATE) + 1)
         for one in notes:
             note(samples, *one, noise)
-        write(name, samples, every)
+        write(name, samples)
 
 
 def main(wanted):
     FOLDER.mkdir(parents=True, exist_ok=True)
     for file in sorted(FILES.glob("*.py")):
         if not wanted or file.stem in wanted:
-            own = runpy.run_path(str(file))
-            make(own.get("SOUNDS", {}), own.get("MUSIC", {}))
+            make(runpy.run_path(str(file))["SOUNDS"])
     if wanted:
         return
     # A vowel's overtones add up to ten times a tone.
     hums = {f"voice_{voice}_{action}": [(start, length, (low * pitch, high * pitch), 0.05, vowel)
                                         for start, length, low, high, vowel in syllables]
             for voice, pitch in VOICES.items() for action, syllables in HUMS.items()}
-    make(SOUNDS, MUSIC)
-    make(hums, {}, 2)
+    make(SOUNDS | hums)
 
 
 if __name__ == "__main__":

@@ -11,6 +11,9 @@ namespace {
 constexpr size_t kMostCachedClips = 50;
 constexpr double kFadeOut = 0.2, kFadeIn = 0.4;  // seconds
 
+// What answers a press. Everything else tells of something that the player may be waiting for.
+bool IsOfPress(const std::string& clip) { return clip.starts_with("click") || clip == "popup"; }
+
 bool MayPlay(E_SOUND_CHANNEL channel) {
     const auto settings = GameSettingManager::Instance();
     return channel == E_SOUND_CHANNEL::Bgm ? settings->IsBGM_New() : settings->IsSoundEffect();
@@ -54,17 +57,17 @@ int SoundManager::PlayVoice(int index, float volume) {
 
 int SoundManager::PlaySound(const SoundInfo& info, float volume) {
     const int slot = FindSlot(info);
-    if (slot < 0 || !MayPlay(info.Channel)) return -1;
-    const bool music = info.Channel == E_SOUND_CHANNEL::Bgm;
-    const Clip clip = music ? engine::AudioClip::Find(info.ClipName) : GetOrLoadAudioClip(info.ClipName);
-    if (!clip) return -1;
-
+    if (slot < 0 || !MayPlay(info.Channel) || (presses_silent_ && IsOfPress(info.ClipName))) return -1;
     engine::AudioSource& source = *Sources(info.Channel)[size_t(slot)];
-    source.priority = info.Priority;
-    if (music) {
-        change_.Restart(*this, CorChangeSound(clip, volume));
+    if (info.Channel == E_SOUND_CHANNEL::Bgm) {
+        if (!engine::AudioClip::Exists(info.ClipName)) return -1;
+        source.priority = info.Priority;
+        change_.Restart(*this, CorChangeSound(info.ClipName, volume));
         return slot;
     }
+    const Clip clip = GetOrLoadAudioClip(info.ClipName);
+    if (!clip) return -1;
+    source.priority = info.Priority;
     source.SetClip(clip);
     source.SetVolume(volume);
     source.Play();
@@ -88,19 +91,20 @@ int SoundManager::PlayLoop(int index, int slot) {
 
 // One slot holds every change, also the fading out of StopBgm: so music that is wanted again isn't ended by
 // the stop before it.
-engine::Routine SoundManager::CorChangeSound(Clip clip, float volume) {
+engine::Routine SoundManager::CorChangeSound(std::string clip, float volume) {
     const Source source = music_[0];
-    if (source->IsPlaying()) {
-        if (clip && source->Clip()->Name() == clip->Name()) {
-            source->SetVolume(volume);
-            co_return;
-        }
-        co_await Fade(source->Volume(), 0, kFadeOut);
+    if (source->IsPlaying() && source->Clip()->Name() == clip) {
+        source->SetVolume(volume);
+        co_return;
     }
-    source->Stop();
-    if (!clip) co_return;
-    source->SetClip(clip);
+    const auto read = std::make_shared<std::optional<Clip>>();
+    if (!clip.empty()) engine::AudioClip::Load(clip, [read](Clip whole) { *read = std::move(whole); });
+    if (source->IsPlaying()) co_await Fade(source->Volume(), 0, kFadeOut);
+    source->SetClip(nullptr);
     source->SetVolume(0);
+    if (clip.empty()) co_return;
+    co_await engine::Until([&] { return read->has_value(); });
+    source->SetClip(**read);
     source->Play();
     co_await Fade(0, volume, kFadeIn);
 }
@@ -128,7 +132,7 @@ void SoundManager::StopAll(E_SOUND_CHANNEL channel) {
 
 void SoundManager::StopBgm() {
     lobby_tune_.reset();
-    if (loaded_) change_.Restart(*this, CorChangeSound(nullptr, 0));
+    if (loaded_) change_.Restart(*this, CorChangeSound("", 0));
 }
 
 void SoundManager::GiveWay(bool to_machine) {

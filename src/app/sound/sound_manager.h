@@ -37,6 +37,8 @@ public:
     void Stop(E_SOUND_CHANNEL channel, int index);
     void StopAll(E_SOUND_CHANNEL channel);
     void StopBgm();  // fades out
+    // As long as what is on the screen has been turned off, buttons and popups keep quiet, too.
+    void SetPressesSilent(bool silent) { presses_silent_ = silent; }
     // To a slot machine in a window of its own, which has its own tune. Then the lobby's comes back.
     void GiveWay(bool to_machine);
     void SetLoopVolume(int index, float volume);
@@ -55,7 +57,7 @@ private:
     int FindSlot(const SoundInfo& info);
     const SoundInfo* Effect(int index) const;
     Clip GetOrLoadAudioClip(const std::string& name);
-    engine::Routine CorChangeSound(Clip clip, float volume);
+    engine::Routine CorChangeSound(std::string clip, float volume);
     engine::Routine Fade(float from, float to, double seconds);
 
     std::array<Source, 1> music_;
@@ -64,6 +66,7 @@ private:
     bool loaded_ = false;
     std::optional<int> lobby_tune_;  // the last one wanted, if none has stopped it
     bool gives_way_ = false;
+    bool presses_silent_ = false;
     engine::RoutineSlot change_;  // of the music
 
     struct Cached {

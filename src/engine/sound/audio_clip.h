@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -11,6 +12,9 @@ class AudioClip {
 public:
     // content/sound/<name>.ogg or .wav, read anew each time. Nothing when there is none.
     static std::shared_ptr<const AudioClip> Find(std::string_view name);
+    // The same beside the main thread, where `then` follows. For music: a minute of it takes 0.1 s and 10 MB.
+    static void Load(std::string name, std::function<void(std::shared_ptr<const AudioClip>)> then);
+    static bool Exists(std::string_view name);
 
     AudioClip(std::string name, std::vector<int16_t> samples)
         : name_(std::move(name)), samples_(std::move(samples)) {}

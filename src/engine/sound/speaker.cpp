@@ -3,10 +3,12 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <shared_mutex>
 #include <span>
 
 #include "engine/base/files.h"
 #include "engine/base/log.h"
+#include "engine/content/background.h"
 
 namespace engine {
 namespace {
@@ -30,24 +32,50 @@ void Fill(void*, Uint8* stream, int bytes) {
     for (size_t i = 0; i < count; ++i) out[i] = static_cast<int16_t>(std::clamp(sum[i], -32768.0f, 32767.0f));
 }
 
-// SDL_mixer decodes only with a device open; the "dummy" one serves where nobody listens.
+// SDL_mixer decodes only with a device open; the "dummy" one serves where nobody listens. What reads Vorbis is
+// made ready here: later, two threads might do so at once.
 bool OpenDevice(const char* driver) {
     if (driver) SDL_SetHint(SDL_HINT_AUDIODRIVER, driver);
-    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
-           Mix_OpenAudio(AudioClip::kRate, AUDIO_S16SYS, 2, 1024) == 0;
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_Init(MIX_INIT_OGG) != 0 &&
+           Mix_OpenAudioDevice(AudioClip::kRate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
 }
 
 enum class Device { None, Silent, Heard, Failed };
-Device device = Device::None;
+Device device = Device::None;    // the main thread only
+std::shared_mutex device_mutex;  // shared by those that decode
 
 bool CanDecode() {
-    if (device == Device::None) device = OpenDevice("dummy") ? Device::Silent : Device::Failed;
+    if (device != Device::None) return device != Device::Failed;
+    std::lock_guard lock(device_mutex);
+    device = OpenDevice("dummy") ? Device::Silent : Device::Failed;
     return device != Device::Failed;
+}
+
+std::filesystem::path FileOf(std::string_view name) {
+    for (const char* kind : {".ogg", ".wav"}) {
+        std::filesystem::path file = ContentFolder() / "sound" / (std::string(name) + kind);
+        std::error_code error;
+        if (std::filesystem::is_regular_file(file, error)) return file;
+    }
+    return {};
+}
+
+std::shared_ptr<const AudioClip> Decode(const std::string& name, const std::filesystem::path& file) {
+    std::shared_lock lock(device_mutex);
+    const std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
+    if (!chunk) {
+        LogError("{}: {}", file.string(), Mix_GetError());
+        return nullptr;
+    }
+    const auto* samples = reinterpret_cast<const int16_t*>(chunk->abuf);
+    return std::make_shared<AudioClip>(
+        name, std::vector<int16_t>(samples, samples + chunk->alen / sizeof(int16_t)));
 }
 
 }  // namespace
 
 void SpeakerOn() {
+    std::lock_guard lock(device_mutex);
     if (device == Device::Heard) return;
     if (device == Device::Silent) Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -89,6 +117,7 @@ bool MixVoice(Voice& voice, std::span<float> stereo) {
     const size_t frames = voice.clip->Frames();
     const bool fades_out = voice.paused || voice.leaves;
     voice.loudness.Aim(fades_out ? 0 : voice.volume);
+    if (voice.pitch == 1) voice.frame = std::floor(voice.frame);  // between two frames it would sound dull
     for (size_t i = 0; i + 1 < stereo.size(); i += 2) {
         if (fades_out && voice.loudness.IsSilent()) return !voice.leaves;
         if (voice.frame >= frames) {
@@ -96,30 +125,33 @@ bool MixVoice(Voice& voice, std::span<float> stereo) {
             voice.frame = std::fmod(voice.frame, frames);
         }
         const auto frame = static_cast<size_t>(voice.frame);
+        const size_t next = frame + 1 < frames ? frame + 1 : voice.loop ? 0 : frame;
+        const auto part = static_cast<float>(voice.frame - static_cast<double>(frame));
         const float volume = voice.loudness.Next();
-        stereo[i] += samples[frame * 2] * volume;
-        stereo[i + 1] += samples[frame * 2 + 1] * volume;
+        for (const size_t side : {0, 1}) {
+            const float from = samples[frame * 2 + side], to = samples[next * 2 + side];
+            stereo[i + side] += (from + (to - from) * part) * volume;
+        }
         voice.frame += voice.pitch;
     }
     return true;
 }
 
 std::shared_ptr<const AudioClip> AudioClip::Find(std::string_view name) {
-    for (const char* kind : {".ogg", ".wav"}) {
-        const std::filesystem::path file = ContentFolder() / "sound" / (std::string(name) + kind);
-        std::error_code error;
-        if (!std::filesystem::is_regular_file(file, error) || !CanDecode()) continue;
-        const std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV(file.c_str()),
-                                                                     Mix_FreeChunk);
-        if (!chunk) {
-            LogError("{}: {}", file.string(), Mix_GetError());
-            continue;
-        }
-        const auto* samples = reinterpret_cast<const int16_t*>(chunk->abuf);
-        return std::make_shared<AudioClip>(
-            std::string(name), std::vector<int16_t>(samples, samples + chunk->alen / sizeof(int16_t)));
-    }
-    return nullptr;
+    const std::filesystem::path file = FileOf(name);
+    return file.empty() || !CanDecode() ? nullptr : Decode(std::string(name), file);
 }
+
+void AudioClip::Load(std::string name, std::function<void(std::shared_ptr<const AudioClip>)> then) {
+    const auto clip = std::make_shared<std::shared_ptr<const AudioClip>>();
+    const bool can = CanDecode();
+    InBackground(
+        [=, file = FileOf(name)] {
+            if (can && !file.empty()) *clip = Decode(name, file);
+        },
+        [=] { then(*clip); });
+}
+
+bool AudioClip::Exists(std::string_view name) { return !FileOf(name).empty(); }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "app/sound/sound_manager.h"
 
 #include "app/game_setting_manager.h"
+#include "engine/content/background.h"
 #include "engine/ui/button.h"
 #include "tests/app/player_test.h"
 
@@ -14,10 +15,14 @@ constexpr auto kLoop = E_SOUND_CHANNEL::Loop;
 class Sounds : public PlayerTest {
 protected:
     Sounds() {
+        engine::KeepBackgroundOnMain(true);  // stepped time would outrun the thread that reads music
         Set("bgm_n", 1);
         sounds.Load();
     }
-    ~Sounds() override { engine::Button::SetClickSound({}); }
+    ~Sounds() override {
+        engine::Button::SetClickSound({});
+        engine::KeepBackgroundOnMain(false);
+    }
 
     void Set(const char* setting, int value) {
         auto& settings = *GameSettingManager::Instance();

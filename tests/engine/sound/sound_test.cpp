@@ -69,6 +69,8 @@ TEST_F(SoundTest, VoicesMixWithVolumePitchAndLoop) {
     };
     EXPECT_THAT(mix({.clip = clip, .volume = 0.5f}, 5), ElementsAre(6, 11, 16, 21, 1));
     EXPECT_THAT(mix({.clip = clip, .pitch = 2, .loop = true}, 3), ElementsAre(11, 31, 11));
+    EXPECT_THAT(mix({.clip = clip, .frame = 2, .pitch = 0.5f, .loop = true}, 5),
+                ElementsAre(31, 36, 41, 26, 11));
     EXPECT_THAT(mix({.clip = clip, .paused = true}, 2), ElementsAre(1, 1));
 }
 
@@ -113,6 +115,23 @@ TEST(SpeakerDeathTest, TheProgramEndsWhileSomethingIsHeard) {
         };
         EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
     }
+}
+
+// A minute of it takes longer than a frame has time.
+TEST_F(SoundTest, MusicIsReadBesideTheGame) {
+    std::shared_ptr<const AudioClip> music;
+    bool missing_answers = false;
+    AudioClip::Load("lobby_evening", [&](const auto& clip) { music = clip; });
+    AudioClip::Load("no such clip", [&](const auto& clip) { missing_answers = !clip; });
+    world.Step(0);
+    EXPECT_FALSE(music);
+    for (int i = 0; i < 1000 && !missing_answers; ++i) {
+        SDL_Delay(10);
+        world.Step(0);
+    }
+    ASSERT_TRUE(music);
+    EXPECT_EQ(music->Samples(), AudioClip::Find("lobby_evening")->Samples());
+    EXPECT_TRUE(missing_answers);
 }
 
 TEST_F(SoundTest, TheSoundTableNamesClipsThatExist) {

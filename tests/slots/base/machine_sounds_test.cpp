@@ -1,6 +1,7 @@
 #include "slots/framework/base/sound/machine_sounds.h"
 #include "app/game_setting_manager.h"
 #include "engine/base/files.h"
+#include "engine/content/background.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
 #include "net/packets/core/json.h"
@@ -17,33 +18,46 @@ class HeardMachine : public SlotMachine {
     EXPOSE(HeardMachine)
 };
 
-TEST(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
+class MachineSoundsTest : public testing::Test {
+protected:
+    MachineSoundsTest() {
+        engine::KeepBackgroundOnMain(true);  // which reads music
+        engine::WriteFile(folder.Path() / "HeardMachine.xml",
+                          "<HeardMachine music='slot_1008' freeMusic='slot_1008_free'><Cabinet title='A'>"
+                          "<ReelGroup columns='3' rows='3' symbols='1008'/></Cabinet></HeardMachine>");
+        engine::Layouts::AddFolder(folder.Path());
+        engine::Layouts::Forget();
+
+        top = engine::Layouts::Build<KRVSlotTopUI>(screen.canvas);
+        machine = engine::Layouts::Build<HeardMachine>(screen.canvas);
+        MachineStart start;
+        start.enterData = play.Entry();
+        start.betData = play.SetBet(10'000);
+        machine->Initialize(start);
+        machine->SetCoins(1'000'000);
+        screen.world.StepFor(3);
+        own = machine->GetObject().GetBelow<MachineSounds>(true);
+    }
+    ~MachineSoundsTest() override { engine::KeepBackgroundOnMain(false); }
+
     engine::TestScreen screen;
     sandbox::World server{1, 0};
-    auto& play = sandbox::slots::PlayAt(server.GetUser(1001), *sandbox::slots::FindMachine(1008));
+    sandbox::slots::Play& play =
+        sandbox::slots::PlayAt(server.GetUser(1001), *sandbox::slots::FindMachine(1008));
     engine::TempFolder folder;
-    engine::WriteFile(folder.Path() / "HeardMachine.xml",
-                      "<HeardMachine><Cabinet title='A'><ReelGroup columns='3' rows='3' "
-                      "symbols='1008'/></Cabinet></HeardMachine>");
-    engine::Layouts::AddFolder(folder.Path());
-    engine::Layouts::Forget();
+    engine::Ref<KRVSlotTopUI> top;
+    engine::Ref<HeardMachine> machine;
+    engine::Ref<MachineSounds> own;
+    const engine::Ref<SoundSystem> sounds = SoundSystem::Get();
+};
 
-    const auto top = engine::Layouts::Build<KRVSlotTopUI>(screen.canvas);
-    const auto machine = engine::Layouts::Build<HeardMachine>(screen.canvas);
-    MachineStart start;
-    start.enterData = play.Entry();
-    start.betData = play.SetBet(10'000);
-    machine->Initialize(start);
-    machine->SetCoins(1'000'000);
-    screen.world.StepFor(3);
-
-    const auto sounds = SoundSystem::Get();
-    ASSERT_TRUE(sounds->IsInPlay("tune"));
-    EXPECT_GT(sounds->GetAudioSource("tune")->Volume(), 0);
+TEST_F(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
+    ASSERT_TRUE(sounds->IsInPlay("slot_1008"));
+    EXPECT_GT(sounds->GetAudioSource("slot_1008")->Volume(), 0);
     top->SetSound(false);
-    EXPECT_EQ(sounds->GetAudioSource("tune")->Volume(), 0);
+    EXPECT_EQ(sounds->GetAudioSource("slot_1008")->Volume(), 0);
     top->SetSound(true);
-    const float before = sounds->GetAudioSource("tune")->Volume();
+    const float before = sounds->GetAudioSource("slot_1008")->Volume();
     EXPECT_GT(before, 0);
     // In a window of the PC program, the player changes the lobby's settings meanwhile. Their music is the
     // lobby's, and their effects say how loud a machine is.
@@ -51,28 +65,27 @@ TEST(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
     const auto volume_with = [&](const char* document) {
         EXPECT_TRUE(settings->Load(document));
         screen.world.StepFor(0.1);
-        return sounds->GetAudioSource("tune")->Volume();
+        return sounds->GetAudioSource("slot_1008")->Volume();
     };
     for (const char* music : {R"({"bgm": 0, "bgm_n": 0, "bgm_value": 0})", R"({"bgm_n": 1, "bgm_value": 90})",
                               R"({"sound_effect": 0, "sound_effect_slider_value": 0})"}) {
         EXPECT_EQ(volume_with(music), before) << music;
         top->SetSound(true);  // as when the machine is entered anew
-        EXPECT_EQ(sounds->GetAudioSource("tune")->Volume(), before) << music;
+        EXPECT_EQ(sounds->GetAudioSource("slot_1008")->Volume(), before) << music;
         top->SetSound(false);
-        EXPECT_EQ(sounds->GetAudioSource("tune")->Volume(), 0) << music;
+        EXPECT_EQ(sounds->GetAudioSource("slot_1008")->Volume(), 0) << music;
         top->SetSound(true);
     }
     EXPECT_LT(volume_with(R"({"sound_effect_slider_value": 3})"), before / 5);
     settings->Load("{}");
 
     // Faster in a machine's great moments, whichever tune it is.
-    const auto own = machine->GetObject().GetBelow<MachineSounds>(true);
     own->SetTunePitch(1.25f);
     screen.world.StepFor(1);
-    EXPECT_EQ(sounds->GetAudioSource("tune")->Pitch(), 1.25f);
-    own->SetFeatureTune("slot_free_tune", 0.6f);
+    EXPECT_EQ(sounds->GetAudioSource("slot_1008")->Pitch(), 1.25f);
+    own->SetFeatureTune("slot_1001_free", 0.6f);
     screen.world.StepFor(0.1);
-    EXPECT_EQ(sounds->GetAudioSource("slot_free_tune")->Pitch(), 1.25f);
+    EXPECT_EQ(sounds->GetAudioSource("slot_1001_free")->Pitch(), 1.25f);
     own->SetFeatureTune("", 0);
     own->SetTunePitch(1);
     screen.world.StepFor(1);
@@ -87,6 +100,37 @@ TEST(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
     EXPECT_EQ(playing(), 2);
     machine->GetObject().Destroy();
     EXPECT_EQ(playing(), 0) << "nothing is heard of a machine that was left";
+}
+
+// Else nobody would ever hear its second half. The next feature begins anew.
+TEST_F(MachineSoundsTest, AfterAFeatureTheTuneGoesOnWhereItStopped) {
+    const auto time_of = [&](const char* clip) {
+        screen.world.StepFor(0.1);
+        return sounds->GetAudioSource(clip)->Time();
+    };
+    const auto feature = [&](const char* clip) {
+        own->SetFeatureTune(clip, 0.6f);
+        return time_of(clip);
+    };
+    screen.world.StepFor(4);
+    const double before = time_of("slot_1008");
+    EXPECT_GT(before, 4);
+    EXPECT_LT(feature("slot_1001_free"), 0.2);
+    screen.world.StepFor(5);
+    EXPECT_LT(feature("slot_1004_free"), 0.2);
+    EXPECT_NEAR(feature("slot_1001_free"), 5.2, 0.3) << "interrupted by another one";
+    sounds->StopBGM(1);  // its result
+    screen.world.StepFor(3);
+    own->SetFeatureTune("", 0);
+    EXPECT_NEAR(time_of("slot_1008"), before, 0.3);
+    EXPECT_LT(feature("slot_1001_free"), 0.2);
+}
+
+TEST_F(MachineSoundsTest, AMachineThatIsLeftTakesItsMusicWithIt) {
+    const std::weak_ptr music = sounds->GetAudioSource("slot_1008")->Clip();
+    EXPECT_FALSE(music.expired());
+    machine->GetObject().Destroy();
+    EXPECT_TRUE(music.expired());
 }
 
 }  // namespace

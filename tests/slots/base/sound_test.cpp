@@ -1,4 +1,5 @@
 #include "engine/base/files.h"
+#include "engine/content/background.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
 #include "slots/framework/base/sound/win_sound_player.h"
@@ -11,7 +12,9 @@ protected:
     SoundTest() {
         sounds->SetBgmVolumeLimit(1);
         sounds->SetSfxVolumeLimit(1);
+        engine::KeepBackgroundOnMain(true);
     }
+    ~SoundTest() override { engine::KeepBackgroundOnMain(false); }
     static SoundClip Clip(double seconds) {
         return std::make_shared<engine::AudioClip>(
             "clip", std::vector<int16_t>(size_t(seconds * engine::AudioClip::kRate) * 2));
@@ -58,6 +61,33 @@ TEST_F(SoundTest, OneKeyIsHeardOnceAFrameAndOneTuneAtATime) {
     world.StepFor(2);
     sounds->Play("coin", second);
     EXPECT_EQ(count(), 3u) << "sources are used again";
+}
+
+TEST_F(SoundTest, OfMusicThatIsReadOnlyTheLastWantedIsHeard) {
+    const auto heard = [this] {
+        world.StepFor(0.1);
+        std::string names;
+        for (const auto& source : sounds->GetObject().GetAllBelow<engine::AudioSource>())
+            if (source->IsPlaying()) names += source->Clip()->Name() + " ";
+        return names;
+    };
+    const auto play = [this](const char* clip) { sounds->PlayMusic(clip, clip, music); };
+    play("slot_1001_free");
+    EXPECT_TRUE(sounds->IsInPlay("slot_1001_free"));
+    EXPECT_EQ(heard(), "slot_1001_free ");
+    play("slot_1004_free");
+    play("slot_1008_free");
+    EXPECT_TRUE(sounds->GetAudioSource("slot_1001_free")) << "until the next one is there";
+    EXPECT_EQ(heard(), "slot_1008_free ");
+    play("slot_1001_free");
+    play("slot_1008_free");
+    EXPECT_EQ(heard(), "slot_1008_free ") << "it goes on";
+    play("slot_1001_free");
+    sounds->StopBGM(0);
+    EXPECT_EQ(heard(), "");
+    play("slot_1001_free");
+    sounds->StopAll();
+    EXPECT_EQ(heard(), "");
 }
 
 TEST_F(SoundTest, TheSwitchSilencesWhatFades) {
@@ -115,8 +145,9 @@ TEST_F(SoundTest, APauseHoldsEverything) {
 // Each machine adds some. One that is too loud covers the others, or is cut off at its peaks.
 TEST_F(SoundTest, NoClipDrownsTheOthers) {
     for (const auto& file : std::filesystem::directory_iterator(engine::ContentFolder() / "sound")) {
+        constexpr size_t kMusic = 50'000;  // bytes; those that make it check it
         const std::string name = file.path().stem();
-        if (!name.starts_with("slot_")) continue;
+        if (!name.starts_with("slot_") || file.file_size() > kMusic) continue;
         double sum = 0;
         int highest = 0;
         const SoundClip clip = engine::AudioClip::Find(name);
@@ -132,7 +163,7 @@ TEST_F(SoundTest, NoClipDrownsTheOthers) {
 
 TEST_F(SoundTest, PlayersOfAGroupTakeTurns) {
     for (const char* name : {"a", "b", "c"})
-        canvas.AddChild(name).Add<SoundPlayer>().SetAudioClip("slot_tune");
+        canvas.AddChild(name).Add<SoundPlayer>().SetAudioClip("slot_big_win");
     SoundPlayerGroup& group = canvas.Add<SoundPlayerGroup>();
     const auto playing = [&] {
         world.Step(1 / 60.0);

@@ -158,7 +158,7 @@ TEST_F(StageTest, TheMachineWaitsForItsSignal) {
         "<SpinSignalItem name='never' conditions='EpicWin'/>"
         "<SpinSignalItem name='teaser' conditions='Bigwin' delay='0.5' duration='1' lifeTime='2' "
         "OnSignalStart=\"Note('start')\" OnSignalEnd=\"Note('gone')\">"
-        "<SoundPlayer name='sound' clip='slot_tune'/></SpinSignalItem>"
+        "<SoundPlayer name='sound' clip='slot_big_win'/></SpinSignalItem>"
         "</SignalEffect>");
     EXPECT_FALSE(Shows("teaser"));
     win = 3000;

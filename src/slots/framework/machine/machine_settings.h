@@ -19,6 +19,8 @@ ENUM(MachineItemsStopType, int, All, Sequence)
 // What a machine's layout may set. Times are in seconds of game time.
 class MachineSettings : public engine::Component {
 public:
+    std::string music, freeMusic;  // clips: while it is played, and in free spins. A FeatureLook may name more
+
     // --- The bar's line of text
     bool updateSummary = true;
     std::string summary = "GOOD LUCK";  // {0} is the bet of a line, with useLineFormatSummary
@@ -99,7 +101,7 @@ public:
 protected:
     MachineSettings() = default;
 
-    EXPOSE(MachineSettings, updateSummary, summary, summaryLetterCase, useLineFormatSummary, summaryLines,
+    EXPOSE(MachineSettings, music, freeMusic, updateSummary, summary, summaryLetterCase, useLineFormatSummary, summaryLines,
            showFreespinCounting, defaultReelTimeRate, forceSpinStopReelTimeRate, updateNextReelType,
            changeSymbolsByTotalbet, reelChangeDelay, machineItemsStopType, removeSymboDelayTime,
            FreeSpinInterval, saveSymbolsBeforeFreespins, saveSymbolsWithValues, saveSymbolsWithReels,

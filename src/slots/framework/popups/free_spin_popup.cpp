@@ -6,8 +6,11 @@ namespace slots {
 
 void FreeSpinPopup::Initialize(int32 freeSpinCount, bool enableAutoClose, bool useVibrate, bool muteBgm) {
     FeaturePopup::Initialize(enableAutoClose, useVibrate);
-    if (const auto quiet = GetObject().Get<Soundproof>()) quiet->SetEnabled(muteBgm);
     PlaySound(beginSound);
+    if (const auto quiet = GetObject().Get<Soundproof>()) {
+        quiet->SetEnabled(muteBgm);
+        quiet->EndWith(SoundSystem::FindClip(beginSound));
+    }
     ShowCount(std::to_string(freeSpinCount));
 }
 

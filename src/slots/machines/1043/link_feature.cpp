@@ -85,7 +85,7 @@ std::vector<int32> LinkFeature1043::SpinStart() {
     }
     // The fewer cells are left, the more excited is everything.
     if (const auto sounds = SoundSystem::Get())
-        sounds->ChangePitch("free_tune", cells.size() < 3 ? 1.12f : 1, 0.5f);
+        sounds->ChangeBgmPitch(cells.size() < 3 ? 1.12f : 1, 0.5f);
     const float speed = isGrandChance ? 3.f : isLast || cells.size() < 3 ? 2.f : 1.f;
     ForEachHeld([&](Symbol& symbol, PiggySymbol1043& piggy) {
         piggy.SpeedUp(speed);

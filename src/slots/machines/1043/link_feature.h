@@ -59,7 +59,7 @@ private:
                 sfxPiggyJackpotAppeared = "slot_free_spins", sfxTrailToNext = "slot_coin",
                 sfxTrailToGold = "slot_win", sfxGrandJackpotAcc = "slot_anticipation", sfxWin = "slot_coin",
                 sfxWinJackpot = "slot_win_more", sfxLinkFinish = "slot_win_more";
-    std::string resultTune = "slot_1043_count";
+    std::string resultTune = "slot_1043_result";
 
     engine::Ref<LinkGrid> grid;
     engine::Ref<SlotUI1043> slotUI;

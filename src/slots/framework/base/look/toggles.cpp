@@ -19,12 +19,17 @@ engine::Ref<engine::Object> SceneObjectVisibleToggle::ActiveObject() const {
 }
 
 void SceneObjectVisibleToggle::TurnOnByIndexInMultiple(int32 index) {
-    if (index >= Count()) return engine::LogWarning("No toggle {0} of {1}", index, Count());
+    if (index >= Count())
+        return engine::LogWarning("==== 인덱스 범위를 벗어난 값입니다 : {0}, {1}", index, Count());
     for (int32 i = 0; i < Count(); ++i) targets[size_t(i)]->SetActive(i == index);
 }
 
 void SceneObjectVisibleToggle::TurnOnByNameInMultiple(const std::string& name) {
-    for (const auto& target : targets) target->SetActive(target->Name() == name);
+    for (const auto& target : targets)
+        if (target == &GetObject())
+            engine::LogWarning("대상에 자기 자신이 포함되어 있습니다.");
+        else
+            target->SetActive(target->Name() == name);
 }
 
 // --- DisplayToggle

@@ -40,32 +40,46 @@ void MachineSounds::SetTunePitch(float pitch) {
     if (const auto sounds = SoundSystem::Get()) sounds->ChangeBgmPitch(pitch, kGlide);
 }
 
-// To read a tune takes longer than a frame has time. The one that builds a machine has enough to do, and may
-// change its mind about the tune.
+bool MachineSounds::InFeature() const {
+    const ReelMode mode = machine->CurrentReelMode();
+    return !featureTune.empty() || mode == ReelMode::Free || mode == ReelMode::RespinOnFree ||
+           mode == ReelMode::LinkRespin;
+}
+
+const std::string& MachineSounds::Tune() const {
+    if (!featureTune.empty()) return featureTune;
+    if (InFeature() && !machine->freeMusic.empty()) return machine->freeMusic;
+    static const std::string kBorrowed = "slot_1008";  // of a machine that has none yet
+    return machine->music.empty() ? kBorrowed : machine->music;
+}
+
+// Whoever builds a machine may change its mind about the tune.
 void MachineSounds::ChooseTune() {
     CancelCalls("tune");
     After(
         0, [this] { PlayTune(); }, engine::CallClock::Real, "tune");
 }
 
-// The one that plays already goes on.
+// The one that plays already goes on. One that a feature or a result has ended goes on where it stopped; but the
+// next feature begins anew.
 void MachineSounds::PlayTune() {
-    if (!featureTune.empty()) {
-        const engine::Ref<SoundSystem> system = SoundSystem::Get();
-        if (!system || system->IsInPlay(featureTune)) return;
-        system->Play(featureTune, SoundSystem::FindClip(featureTune),
-                     {.type = SoundPlayType::Loop,
-                      .fadeIn = 0.5f,
-                      .isBgm = true,
-                      .volume = featureVolume,
-                      .pitch = tunePitch});
-        return;
-    }
-    const ReelMode mode = machine->CurrentReelMode();
-    const bool free =
-        mode == ReelMode::Free || mode == ReelMode::RespinOnFree || mode == ReelMode::LinkRespin;
-    const engine::Ref<SoundPlayer>& tune = free && freeTune ? freeTune : baseTune;
-    if (tune && !tune->IsInPlay()) tune->PlayWithPitch(tunePitch);
+    constexpr float kVolume = 0.5f, kFeatureVolume = 0.6f;
+    const engine::Ref<SoundSystem> system = SoundSystem::Get();
+    if (!system) return;
+    const std::string& tune = Tune();
+    if (!InFeature()) std::erase_if(heard, [&](const auto& other) { return other.first != tune; });
+    system->PlayMusic(tune, tune,
+                      {.type = SoundPlayType::Loop,
+                       .fadeIn = 0.5f,
+                       .volume = !featureTune.empty() ? featureVolume : InFeature() ? kFeatureVolume : kVolume,
+                       .pitch = tunePitch,
+                       .time = float(heard[tune])});
+}
+
+void MachineSounds::OnFrame() {
+    const engine::Ref<SoundSystem> system = SoundSystem::Get();
+    for (auto& [tune, time] : heard)
+        if (const auto source = system ? system->GetAudioSource(tune) : nullptr) time = source->Time();
 }
 
 void MachineSounds::OnReelStateStart(int32, ReelState state, BaseReel&) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 
 #include "slots/framework/base/sound/sound_player.h"
@@ -10,8 +11,9 @@ class BaseReel;
 class SlotMachine;
 enum class ReelState : int;
 
-// What is heard of every machine, besides its wins: its tune, and its reels. The layout MachineSounds names
-// the clips. A machine with sounds of its own has a <Node class="MachineSounds"> in its layout.
+// What is heard of every machine, besides its wins: its music, and its reels. The machine names its music, the
+// layout MachineSounds the other clips. A machine with sounds of its own has a <Node class="MachineSounds"> in
+// its layout.
 class MachineSounds : public engine::Component {
 public:
     void OnSlotMachineAwake();
@@ -19,6 +21,7 @@ public:
     void SetFeatureTune(const std::string& clip, float volume);
     // Of each tune, from now on: 1.25 is a quarter faster.
     void SetTunePitch(float pitch);
+    void OnFrame() override;
     void OnDestroyed() override;
 
     // --- For machines whose reels stop in another way
@@ -29,17 +32,19 @@ private:
     void OnReelStateStart(int32 reelIndex, ReelState state, BaseReel& reel);
     void OnState(const std::string& state);
     void OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
+    bool InFeature() const;
+    const std::string& Tune() const;
     void ChooseTune();
     void PlayTune();
 
     engine::Ref<SlotMachine> machine;
-    engine::Ref<SoundPlayer> baseTune, freeTune;
     engine::Ref<SoundPlayer> spin, reelStop;
     engine::Ref<SoundPlayer> scatter;  // higher with each one
     int32 scatters = 0;                // of this spin
     std::string featureTune;
     float featureVolume = 0, tunePitch = 1;
-    EXPOSE(MachineSounds, baseTune, freeTune, spin, reelStop, scatter, OnSlotMachineAwake)
+    std::map<std::string, double> heard;  // seconds into each tune that may go on
+    EXPOSE(MachineSounds, spin, reelStop, scatter, OnSlotMachineAwake)
 };
 
 }  // namespace slots

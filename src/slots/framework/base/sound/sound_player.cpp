@@ -49,33 +49,44 @@ SoundOptions SoundPlayer::Options() const {
             .freezing = freezing};
 }
 
-void SoundPlayer::PlayClip(const SoundClip& sound, const SoundOptions& options) {
+bool SoundPlayer::MakeWay() {
     const auto system = SoundSystem::Get();
-    if (!system) return;
+    if (!system) return false;
     if (overwrite) system->Stop(Key(), fadeOut);
-    if (overlap || !system->IsInPlay(Key())) system->Play(Key(), sound, options);
+    return overlap || !system->IsInPlay(Key());
 }
 
-void SoundPlayer::Play() { PlayClip(AudioClip(), Options()); }
-void SoundPlayer::PlayClip(const SoundClip& sound) { PlayClip(sound, Options()); }
+void SoundPlayer::PlayClip(const SoundClip& sound) {
+    if (MakeWay()) SoundSystem::Get()->Play(Key(), sound, Options());
+}
+
+void SoundPlayer::PlayOwn(const SoundOptions& options) {
+    if (clip.empty() || !MakeWay()) return;
+    if (isBgm)
+        SoundSystem::Get()->PlayMusic(Key(), clip.front().value, options);
+    else
+        SoundSystem::Get()->Play(Key(), AudioClip(), options);
+}
+
+void SoundPlayer::Play() { PlayOwn(Options()); }
 
 void SoundPlayer::PlayWithDelay(float seconds) {
     SoundOptions options = Options();
     options.delay = seconds;
-    PlayClip(AudioClip(), options);
+    PlayOwn(options);
 }
 
 void SoundPlayer::PlayWithDuration(float seconds) {
     if (seconds <= 0) return Stop();
     SoundOptions options = Options();
     options.duration = seconds;
-    PlayClip(AudioClip(), options);
+    PlayOwn(options);
 }
 
 void SoundPlayer::PlayWithPitch(float otherPitch) {
     SoundOptions options = Options();
     options.pitch = otherPitch;
-    PlayClip(AudioClip(), options);
+    PlayOwn(options);
 }
 
 void SoundPlayer::PlayWithAudioKey(const std::string& audioKey) {
@@ -99,7 +110,7 @@ void SoundPlayer::Pause() {
 void SoundPlayer::Resume() {
     SoundOptions options = Options();
     options.time = float(std::exchange(pauseTime, 0));
-    PlayClip(AudioClip(), options);
+    PlayOwn(options);
 }
 
 bool SoundPlayer::IsInPlay() const {
@@ -171,10 +182,14 @@ void SoundPlayerGroup::Stop() {
 void Soundproof::OnShown() {
     Component::OnShown();
     hush.TurnDown(depth, fadeOut, volume, SoundProofDepthType::Bgm | SoundProofDepthType::Sfx);
-    const SoundClip sound = targetSound ? targetSound->AudioClip() : nullptr;
-    if (sound)
-        After(
-            sound->Length(), [this] { Restore(); }, engine::CallClock::Game, "restore");
+    if (targetSound) EndWith(targetSound->AudioClip());
+}
+
+void Soundproof::EndWith(const SoundClip& sound) {
+    if (!sound) return;
+    CancelCalls("restore");
+    After(
+        sound->Length(), [this] { Restore(); }, engine::CallClock::Game, "restore");
 }
 
 void Soundproof::Restore() {

@@ -47,7 +47,8 @@ public:
 
 private:
     SoundOptions Options() const;
-    void PlayClip(const SoundClip& sound, const SoundOptions& options);
+    void PlayOwn(const SoundOptions& options);  // its first clip
+    bool MakeWay();  // answers whether it may play
 
     std::vector<AudioItem> clip;
     SoundClip loaded;  // the first of them
@@ -95,6 +96,7 @@ private:
 // Turns all other sounds down while it is shown, or as long as its sound lasts.
 class Soundproof : public engine::Component {
 public:
+    void EndWith(const SoundClip& sound);  // which begins now. None: it goes on
     void Restore();
 
     void OnShown() override;

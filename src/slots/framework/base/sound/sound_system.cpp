@@ -19,7 +19,9 @@ engine::Ref<SoundSystem> SoundSystem::Get() { return engine::Service<SoundSystem
 
 void SoundSystem::PlayEffect(const std::string& clip, const SoundOptions& options) {
     const auto sounds = Get();
-    if (sounds && !clip.empty()) sounds->Play(clip, FindClip(clip), options);
+    if (!sounds || clip.empty()) return;
+    if (options.isBgm) return sounds->PlayMusic(clip, clip, options);
+    sounds->Play(clip, FindClip(clip), options);
 }
 
 // To read a file takes longer than a frame has time.
@@ -46,6 +48,7 @@ void SoundSystem::Play(const std::string& key, const SoundClip& clip, const Soun
     });
     if (!clip || frozen) return;
     if (options.isBgm) {
+        nextMusic.reset();
         const auto music = std::ranges::find_if(soundsInPlay, [](const Sound& s) { return s.options.isBgm; });
         if (music != soundsInPlay.end()) {
             Free(*music);
@@ -64,6 +67,19 @@ void SoundSystem::Play(const std::string& key, const SoundClip& clip, const Soun
     if (Go(sound, now)) return;
     Free(sound);
     soundsInPlay.pop_back();
+}
+
+void SoundSystem::PlayMusic(const std::string& key, const std::string& clip, SoundOptions options) {
+    if (nextMusic && nextMusic->key == key) return;
+    nextMusic.reset();
+    if (IsInPlay(key)) return;
+    options.isBgm = true;
+    nextMusic = Music{key, clip, options};
+    engine::AudioClip::Load(clip, [self = engine::Ref(this), clip](const SoundClip& read) {
+        if (!self || !self->nextMusic || self->nextMusic->clip != clip) return;
+        const Music music = *std::exchange(self->nextMusic, {});
+        self->Play(music.key, read, music.options);
+    });
 }
 
 bool SoundSystem::Go(Sound& sound, double now) {
@@ -131,6 +147,7 @@ void SoundSystem::Leave(Sound& sound, float fadeOut) {
 }
 
 void SoundSystem::Stop(const std::string& key, float fadeOut) {
+    if (nextMusic && nextMusic->key == key) nextMusic.reset();
     std::erase_if(soundsInPlay, [&](Sound& sound) {
         if (sound.key != key) return false;
         Leave(sound, fadeOut);
@@ -139,17 +156,20 @@ void SoundSystem::Stop(const std::string& key, float fadeOut) {
 }
 
 void SoundSystem::StopBGM(float fadeOut) {
+    nextMusic.reset();
     for (const Sound& sound : soundsInPlay)
         if (sound.options.isBgm) return Stop(std::string(sound.key), fadeOut);
 }
 
 void SoundSystem::ChangeBgmPitch(float pitch, float duration) {
+    if (nextMusic) nextMusic->options.pitch = pitch;
     for (const Sound& sound : soundsInPlay)
         if (sound.options.isBgm) return ChangePitch(std::string(sound.key), pitch, duration);
 }
 
 void SoundSystem::StopAll() {
     constexpr float kFadeOut = 0.4f;
+    nextMusic.reset();
     for (Sound& sound : soundsInPlay) Leave(sound, std::ranges::count(fadeOutList, sound.key) ? kFadeOut : 0);
     soundsInPlay.clear();
 }
@@ -183,7 +203,9 @@ void SoundSystem::DebugAll() {
 
 // --- Single sounds
 
-bool SoundSystem::IsInPlay(const std::string& key) const { return bool(GetAudioSource(key)); }
+bool SoundSystem::IsInPlay(const std::string& key) const {
+    return GetAudioSource(key) || (nextMusic && nextMusic->key == key);
+}
 
 engine::Ref<engine::AudioSource> SoundSystem::GetAudioSource(const std::string& key) const {
     const auto newest = std::find_if(soundsInPlay.rbegin(), soundsInPlay.rend(),

@@ -51,7 +51,9 @@ public:
     void SetSfxVolume(float volume) { ChangeMasterVolume(false, volume); }
 
     void Play(const std::string& key, const SoundClip& clip, const SoundOptions& options = {});
-    bool IsInPlay(const std::string& key) const;  // or waits for its delay
+    // A clip of a minute is read beside the game, and what plays goes on until then. So does the same key.
+    void PlayMusic(const std::string& key, const std::string& clip, SoundOptions options);
+    bool IsInPlay(const std::string& key) const;  // or waits for its delay, or for its clip
     void Stop(const std::string& key, float fadeOut = 0);
     void StopBGM(float fadeOut);
     void ChangeBgmPitch(float pitch, float duration);
@@ -86,6 +88,10 @@ private:
         bool started = false;
         std::optional<Glide> volume = {}, pitch = {};  // at most one of each: the newest holds
     };
+    struct Music {
+        std::string key, clip;
+        SoundOptions options;
+    };
     struct Quiet {
         int32 depth;
         SoundProofDepthType type;
@@ -110,6 +116,7 @@ private:
     void Free(Sound& sound);
 
     std::vector<Sound> soundsInPlay, soundsLeaving;  // in the order of their requests
+    std::optional<Music> nextMusic;                // which is being read
     std::vector<engine::Ref<engine::AudioSource>> idle;
     std::map<std::string, SoundClip> clips;
     std::vector<Quiet> quiets;
