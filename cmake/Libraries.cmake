@@ -19,6 +19,7 @@ pkg_check_modules(XLIB REQUIRED IMPORTED_TARGET x11)
 pkg_check_modules(SECRET REQUIRED IMPORTED_TARGET libsecret-1)
 set_property(TARGET PkgConfig::SECRET PROPERTY INTERFACE_COMPILE_OPTIONS "")  # likewise
 pkg_check_modules(ICU REQUIRED IMPORTED_TARGET icu-uc icu-i18n)
+pkg_check_modules(HARFBUZZ REQUIRED IMPORTED_TARGET harfbuzz)
 pkg_check_modules(ENET REQUIRED IMPORTED_TARGET libenet)
 pkg_check_modules(QRENCODE REQUIRED IMPORTED_TARGET libqrencode)
 

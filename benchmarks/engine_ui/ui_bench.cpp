@@ -103,6 +103,17 @@ MEASURE("engine.changed_ratio") {
     return best[false] / best[true];
 }
 
+// What players write, a thousand times, each laid out into its bubble.
+MEASURE("engine.texts_ms") {
+    constexpr const char* kLines[] = {
+        "Nice hand! 👍🏽 See you at the next table", "좋은 패였어요 👏 다음 판도 같이 해요",
+        "よくやりました。次のテーブルで会いましょう", "這手牌打得真好，再來一局吧 🇹🇼"};
+    return bench::BestMs([&] {
+        for (int i = 0; i < 1000; ++i)
+            bench::Keep(TextLayout(kLines[i % std::size(kLines)], {.size = 24}, {.width = 300}).Size());
+    });
+}
+
 // Built, shown and laid out, from a layout that was used before.
 MEASURE("engine.popup_ms") {
     Folder folder;

@@ -1,5 +1,6 @@
 #include "engine/data/text.h"
 
+#include <unicode/ubrk.h>
 #include <unicode/uchar.h>
 #include <unicode/ucol.h>
 #include <unicode/uloc.h>
@@ -22,6 +23,39 @@ const UCollator* Collator() {
         }(),
         ucol_close);
     return collator.get();
+}
+
+UBreakIterator* LetterBreaks() {
+    thread_local std::unique_ptr<UBreakIterator, void (*)(UBreakIterator*)> breaks(
+        [] {
+            UErrorCode error = U_ZERO_ERROR;
+            return ubrk_open(UBRK_CHARACTER, "", nullptr, 0, &error);
+        }(),
+        ubrk_close);
+    return breaks.get();
+}
+
+// The ends of letters of several characters, too.
+std::vector<size_t> JoinedEnds(std::string_view text, size_t most) {
+    std::u16string units;
+    std::vector<size_t> ends;  // of the character that each unit belongs to
+    units.reserve(text.size());
+    ends.reserve(text.size());
+    for (std::string_view rest = text; !rest.empty();) {
+        const char32_t character = TakeCharacter(rest);
+        if (character > 0xFFFF) units += U16_LEAD(character);
+        units += static_cast<char16_t>(character > 0xFFFF ? U16_TRAIL(character) : character);
+        ends.resize(units.size(), text.size() - rest.size());
+    }
+    UBreakIterator* breaks = LetterBreaks();
+    UErrorCode error = U_ZERO_ERROR;
+    if (breaks) ubrk_setText(breaks, units.data(), static_cast<int32_t>(units.size()), &error);
+    if (!breaks || U_FAILURE(error)) return ends;
+    size_t letters = 0;
+    for (int32_t end = ubrk_next(breaks); end != UBRK_DONE && letters < most; end = ubrk_next(breaks))
+        ends[letters++] = ends[static_cast<size_t>(end) - 1];
+    ends.resize(letters);
+    return ends;
 }
 
 }  // namespace
@@ -50,16 +84,35 @@ std::u32string Characters(std::string_view text) {
     return characters;
 }
 
-size_t CountCharacters(std::string_view text) {
-    size_t count = 0;
-    for (; !text.empty(); ++count) TakeCharacter(text);
-    return count;
+bool CanJoin(char32_t character) {
+    if (character < 0x300) return character == '\r';
+    switch (u_getIntPropertyValue(static_cast<UChar32>(character), UCHAR_GRAPHEME_CLUSTER_BREAK)) {
+        case U_GCB_OTHER:
+        case U_GCB_CONTROL:
+        case U_GCB_LV:  // whole Korean syllables, which only join with parts of others
+        case U_GCB_LVT:
+            return false;
+        default:
+            return true;
+    }
 }
 
+std::vector<size_t> LetterEnds(std::string_view text, size_t most) {
+    std::vector<size_t> ends;
+    ends.reserve(std::min(text.size(), most));
+    for (std::string_view rest = text; !rest.empty();) {
+        if (CanJoin(TakeCharacter(rest))) return JoinedEnds(text, most);
+        if (ends.size() == most) break;  // and nothing joins the last one
+        ends.push_back(text.size() - rest.size());
+    }
+    return ends;
+}
+
+size_t CountCharacters(std::string_view text) { return LetterEnds(text).size(); }
+
 std::string CutCharacters(std::string_view text, size_t count) {
-    std::string_view rest = text;
-    for (; count > 0 && !rest.empty(); --count) TakeCharacter(rest);
-    return std::string(text.substr(0, text.size() - rest.size()));
+    const std::vector<size_t> ends = LetterEnds(text, count);
+    return std::string(text.substr(0, ends.empty() ? 0 : ends.back()));
 }
 
 std::string ValidUtf8(std::string_view text) {

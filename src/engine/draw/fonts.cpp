@@ -1,18 +1,23 @@
 #include "engine/draw/fonts.h"
 
 #include <ft2build.h>
+#include <hb-ft.h>
+#include <unicode/uchar.h>
+#include <unicode/unorm2.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
 #include FT_STROKER_H
 
 #include "engine/base/log.h"
+#include "engine/data/text.h"
 
 namespace engine {
 namespace {
 
-constexpr uint8_t kNoFont = 255;
 // A coloured letter, times the text size: how wide it is, and how far it reaches below the line.
 constexpr float kColoredWidth = 1.2f, kColoredDescent = 0.22f;
+// Characters of a letter that are looked at. Real ones have up to ten, but players pile up accents.
+constexpr size_t kMostCharacters = 32;
 
 std::vector<FontFile> InstalledFonts() {
     const std::filesystem::path lato = "/usr/share/fonts/truetype/lato";
@@ -34,10 +39,26 @@ std::vector<FontFile> InstalledFonts() {
     return fonts;
 }
 
-// Characters that steer their neighbours and have no look of their own.
-bool IsInvisible(char32_t c) {
-    return c < 0x20 || c == 0x7F || (c >= 0x200B && c <= 0x200F) || (c >= 0xFE00 && c <= 0xFE0F) ||
-           c == 0xFEFF;
+// The single character that is the same letter as all of these: é, or a syllable of Korean parts. 0 without
+// one.
+char32_t Composed(std::u32string_view letter) {
+    UErrorCode error = U_ZERO_ERROR;
+    static const UNormalizer2* const forms = unorm2_getNFCInstance(&error);
+    char32_t whole = letter[0];
+    for (const char32_t next : letter.substr(1)) {
+        const UChar32 pair = forms ? unorm2_composePair(forms, UChar32(whole), UChar32(next)) : -1;
+        if (pair < 0) return 0;
+        whole = char32_t(pair);
+    }
+    return whole;
+}
+
+// Whether its writer means a picture, also where other fonts have it as a letter.
+bool IsPicture(std::u32string_view letter) {
+    constexpr char32_t kAsText = 0xFE0E, kAsPicture = 0xFE0F;
+    if (letter.find(kAsPicture) != letter.npos) return true;
+    return letter.find(kAsText) == letter.npos &&
+           u_hasBinaryProperty(UChar32(letter[0]), UCHAR_EMOJI_PRESENTATION);
 }
 
 Picture FromCoverage(const FT_Bitmap& bitmap) {
@@ -70,21 +91,54 @@ Picture FromColors(FT_Face face, FT_UInt glyph) {
 struct Fonts::Library {
     FT_Library handle = nullptr;
     FT_Stroker stroker = nullptr;
+    hb_buffer_t* text = hb_buffer_create();
 
     Library() {
         if (FT_Init_FreeType(&handle) != 0 || FT_Stroker_New(handle, &stroker) != 0)
             LogError("Letters can't be drawn: FreeType does not start");
     }
     ~Library() {
+        hb_buffer_destroy(text);
         FT_Stroker_Done(stroker);
         FT_Done_FreeType(handle);
     }
 };
 
 struct Fonts::Font {
+    // Signs, each at its place from the one before. Gone with the next one.
+    struct Run {
+        std::span<const hb_glyph_info_t> signs;
+        std::span<const hb_glyph_position_t> places;
+    };
+
     FontFile file;
     FT_Face face = nullptr;
+    hb_font_t* shaper = nullptr;
+    float em = 1;  // its units in the text size
     bool tried = false;
+
+    float Part(FT_Pos units) const { return static_cast<float>(units) / em; }
+    // Always to the right, so that no sign in a player's name turns a line around.
+    Run Shape(hb_buffer_t* buffer, std::u32string_view text) const {
+        // A caret may stand between f and i.
+        static const hb_feature_t kApart[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END},
+                                              {HB_TAG('c', 'l', 'i', 'g'), 0, 0, HB_FEATURE_GLOBAL_END},
+                                              {HB_TAG('c', 'a', 'l', 't'), 0, 0, HB_FEATURE_GLOBAL_END}};
+        static const hb_language_t language = hb_language_from_string("en", -1);  // never the device's
+        const int length = static_cast<int>(text.size());
+        hb_buffer_reset(buffer);
+        hb_buffer_set_flags(buffer, hb_buffer_flags_t(HB_BUFFER_FLAG_REMOVE_DEFAULT_IGNORABLES |
+                                                      HB_BUFFER_FLAG_DO_NOT_INSERT_DOTTED_CIRCLE));
+        hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(text.data()), length, 0, length);
+        hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
+        hb_buffer_set_language(buffer, language);
+        hb_buffer_guess_segment_properties(buffer);
+        hb_shape(shaper, buffer, kApart, std::size(kApart));
+        unsigned signs = 0, places = 0;
+        const hb_glyph_info_t* first_sign = hb_buffer_get_glyph_infos(buffer, &signs);
+        const hb_glyph_position_t* first_place = hb_buffer_get_glyph_positions(buffer, &places);
+        return {{first_sign, signs}, {first_place, places}};
+    }
 };
 
 Fonts& Fonts::Shared() {
@@ -97,7 +151,10 @@ Fonts::Fonts(std::vector<FontFile> files) : library_(std::make_unique<Library>()
 }
 
 Fonts::~Fonts() {
-    for (Font& font : fonts_) FT_Done_Face(font.face);
+    for (Font& font : fonts_) {
+        hb_font_destroy(font.shaper);
+        FT_Done_Face(font.face);
+    }
 }
 
 Fonts::Font* Fonts::Open(size_t index) {
@@ -114,6 +171,12 @@ Fonts::Font* Fonts::Open(size_t index) {
             font.face = nullptr;
             LogError("Font {} has no outlines", font.file.path.string());
         }
+        if (font.face) {
+            hb_face_t* face = hb_ft_face_create(font.face, nullptr);
+            font.shaper = hb_font_create(face);
+            font.em = static_cast<float>(hb_face_get_upem(face));
+            hb_face_destroy(face);
+        }
     }
     return font.face ? &font : nullptr;
 }
@@ -122,75 +185,127 @@ const Letter& Fonts::Find(char32_t character, int weight) {
     const uint64_t key = static_cast<uint64_t>(weight) << 32 | character;
     const auto known = letters_.find(key);
     if (known != letters_.end()) return known->second;
-    return letters_[key] = Search(character, weight);
+    return letters_[key] = Search({&character, 1}, weight);
+}
+
+const Letter& Fonts::Find(std::string_view letter, int weight) {
+    std::string_view rest = letter;
+    const char32_t first = TakeCharacter(rest);
+    if (rest.empty()) return Find(first, weight);
+    const std::u32string characters =
+        Characters(letter.substr(0, 4 * kMostCharacters)).substr(0, kMostCharacters);
+    if (const char32_t whole = Composed(characters)) return Find(whole, weight);
+    std::string key(letter.substr(0, 4 * kMostCharacters));
+    key += static_cast<char>(weight / 100);
+    const auto known = joined_.find(key);
+    if (known != joined_.end()) return known->second;
+    return joined_[key] = Search(characters, weight);
+}
+
+void Fonts::Tidy() {
+    constexpr size_t kMany = 10'000;  // people write a few hundred, and pranksters any number
+    if (joined_.size() > kMany) joined_.clear();
 }
 
 void Fonts::UseForms(int forms) {
     if (forms == forms_) return;
     forms_ = forms;
     letters_.clear();
+    joined_.clear();
+    orders_.clear();
 }
 
-// The font of the nearest weight that has the character; the fallback fonts only when no other has it.
-Letter Fonts::Search(char32_t character, int weight) {
-    if (IsInvisible(character)) return {kNoFont, 0, 0};
-    std::vector<size_t> order(fonts_.size());
-    for (size_t i = 0; i < order.size(); ++i) order[i] = i;
+// The fonts to look in, one after the other: the nearest weight first, and the fallback fonts only when no
+// other has the letter.
+const std::vector<size_t>& Fonts::InOrder(int weight, bool picture) {
+    std::vector<size_t>& order = orders_[{weight, picture}];
+    if (!order.empty()) return order;
+    for (size_t i = 0; i < fonts_.size(); ++i) {
+        const FontFile& file = fonts_[i].file;
+        if (!file.fallback || file.colored || file.forms == forms_) order.push_back(i);
+    }
     std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) {
         const FontFile &left = fonts_[a].file, &right = fonts_[b].file;
+        if (picture && left.colored != right.colored) return left.colored;
         if (left.fallback != right.fallback) return right.fallback;
         if (left.colored != right.colored) return right.colored;
         return std::abs(left.weight - weight) < std::abs(right.weight - weight);
     });
+    return order;
+}
 
-    std::optional<Letter> unknown;  // the first font's own sign for "no such letter"
-    for (const size_t index : order) {
-        const FontFile& file = fonts_[index].file;
-        const bool other_forms = file.fallback && !file.colored && file.forms != forms_;
-        const Font* font = other_forms ? nullptr : Open(index);
+// In the first font that has all of it, or else most of it.
+Letter Fonts::Search(std::u32string_view letter, int weight) {
+    if (letter.size() == 1 && u_iscntrl(UChar32(letter[0]))) return {};
+    std::optional<Shaped> best;
+    std::optional<size_t> first;
+    for (const size_t index : InOrder(weight, IsPicture(letter))) {
+        const Font* font = Open(index);
         if (!font) continue;
-        const FT_UInt glyph = FT_Get_Char_Index(font->face, character);
-        if (glyph == 0 && (unknown || font->file.colored)) continue;
-        const Letter letter = Measured(static_cast<uint8_t>(index), glyph);
-        if (glyph != 0) return letter;
-        unknown = letter;
+        if (!first && !font->file.colored) first = index;
+        if (FT_Get_Char_Index(font->face, letter[0]) == 0) continue;
+        Shaped shaped = Shape(index, letter);
+        if (!best || shaped.missing < best->missing) best = std::move(shaped);
+        if (best->missing == 0) break;
     }
-    return unknown.value_or(Letter{kNoFont, 0, 0.5f});
+    if (!best && first) best = Shape(*first, letter);
+    return best ? best->letter : Letter{.advance = 0.5f};
 }
 
-Letter Fonts::Measured(uint8_t font, uint32_t glyph) const {
-    if (IsColored(font)) {
-        const Rect ink{0, kColoredDescent - kColoredWidth, kColoredWidth, kColoredWidth};
-        return {font, glyph, kColoredWidth, ink};
+Fonts::Shaped Fonts::Shape(size_t index, std::u32string_view text) {
+    const Font& font = fonts_[index];
+    Shaped result{.letter = {.font = static_cast<uint8_t>(index)}};
+    Letter& letter = result.letter;
+    if (text.size() == 1) letter.character = text[0];
+    Font::Run run = font.Shape(library_->text, text);
+    const auto is_missing = [](const hb_glyph_info_t& sign) { return sign.codepoint == 0; };
+    result.missing = static_cast<int>(std::ranges::count_if(run.signs, is_missing));
+    if (result.missing > 0 && is_missing(run.signs[0])) {  // one box for all
+        run.signs = run.signs.first(1);
+        letter.character = 0;
     }
-    const FT_Face face = fonts_[font].face;
-    if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) != 0) return {font, glyph, 0.5f};
-    const FT_Glyph_Metrics& m = face->glyph->metrics;
-    const auto part = [&](FT_Pos units) { return static_cast<float>(units) / face->units_per_EM; };
-    const Rect ink{part(m.horiBearingX), -part(m.horiBearingY), part(m.width), part(m.height)};
-    return {font, glyph, part(m.horiAdvance), ink};
+    for (size_t i = 0; i < run.signs.size(); ++i) {
+        if (i > 0 && is_missing(run.signs[i])) continue;
+        const hb_glyph_position_t& place = run.places[i];
+        const Vec2 at{letter.advance + font.Part(place.x_offset), -font.Part(place.y_offset)};
+        const Letter::Sign sign{run.signs[i].codepoint, at, Ink(index, run.signs[i].codepoint)};
+        if (sign.ink.w > 0) letter.signs.push_back(sign);
+        letter.advance += font.file.colored ? kColoredWidth : font.Part(place.x_advance);
+    }
+    return result;
 }
 
+Rect Fonts::Ink(size_t index, uint32_t sign) const {
+    const Font& font = fonts_[index];
+    if (font.file.colored) return {0, kColoredDescent - kColoredWidth, kColoredWidth, kColoredWidth};
+    hb_glyph_extents_t ink{};
+    if (!hb_font_get_glyph_extents(font.shaper, sign, &ink)) return {};
+    return {font.Part(ink.x_bearing), -font.Part(ink.y_bearing), font.Part(ink.width),
+            -font.Part(ink.height)};
+}
+
+// Letters that stand in squares, as Chinese ones do, keep to them.
 float Fonts::Kerning(const Letter& left, const Letter& right) {
-    if (left.font != right.font || left.font == kNoFont) return 0;
-    const FT_Face face = fonts_[left.font].face;
-    if (!FT_HAS_KERNING(face)) return 0;
-    Pair& pair = pairs_[(left.glyph * 37 + right.glyph) % pairs_.size()];
-    if (pair.font != left.font || pair.left != left.glyph || pair.right != right.glyph) {
-        FT_Vector move{};
-        FT_Get_Kerning(face, left.glyph, right.glyph, FT_KERNING_UNSCALED, &move);
-        pair = {left.font, left.glyph, right.glyph, static_cast<float>(move.x) / face->units_per_EM};
+    if (left.font != right.font || !left.character || !right.character) return 0;
+    const Font& font = fonts_[left.font];
+    if (font.file.fallback || !font.shaper) return 0;
+    Pair& pair = pairs_[(left.character * 37 + right.character) % pairs_.size()];
+    if (pair.font != left.font || pair.left != left.character || pair.right != right.character) {
+        const char32_t both[] = {left.character, right.character};
+        float width = 0;
+        for (const hb_glyph_position_t& place : font.Shape(library_->text, {both, 2}).places)
+            width += font.Part(place.x_advance);
+        pair = {left.font, left.character, right.character, width - left.advance - right.advance};
     }
     return pair.kerning;
 }
 
-Raster Fonts::Draw(const Letter& letter, float size, float shift, float outline) {
-    if (letter.font == kNoFont) return {};
-    if (IsColored(letter.font)) return DrawColored(letter, size);
-    const FT_Face face = fonts_[letter.font].face;
+Raster Fonts::Draw(uint8_t font, uint32_t sign, float size, float shift, float outline) {
+    if (IsColored(font)) return DrawColored(font, sign, size);
+    const FT_Face face = fonts_[font].face;
     // Only heights are fitted to the pixels: widths stay as measured.
     if (FT_Set_Char_Size(face, 0, std::lround(size * 64), 0, 0) != 0 ||
-        FT_Load_Glyph(face, letter.glyph, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0)
+        FT_Load_Glyph(face, sign, FT_LOAD_NO_BITMAP | FT_LOAD_TARGET_LIGHT) != 0)
         return {};
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(face->glyph, &glyph) != 0) return {};
@@ -209,10 +324,10 @@ Raster Fonts::Draw(const Letter& letter, float size, float shift, float outline)
     return result;
 }
 
-bool Fonts::IsColored(uint8_t font) const { return font != kNoFont && fonts_[font].file.colored; }
+bool Fonts::IsColored(uint8_t font) const { return fonts_[font].file.colored; }
 
-Raster Fonts::DrawColored(const Letter& letter, float size) {
-    const Picture whole = FromColors(fonts_[letter.font].face, letter.glyph);
+Raster Fonts::DrawColored(uint8_t font, uint32_t sign, float size) {
+    const Picture whole = FromColors(fonts_[font].face, sign);
     if (whole.Empty()) return {};
     const int width = std::max(1, static_cast<int>(std::lround(size * kColoredWidth)));
     const int height = std::max(1, width * whole.Height() / whole.Width());

@@ -359,9 +359,11 @@ bool Painter::ForEachLetter(const Mark::Letters& letters, std::span<const TextLa
     bool all = true;
     for (const TextLayout::Glyph& glyph : some) {
         const Vec2 pixel = mark_->matrix.Apply(letters.at + glyph.at);
-        const float reach = 2 * glyph.size * scale + letters.outline * scale;
+        // Some dashes are as wide as three letters.
+        const float reach = 4 * glyph.size * scale + letters.outline * scale;
         const PixelRect& clip = mark_->bounds;
-        if (pixel.y + reach < clip.top || pixel.y - reach > clip.bottom) {
+        if (pixel.y + reach < clip.top || pixel.y - reach > clip.bottom || pixel.x + reach < clip.left ||
+            pixel.x - reach > clip.right) {
             all = false;
             continue;
         }
@@ -374,7 +376,7 @@ bool Painter::ForEachLetter(const Mark::Letters& letters, std::span<const TextLa
         const TextureCache::Key key{kLetterMark | static_cast<uint64_t>(glyph.font) << 32 | glyph.index,
                                     static_cast<uint64_t>(outline_steps) << 32 | size_steps << 2 | quarter};
         const TextureCache::Piece& piece = cache_.Get(key, [&] {
-            return fonts.Draw({glyph.font, glyph.index}, size_steps / 16.0f, quarter / 4.0f,
+            return fonts.Draw(glyph.font, glyph.index, size_steps / 16.0f, quarter / 4.0f,
                               outline_steps / 4.0f);
         });
         const int left = (quarters >> 2) + piece.left, top = Nearest(pixel.y) + piece.top;

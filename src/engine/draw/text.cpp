@@ -3,6 +3,7 @@
 #include <charconv>
 #include <memory_resource>
 
+#include "engine/data/text.h"
 #include "engine/draw/fonts.h"
 #include "engine/draw/marks.h"
 #include "engine/draw/phrases.h"
@@ -36,21 +37,6 @@ bool MayBreakBetween(char32_t left, char32_t right) {
     return between_words && !In(kNeverFirst, right) && !In(kNeverLast, left);
 }
 
-// Takes one character off the front. A byte that belongs to none counts as one unknown character.
-char32_t TakeCharacter(std::string_view& text) {
-    const auto first = static_cast<uint8_t>(text[0]);
-    const size_t length = first < 0x80 ? 1 : first >= 0xF0 ? 4 : first >= 0xE0 ? 3 : 2;
-    char32_t code = length == 1 ? first : first & (0x7F >> length);
-    bool valid = first < 0x80 || (first >= 0xC2 && first < 0xF5 && text.size() >= length);
-    for (size_t i = 1; valid && i < length; ++i) {
-        const auto next = static_cast<uint8_t>(text[i]);
-        valid = (next & 0xC0) == 0x80;
-        code = code << 6 | (next & 0x3F);
-    }
-    text.remove_prefix(valid ? length : 1);
-    return valid ? code : 0xFFFD;
-}
-
 }  // namespace
 
 // Works out a layout. Widths and heights are measured once, at the full size; a smaller size is the same text
@@ -67,14 +53,13 @@ public:
         FindWords();
         FindScale();
         // Better a torn word than a text that is cut.
-        if (!BreakLines(scale_) && !phrases_.empty() && IsTooHigh(lines_.size(), scale_)) {
+        if (!BreakLines(scale_) && !phrases_.empty() && IsTooHigh(scale_)) {
             phrases_.clear();
             BreakLines(scale_);
         }
         FillLastLines();
         const auto too_wide = [this](const Line& line) { return Width(line) > Room(scale_); };
-        result_.overflows_ =
-            IsTooHigh(lines_.size(), scale_) || std::any_of(lines_.begin(), lines_.end(), too_wide);
+        result_.overflows_ = IsTooHigh(scale_) || std::any_of(lines_.begin(), lines_.end(), too_wide);
         if (result_.overflows_ && fit_.ellipsis) CutLines();
         Place();
     }
@@ -86,11 +71,12 @@ private:
         Color color;
         bool own_color;
     };
+    // One for a reader: see Letter.
     struct Character {
-        char32_t code;
+        char32_t code;  // the one that decides where lines break
         uint32_t look;
-        Letter letter;
-        float width;  // with the space to the next one
+        const Letter* letter;
+        float width = 0;  // with the space to the next one
     };
     struct Line {
         size_t begin, end;  // without the spaces at which it was broken
@@ -102,13 +88,43 @@ private:
         characters_.reserve(text.size() + 1);
         while (!text.empty()) {
             if (fit_.rich && text[0] == '<' && ReadTag(text, open)) continue;
-            const char32_t code = TakeCharacter(text);
-            if (code != '\r') characters_.push_back({code, open.empty() ? 0 : open.back(), {}, 0});
+            const std::string_view run = text.substr(0, fit_.rich ? text.find('<', 1) : text.npos);
+            Add(run, open.empty() ? 0 : open.back());
+            text.remove_prefix(run.size());
+        }
+    }
+
+    void Add(std::string_view run, uint32_t look) {
+        Fonts& fonts = Fonts::Shared();
+        const int weight = looks_[look].weight;
+        size_t last = 0;  // where the last character begins
+        for (std::string_view rest = run; !rest.empty();) {
+            const size_t place = run.size() - rest.size();
+            const char32_t code = TakeCharacter(rest);
+            if (CanJoin(code)) {  // perhaps with the one before it
+                if (place > 0) characters_.pop_back();
+                return AddJoined(run.substr(last), look);
+            }
+            characters_.push_back({code, look, &fonts.Find(code, weight)});
+            last = place;
+        }
+    }
+
+    void AddJoined(std::string_view run, uint32_t look) {
+        size_t begin = 0;
+        for (const size_t end : LetterEnds(run)) {
+            std::string_view rest = run.substr(begin, end - begin);
+            if (rest == "\r\n") rest = "\n";
+            const Letter& letter = Fonts::Shared().Find(rest, looks_[look].weight);
+            const char32_t first = TakeCharacter(rest);
+            characters_.push_back({letter.character ? letter.character : first, look, &letter});
+            begin = end;
         }
     }
 
     bool ReadTag(std::string_view& text, std::vector<uint32_t>& open) {
-        const size_t end = text.find('>');
+        constexpr size_t kLongest = 64;
+        const size_t end = text.substr(0, kLongest).find('>');
         if (end == text.npos) return false;
         const std::string_view tag = text.substr(1, end - 1);
         if (tag == "/b" || tag == "/size" || tag == "/color") {
@@ -145,22 +161,20 @@ private:
 
     void Measure() {
         Fonts& fonts = Fonts::Shared();
-        for (Character& c : characters_) {
-            const Look& look = looks_[c.look];
-            c.letter = fonts.Find(c.code, look.weight);
-            c.width = c.letter.advance * look.size + (c.letter.advance > 0 ? style_.spacing : 0);
-        }
-        for (size_t i = 1; i < characters_.size(); ++i) {
-            Character& left = characters_[i - 1];
-            if (left.look == characters_[i].look)
-                left.width += fonts.Kerning(left.letter, characters_[i].letter) * looks_[left.look].size;
+        for (size_t i = 0; i < characters_.size(); ++i) {
+            Character& c = characters_[i];
+            const float size = looks_[c.look].size, advance = c.letter->advance;
+            c.width = advance * size + (advance > 0 ? style_.spacing : 0);
+            if (i + 1 < characters_.size() && characters_[i + 1].look == c.look)
+                c.width += fonts.Kerning(*c.letter, *characters_[i + 1].letter) * size;
         }
     }
 
-    // Only a text that needs several lines is worth the time.
+    // Only a text that needs several lines is worth the time, and that grows with the square of its length.
     void FindWords() {
+        constexpr size_t kLongest = 2000;
         const auto is_dense = [](const Character& c) { return BreaksAnywhere(c.code); };
-        if (!fit_.wrap || Width({0, characters_.size()}) <= Room(1) ||
+        if (!fit_.wrap || characters_.size() > kLongest || Width({0, characters_.size()}) <= Room(1) ||
             std::ranges::none_of(characters_, is_dense))
             return;
         std::u16string text(characters_.size(), u'\xFFFC');
@@ -220,7 +234,7 @@ private:
             width = 0;
         }
         AddLine(begin, characters_.size());
-        return fits && !IsTooHigh(lines_.size(), scale);
+        return fits && !IsTooHigh(scale);
     }
 
     // Where words have no spaces between them, a paragraph's last line would often be a letter and a full
@@ -260,17 +274,21 @@ private:
     }
 
     // One line is always shown. Of more, the last one needs no space below it.
-    bool IsTooHigh(size_t lines, float scale) const {
-        if (fit_.height <= 0 || lines < 2) return false;
-        float height = LineSize(lines_[lines - 1]);
-        for (size_t i = 0; i + 1 < lines; ++i) height += LineSize(lines_[i]) * style_.line_height;
-        return height * scale > fit_.height + kTolerance;
+    size_t LinesWithRoom(float scale) const {
+        if (fit_.height <= 0) return lines_.size();
+        float above = 0;
+        for (size_t i = 0; i < lines_.size(); ++i) {
+            const float size = LineSize(lines_[i]);
+            if (i > 0 && (above + size) * scale > fit_.height + kTolerance) return i;
+            above += size * style_.line_height;
+        }
+        return lines_.size();
     }
+    bool IsTooHigh(float scale) const { return LinesWithRoom(scale) < lines_.size(); }
 
     // Drops the lines that have no room and ends what is left with "…".
     void CutLines() {
-        size_t kept = lines_.size();
-        while (IsTooHigh(kept, scale_)) --kept;
+        const size_t kept = LinesWithRoom(scale_);
         if (kept < lines_.size()) lines_[kept - 1].cut = true;
         lines_.resize(kept);
         const float room = Room(scale_);
@@ -286,8 +304,8 @@ private:
 
     Character DotsOf(const Line& line) const {
         const uint32_t look = line.begin < characters_.size() ? characters_[line.begin].look : 0;
-        const Letter dots = Fonts::Shared().Find(U'…', looks_[look].weight);
-        return {U'…', look, dots, dots.advance * looks_[look].size};
+        const Letter& dots = Fonts::Shared().Find(U'…', looks_[look].weight);
+        return {U'…', look, &dots, dots.advance * looks_[look].size};
     }
 
     void Place() {
@@ -320,23 +338,24 @@ private:
         for (size_t i = line.begin; i < next; ++i) {
             result_.carets_[i] = {at.x, static_cast<uint32_t>(number)};
             if (i >= characters_.size() || (line.cut && i >= line.end)) continue;
-            if (i < line.end) AddGlyph(characters_[i], at);
+            if (i < line.end) AddGlyphs(characters_[i], at);
             at.x += characters_[i].width * scale_;
         }
-        if (line.cut) AddGlyph(DotsOf(line), at);
+        if (line.cut) AddGlyphs(DotsOf(line), at);
     }
 
-    void AddGlyph(const Character& c, Vec2 at) {
-        if (c.code == ' ' || c.letter.advance <= 0) return;
+    void AddGlyphs(const Character& c, Vec2 at) {
         const Look& look = looks_[c.look];
         const float size = look.size * scale_;
-        result_.glyphs_.push_back({c.letter.glyph, c.letter.font, look.own_color, look.color, size, at});
-        result_.hash_ =
-            HashOn(result_.hash_ + 1, c.letter.glyph, c.letter.font, look.own_color, look.color, size, at);
-        const Rect& ink = c.letter.ink;
-        const Vec2 from = at + Vec2{ink.x, ink.y} * size, to = from + ink.Size() * size;
-        low_ = {std::min(low_.x, from.x), std::min(low_.y, from.y)};
-        high_ = {std::max(high_.x, to.x), std::max(high_.y, to.y)};
+        for (const Letter::Sign& sign : c.letter->signs) {
+            const Vec2 place = at + sign.at * size;
+            result_.glyphs_.push_back({sign.index, c.letter->font, look.own_color, look.color, size, place});
+            result_.hash_ = HashOn(result_.hash_ + 1, sign.index, c.letter->font, look.own_color, look.color,
+                                   size, place);
+            const Vec2 from = place + Vec2{sign.ink.x, sign.ink.y} * size, to = from + sign.ink.Size() * size;
+            low_ = {std::min(low_.x, from.x), std::min(low_.y, from.y)};
+            high_ = {std::max(high_.x, to.x), std::max(high_.y, to.y)};
+        }
     }
 
     TextLayout& result_;
@@ -363,6 +382,7 @@ void TextLayout::LayOut(std::string_view text, const TextStyle& style, const Tex
     glyphs_.clear();
     lines_.clear();
     hash_ = 0;
+    Fonts::Shared().Tidy();
     TextBuilder(*this, style, fit).Build(text);
 }
 

@@ -1,5 +1,5 @@
 // Texts laid out into lines: measuring, wrapping, cutting, and where each character stands.
-// Needs no window. Characters are Unicode characters, never bytes.
+// Needs no window. A character is what a reader takes for one, as CountCharacters has it.
 #pragma once
 #include <string>
 #include <string_view>

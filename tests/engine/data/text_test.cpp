@@ -19,6 +19,34 @@ TEST(Text, CountsAndCutsCharacters) {
     EXPECT_EQ(Trim(" \t a b\r\n"), "a b");
 }
 
+TEST(Text, CountsWhatAReaderTakesForOneLetter) {
+    const struct {
+        const char* what;
+        std::string letter;
+    } letters[] = {
+        {"skin tone", "👍🏽"},
+        {"flag", "🇰🇷"},
+        {"flag of a region", "🏴󠁧󠁢󠁥󠁮󠁧󠁿"},
+        {"keycap", "1️⃣"},
+        {"family", "👨‍👩‍👧‍👦"},
+        {"accent of its own", "q\u0301"},
+        {"decomposed Korean", "\u1112\u1161\u11ab"},
+        {"line end", "\r\n"},
+        {"plain", "가"},
+    };
+    std::string all;
+    for (const auto& [what, letter] : letters) {
+        EXPECT_EQ(CountCharacters(letter), 1u) << what;
+        EXPECT_EQ(CountCharacters("a" + letter + letter + "b"), 4u) << what;
+        EXPECT_EQ(CutCharacters(letter + letter + letter, 2), letter + letter) << what;
+        all += letter;
+        EXPECT_EQ(LetterEnds(all).back(), all.size()) << what;
+    }
+    EXPECT_EQ(CountCharacters(all), std::size(letters));
+    EXPECT_EQ(CutCharacters("👍🏽", 0), "");
+    EXPECT_EQ(CutCharacters("ae\u0301b", 2), "ae\u0301");
+}
+
 TEST(Text, IgnoresCaseAndSortsNamesAsPeopleDo) {
     EXPECT_TRUE(EqualIgnoringCase("ÄRGER Ωmega", "ärger ωMEGA"));
     EXPECT_FALSE(EqualIgnoringCase("ab", "abc"));

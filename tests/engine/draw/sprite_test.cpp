@@ -179,7 +179,8 @@ TEST(Art, ColorPicturesComeFromTheFontAsSpritesAndAsLetters) {
     EXPECT_TRUE(Sprites::Find("emoji", "1F7E2x").Empty());
 
     Fonts& fonts = Fonts::Shared();
-    EXPECT_TRUE(is_green(fonts.Draw(fonts.Find(U'\U0001F7E2', 400), 40, 0, 0).picture.Pixel(24, 22)));
+    const Letter& letter = fonts.Find(U'\U0001F7E2', 400);
+    EXPECT_TRUE(is_green(fonts.Draw(letter.font, letter.signs.at(0).index, 40, 0, 0).picture.Pixel(24, 22)));
     EXPECT_FALSE(fonts.IsColored(fonts.Find(U'7', 900).font)) << "that font has digits, too";
 }
 

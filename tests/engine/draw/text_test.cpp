@@ -1,10 +1,14 @@
 #include "engine/draw/text.h"
 
 #include <gmock/gmock.h>
+#include <hb.h>
 
+#include <ctime>
 #include <set>
 
 #include "engine/base/files.h"
+#include "engine/data/text.h"
+#include "engine/draw/canvas.h"
 #include "engine/draw/fonts.h"
 #include "tests/harness/log/errors.h"
 
@@ -14,6 +18,14 @@ namespace {
 const TextStyle kStyle{.size = 20};
 
 float Width(std::string_view text) { return MeasureText(text, kStyle).x; }
+
+std::string Drawn(const std::string& text) {
+    const auto canvas = Canvas::InMemory(300, 60);
+    canvas->Begin();
+    canvas->DrawText(TextLayout(text, kStyle), {10, 10});
+    canvas->End();
+    return canvas->Shot().EncodePng();
+}
 
 // The characters that begin a new line.
 std::vector<size_t> Breaks(const TextLayout& text) {
@@ -142,13 +154,143 @@ TEST(Text, KnowsWhereCharactersStand) {
     EXPECT_EQ(TextLayout().CharacterAt({5, 5}), 0);
 }
 
+// Of one letter each. Its look is that of the plain letter behind it, if there is one.
+const struct {
+    const char* what;
+    std::string text;
+    bool picture;
+    std::string plain;
+} kLetters[] = {
+    {"thumb with a skin tone", "👍🏽", true, ""},
+    {"flag", "🇰🇷", true, ""},
+    {"flag of a region", "🏴󠁧󠁢󠁥󠁮󠁧󠁿", true, ""},
+    {"keycap", "1️⃣", true, ""},
+    {"family", "👨‍👩‍👧‍👦", true, ""},
+    {"astronaut with a skin tone", "🧑🏽‍🚀", true, ""},
+    {"heart as a picture", "♥️", true, ""},
+    {"heart as a letter", "♥", false, ""},
+    {"accent of its own", "e\u0301", false, "é"},
+    {"two accents", "o\u0323\u0302", false, "ộ"},
+    {"accent that no letter has", "q\u0301", false, ""},
+    {"decomposed Korean", "\u1112\u1161\u11ab", false, "한"},
+    {"decomposed Japanese", "か\u3099", false, "が"},
+    {"what no font has", "\u0e01\u0e49", false, "\u0e01"},  // Thai
+};
+
+TEST(Text, ShowsAsOneLetterWhatAReaderTakesForOne) {
+    Fonts& fonts = Fonts::Shared();
+    for (const auto& [what, text, picture, plain] : kLetters) {
+        EXPECT_EQ(TextLayout(text, kStyle).Characters(), 1) << what;
+        const Letter& letter = fonts.Find(text, 400);
+        EXPECT_EQ(fonts.IsColored(letter.font), picture) << what;
+        EXPECT_GT(letter.advance, 0) << what;
+        if (picture) EXPECT_EQ(letter.signs.size(), 1) << what;
+        if (plain.empty()) continue;
+        EXPECT_EQ(Drawn("Va" + text + "V"), Drawn("Va" + plain + "V")) << what;
+    }
+    EXPECT_NE(Drawn("q\u0301"), Drawn("q")) << "the accent is lost";
+    EXPECT_EQ(Width("q\u0301"), Width("q"));
+    EXPECT_NE(Drawn("👍🏽"), Drawn("👍"));
+}
+
+// Texts are put together from letters and pairs. HarfBuzz must come to the same for the whole line.
+TEST(Text, IsAsWideAsItsFontSaysOfTheWholeLine) {
+    hb_blob_t* file = hb_blob_create_from_file("/usr/share/fonts/truetype/lato/Lato-Regular.ttf");
+    hb_face_t* face = hb_face_create(file, 0);
+    hb_font_t* font = hb_font_create(face);
+    const hb_feature_t no_ligatures{HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END};
+    for (const char* line : {"AVATAR, Today: “Typo”", "first office (fjord)", "1,234.50 / 77 – 11%",
+                             "Łódź, Ångström e\u0301V"}) {
+        hb_buffer_t* buffer = hb_buffer_create();
+        hb_buffer_add_utf8(buffer, line, -1, 0, -1);
+        hb_buffer_guess_segment_properties(buffer);
+        hb_shape(font, buffer, &no_ligatures, 1);
+        unsigned count = 0;
+        const hb_glyph_position_t* places = hb_buffer_get_glyph_positions(buffer, &count);
+        float width = 0;
+        for (unsigned i = 0; i < count; ++i) width += float(places[i].x_advance) / hb_face_get_upem(face);
+        EXPECT_NEAR(Width(line), width * kStyle.size, 0.01f) << line;
+        hb_buffer_destroy(buffer);
+    }
+    hb_font_destroy(font);
+    hb_face_destroy(face);
+    hb_blob_destroy(file);
+}
+
+TEST(Text, IsBrokenCutAndMarkedBetweenLettersOnly) {
+    for (const auto& [what, text, picture, plain] : kLetters) {
+        std::string line;
+        for (int i = 0; i < 6; ++i) line += text;
+        const TextLayout whole(line, kStyle);
+        ASSERT_EQ(whole.Characters(), 6) << what;
+        for (size_t i = 0; i <= 6; ++i) {
+            EXPECT_NEAR(whole.Caret(i).x, whole.Size().x * i / 6, 0.01f) << what;
+            EXPECT_EQ(whole.CharacterAt({whole.Caret(i).x, 5}), i) << what;
+        }
+        const float room = whole.Size().x * 0.55f;
+        EXPECT_EQ(Breaks(TextLayout(line, kStyle, {.width = room})), std::vector<size_t>{3}) << what;
+
+        const TextFit fit{.width = whole.Size().x - 1, .wrap = false, .ellipsis = true};
+        const float kept = (TextLayout(line, kStyle, fit).Size().x - Width("…")) / Width(text);
+        EXPECT_NEAR(kept, std::round(kept), 0.01f) << what << " is cut in two";
+    }
+}
+
+// No time, but the work of the processor: on a busy machine that hardly grows.
+TEST(Text, CostsNoPauseWhateverAPlayerWrites) {
+    const auto repeated = [](std::string_view text, int times) {
+        std::string all;
+        while (times-- > 0) all += text;
+        return all;
+    };
+    std::string chinese, accents;
+    for (int i = 0; i < 100'000; ++i) AppendCharacter(chinese, 0x4E00 + i * 7919 % 5000);
+    for (int i = 0; i < 50'000; ++i) {
+        AppendCharacter(accents, 'a' + i % 26);
+        AppendCharacter(accents, 0x300 + i % 112);
+    }
+    const std::pair<const char*, std::string> texts[] = {
+        {"1,600 marks on a letter", "a" + repeated("\u0301", 1600) + "b"},
+        {"only marks", repeated("\u0301", 100'000)},
+        {"one word", repeated("a", 100'000)},
+        {"Chinese", chinese},
+        {"accents", accents},
+        {"families", repeated("👨‍👩‍👧‍👦", 10'000)},
+        {"line ends", repeated("\n", 100'000)},
+        {"direction signs", repeated("\u202E\u2067", 50'000)},
+        {"broken UTF-8", repeated("\xE4\xB8", 50'000)},
+        {"beginnings of tags", repeated("<", 100'000)},
+    };
+    const auto canvas = Canvas::InMemory(400, 300);
+    for (const auto& [what, text] : texts) {
+        for (const TextFit& fit :
+             {TextFit{}, TextFit{.width = 300},
+              TextFit{.width = 300, .height = 90, .ellipsis = true, .smallest_size = 12, .rich = true}}) {
+            const std::clock_t begin = std::clock();
+            canvas->Begin();
+            canvas->DrawText(TextLayout(text, kStyle, fit), {10, 10});
+            canvas->End();
+            EXPECT_LT(double(std::clock() - begin) / CLOCKS_PER_SEC, 0.4) << what;
+        }
+    }
+}
+
+TEST(Text, IsNeverTurnedAroundOrBrokenBySigns) {
+    for (const char* sign : {"\u202E", "\u202B", "\u2067", "\u200F", "\u061C", "\u2028", "\u2029", "\u0085",
+                             "\x01", "\r", "\u00AD", "\uFEFF"})
+        EXPECT_EQ(Drawn(fmt::format("Kim{}7 Lee", sign)), Drawn("Kim7 Lee")) << testing::PrintToString(sign);
+    // Letters that other lines write to the left: boxes, in the order in which they came.
+    EXPECT_EQ(Drawn("a שלום b"), Drawn("a \u0e01\u0e01\u0e01\u0e01 b"));
+}
+
 // 直 and 角 look different to readers in Japan, Korea, China and Taiwan.
 TEST(Fonts, DrawChineseLettersAsTheLanguageWritesThem) {
     Fonts& fonts = Fonts::Shared();
     std::set<std::string> looks;
     for (const int forms : {0, 1, 2, 3}) {
         fonts.UseForms(forms);
-        const Picture drawn = fonts.Draw(fonts.Find(U'角', 400), 40, 0, 0).picture;
+        const Letter& letter = fonts.Find(U'角', 400);
+        const Picture drawn = fonts.Draw(letter.font, letter.signs.at(0).index, 40, 0, 0).picture;
         ASSERT_FALSE(drawn.Empty());
         looks.insert(drawn.EncodePng());
     }
@@ -163,7 +305,7 @@ TEST(Fonts, SurviveBrokenFiles) {
     Fonts fonts({{400, folder.Path() / "broken.ttf"}, {700, folder.Path() / "missing.ttf"}});
     const Letter letter = fonts.Find(U'A', 400);
     EXPECT_GT(letter.advance, 0);
-    EXPECT_TRUE(fonts.Draw(letter, 20, 0, 0).picture.Empty());
+    EXPECT_THAT(letter.signs, testing::IsEmpty());
     EXPECT_EQ(fonts.Kerning(letter, letter), 0);
 }
 
