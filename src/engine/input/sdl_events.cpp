@@ -59,17 +59,6 @@ bool IsFinger(const SDL_Event& event) {
             event.button.which == SDL_TOUCH_MOUSEID);
 }
 
-// The first finger on the glass is the pointer. A second one would drag what the first has pressed to where
-// it lies itself, and let it go there.
-bool IsOtherFinger(const UiInput& input, const SDL_TouchFingerEvent& finger) {
-    static SDL_FingerID pointer = 0;
-    // Also when the first one's end got lost. A short tap may be over by now: then the other one lies there.
-    const bool one = SDL_GetNumTouchDevices() > 0 && SDL_GetNumTouchFingers(finger.touchId) == 1;
-    const bool alone = one && SDL_GetTouchFinger(finger.touchId, 0)->id == finger.fingerId;
-    if (finger.type == SDL_FINGERDOWN && (alone || !input.PointerDown())) pointer = finger.fingerId;
-    return finger.fingerId != pointer;
-}
-
 }  // namespace
 
 Key KeyOfSdl(int code) {
@@ -118,12 +107,11 @@ bool FeedSdlEvent(UiInput& input, const SDL_Event& event, Vec2 window_pixels, fl
         case SDL_FINGERDOWN:
         case SDL_FINGERUP:
         case SDL_FINGERMOTION: {
-            if (IsOtherFinger(input, event.tfinger)) return true;
             const Kind kind = event.type == SDL_FINGERDOWN ? Kind::Press
                               : event.type == SDL_FINGERUP ? Kind::Release
                                                            : Kind::Move;
             const Vec2 part{event.tfinger.x, event.tfinger.y};
-            input.Feed(PointerEvent{kind, part * window_pixels, 0, {}, true});
+            input.Feed(PointerEvent{kind, part * window_pixels, 0, {}, event.tfinger.fingerId});
             return true;
         }
         case SDL_KEYDOWN:

@@ -20,13 +20,27 @@ fs::path KeyFile() { return DataFolder() / "device.key"; }
 
 fs::path KeyCopy() { return DataFolder() / "device.key.copy"; }
 
+// The same key has the same name, whoever stores it, and no key can replace another.
+std::string NameOf(const std::string& key) { return ToHex(Sha256("name " + key).substr(0, kNameSize)); }
+
+// Its name stands behind it. A key that keeps its length shows no damage by itself.
+void WriteKeyCopy(const std::string& key) { WriteFile(KeyCopy(), key + NameOf(key), Access::OnlyUser); }
+
+std::optional<std::string> ReadKeyCopy() {
+    const std::string copy = ReadFile(KeyCopy()).value_or("");
+    const std::string key = copy.substr(0, kKeySize);
+    return copy == key + NameOf(key) ? std::optional(key) : std::nullopt;
+}
+
 std::optional<std::string> ReadKeyFile() {
-    auto key = ReadFile(KeyFile());
+    const auto key = ReadFile(KeyFile());
     std::error_code error;
     const bool closed = !key && fs::exists(KeyFile(), error);
-    if (closed || (key && key->size() == kKeySize)) return key;
-    const auto copy = ReadFile(KeyCopy());
-    if (copy && copy->size() == kKeySize) {
+    if (closed) return {};
+    const bool whole = key && key->size() == kKeySize;
+    const auto copy = ReadKeyCopy();
+    if (whole && (!copy || copy == key)) return key;
+    if (copy) {
         LogWarning("{}: is damaged or gone, its copy takes its place", KeyFile().string());
         WriteFile(KeyFile(), *copy, Access::OnlyUser);
         return copy;
@@ -44,7 +58,6 @@ std::optional<std::string> MakeKeyFile() {
     unlink(made.c_str());
     auto key = ReadKeyFile();
     if (!key) LogError("{}: the key of protected values can't be read", file.string());
-    if (key) WriteFile(KeyCopy(), *key, Access::OnlyUser);
     return key;
 }
 
@@ -52,9 +65,6 @@ std::optional<std::string> MakeKeyFile() {
 
 // One empty file for each: so processes that store a key at the same time can't undo each other.
 fs::path NamesFolder() { return DataFolder() / "stored-keys"; }
-
-// The same key has the same name, whoever stores it, and no key can replace another.
-std::string NameOf(const std::string& key) { return ToHex(Sha256("name " + key).substr(0, kNameSize)); }
 
 std::vector<std::string> StoredNames() {
     std::vector<std::string> names;
@@ -153,8 +163,11 @@ std::vector<std::string> DeviceKeys::ForReading() {
 }
 
 std::optional<std::string> DeviceKeys::ForWriting() {
-    const std::vector<std::string> keys = ForReading();
-    return keys.empty() ? MakeKeyFile() : keys.front();
+    if (const std::vector<std::string> keys = StoredKeys(); !keys.empty()) return keys.front();
+    auto key = ReadKeyFile();
+    if (!key) key = MakeKeyFile();
+    if (key && ReadKeyCopy() != key) WriteKeyCopy(*key);
+    return key;
 }
 
 }  // namespace engine

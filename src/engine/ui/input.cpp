@@ -16,10 +16,12 @@ bool IsHasty(const Widget* widget) {
     return control && control->Hasty();
 }
 
+// Points to something for as long as this lives.
+template <class T>
 struct Within {
-    explicit Within(bool& flag) : flag(flag) { flag = true; }
-    ~Within() { flag = false; }
-    bool& flag;
+    Within(T*& place, T& thing) : place(place) { place = &thing; }
+    ~Within() { place = nullptr; }
+    T*& place;
 };
 
 }  // namespace
@@ -44,105 +46,139 @@ void UiInput::Renew(const Object* object) {
 
 void UiInput::SeeAll() { sight_->SeeAll(); }
 
+void UiInput::BreakOffTyping() {
+    ForgetHeldKeys();
+    sight_->BreakOffTyping();
+}
+
+bool UiInput::TypesOn() const { return sight_->TypesOn(); }
+
 // --- Pointer
 
 void UiInput::Feed(const PointerEvent& event) {
-    const Within handled(handling_);
+    const Within handled(handled_, event);
     const Vec2 screen = world_.ScreenSize();
     pointer_ = {event.position.x - screen.x / 2, screen.y / 2 - event.position.y};
     hit_ = HitTest(pointer_);
+    Hold* const hold = HoldOf(event);
+    const bool is_mouse = event.finger == PointerEvent::kMouse;
+    const bool hovers = is_mouse || (hold && hold == &holds_.front());  // of several fingers, the first one
     switch (event.kind) {
         case PointerEvent::Kind::Move:
-            if (!event.touch || pressed_) Hover(hit_.Get());
-            return Move();
+            if (hovers) Hover(hit_.Get());
+            if (hold) Move(*hold);
+            return;
         case PointerEvent::Kind::Press:
-            return Press(event);
+            if (!hold) Press(event);  // a second button changes nothing
+            return;
         case PointerEvent::Kind::Release:
-            Release(event);
-            if (event.touch) Hover(nullptr);
+            if (hold && hold->button == event.button) Release(*hold);
+            if (!is_mouse && hovers) Hover(nullptr);
             return;
         case PointerEvent::Kind::Wheel: {
             const Ref<Widget> view = FindTaker(hit_.Get(), Gesture::Kind::Wheel);
             sight_->Scroll(view);
-            return Send(Gesture::Kind::Wheel, view, event.wheel);
+            return Send(Gesture::Kind::Wheel, view, latest_, event.wheel);
         }
     }
 }
 
-void UiInput::Send(Gesture::Kind kind, const Ref<Widget>& to, Vec2 move) {
+void UiInput::Send(Gesture::Kind kind, const Ref<Widget>& to, const Hold& hold, Vec2 move) {
     if (!to) return;
-    const Gesture gesture{kind, pointer_, pressed_at_, move, button_, clicks_, hit_};
+    const Gesture gesture{kind, pointer_, hold.pressed_at, move, hold.button, hold.clicks, hit_};
     RunGuarded(to->GetClass().Name(), [&] { to->OnGesture(gesture); });
 }
 
+UiInput::Hold* UiInput::HoldOf(const PointerEvent& event) {
+    const auto hold = std::ranges::find(holds_, event.finger, &Hold::finger);
+    return hold == holds_.end() ? nullptr : &*hold;
+}
+
+bool UiInput::IsDragged(const Ref<Widget>& widget) const {
+    return widget && std::ranges::any_of(holds_, [&](const Hold& hold) {
+               return hold.dragging && hold.drag_target == widget;
+           });
+}
+
 void UiInput::Press(const PointerEvent& event) {
-    if (pressed_) return;  // a second finger or button changes nothing
-    click_target_ = FindTaker(hit_.Get(), Gesture::Kind::Click);
-    const bool counts = sight_->Press(pointer_) || IsHasty(click_target_.Get());
-    Hover(hit_.Get());
-    const bool again = world_.clock.RealTime() - last_press_ < kDoubleClickSeconds &&
-                       button_ == event.button && (pointer_ - pressed_at_).Length() < drag_threshold;
-    clicks_ = !counts ? 0 : again ? clicks_ + 1 : 1;
-    last_press_ = world_.clock.RealTime();
-    pressed_ = true;
-    dragging_ = false;
-    button_ = event.button;
-    pressed_at_ = last_drag_ = pointer_;
+    const Ref<Widget> click_target = FindTaker(hit_.Get(), Gesture::Kind::Click);
+    const bool counts = sight_->Press(pointer_) || IsHasty(click_target.Get());
+    if (holds_.empty()) Hover(hit_.Get());
+    const double now = world_.clock.RealTime();
+    const bool again = now - latest_.time < kDoubleClickSeconds && latest_.button == event.button &&
+                       (pointer_ - latest_.pressed_at).Length() < drag_threshold;
+    const int clicks = again ? latest_.clicks + 1 : 1;
+    latest_ = {.finger = event.finger,
+               .button = event.button,
+               .clicks = counts ? clicks : 0,
+               .time = now,
+               .pressed_at = pointer_,
+               .last_drag = pointer_};
+    Hold& hold = holds_.emplace_back(latest_);
 
     const bool stopped = FindAbove(hit_.Get(), [](Widget& w) { return w.HoldStill(); });
-    if (!counts || stopped) click_target_ = nullptr;
-    sight_->held = click_target_ ? Sight::ThingOf(click_target_->GetObject()) : 0;
-    drag_target_ = FindTaker(hit_.Get(), Gesture::Kind::Drag);
-    press_target_ = counts ? FindTaker(hit_.Get(), Gesture::Kind::Press) : nullptr;
+    if (counts && !stopped) hold.click_target = click_target;
+    sight_->Hold(hold.finger, hold.click_target ? Sight::ThingOf(hold.click_target->GetObject()) : 0);
+    // What one finger drags, no other one moves.
+    const auto free = [&](Gesture::Kind kind) {
+        const Ref<Widget> taker = FindTaker(hit_.Get(), kind);
+        return IsDragged(taker) ? Ref<Widget>() : taker;
+    };
+    hold.drag_target = free(Gesture::Kind::Drag);
     if (!counts) {
         // It was meant for what lay here before. Nothing but a view can be dragged by it.
-        if (drag_target_ && drag_target_->DragsAtOnce()) drag_target_ = nullptr;
+        if (hold.drag_target && hold.drag_target->DragsAtOnce()) hold.drag_target = nullptr;
         return;
     }
+    hold.press_target = free(Gesture::Kind::Press);
     // Whoever loses the focus reports the end of its edit before anything else happens.
     const bool reached = GroupsAllow(hit_.Get(), &Widget::TakesInput);
     SetFocus(reached ? FindAbove(hit_.Get(), [](Widget& w) { return w.TakesFocus(); }) : nullptr);
-    Send(Gesture::Kind::Press, press_target_);
-    if (drag_target_ && drag_target_->DragsAtOnce()) BeginDrag();
+    Send(Gesture::Kind::Press, hold.press_target, hold);
+    if (hold.drag_target && hold.drag_target->DragsAtOnce()) BeginDrag(hold);
 }
 
-void UiInput::BeginDrag() {
-    dragging_ = true;
-    Send(Gesture::Kind::DragBegin, drag_target_);
+void UiInput::BeginDrag(Hold& hold) {
     // What is dragged itself still gets its click; whoever lies inside a dragged view doesn't.
-    if (click_target_ != drag_target_) sight_->held = 0;
+    if (hold.click_target != hold.drag_target) sight_->Hold(hold.finger, 0);
+    if (IsDragged(hold.drag_target)) hold.drag_target = nullptr;
+    hold.dragging = true;
+    const Within moved(moved_, hold);
+    Send(Gesture::Kind::DragBegin, hold.drag_target, hold);
 }
 
-void UiInput::Move() {
-    if (!pressed_ || !drag_target_) return;
-    if (!dragging_) {
-        const Ref<UiCanvas> canvas = drag_target_->GetObject().GetAbove<UiCanvas>();
+void UiInput::Move(Hold& hold) {
+    if (!hold.drag_target) return;
+    if (!hold.dragging) {
+        const Ref<UiCanvas> canvas = hold.drag_target->GetObject().GetAbove<UiCanvas>();
         const float unit = canvas ? canvas->PixelScale() : 1;
-        if ((pointer_ - pressed_at_).Length() < drag_threshold * unit) return;
-        BeginDrag();
+        if ((pointer_ - hold.pressed_at).Length() < drag_threshold * unit) return;
+        BeginDrag(hold);
     }
-    sight_->Scroll(drag_target_);
-    const Vec2 move = pointer_ - std::exchange(last_drag_, pointer_);
-    Send(Gesture::Kind::Drag, drag_target_, move);
+    sight_->Scroll(hold.drag_target);
+    const Vec2 move = pointer_ - std::exchange(hold.last_drag, pointer_);
+    const Within moved(moved_, hold);
+    Send(Gesture::Kind::Drag, hold.drag_target, hold, move);
 }
 
 void UiInput::HandDragUp() {
-    if (!drag_target_) return;
-    drag_target_ = FindTaker(drag_target_->GetObject().Parent(), Gesture::Kind::Drag);
-    if (dragging_) Send(Gesture::Kind::DragBegin, drag_target_);
+    if (!moved_ || !moved_->drag_target) return;
+    const Ref<Widget> above = FindTaker(moved_->drag_target->GetObject().Parent(), Gesture::Kind::Drag);
+    moved_->drag_target = IsDragged(above) ? Ref<Widget>() : above;
+    if (moved_->dragging) Send(Gesture::Kind::DragBegin, moved_->drag_target, *moved_);
 }
 
-void UiInput::Release(const PointerEvent& event) {
-    if (!pressed_ || event.button != button_) return;
-    pressed_ = false;
+void UiInput::Release(const Hold& released) {
+    const Hold hold = released;
+    holds_.remove_if([&](const Hold& one) { return one.finger == hold.finger; });
     sight_->Act(pointer_);
     // Another one, perhaps, which shows the same item.
     const Ref<Widget> clicked = FindTaker(hit_.Get(), Gesture::Kind::Click);
-    const Sight::Thing held = std::exchange(sight_->held, 0);
+    const Sight::Thing held = sight_->LetGo(hold.finger);
     const bool same = held && clicked && Sight::ThingOf(clicked->GetObject()) == held;
-    Send(Gesture::Kind::Release, press_target_);
-    if (same) Send(Gesture::Kind::Click, clicked);
-    if (std::exchange(dragging_, false)) Send(Gesture::Kind::DragEnd, drag_target_);
+    Send(Gesture::Kind::Release, hold.press_target, hold);
+    if (same) Send(Gesture::Kind::Click, clicked, hold);
+    if (hold.dragging) Send(Gesture::Kind::DragEnd, hold.drag_target, hold);
 }
 
 void UiInput::Hover(Object* hit) {
@@ -154,15 +190,15 @@ void UiInput::Hover(Object* hit) {
         object = widget->GetObject().Parent();
     }
     if (now == hovered_) return;
-    if (!pressed_) sight_->Act(pointer_);
+    if (holds_.empty()) sight_->Act(pointer_);
     const std::vector<Ref<Widget>> before = std::exchange(hovered_, now);
     const auto has = [](const auto& list, const auto& w) {
         return std::find(list.begin(), list.end(), w) != list.end();
     };
     for (const Ref<Widget>& widget : before)
-        if (!has(now, widget)) Send(Gesture::Kind::Exit, widget);
+        if (!has(now, widget)) Send(Gesture::Kind::Exit, widget, latest_);
     for (const Ref<Widget>& widget : now)
-        if (!has(before, widget)) Send(Gesture::Kind::Enter, widget);
+        if (!has(before, widget)) Send(Gesture::Kind::Enter, widget, latest_);
 }
 
 // --- Focus and keys
@@ -172,8 +208,11 @@ void UiInput::SetFocus(Widget* widget) {
     if (focus_ == widget) return;
     const Ref<Widget> before = std::exchange(focus_, Ref<Widget>(widget));
     // Not when he has pressed elsewhere. Tab goes to buttons, too, and in those nobody types.
-    const bool typed = before && before->TakesFocus() && !handling_;
-    if (typed && !widget && !GroupsAllow(&before->GetObject(), &Widget::TakesInput)) sight_->BreakOffTyping();
+    const bool typed = before && before->TakesFocus() && !handled_;
+    const auto has_gone = [](const Object& field) {
+        return !field.ActiveInTree() || !GroupsAllow(&field, &Widget::TakesInput);
+    };
+    if (typed && !widget && has_gone(before->GetObject())) sight_->BreakOffTyping();
     if (before) RunGuarded("focus", [&] { before->OnFocus(false); });
     if (focus_ && focus_ == widget) RunGuarded("focus", [&] { focus_->OnFocus(true); });
 }
@@ -203,7 +242,8 @@ void UiInput::FocusNext(bool backwards) {
 
 void UiInput::Feed(const KeyEvent& event) {
     const size_t key = Index(event.key);
-    const bool taken = takes_keys && sight_->TakesKeys();
+    const bool is_for_this = !lies_behind || (focus_ && focus_->TakesFocus());
+    const bool taken = takes_keys && is_for_this && sight_->TakesKeys();
     if (taken && !event.repeated) sight_->Act(event.key);
     if (!event.down) {
         held_[key] = false;
@@ -225,7 +265,11 @@ void UiInput::Feed(const KeyEvent& event) {
     bool used = false;
     const bool seen = !by_key_ || (focus_ && Ready(focus_->GetObject(), event.key));
     if (focus_ && seen) RunGuarded("key", [&] { used = focus_->OnKey(event); });
-    if (used) sight_->Use(event.key);
+    if (used) {  // and so nobody else does, also once it is let go
+        sight_->Use(event.key);
+        went_down_[key] = false;
+        not_taken_[key] = true;
+    }
     if (!used && event.key == Key::Tab && tab_moves_focus)
         return FocusNext(Held(Key::LeftShift) || Held(Key::RightShift));
     if (used || event.repeated || event.key != Key::Escape) return;

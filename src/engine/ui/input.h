@@ -5,6 +5,7 @@
 #pragma once
 #include <bitset>
 #include <functional>
+#include <list>
 #include <memory>
 #include <string>
 #include <vector>
@@ -21,12 +22,13 @@ class Widget;
 
 struct PointerEvent {
     enum class Kind { Press, Release, Move, Wheel };
+    static constexpr int64_t kMouse = -1;
 
     Kind kind = Kind::Move;
-    Vec2 position;       // pixels from the window's upper left corner
-    int button = 0;      // 0 left, 1 right, 2 middle
-    Vec2 wheel;          // notches, right and up
-    bool touch = false;  // a finger: it hovers over nothing once it is lifted
+    Vec2 position;            // pixels from the window's upper left corner
+    int button = 0;           // 0 left, 1 right, 2 middle
+    Vec2 wheel;               // notches, right and up
+    int64_t finger = kMouse;  // each presses by itself, and hovers over nothing once it is lifted
 };
 
 struct KeyEvent {
@@ -54,20 +56,26 @@ public:
     bool WentUp(Key key) const { return went_up_[Index(key)]; }
     bool Held(Key key) const { return held_[Index(key)]; }
     // What the player has just done is being handled. What opens at another time has come by itself.
-    bool Handling() const { return handling_ || went_down_.any(); }
+    bool Handling() const { return handled_ || went_down_.any(); }
+    bool HandlingPress() const { return handled_ && handled_->kind == PointerEvent::Kind::Press; }
     // Any is held, or was until this frame. Modifiers and locks don't count: alone they ask for nothing.
     bool KeysInUse() const { return ((held_ | went_up_) << (kKeys - size_t(Key::NumLock))).any(); }
     // Off while they are meant for something else: what goes down then counts for nothing, also once it is
     // let go.
     bool takes_keys = true;
+    // Another window lies in front, and only a field goes on taking keys: he may still be writing in it.
+    bool lies_behind = false;
     // What is held down was meant for something that has changed meanwhile, and counts for nothing any more.
     void ForgetHeldKeys() { not_taken_ |= held_; }
+    // The window in which he was writing has gone, and the keyboard is here. He types on, as where a field has
+    // stepped aside, and that means nothing until he pauses or presses something.
+    void BreakOffTyping();
+    bool TypesOn() const;
     // The back key, which is Escape too: one call per press, for the last living one that asked.
     void TakeBack(Tracked* owner, std::function<void()> call);
 
     // --- Pointer
     Vec2 PointerPosition() const { return pointer_; }  // in the world
-    bool PointerDown() const { return pressed_; }
     // The frontmost object with a solid widget at a place of the world.
     Ref<Object> HitTest(Vec2 position) const;
 
@@ -100,15 +108,28 @@ public:
     void EndFrame();
 
 private:
+    // What a finger or the mouse has pressed and not yet let go.
+    struct Hold {
+        int64_t finger = PointerEvent::kMouse;
+        int button = 0;
+        int clicks = 1;
+        double time = -1;
+        Vec2 pressed_at, last_drag;
+        Ref<Widget> press_target, click_target, drag_target;
+        bool dragging = false;
+    };
+
     static size_t Index(Key key) { return static_cast<size_t>(key) % kKeys; }
     void Press(const PointerEvent& event);
-    void Release(const PointerEvent& event);
-    void Move();
-    void BeginDrag();
+    void Release(const Hold& released);
+    void Move(Hold& hold);
+    void BeginDrag(Hold& hold);
+    bool IsDragged(const Ref<Widget>& widget) const;
+    Hold* HoldOf(const PointerEvent& event);
     void Hover(Object* hit);
     bool CanBeClicked(const Widget& widget) const;  // by a pointer, now
     void FocusNext(bool backwards);
-    void Send(Gesture::Kind kind, const Ref<Widget>& to, Vec2 move = {});
+    void Send(Gesture::Kind kind, const Ref<Widget>& to, const Hold& hold, Vec2 move = {});
 
     static constexpr size_t kKeys = 512;
     std::bitset<kKeys> held_, went_down_, went_up_, not_taken_;
@@ -123,18 +144,11 @@ private:
     Ref<Widget> focus_;
     bool by_key_ = false;
     Vec2 pointer_;
-    Vec2 last_drag_;
-    Vec2 pressed_at_;
     Ref<Object> hit_;
-    bool pressed_ = false;
-    bool handling_ = false;  // a pointer's event
-    int button_ = 0;
-    int clicks_ = 0;
-    double last_press_ = -1;
-    Ref<Widget> press_target_;
-    Ref<Widget> click_target_;
-    Ref<Widget> drag_target_;
-    bool dragging_ = false;
+    const PointerEvent* handled_ = nullptr;
+    std::list<Hold> holds_;  // the oldest first
+    Hold latest_;            // as it began
+    Hold* moved_ = nullptr;
     std::vector<Ref<Widget>> hovered_;
 };
 

@@ -300,12 +300,26 @@ void Sight::EndFrame(bool keys_in_use) {
     if (scrolled_ && !scrolled_->RunsOn()) scrolled_ = nullptr;
     // A held button that goes and comes back may mean something else by then: a call in place of a check.
     // Lists only build their rows anew.
-    if (!(held & kOfList) && !notes_.back().Find(held)) held = 0;
+    std::erase_if(held_, [this](const auto& hold) {
+        return !(hold.second & kOfList) && !notes_.back().Find(hold.second);
+    });
+}
+
+void Sight::Hold(int64_t finger, Thing thing) {
+    std::erase_if(held_, [&](const auto& hold) { return hold.first == finger || hold.second == thing; });
+    if (thing) held_[finger] = thing;
+}
+
+Thing Sight::LetGo(int64_t finger) {
+    const auto hold = held_.extract(finger);
+    return hold ? hold.mapped() : 0;
 }
 
 void Sight::NoteKeyInUse() {
     if (!TakesKeys()) no_keys_until_ = std::max(no_keys_until_, Now() + rest_of_keys_);
 }
+
+bool Sight::TypesOn() const { return types_on_ || (!TakesKeys() && rest_of_keys_ == kRestOfTyping); }
 
 // --- What would count
 
@@ -366,22 +380,24 @@ void Sight::Renew(const Object* object) {
         notes_.assign(1, Note{.time = Now(), .last = Now()});
         deed_.reset();
         presses_.clear();
-        held = 0;
+        held_.clear();
         no_keys_until_ = std::max(no_keys_until_, Now() + UiInput::kTimeToSee);
         return;
     }
-    // So what lay there until now was something else.
+    // So what lay there until now was something else. That goes for what is hidden, too: it may be back so
+    // soon that it never went.
     std::vector<Thing> renewed;
     const_cast<Object*>(object)->Walk(
-        [&](const Object& part) { return renewed.push_back(ThingOf(part)), false; }, false);
+        [&](const Object& part) { return renewed.push_back(ThingOf(part)), false; });
+    std::ranges::sort(renewed);
     const Thing before = kMadeUp | ++made_up_;
     const auto forget = [&](Thing& thing, Thing instead) {
-        if (std::ranges::find(renewed, thing) != renewed.end()) thing = instead;
+        if (std::ranges::binary_search(renewed, thing)) thing = instead;
     };
     for (Note& note : notes_)
         for (Spot& spot : note.spots) forget(spot.thing, before);
     for (Row& row : presses_) forget(row.met, 0);
-    forget(held, 0);
+    for (auto& [finger, thing] : held_) forget(thing, 0);
 }
 
 void Sight::SeeAll() {

@@ -50,13 +50,16 @@ public:
     // What he was typing in has stepped aside. He types on, and that means nothing else until he pauses or
     // presses something.
     void BreakOffTyping() { types_on_ = true; }
+    bool TypesOn() const;
     void NoteKeyInUse();
 
     // --- See UiInput
     void Renew(const Object* object);
     void SeeAll();
 
-    Thing held = 0;  // what the pointer has pressed and not yet let go. 0 once that means something else
+    // --- What each finger has pressed and not yet let go. What two hold belongs to the later one.
+    void Hold(int64_t finger, Thing thing);
+    Thing LetGo(int64_t finger);  // 0: by now it means something else
 
 private:
     struct Spot {
@@ -110,6 +113,7 @@ private:
     std::optional<Deed> deed_;  // of this frame, or of the last one
     bool lays_out_ = false;     // of the last one
     Ref<Widget> scrolled_;
+    std::map<int64_t, Thing> held_;
     std::vector<Row> presses_;
     std::map<Key, Row> keys_;
     Key used_ = Key::None;

@@ -3,7 +3,6 @@
 #include "app/text/amounts.h"
 #include "app/text/program.h"
 #include "engine/content/terms.h"
-#include "engine/ui/ui.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_info.h"
 
@@ -23,7 +22,6 @@ void ActionButton::Set(SelectPtr info, _e_select_flag flag) {
     mFlag = flag;
     UpdateUIButtonText();
     Show(true);
-    engine::Ui::Get().input.Renew(&GetObject());  // another turn, and perhaps another action
 }
 
 void ActionButton::Reset() {

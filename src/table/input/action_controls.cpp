@@ -2,6 +2,7 @@
 
 #include "app/delegate_manager.h"
 #include "app/text/program.h"
+#include "engine/ui/ui.h"
 #include "table/input/filling_cover.h"
 #include "table/input/nhplo_input_controller.h"
 
@@ -21,7 +22,8 @@ void ActionControls::Set(int64 gcKey, SelectPtr info) {
     if (!info) return;
     Reset();
     mInfo = std::move(info);
-    if (Panel().IsAnswered(mInfo)) return;  // by a reserved action: there is nothing left to press
+    engine::Ui::Get().input.Renew(&GetObject());  // another turn: each may stand for another action or amount
+    if (Panel().IsAnswered(mInfo)) return;        // by a reserved action: there is nothing left to press
 
     // Each button stands for the first action of its row that is allowed.
     static const std::vector<_e_select_flag> kActions[] = {

@@ -52,7 +52,7 @@ void ReserveControls::Reset() {
 
 bool ReserveControls::RunSelectReq(int64, const SelectPtr& data) {
     if (!data || !IsReserveAction()) return false;
-    if (app::QNRealTime::time() - chosen_at_ < kLastMoment) {
+    if (IsCheckedAllin() && app::QNRealTime::time() - chosen_at_ < kLastMoment) {
         Reset();
         return false;
     }

@@ -19,8 +19,8 @@ public:
     bool IsShowFoldToAnyBet() const { return _toggleFoldToAnyBet->GetObject().ActiveInTree(); }
     bool IsShowAllin() const { return _toggleAllin->GetObject().ActiveInTree(); }
 
-    // Sends the armed choice as the answer to that turn. False when nothing was sent: a choice of the last
-    // moment was meant for the turn's own buttons, which have the same places and keys.
+    // Sends the armed choice as the answer to that turn. False when nothing was sent: an all-in of the last
+    // moment was meant for the turn's "Raise", which has the same place and key. "Fold" stays what it was.
     bool RunSelectReq(int64 gcKey, const SelectPtr& data);
 
     void OnClickFoldToAnyBetButton() { _toggleFoldToAnyBet->Set(!IsCheckedFoldToAnyBet()); }

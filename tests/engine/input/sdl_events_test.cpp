@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/ui/button.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/testing.h"
 
 namespace engine {
@@ -39,7 +41,6 @@ TEST(SdlEventsTest, KeysAndPointerReachTheWidgets) {
     event.button.y = 320;
     event.button.button = SDL_BUTTON_LEFT;
     FeedSdlEvent(test.ui.input, event, {720, 1280}, 2);
-    EXPECT_TRUE(test.ui.input.PointerDown());
     EXPECT_EQ(test.ui.input.PointerPosition(), (Vec2{0, 0})) << "the middle, in the world";
 
     event = {};
@@ -47,26 +48,55 @@ TEST(SdlEventsTest, KeysAndPointerReachTheWidgets) {
     EXPECT_FALSE(FeedSdlEvent(test.ui.input, event, {720, 1280}, 1));
 }
 
-TEST(SdlEventsTest, SecondFingerChangesNothing) {
-    TestWorld test;
-    const auto touch = [&](uint32_t type, SDL_FingerID finger, float x) {
+// As when a thumb rests on the glass, or two of them type.
+TEST(SdlEventsTest, EachFingerPressesByItself) {
+    TestScreen screen;
+    const auto add = [&](const char* name, float y) -> Object& {
+        Object& object = screen.canvas.AddChild(name);
+        object.SetSize({700, 100});
+        object.SetAnchoredPosition({0, 640 - y * 1280});
+        return object;
+    };
+    std::string clicked;
+    constexpr float kFold = 0.2f, kCall = 0.4f, kAmount = 0.6f, kNothing = 0.8f;
+    for (const auto& [name, y] : {std::pair{"fold", kFold}, {"call", kCall}}) {
+        auto& button = add(name, y).Add<Button>();
+        button.Clicked.Add(&button, [&clicked, name = name] { clicked += std::string(name) + " "; });
+    }
+    auto& amount = add("amount", kAmount).Add<Slider>();
+    amount.SetRange(0, 100);
+    screen.world.StepFor(1);
+    const auto touch = [&](uint32_t type, SDL_FingerID finger, float x, float y) {
         SDL_Event event{};
         event.type = type;
         event.tfinger.fingerId = finger;
         event.tfinger.x = x;
-        event.tfinger.y = 0.5f;
-        FeedSdlEvent(test.ui.input, event, {720, 1280}, 1);
+        event.tfinger.y = y;
+        FeedSdlEvent(screen.ui.input, event, {720, 1280}, 1);
+        screen.world.StepFor(0.02);
+        return std::exchange(clicked, {});
     };
-    touch(SDL_FINGERDOWN, 5, 0.5f);
-    touch(SDL_FINGERDOWN, 6, 1);
-    touch(SDL_FINGERMOTION, 6, 0);
-    touch(SDL_FINGERUP, 6, 0);
-    EXPECT_TRUE(test.ui.input.PointerDown());
-    EXPECT_EQ(test.ui.input.PointerPosition(), (Vec2{0, 0})) << "where the first one is";
-    touch(SDL_FINGERUP, 5, 0.5f);
-    EXPECT_FALSE(test.ui.input.PointerDown());
-    touch(SDL_FINGERDOWN, 6, 0);
-    EXPECT_TRUE(test.ui.input.PointerDown());
+    for (const float rests_on : {kNothing, kCall, kAmount}) {
+        SCOPED_TRACE(rests_on);
+        touch(SDL_FINGERDOWN, 5, 0.5f, rests_on);
+        const double value = amount.Value();
+        touch(SDL_FINGERDOWN, 6, 0.5f, kFold);
+        EXPECT_EQ(touch(SDL_FINGERUP, 6, 0.5f, kFold), "fold ");
+        // It neither moves what the first one holds nor lets it go.
+        touch(SDL_FINGERDOWN, 6, 0.9f, kNothing);
+        touch(SDL_FINGERMOTION, 6, 0.1f, kAmount);
+        EXPECT_EQ(touch(SDL_FINGERUP, 6, 0.1f, kAmount), "");
+        if (rests_on == kAmount) {
+            touch(SDL_FINGERDOWN, 6, 0.1f, kAmount);
+            touch(SDL_FINGERUP, 6, 0.1f, kAmount);
+        }
+        EXPECT_EQ(amount.Value(), value);
+        EXPECT_EQ(touch(SDL_FINGERUP, 5, 0.5f, rests_on), rests_on == kCall ? "call " : "");
+    }
+    // A thumb that lies flat may count as two: still one press.
+    touch(SDL_FINGERDOWN, 5, 0.5f, kCall);
+    touch(SDL_FINGERDOWN, 6, 0.52f, kCall);
+    EXPECT_EQ(touch(SDL_FINGERUP, 5, 0.5f, kCall) + touch(SDL_FINGERUP, 6, 0.52f, kCall), "call ");
 }
 
 // Keys are asked for once a frame; a slow one would lose their order.

@@ -75,6 +75,32 @@ TEST_F(DeviceKeysTest, AFileServesUntilAStoreHasReallyKeptItsKey) {
     EXPECT_EQ(Opened(text), "token");
 }
 
+// A guest's account hangs on it.
+TEST_F(DeviceKeysTest, EitherFileMayBeDamaged) {
+    store.opens = false;
+    Fetch();
+    const std::string text = Sealed("token");
+    const fs::path copy = DataFolder() / "device.key.copy";
+    for (const fs::path& file : {KeyFile(), copy, KeyFile()}) {
+        const std::string sound = ReadFile(file).value();
+        std::string turned = sound;
+        turned[7] ^= 1;
+        for (const std::string& damaged :
+             {turned, std::string(sound.size(), '\0'), std::string("short"), std::string()}) {
+            WriteFile(file, damaged);
+            Fetch();
+            EXPECT_EQ(Opened(text), "token") << file << " of " << damaged.size();
+            EXPECT_EQ(Opened(Sealed("later")), "later");
+            EXPECT_EQ(ReadFile(file), sound);
+        }
+    }
+    fs::remove(KeyFile());
+    store.opens = true;
+    Fetch();
+    EXPECT_EQ(Opened(text), "token");
+    EXPECT_FALSE(fs::exists(KeyFile()) || fs::exists(copy));
+}
+
 TEST_F(DeviceKeysTest, ALockedStoreCostsNothingFromBeforeOrMeanwhile) {
     Fetch();
     const std::string before = Sealed("before");

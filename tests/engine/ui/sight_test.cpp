@@ -252,6 +252,18 @@ TEST_F(SightTest, TheSamePlaceMayMeanSomethingElse) {
     Feed(Kind::Release, kHere);
     EXPECT_THAT(clicked, IsEmpty());
 
+    // Also what was hidden just then, for no longer than a blink: a call has taken a check's place.
+    world.StepFor(1);
+    EXPECT_THAT(Taps(kHere), ElementsAre("call"));
+    world.StepFor(0.1);
+    canvas.SetActive(false);
+    ui.input.Renew(&call.GetObject());
+    canvas.SetActive(true);
+    for (const double later : {0.02, 0.2, 0.2}) {
+        world.StepFor(later);
+        EXPECT_THAT(Taps(kHere), IsEmpty());
+    }
+
     // A choice that code takes back would be made again.
     auto& all_in = canvas.AddChild("all-in");
     all_in.SetSize({160, 80});

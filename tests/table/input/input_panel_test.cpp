@@ -34,6 +34,11 @@ protected:
         Wait(0.02);
         app::HotKeyManager::Instance()->Pressed.Raise(key);
     }
+    void HastyTap(const char* name) {
+        const engine::Vec2 pixel = client::PixelOf(Find(name));
+        for (const auto kind : {engine::PointerEvent::Kind::Press, engine::PointerEvent::Kind::Release})
+            engine::Ui::Get().input.Feed(engine::PointerEvent{kind, pixel});
+    }
     void Keys(std::initializer_list<HotKeyType> keys) {
         for (const HotKeyType key : keys) {
             engine::Ui::Get().input.SeeAll();
@@ -69,6 +74,38 @@ TEST_F(InputPanelTest, ATurnHasOneRequestUntilTheServerRefusesIt) {
     EXPECT_EQ(Sent(), "") << "a late refusal must not bring the turn back";
 }
 
+// The next turn may come at once, as over a link that had stalled: a call lies where a check was, and a raise
+// where a bet was.
+TEST_F(InputPanelTest, APressForOneTurnAnswersNoOther) {
+    const struct {
+        const char* button;
+        HotKeyType key;
+        const char* request;
+    } cases[] = {{"call/_actionBtns", HotKeyType::CheckCall, "Normal CO_BTN_CHECK 0;"},
+                 {"_confirmBtn", HotKeyType::Raise, "Normal CO_BTN_BET 20000;"}};
+    for (const auto& [button, key, request] : cases) {
+        for (const bool by_key : {false, true}) {
+            SCOPED_TRACE(request);
+            const auto press = [&, button = button, key = key] { by_key ? HastyKey(key) : HastyTap(button); };
+            Turn(unopened);
+            Wait(1);
+            press();
+            EXPECT_EQ(Sent(), request);
+            Wait(0.5);
+            panel->SetControls(InputController::None);
+            Turn(facing_bet);
+            for (int i = 0; i < 3; ++i) {
+                press();
+                Wait(0.1);
+            }
+            EXPECT_EQ(Sent(), "");
+            Wait(0.5);
+            press();
+            EXPECT_NE(Sent(), "");
+        }
+    }
+}
+
 TEST_F(InputPanelTest, AReservedActionTakesWhatTheTurnAllowsAndIsItsOnlyRequest) {
     const std::tuple<HotKeyType, packets::P_Select, const char*> cases[] = {
         {HotKeyType::Fold, unopened, "ReserveBtn CO_BTN_CHECK 0;"},
@@ -99,6 +136,14 @@ TEST_F(InputPanelTest, AChoiceOfTheLastMomentWasMeantForTheTurn) {
     EXPECT_FALSE(panel->_reserveControls->IsReserveAction());
     Keys({HotKeyType::CheckCall});
     EXPECT_EQ(Sent(), "Normal CO_BTN_CALL 20000;");
+
+    // To fold means the same there.
+    Wait(1);
+    OthersAct();
+    Keys({HotKeyType::Fold});
+    Wait(0.05);
+    Turn(facing_bet);
+    EXPECT_EQ(Sent(), "ReserveBtn CO_BTN_FOLD 0;");
 }
 
 TEST_F(InputPanelTest, AKeyHeldIntoATurnWasMeantForWhatWasThereBefore) {
@@ -116,11 +161,6 @@ TEST_F(InputPanelTest, AKeyHeldIntoATurnWasMeantForWhatWasThereBefore) {
 }
 
 TEST_F(InputPanelTest, WhatIsMeantForTheTurnChoosesNothingAhead) {
-    const auto tap = [this] {
-        const engine::Vec2 pixel = client::PixelOf(*panel->GetObject().Find("_toggleAllin"));
-        engine::Ui::Get().input.Feed(engine::PointerEvent{engine::PointerEvent::Kind::Press, pixel});
-        engine::Ui::Get().input.Feed(engine::PointerEvent{engine::PointerEvent::Kind::Release, pixel});
-    };
     const auto chosen = [this] { return panel->_reserveControls->IsReserveAction(); };
     for (const bool by_key : {false, true}) {
         Turn(facing_bet);
@@ -128,11 +168,11 @@ TEST_F(InputPanelTest, WhatIsMeantForTheTurnChoosesNothingAhead) {
         OthersAct();  // his time has run out
         for (int i = 0; i < 3; ++i) {
             Wait(0.1);
-            by_key ? HastyKey(HotKeyType::Raise) : tap();
+            by_key ? HastyKey(HotKeyType::Raise) : HastyTap("_toggleAllin");
             EXPECT_FALSE(chosen());
         }
         Wait(0.5);
-        by_key ? HastyKey(HotKeyType::Raise) : tap();
+        by_key ? HastyKey(HotKeyType::Raise) : HastyTap("_toggleAllin");
         EXPECT_TRUE(chosen());
         panel->_reserveControls->Reset();
     }

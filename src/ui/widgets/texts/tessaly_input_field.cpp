@@ -6,7 +6,7 @@ namespace ui {
 
 void TessalyInputField::OnFocus(bool focused) {
     engine::UiInput& input = engine::Ui::Get().input;
-    const bool tapped_beside = !focused && input.PointerDown() && !input.Focus();
+    const bool tapped_beside = !focused && input.HandlingPress() && !input.Focus();
     if (tapped_beside && onlyManualKeyboardHide && IsActive()) return input.SetFocus(this);
     InputField::OnFocus(focused);
 }
