@@ -13,11 +13,18 @@ namespace {
 constexpr std::string_view kKinds[] = {"any", "number", "decimal", "email", "masked"};
 constexpr float kCaretWidth = 2;
 constexpr float kFar = 1e5f;  // beyond any line's end
+// One letter can have dozens of bytes, and a message must go into one packet.
+constexpr size_t kMostBytes = 3000;
 
-std::string Join(std::u32string_view characters) {
-    std::string text;
-    for (const char32_t c : characters) AppendCharacter(text, c);
-    return text;
+// In bytes, the place before that letter.
+size_t PlaceOf(std::string_view text, size_t letter) {
+    const std::vector<size_t> ends = LetterEnds(text);
+    return letter == 0 || ends.empty() ? 0 : ends[std::min(letter, ends.size()) - 1];
+}
+
+size_t CountUnits(std::string_view text) {
+    const std::u32string characters = Characters(text);
+    return characters.size() + std::ranges::count_if(characters, [](char32_t c) { return c > 0xFFFF; });
 }
 
 bool Holds(Key right, Key left) {
@@ -38,60 +45,82 @@ std::string PrintSetting(InputField::Kind setting) {
 // --- Text
 
 void InputField::Change(std::string_view text, bool report) {
-    std::string valid = limit_ > 0 ? CutCharacters(text, static_cast<size_t>(limit_)) : std::string(text);
+    const std::string valid(Fitting(text, {}, {}));
     if (valid == text_) return;
-    text_ = std::move(valid);
-    anchor_ = caret_ = std::min(caret_, CountCharacters(text_));
+    // As much stays behind the caret: whoever writes an amount anew as it is typed only moves its separators.
+    const size_t before = CountCharacters(text_), behind = before - std::min(caret_, before);
+    text_ = valid;
+    const size_t length = CountCharacters(text_);
+    anchor_ = caret_ = length - std::min(behind, length);
     if (report) Changed.Raise(text_);
 }
 
-bool InputField::Allows(char32_t c) const {
-    const bool digit = c >= '0' && c <= '9';
+bool InputField::Allows(char32_t c, std::string_view typed) const {
+    const bool digit = c >= '0' && c <= '9', first = caret_ == 0 && typed.empty();
+    const auto is_new = [&](char mark) {
+        return text_.find(mark) == text_.npos && typed.find(mark) == typed.npos;
+    };
     if (c < 32 && !(c == '\n' && multi_line_)) return false;
-    if (kind_ == Kind::Number && !digit && !(c == '-' && caret_ == 0)) return false;
-    if (kind_ == Kind::Decimal && !digit && !(c == '-' && caret_ == 0) &&
-        !(c == '.' && text_.find('.') == text_.npos))
-        return false;
+    if (kind_ == Kind::Number && !digit && !(c == '-' && first)) return false;
+    if (kind_ == Kind::Decimal && !digit && !(c == '-' && first) && !(c == '.' && is_new('.'))) return false;
     if (kind_ == Kind::Email) {
         constexpr std::string_view kMarks = "@.!#$%&'*+-/=?^_`{|}~";
         const bool letter = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
         if (!digit && !letter && (c > 126 || kMarks.find(static_cast<char>(c)) == kMarks.npos)) return false;
-        if (c == '@' && text_.find('@') != text_.npos) return false;
+        if (c == '@' && !is_new('@')) return false;
     }
     return !filter_ || filter_(c);
 }
 
+// The first letters of it that have room between the two others.
+std::string_view InputField::Fitting(std::string_view text, std::string_view left,
+                                     std::string_view right) const {
+    if (limit_ <= 0) return text;
+    const auto fits = [&](std::string_view part) {
+        if (left.size() + part.size() + right.size() > kMostBytes) return false;
+        const std::string whole = fmt::format("{}{}{}", left, part, right);
+        return CountCharacters(whole) <= static_cast<size_t>(limit_) &&
+               (unit_limit_ <= 0 || CountUnits(whole) <= static_cast<size_t>(unit_limit_));
+    };
+    const std::vector<size_t> ends = LetterEnds(text);
+    for (size_t letters = std::min(ends.size(), static_cast<size_t>(limit_)); letters > 0; --letters)
+        if (const std::string_view part = text.substr(0, ends[letters - 1]); fits(part)) return part;
+    return {};
+}
+
 void InputField::Type(std::string_view text) {
-    const std::string before = text_;
-    const size_t caret = caret_;
     const auto [from, to] = Marked();
-    std::u32string kept = Characters(text_);
-    text_ = Join(kept.erase(from, to - from));
-    caret_ = from;
-    for (const char32_t c : Characters(text)) {
-        std::u32string characters = Characters(text_);
-        if ((limit_ > 0 && characters.size() >= static_cast<size_t>(limit_)) || !Allows(c)) continue;
-        characters.insert(std::min(caret_, characters.size()), 1, c);
-        text_ = Join(characters);
-        ++caret_;
-    }
-    if (caret_ == from) {  // nothing came in, so what is marked stays
+    const std::string before = text_, left = before.substr(0, PlaceOf(before, from)),
+                      right = before.substr(PlaceOf(before, to));
+    const size_t caret = std::exchange(caret_, from);
+    text_ = left + right;
+    std::string allowed;
+    for (const char32_t c : Characters(text))
+        if (Allows(c, allowed)) AppendCharacter(allowed, c);
+    const std::string_view typed = Fitting(allowed, left, right);
+    if (typed.empty()) {  // nothing came in, so what is marked stays
         text_ = before;
         caret_ = caret;
         return;
     }
-    anchor_ = caret_;
+    text_ = fmt::format("{}{}{}", left, typed, right);
+    PutCaret(left.size() + typed.size());
     if (text_ != before) Changed.Raise(text_);
 }
 
 void InputField::Erase(size_t from, size_t to) {
-    std::u32string characters = Characters(text_);
-    to = std::min(to, characters.size());
-    if (from >= to) return;
-    characters.erase(from, to - from);
-    text_ = Join(characters);
-    anchor_ = caret_ = from;
+    const size_t begin = PlaceOf(text_, from), end = PlaceOf(text_, to);
+    if (begin >= end) return;
+    text_.erase(begin, end - begin);
+    PutCaret(begin);
     Changed.Raise(text_);
+}
+
+// An accent becomes a part of what stands before it, so that place can lie within a letter: then behind that.
+void InputField::PutCaret(size_t place) {
+    const std::vector<size_t> ends = LetterEnds(text_);
+    const auto end = std::ranges::lower_bound(ends, place);
+    anchor_ = caret_ = place == 0 ? 0 : static_cast<size_t>(end - ends.begin()) + 1;
 }
 
 void InputField::MoveCaret(size_t to) {
@@ -108,6 +137,8 @@ void InputField::MoveCaretTo(Vec2 position) {
 
 // --- Focus
 
+InputField* InputField::InUse() { return dynamic_cast<InputField*>(Ui::Get().input.Focus().Get()); }
+
 void InputField::Focus() {
     if (IsActive()) Ui::Get().input.SetFocus(this);
     to_end_ = true;
@@ -119,10 +150,14 @@ void InputField::Unfocus() {
 
 void InputField::OnFocus(bool focused) {
     focused_ = focused;
+    EndComposing();
     to_end_ = focused;  // a pointer then puts the caret elsewhere
     focused_at_ = World::Get().clock.RealTime();
-    composing_.clear();
     if (!focused) Ended.Raise(text_);
+}
+
+void InputField::EndComposing() {
+    if (Composing()) Type(std::exchange(composing_, {}));
 }
 
 void InputField::OnHidden() {
@@ -145,7 +180,8 @@ bool InputField::OnCommand(Key key) {
     } else if (key == Key::V) {
         Type(Platform<Clipboard>().Text());
     } else if (key == Key::C || key == Key::X) {
-        if (copies) Platform<Clipboard>().SetText(Join(Characters(text_).substr(from, to - from)));
+        const size_t begin = PlaceOf(text_, from), end = PlaceOf(text_, to);
+        if (copies) Platform<Clipboard>().SetText(text_.substr(begin, end - begin));
         if (copies && key == Key::X) Erase(from, to);
     } else {
         return false;
@@ -154,7 +190,7 @@ bool InputField::OnCommand(Key key) {
 }
 
 bool InputField::OnKey(const KeyEvent& event) {
-    if (!composing_.empty()) return true;  // the keys belong to what is being composed
+    if (Composing()) return true;  // the keys belong to what is being composed
     if (Holds(Key::RightControl, Key::LeftControl) && OnCommand(event.key)) return true;
     const size_t length = CountCharacters(text_);
     const auto [from, to] = Marked();
@@ -226,6 +262,7 @@ void InputField::OnGesture(const Gesture& gesture) {
     } else if (gesture.kind == Gesture::Kind::Drag) {
         MoveCaretTo(gesture.position);
     } else if (gesture.kind == Gesture::Kind::Press) {
+        EndComposing();
         MoveCaretTo(gesture.position);
         MoveCaret(caret_);
         if (gesture.clicks == 2) OnCommand(Key::A);
@@ -245,10 +282,12 @@ bool InputField::BindEvent(std::string_view event, const Handler& handler) {
 std::string_view InputField::Look() const { return focused_ ? "focus" : Control::Look(); }
 
 std::string InputField::ShownText() const {
-    std::u32string characters = Characters(text_);
-    if (kind_ == Kind::Masked) characters.assign(characters.size(), U'•');
-    characters.insert(std::min(caret_, characters.size()), Characters(composing_));
-    return Join(characters);
+    std::string text = text_;
+    if (kind_ == Kind::Masked) {
+        text.clear();
+        for (size_t i = CountCharacters(text_); i > 0; --i) text += "•";
+    }
+    return text.insert(PlaceOf(text, caret_), composing_);
 }
 
 Rect InputField::TextArea() const {
@@ -269,11 +308,11 @@ std::optional<Wish> InputField::WantsHeight(float) {
 
 void InputField::DrawMarked(Canvas& canvas, const TextLayout& text, Vec2 at) const {
     const auto [from, to] = Marked();
-    for (size_t character = from; character < to; ++character) {
-        const Rect before = text.Caret(character), after = text.Caret(character + 1);
-        if (before.y == after.y)
-            canvas.FillRect({at.x + before.x, at.y + before.y, after.x - before.x, before.h},
-                            Styles::Color("brass").WithAlpha(0.35f));
+    for (size_t begin = from, end; begin < to; begin = end + 1) {  // line by line
+        const Rect first = text.Caret(begin);
+        for (end = begin; end < to && text.Caret(end + 1).y == first.y;) ++end;
+        canvas.FillRect({at.x + first.x, at.y + first.y, text.Caret(end).x - first.x, first.h},
+                        Styles::Color("brass").WithAlpha(0.35f));
     }
 }
 

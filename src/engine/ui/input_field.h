@@ -27,10 +27,14 @@ public:
 
     // Refuses characters, after the kind has had its say.
     void SetFilter(std::function<bool(char32_t)> allows) { filter_ = std::move(allows); }
-    void SetLimit(int characters) { limit_ = characters; }  // 0: none
+    void SetLimit(int letters) { limit_ = letters, unit_limit_ = 0; }  // 0: none
+    // Where a server counts, by its measure: 16-bit units of UTF-16, of which a picture has several.
+    void SetUnitLimit(int units) { limit_ = unit_limit_ = units; }
     void SetKind(Kind kind) { kind_ = kind; }
 
     bool Focused() const { return focused_; }
+    static InputField* InUse();  // the one that he writes in, or null
+    bool Composing() const { return !composing_.empty(); }
     // The caret moves to the end in the next frame.
     void Focus();
     void Unfocus();
@@ -57,9 +61,12 @@ protected:
 
 private:
     void Change(std::string_view text, bool report);
-    bool Allows(char32_t character) const;
+    bool Allows(char32_t character, std::string_view typed) const;  // behind what was typed with it
+    std::string_view Fitting(std::string_view text, std::string_view left, std::string_view right) const;
     void Type(std::string_view text);    // in place of what is marked
-    void Erase(size_t from, size_t to);  // in characters
+    void EndComposing();                 // with what is shown
+    void Erase(size_t from, size_t to);  // letters
+    void PutCaret(size_t place);         // in bytes
     void MoveCaret(size_t to);           // Shift marks what lies between
     void MoveCaretTo(Vec2 position);
     bool OnCommand(Key key);  // with Ctrl
@@ -76,13 +83,13 @@ private:
     std::string term_hint_;  // the same by its term
     std::string text_style_ = "text";
     Kind kind_ = Kind::Any;
-    int limit_ = 0;
+    int limit_ = 0, unit_limit_ = 0;
     bool multi_line_ = false;
     Sides padding_{22, 12, 22, 12};
 
     std::function<bool(char32_t)> filter_;
     std::string composing_;  // typed, but not yet decided
-    size_t caret_ = 0;       // characters before it
+    size_t caret_ = 0;       // letters before it
     size_t anchor_ = 0;      // where marking began; the caret's place while nothing is marked
     bool to_end_ = false;
     bool focused_ = false;

@@ -183,6 +183,50 @@ TEST_F(ControlsTest, InputFieldReportsItsEndBeforeTheNextClick) {
     EXPECT_FALSE(field.Focused());
 }
 
+TEST_F(ControlsTest, WhatIsBeingComposedStaysWhereverHeClicks) {
+    auto& field = Add<InputField>("field");
+    auto& button = Add<Button>("send", {0, 200});
+    std::string sent;
+    button.Clicked.Add(&button, [&] { sent = field.Get(); });
+    const auto compose = [&](const char* text) { ui.input.Feed(TextEvent{text, true}); };
+
+    Type("안녕하세", "field");
+    compose("ㅇ");
+    compose("요");
+    EXPECT_EQ(field.Get(), "안녕하세");
+    Press("send");
+    EXPECT_EQ(sent, "안녕하세요");
+
+    field.Focus();
+    world.Step(0.1);  // the caret moves to the end
+    compose("?");
+    Press("field");  // elsewhere in it
+    EXPECT_EQ(field.Get(), "안녕하세요?");
+    EXPECT_FALSE(field.Composing());
+    compose("!");
+    field.Hide();  // by somebody else
+    EXPECT_THAT(field.Get(), testing::HasSubstr("!"));
+    EXPECT_TRUE(ui.input.TypesOn()) << "he hasn't noticed yet";
+}
+
+TEST_F(ControlsTest, TheKeyThatEndsWritingDoesNothingElse) {
+    auto& field = Add<InputField>("field");
+    int backs = 0;
+    ui.input.TakeBack(&world, [&] { ++backs; });
+    for (const Key key : {Key::Escape, Key::Return}) {
+        Press("field");
+        ui.input.Feed(KeyEvent{key, true});
+        EXPECT_FALSE(field.Focused());
+        EXPECT_FALSE(ui.input.WentDown(key)) << "a popup would close by it";
+        ui.input.Feed(KeyEvent{key, false});
+        EXPECT_FALSE(ui.input.WentUp(key)) << "or a hot key fire";
+        world.Step(0.1);
+    }
+    EXPECT_EQ(backs, 0);
+    PressKey(Key::Escape);
+    EXPECT_EQ(backs, 1);
+}
+
 TEST_F(ControlsTest, InputFieldMarksCopiesAndPastes) {
     ScriptedClipboard clipboard;
     auto& field = Add<InputField>("field");
@@ -214,6 +258,62 @@ TEST_F(ControlsTest, InputFieldMarksCopiesAndPastes) {
     EXPECT_EQ(field.Get() + "|" + clipboard.text, "1900|00") << "nobody copies a password";
     PressKey(Key::Backspace);
     EXPECT_EQ(field.Get(), "");
+}
+
+TEST_F(ControlsTest, InputFieldNeverSplitsWhatAReaderTakesForOneLetter) {
+    ScriptedClipboard clipboard;
+    auto& field = Add<InputField>("field");
+    const auto mark = [&](Key key) {
+        ui.input.Feed(KeyEvent{Key::LeftShift, true});
+        PressKey(key);
+        ui.input.Feed(KeyEvent{Key::LeftShift, false});
+    };
+    for (const std::string letter :
+         {"👍🏽", "🇰🇷", "1️⃣", "👨‍👩‍👧‍👦", "q\u0301", "\u1112\u1161\u11ab", "a", "가"}) {
+        field.SetSilent("");
+        field.SetLimit(4);
+        Type(letter + letter + letter + letter + letter, "field");
+        EXPECT_EQ(field.Get(), letter + letter + letter + letter) << "what is sent is what was typed";
+        PressKey(Key::Backspace);
+        EXPECT_EQ(field.Get(), letter + letter + letter);
+        PressKey(Key::Left);
+        PressKey(Key::Left);
+        Type("|");
+        EXPECT_EQ(field.Get(), letter + "|" + letter + letter);
+        PressKey(Key::Right);
+        PressKey(Key::Delete);
+        EXPECT_EQ(field.Get(), letter + "|" + letter);
+        mark(Key::Left);
+        ui.input.Feed(KeyEvent{Key::LeftControl, true});
+        PressKey(Key::X);
+        ui.input.Feed(KeyEvent{Key::LeftControl, false});
+        EXPECT_EQ(field.Get() + clipboard.text, letter + "|" + letter);
+        PressKey(Key::Home);
+        mark(Key::Right);
+        Type("x");
+        EXPECT_EQ(field.Get(), "x|");
+    }
+
+    // Some keyboards send the parts one by one, and a full field takes those of its last letter.
+    field.SetSilent("");
+    field.SetLimit(2);
+    for (const char* part : {"a", "e", "\u0301", "b", "👍"}) Type(part);
+    EXPECT_EQ(field.Get(), "ae\u0301");
+    PressKey(Key::Backspace);
+    EXPECT_EQ(field.Get(), "a");
+    field.Set("가나다");
+    EXPECT_EQ(field.Get(), "가나");
+
+    field.SetSilent("");
+    field.SetUnitLimit(5);
+    Type("a👍🏽👍🏽");  // 1 and 4 of those that the server counts
+    EXPECT_EQ(field.Get(), "a👍🏽");
+    field.SetSilent("");
+    field.SetLimit(500);
+    std::string marks = "a";
+    for (int i = 0; i < 1600; ++i) marks += "\u0301";
+    Type(marks + "b");
+    EXPECT_EQ(field.Get(), "") << "no packet has room for that";
 }
 
 TEST_F(ControlsTest, ADragMarksOverSeveralLines) {

@@ -15,7 +15,7 @@ static const ui::PopupClass<TransferPopup> transfer_popup_row(ui::PopupType::Tra
 bool TransferPopup::ShowPopup() {
     _textNickname->Set(GetParam().GetString("userNick"));
     _portrait->SetAvatar(GetParam().GetString("userImage"));
-    _inputMessage->SetLimit(app::GameConfig::Current().transferMessageMaxCount);
+    _inputMessage->SetUnitLimit(app::GameConfig::Current().transferMessageMaxCount);
     return GoldAmountPopup::ShowPopup();
 }
 
