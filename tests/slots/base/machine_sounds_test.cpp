@@ -1,7 +1,9 @@
 #include "slots/framework/base/sound/machine_sounds.h"
 #include "app/game_setting_manager.h"
+#include "app/sound/sound_manager.h"
 #include "engine/base/files.h"
 #include "engine/content/background.h"
+#include "engine/ui/button.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
 #include "net/packets/core/json.h"
@@ -50,6 +52,19 @@ protected:
     engine::Ref<MachineSounds> own;
     const engine::Ref<SoundSystem> sounds = SoundSystem::Get();
 };
+
+TEST_F(MachineSoundsTest, ItsButtonsKeepQuietWithIt) {
+    constexpr int kClick = 0, kMyTurn = 1;
+    app::SoundManager& others = *app::SoundManager::Instance();
+    others.Load();
+    top->SetSound(false);
+    EXPECT_EQ(others.PlaySound(kClick), -1);
+    EXPECT_GE(others.PlaySound(kMyTurn), 0);
+    top->GetObject().Destroy();
+    screen.world.StepFor(0.1);
+    EXPECT_GE(others.PlaySound(kClick), 0) << "in the lobby again";
+    engine::Button::SetClickSound({});
+}
 
 TEST_F(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
     ASSERT_TRUE(sounds->IsInPlay("slot_1008"));
