@@ -203,8 +203,9 @@ const Letter& Fonts::Find(std::string_view letter, int weight) {
 }
 
 void Fonts::Tidy() {
-    constexpr size_t kMany = 10'000;  // people write a few hundred, and pranksters any number
-    if (joined_.size() > kMany) joined_.clear();
+    // People write some thousands and some hundreds, and pranksters any number.
+    if (letters_.size() > 100'000) letters_.clear();
+    if (joined_.size() > 10'000) joined_.clear();
 }
 
 void Fonts::UseForms(int forms) {
@@ -289,7 +290,7 @@ float Fonts::Kerning(const Letter& left, const Letter& right) {
     if (left.font != right.font || !left.character || !right.character) return 0;
     const Font& font = fonts_[left.font];
     if (font.file.fallback || !font.shaper) return 0;
-    Pair& pair = pairs_[(left.character * 37 + right.character) % pairs_.size()];
+    Pair& pair = pairs_[(left.character * 37 + right.character + left.font * 769u) % pairs_.size()];
     if (pair.font != left.font || pair.left != left.character || pair.right != right.character) {
         const char32_t both[] = {left.character, right.character};
         float width = 0;

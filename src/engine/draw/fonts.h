@@ -89,7 +89,7 @@ private:
     std::map<std::pair<int, bool>, std::vector<size_t>> orders_;  // by weight, and for pictures
     std::unordered_map<uint64_t, Letter> letters_;
     std::unordered_map<std::string, Letter> joined_;  // of several characters, with the weight behind them
-    std::array<Pair, 4096> pairs_;                    // met lately
+    std::array<Pair, 8192> pairs_;                    // met lately
 };
 
 }  // namespace engine

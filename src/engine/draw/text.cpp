@@ -101,13 +101,28 @@ private:
         for (std::string_view rest = run; !rest.empty();) {
             const size_t place = run.size() - rest.size();
             const char32_t code = TakeCharacter(rest);
-            if (CanJoin(code)) {  // perhaps with the one before it
-                if (place > 0) characters_.pop_back();
-                return AddJoined(run.substr(last), look);
+            if (CanJoin(code)) {
+                if (place > 0) characters_.pop_back();  // perhaps it joins that one
+                rest = BehindJoined(rest);
+                const size_t end = run.size() - rest.size();
+                AddJoined(run.substr(last, end - last), look);
+                continue;
             }
             characters_.push_back({code, look, &fonts.Find(code, weight)});
             last = place;
         }
+    }
+
+    // From the second of two characters that nothing joins.
+    static std::string_view BehindJoined(std::string_view rest) {
+        for (bool alone = false; !rest.empty();) {
+            std::string_view next = rest;
+            const bool joins = CanJoin(TakeCharacter(next));
+            if (alone && !joins) break;
+            alone = !joins;
+            rest = next;
+        }
+        return rest;
     }
 
     void AddJoined(std::string_view run, uint32_t look) {

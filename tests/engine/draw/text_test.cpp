@@ -4,6 +4,7 @@
 #include <hb.h>
 
 #include <ctime>
+#include <random>
 #include <set>
 
 #include "engine/base/files.h"
@@ -191,6 +192,20 @@ TEST(Text, ShowsAsOneLetterWhatAReaderTakesForOne) {
     EXPECT_NE(Drawn("q\u0301"), Drawn("q")) << "the accent is lost";
     EXPECT_EQ(Width("q\u0301"), Width("q"));
     EXPECT_NE(Drawn("👍🏽"), Drawn("👍"));
+}
+
+// Carets of a field go by its text, and the places to draw them by the layout.
+TEST(Text, HasAPlaceForEachLetterWhateverJoins) {
+    constexpr std::u32string_view kParts =
+        U"ab가中\r\n\u0301\u200D\uFE0F\u1112\u1161\u11ab\U0001F469\U0001F3FD\U0001F1F0\U0001F1F7\u0600";
+    std::mt19937 random(7);
+    for (int i = 0; i < 3000; ++i) {
+        std::string text;
+        for (size_t length = random() % 12; length > 0; --length)
+            AppendCharacter(text, kParts[random() % kParts.size()]);
+        ASSERT_EQ(TextLayout(text, kStyle).Characters(), CountCharacters(text))
+            << testing::PrintToString(text);
+    }
 }
 
 // Texts are put together from letters and pairs. HarfBuzz must come to the same for the whole line.
