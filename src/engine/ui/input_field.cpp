@@ -283,11 +283,11 @@ std::string_view InputField::Look() const { return focused_ ? "focus" : Control:
 
 std::string InputField::ShownText() const {
     std::string text = text_;
-    if (kind_ == Kind::Masked) {
-        text.clear();
-        for (size_t i = CountCharacters(text_); i > 0; --i) text += "•";
-    }
-    return text.insert(PlaceOf(text, caret_), composing_);
+    text.insert(PlaceOf(text, caret_), composing_);
+    if (kind_ != Kind::Masked) return text;
+    std::string masked;
+    for (size_t i = CountCharacters(text); i > 0; --i) masked += "•";
+    return masked;
 }
 
 Rect InputField::TextArea() const {
@@ -311,7 +311,8 @@ void InputField::DrawMarked(Canvas& canvas, const TextLayout& text, Vec2 at) con
     for (size_t begin = from, end; begin < to; begin = end + 1) {  // line by line
         const Rect first = text.Caret(begin);
         for (end = begin; end < to && text.Caret(end + 1).y == first.y;) ++end;
-        canvas.FillRect({at.x + first.x, at.y + first.y, text.Caret(end).x - first.x, first.h},
+        const float right = end < to ? TextArea().w : text.Caret(end).x;  // it goes on in the next line
+        canvas.FillRect({at.x + first.x, at.y + first.y, right - first.x, first.h},
                         Styles::Color("brass").WithAlpha(0.35f));
     }
 }

@@ -3,6 +3,7 @@
 #include "app/account/account_manager.h"
 #include "app/text/amounts.h"
 #include "app/text/players.h"
+#include "engine/data/text.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "tournament/info/rows/info_rows.h"
@@ -14,10 +15,7 @@ using packets::_e_currency;
 
 // Of more than 13 characters, the first 10.
 static std::string ShortTicketName(const std::string& name) {
-    std::vector<size_t> starts;
-    for (size_t i = 0; i < name.size(); ++i)
-        if ((name[i] & 0xC0) != 0x80) starts.push_back(i);
-    return starts.size() > 13 ? name.substr(0, starts[10]) + "..." : name;
+    return engine::CountCharacters(name) > 13 ? engine::CutCharacters(name, 10) + "..." : name;
 }
 
 void Item_BreakTimeUser::Set(const RankedPlayer& player, int64_t gcKey, bool isShowBB) {

@@ -253,6 +253,12 @@ TEST_F(ControlsTest, InputFieldMarksCopiesAndPastes) {
     EXPECT_EQ(field.Get(), "1900");
 
     field.SetKind(InputField::Kind::Masked);
+    const auto composing = [&](const char* letter) {
+        ui.input.Feed(TextEvent{letter, true});
+        return Ui::DrawAlone(field.GetObject()).EncodePng();
+    };
+    EXPECT_EQ(composing("한"), composing("a")) << "nobody reads a password";
+    composing("");
     command(Key::LeftControl, Key::A);
     command(Key::LeftControl, Key::X);
     EXPECT_EQ(field.Get() + "|" + clipboard.text, "1900|00") << "nobody copies a password";
@@ -335,6 +341,15 @@ TEST_F(ControlsTest, ADragMarksOverSeveralLines) {
     PressKey(Key::End);
     Type("!");
     EXPECT_EQ(field->Get(), "+one-!\n");
+
+    std::string letters;  // without a space to break at
+    for (int i = 0; i < 20; ++i) letters += "가";
+    field->SetSilent(letters);
+    const auto at_line_end = [&] { return Ui::DrawAlone(field->GetObject()).Pixel(376, 27); };
+    const Color plain = at_line_end();
+    ui.input.Feed(KeyEvent{Key::LeftControl, true});
+    PressKey(Key::A);
+    EXPECT_FALSE(at_line_end() == plain) << "the last letter of a line is marked, too";
 }
 
 TEST_F(ControlsTest, InputFieldTakesOnlyWhatItsKindAllows) {
