@@ -25,6 +25,7 @@
 #include "platform_sdk/webview/ov_web_view.h"
 #include "ui/openers/general.h"
 #include "ui/popup/popup_host.h"
+#include "ui/popup/popup_manager.h"
 
 namespace commands {
 
@@ -117,6 +118,10 @@ void ClientHost::ShowTableLimit() {
                   app::ProcessRole::isMultiClient ? app::MAX_TABLECOUNT_PC : app::MAX_TABLECOUNT));
 }
 void ClientHost::ShowNoPosition() { TellTerm("clubgame_gps_load_error"); }
+void ClientHost::ShowSlow() {
+    ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_delay_conect"), 3,
+                                                 app::Toast::Icon::Info);
+}
 
 // --- Logging in and out
 

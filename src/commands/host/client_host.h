@@ -24,6 +24,7 @@ public:
     void HideWait() override;
     void ShowTableLimit() override;
     void ShowNoPosition() override;
+    void ShowSlow() override;
     bool ShowError(packets::_e_lcs_err_t code) override;
 
     void OnLinkUp() override;

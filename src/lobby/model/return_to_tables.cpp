@@ -116,11 +116,14 @@ void ReturnToTables(const packets::List<packets::P_CONN_LockList>& tables) {
         const int32_t slot = table::TableCommonFuction::GetEmptyTableIndex(held.tourNo != 0, true);
         if (slot < 0) break;
         table::TableInfoManager::Instance()->AddReserveTableIndex(slot);
+        const auto wish =
+            held.png_option_no != 0 ? session::Wish::PickAndGo(held.png_option_no) : session::Wish();
         session::NetworkManager::Instance()->tables.SetTableDataInfo(slot, {._connectGameType = held.si_no,
                                                                             ._tournamentNumber = held.tourNo,
                                                                             ._tableNumber = held.tableNo,
                                                                             ._clubNumber = held.clubNo,
-                                                                            .has_seat = true});
+                                                                            .has_seat = true,
+                                                                            .wish = wish});
         request.reqDataList.push_back({held.gs_no, slot});
     }
     // The PC lobby opens no window until this many tables have connected, so it counts only those asked for.

@@ -16,6 +16,9 @@ namespace {
 
 using session::NetworkManager;
 using session::TableDataInfo;
+using session::Wish;
+
+session::UnderWay& UnderWay() { return NetworkManager::Instance()->under_way; }
 
 // Its number is the key of the table's session, too.
 std::optional<int32> FreePlace() {
@@ -31,7 +34,7 @@ bool OpensInWindow(int32 place, TableDataInfo info) {
     return true;
 }
 
-void OpenSitAndGo(const packets::P_SNG_Info_RES& reply) {
+void OpenSitAndGo(const packets::P_SNG_Info_RES& reply, const Wish& wish) {
     if (commands::IsError(reply.errCd, "RecentGameButton")) return;
     const std::optional<int32> place = FreePlace();
     if (!place) return;
@@ -40,7 +43,8 @@ void OpenSitAndGo(const packets::P_SNG_Info_RES& reply) {
                              ._tableNumber = reply.table_no,
                              ._gsNo = reply.gs_no,
                              ._ip = reply.ip,
-                             ._port = reply.port};
+                             ._port = reply.port,
+                             .wish = wish};
     const auto network = NetworkManager::Instance();
     network->tables.SetTableDataInfo(*place, info);
     if (!OpensInWindow(*place, info)) network->tables.RelayConnect(reply.ip, reply.port, *place);
@@ -50,12 +54,16 @@ void OpenSitAndGo(const packets::P_SNG_Info_RES& reply) {
 
 bool HasFreePlace() { return FreePlace().has_value(); }
 
+bool IsUnderWay(const Wish& wish) { return UnderWay().Has(wish); }
+
 void EnterRingGame(packets::_e_si_no game, int32 option, FreeChannel channel) {
-    const std::optional<int32> place = FreePlace();
+    const Wish wish = Wish::AnySeat(game, option);
+    const std::optional<int32> place = IsUnderWay(wish) ? std::nullopt : FreePlace();
     if (!place) return;
     const TableDataInfo info{._connectGameType = game,
                              ._gameOption = packets::uint32(option),
-                             ._poker_chip_free_channel_type = channel};
+                             ._poker_chip_free_channel_type = channel,
+                             .wish = wish};
     if (OpensInWindow(*place, info)) return;
     NetworkManager::Instance()->tables.SetTableDataInfo(*place, info);
     packets::P_RingGame_GS_Info_REQ request;
@@ -71,6 +79,7 @@ void EnterGroup(const packets::_s_p_group_view_data& group) {
 }
 
 bool EnterGroup(const packets::_s_p_group_view_data& group, int tables) {
+    if (IsUnderWay(Wish::AnySeat(group.si_no, group.game_option_No))) return true;
     const auto network = NetworkManager::Instance();
     for (int i = 0; i < tables; ++i) {
         // A phone looks for the place when the table's turn has come.
@@ -82,23 +91,29 @@ bool EnterGroup(const packets::_s_p_group_view_data& group, int tables) {
         if (!place) return false;
         TableDataInfo info = session::JoinRequestOf(group);
         info._gsNo = *place;
-        network->tables.SetTableDataInfo(*place, info);
         network->openings.Push_ReserveTableDataInfo_Auto(info);
     }
     return true;
 }
 
 void EnterSitAndGo(engine::Component& owner, int32 players, int64 buy_in) {
-    if (!FreePlace()) return;
+    const Wish wish = Wish::SitAndGo(players, buy_in);
+    if (IsUnderWay(wish) || !FreePlace()) return;
+    UnderWay().Begin(wish);
     packets::P_SNG_Info_REQ request;
     request.max_player = players;
     request.buyin = buy_in;
-    session::Send(request, &owner, [](const packets::P_SNG_Info_RES& reply) { OpenSitAndGo(reply); });
+    session::Send(request, &owner, [wish](const packets::P_SNG_Info_RES& reply) {
+        UnderWay().End(wish);
+        OpenSitAndGo(reply, wish);
+    });
 }
 
 bool EnterTable(const KnownTable& table) {
     const int32 number = app::IsTounamentGame(table.game) ? table.tournament : table.table;
     if (table.game_server == 0 || number == 0) return false;
+    if (IsUnderWay(table.tournament != 0 ? Wish::Tournament(number) : Wish::Table(table.game, number)))
+        return false;
     if (table::TableCommonFuction::CheckOpenedTable(table.game, table.table, table.tournament, true))
         return false;
     const std::optional<int32> place = FreePlace();
@@ -122,13 +137,15 @@ void OpenTable(int32 place, const KnownTable& table) {
 }
 
 void EnterFreeChannelTable(packets::_e_si_no game, int32 option, int32 table) {
-    if (table::TableCommonFuction::CheckOpenedTable(game, table, 0, true)) return;
+    const Wish wish = Wish::Table(game, table);
+    if (IsUnderWay(wish) || table::TableCommonFuction::CheckOpenedTable(game, table, 0, true)) return;
     const std::optional<int32> place = FreePlace();
     if (!place) return;
     OpensInWindow(*place, {._connectGameType = game,
                            ._tableNumber = table,
                            ._gameOption = packets::uint32(option),
-                           ._poker_chip_free_channel_type = FreeChannel::table_join});
+                           ._poker_chip_free_channel_type = FreeChannel::table_join,
+                           .wish = wish});
 }
 
 }  // namespace lobby

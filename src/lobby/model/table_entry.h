@@ -2,14 +2,14 @@
 
 #include "engine/core/component.h"
 #include "net/packets/game/connection.h"
+#include "net/session/under_way.h"
 
 namespace packets {
 struct _s_p_group_view_data;
 }
 
 // The ways to a table, for every tile and row that leads to one, on phone and PC. Each takes a free place for
-// one more table, or tells the player that there is none. Put an engine::ClickGuard before it: a second tap
-// would take a second place.
+// one more table, or tells the player that there is none. While the same is under way, they do nothing.
 namespace lobby {
 
 using packets::int32;
@@ -18,6 +18,9 @@ using FreeChannel = packets::_e_poker_chip_free_channel_type;
 
 // Before a question that leads to a table. Tells the player when the answer is no.
 bool HasFreePlace();
+
+// What the button that leads there shows (ui::BusyCover).
+bool IsUnderWay(const session::Wish& wish);
 
 // Any table with a free seat. The PC program lets three tables wait for their windows, and drops a fourth.
 void EnterRingGame(packets::_e_si_no game, int32 option, FreeChannel channel = FreeChannel::none);

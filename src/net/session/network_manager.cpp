@@ -38,7 +38,8 @@ void AskAgain(const RelaySessions& tables, ReservedOpenings& openings) {
 
 }  // namespace
 
-NetworkManager::NetworkManager() : tables(*this), openings(*this, tables, dispatcher) {}
+NetworkManager::NetworkManager()
+    : tables(*this), openings(*this, tables, dispatcher), under_way(*this, tables, openings) {}
 
 void NetworkManager::OnCreated() {
     ++Turn::links;  // what the last run has asked is never answered
@@ -115,7 +116,10 @@ void NetworkManager::Logout(bool sign_out) {
 
 void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
     if (!network_) return;
-    if (dynamic_cast<const packets::P_Close_REQ*>(&request)) tables.NoteLeaving(gc_key);
+    if (dynamic_cast<const packets::P_Close_REQ*>(&request)) {
+        tables.CancelMove(gc_key);
+        tables.NoteLeaving(gc_key);
+    }
     if (gc_key == kLobby)
         network_->ls_send(request);
     else
@@ -140,6 +144,7 @@ void NetworkManager::OnDisconnected() {
     const bool comes_back = !logs_out && !way_back->HasEnded();
     comes_back ? AskAgain(tables, openings) : openings.Clear();
     tables.OnLinkDown();
+    under_way.OnLinkDown();
     TableSlots->ForgetAll();
     Commands().RemoveAllTables();
     if (Registrations) Registrations->ForgetRegistrations();

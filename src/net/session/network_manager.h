@@ -47,6 +47,7 @@ public:
     Dispatcher dispatcher;
     RelaySessions tables;
     ReservedOpenings openings;
+    UnderWay under_way;
 
     // For SendRequest.
     void Write(int64 gc_key, const packets::Packet& request);

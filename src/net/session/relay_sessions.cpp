@@ -17,6 +17,12 @@ constexpr double kCloseDue = 10, kTableDue = 20;  // seconds
 static std::string CloseTimer(int64 gc_key) { return fmt::format("close {}", gc_key); }
 static std::string EntryTimer(int64 gc_key) { return fmt::format("entry {}", gc_key); }
 
+// Of ring games. A tournament moves its players without a new way.
+static bool IsSameTable(const TableDataInfo& one, const TableDataInfo& other) {
+    return one._connectGameType == other._connectGameType && one._tableNumber == other._tableNumber &&
+           one._tournamentNumber == 0 && other._tournamentNumber == 0;
+}
+
 void RelaySessions::SetNetwork(transport::Networker* network) {
     network_ = network;
     open_.clear();
@@ -24,9 +30,58 @@ void RelaySessions::SetNetwork(transport::Networker* network) {
     re_entries_.clear();
 }
 
+void RelaySessions::SetTableDataInfo(int64 gc_key, TableDataInfo info) {
+    if (info.has_seat) {
+        owner_.CancelCalls(EntryTimer(gc_key));  // the lobby's HeldTables looks after these
+        // The server names the table, but not what had led there.
+        for (const auto& [key, way] : joined_)
+            if (IsSameTable(way, info)) info.wish = way.wish;
+    } else {
+        EndIfSilent(gc_key);
+    }
+    infos_[gc_key] = std::move(info);
+}
+
 TableDataInfo* RelaySessions::GetTableDataInfo(int64 gc_key) {
     const auto found = infos_.find(gc_key);
     return found == infos_.end() ? nullptr : &found->second;
+}
+
+const TableDataInfo* RelaySessions::Coming(int64 gc_key) const {
+    const auto asked = infos_.find(gc_key), joined = joined_.find(gc_key);
+    if (asked != infos_.end()) return &asked->second;
+    const bool enters = IsWanted(gc_key) && !there_.contains(gc_key);
+    return enters && joined != joined_.end() ? &joined->second : nullptr;
+}
+
+std::vector<int64> RelaySessions::ComingKeys() const {
+    std::vector<int64> keys;
+    for (const auto& [gc_key, way] : infos_) keys.push_back(gc_key);
+    for (const int64 gc_key : open_)
+        if (!infos_.contains(gc_key) && Coming(gc_key)) keys.push_back(gc_key);
+    return keys;
+}
+
+std::optional<int64> RelaySessions::ComingKey(const Wish& wish) const {
+    for (const int64 gc_key : ComingKeys()) {
+        const TableDataInfo& way = *Coming(gc_key);
+        const bool fulfils = wish == way.wish || wish == Wish::Tournament(way._tournamentNumber) ||
+                             wish == Wish::Table(way._connectGameType, way._tableNumber);
+        if (fulfils && !way._isTableMove) return gc_key;
+    }
+    return {};
+}
+
+std::optional<int64> RelaySessions::OtherKeyOf(const TableDataInfo& table, int64 gc_key) const {
+    if (table._tableNumber == 0) return {};
+    const auto leads_there = [&](const auto& way) {
+        return way.first != gc_key && IsSameTable(way.second, table);
+    };
+    const auto asked = std::ranges::find_if(infos_, leads_there);
+    if (asked != infos_.end()) return asked->first;
+    const auto open = std::ranges::find_if(
+        joined_, [&](const auto& way) { return IsWanted(way.first) && leads_there(way); });
+    return open == joined_.end() ? std::nullopt : std::optional(open->first);
 }
 
 bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) {
@@ -53,7 +108,10 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
     NoteStaying(gc_key);
     owner_.CancelCalls(CloseTimer(gc_key));
     const TableDataInfo* info = GetTableDataInfo(gc_key);
-    if (!info || !info->_isTableMove) TableSlots->Reserve(gc_key);
+    if (!info || !info->_isTableMove) {  // else it has both
+        TableSlots->Reserve(gc_key);
+        there_.erase(gc_key);
+    }
     joined_[gc_key] = {._ip = ip, ._port = port};
     EndIfSilent(gc_key);
     Notices->ShowWait(10, true);
@@ -125,6 +183,14 @@ void RelaySessions::req_relay_disconnect(int64 gc_key) {
     QNDebug::Log("NetworkManager", "req_relay_disconnect GC Key[{}]", gc_key);
 }
 
+void RelaySessions::CancelMove(int64 gc_key) {
+    const TableDataInfo* next = GetTableDataInfo(gc_key);
+    if (!next || !next->_isTableMove) return;
+    const bool is_connecting = next->moving;
+    RemoveTableDataInfo(gc_key);
+    if (is_connecting) req_relay_disconnect(gc_key);
+}
+
 void RelaySessions::EndWhenClosed(int64 gc_key) {
     const auto end = [this, gc_key] {
         if (IsConnectedGSKey(gc_key)) req_relay_disconnect(gc_key);
@@ -132,19 +198,28 @@ void RelaySessions::EndWhenClosed(int64 gc_key) {
     owner_.After(kCloseDue, end, engine::CallClock::Real, CloseTimer(gc_key));
 }
 
-// Or its place would stay taken. Who comes back to his seat is then offered the way there, as after any
-// session that ends by itself.
 void RelaySessions::EndIfSilent(int64 gc_key) {
-    const auto end = [this, gc_key] {
-        if (IsConnectedGSKey(gc_key)) GiveUp(gc_key);
-    };
     owner_.CancelCalls(EntryTimer(gc_key));
-    owner_.After(kTableDue, end, engine::CallClock::Real, EntryTimer(gc_key));
+    owner_.After(
+        kTableDue, [this, gc_key] { OnSilence(gc_key); }, engine::CallClock::Real, EntryTimer(gc_key));
+}
+
+// Who comes back to his seat is offered the way there, as after any session that ends by itself.
+void RelaySessions::OnSilence(int64 gc_key) {
+    const TableDataInfo* asked = GetTableDataInfo(gc_key);
+    const bool is_open = IsConnectedGSKey(gc_key);
+    if (is_open && !(asked && asked->_ip.empty())) return GiveUp(gc_key);
+    if (!asked) return;
+    const TableDataInfo way = infos_.extract(gc_key).mapped();
+    if (way._isTableMove) return;  // he is still at the table before
+    TableSlots->Release(gc_key);
+    way.has_seat ? Lose(gc_key, way) : Notices->ShowSlow();
 }
 
 void RelaySessions::NoteArrival(int64 gc_key) {
     owner_.CancelCalls(EntryTimer(gc_key));
     joined_[gc_key].has_seat = false;
+    if (!TableWindows || TableWindows->HasWindow(gc_key)) there_.insert(gc_key);
 }
 
 // What goes with the link comes back with it: its places are released together, when all sessions have ended.
@@ -193,10 +268,9 @@ void RelaySessions::EnterAgain(int64 gc_key, ReEntry entry) {
 }
 
 void RelaySessions::End(int64 gc_key, bool with_link) {
-    const bool open = TableSlots->IsOpen(gc_key);
     const auto again = re_entries_.extract(gc_key);
     // The session stays until that popup is done, which ends it with req_relay_disconnect.
-    if (!again && open && TableViews->ShowsResult(gc_key)) return NoteEnded(gc_key);
+    if (!again && TableSlots->IsOpen(gc_key) && TableViews->ShowsResult(gc_key)) return NoteEnded(gc_key);
 
     const bool was_leaving = leaving_.erase(gc_key) > 0;
     GiveUp(gc_key, with_link);
@@ -204,13 +278,19 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
     if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
         // It may have ended before it could enter.
         if (auto next = infos_.extract(gc_key)) NoteWay(gc_key, std::move(next.mapped()));
-        const bool seat_is_lost = !was_leaving && (WayTo(gc_key).has_seat || TableViews->HasSeat(gc_key));
-        if (seat_is_lost) TableSlots->KeepWishes(gc_key);
-        if (TableWindows) TableWindows->CloseWindow(gc_key);
-        if (Host().GetRole() == Role::phone && open) TableViews->CloseTableView(gc_key);
-        if (seat_is_lost) TableViews->OfferWayBack(WayTo(gc_key), true);
+        TableDataInfo way = WayTo(gc_key);
+        way.has_seat = !was_leaving && (way.has_seat || TableViews->HasSeat(gc_key));
+        Lose(gc_key, way);
     }
     Commands().RemoveTable(gc_key);
+}
+
+// Its window or screen goes. Who has a seat there is offered the way back.
+void RelaySessions::Lose(int64 gc_key, const TableDataInfo& way) {
+    if (way.has_seat) TableSlots->KeepWishes(gc_key);
+    if (TableWindows) TableWindows->CloseWindow(gc_key);
+    if (Host().GetRole() == Role::phone) TableViews->CloseTableView(gc_key);
+    if (way.has_seat) TableViews->OfferWayBack(way, true);
 }
 
 bool RelaySessions::TakePlace(int64 gc_key, const ReEntry& entry) {
@@ -218,7 +298,9 @@ bool RelaySessions::TakePlace(int64 gc_key, const ReEntry& entry) {
     SetTableDataInfo(gc_key, {._connectGameType = entry.game,
                               ._tournamentNumber = entry.tournament,
                               ._clubNumber = entry.club,
-                              ._gsNo = entry.game_server});
+                              ._gsNo = entry.game_server,
+                              .has_seat = true});
+    EndIfSilent(gc_key);
     packets::P_GS_Info_REQ request;
     request.reqDataList.push_back({entry.game_server, int32(gc_key)});
     Send(request);

@@ -1,21 +1,20 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "engine/core/component.h"
 #include "net/packets/game/connection.h"
+#include "net/session/under_way.h"
 
 namespace transport {
 class Networker;
 }
 
 namespace session {
-
-using packets::int32;
-using packets::int64;
 
 // What is needed to connect one table.
 struct TableDataInfo {
@@ -33,6 +32,7 @@ struct TableDataInfo {
     bool _isTableMove = false;  // from a table that has the same key
     bool moving = false;        // the session with the new table is on its way
     bool has_seat = false;      // the player comes back to his own, until he is there
+    Wish wish;                  // that led to this table, unless it was the table itself
 };
 
 // A place in a tournament that the player has bought again after being thrown out of it.
@@ -46,28 +46,40 @@ struct ReEntry {
 // The relay session of each open table, by the key of the table's choice: its slot. Keys are used again.
 //
 // To open a table: SetTableDataInfo, then ask the lobby server for the table's game server. The command of
-// the reply calls RelayConnect, and the rest follows. The TableDataInfo means that this table is on its way,
-// and nothing else: it goes with the request that enters the table, and with the link.
+// the reply calls RelayConnect, and the rest follows. The TableDataInfo means that this table is being asked
+// for, and nothing else: it goes with the request that enters the table, and with the link.
 class RelaySessions {
 public:
     explicit RelaySessions(engine::Component& owner) : owner_(owner) {}
     void SetNetwork(transport::Networker* network);
 
-    void SetTableDataInfo(int64 gc_key, TableDataInfo info) { infos_[gc_key] = std::move(info); }
+    void SetTableDataInfo(int64 gc_key, TableDataInfo info);
+    // Or its place would stay taken. Only the lobby's HeldTables looks after its seats itself.
+    void EndIfSilent(int64 gc_key);
     TableDataInfo* GetTableDataInfo(int64 gc_key);
     void RemoveTableDataInfo(int64 gc_key) { infos_.erase(gc_key); }
     const std::map<int64, TableDataInfo>& OnTheirWay() const { return infos_; }
     // What led to the table that has this key. It leads there again.
     const TableDataInfo& WayTo(int64 gc_key) { return joined_[gc_key]; }
+    // While a table is being asked for or entered, until its screen or window is there. Null: it isn't.
+    const TableDataInfo* Coming(int64 gc_key) const;
+    std::vector<int64> ComingKeys() const;
+    // The other key under which that ring table is open or coming, if it is.
+    std::optional<int64> OtherKeyOf(const TableDataInfo& table, int64 gc_key) const;
+    std::optional<int64> ComingKey(const Wish& wish) const;
 
     // Answers whether a session is on its way. For a key that still has one, this ends that and opens none.
     bool RelayConnect(const std::string& ip, int port, int64 gc_key);
     void req_relay_disconnect(int64 gc_key);
+    // The server doesn't let the player in. Who comes back to his own seat hears that it is kept.
+    void EndRefused(int64 gc_key) { GiveUp(gc_key); }
     // The player has asked to leave the table, or the server has refused that. Whoever didn't ask, and loses
     // the session, is offered the way back.
     void NoteLeaving(int64 gc_key) { leaving_.insert(gc_key); }
+    void CancelMove(int64 gc_key);  // he wants to leave altogether
     void NoteStaying(int64 gc_key) { leaving_.erase(gc_key); }
     void NoteArrival(int64 gc_key);  // of its table, which knows from now on whether the player has a seat
+    void NoteWindow(int64 gc_key) { there_.insert(gc_key); }  // of the PC program: it has come up
     // For a table that has left the screen already. Its place is free again once the server has answered, and
     // after 10 s in any case.
     void EndWhenClosed(int64 gc_key);
@@ -95,7 +107,9 @@ private:
     void SendConnect(int64 gc_key, const packets::P_Gps_info& place);
     void GiveUp(int64 gc_key, bool with_link = false);
     void End(int64 gc_key, bool with_link);
-    void EndIfSilent(int64 gc_key);
+    void Lose(int64 gc_key, const TableDataInfo& way);
+    bool IsWanted(int64 gc_key) const { return open_.contains(gc_key) && !leaving_.contains(gc_key); }
+    void OnSilence(int64 gc_key);
     bool TakePlace(int64 gc_key, const ReEntry& entry);
     bool MoveOn(int64 gc_key);
 
@@ -110,7 +124,7 @@ private:
     // its key.
     std::map<int64, int> ends_due_;
     std::set<int64> asked_;  // windows that haven't answered yet
-    std::set<int64> leaving_, ended_;
+    std::set<int64> leaving_, ended_, there_;
 };
 
 }  // namespace session

@@ -43,8 +43,11 @@ ReservedOpenings::ReservedOpenings(engine::Component& owner, RelaySessions& tabl
 void ReservedOpenings::OnArrival(const Arrival& arrival) {
     using Reply = packets::P_RingGame_GS_Info_RES;
     if (arrival.receipt.packet != Reply::kPid) return;
-    const bool refused = static_cast<const Reply&>(*arrival.packet).errCd != packets::_e_lcs_err_t::no_error;
-    if (refused) isStandby_RingGame_GS_Info = true;
+    const Reply& reply = static_cast<const Reply&>(*arrival.packet);
+    if (reply.errCd == packets::_e_lcs_err_t::no_error) return;
+    isStandby_RingGame_GS_Info = true;
+    const TableDataInfo* asked = tables_.GetTableDataInfo(reply.relay_client_key);
+    if (asked && asked->_ip.empty()) tables_.RemoveTableDataInfo(reply.relay_client_key);
 }
 
 void ReservedOpenings::Push_ReserveTableDataInfo(TableDataInfo info) {
@@ -55,6 +58,11 @@ std::vector<int32> ReservedOpenings::GetReserveTableGCKeyList() const {
     std::vector<int32> keys;
     for (const TableDataInfo& info : waiting_) keys.push_back(info._gsNo);
     return keys;
+}
+
+bool ReservedOpenings::Has(const Wish& wish) const {
+    return std::ranges::count(waiting_, wish, &TableDataInfo::wish) > 0 ||
+           std::ranges::any_of(groups_, [&](const auto& group) { return JoinRequestOf(group).wish == wish; });
 }
 
 void ReservedOpenings::Clear() {
@@ -88,15 +96,13 @@ bool ReservedOpenings::IsLastOneThere() const {
 
 void ReservedOpenings::Open(const TableDataInfo& info) {
     const int32 gc_key = info._gsNo;
-    if (info._pngOptionNo != 0) {
-        BuyIntoPickAndGo(info._pngOptionNo);
-    } else if (IsTournament(info._connectGameType)) {
-        tables_.SetTableDataInfo(gc_key, info);
+    if (info._pngOptionNo != 0) return BuyIntoPickAndGo(info._pngOptionNo);
+    tables_.SetTableDataInfo(gc_key, info);
+    if (IsTournament(info._connectGameType)) {
         tables_.RelayConnect(info._ip, info._port, gc_key);
     } else if (info._poker_chip_free_channel_type == FreeChannel::table_join) {
         CheckFreeChannel(info);
     } else {
-        tables_.SetTableDataInfo(gc_key, info);
         packets::P_RingGame_GS_Info_REQ request;
         request.si_no = info._connectGameType;
         request.gameOptinNo = int32(info._gameOption);
@@ -117,7 +123,7 @@ void ReservedOpenings::CheckFreeChannel(const TableDataInfo& info) {
 
 void ReservedOpenings::OnFreeChannel(TableDataInfo info,
                                      const packets::P_Poker_Chip_Free_Channel_Chcek_RES& reply) {
-    if (Notices->ShowError(reply.errCd)) return;
+    if (Notices->ShowError(reply.errCd)) return tables_.RemoveTableDataInfo(info._gsNo);
     info._gameOption = packets::uint32(reply.gameOptinNo);
     info._tableNumber = reply.table_no;
     tables_.SetTableDataInfo(info._gsNo, info);

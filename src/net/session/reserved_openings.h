@@ -22,6 +22,7 @@ public:
     void Push_ReserveTableDataInfo_Auto(TableDataInfo info) { waiting_.push_back(std::move(info)); }
     void ClearReserveTableDataInfo() { waiting_.clear(); }
     std::vector<int32> GetReserveTableGCKeyList() const;
+    bool Has(const Wish& wish) const;  // among those that wait, on either program
     void Step();  // once per frame
 
     // --- Phone

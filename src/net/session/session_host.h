@@ -86,6 +86,7 @@ public:
     virtual void HideWait() = 0;
     virtual void ShowTableLimit() = 0;
     virtual void ShowNoPosition() = 0;
+    virtual void ShowSlow() = 0;                             // an answer hasn't come in time
     virtual bool ShowError(packets::_e_lcs_err_t code) = 0;  // false if the code means success
 
 protected:
@@ -146,6 +147,8 @@ public:
     // The table shows a tournament's result, which the player must close before the table may go.
     virtual bool ShowsResult(int64 gc_key) = 0;
     virtual void CloseTableView(int64 gc_key) = 0;
+    // Where the player wants to be: at once, or as soon as it is there.
+    virtual void GoToTable(int64 gc_key) = 0;
     // The player sits there, and its game isn't over for him.
     virtual bool HasSeat(int64 gc_key) = 0;
     // A table has gone without anybody's doing. Tells the player, who may go back to it.
@@ -186,6 +189,7 @@ public:
     // nothing asked, when the window is missing or younger than 10 s.
     virtual bool AskWindowToEnd(int64 gc_key, bool with_link) = 0;
     virtual void CloseWindow(int64 gc_key) = 0;
+    virtual bool HasWindow(int64 /*gc_key*/) { return true; }  // it has come up
     virtual void OnReEntry(int64 gc_key) = 0;
 
 protected:

@@ -26,7 +26,7 @@ constexpr int64 kBigWin = 30'000'000'000;
 // --- Buying in
 
 void OnBuyInWanted(const Stage& stage, const P_Buyin_CMD& info) {
-    stage.view->AwaitSeat(false);
+    AwaitSeat(stage.gcKey, false);
     if (stage.AreAmounts({info.min, info.max, std::max<int64>(info.ratholingChip, 0)}))
         AskForBuyIn(*stage.table, info);
 }
@@ -75,6 +75,7 @@ void BuyChips(const TableInfo& table) {
     request._long_buyinCurrency = table.mBuyinCurrencyValue;
     request._long_curCurrency = table.mCurrentCurrencyValue;
     session::SendTo(table.mGCKey, request);
+    AwaitSeat(table.mGCKey, true);
 }
 
 void RegisterAtTable(const TableInfo& table) {
@@ -179,6 +180,7 @@ void RedrawTimeChips(const P_Time_Chip_Use_RES& reply, int64 gcKey) {
 const Rows money_rows{
     For<P_Buyin_CMD>().Does(AtTable(OnBuyInWanted)),
     For<P_Buyin_RES>()
+        .First([](const P_Buyin_RES&, int64 gcKey) { AwaitSeat(gcKey, false); })
         .On(Code::buyin_overflow_chip, ShowAddChipsCancelled)
         .On(Code::buyin_cant_add, ShowAddChipsCancelled)
         .Does(AtTable(OnBoughtIn)),

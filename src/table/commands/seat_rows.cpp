@@ -106,6 +106,11 @@ void RefreshSurroundings(const Stage& stage, const P&) {
 
 void TellNoMoney(const Stage& stage, const P_Seat_RES&) { ShowNoMoneyBox(*stage.table); }
 
+// The seat was gone before he could stand up from it.
+void MoveWithoutSeat(const Stage& stage, const P_Seat_RES&) {
+    if (IsReserveMoveTable(stage.gcKey)) RequestTableMove(*stage.table);
+}
+
 // Two players at one place, or behind one address, may not share a table.
 template <class P>
 commands::RowOf<P> ForSeatRequest() {
@@ -204,6 +209,7 @@ const Rows seat_rows{
         .First(StopWaitingForSeat)
         .On(Code::only_view_site, [] { commands::TellTerm("ingame_sit_error"); })
         .On(Code::already_sitdown)  // on a slow network he has pressed twice
+        .On(Code::not_sitdown, AtTable(MoveWithoutSeat))
         .On(Code::buyin_balance_lack, AtTable(TellNoMoney))
         .On(Code::loss_limite)  // a packet of its own explains it
         .Does(AtTable(ChangeMySeat))

@@ -53,7 +53,8 @@ void OnRefused(int64 gcKey) {
         call.wanted = false;
         call.opens_until = 0;
     }
-    EndSession(gcKey);
+    WatchedTables().erase(gcKey);
+    Sessions().EndRefused(gcKey);
 }
 
 // The other tables of a rejoin don't wait for this one.
@@ -169,9 +170,8 @@ void Move(const P_RingGame_Table_Move_GS_Info_RES& reply) {
 
 // The player stays. Without this, leaving the table later would be taken for the move.
 void CancelMove(const P_RingGame_Table_Move_GS_Info_RES& reply) {
-    const session::TableDataInfo* next = Sessions().GetTableDataInfo(reply.relay_client_key);
-    if (next && next->_isTableMove) Sessions().RemoveTableDataInfo(reply.relay_client_key);
-    CancelMoveToast(reply.relay_client_key);
+    Sessions().CancelMove(reply.relay_client_key);
+    session::NetworkManager::Instance()->under_way.End(session::Wish::OtherTable(reply.relay_client_key));
 }
 
 // The PC lobby moves the session. The window hears of the move, or shows the error, behind the old table's

@@ -56,8 +56,6 @@ auto AtTable(void (*work)(const Stage&, const P&)) {
 void ShowNotice(int64 gcKey, const char* term, float seconds);
 // The menu and the add-chips button follow the player's seat and stack.
 void RefreshMenus(const Stage& stage);
-// Asking for another table schedules the toast that says the move is done.
-void CancelMoveToast(int64 gcKey);
 // In the PC program's lobby process, for its views of the player's tables while the player streams.
 void EmitStreamingState(int64 gcKey, LiveHandState state, bool isAddAction = false);
 

@@ -5,6 +5,7 @@
 #include "table/commands/table_rows.h"
 #include "table/commands/way_back.h"
 #include "table/model/lost_link.h"
+#include "table/model/pc_tables.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
 #include "table/view/game_table_controller.h"
@@ -18,9 +19,12 @@ using namespace TableCommonFuction;
 
 constexpr double kMoveTime = 2;  // seconds for which the screen is dark
 
-std::string MoveToastName(int64 gcKey) { return fmt::format("table {} has moved", gcKey); }
-
-void TellMoved() {
+engine::Routine TellOnceMoved(int64 gcKey, packets::uint32 before) {
+    co_await engine::Seconds(kMoveTime);
+    const auto wish = session::Wish::OtherTable(gcKey);
+    co_await engine::Until([&] { return !session::NetworkManager::Instance()->under_way.Has(wish); });
+    const TablePtr table = GetTableInfo(gcKey);
+    if (!table || table->mNumber == before) co_return;  // there was no other one
     ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("common_setting_movetable_done"), 2,
                                                  app::Toast::Icon::Check);
 }
@@ -49,6 +53,13 @@ public:
         TableInfoManager::Instance()->RemoveTableInfo(int32(gcKey));
     }
 
+    void GoToTable(int64 gcKey) override {
+        TableInfoManager::Instance()->TakeOpensBehind(int32(gcKey));
+        if (PcLobby) return PcLobby->Send_P_Table_Focus_REQ_PC(gcKey);
+        const auto tables = GetGameTableController();
+        if (tables && tables->IsTableOpened(int32(gcKey))) tables->OnClickTableButton(int32(gcKey));
+    }
+
     bool HasSeat(int64 gcKey) override {
         if (PcLobby) return PcLobby->HasSeat(gcKey);
         const TablePtr table = GetTableInfo(gcKey);
@@ -62,14 +73,15 @@ public:
     void OnTableMove(int64 gcKey) override {
         RemovePlayerPref_ReserveMoveTable(gcKey);
         const auto view = GetGameTable(gcKey);
-        if (!view) return;
+        const TablePtr table = GetTableInfo(gcKey);
+        if (!view || !table) return;
         view->_tablePopupController->EndQuestions();
         view->_tablePopupController->CloseAllPopup();
         if (!view->IsInFront()) return;
         const auto screen = ui::PopupManager::Instance()->GetPopupController();
         if (!screen) return;
         screen->FadeAuto(kMoveTime);
-        screen->After(kMoveTime, TellMoved, engine::CallClock::Game, MoveToastName(gcKey));
+        screen->Start(TellOnceMoved(gcKey, table->mNumber));
     }
 
     void OnFolded(int64 gcKey) override { SetLiveState(gcKey, LiveHandState::Wait); }
@@ -113,10 +125,5 @@ const studio::Receiver show_table(ShowTable, [](int32 slot) {
 });
 
 }  // namespace
-
-void CancelMoveToast(int64 gcKey) {
-    if (const auto screen = ui::PopupManager::Instance()->GetPopupController())
-        screen->CancelCalls(MoveToastName(gcKey));
-}
 
 }  // namespace table

@@ -87,6 +87,7 @@ bool NHPLOInputController::SendSelect(const SelectPtr& turn, packets::_e_bet_act
     const TablePtr table = GetTableInfo(mGCKey);
     if (!table || !turn || IsAnswered(turn)) return false;
     answered_ = turn;
+    answer_ = flag;
     is_ahead_ = action == packets::_e_bet_action::ReserveBtn;
     packets::P_Select_REQ request;
     request._uint_tableState = table->mState;

@@ -39,6 +39,7 @@ public:
                     int64 amount);
     bool IsAnswered(const SelectPtr& turn) const { return turn && turn == answered_; }
     bool IsTurnAnswered() const { return IsAnswered(_actionControls->GetInfo()); }
+    bool HasFolded() const { return IsTurnAnswered() && answer_ == packets::_e_select_flag::CO_BTN_FOLD; }
     // By a choice made before the turn came, which then asks nothing of the player.
     bool IsAnsweredAhead() const { return is_ahead_ && IsTurnAnswered(); }
     // The server refused the request. While the turn lasts, the player may choose again.
@@ -89,6 +90,7 @@ private:
     int64 mGCKey = 0;
     InputController mControlType = InputController::None;
     SelectPtr answered_;
+    packets::_e_select_flag answer_{};  // to that turn
     bool is_ahead_ = false;    // the answer to that
     bool mIsShowCard = false;  // asked for in this hand
 

@@ -1,7 +1,9 @@
 #include "table/model/lost_link.h"
 
 #include "app/lives.h"
+#include "net/packets/lobby/system/login.h"
 #include "net/session/network_manager.h"
+#include "net/session/send.h"
 #include "studio/singleton.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
@@ -46,11 +48,19 @@ bool IsPlayerAt(const session::TableDataInfo& table) {
 }
 
 void OpenAgain(const session::TableDataInfo& way) {
+    const auto wish = way._tournamentNumber != 0
+                          ? session::Wish::Tournament(way._tournamentNumber)
+                          : session::Wish::Table(way._connectGameType, way._tableNumber);
+    if (const auto coming = Sessions().ComingKey(wish)) return void(WatchedTables()[*coming] = way);
     const int32 key = TableCommonFuction::GetEmptyTableIndex(way._tournamentNumber != 0, true);
     if (key < 0) return;
     WatchedTables()[key] = way;
     Sessions().SetTableDataInfo(key, way);
-    Sessions().RelayConnect(way._ip, way._port, key);
+    if (!way._ip.empty()) return void(Sessions().RelayConnect(way._ip, way._port, key));
+    Sessions().EndIfSilent(key);
+    packets::P_GS_Info_REQ request;  // the answer that would have told it was lost
+    request.reqDataList.push_back({way._gsNo, key});
+    session::Send(request);
 }
 
 }  // namespace table

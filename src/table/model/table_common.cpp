@@ -12,8 +12,11 @@
 #include "app/settings/change_setting.h"
 #include "app/text/message_box.h"
 #include "app/text/term.h"
+#include "app/toasts.h"
+#include "engine/content/terms.h"
 #include "engine/store/preferences.h"
 #include "net/packets/lobby/ring/joining.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "studio/debug.h"
 #include "table/model/game_kinds.h"
@@ -26,6 +29,7 @@ namespace {
 
 using packets::_e_si_no;
 using packets::tour::_e_tour_type;
+using session::Wish;
 
 void Tell(app::Words text) { app::MessageBox::Wanted().Raise({.text = std::move(text)}); }
 
@@ -69,7 +73,9 @@ SeatPtr GetSeatInfo(int64 gcKey, int32 realSeatIndex) {
 TablePtr EnterTable(const packets::P_Table_Enter_Start_INFO& info, int64 gcKey) {
     const TablePtr known = GetTableInfo(gcKey);
     const TablePtr table = known ? known : std::make_shared<TableInfo>();
+    const auto before = table->mNumber;
     table->Apply(info, gcKey);
+    if (table->mNumber != before) session::NetworkManager::Instance()->under_way.End(Wish::OtherTable(gcKey));
     if (known) return table;
     TableInfoManager::Instance()->AddTableInfo(table);
     const auto wishes = TableInfoManager::Instance()->TakeWishes(int32(table->mNumber));
@@ -198,6 +204,9 @@ void RememberMainItemOrder(const TableInfo& tableInfo) {
 void Send_RingGame_Table_Move_GS_Info_REQ(int64 gcKey) {
     const TablePtr table = GetTableInfo(gcKey);
     if (!table || IsReserveMoveTable(gcKey)) return;
+    if (IsTableBusy(gcKey))
+        return app::Toast::Wanted().Raise(
+            {engine::Terms::Text("movetable_error_multi"), 2, app::Toast::Icon::Info});
     AddPlayerPref_ReserveMoveTable(gcKey);
     const SeatPtr seat = table->GetMySeatInfo();
     if (!seat) return RequestTableMove(*table);
@@ -216,7 +225,16 @@ void StandUpToMove(int64 gcKey, SeatInfo& seat) {
     session::SendTo(gcKey, standUp);
 }
 
+bool IsTableBusy(int64 gcKey) {
+    const session::UnderWay& under_way = session::NetworkManager::Instance()->under_way;
+    return under_way.Has(Wish::Seat(gcKey)) || under_way.Has(Wish::OtherTable(gcKey));
+}
+
 void RequestTableMove(const TableInfo& tableInfo) {
+    constexpr double kLongestMove = 30;  // seconds
+    if (!session::NetworkManager::Instance()->under_way.Begin(Wish::OtherTable(tableInfo.mGCKey),
+                                                              kLongestMove))
+        return;
     packets::P_RingGame_Table_Move_GS_Info_REQ request;
     request.si_no = tableInfo.mSiNumber;
     request.gameOptinNo = tableInfo.mGameOptionNumber;

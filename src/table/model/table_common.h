@@ -101,6 +101,9 @@ constexpr const char* PLAYERPREF_KEY_RESERVE_MOVETABLE = "KEY_RESERVE_MOVETABLE"
 void Send_RingGame_Table_Move_GS_Info_REQ(int64 gcKey);  // the player's wish
 void StandUpToMove(int64 gcKey, SeatInfo& seat);
 void RequestTableMove(const TableInfo& tableInfo);  // asks the lobby server for the other table now
+// A seat, chips or another table are on their way. Nothing of these may begin meanwhile: a seat at a table
+// that is being left would play on without him.
+bool IsTableBusy(int64 gcKey);
 std::vector<int64> ReadPlayerPref_ReserveMoveTable();
 void AddPlayerPref_ReserveMoveTable(int64 gcKey);
 void RemovePlayerPref_ReserveMoveTable(int64 gcKey);

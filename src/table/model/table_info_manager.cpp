@@ -14,11 +14,12 @@ namespace table {
 using packets::_e_si_no;
 using TableCommonFuction::GetMaxTableCount;
 
-// A session has its place from its opening to its end: also before its table is there, and after that was
-// left.
+// A session has its place from the question for its game server to its end: also before its table is there,
+// and after that was left.
 static bool IsTaken(const TableInfoManager& tables, int32 place) {
+    session::RelaySessions& sessions = session::NetworkManager::Instance()->tables;
     return tables.GetTableInfo(place) || std::ranges::count(tables.GetReserveTableIndexList(), place) > 0 ||
-           session::NetworkManager::Instance()->tables.IsConnectedGSKey(place);
+           sessions.IsConnectedGSKey(place) || sessions.GetTableDataInfo(place);
 }
 
 void TableInfoManager::OnCreated() {
@@ -132,6 +133,11 @@ int64 TableInfoManager::RemoveTableInfo(int32 index) {
     const TablePtr table = GetTableInfo(index);
     if (!table) return -1;
     tables_.erase(index);
+    // What was on its way there isn't any more.
+    if (const auto network = session::NetworkManager::Instance())
+        for (const auto& wish :
+             {session::Wish::Seat(table->mGCKey), session::Wish::OtherTable(table->mGCKey)})
+            network->under_way.End(wish);
     Changed.Raise();
     return table->mGCKey;
 }

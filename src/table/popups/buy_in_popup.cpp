@@ -16,6 +16,7 @@
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/popups/numeric_input_popup.h"
+#include "table/view/table_lookups.h"
 #include "table/view/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
 
@@ -210,7 +211,6 @@ void BuyInPopup::OnChangedSlider(double position) {
 void BuyInPopup::OnChangedInput(std::string text) {
     const std::optional<int64> typed = currency_.Read(std::move(text));
     SetBettingValue(typed && *typed <= mMaxValue ? *typed : mBettingValue);
-    if (_inputField->Focused()) _inputField->Focus();  // separators have moved: the caret goes to the end
 }
 
 void BuyInPopup::OnClickKeypad() {
@@ -233,6 +233,7 @@ void BuyInPopup::SendAddChips(TableInfo& table, int64 amount) {
     table.mCurrentCurrencyValue = currency_.Type() == app::MoneyType::Gold ? currency_.Balance() : 0;
     if (app::IsTounamentGame(table.mSiNumber)) return RequestRegistration(table);
     SendBuyin(mGCKey, _e_buyin_t::buyin, amount, table.mCurrentCurrencyValue);
+    TableCommonFuction::AwaitSeat(mGCKey, true);
 }
 
 }  // namespace table

@@ -77,7 +77,9 @@ void TableMenuPopup::UpdateUIItems() {
 
     const bool ring = app::IsRingGame(table->mSiNumber), aof = app::IsAOFGame(table->mSiNumber);
     if (ring && app::ProcessRole::isMultiClient) AddItem(AddChip, !CanAddChips(*table));
-    if (ring || aof) AddItem(MoveTable, TableCommonFuction::IsReserveMoveTable(mGCKey));
+    if (ring || aof)
+        AddItem(MoveTable,
+                TableCommonFuction::IsReserveMoveTable(mGCKey) || TableCommonFuction::IsTableBusy(mGCKey));
     if (ring || aof || app::IsTounamentGame(table->mSiNumber)) {
         AddItem(Setting);
         UpdateSitoutItem(*table);

@@ -8,6 +8,7 @@
 #include "app/text/amounts.h"
 #include "app/text/players.h"
 #include "app/ui_util.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "platform_sdk/services/gps_manager.h"
 #include "table/cards/hand_made_signal.h"
@@ -20,6 +21,7 @@
 #include "table/view/table_lookups.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace table {
 
@@ -66,6 +68,17 @@ void PlayerSeat::Initialize(int64 gcKey, int32 seatIndex, packets::_e_game_limit
     SetShown(_goBingoEffect, false);
     GetObject().SetActive(true);
     Refresh();
+}
+
+void PlayerSeat::OnCreated() {
+    if (!_goEmptyState) return;  // his own seat has none
+    ui::BusyCover::Attach(*_goEmptyState, [this] {
+        const session::UnderWay& under_way = session::NetworkManager::Instance()->under_way;
+        const TablePtr table = Table();
+        return under_way.Has(session::Wish::OtherTable(mGCKey)) ||
+               (table && table->mDisplaySeatIndex == mSeatIndex &&
+                under_way.Has(session::Wish::Seat(mGCKey)));
+    });
 }
 
 void PlayerSeat::OnShown() {
@@ -342,21 +355,15 @@ void PlayerSeat::OnClickStremmingHandToggle() {
 
 void PlayerSeat::OnClickEmptySeat() {
     const TablePtr table = Table();
-    if (!table || IsMySeat() || User() || mSeatIndex < 0) return;
+    if (!table || IsMySeat() || User() || mSeatIndex < 0 || IsTableBusy(mGCKey)) return;
+    table->mDisplaySeatIndex = mSeatIndex;
     if (table->mIsGPSRestriction) {
         if (!orvane::GPSManager::CheckEnableGPS()) return;
         orvane::GPSManager::Instance()->LoadGPSInfo();
         AwaitSeat(mGCKey, true);
         return seatReq_.Restart(*this, CorSeatReq());
     }
-    table->mDisplaySeatIndex = mSeatIndex;
     if (table->mTourIsViewOnly == 1) return Tell("ingame_sit_error");
-    // Any other table's reply ends the wait for this one, and a second request would be refused.
-    constexpr float kReplyTime = 1;
-    const Ref<SeatRing> ring = GetObject().GetAbove<SeatRing>();
-    for (int32 i = 0; ring && ring->GetPlayerSeat(i); ++i)
-        if (ring->GetPlayerSeat(i)->seatReq_.Running()) return;
-    seatReq_.Restart(*this, Delay(kReplyTime));
     RequestSeat({});
 }
 

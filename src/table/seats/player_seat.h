@@ -81,6 +81,7 @@ public:
     // Whether the player can afford the smallest buy-in. If not, a box says so and leads to the shop.
     bool CheckBuyinCurrency();
 
+    void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
 

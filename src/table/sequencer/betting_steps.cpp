@@ -14,6 +14,7 @@ using enum _e_select_flag;
 
 constexpr int32 kAllInSound = 8, kCheckSound = 10, kFoldSound = 11, kFirstAllInSound = 76;
 constexpr double kBeforeCollecting = 0.2;
+constexpr float kNoticeTime = 3;
 
 // --- Actions
 
@@ -96,6 +97,12 @@ Routine NHPLOFXController::CorP_Select_INFO(const Stage& stage, const P_Select_I
     if (folds) seat->mIsFoldedInGame = true;
     const bool moves_on =
         folds && seat->mIsMySeat && !IsBehind() && TableCommonFuction::IsReserveMoveTable(stage.gcKey);
+    // The server's clock had started before his, and ran out while another answer was on its way.
+    const bool too_late =
+        folds && seat->mIsMySeat && stage.input->IsTurnAnswered() && !stage.input->HasFolded();
+    if (too_late)
+        stage.popups->ShowTableNoticePopup(stage.gcKey, engine::Terms::Text("table_answer_late"), kNoticeTime,
+                                           E_NOTICE_TYPE::Notice_Normal);
     EndTurn(stage, *seat, *seat_view);
 
     seat->mSelectFlag = flag;

@@ -25,7 +25,7 @@ static int32 SeatOrNone(const Stage& stage, int32 seat) { return stage.table->Is
 // The packets that would have ended a turn or an offer may be lost. What is still open is asked anew.
 static void DropQuestions(const Stage& stage) {
     stage.view->StopAllTimeGauge();
-    stage.view->AwaitSeat(false);
+    TableCommonFuction::AwaitSeat(stage.gcKey, false);
     if (const Ref<MultiTableButton> button = stage.TableButton()) button->ShowTimer(false);
     stage.popups->ClosePopup(ui::PopupType::BadBeatCare);
     stage.popups->ClosePopup(ui::PopupType::RunItMultiTime);

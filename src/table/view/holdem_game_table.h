@@ -123,7 +123,6 @@ public:
 
     // --- What nothing may cover, slide away or close: holdem_game_table_holds.cpp. Worked out each time.
     Want Wants() const;                // what calls him there, holds him, or has to be seen
-    void AwaitSeat(bool awaits);       // he has asked for one: its box is on the way, and counts already
     bool KeepsResult() const;          // waiting to be shown, being read, or the re-entry offered after it
     Want::Kind mCall = Want::Nothing;  // what it calls him for, as long as it does
     double mCallSeen = 0;              // seconds for which it has been in front meanwhile
@@ -254,8 +253,7 @@ private:
     bool mIsStartAnimating = false;  // the game-start banner plays
     double add_on_seen_at_ = 0;      // real time; infinite while the table calls for it, 0 before
     std::vector<Lifted> lifted_;     // onto the showdown's dark layer
-    engine::RoutineSlot close_, game_end_, game_start_, refund_, move_table_, bad_beat_, piggy_prize_,
-        seat_wait_;
+    engine::RoutineSlot close_, game_end_, game_start_, refund_, move_table_, bad_beat_, piggy_prize_;
 
     // The parts with classes of their own are found by those, so that this header needs none of theirs.
     EXPOSE(HoldemGameTable, _trCommunityBubble, _textViewerCount, _textHandNumber, _trFoldCardDest,

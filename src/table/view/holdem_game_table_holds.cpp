@@ -3,6 +3,7 @@
 
 #include "engine/core/world.h"
 #include "engine/ui/ui.h"
+#include "net/session/network_manager.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
@@ -22,8 +23,7 @@ namespace {
 
 namespace Kind = ui::PopupType;
 
-constexpr double kTimeToSee = 3;      // a button that is new
-constexpr float kSeatAnswerDue = 10;  // no other table's turn may pass unseen for a server that is silent
+constexpr double kTimeToSee = 3;  // a button that is new
 
 bool IsAllIn(const TableInfo& table) {
     const SeatPtr mine = table.GetMySeatInfo();
@@ -70,12 +70,9 @@ Want HoldemGameTable::HoldsFor() const {
     const double now = engine::World::Get().clock.RealTime();
     if (std::isinf(add_on_seen_at_) && mTableInfo)
         return {Want::Question, mTableInfo->mTourBreakStartTime + mTableInfo->mTourBreakTimeSeconds - now};
-    if (seat_wait_.Running() || now < add_on_seen_at_) return {Want::Box};
+    const bool awaits_seat = session::NetworkManager::Instance()->under_way.Has(session::Wish::Seat(mGCKey));
+    if (awaits_seat || now < add_on_seen_at_) return {Want::Box};
     return {KeepsResult() ? Want::Result : Want::Nothing};
-}
-
-void HoldemGameTable::AwaitSeat(bool awaits) {
-    awaits ? seat_wait_.Restart(*this, Delay(kSeatAnswerDue)) : seat_wait_.Stop();
 }
 
 bool HoldemGameTable::OffersAddOn() const {

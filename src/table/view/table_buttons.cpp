@@ -22,6 +22,7 @@
 #include "ui/openers/games.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace table {
 namespace {
@@ -59,6 +60,7 @@ TablePtr TableButtons::Table() const { return GetTableInfo(View().mGCKey); }
 void TableButtons::OnCreated() {
     _btnTimeChipShortCut = GetObject().GetBelow<TimeChipShortCutButton>(true);
     _rankButton = GetObject().GetBelow<TounamentRankingButton>(true);
+    ui::BusyCover::Attach(_btnAddChip->GetObject(), [this] { return IsTableBusy(View().mGCKey); });
 }
 
 // --- Which are seen

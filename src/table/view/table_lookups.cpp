@@ -7,6 +7,7 @@
 #include "commands/boxes.h"
 #include "net/packets/game/players.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "table/input/nhplo_input_controller.h"
@@ -137,7 +138,7 @@ void ApplyTableOptions(const TablePtr& tableInfo, const packets::P_Option_INFO& 
 
 void AddChips(int64 gcKey) {
     const SeatPtr seat = GetMyPlayerSeatInfo(gcKey);
-    if (!seat || seat->IsEmpty()) return;
+    if (!seat || seat->IsEmpty() || IsTableBusy(gcKey)) return;
     app::SoundManager::Instance()->PlaySound(kButtonSound);
     const auto popups = GetTablePopupController(gcKey);
     const int64 chips = seat->mUserInfo->_chips + seat->mChipsToCome;
@@ -166,7 +167,10 @@ void OnReEntry(int64 gcKey) {
 }
 
 void AwaitSeat(int64 gcKey, bool awaits) {
-    if (const auto table = GetHoldemGameTable(gcKey)) table->AwaitSeat(awaits);
+    constexpr double kAnswerDue = 10;  // seconds: no other table's turn may pass unseen for a silent server
+    session::UnderWay& under_way = session::NetworkManager::Instance()->under_way;
+    under_way.End(session::Wish::Seat(gcKey));
+    if (awaits) under_way.Begin(session::Wish::Seat(gcKey), kAnswerDue);
 }
 
 void SendSitout(int64 gcKey) {

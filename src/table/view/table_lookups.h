@@ -47,7 +47,8 @@ void ApplyTableOptions(const TablePtr& tableInfo, const packets::P_Option_INFO& 
 void AddChips(int64 gcKey);  // opens the buy-in popup, unless the stack is at the maximum
 void ToggleHideUserChips(bool hide, int64 gcKey);
 void HideUserBountyDetail(int64 gcKey);
-void AwaitSeat(int64 gcKey, bool awaits);  // see HoldemGameTable
+// He has asked for a seat or for chips: a box or an answer is on its way, and counts already.
+void AwaitSeat(int64 gcKey, bool awaits);
 void OnReEntry(int64 gcKey);   // he has a new place there: nothing more is asked about the one before
 void SendSitout(int64 gcKey);  // at once, or from the next hand on if the player holds cards
 

@@ -293,7 +293,8 @@ TEST_F(RingListsTest, ALateAnswerToAJoinDoesNotTakeThePlaceOfAChosenTable) {
     Wait(2);
     EnterTable({.game = chosen.si_no, .game_server = chosen.gs_no, .table = chosen.table_no});
     Wait(10);
-    EXPECT_EQ(OpenTables(), List<int32>{chosen.table_no});
+    EXPECT_EQ(OpenTables().size(), 2u);
+    EXPECT_EQ(std::ranges::count(OpenTables(), chosen.table_no), 1);
 }
 
 // Keeps the last push of tables, and of the players at one.

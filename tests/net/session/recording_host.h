@@ -84,11 +84,13 @@ public:
 
     bool ShowsResult(int64 table) override { return result_shown_at == table; }
     void CloseTableView(int64 table) override { Note("close table {}", table); }
+    void GoToTable(int64 table) override { Note("go to table {}", table); }
     bool HasSeat(int64 table) override { return seat_at == table; }
     void OfferWayBack(const TableDataInfo& way, bool) override { Note("way back to {}", way._tableNumber); }
     void OnTableMove(int64 gc_key) override { Note("move {}", gc_key); }
     void ShowTableLimit() override { Note("table limit"); }
     void ShowNoPosition() override { Note("no position"); }
+    void ShowSlow() override { Note("slow"); }
     bool ShowError(packets::_e_lcs_err_t code) override { return code != packets::_e_lcs_err_t::no_error; }
     bool IsRegistered(int32 tournament) override { return tournament != 0; }
     void ForgetRegistrations() override {}
@@ -107,6 +109,7 @@ public:
         return has_window;
     }
     void CloseWindow(int64 gc_key) override { Note("close window {}", gc_key); }
+    bool HasWindow(int64) override { return has_window; }
     void OnLogout() override { Note("windows: logout"); }
     void OnReEntry(int64 gc_key) override { Note("window {}: re-entry", gc_key); }
 

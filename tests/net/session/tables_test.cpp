@@ -71,6 +71,10 @@ TEST_F(TablesTest, AMoveKeepsTheKeyAndAnUnwillingServerEndsIt) {
     EXPECT_TRUE(TableInfoManager::Instance()->GetReserveTableIndexList().empty());
     EXPECT_EQ(host.Count("close table"), 0);
 
+    network.tables.SetTableDataInfo(2, {._isTableMove = true});
+    SendTo(2, P_Close_REQ());
+    EXPECT_EQ(network.tables.GetTableDataInfo(2), nullptr) << "who leaves meanwhile wants no other table";
+
     network.tables.SetTableDataInfo(2, {._ip = "nowhere", ._isTableMove = true});
     network.tables.req_relay_disconnect(2);
     EXPECT_TRUE(Tells("close table 2"));
@@ -116,6 +120,17 @@ TEST_F(TablesTest, WhoLosesASeatWithoutAskingIsOfferedTheWayBack) {
     };
     EXPECT_EQ(lose(true), 0);
     EXPECT_EQ(lose(false), 1) << "an earlier wish to leave is over";
+}
+
+TEST_F(TablesTest, WhoIsRefusedHearsOfHisSeat) {
+    for (const bool has_seat : {false, true}) {
+        Open(1, {._connectGameType = _e_si_no::HO_NORMAL, .has_seat = has_seat});
+        EXPECT_TRUE(Seated(1));
+        network.tables.EndRefused(1);
+        EXPECT_TRUE(Tells("close table 1"));
+        EXPECT_EQ(host.Count("way back"), has_seat);
+        host.Take();
+    }
 }
 
 TEST_F(TablesTest, ATableThatWasLeftGivesItsPlaceBackWithoutAnAnswer) {

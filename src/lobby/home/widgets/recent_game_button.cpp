@@ -13,12 +13,14 @@
 #include "lobby/model/table_entry.h"
 #include "studio/debug.h"
 #include "tournament/model/tournament_manager.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace lobby {
 namespace {
 
 using packets::_e_si_no;
 using packets::tour::_e_tour_type;
+using session::Wish;
 
 enum class Kind { Ring, SitAndGo, PickAndGo, Unknown };
 
@@ -99,6 +101,13 @@ std::optional<app::LastPlayedGameInfo> Recommended() {
 void RecentGameButton::OnCreated() {
     engine::Terms::Changed().Add(this, &RecentGameButton::UpdateRecentGameButton);
     tournament::TournamentManager::Instance()->SeatCallsChanged.Add(this, &RecentGameButton::DrawButton);
+    ui::BusyCover::Attach(enterGameButton->GetObject(), [this] { return IsComing(); });
+}
+
+bool RecentGameButton::IsComing() const {
+    if (!game_) return false;
+    if (KindOf(*game_) == Kind::Ring) return IsUnderWay(Wish::AnySeat(game_->SiNo, game_->GameOptionNo));
+    return KindOf(*game_) == Kind::SitAndGo && IsUnderWay(Wish::SitAndGo(game_->MaxPlayers, game_->BuyIn));
 }
 
 // Whoever is back has his answer: the next press asks for another table.

@@ -17,6 +17,7 @@ public:
 private:
     void EnterGame();
     void DrawButton();
+    bool IsComing() const;
 
     engine::Ref<engine::Text> captionText;
     engine::Ref<engine::Text> gameNameText;

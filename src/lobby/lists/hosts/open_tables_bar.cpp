@@ -6,6 +6,8 @@
 #include "app/text/term.h"
 #include "engine/core/world.h"
 #include "engine/ui/surface.h"
+#include "net/session/network_manager.h"
+#include "net/session/session_host.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
 #include "table/view/game_table_controller.h"
@@ -53,6 +55,17 @@ void OpenTableTile::ShowTable(const HoldemGameTable& table) {
     ShowCards(seat);
 }
 
+void OpenTableTile::ShowComing(int slot) {
+    slot_ = slot;
+    GetObject().SetName(fmt::format("table{}", slot));
+    GetObject().Get<engine::Surface>()->SetStyle("open-table");
+    text_name->SetTerm("common_data_loading");
+    text_state->Set("");
+    for (const auto& card : cards) card->GetObject().SetActive(false);
+    watching->SetActive(false);
+    waiting->SetActive(true);
+}
+
 void OpenTableTile::ShowCards(const table::SeatPtr& seat) {
     const bool plays = seat && seat->IsCardOpen() && !seat->mIsFoldedInGame;
     for (size_t i = 0; i < cards.size(); ++i) {
@@ -64,26 +77,41 @@ void OpenTableTile::ShowCards(const table::SeatPtr& seat) {
     waiting->SetActive(seat && !plays);
 }
 
-void OpenTableTile::OnClick() {
-    if (const auto pool = GameTableController::Current()) pool->OnClickTableButton(slot_);
+void OpenTableTile::OnClick() { session::TableViews->GoToTable(slot_); }
+
+// One that opens at once needs no tile.
+std::vector<int> OpenTablesBar::Coming() {
+    constexpr double kSoon = 0.7;  // seconds
+    const double now = engine::World::Get().clock.RealTime();
+    std::vector<int> slots;
+    for (const auto key : session::NetworkManager::Instance()->tables.ComingKeys())
+        if (!session::TableSlots->IsOpen(key)) slots.push_back(int(key));
+    if (slots.empty()) none_came_at_ = now;
+    return now - none_came_at_ < kSoon ? std::vector<int>() : slots;
 }
 
 void OpenTablesBar::OnFrame() {
     const auto pool = GameTableController::Current();
-    auto open =
-        pool && !pool->IsShow() ? pool->GetAllActiveTable() : std::vector<GameTableController::Table>();
-    if (bar->Active() == open.empty()) {
-        bar->SetActive(!open.empty());
+    const bool is_lobby = pool && !pool->IsShow();
+    auto open = is_lobby ? pool->GetAllActiveTable() : std::vector<GameTableController::Table>();
+    const auto coming = is_lobby ? Coming() : std::vector<int>();
+    const bool is_empty = open.empty() && coming.empty();
+    if (bar->Active() == is_empty) {
+        bar->SetActive(!is_empty);
         app::GameUIManager::Instance()->OnChangeResolution.Raise();  // the open page has another height now
     }
     std::ranges::stable_sort(open, [](const auto& one, const auto& other) {
         return ViewOf(one).Wants().ComesBefore(ViewOf(other).Wants());
     });
     const double now = engine::World::Get().clock.RealTime();
-    if (std::exchange(shown_, open) == open && now < next_fill_) return;
+    const bool is_same = shown_ == open && coming_ == coming;
+    if (is_same && now < next_fill_) return;
+    shown_ = open;
+    coming_ = coming;
     next_fill_ = now + kFillEvery;
     ui::RowPool rows(*tiles);
     for (const auto& table : open) rows.Next<OpenTableTile>().ShowTable(ViewOf(table));
+    for (const int slot : coming) rows.Next<OpenTableTile>().ShowComing(slot);
 }
 
 }  // namespace lobby

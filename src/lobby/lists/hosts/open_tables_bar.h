@@ -14,6 +14,7 @@ namespace lobby {
 class OpenTableTile : public engine::Component {
 public:
     void ShowTable(const table::HoldemGameTable& table);
+    void ShowComing(int slot);  // it is being opened
 
 private:
     void ShowCards(const table::SeatPtr& seat);
@@ -26,15 +27,19 @@ private:
     EXPOSE(OpenTableTile, cards, watching, waiting, text_name, text_state, OnClick)
 };
 
-// The player's open tables, above the menu of a phone's lobby. The pages get shorter by it.
+// The player's open tables, and those on their way, above the menu of a phone's lobby. The pages get shorter
+// by it.
 class OpenTablesBar : public engine::Component {
 public:
     void OnFrame() override;
 
 private:
+    std::vector<int> Coming();
+
     engine::Ref<engine::Object> bar, tiles;
-    std::vector<engine::Ref<table::GameTable>> shown_;  // in the order of the tiles
-    double next_fill_ = 0;                              // real time
+    std::vector<engine::Ref<table::GameTable>> shown_;  // in the order of the tiles, before those that come
+    std::vector<int> coming_;
+    double next_fill_ = 0, none_came_at_ = 0;  // real time
     EXPOSE(OpenTablesBar, bar, tiles)
 };
 

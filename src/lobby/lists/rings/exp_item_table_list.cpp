@@ -1,8 +1,15 @@
 #include "lobby/lists/rings/exp_item_table_list.h"
 
 #include "lobby/model/table_entry.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace lobby {
+
+void expItem_TableList::OnCreated() {
+    ui::BusyCover::Attach(_btn_enter->GetObject(), [this] {
+        return IsUnderWay(session::Wish::Table(_curTableData.si_no, _curTableData.table_no));
+    });
+}
 
 void expItem_TableList::SetItemData(const TableData& tableData_, std::function<void()> toggle) {
     const TableData& table = _curTableData = tableData_;

@@ -18,6 +18,7 @@ public:
     // Refreshes the list that the PC lobby shows, if there is one.
     static void UpdateList() { UpdatePcTableList(); }
 
+    void OnCreated() override;
     void OnHidden() override { guard_.Clear(); }
 
 private:

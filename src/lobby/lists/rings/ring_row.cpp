@@ -3,6 +3,7 @@
 #include "app/text/amounts.h"
 #include "lobby/lists/hosts/icon_tool_tips.h"
 #include "lobby/model/table_entry.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace lobby {
 namespace {
@@ -25,6 +26,12 @@ void RingRow::OnCreated() {
                                     {icon_timechip, RowIcon::TimeChip},
                                     {icon_badbeatcare, RowIcon::BadBeatCare}})
         if (icon) IconToolTips::Attach(*icon, tip);
+    for (const auto& button : {obj_btn_RndEnter, obj_btn_SelectEnter})
+        if (button)
+            ui::BusyCover::Attach(*button, [this] {
+                return IsUnderWay(
+                    session::Wish::AnySeat(_grouplistitem.si_no, _grouplistitem.game_option_No));
+            });
 }
 
 void RingRow::UpdateInfo(const Group& group, RowOptions options) {

@@ -8,6 +8,7 @@
 #include "engine/base/log.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/lobby/system/limits.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "pc/link/messages/desktop.h"
 #include "pc/link/messages/drafts.h"
@@ -92,6 +93,7 @@ void OnConnectedComplete(PCLobbyNetworkManager& lobby, ProcessInfo& window, Conn
     window._connnectID = connection;
     window._windowHandle = message._tableWindowHandle;
     window._connectComplete = true;
+    session::NetworkManager::Instance()->tables.NoteWindow(gcKey);
     // It has opened behind the window with the keyboard. If no table has that, it may cover the one in use.
     if (lobby.attention.InUse()) lobby.attention.RaiseAgain();
 

@@ -5,6 +5,7 @@
 #include "engine/anim/tween.h"
 #include "lobby/model/table_entry.h"
 #include "net/packets/lobby/tournament/snapshots.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace pc {
 
@@ -57,6 +58,12 @@ void item_pc_ver_table_list_info::ShowTournamentTable() {
     _text_state->Show(running || registering);
     _img_stateIcon_running->Show(running);
     _img_stateIcon_regist->Show(registering);
+}
+
+void item_pc_ver_table_list_info::OnCreated() {
+    ui::BusyCover::Attach(_btn_enter->GetObject(), [this] {
+        return lobby::IsUnderWay(session::Wish::Table(_curInfo.si_no, _curInfo.table_no));
+    });
 }
 
 void item_pc_ver_table_list_info::OnHidden() {

@@ -26,6 +26,7 @@ public:
     void Open_Action(bool at_once = false);
     void Close_Action();
 
+    void OnCreated() override;
     void OnHidden() override;
 
 private:

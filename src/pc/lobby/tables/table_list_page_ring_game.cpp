@@ -1,6 +1,8 @@
 #include "pc/lobby/tables/table_list_page_ring_game.h"
 
 #include "engine/ui/layout.h"
+#include "lobby/model/table_entry.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace pc {
 
@@ -15,6 +17,10 @@ void TableListPage_RingGame::OnCreated() {
     _listPage->SetInfoSection(_infoSection);
     _listPage->SelectionChanged.Add(this,
                                     [this](bool selected) { _btn_enterGroup->SetInteractable(selected); });
+    ui::BusyCover::Attach(_btn_enterGroup->GetObject(), [this] {
+        const lobby::Group* group = _listPage->Selected();
+        return group && lobby::IsUnderWay(session::Wish::AnySeat(group->si_no, group->game_option_No));
+    });
 }
 
 void TableListPage_RingGame::OnPage(const ListFocus& focus) {

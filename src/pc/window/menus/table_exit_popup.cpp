@@ -40,13 +40,15 @@ void TableExitPopup::Refresh() {
     all.Show(!IsAOFGame(table->mSiNumber));
 }
 
-// Not while other tables are being opened, which takes seconds.
+// Not while other tables are being opened, which takes seconds, nor while something is on its way here.
+bool TableExitPopup::IsBusy() const { return IsPlayerPrefKey_MultiTableOpening() || IsTableBusy(mGCKey); }
+
 void TableExitPopup::ShowWhetherItMoves() {
-    _itemMoveTable->SetDisable(IsReserveMoveTable(mGCKey) || IsPlayerPrefKey_MultiTableOpening());
+    _itemMoveTable->SetDisable(IsReserveMoveTable(mGCKey) || IsBusy());
 }
 
 void TableExitPopup::MoveTable() {
-    if (IsPlayerPrefKey_MultiTableOpening())
+    if (IsBusy())
         return ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("movetable_error_multi"), 2,
                                                             app::Toast::Icon::Info);
     if (CloseAnswered()) Send_RingGame_Table_Move_GS_Info_REQ(mGCKey);

@@ -13,6 +13,7 @@ public:
 
 private:
     bool Fill() override;
+    bool IsBusy() const;
     void ShowWhetherItMoves();
     void MoveTable();
     void Exit();

@@ -95,19 +95,29 @@ void Leave(const packets::_s_slot_info& machine) {
 }
 
 void CheckLimit(engine::Component& owner, const packets::_s_slot_info& machine) {
+    const auto network = session::NetworkManager::Instance();
+    const session::Wish wish = session::Wish::Machine(packets::int32(machine.slot_id));
+    network->under_way.EndAll(session::Wish::machine);  // he has changed his mind
+    network->under_way.Begin(wish);
     packets::P_SLOT_LOSS_LIMIT_REQ request;
     request.user_no = packets::uint64(app::AccountManager::Instance()->userNumber);
-    session::Send(request, &owner, [machine](const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
+    const auto take = [network, wish, machine,
+                       owner = engine::Ref(&owner)](const packets::P_SLOT_LOSS_LIMIT_RES& limit) {
+        const bool awaited = network->under_way.Has(wish);  // and not by the press before
+        network->under_way.End(wish);
+        if (!awaited || !owner || !owner->IsActive()) return;
         if (limit.loss_limit_type == _e_loss_limit_type::none) return Leave(machine);
         ShowMachines();
         TellLimit(limit);
-    });
+    };
+    session::Send(request, network.Get(), take);
 }
 
 }  // namespace
 
 void EnterSlot(engine::Component& owner, packets::uint32 slot) {
-    if (HoldsSeat()) return;
+    const session::Wish wish = session::Wish::Machine(packets::int32(slot));
+    if (session::NetworkManager::Instance()->under_way.Has(wish) || HoldsSeat()) return;
     const auto& machines = app::DataManager::Instance()->SlotListInfo;
     const auto machine =
         std::find_if(machines.begin(), machines.end(), [&](const auto& one) { return one.slot_id == slot; });
