@@ -188,6 +188,17 @@ Routine SideReelMachine::OpenFreespinPopup(std::string name, std::optional<int32
     co_await EventReelControl();
 }
 
+// Beside the spin that has brought the free spins stands what it had there, not the last multiplier.
+void SideReelMachine::SaveSymbols(bool includeStickySymbol) {
+    SlotMachine::SaveSymbols(includeStickySymbol);
+    shownBeforeFreeSpins = extraReel->Shown();
+}
+
+void SideReelMachine::LoadSymbols() {
+    SlotMachine::LoadSymbols();
+    if (!shownBeforeFreeSpins.empty()) extraReel->Show(std::exchange(shownBeforeFreeSpins, {}));
+}
+
 Routine SideReelMachine::FreespinEndState() {
     if (Info().TotalWinCoins > 0) sirenSound->Play();
     co_await SlotMachine::FreespinEndState();

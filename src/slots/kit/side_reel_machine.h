@@ -28,6 +28,8 @@ public:
 protected:
     explicit SideReelMachine(Extra pot) : potLevel(pot) {}
     void SetMachineGroupForSpin(PlayMode mode) override;
+    void SaveSymbols(bool includeStickySymbol) override;
+    void LoadSymbols() override;
     virtual engine::Routine OnPotFired() { co_return; }
     virtual void DressFreeReels() {}  // before the low multipliers go
     virtual void OnExtraReelTurns(bool /*on*/) {}
@@ -70,6 +72,7 @@ private:
     float potMutiplyAnimationTIme = 0.8f;        // seconds that the multiplier is seen before the win
     bool waitForPotCoins = true;                 // before the next spin
     float freeSirenDelayTime = 0.6f, zoomInValue = 1.06f, zoomInTime = 0.5f;
+    IdList shownBeforeFreeSpins;
     size_t nextPotCoin = 0;
     bool isSpinningLonger = false;
     EXPOSE(SideReelMachine, extraReel, pot, potCoins, extraFire, extraReelStopSound, longspinSound,

@@ -11,6 +11,7 @@
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/effects/paylines.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/popups/paytable_lines.h"
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group_helper.h"
@@ -268,6 +269,15 @@ TEST_P(MachinesTest, ALitSpinButtonDoesSomething) {
             ASSERT_LT(world.clock.GameTime(), dark + kLongest) << "in " << machine->CurrentState();
         } while (!IsAtRest() && !HasFailure());
     }
+}
+
+TEST_P(MachinesTest, ThePaytableShowsItsLines) {
+    Enter();
+    Finish();
+    machine->OpenPaytable(PaytableType::General);
+    StepFor(0.5);
+    const auto chart = PopupSystem::Get()->GetObject().GetBelow<PaylineChart>(true);
+    EXPECT_EQ(chart ? chart->Lines().rows : std::vector<std::vector<int32>>(), machine->Info().paylines);
 }
 
 TEST_P(MachinesTest, OwnSuspenseTakesThePlaceOfTheCommonOne) {

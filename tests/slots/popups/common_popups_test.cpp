@@ -209,6 +209,14 @@ TEST_F(CommonPopupsTest, APaytableTurnsItsPages) {
         popup->Close();
         world.StepFor(1);
     }
+    // The same popup, now of a machine with lines.
+    const PaytableLines lines{{{1, 1, 1}, {0, 1, 2}}, 3};
+    const auto popup =
+        Open<PaytablePopup>("PaytablePopup", [&](PaytablePopup& shown) { shown.Initialize(info, lines); });
+    EXPECT_EQ(popup->GetObject().GetAllBelow<engine::Toggle>().size(), 4u);
+    EXPECT_EQ(popup->GetObject().GetBelow<PaylineChart>(true)->Lines().rows, lines.rows);
+    popup->Close();
+    world.StepFor(1);
     Open<PaytablePopup>("PaytablePopup", [](PaytablePopup& shown) { shown.Initialize({}); });
     world.StepFor(1);
     EXPECT_FALSE(IsOpen("PaytablePopup"));

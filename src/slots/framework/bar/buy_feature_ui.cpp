@@ -66,6 +66,15 @@ bool BuyFeatureUI::IsSlotMachineBusy() const {
            info.IsLinkRespin || slotMachine->AutoSpin();
 }
 
+// Free spins or a link run, also the last spin of them, after which none is left.
+bool BuyFeatureUI::RunsFeature() const {
+    const SlotMachineInfo& info = slotMachine->Info();
+    const ReelMode mode = slotMachine->CurrentReelMode();
+    const bool isFree =
+        mode == ReelMode::Free || mode == ReelMode::RespinOnFree || mode == ReelMode::LinkRespin;
+    return info.IsFreespin || info.IsLinkRespin || (isFree && slotMachine->CurrentState() != "IdleState");
+}
+
 // --- What it shows
 
 std::string BuyFeatureUI::Written(int64 coins, const std::function<std::string(int64)>& writer) const {
@@ -88,9 +97,8 @@ void BuyFeatureUI::UdpateBetUpText() {
 
 void BuyFeatureUI::UpdateState() {
     if (!isInit || !root) return;
-    const SlotMachineInfo& machine = slotMachine->Info();
     const BuyFeatureInfo* info = GetBuyFeatureInfo();
-    const bool offered = info && info->IsBuyFeatureOn && !machine.IsFreespin && !machine.IsLinkRespin;
+    const bool offered = info && info->IsBuyFeatureOn && !RunsFeature();
     if (offered && !root->Active()) {
         UpdatePriceText();
         UdpateBetUpText();

@@ -37,6 +37,7 @@ public:
     bool IsUnlock() const;
     bool HasEnoughCoins() const;
     bool IsSlotMachineBusy() const;
+    bool RunsFeature() const;
     int64 GetTotalBetToUnlock() const;
 
     engine::Event<const std::string&> onPurchase;

@@ -1,5 +1,6 @@
 #include "slots/framework/bar/top_ui.h"
 
+#include "app/sound/sound_manager.h"
 #include "engine/store/preferences.h"
 #include "slots/framework/bar/numbers/set_number.h"
 
@@ -8,6 +9,11 @@ namespace slots {
 void KRVSlotTopUI::OnCreated() {
     Component::OnCreated();
     CloseMenu();
+}
+
+void KRVSlotTopUI::OnDestroyed() {
+    Component::OnDestroyed();
+    if (const auto sounds = app::SoundManager::Instance()) sounds->SetPressesSilent(false);
 }
 
 void KRVSlotTopUI::ShowCoins(int64 coin, float seconds) {
@@ -39,6 +45,7 @@ void KRVSlotTopUI::SetSound(bool onoff) {
 void KRVSlotTopUI::OnClickSound(bool on) {
     sound_on = on;
     engine::StoredPreferences().SetInteger("slotsound", on ? 1 : 0);
+    app::SoundManager::Instance()->SetPressesSilent(!on);
     SoundChanged.Raise(on);
 }
 

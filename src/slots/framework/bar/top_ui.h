@@ -22,6 +22,7 @@ public:
     engine::Event<bool> SoundChanged;  // the host's sound system follows it
 
     void OnCreated() override;
+    void OnDestroyed() override;
 
 private:
     void OnClickSound(bool on);

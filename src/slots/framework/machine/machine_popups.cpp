@@ -174,12 +174,18 @@ bool MachinePopups::ContainsPaytableAny() const {
 
 void MachinePopups::OpenPaytable(PaytableType type) {
     const PaytableInfo* info = FindPaytable(slotPreset.get(), type);
-    if (!info) info = FindPaytable(slotPreset.get(), PaytableType::General);
-    if (!info) return engine::LogWarning("{} has no paytable.", GetClass().Name());
+    if (!info) engine::LogInfo("Paytable ({0}) is not exist", packets::ToText(type));
+    if (!info && type != PaytableType::General) {
+        engine::LogInfo("Paytable type changed to General");
+        info = FindPaytable(slotPreset.get(), PaytableType::General);
+        if (!info) engine::LogInfo("General Paytable is not exist.");
+    }
+    if (!info) return;
     constexpr int kOrder = 900;
     PopupSystem::Get()
         ->Open<PaytablePopup>(GetPopupNameForOrientation(POPUP_PAYTABLE))
-        .OnInitialize([info, preset = slotPreset](PaytablePopup& popup) { popup.Initialize(*info); })
+        .OnInitialize([info, preset = slotPreset, lines = PaytableLines{Info().paylines, Info().ReelRow}](
+                          PaytablePopup& popup) { popup.Initialize(*info, lines); })
         .SetOrder(kOrder)
         .SetBackgroundAlpha(0.7f)
         .Cache();

@@ -14,14 +14,16 @@ void PaytablePopup::OnCreated() {
         this, [this](int page) { tabs->GetObject().Child(size_t(page)).Get<engine::Toggle>()->Set(true); });
 }
 
-void PaytablePopup::Initialize(const PaytableInfo& info) {
+void PaytablePopup::Initialize(const PaytableInfo& info, PaytableLines lines) {
     std::vector<std::string> wanted;
     for (const PaytableInfo::Item& page : info.pages) wanted.push_back(page.display);
     if (wanted.empty()) {
         engine::LogWarning("PaytableInfo is empty");
         return Close();
     }
+    if (!lines.rows.empty()) wanted.push_back("PaytableLines");
     if (std::exchange(layouts, wanted) != wanted) BuildPages();
+    if (const auto chart = pages->GetObject().GetBelow<PaylineChart>(true)) chart->Show(std::move(lines));
     pages->SetMoveTime(0);
     pages->GoTo(0);
     pages->SetMoveTime(kPageMoveTime);

@@ -3,6 +3,7 @@
 #include "engine/lists/swipe_pager.h"
 #include "engine/ui/toggle.h"
 #include "slots/framework/info/slot_preset.h"
+#include "slots/framework/popups/paytable_lines.h"
 #include "slots/framework/popups/popup_behaviour.h"
 
 namespace slots {
@@ -14,10 +15,10 @@ public:
     EXPOSE(PaytablePage, title)
 };
 
-// What a machine pays, page by page, with a tab for each.
+// What a machine pays, page by page, with a tab for each. The last page shows its lines, if it has some.
 class PaytablePopup : public PopupBackable {
 public:
-    void Initialize(const PaytableInfo& info);  // without a page it closes
+    void Initialize(const PaytableInfo& info, PaytableLines lines = {});  // without a page it closes
     void OnCreated() override;
 
 private:

@@ -54,7 +54,7 @@ const Sample<MessagePopup> message(POPUP_MESSAGE, [](MessagePopup& popup) {
 void ShowPaytable(PaytablePopup& popup) {
     PaytableInfo info;
     for (const char* page : {"Paytable1008Pays", "Paytable1008Features"}) info.Add({page});
-    popup.Initialize(info);
+    popup.Initialize(info, {{{1, 1, 1}, {2, 2, 2}, {0, 0, 0}, {2, 1, 0}, {0, 1, 2}}, 3});
 }
 const Sample<PaytablePopup> paytable(POPUP_PAYTABLE, &ShowPaytable);
 const Sample<PaytablePopup> upright_paytable("PaytablePopup_Portrait", &ShowPaytable);

@@ -64,6 +64,10 @@ void KRVSlotGamePlayer::Play(const KRVSlotGameLoader::Data& data, std::function<
 
 bool KRVSlotGamePlayer::IsIdle() const { return slotMachine && slotMachine->CurrentState() == "IdleState"; }
 
+bool KRVSlotGamePlayer::IsOpening() const {
+    return slotMachine && slotMachine->CurrentState() == "EnterState" && !IsInFeature();
+}
+
 bool KRVSlotGamePlayer::IsInFeature() const {
     const SlotMachineInfo& info = slotMachine->Info();
     return info.IsFreespin || info.IsRespin || info.IsLinkRespin;

@@ -21,6 +21,7 @@ public:
 
     SlotMachine* Machine() const { return slotMachine.Get(); }
     bool IsIdle() const;
+    bool IsOpening() const;    // nothing has been played yet
     bool IsInFeature() const;  // free spins or respins
     bool IsAtRest() const { return IsIdle() && !IsInFeature(); }
     // Tells it now, or as soon as the machine is at rest. From then on it takes no spin.

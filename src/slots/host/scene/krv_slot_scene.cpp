@@ -162,7 +162,7 @@ void KRVSlotScene::OnUiActive(bool isOn, OutsideUIType type, bool /*animation*/)
 }
 
 void KRVSlotScene::ClickToAdd() {
-    if (!_player->IsIdle()) return ShowHint(engine::Terms::Text("slot_add_help"));
+    if (!_player->IsIdle() && !_player->IsOpening()) return ShowHint(engine::Terms::Text("slot_add_help"));
     _player->ShowAddChips();
 }
 

@@ -21,7 +21,7 @@ const std::string kAnswer = "answer";   // the name of a delayed call
 void KRVSlotScene::ClickToLobby() {
     const SlotMachine* machine = _player->Machine();
     if (!machine) return OnConfirm2();  // a window that is closed while it loads
-    if (!_player->IsIdle() || machine->AutoSpin())
+    if ((!_player->IsIdle() && !_player->IsOpening()) || machine->AutoSpin())
         return ShowHint(engine::Terms::Text("slot_exit_help"), HintPlace::AboveAll);
     const double now = engine::World::Get().clock.RealTime();
     if (isToLobbySuccess || now - askedToLeave < kBetweenRequests) return;

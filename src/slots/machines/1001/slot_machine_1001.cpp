@@ -27,7 +27,7 @@ Routine SlotMachine1001::SpinEndState() {
 }
 
 Routine SlotMachine1001::ResultEndState() {
-    if (CurrentPlayModeInProgress() != PlayMode::Turbo && IsAllWinsMultiplay()) {
+    if (allWinsEffect->GetObject().Active()) {
         EndAllWinsMyltiply();
         co_await WaitForSeconds(0.5f, false);
         HideAllWinsMultiply();
@@ -35,9 +35,11 @@ Routine SlotMachine1001::ResultEndState() {
     co_await SlotMachine::ResultEndState();
 }
 
+// The last free spin goes with its towers and their multiplier.
 void SlotMachine1001::LoadSymbols() {
     SlotMachine::LoadSymbols();
     MainMachine().GroupHelper().RemoveAllStickySymbols();
+    HideAllWinsMultiply();
 }
 
 // --- Towers

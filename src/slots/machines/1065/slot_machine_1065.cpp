@@ -313,6 +313,7 @@ void SlotMachine1065::ShowFrost(int32 season, int64 needed) {
 
 Routine SlotMachine1065::StartFreeWheelRoutine() {
     ShowSeasons();
+    OnEnableAutoModeButton.Raise(false);  // its settings would cover the wheel
     constexpr int64 kSectors = std::size(STICKY_REEL_INFO_INDEX);
     freeWheel->SetActive(true);
     wheel->GoTo(0);
@@ -329,6 +330,7 @@ Routine SlotMachine1065::StartFreeWheelRoutine() {
     co_await engine::Seconds(wheelResultDuration);
     freeWheel->SetActive(false);
     StickyWildReel(true);
+    OnEnableAutoModeButton.Raise(true);
 }
 
 // The player, or the time that is over.

@@ -106,6 +106,11 @@ Routine SlotMachine1085::HitSymbols(float delayTime) {
     co_await SlotMachine::HitSymbols(delayTime);
 }
 
+void SlotMachine1085::LoadSymbols() {
+    SlotMachine::LoadSymbols();
+    quickHitHUD->ClearAll();  // it tells of the last free spin
+}
+
 // --- The pick game
 
 std::string SlotMachine1085::GetStateAfterEnd() {

@@ -34,6 +34,7 @@ protected:
     engine::Routine SpinEndState() override;
     engine::Routine PickGameState();
     engine::Routine HitSymbols(float delayTime) override;
+    void LoadSymbols() override;
     std::string GetStateAfterEnd() override;
 
 private:
