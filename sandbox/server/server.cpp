@@ -59,6 +59,7 @@ void Server::OnWebRequest(const HttpRequest& request, HttpServer::Respond respon
     engine::RunGuarded(request.path, [&] { reply = Answer(world, request, WebAddress()); });
     const auto change = world.script.web.Take(request.path).value_or(WebChange{});
     reply = Changed(std::move(reply), change);
+    reply.date = world.clock.Utc();
     if (change.delay.count() == 0) return respond(reply);
     world.clock.After(change.delay, [respond = std::move(respond), reply] { respond(reply); });
 }

@@ -1,5 +1,6 @@
 #include "sandbox/web/http_server.h"
 
+#include <fmt/chrono.h>
 #include <fmt/format.h>
 
 #include <asio/read.hpp>
@@ -95,6 +96,9 @@ private:
         const bool has_body = reply.status != 204;
         sent_ = fmt::format("HTTP/1.1 {} -\r\nContent-Type: {}\r\n{}", reply.status, reply.kind, more_lines);
         if (reply.kind.starts_with("text/html")) sent_ += "Cache-Control: no-store\r\n";
+        if (reply.date != 0)
+            sent_ +=
+                fmt::format("Date: {:%a, %d %b %Y %H:%M:%S} GMT\r\n", fmt::gmtime(std::time_t(reply.date)));
         if (!reply.location.empty()) sent_ += fmt::format("Location: {}\r\n", reply.location);
         if (has_body) sent_ += fmt::format("Content-Length: {}\r\n", reply.body.size());
         sent_ += "\r\n";

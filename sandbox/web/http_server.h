@@ -24,6 +24,7 @@ struct HttpReply {
     std::string kind = "application/json";
     std::string body;
     std::string location;  // where a browser is to go on
+    int64_t date = 0;      // in Unix seconds; 0: it isn't said
 };
 
 // Plain HTTP/1.1 on loopback, as much of it as our client uses. Everything happens on the thread that runs

@@ -6,6 +6,7 @@
 #include "client/x11/restack.h"
 #include "engine/input/sdl_events.h"
 #include "engine/platform/come_forward.h"
+#include "engine/ui/desktop_scale.h"
 #include "engine/ui/input_field.h"
 #include "pc/window/frame/window_component.h"
 
@@ -47,7 +48,8 @@ Window::Window(engine::World& world, engine::Ui& ui, Vec2 size, Kind kind) : wor
     if (pc) SetPcHints();
     if (SDL_Init(SDL_INIT_VIDEO) != 0 || NobodySees())
         throw std::runtime_error("There is no display to open a window on. Try --headless.");
-    if (!pc) size = FitOnMonitor(size);
+    engine::desktop_scale = ScaleOnX11();
+    if (!pc) size = FitOnMonitor(size * engine::desktop_scale);
     SDL_Window* window = SDL_CreateWindow("Card room", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                           static_cast<int>(size.x), static_cast<int>(size.y),
                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI |
@@ -120,7 +122,8 @@ void Window::FollowScreen() {
 void Window::TakeEvents() {
     FollowScreen();
     EndLostPressOnX11(window_.get());
-    const auto* field = dynamic_cast<engine::InputField*>(ui_.input.Focus().Get());
+    const engine::InputField* field = engine::InputField::InUse();
+    EndComposing();
     AskForText(field);
     if (desktop_) {
         const pc::Point cursor = desktop_->Cursor();
@@ -129,6 +132,7 @@ void Window::TakeEvents() {
     }
     for (const SDL_Event& event : engine::TakeSdlEvents(field != nullptr)) {
         if (desktop_) TellComponent(event);
+        if (IsSentAgain(event)) continue;
         if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) continue;
         if (event.type == SDL_QUIT) world_.RequestQuit();
         if (event.type == SDL_RENDER_TARGETS_RESET) canvas_->Invalidate();
@@ -154,6 +158,24 @@ void Window::AskForText(const engine::InputField* field) {
     const SDL_Rect rect{points(place.x), points(place.y), points(place.w), points(place.h)};
     SDL_SetTextInputRect(&rect);
     if (!SDL_IsTextInputActive()) SDL_StartTextInput();
+}
+
+// A click has ended it, and the field has kept what was shown.
+void Window::EndComposing() {
+    const engine::InputField* field = engine::InputField::InUse();
+    if (composing_.empty() || (field && field->Composing())) return;
+    SDL_ClearComposition();
+    ended_ = std::exchange(composing_, {});
+}
+
+// Some input methods, too, keep what was shown, and send it as typed. By then another field may be in use.
+bool Window::IsSentAgain(const SDL_Event& event) {
+    EndComposing();
+    if (event.type == SDL_TEXTEDITING) composing_ = event.edit.text;
+    if (event.type == SDL_TEXTINPUT) composing_.clear();
+    const bool again = event.type == SDL_TEXTINPUT && ended_ == event.text.text;
+    if (event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT || !composing_.empty()) ended_.clear();
+    return again;
 }
 
 void Window::TakeWindowEvent(int event) {

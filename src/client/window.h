@@ -35,6 +35,8 @@ private:
     void FollowScreen();
     void TakeEvents();
     void AskForText(const engine::InputField* field);
+    void EndComposing();
+    bool IsSentAgain(const SDL_Event& event);
     void OnComeForward();
     void TakeWindowEvent(int event);
     void TellComponent(const SDL_Event& event);
@@ -50,6 +52,8 @@ private:
     float pixels_per_point_ = 1;
     engine::Vec2 taken_;       // the screen's size, as the window last said
     engine::Rect text_place_;  // of the field that is written in, in pixels from the upper left corner
+    std::string composing_;    // by the input method
+    std::string ended_;        // the same, until he types on
 };
 
 }  // namespace client

@@ -5,6 +5,7 @@
 #include "app/text/program.h"
 #include "app/text/server_time.h"
 #include "app/text/term.h"
+#include "engine/core/world.h"
 #include "engine/data/json.h"
 #include "engine/data/numbers.h"
 #include "engine/platform/device.h"
@@ -42,6 +43,14 @@ bool TakeServerAddress(const FormReply& reply, int32_t port) {
     return std::exchange(config.lsPort, port) != port || ip != config.lsIp;
 }
 
+// The file may speak of a maintenance, and this device's clock be wrong by days. The sign-in tells the time
+// more precisely.
+void TakeServerTime(const engine::HttpReply& reply) {
+    if (reply.date == 0) return;
+    engine::World::Get().clock.SetServerUtcTicks(
+        engine::TicksSinceYear1(engine::FromUnixSeconds(reply.date)));
+}
+
 std::string PlatformNumber() { return std::to_string(int(GetPlatform())); }
 
 }  // namespace
@@ -53,6 +62,7 @@ void LoginController::DoDownloadGameConfig() {
     request.time_limit = kFilePatience;
     engine::TheHttp().Send(std::move(request),
                            ui::Answer(&Login()->Work(), [](const engine::HttpReply& reply) {
+                               TakeServerTime(reply);
                                if (reply.Succeeded())
                                    ReadGameConfigFile(reply.body, GameConfig::Current());
                                else

@@ -85,11 +85,12 @@ bool CheckDuplicatedExcution() {
 
 // Screens read it from there.
 void CopyVersionFile() {
-    const auto text = engine::ReadFile(engine::ContentFolder() / "version.txt");
+    const fs::path from = engine::ContentFolder() / "version.txt", to = engine::DataFolder() / "version.txt";
+    const auto text = engine::ReadFile(from);
     if (!text)
-        engine::LogError("No version.txt among the content: {}", engine::ContentFolder().string());
-    else
-        engine::WriteFile(engine::DataFolder() / "version.txt", *text);
+        engine::LogError("StreamingAssets에서 version.txt 파일을 찾을 수 없습니다: {}", from.string());
+    else if (engine::WriteFile(to, *text))
+        engine::LogInfo("version.txt 파일이 PersistentDataPath로 복사되었습니다: {}", to.string());
 }
 
 }  // namespace

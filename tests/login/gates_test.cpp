@@ -17,9 +17,12 @@ TEST_F(LoginTest, MaintenanceKeepsPlayersOutFromItsFirstMomentUntilItsLast) {
     const struct {
         const char* scenario;
         bool closed;
+        int64_t device_ahead = 0;  // its clock, by so many seconds
     } cases[] = {{"maintenance file -60 60 New felt", true},
                  {"maintenance file 60 120 New felt", false},
                  {"maintenance file -120 0 New felt", false},
+                 {"maintenance file -120 0 New felt", false, -60},
+                 {"maintenance file -60 60 New felt", true, 86'400},
                  {"maintenance service -60 60 New felt", true},
                  {"maintenance service -60 60", false}};  // without a text, this device may come in
     for (const auto& c : cases) {
@@ -27,6 +30,7 @@ TEST_F(LoginTest, MaintenanceKeepsPlayersOutFromItsFirstMomentUntilItsLast) {
         Scenario("maintenance over");
         Scenario(c.scenario);
         StartAgain();
+        run->world.clock.SetUtcTicks(run->world.clock.UtcTicks() + c.device_ahead * 10'000'000);
         EXPECT_TRUE(run->Until([&] {
             return run->screen.Shows("_textMaintenanceTime") || run->screen.Shows("_goGuestButton");
         }));

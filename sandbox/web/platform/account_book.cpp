@@ -58,9 +58,16 @@ std::optional<SignIn> AccountBook::ReadTicket(World& world, Ticket kind, std::st
     return sign_in;
 }
 
-std::string AccountBook::WriteTicket(const World& world, Ticket kind, const SignIn& sign_in) {
+bool AccountBook::HasExpired(std::string_view ticket) const {
+    int generation = 0;
+    engine::TakeMember(engine::ReadJson(NoteOn(ticket)), "generation", generation);
+    return generation < generation_;
+}
+
+std::string AccountBook::WriteTicket(World& world, Ticket kind, const SignIn& sign_in) {
     const Json note{{"provider", sign_in.identity.provider},
                     {"id", sign_in.identity.id},
+                    {"generation", Of(world).generation_},
                     {"serial", engine::ToHex(engine::RandomBytes(8))}};
     return MakeTicket(world, kind, sign_in.user, engine::JsonText(note));
 }

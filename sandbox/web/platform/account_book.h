@@ -49,9 +49,13 @@ public:
     // Nothing for a false ticket. A true one from before a restart opens its account again.
     std::optional<SignIn> ReadTicket(World& world, Ticket kind, std::string_view ticket);
     // No two are alike, so that one can be revoked without the others.
-    static std::string WriteTicket(const World& world, Ticket kind, const SignIn& sign_in);
+    static std::string WriteTicket(World& world, Ticket kind, const SignIn& sign_in);
+    // All that there are until now. With a refresh ticket, an expired one still gets its successor.
+    void ExpireTickets() { ++generation_; }
+    bool HasExpired(std::string_view ticket) const;
 
 private:
+    int generation_ = 0;  // of tickets
     std::map<Identity, Link> links_;
     std::map<int64_t, Identity> guests_;  // a device may have several
     int64_t last_user_ = 1000;

@@ -13,17 +13,19 @@ std::string Required(const WebCall& call, std::string_view field) {
     return text;
 }
 
-SignIn Bearer(const WebCall& call, Ticket kind) {
+SignIn Bearer(const WebCall& call, Ticket kind, bool may_have_expired) {
     constexpr std::string_view kBearer = "Bearer ";
     const std::string header = call.Header("authorization");
     Require(header.starts_with(kBearer), ErrorCode::InvalidToken);
-    const auto sign_in =
-        AccountBook::Of(call.world).ReadTicket(call.world, kind, header.substr(kBearer.size()));
+    const std::string ticket = header.substr(kBearer.size());
+    AccountBook& book = AccountBook::Of(call.world);
+    const auto sign_in = book.ReadTicket(call.world, kind, ticket);
     Require(sign_in.has_value(), ErrorCode::InvalidToken);
+    Require(may_have_expired || !book.HasExpired(ticket), ErrorCode::TokenExpired);
     return *sign_in;
 }
 
-Json Tickets(const World& world, const SignIn& sign_in, bool is_new) {
+Json Tickets(World& world, const SignIn& sign_in, bool is_new) {
     return {{"pid", PlayerId(sign_in.user)},
             {"accessToken", AccountBook::WriteTicket(world, Ticket::access, sign_in)},
             {"orvaneAccessToken", AccountBook::WriteTicket(world, Ticket::sdk, sign_in)},

@@ -21,10 +21,10 @@ inline void Require(bool holds, ErrorCode otherwise) {
 // A field that may not be empty.
 std::string Required(const WebCall& call, std::string_view field);
 // Who has sent the call, by the ticket in its header.
-SignIn Bearer(const WebCall& call, Ticket kind);
+SignIn Bearer(const WebCall& call, Ticket kind, bool may_have_expired = false);
 
 // The reply to a sign-in, a sign-up and a link.
-Json Tickets(const World& world, const SignIn& sign_in, bool is_new);
+Json Tickets(World& world, const SignIn& sign_in, bool is_new);
 
 // A route whose function may refuse.
 template <class Function>

@@ -1,5 +1,6 @@
 #include "engine/base/crypto.h"
 #include "engine/data/encoding.h"
+#include "sandbox/scenario/words.h"
 #include "sandbox/server/world.h"
 #include "sandbox/web/platform/calls.h"
 #include "sandbox/web/platform/email.h"
@@ -45,7 +46,7 @@ Authorized ByGuestKey(const WebCall& call) {
 
 // It counts only together with a bearer ticket of the same player.
 SignIn ReadRefreshTicket(const WebCall& call) {
-    const SignIn bearer = Bearer(call, Ticket::sdk);
+    const SignIn bearer = Bearer(call, Ticket::sdk, true);
     const auto sign_in =
         AccountBook::Of(call.world).ReadTicket(call.world, Ticket::refresh, call.Text("RefreshToken"));
     Require(sign_in && sign_in->user == bearer.user, ErrorCode::InvalidToken);
@@ -95,6 +96,11 @@ const Routes sign_in_rows{
     Call("POST /Auth/v3/Token/*", GiveTickets),
     Call("DELETE /Auth/v3/Token/Revoke", Revoke),
 };
+const Words token_words{
+    {"tokens", "expire    those of the account service", [](Arguments& arguments) -> Action {
+         if (!arguments.Take("expire")) throw ScenarioError("what of them?");
+         return [](World& world) { AccountBook::Of(world).ExpireTickets(); };
+     }}};
 
 }  // namespace
 }  // namespace sandbox

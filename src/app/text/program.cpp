@@ -23,14 +23,14 @@ std::string Extract(std::string_view info, std::string_view name) {
         line.remove_prefix(name.size() + 1);
         return std::string(engine::Trim(line.substr(0, line.find(':'))));
     }
-    engine::LogError("version.txt says nothing of {}", name);
+    engine::LogError("{} 항목을 찾을 수 없습니다.", name);
     return "Unknown";
 }
 
 std::string FromFile(std::string (*extract)(std::string_view)) {
     const auto file = engine::DataFolder() / "version.txt";
     if (const auto text = engine::ReadFile(file)) return extract(*text);
-    engine::LogError("No version.txt among the stored data: {}", file.string());
+    engine::LogError("PersistentDataPath에서 version.txt 파일을 찾을 수 없습니다: {}", file.string());
     return {};
 }
 

@@ -49,7 +49,9 @@ struct ScriptCommand {
     std::function<void(const Words&)> check = {};  // throws, before the script runs
 };
 std::vector<ScriptCommand> CommonCommands();
-double ScriptNumber(const std::string& word);  // throws where it is none
+// Both throw where it is none.
+double ScriptNumber(const std::string& word);
+engine::Key KeyNamed(const std::string& name);  // "Return"
 
 class Script {
 public:

@@ -14,12 +14,6 @@ using engine::Vec2;
 using Words = ScriptCommand::Words;
 using Pointer = engine::PointerEvent::Kind;
 
-Key KeyNamed(const std::string& name) {
-    const Key key = engine::KeyOfSdl(SDL_GetKeyFromName(name.c_str()));
-    if (key == Key::None) throw std::runtime_error(fmt::format("there is no key \"{}\"", name));
-    return key;
-}
-
 // "@common_ok" stands for that term's text.
 std::string TextMeant(const std::string& text) {
     return text.starts_with('@') ? engine::Terms::Text(text.substr(1)) : text;
@@ -87,6 +81,12 @@ bool Widget(Stage&, const std::string& name) { return FindInSight(name) != nullp
 bool Screen(Stage& stage, const std::string& name) { return ShowsScreen(stage.world, name); }
 
 }  // namespace
+
+Key KeyNamed(const std::string& name) {
+    const Key key = engine::KeyOfSdl(SDL_GetKeyFromName(name.c_str()));
+    if (key == Key::None) throw std::runtime_error(fmt::format("there is no key \"{}\"", name));
+    return key;
+}
 
 std::vector<ScriptCommand> CommonCommands() {
     return {

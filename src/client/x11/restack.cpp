@@ -3,7 +3,12 @@
 
 #include <SDL_mouse.h>
 #include <SDL_syswm.h>
+#include <SDL_video.h>
 #include <X11/Xatom.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <string_view>
 
 namespace client {
 namespace {
@@ -48,6 +53,16 @@ bool AskManager(SDL_Window* window, const char* request, long first, long second
 }
 
 }  // namespace
+
+float ScaleOnX11() {
+    constexpr double kOrdinary = 96;  // dots per inch
+    if (SDL_GetCurrentVideoDriver() != std::string_view("x11")) return 1;
+    Display* const display = XOpenDisplay(nullptr);
+    const char* const dots = display ? XGetDefault(display, "Xft", "dpi") : nullptr;
+    const double scale = dots ? std::atof(dots) / kOrdinary : 1;
+    if (display) XCloseDisplay(display);
+    return static_cast<float>(std::clamp(scale, 1.0, 4.0));
+}
 
 void KeepFromKeyboardOnX11(SDL_Window* window) {
     SDL_SysWMinfo info;

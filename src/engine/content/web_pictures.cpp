@@ -1,5 +1,7 @@
 #include "engine/content/web_pictures.h"
 
+#include <map>
+
 #include "engine/base/crypto.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
@@ -17,6 +19,26 @@ constexpr int64_t kMostKept = 16'000'000;  // pixels in memory of pictures that 
 
 int64_t PixelsOf(const Sprite& picture) {
     return static_cast<int64_t>(picture.NativeSize().x) * static_cast<int64_t>(picture.NativeSize().y);
+}
+
+// Answers whether it was larger.
+bool Shrink(Picture& picture, int longest_side) {
+    const int longest = std::max(picture.Width(), picture.Height());
+    if (longest_side == 0 || longest <= longest_side) return false;
+    const auto side = [&](int length) { return std::max(1, length * longest_side / longest); };
+    picture = picture.Resampled(side(picture.Width()), side(picture.Height()));
+    return true;
+}
+
+void LimitFolder(const std::filesystem::path& folder, int64_t most_bytes) {
+    std::error_code none;
+    std::multimap<std::filesystem::file_time_type, std::filesystem::path, std::greater<>> newest_first;
+    for (const auto& file : std::filesystem::directory_iterator(folder, none))
+        newest_first.emplace(file.last_write_time(none), file.path());
+    for (const auto& [time, file] : newest_first) {
+        most_bytes -= static_cast<int64_t>(std::filesystem::file_size(file, none));
+        if (most_bytes < 0) std::filesystem::remove(file, none);
+    }
 }
 
 }  // namespace
@@ -81,14 +103,15 @@ bool WebPictures::Fetch(const std::shared_ptr<Transfer>& transfer) {
 
 void WebPictures::Decode(const std::shared_ptr<Transfer>& transfer, Bytes bytes, bool is_new) {
     const auto picture = std::make_shared<std::optional<Picture>>();
-    const auto work = [picture, bytes = std::move(bytes), most_pixels = most_pixels_, encode = encode_,
-                       key = transfer->key,
-                       file = is_new && !folder_.empty() ? folder_ / transfer->key : ""] {
+    const auto work = [picture, bytes = std::move(bytes), limits = limits_, encode = encode_,
+                       key = transfer->key, folder = is_new ? folder_ : ""] {
         const std::string read = bytes();
-        *picture = Picture::Decode(read, most_pixels);
-        if (!*picture || file.empty()) return;
-        const std::string kept = encode ? encode(key, **picture) : read;
-        if (!kept.empty()) WriteFile(file, kept);
+        *picture = Picture::Decode(read, limits.most_pixels);
+        if (!*picture) return;
+        const bool shrunk = Shrink(**picture, limits.longest_side);
+        if (folder.empty()) return;
+        const std::string kept = encode ? encode(key, **picture) : shrunk ? (*picture)->EncodePng() : read;
+        if (!kept.empty() && WriteFile(folder / key, kept)) LimitFolder(folder, limits.most_bytes);
     };
     const std::weak_ptr<Transfer> waiting = transfer;
     InBackground(work, [waiting, picture, is_new, self = std::weak_ptr(self_)] {

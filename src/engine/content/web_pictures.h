@@ -10,6 +10,12 @@
 
 namespace engine {
 
+struct PictureLimits {
+    int64_t most_pixels = 16'000'000;  // one with more is refused
+    int longest_side = 0;              // larger ones are kept this small; 0: as they come
+    int64_t most_bytes = 64 << 20;     // of the folder; those that came first go first
+};
+
 // Pictures from the web, kept in memory or in a folder. They are read, decoded and written away from the main
 // thread: a picture that somebody else has chosen costs no frame.
 //
@@ -24,15 +30,12 @@ public:
     using Loaded = std::function<void(const Sprite&, const std::string& key)>;
     using Failed = std::function<void(const std::string& error)>;
 
-    static constexpr int64_t kMostPixels = 16'000'000;
     // How a picture is written; as it has come, if there is none of these.
     using Encode = std::string (*)(const std::string& key, const Picture&);
 
     WebPictures() = default;
-    // A picture with more pixels is refused.
-    explicit WebPictures(std::filesystem::path folder, int64_t most_pixels = kMostPixels,
-                         Encode encode = nullptr)
-        : folder_(std::move(folder)), most_pixels_(most_pixels), encode_(encode) {}
+    explicit WebPictures(std::filesystem::path folder, PictureLimits limits = {}, Encode encode = nullptr)
+        : folder_(std::move(folder)), limits_(limits), encode_(encode) {}
     WebPictures(const WebPictures&) = delete;
     WebPictures& operator=(const WebPictures&) = delete;
 
@@ -56,7 +59,7 @@ private:
     void Keep(const Sprite& picture);
 
     std::filesystem::path folder_;
-    int64_t most_pixels_ = kMostPixels;
+    PictureLimits limits_;
     Encode encode_ = nullptr;
     std::vector<Sprite> kept_;  // by their names; those used last come last
     std::shared_ptr<WebPictures*> self_ = std::make_shared<WebPictures*>(this);  // for replies after our end

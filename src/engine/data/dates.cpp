@@ -187,6 +187,7 @@ UtcTime FromUnixSeconds(int64_t seconds) {
 }
 
 LocalTime ToLocal(UtcTime time) {
+    tzset();  // the player may have gone to another zone: localtime_r alone keeps to the first one
     std::time_t seconds = UnixSeconds(time);
     std::tm parts{};
     if (!localtime_r(&seconds, &parts)) return SameFace(time);

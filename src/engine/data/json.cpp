@@ -1,6 +1,7 @@
 #include "engine/data/json.h"
 
 #include "engine/base/log.h"
+#include "engine/data/text.h"
 
 namespace engine {
 namespace {
@@ -23,6 +24,33 @@ bool TooDeep(std::string_view text) {
     return false;
 }
 
+// Which half of a character an escape such as \ud83d stands for.
+enum class Half { None, First, Second };
+Half HalfAt(std::string_view text, size_t place) {
+    const std::string_view escape = text.substr(std::min(place, text.size()), 6);
+    if (escape.size() < 6 || !escape.starts_with("\\u") || (escape[2] | ' ') != 'd') return Half::None;
+    if (std::string_view("89abAB").find(escape[3]) != text.npos) return Half::First;
+    return std::string_view("cdefCDEF").find(escape[3]) != text.npos ? Half::Second : Half::None;
+}
+
+// Who limits a text's length may cut it within a character.
+std::string WithWholeCharacters(std::string_view text) {
+    std::string whole = ValidUtf8(text);
+    for (size_t i = 0; (i = whole.find('\\', i)) != whole.npos; i += 2) {
+        const Half half = HalfAt(whole, i);
+        if (half == Half::First && HalfAt(whole, i + 6) == Half::Second)
+            i += 6;
+        else if (half != Half::None)
+            whole.replace(i, 6, "\\ufffd");
+    }
+    return whole;
+}
+
+Json ParseQuietly(std::string_view text) {
+    Json json = Json::parse(text, nullptr, false);
+    return json.is_discarded() ? Json::parse(WithWholeCharacters(text), nullptr, false) : json;
+}
+
 }  // namespace
 
 std::optional<Json> ParseJson(std::string_view text, std::string_view source) {
@@ -30,6 +58,7 @@ std::optional<Json> ParseJson(std::string_view text, std::string_view source) {
         LogError("{}: nested too deeply", source);
         return {};
     }
+    if (Json json = ParseQuietly(text); !json.is_discarded()) return json;
     try {
         return Json::parse(text);
     } catch (const Json::parse_error& error) {
@@ -42,7 +71,7 @@ std::optional<Json> ParseJson(std::string_view text, std::string_view source) {
 }
 
 Json ReadJson(std::string_view text) {
-    return TooDeep(text) ? Json(Json::value_t::discarded) : Json::parse(text, nullptr, false);
+    return TooDeep(text) ? Json(Json::value_t::discarded) : ParseQuietly(text);
 }
 
 std::string JsonText(const Json& value, int indent) {

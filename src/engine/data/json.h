@@ -10,7 +10,8 @@ namespace engine {
 
 using Json = nlohmann::ordered_json;  // members keep their order
 
-// Nothing when the text is no JSON. The log then names `source` (a file, an address) and the line.
+// Nothing when the text is no JSON. The log then names `source` (a file, an address) and the line. A
+// character that somebody has cut in half comes out as U+FFFD.
 std::optional<Json> ParseJson(std::string_view text, std::string_view source);
 // The same without a word in the log, which would quote the text: for what may hold secrets, and for what
 // need not be JSON. Then the answer `is_discarded()`.

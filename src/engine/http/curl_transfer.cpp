@@ -122,6 +122,9 @@ HttpReply CurlTransfer::Finish(CURLcode result) {
     HttpReply reply{HttpReply::Outcome::Succeeded, {}, static_cast<int>(status), std::move(body_)};
     const char* url = nullptr;
     if (curl_easy_getinfo(curl_, CURLINFO_EFFECTIVE_URL, &url) == CURLE_OK && url) reply.url = url;
+    curl_header* date = nullptr;
+    if (curl_easy_header(curl_, "Date", 0, CURLH_HEADER, -1, &date) == CURLHE_OK)
+        reply.date = std::max<int64_t>(0, curl_getdate(date->value, nullptr));
     if (status >= 400) {
         reply.outcome = HttpReply::Outcome::Refused;
         reply.error = fmt::format("HTTP status {}", status);

@@ -29,6 +29,7 @@ struct HttpReply {
     int status = 0;        // 0: there was no reply
     std::string body;      // of a refusal too
     std::string url = {};  // of what has answered, after all redirects; empty: that of the request
+    int64_t date = 0;      // when it was sent, in Unix seconds by the server's clock; 0: unknown
 
     bool Succeeded() const { return outcome == Outcome::Succeeded; }
 };

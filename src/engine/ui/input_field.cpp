@@ -166,7 +166,9 @@ void InputField::OnHidden() {
 }
 
 void InputField::OnFrame() {
-    if (std::exchange(to_end_, false)) anchor_ = caret_ = CountCharacters(text_);
+    if (!std::exchange(to_end_, false)) return;
+    caret_ = CountCharacters(text_);
+    anchor_ = Ui::Get().input.FocusByKey() == this ? 0 : caret_;  // Tab marks all
 }
 
 // --- Input

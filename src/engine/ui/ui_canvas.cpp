@@ -1,6 +1,7 @@
 #include "engine/ui/ui_canvas.h"
 
 #include "engine/core/world.h"
+#include "engine/ui/desktop_scale.h"
 
 namespace engine {
 namespace {
@@ -53,7 +54,7 @@ void UiCanvas::FitToScreen() {
     if (fit_ == Fit::Height) scale = by_height;
     // Twice as wide and half as high shall cancel out, so the weight counts for the powers.
     if (fit_ == Fit::Weight) scale = std::pow(by_width, 1 - weight_) * std::pow(by_height, weight_);
-    if (fit_ == Fit::Shrink) scale = std::min(scale, 1.f);
+    if (fit_ == Fit::Shrink) scale = std::min(scale, desktop_scale);
     if (!(scale > 0) || !std::isfinite(scale)) return;
 
     Placement place;

@@ -15,7 +15,7 @@ public:
         Height,  // the reference height is the screen's
         Weight,  // between the two, by `weight`: 0 is the width
         Expand,  // both have room
-        Shrink,  // the same, but nothing is magnified: a larger screen has more room
+        Shrink,  // the same, but magnified by no more than desktop_scale: a larger screen has more room
     };
 
     void SetReference(Vec2 size, Fit fit, float weight = 0);

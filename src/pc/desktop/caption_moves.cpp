@@ -55,7 +55,7 @@ void CaptionMoves::RestoreSizeCurrentPosition() {
     const bool with_bar = is_table && settings.isShowStreamingBar;
     RestoreLimits(with_bar);
     PixelSize size = mWindowTempRect.Size();
-    if (with_bar) size.height += GlobalFunctionPC::kStreamingBarHeight;
+    if (with_bar) size.height += GlobalFunctionPC::StreamingBarHeight();
     if (const auto rect = mWnd.GetWindowRect())
         GlobalFunctionPC::MoveWindow(mWnd, RECT::At(rect->Corner(), size), {}, false);
 }

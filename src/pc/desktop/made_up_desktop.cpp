@@ -73,9 +73,10 @@ void MadeUpDesktop::SetSizeLimits(WindowHandle window, PixelSize smallest, Pixel
     windows[window].largest = largest;
 }
 
+// The next one below gets its keyboard, as the window manager sees to.
 bool MadeUpDesktop::Destroy(WindowHandle window) {
-    if (foreground == window) foreground = 0;
     std::erase(stack, window);
+    if (foreground == window) foreground = stack.empty() ? 0 : stack.back();
     return windows.erase(window) > 0;
 }
 

@@ -35,7 +35,7 @@ struct WindowState {
     RECT rect;
     bool minimized = false;
     bool focused = false;
-    bool key_down = false;  // any, while it has the keyboard
+    bool is_written_in = false;  // and so the keyboard must stay
     friend bool operator==(const WindowState&, const WindowState&) = default;
 };
 

@@ -79,7 +79,7 @@ void SaveMoveWindow(const RECT& place, MovedWindow kind) {
         host.SetInteger(kTopKey, place.Top);
         host.SetInteger(WidthKey(kind.isHorizontal), place.Width());
         host.SetInteger(HeightKey(kind.isHorizontal),
-                        place.Height() - (kind.isStreaming ? kStreamingBarHeight : 0));
+                        place.Height() - (kind.isStreaming ? StreamingBarHeight() : 0));
     });
 }
 

@@ -1,5 +1,7 @@
 #include "pc/desktop/window_sizes.h"
 
+#include "engine/ui/desktop_scale.h"
+
 namespace pc::GlobalFunctionPC {
 namespace {
 
@@ -51,9 +53,12 @@ PixelSize InitialSize(const Window& wnd, bool horizontal, bool slot, std::string
 
 }  // namespace
 
+int32_t Scaled(int32_t length) { return Pixels(static_cast<float>(length) * engine::desktop_scale); }
+
 WindowSizes SizesOf(WindowRole type, bool isHorizontal) {
-    for (const SizeRow& row : kSizes)
-        if (row.role == type && row.horizontal == isHorizontal) return row.sizes;
+    for (const auto& [role, horizontal, sizes] : kSizes)
+        if (role == type && horizontal == isHorizontal)
+            return {Scaled(sizes.usual), Scaled(sizes.smallest), Scaled(sizes.largest)};
     return {};
 }
 
@@ -63,7 +68,7 @@ WindowSizes GetWindowMinMax(WindowRole type, bool isHorizontal) {
 
 PixelSize UsualTableSizeWithBar() {
     PixelSize size = TableSizes().usual;
-    if (CurrentWindowHost().Settings().isShowStreamingBar) size.height += kStreamingBarHeight;
+    if (CurrentWindowHost().Settings().isShowStreamingBar) size.height += StreamingBarHeight();
     return size;
 }
 
@@ -93,7 +98,7 @@ void SetMinMax(Window& wnd, WindowRole type, bool isHorizontal, bool isStreaming
                                                  screen.height - Window::GetTaskBarHeight()};
         if (sizes.largest.width < 1 || sizes.largest.height < 1) sizes.largest = TableSizes().usual;
     }
-    if (type == WindowRole::Table && isStreaming) sizes.smallest.height += kStreamingBarHeight;
+    if (type == WindowRole::Table && isStreaming) sizes.smallest.height += StreamingBarHeight();
     wnd.SetMinSize(sizes.smallest);
     wnd.SetMaxSize(sizes.largest);
 }

@@ -1,11 +1,15 @@
-// How large the windows are. What takes no orientation asks the settings for it.
+// How large the windows are, in pixels, which are smaller on a desktop with a scale. What takes no
+// orientation asks the settings for it.
 #pragma once
 #include "app/constants.h"
 #include "pc/desktop/window.h"
 
 namespace pc::GlobalFunctionPC {
 
-inline constexpr int32_t kStreamingBarHeight = app::Table_Streaming_Bar_Height;
+// What is so long on an ordinary monitor.
+int32_t Scaled(int32_t length);
+inline PixelSize Scaled(PixelSize size) { return {Scaled(size.width), Scaled(size.height)}; }
+inline int32_t StreamingBarHeight() { return Scaled(app::Table_Streaming_Bar_Height); }
 
 struct WindowSizes {
     PixelSize usual, smallest, largest;

@@ -13,13 +13,13 @@ Result Call(const char* android_class, const char* method, std::vector<std::stri
 Result Lacks(const char* what) { return {std::int32_t(ErrorCode::InvalidParameter), what}; }
 
 Result Check(const VideoChargeStationLaunchForm& form) {
-    return form.Mode.empty() ? Lacks("The charge station's mode is missing.") : Result();
+    return form.Mode.empty() ? Lacks("충전소 접속 모드가 없습니다.") : Result();
 }
 Result Check(const InitializeChargeStationForm& form) {
     const VideoChargeStationLaunchForm& mode = form;
     if (const Result checked = Check(mode); !checked.IsSuccess()) return checked;
-    if (form.ChargeStationId.empty()) return Lacks("The charge station's ID is missing.");
-    return form.UserId.empty() ? Lacks("The player's ID is missing.") : Result();
+    if (form.ChargeStationId.empty()) return Lacks("충전소 ID가 없습니다.");
+    return form.UserId.empty() ? Lacks("유저 ID가 없습니다.") : Result();
 }
 
 }  // namespace

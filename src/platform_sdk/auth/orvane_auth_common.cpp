@@ -4,6 +4,7 @@
 #include "engine/data/encoding.h"
 #include "engine/data/text.h"
 #include "platform_sdk/auth/login_key_store.h"
+#include "platform_sdk/core/kept.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_locale.h"
 #include "platform_sdk/core/ov_utils.h"
@@ -114,6 +115,13 @@ void KeepAccount(Platform channel, const OrvaneLoginResult& account) {
     OrvaneDefaultLogData::SetLogProviderCode(channel);
 }
 
+// The same player as before: his linked accounts stay known.
+void KeepTokens(Platform channel, const OrvaneLoginResult& account) {
+    std::vector<ProviderInfo> known = Providers();
+    KeepAccount(channel, account);
+    Providers() = std::move(known);
+}
+
 void OnSuccessLogin(Platform channel, const OrvaneLoginResult& account, Callback<AuthResult> done) {
     if (account.signed_up) {
         OVLog::SendOrvaneLog("orvane_account", "check", {{"check_type", "1"}, {"gamecode", Title()}});
@@ -141,10 +149,8 @@ void LogLink(const char* detail, Platform channel, const std::string& provider_i
 
 void OnSuccessLink(const BaseAuth& auth, const OrvaneLoginResult& account, Callback<LinkResult> done) {
     const AuthPlatform provider = auth.GetProvider();
-    std::vector<ProviderInfo> known = Providers();
-    if (!OV::Instance().UserInfo->ContainsProvider(provider)) known.emplace_back().Provider = provider;
-    KeepAccount(auth.GetPlatform(), account);
-    Providers() = std::move(known);
+    if (!OV::Instance().UserInfo->ContainsProvider(provider)) Providers().emplace_back().Provider = provider;
+    KeepTokens(auth.GetPlatform(), account);
     LoadProviders(account.PID, [channel = auth.GetPlatform(), provider, done = std::move(done)] {
         LogLink("link_account", channel, ProviderId(provider),
                 [](const LogResult& logged) { OVUtils::OrvaneDebug(logged.ToString()); });
@@ -188,7 +194,16 @@ struct Exchange {
     Auth auth;
     Callback<AuthResult> done;
     std::optional<std::string> renewed = {};  // the access token of the earlier sign-in, if it goes by one
+    bool is_signed_in = false;                // and stays so: only the tokens are new
     CodeVerifier verifier = CodeVerifier::New();
+
+    void AskForCodeAgain(const std::string& refresh_token) const {
+        AskForCode({.path_parts = {"RefreshToken"},
+                    .body = {{"CodeChallenge", verifier.Challenge()},
+                             {"Platform", auth->GetPlatformType()},
+                             {"RefreshToken", refresh_token}},
+                    .headers = {{"Authorization", "Bearer " + *renewed}}});
+    }
 
     void AskForCode(RestArguments arguments) const {
         Ask(kAuthorize, std::move(arguments),
@@ -202,7 +217,10 @@ struct Exchange {
                            {"Platform", auth->GetPlatformType()},
                            {"CountryCode", OVLocale::GeoCountryCode()}};
         Ask(kToken, {.body = body}, [*this](const Json& json) {
-            OnSuccessLogin(auth->GetPlatform(), OrvaneLoginResult::Read(json), done);
+            const auto account = OrvaneLoginResult::Read(json);
+            if (!is_signed_in) return OnSuccessLogin(auth->GetPlatform(), account, done);
+            KeepTokens(auth->GetPlatform(), account);
+            Answer(done, AuthResult());
         });
     }
 
@@ -216,10 +234,16 @@ struct Exchange {
 
     void OnFailedLogin(const RestReply& reply) const {
         const auto failure = OrvaneFailResult::Read(reply);
+        if (is_signed_in) return Answer(done, failure.WithRestriction<AuthResult>());
         if (failure.refused && renewed) LoginHistory::RemoveToken(*renewed);
         OnFailed(API::Login, *auth, failure);
         Answer(done, failure.WithRestriction<AuthResult>());
     }
+};
+
+// Several calls may fail of the same old token. One request brings the new ones for all.
+struct Renewal {
+    std::vector<std::function<void()>> waiting;
 };
 
 }  // namespace
@@ -233,12 +257,22 @@ void OrvaneAuthCommon::GetOrvaneAccessToken(Auth auth, Callback<AuthResult> done
 
 void OrvaneAuthCommon::RefreshAccessToken(Auth auth, std::string access_token, std::string refresh_token,
                                           Callback<AuthResult> done) {
-    const Exchange exchange{auth, std::move(done), access_token};
-    exchange.AskForCode({.path_parts = {"RefreshToken"},
-                         .body = {{"CodeChallenge", exchange.verifier.Challenge()},
-                                  {"Platform", auth->GetPlatformType()},
-                                  {"RefreshToken", refresh_token}},
-                         .headers = {{"Authorization", "Bearer " + access_token}}});
+    Exchange{auth, std::move(done), access_token}.AskForCodeAgain(refresh_token);
+}
+
+void OrvaneAuthCommon::RenewTokens(std::function<void()> done) {
+    const auto auth = OV::IsLoggedIn()
+                          ? BaseAuth::Make(ChannelOnThisDevice(OV::Instance().UserInfo->AccessPlatform))
+                          : nullptr;
+    if (!auth) return done();
+    std::vector<std::function<void()>>& waiting = Kept<Renewal>().waiting;
+    waiting.push_back(std::move(done));
+    if (waiting.size() > 1) return;
+    const auto tell_all = [](const AuthResult&) {
+        for (const auto& go_on : std::exchange(Kept<Renewal>().waiting, {})) go_on();
+    };
+    const UserInfo& user = *OV::Instance().UserInfo;
+    Exchange{auth, tell_all, user.OrvaneAccessToken, true}.AskForCodeAgain(user.OrvaneRefreshToken);
 }
 
 void OrvaneAuthCommon::RevokeRefreshToken(std::function<void()> done) {

@@ -28,6 +28,8 @@ public:
     // The same with the tokens of an earlier sign-in.
     static void RefreshAccessToken(Auth auth, std::string access_token, std::string refresh_token,
                                    Callback<AuthResult> done);
+    // For who is signed in, once his access tokens have expired. Whatever comes of it, `done` follows.
+    static void RenewTokens(std::function<void()> done);
     static void RevokeRefreshToken(std::function<void()> done);
 
     static void CallLink(Auth auth, Callback<LinkResult> done);

@@ -4,6 +4,7 @@
 
 #include "engine/data/encoding.h"
 #include "engine/data/text_pattern.h"
+#include "platform_sdk/auth/orvane_auth_common.h"
 #include "platform_sdk/core/orvane_http.h"
 #include "platform_sdk/core/ov.h"
 #include "platform_sdk/core/ov_locale.h"
@@ -73,6 +74,44 @@ RestReply ReadReply(const RestCall& call, const HttpReply& reply) {
             json.is_discarded() ? Json() : std::move(json), false, reply.status};
 }
 
+bool HasExpired(const RestCall& call, const RestReply& reply) {
+    return call.token != Token::None && reply.refused &&
+           reply.Result.errorCode - call.errors.server == std::int32_t(ErrorCode::TokenExpired);
+}
+
+std::string Player() { return OV::IsLoggedIn() ? OV::Instance().UserInfo->pid : ""; }
+
+void Send(const RestCall& call, RestArguments arguments, bool is_repeated,
+          std::function<void(const RestReply&)> done) {
+    OrvaneRequest request{.method = std::string(call.method), .url = AddressOf(call, arguments.path_parts)};
+    request.retries = call.retries;
+    request.json = arguments.text;
+    if (!arguments.body.is_null()) request.json = engine::JsonText(arguments.body);
+    if (call.token != Token::None) {
+        if (!OV::IsLoggedIn())
+            return done(
+                {Result(call.errors.function, call.errors.channel, ErrorCode::LoginBeforeCallThisFunction)});
+        const UserInfo& user = *OV::Instance().UserInfo;
+        request.headers.emplace_back(
+            "Authorization",
+            "Bearer " + (call.token == Token::Sdk ? user.OrvaneAccessToken : user.AccessToken));
+    }
+    if (call.says_language) {
+        request.headers.emplace_back("X-Orvane-Language", OVLocale::GetLanguageCode());
+        request.headers.emplace_back("X-Orvane-Country", OVLocale::GetCountryCode());
+    }
+    std::ranges::copy(arguments.headers, std::back_inserter(request.headers));
+    const auto on_reply = [=, player = Player()](const HttpReply& reply) {
+        const RestReply read = ReadReply(call, reply);
+        if (is_repeated || !HasExpired(call, read)) return done(read);
+        OrvaneAuthCommon::RenewTokens([=] {
+            if (Player() != player) return done(read);  // it was about who has left
+            Send(call, arguments, true, done);
+        });
+    };
+    OrvaneHttp::SendOrvaneRequest(std::move(request), on_reply);
+}
+
 }  // namespace
 
 bool IsObjectOrNothing(int, const Json& json) { return json.is_object() || json.is_null(); }
@@ -92,27 +131,7 @@ std::string AddressOf(const RestCall& call, const std::vector<std::string>& path
 }
 
 void Send(const RestCall& call, RestArguments arguments, std::function<void(const RestReply&)> done) {
-    OrvaneRequest request{.method = std::string(call.method), .url = AddressOf(call, arguments.path_parts)};
-    request.retries = call.retries;
-    request.json = std::move(arguments.text);
-    if (!arguments.body.is_null()) request.json = engine::JsonText(arguments.body);
-    if (call.token != Token::None) {
-        if (!OV::IsLoggedIn())
-            return done(
-                {Result(call.errors.function, call.errors.channel, ErrorCode::LoginBeforeCallThisFunction)});
-        const UserInfo& user = *OV::Instance().UserInfo;
-        request.headers.emplace_back(
-            "Authorization",
-            "Bearer " + (call.token == Token::Sdk ? user.OrvaneAccessToken : user.AccessToken));
-    }
-    if (call.says_language) {
-        request.headers.emplace_back("X-Orvane-Language", OVLocale::GetLanguageCode());
-        request.headers.emplace_back("X-Orvane-Country", OVLocale::GetCountryCode());
-    }
-    std::ranges::move(arguments.headers, std::back_inserter(request.headers));
-    OrvaneHttp::SendOrvaneRequest(std::move(request), [call, done = std::move(done)](const HttpReply& reply) {
-        done(ReadReply(call, reply));
-    });
+    Send(call, std::move(arguments), false, std::move(done));
 }
 
 }  // namespace orvane

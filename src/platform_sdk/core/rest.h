@@ -14,7 +14,8 @@
 
 namespace orvane {
 
-// Whose access token proves who asks. Without a signed-in player such a call fails at once.
+// Whose access token proves who asks. Without a signed-in player such a call fails at once. If the token has
+// expired, the call is made once more with a new one.
 enum class Token {
     None,
     Service,  // UserInfo::AccessToken

@@ -121,7 +121,7 @@ std::string TrackingManager::GetADID() { return OVUtils::GetPlatformADID(); }
 
 void TrackingManager::OpenMarketReview() {
     if (engine::StoredPreferences().GetInteger(kReviewed) == 1)
-        return studio::QNDebug::Log("TrackingManager", "A review has been asked for already.");
+        return studio::QNDebug::Log("TrackingManager", "이미 리뷰 평점 요청을 한 적이 있습니다.");
     engine::StoredPreferences().SetInteger(kReviewed, 1);
     engine::Platform<engine::Store>().AskForReview();
 }

@@ -71,8 +71,7 @@ std::string EncodeVersioned(const std::string& key, const engine::Picture& pictu
 }  // namespace
 
 WebLoadTextureManager::WebLoadTextureManager()
-    : banners_(BannerFolder(), WebPictures::kMostPixels, EncodeBanner),
-      versioned_(VersionedFolder(), WebPictures::kMostPixels, EncodeVersioned) {}
+    : banners_(BannerFolder(), {}, EncodeBanner), versioned_(VersionedFolder(), {}, EncodeVersioned) {}
 
 void WebLoadTextureManager::Initialize() {
     versioned_.Clear();

@@ -72,7 +72,7 @@ void SetLevel(const Stage& stage, const P_TGM_Level_NOTI& info) {
     table.mTourCurrLevel = level._curLevel;
     table.mTourCurrBlindsTime = level._curInterval;
     table.mTourTotalBlindsTime = level.curBlindInterval;
-    table.mTourBlindCountingStartTime = app::GetCurrentTime();
+    table.mTourBlindCountingStartTime = app::GetCurrentUTCTime();
     table.mSBValue = level._curSB;
     const bool rises = std::exchange(table.mBBValue, level._curBB) != level._curBB;
     table.mAnteValue = level._curAnte;

@@ -239,11 +239,11 @@ struct TableInfo {
     bool mTourIsBountyTounament = false;
     bool mTourIsHoldemPubTounament = false;
     bool mTourIsLateRegistrationEnd = false;
-    engine::LocalTime mTourStartTime{};
-    engine::LocalTime mTourEndTime{};
+    engine::UtcTime mTourStartTime{};
+    engine::UtcTime mTourEndTime{};
 
     // Blind levels and breaks. Lengths are seconds.
-    engine::LocalTime mTourBlindCountingStartTime{};
+    engine::UtcTime mTourBlindCountingStartTime{};
     int32 mTourCurrLevel = 0;
     int32 mTourNextLevel = 0;
     int64 mTourCurrBlindsTime = 0;

@@ -86,7 +86,6 @@ void ChipDownPopup::OnChangedInput(const std::string& text) {
     SetAmountValue(typed.value_or(mAmountValue));
     // What is still too little may become more with the next digit.
     if (typed && *typed < mMinValue) return _inputField->SetSilent(text);
-    if (_inputField->Focused()) _inputField->Focus();  // separators have moved: the caret goes to the end
 }
 
 void ChipDownPopup::OnClickNumberPad() {

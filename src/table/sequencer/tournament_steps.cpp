@@ -77,7 +77,7 @@ void NHPLOFXController::CorP_TGM_Notice_NOTI(const Stage& stage, const P_TGM_Not
     switch (info._code) {
         case game_start:
             table.mTourIsStart = true;
-            table.mTourStartTime = app::GetCurrentTime();
+            table.mTourStartTime = app::GetCurrentUTCTime();
             return;
         case HFH_start:
         case HFH_end:

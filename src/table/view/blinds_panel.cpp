@@ -76,7 +76,7 @@ void BlindsPanel::UpdateUITourGameInfo(const TablePtr& table) {
 engine::Routine BlindsPanel::CountDown(TablePtr table) {
     // The rest of the level is as old as the notice that told it, or as the tournament.
     const auto since = std::max(table->mTourBlindCountingStartTime, table->mTourStartTime);
-    const std::chrono::duration<double> passed = app::GetCurrentTime() - since;
+    const std::chrono::duration<double> passed = app::GetCurrentUTCTime() - since;
     const double end = app::QNRealTime::time() + double(table->mTourCurrBlindsTime) - passed.count();
     const auto stays = [&] { return table->mBBValue == table->mTourNextBBValue || table->mTourIsBreakTime; };
     for (;;) {

@@ -67,7 +67,7 @@ void HoldemGameTable::UpdateUITourRanking(const TablePtr& table) {
 void HoldemGameTable::ProcessTournamentEnd(const TablePtr& table) {
     if (!table) return;
     table->mTourIsEnd = true;
-    table->mTourEndTime = app::GetCurrentTime();
+    table->mTourEndTime = app::GetCurrentUTCTime();
     UpdateUIInfo(table);
     UpdateUITotalPot(0, table->mMoneyType, 0);
     _seatRing->HideBlindIconDealer();

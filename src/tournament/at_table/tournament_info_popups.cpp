@@ -53,7 +53,7 @@ void MTT_InfoPopup_InGame::OnCreated() {
     _pane->StartKnown.Add(this, [this](engine::UtcTime start) {
         if (const table::TablePtr table =
                 table::TableInfoManager::Instance()->GetTableInfoByGCKey(GetGCKey()))
-            table->mTourStartTime = engine::ToLocal(start);
+            table->mTourStartTime = start;
     });
 }
 

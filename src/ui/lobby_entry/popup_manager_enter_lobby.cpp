@@ -270,14 +270,26 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
             link_was_lost = session::NetworkManager::Instance()->_relogin;
             return false;
         };
-        while (!is_closed()) {
-            co_await engine::Until(is_closed);
+        // Another day has another bonus.
+        const auto is_outdated = [&] {
+            return row->result && is_open(row->popup) && Parts(*GetPopupInfo(row->entry)) != Parts(*entry);
+        };
+        while (!is_closed() && !is_outdated()) {
+            co_await engine::Until([&] { return is_closed() || is_outdated(); });
             co_await engine::Seconds(row->delay);
+        }
+        if (is_outdated()) {
+            ClosePopup(*row->popup);
+            delay = row->delay;
+            continue;
         }
         // A table has closed it, or the way back from a lost link, and not the player.
         if (Host().Scene() != SceneType::Lobby || link_was_lost) continue;
         ClosedOffers::Instance()->Note(*entry);
-        Forget(*entry);
+        if (row->result)  // whichever day's it was, the server has given what there was
+            std::erase_if(Waiting(), [&](const auto& other) { return other.type == row->entry; });
+        else
+            Forget(*entry);
         delay = 0;
         go_on(skips_to == Step::Unknown ? row->after : skips_to);
     }

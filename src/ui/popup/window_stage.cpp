@@ -4,6 +4,7 @@
 #include "engine/core/world.h"
 #include "engine/lists/scroll_view.h"
 #include "engine/ui/container.h"
+#include "engine/ui/desktop_scale.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/plain_layouts.h"
 #include "engine/ui/surface.h"
@@ -69,7 +70,7 @@ Object& PlaceForPhoneLayouts(Object& canvas) {
 void WindowStage::Fit() {
     // Not the canvas's own size: it may hear of a new one later than this does.
     const Vec2 screen = engine::World::Get().ScreenSize();
-    const float pixels = std::min({1.f, screen.x / kWindow.x, screen.y / kWindow.y});
+    const float pixels = std::min({engine::desktop_scale, screen.x / kWindow.x, screen.y / kWindow.y});
     if (!(pixels > 0)) return;
     const Vec2 room{screen.x / pixels, screen.y / pixels - kCaption};
     const float scale = std::min(2.f / 3, room.y / kPhone.y);

@@ -57,6 +57,32 @@ TEST_F(WebPicturesTest, KeepsPicturesInMemoryOrOnDisk) {
     }
 }
 
+// Others choose their portraits, and no place shows one large.
+TEST_F(WebPicturesTest, AFolderKeepsSmallPicturesAndOnlySoMany) {
+    const TempFolder folder;
+    const PictureLimits limits{.longest_side = 20, .most_bytes = 3000};
+    for (int i = 0; i < 8; ++i) {
+        Picture picture(80, 40);
+        for (int x = 0; x < 80 * 40; ++x) picture.Row(0)[x] = 0xFF000000 | uint32_t(x * x * (i + 7919));
+        http.Answer(std::to_string(i), picture.EncodePng());
+        WebPictures pictures(folder.Path(), limits);
+        const auto load =
+            pictures.Get("https://pictures.example/" + std::to_string(i), std::to_string(i), Note("row"));
+        WaitFor(log.size() + 1);
+        EXPECT_EQ(log.back(), "row " + std::to_string(i) + " 20");
+        last_write_time(folder.Path() / std::to_string(i),
+                        std::filesystem::file_time_type::clock::now() - std::chrono::hours(9 - i));
+    }
+    uintmax_t bytes = 0;
+    for (const auto& file : std::filesystem::directory_iterator(folder.Path())) bytes += file.file_size();
+    EXPECT_LE(bytes, 3000u);
+    EXPECT_GT(bytes, 1000u);
+    const auto newest = Picture::Load(folder.Path() / "7");
+    ASSERT_TRUE(newest);
+    EXPECT_EQ(newest->Height(), 10);
+    EXPECT_FALSE(std::filesystem::exists(folder.Path() / "0"));
+}
+
 TEST_F(WebPicturesTest, AFileThatCantBeReadIsFetchedAgain) {
     const TempFolder folder;
     ASSERT_TRUE(WriteFile(folder.Path() / "a.png", "damaged"));
@@ -86,7 +112,7 @@ TEST_F(WebPicturesTest, FailuresAreToldOnce) {
     http.Answer("broken", "<html>no picture</html>");
     const auto missing = pictures.Get("https://pictures.example/missing", "1", Note("1"), Failure());
     const auto broken = pictures.Get("https://pictures.example/broken", "2", Note("2"), Failure());
-    WebPictures portraits({}, 5);
+    WebPictures portraits({}, {.most_pixels = 5});
     const auto large = portraits.Get(kAddress, "4", Note("4"), Failure());
     WaitFor(3);
     EXPECT_FALSE(pictures.Get("file:///etc/passwd", "3", Note("3"), Failure()));

@@ -11,14 +11,8 @@ using namespace std::chrono_literals;
 
 // The device stands in a zone for as long as this lives.
 struct DeviceZone {
-    explicit DeviceZone(const char* rules) {
-        setenv("TZ", rules, 1);
-        tzset();
-    }
-    ~DeviceZone() {
-        unsetenv("TZ");
-        tzset();
-    }
+    explicit DeviceZone(const char* rules) { setenv("TZ", rules, 1); }
+    ~DeviceZone() { unsetenv("TZ"); }
 };
 
 std::string Utc(std::optional<UtcTime> time) {

@@ -51,12 +51,24 @@ TEST(Json, BrokenTextIsReportedWithItsLine) {
     EXPECT_FALSE(ParseJson("{\n\"a\": 1,\n\"b\": x}", "shop.json"));
     EXPECT_FALSE(ParseJson("", "reply"));
     EXPECT_FALSE(ParseJson(std::string(100'000, '['), "deep"));
-    EXPECT_FALSE(ParseJson("\"\xff\"", "bytes"));
     SetLogWritten(true);
     using testing::StartsWith;
     EXPECT_THAT(logged, testing::ElementsAre(StartsWith("shop.json:3: "), StartsWith("reply:1: "),
-                                             StartsWith("deep: "), StartsWith("bytes:1: ")));
+                                             StartsWith("deep: ")));
     EXPECT_TRUE(ParseJson(R"(["[[[\"[", "{"])", ""));
+}
+
+TEST(Json, ATextThatIsCutWithinACharacterLeavesTheRestReadable) {
+    for (const auto& [cut, read] :
+         {std::pair("Hi \xEC\x95", "Hi \uFFFD\uFFFD"), std::pair("Hi \\ud83d", "Hi \uFFFD"),
+          std::pair("\\uDE00 \\ud83d\\ude00 \\\\ud83d", "\uFFFD 😀 \\ud83d")}) {
+        const std::string list = fmt::format(R"([{{"text":"{}"}},{{"text":"Bye 안녕"}}])", cut);
+        for (const Json& rows : {ReadJson(list), ParseJson(list, "list").value_or(Json())}) {
+            ASSERT_EQ(rows.size(), 2u) << cut;
+            EXPECT_EQ(MemberText(rows[0], "text"), read);
+            EXPECT_EQ(MemberText(rows[1], "text"), "Bye 안녕");
+        }
+    }
 }
 
 }  // namespace

@@ -130,8 +130,25 @@ TEST_F(SoundTest, MusicIsReadBesideTheGame) {
         world.Step(0);
     }
     ASSERT_TRUE(music);
-    EXPECT_EQ(music->Samples(), AudioClip::Find("lobby_evening")->Samples());
+    EXPECT_EQ(music->Frames(), AudioClip::Find("lobby_evening")->Frames());
     EXPECT_TRUE(missing_answers);
+}
+
+TEST(SpeakerDeathTest, WhoListensGetsAllOfTheMusic) {
+    const auto listen = [] {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        SpeakerOn();
+        World world;
+        AudioClip::Load("lobby_evening", [](const auto& music) {
+            std::exit(music->Samples() == AudioClip::Find("lobby_evening")->Samples() ? 0 : 1);
+        });
+        for (int i = 0; i < 1000; ++i) {
+            SDL_Delay(10);
+            world.Step(0);
+        }
+        std::exit(2);
+    };
+    EXPECT_EXIT(listen(), testing::ExitedWithCode(0), "");
 }
 
 TEST_F(SoundTest, TheSoundTableNamesClipsThatExist) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/ui/desktop_scale.h"
 #include "engine/ui/surface.h"
 #include "engine/ui/testing.h"
 #include "engine/ui/text.h"
@@ -152,6 +153,14 @@ TEST_F(ContainerTest, CanvasFitsItsReferenceSizeToTheScreen) {
         EXPECT_NEAR(canvas.Size().x, c.size.x, 0.1f);
         EXPECT_NEAR(canvas.Size().y, c.size.y, 0.1f);
     }
+    for (const float scale : {1.f, 1.5f}) {  // more than the desktop's makes room for more
+        desktop_scale = scale;
+        world.SetScreenSize({2160, 3840});
+        ui_canvas.SetReference({720, 1280}, UiCanvas::Fit::Shrink);
+        EXPECT_EQ(canvas.Size(), (Vec2{2160, 3840} * (1 / scale)));
+    }
+    desktop_scale = 1;
+    world.SetScreenSize({1440, 1280});
     ui_canvas.SetReference({720, 1280}, UiCanvas::Fit::Width);
     Object& safe = canvas.AddChild("safe");
     safe.Add<SafeArea>();

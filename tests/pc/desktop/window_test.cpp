@@ -1,4 +1,5 @@
 #include "desktop_fixture.h"
+#include "engine/ui/desktop_scale.h"
 #include "pc/desktop/caption_moves.h"
 #include "pc/desktop/window_moves.h"
 #include "pc/desktop/window_sizes.h"
@@ -128,6 +129,15 @@ TEST_F(Windows, ANewWindowShrinksToTheWorkArea) {
     desktop.monitors.clear();
     harness::ExpectError("Can't found Monitor Info!");
     EXPECT_EQ(initial(false, false), (PixelSize{621, 1107}));
+}
+
+TEST_F(Windows, TheDesktopsScaleCounts) {
+    desktop.monitors = {{{0, 0, 3840, 2160}, {0, 0, 3840, 2100}}};
+    engine::desktop_scale = 2;
+    EXPECT_EQ(SizesOf(WindowRole::Lobby, true).usual, (PixelSize{2640, 1700}));
+    EXPECT_EQ(GetInitWindowHeight(window, false, false, false), 2100);
+    EXPECT_EQ(GetInitWindowWidth(window, true, false, false), 2048);
+    engine::desktop_scale = 1;
 }
 
 TEST_F(Windows, OnlyATablesSuccessfulMoveIsRemembered) {

@@ -112,6 +112,23 @@ TEST_F(ServedTest, ARestartedSandboxKnowsALinkedAccountByItsTickets) {
     EXPECT_THAT(Linked(), ElementsAre("Google Ada"));
 }
 
+// Who plays for long doesn't sign in anew in between.
+TEST_F(ServedTest, AnExpiredTokenIsRenewed) {
+    ASSERT_EQ(Login(Guest), 0);
+    const UserInfo guest = Player();
+    server->Scenario("tokens expire");
+    EXPECT_EQ(LinkAs(Google, "Ada").errorCode, 0);
+    EXPECT_EQ(Player().pid, guest.pid);
+    EXPECT_THAT(Linked(), ElementsAre("Google Ada"));
+    server->Scenario("tokens expire");
+    EXPECT_EQ(LinkEmail(kAddress, "secret"), 0);
+    EXPECT_THAT(Linked(), ElementsAre("Email " + kAddress, "Google Ada"));
+
+    Revoke();  // and so there is no new one
+    server->Scenario("tokens expire");
+    EXPECT_EQ(Unlink(Google), -6002);
+}
+
 TEST_F(ServedTest, AGuestLinksAndUnlinksProviders) {
     ASSERT_EQ(Login(Guest), 0);
     const std::string pid = Player().pid;

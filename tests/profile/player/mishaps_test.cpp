@@ -196,6 +196,18 @@ TEST_F(ProfileTest, ANameWhoseAnswerWasLostIsPaidForOnlyIfThePlayerKnows) {
     Do("press _btnChange\npress _btnConfirm\nwait 12\nexpect in _goPrice 30\nexpect text @common_samename");
 }
 
+TEST_F(ProfileTest, ANameThatIsRefusedCanBeTriedAgainUnlessItIsntAllowed) {
+    ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
+    Do("wait 1\npress _inputNickname\ntype xyz77\nwait 0.5");
+    for (const auto& [code, again] : {std::pair(-2001, true), {-5615, true}, {-5602, false}}) {
+        Scenario("reply Edit_NickName code " + std::to_string(code));
+        Do("press _btnChange\nwait 0.5\npress _btnConfirm\nwait 1");
+        EXPECT_EQ(client::CanBePressed(*client::FindInSight("_btnChange")), again) << code;
+    }
+    Do("press _inputNickname\ntype 8\nwait 0.5\npress _btnChange\nwait 0.5\npress _btnConfirm\nwait 1");
+    EXPECT_EQ(Player().nickname, "xyz778");
+}
+
 TEST_F(ProfileTest, TheLossLimitIsThePlayersOwn) {
     Player().parts.Get<sandbox::ProfileBook>().limit_changes = 1;
     Do("press menuHero\nexpect text 5M (1/2)");

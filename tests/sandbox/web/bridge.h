@@ -15,7 +15,9 @@ inline engine::HttpReply AnswerAtOnce(World& world, const engine::HttpRequest& r
     received.SetTarget(request.url.substr(target));
     for (const auto& [name, value] : request.headers) received.headers[engine::FoldCase(name)] = value;
     const HttpReply reply = Answer(world, received, request.url.substr(0, target));
-    return engine::ScriptedHttp::Status(reply.status, reply.body);
+    engine::HttpReply answer = engine::ScriptedHttp::Status(reply.status, reply.body);
+    answer.date = world.clock.Utc();
+    return answer;
 }
 
 }  // namespace sandbox

@@ -107,6 +107,26 @@ TEST_F(LobbyEntryTest, TheNextWaitsUntilTheCollectedBonusHasBeenSeen) {
     EXPECT_THAT(Greetings(), ElementsAre("DailyBonusResult", "VIPCurGrade"));
 }
 
+// The server lists it anew on each link, and by then it may be the next day's.
+TEST_F(LobbyEntryTest, ABonusLeftOpenOverMidnightIsOfferedOnce) {
+    const auto shown_day = [&] {
+        const auto popup = Popups().GetInstantiatePopup(PopupType::DailyBonus);
+        return popup ? popup->GetParam().GetInt("daycount") : 0;
+    };
+    Begin({{.type = popuplist::daily_bonus, .balance = 1}});
+    world.StepFor(1);
+    EXPECT_EQ(shown_day(), 1);
+    Begin({{.type = popuplist::daily_bonus, .balance = 2}});
+    world.StepFor(2);
+    EXPECT_EQ(shown_day(), 2);
+
+    Popups().ClosePopup(PopupType::DailyBonus);
+    ShowDailyBonusResultPopup(packets::_e_currency::gold, 100);
+    world.StepFor(1);
+    Begin({{.type = popuplist::daily_bonus, .balance = 3}});  // from before it was collected
+    EXPECT_THAT(Greetings(), ElementsAre("DailyBonusResult"));
+}
+
 // Steps that find something to show, but then show nothing.
 TEST_F(LobbyEntryTest, WhatOpensNothingDoesntStopTheOthers) {
     product.product_type = packets::_e_special_product_type::daily_money;

@@ -35,7 +35,7 @@ const WindowHandlers handlers{
     Recv<P_Window_State_INFO_PC>([](const P_Window_State_INFO_PC& state, ProcessInfo& from) {
         const RECT rect = RECT::At({Pixels(float(state._left)), Pixels(float(state._top))},
                                    {Pixels(float(state._width)), Pixels(float(state._height))});
-        from._windowState = WindowState{rect, state._isMinimized, state._isFocus, state._isKeyDown};
+        from._windowState = WindowState{rect, state._isMinimized, state._isFocus, state._isWriting};
     }),
 };
 

@@ -65,9 +65,9 @@ std::optional<RECT> LastPlace() {
 }  // namespace
 
 engine::Ref<PCLobbyWindow> PCLobbyWindow::Create() {
-    const PixelSize usual = GlobalFunctionPC::SizesOf(WindowRole::Lobby, true).usual;
     auto& canvas = engine::World::Get().ServiceRoot().AddChild("lobby window").Add<engine::UiCanvas>();
-    canvas.SetReference({float(usual.width), float(usual.height)}, engine::UiCanvas::Fit::Shrink);
+    canvas.SetReference({app::Build_Window_Width_Min_Horizontal, app::Build_Window_Height_Min_Horizontal},
+                        engine::UiCanvas::Fit::Shrink);
     canvas.SetLayer(kOverScenesAndTheirFade);
     return engine::Layouts::Build<PCLobbyWindow>(canvas.GetObject());
 }
@@ -77,8 +77,9 @@ engine::Ref<PCLobbyWindow> PCLobbyWindow::Instance() {
 }
 
 void PCLobbyWindow::Open() {
-    InitializeWindow(engine::Terms::Text(STRING_WINDOW_TITLE), {Width, Height});
-    const PixelSize usual = GlobalFunctionPC::OnScreen(Centred({Width, Height})).Size();
+    const PixelSize wanted = GlobalFunctionPC::Scaled({Width, Height});
+    InitializeWindow(engine::Terms::Text(STRING_WINDOW_TITLE), wanted);
+    const PixelSize usual = GlobalFunctionPC::OnScreen(Centred(wanted)).Size();
     mWindow.MoveWindow(GlobalFunctionPC::OnScreen(LastPlace().value_or(Centred(usual))));
     if (engine::StoredPreferences().GetInteger(kMaximized)) _captionBar->Maximize();
     app::HotKeyManager::Instance()->Load();

@@ -3,6 +3,7 @@
 #include "engine/core/world.h"
 #include "engine/draw/canvas.h"
 #include "engine/lists/list_view.h"
+#include "engine/ui/desktop_scale.h"
 
 namespace pc {
 namespace {
@@ -151,7 +152,7 @@ void EndsWithRow::Fit() {
     if (std::abs(place.size.y - GetObject().Place().size.y) > 0.5f) GetObject().SetPlace(place);
 }
 
-bool IsWindowWide() { return engine::World::Get().ScreenSize().x >= 1600; }
+bool IsWindowWide() { return engine::World::Get().ScreenSize().x >= 1600 * engine::desktop_scale; }
 
 void WideParts::Fit() {
     for (const auto& part : _wide) part->SetActive(IsWindowWide());

@@ -140,13 +140,16 @@ void ProfileChangeNicknamePopup::SetErrorMessage(packets::_e_lcs_err_t code) {
     const struct {
         int32 code;
         const char* term;
+        bool is_for_good = false;  // with this name
     } kTexts[] = {{-5624, "common_altered"},
                   {-5615, "-5615"},
                   {-5614, app::ProcessRole::isMultiClient ? "nickname_change_lumbracash" : "-5614"},
-                  {-5602, "prfile_error1"},
-                  {-2420, "profile_nickname_banned"}};
+                  {-5602, "prfile_error1", true},
+                  {-2420, "profile_nickname_banned", true}};
     const auto known = std::ranges::find(kTexts, int32(code), [](auto& row) { return row.code; });
-    setErrorMessage(known == std::end(kTexts) ? app::GetErrorString(code) : app::Say(known->term));
+    const bool has_text = known != std::end(kTexts);
+    setErrorMessage(has_text ? app::Say(known->term) : app::GetErrorString(code));
+    _btnChange->SetInteractable(!has_text || !known->is_for_good);
 }
 
 // --- The player's id

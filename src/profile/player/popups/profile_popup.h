@@ -15,7 +15,6 @@ public:
     using E_SCENE_TYPE = ui::enums::ProfilePopup::E_SCENE_TYPE;
 
     bool ShowPopup() override;
-    bool IsInputFocus() const override { return _memo && _memo->IsInputFocus(); }
 
     int64 UserNo() const { return _userNo; }
     void DisplayTag(int32 tag);  // another one than before

@@ -9,7 +9,8 @@ constexpr double kLongestAnswer = 3;  // seconds, after which a refused request 
 
 void BetButton::OnFirstRun() {
     bottomUI = GetObject().GetAbove<BottomUI>();
-    if (!bottomUI) return engine::LogWarning("This component works only below a BottomUI.");
+    if (!bottomUI)
+        return engine::LogWarning("해당 컴포넌트는 BottomUI 컴포넌트 하위 객체에서만 사용 가능함.");
     holdButton = GetObject().Get<UIHoldButton>();
     if (!holdButton) holdButton = &GetObject().Add<UIHoldButton>();
     holdButton->skipReleaseWhenHoldTriggerd = true;

@@ -11,14 +11,14 @@ void SlotMachine::SetupUI(engine::Ref<engine::Object> container, MachineUiType u
     if (CreateCustomMachineUI) {
         machineUI = CreateCustomMachineUI(uiType, uiSkin, orientation);
         if (!machineUI)
-            engine::LogError("CreateCustomMachineUI: no GameUI came of it. The usual one takes its place.");
+            engine::LogError("CreateCustomMachineUI : GameUI 생성 에러. 기본 설정 된 GameUI로 대치 함.");
     }
     if (!machineUI) machineUI = GetObject().GetBelow<BottomUI>(true);
     const bool inCabinet = machineUI && machineUI->GetObject().IsBelow(GetObject());
     if (!machineUI) machineUI = CreateUI(uiType, uiSkin, orientation);
     if (!machineUI) machineUI = CreateUI(uiType, MachineUISkin::Default, orientation);
     if (!machineUI) machineUI = CreateUI(uiType, MachineUISkin::Default, SlotOrientationType::Landscape);
-    if (!machineUI) return engine::LogError("The GameUI can't be made.");
+    if (!machineUI) return engine::LogError("GameUI 생성 에러.");
     if (container && !inCabinet) SetUiContainer(container);
     machineUI->Initialize(*this, showFreespinCounting, uiType == MachineUiType::Keno);
     machineUI->OnSpinStart.Add(this, &SlotMachine::OnStartButtonClicked);
@@ -31,6 +31,7 @@ engine::Ref<BottomUI> SlotMachine::CreateUI(MachineUiType uiType, MachineUISkin 
     if (uiSkin == MachineUISkin::A1 || uiSkin == MachineUISkin::A1_Lounge) uiType = MachineUiType::General;
     const std::string name = fmt::format("MachineUI_{}_{}_{}", packets::ToText(orientation),
                                          packets::ToText(uiType), packets::ToText(uiSkin));
+    engine::LogInfo("CreateUI - {0}", name);
     if (!engine::Layouts::Exists(name)) return {};
     return engine::Layouts::Build(name, GetObject())->GetBelow<BottomUI>(true);
 }

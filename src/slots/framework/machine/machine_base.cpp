@@ -60,7 +60,9 @@ void MachineBase::ForceResume() {
 }
 
 void MachineBase::SetPause(bool isOn) {
+    engine::LogInfo("current pauseCount : {}", pauseCount);
     if (pauseCount == (isOn ? 0 : 1)) {
+        engine::LogInfo("Slotmachine pause : {0}", isOn);
         pauseStateTransition = isOn;
         for (const engine::Ref<ReelGroup>& group : GetObject().GetAllBelow<ReelGroup>(true))
             group->SetPauseSpins(isOn);
@@ -71,7 +73,7 @@ void MachineBase::SetPause(bool isOn) {
 // --- Orientation
 
 void MachineBase::SetForceUiOrientationType(SlotOrientationType type) {
-    if (isInitialize) return engine::LogWarning("This can only be set before Initialize.");
+    if (isInitialize) return engine::LogWarning("초기화(Initialize) 전에만 설정 가능 함.");
     forceUiOrientationType = type;
 }
 

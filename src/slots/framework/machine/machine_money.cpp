@@ -34,6 +34,7 @@ bool MachineMoney::PayCoins(int64 cost) {
         engine::LogWarning("[SlotMachine] Not enough coins.");
         return false;
     }
+    engine::LogInfo("Pay Coin : {}", cost);
     Info().coins -= cost;
     OnPayCoins.Raise(cost);
     return true;
@@ -41,11 +42,11 @@ bool MachineMoney::PayCoins(int64 cost) {
 
 void MachineMoney::EarnCoins(int64 coins) {
     OnEarnCoins.Raise(coins);
+    engine::LogInfo("** Earn Coin : {}", coins);
     const std::string fault = CheckEarnCoinValidity(coins);
-    if (fault.empty())
-        Info().coins += coins;
-    else
-        DispatchError("Earn Coins Error", fault, true);
+    if (!fault.empty()) return DispatchError("Earn Coins Error", fault, true);
+    Info().coins += coins;
+    engine::LogInfo("** Current Coins : {}", Info().coins);
 }
 
 std::string MachineMoney::CheckEarnCoinValidity(int64 earnCoin) const {
@@ -54,11 +55,11 @@ std::string MachineMoney::CheckEarnCoinValidity(int64 earnCoin) const {
     const int64 balance = earnCoin + Info().coins;
     std::string fault;
     if (result.WinCoinsTotal != result.earn)
-        fault = engine::FillText("The win doesn't add up.\n\nClient: {0:#,##0}\nServer: {1:#,##0}",
+        fault = engine::FillText("획득 금액 불일치\n\n클라 : {0:#,##0} \n서버 : {1:#,##0}",
                                  result.WinCoinsTotal, result.earn);
     else if (balance != result.GetData().coin)
-        fault = engine::FillText("The balance doesn't add up.\n\nClient: {0:#,##0}\nServer: {1:#,##0}",
-                                 balance, result.GetData().coin);
+        fault = engine::FillText("유저 머니 불일치\n\n클라 : {0:#,##0}\n서버 : {1:#,##0}", balance,
+                                 result.GetData().coin);
     if (!fault.empty()) engine::LogWarning("{}", fault);
     return fault;
 }

@@ -1,5 +1,6 @@
 #include "slots/framework/machine/machine_reels.h"
 
+#include "engine/base/log.h"
 #include "engine/data/random.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/spin_result.h"
@@ -63,6 +64,7 @@ ReelMode MachineReels::CalculateReelMode(bool isFreeSpin, bool isLinkRespin, boo
 
 void MachineReels::SetReelMode(ReelMode mode) {
     if (mode == reelMode) return;
+    engine::LogInfo("[Reel] Chage mode : {0} -> {1}", packets::ToText(reelMode), packets::ToText(mode));
     reelMode = mode;
     machineGroup->ForEach([mode](MachineItem& item) { item.WakeIn(mode); }, true);
     OnReelModeChanged(mode);
@@ -145,12 +147,14 @@ void MachineReels::CreateReelStopInfo() {
 void MachineReels::SaveSymbols(bool includeStickySymbol) {
     machineGroup->ForEach(
         [&](MachineItem& item) { item.SaveSymbols(includeStickySymbol, saveSymbolsWithValues); });
+    engine::LogInfo("[Slot Machine] Save Symbols");
 }
 
 void MachineReels::LoadSymbols() {
     machineGroup->ForEach([this](MachineItem& item) {
         item.HasSavedSymbols() ? item.LoadSymbols() : item.DrawSymbols(normalSymbols);
     });
+    engine::LogInfo("[Slot Machine] Load Symbols");
 }
 
 void MachineReels::RestoreReelsBeforeFreeGames() {

@@ -24,10 +24,15 @@ void SlotMachine::StartSpin(bool isPaid) {
     if (currentState != "IdleState" && currentState != "BuyFeatureState" && currentState != "KenoPickState")
         return engine::LogInfo("[SlotMachine] This machine is busy.");
     if (isPaid && (Info().IsFreespin || Info().IsRespin || Info().IsLinkRespin))
-        return engine::LogWarning("[SlotMachine] No paid spin during free spins, respins or link respins.");
+        return engine::LogWarning(
+            "[SlotMachine] 유료 스핀은 프리스핀, 리스핀, 링크리스핀 상황에선 불가능 함.");
     Info().isPaid = isPaid;
     if (isPaid && !HasEnoughCoinsForSpin()) return RefuseSpin();
     spinFailures = SpinFailures::None;
+    engine::LogInfo("[SlotMachine] Start spin");
+    engine::LogInfo("[SlotMachine] Pay for spin : {0} Coins",
+                    isPaid ? engine::NumberText(Info().CurrentTotalBet(), "#,##0") : "free");
+    engine::LogInfo("[SlotMachine] My coins : {0} Coins", Info().coins);
     UpdatePlayMode();
     SetMachineGroupForSpin(playModeInProgress);
     NextState(IsTumblingReelGroupActive() ? "PrepareTumblingState" : "SpinStartState");

@@ -106,7 +106,7 @@ Routine SignalEffect::Play(SignalPosition position) {
 Routine SignalEffect::Play(Ref<BaseSignalItem> item) {
     if (IsTurbo()) co_return;
     if (!item)
-        engine::LogWarning("SignalEffect - Play: the item is missing.");
+        engine::LogWarning("SignalEffect - Play : item이 null 입니다.");
     else if (item->IsValid(*slotMachine))
         co_await Run(item);
 }

@@ -82,10 +82,9 @@ void TournamentBlindsInfoPanel::ShowTimes() {
         TakeLevel(info->currentLevel, info->currentBlindsTime, {info->smallBlind, info->bigBlind, info->ante},
                   {info->nextSmallBlind, info->nextBigBlind, info->nextAnte});
 
-    // The model keeps the readings of the local clock. Players who wait for the start have a level, too.
+    // Players who wait for the start have a level, too.
     const auto since = [](int64 ticks) {
-        return app::GetCurrentTime() -
-               engine::LocalTime(engine::FromTicksSinceYear1(ticks).time_since_epoch());
+        return app::GetCurrentUTCTime() - engine::FromTicksSinceYear1(ticks);
     };
     const engine::Ticks elapsed = since(info->blindCountingStartTime);
     const bool waits =

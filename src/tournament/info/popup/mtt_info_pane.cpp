@@ -7,6 +7,7 @@
 #include "tournament/model/go_to_table.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/openers/games.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace tournament {
 namespace {
@@ -40,6 +41,9 @@ void MTT_InfoPane::OnCreated() {
     _screenSwipe_Main->MoveStarted.Add(this, [this](int) { _mttStructure->ClosePopup(); });
     _page_info->DetailChanged.Add(this, &MTT_InfoPane::TakeDetail);
     _page_info->StructureWanted.Add(this, &MTT_InfoPane::OnClickMttStructureButton);
+    ui::BusyCover::Attach(btn_regist->GetObject(), [this] {
+        return _listInfo && lobby::IsUnderWay(session::Wish::Tournament(TournamentID()));
+    });
 
     const auto model = TournamentManager::Instance();
     model->RegistrationsChanged.Add(this, &MTT_InfoPane::UpdateInfo);

@@ -10,8 +10,9 @@ class WebTextureManager : public studio::QNMonoSingleton<WebTextureManager> {
 public:
     engine::WebPictures pictures;  // of this run, by their addresses
     engine::WebPictures stored{engine::DataFolder() / "pictures"};
-    // Players upload them, in 240 x 240 with this program. Whatever else comes must be as quickly drawn.
-    engine::WebPictures portraits{engine::DataFolder() / "portraits", 1'000'000};
+    // Players upload them. No place shows one larger than this, and this program uploads none.
+    engine::WebPictures portraits{engine::DataFolder() / "portraits",
+                                  {.most_pixels = 1'000'000, .longest_side = 240}};
 
     void OnCreated() override;
     // Deletes the files of a folder that are older than 30 days.

@@ -2,6 +2,7 @@
 
 #include "app/constants.h"
 #include "app/process_role.h"
+#include "engine/ui/desktop_scale.h"
 #include "engine/ui/text.h"
 
 namespace ui {
@@ -10,6 +11,9 @@ namespace {
 float UsualSize(const engine::Component& text) {
     return engine::Styles::TextStyle(text.GetObject().Get<engine::Text>()->Style()).size;
 }
+
+// In an ordinary monitor's pixels.
+engine::Vec2 WindowSize() { return engine::World::Get().ScreenSize() * (1 / engine::desktop_scale); }
 
 void ShowInSize(const engine::Component& text, float size) {
     text.GetObject().SetScale(size / UsualSize(text));
@@ -33,7 +37,7 @@ std::optional<Widths> WindowWidths() {
 
 void TextResizer::Fit() {
     if (!app::ProcessRole::IsTable()) return;
-    const float height = engine::World::Get().ScreenSize().y, usual = UsualSize(*this);
+    const float height = WindowSize().y, usual = UsualSize(*this);
     const auto adjusted = [usual](int size, float more) {
         return size ? static_cast<float>(size) : usual + more;
     };
@@ -46,7 +50,7 @@ void FontSizeController::Fit() {
     const float usual = UsualSize(*this);
     const std::optional<Widths> window = WindowWidths();
     if (!window || usual > _maxSize) return;
-    const float narrower = window->usual - engine::World::Get().ScreenSize().x;
+    const float narrower = window->usual - WindowSize().x;
     const float part = narrower < 1 ? 0 : narrower / std::max(1.f, window->usual - window->least);
     ShowInSize(*this, std::floor(usual + (_maxSize - usual) * std::clamp(part, 0.f, 1.f)));
 }

@@ -33,7 +33,7 @@ void MovableEffect::AddPreset(engine::Ref<MovableEffectPreset> preset) {
 
 engine::Ref<MovableEffectPreset> MovableEffect::GetPreset(int32 index) const {
     if (size_t(index) < presets.size()) return presets[size_t(index)];
-    engine::LogInfo("presetIndex is beyond the presets.");
+    engine::LogInfo("presetIndex가 presets 길이를 벗어남.");
     return {};
 }
 
@@ -46,7 +46,7 @@ void MovableEffect::SetMovementSpeed(float timeScale, bool autoReset) {
 
 bool MovableEffect::Play(const Way& way, OnComplete onComplete, OnStateChange onStateChange) {
     if (currentPreset) {
-        engine::LogInfo("It plays already.");
+        engine::LogInfo("이미 플레이 중입니다.");
         return false;
     }
     const engine::Ref<MovableEffectPreset> preset = GetPreset(way.presetIndex);

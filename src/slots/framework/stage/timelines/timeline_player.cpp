@@ -105,7 +105,7 @@ Routine Timelines::PlayInTurn(std::vector<std::string> states) {
 }
 
 void Timelines::TransitionNextState(const std::string& prev, const std::string& current) {
-    if (current.empty()) return engine::LogError("The current state is empty.");
+    if (current.empty()) return engine::LogError("현재 상태가 null 또는 비어 있습니다.");
     if (prev.empty()) return PlayState(current, {});
     transition.Restart(*this, PlayInTurn({prev + current, current}));
 }
