@@ -152,13 +152,20 @@ TEST_F(VideosTest, WordsThatWerentTakenStay) {
     Do("press _btnSendReply\nwait 0.5\npress _btnSendReply\nexpect in reply_0 A hand to remember");
     EXPECT_FALSE(Sees("_goInput"));
 
-    // The back key closes the field, and then the page. Whoever is signed out leaves the page at once.
-    Do("press counts/_replyButton\nkey Escape\nwait 0.5");
+    // Nor does he lose what he hasn't sent yet, for a press beside the field or the back key.
+    Do("press counts/_replyButton\ntype Half a thought\nswipe 360 1000 360 700\nwait 0.5");
+    EXPECT_FALSE(Sees("_goInput"));
+    Do("press counts/_replyButton\nexpect in _textInputField Half a thought");
+
+    // The back key leaves the field, closes it, and then the page. Whoever is signed out leaves the page at
+    // once.
+    Do("key Escape\nkey Escape\nwait 0.5");
     EXPECT_FALSE(Sees("_goInput"));
     EXPECT_TRUE(Sees("reply_0"));
     Do("key Escape\nwait 1");
     EXPECT_FALSE(Sees("reply_0"));
-    Do("press video_0/open\nwait 1\npress _tap\npress _btnFullScreen\nwait 0.5");
+    Do("press video_0/open\nwait 1\npress counts/_replyButton\nexpect in _textInputField Half a thought");
+    Do("key Escape\nkey Escape\nwait 0.5\npress _tap\npress _btnFullScreen\nwait 0.5");
     PopupManager::Instance()->CloseAllPopup();
     Wait(1);
     EXPECT_FALSE(engine::World::Get().FindFirst<YoutubeVideoPlayer>());

@@ -41,7 +41,19 @@ void Drafts::OnAnswer(const packets::P_Chatting_Send_RES& reply) {
         return one.first.sent != 0 && one.first.of == reply.target_user_no &&
                ToWire(one.second) == reply.message;
     });
-    if (sent != texts.end()) Keep(Draft(sent->first), {});
+    if (sent == texts.end()) return;
+    const std::string text = sent->second;
+    Keep(Draft(sent->first), {});
+    // What counts as a success elsewhere says here that the other one has blocked him.
+    if (Succeeded(reply.err) && reply.err != packets::_e_lcs_err_t::user_block_type1) return;
+    GiveBack(reply.target_user_no, text);
+    Refused.Raise(reply.target_user_no, text);
+}
+
+void Drafts::GiveBack(packets::int64 player, const std::string& text) {
+    const Draft draft{Kind::Message, player};
+    const std::string later = Get(draft);  // he has begun to write it since
+    Keep(draft, later.empty() ? text : text + " " + later);
 }
 
 // What was sent before will hardly be answered.
@@ -64,9 +76,7 @@ bool Drafts::TakeBack(packets::int64 player, const std::vector<UserMessageDetail
         if (!has_arrived) swallowed += (swallowed.empty() ? "" : " ") + text;
     }
     if (swallowed.empty()) return false;
-    const Draft draft{Kind::Message, player};
-    const std::string later = Get(draft);  // he has begun to write it since
-    Keep(draft, later.empty() ? swallowed : swallowed + " " + later);
+    GiveBack(player, swallowed);
     return true;
 }
 

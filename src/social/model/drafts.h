@@ -17,9 +17,21 @@ namespace social {
 
 // What a text belongs to that is half written, or on its way.
 struct Draft {
-    enum class Kind { Message, Note, ToSupport, TagName, SentMessage, CutOffMessage };
+    enum class Kind {
+        Message,
+        Note,
+        ToSupport,
+        TagName,
+        SentMessage,
+        CutOffMessage,
+        Comment,         // under a video
+        Answer,          // to a comment
+        ChangedComment,  // of his own
+        Report,
+    };
     Kind kind{};
-    packets::int64 of = 0;    // the number of the player whom it goes to or is about, or the tag's colour
+    // The number of the player whom it goes to or is about, of the video or comment, or the tag's colour.
+    packets::int64 of = 0;
     packets::int64 sent = 0;  // when, in the server's ticks
 
     auto operator<=>(const Draft&) const = default;
@@ -69,12 +81,15 @@ public:
     // --- Messages to a player
     void Send(packets::int64 player, const std::string& text);
     void OnAnswer(const packets::P_Chatting_Send_RES& reply);
+    // It is a draft again.
+    engine::Event<packets::int64, const std::string&> Refused;
     // What a lost link has swallowed is a draft again, unless the server has it. Takes each page of messages
     // that the server tells, as it tells none twice. Answers whether there was any.
     bool TakeBack(packets::int64 player, const std::vector<UserMessageDetailInfo>& page);
 
 private:
     void OnLinkBack();
+    void GiveBack(packets::int64 player, const std::string& text);
     EXPOSE(Drafts)
 };
 

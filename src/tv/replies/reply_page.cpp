@@ -7,6 +7,9 @@
 
 namespace tv {
 
+using social::Draft;
+using social::Drafts;
+
 void ReplyPage::OnCreated() {
     _list->View().Init(0, this, &ReplyPage::OnGetItemByIndex);
     _list->PageWanted.Add(this, &ReplyPage::Load);
@@ -16,6 +19,8 @@ void ReplyPage::OnCreated() {
     });
     _goInput->GetObject().Get<BackKey>()->Pressed.Add(this, &ReplyPage::CloseInput);
     _textInputField->Submitted.Add(this, [this](const std::string&) { Send(); });
+    _textInputField->Changed.Add(this,
+                                 [this](const std::string& text) { Drafts::Instance()->Keep(draft_, text); });
 }
 
 void ReplyPage::Show(VideoKind kind, Counts counts) {
@@ -66,10 +71,15 @@ void ReplyPage::OnExpandClicked(int thread) {
 
 // --- Writing
 
-void ReplyPage::OpenInput(const std::string& text, std::function<void(const std::string&)> send) {
+void ReplyPage::OpenInput(const Draft& draft, const std::string& begin,
+                          std::function<void(const std::string&)> send) {
+    draft_ = draft;
     send_ = std::move(send);
-    ShowInput(text);
+    ShowInput(Drafts::Instance()->GetOr(draft, begin));
 }
+
+// Each kind of videos counts its own.
+Draft ReplyPage::DraftOf(Draft::Kind kind, int32 number) const { return {kind, int64(kind_) << 32 | number}; }
 
 void ReplyPage::ShowInput(const std::string& text) {
     _goInput->Show();
@@ -80,22 +90,32 @@ void ReplyPage::ShowInput(const std::string& text) {
 void ReplyPage::Send() {
     const std::string text(engine::Trim(_textInputField->Get()));
     CloseInput();
-    if (!text.empty()) send_(text);
+    if (text.empty()) return;
+    Drafts::Instance()->Keep(draft_, text);
+    send_(text);
+}
+
+// What the service doesn't take stays in the field.
+void ReplyPage::EndSending(bool taken, const std::string& text) {
+    taken ? Drafts::Instance()->Saved(draft_, text) : ShowInput(text);
 }
 
 void ReplyPage::OnNewInputField(const std::string& str, int32 commentNo) {
-    OpenInput(
-        str, [this, commentNo](const std::string& text) { writing_.Restart(*this, Write(commentNo, text)); });
+    const Draft draft = commentNo == 0 ? DraftOf(Draft::Kind::Comment, counts_.number)
+                                       : DraftOf(Draft::Kind::Answer, commentNo);
+    OpenInput(draft, str, [this, commentNo](const std::string& text) {
+        writing_.Restart(*this, Write(commentNo, text));
+    });
 }
 
 void ReplyPage::OnModifyReply(const Reply& reply) {
-    OpenInput(reply->info.del ? "" : reply->info.comment,
+    OpenInput(DraftOf(Draft::Kind::ChangedComment, reply->info.cno),
+              reply->info.del ? "" : reply->info.comment,
               [this, reply](const std::string& text) { editing_.Restart(*this, Edit(reply, text)); });
 }
 
 void ReplyPage::OnDeleteReply(const Reply& reply) { deleting_.Restart(*this, Delete(reply)); }
 
-// What the service doesn't take stays in the field.
 engine::Routine ReplyPage::Write(int32 parent, std::string text) {
     const ui::WaitGuard wait;
     bool taken = false;
@@ -106,7 +126,7 @@ engine::Routine ReplyPage::Write(int32 parent, std::string text) {
         Redraw(parent == 0);
         Changed.Raise();
     });
-    if (!taken) ShowInput(text);
+    EndSending(taken, text);
 }
 
 engine::Routine ReplyPage::Edit(Reply reply, std::string text) {
@@ -119,7 +139,7 @@ engine::Routine ReplyPage::Edit(Reply reply, std::string text) {
         reply->info.date = Today();
         Redraw();
     });
-    if (!taken) ShowInput(text);
+    EndSending(taken, text);
 }
 
 engine::Routine ReplyPage::Delete(Reply reply) {

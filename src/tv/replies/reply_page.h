@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/input_field.h"
+#include "social/model/drafts.h"
 #include "tv/model/reply_service.h"
 #include "tv/parts/back_key.h"
 #include "tv/parts/community.h"
@@ -19,7 +20,6 @@ public:
     void OnDeleteReply(const Reply& reply);
     void OnExpandClicked(int thread);
     VideoKind Kind() const { return kind_; }
-    bool IsWriting() const { return _goInput->GetObject().Active(); }
 
     engine::Event<> Changed;  // likes or replies, by this player
 
@@ -33,10 +33,13 @@ private:
     void Redraw(bool to_top = false);
 
     void OnReplyButton() { OnNewInputField("", 0); }
-    void OpenInput(const std::string& text, std::function<void(const std::string&)> send);
+    void OpenInput(const social::Draft& draft, const std::string& begin,
+                   std::function<void(const std::string&)> send);
+    social::Draft DraftOf(social::Draft::Kind kind, int32 number) const;
     void ShowInput(const std::string& text);
     void CloseInput() { _goInput->Hide(); }
     void Send();
+    void EndSending(bool taken, const std::string& text);
     engine::Routine Write(int32 parent, std::string text);
     engine::Routine Edit(Reply reply, std::string text);
     engine::Routine Delete(Reply reply);
@@ -51,6 +54,7 @@ private:
     Counts counts_;
     ReplyThreads threads_;
     int currentPageNumber = 0;  // the last one that had something
+    social::Draft draft_;       // what he writes, or has written last
     std::function<void(const std::string&)> send_;
     engine::RoutineSlot loading_, writing_, editing_, deleting_;
     EXPOSE(ReplyPage, _list, _community, _goInput, _textInputField, OnReplyButton, CloseInput, Send)

@@ -18,7 +18,6 @@ public:
     void PlayNextContents() { PlayOther(1); }
     void PlayPreContents() { PlayOther(-1); }
     bool CanNext() const { return list_ && list_->TvInfoListCount() > 1; }
-    bool IsWriting() const { return _replies->IsWriting(); }
 
     void OnCreated() override;
 
@@ -38,7 +37,6 @@ private:
 class KrvTvPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
-    bool IsInputFocus() const override { return _page->IsWriting(); }
 
 private:
     engine::Ref<VideoPage> _page;
@@ -72,7 +70,6 @@ private:
 class FinalTVReplyPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
-    bool IsInputFocus() const override { return _replies->IsWriting(); }
 
 private:
     engine::Ref<ReplyPage> _replies;

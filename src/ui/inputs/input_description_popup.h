@@ -22,7 +22,6 @@ public:
     };
 
     bool ShowPopup() override;
-    bool IsInputFocus() const override { return _input->Focused(); }
 
 private:
     bool IsExistEnableCondition(EnableCondition condition) const;

@@ -19,7 +19,6 @@ public:
     using OnCloseInputPopup = std::function<void(const std::string&)>;
 
     bool ShowPopup() override;
-    bool IsInputFocus() const override { return _input->Focused(); }
 
 private:
     void OnClickConfirm();

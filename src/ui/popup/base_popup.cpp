@@ -5,6 +5,7 @@
 #include "app/ui_util.h"
 #include "engine/core/world.h"
 #include "engine/ui/button.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/ui.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_controller.h"
@@ -147,6 +148,11 @@ void BasePopupMonoBehaviour::StandAside(bool aside) {
     engine::UiInput& input = engine::Ui::Get().input;
     if (!aside && IsActive() && !IsClose()) ShowResumeAction();
     if (aside && input.Focus() && input.Focus()->GetObject().IsBelow(own)) input.SetFocus(nullptr);
+}
+
+bool BasePopupMonoBehaviour::IsInputFocus() const {
+    const engine::InputField* field = engine::InputField::InUse();
+    return field && field->GetObject().IsBelow(GetObject());
 }
 
 bool BasePopupMonoBehaviour::Covers() const {

@@ -70,9 +70,9 @@ public:
     virtual void OnBackKey() { ClosePopup(); }
     // True from the start of the closing animation on.
     virtual bool IsClose() const { return _bClosePopup; }
-    // Popups stand aside when the player's turn comes at a table. A popup with an input field returns true
-    // here while the player is typing, and then stays until the clock's last seconds.
-    virtual bool IsInputFocus() const { return false; }
+    // Popups stand aside when the player's turn comes at a table. One in whose field he is writing stays until
+    // the clock's last seconds.
+    bool IsInputFocus() const;
 
     const PopupKind& GetPopupType() const;
     void SetPopupType(const PopupKind& kind) { kind_ = &kind; }
@@ -84,8 +84,9 @@ public:
     // Whether a table closes this popup when it closes all of its popups.
     bool IsCloseAllPopup() const { return _closeAllPopup; }
     void SetCloseAllPopup(bool close) { _closeAllPopup = close; }
-    // Set by the layout: a table leaves this popup open when the player's turn comes.
+    // Set by the layout, or by who opens it: a table leaves this popup open when the player's turn comes.
     bool IsIgnoreCloseIfMyTurn() const { return isIgnoreCloseIfMyTurn; }
+    void StayInTurn() { isIgnoreCloseIfMyTurn = true; }
     // Set by the layout: the popup is a page inside the lobby, and leaves the lobby's menu visible.
     bool IsMainLobbyRoot() const { return isMainLobbyRoot; }
     void SetPopupActionType(PopupAction::ActionType type) { actionType = type; }

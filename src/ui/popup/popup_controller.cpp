@@ -182,7 +182,7 @@ void PopupController::ResumePopup() {
 }
 
 void PopupController::KeepOverlayAside(bool aside) {
-    if (_loadingPopup) _loadingPopup->GetObject().SetOutOfSight(aside);
+    if (_loadingPopup) _loadingPopup->GetObject().SetOutOfSight(aside && !tries_again_);
 }
 
 void PopupController::ShowPopupOnTop() {
@@ -201,6 +201,7 @@ void PopupController::ShowLoadingUI(bool image, bool force) {
 
 void PopupController::HideLoadingUI() {
     CancelCalls(kOverlay);
+    tries_again_ = false;
     if (_loadingPopup) _loadingPopup->Show(false);
     if (const auto question = std::exchange(slow_, {})) question->ClosePopup();
 }
@@ -235,6 +236,7 @@ void PopupController::Timeout() {
                                              intro ? "" : app::Say("krv_delay_conect"),
                                              app::Say("krv_retrys"), app::Say("Disconnect_btn2"));
     slow_ = GetLastInstantiatePopup();
+    if (slow_) slow_->StayInTurn();  // no turn can be played on a link that is silent
     if (intro) return;
     // The answer to what was asked may be lost for good. Any other one takes the question back.
     constexpr double kBetweenSigns = 3;
@@ -245,7 +247,8 @@ void PopupController::Timeout() {
 // Perhaps only that one answer was lost. A link that works isn't cut.
 void PopupController::TryAgain() {
     constexpr double kLongestSilence = 3;
-    ShowLoadingUI();
+    ShowLoadingUI(true, true);
+    tries_again_ = true;
     Host().AskForSign();
     const auto reconnect = [this] {
         HideLoadingUI();

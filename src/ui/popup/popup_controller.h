@@ -101,6 +101,7 @@ private:
     Place _goTopParent;
     engine::Ref<LoadingPopup> _loadingPopup;
     engine::Ref<InstantiatePopup> slow_;  // says that no answer has come
+    bool tries_again_ = false;            // he has asked for it, and sees it also in his turn
     Place _root_Toast;
     Place _root_Gameroom;
     engine::Ref<FadeScreen> _fadeScreen;

@@ -112,20 +112,28 @@ TEST_F(BarTest, AutoPlaySpinsAsOftenAsItIsTold) {
     EXPECT_EQ(spins, 3);
     EXPECT_TRUE(Shows("spinButton"));
 
-    // Only the digits of what is typed count, and no more than the limit.
+    // What is typed replaces what stood there. Only its digits count, and no more than the limit.
     Press("autoModeButton");
     world.StepFor(0.5);
+    const AutoPlayInfo& play_info = machine->Info().AutoPlay();
+    Type("3", "spinConditionUI/inputField");
+    Type("0");
+    Press("coinUpConditionUI/inputField");
+    EXPECT_EQ(play_info.spinCountCondition.EditValue().value, 30);
+    for (const char digit : std::string("2567890123")) Type({&digit, 1});
     Type("a9x9,9999", "spinConditionUI/inputField");
+    EXPECT_EQ(play_info.coinUpCondition.EditValue().value, 2'567'890'123);
     Press("playModeUI/turboToggle");
     world.StepFor(0.1);
-    const AutoPlayInfo& play_info = machine->Info().AutoPlay();
     EXPECT_TRUE(play_info.spinCountCondition.EditValue().isOn);
     EXPECT_EQ(play_info.spinCountCondition.EditValue().value, 10000);
     EXPECT_EQ(play_info.playModeCondition.GetPlayMode(false), PlayMode::Turbo);
     Press("playModeUI/turboToggle");
     EXPECT_EQ(play_info.playModeCondition.GetPlayMode(false), PlayMode::Normal);
+    Type("70", "spinConditionUI/inputField");
     bar->CloseSetting();
     world.StepFor(0.5);
+    EXPECT_FALSE(play_info.spinCountCondition.EditValue().isOn) << "nothing was started";
 
     // An endless one, until the player stops it.
     Press("autoModeButton");

@@ -86,11 +86,14 @@ TEST_F(PeopleTest, TwoClientsSeeEachOthersMessagesAtOnceAndAsTyped) {
     EXPECT_EQ(sandbox::ConversationOf(partner, own).messages.back().text, "And \"you\"?");
 }
 
-TEST_F(PeopleTest, ARefusedMessageSaysWhy) {
+TEST_F(PeopleTest, ARefusedMessageSaysWhyAndComesBack) {
     OpenChat();
     sandbox::BondsOf(partner).to[Player().number] = Bond::blocked;
     Send("Hello?");
     EXPECT_TRUE(ShowsText(engine::Terms::Text("message_block_me")));
+    Do("expect in _inputField Hello?");
+    EXPECT_FALSE(Sees("chat_my")) << "it looks sent";
+    Press("_goClear");
     sandbox::BondsOf(partner).to[Player().number] = Bond::none;
     Press("_btnBlock");
     EXPECT_TRUE(Until([&] { return Sees("_goBlock"); }));

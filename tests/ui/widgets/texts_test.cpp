@@ -1,5 +1,6 @@
 #include "app/data_manager.h"
 #include "app/process_role.h"
+#include "engine/data/numbers.h"
 #include "engine/ui/container.h"
 #include "tests/ui/widgets/widget_test.h"
 #include "ui/widgets/texts/amount_field.h"
@@ -208,6 +209,25 @@ TEST_F(TextsTest, FirstDigitReplacesAnAmount) {
     ui.input.Feed(engine::TextEvent{"1", false});
     ui.input.Feed(engine::TextEvent{"5", false});
     EXPECT_EQ(field->Get(), "15");
+
+    // Whoever listens puts separators in. The next digit still follows the last one, also within one frame.
+    field->Changed.Add(&*field, [&](std::string text) {
+        std::erase(text, ',');
+        field->SetSilent(engine::FillText("{0:#,##0}", engine::NumberOr0<int64_t>(text)));
+    });
+    const auto type = [&](const char* digits) {
+        for (; *digits; ++digits) ui.input.Feed(engine::TextEvent{{*digits}, false});
+        return field->Get();
+    };
+    EXPECT_EQ(type("2567890123"), "152,567,890,123");
+    for (int i = 0; i < 4; ++i) PressKey(engine::Key::Left);
+    EXPECT_EQ(type("45"), "15,256,789,045,123");
+
+    // Whoever comes by Tab replaces it, too.
+    field->Unfocus();
+    PressKey(engine::Key::Tab);
+    world.Step(0.02);
+    EXPECT_EQ(type("30"), "30");
 }
 
 TEST_F(TextsTest, TextsStayReadableInSmallTableWindows) {

@@ -4,12 +4,20 @@
 #include "app/text/game_labels.h"
 #include "commands/boxes.h"
 #include "lobby/home/widgets/links/slot_entry.h"
+#include "lobby/model/table_entry.h"
 #include "slots/framework/info/slot_preset_list.h"
 #include "slots/host/list/slot_rows.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace slots {
 
 using packets::_e_slot_icon_type;
+
+void Panel_SlotInfo::OnCreated() {
+    ui::BusyCover::Attach(root_poster->GetObject(), [this] {
+        return lobby::IsUnderWay(session::Wish::Machine(int32(machine_.slot_id)));
+    });
+}
 
 void Panel_SlotInfo::Update_PanelInfo(const packets::_s_slot_info& machine) {
     // Another machine's jackpot is no number to count from.

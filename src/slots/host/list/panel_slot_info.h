@@ -16,6 +16,7 @@ class Panel_SlotInfo : public lobby::SlotPanel {
 public:
     void Update_PanelInfo(const packets::_s_slot_info& machine) override;
 
+    void OnCreated() override;
     void OnFrame() override;
     void OnHidden() override { download_ = nullptr; }
 

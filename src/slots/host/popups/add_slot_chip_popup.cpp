@@ -88,7 +88,6 @@ void AddSlotChipPopup::OnChangedValueInputField(std::string text) {
     std::erase(text, ',');
     const auto typed = text.empty() ? std::optional<int64>(0) : engine::ReadNumber<int64>(text);
     SetBettingValue(typed && *typed <= mMaxValue ? *typed : mBettingValue);
-    if (_inputField->Focused()) _inputField->Focus();  // separators have moved: the caret goes to the end
 }
 
 void AddSlotChipPopup::OnClickKeyPad() {

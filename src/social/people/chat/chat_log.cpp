@@ -51,4 +51,11 @@ void ChatLog::AddLocal(std::string text, std::string time) {
                          ._lastRecvTime = std::move(time)});
 }
 
+void ChatLog::DropLocal(const std::string& text) {
+    const auto local = std::ranges::find_if(messages_, [&](const auto& message) {
+        return message._seq == UserMessageDetailInfo::kLocal && message._chat == text;
+    });
+    if (local != messages_.end()) messages_.erase(local);
+}
+
 }  // namespace social

@@ -25,6 +25,7 @@ public:
     int AddOlder(const Messages& page);
     // Known to this client only, until the service sends it.
     void AddLocal(std::string text, std::string time);
+    void DropLocal(const std::string& text);
 
 private:
     bool Holds(int32 number) const;

@@ -58,6 +58,12 @@ void ChatView::ShowOwn(std::string text) {
     Redraw(int(log_.All().size()));
 }
 
+void ChatView::DropOwn(const std::string& text) {
+    log_.DropLocal(text);
+    ShowState(false, false);
+    Redraw({});
+}
+
 void ChatView::DeleteAll() {
     Ask(Messenger::DeleteHistory, social::With(partner_.user), this,
         [this, opened = opened_](const app::FormReply& reply) {

@@ -28,6 +28,7 @@ public:
     bool Empty() const { return log_.All().empty(); }
     // As the player's own bubble, until the service sends it.
     void ShowOwn(std::string text);
+    void DropOwn(const std::string& text);  // the service never will
     void DeleteAll();
 
     // Every page tells about the partner too: "nick", "img", "relation", "uid".

@@ -42,7 +42,12 @@ void FriendChatPopup::OnCreated() {
     RelationChanged.Add(this, &FriendChatPopup::OnRelationChanged);
     NewsCame.Add(this, &FriendChatPopup::OnNews);
     _chat->LatestTold.Add(this, [this](const ChatLog::Messages& page) {
-        if (Drafts::Instance()->TakeBack(mUserNo, page)) _inputField->Set(Drafts::Instance()->Get(Own()));
+        if (Drafts::Instance()->TakeBack(mUserNo, page)) ShowDraft();
+    });
+    Drafts::Instance()->Refused.Add(this, [this](int64 user, const std::string& text) {
+        if (user != mUserNo) return;
+        _chat->DropOwn(text);
+        ShowDraft();
     });
 }
 
@@ -79,8 +84,7 @@ void FriendChatPopup::ShowSample(const UserListInfo& partner, const ChatLog::Mes
 }
 
 void FriendChatPopup::SetUserListInfo(const UserListInfo& info) {
-    if (std::exchange(mUserNo, info._userNo) != info._userNo)
-        _inputField->Set(Drafts::Instance()->Get(Own()));
+    if (std::exchange(mUserNo, info._userNo) != info._userNo) ShowDraft();
     mRelation = info._relation;
     _textNick->Set(info._userNick);
     _playerPortrait->SetAvatar(info._imagePic);

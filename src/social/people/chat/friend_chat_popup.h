@@ -30,6 +30,7 @@ public:
 
 private:
     Draft Own() const { return {Draft::Kind::Message, mUserNo}; }
+    void ShowDraft() { _inputField->Set(Drafts::Instance()->Get(Own())); }
     void SetUserListInfo(const UserListInfo& info);
     void OnPartnerTold(const app::FormReply& reply);
     void OnRelationChanged(int64 user, int relation);

@@ -25,6 +25,8 @@ void UserMessageDetailPopup::OnCreated() {
     _chat->CountChanged.Add(this, [this] { _btnDelAll->SetInteractable(!_chat->Empty()); });
     RelationChanged.Add(this, &UserMessageDetailPopup::OnRelationChanged);
     NewsCame.Add(this, &UserMessageDetailPopup::OnNews);
+    _inputField->Changed.Add(this,
+                             [this](const std::string& text) { Drafts::Instance()->Keep(Own(), text); });
 }
 
 bool UserMessageDetailPopup::ShowPopup() {
@@ -35,7 +37,7 @@ bool UserMessageDetailPopup::ShowPopup() {
     _goTeamPro->Show(label == int(packets::_e_client_label::_e_client_labelTeamPro));
     _goAmbassador->Show(label == int(packets::_e_client_label::_e_client_labelAmbassador));
     _textMessage->Set(app::FillTerm("message_info", kMessagesKept));
-    _inputField->SetSilent({});
+    _inputField->SetSilent(Drafts::Instance()->Get(Own()));
     _chat->Open({.user = _myUserNo});
     return InstantiatePopup::ShowPopup();
 }
@@ -77,13 +79,12 @@ void UserMessageDetailPopup::OnNews(const ConversationNews& news) {
 void UserMessageDetailPopup::OnClickSend() {
     const std::string typed = _inputField->Get();
     const std::string text = app::DataManager::Instance()->ReplaceBanString(typed);
-    _inputField->SetSilent({});
+    _inputField->Set({});
     if (text.empty()) return;
     Ask(Messenger::Send, With(_myUserNo) + app::FormFields{{"chat", text}}, this,
         [this, user = _myUserNo, typed](const app::FormReply& reply) {
             if (user != _myUserNo) return;
-            const bool failed = reply.outcome == app::FormReply::Outcome::Failed;
-            if (failed && _inputField->Get().empty()) _inputField->SetSilent(typed);
+            if (!reply && _inputField->Get().empty()) _inputField->Set(typed);
             OnSent(reply.result);
         });
 }

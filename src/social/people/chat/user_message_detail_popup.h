@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/input_field.h"
+#include "social/model/drafts.h"
 #include "social/people/chat/chat_view.h"
 #include "ui/popup/base_popup.h"
 #include "ui/widgets/portraits/player_portrait.h"
@@ -21,6 +22,7 @@ private:
     void OnNews(const ConversationNews& news);
     void ShowRelation();
     void OnSent(int result);
+    Draft Own() const { return {Draft::Kind::Message, _myUserNo}; }
 
     void OnClickBack();
     void OnClickSend();

@@ -39,10 +39,6 @@ bool ProfileTagPopup::ShowPopup() {
     return InstantiatePopup::ShowPopup();
 }
 
-bool ProfileTagPopup::IsInputFocus() const {
-    return std::ranges::any_of(_InputTagText, [](const auto& field) { return field->Focused(); });
-}
-
 void ProfileTagPopup::DoGetTagInfo() {
     loaded_ = false;
     _goFailed->Hide();

@@ -12,8 +12,6 @@ namespace social {
 class ProfileTagPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
-    // Popups aren't hidden for the player's turn while a name is being written.
-    bool IsInputFocus() const override;
 
     void OnCreated() override;
 

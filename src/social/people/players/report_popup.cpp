@@ -2,6 +2,7 @@
 #include "commands/boxes.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/toggle.h"
+#include "social/model/drafts.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_class.h"
 
@@ -12,8 +13,11 @@ class ReportPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
 
+    void OnCreated() override;
+
 private:
     void OnClickSend();
+    Draft Own() const { return {Draft::Kind::Report, _userNo}; }
 
     engine::Ref<engine::Text> _textNick;
     engine::Ref<engine::Toggle> _toggleBadPlay, _toggleTooBadPlay, _toggleTooAbuse, _toggleDirect;
@@ -26,8 +30,15 @@ private:
 
 static const ui::PopupClass<ReportPopup> report_popup_row(ui::PopupType::InGameProfile_Report);
 
+void ReportPopup::OnCreated() {
+    InstantiatePopup::OnCreated();
+    _InputDirectText->Changed.Add(this,
+                                  [this](const std::string& text) { Drafts::Instance()->Keep(Own(), text); });
+}
+
 bool ReportPopup::ShowPopup() {
     _userNo = GetParam().GetLong("userNo");
+    _InputDirectText->SetSilent(Drafts::Instance()->Get(Own()));
     _textNick->Set(GetParam().GetString("userNick"));
     guard_.Clear();
     PlayOpenSound();
@@ -48,6 +59,7 @@ void ReportPopup::OnClickSend() {
                           this, [this](const app::FormReply& reply) {
                               commands::HideWait();
                               if (reply.outcome == app::FormReply::Outcome::Failed) return;
+                              if (reply) Drafts::Instance()->Keep(Own(), {});
                               commands::TellTerm(reply ? "report_send_success" : "report_send_failed");
                               ClosePopup();
                           });

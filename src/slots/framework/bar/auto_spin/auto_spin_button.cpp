@@ -8,7 +8,7 @@ namespace slots {
 
 void AutoSpinButton::OnFirstRun() {
     bottomUI = GetObject().GetAbove<BottomUI>();
-    if (!bottomUI) return engine::LogError("This component works only below a BottomUI.");
+    if (!bottomUI) return engine::LogError("해당 컴포넌트는 BottomUI 컴포넌트 하위 객체에서만 사용 가능함.");
     button = GetObject().Get<engine::Button>();
     holdButton = GetObject().Get<UIHoldButton>();
     if (!holdButton) holdButton = &GetObject().Add<UIHoldButton>();

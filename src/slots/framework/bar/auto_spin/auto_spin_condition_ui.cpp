@@ -59,7 +59,7 @@ void AutoSpinConditionUI::ReadLists() {
         if (const auto value = engine::ReadNumber<int64>(item))
             steps.list.push_back(*value);
         else
-            engine::LogError("valueList takes numbers only.");
+            engine::LogError("valueList에는 숫자만 등록 할 수 있습니다.");
     }
     for (const std::string& item : holdCountInfo) {
         const size_t colon = std::min(item.find(':'), item.size() - 1);
@@ -97,9 +97,11 @@ void AutoSpinConditionUI::ShowValue(bool isOn, int64 value) {
     UpdateButtons();
 }
 
-std::string AutoSpinConditionUI::Written(int64 value) const {
-    return StringUtils::ToComma(enableCurrencyExchange ? SlotMachineUtils::CurrencyExchange(value) : value);
+int64 AutoSpinConditionUI::Shown(int64 value) const {
+    return enableCurrencyExchange ? SlotMachineUtils::CurrencyExchange(value) : value;
 }
+
+std::string AutoSpinConditionUI::Written(int64 value) const { return StringUtils::ToComma(Shown(value)); }
 
 void AutoSpinConditionUI::UpdateButtons() {
     if (!upButton || !downButton) return;
@@ -124,24 +126,26 @@ void AutoSpinConditionUI::OnToggleValueChnaged(bool isOn) {
     ApplyIfRunning();
 }
 
-int64 AutoSpinConditionUI::Read(const std::string& text) const {
+int64 AutoSpinConditionUI::ReadShown(const std::string& text) const {
+    const int64 most = Shown(condition->MaxValue());
     std::string digits;
     for (const char letter : text)
         if (letter >= '0' && letter <= '9') digits += letter;
-    if (digits.empty()) return !text.empty() && text == maxValueDisplay ? condition->MaxValue() : -1;
+    if (digits.empty()) return !text.empty() && text == maxValueDisplay ? most : -1;
     // More digits than fit are more than any limit.
-    const int64 value = engine::ReadNumber<int64>(digits).value_or(condition->MaxValue());
-    return std::min(enableCurrencyExchange ? SlotMachineUtils::ReverseCurrencyExchange(value) : value,
-                    condition->MaxValue());
+    return std::min(engine::ReadNumber<int64>(digits).value_or(most), most);
 }
 
 void AutoSpinConditionUI::OnInputFieldTextChanged(const std::string& text) {
-    const int64 value = Read(text);
-    inputField->SetSilent(value < 0 ? std::string() : Written(value));
+    const int64 typed = ReadShown(text);
+    inputField->SetSilent(typed < 0 ? std::string() : StringUtils::ToComma(typed));
 }
 
 void AutoSpinConditionUI::OnInputFieldTextEndEdit(const std::string& text) {
-    const int64 typed = Read(text), value = typed < 0 ? condition->MinValue() : typed;
+    const int64 typed = ReadShown(text);
+    const int64 value = typed < 0                ? condition->MinValue()
+                        : enableCurrencyExchange ? SlotMachineUtils::ReverseCurrencyExchange(typed)
+                                                 : typed;
     Edit(valueMode == ValueMode::List ? steps.FromList(value, 0) : value);
     UpdateAll();
 }

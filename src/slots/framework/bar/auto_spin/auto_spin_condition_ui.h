@@ -15,6 +15,7 @@ public:
     void Initialize(AutoPlayInfo& autoPlay, AutoPlayCondition& condition);
     AutoPlayCondition& Condition() const { return *condition; }
     void UpdateAll();
+    void EndTyping() { inputField->Unfocus(); }
 
 private:
     void SetUpStepButton(engine::Ref<UIHoldButton> button, bool isUp);
@@ -29,8 +30,9 @@ private:
     void OnButtonRelease(bool isUp);
     void OnButtonHold(bool isUp);
     int64 Balance() const { return autoPlayInfo->coinUpCondition.GetCoins(); }
+    int64 Shown(int64 value) const;  // what he reads and types for a value
     std::string Written(int64 value) const;
-    int64 Read(const std::string& text) const;  // in the server's amounts; below 0 without a digit
+    int64 ReadShown(const std::string& text) const;  // below 0 without a digit
 
     engine::Ref<engine::Toggle> toggle;
     engine::Ref<UIHoldButton> upButton, downButton;

@@ -46,8 +46,8 @@ void AutoSpinPlayModeUI::OnToggle(PlayMode mode, bool isOn) {
 
 void AutoSpinPlayModeUI::Place(engine::Ref<engine::Object>& placed, const engine::Ref<engine::Object>& place,
                                engine::Ref<engine::Object> target, const char* name) {
-    if (!place) return engine::LogWarning("{} is missing.", name);
-    if (placed) return engine::LogWarning("There is a {} already.", name);
+    if (!place) return engine::LogWarning("{}가 null 입니다.", name);
+    if (placed) return engine::LogWarning("이미 설정 된 {}가 존재 합니다.", name);
     placed = target;
     place->SetActive(true);
     target->SetParent(*place, engine::Keep::LocalPlace);

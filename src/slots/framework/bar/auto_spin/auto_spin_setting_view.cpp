@@ -45,6 +45,7 @@ void AutoSpinSettingView::KeepEdits() {
 
 // Else a long press on the bar's button would start paid spins that the player has only looked at.
 void AutoSpinSettingView::DiscardEdits() {
+    for (const engine::Ref<AutoSpinConditionUI>& row : conditionList) row->EndTyping();
     for (size_t i = 0; i < kept.size(); ++i) {
         AutoPlayCondition& condition = conditionList[i]->Condition();
         if (!condition.AppliedValue().isOn) condition.Edit(kept[i].isOn, kept[i].value);
