@@ -5,6 +5,9 @@
 
 #include "app/text/amounts.h"
 #include "engine/core/object.h"
+#include "lobby/model/table_entry.h"
+#include "net/packets/lobby/shared/tournament_lists.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace lobby {
 
@@ -25,6 +28,16 @@ inline void SetHeight(const engine::Ref<engine::Object>& part, float height) {
     engine::Placement place = part->Place();
     place.size.y = height;
     part->SetPlace(place);
+}
+
+// Three dots lie over the button around `part` while the row's table is on its way.
+template <class Part>
+void CoverWhileComing(const engine::Ref<Part>& part, const packets::_s_list_info& row) {
+    const auto button = part ? part->GetObject().template GetAbove<engine::Button>() : nullptr;
+    if (button)
+        ui::BusyCover::Attach(button->GetObject(), [&row] {
+            return IsUnderWay(session::Wish::Tournament(row.tournament_id));
+        });
 }
 
 inline std::string GoldText(int64_t gold) { return app::DisplayChipText(gold, app::MoneyType::Gold); }

@@ -14,6 +14,8 @@ namespace lobby {
 
 using engine::Terms;
 
+void gridItem_SNGListItem::OnCreated() { CoverWhileComing(_textNoBuyInText, _itemData); }
+
 void gridItem_SNGListItem::SetItemInfo(const packets::_s_list_info& item, bool isMySNG, int index,
                                        bool isSelected, std::function<void(int)> callback_selected,
                                        std::function<void(bool)> callback_bookMarkOn) {

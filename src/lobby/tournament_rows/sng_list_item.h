@@ -23,6 +23,7 @@ public:
     void OnClickRegister();
     void OnChange_BookMark();
 
+    void OnCreated() override;
     void OnHidden() override { guard_.Clear(); }
 
 private:

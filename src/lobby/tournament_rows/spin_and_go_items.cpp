@@ -26,6 +26,8 @@ void gridItem_SpinAndGoListItem::OnClick() {
     if (const auto select = _eventSelect; select && _toggle->On()) select(_buyin, _pngNumber);
 }
 
+void gridItem_SpinAndGoPlayListItem::OnCreated() { CoverWhileComing(_textTitle, _itemData); }
+
 void gridItem_SpinAndGoPlayListItem::SetItemInfo(const packets::_s_list_info& item, bool isMypng) {
     using engine::Terms;
     if (item.tournament_id != _itemData.tournament_id) guard_.Clear();

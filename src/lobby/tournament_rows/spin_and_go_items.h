@@ -34,6 +34,7 @@ private:
 class gridItem_SpinAndGoPlayListItem : public engine::Component {
 public:
     void SetItemInfo(const packets::_s_list_info& item, bool isMypng);
+    void OnCreated() override;
     void OnHidden() override { guard_.Clear(); }
 
 private:

@@ -49,6 +49,7 @@ std::string DurationOf(int64_t seconds) {
 
 void gridItem_TournamentListItem::OnCreated() {
     if (_goBubbleIcon) IconToolTips::Attach(*_goBubbleIcon, RowIcon::TourIcon);
+    CoverWhileComing(_textBuyInText, _itemData);
 }
 
 void gridItem_TournamentListItem::SetItemInfo(const packets::_s_list_info& item_) {

@@ -20,6 +20,7 @@ bool GoToSeat(const TournamentTable& table) {
     if (BringTableForward(table.tournament)) return true;
     const bool only_watches = IsTableOpen(table.tournament) && !IsSeatOpen(table.tournament, kNoTable);
     if (!only_watches || table.game_server == 0) return GoToTable(table);
+    if (lobby::IsUnderWay(session::Wish::Tournament(table.tournament))) return false;
     const std::optional<int32> place = PlaceForTournament(true);
     if (place) OpenTable(*place, table);
     return place.has_value();

@@ -15,15 +15,11 @@ namespace {
 // The overlay gives up, but a reply may still come: the entry must not be bought twice.
 constexpr double kOverlay = 10, kPatience = 60;
 
-double RealNow() { return engine::World::Get().clock.RealTime(); }
+session::UnderWay& UnderWay() { return session::NetworkManager::Instance()->under_way; }
 
 }  // namespace
 
-bool IsUnanswered(int32 tournament) {
-    const auto& unanswered = TournamentManager::Instance()->unanswered;
-    const auto sent = unanswered.find(tournament);
-    return sent != unanswered.end() && RealNow() - sent->second < kPatience;
-}
+bool IsUnanswered(int32 tournament) { return UnderWay().Has(session::Wish::Tournament(tournament)); }
 
 bool MayRegister(int32 tournament) {
     if (!IsUnanswered(tournament)) return true;
@@ -35,19 +31,17 @@ bool MayRegister(int32 tournament) {
 bool BeginRegistration(int32 tournament, bool tell) {
     if (tell ? !MayRegister(tournament) : IsUnanswered(tournament)) return false;
     if (app::ProcessRole::isMultiClient && !app::ProcessRole::IsLobby()) return true;
-    const auto model = TournamentManager::Instance();
-    model->unanswered[tournament] = RealNow();
+    UnderWay().Begin(session::Wish::Tournament(tournament), kPatience);
     // He may have paid all the same.
     const auto look = [tournament] {
         if (IsUnanswered(tournament)) TournamentManager::AskForMeans();
     };
-    model->After(kOverlay, look, engine::CallClock::Real);
+    TournamentManager::Instance()->After(kOverlay, look, engine::CallClock::Real);
     return true;
 }
 
 void EndRegistration(int32 tournament) {
-    auto& unanswered = TournamentManager::Instance()->unanswered;
-    tournament != 0 ? void(unanswered.erase(tournament)) : unanswered.clear();
+    tournament != 0 ? UnderWay().End(session::Wish::Tournament(tournament)) : UnderWay().EndAll(session::Wish::tournament);
 }
 
 Offer OfferOf(const MTT_ListInfo& entry, const packets::_s_mtt_krv_lobby_detail_base_data& detail,

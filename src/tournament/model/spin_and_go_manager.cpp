@@ -56,6 +56,7 @@ void SpinAndGoManager::OnCreated() {
         _registList.clear();
         _refundList.clear();
         SetTimeAttack({});
+        start_unanswered_ = false;
     });
     session::WayBack::Instance()->Restored.Add(this, [this] {
         if (ui::Host().Scene() != ui::SceneType::Lobby) AskForTimeAttack(true);  // the lobby asks itself
@@ -67,6 +68,7 @@ void SpinAndGoManager::OnLinkLost() {
     _registList.clear();
     list_questions_.clear();
     ticket_questions_.clear();
+    bought_.clear();
     if (const auto popup = std::exchange(unanswered_, {})) popup->ClosePopup();
 }
 
@@ -103,7 +105,11 @@ int64 SpinAndGoManager::GetBuyin(int32 pngNo) const {
 // --- Buying in
 
 void SpinAndGoManager::SendBuyin(int32 png_option_no, int32 cnt, bool is_insurance, bool is_ticket) {
+    constexpr double kUntilCalled = 60;
+    const session::Wish wish = session::Wish::PickAndGo(png_option_no);
     if (!HasRoomForTable()) return;
+    if (!session::NetworkManager::Instance()->under_way.Begin(wish, kUntilCalled)) return;
+    bought_.insert(bought_.end(), size_t(std::max(cnt, 1)), png_option_no);
     P_PNG_Buyin_REQ request;
     request.png_option_no = png_option_no;
     request.cnt = cnt;
@@ -111,13 +117,29 @@ void SpinAndGoManager::SendBuyin(int32 png_option_no, int32 cnt, bool is_insuran
     request.is_ticket = is_ticket;
     const auto popup = ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::SpinAndGoBuyin);
     unanswered_ = popup;
-    session::Send(request, this, [this, popup](const P_PNG_Buyin_RES& reply) {
+    session::Send(request, this, [this, popup, png_option_no](const P_PNG_Buyin_RES& reply) {
         unanswered_ = nullptr;
-        if (!Accepted(reply))
-            return session::NetworkManager::Instance()->openings.ClearReserveTableDataInfo();
+        if (!Accepted(reply)) return OnBuyinRefused(png_option_no);
         if (popup) popup->ClosePopup();
         session::SendQuietly(P_Get_Balance_REQ{});
     });
+}
+
+void SpinAndGoManager::OnBuyinRefused(int32 option) {
+    const auto network = session::NetworkManager::Instance();
+    std::erase(bought_, option);
+    network->under_way.End(session::Wish::PickAndGo(option));
+    network->openings.ClearReserveTableDataInfo();
+}
+
+// Calls don't name their option, but they come in the order of buying. The answer to that may have got lost.
+session::Wish SpinAndGoManager::TakeBought() {
+    if (const auto popup = std::exchange(unanswered_, {})) popup->ClosePopup();
+    if (bought_.empty()) return {};
+    session::SendQuietly(P_Get_Balance_REQ{});
+    const session::Wish wish = session::Wish::PickAndGo(bought_.front());
+    bought_.pop_front();
+    return wish;
 }
 
 void SpinAndGoManager::CheckTicket(int32 option, engine::Ref<engine::Component> owner,
@@ -196,8 +218,9 @@ int64 SpinAndGoManager::GetRefund(int64 gcKey) const {
 // --- Time attack
 
 void SpinAndGoManager::AskForTimeAttack(bool quiet) {
-    const auto take = [this, quiet](const P_PNG_Time_Attack_Info_RES* reply) {
+    const auto take = [this, quiet, settles = start_unanswered_](const P_PNG_Time_Attack_Info_RES* reply) {
         if (!reply || (quiet ? !Succeeded(reply->errCd) : !Accepted(*reply))) return;
+        if (settles) start_unanswered_ = false;
         SetTimeAttack(reply->time_attack_info);
         _timeAttackList = reply->time_attack_datas;
         _timeAttackRankPointList = reply->time_attack_rankpoint_datas;
@@ -219,18 +242,24 @@ void SpinAndGoManager::OnGameEnded(int32 points, int32 target) {
 // The server's clock may be a little behind this one, or its answer get lost.
 engine::Routine SpinAndGoManager::AskAtItsEnd() {
     constexpr double kBetweenQuestions = 10;
-    do co_await engine::RealSeconds(1);
-    while (app::GetLeftSecondByUTCTimeString(_endTime) >= 0);
-    for (;; co_await engine::RealSeconds(kBetweenQuestions)) AskForTimeAttack(true);
+    for (;; co_await engine::RealSeconds(kBetweenQuestions - 1)) {
+        do co_await engine::RealSeconds(1);
+        while (app::GetLeftSecondByUTCTimeString(_endTime) >= 0);
+        AskForTimeAttack(true);
+    }
 }
 
 void SpinAndGoManager::SendStartTimeAttack(int32 timeAttackUniqueNumber) {
+    // What the press before has started may run. Another start would give it up.
+    if (std::exchange(start_unanswered_, true)) return NetworkProcessTimeAttackInfo();
     P_PNG_Time_Attack_Start_REQ request;
     request.time_attack_unique_no = timeAttackUniqueNumber;
-    session::Send(request, this, [this](const P_PNG_Time_Attack_Start_RES& reply) {
-        if (Accepted(reply)) SetTimeAttack(reply.time_attack_info);
+    const auto take = [this](const P_PNG_Time_Attack_Start_RES* reply) {
+        if (reply) start_unanswered_ = false;
+        if (reply && Accepted(*reply)) SetTimeAttack(reply->time_attack_info);
         NetworkProcessTimeAttackInfo();  // also after a refusal: it may have been won meanwhile
-    });
+    };
+    time_attack_start_.Restart(*this, session::AskInTurn(request, take, {.acts = true}));
 }
 
 void SpinAndGoManager::SetTimeAttack(const _s_png_time_attack_info& info) {
@@ -240,10 +269,10 @@ void SpinAndGoManager::SetTimeAttack(const _s_png_time_attack_info& info) {
     _state = info.state;
     _endTime = info.end_time;
     _checkStartTime = float(engine::World::Get().clock.RealTime());
-    if (_state == Running && !app::ProcessRole::IsChild())
-        time_attack_clock_.Restart(*this, AskAtItsEnd());
-    else
+    if (_state != Running || app::ProcessRole::IsChild())
         time_attack_clock_.Stop();
+    else if (!time_attack_clock_.Running())
+        time_attack_clock_.Restart(*this, AskAtItsEnd());
 }
 
 void SpinAndGoManager::BroadcastSpinAndGoInfo() {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <deque>
 #include <map>
 
 #include "engine/core/routine.h"
 #include "net/packets/lobby/shared/rankings.h"
+#include "net/session/under_way.h"
 #include "studio/singleton.h"
 
 namespace packets {
@@ -47,8 +49,11 @@ public:
     int32 _recommendChannelNo = 0;      // the option that the lists mark
     bool _needNewSchedule = false;
 
-    // --- Buying in. The table comes later, with the server's call to a seat.
+    // --- Buying in. The table comes later, with the server's call to a seat. Until then it is under way, and
+    // the same option isn't bought again.
     void SendBuyin(int32 png_option_no, int32 cnt, bool is_insurance, bool is_ticket);
+    // A call has come. Answers what the player has bought for it, which the table fulfils once it is there.
+    session::Wish TakeBought();
     void ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket);  // "play again"
     bool IsRetrying() const { return mCorDoRetry.Running(); }                         // until its table comes
     int64 RetryPrice(int32 option, bool insurance, bool ticket) const;                // in gold
@@ -114,6 +119,7 @@ private:
     };
     void OnOptions(const packets::P_PNG_Lists_Start_RES& reply);
     void OnTicketCheck(const packets::P_PNG_Buyin_Ticket_Check_RES& reply);
+    void OnBuyinRefused(int32 option);
     engine::Routine DoRetry(int32 option, bool insurance, bool ticket);
     void Retry(int32 option, bool insurance, bool ticket, std::optional<int32> tickets);
     void AskForTimeAttack(bool quiet);
@@ -127,7 +133,9 @@ private:
     std::vector<ListQuestion> list_questions_;
     std::vector<TicketQuestion> ticket_questions_;
     engine::Ref<ui::InstantiatePopup> unanswered_;  // has bought in, and would again
-    engine::RoutineSlot mCorDoRetry, time_attack_question_, time_attack_clock_;
+    std::deque<int32> bought_;                      // options of the games that haven't called yet, in turn
+    bool start_unanswered_ = false;  // of a time attack
+    engine::RoutineSlot mCorDoRetry, time_attack_start_, time_attack_question_, time_attack_clock_;
 };
 
 }  // namespace tournament

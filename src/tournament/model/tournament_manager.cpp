@@ -26,9 +26,7 @@ namespace {
 constexpr const char* PLAYERPREF_KEY_LIVESEENLIST = "LiveSeenList";
 constexpr int kNamedTicket = 3, kPickAndGoTicket = 4;  // of _ticket_buyin
 
-int64 LocalTicksNow() {
-    return engine::TicksSinceYear1(engine::UtcTime(app::GetCurrentTime().time_since_epoch()));
-}
+int64 TicksNow() { return engine::TicksSinceYear1(app::GetCurrentUTCTime()); }
 
 bool IsFor(bool poker_chips, const packets::P_Ticket_List_V2& ticket) {
     return IsForPokerChips(ticket) == poker_chips;
@@ -114,7 +112,6 @@ void TournamentManager::ClearRegistList() {
     mRegistList.clear();
     mRegistTourInfo = nullptr;
     mRegistPokerChipTourInfo = nullptr;
-    unanswered.clear();
     mEnterTourInfo.clear();
     RegistrationsChanged.Raise();
     SeatCallsChanged.Raise();
@@ -188,11 +185,15 @@ TournamentManager::SeatCall* TournamentManager::FindSeatCall(int32 tournament) {
     return found == mEnterTourInfo.end() ? nullptr : &*found;
 }
 
+bool TournamentManager::IsOpening(const SeatCall& call) const {
+    return call.opens_until > engine::World::Get().clock.RealTime() ||
+           lobby::IsUnderWay(session::Wish::Tournament(call.packet->tour_no));
+}
+
 const TournamentManager::SeatCall* TournamentManager::OldestSeatCall() const {
-    const double now = engine::World::Get().clock.RealTime();
     const SeatCall* put_off = nullptr;
     for (const SeatCall& call : mEnterTourInfo) {
-        if (call.wanted || call.opens_until > now) continue;
+        if (call.wanted || IsOpening(call)) continue;
         if (!call.offered) return &call;
         if (!put_off) put_off = &call;
     }
@@ -238,7 +239,7 @@ void TournamentManager::AddTournamentInfo(int32 id, int64 gcKey, const packets::
     info.nextBigBlind = level._nextBB;
     info.nextAnte = level._nextAnte;
     info.isNextBreakTime = level.nextIsBreakTime;
-    info.blindCountingStartTime = LocalTicksNow();
+    info.blindCountingStartTime = TicksNow();
 }
 
 void TournamentManager::AddTournamentInfo(int32 id, int64 gcKey, packets::uint32 tableNumber) {
@@ -263,18 +264,17 @@ void TournamentManager::AddTournamentInfo(int64 gcKey, const packets::P_Option_I
 
 void TournamentManager::SetTournamentStart(int32 id) {
     InfoOf(id).isTournamentEnd = false;
-    InfoOf(id).tounamentStartTime = LocalTicksNow();
+    InfoOf(id).tounamentStartTime = TicksNow();
 }
 
 void TournamentManager::SetStartTime(int32 id, engine::UtcTime start) {
     if (!GetTournamentInfo(id)) return;
-    InfoOf(id).tounamentStartTime =
-        engine::TicksSinceYear1(engine::UtcTime(engine::ToLocal(start).time_since_epoch()));
+    InfoOf(id).tounamentStartTime = engine::TicksSinceYear1(start);
 }
 
 void TournamentManager::SetTournamentEnd(int32 id) {
     InfoOf(id).isTournamentEnd = true;
-    InfoOf(id).tounamentEndTime = LocalTicksNow();
+    InfoOf(id).tounamentEndTime = TicksNow();
 }
 
 bool TournamentManager::IsTournamentEnd(int32 id) const {

@@ -10,6 +10,7 @@
 #include "net/packets/lobby/shared/tournament_detail.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "net/session/session_host.h"
+#include "net/session/under_way.h"
 #include "pc/link/records.h"
 #include "studio/signal.h"
 #include "studio/singleton.h"
@@ -70,19 +71,19 @@ public:
     struct SeatCall {
         std::shared_ptr<const packets::P_MTT_Tour_Enter_CMD> packet;
         double came_at = 0;      // real time, as the next
-        double opens_until = 0;  // its table was asked for, and may take so long
+        double opens_until = 0;  // its table was asked for, and isn't asked for again before that
         int32 place = 0;         // which that table has taken
         bool wanted = false;     // to be opened as soon as that is possible
         bool offered = false;    // in a popup
+        session::Wish wish;      // that led to it, if the tournament itself isn't what he asked for
     };
     std::vector<SeatCall> mEnterTourInfo;
     SeatCall* FindSeatCall(int32 tournament);
+    bool IsOpening(const SeatCall& call) const;
     // That waits for the player, those that were put off in a popup last. Null if there is none.
     const SeatCall* OldestSeatCall() const;
     engine::Event<> SeatCallsChanged;
 
-    // The registrations that were sent and aren't answered yet, each with the real time of its sending.
-    std::map<int32, double> unanswered;
     // What the player registers for, by the tournament's number: a sit-and-go opens as soon as he is in.
     std::map<int32, lobby::KnownTable> wanted;
 

@@ -25,8 +25,8 @@ using SeatCall = TournamentManager::SeatCall;
 using packets::tour::_e_tour_type;
 using ui::SceneType;
 
-// Seconds for a table that was asked for. Then the player may ask again; the PC program does so by itself.
-constexpr double kToOpen = 10, kToOpenWindow = 60;
+// Seconds, at least, between two requests for a table. The PC program asks again by itself.
+constexpr double kToOpen = 10;
 
 const studio::Receiver keep(table::KeepSeatCall,
                             [](const table::TableInfo& left) { SeatCalls::Instance()->Keep(left); });
@@ -63,18 +63,15 @@ void GiveUpPlace(const SeatCall& call) {
     if (!has_come && tables.IsConnectedGSKey(call.place)) tables.req_relay_disconnect(call.place);
 }
 
-// After a lost link, the way back may lead to the same seat, and the server would end one of the two
-// sessions. Answers the place of that table, which comes to the front then, or 0.
-packets::int32 PlaceOnTheWay(const SeatCall& call) {
-    if (Now() - call.came_at > kToOpen) return 0;
-    session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
-    for (const packets::int32 place : table::TableInfoManager::Instance()->GetReserveTableIndexList()) {
-        const session::TableDataInfo* way = tables.GetTableDataInfo(place);
-        const bool leads_there = (way ? *way : tables.WayTo(place))._tournamentNumber == call.packet->tour_no;
-        if (leads_there && place != call.place) return place;
-    }
-    return 0;
+// After a lost link, the way back may lead to the same seat. That table then comes to the front.
+void BringWhatIsComing(packets::int32 tournament) {
+    const session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
+    for (const packets::int64 key : tables.ComingKeys())
+        if (tables.Coming(key)->_tournamentNumber == tournament)
+            table::TableInfoManager::Instance()->TakeOpensBehind(packets::int32(key));
 }
+
+void EndWish(const SeatCall& call) { session::NetworkManager::Instance()->under_way.End(call.wish); }
 
 bool IsHeldAtTable() {
     const auto tables = table::GameTableController::Current();
@@ -93,18 +90,23 @@ void SeatCalls::AddStrip(SeatCallStrip& strip) { strips_.push_back(&strip); }
 
 void SeatCalls::Add(Call call) {
     const auto model = TournamentManager::Instance();
+    const packets::int32 tournament = call->tour_no;
     const bool opens_itself = table::PcLobby || (call->is_baro_enter && Scene() != SceneType::Slot);
     SeatCall next{.packet = std::move(call), .came_at = Now(), .wanted = opens_itself};
-    if (SeatCall* old = model->FindSeatCall(next.packet->tour_no)) {
+    if (SeatCall* old = model->FindSeatCall(tournament)) {
         // A call to the table that is being opened says nothing new.
-        if (old->opens_until > Now() && old->packet->table_no == next.packet->table_no) return;
+        if (model->IsOpening(*old) && old->packet->table_no == next.packet->table_no) return;
         next.place = old->place;
+        next.wish = old->wish;
         *old = std::move(next);
     } else {
+        if (next.packet->tour_type == _e_tour_type::png_game)
+            next.wish = SpinAndGoManager::Instance()->TakeBought();
         model->mEnterTourInfo.push_back(std::move(next));
     }
-    if (!HasRoomForTable()) return;  // the player is told, and the call stays
-    if (opens_itself) OpenWanted();
+    const bool has_room = HasRoomForTable();  // else the player is told, and the call stays
+    if (has_room && opens_itself) return OpenWanted();
+    EndWish(*model->FindSeatCall(tournament));
 }
 
 // In the strip only: who has just left need not be asked.
@@ -137,6 +139,7 @@ void SeatCalls::OnFrame() {
     const size_t over = std::erase_if(model->mEnterTourInfo, [](const SeatCall& call) {
         if (!IsOver(call)) return false;
         if (!IsSeatOpen(call.packet->tour_no, call.packet->table_no)) GiveUpPlace(call);
+        EndWish(call);
         return true;
     });
     OpenWanted();
@@ -148,10 +151,9 @@ void SeatCalls::OnFrame() {
 
 void SeatCalls::OpenWanted() {
     const auto is_due = [](const SeatCall& call) {
-        if (!call.wanted || call.opens_until > Now()) return false;
-        const packets::int32 place = PlaceOnTheWay(call);
-        if (place > 0) table::TableInfoManager::Instance()->TakeOpensBehind(place);
-        return place == 0;
+        const bool opens = TournamentManager::Instance()->IsOpening(call);
+        if (call.wanted && opens) BringWhatIsComing(call.packet->tour_no);
+        return call.wanted && !opens;
     };
     auto& calls = TournamentManager::Instance()->mEnterTourInfo;
     const auto call = std::ranges::find_if(calls, is_due);
@@ -161,10 +163,13 @@ void SeatCalls::OpenWanted() {
     if (call->place < 0) return;
     table::TableInfoManager::Instance()->AddReserveTableIndex(call->place);
     call->wanted = bool(table::PcLobby);
-    call->opens_until = Now() + (table::PcLobby ? kToOpenWindow : kToOpen);
+    call->opens_until = Now() + kToOpen;
     const packets::P_MTT_Tour_Enter_CMD& packet = *call->packet;
     (packet.gs_no != 0 ? OpenTable : OpenTournament)(
         call->place, {packet.si_no, packet.gs_no, packet.tour_no, packet.table_no});
+    if (session::TableDataInfo* way = session::NetworkManager::Instance()->tables.GetTableDataInfo(call->place))
+        way->wish = call->wish;
+    EndWish(*call);
 }
 
 void SeatCalls::OfferInPopup() {

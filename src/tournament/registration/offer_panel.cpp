@@ -6,6 +6,7 @@
 #include "net/session/send.h"
 #include "net/session/way_back.h"
 #include "tournament/model/tournament_manager.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace tournament {
 
@@ -17,6 +18,7 @@ void OfferPanel::OnCreated() {
         if (IsActive()) AskForTickets();
     });
     engine::Terms::Changed().Add(this, &OfferPanel::Update);
+    ui::BusyCover::Attach(*_goOKButton, [this] { return IsUnanswered(Tournament()); });
 }
 
 void OfferPanel::OnShown() {

@@ -32,7 +32,6 @@ void BecomeTournamentTable(int32 number, int32 table_number, int type) {
     table.mNumber = uint32(table_number);
     table.mTourCurrLevel = 3;
     table.mTourCurrBlindsTime = 600;
-    const engine::UtcTime wall(app::GetCurrentTime().time_since_epoch());
     TournamentManager::Instance()->SetTournamentInfo(
         {{.tournamentID = number,
           .type = TourType(type),
@@ -42,7 +41,7 @@ void BecomeTournamentTable(int32 number, int32 table_number, int type) {
           .bigBlind = 200,
           .nextSmallBlind = 150,
           .nextBigBlind = 300,
-          .blindCountingStartTime = engine::TicksSinceYear1(wall)}});
+          .blindCountingStartTime = engine::TicksSinceYear1(app::GetCurrentUTCTime())}});
     GetGameTable(table.mGCKey)->GetObject().GetBelow<table::TounamentRankingButton>(true)->Show(true, false);
 }
 

@@ -164,9 +164,8 @@ TEST_F(InfoPopupTest, TheBlindsPanelCountsDownByTheModel) {
     pc::LinkTournamentInfo running{.tournamentID = 7};
     bool starts = true;
     const auto shown = [&](int32 level, int started_ago) {
-        const engine::UtcTime wall(app::GetCurrentTime().time_since_epoch() -
-                                   std::chrono::seconds(started_ago));
-        running.blindCountingStartTime = engine::TicksSinceYear1(wall);
+        running.blindCountingStartTime =
+            engine::TicksSinceYear1(app::GetCurrentUTCTime() - std::chrono::seconds(started_ago));
         running.tounamentStartTime = starts ? running.blindCountingStartTime : 0;
         TournamentManager::Instance()->SetTournamentInfo({running});
         panel->Set(7, tour::_e_tour_type::mtt_game, false, level, 600, 50, 100, 0, 50, 100, 0, -1, 0);

@@ -86,6 +86,31 @@ TEST_F(SpinLobbyTest, ATimeAttackPaysItsRewardOnlyWhenTheServerDoes) {
     EXPECT_FALSE(Sees("_btn_timeAttack"));
 }
 
+// Naming the one that runs gives it up.
+TEST_F(SpinLobbyTest, ATimeAttackWhoseStartIsntAnsweredRunsOn) {
+    Tap("_goReady");
+    Scenario("reply PNG_Time_Attack_Start never\nreply PNG_Time_Attack_Info always never");
+    Tap("_btn_startTimeAttack");
+    Wait(25);
+    Scenario("reply PNG_Time_Attack_Info normal");
+    ASSERT_NE(Model()._state, SpinAndGoManager::Running) << "nothing has told of it";
+    Tap("_goReady");
+    Press("_btn_startTimeAttack");
+    Wait(12);
+    EXPECT_EQ(Model()._state, SpinAndGoManager::Running);
+    EXPECT_EQ(Asked<P_PNG_Time_Attack_Start_REQ>(), 1);
+}
+
+TEST_F(SpinLobbyTest, ATimeAttackThatHasEndedIsAskedForNowAndThen) {
+    Scenario(R"(reply PNG_Time_Attack_Info always {"time_attack_info":{"time_attack_unique_no":1,"state":1,)"
+             R"("end_time":"2020-01-01 00:00:00"}})");
+    Model().NetworkProcessTimeAttackInfo();
+    Wait(2);
+    const int asked = Asked<P_PNG_Time_Attack_Info_REQ>();
+    Wait(60);
+    EXPECT_EQ(Asked<P_PNG_Time_Attack_Info_REQ>() - asked, 6);
+}
+
 TEST_F(SpinLobbyTest, TopSpinnersAreAskedForOnceAndPagedToTheirEnd) {
     ui::ShowSpinAndGoTopSpinerPopup(2);
     Wait(1);

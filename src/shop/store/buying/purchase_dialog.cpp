@@ -50,7 +50,7 @@ void DimLobbyOnly(engine::Ref<engine::Object> ground) {
 }
 
 void PurchaseDialog::Show(PurchaseStep step) {
-    order_.Stop();
+    order_ = {};
     _sheet->GetObject().SetActive(true);
     _sheet->Show(std::move(step));
     engine::Ui::Get().input.Renew(&_sheet->GetObject());  // its buttons stay, and mean something else
@@ -77,21 +77,47 @@ void PurchaseDialog::GoOn() {
 
 void PurchaseDialog::ClosePopup() {
     is_open_ = false;
+    order_ = {};
     deliveries_.clear();
     if (const auto callback = std::exchange(_confirmCallback, {})) callback();
     InstantiatePopup::ClosePopup();
 }
 
-// Most answers come at once. Any other reply takes the waiting overlay away.
-void PurchaseDialog::ShowWaiting() {
-    constexpr double kSilence = 1;  // seconds
-    _sheet->GetObject().SetActive(false);
-    After(
-        kSilence, [this] { _goWaiting->Show(order_.Running()); }, engine::CallClock::Real);
+// The answer says what comes next.
+void PurchaseDialog::OnBackKey() {
+    if (!Waits()) GoOn();
 }
 
-void PurchaseDialog::OnNoAnswer() {
-    GoOn();
+// Most answers come at once. Any other reply takes the waiting overlay away.
+bool PurchaseDialog::Begin(const session::Wish& order) {
+    constexpr double kSilence = 1, kLongest = 60;  // seconds
+    if (!session::NetworkManager::Instance()->under_way.Begin(order, kLongest)) {
+        ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("krv_goods_callback"));
+        return false;
+    }
+    order_ = order;
+    _sheet->GetObject().SetActive(false);
+    After(
+        kSilence, [this] { _goWaiting->Show(Waits()); }, engine::CallClock::Real);
+    return true;
+}
+
+bool PurchaseDialog::End(const engine::Ref<PurchaseDialog>& dialog, const session::Wish& order) {
+    session::NetworkManager::Instance()->under_way.End(order);
+    if (!dialog || dialog->order_ != order) return false;
+    dialog->order_ = {};
+    dialog->_goWaiting->Hide();
+    return true;
+}
+
+void PurchaseDialog::TellOutcome(packets::_e_lcs_err_t code) {
+    if (!packets::Succeeded(code))
+        return commands::Tell(app::Say("shop_fail_msg1", int(code)), {}, app::Say("shop_fail_title"));
+    ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("shop_success_title"), 2.5,
+                                                 app::Toast::Icon::Check);
+}
+
+void PurchaseDialog::TellThatNobodyKnows() {
     session::SendQuietly(packets::P_Get_Balance_REQ{});
     // With a lambda, or a waiting overlay would take the notice away.
     commands::TellTerm("shop_order_unknown", [] {});

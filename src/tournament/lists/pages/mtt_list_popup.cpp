@@ -1,6 +1,7 @@
 #include "tournament/lists/pages/mtt_list_popup.h"
 
-#include "tournament/model/tournament_manager.h"
+#include "net/packets/lobby/tournament/tickets.h"
+#include "net/session/send.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_class.h"
 
@@ -118,7 +119,7 @@ engine::Routine MTT_ListPopup::UpdateEachMinute() {
 
 engine::Routine MTT_ListPopup::Reload() {
     co_await engine::Seconds(0.5);
-    TournamentManager::REQ_TicketList();
+    session::SendQuietly(packets::P_TicketBox_REQ_V2{});
     CurrentPage().UpdateInfo();
 }
 

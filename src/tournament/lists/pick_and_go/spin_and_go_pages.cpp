@@ -3,6 +3,7 @@
 #include "app/sound/sound_manager.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/games.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace tournament {
 namespace {
@@ -10,6 +11,12 @@ namespace {
 const lobby::MultiTablePageClass<SpinAndGo_ListContainer> spin_and_go_page_row(lobby::ListPage::SpinAndGo);
 
 }  // namespace
+
+void SpinAndGoListPage::OnCreated() {
+    ChannelPage::OnCreated();
+    ui::BusyCover::Attach(_btnRegist->GetObject(),
+                          [this] { return lobby::IsUnderWay(session::Wish::PickAndGo(_pngNumber)); });
+}
 
 void SpinAndGoListPage::RefreshList() {
     // A new schedule may have dropped what was picked.

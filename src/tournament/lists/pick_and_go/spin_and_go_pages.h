@@ -13,6 +13,7 @@ namespace tournament {
 class SpinAndGoListPage : public ChannelPage {
 public:
     void OnClickRegistButton();
+    void OnCreated() override;
 
 private:
     void RefreshList() override;

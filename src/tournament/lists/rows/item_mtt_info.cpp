@@ -9,6 +9,7 @@
 #include "tournament/model/currencies.h"
 #include "tournament/model/go_to_table.h"
 #include "ui/openers/games.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace tournament {
 namespace {
@@ -44,6 +45,10 @@ void TournamentWinner::Show(const std::string& name, const std::string& picture,
 void ItemBase_MTT_State::OnCreated() {
     ItemBase_MTT_Public::OnCreated();
     _mtt_State->Changed.Add(this, [this](State) { ShowTint(); });
+    if (const auto button = _mtt_State->GetObject().GetAbove<engine::Button>())
+        ui::BusyCover::Attach(button->GetObject(), [this] {
+            return lobby::IsUnderWay(session::Wish::Tournament(Get_PublicInfo().tournament_id));
+        });
 }
 
 void ItemBase_MTT_State::ShowState(packets::uint8 tour_color) {

@@ -29,7 +29,8 @@ class ListFeed : public studio::QNMonoSingleton<ListFeed> {
 public:
     using Kind = ListSource::Kind;
 
-    void Ask(Kind kind);
+    // Quietly: without the waiting overlay, and nobody is told of a refusal.
+    void Ask(Kind kind, bool quietly);
     engine::Event<Kind, const ListEntries*> Finished;  // null when it failed
 
     void OnCreated() override {
@@ -41,6 +42,7 @@ private:
         ListEntries entries;
         bool broken = false;  // a piece is missing, so the rest is no list
         double last_piece = 0;
+        bool quietly = false;
     };
     template <class Request, class Reply>
     void Fetch(Kind kind);
@@ -51,7 +53,7 @@ private:
     EXPOSE(ListFeed)
 };
 
-void ListFeed::Ask(Kind kind) {
+void ListFeed::Ask(Kind kind, bool quietly) {
     using namespace packets;
     static constexpr void (ListFeed::*kFetches[3][2])(Kind) = {
         {&ListFeed::Fetch<P_MTT_KRV_Lists_Start_REQ, P_MTT_KRV_Lists_Start_RES>,
@@ -66,6 +68,7 @@ void ListFeed::Ask(Kind kind) {
     Joining& joining = joining_[kind];
     if (joining.broken || engine::World::Get().clock.RealTime() - joining.last_piece >= kListPatience)
         joining = {};
+    joining.quietly = quietly;
     (this->*kFetches[int(kind.list)][kind.poker_chips])(kind);
 }
 
@@ -74,7 +77,9 @@ void ListFeed::Fetch(Kind kind) {
     Request request;
     if constexpr (requires { request.mtt_list; })
         request.mtt_list = TournamentManager::Instance()->GetRegistTourNoList();
-    session::Send(request, this, [this, kind](const Reply* piece) { Take(kind, piece); });
+    static_cast<void>(&session::declared_way<Reply, session::WayToWait::Handler>);
+    const auto handler = session::HandlerOf(this, [this, kind](const Reply* piece) { Take(kind, piece); });
+    session::SendRequest(session::kLobby, request, Request::kPid, &handler, joining_[kind].quietly);
 }
 
 template <class Reply>
@@ -91,7 +96,7 @@ void ListFeed::Take(Kind kind, const Reply* piece) {
         joining.broken = !last;
         return;
     }
-    if (!piece || !Accepted(*piece)) {
+    if (!piece || !(joining.quietly ? Succeeded(piece->errCd) : Accepted(*piece))) {
         joining = {.broken = !last};
         return Finished.Raise(kind, nullptr);
     }
@@ -108,6 +113,7 @@ void ListFeed::Take(Kind kind, const Reply* piece) {
 void ListSource::Load(ListType list, bool poker_chips) {
     const Kind kind{list, poker_chips};
     if (wanted_ != kind) Close();
+    const bool refreshes = has_list_;  // of which he sees nothing
     wanted_ = kind;
     Listen();
     StopWaiting();
@@ -116,7 +122,7 @@ void ListSource::Load(ListType list, bool poker_chips) {
         done_(false);
     };
     patience_ = owner_.After(kListPatience, give_up, engine::CallClock::Real);
-    ListFeed::Instance()->Ask(kind);
+    ListFeed::Instance()->Ask(kind, refreshes);
 }
 
 void ListSource::Close() {

@@ -4,12 +4,14 @@
 
 #include "app/account/account_manager.h"
 #include "app/text/term.h"
+#include "lobby/model/table_entry.h"
 #include "net/session/way_back.h"
 #include "table/model/table_common.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_class.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace tournament {
 
@@ -19,6 +21,8 @@ void SpinAndGoBuyinPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     app::AccountManager::BalancesChanged.Add(this, &SpinAndGoBuyinPopup::RefreshRegistEnableState);
     session::WayBack::Instance()->Restored.Add(this, &SpinAndGoBuyinPopup::AskForTickets);
+    ui::BusyCover::Attach(*_goOKButton,
+                          [this] { return lobby::IsUnderWay(session::Wish::PickAndGo(_pngNumber)); });
 }
 
 bool SpinAndGoBuyinPopup::ShowPopup() {

@@ -13,7 +13,6 @@ class SpinAndGoBuyinPopup : public ui::InstantiatePopup {
 public:
     void OnCreated() override;
     bool ShowPopup() override;
-    bool IsInputFocus() const override { return inputFieldTableCount->Focused(); }
 
     bool IsUseInsuarance() const { return _activeToggleInsuarance->On(); }
     int64_t CalculateTotalCost() const;  // in gold

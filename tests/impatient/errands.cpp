@@ -1,0 +1,156 @@
+#include "tests/impatient/errands.h"
+
+namespace impatient {
+namespace {
+
+using enum Errand::Start;
+
+const std::vector<std::string> no_entry{"reply Connect code -1002"};
+
+// "Play" on the home page offers the kind that he has played last.
+Errand SitDown(const std::string& game, std::vector<std::string> way) {
+    return {.name = "a seat: " + game,
+            .start = way.front() == "enterGameButton" ? before_tournaments : anywhere,
+            .prepares = "sandbox table " + game,
+            .way = std::move(way),
+            .there = {"_btnEmptyState", "_btnOK"},
+            .goal = kSeat,
+            .pays = "Buyin_REQ",
+            .troubles = no_entry,
+            .tables = 1};
+}
+
+Errand BuyIntoPickAndGo(std::vector<std::string> way) {
+    return {.name = "a pick & go",
+            .way = std::move(way),
+            .goal = kTable,
+            .pays = "PNG_Buyin_REQ",
+            .troubles = {"reply PNG_Buyin never", "reply Connect code -1002"},
+            .tables = 1};
+}
+
+Errand RegisterFor(std::string name, std::vector<std::string> way) {
+    return {.name = std::move(name),
+            .way = std::move(way),
+            .goal = "_btnDone",
+            .pays = "MTT_Registration_REQ",
+            .troubles = {"reply MTT_Registration never"},
+            .ends = "_btnDone"};
+}
+
+Errand Withdraw(std::vector<std::string> way) {
+    return {.name = "to withdraw from a tournament",
+            .prepares = "sandbox tournament 9001 enter",
+            .way = std::move(way),
+            .goal = "_btnDone",
+            .troubles = {"reply MTT_Registration_Cancel never"},
+            .ends = "_btnDone"};
+}
+
+Errand PlaySitAndGo(std::vector<std::string> way) {
+    return {.name = "a sit & go",
+            .way = std::move(way),
+            .there = {"_btnRegister", "_goOKButton"},
+            .goal = kSeat,
+            .pays = "Registration_REQ",
+            .troubles = {"reply MTT_Registration never", "reply Connect code -1002"},
+            .tables = 1};
+}
+
+Errand EnterAgain(const std::string& first_window) {
+    return {.name = "to enter a tournament again",
+            .start = without_tables,
+            .prepares = "sandbox tournament quick 12 reentry late 30 level 60 stack 100000\n" + first_window +
+                        "until _actionBtns\n  try _btnTakeSeat\n  wait 0.5\nend\n"
+                        "sandbox tournament it bust\n"
+                        "until _btnReEntry\n  try fold/_actionBtns\n  wait 0.5\nend",
+            .way = {"_btnReEntry", "_goOKButton"},
+            .goal = kSeat,
+            .pays = "Registration_REQ",
+            .troubles = {"reply MTT_Registration never", "reply Connect code -1002"},
+            .tables = 1};
+}
+
+Errand Buy(const std::string& goods, const std::string& order, std::vector<std::string> way) {
+    way.insert(way.end(), {"_buttonBuy", "_buttonConfirm"});
+    return {.name = goods,
+            .way = std::move(way),
+            .goal = "@shop_success_title",
+            .pays = order + "_REQ",
+            .troubles = {"reply " + order + " never"},
+            .ends = "_buttonConfirm"};
+}
+
+const std::vector<Errand> on_phone{
+    SitDown("holdem 6", {"enterGameButton"}),
+    SitDown("omaha 6", {"enterGameButton"}),
+    SitDown("aof-chips 4", {"enterGameButton"}),
+    SitDown("holdem 9", {"tile_holdem", "Item_RingGameList_NLHTable8/obj_btn_SelectEnter", "_btn_confirm"}),
+    {.name = "another table",
+     .start = at_a_seat,
+     .way = {"tiles/table1", "_btnMenu", "MoveTable", "_btnOK"},
+     .goal = kOtherTable,
+     .pays = "Buyin_REQ"},
+    {.name = "to leave",
+     .start = at_a_seat,
+     .way = {"tiles/table1", "_btnMenu", "Exit", "btn_DualType_Right"},
+     .goal = kNoTable,
+     .tables = -1},
+    BuyIntoPickAndGo({"tile_png", "_btnRegist", "_goOKButton"}),
+    PlaySitAndGo({"tile_sng", "SitNGoTable_0/btn_Register"}),
+    {.name = "to watch a tournament",
+     .way = {"tile_mtt", "Item_MTT_NormalInfo4/btn_state"},
+     .goal = kTable,
+     .troubles = no_entry,
+     .tables = 1},
+    RegisterFor("a tournament",
+                {"tile_mtt", "Item_MTT_NormalInfo0/btn_state", "btn_regist", "_goOKButton"}),
+    Withdraw({"tile_mtt", "Item_MTT_NormalInfo0/btn_state", "_btnUnregister"}),
+    EnterAgain(""),
+    {.name = "a machine",
+     .start = without_tables,
+     .way = {"tile_slot", "root_poster"},
+     .goal = "spinButton",
+     .ends = "back_btn"},
+    Buy("time chips", "Time_Chip_Shop_Order", {"menuShop", "tabItem"}),
+    Buy("poker chips", "Poker_Chip_Shop_Order", {"menuShop", "tabPokerChip"}),
+    Buy("a card deck", "Card_Shop_Order", {"menuShop", "tabCardDeck"}),
+};
+
+const std::vector<Errand> on_pc{
+    SitDown("holdem 6", {"_btnTableList_holdem", "_btn_enterGroup"}),
+    SitDown("omaha 6", {"_btnTableList_plo", "_btn_enterGroup"}),
+    SitDown("holdem 9", {"_btnTableList_holdem", "Item_RingGameList_PC_NLHTable7/obj_btn_SelectEnter"}),
+    {.name = "another table",
+     .start = at_a_seat,
+     .way = {"_btnMenu", "MoveTable", "_btnOK"},
+     .goal = kOtherTable,
+     .pays = "Buyin_REQ"},
+    {.name = "to leave",
+     .start = at_a_seat,
+     .way = {"_btnMenu", "Exit", "btn_DualType_Right"},
+     .goal = kNoTable,
+     .tables = -1},
+    BuyIntoPickAndGo({"_btnTableList_png", "_btn_randEnter", "_goOKButton"}),
+    PlaySitAndGo({"_btnTableList_sng", "SitNGoTable_3/btn_Register"}),
+    {.name = "to watch a tournament",
+     .way = {"_btnTableList_tourny", "Item_MTT_TotalInfo_4/btn_state"},
+     .goal = kTable,
+     .troubles = no_entry,
+     .tables = 1},
+    RegisterFor("a tournament",
+                {"_btnTableList_tourny", "Item_MTT_TotalInfo_0", "btn_regist", "_goOKButton"}),
+    EnterAgain("window 1\n"),
+    {.name = "a machine",
+     .start = without_tables,
+     .way = {"_btnTableList_slot", "root_poster"},
+     .goal = "spinButton",
+     .ends = "back_btn"},
+    Buy("poker chips", "Poker_Chip_Shop_Order", {"_btnShop", "tabPokerChip"}),
+};
+
+}  // namespace
+
+const std::vector<Errand>& AllErrands(bool pc) { return pc ? on_pc : on_phone; }
+
+}  // namespace impatient

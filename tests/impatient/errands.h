@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace impatient {
+
+// What a player wants once, and how he gets there.
+struct Errand {
+    enum Start { anywhere, at_a_seat, without_tables, before_tournaments };
+    std::string name;
+    Start start = anywhere;
+    std::string prepares;  // lines of a tour, before he sets out
+    // The buttons that lead there. The last one that he can press is the nearest.
+    std::vector<std::string> way;
+    std::vector<std::string> there = {};  // the same at the table that it opens
+    // What shows him that he is there: a widget, a text ("@" and its term), or a change of his tables.
+    std::string goal;
+    std::string pays;  // the request that may cost him something, once. Empty: none may
+    std::vector<std::string> troubles = {};  // scenario lines: one may come in his way
+    int tables = 0;                          // so many more will be open
+    std::string ends = {};                   // the button of who has seen it
+};
+
+// Changes of his tables, as goals.
+constexpr const char *kSeat = "a seat", *kTable = "a table", *kOtherTable = "another table",
+                     *kNoTable = "no table";
+
+const std::vector<Errand>& AllErrands(bool pc);
+
+}  // namespace impatient

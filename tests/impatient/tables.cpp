@@ -1,0 +1,62 @@
+#include "tests/impatient/tables.h"
+
+#include <fmt/format.h>
+
+#include "sandbox/server/world.h"
+#include "sandbox/table/poker_table.h"
+#include "table/model/table_info.h"
+#include "table/model/table_info_manager.h"
+#include "tests/harness/playthrough.h"
+#include "tests/harness/windows/table_windows.h"
+#include "tests/pc/whole/sitting/tables_in_windows.h"
+#include "tests/table/whole/player/comparison.h"
+
+namespace impatient {
+namespace {
+
+std::vector<OpenTable> TablesHere() {
+    std::vector<OpenTable> tables;
+    for (const table::Stage& stage : table::OpenTables()) {
+        const table::SeatPtr own = stage.table->GetMySeatInfo();
+        tables.push_back({int32_t(stage.table->mNumber), stage.table->mIndex, !stage.table->IsTounament(), own && own->mUserInfo && own->mUserInfo->_chips > 0});
+    }
+    return tables;
+}
+
+int ClientsAt(const sandbox::PokerTable& table, int64_t user) {
+    return int(std::ranges::count_if(table.ring().clients, [&](const sandbox::Ring::Client& client) {
+        return client.watcher->user.number == user;
+    }));
+}
+
+}  // namespace
+
+std::vector<OpenTable> OpenTables(harness::Playthrough& play) {
+    if (!play.IsPc()) return TablesHere();
+    std::vector<OpenTable> all;
+    for (const auto& window : play.Windows().Living())
+        for (const OpenTable& table : window->Ask([] { return TablesHere(); })) all.push_back(table);
+    return all;
+}
+
+std::string Difference(harness::Playthrough& play) {
+    std::map<int32_t, int> open;
+    for (const OpenTable& table : OpenTables(play)) ++open[table.number];
+    const int64_t player = play.Player().number;
+    for (const auto& [number, entry] : play.Sandbox().tables.All()) {
+        const auto* table = dynamic_cast<const sandbox::PokerTable*>(entry.table.get());
+        if (!table) continue;
+        const int here = open.contains(number) ? open.extract(number).mapped() : 0;
+        const int there = ClientsAt(*table, player);
+        if (here != there) return fmt::format("table {} is open {} times, at the server {}", number, here, there);
+        if (here > 1) return fmt::format("table {} is open {} times", number, here);
+        const sandbox::TableTruth truth = sandbox::TruthOf(play.Sandbox(), number, player);
+        if (truth.own_seat >= 0 && here == 0)
+            return fmt::format("he sits at table {} with {} chips, and doesn't see it", number,
+                               truth.seats.at(truth.own_seat).stack);
+    }
+    if (!open.empty()) return fmt::format("table {} is unknown to the server", open.begin()->first);
+    return play.BalanceDifference();
+}
+
+}  // namespace impatient

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace harness {
+class Parcel;
+class Playthrough;
+}  // namespace harness
+
+namespace impatient {
+
+// An open table, as the client has it.
+struct OpenTable {
+    int32_t number = 0;
+    int32_t slot = 0;
+    bool is_ring = false;
+    bool has_chips = false;  // at the player's own seat
+};
+std::vector<OpenTable> OpenTables(harness::Playthrough& play);  // on a PC, in all windows
+
+// What client and server say differently of open tables, seats, chips and balances; empty where nothing.
+std::string Difference(harness::Playthrough& play);
+
+}  // namespace impatient
