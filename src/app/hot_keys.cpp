@@ -30,9 +30,6 @@ bool HoldsModifier(Key modifier) {
     return holds(right) || holds(Next(right, 1));
 }
 
-// Whoever types doesn't play.
-bool IsTyping() { return dynamic_cast<engine::InputField*>(engine::Ui::Get().input.Focus().Get()); }
-
 bool SitsAtTable() {
     const auto table = AskWindowTable();
     return table && table->seated;
@@ -101,11 +98,26 @@ bool HotKeyManager::Fires(HotKeyType type, const Hotkey& hotkey) const {
     return input.WentUp(hotkey.secondKey) && (HoldsModifier(hotkey.firstKey) || mBegunChords.contains(type));
 }
 
+bool HotKeyManager::IsWriting() const { return engine::World::Get().clock.RealTime() < mWritesUntil; }
+
+void HotKeyManager::NoteWriting() {
+    constexpr double kUntilHeIsThrough = 1;
+    mWritesUntil = engine::World::Get().clock.RealTime() + kUntilHeIsThrough;
+}
+
+void HotKeyManager::SendNumber(eNumericPad number) {
+    NoteWriting();
+    OnEventInputNumericDelegate.Raise(number);
+}
+
+// Whoever types doesn't play.
 void HotKeyManager::Poll() {
     if (!ProcessRole::isMultiClient) return PollOnPhone();
+    const bool is_typing = engine::InputField::InUse();
+    if (is_typing || mIsSetting || engine::Ui::Get().input.TypesOn()) NoteWriting();
     NoteChords();
     // Also when no key is held: within one slow frame a key may go down and up again.
-    if (DoesPopupCover() || IsTyping()) return;
+    if (DoesPopupCover() || is_typing) return;
     if (!GameUIManager::Instance()->GetGameTableUI() || !GameSettingManager::Instance()->IsHotkeyOnOff())
         return;
 
@@ -122,7 +134,7 @@ void HotKeyManager::Poll() {
 // A real keyboard types amounts there, and has no other keys. Escape is the back key, which others look
 // after.
 void HotKeyManager::PollOnPhone() {
-    if (!IsTyping() && !engine::Ui::Get().input.WentDown(Key::Escape)) SendNumericKey();
+    if (!engine::InputField::InUse() && !engine::Ui::Get().input.WentDown(Key::Escape)) SendNumericKey();
 }
 
 // False when the key means nothing now, and others may have their turn.
@@ -150,13 +162,13 @@ bool HotKeyManager::Act(HotKeyType type) {
         case HotKeyType::AddUnit2:
         case HotKeyType::AddUnit3: {
             const int unit = int(type) - int(HotKeyType::AddUnit1);
-            if (SitsAtTable())
-                OnEventInputNumericDelegate.Raise(eNumericPad(int(eNumericPad::NumberK) + unit));
+            if (SitsAtTable()) SendNumber(eNumericPad(int(eNumericPad::NumberK) + unit));
             return true;
         }
         default:
             if (type <= HotKeyType::InputFocus && !SitsAtTable()) return true;  // bets
     }
+    mWritesUntil = 0;  // he plays on
     Pressed.Raise(type);
     return true;
 }
@@ -172,15 +184,14 @@ void HotKeyManager::SendNumericKey() {
         return input.WentDown(key) && !begins_chord(key) &&
                !(IsFixedHotKey(Key::None, key) && IsRegistedHotKey(Key::None, key));
     };
-    const auto send = [&](eNumericPad key) { OnEventInputNumericDelegate.Raise(key); };
 
     for (int digit = 0; digit <= 9; ++digit) {
         if (down(Next(Key::Keypad0, digit)) || down(Next(Key::Digit0, digit)))
-            return send(digit ? eNumericPad(digit) : eNumericPad::Number0);
+            return SendNumber(digit ? eNumericPad(digit) : eNumericPad::Number0);
     }
-    if (down(Key::KeypadPeriod) || down(Key('.'))) return send(eNumericPad::NumberDot);
-    if (down(Key::Delete) || down(Key::Backspace)) return send(eNumericPad::BackSpace);
-    if (down(Key::Escape)) send(eNumericPad::Clear);
+    if (down(Key::KeypadPeriod) || down(Key('.'))) return SendNumber(eNumericPad::NumberDot);
+    if (down(Key::Delete) || down(Key::Backspace)) return SendNumber(eNumericPad::BackSpace);
+    if (down(Key::Escape)) SendNumber(eNumericPad::Clear);
 }
 
 std::string KeyName(Key key) {

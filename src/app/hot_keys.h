@@ -61,11 +61,18 @@ public:
     // What went down in this frame, if it belongs to amounts. Tables needn't ask.
     void SendNumericKey();
 
+    // The keys are for what he writes, or were a second ago: a field, an amount, or a hot key that is being
+    // set. Then none may go to another window of the PC program.
+    bool IsWriting() const;
+    bool mIsSetting = false;  // the next key becomes a hot key
+
     void OnCreated() override;
 
 private:
     void Poll();
     void PollOnPhone();
+    void NoteWriting();
+    void SendNumber(eNumericPad number);
     void NoteChords();
     bool Fires(HotKeyType type, const Hotkey& hotkey) const;
     bool Act(HotKeyType type);
@@ -73,6 +80,7 @@ private:
     HotKeyDic mHotKeyDic;
     std::set<HotKeyType> mBegunChords;  // their key went down while the modifier was held
     bool mIsLoaded = false;
+    double mWritesUntil = 0;  // real time
 };
 
 // As the settings and the guide write it: "Ctrl", "F", "Num7".

@@ -62,11 +62,13 @@ TEST_P(Screens, EveryLayoutIsWhole) {
         SCOPED_TRACE(file.filename());
         pugi::xml_document xml;
         ASSERT_TRUE(xml.load_file(file.c_str()));
-        for (const auto& found : xml.select_nodes("//@*[starts-with(name(), 'term') or name() = 'sound']")) {
+        for (const auto& found :
+             xml.select_nodes("//@*[starts-with(name(), 'term') or name() = 'sound' or name() = 'music' or "
+                              "name() = 'freeMusic']")) {
             const std::string value = found.attribute().value();
             if (value.empty() || value.find_first_of("{^") != value.npos) continue;
             const std::string clip = engine::ContentFolder() / "sound" / value;
-            if (found.attribute().name() != std::string_view("sound"))
+            if (std::string_view(found.attribute().name()).starts_with("term"))
                 EXPECT_TRUE(engine::Terms::Find(value)) << "There is no term " << value;
             else
                 EXPECT_TRUE(std::filesystem::exists(clip + ".ogg") || std::filesystem::exists(clip + ".wav"))

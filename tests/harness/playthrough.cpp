@@ -180,9 +180,10 @@ std::shared_ptr<TableWindow> Playthrough::Window(int number) {
 void Playthrough::GoToWindow(int number) {
     addressed_ = Window(number);
     Windows().BringToFront(addressed_->handle);
+    addressed_->Ask([] { pc::SendWindowMessage(pc::WindowMessage::LeftButtonUp); });
 }
 
-// By a click: a table that came over the lobby had left it the keyboard, so that alone would tell it nothing.
+// By a click: one that came over it may have left it the keyboard, so that alone would tell it nothing.
 void Playthrough::GoToLobby() {
     addressed_.reset();
     Windows().BringToFront(GetApp().window);

@@ -54,6 +54,10 @@ public:
     bool Sees(const std::string& name);
     // Lines of a tour, such as "press _btn_Menu\nexpect widget _button_transfer".
     void Do(const std::string& lines, const std::string& source = "script", double patience = 5);
+    // On the keyboard, whichever window has it. Letters go five in a second, and one that does anything but
+    // write throws. A single key answers whether it does.
+    void Write(const std::string& text);
+    bool Strike(engine::Key key, const std::string& letter = {});
     // From the first call on, web pages open there; before that, each is answered with yes.
     Browser& OpenBrowser();
     // The app is closed and opened again, on the same device.

@@ -87,6 +87,9 @@ std::vector<client::ScriptCommand> Playthrough::OwnCommands() {
              if (!stage.Wait(stage.patience, [this] { return BalanceDifference().empty(); }))
                  throw std::runtime_error(BalanceDifference());
          }},
+        {"write", 1, [this](Stage&, const Words& w) { Write(w[0]); }},
+        {"strike", 1, [this](Stage&, const Words& w) { Strike(client::KeyNamed(w[0])); },
+         [](const Words& w) { client::KeyNamed(w[0]); }},
         {"open browser", 0, [this](Stage&, const Words&) { OpenBrowser(); }},
         {"follow", 1,
          [this](Stage& stage, const Words& w) {

@@ -39,6 +39,7 @@ void Ask(sandbox::Server& server, const sandbox::HttpRequest& request,
         }
         engine::HttpReply answer = ScriptedHttp::Status(reply.status, reply.body);
         answer.url = address;
+        answer.date = reply.date;
         finish(answer);
     });
 }

@@ -6,6 +6,7 @@
 #include "login/scene_manager.h"
 #include "net/session/network_manager.h"
 #include "net/session/request_rule.h"
+#include "pc/window/frame/window_component.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
 #include "table/input/nhplo_input_controller.h"
@@ -193,11 +194,19 @@ void Monkey::Act(const View& view) {
     if (percent >= 86) Do("tap " + place);  // an impatient finger
 }
 
+// On a PC letter by letter, while other tables have turns.
 void Monkey::Type(const std::string& text) {
     const auto tell = [this](auto call) { play_.Addressed() ? play_.Addressed()->Ask(call) : call(); };
     tell([] { TypedTexts::Here().Begin(); });
-    Do("type " + text);
+    Do((HasKeyboard() ? "write " : "type ") + text);
     tell([] { TypedTexts::Here().Note(); });
+}
+
+bool Monkey::HasKeyboard() const {
+    if (!play_.IsPc()) return false;
+    const auto window = play_.Addressed();
+    return window ? play_.Windows().desktop.foreground == window->handle
+                  : pc::WindowComponent::Instance() && pc::WindowComponent::Instance()->IsFocus();
 }
 
 void Monkey::ForgetTyped() {

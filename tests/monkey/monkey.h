@@ -46,6 +46,7 @@ private:
     void Act(const View& view);
     const Target& Choose(const std::vector<Target>& targets);
     void Type(const std::string& text);
+    bool HasKeyboard() const;  // the window that it uses
     void ForgetTyped();  // in all windows: what he does next may take it
     void Announce();     // what happens elsewhere
     void Misbehave();

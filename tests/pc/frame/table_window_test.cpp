@@ -118,7 +118,6 @@ TEST_F(TableWindowTest, AWaitingTableTakesKeyboardAndPlaceOnlyFromOneThatIsntNee
     InTable(1, kEnd);
     InTable(2, kBegin);
     EXPECT_EQ(Desk().stack.back(), Window(2)->handle);
-    EXPECT_NE(Desk().foreground, Window(2)->handle) << "the player may be writing in the lobby";
     InTable(1, kBegin);
     EXPECT_EQ(Desk().stack.back(), Window(2)->handle) << "the player may be about to decide there";
     Wait(1);
@@ -266,12 +265,17 @@ TEST_F(TableWindowTest, AskingTwiceToSitOutKeepsTheWish) {
     }
 }
 
-TEST_F(TableWindowTest, OnThePlayersTurnItComesToTheTopWithoutTheKeyboard) {
+TEST_F(TableWindowTest, OnThePlayersTurnItComesToTheTopAndTakesNoKeyboardFromWhoWrites) {
     Do("patience 120\nuntil _btnOK\ntry _btnEmptyState\nwait 0.5\nend\npress _btnOK");
     const WindowHandle lobby = PCLobbyWindow::Instance()->GetHandle();
     Desk().Raise(lobby, true);
+    app::HotKeyManager::Instance()->mIsSetting = true;  // as good as a field
     ASSERT_TRUE(Until([&] { return Desk().stack.back() == Window(1)->handle; }, 120));
+    Wait(1);
     EXPECT_EQ(Desk().foreground, lobby);
+    app::HotKeyManager::Instance()->mIsSetting = false;
+    Wait(1.5);
+    EXPECT_EQ(Desk().foreground, Window(1)->handle);
     Do("patience 2\nexpect widget fold/_actionBtns");
 }
 

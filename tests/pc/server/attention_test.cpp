@@ -1,4 +1,5 @@
 // Which table gets the player and his keyboard.
+#include "app/hot_keys.h"
 #include "commands/boxes.h"
 #include "pc/link/messages/desktop.h"
 #include "pc/link/messages/windows.h"
@@ -28,13 +29,17 @@ protected:
         window.Send(P_Window_Want_INFO_PC{kind, left});
         ASSERT_TRUE(Soon([&] { return RecordOf(window)->_want.kind == kind; }));
     }
-    void Report(FakeWindow& window, bool key_down) {
+    void Report(FakeWindow& window, bool writes) {
         window.Send(
-            P_Window_State_INFO_PC{._width = 500, ._height = 800, ._isFocus = true, ._isKeyDown = key_down});
+            P_Window_State_INFO_PC{._width = 500, ._height = 800, ._isFocus = true, ._isWriting = writes});
         ASSERT_TRUE(Soon([&] {
             const auto& state = RecordOf(window)->_windowState;
-            return state && state->key_down == key_down;
+            return state && state->is_written_in == writes;
         }));
+    }
+    void WriteInLobby(bool writes) {
+        app::HotKeyManager::Instance()->mIsSetting = writes;  // as good as a field
+        Wait(0.1);
     }
     // The number of the table that has it, from 1; 0 for the lobby.
     int Keyboard() {
@@ -88,14 +93,36 @@ TEST_F(AttentionTest, TheNextTurnAtATableMayFollowAtOnce) {
     EXPECT_EQ(Keyboard(), 1);
 }
 
-TEST_F(AttentionTest, TheKeyboardIsHandedOnOnceTheKeysAreAtRest) {
-    Open(2);
+TEST_F(AttentionTest, WhileHeWritesAllComesWithoutTheKeyboardWhichFollowsThen) {
+    Open(3);
+    const auto knows = [&](int i) { return *windows[i].Last<P_Player_Wanted_INFO_PC>(); };
     Report(windows[0], true);
     Tell(windows[1], Want::Turn, 15);
     Wait(1);
-    EXPECT_EQ(Keyboard(), 1) << "a held key would go on in the other window";
+    EXPECT_EQ(std::pair(Keyboard(), Calls(2)), std::pair(1, 1));
+    EXPECT_TRUE(knows(0)._isBehind && !knows(0)._isWriting);
+    EXPECT_TRUE(!knows(1)._isBehind && knows(1)._isWriting) << "the pointer must not bring it";
     Report(windows[0], false);
     EXPECT_EQ(Keyboard(), 2);
+    EXPECT_FALSE(knows(0)._isBehind || knows(1)._isWriting);
+
+    // He may as well click where he is writing.
+    Tell(windows[1], Want::Nothing);
+    Report(windows[1], true);
+    Tell(windows[2], Want::Question, 15);
+    EXPECT_EQ(Calls(3), 1);
+    windows[1].Send(P_Window_Used_INFO_PC{windows[1].gcKey});
+    EXPECT_TRUE(Soon([&] { return Windows().desktop.stack.back() == windows[1].handle; }));
+    EXPECT_EQ(Keyboard(), 2);
+
+    // Its window may go while he writes. Whoever has the keyboard then must know that he types on.
+    windows[0].Send(P_Window_State_INFO_PC{});
+    Windows().desktop.foreground = 0;
+    Kill(windows[1]);
+    Frames(2);
+    EXPECT_TRUE(knows(2)._isWriting);
+    Wait(1.2);
+    EXPECT_FALSE(knows(2)._isWriting);
 }
 
 TEST_F(AttentionTest, ATableThatIsRefusedTheKeyboardHoldsUpNobody) {
@@ -280,12 +307,13 @@ TEST_F(AttentionTest, NewsThatATableCoversAtOnceComeAgain) {
     EXPECT_EQ(Keyboard(), 2) << "he has chosen it";
 }
 
-TEST_F(AttentionTest, OverTheLobbyATableComesWithoutTheKeyboard) {
+TEST_F(AttentionTest, WhoWritesInTheLobbyGoesOnThere) {
     Open(2);
     const WindowHandle lobby = PCLobbyWindow::Instance()->GetHandle();
     Windows().BringToFront(lobby);
+    WriteInLobby(true);
     Tell(windows[0], Want::Turn, 15);
-    EXPECT_EQ(Keyboard(), 0) << "he may be writing";
+    EXPECT_EQ(Keyboard(), 0);
     EXPECT_EQ(Calls(1), 1);
     Tell(windows[1], Want::Turn, 10);
     Wait(2);
@@ -300,12 +328,21 @@ TEST_F(AttentionTest, OverTheLobbyATableComesWithoutTheKeyboard) {
     Windows().desktop.Raise(windows[1].handle, false);
     FocusLobby();
     EXPECT_EQ(Windows().desktop.stack.back(), lobby);
+
+    for (const int i : {0, 1}) Tell(windows[i], Want::Nothing);
+    Tell(windows[1], Want::Turn, 10);
+    EXPECT_EQ(Keyboard(), 0);
+    WriteInLobby(false);
+    EXPECT_EQ(Keyboard(), 0) << "he may be looking for the next letter";
+    Wait(1);
+    EXPECT_EQ(Keyboard(), 2);
 }
 
 // From a table that came over it, so the lobby has the keyboard already.
 TEST_F(AttentionTest, WhoAsksForTheLobbyLeavesTheTable) {
     Open(2);
     Windows().BringToFront(PCLobbyWindow::Instance()->GetHandle());
+    WriteInLobby(true);
     Tell(windows[0], Want::Turn, 15);
     Wait(2);
     ASSERT_EQ(Calls(1), 1);
@@ -314,6 +351,7 @@ TEST_F(AttentionTest, WhoAsksForTheLobbyLeavesTheTable) {
     EXPECT_EQ(Keyboard(), 0);
     EXPECT_EQ(Calls(2), 1) << "he is deciding nowhere";
     EXPECT_EQ(Calls(1), 1);
+    WriteInLobby(false);
 }
 
 TEST_F(AttentionTest, ATurnCallsFromASlotMachine) {
@@ -343,15 +381,16 @@ TEST_F(AttentionTest, AMachineTakesNoKeysThatAreMeantForAnotherProgram) {
     machine.Send(P_Window_State_INFO_PC{._width = 500, ._height = 800});
     Wait(2);
     EXPECT_EQ(Keyboard(), -1);
-    EXPECT_EQ(Windows().desktop.stack.back(), machine.handle);
+    EXPECT_EQ(machine.Count("P_Table_Focus_REQ_PC"), 1) << "it comes without it";
 }
 
 TEST_F(AttentionTest, ATableThatTakesTheKeyOfAClosedOneComesForwardToo) {
     Open(2);
     Windows().BringToFront(PCLobbyWindow::Instance()->GetHandle());
     Tell(windows[0], Want::Turn, 15);
-    ASSERT_EQ(Keyboard(), 0);
+    ASSERT_EQ(Keyboard(), 1);
     Lobby().RemoveProcess(windows[0].process);
+    Windows().BringToFront(PCLobbyWindow::Instance()->GetHandle());
     Wait(2);
     FakeWindow& next = OpenTable();
     ASSERT_EQ(next.gcKey, windows[0].gcKey);

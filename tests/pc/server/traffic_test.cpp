@@ -237,6 +237,11 @@ TEST_F(TrafficTest, AllHearWhetherThePlayerSitsOutEverywhere) {
     table::PcLobby->SetTableState(second.gcKey, _e_seat_state_t::SD_SITOUT, true);
     Frames();
     EXPECT_TRUE(third.Last<P_AllTable_Sitout_INFO_PC>()->_isAllSitout) << "the other two are only watched";
+
+    SitDown(first);
+    table::PcLobby->AddSiNumber(first.gcKey, _e_si_no::HO_TOURNEY);
+    Frames();
+    EXPECT_TRUE(third.Last<P_AllTable_Sitout_INFO_PC>()->_isAllSitout) << "a tournament goes its own way";
 }
 
 TEST_F(TrafficTest, TheFocusGoesRoundAndWindowsAreLinedUpInDisplayOrder) {

@@ -10,8 +10,8 @@ struct P_Window_State_INFO_PC {
     int32 _left{}, _top{}, _width{}, _height{};
     bool _isMinimized{};
     bool _isFocus{};
-    bool _isKeyDown{};  // any, while it has the keyboard
-    TO_LOBBY(_left, _top, _width, _height, _isMinimized, _isFocus, _isKeyDown)
+    bool _isWriting{};  // he writes there, and the keyboard must stay
+    TO_LOBBY(_left, _top, _width, _height, _isMinimized, _isFocus, _isWriting)
 };
 
 // From a table, whenever it changes: what it wants from the player.
@@ -24,10 +24,19 @@ struct P_Window_Want_INFO_PC {
     static constexpr float32 kNoClock = 1e6f;  // infinity doesn't go over the link
 };
 
-// To every table, whenever it changes: whether any of them calls the player.
+// To every table and machine, whenever it changes: what else the player is doing.
 struct P_Player_Wanted_INFO_PC {
-    bool _isWanted{};
-    TO_WINDOW(_isWanted)
+    bool _isWanted{};   // any table calls him
+    bool _isWriting{};  // in another window
+    bool _isBehind{};   // this one has the keyboard only because he writes there: another one lies in front
+    TO_WINDOW(_isWanted, _isWriting, _isBehind)
+    friend bool operator==(const P_Player_Wanted_INFO_PC&, const P_Player_Wanted_INFO_PC&) = default;
+};
+
+// From a window that lies behind with the keyboard: he has clicked into it.
+struct P_Window_Used_INFO_PC {
+    int64 _gcKey{};
+    TO_LOBBY(_gcKey)
 };
 
 // What the player has put off until a hand is over. A table says so at each change; the next window of a

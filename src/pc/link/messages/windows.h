@@ -60,7 +60,8 @@ struct P_Table_Focus_Change_REQ_PC {
 
 struct P_Table_Focus_REQ_PC {
     int64 _gcKey{};
-    TO_WINDOW(_gcKey)
+    bool _isAsked{};  // by a key at another table. Else it comes by itself
+    TO_WINDOW(_gcKey, _isAsked)
     static constexpr Traits kTraits{.hides_cover = true};
 };
 

@@ -86,8 +86,8 @@ void PCLobbyNetworkManager::TableSort(Table_Sort_Type type) {
     Stack(*this, windows);
 }
 
-void PCLobbyNetworkManager::Send_P_Table_Focus_REQ_PC(int64 gcKey) {
-    SendClient(gcKey, P_Table_Focus_REQ_PC{gcKey});
+void PCLobbyNetworkManager::Send_P_Table_Focus_REQ_PC(int64 gcKey, bool isAsked) {
+    SendClient(gcKey, P_Table_Focus_REQ_PC{gcKey, isAsked});
 }
 
 void PCLobbyNetworkManager::BroadCast_P_Table_Display_Number_INFO_PC() {

@@ -1,8 +1,8 @@
 #include "pc/lobby/server/attention.h"
 
 #include "app/game_setting_manager.h"
+#include "app/hot_keys.h"
 #include "app/real_time.h"
-#include "engine/ui/ui.h"
 #include "net/session/network_manager.h"
 #include "net/session/way_back.h"
 #include "pc/desktop/window.h"
@@ -28,24 +28,24 @@ constexpr double kSeen = 1.5;        // the same of a table: in the first half s
 constexpr double kLongestWay = 1;    // of the keyboard, to a window that has asked for it
 constexpr double kLatest = 10;       // after which it comes only if he has gone there himself
 constexpr double kTogether = 5;      // between tables that belong together
-constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
 constexpr double kQuiet = 1;         // after a hand or an answer: a table may ask the next thing
 constexpr double kOpens = 1;         // a popup, after the lobby was called for it
 
-bool HasKeyboard(const ProcessInfo& table) {
-    return table._connectComplete && Window::IsFocus(table._windowHandle);
+constexpr ProcessId kLobby = -1;
+
+bool HasKeyboard(const ProcessInfo& window) {
+    return window._connectComplete && Window::IsFocus(window._windowHandle);
+}
+
+std::vector<Record> TablesAndMachines(const WindowRecords& records) {
+    std::vector<Record> windows = records.GetTableProcessList();
+    std::ranges::copy(records.GetSlotProcessList(), std::back_inserter(windows));
+    return windows;
 }
 
 // Its window is there, and hasn't been in front yet.
 bool IsNew(const ProcessInfo& table) {
     return table._visit.is_new && table._windowState && table._clientType != app::MultiClientType::Popup;
-}
-
-// Who plays a slot machine isn't at a table. Nobody writes there, so a table may take the keyboard.
-Record SlotInUse() {
-    const auto slots = LobbyServer().records.GetSlotProcessList();
-    const auto used = std::ranges::find_if(slots, [](const Record& slot) { return HasKeyboard(*slot); });
-    return used == slots.end() ? nullptr : *used;
 }
 
 bool IsMachine(const ProcessInfo& window) { return window._clientType == app::MultiClientType::Slot; }
@@ -74,11 +74,8 @@ int64_t LobbysPopupIndex() {
     return popup ? popup->GetIndex() : -1;
 }
 
-// Return and Escape answer it.
-const ui::CommonPopup* LobbysBox() { return dynamic_cast<const ui::CommonPopup*>(LobbysPopup().Get()); }
-
 bool LobbyAsks() {
-    const ui::CommonPopup* box = LobbysBox();
+    const auto* box = dynamic_cast<const ui::CommonPopup*>(LobbysPopup().Get());
     return box && box->MustAnswer();
 }
 
@@ -91,6 +88,8 @@ const WindowHandlers want_handlers{
     }),
     Recv<P_Window_Raised_INFO_PC>(
         [](const P_Window_Raised_INFO_PC&, ProcessInfo& from) { LobbyServer().attention.OnRaised(from); }),
+    Recv<P_Window_Used_INFO_PC>(
+        [](const P_Window_Used_INFO_PC&, ProcessInfo& from) { LobbyServer().attention.OnUsed(from); }),
 };
 
 }  // namespace
@@ -117,25 +116,23 @@ void Attention::OnWant(ProcessInfo& table, const Want& want) {
     visit.was_seen = false;
     visit.refused_at = 0;
     // He has gone to another program, which may cover the table. It comes like any other.
-    if (want.Calls() && holder_ == table._processID && !HasKeyboard(table)) holder_ = 0;
+    if (want.Calls() && holder_ == table._processID && keyboard_ == 0) holder_ = 0;
 }
 
 // It was told to when it was to have the player, or another one didn't have him yet. His keys must not go to
 // a table that it hides.
 void Attention::OnRaised(const ProcessInfo& table) {
-    const Record holder = Holder();
-    if (holder && HasKeyboard(*holder) && holder.get() != &table && asked_ != table._processID) RaiseAgain();
+    if (keyboard_ != 0 && holder_ != table._processID && asked_ != table._processID) RaiseAgain();
 }
 
 void Attention::OnLobbyUsed() {
     holder_ = left_ = 0;
-    lobby_took_it_ = false;
     // Until the link is back, there is nothing else that he could use.
     if (cut_off_at_ && !session::WayBack::Instance()->IsUnderWay()) cut_off_at_ = 0;
 }
 
 void Attention::OnLinkLost() {
-    const Record table = lobby_has_keyboard_ ? nullptr : Holder();
+    const Record table = keyboard_ == kLobby ? nullptr : Holder();
     if (table || !cut_off_at_) cut_off_at_ = table ? int32_t(table->_tableNo) : 0;
 }
 
@@ -152,49 +149,58 @@ void Attention::OnRejoin(const std::vector<int64_t>& tables) {
             record->_visit.is_new = was_there(table);
 }
 
-// A table that comes over the lobby leaves it the keyboard. So it is back in front only when it gains that,
-// or is clicked.
-void Attention::NoteLobby() {
-    const auto window = PCLobbyWindow::Instance();
-    const bool had_keyboard = std::exchange(lobby_has_keyboard_, window && window->IsFocus());
-    if (!lobby_has_keyboard_) {
-        lobby_took_it_ = false;
-        return;
+// --- Where the keyboard is
+
+ProcessId Attention::WhoHasKeyboard() const {
+    if (const auto window = PCLobbyWindow::Instance(); window && window->IsFocus()) return kLobby;
+    const auto windows = TablesAndMachines(lobby_.records);
+    const auto found = std::ranges::find_if(windows, [](const Record& one) { return HasKeyboard(*one); });
+    return found == windows.end() ? 0 : (*found)->_processID;
+}
+
+bool Attention::IsWrittenIn(ProcessId window) const {
+    if (window == kLobby) return app::HotKeyManager::Instance()->IsWriting();
+    const Record record = lobby_.records.GetProcessInfoFromProcessID(window);
+    return record && record->_windowState && record->_windowState->is_written_in;
+}
+
+// The window in which he is writing may go. Then he types on, and whoever gets the keyboard must know.
+void Attention::NoteKeyboard() {
+    const ProcessId before = std::exchange(keyboard_, WhoHasKeyboard());
+    const double now = QNRealTime::time();
+    const bool has_gone = writes_ != kLobby && !lobby_.records.GetProcessInfoFromProcessID(writes_);
+    if (IsWrittenIn(keyboard_)) {
+        writes_ = keyboard_;
+        wrote_at_ = now;
+    } else if ((keyboard_ != 0 && !has_gone) || now - wrote_at_ > kQuiet) {
+        writes_ = 0;
     }
-    if (engine::Ui::Get().input.KeysInUse()) {
-        last_key_ = QNRealTime::time();
-        lobby_took_it_ = false;
-    }
-    if (had_keyboard) return;
-    const bool its_table_closed = holder_ != 0 && !Holder();
-    OnLobbyUsed();
-    lobby_took_it_ = its_table_closed || QNRealTime::time() - lobby_came_at_ < kLongestWay;
+    if (keyboard_ == before) return;
+    if (keyboard_ == kLobby) OnLobbyUsed();
+    if (const Record window = lobby_.records.GetProcessInfoFromProcessID(keyboard_)) OnUsed(*window);
+}
+
+void Attention::OnUsed(const ProcessInfo& window) {
+    if (holder_ == window._processID) return;
+    // He hasn't left the other one himself.
+    const Record next = lobby_.records.GetProcessInfoFromProcessID(window._processID);
+    const double asked_at = std::exchange(next->_visit.asked_at, 0);
+    const bool was_led = asked_at != 0 && QNRealTime::time() - asked_at < kLatest;
+    if (const Record left = Holder(); was_led && left) left->_visit.was_seen = false;
+    if (!was_led) left_ = 0;
+    holder_ = window._processID;
+    // It may have come so late that another one was raised meanwhile, or the lobby. But who leaves the lobby's
+    // news twice has chosen to.
+    if (HasLobbyJustCome() && !std::exchange(lobby_came_again_, true)) lobby_is_called_ = true;
+    RaiseAgain();
 }
 
 void Attention::NoteVisits() {
-    const auto tables = lobby_.records.GetTableProcessList();
-    if (const Record slot = SlotInUse()) {
-        holder_ = 0;
-        slot->_visit.is_new = false;
-        if (slot->_windowState && slot->_windowState->key_down) last_key_ = QNRealTime::time();
-    }
-    for (const Record& table : tables) {
-        if (table->_windowState && table->_windowState->key_down) last_key_ = QNRealTime::time();
-        if (!HasKeyboard(*table) || holder_ == table->_processID) continue;
-        // He hasn't left the other one himself.
-        const double asked_at = std::exchange(table->_visit.asked_at, 0);
-        const bool was_led = asked_at != 0 && QNRealTime::time() - asked_at < kLatest;
-        if (const Record left = Holder(); was_led && left) left->_visit.was_seen = false;
-        if (!was_led) left_ = 0;
-        holder_ = table->_processID;
-        // It may have come so late that another one was raised meanwhile, or the lobby. But who leaves the
-        // lobby's news twice has chosen to.
-        if (HasLobbyJustCome() && !std::exchange(lobby_came_again_, true)) lobby_is_called_ = true;
-        RaiseAgain();
-    }
-    for (const Record& table : tables) {
-        ProcessInfo::Visit& visit = table->_visit;
-        if (table->_processID != holder_) {
+    const ProcessId elsewhere = std::max(keyboard_, 0);
+    if (holder_ != 0 && !Holder()) holder_ = elsewhere;  // it has closed
+    for (const Record& window : TablesAndMachines(lobby_.records)) {
+        ProcessInfo::Visit& visit = window->_visit;
+        if (window->_processID != holder_) {
             visit.since = 0;
             continue;
         }
@@ -202,25 +208,36 @@ void Attention::NoteVisits() {
         if (visit.since == 0 || asked_ != 0) visit.since = QNRealTime::time();
         if (QNRealTime::time() - visit.since >= kSeen) visit.was_seen = true;
         visit.is_new = false;
-        if (visit.was_seen && Window::IsIconic(table->_windowHandle)) holder_ = 0;  // he has put it away
+        if (visit.was_seen && Window::IsIconic(window->_windowHandle))  // he has put it away
+            holder_ = elsewhere == holder_ ? 0 : elsewhere;
     }
 }
 
-void Attention::TellTables() const {
+void Attention::TellWindows() const {
     const auto tables = lobby_.records.GetTableProcessList();
     const bool wanted =
         InUse() || std::ranges::any_of(tables, [](const auto& table) { return table->_want.Calls(); });
-    for (const Record& table : tables)
-        if (table->_connectComplete && std::exchange(table->_visit.knows_wanted, wanted) != wanted)
-            lobby_.SendClient(table->_tableGCKey, P_Player_Wanted_INFO_PC{wanted});
+    const auto player = [&](ProcessId window) {
+        const bool has_keyboard = keyboard_ == window;
+        return P_Player_Wanted_INFO_PC{wanted, writes_ != 0 && writes_ != window,
+                                       has_keyboard && holder_ != std::max(window, 0)};
+    };
+    for (const Record& window : TablesAndMachines(lobby_.records)) {
+        const P_Player_Wanted_INFO_PC now = player(window->_processID);
+        if (window->_connectComplete && std::exchange(window->_visit.told, now) != now)
+            lobby_.SendClient(window->_tableGCKey, now);
+    }
+    P_Player_Wanted_INFO_PC now = player(kLobby);
+    now._isBehind = now._isBehind && !app::HotKeyManager::Instance()->mIsSetting;  // that is no field
+    if (const auto window = PCLobbyWindow::Instance()) window->SetPlayer(now);
 }
 
 // --- Who comes next
 
 void Attention::OnFrame() {
-    NoteLobby();
+    NoteKeyboard();
     NoteVisits();
-    TellTables();
+    TellWindows();
     last_popup_ = LobbysPopupIndex();
     lobby_is_called_ = lobby_is_called_ && HasLobbyNews();
     const bool is_needed = IsNeeded();
@@ -228,11 +245,25 @@ void Attention::OnFrame() {
     const Record used = InUse(), next = Next();
     if (used && next) left_ = used->_processID;
     if (next) return Bring(next);
-    if (used) return;
+    if (HandOnKeyboard() || used) return;
     if (const Record left = LeadBack())
         Bring(left);
-    else if (lobby_is_called_ && !is_needed && AreKeysAtRest())
+    else if (lobby_is_called_ && !is_needed)
         BringLobby();
+}
+
+// To what has come without it, once he writes no more.
+bool Attention::HandOnKeyboard() {
+    const Record front = Holder();
+    const ProcessId in_front = front ? front->_processID : kLobby;
+    if (keyboard_ == 0 || writes_ != 0 || keyboard_ == in_front) return false;
+    if (front) return GiveKeyboard(front), true;
+    const auto window = PCLobbyWindow::Instance();
+    if (!window) return false;
+    Ask(kLobby);
+    window->OnKeyboardDue();
+    window->SetFocus();
+    return true;
 }
 
 // Where he is, a hand is played out or something is asked; or it was a moment ago.
@@ -249,13 +280,16 @@ Record Attention::LeadBack() {
     return left_ == 0 ? nullptr : table;
 }
 
-bool Attention::AreKeysAtRest() const { return QNRealTime::time() - last_key_ >= kRestOfKeys; }
+void Attention::Ask(ProcessId window) {
+    asked_ = window;
+    asked_at_ = QNRealTime::time();
+}
 
 bool Attention::IsOneOnTheWay() {
-    const Record table = lobby_.records.GetProcessInfoFromProcessID(asked_);
-    if (table && !HasKeyboard(*table)) {
+    const Record window = lobby_.records.GetProcessInfoFromProcessID(asked_);
+    if (keyboard_ != asked_ && (window || asked_ == kLobby)) {
         if (QNRealTime::time() - asked_at_ < kLongestWay) return true;
-        table->_visit.refused_at = QNRealTime::time();
+        if (window) window->_visit.refused_at = QNRealTime::time();
         RaiseAgain();
     }
     asked_ = 0;
@@ -271,10 +305,8 @@ Record Attention::Next() const {
     const auto rank = [](const ProcessInfo& table) {
         return std::tuple(!table._want.Calls(), table._visit.refused_at, table._visit.ends);
     };
-    auto windows = lobby_.records.GetTableProcessList();
-    std::ranges::copy(lobby_.records.GetSlotProcessList(), std::back_inserter(windows));
     Record next;
-    for (const Record& table : windows) {
+    for (const Record& table : TablesAndMachines(lobby_.records)) {
         const bool calls = may_switch && table->_want.Calls() && !table->_visit.was_seen &&
                            (!used || WantNow(*used).GivesWayTo(WantNow(*table)));
         if (!table->_connectComplete || (!calls && !(may_open && IsNew(*table)))) continue;
@@ -302,35 +334,35 @@ void Attention::Bring(const Record& table) {
     if (asks) old_popup_ = std::min(old_popup_, LobbysPopupIndex() - 1);
     lobby_is_called_ |= asks || HasLobbyJustCome();
     const Record holder = Holder();
-    if (holder && HasKeyboard(*holder) && IsNew(*table) && AreTogether(*table, *holder))
-        return ShowBehind(table);
-    const bool is_at_tables = (holder && HasKeyboard(*holder)) || lobby_took_it_ || SlotInUse();
-    // Nobody writes beneath a box, and the keys that he means for the table would answer it.
-    if (is_at_tables || (lobby_has_keyboard_ && (IsNew(*table) || LobbysBox()))) {
-        if (!AreKeysAtRest()) return;
-        table->_visit.asked_at = QNRealTime::time();
-        return GoTo(table);
-    }
-    if (IsMachine(*table)) return ShowBehind(table);
+    if (keyboard_ != 0 && holder && IsNew(*table) && AreTogether(*table, *holder)) return ShowBehind(table);
+    if (keyboard_ == 0 || writes_ != 0) return Show(table);
+    table->_visit.asked_at = QNRealTime::time();
+    lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
+    GiveKeyboard(table);
+}
+
+void Attention::GoTo(const Record& table) {
+    lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey, true);
+    GiveKeyboard(table);
+}
+
+// Without the keyboard, which follows if he isn't writing.
+void Attention::Show(const Record& table) {
     holder_ = table->_processID;
     table->_visit.is_new = false;
     lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
 }
 
-// Of several tables that he has opened at once, the first one has him. A machine comes so where he has gone
-// to another program.
+// Of several tables that he has opened at once, the first one has him.
 void Attention::ShowBehind(const Record& table) {
     table->_visit.is_new = false;
     Window::BringWindowToTopWithFocus(table->_windowHandle, false);
     RaiseAgainAfter(0.1);
 }
 
-// The first message only raises. The next key must not go to a table that is now hidden.
-void Attention::GoTo(const Record& table) {
-    asked_ = table->_processID;
-    asked_at_ = QNRealTime::time();
+void Attention::GiveKeyboard(const Record& table) {
+    Ask(table->_processID);
     table->_visit.is_new = false;
-    lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
     Window::BringWindowToTopWithFocus(table->_windowHandle, true);
 }
 
@@ -354,22 +386,21 @@ bool Attention::HasLobbyJustCome() const { return QNRealTime::time() - lobby_cam
 void Attention::BringLobby() {
     lobby_is_called_ = false;
     lobby_came_at_ = QNRealTime::time();
-    const Record holder = Holder();
-    const bool plays = lobby_has_keyboard_ || (holder && HasKeyboard(*holder));
-    holder_ = 0;
     for (const auto& tell : std::exchange(tells_, {})) tell();
-    if (!lobby_has_keyboard_) engine::Ui::Get().input.Renew();
     const auto window = PCLobbyWindow::Instance();
-    if (!window) return;
-    window->SetFocus(false);
-    if (plays) window->SetFocus();  // else he may be writing elsewhere
+    if (window && keyboard_ != kLobby) window->ComeByItself();
+    ShowLobby();
+}
+
+void Attention::ShowLobby() {
+    holder_ = left_ = 0;
+    if (const auto window = PCLobbyWindow::Instance()) window->SetFocus(false);
 }
 
 // By then he may have gone to another program, which no table may cover.
 void Attention::RaiseAgainAfter(double seconds) const {
     const auto raise = [this] {
-        const Record table = Holder();
-        if (lobby_has_keyboard_ || (table && HasKeyboard(*table))) RaiseAgain();
+        if (keyboard_ != 0) RaiseAgain();
     };
     for (const double late : {0.0, 0.5, 1.0}) lobby_.After(seconds + late, raise, engine::CallClock::Real);
 }

@@ -6,25 +6,30 @@ namespace pc {
 
 class PCLobbyNetworkManager;
 
-// Which table has the player. Each says what it wants from him (P_Window_Want_INFO_PC), and those that call
-// him come forward one after another, never over one where he is deciding. Only a turn that would otherwise
-// be lost comes over a question, and then he is led back. Nothing else in the program brings a window forward
-// that he hasn't asked for.
+// Which window has the player. Each table says what it wants from him (P_Window_Want_INFO_PC), and those that
+// call him come forward one after another, never over one where he is deciding. Only a turn that would
+// otherwise be lost comes over a question, and then he is led back. Nothing else in the program brings a
+// window forward that he hasn't asked for.
 //
-// A table has him once its window reports the keyboard, not when it is asked to come. Until then nobody else
-// is asked, for a second at most. Where he has gone to the lobby or another program, tables come without the
-// keyboard: he may be writing there. A machine that he has opened waits for the turns at his tables, too.
+// The keyboard goes with what comes forward, unless he is writing in the window that has it, or in another
+// program. Then all comes without it, until he clicks there, or has been through for a second. Each window
+// says by itself whether he writes there (HotKeyManager::IsWriting).
+//
+// A table that comes with the keyboard has him once its window reports that, not when it is asked to come.
+// Until then nobody else is asked, for a second at most. A machine that he has opened waits for the turns at
+// his tables, too.
 class Attention {
 public:
     using Record = WindowRecords::Record;
 
     explicit Attention(PCLobbyNetworkManager& lobby) : lobby_(lobby) {}
 
-    Record Holder() const;  // where he is, and others' news are told; null in the lobby and at slot machines
+    Record Holder() const;  // the table or machine where he is, and others' news are told; null in the lobby
     Record InUse() const;   // where he is deciding; null where he isn't
     // For its news, which open a popup in its window about now, or are told by `tell`: a toast wouldn't wait
     // for him. It comes once no table needs him, unless the popup has closed by then.
     void CallLobby(std::function<void()> tell = {});
+    void ShowLobby();    // at once: he has asked for it, or must see it
     void OnLobbyUsed();  // he has clicked into it, and it covers the tables
     // The lobby comes only to show how the link comes back. Then he goes on where he was: of the tables that
     // he rejoins, no other one comes forward.
@@ -38,16 +43,23 @@ public:
     // For the key that leads to the next table: of those that call him, the one that is the next most urgent
     // after his own, and from the last one the first again.
     Record Calling(const ProcessInfo& own) const;
-    void GoTo(const Record& table);  // he has asked for it
+    void GoTo(const Record& table);  // by such a key: with the keyboard
+    void Show(const Record& table);  // he has asked for it elsewhere
 
     void OnWant(ProcessInfo& table, const table::Want& want);
     void OnRaised(const ProcessInfo& table);
+    void OnUsed(const ProcessInfo& window);  // he has gone there
 
 private:
-    void NoteLobby();
+    ProcessId WhoHasKeyboard() const;
+    bool IsWrittenIn(ProcessId window) const;
+    void NoteKeyboard();
     void NoteVisits();
-    void TellTables() const;
+    void TellWindows() const;
+    void Ask(ProcessId window);  // to take the keyboard
     bool IsOneOnTheWay();
+    void GiveKeyboard(const Record& table);
+    bool HandOnKeyboard();
     Record Next() const;
     bool IsNeeded();
     Record LeadBack();
@@ -56,15 +68,16 @@ private:
     bool HasLobbyNews() const;
     void BringLobby();
     bool HasLobbyJustCome() const;
-    bool AreKeysAtRest() const;
 
     PCLobbyNetworkManager& lobby_;
     // By their processes: a closed table's key is soon given out again.
-    ProcessId holder_ = 0;  // the table that has him, or the last one that lay on top of where he went
-    ProcessId asked_ = 0;   // the one that is to get the keyboard
-    ProcessId left_ = 0;    // it asks him something, and gave way to another one's turn
+    ProcessId holder_ = 0;    // the table or machine that lies in front; 0: the lobby, or another program
+    ProcessId keyboard_ = 0;  // the window that has it; 0: another program's
+    ProcessId writes_ = 0;    // the window in which he is writing, also if it has just gone; 0: he isn't
+    ProcessId asked_ = 0;     // the one that is to get the keyboard
+    ProcessId left_ = 0;      // it asks him something, and gave way to another one's turn
     // Real times. `needed_at_`: when a table last had to be seen.
-    double asked_at_ = 0, last_key_ = 0, lobby_came_at_ = 0, needed_at_ = 0;
+    double asked_at_ = 0, wrote_at_ = 0, lobby_came_at_ = 0, needed_at_ = 0;
     // The number of the table where he was as the link was lost, until he is back there; 0: the lobby.
     std::optional<int32_t> cut_off_at_;
 
@@ -74,8 +87,6 @@ private:
     int64_t old_popup_ = -1;   // the same when it was called: what has opened since are its news
     std::vector<std::function<void()>> tells_;
     bool lobby_came_again_ = false;  // with the same news, after a table had covered it at once
-    bool lobby_has_keyboard_ = false;
-    bool lobby_took_it_ = false;  // he hasn't gone there himself, so the next table takes the keyboard back
 };
 
 }  // namespace pc

@@ -88,7 +88,9 @@ void LobbyPorts::CloseAllSlotTable() { lobby_.CloseAllSlotTable(); }
 
 int32 LobbyPorts::GetOpenedTableCount() const { return lobby_.GetOpenedTableCount(); }
 int32 LobbyPorts::GetEmptyTableIndex() const { return lobby_.GetEmptyTableIndex(); }
-void LobbyPorts::Send_P_Table_Focus_REQ_PC(int64 gcKey) { lobby_.Send_P_Table_Focus_REQ_PC(gcKey); }
+void LobbyPorts::Send_P_Table_Focus_REQ_PC(int64 gcKey) {
+    if (const auto table = lobby_.records.GetProcessInfo(gcKey)) lobby_.attention.Show(table);
+}
 void LobbyPorts::FocusLobby() { lobby_.attention.CallLobby(); }
 void LobbyPorts::RefreshTag(int64 user, int32 tag, bool refreshNote, bool isHaveNote) {
     lobby_.Broadcast(P_Tag_Refresh_NOTI_PC{user, tag, refreshNote, isHaveNote});
@@ -97,7 +99,8 @@ void LobbyPorts::ExcuteTableProcess(int64 gcKey) { lobby_.ExcuteTableProcess(gcK
 
 std::optional<int64> LobbyPorts::TableOfPlayer() const {
     const auto table = lobby_.attention.Holder();
-    return table && table->_connectComplete ? std::optional(table->_tableGCKey) : std::nullopt;
+    const bool is_table = table && table->_clientType == app::MultiClientType::Table;
+    return is_table && table->_connectComplete ? std::optional(table->_tableGCKey) : std::nullopt;
 }
 
 std::optional<int64> LobbyPorts::FindTournamentTable(int32 tournament) const {
@@ -168,7 +171,9 @@ int32_t LobbyPorts::GetTournamentID(int64 gcKey) const {
 }
 
 void LobbyPorts::AddSiNumber(int64 gcKey, packets::_e_si_no siNumber) {
-    if (const auto table = lobby_.records.GetOpenOrExpected(gcKey)) table->_siNumber = siNumber;
+    const auto table = lobby_.records.GetOpenOrExpected(gcKey);
+    if (!table || std::exchange(table->_siNumber, siNumber) == siNumber) return;
+    TellWhetherAllRest(lobby_);
 }
 
 void LobbyPorts::KeepWishes(int64 gcKey) {
@@ -203,6 +208,11 @@ void LobbyPorts::CloseWindow(int64 gcKey) {
     const auto table = lobby_.records.GetOpenOrExpected(gcKey);
     lobby_.Processes().CloseTable(gcKey);
     if (table && !table->_connectComplete && table->_isObserve) TellCantOpenTable();
+}
+
+bool LobbyPorts::HasWindow(int64 gcKey) {
+    const auto table = lobby_.records.GetTable(gcKey);
+    return table && table->_connectComplete;
 }
 
 void LobbyPorts::OnReEntry(int64 gcKey) {

@@ -62,6 +62,7 @@ private:
     void OnLogout() override;
     bool AskWindowToEnd(int64 gcKey, bool with_link) override;
     void CloseWindow(int64 gcKey) override;
+    bool HasWindow(int64 gcKey) override;
     void OnReEntry(int64 gcKey) override;
 
     PCLobbyNetworkManager& lobby_;

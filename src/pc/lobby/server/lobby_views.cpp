@@ -1,6 +1,7 @@
 #include "pc/lobby/server/lobby_views.h"
 
 #include "app/data_manager.h"
+#include "app/game_kind.h"
 #include "app/streaming_mode.h"
 #include "commands/boxes.h"
 #include "engine/content/terms.h"
@@ -11,7 +12,6 @@
 #include "net/session/network_manager.h"
 #include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/windows.h"
-#include "pc/lobby/frame/pc_lobby_window.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
@@ -44,14 +44,7 @@ void WelcomeBack() {
 
 }  // namespace
 
-void FocusLobby() {
-    const auto window = PCLobbyWindow::Instance();
-    if (!window) return;
-    // A table may have come over it, and left it the keyboard: then it gains nothing that would tell.
-    if (window->IsFocus()) PCLobbyNetworkManager::Instance()->attention.OnLobbyUsed();
-    window->SetFocus(false);
-    window->SetFocus();
-}
+void FocusLobby() { PCLobbyNetworkManager::Instance()->attention.ShowLobby(); }
 
 void TellCantOpenTable() {
     PCLobbyNetworkManager::Instance()->attention.CallLobby([] {
@@ -60,8 +53,12 @@ void TellCantOpenTable() {
     });
 }
 
+// Only ring games sit out and come back together.
 void TellWhetherAllRest(PCLobbyNetworkManager& lobby) {
-    const auto rests = [](const auto& table) { return table->_isObserve || table->_isTableSitout; };
+    const auto rests = [](const auto& table) {
+        return table->_isObserve || table->_isTableSitout || app::IsTounamentGame(table->_siNumber) ||
+               app::IsAOFGame(table->_siNumber);
+    };
     lobby.Broadcast(
         P_AllTable_Sitout_INFO_PC{std::ranges::all_of(lobby.records.GetTableProcessList(), rests)});
 }

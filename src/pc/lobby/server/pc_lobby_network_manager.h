@@ -82,7 +82,7 @@ public:
     void BroadCast_P_SAVE_TABLE_REQ_PC();
     void Broadcast_P_Table_Custom_Layout_REQ_PC(int32 layoutIndex);  // and tells the player
     void Broadcast_P_RIT_OFF(int64 gcKey);
-    void Send_P_Table_Focus_REQ_PC(int64 gcKey);
+    void Send_P_Table_Focus_REQ_PC(int64 gcKey, bool isAsked = false);
 
     // --- Streaming mode
     // All that the windows and the live popup must hear when the mode has been switched.

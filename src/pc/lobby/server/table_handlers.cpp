@@ -1,4 +1,5 @@
 // Windows that open and close tables, and the questions whether the other side is alive.
+#include "lobby/model/table_entry.h"
 #include "net/packets/game/connection.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/packets/lobby/tournament/registration.h"
@@ -25,19 +26,15 @@ session::RelaySessions& Sessions() { return session::NetworkManager::Instance()-
 
 void OpenTable(const P_Table_Open_REQ_PC& table) {
     const auto open = LobbyServer().records.GetProcessInfoFromTournamentID(table._tour_no);
-    if (open && open->_connectComplete) return LobbyServer().attention.GoTo(open);
-    const int32 gcKey = GetEmptyTableIndex(false, true);
-    if (gcKey == -1 || CheckOpenedTable(table._siNumber, table._table_no, table._tour_no, true)) return;
-    Sessions().SetTableDataInfo(gcKey, {._connectGameType = table._siNumber,
-                                        ._tournamentNumber = table._tour_no,
-                                        ._tableNumber = table._table_no,
-                                        ._gsNo = table._gs_no});
-    packets::P_GS_Info_REQ request;
-    request.reqDataList.push_back({table._gs_no, gcKey});
-    session::Send(request);
+    if (open && open->_connectComplete) return LobbyServer().attention.Show(open);
+    lobby::EnterTable({.game = table._siNumber,
+                       .game_server = table._gs_no,
+                       .tournament = table._tour_no,
+                       .table = table._table_no});
 }
 
 void OpenTournamentTable(const P_MTT_Open_Table_REQ_PC& table) {
+    if (lobby::IsUnderWay(session::Wish::Table(table._sino, table._tableNumber))) return;
     if (CheckOpenedTable({}, table._tableNumber, 0, true)) return FocusLobby();  // the check has said why
     const int32 gcKey = GetEmptyTableIndex(true, true);
     if (gcKey == -1) return;

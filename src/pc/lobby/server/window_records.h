@@ -10,6 +10,7 @@
 #include "net/packets/shared/enums.h"
 #include "pc/channel/link_message.h"
 #include "pc/desktop/screen_geometry.h"
+#include "pc/link/messages/desktop.h"
 #include "table/model/want.h"
 
 namespace ui {
@@ -48,7 +49,7 @@ struct ProcessInfo {
         double asked_at = 0;        // to come with the keyboard, which is on its way; or 0
         double refused_at = 0;      // the window system has kept the keyboard from it
         bool is_new = true;         // its window hasn't been in front yet
-        bool knows_wanted = false;  // what it was last told of that
+        P_Player_Wanted_INFO_PC told;
     } _visit;
 
     // --- Its table. The numbers are 0 until the game server has named them.

@@ -111,6 +111,7 @@ void PC_SettingHotKeyTab::Begin(HotKeyType type) {
     engine::UiInput& input = engine::Ui::Get().input;
     input.SetFocus(nullptr);
     input.tab_moves_focus = false;
+    HotKeyManager::Instance()->mIsSetting = true;
     input.TakeBack(this, [this] { Stop(); });
     GetList();
 }
@@ -119,6 +120,7 @@ void PC_SettingHotKeyTab::Stop() {
     if (!capturing_) return;
     capturing_.reset();
     engine::Ui::Get().input.tab_moves_focus = true;
+    HotKeyManager::Instance()->mIsSetting = false;
     GetList();
 }
 

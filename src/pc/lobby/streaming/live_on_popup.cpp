@@ -5,8 +5,10 @@
 #include "pc/lobby/server/pc_lobby_network_manager.h"
 #include "pc/lobby/streaming/broadcast_log.h"
 #include "pc/lobby/streaming/lobby_live_popup.h"
+#include "pc/window/frame/question_keys.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/popup_class.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc {
@@ -33,6 +35,11 @@ bool LiveOnPopup::ShowPopup() {
     const auto lobby = PCLobbyNetworkManager::Instance();
     _textOffContents->SetTerm(lobby && lobby->GetOpenedTableCount() > 0 ? "krv_live_end_main" : "krv_tvmods");
     return InstantiatePopup::ShowPopup();
+}
+
+void LiveOnPopup::OnLateFrame() {
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    if (popups && popups->GetLastInstantiatePopup() == this && !IsClose()) AnswerByKeys(*this);
 }
 
 void LiveOnPopup::OnClickCheck() {

@@ -11,6 +11,7 @@ public:
     static constexpr const char* kDontAsk = "NoShow_LiveOnPopup";  // a stored preference: 1 for yes
 
     bool ShowPopup() override;
+    void OnLateFrame() override;
 
 private:
     void OnClickOK();

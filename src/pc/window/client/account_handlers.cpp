@@ -101,7 +101,10 @@ void ClosePopupsOf(table::HoldemGameTable& view) {
     if (!popups) return;
     for (const auto& popup : popups->GetInstantiatePopupList())
         if (popup && !popup->MustAnswer() && !ui::IsHalfWritten(*popup)) popup->ClosePopupImmediate();
-    view._tablePopupController->CloseAllPopup(ui::PopupType::PickAndGoMatching);
+    for (const auto& popup : view._tablePopupController->Open())
+        if (popup && !popup->MustAnswer() && !popup->IsInputFocus() &&
+            popup->GetPopupType() != ui::PopupType::PickAndGoMatching)
+            popup->ClosePopup();
 }
 
 // It comes after every change, made in whichever window.

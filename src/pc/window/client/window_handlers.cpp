@@ -22,17 +22,16 @@ namespace {
 
 using Manager = PCTableNetworkManager;
 
-void Recv_P_Table_Focus_REQ_PC(const P_Table_Focus_REQ_PC&) {
-    if (const auto window = PCTableWindow::Instance()) window->SetFocus(false);
+void Recv_P_Table_Focus_REQ_PC(const P_Table_Focus_REQ_PC& request) {
+    if (const auto window = WindowComponent::Instance())
+        request._isAsked ? window->SetFocus(false) : window->ComeByItself();
     WindowReporter::ReportRaised();
     const auto view = table::TableCommonFuction::GetHoldemGameTable(Manager::GCKey);
-    if (!view) return;
-    engine::Ui::Get().input.Renew();
-    if (view->Wants().Calls()) view->ComeByItself();
+    if (view && view->Wants().Calls() && !request._isAsked) view->ComeByItself();
 }
 
 void Recv_P_Player_Wanted_INFO_PC(const P_Player_Wanted_INFO_PC& message) {
-    if (const auto window = PCTableWindow::Instance()) window->SetPlayerWanted(message._isWanted);
+    if (const auto window = WindowComponent::Instance()) window->SetPlayer(message);
 }
 
 void Recv_P_Table_Count_INFO_PC(const P_Table_Count_INFO_PC& message) {

@@ -2,6 +2,7 @@
 
 #include "app/table_joints.h"
 #include "engine/ui/ui_canvas.h"
+#include "pc/desktop/window_sizes.h"
 #include "pc/link/messages/popup_windows.h"
 #include "pc/window/client/pc_table_network_manager.h"
 #include "ui/openers/games.h"
@@ -43,8 +44,8 @@ engine::Ref<PCPopupWindow> PCPopupWindow::Instance() {
 
 void PCPopupWindow::Open() {
     const PixelSize size = Width > 0 && Height > 0 ? PixelSize{Width, Height} : kUsualSize;
-    InitializeWindow("", size);
-    mWindow.MoveWindow(Centred(size));
+    InitializeWindow("", GlobalFunctionPC::Scaled(size));
+    mWindow.MoveWindow(Centred(GlobalFunctionPC::Scaled(size)));
     SetSize(size.width, size.height);
     app::BuildTablePool(*GetObject().GetBelow<ui::PopupController>()->GetGameRoomParent());
     ShowPopup();

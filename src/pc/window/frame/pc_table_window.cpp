@@ -52,7 +52,7 @@ void PCTableWindow::Open() {
 void PCTableWindow::OnDestroyed() { ConnectTablePort(false); }
 
 void PCTableWindow::OnFrame() {
-    HoldKeyboard();
+    WindowComponent::OnFrame();
     AnswerByKeys();
     CheckCursorInWindowArea();
     // They lie over the table, and so over its popups.
@@ -73,17 +73,13 @@ void PCTableWindow::WndProc(WindowMessage message) {
     WindowComponent::WndProc(message);
 }
 
-// From the request to half a second after the keyboard is there: what is pressed meanwhile was meant for
-// another window.
-void PCTableWindow::OnKeyboardDue() {
-    constexpr double kLongestWay = 1;
-    mKeyboardDue = engine::World::Get().clock.RealTime() + kLongestWay;
-}
-
-void PCTableWindow::HoldKeyboard() {
-    if (engine::World::Get().clock.RealTime() >= mKeyboardDue) return;
-    engine::Ui::Get().input.Renew();
-    if (IsFocus()) mKeyboardDue = 0;
+// The keys that follow are meant for that table, which may take a moment to come.
+void PCTableWindow::GoToAnotherTable(bool next) {
+    Link::Send_P_Table_Focus_Change_REQ_PC(next);
+    if (mTableCount < 2) return;
+    engine::Ui::Get().input.lies_behind = true;
+    const auto stay = [this] { SetPlayer(player_); };
+    After(kKeyboardsWay, stay, engine::CallClock::Real);
 }
 
 void PCTableWindow::OnRightClick() {
@@ -99,7 +95,7 @@ void PCTableWindow::OnHotKey(HotKeyType type) {
     switch (type) {
         case HotKeyType::NextFocus:
         case HotKeyType::PrevFocus:
-            return Link::Send_P_Table_Focus_Change_REQ_PC(type == HotKeyType::NextFocus);
+            return GoToAnotherTable(type == HotKeyType::NextFocus);
         case HotKeyType::DefaultWindowSize:
             return SetDefaultSize(true);
         case HotKeyType::CascadeSort:
@@ -159,8 +155,9 @@ bool PCTableWindow::FrameMarksKeyboard() const {
 
 // The window then comes to the top with the keyboard, unless that is needed at another table.
 void PCTableWindow::OnPointerCame() {
+    if (player_._isWriting) return;  // there it stays until he clicks
     mHasPointer = true;
-    if (mTableCount > 1 && mIsPlayerWanted) return;
+    if (mTableCount > 1 && IsPlayerWanted()) return;
     if (!FrameMarksKeyboard())
         ShowHighlight(true, true, false, true);
     else if (MayHighlight())

@@ -24,8 +24,6 @@ public:
     int32_t GetTableDisplayNumber() const { return mTableDisplayNumber; }
     int32_t GetTableCount() const { return mTableCount; }
     void RefreshMultiTableButton(int32_t tableCount);
-    bool IsPlayerWanted() const { return mIsPlayerWanted; }  // some table calls him, or has him deciding
-    void SetPlayerWanted(bool wanted) { mIsPlayerWanted = wanted; }
 
     // --- Title and caption bar
     void RefreshWindowTitle();
@@ -56,7 +54,6 @@ public:
     void OnCloseButton() override;
 
     void WndProc(WindowMessage message) override;
-    void OnKeyboardDue() override;
     void Open() override;
     void OnCreated() override;
     void OnFrame() override;
@@ -68,7 +65,7 @@ private:
     void SetMinMax() override;
     void SetStartPlace();
     void SetCanvasScale(bool isStreaming);
-    void HoldKeyboard();
+    void GoToAnotherTable(bool next);
     void OnPointerCame();
     bool MayHighlight() const;
     bool FrameMarksKeyboard() const;
@@ -89,8 +86,6 @@ private:
         _goLoading, _goHighLight, tables_, buttons_;
 
     int32_t mTableCount = 0;
-    bool mIsPlayerWanted = false;
-    double mKeyboardDue = 0;   // real time until which it may still come
     bool mHasPointer = false;  // it has come into the window's area
     int32_t mTableLayoutIndex = -1;
     bool mIsHighLight = false;

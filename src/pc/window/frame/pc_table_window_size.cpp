@@ -58,7 +58,7 @@ void PCTableWindow::SetDefaultSize(bool isForceDefault) {
 
 void PCTableWindow::SetDefaultSize(bool isHorizontal, bool isStreaming, bool isForceDefault) {
     PixelSize size = LoadMoveWindow(isHorizontal, WindowRole::Table).Size();
-    const int32_t bar = isStreaming ? kStreamingBarHeight : 0;
+    const int32_t bar = isStreaming ? StreamingBarHeight() : 0;
     if (isForceDefault || size.width <= 0 || size.height <= 0 ||
         !FitsScreen(GetHandle(), {size.width, size.height + bar}))
         size = {GetInitWindowWidth(mWindow, isHorizontal, isStreaming, false),

@@ -24,15 +24,17 @@ engine::Ref<ui::TablePopup> PopupOnTop() {
 
 }  // namespace
 
-// What is being typed, or was gone to by Tab, has these keys first.
 void AnswerByKeys() {
+    if (const auto popup = PopupOnTop()) AnswerByKeys(*popup);
+}
+
+// What is being typed, or was gone to by Tab, has these keys first.
+void AnswerByKeys(const ui::BasePopupMonoBehaviour& popup) {
     using engine::Key;
     const engine::UiInput& input = engine::Ui::Get().input;
     const Key key = input.WentDown(Key::KeypadEnter) ? Key::KeypadEnter : Key::Return;
     if (!input.WentDown(key) || input.Focus()) return;
-    const auto popup = PopupOnTop();
-    if (!popup) return;
-    const auto buttons = popup->GetObject().GetAllBelow<engine::Button>();
+    const auto buttons = popup.GetObject().GetAllBelow<engine::Button>();
     const auto golden = std::ranges::find_if(buttons, [](const auto& button) { return IsGolden(*button); });
     if (golden != buttons.end() && input.Ready((*golden)->GetObject(), key)) (*golden)->Click();
 }

@@ -1,8 +1,10 @@
 #include "pc/window/frame/window_component.h"
 
 #include "app/text/program.h"
+#include "engine/ui/ui.h"
 #include "pc/desktop/window_moves.h"
 #include "pc/window/frame/caption_bar.h"
+#include "pc/window/frame/window_reporter.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc {
@@ -43,7 +45,45 @@ void WindowComponent::SetFocus(bool isFocus) {
     Window::BringWindowToTopWithFocus(GetHandle(), isFocus);
 }
 
+// --- The keyboard
+
+void WindowComponent::SetPlayer(const P_Player_Wanted_INFO_PC& player) {
+    player_ = player;
+    engine::Ui::Get().input.lies_behind = player._isBehind;
+}
+
+void WindowComponent::ComeByItself() {
+    came_by_itself_ = engine::World::Get().clock.RealTime();
+    SetFocus(false);
+    engine::Ui::Get().input.Renew();
+}
+
+// Where both come by themselves, what is pressed until half a second after the keyboard is there was meant for
+// another window. What he has gone to by a key, or has seen for a while, takes keys at once.
+void WindowComponent::OnKeyboardDue() {
+    constexpr double kTogether = 0.3;  // on a busy machine
+    const double now = engine::World::Get().clock.RealTime();
+    keyboard_due_ = now - came_by_itself_ < kTogether ? now + kKeyboardsWay : 0;
+}
+
+void WindowComponent::OnFrame() {
+    if (engine::World::Get().clock.RealTime() >= keyboard_due_) return;
+    engine::Ui::Get().input.Renew();
+    if (IsFocus()) keyboard_due_ = 0;
+}
+
+void WindowComponent::OnFocusChanged(bool focused) {
+    engine::UiInput& input = engine::Ui::Get().input;
+    input.lies_behind = false;
+    // Where he has clicked himself, the click counts, and so does what follows it.
+    if (focused && player_._isWriting) input.BreakOffTyping();
+}
+
 void WindowComponent::WndProc(WindowMessage message) {
+    if (message == WindowMessage::LeftButtonUp && player_._isBehind) {
+        SetPlayer({});  // he has come here
+        WindowReporter::ReportUsed();
+    }
     if (message == WindowMessage::Close) OnClose();
     if (message == WindowMessage::Move) SetMinMax();
     // Also on a move: tiling and saved layouts end the maximised state without a hand on the window.

@@ -3,6 +3,7 @@
 #include "app/text/words.h"
 #include "engine/core/component.h"
 #include "pc/desktop/window.h"
+#include "pc/link/messages/desktop.h"
 #include "pc/window/frame/caption_bar.h"
 
 namespace pc {
@@ -43,7 +44,13 @@ public:
     // Comes to the top, also when it was minimised; with or without the keyboard.
     void SetFocus(bool isFocus = true);
 
-    virtual void OnKeyboardDue() {}  // the lobby has had it ask for the keyboard, which comes later
+    // --- The keyboard, of which the lobby decides
+    void SetPlayer(const P_Player_Wanted_INFO_PC& player);
+    bool IsPlayerWanted() const { return player_._isWanted; }  // some table calls him, or has him deciding
+    void ComeByItself();  // to the top, where he hasn't asked for it. The keyboard may follow
+    void OnKeyboardDue();
+    void OnFocusChanged(bool focused) override;
+    void OnFrame() override;
 
     virtual void WndProc(WindowMessage message);
     // The cross of the plain caption bar.
@@ -62,11 +69,16 @@ protected:
     void Ask(app::Words question, std::function<void()> yes);
     void DestroyWindow();  // and the process ends
 
+    static constexpr double kKeyboardsWay = 1;  // seconds, at most, to a window that has asked for it
+    P_Player_Wanted_INFO_PC player_;
     Window mWindow;
     engine::Ref<CaptionBar> _captionBar;
 
 private:
     engine::Ref<engine::Component> question_;
+    // Real times.
+    double came_by_itself_ = -1;
+    double keyboard_due_ = 0;  // until then it may still come
     EXPOSE(WindowComponent, _captionBar)
 };
 

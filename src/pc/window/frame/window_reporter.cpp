@@ -1,6 +1,6 @@
 #include "pc/window/frame/window_reporter.h"
 
-#include "engine/ui/ui.h"
+#include "app/hot_keys.h"
 #include "pc/link/messages/desktop.h"
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/pc_table_network_manager.h"
@@ -46,6 +46,10 @@ void WindowReporter::ReportRaised() {
     PCTableNetworkManager::Send(P_Window_Raised_INFO_PC{PCTableNetworkManager::GCKey});
 }
 
+void WindowReporter::ReportUsed() {
+    PCTableNetworkManager::Send(P_Window_Used_INFO_PC{PCTableNetworkManager::GCKey});
+}
+
 void WindowReporter::ReportWishes() {
     const table::TablePtr table = table::TableCommonFuction::GetTableInfo(PCTableNetworkManager::GCKey);
     const std::array wishes{table && table->mPcIsExitAfterHandEnd, table && table->mAofIsAutoChipDown,
@@ -61,12 +65,12 @@ void WindowReporter::OnLateFrame() {
     const auto window = WindowComponent::Instance();
     if (!window) return;
     const bool focused = window->IsFocus();
-    const bool key_down = focused && engine::Ui::Get().input.KeysInUse();
-    const WindowState state{window->GetRect(), window->IsIconic(), focused, key_down};
+    const bool writes = focused && app::HotKeyManager::Instance()->IsWriting();
+    const WindowState state{window->GetRect(), window->IsIconic(), focused, writes};
     if (state == std::exchange(reported_, state)) return;
     const RECT& rect = state.rect;
     PCTableNetworkManager::Send(P_Window_State_INFO_PC{rect.Left, rect.Top, rect.Width(), rect.Height(),
-                                                       state.minimized, state.focused, state.key_down});
+                                                       state.minimized, state.focused, state.is_written_in});
 }
 
 }  // namespace pc

@@ -16,6 +16,7 @@ public:
     void OnLateFrame() override;
 
     static void ReportRaised();
+    static void ReportUsed();
 
 private:
     void ReportWishes();

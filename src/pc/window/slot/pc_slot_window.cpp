@@ -49,7 +49,7 @@ PixelSize PCSlotWindow::UsualSize() const {
     using namespace GlobalFunctionPC;
     const PixelSize size{
         GetInitWindowWidth(mWindow, !isPortrait, false, true),
-        GetInitWindowHeight(mWindow, !isPortrait, false, true) + app::Slot_Window_Caption_Height};
+        GetInitWindowHeight(mWindow, !isPortrait, false, true) + Scaled(app::Slot_Window_Caption_Height)};
     const auto monitor = Window::MonitorFromWindow(GetHandle(), "PCSlotWindow");
     const int32_t room = monitor ? monitor->rcWork.Height() : size.height;
     return size.height <= room ? size : SizeOfHeight(room, float(size.width) / float(size.height));

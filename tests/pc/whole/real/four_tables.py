@@ -1,10 +1,10 @@
-"""four_tables.py BUILD_FOLDER [SECONDS [tiled|cascade]]
+"""four_tables.py BUILD_FOLDER [SECONDS [tiled|cascade keys|clicks|letters]]
 
-Four tables in real windows, tiled and in a cascade, played by keys alone and by the mouse alone, for so many
-seconds each: on four desktops at once. The player knows only what the screen shows: where the keyboard is, the
-buttons of a turn, and the question whether he buys in again. He goes all-in now and then, and the house is wild: so he is
-asked while other tables wait for him. The server notes what became of each turn. None may be lost, and no key and no
-click may act at another table than the one that he meant.
+Four tables in real windows, tiled and in a cascade, played by keys alone, by the mouse alone, and by who chats and
+takes notes all the time, for so many seconds each: on six desktops at once. The player knows only what the screen shows:
+where the keyboard is, the buttons of a turn, and the question whether he buys in again. He goes all-in now and then, and
+the house is wild: so he is asked while other tables wait for him. The server notes what became of each turn and of each
+message. No turn may be lost, and no key, letter or click may act at another table than the one that he meant.
 """
 import contextlib
 import json
@@ -27,7 +27,10 @@ TABLES = 4
 CHECK_OR_CALL, BESIDE_ITS_TEXT = (360, 45), [(290, 45), (430, 45)]
 FOLD, BESIDE_ALL_IN = (130, 45), [(500, 45), (665, 45)]
 BUY_IN, BESIDE_OK = (504, 432), [(427, 432), (581, 432)]
+PLAYER, MESSAGE, NOTE, BACK = (620, -323), (359, -309), (243, -394), (50, -85)
+CHAT, SEND, TAB_OF_PROFILE = (321, 45), (664, 45), (600, -474)
 BUTTONS = {"tiled": (613, -93), "cascade": (674, -93)}
+MEANS = ["keys", "clicks", "letters"]
 LAYOUT_WIDTH = 720
 CLOCK = 15  # seconds that a turn lasts
 TAKE_A_SEAT = (1260, 785)  # in the lobby's window, at the end of the button that no table covers
@@ -86,6 +89,12 @@ class Eyes:
 
     def asks(self, window):
         return self.sees(window, BESIDE_OK, self.is_gold)
+
+    def shows_chat(self, window):
+        return self.sees(window, [(640, 45), (690, 45)], self.is_gold) and not self.sees(window, [(560, 45)], self.is_gold)
+
+    def shows_profile(self, window):
+        return self.sees(window, [TAB_OF_PROFILE], self.is_gold)
 
     def shows_turn(self, window):
         """Whether a turn's buttons are in sight there. Who has few chips left can only fold or go all-in."""
@@ -183,6 +192,76 @@ class Player:
         self.sent += presses
 
 
+class Writer(Player):
+    """Chats and takes notes, and plays what he sees meanwhile: most of it by a click, the rest by keys, once he has left
+    the field and the keyboard is there."""
+    TEXTS = "gg x", "kk 25 nice", "lol max", "`brb` 10m", "x x thx", "bb 100k"
+
+    def __init__(self, *things):
+        super().__init__(*things)
+        self.texts, self.is_chat, self.rest = [], False, ""
+
+    def play(self, seconds, _):
+        end = time.monotonic() + seconds
+        while time.monotonic() < end:
+            began = time.time()
+            self.eyes.look()
+            calling = [window for window in self.tables if window in self.eyes.stack and
+                       (self.eyes.shows_turn(window) or self.eyes.asks(window))]
+            if calling and self.dice.random() < 0.25:  # else he finishes the word
+                self.answer(min(calling, key=self.eyes.stack.index))
+                self.rest = ""
+            else:
+                self.write()
+                if not calling:
+                    self.idle.append((began, time.time()))
+
+    def answer(self, window):
+        if self.eyes.asks(window):
+            return self.buy_in(window, False)
+        if self.dice.random() < 0.7:
+            return self.click(window)
+        if self.rest:
+            self.desktop.xdotool("key", "Escape")
+        end = time.monotonic() + 3
+        while self.eyes.active != window and time.monotonic() < end:
+            time.sleep(0.05)
+            self.eyes.look()
+        if self.eyes.active == window and self.eyes.shows_turn(window):
+            time.sleep(self.dice.uniform(0.3, 0.9))
+            self.press(window)
+
+    def write(self):
+        if not self.rest:
+            return self.begin()
+        letter, self.rest = self.rest[0], self.rest[1:]
+        self.desktop.xdotool("type", "--delay", 0, "--", letter)
+        time.sleep(self.dice.uniform(0.05, 0.25))
+        if not self.rest and self.is_chat:
+            self.desktop.xdotool("key", "Return")
+
+    def begin(self):
+        """Leads one step further towards a field, at the table that lies on top."""
+        window = next((window for window in self.eyes.stack if window in self.tables), None)
+        if not window or self.eyes.shows_turn(window) or self.eyes.asks(window):
+            return time.sleep(0.05)
+        at_chat, at_profile = self.eyes.shows_chat(window), self.eyes.shows_profile(window)
+        seen, self.seen = self.seen, (window, at_chat, at_profile)
+        if seen != self.seen:  # what has only just come may be something else in a moment
+            return time.sleep(0.6)
+        leaves = (at_chat or at_profile) and self.dice.random() < 0.2
+        is_note = at_profile and self.dice.random() < 0.5
+        place = BACK if leaves else CHAT if at_chat else NOTE if is_note else MESSAGE if at_profile else PLAYER
+        x, y = self.eyes.point(window, place)
+        self.desktop.xdotool("mousemove", x, y, "sleep", 0.1, "click", 1)
+        time.sleep(0.6)
+        self.eyes.look()
+        is_there = self.eyes.active == window and (self.eyes.shows_chat(window) or self.eyes.shows_profile(window))
+        if place in (CHAT, NOTE) and is_there:
+            self.is_chat, self.rest = place == CHAT, self.dice.choice(self.TEXTS)
+            self.texts += [self.rest] if self.is_chat else []
+
+
 class Judge:
     """The server's notes, and what they say of the player's keys and clicks."""
 
@@ -191,6 +270,9 @@ class Judge:
 
     def read(self):
         return json.load(urllib.request.urlopen(self.address))
+
+    def messages(self):
+        return json.load(urllib.request.urlopen(self.address.replace("turns", "letters")))
 
     def verdict(self, since, player):
         notes = self.read()
@@ -232,7 +314,7 @@ def open_tables(desktop):
         desktop.wait_for(f"{seats} seats", lambda: is_seated(seats))
 
 
-def play(desktop, build, seconds, arrangement, by_keys, pictures):
+def play(desktop, build, seconds, arrangement, means, pictures):
     """Says what went wrong."""
     sandbox = desktop.start(build / "bin/sandbox", "--with-parent", "--scenario", HERE / "four_scenario.txt",
                             stdout=subprocess.PIPE, text=True)
@@ -255,11 +337,14 @@ def play(desktop, build, seconds, arrangement, by_keys, pictures):
     eyes.measure(tables)
     desktop.save_picture(pictures / f"{arrangement}.png")
 
-    player, since = Player(desktop, eyes, tables), time.time()
-    player.play(seconds, by_keys)
+    player, since = (Writer if means == "letters" else Player)(desktop, eyes, tables), time.time()
+    player.play(seconds, means == "keys")
     turns, lost, astray = judge.verdict(since, player)
-    means = "keys" if by_keys else "clicks"
-    print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost; {player.sent} {means}, "
+    if means == "letters":
+        arrived = judge.messages()
+        whole = sum(text in player.TEXTS for text in arrived)
+        print(f"{arrangement}: {len(player.texts)} messages begun, {len(arrived)} sent, {whole} of them whole", flush=True)
+    print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost; {player.sent} keys or clicks, "
           f"{player.questions} questions, "
           f"{len(astray)} astray; the keyboard below another table for {player.apart:.1f} s at most", flush=True)
     failures = [str(turn) for turn in lost + astray]
@@ -269,13 +354,13 @@ def play(desktop, build, seconds, arrangement, by_keys, pictures):
     return failures + re.findall(r"^[\d:.]+ E .*", desktop.log.read_text(errors="replace"), re.MULTILINE)
 
 
-def play_on_a_desktop(build, seconds, arrangement, by_keys):
-    pictures = build / "screenshots/pc-four-tables" / ("keys" if by_keys else "clicks")
+def play_on_a_desktop(build, seconds, arrangement, means):
+    pictures = build / "screenshots/pc-four-tables" / means
     with tempfile.TemporaryDirectory() as folder, contextlib.ExitStack() as cleanup:
         desktop = Desktop(Path(folder), cleanup)
         try:
             desktop.open()
-            failures = play(desktop, build, seconds, arrangement, by_keys, pictures)
+            failures = play(desktop, build, seconds, arrangement, means, pictures)
         except Exception as error:
             failures = [repr(error), desktop.log.read_text(errors="replace")[-10000:]]
         if failures:
@@ -286,7 +371,8 @@ def play_on_a_desktop(build, seconds, arrangement, by_keys):
 
 def main():
     build, seconds = Path(sys.argv[1]).resolve(), float(sys.argv[2]) if len(sys.argv) > 2 else 30
-    ways = [(arrangement, by_keys) for arrangement in sys.argv[3:] or BUTTONS for by_keys in (True, False)]
+    chosen = [[word for word in words if word in sys.argv[3:]] or words for words in (list(BUTTONS), MEANS)]
+    ways = [(arrangement, means) for arrangement in chosen[0] for means in chosen[1]]
     with ThreadPoolExecutor() as desktops:
         failures = sum(desktops.map(lambda way: play_on_a_desktop(build, seconds, *way), ways), [])
     sys.exit("\n".join(failures) or None)
