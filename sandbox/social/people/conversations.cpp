@@ -7,6 +7,7 @@
 #include "sandbox/social/inbox/transfers.h"
 #include "sandbox/social/people/people.h"
 #include "sandbox/social/people/small_talk.h"
+#include "sandbox/web/routes.h"
 
 namespace sandbox {
 namespace {
@@ -53,6 +54,17 @@ void AnswerLater(User& house, User& to, const std::string& heard, bool first) {
                           if (BondsOf(to).With(house.number) != Bond::blocked) Write(house, to.number, text);
                       });
 }
+
+// What real players have written, for a test that does it by keyboard.
+Json WhatPlayersWrote(const WebCall& call) {
+    Json texts = Json::array();
+    for (const auto& one : call.world.parts.Get<Conversations>().all)
+        for (const Conversation::Message& message : one->messages)
+            if (message.from >= 1000 && message.gold == 0) texts.push_back(message.text);
+    return texts;
+}
+
+const Routes rows{Page("GET /letters", WhatPlayersWrote)};
 
 // What was written to a newcomer before the client first asks.
 void Welcome(User& user) {

@@ -72,6 +72,16 @@ std::shared_ptr<const AudioClip> Decode(const std::string& name, const std::file
         name, std::vector<int16_t>(samples, samples + chunk->alen / sizeof(int16_t)));
 }
 
+// The last page of an Ogg file says how much there has been.
+size_t FramesOf(const std::filesystem::path& file) {
+    const std::string bytes = ReadFile(file).value_or("");
+    const size_t page = bytes.rfind("OggS"), count = page + 6;
+    uint64_t frames = 0;
+    if (page != bytes.npos && count + sizeof frames <= bytes.size())
+        std::memcpy(&frames, &bytes[count], sizeof frames);
+    return frames;
+}
+
 }  // namespace
 
 void SpeakerOn() {
@@ -114,7 +124,7 @@ float Loudness::Next() {
 
 bool MixVoice(Voice& voice, std::span<float> stereo) {
     const std::vector<int16_t>& samples = voice.clip->Samples();
-    const size_t frames = voice.clip->Frames();
+    const size_t frames = samples.size() / 2;
     const bool fades_out = voice.paused || voice.leaves;
     voice.loudness.Aim(fades_out ? 0 : voice.volume);
     if (voice.pitch == 1) voice.frame = std::floor(voice.frame);  // between two frames it would sound dull
@@ -144,10 +154,11 @@ std::shared_ptr<const AudioClip> AudioClip::Find(std::string_view name) {
 
 void AudioClip::Load(std::string name, std::function<void(std::shared_ptr<const AudioClip>)> then) {
     const auto clip = std::make_shared<std::shared_ptr<const AudioClip>>();
-    const bool can = CanDecode();
+    const bool is_heard = device == Device::Heard;
     InBackground(
         [=, file = FileOf(name)] {
-            if (can && !file.empty()) *clip = Decode(name, file);
+            if (file.empty()) return;
+            *clip = is_heard ? Decode(name, file) : std::make_shared<AudioClip>(name, FramesOf(file));
         },
         [=] { then(*clip); });
 }

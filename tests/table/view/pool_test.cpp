@@ -218,7 +218,7 @@ TEST_F(PoolTest, ATournamentCountsDownToItsNextBlinds) {
     table->mTourNextBBValue = 200;
     table->mTourNextAnteValue = 25;
     table->mTourCurrBlindsTime = 3;
-    table->mTourBlindCountingStartTime = app::GetCurrentTime();
+    table->mTourBlindCountingStartTime = app::GetCurrentUTCTime();
     BlindsPanel& panel = *View(1)._blinds;
     const auto text = [&](const char* name) {
         return panel.GetObject().Find(name)->Get<engine::Text>()->Get();
@@ -228,11 +228,13 @@ TEST_F(PoolTest, ATournamentCountsDownToItsNextBlinds) {
     EXPECT_EQ(panel.ShownBlinds(), "Blinds : 50 / 100");
     EXPECT_EQ(text("_txNextBlinds"), "Next : 100 / 200(25)");
     Wait(1);
+    setenv("TZ", "AHEAD-1", 1);         // the clocks change
     panel.UpdateUITourGameInfo(table);  // a change of language doesn't turn the clock back
     Wait(2.7);
     EXPECT_TRUE(text("_txBlindUpTime").starts_with("Blinds up : ")) << "zero stays for a second";
     Wait(0.6);
     EXPECT_EQ(text("_txBlindUpTime"), "Blinds go up next hand");
+    unsetenv("TZ");
 }
 
 TEST_F(PoolTest, ThreeBoardsSharePotAndEndTheirStep) {
