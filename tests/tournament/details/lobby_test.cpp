@@ -143,6 +143,7 @@ TEST_F(DetailsInLobby, TheButtonAndATablesPlayersLeadToTheTable) {
     EXPECT_EQ("Table " + std::to_string(asked_for(1)._tableNumber), chosen);
     EXPECT_EQ(Subscribed(), Streams{});
 
+    Wait(21);  // that one never comes, and isn't under way any more
     ui::PopupManager::Instance()->HideLoadingUI();
     Show(kBounty);
     Shown()->OnClickRegist();

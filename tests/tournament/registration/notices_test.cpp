@@ -73,6 +73,8 @@ TEST_F(NoticesTest, OnlyTheRegisteredAreCalledToASeatAndAPhoneMayAskFirst) {
     EXPECT_FALSE(BringTableForward(5)) << "the seat is at another table";
     const TournamentTable seat{.game_server = 2, .tournament = 5};
     EXPECT_FALSE(GoToTable(seat));
+    EXPECT_FALSE(GoToSeat(seat)) << "the way there is being asked for";
+    Wait(21);  // in vain
     EXPECT_TRUE(GoToSeat(seat));
     Wait(0.5);
     EXPECT_EQ(Asked<P_GS_Info_REQ>(), 4);
