@@ -117,20 +117,16 @@ def play(desktop, build, pictures):
     def stack():  # from the bottom up
         return desktop.xdotool("search", "--onlyvisible", "--class", "cardroom").split()
 
-    # On the player's turn a table passes the window that has the keyboard, and leaves the keyboard there. Only when a
-    # table opens it takes it along, once; on a busy machine that may be late.
+    # Nobody writes in the lobby, so a table that comes over it brings the keyboard.
+    def has_come():
+        top = stack()[-1]
+        return top != lobby_window and desktop.xdotool("getactivewindow").strip() == top
+
     desktop.xdotool("mousemove", 0, 0)
     desktop.wait_for("two tables", lambda: len(stack()) == 3)
     lobby_window = desktop.window_of(lobby.pid)
-    have_opened = set()
-    while True:
-        desktop.xdotool("windowactivate", "--sync", lobby_window)
-        desktop.wait_for("a table over the lobby", lambda: stack()[-1] != lobby_window)
-        has_it = desktop.xdotool("getactivewindow").strip()
-        if has_it == lobby_window:
-            break
-        assert has_it not in have_opened, "a table has taken the keyboard"
-        have_opened.add(has_it)
+    desktop.xdotool("windowactivate", "--sync", lobby_window)
+    desktop.wait_for("a table over the lobby, with the keyboard", has_come)
 
     desktop.wait_for("a hand at each table", lambda: desktop.said("played") == 2)
     desktop.wait_for("the request to tile", lambda: desktop.said("tiled") == 2)
