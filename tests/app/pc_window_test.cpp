@@ -68,6 +68,38 @@ TEST_F(PcWindowTest, OnAPhoneARealKeyboardTypesAmountsAndNothingElse) {
     EXPECT_EQ(Type({Key::X}) + Type({Key::Escape}), "");
 }
 
+// Then no other window may take the keyboard.
+TEST_F(PcWindowTest, HeWritesUntilHeHasBeenThroughForASecond) {
+    Open();
+    auto& field = world.ServiceRoot().AddChild("field").Add<engine::InputField>();
+    const std::function<void()> ways[] = {
+        [&] { Type({Key('5')}); },
+        [&] {
+            field.Focus();
+            world.StepFor(2);
+            EXPECT_TRUE(keys.IsWriting());
+            field.Unfocus();
+        },
+        [&] {
+            keys.mIsSetting = true;
+            world.StepFor(2);
+            EXPECT_TRUE(keys.IsWriting());
+            keys.mIsSetting = false;
+        },
+    };
+    for (const auto& write : ways) {
+        EXPECT_FALSE(keys.IsWriting());
+        write();
+        world.StepFor(0.8);
+        EXPECT_TRUE(keys.IsWriting());
+        world.StepFor(0.3);
+        EXPECT_FALSE(keys.IsWriting());
+    }
+    Type({Key('5')});
+    Type({Key::X});
+    EXPECT_FALSE(keys.IsWriting()) << "he has played";
+}
+
 TEST_F(PcWindowTest, KeysPlayTheTable) {
     EXPECT_EQ(Type({Key::X}), "") << "no table yet";
     Open();

@@ -24,7 +24,7 @@ enum Place { kLobby, kTable, kMachine };
 struct Field {
     const char* name;
     Place place;
-    const char* way;  // to it
+    const char* way;      // to it
     bool always = false;  // also in the short run
 };
 
@@ -38,7 +38,8 @@ constexpr Field kFields[] = {
     {"its receiver", kLobby, "press _btnETC\npress _btnTransfer\npress _ButtonSearch\npress _inputField"},
     {"auto rebuy", kLobby, "press _btnETC\npress _btnSetting\npress tabPlay\npress field_"},
     {"a quick bet", kLobby,
-     "press _btnETC\npress _btnSetting\npress tabPlay\npress bet_pre_flop_1st/_kind\nwait 0.5\npress Big blinds\n"
+     "press _btnETC\npress _btnSetting\npress tabPlay\npress bet_pre_flop_1st/_kind\nwait 0.5\npress Big "
+     "blinds\n"
      "press bet_pre_flop_1st/_field"},
     {"a ticket's code", kLobby,
      "press _btnETC\npress _btnInbox\npress tab_tickets\npress ticket_2/btn_enter\npress _btn_Confirm\n"
@@ -101,8 +102,11 @@ protected:
     }
     // As far as the lobby knows. It is about to be lost, and so comes over a question, too.
     void Call(int window, Want::Kind kind) {
-        Window(window)->Ask([](int32 kind) { PCTableNetworkManager::Send(P_Window_Want_INFO_PC{kind, 9}); },
-                            int32(kind));
+        Window(window)->Ask(
+            [](int32 kind) {
+                PCTableNetworkManager::Send(P_Window_Want_INFO_PC{kind, 9});
+            },
+            int32(kind));
     }
     bool AnotherTableCalls(Place place) {
         Call(2, Want::Turn);
@@ -172,7 +176,8 @@ void KeyboardTest::WriteAll(Place place) {
         try {
             WriteIn(field);
         } catch (const std::exception& error) {
-            ADD_FAILURE() << error.what() << ' ' << Shot(field.name) << ShotOfDesktop(std::string(field.name) + "-all");
+            ADD_FAILURE() << error.what() << ' ' << Shot(field.name)
+                          << ShotOfDesktop(std::string(field.name) + "-all");
         }
         ui::PopupManager::Instance()->CloseAllPopup();
         for (int window = 1; window <= WindowCount(); ++window) {
@@ -200,6 +205,28 @@ TEST_F(KeyboardTest, WhileHeSetsAHotKey) {
     EXPECT_EQ(Desk().stack.back(), Window(2)->handle);
     Do("strike X\nexpect in hotkey_Fold X");
     EXPECT_TRUE(Until([&] { return Desk().foreground == Window(2)->handle; }, 2)) << "now he is through";
+}
+
+// The next keys are meant for the table in front.
+TEST_F(KeyboardTest, WhoHasLeftAFieldPressesNothingBehindATable) {
+    OpenTables();
+    Use(kLobby);
+    Do("press _btnNews\npress tab_videos\npress _inputField_search\nwrite x");
+    Call(2, Want::Turn);
+    Wait(0.5);
+    for (const engine::Key key : {engine::Key::Tab, engine::Key::Tab, engine::Key::Return})
+        EXPECT_FALSE(Strike(key));
+    EXPECT_TRUE(Until([&] { return Desk().foreground == Window(2)->handle; }, 2));
+}
+
+// It lies there already, and so takes the next key at once.
+TEST_F(KeyboardTest, TheKeyForTheNextTableLeadsThere) {
+    OpenTables();
+    GoToWindow(1);
+    Wait(2);
+    Strike(engine::Key::Tab);
+    EXPECT_EQ(Desk().foreground, Window(2)->handle);
+    EXPECT_TRUE(Strike(engine::Key::X));
 }
 
 TEST_F(KeyboardTest, AtATable) {

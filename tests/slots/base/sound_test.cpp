@@ -130,6 +130,17 @@ TEST_F(SoundTest, QuietKnowsItsDepthAndComesBack) {
     EXPECT_EQ(VolumeOf("tune"), 1);
 }
 
+// An announcement stays for seconds, its fanfare for one.
+TEST_F(SoundTest, TheHushOfAnAnnouncementEndsWithItsFanfare) {
+    sounds->Play("tune", Clip(9), music);
+    Soundproof& quiet = canvas.AddChild("announcement").Add<Soundproof>();
+    quiet.EndWith(second);
+    world.StepFor(0.9);
+    EXPECT_EQ(VolumeOf("tune"), 0);
+    world.StepFor(1);
+    EXPECT_EQ(VolumeOf("tune"), 1);
+}
+
 TEST_F(SoundTest, APauseHoldsEverything) {
     sounds->Play("coin", second);
     world.StepFor(0.5);

@@ -259,6 +259,7 @@ class Writer(Player):
         is_there = self.eyes.active == window and (self.eyes.shows_chat(window) or self.eyes.shows_profile(window))
         if place in (CHAT, NOTE) and is_there:
             self.is_chat, self.rest = place == CHAT, self.dice.choice(self.TEXTS)
+            self.desktop.xdotool("key", "ctrl+a")  # he may have broken off a message here
             self.texts += [self.rest] if self.is_chat else []
 
 
