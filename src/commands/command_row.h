@@ -100,6 +100,7 @@ template <class P>
 struct RowOf : Row {
     RowOf() {
         packet = P::kPid;
+        session::ExpectPacket(session::On<P>());
         for_window = (P::kPid >> 16) < session::kFirstLobbySegment;
         if constexpr (kHasCode) {
             code = [](const packets::Packet& info) { return int32(CodeOf(static_cast<const P&>(info))); };

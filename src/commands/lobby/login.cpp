@@ -85,7 +85,7 @@ void AskConfig() {
 auto ThisLogin() {
     const auto& user = orvane::OV::Instance().UserInfo;
     return std::tuple(user ? user->pid : "", NetworkManager::Instance()->IsLsConnected(),
-                      session::Turn::links);
+                      session::NetworkManager::link_number);
 }
 
 // For the answer of a page. One that closes with its player says nothing about the next, and after a lost

@@ -10,6 +10,7 @@
 #include "login/maintenance_popup.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "studio/singleton.h"
 #include "ui/openers/people.h"
 

@@ -2,9 +2,11 @@
 
 #include "app/data_manager.h"
 #include "app/lives.h"
+#include "app/real_time.h"
 #include "commands/boxes.h"
 #include "net/packets/lobby/system/login.h"
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "net/session/session_host.h"
 #include "studio/singleton.h"
 #include "table/model/lost_link.h"
@@ -33,7 +35,7 @@ public:
 private:
     engine::Routine DoFind(Tables tables, packets::P_GS_Info_REQ request) {
         constexpr double kPatience = 6;
-        const int link = session::Turn::links;
+        const int link = session::NetworkManager::link_number;
         bool answered = false, refused = false;
         const auto take = [&](const P_GS_Info_RES* reply) {
             answered = reply && IsAbout(*reply, request);
@@ -42,11 +44,12 @@ private:
                       reply->errorCode != packets::_e_lcs_err_t::no_such_game_server;
         };
         for (int asked = 0; asked < 2 && !answered; ++asked) {
-            const double asked_at = session::Turn::Now();
+            const double asked_at = app::QNRealTime::time();
             co_await session::AskInTurn(request, take, {.acts = true, .patience = kPatience});
             // Who refuses without a word about the tables may know more by then.
-            if (!answered) co_await engine::RealSeconds(asked_at + kPatience - session::Turn::Now());
-            if (link != session::Turn::links) co_return;  // the next sign-in begins all this anew
+            if (!answered) co_await engine::RealSeconds(asked_at + kPatience - app::QNRealTime::time());
+            if (link != session::NetworkManager::link_number)
+                co_return;  // the next sign-in begins all this anew
             if (!answered) std::erase_if(request.reqDataList, HasFoundBack);
             if (request.reqDataList.empty()) co_return;
         }
@@ -100,8 +103,8 @@ private:
 
     // The next sign-in says anew which seats he has, if any.
     static engine::Routine CloseOnNextLink(engine::Ref<ui::InstantiatePopup> question) {
-        const int link = session::Turn::links;
-        co_await engine::Until([link] { return link != session::Turn::links; });
+        const int link = session::NetworkManager::link_number;
+        co_await engine::Until([link] { return link != session::NetworkManager::link_number; });
         question->ClosePopup();
     }
 

@@ -31,7 +31,7 @@ std::string OffsetName(uint32 id) {
     return name.find('/') == name.npos ? name : packets::EntryName(id, true);
 }
 
-void Call(const Handler& handler, const packets::Packet* packet) {
+void Call(const Handler& handler, const std::shared_ptr<packets::Packet>& packet) {
     if (handler.owner && handler.call) handler.call(packet);
 }
 
@@ -50,8 +50,10 @@ void Dispatcher::Dispatch(int64 gc_key, uint16 segment, uint16 offset, const tra
         engine::LogError("Not matching: [PK_RES] Segment={}", segment);
         return;
     }
+    const uint32 id = Pid(segment, offset);
     const Receipt* row = FindReceipt(segment, offset);
-    if (!row || row->start == Receipt::Start::never) return;
+    if (!row) return engine::LogWarning("packet_process_{} [{}] nobody receives it", name, OffsetName(id));
+    if (row->start == Receipt::Start::never) return;
     try {
         Receive(*row, gc_key, data);
     } catch (const std::exception& error) {
@@ -84,7 +86,7 @@ void Dispatcher::Receive(const Receipt& row, int64 gc_key, const transport::Pack
         Arrived.Raise(arrival);
         Commands().Push(arrival);
     }
-    Call(stored.handler, packet.get());
+    Call(stored.handler, packet);
 }
 
 }  // namespace session

@@ -42,7 +42,7 @@ NetworkManager::NetworkManager()
     : tables(*this), openings(*this, tables, dispatcher), under_way(*this, tables, openings) {}
 
 void NetworkManager::OnCreated() {
-    ++Turn::links;  // what the last run has asked is never answered
+    ++NetworkManager::link_number;  // what the last run has asked is never answered
     engine::World::Get().In(engine::Phase::Network, [self = engine::Ref<NetworkManager>(this)] {
         if (self) self->Step();
     });
@@ -129,7 +129,7 @@ void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
 void NetworkManager::OnConnected() {
     QNDebug::Log("NetworkManager", "OnConnected");
     link_ = Link::up;
-    ++Turn::links;
+    ++NetworkManager::link_number;
     WayBack::Instance()->OnLinkUp() ? LoginFlow->OnLinkUp() : ReconnectDisconnect();
 }
 

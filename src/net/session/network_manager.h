@@ -35,6 +35,9 @@ public:
     bool IsLsConnected() const { return link_ == Link::up; }
     bool IsConnecting() const { return link_ == Link::connecting || next_; }
 
+    // Of the link to the lobby server. What was asked on another one is never answered.
+    inline static int link_number = 0;
+
     bool _logout = false;  // the client itself ends the link
     // These read like fields, and tell how WayBack stands.
     struct View {

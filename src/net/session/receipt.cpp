@@ -3,27 +3,42 @@
 namespace session {
 namespace {
 
-std::vector<Receipt>& All() {
-    static std::vector<Receipt> all;
-    return all;
+std::vector<Receipt>& Listed() {
+    static std::vector<Receipt> rows;
+    return rows;
+}
+std::map<packets::uint32, Receipt>& Expected() {
+    static std::map<packets::uint32, Receipt> rows;  // by the packet
+    return rows;
 }
 
 }  // namespace
 
 Receipts::Receipts(std::initializer_list<Receipt> rows) {
     for (const Receipt& row : rows) {
-        if (std::ranges::count(All(), row.id, &Receipt::id) > 0)
+        if (std::ranges::count(Listed(), row.id, &Receipt::id) > 0)
             throw std::logic_error("two receive rows for " + row.Name());
-        All().push_back(row);
+        Listed().push_back(row);
     }
 }
 
-const std::vector<Receipt>& AllReceipts() { return All(); }
+void ExpectPacket(const Receipt& usual) { Expected().emplace(usual.packet, usual); }
+
+// Complete once the program has started.
+const std::vector<Receipt>& AllReceipts() {
+    static const std::vector<Receipt> all = [] {
+        std::vector<Receipt> rows = Listed();
+        for (const auto& [packet, row] : Expected())
+            if (std::ranges::count(Listed(), packet, &Receipt::packet) == 0) rows.push_back(row);
+        return rows;
+    }();
+    return all;
+}
 
 const Receipt* FindReceipt(packets::uint16 segment, packets::uint16 offset) {
     static const std::map<packets::uint32, const Receipt*> by_id = [] {
         std::map<packets::uint32, const Receipt*> result;
-        for (const Receipt& row : All()) result[row.id] = &row;
+        for (const Receipt& row : AllReceipts()) result[row.id] = &row;
         return result;
     }();
     const auto found = by_id.find(packets::Pid(segment, offset));

@@ -8,10 +8,11 @@
 
 namespace session {
 
-// What happens to a packet when it arrives. One row per segment and offset; the files in receive/ list them.
+// What happens to a packet when it arrives. Whoever has a command's row for it, or asks for it, gets it in
+// the usual way: read, and its command queued. The files in receive/ list the exceptions, one row per segment
+// and offset:
 //
 //     const Receipts ring{
-//         On<P_RingGame_GS_Info_RES>(),                              its command, Cmd_P_RingGame_GS_Info_RES
 //         On<P_RingGame_Group_Change_INFO>().KeepsOverlay(),
 //         On<P_RingGame_Jackpot_Prize_Info_RES>().ThenHandler().Label("packet_RingGame_Jackpot_Prize_Info_RES"),
 //     };
@@ -80,8 +81,11 @@ struct Receipts {
     Receipts(std::initializer_list<Receipt> rows);
 };
 
+// For a packet that something waits for: its usual way, unless a row in receive/ says another.
+void ExpectPacket(const Receipt& usual);
+
 const std::vector<Receipt>& AllReceipts();
-// Nothing for an offset without a row: such packets are dropped.
+// Nothing for an offset that nobody waits for.
 const Receipt* FindReceipt(packets::uint16 segment, packets::uint16 offset);
 
 }  // namespace session

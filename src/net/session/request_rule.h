@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "net/packets/core/packet.h"
+#include "net/session/receipt.h"
 #include "net/session/role.h"
 
 namespace session {
@@ -65,10 +66,12 @@ struct RuleOf : RequestRule {
 
     template <class Packet>
     RuleOf& Reply() {
+        ExpectPacket(On<Packet>());
         return reply = Packet::kPid, *this;
     }
     template <class Packet>
     RuleOf& Restores() {
+        ExpectPacket(On<Packet>());
         return reply = Packet::kPid, restores = true, *this;
     }
 

@@ -141,13 +141,13 @@ engine::Routine ReservedOpenings::OpenGroups() {
             [this] { return CanOpen() && (isStandby_RingGame_GS_Info || Now() - opened_at_ > kLongest); });
         if (groups_.empty()) co_return;
         if (!OpenGroup(groups_.front())) co_return groups_.clear();  // nor is there a slot for the others
-        const int link = Turn::links;
+        const int link = NetworkManager::link_number;
         co_await engine::Until([&] {
             const bool given_up = CanOpen() && Now() - opened_at_ > kLongest;
-            return isStandby_RingGame_GS_Info || given_up || link != Turn::links;
+            return isStandby_RingGame_GS_Info || given_up || link != NetworkManager::link_number;
         });
         // What was asked for on a lost link is asked for again.
-        const bool lost = !isStandby_RingGame_GS_Info && link != Turn::links;
+        const bool lost = !isStandby_RingGame_GS_Info && link != NetworkManager::link_number;
         if (lost)
             isStandby_RingGame_GS_Info = true;
         else if (!groups_.empty())

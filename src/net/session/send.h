@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <type_traits>
 #include <typeinfo>
 
@@ -30,7 +31,7 @@ constexpr packets::int64 kLobby = -1;  // the lobby server, where a table's key 
 struct Handler {
     packets::uint32 reply = 0;  // the declared id of the packet that it takes
     engine::Ref<engine::Tracked> owner;
-    std::function<void(const packets::Packet*)> call;
+    std::function<void(const std::shared_ptr<const packets::Packet>&)> call;  // null: it can't be read
 };
 
 // To the lobby server for kLobby, else to the game server of that table.
@@ -58,8 +59,8 @@ inline const bool declared_way = DeclareWay(typeid(Reply), way);
 template <class Call>
 Handler HandlerOf(engine::Tracked* owner, Call call) {
     using Reply = typename ReplyOf<Call>::Type;
-    return {Reply::kPid, owner, [call = std::move(call)](const packets::Packet* packet) {
-                const Reply* reply = static_cast<const Reply*>(packet);
+    return {Reply::kPid, owner, [call = std::move(call)](const auto& packet) {
+                const Reply* reply = static_cast<const Reply*>(packet.get());
                 if constexpr (ReplyOf<Call>::kPointer)
                     call(reply);
                 else if (reply)

@@ -1,5 +1,7 @@
 #include "pc/link/codec.h"
 
+#include "engine/base/log.h"
+#include "net/packets/core/declarations.h"
 #include "pc/link/body_archive.h"
 #include "pc/link/fields.h"
 
@@ -116,8 +118,17 @@ std::optional<Frame> Write(const Row& row, const void* content, int64 gc_key) {
     return std::move(writer.frame);
 }
 
+const Row* FindCopy(const packets::Packet& packet, Direction direction) {
+    const uint32 pid = packets::Pid(packet.high, packet.low);
+    const Row* row = FindByPacketId(pid, direction);
+    if (!row)
+        engine::LogError("{} has no row in pc/link/copies",
+                         packets::EntryName(pid, direction == Direction::kToLobby));
+    return row;
+}
+
 std::optional<Frame> WriteCopy(const packets::Packet& packet, int64 gc_key, Direction direction) {
-    const Row* row = FindByPacketId(packets::Pid(packet.high, packet.low), direction);
+    const Row* row = FindCopy(packet, direction);
     return row ? Write(*row, &packet, gc_key) : std::nullopt;
 }
 

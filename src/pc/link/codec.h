@@ -21,7 +21,9 @@ std::optional<Frame> Write(const Record& record) {
     return Write(*FindByRecord(packets::TypeOf<Record>::value), &record, 0);
 }
 
-// Also nothing when no row copies this packet in this direction.
+// The row by which that packet travels. Without one it says so in the log: it is missing in copies/.
+const Row* FindCopy(const packets::Packet& packet, Direction direction);
+// Also nothing without such a row.
 std::optional<Frame> WriteCopy(const packets::Packet& packet, int64 gc_key, Direction direction);
 
 // Nothing when the type is unknown or doesn't go in this direction, or when the body ends before its fields

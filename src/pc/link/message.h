@@ -22,7 +22,7 @@ public:
     void* Content() const { return row->record ? record_.get() : packet.get(); }
 
     const Row* row;
-    std::unique_ptr<packets::Packet> packet;  // this and the key: copies
+    std::shared_ptr<packets::Packet> packet;  // this and the key: copies
     int64 gcKey = 0;
 
 private:

@@ -11,6 +11,7 @@
 #include "commands/boxes.h"
 #include "engine/data/dates.h"
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "platform_sdk/core/ov_terms.h"
 #include "settings/options/pending.h"
 #include "studio/singleton.h"
@@ -53,7 +54,7 @@ public:
 
     void Expect() {
         const Consent before = Consent::Saved(), wanted = Consent::Pending();
-        if (wanted != before) save_ = {before, wanted, session::Turn::links};
+        if (wanted != before) save_ = {before, wanted, session::NetworkManager::link_number};
     }
 
     bool OnAnswered(bool taken) {
@@ -76,7 +77,7 @@ private:
     // The answer went with the link. If the server has the new settings, the sign-in sets them back: the
     // platform knew nothing of them.
     void OnNewDocument() {
-        if (!save_ || save_->link == session::Turn::links) return;
+        if (!save_ || save_->link == session::NetworkManager::link_number) return;
         if (Consent::Saved() == save_->wanted) return void(save_->has_arrived = true);
         if (std::exchange(save_, {})->has_arrived) commands::TellTerm("notice_not_saved");
     }

@@ -11,6 +11,7 @@
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/shop.h"
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "net/session/way_back.h"
 #include "table/model/table_info_manager.h"
 #include "tests/lobby/home/lobby_test.h"
@@ -103,7 +104,7 @@ TEST_F(EntryTest, TheQuestionAboutASeatGoesWithItsLink) {
     RejoinTables();
     world.StepFor(13);
     EXPECT_TRUE(Shows("btn_DualType_Right"));
-    ++session::Turn::links;
+    ++session::NetworkManager::link_number;
     world.StepFor(1);
     EXPECT_FALSE(Shows("btn_DualType_Right"));
 }

@@ -1,4 +1,5 @@
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 
 #include <gtest/gtest.h>
 
@@ -18,10 +19,12 @@ struct NumberAsk : Request<100, 60301> {
 };
 struct OrderReply : Reply<100, 60302> {
     int32 product_num{}, result{};
+    int32 About() const { return product_num; }
     FIELDS(product_num, result)
 };
 struct Order : Request<100, 60303> {
     int32 product_num{};
+    int32 About() const { return product_num; }
     FIELDS(product_num)
 };
 const Register declared_replies{Declare<NumberReply>(), Declare<OrderReply>()};
@@ -46,9 +49,9 @@ struct AskInTurnTest : testing::Test {
 
     void SetUp() override {
         asked = 0;
-        TurnOf<NumberReply>() = {};
-        TurnOf<OrderReply>() = {};
-        ++Turn::links;
+        TurnsOf<NumberReply>() = Turns(NumberReply::kPid);
+        TurnsOf<OrderReply>() = Turns(OrderReply::kPid);
+        ++NetworkManager::link_number;
     }
 
     void Wait(double seconds) {
@@ -210,7 +213,7 @@ TEST_F(AskInTurnTest, ALateReplyIsTakenForNoOtherOrder) {
     Buy(7, 11);
     Buy(7, 0.2);
     Sell(7, 8);
-    ++Turn::links;  // nobody knows whose it was
+    ++NetworkManager::link_number;  // nobody knows whose it was
     Wait(0.2);
     EXPECT_EQ(Got(), "--");
 }
@@ -218,7 +221,7 @@ TEST_F(AskInTurnTest, ALateReplyIsTakenForNoOtherOrder) {
 TEST_F(AskInTurnTest, ANewLinkEndsTheWaitAndOwesNothing) {
     Ask(11);
     Ask(1);
-    ++Turn::links;
+    ++NetworkManager::link_number;
     Wait(0.2);
     EXPECT_EQ(Got(), "--");
     for (const int number : {8, 9}) {

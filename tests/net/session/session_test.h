@@ -11,6 +11,7 @@
 #include "net/packets/lobby/system/login.h"
 #include "net/session/network_manager.h"
 #include "net/transport/aes256_cbc.h"
+#include "net/transport/in_process_links.h"
 #include "sandbox/link/link_server.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
@@ -20,6 +21,9 @@ namespace session {
 
 using namespace packets;
 using table::TableInfoManager;
+
+// A command waits for it in the client.
+inline const bool game_server_is_expected = (ExpectPacket(On<P_RingGame_GS_Info_RES>()), true);
 
 // The session with the sandbox at the other end of its link. The test's thread runs both.
 //
@@ -91,23 +95,21 @@ protected:
     // As the account platform's SDK hands them out.
     static std::string KeyText(size_t size) { return engine::ToBase64(std::string(size * 2, '7')); }
 
+    // What is sent in one has arrived before the next.
     void Frame(double seconds = 0) {
-        io.poll();
+        while (io.poll() + links.Poll() > 0) continue;
         world.Step(seconds);
     }
     // Runs frames until the condition holds. The limit only ends a test that fails.
     template <class Condition>
     testing::AssertionResult Until(Condition condition) {
-        const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!condition()) {
-            if (std::chrono::steady_clock::now() > limit)
-                return testing::AssertionFailure() << "never happened\n"
-                                                   << testing::PrintToString(host.story);
+        constexpr int kMostFrames = 10'000;
+        for (int frame = 0; frame < kMostFrames; ++frame) {
+            if (condition()) return testing::AssertionSuccess();
             const bool idle = !network.IsLsConnected() && !network.IsConnecting();
             Frame(idle ? idle_seconds : 0);
-            std::this_thread::yield();
         }
-        return testing::AssertionSuccess();
+        return testing::AssertionFailure() << "never happened\n" << testing::PrintToString(host.story);
     }
     testing::AssertionResult Tells(const std::string& line) {
         return Until([&] { return host.Count(line) > 0; });
@@ -148,6 +150,8 @@ protected:
                                                               transport::ByteList(16, 0x77)),
          .new_client = [this](sandbox::Link& link) { return std::make_unique<Servers>(*this, link); },
          .after = [this](auto, auto task) { delayed.push_back(std::move(task)); }}};
+    transport::InProcessLinks links{
+        [this](int port) { return port == server.port() ? server.ConnectInProcess() : -1; }};
     engine::World world;
     RecordingHost host;
     NetworkManager& network = *NetworkManager::Instance();

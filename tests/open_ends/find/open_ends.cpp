@@ -5,6 +5,7 @@
 #include "commands/command_row.h"
 #include "engine/base/files.h"
 #include "engine/data/text.h"
+#include "net/packets/core/declarations.h"
 #include "sandbox/server/answers.h"
 #include "studio/hook.h"
 #include "ui/popup/popup_class.h"
@@ -33,6 +34,12 @@ bool GoesToHandler(const Receipt& receipt) {
 bool IsOpen(const Receipt& receipt) {
     const bool goes_up = receipt.start == Receipt::Start::command || receipt.start == Receipt::Start::list;
     return goes_up && !commands::FindRow(receipt.packet) && !GoesToHandler(receipt);
+}
+
+// The client reads it, and nobody waits for it.
+bool IsLost(const packets::Declaration& declared) {
+    return declared.make && declared.kind != packets::Kind::request &&
+           std::ranges::count(session::AllReceipts(), declared.pid, &Receipt::packet) == 0;
 }
 
 // A build folder elsewhere has only a link to the content.
@@ -67,6 +74,8 @@ std::set<End> Find() {
     ends.merge(FindUncalled());
     for (const Receipt& receipt : session::AllReceipts())
         if (IsOpen(receipt)) ends.insert({"receive", receipt.Name()});
+    for (const packets::Declaration& declared : packets::Declarations())
+        if (IsLost(declared)) ends.insert({"arrive", packets::NameOf(*declared.type)});
     for (const RequestRule& rule : session::AllRequestRules())
         if (!sandbox::HasAnswer(rule.packet)) ends.insert({"request", rule.PacketName()});
     for (const ui::PopupKind* kind : ui::PopupKind::All())

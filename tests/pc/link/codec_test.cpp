@@ -9,6 +9,7 @@
 #include "pc/link/messages/lobby_data.h"
 #include "pc/link/messages/streaming.h"
 #include "pc/link/messages/windows.h"
+#include "tests/harness/log/errors.h"
 #include "tests/net/transport/bytes.h"
 
 namespace pc {
@@ -78,7 +79,8 @@ TEST(LinkCodec, ABlindsTableStateIsNarrowerThanTheServers) {
     request._rBlind.emplace()._long_betChip = 5;
     EXPECT_EQ(Body(WriteCopy(request, 7, Direction::kToLobby)),
               Hex(kKey + "03 01000080 00000000 0500000000000000 0000000000000000"));
-    EXPECT_FALSE(WriteCopy(request, 7, Direction::kToWindow));
+    harness::ExpectError("21/1302 has no row in pc/link/copies");
+    EXPECT_FALSE(WriteCopy(request, 7, Direction::kToWindow)) << "windows get no requests";
 }
 
 TEST(LinkCodec, RecordsHaveTheirBytes) {

@@ -294,7 +294,7 @@ bool SlotStand::Deliver(const packets::Packet& packet) {
         if (reply.res_json.empty() && reply.err == packets::_e_lcs_err_t{}) return true;
     }
     on_the_way.emplace_back(world.clock.GameTime() + answer_time, [reply] {
-        if (WaitingForReply<Reply>.owner) WaitingForReply<Reply>.call(&reply);
+        if (WaitingForReply<Reply>.owner) WaitingForReply<Reply>.call(std::make_shared<Reply>(reply));
     });
     return true;
 }

@@ -12,6 +12,8 @@ enum class Kind : uint8 { request, reply, push, command };
 class Packet : public transport::pk_encoder {
 public:
     virtual bool Fields(Archive& archive) = 0;
+    // What a question is about, and its reply names, mostly also when it refuses: a product's number, say.
+    virtual int32 About() const { return 0; }
 
     bool ReadContent(transport::Bytes buff, size_t& index) final;
     bool WriteContent(transport::ByteList& buffer) const final;

@@ -6,9 +6,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts general_rows{
-    On<P_GENERAL_Rank_Change_NOTI>(),
-};
+const Receipts general_rows{};
 
 }  // namespace
 }  // namespace session

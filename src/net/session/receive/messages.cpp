@@ -6,9 +6,7 @@ namespace {
 
 using namespace packets;
 
-const Receipts messages_rows{
-    On<P_RingGame_Recommend_Config_INFO>(),
-};
+const Receipts messages_rows{};
 
 }  // namespace
 }  // namespace session

@@ -10,17 +10,8 @@ using namespace packets;
 
 const Receipts ring_rows{
     On<P_Game_Option_List_INFO>().KeepsOverlay(),
-    On<P_RingGame_Table_Info_Start_RES>(),
     On<P_RingGame_Table_Change_INFO>().KeepsOverlay(),
-    On<P_RingGame_Table_Info_End_RES>(),
-    On<P_RingGame_Table_detail_Info_Start_RES>(),
-    On<P_RingGame_Table_detail_Change_INFO>(),
-    On<P_RingGame_Table_detail_Info_End_RES>(),
-    On<P_RingGame_Group_Info_Start_RES>(),
     On<P_RingGame_Group_Change_INFO>().KeepsOverlay(),
-    On<P_RingGame_Group_Info_End_RES>(),
-    On<P_RingGame_GS_Info_RES>(),
-    On<P_RingGame_Table_Move_GS_Info_RES>(),
     On<P_PC_Ver_RingGame_Table_Info_RES>().Drop().ThenHandler(),
     On<P_PC_Ver_RingGame_Table_Detail_Info_RES>().Drop().ThenHandler().Label(kBare),
     On<P_PC_Ver_RingGame_Table_Check_RES>().Drop().ThenHandler().Label(kBare),

@@ -16,9 +16,7 @@ const Receipts slot_rows{
     On<P_SLOT_SPECIAL_RES>().Empty(),
     On<P_SLOT_LEAVE_RES>().Empty(),
     On<P_SLOT_UN_PROCEED_INFO>().Command("Cmd_P_SLOT_UN_PROCEED_INFO_RES").Label("packet_{}_RES"),
-    On<P_SLOT_INFO_LIST_RENEWAL_INFO>(),
     On<P_SLOT_LOSS_LIMIT_RES>().Drop(),
-    On<P_SLOT_LOSS_LIMIT_INFO>(),
 };
 
 }  // namespace

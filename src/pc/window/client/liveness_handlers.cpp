@@ -5,8 +5,8 @@
 #include "pc/window/client/handlers.h"
 #include "pc/window/client/pc_table_network_manager.h"
 #include "table/model/table_common.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace pc::client {
 namespace {

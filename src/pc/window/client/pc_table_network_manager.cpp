@@ -19,9 +19,9 @@
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "table/modes/table_display_number.h"
-#include "table/popups/popup_kinds.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
 #include "ui/messages/png_broadcast_toast.h"
 #include "ui/openers/shop.h"
 #include "ui/openers/tables.h"
@@ -142,9 +142,8 @@ void Manager::SendFrame(std::optional<Frame> frame, const Row& row) {
 }
 
 void Manager::SendCopy(const packets::Packet& request, int64 gcKey) {
-    const Row* row = FindByPacketId(packets::Pid(request.high, request.low), Direction::kToLobby);
-    if (!row) return engine::LogError("A window can't send the request {}/{}", request.high, request.low);
-    SendFrame(WriteCopy(request, gcKey, Direction::kToLobby), *row);
+    if (const Row* row = FindCopy(request, Direction::kToLobby))
+        SendFrame(Write(*row, &request, gcKey), *row);
 }
 
 void Manager::Send_P_Close_REQ_PC(int64 gcKey, bool isDirectClose) {

@@ -13,9 +13,9 @@
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
 #include "table/offers/run_it_multi_time_popup.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc::client {

@@ -12,9 +12,9 @@
 #include "pc/window/streaming/streaming_hand_popup.h"
 #include "table/model/table_info.h"
 #include "table/modes/streaming_table_panel.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/player_seat.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc::client {

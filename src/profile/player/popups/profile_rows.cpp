@@ -14,8 +14,8 @@
 #include "table/commands/open_ends.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_window.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/table_lookups.h"
 
 namespace profile {
 namespace {

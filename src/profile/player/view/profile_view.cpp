@@ -15,6 +15,7 @@
 #include "net/packets/lobby/ranking/venues.h"
 #include "net/packets/lobby/system/limits.h"
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "platform_sdk/webview/ov_web_view.h"
 #include "profile/model/own_profile.h"
 #include "ui/openers/people.h"

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "shop/store/buying/purchase_sheet.h"
 #include "ui/popup/base_popup.h"
 
@@ -30,10 +31,10 @@ protected:
     // The second button leads to the support.
     void OfferHelp(PurchaseStep& step);
 
-    // Makes an order, and its reply decides what comes next. Until then there are no buttons, and whoever asks
-    // for the same elsewhere is told that it is on its way. Without a reply the popup closes, and the player is
-    // told to look at the balance: the order may have arrived. The rows of the replies keep the balances, also
-    // when one comes late.
+    // Makes an order, and its reply decides what comes next. Until then there are no buttons, and whoever
+    // asks for the same elsewhere is told that it is on its way. Without a reply the popup closes, and the
+    // player is told to look at the balance: the order may have arrived. The rows of the replies keep the
+    // balances, also when one comes late.
     template <class Order, class Answered>
     void Place(Order order, Answered answered) {
         using Reply = typename session::ReplyOf<Answered>::Type;

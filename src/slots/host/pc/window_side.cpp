@@ -15,8 +15,8 @@ namespace {
 using namespace packets;
 
 template <class Reply>
-bool HandOver(const Packet* packet) {
-    const auto* reply = dynamic_cast<const Reply*>(packet);
+bool HandOver(const std::shared_ptr<Packet>& packet) {
+    const auto reply = std::dynamic_pointer_cast<const Reply>(packet);
     if (!reply) return false;
     if (session::PacketSeen.IsConnected()) session::PacketSeen(*reply, false);
     const session::Handler& waiting = WaitingForReply<Reply>;
@@ -25,16 +25,16 @@ bool HandOver(const Packet* packet) {
 }
 
 const studio::Receiver take_message(pc::client::ToSlotScene, [](const pc::Message& message) {
-    const Packet* packet = message.packet.get();
+    const std::shared_ptr<Packet>& packet = message.packet;
     const auto signals = app::SignalManager::Instance();
     if (HandOver<P_SLOT_ENTER_RES>(packet) || HandOver<P_SLOT_BET_RES>(packet) ||
         HandOver<P_SLOT_BUYIN_RES>(packet) || HandOver<P_SLOT_SPIN_RES>(packet) ||
         HandOver<P_SLOT_CHOICE_RES>(packet) || HandOver<P_SLOT_SPECIAL_RES>(packet) ||
         HandOver<P_SLOT_LEAVE_RES>(packet))
         return;
-    if (const auto* ended = dynamic_cast<const P_SLOT_UN_PROCEED_INFO*>(packet))
+    if (const auto* ended = dynamic_cast<const P_SLOT_UN_PROCEED_INFO*>(packet.get()))
         return signals->EmitSlotUnproceedInfo(*ended);
-    if (const auto* limit = dynamic_cast<const P_SLOT_LOSS_LIMIT_INFO*>(packet))
+    if (const auto* limit = dynamic_cast<const P_SLOT_LOSS_LIMIT_INFO*>(packet.get()))
         return signals->EmitSlotLossLimitInfo(*limit);
     if (message.As<pc::P_SLOT_Close_INFO_PC>())
         return app::SceneManager::Instance()->ChangeScene(ui::SceneType::SlotEnd);

@@ -51,6 +51,7 @@ struct P_Get_Poker_Chip_Shop_List_RES : Reply<100, 2141> {
 struct P_Poker_Chip_Shop_Order_REQ : Request<100, 2142> {
     int32 product_num{};
     _e_platform platform{};
+    int32 About() const { return product_num; }
     FIELDS(product_num, platform)
 };
 
@@ -58,6 +59,7 @@ struct P_Poker_Chip_Shop_Order_RES : Reply<100, 2143> {
     _e_lcs_err_t errCd{};
     int32 product_num{};
     _s_shop_poker_chip_order_info data;
+    int32 About() const { return product_num; }
     FIELDS(errCd, product_num, data)
 };
 

@@ -102,6 +102,7 @@ struct P_Card_Shop_Order_REQ : Request<100, 1109> {
     string product_id;
     _e_platform platform{};
     int64 vip_coupon_no{};
+    int32 About() const { return product_num; }
     FIELDS(product_num, product_id, platform, vip_coupon_no)
 };
 
@@ -110,12 +111,14 @@ struct P_Card_Shop_Order_RES : Reply<100, 1110> {
     int32 product_num{};
     string product_id;
     _s_shop_card_order_info data;
+    int32 About() const { return product_num; }
     FIELDS(errCd, product_num, product_id, data)
 };
 
 struct P_Time_Chip_Shop_Order_REQ : Request<100, 2132> {
     int32 product_num{};
     _e_platform platform{};
+    int32 About() const { return product_num; }
     FIELDS(product_num, platform)
 };
 
@@ -123,6 +126,7 @@ struct P_Time_Chip_Shop_Order_RES : Reply<100, 2133> {
     _e_lcs_err_t errCd{};
     int32 product_num{};
     _s_shop_time_chip_order_info data;
+    int32 About() const { return product_num; }
     FIELDS(errCd, product_num, data)
 };
 
@@ -149,6 +153,7 @@ struct P_Card_Shop_Order_Lumbra_REQ : Request<100, 1113> {
     wstring card_deck_name;
     int64 vip_coupon_no{};
     string access_token;
+    int32 About() const { return product_num; }
     FIELDS(product_num, product_id, price, platform, card_deck_name, vip_coupon_no, Secret(access_token))
 };
 
@@ -160,6 +165,7 @@ struct P_Card_Shop_Order_Lumbra_RES : Reply<100, 1114> {
     int32 pay{};
     int32 amtBuyPay{};
     int32 amtLimit{};
+    int32 About() const { return product_num; }
     FIELDS(errCd, product_num, product_id, data, pay, amtBuyPay, amtLimit)
 };
 
@@ -170,6 +176,7 @@ struct P_Special_Shop_Lumbra_REQ : Request<100, 2105> {
     _e_platform platform{};
     wstring card_deck_name;
     string access_token;
+    int32 About() const { return product_num; }
     FIELDS(product_num, product_id, price, platform, card_deck_name, Secret(access_token))
 };
 
@@ -181,6 +188,7 @@ struct P_Special_Shop_Lumbra_RES : Reply<100, 2106> {
     int32 pay{};
     int32 amtBuyPay{};
     int32 amtLimit{};
+    int32 About() const { return product_num; }
     FIELDS(errCd, product_num, product_id, data, pay, amtBuyPay, amtLimit)
 };
 
