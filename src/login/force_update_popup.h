@@ -8,7 +8,7 @@
 namespace app {
 
 namespace PopupType {
-inline const ui::PopupKind ForceUpdate{55, "ForceUpdate"};
+inline const ui::PopupKind ForceUpdate{55, "ForceUpdate", {.waits_for_no_spin = true}};
 }
 
 // There is a newer version of the program. Without it the player can't go on, or may go on for now.

@@ -7,7 +7,8 @@
 namespace app {
 
 namespace PopupType {
-inline const ui::PopupKind Maintenance{54, "Maintenance", {.keeps_animation = true}};
+inline const ui::PopupKind Maintenance{
+    54, "Maintenance", {.keeps_animation = true, .waits_for_no_spin = true}};
 }
 
 // Says when and why something is closed. Where that is the card room itself, its button and the back key end

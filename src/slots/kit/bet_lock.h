@@ -6,7 +6,7 @@
 #include "engine/core/component.h"
 #include "engine/core/event.h"
 #include "engine/ui/text.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

@@ -1,7 +1,7 @@
 #include "slots/kit/collected_total.h"
 
 #include "engine/anim/animator.h"
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_utils.h"
 

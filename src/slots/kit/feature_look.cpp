@@ -1,9 +1,9 @@
 #include "slots/kit/feature_look.h"
 
 #include "slots/framework/bar/cabinet.h"
-#include "slots/framework/base/sound/machine_sounds.h"
-#include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/stage/sound/machine_sounds.h"
+#include "slots/framework/stage/sound/win_sound_player.h"
 
 namespace slots {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

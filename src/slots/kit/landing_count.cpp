@@ -1,7 +1,7 @@
 #include "slots/kit/landing_count.h"
 
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/effects/find.h"
+#include "slots/framework/core/find.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
 

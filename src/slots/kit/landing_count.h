@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/event.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 #include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {

@@ -3,10 +3,10 @@
 #include <numeric>
 
 #include "engine/data/random.h"
+#include "slots/framework/core/reel_strip_feed.h"
 #include "slots/framework/info/spin_result.h"
-#include "slots/framework/machine/machine_item.h"
 #include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/reels/reel_strip_feed.h"
+#include "slots/framework/play/machine_item.h"
 #include "slots/framework/reels/reel_strip_helper.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/reels/symbol_pool.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/ui/widget.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

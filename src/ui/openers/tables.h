@@ -9,7 +9,7 @@
 namespace ui {
 
 namespace PopupType {
-inline const PopupKind AddSlotChip{32, "AddSlotChip"};
+inline const PopupKind AddSlotChip{32, "AddSlotChip", {.waits_for_no_spin = true}};
 inline const PopupKind SlotNumericInputPopup{33, "SlotNumericInputPopup"};
 inline const PopupKind LobbyHandHistory{85, "LobbyHandHistory"};
 inline const PopupKind HandHistoryDetail{86, "HandHistoryDetail"};
@@ -27,7 +27,8 @@ inline const PopupKind MissionAchievePopup_PC{5, "MissionAchievePopup_PC"};
 inline const PopupKind GameSettingInGame{27, "GameSettingInGame"};
 inline const PopupKind Profile_Explanation{42, "Profile_Explanation"};
 inline const PopupKind MiniGame{99, "MiniGame"};
-inline const PopupKind UsageRestrictionsOverPopup{107, "UsageRestrictionsOverPopup"};
+inline const PopupKind UsageRestrictionsOverPopup{
+    107, "UsageRestrictionsOverPopup", {.waits_for_no_spin = true}};
 inline const PopupKind RankingListPopup{121, "RankingListPopup"};
 inline const PopupKind SpinAndGoLobby{157, "SpinAndGoLobby"};
 inline const PopupKind SpinAndGoWaiting{163, "SpinAndGoWaiting"};

@@ -12,7 +12,9 @@ struct PopupTraits {
     bool keeps_animation = false;  // its layout's, also over a full-screen popup
     bool stays = false;            // when a full-screen popup closes what lies below it
     bool aside = false;            // a system message: no turn, back key or other popup concerns it
-    bool asks = false;        // at a table: ends with its answer, its time or the table, and nothing else
+    bool asks = false;  // at a table: ends with its answer, its time or the table, and nothing else
+    // Also comes while a slot machine plays: it has its own clock, or ends the play.
+    bool waits_for_no_spin = false;
     bool on_top = false;      // lifted over the others by ShowPopupOnTop
     bool from_right = false;  // a full-screen popup that slides in from there, whatever it follows
     bool from_below_at_table = false;

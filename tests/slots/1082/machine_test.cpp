@@ -1,5 +1,5 @@
 // What the machine shows at the end of each sequence, against its server.
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/machines/1082/free_total_multi.h"

@@ -1,7 +1,7 @@
 #include "engine/ui/testing.h"
 #include "slots/framework/bar/auto_spin/value_steps.h"
-#include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/bar/widgets/hold_button.h"
+#include "slots/framework/base/numbers/set_number.h"
 
 namespace slots {
 namespace {

@@ -1,4 +1,4 @@
-#include "slots/framework/base/sound/machine_sounds.h"
+#include "slots/framework/stage/sound/machine_sounds.h"
 #include "app/game_setting_manager.h"
 #include "app/sound/sound_manager.h"
 #include "engine/base/files.h"

@@ -2,7 +2,7 @@
 #include "engine/content/background.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
-#include "slots/framework/base/sound/win_sound_player.h"
+#include "slots/framework/stage/sound/win_sound_player.h"
 
 namespace slots {
 namespace {

@@ -1,9 +1,9 @@
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/effects/triggers/coin_visual.h"
-#include "slots/framework/effects/triggers/reel_sound_player.h"
-#include "slots/framework/effects/triggers/reel_speed_controller.h"
-#include "slots/framework/effects/triggers/reel_triggers.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/triggers/coin_visual.h"
+#include "slots/framework/triggers/reel_sound_player.h"
+#include "slots/framework/triggers/reel_speed_controller.h"
+#include "slots/framework/triggers/reel_triggers.h"
 #include "tests/slots/reels/test_reels.h"
 
 namespace slots {

@@ -4,9 +4,9 @@
 
 #include "engine/data/json.h"
 #include "net/packets/core/json.h"
+#include "slots/framework/core/spin_record.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/framework/info/spin_record.h"
 #include "slots/framework/machine/slot_machine.h"
 
 namespace slots {

@@ -1,10 +1,10 @@
 #include "engine/base/files.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
+#include "slots/framework/core/reel_strip_feed.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/reels/reel_strip_feed.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/held_symbols.h"
 #include "slots/kit/link_coins.h"
@@ -332,9 +332,8 @@ TEST_F(KitTest, AMapTurnsByASwipeOfItsPlayer) {
         engine::Vec2 way;
         bool hill;  // is seen then
     };
-    for (const Case& c :
-         {Case{{-20, 90}, false}, Case{{-90, 20}, true}, Case{{-90, 0}, true}, Case{{30, 0}, true},
-          Case{{90, 0}, false}}) {
+    for (const Case& c : {Case{{-20, 90}, false}, Case{{-90, 20}, true}, Case{{-90, 0}, true},
+                          Case{{30, 0}, true}, Case{{90, 0}, false}}) {
         Drag("ground", c.way);
         EXPECT_EQ(ShowsText("hill"), c.hill) << c.way.x;
     }

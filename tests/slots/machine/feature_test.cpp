@@ -1,4 +1,4 @@
-#include "slots/framework/info/spin_record.h"
+#include "slots/framework/core/spin_record.h"
 #include "tests/slots/machine/machine_test.h"
 
 namespace slots {

@@ -1,5 +1,5 @@
+#include "slots/framework/converters/long_symbols.h"
 #include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/reels/converters/long_symbols.h"
 #include "slots/framework/reels/reel_strip_helper.h"
 #include "tests/slots/reels/test_reels.h"
 

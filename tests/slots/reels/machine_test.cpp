@@ -1,8 +1,8 @@
 #include "engine/data/random.h"
+#include "slots/framework/converters/big_symbol_reel_maker.h"
 #include "slots/framework/info/auto_play_info.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/reels/converters/big_symbol_reel_maker.h"
 #include "tests/slots/reels/test_reels.h"
 
 namespace slots {

@@ -1,9 +1,9 @@
 #include "tests/harness/log/errors.h"
 #include "tests/slots/reels/test_reels.h"
 
+#include "slots/framework/core/reel_strip_feed.h"
 #include "slots/framework/reels/kinds/vertical_reel_3d.h"
 #include "slots/framework/reels/reel_group_helper.h"
-#include "slots/framework/reels/reel_strip_feed.h"
 
 namespace slots {
 namespace {

@@ -1,7 +1,7 @@
 #include "slots/framework/bar/bet_button.h"
 
 #include "slots/framework/bar/bottom_ui.h"
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/play/machine_wins.h"
 
 namespace slots {
 
@@ -29,7 +29,7 @@ void BetButton::OnShown() {
 // Also a disabled button says that there is no higher or lower bet.
 void BetButton::OnButtonRelease() {
     if (holdButton->GetInteractable()) return OnButtonHold();
-    const SlotMachine& machine = bottomUI->GetSlotMachine();
+    const MachineWins& machine = bottomUI->GetSlotMachine();
     if (machine.IsLastTotalBet())
         bottomUI->OnBetUpButtonClick();
     else if (machine.IsFirstTotalBet())
@@ -41,7 +41,7 @@ void BetButton::OnButtonHold() {
 }
 
 engine::Routine BetButton::ChangeBet() {
-    const SlotMachine& machine = bottomUI->GetSlotMachine();
+    const MachineWins& machine = bottomUI->GetSlotMachine();
     const int64 before = machine.GetCurrentTotalBet();
     const bool up = direction == Direction::Up;
     const bool atEnd = up ? machine.IsLastTotalBet() : machine.IsFirstTotalBet();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "slots/framework/bar/widgets/hold_button.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

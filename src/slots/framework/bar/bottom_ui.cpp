@@ -3,7 +3,7 @@
 #include "app/text/term.h"
 #include "slots/framework/bar/win_words.h"
 #include "slots/framework/info/slot_machine_info.h"
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/play/machine_wins.h"
 
 namespace slots {
 
@@ -16,7 +16,7 @@ void BottomUI::OnCreated() {
     defaultRootPos = root->AnchoredPosition();
 }
 
-void BottomUI::Initialize(SlotMachine& machine, bool showCounting, bool isKeno) {
+void BottomUI::Initialize(MachineWins& machine, bool showCounting, bool isKeno) {
     if (slotMachine) return;
     showFreespinCounting = showCounting;
     SetSummaryAnimation(SummaryAnimType::Default);
@@ -55,7 +55,7 @@ void BottomUI::ShowStartingWin() {
     SetTotalWinCoins(info.IsFreespin || respins ? info.TotalWinCoins : 0, 0);
 }
 
-void BottomUI::Follow(SlotMachine& machine) {
+void BottomUI::Follow(MachineWins& machine) {
     slotMachine = &machine;
     machine.OnStateChange.Add(this, &BottomUI::OnStateChange);
     machine.OnTotalBetChange.Add(this, [this](int64) {
@@ -66,6 +66,12 @@ void BottomUI::Follow(SlotMachine& machine) {
     machine.OnAverageBetChange.Add(this, [this](std::optional<int64>) { UpdateButtons(); });
     machine.OnUseSpinUI.Add(this, &BottomUI::OnUseSpinUI);
     machine.OnMoreCoins.Add(this, [this] { UpdateButtons(); });
+    machine.OnBalanceSet.Add(this, [this] { SetBalance(slotMachine->Info().coins); });
+    machine.OnAutoPlayText.Add(this, [this](const std::string& text) {
+        if (!text.empty()) OpenAutoPlayTooltip(text);
+        UpdateButtons();
+    });
+    machine.OnWinUnlit.Add(this, &BottomUI::ForgetWinWords);
     machine.OnWinCoins.Add(this, &BottomUI::SetCurrentWinCoins);
     machine.OnTotalWinCoins.Add(this, &BottomUI::SetTotalWinCoins);
     machine.OnChangeReelMode.Add(this, &BottomUI::OnChangeReelModeHandler);

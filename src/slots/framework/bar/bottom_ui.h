@@ -8,14 +8,14 @@
 #include "engine/ui/button.h"
 #include "slots/framework/bar/auto_spin/auto_spin_button.h"
 #include "slots/framework/bar/auto_spin/base_auto_spin_setting_view.h"
-#include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/bar/widgets/tooltip.h"
 #include "slots/framework/base/look/term_text.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/numbers/set_number.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 
-class SlotMachine;
+class MachineWins;
 
 ENUM(TotalWinVisualType, int, Coins = 0, Summary = 1)
 ENUM(CurrentWinVisualType, int, Coins = 0, Image = 1)
@@ -28,7 +28,7 @@ ENUM(TotalBetErrorType, int, Over = 0, Under = 1)  // already at the highest or 
 class BottomUI : public engine::Component {
 public:
     // --- Set-up
-    void Initialize(SlotMachine& machine, bool showFreespinCounting, bool isKeno);  // once
+    void Initialize(MachineWins& machine, bool showFreespinCounting, bool isKeno);  // once
     void SetActive(bool show, bool animation) { show ? Show(animation) : Hide(animation); }
     void Show(bool animation);
     void Hide(bool animation);
@@ -77,7 +77,7 @@ public:
     void InvokeCommonEventWithDelay(const engine::Event<>& event, float delay);
 
     // --- Questions
-    SlotMachine& GetSlotMachine() const { return *slotMachine; }
+    MachineWins& GetSlotMachine() const { return *slotMachine; }
     bool IsAutoSpin() const;
     bool IsSettingOpen() const { return isSettingOpen; }
     engine::Ref<BaseAutoSpinSettingView> SettingView() const { return settingView; }
@@ -127,7 +127,7 @@ private:
     void UpdateAutoModeButton();
     bool CanOpenSetting() const;
 
-    void Follow(SlotMachine& machine);
+    void Follow(MachineWins& machine);
     void OnStateChange(const std::string& state);
     void OnUseSpinUI(bool on);
     void OnChangeReelModeHandler(ReelMode mode);
@@ -169,7 +169,7 @@ private:
     bool settingOnlyOpenInIdle = true;
     float settingDisableDuration = 0.2f;
 
-    engine::Ref<SlotMachine> slotMachine;
+    engine::Ref<MachineWins> slotMachine;
     bool enableSpinButton = false;         // for a new paid spin
     bool useSpinUiForSlotMachine = false;  // the machine has its own spin button now
     bool enableSkip = false, enableForceStop = false;

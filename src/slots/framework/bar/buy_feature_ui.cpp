@@ -7,7 +7,7 @@
 #include "slots/framework/base/string_utils.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/play/machine_wins.h"
 #include "slots/framework/popups/buy_feature_popup.h"
 #include "slots/framework/popups/popup_system.h"
 
@@ -19,9 +19,12 @@ void BuyFeatureUI::Initialize(const BuyFeatureOptions& buyFeatureOptions) {
     if (isInit) return;
     isInit = true;
     options = buyFeatureOptions;
-    slotMachine = GetObject().GetAbove<SlotMachine>();
+    slotMachine = GetObject().GetAbove<MachineWins>();
     GetObject().SetActive(true);
     slotMachine->OnStateChange.Add(this, [this](const std::string&) { OnSlotmachineStateChange(); });
+    slotMachine->OnBalanceSet.Add(this, [this] {
+        if (slotMachine->CurrentState() == "IdleState") UpdateState();
+    });
     slotMachine->OnTotalBetChange.Add(this, [this](int64) {
         UpdatePriceText();
         UdpateBetUpText();

@@ -3,23 +3,13 @@
 #include <functional>
 
 #include "engine/ui/button.h"
-#include "engine/ui/image.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
+#include "slots/framework/popups/buy_feature_popup.h"
 
 namespace slots {
 
-class SlotMachine;
+class MachineWins;
 struct BuyFeatureInfo;
-
-// What a host may say about bought features. Each part may be missing.
-struct BuyFeatureOptions {
-    struct CoinDisplay {
-        std::function<std::string(int64)> price, bet, popup;
-    };
-    CoinDisplay coinDisplay;
-    engine::Sprite coinIconTexture;
-    std::function<void()> onNeedMoreCoins;
-};
 
 // The button that sells a feature beside the reels. The machine finds all of them below it.
 class BuyFeatureUI : public engine::Component {
@@ -67,7 +57,7 @@ private:
 
     bool isInit = false, isPurchased = false;
     BuyFeatureOptions options;
-    engine::Ref<SlotMachine> slotMachine;
+    engine::Ref<MachineWins> slotMachine;
     engine::Vec2 restingPlace;
     EXPOSE(BuyFeatureUI, root, normalRoot, activeRoot, lockedRoot, priceRoot, purchaseButton, coinIcon,
            priceText, betUpCoinText, id, popupName, warningSFX, touchActionDuration, Click)

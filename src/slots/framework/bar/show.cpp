@@ -5,7 +5,7 @@
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/play/machine_wins.h"
 
 namespace slots {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "app/sound/sound_manager.h"
 #include "engine/store/preferences.h"
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 
 namespace slots {
 

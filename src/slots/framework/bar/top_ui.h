@@ -4,7 +4,7 @@
 
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

@@ -3,7 +3,7 @@
 #include "app/text/term.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/spin_result.h"
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/play/machine_wins.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/reels/symbols/symbol_table.h"
@@ -29,7 +29,7 @@ std::string HitSymbol(const ReelGroup& reels, const WinInfo& win) {
 }
 
 // For a machine that pays by how many of a symbol there are: its best win, if that has one symbol only.
-std::string WordsWithoutLines(const SlotMachine& machine) {
+std::string WordsWithoutLines(const MachineWins& machine) {
     const SpinResult& result = machine.Info().GetSpinResult();
     const WinInfo* best = nullptr;
     for (int32 i = 0; i < result.GetWinInfoCount(0); ++i) {
@@ -43,7 +43,7 @@ std::string WordsWithoutLines(const SlotMachine& machine) {
 
 }  // namespace
 
-std::string WinWords(const SlotMachine& machine) {
+std::string WinWords(const MachineWins& machine) {
     const SpinResult& result = machine.Info().GetSpinResult();
     const WinInfo* line = nullptr;
     int32 lines = 0;

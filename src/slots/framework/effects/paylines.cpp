@@ -5,7 +5,7 @@
 #include "engine/anim/tween.h"
 #include "engine/base/log.h"
 #include "engine/draw/canvas.h"
-#include "slots/framework/effects/find.h"
+#include "slots/framework/core/find.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group.h"
 #include "slots/framework/reels/symbol.h"

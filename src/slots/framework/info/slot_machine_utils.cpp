@@ -4,7 +4,6 @@
 
 #include "engine/data/numbers.h"
 #include "slots/framework/base/string_utils.h"
-#include "slots/framework/machine/machine_base.h"
 
 namespace slots {
 namespace {
@@ -33,12 +32,12 @@ WinGrade SlotMachineUtils::GetWinGrade(int64 winCoins, int64 totalBet) {
 }
 
 int64 SlotMachineUtils::CurrencyExchange(int64 value) {
-    const double rate = MachineBase::exchangeRate;
+    const double rate = exchangeRate;
     return rate == 1 ? value : CutToCoins(rate * double(value));
 }
 
 int64 SlotMachineUtils::ReverseCurrencyExchange(int64 value) {
-    const double rate = MachineBase::exchangeRate;
+    const double rate = exchangeRate;
     if (rate == 0) return 0;  // no machine has set it yet
     return rate == 1 ? value : CutToCoins(double(value) / rate);
 }

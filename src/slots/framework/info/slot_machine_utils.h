@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "net/packets/core/types.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 
@@ -17,7 +17,8 @@ class SlotMachineUtils {
 public:
     static WinGrade GetWinGrade(int64 winCoins, int64 totalBet);
 
-    // By SlotMachine::exchangeRate: what the server sends, for the player to read, and back.
+    // What the server sends, for the player to read, and back.
+    inline static double exchangeRate = 0;
     static int64 CurrencyExchange(int64 value);
     static int64 ReverseCurrencyExchange(int64 value);
     static std::string ShortCoins(int64 coins);  // so exchanged, as "12.5K"

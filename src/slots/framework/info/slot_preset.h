@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "net/packets/core/types.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

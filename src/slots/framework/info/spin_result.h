@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "slots/framework/machine/records.h"
-#include "slots/framework/reels/reel_group.h"
+#include "slots/framework/base/records.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

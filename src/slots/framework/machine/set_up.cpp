@@ -1,17 +1,19 @@
 #include "app/config/game_config.h"
 #include "engine/core/world.h"
 #include "engine/ui/layout.h"
+#include "slots/framework/bar/buy_feature_ui.h"
 #include "slots/framework/bar/cabinet.h"
 #include "slots/framework/bar/top_ui.h"
 #include "slots/framework/base/look/skin.h"
 #include "slots/framework/base/slot_machine_localization.h"
-#include "slots/framework/base/sound/machine_sounds.h"
-#include "slots/framework/base/sound/win_sound_player.h"
+#include "slots/framework/core/spin_record.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/info/slot_preset.h"
-#include "slots/framework/info/spin_record.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/sound/machine_sounds.h"
+#include "slots/framework/stage/sound/win_sound_player.h"
 
 namespace slots {
 
@@ -52,7 +54,14 @@ void SlotMachine::Initialize(const MachineStart& start) {
         PostInitialize(start.enterData);
     else
         PostInitializeLegacy(start.enterData);
-    SetupBuyFeature(start.buyFeatureOptions);
+    SetupBuyFeature(start.buyFeatureOptions.get());
+}
+
+void SlotMachine::SetupBuyFeature(const BuyFeatureOptions* options) {
+    for (const engine::Ref<BuyFeatureUI>& button : GetObject().GetAllBelow<BuyFeatureUI>(true)) {
+        button->Initialize(options ? *options : BuyFeatureOptions());
+        button->onPurchase.Add(this, [this](const std::string& type) { OnBuyFeaturePurchased(type); });
+    }
 }
 
 // A machine in a cabinet has the common sounds, unless its layout has others. The switch is in the bar above

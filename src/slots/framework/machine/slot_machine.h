@@ -6,12 +6,13 @@
 #include <string>
 #include <vector>
 
-#include "slots/framework/machine/machine_wins.h"
+#include "slots/framework/play/machine_wins.h"
 
 namespace slots {
 
 class SignalEffect;
 class SpinRecord;
+struct BuyFeatureOptions;
 
 enum class GameUIType { All, Top, Machine, Side };
 
@@ -146,6 +147,7 @@ private:
     // --- Set-up, in this order
     void SetupSoundAndText();
     void SetupSignalEffect();
+    void SetupBuyFeature(const BuyFeatureOptions* options);
     void PostInitializeLegacy(const EnterData& enterData);  // for an entry without reel strips
     void SetupFSM();
     void DestoryUI();

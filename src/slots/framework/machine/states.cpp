@@ -1,6 +1,6 @@
 #include "engine/core/world.h"
+#include "slots/framework/core/spin_record.h"
 #include "slots/framework/info/slot_machine_info.h"
-#include "slots/framework/info/spin_record.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/framework/popups/popup_system.h"

@@ -4,7 +4,7 @@
 
 #include "engine/effects/particles.h"
 #include "engine/ui/button.h"
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/popups/popup_behaviour.h"
 
 namespace slots {

@@ -2,7 +2,7 @@
 
 #include "engine/content/terms.h"
 #include "engine/data/random.h"
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/info/slot_machine_utils.h"
 
 namespace slots {

@@ -3,10 +3,19 @@
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "slots/framework/bar/buy_feature_ui.h"
 #include "slots/framework/popups/popup_behaviour.h"
 
 namespace slots {
+
+// What a host may say about bought features. Each part may be missing.
+struct BuyFeatureOptions {
+    struct CoinDisplay {
+        std::function<std::string(int64)> price, bet, popup;
+    };
+    CoinDisplay coinDisplay;
+    engine::Sprite coinIconTexture;
+    std::function<void()> onNeedMoreCoins;
+};
 
 // Sells a feature: answers whether the player buys it.
 class BuyFeaturePopup : public PopupBackable {

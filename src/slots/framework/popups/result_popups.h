@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/button.h"
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/popups/feature_popup.h"
 
 namespace slots {

@@ -1,12 +1,12 @@
 // The common popups with something in them: "./run --screen CommonEpicWinPopup".
-#include "slots/framework/machine/popup_names.h"
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/popups/big_win_popup.h"
 #include "slots/framework/popups/buy_feature_popup.h"
 #include "slots/framework/popups/choice_popup.h"
 #include "slots/framework/popups/free_spin_popup.h"
 #include "slots/framework/popups/message_popup.h"
 #include "slots/framework/popups/paytable_popup.h"
+#include "slots/framework/popups/popup_names.h"
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/popups/result_popups.h"
 #include "ui/popup/popup_sample.h"
@@ -18,7 +18,7 @@ template <class T>
 struct Sample : ui::PopupSample {
     Sample(const char* name, void (*fill)(T&))
         : PopupSample(name, [name, fill] {
-              SlotMachine::exchangeRate = 1;
+              SlotMachineUtils::exchangeRate = 1;
               PopupSystem::Get()->Open<T>(name).OnInitialize(fill).SetBackgroundAlpha(0.7f);
           }) {}
 };

@@ -8,7 +8,7 @@
 
 #include "engine/core/event.h"
 #include "engine/ui/widget.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 
@@ -16,14 +16,6 @@ class BaseReel;
 class Symbol;
 enum class ReelState : int;
 enum class SymbolVisualType : int;
-
-// Where a reel stops.
-struct ReelStopInfo {
-    int32 machineIndex = 0;
-    int32 reelIndex = 0;
-    int32 stopIndexOnReelStrip = 0;
-    int32 nudgeCount = 0;
-};
 
 // Which pair of intervals holds. Machines change it, for free spins for example.
 ENUM(IntervalType, int, Default = 0, Extra1 = 1, Extra2 = 2, Extra3 = 3, Extra4 = 4, Extra5 = 5, Extra6 = 6)

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

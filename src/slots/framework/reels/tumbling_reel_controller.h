@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 #include "slots/framework/reels/symbol_visual_type.h"
 
 namespace slots {

@@ -2,8 +2,8 @@
 
 #include "engine/data/random.h"
 #include "engine/data/text.h"
+#include "slots/framework/core/machine_base.h"
 #include "slots/framework/info/slot_machine_info.h"
-#include "slots/framework/machine/slot_machine.h"
 
 namespace slots {
 
@@ -53,7 +53,7 @@ bool BaseSignalItem::BindEvent(std::string_view event, const Handler& handler) {
     return event == "OnSignalEnd" && BindTo(OnSignalEnd, handler);
 }
 
-bool SpinSignalItem::IsValid(const SlotMachine& machine) {
+bool SpinSignalItem::IsValid(const MachineBase& machine) {
     for (const SpinConditionItem& item : conditions) {
         const bool forced = std::exchange(forcePlayOnce, false);
         const bool passed = item.customConditions.empty() ? forced : Agree(item);
@@ -62,12 +62,12 @@ bool SpinSignalItem::IsValid(const SlotMachine& machine) {
     return false;
 }
 
-bool BigwinSignalItem::IsValid(const SlotMachine&) { return DrawLots(probability); }
+bool BigwinSignalItem::IsValid(const MachineBase&) { return DrawLots(probability); }
 
 // --- SignalEffect
 
 void SignalEffect::OnSlotMachineAwake() {
-    slotMachine = GetObject().GetAbove<SlotMachine>();
+    slotMachine = GetObject().GetAbove<MachineBase>();
     spinList.clear();
     bigwinList.clear();
     for (const Ref<BaseSignalItem>& item : GetObject().GetAllBelow<BaseSignalItem>(true))

@@ -5,7 +5,7 @@
 
 namespace slots {
 
-class SlotMachine;
+class MachineBase;
 
 enum class SignalPosition { Spin, BigWin };
 
@@ -36,7 +36,7 @@ std::string PrintSetting(const SpinConditionItem& item);
 // A short announcement while the machine waits. Its object, with all that is below, is what shows.
 class BaseSignalItem : public engine::Widget {
 public:
-    virtual bool IsValid(const SlotMachine& machine) = 0;  // draws lots
+    virtual bool IsValid(const MachineBase& machine) = 0;  // draws lots
 
     std::string id;
     float delay = 0;
@@ -57,7 +57,7 @@ private:
 
 class SpinSignalItem : public BaseSignalItem {
 public:
-    bool IsValid(const SlotMachine& machine) override;
+    bool IsValid(const MachineBase& machine) override;
 
     std::vector<SpinConditionItem> conditions;  // any of them
     EXPOSE(SpinSignalItem, conditions)
@@ -65,7 +65,7 @@ public:
 
 class BigwinSignalItem : public BaseSignalItem {
 public:
-    bool IsValid(const SlotMachine& machine) override;
+    bool IsValid(const MachineBase& machine) override;
 
     float probability = 1;
     EXPOSE(BigwinSignalItem, probability)
@@ -103,7 +103,7 @@ private:
     engine::Routine Run(engine::Ref<BaseSignalItem> item);
     engine::Routine Signal(engine::Ref<BaseSignalItem> item);
 
-    engine::Ref<SlotMachine> slotMachine;
+    engine::Ref<MachineBase> slotMachine;
     ItemList spinList, bigwinList;
     EXPOSE(SignalEffect, OnSlotMachineAwake)
 };

@@ -4,7 +4,7 @@
 #include "engine/anim/figure.h"
 #include "engine/ui/button.h"
 #include "slots/framework/base/sound/sound_player.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

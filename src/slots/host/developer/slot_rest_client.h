@@ -8,7 +8,7 @@
 #include "engine/core/event.h"
 #include "engine/data/json.h"
 #include "net/packets/core/json.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

@@ -5,7 +5,7 @@
 
 #include "engine/core/component.h"
 #include "net/packets/lobby/slot/slots.h"
-#include "slots/framework/machine/records.h"
+#include "slots/framework/base/records.h"
 
 namespace slots {
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <map>
 
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 #include "slots/host/play/replies.h"
 #include "slots/host/play/slot_game_loader.h"
 

@@ -7,7 +7,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "net/packets/lobby/slot/slots.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 #include "ui/popup/base_popup.h"
 
 namespace slots {

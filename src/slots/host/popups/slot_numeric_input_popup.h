@@ -1,6 +1,6 @@
 #pragma once
 
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 #include "table/input/bet_amounts.h"
 #include "table/input/numeric_pad.h"
 #include "ui/openers/tables.h"

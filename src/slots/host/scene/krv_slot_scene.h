@@ -4,7 +4,7 @@
 #include "engine/ui/surface.h"
 #include "engine/ui/text.h"
 #include "slots/framework/bar/top_ui.h"
-#include "slots/framework/machine/machine_events.h"
+#include "slots/framework/core/machine_events.h"
 #include "slots/host/play/slot_game_player.h"
 #include "studio/hook.h"
 #include "studio/variant.h"

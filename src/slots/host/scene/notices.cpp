@@ -2,16 +2,12 @@
 #include "app/signal_manager.h"
 #include "app/text/loss_limit.h"
 #include "commands/boxes.h"
-#include "login/force_update_popup.h"
 #include "login/maintenance_popup.h"
 #include "net/session/way_back.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/replies.h"
 #include "slots/host/scene/krv_slot_scene.h"
-#include "ui/openers/games.h"
-#include "ui/openers/general.h"
-#include "ui/openers/tables.h"
 #include "ui/popup/boxes/common_popup.h"
 #include "ui/popup/popup_controller.h"
 
@@ -27,21 +23,9 @@ static bool IsQuestion(const ui::InstantiatePopup& popup) {
            !(buttons && buttons->GetInfo()._layoutType == ui::CommonPopup::ButtonLayoutType::SingleType);
 }
 
-// Not what the player has asked for or is asked, and not what has its own clock or ends the play.
+// Not what the player has asked for or is asked.
 static bool IsNews(const ui::InstantiatePopup& popup) {
-    using namespace ui::PopupType;
-    static const ui::PopupKind* const kAtOnce[] = {&app::PopupType::Maintenance,
-                                                   &app::PopupType::ForceUpdate,
-                                                   &TournamentEnter,
-                                                   &Reconnect,
-                                                   &Block,
-                                                   &SlotEnter,
-                                                   &AddSlotChip,
-                                                   &GameEndPopup,
-                                                   &UsageRestrictionsPopup,
-                                                   &UsageRestrictionsOverPopup};
-    return !popup.WasAskedFor() && !IsQuestion(popup) &&
-           std::ranges::none_of(kAtOnce, [&](const auto* kind) { return popup.GetPopupType() == *kind; });
+    return !popup.WasAskedFor() && !IsQuestion(popup) && !popup.GetPopupType().traits.waits_for_no_spin;
 }
 
 // Behind it, free spins would play on unseen. So it waits for rest, as the machine's own notices do.

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "slots/framework/base/types.h"
 #include "slots/framework/info/test_action.h"
-#include "slots/framework/machine/types.h"
 
 namespace slots::machine1009 {
 

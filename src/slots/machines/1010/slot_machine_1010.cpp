@@ -1,11 +1,11 @@
 #include "slots/machines/1010/slot_machine_1010.h"
 
-#include "slots/framework/base/sound/machine_sounds.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/sound/machine_sounds.h"
 #include "slots/kit/feature_look.h"
 
 namespace slots::machine1010 {

@@ -3,9 +3,9 @@
 #include <memory>
 
 #include "slots/framework/base/sound/sound_player.h"
+#include "slots/framework/converters/big_symbol_reel_maker.h"
 #include "slots/framework/effects/flights/flights.h"
 #include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/reels/converters/big_symbol_reel_maker.h"
 #include "slots/framework/reels/symbols/ids.h"
 #include "slots/kit/held_symbols.h"
 

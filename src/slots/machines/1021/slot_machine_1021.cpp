@@ -1,7 +1,6 @@
 #include "slots/machines/1021/slot_machine_1021.h"
 
 #include "engine/anim/tween.h"
-#include "slots/framework/base/sound/machine_sounds.h"
 #include "slots/framework/effects/paylines_helper.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
@@ -9,6 +8,7 @@
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/shake.h"
+#include "slots/framework/stage/sound/machine_sounds.h"
 
 namespace slots::machine1021 {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/surface.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 class ReelGroup;

@@ -3,13 +3,13 @@
 #include "engine/core/world.h"
 #include "engine/data/random.h"
 #include "slots/framework/bar/cabinet.h"
-#include "slots/framework/base/sound/machine_sounds.h"
 #include "slots/framework/info/extras.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/reel_strip_helper.h"
 #include "slots/framework/stage/shake.h"
+#include "slots/framework/stage/sound/machine_sounds.h"
 #include "slots/kit/feature_look.h"
 
 namespace slots::machine1040 {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots::machine1042 {
 

@@ -1,6 +1,6 @@
 #include "slots/machines/1043/slot_ui_1043.h"
 
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/machines/1043/slot_machine_1043.h"
 

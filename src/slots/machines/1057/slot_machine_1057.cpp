@@ -1,12 +1,12 @@
 #include "slots/machines/1057/slot_machine_1057.h"
 
 #include "slots/framework/bar/cabinet.h"
-#include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/popups/free_spin_popup.h"
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/signal_effect.h"
+#include "slots/framework/stage/sound/win_sound_player.h"
 
 namespace slots::machine1057 {
 

@@ -1,7 +1,7 @@
 #include "slots/machines/1071/direct_pay_symbol.h"
 
 #include "engine/anim/tween.h"
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/machines/1071/values.h"
 
 namespace slots::machine1071 {

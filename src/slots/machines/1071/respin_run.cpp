@@ -1,7 +1,7 @@
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/sound/win_sound_player.h"
 #include "slots/machines/1071/slot_machine_1071.h"
 
 // Gold paint: the pots stay on the first reel, and a panel counts what the respins win. The total gets it in

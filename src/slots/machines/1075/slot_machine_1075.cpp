@@ -1,12 +1,12 @@
 #include "slots/machines/1075/slot_machine_1075.h"
 
-#include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/framework/machine/popup_names.h"
+#include "slots/framework/popups/popup_names.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/sound/win_sound_player.h"
 #include "slots/kit/announce.h"
 #include "slots/machines/1075/freespin_popup_1075.h"
 

@@ -6,7 +6,7 @@
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/framework/machine/popup_names.h"
+#include "slots/framework/popups/popup_names.h"
 #include "slots/kit/announce.h"
 
 namespace slots::machine1080 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/anim/figure.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots::machine1082 {
 

@@ -1,8 +1,8 @@
 // The free game: what announces it, and what changes with it.
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/popups/free_spin_popup.h"
 #include "slots/framework/popups/result_popups.h"
+#include "slots/framework/stage/sound/win_sound_player.h"
 #include "slots/kit/announce.h"
 #include "slots/machines/1082/slot_machine_1082.h"
 #include "slots/machines/1082/slot_machine_info_1082.h"

@@ -1,6 +1,6 @@
 #include "slots/machines/1082/free_total_multi.h"
 
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_utils.h"
 

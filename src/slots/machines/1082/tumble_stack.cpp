@@ -1,7 +1,7 @@
 #include "slots/machines/1082/tumble_stack.h"
 
 #include "engine/core/world.h"
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/reels/symbol_pool.h"

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/info/slot_machine_utils.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/reels/base_reel.h"

@@ -4,7 +4,7 @@
 
 #include "engine/anim/animator.h"
 #include "engine/ui/text.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 class ReelGroup;

@@ -1,10 +1,10 @@
 // How the wins of one result are shown, and what they sound like.
 #include "engine/data/random.h"
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/base/sound/win_sound_player.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/sound/win_sound_player.h"
 #include "slots/machines/1082/slot_machine_1082.h"
 #include "slots/machines/1082/slot_machine_info_1082.h"
 #include "slots/machines/1082/values.h"

@@ -3,7 +3,7 @@
 #include "engine/anim/tween.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
 #include "slots/framework/info/slot_machine_info.h"
-#include "slots/framework/machine/popup_names.h"
+#include "slots/framework/popups/popup_names.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/kit/announce.h"

@@ -2,7 +2,7 @@
 
 #include "slots/framework/bar/bottom_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/play/machine_wins.h"
 
 namespace slots {
 

@@ -8,7 +8,7 @@
 namespace slots {
 
 class BottomUI;
-class SlotMachine;
+class MachineWins;
 
 // A tap opens the settings of auto play, a long press starts or stops it with those that it has.
 class AutoSpinButton : public engine::Component {
@@ -40,7 +40,7 @@ private:
     engine::Ref<engine::Button> button;
     engine::Ref<UIHoldButton> holdButton;
     engine::Ref<BottomUI> bottomUI;
-    engine::Ref<SlotMachine> machine;
+    engine::Ref<MachineWins> machine;
     AutoPlayInfo* autoPlayInfo = nullptr;
     EXPOSE(AutoSpinButton, useHold, holdTriggerTime, spinText, effect, normalAutoDisplay, fastAutoDisplay,
            turboAutoDisplay, stopButton, stopButtonObjectList, stopButtonObjectOnDelay)

@@ -1,8 +1,8 @@
 #include "slots/framework/bar/auto_spin/auto_spin_setting_block_panel.h"
 
 #include "slots/framework/bar/bottom_ui.h"
-#include "slots/framework/machine/slot_machine.h"
-#include "slots/framework/stage/spin_panel.h"
+#include "slots/framework/bar/spin_panel.h"
+#include "slots/framework/play/machine_wins.h"
 
 namespace slots {
 

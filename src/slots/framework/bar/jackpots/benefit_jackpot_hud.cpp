@@ -2,11 +2,11 @@
 
 #include "engine/ui/container.h"
 #include "slots/framework/bar/bottom_ui.h"
-#include "slots/framework/bar/numbers/set_number.h"
 #include "slots/framework/base/look/term_text.h"
+#include "slots/framework/base/numbers/set_number.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/play/machine_wins.h"
 
 namespace slots {
 
@@ -63,7 +63,7 @@ void BenefitJackpotTooltip::Open(const engine::Object& item, int64 unlockCoin) {
 // --- BenefitJackpotHUD
 
 void BenefitJackpotHUD::OnSlotMachineAwake() {
-    slotMachine = GetObject().GetAbove<SlotMachine>();
+    slotMachine = GetObject().GetAbove<MachineWins>();
     for (int32 i = 0; i < int32(itemList.size()); ++i)
         if (const engine::Ref<engine::Button> button = itemList[size_t(i)]->GetObject().Get<engine::Button>())
             button->Clicked.Add(this, [this, i] { OnButtonClick(i); });

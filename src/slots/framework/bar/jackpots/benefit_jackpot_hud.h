@@ -4,13 +4,13 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/button.h"
 
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 #include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {
 
 class BottomUI;
-class SlotMachine;
+class MachineWins;
 
 // How a jackpot looks while it is locked, as it is unlocked and as it is won. A locked one takes no hit.
 class JackpotUITimeline : public engine::Component {
@@ -90,7 +90,7 @@ private:
     bool disableFirstUpdateNextTooltip = true, disableFirstUpdateUnlockTooltip = true;
     std::vector<engine::Ref<BenefitJackpotItem>> itemList;
     std::vector<engine::Ref<engine::Text>> unlockBetTexts;  // on locked ones; may be missing
-    engine::Ref<SlotMachine> slotMachine;
+    engine::Ref<MachineWins> slotMachine;
     bool enableTotalBetRequest = true, isFirstUpdate = true;
     int64 latestTotalBetForNotEqual = 0;
     std::vector<int32> benefitRangeList;  // the index of the bet at which each kept grade begins

@@ -2,14 +2,14 @@
 
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
-#include "slots/framework/machine/slot_machine.h"
+#include "slots/framework/play/machine_wins.h"
 
 namespace slots {
 
 constexpr float kGlobalAnimTime = 60, kGlobalStartingPart = 0.01f;
 
 void JackpotHUD::OnSlotMachineAwake() {
-    slotMachine = GetObject().GetAbove<SlotMachine>();
+    slotMachine = GetObject().GetAbove<MachineWins>();
     UpdateJackpotUnitIndex();
 }
 

@@ -2,11 +2,11 @@
 
 #include <optional>
 
-#include "slots/framework/bar/numbers/set_number.h"
+#include "slots/framework/base/numbers/set_number.h"
 
 namespace slots {
 
-class SlotMachine;
+class MachineWins;
 
 // One jackpot of the display.
 class JackpotItem : public engine::Component {
@@ -60,7 +60,7 @@ private:
     bool useForceKMBUnitIndex = false;                      // all in one unit, where one of them needs it
     bool useGlobalSettings = true;
     float startingCoinPercentage = 0;  // without the global settings: of the bet, that is added meanwhile
-    engine::Ref<SlotMachine> slotMachine;
+    engine::Ref<MachineWins> slotMachine;
     std::optional<int32> kmbUnitIndex;
     EXPOSE(JackpotHUD, jackpotItemList, useForceKMBUnitIndex, useGlobalSettings, startingCoinPercentage,
            OnSlotMachineAwake, OnSlotMachineStart)

@@ -8,7 +8,7 @@
 
 #include "engine/core/component.h"
 #include "engine/sound/audio_source.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 
@@ -116,7 +116,7 @@ private:
     void Free(Sound& sound);
 
     std::vector<Sound> soundsInPlay, soundsLeaving;  // in the order of their requests
-    std::optional<Music> nextMusic;                // which is being read
+    std::optional<Music> nextMusic;                  // which is being read
     std::vector<engine::Ref<engine::AudioSource>> idle;
     std::map<std::string, SoundClip> clips;
     std::vector<Quiet> quiets;

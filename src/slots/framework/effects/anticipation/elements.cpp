@@ -1,7 +1,7 @@
 #include "slots/framework/effects/anticipation/elements.h"
 
 #include "slots/framework/base/sound/sound_system.h"
-#include "slots/framework/effects/find.h"
+#include "slots/framework/core/find.h"
 #include "slots/framework/reels/base_reel.h"
 
 namespace slots {

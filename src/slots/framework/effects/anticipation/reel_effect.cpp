@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "slots/framework/effects/find.h"
+#include "slots/framework/core/find.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/reel_group.h"
 #include "slots/framework/reels/symbol.h"
@@ -34,7 +34,7 @@ void ReelEffect::Setup() {
         infos.emplace_back().remainingCounts = RemainingCounts(*preset);
     }
     if (presets.empty()) return;
-    if (const Ref<SlotMachine> machine = GetObject().GetAbove<SlotMachine>())
+    if (const Ref<MachineBase> machine = GetObject().GetAbove<MachineBase>())
         machine->OnForceStop.Add(this, &ReelEffect::OnForceStop);
     reelGroup->OnStateStart.Add(this, &ReelEffect::OnReelState);
     reelGroup->OnSpinStateChange.Add(this, &ReelEffect::OnBusy);

@@ -4,7 +4,7 @@
 
 #include "engine/anim/ease.h"
 #include "engine/core/component.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

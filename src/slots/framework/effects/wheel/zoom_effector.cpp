@@ -1,8 +1,8 @@
 #include "slots/framework/effects/wheel/zoom_effector.h"
 
 #include "engine/anim/tween.h"
+#include "slots/framework/core/find.h"
 #include "slots/framework/effects/anticipation/reel_effect.h"
-#include "slots/framework/effects/find.h"
 #include "slots/framework/reels/base_reel.h"
 
 namespace slots {

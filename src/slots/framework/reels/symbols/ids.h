@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

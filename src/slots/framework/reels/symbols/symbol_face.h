@@ -6,7 +6,7 @@
 #include "engine/draw/sprite.h"
 #include "engine/draw/text.h"
 #include "engine/ui/widget.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 

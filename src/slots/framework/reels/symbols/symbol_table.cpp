@@ -4,7 +4,6 @@
 #include "engine/data/text.h"
 #include "engine/data/xml.h"
 #include "engine/draw/styles.h"
-#include "slots/framework/machine/machine_settings.h"
 #include "slots/framework/reels/symbols/ids.h"
 
 namespace slots {

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "slots/framework/base/sound/sound_player.h"
+
+namespace slots {
+
+class BaseReel;
+class MachineBase;
+enum class ReelState : int;
+
+// What is heard of every machine, besides its wins: its music, and its reels. The machine names its music,
+// the layout MachineSounds the other clips. A machine with sounds of its own has a <Node
+// class="MachineSounds"> in its layout.
+class MachineSounds : public engine::Component {
+public:
+    void OnSlotMachineAwake();
+    // As long as a feature lasts, in place of the mode's tune. No name: that one again.
+    void SetFeatureTune(const std::string& clip, float volume);
+    // Of each tune, from now on: 1.25 is a quarter faster.
+    void SetTunePitch(float pitch);
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+    // --- For machines whose reels stop in another way
+    std::optional<float> reelStopDelay;  // seconds after a reel has begun to slow down. None: as it lands
+    bool quietReels = false;             // their stop isn't heard
+
+private:
+    void OnReelStateStart(int32 reelIndex, ReelState state, BaseReel& reel);
+    void OnState(const std::string& state);
+    void OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
+    bool InFeature() const;
+    const std::string& Tune() const;
+    void ChooseTune();
+    void PlayTune();
+
+    engine::Ref<MachineBase> machine;
+    engine::Ref<SoundPlayer> spin, reelStop;
+    engine::Ref<SoundPlayer> scatter;  // higher with each one
+    int32 scatters = 0;                // of this spin
+    std::string featureTune;
+    float featureVolume = 0, tunePitch = 1;
+    std::map<std::string, double> heard;  // seconds into each tune that may go on
+    EXPOSE(MachineSounds, spin, reelStop, scatter, OnSlotMachineAwake)
+};
+
+}  // namespace slots
