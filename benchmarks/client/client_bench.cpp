@@ -7,8 +7,8 @@
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/user_info.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/nhplo_fx_controller.h"
-#include "table/view/table_lookups.h"
 
 namespace bench {
 namespace {

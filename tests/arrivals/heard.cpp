@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/command_line/sight.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 

@@ -8,9 +8,9 @@
 #include "engine/ui/toggle.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/player_seat.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
 
 namespace devtools {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/ui.h"
 #include "login/scene_manager.h"
-#include "table/view/holdem_game_table.h"
+#include "table/screen/holdem_game_table.h"
 #include "ui/popup/base_popup.h"
 
 namespace harness {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/component.h"
-#include "slots/framework/machine/types.h"
+#include "slots/framework/base/types.h"
 
 namespace slots {
 class SlotMachine;

@@ -5,9 +5,9 @@
 #include "app/game_setting_manager.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
-#include "table/view/table_lookups.h"
 
 namespace devtools {
 

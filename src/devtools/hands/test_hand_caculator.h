@@ -4,7 +4,7 @@
 #include "engine/ui/input_field.h"
 #include "net/packets/shared/enums.h"
 #include "table/cards/card_row.h"
-#include "table/cards/community_card.h"
+#include "table/dealing/community_card.h"
 #include "table/seats/labels/player_outs.h"
 
 namespace devtools {

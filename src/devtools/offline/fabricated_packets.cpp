@@ -14,7 +14,7 @@
 #include "net/packets/lobby/tournament/pick_and_go.h"
 #include "table/model/card_define.h"
 #include "table/model/table_common.h"
-#include "table/view/game_table_controller.h"
+#include "table/screen/game_table_controller.h"
 
 namespace devtools {
 namespace {

@@ -8,11 +8,11 @@
 #include "net/session/network_manager.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "table/seats/player_seat.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
 #include "tournament/model/spin_and_go_manager.h"
 
 namespace devtools {

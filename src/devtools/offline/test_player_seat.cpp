@@ -9,17 +9,17 @@
 #include "engine/content/terms.h"
 #include "engine/data/numbers.h"
 #include "engine/ui/layout.h"
-#include "table/cards/card_dealing_controller.h"
 #include "table/chips/chips_controller.h"
+#include "table/dealing/card_dealing_controller.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
-#include "table/popups/popup_samples.h"
+#include "table/samples/popup_samples.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
 
 namespace devtools {
 

@@ -3,14 +3,14 @@
 #include "app/account/account_manager.h"
 #include "devtools/offline/scripted_hand.h"
 #include "devtools/offline/test_operations.h"
-#include "table/cards/card_dealing_controller.h"
 #include "table/chips/chips_controller.h"
+#include "table/dealing/card_dealing_controller.h"
 #include "table/model/table_common.h"
 #include "table/model/user_info.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
 #include "ui/popup/popup_manager.h"
 
 namespace devtools {

@@ -4,10 +4,10 @@
 #include "devtools/offline/fabricated_packets.h"
 #include "devtools/offline/test_operations.h"
 #include "net/packets/game/connection.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/samples.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/samples/samples.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "tournament/model/spin_and_go_manager.h"
 
 namespace devtools {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/ui/widget.h"
-#include "slots/framework/info/spin_record.h"
+#include "slots/framework/core/spin_record.h"
 
 namespace devtools {
 

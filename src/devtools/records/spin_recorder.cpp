@@ -1,8 +1,8 @@
 #include "devtools/records/spin_recorder.h"
 
 #include "engine/data/text_pattern.h"
+#include "slots/framework/core/spin_record.h"
 #include "slots/framework/info/slot_machine_info.h"
-#include "slots/framework/info/spin_record.h"
 #include "slots/framework/info/spin_result.h"
 #include "slots/framework/machine/slot_machine.h"
 

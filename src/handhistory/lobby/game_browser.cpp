@@ -4,7 +4,7 @@
 #include "app/text/errors.h"
 #include "app/text/server_time.h"
 #include "net/session/send.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_manager.h"
 
 namespace handhistory {

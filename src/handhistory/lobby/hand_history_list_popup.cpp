@@ -7,7 +7,7 @@
 #include "handhistory/model/lobby_reply.h"
 #include "handhistory/model/read_hand.h"
 #include "handhistory/rows/summary_row.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_manager.h"
 
 namespace handhistory {

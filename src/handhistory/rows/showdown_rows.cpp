@@ -3,7 +3,7 @@
 #include "app/text/amounts.h"
 #include "engine/draw/styles.h"
 #include "engine/ui/container.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_manager.h"
 #include "ui/widgets/parts/row_pool.h"
 

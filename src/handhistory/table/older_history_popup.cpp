@@ -10,7 +10,7 @@
 #include "handhistory/rows/action_rows.h"
 #include "handhistory/table/table_history_popup.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_class.h"
 #include "ui/widgets/parts/row_pool.h"
 

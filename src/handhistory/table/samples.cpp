@@ -2,9 +2,9 @@
 #include "handhistory/rows/sample_hands.h"
 #include "handhistory/table/sample_record.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_kinds.h"
-#include "table/popups/popup_samples.h"
-#include "table/view/table_popup_controller.h"
+#include "table/samples/popup_samples.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace handhistory {
 namespace {

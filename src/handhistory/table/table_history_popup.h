@@ -8,7 +8,7 @@
 #include "engine/ui/text.h"
 #include "handhistory/detail/hand_sheet.h"
 #include "net/packets/game/hand_history.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 
 namespace handhistory {
 

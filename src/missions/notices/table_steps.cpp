@@ -3,10 +3,10 @@
 #include "missions/model/completed.h"
 #include "net/packets/game/players.h"
 #include "net/packets/lobby/system/missions.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/nhplo_fx_controller.h"
 #include "table/sequencer/open_ends.h"
 #include "table/sequencer/ranking_notice.h"
-#include "table/view/table_lookups.h"
 #include "ui/openers/rewards.h"
 #include "ui/popup/notice_line.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "table/cards/card_image.h"
 #include "table/model/table_common.h"
-#include "table/view/card_image.h"
 #include "ui/widgets/cards/spine_helper.h"
 
 namespace table {

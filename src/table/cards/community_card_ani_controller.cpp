@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/anim/tween.h"
-#include "table/view/holdem_game_table.h"
+#include "table/screen/holdem_game_table.h"
 #include "ui/widgets/cards/spine_helper.h"
 
 namespace table {

@@ -8,10 +8,9 @@
 #include "app/streaming_mode.h"
 #include "table/cards/hand_made_signal.h"
 #include "table/model/table_info.h"
-#include "table/modes/streaming_table_panel.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/widgets/cards/spine_helper.h"
 
 namespace table {
@@ -205,8 +204,8 @@ void PlayerHoleCards::RefreshMine(bool known) {
     if (!table) return;
     const bool folded = _seatInfo->mIsFoldedInGame;
     if (IsStreaming()) {
-        if (const auto panel = TableCommonFuction::GetStreamingTablePanel(_gcKey))
-            OpenCard(known, folded, !panel->mIsOn);
+        if (const auto covered = TableCommonFuction::IsHandCovered(_gcKey))
+            OpenCard(known, folded, !*covered);
         return Show(true);
     }
     OpenCard(known, folded, true);

@@ -5,8 +5,9 @@
 #include "app/text/amounts.h"
 #include "table/cards/table_sounds.h"
 #include "table/chips/chips_controller.h"
+#include "table/model/amounts.h"
 #include "table/model/table_info.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/table_lookups.h"
 
 namespace table {
 namespace {
@@ -29,12 +30,6 @@ constexpr packets::_e_select_flag kKeepsBet[] = {{},          CO_BTN_ANTE,  CO_B
                                                  CO_BTN_POST, CO_BTN_CHECK, CO_BTN_FOLD};
 
 }  // namespace
-
-std::string ChipText(int64 gcKey, int64 amount, MoneyType moneyType) {
-    const TablePtr table = TableCommonFuction::GetTableInfo(gcKey);
-    if (!table) return app::DisplayChipText(amount, moneyType);
-    return app::DisplayChipText(amount, moneyType, table->mIsShowBBChip, table->mBBValue);
-}
 
 int64 Chips::ConvertEnumChipUnitToNumber(ChipUnit chip) {
     if (chip < ChipUnit::Chip_1 || chip >= ChipUnit::Chip_Max) return 0;

@@ -82,7 +82,4 @@ private:
     EXPOSE(Chips, _chipSlots, _previousSlots, _textChipsLeft, _textChipsRight, _label, _tooltip)
 };
 
-// An amount as that table writes it: shortened, or in big blinds.
-std::string ChipText(int64 gcKey, int64 amount, MoneyType moneyType);
-
 }  // namespace table

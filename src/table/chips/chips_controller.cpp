@@ -5,10 +5,9 @@
 #include "engine/ui/layout.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/seat_ring.h"
-#include "table/sequencer/nhplo_fx_controller.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 namespace {
@@ -190,8 +189,7 @@ void ChipsController::SetSidepotExpand(bool isExpand) {
 void ChipsController::OnClickSidePotExpand() {
     const TablePtr table = Table();
     const auto view = View();
-    if (table && view && view->_fxController->GetState() != FXController::FXState::Rusult)
-        view->ShowSidePotUI(true, table->mSidePotValueList);
+    if (table && view) view->ShowSidePotUI(true, table->mSidePotValueList);
 }
 
 void ChipsController::HidePot() {

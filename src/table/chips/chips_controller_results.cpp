@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "table/cards/table_sounds.h"
-#include "table/chips/acquired_chips_fx.h"
 #include "table/chips/chips_controller.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
+#include "table/seats/effects/acquired_chips_fx.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
 

@@ -1,7 +1,7 @@
 #include "table/chips/pot_tooltip_area.h"
 
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 
 namespace table {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "table/chips/chips.h"
+#include "table/model/amounts.h"
 
 namespace table {
 

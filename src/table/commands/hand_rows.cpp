@@ -11,8 +11,8 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "table/commands/table_rows.h"
+#include "table/input/resume_shield.h"
 #include "table/offers/run_it_multi_time_popup.h"
-#include "table/view/resume_shield.h"
 #include "ui/popup/popup_manager.h"
 #include "ui/popup/toasts.h"
 

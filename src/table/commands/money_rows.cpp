@@ -6,9 +6,9 @@
 #include "net/packets/lobby/tournament/registration.h"
 #include "platform_sdk/services/gps_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
-#include "table/commands/buy_in_request.h"
 #include "table/commands/table_rows.h"
 #include "table/model/pc_tables.h"
+#include "table/popups/buy_in_request.h"
 #include "tournament/model/offer.h"
 #include "ui/openers/rewards.h"
 

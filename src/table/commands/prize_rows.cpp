@@ -3,9 +3,9 @@
 #include "app/text/amounts.h"
 #include "app/text/term.h"
 #include "net/packets/game/insurance.h"
-#include "table/chips/acquired_chips_fx.h"
 #include "table/commands/table_rows.h"
 #include "table/modes/aof_ui.h"
+#include "table/seats/effects/acquired_chips_fx.h"
 
 namespace table {
 namespace {

@@ -5,8 +5,8 @@
 #include "commands/command_row.h"
 #include "table/commands/open_ends.h"
 #include "table/modes/streaming_table_panel.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/stage.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

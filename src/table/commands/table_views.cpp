@@ -8,7 +8,7 @@
 #include "table/model/pc_tables.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
-#include "table/view/game_table_controller.h"
+#include "table/screen/game_table_controller.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_host.h"
 

@@ -11,12 +11,12 @@
 #include "engine/store/preferences.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/input/wheel_listener.h"
+#include "table/model/currency.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
-#include "table/popups/currency.h"
-#include "table/popups/popup_kinds.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace table {
 namespace {

@@ -8,15 +8,15 @@
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/ui.h"
 #include "net/session/send.h"
-#include "table/cards/card_dealing_controller.h"
+#include "table/dealing/card_dealing_controller.h"
 #include "table/input/seat_requests.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
 #include "table/model/user_info.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/openers/games.h"
 
 namespace table {

@@ -1,13 +1,13 @@
 // The input panel's side of the keyboard.
 #include "engine/ui/ui.h"
+#include "table/input/betting_confirm_popup.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
-#include "table/popups/betting_confirm_popup.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace table {
 

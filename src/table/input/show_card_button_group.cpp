@@ -5,8 +5,8 @@
 #include "table/cards/player_hole_cards.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/player_seat.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

@@ -4,9 +4,9 @@
 #include "engine/ui/layout.h"
 #include "net/packets/game/jackpots.h"
 #include "table/jackpots/jackpot_player.h"
-#include "table/popups/currency.h"
-#include "table/popups/popup_kinds.h"
-#include "table/popups/table_popup_base.h"
+#include "table/model/currency.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_base.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

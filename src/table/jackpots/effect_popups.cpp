@@ -1,7 +1,7 @@
 // Effects over the whole table, which close when their clip has ended.
 #include "engine/anim/animator.h"
-#include "table/popups/popup_kinds.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_base.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

@@ -9,8 +9,8 @@
 #include "net/packets/lobby/system/profile.h"
 #include "net/session/send.h"
 #include "studio/debug.h"
+#include "table/model/currency.h"
 #include "table/model/table_window.h"
-#include "table/popups/currency.h"
 
 namespace table {
 namespace {

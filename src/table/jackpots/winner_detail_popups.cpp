@@ -1,7 +1,7 @@
 #include "table/jackpots/winner_detail_popups.h"
 
 #include "app/game_kind.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/opener.h"
 #include "ui/popup/popup_class.h"
 

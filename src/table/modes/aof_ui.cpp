@@ -10,8 +10,8 @@
 #include "engine/data/text_pattern.h"
 #include "net/packets/game/jackpots.h"
 #include "net/session/send.h"
+#include "table/model/currency.h"
 #include "table/modes/jackpot_prize.h"
-#include "table/popups/currency.h"
 #include "ui/popup/popup_manager.h"
 
 namespace table {

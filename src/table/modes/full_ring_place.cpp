@@ -1,6 +1,6 @@
 #include "engine/core/component.h"
 #include "table/model/table_info.h"
-#include "table/view/game_table.h"
+#include "table/screen/game_table.h"
 
 namespace table {
 

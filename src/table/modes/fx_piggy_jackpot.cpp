@@ -1,6 +1,6 @@
 #include "table/modes/fx_piggy_jackpot.h"
 
-#include "table/popups/currency.h"
+#include "table/model/currency.h"
 
 namespace table {
 

@@ -5,10 +5,11 @@
 #include "app/signal_manager.h"
 #include "engine/data/text_pattern.h"
 #include "table/chips/chips.h"
+#include "table/model/amounts.h"
+#include "table/model/currency.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/modes/jackpot_prize.h"
-#include "table/popups/currency.h"
 
 namespace table {
 

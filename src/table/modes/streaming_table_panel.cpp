@@ -6,9 +6,9 @@
 #include "platform_sdk/log/ov_log.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/player_seat.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

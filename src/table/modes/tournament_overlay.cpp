@@ -1,7 +1,7 @@
 #include "table/modes/tournament_overlay.h"
 
 #include "table/model/table_window.h"
-#include "table/view/holdem_game_table.h"
+#include "table/screen/holdem_game_table.h"
 
 namespace table {
 

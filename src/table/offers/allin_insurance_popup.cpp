@@ -6,7 +6,7 @@
 #include "engine/ui/ui.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

@@ -3,7 +3,7 @@
 #include "engine/ui/slider.h"
 #include "table/offers/insurance_rows.h"
 #include "table/offers/time_left_bar.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

@@ -5,8 +5,8 @@
 #include "net/session/send.h"
 #include "table/model/table_info.h"
 #include "table/offers/time_left_bar.h"
-#include "table/popups/popup_kinds.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_base.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

@@ -6,7 +6,7 @@
 #include "net/session/send.h"
 #include "table/model/table_info.h"
 #include "table/popups/numeric_input_popup.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

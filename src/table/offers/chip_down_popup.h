@@ -5,8 +5,8 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 #include "engine/ui/toggle.h"
-#include "table/popups/currency.h"
-#include "table/popups/table_popup_base.h"
+#include "table/model/currency.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

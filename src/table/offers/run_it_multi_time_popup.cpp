@@ -7,9 +7,9 @@
 #include "net/session/send.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
-#include "table/view/game_table.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/game_table.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

@@ -2,7 +2,7 @@
 
 #include "net/packets/game/run_it_twice.h"
 #include "table/offers/time_left_bar.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

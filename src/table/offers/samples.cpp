@@ -2,7 +2,7 @@
 #include "net/packets/game/insurance.h"
 #include "table/model/table_info.h"
 #include "table/offers/wait_for_progress_popup.h"
-#include "table/popups/popup_samples.h"
+#include "table/samples/popup_samples.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/popup_sample.h"
 

@@ -2,7 +2,7 @@
 #include "engine/ui/input_field.h"
 #include "net/packets/game/players.h"
 #include "net/session/send.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/base_popup.h"
 #include "ui/popup/popup_class.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "table/offers/time_left_bar.h"
-#include "table/popups/table_popup_base.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_popup_base.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace table {
 

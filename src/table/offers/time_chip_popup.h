@@ -3,8 +3,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
 #include "table/model/time_chip_info.h"
-#include "table/popups/popup_kinds.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

@@ -9,15 +9,15 @@
 #include "engine/draw/styles.h"
 #include "net/packets/game/play.h"
 #include "net/session/send.h"
-#include "table/commands/buy_in_request.h"
 #include "table/input/bet_amounts.h"
 #include "table/input/numeric_pad.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
+#include "table/popups/buy_in_request.h"
 #include "table/popups/numeric_input_popup.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

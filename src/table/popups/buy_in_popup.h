@@ -3,9 +3,9 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
-#include "table/popups/currency.h"
-#include "table/popups/popup_kinds.h"
-#include "table/popups/table_popup_base.h"
+#include "table/model/currency.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

@@ -1,6 +1,6 @@
 #include "table/popups/community_popup.h"
 
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

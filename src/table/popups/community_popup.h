@@ -1,6 +1,6 @@
 #pragma once
 
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "table/seats/chat_bubble_tap.h"
 #include "table/seats/emoticon_tap.h"
 

@@ -7,7 +7,7 @@
 #include "table/cards/hand_made_signal.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_common.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/text.h"
 #include "table/cards/card_base.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

@@ -3,11 +3,11 @@
 #include "app/game_kind.h"
 #include "app/game_setting_manager.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_kinds.h"
-#include "table/popups/table_local_setting_manager.h"
+#include "table/model/table_local_setting_manager.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/player_status_panel.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/toggle.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

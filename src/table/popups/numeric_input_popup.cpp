@@ -1,6 +1,6 @@
 #include "table/popups/numeric_input_popup.h"
 
-#include "table/popups/currency.h"
+#include "table/model/currency.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

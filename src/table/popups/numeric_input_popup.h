@@ -2,8 +2,8 @@
 
 #include "table/input/bet_amounts.h"
 #include "table/input/numeric_pad.h"
-#include "table/popups/popup_kinds.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

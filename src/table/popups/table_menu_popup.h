@@ -2,7 +2,7 @@
 
 #include "net/packets/core/enumeration.h"
 #include "table/popups/table_menu_mobile_item.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

@@ -4,9 +4,9 @@
 #include "engine/content/terms.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
 
 namespace table {

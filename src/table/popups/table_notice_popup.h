@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/text.h"
-#include "table/popups/popup_kinds.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_base.h"
 
 namespace table {
 

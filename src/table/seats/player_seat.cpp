@@ -14,11 +14,10 @@
 #include "table/cards/hand_made_signal.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
-#include "table/modes/streaming_table_panel.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/hand_cover_button.h"
 #include "table/seats/seat_ring.h"
 #include "table/seats/seat_tools.h"
-#include "table/view/table_lookups.h"
 #include "ui/openers/people.h"
 #include "ui/popup/popup_manager.h"
 #include "ui/widgets/buttons/busy_cover.h"
@@ -347,7 +346,7 @@ void PlayerSeat::OnClickStremmingHandToggle() {
     table->mIsShowStremmingHandProtecter = covered;
     ShowStremmingHandProtecter(covered, false);
     if (Window) Window->Send_P_Hand_OnOff_INFO_TableToLobby_PC(Window->GCKey(), covered);
-    if (const auto panel = GetStreamingTablePanel(mGCKey)) panel->StreammingHandProtecterToggle(covered);
+    CoverHand(mGCKey, covered);
     mIsStreamingHandOn = covered;
 }
 

@@ -7,11 +7,10 @@
 #include "studio/debug.h"
 #include "table/model/hand_terms.h"
 #include "table/model/table_info.h"
-#include "table/modes/streaming_table_panel.h"
-#include "table/popups/table_local_setting_manager.h"
+#include "table/model/table_local_setting_manager.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/seat_tools.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 
@@ -156,7 +155,7 @@ Routine PlayerStatusPanel::CorDisplayHand(packets::_e_pkhand hand, float delay) 
     _textHand->SetTerm(HandTerm(hand));
     ShowHandText(true);
     if (!mIsMySeat || !app::StreamingMode::Instance()->IsStreamingMode()) co_return;
-    if (const auto panel = GetStreamingTablePanel(mGCKey)) panel->SetHandText(HandTerm(hand));
+    ShowStreamedHand(mGCKey, HandTerm(hand));
 }
 
 void PlayerStatusPanel::ShowHandText(bool isShow) {

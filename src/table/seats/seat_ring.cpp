@@ -3,15 +3,14 @@
 #include "app/game_setting_manager.h"
 #include "engine/ui/layout.h"
 #include "table/cards/player_hole_cards.h"
-#include "table/chips/acquired_chips_fx.h"
-#include "table/chips/chips_controller.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_controller.h"
+#include "table/seats/effects/acquired_chips_fx.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_tools.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_popup_controller.h"
 
 namespace table {
 
@@ -126,7 +125,7 @@ void SeatRing::ToggleMyPlayerSeat() {
     mMyPlayerSeat->GetObject().SetActive(sits);
     if (place >= std::ssize(mPlayerSeatList)) return;
     mPlayerSeatList[place]->GetObject().SetActive(!sits);
-    if (mGameTable->_chipController) mGameTable->_chipController->ToggleMyPlayerSeat(sits, place);
+    mGameTable->ToggleMyChips(sits, place);
 }
 
 void SeatRing::ArrangeSeat() {

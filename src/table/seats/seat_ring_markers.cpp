@@ -1,9 +1,9 @@
 // The ring's anchors, and the markers that it puts on them.
 #include "table/model/table_info.h"
+#include "table/screen/holdem_game_table.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
 #include "table/seats/seat_tools.h"
-#include "table/view/holdem_game_table.h"
 
 namespace table {
 

@@ -4,9 +4,9 @@
 #include "app/sound/sound_manager.h"
 #include "engine/anim/tween.h"
 #include "table/model/table_info.h"
+#include "table/screen/multi_table_button.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/seat_tools.h"
-#include "table/view/multi_table_button.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

@@ -1,9 +1,9 @@
 // A round of betting: what each seat does, the bets going into the pot, and the next board cards.
 #include "table/input/seat_requests.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/stage.h"
 #include "table/sequencer/voices.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

@@ -4,9 +4,9 @@
 #include "net/packets/game/seating.h"
 #include "table/model/table_window.h"
 #include "table/modes/streaming_table_panel.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/open_ends.h"
 #include "table/sequencer/stage.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/real_time.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/stage.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

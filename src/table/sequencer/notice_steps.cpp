@@ -1,9 +1,9 @@
 // Notices that other features show. The sequencer gives them their turn.
 #include "net/packets/game/pick_and_go.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_controller.h"
 #include "table/sequencer/open_ends.h"
 #include "table/sequencer/stage.h"
-#include "table/view/table_popup_controller.h"
 
 namespace table {
 

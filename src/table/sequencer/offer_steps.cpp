@@ -4,9 +4,9 @@
 #include "net/packets/game/features.h"
 #include "net/packets/game/run_it_twice.h"
 #include "table/offers/wait_for_progress_popup.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/stage.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

@@ -1,8 +1,8 @@
 #include "table/sequencer/ranking_notice.h"
 
 #include "app/game_setting_manager.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "ui/openers/people.h"
 #include "ui/popup/notice_line.h"
 

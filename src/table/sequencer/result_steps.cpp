@@ -11,9 +11,9 @@
 #include "table/input/action_controls.h"
 #include "table/input/seat_requests.h"
 #include "table/modes/streaming_table_panel.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/bingo.h"
 #include "table/sequencer/pay_out.h"
-#include "table/view/table_lookups.h"
 #include "ui/popup/popup_manager.h"
 
 namespace table {

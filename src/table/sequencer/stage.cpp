@@ -8,7 +8,7 @@
 #include "engine/base/log.h"
 #include "table/model/amounts.h"
 #include "table/modes/streaming_table_panel.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/table_lookups.h"
 
 namespace table {
 

@@ -6,22 +6,22 @@
 #include <memory>
 #include <string_view>
 
-#include "table/cards/card_dealing_controller.h"
 #include "table/cards/player_hole_cards.h"
 #include "table/chips/chips.h"
 #include "table/chips/chips_controller.h"
+#include "table/dealing/card_dealing_controller.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/card_define.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/user_info.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/multi_table_button.h"
+#include "table/screen/table_popup_controller.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
 #include "table/sequencer/nhplo_fx_controller.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/multi_table_button.h"
-#include "table/view/table_popup_controller.h"
 
 namespace table {
 

@@ -2,11 +2,11 @@
 // view are built anew from the packet.
 #include "app/account/account_manager.h"
 #include "engine/content/terms.h"
+#include "table/input/resume_shield.h"
 #include "table/model/table_window.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/bingo.h"
-#include "table/view/resume_shield.h"
-#include "table/view/table_lookups.h"
 #include "ui/popup/popup_manager.h"
 
 namespace table {

@@ -3,9 +3,9 @@
 #include "net/packets/game/connection.h"
 #include "net/session/send.h"
 #include "platform_sdk/services/tracking_manager.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/ranking_notice.h"
 #include "table/sequencer/stage.h"
-#include "table/view/table_lookups.h"
 #include "tournament/model/tournament_manager.h"
 
 namespace table {

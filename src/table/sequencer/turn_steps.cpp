@@ -6,8 +6,8 @@
 #include "table/input/action_controls.h"
 #include "table/input/reserve_controls.h"
 #include "table/model/test_manager.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/stage.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

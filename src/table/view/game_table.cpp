@@ -1,10 +1,10 @@
-#include "table/view/game_table.h"
+#include "table/screen/game_table.h"
 
 #include "app/constants.h"
 #include "app/process_role.h"
 #include "engine/anim/tween.h"
 #include "table/model/table_window.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/openers/general.h"
 #include "ui/popup/lasting.h"
 #include "ui/popup/popup_controller.h"

@@ -5,12 +5,12 @@
 #include "table/model/table_window.h"
 #include "table/modes/streaming_table_panel.h"
 #include "table/modes/table_display_number.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
 #include "table/view/user_tags.h"
 
 namespace table {

@@ -8,13 +8,13 @@
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/multi_table_button.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/multi_table_button.h"
 #include "table/view/table_buttons.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
 #include "table/view/user_tags.h"
 
 namespace table {

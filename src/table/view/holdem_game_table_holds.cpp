@@ -7,16 +7,16 @@
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/multi_table_button.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_base.h"
+#include "table/screen/table_popup_controller.h"
 #include "table/seats/seat_tools.h"
 #include "table/sequencer/nhplo_fx_controller.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/multi_table_button.h"
 #include "table/view/table_arrival.h"
 #include "table/view/table_buttons.h"
 #include "table/view/table_felt.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
 
 namespace table {
 namespace {

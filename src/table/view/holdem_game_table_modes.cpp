@@ -12,13 +12,13 @@
 #include "table/modes/piggy_jackpot_ui.h"
 #include "table/modes/streaming_table_panel.h"
 #include "table/modes/table_display_number.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_popup_controller.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
 #include "table/seats/time_chip_icon.h"
-#include "table/view/holdem_game_table.h"
 #include "table/view/table_buttons.h"
 #include "table/view/table_felt.h"
-#include "table/view/table_popup_controller.h"
 
 namespace table {
 

@@ -1,13 +1,13 @@
 // Pots, the winning cards, and hands that are run several times.
 #include "engine/base/log.h"
-#include "table/cards/card_dealing_controller.h"
 #include "table/cards/player_hole_cards.h"
 #include "table/chips/chips_controller.h"
+#include "table/dealing/card_dealing_controller.h"
 #include "table/model/table_info.h"
+#include "table/screen/holdem_game_table.h"
 #include "table/seats/hand_displayer.h"
 #include "table/seats/seat_ring.h"
 #include "table/sequencer/nhplo_fx_controller.h"
-#include "table/view/holdem_game_table.h"
 #include "table/view/pot_display.h"
 #include "table/view/rit_replay.h"
 
@@ -24,6 +24,10 @@ void HoldemGameTable::UpdateUIPot() {
     if (!mTableInfo) return;
     _pots->Redraw();
     _chipController->UpdateUIChipText();
+}
+
+void HoldemGameTable::ToggleMyChips(bool sits, int32 place) {
+    if (_chipController) _chipController->ToggleMyPlayerSeat(sits, place);
 }
 
 void HoldemGameTable::ShowSidePotUI(bool isShow, const std::vector<int64>& potList) {

@@ -1,4 +1,4 @@
-#include "table/view/multi_table_button.h"
+#include "table/screen/multi_table_button.h"
 
 #include <cmath>
 
@@ -6,8 +6,8 @@
 #include "table/cards/multi_btn_card.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
+#include "table/screen/game_table_controller.h"
 #include "table/seats/time_bank.h"
-#include "table/view/game_table_controller.h"
 
 namespace table {
 namespace {

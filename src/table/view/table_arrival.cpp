@@ -5,7 +5,7 @@
 #include "table/cards/multi_btn_card.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
-#include "table/view/holdem_game_table.h"
+#include "table/screen/holdem_game_table.h"
 #include "table/view/tournament_joints.h"
 
 namespace table {

@@ -5,7 +5,7 @@
 #include "engine/anim/tween.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
-#include "table/popups/table_local_setting_manager.h"
+#include "table/model/table_local_setting_manager.h"
 #include "table/view/tournament_joints.h"
 
 namespace table {

@@ -1,4 +1,4 @@
-#include "table/view/table_lookups.h"
+#include "table/screen/table_lookups.h"
 
 #include "app/account/account_manager.h"
 #include "app/sound/sound_manager.h"
@@ -15,11 +15,12 @@
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "table/model/table_window.h"
+#include "table/modes/streaming_table_panel.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_popup_controller.h"
 #include "table/seats/player_seat.h"
 #include "table/seats/seat_ring.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_popup_controller.h"
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/lasting.h"
@@ -143,6 +144,19 @@ void AddChips(int64 gcKey) {
     const auto popups = GetTablePopupController(gcKey);
     const int64 chips = seat->mUserInfo->_chips + seat->mChipsToCome;
     if (popups && !IsMaxBuyin(gcKey)) popups->ShowBuyinPopup(gcKey, BuyInType::AddChips, chips, 0, 0);
+}
+
+std::optional<bool> IsHandCovered(int64 gcKey) {
+    const auto panel = GetStreamingTablePanel(gcKey);
+    return panel ? std::optional(panel->mIsOn) : std::nullopt;
+}
+
+void CoverHand(int64 gcKey, bool covered) {
+    if (const auto panel = GetStreamingTablePanel(gcKey)) panel->StreammingHandProtecterToggle(covered);
+}
+
+void ShowStreamedHand(int64 gcKey, std::string_view term) {
+    if (const auto panel = GetStreamingTablePanel(gcKey)) panel->SetHandText(term);
 }
 
 void ToggleHideUserChips(bool hide, int64 gcKey) {

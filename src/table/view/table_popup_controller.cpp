@@ -1,9 +1,9 @@
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_popup_controller.h"
 
 #include "app/data_manager.h"
 #include "app/process_role.h"
 #include "studio/debug.h"
-#include "table/view/holdem_game_table.h"
+#include "table/screen/holdem_game_table.h"
 #include "ui/popup/back_key.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_controller.h"

@@ -2,7 +2,7 @@
 
 #include "pc/link/messages/popup_windows.h"
 #include "table/model/table_info_manager.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "tournament/model/pc_hooks.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/openers/games.h"

@@ -1,4 +1,4 @@
-#include "tournament/commands/open_screens.h"
+#include "tournament/parts/open_screens.h"
 
 #include "app/process_role.h"
 #include "app/text/term.h"

@@ -5,6 +5,7 @@
 #include "net/packets/lobby/shared/clubs.h"
 #include "net/packets/lobby/tournament/registration.h"
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "tournament/model/mtt_list_info.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/popup/popup_manager.h"
@@ -41,7 +42,8 @@ bool BeginRegistration(int32 tournament, bool tell) {
 }
 
 void EndRegistration(int32 tournament) {
-    tournament != 0 ? UnderWay().End(session::Wish::Tournament(tournament)) : UnderWay().EndAll(session::Wish::tournament);
+    tournament != 0 ? UnderWay().End(session::Wish::Tournament(tournament))
+                    : UnderWay().EndAll(session::Wish::tournament);
 }
 
 Offer OfferOf(const MTT_ListInfo& entry, const packets::_s_mtt_krv_lobby_detail_base_data& detail,
@@ -133,10 +135,10 @@ static engine::Routine Cancel(int32 tournament, std::function<void()> again) {
     request._tournament_id = tournament;
     bool answered = false;
     const auto take = [&answered](const Reply* reply) { answered = reply; };
-    const int link = session::Turn::links;
+    const int link = session::NetworkManager::link_number;
     co_await session::AskInTurn(request, take, {.acts = true});
     // The registrations follow the login on a new link.
-    if (answered || link != session::Turn::links) co_return;
+    if (answered || link != session::NetworkManager::link_number) co_return;
     again();
     co_await session::AskInTurn(request, take, {.acts = true});
     if (!answered) commands::TellTerm("network_delay_error");

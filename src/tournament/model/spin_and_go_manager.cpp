@@ -10,6 +10,7 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/tournament/pick_and_go.h"
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "net/session/way_back.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/go_to_table.h"

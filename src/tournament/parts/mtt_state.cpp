@@ -5,7 +5,7 @@
 #include "app/text/term.h"
 #include "app/ui_util.h"
 #include "studio/debug.h"
-#include "tournament/commands/open_screens.h"
+#include "tournament/parts/open_screens.h"
 #include "tournament/parts/state_colors.h"
 
 namespace tournament {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "tournament/model/offer.h"
 
 namespace tournament {

@@ -4,7 +4,7 @@
 
 #include "app/text/durations.h"
 #include "table/model/table_window.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_class.h"
 
 namespace tournament {

@@ -3,7 +3,7 @@
 
 #include "engine/anim/animation_controller.h"
 #include "engine/ui/text.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 
 namespace tournament {
 

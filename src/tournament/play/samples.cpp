@@ -1,7 +1,7 @@
 #include "net/packets/game/rebuy_and_addon.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_samples.h"
-#include "table/view/table_popup_controller.h"
+#include "table/samples/popup_samples.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_sample.h"
 

@@ -9,8 +9,8 @@
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/holdem_game_table.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/holdem_game_table.h"
 #include "table/view/tournament_joints.h"
 #include "tournament/model/go_to_table.h"
 #include "tournament/model/spin_and_go_manager.h"
@@ -167,7 +167,8 @@ void SeatCalls::OpenWanted() {
     const packets::P_MTT_Tour_Enter_CMD& packet = *call->packet;
     (packet.gs_no != 0 ? OpenTable : OpenTournament)(
         call->place, {packet.si_no, packet.gs_no, packet.tour_no, packet.table_no});
-    if (session::TableDataInfo* way = session::NetworkManager::Instance()->tables.GetTableDataInfo(call->place))
+    if (session::TableDataInfo* way =
+            session::NetworkManager::Instance()->tables.GetTableDataInfo(call->place))
         way->wish = call->wish;
     EndWish(*call);
 }

@@ -2,9 +2,9 @@
 
 #include "net/session/send.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_kinds.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
 #include "ui/popup/popup_class.h"
 
 namespace tournament {

@@ -3,9 +3,9 @@
 #include "app/account/account_manager.h"
 #include "app/text/durations.h"
 #include "engine/core/world.h"
-#include "table/popups/popup_kinds.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
 #include "ui/popup/popup_class.h"
 
 namespace tournament {

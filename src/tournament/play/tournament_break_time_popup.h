@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/lists/swipe_pager.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "tournament/play/page_break_time_popup.h"
 
 namespace tournament {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "tournament/registration/offer_panel.h"
 
 namespace tournament {

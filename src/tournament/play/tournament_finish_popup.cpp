@@ -7,7 +7,7 @@
 #include "table/model/table_window.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/pc_hooks.h"
-#include "tournament/play/leave_table.h"
+#include "tournament/parts/leave_table.h"
 #include "tournament/result/prey_list.h"
 #include "ui/popup/popup_class.h"
 

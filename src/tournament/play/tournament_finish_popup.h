@@ -2,8 +2,8 @@
 
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
-#include "table/popups/table_popup_base.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_popup_base.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace tournament {
 

@@ -4,8 +4,8 @@
 #include "engine/content/terms.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "ui/popup/popup_class.h"
 
 namespace tournament {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/toggle.h"
 #include "net/packets/game/rebuy_and_addon.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_popup_controller.h"
 #include "tournament/play/chip_sale_popup.h"
 
 namespace tournament {

@@ -2,10 +2,10 @@
 
 #include "pc/link/messages/tournaments.h"
 #include "table/model/pc_tables.h"
-#include "tournament/commands/open_screens.h"
 #include "tournament/model/mtt_list_info.h"
 #include "tournament/model/pc_hooks.h"
 #include "tournament/model/tournament_state.h"
+#include "tournament/parts/open_screens.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"

@@ -1,8 +1,8 @@
 #include "tournament/registration/tournament_confirm_popup.h"
 
-#include "tournament/commands/open_screens.h"
 #include "tournament/model/mtt_list_info.h"
 #include "tournament/model/tournament_state.h"
+#include "tournament/parts/open_screens.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"

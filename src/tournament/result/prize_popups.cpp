@@ -5,9 +5,9 @@
 #include "app/text/term.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
-#include "table/popups/popup_kinds.h"
-#include "table/view/table_popup_controller.h"
-#include "tournament/play/leave_table.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_popup_controller.h"
+#include "tournament/parts/leave_table.h"
 #include "tournament/result/tournament_result_popup.h"
 #include "ui/popup/popup_class.h"
 

@@ -1,7 +1,7 @@
 // The compact forms of a tournament's result, in a box over the table.
 #pragma once
 
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "tournament/result/prey_list.h"
 
 namespace tournament {

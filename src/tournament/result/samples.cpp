@@ -1,10 +1,10 @@
-#include "table/view/samples.h"
+#include "table/samples/samples.h"
 
 #include "table/model/table_info.h"
-#include "table/popups/popup_kinds.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "tournament/result/tournament_result_popup.h"
 #include "ui/popup/popup_sample.h"
 

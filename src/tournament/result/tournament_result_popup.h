@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/anim/animator_controller.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "tournament/result/result_parts.h"
 #include "tournament/result/rewards.h"
 

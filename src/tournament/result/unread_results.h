@@ -7,7 +7,7 @@
 #include "engine/core/routine.h"
 #include "net/packets/game/tournament.h"
 #include "studio/singleton.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace tournament {
 

@@ -9,8 +9,8 @@
 #include "sandbox/table/truth.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_info.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "tests/pc/frame/frame_fixture.h"
 
 namespace pc {

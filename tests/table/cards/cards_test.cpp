@@ -1,8 +1,8 @@
 #include "engine/ui/layout.h"
-#include "table/cards/card_dealing_controller.h"
 #include "table/cards/grid_item_cheat_card.h"
 #include "table/cards/hand_made_signal.h"
 #include "table/cards/player_card_ani_controller.h"
+#include "table/dealing/card_dealing_controller.h"
 #include "tests/table/cards/sample_table_test.h"
 
 namespace table {

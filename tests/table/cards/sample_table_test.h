@@ -1,10 +1,10 @@
 #pragma once
 
 #include "table/model/table_info.h"
+#include "table/samples/seat_samples.h"
+#include "table/screen/holdem_game_table.h"
 #include "table/seats/player_seat.h"
-#include "table/seats/samples.h"
 #include "table/seats/seat_ring.h"
-#include "table/view/holdem_game_table.h"
 
 #include <gtest/gtest.h>
 

@@ -8,9 +8,9 @@
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "tests/harness/play_test.h"
 #include "ui/popup/popup_manager.h"
 

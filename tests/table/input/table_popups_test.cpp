@@ -4,7 +4,7 @@
 #include "engine/ui/layout.h"
 #include "table/model/seat_info.h"
 #include "table/popups/table_menu_actions.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_popup_controller.h"
 #include "tests/table/input/table_window_test.h"
 
 namespace table {

@@ -7,7 +7,7 @@
 #include "engine/ui/testing.h"
 #include "net/packets/core/wire.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_samples.h"
+#include "table/samples/popup_samples.h"
 #include "tests/net/session/recording_host.h"
 
 namespace table {

@@ -6,7 +6,7 @@
 #include "engine/ui/driver.h"
 #include "net/session/web_requests.h"
 #include "table/jackpots/winner_detail_popups.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "tests/harness/play_test.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"

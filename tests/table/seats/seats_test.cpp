@@ -7,12 +7,12 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
 #include "table/model/table_info.h"
+#include "table/samples/seat_samples.h"
+#include "table/screen/holdem_game_table.h"
 #include "table/seats/hand_cover_button.h"
 #include "table/seats/labels/player_outs.h"
 #include "table/seats/player_seat.h"
-#include "table/seats/samples.h"
 #include "table/seats/seat_ring.h"
-#include "table/view/holdem_game_table.h"
 
 namespace table {
 namespace {

@@ -7,10 +7,10 @@
 #include "net/packets/game/seating.h"
 #include "net/packets/game/tournament.h"
 #include "table/modes/tournament_break_time_ui.h"
+#include "table/screen/table_lookups.h"
 #include "table/sequencer/open_ends.h"
 #include "table/sequencer/stage.h"
 #include "table/sequencer/voices.h"
-#include "table/view/table_lookups.h"
 #include "tests/table/input/table_window_test.h"
 
 namespace table {

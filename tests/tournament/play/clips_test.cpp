@@ -2,7 +2,7 @@
 #include "engine/anim/animation_set.h"
 #include "engine/anim/animator_controller.h"
 #include "engine/anim/clip_player.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "tests/harness/log/errors.h"
 #include "tests/tournament/play/entrant.h"
 

@@ -1,8 +1,8 @@
 #include "app/settings/change_setting.h"
 #include "sandbox/tournament/rules/ticket_box.h"
 #include "table/model/table_info_manager.h"
+#include "table/screen/game_table_controller.h"
 #include "table/sequencer/ranking_notice.h"
-#include "table/view/game_table_controller.h"
 #include "tests/tournament/play/entrant.h"
 
 namespace tournament {

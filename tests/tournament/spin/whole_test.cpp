@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "tests/tournament/play/entrant.h"
 
 namespace tournament {

@@ -1,4 +1,4 @@
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/base_popup.h"
 #include "ui/popup/popup_class.h"
 

@@ -6,7 +6,7 @@
 #include "net/packets/lobby/ring/jackpots.h"
 #include "net/packets/web/jackpots.h"
 #include "net/session/web_requests.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 
 namespace lobby {
 

@@ -5,7 +5,7 @@
 #include "app/text/hands.h"
 #include "app/ui_util.h"
 #include "engine/data/dates.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 
 namespace lobby {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/text.h"
 #include "lobby/lists/hosts/list_page_slot.h"
-#include "table/view/game_table_controller.h"
+#include "table/screen/game_table_controller.h"
 #include "ui/popup/base_popup.h"
 
 namespace lobby {

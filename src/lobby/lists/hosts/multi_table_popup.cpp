@@ -6,7 +6,7 @@
 #include "app/text/amounts.h"
 #include "engine/anim/tween.h"
 #include "engine/ui/container.h"
-#include "table/view/game_table_controller.h"
+#include "table/screen/game_table_controller.h"
 #include "tournament/model/go_to_table.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/openers/games.h"

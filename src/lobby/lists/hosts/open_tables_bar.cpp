@@ -10,8 +10,8 @@
 #include "net/session/session_host.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/holdem_game_table.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/holdem_game_table.h"
 #include "table/view/tournament_joints.h"
 #include "ui/widgets/parts/row_pool.h"
 

@@ -7,6 +7,7 @@
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/tournament/snapshots.h"
 #include "net/session/ask_in_turn.h"
+#include "net/session/network_manager.h"
 #include "pc/lobby/carousels/panels.h"
 #include "pc/lobby/carousels/shop_panel.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"

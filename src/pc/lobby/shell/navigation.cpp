@@ -8,7 +8,7 @@
 #include "pc/lobby/shell/pc_lobby_bar.h"
 #include "pc/lobby/tables/pc_page_table_list.h"
 #include "platform_sdk/log/ov_log.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"

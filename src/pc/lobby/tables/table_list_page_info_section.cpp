@@ -5,7 +5,7 @@
 #include "lobby/model/sorting.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "table/jackpots/winner_detail_popups.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_manager.h"
 

@@ -17,8 +17,8 @@
 #include "table/model/table_info.h"
 #include "table/model/test_manager.h"
 #include "table/modes/table_display_number.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc {

@@ -11,9 +11,9 @@
 #include "pc/window/frame/table_helpers.h"
 #include "table/model/table_info.h"
 #include "table/modes/table_display_number.h"
-#include "table/view/game_table_controller.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/game_table_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc {

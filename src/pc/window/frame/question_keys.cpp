@@ -4,7 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/ui.h"
 #include "pc/window/frame/table_helpers.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace pc {
 namespace {

@@ -4,7 +4,7 @@
 #include "pc/window/frame/pc_popup_window.h"
 #include "pc/window/frame/pc_table_window.h"
 #include "pc/window/frame/table_caption_bar.h"
-#include "table/view/samples.h"
+#include "table/samples/samples.h"
 
 namespace pc {
 namespace {

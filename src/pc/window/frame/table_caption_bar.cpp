@@ -9,8 +9,8 @@
 #include "pc/window/menus/table_exit_popup.h"
 #include "table/model/player_pref_key.h"
 #include "table/model/table_info.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc {

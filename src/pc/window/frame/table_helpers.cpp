@@ -10,9 +10,9 @@
 #include "table/input/seat_requests.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
-#include "table/view/table_popup_controller.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace pc::GlobalFunctionPC {
 namespace {

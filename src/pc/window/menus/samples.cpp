@@ -1,7 +1,7 @@
 #include "pc/desktop/made_up_desktop.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_samples.h"
-#include "table/view/table_popup_controller.h"
+#include "table/samples/popup_samples.h"
+#include "table/screen/table_popup_controller.h"
 
 namespace pc {
 namespace {

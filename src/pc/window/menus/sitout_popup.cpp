@@ -6,7 +6,7 @@
 #include "pc/window/frame/table_helpers.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_class.h"
 
 namespace pc {

@@ -4,7 +4,7 @@
 #include "table/model/player_pref_key.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
 

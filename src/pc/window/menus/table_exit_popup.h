@@ -1,7 +1,7 @@
 #pragma once
 
 #include "pc/window/menus/table_menu_item.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 
 namespace pc {
 

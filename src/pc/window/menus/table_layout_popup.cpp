@@ -6,7 +6,7 @@
 #include "pc/desktop/table_layouts.h"
 #include "pc/window/client/pc_table_network_manager.h"
 #include "pc/window/frame/pc_table_window.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_class.h"
 
 namespace pc {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "table/view/multi_table_button.h"
+#include "table/screen/multi_table_button.h"
 #include "ui/popup/base_popup.h"
 
 namespace pc {

@@ -2,8 +2,8 @@
 
 #include "engine/anim/tween.h"
 #include "engine/ui/container.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/seat_tools.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

@@ -2,8 +2,8 @@
 
 #include "app/text/amounts.h"
 #include "table/model/table_info.h"
+#include "table/screen/table_lookups.h"
 #include "table/seats/seat_tools.h"
-#include "table/view/table_lookups.h"
 
 namespace table {
 

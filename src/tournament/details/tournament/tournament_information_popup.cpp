@@ -153,7 +153,8 @@ InfoSubject Tournament_InformationPopup::Subject() const {
             .game = table_.game,
             .state = _tournyState,
             .bounty = _page_info->HasBounties(),
-            .game_server = table_.game_server};
+            .game_server = table_.game_server,
+            .older = true};
 }
 
 bool Tournament_InformationPopup::IsMultiDayTourny() const { return _item && _item->is_multi_day_tour; }

@@ -20,6 +20,7 @@ struct InfoSubject {
     bool at_table = false;
     int32 shown_table = 0;
     int32 own_table = 0;
+    bool older = false;  // the older popup, which closes behind the table that is opened from it
 };
 
 // A screen that holds information pages. They ask it whenever they need something, and keep no copy.

@@ -10,7 +10,6 @@
 #include "net/session/send.h"
 #include "net/session/session_host.h"
 #include "pc/link/messages/lifetime.h"
-#include "tournament/details/tournament/tournament_information_popup.h"
 #include "tournament/info/rows/item_player_info_table.h"
 #include "tournament/model/go_to_table.h"
 #include "tournament/model/pc_hooks.h"
@@ -93,9 +92,8 @@ bool MTT_PlayerInfo_Table::IsMyTable() const {
 
 void MTT_PlayerInfo_Table::OnClickOpenTable() {
     if (!guard_.Take()) return;
-    // The older popup leads to the player's own table too, and closes behind them.
-    const auto older = GetObject().GetAbove<Tournament_InformationPopup>();
-    if (!older && IsMyTable())
+    // The older popup leads to the player's own table too.
+    if (!subject_.older && IsMyTable())
         return ui::PopupManager::Instance()->ShowToastPopup(app::FillTerm("common_open_table_error"), 2,
                                                             app::Toast::Icon::Fail);
     if (app::ProcessRole::IsChild())
@@ -108,10 +106,10 @@ void MTT_PlayerInfo_Table::OnClickOpenTable() {
                                 .table = _tableNumber,
                                 .club = subject_.club};
     // Who sits in the tournament may watch another of its tables.
-    const bool has_one = subject_.at_table || (!older && IsTableOpen(subject_.tournament));
+    const bool has_one = subject_.at_table || (!subject_.older && IsTableOpen(subject_.tournament));
     if (!(has_one ? GoToOtherTable(table) : GoToTable(table))) return;
     OnClickTableInfo();
-    if (older) older->ClosePopup();
+    if (subject_.older) GetObject().GetAbove<ui::InstantiatePopup>()->ClosePopup();
 }
 
 }  // namespace tournament

@@ -5,7 +5,7 @@
 #include "app/text/term.h"
 #include "app/ui_util.h"
 #include "table/model/table_info.h"
-#include "table/view/game_table_controller.h"
+#include "table/screen/game_table_controller.h"
 #include "tournament/info/popup/mtt_info_pane.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/tournament_manager.h"

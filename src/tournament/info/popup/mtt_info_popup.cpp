@@ -1,7 +1,7 @@
 #include "tournament/info/popup/mtt_info_popup.h"
 
 #include "table/commands/open_ends.h"
-#include "tournament/commands/open_screens.h"
+#include "tournament/parts/open_screens.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"

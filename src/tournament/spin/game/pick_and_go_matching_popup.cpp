@@ -6,8 +6,8 @@
 #include "app/text/players.h"
 #include "app/text/term.h"
 #include "net/session/send.h"
-#include "table/popups/popup_kinds.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/popup_kinds.h"
+#include "table/screen/table_lookups.h"
 #include "tournament/spin/game/spin_seats.h"
 #include "ui/popup/popup_class.h"
 

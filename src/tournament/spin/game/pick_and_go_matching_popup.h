@@ -2,7 +2,7 @@
 
 #include "engine/ui/button.h"
 #include "net/packets/game/pick_and_go.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "tournament/spin/game/pick_and_go_box.h"
 #include "ui/widgets/portraits/player_portrait.h"
 

@@ -1,6 +1,6 @@
 #include "net/packets/game/tournament.h"
-#include "table/popups/popup_samples.h"
-#include "table/view/table_popup_controller.h"
+#include "table/samples/popup_samples.h"
+#include "table/screen/table_popup_controller.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/spin/game/spin_seats.h"
 #include "ui/openers/tables.h"

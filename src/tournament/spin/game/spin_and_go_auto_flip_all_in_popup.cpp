@@ -3,7 +3,7 @@
 #include "app/text/term.h"
 #include "net/packets/game/pick_and_go.h"
 #include "net/session/send.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "tournament/spin/game/spin_seats.h"
 #include "ui/popup/popup_class.h"
 

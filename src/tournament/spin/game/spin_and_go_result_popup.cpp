@@ -6,10 +6,10 @@
 #include "net/packets/game/tournament.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/time_attack.h"
-#include "tournament/play/leave_table.h"
+#include "tournament/parts/leave_table.h"
 #include "ui/popup/popup_class.h"
 
 namespace tournament {

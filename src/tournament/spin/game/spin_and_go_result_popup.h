@@ -1,6 +1,6 @@
 #pragma once
 
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "tournament/result/result_parts.h"
 
 namespace packets {

@@ -1,7 +1,7 @@
 #include "tournament/spin/game/spin_seats.h"
 
-#include "table/view/holdem_game_table.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/holdem_game_table.h"
+#include "table/screen/table_lookups.h"
 #include "ui/widgets/portraits/player_portrait.h"
 
 namespace tournament {

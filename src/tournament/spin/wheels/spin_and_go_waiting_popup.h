@@ -1,7 +1,7 @@
 #pragma once
 
 #include "net/packets/game/pick_and_go.h"
-#include "table/popups/table_popup_base.h"
+#include "table/screen/table_popup_base.h"
 #include "ui/widgets/motion/spin_wheel.h"
 #include "ui/widgets/portraits/player_portrait.h"
 

@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "app/sound/sound_manager.h"
-#include "table/view/table_lookups.h"
+#include "table/screen/table_lookups.h"
 
 namespace tournament {
 namespace {

@@ -3,7 +3,7 @@
 #include <fmt/ranges.h>
 
 #include "table/model/table_info_manager.h"
-#include "table/popups/popup_kinds.h"
+#include "table/screen/popup_kinds.h"
 #include "table/view/pot_display.h"
 
 namespace table {

@@ -5,7 +5,7 @@
 #include "sandbox/scenario/words.h"
 #include "sandbox/server/world.h"
 #include "sandbox/table/plans.h"
-#include "table/view/game_table_controller.h"
+#include "table/screen/game_table_controller.h"
 #include "tests/table/whole/player/comparison.h"
 #include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
