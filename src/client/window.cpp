@@ -164,7 +164,7 @@ void Window::AskForText(const engine::InputField* field) {
 void Window::EndComposing() {
     const engine::InputField* field = engine::InputField::InUse();
     if (composing_.empty() || (field && field->Composing())) return;
-    SDL_ClearComposition();
+    SDL_StopTextInput();  // SDL_ClearComposition does nothing on X11
     ended_ = std::exchange(composing_, {});
 }
 

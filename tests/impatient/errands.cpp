@@ -29,10 +29,11 @@ Errand BuyIntoPickAndGo(std::vector<std::string> way) {
             .tables = 1};
 }
 
-Errand RegisterFor(std::string name, std::vector<std::string> way) {
-    return {.name = std::move(name),
+Errand RegisterFor(const std::string& row, std::vector<std::string> way) {
+    return {.name = "a tournament",
             .way = std::move(way),
             .goal = "_btnDone",
+            .sign = row + "/_panel_registComplete",
             .pays = "MTT_Registration_REQ",
             .troubles = {"reply MTT_Registration never"},
             .ends = "_btnDone"};
@@ -103,7 +104,7 @@ const std::vector<Errand> on_phone{
      .goal = kTable,
      .troubles = no_entry,
      .tables = 1},
-    RegisterFor("a tournament",
+    RegisterFor("Item_MTT_NormalInfo0",
                 {"tile_mtt", "Item_MTT_NormalInfo0/btn_state", "btn_regist", "_goOKButton"}),
     Withdraw({"tile_mtt", "Item_MTT_NormalInfo0/btn_state", "_btnUnregister"}),
     EnterAgain(""),
@@ -138,7 +139,7 @@ const std::vector<Errand> on_pc{
      .goal = kTable,
      .troubles = no_entry,
      .tables = 1},
-    RegisterFor("a tournament",
+    RegisterFor("Item_MTT_TotalInfo_0",
                 {"_btnTableList_tourny", "Item_MTT_TotalInfo_0", "btn_regist", "_goOKButton"}),
     EnterAgain("window 1\n"),
     {.name = "a machine",

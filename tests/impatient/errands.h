@@ -16,7 +16,8 @@ struct Errand {
     std::vector<std::string> there = {};  // the same at the table that it opens
     // What shows him that he is there: a widget, a text ("@" and its term), or a change of his tables.
     std::string goal;
-    std::string pays;  // the request that may cost him something, once. Empty: none may
+    std::string sign = {};                   // or else this widget
+    std::string pays;                        // the request that may cost him something, once. Empty: none may
     std::vector<std::string> troubles = {};  // scenario lines: one may come in his way
     int tables = 0;                          // so many more will be open
     std::string ends = {};                   // the button of who has seen it

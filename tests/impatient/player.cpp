@@ -13,9 +13,9 @@
 namespace impatient {
 namespace {
 
-constexpr double kLateness[] = {0.3, 0.6, 1, 2, 4};               // seconds
+constexpr double kLateness[] = {0.3, 0.6, 1, 2, 4};                // seconds
 constexpr double kImpatience[] = {0.1, 0.3, 0.6, 1, 1.6, 2, 2.6};  // after which he presses again
-constexpr double kGlance = 0.7;  // until he has seen what has changed
+constexpr double kGlance = 0.7;                                    // until he has seen what has changed
 constexpr double kPatience = 150;  // for one errand; more where answers are late
 constexpr double kScriptPatience = 240;
 constexpr double kUntilSettled = 120, kSettled = 4;
@@ -24,9 +24,9 @@ constexpr size_t kErrands = 5;
 constexpr int kMovesToTrouble = 10;
 
 // What is asked or told, and a turn at a table.
-const std::vector<std::string> kAnswers{"_btnComeback", "fold/_actionBtns", "_btnDisagree", "_btnTakeSeat",
-                                        "btn_DualType_Right", "btn_single", "_btnDone",
-                                        "_textTry"};
+const std::vector<std::string> kAnswers{
+    "_btnComeback",       "fold/_actionBtns", "_btnDisagree", "_btnTakeSeat",
+    "btn_DualType_Right", "btn_single",       "_btnDone",     "_textTry"};
 // From wherever he is to the home page.
 const std::vector<std::string> kHomeward{"menuLobby", "_btnCloseList", "btn_Close", "btn_closeInfo"};
 const std::vector<std::string> kFromTable{"_btnMenu", "Lobby"};
@@ -76,7 +76,10 @@ auto SeatsAt(const std::vector<OpenTable>& tables) {
 }  // namespace
 
 Player::Player(harness::Playthrough& play, uint64_t seed)
-    : play_(play), random_(seed), payments_(play), script_(fmt::format("# seed {}\npatience {}\n", seed, kScriptPatience)) {}
+    : play_(play),
+      random_(seed),
+      payments_(play),
+      script_(fmt::format("# seed {}\npatience {}\n", seed, kScriptPatience)) {}
 
 void Player::Play() {
     Do("enter lobby\nsandbox features off");
@@ -109,14 +112,15 @@ void Player::Run(const Errand& errand) {
     seen_way_at_ = Now();
     const bool may_lose_table = errand.tables < 0;  // without having left it
     moves_to_trouble_ = Below(3) == 0 && !may_lose_table ? Below(kMovesToTrouble) : -1;
-    for (const double end = Now() + kPatience * (1 + lateness_ / 2); !IsDone(errand, before) && !is_unknown_; Move(errand, before))
+    for (const double end = Now() + kPatience * (1 + lateness_ / 2); !IsDone(errand, before) && !is_unknown_;
+         Move(errand, before))
         if (Now() > end) {
             CheckPayments(errand, payments);
             throw std::runtime_error("nothing comes of " + errand.name);
         }
     tables_ += std::min(errand.tables, 0);
     CheckPayments(errand, payments);
-    while (!errand.ends.empty() && !has_pressed_goal_ && IsDone(errand, before)) {
+    while (!errand.ends.empty() && !has_pressed_goal_ && SeesAnywhere(errand.goal)) {
         if (Offers({errand.ends})) Press({errand.ends});
         Wait(kGlance);
     }
@@ -134,14 +138,12 @@ bool Player::IsDone(const Errand& errand, const std::vector<OpenTable>& before) 
     if (has_pressed_goal_) return true;
     const std::vector<OpenTable> now = OpenTables(play_);
     if (errand.goal == kNoTable) return now.size() < before.size();
-    if (errand.goal == kTable || errand.goal == kSeat) {
+    if (errand.goal == kTable || errand.goal == kSeat || errand.goal == kOtherTable) {
         const auto opened = NewTable(before, now);
         if (errand.goal == kTable) return opened.has_value();
-        return (opened && opened->has_chips) || SeatsAt(now) > SeatsAt(before);
+        return (opened && opened->has_chips) || (errand.tables > 0 && SeatsAt(now) > SeatsAt(before));
     }
-    if (errand.goal == kOtherTable)
-        return now.size() == before.size() && now[0].number != before[0].number && now[0].has_chips;
-    return SeesAnywhere(errand.goal);
+    return SeesAnywhere(errand.goal) || (!errand.sign.empty() && SeesAnywhere(errand.sign));
 }
 
 void Player::Move(const Errand& errand, const std::vector<OpenTable>& before) {
@@ -164,6 +166,7 @@ std::optional<Player::Button> Player::NextButton(const Errand& errand, const std
         return next || play_.IsPc() ? next : Nearest({fmt::format("table{}", there->slot)});
     }
     if (const auto next = Nearest(errand.way)) return seen_way_at_ = Now(), next;
+    if (play_.IsPc()) return Nearest({"_btnLobby"});
     if (const auto home = Nearest(kFromTable)) return home;
     return Now() - seen_way_at_ > kLost + Below(20) ? Nearest(kHomeward) : std::nullopt;
 }
@@ -204,7 +207,8 @@ void Player::CheckPayments(const Errand& errand, size_t before) const {
     const bool meant = made.empty() || (made.size() == 1 && !errand.pays.empty() &&
                                         made[0].find(errand.pays) != std::string::npos);
     if (!meant)
-        throw std::runtime_error(fmt::format("he wanted {}, and paid by {}", errand.name, fmt::join(made, "and by ")));
+        throw std::runtime_error(
+            fmt::format("he wanted {}, and paid by {}", errand.name, fmt::join(made, "and by ")));
 }
 
 // --- What he sees and does
@@ -227,9 +231,9 @@ std::optional<Player::Button> Player::Nearest(const std::vector<std::string>& wa
 
 bool Player::SeesAnywhere(const std::string& name) const {
     const auto sees = [](const std::string& what) { return IsInSight(what); };
-    return sees(name) || (play_.IsPc() && std::ranges::any_of(play_.Windows().Living(), [&](const auto& window) {
-                              return window->Ask(sees, name);
-                          }));
+    return sees(name) ||
+           (play_.IsPc() && std::ranges::any_of(play_.Windows().Living(),
+                                                [&](const auto& window) { return window->Ask(sees, name); }));
 }
 
 void Player::Press(const Button& button) {
@@ -240,7 +244,8 @@ void Player::Press(const Button& button) {
     }
     const auto words = [](const std::string& name) { return WordsAround(name); };
     if (button.name.starts_with("btn_"))
-        script_ += "# " + (button.window ? button.window->Ask(words, button.name) : words(button.name)) + "\n";
+        script_ +=
+            "# " + (button.window ? button.window->Ask(words, button.name) : words(button.name)) + "\n";
     is_unknown_ |= SeesAnywhere(kUnknown);
     has_pressed_goal_ |= button.name == goal_;
     Do("try " + button.name);

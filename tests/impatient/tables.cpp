@@ -18,7 +18,8 @@ std::vector<OpenTable> TablesHere() {
     std::vector<OpenTable> tables;
     for (const table::Stage& stage : table::OpenTables()) {
         const table::SeatPtr own = stage.table->GetMySeatInfo();
-        tables.push_back({int32_t(stage.table->mNumber), stage.table->mIndex, !stage.table->IsTounament(), own && own->mUserInfo && own->mUserInfo->_chips > 0});
+        tables.push_back({int32_t(stage.table->mNumber), stage.table->mIndex, !stage.table->IsTounament(),
+                          own && own->mUserInfo && own->mUserInfo->_chips > 0});
     }
     return tables;
 }
@@ -48,7 +49,8 @@ std::string Difference(harness::Playthrough& play) {
         if (!table) continue;
         const int here = open.contains(number) ? open.extract(number).mapped() : 0;
         const int there = ClientsAt(*table, player);
-        if (here != there) return fmt::format("table {} is open {} times, at the server {}", number, here, there);
+        if (here != there)
+            return fmt::format("table {} is open {} times, at the server {}", number, here, there);
         if (here > 1) return fmt::format("table {} is open {} times", number, here);
         const sandbox::TableTruth truth = sandbox::TruthOf(play.Sandbox(), number, player);
         if (truth.own_seat >= 0 && here == 0)

@@ -35,9 +35,8 @@ template <class Part>
 void CoverWhileComing(const engine::Ref<Part>& part, const packets::_s_list_info& row) {
     const auto button = part ? part->GetObject().template GetAbove<engine::Button>() : nullptr;
     if (button)
-        ui::BusyCover::Attach(button->GetObject(), [&row] {
-            return IsUnderWay(session::Wish::Tournament(row.tournament_id));
-        });
+        ui::BusyCover::Attach(button->GetObject(),
+                              [&row] { return IsUnderWay(session::Wish::Tournament(row.tournament_id)); });
 }
 
 inline std::string GoldText(int64_t gold) { return app::DisplayChipText(gold, app::MoneyType::Gold); }

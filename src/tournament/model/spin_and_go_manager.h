@@ -134,7 +134,7 @@ private:
     std::vector<TicketQuestion> ticket_questions_;
     engine::Ref<ui::InstantiatePopup> unanswered_;  // has bought in, and would again
     std::deque<int32> bought_;                      // options of the games that haven't called yet, in turn
-    bool start_unanswered_ = false;  // of a time attack
+    bool start_unanswered_ = false;                 // of a time attack
     engine::RoutineSlot mCorDoRetry, time_attack_start_, time_attack_question_, time_attack_clock_;
 };
 

@@ -30,6 +30,12 @@ void TournamentConfirmInGamePopup::OnCreated() {
     TournamentManager::Instance()->ReEntryRefused.Add(this, &TournamentConfirmInGamePopup::OnRefused);
 }
 
+// He may have asked for it again before the answer to the first request had come.
+void TournamentConfirmInGamePopup::OnFrame() {
+    const table::TablePtr table = Table();
+    if (!_isReEntry && !IsClose() && table && table->IsMyPlayerInTable()) CloseAnswered();
+}
+
 // The table still shows that he is out, and has nothing else that would let him try again. But first he reads
 // why: an open question would keep that out of sight.
 void TournamentConfirmInGamePopup::OnRefused(packets::int64 gcKey) {

@@ -25,6 +25,7 @@ public:
     void OnClickCancel();  // of a re-entry: leaves the table
 
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     bool Fill() override;

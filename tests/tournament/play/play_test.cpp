@@ -48,14 +48,14 @@ TEST_F(TournamentPlay, EachCallStaysUntilItsTableIsOpen) {
     EXPECT_TRUE(Until([&] { return !Sees("_btnTakeSeat"); }));
 }
 
-TEST_F(TournamentPlay, TheWayBackToTheSeatAskedForTwiceOpensOneTable) {
+TEST_F(TournamentPlay, TheWayBackToTheSeatIsAskedForOnceHoweverLateTheTableComes) {
     Enter("12 late 0 stack 100000");
     Do("press _btnMenu\npress TableMenuPopup/Exit\npress btn_DualType_Right\nexpect widget _btnTakeSeat");
     ASSERT_TRUE(Until([&] { return !Table(); }, 10));
     Scenario("reply MTT_Tour_Enter late 11");
     Press("_btnTakeSeat");
     Wait(10.5);
-    Press("_btnTakeSeat");
+    EXPECT_FALSE(Sees("_btnTakeSeat")) << "it is on its way";
     ASSERT_TRUE(Until([&] { return Seat() != nullptr; }, 10));
     Wait(3);
     EXPECT_TRUE(Seat());

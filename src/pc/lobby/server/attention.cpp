@@ -180,11 +180,10 @@ void Attention::NoteKeyboard() {
     if (const Record window = lobby_.records.GetProcessInfoFromProcessID(keyboard_)) OnUsed(*window);
 }
 
-void Attention::OnUsed(const ProcessInfo& window) {
+void Attention::OnUsed(ProcessInfo& window) {
     if (holder_ == window._processID) return;
     // He hasn't left the other one himself.
-    const Record next = lobby_.records.GetProcessInfoFromProcessID(window._processID);
-    const double asked_at = std::exchange(next->_visit.asked_at, 0);
+    const double asked_at = std::exchange(window._visit.asked_at, 0);
     const bool was_led = asked_at != 0 && QNRealTime::time() - asked_at < kLatest;
     if (const Record left = Holder(); was_led && left) left->_visit.was_seen = false;
     if (!was_led) left_ = 0;

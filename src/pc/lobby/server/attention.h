@@ -48,7 +48,7 @@ public:
 
     void OnWant(ProcessInfo& table, const table::Want& want);
     void OnRaised(const ProcessInfo& table);
-    void OnUsed(const ProcessInfo& window);  // he has gone there
+    void OnUsed(ProcessInfo& window);  // he has gone there
 
 private:
     ProcessId WhoHasKeyboard() const;
