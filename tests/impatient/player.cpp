@@ -130,7 +130,7 @@ bool Player::MayStart(const Errand& errand) const {
     const std::vector<OpenTable> tables = OpenTables(play_);
     if (errand.start == Errand::at_a_seat)
         return tables.size() == 1 && tables[0].has_chips && tables[0].is_ring;
-    if (errand.start == Errand::without_tables) return tables.empty();
+    if (errand.start == Errand::without_tables) return tables_ == 0;  // none may be on its way back either
     return tables.size() < 4 && !(errand.start == Errand::before_tournaments && has_played_tournaments_);
 }
 
