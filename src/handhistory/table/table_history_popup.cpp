@@ -8,8 +8,8 @@
 #include "engine/draw/styles.h"
 #include "handhistory/model/read_hand.h"
 #include "table/model/table_info.h"
+#include "table/model/tournament_joints.h"
 #include "table/screen/popup_kinds.h"
-#include "table/view/tournament_joints.h"
 #include "ui/popup/popup_class.h"
 
 namespace handhistory {

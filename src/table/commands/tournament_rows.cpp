@@ -6,8 +6,8 @@
 #include "table/commands/table_rows.h"
 #include "table/model/pc_tables.h"
 #include "table/model/table_window.h"
+#include "table/model/tournament_joints.h"
 #include "table/modes/tournament_break_time_ui.h"
-#include "table/view/tournament_joints.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
 

@@ -8,7 +8,7 @@
 #include "app/text/term.h"
 #include "table/model/table_info.h"
 #include "table/model/table_window.h"
-#include "table/view/tournament_joints.h"
+#include "table/model/tournament_joints.h"
 #include "tournament/model/tournament_manager.h"
 
 namespace table {

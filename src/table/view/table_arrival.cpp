@@ -5,8 +5,8 @@
 #include "table/cards/multi_btn_card.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
+#include "table/model/tournament_joints.h"
 #include "table/screen/holdem_game_table.h"
-#include "table/view/tournament_joints.h"
 
 namespace table {
 

@@ -6,7 +6,7 @@
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_local_setting_manager.h"
-#include "table/view/tournament_joints.h"
+#include "table/model/tournament_joints.h"
 
 namespace table {
 namespace {

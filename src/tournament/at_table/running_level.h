@@ -1,6 +1,6 @@
 #pragma once
 
-#include "tournament/info/panels/tournament_blinds_info_panel.h"
+#include "tournament/at_table/tournament_blinds_info_panel.h"
 
 namespace table {
 struct TableInfo;

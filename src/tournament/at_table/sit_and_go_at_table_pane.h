@@ -1,8 +1,8 @@
 #pragma once
 
 #include "tournament/at_table/sng_play_info_panel.h"
+#include "tournament/at_table/tournament_blinds_info_panel.h"
 #include "tournament/details/single_table/single_table_page.h"
-#include "tournament/info/panels/tournament_blinds_info_panel.h"
 
 namespace tournament {
 

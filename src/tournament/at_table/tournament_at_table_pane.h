@@ -1,8 +1,8 @@
 #pragma once
 
+#include "tournament/at_table/tournament_blinds_info_panel.h"
 #include "tournament/at_table/tournament_play_info_panel.h"
 #include "tournament/info/pages/info_page.h"
-#include "tournament/info/panels/tournament_blinds_info_panel.h"
 
 namespace packets {
 struct P_MTT_InGame_Info_RES;

@@ -8,7 +8,7 @@
 #include "net/packets/lobby/tournament/lists.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
-#include "table/view/tournament_joints.h"
+#include "table/model/tournament_joints.h"
 #include "tournament/model/currencies.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/popup/popup_controller.h"

@@ -5,10 +5,10 @@
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
 #include "tests/tournament/info/info_fixture.h"
+#include "tournament/at_table/tournament_blinds_info_panel.h"
 #include "tournament/at_table/tournament_info_popups.h"
 #include "tournament/info/pages/mtt_info_page_blind.h"
 #include "tournament/info/panels/mtt_sub_panel_achievement.h"
-#include "tournament/info/panels/tournament_blinds_info_panel.h"
 #include "tournament/model/tournament_manager.h"
 
 namespace tournament {

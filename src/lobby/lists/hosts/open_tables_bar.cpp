@@ -10,9 +10,9 @@
 #include "net/session/session_host.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
+#include "table/model/tournament_joints.h"
 #include "table/screen/game_table_controller.h"
 #include "table/screen/holdem_game_table.h"
-#include "table/view/tournament_joints.h"
 #include "ui/widgets/parts/row_pool.h"
 
 namespace lobby {

@@ -1,4 +1,4 @@
-#include "tournament/info/panels/tournament_blinds_info_panel.h"
+#include "tournament/at_table/tournament_blinds_info_panel.h"
 
 #include "app/text/amounts.h"
 #include "app/text/durations.h"
