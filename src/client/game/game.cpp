@@ -14,9 +14,11 @@
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/session/network_manager.h"
 #include "net/session/send.h"
+#include "pc/link/messages/lifetime.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
 #include "pc/lobby/frame/program_desktop.h"
 #include "pc/lobby/server/pc_lobby_network_manager.h"
+#include "pc/window/client/pc_table_network_manager.h"
 #include "pc/window/start/scene_selecter.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "studio/debug.h"
@@ -89,7 +91,10 @@ void Game::RetryLogin() { app::LoginManager::Instance()->Retry(); }
 
 void Game::AskForSign() { session::SendQuietly(packets::P_Get_Balance_REQ()); }
 
-void Game::Reconnect() { session::WayBack::Instance()->OnLinkLost(); }
+void Game::Reconnect() {
+    if (app::ProcessRole::IsChild()) return pc::PCTableNetworkManager::Send(pc::P_Reconnect_REQ_PC{});
+    session::WayBack::Instance()->OnLinkLost();
+}
 
 void PagesUnseen::Show(const std::string& address, Listener listener) {
     engine::PostToMain([address, listener = std::move(listener)] {

@@ -150,6 +150,11 @@ void BasePopupMonoBehaviour::StandAside(bool aside) {
     if (aside && input.Focus() && input.Focus()->GetObject().IsBelow(own)) input.SetFocus(nullptr);
 }
 
+void BasePopupMonoBehaviour::StayInTurn() {
+    isIgnoreCloseIfMyTurn = true;
+    if (objDontTouch) objDontTouch->SetActive(false);
+}
+
 bool BasePopupMonoBehaviour::IsInputFocus() const {
     const engine::InputField* field = engine::InputField::InUse();
     return field && field->GetObject().IsBelow(GetObject());

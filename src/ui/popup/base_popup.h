@@ -86,7 +86,8 @@ public:
     void SetCloseAllPopup(bool close) { _closeAllPopup = close; }
     // Set by the layout, or by who opens it: a table leaves this popup open when the player's turn comes.
     bool IsIgnoreCloseIfMyTurn() const { return isIgnoreCloseIfMyTurn; }
-    void StayInTurn() { isIgnoreCloseIfMyTurn = true; }
+    // The same, and he plays on around it.
+    void StayInTurn();
     // Set by the layout: the popup is a page inside the lobby, and leaves the lobby's menu visible.
     bool IsMainLobbyRoot() const { return isMainLobbyRoot; }
     void SetPopupActionType(PopupAction::ActionType type) { actionType = type; }

@@ -22,6 +22,10 @@ namespace {
 // Names of delayed calls.
 const std::string kBackKey = "back key";
 const std::string kOverlay = "overlay";
+const std::string kSilence = "silence";
+
+// Seconds in which the server gives a sign when it is asked for one.
+constexpr double kLongestSilence = 3;
 
 // Over a slot machine they leave more of it in sight.
 float ScaleInSlots() {
@@ -201,7 +205,8 @@ void PopupController::ShowLoadingUI(bool image, bool force) {
 
 void PopupController::HideLoadingUI() {
     CancelCalls(kOverlay);
-    tries_again_ = false;
+    CancelCalls(kSilence);
+    is_silent_ = tries_again_ = false;
     if (_loadingPopup) _loadingPopup->Show(false);
     if (const auto question = std::exchange(slow_, {})) question->ClosePopup();
 }
@@ -215,38 +220,52 @@ void PopupController::ShowLoadingUIWithTimeOut(double seconds) {
 }
 
 void PopupController::ShowLoadingUIWaitingForResponse(double seconds, bool image) {
+    if (slow_ && !slow_->IsClose()) return;  // it speaks for this one, too
     ShowLoadingUI(image);
     const auto give_up = [this] { Timeout(); };
     After(seconds, give_up, engine::CallClock::Real, kOverlay);
 }
 
-// A window of the PC program just goes on: its lobby looks after the link.
+// --- No answer in time
+
+// The PC program just goes on, unless the server gives no sign at all.
 void PopupController::Timeout() {
     HideLoadingUI();
-    if (ProcessRole::isMultiClient) return;
+    is_silent_ = true;
+    if (!ProcessRole::isMultiClient) return AskToTryAgain();
+    Host().AskForSign();
+    const auto ask = [this] { AskToTryAgain(); };
+    After(kLongestSilence, ask, engine::CallClock::Real, kSilence);
+}
+
+void PopupController::AskToTryAgain() {
+    CancelCalls(kOverlay);  // he may have asked for something else meanwhile
+    if (_loadingPopup) _loadingPopup->Show(false);
     const bool intro = Host().Scene() == SceneType::Intro;
     const auto answer = [intro, self = Ref(this)](int button) {
         if (button == CommonPopup::No) return Host().Quit();
-        if (button != CommonPopup::Yes) return;
-        if (!intro) return self ? self->TryAgain() : void();
+        if (!self) return;
+        if (!intro) return self->TryAgain();
+        self->HideLoadingUI();
         if (Host().Scene() == SceneType::Intro) Host().RetryLogin();
     };
-    PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answer,
+    // A table's window has its cross, which asks before it gives up the seat.
+    using Type = MessageBoxPopup::E_MESSAGEBOX_TYPE;
+    PopupManager::Instance()->ShowMessageBox(ProcessRole::IsChild() ? Type::OK : Type::YESNO, answer,
                                              app::Say(intro ? "network_delay_error" : "krv_ran_check"),
                                              intro ? "" : app::Say("krv_delay_conect"),
                                              app::Say("krv_retrys"), app::Say("Disconnect_btn2"));
     slow_ = GetLastInstantiatePopup();
-    if (slow_) slow_->StayInTurn();  // no turn can be played on a link that is silent
+    if (slow_ && Host().Scene() == SceneType::GameRoom) slow_->StayInTurn();
     if (intro) return;
     // The answer to what was asked may be lost for good. Any other one takes the question back.
-    constexpr double kBetweenSigns = 3;
-    const auto ask = [this] { slow_ ? Host().AskForSign() : CancelCalls(kOverlay); };
-    Every(kBetweenSigns, ask, engine::CallClock::Real, kOverlay);
+    const auto ask = [this] { slow_ ? Host().AskForSign() : HideLoadingUI(); };
+    Every(kLongestSilence, ask, engine::CallClock::Real, kSilence);
 }
 
 // Perhaps only that one answer was lost. A link that works isn't cut.
 void PopupController::TryAgain() {
-    constexpr double kLongestSilence = 3;
+    CancelCalls(kSilence);
     ShowLoadingUI(true, true);
     tries_again_ = true;
     Host().AskForSign();
@@ -254,7 +273,7 @@ void PopupController::TryAgain() {
         HideLoadingUI();
         Host().Reconnect();
     };
-    After(kLongestSilence, reconnect, engine::CallClock::Real, kOverlay);
+    After(kLongestSilence, reconnect, engine::CallClock::Real, kSilence);
 }
 
 // --- The caption bar

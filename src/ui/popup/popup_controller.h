@@ -73,6 +73,7 @@ public:
     void ShowLoadingUI(bool image = true, bool force = false);
     void HideLoadingUI();
     bool IsShowLoadingUI() const;
+    bool IsServerSilent() const { return is_silent_; }
     void ShowLoadingUIWithTimeOut(double seconds);
     void ShowLoadingUIWaitingForResponse(double seconds, bool image = true);
 
@@ -94,6 +95,7 @@ private:
     void PutInPlace(BasePopupMonoBehaviour& popup);
     void ChooseAnimation(BasePopupMonoBehaviour& popup);
     void Timeout();
+    void AskToTryAgain();
     void TryAgain();
 
     engine::Ref<AlwaysPopupController> _alwaysPopupController;
@@ -101,6 +103,7 @@ private:
     Place _goTopParent;
     engine::Ref<LoadingPopup> _loadingPopup;
     engine::Ref<InstantiatePopup> slow_;  // says that no answer has come
+    bool is_silent_ = false;              // the server, since then
     bool tries_again_ = false;            // he has asked for it, and sees it also in his turn
     Place _root_Toast;
     Place _root_Gameroom;

@@ -82,11 +82,13 @@ public:
                         app::Words cancel = {}, TextAnchor align = TextAnchor::Center);
 
     // --- The overlay that blocks input while something is waited for: popup_manager_overlay.cpp
-    // Without an answer in time, phones offer to reconnect or quit; the PC program just goes on.
+    // Without an answer in time, phones offer to try again or quit. The PC program just goes on, and asks only
+    // once the server gives no sign at all.
     void ShowLoadingUIWaitingForResponse(double seconds = 10, bool image = true);
     void ShowLoadingUI(bool lock = false, bool force = false);  // locked, only HideLoadingUI(true) hides it
     void ShowLoadingUIWithTimeOut(double seconds);
     void HideLoadingUI(bool lock = false, double delay = 0);
+    void Uncover();  // the same, but it is no answer: a silent server still is
     void ShowForceLoading();
     void HideForceLoading();  // whatever the lock says
     void resetLockHide() { _lockHide = false; }

@@ -32,6 +32,10 @@ void PopupManager::HideLoadingUI(bool lock, double delay) {
     mCorDoHideLoadingUI.Restart(*this, DoHideLoadingUI(delay));
 }
 
+void PopupManager::Uncover() {
+    if (_popupController && !_popupController->IsServerSilent()) HideLoadingUI();
+}
+
 engine::Routine PopupManager::DoHideLoadingUI(double delay) {
     if (delay > 0) co_await engine::RealSeconds(delay);
     HideForceLoading();

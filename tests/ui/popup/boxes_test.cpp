@@ -178,10 +178,35 @@ TEST_F(OverlayTest, AnUnansweredRequestOffersToTryAgain) {
         EXPECT_EQ(*one.counted, 1);
         world.StepFor(1);
     }
-    app::ProcessRole::Set(session::Role::lobby);
+}
+
+// The PC program goes on after one lost answer.
+TEST_F(OverlayTest, AWindowAsksOnlyWhenTheServerIsSilent) {
+    scene = SceneType::GameRoom;
+    app::ProcessRole::Set(session::Role::table);
+    const auto asks = [this] { return Popups().IsShowInstantiatePopup(); };
     Popups().ShowLoadingUIWaitingForResponse(10);
     world.StepFor(11);
-    EXPECT_FALSE(Popups().IsShowLoadingUI() || Popups().IsShowInstantiatePopup());
+    EXPECT_FALSE(Popups().IsShowLoadingUI() || asks());
+    EXPECT_EQ(signs, 1);
+    Popups().HideLoadingUI();  // as the sign does
+    world.StepFor(5);
+    EXPECT_FALSE(asks());
+
+    Popups().ShowLoadingUIWaitingForResponse(10);
+    world.StepFor(14);
+    const auto question = controller->GetLastInstantiatePopup();
+    ASSERT_TRUE(question);
+    EXPECT_FALSE(question->Covers()) << "he plays on around it";
+    Popups().ShowLoadingUIWaitingForResponse(10);  // what he asks for now, too, waits for a sign
+    Popups().Uncover();                            // as a window does that comes forward
+    Ask(BoxType::OK);
+    Press("btn_single");  // it lies on top
+    world.StepFor(20);
+    EXPECT_TRUE(question && !question->IsClose());
+    Press("btn_single");
+    world.StepFor(3.1);
+    EXPECT_EQ(reconnects, 1);
 }
 
 TEST_F(OverlayTest, AnAnswerEndsTheQuestionAndCutsNoLink) {

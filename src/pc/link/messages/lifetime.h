@@ -38,9 +38,15 @@ struct P_Table_Open_Delay_INFO_PC {
     TO_WINDOW(_time)
 };
 
+// The server is silent, and the player wants to try again.
+struct P_Reconnect_REQ_PC {
+    TO_LOBBY()
+};
+
 // The lobby has lost the lobby server.
 struct Table_Disconnect {
     TO_WINDOW()
+    static constexpr Traits kTraits{.hides_cover = true};
 };
 
 struct P_TableToLobby_Connect_Check_REQ_PC {

@@ -62,7 +62,6 @@ struct P_Table_Focus_REQ_PC {
     int64 _gcKey{};
     bool _isAsked{};  // by a key at another table. Else it comes by itself
     TO_WINDOW(_gcKey, _isAsked)
-    static constexpr Traits kTraits{.hides_cover = true};
 };
 
 struct P_Table_Highlight_REQ_PC {

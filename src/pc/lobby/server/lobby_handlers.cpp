@@ -6,6 +6,7 @@
 #include "net/packets/lobby/system/limits.h"
 #include "pc/link/messages/all_tables.h"
 #include "pc/link/messages/drafts.h"
+#include "pc/link/messages/lifetime.h"
 #include "pc/link/messages/lobby_pages.h"
 #include "pc/lobby/frame/pc_lobby_window.h"
 #include "pc/lobby/server/lobby_views.h"
@@ -18,6 +19,7 @@
 #include "ui/openers/games.h"
 #include "ui/openers/people.h"
 #include "ui/popup/boxes/timed_boxes.h"
+#include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc {
@@ -77,6 +79,7 @@ const WindowHandlers lobby_handlers{
         if (const auto window = PCLobbyWindow::Instance()) window->ShowShopPopup(request._tabType);
     }),
 
+    Recv<P_Reconnect_REQ_PC>([] { ui::Host().Reconnect(); }),
     Recv<P_Draft_INFO_PC>([](const P_Draft_INFO_PC& message, ProcessInfo&) {
         social::Drafts::Instance()->Keep({social::Draft::Kind(message._kind), message._of, message._sent},
                                          message._text);

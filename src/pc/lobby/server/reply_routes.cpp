@@ -140,6 +140,7 @@ const Route kRoutes[] = {
 
     Also<P_Setting_Change_RES>(SendSettings),
     ToAll<P_Live_Event_Info_RES>(),
+    ToAll<P_Get_Balance_RES>(),  // also when nothing has changed: a window waits for any sign of the server
 
     ToTournament<P_MTT_InGame_Info_RES>(),  // a refusal too: the window asks until it has a reply
     ToTournament<P_MTT_Blinds_Start_RES>([](_e_lcs_err_t code) { return code == _e_lcs_err_t::no_error; }),

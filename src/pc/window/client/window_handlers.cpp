@@ -23,6 +23,7 @@ namespace {
 using Manager = PCTableNetworkManager;
 
 void Recv_P_Table_Focus_REQ_PC(const P_Table_Focus_REQ_PC& request) {
+    ui::PopupManager::Instance()->Uncover();
     if (const auto window = WindowComponent::Instance())
         request._isAsked ? window->SetFocus(false) : window->ComeByItself();
     WindowReporter::ReportRaised();

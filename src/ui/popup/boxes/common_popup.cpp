@@ -70,7 +70,7 @@ bool CommonPopup::ShowPopup() {
     NoUseOnAosBack();
     // The overlay would block the buttons. Its time-out ends with it: a box is often all that a refused
     // request shows, and "no answer" must not follow it.
-    PopupManager::Instance()->HideLoadingUI();
+    PopupManager::Instance()->Uncover();
     const Info* info = GetParam().GetObject<Info>("common_info");
     if (!info) {
         studio::QNDebug::LogErr("CommonPopup::ShowPopup", "common_info is null !!");
@@ -92,7 +92,7 @@ void CommonPopup::OnLateFrame() {
     const engine::UiInput& input = engine::Ui::Get().input;
     constexpr Key kKeys[] = {Key::Escape, Key::Return, Key::KeypadEnter};
     const auto* key = std::ranges::find_if(kKeys, [&](Key one) { return input.WentDown(one); });
-    if (IsClose() || key == std::end(kKeys)) return;
+    if (IsClose() || key == std::end(kKeys) || !Covers()) return;
     const auto popups = PopupManager::Instance()->GetPopupController();
     const bool in_front = popups && popups->GetLastInstantiatePopup() == this;
     // A button that the player went to by Tab takes these keys itself.
