@@ -9,10 +9,12 @@
 #include "client/game/game.h"
 #include "engine/base/log.h"
 #include "engine/content/terms.h"
+#include "engine/data/text.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/picture.h"
 #include "engine/http/scripted_http.h"
 #include "engine/platform/scripted.h"
+#include "engine/sound/audio_clip.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "tests/content/content_files.h"
@@ -33,6 +35,24 @@ bool LooksLikeTerm(const std::string& text) {
 void ExpectNoBareTerm(Object& object) {
     const auto text = object.Get<engine::Text>();
     if (text && LooksLikeTerm(text->Get())) ADD_FAILURE() << "There is no term " << text->Get();
+}
+
+bool NamesSounds(const pugi::xpath_node& setting) {
+    const std::string name = engine::FoldCase(setting.attribute().name());
+    if (name == "clip") return std::string_view(setting.parent().name()).find("Sound") != std::string::npos;
+    if (name == "tune" || name == "stopclip") return true;
+    return std::ranges::any_of(std::array{"sound", "sfx", "music", "voice"},
+                               [&](const char* word) { return name.find(word) != name.npos; });
+}
+
+// One or several, each perhaps with a key: "win=slot_win,slot_coin".
+void ExpectSounds(const std::string& list) {
+    if (list.find_first_of("{^") != list.npos) return;
+    std::istringstream items(list);
+    for (std::string clip; std::getline(items, clip, ',');) {
+        clip.erase(0, clip.find('=') + 1);
+        EXPECT_TRUE(clip.empty() || engine::AudioClip::Exists(clip)) << "There is no sound " << clip;
+    }
 }
 
 class Screens : public testing::TestWithParam<Role> {
@@ -62,18 +82,13 @@ TEST_P(Screens, EveryLayoutIsWhole) {
         SCOPED_TRACE(file.filename());
         pugi::xml_document xml;
         ASSERT_TRUE(xml.load_file(file.c_str()));
-        for (const auto& found :
-             xml.select_nodes("//@*[starts-with(name(), 'term') or name() = 'sound' or name() = 'music' or "
-                              "name() = 'freeMusic']")) {
-            const std::string value = found.attribute().value();
-            if (value.empty() || value.find_first_of("{^") != value.npos) continue;
-            const std::string clip = engine::ContentFolder() / "sound" / value;
-            if (std::string_view(found.attribute().name()).starts_with("term"))
-                EXPECT_TRUE(engine::Terms::Find(value)) << "There is no term " << value;
-            else
-                EXPECT_TRUE(std::filesystem::exists(clip + ".ogg") || std::filesystem::exists(clip + ".wav"))
-                    << clip;
+        for (const auto& found : xml.select_nodes("//@*[starts-with(name(), 'term')]")) {
+            const std::string term = found.attribute().value();
+            if (term.empty() || term.find_first_of("{^") != term.npos) continue;
+            EXPECT_TRUE(engine::Terms::Find(term)) << "There is no term " << term;
         }
+        for (const auto& found : xml.select_nodes("//@*"))
+            if (NamesSounds(found)) ExpectSounds(found.attribute().value());
         // A part with parameters is whole only where another layout puts it in.
         if (xml.document_element().attribute("parameters")) continue;
 

@@ -62,7 +62,9 @@ int SoundManager::PlaySound(const SoundInfo& info, float volume) {
     if (info.Channel == E_SOUND_CHANNEL::Bgm) {
         if (!engine::AudioClip::Exists(info.ClipName)) return -1;
         source.priority = info.Priority;
-        change_.Restart(*this, CorChangeSound(info.ClipName, volume));
+        music_volume_ = volume;
+        if (!change_.Running() || next_music_ != info.ClipName)
+            change_.Restart(*this, CorChangeSound(info.ClipName));
         return slot;
     }
     const Clip clip = GetOrLoadAudioClip(info.ClipName);
@@ -91,12 +93,14 @@ int SoundManager::PlayLoop(int index, int slot) {
 
 // One slot holds every change, also the fading out of StopBgm: so music that is wanted again isn't ended by
 // the stop before it.
-engine::Routine SoundManager::CorChangeSound(std::string clip, float volume) {
+engine::Routine SoundManager::CorChangeSound(std::string clip) {
     const Source source = music_[0];
+    next_music_.clear();
     if (source->IsPlaying() && source->Clip()->Name() == clip) {
-        source->SetVolume(volume);
+        source->SetVolume(music_volume_);
         co_return;
     }
+    next_music_ = clip;
     const auto read = std::make_shared<std::optional<Clip>>();
     if (!clip.empty()) engine::AudioClip::Load(clip, [read](Clip whole) { *read = std::move(whole); });
     if (source->IsPlaying()) co_await Fade(source->Volume(), 0, kFadeOut);
@@ -104,9 +108,10 @@ engine::Routine SoundManager::CorChangeSound(std::string clip, float volume) {
     source->SetVolume(0);
     if (clip.empty()) co_return;
     co_await engine::Until([&] { return read->has_value(); });
+    next_music_.clear();
     source->SetClip(**read);
     source->Play();
-    co_await Fade(0, volume, kFadeIn);
+    co_await Fade(0, music_volume_, kFadeIn);
 }
 
 // In real time: the game may stand still.
@@ -132,7 +137,7 @@ void SoundManager::StopAll(E_SOUND_CHANNEL channel) {
 
 void SoundManager::StopBgm() {
     lobby_tune_.reset();
-    if (loaded_) change_.Restart(*this, CorChangeSound("", 0));
+    if (loaded_) change_.Restart(*this, CorChangeSound(""));
 }
 
 void SoundManager::GiveWay(bool to_machine) {

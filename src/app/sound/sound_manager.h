@@ -57,7 +57,7 @@ private:
     int FindSlot(const SoundInfo& info);
     const SoundInfo* Effect(int index) const;
     Clip GetOrLoadAudioClip(const std::string& name);
-    engine::Routine CorChangeSound(std::string clip, float volume);
+    engine::Routine CorChangeSound(std::string clip);  // none: silence
     engine::Routine Fade(float from, float to, double seconds);
 
     std::array<Source, 1> music_;
@@ -68,6 +68,8 @@ private:
     bool gives_way_ = false;
     bool presses_silent_ = false;
     engine::RoutineSlot change_;  // of the music
+    std::string next_music_;      // until it has been read
+    float music_volume_ = 0;
 
     struct Cached {
         std::string name;

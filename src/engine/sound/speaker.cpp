@@ -60,6 +60,12 @@ std::filesystem::path FileOf(std::string_view name) {
     return {};
 }
 
+std::filesystem::path WantedFile(std::string_view name) {
+    std::filesystem::path file = FileOf(name);
+    if (file.empty()) LogWarning("There is no sound {}", name);
+    return file;
+}
+
 std::shared_ptr<const AudioClip> Decode(const std::string& name, const std::filesystem::path& file) {
     std::shared_lock lock(device_mutex);
     const std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> chunk(Mix_LoadWAV(file.c_str()), Mix_FreeChunk);
@@ -148,7 +154,7 @@ bool MixVoice(Voice& voice, std::span<float> stereo) {
 }
 
 std::shared_ptr<const AudioClip> AudioClip::Find(std::string_view name) {
-    const std::filesystem::path file = FileOf(name);
+    const std::filesystem::path file = WantedFile(name);
     return file.empty() || !CanDecode() ? nullptr : Decode(std::string(name), file);
 }
 
@@ -156,7 +162,7 @@ void AudioClip::Load(std::string name, std::function<void(std::shared_ptr<const 
     const auto clip = std::make_shared<std::shared_ptr<const AudioClip>>();
     const bool is_heard = device == Device::Heard;
     InBackground(
-        [=, file = FileOf(name)] {
+        [=, file = WantedFile(name)] {
             if (file.empty()) return;
             *clip = is_heard ? Decode(name, file) : std::make_shared<AudioClip>(name, FramesOf(file));
         },

@@ -112,6 +112,7 @@ Routine CoinLinkMachine::LinkFeatureStartState() {
     co_await LightCoins();
     co_await WaitForSeconds(linkFeatureHitDuration, true);
     co_await WaitForCheckAutoPlayForFeatureStart();
+    AnnounceFeature(*this, "link");
     co_await OpenLink();
     co_await linkFeature->GameState();
     co_await linkFeature->ResultState();

@@ -25,7 +25,7 @@ protected:
     // Announces it, and covers the change.
     virtual engine::Routine OpenLink();
     void ShowLink();  // behind the cover
-    // Behind the transition. Without an override the machine has a FeatureLook "link".
+    // Behind the transition, to the FeatureLook "link".
     virtual void SetLinkLook(bool on);
     virtual void OpenGrid();
     virtual void ReadCoins() { linkFeature->coins.Read(Info()); }

@@ -32,19 +32,25 @@ class FeatureLooks : public engine::Component {
 public:
     // "": the reel mode's own, which it follows by itself.
     void Show(const std::string& id);
+    // Its music already, so many seconds later. The look follows with Show.
+    void Announce(const std::string& id, float delay);
     const std::string& Shown() const { return shown; }
 
     void OnSlotMachineAwake();
 
 private:
-    void Apply();
+    void Apply(float delay = 0);
+    const FeatureLook& Find(const std::string& id) const;
 
     engine::Ref<SlotMachine> machine;
-    std::string shown;
+    std::string shown, announced;
     EXPOSE(FeatureLooks, OnSlotMachineAwake)
 };
 
 // Of a machine whose layout has FeatureLooks.
 void ShowFeature(const SlotMachine& machine, const std::string& id);
+// Before the popup that announces it, so that its music follows the fanfare. Show the feature, or another,
+// later on.
+void AnnounceFeature(const SlotMachine& machine, const std::string& id, float fanfare = 0);
 
 }  // namespace slots

@@ -111,6 +111,14 @@ TEST_F(Sounds, MusicWantedAgainGoesOn) {
     world.StepFor(1);
     EXPECT_TRUE(Source(0).IsPlaying());
     EXPECT_FLOAT_EQ(Source(0).Volume(), 1);
+
+    // Several reasons to play the lobby's music come one after the other.
+    for (int times = 0; times < 5; ++times) {
+        Play(kMusic, "lose", 0.5f);
+        world.StepFor(0.1);
+    }
+    EXPECT_EQ(Source(0).Clip()->Name(), "lose");
+    EXPECT_FLOAT_EQ(Source(0).Volume(), 0.5f);
 }
 
 // On the PC, in a window of its own.

@@ -136,9 +136,12 @@ TEST_F(LinkClientTest, AMessageThatCannotBeReadCostsOnlyItself) {
 
 TEST_F(LinkClientTest, QuitsFiveSecondsAfterTheLastNewsOfALoss) {
     Connect();
+    int silenced = 0;
+    const auto silence = client::SilenceSlot.Replace([&] { ++silenced; });
     Play(Table_Disconnect());
     world.StepFor(1);
     EXPECT_TRUE(ShowsText(engine::Terms::Text("krv_soon_end_table")));
+    EXPECT_EQ(silenced, 1) << "a machine's tune would go on for 5 s";
     world.StepFor(3);
     lobby.Stop();
     ASSERT_TRUE(Until([] { return !Link::Instance()->IsConnected(); }));

@@ -12,11 +12,14 @@
 #include "slots/framework/bar/top_ui.h"
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/machine/slot_machine.h"
+#include "slots/kit/feature_look.h"
 
 namespace slots {
 namespace {
 
 class HeardMachine : public SlotMachine {
+public:
+    using SlotMachine::SetReelMode;
     EXPOSE(HeardMachine)
 };
 
@@ -26,7 +29,8 @@ protected:
         engine::KeepBackgroundOnMain(true);  // which reads music
         engine::WriteFile(folder.Path() / "HeardMachine.xml",
                           "<HeardMachine music='slot_1008' freeMusic='slot_1008_free'><Cabinet title='A'>"
-                          "<ReelGroup columns='3' rows='3' symbols='1008'/></Cabinet></HeardMachine>");
+                          "<ReelGroup columns='3' rows='3' symbols='1008'/></Cabinet><FeatureLooks>"
+                          "<FeatureLook id='link' music='slot_1020_link'/></FeatureLooks></HeardMachine>");
         engine::Layouts::AddFolder(folder.Path());
         engine::Layouts::Forget();
 
@@ -98,10 +102,10 @@ TEST_F(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
     own->SetTunePitch(1.25f);
     screen.world.StepFor(1);
     EXPECT_EQ(sounds->GetAudioSource("slot_1008")->Pitch(), 1.25f);
-    own->SetFeatureTune("slot_1001_free", 0.6f);
+    own->SetFeatureTune({"slot_1001_free", 0.6f});
     screen.world.StepFor(0.1);
     EXPECT_EQ(sounds->GetAudioSource("slot_1001_free")->Pitch(), 1.25f);
-    own->SetFeatureTune("", 0);
+    own->SetFeatureTune({});
     own->SetTunePitch(1);
     screen.world.StepFor(1);
 
@@ -124,7 +128,7 @@ TEST_F(MachineSoundsTest, AfterAFeatureTheTuneGoesOnWhereItStopped) {
         return sounds->GetAudioSource(clip)->Time();
     };
     const auto feature = [&](const char* clip) {
-        own->SetFeatureTune(clip, 0.6f);
+        own->SetFeatureTune({clip, 0.6f});
         return time_of(clip);
     };
     screen.world.StepFor(4);
@@ -136,9 +140,43 @@ TEST_F(MachineSoundsTest, AfterAFeatureTheTuneGoesOnWhereItStopped) {
     EXPECT_NEAR(feature("slot_1001_free"), 5.2, 0.3) << "interrupted by another one";
     sounds->StopBGM(1);  // its result
     screen.world.StepFor(3);
-    own->SetFeatureTune("", 0);
+    own->SetFeatureTune({});
     EXPECT_NEAR(time_of("slot_1008"), before, 0.3);
     EXPECT_LT(feature("slot_1001_free"), 0.2);
+}
+
+// Its tune follows the fanfare of its popup, and whatever the reels do until the look changes, too.
+TEST_F(MachineSoundsTest, AnAnnouncedFeatureIsHeardBeforeItIsSeen) {
+    const auto plays = [&](const char* clip) {
+        screen.world.StepFor(0.1);
+        return sounds->GetAudioSource(clip) && sounds->GetAudioSource(clip)->IsPlaying();
+    };
+    AnnounceFeature(*machine, "link");
+    EXPECT_TRUE(plays("slot_1020_link"));
+    machine->SetReelMode(ReelMode::Free);
+    EXPECT_TRUE(plays("slot_1020_link"));
+    ShowFeature(*machine, "");
+    EXPECT_TRUE(plays("slot_1008_free"));
+    machine->SetReelMode(ReelMode::Regular);
+    EXPECT_TRUE(plays("slot_1008"));
+}
+
+TEST_F(MachineSoundsTest, ATuneIsAsLoudAsBeforeAndStaysSilentWhenStopped) {
+    screen.world.StepFor(1);
+    const float before = sounds->GetAudioSource("slot_1008")->Volume();
+    machine->freeMusic.clear();
+    own->SetFeatureTune({"slot_1001_free", 0.6f});
+    machine->SetReelMode(ReelMode::Free);
+    screen.world.StepFor(1);
+    own->SetFeatureTune({});
+    machine->SetReelMode(ReelMode::Regular);
+    screen.world.StepFor(1);
+    EXPECT_EQ(sounds->GetAudioSource("slot_1008")->Volume(), before);
+
+    own->SetFeatureTune({"slot_1001_free", 0.6f});
+    sounds->StopBGM(0);
+    screen.world.StepFor(1);
+    EXPECT_FALSE(sounds->IsInPlay("slot_1001_free")) << "it was chosen before the silence";
 }
 
 TEST_F(MachineSoundsTest, AMachineThatIsLeftTakesItsMusicWithIt) {

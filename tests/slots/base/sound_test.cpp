@@ -1,4 +1,5 @@
 #include "engine/base/files.h"
+#include "engine/base/log.h"
 #include "engine/content/background.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/testing.h"
@@ -88,6 +89,18 @@ TEST_F(SoundTest, OfMusicThatIsReadOnlyTheLastWantedIsHeard) {
     play("slot_1001_free");
     sounds->StopAll();
     EXPECT_EQ(heard(), "");
+}
+
+// A machine asks for its tune at each spin.
+TEST_F(SoundTest, AMissingTuneIsToldOnce) {
+    int told = 0;
+    const auto listening = engine::ListenToLog(
+        [&](const engine::LogEvent& event) { told += event.text == "There is no sound of_nobody"; });
+    for (int spin = 0; spin < 3; ++spin) {
+        sounds->PlayMusic("of_nobody", "of_nobody", music);
+        world.StepFor(0.5);
+    }
+    EXPECT_EQ(told, 1);
 }
 
 TEST_F(SoundTest, TheSwitchSilencesWhatFades) {

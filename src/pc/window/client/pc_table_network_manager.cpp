@@ -14,6 +14,7 @@
 #include "pc/link/messages/popup_windows.h"
 #include "pc/link/messages/streaming.h"
 #include "pc/window/client/handlers.h"
+#include "pc/window/client/open_ends.h"
 #include "pc/window/frame/pc_table_window.h"
 #include "studio/debug.h"
 #include "table/model/table_info.h"
@@ -120,6 +121,7 @@ void Manager::CheckConnect() {
 void Manager::OnClientDisconnect() {
     studio::QNDebug::Log("PCTableNetworkManager", "OnClientDisconnect !!! GCKey[{}] isConnected[{}]", GCKey,
                          IsConnected());
+    client::SilenceSlot();
     mCorDoReserveTableClose.Restart(*this, DoReserveTableClose(kClosingNotice));
 }
 

@@ -24,6 +24,8 @@ bool HandOver(const std::shared_ptr<Packet>& packet) {
     return true;
 }
 
+const studio::Receiver fall_silent(pc::client::SilenceSlot, &KRVSlotScene::FallSilent);
+
 const studio::Receiver take_message(pc::client::ToSlotScene, [](const pc::Message& message) {
     const std::shared_ptr<Packet>& packet = message.packet;
     const auto signals = app::SignalManager::Instance();

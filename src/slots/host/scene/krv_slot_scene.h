@@ -32,6 +32,7 @@ public:
     void OnConfirm();   // after a failure: tells the server, and goes whatever it answers
     void OnConfirm2();  // without asking the server
     void OnServerClosed();
+    static void FallSilent();  // in a window that is about to end
 
     // --- Notices (notices.cpp)
     void Slot_Unproceed_Info(const packets::P_SLOT_UN_PROCEED_INFO& info);

@@ -4,6 +4,7 @@
 #include "engine/core/world.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
+#include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/replies.h"
@@ -80,6 +81,11 @@ void KRVSlotScene::TellNoAnswer() {
 
 void KRVSlotScene::OnConfirm2() { ChangeLobbyScene(); }
 
+// Of a window that still says that it ends.
+void KRVSlotScene::FallSilent() {
+    if (const auto sounds = SoundSystem::Get()) sounds->SetOn(false);
+}
+
 void KRVSlotScene::ChangeLobbyScene() {
     if (std::exchange(isLeaving, true)) return;
     go_blockimage->SetActive(true);
@@ -88,6 +94,7 @@ void KRVSlotScene::ChangeLobbyScene() {
     popups->CloseAllPopup();
     const auto scenes = app::SceneManager::Instance();
     if (app::ProcessRole::IsSlot()) {
+        FallSilent();
         popups->ShowToastPopup(engine::Terms::Text("krv_soon_end_slot"), kFarewell, app::Toast::Icon::Info);
         After(kFarewell, [scenes] { scenes->ChangeScene(ui::SceneType::SlotEnd); });
         return;

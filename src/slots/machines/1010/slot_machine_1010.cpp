@@ -157,13 +157,14 @@ Routine SlotMachine1010::ChangeMode(GoldenMode mode) {
     if (std::exchange(currentMode, mode) == mode) co_return;
     if (IsGoldenMode(mode)) co_await DisplayGoldenText();
     ShowMode();
+    hush.Restore(0.3f);
 }
 
 Routine SlotMachine1010::DisplayGoldenText() {
     const bool isSuper = currentMode == GoldenMode::Super;
     goldenTextAnim->Play(isSuper ? "Super" : "Golden");
     (isSuper ? superGoldenTextSFX : golden1TextSFX)->Play();
-    if (!IsFree()) StopMusic(0.3f);
+    if (!IsFree()) hush.TurnDown(1, 0.3f, 0, SoundProofDepthType::Bgm);
     co_await engine::Seconds(goldenStartDuration);
 }
 

@@ -58,6 +58,7 @@ private:
     bool lockMode = false;  // from the spin's start to its end
     int32 timeScatterCount = 0, flyingScatterCount = 0, stackedWildReelIndex = -1;
     engine::CallId autoPause = 0;
+    Hush hush;  // of the tune, while a golden time is announced
     EXPOSE(SlotMachine1010, goldenTime, clock, goldenReelEffect, scatterEffect, sparks, goldenTextAnim,
            golden1TextSFX, superGoldenTextSFX, scatterAppearSFX, goldenStartDuration,
            changeStopOrderWhenStacked)

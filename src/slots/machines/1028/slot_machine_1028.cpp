@@ -192,6 +192,7 @@ Routine SlotMachine1028::LinkFeatureStartState() {
     sndLinkBell->Play();
     co_await WaitForSeconds(linkFeatureHitDuration, true);
     co_await WaitForCheckAutoPlayForFeatureStart();
+    AnnounceFeature(*this, "link");
     co_await Announce(*this, {.popup = "LinkIntroPopup1028", .untilClosing = true});
     co_await linkTransition->Play("In", linkFeatureInitDuration, [this] {
         OnUseSpinUI.Raise(true);

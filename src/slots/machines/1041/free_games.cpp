@@ -54,13 +54,17 @@ Routine SlotMachine1041::FreespinEndState() {
         if (IsBigWin(Info().TotalWinCoins)) co_await Seconds(kBeforeBigWin);
         co_await TotalFreespinBigWin();
     }
-    Flash(1, 0);
-    ShowFeature(*this, "");
     ShowCollections();
     superBonusHUD->Fold(false, false);
     if (!wasSuper) co_return;
     co_await Seconds(kBeforeStars);
     co_await WaitForUpdateSuperBonusCount(SuperBonusCount());
+}
+
+Routine SlotMachine1041::LeaveFreespins() {
+    Flash(1, 0);
+    ShowFeature(*this, "");
+    return SlotMachine::LeaveFreespins();
 }
 
 // --- Popups: the reels come back as they begin to close

@@ -24,6 +24,7 @@ public:
     engine::Routine HitState() override;
     engine::Routine FreespinStartState() override;
     engine::Routine FreespinEndState() override;
+    engine::Routine LeaveFreespins() override;
 
     void OnSlotMachineAwake();
     bool IsSuperFree() const { return isSuperFree; }

@@ -167,6 +167,7 @@ Routine SlotMachine1042::LinkRespinStartState() {
     ResetWinCoins();
     StopMusic(0.5f);
     co_await WaitForCheckAutoPlayForFeatureStart();
+    AnnounceFeature(*this, isSuperBonus ? "super" : "link");
     co_await Announce(*this,
                       {.popup = isSuperBonus ? "SuperLinkPopup1042" : "LinkPopup1042", .isRare = true});
     co_await linkTransition->Play("In", 1.1f, [this] { LinkStart(true); });

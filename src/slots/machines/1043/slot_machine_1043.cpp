@@ -7,6 +7,7 @@
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/stage/sound/win_sound_player.h"
 #include "slots/kit/announce.h"
+#include "slots/kit/feature_look.h"
 #include "slots/kit/fill_blanks.h"
 #include "slots/kit/jackpots.h"
 #include "slots/machines/1043/piggies.h"
@@ -265,6 +266,8 @@ Routine SlotMachine1043::LinkRespinStartState() {
     StopMusic(0.5f);
     SoundSystem::PlayEffect(sfxLinkIntro);
     if (isGrand) SoundSystem::PlayEffect(sfxLinkIntroJackpot, {.delay = 0.6f});
+    const SoundClip fanfare = SoundSystem::FindClip(sfxLinkIntro);
+    AnnounceFeature(*this, "link", fanfare ? float(fanfare->Length()) : 0);
     co_await Announce(*this, {.popup = isGrand ? grandIntro : linkIntro, .isRare = true});
     co_await linkTransition->Play("In", 1.1f, [this] { LinkRespinStart(); });
     co_await linkFeature->ReadyToFirstSpin();
@@ -287,6 +290,7 @@ Routine SlotMachine1043::LinkRespinEndState() {
 
 void SlotMachine1043::LinkRespinStart() {
     SetReelMode(ReelMode::LinkRespin);
+    ShowFeature(*this, "");
     OnChangeLinkRespins.Raise(Info().LinkRespinCurrentCount, Info().LinkRespinRemainCount);
     linkFeature->LinkRespinStart(Board(*reelGroup));
 }

@@ -123,6 +123,7 @@ Routine SlotMachine1047::ScatterState() {
 }
 
 Routine SlotMachine1047::FreespinStartState() {
+    if (Path().IsPotFreespin()) AnnounceFeature(*this, "hut");
     co_await SlotMachine::FreespinStartState();
     co_await transition->Play("In", transitionTime, [this] {
         map->Close(true);

@@ -1,12 +1,11 @@
 #include "slots/machines/1057/slot_machine_1057.h"
 
-#include "slots/framework/bar/cabinet.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/popups/free_spin_popup.h"
 #include "slots/framework/popups/popup_system.h"
 #include "slots/framework/reels/symbol.h"
 #include "slots/framework/stage/signal_effect.h"
-#include "slots/framework/stage/sound/win_sound_player.h"
+#include "slots/kit/feature_look.h"
 
 namespace slots::machine1057 {
 
@@ -120,13 +119,8 @@ std::string SlotMachine1057::GetStateBeforeEnd() {
 
 // --- Free spins
 
-void SlotMachine1057::OnReelModeChanged(ReelMode mode) {
-    if (winSoundPlayer) winSoundPlayer->SelectJukeBox(mode == ReelMode::Free ? 1 : 0);
-}
-
 void SlotMachine1057::SetLook() {
-    const engine::Ref<Cabinet> cabinet = GetObject().GetBelow<Cabinet>();
-    if (cabinet) cabinet->SetSky(Info().IsFreespin || Info().IsFreespinEnd ? "violet" : "");
+    ShowFeature(*this, Info().IsFreespin || Info().IsFreespinEnd ? "free" : "");
 }
 
 Routine SlotMachine1057::FreespinStartState() {
@@ -141,7 +135,7 @@ Routine SlotMachine1057::OpenFreespinPopup(std::string name, std::optional<int32
 Routine SlotMachine1057::LeaveFreespins() {
     co_await freeTransition->Play("Out", freeTransitionOutDuration, [this] {
         Start(SlotMachine::LeaveFreespins());
-        GetObject().GetBelow<Cabinet>()->SetSky("");
+        ShowFeature(*this, "");
     });
 }
 
@@ -172,8 +166,7 @@ Routine SlotMachine1057::BaseGradeJackpotEndState() {
 
 void SlotMachine1057::SetLinkLook(bool on) {
     if (!on) return SetLook();
-    GetObject().GetBelow<Cabinet>()->SetSky("night");
-    bgmLink->Play();
+    ShowFeature(*this, CurrentReelMode() == ReelMode::Free ? "linkInFree" : "link");
 }
 
 }  // namespace slots::machine1057

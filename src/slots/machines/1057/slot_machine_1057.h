@@ -19,7 +19,6 @@ class SlotMachine1057 : public CoinLinkMachine {
     engine::Routine LeaveFreespins() override;
     engine::Routine OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) override;
     std::string GetStateBeforeEnd() override;
-    void OnReelModeChanged(ReelMode mode) override;
     engine::Routine BaseGradeJackpotState();
     engine::Routine BaseGradeJackpotEndState();
 
@@ -38,11 +37,10 @@ class SlotMachine1057 : public CoinLinkMachine {
     float firstFreeSpinStopInterval = 0.4f;  // of its reels, which stop more slowly than later ones
     bool hasGoodSignal = false;              // for the spin that runs
     engine::Ref<Transition> freeTransition;
-    engine::Ref<SoundPlayer> bgmLink;
     engine::Ref<ReelEffect> reelEffect;  // preset 0 waits for scatters, preset 1 for coins
     EXPOSE(SlotMachine1057, waitAnimationTime, goodSignalForceStop, baseGradeJackpotStateDelay,
            freeTransitionInDuration, freeTransitionOutDuration, firstFreeSpinStopInterval, freeTransition,
-           bgmLink, reelEffect, BaseGradeJackpotState, BaseGradeJackpotEndState)
+           reelEffect, BaseGradeJackpotState, BaseGradeJackpotEndState)
 };
 
 }  // namespace slots::machine1057

@@ -5,6 +5,7 @@
 #include "engine/data/random.h"
 #include "slots/framework/reels/base_reel.h"
 #include "slots/framework/reels/symbol.h"
+#include "slots/framework/stage/sound/machine_sounds.h"
 #include "slots/kit/announce.h"
 #include "slots/kit/cells.h"
 #include "slots/machines/1085/pick_game_result_popup_1085.h"
@@ -140,6 +141,7 @@ Routine SlotMachine1085::PickGameState() {
 
     if (!Info().finalJackpotCoins.empty()) jackpotHUD->SetCoins(0, Info().finalJackpotCoins.front(), true);
     pickGameBGM->Stop();
+    if (const auto sounds = GetObject().GetBelow<MachineSounds>(true)) sounds->ChooseTune();
     const int64 win = PickInfo().PickGameWinCoin;
     if (!Info().IsStackedTotalWin) Info().TotalWinCoins = win;  // auto play may stop by it
     co_await HitByGrade(win, win, true, false);

@@ -75,8 +75,16 @@ void SoundSystem::PlayMusic(const std::string& key, const std::string& clip, Sou
     if (IsInPlay(key)) return;
     options.isBgm = true;
     nextMusic = Music{key, clip, options};
+    CancelCalls("read music");
+    After(
+        0, [this] { ReadMusic(); }, engine::CallClock::Real, "read music");
+}
+
+void SoundSystem::ReadMusic() {
+    if (!nextMusic) return;
+    const std::string& clip = nextMusic->clip;
     engine::AudioClip::Load(clip, [self = engine::Ref(this), clip](const SoundClip& read) {
-        if (!self || !self->nextMusic || self->nextMusic->clip != clip) return;
+        if (!read || !self || !self->nextMusic || self->nextMusic->clip != clip) return;
         const Music music = *std::exchange(self->nextMusic, {});
         self->Play(music.key, read, music.options);
     });

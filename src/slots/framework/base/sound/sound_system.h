@@ -51,7 +51,8 @@ public:
     void SetSfxVolume(float volume) { ChangeMasterVolume(false, volume); }
 
     void Play(const std::string& key, const SoundClip& clip, const SoundOptions& options = {});
-    // A clip of a minute is read beside the game, and what plays goes on until then. So does the same key.
+    // A clip of a minute is read beside the game, and what plays goes on until then. So does the same key. Of
+    // several in a frame, only the last one is read.
     void PlayMusic(const std::string& key, const std::string& clip, SoundOptions options);
     bool IsInPlay(const std::string& key) const;  // or waits for its delay, or for its clip
     void Stop(const std::string& key, float fadeOut = 0);
@@ -102,6 +103,7 @@ private:
     };
 
     double Now() const;  // stands still during a pause
+    void ReadMusic();
     void FollowSettings();
     float PlayersLimit(bool isBgm) const;
     void SetLimit(bool isBgm, float limit);
@@ -116,7 +118,7 @@ private:
     void Free(Sound& sound);
 
     std::vector<Sound> soundsInPlay, soundsLeaving;  // in the order of their requests
-    std::optional<Music> nextMusic;                  // which is being read
+    std::optional<Music> nextMusic;                  // which is being read, or isn't there
     std::vector<engine::Ref<engine::AudioSource>> idle;
     std::map<std::string, SoundClip> clips;
     std::vector<Quiet> quiets;

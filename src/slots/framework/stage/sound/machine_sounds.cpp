@@ -29,9 +29,8 @@ void MachineSounds::OnState(const std::string& state) {
     if (spin) spin->Play();
 }
 
-void MachineSounds::SetFeatureTune(const std::string& clip, float volume) {
-    featureVolume = volume;
-    if (std::exchange(featureTune, clip) != clip) ChooseTune();
+void MachineSounds::SetFeatureTune(const Tune& tune, float delay) {
+    if (std::exchange(featureTune, tune) != tune) ChooseTune(delay);
 }
 
 void MachineSounds::SetTunePitch(float pitch) {
@@ -40,42 +39,32 @@ void MachineSounds::SetTunePitch(float pitch) {
     if (const auto sounds = SoundSystem::Get()) sounds->ChangeBgmPitch(pitch, kGlide);
 }
 
-bool MachineSounds::InFeature() const {
+MachineSounds::Tune MachineSounds::CurrentTune() const {
+    constexpr float kVolume = 0.5f, kFreeVolume = 0.6f;
     const ReelMode mode = machine->CurrentReelMode();
-    return !featureTune.empty() || mode == ReelMode::Free || mode == ReelMode::RespinOnFree ||
-           mode == ReelMode::LinkRespin;
-}
-
-const std::string& MachineSounds::Tune() const {
-    if (!featureTune.empty()) return featureTune;
-    if (InFeature() && !machine->freeMusic.empty()) return machine->freeMusic;
-    static const std::string kBorrowed = "slot_1008";  // of a machine that has none yet
-    return machine->music.empty() ? kBorrowed : machine->music;
-}
-
-// Whoever builds a machine may change its mind about the tune.
-void MachineSounds::ChooseTune() {
-    CancelCalls("tune");
-    After(
-        0, [this] { PlayTune(); }, engine::CallClock::Real, "tune");
+    const bool isFree = mode == ReelMode::Free || mode == ReelMode::RespinOnFree;
+    if (!featureTune.clip.empty()) return featureTune;
+    if (isFree && !machine->freeMusic.empty()) return {machine->freeMusic, kFreeVolume};
+    return {machine->music, kVolume};
 }
 
 // The one that plays already goes on. One that a feature or a result has ended goes on where it stopped; but
 // the next feature begins anew.
-void MachineSounds::PlayTune() {
-    constexpr float kVolume = 0.5f, kFeatureVolume = 0.6f;
+void MachineSounds::ChooseTune(float delay) {
+    constexpr float kFade = 0.5f;
     const engine::Ref<SoundSystem> system = SoundSystem::Get();
+    const Tune tune = CurrentTune();
     if (!system) return;
-    const std::string& tune = Tune();
-    if (!InFeature()) std::erase_if(heard, [&](const auto& other) { return other.first != tune; });
-    system->PlayMusic(tune, tune,
+    if (tune.clip.empty()) return system->StopBGM(kFade);
+    if (tune.clip == machine->music)
+        std::erase_if(heard, [&](const auto& other) { return other.first != tune.clip; });
+    system->PlayMusic(tune.clip, tune.clip,
                       {.type = SoundPlayType::Loop,
-                       .fadeIn = 0.5f,
-                       .volume = !featureTune.empty() ? featureVolume
-                                 : InFeature()        ? kFeatureVolume
-                                                      : kVolume,
+                       .delay = delay,
+                       .fadeIn = kFade,
+                       .volume = tune.volume,
                        .pitch = tunePitch,
-                       .time = float(heard[tune])});
+                       .time = float(heard[tune.clip])});
 }
 
 void MachineSounds::OnFrame() {

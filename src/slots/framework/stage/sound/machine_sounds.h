@@ -17,8 +17,16 @@ enum class ReelState : int;
 class MachineSounds : public engine::Component {
 public:
     void OnSlotMachineAwake();
-    // As long as a feature lasts, in place of the mode's tune. No name: that one again.
-    void SetFeatureTune(const std::string& clip, float volume);
+    struct Tune {
+        std::string clip;
+        float volume = 0;
+        friend bool operator==(const Tune&, const Tune&) = default;
+    };
+    // As long as a feature lasts, in place of the mode's tune. No clip: that one again. It begins so many
+    // seconds later.
+    void SetFeatureTune(const Tune& tune, float delay = 0);
+    // After music that a machine has played itself, the tune goes on.
+    void ChooseTune(float delay = 0);
     // Of each tune, from now on: 1.25 is a quarter faster.
     void SetTunePitch(float pitch);
     void OnFrame() override;
@@ -32,17 +40,14 @@ private:
     void OnReelStateStart(int32 reelIndex, ReelState state, BaseReel& reel);
     void OnState(const std::string& state);
     void OnReelStateEnd(int32 reelIndex, ReelState state, BaseReel& reel);
-    bool InFeature() const;
-    const std::string& Tune() const;
-    void ChooseTune();
-    void PlayTune();
+    Tune CurrentTune() const;
 
     engine::Ref<MachineBase> machine;
     engine::Ref<SoundPlayer> spin, reelStop;
     engine::Ref<SoundPlayer> scatter;  // higher with each one
     int32 scatters = 0;                // of this spin
-    std::string featureTune;
-    float featureVolume = 0, tunePitch = 1;
+    Tune featureTune;
+    float tunePitch = 1;
     std::map<std::string, double> heard;  // seconds into each tune that may go on
     EXPOSE(MachineSounds, spin, reelStop, scatter, OnSlotMachineAwake)
 };
