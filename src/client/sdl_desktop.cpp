@@ -62,6 +62,8 @@ pc::Point SdlDesktop::Cursor() const {
     return cursor;
 }
 
+bool SdlDesktop::IsForeignKeyHeld() const { return HoldsForeignKeyOnX11(window_); }
+
 SdlDesktop::Handle SdlDesktop::Foreground() const {
     return SDL_GetWindowFlags(window_) & SDL_WINDOW_INPUT_FOCUS ? handle_ : 0;
 }

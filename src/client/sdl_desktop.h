@@ -22,6 +22,7 @@ public:
 
     std::vector<pc::MONITORINFOEX> Monitors() const override;
     pc::Point Cursor() const override;
+    bool IsForeignKeyHeld() const override;
     Handle WindowOf(int32_t process) const override { return IsOwn(process) ? handle_ : 0; }
     Handle Foreground() const override;
     std::optional<pc::RECT> VisibleRect(Handle window) const override;

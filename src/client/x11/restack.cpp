@@ -1,12 +1,15 @@
 // Alone in its folder: Xlib's macros, such as None, would break every source that is compiled with it.
 #include "client/x11/restack.h"
 
+#include <SDL_events.h>
+#include <SDL_keyboard.h>
 #include <SDL_mouse.h>
 #include <SDL_syswm.h>
 #include <SDL_video.h>
 #include <X11/Xatom.h>
 
 #include <algorithm>
+#include <bit>
 #include <cstdlib>
 #include <string_view>
 
@@ -107,6 +110,17 @@ void EndLostPressOnX11(SDL_Window* window) {
         event.xbutton.button = button;
         XSendEvent(display, info.info.x11.window, False, NoEventMask, &event);
     }
+}
+
+bool HoldsForeignKeyOnX11(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    if (!IsOnX11(window, info)) return false;
+    char keys[32];  // a bit for each
+    XQueryKeymap(info.info.x11.display, keys);
+    int held = 0, count = 0;
+    for (const char eight : keys) held += std::popcount(static_cast<unsigned char>(eight));
+    const Uint8* const heard = SDL_GetKeyboardState(&count);
+    return held > std::count(heard, heard + count, SDL_PRESSED);
 }
 
 }  // namespace client

@@ -27,6 +27,8 @@ size_t CountUnits(std::string_view text) {
     return characters.size() + std::ranges::count_if(characters, [](char32_t c) { return c > 0xFFFF; });
 }
 
+Ref<InputField> pressed_away;  // the last one that a press elsewhere has taken the focus from
+
 bool Holds(Key right, Key left) {
     const UiInput& input = Ui::Get().input;
     return input.Held(right) || input.Held(left);
@@ -139,6 +141,13 @@ void InputField::MoveCaretTo(Vec2 position) {
 
 InputField* InputField::InUse() { return dynamic_cast<InputField*>(Ui::Get().input.Focus().Get()); }
 
+InputField* InputField::InUseOrPressedAway() {
+    constexpr double kLongestClick = 0.5;
+    if (InputField* const field = InUse()) return field;
+    const double now = World::Get().clock.RealTime();
+    return pressed_away && now - pressed_away->focused_at_ < kLongestClick ? pressed_away.Get() : nullptr;
+}
+
 void InputField::Focus() {
     if (IsActive()) Ui::Get().input.SetFocus(this);
     to_end_ = true;
@@ -153,6 +162,7 @@ void InputField::OnFocus(bool focused) {
     EndComposing();
     to_end_ = focused;  // a pointer then puts the caret elsewhere
     focused_at_ = World::Get().clock.RealTime();
+    if (!focused && Ui::Get().input.HandlingPress()) pressed_away = this;
     if (!focused) Ended.Raise(text_);
 }
 

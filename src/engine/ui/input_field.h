@@ -34,6 +34,8 @@ public:
 
     bool Focused() const { return focused_; }
     static InputField* InUse();  // the one that he writes in, or null
+    // The same while he presses "Send", by which he leaves it.
+    static InputField* InUseOrPressedAway();
     bool Composing() const { return !composing_.empty(); }
     // The caret moves to the end in the next frame.
     void Focus();

@@ -22,6 +22,8 @@ public:
 
     virtual std::vector<MONITORINFOEX> Monitors() const = 0;
     virtual Point Cursor() const = 0;
+    // One that was pressed in another window. Its next repeat would come here as a new press.
+    virtual bool IsForeignKeyHeld() const = 0;
 
     virtual WindowHandle WindowOf(int32_t process) const = 0;
     virtual WindowHandle Foreground() const = 0;

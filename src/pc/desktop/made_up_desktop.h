@@ -24,6 +24,7 @@ public:
 
     std::vector<MONITORINFOEX> monitors{{{0, 0, 1920, 1080}, {0, 0, 1920, 1040}, MONITORINFOEX::kPrimary}};
     Point cursor;
+    bool foreign_key_held = false;
     std::map<WindowHandle, MadeUpWindow> windows;
     std::vector<WindowHandle> stack;  // the topmost last
     WindowHandle foreground = 0;
@@ -31,6 +32,7 @@ public:
 
     std::vector<MONITORINFOEX> Monitors() const override { return monitors; }
     Point Cursor() const override { return cursor; }
+    bool IsForeignKeyHeld() const override { return foreign_key_held; }
     WindowHandle WindowOf(int32_t process) const override;
     WindowHandle Foreground() const override { return foreground; }
     std::optional<RECT> VisibleRect(WindowHandle window) const override;

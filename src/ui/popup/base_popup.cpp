@@ -156,7 +156,7 @@ void BasePopupMonoBehaviour::StayInTurn() {
 }
 
 bool BasePopupMonoBehaviour::IsInputFocus() const {
-    const engine::InputField* field = engine::InputField::InUse();
+    const engine::InputField* field = engine::InputField::InUseOrPressedAway();
     return field && field->GetObject().IsBelow(GetObject());
 }
 

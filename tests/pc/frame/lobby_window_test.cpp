@@ -53,6 +53,25 @@ TEST_F(LobbyWindow, IsDraggedSizedAndMaximisedByItsDrawnFrameAlreadyInTheIntro) 
     EXPECT_TRUE(Lobby().minimized);
 }
 
+TEST_F(LobbyWindow, AKeyThatIsHeldWhileItComesByItselfCountsForNothingThere) {
+    Wait(3);
+    const auto counts_after = [](double seconds) {
+        PCLobbyWindow::Instance()->ComeByItself();
+        PCLobbyWindow::Instance()->OnKeyboardDue();
+        Current().Wait(seconds);
+        engine::UiInput& input = engine::Ui::Get().input;
+        input.Feed(engine::KeyEvent{engine::Key::X});
+        const bool counts = input.WentDown(engine::Key::X);
+        input.Feed(engine::KeyEvent{engine::Key::X, false});
+        Current().Wait(0.5);
+        return counts;
+    };
+    EXPECT_TRUE(counts_after(0.6));
+    Desk().foreign_key_held = true;
+    EXPECT_FALSE(counts_after(0.6)) << "its first repeat";
+    EXPECT_TRUE(counts_after(1.6)) << "one that sticks is none";
+}
+
 TEST_F(LobbyWindow, ComesBackWhereItStoodAndAsLargeAsTheScreenAllows) {
     Wait(3);
     Drag({400, 15}, {200, -50});

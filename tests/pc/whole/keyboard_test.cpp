@@ -190,53 +190,41 @@ void KeyboardTest::WriteAll(Place place) {
     }
 }
 
-TEST_F(KeyboardTest, InTheLobby) {
+TEST_F(KeyboardTest, WhateverComesHeWritesOn) {
     OpenTables();
-    WriteAll(kLobby);
+    for (const Place place : {kLobby, kTable, kMachine}) WriteAll(place);
 }
 
-// Any key may be the one that he wants.
-TEST_F(KeyboardTest, WhileHeSetsAHotKey) {
+TEST_F(KeyboardTest, TheKeyboardGoesToTheTableInFrontOnceHeIsThrough) {
     OpenTables();
+    const auto is_at = [&](int window) { return Desk().foreground == Window(window)->handle; };
+
+    // By the key for the next table. That lies there already, and so takes the next key at once.
+    GoToWindow(1);
+    Wait(2);
+    Strike(engine::Key::Tab);
+    EXPECT_TRUE(is_at(2));
+    EXPECT_TRUE(Strike(engine::Key::X));
+
+    // While he sets a hot key, any may be the one that he wants.
     Use(kLobby);
     Do("press _btnETC\npress _btnSetting\npress tabKeys\npress hotkey_Fold/set_btn");
     Call(2, Want::Turn);
     Wait(1);
     EXPECT_EQ(Desk().stack.back(), Window(2)->handle);
     Do("strike X\nexpect in hotkey_Fold X");
-    EXPECT_TRUE(Until([&] { return Desk().foreground == Window(2)->handle; }, 2)) << "now he is through";
-}
+    EXPECT_TRUE(Until([&] { return is_at(2); }, 2));
+    Wait(0.5);
+    Call(2, Want::Nothing);
 
-// The next keys are meant for the table in front.
-TEST_F(KeyboardTest, WhoHasLeftAFieldPressesNothingBehindATable) {
-    OpenTables();
+    // What he presses after leaving a field isn't meant for what lies behind the table.
     Use(kLobby);
     Do("press _btnNews\npress tab_videos\npress _inputField_search\nwrite x");
     Call(2, Want::Turn);
     Wait(0.5);
     for (const engine::Key key : {engine::Key::Tab, engine::Key::Tab, engine::Key::Return})
         EXPECT_FALSE(Strike(key));
-    EXPECT_TRUE(Until([&] { return Desk().foreground == Window(2)->handle; }, 2));
-}
-
-// It lies there already, and so takes the next key at once.
-TEST_F(KeyboardTest, TheKeyForTheNextTableLeadsThere) {
-    OpenTables();
-    GoToWindow(1);
-    Wait(2);
-    Strike(engine::Key::Tab);
-    EXPECT_EQ(Desk().foreground, Window(2)->handle);
-    EXPECT_TRUE(Strike(engine::Key::X));
-}
-
-TEST_F(KeyboardTest, AtATable) {
-    OpenTables();
-    WriteAll(kTable);
-}
-
-TEST_F(KeyboardTest, AtAMachine) {
-    OpenTables();
-    WriteAll(kMachine);
+    EXPECT_TRUE(Until([&] { return is_at(2); }, 2));
 }
 
 }  // namespace

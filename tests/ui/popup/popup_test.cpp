@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "app/game_ui_manager.h"
+#include "engine/ui/input_field.h"
 #include "tests/ui/popup/popup_test_screen.h"
 
 namespace ui {
@@ -214,6 +215,21 @@ TEST_F(PopupTest, PopupsMakeRoomForThePlayersTurn) {
     EXPECT_FALSE(Get(kCalendar));  // it was closing, and went
     controller->ResumePopup();
     EXPECT_TRUE(Get(kInput)->InSight());
+}
+
+// The press that leaves the field may be on "Send", and must end there.
+TEST_F(PopupTest, OneThatHeWritesInStaysUntilHeHasPressedSend) {
+    Open(kInput);
+    world.StepFor(1);
+    auto& field = Get(kInput)->GetObject().AddChild("field").Add<engine::InputField>();
+    field.Focus();
+    EXPECT_FALSE(controller->PausePopup());
+    ui.input.Feed(engine::PointerEvent{engine::PointerEvent::Kind::Press, {1, 1}});
+    EXPECT_FALSE(field.Focused());
+    world.StepFor(0.3);
+    EXPECT_FALSE(controller->PausePopup());
+    world.StepFor(0.3);
+    EXPECT_TRUE(controller->PausePopup());
 }
 
 TEST_F(PopupTest, WhatStandsAsideRunsOnAndComesBack) {

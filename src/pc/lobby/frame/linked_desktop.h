@@ -23,6 +23,7 @@ public:
     // Each process does these for its own window only.
     std::vector<MONITORINFOEX> Monitors() const override { return own_.Monitors(); }
     Point Cursor() const override { return own_.Cursor(); }
+    bool IsForeignKeyHeld() const override { return own_.IsForeignKeyHeld(); }
     WindowHandle WindowOf(int32_t process) const override { return own_.WindowOf(process); }
     void SetTitle(WindowHandle window, std::string_view title) override { own_.SetTitle(window, title); }
     void SetFrame(WindowHandle window, WindowFrame frame) override { own_.SetFrame(window, frame); }

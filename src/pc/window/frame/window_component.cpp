@@ -59,7 +59,8 @@ void WindowComponent::ComeByItself() {
 }
 
 // Where both come by themselves, what is pressed until half a second after the keyboard is there was meant for
-// another window. What he has gone to by a key, or has seen for a while, takes keys at once.
+// another window, and so was a key that is held so long. What he has gone to by a key, or has seen for a while,
+// takes keys at once.
 void WindowComponent::OnKeyboardDue() {
     constexpr double kTogether = 0.3;  // on a busy machine
     const double now = engine::World::Get().clock.RealTime();
@@ -69,7 +70,7 @@ void WindowComponent::OnKeyboardDue() {
 void WindowComponent::OnFrame() {
     if (engine::World::Get().clock.RealTime() >= keyboard_due_) return;
     engine::Ui::Get().input.Renew();
-    if (IsFocus()) keyboard_due_ = 0;
+    if (IsFocus() && !CurrentDesktop().IsForeignKeyHeld()) keyboard_due_ = 0;
 }
 
 void WindowComponent::OnFocusChanged(bool focused) {

@@ -113,6 +113,13 @@ class Player:
         self.x = 0  # of the pointer
         self.idle = []  # from when to when he saw nothing to do
         self.together, self.apart = time.monotonic(), 0  # when the keyboard was last at the top; and the longest that it wasn't
+        self.deeds = []  # when each began, how long it took, the table with the keyboard, the one on top, and what it was
+
+    def do(self, *words):
+        began = time.time()
+        self.desktop.xdotool(*words)
+        top = next((self.tables[window] for window in self.eyes.stack if window in self.tables), None)
+        self.deeds.append((began, round(time.time() - began, 2), self.tables.get(self.eyes.active), top, *words))
 
     def play(self, seconds, by_keys):
         end = time.monotonic() + seconds
@@ -152,35 +159,35 @@ class Player:
     def buy_in(self, window, by_keys):
         self.questions += 1
         if by_keys:
-            self.desktop.xdotool("key", "Return")
+            self.do("key", "Return")
         else:
-            self.desktop.xdotool("mousemove", *self.eyes.point(window, BUY_IN), "sleep", 0.2, "click", 1)
+            self.do("mousemove", *self.eyes.point(window, BUY_IN), "sleep", 0.2, "click", 1)
         time.sleep(0.5)
 
     def press(self, window):
         if self.dice.random() < 0.12 and self.eyes.can_call(window):
             self.note(window, 1)
-            self.desktop.xdotool("key", "ctrl+1", "sleep", 0.3, "key", "ctrl+r")  # all-in
+            self.do("key", "ctrl+1", "sleep", 0.3, "key", "ctrl+r")  # all-in
             return time.sleep(0.2)
         key = "x" if self.calls(window) else "grave"
         manner = self.dice.random()
         self.note(window, 2 if manner < 0.15 else 1)
         if manner < 0.15:  # a finger that bounces
-            self.desktop.xdotool("key", key, "sleep", self.dice.uniform(0.05, 0.4), "key", key)
+            self.do("key", key, "sleep", self.dice.uniform(0.05, 0.4), "key", key)
         elif manner < 0.3:  # one that lingers, while the key repeats
-            self.desktop.xdotool("keydown", key, "sleep", self.dice.uniform(0.5, 1.5), "keyup", key)
+            self.do("keydown", key, "sleep", self.dice.uniform(0.5, 1.5), "keyup", key)
         else:
-            self.desktop.xdotool("keydown", key, "sleep", 0.06, "keyup", key)
+            self.do("keydown", key, "sleep", 0.06, "keyup", key)
         time.sleep(0.2)
 
     def click(self, window):
         x, y = self.eyes.point(window, CHECK_OR_CALL if self.calls(window) else FOLD)
-        self.desktop.xdotool("mousemove", (x + self.x) // 2, y, "sleep", 0.05, "mousemove", x, y)
+        self.do("mousemove", (x + self.x) // 2, y, "sleep", 0.05, "mousemove", x, y)
         self.x = x
         time.sleep(self.dice.uniform(0.05, 0.3))  # he is already pressing
         twice = self.dice.random() < 0.15
         self.note(window, 2 if twice else 1)
-        self.desktop.xdotool("click", *(["--repeat", 2, "--delay", 150] if twice else []), 1)
+        self.do("click", *(["--repeat", 2, "--delay", 150] if twice else []), 1)
         time.sleep(0.2)
 
     def calls(self, window):
@@ -196,10 +203,12 @@ class Writer(Player):
     """Chats and takes notes, and plays what he sees meanwhile: most of it by a click, the rest by keys, once he has left
     the field and the keyboard is there."""
     TEXTS = "gg x", "kk 25 nice", "lol max", "`brb` 10m", "x x thx", "bb 100k"
+    LONG_AGO = "Sorry about that one. Rematch tonight?"  # the server has it from the start
 
     def __init__(self, *things):
         super().__init__(*things)
         self.texts, self.is_chat, self.rest = [], False, ""
+        self.letters = 0
 
     def play(self, seconds, _):
         end = time.monotonic() + seconds
@@ -222,7 +231,7 @@ class Writer(Player):
         if self.dice.random() < 0.7:
             return self.click(window)
         if self.rest:
-            self.desktop.xdotool("key", "Escape")
+            self.do("key", "Escape")
         end = time.monotonic() + 3
         while self.eyes.active != window and time.monotonic() < end:
             time.sleep(0.05)
@@ -235,10 +244,11 @@ class Writer(Player):
         if not self.rest:
             return self.begin()
         letter, self.rest = self.rest[0], self.rest[1:]
-        self.desktop.xdotool("type", "--delay", 0, "--", letter)
+        self.letters += 1
+        self.do("type", "--delay", 0, "--", letter)
         time.sleep(self.dice.uniform(0.05, 0.25))
         if not self.rest and self.is_chat:
-            self.desktop.xdotool("key", "Return")
+            self.do("key", "Return")
 
     def begin(self):
         """Leads one step further towards a field, at the table that lies on top."""
@@ -252,14 +262,16 @@ class Writer(Player):
         leaves = (at_chat or at_profile) and self.dice.random() < 0.2
         is_note = at_profile and self.dice.random() < 0.5
         place = BACK if leaves else CHAT if at_chat else NOTE if is_note else MESSAGE if at_profile else PLAYER
-        x, y = self.eyes.point(window, place)
-        self.desktop.xdotool("mousemove", x, y, "sleep", 0.1, "click", 1)
+        self.do("mousemove", *self.eyes.point(window, place), "sleep", 0.1)
+        if (self.eyes.shows_chat(window), self.eyes.shows_profile(window)) != (at_chat, at_profile):
+            return
+        self.do("click", 1)
         time.sleep(0.6)
         self.eyes.look()
         is_there = self.eyes.active == window and (self.eyes.shows_chat(window) or self.eyes.shows_profile(window))
         if place in (CHAT, NOTE) and is_there:
             self.is_chat, self.rest = place == CHAT, self.dice.choice(self.TEXTS)
-            self.desktop.xdotool("key", "ctrl+a")  # he may have broken off a message here
+            self.do("key", "ctrl+a")  # he may have broken off a message here
             self.texts += [self.rest] if self.is_chat else []
 
 
@@ -279,8 +291,14 @@ class Judge:
         notes = self.read()
         shift = time.time() - notes["now"] / 1000
         turns = [turn for turn in notes["turns"] if turn["began"] / 1000 + shift > since and turn["ended"]]
+
+        def with_deeds(turn, seconds):
+            end = turn["ended"] / 1000 + shift
+            deeds = [(round(deed[0] - end, 2), *deed[1:]) for deed in player.deeds if -seconds < deed[0] - end < 0.5]
+            return {**turn, "deeds": deeds}
+
         # On a busy machine he may have been at the other tables all the time.
-        lost = [turn for turn in turns if turn["ended_by"] == "clock" and
+        lost = [with_deeds(turn, CLOCK) for turn in turns if turn["ended_by"] == "clock" and
                 player.idled(turn["began"] / 1000 + shift, turn["ended"] / 1000 + shift) > CLOCK / 3]
         meant = player.meant
         astray, open_presses = [], list(meant)
@@ -291,7 +309,7 @@ class Judge:
                 open_presses.remove(press)
             elif turn["ended_by"] != "clock":
                 last = max((one[0] for one in meant if one[1] == turn["name"] and one[0] <= ended), default=0)
-                astray.append({**turn, "after_last_press": round(ended - last, 2)})
+                astray.append({**with_deeds(turn, 4), "after_last_press": round(ended - last, 2)})
         return turns, lost, astray
 
 
@@ -342,9 +360,10 @@ def play(desktop, build, seconds, arrangement, means, pictures):
     player.play(seconds, means == "keys")
     turns, lost, astray = judge.verdict(since, player)
     if means == "letters":
-        arrived = judge.messages()
-        whole = sum(text in player.TEXTS for text in arrived)
-        print(f"{arrangement}: {len(player.texts)} messages begun, {len(arrived)} sent, {whole} of them whole", flush=True)
+        arrived = [text for text in judge.messages() if text != player.LONG_AGO]
+        torn = [text for text in arrived if text not in player.TEXTS]
+        print(f"{arrangement}: {player.letters} letters typed, {len(player.texts)} messages begun, {len(arrived)} sent, "
+              f"torn: {torn}", flush=True)
     print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost; {player.sent} keys or clicks, "
           f"{player.questions} questions, "
           f"{len(astray)} astray; the keyboard below another table for {player.apart:.1f} s at most", flush=True)
