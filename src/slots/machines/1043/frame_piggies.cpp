@@ -6,6 +6,7 @@
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/reels/reel_group_helper.h"
 #include "slots/framework/stage/shake.h"
+#include "slots/framework/stage/sound/machine_sounds.h"
 
 namespace slots::machine1043 {
 
@@ -123,6 +124,7 @@ Routine FramePiggies1043::Rush(bool forced) {
 
 void FramePiggies1043::EndGoodSignal() {
     if (const auto sounds = SoundSystem::Get()) sounds->Stop(sfxGoodSignal, 0.3f);
+    if (const auto sounds = machine->GetObject().GetBelow<MachineSounds>(true)) sounds->ChooseTune();
 }
 
 void FramePiggies1043::StopAllReelsAtOnce() {

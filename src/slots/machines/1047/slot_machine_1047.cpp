@@ -155,6 +155,7 @@ void SlotMachine1047::FreespinOut() {
     wilds->ReleaseAll();
     freeNote->SetActive(false);
     uiGauge->GetObject().SetActive(true);
+    SetReelMode(ReelMode::Regular);
     ShowFeature(*this, "");
     ClearAverageBet();
     SetupProgress();
