@@ -30,7 +30,8 @@ void SoundManager::Load() {
         }
     }
     engine::Button::SetClickSound([self = engine::Ref(this)](const std::string& clip) {
-        if (self) self->PlaySound({0, clip, E_SOUND_CHANNEL::Sfx}, GetDefaultVolume(E_SOUND_TYPE::Sfx));
+        if (self && !self->presses_silent_)
+            self->PlaySound({0, clip, E_SOUND_CHANNEL::Sfx}, GetDefaultVolume(E_SOUND_TYPE::Sfx));
     });
 }
 

@@ -31,6 +31,7 @@ protected:
                           "<HeardMachine music='slot_1008' freeMusic='slot_1008_free'><Cabinet title='A'>"
                           "<ReelGroup columns='3' rows='3' symbols='1008'/></Cabinet><FeatureLooks>"
                           "<FeatureLook id='link' music='slot_1020_link'/></FeatureLooks></HeardMachine>");
+        engine::WriteFile(folder.Path() / "LoudKey.xml", "<Button sound='slot_button'/>");
         engine::Layouts::AddFolder(folder.Path());
         engine::Layouts::Forget();
 
@@ -64,9 +65,18 @@ TEST_F(MachineSoundsTest, ItsButtonsKeepQuietWithIt) {
     top->SetSound(false);
     EXPECT_EQ(others.PlaySound(kClick), -1);
     EXPECT_GE(others.PlaySound(kMyTurn), 0);
+    const auto hears_keys = [&] {
+        engine::Layouts::Build("LoudKey", screen.canvas)->Get<engine::Button>()->Click();
+        const auto sources = others.GetObject().GetAllBelow<engine::AudioSource>();
+        return std::ranges::any_of(sources, [](const auto& source) {
+            return source->IsPlaying() && source->Clip()->Name() == "slot_button";
+        });
+    };
+    EXPECT_FALSE(hears_keys());
     top->GetObject().Destroy();
     screen.world.StepFor(0.1);
     EXPECT_GE(others.PlaySound(kClick), 0) << "in the lobby again";
+    EXPECT_TRUE(hears_keys());
     engine::Button::SetClickSound({});
 }
 

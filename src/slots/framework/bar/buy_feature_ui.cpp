@@ -73,9 +73,11 @@ bool BuyFeatureUI::IsSlotMachineBusy() const {
 bool BuyFeatureUI::RunsFeature() const {
     const SlotMachineInfo& info = slotMachine->Info();
     const ReelMode mode = slotMachine->CurrentReelMode();
+    const std::string& state = slotMachine->CurrentState();
     const bool isFree =
         mode == ReelMode::Free || mode == ReelMode::RespinOnFree || mode == ReelMode::LinkRespin;
-    return info.IsFreespin || info.IsLinkRespin || (isFree && slotMachine->CurrentState() != "IdleState");
+    return info.IsFreespin || info.IsLinkRespin || state.starts_with("LinkFeature") ||
+           (isFree && state != "IdleState");
 }
 
 // --- What it shows

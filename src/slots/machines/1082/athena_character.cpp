@@ -38,9 +38,22 @@ bool AthenaCharacter1082::IsBusy() const {
 void AthenaCharacter1082::SetAni(AthenaAniType type) {
     const std::string name = GetAniName(type);  // a touch is heard in any case
     if (!charAni || (type == AthenaAniType::TOUCH && IsBusy())) return;
+    SetLight(type == AthenaAniType::MULTI_APPEAR);
     const bool idle = type == AthenaAniType::IDLE;
     charAni->SetClip(0, name, idle);
     if (!idle && type != AthenaAniType::DISAPPEAR) charAni->AddClip(0, GetAniName(AthenaAniType::IDLE), true);
+}
+
+// On a lower track than what she does, which puts it out at the end.
+void AthenaCharacter1082::SetLight(bool flashes) {
+    constexpr int kTrack = -1;
+    const std::string light = isFree ? "Light_Free" : "Light";
+    if (flashes) {
+        charAni->SetClip(kTrack, isFree ? "Flash_Free" : "Flash", false);
+        charAni->AddClip(kTrack, light, true);
+    } else if (charAni->CurrentClip(kTrack) != light) {
+        charAni->SetClip(kTrack, light, true);
+    }
 }
 
 void AthenaCharacter1082::OnClick() {

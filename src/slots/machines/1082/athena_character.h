@@ -17,6 +17,7 @@ public:
 
 private:
     std::string GetAniName(AthenaAniType type);
+    void SetLight(bool flashes);
     bool IsBusy() const;  // with something that a touch doesn't interrupt
 
     engine::Ref<engine::Figure> charAni;
