@@ -6,6 +6,7 @@ namespace {
 using enum Errand::Start;
 
 const std::vector<std::string> no_entry{"reply Connect code -1002"};
+const std::vector<std::string> to_a_seat{"objDontTouch", "_btnEmptyState", "_btnOK"};  // out of a menu first
 
 // "Play" on the home page offers the kind that he has played last.
 Errand SitDown(const std::string& game, std::vector<std::string> way) {
@@ -13,7 +14,7 @@ Errand SitDown(const std::string& game, std::vector<std::string> way) {
             .start = way.front() == "enterGameButton" ? before_tournaments : anywhere,
             .prepares = "sandbox table " + game,
             .way = std::move(way),
-            .there = {"_btnEmptyState", "_btnOK"},
+            .there = to_a_seat,
             .goal = kSeat,
             .pays = "Buyin_REQ",
             .troubles = no_entry,
@@ -90,6 +91,7 @@ const std::vector<Errand> on_phone{
     {.name = "another table",
      .start = at_a_seat,
      .way = {"tiles/table1", "_btnMenu", "MoveTable", "_btnOK"},
+     .there = to_a_seat,
      .goal = kOtherTable,
      .pays = "Buyin_REQ"},
     {.name = "to leave",
@@ -125,6 +127,7 @@ const std::vector<Errand> on_pc{
     {.name = "another table",
      .start = at_a_seat,
      .way = {"_btnMenu", "MoveTable", "_btnOK"},
+     .there = to_a_seat,
      .goal = kOtherTable,
      .pays = "Buyin_REQ"},
     {.name = "to leave",
@@ -132,15 +135,15 @@ const std::vector<Errand> on_pc{
      .way = {"_btnMenu", "Exit", "btn_DualType_Right"},
      .goal = kNoTable,
      .tables = -1},
-    BuyIntoPickAndGo({"_btnTableList_png", "_btn_randEnter", "_goOKButton"}),
+    BuyIntoPickAndGo({"_btnTableList_png", "TableListPage_PickAndGo/_btn_randEnter", "_goOKButton"}),
     PlaySitAndGo({"_btnTableList_sng", "SitNGoTable_3/btn_Register"}),
     {.name = "to watch a tournament",
      .way = {"_btnTableList_tourny", "Item_MTT_TotalInfo_4/btn_state"},
      .goal = kTable,
      .troubles = no_entry,
      .tables = 1},
-    RegisterFor("Item_MTT_TotalInfo_0",
-                {"_btnTableList_tourny", "Item_MTT_TotalInfo_0", "btn_regist", "_goOKButton"}),
+    RegisterFor("Item_MTT_TotalInfo_0", {"_btnTableList_tourny", "Item_MTT_TotalInfo_0",
+                                         "TableListPage_Tournament/btn_regist", "_goOKButton"}),
     EnterAgain("window 1\n"),
     {.name = "a machine",
      .start = without_tables,

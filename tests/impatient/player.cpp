@@ -2,6 +2,8 @@
 
 #include <fmt/ranges.h>
 
+#include <sstream>
+
 #include "engine/content/terms.h"
 #include "engine/ui/text.h"
 #include "engine/ui/ui.h"
@@ -107,7 +109,7 @@ void Player::Run(const Errand& errand) {
     tables_ += std::max(errand.tables, 0);
     has_played_tournaments_ |= errand.tables > 0 && errand.pays != "Buyin_REQ";
     last_pressed_.clear();
-    is_unknown_ = has_pressed_goal_ = false;
+    is_unknown_ = has_pressed_goal_ = has_set_out_ = false;
     goal_ = errand.goal;
     seen_way_at_ = Now();
     const bool may_lose_table = errand.tables < 0;  // without having left it
@@ -120,9 +122,13 @@ void Player::Run(const Errand& errand) {
         }
     tables_ += std::min(errand.tables, 0);
     CheckPayments(errand, payments);
+    EndTrouble();
+    const double longest = Now() + kPatience;
     while (!errand.ends.empty() && !has_pressed_goal_ && SeesAnywhere(errand.goal)) {
-        if (Offers({errand.ends})) Press({errand.ends});
+        const auto answer = Nearest(kAnswers);
+        if (const auto end = answer ? answer : Nearest({errand.ends})) Press(*end);
         Wait(kGlance);
+        if (Now() > longest) throw std::runtime_error("no way back from " + errand.name);
     }
 }
 
@@ -165,16 +171,29 @@ std::optional<Player::Button> Player::NextButton(const Errand& errand, const std
         const auto next = Nearest(errand.there);
         return next || play_.IsPc() ? next : Nearest({fmt::format("table{}", there->slot)});
     }
-    if (const auto next = Nearest(errand.way)) return seen_way_at_ = Now(), next;
-    if (play_.IsPc()) return Nearest({"_btnLobby"});
-    if (const auto home = Nearest(kFromTable)) return home;
-    return Now() - seen_way_at_ > kLost + Below(20) ? Nearest(kHomeward) : std::nullopt;
+    // On a PC, the pages' buttons share their names.
+    const bool is_elsewhere = play_.IsPc() && !has_set_out_;
+    if (const auto next = Nearest(is_elsewhere ? std::vector{errand.way.front()} : errand.way)) {
+        has_set_out_ |= next->name == errand.way.front();
+        return seen_way_at_ = Now(), next;
+    }
+    if (const auto home = Nearest(kFromTable); home && !play_.IsPc()) return home;
+    if (Now() - seen_way_at_ < kLost + Below(20)) return std::nullopt;
+    return Nearest(play_.IsPc() ? std::vector<std::string>{"_btnLobby"} : kHomeward);
 }
 
 void Player::MeetTrouble(const Errand& errand) {
     std::vector<std::string> troubles{"drop links", "drop relays"};
     troubles.insert(troubles.end(), errand.troubles.begin(), errand.troubles.end());
-    Do("sandbox " + OneOf(troubles));
+    trouble_ = OneOf(troubles);
+    Do("sandbox " + trouble_);
+}
+
+// What hasn't come to it would meet the next errand.
+void Player::EndTrouble() {
+    std::istringstream words(std::exchange(trouble_, {}));
+    std::string kind, packet;
+    if (words >> kind >> packet && kind == "reply") Do("sandbox reply " + packet + " normal");
 }
 
 // --- What has come of it

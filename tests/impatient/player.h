@@ -39,6 +39,7 @@ private:
     void Move(const Errand& errand, const std::vector<OpenTable>& before);
     std::optional<Button> NextButton(const Errand& errand, const std::vector<OpenTable>& before);
     void MeetTrouble(const Errand& errand);
+    void EndTrouble();
     void Settle();
     void CheckPayments(const Errand& errand, size_t before) const;
     std::string Difference() const;
@@ -66,9 +67,11 @@ private:
     std::string last_pressed_;
     double seen_way_at_ = 0;  // a button that leads on
     int moves_to_trouble_ = 0;
+    std::string trouble_;      // that he has met on the present errand
     bool is_unknown_ = false;  // what has become of it
     std::string goal_;
     bool has_pressed_goal_ = false;
+    bool has_set_out_ = false;
     int tables_ = 0;  // that he has asked for
     bool has_played_tournaments_ = false;
 };

@@ -130,6 +130,7 @@ void NetworkManager::OnConnected() {
     QNDebug::Log("NetworkManager", "OnConnected");
     link_ = Link::up;
     ++NetworkManager::link_number;
+    under_way.OnLinkDown();  // what was asked without a link has reached nobody
     WayBack::Instance()->OnLinkUp() ? LoginFlow->OnLinkUp() : ReconnectDisconnect();
 }
 

@@ -17,10 +17,10 @@ constexpr double kCloseDue = 10, kTableDue = 20;  // seconds
 static std::string CloseTimer(int64 gc_key) { return fmt::format("close {}", gc_key); }
 static std::string EntryTimer(int64 gc_key) { return fmt::format("entry {}", gc_key); }
 
-// Of ring games. A tournament moves its players without a new way.
+// Of ring games, whose numbers differ whatever is played there. Several tables of a tournament may be open.
 static bool IsSameTable(const TableDataInfo& one, const TableDataInfo& other) {
-    return one._connectGameType == other._connectGameType && one._tableNumber == other._tableNumber &&
-           one._tournamentNumber == 0 && other._tournamentNumber == 0;
+    return one._tableNumber == other._tableNumber && one._tournamentNumber == 0 &&
+           other._tournamentNumber == 0;
 }
 
 void RelaySessions::SetNetwork(transport::Networker* network) {
@@ -113,6 +113,7 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
         there_.erase(gc_key);
     }
     joined_[gc_key] = {._ip = ip, ._port = port};
+    if (info && info->_isTableMove) NoteWay(gc_key, *info);  // he has left the table before
     EndIfSilent(gc_key);
     Notices->ShowWait(10, true);
     return true;
@@ -156,6 +157,8 @@ void RelaySessions::NoteWay(int64 gc_key, TableDataInfo info) {
     info._isTableMove = info.moving = false;
     joined_[gc_key] = std::move(info);
 }
+
+void RelaySessions::NoteNumber(int64 gc_key, int32 table) { joined_[gc_key]._tableNumber = table; }
 
 void RelaySessions::SendConnect(int64 gc_key, const packets::P_Gps_info& place) {
     const TableDataInfo info = infos_.extract(gc_key).mapped();
@@ -273,6 +276,8 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
     if (!again && TableSlots->IsOpen(gc_key) && TableViews->ShowsResult(gc_key)) return NoteEnded(gc_key);
 
     const bool was_leaving = leaving_.erase(gc_key) > 0;
+    const TableDataInfo* next = GetTableDataInfo(gc_key);
+    const bool was_moving = next && next->_isTableMove && !was_leaving;
     GiveUp(gc_key, with_link);
     if (with_link) return;
     if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
@@ -281,6 +286,7 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
         TableDataInfo way = WayTo(gc_key);
         way.has_seat = !was_leaving && (way.has_seat || TableViews->HasSeat(gc_key));
         Lose(gc_key, way);
+        if (was_moving && !way.has_seat) TableViews->OfferWayBack(way, false);  // he has asked for a table
     }
     Commands().RemoveTable(gc_key);
 }
@@ -313,8 +319,9 @@ bool RelaySessions::TakePlace(int64 gc_key, const ReEntry& entry) {
 bool RelaySessions::MoveOn(int64 gc_key) {
     TableDataInfo* info = GetTableDataInfo(gc_key);
     if (!info || !info->_isTableMove) return false;
-    // If it was on its way before, the new server has refused.
-    if (!std::exchange(info->moving, true) && RelayConnect(info->_ip, info->_port, gc_key)) return true;
+    // If it was on its way before, the new server has refused. Or the old session has ended too soon.
+    const bool may_move = !info->_ip.empty() && !std::exchange(info->moving, true);
+    if (may_move && RelayConnect(info->_ip, info->_port, gc_key)) return true;
     RemoveTableDataInfo(gc_key);
     return false;
 }

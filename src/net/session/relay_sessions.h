@@ -59,7 +59,7 @@ public:
     TableDataInfo* GetTableDataInfo(int64 gc_key);
     void RemoveTableDataInfo(int64 gc_key) { infos_.erase(gc_key); }
     const std::map<int64, TableDataInfo>& OnTheirWay() const { return infos_; }
-    // What led to the table that has this key. It leads there again.
+    // What led to the table that has this key, with the number of the present one. It leads there again.
     const TableDataInfo& WayTo(int64 gc_key) { return joined_[gc_key]; }
     // While a table is being asked for or entered, until its screen or window is there. Null: it isn't.
     const TableDataInfo* Coming(int64 gc_key) const;
@@ -79,6 +79,7 @@ public:
     void CancelMove(int64 gc_key);  // he wants to leave altogether
     void NoteStaying(int64 gc_key) { leaving_.erase(gc_key); }
     void NoteArrival(int64 gc_key);  // of its table, which knows from now on whether the player has a seat
+    void NoteNumber(int64 gc_key, int32 table);  // a tournament moves its players without a new way
     void NoteWindow(int64 gc_key) { there_.insert(gc_key); }  // of the PC program: it has come up
     // For a table that has left the screen already. Its place is free again once the server has answered, and
     // after 10 s in any case.

@@ -189,7 +189,7 @@ public:
     // nothing asked, when the window is missing or younger than 10 s.
     virtual bool AskWindowToEnd(int64 gc_key, bool with_link) = 0;
     virtual void CloseWindow(int64 gc_key) = 0;
-    virtual bool HasWindow(int64 /*gc_key*/) { return true; }  // it has come up
+    virtual bool HasWindow(int64 gc_key) = 0;  // it has come up
     virtual void OnReEntry(int64 gc_key) = 0;
 
 protected:

@@ -10,8 +10,9 @@ namespace {
 
 // Seconds. Tries that fail at once come 0, 5, 9 and 13 s after the loss, and the last one is over at 17 s.
 constexpr double kFirstPause = 5, kPause = 4, kWindow = 15;
-// For the link, and then for each answer: so a slow network leads back, too.
-constexpr double kPatience = 7;
+// For the link, and then for each answer: so a slow network leads back, too. Whose answers take long gets
+// more.
+constexpr double kPatience = 7, kLongestPatience = 15;
 
 double SinceStart() { return engine::World::Get().clock.RealTime(); }
 
@@ -32,7 +33,10 @@ bool WayBack::OnLinkUp() {
     return state_ != State::given_up && !HasEnded();
 }
 
-void WayBack::OnProgress() { alive_at_ = SinceStart(); }
+void WayBack::OnProgress() {
+    const double took = SinceStart() - std::exchange(alive_at_, SinceStart());
+    patience_ = std::clamp(3 * took, patience_, kLongestPatience);
+}
 
 // The first one is a failed try like any other, and the player keeps his pages. After the second one the
 // intro signs in anew, hears it once more and can tell it: here, a box would lie beneath the popup that looks
@@ -96,7 +100,7 @@ bool WayBack::MaySucceed() const {
     const bool is_last = SinceStart() - lost_at_ > kWindow;
     if (state_ == State::linking && is_last) return false;  // nobody is kept waiting for a silent server
     const bool has_link = state_ == State::signing_in ? network->IsLsConnected() : network->IsConnecting();
-    return has_link && SinceStart() - alive_at_ < kPatience;
+    return has_link && SinceStart() - alive_at_ < patience_;
 }
 
 void WayBack::TryAgain() {
@@ -131,7 +135,8 @@ void WayBack::Become(State state) {
     if (state != State::ended) notice_ = nullptr;
     state_ = state;
     is_reading_ = false;
-    OnProgress();
+    alive_at_ = SinceStart();
+    patience_ = kPatience;
 }
 
 void WayBack::OnFrame() {

@@ -80,6 +80,7 @@ private:
     double lost_at_ = 0;        // these are real times
     double next_try_ = 0;
     double alive_at_ = 0;  // the last sign that the present try may succeed
+    double patience_ = 0;  // for the next one
     std::function<void()> notice_;
     EXPOSE(WayBack)
 };

@@ -65,6 +65,16 @@ void OnConnectRefused(const P_Connect_RES&, int64 gcKey) {
     OpenRejoinedWindows();
 }
 
+void OnLoginRefused(const P_Login_INFO&, int64 gcKey) { OnRefused(gcKey); }
+
+// Who comes back to his own seat hears that it is kept, and may try again. The code would only lie beneath.
+template <class Reply, auto end>
+bool EndIfSeatIsKept(const Reply& reply, int64 gcKey) {
+    if (Succeeded(reply._errCd) || !Sessions().WayTo(gcKey).has_seat) return false;
+    end(reply, gcKey);
+    return true;
+}
+
 // --- Entering. The options make the table's view, and with it the sequencer. Until then, the packets are
 // applied here.
 
@@ -73,6 +83,7 @@ void ReleaseSlot(int64 gcKey) { TableInfoManager::Instance()->RemoveReserveTable
 void NoteArrival(const P_Table_Enter_Start_INFO& info, int64 gcKey) {
     commands::HideWait();
     ReleaseSlot(gcKey);
+    Sessions().NoteNumber(gcKey, int32(info.table_no));
     tournament::TournamentManager::Instance()->AddTournamentInfo(info.tournament_id, gcKey, info.table_no);
 }
 
@@ -185,8 +196,16 @@ bool MoveForWindow(std::shared_ptr<const P_RingGame_Table_Move_GS_Info_RES> repl
 }
 
 const Rows stay_rows{
-    For<P_Connect_RES>().NotForWindow().AtOnce(AddContainers).OnError(OnConnectRefused).Does(OpenWindow),
-    For<P_Login_INFO>().NotForWindow().OnError([](const P_Login_INFO&, int64 gcKey) { OnRefused(gcKey); }),
+    For<P_Connect_RES>()
+        .NotForWindow()
+        .AtOnce(AddContainers)
+        .First(EndIfSeatIsKept<P_Connect_RES, OnConnectRefused>)
+        .OnError(OnConnectRefused)
+        .Does(OpenWindow),
+    For<P_Login_INFO>()
+        .NotForWindow()
+        .First(EndIfSeatIsKept<P_Login_INFO, OnLoginRefused>)
+        .OnError(OnLoginRefused),
 
     For<P_Table_Enter_Start_INFO>().InLobby(NoteArrivalInLobby).Does(NoteArrival).Does(Enter),
     For<P_Option_INFO>().InLobby(NoteOptionsInLobby).Does(TakeOptions),

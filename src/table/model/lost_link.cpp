@@ -28,9 +28,8 @@ session::RelaySessions& Sessions() { return session::NetworkManager::Instance()-
 
 }  // namespace
 
-void NoteWatched(int64 gc_key, int32 number) {
-    session::TableDataInfo way = Sessions().WayTo(gc_key);
-    if (number != 0) way._tableNumber = number;  // or it hasn't told it yet
+void NoteWatched(int64 gc_key) {
+    const session::TableDataInfo& way = Sessions().WayTo(gc_key);
     const bool was_entering = way._connectGameType != packets::_e_si_no::none;
     if (was_entering) WatchedTables()[gc_key] = way;
 }

@@ -17,7 +17,7 @@ inline studio::Hook<bool(const TablePtr& table)> KeepForResult{"TableViews.KeepF
 // The next login names the tables at which the player sits, but not those that he only watches. They are
 // noted by their keys when the link is lost, and until they are there again: it may be lost once more on the
 // way.
-void NoteWatched(int64 gc_key, int32 number);
+void NoteWatched(int64 gc_key);
 std::map<int64, session::TableDataInfo>& WatchedTables();
 
 // The places of tables that come back to the front by themselves: what waited in the lobby goes on waiting.

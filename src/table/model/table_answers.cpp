@@ -37,11 +37,14 @@ public:
         for (int32 slot = 1; slot <= TableCommonFuction::GetMaxTableCount(); ++slot) {
             const TablePtr table = Tables()->GetTableInfo(slot);
             if (!table) continue;
+            // Who changes his table may have left his seat by now.
+            const bool watches =
+                !table->IsMyPlayerInTable() || TableCommonFuction::IsReserveMoveTable(table->mGCKey);
             KeepWishes(*table);
             if (KeepForResult(table))
                 kept.push_back(table);
-            else if (!table->IsMyPlayerInTable())
-                NoteWatched(table->mGCKey, int32(table->mNumber));
+            else if (watches)
+                NoteWatched(table->mGCKey);
         }
         Tables()->ClearTableInfo();
         for (const TablePtr& table : kept) Tables()->AddTableInfo(table);

@@ -49,7 +49,10 @@ TEST_F(RecentGameTest, ARingGameOpensOneMoreTable) {
     EXPECT_EQ(request.gameOptinNo, 12);
     EXPECT_EQ(request.relay_client_key, 1);
     EXPECT_EQ(Network().tables.GetTableDataInfo(1)->_gameOption, 12u);
-    EXPECT_EQ(TextOf("buyInText"), "6 seats · from 5K");
+    app::LastPlayedGameManager::Instance()->SetLastPlayedGame(
+        {.SiNo = _e_si_no::HO_NORMAL, .BuyIn = 8000, .MaxPlayers = 9, .GameOptionNo = 13});
+    tile->UpdateRecentGameButton();
+    EXPECT_EQ(TextOf("buyInText"), "6 seats · from 5K") << "that table is still to come";
 }
 
 TEST_F(RecentGameTest, ASitAndGoIsFoundByTheServer) {

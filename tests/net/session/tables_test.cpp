@@ -122,6 +122,17 @@ TEST_F(TablesTest, WhoLosesASeatWithoutAskingIsOfferedTheWayBack) {
     EXPECT_EQ(lose(false), 1) << "an earlier wish to leave is over";
 }
 
+// The lobby server hasn't named the next one yet.
+TEST_F(TablesTest, WhoLosesHisTableWhileHeChangesItIsOfferedTheWayBack) {
+    Open(1);
+    EXPECT_TRUE(Seated(1));
+    Show(1);
+    network.tables.SetTableDataInfo(1, {._isTableMove = true});
+    servers->link.CloseRelay(*servers->relays[1]);
+    EXPECT_TRUE(Tells("close table 1"));
+    EXPECT_EQ(host.Count("way back"), 1);
+}
+
 TEST_F(TablesTest, WhoIsRefusedHearsOfHisSeat) {
     for (const bool has_seat : {false, true}) {
         Open(1, {._connectGameType = _e_si_no::HO_NORMAL, .has_seat = has_seat});

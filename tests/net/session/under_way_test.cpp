@@ -48,6 +48,9 @@ TEST_F(UnderWayTest, AWishLastsUntilItsEndOrASilentServerOrALostLink) {
     servers->link.Drop();
     EXPECT_TRUE(Tells("reconnect"));
     EXPECT_FALSE(under_way.Has(order));
+    under_way.Begin(order);
+    EXPECT_TRUE(Connected());
+    EXPECT_FALSE(under_way.Has(order)) << "it has reached nobody";
 }
 
 TEST_F(UnderWayTest, ATableIsOnItsWayFromTheQuestionUntilItIsThere) {
@@ -95,7 +98,9 @@ TEST_F(UnderWayTest, ASeatThatComesBackAfterALostLinkIsStillWhatHadLedThere) {
     EXPECT_TRUE(Tells("reconnect"));
     EXPECT_TRUE(Connected());
     EXPECT_FALSE(under_way.Has(any_seat));
-    network.tables.SetTableDataInfo(3, {._connectGameType = kGame, ._tableNumber = 70, .has_seat = true});
+    // Its game may be another one than "Play" has named.
+    network.tables.SetTableDataInfo(
+        3, {._connectGameType = _e_si_no::OM_NORMAL, ._tableNumber = 70, .has_seat = true});
     EXPECT_TRUE(under_way.Has(any_seat));
 }
 

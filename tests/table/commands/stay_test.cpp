@@ -188,6 +188,19 @@ TEST_F(StayTest, AWishToMoveOutlivesALostLinkAndIsDoneAfterTheHand) {
     EXPECT_FALSE(IsReserveMoveTable(kKey));
 }
 
+TEST_F(StayTest, WhoLosesTheLinkWhileHeMovesHasOneTable) {
+    Watch();
+    for (const double moment : {0.3, 1.0, 1.6, 2.2, 3.0}) {
+        Scenario("link late 0.6");
+        Send_RingGame_Table_Move_GS_Info_REQ(kKey);
+        Wait(moment);
+        Scenario("link normal\ndrop links");
+        Wait(8);
+        ASSERT_TRUE(Table()) << moment;
+        EXPECT_EQ(GetGameTableController()->GetOpenedTableCount(), 1) << moment;
+    }
+}
+
 // Only the table's own session ends, while the player is somewhere else.
 TEST_F(StayTest, WhoLosesHisSeatUnseenIsLedBack) {
     SitDown();

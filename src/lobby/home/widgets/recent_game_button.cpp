@@ -128,7 +128,9 @@ void RecentGameButton::DrawButton() {
 void RecentGameButton::UpdateRecentGameButton() {
     auto last = app::LastPlayedGameManager::Instance()->GetLastPlayedGame();
     if (last && app::IsAOFGame(last->SiNo) && !app::GameConfig::Current().isShowAOF) last.reset();
-    const auto before = std::exchange(game_, last ? last : Recommended());
+    // A busy button keeps its game, or the next press would ask for another one.
+    const auto before = game_;
+    if (!IsComing()) game_ = last ? last : Recommended();
     // A press that comes now was meant for the game before.
     if (!IsSame(game_, before)) engine::Ui::Get().input.Renew(&GetObject());
     enterGameButton->SetInteractable(game_.has_value());
@@ -139,7 +141,8 @@ void RecentGameButton::UpdateRecentGameButton() {
         gameNameText->SetTerm("main_lobby_no_game");
         return buyInText->SetTerm("main_lobby_no_game_text");
     }
-    captionText->Set(CaptionOf(*game_, last ? "main_lobby_continue" : "main_lobby_recommended"));
+    captionText->Set(
+        CaptionOf(*game_, IsSame(game_, last) ? "main_lobby_continue" : "main_lobby_recommended"));
     gameNameText->Set(NameOf(*game_) + StakesOf(*game_));
     buyInText->Set(app::FillTerm("main_lobby_game_text", game_->MaxPlayers, BuyInOf(*game_)));
 }

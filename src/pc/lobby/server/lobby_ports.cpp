@@ -49,9 +49,9 @@ void KeepWishes(const ProcessInfo& table) {
 // that he was about to confirm.
 void NoteIfWatched(const WindowRecords& records, int64 gcKey) {
     const auto table = records.GetOpenOrExpected(gcKey);
-    if (!table) return table::NoteWatched(gcKey, 0);
-    if (table->_isObserve && !tournament::UnreadResults::Instance()->WaitsIn(gcKey))
-        table::NoteWatched(gcKey, int32(table->_tableNo));
+    // Who changes his table may have left his seat by now.
+    const bool watches = !table || table->_isObserve || table::TableCommonFuction::IsReserveMoveTable(gcKey);
+    if (watches && !tournament::UnreadResults::Instance()->WaitsIn(gcKey)) table::NoteWatched(gcKey);
 }
 
 }  // namespace

@@ -3,11 +3,13 @@
 #include "app/sound/sound_manager.h"
 #include "lobby/lists/rings/open_multi_table_popup.h"
 #include "lobby/model/sorting.h"
+#include "lobby/model/table_entry.h"
 #include "net/packets/lobby/shared/tournament_lists.h"
 #include "table/jackpots/winner_detail_popups.h"
 #include "table/screen/popup_kinds.h"
 #include "ui/openers/games.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace pc {
 namespace {
@@ -51,6 +53,7 @@ void TableListPage_InfoSection::OnCreated() {
                                       {toggle_watcher, TableOrder::Watchers},
                                       {toggle_time, TableOrder::Time}})
         header_.Add(this, head, [this, order = order](bool descending) { Sort(order, descending); });
+    if (_btn_randEnter) ui::BusyCover::Attach(_btn_randEnter->GetObject(), [this] { return IsComing(); });
 }
 
 void TableListPage_InfoSection::OnShown() { guard_.Clear(); }
@@ -228,6 +231,13 @@ void TableListPage_InfoSection::OnToggled(int32_t table_no) {
 }
 
 // --- Entering
+
+bool TableListPage_InfoSection::IsComing() const {
+    using session::Wish;
+    if (_curType == SECTION_TYPE::PNG) return lobby::IsUnderWay(Wish::PickAndGo(_pngNumber));
+    const auto& group = _group_view_data;
+    return group && lobby::IsUnderWay(Wish::AnySeat(group->si_no, group->game_option_No));
+}
 
 void TableListPage_InfoSection::OnClickRandomEnter() {
     app::SoundManager::Instance()->PlaySound(kEnterSound);

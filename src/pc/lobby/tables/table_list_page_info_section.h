@@ -68,6 +68,7 @@ private:
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
     void OnToggled(int32_t table_no);
     void OnClickRetry();
+    bool IsComing() const;  // what _btn_randEnter asks for
     void OnClickRandomEnter();
     void OnClickInProgressEnter();
 

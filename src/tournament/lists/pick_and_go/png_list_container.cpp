@@ -1,16 +1,10 @@
 #include "tournament/lists/pick_and_go/png_list_container.h"
 
-#include "engine/core/world.h"
 #include "net/packets/lobby/tournament/snapshots.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
 #include "tournament/model/reply_gate.h"
 
 namespace tournament {
-namespace {
-
-constexpr double kTablesPatience = 10;  // seconds after which an answer counts as lost
-
-}  // namespace
 
 void PNG_ListContainer::OnCreated() {
     TwoTabBlock::OnCreated();
@@ -53,23 +47,17 @@ void PNG_ListContainer::UpdateList() {
     PageOf(IsMyList()).SetActive(true);
 }
 
-// An answer doesn't name its buy-in. They come in the order of the questions, so only the last one counts.
 void PNG_ListContainer::Get_PNGTableInfo(std::optional<Wanted> wanted) {
-    wanted_ = wanted;
+    asking_.Stop();
     if (!wanted) return NothingSelected.Raise();
-    if (engine::World::Get().clock.RealTime() - asked_at_ > kTablesPatience) unanswered_ = 0;
-    asked_at_ = engine::World::Get().clock.RealTime();
-    ++unanswered_;
-
     packets::P_PC_Ver_PNG_Table_Info_REQ request;
     request.buyin = wanted->buyIn;
-    session::Send(request, this, [this](const packets::P_PC_Ver_PNG_Table_Info_RES* reply) {
-        unanswered_ = std::max(unanswered_ - 1, 0);
-        if (unanswered_ != 0 || !wanted_) return;
+    const auto take = [this, wanted = *wanted](const packets::P_PC_Ver_PNG_Table_Info_RES* reply) {
         if (!reply || !Accepted(*reply)) return TablesFailed.Raise();
-        TablesArrived.Raise({reply->datas, wanted_->buyIn, wanted_->pngNumber, wanted_->tableNo,
+        TablesArrived.Raise({reply->datas, wanted.buyIn, wanted.pngNumber, wanted.tableNo,
                              IsMyList() ? &_listPage_InProgress->Games() : nullptr});
-    });
+    };
+    asking_.Restart(*this, session::AskInTurn(request, take));
 }
 
 }  // namespace tournament

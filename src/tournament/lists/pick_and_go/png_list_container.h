@@ -27,7 +27,6 @@ public:
     engine::Event<> Chosen;  // the player chose a tab or a channel, so the panels over the tables have to go
 
     void OnCreated() override;
-    void OnHidden() override { wanted_.reset(); }
 
 private:
     struct Wanted {
@@ -42,9 +41,7 @@ private:
     engine::Ref<PNG_ListPage_InProgress> _listPage_InProgress;
     engine::Ref<PNG_Sorting> _sorting;
 
-    std::optional<Wanted> wanted_;
-    int unanswered_ = 0;
-    double asked_at_ = 0;
+    engine::RoutineSlot asking_;  // for the tables of the selection
     EXPOSE(PNG_ListContainer, _listPage_Channel, _listPage_InProgress, _sorting)
 };
 
