@@ -24,6 +24,8 @@ public:
     // After the settings were loaded. `changed`: something that is seen at the table.
     virtual void RefreshInGameOption(bool changed) = 0;
     virtual void RemoveAllGameTable() {}
+    // What may not lie over the table in front stands aside. That is looked after in each frame anyway.
+    virtual void MakeRoomForPlay() {}
 
     // --- In a table window of the PC program
     // Covers the player's cards, and shows the table's number and the streaming panel. False when the view of

@@ -138,10 +138,11 @@ TEST_F(VideosTest, TheBarOfAFilmLeadsWhereItSays) {
     // Popups go for the player's turn at a table.
     Do("press _btnPlay\nwait 1");
     const double left = Film().Time();
-    PopupManager::Instance()->GetPopupController()->PausePopup();
+    const auto film = PopupManager::Instance()->GetPopupController()->GetLastInstantiatePopup();
+    film->StandAside(true);
     Wait(1);
     EXPECT_FALSE(Film().Playing());
-    PopupManager::Instance()->GetPopupController()->ResumePopup();
+    film->StandAside(false);
     Do("wait 1\npress _btnPlay\nwait 1");
     EXPECT_GT(Film().Time(), left);
 }

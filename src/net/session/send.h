@@ -78,15 +78,19 @@ void Send(Request request) {
     SendRequest(kLobby, request, Request::kPid, nullptr, false);
 }
 template <class Request, class Owner, class Call>
-void Send(Request request, Owner* owner, Call call) {
+void Send(Request request, Owner* owner, Call call, bool quiet = false) {
     static_cast<void>(&declared_way<typename ReplyOf<Call>::Type, WayToWait::Handler>);
     const Handler handler = HandlerOf(owner, std::move(call));
-    SendRequest(kLobby, request, Request::kPid, &handler, false);
+    SendRequest(kLobby, request, Request::kPid, &handler, quiet);
 }
 // Without the overlay.
 template <class Request>
 void SendQuietly(Request request) {
     SendRequest(kLobby, request, Request::kPid, nullptr, true);
+}
+template <class Request, class Owner, class Call>
+void SendQuietly(Request request, Owner* owner, Call call) {
+    Send(std::move(request), owner, std::move(call), true);
 }
 template <class Request>
 void SendTo(packets::int64 gc_key, Request request) {

@@ -18,9 +18,9 @@ static int ThisLink() { return NetworkManager::link_number; }
 struct Turns::Asker {
     explicit Asker(Turns& turns) : turns_(turns) {}
     ~Asker() {
-        if (waits && IsLast()) turns_.left_ = true;
+        if (waits && IsLast()) turns_.last_.left = true;
     }
-    bool IsLast() const { return turns_.asker_ == this; }
+    bool IsLast() const { return turns_.last_.asker == this; }
 
     bool waits = false;
 
@@ -29,16 +29,25 @@ private:
 };
 
 bool Turns::IsTaken() const {
-    const double patience = left_ ? kPatienceForNobody : patience_;
-    return unanswered_ && asked_at_ + patience > RealNow() && link_ == ThisLink();
+    const double patience = last_.left ? kPatienceForNobody : last_.patience;
+    return last_.unanswered && last_.asked_at + patience > RealNow() && last_.link == ThisLink();
 }
 
 // Before the player's sign-in the server refuses everything.
 bool Turns::IsFree() const { return !IsTaken() && !(WayBack::Exists() && WayBack::Instance()->IsTrying()); }
 
+// The last question was given up, or has its reply. An old link owes nothing.
+void Turns::NoteOwed() {
+    if (last_.link != ThisLink()) {
+        last_.unanswered = false;
+        owed_.clear();
+    }
+    if (last_.unanswered) owed_[last_.about] = RealNow() + kLatestReply;
+}
+
 bool Turns::Owes(int about) const {
     const auto found = owed_.find(about);
-    return link_ == ThisLink() && found != owed_.end() && found->second > RealNow();
+    return last_.link == ThisLink() && found != owed_.end() && found->second > RealNow();
 }
 
 // A reply that came too late for a question about something else. Who refuses may not say about what.
@@ -49,20 +58,10 @@ bool Turns::IsOld(int named, int asked) {
     return old;
 }
 
-void Turns::Begin(int about, const Asker& asker, const Manner& manner) {
-    link_ = ThisLink();
-    about_ = about;
-    asked_at_ = RealNow();
-    patience_ = manner.patience;
-    unanswered_ = true;
-    left_ = false;
-    asker_ = &asker;
-}
-
 void Turns::OnReply(Answer& answer, const Reply& reply, int asked) {
     if (reply && IsOld(reply->About(), asked)) return;
     if (!IsTaken()) owed_.erase(asked);
-    unanswered_ = false;
+    last_.unanswered = false;
     ++answer.came;
     answer.reply = reply;
 }
@@ -77,18 +76,19 @@ engine::Routine Turns::Ask(std::shared_ptr<packets::Packet> question, packets::u
     const auto is_free = [this] { return IsFree(); };
 
     co_await engine::Until(is_free);
-    if (link_ != ThisLink()) {  // an old link owes nothing
-        unanswered_ = false;
-        owed_.clear();
-    }
-    if (unanswered_) owed_[about_] = RealNow() + kLatestReply;
+    NoteOwed();
     // After a lost reply the first one may be the old one: another is waited for behind it.
     const int wanted = Owes(about) ? 2 : 1;
     int link = 0;
     for (int next = 1; next <= wanted && answer->came == next - 1; ++next) {
         co_await engine::Until(is_free);
-        Begin(about, asker, manner);
-        link = link_;
+        link = ThisLink();
+        last_ = {.asker = &asker,
+                 .about = about,
+                 .link = link,
+                 .asked_at = RealNow(),
+                 .patience = manner.patience,
+                 .unanswered = true};
         asker.waits = !manner.acts;
         if (next == 1 || !manner.acts) SendRequest(kLobby, *question, id, &handler, manner.quiet);
         co_await engine::Until([&] { return answer->came >= next || !IsTaken(); });
@@ -99,7 +99,7 @@ engine::Routine Turns::Ask(std::shared_ptr<packets::Packet> question, packets::u
     const bool alone = manner.acts && answer->came > 0 && link == ThisLink();
     const bool answered = answer->came == wanted || alone;
     if (answered && asker.IsLast()) {
-        unanswered_ = false;
+        last_.unanswered = false;
         if (manner.acts && wanted == 2) owed_.erase(about);
     }
     take(answered ? answer->reply.get() : nullptr);

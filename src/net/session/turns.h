@@ -16,7 +16,8 @@ struct Manner {
 };
 
 // The order of all questions for one kind of reply. One is under way at a time: until its reply is there, its
-// patience is at an end or the link is another one; not for long, if whoever asked has gone.
+// patience is at an end or the link is another one; not for long, if whoever asked has gone. A question that
+// was given up may still be answered: that reply is owed, and must be taken for no other question's.
 class Turns {
 public:
     using Reply = std::shared_ptr<const packets::Packet>;
@@ -34,21 +35,25 @@ private:
         Reply reply;
     };
 
+    struct Question {
+        const Asker* asker = nullptr;  // only that one may end the turn
+        int about = 0;
+        int link = 0;
+        double asked_at = 0, patience = 0;
+        bool unanswered = false;
+        bool left = false;  // whoever asked has gone
+    };
+
     bool IsTaken() const;
     bool IsFree() const;
+    void NoteOwed();
     bool Owes(int about) const;
     bool IsOld(int named, int asked);
-    void Begin(int about, const Asker& asker, const Manner& manner);
     void OnReply(Answer& answer, const Reply& reply, int asked);
 
     packets::uint32 reply_;  // its declared id
-    int link_ = 0;           // on which the last question was asked
-    bool unanswered_ = false;
-    bool left_ = false;  // whoever asked has gone
-    double patience_ = 0, asked_at_ = 0;
-    const Asker* asker_ = nullptr;  // of the last question: only that one may end the turn
-    int about_ = 0;                 // of the last question
-    std::map<int, double> owed_;    // about what a reply is still to come, and until when it may
+    Question last_;
+    std::map<int, double> owed_;  // about what, and until when it may come
 };
 
 }  // namespace session

@@ -1,16 +1,9 @@
 #pragma once
 
-#include <optional>
-
 #include "app/screens.h"
 #include "net/packets/shared/enums.h"
-#include "table/model/want.h"
 #include "table/screen/game_table.h"
-
-namespace ui {
-class BasePopupMonoBehaviour;
-class InstantiatePopup;
-}  // namespace ui
+#include "table/screen/room_for_play.h"
 
 namespace table {
 
@@ -69,6 +62,9 @@ public:
     void RefreshMultiTableButton();
     void ShowTableAddButton();
 
+    RoomForPlay room_for_play{*this};  // what may lie over the table in front
+    void MakeRoomForPlay() override;
+
     void OnCreated() override;
     void OnFrame() override;
     void OnLateFrame() override;
@@ -86,19 +82,8 @@ private:
     void ChooseGame(int index, E_GAME_TYPE game, int prevIndex);
     engine::Routine RedrawSelected(Table table);
 
-    // --- What comes and goes by itself: game_table_controller_turns.cpp
+    // --- Which table comes to the front by itself: game_table_controller_turns.cpp
     engine::Ref<HoldemGameTable> TableInFront() const;
-    void KeepInSight(const engine::Ref<HoldemGameTable>& front);
-    void NoteNeed(const engine::Ref<HoldemGameTable>& front, const Want& want);
-    void Place(ui::BasePopupMonoBehaviour& popup, const Want& want, bool elsewhere) const;
-    bool MayStay(const ui::BasePopupMonoBehaviour& popup, const Want& want) const;
-    bool MayAsk(const ui::BasePopupMonoBehaviour& popup, const Want& want) const;
-    bool IsInUse(const ui::BasePopupMonoBehaviour& popup, const Want& want) const;
-    std::optional<double> AskedAt(const ui::BasePopupMonoBehaviour& popup) const;
-    Table TableToLeave(const ui::BasePopupMonoBehaviour& popup) const;
-    bool BelongsElsewhere(const ui::InstantiatePopup& popup, const engine::Ref<HoldemGameTable>& front) const;
-    void LetLobbySleep(const engine::Ref<HoldemGameTable>& front);
-    void ClosePagesOfTables();
     void TellLobby(const HoldemGameTable& table);
     void BringWaitingTable(const Want& here);
     void BringByItself(const Table& table);
@@ -118,11 +103,6 @@ private:
     std::vector<Table> mGameTableList;  // in the order of opening
     std::vector<Table> idle_;
     engine::RoutineSlot mCorSelectTable;
-    Table seen_;             // in front in the last frame
-    bool had_turn_ = false;  // there, in the last frame
-    // Real times: since when it has to be seen, and from when on popups may come back.
-    double needed_since_ = 0, returns_at_ = 0;
-    double left_lobby_at_ = 0;
     Table left_, came_over_;  // the one with a question, and the one whose turn has come over that
     Want told_want_;          // to the lobby, with the moment at which its clock runs out
     double told_end_ = std::numeric_limits<double>::infinity();

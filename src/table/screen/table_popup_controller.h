@@ -60,8 +60,7 @@ public:
     bool IsShowPopup(const ui::PopupKind& kind) const { return bool(GetPopup(kind)); }
     std::vector<Popup> Open() const;  // in the order of opening
 
-    // Popups make room for the player's turn, and come back after it. GameTableController::KeepInSight does
-    // that in each frame; these do it at once.
+    // Popups make room for the player's turn, and come back so long after it. RoomForPlay decides which.
     void PausePopup();
     void ResumePopup(float delay);
     bool OnAOSBack(int64 gcKey, engine::Ref<engine::Object> anchor);
@@ -143,7 +142,6 @@ public:
     engine::Ref<ui::InstantiatePopup> Question() const { return question_; }
     void CloseQuestion();
 
-    void OnHidden() override { mCorResumePopup.Stop(); }
     void OnDestroyed() override { Clear(); }
 
 private:
@@ -152,7 +150,6 @@ private:
     void OpenOrUpdate(const ui::PopupKind& kind, studio::QNVariant bag);
     void CloseForResult();
     void OpenWaitingBox();
-    engine::Routine Resume(float delay);
 
     engine::Ref<engine::Object> _goParent, _goTopParent;
     std::vector<Popup> shown_;  // in the order of opening, with those that are closing
@@ -160,7 +157,6 @@ private:
     std::deque<studio::QNVariant> waiting_boxes_;
     engine::Ref<ui::InstantiatePopup> question_;
     int64 mPopupIndex = -1;
-    engine::RoutineSlot mCorResumePopup;
     EXPOSE(TablePopupController, _goParent, _goTopParent)
 };
 

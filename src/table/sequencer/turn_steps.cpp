@@ -56,9 +56,9 @@ void NHPLOFXController::CorP_Select_CMD(const Stage& stage, const P_Select_CMD& 
     ReserveControls& reserve = *stage.input->_reserveControls;
     const bool answered = reserve.IsReserveAction() && reserve.RunSelectReq(stage.gcKey, turn);
     stage.input->_actionControls->Set(stage.gcKey, turn);
-    if (!answered) AlertPlayer(stage);
     const bool goes_on = !answered && stage.input->_bettingControls->GoesOn(info);
     stage.input->SetControls(goes_on ? InputController::Betting : InputController::Action);
+    if (!answered) AlertPlayer(stage);
     if (TestManager::Instance()->IsAutoActionCall()) ProcessAutoAction(*stage.input->_actionControls);
 }
 

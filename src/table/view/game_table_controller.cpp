@@ -165,7 +165,7 @@ void GameTableController::ShowLobby() {
     const bool was_shown = IsShow();
     SelectTable(-1, Slide::None);
     Show(false);
-    ClosePagesOfTables();
+    room_for_play.ClosePagesOfTables();
     // A lost link may have led to the intro meanwhile.
     if (was_shown && SceneManager::Instance()->GetCurrentSceneType() == ui::SceneType::GameRoom)
         SceneManager::Instance()->ChangeScene(ui::SceneType::Lobby);
@@ -228,6 +228,11 @@ void GameTableController::Refresh() {
     if (ProcessRole::isMultiClient) return;
     for (const Table& table : mGameTableList) table->Show(table->IsSelected());
 }
+
+// Late, so that what has opened in this frame is never drawn over a table that needs the player.
+void GameTableController::OnLateFrame() { MakeRoomForPlay(); }
+
+void GameTableController::MakeRoomForPlay() { room_for_play.Make(TableInFront()); }
 
 void GameTableController::PlayFade() {
     if (TableInfoManager::Instance()->GetTableCount() == 1) return;

@@ -1,13 +1,9 @@
-// What the pool does by itself: it keeps the player's hand free of popups, and shows the table that waits.
+// Which table comes to the front by itself.
 #include <cmath>
-#include <optional>
 
 #include "app/game_setting_manager.h"
-#include "app/process_role.h"
 #include "engine/core/world.h"
 #include "login/scene_manager.h"
-#include "net/session/network_manager.h"
-#include "net/session/way_back.h"
 #include "table/input/nhplo_input_controller.h"
 #include "table/model/table_window.h"
 #include "table/screen/game_table_controller.h"
@@ -48,13 +44,6 @@ bool IsAskedElsewhere() {
            });
 }
 
-// Then the player must see how it comes back, and no table could be played anyway: not before he is signed in
-// again. A window has its link from the lobby's process.
-bool IsLinkLost() {
-    return !app::ProcessRole::IsChild() && (!session::NetworkManager::Instance()->IsLsConnected() ||
-                                            session::WayBack::Instance()->IsUnderWay());
-}
-
 bool TablesMayCome() {
     const auto scene = app::SceneManager::Instance()->GetCurrentSceneType();
     return app::GameSettingManager::Instance()->IsAutoSwitchTable() &&
@@ -79,122 +68,6 @@ void GameTableController::OnFrame() {
     if (!here.Holds()) GoBackToQuestion();
     BringWaitingTable(here);
 }
-
-// Late, so that what has opened in this frame is never drawn over a table that needs the player.
-void GameTableController::OnLateFrame() { KeepInSight(TableInFront()); }
-
-// --- What lies over a table
-
-// A table that has to be seen is seen: whatever lies over it stands aside, whenever it has opened, and comes
-// back a second after nobody needs the player there. Nothing else decides that.
-void GameTableController::KeepInSight(const Front& front) {
-    const auto program = ui::PopupManager::Instance()->GetPopupController();
-    if (!program) return;
-    if (!front && !seen_) return;  // what lies over a slot machine is its scene's affair
-    const Want want = front && !IsLinkLost() ? front->Wants() : Want();
-    NoteNeed(front, want);
-    for (const auto& popup : program->GetInstantiatePopupList())
-        if (popup && !popup->IsClose()) Place(*popup, want, BelongsElsewhere(*popup, front));
-    if (front)
-        for (const auto& popup : front->_tablePopupController->Open())
-            if (popup) Place(*popup, want, false);
-    program->KeepOverlayAside(want.MustBeSeen());
-    LetLobbySleep(front);
-}
-
-// Since when it has needed him, and when that will have been over for a second.
-void GameTableController::NoteNeed(const Front& front, const Want& want) {
-    constexpr double kUntilReturn = 1;
-    const double now = RealNow();
-    if (!seen_) left_lobby_at_ = now;
-    const bool has_turn = want.kind == Want::Turn;
-    // What he had opened before his turn, as "Add chips", gives way to that, too.
-    const bool turn_begins = !std::exchange(had_turn_, has_turn) && has_turn;
-    const bool is_another = std::exchange(seen_, front) != front;
-    if (is_another || turn_begins || !want.MustBeSeen()) needed_since_ = now;
-    if (!front) returns_at_ = now;
-    if (want.MustBeSeen()) returns_at_ = now + kUntilReturn;
-}
-
-void GameTableController::Place(ui::BasePopupMonoBehaviour& popup, const Want& want, bool elsewhere) const {
-    // He may be needed for nothing but this question, which then waits for nobody.
-    const bool is_the_need =
-        popup.GetPopupType().traits.asks && popup.MustAnswer() && want.kind != Want::Turn;
-    if (elsewhere || !MayStay(popup, want))
-        popup.StandAside(true);
-    else if (is_the_need || RealNow() >= returns_at_)
-        popup.StandAside(false);
-}
-
-// Over the table in front, which wants that.
-bool GameTableController::MayStay(const ui::BasePopupMonoBehaviour& popup, const Want& want) const {
-    return !want.MustBeSeen() || popup.IsIgnoreCloseIfMyTurn() || MayAsk(popup, want) || IsInUse(popup, want);
-}
-
-// Questions lie over the table, except in his turn.
-bool GameTableController::MayAsk(const ui::BasePopupMonoBehaviour& popup, const Want& want) const {
-    if (want.kind == Want::Turn) return false;
-    const bool must_answer = popup.MustAnswer();
-    if (must_answer && dynamic_cast<const ui::TablePopup*>(&popup)) return true;  // it is part of the hand
-    // An all-in is played out before the program asks anything, or he goes on choosing. What came by itself
-    // and has only to be confirmed waits for all questions.
-    const bool asks = popup.GetPopupType().traits.asks || (must_answer && AskedAt(popup));
-    return asks && !want.plays;
-}
-
-// What he has opened meanwhile, or is typing in, stays, but not until the clock runs out.
-bool GameTableController::IsInUse(const ui::BasePopupMonoBehaviour& popup, const Want& want) const {
-    constexpr double kLastSeconds = 10, kTimeToUse = 5;
-    if (AskedAt(popup) < needed_since_ && !popup.IsInputFocus()) return false;
-    return want.left >= kLastSeconds || popup.SecondsOpen() <= kTimeToUse;
-}
-
-// When he asked for it. A window's cross and Alt+F4 are no press within it, but only he asks to leave a
-// table.
-std::optional<double> GameTableController::AskedAt(const ui::BasePopupMonoBehaviour& popup) const {
-    return TableToLeave(popup) ? RealNow() - popup.SecondsOpen() : popup.AskedAt();
-}
-
-// The one about which the program asks in this box, as "Leave the table?".
-GameTableController::Table GameTableController::TableToLeave(const ui::BasePopupMonoBehaviour& popup) const {
-    const auto asked = std::ranges::find_if(mGameTableList, [&](const Table& table) {
-        return table->_tablePopupController->Question().Get() == &popup;
-    });
-    return asked == mGameTableList.end() ? Table() : *asked;
-}
-
-// The lobby's pages wait there for the player, and a question about a table is seen only with that. What came
-// by itself and needs an answer is asked wherever he is.
-bool GameTableController::BelongsElsewhere(const ui::InstantiatePopup& popup, const Front& front) const {
-    if (Window || !front) return false;
-    if (popup.IsOfLobby()) return !popup.MustAnswer() || popup.WasAskedFor();
-    const Table asked = TableToLeave(popup);
-    return asked && asked != front;
-}
-
-// The lobby's pages would go on asking the server. But what they had asked for has come by then, or never
-// will.
-void GameTableController::LetLobbySleep(const Front& front) {
-    constexpr double kLongestAnswer = 12;
-    if (!front || Window || RealNow() - left_lobby_at_ <= kLongestAnswer) return;
-    for (const auto& popup : ui::PopupManager::Instance()->GetPopupController()->GetInstantiatePopupList())
-        if (popup && popup->GetPopupType().IsFullScreen() && popup->IsOfLobby())
-            popup->GetObject().SetActive(false);
-}
-
-// In the lobby, its own pages come back. After a lost link the tables do, too, and settings that haven't been
-// saved wait for them.
-void GameTableController::ClosePagesOfTables() {
-    const auto program = ui::PopupManager::Instance()->GetPopupController();
-    if (!program) return;
-    const auto waits = [](const ui::InstantiatePopup& popup) {
-        return popup.IsOfLobby() || (popup.GetPopupType() == ui::PopupType::GameSetting && IsLinkLost());
-    };
-    for (const auto& popup : program->GetInstantiatePopupList())
-        if (popup && popup->GetPopupType().IsFullScreen() && !waits(*popup)) popup->ClosePopupImmediate();
-}
-
-// --- Which table is in front
 
 // The one with the least time left. Who has seen it and swiped away isn't pulled back. Where the player is
 // deciding, only a turn comes that would else be lost.

@@ -3,6 +3,7 @@
 #include "app/data_manager.h"
 #include "app/process_role.h"
 #include "studio/debug.h"
+#include "table/screen/game_table_controller.h"
 #include "table/screen/holdem_game_table.h"
 #include "ui/popup/back_key.h"
 #include "ui/popup/popup_class.h"
@@ -124,7 +125,6 @@ void TablePopupController::EndQuestions() {
 }
 
 void TablePopupController::Clear() {
-    mCorResumePopup.Stop();
     waiting_boxes_.clear();
     if (question_ && ui::PopupManager::Instance()) question_->ClosePopupImmediate();
     std::vector<Popup> all = std::exchange(shown_, {});
@@ -158,20 +158,13 @@ bool TablePopupController::IsTableCovered() const {
 }
 
 void TablePopupController::PausePopup() {
-    mCorResumePopup.Stop();  // that of the turn before would cover this one
-    for (const Popup& popup : Open())
-        if (popup && !popup->IsIgnoreCloseIfMyTurn()) popup->StandAside(true);
+    if (const auto tables = GameTableController::Current()) tables->MakeRoomForPlay();
 }
 
-void TablePopupController::ResumePopup(float delay) { mCorResumePopup.Restart(*this, Resume(delay)); }
-
-// An all-in that has followed the turn is seen to its end.
-engine::Routine TablePopupController::Resume(float delay) {
-    if (delay > 0) co_await engine::Seconds(delay);
+void TablePopupController::ResumePopup(float delay) {
+    const auto tables = GameTableController::Current();
     const auto table = GetObject().GetAbove<HoldemGameTable>();
-    if (table && table->Wants().MustBeSeen()) co_return;
-    for (const Popup& popup : Open())
-        if (popup) popup->StandAside(false);
+    if (tables && table && table->IsInFront()) tables->room_for_play.ReturnAfter(delay);
 }
 
 bool TablePopupController::OnAOSBack(int64 gcKey, engine::Ref<engine::Object> anchor) {

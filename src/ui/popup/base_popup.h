@@ -46,7 +46,7 @@ public:
     // Somebody waits for the answer: it ends with that, and isn't closed with others.
     virtual bool MustAnswer() const { return GetPopupType().traits.asks; }
 
-    // --- Making room for play. GameTableController decides when, and at a slot machine its scene.
+    // --- Making room for play. A table's RoomForPlay decides when, and at a slot machine its scene.
     // Out of sight and out of reach, but it runs on, with its clock and what the player has typed. It comes
     // back with its opening animation.
     void StandAside(bool aside);

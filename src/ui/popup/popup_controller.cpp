@@ -171,18 +171,15 @@ void PopupController::ResumeFullPopup() {
 
 // --- The player's turn
 
+// Both ask the table anew: it knows whether it needs him.
 bool PopupController::PausePopup() {
-    for (const auto& popup : GetInstantiatePopupList()) {
-        if (!popup) continue;
-        if (popup->IsInputFocus()) return false;
-        if (!popup->GetPopupType().IsFullScreen() && !popup->IsClose()) popup->StandAside(true);
-    }
-    return true;
+    ResumePopup();
+    return std::ranges::none_of(GetInstantiatePopupList(),
+                                [](const auto& popup) { return popup && popup->IsInputFocus(); });
 }
 
 void PopupController::ResumePopup() {
-    for (const auto& popup : GetInstantiatePopupList())
-        if (popup && !popup->GetPopupType().IsFullScreen()) popup->StandAside(false);
+    if (const auto tables = app::GameUIManager::Instance()->GetGameTableUI()) tables->MakeRoomForPlay();
 }
 
 void PopupController::KeepOverlayAside(bool aside) {

@@ -60,9 +60,8 @@ public:
     bool PauseFullPopup();
     void ResumeFullPopup();
 
-    // --- Popups make room for the player's turn at a table. False while the player is typing in one of them,
-    // which stays with those opened after it. GameTableController does the same in each frame, by its own
-    // rule.
+    // --- Popups make room for the player at a table. Which ones, and until when, the table decides in each
+    // frame; these ask it at once. False while he is typing in one.
     bool PausePopup();
     void ResumePopup();
     // Nothing that waits for a server lies over the buttons of a table that needs the player.

@@ -169,12 +169,12 @@ TEST_F(PeopleTest, ListsStayWhereTheyAreAndWhatWasDeletedStaysAway) {
 // A table hides its popups for the player's turn.
 TEST_F(PeopleTest, AHiddenChatMissesNothing) {
     OpenChat();
-    const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    popups->PausePopup();
+    const auto chat = ui::PopupManager::Instance()->GetPopupController()->GetLastInstantiatePopup();
+    chat->StandAside(true);
     Wait(0.5);
     sandbox::Write(partner, Player().number, "Are you there?");
     Wait(0.5);
-    popups->ResumePopup();
+    chat->StandAside(false);
     EXPECT_TRUE(ShowsText("Are you there?"));
 }
 

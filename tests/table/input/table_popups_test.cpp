@@ -29,6 +29,11 @@ protected:
         return Shows(entry) && Find(entry).Get<engine::Button>()->Interactable();
     }
 
+    // As for his turn.
+    void SetAside(bool aside) {
+        for (const auto& popup : popups->Open()) popup->StandAside(aside);
+    }
+
     engine::Ref<TablePopupController> popups = engine::Layouts::Build<TablePopupController>(canvas);
 };
 
@@ -82,15 +87,15 @@ TEST_F(TablePopupsTest, PopupsBeneathTheLastOneCoverTheTableAndMakeRoomForTheTur
     popups->ShowTableNoticePopup(table->mGCKey, "A notice", 9, E_NOTICE_TYPE::Notice_Normal);
     Wait(0.5);
     EXPECT_TRUE(popups->IsTableCovered());
-    popups->PausePopup();
+    SetAside(true);
     EXPECT_FALSE(popups->IsTableCovered());
-    popups->ResumePopup(0);
+    SetAside(false);
     EXPECT_TRUE(Shows("_btnOK") && Shows("_numericBtn7"));
 }
 
 TEST_F(TablePopupsTest, AnUnansweredBuyInIsCancelledOnceInTime) {
     BuyIn(BuyInType::BuyIn, 0, 16);  // ten seconds for a player who sits already
-    popups->PausePopup();
+    SetAside(true);
     Wait(9);
     EXPECT_EQ(Sent(), "");
     Wait(5);

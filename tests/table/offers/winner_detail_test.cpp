@@ -89,11 +89,11 @@ TEST_F(WinnerDetailTest, EachKindOfJackpotShowsItsHand) {
 }
 
 TEST_F(WinnerDetailTest, AnUnknownHandIsToldAlsoAfterTheTurnHasHiddenThePopup) {
-    const auto popups = ui::PopupManager::Instance()->GetPopupController();
     ShowAOFUserDetailPopup(1, false);
-    ASSERT_TRUE(popups->PausePopup());
+    const auto popup = ui::PopupManager::Instance()->GetPopupController()->GetLastInstantiatePopup();
+    popup->StandAside(true);
     Wait(1);
-    popups->ResumePopup();
+    popup->StandAside(false);
     Wait(1);
     EXPECT_EQ(Screen().TextOf("_textState"), engine::Terms::Text("jackpot_hand_missing"));
 }

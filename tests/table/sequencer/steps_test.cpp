@@ -309,21 +309,19 @@ TEST_F(StepsTest, AWishForTheEndOfTheHandIsKeptHoweverThatComes) {
     }
 }
 
-TEST_F(StepsTest, APopupComesBackWhenTheTurnEndsWithoutAReply) {
+TEST_F(StepsTest, ATurnThatEndsWithoutAReplyNeedsThePlayerNoMore) {
     const std::function<void()> endings[] = {
         [&] {
             PushTable({0, 1, 2});
         },
         [&] { PUSH(P_Table_State_INFO, p._uint_tableState = CO_STATE_START_TIME); },
         [&] { PUSH(P_Seat_INFO, p._uint_actSeatState = _e_seat_state_t::SD_SITDOWN); }};
-    view->_tablePopupController->ShowTableMenuPopup(kKey, view->GetObject());
-    const auto menu = view->_tablePopupController->GetLastPopup();
     for (const auto& end_turn : endings) {
         Wait(1);
         PUSH(P_Select_CMD, p._rSelect._int_btnFlags = CO_BTN_CHECK);
-        ASSERT_FALSE(menu->GetObject().InSight());
+        ASSERT_TRUE(view->Wants().MustBeSeen());
         end_turn();
-        EXPECT_TRUE(menu->GetObject().InSight());
+        EXPECT_FALSE(view->Wants().MustBeSeen());
     }
 }
 

@@ -279,6 +279,14 @@ TEST_F(FrontTest, WhatHeWasChoosingMakesRoomForHisTurn) {
     EXPECT_FALSE(is_seen_after(0.5)) << "his chips may be on their way into the pot";
     EXPECT_TRUE(is_seen_after(1));
     SetTurn(Shown(), true);
+    Shown()._tablePopupController->PausePopup();
+    EXPECT_FALSE(Sees("_btnOK")) << "at once";
+    SetTurn(Shown(), false);
+    Other()._tablePopupController->ResumePopup(0);
+    EXPECT_FALSE(is_seen_after(0.1)) << "that was for another table";
+    Shown()._tablePopupController->ResumePopup(0);
+    EXPECT_TRUE(is_seen_after(0.5)) << "the server has acted for him";
+    SetTurn(Shown(), true);
     EXPECT_FALSE(is_seen_after(0.5));
     Press("_btnAddChip");
     EXPECT_TRUE(is_seen_after(0.5)) << "he asks for it all the same";

@@ -186,12 +186,7 @@ TEST_F(PoolTest, NoPopupIsLostToAnotherOfItsKind) {
     ASSERT_TRUE(popups.IsShowPopup(Kind::Community));
 
     const auto popup = popups.GetLastPopup();
-    popups.PausePopup();
-    EXPECT_FALSE(popup->InSight());
-    popups.ResumePopup(0);
-    EXPECT_TRUE(popup->InSight());
     popups.OnAOSBack(1, {});
-    popups.ResumePopup(0);
     Wait(0.5);
     EXPECT_FALSE(popup->InSight()) << "a closing one isn't brought back";
 

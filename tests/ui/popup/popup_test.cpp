@@ -203,20 +203,6 @@ TEST_F(PopupTest, TheBackKeyClosesTheLastPopupOrAsksToQuit) {
     EXPECT_EQ(quits, 1);
 }
 
-TEST_F(PopupTest, PopupsMakeRoomForThePlayersTurn) {
-    Open(kShop);
-    Open(kInput);
-    Open(kCalendar);
-    Get(kCalendar)->ClosePopup();
-    EXPECT_TRUE(controller->PausePopup());
-    EXPECT_TRUE(Get(kShop)->InSight());
-    EXPECT_FALSE(Get(kInput)->InSight());
-    world.StepFor(1);
-    EXPECT_FALSE(Get(kCalendar));  // it was closing, and went
-    controller->ResumePopup();
-    EXPECT_TRUE(Get(kInput)->InSight());
-}
-
 // The press that leaves the field may be on "Send", and must end there.
 TEST_F(PopupTest, OneThatHeWritesInStaysUntilHeHasPressedSend) {
     Open(kInput);
@@ -244,6 +230,10 @@ TEST_F(PopupTest, WhatStandsAsideRunsOnAndComesBack) {
     EXPECT_TRUE(rang && popup->IsActive());
     popup->StandAside(false);
     EXPECT_TRUE(popup->InSight());
+    popup->ClosePopup();
+    popup->StandAside(true);
+    world.StepFor(1);
+    EXPECT_FALSE(Get(kInput)) << "it was closing, and went";
 }
 
 TEST_F(PopupTest, TwoKindsOfOneNumberAreRefused) {

@@ -72,13 +72,19 @@ protected:
         if (what < 73) return CloseAll();
         if (what < 74) return ChangeScene();
         if (what < 75) return Popups().CloseAllMsgPopup();
-        if (what < 77) return void(controller->PausePopup());
-        if (what < 79) return controller->ResumePopup();
+        if (what < 77) return SetAside(true);
+        if (what < 79) return SetAside(false);
         world.Step(Below(100) / 1000.0);
     }
 
+    // As for the player's turn.
+    void SetAside(bool aside) {
+        for (const auto& popup : controller->GetInstantiatePopupList())
+            if (!popup->GetPopupType().IsFullScreen()) popup->StandAside(aside);
+    }
+
     void CheckWhenAllIsStill() {
-        controller->ResumePopup();
+        SetAside(false);
         world.StepFor(0.5);
         int seen = 0;
         for (const PopupKind* kind :

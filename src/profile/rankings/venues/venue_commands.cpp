@@ -67,8 +67,7 @@ void ReloadMembership() {
             ReloadVenue();
         }
     };
-    const session::Handler handler = session::HandlerOf(commands::CommandManager::Instance().Get(), take);
-    session::SendRequest(session::kLobby, request, P_PUB_User_Info_REQ::kPid, &handler, true);
+    session::SendQuietly(request, commands::CommandManager::Instance().Get(), take);
 }
 
 void OnMembership(const P_PUB_NOTIFY& notice) {

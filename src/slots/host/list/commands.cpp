@@ -2,6 +2,7 @@
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
 #include "app/signal_manager.h"
+#include "commands/command_manager.h"
 #include "commands/command_row.h"
 #include "engine/ui/ui.h"
 #include "lobby/home/home_channels.h"
@@ -12,32 +13,6 @@ namespace {
 
 using namespace packets;
 using commands::For;
-
-// Takes the list that was asked for again.
-class ListKeeper : public engine::Component {
-public:
-    static ListKeeper& Instance() {
-        static engine::Ref<ListKeeper> instance;
-        if (!instance) instance = &engine::World::Get().ServiceRoot().AddChild("slot list").Add<ListKeeper>();
-        return *instance;
-    }
-    void AskAgain() {
-        P_SLOT_INFO_LIST_REQ request;
-        request.user_no = uint64(app::AccountManager::Instance()->userNumber);
-        // Nobody waits for a list that the server has changed.
-        const session::Handler handler = session::HandlerOf(this, &ListKeeper::OnList);
-        session::SendRequest(session::kLobby, request, P_SLOT_INFO_LIST_REQ::kPid, &handler,
-                             !engine::Ui::Get().input.Handling());
-    }
-
-private:
-    void OnList(const P_SLOT_INFO_LIST_RES* reply) {
-        if (!reply || !Succeeded(reply->err)) return lobby::SlotListFailed.Raise();
-        app::DataManager::Instance()->SlotListInfo = reply->slot_infos;
-        lobby::SlotListCame.Raise(reply->slot_infos);
-    }
-    EXPOSE(ListKeeper)
-};
 
 const commands::Rows rows{
     For<P_SLOT_INFO_LIST_RENEWAL_INFO>().Does(AskForMachines),
@@ -51,6 +26,17 @@ const commands::Rows rows{
 
 }  // namespace
 
-void AskForMachines() { ListKeeper::Instance().AskAgain(); }
+void AskForMachines() {
+    P_SLOT_INFO_LIST_REQ request;
+    request.user_no = uint64(app::AccountManager::Instance()->userNumber);
+    const auto take = [](const P_SLOT_INFO_LIST_RES* reply) {
+        if (!reply || !Succeeded(reply->err)) return lobby::SlotListFailed.Raise();
+        app::DataManager::Instance()->SlotListInfo = reply->slot_infos;
+        lobby::SlotListCame.Raise(reply->slot_infos);
+    };
+    const auto commands = commands::CommandManager::Instance().Get();
+    const bool asked_for = engine::Ui::Get().input.Handling();  // nobody waits for one that has changed
+    asked_for ? session::Send(request, commands, take) : session::SendQuietly(request, commands, take);
+}
 
 }  // namespace slots

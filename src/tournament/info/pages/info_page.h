@@ -2,6 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/lists/swipe_pager.h"
+#include "net/session/send.h"
 #include "studio/variant.h"
 #include "tournament/info/pages/info_host.h"
 #include "ui/widgets/parts/list_status.h"
@@ -66,6 +67,21 @@ protected:
     virtual void Forget() {}      // what it knows of the host's former tournament
     virtual void OnProgress() {}  // the host's level or state is another one
     InfoSubject Subject() const { return host_ ? host_->Subject() : InfoSubject(); }
+
+    // The overlay would take a list that has rows from under the player's finger.
+    template <class Request>
+    void AskForRows(Request request, int start, int end, bool has_rows) const {
+        request.tour_no = tournamentID;
+        request.s_idx = start;
+        request.e_idx = end;
+        has_rows ? session::SendQuietly(request) : session::Send(request);
+    }
+    template <class EndRequest>
+    void EndStream() const {
+        EndRequest request;
+        request.tour_no = tournamentID;
+        session::SendQuietly(request);
+    }
 
     int32 tournamentID = -1;  // whose stream was started last
 

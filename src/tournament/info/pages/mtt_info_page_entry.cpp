@@ -2,7 +2,6 @@
 
 #include "app/signal_manager.h"
 #include "net/packets/lobby/tournament/details.h"
-#include "net/session/send.h"
 #include "tournament/info/rows/item_mtt_info_popup_entry.h"
 #include "tournament/model/currencies.h"
 
@@ -23,19 +22,13 @@ void MTT_InfoPage_Entry::Req_info() {
 
 void MTT_InfoPage_Entry::AskFor(int start, int end) {
     packets::P_MTT_InGame_Ranking_REQ request;
-    request.tour_no = tournamentID;
-    request.s_idx = start;
-    request.e_idx = end;
     request.is_club = Subject().club != 0;
-    // The overlay would take the list from under the player's finger.
-    rankinglists.Count() > 0 ? session::SendQuietly(request) : session::Send(request);
+    AskForRows(request, start, end, rankinglists.Count() > 0);
 }
 
 void MTT_InfoPage_Entry::Req_End() {
     rankinglists.Close();
-    packets::P_MTT_InGame_Ranking_End_REQ request;
-    request.tour_no = tournamentID;
-    session::SendQuietly(request);
+    EndStream<packets::P_MTT_InGame_Ranking_End_REQ>();
 }
 
 void MTT_InfoPage_Entry::slot_OnUpdateList(const studio::QNVariant& bag) {

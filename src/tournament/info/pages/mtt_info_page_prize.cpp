@@ -39,18 +39,12 @@ void MTT_InfoPage_Prize::Req_info() {
 }
 
 void MTT_InfoPage_Prize::AskFor(int start, int end) {
-    packets::P_MTT_Prize_Start_REQ request;
-    request.tour_no = tournamentID;
-    request.s_idx = start;
-    request.e_idx = end;
-    lists.Count() > 0 ? session::SendQuietly(request) : session::Send(request);
+    AskForRows(packets::P_MTT_Prize_Start_REQ(), start, end, lists.Count() > 0);
 }
 
 void MTT_InfoPage_Prize::Req_End() {
     lists.Close();
-    packets::P_MTT_Prize_End_REQ request;
-    request.tour_no = tournamentID;
-    session::SendQuietly(request);
+    EndStream<packets::P_MTT_Prize_End_REQ>();
 }
 
 void MTT_InfoPage_Prize::slot_OnUpdateList(const studio::QNVariant& bag) {

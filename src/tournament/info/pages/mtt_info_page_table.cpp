@@ -3,7 +3,6 @@
 #include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "net/packets/lobby/tournament/details.h"
-#include "net/session/send.h"
 #include "tournament/info/rows/item_mtt_info_popup_table.h"
 
 namespace tournament {
@@ -23,19 +22,13 @@ void MTT_InfoPage_Table::Req_info() {
 }
 
 void MTT_InfoPage_Table::AskFor(int start, int end) {
-    packets::P_MTT_InGame_Tables_REQ request;
-    request.tour_no = tournamentID;
-    request.s_idx = start;
-    request.e_idx = end;
-    tablelists.Count() > 0 ? session::SendQuietly(request) : session::Send(request);
+    AskForRows(packets::P_MTT_InGame_Tables_REQ(), start, end, tablelists.Count() > 0);
 }
 
 void MTT_InfoPage_Table::Req_End() {
     _mtt_playerInfo_Table->OnClickTableInfo();
     tablelists.Close();
-    packets::P_MTT_InGame_Tables_End_REQ request;
-    request.tour_no = tournamentID;
-    session::SendQuietly(request);
+    EndStream<packets::P_MTT_InGame_Tables_End_REQ>();
 }
 
 void MTT_InfoPage_Table::slot_OnUpdateList(const studio::QNVariant& bag) {
