@@ -2,7 +2,6 @@
 
 #include "app/account/account_manager.h"
 #include "app/text/texts.h"
-#include "commands/lobby/settings_calls.h"
 #include "engine/content/terms.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/state.h"
@@ -24,13 +23,6 @@ void SendAddress(const std::string& address) {
 }
 
 }  // namespace
-
-static const commands::Listened email_verification_popup_listened(commands::EmailSent);
-
-void EmailVerificationPopup::OnCreated() {
-    InstantiatePopup::OnCreated();
-    commands::EmailSent.Add(this, &EmailVerificationPopup::SetSendEmail);
-}
 
 bool EmailVerificationPopup::ShowPopup() {
     _sendEmail = false;

@@ -10,7 +10,6 @@ namespace app {
 // Links an e-mail address to the account: the server sends a message there, and the player confirms it.
 class EmailVerificationPopup : public ui::InstantiatePopup {
 public:
-    void OnCreated() override;
     bool ShowPopup() override;
     // Asks first, as long as the account has no address.
     void ClosePopup() override;

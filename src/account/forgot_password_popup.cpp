@@ -1,7 +1,6 @@
 #include "account/forgot_password_popup.h"
 
 #include "app/text/program.h"
-#include "commands/lobby/settings_calls.h"
 #include "engine/content/terms.h"
 #include "engine/data/text.h"
 #include "net/packets/lobby/system/account.h"
@@ -16,13 +15,6 @@ const ui::PopupClass<ForgotPasswordPopup> forgot_password_popup_row(ui::PopupTyp
 constexpr size_t kShortestId = 3;
 
 }  // namespace
-
-static const commands::Listened forgot_password_popup_listened(commands::CloseForgotPassword);
-
-void ForgotPasswordPopup::OnCreated() {
-    InstantiatePopup::OnCreated();
-    commands::CloseForgotPassword.Add(this, &ForgotPasswordPopup::ClosePopup);
-}
 
 bool ForgotPasswordPopup::ShowPopup() {
     _textNotice->SetTerm("forgot_passowrd_main");

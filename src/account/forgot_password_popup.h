@@ -10,7 +10,6 @@ namespace app {
 // Has the server send a message that resets the password of an id.
 class ForgotPasswordPopup : public ui::InstantiatePopup {
 public:
-    void OnCreated() override;
     bool ShowPopup() override;
 
 private:

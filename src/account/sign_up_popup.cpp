@@ -2,7 +2,6 @@
 
 #include "app/account/account_manager.h"
 #include "app/config/deployment.h"
-#include "commands/lobby/settings_calls.h"
 #include "engine/content/terms.h"
 #include "engine/data/text.h"
 #include "engine/platform/device.h"
@@ -34,15 +33,6 @@ void SetVisible(engine::Ref<InputField> input, bool visible) {
 }
 
 }  // namespace
-
-static const commands::Listened sign_up_popup_listened(commands::OnAuthorizedSignUp,
-                                                       commands::LoginAfterSignUp);
-
-void SignUpPopup::OnCreated() {
-    InstantiatePopup::OnCreated();
-    commands::OnAuthorizedSignUp.Add(this, &SignUpPopup::OnAuthorizedSignUp);
-    commands::LoginAfterSignUp.Add(this, &SignUpPopup::ClosePopup);
-}
 
 bool SignUpPopup::ShowPopup() {
     ShowTrackingCode(false);

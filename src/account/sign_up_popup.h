@@ -11,8 +11,8 @@ namespace app {
 // may have one more; its answer finds the popup still open.
 class SignUpPopup : public ui::InstantiatePopup {
 public:
-    void OnCreated() override;
     bool ShowPopup() override;
+    void OnAuthorizedSignUp();
 
 private:
     void CheckSignUpButton();
@@ -24,7 +24,6 @@ private:
     void OnClickSignUp();
 
     void ShowTrackingCode(bool shown);
-    void OnAuthorizedSignUp();
 
     engine::Ref<engine::InputField> _inputUserID, _inputPassword, _inputConfirmPassword, _inputTrackingCode;
     engine::Ref<engine::Text> _textErrorUserID, _textErrorPassword, _textErrorConfirmPassword,

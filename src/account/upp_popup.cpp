@@ -4,7 +4,8 @@
 #include "app/text/amounts.h"
 #include "app/text/program.h"
 #include "app/text/term.h"
-#include "commands/lobby/settings_calls.h"
+#include "commands/command_row.h"
+#include "commands/lobby/login_hooks.h"
 #include "engine/store/preferences.h"
 #include "engine/ui/container.h"
 #include "net/packets/lobby/system/limits.h"
@@ -33,14 +34,24 @@ void Switch(const engine::Ref<engine::Object>& part, bool on) {
     if (part) part->SetActive(on);
 }
 
-}  // namespace
-
-static const commands::Listened upp_popup_listened(commands::CloseUppPopup);
-
-void UppPopup_KRV::OnCreated() {
-    InstantiatePopup::OnCreated();
-    commands::CloseUppPopup.Add(this, &UppPopup_KRV::ClosePopup);
+void StoreStep(const std::shared_ptr<const packets::P_Upp_INFO>& info) {
+    if (info->upp_level >= 0) DataManager::Instance()->UppInfo = info;
 }
+
+void EnterLobby() {
+    const auto popup = ui::PopupManager::Instance()->Find<UppPopup_KRV>();
+    if (!popup) return;
+    DataManager::Instance()->UppInfo = nullptr;
+    popup->ClosePopup();
+    commands::AfterUppProcess();
+}
+
+const commands::Rows upp_rows{
+    commands::For<packets::P_Upp_INFO>().Does(StoreStep),
+    commands::For<packets::P_Set_Upp_RES>().On(packets::_e_lcs_err_t::no_error_value_1).Does(EnterLobby),
+};
+
+}  // namespace
 
 bool UppPopup_KRV::ShowPopup() {
     _Step = GetParam().GetInt("Step");

@@ -11,7 +11,6 @@ namespace app {
 // confirms it, takes a self-check or reads the rules; from the fourth on, the client closes.
 class UppPopup_KRV : public ui::InstantiatePopup {
 public:
-    void OnCreated() override;
     bool ShowPopup() override;
     void SetStep(int step);
 

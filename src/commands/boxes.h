@@ -20,9 +20,10 @@ inline void TellTerm(std::string_view term, std::function<void()> closed = {}) {
     Tell(app::Say(term), std::move(closed));
 }
 
-inline void Ask(app::Words text, std::function<void(bool yes)> answered, app::Words title = {},
-                app::Words yes_button = {}) {
-    ui::PopupManager::Instance()->ShowMessageBox(
+// Gives back the box, for who may have to close it without an answer.
+inline engine::Ref<ui::CommonPopup> Ask(app::Words text, std::function<void(bool yes)> answered,
+                                        app::Words title = {}, app::Words yes_button = {}) {
+    return ui::PopupManager::Instance()->ShowMessageBox(
         ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
         [answered = std::move(answered)](int button) { answered(button == ui::MessageBoxPopup::Yes); },
         std::move(text), std::move(title), std::move(yes_button), {}, ui::TextAnchor::Left);

@@ -9,9 +9,9 @@
 #include "app/text/errors.h"
 #include "commands/command.h"
 #include "commands/pc_windows.h"
-#include "commands/screen_call.h"
 #include "net/session/receipt.h"
 #include "net/session/send.h"
+#include "studio/hook.h"
 
 // What the client does with each packet that it reacts to: a row for each, in the file of its topic.
 //
@@ -164,19 +164,9 @@ struct RowOf : Row {
     RowOf& Stores(Sent P::*member, Kept Owner::*place) {
         return Does([=](const P& info) { (*app::DataManager::Instance()).*place = info.*member; });
     }
-    // Calls a screen, if it is open. A call that takes an argument gets the packet, or the named field of it.
-    RowOf& Refreshes(ScreenCall<>& call) {
-        return Does([&call] { call(); });
-    }
+    // Calls a screen above, if it is open.
     RowOf& Refreshes(studio::Hook<void()>& hook) {
         return Does([&hook] { hook(); });
-    }
-    RowOf& Refreshes(ScreenCall<const P&>& call) {
-        return Does([&call](const P& info) { call(info); });
-    }
-    template <class Argument, class Sent>
-    RowOf& Refreshes(ScreenCall<Argument>& call, Sent P::*member) {
-        return Does([&call, member](const P& info) { call(info.*member); });
     }
     // In the PC program's lobby process, sends a copy of the packet to every window.
     RowOf& ToWindows() {

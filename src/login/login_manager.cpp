@@ -26,7 +26,6 @@
 #include "ui/content/addressable_manager.h"
 #include "ui/content/atlas_manager.h"
 #include "ui/openers/general.h"
-#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_host.h"
 #include "ui/popup/popup_manager.h"
 
@@ -152,10 +151,9 @@ void LoginManager::OfferRetryText(app::Words text, State from) {
         _curState = from;
         Retry();
     };
-    Popups()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer),
-                             std::move(text), {}, app::Say("krv_retrys"), app::Say("Disconnect_btn2"),
-                             ui::TextAnchor::Left);
-    question_ = Popups()->GetPopupController()->GetLastInstantiatePopup();
+    question_ = Popups()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer),
+                                         std::move(text), {}, app::Say("krv_retrys"),
+                                         app::Say("Disconnect_btn2"), ui::TextAnchor::Left);
 }
 
 // --- The intro

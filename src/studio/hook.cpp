@@ -23,9 +23,6 @@ void Joint::Connect() {
     if (std::exchange(connected_, true)) throw std::logic_error(std::string(name_) + " has two receivers");
 }
 
-// A ScreenCall whose screen is merely closed is no open end.
-void Joint::LogOpen() const {
-    if (!connected_) QNDebug::Log("Hook", "{} has no receiver", name_);
-}
+void Joint::LogOpen() const { QNDebug::Log("Hook", "{} has no receiver", name_); }
 
 }  // namespace studio

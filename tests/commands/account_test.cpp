@@ -2,7 +2,6 @@
 #include "net/packets/lobby/system/account.h"
 #include "app/bookmarks.h"
 #include "app/game_setting_manager.h"
-#include "commands/lobby/lobby_calls.h"
 #include "commands/lobby/settings_calls.h"
 #include "engine/content/terms.h"
 #include "engine/store/preferences.h"
@@ -119,9 +118,9 @@ TEST_F(SettingsTest, AChangeIsInForceWhenTheServerHasIt) {
     EXPECT_EQ(engine::StoredPreferences().GetInteger("Global_IntroLanguage"), int(app::Language::KO));
     EXPECT_THAT(Story(), ElementsAre("refused", "taken"));
 
-    Listen(EndGame, "end");
+    const auto quits = EndGame.Replace([] { return true; });
     Change(changed, -2001);
-    EXPECT_THAT(Story(), ElementsAre("end"));
+    EXPECT_THAT(Story(), IsEmpty());
     EXPECT_EQ(Answer(), "no box");
 }
 
@@ -154,45 +153,6 @@ TEST_F(SettingsTest, LossLimits) {
     info.loss_limit_type = _e_loss_limit_type::arrival;
     Receive(info);
     EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::UsageRestrictionsPopup));
-}
-
-TEST_F(SettingsTest, TheUsageLimitLetsThePlayerIn) {
-    Listen(AfterUppProcess, "enter");
-    Receive(With(&P_Upp_INFO::upp_level, 2));
-    Receive(With(&P_Upp_INFO::upp_level, -1));
-    EXPECT_EQ(Data().UppInfo->upp_level, 2);
-    Receive(P_Set_Upp_RES());
-    EXPECT_THAT(Story(), IsEmpty());
-    Listen(CloseUppPopup, "close");
-    Receive(With(&P_Set_Upp_RES::errCd, _e_lcs_err_t::no_error_value_1));
-    EXPECT_THAT(Story(), IsEmpty());
-    Receive(P_Set_Upp_RES());
-    EXPECT_THAT(Story(), ElementsAre("close", "enter"));
-    EXPECT_FALSE(Data().UppInfo);
-}
-
-class ProfileTest : public CommandTest {};
-
-TEST_F(ProfileTest, TheEMailAddress) {
-    Account().email = "old@x.test";
-    P_Email_Confirm_RES confirm;
-    confirm.email = "new@x.test";
-    confirm.errCd = _e_lcs_err_t::no_error_value_1;
-    Receive(confirm);
-    EXPECT_EQ(Answer(), engine::Terms::Text("email_verification_confirm_error"));
-    EXPECT_EQ(Account().email, "old@x.test");
-    confirm.errCd = {};
-    Receive(confirm);
-    EXPECT_EQ(Account().email, "new@x.test");
-    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::Email));
-    Popups().CloseAllPopup();
-
-    Receive(P_Email_Confirm_Check_RES());
-    EXPECT_EQ(Answer(), "no box");
-    Account().accountType = app::AccountType::UserID;
-    Receive(P_Email_Confirm_Check_RES());
-    EXPECT_NE(Answer("btn_DualType_Right"), "no box");
-    EXPECT_TRUE(Popups().GetInstantiatePopup(ui::PopupType::EmailVerification));
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "commands/command_manager.h"
 #include "commands/host/client_host.h"
 #include "commands/pc_windows.h"
-#include "commands/screen_call.h"
 #include "engine/base/files.h"
 #include "engine/base/log.h"
 #include "engine/data/encoding.h"
@@ -128,13 +127,9 @@ protected:
         return text;
     }
 
-    // What is asked of the login, and of the screens that a test listens to.
+    // What is asked of the login, and what a test notes down beside it.
     Names story;
     Names Story() { return std::exchange(story, {}); }
-    template <class... Args>
-    void Listen(ScreenCall<Args...>& call, std::string name) {
-        call.Add(&canvas, [=, this](Args...) { story.push_back(name); });
-    }
     bool intro = true;
     ui::SceneType scene = ui::SceneType::Lobby;
 

@@ -1,7 +1,6 @@
 // The way to tables, what the lobby shows, and what the server tells the client as a whole.
 #include "net/packets/lobby/system/lobby.h"
 #include "app/text/server_time.h"
-#include "commands/lobby/lobby_calls.h"
 #include "engine/content/terms.h"
 #include "engine/data/dates.h"
 #include "net/packets/lobby/slot/slots.h"
@@ -86,10 +85,6 @@ TEST_F(TableEntryTest, NothingIsLeftToRestore) {
 class LobbyTest : public CommandTest {};
 
 TEST_F(LobbyTest, InformationIsKeptAndShown) {
-    Listen(SetLobbyReddot, "badges");
-    Listen(RefreshLobby, "lobby");
-    Receive(P_Get_Lobby_Info_RES());
-
     Data().LobbyButtonListInfo.resize(3);
     Receive(P_Lobby_Button_INFO());
     EXPECT_THAT(Data().LobbyButtonListInfo, IsEmpty());
@@ -99,7 +94,6 @@ TEST_F(LobbyTest, InformationIsKeptAndShown) {
     popups.data_list = {{.type = popuplist::vip_reward}, {.type = popuplist::new_user_package_reward}};
     Receive(popups);
     EXPECT_EQ(Data()._lobbyPopupInfoList.size(), 2u) << "they wait for the home page";
-    EXPECT_THAT(Story(), ElementsAre("badges", "lobby"));
 
     Receive(P_PupUpList_Select_RES());
     EXPECT_FALSE(Popups().GetInstantiatePopup(ui::PopupType::LobbyRakeBackResult_Popup));

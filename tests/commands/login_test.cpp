@@ -5,7 +5,6 @@
 #include "app/inbox_counters.h"
 #include "app/signal_manager.h"
 #include "commands/lobby/login_hooks.h"
-#include "commands/screen_call.h"
 #include "engine/data/dates.h"
 #include "engine/store/preferences.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
@@ -340,58 +339,6 @@ TEST_F(LoginTest, LimitsAndServerChangesFollow) {
     Receive(P_New_Connect_INFO());
     session::WayBack::Instance()->OnSignedIn();
     EXPECT_EQ(Answer(), "no box");
-}
-
-// --- Registration
-
-class RegistrationTest : public CommandTest {
-protected:
-    RegistrationTest() {
-        Account().playfabID = "player-1";
-        Account().accountType = app::AccountType::Guest;
-    }
-    Names Register(int32 code) {
-        P_CONN_Register_RES reply;
-        reply.errCd = _e_lcs_err_t(code);
-        Receive(reply);
-        Answer();
-        return Story();
-    }
-    Names Before(int32 code, app::AccountType type) {
-        Account().accountType = type;
-        P_CONN_Register_Before_RES reply;
-        reply.errCd = _e_lcs_err_t(code);
-        Receive(reply);
-        Answer();
-        return Story();
-    }
-};
-
-TEST_F(RegistrationTest, EachKindOfAccountGoesItsWay) {
-    using app::AccountType;
-    EXPECT_THAT(Before(0, AccountType::Google), ElementsAre("register player-1"));
-    EXPECT_THAT(Before(0, AccountType::UserID), IsEmpty());
-    EXPECT_THAT(Before(0, AccountType::Email), IsEmpty());
-    EXPECT_THAT(Before(-5505, AccountType::Google), ElementsAre("sign in", "text ''"));
-
-    Account().accountType = AccountType::Email;
-    EXPECT_THAT(Register(0), IsEmpty());
-    for (const AccountType type : {AccountType::Guest, AccountType::UserID}) {
-        Account().accountType = type;
-        EXPECT_THAT(Register(0), ElementsAre("login player-1"));
-    }
-    EXPECT_THAT(Register(-5509), ElementsAre("sign in", "text ''"));
-    EXPECT_THAT(Register(-5504), ElementsAre("sign in"));
-    EXPECT_THAT(Register(-2001), ElementsAre("sign in", "text ''"));
-    intro = false;
-    EXPECT_THAT(Register(-2001), IsEmpty());
-}
-
-TEST_F(RegistrationTest, ItIsTriedAgainOnlySoOften) {
-    for (int i = 0; i < 3; ++i) EXPECT_THAT(Register(-103), ElementsAre("register player-1"));
-    EXPECT_THAT(Register(-103), ElementsAre("sign in", "text ''"));
-    EXPECT_THAT(Register(-103), ElementsAre("register player-1"));
-    Register(0);
 }
 
 }  // namespace

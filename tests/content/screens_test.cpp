@@ -15,10 +15,12 @@
 #include "engine/http/scripted_http.h"
 #include "engine/platform/scripted.h"
 #include "engine/sound/audio_clip.h"
+#include "engine/ui/button.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/text.h"
 #include "tests/content/content_files.h"
 #include "tests/harness/log/errors.h"
+#include "ui/popup/popup_class.h"
 
 namespace content {
 namespace {
@@ -35,6 +37,14 @@ bool LooksLikeTerm(const std::string& text) {
 void ExpectNoBareTerm(Object& object) {
     const auto text = object.Get<engine::Text>();
     if (text && LooksLikeTerm(text->Get())) ADD_FAILURE() << "There is no term " << text->Get();
+}
+
+// On a PC, Return answers what a table asks.
+void ExpectAnswerByKey(const Object& screen) {
+    const auto popup = screen.GetBelow<ui::TablePopup>(true);
+    if (!popup || !ui::KindOf(*popup).traits.asks) return;
+    const auto buttons = screen.GetAllBelow<engine::Button>(true);
+    EXPECT_NE(std::ranges::count(buttons, engine::ButtonRole::Confirm, &engine::Button::Role), 0);
 }
 
 bool NamesSounds(const pugi::xpath_node& setting) {
@@ -65,9 +75,10 @@ protected:
     engine::ScriptedDevice device;
     engine::ScriptedKeyStore key_store;
     engine::ScriptedWebView web_view;
-    // Missing pictures and styles are only warnings, since the client goes on without them.
+    // Missing pictures, styles and nodes are only warnings, since the client goes on without them.
     std::shared_ptr<void> listening = engine::ListenToLog([](const engine::LogEvent& event) {
-        if (event.kind == engine::LogKind::Warning && event.text.starts_with("There is no"))
+        if (event.kind == engine::LogKind::Warning &&
+            (event.text.starts_with("There is no") || event.text.find(".xml:") != std::string::npos))
             ADD_FAILURE() << event.text;
     });
 };
@@ -95,6 +106,7 @@ TEST_P(Screens, EveryLayoutIsWhole) {
         Object& holder = stage.world.Detached().AddChild("holder");
         holder.SetPlace({.size = {720, 1280}});
         EXPECT_TRUE(engine::Layouts::Build(file.stem().string(), holder));
+        ExpectAnswerByKey(holder);
         holder.Walk(
             [](Object& object) {
                 object.SetActive(true);

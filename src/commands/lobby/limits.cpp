@@ -6,8 +6,6 @@
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
-#include "commands/lobby/lobby_calls.h"
-#include "commands/lobby/settings_calls.h"
 #include "ui/openers/general.h"
 
 namespace commands {
@@ -61,23 +59,9 @@ std::string LimitReached(const P_Loss_Limit_INFO& info) {
     return app::LossLimitReached(info.loss_std, info.loss_limite_block_end_date);
 }
 
-void StoreUpp(const std::shared_ptr<const P_Upp_INFO>& info) {
-    if (info->upp_level >= 0) DataManager::Instance()->UppInfo = info;
-}
-
-void EnterLobbyAfterUpp() {
-    if (!CloseUppPopup.IsOpen()) return;
-    DataManager::Instance()->UppInfo = nullptr;
-    CloseUppPopup();
-    AfterUppProcess();
-}
-
 const Rows limits_rows{
     For<P_Loss_Limit_INFO>().Does(ShowLossLimit),
     For<P_Betting_Limit_INFO>().Stores(&DataManager::BetLimitInfo).ToWindows(),
-    For<P_Upp_INFO>().Does(StoreUpp),
-    For<P_Set_Upp_RES>().On(_e_lcs_err_t::no_error_value_1).Does(EnterLobbyAfterUpp),
-
     For<P_Upp_CMS_INFO>().IgnoresErrors(),
     For<P_Limit_Setting_Popup_INFO>().IgnoresErrors(),
     For<P_Lift_Limit_Buy_Pay_RES>().IgnoresErrors(),

@@ -3,7 +3,6 @@
 #include "app/text/game_labels.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
-#include "commands/lobby/lobby_calls.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/packets/lobby/system/lobby.h"
 #include "net/packets/lobby/system/login.h"
@@ -77,10 +76,6 @@ void ShowChangedGrade(const P_PupUpList_Select_RES& reply) {
 const Rows lobby_info_rows{
     For<P_GS_Info_RES>().On(_e_lcs_err_t::no_such_game_server, Restore).OnError(Forget).Does(Open),
 
-    For<P_Get_Lobby_Info_RES>()
-        .Refreshes(SetLobbyReddot)
-        .Refreshes(RefreshLobby)
-        .Refreshes(RefreshLobbyPopup),
     For<P_Lobby_Button_INFO>()
         .Stores(&P_Lobby_Button_INFO::list_data, &DataManager::LobbyButtonListInfo)
         .Does([](const P_Lobby_Button_INFO& info) {
@@ -93,9 +88,6 @@ const Rows lobby_info_rows{
             DataManager::Instance()->IsLobbyNoticeUpdate = true;
             SignalManager::Instance()->EmitUpdateLobbyNoticeInfo(info);
         }),
-    For<P_Lobby_Recommend_Tour_INFO>()
-        .Stores(&DataManager::RecommendTourInfo)
-        .Refreshes(UpdateRecommendTourInfo),
     For<P_PupUpList_RES>().Does(ui::LobbyEntryPopups::Add),
     For<P_PupUpList_Select_RES>().Does(ShowChangedGrade),
 };

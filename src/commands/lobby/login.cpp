@@ -31,7 +31,6 @@
 #include "platform_sdk/webview/ov_web_view.h"
 #include "studio/debug.h"
 #include "ui/openers/general.h"
-#include "ui/popup/popup_controller.h"
 
 namespace commands {
 namespace {
@@ -260,10 +259,10 @@ void OnLoginInfo(const P_CONN_Login_INFO& info) {
 // The player's seat and page come with him. A new link closes the box: what it asks for has been done.
 void OnServerMoved() {
     const auto way_back = WayBack::Instance();
-    TellTerm("ls_change_notice", [way_back] { way_back->OnLinkLost(); });
-    ui::InstantiatePopup* box =
-        ui::PopupManager::Instance()->GetPopupController()->GetLastInstantiatePopup().Get();
-    if (box) way_back->Restored.Add(box, [box] { box->ClosePopup(); });
+    const auto box = ui::PopupManager::Instance()->ShowMessageBox(
+        ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, [way_back](int) { way_back->OnLinkLost(); },
+        app::Say("ls_change_notice"), {}, {}, {}, ui::TextAnchor::Left);
+    if (box) way_back->Restored.Add(box.Get(), [box] { box->ClosePopup(); });
 }
 
 const Rows login_rows{

@@ -14,6 +14,9 @@ inline studio::Hook<void(const packets::P_CONN_Login_RES&)> SetTournamentFilter{
 
 inline studio::Hook<void()> InitializeStore{"IAPManager.Initialize"};  // not after a lost link
 
+// The player has confirmed how long he has played, and may go on: the lobby asks for the rest.
+inline studio::Hook<void()> AfterUppProcess{"SceneManager.AfterUppProcess"};
+
 inline studio::Hook<void()> InitializeAds{"OVAds.Initialize"};  // on phones
 
 // In the PC program's lobby.

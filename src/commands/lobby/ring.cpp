@@ -1,7 +1,6 @@
 // Ring games: the way to a table, and those that the service recommends.
 #include "commands/boxes.h"
 #include "commands/command_row.h"
-#include "commands/lobby/lobby_calls.h"
 #include "net/packets/lobby/ring/joining.h"
 #include "net/packets/lobby/ring/lists.h"
 #include "net/session/join_request.h"
@@ -25,20 +24,8 @@ void OpenRingTable(const P_RingGame_GS_Info_RES& reply) {
     session::ConnectOnce(tables, reply.ip, reply.port, reply.relay_client_key);
 }
 
-// A push adds to those before it. Each login brings them all again, so the games that it names start anew.
-void AddRecommendations(const P_RingGame_Recommend_Config_INFO& push) {
-    auto& known = app::DataManager::Instance()->RecommendOptions;
-    for (const auto& family : push.recoDataList)
-        std::erase_if(known, [&](const auto& former) { return former.si_no == family.si_no; });
-    known.insert(known.end(), push.recoDataList.begin(), push.recoDataList.end());
-}
-
 const Rows ring_rows{
     For<P_RingGame_GS_Info_RES>().Does(OpenRingTable),
-    For<P_RingGame_Recommend_Config_INFO>()
-        .Does(AddRecommendations)
-        .Refreshes(UpdateRecentGameButton)
-        .Refreshes(UpdatePngShortCutInfo),
 };
 
 }  // namespace

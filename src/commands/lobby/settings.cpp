@@ -77,12 +77,6 @@ void OnSettings(const P_Setting_Data_INFO& info) {
 
 // --- After a change
 
-bool Quits() {
-    const bool quits = EndGame.IsOpen();
-    EndGame();
-    return quits;
-}
-
 void UseLanguage() {
     const app::Language language = GameSettingManager::Instance()->GetLanguage();
     if (engine::Terms::SetLanguage(ToText(language)))
@@ -119,7 +113,7 @@ void UseMusic() {
 const Rows settings_rows{
     For<P_Setting_Data_INFO>().Does(OnSettings),
     For<P_Setting_Change_RES>()
-        .First(Quits)
+        .First([] { return EndGame(); })
         .Does(TakeChange)
         .Does([] { SettingsAnswered(true); })
         .Does(UseMusic)

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "commands/screen_call.h"
+#include "studio/hook.h"
 
-// What commands ask of the popups about settings, signing up, the account's e-mail and limits.
+// What commands ask of the popups about the settings and the account. Each does nothing while it is closed.
 namespace commands {
 
 // The account's e-mail address is another one, or it is known whether the player belongs to a venue.
@@ -12,14 +12,7 @@ inline studio::Hook<void(bool taken)> SettingsAnswered{"GameSettingPopup.Compare
 // The player's application to a venue was taken, or refused.
 inline studio::Hook<void()> SuccessJoinPub{"GameSettingPopup.SuccessJoinPub"};
 inline studio::Hook<void()> RejectJoinPub{"GameSettingPopup.RejectJoinPub"};
-// The settings were saved because the player quits.
-inline ScreenCall<> EndGame{"GameEndPopup.OnClick_EndGame"};
-
-inline ScreenCall<> OnAuthorizedSignUp{"SignUpPopup.OnAuthorizedSignUp"};
-inline ScreenCall<> LoginAfterSignUp{"SignUpPopup.Login"};
-// A message is on its way to the address.
-inline ScreenCall<> EmailSent{"EmailVerificationPopup.SetSendEmail"};
-inline ScreenCall<> CloseForgotPassword{"ForgotPasswordPopup.ClosePopup"};
-inline ScreenCall<> CloseUppPopup{"UppPopup_KRV.ClosePopup"};
+// The settings were saved. Answers whether that was because the player quits, which he then does.
+inline studio::Hook<bool()> EndGame{"GameEndPopup.OnClick_EndGame"};
 
 }  // namespace commands

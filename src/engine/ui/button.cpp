@@ -9,6 +9,8 @@ namespace {
 
 std::function<void(const std::string&)> play_click_sound;
 
+constexpr std::string_view kRoles[] = {"none", "confirm", "cancel"};
+
 // Texts on a control inside this one follow that control.
 void SetLookBelow(const Object& object, std::string_view look) {
     if (Text* text = FindByRole<Text>(object, [](Role role) { return role.text; })) text->SetLook(look);
@@ -98,6 +100,9 @@ bool Control::BindEvent(std::string_view event, const Handler& handler) {
 }
 
 // --- Button
+
+bool ParseSetting(std::string_view text, ButtonRole& setting) { return ParseName(text, kRoles, setting); }
+std::string PrintSetting(ButtonRole setting) { return std::string(kRoles[size_t(setting)]); }
 
 void Button::SetClickSound(std::function<void(const std::string&)> play) {
     play_click_sound = std::move(play);

@@ -46,9 +46,16 @@ private:
     EXPOSE(Control, disabled_look_, hasty_)
 };
 
+// What a button is to its popup's question, whatever it looks like. Return stands for the first, Escape for
+// the second.
+enum class ButtonRole { None, Confirm, Cancel };
+bool ParseSetting(std::string_view text, ButtonRole& setting);
+std::string PrintSetting(ButtonRole setting);
+
 // <Button name="mBtnOk" style="button-main" term="common_ok" click="OnClickOk"/>
 class Button : public Control {
 public:
+    ButtonRole Role() const { return role_; }
     // A press and release on the button. What the layout bound comes first.
     Event<> Clicked;
     // Clicks by code have the same effect.
@@ -65,8 +72,9 @@ protected:
 
 private:
     std::string sound_ = "click";
+    ButtonRole role_ = ButtonRole::None;
     int click_count_ = 1;
-    EXPOSE(Button, sound_)
+    EXPOSE(Button, sound_, role_)
 };
 
 // Lets one click through and then none for two seconds, so that a request isn't sent twice. Clear it when the

@@ -12,9 +12,9 @@ namespace engine {
 namespace {
 
 // What the layout itself reads; everything else is a component's setting or event.
-constexpr std::string_view kOwnAttributes[] = {"name",   "class", "active", "if",   "content",  "parameters",
-                                               "anchor", "pivot", "at",     "size", "rotation", "tilt",
-                                               "scale",  "width", "height", "inset"};
+constexpr std::string_view kOwnAttributes[] = {"name",  "class",  "active", "if",     "content", "parameters",
+                                               "lacks", "anchor", "pivot",  "at",     "size",    "rotation",
+                                               "tilt",  "scale",  "width",  "height", "inset"};
 
 constexpr std::string_view kSolid = "solid";  // it holds for all widgets of an object
 
@@ -79,6 +79,7 @@ void LayoutPlan::Add(const LayoutElement& element, size_t parent, bool in_contai
     node.name = element.Get("name");
     node.parent = parent;
     AddClasses(node, element);
+    ReadLacks(node, element);
     ReadAs(element, "active", node.active);
     ReadPlace(node, element, in_container && element.Get("ignored") != "true");
     for (const auto& [key, value] : element.attributes)
@@ -114,6 +115,20 @@ void LayoutPlan::AddClasses(Node& node, const LayoutElement& element) {
     for (const ClassInfo* info : element.classes)
         if (std::find(node.classes.begin(), node.classes.end(), info) == node.classes.end())
             AddClass(node, *info);
+}
+
+void LayoutPlan::ReadLacks(Node& node, const LayoutElement& element) {
+    const std::string names = element.Get("lacks");
+    for (std::string_view rest = names; !rest.empty();) {
+        const std::string_view name = TakePart(rest, ' ');
+        if (name.empty()) continue;
+        const bool known = std::ranges::any_of(node.members, [&](const Members* members) {
+            const Members::Field* field = members->FindField(name);
+            return field && field->type->IsReference();
+        });
+        if (!known) LogWarning("{}: <{}> has no member {} to lack", element.Place(), element.name, name);
+        node.lacks.emplace_back(name);
+    }
 }
 
 void LayoutPlan::ReadPlace(Node& node, const LayoutElement& element, bool in_container) {
@@ -258,21 +273,27 @@ void LayoutPlan::BindName(size_t index) {
     }
 }
 
+bool LayoutPlan::IsBound(size_t node, size_t component, const Members::Field& field) const {
+    return std::any_of(bound_.begin(), bound_.end(), [&](const Bound& b) {
+        return b.owner == node && b.component == component && b.field == &field;
+    });
+}
+
+// Many nodes may lack the same: it is told once.
 void LayoutPlan::FindUnbound() {
-    std::string missing;
+    std::set<std::string> missing;
     for (size_t node = 0; node < nodes_.size(); ++node) {
         for (size_t i = 0; i < nodes_[node].members.size(); ++i) {
+            const std::string& owner = nodes_[node].classes[i]->Name();
             for (const Members::Field& field : nodes_[node].members[i]->fields) {
-                const bool found = std::any_of(bound_.begin(), bound_.end(), [&](const Bound& b) {
-                    return b.owner == node && b.component == i && b.field == &field;
-                });
-                if (found || !field.type->IsReference()) continue;
-                unbound.push_back({name_, nodes_[node].classes[i]->Name(), field.name});
-                missing += (missing.empty() ? "" : ", ") + nodes_[node].classes[i]->Name() + "." + field.name;
+                if (!field.type->IsReference() || std::ranges::count(nodes_[node].lacks, field.name) > 0 ||
+                    IsBound(node, i, field) || !missing.insert(owner + "." + field.name).second)
+                    continue;
+                unbound.push_back({name_, owner, field.name});
             }
         }
     }
-    if (!missing.empty()) LogInfo("{} has no {}", place_, missing);
+    if (!missing.empty()) LogWarning("{} has no {}", place_, fmt::join(missing, ", "));
 }
 
 Object* LayoutPlan::Build(Object& parent) const {

@@ -21,7 +21,7 @@ public:
     Object* Build(Object& parent) const;
     bool StartsActive() const { return nodes_[0].active; }
 
-    // What no node of the layout fills.
+    // What no node of the layout fills, although it doesn't say that it leaves it out.
     std::vector<Layouts::Unbound> unbound;
 
 private:
@@ -38,6 +38,7 @@ private:
     };
     struct Node {
         std::string name;
+        std::vector<std::string> lacks;  // members that it needs no node for
         size_t parent = 0;
         bool active = true;
         Placement place;
@@ -59,6 +60,7 @@ private:
     void Add(const LayoutElement& element, size_t parent, bool in_container);
     void AddClasses(Node& node, const LayoutElement& element);
     void AddClass(Node& node, const ClassInfo& info);
+    static void ReadLacks(Node& node, const LayoutElement& element);
     void ReadPlace(Node& node, const LayoutElement& element, bool in_container);
     static bool FollowContent(Node& node, std::string_view setting);
     void ReadAttribute(size_t index, const LayoutElement& element, const std::string& key,
@@ -66,6 +68,7 @@ private:
     void ReadEvents(size_t index, size_t component, const LayoutElement& element, const std::string& event,
                     std::string_view calls);
     void BindName(size_t index);
+    bool IsBound(size_t node, size_t component, const Members::Field& field) const;
     void FindUnbound();
     bool CallsAllNeeded(const std::vector<Object*>& objects) const;
 

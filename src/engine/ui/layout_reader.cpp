@@ -160,9 +160,12 @@ void LayoutReader::Expand(LayoutElement& element, std::vector<std::string>& insi
         std::erase_if(whole.attributes, [](const auto& attribute) {
             return attribute.first == "width" || attribute.first == "height";
         });
-    // What is no parameter belongs to the part's outermost element, which may be a part itself.
-    for (auto& [key, value] : element.attributes)
+    // What is no parameter belongs to the part's outermost element, which may be a part itself. It lacks
+    // what the part lacks.
+    for (auto& [key, value] : element.attributes) {
+        if (key == "lacks") value += " " + whole.Get(key);
         if (!values.contains(key)) whole.Set(key, std::move(value));
+    }
     // What the element is by the layout that begins with it, it stays.
     whole.classes.insert(whole.classes.end(), element.classes.begin(), element.classes.end());
     whole.file = element.file;

@@ -16,6 +16,7 @@ namespace lobby {
 class Lobby : public app::LobbyScreen {
 public:
     virtual void initData() {}
+    virtual void refresh() {}  // the server's answer to AskForLobbyInfo has come
     virtual void UpdateDiamond(int64_t /*diamond*/) {}
     virtual void UpdateLumbraCash(int64_t /*cash*/) {}
     virtual void RefreshMessageCount() {}

@@ -7,7 +7,6 @@
 #include "app/text/errors.h"
 #include "commands/boxes.h"
 #include "commands/lobby/balance_hooks.h"
-#include "commands/lobby/lobby_calls.h"
 #include "engine/content/terms.h"
 #include "engine/core/world.h"
 #include "engine/ui/ui.h"
@@ -17,9 +16,9 @@
 #include "lobby/home/lobby_menu_popup.h"
 #include "lobby/home/lobby_popup.h"
 #include "lobby/home/partner_pages.h"
+#include "lobby/model/slot_list.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/ranking/general.h"
-#include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "net/session/send.h"
 #include "profile/model/own_profile.h"
@@ -55,14 +54,6 @@ const studio::Receiver message_count(commands::RefreshMessageCount, [] {
 }  // namespace
 
 // --- Life
-
-static const commands::Listened lobby_base_listened(commands::RefreshLobby, commands::UpdatePngShortCutInfo);
-
-void LobbyBase::OnCreated() {
-    Lobby::OnCreated();
-    commands::RefreshLobby.Add(this, &LobbyBase::refresh);
-    commands::UpdatePngShortCutInfo.Add(this, &LobbyBase::UpdatePngShortCutInfo);
-}
 
 void LobbyBase::OnShown() {
     Lobby::OnShown();
@@ -133,10 +124,10 @@ LobbyBase::E_LOBBY_TYPE LobbyBase::GetLobbyTypeToBottomMenuType(BottomMenuType m
     }
 }
 
-// On arrival nobody has pressed the bar, whose next press counts. Later on, pages need their time to change.
-void LobbyBase::GotoMainLobby() {
-    const bool arrives = engine::World::Get().clock.RealTime() == came_at_;
-    if (!arrives || !bottomMenuController) return SelectButton(BottomMenuType::Lobby);
+void LobbyBase::GotoMainLobby() { SelectButton(BottomMenuType::Lobby); }
+
+void LobbyBase::ArriveAtMainLobby() {
+    if (!bottomMenuController) return;
     _lobbytype = E_LOBBY_TYPE::LOBBYMAIN;
     bottomMenuController->GoHome();
 }
@@ -168,19 +159,7 @@ void LobbyBase::GotoAds() { PartnerPages::GotoAds(); }
 
 // --- The home page
 
-void LobbyBase::UpdateSlotList() {
-    packets::P_SLOT_INFO_LIST_REQ request;
-    request.user_no = UserNumber();
-    Send(request, this, &LobbyBase::SetSlotList);
-}
-
-void LobbyBase::SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply) {
-    DataManager::Instance()->SlotListInfo.clear();
-    if (!reply || !Succeeded(reply->err)) return SlotListFailed.Raise();
-    DataManager::Instance()->SlotListInfo = reply->slot_infos;
-    RefreshSlotButton();
-}
-
+void LobbyBase::UpdateSlotList() { LoadSlotList(); }
 void LobbyBase::RefreshSlotButton() { SlotListCame.Raise(DataManager::Instance()->SlotListInfo); }
 
 void LobbyBase::UpdateRakeRaceIcon() {
@@ -191,11 +170,7 @@ void LobbyBase::UpdateRakeRaceIcon() {
     });
 }
 
-void LobbyBase::UpdatePngShortCutInfo() {
-    if (const auto* section = DataManager::Instance()->GetRecommendOption(packets::_e_si_no::HO_TOURNEY,
-                                                                          Balance(_e_currency::gold), true))
-        tournament::SpinAndGoManager::Instance()->_recommendChannelNo = section->png_option_no;
-}
+void LobbyBase::UpdatePngShortCutInfo() { tournament::SpinAndGoManager::Instance()->UpdateRecommendation(); }
 
 // Back from a slot machine, the player finds the list of machines again, or hears of the lost link. The
 // screen is black until then, and no longer where a table comes forward first.
@@ -244,7 +219,7 @@ void LobbyBase::RefreshMessageCount() {
     CountNewMessages([this](int count) {
         DataManager::Instance()->_friendMessageAlramCount = count;
         if (_lobbyReddotController) _lobbyReddotController->SetTopMenuReddot();
-        FriendMessagesCounted();
+        FriendMessagesCounted.Raise();
     });
 }
 

@@ -7,10 +7,6 @@
 #include "lobby/home/lobby_user_profile.h"
 #include "lobby/home/reddots.h"
 
-namespace packets {
-struct P_SLOT_INFO_LIST_RES;
-}  // namespace packets
-
 namespace lobby {
 
 // The lobby of phones: header, bottom menu, and the pages, which are popups that lie between them. The first
@@ -37,6 +33,8 @@ public:
 
     // --- Going to a page
     void GotoMainLobby() override;
+    // The same for who comes from a table or a machine: he hasn't pressed the bar, whose next press counts.
+    void ArriveAtMainLobby();
     bool IsHomeInSight() const override;
     void SelectButton(BottomMenuType menuType, int additionalIndex = 0);
     static E_LOBBY_TYPE GetLobbyTypeToBottomMenuType(BottomMenuType menuType);
@@ -63,7 +61,7 @@ public:
     void UpdatePngShortCutInfo();
 
     // --- The header
-    void refresh();
+    void refresh() override;
     void UpdatePlayerPortrait();
     void UpdateGold();
     void UpdateChip();
@@ -74,7 +72,6 @@ public:
 
     engine::Ref<HeroAlert> heroAlert;  // on the home page, which sets it
 
-    void OnCreated() override;
     void OnShown() override;
     void OnFirstRun() override;
     void OnFixedFrame() override;
@@ -86,7 +83,6 @@ private:
     void slot_OnUpdateNickname(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void slot_OnUpdateUserImage(const studio::QNVariant&) override { UpdatePlayerPortrait(); }
     void UpdateBalances();
-    void SetSlotList(const packets::P_SLOT_INFO_LIST_RES* reply);
     engine::Routine WaitAfterShowSlot(bool is_dark);
 
     engine::Ref<LobbyUserProfile> _profile;

@@ -10,7 +10,7 @@
 #include "app/text/program.h"
 #include "commands/boxes.h"
 #include "commands/lobby/balance_hooks.h"
-#include "commands/lobby/lobby_calls.h"
+#include "commands/lobby/login_hooks.h"
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/lobby_popup.h"
 #include "lobby/home/reddots.h"
@@ -44,14 +44,12 @@ using app::DataManager;
 using session::Send;
 using ui::PopupManager;
 
-engine::Ref<LobbyReddotController> Reddots() {
-    const auto lobby = app::GameUIManager::Instance()->GetLobby();
-    return lobby ? lobby->GetObject().GetBelow<LobbyReddotController>(true) : nullptr;
-}
-
 const studio::Receiver shop_dot(app::RefreshShopReddot, [] {
-    if (const auto dots = Reddots()) dots->SetShopReddot();
+    if (const auto dots = LobbyReddotController::OfLobby()) dots->SetShopReddot();
 });
+
+const studio::Receiver after_upp_process(commands::AfterUppProcess,
+                                         [] { LobbyEntry::Instance()->AfterUppProcess(); });
 
 void ShowHomePage() {
     const auto popups = PopupManager::Instance()->GetPopupController();
@@ -61,7 +59,7 @@ void ShowHomePage() {
     if (!lobby) return;
     const auto waiting = popups->GetInstantiatePopupList();
     // Opens the page, unless its button is the selected one.
-    lobby->GotoMainLobby();
+    lobby->ArriveAtMainLobby();
     if (!PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::LobbyMainPopup)) ui::ShowLobbyPopup();
     // What has waited here for the player, as the settings do, lies over the page: the back key is for that
     // first.
@@ -79,11 +77,8 @@ void TellOfLostMachine() {
 
 }  // namespace
 
-static const commands::Listened lobby_entry_listened(commands::AfterUppProcess);
-
 void LobbyEntry::OnCreated() {
     app::SceneManager::Instance()->LobbyEntered.Add(this, &LobbyEntry::SetSceneLobbyState);
-    commands::AfterUppProcess.Add(this, &LobbyEntry::AfterUppProcess);
     // While the player signs in again, SetSceneLobbyState asks for nothing.
     session::WayBack::Instance()->Restored.Add(this, [this] {
         if (ui::Host().Scene() == ui::SceneType::Lobby) CheckUppProcess();
@@ -147,7 +142,7 @@ void LobbyEntry::AskForNews() {
     news_.Restart(*this, session::SendNewsPacketWebReq(KRV_NEWS_LIST_REQ(), [](const KRV_NEWS_RES& reply) {
         List<int32> numbers;
         for (const KRV_NEWS_Info& news : reply.list) numbers.push_back(news.nno);
-        if (const auto dots = Reddots())
+        if (const auto dots = LobbyReddotController::OfLobby())
             dots->SetNewsReddot(NewsManager::Instance().CheckNewInventList(std::move(numbers)));
     }));
 }

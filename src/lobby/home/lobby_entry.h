@@ -1,6 +1,6 @@
 #pragma once
 
-#include "commands/screen_call.h"
+#include "engine/core/event.h"
 #include "engine/core/routine.h"
 #include "studio/singleton.h"
 
@@ -38,7 +38,7 @@ private:
     EXPOSE(LobbyEntry)
 };
 
-// Of the list of friends, when new messages were counted.
-inline commands::ScreenCall<> FriendMessagesCounted{"FriendListPopup.RefreshMessageAlert"};
+// New messages of friends were counted.
+inline engine::Event<> FriendMessagesCounted;
 
 }  // namespace lobby

@@ -3,7 +3,6 @@
 #include "app/data_manager.h"
 #include "app/game_ui_manager.h"
 #include "app/signal_manager.h"
-#include "commands/lobby/lobby_calls.h"
 #include "engine/ui/container.h"
 #include "lobby/home/lobby_base.h"
 #include "lobby/home/widgets/links/game_lists.h"
@@ -21,16 +20,9 @@ using app::SignalManager;
 
 static const ui::PopupClass<LobbyPopup> lobby_popup_row(ui::PopupType::LobbyMainPopup);
 
-static const commands::Listened lobby_popup_listened(commands::RefreshLobbyPopup,
-                                                     commands::UpdateRecommendTourInfo,
-                                                     commands::UpdateRecentGameButton);
-
 void LobbyPopup::OnCreated() {
     InstantiatePopup::OnCreated();
     app::SceneManager::Instance()->SlotOpened.Add(this, &LobbyPopup::ClearLobbyMainPopup);
-    commands::RefreshLobbyPopup.Add(this, &LobbyPopup::RefreshAgain);
-    commands::UpdateRecommendTourInfo.Add(this, &LobbyPopup::UpdateRecommendTourInfo);
-    commands::UpdateRecentGameButton.Add(this, &LobbyPopup::UpdateRecentGameButton);
 }
 
 void LobbyPopup::OnShown() {

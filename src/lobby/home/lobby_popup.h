@@ -18,7 +18,8 @@ class LobbyPopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
 
-    void Refresh();  // everything, also what has to be asked for
+    void Refresh();       // everything, also what has to be asked for
+    void RefreshAgain();  // the same, and it becomes active
     void UpdateLobbyUI();
     // Default: what stands there until the server has sent a list.
     void UpdateLobbyNotice(bool isDefault);
@@ -34,7 +35,6 @@ public:
     void OnFrame() override;
 
 private:
-    void RefreshAgain();
     void ClearLobbyMainPopup(int /*slot*/) { ClosePopupImmediate(); }
     void OnLobbyButtonInfo(const studio::QNVariant&);
     void OnLobbyNoticeInfo(const studio::QNVariant&);

@@ -1,9 +1,9 @@
 #include "lobby/home/reddots.h"
 
 #include "app/data_manager.h"
+#include "app/game_ui_manager.h"
 #include "app/inbox_counters.h"
 #include "app/player_keys.h"
-#include "commands/lobby/lobby_calls.h"
 #include "engine/core/event_channel.h"
 #include "engine/store/preferences.h"
 #include "net/packets/lobby/system/lobby.h"
@@ -16,10 +16,12 @@ void Say(const char* channel, bool dot) { engine::EventChannel::Named(channel).B
 
 }  // namespace
 
-static const commands::Listened reddots_listened(commands::SetLobbyReddot);
+engine::Ref<LobbyReddotController> LobbyReddotController::OfLobby() {
+    const auto lobby = app::GameUIManager::Instance()->GetLobby();
+    return lobby ? lobby->GetObject().GetBelow<LobbyReddotController>(true) : nullptr;
+}
 
 void LobbyReddotController::OnCreated() {
-    commands::SetLobbyReddot.Add(this, &LobbyReddotController::SetLobbyReddot);
     shop::ShopLists::Instance()->OffersChanged.Add(this, [this] { SetShopReddot(); });
 }
 

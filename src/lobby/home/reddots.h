@@ -13,6 +13,8 @@ namespace lobby {
 // one with <Node class="EventListener" eventChannel="lobby/shop" response="ToggleRedDot"/>.
 class LobbyReddotController : public engine::Component {
 public:
+    static engine::Ref<LobbyReddotController> OfLobby();
+
     void SetNewsReddot(bool isActive);                           // lobby/news
     void SetRankBadge(const packets::P_Get_Lobby_Info_RES&);     // lobby/ranking
     void SetMissionBadge(const packets::P_Get_Lobby_Info_RES&);  // lobby/missions

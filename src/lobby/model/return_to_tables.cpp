@@ -13,7 +13,6 @@
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
-#include "ui/popup/popup_controller.h"
 
 namespace lobby {
 namespace {
@@ -95,9 +94,8 @@ private:
             });
             if (yes) ReturnToTables(left);
         };
-        commands::Ask(app::Say("pc_table_died_seat"), answered, {}, app::Say("pc_table_back"));
-        const auto popups = ui::PopupManager::Instance()->GetPopupController();
-        const auto question = popups ? popups->GetLastInstantiatePopup() : nullptr;
+        const auto question =
+            commands::Ask(app::Say("pc_table_died_seat"), answered, {}, app::Say("pc_table_back"));
         if (question) question->Start(CloseOnNextLink(question));
     }
 

@@ -17,14 +17,13 @@ const ui::PopupClass<GameEndPopup> game_end_popup_row(ui::PopupType::GameEndPopu
 
 constexpr int kSound = 37;
 
+const studio::Receiver end_game(commands::EndGame, [] {
+    const auto popup = ui::PopupManager::Instance()->Find<GameEndPopup>();
+    if (popup) popup->OnClick_EndGame();
+    return bool(popup);
+});
+
 }  // namespace
-
-static const commands::Listened game_end_popup_listened(commands::EndGame);
-
-void GameEndPopup::OnCreated() {
-    InstantiatePopup::OnCreated();
-    commands::EndGame.Add(this, &GameEndPopup::OnClick_EndGame);
-}
 
 bool GameEndPopup::ShowPopup() {
     const bool tables = ui::ReadInverted(GetParam(), "exist");

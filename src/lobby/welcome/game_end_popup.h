@@ -13,8 +13,6 @@ public:
     void ClosePopup() override;
     void OnClick_EndGame();
 
-    void OnCreated() override;
-
 private:
     void OnChangeAutoLogin(bool on);
 

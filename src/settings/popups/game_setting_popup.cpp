@@ -94,10 +94,9 @@ void GameSettingPopup::OnClickBack() {
         if (button == ui::CommonPopup::Yes) _saveBar->OnClickSave();
         if (button == ui::CommonPopup::Yes || button == ui::CommonPopup::No) Leave();
     });
-    PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answered,
-                                             app::Say("setting_unsaved"), {}, app::Say("setting_keep"),
-                                             app::Say("setting_drop"));
-    question_ = PopupManager::Instance()->GetPopupController()->GetLastInstantiatePopup();
+    question_ = PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
+                                                         answered, app::Say("setting_unsaved"), {},
+                                                         app::Say("setting_keep"), app::Say("setting_drop"));
 }
 
 void GameSettingPopup::Leave() {

@@ -5,7 +5,6 @@
 #include "table/model/pc_tables.h"
 #include "table/model/table_common.h"
 #include "table/model/table_info_manager.h"
-#include "ui/popup/popup_controller.h"
 
 namespace table {
 namespace {
@@ -33,10 +32,8 @@ void OfferWayBack(session::TableDataInfo way, bool has_seat) {
         TableInfoManager::Instance()->TakeWishes(way._tableNumber);  // he may come as a new player one day
     };
     if (PcLobby) PcLobby->FocusLobby();
-    commands::Ask(app::Say(has_seat ? "pc_table_died_seat" : "pc_table_died"), answered, {},
-                  app::Say("pc_table_back"));
-    const auto popups = ui::PopupManager::Instance()->GetPopupController();
-    const auto question = popups ? popups->GetLastInstantiatePopup() : nullptr;
+    const auto question = commands::Ask(app::Say(has_seat ? "pc_table_died_seat" : "pc_table_died"), answered,
+                                        {}, app::Say("pc_table_back"));
     if (question) question->Start(CloseOnceThere(question, way));
 }
 

@@ -14,7 +14,6 @@
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/table_lookups.h"
 #include "table/screen/table_popup_controller.h"
-#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace table::menu {
@@ -32,10 +31,9 @@ void Ask(app::Words question, int64 gcKey, void (*yes)(int64),
     };
     const auto popups = TableCommonFuction::GetTablePopupController(gcKey);
     if (popups) popups->CloseQuestion();  // one may be hidden while it is the player's turn
-    ui::PopupManager::Instance()->ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answered,
-                                                 std::move(question), {}, {}, {}, align);
-    const auto screen = ui::PopupManager::Instance()->GetPopupController();
-    if (screen && popups) popups->SetQuestion(screen->GetLastInstantiatePopup());
+    const auto box = ui::PopupManager::Instance()->ShowMessageBox(
+        MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, answered, std::move(question), {}, {}, {}, align);
+    if (popups) popups->SetQuestion(box);
 }
 
 // During a hand it is only reserved, and a reservation is taken back the same way.

@@ -47,10 +47,8 @@ bool TablePopupBase::IsUseOnAosBack() const {
 }
 
 void TablePopupBase::OnBackKey() {
-    constexpr std::string_view kNo[] = {"_btnCancel", "_btnSkip", "_btnDisagree", "_btnOfferCancel"};
     const auto buttons = GetObject().GetAllBelow<engine::Button>();
-    const auto no = std::ranges::find_if(
-        buttons, [&](const auto& button) { return std::ranges::count(kNo, button->GetObject().Name()) > 0; });
+    const auto no = std::ranges::find(buttons, engine::ButtonRole::Cancel, &engine::Button::Role);
     MustAnswer() && no != buttons.end() ? (*no)->Click() : ClosePopup();
 }
 

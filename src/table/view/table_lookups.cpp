@@ -231,8 +231,8 @@ void ShowNoMoneyBox(const TableInfo& tableInfo) {
     };
     const Ref<GameTable> view = GetGameTable(tableInfo.mGCKey);
     if (!view || view->IsInFront())
-        return PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK,
-                                                        go_to_shop, text, {}, {}, {}, ui::TextAnchor::Left);
+        return void(PopupManager::Instance()->ShowMessageBox(
+            ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, go_to_shop, text, {}, {}, {}, ui::TextAnchor::Left));
     // The player reads it where it belongs. It may also end with its table.
     const auto answered = [go_to_shop](int button, int64) {
         if (button == ui::MessageBoxPopup::Ok) go_to_shop(button);

@@ -1,5 +1,7 @@
 #include "tournament/model/spin_and_go_manager.h"
 
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
 #include "app/lives.h"
 #include "app/process_role.h"
 #include "app/signal_manager.h"
@@ -96,6 +98,13 @@ void SpinAndGoManager::OnOptions(const P_PNG_Lists_Start_RES& reply) {
     _needNewSchedule = false;
     for (const ListQuestion& question : questions)
         if (question.owner) engine::RunGuarded("options", [&] { question.answer(reply.list_data); });
+}
+
+void SpinAndGoManager::UpdateRecommendation() {
+    const int64 gold = app::AccountManager::Instance()->GetCurrency(packets::_e_currency::gold);
+    const auto* section =
+        app::DataManager::Instance()->GetRecommendOption(packets::_e_si_no::HO_TOURNEY, gold, true);
+    if (section) _recommendChannelNo = section->png_option_no;
 }
 
 int64 SpinAndGoManager::GetBuyin(int32 pngNo) const {

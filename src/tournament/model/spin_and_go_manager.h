@@ -47,6 +47,7 @@ public:
     void SetSpinAndGoList(Options list) { _spinAndGoList = std::move(list); }
     int64 GetBuyin(int32 pngNo) const;  // 0 for an unknown option
     int32 _recommendChannelNo = 0;      // the option that the lists mark
+    void UpdateRecommendation();        // by the player's gold; it stays where none suits
     bool _needNewSchedule = false;
 
     // --- Buying in. The table comes later, with the server's call to a seat. Until then it is under way, and

@@ -116,9 +116,9 @@ void AssetBundlePatcher::LoadNext() {
 void AssetBundlePatcher::OnLoaded(const std::string& error) {
     if (!error.empty()) {
         const auto answer = [this](int button) { button == MessageBoxPopup::No ? StartGame() : Reconnect(); };
-        return ui::PopupManager::Instance()->ShowMessageBox(
+        return void(ui::PopupManager::Instance()->ShowMessageBox(
             MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO, Answer(this, answer), app::Say("download_error"), {},
-            app::Say("krv_retrys"), app::Say("common_cancel"), ui::TextAnchor::Left);
+            app::Say("krv_retrys"), app::Say("common_cancel"), ui::TextAnchor::Left));
     }
     differentList.erase(differentList.begin());
     if (!differentList.empty()) return LoadNext();

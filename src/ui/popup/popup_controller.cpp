@@ -248,11 +248,10 @@ void PopupController::AskToTryAgain() {
     };
     // A table's window has its cross, which asks before it gives up the seat.
     using Type = MessageBoxPopup::E_MESSAGEBOX_TYPE;
-    PopupManager::Instance()->ShowMessageBox(ProcessRole::IsChild() ? Type::OK : Type::YESNO, answer,
-                                             app::Say(intro ? "network_delay_error" : "krv_ran_check"),
-                                             intro ? "" : app::Say("krv_delay_conect"),
-                                             app::Say("krv_retrys"), app::Say("Disconnect_btn2"));
-    slow_ = GetLastInstantiatePopup();
+    slow_ = PopupManager::Instance()->ShowMessageBox(
+        ProcessRole::IsChild() ? Type::OK : Type::YESNO, answer,
+        app::Say(intro ? "network_delay_error" : "krv_ran_check"), intro ? "" : app::Say("krv_delay_conect"),
+        app::Say("krv_retrys"), app::Say("Disconnect_btn2"));
     if (slow_ && Host().Scene() == SceneType::GameRoom) slow_->StayInTurn();
     if (intro) return;
     // The answer to what was asked may be lost for good. Any other one takes the question back.

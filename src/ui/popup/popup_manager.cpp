@@ -50,12 +50,16 @@ bool PopupManager::OpenPopup(const PopupKind& kind, QNVariant bag) {
         open->Refresh(std::move(bag));
         return true;
     }
-    PopupController::Popup popup;
+    return bool(Create(kind, std::move(bag)));
+}
+
+Ref<BasePopupMonoBehaviour> PopupManager::Create(const PopupKind& kind, QNVariant bag) {
+    Ref<BasePopupMonoBehaviour> popup;
     if (_popupController)
         popup = kind.IsAlways() ? _popupController->OpenPopup(kind, std::move(bag))
                                 : _popupController->CreatePopup(kind, std::move(bag));
     if (!popup) QNDebug::Log("PopupManager", "OpenPopup - popupItem is null");
-    return bool(popup);
+    return popup;
 }
 
 bool PopupManager::OpenPopupByAddressable(const PopupKind& kind, QNVariant bag) {

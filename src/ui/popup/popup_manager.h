@@ -76,10 +76,12 @@ public:
     void SetBackKeyBlocked(bool blocked) { _isSkipABB = blocked; }
 
     // --- Message boxes: popup_manager_boxes.cpp. Each call opens one more.
-    // The callback gets the pressed button: Ok, Yes or No. Bind it to whoever asks: see Answer below.
-    void ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE type, MessageBoxPopup::OnCloseMessageBox callback,
-                        app::Words message, app::Words title = {}, app::Words confirm = {},
-                        app::Words cancel = {}, TextAnchor align = TextAnchor::Center);
+    // The callback gets the pressed button: Ok, Yes or No. Bind it to whoever asks: see Answer below. Who may
+    // have to take the question back keeps the box; in a scene without popups there is none.
+    engine::Ref<CommonPopup> ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE type,
+                                            MessageBoxPopup::OnCloseMessageBox callback, app::Words message,
+                                            app::Words title = {}, app::Words confirm = {},
+                                            app::Words cancel = {}, TextAnchor align = TextAnchor::Center);
 
     // --- The overlay that blocks input while something is waited for: popup_manager_overlay.cpp
     // Without an answer in time, phones offer to try again or quit. The PC program just goes on, and asks only
@@ -115,6 +117,7 @@ public:
 
 private:
     std::vector<engine::Ref<InstantiatePopup>> Open() const;  // in the order of opening
+    engine::Ref<BasePopupMonoBehaviour> Create(const PopupKind& kind, studio::QNVariant bag);
     PopupController* NewOverlay();
     engine::Routine DoHideLoadingUI(double delay);
     engine::Routine DoShowEnterLobbyPopup(LobbyEnterPopupType step, double delay);

@@ -2,9 +2,11 @@
 
 namespace ui {
 
-void PopupManager::ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE type,
-                                  MessageBoxPopup::OnCloseMessageBox callback, app::Words message,
-                                  app::Words title, app::Words confirm, app::Words cancel, TextAnchor align) {
+engine::Ref<CommonPopup> PopupManager::ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE type,
+                                                      MessageBoxPopup::OnCloseMessageBox callback,
+                                                      app::Words message, app::Words title,
+                                                      app::Words confirm, app::Words cancel,
+                                                      TextAnchor align) {
     using Type = MessageBoxPopup::E_MESSAGEBOX_TYPE;
     CommonPopup::Info info;
     if (type == Type::YESNO || type == Type::CONFIRMCANCEL)
@@ -20,7 +22,8 @@ void PopupManager::ShowMessageBox(MessageBoxPopup::E_MESSAGEBOX_TYPE type,
         box->ClosePopup();
         if (const auto answered = std::exchange(callback, {})) answered(button);
     };
-    ShowCommonPopup(std::move(info));
+    const auto box = Create(PopupType::CommonPopup, ShowCommonPopup.Bag(std::move(info)));
+    return dynamic_cast<CommonPopup*>(box.Get());
 }
 
 }  // namespace ui

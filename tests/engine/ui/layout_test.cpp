@@ -112,6 +112,25 @@ TEST_F(LayoutTest, BindsNamesSettingsAndEvents) {
     EXPECT_THAT(copy.Get<SamplePopup>()->log, Contains("ok"));
 }
 
+TEST_F(LayoutTest, WhatIsMissingIsToldOnceUnlessTheLayoutSaysSo) {
+    Write("SampleRow", "<Column><Text name='title'/></Column>");
+    Write("Page", "<Column><SampleRow/><SampleRow/></Column>");
+    Layouts::Build("Page", canvas);
+    EXPECT_THAT(logged, ElementsAre("Page.xml:1 has no SampleRow.mTextTitle"));
+
+    logged.clear();
+    Write("SampleRow", "<Column lacks='mTextTitle'><Text name='title'/></Column>");
+    Write("SamplePopup",
+          "<SampleRow class='SamplePopup' lacks='mTextTitle mTextGone mBtnOk _goWaiting mSeats'/>");
+    Layouts::Build("Page", canvas);
+    Layouts::Build("SamplePopup", canvas);
+    EXPECT_THAT(logged, ElementsAre());
+
+    Write("SampleRow", "<Column lacks='mTextTitel'><Text name='mTextTitle'/></Column>");
+    Layouts::Build("SampleRow", canvas);
+    EXPECT_THAT(logged, ElementsAre(HasSubstr("mTextTitel")));
+}
+
 TEST_F(LayoutTest, GivesPlacesSizesAndColours) {
     Write("Page", R"xml(<Node width="300" height="500">
         <Text name="wraps" width="200" anchor="top" text="so long that it takes more than one line"/>

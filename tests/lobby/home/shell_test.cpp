@@ -1,7 +1,7 @@
 // The lobby's frame: header, bottom menu and red dots.
 #include "app/inbox_counters.h"
 #include "app/player_keys.h"
-#include "lobby/home/home_channels.h"
+#include "lobby/model/slot_list.h"
 #include "net/packets/lobby/ranking/general.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/packets/lobby/system/lobby.h"
@@ -76,7 +76,7 @@ TEST_F(LobbyTest, AHastySecondPressIsLost) {
     EXPECT_TRUE(IsOpen(ui::PopupType::HeroProfilePopup));
 
     // Who has just arrived hasn't pressed the bar.
-    lobby->GotoMainLobby();
+    lobby->ArriveAtMainLobby();
     EXPECT_TRUE(IsOpen(ui::PopupType::LobbyMainPopup));
     lobby->OnClick_ShopButton();
     EXPECT_TRUE(IsOpen(ui::PopupType::LobbyShop));

@@ -111,9 +111,8 @@ TEST_F(LobbyTest, TheAnswerToSigningInByItselfIsKeptAtOnce) {
     EXPECT_EQ(stored(), 1);
     Press("_toggle_autologin");
     EXPECT_EQ(stored(), 0);
-    EXPECT_TRUE(commands::EndGame.IsOpen());
     EXPECT_FALSE(world.QuitRequested());
-    commands::EndGame();
+    EXPECT_TRUE(commands::EndGame());
     EXPECT_TRUE(world.QuitRequested());
 }
 

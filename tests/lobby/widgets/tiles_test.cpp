@@ -1,10 +1,10 @@
 // The ways back into play, and into tables in general.
 #include "app/last_played_game.h"
-#include "lobby/home/home_channels.h"
 #include "lobby/home/lobby_entry.h"
 #include "lobby/home/widgets/recent_game_button.h"
 #include "lobby/home/widgets/recent_slot_button.h"
 #include "lobby/home/widgets/recommend_mtt_button.h"
+#include "lobby/model/slot_list.h"
 #include "lobby/model/table_entry.h"
 #include "login/scene_manager.h"
 #include "net/packets/lobby/ring/joining.h"

@@ -3,8 +3,8 @@
 #include "app/data_manager.h"
 #include "app/last_played_game.h"
 #include "engine/ui/ui.h"
-#include "lobby/home/home_channels.h"
 #include "lobby/home/widgets/links/lobby_link_navigator.h"
+#include "lobby/model/slot_list.h"
 
 namespace lobby {
 

@@ -6,7 +6,6 @@
 #include "app/game_ui_manager.h"
 #include "app/sound/sound_manager.h"
 #include "app/streaming_mode.h"
-#include "commands/lobby/lobby_calls.h"
 #include "engine/store/preferences.h"
 #include "engine/ui/ui.h"
 #include "lobby/home/gold_transfer.h"
@@ -79,8 +78,6 @@ void PCLobbyMain::OnCreated() {
     shop::IAPManager::Instance()->Delivered.Add(this, &PCLobbyMain::RefreshShopInfo);
     Lobby::OnCreated();
     profile::OwnProfileChanged.Add(this, &PCLobbyMain::WebCall_GetUserInfos);
-    commands::RefreshLobby.Add(this, &PCLobbyMain::OnLobbyInfo);
-    commands::UpdatePngShortCutInfo.Add(this, &PCLobbyMain::Update_SpinAndGo_ShortCutInfo);
     lobby::TransferConditionsCame.Add(this, &PCLobbyMain::UpdateTransferBtn);
 }
 
@@ -152,7 +149,7 @@ void PCLobbyMain::RefreshStatus() {
 }
 
 // The server's word on the lobby comes after each login, and after play.
-void PCLobbyMain::OnLobbyInfo() {
+void PCLobbyMain::refresh() {
     SetUserInfo(false);
     SetLiveEventBadge(_type != E_PCLOBBY_TYPE::LIVEEVENT && HasNewLiveEvents());
     if (_bookmark && _bookmark->IsBehindStore()) Update_BookmarkInfo();
@@ -200,10 +197,7 @@ void PCLobbyMain::Check_RankingAchievement() {
 }
 
 void PCLobbyMain::Update_SpinAndGo_ShortCutInfo() {
-    const int64_t gold = AccountManager::Instance()->GetCurrency(packets::_e_currency::gold);
-    if (const auto* section =
-            DataManager::Instance()->GetRecommendOption(packets::_e_si_no::HO_TOURNEY, gold, true))
-        tournament::SpinAndGoManager::Instance()->_recommendChannelNo = section->png_option_no;
+    tournament::SpinAndGoManager::Instance()->UpdateRecommendation();
 }
 
 // --- The bar
@@ -227,7 +221,7 @@ void PCLobbyMain::RefreshMessageCount() {
     CountNewMessages([this](int count) {
         DataManager::Instance()->_friendMessageAlramCount = count;
         Tell(_reddots, &lobby::LobbyReddotController::SetTopMenuReddot);
-        lobby::FriendMessagesCounted();
+        lobby::FriendMessagesCounted.Raise();
     });
 }
 

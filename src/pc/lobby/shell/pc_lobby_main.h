@@ -55,6 +55,7 @@ public:
     void CloseAllPage();
     // After a lost link, and back from a popup of the phone that fills its screen. The page stays.
     void GotoMainLobby() override;
+    void refresh() override;
 
     // --- Going to a page. Nothing happens while it is the one that is shown (navigation.cpp).
     void OnClickLobby();
@@ -171,7 +172,6 @@ private:
     void SetInitAreas();
     void RefreshHome();
     void RefreshStatus();
-    void OnLobbyInfo();
     void slot_OnUpdateGold(const studio::QNVariant&) override;
     void slot_OnUpdateNickname(const studio::QNVariant&) override;
     void slot_OnUpdateUserImage(const studio::QNVariant&) override;

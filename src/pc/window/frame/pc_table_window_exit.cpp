@@ -12,7 +12,6 @@
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/table_popup_controller.h"
 #include "tournament/model/tournament_manager.h"
-#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace pc {
@@ -105,10 +104,9 @@ bool PCTableWindow::ExitCheck() {
         if (IsShowMsgPopup()) return false;
         const auto popups = GetTablePopupController();
         if (popups) popups->ClosePopup(ui::PopupType::TableMenu);
-        Ask(app::Say(question), [this] { ProcessCloseTable(); });
+        const auto box = Ask(app::Say(question), [this] { ProcessCloseTable(); });
         // The window may show another table later, which nobody wants to leave.
-        const auto screen = ui::PopupManager::Instance()->GetPopupController();
-        if (screen && popups) popups->SetQuestion(screen->GetLastInstantiatePopup());
+        if (popups) popups->SetQuestion(box);
         return false;
     }
     if (!WaitsForSitAndGo(*table)) return true;

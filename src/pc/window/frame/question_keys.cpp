@@ -9,9 +9,9 @@
 namespace pc {
 namespace {
 
-bool IsGolden(const engine::Button& button) {
-    return button.GetObject().ActiveInTree() && button.Interactable() &&
-           (button.Style() == "button-main" || button.Style() == "action-main");
+bool Confirms(const engine::Button& button) {
+    return button.Role() == engine::ButtonRole::Confirm && button.GetObject().ActiveInTree() &&
+           button.Interactable();
 }
 
 // The program's popups lie over the table's, and take their keys themselves.
@@ -35,8 +35,8 @@ void AnswerByKeys(const ui::BasePopupMonoBehaviour& popup) {
     const Key key = input.WentDown(Key::KeypadEnter) ? Key::KeypadEnter : Key::Return;
     if (!input.WentDown(key) || input.Focus()) return;
     const auto buttons = popup.GetObject().GetAllBelow<engine::Button>();
-    const auto golden = std::ranges::find_if(buttons, [](const auto& button) { return IsGolden(*button); });
-    if (golden != buttons.end() && input.Ready((*golden)->GetObject(), key)) (*golden)->Click();
+    const auto yes = std::ranges::find_if(buttons, [](const auto& button) { return Confirms(*button); });
+    if (yes != buttons.end() && input.Ready((*yes)->GetObject(), key)) (*yes)->Click();
 }
 
 }  // namespace pc

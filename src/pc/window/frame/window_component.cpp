@@ -94,19 +94,18 @@ void WindowComponent::WndProc(WindowMessage message) {
 
 bool WindowComponent::IsShowMsgPopup() const { return bool(question_); }
 
-void WindowComponent::Ask(app::Words question, std::function<void()> yes) {
+engine::Ref<ui::InstantiatePopup> WindowComponent::Ask(app::Words question, std::function<void()> yes) {
     using Box = ui::MessageBoxPopup;
-    if (IsShowMsgPopup()) return;
+    if (IsShowMsgPopup()) return question_;
     const auto answer = [this, yes = std::move(yes)](int button) {
         question_ = {};
         if (button == Box::Yes) yes();
     };
-    const auto popups = ui::PopupManager::Instance();
-    popups->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this, answer), std::move(question), {},
-                           {}, {}, ui::TextAnchor::Left);
-    const auto scene = popups->GetPopupController();
-    if (scene) question_ = scene->GetLastInstantiatePopup().Get();
+    question_ =
+        ui::PopupManager::Instance()->ShowMessageBox(Box::E_MESSAGEBOX_TYPE::YESNO, ui::Answer(this, answer),
+                                                     std::move(question), {}, {}, {}, ui::TextAnchor::Left);
     Window::Restore(GetHandle());
+    return question_;
 }
 
 void WindowComponent::DestroyWindow() {

@@ -5,6 +5,7 @@
 #include "pc/desktop/window.h"
 #include "pc/link/messages/desktop.h"
 #include "pc/window/frame/caption_bar.h"
+#include "ui/popup/base_popup.h"
 
 namespace pc {
 
@@ -64,9 +65,10 @@ protected:
 
     // Takes the system's caption off, and keeps the shape of this size from now on.
     void InitializeWindow(std::string_view title, PixelSize size, ShowCommand show = ShowCommand::Normal);
-    // One question at a time. A box that is swept away without an answer frees the next one too.
+    // One question at a time: while its box stands, a second one isn't asked. A box that is swept away
+    // without an answer frees the next one too.
     bool IsShowMsgPopup() const;
-    void Ask(app::Words question, std::function<void()> yes);
+    engine::Ref<ui::InstantiatePopup> Ask(app::Words question, std::function<void()> yes);
     void DestroyWindow();  // and the process ends
 
     static constexpr double kKeyboardsWay = 1;  // seconds, at most, to a window that has asked for it
@@ -75,7 +77,7 @@ protected:
     engine::Ref<CaptionBar> _captionBar;
 
 private:
-    engine::Ref<engine::Component> question_;
+    engine::Ref<ui::InstantiatePopup> question_;
     // Real times.
     double came_by_itself_ = -1;
     double keyboard_due_ = 0;  // until then it may still come

@@ -4,6 +4,7 @@
 #include "app/text/game_labels.h"
 #include "commands/boxes.h"
 #include "lobby/home/widgets/links/slot_entry.h"
+#include "lobby/model/slot_list.h"
 #include "lobby/model/table_entry.h"
 #include "slots/framework/info/slot_preset_list.h"
 #include "slots/host/list/slot_rows.h"
@@ -93,7 +94,8 @@ void Panel_SlotInfo::OnFrame() {
 
 void Panel_SlotInfo::OnClick_Banner() {
     // It may be open again by now.
-    if (machine_.is_maintenance) return commands::TellTerm("slot_maintenance_lobby_error", AskForMachines);
+    if (machine_.is_maintenance)
+        return commands::TellTerm("slot_maintenance_lobby_error", lobby::RefreshSlotList);
     if (guard_.Take()) lobby::EnterSlot(*this, machine_.slot_id);
 }
 

@@ -6,7 +6,7 @@
 #include "app/lives.h"
 #include "commands/lobby/balance_hooks.h"
 #include "lobby/home/ad_reward_popup.h"
-#include "lobby/home/home_channels.h"
+#include "lobby/model/slot_list.h"
 #include "login/scene_manager.h"
 #include "slots/host/list/panel_slot_info.h"
 #include "studio/singleton.h"
@@ -51,7 +51,7 @@ void SlotListPopup::OnCreated() {
 
 void SlotListPopup::Ask() {
     _status->ShowLoading(rows_.size());
-    AskForMachines();
+    lobby::RefreshSlotList();
 }
 
 // The list may come, or change, while it is shown.

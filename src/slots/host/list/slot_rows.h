@@ -18,9 +18,6 @@ struct SlotListData {
 // kinds to show, as the list's filter counts them; none means all.
 std::vector<SlotListData> ArrangeMachines(const Machines& machines, const std::vector<int32_t>& tags = {});
 
-// From the server. Every list that is shown follows.
-void AskForMachines();
-
 // Lists and machines follow the season.
 void UpdateEventUI();
 

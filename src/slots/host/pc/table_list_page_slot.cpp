@@ -2,7 +2,7 @@
 
 #include "app/data_manager.h"
 #include "engine/ui/layout.h"
-#include "lobby/home/home_channels.h"
+#include "lobby/model/slot_list.h"
 #include "slots/host/list/panel_slot_info.h"
 #include "ui/openers/tables.h"
 
@@ -45,7 +45,7 @@ void TableListPage_SLOT::OnPage(const pc::ListFocus&) {
 
 void TableListPage_SLOT::UpdatePage() {
     _status->ShowLoading(rows_.size());
-    AskForMachines();
+    lobby::RefreshSlotList();
 }
 
 void TableListPage_SLOT::ShowMachines() {

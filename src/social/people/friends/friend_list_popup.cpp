@@ -12,7 +12,6 @@ namespace social {
 namespace {
 
 const ui::PopupClass<FriendListPopup> friend_list_popup_row(ui::PopupType::Friend);
-const commands::Listened friend_list_listened(lobby::FriendMessagesCounted);
 
 }  // namespace
 

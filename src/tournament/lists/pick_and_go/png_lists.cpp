@@ -1,6 +1,5 @@
 #include "tournament/lists/pick_and_go/png_lists.h"
 
-#include "commands/lobby/lobby_calls.h"
 #include "net/packets/lobby/tournament/pick_and_go.h"
 #include "net/session/send.h"
 #include "tournament/lists/pick_and_go/png_rows.h"
@@ -53,7 +52,7 @@ void PNG_ListPage_Channel::OnCreated() {
 }
 
 void PNG_ListPage_Channel::RefreshList() {
-    commands::UpdatePngShortCutInfo();  // the recommendation goes by the player's gold
+    SpinAndGoManager::Instance()->UpdateRecommendation();
     ApplyOrder();
     const Channel* focused = Find(std::exchange(_focused_PNGOptionNo, 0));
     if (focused) _pngNumber = focused->png_option_no;

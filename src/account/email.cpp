@@ -1,4 +1,6 @@
 // The account's e-mail address.
+#include "account/email_verification_popup.h"
+#include "account/forgot_password_popup.h"
 #include "app/account/account_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
@@ -9,15 +11,18 @@
 #include "net/session/send.h"
 #include "ui/openers/general.h"
 
-namespace commands {
+namespace app {
 namespace {
 
 using namespace packets;
-using app::AccountManager;
+using commands::For;
+using commands::RefreshAccountTab;
+using commands::TellTerm;
+using ui::PopupManager;
 
 void OfferVerification(const P_Email_Confirm_Check_RES& reply) {
-    if (!reply.email.empty() || AccountManager::Instance()->accountType != app::AccountType::UserID) return;
-    Ask(app::Say("mail_verification_ingame"), [](bool yes) {
+    if (!reply.email.empty() || AccountManager::Instance()->accountType != AccountType::UserID) return;
+    commands::Ask(Say("mail_verification_ingame"), [](bool yes) {
         if (yes) ui::ShowEmailVerificationPopup();
     });
 }
@@ -31,7 +36,18 @@ void ShowVerified(const Reply& reply) {
     ui::ShowEmailPopup(ui::EmailType::VerificationSuccess, reply.email);
 }
 
-const Rows email_rows{
+void TellOfReset(const P_Email_PW_Reset_RES& reply) {
+    commands::Tell(Say("forgotpassward_notice", reply.email), [] {
+        if (const auto popup = PopupManager::Instance()->Find<ForgotPasswordPopup>()) popup->ClosePopup();
+    });
+}
+
+void SendValidation() {
+    session::Send(P_Email_Validation_REQ{});
+    if (const auto popup = PopupManager::Instance()->Find<EmailVerificationPopup>()) popup->SetSendEmail();
+}
+
+const commands::Rows email_rows{
     For<P_Email_Confirm_Check_RES>()
         .Does(StoreAddress<P_Email_Confirm_Check_RES>)
         .Refreshes(RefreshAccountTab)
@@ -46,15 +62,10 @@ const Rows email_rows{
         .Does([] { AccountManager::Instance()->email.clear(); })
         .Refreshes(RefreshAccountTab)
         .Does([] { TellTerm("unlinked_mail_pop_result"); }),
-    For<P_Email_PW_Reset_RES>().Does([](const P_Email_PW_Reset_RES& reply) {
-        Tell(app::Say("forgotpassward_notice", reply.email), [] { CloseForgotPassword(); });
-    }),
-    For<P_Email_Validation_Before_RES>().Does([] {
-        session::Send(P_Email_Validation_REQ{});
-        EmailSent();
-    }),
+    For<P_Email_PW_Reset_RES>().Does(TellOfReset),
+    For<P_Email_Validation_Before_RES>().Does(SendValidation),
     For<P_Email_Validation_RES>().Refreshes(RefreshAccountTab),
 };
 
 }  // namespace
-}  // namespace commands
+}  // namespace app

@@ -1,22 +1,23 @@
 // A new account at the lobby server: a check before, and the registration itself.
 #include "account/sign_out/sign_out.h"
+#include "account/sign_up_popup.h"
 #include "app/account/account_manager.h"
 #include "app/login_steps.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
-#include "commands/lobby/settings_calls.h"
 #include "commands/lobby/start_over.h"
 #include "net/packets/lobby/system/login.h"
 #include "platform_sdk/services/tracking_manager.h"
 
-namespace commands {
+namespace app {
 namespace {
 
 using namespace packets;
-using app::AccountManager;
-using app::AccountType;
-using app::LoginSteps;
+using commands::For;
+using commands::HideWait;
+using commands::StartOver;
+using commands::TellTerm;
 
 constexpr int kAccountsOfADevice = 10;
 constexpr int32 kAgain = -103;
@@ -39,6 +40,8 @@ bool IsFromPlatform(AccountType type) {
     }
 }
 
+engine::Ref<SignUpPopup> OpenSignUp() { return ui::PopupManager::Instance()->Find<SignUpPopup>(); }
+
 void SendRegistration() {
     const auto account = AccountManager::Instance();
     LoginSteps::Current().SendRegisterAccount(account->playfabID, account->accountType, "", "");
@@ -49,14 +52,15 @@ void OnAllowed() {
     retries = 0;
     const AccountType type = AccountManager::Instance()->accountType;
     if (IsFromPlatform(type)) SendRegistration();
-    if (type == AccountType::UserID) OnAuthorizedSignUp();
+    if (type != AccountType::UserID) return;
+    if (const auto popup = OpenSignUp()) popup->OnAuthorizedSignUp();
 }
 
 void RegisterAgain(const P_CONN_Register_RES& reply) {
     HideWait();
     if (++retries <= kMostRetries) return SendRegistration();
     retries = 0;
-    app::ShowError(reply.errCd, "Cmd_P_CONN_Register_RES");
+    ShowError(reply.errCd, "Cmd_P_CONN_Register_RES");
     StartOver();
 }
 
@@ -64,20 +68,21 @@ void OnRegistered(const P_CONN_Register_RES& reply) {
     retries = 0;
     const auto account = AccountManager::Instance();
     const AccountType type = account->accountType;
-    if (type == AccountType::UserID && LoginAfterSignUp.IsOpen())
-        LoginAfterSignUp();
+    const auto popup = OpenSignUp();
+    if (type == AccountType::UserID && popup)
+        popup->ClosePopup();
     else if (type == AccountType::UserID || IsFromPlatform(type))
         LoginSteps::Current().LoginProcess(account->playfabID, account->sessionTicket, type);
     orvane::TrackingManager::Tracking_Complete_Registration(
         fmt::format("{} - {}", GetAccounTypeString(type), reply.uid));
 }
 
-app::Words TooManyAccounts() { return app::Say("signup_confirmation_error", kAccountsOfADevice); }
+Words TooManyAccounts() { return Say("signup_confirmation_error", kAccountsOfADevice); }
 
-const Rows registration_rows{
+const commands::Rows registration_rows{
     For<P_CONN_Register_Before_RES>()
         .On(_e_lcs_err_t::same_IP_account_over, [] { TellTerm("-5505", StartOver); })
-        .On(_e_lcs_err_t::device_creation_account_over, [] { Tell(TooManyAccounts(), StartOver); })
+        .On(_e_lcs_err_t::device_creation_account_over, [] { commands::Tell(TooManyAccounts(), StartOver); })
         .OnError(HideWait)
         .Does(OnAllowed),
 
@@ -87,8 +92,8 @@ const Rows registration_rows{
         .On(_e_lcs_err_t::same_IP_account_over, [] { TellTerm("-5505", StartOver); })
         .On(_e_lcs_err_t::device_creation_account_over,
             [] {
-                Tell(TooManyAccounts(), [] {
-                    app::LogoutAll();
+                commands::Tell(TooManyAccounts(), [] {
+                    LogoutAll();
                     LoginSteps::Current().ShowSignIn();
                 });
             })
@@ -101,4 +106,4 @@ const Rows registration_rows{
 };
 
 }  // namespace
-}  // namespace commands
+}  // namespace app

@@ -1,0 +1,36 @@
+#include "lobby/model/slot_list.h"
+
+#include "app/account/account_manager.h"
+#include "app/data_manager.h"
+#include "engine/ui/ui.h"
+#include "net/packets/lobby/slot/slots.h"
+#include "net/session/send.h"
+
+namespace lobby {
+namespace {
+
+using namespace packets;
+using app::DataManager;
+
+// `keeps_old` holds for each answer until the next call.
+void Ask(bool keeps_old, bool quiet) {
+    const auto take = [keeps_old](const P_SLOT_INFO_LIST_RES* reply) {
+        auto& machines = DataManager::Instance()->SlotListInfo;
+        if (!keeps_old) machines.clear();
+        if (!reply || !Succeeded(reply->err)) return SlotListFailed.Raise();
+        machines = reply->slot_infos;
+        SlotListCame.Raise(machines);
+    };
+    P_SLOT_INFO_LIST_REQ request;
+    request.user_no = uint64(app::AccountManager::Instance()->userNumber);
+    session::Send(request, DataManager::Instance().Get(), take, quiet);
+}
+
+}  // namespace
+
+void LoadSlotList() { Ask(false, false); }
+
+// Nobody waits for a list that the server has changed.
+void RefreshSlotList() { Ask(true, !engine::Ui::Get().input.Handling()); }
+
+}  // namespace lobby
