@@ -45,6 +45,7 @@ Errand Withdraw(std::vector<std::string> way) {
             .prepares = "sandbox tournament 9001 enter",
             .way = std::move(way),
             .goal = "_btnDone",
+            .sign = "btn_regist",  // he may register again
             .troubles = {"reply MTT_Registration_Cancel never"},
             .ends = "_btnDone"};
 }

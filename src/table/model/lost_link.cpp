@@ -47,10 +47,10 @@ bool IsPlayerAt(const session::TableDataInfo& table) {
 }
 
 void OpenAgain(const session::TableDataInfo& way) {
-    const auto wish = way._tournamentNumber != 0
-                          ? session::Wish::Tournament(way._tournamentNumber)
-                          : session::Wish::Table(way._connectGameType, way._tableNumber);
-    if (const auto coming = Sessions().ComingKey(wish)) return void(WatchedTables()[*coming] = way);
+    const auto coming = way._tournamentNumber != 0
+                            ? Sessions().ComingKey(session::Wish::Tournament(way._tournamentNumber))
+                            : Sessions().OtherKeyOf(way, 0);
+    if (coming) return void(WatchedTables()[*coming] = way);
     const int32 key = TableCommonFuction::GetEmptyTableIndex(way._tournamentNumber != 0, true);
     if (key < 0) return;
     WatchedTables()[key] = way;
