@@ -97,11 +97,13 @@ TEST_F(AttentionTest, WhileHeWritesAllComesWithoutTheKeyboardWhichFollowsThen) {
     Open(3);
     const auto knows = [&](int i) { return *windows[i].Last<P_Player_Wanted_INFO_PC>(); };
     Report(windows[0], true);
+    Tell(windows[0], Want::Box);  // he has opened a message there
     Tell(windows[1], Want::Turn, 15);
     Wait(1);
     EXPECT_EQ(std::pair(Keyboard(), Calls(2)), std::pair(1, 1));
     EXPECT_TRUE(knows(0)._isBehind && !knows(0)._isWriting);
     EXPECT_TRUE(!knows(1)._isBehind && knows(1)._isWriting) << "the pointer must not bring it";
+    Tell(windows[0], Want::Nothing);
     Report(windows[0], false);
     EXPECT_EQ(Keyboard(), 2);
     EXPECT_FALSE(knows(0)._isBehind || knows(1)._isWriting);

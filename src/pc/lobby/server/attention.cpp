@@ -23,13 +23,13 @@ using table::Want;
 using Record = Attention::Record;
 
 // Seconds.
-constexpr double kLook = 1;          // after which he knows what the lobby wants
-constexpr double kSeen = 1.5;        // the same of a table: in the first half second it takes no press
-constexpr double kLongestWay = 1;    // of the keyboard, to a window that has asked for it
-constexpr double kLatest = 10;       // after which it comes only if he has gone there himself
-constexpr double kTogether = 5;      // between tables that belong together
-constexpr double kQuiet = 1;         // after a hand or an answer: a table may ask the next thing
-constexpr double kOpens = 1;         // a popup, after the lobby was called for it
+constexpr double kLook = 1;        // after which he knows what the lobby wants
+constexpr double kSeen = 1.5;      // the same of a table: in the first half second it takes no press
+constexpr double kLongestWay = 1;  // of the keyboard, to a window that has asked for it
+constexpr double kLatest = 10;     // after which it comes only if he has gone there himself
+constexpr double kTogether = 5;    // between tables that belong together
+constexpr double kQuiet = 1;       // after a hand or an answer: a table may ask the next thing
+constexpr double kOpens = 1;       // a popup, after the lobby was called for it
 
 constexpr ProcessId kLobby = -1;
 
@@ -188,8 +188,8 @@ void Attention::OnUsed(ProcessInfo& window) {
     if (const Record left = Holder(); was_led && left) left->_visit.was_seen = false;
     if (!was_led) left_ = 0;
     holder_ = window._processID;
-    // It may have come so late that another one was raised meanwhile, or the lobby. But who leaves the lobby's
-    // news twice has chosen to.
+    // It may have come so late that another one was raised meanwhile, or the lobby. But who leaves the
+    // lobby's news twice has chosen to.
     if (HasLobbyJustCome() && !std::exchange(lobby_came_again_, true)) lobby_is_called_ = true;
     RaiseAgain();
 }
@@ -295,6 +295,12 @@ bool Attention::IsOneOnTheWay() {
     return false;
 }
 
+// Where he only writes, he can go on under another table.
+bool Attention::GivesWay(const ProcessInfo& used, const ProcessInfo& table) const {
+    const bool writes = used._want.kind == Want::Box && writes_ == used._processID;
+    return writes ? table._want.kind == Want::Turn : WantNow(used).GivesWayTo(WantNow(table));
+}
+
 // Whom the window system has refused goes to the end of the queue. New windows come after all that call him,
 // and none during a hand that he is playing out.
 Record Attention::Next() const {
@@ -307,7 +313,7 @@ Record Attention::Next() const {
     Record next;
     for (const Record& table : TablesAndMachines(lobby_.records)) {
         const bool calls = may_switch && table->_want.Calls() && !table->_visit.was_seen &&
-                           (!used || WantNow(*used).GivesWayTo(WantNow(*table)));
+                           (!used || GivesWay(*used, *table));
         if (!table->_connectComplete || (!calls && !(may_open && IsNew(*table)))) continue;
         if (!next || rank(*table) < rank(*next)) next = table;
     }

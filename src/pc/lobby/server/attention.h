@@ -8,8 +8,8 @@ class PCLobbyNetworkManager;
 
 // Which window has the player. Each table says what it wants from him (P_Window_Want_INFO_PC), and those that
 // call him come forward one after another, never over one where he is deciding. Only a turn that would
-// otherwise be lost comes over a question, and then he is led back. Nothing else in the program brings a
-// window forward that he hasn't asked for.
+// otherwise be lost comes over a question, and any turn over what he is writing; then he is led back. Nothing
+// else in the program brings a window forward that he hasn't asked for.
 //
 // The keyboard goes with what comes forward, unless he is writing in the window that has it, or in another
 // program. Then all comes without it, until he clicks there, or has been through for a second. Each window
@@ -61,6 +61,7 @@ private:
     void GiveKeyboard(const Record& table);
     bool HandOnKeyboard();
     Record Next() const;
+    bool GivesWay(const ProcessInfo& used, const ProcessInfo& table) const;
     bool IsNeeded();
     Record LeadBack();
     void Bring(const Record& table);

@@ -263,7 +263,9 @@ class Writer(Player):
         is_note = at_profile and self.dice.random() < 0.5
         place = BACK if leaves else CHAT if at_chat else NOTE if is_note else MESSAGE if at_profile else PLAYER
         self.do("mousemove", *self.eyes.point(window, place), "sleep", 0.1)
-        if (self.eyes.shows_chat(window), self.eyes.shows_profile(window)) != (at_chat, at_profile):
+        self.eyes.look()
+        above = next(one for one in self.eyes.stack if one in self.tables)
+        if (above, self.eyes.shows_chat(window), self.eyes.shows_profile(window)) != self.seen:
             return
         self.do("click", 1)
         time.sleep(0.6)
@@ -351,9 +353,11 @@ def play(desktop, build, seconds, arrangement, means, pictures):
     eyes.measure(tables)
     front = next(window for window in eyes.stack if window in tables)
     desktop.xdotool("windowactivate", "--sync", front)
-    desktop.xdotool("mousemove", *eyes.point(front, BUTTONS[arrangement]), "click", 1)
-    time.sleep(3)
-    eyes.measure(tables)
+    before = eyes.places
+    while eyes.places == before:  # a window that has only just come takes no click
+        desktop.xdotool("sleep", 0.6, "mousemove", *eyes.point(front, BUTTONS[arrangement]), "click", 1)
+        time.sleep(3)
+        eyes.measure(tables)
     desktop.save_picture(pictures / f"{arrangement}.png")
 
     player, since = (Writer if means == "letters" else Player)(desktop, eyes, tables), time.time()
@@ -364,7 +368,9 @@ def play(desktop, build, seconds, arrangement, means, pictures):
         torn = [text for text in arrived if text not in player.TEXTS]
         print(f"{arrangement}: {player.letters} letters typed, {len(player.texts)} messages begun, {len(arrived)} sent, "
               f"torn: {torn}", flush=True)
-    print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost; {player.sent} keys or clicks, "
+    ran_out = sum(turn["ended_by"] == "clock" for turn in turns)
+    print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost, {ran_out - len(lost)} more ran out while he was "
+          f"busy; {player.sent} keys or clicks, "
           f"{player.questions} questions, "
           f"{len(astray)} astray; the keyboard below another table for {player.apart:.1f} s at most", flush=True)
     failures = [str(turn) for turn in lost + astray]
