@@ -100,6 +100,15 @@ TEST_F(PcPickAndGo, TheTablesAndTheButtonBelongToTheSelectedChannel) {
     Wait(2);
     EXPECT_TRUE(ShowsTablesOf(4));
 
+    // After a lost answer, he doesn't wait but chooses again and again.
+    Scenario("reply PC_Ver_PNG_Table_Info never");
+    for (const char* channel : {"Item_PNG_ChannelList_1", "Item_PNG_ChannelList_2", "Item_PNG_ChannelList_1",
+                                "Item_PNG_ChannelList_2", "Item_PNG_ChannelList_1"}) {
+        Click(channel);
+        Wait(1.5);
+    }
+    EXPECT_TRUE(ShowsTablesOf(2));
+
     Click("Item_PNG_ChannelList_4/btn_star");
     Click("_btnLobby");
     Click("Item_bookmark");
