@@ -275,9 +275,8 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
     // The session stays until that popup is done, which ends it with req_relay_disconnect.
     if (!again && TableSlots->IsOpen(gc_key) && TableViews->ShowsResult(gc_key)) return NoteEnded(gc_key);
 
+    const bool was_coming = Coming(gc_key);
     const bool was_leaving = leaving_.erase(gc_key) > 0;
-    const TableDataInfo* next = GetTableDataInfo(gc_key);
-    const bool was_moving = next && next->_isTableMove && !was_leaving;
     GiveUp(gc_key, with_link);
     if (with_link) return;
     if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
@@ -286,7 +285,8 @@ void RelaySessions::End(int64 gc_key, bool with_link) {
         TableDataInfo way = WayTo(gc_key);
         way.has_seat = !was_leaving && (way.has_seat || TableViews->HasSeat(gc_key));
         Lose(gc_key, way);
-        if (was_moving && !way.has_seat) TableViews->OfferWayBack(way, false);  // he has asked for a table
+        // He has asked for this table, and may have paid for it.
+        if (was_coming && !was_leaving && !way.has_seat) TableViews->OfferWayBack(way, false);
     }
     Commands().RemoveTable(gc_key);
 }

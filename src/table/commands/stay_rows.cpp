@@ -54,6 +54,7 @@ void OnRefused(int64 gcKey) {
         call.opens_until = 0;
     }
     WatchedTables().erase(gcKey);
+    if (!Sessions().WayTo(gcKey).has_seat) Sessions().NoteLeaving(gcKey);  // he has heard why
     Sessions().EndRefused(gcKey);
 }
 

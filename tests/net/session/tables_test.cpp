@@ -137,6 +137,7 @@ TEST_F(TablesTest, WhoIsRefusedHearsOfHisSeat) {
     for (const bool has_seat : {false, true}) {
         Open(1, {._connectGameType = _e_si_no::HO_NORMAL, .has_seat = has_seat});
         EXPECT_TRUE(Seated(1));
+        if (!has_seat) network.tables.NoteLeaving(1);  // the refusal's own text has told him
         network.tables.EndRefused(1);
         EXPECT_TRUE(Tells("close table 1"));
         EXPECT_EQ(host.Count("way back"), has_seat);
