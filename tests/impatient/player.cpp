@@ -31,6 +31,7 @@ const std::vector<std::string> kAnswers{
     "btn_DualType_Right", "btn_single",       "_btnDone",     "_textTry"};
 // From wherever he is to the home page.
 const std::vector<std::string> kHomeward{"menuLobby", "_btnCloseList", "btn_Close", "btn_closeInfo"};
+const std::vector<std::string> kHomewardOnPc{"_btnLobby", "_btnOfferCancel"};
 const std::vector<std::string> kFromTable{"_btnMenu", "Lobby"};
 // Back from a question, to come again.
 const std::vector<std::string> kBack{"btn_Close", "btn_closeInfo", "_btnOfferCancel", "_btnCancel"};
@@ -167,7 +168,10 @@ void Player::Move(const Errand& errand, const std::vector<OpenTable>& before) {
 std::optional<Player::Button> Player::NextButton(const Errand& errand, const std::vector<OpenTable>& before) {
     if (const auto answer = Nearest(kAnswers)) return answer;
     if (SeesAnywhere(kBought)) return Nearest({"_buttonConfirm"});  // the last errand's, behind a turn
-    if (const auto there = NewTable(before, OpenTables(play_)); there && !errand.there.empty()) {
+    std::vector<OpenTable> now = OpenTables(play_);
+    // A tournament that he has watched may come back meanwhile.
+    std::erase_if(now, [&](const OpenTable& one) { return one.is_ring != (errand.pays == "Buyin_REQ"); });
+    if (const auto there = NewTable(before, now); there && !errand.there.empty()) {
         const auto next = Nearest(errand.there);
         return next || play_.IsPc() ? next : Nearest({fmt::format("table{}", there->slot)});
     }
@@ -179,7 +183,7 @@ std::optional<Player::Button> Player::NextButton(const Errand& errand, const std
     }
     if (const auto home = Nearest(kFromTable); home && !play_.IsPc()) return home;
     if (Now() - seen_way_at_ < kLost + Below(20)) return std::nullopt;
-    return Nearest(play_.IsPc() ? std::vector<std::string>{"_btnLobby"} : kHomeward);
+    return Nearest(play_.IsPc() ? kHomewardOnPc : kHomeward);
 }
 
 void Player::MeetTrouble(const Errand& errand) {
