@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/hit_search.h"
 #include "engine/ui/sight.h"
+#include "engine/ui/typing_key.h"
 #include "engine/ui/ui_canvas.h"
 
 namespace engine {
@@ -101,6 +102,18 @@ bool UiInput::IsDragged(const Ref<Widget>& widget) const {
 }
 
 void UiInput::Press(const PointerEvent& event) {
+    // The press before this one may end with it: see TypingKey.
+    const auto types = [next = FindTaker(hit_.Get(), Gesture::Kind::Click)](const Hold& hold) {
+        return hold.click_target != next && dynamic_cast<const TypingKey*>(hold.click_target.Get());
+    };
+    if (const auto typed = std::ranges::find_if(holds_, types); typed != holds_.end()) {
+        const Vec2 at = std::exchange(pointer_, typed->pressed_at);
+        hit_ = HitTest(pointer_);
+        Release(*typed);
+        pointer_ = at;
+        hit_ = HitTest(pointer_);
+    }
+
     const Ref<Widget> click_target = FindTaker(hit_.Get(), Gesture::Kind::Click);
     const bool counts = sight_->Press(pointer_) || IsHasty(click_target.Get());
     if (holds_.empty()) Hover(hit_.Get());

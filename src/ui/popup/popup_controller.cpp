@@ -225,11 +225,11 @@ void PopupController::ShowLoadingUIWaitingForResponse(double seconds, bool image
 
 // --- No answer in time
 
-// The PC program just goes on, unless the server gives no sign at all.
+// The PC program just goes on, unless the server gives no sign at all. Before the sign-in it gives none.
 void PopupController::Timeout() {
     HideLoadingUI();
     is_silent_ = true;
-    if (!ProcessRole::isMultiClient) return AskToTryAgain();
+    if (!ProcessRole::isMultiClient || Host().Scene() == SceneType::Intro) return AskToTryAgain();
     Host().AskForSign();
     const auto ask = [this] { AskToTryAgain(); };
     After(kLongestSilence, ask, engine::CallClock::Real, kSilence);
@@ -246,10 +246,10 @@ void PopupController::AskToTryAgain() {
         self->HideLoadingUI();
         if (Host().Scene() == SceneType::Intro) Host().RetryLogin();
     };
-    // A table's window has its cross, which asks before it gives up the seat.
+    // On the PC each window has its cross, which asks before it gives up a seat.
     using Type = MessageBoxPopup::E_MESSAGEBOX_TYPE;
     slow_ = PopupManager::Instance()->ShowMessageBox(
-        ProcessRole::IsChild() ? Type::OK : Type::YESNO, answer,
+        ProcessRole::isMultiClient ? Type::OK : Type::YESNO, answer,
         app::Say(intro ? "network_delay_error" : "krv_ran_check"), intro ? "" : app::Say("krv_delay_conect"),
         app::Say("krv_retrys"), app::Say("Disconnect_btn2"));
     if (slow_ && Host().Scene() == SceneType::GameRoom) slow_->StayInTurn();

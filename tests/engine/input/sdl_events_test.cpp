@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/testing.h"
+#include "engine/ui/typing_key.h"
 
 namespace engine {
 namespace {
@@ -93,10 +94,26 @@ TEST(SdlEventsTest, EachFingerPressesByItself) {
         EXPECT_EQ(amount.Value(), value);
         EXPECT_EQ(touch(SDL_FINGERUP, 5, 0.5f, rests_on), rests_on == kCall ? "call " : "");
     }
+    // Two thumbs on a pad's keys: what goes down first counts first.
+    for (const auto& [name, x] : {std::pair{"5", 0.2f}, {"6", 0.8f}}) {
+        Object& object = screen.canvas.AddChild(name);
+        object.SetSize({300, 100});
+        object.SetAnchoredPosition({(x - 0.5f) * 720, 640 - kNothing * 1280});
+        auto& key = object.Add<TypingKey>();
+        key.Clicked.Add(&key, [&clicked, name = name] { clicked += name; });
+    }
+    screen.world.StepFor(1);
+    EXPECT_EQ(touch(SDL_FINGERDOWN, 5, 0.2f, kNothing), "");
+    EXPECT_EQ(touch(SDL_FINGERDOWN, 6, 0.8f, kNothing), "5");
+    EXPECT_EQ(touch(SDL_FINGERUP, 6, 0.8f, kNothing), "6");
+    EXPECT_EQ(touch(SDL_FINGERUP, 5, 0.2f, kNothing), "");
     // A thumb that lies flat may count as two: still one press.
     touch(SDL_FINGERDOWN, 5, 0.5f, kCall);
     touch(SDL_FINGERDOWN, 6, 0.52f, kCall);
     EXPECT_EQ(touch(SDL_FINGERUP, 5, 0.5f, kCall) + touch(SDL_FINGERUP, 6, 0.52f, kCall), "call ");
+    touch(SDL_FINGERDOWN, 5, 0.2f, kNothing);
+    touch(SDL_FINGERDOWN, 6, 0.22f, kNothing);
+    EXPECT_EQ(touch(SDL_FINGERUP, 5, 0.2f, kNothing) + touch(SDL_FINGERUP, 6, 0.22f, kNothing), "5");
 }
 
 // Keys are asked for once a frame; a slow one would lose their order.

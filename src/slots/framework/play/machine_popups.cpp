@@ -80,6 +80,7 @@ Routine MachinePopups::OpenFreespinPopup(std::string name, std::optional<int32> 
     if (name.empty()) name = GetPopupNameForOrientation(POPUP_NAME_FREE);
     auto popup = PopupSystem::Get()->Open<FreeSpinPopup>(name);
     popup.OnInitialize([count, self = Ref<MachinePopups>(this)](FreeSpinPopup& p) {
+        if (!self->freespinFanfare.empty()) p.beginSound = self->freespinFanfare;
         p.Initialize(count, self->ClosesByItself(), self->useVibrate, self->muteBgmWhenFreeSpinPopupOpens);
     });
     co_await popup.Cache().WaitForClose();

@@ -40,6 +40,8 @@ protected:
     std::function<void()> ShareCallback();  // empty: the popup offers no sharing
     virtual bool IsWinPopupSkip() const { return playModeInProgress == PlayMode::Turbo; }
 
+    std::string freespinFanfare;  // in place of the popup's own
+
     virtual void SetupPopups();
     virtual void RemovePopups();
     void SetupSlotNotificationView();

@@ -13,11 +13,12 @@ public:
     void Initialize(int32 freeSpinCount, bool enableAutoClose, bool useVibrate, bool muteBgm);
     void OnTimesUp() override { Close(); }
 
+    std::string beginSound;  // its fanfare, for which all other sounds are turned down
+
 private:
     void ShowCount(const std::string& count);
     void SetFreepinText(const std::string& count);
 
-    std::string beginSound;
     FreeSpinTextType freeSpinTextType = FreeSpinTextType::Text;
     engine::Ref<engine::Text> freeSpinCountText;
     // A character on each label, in a row about the middle that climbs.

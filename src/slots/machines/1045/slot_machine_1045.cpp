@@ -28,8 +28,7 @@ engine::Routine SlotMachine1045::OnPotFired() {
     SetPotStepBG();
     const int32 spins = Info().FreespinTotalCount;
     const size_t title = spins >= 20 ? 2 : spins >= 12 ? 1 : 0;
-    if (title < freeIntro_title_Sound.size())
-        SoundSystem::PlayEffect(freeIntro_title_Sound[title], {.depth = 2});  // the popup mutes the rest
+    if (title < freeIntro_title_Sound.size()) freespinFanfare = freeIntro_title_Sound[title];
 }
 
 engine::Routine SlotMachine1045::FreespinEndState() {

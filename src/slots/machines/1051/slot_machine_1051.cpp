@@ -330,7 +330,7 @@ Routine SlotMachine1051::OpenFreespinPopup(std::string, std::optional<int32> fre
     const IdList& intros = isSuper ? superFreeSpinIntros : freeSpinIntros;
     if (!intros.empty()) {
         const int64 chosen = engine::RandomInteger(0, int64(intros.size()) - 1);  // never the last of several
-        SoundSystem::PlayEffect(intros[size_t(chosen)], {.depth = 2});            // the popup mutes the rest
+        freespinFanfare = intros[size_t(chosen)];
     }
     co_await SlotMachine::OpenFreespinPopup(isSuper ? POPUP_SUPER_FREESPIN_START : POPUP_FREESPIN_START,
                                             freeSpinCount);

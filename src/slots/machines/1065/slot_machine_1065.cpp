@@ -192,8 +192,7 @@ Routine SlotMachine1065::OpenJackpotPopup(int32 jackpotGrade, int64 winCoins, st
 Routine SlotMachine1065::OpenFreespinPopup(std::string name, std::optional<int32> freeSpinCount) {
     const int32 spins = freeSpinCount.value_or(Info().FreespinTotalCount);
     const size_t intro = spins >= 15 ? 2 : spins >= 10 ? 1 : 0;
-    if (intro < freeSpinIntros.size())
-        SoundSystem::PlayEffect(freeSpinIntros[intro], {.depth = 2});  // the popup mutes the rest
+    if (intro < freeSpinIntros.size()) freespinFanfare = freeSpinIntros[intro];
     co_await SlotMachine::OpenFreespinPopup(std::move(name), freeSpinCount);
 }
 
