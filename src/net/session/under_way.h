@@ -26,6 +26,7 @@ struct Wish {
         other_table,
         machine,
         order,
+        time_chip,
     };
     Kind kind = nothing;
     int64 what = 0, how = 0;
@@ -40,6 +41,7 @@ struct Wish {
     static Wish OtherTable(int64 gc_key) { return {other_table, gc_key}; }  // in place of this one
     static Wish Machine(int32 number) { return {machine, number}; }
     static Wish Order(int64 product) { return {order, product}; }
+    static Wish TimeChip(int64 gc_key) { return {time_chip, gc_key}; }  // for the turn at this table
 };
 
 // What is under way is under way once: from the press until it is there, refused, given up or lost.

@@ -4,6 +4,7 @@
 #include "app/text/program.h"
 #include "commands/lobby/limits.h"
 #include "net/packets/lobby/tournament/registration.h"
+#include "net/session/network_manager.h"
 #include "platform_sdk/services/gps_manager.h"
 #include "platform_sdk/services/tracking_manager.h"
 #include "table/commands/table_rows.h"
@@ -188,7 +189,13 @@ const Rows money_rows{
     For<P_Win_Loss_Update_INFO>().Does(AtTable(UpdateWinLoss)),
     For<P_Allin_Reward_Info>().NotForWindow().Does(OfferAllinReward),
     For<P_Loss_Limit_GS_INFO>().Does(commands::ShowLossLimit),
-    For<P_Time_Chip_Use_RES>().InLobby(StoreTimeChips).OnError(RedrawTimeChips).Does(SpendTimeChip),
+    For<P_Time_Chip_Use_RES>()
+        .First([](const P_Time_Chip_Use_RES&, int64 gcKey) {
+            session::NetworkManager::Instance()->under_way.End(session::Wish::TimeChip(gcKey));
+        })
+        .InLobby(StoreTimeChips)
+        .OnError(RedrawTimeChips)
+        .Does(SpendTimeChip),
 };
 
 }  // namespace

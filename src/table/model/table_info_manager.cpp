@@ -135,8 +135,8 @@ int64 TableInfoManager::RemoveTableInfo(int32 index) {
     tables_.erase(index);
     // What was on its way there isn't any more.
     if (const auto network = session::NetworkManager::Instance())
-        for (const auto& wish :
-             {session::Wish::Seat(table->mGCKey), session::Wish::OtherTable(table->mGCKey)})
+        for (const auto& wish : {session::Wish::Seat(table->mGCKey), session::Wish::OtherTable(table->mGCKey),
+                                 session::Wish::TimeChip(table->mGCKey)})
             network->under_way.End(wish);
     Changed.Raise();
     return table->mGCKey;

@@ -4,21 +4,26 @@
 #include "app/delegate_manager.h"
 #include "app/text/term.h"
 #include "engine/core/world.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "studio/debug.h"
 #include "table/model/table_info.h"
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/table_lookups.h"
 #include "ui/popup/popup_class.h"
+#include "ui/widgets/buttons/busy_cover.h"
 
 namespace table {
 namespace {
 
 using packets::_e_time_chip_type;
+using session::Wish;
 
 const ui::PopupClass<TimeChipPopup> time_chip_popup_row(ui::PopupType::TimeChip);
 
 constexpr double kChargingStep = 0.2;
+
+session::UnderWay& UnderWay() { return session::NetworkManager::Instance()->under_way; }
 
 int64 OwnedChips() { return app::AccountManager::Instance()->GetCurrency(packets::_e_currency::time_chip); }
 
@@ -31,6 +36,7 @@ void TimeChipPopup::OnCreated() {
     delegates->AddListener(UpdateTimeChipInfo, this, &TimeChipPopup::UpdateUI);
     delegates->AddListener(UpdateTimeChipCurrency, this, &TimeChipPopup::UpdateUI);
     delegates->AddListener(UpdateMyTurn, this, &TimeChipPopup::UpdateUIButtonState);
+    ui::BusyCover::Attach(_btnUse->GetObject(), [this] { return UnderWay().Has(Wish::TimeChip(mGCKey)); });
 }
 
 bool TimeChipPopup::Fill() {
@@ -94,7 +100,8 @@ void TimeChipPopup::OnClickBuyButton() {
 }
 
 void TimeChipPopup::OnClickUseButton() {
-    if (!IsDisableState() && CloseAnswered()) session::SendTo(mGCKey, packets::P_Time_Chip_Use_REQ());
+    if (IsDisableState() || !CloseAnswered() || !UnderWay().Begin(Wish::TimeChip(mGCKey))) return;
+    session::SendTo(mGCKey, packets::P_Time_Chip_Use_REQ());
 }
 
 }  // namespace table

@@ -86,6 +86,12 @@ TEST_F(UnderWayTest, ARefusedOrForgottenTableMayBeAskedForAgain) {
     Frame(21);
     EXPECT_FALSE(under_way.Has(any_seat));
     EXPECT_EQ(host.Count("slow"), 1);
+    Ask(1);
+    Answer(1, 70);
+    EXPECT_TRUE(Tells("command P_Connect_RES of 1"));
+    Frame(21);  // its own server says no more
+    EXPECT_FALSE(under_way.Has(any_seat));
+    EXPECT_EQ(host.Count("slow"), 2);
 }
 
 // The server names the table, but not the group for which "Play" would ask.
