@@ -144,7 +144,7 @@ void ExpectSaved(harness::Playthrough& play, const Json& before, const Json& cho
                  const std::set<std::string>& elsewhere) {
     for (const SettingMember& member : SettingMember::All())
         if (!kWithoutControl.contains(member.key) && !elsewhere.contains(member.key))
-            EXPECT_NE(chosen.at(member.key), before.at(member.key)) << member.key;
+            EXPECT_NE(chosen.at(member.key), before.at(member.key)) << "no control changes " << member.key;
     EXPECT_EQ(Json::parse(play.Player().parts.Get<sandbox::Settings>().document), chosen);
     play.Restart();
     play.EnterLobby();

@@ -12,9 +12,13 @@ namespace {
 using namespace packets;
 using app::DataManager;
 
-// `keeps_old` holds for each answer until the next call.
-void Ask(bool keeps_old, bool quiet) {
-    const auto take = [keeps_old](const P_SLOT_INFO_LIST_RES* reply) {
+struct Manner {
+    bool keeps_old = false;  // if it fails; also for what comes unasked until the next call
+    bool quiet = false;
+};
+
+void Ask(Manner manner) {
+    const auto take = [keeps_old = manner.keeps_old](const P_SLOT_INFO_LIST_RES* reply) {
         auto& machines = DataManager::Instance()->SlotListInfo;
         if (!keeps_old) machines.clear();
         if (!reply || !Succeeded(reply->err)) return SlotListFailed.Raise();
@@ -23,14 +27,14 @@ void Ask(bool keeps_old, bool quiet) {
     };
     P_SLOT_INFO_LIST_REQ request;
     request.user_no = uint64(app::AccountManager::Instance()->userNumber);
-    session::Send(request, DataManager::Instance().Get(), take, quiet);
+    session::Send(request, DataManager::Instance().Get(), take, manner.quiet);
 }
 
 }  // namespace
 
-void LoadSlotList() { Ask(false, false); }
+void LoadSlotList() { Ask({}); }
 
 // Nobody waits for a list that the server has changed.
-void RefreshSlotList() { Ask(true, !engine::Ui::Get().input.Handling()); }
+void RefreshSlotList() { Ask({.keeps_old = true, .quiet = !engine::Ui::Get().input.Handling()}); }
 
 }  // namespace lobby

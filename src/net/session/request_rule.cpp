@@ -1,6 +1,6 @@
 #include "net/session/request_rule.h"
 
-#include <fmt/format.h>
+#include "net/packets/core/declarations.h"
 
 namespace session {
 namespace {
@@ -24,7 +24,7 @@ const RequestRule& FindRequestRule(packets::uint32 packet, bool with_handler) {
     }();
     const auto [first, end] = by_packet.equal_range(packet);
     if (first == end)
-        throw std::logic_error(fmt::format("no rule for request {}/{}", packet >> 16, packet & 0xFFFF));
+        throw std::logic_error(packets::EntryName(packet, true) + " has no row in net/session/requests");
     for (auto row = first; row != end; ++row) {
         const bool takes_handler = row->second->reply != 0 && !row->second->restores;
         if (takes_handler == with_handler) return *row->second;

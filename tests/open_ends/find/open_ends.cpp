@@ -42,6 +42,12 @@ bool IsLost(const packets::Declaration& declared) {
            std::ranges::count(session::AllReceipts(), declared.pid, &Receipt::packet) == 0;
 }
 
+// No rule says how it is sent.
+bool HasNoRule(const packets::Declaration& declared) {
+    return declared.make && declared.kind == packets::Kind::request &&
+           std::ranges::count(session::AllRequestRules(), declared.pid, &RequestRule::packet) == 0;
+}
+
 // A build folder elsewhere has only a link to the content.
 std::filesystem::path Checkout() { return std::filesystem::canonical(engine::ContentFolder()).parent_path(); }
 
@@ -74,8 +80,10 @@ std::set<End> Find() {
     ends.merge(FindUncalled());
     for (const Receipt& receipt : session::AllReceipts())
         if (IsOpen(receipt)) ends.insert({"receive", receipt.Name()});
-    for (const packets::Declaration& declared : packets::Declarations())
+    for (const packets::Declaration& declared : packets::Declarations()) {
         if (IsLost(declared)) ends.insert({"arrive", packets::NameOf(*declared.type)});
+        if (HasNoRule(declared)) ends.insert({"request", packets::NameOf(*declared.type)});
+    }
     for (const RequestRule& rule : session::AllRequestRules())
         if (!sandbox::HasAnswer(rule.packet)) ends.insert({"request", rule.PacketName()});
     for (const ui::PopupKind* kind : ui::PopupKind::All())

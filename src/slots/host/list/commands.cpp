@@ -21,5 +21,4 @@ const commands::Rows rows{
 };
 
 }  // namespace
-
 }  // namespace slots

@@ -77,9 +77,8 @@ void ListFeed::Fetch(Kind kind) {
     Request request;
     if constexpr (requires { request.mtt_list; })
         request.mtt_list = TournamentManager::Instance()->GetRegistTourNoList();
-    static_cast<void>(&session::declared_way<Reply, session::WayToWait::Handler>);
-    const auto handler = session::HandlerOf(this, [this, kind](const Reply* piece) { Take(kind, piece); });
-    session::SendRequest(session::kLobby, request, Request::kPid, &handler, joining_[kind].quietly);
+    const auto take = [this, kind](const Reply* piece) { Take(kind, piece); };
+    session::Send(request, this, take, joining_[kind].quietly);
 }
 
 template <class Reply>
