@@ -38,8 +38,9 @@ public:
             const TablePtr table = Tables()->GetTableInfo(slot);
             if (!table) continue;
             // Who changes his table may have left his seat by now.
+            const SeatPtr own = table->GetMySeatInfo();
             const bool watches =
-                !table->IsMyPlayerInTable() || TableCommonFuction::IsReserveMoveTable(table->mGCKey);
+                !own || own->mIsStandingUp || TableCommonFuction::IsReserveMoveTable(table->mGCKey);
             KeepWishes(*table);
             if (KeepForResult(table))
                 kept.push_back(table);
