@@ -1,5 +1,5 @@
 // What every step, command and view asks about a table's record. The look-ups of its views, and what needs
-// them, stand in table/view/table_lookups.h.
+// them, stand in table/screen/table_lookups.h.
 #pragma once
 
 #include <optional>
