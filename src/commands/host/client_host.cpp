@@ -8,6 +8,7 @@
 #include "app/data_manager.h"
 #include "app/edition.h"
 #include "app/game_setting_manager.h"
+#include "app/game_ui_manager.h"
 #include "app/login_steps.h"
 #include "app/process_role.h"
 #include "app/sound/sound_manager.h"
@@ -97,13 +98,19 @@ std::string ClientHost::WebAddress(session::WebService service) const {
 
 // --- What the player sees
 
+// At a table and on the home page, what the program asks for by itself takes nobody's presses.
+static bool IsInUse() {
+    const auto lobby = app::GameUIManager::Instance()->GetLobby();
+    const bool at_home = ui::Host().Scene() == ui::SceneType::Lobby && lobby && lobby->IsHomeInSight();
+    return at_home || ui::Host().Scene() == ui::SceneType::GameRoom;
+}
+
 // Without a link no reply will come, and an overlay that waits for one would cover what the player is told
 // instead: that he was blocked, or has signed in elsewhere. The popup that looks for a lost link speaks for
 // itself, too.
 void ClientHost::ShowWait(double seconds, bool image) {
-    // At a table, what the program asks for by itself takes nobody's presses.
     const auto popups = PopupManager::Instance();
-    if (ui::Host().Scene() == ui::SceneType::GameRoom && !popups->AskedAt()) return;
+    if (IsInUse() && !popups->AskedAt()) return;
     const auto network = session::NetworkManager::Instance();
     const bool comes_back = network->_relogin;
     const bool may_answer =

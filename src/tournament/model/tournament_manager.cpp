@@ -292,7 +292,7 @@ void TournamentManager::SetBreak(int32 id, bool isBreak) {
 void TournamentManager::REQ_TicketList() { session::Send(packets::P_TicketBox_REQ_V2{}); }
 
 void TournamentManager::AskForMeans() {
-    session::Send(packets::P_Get_Balance_REQ{});
+    session::SendQuietly(packets::P_Get_Balance_REQ{});
     session::SendQuietly(packets::P_TicketBox_REQ_V2{});
 }
 

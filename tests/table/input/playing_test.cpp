@@ -228,8 +228,10 @@ TEST_F(PlayingWithOffersTest, TimeChipsAreUsedInTheTurnAndTheirPopupGoesWithTheR
     ASSERT_TRUE(AwaitTurn());
     const int32 usable = table->mTimeChipInfo.mCurCount;
     popups->ShowTimeChipPopup(table->mGCKey);
-    Press("_btnUse");
-    EXPECT_TRUE(Until([&] { return table->mTimeChipInfo.mCurCount == usable - 1; }, 2));
+    Do("sandbox link late 1\npress _btnUse\nwait 0.5\npress _btnTimeChipShortCut\nwait 0.5\ntry "
+       "_btnUse\nwait 3");
+    EXPECT_EQ(table->mTimeChipInfo.mCurCount, usable - 1) << "the second press was for the same one";
+    Do("sandbox link normal\ntry _btnClose");
 
     Hammer(panel->_actionControls->GetActionButton(CO_BTN_FOLD)->GetObject());
     popups->ShowTimeChipPopup(table->mGCKey);
