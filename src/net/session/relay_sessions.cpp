@@ -211,11 +211,7 @@ void RelaySessions::EndIfSilent(int64 gc_key) {
 void RelaySessions::OnSilence(int64 gc_key) {
     const TableDataInfo* asked = GetTableDataInfo(gc_key);
     const bool is_open = IsConnectedGSKey(gc_key);
-    if (is_open && !(asked && asked->_ip.empty())) {
-        const TableDataInfo* way = Coming(gc_key);
-        if (way && !way->has_seat && !way->_isTableMove) Notices->ShowSlow();
-        return GiveUp(gc_key);
-    }
+    if (is_open && !(asked && asked->_ip.empty())) return GiveUp(gc_key);
     if (!asked) return;
     const TableDataInfo way = infos_.extract(gc_key).mapped();
     if (way._isTableMove) return;  // he is still at the table before

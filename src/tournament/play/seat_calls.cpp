@@ -71,7 +71,10 @@ void BringWhatIsComing(packets::int32 tournament) {
             table::TableInfoManager::Instance()->TakeOpensBehind(packets::int32(key));
 }
 
-void EndWish(const SeatCall& call) { session::NetworkManager::Instance()->under_way.End(call.wish); }
+void EndWish(SeatCall& call) {
+    const session::Wish wish = std::exchange(call.wish, {});
+    if (wish != session::Wish()) session::NetworkManager::Instance()->under_way.End(wish);
+}
 
 bool IsHeldAtTable() {
     const auto tables = table::GameTableController::Current();
@@ -136,13 +139,16 @@ void SeatCalls::Take(packets::int32 tournament) {
 void SeatCalls::OnFrame() {
     const auto model = TournamentManager::Instance();
     if (model->mEnterTourInfo.empty() && shown_ == 0) return;
-    const size_t over = std::erase_if(model->mEnterTourInfo, [](const SeatCall& call) {
+    const size_t over = std::erase_if(model->mEnterTourInfo, [](SeatCall& call) {
         if (!IsOver(call)) return false;
         if (!IsSeatOpen(call.packet->tour_no, call.packet->table_no)) GiveUpPlace(call);
         EndWish(call);
         return true;
     });
     OpenWanted();
+    // A table that gets lost on its way is still under way, until the call is offered to the player.
+    for (SeatCall& call : model->mEnterTourInfo)
+        if (!call.wanted && !model->IsOpening(call)) EndWish(call);
     const SeatCall* oldest = model->OldestSeatCall();
     const packets::int32 shown = oldest ? oldest->packet->tour_no : 0;
     if (std::exchange(shown_, shown) != shown || over > 0) model->SeatCallsChanged.Raise();
@@ -170,7 +176,6 @@ void SeatCalls::OpenWanted() {
     if (session::TableDataInfo* way =
             session::NetworkManager::Instance()->tables.GetTableDataInfo(call->place))
         way->wish = call->wish;
-    EndWish(*call);
 }
 
 void SeatCalls::OfferInPopup() {

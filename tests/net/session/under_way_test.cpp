@@ -91,7 +91,7 @@ TEST_F(UnderWayTest, ARefusedOrForgottenTableMayBeAskedForAgain) {
     EXPECT_TRUE(Tells("command P_Connect_RES of 1"));
     Frame(21);  // its own server says no more
     EXPECT_FALSE(under_way.Has(any_seat));
-    EXPECT_EQ(host.Count("slow"), 2);
+    EXPECT_EQ(host.Count("way back"), 1);
 }
 
 // The server names the table, but not the group for which "Play" would ask.
