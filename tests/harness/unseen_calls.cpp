@@ -117,11 +117,13 @@ bool HasEnded(const TableWindow& window) {
 UnseenCalls::View LookIntoWindows(TableWindows& windows) {
     UnseenCalls::View all{.clicks = windows.Clicks(), .lost_text = TypedTexts::Here().TakeLost()};
     const auto in_front = windows.InFront();
+    const std::vector<pc::WindowHandle>& stack = windows.desktop.stack;
     for (const auto& window : windows.Living()) {
         const auto seen = window->Ask([] { return LookHere(); });
         if (!seen.lost_text.empty()) all.lost_text = seen.lost_text;
         for (UnseenCalls::Table table : seen.tables) {
-            table.in_front = window == in_front;
+            // While he writes somewhere, a turn comes without the keyboard.
+            table.in_front = window == in_front || (!stack.empty() && window->handle == stack.back());
             table.holds |= seen.is_away;
             const bool has_ended = HasEnded(*window);
             table.is_away = seen.is_away || has_ended;
