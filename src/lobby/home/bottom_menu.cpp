@@ -30,6 +30,14 @@ void BottomMenuButton::ToggleRedDot(bool isActive) {
     if (redDot) redDot->SetActive(isActive);
 }
 
+// The rankings open with the server's answer. Until then their button alone shows that it was pressed.
+void BottomMenuController::OnFrame() {
+    const bool asks = rankings_.Running();
+    if (std::exchange(asks_, asks) == asks) return;
+    for (const Button& button : Buttons())
+        button->SetState(asks ? button->MenuType() == BottomMenuType::Ranking : button == activeButton);
+}
+
 void BottomMenuController::InitializeButtons(OnClicked on_clicked, bool isSameLobby) {
     const std::vector<Button> buttons = Buttons();
     for (const Button& button : buttons) {
@@ -115,7 +123,7 @@ void BottomMenuController::Open(BottomMenuType menuType, int additionalIndex, bo
     }
 }
 
-// The button is marked when the page opens: until then it can be pressed again.
+// The button becomes the selected one when the page opens: until then it can be pressed again.
 void BottomMenuController::OpenRankings(int additionalIndex) {
     const auto show = [this,
                        additionalIndex](const packets::P_GENERAL_Event_Ranking_Exists_View_Time_RES& is) {

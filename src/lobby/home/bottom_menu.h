@@ -31,6 +31,8 @@ class BottomMenuController : public engine::Component {
 public:
     using OnClicked = std::function<void(BottomMenuType)>;  // by the player, also on the selected button
 
+    void OnFrame() override;
+
     // Selects the first button, that of the home page. `isSameLobby`: the page is there already.
     void InitializeButtons(OnClicked on_clicked, bool isSameLobby);
     void SelectButton(BottomMenuType menuType, int additionalIndex = 0);
@@ -49,6 +51,7 @@ private:
     Button activeButton;
     double free_at_ = 0;  // real time
     engine::RoutineSlot rankings_;
+    bool asks_ = false;  // for the rankings, as the buttons show it
     EXPOSE(BottomMenuController)
 };
 

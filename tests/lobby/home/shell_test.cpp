@@ -161,14 +161,20 @@ TEST_F(LobbyTest, TheRankingsOpenOnATabThatThereIs) {
         Popups().ClosePopup(ui::PopupType::PubPopup);
         world.StepFor(1);
     }
+    const auto lit = [&](const char* button) {
+        return lobby->GetObject().Find(button)->Find("onUI")->Active();
+    };
     lobby->NonselectButton();
     lobby->OnRankingButtonClicked(0);
     EXPECT_THAT(Asked(), ElementsAre("GENERAL_Event_Ranking_Exists_View_Time_REQ"));
     world.StepFor(1);
+    EXPECT_TRUE(lit("menuRanking"));               // before there is an answer
     lobby->SelectButton(BottomMenuType::Mission);  // who has gone on isn't called back
     Arrive(P_GENERAL_Event_Ranking_Exists_View_Time_RES());
     world.StepFor(0.1);
     EXPECT_FALSE(IsOpen(ui::PopupType::PubPopup));
+    EXPECT_TRUE(lit("menuMission"));
+    EXPECT_FALSE(lit("menuRanking"));
 }
 
 TEST_F(LobbyTest, TheHeaderFollowsTheAccount) {

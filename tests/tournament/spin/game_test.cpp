@@ -81,6 +81,17 @@ TEST_F(SpinGameTest, ThePickGoesOnWhenItsClipIsStopped) {
     EXPECT_FALSE(Table()->GetMySeatInfo()->mUserInfo->_hideChips);
 }
 
+TEST_F(SpinGameTest, ALockedPhoneSeesThePickOnce) {
+    Scenario("tournament quick spin multiple 10");
+    ASSERT_TRUE(Until([&] { return Says("_textState") == "The pick begins in 1"; }));
+    Do("pause\nwait 3\nresume");
+    Wait(2);
+    EXPECT_EQ(Says("_textState"), "");
+    ASSERT_TRUE(Comes("_aniResultPopup", 7));
+    ASSERT_TRUE(Goes("_pickbox", 5));
+    EXPECT_EQ(Asked<P_TGM_PNG_Spin_REQ>(), 1);
+}
+
 TEST_F(SpinGameTest, WhoDoesNotVoteRefusesOnce) {
     ComeToTheVote();
     Wait(5.5);

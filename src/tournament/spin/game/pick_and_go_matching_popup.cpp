@@ -85,6 +85,7 @@ void PickAndGoMatchingPopup::OnClickCancelRegist() {
 // --- The pick
 
 void PickAndGoMatchingPopup::SetSpin(const packets::P_TGM_PNG_Spin_INFO& info) {
+    if (mCorDoStartSpin.Running()) return;  // a phone that comes back is told once more
     _multipleTotal = info.multiple;
     _goWating->SetActive(false);
     SetStartChips(info.start_chip);
