@@ -11,6 +11,7 @@
 #include "table/model/tournament_joints.h"
 #include "table/screen/popup_kinds.h"
 #include "ui/popup/popup_class.h"
+#include "ui/widgets/buttons/icon_button.h"
 
 namespace handhistory {
 namespace {
@@ -109,8 +110,8 @@ void HandHistoryPopup_new::OnValueChanged() {
 
 void HandHistoryPopup_new::SetButtonState() {
     _textPageCount->Set(fmt::format("{}/{}", Current() + 1, Count()));
-    _buttonLeft->SetInteractable(Current() > 0);
-    _buttonRight->SetInteractable(Current() + 1 < Count());
+    ui::SetIconInteractable(_buttonLeft, Current() > 0);
+    ui::SetIconInteractable(_buttonRight, Current() + 1 < Count());
     _sliderStage->Show(Count() > 1);
     // A new range reports the value that it cuts down.
     setting_slider_ = true;

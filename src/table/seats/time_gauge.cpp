@@ -69,7 +69,7 @@ Routine TimeGauge::RunTurn(double end, float maxTime) {
     for (double left; (left = end - RealNow()) > 0; co_await NextFrame()) {
         _imageRing->SetShown(float(left / maxTime));
         _imageRing->SetTint(left <= kHurry ? hurryColor : calmColor);
-        const int64 seconds = int64(std::ceil(left));
+        const int64 seconds = int64(engine::RoundToEven(left));  // as on the button above
         if (std::exchange(shown, seconds) != seconds) _textSeconds->SetNumber(seconds);
         ShowGlow(true, mTimeChipTotalTime > 0, left <= kHurry);
         if (left < kWarning) SetWarningSound(true);

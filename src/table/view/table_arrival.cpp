@@ -3,6 +3,8 @@
 #include "app/text/amounts.h"
 #include "engine/core/world.h"
 #include "table/cards/multi_btn_card.h"
+#include "table/input/betting_controls.h"
+#include "table/input/nhplo_input_controller.h"
 #include "table/model/seat_info.h"
 #include "table/model/table_info.h"
 #include "table/model/tournament_joints.h"
@@ -22,13 +24,15 @@ void TableArrival::Play(const TableInfo& table) {
     showing_.Restart(*this, Show());
 }
 
-// A quick answer makes it untrue.
+// A quick answer makes it untrue, and who opens the amounts wants to see them.
 engine::Routine TableArrival::Show() {
     const engine::Clock& clock = engine::World::Get().clock;
     const auto table = GetObject().GetAbove<HoldemGameTable>();
+    const auto amounts = table->_inputController->_bettingControls;
+    const bool were_open = amounts->IsActive();
     const double end = clock.GameTime() + kTime;
     plate_->SetActive(true);
-    while (table->IsAction() && clock.GameTime() < end) {
+    while (table->IsAction() && amounts->IsActive() == were_open && clock.GameTime() < end) {
         // The player may begin to stream meanwhile.
         if (table->GetTableInfo()->HidesOwnCards())
             for (const auto& card : cards_) card->GetObject().SetActive(false);

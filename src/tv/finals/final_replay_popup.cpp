@@ -12,6 +12,7 @@
 #include "ui/openers/rewards.h"
 #include "ui/popup/popup_class.h"
 #include "ui/popup/popup_manager.h"
+#include "ui/widgets/buttons/icon_button.h"
 
 namespace tv {
 namespace {
@@ -107,8 +108,8 @@ void FinalReplayPopup::ShowPlaying(bool playing) {
 
 void FinalReplayPopup::UpdateButtons() {
     _btnPlay->SetInteractable(!handList.empty());
-    _btnPrevious->SetInteractable(currentHandIndex > 0);
-    _btnNext->SetInteractable(currentHandIndex + 1 < std::ssize(handList));
+    ui::SetIconInteractable(_btnPrevious, currentHandIndex > 0);
+    ui::SetIconInteractable(_btnNext, currentHandIndex + 1 < std::ssize(handList));
     _handText->Set(
         app::FillTerm("tv_hand_of", std::to_string(currentHandIndex + 1), std::to_string(handList.size())));
     _speedText->Set(fmt::format("X{}", playSpeed));

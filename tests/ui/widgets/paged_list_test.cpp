@@ -103,6 +103,17 @@ TEST_F(PagedListTest, WhatIsLoadedAnewIsntRenewedToo) {
     EXPECT_THAT(Asked(), ElementsAre(1));
 }
 
+TEST_F(PagedListTest, WhileAllIsInSightItGoesOnByItselfAndSaysSo) {
+    list.View().GetObject().SetSize({300, 1000});
+    rows.Load();
+    world.StepFor(0.15);
+    EXPECT_EQ(list.View().Count(), 3);
+    EXPECT_TRUE(list.IsLoading());
+    world.StepFor(0.5);
+    EXPECT_EQ(list.View().Count(), 7);
+    EXPECT_FALSE(list.IsLoading());
+}
+
 TEST_F(PagedListTest, ItDoesntWaitForEver) {
     list.GetObject().SetActive(true);
     list.Restart();

@@ -50,6 +50,7 @@ void OpenTableTile::ShowTable(const HoldemGameTable& table) {
     const bool waits = want.Calls() || want.kind == Want::Result;
     GetObject().Get<engine::Surface>()->SetStyle(waits ? "open-table-turn" : "open-table");
     text_name->Set(table::NameOf(*info));
+    text_state->GetObject().SetActive(true);
     text_state->Set(StateOf(want, seat));
     text_state->SetStyle(waits ? "open-table-turn" : "open-table-state");
     ShowCards(seat);
@@ -60,7 +61,7 @@ void OpenTableTile::ShowComing(int slot) {
     GetObject().SetName(fmt::format("table{}", slot));
     GetObject().Get<engine::Surface>()->SetStyle("open-table");
     text_name->SetTerm("common_data_loading");
-    text_state->Set("");
+    text_state->GetObject().SetActive(false);
     for (const auto& card : cards) card->GetObject().SetActive(false);
     watching->SetActive(false);
     waiting->SetActive(true);

@@ -15,7 +15,7 @@ namespace slots {
 using packets::_e_slot_icon_type;
 
 void Panel_SlotInfo::OnCreated() {
-    ui::BusyCover::Attach(root_poster->GetObject(), [this] {
+    ui::BusyCover::Attach(img_hero->GetObject(), [this] {
         return lobby::IsUnderWay(session::Wish::Machine(int32(machine_.slot_id)));
     });
 }

@@ -18,6 +18,7 @@ public:
     // Empty, and waiting for the first page.
     void Restart();
     void ShowRows(size_t count, bool has_more);
+    void ShowLoading() { SetState(State::Loading); }
     void ShowFailure() { SetState(State::Failed); }
     bool IsLoading() const { return state_ == State::Loading; }
     bool HasMore() const { return has_more_; }

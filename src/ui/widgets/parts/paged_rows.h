@@ -81,7 +81,8 @@ private:
             pages_ = page;
             Came.Raise();
             list_->ShowRows(rows.size(), more);
-            if (!IsAllInSight()) co_return;  // else nothing is left to pull at
+            if (!more || !IsAllInSight()) co_return;
+            list_->ShowLoading();  // nothing is left to pull at
         }
     }
 
