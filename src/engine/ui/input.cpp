@@ -17,6 +17,8 @@ bool IsHasty(const Widget* widget) {
     return control && control->Hasty();
 }
 
+bool IsField(const Ref<Widget>& focus) { return focus && focus->TakesFocus(); }
+
 // Points to something for as long as this lives.
 template <class T>
 struct Within {
@@ -41,8 +43,11 @@ bool UiInput::Ready(const Object& object, Key by) const {
 }
 
 void UiInput::Renew(const Object* object) {
-    if (!object) ForgetHeldKeys();
     sight_->Renew(object);
+    // Who has written in it while another window lay in front writes on.
+    if (object || (lies_behind && IsField(focus_))) return;
+    ForgetHeldKeys();
+    sight_->LetKeysRest();
 }
 
 void UiInput::SeeAll() { sight_->SeeAll(); }
@@ -255,7 +260,7 @@ void UiInput::FocusNext(bool backwards) {
 
 void UiInput::Feed(const KeyEvent& event) {
     const size_t key = Index(event.key);
-    const bool is_for_this = !lies_behind || (focus_ && focus_->TakesFocus());
+    const bool is_for_this = !lies_behind || IsField(focus_);
     const bool taken = takes_keys && is_for_this && sight_->TakesKeys();
     if (taken && !event.repeated) sight_->Act(event.key);
     if (!event.down) {

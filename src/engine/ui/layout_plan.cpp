@@ -66,7 +66,7 @@ Component* FindAbove(Object& parent, std::string_view operation) {
 }  // namespace
 
 LayoutPlan::LayoutPlan(const std::string& name, const LayoutElement& root)
-    : name_(name), place_(root.Place()) {
+    : name_(name), place_(root.Place()), ignored_(root.Get("ignored") == "true") {
     Add(root, 0, false);
     if (nodes_[0].name.empty()) nodes_[0].name = name.substr(name.rfind('/') + 1);
     for (size_t i = 1; i < nodes_.size(); ++i) BindName(i);
@@ -306,7 +306,7 @@ Object* LayoutPlan::Build(Object& parent) const {
         object.SetPlace(node.place);
         object.SetOrder(node.order);
         for (const ClassInfo* info : node.classes) object.Add(*info);
-        if (root && parent.Get<Container>()) {
+        if (root && !ignored_ && parent.Get<Container>()) {
             object.SetPlace({.pivot = node.place.pivot});
             Cell::Of(object).SetSize(node.size);
         }

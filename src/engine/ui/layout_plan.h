@@ -74,6 +74,7 @@ private:
 
     std::string name_;
     std::string place_;
+    bool ignored_;             // by a container in which it is built
     std::vector<Node> nodes_;  // parents before children
     std::vector<Bound> bound_;
     mutable std::set<std::string> told_;  // operations that are nowhere

@@ -315,6 +315,8 @@ Thing Sight::LetGo(int64_t finger) {
     return hold ? hold.mapped() : 0;
 }
 
+void Sight::LetKeysRest() { no_keys_until_ = std::max(no_keys_until_, Now() + UiInput::kTimeToSee); }
+
 void Sight::NoteKeyInUse() {
     if (!TakesKeys()) no_keys_until_ = std::max(no_keys_until_, Now() + rest_of_keys_);
 }
@@ -381,7 +383,6 @@ void Sight::Renew(const Object* object) {
         deed_.reset();
         presses_.clear();
         held_.clear();
-        no_keys_until_ = std::max(no_keys_until_, Now() + UiInput::kTimeToSee);
         return;
     }
     // So what lay there until now was something else. That goes for what is hidden, too: it may be back so

@@ -46,6 +46,7 @@ public:
     bool Counts(const Object& object, Key key);
     // Once a whole window came, no key does before all have rested: a held one was meant for the window
     // before.
+    void LetKeysRest();
     bool TakesKeys() const { return !types_on_ && Now() >= no_keys_until_; }
     // What he was typing in has stepped aside. He types on, and that means nothing else until he pauses or
     // presses something.

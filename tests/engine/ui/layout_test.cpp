@@ -155,6 +155,15 @@ TEST_F(LayoutTest, GivesPlacesSizesAndColours) {
     EXPECT_THAT(logged, ElementsAre());
 }
 
+TEST_F(LayoutTest, WhatAContainerIgnoresLiesWhereItsLayoutSays) {
+    Write("Page", "<Row size='300 50'/>");
+    Write("Cover", "<Image ignored='true' inset='10'/>");
+    const Ref<Object> page = Layouts::Build("Page", canvas);
+    const Ref<Object> cover = Layouts::Build("Cover", *page);
+    LayOut(canvas);
+    EXPECT_EQ(cover->Size(), (Vec2{280, 30}));
+}
+
 TEST_F(LayoutTest, LayoutsArePartsOfOthers) {
     Write("TitleBar", R"(<Row parameters="title icon=back" height="72">
         <Text name="title" text="{title}"/><Text if="{icon}" name="icon" text="{icon}"/><Row name="rest" content="true"/>

@@ -312,6 +312,24 @@ TEST_F(SightTest, AWindowThatComesTakesNothingAtFirst) {
     EXPECT_THAT(Taps(kHere), IsEmpty());
 }
 
+// On the PC he may write in a window that another one hides for a while.
+TEST_F(SightTest, WhoWritesInAWindowThatComesBackWritesOn) {
+    Button& send = Add("send", kHere);
+    InputField& note = canvas.AddChild("note").Add<InputField>();
+    ui.input.SetFocus(&note);
+    ui.input.lies_behind = true;
+    world.StepFor(1);
+    ui.input.Renew();
+    ui.input.lies_behind = false;
+    for (const char* letter : {"a", "b", "c"}) {
+        ui.input.Feed(TextEvent{letter});
+        world.StepFor(0.1);
+    }
+    EXPECT_EQ(note.Get(), "abc");
+    EXPECT_FALSE(ui.input.Ready(send.GetObject()));
+    EXPECT_THAT(Taps(kHere), IsEmpty());
+}
+
 TEST_F(SightTest, WhoseFieldStepsAsideTypesOnForNobody) {
     Button& call = Add("call", kHere);
     Object& note = canvas.AddChild("note");

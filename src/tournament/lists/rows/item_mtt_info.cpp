@@ -45,8 +45,11 @@ void TournamentWinner::Show(const std::string& name, const std::string& picture,
 void ItemBase_MTT_State::OnCreated() {
     ItemBase_MTT_Public::OnCreated();
     _mtt_State->Changed.Add(this, [this](State) { ShowTint(); });
-    if (const auto button = _mtt_State->GetObject().GetAbove<engine::Button>())
-        ui::BusyCover::Attach(button->GetObject(), [this] {
+    // On the PC the whole row is a button, too, and this one lies in it.
+    const engine::Ref<engine::Object> in_row = GetObject().Find("btn_state");
+    const auto around = _mtt_State->GetObject().GetAbove<engine::Button>();
+    if (in_row || around)
+        ui::BusyCover::Attach(in_row ? *in_row : around->GetObject(), [this] {
             return lobby::IsUnderWay(session::Wish::Tournament(Get_PublicInfo().tournament_id));
         });
 }

@@ -14,12 +14,15 @@ class BusyCover : public engine::Control {
 public:
     static void Attach(engine::Object& button, std::function<bool()> is_busy);  // asked in each frame
 
+    void OnCreated() override { usual_size_ = dots_->Size(); }
     void OnShown() override;
 
 private:
     engine::Routine ShowDots();
+    void FitDots();
 
     engine::Ref<engine::Object> dots_;
+    engine::Vec2 usual_size_;  // theirs
     engine::RoutineSlot showing_;
     EXPOSE(BusyCover, dots_)
 };
