@@ -76,6 +76,7 @@ public:
         bool wanted = false;     // to be opened as soon as that is possible
         bool offered = false;    // in a popup
         session::Wish wish;      // that led to it, if the tournament itself isn't what he asked for
+        bool keeps_wish = true;  // under way, until he is offered the seat
     };
     std::vector<SeatCall> mEnterTourInfo;
     SeatCall* FindSeatCall(int32 tournament);

@@ -72,8 +72,7 @@ void BringWhatIsComing(packets::int32 tournament) {
 }
 
 void EndWish(SeatCall& call) {
-    const session::Wish wish = std::exchange(call.wish, {});
-    if (wish != session::Wish()) session::NetworkManager::Instance()->under_way.End(wish);
+    if (std::exchange(call.keeps_wish, false)) session::NetworkManager::Instance()->under_way.End(call.wish);
 }
 
 bool IsHeldAtTable() {
@@ -101,6 +100,7 @@ void SeatCalls::Add(Call call) {
         if (model->IsOpening(*old) && old->packet->table_no == next.packet->table_no) return;
         next.place = old->place;
         next.wish = old->wish;
+        next.keeps_wish = old->keeps_wish;
         *old = std::move(next);
     } else {
         if (next.packet->tour_type == _e_tour_type::png_game)
