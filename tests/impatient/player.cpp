@@ -30,8 +30,8 @@ const std::vector<std::string> kAnswers{
     "_btnComeback",       "fold/_actionBtns", "_btnDisagree", "_btnTakeSeat",
     "btn_DualType_Right", "btn_single",       "_btnDone",     "_textTry"};
 // From wherever he is to the home page.
-const std::vector<std::string> kHomeward{"menuLobby", "_btnCloseList", "btn_Close", "btn_closeInfo",
-                                         "_btnOfferCancel"};
+const std::vector<std::string> kHomeward{"menuLobby",     "_btnCloseList",   "btn_Close",
+                                         "btn_closeInfo", "_btnOfferCancel", "_buttonCancle"};
 const std::vector<std::string> kHomewardOnPc{"_btnLobby", "_btnOfferCancel"};
 const std::vector<std::string> kFromTable{"_btnMenu", "Lobby"};
 // Back from a question, to come again.
