@@ -2,6 +2,7 @@
 // view are built anew from the packet.
 #include "app/account/account_manager.h"
 #include "engine/content/terms.h"
+#include "net/session/network_manager.h"
 #include "table/input/resume_shield.h"
 #include "table/model/table_window.h"
 #include "table/screen/popup_kinds.h"
@@ -26,6 +27,7 @@ static int32 SeatOrNone(const Stage& stage, int32 seat) { return stage.table->Is
 static void DropQuestions(const Stage& stage) {
     stage.view->StopAllTimeGauge();
     TableCommonFuction::AwaitSeat(stage.gcKey, false);
+    session::NetworkManager::Instance()->under_way.End(session::Wish::TimeChip(stage.gcKey));
     if (const Ref<MultiTableButton> button = stage.TableButton()) button->ShowTimer(false);
     stage.popups->ClosePopup(ui::PopupType::BadBeatCare);
     stage.popups->ClosePopup(ui::PopupType::RunItMultiTime);

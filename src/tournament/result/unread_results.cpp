@@ -94,7 +94,8 @@ void UnreadResults::ShowPrize(const Result& result) {
     if (!screen) return;
     if (!popups_) popups_ = screen->GetObject().AddChild("UnreadResults").Add<table::TablePopupController>();
     popups_->ShowTournamentPrizePopup(0, app::AccountManager::Instance()->userNumber, result.reward);
-    if (const auto shown = popups_->GetPopup(ui::PopupType::TournamentPrize)) ui::WindowStage::DimAround(shown->GetObject());
+    if (const auto shown = popups_->GetPopup(ui::PopupType::TournamentPrize))
+        ui::WindowStage::DimAround(shown->GetObject());
 }
 
 }  // namespace tournament

@@ -84,8 +84,8 @@ public:
                                             app::Words cancel = {}, TextAnchor align = TextAnchor::Center);
 
     // --- The overlay that blocks input while something is waited for: popup_manager_overlay.cpp
-    // Without an answer in time, phones offer to try again or quit. The PC program just goes on, and asks only
-    // once the server gives no sign at all.
+    // Without an answer in time, phones offer to try again or quit. The PC program just goes on, and asks
+    // only once the server gives no sign at all.
     void ShowLoadingUIWaitingForResponse(double seconds = 10, bool image = true);
     void ShowLoadingUI(bool lock = false, bool force = false);  // locked, only HideLoadingUI(true) hides it
     void ShowLoadingUIWithTimeOut(double seconds);

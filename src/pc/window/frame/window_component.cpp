@@ -58,9 +58,9 @@ void WindowComponent::ComeByItself() {
     engine::Ui::Get().input.Renew();
 }
 
-// Where both come by themselves, what is pressed until half a second after the keyboard is there was meant for
-// another window, and so was a key that is held so long. What he has gone to by a key, or has seen for a while,
-// takes keys at once.
+// Where both come by themselves, what is pressed until half a second after the keyboard is there was meant
+// for another window, and so was a key that is held so long. What he has gone to by a key, or has seen for a
+// while, takes keys at once.
 void WindowComponent::OnKeyboardDue() {
     constexpr double kTogether = 0.3;  // on a busy machine
     const double now = engine::World::Get().clock.RealTime();
