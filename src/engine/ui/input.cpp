@@ -42,6 +42,16 @@ bool UiInput::Ready(const Object& object, Key by) const {
     return IsHasty(FindTaker(FindHit(centre), Gesture::Kind::Click)) || sight_->Counts(centre);
 }
 
+bool UiInput::Take(Key key, const Object& thing) { return WentDown(key) && Ready(thing, key) && Take(key); }
+
+bool UiInput::Take(Key key) {
+    const size_t index = Index(key);
+    if (!went_down_[index]) return false;
+    went_down_[index] = false;
+    not_taken_[index] = held_[index];
+    return true;
+}
+
 void UiInput::Renew(const Object* object) {
     sight_->Renew(object);
     // Who has written in it while another window lay in front writes on.

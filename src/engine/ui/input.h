@@ -40,6 +40,8 @@ struct KeyEvent {
 struct TextEvent {
     std::string text;
     bool composing = false;  // not yet decided, as while writing Korean; replaces the last composing text
+    // Characters of it that are being converted just now, as a clause of a Japanese sentence is.
+    size_t clause_begin = 0, clause_end = 0;
 };
 
 class UiInput {
@@ -51,7 +53,12 @@ public:
     void Feed(const KeyEvent& event);
     void Feed(const TextEvent& event);
 
-    // --- Keys, the same for everyone who asks in one frame
+    // --- Keys. Who acts on one takes it, and it is gone for all others, also once it is let go.
+    // It works a thing if a press in the thing's middle would reach it now.
+    bool Take(Key key, const Object& thing);
+    // For what has no place on the screen, as the next table. The caller says when it counts.
+    bool Take(Key key);
+    // Only looks, and takes nothing away.
     bool WentDown(Key key) const { return went_down_[Index(key)]; }
     bool WentUp(Key key) const { return went_up_[Index(key)]; }
     bool Held(Key key) const { return held_[Index(key)]; }
