@@ -18,6 +18,8 @@ pkg_check_modules(PICTURES REQUIRED IMPORTED_TARGET libpng libjpeg)
 pkg_check_modules(XLIB REQUIRED IMPORTED_TARGET x11)
 pkg_check_modules(SECRET REQUIRED IMPORTED_TARGET libsecret-1)
 set_property(TARGET PkgConfig::SECRET PROPERTY INTERFACE_COMPILE_OPTIONS "")  # likewise
+pkg_check_modules(IBUS REQUIRED IMPORTED_TARGET ibus-1.0)
+set_property(TARGET PkgConfig::IBUS PROPERTY INTERFACE_COMPILE_OPTIONS "")
 pkg_check_modules(ICU REQUIRED IMPORTED_TARGET icu-uc icu-i18n)
 pkg_check_modules(HARFBUZZ REQUIRED IMPORTED_TARGET harfbuzz)
 pkg_check_modules(ENET REQUIRED IMPORTED_TARGET libenet)

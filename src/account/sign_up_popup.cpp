@@ -29,7 +29,7 @@ bool IsPlain(std::string_view text) {
 }
 
 void SetVisible(engine::Ref<InputField> input, bool visible) {
-    input->SetKind(visible ? InputField::Kind::Any : InputField::Kind::Masked);
+    input->SetKind(visible ? InputField::Kind::Unmasked : InputField::Kind::Masked);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <fmt/format.h>
 
+#include "client/x11/method_key.h"
 #include "client/x11/restack.h"
 #include "engine/input/sdl_events.h"
 #include "engine/platform/come_forward.h"
@@ -31,6 +32,33 @@ Vec2 FitOnMonitor(Vec2 size) {
     return size * std::min({1.0f, room.w / size.x, room.h * 0.94f / size.y});
 }
 
+// SDL's own client for input methods cuts long texts, and puts keys before the letters that were typed first.
+// By these settings SDL 2.26 gives up on it. Our own one needs them as they were.
+class WithoutInputMethods {
+public:
+    WithoutInputMethods() {
+        for (auto& [name, value, before] : settings_) {
+            if (const char* const set = std::getenv(name)) before = set;
+            setenv(name, value, 1);
+        }
+    }
+    ~WithoutInputMethods() {
+        for (const auto& [name, value, before] : settings_)
+            before ? setenv(name, before->c_str(), 1) : unsetenv(name);
+    }
+
+private:
+    struct {
+        const char *name, *value;
+        std::optional<std::string> before;
+    } settings_[2] = {{"IBUS_ADDRESS", "/dev/null", {}}, {"SDL_IM_MODULE", "none", {}}};
+};
+
+int StartSdl() {
+    const WithoutInputMethods without;
+    return SDL_Init(SDL_INIT_VIDEO);
+}
+
 void SetPcHints() {
     SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // the window may have to ask first
     SDL_SetHint(SDL_HINT_RENDER_VSYNC, "0");               // a covered window would get hardly any frames
@@ -46,7 +74,7 @@ Window::Window(engine::World& world, engine::Ui& ui, Vec2 size, Kind kind) : wor
     const bool pc = kind == Kind::Pc;
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // one click is enough after another program
     if (pc) SetPcHints();
-    if (SDL_Init(SDL_INIT_VIDEO) != 0 || NobodySees())
+    if (StartSdl() != 0 || NobodySees())
         throw std::runtime_error("There is no display to open a window on. Try --headless.");
     engine::desktop_scale = ScaleOnX11();
     if (!pc) size = FitOnMonitor(size * engine::desktop_scale);
@@ -72,6 +100,10 @@ Window::Window(engine::World& world, engine::Ui& ui, Vec2 size, Kind kind) : wor
         SDL_SetWindowMinimumSize(window, static_cast<int>(least.x), static_cast<int>(least.y));
     SetIcon();
     TakeSize();
+    if (SDL_GetCurrentVideoDriver() == std::string_view("x11")) {
+        composer_.emplace(ui.input, [window] { return HasKeyboardOnX11(window); });
+        SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
+    }
     world.In(engine::Phase::Input, [self = engine::Ref(this)] {
         if (self) self->TakeEvents();
     });
@@ -122,60 +154,49 @@ void Window::FollowScreen() {
 void Window::TakeEvents() {
     FollowScreen();
     EndLostPressOnX11(window_.get());
-    const engine::InputField* field = engine::InputField::InUse();
-    EndComposing();
-    AskForText(field);
+    if (composer_) composer_->Follow();
+    AskForText();
     if (desktop_) {
         const pc::Point cursor = desktop_->Cursor();
         pointer_moves_ = cursor != cursor_.value_or(cursor);
         cursor_ = cursor;
     }
-    for (const SDL_Event& event : engine::TakeSdlEvents(field != nullptr)) {
-        if (desktop_) TellComponent(event);
-        if (IsSentAgain(event)) continue;
-        if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) continue;
-        if (event.type == SDL_QUIT) world_.RequestQuit();
-        if (event.type == SDL_RENDER_TARGETS_RESET) canvas_->Invalidate();
-        if (event.type == SDL_WINDOWEVENT) TakeWindowEvent(event.window.event);
-    }
+    engine::TakeSdlEvents(engine::InputField::InUse() != nullptr,
+                          [this](const SDL_Event& event) { TakeEvent(event); });
+    if (composer_) composer_->Follow();
 }
 
-// Elsewhere an input method, as for Korean, would keep the keys that play a hand. Its choices appear beside
-// the field.
-void Window::AskForText(const engine::InputField* field) {
+void Window::TakeEvent(const SDL_Event& event) {
+    if (composer_ && event.type == SDL_SYSWMEVENT) {
+        composer_->Follow();
+        return composer_->Judge(MethodKeyOnX11(event));
+    }
+    if (composer_ && composer_->HasTaken(event)) return;
+    if (desktop_) TellComponent(event);
+    if (engine::FeedSdlEvent(ui_.input, event, canvas_->PixelSize(), pixels_per_point_)) return;
+    if (event.type == SDL_QUIT) world_.RequestQuit();
+    if (event.type == SDL_RENDER_TARGETS_RESET) canvas_->Invalidate();
+    if (event.type == SDL_WINDOWEVENT) TakeWindowEvent(event.window.event);
+}
+
+// An input method's choices appear beside the caret.
+void Window::AskForText() {
+    const engine::InputField* const field = engine::InputField::InUse();
     if (!field) {
         if (SDL_IsTextInputActive()) SDL_StopTextInput();
         return;
     }
-    const engine::Rect area = field->GetObject().Area();
-    const engine::Affine to_world = field->GetObject().ToWorld();
-    const Vec2 from = to_world.Apply({area.x, area.Bottom()}), to = to_world.Apply({area.Right(), area.y});
-    const Vec2 corner = Vec2{from.x, -from.y} + world_.ScreenSize() * 0.5f;
-    const engine::Rect place{corner.x, corner.y, to.x - from.x, from.y - to.y};
-    if (SDL_IsTextInputActive() && place == text_place_) return;  // the input method is another program
-    text_place_ = place;
+    const engine::Rect caret = field->CaretArea();
+    const Vec2 corner = Vec2{caret.x, -caret.Bottom()} + world_.ScreenSize() * 0.5f;
     const auto points = [&](float pixels) { return static_cast<int>(pixels / pixels_per_point_); };
-    const SDL_Rect rect{points(place.x), points(place.y), points(place.w), points(place.h)};
-    SDL_SetTextInputRect(&rect);
+    const SDL_Rect place{points(corner.x), points(corner.y), points(caret.w), points(caret.h)};
+    SDL_SetTextInputRect(&place);
     if (!SDL_IsTextInputActive()) SDL_StartTextInput();
-}
-
-// A click has ended it, and the field has kept what was shown.
-void Window::EndComposing() {
-    const engine::InputField* field = engine::InputField::InUse();
-    if (composing_.empty() || (field && field->Composing())) return;
-    SDL_StopTextInput();  // SDL_ClearComposition does nothing on X11
-    ended_ = std::exchange(composing_, {});
-}
-
-// Some input methods, too, keep what was shown, and send it as typed. By then another field may be in use.
-bool Window::IsSentAgain(const SDL_Event& event) {
-    EndComposing();
-    if (event.type == SDL_TEXTEDITING) composing_ = event.edit.text;
-    if (event.type == SDL_TEXTINPUT) composing_.clear();
-    const bool again = event.type == SDL_TEXTINPUT && ended_ == event.text.text;
-    if (event.type == SDL_KEYDOWN || event.type == SDL_TEXTINPUT || !composing_.empty()) ended_.clear();
-    return again;
+    if (!composer_) return;
+    int left = 0, top = 0;
+    SDL_GetWindowPosition(window_.get(), &left, &top);
+    engine::Platform<engine::InputMethod>().PlaceAt(
+        {float(left + place.x), float(top + place.y), float(place.w), float(place.h)});
 }
 
 void Window::TakeWindowEvent(int event) {

@@ -3,14 +3,11 @@
 
 #include "client/sdl_desktop.h"
 #include "engine/draw/canvas.h"
+#include "engine/input/composer.h"
 #include "engine/ui/ui.h"
 
 struct SDL_Window;
 union SDL_Event;
-
-namespace engine {
-class InputField;
-}
 
 namespace client {
 
@@ -34,9 +31,8 @@ private:
     void TakeSize();
     void FollowScreen();
     void TakeEvents();
-    void AskForText(const engine::InputField* field);
-    void EndComposing();
-    bool IsSentAgain(const SDL_Event& event);
+    void TakeEvent(const SDL_Event& event);
+    void AskForText();
     void OnComeForward();
     void TakeWindowEvent(int event);
     void TellComponent(const SDL_Event& event);
@@ -50,10 +46,8 @@ private:
     std::optional<pc::Point> cursor_;  // on the desktop, in the last frame
     bool pointer_moves_ = false;       // since then
     float pixels_per_point_ = 1;
-    engine::Vec2 taken_;       // the screen's size, as the window last said
-    engine::Rect text_place_;  // of the field that is written in, in pixels from the upper left corner
-    std::string composing_;    // by the input method
-    std::string ended_;        // the same, until he types on
+    engine::Vec2 taken_;                        // the screen's size, as the window last said
+    std::optional<engine::Composer> composer_;  // on X11; elsewhere SDL speaks with the input method
 };
 
 }  // namespace client

@@ -128,7 +128,7 @@ TEST_F(AccountPopupsTest, APasswordIsSeenOnlyWhileTheEyeIsOn) {
     };
     EXPECT_EQ(kind(), "masked");
     Press("_togglePasswordVisible");
-    EXPECT_EQ(kind(), "any");
+    EXPECT_EQ(kind(), "unmasked");
     Press("_togglePasswordVisible");
     EXPECT_EQ(kind(), "masked");
 }

@@ -112,6 +112,15 @@ void EndLostPressOnX11(SDL_Window* window) {
     }
 }
 
+bool HasKeyboardOnX11(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    if (!IsOnX11(window, info)) return false;
+    ::Window holder = None;
+    int unused = 0;
+    XGetInputFocus(info.info.x11.display, &holder, &unused);
+    return holder == info.info.x11.window;
+}
+
 bool HoldsForeignKeyOnX11(SDL_Window* window) {
     SDL_SysWMinfo info;
     if (!IsOnX11(window, info)) return false;

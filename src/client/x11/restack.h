@@ -16,6 +16,8 @@ void GoBehindOnX11(SDL_Window* window);
 // SDL lets go of the mouse once another window gets the keyboard, and may never hear that the button was
 // released: the window would follow the pointer, and the next click be lost. Tells SDL of it.
 void EndLostPressOnX11(SDL_Window* window);
+// SDL tells of a loss 0.2 s later, in case the keyboard comes back.
+bool HasKeyboardOnX11(SDL_Window* window);
 // Whether a key is held that SDL hasn't heard of: when a window gets the keyboard, it asks for the modifiers
 // alone.
 bool HoldsForeignKeyOnX11(SDL_Window* window);

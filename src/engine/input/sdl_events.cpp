@@ -68,20 +68,18 @@ Key KeyOfSdl(int code) {
     return Key::None;
 }
 
-std::vector<SDL_Event> TakeSdlEvents(bool typing) {
+void TakeSdlEvents(bool typing, const std::function<void(const SDL_Event&)>& take) {
     const auto look = [](SDL_Event& event, SDL_eventaction action) {
         return SDL_PeepEvents(&event, 1, action, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;
     };
-    std::vector<SDL_Event> events;
     bool key_down = false;
     SDL_PumpEvents();
     for (SDL_Event event; look(event, SDL_PEEKEVENT);) {
         const bool presses = !typing && event.type == SDL_KEYDOWN && !event.key.repeat;
         if (presses && std::exchange(key_down, true)) break;
         look(event, SDL_GETEVENT);
-        events.push_back(event);
+        take(event);
     }
-    return events;
 }
 
 bool FeedSdlEvent(UiInput& input, const SDL_Event& event, Vec2 window_pixels, float pixels_per_point) {

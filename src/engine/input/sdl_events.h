@@ -9,7 +9,8 @@ namespace engine {
 // What has come since the last frame, up to the second key that goes down: the rest waits for the next frame.
 // So whoever asks in each frame what went down hears of every key, in order. A text field takes each event by
 // itself, and nothing waits while the player is `typing`: slow frames would fall further and further behind.
-std::vector<SDL_Event> TakeSdlEvents(bool typing = false);
+// Each is handed over at once: what the window system adds to an event lasts only until the next one.
+void TakeSdlEvents(bool typing, const std::function<void(const SDL_Event&)>& take);
 
 // Keys, pointer, wheel, fingers and typed text. `pixels_per_point` is more than 1 where the system counts the
 // pointer's place in larger units than the window has pixels. Answers whether it was input at all.

@@ -9,6 +9,7 @@
 #include "engine/base/main_queue.h"
 #include "engine/platform/device.h"
 #include "engine/platform/gallery.h"
+#include "engine/platform/input_method.h"
 #include "engine/platform/key_store.h"
 #include "engine/platform/notifications.h"
 #include "engine/platform/partners.h"
@@ -37,6 +38,28 @@ struct ScriptedClipboard : InPlaceOf<Clipboard> {
     std::string text;
     std::string Text() override { return text; }
     void SetText(const std::string& set) override { text = set; }
+};
+
+struct ScriptedInputMethod : InPlaceOf<InputMethod> {
+    std::function<bool(const Key&)> takes;  // may have the listener told something
+    Listener listener;                      // while a field is being written in
+    std::string composed;                   // for the test's use, until that is dropped
+    int restarts = 0;
+    Rect caret;
+    bool Begun() const { return listener.typed != nullptr; }
+
+    void Begin(Listener to) override { listener = std::move(to); }
+    void End() override {
+        listener = {};
+        composed.clear();
+    }
+    void Restart() override {
+        ++restarts;
+        composed.clear();
+    }
+    void PlaceAt(const Rect& place) override { caret = place; }
+    bool Takes(const Key& key) override { return key.down && takes && takes(key); }
+    void Poll() override {}
 };
 
 struct ScriptedBrowser : InPlaceOf<Browser> {

@@ -10,9 +10,10 @@
 namespace engine {
 namespace {
 
-constexpr std::string_view kKinds[] = {"any", "number", "decimal", "email", "masked"};
+constexpr std::string_view kKinds[] = {"any", "number", "decimal", "email", "masked", "unmasked"};
 constexpr float kCaretWidth = 2;
-constexpr float kFar = 1e5f;  // beyond any line's end
+constexpr float kComposedLine = 2, kClauseLine = 5;  // how thick
+constexpr float kFar = 1e5f;                         // beyond any line's end
 // One letter can have dozens of bytes, and a message must go into one packet.
 constexpr size_t kMostBytes = 3000;
 
@@ -22,12 +23,16 @@ size_t PlaceOf(std::string_view text, size_t letter) {
     return letter == 0 || ends.empty() ? 0 : ends[std::min(letter, ends.size()) - 1];
 }
 
+// And back.
+size_t LettersBefore(std::string_view text, size_t place) { return CountCharacters(text.substr(0, place)); }
+
 size_t CountUnits(std::string_view text) {
     const std::u32string characters = Characters(text);
     return characters.size() + std::ranges::count_if(characters, [](char32_t c) { return c > 0xFFFF; });
 }
 
-Ref<InputField> pressed_away;  // the last one that a press elsewhere has taken the focus from
+// Input methods also type digits and marks as wide as a Chinese letter.
+char32_t Narrow(char32_t c) { return c >= 0xFF01 && c <= 0xFF5E ? c - 0xFF01 + '!' : c; }
 
 bool Holds(Key right, Key left) {
     const UiInput& input = Ui::Get().input;
@@ -52,6 +57,7 @@ void InputField::Change(std::string_view text, bool report) {
     // As much stays behind the caret: whoever writes an amount anew as it is typed only moves its separators.
     const size_t before = CountCharacters(text_), behind = before - std::min(caret_, before);
     text_ = valid;
+    composed_ = {};
     const size_t length = CountCharacters(text_);
     anchor_ = caret_ = length - std::min(behind, length);
     if (report) Changed.Raise(text_);
@@ -91,6 +97,12 @@ std::string_view InputField::Fitting(std::string_view text, std::string_view lef
 }
 
 void InputField::Type(std::string_view text) {
+    const std::string before = text_;
+    Insert(text);
+    if (text_ != before) Changed.Raise(text_);
+}
+
+InputField::Bytes InputField::Insert(std::string_view text) {
     const auto [from, to] = Marked();
     const std::string before = text_, left = before.substr(0, PlaceOf(before, from)),
                       right = before.substr(PlaceOf(before, to));
@@ -98,16 +110,18 @@ void InputField::Type(std::string_view text) {
     text_ = left + right;
     std::string allowed;
     for (const char32_t c : Characters(text))
-        if (Allows(c, allowed)) AppendCharacter(allowed, c);
+        if (const char32_t taken = Allows(c, allowed) ? c : Narrow(c); Allows(taken, allowed))
+            AppendCharacter(allowed, taken);
     const std::string_view typed = Fitting(allowed, left, right);
     if (typed.empty()) {  // nothing came in, so what is marked stays
         text_ = before;
         caret_ = caret;
-        return;
+        return {};
     }
     text_ = fmt::format("{}{}{}", left, typed, right);
-    PutCaret(left.size() + typed.size());
-    if (text_ != before) Changed.Raise(text_);
+    const Bytes place{left.size(), left.size() + typed.size()};
+    PutCaret(place.end);
+    return place;
 }
 
 void InputField::Erase(size_t from, size_t to) {
@@ -141,13 +155,6 @@ void InputField::MoveCaretTo(Vec2 position) {
 
 InputField* InputField::InUse() { return dynamic_cast<InputField*>(Ui::Get().input.Focus().Get()); }
 
-InputField* InputField::InUseOrPressedAway() {
-    constexpr double kLongestClick = 0.5;
-    if (InputField* const field = InUse()) return field;
-    const double now = World::Get().clock.RealTime();
-    return pressed_away && now - pressed_away->focused_at_ < kLongestClick ? pressed_away.Get() : nullptr;
-}
-
 void InputField::Focus() {
     if (IsActive()) Ui::Get().input.SetFocus(this);
     to_end_ = true;
@@ -162,12 +169,11 @@ void InputField::OnFocus(bool focused) {
     EndComposing();
     to_end_ = focused;  // a pointer then puts the caret elsewhere
     focused_at_ = World::Get().clock.RealTime();
-    if (!focused && Ui::Get().input.HandlingPress()) pressed_away = this;
     if (!focused) Ended.Raise(text_);
 }
 
 void InputField::EndComposing() {
-    if (Composing()) Type(std::exchange(composing_, {}));
+    if (Composing()) PutCaret(std::exchange(composed_, {}).end);
 }
 
 void InputField::OnHidden() {
@@ -208,9 +214,16 @@ bool InputField::OnKey(const KeyEvent& event) {
     const auto [from, to] = Marked();
     const bool marked = from < to, marks = Holds(Key::RightShift, Key::LeftShift);
     switch (event.key) {
-        case Key::Backspace:
-            marked ? Erase(from, to) : Erase(std::max<size_t>(caret_, 1) - 1, caret_);
+        case Key::Backspace: {
+            if (marked) return Erase(from, to), true;
+            const Ref<InputField> self = this;
+            const std::string before = text_;
+            const size_t caret = caret_;
+            if (caret > 0) Erase(caret - 1, caret);
+            // An amount is written anew with its separators. Then the digit before that one was meant.
+            if (caret > 1 && self && text_ == before) Erase(caret - 2, caret - 1);
             return true;
+        }
         case Key::Delete:
             marked ? Erase(from, to) : Erase(caret_, caret_ + 1);
             return true;
@@ -251,12 +264,24 @@ bool InputField::OnKey(const KeyEvent& event) {
     }
 }
 
+// What is composed stands in the text as if it were typed, so that everybody judges what would be sent. The
+// next event takes its place.
 void InputField::OnText(const TextEvent& event) {
     focused_at_ = World::Get().clock.RealTime();
-    composing_ = event.composing ? event.text : "";
-    if (!event.composing) return Type(event.text);
-    // Input methods also report that nothing is being composed.
-    if (const auto [from, to] = Marked(); !composing_.empty()) Erase(from, to);
+    const std::string before = text_;
+    if (Composing()) {
+        text_.erase(composed_.begin, composed_.end - composed_.begin);
+        PutCaret(std::exchange(composed_, {}).begin);
+    }
+    const Bytes place = Insert(event.text);
+    if (event.composing && place.begin < place.end) {
+        const std::string_view shown = std::string_view(text_).substr(place.begin, place.end - place.begin);
+        const auto behind = [&](size_t letters) { return place.begin + PlaceOf(shown, letters); };
+        composed_ = place;
+        clause_ = {behind(event.clause_begin), behind(event.clause_end)};
+        PutCaret(behind(event.caret));
+    }
+    if (text_ != before) Changed.Raise(text_);
 }
 
 bool InputField::Takes(Gesture::Kind kind) const {
@@ -294,11 +319,9 @@ bool InputField::BindEvent(std::string_view event, const Handler& handler) {
 std::string_view InputField::Look() const { return focused_ ? "focus" : Control::Look(); }
 
 std::string InputField::ShownText() const {
-    std::string text = text_;
-    text.insert(PlaceOf(text, caret_), composing_);
-    if (kind_ != Kind::Masked) return text;
+    if (kind_ != Kind::Masked) return text_;
     std::string masked;
-    for (size_t i = CountCharacters(text); i > 0; --i) masked += "•";
+    for (size_t i = CountCharacters(text_); i > 0; --i) masked += "•";
     return masked;
 }
 
@@ -318,25 +341,45 @@ std::optional<Wish> InputField::WantsHeight(float) {
     return Wish{height, height};
 }
 
-void InputField::DrawMarked(Canvas& canvas, const TextLayout& text, Vec2 at) const {
-    const auto [from, to] = Marked();
-    for (size_t begin = from, end; begin < to; begin = end + 1) {  // line by line
+Rect InputField::CaretArea() const {
+    const Affine to_world = GetObject().ToWorld();
+    const Vec2 from = to_world.Apply({drawn_caret_.x, -drawn_caret_.Bottom()});
+    const Vec2 to = to_world.Apply({drawn_caret_.Right(), -drawn_caret_.y});
+    return {from.x, from.y, to.x - from.x, to.y - from.y};
+}
+
+// Line by line, and in each of them only so many of the lowest units.
+void InputField::DrawBehind(Canvas& canvas, const TextLayout& text, Vec2 at,
+                            std::pair<size_t, size_t> letters, float height, Color color) const {
+    const auto [from, to] = letters;
+    for (size_t begin = from, end; begin < to; begin = end + 1) {
         const Rect first = text.Caret(begin);
         for (end = begin; end < to && text.Caret(end + 1).y == first.y;) ++end;
         const float right = end < to ? TextArea().w : text.Caret(end).x;  // it goes on in the next line
-        canvas.FillRect({at.x + first.x, at.y + first.y, right - first.x, first.h},
-                        Styles::Color("brass").WithAlpha(0.35f));
+        const float low = std::min(height, first.h);
+        canvas.FillRect({at.x + first.x, at.y + first.Bottom() - low, right - first.x, low}, color);
     }
+}
+
+void InputField::DrawComposed(Canvas& canvas, const TextLayout& text, Vec2 at) const {
+    const Color color = Styles::TextStyle(text_style_, Control::Look()).color;
+    for (const auto& [part, height] : {std::pair{composed_, kComposedLine}, {clause_, kClauseLine}})
+        DrawBehind(canvas, text, at, {LettersBefore(text_, part.begin), LettersBefore(text_, part.end)},
+                   height, color);
 }
 
 void InputField::KeepCaretInSight(const TextLayout& text, const Rect& caret) {
     const Rect area = TextArea();
+    // Some input methods leave it in front of all that is composed.
+    const bool converts = clause_.begin < clause_.end;
+    const Rect last =
+        Composing() ? text.Caret(LettersBefore(text_, converts ? clause_.end : composed_.end)) : caret;
     const float room = multi_line_ ? area.h : area.w;
     const float length = multi_line_ ? text.Size().y : text.Size().x + kCaretWidth;
     const float begin = multi_line_ ? caret.y : caret.x;
-    const float end = multi_line_ ? caret.Bottom() : caret.x + kCaretWidth;
+    const float end = multi_line_ ? last.Bottom() : last.x + kCaretWidth;
     scroll_ = std::min(scroll_, std::max(0.f, length - room));
-    scroll_ = focused_ ? std::min(std::max(scroll_, end - room), begin) : 0;
+    scroll_ = focused_ ? std::max(std::min(scroll_, begin), end - room) : 0;
 }
 
 void InputField::OnDraw(Canvas& canvas) {
@@ -345,12 +388,14 @@ void InputField::OnDraw(Canvas& canvas) {
     canvas.Save();
     canvas.Clip(area);
     const TextLayout text = Layout();
-    const Rect caret = text.Caret(caret_ + CountCharacters(composing_));
+    const Rect caret = text.Caret(caret_);
     KeepCaretInSight(text, caret);
     const float top = multi_line_ ? area.y : area.y + (area.h - text.Size().y) / 2;
     const Vec2 at = Vec2{area.x, top} - Scrolled();
-    if (focused_) DrawMarked(canvas, text, at);
-    if (!text_.empty() || !composing_.empty()) {
+    drawn_caret_ = {at.x + caret.x, at.y + caret.y, kCaretWidth, caret.h};
+    if (focused_) DrawBehind(canvas, text, at, Marked(), kFar, Styles::Color("brass").WithAlpha(0.35f));
+    if (Composing()) DrawComposed(canvas, text, at);
+    if (!text_.empty()) {
         canvas.DrawText(text, at);
     } else {
         const TextFit fit{.width = area.w, .height = area.h, .ellipsis = true};
@@ -361,8 +406,7 @@ void InputField::OnDraw(Canvas& canvas) {
         canvas.DrawText(shown, {area.x, multi_line_ ? area.y : area.y + (area.h - shown.Size().y) / 2});
     }
     const double blink = World::Get().clock.RealTime() - focused_at_;
-    if (focused_ && std::fmod(blink, 1.0) < 0.6)
-        canvas.FillRect({at.x + caret.x, at.y + caret.y, kCaretWidth, caret.h}, Styles::Color("brass"));
+    if (focused_ && std::fmod(blink, 1.0) < 0.6) canvas.FillRect(drawn_caret_, Styles::Color("brass"));
     canvas.Restore();
 }
 

@@ -10,7 +10,8 @@ namespace engine {
 //   <InputField name="mInputSearch" term_hint="lobby_search" limit="20" submit="OnSearch"/>
 class InputField : public Control {
 public:
-    enum class Kind { Any, Number, Decimal, Email, Masked };
+    // Unmasked is a password that he looks at.
+    enum class Kind { Any, Number, Decimal, Email, Masked, Unmasked };
 
     InputField() { style_ = "input"; }
 
@@ -33,10 +34,13 @@ public:
     void SetKind(Kind kind) { kind_ = kind; }
 
     bool Focused() const { return focused_; }
-    static InputField* InUse();  // the one that he writes in, or null
-    // The same while he presses "Send", by which he leaves it.
-    static InputField* InUseOrPressedAway();
-    bool Composing() const { return !composing_.empty(); }
+    static InputField* InUse();  // the one in sight that has the focus, or null
+    // What he composes is a part of the text, but not yet decided.
+    bool Composing() const { return composed_.begin < composed_.end; }
+    void EndComposing();  // with what is shown
+    // Whether Korean and the like can be written here at all.
+    bool MayCompose() const { return kind_ == Kind::Any && (!filter_ || filter_(U'가')); }
+    Rect CaretArea() const;  // in the world, as last drawn
     // The caret moves to the end in the next frame.
     void Focus();
     void Unfocus();
@@ -65,15 +69,20 @@ private:
     void Change(std::string_view text, bool report);
     bool Allows(char32_t character, std::string_view typed) const;  // behind what was typed with it
     std::string_view Fitting(std::string_view text, std::string_view left, std::string_view right) const;
-    void Type(std::string_view text);    // in place of what is marked
-    void EndComposing();                 // with what is shown
-    void Erase(size_t from, size_t to);  // letters
-    void PutCaret(size_t place);         // in bytes
-    void MoveCaret(size_t to);           // Shift marks what lies between
+    struct Bytes {
+        size_t begin = 0, end = 0;
+    };
+    void Type(std::string_view text);     // in place of what is marked
+    Bytes Insert(std::string_view text);  // the same, without telling; answers where it stands
+    void Erase(size_t from, size_t to);   // letters
+    void PutCaret(size_t place);          // in bytes
+    void MoveCaret(size_t to);            // Shift marks what lies between
     void MoveCaretTo(Vec2 position);
     bool OnCommand(Key key);  // with Ctrl
     std::pair<size_t, size_t> Marked() const { return std::minmax(caret_, anchor_); }
-    void DrawMarked(Canvas& canvas, const TextLayout& text, Vec2 at) const;
+    void DrawBehind(Canvas& canvas, const TextLayout& text, Vec2 at, std::pair<size_t, size_t> letters,
+                    float height, Color color) const;
+    void DrawComposed(Canvas& canvas, const TextLayout& text, Vec2 at) const;
     std::string ShownText() const;
     TextLayout Layout() const;
     Rect TextArea() const;
@@ -90,13 +99,14 @@ private:
     Sides padding_{22, 12, 22, 12};
 
     std::function<bool(char32_t)> filter_;
-    std::string composing_;  // typed, but not yet decided
-    size_t caret_ = 0;       // letters before it
-    size_t anchor_ = 0;      // where marking began; the caret's place while nothing is marked
+    Bytes composed_, clause_;  // in the text; the clause of it that is being converted
+    size_t caret_ = 0;         // letters before it
+    size_t anchor_ = 0;        // where marking began; the caret's place while nothing is marked
     bool to_end_ = false;
     bool focused_ = false;
     float scroll_ = 0;  // how far a long line is moved to the left, or many of them up
     double focused_at_ = 0;
+    Rect drawn_caret_;
     EXPOSE(InputField, text_, hint_, term_hint_, text_style_, kind_, limit_, multi_line_, padding_)
 };
 

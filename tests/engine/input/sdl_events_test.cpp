@@ -92,7 +92,7 @@ TEST(SdlEventsTest, EachFingerPressesByItself) {
             touch(SDL_FINGERUP, 6, 0.1f, kAmount);
         }
         EXPECT_EQ(amount.Value(), value);
-        EXPECT_EQ(touch(SDL_FINGERUP, 5, 0.5f, rests_on), rests_on == kCall ? "call " : "");
+        EXPECT_EQ(touch(SDL_FINGERUP, 5, 0.5f, rests_on), "") << "only one of them pays";
     }
     // Two thumbs on a pad's keys: what goes down first counts first.
     for (const auto& [name, x] : {std::pair{"5", 0.2f}, {"6", 0.8f}}) {
@@ -119,7 +119,12 @@ TEST(SdlEventsTest, EachFingerPressesByItself) {
 // Keys are asked for once a frame; a slow one would lose their order.
 TEST(SdlEventsTest, OneKeyGoesDownInAFrame) {
     SDL_InitSubSystem(SDL_INIT_EVENTS);
-    TakeSdlEvents();
+    const auto take = [](bool typing) {
+        std::vector<SDL_Event> events;
+        TakeSdlEvents(typing, [&](const SDL_Event& event) { events.push_back(event); });
+        return events;
+    };
+    take(false);
     const auto press_keys = [] {
         for (const int sdl_key : {SDLK_2, SDLK_1, SDLK_1}) {
             for (const auto type : {SDL_KEYDOWN, SDL_TEXTINPUT, SDL_KEYUP}) {
@@ -132,14 +137,14 @@ TEST(SdlEventsTest, OneKeyGoesDownInAFrame) {
     };
     press_keys();
     for (const int sdl_key : {SDLK_2, SDLK_1, SDLK_1}) {
-        const std::vector<SDL_Event> events = TakeSdlEvents();
+        const std::vector<SDL_Event> events = take(false);
         ASSERT_EQ(events.size(), 3u);
         EXPECT_EQ(events[0].key.keysym.sym, sdl_key);
         EXPECT_EQ(events[2].type, SDL_KEYUP);
     }
-    EXPECT_TRUE(TakeSdlEvents().empty());
+    EXPECT_TRUE(take(false).empty());
     press_keys();
-    EXPECT_EQ(TakeSdlEvents(true).size(), 9u) << "into a text field";
+    EXPECT_EQ(take(true).size(), 9u) << "into a text field";
     SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 

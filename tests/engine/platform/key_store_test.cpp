@@ -1,50 +1,17 @@
 // Against a real key ring, on a bus and in a folder of the test's own.
 #include <gio/gio.h>
 #include <gmock/gmock.h>
-#include <signal.h>
-#include <sys/prctl.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <thread>
 
 #include "engine/base/files.h"
 #include "engine/base/main_queue.h"
 #include "engine/platform/linux_key_store.h"
+#include "tests/engine/platform/daemon.h"
 
 namespace engine {
 namespace {
 
 using namespace std::chrono_literals;
 using Secrets = KeyStore::Secrets;
-
-// A program that ends with this object, or with the test if that crashes.
-class Daemon {
-public:
-    explicit Daemon(const std::string& command) : pid_(fork()) {
-        if (pid_ != 0) return;
-        prctl(PR_SET_PDEATHSIG, SIGKILL);
-        execl("/bin/sh", "sh", "-c", command.c_str(), nullptr);
-        _exit(1);
-    }
-    ~Daemon() {
-        kill(pid_, SIGKILL);
-        waitpid(pid_, nullptr, 0);
-    }
-    void Signal(int number) const { kill(pid_, number); }
-
-private:
-    const pid_t pid_;
-};
-
-bool Eventually(const std::function<bool()>& holds) {
-    const auto end = std::chrono::steady_clock::now() + 20s;
-    while (!holds()) {
-        if (std::chrono::steady_clock::now() > end) return false;
-        std::this_thread::sleep_for(10ms);
-    }
-    return true;
-}
 
 // One bus for all tests: a process finds its bus only once. It starts no service by itself, and so no window
 // that asks for a password.

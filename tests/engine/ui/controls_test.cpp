@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/files.h"
+#include "engine/data/numbers.h"
+#include "engine/data/text_pattern.h"
 #include "engine/platform/scripted.h"
 #include "engine/ui/alpha_group.h"
 #include "engine/ui/drop_down.h"
@@ -193,7 +195,7 @@ TEST_F(ControlsTest, WhatIsBeingComposedStaysWhereverHeClicks) {
     Type("안녕하세", "field");
     compose("ㅇ");
     compose("요");
-    EXPECT_EQ(field.Get(), "안녕하세");
+    EXPECT_EQ(field.Get(), "안녕하세요") << "what is judged is what would be sent";
     Press("send");
     EXPECT_EQ(sent, "안녕하세요");
 
@@ -207,6 +209,23 @@ TEST_F(ControlsTest, WhatIsBeingComposedStaysWhereverHeClicks) {
     field.Hide();  // by somebody else
     EXPECT_THAT(field.Get(), testing::HasSubstr("!"));
     EXPECT_TRUE(ui.input.TypesOn()) << "he hasn't noticed yet";
+}
+
+// Whoever shows amounts writes them anew after each key.
+TEST_F(ControlsTest, BackspaceBehindASeparatorTakesTheDigitBeforeIt) {
+    auto& field = Add<InputField>("field");
+    field.Changed.Add(&field, [&](const std::string& text) {
+        std::string digits = text;
+        std::erase(digits, ',');
+        field.SetSilent(FillText("{0:#,##0}", NumberOr0<int64_t>(digits)));
+    });
+    Type("14220", "field");
+    EXPECT_EQ(field.Get(), "14,220");
+    for (int i = 0; i < 3; ++i) PressKey(Key::Left);
+    PressKey(Key::Backspace);
+    EXPECT_EQ(field.Get(), "1,220");
+    PressKey(Key::Backspace);
+    EXPECT_EQ(field.Get(), "220");
 }
 
 TEST_F(ControlsTest, TheKeyThatEndsWritingDoesNothingElse) {
@@ -274,8 +293,8 @@ TEST_F(ControlsTest, InputFieldNeverSplitsWhatAReaderTakesForOneLetter) {
         PressKey(key);
         ui.input.Feed(KeyEvent{Key::LeftShift, false});
     };
-    for (const std::string letter :
-         {"👍🏽", "🇰🇷", "1️⃣", "👨‍👩‍👧‍👦", "q\u0301", "\u1112\u1161\u11ab", "a", "가"}) {
+    for (const std::string letter : {"👍🏽", "🇰🇷", "1️⃣", "👨‍👩‍👧‍👦", "q\u0301",
+                                     "\u1112\u1161\u11ab", "a", "가"}) {
         field.SetSilent("");
         field.SetLimit(4);
         Type(letter + letter + letter + letter + letter, "field");
@@ -359,6 +378,7 @@ TEST_F(ControlsTest, InputFieldTakesOnlyWhatItsKindAllows) {
     } cases[] = {{InputField::Kind::Any, "가나다라마바", "가나다라마"},
                  {InputField::Kind::Number, "-1.2a-3", "-123"},
                  {InputField::Kind::Decimal, "1.2.3", "1.23"},
+                 {InputField::Kind::Decimal, "－１．５", "-1.5"},
                  {InputField::Kind::Email, "a @b@", "a@b"}};
     for (const auto& c : cases) {
         auto& field = Add<InputField>("field");
@@ -477,12 +497,14 @@ TEST_F(ControlsTest, KeysAreSeenByAllForOneFrame) {
     ui.input.Feed(KeyEvent{Key::Escape, true});
     ui.input.Feed(KeyEvent{Key::Escape, true, true});
     EXPECT_EQ(backs, 1);
-    EXPECT_TRUE(ui.input.WentDown(Key::Escape) && ui.input.Held(Key::Escape));
+    EXPECT_TRUE(!ui.input.WentDown(Key::Escape) && ui.input.Held(Key::Escape));
+    ui.input.Feed(KeyEvent{Key::X, true});
+    EXPECT_TRUE(ui.input.WentDown(Key::X) && ui.input.Held(Key::X));
     world.Step(0.1);
-    EXPECT_FALSE(ui.input.WentDown(Key::Escape));
+    EXPECT_FALSE(ui.input.WentDown(Key::X));
     EXPECT_TRUE(ui.input.KeysInUse());
-    ui.input.Feed(KeyEvent{Key::Escape, false});
-    EXPECT_TRUE(ui.input.WentUp(Key::Escape) && ui.input.KeysInUse());
+    for (const Key key : {Key::Escape, Key::X}) ui.input.Feed(KeyEvent{key, false});
+    EXPECT_TRUE(ui.input.WentUp(Key::X) && ui.input.KeysInUse());
     world.Step(0.1);
     ui.input.Feed(KeyEvent{Key::LeftControl, true});
     EXPECT_FALSE(ui.input.KeysInUse()) << "alone it asks for nothing";

@@ -28,7 +28,7 @@ int main(int count, char** arguments) {
 
     // No test touches the data of whoever runs it.
     const engine::TempFolder data;
-    setenv("XDG_DATA_HOME", data.Path().c_str(), 1);
+    for (const char* folder : {"XDG_DATA_HOME", "XDG_CONFIG_HOME"}) setenv(folder, data.Path().c_str(), 1);
 
     testing::InitGoogleMock(&count, arguments);
     testing::UnitTest::GetInstance()->listeners().Append(new FailOnLoggedErrors);
