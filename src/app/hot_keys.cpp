@@ -113,11 +113,11 @@ void HotKeyManager::SendNumber(eNumericPad number) {
 // Whoever types doesn't play.
 void HotKeyManager::Poll() {
     if (!ProcessRole::isMultiClient) return PollOnPhone();
-    const bool is_typing = engine::InputField::InUse();
-    if (is_typing || mIsSetting || engine::Ui::Get().input.TypesOn()) NoteWriting();
+    engine::UiInput& input = engine::Ui::Get().input;
+    if (input.Writes() || input.IsHalfTyped() || input.TypesOn() || mIsSetting) NoteWriting();
     NoteChords();
     // Also when no key is held: within one slow frame a key may go down and up again.
-    if (DoesPopupCover() || is_typing) return;
+    if (DoesPopupCover() || engine::InputField::InUse()) return;
     if (!GameUIManager::Instance()->GetGameTableUI() || !GameSettingManager::Instance()->IsHotkeyOnOff())
         return;
 
@@ -127,7 +127,7 @@ void HotKeyManager::Poll() {
             if ((hotkey.firstKey != Key::None) == with_modifier && Fires(type, hotkey)) fired.push_back(type);
     }
     for (const HotKeyType type : fired)
-        if (Act(type)) return;
+        if (const Key key = mHotKeyDic[type].secondKey; Act(type)) return input.TakePress(key);
     if (SitsAtTable()) SendNumericKey();
 }
 

@@ -94,7 +94,8 @@ void IntroController::OnFixedFrame() {
     // The player may want to cancel at once.
     if (in_browser && !_goInBrowser->Active()) ui::PopupManager::Instance()->HideLoadingUI();
     _goInBrowser->SetActive(in_browser);
-    if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) ui::PopupManager::Instance()->OnAOSBack();
+    const auto back = [] { return ui::PopupManager::Instance()->OnAOSBack(); };
+    engine::Ui::Get().input.Offer(engine::Key::Escape, back);
 }
 
 }  // namespace app

@@ -14,41 +14,67 @@ namespace {
 
 using engine::Key;
 
-// Both run in the window that has the keyboard. The first one answers whether the key does anything but
-// write.
-bool PressHere(Key key, std::string letter) {
-    engine::World::Get().SetFocused(true);  // it hears of that before any key
+struct Stroke {
+    Key key;
+    std::string letter;
+    bool down;
+};
+std::vector<Stroke> strokes;  // that the next frame takes
+bool acts = false;            // the last key that went down did anything but write
+
+void Feed(const Stroke& stroke) {
     engine::UiInput& input = engine::Ui::Get().input;
+    if (!stroke.down) return input.Feed(engine::KeyEvent{stroke.key, false});
+    engine::World::Get().SetFocused(true);  // it hears of that before any key
     const bool writes = engine::InputField::InUse() || app::HotKeyManager::Instance()->mIsSetting;
-    input.Feed(engine::KeyEvent{key});
-    if (!letter.empty()) input.Feed(engine::TextEvent{letter});
-    return !writes && input.WentDown(key);
+    input.Feed(engine::KeyEvent{stroke.key});
+    if (!stroke.letter.empty()) input.Feed(engine::TextEvent{stroke.letter});
+    acts = !writes && input.WentDown(stroke.key);
 }
 
-bool LetGoHere(Key key, std::string) {
-    engine::Ui::Get().input.Feed(engine::KeyEvent{key, false});
-    return false;
+// As a real window does, it feeds them within its frame.
+bool StrikeHere(Key key, std::string letter, bool down) {
+    static engine::Ref<engine::Object> keyboard;  // of this world
+    if (!keyboard) {
+        engine::World& world = engine::World::Get();
+        keyboard = world.ServiceRoot().AddChild("keyboard");
+        world.In(engine::Phase::Input, [] {
+            for (const Stroke& stroke : std::exchange(strokes, {})) Feed(stroke);
+        });
+    }
+    strokes.push_back({key, letter, down});
+    return acts = false;
 }
 
-template <class Act>
-bool WhereTheKeyboardIs(Playthrough& play, Act act, Key key, const std::string& letter) {
-    if (!play.IsPc()) return act(key, letter);
+// The window that has the keyboard: null is the lobby's, or a phone's. Nothing: another program has it.
+using Place = std::optional<std::shared_ptr<TableWindow>>;
+
+Place WhereTheKeyboardIs(Playthrough& play) {
+    if (!play.IsPc()) return nullptr;
     for (const auto& window : play.Windows().Living())
-        if (window->handle == play.Windows().desktop.foreground) return window->Ask(act, key, letter);
+        if (window->handle == play.Windows().desktop.foreground) return window;
     const auto lobby = pc::WindowComponent::Instance();
-    return lobby && lobby->IsFocus() && act(key, letter);  // else another program has it
+    return lobby && lobby->IsFocus() ? Place(nullptr) : std::nullopt;
+}
+
+template <class Function, class... Arguments>
+bool In(const Place& place, Function run, Arguments... arguments) {
+    if (!place) return false;
+    if (!*place) return run(arguments...);
+    return (*place)->Lives() && (*place)->Ask(run, arguments...);
 }
 
 }  // namespace
 
 bool Playthrough::Strike(Key key, const std::string& letter) {
-    const auto press = [](auto... what) { return PressHere(what...); };
-    const auto let_go = [](auto... what) { return LetGoHere(what...); };
-    const bool acts = WhereTheKeyboardIs(*this, press, key, letter);
+    const auto strike = [](auto... what) { return StrikeHere(what...); };
+    const Place pressed_at = WhereTheKeyboardIs(*this);
+    In(pressed_at, strike, key, letter, true);
     Wait(0.06);
-    WhereTheKeyboardIs(*this, let_go, key, letter);
+    const bool has_acted = In(pressed_at, [] { return acts; });
+    In(WhereTheKeyboardIs(*this), strike, key, std::string(), false);
     Wait(0.14);
-    return acts;
+    return has_acted;
 }
 
 void Playthrough::Write(const std::string& text) {

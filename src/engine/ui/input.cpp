@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/ui/button.h"
 #include "engine/ui/hit_search.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/sight.h"
 #include "engine/ui/typing_key.h"
 #include "engine/ui/ui_canvas.h"
@@ -10,7 +11,11 @@
 namespace engine {
 namespace {
 
+// Seconds.
 constexpr double kDoubleClickSeconds = 0.35;
+constexpr double kThinks = 3;  // between two letters; then he may be doing something else
+constexpr double kTypes = 1;   // the same without a thought
+constexpr double kLongestClick = 0.5;
 
 bool IsHasty(const Widget* widget) {
     const auto* control = dynamic_cast<const Control*>(widget);
@@ -18,6 +23,7 @@ bool IsHasty(const Widget* widget) {
 }
 
 bool IsField(const Ref<Widget>& focus) { return focus && focus->TakesFocus(); }
+bool IsAnswer(Key key) { return key == Key::Return || key == Key::KeypadEnter || key == Key::Escape; }
 
 // Points to something for as long as this lives.
 template <class T>
@@ -45,17 +51,23 @@ bool UiInput::Ready(const Object& object, Key by) const {
 bool UiInput::Take(Key key, const Object& thing) { return WentDown(key) && Ready(thing, key) && Take(key); }
 
 bool UiInput::Take(Key key) {
-    const size_t index = Index(key);
-    if (!went_down_[index]) return false;
-    went_down_[index] = false;
-    not_taken_[index] = held_[index];
+    if (!WentDown(key)) return false;
+    TakePress(key);
+    went_up_[Index(key)] = false;
+    not_taken_[Index(key)] = held_[Index(key)];
     return true;
+}
+
+// What it did may have changed what a finger holds.
+void UiInput::TakePress(Key key) {
+    taken_[Index(key)] = true;
+    ForgetHolds();
 }
 
 void UiInput::Renew(const Object* object) {
     sight_->Renew(object);
     // Who has written in it while another window lay in front writes on.
-    if (object || (lies_behind && IsField(focus_))) return;
+    if (object || (lies_behind && IsField(Focus()))) return;
     ForgetHeldKeys();
     sight_->LetKeysRest();
 }
@@ -72,6 +84,7 @@ bool UiInput::TypesOn() const { return sight_->TypesOn(); }
 // --- Pointer
 
 void UiInput::Feed(const PointerEvent& event) {
+    NoteFocus();
     const Within handled(handled_, event);
     const Vec2 screen = world_.ScreenSize();
     pointer_ = {event.position.x - screen.x / 2, screen.y / 2 - event.position.y};
@@ -81,6 +94,7 @@ void UiInput::Feed(const PointerEvent& event) {
     const bool hovers = is_mouse || (hold && hold == &holds_.front());  // of several fingers, the first one
     switch (event.kind) {
         case PointerEvent::Kind::Move:
+            if (hold) SlideOff(*hold);
             if (hovers) Hover(hit_.Get());
             if (hold) Move(*hold);
             return;
@@ -94,6 +108,7 @@ void UiInput::Feed(const PointerEvent& event) {
         case PointerEvent::Kind::Wheel: {
             const Ref<Widget> view = FindTaker(hit_.Get(), Gesture::Kind::Wheel);
             sight_->Scroll(view);
+            if (view) ForgetHolds();
             return Send(Gesture::Kind::Wheel, view, latest_, event.wheel);
         }
     }
@@ -161,7 +176,10 @@ void UiInput::Press(const PointerEvent& event) {
     hold.press_target = free(Gesture::Kind::Press);
     // Whoever loses the focus reports the end of its edit before anything else happens.
     const bool reached = GroupsAllow(hit_.Get(), &Widget::TakesInput);
-    SetFocus(reached ? FindAbove(hit_.Get(), [](Widget& w) { return w.TakesFocus(); }) : nullptr);
+    Widget* const field = reached ? FindAbove(hit_.Get(), [](Widget& w) { return w.TakesFocus(); }) : nullptr;
+    // He leaves no field that he can't see.
+    if (field || Focus()) SetFocus(field);
+    if (field && focus_ == field) NoteWriting(false);
     Send(Gesture::Kind::Press, hold.press_target, hold);
     if (hold.drag_target && hold.drag_target->DragsAtOnce()) BeginDrag(hold);
 }
@@ -171,6 +189,7 @@ void UiInput::BeginDrag(Hold& hold) {
     if (hold.click_target != hold.drag_target) sight_->Hold(hold.finger, 0);
     if (IsDragged(hold.drag_target)) hold.drag_target = nullptr;
     hold.dragging = true;
+    if (hold.drag_target) ForgetHolds(&hold);
     const Within moved(moved_, hold);
     Send(Gesture::Kind::DragBegin, hold.drag_target, hold);
 }
@@ -184,6 +203,8 @@ void UiInput::Move(Hold& hold) {
         BeginDrag(hold);
     }
     sight_->Scroll(hold.drag_target);
+    // A thumb that merely rests on a view must not keep the other one from playing.
+    if (hold.drag_target && hold.drag_target->DragsAtOnce()) ForgetHolds(&hold);
     const Vec2 move = pointer_ - std::exchange(hold.last_drag, pointer_);
     const Within moved(moved_, hold);
     Send(Gesture::Kind::Drag, hold.drag_target, hold, move);
@@ -196,6 +217,34 @@ void UiInput::HandDragUp() {
     if (moved_->dragging) Send(Gesture::Kind::DragBegin, moved_->drag_target, *moved_);
 }
 
+// One that doesn't hover hears of it here.
+void UiInput::SlideOff(Hold& hold) {
+    const Ref<Widget> pressed = hold.press_target;
+    if (!pressed || (hit_ && hit_->IsBelow(pressed->GetObject())) || std::exchange(hold.left, true)) return;
+    if (std::ranges::find(hovered_, pressed) == hovered_.end()) TellLeft(hold);
+}
+
+void UiInput::TellLeft(const Hold& hold) {
+    if (hold.press_target && hold.press_target->Takes(Gesture::Kind::Exit))
+        Send(Gesture::Kind::Exit, hold.press_target, hold);
+}
+
+void UiInput::ForgetOtherHolds(const Widget& held) {
+    const auto own =
+        std::ranges::find(holds_, &held, [](const Hold& hold) { return hold.press_target.Get(); });
+    if (own != holds_.end()) ForgetHolds(&*own);
+}
+
+void UiInput::ForgetHolds(const Hold* but) {
+    std::vector<Hold> forgotten;  // who hears of it may do anything
+    for (Hold& hold : holds_) {
+        if (&hold == but) continue;
+        sight_->Hold(hold.finger, 0);
+        if (!std::exchange(hold.left, true)) forgotten.push_back(hold);
+    }
+    for (const Hold& hold : forgotten) TellLeft(hold);
+}
+
 void UiInput::Release(const Hold& released) {
     const Hold hold = released;
     holds_.remove_if([&](const Hold& one) { return one.finger == hold.finger; });
@@ -205,6 +254,7 @@ void UiInput::Release(const Hold& released) {
     const Sight::Thing held = sight_->LetGo(hold.finger);
     const bool same = held && clicked && Sight::ThingOf(clicked->GetObject()) == held;
     Send(Gesture::Kind::Release, hold.press_target, hold);
+    if (same) ForgetHolds();
     if (same) Send(Gesture::Kind::Click, clicked, hold);
     if (hold.dragging) Send(Gesture::Kind::DragEnd, hold.drag_target, hold);
 }
@@ -231,18 +281,51 @@ void UiInput::Hover(Object* hit) {
 
 // --- Focus and keys
 
+Ref<Widget> UiInput::Focus() const {
+    return focus_ && focus_->GetObject().InSight() ? focus_ : Ref<Widget>();
+}
+
 void UiInput::SetFocus(Widget* widget) {
     by_key_ = false;
     if (focus_ == widget) return;
+    NoteFocus();
     const Ref<Widget> before = std::exchange(focus_, Ref<Widget>(widget));
-    // Not when he has pressed elsewhere. Tab goes to buttons, too, and in those nobody types.
-    const bool typed = before && before->TakesFocus() && !handled_;
-    const auto has_gone = [](const Object& field) {
-        return !field.ActiveInTree() || !GroupsAllow(&field, &Widget::TakesInput);
-    };
-    if (typed && !widget && has_gone(before->GetObject())) sight_->BreakOffTyping();
-    if (before) RunGuarded("focus", [&] { before->OnFocus(false); });
+    focus_in_sight_ = bool(Focus());
+    if (before) {
+        // A press elsewhere may be on "Send", which must still lie there when he lets it go.
+        writes_until_ = HandlingPress() && IsField(before) ? Now() + kLongestClick : 0;
+        writes_in_ = before;
+        if (!handled_) typed_in_ = {};  // he has sent it, or given it up
+        RunGuarded("focus", [&] { before->OnFocus(false); });
+    }
     if (focus_ && focus_ == widget) RunGuarded("focus", [&] { focus_->OnFocus(true); });
+}
+
+void UiInput::NoteWriting(bool typed) {
+    if (!IsField(focus_)) return;
+    writes_in_ = focus_;
+    wrote_at_ = Now();
+    writes_until_ = wrote_at_ + kThinks;
+    if (typed) typed_in_ = focus_;
+}
+
+Ref<Widget> UiInput::Writes() const {
+    const bool writes = Now() < writes_until_ && writes_in_ && writes_in_->GetObject().InSight();
+    return writes ? writes_in_ : Ref<Widget>();
+}
+
+bool UiInput::HoldsBegunText() const {
+    const auto* field = dynamic_cast<const InputField*>(focus_.Get());
+    return field && typed_in_ == focus_ && !field->Get().empty();
+}
+
+// What he writes in may have stepped aside, or gone. He types on, and hasn't noticed yet.
+void UiInput::NoteFocus() {
+    const bool in_sight = bool(Focus());
+    if (std::exchange(focus_in_sight_, in_sight) == in_sight || handled_) return;
+    if (in_sight) return sight_->ResumeTyping();
+    if (Now() < writes_until_) sight_->BreakOffTyping();
+    if (HoldsBegunText()) sight_->AwaitHand();
 }
 
 bool UiInput::CanBeClicked(const Widget& widget) const {
@@ -268,9 +351,18 @@ void UiInput::FocusNext(bool backwards) {
     by_key_ = true;
 }
 
+// A field gets all letters. Return and Escape are for a box that covers it, unless he is typing just now.
+bool UiInput::IsForFocus(Key key) const {
+    const Ref<Widget> focus = Focus();
+    if (!focus) return false;
+    const bool types = writes_in_ == focus && Now() - wrote_at_ < kTypes;
+    return (IsField(focus) && (types || !IsAnswer(key))) || Ready(focus->GetObject(), key);
+}
+
 void UiInput::Feed(const KeyEvent& event) {
+    NoteFocus();
     const size_t key = Index(event.key);
-    const bool is_for_this = !lies_behind || IsField(focus_);
+    const bool is_for_this = !lies_behind || IsField(Focus());
     const bool taken = takes_keys && is_for_this && sight_->TakesKeys();
     if (taken && !event.repeated) sight_->Act(event.key);
     if (!event.down) {
@@ -282,21 +374,24 @@ void UiInput::Feed(const KeyEvent& event) {
     if (!taken) {
         held_[key] = not_taken_[key] = true;
         sight_->NoteKeyInUse();  // it may be up again within this frame
+        if (IsAnswer(event.key) && !event.repeated) sight_->EndTyping();
         return;
     }
     if (!event.repeated) {
         held_[key] = true;
         went_down_[key] = true;
+        taken_[key] = false;
     }
     // What Tab went to may have gone since, or lie behind a popup.
-    if (by_key_ && focus_ && !CanBeClicked(*focus_)) SetFocus(nullptr);
+    if (by_key_ && focus_ && !IsField(focus_) && !CanBeClicked(*focus_)) SetFocus(nullptr);
     bool used = false;
-    const bool seen = !by_key_ || (focus_ && Ready(focus_->GetObject(), event.key));
-    if (focus_ && seen) RunGuarded("key", [&] { used = focus_->OnKey(event); });
+    const Ref<Widget> focus = focus_;
+    if (IsForFocus(event.key)) RunGuarded("key", [&] { used = focus->OnKey(event); });
     if (used) {  // and so nobody else does, also once it is let go
         sight_->Use(event.key);
         went_down_[key] = false;
         not_taken_[key] = true;
+        if (focus_ == focus) NoteWriting(true);
     }
     if (!used && event.key == Key::Tab && tab_moves_focus)
         return FocusNext(Held(Key::LeftShift) || Held(Key::RightShift));
@@ -305,10 +400,15 @@ void UiInput::Feed(const KeyEvent& event) {
     if (back_.empty()) return;
     const auto call = back_.back().call;
     RunGuarded("back key", call);
+    Take(Key::Escape);
 }
 
 void UiInput::Feed(const TextEvent& event) {
-    if (focus_ && takes_keys && sight_->TakesKeys()) RunGuarded("text", [&] { focus_->OnText(event); });
+    NoteFocus();
+    const Ref<Widget> focus = Focus();
+    if (!focus || !takes_keys || !sight_->TakesKeys()) return;
+    if (!event.text.empty()) NoteWriting(true);
+    RunGuarded("text", [&] { focus->OnText(event); });
 }
 
 void UiInput::TakeBack(Tracked* owner, std::function<void()> call) {
@@ -318,8 +418,10 @@ void UiInput::TakeBack(Tracked* owner, std::function<void()> call) {
 }
 
 void UiInput::EndFrame() {
+    NoteFocus();
     sight_->EndFrame(KeysInUse());
     went_down_.reset();
+    taken_.reset();
     went_up_.reset();
 }
 

@@ -42,6 +42,7 @@ struct TextEvent {
     bool composing = false;  // not yet decided, as while writing Korean; replaces the last composing text
     // Characters of it that are being converted just now, as a clause of a Japanese sentence is.
     size_t clause_begin = 0, clause_end = 0;
+    size_t caret = std::string::npos;  // so many stand before it; by default all
 };
 
 class UiInput {
@@ -58,8 +59,15 @@ public:
     bool Take(Key key, const Object& thing);
     // For what has no place on the screen, as the next table. The caller says when it counts.
     bool Take(Key key);
-    // Only looks, and takes nothing away.
-    bool WentDown(Key key) const { return went_down_[Index(key)]; }
+    // For who may find nothing to do, as the back key: `use` answers whether it did anything.
+    template <class Use>
+    void Offer(Key key, const Use& use) {
+        if (WentDown(key) && use()) Take(key);
+    }
+    // Of hot keys: letting it go may still end a chord.
+    void TakePress(Key key);
+    // These only look, and take nothing away. They are for hot keys and the developers' tools.
+    bool WentDown(Key key) const { return went_down_[Index(key)] && !taken_[Index(key)]; }
     bool WentUp(Key key) const { return went_up_[Index(key)]; }
     bool Held(Key key) const { return held_[Index(key)]; }
     // What the player has just done is being handled. What opens at another time has come by itself.
@@ -74,8 +82,8 @@ public:
     bool lies_behind = false;
     // What is held down was meant for something that has changed meanwhile, and counts for nothing any more.
     void ForgetHeldKeys() { not_taken_ |= held_; }
-    // The window in which he was writing has gone, and the keyboard is here. He types on, as where a field has
-    // stepped aside, and that means nothing until he pauses or presses something.
+    // The window in which he was writing has gone, and the keyboard is here. He types on, as where a field
+    // has stepped aside, and that means nothing until he pauses or presses something.
     void BreakOffTyping();
     bool TypesOn() const;
     // The back key, which is Escape too: one call per press, for the last living one that asked.
@@ -100,14 +108,24 @@ public:
 
     // From inside a drag: the next widget above that takes drags has it from here on.
     void HandDragUp();
+    // One finger at a time pays. When a click, a drag, the wheel or a key takes effect, what other fingers
+    // hold may cost something else by then: it is forgotten, and hears that it was left. Who acts while he is
+    // held, as a "+" that repeats, says so each time.
+    void ForgetOtherHolds(const Widget& held);
     // Distance in layout units after which a press becomes a drag.
     float drag_threshold = 10;
 
-    // --- Who gets typed text
-    Ref<Widget> Focus() const { return focus_; }
+    // --- Who gets typed text. The focus is a claim: what steps aside keeps it, gets nothing meanwhile, and
+    // has it again once it is back in sight.
+    Ref<Widget> Focus() const;  // if it is in sight
     void SetFocus(Widget* widget);
     // What the player went to by Tab. It shows a ring, and Enter clicks it.
-    Ref<Widget> FocusByKey() const { return by_key_ ? focus_ : Ref<Widget>(); }
+    Ref<Widget> FocusByKey() const { return by_key_ ? Focus() : Ref<Widget>(); }
+    // Where he is writing now: he has typed or pressed there within three seconds, and hasn't ended it; or he
+    // presses "Send", by which he leaves it. A caret alone is nothing.
+    Ref<Widget> Writes() const;
+    // What has the focus holds a text that he has begun, however long ago.
+    bool IsHalfTyped() const { return Focus() && HoldsBegunText(); }
     // Off where players give keys commands of their own, so that no key does two things.
     bool tab_moves_focus = true;
 
@@ -124,6 +142,7 @@ private:
         Vec2 pressed_at, last_drag;
         Ref<Widget> press_target, click_target, drag_target;
         bool dragging = false;
+        bool left = false;  // what it has pressed has heard so
     };
 
     static size_t Index(Key key) { return static_cast<size_t>(key) % kKeys; }
@@ -131,15 +150,24 @@ private:
     void Release(const Hold& released);
     void Move(Hold& hold);
     void BeginDrag(Hold& hold);
+    void SlideOff(Hold& hold);
+    void TellLeft(const Hold& hold);
+    void ForgetHolds(const Hold* but = nullptr);
     bool IsDragged(const Ref<Widget>& widget) const;
     Hold* HoldOf(const PointerEvent& event);
     void Hover(Object* hit);
     bool CanBeClicked(const Widget& widget) const;  // by a pointer, now
     void FocusNext(bool backwards);
+    bool IsForFocus(Key key) const;
+    void NoteWriting(bool typed);
+    void NoteFocus();
+    bool HoldsBegunText() const;
+    double Now() const { return world_.clock.RealTime(); }
     void Send(Gesture::Kind kind, const Ref<Widget>& to, const Hold& hold, Vec2 move = {});
 
     static constexpr size_t kKeys = 512;
     std::bitset<kKeys> held_, went_down_, went_up_, not_taken_;
+    std::bitset<kKeys> taken_;  // of those that went down
     struct BackHandler {
         Ref<Tracked> owner;
         std::function<void()> call;
@@ -150,6 +178,9 @@ private:
     std::unique_ptr<Sight> sight_;
     Ref<Widget> focus_;
     bool by_key_ = false;
+    bool focus_in_sight_ = false;  // when it was last looked at
+    Ref<Widget> writes_in_, typed_in_;
+    double wrote_at_ = -1, writes_until_ = -1;  // real times
     Vec2 pointer_;
     Ref<Object> hit_;
     const PointerEvent* handled_ = nullptr;

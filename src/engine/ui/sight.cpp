@@ -15,6 +15,8 @@ constexpr double kBetweenLooks = 0.05;  // seconds
 constexpr double kRemembered = 1;
 constexpr double kRestOfKeys = 0.1;  // a held key seems to be let go between two repeats
 constexpr double kRestOfTyping = 1;
+constexpr double kRestAfterSending = 0.5;
+constexpr double kWayOfHand = 1;  // no longer than is remembered
 constexpr double kBlink = 0.1;    // what is gone for no longer, as a list's rows built anew, never went
 constexpr float kSamePlace = 40;  // layout units between two taps of a finger that doesn't mean to move
 constexpr Thing kOfList = Thing(1) << 63, kMadeUp = Thing(1) << 62;
@@ -321,6 +323,24 @@ void Sight::NoteKeyInUse() {
     if (!TakesKeys()) no_keys_until_ = std::max(no_keys_until_, Now() + rest_of_keys_);
 }
 
+void Sight::ResumeTyping() {
+    if (TypesOn()) no_keys_until_ = 0;
+    types_on_ = false;
+}
+
+void Sight::EndTyping() {
+    if (!TypesOn()) return;
+    types_on_ = false;
+    rest_of_keys_ = kRestAfterSending;
+    no_keys_until_ = Now() + kRestAfterSending;
+}
+
+// So his last letter hasn't brought it.
+void Sight::AwaitHand() {
+    awaited_at_ = Now();
+    deed_.reset();
+}
+
 bool Sight::TypesOn() const { return types_on_ || (!TakesKeys() && rest_of_keys_ == kRestOfTyping); }
 
 // --- What would count
@@ -331,7 +351,9 @@ bool Sight::IsSamePlace(Vec2 a, Vec2 b) const {
 }
 
 bool Sight::HasLain(const Note& since) const {
-    return Now() - since.time >= UiInput::kTimeToSee - Clock::kGrace;
+    const double after = since.time - awaited_at_;
+    const bool awaited = awaited_at_ >= 0 && after > -kBetweenLooks && after < UiInput::kTimeToSee;
+    return Now() - since.time >= (awaited ? kWayOfHand : UiInput::kTimeToSee) - Clock::kGrace;
 }
 
 bool Sight::Counts(Vec2 at) {
@@ -365,14 +387,27 @@ bool Sight::Counts(const Object& object, Key key) {
                                             false);
 }
 
+// The middle of it, if a press there would reach it. What lies on a control and takes its presses comes
+// first.
+std::optional<Vec2> Sight::PlaceOf(Thing thing, const Note& note) {
+    const auto spot = std::find_if(note.spots.rbegin(), note.spots.rend(),
+                                   [thing](const Spot& one) { return one.thing == thing; });
+    if (spot == note.spots.rend() || note.At(spot->area.Centre()) != thing) return {};
+    return spot->area.Centre();
+}
+
 bool Sight::Counts(Thing thing, Key key) const {
-    if (!notes_.back().Find(thing)) return false;
-    const size_t arrival = Arrival([&](const Note& note) { return note.Find(thing); });
+    const auto place = PlaceOf(thing, notes_.back());
+    if (!place) return false;
+    const size_t arrival = Arrival([&](const Note& note) { return PlaceOf(thing, note).has_value(); });
     if (arrival == 0) return true;
     const Note& came = notes_[arrival];
     const auto row = keys_.find(key);
     if (row != keys_.end() && GoesOn(row->second) && came.time >= row->second.began) return false;
-    return (came.deed && came.deed->key != key) || HasLain(came);
+    // What was only covered, as by a box that he has closed, comes back once that has faded out.
+    const bool was_covered = notes_[arrival - 1].Find(thing);
+    const Deed* deed = was_covered ? DeedBefore(arrival, *place) : came.deed ? &*came.deed : nullptr;
+    return (deed && deed->key != key) || HasLain(came);
 }
 
 // --- What nobody can see

@@ -18,6 +18,7 @@ class Widget;
 //  - what slides in counts from its first appearance, or at once if the player has set it in motion, and so
 //    does what he scrolls himself;
 //  - what his press brings later, as a page's content does, counts at once where only bare ground lay since;
+//  - a key counts as a press in the middle of what it works does;
 //  - quick presses in a row are all meant for what the first one met. What came in its place meanwhile
 //    takes none of them before it has lain there for a second.
 class Sight {
@@ -36,6 +37,7 @@ public:
     void Use(Key key) {
         used_ = key;
         types_on_ = false;  // he ended it himself
+        awaited_at_ = -1;
     }
     // He moves this view by hand, and it may run on from that.
     void Scroll(const Ref<Widget>& view) { scrolled_ = view; }
@@ -52,7 +54,11 @@ public:
     // presses something.
     void BreakOffTyping() { types_on_ = true; }
     bool TypesOn() const;
+    void ResumeTyping();  // it is back
+    void EndTyping();     // he has sent it, as he believes. His next key is for what he sees
     void NoteKeyInUse();
+    // His hand may be on its way to "Send". What comes in its place now needs a second to be seen.
+    void AwaitHand();
 
     // --- See UiInput
     void Renew(const Object* object);
@@ -105,6 +111,7 @@ private:
     Row* RowAt(Vec2 at);
     bool IsSamePlace(Vec2 a, Vec2 b) const;
     bool HasLain(const Note& since) const;
+    static std::optional<Vec2> PlaceOf(Thing thing, const Note& note);
     bool Counts(Thing thing, Key key) const;
 
     const World& world_;
@@ -120,6 +127,7 @@ private:
     Key used_ = Key::None;
     bool types_on_ = false;  // since this frame
     double no_keys_until_ = 0, rest_of_keys_ = 0;
+    double awaited_at_ = -1;
     Thing made_up_ = 0;
 };
 

@@ -29,6 +29,9 @@ struct RECT {
     int32_t Height() const { return Bottom - Top; }
     Point Corner() const { return {Left, Top}; }
     PixelSize Size() const { return {Width(), Height()}; }
+    bool Contains(Point point) const {
+        return point.X >= Left && point.X < Right && point.Y >= Top && point.Y < Bottom;
+    }
 };
 
 struct WindowState {

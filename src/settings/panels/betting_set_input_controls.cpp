@@ -55,14 +55,16 @@ bool BettingSetInputControls::Allows(int digit) const {
 
 void BettingSetInputControls::OnLateFrame() {
     using engine::Key;
-    const engine::UiInput& input = engine::Ui::Get().input;
-    const auto down = [&](Key one, Key other) { return input.WentDown(one) || input.WentDown(other); };
+    const auto takes = [this](Key one, Key other) {
+        engine::UiInput& input = engine::Ui::Get().input;
+        return input.Take(one, GetObject()) || input.Take(other, GetObject());
+    };
     for (int digit = 0; digit <= 9; ++digit)
-        if (down(Key(int(Key::Digit0) + digit), Key(int(Key::Keypad0) + digit))) OnClickNumericButton(digit);
-    if (down(Key('.'), Key::KeypadPeriod)) OnClickDotButton();
-    if (down(Key::Backspace, Key::Delete)) OnClickDeleteButton();
+        if (takes(Key(int(Key::Digit0) + digit), Key(int(Key::Keypad0) + digit))) OnClickNumericButton(digit);
+    if (takes(Key('.'), Key::KeypadPeriod)) OnClickDotButton();
+    if (takes(Key::Backspace, Key::Delete)) OnClickDeleteButton();
     if (back_key_.WentDown()) return OnClickCancle();
-    if (down(Key::Return, Key::KeypadEnter)) OnClickConfirm();
+    if (takes(Key::Return, Key::KeypadEnter)) OnClickConfirm();
 }
 
 void BettingSetInputControls::OnClickNumericButton(int digit) {

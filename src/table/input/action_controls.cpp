@@ -72,14 +72,13 @@ void ActionControls::SendBettingValue() {
     if (const auto button = GetActionButton(CO_BTN_ALLIN_RAISE)) return button->AllinRaise();
     if (const auto button = GetActionButton(CO_BTN_ALLIN)) return button->Allin();
     const Ref<ActionButton> button = GetBetOrRaiseButton();
-    const BettingControls& betting = *Panel()._bettingControls;
-    if (!button || !betting.IsShow()) return;
+    BettingControls& betting = *Panel()._bettingControls;
+    if (!button || !betting.IsShow() || betting.Correct()) return;
 
     _e_select_flag flag = button->GetButtonFlag();
     if (betting.BettingValue() == mInfo->_long_userChip)
         flag = mInfo->_rSelect._long_raiseChip ? CO_BTN_RAISE : CO_BTN_BET;
-    Panel().SendSelect(mInfo, packets::_e_bet_action::Normal, flag,
-                       betting.Range().Bound(betting.BettingValue()));
+    Panel().SendSelect(mInfo, packets::_e_bet_action::Normal, flag, betting.BettingValue());
 }
 
 void ActionControls::UpdateLocalize() {

@@ -126,6 +126,13 @@ void BettingControls::Choose(int64 amount) {
     SetBettingValue(amount);
 }
 
+bool BettingControls::Correct() {
+    const int64 amount = range_.Bound(mBettingValue);
+    if (amount == mBettingValue) return false;
+    Choose(amount);
+    return true;
+}
+
 void BettingControls::SetClickBetButton(int index) {
     if (size_t(index) < presets_.size() && presets_[size_t(index)].enabled)
         Choose(presets_[size_t(index)].amount);

@@ -31,6 +31,9 @@ public:
 
     // Cut to the maximum. An amount below the minimum stays, so that typing can go on.
     void SetBettingValue(int64 betValue);
+    // For keys: an amount that can't be bet, as he has typed too little, becomes the nearest one that can.
+    // Answers whether it was changed: then he sees it before it is sent.
+    bool Correct();
     void SetClickBetButton(int index);
     void SetBettingAllIn() { Choose(range_.AllIn()); }
     void SetSliderValueByDelta(int delta);

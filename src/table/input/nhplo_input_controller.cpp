@@ -131,7 +131,10 @@ bool NHPLOInputController::IsCheckedSitout() const {
 void NHPLOInputController::SetToggle(ChangeType_t option, bool isOn) {
     const TablePtr table = GetTableInfo(mGCKey);
     if (table && option == ChangeType_t::SitoutNextHand) table->mPcIsSitout = isOn;
-    if (option == ChangeType_t::WaitForBB) _joinControls->Show(true, isOn);
+    // A late answer would lay the choice over the buttons of the hand.
+    const SeatPtr seat = GetMyPlayerSeatInfo(mGCKey);
+    if (option == ChangeType_t::WaitForBB && seat && seat->mIsShowWaitForBBButton)
+        _joinControls->Show(true, isOn);
 }
 
 void NHPLOInputController::SetCheckSitout(bool isOn) {

@@ -69,9 +69,10 @@ bool NHPLOInputController::ConfirmBet() {
     const auto question =
         popups ? popups->GetPopup<BettingConfirmPopup>(ui::PopupType::BettingConfirmPopup) : nullptr;
     const app::Hotkey* key = app::HotKeyManager::Instance()->GetHotKey(HotKeyType::InputFocus);
-    if (question && key && engine::Ui::Get().input.Ready(question->GetObject(), key->secondKey))
+    if (!question || !question->InSight()) return false;
+    if (key && engine::Ui::Get().input.Ready(question->GetObject(), key->secondKey))
         question->OnClickConfirm();
-    return bool(question);
+    return true;
 }
 
 void NHPLOInputController::SendAfterConfirmation() {
@@ -80,8 +81,7 @@ void NHPLOInputController::SendAfterConfirmation() {
     if (!table || IsAnswered(turn)) return;
     if (!BettingConfirmPopup::IsWanted(table->mSiNumber)) return _actionControls->SendBettingValue();
 
-    // The question must name the amount that will be sent.
-    _bettingControls->SetBettingValue(_bettingControls->Range().Bound(_bettingControls->BettingValue()));
+    if (_bettingControls->Correct()) return;
     const auto send = [actions = _actionControls, turn] {
         if (actions && actions->GetInfo() == turn) actions->SendBettingValue();
     };

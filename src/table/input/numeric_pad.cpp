@@ -17,9 +17,9 @@ void NumericPad::SetBigBlinds(bool big_blinds) {
     for (const auto& unit : {_numericBtnK, _numericBtnM, _numericBtnB}) unit->SetInteractable(!big_blinds);
 }
 
-bool IsEnterPressed() {
-    const engine::UiInput& input = engine::Ui::Get().input;
-    return input.WentDown(engine::Key::Return) || input.WentDown(engine::Key::KeypadEnter);
+bool NumericPad::TakesEnter() const {
+    engine::UiInput& input = engine::Ui::Get().input;
+    return input.Take(engine::Key::Return, GetObject()) || input.Take(engine::Key::KeypadEnter, GetObject());
 }
 
 engine::Color GetAmountColor(bool allowed) { return engine::Styles::Color(allowed ? "brass" : "red"); }

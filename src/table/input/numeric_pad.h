@@ -15,6 +15,8 @@ public:
     void ShowAmount(std::string_view digits, std::string_view short_text, bool allowed, bool chosen = false);
     // Big blinds have the decimal point, chips K, M and B.
     void SetBigBlinds(bool big_blinds);
+    // The real key that does what the tick does.
+    bool TakesEnter() const;
 
 private:
     void OnKey(int key) { KeyPressed.Raise(app::eNumericPad(key)); }
@@ -25,9 +27,6 @@ private:
     EXPOSE(NumericPad, _numericAmountText, _numericAmountTextSub, _numericBtnDot, _numericBtnK, _numericBtnM,
            _numericBtnB, OnKey, OnClickClose)
 };
-
-// The real key that does what the pad's tick does went down in this frame.
-bool IsEnterPressed();
 
 // Brass for an amount that is allowed, red for another.
 engine::Color GetAmountColor(bool allowed);

@@ -145,9 +145,10 @@ void BasePopupMonoBehaviour::StandAside(bool aside) {
     Object& own = GetObject();
     if (own.OutOfSight() == aside) return;
     own.SetOutOfSight(aside);
-    engine::UiInput& input = engine::Ui::Get().input;
-    if (!aside && IsActive() && !IsClose()) ShowResumeAction();
-    if (aside && input.Focus() && input.Focus()->GetObject().IsBelow(own)) input.SetFocus(nullptr);
+    if (aside) return;
+    // Otherwise the next thing that needs him would send it away for good.
+    if (asked_at_) asked_at_ = engine::World::Get().clock.RealTime();
+    if (IsActive() && !IsClose()) ShowResumeAction();
 }
 
 void BasePopupMonoBehaviour::StayInTurn() {
@@ -156,21 +157,23 @@ void BasePopupMonoBehaviour::StayInTurn() {
 }
 
 bool BasePopupMonoBehaviour::IsInputFocus() const {
-    const engine::InputField* field = engine::InputField::InUseOrPressedAway();
+    const Ref<engine::Widget> field = engine::Ui::Get().input.Writes();
     return field && field->GetObject().IsBelow(GetObject());
 }
 
+// A notice lies in one corner at most, and no more than one is hidden by something else.
 bool BasePopupMonoBehaviour::Covers() const {
-    const auto takes_all = [this](const Object& part) {
-        const engine::Vec2 size = part.Size(), own = GetObject().Size();
-        return size.x >= own.x && size.y >= own.y &&
-               std::ranges::any_of(part.Components(), [](const auto& component) {
-                   const auto* surface = dynamic_cast<const engine::Surface*>(component.get());
-                   return surface && surface->Solid();
-               });
+    if (!InSight() || !GetObject().Parent()) return false;
+    const Object& parent = *GetObject().Parent();
+    const engine::Rect area = parent.Area();
+    const auto reaches = [&](float x, float y) {
+        const engine::Vec2 at{area.x + x * area.w, area.y + y * area.h};
+        const Ref<Object> hit = engine::Ui::Get().input.HitTest(parent.ToWorld().Apply(at));
+        return hit && hit->IsBelow(GetObject());
     };
-    return InSight() &&
-           ((objDontTouch && objDontTouch->ActiveInTree()) || takes_all(GetObject()) || takes_all(Content()));
+    constexpr float kEdge = 0.02f;
+    return (reaches(kEdge, kEdge) && reaches(1 - kEdge, 1 - kEdge)) ||
+           (reaches(kEdge, 1 - kEdge) && reaches(1 - kEdge, kEdge));
 }
 
 // A full-screen popup replaces what lies below it once it covers it.

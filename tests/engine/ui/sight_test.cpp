@@ -340,9 +340,9 @@ TEST_F(SightTest, WhoseFieldStepsAsideTypesOnForNobody) {
         ui.input.Feed(KeyEvent{key, false});
         return went_down && ui.input.Ready(call.GetObject(), key);
     };
+    ui.input.Feed(TextEvent{"a"});
     world.StepFor(1);
     note.SetOutOfSight(true);
-    ui.input.SetFocus(nullptr);
     for (const Key key : {Key::Z, Key::C, Key::Z, Key::Return}) {
         world.StepFor(0.6);
         EXPECT_FALSE(counts(key));

@@ -299,6 +299,45 @@ TEST_F(AttentionTest, NoKeyForATableAnswersTheLobbysQuestionBeneathIt) {
     EXPECT_EQ(Keyboard(), 0) << "he hasn't answered it";
 }
 
+// With the lobby on another monitor, Return is for the box there, and not for the table that has come.
+TEST_F(AttentionTest, ABoxThatHeGoesOnSeeingKeepsTheKeyboard) {
+    Open(2);
+    for (FakeWindow& window : windows) {
+        Report(window, false);
+        Click(window);
+    }
+    const auto lobby = PCLobbyWindow::Instance();
+    for (const bool covers : {false, true}) {
+        SCOPED_TRACE(covers);
+        const RECT place = lobby->GetRect();
+        const int32 left = covers ? place.Left : place.Right;
+        windows[1].Send(P_Window_State_INFO_PC{left, place.Top, place.Width(), place.Height()});
+        Windows().BringToFront(lobby->GetHandle());
+        Wait(0.2);
+        for (const char* text : {"You have a new message", "Your coupon's reward lies in your inbox"})
+            commands::Tell(text);
+        Wait(1);
+        const int calls = Calls(2);
+        Tell(windows[1], Want::Turn, 15);
+        Wait(1);
+        EXPECT_EQ(Keyboard(), covers ? 2 : 0);
+        EXPECT_EQ(Calls(2), calls + 1) << "it comes in any case";
+        for (int others = 1; !covers && others >= 0; --others) {
+            EXPECT_EQ(Keyboard(), 0) << "one still waits";
+            engine::Ui::Get().input.Feed(engine::KeyEvent{engine::Key::Return});
+            Wait(0.1);
+            engine::Ui::Get().input.Feed(engine::KeyEvent{engine::Key::Return, false});
+            Wait(1);
+            EXPECT_EQ(ui::PopupManager::Instance()->IsShowInstantiatePopup(), others > 0)
+                << "and the boxes take its keys";
+        }
+        EXPECT_EQ(Keyboard(), 2);
+        Tell(windows[1], Want::Nothing);
+        ui::PopupManager::Instance()->CloseAllMsgPopup();
+        Wait(2);
+    }
+}
+
 TEST_F(AttentionTest, NewsThatATableCoversAtOnceComeAgain) {
     Open(2);
     Lobby().attention.CallLobby();

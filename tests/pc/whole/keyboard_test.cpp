@@ -195,6 +195,21 @@ TEST_F(KeyboardTest, WhateverComesHeWritesOn) {
     for (const Place place : {kLobby, kTable, kMachine}) WriteAll(place);
 }
 
+// The chat takes the focus back for his next message, and steps aside at the same time.
+TEST_F(KeyboardTest, WhoSendsAMessageInHisTurnPlaysOnByKeys) {
+    OpenTables();
+    GoToWindow(1);
+    Do("until _btnOK\n try _btnEmptyState\n wait 0.5\nend\npress _btnOK\nwait 1\ntap 502 274\n"
+       "press _buttonMessage\npress _inputField",
+       "chat", 60);
+    for (int i = 0; i < 300 && !HasTurn(); ++i) Write("a");
+    ASSERT_TRUE(HasTurn());
+    EXPECT_FALSE(Strike(engine::Key::Return)) << "it is sent";
+    Wait(1);
+    EXPECT_TRUE(Strike(engine::Key::X));
+    EXPECT_TRUE(Until([this] { return !HasTurn(); }, 2));
+}
+
 TEST_F(KeyboardTest, TheKeyboardGoesToTheTableInFrontOnceHeIsThrough) {
     OpenTables();
     const auto is_at = [&](int window) { return Desk().foreground == Window(window)->handle; };

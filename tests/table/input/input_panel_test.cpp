@@ -3,6 +3,7 @@
 #include "engine/store/preferences.h"
 #include "engine/ui/layout.h"
 #include "table/input/nhplo_input_controller.h"
+#include "tests/harness/two_thumbs.h"
 #include "tests/table/input/table_window_test.h"
 
 namespace table {
@@ -146,6 +147,29 @@ TEST_F(InputPanelTest, AChoiceOfTheLastMomentWasMeantForTheTurn) {
     EXPECT_EQ(Sent(), "ReserveBtn CO_BTN_FOLD 0;");
 }
 
+// Each raise is for the amount that stood there as its button was pressed.
+TEST_F(InputPanelTest, TwoThumbsPayNothingThatNoPressHasNamed) {
+    harness::TwoThumbs thumbs(*this);
+    int raises = 0;
+    int64_t named = 0;
+    for (int turn = 0; turn < 100; ++turn) {
+        panel->SetControls(InputController::None);
+        Turn(facing_bet);
+        Wait(1);
+        for (int i = 0; i < 60; ++i) {
+            thumbs.Act([this] { return panel->_bettingControls->BettingValue(); }, named);
+            const std::string sent = Sent();
+            Wait(thumbs.Pause());
+            if (sent.empty()) continue;
+            if (sent.find("RAISE") == sent.npos && sent.find("ALLIN") == sent.npos) break;
+            ++raises;
+            ASSERT_THAT(sent, testing::HasSubstr(fmt::format(" {};", named))) << "turn " << turn;
+            break;
+        }
+    }
+    EXPECT_GT(raises, 5);
+}
+
 TEST_F(InputPanelTest, AKeyHeldIntoATurnWasMeantForWhatWasThereBefore) {
     engine::UiInput& input = engine::Ui::Get().input;
     const engine::Key key{'r'};
@@ -199,6 +223,8 @@ TEST_F(InputPanelTest, TheRaiseKeySendsAnAllowedAmountOrNothing) {
     Press("_confirmBtn");
     EXPECT_EQ(Sent(), "") << "below the minimum";
     Keys({HotKeyType::Raise});
+    EXPECT_EQ(Sent(), "") << "he sees first what can be bet";
+    Keys({HotKeyType::Raise});
     EXPECT_EQ(Sent(), "Normal CO_BTN_RAISE 40000;");
 
     Turn(unopened);
@@ -245,6 +271,19 @@ TEST_F(InputPanelTest, TheJoinChoiceStaysWhileTheServerAsksForIt) {
     table->GetMySeatInfo()->mIsShowWaitForBBButton = false;
     panel->Reset();
     EXPECT_FALSE(Shows("_toggleDirectJoin"));
+}
+
+TEST_F(InputPanelTest, AJoinChoiceThatIsAnsweredInTheHandStaysAway) {
+    const auto answer = [&] { panel->SetToggle(NHPLOInputController::ChangeType_t::WaitForBB, false); };
+    table->GetMySeatInfo()->mIsShowWaitForBBButton = true;
+    panel->ShowWaitForBBButton(true, true);
+    answer();
+    EXPECT_TRUE(Shows("_toggleDirectJoin"));
+    table->GetMySeatInfo()->mIsShowWaitForBBButton = false;
+    panel->ShowWaitForBBButton(false, false);
+    Turn(facing_bet);
+    answer();
+    EXPECT_FALSE(Shows("_toggleDirectJoin")) << "it would lie over the buttons of his turn";
 }
 
 TEST_F(InputPanelTest, KnownCardsAreShownOnceInAHand) {

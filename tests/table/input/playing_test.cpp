@@ -84,6 +84,30 @@ TEST_F(BuyInTest, CancellingLeavesSeatAndMoneyAloneHoweverLateItComes) {
     Do("expect balance");
 }
 
+TEST_F(BuyInTest, WhoseBuyInIsRefusedIsAskedAgain) {
+    EnterLobby();
+    Do("sandbox table holdem 6");
+    Press("enterGameButton");
+    Press("_btnEmptyState");
+    Scenario("reply Buyin code -5000");
+    Press("_btnOK");
+    Press("btn_single");
+    Press("_btnOK");
+    const TablePtr table = TableInfoManager::Instance()->GetTableInfo();
+    EXPECT_TRUE(Until([&] { return table->GetMySeatInfo()->mUserInfo->_chips > 0; }, 5));
+}
+
+TEST_F(BuyInTest, WhoHasPaidIsNotAskedAgainWhileTheChipsAreLate) {
+    EnterLobby();
+    Do("sandbox table holdem 6");
+    Press("enterGameButton");
+    Press("_btnEmptyState");
+    Scenario("reply Buyin late 9");
+    Press("_btnOK");
+    Wait(8);
+    EXPECT_FALSE(Sees("_btnOK")) << "he would pay twice";
+}
+
 TEST_F(BuyInTest, OnASlowNetworkASeatMayBePressedAgain) {
     EnterLobby();
     Do("sandbox table holdem 6");

@@ -81,6 +81,17 @@ TEST_F(TablePopupsTest, ChipsToAddFollowTheStackAlsoOnTheKeypad) {
     EXPECT_EQ(Amount(), "7,000");
 }
 
+TEST_F(TablePopupsTest, NobodyIsAskedForLessThanTheSmallestAmountThatCanBeAdded) {
+    int64& stack = table->GetMySeatInfo()->mUserInfo->_chips;
+    stack = 20'000'00;
+    BuyIn(BuyInType::AddChips, stack);
+    SetAside(true);
+    stack = 39'999'00;  // a hand was won
+    Wait(0.5);
+    SetAside(false);
+    EXPECT_FALSE(popups->IsShowPopup());
+}
+
 TEST_F(TablePopupsTest, PopupsBeneathTheLastOneCoverTheTableAndMakeRoomForTheTurn) {
     BuyIn(BuyInType::AddChips, 10'000'00);
     Press("_btnKeypad");

@@ -164,6 +164,24 @@ bool Attention::IsWrittenIn(ProcessId window) const {
     return record && record->_windowState && record->_windowState->is_written_in;
 }
 
+// A box waits for him in the lobby, where the keyboard is, and he goes on seeing it with that table in front,
+// as on another monitor. Return is for the box then. But news that have come by themselves keep nobody from
+// playing.
+bool Attention::AnswersBeside(const Record& table) const {
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    const auto window = PCLobbyWindow::Instance();
+    if (keyboard_ != kLobby || !popups || !window || !table || !table->_windowState) return false;
+    // The one that he has just answered may still be fading out over it.
+    const auto waits = [this](const auto& box) {
+        return !box->IsClose() && (went_to_lobby_ || box->WasAskedFor()) &&
+               !box->GetPopupType().IsFullScreen() && !box->IsMainLobbyRoot() && box->Covers();
+    };
+    if (std::ranges::none_of(popups->GetInstantiatePopupList(), waits)) return false;
+    const RECT lobby = window->GetRect(), over = table->_windowState->rect;
+    const Point middle{lobby.Left + lobby.Width() / 2, lobby.Top + lobby.Height() / 2};
+    return !over.Contains(middle);
+}
+
 // The window in which he is writing may go. Then he types on, and whoever gets the keyboard must know.
 void Attention::NoteKeyboard() {
     const ProcessId before = std::exchange(keyboard_, WhoHasKeyboard());
@@ -176,6 +194,7 @@ void Attention::NoteKeyboard() {
         writes_ = 0;
     }
     if (keyboard_ == before) return;
+    went_to_lobby_ = asked_ != kLobby;
     if (keyboard_ == kLobby) OnLobbyUsed();
     if (const Record window = lobby_.records.GetProcessInfoFromProcessID(keyboard_)) OnUsed(*window);
 }
@@ -227,7 +246,8 @@ void Attention::TellWindows() const {
             lobby_.SendClient(window->_tableGCKey, now);
     }
     P_Player_Wanted_INFO_PC now = player(kLobby);
-    now._isBehind = now._isBehind && !app::HotKeyManager::Instance()->mIsSetting;  // that is no field
+    // Setting a hot key is no field, and neither is a box.
+    now._isBehind = now._isBehind && !app::HotKeyManager::Instance()->mIsSetting && !AnswersBeside(Holder());
     if (const auto window = PCLobbyWindow::Instance()) window->SetPlayer(now);
 }
 
@@ -255,7 +275,7 @@ void Attention::OnFrame() {
 bool Attention::HandOnKeyboard() {
     const Record front = Holder();
     const ProcessId in_front = front ? front->_processID : kLobby;
-    if (keyboard_ == 0 || writes_ != 0 || keyboard_ == in_front) return false;
+    if (keyboard_ == 0 || writes_ != 0 || keyboard_ == in_front || AnswersBeside(front)) return false;
     if (front) return GiveKeyboard(front), true;
     const auto window = PCLobbyWindow::Instance();
     if (!window) return false;
@@ -340,7 +360,7 @@ void Attention::Bring(const Record& table) {
     lobby_is_called_ |= asks || HasLobbyJustCome();
     const Record holder = Holder();
     if (keyboard_ != 0 && holder && IsNew(*table) && AreTogether(*table, *holder)) return ShowBehind(table);
-    if (keyboard_ == 0 || writes_ != 0) return Show(table);
+    if (keyboard_ == 0 || writes_ != 0 || AnswersBeside(table)) return Show(table);
     table->_visit.asked_at = QNRealTime::time();
     lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey);
     GiveKeyboard(table);

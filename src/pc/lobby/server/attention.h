@@ -13,7 +13,8 @@ class PCLobbyNetworkManager;
 //
 // The keyboard goes with what comes forward, unless he is writing in the window that has it, or in another
 // program. Then all comes without it, until he clicks there, or has been through for a second. Each window
-// says by itself whether he writes there (HotKeyManager::IsWriting).
+// says by itself whether he writes there (HotKeyManager::IsWriting). A box that waits for him in the lobby
+// keeps it, too, where he goes on seeing it beside the table.
 //
 // A table that comes with the keyboard has him once its window reports that, not when it is asked to come.
 // Until then nobody else is asked, for a second at most. A machine that he has opened waits for the turns at
@@ -53,6 +54,7 @@ public:
 private:
     ProcessId WhoHasKeyboard() const;
     bool IsWrittenIn(ProcessId window) const;
+    bool AnswersBeside(const Record& table) const;
     void NoteKeyboard();
     void NoteVisits();
     void TellWindows() const;
@@ -72,11 +74,12 @@ private:
 
     PCLobbyNetworkManager& lobby_;
     // By their processes: a closed table's key is soon given out again.
-    ProcessId holder_ = 0;    // the table or machine that lies in front; 0: the lobby, or another program
-    ProcessId keyboard_ = 0;  // the window that has it; 0: another program's
-    ProcessId writes_ = 0;    // the window in which he is writing, also if it has just gone; 0: he isn't
-    ProcessId asked_ = 0;     // the one that is to get the keyboard
-    ProcessId left_ = 0;      // it asks him something, and gave way to another one's turn
+    ProcessId holder_ = 0;        // the table or machine that lies in front; 0: the lobby, or another program
+    ProcessId keyboard_ = 0;      // the window that has it; 0: another program's
+    ProcessId writes_ = 0;        // the window in which he is writing, also if it has just gone; 0: he isn't
+    ProcessId asked_ = 0;         // the one that is to get the keyboard
+    bool went_to_lobby_ = false;  // himself, when that got the keyboard
+    ProcessId left_ = 0;          // it asks him something, and gave way to another one's turn
     // Real times. `needed_at_`: when a table last had to be seen.
     double asked_at_ = 0, wrote_at_ = 0, lobby_came_at_ = 0, needed_at_ = 0;
     // The number of the table where he was as the link was lost, until he is back there; 0: the lobby.

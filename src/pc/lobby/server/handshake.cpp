@@ -93,7 +93,6 @@ void OnConnectedComplete(PCLobbyNetworkManager& lobby, ProcessInfo& window, Conn
     window._connnectID = connection;
     window._windowHandle = message._tableWindowHandle;
     window._connectComplete = true;
-    session::NetworkManager::Instance()->tables.NoteWindow(gcKey);
     // It has opened behind the window with the keyboard. If no table has that, it may cover the one in use.
     if (lobby.attention.InUse()) lobby.attention.RaiseAgain();
 

@@ -49,9 +49,9 @@ void KeepWishes(const ProcessInfo& table) {
 // that he was about to confirm.
 void NoteIfWatched(const WindowRecords& records, int64 gcKey) {
     const auto table = records.GetOpenOrExpected(gcKey);
-    // Who changes his table may have left his seat by now.
-    const bool watches = !table || table->_isObserve || table::TableCommonFuction::IsReserveMoveTable(gcKey);
-    if (watches && !tournament::UnreadResults::Instance()->WaitsIn(gcKey)) table::NoteWatched(gcKey);
+    // The server names the ring games where it holds a seat: perhaps not this one any more, or not yet.
+    const bool may_watch = !table || table->_isObserve || table->_tournamentID == 0;
+    if (may_watch && !tournament::UnreadResults::Instance()->WaitsIn(gcKey)) table::NoteWatched(gcKey);
 }
 
 }  // namespace
@@ -202,8 +202,7 @@ void LobbyPorts::OnLogout() {
     lobby_.Disconnect();
 }
 
-// Its session has ended. Who has only just asked for that table is told that it doesn't come; who had a seat
-// there is offered the way back.
+// Who has only just asked for that table is told that it doesn't come.
 void LobbyPorts::CloseWindow(int64 gcKey) {
     const auto table = lobby_.records.GetOpenOrExpected(gcKey);
     lobby_.Processes().CloseTable(gcKey);

@@ -267,7 +267,8 @@ void WindowProcesses::TakeLeave(const Record& window, bool died) {
     else if (died && window->_clientType == MultiClientType::Slot)
         commands::TellTerm("slot_window_lost");  // where the coins are
     else if (died && !way._ip.empty())
-        session::TableViews->OfferWayBack(way, !window->_isObserve);
+        session::TableViews->OfferWayBack(
+            way, window->_isObserve ? session::Loss::table : session::Loss::seat_kept);
 }
 
 void WindowProcesses::Remove(const Record& window) {

@@ -123,8 +123,11 @@ void PCLobbyMain::OnFirstRun() {
 }
 
 void PCLobbyMain::OnFixedFrame() {
-    if (!engine::Ui::Get().input.WentDown(engine::Key::Escape)) return;
-    if (!PopupManager::Instance()->OnAOSBackInGame()) HideMenu();
+    engine::Ui::Get().input.Offer(engine::Key::Escape, [this] {
+        const bool closed = PopupManager::Instance()->OnAOSBackInGame();
+        if (!closed) HideMenu();
+        return closed;
+    });
 }
 
 void PCLobbyMain::RefreshHome() {

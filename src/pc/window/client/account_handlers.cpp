@@ -102,7 +102,7 @@ void ClosePopupsOf(table::HoldemGameTable& view) {
     for (const auto& popup : popups->GetInstantiatePopupList())
         if (popup && !popup->MustAnswer() && !ui::IsHalfWritten(*popup)) popup->ClosePopupImmediate();
     for (const auto& popup : view._tablePopupController->Open())
-        if (popup && !popup->MustAnswer() && !popup->IsInputFocus() &&
+        if (popup && !popup->MustAnswer() && !ui::IsHalfWritten(*popup) &&
             popup->GetPopupType() != ui::PopupType::PickAndGoMatching)
             popup->ClosePopup();
 }

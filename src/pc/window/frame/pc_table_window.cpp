@@ -55,9 +55,11 @@ void PCTableWindow::OnFrame() {
     WindowComponent::OnFrame();
     AnswerByKeys();
     CheckCursorInWindowArea();
-    // They lie over the table, and so over its popups.
+    // They lie over the table, and so over its popups. While one of the program's covers those, they stay as
+    // they were.
     const auto popups = GetTablePopupController();
-    buttons_->SetActive(popups && !popups->IsTableCovered());
+    const bool covered = !popups || popups->IsTableCovered();
+    if (covered || !app::DoesPopupCover()) buttons_->SetActive(!covered);
 }
 
 void PCTableWindow::WndProc(WindowMessage message) {

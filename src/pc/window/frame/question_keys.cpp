@@ -14,29 +14,37 @@ bool Confirms(const engine::Button& button) {
            button.Interactable();
 }
 
-// The program's popups lie over the table's, and take their keys themselves.
-engine::Ref<ui::TablePopup> PopupOnTop() {
+bool Answer(const ui::BasePopupMonoBehaviour& popup, engine::Key key) {
+    const auto buttons = popup.GetObject().GetAllBelow<engine::Button>();
+    const auto yes = std::ranges::find_if(buttons, [](const auto& button) { return Confirms(*button); });
+    if (yes == buttons.end() || !engine::Ui::Get().input.Ready((*yes)->GetObject(), key)) return false;
+    (*yes)->Click();
+    return true;
+}
+
+// The program's popups lie over the table's, and take their keys themselves. Notices leave theirs to what
+// they lie over.
+bool AnswerAtTable(engine::Key key) {
     const auto popups = GlobalFunctionPC::GetTablePopupController();
-    const auto last = popups ? popups->GetLastPopup() : nullptr;
-    const bool answers = last && last->InSight() && (last->MustAnswer() || last->Covers());
-    return answers && !app::DoesPopupCover() ? last : nullptr;
+    if (!popups || app::DoesPopupCover()) return false;
+    const auto open = popups->Open();
+    return std::any_of(open.rbegin(), open.rend(), [key](const auto& popup) {
+        return (popup->MustAnswer() || popup->Covers()) && Answer(*popup, key);
+    });
+}
+
+template <class Use>
+void OfferEnter(const Use& use) {
+    for (const engine::Key key : {engine::Key::Return, engine::Key::KeypadEnter})
+        engine::Ui::Get().input.Offer(key, [&] { return use(key); });
 }
 
 }  // namespace
 
-void AnswerByKeys() {
-    if (const auto popup = PopupOnTop()) AnswerByKeys(*popup);
-}
+void AnswerByKeys() { OfferEnter(AnswerAtTable); }
 
-// What is being typed, or was gone to by Tab, has these keys first.
 void AnswerByKeys(const ui::BasePopupMonoBehaviour& popup) {
-    using engine::Key;
-    const engine::UiInput& input = engine::Ui::Get().input;
-    const Key key = input.WentDown(Key::KeypadEnter) ? Key::KeypadEnter : Key::Return;
-    if (!input.WentDown(key) || input.Focus()) return;
-    const auto buttons = popup.GetObject().GetAllBelow<engine::Button>();
-    const auto yes = std::ranges::find_if(buttons, [](const auto& button) { return Confirms(*button); });
-    if (yes != buttons.end() && input.Ready((*yes)->GetObject(), key)) (*yes)->Click();
+    OfferEnter([&popup](engine::Key key) { return Answer(popup, key); });
 }
 
 }  // namespace pc

@@ -6,9 +6,9 @@
 namespace ui {
 
 namespace PopupType {
-inline const PopupKind GiftBox{221, "GiftBox"};
-inline const PopupKind Notice{222, "Notice"};
-inline const PopupKind MultiLogin{223, "MultiLogin"};
+inline const PopupKind GiftBox{221, "GiftBox", {.in_scene = true}};
+inline const PopupKind Notice{222, "Notice", {.in_scene = true}};
+inline const PopupKind MultiLogin{223, "MultiLogin", {.in_scene = true}};
 }  // namespace PopupType
 
 class NoticePopup : public AlwaysPopup {

@@ -87,23 +87,25 @@ bool CommonPopup::ShowPopup() {
 
 bool CommonPopup::MustAnswer() const { return uiController && uiController->MustAnswer(); }
 
+// He plays on around one that covers nothing.
 void CommonPopup::OnLateFrame() {
     using engine::Key;
-    const engine::UiInput& input = engine::Ui::Get().input;
-    constexpr Key kKeys[] = {Key::Escape, Key::Return, Key::KeypadEnter};
-    const auto* key = std::ranges::find_if(kKeys, [&](Key one) { return input.WentDown(one); });
-    if (IsClose() || key == std::end(kKeys) || !Covers()) return;
-    const auto popups = PopupManager::Instance()->GetPopupController();
-    const bool in_front = popups && popups->GetLastInstantiatePopup() == this;
-    // A button that the player went to by Tab takes these keys itself.
-    if (in_front && !input.Focus() && input.Ready(GetObject(), *key))
-        uiController->AnswerByKey(*key != Key::Escape);
+    engine::UiInput& input = engine::Ui::Get().input;
+    for (const Key key : {Key::Escape, Key::Return, Key::KeypadEnter})
+        input.Offer(key, [&] {
+            const auto button = uiController->ButtonFor(key != Key::Escape);
+            if (IsClose() || !button || !input.Ready(button->GetObject(), key) || !Covers()) return false;
+            button->Click();
+            return true;
+        });
 }
 
 // A phone's questions are answered by a touch alone.
-void CommonPopup_UIController::AnswerByKey(bool yes) {
-    if (info_._layoutType == CommonPopup::ButtonLayoutType::SingleType) return OnClick_SingleButton();
-    if (app::ProcessRole::isMultiClient) yes ? OnClick_DualButton_Right() : OnClick_DualButton_Left();
+engine::Ref<engine::Button> CommonPopup_UIController::ButtonFor(bool yes) const {
+    const bool single = info_._layoutType == CommonPopup::ButtonLayoutType::SingleType;
+    if (!single && !app::ProcessRole::isMultiClient) return {};
+    const auto& label = single ? text_btnSingle : yes ? text_btn_Dual_Right : text_btn_Dual_Left;
+    return label ? label->GetObject().GetAbove<engine::Button>() : engine::Ref<engine::Button>();
 }
 
 bool CommonPopup_UIController::MustAnswer() const {

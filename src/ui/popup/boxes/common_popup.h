@@ -67,8 +67,8 @@ public:
     bool SetInfo(const CommonPopup::Info& info, engine::Ref<CommonPopup> popup);
     const CommonPopup::Info& GetInfo() const { return info_; }
     bool MustAnswer() const;
-    // Return and Escape: both give a notice's only answer, and on a PC a question's "yes" and "no".
-    void AnswerByKey(bool yes);
+    // That Return and Escape press: both a notice's only one, and on a PC a question's "yes" and "no".
+    engine::Ref<engine::Button> ButtonFor(bool yes) const;
 
 private:
     void OnClick_Close() { popup_->ClosePopup(); }

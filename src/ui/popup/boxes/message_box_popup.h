@@ -8,7 +8,7 @@
 namespace ui {
 
 namespace PopupType {
-inline const PopupKind MessageBox{2, "MessageBox", {.always_new = true}};
+inline const PopupKind MessageBox{2, "MessageBox", {.above_all = true, .always_new = true}};
 }
 
 // A question on the top layer, with its own set of buttons for each type. It tells its callback the button

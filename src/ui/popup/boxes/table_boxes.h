@@ -9,7 +9,7 @@
 namespace ui {
 
 namespace PopupType {
-inline const PopupKind NoticeMessage{3, "NoticeMessage"};
+inline const PopupKind NoticeMessage{3, "NoticeMessage", {.above_all = true}};
 inline const PopupKind TableMessageBox{64, "TableMessageBox"};
 }  // namespace PopupType
 

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "app/data_manager.h"
-#include "engine/core/world.h"
 #include "engine/ui/ui.h"
 
 namespace ui {
@@ -30,12 +29,9 @@ public:
     }
     void Hold(bool is_wanted) { is_wanted ? Take() : Release(); }
     bool IsTaken() const { return std::ranges::count(holders_, this) > 0; }
-    // The press is then used up: whoever had the key before doesn't get it in the same frame.
+    // Whoever asks takes it.
     bool WentDown() const {
-        if (holders_.empty() || holders_.back() != this) return false;
-        if (!engine::Ui::Get().input.WentDown(engine::Key::Escape)) return false;
-        const double now = engine::World::Get().clock.RealTime();
-        return std::exchange(used_at_, now) != now;
+        return IsTaken() && holders_.back() == this && engine::Ui::Get().input.Take(engine::Key::Escape);
     }
 
 private:
@@ -44,7 +40,6 @@ private:
     }
 
     inline static std::vector<const BackKey*> holders_;
-    inline static double used_at_ = -1;
 };
 
 }  // namespace ui

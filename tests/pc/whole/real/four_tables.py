@@ -1,10 +1,12 @@
-"""four_tables.py BUILD_FOLDER [SECONDS [tiled|cascade keys|clicks|letters]]
+"""four_tables.py BUILD_FOLDER [SECONDS [tiled|cascade|beside keys|clicks|letters|all]]
 
-Four tables in real windows, tiled and in a cascade, played by keys alone, by the mouse alone, and by who chats and
-takes notes all the time, for so many seconds each: on six desktops at once. The player knows only what the screen shows:
-where the keyboard is, the buttons of a turn, and the question whether he buys in again. He goes all-in now and then, and
-the house is wild: so he is asked while other tables wait for him. The server notes what became of each turn and of each
-message. No turn may be lost, and no key, letter or click may act at another table than the one that he meant.
+Four tables in real windows: tiled, in a cascade, and tiled beside the lobby, as on a second monitor. They are played by
+keys alone; by the mouse alone; by who chats and takes notes all the time; and by who does that, too, but plays by keys,
+adds chips, uses time chips, and answers all boxes by Return. Each lasts so many seconds, on a desktop of its own, and all
+run at once. The player knows only what the screen shows: where the keyboard is, the buttons of a turn, and what he is
+asked. He goes all-in now and then, and the house is wild: so he is asked while other tables wait for him. The server notes
+what became of each turn and of each message. No turn may be lost, no key may be dead, and no key, letter or click may act
+at another table than the one that he meant.
 """
 import contextlib
 import json
@@ -27,13 +29,22 @@ TABLES = 4
 CHECK_OR_CALL, BESIDE_ITS_TEXT = (360, 45), [(290, 45), (430, 45)]
 FOLD, BESIDE_ALL_IN = (130, 45), [(500, 45), (665, 45)]
 BUY_IN, BESIDE_OK = (504, 432), [(427, 432), (581, 432)]
-PLAYER, MESSAGE, NOTE, BACK = (620, -323), (359, -309), (243, -394), (50, -85)
+ADD_CHIPS, BESIDE_ADDED = (538, 318), [(430, 405), (575, 405)]
+TIME_CHIP, BESIDE_USED = (658, 383), [(385, 501), (580, 501)]
+TIME_CHIPS = 3  # that can be used at a table
+PLAYERS = [(620, -323), (620, -679)]  # one of them may have gone
+MESSAGE, NOTE, BACK = (359, -309), (243, -394), (50, -85)
+FELT = (360, -365)  # where a press does nothing
 CHAT, SEND, TAB_OF_PROFILE = (321, 45), (664, 45), (600, -474)
-BUTTONS = {"tiled": (613, -93), "cascade": (674, -93)}
-MEANS = ["keys", "clicks", "letters"]
+BUTTONS = {"tiled": (613, -93), "cascade": (674, -93), "beside": (613, -93)}
+MEANS = ["keys", "clicks", "letters", "all"]
 LAYOUT_WIDTH = 720
 CLOCK = 15  # seconds that a turn lasts
-TAKE_A_SEAT = (1260, 785)  # in the lobby's window, at the end of the button that no table covers
+# In the lobby's window, from its upper left corner. The first is the end of the button that no table covers.
+TAKE_A_SEAT = (1260, 785)
+TO_ACCOUNT, COUPON = [(1284, 64), (1150, 253), (140, 525)], (886, 448)
+LOBBY_BESIDE = 2500, 100  # on the desktop, which is as wide as two monitors
+BESIDE_CODE, BESIDE_TAKEN = [(540, 506), (780, 506)], [(540, 474), (780, 474)]
 
 
 class Eyes:
@@ -113,6 +124,7 @@ class Player:
         self.x = 0  # of the pointer
         self.idle = []  # from when to when he saw nothing to do
         self.together, self.apart = time.monotonic(), 0  # when the keyboard was last at the top; and the longest that it wasn't
+        self.dead = []  # answers by Return after which the box was still there
         self.deeds = []  # when each began, how long it took, the table with the keyboard, the one on top, and what it was
 
     def do(self, *words):
@@ -222,23 +234,35 @@ class Writer(Player):
                 self.rest = ""
             else:
                 self.write()
-                if not calling:
-                    self.idle.append((began, time.time()))
+                if not calling:  # who enters a code is busy for longer
+                    self.idle.append((began, min(time.time(), began + 1)))
 
     def answer(self, window):
         if self.eyes.asks(window):
             return self.buy_in(window, False)
         if self.dice.random() < 0.7:
             return self.click(window)
-        if self.rest:
+        if self.has_keyboard(window) and self.eyes.shows_turn(window):
+            time.sleep(self.dice.uniform(0.3, 0.9))
+            self.press(window)
+
+    def has_keyboard(self, window):
+        """He leaves the field that he writes in, if he still sees it, and waits for the keyboard to follow him."""
+        if self.rest and self.eyes.active != window:
             self.do("key", "Escape")
         end = time.monotonic() + 3
         while self.eyes.active != window and time.monotonic() < end:
             time.sleep(0.05)
             self.eyes.look()
-        if self.eyes.active == window and self.eyes.shows_turn(window):
-            time.sleep(self.dice.uniform(0.3, 0.9))
-            self.press(window)
+        return self.eyes.active == window
+
+    def idle_table(self):
+        """That he sees all of, and that wants nothing: the one where he is already, if it is one of those."""
+        idle = [window for window in self.eyes.stack if window in self.tables and
+                self.eyes.sees(window, [*PLAYERS, MESSAGE, NOTE, BACK, CHAT, SEND], lambda *_: True) and
+                not self.eyes.shows_turn(window) and not self.eyes.asks(window)]
+        before = self.seen[0] if self.seen else None
+        return before if before in idle else next(iter(idle), None)
 
     def write(self):
         if not self.rest:
@@ -251,9 +275,9 @@ class Writer(Player):
             self.do("key", "Return")
 
     def begin(self):
-        """Leads one step further towards a field, at the table that lies on top."""
-        window = next((window for window in self.eyes.stack if window in self.tables), None)
-        if not window or self.eyes.shows_turn(window) or self.eyes.asks(window):
+        """Leads one step further towards a field."""
+        window = self.idle_table()
+        if not window:
             return time.sleep(0.05)
         at_chat, at_profile = self.eyes.shows_chat(window), self.eyes.shows_profile(window)
         seen, self.seen = self.seen, (window, at_chat, at_profile)
@@ -261,11 +285,11 @@ class Writer(Player):
             return time.sleep(0.6)
         leaves = (at_chat or at_profile) and self.dice.random() < 0.2
         is_note = at_profile and self.dice.random() < 0.5
-        place = BACK if leaves else CHAT if at_chat else NOTE if is_note else MESSAGE if at_profile else PLAYER
+        place = BACK if leaves else CHAT if at_chat else NOTE if is_note else MESSAGE if at_profile else \
+            self.dice.choice(PLAYERS)
         self.do("mousemove", *self.eyes.point(window, place), "sleep", 0.1)
         self.eyes.look()
-        above = next(one for one in self.eyes.stack if one in self.tables)
-        if (above, self.eyes.shows_chat(window), self.eyes.shows_profile(window)) != self.seen:
+        if (self.idle_table(), self.eyes.shows_chat(window), self.eyes.shows_profile(window)) != self.seen:
             return
         self.do("click", 1)
         time.sleep(0.6)
@@ -275,6 +299,92 @@ class Writer(Player):
             self.is_chat, self.rest = place == CHAT, self.dice.choice(self.TEXTS)
             self.do("key", "ctrl+a")  # he may have broken off a message here
             self.texts += [self.rest] if self.is_chat else []
+
+
+class Everything(Writer):
+    """Clicks on nothing that a key can do. He also adds chips and time before he answers, and raises by Return: no Return
+    may do what another one is for. Where the lobby lies beside the tables, he enters codes there meanwhile."""
+
+    def __init__(self, *things):
+        super().__init__(*things)
+        self.lobby = None
+        self.time_chips = dict.fromkeys(self.tables, TIME_CHIPS)
+
+    def answer(self, window):
+        if not self.has_keyboard(window):  # nobody is led back to a table that he has left himself
+            if self.eyes.sees(window, [FELT], lambda *_: True):
+                self.do("mousemove", *self.eyes.point(window, FELT), "sleep", 0.1, "click", 1)
+            return
+        if self.eyes.asks(window):
+            return self.buy_in(window, True)
+        time.sleep(self.dice.uniform(0.2, 0.6))
+        self.eyes.look()
+        if self.eyes.active == window and self.eyes.shows_turn(window):
+            self.press(window)
+
+    def press(self, window):
+        manner = self.dice.random()
+        if manner < 0.3:
+            return self.ask(window, ADD_CHIPS, BESIDE_ADDED)  # his turn is still there
+        if manner < 0.45 and self.time_chips[window]:
+            self.time_chips[window] -= self.ask(window, TIME_CHIP, BESIDE_USED)
+            return
+        if manner < 0.6 and self.eyes.can_call(window):
+            self.note(window, 1)
+            self.do("key", "Return", "sleep", 0.7, "key", "Return")
+            return time.sleep(0.2)
+        super().press(window)
+
+    def ask(self, window, place, beside_yes):
+        """Whether he was asked, and said yes."""
+        self.do("mousemove", *self.eyes.point(window, place), "sleep", 0.1, "click", 1, "sleep", 0.8)
+        self.eyes.look()
+        if self.eyes.active != window or not self.eyes.sees(window, beside_yes, self.eyes.is_gold):
+            return False
+        self.questions += 1
+        self.do("key", "Return", "sleep", 0.8)
+        self.eyes.look()
+        if self.eyes.active == window and self.eyes.sees(window, beside_yes, self.eyes.is_gold):
+            self.dead.append((time.time(), self.tables[window], place))
+        return True
+
+    def begin(self):
+        """Only while nobody waits for him."""
+        if any(self.eyes.shows_turn(window) or self.eyes.asks(window) for window in self.tables):
+            return time.sleep(0.05)
+        if self.lobby and self.dice.random() < 0.1:
+            return self.enter_code()
+        super().begin()
+
+    def enter_code(self):
+        """Tables may call him all the while. But both times Return is for the box that he sees."""
+        left, top, _, _ = self.desktop.place_of(self.lobby)
+
+        def shows(places):
+            return all(self.eyes.is_gold(left + x, top + y) for x, y in places)
+
+        def is_soon(holds):
+            end = time.monotonic() + 5
+            while not holds() and time.monotonic() < end:
+                time.sleep(0.05)
+            return holds()
+
+        self.do("mousemove", left + COUPON[0], top + COUPON[1], "sleep", 0.1, "click", 1, "sleep", 0.6)
+        for letter in "SUMMER":
+            self.do("type", "--delay", 0, "--", letter)
+            time.sleep(self.dice.uniform(0.05, 0.25))
+        for name, places in ("code", BESIDE_CODE), ("taken", BESIDE_TAKEN):
+            if not is_soon(lambda: shows(places)):
+                return self.dead.append((time.time(), "lobby", f"no {name}"))
+            time.sleep(self.dice.uniform(0.4, 2))
+            self.questions += 1
+            self.do("key", "Return")
+            if not is_soon(lambda: not shows(places)):
+                self.dead.append((time.time(), "lobby", name))
+                self.do("mousemove", left + places[0][0], top + places[0][1], "sleep", 0.1, "click", 1, "sleep", 0.6)
+        time.sleep(0.5)
+        if shows(BESIDE_CODE):  # it works only once, and stays in its field then
+            self.do("key", "Escape", "sleep", 0.5, "key", "Escape")
 
 
 class Judge:
@@ -302,6 +412,9 @@ class Judge:
         # On a busy machine he may have been at the other tables all the time.
         lost = [with_deeds(turn, CLOCK) for turn in turns if turn["ended_by"] == "clock" and
                 player.idled(turn["began"] / 1000 + shift, turn["ended"] / 1000 + shift) > CLOCK / 3]
+        # He may press before a turn has lain there long enough to count, and a busy machine takes its time.
+        dead = [with_deeds(turn, CLOCK) for turn in turns for pressed, name in player.meant if name == turn["name"] and
+                turn["began"] / 1000 + shift + 1.5 < pressed < turn["ended"] / 1000 + shift - 4]
         meant = player.meant
         astray, open_presses = [], list(meant)
         for turn in sorted(turns, key=lambda turn: turn["ended"]):
@@ -312,7 +425,7 @@ class Judge:
             elif turn["ended_by"] != "clock":
                 last = max((one[0] for one in meant if one[1] == turn["name"] and one[0] <= ended), default=0)
                 astray.append({**with_deeds(turn, 4), "after_last_press": round(ended - last, 2)})
-        return turns, lost, astray
+        return turns, lost, astray, dead
 
 
 def open_tables(desktop):
@@ -335,9 +448,24 @@ def open_tables(desktop):
         desktop.wait_for(f"{seats} seats", lambda: is_seated(seats))
 
 
+def put_lobby_beside(desktop, eyes):
+    """Where no table covers it, and where codes are entered."""
+    first = min(place[0] for place in eyes.places.values())
+    for table, place in eyes.places.items():
+        desktop.xdotool("windowmove", "--sync", table, place[0] - first, place[1])
+    eyes.measure(eyes.places)
+    lobby = desktop.window_of(desktop.lobby.pid)
+    left, top = LOBBY_BESIDE
+    desktop.xdotool("windowmove", "--sync", lobby, left, top, "windowactivate", "--sync", lobby, "sleep", 1)
+    for x, y in TO_ACCOUNT:
+        desktop.xdotool("mousemove", left + x, top + y, "sleep", 0.2, "click", 1, "sleep", 1)
+    return lobby
+
+
 def play(desktop, build, seconds, arrangement, means, pictures):
     """Says what went wrong."""
-    sandbox = desktop.start(build / "bin/sandbox", "--with-parent", "--scenario", HERE / "four_scenario.txt",
+    scenario = "four_offers.txt" if means == "all" else "four_scenario.txt"  # that has no time chips
+    sandbox = desktop.start(build / "bin/sandbox", "--with-parent", "--scenario", HERE / scenario,
                             stdout=subprocess.PIPE, text=True)
     address = sandbox.stdout.readline().split()[1]
     desktop.lobby = desktop.start(build / "bin/client", "--pc", "--server", address, "--until", "LobbyHome",
@@ -360,10 +488,15 @@ def play(desktop, build, seconds, arrangement, means, pictures):
         eyes.measure(tables)
     desktop.save_picture(pictures / f"{arrangement}.png")
 
-    player, since = (Writer if means == "letters" else Player)(desktop, eyes, tables), time.time()
+    kind = {"letters": Writer, "all": Everything}.get(means, Player)
+    player = kind(desktop, eyes, tables)
+    if arrangement == "beside":
+        player.lobby = put_lobby_beside(desktop, eyes)
+        desktop.save_picture(pictures / f"{arrangement}.png")
+    since = time.time()
     player.play(seconds, means == "keys")
-    turns, lost, astray = judge.verdict(since, player)
-    if means == "letters":
+    turns, lost, astray, dead = judge.verdict(since, player)
+    if isinstance(player, Writer):
         arrived = [text for text in judge.messages() if text != player.LONG_AGO]
         torn = [text for text in arrived if text not in player.TEXTS]
         print(f"{arrangement}: {player.letters} letters typed, {len(player.texts)} messages begun, {len(arrived)} sent, "
@@ -372,8 +505,9 @@ def play(desktop, build, seconds, arrangement, means, pictures):
     print(f"{arrangement}, {means}: {len(turns)} turns, {len(lost)} lost, {ran_out - len(lost)} more ran out while he was "
           f"busy; {player.sent} keys or clicks, "
           f"{player.questions} questions, "
-          f"{len(astray)} astray; the keyboard below another table for {player.apart:.1f} s at most", flush=True)
-    failures = [str(turn) for turn in lost + astray]
+          f"{len(astray)} astray, {len(dead) + len(player.dead)} dead; the keyboard below another table for {player.apart:.1f} s at most", flush=True)
+    failures = [f"{what}: {one}" for what, ones in
+                {"lost": lost, "astray": astray, "dead": dead + player.dead}.items() for one in ones]
     played = {turn["table"] for turn in turns}
     if seconds > 3 * CLOCK and len(played) < TABLES:
         failures.append(f"only the tables {played} had turns")
@@ -385,7 +519,7 @@ def play_on_a_desktop(build, seconds, arrangement, means):
     with tempfile.TemporaryDirectory() as folder, contextlib.ExitStack() as cleanup:
         desktop = Desktop(Path(folder), cleanup)
         try:
-            desktop.open()
+            desktop.open(3840 if arrangement == "beside" else 1920)
             failures = play(desktop, build, seconds, arrangement, means, pictures)
         except Exception as error:
             failures = [repr(error), desktop.log.read_text(errors="replace")[-10000:]]
@@ -398,7 +532,8 @@ def play_on_a_desktop(build, seconds, arrangement, means):
 def main():
     build, seconds = Path(sys.argv[1]).resolve(), float(sys.argv[2]) if len(sys.argv) > 2 else 30
     chosen = [[word for word in words if word in sys.argv[3:]] or words for words in (list(BUTTONS), MEANS)]
-    ways = [(arrangement, means) for arrangement in chosen[0] for means in chosen[1]]
+    ways = [(arrangement, means) for arrangement in chosen[0] for means in chosen[1]
+            if arrangement != "beside" or means == "all"]
     with ThreadPoolExecutor() as desktops:
         failures = sum(desktops.map(lambda way: play_on_a_desktop(build, seconds, *way), ways), [])
     sys.exit("\n".join(failures) or None)

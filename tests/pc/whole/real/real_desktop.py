@@ -40,9 +40,9 @@ class Desktop:
         self.cleanup.callback(process.terminate)
         return process
 
-    def open(self):
+    def open(self, width=1920):
         # The server picks a free display, and prints its number when it is ready.
-        server = self.start("Xvfb", "-displayfd", 1, "-screen", 0, "1920x1080x24", "-fbdir", self.folder,
+        server = self.start("Xvfb", "-displayfd", 1, "-screen", 0, f"{width}x1080x24", "-fbdir", self.folder,
                             "-noreset", stdout=subprocess.PIPE, text=True)
         self.environment["DISPLAY"] = ":" + server.stdout.readline().strip()
         self.start("openbox", "--startup", "touch managed")

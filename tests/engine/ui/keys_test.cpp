@@ -1,0 +1,290 @@
+// Who gets a key, a letter or a press, when several things would take it.
+#include <gmock/gmock.h>
+
+#include "engine/ui/input_field.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/surface.h"
+#include "engine/ui/testing.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Kind = PointerEvent::Kind;
+
+class KeysTest : public testing::Test, protected TestScreen {
+protected:
+    template <class T>
+    T& Add(const std::string& name, Vec2 pixel, Vec2 size = {160, 80}, Object* parent = nullptr) {
+        Object& object = (parent ? *parent : canvas).AddChild(name);
+        object.SetSize(size);
+        object.SetAnchoredPosition({pixel.x - 360, 640 - pixel.y});
+        return object.Add<T>();
+    }
+    Button& AddButton(const std::string& name, Vec2 pixel, Object* parent = nullptr) {
+        auto& button = Add<Button>(name, pixel, {160, 80}, parent);
+        button.Clicked.Add(&button, [this, name] { heard.push_back(name); });
+        button.Left.Add(&button, [this, name](const Gesture&) { heard.push_back(name + " left"); });
+        return button;
+    }
+    Object& AddBox() {
+        Object& box = canvas.AddChild("box");
+        box.SetSize({600, 700});
+        auto& ground = box.Add<Surface>();
+        ground.SetSolid(true);
+        return box;
+    }
+    void Finger(int64_t finger, Kind kind, Vec2 pixel) {
+        PointerEvent event{kind, pixel};
+        event.finger = finger;
+        ui.input.Feed(event);
+        world.StepFor(0.02);
+    }
+    void Write(const char* letter) {
+        ui.input.Feed(KeyEvent{Key(letter[0])});
+        ui.input.Feed(TextEvent{letter});
+        world.StepFor(0.02);
+        ui.input.Feed(KeyEvent{Key(letter[0]), false});
+        world.StepFor(0.02);
+    }
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+    std::vector<std::string> heard;
+};
+
+TEST_F(KeysTest, AKeyWorksWhatAPressWouldReachAndOnlyOnce) {
+    Button& raise = AddButton("raise", {360, 640});
+    Object& box = AddBox();
+    Button& yes = AddButton("yes", {360, 900}, &box);
+    world.StepFor(1);
+    ui.input.Feed(KeyEvent{Key::Return});
+    EXPECT_FALSE(ui.input.Take(Key::Return, raise.GetObject()))
+        << "the box is smaller than the screen, but covers it";
+    EXPECT_TRUE(ui.input.Take(Key::Return, yes.GetObject()));
+    EXPECT_FALSE(ui.input.Take(Key::Return) || ui.input.WentDown(Key::Return));
+    EXPECT_TRUE(ui.input.Handling()) << "what opens by it was asked for";
+    ui.input.Feed(KeyEvent{Key::Return, false});
+    EXPECT_FALSE(ui.input.WentUp(Key::Return)) << "a chord would fire";
+
+    // The box has gone by itself, while he was about to answer it.
+    world.StepFor(1);
+    box.SetActive(false);
+    world.StepFor(0.2);
+    EXPECT_FALSE(ui.input.Ready(raise.GetObject(), Key::Return));
+    world.StepFor(0.3);
+    EXPECT_TRUE(ui.input.Ready(raise.GetObject(), Key::Return));
+
+    // Who finds nothing to do leaves it to others. A hot key leaves its release.
+    ui.input.Feed(KeyEvent{Key::X});
+    ui.input.Offer(Key::X, [] { return false; });
+    EXPECT_TRUE(ui.input.WentDown(Key::X));
+    ui.input.TakePress(Key::X);
+    EXPECT_FALSE(ui.input.WentDown(Key::X));
+    ui.input.Feed(KeyEvent{Key::X, false});
+    EXPECT_TRUE(ui.input.WentUp(Key::X));
+}
+
+TEST_F(KeysTest, AFieldThatStepsAsideComesBackWithTheCaret) {
+    Object& chat = canvas.AddChild("chat");
+    auto& field = Add<InputField>("field", {360, 300}, {400, 80}, &chat);
+    auto& other = Add<InputField>("other", {360, 900}, {400, 80});
+    world.StepFor(1);
+    Press("field");
+    Write("a");
+    chat.SetOutOfSight(true);
+    EXPECT_FALSE(ui.input.Focus());
+    Write("b");
+    EXPECT_FALSE(ui.input.WentDown(Key('b')));
+    world.StepFor(1.5);
+    Finger(PointerEvent::kMouse, Kind::Press, {100, 1200});  // he plays
+    Finger(PointerEvent::kMouse, Kind::Release, {100, 1200});
+    chat.SetOutOfSight(false);
+    Write("c");
+    EXPECT_EQ(field.Get(), "ac");
+
+    // He has typed on all the time: then he loses no more than what he couldn't see.
+    chat.SetOutOfSight(true);
+    for (int i = 0; i < 5; ++i) Write("x");
+    chat.SetOutOfSight(false);
+    Write("d");
+    EXPECT_EQ(field.Get(), "acd");
+
+    chat.SetOutOfSight(true);
+    world.StepFor(1.5);
+    Press("other");
+    chat.SetOutOfSight(false);
+    Write("e");
+    EXPECT_EQ(other.Get(), "e");
+}
+
+TEST_F(KeysTest, ReturnIsForTheBoxOverAFieldUnlessHeIsTyping) {
+    auto& field = Add<InputField>("field", {360, 640}, {400, 80});
+    field.Submitted.Add(&field, [this](const std::string& text) { heard.push_back("sent " + text); });
+    const auto strikes_return = [this] {
+        ui.input.Feed(KeyEvent{Key::Return});
+        const bool left = ui.input.WentDown(Key::Return);
+        ui.input.Feed(KeyEvent{Key::Return, false});
+        world.StepFor(0.02);
+        return left;
+    };
+    world.StepFor(1);
+    Press("field");
+    Write("a");
+    Object& box = AddBox();
+    world.StepFor(0.5);
+    EXPECT_FALSE(strikes_return());
+    EXPECT_THAT(Heard(), ElementsAre("sent a"));
+
+    box.SetActive(false);
+    Press("field");
+    Write("b");
+    box.SetActive(true);
+    world.StepFor(2);
+    EXPECT_TRUE(strikes_return());
+    EXPECT_THAT(Heard(), IsEmpty());
+    Write("c");
+    EXPECT_EQ(field.Get(), "abc") << "letters are its own";
+}
+
+TEST_F(KeysTest, ACaretAloneIsNoWriting) {
+    auto& field = Add<InputField>("field", {360, 300}, {400, 80});
+    world.StepFor(1);
+    field.Focus();
+    EXPECT_FALSE(ui.input.Writes()) << "by the program";
+    Press("field");
+    EXPECT_TRUE(ui.input.Writes() && !ui.input.IsHalfTyped());
+    world.StepFor(3.1);
+    EXPECT_FALSE(ui.input.Writes());
+    Write("a");
+    EXPECT_TRUE(ui.input.Writes());
+    world.StepFor(3.1);
+    EXPECT_FALSE(ui.input.Writes());
+    EXPECT_TRUE(ui.input.IsHalfTyped());
+    Finger(PointerEvent::kMouse, Kind::Press, {100, 1200});  // "Send", which must still be there
+    EXPECT_EQ(ui.input.Writes().Get(), &field);
+    world.StepFor(0.5);
+    EXPECT_FALSE(ui.input.Writes());
+    Finger(PointerEvent::kMouse, Kind::Release, {100, 1200});
+
+    Press("field");
+    EXPECT_TRUE(ui.input.IsHalfTyped()) << "he goes on with it";
+    PressKey(Key::Return);
+    EXPECT_FALSE(ui.input.Writes() || ui.input.IsHalfTyped()) << "he has sent it";
+    field.Focus();  // for the next message
+    EXPECT_FALSE(ui.input.Writes() || ui.input.IsHalfTyped());
+}
+
+// "Send" lay where "Raise" lies now.
+TEST_F(KeysTest, WhoIsAboutToSendHasASecondToSeeWhatHasComeInstead) {
+    Object& chat = AddBox();
+    Add<InputField>("field", {360, 500}, {400, 80}, &chat);
+    AddButton("send", {360, 900}, &chat);
+    Button& raise = AddButton("raise", {360, 900});
+    for (const bool half_typed : {false, true}) {
+        SCOPED_TRACE(half_typed);
+        raise.Hide();
+        chat.SetOutOfSight(false);
+        world.StepFor(1.5);
+        Press("field");
+        if (half_typed) Write("a");
+        world.StepFor(3.5);
+        raise.Show();
+        chat.SetOutOfSight(true);
+        world.StepFor(0.6);
+        const auto tap = [&] {
+            for (const Kind kind : {Kind::Press, Kind::Release})
+                Finger(PointerEvent::kMouse, kind, {360, 900});
+            const auto all = Heard();
+            return std::ranges::count(all, "raise");
+        };
+        EXPECT_EQ(tap(), half_typed ? 0 : 1);
+        world.StepFor(1.1);
+        EXPECT_EQ(tap(), 1);
+    }
+}
+
+TEST_F(KeysTest, WhoTypesOnPlaysNothingButAfterReturnHeIsThrough) {
+    Object& chat = AddBox();
+    Add<InputField>("field", {360, 500}, {400, 80}, &chat);
+    const auto strike = [this](Key key) {  // answers whether anybody could act on it
+        ui.input.Feed(KeyEvent{key});
+        const bool counts = ui.input.WentDown(key);
+        world.StepFor(0.1);
+        ui.input.Feed(KeyEvent{key, false});
+        return counts;
+    };
+    for (const double pause : {0.1, 0.4, 0.8}) {  // between his last letter and what takes the field away
+        SCOPED_TRACE(pause);
+        chat.SetOutOfSight(false);
+        world.StepFor(2);
+        Press("field");
+        Write("a");
+        world.StepFor(pause);
+        chat.SetOutOfSight(true);
+        for (const char letter : {'x', 'k', 'x', 'f'}) {
+            world.StepFor(0.6);
+            EXPECT_FALSE(strike(Key(letter)));
+        }
+        world.StepFor(0.6);
+        EXPECT_FALSE(strike(Key::Return));
+        world.StepFor(0.6);
+        EXPECT_TRUE(strike(Key::Return));
+    }
+}
+
+// Two thumbs: one finger at a time pays.
+TEST_F(KeysTest, WhatOneFingerHoldsIsForgottenWhenAnotherOneActs) {
+    constexpr Vec2 kPay{200, 1000}, kMax{500, 1000}, kSlider{360, 300};
+    AddButton("pay", kPay);
+    Button& max = AddButton("max", kMax);
+    auto& slider = Add<Slider>("slider", kSlider, {600, 80});
+    slider.SetSolid(true);
+    slider.SetRange(0, 100);
+    world.StepFor(1);
+    const std::function<void()> ways[] = {
+        [&] {
+            Finger(2, Kind::Press, kMax);
+            Finger(2, Kind::Release, kMax);
+        },
+        [&] { Finger(2, Kind::Press, kSlider); },
+        [&] {  // that has held the slider for long
+            Finger(2, Kind::Move, {500, 300});
+            Finger(2, Kind::Release, {500, 300});
+        },
+        [&] {
+            ui.input.Feed(PointerEvent{Kind::Wheel, kSlider, 0, {0, 1}});
+        },
+        [&] {
+            ui.input.Feed(KeyEvent{Key::A});
+            ui.input.Take(Key::A);
+            ui.input.Feed(KeyEvent{Key::A, false});
+        },
+        [&] {  // and repeats
+            Finger(2, Kind::Press, kMax);
+            ui.input.ForgetOtherHolds(max);
+            Finger(2, Kind::Release, {360, 600});
+        },
+    };
+    for (size_t way = 0; way < std::size(ways); ++way) {
+        SCOPED_TRACE(way);
+        world.StepFor(0.5);
+        Heard();
+        Finger(1, Kind::Press, kPay);
+        ways[way]();
+        EXPECT_EQ(std::ranges::count(Heard(), "pay left"), way == 3 ? 0 : 1);
+        Finger(1, Kind::Release, kPay);
+        EXPECT_EQ(std::ranges::count(Heard(), "pay"), way == 3 ? 1 : 0) << "a slider takes no wheel";
+    }
+
+    // A finger that doesn't hover leaves, too.
+    world.StepFor(0.5);
+    Finger(1, Kind::Press, {20, 1260});
+    Finger(2, Kind::Press, kMax);
+    Heard();
+    Finger(2, Kind::Move, {500, 700});
+    Finger(2, Kind::Move, {500, 600});
+    EXPECT_THAT(Heard(), ElementsAre("max left"));
+}
+
+}  // namespace
+}  // namespace engine
