@@ -22,7 +22,8 @@ protected:
     TableEntryTest() {
         Connect();
         for (const int32 key : {1, 2, 3}) {
-            Tables().SetTableDataInfo(key, {._tournamentNumber = key * 100, ._gameOption = 5, ._gsNo = key});
+            Tables().SetTableDataInfo(
+                key, {._tournamentNumber = key * 100, ._gameOption = 5, ._gsNo = key, .held = true});
             Slots().AddReserveTableIndex(key);
         }
     }
@@ -80,6 +81,12 @@ TEST_F(TableEntryTest, NothingIsLeftToRestore) {
     Answer3(_e_lcs_err_t::no_such_game_server, {});
     EXPECT_EQ(Answer(), engine::Terms::Text("multi_table_recovery_restore_end"));
     EXPECT_THAT(Slots().GetReserveTableIndexList(), IsEmpty());
+}
+
+TEST_F(TableEntryTest, WhoHasJustPaidHearsNothingOfOtherGames) {
+    for (const int64 key : {1, 2, 3}) Tables().SetTableDataInfo(key, {._tournamentNumber = 100, ._gsNo = 1});
+    Answer3(_e_lcs_err_t::no_such_game_server, {});
+    EXPECT_NE(Answer(), engine::Terms::Text("multi_table_recovery_restore_end"));
 }
 
 class LobbyTest : public CommandTest {};

@@ -50,8 +50,8 @@ TEST_P(WayBack, OneBadAnswerKeepsNobodyAwayFromTheTable) {
         for (const char* fault : {"never", "code -1116"})
             faults.push_back(fmt::format("reply {} {}", answer, fault));
     }
-    // It says where his table is.
-    for (const char* fault : {"never", "code -1116"})
+    // It says where his table is, or for once doesn't.
+    for (const char* fault : {"never", R"(code -1116 {"gsInfoList": []})"})
         faults.push_back(fmt::format("reply GS_Info {}", fault));
     for (const std::string& fault : faults) {
         EXPECT_LE(LoseLink(fault), kPatience) << fault;

@@ -1,5 +1,9 @@
 // The player's balances, and what adds to them: bonuses, gifts and mail.
+#include <map>
+
 #include "app/account/account_manager.h"
+#include "app/lives.h"
+#include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "commands/command_row.h"
 #include "commands/lobby/balance_hooks.h"
@@ -9,6 +13,8 @@
 #include "net/packets/lobby/system/orders_and_rewards.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/packets/lobby/tournament/tickets.h"
+#include "net/session/balance_asked.h"
+#include "net/session/way_back.h"
 
 namespace commands {
 namespace {
@@ -22,6 +28,59 @@ void ShowBalances() {
     SignalManager::Instance()->EmitUpdateGold();
     SetProfileCurrency();
 }
+
+// A balance whose answer is lost or refused would stay old until it changes once more. So the server is asked
+// for all of them, until it tells them. In the PC program, the lobby does that for its windows.
+class BalanceQuestions : public studio::QNMonoSingleton<BalanceQuestions> {
+public:
+    void OnCreated() override { app::PlayerGone.Add(this, &BalanceQuestions::End); }
+
+    void OnAsked(_e_currency currency) {
+        ++open_[currency];
+        if (again_ == 0) Wait();
+    }
+    // Answers whether the player has to hear of a refusal: of the first one.
+    bool OnAnswer(const P_Get_Balance_RES& reply) {
+        if (!Succeeded(reply.errCd)) return !std::exchange(refused_, true);
+        refused_ = false;
+        if (const auto asked = open_.find(reply.currency); asked != open_.end() && --asked->second == 0)
+            open_.erase(asked);
+        if (open_.empty()) End();
+        return true;
+    }
+
+private:
+    static constexpr double kPatience = 10, kLongest = 60;  // seconds
+
+    void Wait() {
+        again_ = After(
+            patience_, [this] { AskAgain(); }, engine::CallClock::Real);
+    }
+    void AskAgain() {
+        // On the way back, or signed out, nobody would answer.
+        if (session::WayBack::Instance()->GetState() != session::WayBack::State::linked) return Wait();
+        again_ = 0;
+        patience_ = std::min(2 * patience_, kLongest);
+        open_.clear();
+        session::SendQuietly(P_Get_Balance_REQ{});
+    }
+    void End() {
+        CancelCall(std::exchange(again_, 0));
+        open_.clear();
+        patience_ = kPatience;
+        refused_ = false;
+    }
+
+    std::map<_e_currency, int> open_;
+    engine::CallId again_ = 0;
+    double patience_ = kPatience;
+    bool refused_ = false;
+    EXPOSE(BalanceQuestions)
+};
+
+const studio::Receiver balance_asked(session::BalanceAsked, [](_e_currency currency) {
+    if (!app::ProcessRole::IsChild()) BalanceQuestions::Instance()->OnAsked(currency);
+});
 
 // Only the currency that was asked for is filled in; none stands for all.
 void StoreBalances(const P_Get_Balance_RES& reply) {
@@ -55,7 +114,9 @@ void StorePartnerCash(const P_Get_Lumbra_Balance_RES& reply) {
 }
 
 const Rows balance_rows{
-    For<P_Get_Balance_RES>().Does(StoreBalances),
+    For<P_Get_Balance_RES>()
+        .First([](const P_Get_Balance_RES& reply) { return !BalanceQuestions::Instance()->OnAnswer(reply); })
+        .Does(StoreBalances),
     For<P_Balance_Update_Event_INFO>().Does(AskForChangedBalances),
     For<P_Get_Lumbra_Balance_RES>().Does(StorePartnerCash),
     For<P_Exchange_Status_INFO>().Stores(&DataManager::exchangeState),

@@ -36,12 +36,8 @@ void Open(const P_GS_Info_RES& reply) {
     for (const Server& server : reply.gsInfoList) Connect(server, server.relay_client_key);
 }
 
-// The tables won't be opened: their slots are free again.
-void Forget(const P_GS_Info_RES& reply) {
-    for (const Server& server : reply.gsInfoList) {
-        Tables().RemoveTableDataInfo(server.relay_client_key);
-        session::TableSlots->Release(server.relay_client_key);
-    }
+void Refuse(const P_GS_Info_RES& reply) {
+    for (const Server& server : reply.gsInfoList) Tables().OnRefused(server.relay_client_key);
 }
 
 // After a lost connection, when some of the tables are gone. The others move up into the first slots.
@@ -53,7 +49,10 @@ void Restore(const P_GS_Info_RES& reply) {
         left.emplace_back(server, old ? *old : TableDataInfo());
     }
     // A new key may be another table's old one.
-    Forget(reply);
+    for (const Server& server : reply.gsInfoList) {
+        Tables().RemoveTableDataInfo(server.relay_client_key);
+        session::TableSlots->Release(server.relay_client_key);
+    }
     if (left.empty()) return TellTerm("multi_table_recovery_restore_end");
 
     int64 gc_key = 0;
@@ -68,13 +67,24 @@ void Restore(const P_GS_Info_RES& reply) {
     }
 }
 
+// Of a single table, for which he may just have paid, it is a refusal like any other.
+void OnNoServer(const P_GS_Info_RES& reply) {
+    const auto is_new = [](const Server& server) {
+        const TableDataInfo* way = Tables().GetTableDataInfo(server.relay_client_key);
+        return way && !way->held;
+    };
+    if (std::ranges::none_of(reply.gsInfoList, is_new)) return Restore(reply);
+    app::ShowError(reply.errorCode, "Cmd_P_GS_Info_RES");
+    Refuse(reply);
+}
+
 void ShowChangedGrade(const P_PupUpList_Select_RES& reply) {
     if (!reply.data_list.empty())
         ui::ShowRakeBackChangeGradePopup(app::Make_Rakeback_Change_Info(reply.data_list));
 }
 
 const Rows lobby_info_rows{
-    For<P_GS_Info_RES>().On(_e_lcs_err_t::no_such_game_server, Restore).OnError(Forget).Does(Open),
+    For<P_GS_Info_RES>().On(_e_lcs_err_t::no_such_game_server, OnNoServer).OnError(Refuse).Does(Open),
 
     For<P_Lobby_Button_INFO>()
         .Stores(&P_Lobby_Button_INFO::list_data, &DataManager::LobbyButtonListInfo)

@@ -12,6 +12,8 @@ inline studio::Hook<void(bool taken)> SettingsAnswered{"GameSettingPopup.Compare
 // The player's application to a venue was taken, or refused.
 inline studio::Hook<void()> SuccessJoinPub{"GameSettingPopup.SuccessJoinPub"};
 inline studio::Hook<void()> RejectJoinPub{"GameSettingPopup.RejectJoinPub"};
+// The coupon or the recommendation that the player has typed has worked.
+inline studio::Hook<void()> CodeTaken{"GameSettingPopup.OnCodeTaken"};
 // The settings were saved. Answers whether that was because the player quits, which he then does.
 inline studio::Hook<bool()> EndGame{"GameEndPopup.OnClick_EndGame"};
 

@@ -124,6 +124,7 @@ void ReturnToTables(const packets::List<packets::P_CONN_LockList>& tables) {
                                                                             ._tableNumber = held.tableNo,
                                                                             ._clubNumber = held.clubNo,
                                                                             .has_seat = true,
+                                                                            .held = true,
                                                                             .wish = wish});
         request.reqDataList.push_back({held.gs_no, slot});
     }

@@ -2,6 +2,7 @@
 
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "app/last_played_game.h"
 #include "engine/ui/ui.h"
 #include "net/packets/lobby/slot/slots.h"
 #include "net/session/send.h"
@@ -23,6 +24,8 @@ void Ask(Manner manner) {
         if (!keeps_old) machines.clear();
         if (!reply || !Succeeded(reply->err)) return SlotListFailed.Raise();
         machines = reply->slot_infos;
+        if (reply->last_play_slot_no != 0)
+            app::LastPlayedGameManager::Instance()->SaveLastPlayedSlotGame(int(reply->last_play_slot_no));
         SlotListCame.Raise(machines);
     };
     P_SLOT_INFO_LIST_REQ request;

@@ -126,7 +126,8 @@ void NoteTable(int32 place, const KnownTable& table) {
                                                                 ._tournamentNumber = table.tournament,
                                                                 ._tableNumber = table.table,
                                                                 ._clubNumber = table.club,
-                                                                ._gsNo = table.game_server});
+                                                                ._gsNo = table.game_server,
+                                                                .has_seat = table.has_seat});
 }
 
 void OpenTable(int32 place, const KnownTable& table) {

@@ -39,6 +39,7 @@ struct KnownTable {
     int32 tournament = 0;  // 0 at a ring game
     int32 table = 0;
     int32 club = 0;
+    bool has_seat = false;  // he has paid for one there
 };
 bool EnterTable(const KnownTable& table);
 // Its two steps, for who has a place already: the second makes the first, and asks for the game server.

@@ -15,15 +15,14 @@ TableDataInfo JoinRequestOf(const packets::_s_p_group_view_data& group) {
 }
 
 void ConnectOnce(RelaySessions& tables, const std::string& ip, int port, int64 gc_key) {
-    // The record has the address from the first reply on, and is gone once the session stands.
-    TableDataInfo* info = tables.GetTableDataInfo(gc_key);
-    if (!info || (tables.IsConnectedGSKey(gc_key) && !info->_ip.empty())) return;
+    // From the first reply on, the key has a session.
+    const TableDataInfo* info = tables.GetTableDataInfo(gc_key);
+    if (!info || tables.IsConnectedGSKey(gc_key)) return;
     if (const auto known = tables.OtherKeyOf(*info, gc_key)) {
         tables.RemoveTableDataInfo(gc_key);
         TableSlots->Release(gc_key);
         return TableViews->GoToTable(*known);
     }
-    info->_ip = ip;
     tables.RelayConnect(ip, port, gc_key);
 }
 

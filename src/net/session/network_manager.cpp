@@ -26,9 +26,11 @@ std::filesystem::path LauncherFile() {
 }
 
 // A ring game that the PC program was asking for waits for the next link, with those behind it.
-void AskAgain(const RelaySessions& tables, ReservedOpenings& openings) {
+void AskAgain(RelaySessions& tables, ReservedOpenings& openings) {
     const std::vector<int32> waiting = openings.GetReserveTableGCKeyList();
-    for (auto [gc_key, info] : tables.OnTheirWay()) {
+    for (const int64 gc_key : tables.ComingKeys()) {
+        if (!tables.GetTableDataInfo(gc_key)) continue;  // it was being entered
+        TableDataInfo info = *tables.GetTableDataInfo(gc_key);
         const bool reserved = info._gameOption != 0 && info._gsNo == gc_key && !info._isTableMove;
         if (!reserved || std::ranges::count(waiting, info._gsNo) > 0) continue;
         info._ip.clear();  // of the lost session
@@ -116,10 +118,7 @@ void NetworkManager::Logout(bool sign_out) {
 
 void NetworkManager::Write(int64 gc_key, const packets::Packet& request) {
     if (!network_) return;
-    if (dynamic_cast<const packets::P_Close_REQ*>(&request)) {
-        tables.CancelMove(gc_key);
-        tables.NoteLeaving(gc_key);
-    }
+    if (dynamic_cast<const packets::P_Close_REQ*>(&request)) tables.NoteLeaving(gc_key);
     if (gc_key == kLobby)
         network_->ls_send(request);
     else
@@ -130,7 +129,8 @@ void NetworkManager::OnConnected() {
     QNDebug::Log("NetworkManager", "OnConnected");
     link_ = Link::up;
     ++NetworkManager::link_number;
-    under_way.OnLinkDown();  // what was asked without a link has reached nobody
+    tables.OnLinkDown();  // what was asked without a link has reached nobody
+    under_way.OnLinkDown();
     WayBack::Instance()->OnLinkUp() ? LoginFlow->OnLinkUp() : ReconnectDisconnect();
 }
 

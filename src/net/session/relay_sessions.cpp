@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "net/packets/lobby/system/login.h"
+#include "net/session/network_manager.h"
 #include "net/session/send.h"
 #include "net/session/session_host.h"
 #include "net/transport/networker.h"
@@ -12,10 +13,10 @@ namespace session {
 using studio::QNDebug;
 using transport::_e_error;
 
-constexpr double kCloseDue = 10, kTableDue = 20;  // seconds
+static std::string TimerOf(int64 gc_key) { return fmt::format("table {}", gc_key); }
+static std::string MoveTimerOf(int64 gc_key) { return fmt::format("next table {}", gc_key); }
 
-static std::string CloseTimer(int64 gc_key) { return fmt::format("close {}", gc_key); }
-static std::string EntryTimer(int64 gc_key) { return fmt::format("entry {}", gc_key); }
+static const StageRule& RuleAt(Stage stage) { return kStageRules[size_t(stage)]; }
 
 // Of ring games, whose numbers differ whatever is played there. Several tables of a tournament may be open.
 static bool IsSameTable(const TableDataInfo& one, const TableDataInfo& other) {
@@ -25,67 +26,133 @@ static bool IsSameTable(const TableDataInfo& one, const TableDataInfo& other) {
 
 void RelaySessions::SetNetwork(transport::Networker* network) {
     network_ = network;
-    open_.clear();
-    ends_due_.clear();
-    re_entries_.clear();
+    OnLinkDown();
 }
+
+// --- The stages
+
+Stage RelaySessions::At(int64 gc_key) const {
+    const auto found = tables_.find(gc_key);
+    return found == tables_.end() ? Stage::gone : found->second.stage;
+}
+
+void RelaySessions::Follow(int64 gc_key, Event event) {
+    const Stage now = At(gc_key), next = RuleAt(now).*event;
+    if (next == Stage::lost) return Lose(gc_key, event);
+    if (next == Stage::closing) return Close(gc_key);
+    if (next == now) return;
+    if (next == Stage::gone) return GiveWay(gc_key);
+    Become(gc_key, next);
+}
+
+void RelaySessions::Become(int64 gc_key, Stage stage) {
+    Table& table = tables_[gc_key];
+    table.stage = stage;
+    if (stage == Stage::there) table.before.reset();
+    owner_.CancelCalls(TimerOf(gc_key));
+    const double seconds = RuleAt(stage).seconds;
+    if (seconds == 0 || (stage == Stage::asked && table.way.held)) return;
+    const auto silent = [this, gc_key] { Follow(gc_key, &StageRule::silent); };
+    owner_.After(seconds, silent, engine::CallClock::Real, TimerOf(gc_key));
+}
+
+// --- What is asked for, and what is open
 
 void RelaySessions::SetTableDataInfo(int64 gc_key, TableDataInfo info) {
     if (info.has_seat) {
-        owner_.CancelCalls(EntryTimer(gc_key));  // the lobby's HeldTables looks after these
         // The server names the table, but not what had led there.
-        for (const auto& [key, way] : joined_)
-            if (IsSameTable(way, info)) info.wish = way.wish;
-    } else {
-        EndIfSilent(gc_key);
+        for (const auto& [key, table] : tables_)
+            if (IsSameTable(table.way, info)) info.wish = table.way.wish;
     }
-    infos_[gc_key] = std::move(info);
+    DropNext(gc_key);
+    Table& table = tables_[gc_key];
+    const bool is_open = IsConnectedGSKey(gc_key) && table.stage < Stage::closing;
+    if (is_open) {
+        table.next = std::move(info);
+        const auto give_up = [this, gc_key] { OnRefused(gc_key); };
+        owner_.After(kLongestMove, give_up, engine::CallClock::Real, MoveTimerOf(gc_key));
+        return;
+    }
+    table.way = std::move(info);
+    table.has_moved = false;
+    table.before.reset();
+    Become(gc_key, Stage::asked);
 }
 
 TableDataInfo* RelaySessions::GetTableDataInfo(int64 gc_key) {
-    const auto found = infos_.find(gc_key);
-    return found == infos_.end() ? nullptr : &found->second;
+    const auto found = tables_.find(gc_key);
+    if (found == tables_.end()) return nullptr;
+    Table& table = found->second;
+    if (table.next) return &*table.next;
+    return table.stage >= Stage::asked && table.stage < Stage::entering ? &table.way : nullptr;
+}
+
+void RelaySessions::RemoveTableDataInfo(int64 gc_key) {
+    DropNext(gc_key);
+    if (At(gc_key) == Stage::asked) GiveWay(gc_key);
+}
+
+void RelaySessions::DropNext(int64 gc_key) {
+    tables_[gc_key].next.reset();
+    owner_.CancelCalls(MoveTimerOf(gc_key));
 }
 
 const TableDataInfo* RelaySessions::Coming(int64 gc_key) const {
-    const auto asked = infos_.find(gc_key), joined = joined_.find(gc_key);
-    if (asked != infos_.end()) return &asked->second;
-    const bool enters = IsWanted(gc_key) && !there_.contains(gc_key);
-    return enters && joined != joined_.end() ? &joined->second : nullptr;
+    const auto found = tables_.find(gc_key);
+    if (found == tables_.end()) return nullptr;
+    const Table& table = found->second;
+    if (table.next) return &*table.next;
+    // The window of the table before says nothing.
+    const bool is_seen = TableWindows && !table.before && TableWindows->HasWindow(gc_key);
+    const Stage last = TableWindows ? Stage::there : Stage::entering;
+    const bool comes = table.stage >= Stage::asked && table.stage <= last && !is_seen;
+    return comes ? &table.way : nullptr;
 }
 
 std::vector<int64> RelaySessions::ComingKeys() const {
     std::vector<int64> keys;
-    for (const auto& [gc_key, way] : infos_) keys.push_back(gc_key);
-    for (const int64 gc_key : open_)
-        if (!infos_.contains(gc_key) && Coming(gc_key)) keys.push_back(gc_key);
+    for (const auto& [gc_key, table] : tables_)
+        if (Coming(gc_key)) keys.push_back(gc_key);
     return keys;
 }
 
 std::optional<int64> RelaySessions::ComingKey(const Wish& wish) const {
     for (const int64 gc_key : ComingKeys()) {
         const TableDataInfo& way = *Coming(gc_key);
-        const bool fulfils = wish == way.wish || wish == Wish::Tournament(way._tournamentNumber) ||
-                             wish == Wish::Table(way._connectGameType, way._tableNumber);
+        // After a restart nobody knows any more what had led to his own seat.
+        const bool is_own_seat = way.has_seat && way._tournamentNumber == 0 && way.wish == Wish();
+        const bool fulfils =
+            wish == way.wish || wish == Wish::Tournament(way._tournamentNumber) ||
+            wish == Wish::Table(way._connectGameType, way._tableNumber) ||
+            (is_own_seat && wish.kind == Wish::any_seat && wish.what == int64(way._connectGameType));
         if (fulfils && !way._isTableMove) return gc_key;
     }
     return {};
 }
 
-std::optional<int64> RelaySessions::OtherKeyOf(const TableDataInfo& table, int64 gc_key) const {
-    if (table._tableNumber == 0) return {};
-    const auto leads_there = [&](const auto& way) {
-        return way.first != gc_key && IsSameTable(way.second, table);
-    };
-    const auto asked = std::ranges::find_if(infos_, leads_there);
-    if (asked != infos_.end()) return asked->first;
-    const auto open = std::ranges::find_if(
-        joined_, [&](const auto& way) { return IsWanted(way.first) && leads_there(way); });
-    return open == joined_.end() ? std::nullopt : std::optional(open->first);
+std::optional<int64> RelaySessions::OtherKeyOf(const TableDataInfo& way, int64 gc_key) const {
+    if (way._tableNumber == 0) return {};
+    for (const auto& [key, table] : tables_) {
+        if (key == gc_key) continue;
+        const bool is_here = table.stage >= Stage::asked && table.stage <= Stage::there;
+        if ((table.next && IsSameTable(*table.next, way)) || (is_here && IsSameTable(table.way, way)))
+            return key;
+    }
+    return {};
 }
+
+std::vector<int64> RelaySessions::GetConnectedGSKeyList() const {
+    std::vector<int64> keys;
+    for (const auto& [gc_key, table] : tables_)
+        if (IsConnectedGSKey(gc_key)) keys.push_back(gc_key);
+    return keys;
+}
+
+// --- The way to a table
 
 bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) {
     if (!network_) return false;
+    Table& table = tables_[gc_key];
     const _e_error created = network_->session_create(gc_key, ip, port);
     const bool exists = created == _e_error::no_error;
     const _e_error connected = exists ? network_->session_connect(gc_key) : created;
@@ -93,237 +160,250 @@ bool RelaySessions::RelayConnect(const std::string& ip, int port, int64 gc_key) 
         fmt::format("RelayConnect - IP[{}] Port[{}] GC Key[{}] Error Create[{}] Error Connect[{}]", ip, port,
                     gc_key, transport::ToString(created), transport::ToString(connected));
     // Without the session there was no link any more, and nobody will report its end.
-    if (exists && connected != _e_error::relay_no_gc) ++ends_due_[gc_key];
+    if (exists && connected != _e_error::relay_no_gc) ++table.ends_due;
+    if (connected == _e_error::not_connected) {
+        // The link has gone since the server named this place. The next login names it again.
+        network_->session_erase(gc_key);
+        owner_.CancelCalls(TimerOf(gc_key));
+        Commands().RemoveTable(gc_key);
+        return false;
+    }
     if (connected != _e_error::no_error) {
-        // The link may have gone since the server named this place. The next login names it again.
-        if (connected != _e_error::not_connected) engine::LogError("NetworkManager: {}", line);
-        GiveUp(gc_key, connected == _e_error::not_connected);
+        engine::LogError("NetworkManager: {}", line);
+        Lose(gc_key, &StageRule::ended);
         Commands().RemoveTable(gc_key);
         return false;
     }
     QNDebug::Log("NetworkManager", "{}", line);
-    open_.insert(gc_key);
-    asked_.erase(gc_key);
-    ended_.erase(gc_key);
-    NoteStaying(gc_key);
-    owner_.CancelCalls(CloseTimer(gc_key));
-    const TableDataInfo* info = GetTableDataInfo(gc_key);
-    if (!info || !info->_isTableMove) {  // else it has both
-        TableSlots->Reserve(gc_key);
-        there_.erase(gc_key);
-    }
-    joined_[gc_key] = {._ip = ip, ._port = port};
-    if (info && info->_isTableMove) NoteWay(gc_key, *info);  // he has left the table before
-    EndIfSilent(gc_key);
+    // One that nobody has asked for is closed as soon as it stands.
+    Become(gc_key, GetTableDataInfo(gc_key) ? Stage::connecting : Stage::closing);
+    table.way._ip = ip;
+    table.way._port = port;
+    if (!table.way._isTableMove) TableSlots->Reserve(gc_key);  // else it has its place
     Notices->ShowWait(10, true);
     return true;
 }
 
 bool RelaySessions::OnConnected(int64 gc_key) {
     Notices->HideWait();
-    const TableDataInfo* info = GetTableDataInfo(gc_key);
-    if (!info) {
+    if (At(gc_key) != Stage::connecting) {
         engine::LogError("GetTableDataInfo is null: GC Key [{}]", gc_key);
         req_relay_disconnect(gc_key);
         return false;
     }
-    if (info->_isGPSRestriction)
-        locating_[gc_key].Restart(owner_, WaitForPosition(gc_key));
-    else
-        SendConnect(gc_key, {});
+    if (!tables_[gc_key].way._isGPSRestriction) return SendConnect(gc_key, {}), true;
+    Become(gc_key, Stage::locating);
+    Locate(gc_key);
     return true;
 }
 
-engine::Routine RelaySessions::WaitForPosition(int64 gc_key) {
-    owner_.CancelCalls(EntryTimer(gc_key));  // the player may be asked for it
-    Position position = Host().GetPosition();
-    while (position.state == Position::State::loading) {
-        co_await engine::RealSeconds(0.1);
-        position = Host().GetPosition();
+// The player may be asked for it.
+void RelaySessions::Locate(int64 gc_key) {
+    const Position position = Host().GetPosition();
+    if (position.state == Position::State::loading) {
+        const auto again = [this, gc_key] { Locate(gc_key); };
+        return void(owner_.After(0.1, again, engine::CallClock::Real, TimerOf(gc_key)));
     }
-    if (position.state == Position::State::known) {
-        SendConnect(gc_key, {packets::_e_gps::gps, position.latitude, position.longitude});
-        co_return;
-    }
+    if (position.state == Position::State::known)
+        return SendConnect(gc_key, {packets::_e_gps::gps, position.latitude, position.longitude});
     Notices->ShowNoPosition();
-    RemoveTableDataInfo(gc_key);
-    req_relay_disconnect(gc_key);
+    Follow(gc_key, &StageRule::refused);
 }
-
-void RelaySessions::NoteWay(int64 gc_key, TableDataInfo info) {
-    const TableDataInfo server = joined_[gc_key];
-    info._ip = server._ip;
-    info._port = server._port;
-    info._isTableMove = info.moving = false;
-    joined_[gc_key] = std::move(info);
-}
-
-void RelaySessions::NoteNumber(int64 gc_key, int32 table) { joined_[gc_key]._tableNumber = table; }
 
 void RelaySessions::SendConnect(int64 gc_key, const packets::P_Gps_info& place) {
-    const TableDataInfo info = infos_.extract(gc_key).mapped();
-    NoteWay(gc_key, info);
+    TableDataInfo& way = tables_[gc_key].way;
     const ClientFacts facts = Host().Facts();
     packets::P_Connect_REQ request;
-    request.si_no = info._connectGameType;
-    request.tableNo = info._tableNumber;
+    request.si_no = way._connectGameType;
+    request.tableNo = way._tableNumber;
     request.userNo = facts.user_number;
-    request.my_club_no = info._clubNumber;
+    request.my_club_no = way._clubNumber;
     request.loginSessionKey = facts.session_key;
-    request.gameOptionNo = info._gameOption;
+    request.gameOptionNo = way._gameOption;
     request.gps = place;
-    request.mtt_reg_yn = Registrations->IsRegistered(info._tournamentNumber);
-    request.poker_chip_free_channel_type = info._poker_chip_free_channel_type;
-    request.is_move_table = info._isTableMove;
+    request.mtt_reg_yn = Registrations->IsRegistered(way._tournamentNumber);
+    request.poker_chip_free_channel_type = way._poker_chip_free_channel_type;
+    request.is_move_table = std::exchange(way._isTableMove, false);
     SendTo(gc_key, packets::P_Connect_Version_REQ());
     SendTo(gc_key, request);
-    EndIfSilent(gc_key);
-}
-
-void RelaySessions::req_relay_disconnect(int64 gc_key) {
-    NoteLeaving(gc_key);
-    GiveUp(gc_key);
-    QNDebug::Log("NetworkManager", "req_relay_disconnect GC Key[{}]", gc_key);
-}
-
-void RelaySessions::CancelMove(int64 gc_key) {
-    const TableDataInfo* next = GetTableDataInfo(gc_key);
-    if (!next || !next->_isTableMove) return;
-    const bool is_connecting = next->moving;
-    RemoveTableDataInfo(gc_key);
-    if (is_connecting) req_relay_disconnect(gc_key);
-}
-
-void RelaySessions::EndWhenClosed(int64 gc_key) {
-    const auto end = [this, gc_key] {
-        if (IsConnectedGSKey(gc_key)) req_relay_disconnect(gc_key);
-    };
-    owner_.After(kCloseDue, end, engine::CallClock::Real, CloseTimer(gc_key));
-}
-
-void RelaySessions::EndIfSilent(int64 gc_key) {
-    owner_.CancelCalls(EntryTimer(gc_key));
-    owner_.After(
-        kTableDue, [this, gc_key] { OnSilence(gc_key); }, engine::CallClock::Real, EntryTimer(gc_key));
-}
-
-// Who comes back to his seat is offered the way there, as after any session that ends by itself.
-void RelaySessions::OnSilence(int64 gc_key) {
-    const TableDataInfo* asked = GetTableDataInfo(gc_key);
-    const bool is_open = IsConnectedGSKey(gc_key);
-    if (is_open && !(asked && asked->_ip.empty())) return GiveUp(gc_key);
-    if (!asked) return;
-    const TableDataInfo way = infos_.extract(gc_key).mapped();
-    if (way._isTableMove) return;  // he is still at the table before
-    TableSlots->Release(gc_key);
-    way.has_seat ? Lose(gc_key, way) : Notices->ShowSlow();
+    Become(gc_key, Stage::entering);
 }
 
 void RelaySessions::NoteArrival(int64 gc_key) {
-    owner_.CancelCalls(EntryTimer(gc_key));
-    joined_[gc_key].has_seat = false;
-    if (!TableWindows || TableWindows->HasWindow(gc_key)) there_.insert(gc_key);
+    if (At(gc_key) == Stage::entering) Become(gc_key, Stage::there);
 }
 
-// What goes with the link comes back with it: its places are released together, when all sessions have ended.
-void RelaySessions::GiveUp(int64 gc_key, bool with_link) {
-    ended_.erase(gc_key);
-    locating_[gc_key].Stop();
-    if (!with_link) TableSlots->Release(gc_key);
-    if (!network_) return;
-    network_->session_disconnect(gc_key);
-    network_->session_erase(gc_key);
-    if (!ends_due_.contains(gc_key)) open_.erase(gc_key);  // it had ended before; nothing more will come
+void RelaySessions::NotePaid(int64 gc_key) { tables_[gc_key].way.has_seat = true; }
+
+void RelaySessions::NoteNumber(int64 gc_key, int32 table) { tables_[gc_key].way._tableNumber = table; }
+
+// --- The way out
+
+void RelaySessions::req_relay_disconnect(int64 gc_key) {
+    TableSlots->Release(gc_key);
+    Follow(gc_key, &StageRule::put_out);
+    QNDebug::Log("NetworkManager", "req_relay_disconnect GC Key[{}]", gc_key);
 }
+
+// When the session has ended, the screen may be gone. So the seat is noted here.
+void RelaySessions::NoteLeaving(int64 gc_key) {
+    DropNext(gc_key);
+    if (At(gc_key) == Stage::there) tables_[gc_key].way.has_seat = TableViews->HasSeat(gc_key);
+    Follow(gc_key, &StageRule::leaves);
+}
+
+void RelaySessions::OnRefused(int64 gc_key) {
+    const TableDataInfo* asked = GetTableDataInfo(gc_key);
+    if (!asked || !asked->_ip.empty()) return;
+    if (At(gc_key) == Stage::asked) {
+        Refused.Raise(gc_key);
+        Follow(gc_key, &StageRule::refused);
+    } else if (At(gc_key) != Stage::closing) {
+        DropNext(gc_key);
+    }
+}
+
+void RelaySessions::EndRefused(int64 gc_key) {
+    Refused.Raise(gc_key);
+    if (At(gc_key) == Stage::entering) Follow(gc_key, &StageRule::refused);
+}
+
+// A phone has closed the screen without waiting for the answer.
+void RelaySessions::NoteStaying(int64 gc_key) {
+    if (At(gc_key) != Stage::leaving) return;
+    const bool is_on_screen = TableWindows ? TableWindows->HasWindow(gc_key) : TableSlots->IsOpen(gc_key);
+    // Who only watches has nothing to lose, and goes all the same.
+    if (!is_on_screen || !WayTo(gc_key).has_seat) return Lose(gc_key, &StageRule::refused);
+    Follow(gc_key, &StageRule::refused);
+    Tell(Table{.stage = Stage::leaving, .way = WayTo(gc_key)}, &StageRule::refused, Loss::not_left);
+}
+
+void RelaySessions::EnterAgain(int64 gc_key, ReEntry entry) {
+    DropNext(gc_key);
+    if (entry.game_server != 0)
+        tables_[gc_key].next = {._connectGameType = entry.game,
+                                ._tournamentNumber = entry.tournament,
+                                ._clubNumber = entry.club,
+                                ._gsNo = entry.game_server,
+                                .has_seat = true};
+    Close(gc_key);
+}
+
+// The next table waits for the old session's end, unless its own server isn't known yet.
+void RelaySessions::Close(int64 gc_key) {
+    Table& table = tables_[gc_key];
+    if (table.next && table.next->_ip.empty() && table.next->_gsNo == 0) DropNext(gc_key);
+    Become(gc_key, Stage::closing);
+    TableSlots->Release(gc_key);
+    if (network_) {
+        network_->session_disconnect(gc_key);
+        network_->session_erase(gc_key);
+    }
+    if (table.ends_due == 0) GiveWay(gc_key);  // it had ended before; nothing more will come
+}
+
+// The key is free, or the next table takes it.
+void RelaySessions::GiveWay(int64 gc_key) {
+    Table& table = tables_[gc_key];
+    table.asks_window = false;  // its answer would end the next session
+    const auto next = std::exchange(table.next, {});
+    DropNext(gc_key);
+    if (!next) {
+        TableSlots->Release(gc_key);
+        if (std::exchange(table.before, {})) CloseScreen(gc_key);
+        return Become(gc_key, Stage::gone);
+    }
+
+    table.before = std::exchange(table.way, *next);
+    table.has_moved = next->_isTableMove;
+    Become(gc_key, Stage::asked);
+    if (next->_isTableMove) return void(RelayConnect(next->_ip, next->_port, gc_key));
+    packets::P_GS_Info_REQ request;
+    request.reqDataList.push_back({next->_gsNo, int32(gc_key)});
+    Send(request);
+    TableSlots->Forget(gc_key);
+    if (TableWindows) TableWindows->OnReEntry(gc_key);
+}
+
+void RelaySessions::CloseScreen(int64 gc_key) {
+    if (TableWindows) TableWindows->CloseWindow(gc_key);
+    if (Host().GetRole() == Role::phone) TableViews->CloseTableView(gc_key);
+}
+
+// The player hasn't left it, or not to the server's knowledge.
+void RelaySessions::Lose(int64 gc_key, Event event) {
+    Table& table = tables_[gc_key];
+    if (table.stage == Stage::there) table.way.has_seat = TableViews->HasSeat(gc_key);
+    if (table.way.has_seat) TableSlots->KeepWishes(gc_key);
+    const Table lost = table;
+    // What he has asked for a seat or chips may have reached the server.
+    const bool asks = NetworkManager::Instance()->under_way.Has(Wish::Seat(gc_key));
+    const bool only_watched = !Coming(gc_key) && !table.has_moved && !asks;
+    DropNext(gc_key);
+    table.before.reset();
+    Close(gc_key);
+    if (lost.stage != Stage::asked || lost.before) CloseScreen(gc_key);
+    Tell(lost, event, only_watched ? Loss::view : Loss::table);
+}
+
+void RelaySessions::Tell(const Table& lost, Event event, Loss without_seat) {
+    const TableDataInfo& way = lost.way;
+    const bool was_refused = event == &StageRule::refused;
+    if (lost.stage == Stage::asked && way.held) return;
+    if (lost.stage == Stage::leaving) {
+        // Without an answer, nobody knows whether he still sits there.
+        if (way.has_seat) TableViews->OfferWayBack(way, was_refused ? Loss::not_left : Loss::table);
+        return;
+    }
+    if (way.has_seat) return TableViews->OfferWayBack(way, Loss::seat_kept);
+    if (lost.before) return TableViews->OfferWayBack(*lost.before, Loss::table);
+    if (was_refused) return;  // he has read why
+    if (lost.stage == Stage::asked) return Notices->ShowSlow();
+    TableViews->OfferWayBack(way, without_seat);
+}
+
+// --- The session's end
 
 void RelaySessions::OnDisconnected(int64 gc_key, bool with_link) {
-    const auto due = ends_due_.find(gc_key);
-    if (due != ends_due_.end() && --due->second > 0) return;  // of an earlier session with this key
-    ends_due_.erase(gc_key);
-    if (!IsConnectedGSKey(gc_key)) return;  // it never came about
+    Table& table = tables_[gc_key];
+    if (table.ends_due > 0 && --table.ends_due > 0) return;  // of an earlier session with this key
+    if (!IsConnectedGSKey(gc_key)) return;                   // it never came about
 
-    locating_[gc_key].Stop();
-    Notices->HideWait();
+    network_->session_erase(gc_key);
+    if (table.stage < Stage::there) Notices->HideWait();  // any other one waits for something else
     QNDebug::Log("OnRelayDisconnected", "GC Key[{}] isSocketClose_[{}]", gc_key, with_link);
-    if (with_link) re_entries_.erase(gc_key);  // the next login names the new place among the held ones
-    if (!re_entries_.contains(gc_key) && TableWindows && TableWindows->AskWindowToEnd(gc_key, with_link))
-        asked_.insert(gc_key);
-    else
-        End(gc_key, with_link);
+    owner_.CancelCalls(TimerOf(gc_key));
+    // It may show the result of the place before, and would keep its answer back.
+    const bool enters_again = table.next && !table.next->_isTableMove && !with_link;
+    table.asks_window = !enters_again && TableWindows && TableWindows->AskWindowToEnd(gc_key, with_link);
+    if (!with_link && !table.asks_window) OnEnded(gc_key);
 }
 
 // The next login says where the player sits.
 void RelaySessions::OnLinkDown() {
-    ends_due_.clear();
-    infos_.clear();
-}
-
-void RelaySessions::ProcessRelayDisconnected(int64 gc_key, bool with_link) {
-    if (asked_.erase(gc_key) > 0) End(gc_key, with_link);  // else its key has passed on since
-}
-
-void RelaySessions::EnterAgain(int64 gc_key, ReEntry entry) {
-    re_entries_[gc_key] = entry;
-    asked_.erase(gc_key);  // the window's answer would end the next session
-    const bool has_ended = !ends_due_.contains(gc_key);
-    GiveUp(gc_key);
-    if (has_ended) End(gc_key, false);
-}
-
-void RelaySessions::End(int64 gc_key, bool with_link) {
-    const auto again = re_entries_.extract(gc_key);
-    // The session stays until that popup is done, which ends it with req_relay_disconnect.
-    if (!again && TableSlots->IsOpen(gc_key) && TableViews->ShowsResult(gc_key)) return NoteEnded(gc_key);
-
-    const bool was_coming = Coming(gc_key);
-    const bool was_leaving = leaving_.erase(gc_key) > 0;
-    GiveUp(gc_key, with_link);
-    if (with_link) return;
-    if (again ? !TakePlace(gc_key, again.mapped()) : !MoveOn(gc_key)) {
-        // It may have ended before it could enter.
-        if (auto next = infos_.extract(gc_key)) NoteWay(gc_key, std::move(next.mapped()));
-        TableDataInfo way = WayTo(gc_key);
-        way.has_seat = !was_leaving && (way.has_seat || TableViews->HasSeat(gc_key));
-        Lose(gc_key, way);
-        // He has asked for this table, and may have paid for it.
-        if (was_coming && !was_leaving && !way.has_seat) TableViews->OfferWayBack(way, false);
+    for (auto& [gc_key, table] : tables_) {
+        DropNext(gc_key);
+        table.before.reset();
+        table.asks_window = false;
+        table.ends_due = 0;
+        Become(gc_key, Stage::gone);
     }
+}
+
+void RelaySessions::ProcessRelayDisconnected(int64 gc_key, bool) {
+    if (tables_[gc_key].asks_window) OnEnded(gc_key);  // else its key has passed on since
+}
+
+// A result stays until its popup is done, which ends the table with req_relay_disconnect.
+void RelaySessions::OnEnded(int64 gc_key) {
+    Table& table = tables_[gc_key];
+    table.asks_window = false;
+    if (!table.next && TableSlots->IsOpen(gc_key) && TableViews->ShowsResult(gc_key))
+        return Become(gc_key, Stage::result);
+    const bool was_closing = table.stage == Stage::closing;
+    Follow(gc_key, &StageRule::ended);
+    if (was_closing && table.stage == Stage::gone) CloseScreen(gc_key);
     Commands().RemoveTable(gc_key);
-}
-
-// Its window or screen goes. Who has a seat there is offered the way back.
-void RelaySessions::Lose(int64 gc_key, const TableDataInfo& way) {
-    if (way.has_seat) TableSlots->KeepWishes(gc_key);
-    if (TableWindows) TableWindows->CloseWindow(gc_key);
-    if (Host().GetRole() == Role::phone) TableViews->CloseTableView(gc_key);
-    if (way.has_seat) TableViews->OfferWayBack(way, true);
-}
-
-bool RelaySessions::TakePlace(int64 gc_key, const ReEntry& entry) {
-    if (entry.game_server == 0) return false;
-    SetTableDataInfo(gc_key, {._connectGameType = entry.game,
-                              ._tournamentNumber = entry.tournament,
-                              ._clubNumber = entry.club,
-                              ._gsNo = entry.game_server,
-                              .has_seat = true});
-    EndIfSilent(gc_key);
-    packets::P_GS_Info_REQ request;
-    request.reqDataList.push_back({entry.game_server, int32(gc_key)});
-    Send(request);
-    TableSlots->Forget(gc_key);
-    if (TableWindows) TableWindows->OnReEntry(gc_key);
-    return true;
-}
-
-// The session was closed to open one with another table's server in its place.
-bool RelaySessions::MoveOn(int64 gc_key) {
-    TableDataInfo* info = GetTableDataInfo(gc_key);
-    if (!info || !info->_isTableMove) return false;
-    // If it was on its way before, the new server has refused. Or the old session has ended too soon.
-    const bool may_move = !info->_ip.empty() && !std::exchange(info->moving, true);
-    if (may_move && RelayConnect(info->_ip, info->_port, gc_key)) return true;
-    RemoveTableDataInfo(gc_key);
-    return false;
 }
 
 }  // namespace session

@@ -1,12 +1,13 @@
 #pragma once
 
+#include <array>
 #include <map>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/core/event.h"
 #include "net/packets/game/connection.h"
 #include "net/session/under_way.h"
 
@@ -15,6 +16,46 @@ class Networker;
 }
 
 namespace session {
+
+enum class Loss : packets::uint8;
+
+// Where a table stands. It counts as reached, changed or left only once the server has said so.
+enum class Stage : packets::uint8 {
+    gone,
+    asked,       // the lobby server is asked for its game server
+    connecting,  // from here to `result`, the key has a session
+    locating,    // the game server wants to know where the player is
+    entering,
+    there,
+    leaving,  // he has asked to
+    closing,  // the client has ended the session, and hasn't heard of its end yet
+    result,   // it has ended, and he is reading what he has won
+    lost,     // no stage, but the way out that tells him where he is, and offers what is his
+};
+
+// What each event leads to.
+struct StageRule {
+    Stage stage;
+    double seconds;  // until `silent`; 0: it may take as long as it likes
+    Stage silent, refused, ended, leaves, put_out;
+};
+// clang-format off
+inline constexpr std::array kStageRules = [] {
+    using enum Stage;
+    return std::array{
+        //         from         s   no answer  refused    session ends  he leaves  req_relay_disconnect
+        StageRule{gone,         0,  gone,      gone,      gone,         gone,      gone},
+        StageRule{asked,       20,  lost,      lost,      asked,        gone,      gone},
+        StageRule{connecting,  20,  lost,      lost,      lost,         closing,   closing},
+        StageRule{locating,     0,  locating,  closing,   lost,         closing,   closing},
+        StageRule{entering,    20,  lost,      lost,      lost,         leaving,   closing},
+        StageRule{there,        0,  there,     there,     lost,         leaving,   closing},
+        StageRule{leaving,     10,  lost,      there,     lost,         leaving,   closing},
+        StageRule{closing,      0,  closing,   closing,   gone,         closing,   closing},
+        StageRule{result,       0,  result,    result,    result,       gone,      gone},
+    };
+}();
+// clang-format on
 
 // What is needed to connect one table.
 struct TableDataInfo {
@@ -30,8 +71,8 @@ struct TableDataInfo {
     int32 _port = 0;
     packets::_e_poker_chip_free_channel_type _poker_chip_free_channel_type{};
     bool _isTableMove = false;  // from a table that has the same key
-    bool moving = false;        // the session with the new table is on its way
-    bool has_seat = false;      // the player comes back to his own, until he is there
+    bool has_seat = false;      // the player comes back to his own, until the table itself knows
+    bool held = false;          // the lobby's HeldTables asks for it, and has its own patience
     Wish wish;                  // that led to this table, unless it was the table itself
 };
 
@@ -43,24 +84,24 @@ struct ReEntry {
     int32 club = 0;
 };
 
-// The relay session of each open table, by the key of the table's choice: its slot. Keys are used again.
+// The tables, by the key of each: its slot. Keys are used again.
 //
 // To open a table: SetTableDataInfo, then ask the lobby server for the table's game server. The command of
 // the reply calls RelayConnect, and the rest follows. The TableDataInfo means that this table is being asked
-// for, and nothing else: it goes with the request that enters the table, and with the link.
+// for, and nothing else: it goes with the request that enters the table, and with the link. For a key whose
+// table is open, it means the one that will take its place.
 class RelaySessions {
 public:
+    static constexpr double kLongestMove = 30;  // seconds until a change of table is given up
+
     explicit RelaySessions(engine::Component& owner) : owner_(owner) {}
     void SetNetwork(transport::Networker* network);
 
     void SetTableDataInfo(int64 gc_key, TableDataInfo info);
-    // Or its place would stay taken. Only the lobby's HeldTables looks after its seats itself.
-    void EndIfSilent(int64 gc_key);
     TableDataInfo* GetTableDataInfo(int64 gc_key);
-    void RemoveTableDataInfo(int64 gc_key) { infos_.erase(gc_key); }
-    const std::map<int64, TableDataInfo>& OnTheirWay() const { return infos_; }
-    // What led to the table that has this key, with the number of the present one. It leads there again.
-    const TableDataInfo& WayTo(int64 gc_key) { return joined_[gc_key]; }
+    void RemoveTableDataInfo(int64 gc_key);
+    // What led to the latest table with this key, and leads there again. It stays when that has gone.
+    const TableDataInfo& WayTo(int64 gc_key) { return tables_[gc_key].way; }
     // While a table is being asked for or entered, until its screen or window is there. Null: it isn't.
     const TableDataInfo* Coming(int64 gc_key) const;
     std::vector<int64> ComingKeys() const;
@@ -70,32 +111,30 @@ public:
 
     // Answers whether a session is on its way. For a key that still has one, this ends that and opens none.
     bool RelayConnect(const std::string& ip, int port, int64 gc_key);
+    // The table is over for the player, and nothing of it is offered to him. The next one may be waiting.
     void req_relay_disconnect(int64 gc_key);
-    // The server doesn't let the player in. Who comes back to his own seat hears that it is kept.
-    void EndRefused(int64 gc_key) { GiveUp(gc_key); }
-    // The player has asked to leave the table, or the server has refused that. Whoever didn't ask, and loses
-    // the session, is offered the way back.
-    void NoteLeaving(int64 gc_key) { leaving_.insert(gc_key); }
-    void CancelMove(int64 gc_key);  // he wants to leave altogether
-    void NoteStaying(int64 gc_key) { leaving_.erase(gc_key); }
-    void NoteArrival(int64 gc_key);  // of its table, which knows from now on whether the player has a seat
-    void NoteNumber(int64 gc_key, int32 table);  // a tournament moves its players without a new way
-    void NoteWindow(int64 gc_key) { there_.insert(gc_key); }  // of the PC program: it has come up
-    // For a table that has left the screen already. Its place is free again once the server has answered, and
-    // after 10 s in any case.
-    void EndWhenClosed(int64 gc_key);
     // The new place takes this key, whatever the table shows; at once if its session has ended.
     void EnterAgain(int64 gc_key, ReEntry entry);
     // A window of the PC program agrees that its session ends.
     void ProcessRelayDisconnected(int64 gc_key, bool with_link);
 
+    // --- What the servers and the player say. Whoever reads a refusal passes it on; its text has been shown.
+    void OnRefused(int64 gc_key);   // by the lobby server: the table won't come, or won't be changed
+    void EndRefused(int64 gc_key);  // by the game server: he may not enter
+    void NoteLeaving(int64 gc_key);
+    void NoteStaying(int64 gc_key);  // he may not leave
+    void NoteArrival(int64 gc_key);  // of its table, which knows from now on whether the player has a seat
+    void NotePaid(int64 gc_key);     // for his seat. Until then the server frees it when the session breaks
+    void NoteNumber(int64 gc_key, int32 table);  // a tournament moves its players without a new way
+    engine::Event<int64> Refused;                // the table that was to have this key
+
     // The session is over, and the table stays only for a result that the player is reading. A window of the
     // PC program hears it from the lobby's process.
-    bool HasEnded(int64 gc_key) const { return ended_.contains(gc_key); }
-    void NoteEnded(int64 gc_key) { ended_.insert(gc_key); }
+    bool HasEnded(int64 gc_key) const { return At(gc_key) == Stage::result; }
+    void NoteEnded(int64 gc_key) { Become(gc_key, Stage::result); }
 
-    bool IsConnectedGSKey(int64 gc_key) const { return open_.contains(gc_key); }
-    std::vector<int64> GetConnectedGSKeyList() const { return {open_.begin(), open_.end()}; }
+    bool IsConnectedGSKey(int64 gc_key) const { return At(gc_key) >= Stage::connecting; }
+    std::vector<int64> GetConnectedGSKeyList() const;
 
     // --- What the transport tells
     bool OnConnected(int64 gc_key);
@@ -103,29 +142,35 @@ public:
     void OnLinkDown();  // after the sessions' ends
 
 private:
-    engine::Routine WaitForPosition(int64 gc_key);
-    void NoteWay(int64 gc_key, TableDataInfo info);
+    struct Table {
+        Stage stage = Stage::gone;
+        TableDataInfo way;
+        std::optional<TableDataInfo> next;    // takes its place once the session has ended
+        std::optional<TableDataInfo> before;  // whose place it takes: on the screen until it is there
+        bool has_moved = false;               // he has changed to it, to play on there
+        bool asks_window = false;             // which hasn't answered yet
+        // Every session that was opened ends exactly once, and the news comes later: by then another one may
+        // have its key.
+        int ends_due = 0;
+    };
+    using Event = Stage StageRule::*;
+
+    Stage At(int64 gc_key) const;
+    void Follow(int64 gc_key, Event event);
+    void Become(int64 gc_key, Stage stage);
+    void Locate(int64 gc_key);
     void SendConnect(int64 gc_key, const packets::P_Gps_info& place);
-    void GiveUp(int64 gc_key, bool with_link = false);
-    void End(int64 gc_key, bool with_link);
-    void Lose(int64 gc_key, const TableDataInfo& way);
-    bool IsWanted(int64 gc_key) const { return open_.contains(gc_key) && !leaving_.contains(gc_key); }
-    void OnSilence(int64 gc_key);
-    bool TakePlace(int64 gc_key, const ReEntry& entry);
-    bool MoveOn(int64 gc_key);
+    void Close(int64 gc_key);
+    void GiveWay(int64 gc_key);
+    void DropNext(int64 gc_key);
+    void OnEnded(int64 gc_key);
+    void Lose(int64 gc_key, Event event);
+    static void Tell(const Table& lost, Event event, Loss without_seat);
+    static void CloseScreen(int64 gc_key);
 
     engine::Component& owner_;
     transport::Networker* network_ = nullptr;
-    std::map<int64, TableDataInfo> infos_, joined_;
-    std::set<int64> open_;                           // from opening to the end
-    std::map<int64, ReEntry> re_entries_;            // each waits for the end of the session before it
-    std::map<int64, engine::RoutineSlot> locating_;  // sessions that wait for the player's position
-
-    // Every session that was opened ends exactly once, and the news comes later: by then another one may have
-    // its key.
-    std::map<int64, int> ends_due_;
-    std::set<int64> asked_;  // windows that haven't answered yet
-    std::set<int64> leaving_, ended_, there_;
+    std::map<int64, Table> tables_;
 };
 
 }  // namespace session

@@ -46,8 +46,7 @@ void ReservedOpenings::OnArrival(const Arrival& arrival) {
     const Reply& reply = static_cast<const Reply&>(*arrival.packet);
     if (reply.errCd == packets::_e_lcs_err_t::no_error) return;
     isStandby_RingGame_GS_Info = true;
-    const TableDataInfo* asked = tables_.GetTableDataInfo(reply.relay_client_key);
-    if (asked && asked->_ip.empty()) tables_.RemoveTableDataInfo(reply.relay_client_key);
+    tables_.OnRefused(reply.relay_client_key);
 }
 
 void ReservedOpenings::Push_ReserveTableDataInfo(TableDataInfo info) {
@@ -123,7 +122,7 @@ void ReservedOpenings::CheckFreeChannel(const TableDataInfo& info) {
 
 void ReservedOpenings::OnFreeChannel(TableDataInfo info,
                                      const packets::P_Poker_Chip_Free_Channel_Chcek_RES& reply) {
-    if (Notices->ShowError(reply.errCd)) return tables_.RemoveTableDataInfo(info._gsNo);
+    if (Notices->ShowError(reply.errCd)) return tables_.OnRefused(info._gsNo);
     info._gameOption = packets::uint32(reply.gameOptinNo);
     info._tableNumber = reply.table_no;
     tables_.SetTableDataInfo(info._gsNo, info);

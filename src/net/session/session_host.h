@@ -141,6 +141,14 @@ protected:
 };
 inline NeededPort<SlotHost> TableSlots{"session.TableSlots"};
 
+// What a player has lost with a table that has closed without his doing.
+enum class Loss : packets::uint8 {
+    view,       // he only watched
+    table,      // he was on his way there, or may still have a seat
+    seat_kept,  // his seat and his chips are kept
+    not_left,   // the same, and he wanted to leave: the server hasn't let him go
+};
+
 // The screens of the open tables.
 class TableViewHost {
 public:
@@ -151,8 +159,8 @@ public:
     virtual void GoToTable(int64 gc_key) = 0;
     // The player sits there, and its game isn't over for him.
     virtual bool HasSeat(int64 gc_key) = 0;
-    // A table has gone without anybody's doing. Tells the player, who may go back to it.
-    virtual void OfferWayBack(const TableDataInfo& way, bool has_seat) = 0;
+    // Tells the player, who may go back to it.
+    virtual void OfferWayBack(const TableDataInfo& way, Loss loss) = 0;
     // The request to move to another table has been sent. The new table will have the same key.
     virtual void OnTableMove(int64 gc_key) = 0;
     // The player has folded, or has seen the end of a hand. The streaming views show it.

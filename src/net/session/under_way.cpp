@@ -14,12 +14,13 @@ bool UnderWay::Has(const Wish& wish) const {
     return std::ranges::count(asked_, wish) > 0 || tables_.ComingKey(wish) || openings_.Has(wish);
 }
 
-bool UnderWay::Begin(const Wish& wish, double patience) {
+bool UnderWay::Begin(const Wish& wish, double patience, std::function<void()> silent) {
     if (Has(wish)) return false;
     asked_.push_back(wish);
-    const auto give_up = [this, wish] {
+    const auto give_up = [this, wish, silent = std::move(silent)] {
+        const auto tell = silent;  // the end of the wish takes this call along
         End(wish);
-        Notices->ShowSlow();
+        tell ? tell() : Notices->ShowSlow();
     };
     owner_.After(patience, give_up, engine::CallClock::Real, TimerOf(wish));
     return true;

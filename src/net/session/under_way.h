@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/core/component.h"
@@ -56,8 +57,8 @@ public:
         : owner_(owner), tables_(tables), openings_(openings) {}
 
     // False if it is under way already: then send nothing. Without an end in so many seconds, the player is
-    // told that the connection is slow, and may ask again.
-    bool Begin(const Wish& wish, double patience = 20);
+    // told that the connection is slow, and may ask again; or `silent` does something better.
+    bool Begin(const Wish& wish, double patience = 20, std::function<void()> silent = {});
     void End(const Wish& wish);
     void EndAll(Wish::Kind kind);      // for an answer that doesn't say which one it means
     bool Has(const Wish& wish) const;  // what its button shows (ui::BusyCover)

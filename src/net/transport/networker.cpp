@@ -50,6 +50,7 @@ _e_error Networker::session_connect(int64_t gc_key_) {
         if (!session) return _e_error::relay_no_gc;
         if (session->_state != _e_state::none) return _e_error::relay_already_connected;
         session->_state = _e_state::connecting;
+        session->_recv_time = option::_opening_time;
         request._key = gc_key_;
         request._server_address = session->_server_address;
     }
@@ -83,7 +84,7 @@ void Networker::session_disconnect(int64_t gc_key_) {
         _ls.PushEvent({._event_type = _e_pk_event::session_disconnect, ._gc_key = gc_key_});
         if (old._state == _e_state::connecting) {
             // The server hasn't named the session yet. It is closed as soon as that happens.
-            _given_up.insert(gc_key_);
+            _given_up.push_back({gc_key_, old._recv_time});
             return;
         }
         close._key = old._remote_key;
@@ -102,10 +103,12 @@ void Networker::Update(float delta_time_) {
     std::vector<int64_t> to_ping, silent;
     {
         std::lock_guard lock(_gc_lock);
+        for (GivenUp& opening : _given_up) opening.seconds -= delta_time_;
+        std::erase_if(_given_up, [](const GivenUp& opening) { return opening.seconds <= 0; });
         for (tunnel& session : _gc_lists) {
+            session._recv_time -= delta_time_;
             if (session._state != _e_state::connected) continue;
             session._send_time -= delta_time_;
-            session._recv_time -= delta_time_;
             if (session._send_time <= 0) {
                 session._send_time = option::_ping_send_time;
                 to_ping.push_back(session._remote_key);
@@ -181,7 +184,7 @@ bool Networker::on_session_connected(int64_t gc_key, int64_t remote_key) {
 
 bool Networker::AnswersGivenUp(int64_t gc_key) {
     std::lock_guard lock(_gc_lock);
-    const auto found = _given_up.find(gc_key);
+    const auto found = std::ranges::find(_given_up, gc_key, &GivenUp::gc_key);
     if (found == _given_up.end()) return false;
     _given_up.erase(found);
     return true;

@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <mutex>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -55,8 +54,12 @@ private:
     std::mutex _gc_lock;
     std::vector<tunnel> _gc_lists;
     // Sessions that were closed before the server had answered their opening. Keys are used again, so the
-    // next answer for such a key isn't meant for the session that has it now.
-    std::multiset<int64_t> _given_up;
+    // next answer for such a key isn't meant for the session that has it now, unless the first got lost.
+    struct GivenUp {
+        int64_t gc_key;
+        float seconds;  // until then it may be answered
+    };
+    std::vector<GivenUp> _given_up;
 
     ls_handler _ls;  // last: its thread uses the rest until it is gone
 };

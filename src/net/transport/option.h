@@ -10,6 +10,7 @@ struct option {
 
     // Seconds.
     static constexpr float _connect_time = 20;  // from the call to the finished handshake
+    static constexpr float _opening_time = 10;  // then a session that has no answer gets none
     static constexpr float _ping_send_time = 27;
     static constexpr float _ping_recv_time = 120;
 

@@ -13,7 +13,8 @@ struct tunnel {
     _e_state _state = _e_state::none;
     int64_t _remote_key = 0;  // the lobby server's name for it, once connected
 
-    // Seconds until the next ping, and until silence counts as a lost session.
+    // Seconds until the next ping, and until silence counts as a lost session. While it connects: until no
+    // answer is expected any more.
     float _send_time = 0;
     float _recv_time = 0;
 };

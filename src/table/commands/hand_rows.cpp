@@ -55,7 +55,10 @@ void PostBlind(const P_Blind_CMD& info, int64 gcKey) {
 
 void OfferWaitForBB(const Stage& stage, const P_Wait_for_BB_INFO& info) {
     const SeatPtr seat = stage.table->GetMySeatInfo();
-    if (seat) seat->mIsShowWaitForBBButton = info.isShow;
+    if (seat) {
+        seat->mIsShowWaitForBBButton = info.isShow;
+        seat->mWaitsForBB = info.isCheck;
+    }
     stage.input->ShowWaitForBBButton(seat && info.isShow, seat && info.isCheck);
 }
 
@@ -68,6 +71,8 @@ void ReserveStraddle(const Stage& stage, const P_Straddle_Reserv_INFO& info) {
 }
 
 void Choose(const Stage& stage, P_Change_User_Option_REQ::ChangeType_t option, bool on) {
+    const SeatPtr seat = stage.table->GetMySeatInfo();
+    if (seat && option == P_Change_User_Option_REQ::ChangeType_t::WaitForBB) seat->mWaitsForBB = on;
     stage.input->SetToggle(option, on);
     RefreshMenus(stage);
 }
@@ -84,6 +89,13 @@ void SetToggle(const Stage& stage, const P_Change_User_Option_RES& reply) {
     const SeatPtr seat = stage.table->GetMySeatInfo();
     if (seat && seat->mIsInPlay && !seat->IsSitout())
         ui::PopupManager::Instance()->ShowToastPopup(text, kToastTime, app::Toast::Icon::Check);
+}
+
+// The button shows what was pressed, and not what holds.
+void TakeChoiceBack(const Stage& stage, const P_Change_User_Option_RES&) {
+    using enum P_Change_User_Option_REQ::ChangeType_t;
+    if (const SeatPtr seat = stage.table->GetMySeatInfo())
+        stage.input->SetToggle(WaitForBB, seat->mWaitsForBB);
 }
 
 // --- Hole cards
@@ -214,7 +226,7 @@ const Rows hand_rows{
     For<P_Wait_for_BB_INFO>().Does(AtTable(OfferWaitForBB)),
     For<P_Straddle_Reserv_INFO>().Does(AtTable(ReserveStraddle)),
     For<P_Change_User_Option_Data_INFO>().Does(AtTable(SetToggles)),
-    For<P_Change_User_Option_RES>().Does(AtTable(SetToggle)),
+    For<P_Change_User_Option_RES>().OnError(AtTable(TakeChoiceBack)).Does(AtTable(SetToggle)),
     Queued(&Sequencer::Push_P_PCard_INFO).InLobby(StreamHoleCards).Does(CountHand),
 
     Queued(&Sequencer::Push_P_Time_INFO).InLobby(StreamTimer),

@@ -9,7 +9,9 @@
 #include "platform_sdk/services/tracking_manager.h"
 #include "table/commands/table_rows.h"
 #include "table/model/pc_tables.h"
+#include "table/popups/buy_in_popup.h"
 #include "table/popups/buy_in_request.h"
+#include "table/screen/chip_demand.h"
 #include "tournament/model/offer.h"
 #include "ui/openers/rewards.h"
 
@@ -28,8 +30,26 @@ constexpr int64 kBigWin = 30'000'000'000;
 
 void OnBuyInWanted(const Stage& stage, const P_Buyin_CMD& info) {
     AwaitSeat(stage.gcKey, false);
-    if (stage.AreAmounts({info.min, info.max, std::max<int64>(info.ratholingChip, 0)}))
-        AskForBuyIn(*stage.table, info);
+    if (!stage.AreAmounts({info.min, info.max, std::max<int64>(info.ratholingChip, 0)})) return;
+    stage.table->mBuyinDemand.Keep(stage.Share(info), info.timeCount);
+    AskForBuyIn(*stage.table, info);
+}
+
+void OnBuyInRefused(const Stage& stage, const P_Buyin_RES& reply) {
+    const SeatPtr seat = stage.table->GetMySeatInfo();
+    const bool has_chips = seat && seat->mUserInfo && seat->mUserInfo->_chips > 0;
+    const bool too_many =
+        reply._enum_errCd == Code::buyin_overflow_chip || reply._enum_errCd == Code::buyin_cant_add;
+    if (has_chips && too_many) return ShowAddChipsCancelled();
+    TellRefusal(stage, reply);
+    AskForChipsAgain(stage.gcKey);
+}
+
+// He may have been asked again before the answer came.
+void EndDemand(const Stage& stage) {
+    stage.table->mBuyinDemand = {};
+    const auto popup = stage.popups->GetPopup<BuyInPopup>(ui::PopupType::BuyIn);
+    if (popup && popup->HoldsSeat()) popup->CloseAnswered();
 }
 
 // While steps wait, the screen is behind the server, and a waiting result would add its win to this stack a
@@ -51,7 +71,14 @@ void GiveSeatBack(const Stage& stage, const SeatInfo& seat) {
     stage.input->Show(false);
 }
 
+// From now on his seat outlives the session. The table itself shows his chips later.
+void NotePaid(const P_Buyin_RES& reply, int64 gcKey) {
+    if (Succeeded(reply._enum_errCd) && reply._long_userChip > 0)
+        session::NetworkManager::Instance()->tables.NotePaid(gcKey);
+}
+
 void OnBoughtIn(const Stage& stage, const P_Buyin_RES& reply) {
+    EndDemand(stage);
     app::SoundManager::Instance()->PlaySound(kBuyInSound);
     RequestBalance(true);
     const SeatPtr seat = stage.table->GetMySeatInfo();
@@ -66,6 +93,10 @@ void OnBoughtIn(const Stage& stage, const P_Buyin_RES& reply) {
     if (gives_up && seat && !seat->mIsInPlay && !stage.view->_fxController->IsResting())
         GiveSeatBack(stage, *seat);
     if (app::ThisRun::count_RingGameRound == 0) TrackingManager::Tracking_Game_Sit();
+}
+
+void OnBuyInAnswered(const Stage& stage, const P_Buyin_RES& reply) {
+    Succeeded(reply._enum_errCd) ? OnBoughtIn(stage, reply) : OnBuyInRefused(stage, reply);
 }
 
 // --- The requests that wait for the check of the player's limits. The record holds what the player chose.
@@ -181,10 +212,14 @@ void RedrawTimeChips(const P_Time_Chip_Use_RES& reply, int64 gcKey) {
 const Rows money_rows{
     For<P_Buyin_CMD>().Does(AtTable(OnBuyInWanted)),
     For<P_Buyin_RES>()
-        .First([](const P_Buyin_RES&, int64 gcKey) { AwaitSeat(gcKey, false); })
-        .On(Code::buyin_overflow_chip, ShowAddChipsCancelled)
-        .On(Code::buyin_cant_add, ShowAddChipsCancelled)
-        .Does(AtTable(OnBoughtIn)),
+        .InLobby(NotePaid)
+        .First([](const P_Buyin_RES& reply, int64 gcKey) {
+            NotePaid(reply, gcKey);
+            AwaitSeat(gcKey, false);
+            EndWaitForChips(gcKey);
+        })
+        .IgnoresErrors()
+        .Does(AtTable(OnBuyInAnswered)),
     For<P_Buyin_Other_Limite_Check_RES>().On(Code::no_error_value_1).Does(SendCheckedRequest),
     For<P_Win_Loss_Update_INFO>().Does(AtTable(UpdateWinLoss)),
     For<P_Allin_Reward_Info>().NotForWindow().Does(OfferAllinReward),
@@ -203,8 +238,11 @@ const Rows money_rows{
 void RequestRegistration(const TableInfo& table) {
     if (table.mTourType != tour::_e_tour_type::mtt_game && !IsTableCurrencyPokerChip(table))
         return RegisterAtTable(table);
+    // Where the reply gets lost, this leads to the new seat.
+    const int32 server = session::NetworkManager::Instance()->tables.WayTo(table.mGCKey)._gsNo;
     tournament::SendRegistration(
-        {.table = {.game = table.mSiNumber, .tournament = table.mTourIndex}, .start_time = 0},
+        {.table = {.game = table.mSiNumber, .game_server = server, .tournament = table.mTourIndex},
+         .start_time = 0},
         table.mDoubbleBuyin, table.mUseTicket, table.mGCKey);
 }
 

@@ -224,6 +224,7 @@ const Rows seat_rows{
         .InLobby(NoteRegistrationInLobby)
         .On(Code::no_error_value_1)
         .On(Code::buyin_duplicate_cid, [] { commands::TellTerm("krv_ci_block_sng"); })
+        .On(Code::db_insufficient_currency, AtTable(TellRefusal<P_Registration_RES>))
         .On(Code::sng_reg_fail_start, [] { commands::TellTerm("krv_sitngo_entry_errory"); })
         .Does(AddRegistration)
         .Does(PayRegistration),

@@ -45,16 +45,8 @@ void OpenWindow(const P_Connect_RES&, int64 gcKey) {
     OpenRejoinedWindows();
 }
 
-// The PC program opens the table of a called seat by itself, but not again and again: after a refusal, the
-// call waits for the player.
 void OnRefused(int64 gcKey) {
-    for (auto& call : tournament::TournamentManager::Instance()->mEnterTourInfo) {
-        if (call.place != gcKey) continue;
-        call.wanted = false;
-        call.opens_until = 0;
-    }
     WatchedTables().erase(gcKey);
-    if (!Sessions().WayTo(gcKey).has_seat) Sessions().NoteLeaving(gcKey);  // he has heard why
     Sessions().EndRefused(gcKey);
 }
 
@@ -142,6 +134,11 @@ void SkipBacklog(const P_App_GS_Front_RES&, int64 gcKey) {
 
 // --- Leaving
 
+// The session may end before the command's turn has come.
+void NoteLeft(const P_Close_RES& reply, int64 gcKey) {
+    if (Succeeded(reply._errCd)) Sessions().req_relay_disconnect(gcKey);
+}
+
 void DropQueuedSteps(const P_Table_Leave_Complete_INFO&, int64 gcKey) {
     if (const auto sequencer = GetFXController(gcKey)) sequencer->Clear();
 }
@@ -153,11 +150,7 @@ void Close(const P_Close_RES&, int64 gcKey) {
     EndSession(gcKey);
 }
 
-// A phone doesn't wait for the answer. Where the view has gone, nothing else would end the session.
-void OnCloseRefused(const P_Close_RES& reply, int64 gcKey) {
-    if (PcLobby || GetTableInfo(gcKey)) return Sessions().NoteStaying(gcKey);
-    Close(reply, gcKey);
-}
+void OnCloseRefused(const P_Close_RES&, int64 gcKey) { Sessions().NoteStaying(gcKey); }
 
 // The reply has come twice, or so late that the key belongs to another table. Moving would end that table's
 // session.
@@ -180,9 +173,9 @@ void Move(const P_RingGame_Table_Move_GS_Info_RES& reply) {
     Sessions().req_relay_disconnect(gcKey);
 }
 
-// The player stays. Without this, leaving the table later would be taken for the move.
+// The player stays.
 void CancelMove(const P_RingGame_Table_Move_GS_Info_RES& reply) {
-    Sessions().CancelMove(reply.relay_client_key);
+    Sessions().OnRefused(reply.relay_client_key);
     session::NetworkManager::Instance()->under_way.End(session::Wish::OtherTable(reply.relay_client_key));
 }
 
@@ -213,14 +206,15 @@ const Rows stay_rows{
     For<P_Table_Enter_Complete_INFO>()
         .InLobby(NoteEntered)
         .IgnoresErrors()
-        .Does(NoteEntered)
-        .Does(CompleteEntry),
+        .Does(CompleteEntry)
+        .Does(NoteEntered),
     For<P_Play_Option_INFO>().Does(SetHistoryLimit),
     For<P_App_GS_Front_RES>().Does(SkipBacklog),
 
     For<P_Table_Leave_Complete_INFO>().Does(DropQueuedSteps),
     For<P_Close_RES>()
         .NotForWindow()
+        .AtOnce(NoteLeft)
         .First([] { UpdateTournamentInfoPopup(true); })
         .OnError(OnCloseRefused)
         .Does(Close),

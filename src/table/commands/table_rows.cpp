@@ -25,6 +25,21 @@ void ShowNotice(int64 gcKey, const char* term, float seconds) {
         popups->ShowTableNoticePopup(gcKey, engine::Terms::Text(term), seconds, E_NOTICE_TYPE::Notice_Normal);
 }
 
+void TellRefusedPurchase(const TableInfo& table, packets::_e_gcs_err_t code) {
+    using enum packets::_e_gcs_err_t;
+    const bool chips = TableCommonFuction::IsTableCurrencyPokerChip(table);
+    switch (code) {
+        case db_insufficient_currency:
+        case buyin_balance_lack:
+        case db_tour_rebuyin_insufficient_gold_currency:
+            return commands::TellTerm(chips ? "buyin_lacks_poker_chips" : "-7002");
+        case cant_addon_by_insufficient_gold:
+            return commands::TellTerm(chips ? "-7039" : "-7038");
+        default:
+            app::ShowError(code, "TellRefusedPurchase");
+    }
+}
+
 void RefreshMenus(const Stage& stage) {
     if (const auto menu = stage.popups->GetPopup<TableMenuPopup>(ui::PopupType::TableMenu))
         menu->UpdateUIItems();

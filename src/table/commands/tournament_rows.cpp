@@ -8,6 +8,7 @@
 #include "table/model/table_window.h"
 #include "table/model/tournament_joints.h"
 #include "table/modes/tournament_break_time_ui.h"
+#include "table/screen/chip_demand.h"
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
 
@@ -139,6 +140,18 @@ void TellThatRebuyIsCancelled() {
                                                  app::Toast::Icon::Fail);
 }
 
+void OnRebuyAnswered(const Stage& stage, const P_TGM_Rebuy_RES& reply) {
+    using enum _e_mtt_rebuy_type;
+    if (Succeeded(reply.errCd)) {
+        stage.table->mTourLastRebuy = {};
+        stage.popups->ClosePopup(ui::PopupType::TournamentRebuy);  // if he was asked again meanwhile
+        return;
+    }
+    const _e_mtt_rebuy_type asked = stage.table->mTourRebuyType;
+    if (asked != none) TellRefusal(stage, reply);
+    asked == play_rebuy_single ? stage.view->ShowRebuyButton(true) : AskForChipsAgain(stage.gcKey);
+}
+
 void OfferAddOn(const Stage& stage, const P_TGM_Addon_CMD& info) {
     stage.table->mTourIsUseAddOn = info._use;
     stage.table->mTourAddOnType = info._type;
@@ -149,10 +162,12 @@ void OfferAddOn(const Stage& stage, const P_TGM_Addon_CMD& info) {
 }
 
 void ShowAddOnTerms(const Stage& stage, const P_TGM_AddonCheck_RES& reply) {
-    stage.popups->ShowTournamentAddOnPopup(stage.gcKey, stage.Share(reply));
+    if (stage.table->mTourIsUseAddOn)  // the break may be over
+        stage.popups->ShowTournamentAddOnPopup(stage.gcKey, stage.Share(reply));
 }
 
-void PayAddOn(const Stage& stage, const P_TGM_Addon_RES&) {
+void OnAddOnAnswered(const Stage& stage, const P_TGM_Addon_RES& reply) {
+    if (!Succeeded(reply._errCd)) return TellRefusal(stage, reply);
     stage.table->mTourIsUseAddOn = false;
     stage.table->mTourAddOnType = _e_mtt_addon_type::no;
     TableCommonFuction::RequestBalance(true);
@@ -178,14 +193,18 @@ const Rows tournament_rows{
     Queued(&NHPLOFXController::Push_P_TGM_Reward_NOTI).InLobby(NoteRewardInLobby).First(NoteReward),
 
     Queued(&NHPLOFXController::Push_P_TGM_Rebuy_CMD),
-    For<P_TGM_Rebuy_RES>().On(_e_gcs_err_t::rebuy_overflow_chip, TellThatRebuyIsCancelled).SilentErrors(),
+    For<P_TGM_Rebuy_RES>()
+        .On(_e_gcs_err_t::rebuy_overflow_chip, TellThatRebuyIsCancelled)
+        .First([](const P_TGM_Rebuy_RES&, int64 gcKey) { EndWaitForChips(gcKey); })
+        .IgnoresErrors()
+        .Does(AtTable(OnRebuyAnswered)),
     For<P_TGM_Rebuy_INFO>()
         .On(_e_gcs_err_t::rebuy_overflow_chip, TellThatRebuyIsCancelled)
         .SilentErrors()
         .Does(Push(&NHPLOFXController::Push_P_TGM_Rebuy_INFO)),
     For<P_TGM_Addon_CMD>().Does(AtTable(OfferAddOn)),
     For<P_TGM_AddonCheck_RES>().Does(AtTable(ShowAddOnTerms)),
-    For<P_TGM_Addon_RES>().Does(InRecord(PayAddOn)),
+    For<P_TGM_Addon_RES>().IgnoresErrors().Does(InRecord(OnAddOnAnswered)),
     Queued(&NHPLOFXController::Push_P_TGM_Addon_INFO),
 };
 

@@ -1,13 +1,11 @@
 #pragma once
 
-namespace session {
-struct TableDataInfo;
-}
+#include "net/session/session_host.h"
 
 namespace table {
 
 // A table has gone without the player's doing: its session was lost, or its window has died. The same for
 // phone and PC.
-void OfferWayBack(session::TableDataInfo way, bool has_seat);
+void OfferWayBack(session::TableDataInfo way, session::Loss loss);
 
 }  // namespace table

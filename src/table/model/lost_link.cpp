@@ -30,8 +30,12 @@ session::RelaySessions& Sessions() { return session::NetworkManager::Instance()-
 
 void NoteWatched(int64 gc_key) {
     const session::TableDataInfo& way = Sessions().WayTo(gc_key);
-    const bool was_entering = way._connectGameType != packets::_e_si_no::none;
-    if (was_entering) WatchedTables()[gc_key] = way;
+    // What was only asked for is asked for again by itself, unless another table had led there.
+    const bool was_entered = Sessions().GetTableDataInfo(gc_key) != &way || way._isTableMove;
+    if (!was_entered || way._connectGameType == packets::_e_si_no::none) return;
+    session::TableDataInfo& watched = WatchedTables()[gc_key] = way;
+    watched.has_seat = false;  // the server names those that he has
+    watched._isTableMove = false;
 }
 
 std::map<int64, session::TableDataInfo>& WatchedTables() { return Watched::Instance()->ways; }
@@ -46,7 +50,8 @@ bool IsPlayerAt(const session::TableDataInfo& table) {
                    : TableInfoManager::Instance()->IsSeatOpen(tournament, number);
 }
 
-void OpenAgain(const session::TableDataInfo& way) {
+void OpenAgain(session::TableDataInfo way) {
+    way.held = false;
     const auto coming = way._tournamentNumber != 0
                             ? Sessions().ComingKey(session::Wish::Tournament(way._tournamentNumber))
                             : Sessions().OtherKeyOf(way, 0);
@@ -56,7 +61,6 @@ void OpenAgain(const session::TableDataInfo& way) {
     WatchedTables()[key] = way;
     Sessions().SetTableDataInfo(key, way);
     if (!way._ip.empty()) return void(Sessions().RelayConnect(way._ip, way._port, key));
-    Sessions().EndIfSilent(key);
     packets::P_GS_Info_REQ request;  // the answer that would have told it was lost
     request.reqDataList.push_back({way._gsNo, key});
     session::Send(request);

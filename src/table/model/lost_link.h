@@ -28,6 +28,6 @@ std::vector<int32>& ReturningPlaces();
 bool IsPlayerAt(const session::TableDataInfo& table);
 
 // Opens the table to which that way leads, if there is room.
-void OpenAgain(const session::TableDataInfo& way);
+void OpenAgain(session::TableDataInfo way);
 
 }  // namespace table

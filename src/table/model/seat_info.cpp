@@ -67,7 +67,7 @@ void SeatInfo::Clear() {
     mUserInfo = nullptr;
     mIsMySeat = false;
     mRealSeatIndex = mDisplaySeatIndex = -1;
-    mIsShowWaitForBBButton = false;
+    mIsShowWaitForBBButton = mWaitsForBB = false;
     mChipsToCome = 0;
 }
 

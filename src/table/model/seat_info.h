@@ -43,7 +43,8 @@ struct SeatInfo {
     packets::_e_auto_settle_type mAutoSettleType{};
     bool mIsAutoSettle = false;
     bool mIsSngInsurance = false;
-    bool mIsShowWaitForBBButton = false;
+    bool mIsShowWaitForBBButton = false;  // the server offers the choice
+    bool mWaitsForBB = false;             // as it has confirmed it
     AgreeAllInState mStateAgreeAllIn = AgreeAllInState::Wait;
 
     packets::_e_pkhand mResultHand{};

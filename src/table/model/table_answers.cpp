@@ -7,6 +7,7 @@
 #include "table/model/table_common.h"
 #include "table/model/table_info.h"
 #include "table/model/table_info_manager.h"
+#include "table/model/tournament_joints.h"
 
 namespace table {
 namespace {
@@ -27,24 +28,30 @@ public:
     }
     bool IsOpen(int64 gc_key) const override { return GetTableInfo(gc_key) != nullptr; }
     packets::List<int32> TableNumbers() const override { return Tables()->GetTableNumberList(); }
-    void Forget(int64 gc_key) override { Tables()->RemoveTableInfoByGCKey(gc_key); }
+    void Forget(int64 gc_key) override {
+        if (const TablePtr table = GetTableInfo(gc_key))
+            KeepSeatCall(*table);  // until the new place is there
+        Tables()->RemoveTableInfoByGCKey(gc_key);
+    }
     void KeepWishes(int64 gc_key) override {
         if (PcLobby) return PcLobby->KeepWishes(gc_key);
-        if (const TablePtr table = GetTableInfo(gc_key)) KeepWishes(*table);
+        const TablePtr table = GetTableInfo(gc_key);
+        if (!table) return;
+        KeepWishes(*table);
+        if (table->IsTounament()) KeepSeatCall(*table);
     }
     void ForgetAll() override {
         std::vector<TablePtr> kept;
         for (int32 slot = 1; slot <= TableCommonFuction::GetMaxTableCount(); ++slot) {
             const TablePtr table = Tables()->GetTableInfo(slot);
             if (!table) continue;
-            // Who changes his table may have left his seat by now.
-            const SeatPtr own = table->GetMySeatInfo();
-            const bool watches =
-                !own || own->mIsStandingUp || TableCommonFuction::IsReserveMoveTable(table->mGCKey);
+            // The server names the ring games where it holds a seat: perhaps not this one any more, or not
+            // yet.
+            const bool may_watch = table->mTourIndex == 0 || !table->GetMySeatInfo();
             KeepWishes(*table);
             if (KeepForResult(table))
                 kept.push_back(table);
-            else if (watches)
+            else if (may_watch)
                 NoteWatched(table->mGCKey);
         }
         Tables()->ClearTableInfo();

@@ -231,9 +231,8 @@ bool IsTableBusy(int64 gcKey) {
 }
 
 void RequestTableMove(const TableInfo& tableInfo) {
-    constexpr double kLongestMove = 30;  // seconds
     if (!session::NetworkManager::Instance()->under_way.Begin(Wish::OtherTable(tableInfo.mGCKey),
-                                                              kLongestMove))
+                                                              session::RelaySessions::kLongestMove))
         return;
     packets::P_RingGame_Table_Move_GS_Info_REQ request;
     request.si_no = tableInfo.mSiNumber;

@@ -14,6 +14,7 @@
 #include "table/model/card.h"
 #include "table/model/seat_info.h"
 #include "table/model/time_chip_info.h"
+#include "table/model/timed_offer.h"
 #include "table/model/types.h"
 
 namespace packets {
@@ -69,6 +70,7 @@ struct TableInfo {
     bool mMaxBuyinDayloss = false;  // the maximum is cut by the player's daily loss limit
     bool mMaxBuyinBetLimit = false;
     std::shared_ptr<const packets::P_Buyin_CMD> mBuyinInfo;  // kept for the start of the next hand
+    TimedOffer<packets::P_Buyin_CMD> mBuyinDemand;           // to whom has a seat, and no chips yet
     // What the player chose in a popup. It is sent once the server has checked the player's limits.
     packets::_e_buyin_t mBuyinType{};
     int64 mBuyinCurrencyValue = 0;
@@ -268,6 +270,7 @@ struct TableInfo {
     packets::_e_mtt_rebuy_type mTourRebuyType{};
     packets::_e_mtt_addon_type mTourAddOnType{};
     std::shared_ptr<const packets::P_TGM_Rebuy_CMD> mTourRebuyCmd;  // the open offer
+    TimedOffer<packets::P_TGM_Rebuy_CMD> mTourLastRebuy;            // to who has lost all
 
     // From this blind level on, the player may sit out only so often.
     int32 mTourSitoutBlockLevel = 0;

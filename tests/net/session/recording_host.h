@@ -86,7 +86,10 @@ public:
     void CloseTableView(int64 table) override { Note("close table {}", table); }
     void GoToTable(int64 table) override { Note("go to table {}", table); }
     bool HasSeat(int64 table) override { return seat_at == table; }
-    void OfferWayBack(const TableDataInfo& way, bool) override { Note("way back to {}", way._tableNumber); }
+    void OfferWayBack(const TableDataInfo& way, Loss loss) override {
+        constexpr const char* kLost[] = {"toast about", "way back to", "seat kept at", "not let go of"};
+        Note("{} {}", kLost[int(loss)], way._tableNumber);
+    }
     void OnTableMove(int64 gc_key) override { Note("move {}", gc_key); }
     void ShowTableLimit() override { Note("table limit"); }
     void ShowNoPosition() override { Note("no position"); }

@@ -106,67 +106,6 @@ TEST_F(TablesTest, AReEntryTakesTheTablesKeyWhateverThatShows) {
     }
 }
 
-TEST_F(TablesTest, WhoLosesASeatWithoutAskingIsOfferedTheWayBack) {
-    const auto lose = [&](bool asks) {
-        Open(1);
-        EXPECT_TRUE(Seated(1));
-        Show(1);
-        host.seat_at = 1;
-        host.Take();
-        if (asks) SendTo(1, P_Close_REQ());
-        servers->link.CloseRelay(*servers->relays[1]);
-        EXPECT_TRUE(Tells("close table 1"));
-        return host.Count("way back");
-    };
-    EXPECT_EQ(lose(true), 0);
-    EXPECT_EQ(lose(false), 1) << "an earlier wish to leave is over";
-}
-
-// The lobby server hasn't named the next one yet.
-TEST_F(TablesTest, WhoLosesHisTableWhileHeChangesItIsOfferedTheWayBack) {
-    Open(1);
-    EXPECT_TRUE(Seated(1));
-    Show(1);
-    network.tables.SetTableDataInfo(1, {._isTableMove = true});
-    servers->link.CloseRelay(*servers->relays[1]);
-    EXPECT_TRUE(Tells("close table 1"));
-    EXPECT_EQ(host.Count("way back"), 1);
-}
-
-TEST_F(TablesTest, WhoIsRefusedHearsOfHisSeat) {
-    for (const bool has_seat : {false, true}) {
-        Open(1, {._connectGameType = _e_si_no::HO_NORMAL, .has_seat = has_seat});
-        EXPECT_TRUE(Seated(1));
-        if (!has_seat) network.tables.NoteLeaving(1);  // the refusal's own text has told him
-        network.tables.EndRefused(1);
-        EXPECT_TRUE(Tells("close table 1"));
-        EXPECT_EQ(host.Count("way back"), has_seat);
-        host.Take();
-    }
-}
-
-TEST_F(TablesTest, ATableThatWasLeftGivesItsPlaceBackWithoutAnAnswer) {
-    Open(1);
-    EXPECT_TRUE(Seated(1));
-    network.tables.EndWhenClosed(1);
-    Frame(9);
-    EXPECT_TRUE(network.tables.IsConnectedGSKey(1));
-    Frame(2);
-    EXPECT_FALSE(network.tables.IsConnectedGSKey(1));
-}
-
-// After four silent servers, a phone could open no table any more.
-TEST_F(TablesTest, ATableThatDoesntComeGivesItsPlaceBack) {
-    for (const bool comes : {false, true}) {
-        Open(1);
-        EXPECT_TRUE(Seated(1));
-        if (comes) network.tables.NoteArrival(1);
-        Frame(21);
-        EXPECT_EQ(network.tables.IsConnectedGSKey(1), comes);
-        EXPECT_EQ(TableInfoManager::Instance()->GetReserveTableIndexList().empty(), !comes);
-    }
-}
-
 TEST_F(TablesTest, ATableThatShowsAResultKeepsItsSessionUntilThatIsClosed) {
     Open(1);
     EXPECT_TRUE(Seated(1));

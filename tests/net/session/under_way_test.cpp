@@ -65,13 +65,14 @@ TEST_F(UnderWayTest, ATableIsOnItsWayFromTheQuestionUntilItIsThere) {
         EXPECT_EQ(NotThese(2), List<int32>{70}) << "or the server could name it once more";
         network.tables.NoteArrival(1);
         EXPECT_EQ(under_way.Has(any_seat), on_pc) << "its window is still to come";
-        network.tables.NoteWindow(1);
+        host.has_window = true;
         EXPECT_FALSE(under_way.Has(any_seat));
 
         Ask(2);
         Answer(2, 70);
         EXPECT_EQ(host.Count("go to table 1"), 1);
         EXPECT_FALSE(under_way.Has(any_seat));
+        host.has_window = false;
         network.tables.req_relay_disconnect(1);
         EXPECT_TRUE(Until([&] { return !network.tables.IsConnectedGSKey(1); }));
         host.Take();

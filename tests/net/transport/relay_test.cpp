@@ -98,5 +98,16 @@ TEST_F(RelayTest, SuccessorsHearNothingOfEarlierSessions) {
         Hears({"relay 1 disconnected", "relay 1 disconnected", "relay 1 connected", "relay 1 12/2 new"}));
 }
 
+TEST_F(RelayTest, AnAnswerThatGotLostIsAwaitedForTenSeconds) {
+    echo->link.faults.silent = true;
+    Open(1);
+    EXPECT_TRUE(Until([&] { return echo->relays.size() == 1; }));
+    Close(1);
+    net.Update(11);
+    echo->link.faults.silent = false;
+    Open(1);
+    EXPECT_TRUE(Hears({"relay 1 disconnected", "relay 1 connected"}));
+}
+
 }  // namespace
 }  // namespace transport

@@ -7,6 +7,7 @@
 #include "net/packets/lobby/system/profile.h"
 #include "net/packets/lobby/system/social.h"
 #include "net/packets/lobby/system/state.h"
+#include "net/session/balance_asked.h"
 #include "net/session/request_rule.h"
 #include "net/session/session_host.h"
 
@@ -19,7 +20,9 @@ const RequestRules system_rows{
     By<P_GS_Info_REQ>("lcs_P_GS_Info_REQ"),
     By<P_GS_Info_REQ>("lcs_P_GS_Info_REQ").Reply<P_GS_Info_RES>(),
     By<P_GS_Info_REQ>("lcs_P_GS_Info_List_REQ"),
-    By<P_Get_Balance_REQ>("lcs_P_Get_Balance_REQ").Relayed(kAnyWindow),
+    By<P_Get_Balance_REQ>("lcs_P_Get_Balance_REQ")
+        .Relayed(kAnyWindow)
+        .Then([](const P_Get_Balance_REQ& request, int64) { BalanceAsked(request.currency); }),
     By<P_Get_Lumbra_Balance_REQ>("lcs_P_Get_Lumbra_Balance_REQ").Unless([](const P_Get_Lumbra_Balance_REQ&) {
         return Host().GetRole() == Role::lobby;
     }),
@@ -30,7 +33,7 @@ const RequestRules system_rows{
     By<P_Live_Event_Info_REQ>("lcs_P_Live_Event_Info_REQ").Relayed(kAnyWindow),
     By<P_App_BackGround_REQ>("lcs_P_App_BackGround_REQ"),
     By<P_App_Front_REQ>("lcs_P_App_Front_REQ"),
-    By<P_SYS_Coupon_REQ>("lcs_P_SYS_Coupon_REQ"),
+    By<P_SYS_Coupon_REQ>("lcs_P_SYS_Coupon_REQ").Reply<P_SYS_Coupon_RES>(),
     By<P_Edit_NickName_REQ>("lcs_P_Edit_NickName_REQ").Reply<P_Edit_NickName_RES>(),
     By<P_PupUpList_REQ>("lcs_P_PupUpList_REQ"),
     By<P_PupUpList_Select_REQ>("lcs_P_PupUpList_Select_REQ"),
@@ -46,7 +49,7 @@ const RequestRules system_rows{
     By<P_Set_Upp_REQ>("lcs_P_Set_Upp_REQ"),
     By<P_Banner_REQ>("lcs_P_Banner_REQ").Reply<P_Banner_RES>(),
     By<P_Get_Config_REQ>("lcs_P_Get_Config_REQ").Reply<P_Get_Config_RES>(),
-    By<P_Agent_Recommend_REQ>("lcs_P_Agent_Recommend_REQ"),
+    By<P_Agent_Recommend_REQ>("lcs_P_Agent_Recommend_REQ").Reply<P_Agent_Recommend_RES>(),
     By<P_SNG_Info_REQ>("lcs_P_SNG_Info_REQ")
         .Fills([](P_SNG_Info_REQ& request) { request.table_list = TableSlots->TableNumbers(); })
         .Reply<P_SNG_Info_RES>(),
