@@ -4,6 +4,7 @@
 #include "net/packets/core/json.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "sandbox/scenario/words.h"
+#include "sandbox/server/refusal_code.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/visitor.h"
 #include "sandbox/server/world.h"
@@ -14,7 +15,7 @@ namespace {
 constexpr uint32_t kFirstLobbySegment = 100;
 
 std::shared_ptr<packets::Packet> NewPacket(uint32_t pid, const engine::Json& fields) {
-    std::shared_ptr<packets::Packet> packet = packets::MakePacket(pid, false);
+    std::shared_ptr<packets::Packet> packet = EmptyPacket(pid);
     const std::string name = packets::EntryName(pid, false);
     const engine::Json known = packets::ToJson(*packet);
     for (const auto& field : fields.items()) {
@@ -44,13 +45,35 @@ PacketChange ReadChange(Arguments& arguments, uint32_t pid) {
     return change;
 }
 
+// By its own name, or that of the request: the two may have little in common.
+uint32_t ReadReplyName(Arguments& arguments) {
+    const std::string name = arguments.Word();
+    if (const uint32_t reply = PacketByName(name, false)) return reply;
+    const uint32_t request = PacketByName(name, true);
+    if (!request) throw ScenarioError(fmt::format("there is no packet '{}'", name));
+    return ReplyTo(request);
+}
+
 Action ReadReply(Arguments& arguments) {
-    const uint32_t pid = arguments.Packet(false);
+    const uint32_t pid = ReadReplyName(arguments);
     if (arguments.Take("normal")) return [=](World& world) { world.script.packets.Cancel(pid); };
     const bool always = arguments.Take("always");
     return [=, change = ReadChange(arguments, pid)](World& world) {
         world.script.packets.Add(pid, change, always);
     };
+}
+
+// With the code that the service has for it.
+Action ReadRefuse(Arguments& arguments) {
+    if (arguments.Take("next")) {
+        const int place = arguments.AtEnd() ? 1 : int(arguments.Number());
+        return [=](World& world) { world.script.until_refusal = place; };
+    }
+    const bool always = arguments.Take("always");
+    const uint32_t request = arguments.Packet(true);
+    const int32_t code = RefusalCode(request);
+    if (code == 0) throw ScenarioError("it has no reply that could refuse it");
+    return [=](World& world) { world.script.packets.Add(ReplyTo(request), {.code = code}, always); };
 }
 
 Action ReadPush(Arguments& arguments) {
@@ -92,6 +115,7 @@ Action ReadGive(Arguments& arguments) {
 
 const Words packet_words_rows{
     {"reply", "NAME [always] [late SECONDS] [code NUMBER] [never] [{FIELDS}] | NAME normal", ReadReply},
+    {"refuse", "[always] REQUEST | next [PLACE]    the one that comes as this one", ReadRefuse},
     {"push", "NAME [{FIELDS}]", ReadPush},
     {"when", "REQUEST [always] ANYTHING", ReadWhen},
     {"after", "SECONDS ANYTHING", ReadAfter},

@@ -72,6 +72,8 @@ struct Script {
     Planned<uint32_t, PacketChange> packets;  // by the id of the packet to the client
     Planned<uint32_t, Action> requests;       // by the request's id: what happens when it arrives
     Planned<std::string, WebChange> web;      // by path
+    int until_refusal = 0;                    // the request that comes as this one is refused; 0: none
+    uint32_t refused = 0;                     // the request that this has met
 };
 
 }  // namespace sandbox

@@ -7,6 +7,7 @@
 #include "net/packets/core/wire.h"
 #include "net/packets/shared/errors.h"
 #include "sandbox/server/asked.h"
+#include "sandbox/server/refusal_code.h"
 #include "sandbox/server/replies.h"
 #include "sandbox/server/world.h"
 
@@ -35,6 +36,15 @@ void SendPlainReply(Receiver& to, const Packet& packet, Outcome outcome) {
     to.Send(*reply);
 }
 
+// A scenario may want one refused, whichever it is.
+void CountDownToRefusal(Script& script, uint32_t request) {
+    if (script.until_refusal == 0) return;
+    const int32_t code = RefusalCode(request);
+    if (code == 0 || --script.until_refusal > 0) return;
+    script.refused = request;
+    script.packets.Add(ReplyTo(request), {.code = code}, false);
+}
+
 std::set<uint32_t>& Answered() {
     static std::set<uint32_t> requests;
     return requests;
@@ -59,6 +69,7 @@ void AnswerAnyway(World& world, Receiver& from, const Packet& packet,
                   const std::function<Outcome()>& answer) {
     const uint32_t pid = packets::Pid(packet.segment, packet.offset);
     ++world.parts.Get<Asked>().times[pid];
+    CountDownToRefusal(world.script, pid);
     engine::RunGuarded(packets::EntryName(pid, true), [&] {
         const PacketChange* change = world.script.packets.Next(ReplyTo(pid));
         const bool scripted = change && change->code;

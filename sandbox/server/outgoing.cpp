@@ -21,7 +21,7 @@ ByteList ContentOf(const packets::Packet& packet) {
 
 // Changes a copy: the packet may go to others too.
 ByteList Changed(const ByteList& content, uint32_t pid, const PacketChange& change) {
-    const std::unique_ptr<packets::Packet> packet = packets::MakePacket(pid, false);
+    const std::unique_ptr<packets::Packet> packet = EmptyPacket(pid);
     size_t index = 0;
     packets::ReadFields(*packet, content, index);
     if (change.code) SetCode(*packet, *change.code);
@@ -38,7 +38,8 @@ void Outgoing::Send(const packets::Packet& packet) {
 
     const uint32_t pid = packets::Pid(packet.high, packet.low);
     const auto change = world_.script.packets.Take(pid).value_or(PacketChange{});
-    if (change.never) return;
+    if (change.never) lost_ = {pid, world_.clock.Now()};
+    if (lost_ == std::pair(pid, world_.clock.Now())) return;  // with all pieces of the same answer
     if (change.code || !change.fields.is_null()) encoded.content = Changed(encoded.content, pid, change);
     if (waiting_.empty() && change.delay.count() == 0) return SendNow(encoded);
 

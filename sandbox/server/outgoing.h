@@ -38,6 +38,7 @@ private:
     Link& link_;
     const Relay* relay_;  // none to the lobby
     std::deque<Waiting> waiting_;
+    std::pair<uint32_t, Clock::Duration> lost_;  // the packet that a scenario has lost last, and when
     Timer timer_;
 };
 

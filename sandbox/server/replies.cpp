@@ -39,13 +39,22 @@ std::string_view ShortName(std::string_view name) {
     return Without(Without(name, "_RES"), "_REQ");
 }
 
+// One reply is sent with the id of its request, and declared with the next.
+constexpr uint32_t kSentLikeItsRequest = Pid(101, 1111);
+
+// What a reply calls by another name than its request.
+constexpr std::pair<std::string_view, const char*> kOtherNames[] = {{"tournament_id", "tour_no"},
+                                                                    {"_tournament_id", "tour_no"},
+                                                                    {"_tour_no", "tour_no"},
+                                                                    {"reqDataList", "gsInfoList"}};
+
 }  // namespace
 
 uint32_t ReplyTo(uint32_t request) {
     switch (request) {
         case Pid(21, 1402):
             return Pid(21, 1421);
-        case Pid(101, 1111):
+        case kSentLikeItsRequest:
             return request;
         case Pid(100, 9015):
         case Pid(101, 1201):
@@ -54,11 +63,12 @@ uint32_t ReplyTo(uint32_t request) {
     return request + 1;
 }
 
-std::unique_ptr<packets::Packet> EmptyReply(uint32_t request) {
-    const bool declared_elsewhere = request == Pid(101, 1111);
-    auto reply = packets::MakePacket(declared_elsewhere ? request + 1 : ReplyTo(request), false);
-    if (reply) reply->set(ReplyTo(request));
-    return reply;
+std::unique_ptr<packets::Packet> EmptyReply(uint32_t request) { return EmptyPacket(ReplyTo(request)); }
+
+std::unique_ptr<packets::Packet> EmptyPacket(uint32_t sent_id) {
+    auto packet = packets::MakePacket(sent_id == kSentLikeItsRequest ? sent_id + 1 : sent_id, false);
+    if (packet) packet->set(sent_id);
+    return packet;
 }
 
 bool SetCode(packets::Packet& packet, int32_t code) {
@@ -78,7 +88,10 @@ uint32_t PacketByName(std::string_view name, bool to_server) {
         for (const packets::Declaration& declaration : packets::Declarations()) {
             if (!declaration.make) continue;
             const bool request = declaration.kind == packets::Kind::request;
-            result[request].emplace(ShortName(packets::NameOf(*declaration.type)), declaration.pid);
+            const bool moves = !request && declaration.pid == kSentLikeItsRequest + 1;
+            const uint32_t id = moves ? kSentLikeItsRequest : declaration.pid;
+            result[request].emplace(ShortName(packets::NameOf(*declaration.type)), id);
+            if (declaration.entry) result[request].emplace(ShortName(declaration.entry), id);
         }
         return result;
     }();
@@ -91,6 +104,8 @@ void EchoFields(const packets::Packet& request, packets::Packet& reply) {
     for (const auto& field : fields.items()) {
         engine::Json one = engine::Json::object();
         if (field.value().is_primitive()) one[field.key()] = field.value();
+        for (const auto& [asked, told] : kOtherNames)
+            if (field.key() == asked) one[told] = field.value();
         SetFields(reply, one);
     }
 }

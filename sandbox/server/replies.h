@@ -14,13 +14,15 @@ uint32_t ReplyTo(uint32_t request);
 
 // All fields empty. Null when there is no such packet.
 std::unique_ptr<packets::Packet> EmptyReply(uint32_t request);
+// The same by the id with which it is sent.
+std::unique_ptr<packets::Packet> EmptyPacket(uint32_t sent_id);
 
 // False when the packet has no result code.
 bool SetCode(packets::Packet& packet, int32_t code);
 // False when a value has the wrong type.
 bool SetFields(packets::Packet& packet, const engine::Json& fields);
 
-// By its name with or without "P_" and "_RES" or "_REQ"; 0 when there is none.
+// By its name with or without "P_" and "_RES" or "_REQ": the id with which it is sent, or 0.
 uint32_t PacketByName(std::string_view name, bool to_server);
 
 // A reply with every number and text of the request that it has too.

@@ -10,7 +10,7 @@ const std::vector<std::string> to_a_seat{"objDontTouch", "_btnEmptyState", "_btn
 
 // "Play" on the home page offers the kind that he has played last.
 Errand SitDown(const std::string& game, std::vector<std::string> way) {
-    return {.name = "a seat: " + game,
+    return {.name = "a seat at " + game,
             .start = way.front() == "enterGameButton" ? before_tournaments : anywhere,
             .prepares = "sandbox table " + game,
             .way = std::move(way),
@@ -74,6 +74,37 @@ Errand EnterAgain(const std::string& first_window) {
             .tables = 1};
 }
 
+Errand EnterLate(std::vector<std::string> way) {
+    return {.name = "a late entry",
+            .prepares = "sandbox tournament 9001 starts 1\nwait 3",
+            .way = std::move(way),
+            .goal = kSeat,
+            .pays = "Registration_REQ",
+            .troubles = {"reply MTT_Registration never", "reply Connect code -1002"},
+            .tables = 1};
+}
+
+// To a seat at a tournament that he has left.
+Errand TakeSeatAgain(const std::string& prepares, std::vector<std::string> way) {
+    return {.name = "to come back",
+            .start = without_tables,
+            .prepares = prepares,
+            .way = std::move(way),
+            .goal = kSeat,
+            .troubles = no_entry,
+            .tables = 1};
+}
+
+// The program is closed while he sits at a table.
+Errand OpenProgramAgain(const std::string& sign_in, std::vector<std::string> way) {
+    return {.name = "to open the program again",
+            .start = at_first_kind,
+            .begins = "wait 1\nrestart\nwait 1" + sign_in,
+            .way = std::move(way),
+            .goal = kSeat,
+            .troubles = no_entry};
+}
+
 Errand Buy(const std::string& goods, const std::string& order, std::vector<std::string> way) {
     way.insert(way.end(), {"_buttonBuy", "_buttonConfirm"});
     return {.name = goods,
@@ -111,6 +142,13 @@ const std::vector<Errand> on_phone{
                 {"tile_mtt", "Item_MTT_NormalInfo0/btn_state", "btn_regist", "_goOKButton"}),
     Withdraw({"tile_mtt", "Item_MTT_NormalInfo0/btn_state", "_btnUnregister"}),
     EnterAgain(""),
+    EnterLate({"tile_mtt", "Item_MTT_NormalInfo0/btn_state", "btn_regist", "_goOKButton"}),
+    TakeSeatAgain("sandbox tournament quick 12 level 60 stack 100000\n"
+                  "until _actionBtns\n  try _btnTakeSeat\n  wait 0.5\nend\n"
+                  "press _btnMenu\npress Exit\npress btn_DualType_Right\n"
+                  "until _btnTakeSeat\n  try btn_Close\n  try menuLobby\n  wait 0.5\nend\nwait 1",
+                  {"_btnTakeSeat"}),
+    OpenProgramAgain("", {"enterGameButton"}),
     {.name = "a machine",
      .start = without_tables,
      .way = {"tile_slot", "root_poster"},
@@ -146,6 +184,14 @@ const std::vector<Errand> on_pc{
     RegisterFor("Item_MTT_TotalInfo_0", {"_btnTableList_tourny", "Item_MTT_TotalInfo_0",
                                          "TableListPage_Tournament/btn_regist", "_goOKButton"}),
     EnterAgain("window 1\n"),
+    EnterLate({"_btnTableList_tourny", "Item_MTT_TotalInfo_0", "TableListPage_Tournament/btn_regist",
+               "_goOKButton"}),
+    TakeSeatAgain("sandbox tournament 9001 enter\nsandbox tournament 9001 starts 1\nwindow 1\n"
+                  "expect widget _actionBtns\npress _btnMenu\npress Exit\npress btn_DualType_Right\n"
+                  "window lobby\nexpect windows 0\nwait 1",
+                  {"_btnTableList_tourny", "Item_MTT_TotalInfo_0", "TableListPage_Tournament/btn_regist"}),
+    OpenProgramAgain("\nwait 3\ntry _goGuestButton\nwait 1\ntry btn_DualType_Right",
+                     {"_btnTableList_holdem", "_btn_enterGroup"}),
     {.name = "a machine",
      .start = without_tables,
      .way = {"_btnTableList_slot", "root_poster"},

@@ -7,10 +7,12 @@ namespace impatient {
 
 // What a player wants once, and how he gets there.
 struct Errand {
-    enum Start { anywhere, at_a_seat, without_tables, before_tournaments };
+    // at_first_kind: at a seat of the first errand's kind, which "Play" offers.
+    enum Start { anywhere, at_a_seat, at_first_kind, without_tables, before_tournaments };
     std::string name;
     Start start = anywhere;
-    std::string prepares;  // lines of a tour, before he sets out
+    std::string prepares;     // lines of a tour, before he sets out
+    std::string begins = {};  // and with which he does: from here on something may go wrong
     // The buttons that lead there. The last one that he can press is the nearest.
     std::vector<std::string> way;
     std::vector<std::string> there = {};  // the same at the table that it opens

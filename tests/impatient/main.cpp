@@ -1,60 +1,60 @@
-// impatient PLAYS SEED [--pc] [--verbose]: see README.md.
+// impatient PLAYS SEED, impatient sweep [WORD...]: see README.md.
 #include <fmt/format.h>
 
-#include "engine/base/files.h"
 #include "engine/data/numbers.h"
 #include "studio/debug.h"
 #include "tests/harness/log/become_window.h"
-#include "tests/harness/log/errors.h"
 #include "tests/impatient/player.h"
+#include "tests/impatient/plays.h"
+#include "tests/impatient/sweep.h"
 
 namespace {
 
-// Answers what goes wrong, or nothing.
-std::string FaultOf(uint64_t seed, bool pc) {
-    const std::string prefix = pc ? "pc-" : "";
-    std::string fault;  // the first
-    const harness::ErrorWatch watch([&fault](const std::string& text) {
-        if (fault.empty()) fault = text;
-    });
-    harness::AllowError("[Cmd_P_Select_RES] ErrorCode(not_match_table_state)");
-    harness::Playthrough play(fmt::format("{}impatient-{}", prefix, seed), seed,
-                              pc ? harness::Device::kPc : harness::Device::kPhone);
-    impatient::Player player(play, seed);
-    try {
-        player.Play();
-    } catch (const std::exception& error) {
-        if (fault.empty()) fault = error.what();
-    }
-    if (fault.empty()) return {};
-    const std::filesystem::path picture = pc ? play.ShotOfDesktop("last") : play.Shot("last");
-    const std::filesystem::path steps = std::filesystem::path(picture).replace_filename(prefix + "steps.txt");
-    engine::WriteFile(steps, player.Script());
-    return fmt::format("{}\n    {}", fault, steps.string());
+using namespace impatient;
+
+int PrintUsage() {
+    fmt::print(stderr,
+               "Usage: impatient PLAYS SEED [OPTION...]\n"
+               "       impatient sweep [WORD...] [OPTION...]\n"
+               "Options: --pc, --jobs NUMBER, --keep, --verbose\n");
+    return 2;
+}
+
+bool PlayErrands(int64_t count, int64_t seed, const Options& options) {
+    std::vector<Play> plays;
+    for (int64_t number = seed; number < seed + count; ++number)
+        plays.push_back({std::to_string(number), uint64_t(number), [](Player& player) {
+                             player.Play();
+                             return std::string();
+                         }});
+    const int64_t failed = CountFailed(RunPlays(plays, options));
+    fmt::print("{} plays, {} failed\n", count, failed);
+    return failed == 0;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
     harness::become_window(count, arguments);
-    const auto plays = count > 2 ? engine::ReadNumber<int64_t>(arguments[1]) : std::nullopt;
-    const auto seed = count > 2 ? engine::ReadNumber<int64_t>(arguments[2]) : std::nullopt;
-    if (!plays || !seed) {
-        fmt::print(stderr, "Usage: impatient PLAYS SEED [--pc] [--verbose]\n");
-        return 2;
+    Options options;
+    std::vector<std::string> words;
+    for (int i = 1; i < count; ++i) {
+        const std::string word = arguments[i];
+        if (word == "--pc")
+            options.pc = true;
+        else if (word == "--keep")
+            options.keep = true;
+        else if (word == "--verbose")
+            studio::QNDebug::showLog = true;
+        else if (word == "--jobs" && i + 1 < count)
+            options.jobs = int(engine::ReadNumber<int64_t>(arguments[++i]).value_or(1));
+        else
+            words.push_back(word);
     }
-    const auto given = [&](std::string_view option) {
-        return std::find(arguments + 3, arguments + count, option) != arguments + count;
-    };
-    studio::QNDebug::showLog = given("--verbose");
-    int failed = 0;
-    for (int64_t play = 0; play < *plays; ++play) {
-        const std::string fault = FaultOf(uint64_t(*seed + play), given("--pc"));
-        if (fault.empty()) continue;
-        ++failed;
-        fmt::print("FAILED {}: {}\n", *seed + play, fault);
-        std::fflush(stdout);
-    }
-    fmt::print("{} plays, {} failed\n", *plays, failed);
-    return failed == 0 ? 0 : 1;
+    if (!words.empty() && words[0] == "sweep")
+        return Sweep({words.begin() + 1, words.end()}, options) ? 0 : 1;
+    if (words.size() != 2) return PrintUsage();
+    const auto plays = engine::ReadNumber<int64_t>(words[0]), seed = engine::ReadNumber<int64_t>(words[1]);
+    if (!plays || !seed) return PrintUsage();
+    return PlayErrands(*plays, *seed, options) ? 0 : 1;
 }

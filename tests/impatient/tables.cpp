@@ -18,8 +18,10 @@ std::vector<OpenTable> TablesHere() {
     std::vector<OpenTable> tables;
     for (const table::Stage& stage : table::OpenTables()) {
         const table::SeatPtr own = stage.table->GetMySeatInfo();
-        tables.push_back({int32_t(stage.table->mNumber), stage.table->mIndex, !stage.table->IsTounament(),
-                          own && own->mUserInfo && own->mUserInfo->_chips > 0});
+        const bool is_tournament = stage.table->IsTounament();
+        const auto number = int32_t(stage.table->mNumber);
+        tables.push_back({number, is_tournament ? stage.table->mTourIndex : number, stage.table->mIndex,
+                          !is_tournament, own && own->mUserInfo && own->mUserInfo->_chips > 0});
     }
     return tables;
 }
@@ -40,6 +42,12 @@ std::vector<OpenTable> OpenTables(harness::Playthrough& play) {
     return all;
 }
 
+bool HasSeat(harness::Playthrough& play) {
+    return std::ranges::any_of(play.Sandbox().tables.All(), [&](const auto& table) {
+        return sandbox::TruthOf(play.Sandbox(), table.first, play.Player().number).own_seat >= 0;
+    });
+}
+
 std::string Difference(harness::Playthrough& play) {
     std::map<int32_t, int> open;
     for (const OpenTable& table : OpenTables(play)) ++open[table.number];
@@ -54,8 +62,7 @@ std::string Difference(harness::Playthrough& play) {
         if (here > 1) return fmt::format("table {} is open {} times", number, here);
         const sandbox::TableTruth truth = sandbox::TruthOf(play.Sandbox(), number, player);
         if (truth.own_seat >= 0 && here == 0)
-            return fmt::format("he sits at table {} with {} chips, and doesn't see it", number,
-                               truth.seats.at(truth.own_seat).stack);
+            return fmt::format("he sits at table {}, and doesn't see it", number);
     }
     if (!open.empty()) return fmt::format("table {} is unknown to the server", open.begin()->first);
     return play.BalanceDifference();

@@ -1,5 +1,9 @@
+#include "net/packets/core/declarations.h"
+#include "net/packets/core/json.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/state.h"
+#include "sandbox/server/refusal_code.h"
+#include "sandbox/server/replies.h"
 #include "sandbox/web/notices.h"
 #include "tests/sandbox/server/server_test.h"
 
@@ -27,6 +31,34 @@ TEST_F(ServerTest, RepliesAreChangedOnceOrAlways) {
     EXPECT_EQ(login.errCd, _e_lcs_err_t::blacklist);
     EXPECT_EQ(login.block_time, 3);
     EXPECT_EQ(world.FindUser(1002), nullptr) << "what is refused isn't done";
+}
+
+// Whatever a reply is called, and whichever id it is sent with.
+TEST_F(ServerTest, AnyRequestMayBeRefused) {
+    const auto client = LogIn();
+    int refused = 0;
+    for (const Declaration& declaration : Declarations()) {
+        const bool to_lobby = declaration.pid >> 16 >= 100;
+        if (declaration.kind != Kind::request || !declaration.make || !to_lobby) continue;
+        const std::string name = EntryName(declaration.pid, true);
+        SCOPED_TRACE(name);
+        if (RefusalCode(declaration.pid) == 0) continue;
+        Scenario("refuse " + name);
+        client->Send(*std::unique_ptr<packets::Packet>(declaration.make()));
+        const uint32 reply = ReplyTo(declaration.pid);
+        const auto arrival = [&] {
+            return std::ranges::find(client->arrived, reply, &LightClient::Arrival::pid);
+        };
+        ASSERT_TRUE(Until([&] { return arrival() != client->arrived.end(); }));
+        const auto told = EmptyPacket(reply);
+        ASSERT_TRUE(told->read(arrival()->data));
+        const std::string as_sent = ToJsonText(*told);
+        SetCode(*told, RefusalCode(declaration.pid));
+        EXPECT_EQ(as_sent, ToJsonText(*told)) << "it has another code";
+        client->arrived.clear();
+        ++refused;
+    }
+    EXPECT_GT(refused, 150);
 }
 
 TEST_F(ServerTest, ALateReplyHoldsUpWhatComesBehindIt) {

@@ -124,7 +124,9 @@ void FinishSequence(Spin& spin) {
             {.ori = 0, .pay = more, .mul = int32(times), .feature = kMultiplierFeature});
     const int64 earned = more + for_scatters * times;
     total += std::min(earned, spin.machine.highest_win * spin.bet);
-    if (awarded > 0) spin.StartFreeSpins(awarded);
+    if (awarded == 0) return;
+    if (!spin.IsFree()) spin.state.free_coin = total;  // the free game's sum begins with it
+    spin.StartFreeSpins(awarded);
 }
 
 void Shape1082(Spin& spin) {
