@@ -9,6 +9,7 @@ namespace {
 
 std::string LastPlayedGameKey() { return "LastPlayedGame" + PlayerKeys::userID; }
 std::string LastPlayedSlotKey() { return "LastPlayedSlot" + PlayerKeys::userID; }
+std::string OpenSlotKey() { return "OpenSlot" + PlayerKeys::userID; }
 
 }  // namespace
 
@@ -28,6 +29,14 @@ void LastPlayedGameManager::SaveLastPlayedSlotGame(int slot) {
 
 int LastPlayedGameManager::LoadLastPlayedSlotGame() const {
     return engine::StoredPreferences().GetInteger(LastPlayedSlotKey(), -1);
+}
+
+void LastPlayedGameManager::SetOpenSlotGame(const std::string& title) {
+    engine::StoredPreferences().SetText(OpenSlotKey(), title);
+}
+
+std::string LastPlayedGameManager::OpenSlotGame() const {
+    return engine::StoredPreferences().GetText(OpenSlotKey());
 }
 
 }  // namespace app

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "net/packets/core/record.h"
 #include "net/packets/shared/enums.h"
@@ -27,6 +28,11 @@ public:
 
     void SaveLastPlayedSlotGame(int slot);
     int LoadLastPlayedSlotGame() const;  // -1: none
+
+    // The title of the machine that the player is at: from when it lets him in until he has left. One that is
+    // still noted when he signs in was cut off, and may have his chips.
+    void SetOpenSlotGame(const std::string& title);
+    std::string OpenSlotGame() const;  // empty: none
 
     EXPOSE(LastPlayedGameManager)
 };

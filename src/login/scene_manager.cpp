@@ -85,8 +85,8 @@ void SceneManager::ChangeScene(Scene scene) {
     if (from == Scene::Slot) {
         ui::PopupManager::Instance()->CloseAllMsgPopup();
         ui::PopupManager::Instance()->CloseAllPopup();
-        if (scene == Scene::Intro && !IsDark()) NoteCutOffMachine();  // dark: he was leaving it himself
     }
+    if (from == Scene::Intro && scene == Scene::Lobby) NoteCutOffMachine();
     if (scene != Scene::Slot) {
         engine::Platform<engine::Screen>().Turn(engine::Screen::Orientation::Portrait);
         mIsSlotStart = false;
@@ -160,7 +160,6 @@ void SceneManager::ChangeSlotScene(int slot, int upright) {
     enteredSlotScene = true;
     mSlotId = slot;
     mSlot_Vertical = upright;
-    LastPlayedGameManager::Instance()->SaveLastPlayedSlotGame(slot);
     ui::PopupManager::Instance()->ClosePopup(ui::PopupType::SystemMsg);
     SlotOpened.Raise(slot);
     EndTables();
@@ -170,6 +169,7 @@ void SceneManager::ChangeSlotScene(int slot, int upright) {
 }
 
 void SceneManager::NoteCutOffMachine() {
+    if (LastPlayedGameManager::Instance()->OpenSlotGame().empty()) return;
     enteredSlotScene = false;
     reconnectedSlotScent = true;
 }

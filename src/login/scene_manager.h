@@ -43,7 +43,7 @@ public:
     bool mIsSlotStart = false;
     bool enteredSlotScene = false;      // the lobby opens the list of machines when the player comes back
     bool reconnectedSlotScent = false;  // the lobby says where the machine's coins are
-    void NoteCutOffMachine();           // the player didn't leave it himself
+    void NoteCutOffMachine();           // if there is one: the player hasn't left it himself
 
     // --- The program goes to the background and comes back
     void OnCreated() override;

@@ -77,6 +77,9 @@ TEST_F(PcWindowTest, HeWritesUntilHeHasBeenThroughForASecond) {
         [&] {
             field.Focus();
             world.StepFor(2);
+            EXPECT_FALSE(keys.IsWriting()) << "a caret alone";
+            ui.input.Feed(engine::TextEvent{"a"});
+            world.StepFor(9);  // half a text, and he thinks
             EXPECT_TRUE(keys.IsWriting());
             field.Unfocus();
         },

@@ -1,8 +1,11 @@
 #include "app/sound/sound_manager.h"
 
 #include "app/data_manager.h"
+#include "app/delegate_manager.h"
 #include "app/game_setting_manager.h"
+#include "app/player_keys.h"
 #include "app/real_time.h"
+#include "engine/store/preferences.h"
 #include "engine/ui/button.h"
 
 namespace app {
@@ -20,6 +23,12 @@ bool MayPlay(E_SOUND_CHANNEL channel) {
 }
 
 }  // namespace
+
+void SoundManager::OnCreated() {
+    DelegateManager::Instance()->AddListener(eDelegateEnum::UpdateGameSetting, this,
+                                             &SoundManager::NoteVolume);
+    NoteVolume();
+}
 
 void SoundManager::Load() {
     if (std::exchange(loaded_, true)) return;
@@ -175,6 +184,17 @@ float SoundManager::GetDefaultVolume(E_SOUND_TYPE type) {
         default:
             return 1;
     }
+}
+
+// Each login brings the player's settings.
+void SoundManager::NoteVolume() {
+    constexpr int kFirst = 30;
+    const auto settings = GameSettingManager::Instance();
+    engine::Preferences& stored = engine::StoredPreferences();
+    const std::string key = "SoundEffectVolume" + PlayerKeys::userID;
+    const int before = stored.GetInteger(key, kFirst);
+    effects_volume_ = settings->IsSoundEffect() ? settings->GetsoundEffectSliderValue() : before;
+    if (effects_volume_ != before) stored.SetInteger(key, effects_volume_);
 }
 
 std::span<SoundManager::Source> SoundManager::Sources(E_SOUND_CHANNEL channel) {

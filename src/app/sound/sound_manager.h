@@ -46,13 +46,17 @@ public:
     void SetAllLoopVolumeOn();  // of those that don't play
 
     static float GetDefaultVolume(E_SOUND_TYPE type);
+    // How loud effects are, or were before they were switched off: that sets their volume to 0.
+    float VolumeWithEffectsOn() const { return float(effects_volume_) / 100; }
 
+    void OnCreated() override;
     void OnHidden() override { change_.Stop(); }
 
 private:
     using Clip = std::shared_ptr<const engine::AudioClip>;
     using Source = engine::Ref<engine::AudioSource>;
 
+    void NoteVolume();
     std::span<Source> Sources(E_SOUND_CHANNEL channel);
     int FindSlot(const SoundInfo& info);
     const SoundInfo* Effect(int index) const;
@@ -70,6 +74,7 @@ private:
     engine::RoutineSlot change_;  // of the music
     std::string next_music_;      // until it has been read
     float music_volume_ = 0;
+    int effects_volume_ = 0;
 
     struct Cached {
         std::string name;

@@ -116,7 +116,6 @@ Routine CoinLinkMachine::LinkFeatureStartState() {
     co_await OpenLink();
     co_await linkFeature->GameState();
     co_await linkFeature->ResultState();
-    StopMusic(0.5f);
     NextState("LinkFeatureEndState");
 }
 
@@ -132,6 +131,7 @@ Routine CoinLinkMachine::LinkFeatureEndState() {
         co_await HitByGrade(win, total, true, false);
     EndResultSkip();
     OnUseSpinUI.Raise(false);
+    StopMusic(0.5f);
     co_await linkTransition->Play("Out", linkTransitionOutDuration, [this] {
         linkFeature->ExitState();
         linkFeature->CloseTotal();

@@ -1,6 +1,7 @@
 #include "app/sound/sound_manager.h"
 
 #include "app/game_setting_manager.h"
+#include "app/player_keys.h"
 #include "engine/content/background.h"
 #include "engine/ui/button.h"
 #include "tests/app/player_test.h"
@@ -40,6 +41,23 @@ protected:
 
     SoundManager& sounds = *SoundManager::Instance();
 };
+
+// Switching effects off sets their volume to 0. A machine's music goes on as loud as before.
+TEST_F(Sounds, EachPlayersVolumeIsKnownWithEffectsOff) {
+    const auto switch_off = [&] {
+        Set("sound_effect", 0);
+        Set("sound_effect_slider_value", 0);
+    };
+    Set("sound_effect_slider_value", 70);
+    switch_off();
+    EXPECT_FLOAT_EQ(sounds.VolumeWithEffectsOn(), 0.7f);
+    const std::string first = std::exchange(PlayerKeys::userID, "another");
+    switch_off();
+    EXPECT_FLOAT_EQ(sounds.VolumeWithEffectsOn(), 0.3f);
+    PlayerKeys::userID = first;
+    switch_off();
+    EXPECT_FLOAT_EQ(sounds.VolumeWithEffectsOn(), 0.7f);
+}
 
 TEST_F(Sounds, EffectsHaveFiveSources) {
     Set("sound_effect_slider_value", 35);

@@ -23,6 +23,9 @@ protected:
         if (state == "SpinPreStopState" && !Info().IsTumbleStep()) ExpectSuspense();
         if (state == "IdleState" && Info().IsRespinEnd && !Info().IsFreespinEnd)
             ExpectSum();  // counted by now
+        if (state == "FreespinEndState")
+            EXPECT_EQ(Info().TotalWinCoins, server_play().coins - paid_from)
+                << "with what the moons have paid";
     }
     void ExpectSuspense() {
         const auto effect = machine->GetObject().GetBelow<ReelEffect>(true);
@@ -46,6 +49,7 @@ protected:
     }
 
     int32 multiplied = 0, in_free_games = 0;
+    int64 paid_from = 0;  // the balance once the spin was paid
 };
 
 TEST_F(MachineTest1082, ShowsWhatTheServerHasPaid) {
@@ -54,6 +58,7 @@ TEST_F(MachineTest1082, ShowsWhatTheServerHasPaid) {
     Finish();
     for (const char* feature : {"win", "big", "free", "", "huge", "free", "", "epic", "free", "", "mega"}) {
         SCOPED_TRACE(feature);
+        paid_from = server_play().coins - machine->GetCurrentTotalBet();
         Spin(feature);
         Finish();
         if (HasFailure()) return;

@@ -69,11 +69,17 @@ TEST_F(Sequence1082Test, AddsUpAndFallsAsTheMachineShowsIt) {
             }
             free_total = info.GetFreeTotalMulti();
         }
+        if (info.IsStackedTotalWin) {
+            SlotMachineInfo1082 again{6, 5, {}, {}};
+            again.SetData(play.Entry());
+            EXPECT_EQ(again.TotalWinCoins, info.TotalWinCoins) << "for who comes back";
+        }
         if (info.IsFreespinEnd) {
             EXPECT_EQ(info.TotalWinCoins, free_game);
         } else if (info.IsFreespinStart) {
-            EXPECT_EQ(info.TotalWinCoins, sequence);  // paid before the free game begins
-            free_game = free_total = 0;
+            EXPECT_EQ(info.TotalWinCoins, sequence);
+            free_game = sequence;  // its sum begins with what the moons pay
+            free_total = 0;
             ++awarded;
         } else if (!info.InFreespins()) {
             EXPECT_EQ(info.TotalWinCoins, sequence);

@@ -7,6 +7,7 @@
 #include "slots/framework/bar/jackpots/benefit_jackpot_hud.h"
 #include "slots/framework/bar/top_ui.h"
 #include "slots/framework/popups/popup_system.h"
+#include "tests/harness/two_thumbs.h"
 
 namespace slots {
 namespace {
@@ -41,6 +42,27 @@ TEST_F(BarTest, BetsGoUpAndDownAndSayWhereTheyEnd) {
     machine->SetCoins(lower);
     press("maxBetButton");
     EXPECT_EQ(machine->GetCurrentTotalBet(), lower);
+}
+
+// Each spin costs what stood there as a thumb came down on its button.
+TEST_F(BarTest, TwoThumbsPayNothingThatNoPressHasNamed) {
+    Enter();
+    harness::TwoThumbs thumbs(*this);
+    int spins = 0;
+    int64 named = 0;
+    machine->OnStateChange.Add(machine, [&](const std::string& state) {
+        if (state != "SpinStartState" || machine->AutoSpin()) return;
+        ++spins;
+        EXPECT_EQ(machine->GetCurrentTotalBet(), named);
+    });
+    for (int i = 0; i < 3000; ++i) {
+        play->coins = machine->GetMaxTotalBet() * 2;
+        if (machine->CurrentState() == "IdleState") machine->SetCoins(play->coins);
+        thumbs.Act([&] { return machine->GetCurrentTotalBet(); }, named);
+        if (machine->AutoSpin()) machine->SetAutoSpin(false);
+        world.StepFor(thumbs.Pause());
+    }
+    EXPECT_GT(spins, 5);
 }
 
 // The spin button's place in each state, as one letter: spin, SPIN that can't be pressed, stop, auto stop.

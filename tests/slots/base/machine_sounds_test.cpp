@@ -105,7 +105,9 @@ TEST_F(MachineSoundsTest, AMachineIsHeardAsItsSwitchSays) {
         EXPECT_EQ(sounds->GetAudioSource("slot_1008")->Volume(), 0) << music;
         top->SetSound(true);
     }
-    EXPECT_LT(volume_with(R"({"sound_effect_slider_value": 3})"), before / 5);
+    const float quiet = volume_with(R"({"sound_effect_slider_value": 3})");
+    EXPECT_LT(quiet, before / 5);
+    EXPECT_EQ(volume_with(R"({"sound_effect": 0, "sound_effect_slider_value": 0})"), quiet);
     settings->Load("{}");
 
     // Faster in a machine's great moments, whichever tune it is.

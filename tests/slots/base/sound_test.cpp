@@ -143,6 +143,23 @@ TEST_F(SoundTest, QuietKnowsItsDepthAndComesBack) {
     EXPECT_EQ(VolumeOf("tune"), 1);
 }
 
+// An open map turns the tune down. What it sounds like itself must be heard, also once its popup has ended.
+TEST_F(SoundTest, WhatBeginsInAQuietIsAsLoudAsThatAllows) {
+    constexpr auto kBoth = SoundProofDepthType::Bgm | SoundProofDepthType::Sfx;
+    sounds->Play("tune", second, music);
+    sounds->TurnDownWholeVolume(1, 0, 0.3f, kBoth);
+    sounds->Play("wind", Clip(9));
+    world.StepFor(0.1);
+    EXPECT_FLOAT_EQ(VolumeOf("wind"), 0.3f);
+    sounds->TurnDownWholeVolume(1, 0, 0, kBoth);
+    world.StepFor(0.1);
+    EXPECT_EQ(VolumeOf("tune"), 0);
+    sounds->RestoreWholeVolume(1, 0, 0, kBoth);
+    world.StepFor(0.1);
+    EXPECT_FLOAT_EQ(VolumeOf("tune"), 0.3f);
+    EXPECT_FLOAT_EQ(VolumeOf("wind"), 0.3f);
+}
+
 // An announcement stays for seconds, its fanfare for one.
 TEST_F(SoundTest, TheHushOfAnAnnouncementEndsWithItsFanfare) {
     sounds->Play("tune", Clip(9), music);

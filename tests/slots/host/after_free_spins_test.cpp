@@ -1,6 +1,7 @@
 // What the last free spin leaves behind.
 #include "slots/framework/bar/buy_feature_ui.h"
 #include "slots/framework/info/slot_machine_info.h"
+#include "slots/host/play/my_info.h"
 #include "slots/kit/mini_reels.h"
 #include "tests/slots/host/slot_stand.h"
 
@@ -36,6 +37,25 @@ TEST_P(SideReelTest, ShowsNoMultiplierOfAnotherSpin) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, SideReelTest, testing::Values(1045, 1070));
+
+// Who leaves them for a table takes his coins along. When he is back, their end adds what he hasn't had yet.
+class TakenAlongTest : public SlotStand {
+protected:
+    TakenAlongTest() : SlotStand(1008) {}
+};
+
+TEST_F(TakenAlongTest, IsNotPaidAgain) {
+    Enter();
+    do {
+        if (IsAtRest()) Spin("free");
+        Step();
+    } while (server_play().Entry().free_coin == 0 && !HasFailure());
+    server_play().CashOut();
+    Enter();
+    EXPECT_LT(KRVSlotMyInfo::Coin(), server::kCoinsOfPokerChip);
+    Finish();  // and compares the balances
+    EXPECT_EQ(KRVSlotMyInfo::Coin(), server_play().coins);
+}
 
 // What tells of the last free spin goes with it.
 struct Sign {

@@ -130,6 +130,7 @@ void SlotStand::Step() {
 
 // What a player finds to press while the machine waits: a failure's box, a popup, something on the machine.
 void SlotStand::PressSomething() {
+    if (in_state < watches) return;
     if (Shows("btn_single")) return Find("btn_single").Get<Button>()->Click();
     const engine::Object& bar = machine->MachineUI()->GetObject();
     std::vector<Ref<Button>> buttons;

@@ -45,6 +45,7 @@ protected:
     SlotMachine* machine = nullptr;
     bool left = false;         // after a failure box
     double answer_time = 0.1;  // of the server, in seconds
+    double watches = 0;        // so many seconds of each state, before the player presses anything
     // Changes the server's answers of some kinds on their way. Without a text none arrives.
     using Disturbance = std::function<void(packets::string& result, packets::_e_lcs_err_t& error)>;
     void Disturb(std::vector<packets::uint32> replies, Disturbance change);

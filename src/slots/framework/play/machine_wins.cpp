@@ -4,6 +4,8 @@
 #include "slots/framework/base/sound/sound_system.h"
 #include "slots/framework/info/slot_machine_info.h"
 #include "slots/framework/info/slot_machine_utils.h"
+#include "slots/framework/popups/popup_system.h"
+#include "slots/framework/stage/sound/machine_sounds.h"
 #include "slots/framework/stage/sound/win_sound_player.h"
 
 namespace slots {
@@ -133,6 +135,16 @@ void MachineWins::EndResultSkip() {
 
 void MachineWins::StopMusic(float fadeOut) {
     if (const auto sounds = SoundSystem::Get()) sounds->StopBGM(fadeOut);
+    musicReturns.Restart(*this, BringMusicBack());
+}
+
+Routine MachineWins::BringMusicBack() {
+    constexpr float kBreath = 0.3f;
+    for (float silent = 0; silent < kBreath; silent += engine::World::Get().clock.GameStep()) {
+        co_await NextFrame();
+        if (PopupSystem::Get()->Count() == 0 || !SoundSystem::Get()->IsSilent()) silent = 0;
+    }
+    if (const auto sounds = GetObject().GetBelow<MachineSounds>(true)) sounds->ChooseTune();
 }
 
 }  // namespace slots

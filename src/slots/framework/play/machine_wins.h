@@ -30,7 +30,7 @@ protected:
     engine::Routine CountWin(WinGrade grade, int64 winCoins, int64 totalWinCoins, bool isJackpot = false);
     engine::Routine ReadyToResultSkip(float delay);
     void EndResultSkip();
-    void StopMusic(float fadeOut);
+    void StopMusic(float fadeOut);  // a popup that stays longer than it sounds brings it back
 
     // --- Symbols and lines: once, then again and again until the next spin (winning_lines.cpp). `item`
     // counts the awake machine items. The result is the machine's own, and lives as long as it.
@@ -64,6 +64,7 @@ protected:
 
 private:
     bool IsManualPlay() const;
+    engine::Routine BringMusicBack();
     float ChooseWinSound(WinGrade grade, int64 winCoins);
     std::shared_ptr<const WinSoundInfo> FindWinSound(int64 winCoins) const;  // null: the machine has none
     engine::Routine HitWhileCounting(float winDuration);
@@ -74,7 +75,7 @@ private:
                 bool clearLines);
     void ResetToIdle(MachineItem& item);
 
-    engine::RoutineSlot hitSymbolsRoutine;
+    engine::RoutineSlot hitSymbolsRoutine, musicReturns;
     std::vector<engine::RoutineHandle> repeatWinningLinesRoutineList;
 };
 

@@ -130,9 +130,9 @@ Routine PopupAutoCloser::Timer() {
 
 void PopupBackable::OnFrame() {
     // The common boxes lie above all popups of machines.
-    const bool asked = engine::Ui::Get().input.WentDown(engine::Key::Escape) &&
-                       !ui::PopupManager::Instance()->IsShowInstantiatePopup();
-    if (asked && PopupSystem::Get()->IsOnTop(*this) && CanBack()) GoBack();
+    const bool lies_on_top =
+        PopupSystem::Get()->IsOnTop(*this) && !ui::PopupManager::Instance()->IsShowInstantiatePopup();
+    if (lies_on_top && CanBack() && engine::Ui::Get().input.Take(engine::Key::Escape)) GoBack();
 }
 
 }  // namespace slots

@@ -1,6 +1,8 @@
 #include "slots/host/play/slot_game_loader.h"
 
+#include "app/last_played_game.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
+#include "slots/framework/info/slot_preset_list.h"
 #include "slots/framework/machine/slot_machine.h"
 #include "slots/host/play/my_info.h"
 #include "slots/host/play/replies.h"
@@ -11,6 +13,13 @@ namespace slots {
 using packets::_e_lcs_err_t;
 
 static const std::string kLoading = "loading";  // the name of a delayed call
+
+static void NoteMachine() {
+    const auto played = app::LastPlayedGameManager::Instance();
+    const std::string title = SlotPresetList::Shared().PosterOf(KRVSlotMyInfo::SlotNumber()).name;
+    played->SaveLastPlayedSlotGame(KRVSlotMyInfo::SlotNumber());
+    played->SetOpenSlotGame(title.empty() ? KRVSlotMyInfo::slotid : title);  // a developer's has none
+}
 
 engine::Routine KRVSlotGameLoader::Load(std::string slotID, engine::Ref<engine::Object> machineRoot,
                                         OnFailed failed, OnProgress progress) {
@@ -69,6 +78,7 @@ void KRVSlotGameLoader::OnEnter(const packets::P_SLOT_ENTER_RES* reply) {
     KRVSlotMyInfo::UUID = reply->uuid;
     data.enterData = *read;
     entered = true;
+    NoteMachine();
     // What was left in another machine is on the account again. For a window, the lobby asks.
     if (!app::ProcessRole::isMultiClient) session::SendQuietly(packets::P_Get_Balance_REQ());
 }

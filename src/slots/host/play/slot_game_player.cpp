@@ -55,11 +55,14 @@ void KRVSlotGamePlayer::Play(const KRVSlotGameLoader::Data& data, std::function<
     start.machineUiSkin = MachineUISkin::A1;
     start.slotPreset = SlotGameAsset::slotPreset;
     machine.Initialize(start);
-    // What a feature in progress has won is in the balance already. The machine adds it at the feature's end.
+    // What a feature in progress has won is in the balance already, or has left with the player. The machine
+    // adds it at the feature's end.
     const SlotMachineInfo& info = machine.Info();
     const int64 won = info.IsStackedTotalWin ? info.TotalWinCoins : 0;
-    KRVSlotMyInfo::SetCoin(std::max<int64>(KRVSlotMyInfo::Coin() - won, 0));
-    machine.SetCoins(KRVSlotMyInfo::Coin());
+    const int64 before = KRVSlotMyInfo::Coin() - won;
+    takenAlong = std::max<int64>(-before, 0);
+    KRVSlotMyInfo::SetCoin(std::max<int64>(before, 0));
+    machine.SetCoins(before);
 }
 
 bool KRVSlotGamePlayer::IsIdle() const { return slotMachine && slotMachine->CurrentState() == "IdleState"; }
@@ -90,8 +93,11 @@ void KRVSlotGamePlayer::OnStateChangeHandler(const std::string& state) {
         slotMachine->SetAutoSpin(false);
         return waiting.begin()->second();
     }
-    if (IsAtRest()) KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::serverCoin);
-    slotMachine->SetCoins(KRVSlotMyInfo::Coin());
+    if (IsAtRest()) {
+        KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::serverCoin);
+        takenAlong = 0;
+    }
+    slotMachine->SetCoins(KRVSlotMyInfo::Coin() - takenAlong);
     slotMachine->MainReelGroup()->ignoreInterval = false;
     enableBetRequest = enableSpinRequset = true;
 }
@@ -101,7 +107,9 @@ void KRVSlotGamePlayer::OnPayCoinsHandler(int64 coins) {
 }
 
 void KRVSlotGamePlayer::OnEarnCoinsHandler(int64 coins) {
-    KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::Coin() + coins);
+    const int64 known = std::min(takenAlong, coins);
+    takenAlong -= known;
+    KRVSlotMyInfo::SetCoin(KRVSlotMyInfo::Coin() + coins - known);
 }
 
 void KRVSlotGamePlayer::OnMoreCoinsHander() {
@@ -136,7 +144,7 @@ void KRVSlotGamePlayer::ForgetPresses() {
 
 // A machine that spins takes the balance at its next rest.
 void KRVSlotGamePlayer::AddPopCallback(int64 coins) {
-    if (IsIdle()) slotMachine->SetCoins(coins);
+    if (IsIdle()) slotMachine->SetCoins(coins - takenAlong);
 }
 
 // --- Requests

@@ -64,6 +64,7 @@ private:
     engine::Ref<SlotMachine> slotMachine;
     std::function<void()> onConfirm;
     bool enableBetRequest = false, enableSpinRequset = false;
+    int64 takenAlong = 0;  // of a feature's win so far, by a player who left in its middle
     engine::RoutineSlot waitingSpin;
     ResultPieces pieces;
     std::map<PlayNotice, std::function<void()>> waiting;  // never cleared: the play can't go on

@@ -21,7 +21,7 @@ void SlotNumericInputPopup::OnCreated() {
 // Hot keys are a table's, and a machine's window of the PC program has none.
 void SlotNumericInputPopup::OnFrame() {
     if (app::ProcessRole::isMultiClient) app::HotKeyManager::Instance()->SendNumericKey();
-    if (table::IsEnterPressed()) ClosePopup();
+    if (_numericPad->TakesEnter()) ClosePopup();
 }
 
 bool SlotNumericInputPopup::ShowPopup() {

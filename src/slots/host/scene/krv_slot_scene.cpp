@@ -1,6 +1,7 @@
 #include "slots/host/scene/krv_slot_scene.h"
 
 #include "app/account/account_manager.h"
+#include "app/last_played_game.h"
 #include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
@@ -73,14 +74,19 @@ void KRVSlotScene::OnShown() {
 // The back key closes what lies on top, and else leads out as the arrow does. Popups are shown later than the
 // scene and so see the key after it.
 void KRVSlotScene::OnFrame() {
-    if (!engine::Ui::Get().input.WentDown(engine::Key::Escape) || go_blockimage->Active()) return;
-    if (IsCommonPopupOpen()) return void(ui::PopupManager::Instance()->OnAOSBackInGame());
-    if (PopupSystem::Get()->Count() > 0) return;
+    engine::Ui::Get().input.Offer(engine::Key::Escape, [this] { return GoBack(); });
+}
+
+bool KRVSlotScene::GoBack() {
+    if (go_blockimage->Active()) return false;
+    if (IsCommonPopupOpen()) return ui::PopupManager::Instance()->OnAOSBackInGame();
     const SlotMachine* machine = _player->Machine();
-    if (!machine || topui->CloseMenu()) return;
-    if (machine->MachineUI()->IsSettingOpen()) return machine->MachineUI()->CloseSetting();
+    if (PopupSystem::Get()->Count() > 0 || !machine) return false;
+    if (topui->CloseMenu()) return true;
+    if (machine->MachineUI()->IsSettingOpen()) return machine->MachineUI()->CloseSetting(), true;
     const engine::Ref<StepMap> map = machine->GetObject().GetBelow<StepMap>();
     if (!map || !map->CloseByPlayer()) ClickToLobby();
+    return true;
 }
 
 void KRVSlotScene::OnHidden() {
@@ -124,7 +130,11 @@ void KRVSlotScene::OnLoadProgress(float progress) {
 
 void KRVSlotScene::OnLoadFailed(_e_lcs_err_t error) {
     engine::LogWarning("The slot machine can't be entered: {}", packets::ToText(error));
-    TellEndTerm(TermOfRefusal(error), ui::Answer(this, [this] { OnConfirm2(); }));
+    // A feature waits at the machine that he has played last, and his chips with it.
+    const int last = app::LastPlayedGameManager::Instance()->LoadLastPlayedSlotGame();
+    const bool is_elsewhere = error == _e_lcs_err_t::slot_loss_other_games_error;
+    TellEnd(engine::Terms::Text(TermOfRefusal(error)), ui::Answer(this, [this] { OnConfirm2(); }),
+            is_elsewhere ? SlotPresetList::Shared().PosterOf(last).name : std::string());
 }
 
 void KRVSlotScene::PlaySlotGame() {

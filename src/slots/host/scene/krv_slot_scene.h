@@ -28,7 +28,7 @@ public:
 
     // --- Leaving (leaving.cpp)
     void ClickToLobby();
-    void GiveWay();     // to a table that waits: stops auto play, and leaves after the spin or its feature
+    void GiveWay();     // to a table that waits: stops auto play, and leaves a feature at once
     void OnConfirm();   // after a failure: tells the server, and goes whatever it answers
     void OnConfirm2();  // without asking the server
     void OnServerClosed();
@@ -60,10 +60,13 @@ private:
     void TellMaintenance();
     void LetNewsWait();
     void OnLeaveSignal(const studio::QNVariant&) { ClickToLobby(); }
+    bool GoBack();  // by the back key; whether there was anything to do
 
-    void AskToLeave(void (KRVSlotScene::*answered)(const packets::P_SLOT_LEAVE_RES*));
+    using OnAnswer = void (KRVSlotScene::*)(const packets::P_SLOT_LEAVE_RES*);
+    void AskToLeave(OnAnswer answered, double patience = kPatience);
     void OnLeft(const packets::P_SLOT_LEAVE_RES* reply);
     void OnLeftAfterFailure(const packets::P_SLOT_LEAVE_RES* reply);
+    void OnLeftForTable(const packets::P_SLOT_LEAVE_RES* reply);
     void TellNoAnswer();
     bool TakeBalance(const packets::P_SLOT_LEAVE_RES* reply);
     void ChangeLobbyScene();

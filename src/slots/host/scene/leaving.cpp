@@ -1,5 +1,6 @@
 // The ways out of the machine.
 #include "app/account/account_manager.h"
+#include "app/last_played_game.h"
 #include "commands/boxes.h"
 #include "engine/core/world.h"
 #include "login/scene_manager.h"
@@ -32,20 +33,28 @@ void KRVSlotScene::ClickToLobby() {
 
 void KRVSlotScene::GiveWay() { givingWay.Restart(*this, LeaveAfterSpin()); }
 
+// Hands are dealt at the table. So only a plain spin may end first: a feature waits at the machine until its
+// player comes back, and the coins come along.
 engine::Routine KRVSlotScene::LeaveAfterSpin() {
-    if (SlotMachine* machine = _player->Machine(); machine && machine->AutoSpin())
-        machine->SetAutoSpin(false);
-    co_await engine::Until([this] { return !_player->Machine() || _player->IsAtRest(); });
-    ClickToLobby();
+    constexpr double kLongestSpin = 5, kShortPatience = 3;  // real seconds
+    SlotMachine* machine = _player->Machine();
+    if (machine && machine->AutoSpin()) machine->SetAutoSpin(false);
+    const engine::Clock& clock = engine::World::Get().clock;
+    const double latest = clock.RealTime() + kLongestSpin;
+    co_await engine::Until([&] {
+        return !_player->Machine() || _player->IsAtRest() || _player->IsInFeature() ||
+               clock.RealTime() >= latest;
+    });
+    if (!isLeaving) AskToLeave(&KRVSlotScene::OnLeftForTable, kShortPatience);
 }
 
 // Silence is an answer too: the player must get out.
-void KRVSlotScene::AskToLeave(void (KRVSlotScene::*answered)(const packets::P_SLOT_LEAVE_RES*)) {
+void KRVSlotScene::AskToLeave(OnAnswer answered, double patience) {
     go_blockimage->SetActive(true);
     _player->ForgetPresses();  // a spin that starts now would run into the end of the play
     CancelCalls(kAnswer);
     After(
-        kPatience, [this, answered] { (this->*answered)(nullptr); }, engine::CallClock::Real, kAnswer);
+        patience, [this, answered] { (this->*answered)(nullptr); }, engine::CallClock::Real, kAnswer);
     packets::P_SLOT_LEAVE_REQ request;
     request.user_no = packets::uint64(KRVSlotMyInfo::USERNUMBER);
     request.slot_id = packets::uint32(KRVSlotMyInfo::SlotNumber());
@@ -59,6 +68,7 @@ bool KRVSlotScene::TakeBalance(const packets::P_SLOT_LEAVE_RES* reply) {
     go_blockimage->SetActive(false);
     if (!reply || !packets::Succeeded(reply->err)) return false;
     isToLobbySuccess = true;
+    app::LastPlayedGameManager::Instance()->SetOpenSlotGame({});
     app::AccountManager::Instance()->SetCurrency(packets::_e_currency::poker_chip,
                                                  int64(reply->after_pokerchip), int32(reply->pokerchip_seq));
     return true;
@@ -73,6 +83,13 @@ void KRVSlotScene::OnConfirm() { AskToLeave(&KRVSlotScene::OnLeftAfterFailure); 
 
 void KRVSlotScene::OnLeftAfterFailure(const packets::P_SLOT_LEAVE_RES* reply) {
     TakeBalance(reply) ? ChangeLobbyScene() : TellNoAnswer();
+}
+
+// Whatever the machine says: of what it keeps, the lobby tells him.
+void KRVSlotScene::OnLeftForTable(const packets::P_SLOT_LEAVE_RES* reply) {
+    if (isLeaving) return;  // the back key has asked, too
+    if (!TakeBalance(reply)) app::SceneManager::Instance()->NoteCutOffMachine();
+    ChangeLobbyScene();
 }
 
 void KRVSlotScene::TellNoAnswer() {

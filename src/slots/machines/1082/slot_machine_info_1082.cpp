@@ -28,7 +28,9 @@ void SlotMachineInfo1082::SetTotalWin(int64 coins, int64 pearls, int64 tickets) 
         tumbleTotalPay = SlotMachineUtils::Add(IsTumbleStep() ? tumbleTotalPay : 0, coins);
     SlotMachineInfo::SetTotalWin(coins, pearls, tickets);
     if (!InFreespins() && (IsRespin || IsRespinEnd)) TotalWinCoins = tumbleTotalPay;
-    if (IsRespin) IsStackedTotalWin = true;
+    if (IsRespin || IsFreespinStart) IsStackedTotalWin = true;
+    // What the moons pay that bring a free game is part of its sum: no first spin or win replaces it.
+    if (IsFreespinStart) isReadyForFirstSpinInFreeGame = isFirstWinInFreeGame = false;
 }
 
 }  // namespace slots::machine1082

@@ -19,7 +19,9 @@ void SlotMachine1082::DispatchWinCoins(int64 coins, float duration, WinGrade gra
         SlotMachine::DispatchWinCoins(coins, duration, grade, isJackpot, true);
 }
 
+// The sum of a free game begins with what its moons have paid.
 void SlotMachine1082::DispatchTotalWinCoins(int64 coins, float duration, bool) {
+    if (coins == 0 && info1082->IsFreespinStart) coins = info1082->TotalWinCoins;
     SlotMachine::DispatchTotalWinCoins(coins, duration, true);
 }
 

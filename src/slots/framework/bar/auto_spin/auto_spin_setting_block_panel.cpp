@@ -6,6 +6,8 @@
 
 namespace slots {
 
+using engine::Gesture;
+
 engine::Ref<engine::Widget> AutoSpinSettingBlockPanel::RaycastTarget(const BottomUI& bar,
                                                                      engine::Vec2 place) {
     const engine::Ref<engine::Control> targets[] = {
@@ -18,11 +20,12 @@ engine::Ref<engine::Widget> AutoSpinSettingBlockPanel::RaycastTarget(const Botto
     return {};
 }
 
-void AutoSpinSettingBlockPanel::OnGesture(const engine::Gesture& gesture) {
+void AutoSpinSettingBlockPanel::OnGesture(const Gesture& gesture) {
+    if (gesture.kind == Gesture::Kind::Exit) return void(target = nullptr);  // another finger has acted
     const engine::Ref<BottomUI> bar = GetObject().GetAbove<BottomUI>();
     if (!bar) return;
     const engine::Ref<engine::Widget> here = RaycastTarget(*bar, gesture.position);
-    if (gesture.kind == engine::Gesture::Kind::Press) {
+    if (gesture.kind == Gesture::Kind::Press) {
         target = here;
         return;
     }

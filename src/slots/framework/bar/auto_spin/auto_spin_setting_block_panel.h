@@ -13,7 +13,8 @@ public:
     AutoSpinSettingBlockPanel() { solid_ = true; }
 
     bool Takes(engine::Gesture::Kind kind) const override {
-        return kind == engine::Gesture::Kind::Press || kind == engine::Gesture::Kind::Release;
+        using Kind = engine::Gesture::Kind;
+        return kind == Kind::Press || kind == Kind::Release || kind == Kind::Exit;
     }
     void OnGesture(const engine::Gesture& gesture) override;
 

@@ -1,5 +1,7 @@
 #include "slots/framework/bar/widgets/hold_button.h"
 
+#include "engine/ui/ui.h"
+
 namespace slots {
 
 void UIHoldButton::OnCreated() {
@@ -32,7 +34,13 @@ void UIHoldButton::OnFrame() {
     IsHoldTriggerd = true;
     if (continuousHoldTriggerTime > 0)
         Every(
-            continuousHoldTriggerTime, [this] { OnButtonHold.Raise(); }, engine::CallClock::Real, kRepeat);
+            continuousHoldTriggerTime, [this] { Hold(); }, engine::CallClock::Real, kRepeat);
+    Hold();
+}
+
+// SPIN, under another finger, costs something else from now on.
+void UIHoldButton::Hold() {
+    engine::Ui::Get().input.ForgetOtherHolds(*selectable);
     OnButtonHold.Raise();
 }
 

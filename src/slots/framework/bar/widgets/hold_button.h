@@ -31,6 +31,7 @@ public:
 private:
     static constexpr char kRepeat[] = "repeat";
     bool IsRefused() const { return !ignoreInteractable && !GetInteractable(); }
+    void Hold();
     void OnPointerDown();
     void OnPointerUp(const engine::Gesture& gesture);
     void OnPointerExit();

@@ -96,7 +96,7 @@ bool SoundSystem::Go(Sound& sound, double now) {
         if (now < sound.requested + double(options.delay)) return true;
         sound.started = true;
         sound.played = now;
-        const float volume = FilterSoundproof(sound, 0);
+        const float volume = FilterSoundproof(sound);
         const float fade = options.duration > 0 ? std::min(options.fadeIn, options.duration) : options.fadeIn;
         if (fade > 0) sound.volume = Glide{now, fade, 0, volume};
         sound.source->SetVolume(fade > 0 ? 0 : volume);
@@ -150,7 +150,7 @@ void SoundSystem::Free(Sound& sound) {
 
 void SoundSystem::Leave(Sound& sound, float fadeOut) {
     if (!sound.started || fadeOut <= 0) return Free(sound);
-    sound.volume = Glide{Now(), fadeOut, FilterSoundproof(sound, 0), 0};
+    sound.volume = Glide{Now(), fadeOut, FilterSoundproof(sound), 0};
     soundsLeaving.push_back(sound);
 }
 
@@ -231,7 +231,7 @@ void SoundSystem::ChangeVolume(const std::string& key, float volume) {
     if (!sound) return;
     sound->options.volume = volume;
     sound->volume.reset();
-    sound->source->SetVolume(FilterSoundproof(*sound, 0));
+    sound->source->SetVolume(FilterSoundproof(*sound));
 }
 
 void SoundSystem::ChangePitch(const std::string& key, float pitch, float duration) {
@@ -255,14 +255,11 @@ void SoundSystem::FollowSettings() {
     }
 }
 
-// The settings' music is the lobby's: a machine's own switch alone decides about its tune. That is as loud as
-// its effects, or as they usually are when those are off.
+// The settings' music is the lobby's: a machine's own switch alone decides about its tune. That stays as loud
+// as its effects were when the player switches those off.
 float SoundSystem::PlayersLimit(bool isBgm) const {
-    constexpr float kUsual = 0.3f;
-    if (!*isOn) return 0;
-    if (app::GameSettingManager::Instance()->IsSoundEffect())
-        return app::SoundManager::GetDefaultVolume(app::E_SOUND_TYPE::Sfx);
-    return isBgm ? kUsual : 0;
+    const bool is_heard = *isOn && (isBgm || app::GameSettingManager::Instance()->IsSoundEffect());
+    return is_heard ? app::SoundManager::Instance()->VolumeWithEffectsOn() : 0;
 }
 
 void SoundSystem::SetLimit(bool isBgm, float limit) {
@@ -278,7 +275,7 @@ void SoundSystem::ChangeMasterVolume(bool isBgm, float volume) {
     for (Sound& sound : soundsInPlay) {
         if (sound.options.isBgm != isBgm) continue;
         sound.volume.reset();
-        sound.source->SetVolume(FilterSoundproof(sound, 0));
+        sound.source->SetVolume(FilterSoundproof(sound));
     }
     for (Sound& sound : soundsLeaving)
         if (sound.options.isBgm == isBgm)
@@ -291,32 +288,34 @@ float SoundSystem::FullVolume(const Sound& sound) const {
     return sound.options.volume * (sound.options.isBgm ? bgm : sfx).volume;
 }
 
-// What isn't as deep as the deepest quiet for its kind is turned down, and never up.
-float SoundSystem::FilterSoundproof(const Sound& sound, float turnDownVolume) const {
-    int32 highest = 0;
+// Each quiet for its kind that is deeper than the sound turns it down, also one that begins meanwhile.
+float SoundSystem::FilterSoundproof(const Sound& sound) const {
+    float volume = FullVolume(sound);
     for (const Quiet& quiet : quiets)
-        if (Has(quiet.type, TypeOf(sound.options))) highest = std::max(highest, quiet.depth);
-    const float full = FullVolume(sound);
-    return sound.options.depth >= highest ? full : std::min(turnDownVolume, full);
+        if (Has(quiet.type, TypeOf(sound.options)) && quiet.depth > sound.options.depth)
+            volume = std::min(volume, quiet.volume);
+    return volume;
 }
 
 void SoundSystem::TurnDownWholeVolume(int32 depth, float duration, float turnDownVolume,
                                       SoundProofDepthType type) {
-    quiets.push_back({depth, type});
-    FadeWholeVolume(duration, 0, turnDownVolume, type);
+    quiets.push_back({depth, type, turnDownVolume});
+    FadeWholeVolume(duration, 0, type);
 }
 
+// Of several alike, the newest ends: a popup's, and not that of what lies below it.
 void SoundSystem::RestoreWholeVolume(int32 depth, float duration, float delay, SoundProofDepthType type) {
-    const auto found = std::ranges::find(quiets, Quiet{depth, type});
-    if (found != quiets.end()) quiets.erase(found);
-    FadeWholeVolume(duration, delay, 0, type);
+    const auto found = std::find_if(quiets.rbegin(), quiets.rend(), [&](const Quiet& quiet) {
+        return quiet.depth == depth && quiet.type == type;
+    });
+    if (found != quiets.rend()) quiets.erase(std::next(found).base());
+    FadeWholeVolume(duration, delay, type);
 }
 
-void SoundSystem::FadeWholeVolume(float duration, float delay, float turnDownVolume,
-                                  SoundProofDepthType type) {
+void SoundSystem::FadeWholeVolume(float duration, float delay, SoundProofDepthType type) {
     for (Sound& sound : soundsInPlay) {
         if (!sound.started || !Has(type, TypeOf(sound.options))) continue;
-        const float now = sound.source->Volume(), target = FilterSoundproof(sound, turnDownVolume);
+        const float now = sound.source->Volume(), target = FilterSoundproof(sound);
         if (target != (sound.volume ? sound.volume->to : now))
             sound.volume = Glide{Now() + double(delay), duration, now, target};
     }

@@ -55,6 +55,7 @@ public:
     // several in a frame, only the last one is read.
     void PlayMusic(const std::string& key, const std::string& clip, SoundOptions options);
     bool IsInPlay(const std::string& key) const;  // or waits for its delay, or for its clip
+    bool IsSilent() const { return !nextMusic && std::ranges::none_of(soundsInPlay, &Sound::started); }
     void Stop(const std::string& key, float fadeOut = 0);
     void StopBGM(float fadeOut);
     void ChangeBgmPitch(float pitch, float duration);
@@ -96,7 +97,7 @@ private:
     struct Quiet {
         int32 depth;
         SoundProofDepthType type;
-        friend bool operator==(const Quiet&, const Quiet&) = default;
+        float volume;
     };
     struct Master {
         float limit = 0, volume = 0;
@@ -109,8 +110,8 @@ private:
     void SetLimit(bool isBgm, float limit);
     void ChangeMasterVolume(bool isBgm, float volume);
     float FullVolume(const Sound& sound) const;
-    float FilterSoundproof(const Sound& sound, float turnDownVolume) const;
-    void FadeWholeVolume(float duration, float delay, float turnDownVolume, SoundProofDepthType type);
+    float FilterSoundproof(const Sound& sound) const;
+    void FadeWholeVolume(float duration, float delay, SoundProofDepthType type);
     Sound* Oldest(const std::string& key);
     bool Go(Sound& sound, double now);  // answers whether it still plays
     static void Move(Sound& sound, double now);
