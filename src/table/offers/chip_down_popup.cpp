@@ -85,7 +85,7 @@ void ChipDownPopup::OnChangedInput(const std::string& text) {
     const std::optional<int64> typed = currency_.Read(text);
     SetAmountValue(typed.value_or(mAmountValue));
     // What is still too little may become more with the next digit.
-    if (typed && *typed < mMinValue) return _inputField->SetSilent(text);
+    if (typed && *typed < mMinValue) _inputField->SetSilent(currency_.Digits(*typed));
 }
 
 void ChipDownPopup::OnClickNumberPad() {

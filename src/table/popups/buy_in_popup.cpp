@@ -16,9 +16,11 @@
 #include "table/model/table_info.h"
 #include "table/popups/buy_in_request.h"
 #include "table/popups/numeric_input_popup.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/table_lookups.h"
 #include "table/screen/table_popup_controller.h"
 #include "ui/popup/popup_class.h"
+#include "ui/popup/popup_manager.h"
 
 namespace table {
 namespace {
@@ -69,7 +71,6 @@ bool BuyInPopup::Fill() {
     NoUseOnAosBack();
     PlayOpenSound();
 
-    mGCKey = table->mGCKey;
     mType = Boxed("Type", Type::None);
     currency_ = Currency(table->mMoneyType);
     big_blind_ = table->mBBValue;
@@ -97,10 +98,19 @@ void BuyInPopup::ChangeMaximum() {
     const TablePtr table = Table();
     if (!table) return;
     SetMaximum(*table);
+    if (mType == Type::AddChips && mMaxValue < mMinValue) return GiveUp(*table);
     SetBettingValue(std::min(mBettingValue, mMaxValue));
     if (const auto keypad = Controller()->GetPopup<NumericInputPopup>(ui::PopupType::NumericInputPopup))
         keypad->SetRange(mMinValue, mMaxValue);
     UpdateUI();
+}
+
+// The hand that was played meanwhile, or another table, has left no room even for the smallest amount.
+void BuyInPopup::GiveUp(const TableInfo& table) {
+    const bool full = table.mMaxBuyinValue - mUserChips < mMinValue;
+    ClosePopup();
+    ui::PopupManager::Instance()->ShowToastPopup(
+        Terms::Text(full ? "addchip_over_ingame" : "addchip_lack_ingame"), 2, app::Toast::Icon::Info);
 }
 
 void BuyInPopup::OnCreated() {
@@ -141,7 +151,9 @@ void BuyInPopup::StartCountdowns(const SeatInfo& seat) {
 void BuyInPopup::OnClosed() {
     ratholing_.Stop();
     CloseKeypad();
-    if (HoldsSeat() && MySeat()) SendBuyin(mGCKey, _e_buyin_t::cancel);
+    if (!HoldsSeat() || !MySeat()) return;
+    Table()->mBuyinDemand = {};
+    SendBuyin(mGCKey, _e_buyin_t::cancel);
 }
 
 void BuyInPopup::CloseKeypad() {
@@ -220,10 +232,15 @@ void BuyInPopup::OnClickKeypad() {
                                         });
 }
 
-void BuyInPopup::OnClickOk() {
-    if (mBettingValue < mMinValue || !CloseAnswered()) return;
+bool BuyInPopup::CloseAnswered() {
+    if (!TablePopupBase::CloseAnswered()) return false;
     ratholing_.Stop();
     CloseKeypad();
+    return true;
+}
+
+void BuyInPopup::OnClickOk() {
+    if (mBettingValue < mMinValue || !CloseAnswered()) return;
     if (MySeat() && (HoldsSeat() || mType == Type::AddChips)) SendAddChips(*Table(), mBettingValue);
 }
 
@@ -234,6 +251,7 @@ void BuyInPopup::SendAddChips(TableInfo& table, int64 amount) {
     if (app::IsTounamentGame(table.mSiNumber)) return RequestRegistration(table);
     SendBuyin(mGCKey, _e_buyin_t::buyin, amount, table.mCurrentCurrencyValue);
     TableCommonFuction::AwaitSeat(mGCKey, true);
+    if (HoldsSeat()) AwaitChips(mGCKey);
 }
 
 }  // namespace table

@@ -18,6 +18,7 @@ public:
     void UpdateUI();
     bool HoldsSeat() const { return mType == Type::BuyIn || mType == Type::Rebuy; }
     bool MustAnswer() const override { return HoldsSeat(); }
+    bool CloseAnswered();  // without giving the seat back
 
     void OnCreated() override;
     void OnFixedFrame() override;
@@ -26,6 +27,7 @@ private:
     void OnBalance(const studio::QNVariant&);
     void SetMaximum(const TableInfo& table);
     void ChangeMaximum();
+    void GiveUp(const TableInfo& table);
     bool Fill() override;
     void OnClosed() override;
     void StartCountdowns(const SeatInfo& seat);

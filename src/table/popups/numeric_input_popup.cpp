@@ -17,7 +17,7 @@ void NumericInputPopup::OnCreated() {
 
 void NumericInputPopup::OnFrame() {
     TablePopupBase::OnFrame();
-    if (IsEnterPressed()) ClosePopup();
+    if (_numericPad->TakesEnter()) ClosePopup();
 }
 
 bool NumericInputPopup::Fill() {

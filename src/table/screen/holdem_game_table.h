@@ -229,6 +229,7 @@ private:
     void OnUpdateGameSettingCallback();
     void WriteViewersIntoCaption();
     void CallForAddOn();
+    bool GoBack();  // by the back key; whether there was anything to do
     void SeeAddOn();
     void StartTournamentHand(TableInfo& table);
     bool IsTournamentNoticeShown() const;

@@ -83,11 +83,7 @@ engine::Ref<TablePopupController> TablePopupBase::Controller() const {
 }
 
 int64 TablePopupBase::Number(const char* key, int64 absent) const {
-    const studio::QNVariant& bag = GetParam();
-    if (const auto* number = bag.GetObject<int64_t>(key)) return *number;
-    if (const auto* number = bag.GetObject<int32_t>(key)) return *number;
-    if (const auto* number = bag.GetObject<uint16_t>(key)) return *number;
-    const int64 number = bag.IsExistKey(key) ? bag.GetLong(key) : studio::QNVariant::kNoLong;
+    const int64 number = GetParam().GetLong(key);
     return number == studio::QNVariant::kNoLong ? absent : number;
 }
 

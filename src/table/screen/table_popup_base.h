@@ -43,7 +43,7 @@ protected:
     int64 MyStack() const;  // with the chips that are bought for the next hand; 0 without a seat
     engine::Ref<TablePopupController> Controller() const;
 
-    // A parameter, or the default where it is missing. Numbers may have come plain or boxed.
+    // A parameter, or the default where it is missing.
     int64 Number(const char* key, int64 absent = 0) const;
     template <class T>
     T Boxed(const char* key, T absent = {}) const {

@@ -121,6 +121,9 @@ static void RemoveOwnPlayer(const Stage& stage, int32 seat) {
     stage.popups->ResumePopup(0);
     stage.view->UpdateAllDisableStraddleToggle(true);
     if (stage.IsAllInOrFold()) stage.view->PlayAnimationAofBingoPanClose();
+    // The answer to his standing up, which leads on, has got lost.
+    if (TableCommonFuction::IsReserveMoveTable(stage.gcKey))
+        TableCommonFuction::RequestTableMove(*stage.table);
     if (!IsStreaming()) return;
     if (const Ref<PlayerSeat> own = stage.ring->GetMyPlayerSeat())
         own->ShowStremmingHandProtecter(false, false);
@@ -178,8 +181,10 @@ void NHPLOFXController::CorP_Seat_INFO(const Stage& stage, const P_Seat_INFO& in
 // One packet at a time, like all steps: a stack taken out of turn would get the win of an earlier hand twice.
 void NHPLOFXController::CorP_Buyin_INFO(const Stage& stage, const P_Buyin_INFO& info) {
     using enum _e_gcs_err_t;
-    if (const SeatPtr mine = stage.table->GetMySeatInfo(); mine && mine->mRealSeatIndex == info.seat)
+    if (const SeatPtr mine = stage.table->GetMySeatInfo(); mine && mine->mRealSeatIndex == info.seat) {
         mine->mChipsToCome = 0;
+        TableCommonFuction::AwaitSeat(stage.gcKey, false);  // the answer may have got lost
+    }
     if (info.errCd == db_insufficient_currency) return TableCommonFuction::ShowNoMoneyBox(*stage.table);
     if (info.errCd == buyin_overflow_chip || info.errCd == buyin_cant_add)
         return TableCommonFuction::ShowAddChipsCancelled();

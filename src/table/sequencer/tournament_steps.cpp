@@ -126,6 +126,7 @@ void NHPLOFXController::CorP_TGM_Rebuy_CMD(const Stage& stage, const P_TGM_Rebuy
     // The server's clock has run while the hand was being shown.
     const auto offer = std::make_shared<P_TGM_Rebuy_CMD>(info);
     offer->end_rebuy_remain_times = std::max(0, info.end_rebuy_remain_times - int32(stage.Waited()));
+    stage.table->mTourLastRebuy.Keep(offer, offer->end_rebuy_remain_times);
     stage.popups->ShowTournamentRebuyPopup(stage.gcKey, offer);
 }
 
@@ -139,8 +140,9 @@ static bool AddBoughtChips(const Stage& stage, int32 seat, int64 bought, int64 s
 }
 
 void NHPLOFXController::CorP_TGM_Rebuy_INFO(const Stage& stage, const P_TGM_Rebuy_INFO& info) {
-    if (AddBoughtChips(stage, info.seatIdx, info.add_chip, info.user_chip))
-        TableCommonFuction::RequestBalance(true);
+    if (!AddBoughtChips(stage, info.seatIdx, info.add_chip, info.user_chip)) return;
+    TableCommonFuction::RequestBalance(true);
+    stage.popups->ClosePopup(ui::PopupType::TournamentRebuy);  // if he was asked again meanwhile
 }
 
 void NHPLOFXController::CorP_TGM_Addon_INFO(const Stage& stage, const P_TGM_Addon_INFO& info) {

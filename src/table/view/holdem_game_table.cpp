@@ -110,13 +110,16 @@ void HoldemGameTable::OnHidden() {
 
 void HoldemGameTable::OnFixedFrame() {
     CallForAddOn();
-    if (!engine::Ui::Get().input.WentDown(engine::Key::Escape) || !IsShow()) return;
+    if (IsShow()) engine::Ui::Get().input.Offer(engine::Key::Escape, [this] { return GoBack(); });
+}
+
+bool HoldemGameTable::GoBack() {
     const auto popups = ui::PopupManager::Instance();
-    if (popups->OnAOSBackInGame() || popups->IsActiveInstantiatePopup()) return;
-    if (!TableCommonFuction::GetTableInfo(mGCKey)) return;
+    if (popups->OnAOSBackInGame()) return true;
+    if (popups->IsActiveInstantiatePopup() || !TableCommonFuction::GetTableInfo(mGCKey)) return false;
     const auto& betting = _inputController->_bettingControls;
-    if (!betting->GiveUpTyping() && !betting->GoBack())
-        _tablePopupController->OnAOSBack(mGCKey, _buttons->_btnMenu->GetObject());
+    return betting->GiveUpTyping() || betting->GoBack() ||
+           _tablePopupController->OnAOSBack(mGCKey, _buttons->_btnMenu->GetObject());
 }
 
 void HoldemGameTable::OnSuspended() {
@@ -272,12 +275,10 @@ engine::Routine HoldemGameTable::CorCloseTable() {
     const bool plays_on =
         mTableInfo->mTourIsStart && !mTableInfo->mTourIsMyPlayEnd && !mTableInfo->mTourIsEnd;
     if (mTableInfo->IsTounament() && plays_on && mTableInfo->IsMyPlayerInTable()) KeepSeatCall(*mTableInfo);
-    // Until the server has answered, the session keeps its key from the next table.
     auto& sessions = session::NetworkManager::Instance()->tables;
-    if (sessions.IsConnectedGSKey(mGCKey)) {
-        TableInfoManager::Instance()->AddReserveTableIndex(mTableIndex);
-        sessions.EndWhenClosed(mGCKey);
-    }
+    if (sessions.HasEnded(mGCKey)) sessions.req_relay_disconnect(mGCKey);  // he has read the result
+    // Until the server has answered, the session keeps its key from the next table.
+    if (sessions.IsConnectedGSKey(mGCKey)) TableInfoManager::Instance()->AddReserveTableIndex(mTableIndex);
     if (const auto pool = GameTableController::Current()) pool->RemoveGameTable(mTableIndex);
 }
 

@@ -70,8 +70,8 @@ Popup TablePopupController::CreatePopup(const PopupKind& kind, studio::QNVariant
 engine::Object& TablePopupController::ParentFor(const PopupKind& kind) const {
     const auto program = ui::PopupManager::Instance()->GetPopupController();
     if (app::ProcessRole::isMultiClient && program)
-        return kind.IsTopMost() ? *program->GetTopParent() : *program->GetParent();
-    return kind.IsTopMost() ? *_goTopParent : *_goParent;
+        return kind.traits.above_all ? *program->GetTopParent() : *program->GetParent();
+    return kind.traits.above_all ? *_goTopParent : *_goParent;
 }
 
 void TablePopupController::OpenOrUpdate(const PopupKind& kind, studio::QNVariant bag) {

@@ -39,6 +39,7 @@ const TableOpener kTableNotice{PopupType::TableNotice,
                                Boxed<std::function<void()>>("callback")};
 const TableOpener kBuyIn{PopupType::BuyIn,
                          "popup_instantiate_fullscreen_BuyInPopup",
+                         Long("gcKey"),
                          Boxed<TablePtr>("TableInfo"),
                          Boxed<BuyInType>("Type"),
                          Long("AvaliableBalance"),
@@ -63,7 +64,7 @@ const TableOpener kBettingConfirm{PopupType::BettingConfirmPopup,
                                   "popup_instantiate_layer_BettingConfirmPopup", Long("gcKey"),
                                   Boxed<BettingConfirmInfo>("info")};
 const TableOpener kNumericInput{PopupType::NumericInputPopup, "popup_instantiate_layer_NumericInputPopup",
-                                Boxed<NumericInputInfo>("info")};
+                                Long("gcKey"), Boxed<NumericInputInfo>("info")};
 const TableOpener kRunItMultiTime{PopupType::RunItMultiTime,
                                   "popup_instantiate_layer_RunItMultiTime",
                                   Long("gcKey"),
@@ -109,7 +110,7 @@ const TableOpener kAOFJackPot{PopupType::AOFJackPotPopup,
                               Boxed<_e_client_label>("client_label"),
                               Text("country")};
 const TableOpener kBadBeatJackpot{PopupType::BadBeatJackpotPopup,
-                                  "popup_instantiate_layer_BadBeatJackpotPopup"};
+                                  "popup_instantiate_layer_BadBeatJackpotPopup", Long("gcKey")};
 const TableOpener kBadBeatJackpotResult{
     PopupType::BadBeatJackpotResultPopup, "popup_instantiate_fullscreen_BadBeatJackpotResultPopup",
     Long("gcKey"), Boxed<std::vector<BAD_BEAT_JACKPOT_RESULT_DATA>>("result_list")};
@@ -230,7 +231,8 @@ void Popups::ShowBuyinPopup(int64 gcKey, BuyInType type, int64 userChips, int re
     if (const auto open = GetPopup<BuyInPopup>(ui::PopupType::BuyIn);
         open && !open->HoldsSeat() && type != BuyInType::AddChips)
         ClosePopup(ui::PopupType::BuyIn);
-    kBuyIn(*this, table, type, Currency(table->mMoneyType).Balance(), userChips, remainTime, ratholingtime);
+    kBuyIn(*this, gcKey, table, type, Currency(table->mMoneyType).Balance(), userChips, remainTime,
+           ratholingtime);
 }
 
 void Popups::ShowChipDownPopup(int64 gcKey, int64 userChips, int64 maxBuyinValue, int64 sbValue,
@@ -262,8 +264,9 @@ void Popups::ShowBettingConfirmPopup(int64 gcKey, Text amount, std::function<voi
 void Popups::ShowNumericInputPopup(int64 gcKey, app::MoneyType moneyType, int64 minValue, int64 maxValue,
                                    int64 curValue, int64 bigBlind, int64 userChips,
                                    std::function<void(int64)> lpChangedBettingValue) {
-    kNumericInput(*this, {std::move(lpChangedBettingValue), gcKey, moneyType, minValue, maxValue, curValue,
-                          bigBlind, userChips});
+    kNumericInput(*this, gcKey,
+                  {std::move(lpChangedBettingValue), gcKey, moneyType, minValue, maxValue, curValue, bigBlind,
+                   userChips});
 }
 
 void Popups::ShowRunItMultiPopup(int64 gcKey, int proposeRealIndex, int proposePercent10K,
@@ -308,7 +311,10 @@ void Popups::ShowAOFJackPotPopup(int64 gcKey, int64 userNumber, Text userName, T
                 country);
 }
 
-void Popups::ShowBadBeatJackpotPopup() { kBadBeatJackpot(*this); }
+void Popups::ShowBadBeatJackpotPopup() {
+    const auto table = GetObject().GetAbove<GameTable>();
+    kBadBeatJackpot(*this, table ? table->mGCKey : 0);
+}
 
 void Popups::ShowBadBeatJackpotResultPopup(int64 gcKey,
                                            std::vector<BAD_BEAT_JACKPOT_RESULT_DATA> resultList) {

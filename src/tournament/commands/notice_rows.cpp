@@ -27,6 +27,7 @@
 #include "tournament/registration/mtt_confirm_popup.h"
 #include "tournament/registration/tournament_confirm_popup.h"
 #include "ui/openers/games.h"
+#include "ui/openers/general.h"
 #include "ui/openers/tables.h"
 #include "ui/popup/lasting.h"
 
@@ -80,7 +81,12 @@ void ConnectToTable(const P_MTT_Tour_Enter_RES& reply) {
     session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
     if (!tables.GetTableDataInfo(reply.relay_client_key)) return;
     session::ConnectOnce(tables, reply.ip, reply.port, reply.relay_client_key);
-    ui::CloseFinishedPopups({&ui::PopupType::LobbyLive, &ui::PopupType::CommonPopup});
+    ui::CloseFinishedPopups(
+        {&ui::PopupType::LobbyMainPopup, &ui::PopupType::LobbyLive, &ui::PopupType::CommonPopup});
+}
+
+void RefuseTable(const P_MTT_Tour_Enter_RES& reply) {
+    session::NetworkManager::Instance()->tables.OnRefused(reply.relay_client_key);
 }
 
 // --- A club's host
@@ -160,7 +166,7 @@ const commands::Rows notice_rows{
     For<P_MTT_Lobby_Banner_RES>().Does(FollowBanner),
     For<P_MTT_Tour_Struct_Info_RES>().Does(ShowStage),
     For<P_MTT_Tour_Enter_CMD>().Does(TakeSeat),
-    For<P_MTT_Tour_Enter_RES>().Does(ConnectToTable),
+    For<P_MTT_Tour_Enter_RES>().OnError(RefuseTable).Does(ConnectToTable),
     For<P_Tour_Apply_INFO>().Does(OnDecision),
     For<P_Tour_Stop_INFO>().Does([] { commands::TellTerm("common_tourney_cancle"); }),
     For<P_MTT_Crash_INFO>().Does(OnTooFewPlayers),

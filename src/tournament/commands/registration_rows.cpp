@@ -39,9 +39,11 @@ void ShowPanel(Panel panel, const Reply& reply, int32 start = 0) {
 }
 
 void OpenSitAndGo(int32 tournament) {
-    const auto wanted = TournamentManager::Instance()->wanted.extract(tournament);
+    auto wanted = TournamentManager::Instance()->wanted.extract(tournament);
     const std::optional<int32> place = wanted ? PlaceForTournament(true) : std::nullopt;
-    if (place) OpenTable(*place, wanted.mapped());
+    if (!place) return;
+    wanted.mapped().has_seat = true;
+    OpenTable(*place, wanted.mapped());
 }
 
 void ShowTableOf(int64 gc_key) {
@@ -124,9 +126,14 @@ commands::RowOf<Reply> Registration() {
     };
     return For<Reply>()
         .First([](const Reply& reply) {
+            // The first answer was only late, and this one is to the second question.
+            const bool is_known = reply.tour_no != 0 && !IsUnanswered(reply.tour_no) &&
+                                  reply.errCd == Code::already_buyin && !app::ProcessRole::IsChild();
+            if (is_known) return true;
             EndRegistration(reply.tour_no);
             if (!Succeeded(reply.errCd) && reply.errCd != Code::end_rate_registation)
                 TournamentManager::Instance()->ReEntryRefused.Raise(reply.relay_gc_key);
+            return false;
         })
         .On(Code::buyin_duplicate_cid,
             [](const Reply& reply) {
@@ -191,7 +198,8 @@ void OnTicketRefusal(const P_Buyin_Ticket_Check_RES& reply) {
 
 const commands::Rows registration_rows{
     Registration<P_MTT_Registration_RES>().On(Code::end_rate_registation, TellThatItIsTooLate),
-    Registration<P_MTT_Registration_Poker_Chip_RES>(),
+    Registration<P_MTT_Registration_Poker_Chip_RES>().On(
+        Code::lack_gold_tournaments, [] { commands::TellTerm("buyin_lacks_poker_chips"); }),
     Cancellation<P_MTT_Registration_Cancel_RES>(),
     Cancellation<P_MTT_Registration_Cancel_Poker_Chip_RES>(),
     For<P_MTT_Registration_Limit_RES>().On(Code::orvane_loss_limite_ls_err,

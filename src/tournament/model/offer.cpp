@@ -106,6 +106,19 @@ bool Register(const Offer& offer, const Quote& quote) {
     return true;
 }
 
+// If the reply gets lost, the same is asked once more. Who is in by then pays nothing, and is told the way.
+template <class Request>
+static void AskTwice(const Request& request) {
+    session::Send(request);
+    const auto again = [request] {
+        if (IsUnanswered(request.tournament_id)) session::SendQuietly(request);
+    };
+    const auto model = TournamentManager::Instance();
+    const std::string name = fmt::format("registration {}", request.tournament_id);
+    model->CancelCalls(name);  // an earlier request may have been answered, and was for something else
+    model->After(kOverlay, again, engine::CallClock::Real, name);
+}
+
 void SendRegistration(const Offer& offer, int32 entries, bool ticket, int64 gc_key) {
     const auto addressed = [&](auto request) {
         request.tournament_id = offer.table.tournament;
@@ -120,13 +133,13 @@ void SendRegistration(const Offer& offer, int32 entries, bool ticket, int64 gc_k
         auto request = addressed(packets::P_MTT_Registration_Poker_Chip_REQ{});
         request.cnt = entries;
         request.ticket = ticket;
-        return session::Send(request);
+        return AskTwice(request);
     }
     auto request = addressed(packets::P_MTT_Registration_REQ{});
     request._cnt = entries;
     request._ticket = ticket;
     request.my_club_no = offer.table.club;
-    session::Send(request);
+    AskTwice(request);
 }
 
 template <class Request, class Reply>

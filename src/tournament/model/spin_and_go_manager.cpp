@@ -6,6 +6,7 @@
 #include "app/process_role.h"
 #include "app/signal_manager.h"
 #include "app/text/server_time.h"
+#include "commands/boxes.h"
 #include "engine/content/terms.h"
 #include "engine/data/numbers.h"
 #include "engine/data/text_pattern.h"
@@ -67,12 +68,12 @@ void SpinAndGoManager::OnCreated() {
 }
 
 void SpinAndGoManager::OnLinkLost() {
-    mCorDoRetry.Stop();  // or it would buy on the next link
+    StopRetrying();  // or it would buy on the next link
     _registList.clear();
     list_questions_.clear();
     ticket_questions_.clear();
     bought_.clear();
-    if (const auto popup = std::exchange(unanswered_, {})) popup->ClosePopup();
+    CloseQuestions();  // the next sign-in leads to what he has bought
 }
 
 // --- Options
@@ -115,10 +116,7 @@ int64 SpinAndGoManager::GetBuyin(int32 pngNo) const {
 // --- Buying in
 
 void SpinAndGoManager::SendBuyin(int32 png_option_no, int32 cnt, bool is_insurance, bool is_ticket) {
-    constexpr double kUntilCalled = 60;
-    const session::Wish wish = session::Wish::PickAndGo(png_option_no);
-    if (!HasRoomForTable()) return;
-    if (!session::NetworkManager::Instance()->under_way.Begin(wish, kUntilCalled)) return;
+    if (!HasRoomForTable() || !AwaitCall(png_option_no)) return;
     bought_.insert(bought_.end(), size_t(std::max(cnt, 1)), png_option_no);
     P_PNG_Buyin_REQ request;
     request.png_option_no = png_option_no;
@@ -135,16 +133,40 @@ void SpinAndGoManager::SendBuyin(int32 png_option_no, int32 cnt, bool is_insuran
     });
 }
 
+bool SpinAndGoManager::AwaitCall(int32 option) {
+    constexpr double kUntilCalled = 60;
+    return session::NetworkManager::Instance()->under_way.Begin(
+        session::Wish::PickAndGo(option), kUntilCalled, [this, option] { OnNoCall(option); });
+}
+
+// He has paid, and the call to his seat may be lost for good. The next sign-in leads there, but it cuts his
+// other tables: so he is asked. Until then, nothing is bought in its place.
+void SpinAndGoManager::OnNoCall(int32 option) {
+    AwaitCall(option);
+    if (late_) return;
+    const auto answered = [](bool yes) {
+        if (yes) session::NetworkManager::Instance()->ReconnectDisconnect();
+    };
+    late_ = commands::Ask(app::Say("krv_ran_check"), answered, app::Say("krv_delay_conect"),
+                          app::Say("krv_retrys"));
+}
+
+void SpinAndGoManager::CloseQuestions() {
+    for (auto* popup : {&unanswered_, &late_})
+        if (const auto open = std::exchange(*popup, {})) open->ClosePopup();
+}
+
 void SpinAndGoManager::OnBuyinRefused(int32 option) {
     const auto network = session::NetworkManager::Instance();
     std::erase(bought_, option);
+    std::erase_if(retries_, [=](const Again& again) { return again.option == option; });  // he has read why
     network->under_way.End(session::Wish::PickAndGo(option));
     network->openings.ClearReserveTableDataInfo();
 }
 
 // Calls don't name their option, but they come in the order of buying. The answer to that may have got lost.
 session::Wish SpinAndGoManager::TakeBought() {
-    if (const auto popup = std::exchange(unanswered_, {})) popup->ClosePopup();
+    CloseQuestions();
     if (bought_.empty()) return {};
     session::SendQuietly(P_Get_Balance_REQ{});
     const session::Wish wish = session::Wish::PickAndGo(bought_.front());
@@ -172,16 +194,38 @@ void SpinAndGoManager::OnTicketCheck(const P_PNG_Buyin_Ticket_Check_RES& reply) 
 }
 
 void SpinAndGoManager::ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket) {
-    if (pngOptionNo != 0) mCorDoRetry.Restart(*this, DoRetry(pngOptionNo, isUseInsurance, isUseTicket));
+    if (pngOptionNo == 0) return;
+    retries_.push_back({pngOptionNo, isUseInsurance, isUseTicket});
+    if (!IsRetrying()) mCorDoRetry.Restart(*this, DoRetries());
+}
+
+void SpinAndGoManager::StopRetrying() {
+    mCorDoRetry.Stop();
+    retries_.clear();
 }
 
 int64 SpinAndGoManager::RetryPrice(int32 option, bool insurance, bool ticket) const {
     return engine::CappedProduct(GetBuyin(option), int(!ticket) + int(insurance));
 }
 
+engine::Routine SpinAndGoManager::DoRetries() {
+    const auto is_coming = [](const Again& game) {
+        return session::NetworkManager::Instance()->under_way.Has(session::Wish::PickAndGo(game.option));
+    };
+    for (;;) {
+        // Its refusal ends those that wait for it.
+        co_await engine::Until([&] { return retries_.empty() || !is_coming(retries_.front()); });
+        if (retries_.empty()) co_return;
+        const Again next = retries_.front();
+        retries_.pop_front();
+        co_await DoRetry(next);
+        if (!is_coming(next)) retries_.clear();  // nothing was bought, and he knows why
+    }
+}
+
 // If the app was started anew during the game, the price may not be known yet. Without an answer nothing is
 // bought, nor later, when the player no longer expects it.
-engine::Routine SpinAndGoManager::DoRetry(int32 option, bool insurance, bool ticket) {
+engine::Routine SpinAndGoManager::DoRetry(Again wanted) {
     constexpr double kLongestAnswer = 3;
     const auto& clock = engine::World::Get().clock;
     double end = clock.RealTime() + kLongestAnswer;
@@ -189,16 +233,16 @@ engine::Routine SpinAndGoManager::DoRetry(int32 option, bool insurance, bool tic
     co_await engine::Seconds(1);
     co_await engine::Until([&] { return !_spinAndGoList.empty() || clock.RealTime() > end; });
     const auto tickets = std::make_shared<std::optional<int32>>();  // the answer may outlive this routine
-    if (ticket && GetBuyin(option) > 0) {
-        CheckTicket(option, this, [tickets](int32 held) { *tickets = held; });
+    if (wanted.ticket && GetBuyin(wanted.option) > 0) {
+        CheckTicket(wanted.option, this, [tickets](int32 held) { *tickets = held; });
         end = clock.RealTime() + kLongestAnswer;
         co_await engine::Until([&] { return tickets->has_value() || clock.RealTime() > end; });
     }
-    Retry(option, insurance, ticket, *tickets);
-    co_await engine::Seconds(1);  // until the table comes
+    Retry(wanted, *tickets);
 }
 
-void SpinAndGoManager::Retry(int32 option, bool insurance, bool ticket, std::optional<int32> tickets) {
+void SpinAndGoManager::Retry(const Again& wanted, std::optional<int32> tickets) {
+    const auto [option, insurance, ticket] = wanted;
     const int64 buyin = GetBuyin(option);
     const auto show_list = [] {
         constexpr int kPage = 4;  // of the list of games

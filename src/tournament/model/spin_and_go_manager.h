@@ -55,9 +55,10 @@ public:
     void SendBuyin(int32 png_option_no, int32 cnt, bool is_insurance, bool is_ticket);
     // A call has come. Answers what the player has bought for it, which the table fulfils once it is there.
     session::Wish TakeBought();
-    void ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket);  // "play again"
-    bool IsRetrying() const { return mCorDoRetry.Running(); }                         // until its table comes
-    int64 RetryPrice(int32 option, bool insurance, bool ticket) const;                // in gold
+    // "Play again". Pressed at two tables, it buys the second game once the first has its table.
+    void ReserveRetryInfo(int32 pngOptionNo, bool isUseInsurance, bool isUseTicket);
+    bool IsRetrying() const { return mCorDoRetry.Running(); }           // until it is bought
+    int64 RetryPrice(int32 option, bool insurance, bool ticket) const;  // in gold
     // How many tickets the player has for an option. The answer comes once, and not before a reply without an
     // error.
     void CheckTicket(int32 option, engine::Ref<engine::Component> owner, std::function<void(int32)> answer);
@@ -106,7 +107,7 @@ public:
     void OnLinkLost();
 
     void OnCreated() override;
-    void OnHidden() override { mCorDoRetry.Stop(); }
+    void OnHidden() override { StopRetrying(); }
 
 private:
     struct ListQuestion {
@@ -118,11 +119,20 @@ private:
         engine::Ref<engine::Component> owner;
         std::function<void(int32)> answer;
     };
+    struct Again {
+        int32 option;
+        bool insurance, ticket;
+    };
     void OnOptions(const packets::P_PNG_Lists_Start_RES& reply);
     void OnTicketCheck(const packets::P_PNG_Buyin_Ticket_Check_RES& reply);
+    bool AwaitCall(int32 option);
+    void OnNoCall(int32 option);
+    void CloseQuestions();
     void OnBuyinRefused(int32 option);
-    engine::Routine DoRetry(int32 option, bool insurance, bool ticket);
-    void Retry(int32 option, bool insurance, bool ticket, std::optional<int32> tickets);
+    engine::Routine DoRetries();
+    engine::Routine DoRetry(Again wanted);
+    void Retry(const Again& wanted, std::optional<int32> tickets);
+    void StopRetrying();
     void AskForTimeAttack(bool quiet);
     engine::Routine AskAtItsEnd();
     packets::_s_png_time_attack_data Offered(int32 number) const;
@@ -134,7 +144,9 @@ private:
     std::vector<ListQuestion> list_questions_;
     std::vector<TicketQuestion> ticket_questions_;
     engine::Ref<ui::InstantiatePopup> unanswered_;  // has bought in, and would again
+    engine::Ref<ui::InstantiatePopup> late_;        // asks whether to sign in anew for such a game
     std::deque<int32> bought_;                      // options of the games that haven't called yet, in turn
+    std::deque<Again> retries_;                     // those that wait for their turn
     bool start_unanswered_ = false;                 // of a time attack
     engine::RoutineSlot mCorDoRetry, time_attack_start_, time_attack_question_, time_attack_clock_;
 };

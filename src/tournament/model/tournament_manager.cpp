@@ -64,7 +64,6 @@ void TournamentManager::OnShown() {
 }
 
 void TournamentManager::OnHidden() {
-    mCorReserveReEntryInfo.Stop();
     if (const auto signals = app::SignalManager::Instance())
         signals->RemoveListener(app::ESignal::UpdateTicket, this, &TournamentManager::OnTickets);
 }
@@ -103,8 +102,10 @@ bool TournamentManager::IsReEntryTournament(int32 id) const {
 
 void TournamentManager::SetRegistList(packets::List<Registration> list) {
     mRegistList = std::move(list);
-    if (!app::ProcessRole::IsChild())
+    if (!app::ProcessRole::IsChild()) {
         orvane::LocalPushManager::Instance()->KeepTournamentLocalPush(GetRegistTourNoList());
+        if (!mRegistList.empty()) SetRemindersAgain();
+    }
     TellOfRegistrations();
 }
 
@@ -168,7 +169,7 @@ void TournamentManager::ReserveReEntryInfo(int32 tableIndex, packets::_e_si_no s
     if (app::ProcessRole::IsTable())
         return Send_P_ReEntry_REQ_PC({session::LobbyProcess->WindowKey(), tableIndex, siNumber, tourId,
                                       tableNumber, useTicket, dounbleBuyinCnt});
-    mCorReserveReEntryInfo.Restart(*this, ReEnter(siNumber, tourId, useTicket, dounbleBuyinCnt));
+    Start(ReEnter(siNumber, tourId, useTicket, dounbleBuyinCnt));
 }
 
 engine::Routine TournamentManager::ReEnter(packets::_e_si_no game, int32 id, bool ticket, int32 entries) {

@@ -12,6 +12,7 @@
 #include "net/session/session_host.h"
 #include "net/session/under_way.h"
 #include "pc/link/records.h"
+#include "studio/hook.h"
 #include "studio/signal.h"
 #include "studio/singleton.h"
 
@@ -32,6 +33,9 @@ using packets::int64;
 struct TournamentInfo : pc::LinkTournamentInfo {
     enum class MTT_BG_TYPE { MOB_LIST, MOB_INFO, PC_INFO };
 };
+
+// After a sign-in, for the player's tournaments.
+inline studio::Hook<void()> SetRemindersAgain{"Reminders.SetAgain"};
 
 // All that is known of tournaments and outlives a screen. The PC program's lobby process owns it, and sends
 // registrations, running tournaments, live events and tags to its windows after each change of the first.
@@ -180,7 +184,6 @@ private:
     std::set<int32> mInTheMoneyList;
     std::map<int32, std::string> mMttBgFileNameDic;
     packets::List<int32> mLiveInventList;
-    engine::RoutineSlot mCorReserveReEntryInfo;
 };
 
 }  // namespace tournament

@@ -16,6 +16,7 @@
 #include "tournament/model/spin_and_go_manager.h"
 #include "tournament/model/tournament_manager.h"
 #include "ui/openers/games.h"
+#include "ui/popup/popup_controller.h"
 #include "ui/popup/popup_manager.h"
 
 namespace tournament {
@@ -86,6 +87,17 @@ bool IsHeldAtTable() {
 
 void SeatCalls::OnCreated() {
     app::PlayerGone.Add(this, [this] { shown_ = 0; });
+    session::NetworkManager::Instance()->tables.Refused.Add(this, &SeatCalls::OnRefused);
+}
+
+// The PC program opens the table by itself, but not again and again: after a refusal, the call waits for the
+// player.
+void SeatCalls::OnRefused(packets::int64 place) {
+    for (SeatCall& call : TournamentManager::Instance()->mEnterTourInfo) {
+        if (call.place != place) continue;
+        call.wanted = false;
+        call.opens_until = 0;
+    }
 }
 
 void SeatCalls::AddStrip(SeatCallStrip& strip) { strips_.push_back(&strip); }
@@ -182,6 +194,10 @@ void SeatCalls::OfferInPopup() {
     std::erase_if(strips_, [](const auto& strip) { return !strip; });
     const SeatCall* call = TournamentManager::Instance()->OldestSeatCall();
     if (!call || call->offered || IsHeldAtTable()) return;
+    // A box that closes may still hide the strip.
+    const auto popups = ui::PopupManager::Instance()->GetPopupController();
+    const auto last = popups ? popups->GetLastInstantiatePopup() : nullptr;
+    if (last && last->IsClose()) return;
     if (std::ranges::any_of(strips_, [](const auto& strip) { return strip->IsInSight(); })) return;
     if (ui::PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::TournamentEnter)) return;
     offered_ = call->packet->tour_no;

@@ -38,6 +38,7 @@ public:
     void OnCreated() override;
 
 private:
+    void OnRefused(packets::int64 place);
     void OfferInPopup();
     void OpenWanted();
 

@@ -7,6 +7,7 @@
 #include "table/model/table_window.h"
 #include "table/model/tournament_joints.h"
 #include "table/popups/buy_in_request.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/table_popup_controller.h"
 #include "tournament/model/tournament_manager.h"
 #include "tournament/parts/leave_table.h"
@@ -36,19 +37,25 @@ void TournamentConfirmInGamePopup::OnFrame() {
     if (!_isReEntry && !IsClose() && table && table->IsMyPlayerInTable()) CloseAnswered();
 }
 
-// The table still shows that he is out, and has nothing else that would let him try again. But first he reads
-// why: an open question would keep that out of sight.
+// The table still shows that he is out, and has nothing else that would let him try again.
 void TournamentConfirmInGamePopup::OnRefused(packets::int64 gcKey) {
-    if (gcKey == mGCKey && std::exchange(is_buying_, false) && Controller())
-        Controller()->Start(OfferAgain(Controller(), gcKey, GetParam()));
+    if (gcKey != mGCKey || !std::exchange(is_buying_, false)) return;
+    table::AskOnceRead(gcKey, [popups = Controller(), gcKey, bag = GetParam()] {
+        const table::TablePtr table = table::TableCommonFuction::GetTableInfo(gcKey);
+        if (popups && table && table->mTourIsMyPlayEnd)
+            popups->OpenPopup(ui::PopupType::Tournament_ConfirmInGame, bag);
+    });
 }
 
-engine::Routine TournamentConfirmInGamePopup::OfferAgain(engine::Ref<table::TablePopupController> popups,
-                                                         packets::int64 gcKey, studio::QNVariant bag) {
-    do co_await engine::RealSeconds(0.2);
-    while (ui::PopupManager::Instance()->IsActiveInstantiatePopup());
-    const table::TablePtr table = table::TableCommonFuction::GetTableInfo(gcKey);
-    if (table && table->mTourIsMyPlayEnd) popups->OpenPopup(ui::PopupType::Tournament_ConfirmInGame, bag);
+// Without one, he could only leave the table.
+void TournamentConfirmInGamePopup::AwaitAnswer() {
+    constexpr double kPatience = 61;  // so long, no second entry is bought
+    constexpr const char* kSilence = "re-entry";
+    const auto give_up = [self = engine::Ref(this)] {
+        if (self) self->OnRefused(self->mGCKey);
+    };
+    Controller()->CancelCalls(kSilence);
+    Controller()->After(kPatience, give_up, engine::CallClock::Real, kSilence);
 }
 
 bool TournamentConfirmInGamePopup::Fill() {
@@ -93,6 +100,7 @@ void TournamentConfirmInGamePopup::Confirm(const Quote& quote) {
     CloseAnswered();
     const bool linked = table::Window || session::NetworkManager::Instance()->tables.IsConnectedGSKey(mGCKey);
     is_buying_ = _isReEntry && linked && table->GetPlayerCount() > 0;
+    if (is_buying_) AwaitAnswer();
     if (!_isReEntry || is_buying_) return table::RequestBuyIn(*table);
     // The table has been broken up or has lost its session, so the lobby buys the entry.
     TournamentManager::Instance()->ReserveReEntryInfo(table->mIndex, table->mSiNumber, table->mTourIndex,

@@ -30,8 +30,7 @@ public:
 private:
     bool Fill() override;
     void OnRefused(packets::int64 gcKey);
-    static engine::Routine OfferAgain(engine::Ref<table::TablePopupController> popups, packets::int64 gcKey,
-                                      studio::QNVariant bag);
+    void AwaitAnswer();
     engine::Routine DoRegistrationREQ();
 
     engine::Ref<InGameOfferPanel> _offerPanel;

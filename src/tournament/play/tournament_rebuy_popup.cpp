@@ -4,6 +4,7 @@
 #include "engine/content/terms.h"
 #include "net/session/send.h"
 #include "table/model/table_info.h"
+#include "table/screen/chip_demand.h"
 #include "table/screen/holdem_game_table.h"
 #include "table/screen/table_lookups.h"
 #include "ui/popup/popup_class.h"
@@ -73,20 +74,20 @@ void TournamentRebuyPopup::DisplayRebuyUI() {
 
 void TournamentRebuyPopup::Answer(RebuyType type) {
     packets::P_TGM_Rebuy_REQ request;
-    request.rebuy_ty = type;
+    request.rebuy_ty = Table()->mTourRebuyType = type;
     session::SendTo(mGCKey, request);
 }
 
 void TournamentRebuyPopup::OnClickConfirm() {
-    const table::TablePtr table = Table();
-    if (!CloseAnswered() || !table) return;
+    if (!CloseAnswered() || !Table()) return;
     const bool halved = offer_.rebuy_ty == RebuyType::end_rebuy_double && !_toggleDoubleBuyIn->On();
-    table->mTourRebuyType = halved ? RebuyType::end_rebuy_single : offer_.rebuy_ty;
-    Answer(table->mTourRebuyType);
+    Answer(halved ? RebuyType::end_rebuy_single : offer_.rebuy_ty);
+    if (IsBusted()) table::AwaitChips(mGCKey);
 }
 
 void TournamentRebuyPopup::OnClickCancel() {
     if (!CloseAnswered() || !Table()) return;
+    Table()->mTourLastRebuy = {};
     if (IsBusted()) return Answer(RebuyType::none);
     const auto view = table::TableCommonFuction::GetHoldemGameTable(mGCKey);
     if (view && MySeat()) view->ShowRebuyButton(true);

@@ -20,11 +20,11 @@ bool EnterBy(std::shared_ptr<const Reply>& kept) {
 }  // namespace
 
 TournamentTable TableOf(const packets::P_MTT_Registration_RES& reply) {
-    return {reply.si_no, reply.quick_enter_gs_no, reply.tour_no, reply.table_no, reply.club_no};
+    return {reply.si_no, reply.quick_enter_gs_no, reply.tour_no, reply.table_no, reply.club_no, true};
 }
 
 TournamentTable TableOf(const packets::P_MTT_Registration_Poker_Chip_RES& reply) {
-    return {reply.si_no, reply.quick_enter_gs_no, reply.tour_no, reply.table_no};
+    return {reply.si_no, reply.quick_enter_gs_no, reply.tour_no, reply.table_no, 0, true};
 }
 
 void KeepQuickEntry(std::shared_ptr<const packets::P_MTT_Registration_RES> reply) {

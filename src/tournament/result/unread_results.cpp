@@ -27,8 +27,9 @@ const studio::Receiver note_result(table::NoteResultInWindow,
 
 // The server has kept the seat, and will say itself how things stand.
 bool LeadsBackTo(int32 tournament) {
-    for (const auto& [key, table] : session::NetworkManager::Instance()->tables.OnTheirWay())
-        if (table._tournamentNumber == tournament) return true;
+    const session::RelaySessions& tables = session::NetworkManager::Instance()->tables;
+    for (const int64 key : tables.ComingKeys())
+        if (tables.Coming(key)->_tournamentNumber == tournament) return true;
     const auto& held = app::DataManager::Instance()->GetLockList();  // the player is choosing from these
     return std::ranges::count(held, tournament, &packets::P_CONN_LockList::tourNo) > 0;
 }

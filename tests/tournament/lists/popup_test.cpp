@@ -106,14 +106,17 @@ TEST_F(ListPopupTest, SilenceEndsTheLoading) {
 
 TEST_F(ListPopupTest, LoadsEachMinuteAndKeepsThePlayersChoices) {
     Scenario("tournament 9004 enter\ntournament 9001 enter");
+    Wait(1);
+    const int for_reminders = TimesAsked<P_MTT_KRV_MY_Lists_Start_REQ>();
+    const auto asked = [&] { return TimesAsked<P_MTT_KRV_MY_Lists_Start_REQ>() - for_reminders; };
     Open(CurrencyType::COIN, 1);
     Do("press _toggle_BuyinAble\nwait 55");
-    EXPECT_EQ(TimesAsked<P_MTT_KRV_MY_Lists_Start_REQ>(), 1);
+    EXPECT_EQ(asked(), 1);
     Wait(7);
-    EXPECT_EQ(TimesAsked<P_MTT_KRV_MY_Lists_Start_REQ>(), 2);
+    EXPECT_EQ(asked(), 2);
     EXPECT_EQ(Shown(), Ids{9004});
     Do("press btn_Close\nwait 70");
-    EXPECT_EQ(TimesAsked<P_MTT_KRV_MY_Lists_Start_REQ>(), 2);
+    EXPECT_EQ(asked(), 2);
     EXPECT_EQ(TimesAsked<P_MTT_KRV_Lists_Start_REQ>(), 0);
 }
 

@@ -79,6 +79,20 @@ TEST_F(SingleTablesTest, ThePlayersPickHoldsOverTheRecommendedChannel) {
     EXPECT_EQ(Picked(), 20'000'000);
 }
 
+TEST_F(SingleTablesTest, WhatIsBeingBoughtStaysPicked) {
+    const auto press_another = [] {
+        client::FindInSight("_toggleGroup")->Children()[3]->GetBelow<engine::Toggle>()->Set(true);
+    };
+    Do("press tile_png\nwait 1\npress _btnRegist\nwait 1");
+    Scenario("reply PNG_Buyin late 2 code -1");
+    Do("press _goOKButton\nwait 1");
+    press_another();  // where the popup's button was
+    EXPECT_EQ(Picked(), 1'000'000);
+    Do("press btn_single\ntry _btnOfferCancel\nwait 1");
+    press_another();
+    EXPECT_EQ(Picked(), 20'000'000) << "the first was refused";
+}
+
 TEST_F(SingleTablesTest, TheOlderListIsFilledAndEnded) {
     Open();
     const auto list = engine::Layouts::Build<TournamentListContainer>(Popup().GetObject(), false);

@@ -169,6 +169,15 @@ TEST_F(ManagersTest, ABuyInThatIsUnderWayIsNotOfferedAgainAfterALostLink) {
     EXPECT_TRUE(!popup || popup->IsClose());
 }
 
+// Its "yes" signs in anew, which has happened by then, and would cut the game that it leads to.
+TEST_F(ManagersTest, TheQuestionAboutAGameThatNeverCallsEndsWithTheLink) {
+    Scenario("reply MTT_Tour_Enter_CMD never");
+    Spins().SendBuyin(OptionOfTheTicket(), 1, false, false);
+    ASSERT_TRUE(Until([&] { return Sees("btn_DualType_Right"); }, 65));
+    CutLink();
+    EXPECT_TRUE(Until([&] { return !Sees("btn_DualType_Right"); }, 3));
+}
+
 TEST_F(ManagersTest, PlayingAgainBuysOnceAlsoWhileAnotherTicketCheckIsOut) {
     const int32 option = OptionOfTheTicket();
     const int64 gold = Gold();
@@ -181,6 +190,16 @@ TEST_F(ManagersTest, PlayingAgainBuysOnceAlsoWhileAnotherTicketCheckIsOut) {
     EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 1);
     EXPECT_EQ(sandbox::TicketsHeld(Player(), sandbox::kPickAndGoTicket), 2);
     EXPECT_EQ(Gold(), gold);
+}
+
+TEST_F(ManagersTest, PlayingAgainAtTwoTablesBuysTwoGames) {
+    const int32 option = OptionOfTheTicket();
+    Spins().ReserveRetryInfo(option, false, false);
+    Wait(0.5);
+    Spins().ReserveRetryInfo(option, false, false);
+    EXPECT_TRUE(Until([&] { return Asked<P_PNG_Buyin_REQ>() == 2; }, 30));
+    Wait(20);
+    EXPECT_EQ(Asked<P_PNG_Buyin_REQ>(), 2);
 }
 
 TEST_F(ManagersTest, ALostTicketCheckBuysNothingWhenTheNextIsAnswered) {

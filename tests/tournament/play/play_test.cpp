@@ -106,6 +106,23 @@ TEST_F(TournamentPlay, ADoubleRebuyIsNotRepeatedUnseen) {
     EXPECT_EQ(BalanceDifference(), "");
 }
 
+TEST_F(TournamentPlay, ARefusedRebuyIsToldAndCanBeTriedAgain) {
+    Enter("12 rebuy late 20 stack 100000");
+    GoBust(Kind::TournamentRebuy);
+    Scenario("reply TGM_Rebuy code -7033");
+    Press("_btnConfirm");
+    Do("expect text @-7002\npress btn_single");
+    Press("_btnConfirm");
+    ASSERT_TRUE(Play("the chips", [&] { return Seat()->mUserInfo->_chips > 0; }));
+    EXPECT_EQ(Mine().rebuys, 1);
+
+    Scenario("reply TGM_Rebuy code -5000");
+    Press("_btnRebuy", 60);
+    Press("_btnConfirm");
+    Press("btn_single");
+    EXPECT_TRUE(Until([&] { return Sees("_btnRebuy"); }, 2)) << "in play, too";
+}
+
 TEST_F(TournamentPlay, ARebuyInPlayCanBeThoughtOver) {
     Enter("12 rebuy late 20 stack 100000");
     Press("_btnRebuy", 30);

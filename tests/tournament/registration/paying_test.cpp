@@ -112,6 +112,21 @@ TEST_F(RegistrationTest, ARefusalIsToldRecordsNothingAndMayBeTriedAgain) {
     EXPECT_TRUE(Model().IsRegistTournament(kHourly));
 }
 
+TEST_F(RegistrationTest, RemindersGoWithThePlayerAndComeBackWithHim) {
+    const auto& reminders =
+        static_cast<engine::ScriptedNotifications&>(engine::Platform<engine::Notifications>());
+    Do("press _btn_Menu\npress _btn_Setting\npress tabAccount");
+    Do("open browser\npress linkGoogle\nfollow Ada\nexpect in _textLinkAccount Google");
+    Confirm(kHourly);
+    Tap("_goOKButton");
+    Tap("_btnDone");
+    EXPECT_EQ(reminders.scheduled.size(), 2u);
+    Do("press _gologout\npress btn_DualType_Right\nwait 1");
+    EXPECT_TRUE(reminders.scheduled.empty());
+    Do("press _goGoogleBtn\nfollow Ada\nenter lobby");
+    EXPECT_TRUE(Until([&] { return reminders.scheduled.size() == 2; }, 5));
+}
+
 TEST_F(RegistrationTest, ThePlayerIsRemindedUntilCancellingWhichTheLastMinuteForbids) {
     const auto& reminders =
         static_cast<engine::ScriptedNotifications&>(engine::Platform<engine::Notifications>());
@@ -291,34 +306,27 @@ TEST_F(RegistrationTest, AReEntryIsCountedAndLeavesNoOfferOpen) {
     EXPECT_TRUE(Model().IsPlayingTournament(kDeepStack));
 }
 
-TEST_P(PayingTest, ARegistrationWhoseAnswerIsLostIsKnownAfterTheNextPress) {
+TEST_P(PayingTest, ARegistrationWhoseAnswerIsLostIsSoonKnown) {
     const Purse before = Has();
     Confirm(kHourly);
     Scenario("reply MTT_Registration never");
     Tap("_goOKButton");
-    EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); }, 15)) << BalanceDifference();
-    Wait(60);  // until it may be asked for again
-    Scenario("reply MTT_Registration normal");
-    Tap("_goOKButton");
-    Tap("_btnDone");
+    Press("_btnDone", 15);
     EXPECT_TRUE(Model().IsPlayingTournament(kHourly));
     EXPECT_EQ(before[0] - Has()[0], 5'000'00) << "one entry";
     EXPECT_TRUE(Until([&] { return BalanceDifference().empty(); })) << BalanceDifference();
 }
 
 // It runs, and he sits there.
-TEST_F(RegistrationTest, ALateEntryWhoseAnswerIsLostLeadsToTheSeatAfterTheNextPress) {
+TEST_F(RegistrationTest, ALateEntryWhoseAnswerIsLostSoonLeadsToTheSeat) {
     for (const int entry : {1, 2}) {
         SCOPED_TRACE(entry);
         Confirm(kDeepStack);
         Scenario("reply MTT_Registration never");
         Tap("_goOKButton");
-        Wait(60);  // until it may be asked for again
-        Scenario("reply MTT_Registration normal");
-        Tap("_goOKButton");
-        if (entry == 1) Press("_btnDone");
+        if (entry == 1) Press("_btnDone", 15);
+        EXPECT_TRUE(Until([] { return IsSeatOpen(kDeepStack, -1); }, 15));
         EXPECT_EQ(Model().GetRegistInfo(kDeepStack)->last_entry_no, entry);
-        EXPECT_TRUE(Until([] { return IsSeatOpen(kDeepStack, -1); }));
         Scenario("tournament 9004 bust");
         EXPECT_TRUE(Until([] { return !Model().IsPlayingTournament(kDeepStack); }));
         Do("until _btnOfferCancel\n  try _btnReEntry\n  wait 0.5\nend\npress _btnOfferCancel\nwait 3");

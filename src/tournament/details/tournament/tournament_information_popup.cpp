@@ -27,6 +27,11 @@ namespace {
 using ConfirmPanel = ConfirmationPopup::E_PANEL_TYPE;
 
 const ui::PopupClass<Tournament_InformationPopup> information_row(ui::PopupType::Tournament_MTT_Information);
+// It knows the lists' newer record, too, with which nobody opens it now.
+const ui::Opener by_newer_record{
+    ui::PopupType::Tournament_MTT_Information,
+    "Tournament/popup_instantiate_fullscreen_Tournament_MTT_Information",
+    ui::key::Boxed<std::shared_ptr<const packets::_s_mtt_list_info>>("tour_normal_info")};
 
 struct ButtonFace {
     State state;

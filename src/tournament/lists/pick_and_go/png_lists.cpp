@@ -1,5 +1,6 @@
 #include "tournament/lists/pick_and_go/png_lists.h"
 
+#include "lobby/model/table_entry.h"
 #include "net/packets/lobby/tournament/pick_and_go.h"
 #include "net/session/send.h"
 #include "tournament/lists/pick_and_go/png_rows.h"
@@ -32,6 +33,10 @@ void ChannelPage::NetworkProcessTableListInfo() {
 const ChannelPage::Channel* ChannelPage::Find(int32 pngNumber) const {
     const auto found = std::ranges::find(_dataList, pngNumber, &Channel::png_option_no);
     return pngNumber == 0 || found == _dataList.end() ? nullptr : &*found;
+}
+
+bool ChannelPage::IsBeingBought(int32 pngNumber) {
+    return lobby::IsUnderWay(session::Wish::PickAndGo(pngNumber));
 }
 
 void PlayingPage::SendRegistListReq() {
@@ -89,6 +94,7 @@ engine::Ref<engine::Object> PNG_ListPage_Channel::OnGetItemByIndex(engine::ListV
 
 void PNG_ListPage_Channel::Select(int index) {
     if (index >= int(_dataList.size()) || &_dataList[size_t(index)] == Selection()) return;
+    if (IsBeingBought(_pngNumber)) return;
     _pngNumber = _dataList[size_t(index)].png_option_no;
     for (const auto& shown : _loopListView->ShownRows())
         shown.row->Get<Item_PNG_ChannelList>()->SetSelected(index);

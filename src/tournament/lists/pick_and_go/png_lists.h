@@ -23,6 +23,9 @@ public:
 protected:
     virtual void RefreshList() = 0;
     const Channel* Find(int32 pngNumber) const;
+    // Meanwhile it stays the chosen one. Who presses the popup's button once more, after it has closed, would
+    // choose another buy-in that lies there, and pay that.
+    static bool IsBeingBought(int32 pngNumber);
 
     std::vector<Channel> _dataList;
 

@@ -29,7 +29,9 @@ void ItemBase_PNG::SetSelected(bool isSelected) {
 
 void ItemBase_PNG::OnSelectItem() {
     if (const auto select = _callback_selected) select(_index);
-    if (const auto button = GetObject().Get<engine::Button>(); button && button->ClickCount() == 2)
+    // Another row may have to stay the chosen one.
+    const bool chosen = !_obj_select || _obj_select->ActiveInTree();
+    if (const auto button = GetObject().Get<engine::Button>(); chosen && button && button->ClickCount() == 2)
         OnDoubleClick();
 }
 

@@ -14,8 +14,7 @@ const lobby::MultiTablePageClass<SpinAndGo_ListContainer> spin_and_go_page_row(l
 
 void SpinAndGoListPage::OnCreated() {
     ChannelPage::OnCreated();
-    ui::BusyCover::Attach(_btnRegist->GetObject(),
-                          [this] { return lobby::IsUnderWay(session::Wish::PickAndGo(_pngNumber)); });
+    ui::BusyCover::Attach(_btnRegist->GetObject(), [this] { return IsBeingBought(_pngNumber); });
 }
 
 void SpinAndGoListPage::RefreshList() {
@@ -27,7 +26,7 @@ void SpinAndGoListPage::RefreshList() {
         if (i >= _dataList.size()) continue;
         const Channel& channel = _dataList[i];
         button.Set(channel.buyin, channel.png_maximum_prize, channel.png_option_no, _toggleGroup,
-                   [this](int64 buyin, int32 pngNumber) { OnSelect(buyin, pngNumber); });
+                   [this](int64 buyin, int32 pngNumber) { OnChosen(buyin, pngNumber); });
     }
     SetRecommendChannel();
 }
@@ -41,6 +40,11 @@ void SpinAndGoListPage::SetRecommendChannel() {
     if (place >= _spinAndGoListItem.size()) return;
     _spinAndGoListItem[place]->SetSelect();
     OnSelect(channel->buyin, channel->png_option_no);
+}
+
+void SpinAndGoListPage::OnChosen(int64 buyin, int32 pngNumber) {
+    const bool pick_stays = pngNumber != _pngNumber && IsBeingBought(_pngNumber);
+    pick_stays ? SetRecommendChannel() : OnSelect(buyin, pngNumber);
 }
 
 void SpinAndGoListPage::OnSelect(int64 buyin, int32 pngNumber) {

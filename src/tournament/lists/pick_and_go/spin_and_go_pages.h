@@ -18,6 +18,7 @@ public:
 private:
     void RefreshList() override;
     void SetRecommendChannel();
+    void OnChosen(int64 buyin, int32 pngNumber);
     void OnSelect(int64 buyin, int32 pngNumber);
 
     engine::Ref<engine::ToggleGroup> _toggleGroup;

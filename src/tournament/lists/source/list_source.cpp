@@ -109,7 +109,7 @@ void ListFeed::Take(Kind kind, const Reply* piece) {
 
 // --- A reader
 
-void ListSource::Load(ListType list, bool poker_chips) {
+void ListSource::Load(ListType list, bool poker_chips, bool quietly) {
     const Kind kind{list, poker_chips};
     if (wanted_ != kind) Close();
     const bool refreshes = has_list_;  // of which he sees nothing
@@ -121,7 +121,7 @@ void ListSource::Load(ListType list, bool poker_chips) {
         done_(false);
     };
     patience_ = owner_.After(kListPatience, give_up, engine::CallClock::Real);
-    ListFeed::Instance()->Ask(kind, refreshes);
+    ListFeed::Instance()->Ask(kind, quietly || refreshes);
 }
 
 void ListSource::Close() {

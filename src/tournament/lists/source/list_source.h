@@ -27,8 +27,8 @@ public:
     ListSource(const ListSource&) = delete;
 
     // The entries stay until the new ones are there, unless it is another list or currency. After a lost link
-    // it asks again by itself.
-    void Load(ListType list, bool poker_chips);
+    // it asks again by itself. Quietly: the player sees nothing of it, nor of a refusal.
+    void Load(ListType list, bool poker_chips, bool quietly = false);
     void Close();  // forgets the entries; nothing more is reported
 
     const ListEntries& Entries() const { return entries_; }  // in the server's order
