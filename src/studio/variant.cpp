@@ -28,10 +28,28 @@ QNVariant& QNVariant::AppendDouble(const Key& key, double value) {
     return AppendString(key, fmt::format("{}", value));
 }
 
-std::string QNVariant::GetString(const Key& key) const {
+const QNVariant::Entry* QNVariant::Find(const Key& key) const {
     const auto entry = entries_.find(key.Text());
-    if (entry == entries_.end()) return {};
-    const std::string* text = std::get_if<std::string>(&entry->second);
+    if (entry != entries_.end()) return &entry->second;
+    if (declared_ && !declared_->contains(key.Text()))
+        engine::LogError("{} of {} is read, but nobody declares it", key.Text(), LogName);
+    return nullptr;
+}
+
+const std::any* QNVariant::FindObject(const Key& key, const std::type_info& type) const {
+    const Entry* entry = Find(key);
+    if (!entry) return nullptr;
+    const std::any* object = std::get_if<std::any>(entry);
+    if (object && object->type() == type) return object;
+    // One signal may tell several kinds of news under one key.
+    if (declared_) engine::LogError("{} of {} is no {}", key.Text(), LogName, engine::ShortName(type));
+    return nullptr;
+}
+
+std::string QNVariant::GetString(const Key& key) const {
+    const Entry* entry = Find(key);
+    if (!entry) return {};
+    const std::string* text = std::get_if<std::string>(entry);
     if (!text) engine::LogError("{} of {} is no text", key.Text(), LogName);
     return text ? *text : "";
 }

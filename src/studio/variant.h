@@ -4,8 +4,10 @@
 #include <cstdint>
 #include <limits>
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <variant>
 
 namespace studio {
@@ -13,7 +15,8 @@ namespace studio {
 // The bag in which popups and signals get their parameters. Keys ignore case. Numbers are kept as text, so
 // any number can be read back as any other that its text fits.
 //
-// Reading a missing key gives the type's "absent" value: kNoInt and so on, or an empty text.
+// Reading a missing key gives the type's "absent" value: kNoInt and so on, or an empty text. Where the keys
+// are declared, as those of popups are, asking for any other one is a slip, and the log says so.
 class QNVariant {
 public:
     // A text, or a number that stands for its text.
@@ -34,6 +37,8 @@ public:
     static constexpr double kNoDouble = std::numeric_limits<double>::lowest();
 
     static constexpr const char* kDefaultKey = "__DEFAULTKEY__";
+
+    using Keys = std::set<std::string>;  // in lower case
 
     QNVariant() = default;
     // With this one value, under kDefaultKey.
@@ -57,12 +62,10 @@ public:
     int32_t GetInt(const Key& key = kDefaultKey) const;
     int64_t GetLong(const Key& key = kDefaultKey) const;
     double GetDouble(const Key& key = kDefaultKey) const;
-    // Nothing when the key is absent or holds something else.
+    // Nothing when the key is absent or holds something else. The latter is an error where keys are declared.
     template <class T>
     const T* GetObject(const Key& key) const {
-        const auto entry = entries_.find(key.Text());
-        const std::any* object = entry == entries_.end() ? nullptr : std::get_if<std::any>(&entry->second);
-        return object ? std::any_cast<T>(object) : nullptr;
+        return std::any_cast<T>(FindObject(key, typeid(T)));
     }
     // For flags, which travel as objects.
     bool GetFlag(const Key& key, bool absent = false) const {
@@ -70,7 +73,9 @@ public:
         return flag ? *flag : absent;
     }
 
-    bool IsExistKey(const Key& key) const { return entries_.contains(key.Text()); }
+    bool IsExistKey(const Key& key) const { return Find(key) != nullptr; }
+    // All that may be asked for. They outlive the bag.
+    void Declare(const Keys& keys) { declared_ = &keys; }
     void RemoveAt(const Key& key) { entries_.erase(key.Text()); }
     void ClearAll() { entries_.clear(); }
     size_t Count() const { return entries_.size(); }
@@ -82,11 +87,16 @@ public:
     std::string LogName = "unkonwn";
 
 private:
+    using Entry = std::variant<std::string, std::any>;
+
+    const Entry* Find(const Key& key) const;  // each read goes through here
+    const std::any* FindObject(const Key& key, const std::type_info& type) const;
     template <class Number>
     Number Read(const Key& key, Number absent) const;
     void AppendEntries(std::string& log, const std::string& gap) const;
 
-    std::map<std::string, std::variant<std::string, std::any>> entries_;
+    std::map<std::string, Entry> entries_;
+    const Keys* declared_ = nullptr;
 };
 
 }  // namespace studio

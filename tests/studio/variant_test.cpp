@@ -30,6 +30,20 @@ TEST(QNVariantTest, WhatIsMissingOrOfAnotherKindReadsAsAbsent) {
     EXPECT_EQ(bag.GetString("x"), "");
 }
 
+TEST(QNVariantTest, ASlipInReadingADeclaredBagIsAnError) {
+    const QNVariant::Keys keys{"gold", "seat"};
+    QNVariant bag;
+    bag.LogName = "BuyIn";
+    bag.Declare(keys);
+    bag.AppendObject("Gold", true);
+    EXPECT_EQ(bag.GetInt("Seat"), QNVariant::kNoInt) << "optional";
+    EXPECT_FALSE(bag.IsExistKey("seat"));
+    harness::ExpectError("golt of BuyIn is read, but nobody declares it");
+    EXPECT_FALSE(bag.GetFlag("golt"));
+    harness::ExpectError("gold of BuyIn is no int");
+    EXPECT_EQ(bag.GetObject<int>("gold"), nullptr);
+}
+
 TEST(QNVariantTest, TheDumpShowsBagsInside) {
     QNVariant inner, outer;
     inner.LogName = "B";

@@ -98,7 +98,8 @@ void LobbyBase::OnFirstRun() {
 // A key that comes too late was meant for the table that has just gone.
 void LobbyBase::OnFixedFrame() {
     const bool seen = engine::World::Get().clock.RealTime() - came_at_ >= engine::UiInput::kTimeToSee;
-    if (seen && engine::Ui::Get().input.WentDown(engine::Key::Escape)) PopupManager::Instance()->OnAOSBack();
+    if (!seen) return;
+    engine::Ui::Get().input.Offer(engine::Key::Escape, [] { return PopupManager::Instance()->OnAOSBack(); });
 }
 
 void LobbyBase::OnHidden() {
@@ -108,6 +109,11 @@ void LobbyBase::OnHidden() {
 }
 
 // --- Pages
+
+bool LobbyBase::IsOpen(const ui::PopupKind& page) {
+    const auto popup = PopupManager::Instance()->GetInstantiatePopup(page);
+    return popup && !popup->IsClose();
+}
 
 LobbyBase::E_LOBBY_TYPE LobbyBase::GetLobbyTypeToBottomMenuType(BottomMenuType menuType) {
     switch (menuType) {
@@ -184,7 +190,7 @@ engine::Routine LobbyBase::WaitAfterShowSlot(bool is_dark) {
         co_await engine::Seconds(0.5);
         black.reset();
     }
-    if (std::exchange(scenes->reconnectedSlotScent, false)) commands::TellTerm("slot_disconnect_lobby");
+    LobbyEntry::TellOfLostMachine();
 }
 
 // --- The header

@@ -13,7 +13,6 @@ namespace lobby {
 // of them is the home page (lobby_popup.h).
 class LobbyBase : public Lobby {
 public:
-    // The page that the player sees. Screens elsewhere look at it before they go to one.
     enum class E_LOBBY_TYPE {
         Unknown = -1,
         LOBBYMAIN,
@@ -30,6 +29,9 @@ public:
         MAX
     };
     E_LOBBY_TYPE LobbyType() const { return _lobbytype; }
+    // Whether that page, or popup of the menu, is open. LobbyType only says which one was last chosen in the
+    // bar or the menu: others open and close without them.
+    static bool IsOpen(const ui::PopupKind& page);
 
     // --- Going to a page
     void GotoMainLobby() override;

@@ -4,6 +4,8 @@
 #include "app/data_manager.h"
 #include "app/game_setting_manager.h"
 #include "app/game_ui_manager.h"
+#include "app/last_played_game.h"
+#include "app/lives.h"
 #include "app/sound/sound_manager.h"
 #include "app/table_joints.h"
 #include "app/text/errors.h"
@@ -31,6 +33,7 @@
 #include "net/session/web_requests.h"
 #include "shop/model/shop_lists.h"
 #include "tournament/model/spin_and_go_manager.h"
+#include "ui/lobby_entry/lobby_entry_popups.h"
 #include "ui/openers/rewards.h"
 #include "ui/openers/shop.h"
 #include "ui/popup/popup_controller.h"
@@ -68,16 +71,11 @@ void ShowHomePage() {
             popups->_instantiatePopupController.RegisterInstantiatePopupInstance(*popup);
 }
 
-// A phone's lobby tells it once its screen is no longer black.
-void TellOfLostMachine() {
-    bool& lost = app::SceneManager::Instance()->reconnectedSlotScent;
-    if (app::ProcessRole::isMultiClient && std::exchange(lost, false))
-        commands::TellTerm("slot_disconnect_lobby");
-}
-
 }  // namespace
 
 void LobbyEntry::OnCreated() {
+    ui::LobbyEntryPopups::Came.Add(this, [this] { CancelCall(greetings_); });
+    app::PlayerGone.Add(this, [this] { CancelCall(greetings_); });
     app::SceneManager::Instance()->LobbyEntered.Add(this, &LobbyEntry::SetSceneLobbyState);
     // While the player signs in again, SetSceneLobbyState asks for nothing.
     session::WayBack::Instance()->Restored.Add(this, [this] {
@@ -103,8 +101,15 @@ void LobbyEntry::PlayLobbyMusic() {
         app::SoundManager::Instance()->StopBgm();
 }
 
+void LobbyEntry::TellOfLostMachine() {
+    if (!std::exchange(app::SceneManager::Instance()->reconnectedSlotScent, false)) return;
+    const auto played = app::LastPlayedGameManager::Instance();
+    commands::Tell(app::Say("slot_disconnect_lobby"), {}, played->OpenSlotGame());
+    played->SetOpenSlotGame({});
+}
+
 void LobbyEntry::CheckUppProcess() {
-    TellOfLostMachine();
+    if (app::ProcessRole::isMultiClient) TellOfLostMachine();  // a phone's screen is still black
     Send(P_Get_Balance_REQ{});
     commands::RefreshMessageCount();
     AfterUppProcess();
@@ -112,8 +117,8 @@ void LobbyEntry::CheckUppProcess() {
 
 void LobbyEntry::AfterUppProcess() {
     Send(P_Live_Event_REQ{});
-    Send(shop::OfThisShop<P_Get_Shop_Special_List_REQ>(), this,
-         [this](const P_Get_Shop_Special_List_RES&) { AskForLobbyInfo(); });
+    AskForOffers(false);
+    AwaitGreetings();
     shop::ShopLists::Instance()->AskForStandings();
     session::SendQuietly(P_InBox_Cnt_REQ_V2{});
     AskForNews();
@@ -121,13 +126,30 @@ void LobbyEntry::AfterUppProcess() {
     tournament::SpinAndGoManager::Instance()->NetworkProcessTimeAttackInfo();
 }
 
-// After its reply, the popups that greet the player: they need to know what the shop offers.
-void LobbyEntry::AskForLobbyInfo() {
-    Send(P_Get_Lobby_Info_REQ{}, this, [this](const P_Get_Lobby_Info_RES&) {
+// The popups that greet the player come last: they need to know what the shop offers.
+void LobbyEntry::AskForOffers(bool quiet) {
+    const auto go_on = [this, quiet](const P_Get_Shop_Special_List_RES&) { AskForLobbyInfo(quiet); };
+    Send(shop::OfThisShop<P_Get_Shop_Special_List_REQ>(), this, go_on, quiet);
+}
+
+void LobbyEntry::AskForLobbyInfo(bool quiet) {
+    Send(P_Get_Lobby_Info_REQ{}, this, [this, quiet](const P_Get_Lobby_Info_RES&) {
         if (PopupManager::Instance()->GetInstantiatePopup(ui::PopupType::MissionListPopup)) return;
+        if (quiet) return session::SendQuietly(P_PupUpList_REQ{});
         AskForRakeReward();
         Send(P_PupUpList_REQ{});
     });
+}
+
+// If one of these answers is lost, the day's bonus and all gifts are waiting behind it.
+void LobbyEntry::AwaitGreetings(double patience) {
+    const auto ask_again = [this, patience] {
+        if (ui::Host().Scene() != ui::SceneType::Lobby) return;  // whoever comes back here asks anew
+        if (session::WayBack::Instance()->GetState() == session::WayBack::State::linked) AskForOffers(true);
+        AwaitGreetings(2 * patience);
+    };
+    CancelCall(greetings_);
+    greetings_ = After(patience, ask_again, engine::CallClock::Real);
 }
 
 void LobbyEntry::AskForRakeReward(std::function<void(bool)> done) {

@@ -18,8 +18,9 @@ public:
     // The balance, and then all the other requests.
     void CheckUppProcess();
     void AfterUppProcess();
-    static void PlayLobbyMusic();  // or stops it, as the settings say
-    void GetPubInfo();             // the player's venue
+    static void PlayLobbyMusic();     // or stops it, as the settings say
+    static void TellOfLostMachine();  // once, and only who was cut off from one
+    void GetPubInfo();                // the player's venue
 
     // What the player has earned for the next rake-back. `done` hears whether the reply could be read.
     void AskForRakeReward(std::function<void(bool)> done = {});
@@ -29,12 +30,15 @@ public:
     void OnCreated() override;
 
 private:
-    void AskForLobbyInfo();
+    void AskForOffers(bool quiet);
+    void AskForLobbyInfo(bool quiet);
+    void AwaitGreetings(double patience = 15);
     void AskForNews();
     void CheckPubNotify();
 
     std::vector<std::function<void(bool)>> rake_reward_waits_;
     engine::RoutineSlot news_, own_venue_;
+    engine::CallId greetings_ = 0;
     EXPOSE(LobbyEntry)
 };
 

@@ -40,7 +40,7 @@ bool LobbyMenuPopup::ShowPopup() {
 template <class Opener>
 void LobbyMenuPopup::GoTo(Page page, const Opener& open) {
     const auto lobby = TheLobby();
-    if (!lobby || lobby->LobbyType() == page) return;
+    if (!lobby || LobbyBase::IsOpen(open.Kind())) return;
     lobby->NonselectButton();
     lobby->SelectLobbyMenuButton(page);
     open();

@@ -53,7 +53,7 @@ void NewUserWelcomePopup_New::GoToMissions() {
     if (ui::Host().Scene() == ui::SceneType::GameRoom) return;
     NewUserWelcomePopup::GoToMissions();
     const auto lobby = app::GameUIManager::Instance()->GetLobby<LobbyBase>();
-    if (lobby && lobby->LobbyType() != LobbyBase::E_LOBBY_TYPE::MISSION)
+    if (lobby && !LobbyBase::IsOpen(ui::PopupType::MissionListPopup))
         lobby->SelectButton(BottomMenuType::Mission);
 }
 

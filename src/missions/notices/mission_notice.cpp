@@ -24,7 +24,7 @@ void GoToMissions(Tab tab) {
     const auto phone = app::GameUIManager::Instance()->GetLobby<LobbyBase>();
     if (!phone)
         any_lobby->Perform(tab == Tab::SHARKROAD ? "ShowSharkRoad" : "OnClick_Mission");
-    else if (phone->LobbyType() != LobbyBase::E_LOBBY_TYPE::MISSION)
+    else if (!LobbyBase::IsOpen(ui::PopupType::MissionListPopup))
         phone->SelectButton(lobby::BottomMenuType::Mission, int(tab));
 }
 

@@ -10,6 +10,7 @@
 #include "engine/data/json.h"
 #include "engine/ui/button.h"
 #include "login/web_list.h"
+#include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/inbox.h"
 #include "ui/openers/general.h"
 #include "ui/openers/rewards.h"
@@ -65,6 +66,7 @@ public:
         app::SoundManager::Instance()->PlaySound(14);
         return InstantiatePopup::ShowPopup();
     }
+    void OnRefused() { guard_.Clear(); }
 
 private:
     void UpdataInfo() {
@@ -76,11 +78,9 @@ private:
                                        size_t(day) <= rewards.size() ? &rewards[size_t(day - 1)] : nullptr);
     }
 
-    // The reply's row opens the result.
+    // The reply's row opens the result. Until then the bonus is still to be had.
     void OnClickCollect() {
-        if (!guard_.Take()) return;
-        session::Send(packets::P_Dailybonus_Collect_REQ{});
-        ClosePopup();
+        if (guard_.Take()) session::Send(packets::P_Dailybonus_Collect_REQ{});
     }
 
     std::vector<engine::Ref<DailyBonusDay>> days;
@@ -120,9 +120,18 @@ private:
 const ui::PopupClass<DailyBonusPopup> daily_bonus_row(ui::PopupType::DailyBonus);
 const ui::PopupClass<DailyBonusResultPopup> daily_bonus_result_row(ui::PopupType::DailyBonusResult);
 
+void CloseBonus() { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::DailyBonus); }
+
 const commands::Rows daily_bonus_rows{
     commands::For<packets::P_Dailybonus_Collect_RES>()
-        .First([] { ui::PopupManager::Instance()->ClosePopup(ui::PopupType::DailyBonus); })
+        .OnError([](const packets::P_Dailybonus_Collect_RES& reply) {
+            const auto popup = ui::PopupManager::Instance()->Find<DailyBonusPopup>();
+            if (popup) popup->OnRefused();
+            if (reply.errCd != packets::_e_lcs_err_t::mission_reward_already_collect) return;
+            CloseBonus();
+            session::SendQuietly(packets::P_Get_Balance_REQ{});  // the answer that told it was lost
+        })
+        .Does(CloseBonus)
         .Does([](const packets::P_Dailybonus_Collect_RES& reply) {
             const auto& gained = reply.data;
             app::AccountManager::Instance()->SetCurrency(gained.currency, gained.balance, gained.seq);

@@ -30,6 +30,8 @@ Answer<Record> ProfileLoader::Step(std::function<void(const Record&)> next) {
         if (run != run_) return;
         if (record) return next(*record);
         busy_ = false;
+        records_.failed = true;
+        steps_.games(records_);
         if (steps_.failed) steps_.failed();
     };
 }

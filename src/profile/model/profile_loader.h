@@ -13,6 +13,7 @@ namespace profile {
 struct GameRecords {
     std::optional<std::vector<MyProfileData>> gold, chips;
     std::optional<MyProfileData> slots;
+    bool failed = false;  // nothing more will come
 
     bool Know(const GameKind& kind) const;
     // Of that kind of game; null where there is none. 0 is the slot machines'.

@@ -8,9 +8,12 @@
 #include "engine/core/world.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/social.h"
-#include "net/session/send.h"
+#include "net/session/ask_in_turn.h"
+#include "net/session/way_back.h"
 #include "ui/inputs/input_description_popup.h"
 #include "ui/openers/general.h"
+#include "ui/popup/boxes/common_popup.h"
+#include "ui/popup/popup_manager.h"
 
 namespace settings {
 
@@ -30,19 +33,7 @@ void TellOpenTab() {
 const studio::Receiver changed(commands::RefreshAccountTab, TellOpenTab<&Tab::Refresh>);
 const studio::Receiver joined(commands::SuccessJoinPub, TellOpenTab<&Tab::SuccessJoinPub>);
 const studio::Receiver rejected(commands::RejectJoinPub, TellOpenTab<&Tab::RejectJoinPub>);
-
-template <class Request, class Text>
-void AskForCode(const char* title, const char* description, Text Request::*field) {
-    app::SoundManager::Instance()->PlaySound(0);
-    const auto entered = [field](const std::string& text) {
-        Request request;
-        request.*field = text;
-        if (!text.empty()) session::Send(request);
-    };
-    ui::ShowInputDescriptionPopup(Terms::Text(title), Terms::Text(description), "", "", "", entered,
-                                  engine::InputField::Kind::Any,
-                                  ui::InputDescriptionPopup::EnableCondition::None, 0);
-}
+const studio::Receiver code_taken(commands::CodeTaken, TellOpenTab<&Tab::OnCodeTaken>);
 
 }  // namespace
 
@@ -107,11 +98,50 @@ void GameSettingPopupAccountTab::OnClickBindUnlinkEmailButton() {
         ui::ShowEmailPopup(ui::EmailType::LinkedState, email);
 }
 
+// --- Codes
+
+template <class Reply, class Request, class Text>
+void GameSettingPopupAccountTab::AskForCode(const char* title, const char* description,
+                                            Text Request::*field) {
+    app::SoundManager::Instance()->PlaySound(0);
+    const auto entered = ui::Answer(this, [this, field](const std::string& text) {
+        Request request;
+        request.*field = text;
+        code_.Restart(*this, SendCode<Reply>(request));
+    });
+    ui::ShowInputDescriptionPopup(Terms::Text(title), Terms::Text(description), "", "", "", entered,
+                                  engine::InputField::Kind::Any,
+                                  ui::InputDescriptionPopup::EnableCondition::None, 0);
+}
+
+// The reply's command tells what has come of it. A code that doesn't work stays in its field.
+template <class Reply, class Request>
+engine::Routine GameSettingPopupAccountTab::SendCode(Request request) {
+    constexpr double kPatience = 9.5;  // the overlay's question comes after 10 s, and knows less
+    bool answered = false;
+    const auto take = [&answered](const Reply* reply) { answered = reply; };
+    co_await session::AskInTurn(request, take, {.acts = true, .patience = kPatience});
+    if (answered) co_return;
+    co_await engine::Until([] { return !session::WayBack::Instance()->IsUnderWay(); });
+    session::SendQuietly(packets::P_Agent_Recommend_Info_REQ{});  // Refresh shows what has come of that one
+    unsure_ = ui::PopupManager::Instance()->ShowMessageBox(ui::MessageBoxPopup::E_MESSAGEBOX_TYPE::OK, {},
+                                                           app::Say("code_unsure"), {}, {}, {},
+                                                           ui::TextAnchor::Left);
+}
+
+// Also by an answer that comes late.
+void GameSettingPopupAccountTab::OnCodeTaken() {
+    ui::PopupManager::Instance()->ClosePopup(ui::PopupType::InputDescription);
+    if (unsure_) unsure_->ClosePopup();
+}
+
 void GameSettingPopupAccountTab::OnClickCouponButton() {
-    AskForCode("common_coupon", "coupon_info", &packets::P_SYS_Coupon_REQ::coupon_no);
+    AskForCode<packets::P_SYS_Coupon_RES>("common_coupon", "coupon_info",
+                                          &packets::P_SYS_Coupon_REQ::coupon_no);
 }
 void GameSettingPopupAccountTab::OnClickTrackingButton() {
-    AskForCode("common_recommender", "common_recommender_code", &packets::P_Agent_Recommend_REQ::agent_coed);
+    AskForCode<packets::P_Agent_Recommend_RES>("common_recommender", "common_recommender_code",
+                                               &packets::P_Agent_Recommend_REQ::agent_coed);
 }
 
 void GameSettingPopupAccountTab::OnClickQRButton() {

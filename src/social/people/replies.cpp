@@ -49,6 +49,7 @@ void StoreAgent(const Info& info) {
 }
 
 void TellJoined() {
+    commands::CodeTaken();
     commands::TellTerm("setting_agentcode_input_success");
     commands::SuccessJoinPub();
 }

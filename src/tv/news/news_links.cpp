@@ -53,7 +53,7 @@ void OpenLiveEvents() {
         news->ClosePopupImmediate();
     if (lobby::FollowToPcPage({Link::Live, LinkType::NONE, "", {}})) return;
     const auto lobby = app::GameUIManager::Instance()->GetLobby<lobby::LobbyBase>();
-    if (lobby && lobby->LobbyType() != lobby::LobbyBase::E_LOBBY_TYPE::LIVEEVENT) lobby->OnClick_Liveevent();
+    if (lobby && !lobby::LobbyBase::IsOpen(ui::PopupType::LiveEventPopup)) lobby->OnClick_Liveevent();
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "tv/replies/reply_page.h"
 
+#include "app/account/account_manager.h"
 #include "app/text/server_time.h"
 #include "engine/data/text.h"
 #include "tv/replies/item_tv_reply.h"
@@ -19,8 +20,14 @@ void ReplyPage::OnCreated() {
     });
     _goInput->GetObject().Get<BackKey>()->Pressed.Add(this, &ReplyPage::CloseInput);
     _textInputField->Submitted.Add(this, [this](const std::string&) { Send(); });
-    _textInputField->Changed.Add(this,
-                                 [this](const std::string& text) { Drafts::Instance()->Keep(draft_, text); });
+    _textInputField->Changed.Add(
+        this, [this](const std::string& text) { Drafts::Instance()->Keep(writing_.draft, text); });
+}
+
+// With the page end the routines that wait for answers.
+void ReplyPage::OnHidden() {
+    CloseInput();
+    sent_.clear();
 }
 
 void ReplyPage::Show(VideoKind kind, Counts counts) {
@@ -44,10 +51,25 @@ engine::Routine ReplyPage::LoadPage(int page) {
     co_await LoadReplies(kind_, counts_.number, page, [&](const ReplyThreads::Page& replies) {
         arrived = true;
         threads_.Add(replies);
+        SettleDrafts();
         if (!replies.empty()) currentPageNumber = page;
         _list->ShowRows(size_t(threads_.Rows()), std::ssize(replies) >= kPageRows);
     });
     if (!arrived) _list->ShowFailure();
+}
+
+// Whether something has arrived that was on its way when he closed the page, only the list tells.
+void ReplyPage::SettleDrafts() {
+    int32 thread = 0;
+    for (int i = 0; i < threads_.Rows(); ++i) {
+        const ReplyThreads::Row row = threads_.Find(i);
+        const auto& info = row.reply->info;
+        if (!row.is_child) thread = info.cno;
+        if (info.uno == app::AccountManager::Instance()->userNumber)
+            Drafts::Instance()->Saved(row.is_child ? DraftOf(Draft::Kind::Answer, thread)
+                                                   : DraftOf(Draft::Kind::Comment, counts_.number),
+                                      info.comment);
+    }
 }
 
 engine::Ref<engine::Object> ReplyPage::OnGetItemByIndex(engine::ListView& list, int index) {
@@ -71,11 +93,9 @@ void ReplyPage::OnExpandClicked(int thread) {
 
 // --- Writing
 
-void ReplyPage::OpenInput(const Draft& draft, const std::string& begin,
-                          std::function<void(const std::string&)> send) {
-    draft_ = draft;
-    send_ = std::move(send);
-    ShowInput(Drafts::Instance()->GetOr(draft, begin));
+void ReplyPage::OpenInput(Writing writing, const std::string& begin) {
+    writing_ = std::move(writing);
+    ShowInput(Drafts::Instance()->GetOr(writing_.draft, begin));
 }
 
 // Each kind of videos counts its own.
@@ -91,47 +111,58 @@ void ReplyPage::Send() {
     const std::string text(engine::Trim(_textInputField->Get()));
     CloseInput();
     if (text.empty()) return;
-    Drafts::Instance()->Keep(draft_, text);
-    send_(text);
+    Drafts::Instance()->Keep(writing_.draft, text);
+    if (std::exchange(sent_[writing_.draft], text) != text) Start(Deliver(writing_, text));
 }
 
-// What the service doesn't take stays in the field.
-void ReplyPage::EndSending(bool taken, const std::string& text) {
-    taken ? Drafts::Instance()->Saved(draft_, text) : ShowInput(text);
+// What the service doesn't take comes back into the field. If he has begun to write something else by then,
+// or watches another film, it waits where he has written it.
+engine::Routine ReplyPage::Deliver(Writing writing, std::string text) {
+    const ui::WaitGuard wait;
+    const auto film = counts_.replies;
+    bool taken = false;
+    co_await writing.send(text, taken);
+    sent_.erase(writing.draft);
+    const bool writes = _goInput->GetObject().Active();
+    if (taken && writes && writing_.draft == writing.draft && _textInputField->Get() == text) CloseInput();
+    if (taken)
+        Drafts::Instance()->Saved(writing.draft, text);
+    else if (!writes && film == counts_.replies)
+        OpenInput(std::move(writing), text);
+    else
+        ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("tv_reply_failed"), 2.5,
+                                                     app::Toast::Icon::Fail);
 }
 
 void ReplyPage::OnNewInputField(const std::string& str, int32 commentNo) {
     const Draft draft = commentNo == 0 ? DraftOf(Draft::Kind::Comment, counts_.number)
                                        : DraftOf(Draft::Kind::Answer, commentNo);
-    OpenInput(draft, str, [this, commentNo](const std::string& text) {
-        writing_.Restart(*this, Write(commentNo, text));
-    });
+    OpenInput({draft, [this, commentNo](const std::string& text,
+                                        bool& taken) { return Write(commentNo, text, taken); }},
+              str);
 }
 
 void ReplyPage::OnModifyReply(const Reply& reply) {
-    OpenInput(DraftOf(Draft::Kind::ChangedComment, reply->info.cno),
-              reply->info.del ? "" : reply->info.comment,
-              [this, reply](const std::string& text) { editing_.Restart(*this, Edit(reply, text)); });
+    OpenInput({DraftOf(Draft::Kind::ChangedComment, reply->info.cno),
+               [this, reply](const std::string& text, bool& taken) { return Edit(reply, text, taken); }},
+              reply->info.del ? "" : reply->info.comment);
 }
 
 void ReplyPage::OnDeleteReply(const Reply& reply) { deleting_.Restart(*this, Delete(reply)); }
 
-engine::Routine ReplyPage::Write(int32 parent, std::string text) {
-    const ui::WaitGuard wait;
-    bool taken = false;
-    co_await WriteReply(kind_, counts_.number, parent, text, [&](int32 cno) {
+engine::Routine ReplyPage::Write(int32 parent, std::string text, bool& taken) {
+    const Counts film = counts_;
+    co_await WriteReply(kind_, film.number, parent, text, [&](int32 cno) {
         taken = true;
-        threads_.AddOwn({text, cno, 0, parent == 0 ? 1 : 2, app::GetCurrentTime()}, parent);
-        ++*counts_.replies;
-        Redraw(parent == 0);
+        ++*film.replies;
         Changed.Raise();
+        if (film.replies != counts_.replies) return;  // another one is shown by now
+        threads_.AddOwn({text, cno, 0, parent == 0 ? 1 : 2, app::GetCurrentTime()}, parent);
+        Redraw(parent == 0);
     });
-    EndSending(taken, text);
 }
 
-engine::Routine ReplyPage::Edit(Reply reply, std::string text) {
-    const ui::WaitGuard wait;
-    bool taken = false;
+engine::Routine ReplyPage::Edit(Reply reply, std::string text, bool& taken) {
     co_await EditReply(kind_, reply->info.cno, text, [&] {
         taken = true;
         reply->info.comment = text;
@@ -139,7 +170,6 @@ engine::Routine ReplyPage::Edit(Reply reply, std::string text) {
         reply->info.date = Today();
         Redraw();
     });
-    EndSending(taken, text);
 }
 
 engine::Routine ReplyPage::Delete(Reply reply) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "engine/ui/input_field.h"
 #include "social/model/drafts.h"
 #include "tv/model/reply_service.h"
@@ -24,24 +26,29 @@ public:
     engine::Event<> Changed;  // likes or replies, by this player
 
     void OnCreated() override;
-    void OnHidden() override { CloseInput(); }
+    void OnHidden() override;
 
 private:
     void Load() { loading_.Restart(*this, LoadPage(currentPageNumber + 1)); }
     engine::Routine LoadPage(int page);
     engine::Ref<engine::Object> OnGetItemByIndex(engine::ListView& list, int index);
     void Redraw(bool to_top = false);
+    void SettleDrafts();
 
     void OnReplyButton() { OnNewInputField("", 0); }
-    void OpenInput(const social::Draft& draft, const std::string& begin,
-                   std::function<void(const std::string&)> send);
+    // What he writes, and how the service gets it. `taken` becomes true if it takes it.
+    struct Writing {
+        social::Draft draft;
+        std::function<engine::Routine(const std::string& text, bool& taken)> send;
+    };
+    void OpenInput(Writing writing, const std::string& begin);
     social::Draft DraftOf(social::Draft::Kind kind, int32 number) const;
     void ShowInput(const std::string& text);
     void CloseInput() { _goInput->Hide(); }
     void Send();
-    void EndSending(bool taken, const std::string& text);
-    engine::Routine Write(int32 parent, std::string text);
-    engine::Routine Edit(Reply reply, std::string text);
+    engine::Routine Deliver(Writing writing, std::string text);
+    engine::Routine Write(int32 parent, std::string text, bool& taken);
+    engine::Routine Edit(Reply reply, std::string text, bool& taken);
     engine::Routine Delete(Reply reply);
     static std::string Today();
 
@@ -53,10 +60,10 @@ private:
     VideoKind kind_ = VideoKind::Tv;
     Counts counts_;
     ReplyThreads threads_;
-    int currentPageNumber = 0;  // the last one that had something
-    social::Draft draft_;       // what he writes, or has written last
-    std::function<void(const std::string&)> send_;
-    engine::RoutineSlot loading_, writing_, editing_, deleting_;
+    int currentPageNumber = 0;                   // the last one that had something
+    Writing writing_;                            // now, or the last time
+    std::map<social::Draft, std::string> sent_;  // and not answered yet
+    engine::RoutineSlot loading_, deleting_;
     EXPOSE(ReplyPage, _list, _community, _goInput, _textInputField, OnReplyButton, CloseInput, Send)
 };
 

@@ -57,13 +57,13 @@ void InputDescriptionPopup::CheckEnableConfirmButton() {
     _buttonClear->Show(!_input->Get().empty());
 }
 
-// Enter comes here, too, whatever the button says.
+// Enter comes here, too, whatever the button says. Whoever has asked closes the popup once the text has done
+// its work: one that is refused can be mended.
 void InputDescriptionPopup::OnClickConfirm() {
     std::string text = _input->Get();
     std::erase_if(text, [](char letter) { return letter == '\r' || letter == '\n'; });
     if (text.empty() || !_onCloseInputPopup || !IsAcceptable()) return;
-    std::exchange(_onCloseInputPopup, nullptr)(text);
-    ClosePopup();
+    _onCloseInputPopup(text);
 }
 
 }  // namespace ui

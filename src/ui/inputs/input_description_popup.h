@@ -9,7 +9,8 @@ namespace PopupType {
 inline const PopupKind InputDescription{22, "InputDescription"};
 }
 
-// Asks for a line of text that has to meet conditions, and explains it.
+// Asks for a line of text that has to meet conditions, and explains it. It stays until whoever asked closes
+// it.
 class InputDescriptionPopup : public InstantiatePopup {
 public:
     using OnCloseInputPopup = InputPopup::OnCloseInputPopup;

@@ -39,6 +39,7 @@ struct LobbyEntryPopups {
     // What the server tells once joins what still waits for the player. A running chain begins again once the
     // open popup is closed.
     static void Add(const packets::P_PupUpList_RES& news);
+    inline static engine::Event<> Came;  // the server's list, however short
 
     // Where it goes on once the open popup is closed, if not with the next step: special offers skip their
     // siblings.

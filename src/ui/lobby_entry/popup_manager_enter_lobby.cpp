@@ -297,6 +297,7 @@ engine::Routine PopupManager::DoShowEnterLobbyPopup(LobbyEnterPopupType step, do
 
 // Two gifts may be alike. Anything else is told again by each list, until the player has seen it.
 void LobbyEntryPopups::Add(const packets::P_PupUpList_RES& news) {
+    Came.Raise();
     for (const _s_popuplist_info& info : news.data_list) {
         if (ClosedOffers::Instance()->Has(info)) continue;
         const bool waits =

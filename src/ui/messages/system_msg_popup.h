@@ -7,7 +7,8 @@
 namespace ui {
 
 namespace PopupType {
-inline const PopupKind SystemMsg{4, "SystemMsg", {.keeps_animation = true, .stays = true, .aside = true}};
+inline const PopupKind SystemMsg{
+    4, "SystemMsg", {.above_all = true, .keeps_animation = true, .stays = true, .aside = true}};
 }
 
 // The servers' messages in the lobby and over slot machines. Further ones wait in DataManager's queue_sysMsg.

@@ -52,7 +52,7 @@ inline const PopupKind SpinAndGoBuyin{162, "SpinAndGoBuyin"};
 inline const PopupKind SpinAndGoBroadcast{166, "SpinAndGoBroadcast"};
 inline const PopupKind MTT_InfoPopup{183, "MTT_InfoPopup"};
 inline const PopupKind SlotListPopup{192, "SlotListPopup"};
-inline const PopupKind LiveEventPopup{205, "LiveEventPopup"};
+inline const PopupKind LiveEventPopup{205, "LiveEventPopup", {.page = 70}};
 }  // namespace PopupType
 
 // --- Tables

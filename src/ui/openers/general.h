@@ -21,8 +21,9 @@ inline const PopupKind UsageRestrictionsPopup{106, "UsageRestrictionsPopup", {.w
 inline const PopupKind AccountClose{178, "AccountClose"};
 inline const PopupKind GameEndPopup{182, "GameEndPopup", {.waits_for_no_spin = true}};
 inline const PopupKind InGameShortCutSetting{194, "InGameShortCutSetting", {.from_below_at_table = true}};
-inline const PopupKind LobbyMainPopup{199, "LobbyMainPopup"};
-inline const PopupKind GameSetting{208, "GameSetting", {.from_right = true, .from_below_at_table = true}};
+inline const PopupKind LobbyMainPopup{199, "LobbyMainPopup", {.page = 10}};
+inline const PopupKind GameSetting{
+    208, "GameSetting", {.page = 100, .anywhere = true, .from_right = true, .from_below_at_table = true}};
 }  // namespace PopupType
 
 inline const Opener ShowLobbyPopup{PopupType::LobbyMainPopup, "Lobby/Base/NewLobbyPopup"};  // the home page

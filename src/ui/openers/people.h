@@ -51,11 +51,11 @@ inline const PopupKind Friend_blacklist{144, "Friend_blacklist"};
 inline const PopupKind Friend_search{145, "Friend_search"};
 inline const PopupKind Friend_privatechat{146, "Friend_privatechat"};
 inline const PopupKind CoinTransferPopup{189, "CoinTransferPopup"};
-inline const PopupKind PubPopup{201, "PubPopup"};
-inline const PopupKind HeroProfilePopup{204, "HeroProfilePopup"};
-inline const PopupKind Friend{206, "Friend", {.from_right = true}};
-inline const PopupKind InBox{207, "InBox", {.from_right = true}};
-inline const PopupKind RankingNotice{209, "RankingNotice"};
+inline const PopupKind PubPopup{201, "PubPopup", {.page = 30}};
+inline const PopupKind HeroProfilePopup{204, "HeroProfilePopup", {.page = 60}};
+inline const PopupKind Friend{206, "Friend", {.page = 80, .from_right = true}};
+inline const PopupKind InBox{207, "InBox", {.page = 90, .from_right = true}};
+inline const PopupKind RankingNotice{209, "RankingNotice", {.page = 110, .anywhere = true}};
 }  // namespace PopupType
 
 // --- Profiles

@@ -36,8 +36,8 @@ inline const PopupKind KrvTvInfoPopup{120, "KrvTvInfoPopup"};
 inline const PopupKind AllinMoney{147, "AllinMoney", {.keeps_animation = true, .asks = true}};
 inline const PopupKind NewUserWelcome{148, "NewUserWelcome", {.keeps_animation = true}};
 inline const PopupKind AttendanceReward{149, "AttendanceReward", {.keeps_animation = true}};
-inline const PopupKind NewsListPopup{200, "NewsListPopup"};
-inline const PopupKind MissionListPopup{202, "MissionListPopup"};
+inline const PopupKind NewsListPopup{200, "NewsListPopup", {.page = 20}};
+inline const PopupKind MissionListPopup{202, "MissionListPopup", {.page = 40}};
 }  // namespace PopupType
 
 // --- Rewards

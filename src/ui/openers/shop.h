@@ -36,7 +36,7 @@ inline const PopupKind LobbyRakeBackResult_Popup{138, "LobbyRakeBackResult_Popup
 inline const PopupKind SharkRoadOfferPopup{
     139, "SharkRoadOfferPopup", {.always_new = true, .keeps_animation = true}};
 inline const PopupKind PurchaseLimitPopup{143, "PurchaseLimitPopup", {.keeps_animation = true}};
-inline const PopupKind LobbyShop{203, "LobbyShop"};
+inline const PopupKind LobbyShop{203, "LobbyShop", {.page = 50}};
 }  // namespace PopupType
 
 // --- The shop. An open profile closes.
@@ -131,8 +131,9 @@ void ShowSpecialOfferPopup(OfferPopupType type, const packets::_s_popuplist_info
 // Under it the offer's popup stores until when it is hidden, by StoreMoment.
 std::string SpecialOfferKey(OfferPopupType type, const Offer& product);
 
-// The all-in offer within another popup: put <Revenge name="_Revenge"/> into its layout, hidden, and fill it with
-// the number of the offer and the time when it ends. It shows itself, unless there is no such offer any more.
+// The all-in offer within another popup: put <Revenge name="_Revenge"/> into its layout, hidden, and fill it
+// with the number of the offer and the time when it ends. It shows itself, unless there is no such offer any
+// more.
 inline studio::Hook<void(engine::Object& panel, int32_t number, const std::string& expire_date)> FillRevenge{
     "Revenge.UpdateInfo"};
 

@@ -19,11 +19,11 @@ inline const PopupKind LiveOn{151, "LiveOn"};
 inline const PopupKind LobbyLive{152, "LobbyLive", {.stays = true}};
 inline const PopupKind PLOHeloPopup{190, "PLOHeloPopup"};
 inline const PopupKind SlotHelpPopup{193, "SlotHelpPopup"};
-inline const PopupKind StreamingHand{210, "StreamingHand"};
-inline const PopupKind StreamingHandClose{211, "StreamingHandClose"};
+inline const PopupKind StreamingHand{210, "StreamingHand", {.page = 120, .anywhere = true}};
+inline const PopupKind StreamingHandClose{211, "StreamingHandClose", {.page = 130, .anywhere = true}};
 
 // Their owners open these.
-inline const PopupKind MissionAchievePopup_PC{5, "MissionAchievePopup_PC"};
+inline const PopupKind MissionAchievePopup_PC{5, "MissionAchievePopup_PC", {.above_all = true}};
 inline const PopupKind GameSettingInGame{27, "GameSettingInGame"};
 inline const PopupKind Profile_Explanation{42, "Profile_Explanation"};
 inline const PopupKind MiniGame{99, "MiniGame"};
@@ -35,7 +35,7 @@ inline const PopupKind SpinAndGoWaiting{163, "SpinAndGoWaiting"};
 inline const PopupKind MTT_InfoPopup_InGame{184, "MTT_InfoPopup_InGame"};
 inline const PopupKind Tournament_SNG_Detail_Information{185, "Tournament_SNG_Detail_Information"};
 inline const PopupKind MissionHelpPopup{191, "MissionHelpPopup"};
-inline const PopupKind TableList{220, "TableList"};
+inline const PopupKind TableList{220, "TableList", {.in_scene = true}};
 }  // namespace PopupType
 
 // --- Help

@@ -1,6 +1,7 @@
 #include "ui/popup/opener.h"
 
 #include <deque>
+#include <map>
 
 #include "app/game_setting_manager.h"
 #include "app/process_role.h"
@@ -8,6 +9,8 @@
 #include "ui/popup/popup_manager.h"
 
 namespace ui {
+
+using studio::QNVariant;
 
 PopupPath InSlotScene(const char* special, const char* normal) {
     return {special, normal, [] { return Host().Scene() == SceneType::Slot; }};
@@ -35,25 +38,38 @@ std::deque<RowText>& AllRows() {
     return rows;
 }
 
+// A popup may read what any of its openers gives, whichever one was used.
+QNVariant::Keys& KeysOf(const PopupKind& kind) {
+    static std::map<int, QNVariant::Keys> keys;
+    return keys.try_emplace(kind.number, QNVariant::Keys{"object_path", "isingamepopup"}).first->second;
+}
+
+void Declare(const PopupKind& kind, const char* key) { KeysOf(kind).insert(QNVariant::Key(key).Text()); }
+
 }  // namespace
 
 PopupRow::PopupRow(const PopupKind& kind, const PopupPath& path, std::initializer_list<BagKey> keys)
     : kind_(&kind) {
+    for (const BagKey& key : keys)
+        if (key.form != BagKey::Path) Declare(kind, key.name);
+    if (path.constant) Declare(kind, path.constant);
     const RowText& row = AllRows().emplace_back(RowText{&kind, path, keys});
     path_ = &row.path;
     keys_ = row.keys.data();
 }
 
-studio::QNVariant PopupRow::NewBag() const {
+QNVariant PopupRow::NewBag() const {
     const bool special = path_->is_special && path_->is_special();
-    studio::QNVariant bag;
+    QNVariant bag;
+    bag.LogName = kind_->name;
+    bag.Declare(KeysOf(*kind_));
     bag.AppendString("Object_path", special ? path_->special : path_->normal);
     if (special && path_->in_game) bag.AppendObject<bool>("isInGamePopup", true);
     if (path_->constant) bag.AppendInt(path_->constant, path_->constant_value);
     return bag;
 }
 
-void PopupRow::PutFlag(studio::QNVariant& bag, const BagKey& key, bool value) {
+void PopupRow::PutFlag(QNVariant& bag, const BagKey& key, bool value) {
     if (key.form == BagKey::Inverted)
         bag.AppendInt(key.name, value ? 0 : 1);
     else if (key.form != BagKey::Path)
@@ -80,11 +96,11 @@ std::vector<PopupOpening> PopupOpening::All() {
     return openings;
 }
 
-void OpenFromRow(const PopupKind& kind, studio::QNVariant bag) {
+void OpenFromRow(const PopupKind& kind, QNVariant bag) {
     if (auto manager = PopupManager::Instance()) manager->OpenPopup(kind, std::move(bag));
 }
 
-void OpenFromRow(TablePopupOwner& table, const PopupKind& kind, studio::QNVariant bag) {
+void OpenFromRow(TablePopupOwner& table, const PopupKind& kind, QNVariant bag) {
     table.OpenPopup(kind, std::move(bag));
 }
 

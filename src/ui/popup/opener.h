@@ -7,7 +7,8 @@
 //     ...
 //     ShowReconnectPopup(ReconnectPopup::Type::Fail);
 //
-// The popup reads its bag: GetParam().GetObject<ReconnectPopup::Type>("Type").
+// The popup reads its bag: GetParam().GetObject<ReconnectPopup::Type>("Type"). A key that none of its kind's
+// rows declares is an error in the log.
 #pragma once
 
 #include <functional>

@@ -61,7 +61,7 @@ PopupController::Popup PopupController::CreatePopup(const PopupKind& kind, studi
         QNDebug::LogErr("PopupController", "CreatePopup - vParam.IsExistKey(sourceObject_path) is false");
         return {};
     }
-    const Place layer = kind.IsTopMost() ? _goTopParent : _goParent;
+    const Place layer = kind.traits.above_all ? _goTopParent : _goParent;
     const Popup popup = MakePopup(kind, path, layer ? *layer : GetObject());
     if (!popup) return {};
     popup->SetParam(std::move(bag));
@@ -112,7 +112,8 @@ void PopupController::ChooseAnimation(BasePopupMonoBehaviour& popup) {
         if (kind.IsFullScreen()) popup.SetPopupActionType(Type::NONE);
         return;
     }
-    const bool from_left = kind.IsFullScreen() && !kind.traits.from_right && kind.number <= current.number;
+    const bool from_left =
+        kind.IsFullScreen() && !kind.traits.from_right && kind.traits.page <= current.traits.page;
     const bool from_below = kind.traits.from_below_at_table && Host().Scene() == SceneType::GameRoom;
     popup.SetPopupActionType(from_below ? Type::ToTop : from_left ? Type::ToRight : Type::ToLeft);
     if (!kind.IsFullScreen()) return;

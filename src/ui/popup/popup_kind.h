@@ -8,6 +8,12 @@ namespace ui {
 
 // What is special about a kind of popup. Most are as it stands here.
 struct PopupTraits {
+    // A page: it fills the screen, and takes the place of all that lies below it. Pages stand side by side,
+    // and each slides in from where it stands: this is its place, from the left. 0: it is none.
+    int page = 0;
+    bool anywhere = false;   // a page that also opens elsewhere, and doesn't stand for one of the lobby's own
+    bool in_scene = false;   // stands in its scene, hidden or shown; others are made when they are opened
+    bool above_all = false;  // drawn over the other popups
     bool always_new = false;       // each opening makes one more; others show the open one again
     bool keeps_animation = false;  // its layout's, also over a full-screen popup
     bool stays = false;            // when a full-screen popup closes what lies below it
@@ -31,7 +37,7 @@ struct PopupTraits {
 //     ...
 //     PopupManager::Instance()->ClosePopup(PopupType::Reconnect);
 //
-// The number says where a popup belongs. New kinds count from 300. Two kinds with one number would pass for
+// What a popup is like, its traits say. New kinds count from 300. Two kinds with one number would pass for
 // the same, so the program doesn't start with them.
 class PopupKind {
 public:
@@ -44,12 +50,9 @@ public:
     const std::string name;
     const PopupTraits traits;
 
-    bool IsInstantiate() const {
-        return (number >= 1 && number <= 212) || number >= 300;
-    }  // made when opened
-    bool IsTopMost() const { return number < 6; }
-    bool IsFullScreen() const { return number >= 199 && number <= 211; }
-    bool IsAlways() const { return number >= 215 && number <= 224; }  // stands in its scene, hidden or shown
+    bool IsInstantiate() const { return number > 0 && !traits.in_scene; }
+    bool IsAlways() const { return traits.in_scene; }
+    bool IsFullScreen() const { return traits.page > 0; }
 
     friend bool operator==(const PopupKind& a, const PopupKind& b) { return a.number == b.number; }
 

@@ -43,10 +43,10 @@ bool PopupManager::OpenPopup(const PopupKind& kind, QNVariant bag) {
         return false;
     }
     if (const Ref<InstantiatePopup> open = kind.traits.always_new ? nullptr : GetInstantiatePopup(kind)) {
+        // In front of all that was opened before: the back key means it, and a page that is still sliding in
+        // doesn't close it.
         open->GetObject().SetAsLast();
-        // It replaces all that was opened before, once it has slid in again.
-        if (kind.IsFullScreen())
-            _popupController->_instantiatePopupController.RegisterInstantiatePopupInstance(*open);
+        _popupController->_instantiatePopupController.RegisterInstantiatePopupInstance(*open);
         open->Refresh(std::move(bag));
         return true;
     }
@@ -139,11 +139,10 @@ bool PopupManager::IsActiveInstantiatePopup() const {
     return _popupController && _popupController->_instantiatePopupController.IsActiveInstantiatePopup();
 }
 
-// The last full-screen kinds, from the settings on, don't count.
 bool PopupManager::IsExistFullPopup() const {
     const auto open = Open();
     return std::any_of(open.begin(), open.end(), [](const auto& popup) {
-        return popup->GetPopupType().IsFullScreen() && popup->GetPopupType().number <= 207;
+        return popup->GetPopupType().IsFullScreen() && !popup->GetPopupType().traits.anywhere;
     });
 }
 

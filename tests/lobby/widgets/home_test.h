@@ -25,7 +25,10 @@ protected:
                                                      : engine::Ref<ui::InstantiatePopup>();
             if (!popup) continue;
             opened += kind->name;
-            const studio::QNVariant& bag = popup->GetParam();
+            studio::QNVariant bag = popup->GetParam();
+            static const studio::QNVariant::Keys all{"index", "gametype",  "isfocused",   "tag",
+                                                     "buyin", "pngnumber", "currencytype"};
+            bag.Declare(all);  // no kind has all of them
             for (const char* key : {"index", "gameType", "isFocused", "tag", "buyin", "pngNumber"})
                 if (const std::string value = bag.GetString(key); !value.empty()) opened += " " + value;
             if (const auto* currency = bag.GetObject<ui::enums::CurrencyTypeSelector::TYPE>("currencyType"))

@@ -175,7 +175,7 @@ TEST_F(ProfileTest, ANameCanOnlyBeChangedOnceItsPriceIsKnown) {
     }
 }
 
-TEST_F(ProfileTest, ANameWhoseAnswerWasLostIsPaidForOnlyIfThePlayerKnows) {
+TEST_F(ProfileTest, ANameWhoseAnswerWasLostIsHisAndPaidForOnce) {
     const auto diamonds = [&] { return Player().Has(packets::_e_currency::jewel).amount; };
     const auto before = diamonds();
     ui::ShowProfileChangeNickPopup(app::AccountManager::Instance()->userName);
@@ -188,12 +188,23 @@ TEST_F(ProfileTest, ANameWhoseAnswerWasLostIsPaidForOnlyIfThePlayerKnows) {
     Wait(12);
     EXPECT_EQ(Player().nickname, "xyz77");
     EXPECT_EQ(diamonds(), before);
-    Do("expect in _goPrice 30");
+    Do("expect text @nickname_change_complete\npress btn_single\nexpect no widget _btnChange");
+    EXPECT_EQ(app::AccountManager::Instance()->userName, "xyz77");
 
-    // The same with a lost link. Only the sign-in tells the name.
+    // The same with a lost link.
+    ui::ShowProfileChangeNickPopup("xyz77");
     Scenario("reply Edit_NickName never");
     Scenario("when Edit_NickName drop links");
-    Do("press _btnChange\npress _btnConfirm\nwait 12\nexpect in _goPrice 30\nexpect text @common_samename");
+    Do("press _inputNickname\ntype abc77\npress _btnChange\npress _btnConfirm\nwait 12");
+    Do("expect text @nickname_change_complete\npress btn_single\nexpect no widget _btnChange");
+    EXPECT_EQ(diamonds(), before - 30);
+
+    // Nobody knows: he may try again.
+    ui::ShowProfileChangeNickPopup("abc77");
+    Scenario("reply Edit_NickName never");
+    Scenario("web /profile always status 500");
+    Do("press _inputNickname\ntype def77\npress _btnChange\npress _btnConfirm\nwait 12\nexpect in _goPrice "
+       "30");
 }
 
 TEST_F(ProfileTest, ANameThatIsRefusedCanBeTriedAgainUnlessItIsntAllowed) {

@@ -95,13 +95,27 @@ TEST_F(BoxTest, BoxesOfOneTextDimTheScreenOnce) {
 }
 
 TEST_F(BoxTest, TheKeyThatEndsATextAnswersNothingElse) {
-    canvas.AddChild("chat").Add<engine::InputField>().Focus();
-    Ask(BoxType::OK);  // while he writes
+    auto& chat = canvas.AddChild("chat").Add<engine::InputField>();
+    chat.Focus();
+    Ask(BoxType::OK);
+    ui.input.Feed(engine::TextEvent{"a"});  // he writes on
     for (const size_t answered : {0u, 1u}) {
         PressKey(engine::Key::Return);
         world.StepFor(0.1);
         EXPECT_EQ(answers.size(), answered);
     }
+
+    // Half a text, and he has stopped: the box lies over it.
+    world.StepFor(1);
+    chat.GetObject().SetAsFirst();
+    chat.Focus();
+    ui.input.Feed(engine::TextEvent{"b"});
+    Ask(BoxType::OK);
+    world.StepFor(0.5);
+    PressKey(engine::Key::Return);
+    world.StepFor(0.1);
+    EXPECT_EQ(answers.size(), 2u);
+    EXPECT_TRUE(chat.Focused());
 }
 
 TEST_F(BoxTest, AnAnswerIsDroppedWithItsOwner) {

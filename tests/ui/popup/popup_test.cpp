@@ -33,7 +33,7 @@ TEST_F(PopupTest, AnOpenPopupIsShownAgainWithItsNewParameters) {
     EXPECT_EQ(ProbePopup::alive, 2);
     EXPECT_FALSE(first->GetParam().IsExistKey("n"));
     EXPECT_EQ(first->GetObject().SiblingIndex(), 1u);  // in front
-    EXPECT_EQ(first->GetIndex(), 0);
+    EXPECT_EQ(controller->GetLastInstantiatePopup(), first);
 }
 
 TEST_F(PopupTest, APopupThatIsOpenedAgainWhileItClosesStays) {
@@ -209,6 +209,8 @@ TEST_F(PopupTest, OneThatHeWritesInStaysUntilHeHasPressedSend) {
     world.StepFor(1);
     auto& field = Get(kInput)->GetObject().AddChild("field").Add<engine::InputField>();
     field.Focus();
+    EXPECT_TRUE(controller->PausePopup()) << "a caret alone keeps nobody waiting";
+    ui.input.Feed(engine::TextEvent{"a"});
     EXPECT_FALSE(controller->PausePopup());
     ui.input.Feed(engine::PointerEvent{engine::PointerEvent::Kind::Press, {1, 1}});
     EXPECT_FALSE(field.Focused());

@@ -47,7 +47,8 @@ private:
 };
 
 inline const PopupKind kInput{21, "Input"}, kCalendar{25, "Calendar"}, kTime{26, "TimeSelect"};
-inline const PopupKind kShop{203, "LobbyShop"}, kHero{204, "HeroProfilePopup"}, kMain{199, "LobbyMainPopup"};
+inline const PopupKind kMain{199, "LobbyMainPopup", {.page = 1}}, kShop{203, "LobbyShop", {.page = 2}},
+    kHero{204, "HeroProfilePopup", {.page = 3}};
 inline const PopupClass<ProbePopup> probes[] = {
     PopupClass<ProbePopup>(kInput), PopupClass<ProbePopup>(kCalendar), PopupClass<ProbePopup>(kTime),
     PopupClass<ProbePopup>(kShop),  PopupClass<ProbePopup>(kHero),     PopupClass<ProbePopup>(kMain)};

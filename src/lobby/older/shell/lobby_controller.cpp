@@ -69,7 +69,8 @@ void LobbyController::OnFirstRun() {
 }
 
 void LobbyController::OnFixedFrame() {
-    if (engine::Ui::Get().input.WentDown(engine::Key::Escape)) ui::PopupManager::Instance()->OnAOSBack();
+    const auto back = [] { return ui::PopupManager::Instance()->OnAOSBack(); };
+    engine::Ui::Get().input.Offer(engine::Key::Escape, back);
 }
 
 // --- Pages

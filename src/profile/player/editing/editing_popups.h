@@ -64,18 +64,21 @@ private:
 
 // --- The name
 
+// What the server has made of the player's name: told everywhere, and to him.
+void TakeNewName(const std::string& name);
+
 // The server says what a change costs, and has the last word on each name.
 class ProfileChangeNicknamePopup : public ui::InstantiatePopup {
 public:
     bool ShowPopup() override;
     void SetDiaCount(int32 jewelCount);  // 0: for nothing
     void SetErrorMessage(packets::_e_lcs_err_t code);
+    void AskPrice();
 
     void OnCreated() override;
     void OnFirstRun() override;
 
 private:
-    void AskPrice();
     void OfferRetry(app::Words why);  // why there is no price, if there is none
     void OnInputNickname();
     void OnClickChange();
@@ -92,7 +95,7 @@ private:
     engine::Ref<engine::InputField> _inputNickname;
     std::optional<int32> price_;  // until it is known, nothing can be changed
     app::Words no_price_, error_;
-    engine::RoutineSlot price_question_, change_;
+    engine::RoutineSlot price_question_;
     EXPOSE(ProfileChangeNicknamePopup, _goNormal, _goConfirm, _textPrice, _textChangeNick, _textError,
            _subtextDec, _textDisableDesc, _goPrice, _btnChange, _btnConfirm, _btnTryAgain, _inputNickname,
            AskPrice, OnInputNickname, OnClickChange, OnClickConfirm, OnClickBack)

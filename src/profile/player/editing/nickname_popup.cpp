@@ -1,12 +1,15 @@
 #include "app/account/account_manager.h"
 #include "app/data_manager.h"
+#include "app/lives.h"
 #include "app/process_role.h"
+#include "app/signal_manager.h"
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "engine/data/text.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/state.h"
 #include "net/session/ask_in_turn.h"
+#include "profile/model/own_profile.h"
 #include "profile/player/editing/editing_popups.h"
 #include "ui/openers/general.h"
 #include "ui/popup/popup_class.h"
@@ -18,6 +21,51 @@ using engine::Terms;
 
 static const ui::PopupClass<ProfileChangeNicknamePopup> nickname_popup(ui::PopupType::Profile_ChangeNick);
 static const ui::PopupClass<QrPopup> qr_popup(ui::PopupType::QrImage);
+
+namespace {
+
+// The name that the player wants is on its way, whether the popup stays open or not.
+class NameChange : public studio::QNMonoSingleton<NameChange> {
+public:
+    bool IsUnderWay() const { return is_under_way_; }
+
+    void OnCreated() override {
+        app::PlayerGone.Add(this, [this] {
+            question_.Stop();
+            End();
+        });
+    }
+
+    void Send(const std::string& name) {
+        is_under_way_ = true;
+        packets::P_Edit_NickName_REQ request;
+        request.nick_name = name;
+        // Its command does the rest.
+        const auto on_reply = [this, name](const packets::P_Edit_NickName_RES* reply) {
+            reply ? End() : FindOut(name);
+        };
+        question_.Restart(*this, session::AskInTurn(request, on_reply, {.acts = true}));
+    }
+
+private:
+    // Without an answer, the name may have changed: then it can't be taken once more, and the next one has
+    // another price.
+    void FindOut(const std::string& name) {
+        GetProfileCard(0, {}, this, [this, name](const ProfileCard* own) {
+            End();
+            if (own && own->n == name) return TakeNewName(name);
+            const auto popup = ui::PopupManager::Instance()->Find<ProfileChangeNicknamePopup>();
+            if (popup) popup->AskPrice();
+        });
+    }
+    void End() { is_under_way_ = false; }
+
+    bool is_under_way_ = false;
+    engine::RoutineSlot question_;
+    EXPOSE(NameChange)
+};
+
+}  // namespace
 
 bool IsNicknameLetter(char32_t letter) {
     constexpr struct {
@@ -86,6 +134,7 @@ app::Words ProfileChangeNicknamePopup::Fault() {
     if (name.empty()) return {};
     if (engine::CountCharacters(name) < 2) return app::Say("prfile_error3");
     if (name == app::AccountManager::Instance()->userName) return app::Say("common_samename");
+    if (_inputNickname->Composing()) return {};  // ㅎ may still become 한
     for (std::string_view rest = name; !rest.empty();)
         if (!IsNicknameLetter(engine::TakeCharacter(rest))) return app::Say("profile_nickname_letters");
     if (app::DataManager::Instance()->CheckBanString(name)) return app::Say("profile_nickname_banned");
@@ -94,7 +143,7 @@ app::Words ProfileChangeNicknamePopup::Fault() {
 
 void ProfileChangeNicknamePopup::OnInputNickname() {
     setErrorMessage(no_price_.Empty() ? Fault() : no_price_);
-    _btnChange->SetInteractable(price_ && !change_.Running() && error_.Empty() &&
+    _btnChange->SetInteractable(price_ && !NameChange::Instance()->IsUnderWay() && error_.Empty() &&
                                 !_inputNickname->Get().empty());
 }
 
@@ -126,14 +175,17 @@ void ProfileChangeNicknamePopup::OnClickBack() {
 void ProfileChangeNicknamePopup::OnClickConfirm() {
     OnClickBack();
     _btnChange->SetInteractable(false);
-    packets::P_Edit_NickName_REQ request;
-    request.nick_name = _inputNickname->Get();
-    // Its command does the rest. Without an answer, the name may have changed: the next one has another
-    // price.
-    const auto on_reply = [this](const packets::P_Edit_NickName_RES* reply) {
-        if (!reply) AskPrice();
-    };
-    change_.Restart(*this, session::AskInTurn(request, on_reply, {.acts = true}));
+    NameChange::Instance()->Send(_inputNickname->Get());
+}
+
+void TakeNewName(const std::string& name) {
+    session::Send(packets::P_Get_Balance_REQ{});  // it may have been paid for
+    app::AccountManager::Instance()->userName = name;
+    app::SignalManager::Instance()->EmitUpdateNickname();
+    TellOwnProfileChanged();
+    if (const auto popup = ui::PopupManager::Instance()->Find<ProfileChangeNicknamePopup>())
+        popup->ClosePopupImmediate();
+    commands::TellTerm("nickname_change_complete");
 }
 
 void ProfileChangeNicknamePopup::SetErrorMessage(packets::_e_lcs_err_t code) {

@@ -47,16 +47,12 @@ void OnAvatar(const P_Edit_Avatar_RES& reply) {
 
 void OnNickname(const P_Edit_NickName_RES& reply) {
     constexpr auto kPaid = _e_lcs_err_t::no_error_value_1;
-    if (reply.errCd != _e_lcs_err_t::no_error && reply.errCd != kPaid) {
-        if (const auto popup = Open<ProfileChangeNicknamePopup>()) popup->SetErrorMessage(reply.errCd);
+    if (reply.errCd == _e_lcs_err_t::no_error || reply.errCd == kPaid) {
+        // The popup finds out what became of a name whose answer comes too late.
+        if (reply.nick_name != AccountManager::Instance()->userName) TakeNewName(reply.nick_name);
         return;
     }
-    if (reply.errCd == kPaid) session::Send(P_Get_Balance_REQ{});
-    AccountManager::Instance()->userName = reply.nick_name;
-    SignalManager::Instance()->EmitUpdateNickname();
-    TellOwnProfileChanged();
-    if (const auto popup = Open<ProfileChangeNicknamePopup>()) popup->ClosePopupImmediate();
-    commands::TellTerm("nickname_change_complete");
+    if (const auto popup = Open<ProfileChangeNicknamePopup>()) popup->SetErrorMessage(reply.errCd);
 }
 
 const commands::Rows profile_rows{

@@ -41,6 +41,7 @@ void StatisticsPage::OnValueChangeHudComboBox() {
     if (chosen >= kinds_.size()) return;
     const GameKind& kind = kinds_[chosen];
     _detail->GetObject().SetActive(records_.Know(kind));
+    _loading->Show(!records_.Know(kind) && !records_.failed);
     _detail->SetInfo(records_.Find(kind.code), kind);
 }
 

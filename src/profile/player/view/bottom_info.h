@@ -27,10 +27,11 @@ private:
 
     engine::Ref<ui::ComboBox> _hudComboBox;
     engine::Ref<UserProfile_DetailInfo> _detail;
+    engine::Ref<engine::Widget> _loading;
     std::string games_ = "holdem";
     std::vector<GameKind> kinds_;
     GameRecords records_;
-    EXPOSE(StatisticsPage, _hudComboBox, _detail, games_, OnValueChangeHudComboBox)
+    EXPOSE(StatisticsPage, _hudComboBox, _detail, _loading, games_, OnValueChangeHudComboBox)
 };
 
 // The lower half of a profile: pages with statistics and achievements.

@@ -3,6 +3,7 @@
 #include "app/text/term.h"
 #include "commands/boxes.h"
 #include "commands/command_row.h"
+#include "commands/lobby/settings_calls.h"
 #include "net/packets/lobby/system/account.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/inbox.h"
@@ -77,6 +78,7 @@ commands::Row OrderOf(void (*deliver)(const Reply&)) {
 
 // Of a code that the player has typed.
 void OnCoupon() {
+    commands::CodeTaken();
     commands::TellTerm("coupon_receive", [] { session::SendQuietly(P_InBox_Cnt_REQ_V2{}); });
 }
 

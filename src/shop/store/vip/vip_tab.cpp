@@ -35,7 +35,12 @@ std::string NextGradeText(int32_t grade, int64_t purchases) {
 
 void Vip_Tab::OnCreated() {
     _loopListView_CouponInfo->Init(0, this, &Vip_Tab::CouponAt);
-    VipInfoChanged.Add(this, &Vip_Tab::Set_info);
+    VipInfoChanged.Add(this, [this] {
+        _gradeStatus->ShowNothing();
+        Set_info();
+    });
+    VipInfoFailed.Add(this, [this] { _gradeStatus->ShowFailure(size_t(LastGrade())); });
+    _gradeStatus->RetryWanted.Add(this, &Vip_Tab::AskForGrade);
     CouponsChanged.Add(this, [this] {
         _couponStatus->ShowNothing();
         Set_info();
@@ -48,6 +53,11 @@ void Vip_Tab::OnCreated() {
 
 void Vip_Tab::Show() {
     _objCoupon_Popup->SetActive(false);
+    AskForGrade();
+}
+
+void Vip_Tab::AskForGrade() {
+    _gradeStatus->ShowLoading(size_t(LastGrade()));
     AskForVipInfo();
 }
 
@@ -55,6 +65,7 @@ void Vip_Tab::Set_info() {
     DrawCoupons();
     const bool known = LastGrade() > 0;
     const auto& user = app::AccountManager::Instance()->vip_user_info;
+    _img_myVipRank->GetObject().SetOutOfSight(!known);
     _img_myVipRank->Set(known ? user.lv : 1);
     const int64_t gold = MonthlyReward(user.lv, _e_currency::gold);
     const int64_t coupons = MonthlyReward(user.lv, _e_currency::coupon);
@@ -66,6 +77,7 @@ void Vip_Tab::Set_info() {
     _text_NextVipRank->GetObject().SetActive(known);
     _text_NextVip_Info->GetObject().SetActive(known);
     _goMonth->SetActive(known);
+    _gradeStatus->GetObject().SetActive(!known);
     if (!known) return;
     const int32_t earned = GradeFor(user.cur_accum_purchase);
     _text_NextVipRank->Set(app::FillTerm("shop_nextgrade_vip", earned));

@@ -20,6 +20,7 @@ private:
     void DrawCoupons();
     void OnClickVipInfo();
     void OnClickCouponInfo();
+    void AskForGrade();
     void AskForTheseCoupons();
     void OnClickClose() { _objCoupon_Popup->SetActive(false); }
     engine::Ref<engine::Object> CouponAt(engine::ListView& list, int index);
@@ -30,11 +31,11 @@ private:
     engine::Ref<VipItem> _vipItem;
     engine::Ref<engine::Object> _goMonth;  // the way to the next grade
     engine::Ref<engine::Object> _objCoupon_Popup, _goNoCoupon;
-    engine::Ref<ui::ListStatus> _couponStatus;
+    engine::Ref<ui::ListStatus> _gradeStatus, _couponStatus;
     engine::Ref<engine::ListView> _loopListView_CouponInfo;
     packets::List<packets::_s_vip_coupon_info> _my_VipCoupon;
     EXPOSE(Vip_Tab, _img_myVipRank, _text_myVipCoin, _text_myVipCoupon, _text_NextVipRank, _text_NextVip_Info,
-           _text_time1, _vipItem, _objCoupon_Popup, _goNoCoupon, _couponStatus, _goMonth,
+           _text_time1, _vipItem, _objCoupon_Popup, _goNoCoupon, _gradeStatus, _couponStatus, _goMonth,
            _loopListView_CouponInfo, OnClickVipInfo, OnClickCouponInfo, OnClickClose)
 };
 

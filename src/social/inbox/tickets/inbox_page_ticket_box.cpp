@@ -1,6 +1,7 @@
 #include "social/inbox/tickets/inbox_page_ticket_box.h"
 
 #include "app/signal_manager.h"
+#include "commands/boxes.h"
 #include "net/packets/lobby/tournament/tickets.h"
 #include "net/session/send.h"
 #include "social/inbox/shell/inbox_pages.h"
@@ -75,8 +76,9 @@ void InBoxPage_TicketBox::OpenDetail(const Ticket& ticket) {
     request.ticket_no = ticket._ticket_no;
     request.serial_num = ticket._ticket_serial;
     session::Send(request, this, [this, ticket](const packets::P_MTT_Ticket_Detail_RES& detail) {
-        const auto inbox = GetObject().GetAbove<InboxPages>();
-        if (inbox && Succeeded(detail.errCd)) inbox->Open_TicketDetailInfo(detail, ticket);
+        if (commands::IsError(detail.errCd, "Cmd_P_MTT_Ticket_Detail_RES")) return;
+        if (const auto inbox = GetObject().GetAbove<InboxPages>())
+            inbox->Open_TicketDetailInfo(detail, ticket);
     });
 }
 

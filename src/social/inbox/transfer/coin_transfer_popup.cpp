@@ -6,6 +6,7 @@
 #include "commands/boxes.h"
 #include "engine/data/numbers.h"
 #include "engine/draw/styles.h"
+#include "engine/ui/ui.h"
 #include "net/packets/lobby/system/balance_and_profile.h"
 #include "net/packets/lobby/system/limits.h"
 #include "social/inbox/transfer/transfer_desk.h"
@@ -142,13 +143,23 @@ void CoinTransferPopup::UpdateInput(const std::string& text) {
     amount_ = terms_.Fit(typed);
     _slider->SetSilent(double(terms_.Steps(amount_)));
     _textTotal->Set(NumberOf(terms_.Total(amount_)));
-    _textTotal->SetColor(
-        engine::Styles::Color(typed < terms_.least || typed > terms_.most ? "red" : "ivory"));
+    OfferNext(typed == amount_);
 }
 
+// Of another amount, the press that leaves the field shows what can be sent, even if it lies on the button.
+// Only the next one goes on.
 void CoinTransferPopup::UpdateEndInput() {
-    SetAmount(ReadAmount(_input->Get()).value_or(terms_.least));
-    _textTotal->SetColor(engine::Styles::Color("ivory"));
+    const int64 typed = ReadAmount(_input->Get()).value_or(terms_.least);
+    SetAmount(typed);
+    OfferNext(typed == amount_);
+    if (typed != amount_)
+        After(engine::UiInput::kTimeToSee,
+              [this] { OfferNext(ReadAmount(_input->Get()).value_or(amount_) == amount_); });
+}
+
+void CoinTransferPopup::OfferNext(bool can_be_sent) {
+    _textTotal->SetColor(engine::Styles::Color(can_be_sent ? "ivory" : "red"));
+    _ButtonCoinTransferNext->SetInteractable(can_be_sent && terms_.MaySend() && _receiverUserNo > 0);
 }
 
 // --- What the player reads
@@ -167,13 +178,15 @@ void CoinTransferPopup::ShowGuide() {
     for (const auto& button : {_ButtonMinCoin, _ButtonMaxCoin}) button->SetInteractable(may_send);
     _slider->SetInteractable(may_send);
     _input->SetInteractable(may_send);
-    _input->SetHint(engine::Terms::Text(terms_.HasEnough() ? "c_coin_error_minor" : "c_coin_error_inbox"));
+    _input->SetHint(
+        may_send ? NumberOf(terms_.least)  // what an empty field stands for
+                 : engine::Terms::Text(terms_.HasEnough() ? "c_coin_error_minor" : "c_coin_error_inbox"));
     const bool has_receiver = _receiverUserNo > 0;
     _textReceiver->Set(has_receiver ? _receiverNickname : engine::Terms::Text("transfer_serach"));
     _textReceiver->SetColor(engine::Styles::Color(has_receiver ? "ivory" : "dim"));
     _ButtonSearch->SetTakesInput(_isLobby);
     _goPick->SetActive(_isLobby);
-    _ButtonCoinTransferNext->SetInteractable(may_send && has_receiver);
+    OfferNext(true);
 }
 
 void CoinTransferPopup::ShowSummary() {
@@ -211,7 +224,8 @@ void CoinTransferPopup::OnClickCancle() { SetState(State::CoinTransfer); }
 
 void CoinTransferPopup::OnTransferEnded(const packets::P_Gold_Transfer_RES& reply) {
     if (_state != State::ConfirmTransfer || IsClose()) return;
-    Succeeded(reply.errCd) ? SetState(State::CompletedTransfer) : ClosePopup();
+    if (Succeeded(reply.errCd)) return SetState(State::CompletedTransfer);
+    MayTryAgain(reply.errCd) ? SetState(State::CoinTransfer) : ClosePopup();
 }
 
 void CoinTransferPopup::OnClickAgain() {

@@ -48,6 +48,7 @@ private:
     void UpdateSlider(double step);
     void UpdateInput(const std::string& text);
     void UpdateEndInput();
+    void OfferNext(bool can_be_sent);
     void ShowGuide();
     void ShowSummary();
 

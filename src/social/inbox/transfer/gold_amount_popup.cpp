@@ -75,6 +75,7 @@ void GoldAmountPopup::Send(int64 receiver, int64 amount) {
 
 void GoldAmountPopup::OnTransferEnded(const packets::P_Gold_Transfer_RES& reply) {
     if (!std::exchange(sending_, false)) return;
+    if (!Succeeded(reply.errCd) && MayTryAgain(reply.errCd)) return;
     if (Succeeded(reply.errCd)) {
         OnSent();
         ui::PopupManager::Instance()->ShowToastPopup(engine::Terms::Text("transfer_done_title"), 2.5,

@@ -29,6 +29,10 @@ void TellRefusal(packets::_e_lcs_err_t code) {
 
 }  // namespace
 
+bool MayTryAgain(packets::_e_lcs_err_t refusal) {
+    return std::ranges::count(kRefusals, refusal, &std::pair<packets::_e_lcs_err_t, const char*>::first) == 0;
+}
+
 // Answers don't outlive their link.
 void TransferDesk::OnCreated() {
     lobby::AfterEachLogin(*this, [this] {

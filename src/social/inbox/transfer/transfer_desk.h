@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/packets/shared/enums.h"
+#include "net/packets/shared/errors.h"
 #include "studio/singleton.h"
 
 namespace packets {
@@ -27,6 +28,9 @@ private:
     packets::int64 receiver_ = 0;
     engine::CallId patience_ = 0;
 };
+
+// Whether the same transfer may go through next time. What can't is told with its reason.
+bool MayTryAgain(packets::_e_lcs_err_t refusal);
 
 // A player to whom something may be sent.
 struct TransferUserInfo {
