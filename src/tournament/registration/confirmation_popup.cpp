@@ -64,6 +64,12 @@ void ConfirmationPopup::ClosePopup() {
     OnClosing();
 }
 
+// When another table's turn covers the result, he can't close it, and his seat would stay empty.
+void ConfirmationPopup::OnFrame() {
+    InstantiatePopup::OnFrame();
+    if (GetObject().OutOfSight() && HasQuickEntry()) ClosePopup();
+}
+
 void ConfirmationPopup::OnClickClose() {
     if (UseQuickEntry()) ClosePopup();
 }

@@ -21,6 +21,7 @@ public:
     };
 
     void OnCreated() override;
+    void OnFrame() override;
     bool ShowPopup() override;
     void ClosePopup() override;
     void OnBackKey() override { OnClickClose(); }

@@ -45,4 +45,9 @@ void ForgetQuickEntry() {
     TournamentManager::Instance()->mRegistPokerChipTourInfo = nullptr;
 }
 
+bool HasQuickEntry() {
+    const auto model = TournamentManager::Instance();
+    return model->mRegistTourInfo || model->mRegistPokerChipTourInfo;
+}
+
 }  // namespace tournament

@@ -20,5 +20,6 @@ void KeepQuickEntry(std::shared_ptr<const packets::P_MTT_Registration_Poker_Chip
 // False when there is no place for the table: the player is told, and the entry stays kept.
 bool UseQuickEntry();
 void ForgetQuickEntry();
+bool HasQuickEntry();
 
 }  // namespace tournament
