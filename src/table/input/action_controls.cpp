@@ -78,7 +78,8 @@ void ActionControls::SendBettingValue() {
     _e_select_flag flag = button->GetButtonFlag();
     if (betting.BettingValue() == mInfo->_long_userChip)
         flag = mInfo->_rSelect._long_raiseChip ? CO_BTN_RAISE : CO_BTN_BET;
-    Panel().SendSelect(mInfo, packets::_e_bet_action::Normal, flag, betting.BettingValue());
+    Panel().SendSelect(mInfo, packets::_e_bet_action::Normal, flag,
+                       betting.Range().Bound(betting.BettingValue()));
 }
 
 void ActionControls::UpdateLocalize() {

@@ -126,11 +126,11 @@ void BettingControls::Choose(int64 amount) {
     SetBettingValue(amount);
 }
 
+// Who has less than the least raise goes all-in with what he has, and that stays as it is.
 bool BettingControls::Correct() {
-    const int64 amount = range_.Bound(mBettingValue);
-    if (amount == mBettingValue) return false;
-    Choose(amount);
-    return true;
+    const int64 before = mBettingValue, amount = range_.Bound(before);
+    if (amount != before) Choose(amount);
+    return mBettingValue != before;
 }
 
 void BettingControls::SetClickBetButton(int index) {

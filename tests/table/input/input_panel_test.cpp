@@ -233,6 +233,10 @@ TEST_F(InputPanelTest, TheRaiseKeySendsAnAllowedAmountOrNothing) {
     Keys({HotKeyType::Allin, HotKeyType::BettingMinus, HotKeyType::Raise});
     EXPECT_EQ(Sent(), "Normal CO_BTN_BET 480000;");
 
+    Turn({CO_BTN_FOLD | CO_BTN_CALL | CO_BTN_RAISE, 200'00, 400'00, 300'00});
+    Keys({HotKeyType::Raise});
+    EXPECT_EQ(Sent(), "Normal CO_BTN_RAISE 40000;") << "he has less than the least raise";
+
     Turn(no_raise);
     Keys({HotKeyType::Raise, HotKeyType::InputFocus});
     panel->_actionControls->SendBettingValue();
