@@ -118,8 +118,11 @@ void HandInPlay::StartTurn() {
             (table_.plans().quick ? 100ms : seat.house->thinks) * int64(50 + random_() % 100) / 100;
         timer_.Start(world_.clock, thinks, [this, &seat] { Act(Allowed(hand_, HouseChoice(seat))); });
     } else {
-        ring_.ToPlayer(seat, OfferOf(hand_));
-        world_.parts.Get<TurnNotes>().Begin(table_);
+        const P_Select_CMD offer = OfferOf(hand_);
+        ring_.ToPlayer(seat, offer);
+        using enum packets::_e_select_flag;
+        const auto flags = offer._rSelect._int_btnFlags;
+        world_.parts.Get<TurnNotes>().Begin(table_, Has(flags, CO_BTN_BET) || Has(flags, CO_BTN_RAISE));
         WaitForMove();
     }
     Tell(&Feature::OnTurn);

@@ -16,6 +16,7 @@ Json TurnsFrom(const WebCall& call) {
     for (size_t i = engine::ReadNumber<uint32_t>(call.Parameter("from")).value_or(0); i < turns.size(); ++i)
         list.push_back({{"table", turns[i].table},
                         {"name", turns[i].name},
+                        {"has_amount", turns[i].has_amount},
                         {"began", turns[i].began},
                         {"ended", turns[i].ended},
                         {"ended_by", turns[i].ended_by}});
@@ -26,8 +27,9 @@ const Routes rows{Page("GET /turns", TurnsFrom)};
 
 }  // namespace
 
-void TurnNotes::Begin(const PokerTable& table) {
-    turns.push_back({.table = table.number(), .name = table.Name(), .began = Now(table)});
+void TurnNotes::Begin(const PokerTable& table, bool has_amount) {
+    turns.push_back(
+        {.table = table.number(), .name = table.Name(), .has_amount = has_amount, .began = Now(table)});
 }
 
 void TurnNotes::End(const PokerTable& table, std::string_view by) {

@@ -13,14 +13,15 @@ class PokerTable;
 struct TurnNotes {
     struct Turn {
         int32_t table = 0;
-        std::string name;      // the table's
-        int64_t began = 0;     // milliseconds of the world's clock
-        int64_t ended = 0;     // 0 while it runs
-        std::string ended_by;  // "answer", "choice ahead" or "clock"
+        std::string name;         // the table's
+        bool has_amount = false;  // he may bet or raise by more than one amount
+        int64_t began = 0;        // milliseconds of the world's clock
+        int64_t ended = 0;        // 0 while it runs
+        std::string ended_by;     // "answer", "choice ahead" or "clock"
     };
     std::vector<Turn> turns;
 
-    void Begin(const PokerTable& table);
+    void Begin(const PokerTable& table, bool has_amount);
     void End(const PokerTable& table, std::string_view by);
 };
 

@@ -98,6 +98,10 @@ class Eyes:
     def can_call(self, window):
         return self.sees(window, BESIDE_ITS_TEXT, self.is_green)
 
+    def can_raise(self, window):
+        """Or go all-in, which looks alike. Then there is no amount to send, and Return means nothing."""
+        return self.can_call(window) and self.sees(window, BESIDE_ALL_IN, self.is_gold)
+
     def asks(self, window):
         return self.sees(window, BESIDE_OK, self.is_gold)
 
@@ -329,7 +333,7 @@ class Everything(Writer):
         if manner < 0.45 and self.time_chips[window]:
             self.time_chips[window] -= self.ask(window, TIME_CHIP, BESIDE_USED)
             return
-        if manner < 0.6 and self.eyes.can_call(window):
+        if manner < 0.6 and self.eyes.can_raise(window):
             self.note(window, 1)
             self.do("key", "Return", "sleep", 0.7, "key", "Return")
             return time.sleep(0.2)
@@ -413,7 +417,8 @@ class Judge:
         lost = [with_deeds(turn, CLOCK) for turn in turns if turn["ended_by"] == "clock" and
                 player.idled(turn["began"] / 1000 + shift, turn["ended"] / 1000 + shift) > CLOCK / 3]
         # He may press before a turn has lain there long enough to count, and a busy machine takes its time.
-        dead = [with_deeds(turn, CLOCK) for turn in turns for pressed, name in player.meant if name == turn["name"] and
+        dead = [with_deeds(turn, CLOCK) for turn in turns if turn["has_amount"]
+                for pressed, name in player.meant if name == turn["name"] and
                 turn["began"] / 1000 + shift + 1.5 < pressed < turn["ended"] / 1000 + shift - 4]
         meant = player.meant
         astray, open_presses = [], list(meant)
