@@ -64,10 +64,11 @@ void ConfirmationPopup::ClosePopup() {
     OnClosing();
 }
 
-// When another table's turn covers the result, he can't close it, and his seat would stay empty.
+// When another table's turn covers the result, he can't close it, and his seat would stay empty. While there
+// is no place for the table, the entry stays kept.
 void ConfirmationPopup::OnFrame() {
     InstantiatePopup::OnFrame();
-    if (GetObject().OutOfSight() && HasQuickEntry()) ClosePopup();
+    if (GetObject().OutOfSight() && HasQuickEntry() && PlaceForTournament(false)) ClosePopup();
 }
 
 void ConfirmationPopup::OnClickClose() {
