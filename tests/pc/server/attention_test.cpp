@@ -395,6 +395,19 @@ TEST_F(AttentionTest, WhoAsksForTheLobbyLeavesTheTable) {
     WriteInLobby(false);
 }
 
+TEST_F(AttentionTest, WhoAsksForTheLobbyEarlyInHisTurnIsNotHeldBack) {
+    Open(1);
+    Tell(windows[0], Want::Turn, 15);
+    FocusLobby();
+    EXPECT_EQ(Keyboard(), 1) << "he pressed before he could see it";
+    const int calls = Calls(1);
+    Wait(0.7);
+    EXPECT_EQ(Calls(1), calls) << "it has come, and can be played";
+    FocusLobby();
+    Wait(2);
+    EXPECT_EQ(Keyboard(), 0);
+}
+
 TEST_F(AttentionTest, ATurnCallsFromASlotMachine) {
     Open(1);
     Lobby().ExcuteSlotProcess(1052, 1052, "Slot", 1);

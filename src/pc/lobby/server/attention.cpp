@@ -24,7 +24,8 @@ using Record = Attention::Record;
 
 // Seconds.
 constexpr double kLook = 1;        // after which he knows what the lobby wants
-constexpr double kSeen = 1.5;      // the same of a table: in the first half second it takes no press
+constexpr double kSeen = 1.5;      // the same of a table
+constexpr double kNoPress = 0.5;   // after it has come: he may have meant the one before
 constexpr double kLongestWay = 1;  // of the keyboard, to a window that has asked for it
 constexpr double kLatest = 10;     // after which it comes only if he has gone there himself
 constexpr double kTogether = 5;    // between tables that belong together
@@ -310,6 +311,8 @@ bool Attention::IsOneOnTheWay() {
         if (QNRealTime::time() - asked_at_ < kLongestWay) return true;
         if (window) window->_visit.refused_at = QNRealTime::time();
         RaiseAgain();
+    } else if (window) {
+        OnUsed(*window);  // also if it had the keyboard all the time
     }
     asked_ = 0;
     return false;
@@ -367,6 +370,7 @@ void Attention::Bring(const Record& table) {
 }
 
 void Attention::GoTo(const Record& table) {
+    if (table != Holder()) NoteLeft();
     lobby_.Send_P_Table_Focus_REQ_PC(table->_tableGCKey, true);
     GiveKeyboard(table);
 }
@@ -417,7 +421,14 @@ void Attention::BringLobby() {
     ShowLobby();
 }
 
+// By a button or a key, so he has seen that it calls him. Who clicks elsewhere may not have.
+void Attention::NoteLeft() {
+    const Record table = Holder();
+    if (table && QNRealTime::time() - table->_visit.since >= kNoPress) table->_visit.was_seen = true;
+}
+
 void Attention::ShowLobby() {
+    NoteLeft();
     holder_ = left_ = 0;
     if (const auto window = PCLobbyWindow::Instance()) window->SetFocus(false);
 }

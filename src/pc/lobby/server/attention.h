@@ -61,6 +61,7 @@ private:
     void Ask(ProcessId window);  // to take the keyboard
     bool IsOneOnTheWay();
     void GiveKeyboard(const Record& table);
+    void NoteLeft();
     bool HandOnKeyboard();
     Record Next() const;
     bool GivesWay(const ProcessInfo& used, const ProcessInfo& table) const;

@@ -39,9 +39,6 @@ engine::Routine PeopleList::AskForPage(int page, std::function<void(Rows::Page)>
                    most_ = int(reply.Number("max"));
                    auto people = reply.List<UserListInfo>();
                    const bool last = !query_.pages || std::ssize(people) < query_.rows;
-                   // The service goes on finding those who were followed or blocked from here.
-                   if (query_.keeps == kStranger)
-                       std::erase_if(people, [](const auto& one) { return one._relation != kStranger; });
                    take({std::move(people), last});
                });
 }
@@ -78,7 +75,12 @@ void PeopleList::OnRelationChanged(int64 user, int relation) {
     found->_relation = relation;
     if (query_.keeps >= 0 && relation != query_.keeps) {
         ticked_.erase(user);
-        rows_.RemoveIf([user](const UserListInfo& info) { return info._userNo == user; });
+        const auto is_he = [user](const UserListInfo& info) { return info._userNo == user; };
+        // A search goes on finding those who were followed or blocked from here.
+        if (query_.keeps == kStranger)
+            rows_.HideIf(is_he);
+        else
+            rows_.RemoveIf(is_he);
         return TicksChanged.Raise();
     }
     View().RefreshShown();

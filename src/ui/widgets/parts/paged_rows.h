@@ -48,9 +48,14 @@ public:
     // They have gone, and the server's later rows have moved up.
     template <class Test>
     void RemoveIf(Test test) {
+        HideIf(test);
+        Renew();
+    }
+    // Only here: the server still has them, and they come again with the rest.
+    template <class Test>
+    void HideIf(Test test) {
         std::erase_if(rows, test);
         list_->View().SetCount(int(rows.size()), false, true);
-        Renew();
     }
     // As if a server had sent them, and no more.
     void Show(std::vector<Row> all) {
