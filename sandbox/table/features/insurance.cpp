@@ -15,6 +15,7 @@ using Code = _e_gcs_err_t;
 
 using Terms = P_AII_Propose_CMD::InsuranceData;
 
+constexpr int64 kGold = 100;  // in the units of all amounts
 constexpr auto kInsuranceTime = 15s;
 constexpr auto kNotice = 4s;  // that clients play before they show the offer
 
@@ -217,8 +218,9 @@ private:
                 continue;
             }
             const int64 payout = policy.premium * Odds(policy.outs.size()) / 10;
-            const int64 paid = std::max<int64>(payout - owed, 0);
-            owed -= payout - paid;
+            // The premium owed was rounded up. Nobody plays on with the hundredths that are left of it.
+            const int64 paid = std::max<int64>(payout - owed, 0) / kGold * kGold;
+            owed = std::max<int64>(owed - (payout - paid), 0);
             bank() -= paid;
             hand.Grant(policy.seat, paid);
             info.payoutDataList.push_back(

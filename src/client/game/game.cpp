@@ -5,6 +5,7 @@
 #include "app/process_role.h"
 #include "commands/command_manager.h"
 #include "commands/host/client_host.h"
+#include "commands/pc_windows.h"
 #include "engine/base/files.h"
 #include "engine/base/main_queue.h"
 #include "engine/store/preferences.h"
@@ -22,6 +23,7 @@
 #include "pc/window/start/scene_selecter.h"
 #include "platform_sdk/core/ov_utils.h"
 #include "studio/debug.h"
+#include "table/model/table_info_manager.h"
 #include "ui/openers/general.h"
 
 namespace client {
@@ -84,6 +86,11 @@ void Game::ForgetPlayer() {
     engine::StoredPreferences().DeleteAll();
     std::error_code error;
     std::filesystem::remove(engine::DataFolder() / "login_history.json", error);
+}
+
+int Game::OpenTables() const {
+    const auto* windows = commands::PcWindows::OfLobby();
+    return windows ? windows->OpenTables() : table::TableInfoManager::Instance()->GetTableCount();
 }
 
 ui::SceneType Game::Scene() const { return app::SceneManager::Instance()->GetCurrentSceneType(); }

@@ -34,6 +34,7 @@ public:
 private:
     void Join(const std::string& server);
     ui::SceneType Scene() const override;
+    int OpenTables() const override;
     void RetryLogin() override;
     void AskForSign() override;
     void Reconnect() override;

@@ -58,6 +58,9 @@ void ReconnectPopup::SetType(Type type) {
 void ReconnectPopup::ShowState(const char* term) {
     _textTitle->SetTerm(term);
     _textState->SetTerm(term + std::string("_text"));
+    // Who hasn't signed in yet has no seat to be told about.
+    _textState->GetObject().SetActive(_type != Type::Reconnecting ||
+                                      ui::Host().Scene() != ui::SceneType::Intro);
     const auto show = [](const engine::Ref<engine::Object>& part, bool shown) {
         if (part) part->SetActive(shown);
     };

@@ -61,11 +61,20 @@ bool WouldFold(const TableInfo& table, const SeatInfo& seat) {
     return decides && HasCards(seat) && seat.mUserInfo && seat.mUserInfo->_chips > 0;
 }
 
+// He has lost all, and is asked whether he buys more.
+template <class Demand>
+bool MayBuyMore(const SeatInfo& seat, const Demand& demand, auto seconds) {
+    return seat.mUserInfo && seat.mUserInfo->_chips <= 0 && demand.Left(seconds);
+}
+
 bool IsPickAndGo(const TableInfo& table) { return table.mTourType == packets::tour::_e_tour_type::png_game; }
 
 }  // namespace
 
 const char* ExitQuestion(const TableInfo& table, const SeatInfo& seat) {
+    if (MayBuyMore(seat, table.mTourLastRebuy, &packets::P_TGM_Rebuy_CMD::end_rebuy_remain_times))
+        return "exit_main_rebuy";
+    if (MayBuyMore(seat, table.mBuyinDemand, &packets::P_Buyin_CMD::timeCount)) return nullptr;
     if (app::IsTounamentGame(table.mSiNumber))
         return IsPickAndGo(table) || table.mTourIsStart ? "exit_main" : nullptr;
     const bool ring = app::IsRingGame(table.mSiNumber);

@@ -11,6 +11,7 @@ public:
 
     virtual SceneType Scene() const { return SceneType::Lobby; }
     virtual void Quit();
+    virtual int OpenTables() const { return 0; }  // they close with the program
     // Runs the current step of the login again.
     virtual void RetryLogin() {}
     // Asks the lobby server for anything, so that its answer hides the waiting overlay.

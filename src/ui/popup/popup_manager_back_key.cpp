@@ -13,12 +13,13 @@ namespace {
 constexpr int kLobbyMainPopup = 199;
 
 void AskToQuit() {
+    const int tables = Host().OpenTables();
     PopupManager::Instance()->ShowMessageBox(
         MessageBoxPopup::E_MESSAGEBOX_TYPE::YESNO,
         [](int button) {
             if (button == CommonPopup::Yes) Host().Quit();
         },
-        app::Say("exit_game"), {}, {}, {}, TextAnchor::Left);
+        tables > 0 ? app::Say("setting_exit_playgame", tables) : app::Say("exit_game"), {}, {}, {}, TextAnchor::Left);
 }
 
 }  // namespace

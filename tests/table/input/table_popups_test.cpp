@@ -190,6 +190,19 @@ TEST_F(TablePopupsTest, LeavingAsksWhoWouldLoseSomethingByIt) {
     }
 }
 
+TEST_F(TablePopupsTest, WhoLeavesWithoutChipsReadsWhatHeGivesUp) {
+    TableInfo info;
+    info.mSiNumber = packets::_e_si_no::HO_TOURNEY;
+    info.mTourIsStart = true;
+    info.mTourLastRebuy.Keep(std::make_shared<packets::P_TGM_Rebuy_CMD>(), 20);
+    SeatInfo seat;
+    seat.mIsInPlay = true;
+    seat.mUserInfo = std::make_shared<UserInfo>();
+    EXPECT_STREQ(menu::ExitQuestion(info, seat), "exit_main_rebuy");
+    seat.mUserInfo->_chips = 1;
+    EXPECT_STREQ(menu::ExitQuestion(info, seat), "exit_main");
+}
+
 TEST_F(TablePopupsTest, EachNoticeTellsItsEndOnce) {
     std::string ends;
     const auto show = [&](char name, E_NOTICE_TYPE type) {
