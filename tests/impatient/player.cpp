@@ -25,13 +25,14 @@ constexpr double kLost = 5;  // without a button that leads on, he goes home and
 constexpr size_t kErrands = 5;
 constexpr int kMovesToTrouble = 10;
 constexpr int kRefusable = 4;                 // one of the next so many requests
-constexpr double kUntilOpen = 10;             // the program, and the tables that he has left there
 constexpr double kAfterwards = 4;             // what he has got may still ask for something
 constexpr double kCatchesUp = 15;             // once the service answers again
 constexpr double kAside = 45, kWayBack = 30;  // after a refusal; until he is where a button leads
 
+constexpr const char* kFold = "fold/_actionBtns";
+const std::vector<std::string> kLosses{"drop links", "drop relays"};
 // What is asked or told, and a turn at a table.
-const std::vector<std::string> kAnswers{"_goGuestButton", "_btnComeback", "fold/_actionBtns",
+const std::vector<std::string> kAnswers{"_goGuestButton", "_btnComeback", kFold,
                                         "_btnDisagree",   "_btnTakeSeat", "btn_DualType_Right",
                                         "btn_single",     "_btnDone",     "_textTry"};
 // Of a list that hasn't come.
@@ -40,7 +41,7 @@ const std::vector<std::string> kRetries{"btn_retryList", "_btnRetry", "_btn_retr
 const std::vector<std::string> kHomeward{"menuLobby",     "_btnCloseList",   "btn_Close",
                                          "btn_closeInfo", "_btnOfferCancel", "_buttonCancle"};
 const std::vector<std::string> kHomewardOnPc{"_btnLobby", "_btnOfferCancel"};
-const std::vector<std::string> kWaysBack{"_btnTakeSeat", "btn_DualType_Right"};
+const std::vector<std::string> kWaysBack{"_btnTakeSeat", "_btnTakeSeatSmall", "btn_DualType_Right"};
 const std::vector<std::string> kFromTable{"_btnMenu", "Lobby"};
 // Back from a question, to come again.
 const std::vector<std::string> kBack{"btn_Close", "btn_closeInfo", "_btnOfferCancel", "_btnCancel"};
@@ -78,12 +79,14 @@ void Player::Play() {
     Enter();
     std::vector<Errand> errands = AllErrands(play_.IsPc());
     std::ranges::shuffle(errands, random_);
-    errands.resize(std::min(errands.size(), kErrands));
     std::set<std::string> pages;  // each is left as it is after the first errand there
-    for (const Errand& errand : errands)
-        if (pages.insert(errand.way.front()).second || errand.start == Errand::at_a_seat ||
-            errand.start == Errand::at_first_kind)
-            Run(errand);
+    size_t run = 0;
+    for (const Errand& errand : errands) {
+        if (run == kErrands) break;
+        if (!MayStart(errand) || (!errand.NeedsSeat() && !pages.insert(errand.way.front()).second)) continue;
+        Run(errand);
+        ++run;
+    }
     Settle();
     play_.after_each_frame = {};
 }
@@ -95,6 +98,7 @@ std::vector<std::string> Player::Play(const Errand& errand) {
 
 bool Player::Play(const Errand& errand, const std::string& request, const Mishap& mishap) {
     planned_ = fmt::format(fmt::runtime(mishap.line), request);
+    planned_again_ = mishap.again;
     watched_ = sandbox::PacketByName(request, true);
     PlayAlone(errand);
     return watched_ == 0;
@@ -104,11 +108,10 @@ void Player::PlayAlone(const Errand& errand) {
     lateness_ = kLateness[0];
     is_calm_ = true;
     Enter();
-    if (errand.start == Errand::at_a_seat || errand.start == Errand::at_first_kind) {
-        const std::string planned = std::exchange(planned_, {});
-        Run(AllErrands(play_.IsPc()).front());
-        planned_ = planned;
-    }
+    const std::string planned = std::exchange(planned_, {});
+    const int seats = errand.start == Errand::at_two_tables ? 2 : errand.NeedsSeat();
+    for (int seat = 0; seat < seats; ++seat) Run(AllErrands(play_.IsPc())[size_t(seat)]);
+    planned_ = planned;
     Run(errand);
     Settle();
     play_.after_each_frame = {};
@@ -123,8 +126,10 @@ void Player::Enter() {
 // --- One errand
 
 void Player::Run(const Errand& errand) {
-    if (!MayStart(errand)) return;
     screen_.Note(fmt::format("He wants {}.", errand.name));
+    if (errand.start == Errand::without_tables && play_.IsPc())
+        screen_.Do("window lobby\nexpect windows 0");  // a machine's may still be closing
+    if (errand.from_home) GoHome();
     if (!errand.prepares.empty()) screen_.Do(errand.prepares);
     errand_ = &errand;
     asked_ = TimesAsked(play_);
@@ -133,7 +138,7 @@ void Player::Run(const Errand& errand) {
     leaving_ = std::max(-errand.tables, 0);
     has_played_tournaments_ |= errand.tables > 0 && errand.pays != "Buyin_REQ";
     last_pressed_.clear();
-    is_unknown_ = has_pressed_goal_ = has_set_out_ = has_looked_ = false;
+    is_unknown_ = has_pressed_goal_ = has_read_goal_ = has_set_out_ = has_looked_ = has_lost_views_ = false;
     seen_way_at_ = screen_.Now();
     const bool may_lose_table = errand.tables < 0;  // without having left it
     moves_to_trouble_ = Below(3) == 0 && !may_lose_table ? Below(kMovesToTrouble) : -1;
@@ -144,7 +149,7 @@ void Player::Run(const Errand& errand) {
     }
     before_ = OpenTables(play_);
     at_first_ = errand.begins.empty() ? Difference() : "";
-    if (is_calm_ && !errand.begins.empty()) screen_.Wait(kUntilOpen);
+    if (is_calm_ && errand.settles > 0) screen_.Wait(errand.settles);
     try {
         Pursue();
     } catch (const NothingComes&) {
@@ -161,9 +166,21 @@ void Player::Run(const Errand& errand) {
     const double longest = screen_.Now() + kPatience;
     while (!errand.ends.empty() && !has_pressed_goal_ && screen_.Shows(errand.goal)) {
         const auto answer = screen_.Nearest(kAnswers);
-        if (const auto end = answer ? answer : screen_.Nearest({errand.ends})) Press(*end);
+        // A menu may lie over it.
+        if (const auto end = answer ? answer : screen_.Nearest({"objDontTouch", errand.ends})) Press(*end);
         screen_.Wait(kGlance);
         if (screen_.Now() > longest) throw std::runtime_error("no way back from " + errand.name);
+    }
+}
+
+void Player::GoHome() {
+    const std::string home = play_.IsPc() ? "_btnLobby" : "enterGameButton";
+    const double longest = screen_.Now() + kPatience;
+    for (; !screen_.Nearest({home}); screen_.Wait(kGlance)) {
+        const auto answer = Answer();
+        if (const auto next = answer ? answer : screen_.Nearest(play_.IsPc() ? kHomewardOnPc : kHomeward))
+            Press(*next);
+        if (screen_.Now() > longest) throw std::runtime_error("no way to the home page");
     }
 }
 
@@ -192,14 +209,18 @@ bool Player::MayStart(const Errand& errand) const {
     if (errand.start == Errand::at_a_seat) return is_at_seat;
     if (errand.start == Errand::at_first_kind)
         return is_at_seat && sat_down_for_ == AllErrands(play_.IsPc()).front().name;
+    if (errand.start == Errand::at_two_tables)  // a tournament's seat stays his
+        return tables.size() == 2 && SeatsAt(tables) == 2 && std::ranges::all_of(tables, &OpenTable::is_ring);
     if (errand.start == Errand::without_tables) return tables_ == 0;  // none may be on its way back either
     return tables.size() < 4 && !(errand.start == Errand::before_tournaments && has_played_tournaments_);
 }
 
 bool Player::IsDone() const {
-    if (has_pressed_goal_) return true;
+    if (has_pressed_goal_ || has_read_goal_) return true;
     const std::vector<OpenTable> now = OpenTables(play_);
     if (errand_->goal == kNoTable) return now.size() < before_.size();
+    if (errand_->goal == kChips) return payments_.made.size() > payments_before_;
+    if (errand_->goal == kNoMachine) return !screen_.Shows("back_btn");
     if (errand_->goal == kTable || errand_->goal == kSeat || errand_->goal == kOtherTable) {
         const auto opened = NewTable(before_, now);
         if (errand_->goal == kTable) return opened.has_value();
@@ -213,6 +234,7 @@ void Player::Move() {
     std::optional<Button> button = NextButton();
     if (button && button->name == last_pressed_) {  // nothing seems to happen
         screen_.Wait(is_calm_ ? kCalm : OneOf(kImpatience));
+        if (IsDone()) return;
         button = NextButton();
         if (Below(6) == 0 && !is_calm_ && !has_looked_ && screen_.Nearest(kBack))
             button = screen_.Nearest(kBack);
@@ -226,11 +248,13 @@ std::optional<Button> Player::Answer() const {
     const bool has_all = std::ssize(OpenTables(play_)) >= tables_ - leaving_;
     if (has_all && screen_.Shows("@pc_table_back"))
         if (const auto no = screen_.Nearest({"btn_DualType_Left"})) return no;
-    return screen_.Nearest(kAnswers);
+    const auto answer = screen_.Nearest(kAnswers);
+    return answer && answer->name == kFold && errand_ && errand_->in_turn ? std::nullopt : answer;
 }
 
 std::optional<Button> Player::NextButton() {
     if (const auto answer = Answer()) return answer;
+    if (errand_->goal == kChips && std::ranges::any_of(OpenTables(play_), &OpenTable::gets_chips)) return {};
     if (const auto retry = screen_.Nearest(kRetries)) return retry;
     if (screen_.Shows(kBought))
         return screen_.Nearest({"_buttonConfirm"});  // the last errand's, behind a turn
@@ -241,8 +265,8 @@ std::optional<Button> Player::NextButton() {
         const auto next = screen_.Nearest(errand_->there);
         return next || play_.IsPc() ? next : screen_.Nearest({fmt::format("table{}", there->slot)});
     }
-    // On a PC, the pages' buttons share their names.
-    const bool is_elsewhere = play_.IsPc() && !has_set_out_;
+    // On a PC, the pages' buttons share their names; a table's menu, which may be open, has its own.
+    const bool is_elsewhere = play_.IsPc() && !has_set_out_ && errand_->way.front() != "_btnMenu";
     if (const auto next = screen_.Nearest(is_elsewhere ? std::vector{errand_->way.front()} : errand_->way)) {
         has_set_out_ |= next->name == errand_->way.front();
         return seen_way_at_ = screen_.Now(), next;
@@ -253,7 +277,7 @@ std::optional<Button> Player::NextButton() {
 }
 
 void Player::MeetTrouble() {
-    std::vector<std::string> troubles{"drop links", "drop relays"};
+    std::vector<std::string> troubles = kLosses;
     troubles.insert(troubles.end(), errand_->troubles.begin(), errand_->troubles.end());
     for (int place = 1; place <= kRefusable; ++place)
         troubles.push_back(fmt::format("refuse next {}", place));
@@ -281,13 +305,16 @@ std::string Player::Struck() {
 
 // He has put it aside. When he looks again, he is where he was, or one press from there, and knows why.
 void Player::LookLater(const std::string& request) {
-    for (double aside = 0; aside < kAside; aside += kGlance) screen_.Wait(kGlance);
+    Watch(kAside);
     has_looked_ = true;
     const std::vector<std::string> told = screen_.Told();
     screen_.Note(
         fmt::format("{} s after {}. He has been told: {}", kAside, request, fmt::join(told, " // ")));
     const std::string untruth = Untruth(told);
     EndTrouble();
+    if (!is_calm_ && Below(3) == 0) planned_again_ = OneOf(kLosses);
+    if (!planned_again_.empty()) MeetNextTrouble();
+    const bool was_told = !screen_.Told().empty();
     const auto fail = [&](const std::string& how) {
         throw std::runtime_error(fmt::format("{} s after {}: {}", kAside, request, how));
     };
@@ -296,9 +323,27 @@ void Player::LookLater(const std::string& request) {
         fail(difference.empty() ? "he isn't at his table any more" : difference);
     }
     if (!untruth.empty()) fail(untruth);
-    if (told.empty() && IsStuck())
+    if (!was_told && IsStuck())
         fail(fmt::format("nothing has come of {}, and nobody has told him", errand_->name));
     seen_way_at_ = screen_.Now();
+}
+
+// Some news is gone soon.
+void Player::Watch(double seconds) {
+    for (double watched = 0; watched < seconds; watched += kGlance) {
+        screen_.Wait(kGlance);
+        has_read_goal_ |= errand_->goal.starts_with('@') && screen_.Shows(errand_->goal);
+    }
+}
+
+// While he is still asked about the first one.
+void Player::MeetNextTrouble() {
+    screen_.Do("sandbox " + std::exchange(planned_again_, {}));
+    for (size_t open = size_t(-1); open != OpenTables(play_).size();) {  // until no more come back
+        open = OpenTables(play_).size();
+        Watch(kCalm + 2 * lateness_);
+    }
+    has_lost_views_ = true;
 }
 
 // What he reads, and what isn't so. Empty: nothing.
@@ -312,11 +357,15 @@ std::string Player::Untruth(const std::vector<std::string>& told) const {
     return {};
 }
 
-// Or at another table in its place.
-bool Player::IsWhereHeWas() const { return IsDone() || OpenTables(play_).size() >= before_.size(); }
+// Or at another table in its place. A tournament may be over for him.
+bool Player::IsWhereHeWas() const {
+    if (has_lost_views_) return true;  // he is told of tables where he has no seat, and that is all
+    const auto stays = [](const OpenTable& table) { return table.is_ring || !table.has_chips; };
+    return IsDone() || std::ssize(OpenTables(play_)) >= std::ranges::count_if(before_, stays);
+}
 
-// By one press, once he has read what there is to read and has signed in. Who had set out for his own seat
-// may as well be where the way there begins.
+// By one press, once he has read what there is to read, has played his turns and has signed in. Who had set
+// out for his own seat may as well be where the way there begins.
 bool Player::FindsBack() {
     bool has_pressed = false;
     const auto is_back = [&] {
@@ -325,8 +374,10 @@ bool Player::FindsBack() {
             return !has_pressed && difference == at_first_ && screen_.Nearest(errand_->way).has_value();
         return IsWhereHeWas();
     };
-    for (double end = screen_.Now() + kCatchesUp; screen_.Now() < end && !is_back(); screen_.Wait(kGlance)) {
-        auto button = screen_.Nearest({"btn_single", "_btnDone", "_goGuestButton"});
+    const double longest = screen_.Now() + kPatience;  // his turns come again and again
+    for (double end = screen_.Now() + kCatchesUp * (1 + lateness_);
+         screen_.Now() < std::min(end, longest) && !is_back(); screen_.Wait(kGlance)) {
+        auto button = screen_.Nearest({kFold, "btn_single", "_btnDone", "_goGuestButton"});
         if (button && button->name == "_goGuestButton") has_pressed = false;
         if (!button && !has_pressed) {
             button = screen_.Nearest(kWaysBack);
@@ -335,7 +386,8 @@ bool Player::FindsBack() {
         }
         if (!button) continue;
         Press(*button);
-        end = screen_.Now() + kWayBack;
+        if (button->name == kFold) screen_.Wait(kCalm);  // what had to wait for him comes now
+        end = screen_.Now() + kWayBack * (1 + lateness_ / 2);
     }
     return is_back();
 }
@@ -357,7 +409,8 @@ bool Player::IsStuck() {
 
 void Player::Press(const Button& button) {
     is_unknown_ |= screen_.Shows(kUnknown);
-    has_pressed_goal_ |= errand_ && button.name == errand_->goal;
+    has_pressed_goal_ |= errand_ && (button.name == errand_->goal ||
+                                     (button.name == errand_->ends && screen_.Shows(errand_->goal)));
     last_pressed_ = button.name;
     screen_.Press(button);
 }
@@ -390,8 +443,10 @@ std::string Player::Difference() const {
 void Player::CheckPayments() const {
     const std::vector<std::string> made(payments_.made.begin() + ptrdiff_t(payments_before_),
                                         payments_.made.end());
-    const bool meant = made.empty() || (made.size() == 1 && !errand_->pays.empty() &&
-                                        made[0].find(errand_->pays) != std::string::npos);
+    // Chips that he adds during a hand are paid at its end.
+    const bool is_request = errand_->goal == kChips || (!errand_->pays.empty() && !made.empty() &&
+                                                        made[0].find(errand_->pays) != std::string::npos);
+    const bool meant = made.empty() || (made.size() == 1 && is_request);
     if (!meant)
         throw std::runtime_error(
             fmt::format("he wanted {}, and paid by {}", errand_->name, fmt::join(made, "and by ")));

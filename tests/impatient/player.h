@@ -38,6 +38,7 @@ private:
     void Enter();
     void PlayAlone(const Errand& errand);
     void Run(const Errand& errand);
+    void GoHome();
     void Pursue();
     bool MayStart(const Errand& errand) const;
     bool IsDone() const;
@@ -48,6 +49,8 @@ private:
     void EndTrouble();
     std::string Struck();
     void LookLater(const std::string& request);
+    void Watch(double seconds);
+    void MeetNextTrouble();
     bool IsWhereHeWas() const;
     bool FindsBack();
     bool IsStuck();
@@ -83,15 +86,18 @@ private:
     int moves_to_trouble_ = 0;
     std::string trouble_;                // that he has met on the present errand
     std::string planned_;                // this is to be the trouble
+    std::string planned_again_;          // and this the next, while he is asked about the first
     std::vector<std::string> requests_;  // that the errand has taken
     uint32_t watched_ = 0;               // the request that meets with what is planned
     bool is_unknown_ = false;            // what has become of it
     bool has_pressed_goal_ = false;
+    bool has_read_goal_ = false;  // which may give way to a turn, or to what breaks next
     bool has_set_out_ = false;
-    bool has_looked_ = false;   // after a refusal. He doesn't turn down again what he is offered then
-    int tables_ = 0;            // that he has asked for
-    int leaving_ = 0;           // so many of them
-    std::string sat_down_for_;  // the last errand that has brought him a seat
+    bool has_looked_ = false;      // after a refusal. He doesn't turn down again what he is offered then
+    bool has_lost_views_ = false;  // tables where he had no seat
+    int tables_ = 0;               // that he has asked for
+    int leaving_ = 0;              // so many of them
+    std::string sat_down_for_;     // the last errand that has brought him a seat
     bool has_played_tournaments_ = false;
 };
 

@@ -90,7 +90,10 @@ void Screen::Wait(double seconds) {
 }
 
 void Screen::Do(const std::string& lines) {
-    if (waited_ > 0) script_ += fmt::format("wait {:.1f}\n", std::exchange(waited_, 0));
+    if (waited_ > 0) {
+        script_ += fmt::format("wait {:.1f}\n", std::exchange(waited_, 0));
+        play_.Frame();  // as after each line
+    }
     script_ += lines + '\n';
     play_.Do(lines, "an impatient player", kScriptPatience);
     if (play_.Addressed() && !play_.Addressed()->Lives()) {

@@ -21,7 +21,8 @@ std::vector<OpenTable> TablesHere() {
         const bool is_tournament = stage.table->IsTounament();
         const auto number = int32_t(stage.table->mNumber);
         tables.push_back({number, is_tournament ? stage.table->mTourIndex : number, stage.table->mIndex,
-                          !is_tournament, own && own->mUserInfo && own->mUserInfo->_chips > 0});
+                          !is_tournament, own && own->mUserInfo && own->mUserInfo->_chips > 0,
+                          own && own->mChipsToCome > 0});
     }
     return tables;
 }

@@ -17,7 +17,8 @@ struct OpenTable {
     int32_t game = 0;  // the tournament, which moves its players, or else the number
     int32_t slot = 0;
     bool is_ring = false;
-    bool has_chips = false;  // at the player's own seat
+    bool has_chips = false;   // at the player's own seat
+    bool gets_chips = false;  // there, after this hand. He has been told
 };
 std::vector<OpenTable> OpenTables(harness::Playthrough& play);  // on a PC, in all windows
 
